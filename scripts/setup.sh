@@ -1,0 +1,56 @@
+# Sourced by play, check and workbench: finds the .NET SDK and installs what the system lacks, or says what to install.
+
+say() { printf '%s\n' "$*" >&2; }
+
+need_dotnet() {
+  export DOTNET_NOLOGO=1 DOTNET_CLI_TELEMETRY_OPTOUT=1
+  command -v dotnet >/dev/null || export PATH="$PATH:$HOME/.dotnet"
+  if ! dotnet --list-sdks 2>/dev/null | grep -q '^10\.'; then
+    say "Halvane needs the .NET 10 SDK. Install it with your system's package manager (dotnet-sdk-10.0) or from https://dot.net."
+    exit 1
+  fi
+}
+
+have_library() { { ldconfig -p || /sbin/ldconfig -p; } 2>/dev/null | grep -q "$1"; }
+
+# need_packages PACKAGE...: installs Debian packages as root, else names the command that does.
+need_packages() {
+  [ $# -eq 0 ] && return
+  if command -v apt-get >/dev/null && [ "$(id -u)" = 0 ]; then
+    say "Installing $*"
+    export DEBIAN_FRONTEND=noninteractive
+    { apt-get update -qq && apt-get install -y -qq --no-install-recommends "$@"; } >/dev/null 2>&1 && return
+    say "Installing failed. Try: apt-get install $*"
+  elif command -v apt-get >/dev/null; then
+    say "Missing on this system. Install it with: sudo apt-get install $*"
+  else
+    say "Missing on this system: $* (Debian's names); install them with your package manager."
+  fi
+  exit 1
+}
+
+need_graphics() {
+  [ "$(uname)" = Linux ] || return 0
+  local missing=()
+  have_library libGL.so.1 || missing+=(libgl1 libgl1-mesa-dri)
+  have_library libX11.so.6 || missing+=(libx11-6)
+  have_library libXrandr.so.2 || missing+=(libxrandr2)
+  have_library libXinerama.so.1 || missing+=(libxinerama1)
+  have_library libXcursor.so.1 || missing+=(libxcursor1)
+  have_library libXi.so.6 || missing+=(libxi6)
+  need_packages "${missing[@]}"
+}
+
+need_virtual_screen() {
+  local missing=()
+  command -v xvfb-run >/dev/null || missing+=(xvfb)
+  command -v xauth >/dev/null || missing+=(xauth)
+  [ -e /usr/lib/*/dri/swrast_dri.so ] 2>/dev/null || ls /usr/lib/*/libgallium* /usr/lib/*/dri/* >/dev/null 2>&1 || missing+=(libgl1-mesa-dri)
+  need_packages "${missing[@]}"
+}
+
+# build PROJECT: prints only what went wrong.
+build() {
+  local log
+  log=$(dotnet build "$1" -c "${2:-Release}" -v quiet 2>&1) || { say "$log"; exit 1; }
+}

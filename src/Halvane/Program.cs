@@ -1,0 +1,6 @@
+namespace Halvane;
+
+static class Program
+{
+    static int Main() => 0;
+}

@@ -1,0 +1,55 @@
+namespace TolmCommon.Core;
+
+/// <summary>Makes, finds and destroys components by type, at most one registered instance a type.</summary>
+public sealed class GameComponentFactory : Singleton<GameComponentFactory>
+{
+    Dictionary<Type, IGameComponent> gameComponentsTypeMap = [];
+
+    public int Count => gameComponentsTypeMap.Count;
+
+    public void Init() { }
+
+    public T CreateComponent<T>() where T : class, IGameComponent, new() => (T)Register(typeof(T), new T());
+
+    public IGameComponent CreateComponent(Type type) => Register(type, (IGameComponent)Activator.CreateInstance(type)!);
+
+    public bool ContainsComponent<T>() => HasComponent(typeof(T));
+    public bool HasComponent(Type type) => gameComponentsTypeMap.ContainsKey(type);
+
+    public bool TryGetComponent<T>([System.Diagnostics.CodeAnalysis.NotNullWhen(true)] out T? component) where T : class, IGameComponent
+    {
+        component = gameComponentsTypeMap.GetValueOrDefault(typeof(T)) as T;
+        return component is not null;
+    }
+
+    public T GetComponent<T>() where T : class, IGameComponent => (T)gameComponentsTypeMap[typeof(T)];
+
+    public void DestroyComponent<T>() where T : class, IGameComponent => DestroyComponent(typeof(T));
+
+    public void DestroyComponent(Type type)
+    {
+        if (gameComponentsTypeMap.TryGetValue(type, out var component)) Unregister(type, component);
+    }
+
+    public void DestroyComponent(IGameComponent component) => Unregister(component.GetType(), component);
+
+    /// <summary>Destroys what is left, oldest first; what a component creates while it goes is dropped with the registry.</summary>
+    public void DeInit()
+    {
+        foreach (var type in gameComponentsTypeMap.Keys.ToArray()) DestroyComponent(type);
+        gameComponentsTypeMap = [];
+    }
+
+    IGameComponent Register(Type type, IGameComponent component)
+    {
+        gameComponentsTypeMap[type] = component;
+        component.Create();
+        return component;
+    }
+
+    void Unregister(Type type, IGameComponent component)
+    {
+        component.Destroy();
+        gameComponentsTypeMap.Remove(type);
+    }
+}

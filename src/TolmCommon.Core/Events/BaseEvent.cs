@@ -1,0 +1,85 @@
+namespace TolmCommon.Core;
+
+/// <summary>An event that one object holds as a member to announce something about itself. Joining and leaving is safe from any thread.</summary>
+public sealed class BaseEvent
+{
+    Action[] callbacks = [];
+
+    public event Action? Callbacks
+    {
+        add => ListenerList.Add(ref callbacks, value);
+        remove => ListenerList.Remove(ref callbacks, value);
+    }
+
+    public void AddListener(Action? callback) => Callbacks += callback;
+    public void RemoveListener(Action? callback) => Callbacks -= callback;
+    public void SendMessage() => ListenerList.Call(callbacks, 0, static (callback, _) => callback());
+}
+
+/// <inheritdoc cref="BaseEvent"/>
+public sealed class BaseEvent<T>
+{
+    Action<T>[] callbacks = [];
+
+    public event Action<T>? Callbacks
+    {
+        add => ListenerList.Add(ref callbacks, value);
+        remove => ListenerList.Remove(ref callbacks, value);
+    }
+
+    public void AddListener(Action<T>? callback) => Callbacks += callback;
+    public void RemoveListener(Action<T>? callback) => Callbacks -= callback;
+    public void SendMessage(T first) => ListenerList.Call(callbacks, first, static (callback, sent) => callback(sent));
+}
+
+/// <inheritdoc cref="BaseEvent"/>
+public sealed class BaseEvent<T, U>
+{
+    Action<T, U>[] callbacks = [];
+
+    public event Action<T, U>? Callbacks
+    {
+        add => ListenerList.Add(ref callbacks, value);
+        remove => ListenerList.Remove(ref callbacks, value);
+    }
+
+    public void AddListener(Action<T, U>? callback) => Callbacks += callback;
+    public void RemoveListener(Action<T, U>? callback) => Callbacks -= callback;
+    public void SendMessage(T first, U second) =>
+        ListenerList.Call(callbacks, (first, second), static (callback, sent) => callback(sent.first, sent.second));
+}
+
+/// <inheritdoc cref="BaseEvent"/>
+public sealed class BaseEvent<T, U, V>
+{
+    Action<T, U, V>[] callbacks = [];
+
+    public event Action<T, U, V>? Callbacks
+    {
+        add => ListenerList.Add(ref callbacks, value);
+        remove => ListenerList.Remove(ref callbacks, value);
+    }
+
+    public void AddListener(Action<T, U, V>? callback) => Callbacks += callback;
+    public void RemoveListener(Action<T, U, V>? callback) => Callbacks -= callback;
+    public void SendMessage(T first, U second, V third) =>
+        ListenerList.Call(callbacks, (first, second, third), static (callback, sent) => callback(sent.first, sent.second, sent.third));
+}
+
+/// <inheritdoc cref="BaseEvent"/>
+public sealed class BaseEvent<T, U, V, W>
+{
+    Action<T, U, V, W>[] callbacks = [];
+
+    public event Action<T, U, V, W>? Callbacks
+    {
+        add => ListenerList.Add(ref callbacks, value);
+        remove => ListenerList.Remove(ref callbacks, value);
+    }
+
+    public void AddListener(Action<T, U, V, W>? callback) => Callbacks += callback;
+    public void RemoveListener(Action<T, U, V, W>? callback) => Callbacks -= callback;
+    public void SendMessage(T first, U second, V third, W fourth) =>
+        ListenerList.Call(callbacks, (first, second, third, fourth),
+            static (callback, sent) => callback(sent.first, sent.second, sent.third, sent.fourth));
+}

@@ -1,0 +1,54 @@
+namespace TolmCommon.Core;
+
+/// <summary>Base of the events that travel over <see cref="EventManager"/>; the properties of a derived class are the payload.</summary>
+public abstract class GameEvent;
+
+/// <summary>The process-wide bus: listeners join for an event class, a sender hands over an event together with its class.</summary>
+public sealed class EventManager : Singleton<EventManager>
+{
+    const int ExpectedEventClasses = 128;
+
+    Dictionary<Type, EventHandler[]> eventTypeToHandlerMap = new(ExpectedEventClasses);
+
+    public bool IsActive { get; private set; }
+
+    public void Init()
+    {
+        eventTypeToHandlerMap = new(ExpectedEventClasses);
+        IsActive = true;
+    }
+
+    public void Deinit()
+    {
+        IsActive = false;
+        eventTypeToHandlerMap = new(ExpectedEventClasses);
+    }
+
+    public void AddListener<T>(EventHandler listener) where T : GameEvent =>
+        eventTypeToHandlerMap[typeof(T)] = ListenerList.With(ListenersOf(typeof(T)), listener);
+
+    public void RemoveListener<T>(EventHandler listener) where T : GameEvent
+    {
+        var left = ListenerList.Without(ListenersOf(typeof(T)), listener);
+        if (left.Length == 0) eventTypeToHandlerMap.Remove(typeof(T));
+        else eventTypeToHandlerMap[typeof(T)] = left;
+    }
+
+    /// <summary>Compares owner and name of the function, so an overload of the same name counts as the same listener.</summary>
+    public bool HasListener<T>(EventHandler listener) where T : GameEvent
+    {
+        foreach (var known in ListenersOf(typeof(T)))
+            if (known.Target == listener.Target && known.Method.Name == listener.Method.Name) return true;
+        return false;
+    }
+
+    public void SendEvent<T>(T? gameEvent) where T : GameEvent =>
+        ListenerList.Call(ListenersOf(typeof(T)), gameEvent, static (listener, sent) => listener(sent, EventArgs.Empty));
+
+    public void RemoveAllListeners() => eventTypeToHandlerMap.Clear();
+
+    /// <summary>How many listeners are joined; tests use it to find those left behind.</summary>
+    public int ListenerCount => eventTypeToHandlerMap.Values.Sum(listeners => listeners.Length);
+
+    EventHandler[] ListenersOf(Type eventClass) => eventTypeToHandlerMap.GetValueOrDefault(eventClass, []);
+}
