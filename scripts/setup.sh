@@ -54,3 +54,6 @@ build() {
   local log
   log=$(dotnet build "$1" -c "${2:-Release}" -v quiet 2>&1) || { say "$log"; exit 1; }
 }
+
+# pack: turns what changed of the designers' sources into what the game loads. Needs the workbench built.
+pack() { dotnet "$here/artifacts/bin/Workbench/release/Workbench.dll" pack || exit 1; }

@@ -1,0 +1,18 @@
+namespace TolmCommon.Core;
+
+/// <summary>The folder that <c>workbench pack</c> fills and the game loads from: the nearest one named "packed", upwards from the program.</summary>
+public static class PackedContent
+{
+    static readonly Lazy<string> Found = new(Find);
+
+    public static string Folder => Found.Value;
+
+    public static string PathOf(string name) => Path.Combine(Folder, name);
+
+    static string Find()
+    {
+        for (var above = new DirectoryInfo(AppContext.BaseDirectory); above is not null; above = above.Parent)
+            if (Path.Combine(above.FullName, "packed") is var folder && Directory.Exists(folder)) return folder;
+        throw new DirectoryNotFoundException("There is no packed content yet: run ./workbench pack");
+    }
+}

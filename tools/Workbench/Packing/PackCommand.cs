@@ -1,0 +1,58 @@
+using System.Diagnostics;
+using System.Reflection;
+
+namespace Workbench.Packing;
+
+/// <summary>Something a designer wrote can't be packed; the message names the place.</summary>
+sealed class ContentException(string message) : Exception(message);
+
+static class PackCommand
+{
+    [Command("pack", "(turns what changed of tables, texts, drawings and sounds into what the game loads)")]
+    public static int Pack(Arguments arguments)
+    {
+        var packed = Directory.CreateDirectory(Repository.PathOf("artifacts/packed")).FullName;
+        using var turn = WaitForTurn(Path.Combine(packed, ".lock"));
+        var packers =
+            from type in typeof(PackCommand).Assembly.GetTypes()
+            from method in type.GetMethods(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic)
+            let packer = method.GetCustomAttribute<PackerAttribute>()
+            where packer is not null
+            orderby packer.Name
+            select (packer, pack: method.CreateDelegate<Action<PackingRun>>());
+
+        foreach (var (packer, pack) in packers)
+        {
+            var run = new PackingRun(packer, packed);
+            if (run.IsUpToDate) continue;
+            var begun = Stopwatch.GetTimestamp();
+            try
+            {
+                pack(run);
+            }
+            catch (ContentException mistake)
+            {
+                Console.Error.WriteLine(mistake.Message);
+                return 1;
+            }
+            run.Finish();
+            Console.Error.WriteLine($"packed {packer.Name} in {Stopwatch.GetElapsedTime(begun).TotalSeconds:0.0} s");
+        }
+        return 0;
+    }
+
+    static FileStream WaitForTurn(string path)
+    {
+        while (true)
+        {
+            try
+            {
+                return new(path, FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
+            }
+            catch (IOException) when (File.Exists(path))
+            {
+                Thread.Sleep(50);
+            }
+        }
+    }
+}

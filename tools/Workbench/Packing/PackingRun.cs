@@ -1,0 +1,79 @@
+using System.Security.Cryptography;
+using System.Text;
+
+namespace Workbench.Packing;
+
+/// <summary>One run of a packer: the files it reads and the folder it writes. What a run neither writes nor keeps is removed after it.</summary>
+sealed class PackingRun
+{
+    readonly string folder;
+    readonly string code;
+    readonly string stampFile;
+    readonly Dictionary<string, string> before;
+    readonly Dictionary<string, string> made = [];
+    readonly HashSet<string> present = [];
+
+    public PackingRun(PackerAttribute packer, string packedFolder)
+    {
+        folder = Path.Combine(packedFolder, packer.Name);
+        stampFile = Path.Combine(folder, ".stamp");
+        Sources = [.. FilesOf(packer.Reads)];
+        code = HashOf([packer.File, .. FilesOf(packer.Code)]);
+        Stamp = code + HashOf(Sources);
+        before = File.Exists(stampFile)
+            ? File.ReadLines(stampFile).Select(line => line.Split('\t')).ToDictionary(parts => parts[0], parts => parts[1])
+            : [];
+    }
+
+    public IReadOnlyList<string> Sources { get; }
+
+    public bool IsUpToDate => before.GetValueOrDefault("") == Stamp;
+
+    string Stamp { get; }
+
+    public void Write(string name, string text) => Write(name, Encoding.UTF8.GetBytes(text));
+
+    public void Write(string name, ReadOnlySpan<byte> content)
+    {
+        var path = Path.Combine(folder, name);
+        Directory.CreateDirectory(Path.GetDirectoryName(path)!);
+        File.WriteAllBytes(path, content);
+        lock (present) present.Add(Path.GetFullPath(path));
+    }
+
+    /// <summary>For what takes long to make: keeps the file of the last run while its sources and the packer's code stay as they were. May be called from several threads.</summary>
+    public void Make(string name, IEnumerable<string> sources, Func<byte[]> make)
+    {
+        var stamp = code + HashOf(sources);
+        var path = Path.GetFullPath(Path.Combine(folder, name));
+        if (before.GetValueOrDefault(name) == stamp && File.Exists(path))
+            lock (present) present.Add(path);
+        else
+            Write(name, make());
+        lock (made) made[name] = stamp;
+    }
+
+    public void Finish()
+    {
+        Directory.CreateDirectory(folder);
+        foreach (var file in Directory.EnumerateFiles(folder, "*", SearchOption.AllDirectories))
+            if (!present.Contains(Path.GetFullPath(file))) File.Delete(file);
+        File.WriteAllLines(stampFile, made.Append(new("", Stamp)).Select(entry => $"{entry.Key}\t{entry.Value}"));
+    }
+
+    static IEnumerable<string> FilesOf(IEnumerable<string> names) => names.Select(Repository.PathOf).SelectMany(FilesAt);
+
+    static IEnumerable<string> FilesAt(string path) =>
+        File.Exists(path) ? [path] : Directory.EnumerateFiles(path, "*", SearchOption.AllDirectories).Order(StringComparer.Ordinal);
+
+    static string HashOf(IEnumerable<string> files)
+    {
+        using var hash = IncrementalHash.CreateHash(HashAlgorithmName.SHA256);
+        foreach (var file in files)
+        {
+            hash.AppendData(Encoding.UTF8.GetBytes(Path.GetRelativePath(Repository.Root, file) + '\n'));
+            hash.AppendData(File.ReadAllBytes(file));
+        }
+        return Convert.ToHexString(hash.GetHashAndReset(), 0, 12);
+    }
+}
