@@ -1,0 +1,102 @@
+using TolmCommon.Core;
+using XnaGeometry;
+
+namespace ZarnCore.FortressMap;
+
+/// <summary>Keeps the cells in step with the rooms that stand on them or are dragged over them.</summary>
+public partial class Grid
+{
+    public void Create()
+    {
+        EventManager.Instance.AddListener<RoomInstantiationEvent>(OnRoomInstantiation);
+        EventManager.Instance.AddListener<RoomPositionChangedEvent>(OnRoomPositionChanged);
+        EventManager.Instance.AddListener<RoomPlacingStateChangedEvent>(OnRoomPlacingStateChanged);
+        EventManager.Instance.AddListener<RoomPlacingEvent>(OnRoomPlacing);
+        Instance = this;
+    }
+
+    public void Destroy()
+    {
+        Instance = null!;
+        cells = null;
+        Portals = [];
+        GridName = null;
+        EventManager.Instance.RemoveListener<RoomPlacingEvent>(OnRoomPlacing);
+        EventManager.Instance.RemoveListener<RoomPlacingStateChangedEvent>(OnRoomPlacingStateChanged);
+        EventManager.Instance.RemoveListener<RoomPositionChangedEvent>(OnRoomPositionChanged);
+        EventManager.Instance.RemoveListener<RoomInstantiationEvent>(OnRoomInstantiation);
+    }
+
+    void OnRoomInstantiation(object? sender, EventArgs arguments)
+    {
+        var change = (RoomInstantiationEvent)sender!;
+        var room = change.Room;
+        if (change.EventType == InstantiationEvent.Type.Create) Occupy(room);
+        else Vacate(room, room.GridPos, room.IsPlacing);
+    }
+
+    void OnRoomPositionChanged(object? sender, EventArgs arguments)
+    {
+        var change = (RoomPositionChangedEvent)sender!;
+        if (change.Room is { } room) Follow(room, new(change.PreviousPosX, change.PreviousPosY));
+    }
+
+    void OnRoomPlacingStateChanged(object? sender, EventArgs arguments)
+    {
+        var change = (RoomPlacingStateChangedEvent)sender!;
+        Follow(change.Room!, new(change.PreviousPosX, change.PreviousPosY));
+    }
+
+    /// <summary>A drag begins by lifting the room off its cells, and ends at a valid position by taking away the marks of the drag.</summary>
+    void OnRoomPlacing(object? sender, EventArgs arguments)
+    {
+        var change = (RoomPlacingEvent)sender!;
+        if (change.BuildItem is not IRoom room) return;
+        if (CellVerified(room.GridPos) is { } cell && cell.Room != room) return;
+        Vacate(room, room.GridPos, placing: change.Placing == RoomPlacingEvent.State.End);
+    }
+
+    void Follow(IRoom room, Int2 previousPos)
+    {
+        Vacate(room, previousPos, room.IsPlacing);
+        Occupy(room);
+    }
+
+    void Occupy(IRoom room)
+    {
+        foreach (var cell in CellsUnder(room, room.GridPos))
+        {
+            if (room.IsPlacing)
+            {
+                cell.SetRoomPlacingPropertyReference(room);
+                continue;
+            }
+            if (cell.Room is null) CountUnderground(cell, 1);
+            cell.SetRoomPropertyReference(room);
+        }
+    }
+
+    /// <summary>A cell that another room has taken meanwhile stays with that room.</summary>
+    void Vacate(IRoom room, Int2 pos, bool placing)
+    {
+        foreach (var cell in CellsUnder(room, pos))
+        {
+            if (placing && cell.PlacingRoom == room) cell.SetRoomPlacingPropertyReference(null);
+            if (placing || cell.Room != room) continue;
+            CountUnderground(cell, -1);
+            cell.SetRoomPropertyReference(null);
+        }
+    }
+
+    void CountUnderground(GridCell cell, int change)
+    {
+        if (cell.HasProperty(GridCell.PropertiesMasks.Underground)) undergroundCellsWithRoomsCount += change;
+    }
+
+    IEnumerable<GridCell> CellsUnder(IRoom room, Int2 pos)
+    {
+        for (var y = pos.y; y < pos.y + room.GridSize.y; y++)
+            for (var x = pos.x; x < pos.x + room.GridSize.x; x++)
+                if (CellVerified(x, y) is { } cell) yield return cell;
+    }
+}

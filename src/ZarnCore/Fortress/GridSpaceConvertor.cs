@@ -1,0 +1,117 @@
+using System.Numerics;
+using XnaGeometry;
+
+namespace ZarnCore.FortressMap;
+
+/// <summary>
+/// The only road between cells of the grid, navigation nodes and the world units of the battle. An ordinary cell is 8 by 5 nodes, a
+/// stairwell 5 wide, a crust row 2 high, and a node is 4 world units. Battles rely on the exact results.
+/// </summary>
+public static class GridSpaceConvertor
+{
+    /// <summary>Names a point of a cell, one flag for each direction; without one it is the left or lower edge.</summary>
+    [Flags]
+    public enum SubCellPositions : uint
+    {
+        LeftVertical = 1,
+        RightVertical = 2,
+        BottomHoriz = 4,
+        TopHoriz = 8,
+        MiddleVertical = 16,
+        MiddleHoriz = 32,
+    }
+
+    internal const int NodeDistance = 4;
+
+    public static readonly Int2 RoomCellToNavNodeScaler = new(8, 5);
+    public static readonly Int2 StairwellCellToNavNodeScaler = new(5, 5);
+    public static readonly Int2 CrustCellToNavNodeScaler = new(3, 2);
+    public static readonly int RoomHeight = NodeDistance * RoomCellToNavNodeScaler.y;
+    public static readonly int CrustHeight = NodeDistance * CrustCellToNavNodeScaler.y;
+
+    /// <summary>Where column i (x) and row i (y) end, in navigation nodes.</summary>
+    static Int2[] gridToNavLookup = [];
+
+    /// <summary>Measures the grid's columns and rows; needed whenever its cells are built anew.</summary>
+    public static void Calibrate()
+    {
+        var grid = Grid.Instance;
+        gridToNavLookup = new Int2[Math.Max(grid.Width, grid.Height)];
+        for (int i = 0, end = 0; i < grid.Width; i++) gridToNavLookup[i].x = end += GridSizeWidthInNavUnits(i);
+        for (int i = 0, end = 0; i < grid.Height; i++) gridToNavLookup[i].y = end += grid.Cell(0, i).ToNavNodeScaler.y;
+    }
+
+    /// <summary>The top cell tells the width of its column.</summary>
+    public static int GridSizeWidthInNavUnits(int x) => Grid.Instance.CellVerified(x, Grid.Instance.Height - 1)?.ToNavNodeScaler.x ?? 0;
+
+    /// <summary>The cell's lower-left node.</summary>
+    public static Int2 ToNavNodeSpace(Int2 gridPos) => ToNavNodeSpace(gridPos.x, gridPos.y);
+
+    public static Int2 ToNavNodeSpace(int x, int y) =>
+        new(x < 1 ? 0 : gridToNavLookup[x - 1].x, y < 1 ? 0 : gridToNavLookup[y - 1].y);
+
+    /// <summary>The cell that contains a point in navigation space; points outside the grid give the nearest column and row.</summary>
+    public static Int2 FromNavNodeSpace(Vector2 navNodePos)
+    {
+        int x = 0, y = 0;
+        while (x < Grid.Instance.Width - 1 && !(navNodePos.X < gridToNavLookup[x].x)) x++;
+        while (y < Grid.Instance.Height - 1 && !(navNodePos.Y < gridToNavLookup[y].y)) y++;
+        return new(x, y);
+    }
+
+    public static Int2 FromNavNodeSpace(Int2 navNodePos) => FromNavNodeSpace(new Vector2(navNodePos.x, navNodePos.y));
+
+    public static Int2 FromWorldSpace(Int3 worldSpace) =>
+        FromNavNodeSpace(new Int2(worldSpace.x / NodeDistance, worldSpace.y / NodeDistance));
+
+    public static Int3 ToWorldSpacePosition(Int2 gridPos, SubCellPositions gridPoint = 0)
+    {
+        var corner = ToNavNodeSpace(gridPos);
+        var size = Grid.Instance.Cell(gridPos).ToNavNodeScaler;
+        var x = gridPoint switch
+        {
+            _ when gridPoint.HasFlag(SubCellPositions.LeftVertical) => 0,
+            _ when gridPoint.HasFlag(SubCellPositions.RightVertical) => size.x,
+            _ when gridPoint.HasFlag(SubCellPositions.MiddleVertical) => size.x / 2,
+            _ => 0,
+        };
+        var y = gridPoint switch
+        {
+            _ when gridPoint.HasFlag(SubCellPositions.BottomHoriz) => 0,
+            _ when gridPoint.HasFlag(SubCellPositions.TopHoriz) => size.y,
+            _ when gridPoint.HasFlag(SubCellPositions.MiddleHoriz) => size.y / 2,
+            _ => 0,
+        };
+        return new Int3(corner.x + x, corner.y + y, 0) * NodeDistance;
+    }
+
+    public static Int3 ToWorldSpacePosition(IPortal portal) => ToWorldSpacePosition(portal.GridPos, SubCellPositions.BottomHoriz);
+
+    /// <summary>Raiders enter a portal of the right half at its right edge, others at the left edge.</summary>
+    public static Int3 ToSpawnPosition(IPortal portal)
+    {
+        var side = Grid.Instance.Width / 2 < portal.GridPos.x ? SubCellPositions.RightVertical : SubCellPositions.LeftVertical;
+        return ToWorldSpacePosition(portal.GridPos, side | SubCellPositions.BottomHoriz);
+    }
+
+    public static Vector3 ToWorldSpacePosition(IRoom room)
+    {
+        var corner = ToNavNodeSpace(room.GridPos);
+        return new Vector3(corner.x, corner.y, 0) * NodeDistance;
+    }
+
+    /// <summary>The size of the room's box in world units.</summary>
+    public static Vector3 ToWorldSpaceScale(IRoom room)
+    {
+        var size = room.GridSize * Grid.Instance.Cell(room.GridPos).ToNavNodeScaler;
+        return new Vector3(size.x, size.y, 1) * NodeDistance;
+    }
+
+    /// <summary>Lowers a world height to the floor of the row of rooms that contains it.</summary>
+    public static int RoomCellFloor(int y)
+    {
+        var above = Grid.Instance.AbovegroundStartInWorldHeight;
+        var start = above < 0 || y < above ? Grid.Instance.UndergroundStartInWorldHeight : above;
+        return y - (y - start) % RoomHeight;
+    }
+}

@@ -1,0 +1,72 @@
+using TolmCommon.Core;
+
+namespace ZarnCore.FortressMap;
+
+/// <summary>All items of one kind in the current fortress, in the order they were created.</summary>
+public abstract class PlacementRegister<TRegister, TItem, TEvent> : IGameComponent
+    where TRegister : PlacementRegister<TRegister, TItem, TEvent>
+    where TItem : class
+    where TEvent : InstantiationEvent<TEvent, TItem>, new()
+{
+    private protected readonly List<TItem> register = [];
+
+    /// <summary>None while no fortress is loaded.</summary>
+    public static TRegister Instance { get; private set; } = null!;
+
+    public static bool Initialized => Instance is not null;
+
+    public int Count => register.Count;
+
+    public virtual void Create()
+    {
+        EventManager.Instance.AddListener<TEvent>(OnInstantiation);
+        Instance = (TRegister)this;
+    }
+
+    public virtual void Destroy()
+    {
+        Instance = null!;
+        EventManager.Instance.RemoveListener<TEvent>(OnInstantiation);
+        RemoveAll();
+    }
+
+    public void RemoveAll()
+    {
+        foreach (var item in register.ToArray()) End(item);
+        register.Clear();
+    }
+
+    public List<TItem>.Enumerator GetEnumerator() => register.GetEnumerator();
+
+    public bool Exists(Predicate<TItem> match) => register.Exists(match);
+
+    private protected abstract void End(TItem item);
+
+    private protected virtual void CountChanged() { }
+
+    void OnInstantiation(object? sender, EventArgs arguments)
+    {
+        var change = (TEvent)sender!;
+        if (change.EventType == InstantiationEvent.Type.Create) register.Add(change.Item);
+        else register.Remove(change.Item);
+        CountChanged();
+    }
+}
+
+/// <summary>A register of items that the owner places, which have a type.</summary>
+public abstract class BuildItemRegister<TRegister, TItem, TEvent> : PlacementRegister<TRegister, TItem, TEvent>
+    where TRegister : BuildItemRegister<TRegister, TItem, TEvent>
+    where TItem : class, IBuildItem
+    where TEvent : InstantiationEvent<TEvent, TItem>, new()
+{
+    public TItem? Find(int typeId) => register.Find(item => item.TypeId == typeId);
+
+    /// <summary>Adds the type ids that the collection doesn't have yet.</summary>
+    public void UniqueTypes(ICollection<int> types)
+    {
+        foreach (var item in register)
+            if (!types.Contains(item.TypeId)) types.Add(item.TypeId);
+    }
+
+    private protected override void End(TItem item) => item.Deinit();
+}

@@ -1,0 +1,51 @@
+using ZarnCore.FortressMap;
+
+namespace ZarnCore;
+
+/// <summary>The fortress's portals. Battles name a portal by its index here.</summary>
+public sealed class PortalPlacementRegister : PlacementRegister<PortalPlacementRegister, IPortal, PortalInstantiationEvent>
+{
+    IPortal? selectedPortal;
+
+    public IPortal? SelectedPortal
+    {
+        get => selectedPortal;
+        set => SetNewPortal(value);
+    }
+
+    /// <summary>-1 when none is selected; an index that no portal has selects none.</summary>
+    public int SelectedPortalIndex
+    {
+        get => PortalIndex(selectedPortal);
+        set => SetNewPortal(PortalByIndex(value));
+    }
+
+    public bool SelectedPortalHasPathToThrone => PortalHasValidPathToObjective(selectedPortal);
+
+    public static bool PortalHasValidPathToObjective(IPortal? portal) =>
+        portal is not null
+        && (Grid.Instance.HasUndergroundRooms || !Grid.Instance.Cell(portal.GridPos).HasProperty(GridCell.PropertiesMasks.Underground));
+
+    public void ClearPortals() => RemoveAll();
+
+    public void CreatePortalsFromGrid()
+    {
+        SetNewPortal(null);
+        ClearPortals();
+        foreach (var data in Grid.Instance.Portals) Portal.CreatePortal(data);
+    }
+
+    public void AssignDefaultPortal() => SetNewPortal(register.Find(portal => portal.Enabled));
+
+    public void SetNewPortal(IPortal? portal)
+    {
+        selectedPortal = portal;
+        PortalSelectedEvent.SendMessage(portal);
+    }
+
+    public IPortal? PortalByIndex(int portalIndex) => (uint)portalIndex < (uint)register.Count ? register[portalIndex] : null;
+
+    public int PortalIndex(IPortal? portal) => portal is null ? -1 : register.IndexOf(portal);
+
+    private protected override void End(IPortal portal) => portal.Deinit();
+}

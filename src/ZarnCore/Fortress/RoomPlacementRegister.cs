@@ -1,0 +1,26 @@
+using ZarnCore.FortressMap;
+
+namespace ZarnCore;
+
+public sealed class RoomPlacementRegister : BuildItemRegister<RoomPlacementRegister, IRoom, RoomInstantiationEvent>
+{
+    /// <summary>Where the rooms stand and what they are, boiled down to 0 to 65534. Stairs count too.</summary>
+    public uint Checksum(uint seed)
+    {
+        var checksum = seed;
+        foreach (var room in register)
+        {
+            var type = room.TypeId < 0 ? unchecked(-room.TypeId) : room.TypeId;
+            var sum = unchecked(room.GridPos.x + room.GridPos.y + type);
+            checksum = (uint)(unchecked((ulong)(sum + (long)checksum)) % 65535);
+        }
+        return checksum;
+    }
+
+    private protected override void CountChanged() => RoomPlacementCountChanged.SendMessage();
+}
+
+public static class FortressChecksum
+{
+    public static uint Generate() => RoomPlacementRegister.Instance.Checksum(0) % 65535;
+}
