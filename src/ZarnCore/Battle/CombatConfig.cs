@@ -1,0 +1,31 @@
+namespace ZarnCore;
+
+/// <summary>The settings of one run of the simulation, never changed once it has begun.</summary>
+public sealed class CombatConfig
+{
+    public int RandomSeed { get; set; }
+    public bool RunReplay { get; set; }
+
+    /// <summary>The player defends against waves instead of attacking.</summary>
+    public bool Defensive { get; set; }
+
+    public bool Pause { get; set; }
+    public bool VictoryConditions { get; set; }
+    public bool ShuffleRaidDeck { get; set; }
+    public int InitialTurn { get; set; }
+    public int TurnLimit { get; set; }
+    public int OutpostTurnLimit { get; set; }
+    public int CrystalCavesTurnLimit { get; set; }
+    public int GateKeeperTurnLimit { get; set; }
+    public int DeckHandSize { get; set; }
+    public int ActionPointLimit { get; set; }
+    public int ActionPointInitialCount { get; set; }
+    public int ActionPointCollectionRateBase { get; set; }
+    public int ActionPointCollectionRateBonus { get; set; }
+    public int ActionPointBonusTurnCount { get; set; }
+    public int OutpostActionPointBonusTurnCount { get; set; }
+    public int RaidCurrencyRecoveryPctHarvester { get; set; }
+    public int RaidCurrencyRecoveryPctStorage { get; set; }
+    public int AttackerStarDestructionPct1 { get; set; }
+    public int AttackerStarDestructionPct2 { get; set; }
+}

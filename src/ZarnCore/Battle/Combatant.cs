@@ -1,0 +1,109 @@
+using XnaGeometry;
+using ZarnCore.FortressMap;
+
+namespace ZarnCore;
+
+/// <summary>
+/// Whoever and whatever takes part in a battle. Objects are pooled: <see cref="Init"/> begins a life, <see cref="Deinit"/> ends it.
+/// Projectiles are plain combatants; the others add what only they can do.
+/// </summary>
+public class Combatant
+{
+    [Flags]
+    public enum PropertiesMasks : uint
+    {
+        IsActive = 1 << 0,
+        NoBehaviorOnFirstTurn = 1 << 1,
+        IsObjective = 1 << 2,
+        OccupiesNavigationNode = 1 << 3,
+        IsFlying = 1 << 4,
+        SpellShielded = 1 << 5,
+        SimOnly = 1 << 6,
+        IsObstacle = 1 << 7,
+        NotTargetable = 1 << 8,
+        UsedBasicThisTurn = 1 << 9,
+        IsRoomHeart = 1 << 10,
+        SkipRepath = 1 << 11,
+        CountsTowardsStars = 1 << 12,
+        IsHero = 1 << 13,
+        FromSpell = 1 << 14,
+        NoHealing = 1 << 15,
+        NodeOccupationCleared = 1 << 16,
+        IsPet = 1 << 17,
+        PriorityTargeting = 1 << 18,
+        FromBoss = 1 << 19,
+        IsBoss = 1 << 29,
+        CreatesStairs = 1 << 30,
+    }
+
+    readonly HashSet<int> ownTracking = [];
+    PropertiesMasks flags;
+    GraphNode currentNode = null!;
+
+    public CombatantType Type { get; private set; }
+    public int Id { get; private set; }
+    public int OwnerId { get; private set; }
+    public int SpawnerId { get; private set; }
+    public int DataSetIndex { get; private set; }
+    public int TeamId { get; set; }
+    public int Level { get; private set; }
+    public int DisplayLevel { get; private set; }
+    public Int2 RoomGridPosition { get; set; }
+    public IBuildItem? OwningBuildItem { get; private set; }
+    public CombatStats CombatStats { get; } = new();
+    public DamageType DamageType { get; private set; }
+
+    /// <summary>Ids that the behaviours of this combatant's abilities keep in mind, such as those already hit.</summary>
+    public HashSet<int> AbilityTrackingData { get; private set; }
+
+    /// <summary>How many enemies are fighting this combatant.</summary>
+    public int EngagedTargetCount { get; internal set; }
+
+    /// <summary>Writing deactivates: the combatant leaves at the end of the turn.</summary>
+    public bool IsActive
+    {
+        get => Has(PropertiesMasks.IsActive);
+        set => Set(PropertiesMasks.IsActive, value);
+    }
+
+    public bool NoBehaviorOnFirstTurn { get => Has(PropertiesMasks.NoBehaviorOnFirstTurn); set => Set(PropertiesMasks.NoBehaviorOnFirstTurn, value); }
+    public bool IsObjective { get => Has(PropertiesMasks.IsObjective); set => Set(PropertiesMasks.IsObjective, value); }
+    public bool OccupiesNavigationNode { get => Has(PropertiesMasks.OccupiesNavigationNode); set => Set(PropertiesMasks.OccupiesNavigationNode, value); }
+    public bool IsFlying { get => Has(PropertiesMasks.IsFlying); set => Set(PropertiesMasks.IsFlying, value); }
+    public bool SpellShielded { get => Has(PropertiesMasks.SpellShielded); set => Set(PropertiesMasks.SpellShielded, value); }
+    public bool SimOnly { get => Has(PropertiesMasks.SimOnly); set => Set(PropertiesMasks.SimOnly, value); }
+    public bool IsObstacle { get => Has(PropertiesMasks.IsObstacle); set => Set(PropertiesMasks.IsObstacle, value); }
+    public bool NotTargetable { get => Has(PropertiesMasks.NotTargetable); set => Set(PropertiesMasks.NotTargetable, value); }
+    public bool UsedBasicThisTurn { get => Has(PropertiesMasks.UsedBasicThisTurn); set => Set(PropertiesMasks.UsedBasicThisTurn, value); }
+    public bool IsRoomHeart { get => Has(PropertiesMasks.IsRoomHeart); set => Set(PropertiesMasks.IsRoomHeart, value); }
+    public bool SkipRepath { get => Has(PropertiesMasks.SkipRepath); set => Set(PropertiesMasks.SkipRepath, value); }
+    public bool CountsTowardsStars { get => Has(PropertiesMasks.CountsTowardsStars); set => Set(PropertiesMasks.CountsTowardsStars, value); }
+    public bool IsHero { get => Has(PropertiesMasks.IsHero); set => Set(PropertiesMasks.IsHero, value); }
+    public bool FromSpell { get => Has(PropertiesMasks.FromSpell); set => Set(PropertiesMasks.FromSpell, value); }
+    public bool NoHealing { get => Has(PropertiesMasks.NoHealing); set => Set(PropertiesMasks.NoHealing, value); }
+    public bool NodeOccupationCleared { get => Has(PropertiesMasks.NodeOccupationCleared); set => Set(PropertiesMasks.NodeOccupationCleared, value); }
+    public bool IsPet { get => Has(PropertiesMasks.IsPet); set => Set(PropertiesMasks.IsPet, value); }
+    public bool PriorityTargeting { get => Has(PropertiesMasks.PriorityTargeting); set => Set(PropertiesMasks.PriorityTargeting, value); }
+    public bool FromBoss { get => Has(PropertiesMasks.FromBoss); set => Set(PropertiesMasks.FromBoss, value); }
+    public bool IsBoss { get => Has(PropertiesMasks.IsBoss); set => Set(PropertiesMasks.IsBoss, value); }
+    public bool CreatesStairs { get => Has(PropertiesMasks.CreatesStairs); set => Set(PropertiesMasks.CreatesStairs, value); }
+
+    public bool Dead => CombatStats.Health == 0;
+    public bool CanDoTurn => !NoBehaviorOnFirstTurn || IsHero;
+    public bool IsTargetable => !NotTargetable && Type is not (CombatantType.Projectile or CombatantType.Spell);
+    public BehaviorStatus BehaviorStatus => CombatStats.BehaviorStatus;
+
+    public virtual short LoSEyeHeight => 0;
+    public virtual short LoSTargetHeight => 0;
+
+    public virtual GraphNode Node { get => currentNode; set => currentNode = value; }
+
+    public virtual Int3 Position => currentNode.Position;
+
+    public virtual bool CanAct => CanDoTurn && CombatStats.CanAct;
+
+    public Combatant() => AbilityTrackingData = ownTracking;
+
+    bool Has(PropertiesMasks property) => (flags & property) != 0;
+    void Set(PropertiesMasks property, bool value) => flags = value ? flags | property : flags & ~property;
+}
