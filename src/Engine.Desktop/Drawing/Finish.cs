@@ -1,0 +1,72 @@
+using System.Numerics;
+using Engine.Graphics;
+using Raylib_cs;
+using Camera = Engine.Graphics.Camera;
+
+namespace Engine.Desktop.Drawing;
+
+/// <summary>From light to a picture: glow, tone, edges.</summary>
+sealed class Finish : IDisposable
+{
+    readonly Screen screen;
+    readonly int scale;
+    readonly ShaderProgram down = new("screen.vert", "down.frag");
+    readonly ShaderProgram up = new("screen.vert", "up.frag");
+    readonly ShaderProgram grade, smooth;
+    readonly Target[] bloom;
+    readonly Target graded, output;
+
+    public Finish(int width, int height, int scale, Screen screen)
+    {
+        this.screen = screen;
+        this.scale = scale;
+        grade = new("screen.vert", "grade.frag", scale > 1 ? ["FAR_BLUR"] : []);
+        smooth = new("screen.vert", "smooth.frag", scale > 1 ? ["SHRINK"] : []);
+        bloom = [.. Enumerable.Range(1, 6).Select(i => new Target(Math.Max(4, width >> i), Math.Max(4, height >> i), WorldRenderer.Lit))];
+        graded = new(width * scale, height * scale, PixelFormat.UncompressedR8G8B8A8);
+        output = new(width, height, PixelFormat.UncompressedR8G8B8A8);
+    }
+
+    public Target Output => output;
+
+    public int Draw(Target scene, Camera camera, Air air)
+    {
+        Rlgl.DisableColorBlend();
+        Rlgl.DisableDepthTest();
+        for (var i = 0; i < bloom.Length; i++)
+        {
+            var from = i == 0 ? scene : bloom[i - 1];
+            bloom[i].Begin();
+            down.Use().Set("texel", new Vector2(1f / from.Width, 1f / from.Height) * (i == 0 ? scale : 1))
+                .Set("threshold", i == 0 ? air.BloomThreshold : 0f).Texture("picture", 0, from.Colour);
+            screen.Draw();
+        }
+        Rlgl.EnableColorBlend();
+        Blending.Set(Blend.One, Blend.One);
+        for (var i = bloom.Length - 1; i > 0; i--)
+        {
+            bloom[i - 1].Begin();
+            up.Use().Set("texel", new Vector2(1f / bloom[i].Width, 1f / bloom[i].Height)).Set("strength", 0.85f).Texture("picture", 0, bloom[i].Colour);
+            screen.Draw();
+        }
+        Rlgl.DisableColorBlend();
+
+        graded.Begin();
+        grade.Use().Set("bloomStrength", air.Bloom / bloom.Length).Set("exposure", air.Exposure).Set("vignette", air.Vignette)
+            .Set("saturation", air.Saturation).Set("shadowTint", air.ShadowTint).Set("lightTint", air.LightTint)
+            .Texture("picture", 0, scene.Colour).Texture("bloom", 1, bloom[0].Colour);
+        if (scale > 1)
+            grade.Set("focus", new Vector4(camera.Near, camera.Far, air.FarBlur.X, air.FarBlur.Y))
+                .Set("blur", new Vector2(air.FarBlur.Z / camera.Aspect, air.FarBlur.Z)).Texture("depth", 4, scene.Depth);
+        screen.Draw();
+        output.Begin();
+        smooth.Use().Set("texel", new Vector2(1f / graded.Width, 1f / graded.Height)).Texture("picture", 0, graded.Colour);
+        screen.Draw();
+        return bloom.Length * 2 + 1;
+    }
+
+    public void Dispose()
+    {
+        foreach (var one in (IDisposable[])[down, up, grade, smooth, graded, output, .. bloom]) one.Dispose();
+    }
+}

@@ -1,0 +1,110 @@
+using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
+using Engine.Graphics;
+using Raylib_cs;
+using Mesh = Engine.Graphics.Mesh;
+
+namespace Engine.Desktop.Drawing;
+
+/// <summary>A mesh on the graphics card, cut into chunks that fit 16-bit indices. It goes when its mesh is gone.</summary>
+sealed unsafe class GpuMesh
+{
+    const int MostVertices = ushort.MaxValue, HalfFloat = 0x140B, SignedByte = 0x1400;
+
+    static readonly ConditionalWeakTable<Mesh, GpuMesh> Known = [];
+    static readonly Lock Gate = new();
+    static readonly List<Chunk> Left = [];
+
+    readonly record struct Chunk(uint Array, uint Vertices, uint Indices, int Count);
+
+    readonly List<Chunk> chunks = [];
+
+    GpuMesh(Mesh mesh)
+    {
+        if (mesh.Vertices.Length <= MostVertices)
+        {
+            Upload(mesh.Vertices, [.. mesh.Indices.Select(index => (ushort)index)]);
+            return;
+        }
+        var places = new Dictionary<int, ushort>();
+        List<Vertex> vertices = [];
+        List<ushort> indices = [];
+        for (var i = 0; i < mesh.Indices.Length; i += 3)
+        {
+            if (vertices.Count > MostVertices - 3) Flush();
+            for (var k = i; k < i + 3; k++)
+            {
+                var vertex = mesh.Indices[k];
+                if (!places.TryGetValue(vertex, out var place))
+                {
+                    places[vertex] = place = (ushort)vertices.Count;
+                    vertices.Add(mesh.Vertices[vertex]);
+                }
+                indices.Add(place);
+            }
+        }
+        Flush();
+
+        void Flush()
+        {
+            Upload(CollectionsMarshal.AsSpan(vertices), CollectionsMarshal.AsSpan(indices));
+            places.Clear();
+            vertices.Clear();
+            indices.Clear();
+        }
+    }
+
+    ~GpuMesh()
+    {
+        lock (Gate) Left.AddRange(chunks);
+    }
+
+    public static GpuMesh Of(Mesh mesh) => Known.GetValue(mesh, static mesh => new(mesh));
+
+    /// <summary>The collector runs on a thread of its own, the graphics card listens to the main thread only.</summary>
+    public static void FreeLeftovers()
+    {
+        lock (Gate)
+        {
+            foreach (var chunk in Left)
+            {
+                Rlgl.UnloadVertexArray(chunk.Array);
+                Rlgl.UnloadVertexBuffer(chunk.Vertices);
+                Rlgl.UnloadVertexBuffer(chunk.Indices);
+            }
+            Left.Clear();
+        }
+    }
+
+    public int Draw()
+    {
+        foreach (var chunk in chunks)
+        {
+            Rlgl.EnableVertexArray(chunk.Array);
+            Rlgl.DrawVertexArrayElements(0, chunk.Count, null);
+        }
+        return chunks.Count;
+    }
+
+    void Upload(ReadOnlySpan<Vertex> vertices, ReadOnlySpan<ushort> indices)
+    {
+        if (indices.IsEmpty) return;
+        var array = Rlgl.LoadVertexArray();
+        Rlgl.EnableVertexArray(array);
+        uint vertexBuffer, indexBuffer;
+        fixed (Vertex* first = vertices) vertexBuffer = Rlgl.LoadVertexBuffer(first, vertices.Length * sizeof(Vertex), false);
+        Attribute(0, 3, Rlgl.FLOAT, false, 0);
+        Attribute(1, 4, SignedByte, true, 12);
+        Attribute(2, 4, Rlgl.UNSIGNED_BYTE, true, 16);
+        Attribute(3, 4, HalfFloat, false, 20);
+        fixed (ushort* first = indices) indexBuffer = Rlgl.LoadVertexBufferElement(first, indices.Length * sizeof(ushort), false);
+        Rlgl.DisableVertexArray();
+        chunks.Add(new(array, vertexBuffer, indexBuffer, indices.Length));
+
+        static void Attribute(uint place, int size, int type, bool normalised, int offset)
+        {
+            Rlgl.SetVertexAttribute(place, size, type, normalised, sizeof(Vertex), offset);
+            Rlgl.EnableVertexAttribute(place);
+        }
+    }
+}

@@ -1,0 +1,17 @@
+using Raylib_cs;
+
+namespace Engine.Desktop.Drawing;
+
+/// <summary>What tests and tools draw with: a graphics card without anything to see.</summary>
+public sealed class HiddenWindow : IDisposable
+{
+    public HiddenWindow()
+    {
+        Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
+        Raylib.SetConfigFlags(ConfigFlags.HiddenWindow);
+        Raylib.InitWindow(64, 64, "Halvane");
+        if (!Raylib.IsWindowReady()) throw new InvalidOperationException("There is no screen to draw on");
+    }
+
+    public void Dispose() => Raylib.CloseWindow();
+}

@@ -1,0 +1,38 @@
+using Raylib_cs;
+
+namespace Engine.Desktop.Drawing;
+
+/// <summary>A drawn picture, read back from the graphics card: red, green, blue, a byte each, rows from the top.</summary>
+public sealed class Picture(int width, int height, byte[] pixels)
+{
+    public int Width => width;
+    public int Height => height;
+
+    /// <summary>The colour at a place that runs from 0, 0 lower left to 1, 1.</summary>
+    public (byte R, byte G, byte B) At(float x, float y)
+    {
+        var at = ((int)((1 - y) * (height - 1)) * width + (int)(x * (width - 1))) * 3;
+        return (pixels[at], pixels[at + 1], pixels[at + 2]);
+    }
+
+    public unsafe void Save(string path)
+    {
+        Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(path))!);
+        fixed (byte* first = pixels)
+        {
+            var image = new Image { Data = first, Width = width, Height = height, Mipmaps = 1, Format = PixelFormat.UncompressedR8G8B8 };
+            if (!Raylib.ExportImage(image, path)) throw new IOException($"{path} can't be written");
+        }
+    }
+
+    internal static unsafe Picture Read(Target target)
+    {
+        var drawn = (byte*)Rlgl.ReadTexturePixels(target.Colour, target.Width, target.Height, PixelFormat.UncompressedR8G8B8A8);
+        var pixels = new byte[target.Width * target.Height * 3];
+        for (int y = 0, to = 0; y < target.Height; y++)
+            for (var from = (target.Height - 1 - y) * target.Width * 4; to < (y + 1) * target.Width * 3; from += 4, to += 3)
+                (pixels[to], pixels[to + 1], pixels[to + 2]) = (drawn[from], drawn[from + 1], drawn[from + 2]);
+        Raylib.MemFree(drawn);
+        return new(target.Width, target.Height, pixels);
+    }
+}

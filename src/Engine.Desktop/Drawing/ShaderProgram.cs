@@ -1,0 +1,78 @@
+using System.Numerics;
+using System.Text;
+using Raylib_cs;
+
+namespace Engine.Desktop.Drawing;
+
+/// <summary>A pair of shader files, compiled with its defines.</summary>
+sealed unsafe class ShaderProgram : IDisposable
+{
+    readonly uint id;
+    readonly Dictionary<string, int> places = [];
+
+    public ShaderProgram(string vertex, string fragment, params IEnumerable<string> defines)
+    {
+        var head = $"#version 330 core\n{string.Concat(defines.Select(define => $"#define {define}\n"))}";
+        id = Raylib.LoadShaderFromMemory(head + Source(vertex), head + Source(fragment)).Id;
+        if (id == Rlgl.GetShaderIdDefault()) throw new InvalidOperationException($"{vertex} and {fragment} do not compile");
+    }
+
+    public void Dispose() => Rlgl.UnloadShaderProgram(id);
+
+    public ShaderProgram Use()
+    {
+        Rlgl.EnableShader(id);
+        return this;
+    }
+
+    public ShaderProgram Set(string name, int value) => Send(name, &value, ShaderUniformDataType.Int, 1);
+    public ShaderProgram Set(string name, float value) => Send(name, &value, ShaderUniformDataType.Float, 1);
+    public ShaderProgram Set(string name, Vector2 value) => Send(name, &value, ShaderUniformDataType.Vec2, 1);
+    public ShaderProgram Set(string name, Vector3 value) => Send(name, &value, ShaderUniformDataType.Vec3, 1);
+    public ShaderProgram Set(string name, Vector4 value) => Send(name, &value, ShaderUniformDataType.Vec4, 1);
+
+    public ShaderProgram Set(string name, ReadOnlySpan<Vector3> values)
+    {
+        fixed (Vector3* first = values) return Send(name, first, ShaderUniformDataType.Vec3, values.Length);
+    }
+
+    public ShaderProgram Set(string name, ReadOnlySpan<Vector4> values)
+    {
+        fixed (Vector4* first = values) return Send(name, first, ShaderUniformDataType.Vec4, values.Length);
+    }
+
+    /// <summary>Points are rows here and columns in the shader.</summary>
+    public ShaderProgram Set(string name, in Matrix4x4 value)
+    {
+        if (PlaceOf(name) is >= 0 and var place) Rlgl.SetUniformMatrix(place, Matrix4x4.Transpose(value));
+        return this;
+    }
+
+    public ShaderProgram Texture(string name, int slot, uint texture)
+    {
+        Set(name, slot);
+        Rlgl.ActiveTextureSlot(slot);
+        Rlgl.EnableTexture(texture);
+        return this;
+    }
+
+    ShaderProgram Send(string name, void* value, ShaderUniformDataType type, int count)
+    {
+        if (PlaceOf(name) is >= 0 and var place) Rlgl.SetUniform(place, value, (int)type, count);
+        return this;
+    }
+
+    int PlaceOf(string name)
+    {
+        if (places.TryGetValue(name, out var place)) return place;
+        fixed (byte* first = Encoding.ASCII.GetBytes(name + '\0')) place = Rlgl.GetLocationUniform(id, (sbyte*)first);
+        return places[name] = place;
+    }
+
+    static string Source(string name)
+    {
+        using var stream = typeof(ShaderProgram).Assembly.GetManifestResourceStream(name)
+            ?? throw new FileNotFoundException($"There is no shader {name}");
+        return new StreamReader(stream).ReadToEnd();
+    }
+}

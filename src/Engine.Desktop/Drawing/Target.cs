@@ -1,0 +1,56 @@
+using Raylib_cs;
+
+namespace Engine.Desktop.Drawing;
+
+/// <summary>A picture to draw into, with or without depth.</summary>
+sealed unsafe class Target : IDisposable
+{
+    readonly uint id;
+
+    public Target(int width, int height, PixelFormat? colour, bool depth = false)
+    {
+        (Width, Height) = (width, height);
+        id = Rlgl.LoadFramebuffer();
+        Rlgl.EnableFramebuffer(id);
+        if (colour is { } format)
+        {
+            Colour = Rlgl.LoadTexture(null, width, height, format, 1);
+            Clamp(Colour, Rlgl.TEXTURE_FILTER_LINEAR);
+            Rlgl.FramebufferAttach(id, Colour, FramebufferAttachType.ColorChannel0, FramebufferAttachTextureType.Texture2D, 0);
+        }
+        if (depth)
+        {
+            Depth = Rlgl.LoadTextureDepth(width, height, false);
+            Clamp(Depth, Rlgl.TEXTURE_FILTER_NEAREST);
+            Rlgl.FramebufferAttach(id, Depth, FramebufferAttachType.Depth, FramebufferAttachTextureType.Texture2D, 0);
+        }
+        if (!Rlgl.FramebufferComplete(id)) throw new InvalidOperationException($"The graphics card can't draw into {width} x {height} {colour}");
+        Rlgl.DisableFramebuffer();
+    }
+
+    public int Width { get; }
+    public int Height { get; }
+    public uint Colour { get; }
+    public uint Depth { get; }
+
+    public void Begin()
+    {
+        Rlgl.EnableFramebuffer(id);
+        Rlgl.Viewport(0, 0, Width, Height);
+    }
+
+    public void Dispose()
+    {
+        if (Colour != 0) Rlgl.UnloadTexture(Colour);
+        if (Depth != 0) Rlgl.UnloadTexture(Depth);
+        Rlgl.UnloadFramebuffer(id);
+    }
+
+    static void Clamp(uint texture, int filter)
+    {
+        Rlgl.TextureParameters(texture, Rlgl.TEXTURE_MIN_FILTER, filter);
+        Rlgl.TextureParameters(texture, Rlgl.TEXTURE_MAG_FILTER, filter);
+        Rlgl.TextureParameters(texture, Rlgl.TEXTURE_WRAP_S, Rlgl.TEXTURE_WRAP_CLAMP);
+        Rlgl.TextureParameters(texture, Rlgl.TEXTURE_WRAP_T, Rlgl.TEXTURE_WRAP_CLAMP);
+    }
+}

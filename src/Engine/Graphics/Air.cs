@@ -1,0 +1,37 @@
+using System.Numerics;
+
+namespace Engine.Graphics;
+
+/// <summary>All light that is not baked: the evening around the stage, and how the finished picture is graded. Colours are linear.</summary>
+public sealed record Air
+{
+    public Vector3 ToKey { get; init; } = Vector3.Normalize(new(-0.52f, 0.72f, -0.58f));
+    public Vector3 Key { get; init; } = new Vector3(0.78f, 0.87f, 1.0f) * 1.22f;
+    public Vector3 Rim { get; init; } = new Vector3(0.55f, 0.75f, 1.0f) * 1.22f;
+
+    /// <summary>From the top of the sky to the horizon, and at which height of the look each begins.</summary>
+    public Vector3[] Sky { get; init; } = [Light.Of("#1B2440"), Light.Of("#31456B"), Light.Of("#5F8AA0"), Light.Of("#F0B78A")];
+    public Vector4 SkyStops { get; init; } = new(0.36f, 0.21f, 0.105f, 0.015f);
+    public Vector3 ToMoon { get; init; } = Vector3.Normalize(new(-0.44f, 0.17f, 1));
+    public float MoonSize { get; init; } = 0.037f;
+
+    public Vector3 FogNear { get; init; } = new(0.075f, 0.155f, 0.25f);
+    public Vector3 FogFar { get; init; } = new(0.40f, 0.30f, 0.34f);
+    /// <summary>How deep in the world the haze begins, and how fast it thickens.</summary>
+    public Vector2 Fog { get; init; } = new(14, 0.0021f);
+
+    public float Exposure { get; init; } = 1.08f;
+    public float Bloom { get; init; } = 1.25f;
+    public float BloomThreshold { get; init; } = 0.68f;
+    public float Vignette { get; init; } = 0.5f;
+    public float Saturation { get; init; } = 1.02f;
+    public Vector3 ShadowTint { get; init; } = new(0.94f, 0.98f, 1.08f);
+    public Vector3 LightTint { get; init; } = new(1.04f, 1.0f, 0.95f);
+
+    /// <summary>For stills: where the far blur begins, where it is full, and how wide it is as a share of the picture's height. Nothing for play.</summary>
+    public Vector3 FarBlur { get; init; }
+
+    /// <summary>The ball that the shadow map covers.</summary>
+    public Vector3 ShadowCentre { get; init; } = new(190, 20, 6);
+    public float ShadowRadius { get; init; } = 220;
+}

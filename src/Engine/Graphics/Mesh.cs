@@ -1,0 +1,60 @@
+using System.Numerics;
+using System.Runtime.InteropServices;
+
+namespace Engine.Graphics;
+
+/// <summary>A shape of triangles, counterclockwise as seen. It never changes: what looks different is another mesh.</summary>
+public sealed class Mesh(Vertex[] vertices, int[] indices)
+{
+    const int Magic = 0x3148534D; // "MSH1"
+
+    public Vertex[] Vertices => vertices;
+    public int[] Indices => indices;
+    public int Triangles => indices.Length / 3;
+    public Bounds Bounds { get; } = Bounds.Around(vertices.Select(vertex => vertex.Position));
+
+    /// <summary>One mesh out of many, each at its place.</summary>
+    public static Mesh Merge(IReadOnlyCollection<(Mesh Mesh, Matrix4x4 Place)> pieces)
+    {
+        var vertices = new Vertex[pieces.Sum(piece => piece.Mesh.Vertices.Length)];
+        var indices = new int[pieces.Sum(piece => piece.Mesh.Indices.Length)];
+        var (vertex, index) = (0, 0);
+        foreach (var (mesh, place) in pieces)
+        {
+            var first = vertex;
+            var mirrored = place.GetDeterminant() < 0;
+            for (var i = 0; i < mesh.Indices.Length; i += 3, index += 3)
+            {
+                indices[index] = first + mesh.Indices[i];
+                indices[index + 1] = first + mesh.Indices[mirrored ? i + 2 : i + 1];
+                indices[index + 2] = first + mesh.Indices[mirrored ? i + 1 : i + 2];
+            }
+            foreach (var one in mesh.Vertices)
+                vertices[vertex++] = one with
+                {
+                    Position = Vector3.Transform(one.Position, place),
+                    Normal = Vector3.Normalize(Vector3.TransformNormal(one.Normal, place)),
+                };
+        }
+        return new(vertices, indices);
+    }
+
+    public void Write(BinaryWriter to)
+    {
+        to.Write(Magic);
+        to.Write(vertices.Length);
+        to.Write(indices.Length);
+        to.Write(MemoryMarshal.AsBytes(vertices.AsSpan()));
+        to.Write(MemoryMarshal.AsBytes(indices.AsSpan()));
+    }
+
+    public static Mesh Read(BinaryReader from)
+    {
+        if (from.ReadInt32() != Magic) throw new InvalidDataException("This is no mesh");
+        var vertices = new Vertex[from.ReadInt32()];
+        var indices = new int[from.ReadInt32()];
+        from.BaseStream.ReadExactly(MemoryMarshal.AsBytes(vertices.AsSpan()));
+        from.BaseStream.ReadExactly(MemoryMarshal.AsBytes(indices.AsSpan()));
+        return new(vertices, indices);
+    }
+}
