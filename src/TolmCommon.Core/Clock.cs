@@ -7,5 +7,8 @@ public static class Clock
 
     public static DateTime UtcNow => TimeProvider.System.GetUtcNow().UtcDateTime + moved;
 
+    /// <summary>The time on the player's wall.</summary>
+    public static DateTime Now => UtcNow.ToLocalTime();
+
     public static void MoveOn(TimeSpan by) => moved += by;
 }

@@ -1,0 +1,30 @@
+namespace TolmCommon.Core;
+
+/// <summary>A fixed number of reusable objects, made at once. The one returned last is handed out first; an empty pool gives none.</summary>
+public sealed class Pool<T> where T : class
+{
+    readonly List<T> objects;
+
+    public Pool(int size, Func<T>? objectGenerator = null)
+    {
+        objectGenerator ??= Activator.CreateInstance<T>;
+        objects = new(Math.Max(size, 0));
+        for (var i = 0; i < size; i++) objects.Add(objectGenerator());
+    }
+
+    public T? GetObject()
+    {
+        if (objects.Count == 0) return null;
+        var last = objects[^1];
+        objects.RemoveAt(objects.Count - 1);
+        return last;
+    }
+
+    public void ReleaseObject(T returned) => objects.Add(returned);
+
+    public void Clear(Action<T>? objectDisposer = null)
+    {
+        if (objectDisposer is not null) objects.ForEach(objectDisposer);
+        objects.Clear();
+    }
+}

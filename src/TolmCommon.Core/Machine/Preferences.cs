@@ -1,0 +1,66 @@
+using System.Globalization;
+using System.Text.Json;
+
+namespace TolmCommon.Core;
+
+/// <summary>Small values that outlive the program, by key. Every change is stored at once.</summary>
+public static class Preferences
+{
+    static Dictionary<string, string> values = [];
+    static string? loadedFrom;
+
+    static string StorePath => UserData.PathOf("preferences.json");
+
+    public static bool HasKey(string key) => Values().ContainsKey(key);
+
+    public static string GetString(string key, string fallback = "") => Values().GetValueOrDefault(key, fallback);
+
+    public static int GetInt(string key, int fallback = 0) =>
+        int.TryParse(GetString(key), CultureInfo.InvariantCulture, out var value) ? value : fallback;
+
+    public static float GetFloat(string key, float fallback = 0) =>
+        float.TryParse(GetString(key), CultureInfo.InvariantCulture, out var value) ? value : fallback;
+
+    public static void SetInt(string key, int value) => SetString(key, value.ToString(CultureInfo.InvariantCulture));
+    public static void SetFloat(string key, float value) => SetString(key, value.ToString("R", CultureInfo.InvariantCulture));
+
+    public static void SetString(string key, string value)
+    {
+        if (Values().TryGetValue(key, out var known) && known == value) return;
+        values[key] = value;
+        Store();
+    }
+
+    public static void DeleteKey(string key)
+    {
+        if (Values().Remove(key)) Store();
+    }
+
+    static Dictionary<string, string> Values()
+    {
+        if (loadedFrom == StorePath) return values;
+        loadedFrom = StorePath;
+        try
+        {
+            return values = StoredFile.Read(StorePath, text => JsonSerializer.Deserialize<Dictionary<string, string>>(text)) ?? [];
+        }
+        catch (Exception failure)
+        {
+            Log.Exception(failure, "Reading the preferences");
+            return values = [];
+        }
+    }
+
+    static void Store()
+    {
+        try
+        {
+            Directory.CreateDirectory(UserData.Folder);
+            StoredFile.Write(StorePath, JsonSerializer.Serialize(values));
+        }
+        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
+        {
+            Log.Exception(failure, "Storing the preferences");
+        }
+    }
+}

@@ -1,0 +1,38 @@
+using System.Globalization;
+
+namespace TolmCommon.Core;
+
+/// <summary>The last steps of the program, for reports about what went wrong.</summary>
+public static class Breadcrumbs
+{
+    public static void Add(string breadcrumb, bool reportMemory = false, bool alwaysLog = false) =>
+        BreadcrumbStore.Instance.Add(breadcrumb, 0, alwaysLog);
+
+    /// <summary>Records a step that repeats every frame only once, until another one comes between.</summary>
+    public static void AddNoRepeat(string breadcrumb, bool reportMemory = false, bool alwaysLog = false)
+    {
+        if (!BreadcrumbStore.Instance.TakeLast().EndsWith(breadcrumb, StringComparison.Ordinal)) Add(breadcrumb, reportMemory, alwaysLog);
+    }
+
+    public static void AddDevOnly(string breadcrumb, bool reportMemory = false, bool alwaysLog = false) =>
+        Add(breadcrumb, reportMemory, alwaysLog);
+}
+
+public sealed class BreadcrumbStore : Singleton<BreadcrumbStore>
+{
+    public const int MaxSize = 128;
+
+    readonly List<string> breadcrumbs = new(MaxSize);
+
+    public void Add(string breadcrumb, int memoryInUse, bool alwaysLog)
+    {
+        var line = string.Create(CultureInfo.InvariantCulture, $"{Clock.Now:HH:mm:ss.fff}: {memoryInUse}: {breadcrumb}");
+        breadcrumbs.Add(line);
+        if (alwaysLog) Log.Message(line);
+        if (breadcrumbs.Count >= MaxSize) breadcrumbs.RemoveRange(0, MaxSize / 8);
+    }
+
+    public string TakeLast(int n) => string.Join('\n', breadcrumbs.TakeLast(n));
+
+    public string TakeLast() => TakeLast(1);
+}

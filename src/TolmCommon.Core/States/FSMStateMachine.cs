@@ -1,0 +1,41 @@
+namespace FSMHelper;
+
+/// <summary>
+/// A tree of states, driven from outside. A request for a state is offered to every active one, deepest first; a state that
+/// accepts it is swapped for the requested sibling. Every entry and exit is announced with <see cref="FSMOnStateChangingEvent"/>.
+/// </summary>
+public class FSMStateMachine
+{
+    FSMStateMachineLogic? m_Logic;
+
+    /// <summary>The root of the tree, between start and stop.</summary>
+    public FSMStateMachineLogic? StateMachineLogic => m_Logic;
+
+    FSMStateMachineLogic Running => m_Logic ?? throw new InvalidOperationException("The state machine isn't running");
+
+    /// <summary>Fills in the states at the top of the tree.</summary>
+    public virtual void SetupDefinition(ref FSMStateType stateType, ref List<Type> children) { }
+
+    public virtual void StartSM()
+    {
+        var stateType = FSMStateType.Type_OR;
+        List<Type> children = [];
+        SetupDefinition(ref stateType, ref children);
+        m_Logic = new(stateType, children, this);
+        m_Logic.Enter();
+    }
+
+    public virtual void UpdateSM(float deltaTime) => m_Logic?.Update(deltaTime);
+    public virtual void OnGUI() => m_Logic?.OnGUI();
+    public virtual void OnDrawGizmos() => m_Logic?.OnDrawGizmos();
+
+    public virtual void StopSM()
+    {
+        m_Logic?.Exit(null);
+        m_Logic = null;
+    }
+
+    public void SetNextState(Type nextState) => Running.SetNextState(nextState);
+    public bool IsInState(Type? state) => Running.IsInState(state);
+    public void BroadcastMessage(string message) => Running.ReceiveMessage(message);
+}
