@@ -1,0 +1,68 @@
+using System.Runtime.CompilerServices;
+using TolmCommon.Core.Records;
+
+namespace TolmCommon.Core.RulesDataSets;
+
+/// <summary>The header and the rows of one set. A new binding takes the place of the old one as a whole, or not at all.</summary>
+public class RulesTable<TRow>(string name) : IRulesData, IBinaryRulesData where TRow : class, new()
+{
+    MappedRoot root = new();
+
+    public string? Title => root.title;
+    public string? Version => root.version;
+    public RulesDataSharedMappings.Header Header => new(root.title, root.version, root.lastEditDate, root.id, root.comment);
+    public int Count => Rows.Length;
+    public virtual bool Sim => false;
+    public TRow[] Rows { get; private set; } = [];
+
+    public void OnLoadSet(string text) => OnLoadSet(text, JsonNames.AsWritten);
+    public void OnLoadSet(string text, JsonNames names) => Bind(JsonRecord.Read<MappedRoot>(text, names));
+
+    public void OnLoadBinarySet(byte[] bytes)
+    {
+        var mapped = FlatRecord.Read<MappedRoot>(bytes);
+        if (mapped.data is null) throw new RecordException("the buffer holds no data table");
+        mapped.data.rows ??= [];
+        Bind(mapped);
+    }
+
+    /// <summary>For the few tables that change after they are bound.</summary>
+    public void Replace(TRow[] rows) => Bind(root with { data = new() { rows = rows } });
+
+    public int Find<TKey>(RowIndex<TRow, TKey> index, TKey key, [CallerMemberName] string operation = "") where TKey : notnull
+    {
+        RequireRows(key, operation);
+        return index.Find(Rows, key);
+    }
+
+    /// <summary>To ask a set that was never bound is a mistake of the caller and gets no answer.</summary>
+    public void RequireRows(object key, [CallerMemberName] string operation = "")
+    {
+        if (root.data?.rows is not null) return;
+        var arguments = key is ITuple several ? string.Join(", ", Enumerable.Range(0, several.Length).Select(i => several[i])) : key;
+        var message = $"{name}:{operation} null {arguments}";
+        Log.Error(message);
+        throw new ArgumentException(message);
+    }
+
+    void Bind(MappedRoot mapped)
+    {
+        root = mapped;
+        Rows = mapped.data?.rows ?? [];
+    }
+
+    public sealed record MappedRoot
+    {
+        [Slot(0)] public MappedData? data;
+        [Slot(1)] public string? title;
+        [Slot(2)] public string? version;
+        [Slot(3)] public string? lastEditDate;
+        [Slot(4)] public string? id;
+        [Slot(5)] public string? comment;
+    }
+
+    public sealed record MappedData
+    {
+        [Slot(0)] public TRow[]? rows;
+    }
+}

@@ -1,0 +1,3 @@
+namespace ZarnCore.Backend.Model;
+
+public enum CardType { Invalid, Hero, Spell, Ability, Room, Kingdom }

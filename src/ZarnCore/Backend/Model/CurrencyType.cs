@@ -1,0 +1,13 @@
+namespace ZarnCore.Backend.Model;
+
+/// <summary>Numbered as the rewards that pay them.</summary>
+public enum CurrencyType
+{
+    Invalid = 0,
+    Crowns = 2,
+    Gold = 3,
+    Crystals = 4,
+    Stone = 14,
+    PEP = 16,
+    Subscription = 24,
+}

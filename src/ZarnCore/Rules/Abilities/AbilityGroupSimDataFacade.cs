@@ -1,0 +1,25 @@
+using TolmCommon.Core.Records;
+using TolmCommon.Core.RulesDataSets;
+
+namespace ZarnCore;
+
+/// <summary>
+/// The abilities that belong to another one, under that one's id: those it draws from, or the three of a stance (primary,
+/// secondary, and the one that runs when the stance is taken).
+/// </summary>
+public sealed class AbilityGroupSimDataFacade : RulesDataFacade<AbilityGroupSimDataFacade, AbilityGroupSimDataFacade.MappedRows>
+{
+    readonly RowIndex<MappedRows, int> byId = new(row => row.abilitygroupid);
+
+    public override bool Sim => true;
+
+    public int GetIndexFromId(int groupId) => Find(byId, groupId);
+    public int GetId(int index) => Rows[index].abilitygroupid;
+    public int[] GetAbilities(int index) => Rows[index].abilityids;
+
+    public sealed record MappedRows
+    {
+        [Slot(0)] public int abilitygroupid;
+        [Slot(1)] public int[] abilityids = [];
+    }
+}

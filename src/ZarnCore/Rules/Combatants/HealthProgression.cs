@@ -1,0 +1,10 @@
+namespace ZarnCore;
+
+static class HealthProgression
+{
+    public static int At(int level, int health, bool isFixed, bool likeHeroes) =>
+        isFixed ? health : CombatUtilities.GetPercentageGrowth(health, PercentPerLevel(likeHeroes), level);
+
+    static int PercentPerLevel(bool likeHeroes) =>
+        GameTuningDataFacade.Instance.GetIntValue(likeHeroes ? Constants.HeroHealthPercentPerLevel : Constants.DefaultHealthPercentPerLevel);
+}
