@@ -1,0 +1,111 @@
+using System.Numerics;
+
+namespace Engine.Interface;
+
+/// <summary>
+/// Where an interface begins. The topmost one covers the screen, scaled so that its content fits; one inside another only groups.
+/// </summary>
+public class Canvas : Component
+{
+    static readonly List<Canvas> Shown = [];
+
+    /// <summary>Canvases of higher order lie in front; equal ones in the order they were shown.</summary>
+    public int Order
+    {
+        get;
+        set
+        {
+            field = value;
+            if (Shown.Remove(this)) Insert();
+        }
+    }
+
+    /// <summary>Pixels a unit of the interface.</summary>
+    public float ScaleFactor
+    {
+        get => IsRoot ? field : Above!.ScaleFactor;
+        set
+        {
+            field = value;
+            Fit();
+        }
+    } = 1;
+
+    public float ReferencePixelsPerUnit { get; set; } = 100;
+    public float PlaneDistance { get; set; } = 100;
+    public bool IsRoot => Above is null;
+
+    Canvas? Above => Transform.Parent?.SceneObject.GetAbove<Canvas>();
+
+    /// <summary>The topmost element that catches touches there.</summary>
+    public static SceneObject? TopmostAt(Vector2 point)
+    {
+        for (var i = Shown.Count - 1; i >= 0; i--)
+            if (TopmostAt(Shown[i].RectTransform, point) is { } hit) return hit;
+        return null;
+    }
+
+    /// <summary>Puts everything that shows into the list, what lies behind first.</summary>
+    public static void Paint(DrawList list)
+    {
+        list.Clear();
+        foreach (var canvas in Shown) Paint(canvas.RectTransform, list, 1, null, null);
+    }
+
+    internal override void Joined()
+    {
+        if (!IsRoot) return;
+        Insert();
+        Screen.Resized += Fit;
+        Fit();
+    }
+
+    internal override void Left()
+    {
+        if (Shown.Remove(this)) Screen.Resized -= Fit;
+    }
+
+    void Insert()
+    {
+        var at = Shown.FindIndex(other => other.Order > Order);
+        Shown.Insert(at < 0 ? Shown.Count : at, this);
+    }
+
+    void Fit()
+    {
+        if (!IsRunning || !IsRoot) return;
+        var rect = RectTransform;
+        rect.SizeDelta = Screen.Size / ScaleFactor;
+        rect.AnchoredPosition = Screen.Size * rect.Pivot;
+        rect.LocalScale = new(ScaleFactor, ScaleFactor, ScaleFactor);
+    }
+
+    static SceneObject? TopmostAt(RectTransform rect, Vector2 point)
+    {
+        if (rect.Group is { CatchesTouches: false }) return null;
+        if (rect.Mask is not null && !rect.Contains(point)) return null;
+        for (var i = rect.Children.Count - 1; i >= 0; i--)
+            if (rect.Children[i] is RectTransform { SceneObject.ActiveSelf: true } child && TopmostAt(child, point) is { } hit) return hit;
+        return rect.Graphic is { CatchesTouches: true } graphic && graphic.Contains(rect.ScreenToLocal(point)) ? rect.SceneObject : null;
+    }
+
+    static void Paint(RectTransform rect, DrawList list, float alpha, Rect? clip, MaskShape? shape)
+    {
+        if (rect.Group is { } group) alpha *= group.Alpha;
+        if (alpha <= 0) return;
+        if (rect.Mask is { } mask)
+        {
+            var area = rect.ScreenRect;
+            if (mask.Shape is { } sprite) shape = new(sprite.Texture, sprite.Uv, area);
+            clip = clip?.Shared(area) ?? area;
+            if (clip is { Width: <= 0 } or { Height: <= 0 }) return;
+        }
+        if (rect.Graphic is { } graphic)
+        {
+            var mesh = graphic.Mesh;
+            list.Add(mesh, rect.ToWorld, graphic.Material, alpha, graphic.Maskable ? clip : null, graphic.Maskable ? shape : null);
+        }
+        for (var i = 0; i < rect.Children.Count; i++)
+            if (rect.Children[i] is RectTransform { SceneObject.ActiveSelf: true } child) Paint(child, list, alpha, clip, shape);
+    }
+}

@@ -1,0 +1,55 @@
+using System.Numerics;
+
+namespace Engine.Interface;
+
+public enum ScreenMatch
+{
+    /// <summary>Between the width's ratio and the height's, by <see cref="CanvasScaler.MatchWidthOrHeight"/>.</summary>
+    WidthOrHeight,
+
+    /// <summary>The whole drawing stays in sight.</summary>
+    Expand,
+
+    Shrink,
+}
+
+/// <summary>Scales the canvas on the same object so that an interface drawn for one size fits every screen.</summary>
+public class CanvasScaler : Component
+{
+    public Vector2 ReferenceResolution { get; set; } = new(1920, 1080);
+    public ScreenMatch Match { get; set; }
+
+    /// <summary>0 follows the screen's width, 1 its height.</summary>
+    public float MatchWidthOrHeight { get; set; } = 1;
+
+    /// <summary>Off: one unit is one pixel.</summary>
+    public bool ScalesWithScreen { get; set; } = true;
+
+    protected Canvas? Canvas => SceneObject.Get<Canvas>();
+
+    public float GetScaleWithScreenSizeScaleFactor(Vector2 screen)
+    {
+        var ratio = screen / ReferenceResolution;
+        return Match switch
+        {
+            ScreenMatch.WidthOrHeight => MathF.Pow(2, Maths.Lerp(MathF.Log2(ratio.X), MathF.Log2(ratio.Y), MatchWidthOrHeight)),
+            ScreenMatch.Expand => Math.Min(ratio.X, ratio.Y),
+            ScreenMatch.Shrink => Math.Max(ratio.X, ratio.Y),
+            _ => 0,
+        };
+    }
+
+    /// <summary>Works out the canvas's scale; runs when the canvas is shown and when the screen changes.</summary>
+    protected virtual void Handle()
+    {
+        if (Canvas is { IsRoot: true } canvas) canvas.ScaleFactor = ScalesWithScreen ? GetScaleWithScreenSizeScaleFactor(Screen.Size) : 1;
+    }
+
+    internal override void Joined()
+    {
+        Screen.Resized += Handle;
+        Handle();
+    }
+
+    internal override void Left() => Screen.Resized -= Handle;
+}

@@ -1,0 +1,61 @@
+using System.Numerics;
+using Engine.Graphics;
+
+namespace Engine.Interface;
+
+/// <summary>A shape laid over the screen: only where it is opaque, what it masks shows.</summary>
+public readonly record struct MaskShape(Texture Texture, Rect Uv, Rect Area);
+
+/// <summary>Triangles that are drawn in one go. Their indices count from <see cref="FirstVertex"/>.</summary>
+public record struct DrawCall(Texture? Texture, Material? Material, Rect? Clip, MaskShape? Mask, int FirstVertex, int FirstIndex, int IndexCount);
+
+/// <summary>The whole interface as triangles in pixels, in drawing order, ready for a graphics card.</summary>
+public sealed class DrawList
+{
+    const int MostVertices = 65000;
+
+    InterfaceVertex[] vertices = new InterfaceVertex[4096];
+    ushort[] indices = new ushort[8192];
+    readonly List<DrawCall> calls = [];
+    int vertexCount, indexCount, firstVertex;
+
+    public ReadOnlySpan<InterfaceVertex> Vertices => vertices.AsSpan(0, vertexCount);
+    public ReadOnlySpan<ushort> Indices => indices.AsSpan(0, indexCount);
+    public IReadOnlyList<DrawCall> Calls => calls;
+
+    public void Clear()
+    {
+        vertexCount = indexCount = firstVertex = 0;
+        calls.Clear();
+    }
+
+    internal void Add(InterfaceMesh mesh, Matrix4x4 toScreen, Material? material, float alpha, Rect? clip, MaskShape? mask)
+    {
+        if (mesh.VertexCount is 0 or > MostVertices) return;
+        if (vertexCount + mesh.VertexCount - firstVertex > MostVertices) firstVertex = vertexCount;
+        var offset = vertexCount - firstVertex;
+        Grow(ref vertices, vertexCount + mesh.VertexCount);
+        Grow(ref indices, indexCount + mesh.IndexCount);
+
+        var fade = (uint)(Math.Clamp(alpha, 0, 1) * 256);
+        foreach (ref readonly var vertex in mesh.Vertices)
+            vertices[vertexCount++] = new(Vector2.Transform(vertex.Position, toScreen), vertex.Uv, fade == 256 ? vertex.Color : Faded(vertex.Color, fade));
+
+        foreach (var piece in mesh.Pieces)
+        {
+            var call = new DrawCall(piece.Texture, material, clip, mask, firstVertex, indexCount, piece.EndIndex - piece.FirstIndex);
+            foreach (var index in mesh.Indices[piece.FirstIndex..piece.EndIndex]) indices[indexCount++] = (ushort)(index + offset);
+            if (calls.Count > 0 && calls[^1] is var last && last with { FirstIndex = call.FirstIndex, IndexCount = call.IndexCount } == call)
+                calls[^1] = last with { IndexCount = last.IndexCount + call.IndexCount };
+            else calls.Add(call);
+        }
+    }
+
+    static uint Faded(uint color, uint fade) =>
+        ((color & 0x00FF00FF) * fade >> 8 & 0x00FF00FF) | ((color >> 8 & 0x00FF00FF) * fade & 0xFF00FF00);
+
+    static void Grow<T>(ref T[] array, int needed)
+    {
+        if (needed > array.Length) Array.Resize(ref array, Math.Max(needed, array.Length * 2));
+    }
+}

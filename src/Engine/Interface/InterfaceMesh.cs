@@ -1,0 +1,92 @@
+using System.Numerics;
+using System.Runtime.InteropServices;
+using Engine.Graphics;
+
+namespace Engine.Interface;
+
+[StructLayout(LayoutKind.Sequential)]
+public struct InterfaceVertex(Vector2 position, Vector2 uv, uint color)
+{
+    public Vector2 Position = position;
+    public Vector2 Uv = uv;
+
+    /// <summary>Four bytes, red first, multiplied by opacity.</summary>
+    public uint Color = color;
+}
+
+/// <summary>The triangles that a graphic is made of, in its rectangle's own space.</summary>
+public sealed class InterfaceMesh
+{
+    internal readonly record struct Piece(Texture? Texture, int FirstIndex, int EndIndex);
+
+    InterfaceVertex[] vertices = [];
+    int[] indices = [];
+    readonly List<Piece> pieces = [];
+    Texture? texture;
+    int firstIndex;
+
+    public int VertexCount { get; private set; }
+    public int IndexCount { get; private set; }
+    public ReadOnlySpan<InterfaceVertex> Vertices => vertices.AsSpan(0, VertexCount);
+    public ReadOnlySpan<int> Indices => indices.AsSpan(0, IndexCount);
+
+    internal List<Piece> Pieces
+    {
+        get
+        {
+            EndPiece();
+            return pieces;
+        }
+    }
+
+    public void Clear()
+    {
+        VertexCount = IndexCount = firstIndex = 0;
+        texture = null;
+        pieces.Clear();
+    }
+
+    /// <summary>What follows shows this picture; without one, plain colour.</summary>
+    public void Use(Texture? picture)
+    {
+        if (picture == texture) return;
+        EndPiece();
+        texture = picture;
+    }
+
+    public int Add(Vector2 position, Vector2 uv, Color color) => Add(position, uv, color.Premultiplied);
+
+    public int Add(Vector2 position, Vector2 uv, uint color)
+    {
+        if (VertexCount == vertices.Length) Array.Resize(ref vertices, Math.Max(4, VertexCount * 2));
+        vertices[VertexCount] = new(position, uv, color);
+        return VertexCount++;
+    }
+
+    public void Triangle(int a, int b, int c)
+    {
+        if (IndexCount + 3 > indices.Length) Array.Resize(ref indices, Math.Max(6, IndexCount * 2));
+        indices[IndexCount++] = a;
+        indices[IndexCount++] = b;
+        indices[IndexCount++] = c;
+    }
+
+    /// <summary>An upright rectangle; the picture's piece is given upper left first.</summary>
+    public void Quad(Rect at, Rect uv, uint color)
+    {
+        var first = Add(at.Min, new(uv.X, uv.Y + uv.Height), color);
+        Add(new(at.X, at.Y + at.Height), uv.Min, color);
+        Add(at.Max, new(uv.X + uv.Width, uv.Y), color);
+        Add(new(at.X + at.Width, at.Y), uv.Max, color);
+        Triangle(first, first + 1, first + 2);
+        Triangle(first, first + 2, first + 3);
+    }
+
+    public void Quad(Rect at, Rect uv, Color color) => Quad(at, uv, color.Premultiplied);
+
+    void EndPiece()
+    {
+        if (IndexCount > firstIndex) pieces.Add(new(texture, firstIndex, IndexCount));
+        firstIndex = IndexCount;
+    }
+}

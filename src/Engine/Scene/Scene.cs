@@ -1,0 +1,150 @@
+using System.Diagnostics.CodeAnalysis;
+
+namespace Engine;
+
+/// <summary>Everything there is to see and hear, and the list of who wants to be called each frame.</summary>
+public static class Scene
+{
+    static readonly List<SceneObject> TopObjects = [];
+    static readonly CallList Starting = new(Hooks.Start), Updating = new(Hooks.Update), LateUpdating = new(Hooks.Late);
+    static readonly List<SceneObject> Doomed = [];
+    static readonly List<Component> DoomedComponents = [];
+    static int building;
+
+    public static IReadOnlyList<SceneObject> Roots => TopObjects;
+
+    /// <summary>The first object of that name, depth first, hidden ones included.</summary>
+    public static SceneObject? Find(string name)
+    {
+        foreach (var root in TopObjects)
+            if (root.Find(name) is { } found) return found;
+        return null;
+    }
+
+    /// <summary>The first active component of that kind.</summary>
+    public static T? Find<T>() where T : class
+    {
+        foreach (var root in TopObjects)
+            if (root.GetBelow<T>() is { } found) return found;
+        return null;
+    }
+
+    /// <summary>False for nothing and for what has been destroyed.</summary>
+    public static bool IsAlive([NotNullWhen(true)] this SceneObject? thing) => thing is { IsDestroyed: false };
+
+    /// <inheritdoc cref="IsAlive(SceneObject)"/>
+    public static bool IsAlive([NotNullWhen(true)] this Component? thing) => thing is { IsDestroyed: false };
+
+    /// <summary>Destroys at the end of the frame; until then the object is still there.</summary>
+    public static void Destroy(SceneObject? thing)
+    {
+        if (!thing.IsAlive() || thing.Dooming) return;
+        thing.Dooming = true;
+        Doomed.Add(thing);
+    }
+
+    public static void Destroy(Component? component)
+    {
+        if (component.IsAlive()) DoomedComponents.Add(component);
+    }
+
+    public static void DestroyNow(SceneObject? thing)
+    {
+        if (thing.IsAlive()) thing.Destroy();
+    }
+
+    public static void DestroyNow(Component? component)
+    {
+        if (!component.IsAlive()) return;
+        component.NotifyDestroyed();
+        component.SceneObject.Remove(component);
+    }
+
+    /// <summary>
+    /// Makes an object without bringing it to life, so that a builder can put parts and references together in any order.
+    /// </summary>
+    internal static SceneObject Build(Func<SceneObject> builder)
+    {
+        building++;
+        try
+        {
+            return builder();
+        }
+        finally
+        {
+            building--;
+        }
+    }
+
+    /// <summary>Brings a built object to life, unless it is itself part of something being built.</summary>
+    internal static void BringToLife(SceneObject built)
+    {
+        if (building > 0) return;
+        if (built.Dormant)
+        {
+            built.Dormant = false;
+            TopObjects.Add(built);
+        }
+        built.Settle();
+    }
+
+    internal static void Join(SceneObject made)
+    {
+        made.Dormant = building > 0;
+        if (!made.Dormant) TopObjects.Add(made);
+        made.Settle();
+    }
+
+    /// <summary>The object got a parent or lost it.</summary>
+    internal static void Moved(SceneObject thing, bool hadParent, bool hasParent)
+    {
+        if (hadParent == hasParent) return;
+        if (hasParent)
+        {
+            if (!thing.Dormant) TopObjects.RemoveAt(TopObjects.LastIndexOf(thing));
+            thing.Dormant = false;
+        }
+        else if (thing.InScene) TopObjects.Add(thing);
+        else thing.Dormant = true;
+    }
+
+    internal static void Leave(SceneObject thing) => TopObjects.Remove(thing);
+
+    internal static void Schedule(Component component)
+    {
+        if ((component.Hooks & Hooks.Start) != 0 && component.StartSlot == -1) Starting.Add(component, ref component.StartSlot);
+        if ((component.Hooks & Hooks.Update) != 0) Updating.Add(component, ref component.UpdateSlot);
+        if ((component.Hooks & Hooks.Late) != 0) LateUpdating.Add(component, ref component.LateSlot);
+    }
+
+    internal static void Unschedule(Component component)
+    {
+        Starting.Remove(ref component.StartSlot);
+        Updating.Remove(ref component.UpdateSlot);
+        LateUpdating.Remove(ref component.LateSlot);
+    }
+
+    internal static void Update()
+    {
+        Starting.CallAndForget();
+        Updating.Call();
+    }
+
+    internal static void LateUpdate() => LateUpdating.Call();
+
+    /// <summary>Destroys what was marked, and what is marked while that goes on.</summary>
+    internal static void Bury()
+    {
+        for (var i = 0; i < DoomedComponents.Count; i++) DestroyNow(DoomedComponents[i]);
+        DoomedComponents.Clear();
+        for (var i = 0; i < Doomed.Count; i++) DestroyNow(Doomed[i]);
+        Doomed.Clear();
+    }
+
+    /// <summary>Destroys everything at once, as when the program ends or a test does.</summary>
+    public static void Clear()
+    {
+        while (TopObjects.Count > 0) TopObjects[^1].Destroy();
+        Bury();
+    }
+}
