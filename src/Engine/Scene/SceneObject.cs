@@ -137,10 +137,11 @@ public sealed class SceneObject
     /// Brings this object and all below it in line with the switches above them. Every switch is thrown before the first
     /// callback runs, and callbacks may change anything: whoever comes last finds nothing left to do.
     /// </summary>
-    internal void Settle()
+    internal void Settle(bool moved = false)
     {
         var above = Transform.Parent?.SceneObject;
-        if (Throw(above?.ActiveInHierarchy ?? true, above?.InScene ?? !Dormant)) TellComponents();
+        // what was moved may have been waiting for its turn in a walk over the tree that it has left
+        if (Throw(above?.ActiveInHierarchy ?? true, above?.InScene ?? !Dormant) || moved && InScene) TellComponents();
     }
 
     bool Throw(bool activeAbove, bool inScene)

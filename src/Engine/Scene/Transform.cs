@@ -151,7 +151,7 @@ public class Transform
         Scene.Moved(SceneObject, left is not null, parent is not null);
         left?.SceneObject.ChildrenChanged();
         parent?.SceneObject.ChildrenChanged();
-        SceneObject.Settle();
+        SceneObject.Settle(moved: true);
         TellParentChanged();
     }
 
