@@ -1,0 +1,137 @@
+using System.Numerics;
+using TolmCommon.Core;
+using XnaGeometry;
+using ZarnCore.FortressMap;
+
+namespace ZarnCore;
+
+/// <summary>The two ends of one step between floors, in world units.</summary>
+public readonly record struct VerticalConnectionInfo(Int3 BottomPoint, Int3 TopPoint);
+
+/// <summary>
+/// The navigation of the fortress: a floor for each room, for the ground and for roofs that can be reached, joined where they meet and
+/// linked by stairs.
+/// </summary>
+public sealed partial class AStarManager : IGameComponent
+{
+    readonly AstarPath aStarPath = new();
+    readonly List<LayerGridGraph> roofGraphs = new(10);
+    readonly List<LayerGridGraph> terrainGraphs = new(5);
+    readonly List<LayerGridGraph> highestGridGraphs = new(8);
+
+    /// <summary>The fortress has been scanned.</summary>
+    public bool Ready { get; private set; }
+
+    /// <summary>Called whenever a scan is done and battles may begin.</summary>
+    public Action? OnAStarUpdated { get; set; }
+
+    public void Create()
+    {
+        StartAStarScanEvent.AddListener(Scan);
+        EventManager.Instance.AddListener<FortressMapTerrainRowPopulateEvent>(OnTerrainRow);
+        GameLoopEventInvoker.Instance.OnUpdateEvent += OnUpdate;
+        Accessors.AStarManager = this;
+    }
+
+    public void Destroy()
+    {
+        Accessors.AStarManager = null;
+        GameLoopEventInvoker.Instance.OnUpdateEvent -= OnUpdate;
+        EventManager.Instance.RemoveListener<FortressMapTerrainRowPopulateEvent>(OnTerrainRow);
+        StartAStarScanEvent.RemoveListener(Scan);
+    }
+
+    public ABPath StartPath(Int3 start, Int3 target, Action<ABPath>? callback, bool flying, ObstaclePenaltyType penaltyType) =>
+        aStarPath.StartPath(start, target, callback, flying, penaltyType);
+
+    /// <summary>Answers every path that was asked for; a battle does so within its turn.</summary>
+    public void CompletePaths() => aStarPath.CompletePaths();
+
+    public bool IsPathPossible(GraphNode from, GraphNode to) => aStarPath.IsPathPossible(from, to);
+    public void EnsureValidFloodFill() => aStarPath.EnsureValidFloodFill();
+
+    internal GraphNode? GetNearest(Int3 point, in NodeFilter filter) => aStarPath.GetNearest(point, filter);
+    internal GraphNode? NodeAt(Int3 position) => aStarPath.NodeAt(position);
+    internal void Return(ABPath path) => aStarPath.Return(path);
+    internal void NodesMoved() => aStarPath.NodesChanged();
+
+    /// <summary>Makes the floor of a room, and the one half way up if it has that.</summary>
+    public LayerGridGraph AddLayerGridGraph(IRoom room, out LayerGridGraph? middle)
+    {
+        var size = room.GridSize * room.ToNavNodeScaler * new Int2(AStarInterface.NodeDistance, AStarInterface.NodeDistance);
+        var centre = GridSpaceConvertor.ToWorldSpaceScale(room) * new Vector3(0.5f, 0.5f, 1) + GridSpaceConvertor.ToWorldSpacePosition(room);
+        var floor = AddGraph(centre.X, centre.Y - size.y * 0.5f, size.x);
+        middle = room.GridSize.y >= 2 && room.HasOptions(RoomOptions.HasMiddleNavs) ? AddGraph(centre.X, centre.Y, size.x) : null;
+        return floor;
+    }
+
+    public void RemoveLayerGridGraph(LayerGridGraph graph)
+    {
+        highestGridGraphs.Remove(graph);
+        aStarPath.RemoveGraph(graph);
+    }
+
+    public void RemoveAllTerrainGraphs() => RemoveAll(terrainGraphs);
+    public void RemoveAllRoofNavs() => RemoveAll(roofGraphs);
+
+    public void AddRoofNavLayer(GridCell cell)
+    {
+        if (RoofNavLayerExists(cell)) return;
+        var centre = CalculateRoofCenter(cell);
+        roofGraphs.Add(AddGraph(centre.X, centre.Y, cell.ToNavNodeScaler.x * AStarInterface.NodeDistance));
+    }
+
+    public bool RoofNavLayerExists(GridCell cell)
+    {
+        var centre = CalculateRoofCenter(cell);
+        return roofGraphs.Exists(graph => graph.Center == centre);
+    }
+
+    /// <summary>The place on the highest floors that lies closest.</summary>
+    public Int3 GetHighestPositionClosestTo(Int3 position)
+    {
+        var (best, bestDistance) = (position, int.MaxValue);
+        foreach (var graph in highestGridGraphs)
+        {
+            var node = graph.GetNearest(position);
+            var distance = AStarInterface.SquareDistance(node.Position, position);
+            if (distance < bestDistance) (best, bestDistance) = (node.Position, distance);
+        }
+        return best;
+    }
+
+    void OnTerrainRow(object? sender, EventArgs arguments)
+    {
+        var row = (FortressMapTerrainRowPopulateEvent)sender!;
+        var begin = GridSpaceConvertor.ToNavNodeSpace(row.PosBeginX, row.PosY);
+        var end = GridSpaceConvertor.ToNavNodeSpace(row.PosEndX, row.PosY).x + GridSpaceConvertor.GridSizeWidthInNavUnits(row.PosEndX);
+        var width = (end - begin.x) * AStarInterface.NodeDistance;
+        var left = begin.x * AStarInterface.NodeDistance;
+        var top = begin.y * AStarInterface.NodeDistance + GridSpaceConvertor.CrustHeight;
+        terrainGraphs.Add(AddGraph(width * 0.5f + left, top, width, priorityGrid: true));
+    }
+
+    LayerGridGraph AddGraph(float x, float y, int width, bool priorityGrid = false)
+    {
+        var centre = new Vector3(x, y, LayerGridGraph.CenterZ);
+        var graph = aStarPath.AddGraph(centre, width / AStarInterface.NodeDistance + 1, priorityGrid);
+        var highest = highestGridGraphs.Count == 0 ? 0 : (int)highestGridGraphs[0].Center.Y;
+        if ((int)y > highest) highestGridGraphs.Clear();
+        if ((int)y >= highest) highestGridGraphs.Add(graph);
+        return graph;
+    }
+
+    void RemoveAll(List<LayerGridGraph> graphs)
+    {
+        foreach (var graph in graphs) RemoveLayerGridGraph(graph);
+        graphs.Clear();
+    }
+
+    void OnUpdate(object? sender, GameLoopEventArgs arguments) => CompletePaths();
+
+    static Vector3 CalculateRoofCenter(GridCell cell)
+    {
+        var corner = GridSpaceConvertor.ToWorldSpacePosition(cell.Pos);
+        return new(cell.ToNavNodeScaler.x * AStarInterface.NodeDistance * 0.5f + corner.x, corner.y, LayerGridGraph.CenterZ);
+    }
+}
