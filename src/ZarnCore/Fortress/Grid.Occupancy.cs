@@ -12,6 +12,7 @@ public partial class Grid
         EventManager.Instance.AddListener<RoomPositionChangedEvent>(OnRoomPositionChanged);
         EventManager.Instance.AddListener<RoomPlacingStateChangedEvent>(OnRoomPlacingStateChanged);
         EventManager.Instance.AddListener<RoomPlacingEvent>(OnRoomPlacing);
+        UpdateFortressProgression.AddListener(OnUpdateFortressProgression);
         Instance = this;
     }
 
@@ -21,6 +22,7 @@ public partial class Grid
         cells = null;
         Portals = [];
         GridName = null;
+        UpdateFortressProgression.RemoveListener(OnUpdateFortressProgression);
         EventManager.Instance.RemoveListener<RoomPlacingEvent>(OnRoomPlacing);
         EventManager.Instance.RemoveListener<RoomPlacingStateChangedEvent>(OnRoomPlacingStateChanged);
         EventManager.Instance.RemoveListener<RoomPositionChangedEvent>(OnRoomPositionChanged);

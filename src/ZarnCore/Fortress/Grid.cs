@@ -94,7 +94,7 @@ public sealed partial class Grid : IGameComponent
         return true;
     }
 
-    public static int PositionToNavNode(int position) => position / GridSpaceConvertor.NodeDistance;
+    public static int PositionToNavNode(int position) => position / AStarInterface.NodeDistance;
 
     /// <summary>The cell under a point of the battle.</summary>
     public static Int2 WorldPositionFromPoint(Int3 point) =>

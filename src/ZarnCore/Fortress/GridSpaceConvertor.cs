@@ -21,13 +21,11 @@ public static class GridSpaceConvertor
         MiddleHoriz = 32,
     }
 
-    internal const int NodeDistance = 4;
-
     public static readonly Int2 RoomCellToNavNodeScaler = new(8, 5);
     public static readonly Int2 StairwellCellToNavNodeScaler = new(5, 5);
     public static readonly Int2 CrustCellToNavNodeScaler = new(3, 2);
-    public static readonly int RoomHeight = NodeDistance * RoomCellToNavNodeScaler.y;
-    public static readonly int CrustHeight = NodeDistance * CrustCellToNavNodeScaler.y;
+    public static readonly int RoomHeight = AStarInterface.NodeDistance * RoomCellToNavNodeScaler.y;
+    public static readonly int CrustHeight = AStarInterface.NodeDistance * CrustCellToNavNodeScaler.y;
 
     /// <summary>Where column i (x) and row i (y) end, in navigation nodes.</summary>
     static Int2[] gridToNavLookup = [];
@@ -62,7 +60,7 @@ public static class GridSpaceConvertor
     public static Int2 FromNavNodeSpace(Int2 navNodePos) => FromNavNodeSpace(new Vector2(navNodePos.x, navNodePos.y));
 
     public static Int2 FromWorldSpace(Int3 worldSpace) =>
-        FromNavNodeSpace(new Int2(worldSpace.x / NodeDistance, worldSpace.y / NodeDistance));
+        FromNavNodeSpace(new Int2(worldSpace.x / AStarInterface.NodeDistance, worldSpace.y / AStarInterface.NodeDistance));
 
     public static Int3 ToWorldSpacePosition(Int2 gridPos, SubCellPositions gridPoint = 0)
     {
@@ -82,7 +80,7 @@ public static class GridSpaceConvertor
             _ when gridPoint.HasFlag(SubCellPositions.MiddleHoriz) => size.y / 2,
             _ => 0,
         };
-        return new Int3(corner.x + x, corner.y + y, 0) * NodeDistance;
+        return new Int3(corner.x + x, corner.y + y, 0) * AStarInterface.NodeDistance;
     }
 
     public static Int3 ToWorldSpacePosition(IPortal portal) => ToWorldSpacePosition(portal.GridPos, SubCellPositions.BottomHoriz);
@@ -97,14 +95,17 @@ public static class GridSpaceConvertor
     public static Vector3 ToWorldSpacePosition(IRoom room)
     {
         var corner = ToNavNodeSpace(room.GridPos);
-        return new Vector3(corner.x, corner.y, 0) * NodeDistance;
+        return new Vector3(corner.x, corner.y, 0) * AStarInterface.NodeDistance;
     }
+
+    /// <summary>Where a one-cell item fights: the middle of its width and of the depth.</summary>
+    internal static Int3 ToCombatPosition(Int2 navNodePos) => new Int3(navNodePos.x + 2, navNodePos.y, 2) * AStarInterface.NodeDistance;
 
     /// <summary>The size of the room's box in world units.</summary>
     public static Vector3 ToWorldSpaceScale(IRoom room)
     {
         var size = room.GridSize * Grid.Instance.Cell(room.GridPos).ToNavNodeScaler;
-        return new Vector3(size.x, size.y, 1) * NodeDistance;
+        return new Vector3(size.x, size.y, 1) * AStarInterface.NodeDistance;
     }
 
     /// <summary>Lowers a world height to the floor of the row of rooms that contains it.</summary>

@@ -33,6 +33,9 @@ public interface IBuildItem
 
     void Deinit();
 
+    /// <summary>Looks for a position that covers <paramref name="centreCellPosition"/> and keeps every placement rule.</summary>
+    bool HasValidLocationAtNewPosition(ref RoomPlacementPreviewParams validationParameters, out Int2 returnedGridPos, Int2 centreCellPosition);
+
     void SetGridPosition(int gridX, int gridY, bool interpolate, bool skipRenderUpdate);
     void SetGridPosition(Int2 thisGridPos, bool interpolate);
 }

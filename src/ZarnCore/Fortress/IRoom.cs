@@ -62,6 +62,7 @@ public interface IRoom : IBuildItem
     /// <summary>The end of the lane that the guard in this patrol slot walks to.</summary>
     Int3 GetPatrolPoint(int index, bool patrolingLeft);
 
+    StatusEffectData CreatePatrolData(Combatant creator);
     void InitPatrolData();
     void ResetPatrolData();
 }

@@ -4,6 +4,18 @@ namespace ZarnCore;
 
 public sealed class RoomPlacementRegister : BuildItemRegister<RoomPlacementRegister, IRoom, RoomInstantiationEvent>
 {
+    public override void Create()
+    {
+        base.Create();
+        AStarScanCompleteEvent.AddListener(InitPatrolData);
+    }
+
+    public override void Destroy()
+    {
+        AStarScanCompleteEvent.RemoveListener(InitPatrolData);
+        base.Destroy();
+    }
+
     /// <summary>Where the rooms stand and what they are, boiled down to 0 to 65534. Stairs count too.</summary>
     public uint Checksum(uint seed)
     {
@@ -15,6 +27,11 @@ public sealed class RoomPlacementRegister : BuildItemRegister<RoomPlacementRegis
             checksum = (uint)(unchecked((ulong)(sum + (long)checksum)) % 65535);
         }
         return checksum;
+    }
+
+    void InitPatrolData()
+    {
+        foreach (var room in register) room.InitPatrolData();
     }
 
     private protected override void CountChanged() => RoomPlacementCountChanged.SendMessage();

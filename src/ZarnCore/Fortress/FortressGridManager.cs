@@ -1,0 +1,41 @@
+using TolmCommon.Core;
+using ZarnCore.FortressMap;
+
+namespace ZarnCore;
+
+/// <summary>Keeps the descriptions of the grids that were asked for, by name.</summary>
+public sealed class FortressGridManager : IGameComponent
+{
+    readonly Dictionary<string, byte[]> fortressGrids = [];
+
+    public static FortressGridManager Instance { get; private set; } = null!;
+
+    public void Create()
+    {
+        LoadFortressGrid.AddListener(OnLoadFortressGrid);
+        Instance = this;
+    }
+
+    public void Destroy()
+    {
+        Instance = null!;
+        LoadFortressGrid.RemoveListener(OnLoadFortressGrid);
+        fortressGrids.Clear();
+    }
+
+    public bool IsFortressGridLoaded(string name) => fortressGrids.ContainsKey(name);
+
+    public void AddFortressGrid(string name, byte[] description) => fortressGrids[name] = description;
+
+    public byte[]? GetFortressGrid(string name)
+    {
+        if (fortressGrids.TryGetValue(name, out var description)) return description;
+        Log.Error($"No data for fortress grid '{name}'");
+        return null;
+    }
+
+    void OnLoadFortressGrid(string name)
+    {
+        if (!IsFortressGridLoaded(name)) AddFortressGrid(name, File.ReadAllBytes(PackedContent.PathOf(name)));
+    }
+}

@@ -1,0 +1,142 @@
+using TolmCommon.Core;
+using TolmCommon.Core.Records;
+using ZarnCore.FlatBuffersAutoGen;
+using Int2 = XnaGeometry.Int2;
+using Masks = ZarnCore.FortressMap.GridCell.PropertiesMasks;
+
+namespace ZarnCore.FortressMap;
+
+/// <summary>Builds the cells from the grid's description, and opens what the owner's level allows.</summary>
+public partial class Grid
+{
+    /// <summary>A grid that is loaded already keeps its cells; a name without a description changes nothing.</summary>
+    public void Deserialize(string fortressTitle, string newGrid, int playerLevel)
+    {
+        if (Describe(newGrid) is not { } data) return;
+        Title = fortressTitle;
+        if (newGrid != GridName) Build(newGrid, data);
+        UpdateProgression(data, playerLevel);
+    }
+
+    /// <summary>Asks for ground to walk on, and sets up the portals that lead somewhere.</summary>
+    public void GenerateTerrainNavigationAndCreatePortals()
+    {
+        if (AboveGroundValidColumnRange.y != 0 && highestUndergroundRow >= 0) GenerateTerrainNavigation();
+        if (!HasUndergroundRooms) Portals.RemoveAll(portal => portal.Position.y <= highestUndergroundRow);
+        PortalPlacementRegister.Instance.CreatePortalsFromGrid();
+    }
+
+    static FortressGridData? Describe(string grid) =>
+        FortressGridManager.Instance.GetFortressGrid(grid) is { } description ? FlatRecord.Read<FortressGridData>(description) : null;
+
+    static int SortPortals(PortalData a, PortalData b) =>
+        a.Position.y != b.Position.y ? b.Position.y.CompareTo(a.Position.y) : a.Position.x.CompareTo(b.Position.x);
+
+    void Build(string grid, FortressGridData data)
+    {
+        GridName = grid;
+        Size = new(data.Columns.Length, data.Columns is [var first, ..] ? first.CellFlags.Length : 0);
+        cells = new GridCell[Width, Height];
+        undergroundCellsWithRoomsCount = 0;
+        highestUndergroundRow = UndergroundStartInWorldHeight = AbovegroundStartInWorldHeight = -1;
+        MinBuildableGridPos = Size;
+        MaxBuildableGridPos = Int2.zero;
+
+        for (var x = 0; x < Width; x++)
+        {
+            for (var y = 0; y < Height; y++)
+            {
+                var cell = cells[x, y] = new(new(x, y));
+                cell.Deserialize(data.Columns[x].CellFlags[y]);
+                if (cell.HasProperty(Masks.Underground)) highestUndergroundRow = Math.Max(highestUndergroundRow, y);
+                if (cell.HasProperty(Masks.NoRoomPlacement)) continue;
+                MinBuildableGridPos = Int2.Min(MinBuildableGridPos, cell.Pos);
+                MaxBuildableGridPos = Int2.Max(MaxBuildableGridPos, cell.Pos);
+            }
+            MeasureHeights(x);
+        }
+        GridSpaceConvertor.Calibrate();
+        PlayerUnlockLevels = data.UnlockLevels.Length == 0 ? null : [.. data.UnlockLevels.Select(level => level.RequiredPlayerLevel)];
+    }
+
+    /// <summary>The first column that has floors below or above ground tells where they start.</summary>
+    void MeasureHeights(int x)
+    {
+        var height = 0;
+        for (var y = 0; y < Height; y++)
+        {
+            var cell = cells![x, y];
+            var isCrust = cell.HasProperty(Masks.Crust);
+            if (!isCrust && cell.HasProperty(Masks.Underground))
+            {
+                if (UndergroundStartInWorldHeight < 0) UndergroundStartInWorldHeight = height;
+            }
+            else if (!isCrust && AbovegroundStartInWorldHeight < 0) AbovegroundStartInWorldHeight = height;
+            height += isCrust ? GridSpaceConvertor.CrustHeight : GridSpaceConvertor.RoomHeight;
+        }
+    }
+
+    void UpdateProgression(FortressGridData data, int playerLevel)
+    {
+        NumFortressUnlockLevels = data.UnlockLevels.Length;
+        if (NumFortressUnlockLevels > 0)
+        {
+            FortressUnlockLevel = Math.Max(0, Array.FindLastIndex(data.UnlockLevels, level => level.RequiredPlayerLevel <= playerLevel));
+            UpdateProgressionData(data.UnlockLevels[FortressUnlockLevel]);
+            return;
+        }
+        Portals = PortalsOfCells();
+        AboveGroundValidColumnRange = new(0, Width - 1);
+        var undergroundIsOpen = Portals.Exists(portal => portal.Enabled && portal.Position.y <= highestUndergroundRow);
+        BelowGroundValidColumnRange = undergroundIsOpen ? AboveGroundValidColumnRange : new(-1, -1);
+    }
+
+    List<PortalData> PortalsOfCells()
+    {
+        List<PortalData> portals = [];
+        foreach (var cell in cells!)
+            if (cell.HasProperty(Masks.Portal) || cell.HasProperty(Masks.DisabledPortal))
+                portals.Add(new() { Position = cell.Pos, Enabled = cell.HasProperty(Masks.Portal) });
+        portals.Sort(SortPortals);
+        return portals;
+    }
+
+    void UpdateProgressionData(FortressGridUnlockData level)
+    {
+        AboveGroundValidColumnRange = CellOf(level.AboveGroundColumns);
+        BelowGroundValidColumnRange = CellOf(level.BelowGroundColumns);
+        Portals = [.. level.Portals.Select(portal => new PortalData { Position = CellOf(portal.Position), Enabled = portal.Enabled })];
+    }
+
+    void OnUpdateFortressProgression(int unlockLevel)
+    {
+        if (GridName is null || Describe(GridName) is not { } data) return;
+        StartingFortressProgressionUpdate.SendMessage();
+        FortressUnlockLevel = unlockLevel;
+        UpdateProgressionData(data.UnlockLevels[unlockLevel]);
+        FortressStateChanging.SendMessage(true);
+        Accessors.AStarManager!.RemoveAllTerrainGraphs();
+        GenerateTerrainNavigationAndCreatePortals();
+        FortressStateChanging.SendMessage(false);
+        UpdateFortressProgressionPlayerLevel.SendMessage(data.UnlockLevels[unlockLevel].RequiredPlayerLevel);
+    }
+
+    void GenerateTerrainNavigation()
+    {
+        if (HasUndergroundRooms && BelowGroundValidColumnRange.x < 0) BelowGroundValidColumnRange = AboveGroundValidColumnRange;
+        var above = AboveGroundValidColumnRange;
+        var below = BelowGroundValidColumnRange;
+        foreach (var portal in Portals)
+        {
+            ref var row = ref portal.Position.y == highestUndergroundRow + 1 ? ref above : ref below;
+            row = new(Math.Min(row.x, portal.Position.x), Math.Max(row.y, portal.Position.x));
+        }
+        SendTerrainRow(above, highestUndergroundRow);
+        if (HasUndergroundRooms) SendTerrainRow(below, 0);
+    }
+
+    static void SendTerrainRow(Int2 columns, int y) =>
+        EventManager.Instance.SendEvent(new FortressMapTerrainRowPopulateEvent { PosBeginX = columns.x, PosEndX = columns.y, PosY = y });
+
+    static Int2 CellOf(FlatBuffersAutoGen.Int2 stored) => new(stored.X, stored.Y);
+}

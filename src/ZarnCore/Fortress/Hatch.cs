@@ -1,0 +1,71 @@
+using TolmCommon.Core;
+using XnaGeometry;
+
+namespace ZarnCore.FortressMap;
+
+/// <summary>A lid on a flight of stairs: it takes one cell, and there must be a stair room in it.</summary>
+public sealed class Hatch : IHatch
+{
+    static readonly RoomPositionChangedEvent PositionChanged = new();
+
+    Hatch(int hatchTypeId, int level)
+    {
+        Level = level;
+        TypeId = hatchTypeId;
+        DataSetTableIndex = RoomRulesDataFacade.Instance.GetTableIndex(hatchTypeId);
+        if (DataSetTableIndex < 0) throw new ArgumentException($"no hatch type has the id {hatchTypeId}");
+        RoomRulesDataFacade.Instance.GetStationaryCombatant(DataSetTableIndex, 0, out var combatantId, out _);
+        StationaryCombatantDataSetTableIndex = StationaryCombatantSimDataFacade.Instance.IndexFromID(combatantId);
+    }
+
+    public BuildItemType BuildItemType => BuildItemType.Hatch;
+    public int TypeId { get; }
+    public int DataSetTableIndex { get; }
+    public int StationaryCombatantDataSetTableIndex { get; }
+    public int Level { get; set; }
+    public Int2 GridSize => new(1, 1);
+    public Int2 NavNodeGridSize => GridSpaceConvertor.StairwellCellToNavNodeScaler;
+    public Int2 GridCellToNavNodeScaler => GridSpaceConvertor.StairwellCellToNavNodeScaler;
+    public Int2 GridPos { get; private set; }
+    public Int2 NavNodePos => GridSpaceConvertor.ToNavNodeSpace(GridPos);
+    public Int3 CombatPos => GridSpaceConvertor.ToCombatPosition(NavNodePos);
+    public bool IsPlacing { get; set; }
+    public bool InvalidPlacement { get; set; }
+    public bool HasValidLocation => !InvalidPlacement;
+    public bool ModifiesSkinning => false;
+    public bool ModifiesStairs => false;
+
+    public static IHatch CreateHatch(int hatchTypeId, int level)
+    {
+        var hatch = new Hatch(hatchTypeId, level);
+        HatchInstantiationEvent.Send(hatch, InstantiationEvent.Type.Create);
+        return hatch;
+    }
+
+    public void Deinit() => HatchInstantiationEvent.Send(this, InstantiationEvent.Type.Destroy);
+
+    public void SetGridPosition(Int2 thisGridPos, bool interpolate) => SetGridPosition(thisGridPos.x, thisGridPos.y, interpolate, false);
+
+    public void SetGridPosition(int gridX, int gridY, bool interpolate, bool skipRenderUpdate)
+    {
+        var previous = GridPos;
+        if (previous == new Int2(gridX, gridY)) return;
+        GridPos = new(gridX, gridY);
+        PositionChanged.Hatch = this;
+        PositionChanged.Interpolate = interpolate;
+        PositionChanged.SkipRenderUpdate = skipRenderUpdate;
+        PositionChanged.PreviousPosX = previous.x;
+        PositionChanged.PreviousPosY = previous.y;
+        EventManager.Instance.SendEvent(PositionChanged);
+        PositionChanged.Hatch = null;
+    }
+
+    public bool HasValidLocationAtNewPosition(ref RoomPlacementPreviewParams validationParameters, out Int2 returnedGridPos, Int2 centreCellPosition)
+    {
+        returnedGridPos = centreCellPosition;
+        if (Grid.Instance.CellVerified(centreCellPosition)?.Room is not { TemporarilySupportingHatch: false } stairs) return false;
+        if (!stairs.HasOptions(RoomOptions.StairwellPlaceable)) return false;
+        var ignored = validationParameters.BuildItemToIgnore;
+        return !HatchPlacementRegister.Instance.Exists(hatch => hatch != ignored && hatch.GridPos == centreCellPosition);
+    }
+}

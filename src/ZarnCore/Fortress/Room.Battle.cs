@@ -1,0 +1,82 @@
+using System.Numerics;
+using XnaGeometry;
+
+namespace ZarnCore.FortressMap;
+
+/// <summary>What a room does in a battle: characters walk on its floors, its guards patrol, and its objects may hang on its heart.</summary>
+public partial class Room
+{
+    const int PatrolSlots = 4;
+    const int DepthCentre = 6;
+
+    LayerGridGraph? navGraph;
+    LayerGridGraph? midNavGraph;
+
+    int patrolSlot = -1;
+    int patrolLeft;
+    int patrolRight;
+    int patrolHeight;
+    int awareness;
+
+    public void UpdateNavPosition()
+    {
+        if (HasOptions(RoomOptions.NoNav) || Grid.Instance.CellVerified(GridPos) is null) return;
+        if (navGraph is null)
+        {
+            navGraph = Accessors.AStarManager!.AddLayerGridGraph(this, out midNavGraph);
+            return;
+        }
+        var centre = GridSpaceConvertor.ToWorldSpaceScale(this) * new Vector3(0.5f, 0.5f, 1) + GridSpaceConvertor.ToWorldSpacePosition(this);
+        var halfHeight = GridSize.y * ToNavNodeScaler.y * AStarInterface.NodeDistance * 0.5f;
+        navGraph.RelocateNodes(new(centre.X, centre.Y - halfHeight, DepthCentre));
+        midNavGraph?.RelocateNodes(new(centre.X, centre.Y, DepthCentre));
+    }
+
+    public Int3 GetPatrolPoint(int index, bool patrolingLeft) =>
+        new(patrolingLeft ? patrolLeft : patrolRight, patrolHeight, index * AStarInterface.NodeDistance);
+
+    /// <summary>Sends a guard on patrol; the slots are handed out in turn.</summary>
+    public StatusEffectData CreatePatrolData(Combatant creator)
+    {
+        patrolSlot = (patrolSlot + 1) % PatrolSlots;
+        return new()
+        {
+            StatusType = StatusBehaviorID.GuardPatrol,
+            CreatorId = creator.Id,
+            CreatorTeamId = creator.TeamId,
+            AbilityIndex = -1,
+            UserData = awareness,
+            UserData2 = patrolSlot,
+        };
+    }
+
+    public void ResetPatrolData() => patrolSlot = -1;
+
+    /// <summary>Measures the guards' lane: from the middle of the room as far as they can walk, but no further than the patrol radius.</summary>
+    public void InitPatrolData()
+    {
+        RoomRulesDataFacade.Instance.GetPatrolData(DataSetTableIndex, out var radius, out awareness);
+        var root = CombatLevelSetup.CalculateRootNavPositionOfRoom(this);
+        var centre = (short)(root.x + GridSize.x * GridCellToNavNodeScaler.x / 2 * AStarInterface.NodeDistance);
+        patrolHeight = root.y;
+        patrolLeft = EndOfLane(-AStarInterface.NodeDistance);
+        patrolRight = EndOfLane(AStarInterface.NodeDistance);
+
+        int EndOfLane(int step)
+        {
+            var end = (int)centre;
+            for (var k = 1; k <= radius && IsWalkable(new(end + step, root.y, 0)); k++) end += step;
+            return end;
+        }
+    }
+
+    static bool IsWalkable(Int3 point) => AStarInterface.GetClosestNavigableNode(point)?.Position == point;
+
+    void ReleaseNavigation()
+    {
+        if (Accessors.AStarManager is not { } navigation) return;
+        if (navGraph is not null) navigation.RemoveLayerGridGraph(navGraph);
+        if (midNavGraph is not null) navigation.RemoveLayerGridGraph(midNavGraph);
+        navGraph = midNavGraph = null;
+    }
+}

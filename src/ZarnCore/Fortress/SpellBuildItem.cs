@@ -1,0 +1,102 @@
+using XnaGeometry;
+
+namespace ZarnCore.FortressMap;
+
+public sealed class SpellBuildItem : ISpell
+{
+    /// <summary>Nodes between the left edge of a room's cell and the spell.</summary>
+    const int NodeOffset = 2;
+
+    IRoom? parent;
+
+    SpellBuildItem(int spellTypeId)
+    {
+        TypeId = spellTypeId;
+        DataSetTableIndex = SpellDataFacade.Instance.IndexFromID(spellTypeId);
+        if (DataSetTableIndex < 0) throw new ArgumentException($"no spell has the id {spellTypeId}");
+    }
+
+    /// <summary>While the tutorial asks for a spell in one room, spells are valid only there.</summary>
+    public static IRoom? StaticFTUERoom { get; set; }
+
+    public BuildItemType BuildItemType => BuildItemType.Spell;
+    public int TypeId { get; }
+    public int DataSetTableIndex { get; }
+
+    /// <summary>The spell's own row serves as its combat data.</summary>
+    public int StationaryCombatantDataSetTableIndex => DataSetTableIndex;
+
+    public int Level { get; set; }
+    public Int2 GridSize => new(1, 1);
+    public Int2 NavNodeGridSize => new(4, 5);
+    public Int2 GridCellToNavNodeScaler => GridSpaceConvertor.StairwellCellToNavNodeScaler;
+    public Int2 GridPos { get; private set; }
+    public Int3 CombatPos => GridSpaceConvertor.ToCombatPosition(NavNodePos);
+    public Int2 OffsetFromParent { get; private set; }
+    public bool IsPlacing { get; set; }
+    public bool InvalidPlacement { get; set; }
+    public bool ModifiesSkinning => false;
+    public bool ModifiesStairs => false;
+
+    public Int2 NavNodePos
+    {
+        get
+        {
+            var inStairwell = Grid.Instance.CellVerified(GridPos)?.HasProperty(GridCell.PropertiesMasks.Stairwell) ?? false;
+            return GridSpaceConvertor.ToNavNodeSpace(GridPos) + new Int2(inStairwell ? 0 : NodeOffset, 0);
+        }
+    }
+
+    public IRoom? Parent
+    {
+        get => parent;
+        set
+        {
+            parent = value;
+            if (parent is not null) OffsetFromParent = NavNodePos - parent.NavNodePos;
+        }
+    }
+
+    public static ISpell CreateSpell(int spellTypeId)
+    {
+        var spell = new SpellBuildItem(spellTypeId);
+        SpellInstantiationEvent.Send(spell, InstantiationEvent.Type.Create);
+        return spell;
+    }
+
+    public void Deinit() => SpellInstantiationEvent.Send(this, InstantiationEvent.Type.Destroy);
+
+    public void SetGridPosition(Int2 thisGridPos, bool interpolate) => SetGridPosition(thisGridPos.x, thisGridPos.y, false, false);
+
+    public void SetGridPosition(int gridX, int gridY, bool interpolate, bool skipRenderUpdate)
+    {
+        GridPos = new(gridX, gridY);
+        BuildItemRenderSetGridPosition.SendMessage(this);
+    }
+
+    public bool HasValidLocationAtNewPosition(ref RoomPlacementPreviewParams validationParameters, out Int2 returnedGridPos, Int2 centreCellPosition)
+    {
+        returnedGridPos = centreCellPosition;
+        return ValidPosition(centreCellPosition);
+    }
+
+    public void Revalidate() => InvalidPlacement = !ValidPosition(GridPos);
+
+    public bool ValidPosition(Int2 position)
+    {
+        if (SpellPlacementRegister.Instance.Exists(other => other != this && other.GridPos == position)) return false;
+        if (Grid.Instance.CellVerifiedAtCurrentProgression(position) is not { } cell) return false;
+        if (cell.HasProperty(GridCell.PropertiesMasks.NoRoomPlacement)) return false;
+        if (StaticFTUERoom is not null && cell.Room != StaticFTUERoom) return false;
+        return HasFloor(cell);
+    }
+
+    /// <summary>The ground, the floor of a room, its middle floor, or the roof of the room below where somebody can get to it.</summary>
+    static bool HasFloor(GridCell cell)
+    {
+        if (Grid.Instance.CellVerified(cell.Pos.x, cell.Pos.y - 1) is not { } below) return false;
+        if (below.HasProperty(GridCell.PropertiesMasks.Crust)) return true;
+        if (cell.Room is { } room && (room != below.Room || room.HasOptions(RoomOptions.HasMiddleNavs))) return true;
+        return below.Room is not null && Accessors.AStarManager!.RoofNavLayerExists(cell);
+    }
+}

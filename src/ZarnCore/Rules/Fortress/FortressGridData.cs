@@ -1,0 +1,36 @@
+using TolmCommon.Core.Records;
+
+namespace ZarnCore.FlatBuffersAutoGen;
+
+/// <summary>The empty site of a fortress as designers describe it, column by column from the left and each column from the bottom.</summary>
+public sealed record FortressGridData
+{
+    [Slot(0)] public FortressGridRow[] Columns = [];
+    [Slot(1)] public FortressGridUnlockData[] UnlockLevels = [];
+}
+
+public sealed record FortressGridRow
+{
+    [Slot(0)] public byte[] CellFlags = [];
+}
+
+/// <summary>What a player may use of the site from a level on. Columns are the first and the last.</summary>
+public sealed record FortressGridUnlockData
+{
+    [Slot(0)] public int RequiredPlayerLevel;
+    [Slot(1)] public Int2 AboveGroundColumns = new();
+    [Slot(2)] public Int2 BelowGroundColumns = new();
+    [Slot(3)] public Portal[] Portals = [];
+}
+
+public sealed record Portal
+{
+    [Slot(0)] public Int2 Position = new();
+    [Slot(1)] public bool Enabled;
+}
+
+public sealed record Int2
+{
+    [Slot(0)] public int X;
+    [Slot(1)] public int Y;
+}
