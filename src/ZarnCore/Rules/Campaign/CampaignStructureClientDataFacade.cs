@@ -1,0 +1,35 @@
+using TolmCommon.Core.Records;
+using TolmCommon.Core.RulesDataSets;
+
+namespace ZarnCore;
+
+/// <summary>How the chapters look, row by row beside <see cref="CampaignStructureSharedDataFacade"/>.</summary>
+public sealed class CampaignStructureClientDataFacade : RulesDataFacade<CampaignStructureClientDataFacade, CampaignStructureClientDataFacade.MappedRows>
+{
+    public MappedRows Get(int chapterIndex) => Rows[chapterIndex];
+    public int GetChapterID(int chapterIndex) => Rows[chapterIndex].chapterId;
+    public string GetChapterName(int chapterIndex) => Rows[chapterIndex].name;
+    public string GetLevelName(int chapterIndex, int levelIndex) => $"{Rows[chapterIndex].name}_LVL{levelIndex}";
+    public string GetBackgroundImage(int chapterIndex) => Rows[chapterIndex].backgroundImage;
+    public string GetForegroundImage(int chapterIndex) => Rows[chapterIndex].foregroundImage;
+    public string GetMapTemplateName(int chapterIndex) => Rows[chapterIndex].mapTemplate;
+
+    /// <summary>The anchors of the foreground picture, lower left and upper right, and how far it is stretched sideways.</summary>
+    public float[] GetSelectorImagePositioning(int chapterIndex) => Rows[chapterIndex].selectorImagePositioning;
+
+    /// <summary>Place and size of the foreground picture on the map, and how far it is stretched sideways.</summary>
+    public int[] GetForegroundImagePositioning(int chapterIndex) => Rows[chapterIndex].foregroundImagePositioning;
+    public string GetAudioClip(int chapterIndex) => Rows[chapterIndex].audioClipOnSelect;
+
+    public sealed record MappedRows
+    {
+        [Slot(0)] public int chapterId;
+        [Slot(1)] public string name = "";
+        [Slot(2)] public string backgroundImage = "";
+        [Slot(3)] public string foregroundImage = "";
+        [Slot(4)] public string mapTemplate = "";
+        [Slot(5)] public float[] selectorImagePositioning = [];
+        [Slot(6)] public int[] foregroundImagePositioning = [];
+        [Slot(7)] public string audioClipOnSelect = "";
+    }
+}

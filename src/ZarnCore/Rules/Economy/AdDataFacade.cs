@@ -1,0 +1,22 @@
+using TolmCommon.Core.RulesDataSets;
+
+namespace ZarnCore;
+
+/// <summary>How often an advertisement helps out, and by how much.</summary>
+public sealed class AdDataFacade : JsonRulesDataFacade<AdDataFacade, AdDataFacade.MappedRows>
+{
+    readonly RowIndex<MappedRows, string> byAction = new(row => row.action);
+
+    public int GetIndex(string action) => Find(byAction, action);
+    public int GetMaxPeriodLengthInMinutes(int index) => Rows[index].maxPeriodLengthInMinutes;
+    public int GetMaxCountPerPeriod(int index) => Rows[index].maxCountPerPeriod;
+    public int GetBaseRewardValue(int index) => Rows[index].baseRewardValue;
+
+    public sealed record MappedRows
+    {
+        public string action = "";
+        public int maxPeriodLengthInMinutes;
+        public int maxCountPerPeriod;
+        public int baseRewardValue;
+    }
+}

@@ -1,0 +1,49 @@
+using TolmCommon.Core;
+using TolmCommon.Core.Records;
+using TolmCommon.Core.RulesDataSets;
+using ZarnCore.Backend.Model;
+
+namespace ZarnCore;
+
+/// <summary>A rising curve of amounts and the crowns that each is worth. Whatever lies outside it costs or buys 1.</summary>
+public sealed class CurrencyConversionDataFacade : RulesDataFacade<CurrencyConversionDataFacade, CurrencyConversionDataFacade.MappedRows>
+{
+    public int GetCrownsValue(RewardType currency, int amount)
+    {
+        amount = Math.Max(0, amount);
+        if (Count == 0) Log.Error($"CurrencyConversionDataFacade:GetCrownsValue null {currency}, {amount}");
+        return AmountOf(currency) is { } amountOf ? Convert(amount, amountOf, row => row.crownsCost) : 1;
+    }
+
+    public int GetCrownsConversionValue(RewardType currency, int crowns) =>
+        AmountOf(currency) is { } amountOf ? Convert(Math.Max(0, crowns), row => row.crownsCost, amountOf, row => amountOf(row) >= 1) : 1;
+
+    public static double Lerp(double a, double b, double t) => b * t + (1 - t) * a;
+    public static double UnLerp(double a, double b, double value) => (value - a) / (b - a);
+
+    static Func<MappedRows, int>? AmountOf(RewardType currency) => currency switch
+    {
+        RewardType.Gold => row => row.Gold,
+        RewardType.Stone => row => row.Stone,
+        RewardType.Crystals => row => row.Crystals,
+        RewardType.PEP => row => row.PEP,
+        _ => null,
+    };
+
+    int Convert(int value, Func<MappedRows, int> from, Func<MappedRows, int> to, Func<MappedRows, bool>? counts = null)
+    {
+        var upper = Array.FindIndex(Rows, row => from(row) >= value && counts?.Invoke(row) != false);
+        if (upper <= 0 || from(Rows[upper - 1]) == from(Rows[upper])) return 1;
+        var (low, high) = (Rows[upper - 1], Rows[upper]);
+        return Math.Max(1, (int)Math.Ceiling(Lerp(to(low), to(high), UnLerp(from(low), from(high), value))));
+    }
+
+    public sealed record MappedRows
+    {
+        [Slot(0)] public int Gold;
+        [Slot(1)] public int Stone;
+        [Slot(2)] public int Crystals;
+        [Slot(3)] public int PEP;
+        [Slot(4)] public int crownsCost;
+    }
+}

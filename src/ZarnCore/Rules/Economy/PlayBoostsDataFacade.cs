@@ -1,0 +1,32 @@
+using TolmCommon.Core.Records;
+using TolmCommon.Core.RulesDataSets;
+using ZarnCore.Backend.Model;
+
+namespace ZarnCore;
+
+/// <summary>Spells that a player buys one by one and takes into battle beside the deck.</summary>
+public sealed class PlayBoostsDataFacade : RulesDataFacade<PlayBoostsDataFacade, PlayBoostsDataFacade.MappedRow>
+{
+    readonly RowIndex<MappedRow, int> byId = new(row => row.boostId);
+
+    public int GetIndex(int boostId) => Find(byId, boostId);
+    public int GetBoostId(int index) => Rows[index].boostId;
+    public string GetDisplayNameStringToken(int index) => Rows[index].displayName;
+    public string GetIcon(int index) => Rows[index].icon;
+    public int GetCardId(int index) => Rows[index].cardId;
+    public CurrencyType GetCurrencyType(int index) => Rows[index].currencyType;
+    public int GetCurrencyCost(int index) => Rows[index].currencyCost;
+
+    /// <summary>Each text is one row; together they take the place of the table's.</summary>
+    public void DataOverride(IEnumerable<string> rows) => Table.Replace([.. rows.Select(row => JsonRecord.Read<MappedRow>(row))]);
+
+    public sealed record MappedRow
+    {
+        [Slot(0)] public int boostId;
+        [Slot(1)] public string displayName = "";
+        [Slot(2)] public string icon = "";
+        [Slot(3)] public int cardId;
+        [Slot(4)] public CurrencyType currencyType;
+        [Slot(5)] public int currencyCost;
+    }
+}

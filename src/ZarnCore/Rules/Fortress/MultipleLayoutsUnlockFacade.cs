@@ -1,0 +1,35 @@
+using TolmCommon.Core.Records;
+using TolmCommon.Core.RulesDataSets;
+
+namespace ZarnCore;
+
+/// <summary>Further layouts of the fortress that a player can buy. Everybody but the table itself counts them by level.</summary>
+public sealed class MultipleLayoutsUnlockFacade : RulesDataFacade<MultipleLayoutsUnlockFacade, MultipleLayoutsUnlockFacade.MappedRows>
+{
+    public readonly record struct MultipleLayoutUnlockData(int Level, int Cost, string? Key);
+
+    MultipleLayoutUnlockData[] unlockData = [];
+    MappedRows[]? sorted;
+
+    public override bool Sim => true;
+
+    public int GetIndex(string key) => Array.FindIndex(GetUnlockData(), layout => layout.Key == key);
+
+    public MultipleLayoutUnlockData[] GetUnlockData()
+    {
+        if (sorted == Rows) return unlockData;
+        sorted = Rows;
+        return unlockData = [.. Rows.OrderBy(row => row.level).Select(row => new MultipleLayoutUnlockData(row.level, row.cost, row.key))];
+    }
+
+    /// <summary>The first layout that is not among the owned ones; nothing at all when there is none.</summary>
+    public MultipleLayoutUnlockData GetNextCost(ICollection<string> ownedKeys) =>
+        GetUnlockData().FirstOrDefault(layout => !ownedKeys.Contains(layout.Key!));
+
+    public sealed record MappedRows
+    {
+        [Slot(0)] public int level;
+        [Slot(1)] public int cost;
+        [Slot(2)] public string key = "";
+    }
+}

@@ -1,0 +1,34 @@
+using TolmCommon.Core.Records;
+using TolmCommon.Core.RulesDataSets;
+
+namespace ZarnCore;
+
+/// <summary>How each kind of place on the kingdom map looks, and how airships circle over it.</summary>
+public sealed class KingdomMapBuildingDataFacade : RulesDataFacade<KingdomMapBuildingDataFacade, KingdomMapBuildingDataFacade.MappedRows>
+{
+    readonly RowIndex<MappedRows, string> byType = new(row => row.encounterType);
+
+    public override bool Sim => true;
+
+    public string GetHeaderImage(string encounterType) => Row(encounterType)?.headerImage ?? "";
+    public string GetLocString(string encounterType) => Row(encounterType)?.locString ?? "";
+    public string GetBuildingTemplate(string encounterType) => Row(encounterType)?.buildingTemplate ?? "";
+
+    /// <summary>Here the last row of the kind counts; without one the values stay as they are.</summary>
+    public void GetFlightInfo(string encounterType, ref float radius, ref float elevation)
+    {
+        if (Array.FindLast(Rows, row => row.encounterType == encounterType) is { } row) (radius, elevation) = (row.radius, row.elevation);
+    }
+
+    MappedRows? Row(string encounterType) => Rows.ElementAtOrDefault(byType.Find(Rows, encounterType));
+
+    public sealed record MappedRows
+    {
+        [Slot(0)] public string encounterType = "";
+        [Slot(1)] public string headerImage = "";
+        [Slot(2)] public string locString = "";
+        [Slot(3)] public string buildingTemplate = "";
+        [Slot(4, Stored = typeof(int))] public float radius;
+        [Slot(5, Stored = typeof(int))] public float elevation;
+    }
+}

@@ -1,0 +1,25 @@
+using TolmCommon.Core.Records;
+using TolmCommon.Core.RulesDataSets;
+
+namespace ZarnCore;
+
+public sealed class KingdomOutpostRewardDataFacade : RulesDataFacade<KingdomOutpostRewardDataFacade, KingdomOutpostRewardDataFacade.MappedRows>
+{
+    public override bool Sim => true;
+
+    /// <summary>The last row of the kind and level counts; without one the values stay as they are.</summary>
+    public void GetRewards(string encounterType, int level, ref int gold, ref int crystal)
+    {
+        if (Array.FindLast(Rows, row => row.level == level && row.encounterType == encounterType) is { } row) (gold, crystal) = (row.gold, row.crystal);
+    }
+
+    public sealed record MappedRows
+    {
+        [Slot(0)] public string encounterType = "";
+        [Slot(1)] public int level;
+        [Slot(2)] public int gold;
+        [Slot(3)] public int goldRandomAdjust;
+        [Slot(4)] public int crystal;
+        [Slot(5)] public int crystalRandomAdjust;
+    }
+}

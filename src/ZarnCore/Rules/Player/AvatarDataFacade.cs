@@ -1,0 +1,25 @@
+using TolmCommon.Core.Records;
+using TolmCommon.Core.RulesDataSets;
+
+namespace ZarnCore;
+
+public sealed class AvatarDataFacade : RulesDataFacade<AvatarDataFacade, AvatarDataFacade.MappedRows>
+{
+    readonly RowIndex<MappedRows, int> byId = new(row => row.avatarId);
+
+    public int GetIndex(int avatarId) => Find(byId, avatarId);
+    public int GetAvatarId(int index) => Rows[index].avatarId;
+    public string GetTextureName(int index) => Rows[index].textureName;
+    public string GetDisplayName(int index) => Rows[index].displayName;
+
+    /// <summary>Everybody may wear it; others have to be unlocked.</summary>
+    public bool IsGlobal(int index) => Rows[index].isGlobal != 0;
+
+    public sealed record MappedRows
+    {
+        [Slot(0)] public int avatarId;
+        [Slot(1)] public string textureName = "";
+        [Slot(2)] public int isGlobal;
+        [Slot(3)] public string displayName = "";
+    }
+}

@@ -1,0 +1,22 @@
+using TolmCommon.Core.Records;
+using TolmCommon.Core.RulesDataSets;
+
+namespace ZarnCore;
+
+/// <summary>The tutorials: the text asset that holds each, and the key that tells who has finished it.</summary>
+public sealed class FTUEDataFacade : RulesDataFacade<FTUEDataFacade, FTUEDataFacade.MappedRows>
+{
+    readonly RowIndex<MappedRows, string> byId = new(row => row.bundleId);
+
+    public int GetIndex(string bundleId) => Find(byId, bundleId);
+    public string GetBundleId(int index) => Rows[index].bundleId;
+    public string GetCompletionKey(int index) => Rows[index].completionKey;
+    public bool IsEnabled(int index) => Rows[index].enabled;
+
+    public sealed record MappedRows
+    {
+        [Slot(0)] public string bundleId = "";
+        [Slot(1)] public string completionKey = "";
+        [Slot(2)] public bool enabled;
+    }
+}

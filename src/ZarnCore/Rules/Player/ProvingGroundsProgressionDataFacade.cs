@@ -1,0 +1,26 @@
+using TolmCommon.Core.RulesDataSets;
+
+namespace ZarnCore;
+
+/// <summary>Who waits at each step of the proving grounds.</summary>
+public sealed class ProvingGroundsProgressionDataFacade
+    : JsonRulesDataFacade<ProvingGroundsProgressionDataFacade, ProvingGroundsProgressionDataFacade.MappedRows>
+{
+    public override bool Sim => true;
+
+    public string GetOpponentName(int progress) => Rows[progress].opponentName;
+
+    public void MoveRecord(int from, int to)
+    {
+        if (from < 0 || from >= Count) return;
+        var rows = Rows.ToList();
+        rows.RemoveAt(from);
+        rows.Insert(Math.Clamp(to, 0, Count - 1), Rows[from]);
+        Table.Replace([.. rows]);
+    }
+
+    public sealed record MappedRows
+    {
+        public string opponentName = "";
+    }
+}

@@ -1,0 +1,31 @@
+using TolmCommon.Core.RulesDataSets;
+using ZarnCore.Backend.Model;
+
+namespace ZarnCore;
+
+/// <summary>Vaults whose cards are decided beforehand.</summary>
+public sealed class VaultRewardScriptedProgressionDataFacade
+    : JsonRulesDataFacade<VaultRewardScriptedProgressionDataFacade, VaultRewardScriptedProgressionDataFacade.MappedRows>
+{
+    public const int Invalid = 0;
+
+    public override bool Sim => true;
+
+    public int[] GetIndexes(int league, VaultType vaultType, int tier, int progress) =>
+        [.. Enumerable.Range(0, Count).Where(index =>
+            Rows[index].league == league && Rows[index].type == vaultType && Rows[index].tier == tier && Rows[index].progress == progress)];
+
+    public int[]? GetCardIDs(int league, VaultType vaultType, int tier, int progress) =>
+        GetIndexes(league, vaultType, tier, progress) is [var first, ..] ? Rows[first].cardIds : null;
+
+    public sealed record MappedRows
+    {
+        public int league;
+        public VaultType type;
+        public int tier;
+        public int progress;
+        public int weight;
+        public int[] cardIds = [];
+        public int[] cardCounts = [];
+    }
+}
