@@ -5,7 +5,7 @@ public sealed class GameComponentFactory : Singleton<GameComponentFactory>
 {
     Dictionary<Type, IGameComponent> gameComponentsTypeMap = [];
 
-    public int Count => gameComponentsTypeMap.Count;
+    public IReadOnlyCollection<Type> Registered => gameComponentsTypeMap.Keys;
 
     public void Init() { }
 

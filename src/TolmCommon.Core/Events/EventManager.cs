@@ -21,6 +21,7 @@ public sealed class EventManager : Singleton<EventManager>
     public void Deinit()
     {
         IsActive = false;
+        foreach (var (eventClass, listeners) in eventTypeToHandlerMap) ListenerList.WarnOf(listeners, eventClass.Name);
         eventTypeToHandlerMap = new(ExpectedEventClasses);
     }
 
@@ -46,9 +47,6 @@ public sealed class EventManager : Singleton<EventManager>
         ListenerList.Call(ListenersOf(typeof(T)), gameEvent, static (listener, sent) => listener(sent, EventArgs.Empty));
 
     public void RemoveAllListeners() => eventTypeToHandlerMap.Clear();
-
-    /// <summary>How many listeners are joined; tests use it to find those left behind.</summary>
-    public int ListenerCount => eventTypeToHandlerMap.Values.Sum(listeners => listeners.Length);
 
     EventHandler[] ListenersOf(Type eventClass) => eventTypeToHandlerMap.GetValueOrDefault(eventClass, []);
 }

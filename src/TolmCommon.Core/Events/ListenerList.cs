@@ -53,4 +53,10 @@ static class ListenerList
         }
         first?.Throw();
     }
+
+    /// <summary>Names those who should have left by now.</summary>
+    public static void WarnOf(IEnumerable<Delegate> listeners, string source)
+    {
+        foreach (var listener in listeners) Log.Warning($"{listener.Method.DeclaringType}.{listener.Method.Name} still listens to {source}");
+    }
 }

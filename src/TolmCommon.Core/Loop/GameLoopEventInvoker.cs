@@ -60,8 +60,6 @@ public sealed class GameLoopEventInvoker : Singleton<GameLoopEventInvoker>
         remove => ListenerList.Remove(ref onDrawGizmos, value);
     }
 
-    public int HandlerCount => onUpdate.Length + onLateUpdate.Length + onGui.Length + onDrawGizmos.Length;
-
     public void RegisterEventHandlers()
     {
         EventManager.Instance.AddListener<GameLoopEventInvokerController>(HandleController);
@@ -72,6 +70,7 @@ public sealed class GameLoopEventInvoker : Singleton<GameLoopEventInvoker>
     {
         EventManager.Instance.RemoveListener<GameLoopEventCheckerController>(CheckController);
         EventManager.Instance.RemoveListener<GameLoopEventInvokerController>(HandleController);
+        ListenerList.WarnOf([.. onUpdate, .. onLateUpdate, .. onGui, .. onDrawGizmos], "the game loop");
         onUpdate = onLateUpdate = onGui = onDrawGizmos = [];
     }
 

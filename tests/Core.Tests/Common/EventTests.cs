@@ -2,7 +2,7 @@ using TolmCommon.Core;
 
 namespace Core.Tests.Common;
 
-public class EventTests
+public class EventTests : CoreTest
 {
     sealed class Rang : StaticBaseEvent<Rang, int>;
 
@@ -12,23 +12,12 @@ public class EventTests
     public void AListenerThatThrowsDoesNotKeepTheOthersFromHearing()
     {
         var heard = new List<string>();
-        Action<int> first = _ => throw new InvalidOperationException("first");
-        Action<int> second = _ => heard.Add("second");
-        Action<int> third = _ => throw new InvalidOperationException("third");
-        Rang.AddListener(first);
-        Rang.AddListener(second);
-        Rang.AddListener(third);
-        try
-        {
-            Assert.Equal("first", Assert.Throws<InvalidOperationException>(() => Rang.SendMessage(1)).Message);
-            Assert.Equal(["second"], heard);
-        }
-        finally
-        {
-            Rang.RemoveListener(first);
-            Rang.RemoveListener(second);
-            Rang.RemoveListener(third);
-        }
+        Rang.AddListener(_ => throw new InvalidOperationException("first"));
+        Rang.AddListener(_ => heard.Add("second"));
+        Rang.AddListener(_ => throw new InvalidOperationException("third"));
+
+        Assert.Equal("first", Assert.Throws<InvalidOperationException>(() => Rang.SendMessage(1)).Message);
+        Assert.Equal(["second"], heard);
     }
 
     [Fact]
@@ -53,27 +42,33 @@ public class EventTests
     }
 
     [Fact]
+    public void ARemovalTakesTheLatestOfTwoEqualListeners()
+    {
+        var heard = new List<string>();
+        EventHandler twice = (_, _) => heard.Add("twice");
+        EventManager.Instance.AddListener<Knock>(twice);
+        EventManager.Instance.AddListener<Knock>((_, _) => heard.Add("once"));
+        EventManager.Instance.AddListener<Knock>(twice);
+
+        EventManager.Instance.RemoveListener<Knock>(twice);
+        EventManager.Instance.SendEvent(new Knock());
+        Assert.Equal(["twice", "once"], heard);
+    }
+
+    [Fact]
     public void SendingToTenListenersAllocatesNothing()
     {
         var sum = 0;
-        var listeners = Enumerable.Range(0, 10).Select(i => (Action<int>)(value => sum += value + i)).ToList();
-        EventHandler knocked = (_, _) => sum++;
         var knock = new Knock();
-        listeners.ForEach(Rang.AddListener);
-        EventManager.Instance.AddListener<Knock>(knocked);
-        try
-        {
-            Rang.SendMessage(1);
-            EventManager.Instance.SendEvent(knock);
-            var before = GC.GetAllocatedBytesForCurrentThread();
-            Rang.SendMessage(1);
-            EventManager.Instance.SendEvent(knock);
-            Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
-        }
-        finally
-        {
-            listeners.ForEach(Rang.RemoveListener);
-            EventManager.Instance.RemoveListener<Knock>(knocked);
-        }
+        for (var i = 0; i < 10; i++) Rang.AddListener(value => sum += value);
+        for (var i = 0; i < 10; i++) EventManager.Instance.AddListener<Knock>((_, _) => sum++);
+        Rang.SendMessage(1);
+        EventManager.Instance.SendEvent(knock);
+
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        Rang.SendMessage(1);
+        EventManager.Instance.SendEvent(knock);
+        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        Assert.Equal(40, sum);
     }
 }

@@ -1,0 +1,81 @@
+namespace TolmCommon.Core;
+
+/// <summary>Asks for a soft reset; the reason is the error that leads to it, or none.</summary>
+public sealed class AppReset(object? reason) : GameEvent
+{
+    public object? Reason => reason;
+}
+
+/// <summary>
+/// Restarts the game inside the running process, one stage a frame: tear down, let the host release what nothing refers to,
+/// start up.
+/// </summary>
+public static class AppResetStateController
+{
+    enum State { Idle, Deinit, GCAsync, Init }
+
+    static readonly Action Released = () => stage = State.Init;
+
+    static State stage;
+    static int unblockFrameCounter;
+
+    /// <summary>Resets completed since the process started.</summary>
+    public static int Count { get; private set; }
+
+    /// <summary>Requests are refused.</summary>
+    public static bool IsBlocked { get; private set; }
+
+    public static bool IsIdle => stage == State.Idle;
+    public static bool IsDeinit => stage == State.Deinit;
+
+    /// <summary>The reason given with the last accepted request.</summary>
+    public static object? Error { get; set; }
+
+    public static void FlagReset(object? reason)
+    {
+        if (IsBlocked || !IsIdle) return;
+        Error = reason;
+        stage = State.Deinit;
+    }
+
+    public static void Update(Func<int> startUp, Action<Action> release, Action tearDown)
+    {
+        if (stage == State.Init)
+        {
+            startUp();
+            Count++;
+            stage = State.Idle;
+        }
+        else if (stage == State.Deinit)
+        {
+            tearDown();
+            stage = State.GCAsync;
+            release(Released);
+        }
+    }
+
+    public static void Block() => IsBlocked = true;
+
+    /// <summary>Accepts requests again: at once below 1, otherwise after that many frames have passed.</summary>
+    public static void UnBlock(int frames)
+    {
+        if (frames < 1)
+        {
+            IsBlocked = false;
+            return;
+        }
+        // A teardown may have dropped the handler half-way through an earlier countdown.
+        if (!GameLoopEventInvoker.Instance.OnUpdateEventRegistered(OnUpdateToUnblock))
+            GameLoopEventInvoker.Instance.OnUpdateEvent += OnUpdateToUnblock;
+        unblockFrameCounter = frames;
+    }
+
+    public static void Handler(object? sender, EventArgs arguments) => FlagReset(((AppReset)sender!).Reason);
+
+    public static void OnUpdateToUnblock(object? sender, GameLoopEventArgs arguments)
+    {
+        if (unblockFrameCounter-- > 0) return;
+        GameLoopEventInvoker.Instance.OnUpdateEvent -= OnUpdateToUnblock;
+        IsBlocked = false;
+    }
+}

@@ -1,0 +1,34 @@
+namespace TolmCommon.Core;
+
+/// <summary>What holds for the whole application and survives a soft reset.</summary>
+public sealed class AppState : Singleton<AppState>
+{
+    public const string PlayerPrefNameInstalled = "HasPlayed";
+
+    /// <summary>The player is signed in to the game service.</summary>
+    public static bool GameSparksServerConnected { get; set; }
+
+    /// <summary>This is the first start after installation.</summary>
+    public bool InstallLaunch { get; set; }
+
+    public bool OnQuitting { get; set; }
+
+    /// <summary>The packed build manifest couldn't be read.</summary>
+    public bool DeviceStorageInaccessible { get; set; }
+
+    /// <summary>Away for longer than this, the player's profile is fetched anew.</summary>
+    public int SoftCloseDurationProfileSyncTimeSeconds { get; private set; }
+
+    /// <summary>Away for longer than this, the application starts anew.</summary>
+    public int SoftCloseDurationAppResetTimeSeconds { get; private set; }
+
+    public AppState() => SetNormalSoftCloseDuration();
+
+    public void SetNormalSoftCloseDuration()
+    {
+        SoftCloseDurationProfileSyncTimeSeconds = 30;
+        SoftCloseDurationAppResetTimeSeconds = 300;
+    }
+
+    public static void ApplicationQuit() => Machine.Current.Quit();
+}

@@ -1,0 +1,9 @@
+namespace TolmCommon.Core;
+
+/// <summary>The language the game speaks.</summary>
+public sealed class LanguageSelection : Singleton<LanguageSelection>
+{
+    public const string PlayerPrefKeySessionSelectedLanguage = "SessionSelectedLanguage";
+
+    public string ISOCode { get; set; } = "en-us";
+}

@@ -1,0 +1,38 @@
+using System.Globalization;
+using System.Runtime.InteropServices;
+
+namespace TolmCommon.Core;
+
+public sealed record GraphicsFacts(string Name, string Vendor, string Version, string DeviceType, int MemoryMegabytes);
+
+public sealed record ScreenFacts(int Width, int Height, int RefreshRate, float Dpi);
+
+/// <summary>What is known of the machine. Graphics and screen are for a window to fill in.</summary>
+public sealed record DeviceFacts(
+    CultureInfo Language, string OperatingSystem, string Model, string ProcessorType, int ProcessorMegahertz, int MemoryMegabytes,
+    GraphicsFacts Graphics, ScreenFacts Screen)
+{
+    /// <summary>Desktops don't tell their processor's clock alike, and all are fast enough.</summary>
+    const int DesktopMegahertz = 2000;
+
+    public static DeviceFacts OfThisMachine { get; } = new(
+        CultureInfo.InstalledUICulture,
+        RuntimeInformation.OSDescription,
+        "Desktop",
+        $"{RuntimeInformation.ProcessArchitecture}, {Environment.ProcessorCount} cores",
+        DesktopMegahertz,
+        (int)(GC.GetGCMemoryInfo().TotalAvailableMemoryBytes >> 20),
+        new("None", "None", "No graphics", "Null", 0),
+        new(1920, 1080, 60, 96));
+
+    /// <summary>Made once an installation, so that the game service knows it again.</summary>
+    public string UniqueId
+    {
+        get
+        {
+            const string Key = "deviceUniqueId";
+            if (!Preferences.HasKey(Key)) Preferences.SetString(Key, Guid.NewGuid().ToString("N"));
+            return Preferences.GetString(Key);
+        }
+    }
+}

@@ -1,0 +1,95 @@
+using System.Text;
+
+namespace TolmCommon.Core;
+
+/// <summary>
+/// One request over the network, or the reading of a file where the address names one: <c>local://NAME</c> in the packed content,
+/// <c>file://PATH</c> or a plain path. Ask each frame whether it is done; a failure is told by <see cref="Error"/>, never thrown.
+/// </summary>
+public sealed class HttpRequest : IDisposable
+{
+    static readonly HttpClient Client = new() { Timeout = Timeout.InfiniteTimeSpan };
+
+    readonly CancellationTokenSource stop = new();
+    readonly Task transfer;
+
+    HttpRequest(string address, HttpContent? body, int timeoutSeconds, IReadOnlyDictionary<string, string>? headers)
+    {
+        Address = address;
+        if (timeoutSeconds > 0) stop.CancelAfter(TimeSpan.FromSeconds(timeoutSeconds));
+        transfer = FileOf(address) is { } path ? ReadFile(path) : Task.Run(() => Transfer(body, headers));
+    }
+
+    public string Address { get; }
+    public bool IsDone => transfer.IsCompleted;
+
+    /// <summary>Why the request failed; empty when it didn't.</summary>
+    public string Error { get; private set; } = "";
+
+    /// <summary>No answer came at all.</summary>
+    public bool IsNetworkError { get; private set; }
+
+    /// <summary>An answer came, and says that the request failed.</summary>
+    public bool IsHttpError => ResponseCode >= 400;
+
+    public long ResponseCode { get; private set; }
+    public byte[] Data { get; private set; } = [];
+    public string Text => Encoding.UTF8.GetString(Data);
+
+    /// <summary>Without a time-out, 0, the request may take for ever.</summary>
+    public static HttpRequest Get(string address, int timeoutSeconds = 0) => new(address, null, timeoutSeconds, null);
+
+    public static HttpRequest Post(
+        string address, byte[] body, int timeoutSeconds = 0, string contentType = "application/json",
+        IReadOnlyDictionary<string, string>? headers = null) =>
+        new(address, new ByteArrayContent(body) { Headers = { ContentType = new(contentType) } }, timeoutSeconds, headers);
+
+    /// <summary>Holds the program until the request is done.</summary>
+    public void Wait() => transfer.Wait();
+
+    public void Dispose() => stop.Cancel();
+
+    static string? FileOf(string address)
+    {
+        if (address.StartsWith("local://", StringComparison.Ordinal)) return PackedContent.PathOf(address["local://".Length..]);
+        if (address.StartsWith("file://", StringComparison.Ordinal)) return address["file://".Length..];
+        return address.Contains("://") ? null : address;
+    }
+
+    Task ReadFile(string path)
+    {
+        try
+        {
+            Data = File.ReadAllBytes(path);
+            ResponseCode = 200;
+        }
+        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException or ArgumentException)
+        {
+            Fail(failure.Message);
+        }
+        return Task.CompletedTask;
+    }
+
+    async Task Transfer(HttpContent? body, IReadOnlyDictionary<string, string>? headers)
+    {
+        try
+        {
+            using var request = new HttpRequestMessage(body is null ? HttpMethod.Get : HttpMethod.Post, Address) { Content = body };
+            foreach (var (name, value) in headers ?? new Dictionary<string, string>()) request.Headers.TryAddWithoutValidation(name, value);
+            using var answer = await Client.SendAsync(request, stop.Token);
+            Data = await answer.Content.ReadAsByteArrayAsync(stop.Token);
+            ResponseCode = (long)answer.StatusCode;
+            if (IsHttpError) Error = $"HTTP/{answer.Version} {ResponseCode} {answer.ReasonPhrase}";
+        }
+        catch (Exception failure)
+        {
+            Fail(failure is OperationCanceledException ? "Request timeout" : failure.Message);
+        }
+    }
+
+    void Fail(string error)
+    {
+        IsNetworkError = true;
+        Error = error;
+    }
+}

@@ -1,0 +1,22 @@
+using System.Diagnostics;
+
+namespace TolmCommon.Core;
+
+/// <summary>What the game asks of the program and the machine around it. This plain one serves tests and tools; a window brings its own.</summary>
+public class Machine
+{
+    public static Machine Current { get; set; } = new();
+
+    public virtual DeviceFacts Device => DeviceFacts.OfThisMachine;
+
+    public virtual void Quit() => Log.Message("Asked to quit");
+
+    public virtual void OpenAddress(string address) => Log.Message($"Asked to open {address}");
+
+    /// <summary>Megabytes of the runtime's own heap and of the whole process.</summary>
+    public virtual (float Managed, float Whole) MemoryInUse()
+    {
+        using var process = Process.GetCurrentProcess();
+        return (GC.GetTotalMemory(false) / 1048576f, process.WorkingSet64 / 1048576f);
+    }
+}

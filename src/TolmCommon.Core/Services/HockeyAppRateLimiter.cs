@@ -1,0 +1,24 @@
+namespace TolmCommon.Core;
+
+/// <summary>Lets through so many crash reports within a period; more than that silence all for a while.</summary>
+public sealed class HockeyAppRateLimiter(int size, float period)
+{
+    const int CooldownDurationSeconds = 15;
+
+    readonly FixedSizedQueue<DateTime> handleExceptionHistory = new(size);
+    DateTime cooldown = DateTime.MinValue;
+
+    /// <summary>Whether a report must be dropped now.</summary>
+    public bool Hit()
+    {
+        var now = Clock.UtcNow;
+        if (now < cooldown) return true;
+        if (handleExceptionHistory.Count < handleExceptionHistory.Size) return false;
+        if ((now - handleExceptionHistory.Peek()).TotalSeconds >= period) return false;
+        cooldown = now.AddSeconds(CooldownDurationSeconds);
+        return true;
+    }
+
+    /// <summary>A report was sent now.</summary>
+    public void Log() => handleExceptionHistory.Enqueue(Clock.UtcNow);
+}

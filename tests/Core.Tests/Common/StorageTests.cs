@@ -1,0 +1,45 @@
+using TolmCommon.Core;
+
+namespace Core.Tests.Common;
+
+public class StorageTests : CoreTest
+{
+    [Fact]
+    public void ADamagedFileCountsAsMissingAndIsKeptAside()
+    {
+        var path = UserData.PathOf("preferences.json");
+        Preferences.SetInt("HasPlayed", 1);
+        File.WriteAllBytes(path, new byte[200]);
+        UserData.UseFolder(Path.Combine(DataFolder, "elsewhere"));
+        Assert.False(Preferences.HasKey("HasPlayed"));
+        UserData.UseFolder(DataFolder);
+
+        Assert.Equal(0, Preferences.GetInt("HasPlayed"));
+        Assert.Single(Complaints, line => line.Contains("preferences.json is damaged"));
+        Assert.Equal(200, new FileInfo(path + ".damaged").Length);
+
+        Preferences.SetFloat("MusicVolumePrefsKey", 0.3f);
+        UserData.UseFolder(Path.Combine(DataFolder, "elsewhere"));
+        Assert.Equal(1, Preferences.GetFloat("MusicVolumePrefsKey", 1));
+        UserData.UseFolder(DataFolder);
+        Assert.Equal(0.3f, Preferences.GetFloat("MusicVolumePrefsKey"));
+    }
+
+    [Fact]
+    public void TheStoreAnswersInsteadOfFailing()
+    {
+        var store = GameComponentFactory.Instance.CreateComponent<PersistentDataStore>();
+        Assert.False(store.Write("Seasons/1", "early"));
+        store.CreateDir("Seasons");
+        Assert.True(store.Write("Seasons/1", "Größe"));
+        Assert.False(store.Write("Seasons/1", ""));
+        Assert.Equal("Größe", store.Read("Seasons/1"));
+        Assert.Equal("", store.Read("Seasons/2"));
+        Assert.Equal(1, store.CountFiles());
+
+        store.DeleteAll("Seasons");
+        Assert.False(store.FileExists("Seasons/1"));
+        Assert.True(store.Write("Seasons/1", "again"));
+        GameComponentFactory.Instance.DestroyComponent<PersistentDataStore>();
+    }
+}

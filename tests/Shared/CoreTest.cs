@@ -1,0 +1,88 @@
+using System.Reflection;
+using TolmCommon.Core;
+using Xunit;
+
+namespace Tests;
+
+/// <summary>
+/// Starts the core around each test, on a data folder of its own, and ends it afterwards. A test fails when the program leaves
+/// components or listeners behind; what the test itself adds is taken away for it.
+/// </summary>
+public abstract class CoreTest : IDisposable
+{
+    static readonly Lazy<FieldInfo[]> StaticEvents = new(() =>
+    [
+        .. from type in ProgramTypes.All
+           where type.BaseType is { IsGenericType: true } parent && parent.Name.StartsWith("StaticBaseEvent`", StringComparison.Ordinal)
+           select type.BaseType!.GetField("callbacks", BindingFlags.Static | BindingFlags.NonPublic)!,
+    ]);
+
+    readonly List<string> complaints = [];
+
+    protected CoreTest()
+    {
+        DataFolder = Directory.CreateTempSubdirectory("halvane-test-").FullName;
+        UserData.UseFolder(DataFolder);
+        Log.Written += Listen;
+        Start();
+    }
+
+    protected string DataFolder { get; }
+
+    /// <summary>The warnings and errors logged so far.</summary>
+    protected IReadOnlyList<string> Complaints => complaints;
+
+    protected virtual void Start()
+    {
+        EventManager.Instance.Init();
+        GameComponentFactory.Instance.Init();
+        GameLoopEventInvoker.Instance.RegisterEventHandlers();
+    }
+
+    protected virtual void End()
+    {
+        foreach (var type in GameComponentFactory.Instance.Registered) Log.Warning($"{type} still exists");
+        GameComponentFactory.Instance.DeInit();
+        GameLoopEventInvoker.Instance.UnregisterEventHandlers();
+        EventManager.Instance.Deinit();
+    }
+
+    /// <summary>Lets frames pass.</summary>
+    protected static void Frames(int count = 1, float seconds = 1 / 30f)
+    {
+        for (var i = 0; i < count; i++)
+        {
+            GameLoopEventInvoker.Instance.InvokeEvent((int)UpdateEvent.Update, seconds);
+            GameLoopEventInvoker.Instance.InvokeEvent((int)UpdateEvent.LateStep, seconds);
+        }
+    }
+
+    public void Dispose()
+    {
+        End();
+        EmptyStaticEvents();
+        Log.Written -= Listen;
+        Directory.Delete(DataFolder, recursive: true);
+        GC.SuppressFinalize(this);
+
+        var tests = GetType().Assembly.GetName().Name!;
+        Assert.DoesNotContain(complaints, line => line.Contains(" still ") && !line.StartsWith(tests, StringComparison.Ordinal));
+    }
+
+    static void EmptyStaticEvents()
+    {
+        foreach (var list in StaticEvents.Value)
+        {
+            var listeners = (Delegate[])list.GetValue(null)!;
+            if (listeners.Length == 0) continue;
+            foreach (var left in listeners)
+                Log.Warning($"{left.Method.DeclaringType}.{left.Method.Name} still listens to {list.DeclaringType!.GenericTypeArguments[0].Name}");
+            list.SetValue(null, Array.CreateInstance(listeners.GetType().GetElementType()!, 0));
+        }
+    }
+
+    void Listen(LogSeverity severity, string text, string stack)
+    {
+        if (severity != LogSeverity.Information) complaints.Add(text);
+    }
+}
