@@ -27,6 +27,7 @@ sealed unsafe class GpuTexture
         var edge = texture.Repeats ? Rlgl.TEXTURE_WRAP_REPEAT : Rlgl.TEXTURE_WRAP_CLAMP;
         Rlgl.TextureParameters(Id, Rlgl.TEXTURE_WRAP_S, edge);
         Rlgl.TextureParameters(Id, Rlgl.TEXTURE_WRAP_T, edge);
+        texture.Uploaded();
     }
 
     ~GpuTexture()
@@ -36,7 +37,17 @@ sealed unsafe class GpuTexture
 
     public uint Id { get; }
 
-    public static uint Of(Texture texture) => Known.GetValue(texture, static texture => new(texture)).Id;
+    public static uint Of(Texture texture)
+    {
+        var id = Known.GetValue(texture, static texture => new(texture)).Id;
+        if (texture is { Pixels: not null, ChangedRows: var (first, end) } && first < end)
+        {
+            fixed (byte* row = &texture.Pixels[first * texture.Width * 4])
+                Rlgl.UpdateTexture(id, 0, first, texture.Width, end - first, PixelFormat.UncompressedR8G8B8A8, row);
+            texture.Uploaded();
+        }
+        return id;
+    }
 
     public static void FreeLeftovers()
     {

@@ -49,7 +49,7 @@ public class Canvas : Component
     public static void Paint(DrawList list)
     {
         list.Clear();
-        foreach (var canvas in Shown) Paint(canvas.RectTransform, list, 1, null, null);
+        foreach (var canvas in Shown) Paint(canvas.RectTransform, list, canvas.ScaleFactor, 1, null, null);
     }
 
     internal override void Joined()
@@ -89,7 +89,7 @@ public class Canvas : Component
         return rect.Graphic is { CatchesTouches: true } graphic && graphic.Contains(rect.ScreenToLocal(point)) ? rect.SceneObject : null;
     }
 
-    static void Paint(RectTransform rect, DrawList list, float alpha, Rect? clip, MaskShape? shape)
+    static void Paint(RectTransform rect, DrawList list, float pixels, float alpha, Rect? clip, MaskShape? shape)
     {
         if (rect.Group is { } group) alpha *= group.Alpha;
         if (alpha <= 0) return;
@@ -102,10 +102,9 @@ public class Canvas : Component
         }
         if (rect.Graphic is { } graphic)
         {
-            var mesh = graphic.Mesh;
-            list.Add(mesh, rect.ToWorld, graphic.Material, alpha, graphic.Maskable ? clip : null, graphic.Maskable ? shape : null);
+            list.Add(graphic.Build(pixels), rect.ToWorld, graphic.Material, alpha, graphic.Maskable ? clip : null, graphic.Maskable ? shape : null);
         }
         for (var i = 0; i < rect.Children.Count; i++)
-            if (rect.Children[i] is RectTransform { SceneObject.ActiveSelf: true } child) Paint(child, list, alpha, clip, shape);
+            if (rect.Children[i] is RectTransform { SceneObject.ActiveSelf: true } child) Paint(child, list, pixels, alpha, clip, shape);
     }
 }

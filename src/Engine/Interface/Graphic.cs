@@ -40,17 +40,17 @@ public abstract class Graphic : Component
 
     protected abstract void Populate(InterfaceMesh mesh);
 
-    internal InterfaceMesh Mesh
+    /// <summary>How finely the graphic is shown, while it is built.</summary>
+    protected float PixelsPerUnit { get; private set; } = 1;
+
+    internal InterfaceMesh Build(float pixelsPerUnit)
     {
-        get
-        {
-            var size = RectTransform.Size;
-            if (built && builtSize == size) return mesh;
-            (built, builtSize) = (true, size);
-            mesh.Clear();
-            Populate(mesh);
-            return mesh;
-        }
+        var size = RectTransform.Size;
+        if (built && builtSize == size && PixelsPerUnit == pixelsPerUnit) return mesh;
+        (built, builtSize, PixelsPerUnit) = (true, size, pixelsPerUnit);
+        mesh.Clear();
+        Populate(mesh);
+        return mesh;
     }
 
     internal override void Joined() => RectTransform.Graphic = this;

@@ -1,0 +1,130 @@
+using System.Numerics;
+using Engine.Graphics;
+using Engine.Interface;
+using Raylib_cs;
+using Material = Engine.Graphics.Material;
+
+namespace Engine.Desktop.Drawing;
+
+/// <summary>Draws the interface over what is already there.</summary>
+public sealed unsafe class InterfaceRenderer : IDisposable
+{
+    static readonly Texture White = new("white", 1, 1) { Pixels = [255, 255, 255, 255] };
+
+    readonly DrawList list = new();
+    readonly Dictionary<(string Shader, bool Masked), ShaderProgram> programs = [];
+    readonly uint array = Rlgl.LoadVertexArray();
+    uint vertexBuffer, indexBuffer;
+    int vertexRoom, indexRoom;
+
+    public int DrawCalls => list.Calls.Count;
+
+    public void Draw(int width, int height)
+    {
+        Canvas.Paint(list);
+        if (list.Calls.Count == 0) return;
+        Rlgl.DrawRenderBatchActive();
+        GpuTexture.FreeLeftovers();
+        Rlgl.DisableDepthTest();
+        Rlgl.DisableBackfaceCulling();
+        Rlgl.EnableColorBlend();
+        Blending.Set(Blend.One, Blend.OneMinusSourceAlpha);
+        Upload();
+
+        var (firstVertex, program) = (-1, default(ShaderProgram));
+        var (clip, mask, material) = (default(Rect?), default(MaskShape?), default(Material));
+        foreach (var call in list.Calls)
+        {
+            if (call.FirstVertex != firstVertex) PointAt(firstVertex = call.FirstVertex);
+            if (call.Clip != clip) Clip(clip = call.Clip);
+            if (program is null || call.Mask != mask || call.Material != material)
+            {
+                (mask, material) = (call.Mask, call.Material);
+                program = ProgramOf(material?.Shader ?? "", mask is not null).Use().Set("screen", new Vector2(width, height));
+                if (mask is { } shape)
+                    program.Texture("mask", 1, GpuTexture.Of(shape.Texture)).Set("maskArea", Vector(shape.Area)).Set("maskPiece", Vector(shape.Uv));
+            }
+            program.Texture("picture", 0, GpuTexture.Of(call.Texture ?? White));
+            Rlgl.DrawVertexArrayElements(call.FirstIndex, call.IndexCount, null);
+        }
+        if (clip is not null) Clip(null);
+        HandBack();
+    }
+
+    public void Dispose()
+    {
+        foreach (var program in programs.Values) program.Dispose();
+        Rlgl.UnloadVertexArray(array);
+        Rlgl.UnloadVertexBuffer(vertexBuffer);
+        Rlgl.UnloadVertexBuffer(indexBuffer);
+    }
+
+    void Upload()
+    {
+        var vertices = list.Vertices;
+        var indices = list.Indices;
+        Rlgl.EnableVertexArray(array);
+        fixed (InterfaceVertex* first = vertices)
+            Fill(first, vertices.Length * sizeof(InterfaceVertex), ref vertexBuffer, ref vertexRoom, elements: false);
+        fixed (ushort* first = indices)
+            Fill(first, indices.Length * sizeof(ushort), ref indexBuffer, ref indexRoom, elements: true);
+    }
+
+    static void Fill(void* data, int size, ref uint buffer, ref int room, bool elements)
+    {
+        if (size > room)
+        {
+            if (buffer != 0) Rlgl.UnloadVertexBuffer(buffer);
+            room = size * 2;
+            buffer = elements ? Rlgl.LoadVertexBufferElement(null, room, true) : Rlgl.LoadVertexBuffer(null, room, true);
+        }
+        if (elements) Rlgl.UpdateVertexBufferElements(buffer, data, size, 0);
+        else Rlgl.UpdateVertexBuffer(buffer, data, size, 0);
+    }
+
+    void PointAt(int firstVertex)
+    {
+        var start = firstVertex * sizeof(InterfaceVertex);
+        Rlgl.EnableVertexBuffer(vertexBuffer);
+        Attribute(0, 2, Rlgl.FLOAT, false, start);
+        Attribute(1, 2, Rlgl.FLOAT, false, start + 8);
+        Attribute(2, 4, Rlgl.UNSIGNED_BYTE, true, start + 16);
+
+        static void Attribute(uint place, int size, int type, bool normalised, int offset)
+        {
+            Rlgl.SetVertexAttribute(place, size, type, normalised, sizeof(InterfaceVertex), offset);
+            Rlgl.EnableVertexAttribute(place);
+        }
+    }
+
+    static void Clip(Rect? area)
+    {
+        if (area is not { } clip)
+        {
+            Rlgl.DisableScissorTest();
+            return;
+        }
+        Rlgl.EnableScissorTest();
+        var (left, bottom) = ((int)MathF.Round(clip.X), (int)MathF.Round(clip.Y));
+        Rlgl.Scissor(left, bottom, (int)MathF.Round(clip.Max.X) - left, (int)MathF.Round(clip.Max.Y) - bottom);
+    }
+
+    static Vector4 Vector(Rect rect) => new(rect.X, rect.Y, rect.Width, rect.Height);
+
+    ShaderProgram ProgramOf(string shader, bool masked)
+    {
+        if (programs.TryGetValue((shader, masked), out var program)) return program;
+        string[] defines = [.. shader.Length > 0 ? [shader.ToUpperInvariant()] : (string[])[], .. masked ? ["MASKED"] : (string[])[]];
+        return programs[(shader, masked)] = new("interface.vert", "interface.frag", defines);
+    }
+
+    static void HandBack()
+    {
+        Rlgl.DisableVertexArray();
+        Rlgl.DisableShader();
+        Rlgl.ActiveTextureSlot(0);
+        Rlgl.DisableTexture();
+        Rlgl.SetBlendMode(BlendMode.Alpha);
+        Rlgl.EnableBackfaceCulling();
+    }
+}

@@ -1,0 +1,120 @@
+using System.Numerics;
+using Engine.Graphics;
+using Engine.Text;
+
+namespace Engine.Interface;
+
+/// <summary>Where a text lies in its rectangle.</summary>
+public enum TextAlignment { UpperLeft, Upper, UpperRight, Left, Center, Right, LowerLeft, Lower, LowerRight }
+
+/// <summary>A text with markup, an outline and inline icons, fitted into its rectangle.</summary>
+public class Label : Graphic
+{
+    readonly TextLayout layout = new();
+    bool shaped;
+
+    public Label() => CatchesTouches = false;
+
+    public virtual string Text { get; set => Change(ref field, value); } = "";
+    public Font Font { get; set => Change(ref field, value); } = Font.Default;
+    public float FontSize { get; set => Change(ref field, value); } = 26;
+
+    /// <summary>The pen's width; half of it shows around the letters.</summary>
+    public float OutlineWidth { get; set => Change(ref field, value); }
+
+    public Color OutlineColor { get; set => Change(ref field, value); } = "#17203A";
+    public TextAlignment Alignment { get; set => Change(ref field, value); } = TextAlignment.Center;
+
+    /// <summary>Sentences break into lines of about equal length; words shrink instead.</summary>
+    public bool Wraps { get; set => Change(ref field, value); }
+
+    /// <summary>How small a text may get to fit before it ends in "…"; 0 lets it stick out.</summary>
+    public float SmallestSize { get; set => Change(ref field, value); } = 22;
+
+    /// <summary>From one line to the next, in font sizes.</summary>
+    public float LineSpacing { get; set => Change(ref field, value); } = 1.3f;
+
+    public bool ReadsMarkup { get; set => Change(ref field, value); } = true;
+    public int VisibleCharacters { get; set => Change(ref field, value); } = int.MaxValue;
+
+    /// <summary>The width that the text takes in one piece.</summary>
+    public float PreferredWidth => Shaped().NaturalWidth();
+
+    /// <summary>The height that the text takes in the rectangle's width.</summary>
+    public float PreferredHeight => HeightFor(RectTransform.Size.X);
+
+    public float HeightFor(float width)
+    {
+        Shaped().Fit(width, 0, Wraps, SmallestSize, LineSpacing);
+        return layout.Lines.Count * LineSpacing * FontSize * layout.Shrink;
+    }
+
+    protected override void Populate(InterfaceMesh mesh)
+    {
+        if (string.IsNullOrEmpty(Text) || FontSize <= 0) return;
+        var rect = RectTransform.Rect;
+        Shaped().Fit(rect.Width, rect.Height, Wraps, SmallestSize, LineSpacing);
+        var pixels = PixelsPerUnit * NearestDoubling(RectTransform.LossyScale.X / PixelsPerUnit);
+        if (OutlineWidth > 0) Draw(mesh, rect, pixels, OutlineWidth * layout.Shrink);
+        Draw(mesh, rect, pixels, 0);
+    }
+
+    void Draw(InterfaceMesh mesh, Rect rect, float pixels, float outline)
+    {
+        var size = FontSize * layout.Shrink;
+        var step = LineSpacing * size;
+        var (column, row) = ((int)Alignment % 3, (int)Alignment / 3);
+        var spare = rect.Height - layout.Lines.Count * step;
+        var baseline = rect.Max.Y - spare * row / 2 - (step + TextLayout.Capital * size) / 2;
+        foreach (var line in layout.Lines)
+        {
+            var pen = rect.X + (rect.Width - line.Width) * column / 2;
+            for (var i = line.From; i < line.End; i++) pen = Draw(mesh, layout.Glyphs[i], pen, baseline, pixels, outline);
+            if (layout.IsCut && line == layout.Lines[^1])
+                foreach (var dot in layout.Ellipsis) pen = Draw(mesh, dot, pen, baseline, pixels, outline);
+            baseline -= step;
+        }
+    }
+
+    float Draw(InterfaceMesh mesh, in Glyph glyph, float pen, float baseline, float pixels, float outline)
+    {
+        var style = layout.StyleOf(glyph);
+        var size = layout.SizeOf(glyph);
+        var next = pen + glyph.Advance * size;
+        if (glyph.Character >= VisibleCharacters) return next;
+        baseline += style.Raise;
+        if (glyph.Font is null)
+        {
+            if (outline > 0 || style.Icon is not { } number || InlineIcons.Find(number) is not { } icon) return next;
+            var side = TextLayout.IconSize * size;
+            mesh.Use(icon.Texture);
+            mesh.Quad(new(pen, baseline + (TextLayout.Capital * size - side) / 2, side, side), icon.Uv, Color.White.WithAlpha(Color.A));
+            return next;
+        }
+        var x = (pen + glyph.OffsetX * size) * pixels;
+        var drawn = GlyphAtlas.Get(glyph.Font, glyph.Id, size * pixels, outline * pixels, ref x);
+        if (drawn.Page is null) return next;
+        var y = MathF.Round((baseline + glyph.OffsetY * size) * pixels);
+        var color = outline > 0 ? OutlineColor.WithAlpha(OutlineColor.A * Color.A) : style.Color is { } own ? own.WithAlpha(own.A * Color.A) : Color;
+        mesh.Use(drawn.Page);
+        mesh.Quad(new((new Vector2(x, y) + drawn.Place.Min) / pixels, drawn.Place.Size / pixels), drawn.Uv, color);
+        return next;
+    }
+
+    static float NearestDoubling(float scale) => scale > 0 ? MathF.Pow(2, MathF.Round(MathF.Log2(scale))) : 1;
+
+    TextLayout Shaped()
+    {
+        if (!shaped) layout.Set(Text, ReadsMarkup, Font, FontSize);
+        shaped = true;
+        return layout;
+    }
+
+    void Change<T>(ref T field, T value)
+    {
+        if (EqualityComparer<T>.Default.Equals(field, value)) return;
+        field = value;
+        shaped = false;
+        Redraw();
+    }
+}

@@ -1,0 +1,180 @@
+namespace Engine.Text;
+
+/// <summary>A text cut into shapes once, and into lines for any width. Lengths are in the interface's units.</summary>
+sealed class TextLayout
+{
+    /// <summary>The height of capitals in ems, much the same in all our faces. Lines are centred by it, so that words look centred.</summary>
+    public const float Capital = 0.71f;
+
+    public const float IconSize = 1.3f;
+
+    public readonly record struct Line(int From, int End, float Width);
+
+    readonly List<(int From, TextStyle Style)> styles = [];
+    readonly List<Glyph> ellipsis = [];
+
+    public List<Glyph> Glyphs { get; } = [];
+    public List<Line> Lines { get; } = [];
+    public string Plain { get; private set; } = "";
+    public float Size { get; private set; }
+
+    /// <summary>What all sizes were multiplied with to make the text fit.</summary>
+    public float Shrink { get; private set; } = 1;
+
+    /// <summary>Whether the last line ends in "…".</summary>
+    public bool IsCut { get; private set; }
+
+    public IReadOnlyList<Glyph> Ellipsis => ellipsis;
+    public TextStyle StyleOf(in Glyph glyph) => styles[glyph.Style].Style;
+    public float SizeOf(in Glyph glyph) => (StyleOf(glyph).Size ?? Size) * Shrink;
+
+    public void Set(string text, bool markup, Font font, float size)
+    {
+        Size = size;
+        Shrink = 1;
+        Plain = markup ? Markup.Read(text, styles) : Bare(text);
+        Glyphs.Clear();
+        for (var i = 0; i < styles.Count; i++)
+        {
+            var end = i + 1 < styles.Count ? styles[i + 1].From : Plain.Length;
+            Shape(styles[i].From, end, styles[i].Style.Bold ? font.Bold : font, i);
+        }
+        ellipsis.Clear();
+        (font.Has('…') ? font : Font.Sentence).Shape("…", 0, 1, ellipsis, 0);
+    }
+
+    /// <summary>The width of the longest line when only the text itself breaks lines.</summary>
+    public float NaturalWidth()
+    {
+        Shrink = 1;
+        Break(float.PositiveInfinity);
+        return Widest();
+    }
+
+    /// <summary>Cuts the text into lines that fit, first by breaking, then by shrinking down to a smallest size, then by leaving out the end.</summary>
+    public void Fit(float width, float height, bool wraps, float smallest, float lineSpacing)
+    {
+        Shrink = 1;
+        IsCut = false;
+        if (width <= 0) width = float.PositiveInfinity;
+        Break(wraps ? width : float.PositiveInfinity);
+        var least = Math.Min(1, smallest / Size);
+        if (!wraps && Widest() > width) Rescale(Math.Max(least, width / Widest() - 0.001f));
+        while (wraps && Shrink > least && (Widest() > width || height > 0 && Lines.Count * lineSpacing * Size * Shrink > height + 0.5f))
+        {
+            Shrink = Math.Max(least, Shrink - 1 / Size);
+            Break(width);
+        }
+        if (wraps && Lines.Count > 1) Even(width);
+        var most = height > 0 ? Math.Max(1, (int)((height + 0.5f) / (lineSpacing * Size * Shrink))) : int.MaxValue;
+        if (wraps && Lines.Count > most && smallest > 0)
+        {
+            Lines.RemoveRange(most, Lines.Count - most);
+            Cut(width);
+        }
+        else if (Widest() > width && smallest > 0) Cut(width);
+    }
+
+    void Rescale(float shrink)
+    {
+        Shrink = shrink;
+        Break(float.PositiveInfinity);
+    }
+
+    /// <summary>Makes lines about equally long: the narrowest column that needs no more of them.</summary>
+    void Even(float width)
+    {
+        var (count, narrow, wide) = (Lines.Count, width / Lines.Count, width);
+        for (var i = 0; i < 7; i++)
+        {
+            var middle = (narrow + wide) / 2;
+            Break(middle);
+            if (Lines.Count > count || Widest() > middle) narrow = middle;
+            else wide = middle;
+        }
+        Break(wide);
+    }
+
+    void Cut(float width)
+    {
+        IsCut = true;
+        var last = Lines[^1];
+        var room = width - ellipsis.Sum(glyph => glyph.Advance) * Size * Shrink;
+        var (end, taken) = (last.From, 0f);
+        while (end < last.End && taken + Advance(end) <= room) taken += Advance(end++);
+        while (end > last.From && IsBlank(end - 1)) taken -= Advance(--end);
+        Lines[^1] = new(last.From, end, taken + width - room);
+    }
+
+    void Break(float width)
+    {
+        Lines.Clear();
+        var (from, taken) = (0, 0f);
+        var (wordEnd, lineWidth) = (0, 0f);
+        for (var i = 0; i < Glyphs.Count; i++)
+        {
+            if (Plain[Glyphs[i].Character] == '\n')
+            {
+                Lines.Add(new(from, i, WithoutBlanks(from, i, taken)));
+                (from, taken, wordEnd) = (i + 1, 0, i + 1);
+                continue;
+            }
+            taken += Advance(i);
+            if (IsBlank(i)) (wordEnd, lineWidth) = (i + 1, taken);
+            else if (taken > width && wordEnd > from)
+            {
+                Lines.Add(new(from, wordEnd, WithoutBlanks(from, wordEnd, lineWidth)));
+                (from, taken) = (wordEnd, taken - lineWidth);
+            }
+            else if (Plain[Glyphs[i].Character] is '-' or '/' && i > from) (wordEnd, lineWidth) = (i + 1, taken);
+        }
+        Lines.Add(new(from, Glyphs.Count, WithoutBlanks(from, Glyphs.Count, taken)));
+    }
+
+    float WithoutBlanks(int from, int end, float width)
+    {
+        while (end > from && IsBlank(end - 1)) width -= Advance(--end);
+        return width;
+    }
+
+    float Widest()
+    {
+        var widest = 0f;
+        foreach (var line in Lines) widest = Math.Max(widest, line.Width);
+        return widest;
+    }
+
+    float Advance(int glyph) => Glyphs[glyph].Advance * SizeOf(Glyphs[glyph]);
+
+    bool IsBlank(int glyph) => Plain[Glyphs[glyph].Character] is ' ' or '\t';
+
+    string Bare(string text)
+    {
+        styles.Clear();
+        styles.Add((0, default));
+        return text;
+    }
+
+    void Shape(int from, int end, Font font, int style)
+    {
+        while (from < end)
+        {
+            if (Plain[from] is '\n' or Markup.IconMark)
+            {
+                Glyphs.Add(new(null, 0, from, style, Plain[from] == '\n' ? 0 : IconSize, 0, 0));
+                from++;
+                continue;
+            }
+            var face = font.For(CharacterAt(from));
+            var next = from + Length(from);
+            while (next < end && Plain[next] is not ('\n' or Markup.IconMark)
+                && (char.IsWhiteSpace(Plain[next]) || font.For(CharacterAt(next)) == face)) next += Length(next);
+            face.Shape(Plain, from, next - from, Glyphs, style);
+            from = next;
+        }
+    }
+
+    int Length(int at) => char.IsHighSurrogate(Plain[at]) && at + 1 < Plain.Length ? 2 : 1;
+
+    int CharacterAt(int at) => Length(at) == 2 && char.IsLowSurrogate(Plain[at + 1]) ? char.ConvertToUtf32(Plain[at], Plain[at + 1]) : Plain[at];
+}

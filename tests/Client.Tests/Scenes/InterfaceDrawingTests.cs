@@ -1,0 +1,48 @@
+using Engine;
+using Engine.Desktop.Drawing;
+using Engine.Graphics;
+using Engine.Interface;
+using Engine.Text;
+
+namespace Client.Tests.Scenes;
+
+public class InterfaceDrawingTests : SceneFixture
+{
+    [Fact]
+    public void ElementsAreDrawnInOrderClippedAndFaded()
+    {
+        Screen.Resize(400, 200);
+        var canvas = Box("canvas", Color.Black);
+        canvas.With(new Canvas());
+        var left = Box("left", new(1, 0, 0));
+        var half = Box("half", new(0, 0, 1));
+        var text = new SceneObject("text", new RectTransform()).With(new Label { Text = "MMMM", Font = Font.Black, FontSize = 120, SmallestSize = 0 });
+        canvas.Add(left, text);
+        left.Add(half);
+        (left.RectTransform.AnchorMin, left.RectTransform.AnchorMax) = (new(0, 0), new(0.5f, 0.5f));
+        left.Add<Mask>();
+        half.RectTransform.AnchoredPosition = new(150, 0);
+        half.Add(new CanvasGroup { Alpha = 0.5f });
+        text.RectTransform.AnchoredPosition = new(100, 50);
+
+        using var window = new HiddenWindow();
+        using var renderer = new FrameRenderer(DrawingClass.Low, intoPicture: true);
+        Host.Renderer = renderer;
+        Host.Frame(0.1f);
+        Host.Renderer = null;
+
+        var picture = renderer.Read();
+        Assert.Equal((255, 0, 0), picture.At(0.25f, 0.25f));
+        Assert.Equal((128, 0, 127), picture.At(0.45f, 0.25f));
+        Assert.Equal((0, 0, 0), picture.At(0.55f, 0.25f));
+        Assert.Equal((0, 0, 0), picture.At(0.25f, 0.75f));
+        Assert.Equal((255, 255, 255), picture.At(0.757f, 0.7f));
+    }
+
+    static SceneObject Box(string name, Color color)
+    {
+        var box = new SceneObject(name, new RectTransform());
+        box.RectTransform.Stretch();
+        return box.With(new Image { Color = color });
+    }
+}
