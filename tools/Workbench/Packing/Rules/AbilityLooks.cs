@@ -1,0 +1,71 @@
+using ZarnCore;
+
+namespace Workbench.Packing.Rules;
+
+/// <summary>How abilities and what they throw are shown, where the designer leaves it to the rules of the house.</summary>
+static class AbilityLooks
+{
+    /// <summary>What the targeting preview draws, packed as shape, flags, kind of range and leash, the lowest byte first.</summary>
+    const int AroundCaster = 0x00010102;
+    const int AtSpot = 0x01010002;
+    const int AlongFloor = 0x02020101;
+    const int Everywhere = 0x00050002;
+    const int PathToSpot = 0x03010C02;
+    const int PathOfAll = 0x04000002;
+
+    public static AbilityRenderingDataFacade.MappedRows Of(Entry entry, AbilitySimDataFacade.MappedRows sim, AbilityUse use, StatusBehaviorID status)
+    {
+        var damage = (DamageType)sim.types;
+        var hurts = sim.enemyPower != 0 && damage != DamageType.None;
+        return new()
+        {
+            abilityid = sim.abilityid,
+            internalname = entry.Name,
+            animation = entry.Words("animation") ?? use switch
+            {
+                AbilityUse.Basic => "Ability1",
+                AbilityUse.Second => "Ability2",
+                AbilityUse.Card => $"Ability{3 + entry.Number("slot")}",
+                _ => "",
+            },
+            hitvfx = hurts ? $"Hit_{damage}" : "",
+            bonusHitvfx = hurts ? "Hit_Bonus" : "",
+            triggervfx = entry.Words("effect") ?? "",
+            castvfx = use == AbilityUse.Card ? "Cast_Card" : "",
+            statusvfx = status == StatusBehaviorID.None ? "" : $"Status_{status}",
+            statusTickVFX = status switch
+            {
+                StatusBehaviorID.DamageOverTime or StatusBehaviorID.AddPoisonToBasic or StatusBehaviorID.DamagingVirus or StatusBehaviorID.DamagingAura => "Tick_Harm",
+                StatusBehaviorID.HealOverTime or StatusBehaviorID.HealingAura => "Tick_Heal",
+                _ => "",
+            },
+            options = status is StatusBehaviorID.DamageOverTime or StatusBehaviorID.AddPoisonToBasic or StatusBehaviorID.DamagingVirus ? AbilityRenderingOptions.UsePoisonTextColor : 0,
+            abilityPreviewData = use is AbilityUse.Card or AbilityUse.Spell ? PreviewOf(entry, sim, status) : 0,
+        };
+    }
+
+    static int PreviewOf(Entry entry, AbilitySimDataFacade.MappedRows sim, StatusBehaviorID status) => (AbilityBehaviorID)(sim.behaviors & 255) switch
+    {
+        _ when status == StatusBehaviorID.Rally => PathOfAll,
+        _ when entry.Number("area") >= 60 => Everywhere,
+        AbilityBehaviorID.Channeled or AbilityBehaviorID.Charge => AlongFloor,
+        AbilityBehaviorID.WraithWalk => PathToSpot,
+        _ when entry.Number("range") == 0 => AroundCaster,
+        _ => AtSpot,
+    };
+
+    public static ProjectileRenderingDataFacade.MappedRows OfProjectile(Entry entry, int id)
+    {
+        var magical = entry.Has("Magical");
+        return new()
+        {
+            combatantid = id,
+            model = "missile-" + (entry.Words("missile") ?? (magical ? "spark" : "stone")),
+            bone = "Muzzle",
+            impactvfx = magical ? "Impact_Magical" : "Impact_Physical",
+            timingType = ProjectileTiming.SetTime,
+            firingAngle = 5,
+            gravity = entry.Words("Projectile") == "Target" || entry.Has("AoEProjectile") ? 60000 : 10000,
+        };
+    }
+}

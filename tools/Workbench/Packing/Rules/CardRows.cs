@@ -1,0 +1,74 @@
+using ZarnCore;
+using ZarnCore.Backend.Model;
+
+namespace Workbench.Packing.Rules;
+
+/// <summary>A card for every hero, every ability it can be told to use, every spell and every room that players build.</summary>
+sealed class CardRows
+{
+    const int Offset = 70000;
+
+    public List<CardSimDataFacade.MappedRows> Sim { get; } = [];
+    public List<CardRenderingDataFacade.MappedRows> Rendering { get; } = [];
+
+    public void AddHero(Entry hero, AbilityRows abilities)
+    {
+        var (rarity, league) = (RarityOf(hero), LeagueOf(hero));
+        Add(hero, CardType.Hero, rarity, league, "hero-" + hero.Slug, CardStats.OfHero);
+        foreach (var card in hero.Children.Where(child => child.Kind == "card"))
+        {
+            var ability = abilities.Sim.Find(row => row.abilityid == card.Id)!;
+            Add(card, CardType.Ability, rarity, league, card.Slug, CardStats.OfAbility(ability),
+                ability.enemyPower != 0 ? CardCategoryType.Damage : CardCategoryType.Support,
+                card.Number("range") switch { <= 3 => CardRangeType.Melee, < 10 => CardRangeType.Mid, _ => CardRangeType.Ranged });
+        }
+    }
+
+    public void AddSpell(Entry spell, AbilityRows abilities)
+    {
+        var ability = abilities.Sim.Find(row => row.abilityid == spell.Children[0].Id)!;
+        Add(spell, CardType.Spell, RarityOf(spell), LeagueOf(spell), spell.Slug, CardStats.OfAbility(ability));
+    }
+
+    public void AddRoom(Entry room, RoomRulesDataFacade.MappedRows row)
+    {
+        if (room.Kind == "stairs") return;
+        Add(room, CardType.Room, RarityOf(room), LeagueOf(room), "room-" + room.Slug, CardStats.OfRoom(room, row.troopIds.Length > 0),
+            status: room.Kind == "hall" ? CardStatus.NoDistribute : CardStatus.Normal);
+    }
+
+    /// <summary>A card that plays nothing and is only looked at.</summary>
+    public void AddFace(Entry face) => Add(face, CardType.Room, CardRarity.Common, 0, face.Slug, [], status: CardStatus.NoDistribute);
+
+    void Add(Entry entry, CardType type, CardRarity rarity, int league, string image, StatDescription[] stats,
+        CardCategoryType? category = null, CardRangeType? range = null, CardStatus status = CardStatus.Normal)
+    {
+        var id = entry.Number("card", entry.Id!.Value + Offset);
+        Sim.Add(new() { cardid = id, targetid = entry.Id.Value, targettype = type, status = status, rarity = rarity, leaguelevel = league });
+        Rendering.Add(new()
+        {
+            cardid = id,
+            displayname = TextKeys.Name(entry),
+            description = TextKeys.Description(entry),
+            imagename = image,
+            categorytype = category ?? entry.OneOf<CardCategoryType>()?.member ?? CardCategoryType.Support,
+            rangetype = range ?? entry.OneOf<CardRangeType>()?.member ?? CardRangeType.Ranged,
+            stats = stats,
+        });
+    }
+
+    static CardRarity RarityOf(Entry entry) => entry.OneOf<CardRarity>()?.member ?? throw entry.Mistake("a card is Common, Rare, Epic or Legendary");
+
+    /// <summary>A new player owns the cards of league 0.</summary>
+    static int LeagueOf(Entry entry) => entry.Has("starter") ? 0 : entry.Number("league");
+}
+
+/// <summary>Where the texts of a thing are found: <c>$CARD_DESC_MARDA_QUILL</c> and, beside it, <c>$CARD_FIC_MARDA_QUILL</c>.</summary>
+static class TextKeys
+{
+    public static string Name(Entry entry) => "$CARD_" + Word(entry);
+    public static string Description(Entry entry) => "$CARD_DESC_" + Word(entry);
+    public static string Fiction(Entry entry) => "$CARD_FIC_" + Word(entry);
+
+    static string Word(Entry entry) => entry.Slug.ToUpperInvariant().Replace('-', '_');
+}

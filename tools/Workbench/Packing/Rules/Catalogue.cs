@@ -1,0 +1,40 @@
+namespace Workbench.Packing.Rules;
+
+/// <summary>All that designers wrote into a folder of texts, in the order of the files.</summary>
+sealed class Catalogue
+{
+    readonly List<Entry> entries = [];
+
+    public Catalogue(IEnumerable<string> files)
+    {
+        foreach (var file in files) Read(file);
+    }
+
+    public IEnumerable<Entry> All => entries;
+
+    public IEnumerable<Entry> Of(params string[] kinds) => entries.Where(entry => kinds.Contains(entry.Kind));
+
+    void Read(string file)
+    {
+        var name = Path.GetFileName(file);
+        var number = 0;
+        var open = new Stack<(int indent, Entry entry)>();
+        foreach (var line in File.ReadLines(file))
+        {
+            number++;
+            var words = line.Trim();
+            if (words == "" || words[0] == '#') continue;
+            var indent = line.Length - line.TrimStart().Length;
+            while (open.Count > 0 && (open.Peek().indent >= indent || open.Peek().entry.IsDrawn)) open.Pop();
+            if (words[0] == '"')
+            {
+                if (open.Count == 0 || words[^1] != '"') throw new ContentException($"{name}:{number}: a text stands in quotes below its thing");
+                open.Peek().entry.Texts.Add(words[1..^1].Replace("\\\"", "\""));
+                continue;
+            }
+            var entry = Entry.Parse($"{name}:{number}", words);
+            (open.Count > 0 ? open.Peek().entry.Children : entries).Add(entry);
+            open.Push((indent, entry));
+        }
+    }
+}

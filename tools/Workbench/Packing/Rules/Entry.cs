@@ -1,0 +1,107 @@
+using System.Globalization;
+using System.Text.RegularExpressions;
+
+namespace Workbench.Packing.Rules;
+
+/// <summary>
+/// One thing that a designer wrote down: <c>kind 12 Name: field, field 3 4, field some words</c>, with texts in quotes and
+/// further things indented below it. What nobody asks for is reported, so that no misspelt word is lost.
+/// </summary>
+sealed partial class Entry
+{
+    readonly Dictionary<string, string> fields = [];
+    readonly HashSet<string> asked = [];
+
+    public required string Place { get; init; }
+    public string Kind { get; private init; } = "";
+    public int? Id { get; private init; }
+    public string Name { get; private init; } = "";
+    public List<string> Texts { get; } = [];
+    public List<Entry> Children { get; } = [];
+
+    public string Slug => Slugs.Of(Name);
+
+    /// <summary>The words behind the colon, for things that are one value.</summary>
+    public string Value { get; private init; } = "";
+
+    /// <summary>The row number and the cells behind it, for lines of a drawing.</summary>
+    public bool IsDrawn => Kind != "" && char.IsDigit(Kind[0]);
+
+    public static Entry Parse(string place, string line)
+    {
+        if (char.IsDigit(line[0])) return new() { Place = place, Kind = line[..line.IndexOf(' ')], Value = line[line.IndexOf(' ')..] };
+        var parts = Line().Match(line);
+        var value = parts.Groups["value"].Value;
+        var entry = new Entry
+        {
+            Place = place,
+            Kind = parts.Groups["kind"].Value,
+            Id = parts.Groups["id"].Success ? int.Parse(parts.Groups["id"].ValueSpan, CultureInfo.InvariantCulture) : null,
+            Name = parts.Groups["name"].Value,
+            Value = value,
+        };
+        foreach (var field in value.Split(',', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries))
+        {
+            var space = field.IndexOf(' ');
+            if (!entry.fields.TryAdd(space < 0 ? field : field[..space], space < 0 ? "" : field[(space + 1)..])) throw entry.Mistake($"\"{field}\" stands twice");
+        }
+        return entry;
+    }
+
+    public bool Has(string field) => Words(field) is not null;
+
+    public string? Words(string field)
+    {
+        asked.Add(field);
+        return fields.GetValueOrDefault(field);
+    }
+
+    public int Number(string field, int otherwise = 0) => Numbers(field) is [var number, ..] ? number : otherwise;
+
+    public int[] Numbers(string field) => Words(field) is { Length: > 0 } words ? [.. words.Split(' ').Select(word => Number(field, word))] : [];
+
+    /// <summary>The one field whose name is a member of the enumeration, with the words behind it.</summary>
+    public (T member, string words)? OneOf<T>() where T : struct, Enum
+    {
+        var found = fields.Keys.Where(field => char.IsUpper(field[0]) && Enum.TryParse<T>(field, out _)).ToArray();
+        return found switch
+        {
+            [] => null,
+            [var field] => (Enum.Parse<T>(field), Words(field)!),
+            _ => throw Mistake($"{string.Join(" and ", found)} exclude each other"),
+        };
+    }
+
+    /// <summary>All fields that are members of the enumeration and have no words behind them.</summary>
+    public T Flags<T>() where T : struct, Enum
+    {
+        var flags = 0;
+        foreach (var (field, words) in fields)
+            if (words == "" && char.IsUpper(field[0]) && Enum.TryParse<T>(field, out var flag) && Has(field))
+                flags |= Convert.ToInt32(flag, CultureInfo.InvariantCulture);
+        return (T)Enum.ToObject(typeof(T), flags);
+    }
+
+    public ContentException Mistake(string what) => new($"{Place}: {what}");
+
+    public void RequireAllAsked()
+    {
+        if (fields.Keys.FirstOrDefault(field => !asked.Contains(field)) is { } field) throw Mistake($"nothing here takes \"{field}\"");
+        foreach (var child in Children) child.RequireAllAsked();
+    }
+
+    int Number(string field, string word) =>
+        int.TryParse(word, CultureInfo.InvariantCulture, out var number) ? number : throw Mistake($"{field} takes numbers, not \"{word}\"");
+
+    [GeneratedRegex(@"^(?<kind>\S+?)(?: (?<id>-?\d+))?(?: (?<name>[^:]+))?(?:: (?<value>.*))?$")]
+    private static partial Regex Line();
+}
+
+static partial class Slugs
+{
+    /// <summary>"Dicer's Run" is dicers-run wherever a picture, a model or a sound is named after it.</summary>
+    public static string Of(string name) => NoLetters().Replace(name.ToLowerInvariant().Replace("'", ""), "-");
+
+    [GeneratedRegex("[^a-z0-9]+")]
+    private static partial Regex NoLetters();
+}

@@ -1,0 +1,95 @@
+using TolmCommon.Core.Records;
+using ZarnCore.FlatBuffersAutoGen;
+using ZarnCore.FortressMap;
+using Mask = ZarnCore.FortressMap.GridCell.PropertiesMasks;
+
+namespace Workbench.Packing.Rules;
+
+/// <summary>The sites and the holds that designers drew, as grid descriptions and layouts.</summary>
+static class HoldPacker
+{
+    static readonly Dictionary<string, Mask> Cells = new()
+    {
+        ["."] = 0,
+        ["|"] = Mask.Stairwell,
+        ["!"] = Mask.Stairwell | Mask.DefaultStairwell,
+        ["o"] = Mask.NoRoomPlacement,
+        ["P"] = Mask.NoRoomPlacement | Mask.Portal,
+        [":"] = Mask.Underground,
+        [":|"] = Mask.Underground | Mask.Stairwell,
+        [":!"] = Mask.Underground | Mask.Stairwell | Mask.DefaultStairwell,
+        [":o"] = Mask.Underground | Mask.NoRoomPlacement,
+        ["="] = Mask.Underground | Mask.NoRoomPlacement | Mask.Crust,
+        ["=|"] = Mask.Underground | Mask.NoRoomPlacement | Mask.Crust | Mask.Stairwell,
+    };
+
+    [Packer("holds", Reads = ["src/Content/Holds", "src/Content/Rules"], Code = ["tools/Workbench/Packing/Rules", "src/ZarnCore/Fortress"])]
+    public static void Pack(PackingRun run)
+    {
+        var catalogue = new Catalogue(run.Sources);
+        foreach (var grid in catalogue.Of("grid")) run.Write(grid.Name + ".bytes", FlatRecord.Write(Describe(grid)));
+
+        var signs = catalogue.Of(RoomRows.Kinds).ToDictionary(room => room.Words("sign")!);
+        var spells = catalogue.Of("spell").ToDictionary(spell => spell.Name, spell => spell.Id!.Value);
+        foreach (var hold in catalogue.Of("hold")) run.Write(hold.Name + ".json", Layout(hold, signs, spells).ToString());
+        foreach (var entry in catalogue.Of("grid", "hold")) entry.RequireAllAsked();
+    }
+
+    static FortressGridData Describe(Entry grid)
+    {
+        var rows = RowsOf(grid).OrderBy(row => row.y).Select(row => row.cells).ToArray();
+        return new()
+        {
+            Columns =
+            [
+                .. Enumerable.Range(0, rows[0].Length).Select(x => new FortressGridRow
+                {
+                    CellFlags = [.. rows.Select(row => Cells.TryGetValue(row[x], out var cell) ? (byte)cell : throw grid.Mistake($"\"{row[x]}\" is no cell"))],
+                }),
+            ],
+            UnlockLevels =
+            [
+                .. grid.Children.Where(child => child.Kind == "unlock").Select(unlock => new FortressGridUnlockData
+                {
+                    RequiredPlayerLevel = unlock.Id!.Value,
+                    AboveGroundColumns = Pairs(unlock, "above")[0],
+                    BelowGroundColumns = Pairs(unlock, "below")[0],
+                    Portals = [.. Pairs(unlock, "ways").Select(cell => new ZarnCore.FlatBuffersAutoGen.Portal { Position = cell, Enabled = true })],
+                }),
+            ],
+        };
+    }
+
+    static Int2[] Pairs(Entry entry, string field) => [.. entry.Numbers(field).Chunk(2).Select(pair => new Int2 { X = pair[0], Y = pair[1] })];
+
+    static FortressLayout Layout(Entry hold, Dictionary<string, Entry> signs, Dictionary<string, int> spells)
+    {
+        var rooms = new List<StoredRoom>();
+        var items = new List<StoredItem>();
+        var covered = new HashSet<(int, int)>();
+        foreach (var (y, cells) in RowsOf(hold).OrderBy(row => row.y))
+        {
+            for (var x = 0; x < cells.Length; x++)
+            {
+                if (cells[x] == "." || covered.Contains((x, y))) continue;
+                if (!signs.TryGetValue(cells[x], out var room)) throw hold.Mistake($"no room has the sign {cells[x]}");
+                for (var i = 0; i < room.Number("wide", 1) * room.Number("high", 1); i++) covered.Add((x + i % room.Number("wide", 1), y + i / room.Number("wide", 1)));
+                if (room.Kind == "hatch") items.Add(new(room.Id!.Value, BuildItemType.Hatch, x, y));
+                else if (room.Kind != "stairs") rooms.Add(new(room.Id!.Value, x, y));
+            }
+        }
+        foreach (var trap in hold.Children.Where(child => child.Kind == "traps").SelectMany(child => child.Name.Split(", ")))
+        {
+            if (trap.Split(" at ") is not [var name, var cell] || cell.Split(' ') is not [var x, var y] || !spells.TryGetValue(name, out var spell))
+                throw hold.Mistake($"\"{trap}\" is no trap at a cell");
+            items.Add(new(spell, BuildItemType.Spell, int.Parse(x), int.Parse(y)));
+        }
+        return new() { Title = hold.Name, Grid = "defaultGrid", LayoutKey = "default_fort", FortressName = hold.Name, Rooms = [.. rooms], Items = [.. items] };
+    }
+
+    /// <summary>The drawn floors: the row of the grid and its cells from the left.</summary>
+    static IEnumerable<(int y, string[] cells)> RowsOf(Entry drawing) =>
+        from line in drawing.Children
+        where line.IsDrawn
+        select (int.Parse(line.Kind), line.Value.Split(' ', StringSplitOptions.RemoveEmptyEntries));
+}

@@ -1,0 +1,63 @@
+using ZarnCore;
+using ZarnCore.FortressMap;
+
+namespace Workbench.Packing.Rules;
+
+/// <summary>Rooms, hatches and stairs as rows of the room table.</summary>
+sealed class RoomRows(Dictionary<string, (AbilitySpawnType type, int id)> inhabitants)
+{
+    public static readonly string[] Kinds = ["room", "hatch", "hall", "stairs"];
+
+    public List<RoomRulesDataFacade.MappedRows> Rows { get; } = [];
+
+    public RoomRulesDataFacade.MappedRows Add(Entry entry)
+    {
+        if (entry.Words("sign")?.Length != 2) throw entry.Mistake("a room has a sign of two letters");
+        var (width, height) = (entry.Number("wide", 1), entry.Number("high", 1));
+        var points = entry.Numbers("points");
+        var patrol = entry.Numbers("patrol");
+        var objects = entry.Children.Where(child => child.Kind == "holds").SelectMany(child => child.Name.Split(", ")).Select(thing => Place(entry, thing)).ToArray();
+        var options = entry.Flags<RoomOptions>() | entry.Kind switch
+        {
+            "hatch" => RoomOptions.StairwellPlaceable | RoomOptions.Selectable | RoomOptions.Removable,
+            "stairs" => RoomOptions.StairwellPlaceable,
+            _ => RoomOptions.SupportsRooms | RoomOptions.Selectable | RoomOptions.Removable,
+        };
+        if (entry.Has("yields")) options |= RoomOptions.Harvester;
+        if (entry.Has("fixed") || entry.Kind == "hall") options &= ~RoomOptions.Removable;
+        if (options.HasFlag(RoomOptions.OpenRoof) && entry.Kind == "room") options &= ~RoomOptions.SupportsRooms;
+
+        var row = new RoomRulesDataFacade.MappedRows
+        {
+            internalName = entry.Name,
+            doorPosOffsetsBitMask = string.Concat(Enumerable.Range(0, width).Select(column => $"D{column}0")),
+            templateFileName = entry.Slug,
+            stationaryCombatantIds = [.. objects.Select(thing => thing.id)],
+            stationaryCombatantPos = [.. objects.Select(thing => thing.offset)],
+            troopIds = [.. entry.Children.Where(child => child.Kind == "guards").SelectMany(child => child.Name.Split(", ")).Select(guard => IdOf(entry, guard))],
+            roomId = entry.Id!.Value,
+            width = width,
+            height = height,
+            placement = entry.OneOf<RoomRulesDataFacade.Placement>()?.member ?? RoomRulesDataFacade.Placement.Any,
+            fortressPoints = points.ElementAtOrDefault(0),
+            additionalCostPerDuplicate = points.ElementAtOrDefault(1),
+            guardPatrolRange = patrol.ElementAtOrDefault(0),
+            guardAwareness = patrol.ElementAtOrDefault(1),
+            options = options,
+        };
+        Rows.Add(row);
+        return row;
+    }
+
+    /// <summary>"Trapdoor Wheel at 8 up 5".</summary>
+    (int id, int[] offset) Place(Entry room, string thing)
+    {
+        var words = thing.Split(" at ");
+        var steps = words[^1].Split(" up ");
+        if (words.Length != 2 || !int.TryParse(steps[0], out var x) || !int.TryParse(steps.ElementAtOrDefault(1) ?? "0", out var y))
+            throw room.Mistake($"\"{thing}\" says not where it stands");
+        return (IdOf(room, words[0]), [x, y, 0]);
+    }
+
+    int IdOf(Entry room, string name) => inhabitants.TryGetValue(name, out var found) ? found.id : throw room.Mistake($"nothing is called {name}");
+}
