@@ -33,7 +33,7 @@ public enum RewardType
 }
 
 /// <summary>An amount of one kind of reward.</summary>
-public sealed class Reward
+public class Reward
 {
     /// <summary>A <see cref="RewardType"/> by its number.</summary>
     [Slot(0)] public int Type { get; set; }

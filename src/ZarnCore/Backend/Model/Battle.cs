@@ -1,0 +1,107 @@
+using System.Globalization;
+using System.Text.Json;
+
+namespace ZarnCore.Backend.Model;
+
+/// <summary>A stored battle. Kinds: 0 raid, 1 guild, 2 fortress on the kingdom map, 3 gatekeeper, 4 one without a replay.</summary>
+public sealed class Battle : BaseModel
+{
+    public int State { get; set; }
+    public int BattleType { get; set; }
+    public long CreatedTs { get; set; }
+    public long StartedTs { get; set; }
+    public long CompletedTs { get; set; }
+    public string? Description { get; set; }
+    public int Seed { get; set; }
+}
+
+public sealed class Replay : BaseModel
+{
+    public string? Description { get; set; }
+    public string? PlayerId { get; set; }
+    public long Created { get; set; }
+
+    /// <summary>The recording in Base64.</summary>
+    public string? Data { get; set; }
+}
+
+/// <summary>A finished battle in a list.</summary>
+public sealed class BattleSummary : BaseModel
+{
+    public long CompletedTs { get; set; }
+
+    /// <inheritdoc cref="Battle"/>
+    public int BattleType { get; set; }
+
+    public int CompleteCondition { get; set; }
+
+    /// <summary>The winner's player id, or "tie".</summary>
+    public string? Victor { get; set; }
+
+    public int AttackerStars { get; set; }
+    public int DefenderStars { get; set; }
+    public ProfileSummary? Attacker { get; set; }
+    public ProfileSummary? Defender { get; set; }
+    public int TurnCount { get; set; }
+
+    /// <summary>The hero cards that the attacker lost.</summary>
+    public List<int> HeroesKilled { get; set; } = [];
+
+    public bool Revengeable { get; set; }
+    public bool IsRevengeAttack { get; set; }
+    public long AttackerShieldedUntilTs { get; set; }
+    public int? Emoji { get; set; }
+
+    /// <summary>Amounts by the number of their <see cref="RewardType"/>.</summary>
+    public Dictionary<string, int> Rewards { get; set; } = [];
+
+    public string Description => $"{Attacker?.PlayerName} vs {Defender?.PlayerName}";
+
+    public bool ReplayAvail => TurnCount >= 1 && BattleType != 4;
+
+    public int GetRewardAmount(RewardType rewardType) =>
+        Rewards.GetValueOrDefault(((int)rewardType).ToString(CultureInfo.InvariantCulture));
+}
+
+/// <summary>One side of a finished battle, as it was then.</summary>
+public sealed class ProfileSummary : BaseModel
+{
+    public string? PlayerName { get; set; }
+    public string? PlayerId { get; set; }
+    public PlayerType PlayerType { get; set; }
+    public string? GuildName { get; set; }
+    public string? AvatarId { get; set; }
+    public int Level { get; set; }
+    public int LeagueLevel { get; set; }
+    public int Medals { get; set; }
+    public RaidParty? RaidDeck { get; set; }
+
+    [System.Text.Json.Serialization.JsonPropertyName("myRulesDataVersions")]
+    public Dictionary<string, JsonElement>? RulesDataVersions { get; set; }
+
+    public long RulesDataVersionsHash { get; set; }
+}
+
+public enum CombatStatType { KingdomsDamage, Medals, Mission, DefenderMedalsChange, VictoryPoints }
+
+/// <summary>A figure shown with a battle's result.</summary>
+public sealed class CombatStat
+{
+    /// <summary>A <see cref="CombatStatType"/> by its number.</summary>
+    public int Type { get; set; }
+
+    public int Count { get; set; }
+
+    public static CombatStat Make(CombatStatType type, int count) => new() { Type = (int)type, Count = count };
+}
+
+public enum WYWAEventType { leagueLevelChange, bracketRankChange, fortressHealthChange, gateKeeper1DamageDone, tourTitleChange, adReward }
+
+/// <summary>Something that changed while the player was away.</summary>
+public sealed class WYWASummary : BaseModel
+{
+    public WYWAEventType? Name { get; set; }
+    public int? NewValue { get; set; }
+    public int? OldValue { get; set; }
+    public int? SupplementalValue { get; set; }
+}

@@ -1,0 +1,55 @@
+namespace ZarnCore.Backend.Model;
+
+/// <summary>What the player has on the kingdom map.</summary>
+public sealed class KingdomMapPlayerData
+{
+    /// <summary>None while the player has no place on a map.</summary>
+    public FortressInfo? FortressInfo { get; set; }
+
+    public KingdomGames? KingdomGames { get; set; }
+
+    /// <summary>Parties away from home.</summary>
+    public List<KingdomRaidParty>? RaidParties { get; set; }
+
+    public List<CardHealth>? CardHealth { get; set; }
+}
+
+public sealed class KingdomGames
+{
+    public List<Seasons> Seasons { get; set; } = [];
+}
+
+/// <summary>The health of a hero when it was last set; he recovers from then on.</summary>
+public sealed class CardHealth
+{
+    public int CardId { get; set; }
+    public int Health { get; set; }
+    public long? LastUpdateTs { get; set; }
+    public bool WasKOed { get; set; }
+}
+
+public sealed class KingdomCardsPlaced
+{
+    /// <summary>Counted from the hex of the fortress.</summary>
+    public Hex? Hex { get; set; }
+
+    public int CardId { get; set; }
+    public KingdomHarvester? Harvester { get; set; }
+}
+
+public sealed class KingdomHarvester
+{
+    public long StartTime { get; set; }
+    public int CardId { get; set; }
+
+    /// <summary>Brought in before <see cref="StartTime"/> and not yet collected.</summary>
+    public int LocalStorage { get; set; }
+}
+
+public sealed record Hex(int X, int Y)
+{
+    public Hex() : this(0, 0) { }
+
+    public int X { get; set; } = X;
+    public int Y { get; set; } = Y;
+}

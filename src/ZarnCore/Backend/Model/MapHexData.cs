@@ -1,0 +1,82 @@
+namespace ZarnCore.Backend.Model;
+
+public enum BuildingTypes { playerFortress, kingdomCard }
+
+public enum OutpostEncounter { camp, crystalCave, gateKeeper, gateKeeper2, citadelRook, citadelQuarry, citadelBastion, citadel }
+
+/// <summary>The groups of hexes that the service sends of the kingdom map.</summary>
+public sealed class MapDataRoot
+{
+    public List<MapData> MapData { get; set; } = [];
+}
+
+public sealed class MapData
+{
+    public int Id { get; set; }
+
+    /// <summary>The hexes of the group that hold anything.</summary>
+    public List<MapHexData> H { get; set; } = [];
+}
+
+/// <summary>One hex of the kingdom map, with flags for the views that still have to redraw it.</summary>
+public sealed partial class MapHexData
+{
+    public int Id { get; set; }
+
+    /// <summary>Something may be built here.</summary>
+    public bool Valid { get; set; }
+
+    public Building? Building { get; set; }
+    public Outpost? Outpost { get; set; }
+
+    /// <summary>Parties that come from here.</summary>
+    public List<KingdomRaidParty>? Orp { get; set; }
+
+    /// <summary>Parties that are on their way here.</summary>
+    public List<KingdomRaidParty>? Irp { get; set; }
+
+    /// <summary>The players whose border runs around this hex.</summary>
+    public List<string>? BordIds { get; set; }
+
+    public long LastDefeatedTs { get; set; }
+}
+
+/// <summary>A player's fortress, or one of his kingdom cards.</summary>
+public sealed class Building
+{
+    /// <summary>A <see cref="BuildingTypes"/> by its number.</summary>
+    public int TypeId { get; set; }
+
+    public string? OwnerId { get; set; }
+    public int CardId { get; set; }
+    public int Lvl { get; set; }
+    public long ShieldedUntilTs { get; set; }
+    public string? Name { get; set; }
+    public int AvId { get; set; }
+    public int LgLvl { get; set; }
+    public string? GldHash { get; set; }
+    public Banner? GldBanner { get; set; }
+    public int FortLvl { get; set; }
+    public double? FortHlth { get; set; }
+
+    /// <summary>Whether a view of the map would show both alike.</summary>
+    public bool Compare(Building? other) => other is not null && Shown(this).Equals(Shown(other));
+
+    static object Shown(Building of) =>
+        (of.TypeId, of.OwnerId, of.CardId, of.Lvl, of.ShieldedUntilTs, of.Name, of.AvId, of.LgLvl, of.GldHash, of.FortLvl, of.FortHlth);
+}
+
+public sealed class Outpost
+{
+    public bool Active { get; set; }
+    public int Lvl { get; set; }
+
+    /// <summary>The character who leads it.</summary>
+    public int LdrId { get; set; }
+
+    public int AvId { get; set; }
+    public OutpostEncounter Type { get; set; }
+
+    public bool Compare(Outpost? other) =>
+        other is not null && (Active, Lvl, LdrId, AvId, Type) == (other.Active, other.Lvl, other.LdrId, other.AvId, other.Type);
+}

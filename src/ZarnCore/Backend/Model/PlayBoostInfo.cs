@@ -1,0 +1,15 @@
+namespace ZarnCore.Backend.Model;
+
+/// <summary>The one-shot spells that the player owns, and those he has equipped.</summary>
+public sealed partial class PlayBoostInfo
+{
+    /// <summary>How many the player has, by the boost's id in decimal.</summary>
+    public Dictionary<string, int> Inventory { get; set; } = [];
+
+    public List<PlayBoostSlot?> Slots { get; set; } = [];
+}
+
+public sealed partial class PlayBoostSlot
+{
+    public int BoostId { get; set; }
+}

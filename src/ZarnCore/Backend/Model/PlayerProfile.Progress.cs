@@ -1,0 +1,85 @@
+using TolmCommon.Core;
+
+namespace ZarnCore.Backend.Model;
+
+public sealed partial class PlayerProfile
+{
+    int vaultSlotCount;
+
+    public int VaultSlotCount
+    {
+        get => vaultSlotCount > 0 ? vaultSlotCount : GameTuningDataFacade.Instance.GetIntValue("raidVaultSlots");
+        set => vaultSlotCount = value;
+    }
+
+    public bool IsAtMaxLevel => PlayerLevelProgressionDataFacade.Instance is var levels && Level >= levels.GetLevel(levels.MaxPlayerLevel);
+
+    /// <summary>-1 for the first layout, which is not for sale.</summary>
+    public int ActiveLayoutIndex => ActiveLayout is null ? -1 : MultipleLayoutsUnlockFacade.Instance.GetIndex(ActiveLayout);
+
+    public int HighestLeagueLevel => Stats?.HighestLeagueLevel ?? LeagueLevel;
+    public int HighestMedals => Stats?.HighestMedals ?? Medals;
+
+    public bool PEPUnlocked => FeatureIsUnlocked("hidePEPBelowLevel");
+    public bool CrystalsUnlocked => FeatureIsUnlocked("hideJuicingBelowLevel");
+    public bool StoneUnlocked => FeatureIsUnlocked("hideStoneBelowLevel");
+    public bool GlobalChatUnlocked => FeatureIsUnlocked("globalChatMinLevel");
+    public bool WorldGamesUnlocked => FeatureIsUnlocked("worldGamesMinLevel");
+    public bool WeeklyTourUnlocked => FeatureIsUnlocked("weeklyTourMinLevel");
+    public bool GatekeeperUnlocked => FeatureIsUnlocked("gatekeeperMinLevel");
+    public bool Gatekeeper2Unlocked => FeatureIsUnlocked("gatekeeper2MinLevel");
+    public bool GuildsUnlocked => Guild is not null || FeatureIsUnlocked("guildFeaturesMinLevel");
+
+    public int OccupiedVaultSlotCount => Vaults.Count(vault => vault.Type == (int)VaultType.Raid);
+
+    /// <summary>Opens by itself after a battle or a collection.</summary>
+    public Vault? CheckForVaultToOpen =>
+        Vaults.Find(vault => (VaultType)vault.Type is VaultType.DailyMission or VaultType.Campaign or VaultType.DailyBonus);
+
+    public bool FeatureIsUnlocked(string unlockKey) => Level >= UnlocksTuningFacade.Instance.GetIntValue(unlockKey);
+
+    public string GetLayoutKey() => ActiveLayout ?? "default_fort";
+
+    public Vault? GetBossVault(EventType eventType) =>
+        Vaults.Find(vault => vault.AdditionalData is { } season && season.EventType == eventType && season.SeasonId != 0);
+
+    public bool CompareGuilds(string? guildHash) => !string.IsNullOrEmpty(guildHash) && Guild?.Hash == guildHash;
+    public bool CompareGuilds(PlayerProfile other) => CompareGuilds(other.Guild?.Hash);
+
+    public int GetCurrencyAmount(CurrencyType currency) => currency switch
+    {
+        CurrencyType.Crowns => Crowns,
+        CurrencyType.Gold => Gold,
+        CurrencyType.Crystals => Crystals,
+        CurrencyType.Stone => Stone,
+        CurrencyType.PEP => PEP,
+        _ => Invalid(currency),
+    };
+
+    public void SetCurrencyAmount(CurrencyType currency, int amount) => _ = currency switch
+    {
+        CurrencyType.Crowns => Crowns = amount,
+        CurrencyType.Gold => Gold = amount,
+        CurrencyType.Crystals => Crystals = amount,
+        CurrencyType.Stone => Stone = amount,
+        CurrencyType.PEP => PEP = amount,
+        _ => Invalid(currency),
+    };
+
+    public void OffsetCurrencyAmount(CurrencyType currency, int offset) => SetCurrencyAmount(currency, GetCurrencyAmount(currency) + offset);
+
+    /// <summary>What the player has of the currency, and crowns for the rest.</summary>
+    public List<Reward> CalculateExpectedCosts(RewardType currency, int amount)
+    {
+        var have = GetCurrencyAmount((CurrencyType)currency);
+        if (have >= amount) return [new() { Type = (int)currency, Count = amount }];
+        var crowns = CurrencyConversionDataFacade.Instance.GetCrownsValue(currency, amount - have);
+        return [new() { Type = (int)currency, Count = have }, new() { Type = (int)RewardType.Crowns, Count = crowns }];
+    }
+
+    static int Invalid(CurrencyType currency)
+    {
+        Log.Error($"Invalid currency type: {currency}");
+        return 0;
+    }
+}

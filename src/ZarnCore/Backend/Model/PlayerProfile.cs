@@ -1,0 +1,115 @@
+using System.Text.Json.Serialization;
+
+namespace ZarnCore.Backend.Model;
+
+public enum PlayerType { Player, FillerShadow, NPC, FillerGenerated }
+
+/// <summary>
+/// All that the game service keeps of a player. Every answer that changes something brings a new profile; this copy is never the
+/// place to change balances.
+/// </summary>
+public sealed partial class PlayerProfile : BaseModel
+{
+    public PlayBoostInfo PlayBoostInfo { get; set; } = new();
+    public string? PlayerId { get; set; }
+    public string? PlayerName { get; set; }
+    public int Xp { get; set; }
+    public int Medals { get; set; }
+    public int Crowns { get; set; }
+    public int Gold { get; set; }
+    public int KingdomTokens { get; set; }
+    public int Crystals { get; set; }
+    public int Stone { get; set; }
+    public int PEP { get; set; }
+    public int Level { get; set; }
+    public int LeagueLevel { get; set; }
+
+    /// <summary>The layout in use; none stands for the first one.</summary>
+    public string? ActiveLayout { get; set; }
+
+    public string[] OwnedLayouts { get; set; } = [];
+    public bool Online { get; set; }
+    public bool PNEnabled { get; set; }
+
+    [JsonPropertyName("subscriptions"), JsonConverter(typeof(SubscriptionsJson))]
+    public Dictionary<SubscriptionType, Subscription> PlayerSubscriptions { get; set; } = [];
+
+    /// <summary>By decision point.</summary>
+    [JsonPropertyName("abTests"), JsonConverter(typeof(ABTestsJson))]
+    public Dictionary<string, ABTest> ABTests { get; set; } = [];
+
+    public BonusVault? BonusVault { get; set; }
+    public int ProvingGroundsProgress { get; set; }
+    public int ActiveChallenge { get; set; }
+    public string? Avatar { get; set; }
+    public Fortress? Fortress { get; set; }
+    public PlayerType PlayerType { get; set; }
+    public PlayerStats? Stats { get; set; } = new();
+    public List<Card> PlayerCards { get; set; } = [];
+
+    /// <summary>The attack decks for raids outside the kingdom map.</summary>
+    public List<RaidParty> RaidParties { get; set; } = [];
+
+    public List<Harvester> Harvesters { get; set; } = [];
+    public List<string> CompletedTutorials { get; set; } = [];
+
+    [JsonPropertyName("playerFeatures"), JsonConverter(typeof(FeaturesJson))]
+    public List<Feature> Features { get; set; } = [];
+
+    public Guild? Guild { get; set; }
+    public KingdomMapPlayerData? KingdomMap { get; set; }
+    public int ActiveKingdomRaidPartyIndex { get; set; }
+
+    /// <summary>The attack decks for the kingdom map.</summary>
+    public List<RaidParty> KingdomRaidParty { get; set; } = [];
+
+    public long InBattleUntilTs { get; set; }
+    public long ShieldedUntilTs { get; set; }
+    public LoginBonus? LoginBonus { get; set; }
+    public long CreatedTs { get; set; }
+    public int ActiveRaidPartyIndex { get; set; }
+    public SeasonTourBracket SeasonTourBracket { get; set; } = new();
+    public List<int> UnlockedAvatars { get; set; } = [];
+    public List<Mission> Missions { get; set; } = [];
+    public List<AdData> AdData { get; set; } = [];
+    public List<PlusMission> MissionsPlus { get; set; } = [];
+    public long ChallengeRefreshTs { get; set; }
+
+    /// <summary>One bit for each of the four portals.</summary>
+    public int CompletedChallengePortals { get; set; }
+
+    public DailyAccumulators? DailyAccumulators { get; set; }
+    public int UtcOffset { get; set; }
+
+    /// <summary>Experience gathered towards the next level.</summary>
+    public int NextLevelXp { get; set; }
+
+    public int AttacksPostShield { get; set; }
+    public CampaignInfo CampaignInfo { get; set; } = new();
+    public string? Tag { get; set; }
+    public RaidVaultSequence? RaidVaultSequence { get; set; }
+    public List<GuildInvite>? GuildInvites { get; set; }
+    public List<Vault> Vaults { get; set; } = [];
+
+    /// <summary>The clock of the service when this copy was made.</summary>
+    public long ServerTime { get; set; }
+}
+
+/// <summary>Lifetime statistics. One without a value was not sent and keeps what is known.</summary>
+public sealed class PlayerStats
+{
+    public int? RaidsWon { get; set; }
+    public int? DefenseWon { get; set; }
+    public int? HighestLeagueLevel { get; set; }
+    public int? HighestMedals { get; set; }
+    public int? HeroesKilled { get; set; }
+
+    public void Reconcile(PlayerStats prior)
+    {
+        RaidsWon ??= prior.RaidsWon;
+        DefenseWon ??= prior.DefenseWon;
+        HighestLeagueLevel ??= prior.HighestLeagueLevel;
+        HighestMedals ??= prior.HighestMedals;
+        HeroesKilled ??= prior.HeroesKilled;
+    }
+}

@@ -1,0 +1,98 @@
+using System.Text.Json;
+using TolmCommon.Core;
+
+namespace ZarnCore.Backend.Model;
+
+/// <summary>A room of the fortress that brings in a currency.</summary>
+public sealed class Harvester : BaseModel
+{
+    public long StartTime { get; set; }
+
+    /// <summary>The type of the room; all rooms of a type share one harvester.</summary>
+    public int RoomId { get; set; }
+
+    /// <summary>Brought in before <see cref="StartTime"/> and not yet collected.</summary>
+    public int LocalStorage { get; set; }
+}
+
+public sealed class LoginBonus : BaseModel
+{
+    public int SequenceId { get; set; }
+    public int SequenceIndex { get; set; }
+    public long LastCollection { get; set; }
+}
+
+/// <summary>Today's loot from raids, counted against the daily limits.</summary>
+public sealed class DailyAccumulators
+{
+    public int RaidGold { get; set; }
+    public int RaidCrystals { get; set; }
+    public int RaidStone { get; set; }
+    public int RaidPEP { get; set; }
+    public long ExpirationTs { get; set; }
+}
+
+/// <summary>How often the player may still watch an advert for an advantage.</summary>
+public sealed class AdData : BaseModel
+{
+    /// <summary>"vaultSpeedUp" or "healthSpeedUp".</summary>
+    public string? AdAction { get; set; }
+
+    public bool Fresh { get; set; }
+    public int Remaining { get; set; }
+    public long ExpirationTs { get; set; }
+    public int RewardValue { get; set; }
+    public int Count { get; set; }
+}
+
+/// <summary>A switch that is set for this player alone.</summary>
+public sealed class Feature
+{
+    public string? Name { get; set; }
+    public bool State { get; set; }
+}
+
+public enum SubscriptionType { None, VaultSpeedUp }
+
+public sealed class Subscription : BaseModel
+{
+    public Subscription() { }
+
+    /// <exception cref="ArgumentException">The name is no subscription, or a time is missing.</exception>
+    public Subscription(JsonElement data, string name)
+    {
+        Type = SubscriptionJsonNameToType(name);
+        ExpirationTs = Time("expirationTs");
+        SubscribedTs = Time("subscribedTs");
+
+        long Time(string key) =>
+            data.TryGetProperty(key, out var value) ? value.GetInt64() : throw new ArgumentException($"The subscription has no {key}");
+    }
+
+    public long ExpirationTs { get; set; }
+    public long SubscribedTs { get; set; }
+    public SubscriptionType Type { get; set; }
+
+    public static SubscriptionType SubscriptionJsonNameToType(string name)
+    {
+        var declared = char.ToUpperInvariant(name.FirstOrDefault()) + name[Math.Min(1, name.Length)..];
+        if (Enum.GetNames<SubscriptionType>().Contains(declared)) return Enum.Parse<SubscriptionType>(declared);
+        Log.Error($"Invalid SubscriptionType type {declared}.");
+        throw new ArgumentException($"No subscription is named {name}");
+    }
+}
+
+/// <summary>The player's group in a test that compares variants of the game.</summary>
+public sealed class ABTest : BaseModel
+{
+    public ABTest() { }
+
+    public ABTest(JsonElement data, string name)
+    {
+        DecisionPoint = name;
+        Data = data.EnumerateObject().ToDictionary(member => member.Name, member => member.Value.Clone());
+    }
+
+    public string? DecisionPoint { get; set; }
+    public Dictionary<string, JsonElement> Data { get; set; } = [];
+}

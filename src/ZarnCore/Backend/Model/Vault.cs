@@ -1,0 +1,63 @@
+namespace ZarnCore.Backend.Model;
+
+public enum VaultState { None, Locked, Unlocking, Unlocked, Opened, Awarded }
+
+/// <summary>What is done to a vault, as it is reported.</summary>
+public enum VaultAction { Collect, Unlock, Open }
+
+/// <summary>A reward chest of the player.</summary>
+public sealed class Vault : BaseModel
+{
+    /// <summary>A <see cref="VaultType"/> by its number.</summary>
+    public int Type { get; set; }
+
+    public int Tier { get; set; }
+
+    /// <summary>A <see cref="VaultState"/> by its number.</summary>
+    public int State { get; set; }
+
+    public int Slot { get; set; }
+
+    /// <summary>In seconds from the start of the unlocking.</summary>
+    public int UnlockDuration { get; set; }
+
+    public long ExpirationTimestamp { get; set; }
+
+    /// <summary>When the vault was won.</summary>
+    public int PlayerLeagueLevel { get; set; }
+
+    /// <summary>What the id names depends on the type; for a campaign vault it is the reward.</summary>
+    public int ContextualData { get; set; }
+
+    public AdditionalData? AdditionalData { get; set; }
+}
+
+/// <summary>The season that a vault was won in, and how.</summary>
+public sealed class AdditionalData
+{
+    public int SeasonId { get; set; }
+    public EventType EventType { get; set; }
+    public int Title { get; set; }
+    public int LeagueLevel { get; set; }
+    public int Rank { get; set; }
+    public string? PrizeDataKey { get; set; }
+}
+
+/// <summary>The row of the sequence in use and how far the player is in it.</summary>
+public sealed class RaidVaultSequence
+{
+    public int Selected { get; set; }
+    public int Progress { get; set; }
+    public int MaxLeagueSequence { get; set; }
+}
+
+public sealed class BonusVault : BaseModel
+{
+    public BonusItem? Mission { get; set; }
+    public BonusItem? GoddessChallenge { get; set; }
+}
+
+public sealed class BonusItem
+{
+    public int Points { get; set; }
+}

@@ -1,0 +1,92 @@
+using System.Collections;
+using System.Reflection;
+using System.Text.Json;
+using System.Text.Json.Nodes;
+using ZarnCore.Backend.Model;
+using StoredFortress = ZarnCore.Backend.Model.Fortress;
+
+namespace Core.Tests.Backend;
+
+public class ModelJsonTests
+{
+    [Fact]
+    public void EveryMemberOfAProfileCrossesTheWire()
+    {
+        var sent = (PlayerProfile)Filled(typeof(PlayerProfile), new Counter());
+        var text = ModelJson.Write(sent);
+        var received = ModelJson.Read<PlayerProfile>(text);
+
+        Assert.Equal(text, ModelJson.Write(received));
+        var missing = typeof(PlayerProfile).GetProperties().Where(member => member.CanWrite && member.Name != nameof(BaseModel.Id))
+            .Where(member => Equals(member.GetValue(received), member.GetValue(new PlayerProfile { VaultSlotCount = 1 })));
+        Assert.Empty(missing.Select(member => member.Name));
+    }
+
+    [Theory]
+    [InlineData("""{"pEP":5}""", 5)]
+    [InlineData("""{"PEP":5}""", 5)]
+    [InlineData("""{"pep":5,"unknown":[1,{"a":2}]}""", 0)]
+    public void ANameIsTakenWithItsFirstLetterEitherWay(string text, int expected) =>
+        Assert.Equal(expected, ModelJson.Read<PlayerProfile>(text).PEP);
+
+    [Theory]
+    [InlineData("""{"level":null}""")]
+    [InlineData("""{"level":"3"}""")]
+    [InlineData("""{"level":1.5}""")]
+    [InlineData("""{"playerType":"nobody"}""")]
+    [InlineData("""{"playerCards":7}""")]
+    public void AWrongKindOfValueFailsTheWholeRecord(string text) => Assert.Throws<JsonException>(() => ModelJson.Read<PlayerProfile>(text));
+
+    [Fact]
+    public void OneUnreadableSubscriptionLeavesTheRestOfTheProfile()
+    {
+        var profile = ModelJson.Read<PlayerProfile>(
+            """{"subscriptions":{"nonsense":{},"vaultSpeedUp":{"expirationTs":9,"subscribedTs":4}},"playerType":"npc","playerCards":null,"gold":7}""");
+        Assert.Equal((9, 7, PlayerType.NPC), (profile.PlayerSubscriptions[SubscriptionType.VaultSpeedUp].ExpirationTs, profile.Gold, profile.PlayerType));
+        Assert.Empty(profile.PlayerCards);
+    }
+
+    [Fact]
+    public void AFortressKeepsItsLayoutAsText()
+    {
+        const string layout = """{"Rooms":[{"typeHashId":105,"x":7}]}""";
+        var asObject = ModelJson.Read<StoredFortress>($$"""{"_id":{"$oid":"f-1"},"data":{{layout}}}""");
+        var asText = ModelJson.Read<StoredFortress>($$"""{"rawData":{{JsonSerializer.Serialize(layout)}}}""");
+        Assert.Equal(("f-1", layout, layout), (asObject.Id, asObject.RawData, asText.RawData));
+        Assert.Equal(layout, JsonNode.Parse(ModelJson.Write(asText))!["data"]!.ToJsonString());
+    }
+
+    sealed class Counter
+    {
+        int last;
+        public int Next() => ++last;
+    }
+
+    /// <summary>A record whose members all hold something else than in a new one.</summary>
+    static object Filled(Type type, Counter counter)
+    {
+        if (Nullable.GetUnderlyingType(type) is { } underlying) return Filled(underlying, counter);
+        if (type == typeof(string)) return $"{counter.Next()}";
+        if (type == typeof(bool)) return true;
+        if (type == typeof(int)) return counter.Next();
+        if (type == typeof(long)) return 5_000_000_000 + counter.Next();
+        if (type == typeof(float)) return 1f;
+        if (type == typeof(JsonElement)) return JsonSerializer.SerializeToElement(counter.Next());
+        if (type.IsEnum) return Enum.GetValues(type).GetValue(1)!;
+        if (type.IsArray)
+        {
+            var array = Array.CreateInstance(type.GetElementType()!, 1);
+            array.SetValue(Filled(type.GetElementType()!, counter), 0);
+            return array;
+        }
+        var record = Activator.CreateInstance(type)!;
+        if (record is IDictionary map) map.Add(Filled(type.GenericTypeArguments[0], counter), Filled(type.GenericTypeArguments[1], counter));
+        else if (record is IList list) list.Add(Filled(type.GenericTypeArguments[0], counter));
+        else
+        {
+            foreach (var member in type.GetProperties(BindingFlags.Instance | BindingFlags.Public))
+                if (member.CanWrite && member.Name != nameof(BaseModel.Id)) member.SetValue(record, Filled(member.PropertyType, counter));
+        }
+        return record;
+    }
+}
