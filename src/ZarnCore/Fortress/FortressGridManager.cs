@@ -36,6 +36,6 @@ public sealed class FortressGridManager : IGameComponent
 
     void OnLoadFortressGrid(string name)
     {
-        if (!IsFortressGridLoaded(name)) AddFortressGrid(name, File.ReadAllBytes(PackedContent.PathOf(name)));
+        if (!IsFortressGridLoaded(name)) AddFortressGrid(name, File.ReadAllBytes(PackedContent.FileOf(name)));
     }
 }
