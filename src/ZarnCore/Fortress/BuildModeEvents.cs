@@ -1,4 +1,6 @@
 using TolmCommon.Core;
+using XnaGeometry;
+using ZarnCore.Backend.Model;
 
 namespace ZarnCore.FortressMap;
 
@@ -12,4 +14,59 @@ public sealed class RoomPlacingEvent : GameEvent
 
     public State Placing { get; set; }
     public IBuildItem? BuildItem { get; set; }
+}
+
+public sealed class BuildModeDragEditingEvent : GameEvent
+{
+    public CardType Category { get; set; }
+    public bool Dragging { get; set; }
+    public bool ValidPreviewPlacementPosition { get; set; }
+    public IBuildItem? BuildItem { get; set; }
+    public Int2 ScreenPoint { get; set; }
+}
+
+public sealed class BuildModeDragUpdateEvent : GameEvent
+{
+    public CardType Category { get; set; }
+    public int CardId { get; set; }
+    public Int2 ScreenPoint { get; set; }
+    public bool ValidPlacementPosition { get; set; }
+    public bool ValidPlacementPositionChanged { get; set; }
+}
+
+/// <summary>A dragged room or hatch has taken a step.</summary>
+public sealed class RoomDragEditingSelectedGridPosChangedEvent : GameEvent
+{
+    public Int2 SelectedGridPos { get; set; }
+}
+
+/// <summary>What is seen of the fortress from outside may have changed; without an item, one was deleted.</summary>
+public sealed class RoomOnEndPlacementEvent : GameEvent
+{
+    public IBuildItem? BuildItem { get; set; }
+}
+
+/// <summary>The item is about to be deleted.</summary>
+public sealed class BuildModeTrashedRoom : GameEvent
+{
+    public IBuildItem? BuildItem { get; set; }
+}
+
+public sealed class BuildModeDeckCategorySelected : GameEvent
+{
+    public CardType Category { get; set; }
+}
+
+/// <summary>Another of the player's layouts has taken the place of the fortress.</summary>
+public sealed class BuildModeFortressChangedEvent : GameEvent
+{
+    public Fortress? Fort { get; set; }
+}
+
+public sealed class BuildModeFortressClearedEvent : GameEvent;
+
+/// <summary>While the list has cards, the deck gives out no others.</summary>
+public sealed class RestrictBuildableCards : GameEvent
+{
+    public List<int> CardIds { get; set; } = [];
 }

@@ -36,6 +36,7 @@ public sealed class FortressGridManager : IGameComponent
 
     void OnLoadFortressGrid(string name)
     {
-        if (!IsFortressGridLoaded(name)) AddFortressGrid(name, File.ReadAllBytes(PackedContent.FileOf(name)));
+        var file = PackedContent.PathOf(Path.Combine("holds", Path.GetFileName(name) + ".bytes"));
+        if (!IsFortressGridLoaded(name) && File.Exists(file)) AddFortressGrid(name, File.ReadAllBytes(file));
     }
 }

@@ -1,15 +1,19 @@
 using System.Text.Encodings.Web;
 using System.Text.Json;
 using System.Text.Json.Serialization;
+using ZarnCore.FlatBuffersAutoGen;
+using Int2 = XnaGeometry.Int2;
 
 namespace ZarnCore.FortressMap;
 
 /// <summary>A layout that no fortress can be built from. The message tells the reason.</summary>
 public sealed class LayoutRefusedException(string reason, Exception? cause = null) : Exception(reason, cause);
 
+[method: JsonConstructor]
 public readonly record struct StoredRoom(int TypeHashId, int X, int Y);
 
 /// <summary>Older layouts have a <paramref name="Z"/>, and then X and Y are world units instead of cells.</summary>
+[method: JsonConstructor]
 public readonly record struct StoredItem(
     int TypeHashId, BuildItemType BuildItemType, int X, int Y,
     [property: JsonIgnore(Condition = JsonIgnoreCondition.WhenWritingNull)] int? Z = null);
@@ -54,6 +58,44 @@ public sealed record FortressLayout
         catch (JsonException mistake)
         {
             throw new LayoutRefusedException(mistake.Message, mistake);
+        }
+    }
+
+    /// <summary>Refuses what no fortress holds: unknown kinds, places outside the grid, and two of a kind on one cell.</summary>
+    public void RequireSound(FortressGridData? grid)
+    {
+        if (grid is not { Columns: [var column, ..] }) throw new LayoutRefusedException($"there is no grid {Grid}");
+        var (width, height) = (grid.Columns.Length, column.CellFlags.Length);
+        var taken = new HashSet<(BuildItemType, int, int)>();
+
+        foreach (var room in Rooms)
+        {
+            var rules = RoomRulesDataFacade.Instance;
+            if (!rules.ContainsKeyId(room.TypeHashId)) throw new LayoutRefusedException($"there is no room {room.TypeHashId}");
+            if (!StairPlacementOperations.IsStairs(room.TypeHashId))
+                Take(BuildItemType.Room, room.TypeHashId, room.X, room.Y, rules.GetDimensions(rules.GetTableIndex(room.TypeHashId)));
+        }
+        if (Items.Length > 2 * width * height) throw new LayoutRefusedException($"{Items.Length} things are too many for the grid");
+        foreach (var item in Items)
+        {
+            var known = item.BuildItemType switch
+            {
+                BuildItemType.Spell => SpellDataFacade.Instance.ContainsKeyID(item.TypeHashId),
+                BuildItemType.Hatch => RoomRulesDataFacade.Instance.ContainsKeyId(item.TypeHashId),
+                _ => false,
+            };
+            if (!known) throw new LayoutRefusedException($"there is no {item.BuildItemType} {item.TypeHashId}");
+            if (item.Z is null) Take(item.BuildItemType, item.TypeHashId, item.X, item.Y, new(1, 1));
+        }
+
+        void Take(BuildItemType kind, int type, int x, int y, Int2 size)
+        {
+            if (x < 0 || y < 0 || x > width - size.x || y > height - size.y)
+                throw new LayoutRefusedException($"{kind} {type} at {x}, {y} lies outside the grid");
+            for (var cellX = x; cellX < x + size.x; cellX++)
+                for (var cellY = y; cellY < y + size.y; cellY++)
+                    if (!taken.Add((kind, cellX, cellY)))
+                        throw new LayoutRefusedException($"{kind} {type} at {x}, {y} stands where another does");
         }
     }
 

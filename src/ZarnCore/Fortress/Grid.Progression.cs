@@ -1,5 +1,6 @@
 using TolmCommon.Core;
 using TolmCommon.Core.Records;
+using ZarnCore.Backend.Model;
 using ZarnCore.FlatBuffersAutoGen;
 using Int2 = XnaGeometry.Int2;
 using Masks = ZarnCore.FortressMap.GridCell.PropertiesMasks;
@@ -10,12 +11,12 @@ namespace ZarnCore.FortressMap;
 public partial class Grid
 {
     /// <summary>A grid that is loaded already keeps its cells; a name without a description changes nothing.</summary>
-    public void Deserialize(string fortressTitle, string newGrid, int playerLevel)
+    public void Deserialize(string fortressTitle, string newGrid, PlayerProfile playerProfile)
     {
         if (Describe(newGrid) is not { } data) return;
         Title = fortressTitle;
         if (newGrid != GridName) Build(newGrid, data);
-        UpdateProgression(data, playerLevel);
+        UpdateProgression(data, playerProfile.Level);
     }
 
     /// <summary>Asks for ground to walk on, and sets up the portals that lead somewhere.</summary>
@@ -26,8 +27,11 @@ public partial class Grid
         PortalPlacementRegister.Instance.CreatePortalsFromGrid();
     }
 
-    static FortressGridData? Describe(string grid) =>
-        FortressGridManager.Instance.GetFortressGrid(grid) is { } description ? FlatRecord.Read<FortressGridData>(description) : null;
+    internal static FortressGridData? Describe(string grid)
+    {
+        LoadFortressGrid.SendMessage(grid);
+        return FortressGridManager.Instance.GetFortressGrid(grid) is { } description ? FlatRecord.Read<FortressGridData>(description) : null;
+    }
 
     static int SortPortals(PortalData a, PortalData b) =>
         a.Position.y != b.Position.y ? b.Position.y.CompareTo(a.Position.y) : a.Position.x.CompareTo(b.Position.x);

@@ -1,9 +1,10 @@
+using System.Collections;
 using TolmCommon.Core;
 
 namespace ZarnCore.FortressMap;
 
 /// <summary>All items of one kind in the current fortress, in the order they were created.</summary>
-public abstract class PlacementRegister<TRegister, TItem, TEvent> : IGameComponent
+public abstract class PlacementRegister<TRegister, TItem, TEvent> : IGameComponent, IReadOnlyCollection<TItem>
     where TRegister : PlacementRegister<TRegister, TItem, TEvent>
     where TItem : class
     where TEvent : InstantiationEvent<TEvent, TItem>, new()
@@ -37,6 +38,8 @@ public abstract class PlacementRegister<TRegister, TItem, TEvent> : IGameCompone
     }
 
     public List<TItem>.Enumerator GetEnumerator() => register.GetEnumerator();
+    IEnumerator<TItem> IEnumerable<TItem>.GetEnumerator() => register.GetEnumerator();
+    IEnumerator IEnumerable.GetEnumerator() => register.GetEnumerator();
 
     public bool Exists(Predicate<TItem> match) => register.Exists(match);
 

@@ -1,3 +1,4 @@
+using TolmCommon.Core;
 using ZarnCore.FortressMap;
 
 namespace ZarnCore;
@@ -25,6 +26,12 @@ public sealed class PortalPlacementRegister : PlacementRegister<PortalPlacementR
     public static bool PortalHasValidPathToObjective(IPortal? portal) =>
         portal is not null
         && (Grid.Instance.HasUndergroundRooms || !Grid.Instance.Cell(portal.GridPos).HasProperty(GridCell.PropertiesMasks.Underground));
+
+    public override void Destroy()
+    {
+        base.Destroy();
+        if (!AppState.Instance.OnQuitting && !AppResetStateController.IsDeinit) SetNewPortal(null);
+    }
 
     public void ClearPortals() => RemoveAll();
 

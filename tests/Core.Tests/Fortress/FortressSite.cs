@@ -1,3 +1,4 @@
+using System.Text;
 using TolmCommon.Core;
 using TolmCommon.Core.Records;
 using XnaGeometry;
@@ -29,17 +30,17 @@ sealed class FortressSite : IDisposable
         {"roomId":40,"internalName":"Hatch","width":1,"height":1,"options":22,"fortressPoints":8,"stationaryCombatantIds":[7],"stationaryCombatantPos":[[0,0,0]]}]}}
         """;
 
-    readonly IGameComponent[] components =
-        [new AStarManager(), new RoomPlacementRegister(), new HatchPlacementRegister(), new SpellPlacementRegister(), new PortalPlacementRegister(), new FortressGridManager(), new Grid()];
-
     public FortressSite(int playerLevel = 1, FortressGridData? grid = null)
     {
         RoomRulesDataFacade.Instance.OnLoadSet(Rooms);
         SpellDataFacade.Instance.OnLoadSet("""{"data":{"rows":[{"spellId":60,"mightPoints":4,"additionalCostPerDuplicate":2}]}}""");
         StationaryCombatantSimDataFacade.Instance.OnLoadSet("""{"data":{"rows":[{"id":7}]}}""");
-        foreach (var component in components) component.Create();
+        GameComponentFactory.Instance.CreateComponent<LocalPlayer>().Profile = new() { PlayerName = "Odo", Level = playerLevel };
+        GameComponentFactory.Instance.CreateComponent<FortressGridManager>();
+        GameComponentFactory.Instance.CreateComponent<PlayerFortressStateContainer>();
+        EventManager.Instance.AddListener<SceneLoaderEvent>(ShowSceneAtOnce);
         FortressGridManager.Instance.AddFortressGrid("site", FlatRecord.Write(grid ?? Usual)!);
-        Grid.Instance.Deserialize("a site", "site", playerLevel);
+        Grid.Instance.Deserialize("a site", "site", LocalPlayer.LocalProfile);
     }
 
     /// <summary>Columns 0 and 8 are the edges, with portals on the ground; the underground opens at level 5.</summary>
@@ -77,10 +78,23 @@ sealed class FortressSite : IDisposable
         return room;
     }
 
+    /// <summary>Reads a layout for the local player; the reason when it is refused.</summary>
+    public static string? Read(string layout)
+    {
+        string? reason = null;
+        FortressJSONSerialization.Deserialize(Encoding.UTF8.GetBytes(layout), true, LocalPlayer.LocalProfile, null, 0, announce => announce(), refusal => reason = refusal);
+        return reason;
+    }
+
     public void Dispose()
     {
-        foreach (var component in components.Reverse()) component.Destroy();
+        EventManager.Instance.RemoveListener<SceneLoaderEvent>(ShowSceneAtOnce);
+        GameComponentFactory.Instance.DestroyComponent<PlayerFortressStateContainer>();
+        GameComponentFactory.Instance.DestroyComponent<FortressGridManager>();
+        GameComponentFactory.Instance.DestroyComponent<LocalPlayer>();
     }
+
+    static void ShowSceneAtOnce(object? sender, EventArgs arguments) => ((SceneLoaderEvent)sender!).OnComplete?.Invoke();
 
     static ZarnCore.FlatBuffersAutoGen.Int2 Stored(Int2 cell) => new() { X = cell.x, Y = cell.y };
 }

@@ -1,5 +1,8 @@
 using System.Numerics;
+using Tests;
+using TolmCommon.Core;
 using XnaGeometry;
+using ZarnCore;
 using ZarnCore.FlatBuffersAutoGen;
 using ZarnCore.FortressMap;
 using Int2 = XnaGeometry.Int2;
@@ -7,7 +10,7 @@ using Masks = ZarnCore.FortressMap.GridCell.PropertiesMasks;
 
 namespace Core.Tests.Fortress;
 
-public class GridTests
+public class GridTests : CoreTest
 {
     [Fact]
     public void CellsNodesAndWorldUnitsTurnIntoEachOther()
@@ -55,14 +58,14 @@ public class GridTests
     {
         using var site = new FortressSite(playerLevel: 5);
         Grid.Instance.GenerateTerrainNavigationAndCreatePortals();
-        Assert.Equal(2, ZarnCore.PortalPlacementRegister.Instance.Count);
+        Assert.Equal(2, PortalPlacementRegister.Instance.Count);
 
         FortressSite.Put(FortressSite.Cellar, 2, 1);
-        Grid.Instance.Deserialize("again", "site", 5);
+        Grid.Instance.Deserialize("again", "site", LocalPlayer.LocalProfile);
         Grid.Instance.GenerateTerrainNavigationAndCreatePortals();
 
         Assert.Equal([new(0, 4), new(8, 4), new(0, 1)], Grid.Instance.Portals.Select(portal => portal.Position));
-        Assert.True(ZarnCore.PortalPlacementRegister.PortalHasValidPathToObjective(ZarnCore.PortalPlacementRegister.Instance.PortalByIndex(2)));
+        Assert.True(PortalPlacementRegister.PortalHasValidPathToObjective(PortalPlacementRegister.Instance.PortalByIndex(2)));
     }
 
     [Fact]
@@ -74,14 +77,14 @@ public class GridTests
         Assert.True(Grid.Instance.HasUndergroundRooms);
 
         room.IsPlacing = true;
-        TolmCommon.Core.EventManager.Instance.SendEvent(new RoomPlacingEvent { BuildItem = room, Placing = RoomPlacingEvent.State.Begin });
+        EventManager.Instance.SendEvent(new RoomPlacingEvent { BuildItem = room, Placing = RoomPlacingEvent.State.Begin });
         Assert.False(Grid.Instance.HasUndergroundRooms);
         room.SetGridPosition(new(5, 4), false);
         Assert.Equal((other, room), (Grid.Instance.Cell(6, 4).Room, Grid.Instance.Cell(6, 4).PlacingRoom));
 
         room.SetGridPosition(new(5, 2), false);
         room.IsPlacing = false;
-        TolmCommon.Core.EventManager.Instance.SendEvent(new RoomPlacingEvent { BuildItem = room, Placing = RoomPlacingEvent.State.End });
+        EventManager.Instance.SendEvent(new RoomPlacingEvent { BuildItem = room, Placing = RoomPlacingEvent.State.End });
         Assert.Equal(["5,2", "5,4", "6,2", "6,4"], CellsWith(Masks.Room));
         Assert.Empty(CellsWith(Masks.RoomPlacing));
 

@@ -1,6 +1,5 @@
 using TolmCommon.Core.Records;
 using TolmCommon.Core.RulesDataSets;
-using ZarnCore.Backend.Model;
 
 namespace ZarnCore;
 
@@ -33,6 +32,8 @@ public enum MissionPlusRequirementType
 }
 
 public enum MissionStatus { Normal, DevDistribute, Activity }
+
+public enum MissionCategory { Pvp, Kingdom, Campaign }
 
 public enum MissionActivityType { MissionPlus, DailyActivity }
 

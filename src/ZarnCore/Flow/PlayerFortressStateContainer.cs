@@ -1,0 +1,40 @@
+using TolmCommon;
+using TolmCommon.Core;
+
+namespace ZarnCore;
+
+/// <summary>All that makes up a fortress. Ending it and making it anew leaves an empty one.</summary>
+public sealed class PlayerFortressStateContainer : ComponentsContainer, IGameComponent
+{
+    public PlayerFortressStateContainer() => Populate(
+    [
+        new("ZarnCore.AStarManager"),
+        new("ZarnCore.RoomPlacementRegister"),
+        new("ZarnCore.HatchPlacementRegister"),
+        new("ZarnCore.SpellPlacementRegister"),
+        new("ZarnCore.PortalPlacementRegister"),
+        new("ZarnClient.RoomsRenderer"),
+        new("ZarnClient.HatchesRenderer"),
+        new("ZarnClient.SpellsRenderer"),
+        new("ZarnClient.PortalsRenderer"),
+        new("ZarnClient.PortalsColliders"),
+        new("ZarnCore.FortressMap.Grid"),
+        new("ZarnClient.FortressMapRenderer"),
+        new("ZarnClient.FortressSkinningComponent"),
+        new("ZarnClient.PortalSelectorComponent"),
+    ]);
+
+    public static PlayerFortressStateContainer? Instance { get; private set; }
+
+    public void Create()
+    {
+        CreateTypes();
+        Instance = this;
+    }
+
+    public void Destroy()
+    {
+        Instance = null;
+        DestroyTypes();
+    }
+}

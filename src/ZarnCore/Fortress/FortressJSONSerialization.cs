@@ -1,0 +1,141 @@
+using System.Text;
+using TolmCommon.Core;
+using ZarnCore.Backend.Model;
+
+namespace ZarnCore.FortressMap;
+
+/// <summary>A layout is about to take the place of the fortress.</summary>
+public sealed class FortressJSONPreDeserialize : GameEvent;
+
+/// <summary>Writes the fortress as a layout and builds it from one.</summary>
+public static class FortressJSONSerialization
+{
+    public const string DefaultBG = "Assets/Scenes/Bundles/DefaultBackground/Default_Background.scene";
+    public const string DefaultBundle = "defaultbackground";
+    public const string DefaultGrid = "defaultGrid";
+    public const string DefaultFortKey = "default_fort";
+
+    const string Untitled = "unnamed";
+    const string TitleInMemory = "attackModePlayerFB";
+    const string Stopwatch = "FortressDeserialize";
+
+    static readonly Action Announce = () => EventManager.Instance.SendEvent(new GameStateDeserialized());
+
+    /// <summary>Items are being made from data, not by a player.</summary>
+    public static bool Deserializing { get; private set; }
+
+    /// <summary>The fortress is the player's own.</summary>
+    public static bool IsLocalPlayer { get; private set; }
+
+    public static string Scene { get; private set; } = DefaultBG;
+    public static string SceneBundle { get; private set; } = DefaultBundle;
+    public static string GridName { get; private set; } = DefaultGrid;
+    public static string? FortressName { get; set; }
+    public static string? LayoutKey { get; set; }
+    public static bool UseAlternateRooms { get; set; }
+
+    /// <summary>The player's own layout, while another fortress or the kingdom map takes its place.</summary>
+    public static string? SerializedState { get; private set; }
+
+    public static string Serialize(string? title)
+    {
+        EventManager.Instance.SendEvent(new GameStateSerialize());
+        LayoutKey ??= DefaultFortKey;
+        return new FortressLayout
+        {
+            Title = title,
+            BgPath = Scene,
+            BgBundle = SceneBundle,
+            Grid = GridName,
+            LayoutKey = LayoutKey,
+            FortressName = FortressName,
+            Rooms = RoomsJSONSerialization.Serialize(),
+            Items = ItemsJSONSerialization.Serialize(),
+        }.ToString();
+    }
+
+    /// <summary>
+    /// Builds the fortress as soon as its background is loaded, then hands over the action that announces it. A layout that can't be
+    /// built is refused with the reason, and what stood before stays.
+    /// </summary>
+    public static void Deserialize(
+        byte[] serialStream, bool isThisLocalPlayer, PlayerProfile playerProfile, Action<string, string>? onStringify, int offset,
+        Action<Action>? asyncComplete, Action<string>? refused = null)
+    {
+        if (Read(serialStream.AsSpan(offset), refused) is not { } layout) return;
+
+        EventManager.Instance.SendEvent(new StartTimingEvent(Stopwatch));
+        Deserializing = true;
+        IsLocalPlayer = isThisLocalPlayer;
+        EventManager.Instance.SendEvent(new FortressJSONPreDeserialize());
+        Scene = layout.BgPath ?? DefaultBG;
+        SceneBundle = layout.BgBundle ?? DefaultBundle;
+        EventManager.Instance.SendEvent(new SceneLoaderEvent(Scene, SceneBundle, true, () =>
+        {
+            onStringify?.Invoke(Encoding.UTF8.GetString(serialStream.AsSpan(offset)), layout.Title ?? Untitled);
+            try
+            {
+                Build(layout, playerProfile);
+            }
+            finally
+            {
+                Deserializing = false;
+                EventManager.Instance.SendEvent(new EndTimingEvent(Stopwatch));
+            }
+            asyncComplete?.Invoke(Announce);
+        }));
+    }
+
+    /// <summary>Keeps the player's fortress in memory and leaves an empty one.</summary>
+    public static void SerializeToMemoryBuffer()
+    {
+        SerializedState = Serialize(TitleInMemory);
+        EmptyFortress();
+    }
+
+    /// <summary>Brings the player's fortress back.</summary>
+    public static void DeserializeFromMemoryBuffer(Action<Action> onDeserialized)
+    {
+        if (AppState.Instance.OnQuitting || AppResetStateController.IsDeinit) return;
+        EmptyFortress();
+        if (!string.IsNullOrEmpty(SerializedState))
+            Deserialize(Encoding.UTF8.GetBytes(SerializedState), true, LocalPlayer.LocalProfile, null, 0, onDeserialized);
+        SerializedState = null;
+    }
+
+    static FortressLayout? Read(ReadOnlySpan<byte> text, Action<string>? refused)
+    {
+        try
+        {
+            var layout = FortressLayout.Parse(text);
+            layout.RequireSound(Grid.Describe(layout.Grid ?? DefaultGrid));
+            return layout;
+        }
+        catch (LayoutRefusedException refusal)
+        {
+            Log.Error($"Fortress layout refused: {refusal.Message}");
+            refused?.Invoke(refusal.Message);
+            return null;
+        }
+    }
+
+    static void Build(FortressLayout layout, PlayerProfile owner)
+    {
+        SpellPlacementRegister.Instance.RemoveAll();
+        HatchPlacementRegister.Instance.RemoveAll();
+        RoomPlacementRegister.Instance.RemoveAll();
+
+        GridName = layout.Grid ?? DefaultGrid;
+        Grid.Instance.Deserialize(layout.Title ?? Untitled, GridName, owner);
+        RoomsJSONSerialization.Deserialize(layout.Rooms, UseAlternateRooms ? layout.AlternateRooms : null, owner);
+        ItemsJSONSerialization.Deserialize(layout.Items, owner);
+        Grid.Instance.GenerateTerrainNavigationAndCreatePortals();
+        NavCreationOperations.UpdateNavPlacement();
+    }
+
+    static void EmptyFortress()
+    {
+        GameComponentFactory.Instance.DestroyComponent<PlayerFortressStateContainer>();
+        GameComponentFactory.Instance.CreateComponent<PlayerFortressStateContainer>();
+    }
+}

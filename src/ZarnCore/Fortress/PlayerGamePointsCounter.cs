@@ -1,0 +1,66 @@
+using ZarnCore.Backend.Model;
+
+namespace ZarnCore.FortressMap;
+
+/// <summary>
+/// What the player has put into the fortress and around it, against what the player's level allows: fortress points for rooms and
+/// hatches, might points for spells and traps, kingdom points for buildings on the kingdom map.
+/// </summary>
+public static class PlayerGamePointsCounter
+{
+    static PlayerProfile Profile => LocalPlayer.LocalProfile;
+
+    public static int FortressPoints
+    {
+        get
+        {
+            if (RoomPlacementRegister.Instance is { } rooms && HatchPlacementRegister.Instance is { } hatches && rooms.Count + hatches.Count > 0)
+                return Sum(rooms.Concat<IBuildItem>(hatches));
+            return Sum([.. Stored(fortress => fortress.GetRooms), .. Stored(fortress => fortress.GetHatches)]);
+        }
+    }
+
+    public static int MightPoints => SpellPlacementRegister.Instance is { } spells && !KingdomsStateContainer.IsInKingdoms
+        ? MightPointsFromRegisters(spells)
+        : Sum(Stored(fortress => fortress.GetSpells));
+
+    public static int KingdomPoints =>
+        Sum((Profile.KingdomMap?.FortressInfo?.KingdomCardsPlaced ?? []).Select(placed => Profile.GetPlayerCard(placed.CardId) ?? new() { CardId = placed.CardId }));
+
+    public static int MightPointsFromRegisters(SpellPlacementRegister spells) => Sum(spells);
+
+    public static int PointsLeft(CardType cardType)
+    {
+        var levels = PlayerLevelProgressionDataFacade.Instance;
+        if (levels.GetIndex(Profile.Level, "PGPC") is not (>= 0 and var level)) return 0;
+        return cardType switch
+        {
+            CardType.Room => levels.GetMaxFortressPoints(level) - FortressPoints,
+            CardType.Spell => levels.GetMaxMightPoints(level) - MightPoints,
+            CardType.Kingdom => levels.GetMaxKingdomCardPoints(level) - KingdomPoints,
+            _ => 0,
+        };
+    }
+
+    /// <summary>Whether one more copy of the card fits.</summary>
+    public static bool CanAfford(Card card) => PointsLeft(card.CardType) >= CardUtilities.GetDynamicBuildModeCost(card);
+
+    static List<Card> Stored(Func<Fortress, Func<List<Card>, List<Card>>> kind) =>
+        Profile.Fortress is { } fortress ? kind(fortress)(Profile.PlayerCards) : [];
+
+    static int Sum(IEnumerable<IBuildItem> items) => Sum(items, item => item.TypeId, CardUtilities.GetDynamicBuildModeCost);
+    static int Sum(IEnumerable<Card> cards) => Sum(cards, card => card.TargetId, CardUtilities.GetDynamicBuildModeCost);
+
+    static int Sum<T>(IEnumerable<T> items, Func<T, int> typeOf, Func<T, int, int> costOf)
+    {
+        var copies = new Dictionary<int, int>();
+        var sum = 0;
+        foreach (var item in items)
+        {
+            var earlier = copies.GetValueOrDefault(typeOf(item));
+            copies[typeOf(item)] = earlier + 1;
+            sum += costOf(item, earlier);
+        }
+        return sum;
+    }
+}

@@ -1,0 +1,42 @@
+using TolmCommon.Core;
+using XnaGeometry;
+using ZarnCore.Backend.Model;
+
+namespace ZarnCore.FortressMap;
+
+public static class RoomsJSONSerialization
+{
+    /// <summary>Rooms that stand for good. Stairs are left out: every reader builds them anew.</summary>
+    public static StoredRoom[] Serialize() =>
+    [
+        .. from room in RoomPlacementRegister.Instance
+           where !room.IsPlacing && !room.InvalidPlacement && !StairPlacementOperations.IsStairs(room.TypeId)
+           select new StoredRoom(room.TypeId, room.GridPos.x, room.GridPos.y),
+    ];
+
+    /// <summary>Rooms that the owner's level has no columns for are left out, and the stairs follow.</summary>
+    public static void Deserialize(IEnumerable<StoredRoom> rooms, IEnumerable<StoredRoom>? alternateRooms, PlayerProfile owner)
+    {
+        var random = new CombatRandom(0);
+        var candidates = (alternateRooms ?? []).ToLookup(room => new Int2(room.X, room.Y), room => room.TypeHashId);
+        foreach (var stored in rooms)
+        {
+            if (StairPlacementOperations.IsStairs(stored.TypeHashId)) continue;
+            var id = stored.TypeHashId;
+            if (candidates[new(stored.X, stored.Y)].ToArray() is [_, ..] others && random.Next(0, others.Length + 1) is var drawn && drawn < others.Length)
+                id = others[drawn];
+
+            var size = RoomRulesDataFacade.Instance.GetDimensions(RoomRulesDataFacade.Instance.GetTableIndex(id));
+            if (!Grid.BoundsCheck(stored.X, stored.Y, size.x, size.y))
+            {
+                Log.Error($"Deserialized Room is out of bounds. Cell ({stored.X},{stored.Y}). Room Id {id}. "
+                    + $"Player '{owner.PlayerName}' of type {owner.PlayerType} and player level {owner.Level}.");
+                continue;
+            }
+            var room = Room.CreateRoom(id);
+            room.SetGridPosition(stored.X, stored.Y, false, true);
+            room.Level = owner.RoomLevel(id);
+        }
+        StairPlacementOperations.GenerateStairsOutsideOfBuildMode();
+    }
+}

@@ -1,0 +1,90 @@
+using TolmCommon.Core;
+using ZarnCore;
+using ZarnCore.FortressMap;
+
+namespace Core.Tests.Fortress;
+
+public class LayoutTests : CoreTest
+{
+    const string Hold = """
+        {"title":"Odo's seat","bgPath":"Scenes/Moor","bgBundle":"moor","grid":"site","layoutKey":"default_fort","fortressName":null,
+        "Rooms":[{"typeHashId":1,"x":2,"y":4},{"typeHashId":5,"x":5,"y":4},{"typeHashId":5,"x":5,"y":5}],
+        "Items":[{"typeHashId":40,"buildItemType":2,"x":4,"y":5},{"typeHashId":60,"buildItemType":3,"x":3,"y":4}]}
+        """;
+
+    [Fact]
+    public void AFortressIsWrittenAsItWasRead()
+    {
+        using var site = new FortressSite();
+        Assert.Null(FortressSite.Read(Hold));
+        Assert.Equal(["4,4 Stairs", "4,5 StairCap"], StairRooms());
+        Room.CreateRoom(FortressSite.Hall).InvalidPlacement = true;
+
+        var written = FortressJSONSerialization.Serialize("Odo's seat");
+        Assert.Equal(Hold.ReplaceLineEndings(""), written);
+        Assert.Equal(written, FortressJSONSerialization.Serialize("Odo's seat"));
+
+        Assert.Null(FortressSite.Read(written));
+        Assert.Equal((5, 1, 1), (RoomPlacementRegister.Instance.Count, HatchPlacementRegister.Instance.Count, SpellPlacementRegister.Instance.Count));
+    }
+
+    [Theory]
+    [InlineData("""{"Rooms":[{"typeHashId":1,""", "$.Rooms[0]")]
+    [InlineData("""{"grid":"site","Items":[]}""", "Rooms")]
+    [InlineData("""{"grid":"site","Rooms":[{"typeHashId":1,"x":2}],"Items":[]}""", "'y'")]
+    [InlineData("""{"grid":"site","Rooms":[{"typeHashId":1,"x":2.5,"y":4}],"Items":[]}""", "$.Rooms[0].x")]
+    [InlineData("""{"grid":"nowhere","Rooms":[],"Items":[]}""", "there is no grid nowhere")]
+    [InlineData("""{"grid":"site","Rooms":[{"typeHashId":77,"x":2,"y":4}],"Items":[]}""", "there is no room 77")]
+    [InlineData("""{"grid":"site","Rooms":[{"typeHashId":1,"x":8,"y":4}],"Items":[]}""", "Room 1 at 8, 4 lies outside the grid")]
+    [InlineData("""{"grid":"site","Rooms":[{"typeHashId":1,"x":2147483647,"y":4}],"Items":[]}""", "outside the grid")]
+    [InlineData("""{"grid":"site","Rooms":[{"typeHashId":1,"x":2,"y":4},{"typeHashId":5,"x":3,"y":4}],"Items":[]}""", "stands where another does")]
+    [InlineData("""{"grid":"site","Rooms":[],"Items":[{"typeHashId":60,"buildItemType":7,"x":2,"y":4}]}""", "there is no 7 60")]
+    [InlineData("""{"grid":"site","Rooms":[],"Items":[{"typeHashId":60,"buildItemType":3,"x":2,"y":-4}]}""", "Spell 60 at 2, -4 lies outside the grid")]
+    public void ABadLayoutIsRefusedAndTheFortressStays(string layout, string reason)
+    {
+        using var site = new FortressSite();
+        Assert.Null(FortressSite.Read(Hold));
+        var before = FortressJSONSerialization.Serialize("before");
+
+        Assert.Contains(reason, FortressSite.Read(layout));
+        Assert.Contains("too many", FortressSite.Read(layout + new string(' ', 1 << 20)));
+        Assert.Equal(before, FortressJSONSerialization.Serialize("before"));
+    }
+
+    [Fact]
+    public void RoomsWaitForTheLevelThatOpensTheirColumns()
+    {
+        const string cellarAndHall = """{"grid":"site","Rooms":[{"typeHashId":4,"x":2,"y":1},{"typeHashId":1,"x":2,"y":4}],"Items":[]}""";
+        using var site = new FortressSite(playerLevel: 4);
+
+        Assert.Null(FortressSite.Read(cellarAndHall));
+        Assert.Null(RoomPlacementRegister.Instance.Find(FortressSite.Cellar));
+        Assert.NotNull(RoomPlacementRegister.Instance.Find(FortressSite.Hall));
+        Assert.Contains("Deserialized Room is out of bounds. Cell (2,1). Room Id 4. Player 'Odo' of type Player and player level 4.", Complaints);
+
+        LocalPlayer.LocalProfile.Level = 5;
+        Assert.Null(FortressSite.Read(cellarAndHall));
+        Assert.NotNull(RoomPlacementRegister.Instance.Find(FortressSite.Cellar));
+    }
+
+    [Fact]
+    public void ThePlayersFortressWaitsInMemory()
+    {
+        using var site = new FortressSite();
+        Assert.Null(FortressSite.Read(Hold));
+        FortressJSONSerialization.SerializeToMemoryBuffer();
+        Assert.Empty(RoomPlacementRegister.Instance);
+
+        var announced = false;
+        FortressJSONSerialization.DeserializeFromMemoryBuffer(_ => announced = true);
+
+        Assert.True(announced);
+        Assert.Equal(Hold.ReplaceLineEndings("").Replace("Odo's seat", "attackModePlayerFB"), FortressJSONSerialization.Serialize(Grid.Instance.Title));
+    }
+
+    static IEnumerable<string> StairRooms() =>
+        from room in RoomPlacementRegister.Instance
+        where room.HasOptions(RoomOptions.StairwellPlaceable)
+        orderby room.GridPos.x, room.GridPos.y
+        select $"{room.GridPos.x},{room.GridPos.y} {RoomRulesDataFacade.Instance.GetRoomName(room.DataSetTableIndex)}";
+}
