@@ -1,7 +1,27 @@
 namespace ZarnCore;
 
-public static class KingdomsStateContainer
+/// <summary>What the modes around the kingdom map share, while the player is in that part of the game.</summary>
+public sealed class KingdomsStateContainer() : ModeCategoryContainer(GameModeStateCategory.Kingdoms)
 {
-    /// <summary>The player is in the kingdom map's part of the game, battles there included.</summary>
+    /// <summary>Stays true through battles that start from the kingdom map.</summary>
     public static bool IsInKingdoms { get; set; }
+
+    protected override bool IsWanted => IsInKingdoms;
+
+    public override void Destroy()
+    {
+        base.Destroy();
+        IsInKingdoms = false;
+    }
+
+    protected override void Activate()
+    {
+        Populate(
+        [
+            new("ZarnClient.Kingdoms.KingdomMapSceneObjectLifetime"),
+            new("ZarnClient.Kingdoms.KingdomMapCachedMetadata"),
+            new("ZarnClient.KingdomOpponentCache"),
+        ]);
+        CreateTypes();
+    }
 }

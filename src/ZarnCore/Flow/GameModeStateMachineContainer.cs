@@ -1,0 +1,57 @@
+using FSMHelper;
+using ZarnCore;
+
+namespace TolmCommon.Core;
+
+/// <summary>Owns the machine whose one active state is the mode the game is in, and drives it from the game loop.</summary>
+public sealed class GameModeStateMachineContainer : IGameComponent
+{
+    sealed class GameModeStateMachine : FSMStateMachine
+    {
+        public override void SetupDefinition(ref FSMStateType stateType, ref List<Type> children) =>
+            EventManager.Instance.SendEvent(new GameModeSetupDefinition(children));
+    }
+
+    /// <summary>Not there yet while the first mode is being entered, and gone once the game ends.</summary>
+    public static GameModeStateMachineContainer Instance { get; private set; } = null!;
+
+    public FSMStateMachine StateMachine { get; private set; } = null!;
+
+    /// <summary>Asks for a mode, unless the game is in it already. The machine's own request would leave and enter it anew.</summary>
+    public static void SetNextState(Type state)
+    {
+        if (!Instance.StateMachine.IsInState(state)) Instance.StateMachine.SetNextState(state);
+    }
+
+    public void Create()
+    {
+        GameModeDefinitionsRegister.RegisterEventHandlers();
+        StateMachine = new GameModeStateMachine();
+        StateMachine.StartSM();
+        GameModeDefinitionsRegister.UnregisterEventHandlers();
+
+        GameLoopEventInvoker.Instance.OnGUIEvent += OnGUI;
+        GameLoopEventInvoker.Instance.OnUpdateEvent += OnUpdate;
+        GameLoopEventInvoker.Instance.OnDrawGizmosEvent += OnDrawGizmos;
+        EventManager.Instance.AddListener<FSMRequestStateChangeEvent>(HandleRequestStateChangeEvent);
+        Instance = this;
+    }
+
+    public void Destroy()
+    {
+        Instance = null!;
+        EventManager.Instance.RemoveListener<FSMRequestStateChangeEvent>(HandleRequestStateChangeEvent);
+        GameLoopEventInvoker.Instance.OnDrawGizmosEvent -= OnDrawGizmos;
+        GameLoopEventInvoker.Instance.OnUpdateEvent -= OnUpdate;
+        GameLoopEventInvoker.Instance.OnGUIEvent -= OnGUI;
+        StateMachine.StopSM();
+        StateMachine = null!;
+    }
+
+    void OnUpdate(object? sender, GameLoopEventArgs frame) => StateMachine.UpdateSM(frame.DeltaTimeMS);
+    void OnGUI(object? sender, GameLoopEventArgs frame) => StateMachine.OnGUI();
+    void OnDrawGizmos(object? sender, GameLoopEventArgs frame) => StateMachine.OnDrawGizmos();
+
+    void HandleRequestStateChangeEvent(object? sender, EventArgs arguments) =>
+        StateMachine.SetNextState(((FSMRequestStateChangeEvent)sender!).NewStateType);
+}
