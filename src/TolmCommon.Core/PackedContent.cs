@@ -4,10 +4,16 @@ namespace TolmCommon.Core;
 public static class PackedContent
 {
     static readonly Lazy<string> Found = new(Find);
+    static readonly Lazy<ILookup<string, string>> FilesByName = new(() =>
+        Directory.EnumerateFiles(Folder, "*", SearchOption.AllDirectories).ToLookup(path => Path.GetFileNameWithoutExtension(path)));
 
     public static string Folder => Found.Value;
 
     public static string PathOf(string name) => Path.Combine(Folder, name);
+
+    /// <summary>An asset's file is named after it, in whichever folder it lies.</summary>
+    public static string FileOf(string asset) =>
+        FilesByName.Value[asset].FirstOrDefault() ?? throw new FileNotFoundException($"There is no packed content called {asset}");
 
     static string Find()
     {

@@ -54,10 +54,13 @@ public static class FlatRecord
             var table = new Table(position, buffer);
             foreach (var member in shape.Members)
             {
-                if (member.Slot is not { } slot || table.__offset(4 + 2 * slot.Number) is var offset && offset == 0) continue;
+                if (member.Slot is not { } slot) continue;
+                var offset = table.__offset(4 + 2 * slot.Number);
                 try
                 {
-                    if (ReadValue(member.Type, slot.Stored ?? StoredType(member.Type), position + offset) is { } value) member.Set(record, value);
+                    if (offset == 0 && member.Type == typeof(DateTime)) throw new RecordException("a date belongs here");
+                    if (offset != 0 && ReadValue(member.Type, slot.Stored ?? StoredType(member.Type), position + offset) is { } value)
+                        member.Set(record, value);
                 }
                 catch (RecordException mistake)
                 {
@@ -201,7 +204,7 @@ public static class FlatRecord
         static bool IsNothing(object? value) => value switch
         {
             null => true,
-            string => false,
+            string or DateTime => false,
             Array array => array.Length == 0,
             ValueType number => number.Equals(Activator.CreateInstance(number.GetType())),
             _ => false,

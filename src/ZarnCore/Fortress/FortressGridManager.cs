@@ -36,7 +36,6 @@ public sealed class FortressGridManager : IGameComponent
 
     void OnLoadFortressGrid(string name)
     {
-        var file = PackedContent.PathOf(Path.Combine("holds", Path.GetFileName(name) + ".bytes"));
-        if (!IsFortressGridLoaded(name) && File.Exists(file)) AddFortressGrid(name, File.ReadAllBytes(file));
+        if (!IsFortressGridLoaded(name)) AddFortressGrid(name, File.ReadAllBytes(PackedContent.FileOf(name)));
     }
 }

@@ -15,6 +15,7 @@ public sealed class ChallengeDataFacade : RulesDataFacade<ChallengeDataFacade, C
     public override bool Sim => true;
 
     public int GetIndexFromId(int id) => Find(byId, id);
+    public int GetCurrentChallengeIndex(PlayerProfile profile) => GetIndexFromId(profile.ActiveChallenge);
     public int GetId(int index) => Rows[index].challengeId;
     public string GetTitle(int index) => Rows[index].title;
     public string GetDescription(int index) => Rows[index].description;

@@ -1,5 +1,6 @@
 using TolmCommon.Core.Records;
 using TolmCommon.Core.RulesDataSets;
+using ZarnCore.Backend.Model;
 
 namespace ZarnCore;
 
@@ -32,8 +33,6 @@ public enum MissionPlusRequirementType
 }
 
 public enum MissionStatus { Normal, DevDistribute, Activity }
-
-public enum MissionCategory { Pvp, Kingdom, Campaign }
 
 public enum MissionActivityType { MissionPlus, DailyActivity }
 

@@ -43,8 +43,8 @@ sealed class CardRows
     void Add(Entry entry, CardType type, CardRarity rarity, int league, string image, StatDescription[] stats,
         CardCategoryType? category = null, CardRangeType? range = null, CardStatus status = CardStatus.Normal)
     {
-        var id = entry.Number("card", entry.Id!.Value + Offset);
-        Sim.Add(new() { cardid = id, targetid = entry.Id.Value, targettype = type, status = status, rarity = rarity, leaguelevel = league });
+        var id = IdOf(entry);
+        Sim.Add(new() { cardid = id, targetid = entry.Id!.Value, targettype = type, status = status, rarity = rarity, leaguelevel = league });
         Rendering.Add(new()
         {
             cardid = id,
@@ -56,6 +56,8 @@ sealed class CardRows
             stats = stats,
         });
     }
+
+    public static int IdOf(Entry entry) => entry.Number("card", entry.Id!.Value + Offset);
 
     static CardRarity RarityOf(Entry entry) => entry.OneOf<CardRarity>()?.member ?? throw entry.Mistake("a card is Common, Rare, Epic or Legendary");
 

@@ -1,3 +1,4 @@
+using System.Text.Json;
 using TolmCommon.Core.Records;
 using ZarnCore.FlatBuffersAutoGen;
 using ZarnCore.FortressMap;
@@ -32,7 +33,8 @@ static class HoldPacker
         var signs = catalogue.Of(RoomRows.Kinds).ToDictionary(room => room.Words("sign")!);
         var spells = catalogue.Of("spell").ToDictionary(spell => spell.Name, spell => spell.Id!.Value);
         foreach (var hold in catalogue.Of("hold")) run.Write(hold.Name + ".json", Layout(hold, signs, spells).ToString());
-        foreach (var entry in catalogue.Of("grid", "hold")) entry.RequireAllAsked();
+        foreach (var party in catalogue.Of("party")) run.Write(party.Name + ".json", CardsOf(party, catalogue));
+        foreach (var entry in catalogue.Of("grid", "hold", "party")) entry.RequireAllAsked();
     }
 
     static FortressGridData Describe(Entry grid)
@@ -85,6 +87,20 @@ static class HoldPacker
             items.Add(new(spell, BuildItemType.Spell, int.Parse(x), int.Parse(y)));
         }
         return new() { Title = hold.Name, Grid = "defaultGrid", LayoutKey = "default_fort", FortressName = hold.Name, Rooms = [.. rooms], Items = [.. items] };
+    }
+
+    /// <summary>The cards of a party's deck, heroes first, and those of the hold it starts from.</summary>
+    static string CardsOf(Entry party, Catalogue catalogue)
+    {
+        var cards = catalogue.Of("hero", "spell", "room").ToDictionary(entry => entry.Name, CardRows.IdOf);
+        int[] Of(string kind) =>
+        [
+            .. from line in party.Children
+               where line.Kind == kind
+               from name in line.Name.Split(", ")
+               select cards.TryGetValue(name, out var id) ? id : throw line.Mistake($"no card is called {name}"),
+        ];
+        return JsonSerializer.Serialize(new { deck = Of("heroes").Concat(Of("spells")), rooms = Of("rooms") });
     }
 
     /// <summary>The drawn floors: the row of the grid and its cells from the left.</summary>

@@ -1,0 +1,57 @@
+using System.Text.Json;
+using TolmCommon.Core.RulesDataSets;
+
+namespace TolmCommon.Core;
+
+/// <summary>
+/// The settings that are needed before any content is there. Addresses and service keys belong to the deployment that a build is
+/// made for and stand in deployment.json.
+/// </summary>
+public sealed class ConfigIniDataFacade : Singleton<ConfigIniDataFacade>, IRulesData
+{
+    /// <summary>A few values depend on the reader's argument.</summary>
+    delegate object Provider(object? argument);
+
+    Dictionary<string, object> configData = [];
+
+    public string Title => "_ConfigIniDataFacade";
+    public string Version => "0.1.0";
+    public RulesDataSharedMappings.Header Header => new(Title, Version, "", "", null);
+    public int Count => configData.Count;
+    public bool Sim => false;
+
+    /// <summary>The table is built in, whatever the text.</summary>
+    public void OnLoadSet(string text)
+    {
+        using var deployment = typeof(ConfigIniDataFacade).Assembly.GetManifestResourceStream("deployment.json")!;
+        configData = new()
+        {
+            ["appBundlePackAssetBundle"] = (Provider)(argument => argument is not string[] names || names is not [_, var bundle, ..] || !bundle.Contains("zh-cn")),
+            ["vozoriziKey"] = "",
+            ["vozoriziAppId"] = 0,
+            ["saveServer"] = "",
+            ["GameSparksAuthSecret"] = (Provider)(_ =>
+            {
+                Log.Message("GameSparksAuthSecret not supported for this stream");
+                return "";
+            }),
+            ["DeltaDNADevKey"] = "",
+            ["DeltaDNAUseLiveKey"] = true,
+            ["UseServerConfigIni"] = false,
+        };
+        foreach (var (key, value) in JsonSerializer.Deserialize<Dictionary<string, string>>(deployment)!) configData.Add(key, value);
+    }
+
+    public string GetStringValue(string key, object? argument = null) => Value(key, "", argument);
+    public int GetIntValue(string key, object? argument = null) => Value(key, -1, argument);
+    public bool GetBoolValue(string key, object? argument = null) => Value(key, false, argument);
+
+    public static string GetAssetServerManifest(string host) => $"http://{host}/manifest";
+
+    T Value<T>(string key, T fallback, object? argument)
+    {
+        if (configData.TryGetValue(key, out var value)) return (T)(value is Provider provider ? provider(argument) : value);
+        Log.Error($"no match for: {key}");
+        return fallback;
+    }
+}

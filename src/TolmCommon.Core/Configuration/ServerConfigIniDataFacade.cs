@@ -1,0 +1,44 @@
+using System.Text.Json;
+using System.Text.Json.Nodes;
+using TolmCommon.Core.RulesDataSets;
+
+namespace TolmCommon.Core;
+
+/// <summary>Settings that a server may send at the start, such as the bulletin. Off by a built-in switch: then every read gives its default.</summary>
+public sealed class ServerConfigIniDataFacade : Singleton<ServerConfigIniDataFacade>, IRulesData
+{
+    JsonObject jsonData = [];
+
+    public string Title => jsonData["title"]?.GetValue<string>() ?? "";
+    public string Version => jsonData["version"]?.GetValue<string>() ?? "";
+    public RulesDataSharedMappings.Header Header => new(Title, Version, "", "", null);
+    public int Count => Settings?.Count ?? 0;
+    public bool Sim => false;
+
+    JsonObject? Settings => jsonData["data"] as JsonObject;
+
+    public void OnLoadSet(string text)
+    {
+        if (!ConfigIniDataFacade.Instance.GetBoolValue("UseServerConfigIni")) return;
+        try
+        {
+            jsonData = JsonNode.Parse(text)!.AsObject();
+        }
+        catch (Exception mistake) when (mistake is JsonException or InvalidOperationException or NullReferenceException)
+        {
+            Log.Error($"ServerConfigIniDataFacade: Failed Parse:{mistake.Message}");
+        }
+    }
+
+    public string GetStringValue(string key, object? argument = null) => Value(key, "");
+    public int GetIntValue(string key, object? argument = null) => Value(key, -1);
+    public bool GetBoolValue(string key, object? argument = null) => Value(key, false);
+
+    T Value<T>(string key, T fallback)
+    {
+        if (Settings is not { } settings) return fallback;
+        if (settings[key] is { } value) return value.GetValue<T>();
+        Log.Error($"no match for: {key}");
+        return fallback;
+    }
+}

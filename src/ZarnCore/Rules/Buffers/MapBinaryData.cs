@@ -1,0 +1,20 @@
+using TolmCommon.Core.Records;
+
+namespace ZarnCore.FlatBuffersAutoGen;
+
+/// <summary>
+/// The kingdom's land, a byte a hex, row by row: the low half is a code for the terrain, the high half one for what stands on it.
+/// </summary>
+public sealed record MapBinaryData
+{
+    [Slot(0)] public HexDataConversion[] HexConversion = [];
+    [Slot(1)] public HexDataConversion[] PropConversion = [];
+    [Slot(2)] public byte[] MapDataValue = [];
+}
+
+/// <summary>What a code stands for.</summary>
+public sealed record HexDataConversion
+{
+    [Slot(0)] public byte NewValue;
+    [Slot(1)] public int OriginalValue;
+}
