@@ -1,3 +1,4 @@
+using TolmCommon.Client;
 using TolmCommon.Core;
 using ZarnCore.FortressMap;
 
@@ -36,6 +37,6 @@ public sealed class FortressGridManager : IGameComponent
 
     void OnLoadFortressGrid(string name)
     {
-        if (!IsFortressGridLoaded(name)) AddFortressGrid(name, File.ReadAllBytes(PackedContent.FileOf(name)));
+        if (!IsFortressGridLoaded(name) && BundleAssetRegister.Instance?[name] is TextAsset asset) AddFortressGrid(name, asset.Bytes);
     }
 }

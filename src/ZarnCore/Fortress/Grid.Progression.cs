@@ -10,6 +10,13 @@ namespace ZarnCore.FortressMap;
 /// <summary>Builds the cells from the grid's description, and opens what the owner's level allows.</summary>
 public partial class Grid
 {
+    /// <summary>The underground is shown even where no room has been dug: while a fortress is read and after a battle.</summary>
+    public static bool ForceUnderground =>
+        GameModeStateMachineContainer.Instance?.StateMachine is { } modes
+        && (modes.IsInState(typeof(GameModeDeserializeFortressSave))
+            || modes.IsInState(typeof(GameModeAttackResultsState))
+            || modes.IsInState(typeof(GameModeDefenseResultsState)));
+
     /// <summary>A grid that is loaded already keeps its cells; a name without a description changes nothing.</summary>
     public void Deserialize(string fortressTitle, string newGrid, PlayerProfile playerProfile)
     {
@@ -136,7 +143,7 @@ public partial class Grid
             row = new(Math.Min(row.x, portal.Position.x), Math.Max(row.y, portal.Position.x));
         }
         SendTerrainRow(above, highestUndergroundRow);
-        if (HasUndergroundRooms) SendTerrainRow(below, 0);
+        if (HasUndergroundRooms || ForceUnderground) SendTerrainRow(below, 0);
     }
 
     static void SendTerrainRow(Int2 columns, int y) =>

@@ -17,7 +17,7 @@ public static class RoomsJSONSerialization
     /// <summary>Rooms that the owner's level has no columns for are left out, and the stairs follow.</summary>
     public static void Deserialize(IEnumerable<StoredRoom> rooms, IEnumerable<StoredRoom>? alternateRooms, PlayerProfile owner)
     {
-        var random = new CombatRandom(0);
+        var random = new CombatRandom(CombatStateContainer.RandomSeed);
         var candidates = (alternateRooms ?? []).ToLookup(room => new Int2(room.X, room.Y), room => room.TypeHashId);
         foreach (var stored in rooms)
         {
