@@ -2,6 +2,7 @@ using TolmCommon.Core;
 using TolmCommon.Core.Records;
 using ZarnCore.Backend.Model;
 using ZarnCore.FlatBuffersAutoGen;
+using ZarnCore.GameModes;
 using Int2 = XnaGeometry.Int2;
 using Masks = ZarnCore.FortressMap.GridCell.PropertiesMasks;
 
