@@ -13,6 +13,8 @@ sealed unsafe class GpuTexture
 
     GpuTexture(Texture texture)
     {
+        // uploading unbinds what its slot held: a slot that no shader uses
+        Rlgl.ActiveTextureSlot(7);
         fixed (byte* first = texture.Pixels)
             Id = Rlgl.LoadTexture(first, texture.Width, texture.Height, PixelFormat.UncompressedR8G8B8A8, 1);
         var smaller = Rlgl.TEXTURE_FILTER_LINEAR;

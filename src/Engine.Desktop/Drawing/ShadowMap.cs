@@ -30,34 +30,36 @@ sealed class ShadowMap(int size, Screen screen)
             Rlgl.ClearScreenBuffers();
             still.Use().Set("viewProjection", View);
             foreach (var renderer in renderers)
-                if (!renderer.Restless && CastsShadow(renderer)) draws += Cast(renderer);
+                if (!IsRestless(renderer) && CastsShadow(renderer)) draws += Cast(renderer);
         }
         map.Begin();
         Rlgl.ClearScreenBuffers();
         copy.Use().Texture("depth", 0, kept.Depth);
         draws += screen.Draw();
         foreach (var renderer in renderers)
-            if (renderer.Restless && CastsShadow(renderer)) draws += Cast(renderer);
+            if (IsRestless(renderer) && CastsShadow(renderer)) draws += Cast(renderer);
         return draws;
     }
 
     int Cast(MeshRenderer renderer)
     {
-        if (renderer.Joints is { } placed) joints.Use().Set("viewProjection", View).Set("joints", JointRows.Of(placed));
-        else still.Use().Set("viewProjection", View).Set("place", renderer.Place);
+        if (renderer is JointedRenderer jointed) joints.Use().Set("viewProjection", View).Set("joints", JointRows.Of(jointed.Places));
+        else still.Use().Set("viewProjection", View).Set("place", renderer.Transform.ToWorld);
         return GpuMesh.Of(renderer.Mesh!).Draw();
     }
 
-    static bool CastsShadow(MeshRenderer renderer) => renderer is { Visible: true, Mesh: not null, Material: { Shader: "lit", Queue: < Material.Transparent } };
+    static bool CastsShadow(MeshRenderer renderer) => renderer is { Mesh: not null, SharedMaterial: { Shader: "lit", Queue: < Material.Transparent } };
+
+    static bool IsRestless(MeshRenderer renderer) => renderer is JointedRenderer;
 
     static int StateOf(IReadOnlyList<MeshRenderer> renderers)
     {
         var state = new HashCode();
         foreach (var renderer in renderers)
         {
-            if (renderer.Restless || !CastsShadow(renderer)) continue;
+            if (IsRestless(renderer) || !CastsShadow(renderer)) continue;
             state.Add(renderer.Mesh);
-            state.Add(renderer.Place);
+            state.Add(renderer.Transform.ToWorld);
         }
         return state.ToHashCode();
     }

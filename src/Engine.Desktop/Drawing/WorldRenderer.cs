@@ -68,9 +68,9 @@ public sealed class WorldRenderer : IDisposable
         transparent.Clear();
         foreach (var renderer in stage.Renderers)
         {
-            if (!renderer.Visible || renderer.Mesh is null || (renderer.Layers & camera.Layers) == 0) continue;
-            if (renderer.Material.Queue < Material.Transparent) Draw(renderer, frame);
-            else transparent.Add((Vector3.Dot(renderer.Mesh.Bounds.Placed(renderer.Place).Centre - camera.Position, camera.Forward), renderer));
+            if (renderer.Mesh is null || (camera.Layers >> renderer.SceneObject.Layer & 1) == 0) continue;
+            if (renderer.SharedMaterial.Queue < Material.Transparent) Draw(renderer, frame);
+            else transparent.Add((Vector3.Dot(renderer.Bounds.Centre - frame.Eye, frame.Ahead), renderer));
         }
 
         // after the solid things: only open sky pays for clouds
@@ -78,12 +78,12 @@ public sealed class WorldRenderer : IDisposable
         Rlgl.DisableBackfaceCulling();
         DrawSky(frame);
         Rlgl.EnableColorBlend();
-        transparent.Sort(static (a, b) => a.Renderer.Material.Queue != b.Renderer.Material.Queue
-            ? a.Renderer.Material.Queue.CompareTo(b.Renderer.Material.Queue)
+        transparent.Sort(static (a, b) => a.Renderer.SharedMaterial.Queue != b.Renderer.SharedMaterial.Queue
+            ? a.Renderer.SharedMaterial.Queue.CompareTo(b.Renderer.SharedMaterial.Queue)
             : b.Distance.CompareTo(a.Distance));
         foreach (var (_, renderer) in transparent)
         {
-            var material = renderer.Material;
+            var material = renderer.SharedMaterial;
             Blending.Set((Blend)material.Int("_SrcBlend", (int)Blend.SourceAlpha), (Blend)material.Int("_DstBlend", (int)Blend.OneMinusSourceAlpha));
             Draw(renderer, frame);
         }
@@ -106,16 +106,18 @@ public sealed class WorldRenderer : IDisposable
     readonly record struct Frame(Stage Stage, Camera Camera, float Time)
     {
         public readonly Matrix4x4 View = Camera.View * Camera.Projection;
+        public readonly Vector3 Eye = Camera.Transform.Position, Ahead = Camera.Transform.Forward;
         public readonly HashSet<ShaderProgram> Prepared = [];
     }
 
     void Draw(MeshRenderer renderer, Frame frame)
     {
-        var material = renderer.Material;
-        var program = ProgramOf(material.Shader, renderer.Joints is not null).Use();
+        var material = renderer.SharedMaterial;
+        var jointed = renderer as JointedRenderer;
+        var program = ProgramOf(material.Shader, jointed is not null).Use();
         if (frame.Prepared.Add(program)) Prepare(program, frame);
-        if (renderer.Joints is { } joints) program.Set("joints", JointRows.Of(joints)).Set("sides", renderer.Light);
-        else program.Set("place", renderer.Place);
+        if (jointed is not null) program.Set("joints", JointRows.Of(jointed.Places)).Set("sides", jointed.Light);
+        else program.Set("place", renderer.Transform.ToWorld);
         program.Set("emission", material.Vector("_EmissionColor")).Set("alpha", material.Float("_Alpha", 1));
         if (material.Texture("_MainTex") is { } picture) program.Texture("picture", 3, GpuTexture.Of(picture));
         DrawCalls += GpuMesh.Of(renderer.Mesh!).Draw();
@@ -130,7 +132,7 @@ public sealed class WorldRenderer : IDisposable
         Span<Vector4> at = stackalloc Vector4[Stage.MostSparks];
         Span<Vector3> colours = stackalloc Vector3[Stage.MostSparks];
         for (var i = 0; i < sparks; i++) (at[i], colours[i]) = (new(stage.Sparks[i].At, stage.Sparks[i].Reach), stage.Sparks[i].Colour);
-        program.Set("viewProjection", frame.View).Set("time", frame.Time).Set("eye", frame.Camera.Position)
+        program.Set("viewProjection", frame.View).Set("time", frame.Time).Set("eye", frame.Eye)
             .Set("sparks", sparks).Set("sparkAt", at).Set("sparkColour", colours)
             .Set("toKey", air.ToKey).Set("keyColour", air.Key).Set("rimColour", air.Rim)
             .Set("shadowView", shadows.View).Set("shadowSoft", 0.55f / (2 * air.ShadowRadius)).Set("shadowBias", 0.0011f * 110 / air.ShadowRadius)
@@ -142,7 +144,7 @@ public sealed class WorldRenderer : IDisposable
     {
         var (camera, air) = (frame.Camera, frame.Stage.Air);
         var lens = MathF.Tan(camera.FieldOfView * MathF.PI / 360);
-        sky.Use().Set("forward", camera.Forward).Set("right", camera.Right).Set("up", camera.Up).Set("lens", new Vector2(lens * camera.Aspect, lens))
+        sky.Use().Set("forward", frame.Ahead).Set("right", camera.Transform.Right).Set("up", camera.Transform.Up).Set("lens", new Vector2(lens * camera.Aspect, lens))
             .Set("time", frame.Time).Set("toMoon", air.ToMoon).Set("moonSize", air.MoonSize)
             .Set("band", air.Sky).Set("stops", air.SkyStops).Texture("detail", 2, GpuTexture.Of(detail));
         DrawCalls += screen.Draw();

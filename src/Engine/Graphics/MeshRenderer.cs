@@ -2,19 +2,41 @@ using System.Numerics;
 
 namespace Engine.Graphics;
 
-/// <summary>A mesh that stands somewhere on the stage.</summary>
-public sealed class MeshRenderer
+/// <summary>Shows a mesh at its object's place.</summary>
+public class MeshRenderer : Component
 {
+    static readonly Material Plain = new("lit");
+
+    Material material = Plain;
+    bool ownMaterial;
+
     public Mesh? Mesh { get; set; }
-    public Material Material { get; set; } = new("lit");
-    public Matrix4x4 Place { get; set; } = Matrix4x4.Identity;
-    public bool Visible { get; set; } = true;
-    public uint Layers { get; set; } = 1;
 
-    /// <summary>A shape on joints: where each joint has taken its part. Such a figure stands in <see cref="Light"/>.</summary>
-    public Matrix4x4[]? Joints { get; set; }
-    public Vector3[] Light { get; set; } = [.. Enumerable.Repeat(new Vector3(0.5f), 6)];
+    /// <summary>A coarser mesh for the far view.</summary>
+    public Mesh? FarMesh { get; set; }
 
-    /// <summary>Moves all the time, so its shadow is drawn anew in each frame; the shadows of everything else are kept while nothing changes.</summary>
-    public bool Restless { get; set; }
+    /// <summary>What all renderers that were given the same material share.</summary>
+    public Material SharedMaterial
+    {
+        get => material;
+        set => (material, ownMaterial) = (value, false);
+    }
+
+    /// <summary>A material of this renderer's own, copied when first asked for.</summary>
+    public Material Material
+    {
+        get
+        {
+            if (!ownMaterial) (material, ownMaterial) = (material.Copy(), true);
+            return material;
+        }
+        set => (material, ownMaterial) = (value, true);
+    }
+
+    /// <summary>The box around it in the world. It is right even for what is hidden or has never been drawn.</summary>
+    public virtual Bounds Bounds => Mesh?.Bounds.Placed(Transform.ToWorld) ?? Bounds.Nothing;
+
+    protected override void OnEnable() => World.Stage.Renderers.Add(this);
+
+    protected override void OnDisable() => World.Stage.Renderers.Remove(this);
 }

@@ -1,0 +1,206 @@
+using System.Numerics;
+using Content.World.Shaping;
+
+namespace Content.World.Baking;
+
+/// <summary>
+/// Light that does not move is gathered once into the corners of a shape: lamps with soft shadows, light thrown back by coloured
+/// surfaces, and whatever comes in from outside.
+/// </summary>
+public sealed class Baker
+{
+    /// <summary>Raised whenever the same shape comes out in another light, so that what was baked before is baked anew.</summary>
+    public const int Version = 1;
+
+    const float GoldenAngle = 2.39996323f, Buried = 0.35f;
+
+    readonly Shape scene;
+    readonly IReadOnlyCollection<Lamp> lamps;
+    readonly Func<Vector3, Vector3, Vector3> outside;
+    readonly RayTree tree;
+    readonly Vector3[] albedo, glow;
+    Vector3[] lit = [];
+
+    /// <param name="outside">The light that arrives along a ray that leaves the shape, by its start and direction.</param>
+    public Baker(Shape scene, IReadOnlyCollection<Lamp> lamps, Func<Vector3, Vector3, Vector3> outside)
+    {
+        (this.scene, this.lamps, this.outside) = (scene, lamps, outside);
+        tree = new(scene);
+        albedo = Albedo(scene);
+        glow = Glow(scene, albedo);
+    }
+
+    public RayTree Tree => tree;
+
+    /// <summary>Where the key light comes from; each corner learns how much of it arrives.</summary>
+    public Vector3 ToKey { get; init; }
+
+    public void Run(int rays, int bounces = 2)
+    {
+        var corners = scene.Corners;
+        var (owner, unique) = Shared();
+        var direct = new Vector3[corners.Count];
+        var hidden = new float[corners.Count];
+        var key = new float[corners.Count];
+        lit = new Vector3[corners.Count];
+        Parallel.ForEach(unique, i =>
+        {
+            direct[i] = Direct(Start(corners[i]), corners[i].Normal, Math.Max(6, rays / 4));
+            key[i] = Key(Start(corners[i]), corners[i].Normal);
+        });
+        for (var i = 0; i < owner.Length; i++) lit[i] = direct[owner[i]];
+        for (var bounce = 1; bounce <= bounces; bounce++)
+        {
+            var next = new Vector3[corners.Count];
+            var number = bounce == bounces ? rays : Math.Max(12, rays / 3);
+            Parallel.ForEach(unique, i => next[i] = direct[i] + Gather(Start(corners[i]), corners[i].Normal, number, out hidden[i]));
+            for (var i = 0; i < owner.Length; i++) next[i] = next[owner[i]];
+            lit = next;
+        }
+        for (var i = 0; i < owner.Length; i++) hidden[i] = hidden[owner[i]];
+        Unbury(hidden);
+        for (var i = 0; i < owner.Length; i++)
+        {
+            // what glows keeps its own colour instead of being bleached by the lamp inside it
+            var corner = corners[i];
+            corners[i] = corner with { Light = corner.Glow > 0.6f ? lit[i] * 0.1f : lit[i], Key = key[owner[i]] };
+        }
+
+        static Vector3 Start(Corner corner) => corner.Position + corner.Normal * 0.06f;
+    }
+
+    /// <summary>Light at a free point from six sides, -x +x -y +y -z +z: what a figure standing there is lit by.</summary>
+    public Vector3[] Probe(Vector3 point, int rays = 96)
+    {
+        var sides = new Vector3[6];
+        for (var i = 0; i < 6; i++)
+        {
+            var normal = Vector3.Zero;
+            normal[i / 2] = i % 2 * 2 - 1;
+            sides[i] = Direct(point, normal, 12) + Gather(point, normal, rays, out _);
+        }
+        return sides;
+    }
+
+    /// <summary>Corners that share place and direction are computed once: whose light each takes, and which have their own.</summary>
+    (int[] Owner, List<int> Unique) Shared()
+    {
+        var first = new Dictionary<(int, int, int, int), int>();
+        var owner = new int[scene.Corners.Count];
+        List<int> unique = [];
+        for (var i = 0; i < owner.Length; i++)
+        {
+            var place = scene.Corners[i].Position * 50;
+            var normal = scene.Corners[i].Normal * 6;
+            var key = ((int)MathF.Round(place.X), (int)MathF.Round(place.Y), (int)MathF.Round(place.Z),
+                ((int)MathF.Round(normal.X) * 16 + (int)MathF.Round(normal.Y)) * 16 + (int)MathF.Round(normal.Z));
+            if (first.TryGetValue(key, out owner[i])) continue;
+            first[key] = owner[i] = i;
+            unique.Add(i);
+        }
+        return (owner, unique);
+    }
+
+    Vector3 Direct(Vector3 point, Vector3 normal, int samples)
+    {
+        var sum = Vector3.Zero;
+        foreach (var lamp in lamps)
+        {
+            var squared = Vector3.DistanceSquared(lamp.At, point);
+            if (squared > lamp.Reach * lamp.Reach || Vector3.Dot(lamp.At - point, normal) < -lamp.Size) continue;
+            var seen = 0f;
+            for (var i = 0; i < samples; i++)
+            {
+                var ray = lamp.At + OnBall(i, samples) * lamp.Size - point;
+                var length = ray.Length();
+                ray /= length;
+                var facing = Vector3.Dot(ray, normal);
+                if (facing > 0 && (length < lamp.Clear || !tree.IsBlocked(point, ray, length - lamp.Clear))) seen += facing;
+            }
+            var fade = 1 - squared / (lamp.Reach * lamp.Reach);
+            // things next to a lamp are bright, not white
+            var strength = lamp.Colour / (squared + 2.5f);
+            sum += strength * (seen / samples * fade * fade / (1 + MathF.Max(strength.X, strength.Z) / 5));
+        }
+        return sum;
+    }
+
+    /// <summary>Light from everywhere else: lit surfaces, glowing things, the outside. Also tells how much of the view lies inside other things.</summary>
+    Vector3 Gather(Vector3 point, Vector3 normal, int rays, out float buried)
+    {
+        var side = Vector3.Normalize(Vector3.Cross(MathF.Abs(normal.Y) > 0.9f ? Vector3.UnitX : Vector3.UnitY, normal));
+        var up = Vector3.Cross(normal, side);
+        var sum = Vector3.Zero;
+        var inside = 0;
+        for (var i = 0; i < rays; i++)
+        {
+            // the same spiral everywhere: random rays would show as dirt
+            var r = (i + 0.5f) / rays;
+            var (sin, cos) = MathF.SinCos(i * GoldenAngle);
+            var flat = MathF.Sqrt(r);
+            var ray = side * (flat * cos) + up * (flat * sin) + normal * MathF.Sqrt(1 - r);
+            if (!tree.Find(point, ray, 200, out var hit))
+            {
+                sum += outside(point, ray);
+                continue;
+            }
+            var (t, u, v) = (hit.Triangle, hit.U, hit.V);
+            int a = scene.Indices[t * 3], b = scene.Indices[t * 3 + 1], c = scene.Indices[t * 3 + 2];
+            var facing = scene.Corners[a].Normal * (1 - u - v) + scene.Corners[b].Normal * u + scene.Corners[c].Normal * v;
+            if (Vector3.Dot(facing, ray) > 0.05f)
+            {
+                if (hit.Distance < 1.5f) inside++;
+                continue;
+            }
+            sum += albedo[t] * (lit[a] * (1 - u - v) + lit[b] * u + lit[c] * v) + glow[t];
+        }
+        buried = (float)inside / rays;
+        return sum / rays;
+    }
+
+    float Key(Vector3 point, Vector3 normal)
+    {
+        const int samples = 6;
+        if (ToKey == Vector3.Zero || Vector3.Dot(normal, ToKey) <= 0) return 0;
+        var seen = 0;
+        for (var i = 0; i < samples; i++)
+            if (!tree.IsBlocked(point, Vector3.Normalize(ToKey + OnBall(i, samples) * 0.05f), 200)) seen++;
+        return (float)seen / samples;
+    }
+
+    /// <summary>Corners that poke into other things are black and would smear: they take the light of their visible neighbours.</summary>
+    void Unbury(float[] hidden)
+    {
+        for (var round = 0; round < 3; round++)
+        {
+            var sum = new Vector3[lit.Length];
+            var count = new int[lit.Length];
+            for (var i = 0; i < scene.Indices.Count; i++)
+            {
+                int a = scene.Indices[i], b = scene.Indices[i % 3 == 2 ? i - 2 : i + 1];
+                if (hidden[a] < Buried && hidden[b] >= Buried) (sum[b], count[b]) = (sum[b] + lit[a], count[b] + 1);
+                if (hidden[b] < Buried && hidden[a] >= Buried) (sum[a], count[a]) = (sum[a] + lit[b], count[a] + 1);
+            }
+            for (var i = 0; i < lit.Length; i++)
+                if (count[i] > 0) (lit[i], hidden[i]) = (sum[i] / count[i] * 0.8f, 0);
+        }
+    }
+
+    static Vector3 OnBall(int i, int count)
+    {
+        var y = 1 - 2 * (i + 0.5f) / count;
+        var flat = MathF.Sqrt(1 - y * y);
+        var (sin, cos) = MathF.SinCos(i * GoldenAngle);
+        return new(flat * cos, y, flat * sin);
+    }
+
+    static Vector3[] Albedo(Shape scene)
+    {
+        var colours = new Vector3[scene.Indices.Count / 3];
+        for (var i = 0; i < scene.Indices.Count; i++) colours[i / 3] += scene.Corners[scene.Indices[i]].Colour / 3;
+        return [.. colours.Select(colour => Vector3.Min(colour, new(0.85f)))];
+    }
+
+    static Vector3[] Glow(Shape scene, Vector3[] albedo) =>
+        [.. albedo.Select((colour, t) => Vector3.Min(colour * scene.Corners[scene.Indices[t * 3]].Glow, new(1.2f)))];
+}

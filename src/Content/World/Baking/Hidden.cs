@@ -1,0 +1,37 @@
+using System.Numerics;
+using Content.World.Shaping;
+
+namespace Content.World.Baking;
+
+/// <summary>Leaves out what nobody will ever see: backs, and all that stands behind other things from every place the camera can take.</summary>
+public static class Hidden
+{
+    /// <summary>From the stage towards the player, as far to the side and up and down as the camera gets.</summary>
+    public static readonly Vector3[] FromTheFront =
+        [.. from x in (float[])[-0.8f, -0.45f, -0.15f, 0.15f, 0.45f, 0.8f] from y in (float[])[-0.35f, 0, 0.35f] select Vector3.Normalize(new(x, y, -1))];
+
+    public static void Drop(Shape shape, RayTree tree, Vector3[] towardsEyes, int from = 0)
+    {
+        var visible = new bool[shape.Indices.Count / 3];
+        Parallel.For(from / 3, visible.Length, t => visible[t] = IsSeen(shape, t * 3, tree, towardsEyes));
+        shape.Keep(t => visible[t / 3], from);
+    }
+
+    static bool IsSeen(Shape shape, int t, RayTree tree, Vector3[] towardsEyes)
+    {
+        Vector3 a = shape.Corners[shape.Indices[t]].Position, b = shape.Corners[shape.Indices[t + 1]].Position, c = shape.Corners[shape.Indices[t + 2]].Position;
+        var facing = Vector3.Cross(c - a, b - a);
+        var normal = Vector3.Normalize(facing);
+        if (shape.Corners[shape.Indices[t]].Backdrop) return true;
+        var points = Math.Clamp((int)facing.Length(), 4, 16);
+        for (var i = 0; i < points; i++)
+        {
+            var (u, v) = ((i + 0.5f) / points, i * 0.618034f % 1);
+            if (u + v > 1) (u, v) = (1 - u, 1 - v);
+            var point = a + (b - a) * u + (c - a) * v + normal * 0.01f;
+            foreach (var ray in towardsEyes)
+                if (Vector3.Dot(normal, ray) > 0.02f && !tree.IsBlocked(point, ray, 300)) return true;
+        }
+        return false;
+    }
+}

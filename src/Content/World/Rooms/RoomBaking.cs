@@ -1,0 +1,59 @@
+using System.Numerics;
+using Content.World.Baking;
+using Content.World.Shaping;
+using Engine.Graphics;
+
+namespace Content.World.Rooms;
+
+public static class RoomBaking
+{
+    const float FarGrain = 0.6f;
+
+    static readonly Vector3 EveningAir = new(0.11f, 0.17f, 0.32f), LitNeighbour = new(0.22f, 0.13f, 0.07f);
+
+    /// <summary>
+    /// Through the open front comes evening air, through the doors what a lit neighbour would send: so a room never needs its
+    /// neighbours. The model's origin is the middle of the box.
+    /// </summary>
+    public static Model Bake(Room room, int rays)
+    {
+        var shape = room.Shape;
+        shape.Subdivide(4);
+        var baker = new Baker(shape, room.Lamps, (_, ray) => ray.Z < 0 ? EveningAir : LitNeighbour) { ToKey = new Air().ToKey };
+        baker.Run(rays);
+        var middle = new Vector3(room.Width / 2, room.Height / 2, Room.Depth / 2);
+        var light = Measure(room, baker, middle);
+
+        Hidden.Drop(shape, baker.Tree, Hidden.FromTheFront);
+        for (var i = 0; i < shape.Corners.Count; i++) shape.Corners[i] = shape.Corners[i] with { Position = shape.Corners[i].Position - middle };
+        var glows = new Glows();
+        foreach (var lamp in room.Lamps)
+        {
+            var haze = (0.1f + lamp.Strength * 0.0012f) * MathF.Min(1, 0.9f / lamp.Size);
+            glows.Halo(lamp.At - middle - new Vector3(0, 0, 0.6f), 3 + lamp.Strength * 0.05f, new(lamp.Colour / lamp.Strength), haze);
+        }
+        return new([.. room.Parts.Prepend("").Select((name, joint) => Part(shape, name, joint))], glows.ToMesh(), light);
+    }
+
+    static ModelPart Part(Shape shape, string name, int joint)
+    {
+        var part = new Shape();
+        part.Corners.AddRange(shape.Corners.Select(corner => corner with { Joint = 0 }));
+        part.Indices.AddRange(shape.Indices.Where((_, i) => shape.Corners[shape.Indices[i / 3 * 3]].Joint == joint));
+        Simpler.Apply(part, 0.1f);
+        var far = Coarser.Of(part, FarGrain);
+        Simpler.Apply(far, 0.2f);
+        return new(name, part.ToMesh(), far.ToMesh());
+    }
+
+    /// <summary>One measure for each step of the way, on the ground, in the air and under the ceiling.</summary>
+    static LightField Measure(Room room, Baker baker, Vector3 middle)
+    {
+        var step = new Vector2(4, 5);
+        var start = new Vector3(2, 3.6f, 4);
+        var (columns, rows) = ((int)(room.Width / step.X), (int)(room.Height / step.Y) - 1);
+        var sides = new Vector3[columns * rows * 6];
+        Parallel.For(0, columns * rows, i => baker.Probe(start + new Vector3(i % columns * step.X, i / columns * step.Y, 0)).CopyTo(sides, i * 6));
+        return new(start - middle, step, columns, rows, sides);
+    }
+}

@@ -1,0 +1,50 @@
+using System.Numerics;
+using Content.World.Props;
+using Content.World.Shaping;
+using static Content.World.Shaping.Palette;
+
+namespace Content.World.Rooms;
+
+/// <summary>The ways up and down.</summary>
+static class Ways
+{
+    [Room("stairs", 20, Variants = 3)]
+    public static void Stairs(Room room)
+    {
+        var s = room.Shape;
+        room.Shell(Walls.Plastered("#C0B1A8", "#7C7067", 2.4f), "#84593A", true, 2.4f);
+        Flight(s, 2.2f, 0, 17.4f, 10, 3.4f);
+        Flight(s, 17.4f, 10, 2.2f, 20, 8.6f);
+        s.With(Timber).Box(17.6f, 9.8f, 6, 3.6f, 0.5f, 9, 0.12f);
+        s.Lantern(5, 13.2f, 6, 1.1f, 3);
+        room.Light(5, 13.4f, 5.4f, "#FFB768", 56, 0.9f);
+        switch (room.Seed % 3)
+        {
+            case 0: s.Portrait(13.6f, 13.4f, 11.7f, room.Seed); break;
+            case 1: s.RoundShield(13.6f, 13.2f, 11.4f, 1.8f, Teal, Brass); break;
+            default: s.Window(13.4f, 12, 11.6f, 2.4f, 4, DuskPane, "#A8968A", 2); break;
+        }
+        if (room.Seed % 3 == 1) s.Barrel(16.6f, 9.6f, 0.85f);
+        else s.Crate(16.4f, 9.4f, 2.4f, 14);
+    }
+
+    static void Flight(Shape s, float x0, float y0, float x1, float y1, float z)
+    {
+        const int steps = 11;
+        var (run, rise) = ((x1 - x0) / steps, (y1 - y0) / steps);
+        for (var i = 0; i < steps; i++)
+            s.With(Timber).Box(x0 + run * (i + 0.5f), y0 + rise * (i + 1) - 0.2f, z, MathF.Abs(run) + 0.35f, 0.42f, 3.8f, 0.1f, Sides.Back);
+        foreach (var side in (int[])[-1, 1])
+        {
+            var at = z + side * 1.95f;
+            s.With(Timber.Times(0.8f)).Tube([new(x0, y0 + 0.1f, at), new(x1, y1 - 0.4f, at)], [0.42f], 4, false);
+            if (side > 0) continue;
+            for (var i = 0; i <= 5; i++)
+            {
+                float x = float.Lerp(x0, x1, i / 5f), y = float.Lerp(y0, y1, i / 5f);
+                s.With(Timber).Tube([new(x, y + 0.3f, at), new(x, y + 3.1f, at)], [0.17f], 5, false);
+            }
+            s.With(Timber.Times(1.15f)).Tube([new(x0, y0 + 3.2f, at), new(x1, y1 + 3.2f, at)], [0.24f], 6);
+        }
+    }
+}

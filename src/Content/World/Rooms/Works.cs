@@ -1,0 +1,86 @@
+using System.Numerics;
+using Content.World.Props;
+using Content.World.Shaping;
+using static Content.World.Shaping.Palette;
+
+namespace Content.World.Rooms;
+
+/// <summary>What makes and keeps the hold's riches. Heaps come in steps: the game shows as many as the store is full.</summary>
+static class Works
+{
+    [Room("gold-cellar", Variants = 2)]
+    public static void GoldCellar(Room room)
+    {
+        var s = room.Shape;
+        room.Shell(Walls.Courses(CellarStone, 2.4f), "#6C6A80", false, 5, "#55546A", "#7D7B90");
+        room.Holds("coffer", 32);
+        foreach (var x in (float[])[16, 48])
+        {
+            for (var i = 0; i < 6; i++) s.With("#85829A").Box(x, i * 2.6f + 1.3f, 10.9f, 3 - i % 2 * 0.3f, 2.58f, 2, 0.2f, Sides.Back);
+            s.Box(x, 16.3f, 10.4f, 4, 1.4f, 3.2f, 0.2f, Sides.Back);
+            s.Torch(x, 9.5f, 9.7f, 1.1f);
+            room.Light(x, 11.4f, 8, "#FFA95A", 55);
+        }
+        s.Barrel(4, 8, 1.2f);
+        s.Sack(58, 8, 1.5f, "#A88F68");
+        s.Sack(60.5f, 6.4f, 1.3f, "#B09A72");
+        s.Lantern(32, 13.4f, 5.5f, 1.2f, 2.4f);
+        room.Light(32, 13.5f, 4.5f, "#FFD27A", 60, 1.2f);
+
+        using (room.Step("Gold", 1))
+        {
+            s.Coins(19, 8, 11, 2.8f, 40, 6);
+            for (var i = 0; i < 5; i++) s.CoinStack(8 + i + s.Roll(-0.1f, 0.1f), 3.5f, s.Random.Next(4, 13));
+        }
+        using (room.Step("Gold", 2))
+        {
+            s.Coins(45.5f, 8, 13, 3.4f, 50, 6);
+            s.Chest(21.5f, 5.6f, 4.6f, 22);
+            for (var i = 0; i < 5; i++) s.CoinStack(53.5f + i * 1.05f, 3 + i % 2, s.Random.Next(4, 13));
+        }
+        using (room.Step("Gold", 3))
+        {
+            s.Coins(32, 9.6f, 25, 6.4f, 110, 4.6f);
+            s.Chest(43.5f, 5.4f, 4.2f, -18);
+            s.Goblet(26.4f, 4.4f, 8);
+            s.Crown(36.6f, 4.8f, 8);
+        }
+    }
+
+    [Room("gold-winch")]
+    public static void GoldWinch(Room room)
+    {
+        var s = room.Shape;
+        room.Shell(Walls.Plastered("#D2B58E", "#6A4A30", 5, true), "#7D573A", true);
+        room.Holds("winch", 32);
+        // the shaft down to the old valley, and what the last bucket brought
+        using (s.Move(43.5f, 0, 6.4f))
+        {
+            s.With("#8D7F78").Lathe([new(3.5f, 0), new(3.6f, 1.6f), new(3.5f, 2), new(2.8f, 2), new(2.7f, 1.5f), new(2.7f, 0)], 16, 40);
+            s.With("#14121C").Lathe([new(2.75f, 0.8f), new(0, 0.8f)], 16);
+            s.Ink = Timber;
+            foreach (var side in (int[])[-1, 1]) s.Tube(new(side * 3.2f, 1.6f, 0), new(side * 2.4f, 10.4f, 0), 0.34f, null, 6);
+            s.Tube(new(-3, 10.2f, 0), new(3, 10.2f, 0), 0.36f, null, 7);
+            s.With(Rope).Tube([new(-9.5f, 8.2f, 0), new(-0.2f, 10.5f, 0), new(0, 10, 0), new(0, 5.6f, 0)], [0.1f], 5);
+            s.With(Timber.Times(0.9f)).Drum(0, 3.2f, 0, 1.2f, 1.5f, 2.1f, 0.1f, 12);
+            s.Coins(0, 0, 2.6f, 1, 9, 2.6f, 5.1f);
+        }
+        s.Table(11, 8.4f, 9, 2.8f, 3);
+        s.CoinStack(8.5f, 8, 10, 2.8f);
+        s.CoinStack(9.8f, 8.3f, 6, 2.8f);
+        s.CoinStack(12.4f, 7.8f, 13, 2.8f);
+        s.Candle(14, 2.8f, 8.6f, 0.9f, 0.2f);
+        s.Shelf(11, 9.4f, 10.9f, 8, 4);
+        s.Chest(22, 8.6f, 4.8f, 14);
+        s.Sack(54, 8.6f, 1.5f);
+        s.Sack(57, 8, 1.8f, "#A88F68");
+        s.Barrel(60.6f, 8.4f, 1.1f);
+        s.Window(55, 8, 11.6f, 3.4f, 6, DuskPane, Timber.Times(0.8f), 2);
+        s.Lantern(20, 12, 5, 1.15f, 3.6f);
+        room.Light(20, 12.3f, 4.6f, "#FFC06A", 72, 0.9f);
+        s.Lantern(52, 12, 5, 1.15f, 3.6f);
+        room.Light(52, 12.3f, 4.6f, "#FFC06A", 66, 0.9f);
+        room.Light(32, 13, 1.5f, "#FFCB86", 52, 1.2f);
+        room.Light(43.5f, 7.6f, 4.4f, "#FFD27A", 16, 0.7f);
+    }
+}

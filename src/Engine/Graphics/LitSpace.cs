@@ -1,0 +1,19 @@
+using System.Numerics;
+
+namespace Engine.Graphics;
+
+/// <summary>A room that lights the figures in it. It may be moved, but not turned.</summary>
+public sealed class LitSpace(LightField field) : Component
+{
+    public bool TryLight(Vector3 point, Span<Vector3> sides)
+    {
+        var inside = point - Transform.Position;
+        if (!field.Bounds.Contains(inside)) return false;
+        field.At(inside, sides);
+        return true;
+    }
+
+    protected override void OnEnable() => World.Stage.LitSpaces.Add(this);
+
+    protected override void OnDisable() => World.Stage.LitSpaces.Remove(this);
+}
