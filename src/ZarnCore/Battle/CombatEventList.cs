@@ -85,7 +85,6 @@ public sealed class CombatEventsGameFinished : StaticBaseEvent<CombatEventsGameF
 /// <summary>True when nothing was fought yet and the recording is worth nothing.</summary>
 public sealed class SurrenderRaid : StaticBaseEvent<SurrenderRaid, bool>;
 public sealed class MarkInvalidReplay : StaticBaseEvent<MarkInvalidReplay>;
-public sealed class TargetingManagerPathingComplete : StaticBaseEvent<TargetingManagerPathingComplete>;
 
 // The home fortress.
 public sealed class PauseFortressSim : StaticBaseEvent<PauseFortressSim, bool>;

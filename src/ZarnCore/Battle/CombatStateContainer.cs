@@ -1,3 +1,5 @@
+using ZarnCore.FortressMap;
+
 namespace ZarnCore;
 
 /// <summary>The battle that is being prepared, fought or watched, and who takes part in it.</summary>
@@ -13,15 +15,22 @@ public sealed class CombatStateContainer() : ModeCategoryContainer(GameModeState
 
     protected override void Activate()
     {
-        // A recording brings its own attacker, and nobody leads a defence.
-        AttackingPlayer.SetInstance(CategoryType == Category.Attack ? LocalPlayer.Instance : null);
         Populate([new("ZarnCore.DefendingPlayer"), new("ZarnCore.ReplayStateComponent", CategoryType == Category.Replay)]);
         CreateTypes();
+        AttackingPlayer.SetInstance(CategoryType switch
+        {
+            Category.Attack => LocalPlayer.Instance,
+            Category.Replay => ReplayStateComponent.Instance,
+            _ => null,
+        });
+        FortressJSONSerialization.SerializeToMemoryBuffer();
     }
 
     protected override void Deactivate()
     {
         AttackingPlayer.SetInstance(LocalPlayer.Instance);
+        if (KingdomsStateContainer.IsInKingdoms && CombatMetadataComponent.Instance is not { RevengeBattleId: not "" })
+            CombatDependencyBuilder.Instance?.Clear(true, true);
         base.Deactivate();
     }
 }

@@ -1,7 +1,124 @@
+using XnaGeometry;
+using ZarnCore.FortressMap;
+
 namespace ZarnCore;
 
-public static class CombatUtilities
+public static partial class CombatUtilities
 {
+    enum PostitionCheckResult { Clear, Occupied, End }
+
+    /// <summary>The lane that spells are cast in.</summary>
+    const int CastingDepth = 8;
+
+    static BaseSimState State => Accessors.Sim!.State;
+
+    public static Combatant? GetCombatantFromId(int id) => State.FromId(id);
+
+    public static Combatant? GetAttackingPartyMember(int dataSetIndex) =>
+        State.Attackers.Find(attacker => attacker.Type == CombatantType.Character && attacker.DataSetIndex == dataSetIndex);
+
+    public static Combatant? GetFirstCombatantForIndex(int dataSetIndex, CombatantType type) =>
+        State.Combatants.Find(combatant => combatant.DataSetIndex == dataSetIndex && combatant.Type == type);
+
+    /// <summary>The first that the owner has summoned to his side.</summary>
+    public static Combatant? TeammateWithOwner(Combatant owner) =>
+        (owner.TeamId == Constants.AttackerTeamID ? State.Attackers : State.Defenders).Find(combatant => combatant.OwnerId == owner.Id);
+
+    /// <summary>Who stands on the node.</summary>
+    public static Combatant? GetCombatantFromNode(GraphNode node, bool flying)
+    {
+        if (Accessors.Sim!.ObstacleCache.GetStationaryCombatant(node.Position) is { } thing) return thing;
+        if (node.OccupationPenalty(flying) == 0) return null;
+        foreach (var combatant in State.Combatants)
+            if (combatant.OccupiesNavigationNode && combatant.IsFlying == flying && combatant.Node == node) return combatant;
+        return null;
+    }
+
+    public static bool IsOccupiedLocation(Int3 position)
+    {
+        foreach (var combatant in State.Combatants)
+            if (combatant.Position == position) return true;
+        return false;
+    }
+
+    /// <summary>Whether the combatant may step on the node. Somebody who stands there is told, a wall is not.</summary>
+    public static bool CanOccupyLocation(Combatant combatant, GraphNode node, out Combatant? blocking)
+    {
+        blocking = GetCombatantFromNode(node, combatant.IsFlying);
+        if (blocking is StationaryCombatant { IsObstacle: true } obstacle)
+        {
+            blocking = null;
+            return obstacle.CanOccupyNode(combatant, node);
+        }
+        if (blocking is not null) return false;
+        if (combatant.TeamId != Constants.DefenderTeamID || node.Position.y == combatant.Position.y) return true;
+        var inFront = node.Position - new Int3(0, 0, AStarInterface.NodeDistance);
+        return Accessors.Sim!.ObstacleCache.GetStationaryCombatant(inFront) is not { IsObstacle: true } hatch || hatch.CanPass(combatant);
+    }
+
+    public static bool CanOccupyLocation(Combatant combatant, GraphNode node) => CanOccupyLocation(combatant, node, out _);
+
+    /// <summary>How far somebody can get along his row towards the end; he may pass others but not stop on them.</summary>
+    public static Int3 GetUnblockedPositionInDirection(Int3 start, Int3 end, bool bypassHatch)
+    {
+        if (bypassHatch) start.z = Math.Min(start.z, (short)AStarInterface.NodeDistance);
+        var result = start;
+        var direction = Math.Sign(end.x - start.x);
+        if (direction == 0) return result;
+        var lastColumn = Grid.Instance.Width - 1;
+        var width = (GridSpaceConvertor.ToNavNodeSpace(lastColumn, 0).x + GridSpaceConvertor.GridSizeWidthInNavUnits(lastColumn)) * AStarInterface.NodeDistance;
+        for (var place = start; Math.Sign(end.x - place.x) == direction;)
+        {
+            place.x += (short)(direction * AStarInterface.NodeDistance);
+            var check = CheckPosition(place, width);
+            if (check == PostitionCheckResult.End) break;
+            if (check == PostitionCheckResult.Clear) result = place;
+        }
+        return result;
+    }
+
+    static PostitionCheckResult CheckPosition(Int3 position, int worldWidth)
+    {
+        if (position.x < 0 || position.x > worldWidth || AStarInterface.NodeAt(position) is null) return PostitionCheckResult.End;
+        return Accessors.Sim!.ObstacleCache.GetStationaryCombatant(position) switch
+        {
+            null => PostitionCheckResult.Clear,
+            { IsObstacle: true } => PostitionCheckResult.End,
+            _ => PostitionCheckResult.Occupied,
+        };
+    }
+
+    public static GraphNode? SpellCastingNodeFromWorldPosition(Int3 position) =>
+        SpellCastingNodeFromWorldPositionAndGridCell(position, Grid.Instance.CellVerified(
+            GridSpaceConvertor.FromNavNodeSpace(new System.Numerics.Vector2(position.x * 0.25f, position.y * 0.25f))));
+
+    /// <summary>Spells fall on every second node of a room and every third of a stairwell, never on the edge of a room.</summary>
+    public static GraphNode? SpellCastingNodeFromWorldPositionAndGridCell(Int3 position, GridCell? cell)
+    {
+        if (cell is null) return AStarInterface.GetClosestNavigableNode(position);
+        var inStairwell = cell.HasProperty(GridCell.PropertiesMasks.Stairwell);
+        var (step, offset) = inStairwell ? (3, 1) : (2, 0);
+        var corner = GridSpaceConvertor.ToNavNodeSpace(cell.Pos);
+        var (first, last) = (int.MinValue, int.MaxValue);
+        if (!inStairwell && cell.Room is { } room)
+        {
+            corner = FloorOf(room, position);
+            (first, last) = (2, room.GridSize.x * GridSpaceConvertor.RoomCellToNavNodeScaler.x - 2);
+        }
+        var steps = (int)MathF.Round((position.x * 0.25f - corner.x - offset) / step, MidpointRounding.ToEven);
+        var column = corner.x + Math.Clamp(offset + step * steps, first, last);
+        return AStarInterface.GetClosestNavigableNode(new(column * AStarInterface.NodeDistance, corner.y * AStarInterface.NodeDistance, CastingDepth));
+    }
+
+    static Int2 FloorOf(IRoom room, Int3 position)
+    {
+        var floor = GridSpaceConvertor.ToNavNodeSpace(room.GridPos);
+        if (room.GridSize.y < 2 || !room.HasOptions(RoomOptions.HasMiddleNavs)) return floor;
+        var middle = GridSpaceConvertor.ToNavNodeSpace(room.GridPos + new Int2(0, 1));
+        var height = position.y / AStarInterface.NodeDistance;
+        return Math.Abs(height - middle.y) < Math.Abs(height - floor.y) ? middle : floor;
+    }
+
     /// <summary>Grows a value by a percentage for each level above the first, by at least 1 each time.</summary>
     public static int GetPercentageGrowth(int baseValue, int percentage, int level)
     {
@@ -9,5 +126,33 @@ public static class CombatUtilities
         if (percentage == 0) return value;
         for (var step = 1; step < level; step++) value += Math.Sign(baseValue) * Math.Max(percentage * Math.Abs(value) / 100, 1);
         return value;
+    }
+
+    public static float GetPercentageGrowth(float baseValue, float percentage, int level)
+    {
+        var value = baseValue;
+        if (percentage == 0) return value;
+        for (var step = 1; step < level; step++) value += MathF.Abs(value) * percentage / 100 * MathF.Sign(baseValue);
+        return value;
+    }
+
+    /// <summary>Physical hurts magical more, and magical physical.</summary>
+    public static int DamageTypeBonus(int damageDelta, DamageType source, DamageType target) =>
+        UseDamageTypeBonus(damageDelta, source, target)
+            ? GetPercentageGrowth(damageDelta, GameTuningDataFacade.Instance.GetIntValue(Constants.DamageTypeBonus), 2)
+            : damageDelta;
+
+    public static bool UseDamageTypeBonus(int damageDelta, DamageType source, DamageType target) =>
+        damageDelta <= 0 && UseDamageTypeBonus(source, target);
+
+    public static bool UseDamageTypeBonus(DamageType source, DamageType target) =>
+        source != DamageType.None && target != DamageType.None && source != target;
+
+    /// <summary>Where the heroes of the attack stand.</summary>
+    public static void HeroSimPositions(List<Int3> positions)
+    {
+        if (Accessors.CombatSim is null) return;
+        foreach (var attacker in State.Attackers)
+            if (attacker is { IsActive: true, IsHero: true }) positions.Add(attacker.Position);
     }
 }

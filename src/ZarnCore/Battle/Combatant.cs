@@ -7,7 +7,7 @@ namespace ZarnCore;
 /// Whoever and whatever takes part in a battle. Objects are pooled: <see cref="Init"/> begins a life, <see cref="Deinit"/> ends it.
 /// Projectiles are plain combatants; the others add what only they can do.
 /// </summary>
-public class Combatant
+public partial class Combatant
 {
     [Flags]
     public enum PropertiesMasks : uint
@@ -36,6 +36,8 @@ public class Combatant
         CreatesStairs = 1 << 30,
     }
 
+    const int AwarenessOfSummonedHeroes = 1000;
+
     readonly HashSet<int> ownTracking = [];
     PropertiesMasks flags;
     GraphNode currentNode = null!;
@@ -63,7 +65,12 @@ public class Combatant
     public bool IsActive
     {
         get => Has(PropertiesMasks.IsActive);
-        set => Set(PropertiesMasks.IsActive, value);
+        set
+        {
+            if (!IsActive) return;
+            Set(PropertiesMasks.IsActive, false);
+            Accessors.Sim!.AddToPendingRemoval(this);
+        }
     }
 
     public bool NoBehaviorOnFirstTurn { get => Has(PropertiesMasks.NoBehaviorOnFirstTurn); set => Set(PropertiesMasks.NoBehaviorOnFirstTurn, value); }
@@ -90,6 +97,7 @@ public class Combatant
 
     public bool Dead => CombatStats.Health == 0;
     public bool CanDoTurn => !NoBehaviorOnFirstTurn || IsHero;
+    public bool OutOfCombat => EngagedTargetCount == 0 && TargetType != TargetType.Engaged;
     public bool IsTargetable => !NotTargetable && Type is not (CombatantType.Projectile or CombatantType.Spell);
     public BehaviorStatus BehaviorStatus => CombatStats.BehaviorStatus;
 
@@ -98,11 +106,112 @@ public class Combatant
 
     public virtual GraphNode Node { get => currentNode; set => currentNode = value; }
 
-    public virtual Int3 Position => currentNode.Position;
+    /// <summary>Writing puts the combatant on the closest node there is.</summary>
+    public virtual Int3 Position
+    {
+        get => currentNode.Position;
+        set => Node = AStarInterface.GetClosestNavigableNode(value)!;
+    }
 
     public virtual bool CanAct => CanDoTurn && CombatStats.CanAct;
 
     public Combatant() => AbilityTrackingData = ownTracking;
+
+    /// <summary>Called once for each pooled object; projectiles and spells have no cooldowns.</summary>
+    public void AllocateMemory(CombatantType type)
+    {
+        if (type is CombatantType.Stationary or CombatantType.Character) cooldowns = new(4);
+    }
+
+    public ICombatantSimDataProvider GetDataProvider() => DataProviderOf(Type);
+
+    public static ICombatantSimDataProvider DataProviderOf(CombatantType type) => type switch
+    {
+        CombatantType.Stationary => StationaryCombatantSimDataFacade.Instance,
+        CombatantType.Projectile => ProjectileSimDataFacade.Instance,
+        CombatantType.Character => CharacterSimDataFacade.Instance,
+        _ => SpellDataFacade.Instance,
+    };
+
+    public virtual void Init(ICombatantSimDataProvider provider, in CombatantInfo info)
+    {
+        Type = info.Type;
+        Id = info.Id;
+        OwnerId = info.OwnerId;
+        SpawnerId = info.SpawnerId != 0 ? info.SpawnerId : info.OwnerId;
+        OwningBuildItem = info.OwningBuildItem;
+        DataSetIndex = info.DataSetIndex;
+        TeamId = info.TeamId;
+        Level = info.Level;
+        DisplayLevel = info.DisplayLevel;
+        currentNode = info.Node!;
+        RoomGridPosition = info.RoomGridPosition;
+        EngagedTargetCount = 0;
+        flags = PropertiesMasks.IsActive;
+        NoBehaviorOnFirstTurn = OwnerId == 0;
+        provider.SetProperties(DataSetIndex, this);
+
+        if (info.AbilityTracking is null) ownTracking.Clear();
+        AbilityTrackingData = info.AbilityTracking ?? ownTracking;
+
+        provider.SetCombatStats(DataSetIndex, Level, CombatStats);
+        CombatStats.Init();
+        InitAbilities(provider);
+        DamageType = PrimaryBasic.TuningData.DamageType;
+        ActionDelay = 0;
+
+        InitTarget(info);
+        AbilityLocation = triggeredLocation = info.TargetPosition == Int3.zero ? Position : info.TargetPosition;
+
+        SimOnly = info.SimOnly;
+        FromSpell = info.SpawnedFromSpell;
+        FromBoss = info.SpawnedFromBoss;
+        if (IsHero && (FromSpell || OwnerId != 0))
+        {
+            IsHero = false;
+            CombatStats.Awareness = AwarenessOfSummonedHeroes;
+            PrimaryTargeting |= TargetingBehaviors.IgnoreLoS;
+        }
+        IsPet = info.IsPet;
+        OccupyNavigationNodes(true, info.NodeAlreadyOccupied);
+    }
+
+    public virtual void Deinit()
+    {
+        OwningBuildItem = null;
+        ResetTarget(true);
+        CombatStats.Deinit(this);
+        OccupyNavigationNodes(false, false);
+        cooldowns?.Clear();
+        flags = 0;
+    }
+
+    public virtual void Reset() => ActionDelay = 0;
+
+    /// <summary>Back to how the combatant stood when the battle was set up.</summary>
+    public void ResetToInitialState()
+    {
+        ResetTarget(false);
+        CombatStats.Reset(this);
+        Reset();
+        AbilityTrackingData.Clear();
+        ResetAllCooldowns();
+        NoBehaviorOnFirstTurn = OwnerId == 0;
+        StartOnCooldown(PrimaryBasic);
+        StartOnCooldown(SecondaryBasic);
+        ResetAbility();
+    }
+
+    /// <summary>How far health goes down; negative for healing. Health itself changes elsewhere.</summary>
+    public virtual int ProcessDamageAmount(Combatant? source, int amount, int abilityId, int abilityType) =>
+        CombatStats.ProcessDamageAmount(this, source, amount, abilityId, abilityType);
+
+    public virtual void OccupyNavigationNodes(bool occupied, bool alreadyUpdated)
+    {
+        if (OccupiesNavigationNode && !alreadyUpdated) AStarInterface.SetCharacterPenalty(Node, occupied, IsFlying);
+    }
+
+    public void UpdateNavigationPenalties() => OccupyNavigationNodes(true, false);
 
     bool Has(PropertiesMasks property) => (flags & property) != 0;
     void Set(PropertiesMasks property, bool value) => flags = value ? flags | property : flags & ~property;

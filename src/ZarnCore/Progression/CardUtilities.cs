@@ -15,6 +15,13 @@ public static class CardUtilities
         _ => 0,
     };
 
+    /// <summary>The level that players see; 0 for what has no card.</summary>
+    public static int GetDisplayLevel(IBuildItem item)
+    {
+        var cards = CardSimDataFacade.Instance;
+        return cards.GetIndex(item.TypeId, GetCardType(item)) is >= 0 and var card ? item.Level + GetLevelDisplayAdjustment(cards.GetRarity(card)) : 0;
+    }
+
     public static CardType GetCardType(IBuildItem item) => item.BuildItemType switch
     {
         BuildItemType.Room or BuildItemType.Hatch => CardType.Room,

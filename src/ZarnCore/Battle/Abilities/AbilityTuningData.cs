@@ -44,6 +44,56 @@ public sealed class AbilityTuningData
     public int SpawnTuning2 { get; set; }
     public int SpawnTuning3 { get; set; }
 
+    public AbilityTuningData(int index, int level)
+    {
+        var rows = AbilitySimDataFacade.Instance;
+        DataSetIndex = index;
+        Level = level;
+
+        var behaviors = rows.GetBehaviors(index);
+        BehaviorType = (AbilityBehaviorID)Field(behaviors, 0, 8);
+        BehaviorDirection = Field(behaviors, 8, 8);
+        ProjectileTiming = Field(behaviors, 16, 8);
+        TargetLimit = Field(behaviors, 24, 8);
+
+        var ranges = rows.GetRanges(index);
+        AoEHeight = Field(ranges, 0, 8);
+        AoERange = Field(ranges, 8, 8);
+        Range = Field(ranges, 16, 8);
+        MinRange = Field(ranges, 24, 8);
+
+        var timing = rows.GetTiming(index);
+        TriggerTime = Field(timing, 0, 10);
+        Cooldown = Field(timing, 10, 10);
+        Duration = Field(timing, 20, 10);
+
+        var spawning = rows.GetSpawning(index);
+        SpawnTimeLimit = Field(spawning, 0, 10);
+        SpawnTuning2 = Field(spawning, 10, 10);
+        SpawnTuning1 = Field(spawning, 20, 10);
+        SpawningType = (AbilitySpawnType)Field(spawning, 30, 2);
+        SpawnTuning3 = High(rows.GetCost(index));
+
+        (EnemyCharacterPower, EnemyObjectPower) = Halves(rows.GetEnemyPower(index));
+        (AllyCharacterPower, AllyObjectPower) = Halves(rows.GetAllyPower(index));
+        (CreatorPower, SelfPower) = Halves(rows.GetSpecialPower(index));
+
+        Options = rows.GetOptions(index);
+        DamageType = rows.DamageType(index);
+        DamageValidation = rows.GetDamageValidation(index);
+        StatusValidation = rows.GetStatusValidation(index);
+        SpawnID = rows.GetAbilitySpawnId(index);
+        ProjectileIndex = rows.GetProjectileID(index) is var projectile and not 0 ? ProjectileSimDataFacade.Instance.IndexFromID(projectile) : -1;
+        SpawnIndex = SpawningType switch
+        {
+            AbilitySpawnType.Character => CharacterSimDataFacade.Instance.IndexFromID(SpawnID),
+            AbilitySpawnType.Stationary => StationaryCombatantSimDataFacade.Instance.IndexFromID(SpawnID),
+            AbilitySpawnType.StatusEffect => StatusDataFacade.Instance.GetTableIndex((StatusBehaviorID)SpawnID),
+            _ => -1,
+        };
+        if (level >= 2) Grow(rows.PowerProgression(index), rows.SpawningProgression(index), rows.TargetingProgression(index));
+    }
+
     public bool HasOption(AbilityOptions any) => (Options & any) != 0;
     public bool CanDamage(TargetValidations any) => (DamageValidation & any) != 0;
     public bool CanApplyStatus(TargetValidations any) => (StatusValidation & any) != 0;
@@ -57,4 +107,94 @@ public sealed class AbilityTuningData
         (CombatantType.Stationary, true) => AllyObjectPower,
         _ => 0,
     };
+
+    public bool IsValidTarget(Combatant caster, Combatant target) =>
+        !(target.Type == CombatantType.Character && HasOption(AbilityOptions.DoNotTargetCharacters))
+        && (IsValidDamageTarget(caster, target) || IsValidStatusTarget(caster, target));
+
+    public bool IsValidTarget(int casterTeam, Combatant target) => IsValidDamageTarget(casterTeam, target) || IsValidStatusTarget(casterTeam, target);
+
+    public static bool IsValidTarget(int casterTeam, Combatant target, TargetValidations allowed)
+    {
+        bool Allows(TargetValidations any) => (allowed & any) != 0;
+        if (Allows(TargetValidations.HeroOnly) && !target.IsHero) return false;
+        if (Allows(TargetValidations.OnlySpawnersAndGuards) && !IsSpawnerOrGuard(target)) return false;
+        var isCharacter = target.Type == CombatantType.Character;
+        if (target.TeamId == casterTeam)
+            return !(target.IsObstacle && Allows(TargetValidations.ExcludeAllyObstacles))
+                && !(target.IsFlying && Allows(TargetValidations.AllyGroundOnly))
+                && Allows(isCharacter ? TargetValidations.AllyCharacter : TargetValidations.AllyObject);
+        return !(target.IsObstacle && Allows(TargetValidations.ExcludeEnemyObstacles))
+            && Allows(target.IsFlying ? TargetValidations.EnemyFlying : TargetValidations.EnemyGround)
+            && Allows(isCharacter ? TargetValidations.EnemyCharacter : TargetValidations.EnemyObject);
+    }
+
+    public bool IsValidDamageTarget(int casterTeam, Combatant? target) =>
+        target is { IsActive: true, IsTargetable: true }
+        && IsValidTarget(casterTeam, target, DamageValidation)
+        && (!target.NoHealing || GetPower(casterTeam, target) >= 0);
+
+    public bool IsValidStatusTarget(int casterTeam, Combatant? target) =>
+        SpawningType == AbilitySpawnType.StatusEffect
+        && target is { IsActive: true, IsTargetable: true }
+        && IsValidTarget(casterTeam, target, StatusValidation);
+
+    public bool IsValidDamageTarget(Combatant caster, Combatant? target) =>
+        IsValidAsSelfOrCreator(caster, target, DamageValidation)
+        ?? (IsBossTransferringDamageToSelf(caster, target) || (IsValidDamageTarget(caster.TeamId, target) && !WasHitBefore(caster, target!)));
+
+    public bool IsValidStatusTarget(Combatant caster, Combatant? target) =>
+        IsValidAsSelfOrCreator(caster, target, StatusValidation)
+        ?? (IsValidStatusTarget(caster.TeamId, target) && !WasHitBefore(caster, target!));
+
+    /// <summary>What a boss takes over from others counts although the boss is on its own side.</summary>
+    public static bool IsBossTransferringDamageToSelf(Combatant caster, Combatant? target) =>
+        target is { IsBoss: true } && caster.Type == CombatantType.Projectile && caster.TeamId == target.TeamId
+        && ProjectileSimDataFacade.Instance.IDFromIndex(caster.DataSetIndex) == Constants.TransferProjectileID;
+
+    bool WasHitBefore(Combatant caster, Combatant target) =>
+        (caster.Type == CombatantType.Projectile || HasOption(AbilityOptions.HitOnce)) && caster.AbilityTrackingData.Contains(target.Id);
+
+    static bool? IsValidAsSelfOrCreator(Combatant caster, Combatant? target, TargetValidations allowed)
+    {
+        const TargetValidations CreatorToo = TargetValidations.Creator | TargetValidations.CreatorAsTarget;
+        if (target == caster) return (allowed & TargetValidations.SelfAsAlly) != 0;
+        return (allowed & CreatorToo) == CreatorToo && target is not null && target.Id == caster.OwnerId ? true : null;
+    }
+
+    static bool IsSpawnerOrGuard(Combatant target) => target.Type switch
+    {
+        CombatantType.Character => target.CombatStats.HasStatus(StatusBehaviorID.GuardPatrol),
+        CombatantType.Stationary => target.CurrentAbility.TuningData.SpawningType == AbilitySpawnType.Character,
+        _ => true,
+    };
+
+    /// <summary>Each byte of a progression word is the growth of one value, in percent per level; 0 leaves it alone.</summary>
+    void Grow(uint power, uint spawn, uint target)
+    {
+        EnemyCharacterPower = Grown(EnemyCharacterPower, power, 0);
+        EnemyObjectPower = Grown(EnemyObjectPower, power, 0);
+        AllyCharacterPower = Grown(AllyCharacterPower, power, 8);
+        AllyObjectPower = Grown(AllyObjectPower, power, 8);
+        SelfPower = Grown(SelfPower, power, 16);
+        CreatorPower = Grown(CreatorPower, power, 24);
+        SpawnTimeLimit = Grown(SpawnTimeLimit, spawn, 0);
+        SpawnTuning1 = GrownOrStepped(SpawnTuning1, spawn, 8);
+        SpawnTuning2 = GrownOrStepped(SpawnTuning2, spawn, 16);
+        SpawnTuning3 = Grown(SpawnTuning3, spawn, 24);
+        TargetLimit = Grown(TargetLimit, target, 0);
+        AoERange = Grown(AoERange, target, 8);
+        AoEHeight = Grown(AoEHeight, target, 16);
+    }
+
+    int Grown(int value, uint word, int bit) => CombatUtilities.GetPercentageGrowth(value, Field(word, bit, 8), Level);
+
+    int GrownOrStepped(int value, uint word, int bit) =>
+        !HasOption(AbilityOptions.SpawnProgressionAsLevelSkip) ? Grown(value, word, bit)
+        : Field(word, bit, 8) is var levels and not 0 ? value + (Level - 1) / levels
+        : value;
+
+    static int Field(uint word, int bit, int width) => (int)(word >> bit & ((1u << width) - 1));
+    static int High(uint word) => (short)(word >> 16);
+    static (int High, int Low) Halves(uint word) => (High(word), (short)word);
 }

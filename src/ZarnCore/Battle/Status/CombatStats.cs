@@ -4,6 +4,8 @@ namespace ZarnCore;
 public sealed class CombatStats
 {
     readonly List<StatusEffect> statusEffects = new(8);
+    StatusEffect? behaviorStatus;
+    StatusEffectData? basicAddedEffect;
     int awareness;
     int speedGear;
 
@@ -62,7 +64,97 @@ public sealed class CombatStats
     {
         Status.Init();
         Health = MaxHealth;
+        behaviorStatus = null;
         statusEffects.Clear();
+    }
+
+    public void Deinit(Combatant combatant) => Reset(combatant);
+
+    public void Reset(Combatant combatant)
+    {
+        while (statusEffects.Count > 0) CombatEvents.RemoveStatusEffect(combatant, 0);
+    }
+
+    public void AttachStatusEffect(Combatant combatant, StatusEffect effect)
+    {
+        if (effect.BehavioralStatus)
+        {
+            RemoveCurrentBehavioralStatus(combatant);
+            behaviorStatus = effect;
+        }
+        effect.Attach(combatant);
+        statusEffects.Add(effect);
+    }
+
+    /// <summary>Takes the effect out of the list; whoever calls detaches it.</summary>
+    public void DetatchAbilityEffect(int index)
+    {
+        if (statusEffects[index] == behaviorStatus) behaviorStatus = null;
+        statusEffects.RemoveAt(index);
+    }
+
+    public void RemoveCurrentBehavioralStatus(Combatant combatant)
+    {
+        if (behaviorStatus is { } current && IndexOf(current) is >= 0 and var index) CombatEvents.RemoveStatusEffect(combatant, index);
+    }
+
+    /// <summary>One tick of every effect, in the order they came.</summary>
+    public void ProcessTurn(Combatant combatant)
+    {
+        for (var i = 0; i < statusEffects.Count;)
+        {
+            var effect = statusEffects[i];
+            effect.Update(combatant);
+            var index = i < statusEffects.Count && statusEffects[i] == effect ? i : IndexOf(effect);
+            if (index >= 0 && effect.Expired)
+            {
+                CombatEvents.RemoveStatusEffect(combatant, index);
+                i = index;
+            }
+            else if (index >= 0) i = index + 1;
+        }
+    }
+
+    /// <summary>What arrives of a blow or a healing: positive lowers health, negative raises it.</summary>
+    public int ProcessDamageAmount(Combatant receiver, Combatant? sender, int amount, int abilityId, int abilityType)
+    {
+        if (amount == 0) return 0;
+        var shield = Status.StatusAmount(BodyStatus.Shield);
+        var reduction = Status.StatusAmount(TrackedStatus.DamageReduction);
+        if (amount < 0) return shield < 0 ? 0 : Math.Max(amount - amount * Math.Min(reduction, 0) / 100, Health - MaxHealth);
+
+        if (shield > 0) return 0;
+        var capped = Math.Min(amount - amount * Math.Min(reduction, 100) / 100, Health);
+        var type = abilityType < 0 ? DamageType.None : AbilitySimDataFacade.Instance.DamageType(abilityType);
+        var result = -CombatUtilities.DamageTypeBonus(-capped, type, receiver.DamageType);
+        if (Status.StatusAmount(BodyStatus.Unkillable) >= 1) result = Math.Min(result, Health - 1);
+        var info = new DamageInfo(amount, result, abilityId, abilityType);
+        for (var i = 0; i < statusEffects.Count; i++) statusEffects[i].DamageRecieved(receiver, sender, info);
+        return result;
+    }
+
+    public void SetBasicAddedEffect(StatusEffectData data)
+    {
+        ClearBasicAddedEffect();
+        basicAddedEffect = data;
+    }
+
+    public void ClearBasicAddedEffect()
+    {
+        if (basicAddedEffect is not null) Accessors.Sim!.StatusEffectManager.ReleaseObject(basicAddedEffect);
+        basicAddedEffect = null;
+    }
+
+    public void ApplyBasicAddedEffect(Combatant caster, Combatant target)
+    {
+        if (basicAddedEffect is not null && caster.TeamId != target.TeamId)
+            CombatResolution.ResolveStatusEffect(caster, target, basicAddedEffect);
+    }
+
+    /// <summary>Effects may pass themselves on to a projectile that is about to fly.</summary>
+    public void ProjectileScheduledForCreation(Combatant combatant, int projectileId, bool isBasic)
+    {
+        for (var i = 0; i < statusEffects.Count; i++) statusEffects[i].ProjectileScheduled(combatant, projectileId, isBasic);
     }
 
     /// <summary>A snapshot for those who show the battle; effects are not part of it.</summary>

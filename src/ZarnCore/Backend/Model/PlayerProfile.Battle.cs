@@ -1,0 +1,19 @@
+using TolmCommon.Core;
+
+namespace ZarnCore.Backend.Model;
+
+public sealed partial class PlayerProfile
+{
+    /// <summary>The deck of the battle that is being set up; on the kingdom map the party in use there.</summary>
+    public RaidParty? CurrentRaidParty
+    {
+        get
+        {
+            var isForKingdom = CombatMetadataComponent.Instance is { } battle ? battle.KingdomBattleInfo is not null : KingdomsStateContainer.IsInKingdoms;
+            if (!isForKingdom) return CurrentCoreRaidParty;
+            if ((uint)ActiveKingdomRaidPartyIndex < (uint)KingdomRaidParty.Count) return KingdomRaidParty[ActiveKingdomRaidPartyIndex];
+            Log.Error($"KingdomRaidParty[ActiveKingdomRaidPartyIndex] out of range: {ActiveKingdomRaidPartyIndex} in {KingdomRaidParty.Count}");
+            return null;
+        }
+    }
+}

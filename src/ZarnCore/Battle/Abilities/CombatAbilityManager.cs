@@ -1,0 +1,115 @@
+using TolmCommon.Core;
+
+namespace ZarnCore;
+
+public delegate void DeathCallback(Combatant caster, AbilityTuningData tuning, Combatant dead);
+
+/// <summary>
+/// The abilities of a battle, made before it begins from what was found to be needed. Also works persistent abilities on newcomers, and
+/// tells those who wait for a death.
+/// </summary>
+public sealed class CombatAbilityManager
+{
+    const int KeyShift = 16;
+    const int KeyMask = 0xFFFF;
+
+    readonly Dictionary<AbilityBehaviorID, ICombatAbilityBehavior> abilityBehaviorDictionary = [];
+    readonly Dictionary<int, CombatAbility> abilityDictionary = [];
+    readonly Dictionary<int, Combatant> persistentAbilities = [];
+    readonly Dictionary<int, DeathListener> deathListeners = [];
+    readonly SpawnTracking spawnTracking = new();
+    int idGenerator;
+
+    public static int AbilityKey(int index, int level) => index << KeyShift | level;
+    public static int AbilityIndexFromKey(int key) => key >> KeyShift;
+    public static int AbilityLevelFromKey(int key) => key & KeyMask;
+
+    public void Init()
+    {
+        spawnTracking.Init();
+        CombatEventsCombatantCreated.AddListener(CombatantCreated);
+        CombatEventsCombatantRemoved.AddListener(CombatantRemoved);
+        if (CombatDependencyBuilder.Instance is { } dependencies)
+            for (var i = 0; i < dependencies.AbilityCount; i++) CreateAbility(dependencies.AbilityKey(i));
+        CombatDependenciesAddedEvent.AddListener(DependenciesAdded);
+    }
+
+    public void Deinit()
+    {
+        CombatDependenciesAddedEvent.RemoveListener(DependenciesAdded);
+        CombatEventsCombatantRemoved.RemoveListener(CombatantRemoved);
+        CombatEventsCombatantCreated.RemoveListener(CombatantCreated);
+        deathListeners.Clear();
+        spawnTracking.Deinit();
+    }
+
+    /// <summary>Numbers the executions of a battle from 1.</summary>
+    public int NewId() => ++idGenerator;
+
+    public bool CreateAbility(int key)
+    {
+        if (abilityDictionary.ContainsKey(key)) return false;
+        var index = AbilityIndexFromKey(key);
+        var behavior = GetOrCreateBehavior(AbilitySimDataFacade.Instance.GetAbilityBehaviorID(index));
+        abilityDictionary.Add(key, new(behavior, index, AbilityLevelFromKey(key)));
+        return true;
+    }
+
+    public bool CreateAbility(int index, int level) => CreateAbility(AbilityKey(index, level));
+
+    public CombatAbility? GetAbility(int index, int level) => GetAbilityByKey(AbilityKey(index, level));
+    public CombatAbility? GetAbilityByKey(int key) => abilityDictionary.GetValueOrDefault(key);
+    public ICombatAbilityBehavior? GetAbilityBehaviorByID(AbilityBehaviorID id) => abilityBehaviorDictionary.GetValueOrDefault(id);
+
+    /// <summary>How many the ability may bring now.</summary>
+    public int GetSpawnLimit(Combatant combatant, AbilityTuningData tuning) => spawnTracking.GetSpawnLimit(combatant, tuning);
+
+    /// <summary>A spawn that was ordered will not come.</summary>
+    public void ForgetSpawn(in CombatantInfo info) => spawnTracking.Forget(info.OwnerId, info.DataSetIndex, info.Type, info.Id);
+
+    /// <summary>Calls back at every death but the caster's own, until the caster leaves. A caster has one listener.</summary>
+    public void AddDeathListener(Combatant caster, AbilityTuningData tuning, DeathCallback onDeath) =>
+        deathListeners[caster.Id] = new(caster, tuning, onDeath);
+
+    public void RemoveDeathLister(Combatant caster) => deathListeners.Remove(caster.Id);
+
+    ICombatAbilityBehavior GetOrCreateBehavior(AbilityBehaviorID id)
+    {
+        if (abilityBehaviorDictionary.TryGetValue(id, out var known)) return known;
+        if (ProgramTypes.Find($"ZarnCore.Abilities.{id}") is not { } type)
+            throw new InvalidOperationException($"No ability behaves like {id} ({(int)id})");
+        return abilityBehaviorDictionary[id] = (ICombatAbilityBehavior)Activator.CreateInstance(type)!;
+    }
+
+    void DependenciesAdded(IReadOnlyList<int> keys, CombatDependencyType type, CombatDependencySource source)
+    {
+        if (type != CombatDependencyType.Ability) return;
+        foreach (var key in keys) CreateAbility(key);
+    }
+
+    void CombatantCreated(Combatant combatant)
+    {
+        if (combatant.Type == CombatantType.Stationary
+            && StationaryCombatantSimDataFacade.Instance.HasOptions(combatant.DataSetIndex, StationaryCombatantOptions.PersistentEffect))
+        {
+            persistentAbilities.Add(combatant.Id, combatant);
+            return;
+        }
+        if (!combatant.IsTargetable) return;
+        foreach (var caster in persistentAbilities.Values)
+        {
+            var tuning = caster.CurrentAbility.TuningData;
+            if (caster.IsActive && CombatantAI.InAbilityRange(caster, combatant, tuning)) CombatResolution.ResolveCombatHit(caster, combatant, tuning);
+        }
+    }
+
+    void CombatantRemoved(Combatant combatant)
+    {
+        persistentAbilities.Remove(combatant.Id);
+        if (deathListeners.Count == 0) return;
+        RemoveDeathLister(combatant);
+        foreach (var listener in deathListeners.Values) listener.OnDeath(listener.Caster, listener.Tuning, combatant);
+    }
+
+    sealed record DeathListener(Combatant Caster, AbilityTuningData Tuning, DeathCallback OnDeath);
+}

@@ -1,0 +1,69 @@
+namespace ZarnCore;
+
+/// <summary>Who takes part, in the order of arrival. Every phase of a turn walks these lists from first to last.</summary>
+public class BaseSimState
+{
+    const int Capacity = 210;
+
+    readonly Dictionary<int, Combatant> byId = new(Capacity);
+
+    public List<Combatant> Combatants { get; } = new(Capacity);
+
+    /// <summary>Those of the attacking side that can be targets.</summary>
+    public List<Combatant> Attackers { get; } = new(Capacity);
+
+    /// <summary>Those of the fortress that can be targets.</summary>
+    public List<Combatant> Defenders { get; } = new(Capacity);
+
+    public int AttackerCount => Attackers.Count;
+
+    public virtual void Init() { }
+    public virtual void Deinit() { }
+
+    public Combatant? FromId(int id) => byId.GetValueOrDefault(id);
+
+    public void Add(Combatant combatant)
+    {
+        Combatants.Add(combatant);
+        byId[combatant.Id] = combatant;
+        if (combatant.IsTargetable) TeamOf(combatant)?.Add(combatant);
+    }
+
+    public void Remove(Combatant combatant)
+    {
+        Combatants.Remove(combatant);
+        byId.Remove(combatant.Id);
+        Attackers.Remove(combatant);
+        Defenders.Remove(combatant);
+    }
+
+    /// <summary>The combatant keeps its place among all.</summary>
+    public void SwitchTeam(Combatant combatant)
+    {
+        TeamOf(combatant)?.Remove(combatant);
+        combatant.TeamId = combatant.TeamId == Constants.AttackerTeamID ? Constants.DefenderTeamID : Constants.AttackerTeamID;
+        TeamOf(combatant)?.Add(combatant);
+    }
+
+    public void DeinitAllCombatants()
+    {
+        foreach (var combatant in Combatants) combatant.Deinit();
+        Combatants.Clear();
+        Attackers.Clear();
+        Defenders.Clear();
+        byId.Clear();
+    }
+
+    /// <summary>Back to the order in which everybody was set up.</summary>
+    public void Reset()
+    {
+        foreach (var list in new[] { Combatants, Attackers, Defenders }) list.Sort((a, b) => a.Id.CompareTo(b.Id));
+    }
+
+    List<Combatant>? TeamOf(Combatant combatant) => combatant.TeamId switch
+    {
+        Constants.AttackerTeamID => Attackers,
+        Constants.DefenderTeamID => Defenders,
+        _ => null,
+    };
+}

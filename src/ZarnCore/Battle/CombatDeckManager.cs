@@ -1,0 +1,111 @@
+using ZarnCore.Backend.Model;
+
+namespace ZarnCore;
+
+/// <summary>Hand size, drawing, discarding and shuffling, and what becomes of the cards of a hero who falls.</summary>
+public sealed class CombatDeckManager(CombatSim sim)
+{
+    bool shuffleOnAssignment;
+
+    public int MaxPlayerHandSize { get; private set; }
+
+    /// <summary>One less for each hero lost.</summary>
+    public int CurrentPlayerHandSize { get; private set; }
+
+    public List<Card> PlayerHand => Pile(CombatDeckPile.Hand);
+
+    public void Init(CombatConfig config)
+    {
+        MaxPlayerHandSize = CurrentPlayerHandSize = config.DeckHandSize;
+        shuffleOnAssignment = config.ShuffleRaidDeck;
+        CombatEventsCombatantRemoved.AddListener(CombatantRemoved);
+    }
+
+    public void Deinit() => CombatEventsCombatantRemoved.RemoveListener(CombatantRemoved);
+
+    public void SetCardsInDeck(IEnumerable<Card> cards)
+    {
+        sim.CombatState.CombatDeck.SetCardsInDeck(CombatDeckPile.Draw, cards);
+        if (shuffleOnAssignment) ShufflePile(CombatDeckPile.Draw);
+    }
+
+    public bool Contains(Card? card) => card is not null && Enum.GetValues<CombatDeckPile>().Any(pile => Pile(pile).Contains(card));
+    public bool IsOutOfPlay(Card card) => Pile(CombatDeckPile.OutOfPlay).Contains(card);
+
+    public Card? Peek => PeekAt(0);
+    public Card? PeekAt(int index) => Pile(CombatDeckPile.Draw) is var pile && index < pile.Count ? pile[index] : null;
+
+    public Card? Draw(bool refillDrawPileIfEmpty)
+    {
+        if (refillDrawPileIfEmpty && Peek is null) ReturnDiscardedToDrawPile();
+        if (Peek is not { } card || PlayerHand.Count >= MaxPlayerHandSize) return null;
+        CombatEvents.MoveCard(CombatDeckPile.Draw, 0, CombatDeckPile.Hand);
+        return card;
+    }
+
+    public int Draw(int count, bool refillDrawPileIfEmpty)
+    {
+        var drawn = 0;
+        while (drawn < count && Draw(refillDrawPileIfEmpty) is not null) drawn++;
+        return drawn;
+    }
+
+    public void Discard(Card card)
+    {
+        if (PlayerHand.IndexOf(card) is >= 0 and var index) CombatEvents.MoveCard(CombatDeckPile.Hand, index, CombatDeckPile.Discard);
+    }
+
+    public void Discard(int count)
+    {
+        for (var i = 0; i < count && PlayerHand.Count > 0; i++) CombatEvents.MoveCard(CombatDeckPile.Hand, 0, CombatDeckPile.Discard);
+    }
+
+    public void DiscardDrawPile() => MoveFirstPileToSecondPile(CombatDeckPile.Draw, CombatDeckPile.Discard);
+    public void DiscardPlayerHand() => MoveFirstPileToSecondPile(CombatDeckPile.Hand, CombatDeckPile.Discard);
+    public void ReturnDiscardedToDrawPile() => MoveFirstPileToSecondPile(CombatDeckPile.Discard, CombatDeckPile.Draw);
+
+    public void MoveToBottomOfPile(Card card, CombatDeckPile pile)
+    {
+        if (Pile(pile).IndexOf(card) is >= 0 and var index) CombatEvents.MoveCard(pile, index, pile);
+    }
+
+    public int RemoveFromPlay(Predicate<Card> match)
+    {
+        var removed = 0;
+        foreach (var pile in new[] { CombatDeckPile.Draw, CombatDeckPile.Hand, CombatDeckPile.Discard })
+            for (var i = Pile(pile).Count - 1; i >= 0; i--)
+            {
+                if (!match(Pile(pile)[i])) continue;
+                CombatEvents.MoveCard(pile, i, CombatDeckPile.OutOfPlay);
+                removed++;
+            }
+        return removed;
+    }
+
+    /// <summary>Never draws for the last two cards; recorded battles count on that.</summary>
+    public void ShufflePile(CombatDeckPile pile)
+    {
+        for (var i = Pile(pile).Count - 1; i >= 2; i--)
+            if (sim.Random.Next(i + 1) is var j && j != i) CombatEvents.SwapCards(pile, i, j);
+    }
+
+    void MoveFirstPileToSecondPile(CombatDeckPile from, CombatDeckPile to)
+    {
+        while (Pile(from).Count > 0) CombatEvents.MoveCard(from, 0, to);
+    }
+
+    void CombatantRemoved(Combatant combatant)
+    {
+        if (!combatant.IsHero) return;
+        var characters = CharacterSimDataFacade.Instance;
+        var abilities = Enumerable.Range(0, characters.TriggeredAbilityCount(combatant.DataSetIndex))
+            .Select(i => characters.TriggeredAbility(combatant.DataSetIndex, i)).ToHashSet();
+        RemoveFromPlay(card => card.CardType == CardType.Ability && abilities.Contains(card.TargetId));
+        CurrentPlayerHandSize--;
+        var missing = CurrentPlayerHandSize - PlayerHand.Count;
+        if (missing > 0) Draw(missing, true);
+        else Discard(-missing);
+    }
+
+    List<Card> Pile(CombatDeckPile pile) => sim.CombatState.CombatDeck.GetPile(pile);
+}

@@ -1,0 +1,49 @@
+using TolmCommon.Core;
+using ZarnCore.Backend.Model;
+
+namespace ZarnCore;
+
+public sealed partial class CombatDependencyBuilder
+{
+    PlayerProfile? attacker;
+    List<Card> deck = [];
+
+    /// <summary>
+    /// Gives the attacker his cards and boosts, whether the battle is there first or they are. The draws begin with the seed, so that a
+    /// battle that is played again deals the same.
+    /// </summary>
+    void Deal()
+    {
+        if (attacker is null || Accessors.CombatSim is not { } sim) return;
+        sim.ResetRandom();
+        sim.CombatDeckManager.SetCardsInDeck(deck);
+        sim.CombatState.PlayBoostManager.Init(attacker);
+    }
+
+    /// <summary>The party's spells and what its heroes can do.</summary>
+    static List<Card> DeckFor(PlayerProfile profile, RaidParty raidParty)
+    {
+        var party = raidParty.Cards.OfType<Card>().ToLookup(card => card.CardType);
+        var cards = party.Where(kind => kind.Key is not (CardType.Hero or CardType.Ability)).SelectMany(kind => kind).ToList();
+        AddCardsForHeroes(profile, party[CardType.Hero].Select(hero => hero.TargetId).ToHashSet(), cards, 1);
+        return cards;
+    }
+
+    public static void AddAbilityCardsForHero(PlayerProfile profile, int heroId, List<Card> cards, int defaultLevel) =>
+        AddCardsForHeroes(profile, [heroId], cards, defaultLevel);
+
+    static void AddCardsForHeroes(PlayerProfile profile, HashSet<int> heroIds, List<Card> cards, int defaultLevel)
+    {
+        var characters = CharacterSimDataFacade.Instance;
+        var missing = new HashSet<int>();
+        for (var row = 0; row < characters.Count; row++)
+            if (heroIds.Contains(characters.IDFromIndex(row)))
+                for (var i = 0; i < characters.TriggeredAbilityCount(row); i++) missing.Add(characters.TriggeredAbility(row, i));
+
+        cards.AddRange(profile.PlayerCards.Where(card => card.CardType == CardType.Ability && missing.Remove(card.TargetId)));
+        if (missing.Count > 0 && defaultLevel > 0) Log.Warning($"The profile has no cards for the abilities {string.Join(", ", missing)}");
+        var rules = CardSimDataFacade.Instance;
+        foreach (var ability in missing)
+            if (rules.GetIndex(ability, CardType.Ability) is >= 0 and var index) cards.Add(new() { CardId = rules.GetCardID(index), Level = defaultLevel });
+    }
+}

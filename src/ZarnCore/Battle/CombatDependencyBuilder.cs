@@ -1,0 +1,141 @@
+using TolmCommon.Core;
+using ZarnCore.Backend.Model;
+using ZarnCore.FortressMap;
+
+namespace ZarnCore;
+
+/// <summary>
+/// Works out what a fortress or a battle needs: from its rooms, traps and cards through all their abilities to all that these bring. Also
+/// deals the attacker's deck.
+/// </summary>
+public sealed partial class CombatDependencyBuilder : IGameComponent
+{
+    readonly CombatDependencies spells = new(CombatDependencyType.Spell);
+    readonly CombatDependencies characters = new(CombatDependencyType.Character);
+    readonly CombatDependencies stationaryObjects = new(CombatDependencyType.Stationary);
+    readonly CombatDependencies abilities = new(CombatDependencyType.Ability);
+    readonly CombatDependencies rooms = new(CombatDependencyType.Room);
+    bool buildDependencies;
+
+    public static CombatDependencyBuilder? Instance { get; private set; }
+
+    public bool HaveFortressDependenciesBeenSet { get; private set; }
+    public bool RaidLoaded { get; private set; }
+
+    public int CharacterCount => characters.Count;
+    public int StationaryCount => stationaryObjects.Count;
+    public int AbilityCount => abilities.Count;
+    public int RoomCount => rooms.Count;
+    public int SpellCount => spells.Count;
+
+    public int CharacterIndex(int i) => characters[i].Index;
+    public int CharacterLevel(int i) => characters[i].Level;
+    public int StationaryIndex(int i) => stationaryObjects[i].Index;
+    public int AbilityKey(int i) => abilities[i].Index;
+    public int RoomIndex(int i) => rooms[i].Index;
+    public int SpellIndex(int i) => spells[i].Index;
+
+    CombatDependencies[] All => [spells, characters, stationaryObjects, abilities, rooms];
+
+    public void Create()
+    {
+        EventManager.Instance.AddListener<FortressJSONPreDeserialize>(OnNewFortress);
+        SimInitializationComplete.AddListener(Deal);
+        Instance = this;
+    }
+
+    public void Destroy()
+    {
+        SimInitializationComplete.RemoveListener(Deal);
+        EventManager.Instance.RemoveListener<FortressJSONPreDeserialize>(OnNewFortress);
+        Instance = null;
+        Clear(true, true);
+    }
+
+    public void Clear(bool messageClearedDependencies, bool unloadFortressSkinning)
+    {
+        minCharacters = 0;
+        attacker = null;
+        additionalCharacterLevels.Clear();
+        foreach (var container in All) container.Clear();
+        HaveFortressDependenciesBeenSet = RaidLoaded = false;
+        if (messageClearedDependencies) CombatDependenciesClearedEvent.SendMessage(unloadFortressSkinning);
+    }
+
+    public void BuildAndMessageDependencies() => AddDependenciesFromFortress();
+
+    /// <summary>For a fortress that is only shown.</summary>
+    public void BuildDependenciesOnly()
+    {
+        buildDependencies = true;
+        AddDependenciesFromFortress();
+        buildDependencies = false;
+    }
+
+    /// <summary>What the attacker brings.</summary>
+    public void AddDependenciesAndSetDeck(PlayerProfile profile, RaidParty raidParty)
+    {
+        attacker = profile;
+        deck = DeckFor(profile, raidParty);
+        AddFromCards(raidParty.Cards.OfType<Card>().Where(card => card.CardType == CardType.Hero));
+        AddFromCards(deck);
+        AddRandomTroopIndexes();
+        var boosts = new CombatPlayBoostManager();
+        boosts.Init(profile);
+        AddFromCards(Enumerable.Range(0, boosts.PlayBoostCount).Select(i => boosts.GetPlayBoost(i)!.Slot.Card!));
+        Deal();
+        FinishRaid();
+    }
+
+    /// <summary>Who attacks in a defence.</summary>
+    public void AddDefensiveIndex(int challengeIndex)
+    {
+        for (var i = 0; i < ChallengeDataFacade.Instance.GetNumberOfEntries(challengeIndex); i++)
+        {
+            var entry = ChallengeDataFacade.Instance.GetEntry(challengeIndex, i);
+            AddCharacter(entry.CombatantId, entry.Level);
+        }
+        AddRandomTroopIndexes();
+        FinishRaid();
+    }
+
+    /// <summary>Tells whether the cards need anything new.</summary>
+    public bool Refresh(IEnumerable<Card> cards)
+    {
+        AddFromCards(cards);
+        return UpdateCollections(CombatDependencySource.Update);
+    }
+
+    public static CardRarity CardRarityFor(int targetId, CardType type)
+    {
+        var cards = CardSimDataFacade.Instance;
+        return cards.GetIndex(targetId, type) is >= 0 and var index ? cards.GetRarity(index) : CardRarity.Common;
+    }
+
+    void AddDependenciesFromFortress()
+    {
+        foreach (var room in RoomPlacementRegister.Instance) AddFromRoom(room.TypeId, room.Level, CardRarityFor(room.TypeId, CardType.Room));
+        foreach (var hatch in HatchPlacementRegister.Instance) AddFromRoom(hatch.TypeId, hatch.Level, CardRarityFor(hatch.TypeId, CardType.Room));
+        foreach (var spell in SpellPlacementRegister.Instance) AddSpell(spell.TypeId, spell.Level, CardRarityFor(spell.TypeId, CardType.Spell));
+        AddAbilitiesOf(CharacterSimDataFacade.Instance, Constants.PathPreviewID, 1, CardRarity.Common);
+        UpdateCollections(CombatDependencySource.Fortress);
+        HaveFortressDependenciesBeenSet = true;
+        if (!buildDependencies) CombatDependenciesSetEvent.SendMessage(CombatDependencySource.Fortress);
+    }
+
+    void FinishRaid()
+    {
+        UpdateCollections(CombatDependencySource.Raid);
+        RaidLoaded = true;
+        if (!buildDependencies) CombatDependenciesSetEvent.SendMessage(CombatDependencySource.Raid);
+    }
+
+    bool UpdateCollections(CombatDependencySource source)
+    {
+        var anyNew = false;
+        foreach (var container in All) anyNew |= container.Process(source, buildDependencies);
+        return anyNew;
+    }
+
+    void OnNewFortress(object? sender, EventArgs arguments) => Clear(true, true);
+}

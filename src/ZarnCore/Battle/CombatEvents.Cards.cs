@@ -1,0 +1,90 @@
+using XnaGeometry;
+using ZarnCore.Backend.Model;
+
+namespace ZarnCore;
+
+public static partial class CombatEvents
+{
+    public static void ModifyActionPoints(int delta)
+    {
+        Battle.CombatState.ModifyActionPoints(delta);
+        CombatEventsActionPointCountChanged.SendMessage(Battle.CombatState.ActionPoints, Battle.ActionPointManager.ActionPointsMax);
+    }
+
+    public static void MoveCard(CombatDeckPile from, int index, CombatDeckPile to)
+    {
+        var deck = Battle.CombatState.CombatDeck;
+        deck.MoveCard(from, index, to);
+        CombatEventsCombatDeckCardMoved.SendMessage(from, to, deck.GetPile(to).Count - 1);
+    }
+
+    public static void SwapCards(CombatDeckPile pile, int a, int b)
+    {
+        Battle.CombatState.CombatDeck.SwapCards(pile, a, b);
+        CombatEventsCombatDeckCardsSwapped.SendMessage(pile, a, b);
+    }
+
+    /// <summary>Pays for the card and draws the next. The discards come back before the draw pile runs out.</summary>
+    public static void SpendCard(int abilityId, int cardId)
+    {
+        var deck = Battle.CombatDeckManager;
+        var abilities = AbilitySimDataFacade.Instance;
+        Battle.ActionPointManager.SpendPoints(abilities.GetAbilityActionPointCost(abilities.GetIndexOfAbilityID(abilityId)));
+        if (deck.PlayerHand.Find(card => card.CardId == cardId) is { } spent) deck.Discard(spent);
+        if (deck.PeekAt(1) is null) deck.ReturnDiscardedToDrawPile();
+        deck.Draw(false);
+    }
+
+    public static void ActivateAbilityCard(Combatant combatant, int abilityKey, Int3 target)
+    {
+        var abilities = AbilitySimDataFacade.Instance;
+        var index = CombatAbilityManager.AbilityIndexFromKey(abilityKey);
+        var id = abilities.GetAbilityID(index);
+        var options = abilities.GetOptions(index);
+        SpendCard(id, CardOf(id, CardType.Ability));
+        if ((options & AbilityOptions.TriggerOnPet) != 0 && CombatUtilities.TeammateWithOwner(combatant) is { IsActive: true } pet) combatant = pet;
+        if (combatant.SetAbility(abilityKey, target))
+            CombatEventsAbilityTriggered.SendMessage(combatant, id, (options & AbilityOptions.DontFaceOnCast) == 0);
+    }
+
+    public static void ActivateSpellCard(int spellId, int level, int team, Int3 target)
+    {
+        var spells = SpellDataFacade.Instance;
+        var index = spells.IndexFromID(spellId);
+        var cardId = CardOf(spellId, CardType.Spell);
+        var cards = CardSimDataFacade.Instance;
+        SpendCard(spells.GetBasicAbilityID(index, true), cardId);
+        CastSpell(index, level, level + CardUtilities.GetLevelDisplayAdjustment(cards.GetRarity(cards.GetIndex(cardId))), team, target);
+    }
+
+    public static void ActivatePlayBoost(CombatPlayBoost boost, int team, Int3 target)
+    {
+        boost.Use();
+        var card = boost.Slot.Card!;
+        CastSpell(SpellDataFacade.Instance.IndexFromID(card.TargetId), card.Level, card.DisplayLevel, team, target);
+    }
+
+    public static void MulliganBurnCard(int cardId)
+    {
+        if (Battle.CombatState.CombatDeck.GetPile(CombatDeckPile.Draw).FindIndex(card => card.CardId == cardId) is >= 0 and var index)
+            MoveCard(CombatDeckPile.Draw, index, CombatDeckPile.Discard);
+    }
+
+    static void CastSpell(int index, int level, int displayLevel, int team, Int3 target) => CreateCombatant(new()
+    {
+        Type = CombatantType.Spell,
+        Id = Sim.CombatantFactory.NewId(),
+        Level = level,
+        DisplayLevel = displayLevel,
+        TeamId = team,
+        DataSetIndex = index,
+        Node = CombatUtilities.SpellCastingNodeFromWorldPosition(target),
+        TargetPosition = target,
+    });
+
+    static int CardOf(int targetId, CardType type)
+    {
+        var cards = CardSimDataFacade.Instance;
+        return cards.GetIndex(targetId, type) is >= 0 and var index ? cards.GetCardID(index) : -1;
+    }
+}

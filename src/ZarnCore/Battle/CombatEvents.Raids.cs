@@ -1,0 +1,157 @@
+using TolmCommon.Core;
+using XnaGeometry;
+using ZarnCore.Backend.Model;
+using ZarnCore.FortressMap;
+
+namespace ZarnCore;
+
+/// <summary>The attackers are in place.</summary>
+public sealed class TelemetrySendBattleStarted : StaticBaseEvent<TelemetrySendBattleStarted>;
+
+public static partial class CombatEvents
+{
+    /// <summary>The heroes enter one after the other, those who have to come close first.</summary>
+    public static void CreateRaidPartyAtPortal(int portalIndex)
+    {
+        if (SpawnPosition(portalIndex) is not { } entrance) return;
+        var characters = CharacterSimDataFacade.Instance;
+        var (delay, previousRange) = (0, -1);
+        var heroes = CombatUtilities.HeroesByRange(RaidPartyOfAttacker());
+        for (var i = 0; i < heroes.Count; i++)
+        {
+            var hero = heroes[i];
+            var range = CombatUtilities.BasicRange(hero.TargetId);
+            var speed = Math.Max(1, (int)characters.GetSpeed(characters.IndexFromID(hero.TargetId)));
+            if (previousRange >= 1) delay += (range - previousRange) * AStarInterface.NodeDistance / speed;
+            previousRange = range;
+            if (CreateHero(hero, new(entrance.x, entrance.y, i * AStarInterface.NodeDistance)) is not { } combatant) continue;
+            if (delay >= 1 && KingdomBattleInfo.Current is not { IsGateKeeper: true }) SetStartDelay(combatant, delay);
+            PostRaidHeroCreated(combatant, hero);
+        }
+        FinishEntrance();
+    }
+
+    /// <summary>The heroes stand where they posed before the battle.</summary>
+    public static void CreateRaidPartyAtPortalIntroPositions(int portalIndex)
+    {
+        if (SpawnPosition(portalIndex) is not { } entrance) return;
+        var (heroes, offsets) = (new List<Card>(), new List<Int3>());
+        CombatUtilities.SortedHeroesByRange(RaidPartyOfAttacker(), heroes, offsets);
+        var side = portalIndex % 2 == 0 ? 1 : -1;
+        foreach (var (hero, offset) in heroes.Zip(offsets))
+            if (CreateHero(hero, new(entrance.x + side * offset.x, entrance.y + offset.y, offset.z)) is { } combatant) PostRaidHeroCreated(combatant, hero);
+        FinishEntrance();
+    }
+
+    /// <summary>All attackers of a challenge at once; each waits for its turn.</summary>
+    public static void CreateDefenseAttackersAtPortal(int portalIndex, int defenseIndex)
+    {
+        SpawnAttackers(portalIndex, defenseIndex, int.MinValue, int.MaxValue, 0, 0);
+        if (!Battle.RunningReplay) TelemetrySendBattleStarted.SendMessage();
+    }
+
+    /// <summary>
+    /// One wave of a challenge. Answers -1 when all have come, else how many there is room for so far; asked again with that number, it
+    /// goes on from there.
+    /// </summary>
+    public static int CreateDefenseAttackerWaveAtPortal(int portalIndex, int defenseIndex, int waveIndex, int spawnIndex)
+    {
+        var challenges = ChallengeDataFacade.Instance;
+        var start = challenges.GetWaveStartTime(defenseIndex, waveIndex);
+        var end = waveIndex + 1 < challenges.GetNumberOfWaves(defenseIndex) ? challenges.GetWaveStartTime(defenseIndex, waveIndex + 1) : int.MaxValue;
+        var spawned = SpawnAttackers(portalIndex, defenseIndex, start, end, spawnIndex, spawnIndex == 0 ? start : Sim.Turn);
+        if (spawnIndex == 0 && spawned != 0) CombatEventsChallengeWaveSpawned.SendMessage(waveIndex);
+        return spawned;
+    }
+
+    public static void SetStartDelayForAttackers(IEnumerable<Combatant> attackers, int delay)
+    {
+        foreach (var attacker in attackers) SetStartDelay(attacker, delay);
+    }
+
+    /// <summary>Heroes enter battles on the kingdom map with the wounds of earlier ones.</summary>
+    public static void PostRaidHeroCreated(Combatant combatant, Card card)
+    {
+        var stats = combatant.CombatStats;
+        if (KingdomBattleInfo.Current is not null
+            && AttackingPlayer.Instance?.Profile?.KingdomMap?.CardHealth?.Find(known => known.CardId == card.CardId) is { } known
+            && stats.Health >= known.Health)
+        {
+            stats.Health = known.Health;
+            CombatEventsChangeCombatantStartingHealth.SendMessage(combatant, stats.Health - stats.MaxHealth);
+        }
+        CombatEventsHeroCombatantCreated.SendMessage(combatant, card.CardId);
+    }
+
+    /// <returns>-1 when everybody from <paramref name="from"/> to <paramref name="to"/> has come, else how many have.</returns>
+    static int SpawnAttackers(int portalIndex, int defenseIndex, int from, int to, int alreadyThere, int now)
+    {
+        if (SpawnPosition(portalIndex) is not { } entrance) return -1;
+        var spawned = 0;
+        for (var i = 0; i < ChallengeDataFacade.Instance.GetNumberOfEntries(defenseIndex); i++)
+        {
+            var entry = ChallengeDataFacade.Instance.GetEntry(defenseIndex, i);
+            if (entry.SpawnTurn < from) continue;
+            if (entry.SpawnTurn >= to) break;
+            for (var troop = 0; troop < entry.Count; troop++, spawned++)
+            {
+                if (spawned < alreadyThere) continue;
+                if (CreateAttacker(entry, entrance) is not { } attacker) return spawned;
+                SetStartDelay(attacker, Math.Max(0, entry.SpawnTurn - now));
+                if (attacker.IsHero) CombatEventsHeroCombatantCreated.SendMessage(attacker, entry.CombatantId);
+            }
+        }
+        return -1;
+    }
+
+    static Combatant? CreateAttacker(ChallengeEntry entry, Int3 entrance)
+    {
+        var index = CharacterSimDataFacade.Instance.IndexFromID(entry.CombatantId);
+        return CreateCombatant(new()
+        {
+            Type = CombatantType.Character,
+            Id = Sim.CombatantFactory.NewId(),
+            Level = entry.Level,
+            DisplayLevel = entry.Level + CardUtilities.GetLevelDisplayAdjustment((CardRarity)entry.Rarity),
+            DataSetIndex = index,
+            Node = AStarInterface.GetClosestUnoccipiedNode(entrance, CharacterSimDataFacade.Instance.IsFlying(index)),
+            TargetPosition = entrance,
+        });
+    }
+
+    static Combatant? CreateHero(Card hero, Int3 position) => CreateCombatant(new()
+    {
+        Type = CombatantType.Character,
+        Id = Sim.CombatantFactory.NewId(),
+        Level = hero.Level,
+        DisplayLevel = hero.DisplayLevel,
+        DataSetIndex = CharacterSimDataFacade.Instance.IndexFromID(hero.TargetId),
+        Node = AStarInterface.GetClosestNavigableNode(position),
+        TargetPosition = position,
+    });
+
+    static void SetStartDelay(Combatant combatant, int delay)
+    {
+        if (Sim.StatusEffectManager.NewDataObject() is not { } data) return;
+        data.StatusType = StatusBehaviorID.StartDelay;
+        data.CreatorId = combatant.Id;
+        data.CreatorTeamId = combatant.TeamId;
+        data.InitialDuration = data.RemainingDuration = delay;
+        CreateStatusEffect(combatant, data);
+    }
+
+    static void FinishEntrance()
+    {
+        if (!Battle.RunningReplay) TelemetrySendBattleStarted.SendMessage();
+        Battle.CombatDeckManager.Draw(Battle.CombatDeckManager.MaxPlayerHandSize, false);
+    }
+
+    static Int3? SpawnPosition(int portalIndex)
+    {
+        if (PortalPlacementRegister.Instance.PortalByIndex(portalIndex) is { } portal) return GridSpaceConvertor.ToSpawnPosition(portal);
+        Log.Error("Portal has not been set when creating raid party");
+        return null;
+    }
+
+    static RaidParty RaidPartyOfAttacker() => AttackingPlayer.Instance!.Profile!.CurrentRaidParty!;
+}

@@ -1,0 +1,62 @@
+using TolmCommon.Core;
+using XnaGeometry;
+using ZarnCore.Backend.Model;
+
+namespace ZarnCore;
+
+/// <summary>The first eight that follow <see cref="AdvanceTurn"/> do something; recordings may hold the others.</summary>
+public enum CombatExternalActionType
+{
+    AdvanceTurn,
+    ActivateAbilityCard,
+    ActivateSpellCard,
+    SpawnSquadAtPortal,
+    MulliganBurnCard,
+    StartDefenseAtPortal,
+    Emoji,
+    ActivatePlayBoost,
+    SetBossHealth,
+    CreateCombatant,
+    RemoveCombatant,
+    ReverseTurn,
+    AddStatusEffect,
+    CreateSquad,
+    CreateEnemySquad,
+    RemoveAllCombatants,
+    HealCombatant,
+    HealAllCombatants,
+}
+
+/// <summary>Something a player does to a battle. What the two numbers mean depends on the type.</summary>
+public sealed class CombatExternalAction
+{
+    public CombatExternalActionType Type { get; set; }
+    public int UserData0 { get; set; }
+    public int UserData1 { get; set; }
+    public int UserData2 { get; set; }
+    public int[] UserData3 { get; set; } = [0];
+    public Int3 Position { get; set; }
+
+    public CombatExternalAction Copy() => new()
+    {
+        Type = Type,
+        UserData0 = UserData0,
+        UserData1 = UserData1,
+        UserData2 = UserData2,
+        UserData3 = [.. UserData3],
+        Position = Position,
+    };
+}
+
+// What players ask for. It happens at the beginning of the next turn.
+public sealed class CombatExternalActionPlayCard : StaticBaseEvent<CombatExternalActionPlayCard, Card, Int3>;
+public sealed class CombatExternalActionSpawnSquadAtPortal : StaticBaseEvent<CombatExternalActionSpawnSquadAtPortal, int>;
+public sealed class CombatExternalActionMulliganBurnCard : StaticBaseEvent<CombatExternalActionMulliganBurnCard, Card>;
+/// <summary>The challenge's row and the portal.</summary>
+public sealed class CombatExternalActionBeginDefenseAtPortal : StaticBaseEvent<CombatExternalActionBeginDefenseAtPortal, int, int>;
+public sealed class CombatExternalActionEmoji : StaticBaseEvent<CombatExternalActionEmoji, int>;
+public sealed class CombatExternalActionPlayPlayBoost : StaticBaseEvent<CombatExternalActionPlayPlayBoost, CombatPlayBoost, Int3>;
+public sealed class CombatExternalActionAdvanceTurn : StaticBaseEvent<CombatExternalActionAdvanceTurn>;
+
+/// <summary>A card or boost could not be played when its turn had come.</summary>
+public sealed class CombatExternalActionCastFailed : StaticBaseEvent<CombatExternalActionCastFailed>;

@@ -1,0 +1,145 @@
+using TolmCommon.Core;
+using XnaGeometry;
+using ZarnCore.Backend.Model;
+
+namespace ZarnCore;
+
+/// <summary>The only way into a running battle: inputs wait here for the next turn and happen in the order they came.</summary>
+public sealed class CombatExternalActions(CombatSim sim)
+{
+    const int MostActions = 20;
+
+    readonly List<CombatExternalAction> pendingActions = [];
+
+    public bool Empty => pendingActions.Count == 0;
+
+    public void Init()
+    {
+        BossCombatantCreated.AddListener(OnBossCreated);
+        CombatExternalActionPlayCard.AddListener(OnPlayCard);
+        CombatExternalActionSpawnSquadAtPortal.AddListener(OnSpawnSquad);
+        CombatExternalActionMulliganBurnCard.AddListener(OnBurnCard);
+        CombatExternalActionBeginDefenseAtPortal.AddListener(OnBeginDefense);
+        CombatExternalActionEmoji.AddListener(OnEmoji);
+        CombatExternalActionPlayPlayBoost.AddListener(OnPlayBoost);
+    }
+
+    public void Deinit()
+    {
+        CombatExternalActionPlayPlayBoost.RemoveListener(OnPlayBoost);
+        CombatExternalActionEmoji.RemoveListener(OnEmoji);
+        CombatExternalActionBeginDefenseAtPortal.RemoveListener(OnBeginDefense);
+        CombatExternalActionMulliganBurnCard.RemoveListener(OnBurnCard);
+        CombatExternalActionSpawnSquadAtPortal.RemoveListener(OnSpawnSquad);
+        CombatExternalActionPlayCard.RemoveListener(OnPlayCard);
+        BossCombatantCreated.RemoveListener(OnBossCreated);
+    }
+
+    /// <summary>Recorded actions.</summary>
+    public void Add(IEnumerable<CombatExternalAction> actions) => pendingActions.AddRange(actions);
+
+    public void ProcessPendingActions(bool record)
+    {
+        for (var i = 0; i < pendingActions.Count; i++)
+        {
+            if (record) CombatReplaySerialization.AddExternalAction(pendingActions[i], sim.Turn);
+            Execute(pendingActions[i]);
+        }
+        pendingActions.Clear();
+    }
+
+    void Queue(CombatExternalActionType type, int userData0, int userData1 = 0, Int3 position = default)
+    {
+        if (pendingActions.Count < MostActions)
+            pendingActions.Add(new() { Type = type, UserData0 = userData0, UserData1 = userData1, Position = position });
+        else Log.Error("External Action Pool cannot create new action");
+    }
+
+    void OnBossCreated(int maximum, int starting) => Queue(CombatExternalActionType.SetBossHealth, maximum, starting);
+    void OnSpawnSquad(int portal) =>
+        Queue(CombatExternalActionType.SpawnSquadAtPortal, portal, CombatMetadataComponent.Instance is { UseIntro: true } ? 1 : 0);
+    void OnBurnCard(Card card) => Queue(CombatExternalActionType.MulliganBurnCard, card.CardId);
+    void OnBeginDefense(int defence, int portal) => Queue(CombatExternalActionType.StartDefenseAtPortal, portal, defence);
+    void OnEmoji(int emoji) => Queue(CombatExternalActionType.Emoji, emoji);
+
+    void OnPlayBoost(CombatPlayBoost boost, Int3 position)
+    {
+        if (boost.CanUse) Queue(CombatExternalActionType.ActivatePlayBoost, boost.Index, 0, position);
+    }
+
+    void OnPlayCard(Card card, Int3 position)
+    {
+        if (card.CardType == CardType.Spell && CanCastSpell(card.TargetId))
+            Queue(CombatExternalActionType.ActivateSpellCard, card.TargetId, card.Level, position);
+        if (card.CardType != CardType.Ability || !CanUseAbility(card.TargetId, card.CardId)) return;
+        var key = CombatAbilityManager.AbilityKey(AbilitySimDataFacade.Instance.GetIndexOfAbilityID(card.TargetId), card.Level);
+        Queue(CombatExternalActionType.ActivateAbilityCard, CombatUtilities.AttackingCombatantFromAbilityID(card.TargetId)!.Id, key, position);
+    }
+
+    void Execute(CombatExternalAction action)
+    {
+        var done = true;
+        switch (action.Type)
+        {
+            case CombatExternalActionType.ActivateAbilityCard: done = ActivateAbilityCard(action); break;
+            case CombatExternalActionType.ActivateSpellCard: done = ActivateSpellCard(action); break;
+            case CombatExternalActionType.ActivatePlayBoost: done = ActivatePlayBoost(action); break;
+            case CombatExternalActionType.SpawnSquadAtPortal when action.UserData1 >= 1:
+                CombatEvents.CreateRaidPartyAtPortalIntroPositions(action.UserData0);
+                break;
+            case CombatExternalActionType.SpawnSquadAtPortal: CombatEvents.CreateRaidPartyAtPortal(action.UserData0); break;
+            case CombatExternalActionType.MulliganBurnCard: CombatEvents.MulliganBurnCard(action.UserData0); break;
+            case CombatExternalActionType.StartDefenseAtPortal:
+                CombatEvents.CreateDefenseAttackersAtPortal(action.UserData0, action.UserData1);
+                break;
+            case CombatExternalActionType.Emoji: CombatEvents.CreateEmoji(action.UserData0); break;
+            case CombatExternalActionType.SetBossHealth: CombatEvents.SetBossHealth(action.UserData0, action.UserData1); break;
+        }
+        if (!done) CombatExternalActionCastFailed.SendMessage();
+    }
+
+    bool ActivateAbilityCard(CombatExternalAction action)
+    {
+        var id = AbilitySimDataFacade.Instance.GetAbilityIDVerified(CombatAbilityManager.AbilityIndexFromKey(action.UserData1));
+        var cards = CardSimDataFacade.Instance;
+        if (id == -1 || cards.GetIndex(id, CardType.Ability) is not (>= 0 and var card) || !CanUseAbility(id, cards.GetCardID(card))) return false;
+        if (CombatUtilities.GetCombatantFromId(action.UserData0) is { } caster)
+            CombatEvents.ActivateAbilityCard(caster, action.UserData1, new(action.Position.x, action.Position.y, caster.Position.z));
+        return true;
+    }
+
+    bool ActivateSpellCard(CombatExternalAction action)
+    {
+        if (!CanCastSpell(action.UserData0)) return false;
+        CombatEvents.ActivateSpellCard(action.UserData0, action.UserData1, Constants.AttackerTeamID, action.Position);
+        return true;
+    }
+
+    bool ActivatePlayBoost(CombatExternalAction action)
+    {
+        if (sim.CombatState.PlayBoostManager.GetPlayBoost(action.UserData0) is not { CanUse: true } boost) return false;
+        CombatEvents.ActivatePlayBoost(boost, Constants.AttackerTeamID, action.Position);
+        return true;
+    }
+
+    bool CanCastSpell(int spellId)
+    {
+        var spells = SpellDataFacade.Instance;
+        var cards = CardSimDataFacade.Instance;
+        return spells.IndexFromID(spellId) is >= 0 and var spell
+            && cards.GetIndex(spellId, CardType.Spell) is >= 0 and var card
+            && IsPayableAndInHand(spells.GetBasicAbilityID(spell, true), cards.GetCardID(card));
+    }
+
+    bool CanUseAbility(int abilityId, int cardId) =>
+        IsPayableAndInHand(abilityId, cardId)
+        && CombatUtilities.AttackingCombatantFromAbilityID(abilityId) is { Dead: false, CanActivateAbility: true };
+
+    bool IsPayableAndInHand(int abilityId, int cardId)
+    {
+        var abilities = AbilitySimDataFacade.Instance;
+        return abilities.GetIndexOfAbilityID(abilityId) is >= 0 and var ability
+            && sim.ActionPointManager.ActionPoints >= abilities.GetAbilityActionPointCost(ability)
+            && sim.CombatDeckManager.PlayerHand.Exists(card => card.CardId == cardId);
+    }
+}

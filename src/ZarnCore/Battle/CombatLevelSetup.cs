@@ -1,0 +1,178 @@
+using XnaGeometry;
+using ZarnCore.Backend.Model;
+using ZarnCore.FortressMap;
+
+namespace ZarnCore;
+
+/// <summary>
+/// Puts everybody and everything of a fortress in place. Each gets the next id as it comes, so the order here is the same in every battle
+/// for the fortress.
+/// </summary>
+public static partial class CombatLevelSetup
+{
+    const int AllDamage = 100;
+
+    static SimBase Sim => Accessors.Sim!;
+
+    public static void AddStartingCombatantsFromLevel()
+    {
+        CreateCombatantsFromRooms();
+        CreateIndependentItems();
+        Accessors.AStarManager!.SetupVerticalConnectionsForObjects();
+    }
+
+    public static void CreateCombatantsFromRooms()
+    {
+        foreach (var room in RoomPlacementRegister.Instance) CreateCombatantsForRoom(room);
+    }
+
+    public static void CreateIndependentItems()
+    {
+        foreach (var hatch in HatchPlacementRegister.Instance) CreateHatchCombatant(hatch);
+        foreach (var spell in SpellPlacementRegister.Instance) CreateSpellCombatant(spell);
+    }
+
+    public static void CreateCombatantsForBuildItem(IBuildItem item)
+    {
+        if (item is IRoom room) CreateCombatantsForRoom(room);
+        else CreateHatchCombatant((IHatch)item);
+    }
+
+    public static void CreateCombatantsForRoom(IRoom room)
+    {
+        var root = CalculateRootNavPositionOfRoom(room);
+        CreateTroopsForRoom(room, root, CreateStationaryCombatantsForRoom(room, root));
+    }
+
+    /// <summary>Answers the room's heart. In some rooms the other objects pass their damage on to it.</summary>
+    public static StationaryCombatant? CreateStationaryCombatantsForRoom(IRoom room, Int3 root)
+    {
+        var rules = RoomRulesDataFacade.Instance;
+        StationaryCombatant? heart = null;
+        var others = new List<Combatant>();
+        for (var i = 0; i < rules.GetStationaryObjectCount(room.DataSetTableIndex); i++)
+        {
+            if (CreateStationaryObject(room, root, i) is not { } created) continue;
+            if (created.IsRoomHeart) heart = (StationaryCombatant)created;
+            else others.Add(created);
+        }
+        if (heart is not null && room.HasOptions(RoomOptions.NonHeartAsSecondaryTarget))
+            foreach (var other in others) LinkDamage(other, heart);
+        return heart;
+    }
+
+    /// <summary>Brings back those objects of the room that are gone.</summary>
+    public static void RestoreStationaryCombatantsForRoom(IRoom room)
+    {
+        var root = CalculateRootNavPositionOfRoom(room);
+        for (var i = 0; i < RoomRulesDataFacade.Instance.GetStationaryObjectCount(room.DataSetTableIndex); i++)
+        {
+            RoomRulesDataFacade.Instance.GetStationaryCombatant(room.DataSetTableIndex, i, out _, out var offset);
+            if (Sim.ObstacleCache.GetStationaryCombatant(root + offset * AStarInterface.NodeDistance) is null) CreateStationaryObject(room, root, i);
+        }
+    }
+
+    public static StationaryCombatant? GetHeart(IRoom room) =>
+        Sim.State.Defenders.Find(combatant => combatant.IsRoomHeart && combatant.OwningBuildItem == room) as StationaryCombatant;
+
+    /// <summary>Guards on patrol have the room's heart as their centre, or an unseen anchor where there is none.</summary>
+    public static void CreateTroopsForRoom(IRoom room, Int3 root, StationaryCombatant? heart)
+    {
+        var rules = RoomRulesDataFacade.Instance;
+        var row = room.DataSetTableIndex;
+        var leaderId = KingdomsStateContainer.IsInKingdoms && room.HasOptions(RoomOptions.HasLeader) ? KingdomBattleInfo.Current?.OutpostLeaderId ?? -1 : -1;
+        var troops = rules.GetTroopCount(row);
+        if (troops == 0 && leaderId == -1) return;
+
+        var halfWidth = room.GridSize.x * GridSpaceConvertor.RoomCellToNavNodeScaler.x * AStarInterface.NodeDistance / 2;
+        var spawnPoint = root + new Int3(halfWidth, 0, 2);
+        rules.GetPatrolData(row, out var radius, out var awareness);
+        var patrols = radius != 0 && awareness != 0;
+        var centre = patrols ? heart ?? CreatePatrolAnchor(room, spawnPoint) : heart;
+
+        if (leaderId != -1 && CreateTroop(leaderId, room.Level) is { } leader) ScaleCharacter.SendMessage(leader.Id);
+        for (var i = 0; i < troops; i++) CreateTroop(rules.GetTroopCombatant(row, i), room.Level + rules.GetTroopLevelAdjustement(row));
+
+        Combatant? CreateTroop(int characterId, int level)
+        {
+            var index = CharacterSimDataFacade.Instance.IndexFromID(characterId);
+            var node = AStarInterface.GetClosestUnoccipiedNode(spawnPoint, CharacterSimDataFacade.Instance.IsFlying(index));
+            var troop = CombatEvents.CreateCombatant(InfoOf(room, CombatantType.Character, index, node) with { Level = level, TargetPosition = node!.Position });
+            if (troop is not null && patrols && centre is not null) Sim.StatusEffectManager.CreateStatusEffect(troop, room.CreatePatrolData(centre));
+            return troop;
+        }
+    }
+
+    public static void CreateHatchCombatant(IHatch hatch) =>
+        CreateStationaryCombatantHelper(hatch, hatch.StationaryCombatantDataSetTableIndex, AStarInterface.GetClosestNavigableNode(hatch.CombatPos));
+
+    public static void CreateSpellCombatant(ISpell spell) => CombatEvents.CreateCombatant(new()
+    {
+        Type = CombatantType.Spell,
+        Id = Sim.CombatantFactory.NewId(),
+        Level = spell.Level,
+        DisplayLevel = CardUtilities.GetDisplayLevel(spell),
+        TeamId = Constants.DefenderTeamID,
+        DataSetIndex = spell.StationaryCombatantDataSetTableIndex,
+        Node = AStarInterface.GetClosestNavigableNode(spell.CombatPos),
+    });
+
+    public static Combatant? CreateStationaryCombatantHelper(IBuildItem item, int index, GraphNode? node)
+    {
+        var created = CombatEvents.CreateCombatant(InfoOf(item, CombatantType.Stationary, index, node));
+        if (created is { IsBoss: true } && CombatMetadataComponent.Instance is { IsReplay: false, KingdomBattleInfo: { } target }) SetBossHealth(target, created);
+        return created;
+    }
+
+    /// <summary>A gatekeeper keeps the wounds that the guild has dealt before.</summary>
+    public static void SetBossHealth(KingdomBattleInfo target, Combatant boss)
+    {
+        if (!target.IsGateKeeper) return;
+        var second = target.AttackType == KingdomBattleInfo.KingdomAttackType.GateKeeper2;
+        var full = KingdomGateKeeperTuningDataFacade.Instance.GetIntValue(second ? "gateKeeper2Health" : "gateKeeper1Health");
+        var guild = LocalPlayer.Instance?.Profile?.Guild is { Hash: not (null or "") } member ? member : null;
+        var damage = (second ? guild?.GateKeeper2 : guild?.GateKeeper1)?.Damage ?? 0;
+        boss.CombatStats.MaxHealth = full;
+        boss.CombatStats.Health = full - damage;
+        BossCombatantCreated.SendMessage(full, full - damage);
+    }
+
+    static Combatant? CreateStationaryObject(IRoom room, Int3 root, int i)
+    {
+        RoomRulesDataFacade.Instance.GetStationaryCombatant(room.DataSetTableIndex, i, out var id, out var offset);
+        var node = AStarInterface.GetClosestNavigableNode(root + offset * AStarInterface.NodeDistance);
+        return CreateStationaryCombatantHelper(room, StationaryCombatantSimDataFacade.Instance.IndexFromID(id), node);
+    }
+
+    static Combatant? CreatePatrolAnchor(IRoom room, Int3 spawnPoint)
+    {
+        var index = StationaryCombatantSimDataFacade.Instance.IndexFromID(Constants.GuardCenterID);
+        return CombatEvents.CreateCombatant(
+            InfoOf(room, CombatantType.Stationary, index, AStarInterface.GetClosestNavigableNode(spawnPoint)) with { Level = 0, DisplayLevel = 0 });
+    }
+
+    static void LinkDamage(Combatant other, Combatant heart)
+    {
+        if (Sim.StatusEffectManager.NewDataObject() is not { } link) return;
+        link.StatusType = StatusBehaviorID.DamageTransfer;
+        link.CreatorId = heart.Id;
+        link.CreatorTeamId = Constants.DefenderTeamID;
+        link.UserData = AllDamage;
+        link.UserData2 = 1;
+        link.InitialDuration = -1;
+        CombatEvents.CreateStatusEffect(other, link);
+    }
+
+    static CombatantInfo InfoOf(IBuildItem item, CombatantType type, int index, GraphNode? node) => new()
+    {
+        Type = type,
+        Id = Sim.CombatantFactory.NewId(),
+        Level = item.Level,
+        DisplayLevel = CardUtilities.GetDisplayLevel(item),
+        OwningBuildItem = item,
+        TeamId = Constants.DefenderTeamID,
+        DataSetIndex = index,
+        Node = node,
+        RoomGridPosition = item.GridPos,
+    };
+}

@@ -1,0 +1,57 @@
+using TolmCommon.Core;
+
+namespace ZarnCore;
+
+/// <summary>
+/// Tells what kind of battle is prepared, fought or watched. Keeps nothing of it: whoever began the battle is asked each time.
+/// </summary>
+public sealed class CombatMetadataComponent : IGameComponent
+{
+    public interface IDataProvider
+    {
+        bool IsAttackMode { get; }
+        bool IsReplay { get; }
+        bool SkipMulligan { get; set; }
+
+        /// <summary>-1 outside the campaign.</summary>
+        int CampaignChapterIndex { get; }
+
+        int CampaignLevelIndex { get; }
+
+        /// <summary>Row of the challenge that is defended against.</summary>
+        int DefenseIndex { get; }
+
+        int SelectedPortal { get; }
+
+        /// <summary>The battle that is avenged, empty for none.</summary>
+        string RevengeBattleId { get; }
+
+        KingdomBattleInfo? KingdomBattleInfo { get; }
+        bool UseIntro { get; }
+    }
+
+    IDataProvider dataProvider = null!;
+
+    /// <summary>None outside battles.</summary>
+    public static CombatMetadataComponent? Instance { get; set; }
+
+    public bool IsAttackMode => dataProvider.IsAttackMode;
+    public bool IsDefenseMode => !IsAttackMode;
+    public bool IsReplay => dataProvider.IsReplay;
+    public bool SkipMulligan { get => dataProvider.SkipMulligan; set => dataProvider.SkipMulligan = value; }
+    public int CampaignChapterIndex => dataProvider.CampaignChapterIndex;
+    public int CampaignLevelIndex => dataProvider.CampaignLevelIndex;
+    public bool IsCampaign => CampaignChapterIndex >= 0 && CampaignLevelIndex >= 0;
+    public int DefenseIndex => dataProvider.DefenseIndex;
+    public int SelectedPortal => dataProvider.SelectedPortal;
+    public string RevengeBattleId => dataProvider.RevengeBattleId;
+    public KingdomBattleInfo? KingdomBattleInfo => dataProvider.KingdomBattleInfo;
+    public bool UseIntro => dataProvider.UseIntro;
+
+    /// <summary>A defence that doesn't belong to the campaign.</summary>
+    public bool IsGoddessChallenge => IsDefenseMode && !IsCampaign;
+
+    public void Create() => Instance = this;
+    public void Destroy() => Instance = null;
+    public void SetDataProvider(IDataProvider provider) => dataProvider = provider;
+}

@@ -1,0 +1,138 @@
+using System.Buffers.Binary;
+using System.Security.Cryptography;
+using System.Text;
+using TolmCommon.Core;
+using TolmCommon.Core.Records;
+using XnaGeometry;
+using ZarnCore.FlatBuffersAutoGen;
+
+namespace ZarnCore;
+
+/// <summary>
+/// Keeps what players do in a live battle, and gives it back turn by turn when the battle is played again. With the seed and the
+/// fortress's layout that is all a battle needs to come out the same.
+/// </summary>
+public static class CombatReplaySerialization
+{
+    public const int ReplayVersion = 1;
+    public const int HeaderSize = 256;
+
+    static readonly SortedDictionary<int, List<CombatExternalAction>> replay = [];
+    static readonly Dictionary<int, byte[]> checksum = [];
+    static uint deserializedDebugFlags;
+
+    /// <summary>The last turn of the recorded battle.</summary>
+    public static int LastTick { get; set; }
+
+    public static uint DebugFlags => Accessors.CombatSim is not null ? 0 : deserializedDebugFlags;
+
+    /// <summary>The first turn of a playback that came out otherwise than in the recording; none while all is well.</summary>
+    public static int? FirstDifferentTick { get; private set; }
+
+    public static void Clear()
+    {
+        replay.Clear();
+        checksum.Clear();
+        FirstDifferentTick = null;
+    }
+
+    public static void AddExternalAction(CombatExternalAction action, int tick)
+    {
+        if (!replay.TryGetValue(tick, out var actions)) replay[tick] = actions = [];
+        actions.Add(action.Copy());
+    }
+
+    public static IReadOnlyList<CombatExternalAction>? GetActionsForSimTick(int tick) => replay.GetValueOrDefault(tick);
+    public static byte[]? GetCheckSumForSimTick(int tick) => checksum.GetValueOrDefault(tick);
+
+    public static byte[] GetEndOfTickCheckSum() => SHA1.HashData(Encoding.ASCII.GetBytes(Accessors.CombatSim!.CombatState.ToString()));
+    public static void AddEndOfTickCheckSum(int tick) => checksum.Add(tick, GetEndOfTickCheckSum());
+
+    /// <summary>Brings back what was done in this turn; a surrender comes with the last.</summary>
+    public static void PlayTick(CombatSim sim)
+    {
+        if (GetActionsForSimTick(sim.Turn) is { } actions) sim.ExternalActions.Add(actions);
+        if (sim.Turn == LastTick && ReplayManagerComponent.Instance is { CompleteCondition: CombatCompleteCondition.Surrender })
+            SurrenderRaid.SendMessage(false);
+    }
+
+    public static void CompareCheckSum(int tick)
+    {
+        if (FirstDifferentTick is not null || GetCheckSumForSimTick(tick) is not { } recorded || recorded.SequenceEqual(GetEndOfTickCheckSum())) return;
+        FirstDifferentTick = tick;
+        Log.Error($"The replayed battle differs from the recorded one since turn {tick}");
+    }
+
+    /// <summary>The recording as a buffer; it is forgotten here.</summary>
+    public static byte[] Serialize()
+    {
+        var buffer = FlatRecord.Write(new CombatReplay
+        {
+            LastSimTick = LastTick,
+            DebugFlags = DebugFlags,
+            Replay = [.. replay.Select(tick => new SimTickActions
+            {
+                SimTick = tick.Key,
+                Checksum = (sbyte[])(Array)checksum[tick.Key],
+                CombatAction = [.. tick.Value.Select(Stored)],
+            })],
+        });
+        Clear();
+        return buffer!;
+    }
+
+    /// <exception cref="RecordException">The buffer is cut off or damaged.</exception>
+    public static void Deserialize(byte[] bytes, int start)
+    {
+        var stored = FlatRecord.Read<CombatReplay>(bytes, start);
+        Clear();
+        LastTick = stored.LastSimTick;
+        deserializedDebugFlags = stored.DebugFlags;
+        foreach (var tick in stored.Replay)
+        {
+            checksum.TryAdd(tick.SimTick, (byte[])(Array)tick.Checksum);
+            if (!replay.TryGetValue(tick.SimTick, out var actions)) replay[tick.SimTick] = actions = [];
+            actions.AddRange(tick.CombatAction.Select(Restored));
+        }
+    }
+
+    /// <summary>Recording and layout in one, as battles are stored and sent.</summary>
+    public static byte[] Wrap(byte[] recording, string layout)
+    {
+        var blob = new byte[HeaderSize + recording.Length + Encoding.UTF8.GetByteCount(layout)];
+        BinaryPrimitives.WriteInt32LittleEndian(blob, recording.Length);
+        recording.CopyTo(blob, HeaderSize);
+        Encoding.UTF8.GetBytes(layout, blob.AsSpan(HeaderSize + recording.Length));
+        return blob;
+    }
+
+    /// <summary>Reads the recording and answers where the layout begins.</summary>
+    /// <exception cref="RecordException">The blob is cut off or damaged.</exception>
+    public static int Unwrap(byte[] blob)
+    {
+        var length = blob.Length < HeaderSize ? -1 : BinaryPrimitives.ReadInt32LittleEndian(blob);
+        if (length < 0 || length > blob.Length - HeaderSize) throw new RecordException("the recording is cut off");
+        Deserialize(blob[..(HeaderSize + length)], HeaderSize);
+        return HeaderSize + length;
+    }
+
+    static CombatSimAction Stored(CombatExternalAction action) => new()
+    {
+        ActionType = (int)action.Type,
+        Position = new() { Posx = action.Position.x, Posy = action.Position.y, Posz = action.Position.z },
+        UserData0 = action.UserData0,
+        UserData1 = action.UserData1,
+        UserData2 = action.UserData2,
+        UserData3 = action.UserData3,
+    };
+
+    static CombatExternalAction Restored(CombatSimAction stored) => new()
+    {
+        Type = (CombatExternalActionType)stored.ActionType,
+        Position = stored.Position is { } at ? new(at.Posx, at.Posy, at.Posz) : Int3.zero,
+        UserData0 = stored.UserData0,
+        UserData1 = stored.UserData1,
+        UserData2 = stored.UserData2,
+        UserData3 = stored.UserData3,
+    };
+}

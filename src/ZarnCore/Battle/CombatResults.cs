@@ -1,0 +1,97 @@
+using TolmCommon.Core;
+using ZarnCore.Backend.Model;
+
+namespace ZarnCore;
+
+public enum CombatCompleteCondition { Invalid = -1, TurnsExpired, HeroesDead, ObjectivesDestroyed, Surrender, AutoSurrender }
+
+/// <summary>What became of a battle. Rooms and heroes go by their cards, troops by their characters.</summary>
+public sealed class CombatResults
+{
+    public CombatCompleteCondition CompleteCondition { get; set; } = CombatCompleteCondition.Invalid;
+    public int AttackerStars { get; set; }
+    public bool AttackerStar1 { get; set; }
+    public bool AttackerStar2 { get; set; }
+    public bool AttackerStar3 { get; set; }
+
+    /// <summary>One for each hero lost, all for a surrender.</summary>
+    public int DefenderStars { get; set; }
+
+    public List<int> RoomsDestroyed { get; } = [];
+    public List<int> EnemiesKilled { get; } = [];
+    public List<int> HeroesKilled { get; } = [];
+    public Dictionary<int, int> HeroStartingHealth { get; } = [];
+    public Dictionary<int, int> HeroHealth { get; } = [];
+
+    /// <summary>Uses by boost.</summary>
+    public Dictionary<int, int> PlayBoostUsage { get; } = [];
+
+    public int TurnCount { get; set; }
+    public bool ReplayInvalidated { get; set; }
+    public int EmojiCount { get; set; }
+
+    /// <summary>The change of the boss's health, negative when it was hurt.</summary>
+    public int Damage { get; set; }
+
+    public int ObjectivesPossible { get; set; }
+    public int ObjectivesDestroyed { get; set; }
+    public CombatCurrencyRecovered CurrencyRecovered { get; } = new();
+
+    public bool AttackerWon => AttackerStars > DefenderStars;
+    public bool Tie => AttackerStars == DefenderStars;
+
+    public bool ShouldFadeFromBlack() =>
+        CompleteCondition is CombatCompleteCondition.TurnsExpired or CombatCompleteCondition.HeroesDead or CombatCompleteCondition.ObjectivesDestroyed;
+}
+
+/// <summary>What the attacker takes and what the defender loses.</summary>
+public sealed class CombatCurrencyRecovered
+{
+    readonly Dictionary<RewardType, int> attackerCurrencies = [];
+    readonly Dictionary<RewardType, int> defenderCurrencies = [];
+
+    public IEnumerable<KeyValuePair<RewardType, int>> AttackerCurrencies => attackerCurrencies;
+    public IEnumerable<KeyValuePair<RewardType, int>> DefenderCurrencies => defenderCurrencies;
+
+    public int GetAttackerCurrency(RewardType type) => attackerCurrencies.GetValueOrDefault(type);
+    public int GetDefenderCurrency(RewardType type) => defenderCurrencies.GetValueOrDefault(type);
+
+    /// <summary>With what lay in the harvesters.</summary>
+    public int GetAttackerCurrencyTotal(RewardType type) => GetAttackerCurrency(type) + GetAttackerCurrency(GetHarvesterType(type));
+
+    public void SetAttackerCurrency(RewardType type, int amount)
+    {
+        if (type != RewardType.None) attackerCurrencies[type] = amount;
+    }
+
+    public void OffsetAttackerCurrency(RewardType type, int offset) => SetAttackerCurrency(type, GetAttackerCurrency(type) + offset);
+    public void OffsetDefenderCurrency(RewardType type, int offset) => defenderCurrencies[type] = GetDefenderCurrency(type) + offset;
+
+    public static RewardType GetHarvesterType(RewardType type) => type switch
+    {
+        RewardType.Gold => RewardType.HarvesterGold,
+        RewardType.Crystals => RewardType.HarvesterCrystals,
+        RewardType.PEP => RewardType.HarvesterPEP,
+        RewardType.Stone => RewardType.HarvesterStone,
+        _ => RewardType.None,
+    };
+}
+
+/// <summary>Progress of the three stars, each from 0 to 1.</summary>
+public sealed class AttackerStarsUpdated : StaticBaseEvent<AttackerStarsUpdated, float, float, float>;
+public sealed class DefenderStarsUpdated : StaticBaseEvent<DefenderStarsUpdated, float, float, float>;
+/// <summary>The room's heart, the currency, and what the attacker gains and the defender loses.</summary>
+public sealed class StorageRaidedEvent : StaticBaseEvent<StorageRaidedEvent, Combatant, int, int, int>;
+public sealed class OutpostDestroyedUpdate : StaticBaseEvent<OutpostDestroyedUpdate>;
+
+public sealed class CombatResultEvent(CombatResultEvent.Type eventType) : GameEvent
+{
+    public enum Type { StarResultsEnd }
+
+    public Type EventType => eventType;
+}
+
+public sealed class HeroSummaryData(Card hero)
+{
+    public Card Hero => hero;
+}

@@ -1,0 +1,97 @@
+namespace ZarnCore;
+
+/// <summary>A battle: an attack, a defence or the playback of a recording.</summary>
+public sealed class CombatSim : SimBase
+{
+    public const string Version = "1.01";
+
+    bool gameFinished;
+
+    public CombatSim()
+    {
+        ActionPointManager = new(this);
+        CombatDeckManager = new(this);
+        VictoryConditions = new(this);
+        ExternalActions = new(this);
+    }
+
+    public CombatState CombatState => (CombatState)State;
+    public CombatRandom Random { get; private set; } = new(0);
+    public ActionPointManager ActionPointManager { get; }
+    public CombatDeckManager CombatDeckManager { get; }
+    public CombatVictoryConditions VictoryConditions { get; }
+    public CombatExternalActions ExternalActions { get; }
+    public bool RunningReplay => Config.RunReplay;
+
+    public override bool ShouldImmediatelyAdvanceNextTurn => !gameFinished && base.ShouldImmediatelyAdvanceNextTurn;
+
+    protected override bool CanAdvance => !gameFinished;
+
+    public override void Init(CombatConfig config)
+    {
+        Turn = config.InitialTurn;
+        Random = new(config.RandomSeed);
+        State = new CombatState();
+        State.Init();
+        ActionPointManager.Init(config);
+        CombatDeckManager.Init(config);
+        VictoryConditions.Init(config);
+        ExternalActions.Init();
+        CombatEventsGameFinished.AddListener(GameFinished);
+        base.Init(config);
+    }
+
+    public override void Deinit()
+    {
+        base.Deinit();
+        CombatEventsGameFinished.RemoveListener(GameFinished);
+        ExternalActions.Deinit();
+        VictoryConditions.Deinit();
+        CombatDeckManager.Deinit();
+        ActionPointManager.Deinit();
+    }
+
+    public override void Reset()
+    {
+        base.Reset();
+        ResetRandom();
+        ResetCourse();
+    }
+
+    public override void SoftReset()
+    {
+        base.SoftReset();
+        ResetCourse();
+    }
+
+    /// <summary>Whatever was drawn while the battle was set up, it begins with the seed.</summary>
+    public void ResetRandom() => Random = new(Config.RandomSeed);
+
+    /// <summary>What players did since the last turn happens first. A live battle is recorded, a replay takes its inputs from the recording.</summary>
+    protected override void BeginTurn()
+    {
+        if (RunningReplay) CombatReplaySerialization.PlayTick(this);
+        else CombatReplaySerialization.LastTick = Turn;
+        if (ExternalActions.Empty) return;
+        ExternalActions.ProcessPendingActions(!RunningReplay);
+        if (RunningReplay) CombatReplaySerialization.CompareCheckSum(Turn);
+        else CombatReplaySerialization.AddEndOfTickCheckSum(Turn);
+    }
+
+    protected override void EndTurn()
+    {
+        base.EndTurn();
+        VictoryConditions.Evaluate();
+    }
+
+    protected override void AfterTurn() => ActionPointManager.AwardTurnPoints();
+
+    void ResetCourse()
+    {
+        VictoryConditions.EnforceVictoryConditions = Config.VictoryConditions;
+        CombatEvents.ModifyActionPoints(-CombatState.ActionPoints);
+        CombatEvents.ModifyActionPoints(Config.ActionPointInitialCount);
+    }
+
+    void GameFinished(CombatOutcome outcome) => gameFinished = true;
+}

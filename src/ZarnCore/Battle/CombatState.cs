@@ -1,0 +1,29 @@
+using System.Globalization;
+using System.Text;
+
+namespace ZarnCore;
+
+/// <summary>The state of a battle, with the attacker's points and cards.</summary>
+public sealed class CombatState : BaseSimState
+{
+    static readonly StringBuilder stateString = new(8192);
+
+    public int ActionPoints { get; private set; }
+    public CombatDeck CombatDeck { get; } = new();
+    public CombatPlayBoostManager PlayBoostManager { get; } = new();
+
+    public void ModifyActionPoints(int delta) => ActionPoints += delta;
+
+    /// <summary>Everything that a recorded battle must come to again, as one text; its digest is the turn's checksum.</summary>
+    public override string ToString()
+    {
+        var culture = CultureInfo.InvariantCulture;
+        stateString.Clear().Append(culture, $"{ActionPoints}");
+        foreach (var combatant in Combatants)
+            stateString.Append(culture, $"{(int)combatant.Type}{combatant.Id}{combatant.OwnerId}{combatant.DataSetIndex}{combatant.TeamId}")
+                .Append(culture, $"{combatant.CombatStats.Health}{combatant.Position.ToString()}");
+        foreach (var pile in Enum.GetValues<CombatDeckPile>())
+            foreach (var card in CombatDeck.GetPile(pile)) stateString.Append(culture, $"{card.CardId}");
+        return stateString.ToString();
+    }
+}

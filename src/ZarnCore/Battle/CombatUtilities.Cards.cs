@@ -1,0 +1,101 @@
+using TolmCommon.Core;
+using XnaGeometry;
+using ZarnCore.Backend.Model;
+using ZarnCore.FortressMap;
+
+namespace ZarnCore;
+
+public enum CombatType { Attack, Replay, Challenge, DefenseCampaign }
+
+public static partial class CombatUtilities
+{
+    /// <summary>How far inside the portal the hero with the shortest reach stands when the heroes pose.</summary>
+    const int IntroDistance = 32;
+
+    /// <summary>The common card level that a player's level stands for.</summary>
+    public static int ConvertPlayerToCommonCardLevel(int playerLevel, string key = "commonLevelRequirements")
+    {
+        var requirements = GameTuningDataFacade.Instance.GetIntArrayValue(key) ?? [];
+        return Array.FindIndex(requirements, required => required > playerLevel) is >= 0 and var index ? index : requirements.Length;
+    }
+
+    /// <summary>How many levels of a common card a card of this rarity is ahead.</summary>
+    public static int CommonEquivalentLevelAdjustment(CardRarity rarity) =>
+        rarity < CardRarity.Rare ? 0 : GameTuningDataFacade.Instance.GetIntValue(string.Format(Constants.CommonLevelDependencyFormat, rarity));
+
+    public static int LevelConversion(int level, CardRarity from, CardRarity to) =>
+        from == to ? level : Math.Max(1, level + CommonEquivalentLevelAdjustment(from) - CommonEquivalentLevelAdjustment(to));
+
+    public static CardRarity RarityFromCombatant(Combatant combatant) => combatant.Type switch
+    {
+        CombatantType.Stationary when combatant.OwningBuildItem is IRoom room => CombatDependencyBuilder.CardRarityFor(room.TypeId, CardType.Room),
+        CombatantType.Spell => CombatDependencyBuilder.CardRarityFor(SpellDataFacade.Instance.IDFromIndex(combatant.DataSetIndex), CardType.Spell),
+        CombatantType.Character when !combatant.IsBasic(combatant.CurrentAbility) => CombatDependencyBuilder.CardRarityFor(
+            AbilitySimDataFacade.Instance.GetAbilityID(combatant.CurrentAbility.AbilityDataSetElementIndex), CardType.Ability),
+        CombatantType.Character when combatant.IsHero =>
+            CombatDependencyBuilder.CardRarityFor(CharacterSimDataFacade.Instance.IDFromIndex(combatant.DataSetIndex), CardType.Hero),
+        _ => CardRarity.Common,
+    };
+
+    public static Combatant? AttackingCombatantFromAbilityCard(Card card) =>
+        card.CardType == CardType.Ability ? AttackingCombatantFromAbilityID(card.TargetId) : null;
+
+    /// <summary>The attacker who has the ability.</summary>
+    public static Combatant? AttackingCombatantFromAbilityID(int abilityId)
+    {
+        var characters = CharacterSimDataFacade.Instance;
+        foreach (var attacker in State.Attackers)
+        {
+            if (attacker.Type != CombatantType.Character) continue;
+            for (var i = 0; i < characters.TriggeredAbilityCount(attacker.DataSetIndex); i++)
+                if (characters.TriggeredAbility(attacker.DataSetIndex, i) == abilityId) return attacker;
+        }
+        return null;
+    }
+
+    public static CombatType GetCombatType() => CombatMetadataComponent.Instance switch
+    {
+        { IsReplay: true } => CombatType.Replay,
+        { IsDefenseMode: true, IsCampaign: true } => CombatType.DefenseCampaign,
+        { IsDefenseMode: true } => CombatType.Challenge,
+        _ => CombatType.Attack,
+    };
+
+    public static bool FullRaidParty(RaidParty party)
+    {
+        var tuning = GameTuningDataFacade.Instance;
+        return party.Cards.Count(card => card?.CardType is CardType.Hero or CardType.Spell)
+            == tuning.GetIntValue(Constants.RaidPartyHeroCount) + tuning.GetIntValue(Constants.RaidPartySpellCount);
+    }
+
+    /// <summary>Heroes in the order in which they enter: the shortest reach first, then the toughest.</summary>
+    public static List<Card> HeroesByRange(RaidParty party)
+    {
+        var heroes = party.Cards.OfType<Card>().Where(card => card.CardType == CardType.Hero).ToList();
+        heroes.Sort((a, b) => BasicRange(a.TargetId) != BasicRange(b.TargetId)
+            ? BasicRange(a.TargetId).CompareTo(BasicRange(b.TargetId))
+            : MaxHealth(b).CompareTo(MaxHealth(a)));
+        return heroes;
+
+        static int MaxHealth(Card hero) =>
+            CharacterSimDataFacade.Instance.GetMaxHealth(CharacterSimDataFacade.Instance.IndexFromID(hero.TargetId), hero.Level);
+    }
+
+    /// <summary>The same with the place where each poses, counted from the portal.</summary>
+    public static void SortedHeroesByRange(RaidParty party, List<Card> heroes, List<Int3> offsets)
+    {
+        heroes.AddRange(HeroesByRange(party));
+        foreach (var hero in heroes)
+        {
+            var x = (BasicRange(heroes[0].TargetId) - BasicRange(hero.TargetId)) * AStarInterface.NodeDistance + IntroDistance;
+            var z = offsets is [.., var previous] && previous.x == x ? previous.z + AStarInterface.NodeDistance : 0;
+            offsets.Add(new(x, 0, z));
+        }
+    }
+
+    public static int BasicRange(int characterId)
+    {
+        var (characters, abilities) = (CharacterSimDataFacade.Instance, AbilitySimDataFacade.Instance);
+        return abilities.GetAbilityRange(abilities.GetIndexOfAbilityID(characters.GetBasicAbilityID(characters.IndexFromID(characterId), true)));
+    }
+}

@@ -1,0 +1,57 @@
+using TolmCommon.Core;
+using ZarnCore.Backend.Model;
+
+namespace ZarnCore;
+
+/// <summary>What is carried off when the heart of a storage room falls.</summary>
+public sealed partial class CombatVictoryConditions
+{
+    const int ThroneRoom = 9;
+    const int OtherThroneRoom = -1984903980;
+
+    readonly Dictionary<CurrencyType, float> trimmedCurrencyLosts = [];
+    readonly Dictionary<CurrencyType, float> trimmedCurrencyGains = [];
+
+    void RaidStorage(Combatant heart, int roomId)
+    {
+        if (AttackingPlayer.Instance?.Profile is not { } attacker || DefendingPlayer.Instance?.Profile is not { } defender) return;
+        var storage = StorageProgressionDataFacade.Instance;
+        var rows = new List<int>();
+        storage.GetTableIndexes(roomId, heart.Level, rows);
+        foreach (var row in rows)
+        {
+            var currency = storage.GetCurrency(row);
+            var capacity = CoreUtilities.CalculateFortressCapacity(defender, currency);
+            if (!CoreUtilities.RaidableCurrencies.Contains(currency) || capacity <= 0) continue;
+            var holdsAll = capacity == storage.GetCapacity(row);
+            Raid(heart, currency, holdsAll ? 100 : combatConfig.RaidCurrencyRecoveryPctStorage, attacker, defender, roomId is ThroneRoom or OtherThroneRoom);
+        }
+    }
+
+    void Raid(Combatant heart, CurrencyType currency, int percentage, PlayerProfile attacker, PlayerProfile defender, bool throneRoom)
+    {
+        CoreUtilities.GetTotalRaidableCurrencyAmountBeforeLimits(attacker, defender, currency, out var attackerAmount, out var defenderAmount);
+        attackerAmount = CoreUtilities.LimitRaidAmount(attacker, currency, attackerAmount);
+        var part = percentage / 100f;
+        var loss = FloorCurrency(trimmedCurrencyLosts, currency, part * defenderAmount, throneRoom);
+        var gain = FloorCurrency(trimmedCurrencyGains, currency, part * attackerAmount, throneRoom);
+        CombatResults.CurrencyRecovered.OffsetDefenderCurrency((RewardType)currency, loss);
+        CombatResults.CurrencyRecovered.OffsetAttackerCurrency((RewardType)currency, gain);
+        Log.Message($"{currency} raided: the attacker gains {gain}, the defender loses {loss}");
+        StorageRaidedEvent.SendMessage(heart, (int)currency, gain, loss);
+    }
+
+    /// <summary>Fractions add up until the throne room falls, which pays them out.</summary>
+    public static int FloorCurrency(Dictionary<CurrencyType, float> carriedFractions, CurrencyType currency, float amount, bool throneRoom)
+    {
+        var whole = (int)amount;
+        var carried = amount - whole + carriedFractions.GetValueOrDefault(currency);
+        if (throneRoom)
+        {
+            whole += (int)Math.Round((double)carried, MidpointRounding.ToEven);
+            carried = 0;
+        }
+        carriedFractions[currency] = carried;
+        return whole;
+    }
+}

@@ -1,0 +1,80 @@
+using ZarnCore.Backend.Model;
+
+namespace ZarnCore;
+
+public sealed partial class CombatVictoryConditions
+{
+    bool CountsTowardHero(Combatant combatant) =>
+        combatant.Type == CombatantType.Character && (IsGoddessChallenge ? combatant.TeamId == Constants.AttackerTeamID : combatant.IsHero);
+
+    void CombatantCreated(Combatant combatant)
+    {
+        if (CountsTowardHero(combatant))
+        {
+            heroesCreated++;
+            heroesAlive++;
+            if (!combatConfig.Defensive) CombatResults.HeroHealth.TryAdd(CardOfHero(combatant), combatant.CombatStats.Health);
+        }
+        if (sim.Turn == 0)
+        {
+            if (combatant.IsBoss) CombatResults.Damage = 0;
+            if (combatant.CountsTowardsStars || BringsStarObject(combatant)) CountsTowardsStarsTotal++;
+        }
+        if (combatant.IsObjective) CombatResults.ObjectivesPossible++;
+    }
+
+    void CombatantRemoved(Combatant combatant)
+    {
+        if (combatant is { Type: CombatantType.Character, TeamId: Constants.DefenderTeamID, IsHero: false })
+            CombatResults.EnemiesKilled.Add(CharacterSimDataFacade.Instance.IDFromIndex(combatant.DataSetIndex));
+        if (CountsTowardHero(combatant))
+        {
+            heroesAlive--;
+            if (combatant.IsHero)
+            {
+                defenderStarsChanged = true;
+                var card = CardOfHero(combatant);
+                CombatResults.HeroesKilled.Add(card);
+                CombatResults.HeroHealth[card] = 0;
+            }
+        }
+        if (IsGoddessChallenge) return;
+        if (combatant.CountsTowardsStars) CountsTowardsStarsDestroyed++;
+        if (combatant.IsObjective) CombatResults.ObjectivesDestroyed++;
+        attackerStarsChanged |= combatant.CountsTowardsStars || combatant.IsObjective;
+        if (combatant is not { IsRoomHeart: true, OwningBuildItem: { } room }) return;
+        CombatResults.RoomsDestroyed.Add(CardOf(room.TypeId, CardType.Room));
+        if (!combatConfig.Defensive) RaidStorage(combatant, room.TypeId);
+    }
+
+    /// <summary>What will stand there counts as if it did.</summary>
+    static bool BringsStarObject(Combatant combatant)
+    {
+        var ability = combatant.CurrentAbility.TuningData;
+        return ability is { SpawningType: AbilitySpawnType.Stationary, SpawnIndex: >= 0 }
+            && StationaryCombatantSimDataFacade.Instance.HasOptions(ability.SpawnIndex, StationaryCombatantOptions.CountsTowardsStars);
+    }
+
+    void HeroCreated(Combatant combatant, int cardId)
+    {
+        if (combatant.IsHero) CombatResults.HeroStartingHealth[cardId] = combatant.CombatStats.Health;
+    }
+
+    void HealthChanged(Combatant target, int delta, int abilityId, int abilityType, Combatant? source)
+    {
+        if (target.IsHero) CombatResults.HeroHealth[CardOfHero(target)] = target.CombatStats.Health;
+        if (target.IsBoss) CombatResults.Damage += delta;
+    }
+
+    void OnPlayBoostUsed(CombatPlayBoost boost) => CombatResults.PlayBoostUsage[boost.Slot.BoostId] = boost.UseCount;
+
+    void AddToEmojiCount(int emoji) => CombatResults.EmojiCount++;
+
+    static int CardOfHero(Combatant hero) => CardOf(CharacterSimDataFacade.Instance.IDFromIndex(hero.DataSetIndex), CardType.Hero);
+
+    static int CardOf(int targetId, CardType type)
+    {
+        var cards = CardSimDataFacade.Instance;
+        return cards.GetIndex(targetId, type) is >= 0 and var index ? cards.GetCardID(index) : -1;
+    }
+}

@@ -1,0 +1,184 @@
+using ZarnCore.Backend.Model;
+
+namespace ZarnCore;
+
+/// <summary>Keeps the score of a battle, and tells after each turn whether it is over and who has won.</summary>
+public sealed partial class CombatVictoryConditions(CombatSim sim)
+{
+    /// <summary>Holds with fewer hearts give a star for each of the first two.</summary>
+    const int FewestHeartsForPercent = 4;
+
+    CombatConfig combatConfig = null!;
+    int heroesCreated;
+    int heroesAlive;
+    bool attackerStarsChanged;
+    bool defenderStarsChanged;
+
+    public CombatResults CombatResults { get; } = new();
+    public int CountsTowardsStarsTotal { get; private set; }
+    public int CountsTowardsStarsDestroyed { get; private set; }
+
+    public bool IsGoddessChallenge => combatConfig.Defensive && CombatMetadataComponent.Instance is not { IsCampaign: true };
+
+    /// <summary>While it is off, nobody is counted and nothing ends the battle.</summary>
+    public bool EnforceVictoryConditions
+    {
+        get;
+        set
+        {
+            if (field == value) return;
+            field = value;
+            if (value)
+            {
+                CombatEventsCombatantCreated.AddListener(CombatantCreated);
+                CombatEventsCombatantRemoved.AddListener(CombatantRemoved);
+            }
+            else
+            {
+                CombatEventsCombatantRemoved.RemoveListener(CombatantRemoved);
+                CombatEventsCombatantCreated.RemoveListener(CombatantCreated);
+            }
+        }
+    }
+
+    public void Init(CombatConfig config)
+    {
+        combatConfig = config;
+        CombatEventsCombatantHealthChanged.AddListener(HealthChanged);
+        CombatEventsHeroCombatantCreated.AddListener(HeroCreated);
+        CombatEventsPlayBoostUsed.AddListener(OnPlayBoostUsed);
+        MarkInvalidReplay.AddListener(InvalidateReplay);
+        SurrenderRaid.AddListener(Surrender);
+        CombatExternalActionEmoji.AddListener(AddToEmojiCount);
+        EnforceVictoryConditions = config.VictoryConditions;
+        if (CombatMetadataComponent.Instance is null or { IsCampaign: true }) InvalidateReplay();
+    }
+
+    public void Deinit()
+    {
+        EnforceVictoryConditions = false;
+        CombatExternalActionEmoji.RemoveListener(AddToEmojiCount);
+        SurrenderRaid.RemoveListener(Surrender);
+        MarkInvalidReplay.RemoveListener(InvalidateReplay);
+        CombatEventsPlayBoostUsed.RemoveListener(OnPlayBoostUsed);
+        CombatEventsHeroCombatantCreated.RemoveListener(HeroCreated);
+        CombatEventsCombatantHealthChanged.RemoveListener(HealthChanged);
+    }
+
+    public void Evaluate()
+    {
+        CombatResults.TurnCount = sim.Turn;
+        if (!IsGoddessChallenge) AnnounceStars();
+        if (!EnforceVictoryConditions || Completion() is not { } condition) return;
+        CombatResults.CompleteCondition = condition;
+        CombatEvents.BroadcastGameFinishedEvent(Outcome(condition));
+    }
+
+    public void Surrender(bool invalidateReplay)
+    {
+        if (invalidateReplay)
+        {
+            MarkInvalidReplay.SendMessage();
+            CombatResults.TurnCount = 0;
+        }
+        CombatResults.CompleteCondition = CombatCompleteCondition.Surrender;
+        CountAttackerStars();
+        CombatResults.DefenderStars = Constants.CombatStars;
+        CombatEvents.BroadcastGameFinishedEvent(OutcomeOfStars());
+    }
+
+    public void InvalidateReplay() => CombatResults.ReplayInvalidated = true;
+
+    /// <summary>From the side of the player who watches.</summary>
+    public static CombatOutcome GetCombatOutcomeFromStars(int attackerStars, int defenderStars, bool defensive) =>
+        attackerStars == defenderStars ? CombatOutcome.Tie
+        : attackerStars > defenderStars != defensive ? CombatOutcome.Victory
+        : CombatOutcome.Loss;
+
+    /// <summary>How many hearts have to fall for a star.</summary>
+    public int GetStarRequirementRoomCount(string key)
+    {
+        if (CountsTowardsStarsTotal >= FewestHeartsForPercent)
+            return (int)MathF.Ceiling(GameTuningDataFacade.Instance.GetIntValue(key) / 100f * CountsTowardsStarsTotal);
+        return key switch { Constants.AttackerStarDestructionPct1Key => 1, Constants.AttackerStarDestructionPct2Key => 2, _ => 0 };
+    }
+
+    CombatCompleteCondition? Completion()
+    {
+        if (CombatResults.TurnCount > TurnLimit()) return CombatCompleteCondition.TurnsExpired;
+        if (heroesAlive != 0) return sim.TargetingManager.ObjectiveTargetExists ? null : CombatCompleteCondition.ObjectivesDestroyed;
+        return MoreWavesWillCome() ? null : CombatCompleteCondition.HeroesDead;
+    }
+
+    int TurnLimit() => KingdomBattleInfo.Current?.AttackType switch
+    {
+        KingdomBattleInfo.KingdomAttackType.CrystalCave => combatConfig.CrystalCavesTurnLimit,
+        KingdomBattleInfo.KingdomAttackType.Camp => combatConfig.OutpostTurnLimit,
+        KingdomBattleInfo.KingdomAttackType.GateKeeper or KingdomBattleInfo.KingdomAttackType.GateKeeper2 => combatConfig.GateKeeperTurnLimit,
+        _ => combatConfig.TurnLimit,
+    };
+
+    bool MoreWavesWillCome() =>
+        IsGoddessChallenge && CombatMetadataComponent.Instance is { } metadata
+        && heroesCreated < ChallengeDataFacade.Instance.GetNumberOfTroops(metadata.DefenseIndex);
+
+    CombatOutcome Outcome(CombatCompleteCondition condition)
+    {
+        static CombatOutcome WonBy(bool won) => won ? CombatOutcome.Victory : CombatOutcome.Loss;
+        if (KingdomBattleInfo.IsAgainstOutpost) return WonBy(condition == CombatCompleteCondition.ObjectivesDestroyed);
+        if (IsGoddessChallenge) return WonBy(condition == CombatCompleteCondition.HeroesDead);
+        CountAttackerStars();
+        CombatResults.DefenderStars = Math.Min(heroesCreated - heroesAlive, Constants.CombatStars);
+        return OutcomeOfStars();
+    }
+
+    CombatOutcome OutcomeOfStars() =>
+        GetCombatOutcomeFromStars(CombatResults.AttackerStars, CombatResults.DefenderStars, combatConfig.Defensive);
+
+    void AnnounceStars()
+    {
+        if (attackerStarsChanged)
+        {
+            attackerStarsChanged = false;
+            var (first, second, third) = CalculateAttackerStarCount();
+            AttackerStarsUpdated.SendMessage(first, second, third);
+        }
+        if (!defenderStarsChanged) return;
+        defenderStarsChanged = false;
+        var lost = heroesCreated - heroesAlive;
+        DefenderStarsUpdated.SendMessage(lost > 0 ? 1 : 0, lost > 1 ? 1 : 0, lost > 2 ? 1 : 0);
+    }
+
+    void CountAttackerStars()
+    {
+        var (first, second, third) = CalculateAttackerStarCount();
+        CombatResults.AttackerStars = (int)(first + second + third);
+        (CombatResults.AttackerStar1, CombatResults.AttackerStar2, CombatResults.AttackerStar3) = (first >= 1, second >= 1, third >= 1);
+    }
+
+    /// <summary>Two for hearts destroyed, one for the last objective.</summary>
+    (float First, float Second, float Third) CalculateAttackerStarCount()
+    {
+        if (KingdomBattleInfo.IsAgainstOutpost)
+        {
+            CountOutpostDestruction();
+            return (0, 0, 0);
+        }
+        var third = sim.TargetingManager.ObjectiveTargetExists ? 0 : 1;
+        var destroyed = CountsTowardsStarsDestroyed;
+        if (CountsTowardsStarsTotal < FewestHeartsForPercent) return (destroyed >= 1 ? 1 : 0, destroyed >= 2 ? 1 : 0, third);
+        var percent = destroyed * 100 / CountsTowardsStarsTotal;
+        var (first, second) = (combatConfig.AttackerStarDestructionPct1, combatConfig.AttackerStarDestructionPct2);
+        return (Progress(percent, first), Progress(percent - first, second - first), third);
+
+        static float Progress(int done, int needed) => Math.Clamp(done / (float)needed, 0, 1);
+    }
+
+    void CountOutpostDestruction()
+    {
+        var percent = CombatResults.ObjectivesPossible == 0 ? 0 : CombatResults.ObjectivesDestroyed * 100 / CombatResults.ObjectivesPossible;
+        if (percent == 100) OutpostDestroyedUpdate.SendMessage();
+        var isCamp = KingdomBattleInfo.Current!.AttackType == KingdomBattleInfo.KingdomAttackType.Camp;
+        CombatResults.CurrencyRecovered.SetAttackerCurrency(isCamp ? RewardType.Gold : RewardType.Crystals, percent);
+    }
+}

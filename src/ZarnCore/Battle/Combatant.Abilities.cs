@@ -1,0 +1,239 @@
+using XnaGeometry;
+
+namespace ZarnCore;
+
+public partial class Combatant
+{
+    const int NotExecuting = -1;
+
+    CombatAbility? death;
+    Int3 triggeredLocation;
+
+    public CombatAbility PrimaryBasic { get; private set; } = null!;
+    public CombatAbility? SecondaryBasic { get; private set; }
+
+    /// <summary>The ability that runs, or that is tried next.</summary>
+    public CombatAbility CurrentAbility { get; private set; } = null!;
+
+    /// <summary>Waits for the current ability to end.</summary>
+    public CombatAbility? TriggeredAbility { get; private set; }
+
+    /// <summary>Counts the executions of a battle: what one hit reports and its projectile carry the same id.</summary>
+    public int AbilityId { get; private set; }
+
+    public int AbilityDuration { get; private set; }
+    public int AbilityTriggerTime { get; private set; }
+
+    /// <summary>Where the current ability acts.</summary>
+    public Int3 AbilityLocation { get; set; }
+
+    /// <summary>Ticks executed so far, -1 while no ability executes.</summary>
+    public int TickCount { get; private set; }
+
+    /// <summary>Ticks that the start of an ability still waits because the combatant has just moved.</summary>
+    public int ActionDelay { get; protected set; }
+
+    public bool IsExecutingAbility => TickCount != NotExecuting;
+    public int BasicMinRange => PrimaryBasic.TuningData.MinRange;
+
+    public virtual bool CanActivateAbility =>
+        CanAct && TriggeredAbility is null && !IsWaitingToStart && (!IsExecutingAbility || !CurrentAbility.HasOption(AbilityOptions.CannotChain));
+
+    /// <summary>An ability that was ordered and paid for has not begun yet; another would take its place.</summary>
+    protected bool IsWaitingToStart => !IsExecutingAbility && !IsBasic(CurrentAbility);
+
+    public bool IsBasic(CombatAbility? ability) => ability is not null && IsBasic(ability.AbilityDataSetElementIndex);
+    public virtual bool IsBasic(int abilityIndex) => true;
+    public bool IsDeath(CombatAbility? ability) => ability is not null && ability == death;
+
+    public bool IsSubAbility(CombatAbility? ability) =>
+        ability is not null && ability != PrimaryBasic && ability != SecondaryBasic && ability != death
+        && !AbilitySimDataFacade.Instance.GetCharacterAssignment(ability.AbilityDataSetElementIndex);
+
+    /// <summary>The attacker's spells have no targets: they act where they were cast.</summary>
+    public virtual TargetingBehaviors GetTargeting(CombatAbility ability) =>
+        Type == CombatantType.Spell && TeamId == 0 ? TargetingBehaviors.None
+        : ability == PrimaryBasic ? PrimaryTargeting
+        : ability == SecondaryBasic ? secondaryTargeting
+        : TargetingBehaviors.None;
+
+    public virtual bool AbilityIsReady(CombatAbility ability) => ability.IsReady(this, false);
+
+    /// <summary>
+    /// Asks for an ability to run at a location: at once when nothing but a basic attack is in the way, else after the current one.
+    /// </summary>
+    public bool SetAbility(int abilityKey, Int3 location)
+    {
+        var ability = Ability(abilityKey);
+        if (!IsExecutingAbility || IsBasic(CurrentAbility))
+        {
+            AbilityLocation = location;
+            CurrentAbility = ability;
+            TickCount = NotExecuting;
+            return true;
+        }
+        if (TriggeredAbility is not null) return false;
+        triggeredLocation = location;
+        TriggeredAbility = ability;
+        return true;
+    }
+
+    /// <summary>A special ability that has not taken effect yet goes on, and so does one that cannot be interrupted.</summary>
+    public bool InteruptAbility()
+    {
+        if (!IsExecutingAbility)
+        {
+            if (CurrentAbility is not null && CurrentAbility == SecondaryBasic) ResetAbilityIfComplete(true);
+            return true;
+        }
+        var interrupted = CurrentAbility;
+        if (interrupted.HasOption(AbilityOptions.CannotInterupt) || (!IsBasic(interrupted) && TickCount <= AbilityTriggerTime)) return false;
+        ResetAbilityIfComplete(true);
+        interrupted.OnInterrupt(this);
+        CombatEventsAbilityInterupted.SendMessage(this, false);
+        return true;
+    }
+
+    public void ResetAbility()
+    {
+        AbilityDuration = 0;
+        AbilityTriggerTime = 0;
+        TickCount = NotExecuting;
+        CurrentAbility = PrimaryBasic;
+    }
+
+    /// <summary>Begins the current execution again.</summary>
+    public void ResetAbilityProgress()
+    {
+        ActionDelay = 0;
+        TickCount = 0;
+    }
+
+    public void ResetAbilityIfComplete(bool force)
+    {
+        var ended = CurrentAbility;
+        if (!force && (AbilityDuration != TickCount || ended.HasOption(AbilityOptions.ConstantDuration))) return;
+        if (ended.HasOption(AbilityOptions.ResetCooldownOnEnd | AbilityOptions.SpawnLimitPreventsAbility)) ResetCooldown(ended);
+        CurrentAbility = TriggeredAbility ?? PrimaryBasic;
+        TriggeredAbility = null;
+        TickCount = NotExecuting;
+        AbilityLocation = triggeredLocation;
+        if (ended != PrimaryBasic && !ended.HasOption(AbilityOptions.DoNotResetTarget)) ResetTarget(true);
+        else Reset();
+        CombatEventsAbilityInterupted.SendMessage(this, true);
+    }
+
+    public void SetStartingBasics()
+    {
+        if (IsBasic(CurrentAbility)) InteruptAbility();
+        SetStartingBasics(GetDataProvider());
+    }
+
+    public void SetStartingBasics(ICombatantSimDataProvider provider)
+    {
+        ResetAllCooldowns();
+        PrimaryTargeting = provider.GetTargetingBehaviors(DataSetIndex, true);
+        secondaryTargeting = provider.GetTargetingBehaviors(DataSetIndex, false);
+        SetBasicAbilities(provider.GetBasicAbilityID(DataSetIndex, true), provider.GetBasicAbilityID(DataSetIndex, false), Level);
+        if (CurrentAbility is null || IsBasic(CurrentAbility)) ResetAbility();
+    }
+
+    public void SetBasicAbilities(int primaryId, int secondaryId, int level)
+    {
+        PrimaryBasic = Ability(primaryId, level);
+        StartOnCooldown(PrimaryBasic);
+        SecondaryBasic = secondaryId == 0 ? null : Ability(secondaryId, level);
+        StartOnCooldown(SecondaryBasic);
+    }
+
+    /// <summary>Exchanges the basic abilities for those of a stance and runs the one that begins it.</summary>
+    public void SetStanceAbilities(
+        int primaryId, TargetingBehaviors primary, int secondaryId, TargetingBehaviors secondary, int currentId, int level)
+    {
+        ResetAllCooldowns();
+        PrimaryTargeting = primary;
+        secondaryTargeting = secondary;
+        SetBasicAbilities(primaryId, secondaryId, level);
+        if (currentId == 0) return;
+        InteruptAbility();
+        CurrentAbility = Ability(currentId, level);
+        BeginExecution();
+        DoAbility();
+    }
+
+    public void InitAbilities(ICombatantSimDataProvider provider)
+    {
+        CurrentAbility = null!;
+        TriggeredAbility = null;
+        SetStartingBasics(provider);
+        var deathId = provider.GetDeathAbilityID(DataSetIndex);
+        death = deathId == 0 ? null : Ability(deathId, Level);
+    }
+
+    public virtual void DoAbilityPhase()
+    {
+        if (CanAct || CurrentAbility.HasOption(AbilityOptions.CannotInterupt) || (IsExecutingAbility && !InteruptAbility())) DoAbility();
+        if (Type != CombatantType.Character) NoBehaviorOnFirstTurn = false;
+        if (BehaviorStatus != BehaviorStatus.Stunned) DecrementCooldowns();
+    }
+
+    /// <summary>The one tick that a death ability gets, in the turn of the death.</summary>
+    public void DoDeathPhase()
+    {
+        if (death is null) return;
+        ResetAbility();
+        ActionDelay = 0;
+        CurrentAbility = death;
+        DoAbility();
+    }
+
+    void DoAbility()
+    {
+        var ability = CurrentAbility;
+        var (targetId, target) = (TargetCombatantId, TargetCombatant);
+        if (!IsExecutingAbility)
+        {
+            if (!AbilityIsReady(ability))
+            {
+                if (ability == SecondaryBasic) CurrentAbility = PrimaryBasic;
+                return;
+            }
+            if (!IsBasic(ability) && !ability.HasOption(AbilityOptions.DoNotResetTarget)) ResetTarget(true);
+            if (ability == PrimaryBasic && target is not null) TargetType = TargetType.Engaged;
+            BeginExecution();
+        }
+        if (TickCount == 0)
+        {
+            if (ActionDelay > 0)
+            {
+                ActionDelay--;
+                return;
+            }
+            if (!ability.HasOption(AbilityOptions.ResetCooldownOnEnd | AbilityOptions.SpawnLimitPreventsAbility)) ResetCooldown(ability);
+            CombatEvents.StartAbility(this, targetId, ability.AbilityDataSetElementIndex, AbilityDuration);
+        }
+        if (target is not null && (IsBasic(ability) || IsDeath(ability)) && CombatantAI.InAbilityRange(this, target, ability.TuningData))
+            AbilityLocation = TargetPosition;
+        if (Type != CombatantType.Projectile && AbilityTriggerTime == TickCount)
+            CombatEvents.AbilityTriggerTime(this, targetId, ability.AbilityDataSetElementIndex, AbilityDuration);
+
+        TickCount++;
+        var goesOn = ability.DoAction(this, TickCount - 1);
+        if (!goesOn) CombatEventsAbilityInterupted.SendMessage(this, false);
+        if (IsExecutingAbility && CurrentAbility == ability) ResetAbilityIfComplete(!goesOn);
+    }
+
+    void BeginExecution()
+    {
+        var tuning = CurrentAbility.TuningData;
+        AbilityDuration = Type == CombatantType.Projectile ? tuning.ProjectileTiming : Math.Max(CurrentAbility.MinimumDuration, tuning.Duration);
+        AbilityTriggerTime = Math.Min(AbilityDuration - 1, tuning.TriggerTime);
+        TickCount = 0;
+        AbilityId = Accessors.Sim!.AbilityManager.NewId();
+    }
+
+    static CombatAbility Ability(int key) => Accessors.Sim!.AbilityManager.GetAbilityByKey(key)!;
+
+    static CombatAbility Ability(int id, int level) =>
+        Accessors.Sim!.AbilityManager.GetAbility(AbilitySimDataFacade.Instance.GetIndexOfAbilityID(id), level)!;
+}

@@ -1,0 +1,50 @@
+using TolmCommon.Core;
+
+namespace ZarnCore;
+
+/// <summary>Hands out combatants from fixed pools, and their ids.</summary>
+public sealed class CombatantFactory
+{
+    public const int InvalidId = 0;
+
+    readonly Pool<Combatant>[] pools =
+    [
+        MakePool(CombatantType.Stationary, 65, () => new StationaryCombatant()),
+        MakePool(CombatantType.Projectile, 40, () => new Combatant()),
+        MakePool(CombatantType.Character, 105, () => new CombatCharacter()),
+        MakePool(CombatantType.Spell, 25, () => new SpellCombatant()),
+    ];
+    int idGenerator;
+    int postCombatSetupId;
+
+    public void Init() => SimInitializationComplete.AddListener(RememberSetup);
+    public void Deinit() => SimInitializationComplete.RemoveListener(RememberSetup);
+
+    public int NewId() => ++idGenerator;
+
+    /// <summary>None when too many of the type are alive.</summary>
+    public Combatant? CreateCombatant(in CombatantInfo info)
+    {
+        if (pools[(int)info.Type].GetObject() is not { } combatant)
+        {
+            Log.Error($"Combatant Factory unable to create new combatant from {info.Type.ToString().ToLowerInvariant()} pool");
+            return null;
+        }
+        combatant.Init(Combatant.DataProviderOf(info.Type), info);
+        return combatant;
+    }
+
+    public void Release(Combatant combatant) => pools[(int)combatant.Type].ReleaseObject(combatant);
+
+    /// <summary>New combatants get the ids they would have got right after the battle was set up.</summary>
+    public void Reset() => idGenerator = postCombatSetupId;
+
+    void RememberSetup() => postCombatSetupId = idGenerator;
+
+    static Pool<Combatant> MakePool(CombatantType type, int size, Func<Combatant> create) => new(size, () =>
+    {
+        var combatant = create();
+        combatant.AllocateMemory(type);
+        return combatant;
+    });
+}

@@ -1,0 +1,21 @@
+using XnaGeometry;
+
+namespace ZarnCore;
+
+/// <summary>Which object occupies a navigation position.</summary>
+public sealed class ObstacleCache
+{
+    readonly Dictionary<Int3, StationaryCombatant> stationaryCombatantMap = new(1024);
+
+    public IReadOnlyDictionary<Int3, StationaryCombatant> StationaryCombatantMap => stationaryCombatantMap;
+
+    /// <summary>Where two objects touch, the first keeps the place.</summary>
+    public void Add(Int3 position, StationaryCombatant combatant) => stationaryCombatantMap.TryAdd(position, combatant);
+
+    public void Remove(Int3 position, StationaryCombatant combatant)
+    {
+        if (GetStationaryCombatant(position) == combatant) stationaryCombatantMap.Remove(position);
+    }
+
+    public StationaryCombatant? GetStationaryCombatant(Int3 position) => stationaryCombatantMap.GetValueOrDefault(position);
+}

@@ -1,0 +1,19 @@
+using TolmCommon.Core;
+using ZarnCore.Backend.Model;
+
+namespace ZarnCore;
+
+/// <summary>The stored battle that is watched. Plays the attacker's part in it.</summary>
+public sealed class ReplayStateComponent : IGameComponent, IPlayer
+{
+    public static ReplayStateComponent? Instance { get; private set; }
+
+    public Battle? Battle { get; private set; }
+    public Replay? Replay { get; private set; }
+    public PlayerProfile? Profile { get; set; }
+
+    public void Create() => Instance = this;
+    public void Destroy() => Instance = null;
+
+    public void Populate(Battle battle, Replay? replay, PlayerProfile attacker) => (Battle, Replay, Profile) = (battle, replay, attacker);
+}

@@ -1,0 +1,39 @@
+namespace ZarnCore;
+
+/// <summary>A spell of the attacker, which acts where it was cast, or a trap of the fortress, which waits for an enemy.</summary>
+public sealed class SpellCombatant : Combatant
+{
+    bool fireOnNextCheck;
+
+    bool IsTrap => TeamId != Constants.AttackerTeamID;
+
+    public override void Init(ICombatantSimDataProvider provider, in CombatantInfo info)
+    {
+        fireOnNextCheck = false;
+        base.Init(provider, info);
+        if (IsTrap) CombatEventsCombatantCreated.AddListener(OnCombatantCreated);
+    }
+
+    public override void Deinit()
+    {
+        if (IsTrap) CombatEventsCombatantCreated.RemoveListener(OnCombatantCreated);
+        fireOnNextCheck = false;
+        base.Deinit();
+    }
+
+    public override bool AbilityIsReady(CombatAbility ability) => fireOnNextCheck || base.AbilityIsReady(ability);
+
+    /// <summary>Some spells and objects of the enemy set off the traps around them.</summary>
+    void OnCombatantCreated(Combatant combatant)
+    {
+        if (combatant.TeamId == TeamId) return;
+        fireOnNextCheck |= combatant.Type switch
+        {
+            CombatantType.Spell => SpellDataFacade.Instance.HasOptions(combatant.DataSetIndex, SpellOptions.CanTriggerTraps)
+                && CombatantAI.InAbilityRange(this, combatant, CurrentAbility.TuningData),
+            CombatantType.Stationary => StationaryCombatantSimDataFacade.Instance.HasOptions(combatant.DataSetIndex, StationaryCombatantOptions.CanTriggerTrap)
+                && CombatantAI.InAbilityRange(combatant, this, combatant.CurrentAbility.TuningData),
+            _ => false,
+        };
+    }
+}

@@ -1,0 +1,207 @@
+namespace ZarnCore;
+
+/// <summary>When an ability that carries damage bonus data grants the bonus.</summary>
+public enum DamageBonusTrigger { TargetBelowPercent, TargetAbovePercent, TargetBelowAmount, TargetAboveAmount, SelfBelowPercent }
+
+/// <summary>Where a hit becomes a change of health, a status effect or a newcomer. Damage is positive, healing negative.</summary>
+public static partial class CombatResolution
+{
+    const int ShieldedSpellPercent = 30;
+
+    /// <summary>One hit of an ability, damage and status; false when it did neither.</summary>
+    public static bool ResolveCombatHit(Combatant caster, Combatant? target, AbilityTuningData tuning)
+    {
+        if (target is not { IsActive: true }) return false;
+        var damages = tuning.IsValidDamageTarget(caster, target);
+        if (damages) ResolveCombat(caster, target, tuning, GetBonusDamage(caster, target, tuning));
+        var applied = tuning.IsValidStatusTarget(caster, target) && ResolveStatusEffect(caster, target, tuning);
+        if (applied && !damages)
+            CombatEventsCombatantHealthChanged.SendMessage(target, 0, caster.AbilityId, caster.CurrentAbility.AbilityDataSetElementIndex, caster);
+        if (!damages && !applied) return false;
+        if (caster.Type == CombatantType.Projectile || tuning.HasOption(AbilityOptions.HitOnce)) caster.AbilityTrackingData.Add(target.Id);
+        return true;
+    }
+
+    /// <summary>A bonus never turns damage into healing or healing into damage.</summary>
+    public static int ResolveCombat(Combatant caster, Combatant target, AbilityTuningData tuning, int additionalDamage)
+    {
+        var power = tuning.GetPower(caster.TeamId, target);
+        var total = power + additionalDamage;
+        if (power > 0) total = Math.Max(total, 0);
+        if (power < 0) total = Math.Min(total, 0);
+        return ResolveCombat(caster, target, total);
+    }
+
+    /// <summary>Applies what strengthens the caster first.</summary>
+    public static int ResolveCombat(Combatant caster, Combatant target, int damageDelta)
+    {
+        if (!target.IsActive) return 0;
+        var ability = caster.CurrentAbility;
+        damageDelta += damageDelta * caster.CombatStats.AttackPowerModifier / 100;
+        if (caster.IsBasic(ability))
+        {
+            var basicModifier = caster.CombatStats.BasicAttackpowerModifier;
+            caster.UsedBasicThisTurn = true;
+            caster.CombatStats.ApplyBasicAddedEffect(caster, target);
+            if (basicModifier != 0) damageDelta = damageDelta * basicModifier / 100;
+        }
+        if (target.SpellShielded && damageDelta >= 1 && (caster.Type == CombatantType.Spell || caster.FromSpell))
+            damageDelta = Math.Max(damageDelta * ShieldedSpellPercent / 100, 1);
+        return ResolveCombat(target, caster, damageDelta, caster.AbilityId, ability.AbilityDataSetElementIndex);
+    }
+
+    public static int ResolveCombat(Combatant target, Combatant? source, int damageDelta, int abilityId, int abilityType)
+    {
+        var result = target.ProcessDamageAmount(source, damageDelta, abilityId, abilityType);
+        ChangeHealth(target, -result, source is { SimOnly: true } ? -1 : abilityId, abilityType, source);
+        return result;
+    }
+
+    /// <summary>Damage that somebody took over from another.</summary>
+    public static int ResolveCombat(Combatant caster, Combatant target, in DamageInfo info) =>
+        target.IsActive ? ResolveCombat(target, caster, info.ModifiedDamage, info.AbilityId, info.AbilityType) : 0;
+
+    public static void ResolveCombat(StatusEffect effect, Combatant target, int damageDelta)
+    {
+        if (target.IsActive) ResolveCombat(target, null, damageDelta, -1, effect.AbilityIndex);
+    }
+
+    /// <summary>One tick of a beam that grows while it is held.</summary>
+    public static void ResolveChanneledHit(Combatant caster, Combatant target, AbilityTuningData tuning, int ticksActive)
+    {
+        if (!tuning.IsValidDamageTarget(caster, target) || ticksActive % tuning.SpawnTuning2 != 0) return;
+        var percent = tuning.SpawnTuning1;
+        if (ticksActive < tuning.SpawnTimeLimit) percent = ticksActive * (percent - 100) / tuning.SpawnTimeLimit + 100;
+        ResolveCombat(caster, target, tuning.GetPower(caster.TeamId, target) * percent / 100);
+        if (tuning.CanDamage(TargetValidations.Creator)) ResolveCombat(caster, caster, percent * tuning.CreatorPower / 100);
+    }
+
+    /// <summary>What an ability does to the one who uses it and to his creator.</summary>
+    public static void ResolveSpecialCombat(Combatant caster, AbilityTuningData tuning)
+    {
+        var self = caster.Type is not (CombatantType.Projectile or CombatantType.Spell) && caster.IsActive;
+        var creator = CombatUtilities.GetCombatantFromId(caster.OwnerId) is { IsActive: true } active ? active : null;
+        if (self && tuning.CanDamage(TargetValidations.Self)) ApplySelfDamage(caster, tuning);
+        if (creator is not null && tuning.CanDamage(TargetValidations.Creator)) ApplyCreatorDamage(caster, tuning, creator);
+        if (tuning.SpawningType != AbilitySpawnType.StatusEffect || tuning.SpawnID == 0) return;
+        if (self && tuning.CanApplyStatus(TargetValidations.Self)) ResolveStatusEffect(caster, caster, tuning);
+        if (creator is not null && tuning.CanApplyStatus(TargetValidations.Creator)) ResolveStatusEffect(caster, creator, tuning);
+    }
+
+    /// <summary>Goes past shields and everything else that reduces damage.</summary>
+    public static void ApplySelfDamage(Combatant caster, AbilityTuningData tuning)
+    {
+        var (health, power) = (caster.CombatStats.Health, tuning.SelfPower);
+        var keep = tuning.CanDamage(TargetValidations.CanKillSelf) ? 0 : 1;
+        var amount = power < 1 ? Math.Max(power, health - caster.CombatStats.MaxHealth)
+            : tuning.CanDamage(TargetValidations.SelfDamageAsPercent) ? Math.Min(Math.Max(keep, power * health / 100), health - keep)
+            : Math.Min(health - keep, power);
+        if (amount != 0) ChangeHealth(caster, -amount, -1, caster.CurrentAbility.AbilityDataSetElementIndex, caster);
+    }
+
+    public static void ApplyCreatorDamage(Combatant caster, AbilityTuningData tuning, Combatant creator)
+    {
+        var (health, power) = (creator.CombatStats.Health, tuning.CreatorPower);
+        var amount = power < 1 ? Math.Max(power, health - creator.CombatStats.MaxHealth) : Math.Min(health, power);
+        if (amount != 0) ChangeHealth(creator, -amount, -1, caster.CurrentAbility.AbilityDataSetElementIndex, caster);
+    }
+
+    /// <summary>Whether the target is still close enough for a blow that was aimed at it.</summary>
+    public static bool InHitRange(Combatant caster, Combatant? target, AbilityTuningData tuning, int rangeLeeway)
+    {
+        if (target is null || rangeLeeway < 0) return target is not null;
+        var position = caster.Position;
+        return CombatantAI.InAoERange(position, target.GetClosestPoint(position), rangeLeeway + tuning.Range, tuning.AoEHeight, 0);
+    }
+
+    public static int GetBonusDamage(Combatant caster, Combatant target, AbilityTuningData tuning) =>
+        UseDirectionalDamageBonus(tuning.BehaviorType, tuning.BehaviorDirection)
+            ? GetDirectionalDamageBonus(caster, target, tuning)
+            : GetBonusDamageAmount(caster, target, tuning);
+
+    public static bool UseDirectionalDamageBonus(AbilityBehaviorID behaviorId, int behaviorDirection) => behaviorId switch
+    {
+        AbilityBehaviorID.Charge => true,
+        AbilityBehaviorID.Projectile or AbilityBehaviorID.DoubleProjectile or AbilityBehaviorID.RicochetProjectile or AbilityBehaviorID.AoEProjectile =>
+            behaviorDirection == (int)ProjectileDirection.Horizontal,
+        _ => false,
+    };
+
+    /// <summary>A bonus, or with a third tuning value a malus, for each node that charge or shot have come.</summary>
+    public static int GetDirectionalDamageBonus(Combatant caster, Combatant target, AbilityTuningData tuning)
+    {
+        if (!tuning.HasOption(AbilityOptions.UseSpawnDataAsDamageBonus)) return 0;
+        int origin, direction;
+        if (caster.Type == CombatantType.Projectile)
+        {
+            origin = caster.TargetPosition.x;
+            direction = caster.Position.x > origin ? 1 : -1;
+        }
+        else
+        {
+            direction = caster.AbilityLocation.x >= caster.Position.x ? 1 : -1;
+            origin = caster.AbilityLocation.x - tuning.Range * direction * AStarInterface.NodeDistance;
+        }
+        var nodes = (target.Position.x - origin) * direction / AStarInterface.NodeDistance;
+        return nodes < 1 ? 0 : tuning.SpawnTuning1 * (tuning.SpawnTuning3 == 0 ? 1 : -1) * nodes;
+    }
+
+    public static int GetBonusDamageAmount(Combatant caster, Combatant target, AbilityTuningData tuning) =>
+        UseBonusDamage(caster, target, tuning) ? tuning.SpawnTuning2 : 0;
+
+    public static bool UseBonusDamage(Combatant caster, Combatant target, AbilityTuningData tuning)
+    {
+        if (!tuning.HasOption(AbilityOptions.UseSpawnDataAsDamageBonus)) return false;
+        var threshold = tuning.SpawnTuning1;
+        return (DamageBonusTrigger)tuning.SpawnTuning3 switch
+        {
+            DamageBonusTrigger.TargetBelowPercent => HealthPercent(target) <= threshold,
+            DamageBonusTrigger.TargetAbovePercent => HealthPercent(target) >= threshold,
+            DamageBonusTrigger.TargetBelowAmount => target.CombatStats.Health <= threshold,
+            DamageBonusTrigger.TargetAboveAmount => target.CombatStats.Health >= threshold,
+            DamageBonusTrigger.SelfBelowPercent when caster.Type == CombatantType.Projectile =>
+                CombatUtilities.GetCombatantFromId(caster.OwnerId) is not { } creator || HealthPercent(creator) <= threshold,
+            DamageBonusTrigger.SelfBelowPercent => HealthPercent(caster) <= threshold,
+            _ => false,
+        };
+    }
+
+    /// <summary>The status that an ability brings. A projectile brings it in the name of its creator.</summary>
+    public static bool ResolveStatusEffect(Combatant caster, Combatant target, AbilityTuningData tuning)
+    {
+        if (tuning.SpawnID == 0 || tuning.SpawningType != AbilitySpawnType.StatusEffect) return false;
+        var (creatorId, team) = (caster.Id, caster.TeamId);
+        if (caster.Type == CombatantType.Projectile)
+            (creatorId, team) = CombatUtilities.GetCombatantFromId(caster.OwnerId) is { } creator
+                ? (creator.Id, creator.TeamId)
+                : (caster.OwnerId, caster.TeamId);
+        var manager = Accessors.Sim!.StatusEffectManager;
+        if (HasStatusProtection(team, target, (StatusBehaviorID)tuning.SpawnID, manager)) return false;
+        manager.CreateStatusEffect(creatorId, team, target, tuning);
+        return true;
+    }
+
+    public static bool ResolveStatusEffect(Combatant caster, Combatant target, StatusEffectData referenceData)
+    {
+        var manager = Accessors.Sim!.StatusEffectManager;
+        if (HasStatusProtection(caster.TeamId, target, referenceData.StatusType, manager)) return false;
+        manager.CreateStatusEffect(target, referenceData);
+        return true;
+    }
+
+    public static bool HasStatusProtection(int casterTeam, Combatant target, StatusBehaviorID behaviorId, CombatStatusEffectManager manager)
+    {
+        if (manager.BehaviorById(behaviorId) is not { } behavior) return false;
+        var status = target.CombatStats.Status;
+        return (status.StatusAmount(BodyStatus.StatusProtection) > 0 && behavior.CanDispell && behavior.IsDebuff(casterTeam, target))
+            || (status.StatusAmount(BodyStatus.MindShield) > 0 && behavior.BehavioralStatus);
+    }
+
+    static int HealthPercent(Combatant combatant) => combatant.CombatStats.Health * 100 / combatant.CombatStats.MaxHealth;
+
+    static void ChangeHealth(Combatant target, int delta, int abilityId, int abilityType, Combatant? source)
+    {
+        CombatEvents.ModifyHealth(target, delta, abilityId, abilityType, false, source);
+        if (target.Dead) target.IsActive = false;
+    }
+}

@@ -1,0 +1,163 @@
+using TolmCommon.Core;
+
+namespace ZarnCore;
+
+/// <summary>The behaviours of all kinds of effects, and the effects and data that are lent out to combatants.</summary>
+public sealed class CombatStatusEffectManager
+{
+    const int Effects = 160;
+    const int Patrols = 105;
+    const int DataRecords = 305;
+
+    readonly Pool<StatusEffect> pool = new(Effects);
+    readonly Pool<StatusEffect> patrolPool = new(Patrols);
+    readonly Pool<StatusEffectData> dataPool = new(DataRecords);
+    readonly IStatusBehavior?[] statusBehaviorDictionary = new IStatusBehavior?[Enum.GetValues<StatusBehaviorID>().Length];
+    readonly Dictionary<int, List<StatusEffectData>> pendingCharacterEffects = [];
+    string? loggedErrorNewStatusEffect = "Unable to create new status effect.";
+    string? loggedErrorNewStatusEffectData = "Unable to create new status effect data.";
+
+    public void Init()
+    {
+        foreach (var id in Enum.GetValues<StatusBehaviorID>())
+        {
+            if (id == StatusBehaviorID.None || ProgramTypes.Find($"ZarnCore.StatusEffects.{id}") is not { } type) continue;
+            var behavior = (IStatusBehavior)Activator.CreateInstance(type)!;
+            behavior.Init(StatusDataFacade.Instance.GetTableIndex(id));
+            statusBehaviorDictionary[(int)id] = behavior;
+        }
+        CombatEventsCombatantCreated.AddListener(CombatantCreated);
+    }
+
+    public void Deinit()
+    {
+        CombatEventsCombatantCreated.RemoveListener(CombatantCreated);
+        pendingCharacterEffects.Clear();
+        foreach (var behavior in statusBehaviorDictionary) behavior?.Deinit();
+    }
+
+    public IStatusBehavior? BehaviorById(StatusBehaviorID id) => statusBehaviorDictionary[(int)id];
+
+    public StatusEffectData? NewDataObject()
+    {
+        var data = dataPool.GetObject();
+        if (data is null) LogOnce(ref loggedErrorNewStatusEffectData);
+        return data;
+    }
+
+    public void ReleaseObject(StatusEffectData data)
+    {
+        data.Clear();
+        dataPool.ReleaseObject(data);
+    }
+
+    public void ReleaseObject(StatusEffect effect)
+    {
+        var isPatrol = effect.BehaviorId == StatusBehaviorID.GuardPatrol;
+        ReleaseObject(effect.Deinit());
+        (isPatrol ? patrolPool : pool).ReleaseObject(effect);
+    }
+
+    /// <summary>The status that an ability brings.</summary>
+    public void CreateStatusEffect(int creatorId, int teamId, Combatant target, AbilityTuningData tuning)
+    {
+        if (!target.IsActive || NewDataObject() is not { } data) return;
+        data.StatusType = (StatusBehaviorID)tuning.SpawnID;
+        data.CreatorId = creatorId;
+        data.CreatorTeamId = teamId;
+        data.InitialDuration = data.RemainingDuration = tuning.SpawnTimeLimit;
+        data.AbilityIndex = tuning.DataSetIndex;
+        data.UserData = tuning.SpawnTuning1;
+        data.UserData2 = tuning.SpawnTuning2;
+        data.UserData3 = tuning.SpawnTuning3;
+        data.FromStance = tuning.BehaviorType == AbilityBehaviorID.SetStance;
+        CombatEvents.CreateStatusEffect(target, data);
+    }
+
+    /// <summary>A copy of a status that exists.</summary>
+    public void CreateStatusEffect(Combatant target, StatusEffectData referenceData)
+    {
+        if (CopyOf(referenceData) is { } data) CombatEvents.CreateStatusEffect(target, data);
+    }
+
+    /// <summary>What the battle itself lays on somebody.</summary>
+    public void CreateSimpleStatusEffect(int creatorId, Combatant target, StatusBehaviorID type, int duration, int userData)
+    {
+        if (!target.IsActive || NewDataObject() is not { } data) return;
+        data.StatusType = type;
+        data.CreatorId = creatorId;
+        data.CreatorTeamId = -1;
+        data.InitialDuration = data.RemainingDuration = duration;
+        data.UserData = userData;
+        CombatEvents.CreateStatusEffect(target, data);
+    }
+
+    /// <summary>Keeps the data for a combatant that does not exist yet.</summary>
+    public void CreatePendingStatusEffect(int targetId, StatusEffectData data)
+    {
+        if (!pendingCharacterEffects.TryGetValue(targetId, out var waiting)) pendingCharacterEffects[targetId] = waiting = new(1);
+        waiting.Add(data);
+    }
+
+    public void CreateNewPendingStatusEffect(int targetId, StatusEffectData data)
+    {
+        if (CopyOf(data) is { } copy) CreatePendingStatusEffect(targetId, copy);
+    }
+
+    /// <summary>The combatant that these effects wait for will never be.</summary>
+    public void ForgetPendingStatusEffects(int targetId)
+    {
+        if (!pendingCharacterEffects.Remove(targetId, out var waiting)) return;
+        foreach (var data in waiting) ReleaseObject(data);
+    }
+
+    /// <summary>
+    /// Puts the effect on the combatant, or refreshes the one of its kind that the same creator put there before. Answers new effects only.
+    /// </summary>
+    public StatusEffect? AttachStatusEffect(Combatant combatant, StatusEffectData data)
+    {
+        if (BehaviorById(data.StatusType) is not { } behavior)
+        {
+            ReleaseObject(data);
+            return null;
+        }
+        var stats = combatant.CombatStats;
+        for (var i = 0; i < stats.NumberOfStatusEffects && !behavior.AllowMultiple; i++)
+        {
+            var current = stats.EffectFromIndex(i);
+            if (current.BehaviorId != behavior.Id || current.CreatorId != data.CreatorId) continue;
+            behavior.Refresh(current, combatant, data);
+            CombatEventsStatusEffectRefreshed.SendMessage(combatant, current.BehaviorIndex, data.AbilityIndex, data.RemainingDuration, data.CreatorId);
+            ReleaseObject(data);
+            return null;
+        }
+        if ((behavior.Id == StatusBehaviorID.GuardPatrol ? patrolPool : pool).GetObject() is not { } effect)
+        {
+            LogOnce(ref loggedErrorNewStatusEffect);
+            ReleaseObject(data);
+            return null;
+        }
+        effect.Init(behavior, data);
+        stats.AttachStatusEffect(combatant, effect);
+        return effect;
+    }
+
+    void CombatantCreated(Combatant combatant)
+    {
+        if (!pendingCharacterEffects.Remove(combatant.Id, out var waiting)) return;
+        foreach (var data in waiting) CombatEvents.CreateStatusEffect(combatant, data);
+    }
+
+    StatusEffectData? CopyOf(StatusEffectData data)
+    {
+        var copy = NewDataObject();
+        if (copy is not null) data.Copy(copy);
+        return copy;
+    }
+
+    static void LogOnce(ref string? error)
+    {
+        if (error is not null) Log.Error(error);
+        error = null;
+    }
+}
