@@ -11,6 +11,8 @@ sealed class CardRows
     public List<CardSimDataFacade.MappedRows> Sim { get; } = [];
     public List<CardRenderingDataFacade.MappedRows> Rendering { get; } = [];
 
+    public CardIds Ids { get; } = [];
+
     public void AddHero(Entry hero, AbilityRows abilities)
     {
         var (rarity, league) = (RarityOf(hero), LeagueOf(hero));
@@ -37,6 +39,9 @@ sealed class CardRows
             status: room.Kind == "hall" ? CardStatus.NoDistribute : CardStatus.Normal);
     }
 
+    public void AddBuilding(Entry building) =>
+        Add(building, CardType.Kingdom, RarityOf(building), LeagueOf(building), "map-" + building.Slug, CardStats.OfBuilding(building));
+
     /// <summary>A card that plays nothing and is only looked at.</summary>
     public void AddFace(Entry face) => Add(face, CardType.Room, CardRarity.Common, 0, face.Slug, [], status: CardStatus.NoDistribute);
 
@@ -44,6 +49,7 @@ sealed class CardRows
         CardCategoryType? category = null, CardRangeType? range = null, CardStatus status = CardStatus.Normal)
     {
         var id = IdOf(entry);
+        if (!Ids.TryAdd(entry.Slug, id)) throw entry.Mistake($"there are two cards called {entry.Name}");
         Sim.Add(new() { cardid = id, targetid = entry.Id!.Value, targettype = type, status = status, rarity = rarity, leaguelevel = league });
         Rendering.Add(new()
         {
@@ -57,20 +63,11 @@ sealed class CardRows
         });
     }
 
-    public static int IdOf(Entry entry) => entry.Number("card", entry.Id!.Value + Offset);
+    /// <summary>The buildings of the map are looked up by either id, so both are one.</summary>
+    public static int IdOf(Entry entry) => entry.Number("card", entry.Id!.Value + (entry.Kind == "building" ? 0 : Offset));
 
     static CardRarity RarityOf(Entry entry) => entry.OneOf<CardRarity>()?.member ?? throw entry.Mistake("a card is Common, Rare, Epic or Legendary");
 
     /// <summary>A new player owns the cards of league 0.</summary>
     static int LeagueOf(Entry entry) => entry.Has("starter") ? 0 : entry.Number("league");
-}
-
-/// <summary>Where the texts of a thing are found: <c>$CARD_DESC_MARDA_QUILL</c> and, beside it, <c>$CARD_FIC_MARDA_QUILL</c>.</summary>
-static class TextKeys
-{
-    public static string Name(Entry entry) => "$CARD_" + Word(entry);
-    public static string Description(Entry entry) => "$CARD_DESC_" + Word(entry);
-    public static string Fiction(Entry entry) => "$CARD_FIC_" + Word(entry);
-
-    static string Word(Entry entry) => entry.Slug.ToUpperInvariant().Replace('-', '_');
 }

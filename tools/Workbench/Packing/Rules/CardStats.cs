@@ -8,7 +8,7 @@ static class CardStats
     enum Value
     {
         DamagePerSecond = 1, Health = 2, Power = 3, PowerOnObjects = 4, Rest = 9, Range = 10, Area = 11, Lasts = 17, Targets = 18, TargetType = 19,
-        Speed = 20, PlayedBy = 22, Guards = 23, GuardLevel = 25, GoldStored = 26, CrystalsStored = 27, PerHour = 28, Capacity = 29, SeatShield = 30,
+        Speed = 20, PlayedBy = 22, Guards = 23, GuardLevel = 25, GoldStored = 26, CrystalsStored = 27, PerHour = 28, Capacity = 29, SeatShield = 30, StoneStored = 33,
     }
 
     const int OfGuards = 2;
@@ -66,6 +66,15 @@ static class CardStats
             .. Line(Value.GuardLevel, "upgrade", OfGuards | Nested).If(hasGuards),
         ];
     }
+
+    public static StatDescription[] OfBuilding(Entry building) =>
+    [
+        .. Line(Value.PerHour, "time").If(building.Has("yields")),
+        .. Line(Value.Capacity, "vault").If(building.Has("yields")),
+        .. Line(Value.StoneStored, "stone").If(building.Has("stores")),
+        .. Line(Value.DamagePerSecond, "attack").If(building.Has("stings")),
+        .. Line(Value.Health, "health").If(building.Has("heals")),
+    ];
 
     static StatDescription Line(Value value, string icon, int options = 0)
     {

@@ -24,17 +24,21 @@ sealed partial class Entry
     /// <summary>The words behind the colon, for things that are one value.</summary>
     public string Value { get; private init; } = "";
 
-    /// <summary>The row number and the cells behind it, for lines of a drawing.</summary>
-    public bool IsDrawn => Kind != "" && char.IsDigit(Kind[0]);
+    /// <summary>All of it, for the lines of drawings and tables.</summary>
+    public string Line { get; private init; } = "";
+
+    /// <summary>Lines of a drawing begin with the number of their row.</summary>
+    public bool IsDrawn => char.IsDigit(Line[0]);
 
     public static Entry Parse(string place, string line)
     {
-        if (char.IsDigit(line[0])) return new() { Place = place, Kind = line[..line.IndexOf(' ')], Value = line[line.IndexOf(' ')..] };
-        var parts = Line().Match(line);
+        if (char.IsDigit(line[0])) return new() { Place = place, Line = line };
+        var parts = Words().Match(line);
         var value = parts.Groups["value"].Value;
         var entry = new Entry
         {
             Place = place,
+            Line = line,
             Kind = parts.Groups["kind"].Value,
             Id = parts.Groups["id"].Success ? int.Parse(parts.Groups["id"].ValueSpan, CultureInfo.InvariantCulture) : null,
             Name = parts.Groups["name"].Value,
@@ -94,7 +98,7 @@ sealed partial class Entry
         int.TryParse(word, CultureInfo.InvariantCulture, out var number) ? number : throw Mistake($"{field} takes numbers, not \"{word}\"");
 
     [GeneratedRegex(@"^(?<kind>\S+?)(?: (?<id>-?\d+))?(?: (?<name>[^:]+))?(?:: (?<value>.*))?$")]
-    private static partial Regex Line();
+    private static partial Regex Words();
 }
 
 static partial class Slugs

@@ -107,5 +107,6 @@ static class HoldPacker
     static IEnumerable<(int y, string[] cells)> RowsOf(Entry drawing) =>
         from line in drawing.Children
         where line.IsDrawn
-        select (int.Parse(line.Kind), line.Value.Split(' ', StringSplitOptions.RemoveEmptyEntries));
+        let words = line.Line.Split(' ', StringSplitOptions.RemoveEmptyEntries)
+        select (int.Parse(words[0]), words[1..]);
 }

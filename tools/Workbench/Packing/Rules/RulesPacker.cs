@@ -9,17 +9,21 @@ static class RulesPacker
     {
         var catalogue = new Catalogue(run.Sources);
         var tables = new RulesWriter(run);
-        PackBattle(catalogue, tables);
-        foreach (var tuning in catalogue.Of(TuningRows.Tables)) tables.Write(tuning.Kind, tuning.Children.Select(TuningRows.Of));
-        foreach (var entry in catalogue.All.Where(entry => !TuningRows.Tables.Contains(entry.Kind))) entry.RequireAllAsked();
-    }
-
-    static void PackBattle(Catalogue catalogue, RulesWriter tables)
-    {
         var inhabitants = catalogue.Of(CharacterRows.Kinds).Select(entry => (entry, type: AbilitySpawnType.Character))
             .Concat(catalogue.Of(ObjectRows.Kinds).Select(entry => (entry, type: AbilitySpawnType.Stationary)))
             .ToDictionary(thing => thing.entry.Name, thing => (thing.type, thing.entry.Id!.Value));
 
+        var cards = PackBattle(catalogue, tables, inhabitants);
+        PackTheRest(catalogue, tables, inhabitants, cards);
+
+        foreach (var tuning in catalogue.Of(TuningRows.Tables)) tables.Write(tuning.Kind, tuning.Children.Select(TuningRows.Of));
+        var plain = new PlainTables(cards);
+        foreach (var table in catalogue.Of("table")) plain.Write(table, tables);
+        foreach (var entry in catalogue.All.Where(entry => entry.Kind != "table" && !TuningRows.Tables.Contains(entry.Kind))) entry.RequireAllAsked();
+    }
+
+    static CardIds PackBattle(Catalogue catalogue, RulesWriter tables, Dictionary<string, (AbilitySpawnType type, int id)> inhabitants)
+    {
         var abilities = new AbilityRows(inhabitants);
         foreach (var entry in catalogue.Of("ability")) abilities.Add(entry, AbilityUse.Part);
 
@@ -37,6 +41,7 @@ static class RulesPacker
         foreach (var entry in catalogue.Of("hero")) cards.AddHero(entry, abilities);
         foreach (var entry in catalogue.Of("spell")) cards.AddSpell(entry, abilities);
         foreach (var entry in catalogue.Of(RoomRows.Kinds)) cards.AddRoom(entry, rooms.Add(entry));
+        foreach (var entry in catalogue.Of("building")) cards.AddBuilding(entry);
         foreach (var entry in catalogue.Of("face")) cards.AddFace(entry);
 
         var overhead = catalogue.Of("overhead").Single();
@@ -57,5 +62,31 @@ static class RulesPacker
         tables.Write("cardSimData", cards.Sim);
         tables.Write("cardRenderingData", cards.Rendering);
         tables.Write("status", statuses);
+        tables.Write("vfx", catalogue.Of("effect").Select(EffectRows.Of).Concat(catalogue.Of("statuses").SelectMany(EffectRows.OfStatuses)));
+        return cards.Ids;
+    }
+
+    static void PackTheRest(Catalogue catalogue, RulesWriter tables, Dictionary<string, (AbilitySpawnType type, int id)> inhabitants, CardIds cards)
+    {
+        var campaign = new CampaignRows(cards);
+        foreach (var entry in catalogue.Of("chapter")) campaign.Add(entry);
+        tables.Write("campaignStructureSharedData", campaign.Shared);
+        tables.Write("campaignStructureClientData", campaign.Client);
+        tables.Write("campaignRewardsSharedData", campaign.Rewards);
+
+        var vaults = new VaultRows();
+        foreach (var entry in catalogue.Of("vault")) vaults.Add(entry);
+        tables.Write("vaultSimData", vaults.Sim);
+        tables.Write("vaultRewardsProgressionData", vaults.Rewards);
+        tables.Write("vaultRewardsScriptedProgressionData", new List<VaultRewardScriptedProgressionDataFacade.MappedRows>(), jsonOnly: true);
+
+        var rarities = catalogue.Of("hero", "guard").ToDictionary(entry => entry.Name, entry => entry.OneOf<CardRarity>()!.Value.member);
+        tables.Write("challengeData", catalogue.Of("challenge").Select(entry => TaskRows.Challenge(entry, inhabitants, rarities)));
+        tables.Write("missionsPlusData", catalogue.Of("mission", "activity").Select(entry => TaskRows.Mission(entry, cards)));
+
+        tables.Write("storageProgressionData", catalogue.Of("room", "building").SelectMany(StoreRows.Storage));
+        tables.Write("harvesterProgressionData", catalogue.Of("room").SelectMany(StoreRows.Harvest));
+        tables.Write("kingdomCardSimData", catalogue.Of("building").Select(KingdomRows.Building));
+        tables.Write("kingdomMapBorderGrowth", KingdomRows.BorderGrowth());
     }
 }

@@ -1,0 +1,50 @@
+using System.Globalization;
+using ZarnCore;
+using ZarnCore.Backend.Model;
+
+namespace Workbench.Packing.Rules;
+
+/// <summary>The cards by their slugs, and what is written with them: "@powder-keg", "Gold*100+@powder-keg*4+Rare*2".</summary>
+sealed class CardIds : Dictionary<string, int>
+{
+    public int Number(string word) => word[0] == '@' ? Of(word[1..]) : int.Parse(word, CultureInfo.InvariantCulture);
+
+    public Reward[] Rewards(string words) => [.. words.Split('+').Select(RewardOf)];
+
+    /// <summary>A part of the prize; "UnlockedVault*1:11" says which one, where the kind of thing needs it.</summary>
+    Reward RewardOf(string words)
+    {
+        var parts = words.Split('*', ':');
+        return parts[0][0] == '@'
+            ? new() { Type = (int)RewardType.Card, Count = Number(parts[1]), TypeId = Of(parts[0][1..]) }
+            : new() { Type = (int)Enum.Parse<RewardType>(parts[0]), Count = Number(parts[1]), TypeId = parts.Length > 2 ? Number(parts[2]) : 0 };
+    }
+
+    /// <summary>The same with "Rare*2" for cards that chance picks.</summary>
+    public CampaignRewardsSharedDataFacade.ScriptedRewards Prize(string words)
+    {
+        var parts = words.Split('+').ToLookup(part => Enum.TryParse<CardRarity>(part.Split('*')[0], out _));
+        return new()
+        {
+            predetermined =
+            [
+                .. parts[false].Select(RewardOf).Select(reward => new CampaignRewardsSharedDataFacade.PredeterminedReward
+                {
+                    type = (RewardType)reward.Type, count = reward.Count, typeId = reward.TypeId, percentChance = 100,
+                }),
+            ],
+            randomizedCards =
+            [
+                .. parts[true].Select(part => part.Split('*')).Select(part => new CampaignRewardsSharedDataFacade.RandomCardReward
+                {
+                    rarity = Enum.Parse<CardRarity>(part[0]), count = Number(part[1]), spread = Spread(Number(part[1])),
+                }),
+            ],
+        };
+    }
+
+    int Of(string slug) => TryGetValue(slug, out var id) ? id : throw new ContentException($"no card is called @{slug}");
+
+    /// <summary>Of so many cards, a third as many kinds.</summary>
+    public static int Spread(int cards) => (cards + 2) / 3;
+}

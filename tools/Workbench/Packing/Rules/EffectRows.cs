@@ -1,0 +1,25 @@
+using ZarnCore;
+
+namespace Workbench.Packing.Rules;
+
+static class EffectRows
+{
+    public static VFXDataFacade.MappedRows Of(Entry effect) => new()
+    {
+        vfxid = effect.Name,
+        template = effect.Words("shows")!,
+        bone = effect.Words("at") ?? "",
+        options = effect.Flags<VFXOptions>(),
+    };
+
+    /// <summary>"statuses TEMPLATE: Stun, Fear" gives each of them an effect of its own.</summary>
+    public static IEnumerable<VFXDataFacade.MappedRows> OfStatuses(Entry family) =>
+        from status in Enum.GetValues<StatusBehaviorID>()
+        where family.Has(status.ToString())
+        select new VFXDataFacade.MappedRows
+        {
+            vfxid = $"Status_{status}",
+            template = family.Name,
+            options = VFXOptions.Track | VFXOptions.IgnoreAllRotation,
+        };
+}

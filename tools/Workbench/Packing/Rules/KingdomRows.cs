@@ -1,0 +1,47 @@
+using ZarnCore;
+using ZarnCore.Backend.Model;
+
+namespace Workbench.Packing.Rules;
+
+static class KingdomRows
+{
+    /// <summary>The level from which a hold's land reaches so many hexes; the first ring is always its own.</summary>
+    static readonly (int ring, int level)[] Growth = [(2, 6), (3, 10), (4, 15)];
+
+    public static KingdomCardSimDataFacade.MappedRows Building(Entry building)
+    {
+        var place = building.Numbers("place");
+        var yields = building.Words("yields")?.Split(' ');
+        return new()
+        {
+            targetId = building.Id!.Value,
+            placementCost = place[0],
+            additionalCostPerDuplicate = place[1],
+            template = "map-" + building.Slug,
+            heroHealtRegenRatePercentIncrease = building.Number("heals"),
+            turretHeroHealthDeduction = building.Number("stings"),
+            harvestCurrency = yields is null ? CurrencyType.Invalid : Enum.Parse<CurrencyType>(yields[0]),
+            harvestAmount = yields is null ? 0 : int.Parse(yields[1]),
+            harvestCapacity = yields is null ? 0 : int.Parse(yields[2]),
+            harvestRate = building.Number("every"),
+            percentBuffPerLevel = building.Number("grows"),
+        };
+    }
+
+    /// <summary>Odd columns lie half a hex lower, so each kind of column has offsets of its own.</summary>
+    public static IEnumerable<KingdomMapBorderGrowthDataFacade.MappedRows> BorderGrowth() =>
+        from parity in new[] { 0, 1 }
+        from step in Growth
+        from x in Enumerable.Range(-step.ring, 2 * step.ring + 1)
+        from y in Enumerable.Range(-step.ring, 2 * step.ring + 1)
+        where Distance(parity, x, y) == step.ring
+        select new KingdomMapBorderGrowthDataFacade.MappedRows { columnParity = parity, playerLevel = step.level, x = x, y = y };
+
+    static int Distance(int column, int x, int y)
+    {
+        var down = y + (Shift(column) - Shift(column + x));
+        return (Math.Abs(x) + Math.Abs(down) + Math.Abs(x + down)) / 2;
+    }
+
+    static int Shift(int column) => (column + (column & 1)) / 2;
+}

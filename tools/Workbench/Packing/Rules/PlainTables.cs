@@ -1,0 +1,60 @@
+using System.Globalization;
+using System.Reflection;
+using TolmCommon.Core.RulesDataSets;
+using ZarnCore;
+using ZarnCore.Backend.Model;
+
+namespace Workbench.Packing.Rules;
+
+/// <summary>
+/// Tables that are written down as they are: a line with the names of the members, then a line a row, two blanks between
+/// columns. "@powder-keg" is the id of that card, "1/2/3" a list, "Gold*100+@powder-keg*4" a list of rewards, "-" nothing.
+/// </summary>
+sealed class PlainTables(CardIds cards)
+{
+    static readonly MethodInfo WriteRows = typeof(PlainTables).GetMethod(nameof(WriteTable), BindingFlags.Instance | BindingFlags.NonPublic)!;
+
+    public void Write(Entry table, RulesWriter writer)
+    {
+        var keys = ZarnRulesDataKeysRegistry.Instance;
+        keys.RegisterKeys();
+        var facade = keys.KeysRegistry.FirstOrDefault(key => key.Id == table.Name)?.Facade.GetType() ?? throw table.Mistake($"there is no table {table.Name}");
+        WriteRows.MakeGenericMethod(RowOf(facade)).Invoke(this, BindingFlags.DoNotWrapExceptions, null, [table, writer, !facade.IsAssignableTo(typeof(IBinaryRulesData))], null);
+    }
+
+    static Type RowOf(Type facade) =>
+        facade.IsGenericType && facade.GetGenericTypeDefinition() == typeof(JsonRulesDataFacade<,>) ? facade.GenericTypeArguments[1] : RowOf(facade.BaseType!);
+
+    void WriteTable<TRow>(Entry table, RulesWriter writer, bool jsonOnly) where TRow : class, new()
+    {
+        if (table.Children is not [var heading, .. var lines]) throw table.Mistake("a table begins with the names of its columns");
+        var members = Cells(heading).Select(name => typeof(TRow).GetField(name) ?? throw heading.Mistake($"{table.Name} has no {name}")).ToArray();
+        writer.Write(table.Name, lines.Select(line =>
+        {
+            var cells = Cells(line);
+            if (cells.Length != members.Length) throw line.Mistake($"{cells.Length} cells stand under {members.Length} columns");
+            var row = new TRow();
+            foreach (var (member, cell) in members.Zip(cells)) member.SetValue(row, Value(line, member.FieldType, cell));
+            return row;
+        }), jsonOnly);
+    }
+
+    static string[] Cells(Entry line) => line.Line.Split("  ", StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries);
+
+    object Value(Entry line, Type type, string cell)
+    {
+        try
+        {
+            if (type == typeof(string)) return cell == "-" ? "" : cell;
+            if (type == typeof(bool)) return cell == "yes";
+            if (type == typeof(Reward[])) return cell == "-" ? [] : cards.Rewards(cell);
+            if (type == typeof(int[])) return cell == "-" ? [] : cell.Split('/').Select(cards.Number).ToArray();
+            if (type == typeof(int)) return cards.Number(cell);
+            return type.IsEnum ? Enum.Parse(type, cell) : Convert.ChangeType(cell, type, CultureInfo.InvariantCulture);
+        }
+        catch (Exception mistake) when (mistake is FormatException or ArgumentException or ContentException)
+        {
+            throw line.Mistake($"\"{cell}\": {mistake.Message}");
+        }
+    }
+}

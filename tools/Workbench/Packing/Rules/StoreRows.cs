@@ -1,0 +1,35 @@
+using ZarnCore;
+using ZarnCore.Backend.Model;
+
+namespace Workbench.Packing.Rules;
+
+/// <summary>What rooms and buildings keep and bring in, level by level: "stores Gold+Stone 500", "yields Gold 120".</summary>
+static class StoreRows
+{
+    const int Levels = 12;
+    const int SecondsToFill = 4 * 3600;
+
+    public static IEnumerable<StorageProgressionDataFacade.MappedRows> Storage(Entry place) =>
+        place.Words("stores")?.Split(' ') is not [var currencies, var amount] ? [] :
+        from currency in currencies.Split('+')
+        from level in Enumerable.Range(1, Levels)
+        select new StorageProgressionDataFacade.MappedRows
+        {
+            roomId = place.Id!.Value,
+            level = level,
+            currency = Enum.Parse<CurrencyType>(currency),
+            capacity = (int)(int.Parse(amount) * Math.Pow(1.25, level - 1)) / 10 * 10,
+        };
+
+    public static IEnumerable<HarvesterProgressionDataFacade.MappedRows> Harvest(Entry room) =>
+        room.Words("yields")?.Split(' ') is not [var currency, var amount] ? [] :
+        from level in Enumerable.Range(1, Levels)
+        select new HarvesterProgressionDataFacade.MappedRows
+        {
+            roomId = room.Id!.Value,
+            level = level,
+            currency = Enum.Parse<CurrencyType>(currency),
+            capacity = int.Parse(amount) * level,
+            fillTime = SecondsToFill,
+        };
+}

@@ -1,0 +1,66 @@
+using ZarnCore;
+using ZarnCore.Backend.Model;
+
+namespace Workbench.Packing.Rules;
+
+/// <summary>What players are asked to do: errands of the day, and evenings on which others come for their hold.</summary>
+static class TaskRows
+{
+    public static MissionsPlusDataFacade.MappedRows Mission(Entry mission, CardIds cards)
+    {
+        var (requirement, count) = mission.OneOf<MissionPlusRequirementType>() ?? throw mission.Mistake("a mission asks for something");
+        var isActivity = mission.Kind == "activity";
+        var row = new MissionsPlusDataFacade.MappedRows
+        {
+            id = mission.Id!.Value,
+            title = TextKeys.Name(mission),
+            description = TextKeys.Description(mission),
+            targetId = mission.Words("target") is { } target ? cards.Number(target) : 0,
+            requirementType = requirement,
+            requirementCount = cards.Number(count),
+            contextualData = mission.Words("context") is not { } context ? 0
+                : Enum.TryParse<CardRangeType>(context, out var range) ? (int)range
+                : (int)Enum.Parse<CardCategoryType>(context),
+            missionStatus = isActivity ? MissionStatus.Activity : MissionStatus.Normal,
+            playerLevel = mission.Number("from", 1),
+            category = mission.OneOf<MissionCategory>()!.Value.member,
+            dailyActivity = isActivity ? MissionActivityType.DailyActivity : MissionActivityType.MissionPlus,
+        };
+        (row.goldReward, row.goldRewardLevelMultiplier) = Growing(mission, "gold");
+        (row.crystalsReward, row.crystalsRewardLevelMultiplier) = Growing(mission, "crystals");
+        (row.crownsReward, row.crownsRewardLevelMultiplier) = Growing(mission, "crowns");
+        (row.stoneReward, row.stoneRewardLevelMultiplier) = Growing(mission, "stone");
+        (row.PEPReward, row.PEPRewardLevelMultiplier) = Growing(mission, "PEP");
+        (row.xpReward, row.xpRewardLevelMultiplier) = Growing(mission, "xp");
+        return row;
+    }
+
+    static (int start, int perLevel) Growing(Entry mission, string field) => mission.Numbers(field) is [var start, var perLevel] ? (start, perLevel) : (0, 0);
+
+    public static ChallengeDataFacade.MappedRows Challenge(Entry challenge, Dictionary<string, (AbilitySpawnType, int id)> inhabitants, Dictionary<string, CardRarity> rarities)
+    {
+        var level = challenge.Number("level");
+        return new()
+        {
+            title = TextKeys.Name(challenge),
+            description = TextKeys.Description(challenge),
+            challengeId = challenge.Id!.Value,
+            level = level,
+            turnLimit = challenge.Number("turns"),
+            spawnType = challenge.OneOf<ChallengeSpawnType>()!.Value.member,
+            waveStartTimes = challenge.Numbers("waves"),
+            avatar = challenge.Words("avatar")!,
+            entries =
+            [
+                .. challenge.Children.Select(group => new ChallengeEntry
+                {
+                    CombatantId = inhabitants.TryGetValue(group.Name, out var found) ? found.id : throw group.Mistake($"nobody is called {group.Name}"),
+                    SpawnTurn = group.Id!.Value,
+                    Level = level,
+                    Count = group.Number("count"),
+                    Rarity = (int)rarities.GetValueOrDefault(group.Name, CardRarity.Common),
+                }),
+            ],
+        };
+    }
+}

@@ -1,0 +1,25 @@
+namespace Workbench.Packing.Rules;
+
+/// <summary>Where the texts of a thing are found. Its fiction is found by its description's key, with FIC for DESC.</summary>
+static class TextKeys
+{
+    public static string Name(Entry entry) => entry.Kind switch
+    {
+        "vault" => $"$VAULT_NAME_{entry.Id}",
+        "chapter" => $"$CHAPTER_{entry.Id}",
+        "mission" or "activity" => $"$MISSION_{entry.Id}",
+        "challenge" => "$CHALLENGE_" + Word(entry),
+        _ => "$CARD_" + Word(entry),
+    };
+
+    public static string Description(Entry entry) => entry.Kind switch
+    {
+        "mission" or "activity" => $"$MISSION_DESC_{entry.Id}",
+        "challenge" => "$CHALLENGE_DESC_" + Word(entry),
+        _ => "$CARD_DESC_" + Word(entry),
+    };
+
+    public static string Fiction(Entry entry) => Description(entry).Replace("_DESC_", "_FIC_");
+
+    static string Word(Entry entry) => entry.Slug.ToUpperInvariant().Replace('-', '_');
+}
