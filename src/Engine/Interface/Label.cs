@@ -8,7 +8,7 @@ namespace Engine.Interface;
 public enum TextAlignment { UpperLeft, Upper, UpperRight, Left, Center, Right, LowerLeft, Lower, LowerRight }
 
 /// <summary>A text with markup, an outline and inline icons, fitted into its rectangle.</summary>
-public class Label : Graphic
+public class Label : Graphic, ILayoutElement
 {
     readonly TextLayout layout = new();
     bool shaped;
@@ -48,6 +48,9 @@ public class Label : Graphic
         Shaped().Fit(width, 0, Wraps, SmallestSize, LineSpacing);
         return layout.Lines.Count * LineSpacing * FontSize * layout.Shrink;
     }
+
+    float ILayoutElement.GetMinimum(int axis) => -1;
+    float ILayoutElement.GetPreferred(int axis) => axis == 0 ? PreferredWidth : PreferredHeight;
 
     protected override void Populate(InterfaceMesh mesh)
     {
@@ -116,5 +119,6 @@ public class Label : Graphic
         field = value;
         shaped = false;
         Redraw();
+        if (IsRunning) Layout.Changed(Transform);
     }
 }

@@ -46,6 +46,7 @@ public static class Host
         FrameTasks.Step(frameEnd: false);
         Scene.LateUpdate();
         Scene.Bury();
+        Layout.Update();
         Pointers.EndFrame();
         Renderer?.Draw();
         FrameTasks.Step(frameEnd: true);

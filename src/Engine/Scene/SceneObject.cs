@@ -33,6 +33,9 @@ public sealed class SceneObject
     /// <summary>The dormant object this one was copied from.</summary>
     public SceneObject? Template { get; internal set; }
 
+    /// <summary>Makes the next copy of a template.</summary>
+    internal Func<SceneObject>? Builder { get; set; }
+
     internal bool Dormant { get; set; }
     internal bool Dooming { get; set; }
 

@@ -1,0 +1,154 @@
+namespace Engine.Interface;
+
+/// <summary>
+/// Keeps rectangles where their groups want them. What changed is laid out before the frame is drawn, or at once by
+/// <see cref="Update"/>. Wanted sizes are worked out whenever they are asked for, so they are never out of date.
+/// </summary>
+public static class Layout
+{
+    static readonly List<Transform> Outdated = [];
+    static readonly List<LayoutController> Controllers = [];
+    static bool underWay;
+
+    /// <summary>How far the object can be squeezed; not at all when none of its components has a say.</summary>
+    public static float GetMinimum(RectTransform rect, int axis) =>
+        Ask(rect, axis, static (element, axis) => element.GetMinimum(axis)) is >= 0 and var minimum ? minimum
+            : Ask(rect, axis, static (element, axis) => element.GetPreferred(axis)) >= 0 ? 0 : rect.Size[axis];
+
+    /// <summary>The size that the object's components want; the size it has when none of them wants any.</summary>
+    public static float GetPreferred(RectTransform rect, int axis) =>
+        Math.Max(GetMinimum(rect, axis), Ask(rect, axis, static (element, axis) => element.GetPreferred(axis)));
+
+    /// <summary>Something about the object matters to the groups above it.</summary>
+    public static void Changed(Transform at)
+    {
+        if (underWay) return;
+        while (at.Parent is { } above && HasController(above)) at = above;
+        if (HasController(at) && !Outdated.Contains(at)) Outdated.Add(at);
+    }
+
+    /// <summary>Brings everything that changed up to date.</summary>
+    public static void Update()
+    {
+        if (underWay) return;
+        foreach (var controller in Controllers)
+            if (controller.LaidOutSize != controller.RectTransform.Size) Changed(controller.Transform);
+        for (var i = 0; i < Outdated.Count; i++)
+            if (Outdated[i] is RectTransform { SceneObject: { IsDestroyed: false, ActiveInHierarchy: true } } rect) LayOut(rect);
+        Outdated.Clear();
+    }
+
+    internal static void Join(LayoutController controller)
+    {
+        Controllers.Add(controller);
+        Changed(controller.Transform);
+    }
+
+    internal static void Leave(LayoutController controller)
+    {
+        Controllers.Remove(controller);
+        Changed(controller.Transform);
+    }
+
+    static void LayOut(RectTransform top)
+    {
+        underWay = true;
+        try
+        {
+            LayOut(top, 0);
+            LayOut(top, 1);
+        }
+        finally
+        {
+            underWay = false;
+        }
+    }
+
+    /// <summary>From the top down, all widths before any height: the height of a text depends on its width.</summary>
+    static void LayOut(RectTransform rect, int axis)
+    {
+        for (var i = 0; i < rect.SceneObject.Components.Count; i++)
+            if (rect.SceneObject.Components[i] is LayoutController { IsRunning: true } controller) controller.LayOut(axis);
+        for (var i = 0; i < rect.Children.Count; i++)
+            if (rect.Children[i] is RectTransform { SceneObject.ActiveSelf: true } child) LayOut(child, axis);
+    }
+
+    static bool HasController(Transform at)
+    {
+        foreach (var component in at.SceneObject.Components)
+            if (component is LayoutController { IsRunning: true }) return true;
+        return false;
+    }
+
+    static float Ask(RectTransform rect, int axis, Func<ILayoutElement, int, float> question)
+    {
+        var answer = -1f;
+        foreach (var component in rect.SceneObject.Components)
+        {
+            if (component is not ILayoutElement element || !component.Enabled) continue;
+            var wanted = question(element, axis);
+            if (component is LayoutElement && wanted >= 0) return wanted;
+            answer = Math.Max(answer, wanted);
+        }
+        return answer;
+    }
+}
+
+/// <summary>A component that sets rectangles.</summary>
+public abstract class LayoutController : Component
+{
+    internal System.Numerics.Vector2 LaidOutSize { get; private set; }
+
+    protected abstract void SetHorizontal();
+    protected abstract void SetVertical();
+
+    protected override void OnChildrenChanged() => Layout.Changed(Transform);
+
+    internal void LayOut(int axis)
+    {
+        if (axis == 0) SetHorizontal();
+        else SetVertical();
+        LaidOutSize = RectTransform.Size;
+    }
+
+    internal override void Joined() => Layout.Join(this);
+    internal override void Left() => Layout.Leave(this);
+}
+
+/// <summary>Makes the object as large as it wants to be.</summary>
+public class ContentFitter : LayoutController
+{
+    public bool FitsWidth { get; set; }
+    public bool FitsHeight { get; set; } = true;
+
+    protected override void SetHorizontal()
+    {
+        if (FitsWidth) RectTransform.SetSize(0, Layout.GetPreferred(RectTransform, 0));
+    }
+
+    protected override void SetVertical()
+    {
+        if (FitsHeight) RectTransform.SetSize(1, Layout.GetPreferred(RectTransform, 1));
+    }
+}
+
+/// <summary>Keeps the object's shape inside its parent.</summary>
+public class AspectRatioFitter : LayoutController
+{
+    /// <summary>Width for a height of 1.</summary>
+    public float Ratio { get; set; } = 1;
+
+    /// <summary>Covers the parent instead of fitting into it.</summary>
+    public bool Covers { get; set; }
+
+    protected override void SetHorizontal()
+    {
+        var room = RectTransform.ParentSize;
+        if (room.X <= 0 || room.Y <= 0) return;
+        var widthLeads = room.X / room.Y < Ratio != Covers;
+        RectTransform.SetSize(0, widthLeads ? room.X : room.Y * Ratio);
+        RectTransform.SetSize(1, widthLeads ? room.X / Ratio : room.Y);
+    }
+
+    protected override void SetVertical() { }
+}

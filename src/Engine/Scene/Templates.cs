@@ -1,0 +1,96 @@
+using System.Reflection;
+using TolmCommon.Core;
+
+namespace Engine;
+
+/// <summary>
+/// A static method that builds a scene object, known by the method's name unless another is given. Running it again makes the
+/// next copy. A parameter, if there is one, is an object with a plain constructor that helps building. Found by this attribute.
+/// </summary>
+[AttributeUsage(AttributeTargets.Method)]
+public sealed class TemplateAttribute(string? name = null) : Attribute
+{
+    public string? Name => name;
+}
+
+/// <summary>
+/// What can be put into the scene by name. Each template has one dormant sample: an object that is read and measured like any
+/// other but never wakes. Whoever holds a sample, or a component of it, can copy it.
+/// </summary>
+public static class Templates
+{
+    static readonly Lazy<Dictionary<string, Func<SceneObject>>> Written = new(() => Find().ToDictionary(found => found.Name, found => found.Build));
+    static readonly Dictionary<string, Func<SceneObject>> Added = [];
+    static readonly Dictionary<string, SceneObject?> Samples = [];
+
+    public static IEnumerable<string> Names => Written.Value.Keys.Concat(Added.Keys);
+
+    /// <summary>The sample of that name; none when there is no such template or its builder fails, which is logged once.</summary>
+    public static SceneObject? Find(string name)
+    {
+        if (Samples.TryGetValue(name, out var sample)) return sample;
+        if (!Added.TryGetValue(name, out var build) && !Written.Value.TryGetValue(name, out build)) return null;
+        try
+        {
+            return Samples[name] = Make(name, build);
+        }
+        catch (Exception failure)
+        {
+            Log.Exception(failure, $"The template {name}");
+            return Samples[name] = null;
+        }
+    }
+
+    /// <summary>Adds a template by name, for families that are built from data.</summary>
+    public static void Add(string name, Func<SceneObject> build) => Added[name] = build;
+
+    /// <summary>A template that is known only to who holds it, such as the row of a list.</summary>
+    public static SceneObject Make(string name, Func<SceneObject> build)
+    {
+        var sample = Scene.Build(build);
+        sample.Name = name;
+        sample.Builder = build;
+        return sample;
+    }
+
+    /// <summary>
+    /// Puts a copy of a template into the scene, named after it with "(Clone)" behind. All of it has woken when this returns,
+    /// unless its parent is hidden.
+    /// </summary>
+    public static SceneObject Copy(SceneObject template, Transform? parent = null)
+    {
+        var build = template.Builder ?? throw new ArgumentException($"{template} is no template");
+        var copy = Scene.Build(build);
+        copy.Name = template.Name + "(Clone)";
+        copy.Template = template;
+        if (parent is null) Scene.BringToLife(copy);
+        else copy.Transform.SetParent(parent);
+        return copy;
+    }
+
+    /// <summary>Copies the template that the component stands on, and answers the copy's own component.</summary>
+    public static T Copy<T>(T component, Transform? parent = null) where T : Component
+    {
+        var template = component.SceneObject;
+        for (var i = 0; i < template.Components.Count; i++)
+            if (template.Components[i] == component) return (T)Copy(template, parent).Components[i];
+        throw new ArgumentException($"{component} has been destroyed");
+    }
+
+    static IEnumerable<(string Name, Func<SceneObject> Build)> Find() =>
+        from type in ProgramTypes.All
+        from method in type.GetMethods(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly)
+        let template = method.GetCustomAttribute<TemplateAttribute>()
+        where template is not null
+        select (template.Name ?? method.Name, BuilderOf(method));
+
+    static Func<SceneObject> BuilderOf(MethodInfo method) => method.GetParameters() switch
+    {
+        [] => method.CreateDelegate<Func<SceneObject>>(),
+        [var helper] => Curry(method, helper.ParameterType),
+        _ => throw new InvalidOperationException($"{method.DeclaringType}.{method.Name} takes more than one parameter"),
+    };
+
+    static Func<SceneObject> Curry(MethodInfo method, Type helper) =>
+        (Func<SceneObject>)Delegate.CreateDelegate(typeof(Func<SceneObject>), Activator.CreateInstance(helper), method);
+}

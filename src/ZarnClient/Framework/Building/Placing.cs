@@ -1,0 +1,84 @@
+using System.Numerics;
+using Engine;
+
+namespace TolmCommon.Client;
+
+/// <summary>Where a group hangs when the screen isn't 1920 x 1080: a corner, the middle of an edge, or the centre.</summary>
+public enum Hang { TL, T, TR, L, C, R, BL, B, BR }
+
+/// <summary>Places built pieces by the measures of the drawn screens: 1920 x 1080, counted from the upper left corner.</summary>
+public static class Placing
+{
+    static readonly Vector2 Board = new(1920, 1080);
+
+    /// <summary>Puts the upper left corner there, from the parent's upper left corner.</summary>
+    public static SceneObject At(this SceneObject piece, float x, float y)
+    {
+        var rect = piece.RectTransform;
+        rect.AnchorMin = rect.AnchorMax = new(0, 1);
+        rect.AnchoredPosition = new Vector2(x, -y) + rect.SizeDelta * new Vector2(rect.Pivot.X, rect.Pivot.Y - 1);
+        return piece;
+    }
+
+    public static SceneObject At(this SceneObject piece, float x, float y, float width, float height) => piece.Sized(width, height).At(x, y);
+
+    /// <summary>Puts a piece of a screen where it was drawn; on other screens it keeps its distance to what it hangs on.</summary>
+    public static SceneObject At(this SceneObject piece, Hang hang, float x, float y, float width, float height)
+    {
+        var rect = piece.Sized(width, height).RectTransform;
+        var anchor = new Vector2((int)hang % 3, 2 - (int)hang / 3) / 2;
+        rect.AnchorMin = rect.AnchorMax = anchor;
+        rect.AnchoredPosition = new Vector2(x, Board.Y - y - height) + rect.SizeDelta * rect.Pivot - anchor * Board;
+        return piece;
+    }
+
+    public static SceneObject At(this SceneObject piece, Hang hang, float x, float y) =>
+        piece.At(hang, x, y, piece.RectTransform.SizeDelta.X, piece.RectTransform.SizeDelta.Y);
+
+    /// <summary>Puts the piece's middle in the parent's, or as far from there.</summary>
+    public static SceneObject Centered(this SceneObject piece, float right = 0, float down = 0)
+    {
+        var rect = piece.RectTransform;
+        rect.AnchorMin = rect.AnchorMax = new(0.5f);
+        rect.AnchoredPosition = new Vector2(right, -down) + rect.SizeDelta * (rect.Pivot - new Vector2(0.5f));
+        return piece;
+    }
+
+    public static SceneObject Sized(this SceneObject piece, float width, float height)
+    {
+        piece.RectTransform.SizeDelta = new(width, height);
+        return piece;
+    }
+
+    /// <summary>Fills the parent, less a margin on each side.</summary>
+    public static SceneObject Filling(this SceneObject piece, float left = 0, float top = 0, float right = 0, float bottom = 0)
+    {
+        var rect = piece.RectTransform;
+        (rect.AnchorMin, rect.AnchorMax) = (Vector2.Zero, Vector2.One);
+        (rect.OffsetMin, rect.OffsetMax) = (new(left, bottom), new(-right, -top));
+        return piece;
+    }
+
+    public static SceneObject Named(this SceneObject piece, string name)
+    {
+        piece.Name = name;
+        return piece;
+    }
+
+    public static SceneObject Hidden(this SceneObject piece)
+    {
+        piece.SetActive(false);
+        return piece;
+    }
+
+    extension(SceneObject piece)
+    {
+        public FluidText Text => piece.Part<FluidText>();
+        public FluidButton Button => piece.Part<FluidButton>();
+        public FluidImage Image => piece.Part<FluidImage>();
+
+        /// <summary>The first component of that kind on the piece or below it.</summary>
+        public T Part<T>() where T : class =>
+            piece.GetBelow<T>(inactiveToo: true) ?? throw new InvalidOperationException($"{piece} has no {typeof(T).Name}");
+    }
+}

@@ -1,0 +1,45 @@
+using Engine;
+using Engine.Graphics;
+using Engine.Interface;
+
+namespace TolmCommon.Client;
+
+public sealed partial class Ui
+{
+    const float Lip = 6;
+
+    /// <summary>A block of that colour (amber, blue, red, night) with words, an icon, or both side by side.</summary>
+    public SceneObject Button(string color, string text = "", string icon = "", float size = 34, float iconSize = 64)
+    {
+        var content = New("content").With(new HorizontalLayoutGroup { Alignment = TextAlignment.Center, Spacing = 14, Padding = new(20, 0, 20, 0) });
+        if (icon.Length > 0) content.Add(Icon(icon, iconSize));
+        if (text.Length > 0) content.Add(Word(text, size));
+        return Block(color, content).Sized(376, 90);
+    }
+
+    /// <summary>A small square one with only an icon.</summary>
+    public SceneObject Square(string icon, string color = "night", float size = 72) =>
+        Block(color, New("content").Add(Icon(icon, size * 0.62f).Centered())).Sized(size, size + Lip);
+
+    /// <summary>A place to go: the picture above, the word below.</summary>
+    public SceneObject Tile(string icon, string text, string color = "night") => Block(color, New("content").Add(
+        Icon(icon, 72).Centered(0, -17),
+        Word(text, 24).Sized(124, 34).Centered(0, 38))).Sized(136, 132);
+
+    /// <summary>The block itself, with anything on it.</summary>
+    public SceneObject Block(string color, SceneObject content)
+    {
+        var face = Part("button-" + color, 4, catchesTouches: true).Named("face");
+        var ring = Part("ring", 11).With(new CanvasGroup { Alpha = 0 });
+        content.Filling(bottom: Lip);
+        var button = New("button").Add(ring, face, content);
+        var control = button.Add(new FluidButton());
+        return button.With(new ButtonLook
+        {
+            Control = control, Face = face.Image, Content = content.RectTransform, Ring = ring.Part<CanvasGroup>(), Faces = Faces(color),
+        });
+    }
+
+    static Sprite?[] Faces(string color) =>
+        [Sprites.Find($"parts/button-{color}"), Sprites.Find($"parts/button-{color}-hover"), Sprites.Find($"parts/button-{color}-pressed"), Sprites.Find("parts/button-off")];
+}

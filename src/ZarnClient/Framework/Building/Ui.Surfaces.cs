@@ -1,0 +1,35 @@
+using Engine;
+using Engine.Interface;
+
+namespace TolmCommon.Client;
+
+public sealed partial class Ui
+{
+    /// <summary>A blue board with a brass edge and a soft shadow; nails are for windows.</summary>
+    public SceneObject Panel(float width, float height, bool nails = false, params ReadOnlySpan<SceneObject> children) =>
+        New("panel").Sized(width, height).Add(Shadow(), Part(nails ? "panel" : "panel-plain", catchesTouches: true)).Add(children);
+
+    /// <summary>A panel in the middle of the screen, its title on a band. What else it holds is placed from its upper left corner.</summary>
+    public SceneObject Window(float width, float height, SceneObject title, params ReadOnlySpan<SceneObject> children) =>
+        Window(width, height, 92, title, children);
+
+    public SceneObject Window(float width, float height, float band, SceneObject title, params ReadOnlySpan<SceneObject> children)
+    {
+        var window = Panel(width, height, nails: true).Named("window").Centered();
+        return window.Add(
+            Part("band").At(5, 5, width - 10, band),
+            Picture("parts/nail").At(11, 11),
+            Picture("parts/nail").At(width - 23, 11),
+            title.At(60, 0, width - 120, band + 5)).Add(children);
+    }
+
+    /// <summary>A well in a panel.</summary>
+    public SceneObject Inset(float width, float height, params ReadOnlySpan<SceneObject> children) =>
+        New("inset").Sized(width, height).Add(Part("inset")).Add(children);
+
+    /// <summary>Dark glass for what floats over the world.</summary>
+    public SceneObject Tray(float width, float height, params ReadOnlySpan<SceneObject> children) =>
+        New("tray").Sized(width, height).Add(Part("tray", catchesTouches: true)).Add(children);
+
+    SceneObject Shadow() => Part("shadow").Filling(-28, -20, -28, -36);
+}

@@ -1,0 +1,116 @@
+using System.Globalization;
+using System.IO.Enumeration;
+using System.Text.Json;
+using SkiaSharp;
+using Svg.Skia;
+using Svg.Skia.TypefaceProviders;
+
+namespace Workbench.Packing;
+
+/// <summary>
+/// Draws the vector pictures at twice the size of the 1920 x 1080 interface. Small ones share a page, so that many are drawn in
+/// one go; large ones, and banners, which are laid over each other, get a file of their own.
+/// </summary>
+static class PicturePacker
+{
+    const string Folder = "src/Content/Pictures";
+    const float Scale = 2;
+    const int LargestOnPage = 200, PageWidth = 2048, Margin = 8;
+
+    static readonly GameFaces Faces = new();
+
+    sealed record Drawing(string Name, string File, SKRect Bounds)
+    {
+        public SKSizeI Size => new((int)MathF.Ceiling(Bounds.Width * Scale), (int)MathF.Ceiling(Bounds.Height * Scale));
+    }
+
+    [Packer("pictures", Reads = [Folder])]
+    public static void Pack(PackingRun run)
+    {
+        var top = Repository.PathOf(Folder);
+        var drawings = run.Sources.Where(file => file.EndsWith(".svg")).AsParallel().AsOrdered()
+            .Select(file => new Drawing(Path.ChangeExtension(Path.GetRelativePath(top, file), null).Replace('\\', '/'), file, Load(file).Picture!.CullRect))
+            .ToList();
+        var cuts = JsonSerializer.Deserialize<Dictionary<string, float[]>>(File.ReadAllText(Path.Combine(top, "cuts.json")))!;
+        var small = drawings.Where(one => Math.Max(one.Bounds.Width, one.Bounds.Height) <= LargestOnPage && !one.Name.StartsWith("banners/")).ToList();
+        var (places, height) = Arrange(small);
+        run.Make("page.png", small.Select(one => one.File), () => DrawPage(places, height));
+        Parallel.ForEach(drawings.Except(small), one => run.Make(one.Name + ".png", [one.File], () => DrawAlone(one)));
+        run.Write("index.tsv", string.Concat(drawings.Select(one =>
+        {
+            var (page, at) = places.TryGetValue(one, out var place) ? ("page", place) : (one.Name, default);
+            var cut = cuts.FirstOrDefault(cut => FileSystemName.MatchesSimpleExpression(cut.Key, one.Name)).Value ?? [0, 0, 0, 0];
+            object[] entry = [one.Name, page, at.X, at.Y, one.Size.Width, one.Size.Height, one.Bounds.Width, one.Bounds.Height, .. cut.Cast<object>()];
+            return string.Join('\t', entry.Select(part => Convert.ToString(part, CultureInfo.InvariantCulture))) + "\n";
+        })));
+    }
+
+    /// <summary>Rows of falling height.</summary>
+    static (Dictionary<Drawing, SKPointI> Places, int Height) Arrange(List<Drawing> drawings)
+    {
+        var places = new Dictionary<Drawing, SKPointI>();
+        var (x, y, row) = (Margin, Margin, 0);
+        foreach (var one in drawings.OrderByDescending(one => one.Size.Height).ThenBy(one => one.Name, StringComparer.Ordinal))
+        {
+            if (x + one.Size.Width + Margin > PageWidth) (x, y, row) = (Margin, y + row + 2 * Margin, 0);
+            places[one] = new(x, y);
+            x += one.Size.Width + 2 * Margin;
+            row = Math.Max(row, one.Size.Height);
+        }
+        return (places, y + row + Margin);
+    }
+
+    static byte[] DrawPage(Dictionary<Drawing, SKPointI> places, int height)
+    {
+        using var page = new SKBitmap(PageWidth, height, SKColorType.Rgba8888, SKAlphaType.Premul);
+        using var canvas = new SKCanvas(page);
+        foreach (var (picture, place) in places.AsParallel().Select(entry => (Draw(entry.Key), entry.Value)))
+        {
+            // the edge goes on into the margin, so that smaller versions of the page don't mix it with nothing
+            using var edges = picture.ToShader(SKShaderTileMode.Clamp, SKShaderTileMode.Clamp, SKMatrix.CreateTranslation(place.X, place.Y));
+            using var paint = new SKPaint { Shader = edges, BlendMode = SKBlendMode.Src };
+            canvas.DrawRect(place.X - Margin, place.Y - Margin, picture.Width + 2 * Margin, picture.Height + 2 * Margin, paint);
+            picture.Dispose();
+        }
+        return Encode(page);
+    }
+
+    static byte[] DrawAlone(Drawing drawing)
+    {
+        using var picture = Draw(drawing);
+        return Encode(picture);
+    }
+
+    static byte[] Encode(SKBitmap picture) => picture.Encode(SKEncodedImageFormat.Png, 100).ToArray();
+
+    static SKBitmap Draw(Drawing drawing)
+    {
+        using var svg = Load(drawing.File);
+        var bitmap = new SKBitmap(drawing.Size.Width, drawing.Size.Height, SKColorType.Rgba8888, SKAlphaType.Premul);
+        using var canvas = new SKCanvas(bitmap);
+        canvas.Clear();
+        canvas.Scale(Scale);
+        canvas.Translate(-drawing.Bounds.Left, -drawing.Bounds.Top);
+        canvas.DrawPicture(svg.Picture);
+        return bitmap;
+    }
+
+    static SKSvg Load(string file)
+    {
+        var svg = new SKSvg();
+        svg.Settings.TypefaceProviders?.Insert(0, Faces);
+        if (svg.Load(file) is null) throw new ContentException($"{file} is no picture");
+        return svg;
+    }
+}
+
+/// <summary>Letters in pictures are the game's own.</summary>
+sealed class GameFaces : ITypefaceProvider
+{
+    readonly SKTypeface roboto = Load("Roboto Black"), openSans = Load("Open Sans SemiBold");
+
+    public SKTypeface? FromFamilyName(string family, SKFontStyleWeight weight, SKFontStyleWidth width, SKFontStyleSlant slant) =>
+        family.Contains("Roboto") ? roboto : openSans;
+
+    static SKTypeface Load(string name) => SKTypeface.FromStream(typeof(Engine.Text.Font).Assembly.GetManifestResourceStream(name));
+}
