@@ -1,6 +1,29 @@
+using Engine;
+using Engine.Desktop;
+using Engine.Desktop.Drawing;
+using TolmCommon.Core;
+
 namespace Halvane;
 
 static class Program
 {
-    static int Main() => 0;
+    static int Main(string[] words)
+    {
+        var launch = Launch.From(words);
+        if (launch.Mistake is { } mistake)
+        {
+            Console.Error.WriteLine(mistake);
+            Console.Error.WriteLine(Launch.Usage);
+            return 2;
+        }
+        if (launch.DataFolder is { } folder) UserData.UseFolder(folder);
+
+        using var window = new DesktopWindow("Halvane", launch.Width, launch.Height);
+        using var renderer = new FrameRenderer(DrawingClass.High);
+        Host.Renderer = renderer;
+        var pilot = launch.Pilot is { } path ? new Pilot.Pilot(path, window) : null;
+        window.Run(pilot is null ? null : pilot.Act);
+        Host.Reset();
+        return pilot?.ExitCode ?? 0;
+    }
 }

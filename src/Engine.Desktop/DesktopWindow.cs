@@ -1,0 +1,99 @@
+using System.Numerics;
+using System.Runtime.InteropServices;
+using Engine.Input;
+using Raylib_cs;
+
+namespace Engine.Desktop;
+
+/// <summary>The window: what happens at mouse and keyboard comes in, frames go out.</summary>
+public sealed class DesktopWindow : IDisposable
+{
+    const float LongestFrame = 0.1f;
+    const int FramesPerSecond = 60;
+
+    readonly List<InputEvent> happened = [];
+    readonly List<KeyboardKey> held = [];
+    Vector2 mouse = new(-1);
+    bool putAside;
+    string? picturePath;
+
+    public DesktopWindow(string title, int width, int height)
+    {
+        Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
+        Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.VSyncHint | ConfigFlags.AlwaysRunWindow);
+        Raylib.InitWindow(width, height, title);
+        if (!Raylib.IsWindowReady()) throw new InvalidOperationException("Halvane needs a screen to open its window on, and found none.");
+        Raylib.SetWindowMinSize(960, 720);
+        Raylib.SetExitKey(KeyboardKey.Null);
+        Raylib.SetTargetFPS(FramesPerSecond);
+        Screen.Resize(Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
+    }
+
+    /// <summary>
+    /// Runs frames until the program is asked to end. Someone else may play in the person's place: he is asked before each frame
+    /// what happens next, and mouse and keyboard are left alone.
+    /// </summary>
+    public void Run(Action<List<InputEvent>>? player = null)
+    {
+        while (!Host.IsQuitting)
+        {
+            Screen.Resize(Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
+            NoticePause();
+            happened.Clear();
+            if (player is null) ReadDevices();
+            else player(happened);
+            Raylib.BeginDrawing();
+            Host.Frame(Math.Min(Raylib.GetFrameTime(), LongestFrame), CollectionsMarshal.AsSpan(happened));
+            SavePicture();
+            Raylib.EndDrawing();
+            if (Raylib.WindowShouldClose()) Host.Quit();
+        }
+    }
+
+    /// <summary>Saves the next frame as a PNG file.</summary>
+    public void TakePicture(string path) => picturePath = path;
+
+    public void Dispose() => Raylib.CloseWindow();
+
+    void NoticePause()
+    {
+        if (putAside == Raylib.IsWindowMinimized()) return;
+        putAside = !putAside;
+        Host.Paused.Send(putAside);
+    }
+
+    void SavePicture()
+    {
+        if (picturePath is null) return;
+        Rlgl.DrawRenderBatchActive();
+        Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(picturePath))!);
+        var picture = Raylib.LoadImageFromScreen();
+        if (!Raylib.ExportImage(picture, picturePath)) throw new IOException($"{picturePath} can't be written");
+        Raylib.UnloadImage(picture);
+        picturePath = null;
+    }
+
+    void ReadDevices()
+    {
+        var at = new Vector2(Raylib.GetMouseX(), Raylib.GetScreenHeight() - Raylib.GetMouseY())
+            * Screen.Size / new Vector2(Raylib.GetScreenWidth(), Raylib.GetScreenHeight());
+        if (at != mouse) happened.Add(InputEvent.Move(mouse = at));
+        if (Raylib.IsMouseButtonPressed(MouseButton.Left)) happened.Add(InputEvent.Press(at));
+        if (Raylib.IsMouseButtonReleased(MouseButton.Left)) happened.Add(InputEvent.Release(at));
+        if (Raylib.GetMouseWheelMove() is not 0 and var notches) happened.Add(InputEvent.Wheel(at, notches));
+
+        for (var i = held.Count - 1; i >= 0; i--)
+        {
+            if (Raylib.IsKeyDown(held[i])) continue;
+            happened.Add(InputEvent.Up((Key)held[i]));
+            held.RemoveAt(i);
+        }
+        while ((KeyboardKey)Raylib.GetKeyPressed() is not KeyboardKey.Null and var key)
+        {
+            if (key == KeyboardKey.F11) Raylib.ToggleBorderlessWindowed();
+            held.Add(key);
+            happened.Add(InputEvent.Down((Key)key));
+        }
+        while (Raylib.GetCharPressed() is not 0 and var character) happened.Add(InputEvent.Type((char)character));
+    }
+}

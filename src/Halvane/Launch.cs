@@ -1,0 +1,45 @@
+using System.Globalization;
+
+namespace Halvane;
+
+/// <summary>What the command line asks for.</summary>
+sealed record Launch
+{
+    public const string Usage = "./play [--data DIR] [--size 1280x720] [--seed N] [--pilot FILE]";
+
+    public string? DataFolder { get; private set; }
+    public string? Pilot { get; private set; }
+    public int? Seed { get; private set; }
+    public int Width { get; private set; } = 1600;
+    public int Height { get; private set; } = 900;
+    public string? Mistake { get; private set; }
+
+    public static Launch From(string[] words)
+    {
+        var launch = new Launch();
+        for (var i = 0; i < words.Length && launch.Mistake is null; i += 2)
+            launch.Mistake = i + 1 == words.Length ? $"{words[i]} needs a value" : launch.Take(words[i], words[i + 1]);
+        return launch;
+    }
+
+    string? Take(string option, string value)
+    {
+        switch (option)
+        {
+            case "--data":
+                DataFolder = value;
+                return null;
+            case "--pilot":
+                Pilot = value;
+                return File.Exists(value) ? null : $"There is no pilot file {value}";
+            case "--seed" when int.TryParse(value, CultureInfo.InvariantCulture, out var seed):
+                Seed = seed;
+                return null;
+            case "--size" when value.Split('x') is [var width, var height] && int.TryParse(width, out var w) && int.TryParse(height, out var h) && w > 0 && h > 0:
+                (Width, Height) = (w, h);
+                return null;
+            default:
+                return $"{option} {value} isn't understood";
+        }
+    }
+}

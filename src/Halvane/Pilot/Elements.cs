@@ -1,0 +1,64 @@
+using System.Globalization;
+using System.Numerics;
+using Engine;
+using Engine.Graphics;
+using Engine.Interface;
+
+namespace Halvane.Pilot;
+
+/// <summary>
+/// What a person could point at: elements of the interface and things in the world, called by their object's name or by the text
+/// they show, and plain places counted in pixels from the picture's upper left corner.
+/// </summary>
+static class Elements
+{
+    const string CopyMark = "(Clone)";
+
+    public static SceneObject? Find(string name) => Shown().FirstOrDefault(thing => IsCalled(thing, name));
+
+    public static SceneObject? FindScreen(string name) =>
+        Shown().FirstOrDefault(thing => thing.Name.Replace(CopyMark, "").Equals(name, StringComparison.OrdinalIgnoreCase));
+
+    public static Vector2? PlaceOf(string[] words)
+    {
+        if (words is [var x, var y] && float.TryParse(x, CultureInfo.InvariantCulture, out var left) && float.TryParse(y, CultureInfo.InvariantCulture, out var top))
+            return new Vector2(left, Screen.Height - top);
+        return Find(string.Join(' ', words)) is { } thing ? Middle(thing) : null;
+    }
+
+    /// <summary>None when the place can be pressed; otherwise what keeps a person from it.</summary>
+    public static string? Reach(string[] words, out Vector2 at)
+    {
+        var name = string.Join(' ', words);
+        at = PlaceOf(words) ?? new(-1);
+        if (at.X < 0 || at.Y < 0 || at.X > Screen.Width || at.Y > Screen.Height) return $"{name} isn't on screen";
+        if (Find(name) is not { Transform: RectTransform } wanted || Canvas.TopmostAt(at) is not { } top) return null;
+        return Touches(wanted) == Touches(top) ? null : $"{top} lies over {name}";
+    }
+
+    public static string Describe() =>
+        string.Join(", ", Shown().Where(thing => thing.Get<Graphic>() is not null || thing.Get<Selectable>() is not null)
+            .Select(thing => thing.Get<Label>() is { Text.Length: > 0 } label ? $"\"{label.Text}\"" : thing.Name)
+            .Where(name => name.Length > 0).Distinct().Take(120));
+
+    static IEnumerable<SceneObject> Shown() => Scene.Roots.ToArray().SelectMany(Below).Where(thing => thing.Transform is not RectTransform || IsInCanvas(thing));
+
+    static IEnumerable<SceneObject> Below(SceneObject thing) =>
+        thing.ActiveInHierarchy ? [thing, .. thing.Transform.Children.SelectMany(child => Below(child.SceneObject))] : [];
+
+    static bool IsInCanvas(SceneObject thing) => thing.GetAbove<Canvas>() is not null;
+
+    static bool IsCalled(SceneObject thing, string name) =>
+        thing.Name.Replace(CopyMark, "").Equals(name, StringComparison.OrdinalIgnoreCase) || thing.Get<Label>()?.Text == name;
+
+    /// <summary>The control that a press there would reach: a button's text stands for the button.</summary>
+    static SceneObject Touches(SceneObject thing) => thing.GetAbove<Selectable>()?.SceneObject ?? thing;
+
+    static Vector2 Middle(SceneObject thing)
+    {
+        if (thing.Transform is RectTransform rect) return rect.ScreenRect.Center;
+        if (World.Camera is not { } camera) return new(-1);
+        var onPicture = camera.ToPicture(thing.Transform.Position);
+        return new Vector2(onPicture.X, onPicture.Y) * Screen.Size;
+    }
+}

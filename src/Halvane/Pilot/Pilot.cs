@@ -1,0 +1,196 @@
+using System.Globalization;
+using System.Numerics;
+using Engine;
+using Engine.Desktop;
+using Engine.Input;
+using TolmCommon.Core;
+
+namespace Halvane.Pilot;
+
+/// <summary>
+/// Plays in a person's place: reads one command a line and does it with the mouse and keyboard events that a person would cause.
+/// A line that can't be done ends the program with the reason, what was on screen, and a picture.
+/// </summary>
+sealed class Pilot
+{
+    const float Patience = 10;
+
+    readonly DesktopWindow window;
+    readonly List<InputEvent> happened = [];
+    readonly IEnumerator<object?> frames;
+
+    public Pilot(string path, DesktopWindow window)
+    {
+        this.window = window;
+        frames = Play(File.ReadAllLines(path), Path.ChangeExtension(Path.GetFileName(path), ".failed.png")).GetEnumerator();
+    }
+
+    public int ExitCode { get; private set; }
+
+    /// <summary>Adds what happens in the next frame.</summary>
+    public void Act(List<InputEvent> into)
+    {
+        happened.Clear();
+        if (!frames.MoveNext()) Host.Quit();
+        into.AddRange(happened);
+    }
+
+    IEnumerable<object?> Play(string[] lines, string failurePicture)
+    {
+        for (var number = 1; number <= lines.Length; number++)
+        {
+            var line = lines[number - 1].Trim();
+            if (line.Length == 0 || line[0] == '#') continue;
+            if (line == "quit") break;
+
+            string? mistake = null;
+            using var steps = Do(line.Split(' ', StringSplitOptions.RemoveEmptyEntries)).GetEnumerator();
+            while (mistake is null)
+            {
+                try
+                {
+                    if (!steps.MoveNext()) break;
+                }
+                catch (Exception failure) when (failure is PilotException or IOException or FormatException)
+                {
+                    mistake = failure.Message;
+                }
+                yield return null;
+            }
+            if (mistake is null)
+            {
+                Console.WriteLine(line);
+                continue;
+            }
+            Console.Error.WriteLine($"line {number}: {line}: not done: {mistake}");
+            Console.Error.WriteLine("on screen: " + Elements.Describe());
+            Console.Error.WriteLine("picture: " + Path.GetFullPath(failurePicture));
+            window.TakePicture(failurePicture);
+            yield return null;
+            ExitCode = 1;
+            yield break;
+        }
+    }
+
+    IEnumerable<object?> Do(string[] words) => words switch
+    {
+        ["wait", "screen", .. var rest] => WaitFor(rest, Elements.FindScreen),
+        ["wait", .. var rest] => WaitFor(rest, name => Elements.Find(name)),
+        ["press", .. var rest] => Press(rest),
+        ["drag", .. var rest] when Array.IndexOf(rest, "to") is > 0 and var to => Drag(rest[..to], rest[(to + 1)..]),
+        ["wheel", var notches, "at", .. var at] => Wheel(Number(notches), at),
+        ["key", var name] => PressKey(Enum.TryParse<Key>(name, true, out var key) ? key : throw new PilotException($"no key is called {name}")),
+        ["type", .. var text] => Type(string.Join(' ', text)),
+        ["sleep", var seconds] => Sleep(Number(seconds)),
+        ["clock", ['+', .. var seconds]] => MoveClock(Number(seconds)),
+        ["shot", var path] => Shoot(path),
+        _ => throw new PilotException("no such command"),
+    };
+
+    static IEnumerable<object?> WaitFor(string[] words, Func<string, SceneObject?> find)
+    {
+        var seconds = Patience;
+        if (words is [.. var name, var last] && name.Length > 0 && float.TryParse(last, CultureInfo.InvariantCulture, out var given)) (words, seconds) = (name, given);
+        var wanted = string.Join(' ', words);
+        for (var end = GameTime.RealNow + seconds; find(wanted) is null;)
+        {
+            if (GameTime.RealNow > end) throw new PilotException($"{wanted} didn't come within {seconds} s");
+            yield return null;
+        }
+    }
+
+    IEnumerable<object?> Press(string[] words)
+    {
+        var place = new Place();
+        foreach (var frame in Reach(words, place)) yield return frame;
+        happened.Add(InputEvent.Move(place.At));
+        yield return null;
+        happened.Add(InputEvent.Press(place.At));
+        yield return null;
+        happened.Add(InputEvent.Release(place.At));
+        yield return null;
+    }
+
+    IEnumerable<object?> Drag(string[] from, string[] to)
+    {
+        const int steps = 12;
+        var start = new Place();
+        foreach (var frame in Reach(from, start)) yield return frame;
+        happened.Add(InputEvent.Move(start.At));
+        yield return null;
+        happened.Add(InputEvent.Press(start.At));
+        yield return null;
+        var goal = Elements.PlaceOf(to) ?? throw new PilotException($"{string.Join(' ', to)} isn't there");
+        for (var i = 1; i <= steps; i++)
+        {
+            happened.Add(InputEvent.Move(Vector2.Lerp(start.At, goal, i / (float)steps)));
+            yield return null;
+        }
+        happened.Add(InputEvent.Release(goal));
+        yield return null;
+    }
+
+    IEnumerable<object?> Wheel(float notches, string[] at)
+    {
+        var place = Elements.PlaceOf(at) ?? throw new PilotException($"{string.Join(' ', at)} isn't there");
+        happened.Add(InputEvent.Move(place));
+        yield return null;
+        happened.Add(InputEvent.Wheel(place, notches));
+        yield return null;
+    }
+
+    IEnumerable<object?> PressKey(Key key)
+    {
+        happened.Add(InputEvent.Down(key));
+        yield return null;
+        happened.Add(InputEvent.Up(key));
+        yield return null;
+    }
+
+    IEnumerable<object?> Type(string text)
+    {
+        foreach (var character in text)
+        {
+            happened.Add(InputEvent.Type(character));
+            yield return null;
+        }
+    }
+
+    static IEnumerable<object?> Sleep(float seconds)
+    {
+        for (var end = GameTime.RealNow + seconds; GameTime.RealNow < end;) yield return null;
+    }
+
+    static IEnumerable<object?> MoveClock(float seconds)
+    {
+        Clock.MoveOn(TimeSpan.FromSeconds(seconds));
+        yield return null;
+    }
+
+    IEnumerable<object?> Shoot(string path)
+    {
+        window.TakePicture(path);
+        yield return null;
+        yield return null;
+    }
+
+    sealed class Place
+    {
+        public Vector2 At;
+    }
+
+    /// <summary>Waits until the element is there and nothing lies over it.</summary>
+    static IEnumerable<object?> Reach(string[] words, Place place)
+    {
+        for (var end = GameTime.RealNow + Patience; Elements.Reach(words, out place.At) is { } obstacle;)
+        {
+            if (GameTime.RealNow > end) throw new PilotException(obstacle);
+            yield return null;
+        }
+    }
+
+    static float Number(string word) =>
+        float.TryParse(word, CultureInfo.InvariantCulture, out var number) ? number : throw new PilotException($"{word} is no number");
+}
+
+sealed class PilotException(string message) : Exception(message);
