@@ -58,6 +58,12 @@ public sealed class RecentActivityComponent : IGameComponent
     public List<BattleSummary> RecentAttacks { get; set; } = [];
     public List<WYWASummary> WYWAEvents { get; set; } = [];
 
+    /// <summary>Made when there is first something to tell.</summary>
+    public static RecentActivityComponent Existing() =>
+        GameComponentFactory.Instance.TryGetComponent<RecentActivityComponent>(out var existing)
+            ? existing
+            : GameComponentFactory.Instance.CreateComponent<RecentActivityComponent>();
+
     public void AddAttack(BattleSummary attack) => RecentAttacks.Add(attack);
 
     public void Create() { }

@@ -3,7 +3,7 @@ using TolmCommon.Core;
 namespace ZarnCore.Backend.Model;
 
 /// <summary>A guild banner.</summary>
-public sealed class Banner : BaseModel
+public class Banner : BaseModel
 {
     public string? Frame { get; set; }
     public string? Icon { get; set; }

@@ -5,3 +5,50 @@ public sealed class GateKeeper1
 {
     public int Damage { get; set; }
 }
+
+/// <summary>How the player's fight against a gatekeeper stands.</summary>
+public sealed class GateKeeperInfo
+{
+    /// <summary>By the player, this season.</summary>
+    public int? Damage { get; set; } = 0;
+
+    /// <summary>Today.</summary>
+    public int? RaidCount { get; set; } = 0;
+
+    public int? GuildDamageDone { get; set; } = 0;
+
+    /// <summary>For the next raid.</summary>
+    public int? StoneMoveCost { get; set; } = 0;
+
+    public List<int>? RaidLevelCaps { get; set; }
+
+    /// <summary>The price rises with the raids of the day up to the last one listed.</summary>
+    public static int StoneCost(int attemptsOnGkMade, string rulesKey) =>
+        KingdomGateKeeperTuningDataFacade.Instance.GetIntArrayValue(rulesKey) is { Length: > 0 } prices
+            ? prices[Math.Min(attemptsOnGkMade, prices.Length - 1)]
+            : 0;
+}
+
+/// <summary>Somebody near the player's fortress, and what an attack would take and bring.</summary>
+public sealed class SearchForKingdomOpponentResult : BaseModel
+{
+    public SearchForKingdomOpponentResult() { }
+
+    public SearchForKingdomOpponentResult(BackendResponse.KingdomLocationQueryResponse forecast)
+    {
+        DefenderProfile = forecast.PlayerProfile;
+        HealthReduction = forecast.HealthReduction ?? 0;
+        Medals = forecast.PotentialMedals ?? 0;
+        FortressDamage = forecast.PotentialFortressDamage ?? 0;
+        TravelTime = forecast.TravelTime ?? 0;
+    }
+
+    public PlayerProfile? DefenderProfile { get; set; }
+    public int? VictoryPoints { get; set; }
+    public int HealthReduction { get; set; }
+    public int Medals { get; set; }
+    public int FortressDamage { get; set; }
+
+    /// <summary>In seconds.</summary>
+    public int TravelTime { get; set; }
+}

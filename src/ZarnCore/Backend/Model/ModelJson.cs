@@ -6,6 +6,13 @@ using System.Text.Json.Serialization.Metadata;
 
 namespace ZarnCore.Backend.Model;
 
+/// <summary>Names by which the service sends a member beside its own.</summary>
+[AttributeUsage(AttributeTargets.Property)]
+sealed class AlsoNamedAttribute(params string[] names) : Attribute
+{
+    public string[] Names => names;
+}
+
 /// <summary>
 /// Reads and writes the records that client and game service exchange. The wire names a member with its first letter in lower
 /// case; reading also takes the name as declared. Unknown keys are skipped, a missing one leaves what a new record has.
@@ -18,7 +25,7 @@ public static class ModelJson
         DefaultIgnoreCondition = JsonIgnoreCondition.WhenWritingNull,
         Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping,
         Converters = { new EnumJson(), new ColourJson() },
-        TypeInfoResolver = new DefaultJsonTypeInfoResolver { Modifiers = { LeaveOutDerivedValues, KeepDefaultForNull, TakeDeclaredNames } },
+        TypeInfoResolver = new DefaultJsonTypeInfoResolver { Modifiers = { LeaveOutDerivedValues, KeepDefaultForNull, TakeOtherNames } },
     };
 
     /// <exception cref="JsonException">The text does not fit the record.</exception>
@@ -64,14 +71,15 @@ public static class ModelJson
         }
     }
 
-    static void TakeDeclaredNames(JsonTypeInfo type)
+    static void TakeOtherNames(JsonTypeInfo type)
     {
         if (!IsRecord(type)) return;
         var names = type.Properties.Select(member => member.Name).ToHashSet();
         foreach (var member in type.Properties.ToArray())
         {
-            var declared = ((PropertyInfo)member.AttributeProvider!).Name;
-            foreach (var name in new[] { declared, FirstLetterLower.Of(declared) }.Where(names.Add))
+            var declared = (PropertyInfo)member.AttributeProvider!;
+            string[] others = [declared.Name, FirstLetterLower.Of(declared.Name), .. declared.GetCustomAttribute<AlsoNamedAttribute>()?.Names ?? []];
+            foreach (var name in others.Where(names.Add))
             {
                 var other = type.CreateJsonPropertyInfo(member.PropertyType, name);
                 other.CustomConverter = member.CustomConverter;

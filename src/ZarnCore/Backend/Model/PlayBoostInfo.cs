@@ -6,7 +6,14 @@ public sealed partial class PlayBoostInfo
     /// <summary>How many the player has, by the boost's id in decimal.</summary>
     public Dictionary<string, int> Inventory { get; set; } = [];
 
+    /// <summary>An empty slot holds nothing.</summary>
     public List<PlayBoostSlot?> Slots { get; set; } = [];
+
+    public PlayBoostSlot? GetSlot(int boostId) => Slots.Find(slot => slot?.BoostId == boostId);
+
+    public string Serialize() => ModelJson.Write(ForService());
+
+    internal object ForService() => new { Inventory, Slots };
 }
 
 public sealed partial class PlayBoostSlot

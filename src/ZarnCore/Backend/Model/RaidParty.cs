@@ -10,11 +10,13 @@ public sealed class RaidParty : BaseModel
 
     public List<Card> HeroesAndSpells => [.. Cards.OfType<Card>().Where(card => card.CardType != CardType.Ability)];
 
-    /// <summary>The deck as the service stores it.</summary>
-    public string Serialize(int deckIndex, bool active) => ModelJson.Write(new
+    public string Serialize(int deckIndex, bool active) => ModelJson.Write(ForService(deckIndex, active));
+
+    internal object ForService(int deckIndex, bool active, string? battleId = null) => new
     {
         deckIndex,
         active,
         cards = Cards.Count == 0 ? null : Cards.OfType<Card>().Select(card => card.CardId),
-    });
+        battleId,
+    };
 }

@@ -1,0 +1,81 @@
+using TolmCommon.Core;
+using static ZarnCore.Backend.BackendResponse;
+
+namespace ZarnCore.Backend;
+
+public enum BackendMode
+{
+    /// <summary>Nobody answers but the device itself.</summary>
+    NONE,
+
+    GAMESPARKS,
+}
+
+/// <summary>Shows errors to the player: those that a caller can explain, and all that nobody explained.</summary>
+public interface IDefaultErrorHandler
+{
+    string ErrorButtonKeyOk { get; }
+    string ErrorButtonKeyClose { get; }
+
+    /// <summary>Shows the text that the caller has for this error; false when it has none.</summary>
+    bool TryShowError(ErrorCode code, IReadOnlyDictionary<ErrorCode, string>? errorMap, Action? onButton);
+
+    /// <inheritdoc cref="TryShowError(ErrorCode, IReadOnlyDictionary{ErrorCode, string}?, Action?)"/>
+    bool TryShowError(ErrorCode code, IReadOnlyDictionary<ErrorCode, string>? errorMap, string buttonKey, Action? onButton);
+
+    void GenericHandleError(ErrorContainer error);
+
+    /// <summary>Before sign-in the start-up chain deals with errors itself.</summary>
+    void Enable();
+}
+
+/// <summary>Where the game finds the service, and the service's clock.</summary>
+public sealed class BackendManager : IGameComponent
+{
+    public static BackendManager? Instance { get; private set; }
+
+    /// <summary>Survives soft resets.</summary>
+    public static BackendMode Mode { get; set; } = BackendMode.GAMESPARKS;
+
+    public IBackendCommunicator? Communicator { get; private set; }
+    public IDefaultErrorHandler? ErrorHandler { get; private set; }
+
+    /// <summary>For makers: the next sign-in gives up the account and ends the program.</summary>
+    public bool AbandonAccountOnDeviceAuth { get; set; }
+
+    public static DateTime UtcNowServerAdjusted => Clock.UtcNow.AddMilliseconds(Instance?.Communicator?.ServerTimeDiff ?? 0);
+    public static long UtcNowServerAdjustedTs => ToServerTimestamp(UtcNowServerAdjusted);
+
+    public static DateTime ServerTimestampToDateTime(long milliseconds) => DateTime.UnixEpoch.AddMilliseconds(milliseconds);
+    public static long ToServerTimestamp(DateTime utc) => (long)(utc - DateTime.UnixEpoch).TotalMilliseconds;
+    public static DateTime UtcTimeToLocal(long milliseconds) => ServerTimestampToDateTime(milliseconds).ToLocalTime();
+
+    public void Create() => Instance = this;
+
+    public void Destroy()
+    {
+        if (Communicator is IGameComponent component)
+        {
+            Communicator.Disconnect();
+            GameComponentFactory.Instance.DestroyComponent(component.GetType());
+        }
+        Instance = null;
+    }
+
+    public void Connect(IDefaultErrorHandler errorHandler)
+    {
+        ErrorHandler = errorHandler;
+        Communicator = Mode == BackendMode.GAMESPARKS
+            ? GameComponentFactory.Instance.CreateComponent<GameSparksCommunicator>()
+            : GameComponentFactory.Instance.CreateComponent<NoBackendCommunicator>();
+        Communicator.Connect();
+    }
+
+    public void OverrideCommunicator(IBackendCommunicator communicator) => Communicator = communicator;
+
+    /// <summary>Whatever the caller has not shown, and everything fatal.</summary>
+    public void CatchUnhandledErrors(BaseResponseData state)
+    {
+        if (state.HasErrors && (!state.ErrorsHandled || state.ErrorContainer.Level == "fatal")) ErrorHandler?.GenericHandleError(state.ErrorContainer);
+    }
+}

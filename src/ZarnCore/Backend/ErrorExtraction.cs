@@ -1,0 +1,43 @@
+using System.Text.Json;
+using static ZarnCore.Backend.BackendResponse;
+
+namespace ZarnCore.Backend;
+
+/// <summary>Turns an answer into its error state, and takes over the profile that comes with it.</summary>
+static class ErrorExtraction
+{
+    static readonly JsonElement NoData = JsonElement.Parse("{}");
+
+    public static BaseResponseData ExtractBaseResponse(ServiceAnswer answer, DateTime received)
+    {
+        var container = answer.Error is { } error ? Container(answer, error, received) : new();
+        ProfileSync.ExtractPlayerProfile(answer.ScriptData);
+        return new(answer.HasErrors, container);
+    }
+
+    public static BaseResponseData FinalTimeout() => new(true, new()
+    {
+        Level = "fatal",
+        Message = "Server request timeout",
+        Code = "SERVER_TIMEOUT",
+        Data = NoData,
+        Reportable = true,
+    });
+
+    /// <summary>An error that the game's own part of the service has not explained is one of the system.</summary>
+    static ErrorContainer Container(ServiceAnswer answer, JsonElement error, DateTime received)
+    {
+        var own = error.Member("Tolm");
+        return new()
+        {
+            AccessToken = error.Member("accessToken")?.GetString() ?? "No AccessToken",
+            Level = own is null ? "error" : own?.Member("level")?.GetString(),
+            Message = own is null ? answer.ErrorText : own?.Member("message")?.GetString(),
+            Code = own is null ? "SYSTEM_ERROR" : own?.Member("code")?.GetString(),
+            Reportable = own?.Member("reportable")?.GetBoolean() ?? true,
+            Data = own is { ValueKind: JsonValueKind.Object } members && members.TryGetProperty("data", out var data) ? data : NoData,
+            EventDuration = answer.EventDuration,
+            ResponseReceivedTime = received,
+        };
+    }
+}

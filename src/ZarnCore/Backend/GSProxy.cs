@@ -1,0 +1,138 @@
+using TolmCommon.Core;
+using static ZarnCore.Backend.BackendResponse;
+
+namespace ZarnCore.Backend;
+
+/// <summary>One request under way or waiting: who asked, and what came back.</summary>
+public sealed class GSServiceRequest(ServiceRequest request, RequestTimeout timeout, int retryCount, Action<ServiceAnswer, BaseResponseData>? onComplete)
+{
+    public ServiceRequest GSRequest => request;
+    public RequestTimeout Timeout => timeout;
+    public Action<ServiceAnswer, BaseResponseData>? OnComplete => onComplete;
+
+    /// <summary>Attempts left; a request is through when none is.</summary>
+    public int RetryCount { get; set; } = retryCount;
+
+    public ServiceAnswer? GSResponse { get; set; }
+    public BaseResponseData? BaseResponse { get; set; }
+}
+
+/// <summary>
+/// The queue before the game service. One request is under way at a time, and each frame either sends the first or completes it,
+/// so that callers hear their answers in the order of their questions, each with the profile that belongs to it.
+/// </summary>
+public sealed class GSProxy : IGameComponent
+{
+    /// <summary>Request name, started or answered, milliseconds the service took, time, characters sent or received.</summary>
+    public sealed class GameSparkEventTiming : StaticBaseEvent<GameSparkEventTiming, string, bool, int, DateTime, int>;
+
+    public const int EventFloodThreasholdSize = 35;
+
+    const int AlmostFlooded = 29;
+
+    readonly TolmCommon.Core.ConcurrentQueue<GSServiceRequest> requests = new();
+    bool sending;
+    int lastUpdateRequestCount;
+
+    public int PendingRequestCount => requests.Count;
+    public bool EnableEventFloodReporting { get; set; } = true;
+
+    public void Create() => GameLoopEventInvoker.Instance.OnUpdateEvent += OnUpdate;
+
+    /// <summary>Nobody who still waits is called any more.</summary>
+    public void Destroy()
+    {
+        GameLoopEventInvoker.Instance.OnUpdateEvent -= OnUpdate;
+        if (requests.Count > 0) Breadcrumbs.Add($"GSProxyDestroy: queuedRequests: {requests.Count}");
+        requests.Clear();
+    }
+
+    public void QueueRequest(ServiceRequest request, RequestTimeout timeout, int retryCount, Action<ServiceAnswer, BaseResponseData>? onComplete)
+    {
+        ReportCrowd("GS Event Enqueue", request);
+        requests.Enqueue(new(request, timeout, retryCount, onComplete));
+        if (EnableEventFloodReporting && requests.Count == EventFloodThreasholdSize)
+            Log.Error($"56b8accf-a9b8-4261-8b80-a98255804e9a: GS event queue size threshold exceeded: {EventFloodThreasholdSize}, name:{request.Name}");
+    }
+
+    void OnUpdate(object? sender, GameLoopEventArgs arguments)
+    {
+        if (sending) return;
+        if (requests.Count > 0)
+        {
+            if (requests.Peek().RetryCount < 1) Complete(requests.Dequeue());
+            else Send(requests.Peek());
+        }
+        if (requests.Count == lastUpdateRequestCount) return;
+        lastUpdateRequestCount = requests.Count;
+        EventManager.Instance.SendEvent<GameSparksQueuedRequestCountUpdated>(new(lastUpdateRequestCount));
+    }
+
+    void Send(GSServiceRequest head)
+    {
+        sending = true;
+        Breadcrumbs.Add($"GS Event Request: {head.GSRequest.Name}");
+        GameSparkEventTiming.SendMessage(head.GSRequest.Name, true, 0, DateTime.UnixEpoch, head.GSRequest.Text.Length);
+        GameSparksHostObject.Instance.Send(head.GSRequest, head.Timeout, answer => TakeIn(head, answer));
+    }
+
+    void Complete(GSServiceRequest head)
+    {
+        ReportCrowd("GS Event Dequeued", head.GSRequest);
+        head.OnComplete?.Invoke(head.GSResponse!, head.BaseResponse!);
+        BackendManager.Instance?.CatchUnhandledErrors(head.BaseResponse!);
+    }
+
+    void TakeIn(GSServiceRequest head, ServiceAnswer answer)
+    {
+        if (AppState.Instance.OnQuitting || AppResetStateController.IsDeinit || GameSparksCommunicator.Instance is null) return;
+
+        // A second answer to the same request, or one for a queue that is gone.
+        if (!sending || requests.Count == 0 || requests.Peek() != head) return;
+
+        var received = Clock.UtcNow;
+        head.GSResponse = answer;
+        head.BaseResponse = ErrorExtraction.ExtractBaseResponse(answer, received);
+        Breadcrumbs.Add($"GS Event Response: {head.GSRequest.Name}");
+        head.RetryCount = answer.IsTimeout ? head.RetryCount - 1 : 0;
+        if (answer.IsTimeout)
+        {
+            EventManager.Instance.SendEvent<BackendEventTimeout>(new(head.GSRequest.Name));
+            Breadcrumbs.Add($"gsResponse was TIMEOUT for {head.GSRequest.Name}", false, true);
+            if (head.RetryCount == 0 && head.Timeout.ResetsApplication) head.BaseResponse = ErrorExtraction.FinalTimeout();
+        }
+        else if (answer.HasErrors) ReportError(head);
+        else GameSparkEventTiming.SendMessage(head.GSRequest.Name, false, answer.EventDuration, received, answer.Text.Length);
+        sending = false;
+    }
+
+    static void ReportError(GSServiceRequest head)
+    {
+        if (!head.BaseResponse!.ErrorContainer.Reportable) return;
+        var error = $"Error {head.GSRequest.Kind} {head.GSResponse!.ErrorText}";
+        EventManager.Instance.SendEvent<BackendEventError>(new(head.GSRequest.Name, error));
+        Log.Error($"72d8f0d406954becb39c552477ec5496: GS event response error: {head.GSRequest.Name}: {error}");
+    }
+
+    void ReportCrowd(string what, ServiceRequest request)
+    {
+        if (requests.Count is >= AlmostFlooded and <= EventFloodThreasholdSize) Breadcrumbs.Add($"{what}: {request.Name}, Count:{requests.Count}");
+    }
+}
+
+public sealed class GameSparksQueuedRequestCountUpdated(int currentRequestCount) : GameEvent
+{
+    public int CurrentRequestCount => currentRequestCount;
+}
+
+/// <summary>The service refused a request in a way that is worth a report.</summary>
+public sealed class BackendEventError(string eventName, string errorMessage) : GameEvent
+{
+    public string EventName => eventName;
+    public string ErrorMessage => errorMessage;
+}
+
+public sealed class BackendEventTimeout(string eventName) : GameEvent
+{
+    public string EventName => eventName;
+}

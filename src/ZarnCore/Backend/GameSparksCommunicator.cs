@@ -1,0 +1,108 @@
+using System.Globalization;
+using System.Text.Json.Nodes;
+using TolmCommon.Core;
+using ZarnCore.Backend.Model;
+using static ZarnCore.Backend.BackendResponse;
+
+namespace ZarnCore.Backend;
+
+/// <summary>Carries the operations to the game service, one after another, and hears what the service has to say.</summary>
+public sealed partial class GameSparksCommunicator : IGameComponent, IBackendCommunicator
+{
+    const int EventModeOnePingOnly = 1;
+
+    readonly GSProxy gsProxy = new();
+
+    /// <summary>None while the device answers itself.</summary>
+    public static IBackendCommunicator? Instance { get; private set; }
+
+    public static string StoreId => "google";
+
+    public long ServerTimeDiff { get; set; }
+    public bool RequestsPending => gsProxy.PendingRequestCount > 0;
+
+    public void Create()
+    {
+        GameSparksHostObject.Instance.ScriptMessage.AddListener(GameSparksServerScriptMessage);
+        GameSparksHostObject.Instance.TeamChatMessage.AddListener(TeamChatMessageListener);
+        gsProxy.Create();
+        Instance = this;
+    }
+
+    public void Destroy()
+    {
+        Instance = null;
+        GameSparksHostObject.Instance.TeamChatMessage.RemoveListener(TeamChatMessageListener);
+        GameSparksHostObject.Instance.ScriptMessage.RemoveListener(GameSparksServerScriptMessage);
+        gsProxy.Destroy();
+    }
+
+    public void Connect()
+    {
+        GameSparksAvailability.Instance.Register();
+        EventManager.Instance.SendEvent(new GameSparksCommunicatorConnectionOpenRequest());
+    }
+
+    /// <summary>The line stays open for the next start.</summary>
+    public void Disconnect() { }
+
+    public void SetDeviceId(string id) => EventManager.Instance.SendEvent(new GameSparksSetDeviceIdRequest(id));
+    public void EnableEventFloodReporting(bool state) => gsProxy.EnableEventFloodReporting = state;
+
+    public void DeviceAuthenticate(JsonObject requestScriptData, JsonObject serverAuthentication, Action<AuthResponse> onComplete) =>
+        Authenticate("AuthenticationRequest", new { scriptData = requestScriptData, deviceId = GameSparksHostObject.Instance.GetDeviceId() },
+            RequestTimeout.Short, onComplete);
+
+    public void GooglePlayAuthenticate(JsonObject requestScriptData, JsonObject serverAuthentication, Action<AuthResponse> onComplete) =>
+        Authenticate("GooglePlayConnectRequest", new
+        {
+            displayName = serverAuthentication["DisplayName"],
+            scriptData = requestScriptData,
+            redirectUri = ConfigIniDataFacade.Instance.GetStringValue("GameSparksRedirectURI"),
+            code = serverAuthentication["AuthCode"],
+        }, RequestTimeout.Short, onComplete);
+
+    public void GameCenterAuthenticate(JsonObject requestScriptData, JsonObject serverAuthentication, Action<AuthResponse> onComplete)
+    {
+        Breadcrumbs.Add("GameCenterAuthenticate:", false, true);
+        string[] names = ["Key", "Sign", "Salt", "Timestamp", "LocalUserId", "DisplayName"];
+        var given = names.ToDictionary(name => name, name => serverAuthentication[name]?.ToString());
+        if (given.ContainsValue(null))
+            Log.Message($"Request with missing param(s): {string.Join(", ", given.Select(parameter => $"{parameter.Key}:{parameter.Value is not null}"))}");
+
+        var timeout = RequestTimeout.Medium;
+        if (!long.TryParse(given["Timestamp"], NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out var timestamp))
+        {
+            Breadcrumbs.Add($"Convert.ToInt64 not a number:{given["Timestamp"]}", false, true);
+            timeout = timeout with { Milliseconds = 500 };
+        }
+        Authenticate("GameCenterConnectRequest", new
+        {
+            scriptData = requestScriptData,
+            displayName = given["DisplayName"],
+            externalPlayerId = given["LocalUserId"],
+            publicKeyUrl = given["Key"],
+            signature = given["Sign"],
+            salt = given["Salt"],
+            timestamp,
+        }, timeout, onComplete);
+    }
+
+    void IBackendCommunicator.Queue(ServiceRequest request, RequestTimeout timeout, Action<ServiceAnswer, BaseResponseData>? onAnswer) =>
+        gsProxy.QueueRequest(request, timeout, EventModeOnePingOnly, onAnswer);
+
+    void IBackendCommunicator.SendDirectly(ServiceRequest request) =>
+        GameSparksHostObject.Instance.Send(request, RequestTimeout.Default, _ => { });
+
+    void Authenticate(string kind, object attributes, RequestTimeout timeout, Action<AuthResponse> onComplete) =>
+        gsProxy.QueueRequest(new(kind, kind, ModelJson.Write(attributes)), timeout, EventModeOnePingOnly, (answer, state) =>
+        {
+            if (BackendManager.Instance!.AbandonAccountOnDeviceAuth)
+            {
+                AppState.ApplicationQuit();
+                return;
+            }
+            if (!state.HasErrors) SignInNews.TakeIn(answer);
+            onComplete(new() { BaseResponse = state, UserId = state.HasErrors ? "" : answer.UserId ?? "" });
+        });
+}

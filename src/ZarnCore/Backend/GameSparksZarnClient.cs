@@ -1,0 +1,81 @@
+using TolmCommon.Core;
+
+namespace ZarnCore.Backend;
+
+/// <summary>Without a key and a secret those of the build are meant.</summary>
+public sealed class GameSparksCommunicatorConnectionOpenRequest(string? apiKey = null, string? apiSecret = null) : GameEvent
+{
+    public string? ApiKey => apiKey;
+    public string? ApiSecret => apiSecret;
+}
+
+public sealed class GameSparksCommunicatorConnectionCloseRequest : GameEvent;
+
+/// <summary>The service has sent the client to another address.</summary>
+public sealed class GameSparksCommunicatorRecreateConnectionRequest(string? apiKey, string? apiSecret) : GameEvent
+{
+    public string? ApiKey => apiKey;
+    public string? ApiSecret => apiSecret;
+}
+
+public sealed class GameSparksSetDeviceIdRequest(string id) : GameEvent
+{
+    public string Id => id;
+}
+
+/// <summary>Opens and closes the line to the game service on request, and lets its frames pass.</summary>
+public sealed class GameSparksZarnClient : IGameComponent
+{
+    static GameSparksHostObject Line => GameSparksHostObject.Instance;
+
+    public void Create()
+    {
+        EventManager.Instance.AddListener<GameSparksCommunicatorConnectionOpenRequest>(Open);
+        EventManager.Instance.AddListener<GameSparksCommunicatorConnectionCloseRequest>(Close);
+        EventManager.Instance.AddListener<GameSparksCommunicatorRecreateConnectionRequest>(Recreate);
+        EventManager.Instance.AddListener<GameSparksSetDeviceIdRequest>(SetDeviceId);
+        GameLoopEventInvoker.Instance.OnUpdateEvent += Update;
+    }
+
+    public void Destroy()
+    {
+        GameLoopEventInvoker.Instance.OnUpdateEvent -= Update;
+        EventManager.Instance.RemoveListener<GameSparksSetDeviceIdRequest>(SetDeviceId);
+        EventManager.Instance.RemoveListener<GameSparksCommunicatorRecreateConnectionRequest>(Recreate);
+        EventManager.Instance.RemoveListener<GameSparksCommunicatorConnectionCloseRequest>(Close);
+        EventManager.Instance.RemoveListener<GameSparksCommunicatorConnectionOpenRequest>(Open);
+    }
+
+    static void Open(object? sender, EventArgs arguments)
+    {
+        var request = (GameSparksCommunicatorConnectionOpenRequest)sender!;
+        Line.CreateGAASSceneObject(request.ApiKey, request.ApiSecret);
+    }
+
+    static void Close(object? sender, EventArgs arguments) => Line.DestroyGAASSceneObject();
+
+    static void Recreate(object? sender, EventArgs arguments)
+    {
+        var request = (GameSparksCommunicatorRecreateConnectionRequest)sender!;
+        Line.RecreateGAASSceneObject(request.ApiKey, request.ApiSecret);
+    }
+
+    static void SetDeviceId(object? sender, EventArgs arguments) => Line.SetDeviceId(((GameSparksSetDeviceIdRequest)sender!).Id);
+
+    static void Update(object? sender, GameLoopEventArgs arguments) => Line.Update();
+}
+
+/// <summary>The service can be reached, or can't.</summary>
+public sealed class GameSparksAvailabilityChanged : StaticBaseEvent<GameSparksAvailabilityChanged, bool>;
+
+public sealed class GameSparksAvailability : Singleton<GameSparksAvailability>
+{
+    bool registered;
+
+    public void Register()
+    {
+        if (registered) return;
+        registered = true;
+        GameSparksHostObject.Instance.AvailabilityChanged.AddListener(GameSparksAvailabilityChanged.SendMessage);
+    }
+}

@@ -1,0 +1,51 @@
+using System.Text.Json.Nodes;
+using TolmCommon.Core;
+using ZarnCore.Backend.Model;
+using static ZarnCore.Backend.BackendResponse;
+
+namespace ZarnCore.Backend;
+
+/// <summary>Answers every request at once with an empty success: nothing is sent, and the profile stays what it is.</summary>
+public sealed class NoBackendCommunicator : IGameComponent, IBackendCommunicator
+{
+    static readonly string[] OpponentSearches = ["FindOpponent", "FindCampaignOpponent", "RevengeAttack", "AssaultFortress", "AssaultOutpost", "LoadFortress"];
+
+    static readonly ServiceAnswer Nothing = new("""{"scriptData":{}}""");
+    static readonly ServiceAnswer NoForecast = new("""{"scriptData":{"travelTime":0,"healthReduction":0,"victoryPoints":0,"fortressDamage":0,"medals":0}}""");
+
+    public long ServerTimeDiff { get; set; }
+    public bool RequestsPending => false;
+
+    public void Create() { }
+    public void Destroy() { }
+    public void Connect() { }
+    public void Disconnect() { }
+    public void SetDeviceId(string id) { }
+    public void EnableEventFloodReporting(bool state) { }
+
+    public void DeviceAuthenticate(JsonObject requestScriptData, JsonObject serverAuthentication, Action<AuthResponse> onComplete) => onComplete(new());
+
+    public void GooglePlayAuthenticate(JsonObject requestScriptData, JsonObject serverAuthentication, Action<AuthResponse> onComplete) => onComplete(new());
+
+    public void GameCenterAuthenticate(JsonObject requestScriptData, JsonObject serverAuthentication, Action<AuthResponse> onComplete) => onComplete(new());
+
+    void IBackendCommunicator.Queue(ServiceRequest request, RequestTimeout timeout, Action<ServiceAnswer, BaseResponseData>? onAnswer) =>
+        onAnswer?.Invoke(AnswerTo(request), BaseResponseData.FakeBaseResponseData());
+
+    void IBackendCommunicator.SendDirectly(ServiceRequest request) { }
+
+    static ServiceAnswer AnswerTo(ServiceRequest request)
+    {
+        var eventKey = request.Name[..^"Request".Length];
+        if (eventKey == "KingdomLocationQuery") return NoForecast;
+        return OpponentSearches.Contains(eventKey) ? new($$$"""{"scriptData":{"seed":{{{Random.Shared.Next(int.MinValue, int.MaxValue)}}}}}""") : Nothing;
+    }
+}
+
+public static class NoBackendCommunicatorUtilities
+{
+    public static _id NewID() => new() { Oid = Guid.NewGuid().ToString() };
+
+    /// <summary>The milliseconds from now, as a time of the service.</summary>
+    public static long UnlockTimeToFutureTime(int unlockTime) => BackendManager.UtcNowServerAdjustedTs + unlockTime;
+}

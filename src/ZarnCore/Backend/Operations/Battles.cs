@@ -1,0 +1,93 @@
+using System.Text.Json;
+using System.Text.Json.Serialization;
+using ZarnCore.Backend.Model;
+using static ZarnCore.Backend.BackendResponse;
+
+namespace ZarnCore.Backend;
+
+public partial interface IBackendCommunicator
+{
+    void FindOpponent(Action<FindOpponentResponse> onComplete) => Ask("FindOpponent", new { @params = new { } }, onComplete);
+
+    void FindCampaignOpponent(int chapterId, int levelId, Action<FindOpponentResponse> onComplete) =>
+        Ask("FindCampaignOpponent", new { data = new { chapterId, levelId } }, onComplete);
+
+    void RevengeAttack(string battleId, Action<FindOpponentResponse> onComplete) => Ask("RevengeAttack", new { data = new { battleId } }, onComplete);
+
+    void CombatComplete(IBackendCombatResults results, Action<CombatCompleteResponse> onComplete) =>
+        Ask("CombatComplete", new { battleResults = CombatResultsJson.Of(results) }, onComplete, RequestTimeout.Extended);
+
+    void DefensiveCombatComplete(int? challengeId, int portalIndex, int attackerStars, int defenderStars, Action<DefensiveCombatCompleteResponse> onComplete) =>
+        Ask("DefensiveCombatComplete", new { data = new { challengeId, portalIndex, attackerStars, defenderStars } }, onComplete);
+
+    void TrialsDefensiveCombatComplete(int chapterId, int levelId, int attackerStars, int defenderStars, Action<DefensiveCombatCompleteResponse> onComplete) =>
+        Ask("DefensiveCombatComplete",
+            new { data = new { battleType = (int)DefensiveBattleTypes.Trials, chapterId, levelId, attackerStars, defenderStars } }, onComplete);
+
+    void GoddessChallengeComplete(int portalId, Action<DefensiveCombatCompleteResponse> onComplete) =>
+        Ask("DefensiveCombatComplete", new { data = new { portalIndex = portalId, battleType = (int)DefensiveBattleTypes.GoddessChallenge } }, onComplete);
+
+    void GenerateGoddessChallenge(Action<BaseResponseData> onComplete) =>
+        Ask<BasicResponse>("GenerateGoddessChallenge", new { data = new { } }, answer => onComplete(answer.BaseResponse));
+
+    /// <summary>Brings the next challenge when the current one has run out.</summary>
+    void GetChallengeStatus(Action<BaseResponseData> onComplete) =>
+        Ask<BasicResponse>("GetChallengeStatus", new { data = new { } }, answer => onComplete(answer.BaseResponse));
+
+    void AddEmojiToBattleResults(string battleId, int emojiId, Action<BasicResponse> onComplete) =>
+        Ask("AddEmojiToBattleResults", new { battleId, emojiId }, onComplete);
+}
+
+public enum DefensiveBattleTypes { Trials, GoddessChallenge }
+
+public partial class BackendResponse
+{
+    /// <summary>Somebody to fight, with the seed that makes the battle come out the same everywhere.</summary>
+    public sealed class FindOpponentResponse : BackendResponse
+    {
+        [AlsoNamed("opponentProfile", "defenderProfile", "outpost")] public PlayerProfile? PlayerProfile { get; set; }
+        public int Seed { get; set; }
+        public string BattleId { get; set; } = "";
+
+        protected internal override void Complete(JsonElement scriptData) => PlayerProfile?.FixupRaidPartyCards();
+    }
+
+    /// <summary>What a finished attack brought.</summary>
+    public class CombatCompleteResponse : BackendResponse
+    {
+        public List<Reward> Rewards { get; set; } = [];
+
+        /// <summary>The vaults that came into the profile with this answer.</summary>
+        [JsonIgnore] public List<Vault>? Vaults { get; set; }
+
+        [JsonIgnore] public List<CombatStat> Stats { get; set; } = [];
+
+        public int GetStatValue(CombatStatType statType) => Stats.Find(stat => stat.Type == (int)statType)?.Count ?? 0;
+
+        protected internal override void Complete(JsonElement scriptData)
+        {
+            Vaults = ProfileSync.GetVaultsFromSyncData(scriptData);
+            SplitRewards(victoryPointsAreStats: true);
+            if (scriptData.Member("defenderMedalChange")?.GetInt32() is { } change) Stats.Add(CombatStat.Make(CombatStatType.DefenderMedalsChange, change));
+        }
+
+        /// <summary>Medals and points are shown apart from what the player can hold in his hands.</summary>
+        protected void SplitRewards(bool victoryPointsAreStats)
+        {
+            foreach (var won in Rewards)
+            {
+                if (won.Type == (int)RewardType.Medals) Stats.Add(CombatStat.Make(CombatStatType.Medals, won.Count));
+                else if (IsPoints(won)) Stats.Add(CombatStat.Make(CombatStatType.VictoryPoints, won.Count));
+            }
+            Rewards.RemoveAll(won => won.Type == (int)RewardType.Medals || IsPoints(won));
+
+            bool IsPoints(Reward won) => victoryPointsAreStats && won.Type == (int)RewardType.VictoryPoints;
+        }
+    }
+
+    public sealed class DefensiveCombatCompleteResponse : BackendResponse
+    {
+        public List<Reward> Rewards { get; set; } = [];
+        [JsonIgnore] public List<CombatStat>? Stats { get; set; }
+    }
+}

@@ -1,0 +1,32 @@
+using System.Text.Json;
+using System.Text.Json.Serialization;
+using ZarnCore.Backend.Model;
+using static ZarnCore.Backend.BackendResponse;
+
+namespace ZarnCore.Backend;
+
+public partial interface IBackendCommunicator
+{
+    void GetGuildWallMessages(string guildHash, int count, int page, Action<GetGuildWallResponse> onComplete) =>
+        AskGuild("GetGuildWallMessages", new { data = new { guildHash, limit = count, page } }, onComplete);
+
+    void PostGuildWallMessage(string guildHash, string message, bool sticky, Action<BasicResponse> onComplete) =>
+        AskGuild("PostGuildWallMessage", new { data = new { guildHash, message, sticky } }, onComplete);
+
+    void ShareReplayToGuild(string guildHash, string battleId, string message, Action<BasicResponse> onComplete) =>
+        AskGuild("ShareReplayToGuild", new { data = new { guildId = guildHash, battleId, message } }, onComplete);
+}
+
+public partial class BackendResponse
+{
+    public sealed class GetGuildWallResponse : BackendResponse
+    {
+        /// <summary>None with an error.</summary>
+        [JsonIgnore] public List<GuildWallMessage>? Messages { get; private set; }
+
+        protected internal override void Complete(JsonElement scriptData) =>
+            Messages = scriptData.Member("wallMessageInfo")?.Member("messages") is { } messages
+                ? [.. messages.EnumerateArray().Select(message => GuildWallMessage.ParseGuildMessage(message.GetRawText())).OfType<GuildWallMessage>()]
+                : [];
+    }
+}

@@ -1,0 +1,107 @@
+using System.Text.Json;
+using System.Text.Json.Serialization;
+using TolmCommon.Core;
+using XnaGeometry;
+using ZarnCore.Backend.Model;
+using static ZarnCore.Backend.BackendResponse;
+
+namespace ZarnCore.Backend;
+
+public partial interface IBackendCommunicator
+{
+    void SendMapChatMessage(string message, Action<SendMapChatMessageResponse> onComplete) =>
+        Ask<SendMapChatMessageResponse>("SendMapChatMessage", new { data = new { message } }, answer =>
+        {
+            answer.TakeRefusal();
+            onComplete(answer);
+        });
+
+    void GetMapChatHistory(int page, Action<MapChatHistoryResponse> onComplete) => Ask("GetMapChatHistory", new { data = new { page } }, onComplete);
+
+    void GetMapChatHistoryWithinDateRange(long startTs, long endTs, Action<MapChatHistoryResponse> onComplete) =>
+        Ask("GetMapChatHistoryWithinDateRange", new { data = new { startTs, endTs } }, onComplete);
+
+    void IgnorePlayer(string ignoredPlayerId, Action<BasicResponse> onComplete) =>
+        Ask("GlobalChatIgnorePlayer", new { data = new { ignoredPlayerId } }, onComplete);
+
+    void ReportChatMessage(string messageId, Action<BasicResponse> onComplete) =>
+        Ask("ReportGlobalChatMessage", new { data = new { messageId } }, onComplete);
+}
+
+/// <summary>Messages for the chat views, after each look at the history.</summary>
+public sealed class MapChatReceived(List<PlayerMessageData> playerMessages) : GameEvent
+{
+    public List<PlayerMessageData> PlayerMessages => playerMessages;
+}
+
+public partial class BackendResponse
+{
+    public sealed class SendMapChatMessageResponse : BackendResponse
+    {
+        [JsonIgnore] public bool MessageTooLong { get; private set; }
+        [JsonIgnore] public bool Banned { get; private set; }
+        [JsonIgnore] public long? BannedUntil { get; private set; }
+
+        /// <summary>The chat explains refusals in its own place.</summary>
+        internal void TakeRefusal()
+        {
+            var error = BaseResponse.ErrorContainer;
+            if (!BaseResponse.HasErrors || error.ErrorCode is ErrorCode.SystemError or ErrorCode.ServerTimeout) return;
+            MessageTooLong = error.Code == "GLOBAL_CHAT_MESSAGE_INVALID";
+            Banned = error.Code == "GLOBAL_CHAT_CANNOT_CHAT_BANNED";
+            if (Banned) BannedUntil = error.Data?.Member("chatPlayerMetaInfo")?.Member("infractionInfo")?.Member("bannedUntil")?.GetInt64();
+            BaseResponse.ErrorsHandled = true;
+        }
+    }
+
+    public sealed class MapChatHistoryResponse : BackendResponse
+    {
+        [JsonIgnore] public List<PlayerMessageData> PlayerMessages { get; private set; } = [];
+
+        protected internal override void Complete(JsonElement scriptData)
+        {
+            if (scriptData.Member("kingdomMapChatMessages") is { } messages)
+                PlayerMessages = [.. messages.EnumerateArray().Select(message => ModelJson.Read<StoredMessage>(message).ToMessage())];
+        }
+
+        internal sealed class StoredMessage : BaseModel
+        {
+            public string? PlayerId { get; set; }
+            public string? PlayerName { get; set; }
+            public string? Message { get; set; }
+            public string? TeamId { get; set; }
+            public long CreatedTs { get; set; }
+            public int PlayerLevel { get; set; }
+            public MetaData? ExtraMetaData { get; set; }
+            public Administration? Admin { get; set; }
+
+            public PlayerMessageData ToMessage() => new(PlayerId, Message)
+            {
+                MessageId = Id,
+                PlayerName = PlayerName,
+                MapTeamId = TeamId,
+                SentTs = CreatedTs,
+                PlayerLevel = PlayerLevel,
+                FortressPosition = new(ExtraMetaData?.FortressX ?? 0, ExtraMetaData?.FortressY ?? 0),
+                GuildHash = ExtraMetaData?.GuildHash,
+                GuildName = ExtraMetaData?.GuildName,
+                GuildBanner = ExtraMetaData,
+                ReportedBy = Admin is { Reported: true } ? Admin.ReportedBy : null,
+            };
+        }
+
+        internal sealed class MetaData : Banner
+        {
+            public int FortressX { get; set; }
+            public int FortressY { get; set; }
+            public string? GuildHash { get; set; }
+            public string? GuildName { get; set; }
+        }
+
+        internal sealed class Administration
+        {
+            public bool Reported { get; set; }
+            public List<string>? ReportedBy { get; set; }
+        }
+    }
+}

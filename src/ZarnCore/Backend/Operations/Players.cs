@@ -1,0 +1,48 @@
+using System.Text.Json;
+using System.Text.Json.Serialization;
+using ZarnCore.Backend.Model;
+using static ZarnCore.Backend.BackendResponse;
+
+namespace ZarnCore.Backend;
+
+public partial interface IBackendCommunicator
+{
+    void GetAnyPlayerProfile(string id, Action<GetAnyPlayerProfileResponse> onComplete) => Ask("GetAnyPlayerProfile", new { id }, onComplete);
+
+    /// <summary>The battles that the player has fought.</summary>
+    void GetActivityLog(Action<GetActivityLogResponse> onComplete) => Ask("GetActivityLog", null, onComplete);
+
+    /// <summary>Fetches the full records of these seasons into the season store.</summary>
+    void GetSeasonInfo(IEnumerable<SeasonLightData> lightData, Action<GetSeasonInfoResponse> onComplete) =>
+        Ask("GetSeasonInfo", new
+        {
+            data = new { lightData = lightData.Select(season => new { season.SeasonId, eventType = JsonNamingPolicy.CamelCase.ConvertName($"{season.EventType}") }) },
+        }, onComplete);
+}
+
+public partial class BackendResponse
+{
+    public sealed class GetActivityLogResponse : BackendResponse
+    {
+        [JsonIgnore] public List<BattleSummary> DefenseLog { get; private set; } = [];
+        [JsonIgnore] public List<BattleSummary> AttackLog { get; private set; } = [];
+
+        protected internal override void Complete(JsonElement scriptData)
+        {
+            DefenseLog = Log("defenseLog");
+            AttackLog = Log("attackLog");
+
+            List<BattleSummary> Log(string name) =>
+                scriptData.Member("activityLog")?.Member(name) is { } battles ? ModelJson.Read<List<BattleSummary>>(battles) : [];
+        }
+    }
+
+    public sealed class GetSeasonInfoResponse : BackendResponse
+    {
+        protected internal override void Complete(JsonElement scriptData)
+        {
+            foreach (var season in scriptData.Member("seasons")?.EnumerateArray() ?? default)
+                SeasonDataComponent.Instance?.InsertSeasonData(ModelJson.Read<Season>(season), season.GetRawText());
+        }
+    }
+}

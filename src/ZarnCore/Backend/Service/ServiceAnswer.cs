@@ -1,0 +1,64 @@
+using System.Text.Json;
+using System.Text.Json.Nodes;
+using TolmCommon.Core;
+using ZarnCore.Backend.Model;
+
+namespace ZarnCore.Backend;
+
+/// <summary>An answer as it came over the wire: an error, or the data of the game, or both.</summary>
+public sealed class ServiceAnswer(string text)
+{
+    readonly JsonElement root = JsonElement.Parse(text);
+
+    /// <summary>What a request without an answer ends with.</summary>
+    public static ServiceAnswer Timeout() => new("""{"error":{"error":"timeout"}}""");
+
+    public string Text => text;
+    public JsonElement? ScriptData => root.Member("scriptData");
+    public string? UserId => root.Member("userId")?.GetString();
+
+    public JsonElement? Error => root.Member("error");
+    public bool HasErrors => Error is not null;
+    public bool IsTimeout => Error?.Member("error") is { ValueKind: JsonValueKind.String } error && error.ValueEquals("timeout");
+
+    /// <summary>The error for the log, without what grants access.</summary>
+    public string ErrorText
+    {
+        get
+        {
+            var error = JsonNode.Parse(Error?.GetRawText() ?? "{}")!.AsObject();
+            error.Remove("accessToken");
+            return error.ToJsonString();
+        }
+    }
+
+    /// <summary>Milliseconds that the service worked.</summary>
+    public int EventDuration => ScriptData?.Member("eventDuration") is { ValueKind: JsonValueKind.Number } duration ? duration.GetInt32() : 0;
+
+    public T Read<T>(BackendResponse.BaseResponseData state) where T : BackendResponse, new()
+    {
+        var response = new T();
+        if (!state.HasErrors && ScriptData is { } data)
+        {
+            try
+            {
+                response = ModelJson.Read<T>(data);
+                response.Complete(data);
+            }
+            catch (Exception failure)
+            {
+                Log.Exception(failure, $"Reading {typeof(T).Name} from {data.GetRawText()}");
+                response = new();
+            }
+        }
+        response.BaseResponse = state;
+        return response;
+    }
+}
+
+public static class JsonMembers
+{
+    /// <summary>None when there is no such member, or nothing in it.</summary>
+    public static JsonElement? Member(this JsonElement json, string name) =>
+        json.ValueKind == JsonValueKind.Object && json.TryGetProperty(name, out var value) && value.ValueKind != JsonValueKind.Null ? value : null;
+}

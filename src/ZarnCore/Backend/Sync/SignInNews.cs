@@ -1,0 +1,58 @@
+using System.Text.Json;
+using TolmCommon.Client;
+using TolmCommon.Core;
+using ZarnCore.Backend.Model;
+
+namespace ZarnCore.Backend;
+
+/// <summary>What a sign-in brings besides the profile: what happened while the player was away, and which seasons run.</summary>
+static class SignInNews
+{
+    const string LastRank = "lastRank";
+
+    public static void TakeIn(ServiceAnswer answer)
+    {
+        var data = answer.ScriptData;
+        GameFeatures.Instance?.EnabledFeatures = [.. Each("enabledGameFeatures").Select(name => name.GetString()!)];
+
+        var seasons = SeasonDataComponent.Instance;
+        seasons?.SetSeasonLightData([.. Each("seasonLightData").Select(ModelJson.Read<SeasonLightData>)]);
+        seasons?.LoadSeasonDataFromCache();
+
+        var attacks = Each("offlineAttacks").Select(ModelJson.Read<BattleSummary>).ToList();
+        var changes = Each("wywa").Select(Change).OfType<WYWASummary>().Where(ConcernsThePlayer).ToList();
+        if (data?.Member("currentTourData")?.Member("entry")?.Member("rank")?.GetInt32() is { } rank && rank != Preferences.GetInt(LastRank))
+        {
+            changes.Add(new() { Name = WYWAEventType.bracketRankChange, NewValue = rank, OldValue = Preferences.GetInt(LastRank) });
+            Preferences.SetInt(LastRank, rank);
+        }
+
+        if (attacks.Count == 0 && changes.Count == 0) return;
+        var activity = RecentActivityComponent.Existing();
+        if (attacks.Count > 0) activity.RecentAttacks = attacks;
+        if (changes.Count > 0) activity.WYWAEvents = changes;
+
+        IEnumerable<JsonElement> Each(string name) => data?.Member(name)?.EnumerateArray() ?? default;
+    }
+
+    /// <summary>One that this client doesn't know is left out.</summary>
+    static WYWASummary? Change(JsonElement json)
+    {
+        try
+        {
+            return json.ValueKind == JsonValueKind.Null ? null : ModelJson.Read<WYWASummary>(json);
+        }
+        catch (JsonException failure)
+        {
+            Log.Warning($"An away event is left out: {failure.Message}");
+            return null;
+        }
+    }
+
+    /// <summary>A change of rank is old news once another tour runs.</summary>
+    static bool ConcernsThePlayer(WYWASummary change) =>
+        change.Name is not null
+        && (change.Name != WYWAEventType.bracketRankChange
+            || SeasonDataComponent.Instance?.GetSeasonForDateTime(SeasonDataComponent.PSTDateTime, EventType.Tour) is not { } tour
+            || change.SupplementalValue == tour.SeasonId);
+}

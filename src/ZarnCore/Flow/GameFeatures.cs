@@ -1,0 +1,16 @@
+using TolmCommon.Core;
+
+namespace TolmCommon.Client;
+
+/// <summary>The parts of the game that the service has switched on, known from sign-in to the next soft reset.</summary>
+public sealed class GameFeatures : IGameComponent
+{
+    public static GameFeatures? Instance { get; private set; }
+
+    public List<string>? EnabledFeatures { get; set; }
+
+    public bool IsFeatureEnabled(string featureName) => EnabledFeatures?.Contains(featureName) == true;
+
+    public void Create() => Instance = this;
+    public void Destroy() => Instance = null;
+}

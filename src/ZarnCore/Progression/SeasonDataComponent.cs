@@ -1,0 +1,135 @@
+using System.Globalization;
+using TolmCommon.Core;
+using ZarnCore.Backend;
+using ZarnCore.Backend.Model;
+
+namespace ZarnCore;
+
+/// <summary>
+/// The seasons that concern the player: those named at sign-in, their full records, kept in files between starts, and their
+/// clock, which runs eight hours behind UTC all year.
+/// </summary>
+public sealed class SeasonDataComponent : IGameComponent
+{
+    public const string PersistentDataStoreSubDirName = "Seasons";
+
+    static readonly TimeSpan ClockOffset = TimeSpan.FromHours(-8);
+
+    readonly List<SeasonLightData> initialRequiredData = [];
+    readonly List<(int SeasonId, int Rank)> playerRankings = [];
+    List<Season> seasons = [];
+
+    public static SeasonDataComponent? Instance { get; private set; }
+
+    public static DateTime PSTDateTime => Clock.UtcNow + ClockOffset;
+
+    public bool SeasonRequestInFlight { get; set; }
+    public List<SeasonLightData>? SeasonLightData { get; private set; }
+
+    public void Create()
+    {
+        PersistentDataStore.Instance!.CreateDir(PersistentDataStoreSubDirName);
+        EventManager.Instance.AddListener<AppStartUpComplete>(FetchMissing);
+        EventManager.Instance.AddListener<SelectedLanguageChanged>(ForgetFiles);
+        Instance = this;
+    }
+
+    public void Destroy()
+    {
+        Instance = null;
+        EventManager.Instance.RemoveListener<AppStartUpComplete>(FetchMissing);
+        EventManager.Instance.RemoveListener<SelectedLanguageChanged>(ForgetFiles);
+    }
+
+    public void SetSeasonLightData(List<SeasonLightData> named) => SeasonLightData = named;
+    public void SetSeasonsData(List<Season> known) => seasons = known;
+
+    /// <summary>Takes over the kept records that are still valid and notes which ones to fetch.</summary>
+    public void LoadSeasonDataFromCache()
+    {
+        foreach (var named in SeasonLightData ?? [])
+        {
+            // A season that has become the previous one was last stored as the current one.
+            var placement = named.Placement == SeasonPlacement.Previous ? SeasonPlacement.Current : named.Placement;
+            if (Stored(named.EventType, placement) is { } season && season.Hash == named.Hash) seasons.Add(season);
+            else if (IsNeededAtStart(named.EventType, placement)) initialRequiredData.Add(named);
+        }
+    }
+
+    /// <summary>Takes over a record from the service and keeps its text.</summary>
+    public void InsertSeasonData(Season season, string json)
+    {
+        if (seasons.FindIndex(known => known.SeasonId == season.SeasonId && known.EventType == season.EventType) is >= 0 and var known)
+        {
+            Log.Message($"seasonId: {season.SeasonId}, type: {season.EventType}");
+            seasons.RemoveAt(known);
+        }
+        seasons.Add(season);
+        PersistentDataStore.Instance!.Write(PathOf(season.EventType, season.SeasonPlacement), json);
+    }
+
+    /// <summary>The callback only runs when the season had to be fetched.</summary>
+    public Season? GetSeasonFromPlacement(SeasonPlacement placement, EventType eventType, bool requestIfMissing = false, Action<Season?>? onFetched = null)
+    {
+        if (Known() is { } season) return season;
+        if (!requestIfMissing || SeasonRequestInFlight) return null;
+        if (SeasonLightData?.Find(named => named.Placement == placement && named.EventType == eventType) is { } wanted)
+            Fetch([wanted], () => onFetched?.Invoke(Known()));
+        return null;
+
+        Season? Known() => seasons.Find(season => season.SeasonPlacement == placement && season.EventType == eventType);
+    }
+
+    public Season? GetSeasonFromId(int seasonId) => seasons.Find(season => season.SeasonId == seasonId);
+
+    /// <summary>The moment is one of the season clock.</summary>
+    public Season? GetSeasonForDateTime(DateTime moment, EventType eventType) =>
+        seasons.Find(season => season.EventType == eventType && moment > Day(season.SeasonStart) && moment < Day(season.SeasonEnd).AddDays(1));
+
+    public static TimeSpan TimeToSeasonEnd(Season? season) => season is null ? TimeSpan.Zero : ExactDay(season.SeasonEnd).AddDays(1) - PSTDateTime;
+    public TimeSpan TimeToSeasonEnd(EventType eventType) => TimeToSeasonEnd(GetSeasonFromPlacement(SeasonPlacement.Current, eventType));
+    public static TimeSpan GetTimeToSeasonStart(Season? season) => season is null ? TimeSpan.Zero : Day(season.SeasonStart) - PSTDateTime;
+    public TimeSpan TimeToNextSeason(EventType eventType) => GetTimeToSeasonStart(GetSeasonFromPlacement(SeasonPlacement.Next, eventType));
+    public static TimeSpan GetTimeSinceSeasonEnd(Season? season) => season is null ? TimeSpan.Zero : PSTDateTime - Day(season.SeasonEnd).AddDays(1);
+    public TimeSpan TimeSinceLastSeason(EventType eventType) => GetTimeSinceSeasonEnd(GetSeasonFromPlacement(SeasonPlacement.Previous, eventType));
+
+    public static string CreatePrefix(EventType eventType) => $"Live_{ConfigIniDataFacade.Instance.GetStringValue("GameSparksApiKey")}_{eventType}_";
+
+    public void AddPlayerRanking(int seasonId, int rank) => playerRankings.Add((seasonId, rank));
+    public int GetPlayerRanking(int seasonId) => playerRankings.Find(known => known.SeasonId == seasonId).Rank;
+
+    static string PathOf(EventType eventType, SeasonPlacement placement) => $"{PersistentDataStoreSubDirName}/{CreatePrefix(eventType)}{placement}";
+
+    static Season? Stored(EventType eventType, SeasonPlacement placement) =>
+        PersistentDataStore.Instance!.Read(PathOf(eventType, placement), ModelJson.Read<Season>);
+
+    bool IsNeededAtStart(EventType eventType, SeasonPlacement placement) => placement switch
+    {
+        SeasonPlacement.Current => eventType is EventType.GateKeeper1 or EventType.GateKeeper2 or EventType.Tour,
+        SeasonPlacement.Next => eventType == EventType.Tour
+            && !SeasonLightData!.Exists(named => named.Placement == SeasonPlacement.Current && named.EventType == EventType.Tour),
+        _ => false,
+    };
+
+    void FetchMissing(object? sender, EventArgs arguments)
+    {
+        if (initialRequiredData.Count > 0 && !SeasonRequestInFlight) Fetch(initialRequiredData, () => { });
+    }
+
+    void Fetch(List<SeasonLightData> wanted, Action onFetched)
+    {
+        SeasonRequestInFlight = true;
+        BackendManager.Instance!.Communicator!.GetSeasonInfo(wanted, _ =>
+        {
+            onFetched();
+            SeasonRequestInFlight = false;
+        });
+    }
+
+    void ForgetFiles(object? sender, EventArgs arguments) => PersistentDataStore.Instance!.DeleteAll(PersistentDataStoreSubDirName);
+
+    static DateTime Day(string? text) => DateTime.TryParse(text, CultureInfo.InvariantCulture, out var day) ? day : DateTime.MinValue;
+
+    static DateTime ExactDay(string? text) =>
+        DateTime.TryParseExact(text, "yyyy-MM-dd", CultureInfo.InvariantCulture, DateTimeStyles.None, out var day) ? day : DateTime.MinValue;
+}

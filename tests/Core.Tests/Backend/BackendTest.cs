@@ -1,0 +1,75 @@
+using System.Text.Json;
+using TolmCommon.Core;
+using ZarnCore;
+using ZarnCore.Backend;
+
+namespace Core.Tests.Backend;
+
+/// <summary>A client on the line to a service that says what the test tells it to.</summary>
+public abstract class BackendTest : global::Tests.CoreTest
+{
+    protected sealed class Service : IGameService
+    {
+        public List<(ServiceRequest Request, Action<ServiceAnswer> Answer)> Received { get; } = [];
+        public List<(string ExtCode, string Data)> Messages { get; } = [];
+
+        /// <summary>Answers each request on the next frame, unless it is none.</summary>
+        public Func<ServiceRequest, string?> Answers { get; set; } = _ => """{"scriptData":{}}""";
+
+        public void Send(ServiceRequest request, Action<ServiceAnswer> onAnswer) => Received.Add((request, onAnswer));
+
+        public void Update(IServiceListener listener)
+        {
+            foreach (var (extCode, data) in Messages) listener.OnScriptMessage(extCode, JsonElement.Parse(data));
+            Messages.Clear();
+            if (Received.Count > answered && Answers(Received[answered].Request) is { } text) Received[answered++].Answer(new(text));
+        }
+
+        public void Dispose() { }
+
+        int answered;
+    }
+
+    protected sealed class ErrorHandler : IDefaultErrorHandler
+    {
+        public List<ErrorContainer> Unexplained { get; } = [];
+        public string ErrorButtonKeyOk => "$ERROR_BTN_OK";
+        public string ErrorButtonKeyClose => "$ERROR_BTN_CLOSE";
+        public bool TryShowError(ErrorCode code, IReadOnlyDictionary<ErrorCode, string>? errorMap, Action? onButton) => errorMap?.ContainsKey(code) == true;
+
+        public bool TryShowError(ErrorCode code, IReadOnlyDictionary<ErrorCode, string>? errorMap, string buttonKey, Action? onButton) =>
+            TryShowError(code, errorMap, onButton);
+
+        public void GenericHandleError(ErrorContainer error) => Unexplained.Add(error);
+        public void Enable() { }
+    }
+
+    protected Service TheService { get; } = new();
+    protected ErrorHandler Errors { get; } = new();
+    protected IBackendCommunicator Backend { get; private set; } = null!;
+
+    protected override void Start()
+    {
+        base.Start();
+        var components = GameComponentFactory.Instance;
+        components.CreateComponent<PersistentDataStore>();
+        components.CreateComponent<LocalPlayer>();
+        components.CreateComponent<GameSparksZarnClient>();
+        components.CreateComponent<BackendManager>();
+        GameSparksHostObject.OpenService = (_, _) => TheService;
+        ConfigIniDataFacade.Instance.OnLoadSet("");
+        BackendManager.Instance!.Connect(Errors);
+        Backend = BackendManager.Instance.Communicator!;
+    }
+
+    protected override void End()
+    {
+        GameSparksHostObject.Instance.DestroyGAASSceneObject();
+        var components = GameComponentFactory.Instance;
+        components.DestroyComponent<BackendManager>();
+        components.DestroyComponent<GameSparksZarnClient>();
+        components.DestroyComponent<LocalPlayer>();
+        components.DestroyComponent<PersistentDataStore>();
+        base.End();
+    }
+}

@@ -1,0 +1,129 @@
+using TolmCommon.Core;
+using ZarnCore;
+using ZarnCore.Backend;
+using static ZarnCore.Backend.BackendResponse;
+
+namespace Core.Tests.Backend;
+
+public class RequestQueueTests : BackendTest
+{
+    [Fact]
+    public void OneRequestIsUnderWayAtATimeAndEachCallerSeesHisOwnProfile()
+    {
+        var heard = new List<string>();
+        TheService.Answers = _ => $$$$"""{"scriptData":{"playerProfile":{"gold":{{{{TheService.Received.Count}}}}}}}""";
+        Backend.ResetPlayer(_ => heard.Add($"first {LocalPlayer.LocalProfile.Gold}"));
+        Backend.MarkTutorialComplete("intro", _ => heard.Add($"second {LocalPlayer.LocalProfile.Gold}"));
+
+        Frames(2);
+        Assert.Single(TheService.Received);
+        Frames(10);
+        Assert.Equal(["first 1", "second 2"], heard);
+        Assert.Equal("""{"eventKey":"MarkTutorialComplete","tutorialKey":"intro"}""", TheService.Received[1].Request.Text);
+        Assert.False(Backend.RequestsPending);
+    }
+
+    [Fact]
+    public void AnAnswerThatNeverComesEndsInAFatalTimeOutAndALateOneIsNotHeard()
+    {
+        TheService.Answers = _ => null;
+        var answers = new List<BaseResponseData>();
+        Backend.ResetPlayer(answer =>
+        {
+            answer.BaseResponse.ErrorsHandled = true;
+            answers.Add(answer.BaseResponse);
+        });
+        Frames(3);
+        PassTime(TimeSpan.FromSeconds(31));
+        Frames(3);
+        TheService.Received[0].Answer(new("""{"scriptData":{"playerProfile":{"gold":9}}}"""));
+        Frames(3);
+
+        var error = Assert.Single(answers).ErrorContainer;
+        Assert.Equal(("fatal", ErrorCode.ServerTimeout), (error.Level, error.ErrorCode));
+        Assert.Same(error, Assert.Single(Errors.Unexplained));
+        Assert.Null(LocalPlayer.Instance!.Profile);
+    }
+
+    [Fact]
+    public void ASignInThatTimesOutIsForItsCallerToExplain()
+    {
+        TheService.Answers = _ => null;
+        AuthResponse? answer = null;
+        Backend.DeviceAuthenticate([], [], response =>
+        {
+            answer = response;
+            response.BaseResponse.ErrorsHandled = true;
+        });
+        Frames(3);
+        PassTime(TimeSpan.FromSeconds(9));
+        Frames(3);
+        Assert.Equal(("error", ErrorCode.SystemError), (answer!.BaseResponse.ErrorContainer.Level, answer.BaseResponse.ErrorContainer.ErrorCode));
+        Assert.Empty(Errors.Unexplained);
+    }
+
+    [Fact]
+    public void AnAnswerGivenTwiceAnswersNothingElse()
+    {
+        var heard = new List<string>();
+        Backend.ResetPlayer(_ => heard.Add("first"));
+        Backend.StartTutorial("intro", answer => heard.Add($"second {answer.BaseResponse.HasErrors}"));
+        Frames(3);
+        TheService.Received[0].Answer(new("""{"error":{}}"""));
+        Frames();
+        TheService.Received[0].Answer(new("""{"error":{}}"""));
+        Frames(5);
+        Assert.Equal(["first", "second False"], heard);
+    }
+
+    [Fact]
+    public void AMessageInTheMiddleOfARequestCountsAtOnce()
+    {
+        TheService.Answers = _ => null;
+        Backend.ResetPlayer(_ => { });
+        Frames(2);
+        TheService.Messages.Add(("Sync", """{"playerProfile":{"gold":5}}"""));
+        TheService.Messages.Add(("sync", """{"playerProfile":{"gold":6}}"""));
+        TheService.Messages.Add(("Sync", """{"syncData":{"add":[{"type":6,"data":{}}]}}"""));
+        Frames();
+        Assert.Equal((5, 0), (LocalPlayer.LocalProfile.Gold, LocalPlayer.LocalProfile.Vaults.Count));
+        Assert.True(Backend.RequestsPending);
+    }
+
+    [Fact]
+    public void ARefusalKeepsItsReasonAndReachesTheDefaultHandlerUnlessItWasShown()
+    {
+        TheService.Answers = _ => """
+            {"error":{"accessToken":"secret","error":"refused","Tolm":{"level":"error","message":"held","code":"IN_BATTLE","data":{"inBattleUntilTs":7}}}}
+            """;
+        Backend.UpgradeCard(71001, [], _ => { });
+        Frames(5);
+        var error = Assert.Single(Errors.Unexplained);
+        Assert.Equal((ErrorCode.InBattle, 7), (error.ErrorCode, error.Data!.Value.GetProperty("inBattleUntilTs").GetInt32()));
+        Assert.DoesNotContain(Complaints, line => line.Contains("secret"));
+    }
+
+    [Fact]
+    public void NobodyIsCalledAfterTheEnd()
+    {
+        Backend.ResetPlayer(_ => Assert.Fail("called"));
+        Backend.ResetPlayer(_ => Assert.Fail("called"));
+        Frames();
+        GameComponentFactory.Instance.DestroyComponent<BackendManager>();
+        Frames(5);
+    }
+
+    void PassTime(TimeSpan time)
+    {
+        Clock.MoveOn(time);
+        moved += time;
+    }
+
+    TimeSpan moved;
+
+    protected override void End()
+    {
+        Clock.MoveOn(-moved);
+        base.End();
+    }
+}
