@@ -1,3 +1,5 @@
+using ZarnCore.FortressMap;
+
 namespace ZarnCore;
 
 /// <summary>What the modes around the kingdom map share, while the player is in that part of the game.</summary>
@@ -16,6 +18,7 @@ public sealed class KingdomsStateContainer() : ModeCategoryContainer(GameModeSta
 
     protected override void Activate()
     {
+        FortressJSONSerialization.SerializeToMemoryBuffer();
         Populate(
         [
             new("ZarnClient.Kingdoms.KingdomMapSceneObjectLifetime"),

@@ -1,0 +1,96 @@
+using System.Globalization;
+using Engine;
+using TolmCommon.Client;
+using TolmCommon.Core;
+using ZarnCore;
+
+namespace ZarnClient;
+
+/// <summary>The one component that the program puts into the scene. It starts the game and hands it every frame.</summary>
+public sealed class Bootstrap : Component
+{
+    DateTime softClosedStartTime = Clock.UtcNow;
+
+    /// <summary>For a host that knows better than the clock how long the game was away.</summary>
+    public void OnZarnApplicationResumed(string milliseconds)
+    {
+        if (long.TryParse(milliseconds, CultureInfo.InvariantCulture, out var away)) OnAppResumed(away * 0.001f);
+    }
+
+    protected override void OnWake()
+    {
+        Host.Paused.Add(OnPaused);
+        Host.Quitting.Add(OnQuitting);
+        if (Preferences.GetInt(AppState.PlayerPrefNameInstalled) == 0) AppState.Instance.InstallLaunch = true;
+        if (Main.Init() >= 0) return;
+        Log.Error("Failed Main.Init()");
+        AppState.ApplicationQuit();
+    }
+
+    protected override void OnUpdate()
+    {
+        try
+        {
+            Main.Update(GameTime.Delta);
+        }
+        finally
+        {
+            AppResetStateController.Update(Main.Init, UnloadUnusedAssetsCallback, Main.Deinit);
+        }
+    }
+
+    protected override void OnLateUpdate() => Main.LateUpdate(GameTime.Delta);
+
+    protected override void OnDestroy()
+    {
+        Host.Quitting.Remove(OnQuitting);
+        Host.Paused.Remove(OnPaused);
+    }
+
+    void OnPaused(bool away)
+    {
+        Breadcrumbs.Add($"OnApplicationPause {away}", false, true);
+        if (away) OnAppPaused();
+        else OnAppResumed((float)(Clock.UtcNow - softClosedStartTime).TotalSeconds);
+    }
+
+    void OnAppPaused()
+    {
+        if (EventManager.Instance.IsActive) EventManager.Instance.SendEvent(new OnAppPaused());
+        softClosedStartTime = Clock.UtcNow;
+        OnSessionEnd();
+    }
+
+    static void OnAppResumed(float secondsAway)
+    {
+        if (EventManager.Instance.IsActive) EventManager.Instance.SendEvent(new OnAppResumed());
+        // A clock that was set back says nothing; the longest absence is the safe guess.
+        if (secondsAway < 0) secondsAway = float.MaxValue;
+        var limits = AppState.Instance;
+        if (secondsAway > limits.SoftCloseDurationAppResetTimeSeconds) AppResetStateController.FlagReset(null);
+    }
+
+    static void OnSessionEnd()
+    {
+        if (EventManager.Instance.IsActive) EventManager.Instance.SendEvent(new DNAImmediateUpload());
+    }
+
+    static void OnQuitting()
+    {
+        OnSessionEnd();
+        AppState.Instance.OnQuitting = true;
+    }
+
+    /// <summary>Between the end and the new start of a soft reset nothing holds on to the old game any more.</summary>
+    void UnloadUnusedAssetsCallback(Action released)
+    {
+        Start(Release());
+
+        IEnumerator<Wait> Release()
+        {
+            yield return Wait.Frame;
+            GC.Collect();
+            released();
+        }
+    }
+}

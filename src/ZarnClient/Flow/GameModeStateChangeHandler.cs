@@ -1,0 +1,46 @@
+using TolmCommon.Core;
+using ZarnCore;
+using static TolmCommon.Core.FSMOnStateChangingEvent;
+
+namespace ZarnClient.GameModes;
+
+/// <summary>
+/// Gives each mode its component while it lasts: the class of the same name here. Tells everybody of every change, before and
+/// after, so that what several modes share is there when their components begin and goes when they are gone.
+/// </summary>
+public sealed class GameModeStateChangeHandler : IGameComponent
+{
+    public static GameModeStateChangeHandler Instance { get; private set; } = null!;
+
+    public void Create()
+    {
+        EventManager.Instance.AddListener<FSMOnStateChangingEvent>(HandleFSMOnStateChanging);
+        Instance = this;
+    }
+
+    public void Destroy()
+    {
+        Instance = null!;
+        EventManager.Instance.RemoveListener<FSMOnStateChangingEvent>(HandleFSMOnStateChanging);
+    }
+
+    static void HandleFSMOnStateChanging(object? sender, EventArgs arguments)
+    {
+        var change = (FSMOnStateChangingEvent)sender!;
+        var (mode, name) = (change.StateType!, change.CurrentStateName);
+        if (change.StateChangingType == StateChangeType.PostEntered)
+        {
+            EventManager.Instance.SendEvent(new OnGameModeStateComponentCreated(mode, name));
+            if (ComponentOf(mode) is { } component) GameComponentFactory.Instance.CreateComponent(component);
+            EventManager.Instance.SendEvent(new GameModeStateEnteredEvent(mode, name));
+        }
+        else
+        {
+            if (ComponentOf(mode) is { } component) GameComponentFactory.Instance.DestroyComponent(component);
+            EventManager.Instance.SendEvent(new OnGameModeStateComponentDestroyed(mode, name, change.NextStateType));
+            EventManager.Instance.SendEvent(new GameModeStateExitedEvent(mode, name, change.NextStateType));
+        }
+    }
+
+    static Type? ComponentOf(Type mode) => ProgramTypes.Find($"{typeof(GameModeStateChangeHandler).Namespace}.{mode.Name}");
+}

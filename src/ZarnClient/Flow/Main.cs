@@ -1,0 +1,51 @@
+using TolmCommon.Client;
+using TolmCommon.Client.RulesDataSets;
+using TolmCommon.Core;
+
+namespace ZarnCore;
+
+/// <summary>Starts the game, ends it, and turns each frame into the game loop's events. A soft reset ends and starts it anew.</summary>
+public static class Main
+{
+    public static int Init()
+    {
+        AppResetStateController.Block();
+        EventManager.Instance.Init();
+        EventManager.Instance.AddListener<AppReset>(AppResetStateController.Handler);
+        GameComponentFactory.Instance.Init();
+        ZarnRulesDataKeysRegistry.Instance.Init();
+        Loader.MapToFacade(ZarnRulesDataKeysRegistry.Instance.GetKey<ConfigIniDataFacade>()!, "");
+        GameLoopEventInvoker.Instance.RegisterEventHandlers();
+        GameComponentFactory.Instance.CreateComponent<GlobalStateContainer>();
+        TimingManager.Instance.CreateEventAndStart("AppLoading");
+        GameComponentFactory.Instance.CreateComponent<ZarnClient.GameModes.GameModeStateChangeHandler>();
+        GameComponentFactory.Instance.CreateComponent<GameModeStateMachineContainer>();
+        return 0;
+    }
+
+    public static void Deinit()
+    {
+        AppState.GameSparksServerConnected = false;
+        EventManager.Instance.SendEvent(new UnloadAllScenesAsyncEvent());
+        try
+        {
+            GameModeStateMachineContainer.Instance.StateMachine.SetNextState(typeof(GameModes.GameModeExitState));
+        }
+        catch (Exception failure)
+        {
+            Breadcrumbs.Add("Caught Main Deinit Exception");
+            Log.Error($"5a69eb1f02b040dd9cb67cf3edf084b4: {failure.Message}");
+        }
+        GameComponentFactory.Instance.DestroyComponent<GameModeStateMachineContainer>();
+        GameComponentFactory.Instance.DestroyComponent<ZarnClient.GameModes.GameModeStateChangeHandler>();
+        GameComponentFactory.Instance.DestroyComponent<GlobalStateContainer>();
+        GameComponentFactory.Instance.DeInit();
+        GameLoopEventInvoker.Instance.UnregisterEventHandlers();
+        ZarnRulesDataKeysRegistry.Instance.DeInit();
+        EventManager.Instance.RemoveListener<AppReset>(AppResetStateController.Handler);
+        EventManager.Instance.Deinit();
+    }
+
+    public static void Update(float frameTime) => GameLoopEventInvoker.Instance.InvokeEvent((int)UpdateEvent.Update, frameTime);
+    public static void LateUpdate(float frameTime) => GameLoopEventInvoker.Instance.InvokeEvent((int)UpdateEvent.LateStep, frameTime);
+}

@@ -1,0 +1,34 @@
+using Engine;
+using TolmCommon.Client;
+using TolmCommon.Core;
+
+namespace ZarnClient.GameModes;
+
+/// <summary>Waits until the way out is open. The answer holds what the server wants to configure.</summary>
+public sealed class GameModeBootState : ModeComponent
+{
+    readonly SceneObject reachability = new("BootStateInternetReachability");
+    bool networkConnectionEstablished;
+
+    public override void Create()
+    {
+        base.Create();
+        reachability.Add<InternetReachabilityComponent>().BlockUntil(body =>
+        {
+            ServerConfigIniDataFacade.Instance.OnLoadSet(body);
+            networkConnectionEstablished = true;
+            EventManager.Instance.SendEvent(new StartupInternetConnectivityEstablished(body));
+        });
+    }
+
+    public override void Destroy()
+    {
+        Scene.Destroy(reachability);
+        base.Destroy();
+    }
+
+    protected override void Update(float seconds)
+    {
+        if (networkConnectionEstablished) GoTo<ZarnCore.GameModes.GameModeSelectBackend>();
+    }
+}

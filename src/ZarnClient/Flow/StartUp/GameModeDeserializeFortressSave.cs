@@ -1,0 +1,25 @@
+using System.Text;
+using ZarnCore;
+using ZarnCore.FortressMap;
+
+namespace ZarnClient.GameModes;
+
+/// <summary>Builds the player's own fortress from the profile.</summary>
+public sealed class GameModeDeserializeFortressSave : ModeComponent
+{
+    bool begun;
+
+    protected override void Update(float seconds)
+    {
+        if (begun) return;
+        begun = true;
+        var player = LocalPlayer.LocalProfile;
+        var layout = Encoding.UTF8.GetBytes(player.Fortress!.RawData!);
+        FortressJSONSerialization.Deserialize(layout, true, player, null, 0, announce =>
+            OnDemandAssetLoadOp.Instance.LoadFortressDependencies(() =>
+            {
+                announce();
+                GoTo<ZarnCore.GameModes.GameModeWaitingForEngageState>();
+            }, player.LeagueLevel, player.Level));
+    }
+}

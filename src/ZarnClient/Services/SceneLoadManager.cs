@@ -1,0 +1,43 @@
+using TolmCommon.Core;
+
+namespace TolmCommon.Client;
+
+/// <summary>Knows which surroundings the game is shown in: those of a fortress or of the kingdom. They are ready on a later frame.</summary>
+public sealed class SceneLoadManager : IGameComponent
+{
+    readonly LaterCalls later = new();
+
+    public static SceneLoadManager Instance { get; private set; } = null!;
+
+    /// <summary>The scene and the bundle it comes from, both empty for none.</summary>
+    public (string Path, string Bundle) Current { get; private set; } = ("", "");
+
+    public void Create()
+    {
+        later.Begin();
+        EventManager.Instance.AddListener<SceneLoaderEvent>(OnSceneLoader);
+        EventManager.Instance.AddListener<UnloadAllScenesAsyncEvent>(OnUnloadAll);
+        Instance = this;
+    }
+
+    public void Destroy()
+    {
+        Instance = null!;
+        EventManager.Instance.RemoveListener<UnloadAllScenesAsyncEvent>(OnUnloadAll);
+        EventManager.Instance.RemoveListener<SceneLoaderEvent>(OnSceneLoader);
+        later.End();
+    }
+
+    void OnSceneLoader(object? sender, EventArgs arguments)
+    {
+        var request = (SceneLoaderEvent)sender!;
+        var wanted = request.Load ? (request.ScenePath, request.SceneBundleName) : ("", "");
+        var isThere = request.Load && wanted == Current;
+        Current = wanted;
+        if (request.OnComplete is not { } done) return;
+        if (isThere) done();
+        else later.Add(done);
+    }
+
+    void OnUnloadAll(object? sender, EventArgs arguments) => Current = ("", "");
+}

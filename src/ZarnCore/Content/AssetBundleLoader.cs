@@ -1,0 +1,42 @@
+using TolmCommon.Client.AssetBundles;
+using TolmCommon.Core;
+
+namespace TolmCommon.Client;
+
+/// <summary>Brings the files of a packed folder into the register of assets, under their names, and takes them out again.</summary>
+public sealed class AssetBundleLoader : IGameComponent
+{
+    readonly Dictionary<string, string[]> loaded = [];
+
+    public static AssetBundleLoader Instance { get; private set; } = null!;
+
+    public void Create()
+    {
+        EventManager.Instance.AddListener<UnloadAssetBundle>(OnUnload);
+        Instance = this;
+    }
+
+    public void Destroy()
+    {
+        Instance = null!;
+        EventManager.Instance.RemoveListener<UnloadAssetBundle>(OnUnload);
+    }
+
+    public bool IsBundleLoaded(string bundle) => loaded.ContainsKey(bundle);
+
+    public void Load(string bundle)
+    {
+        if (IsBundleLoaded(bundle)) return;
+        var files = Directory.GetFiles(PackedContent.PathOf(bundle), "*", new EnumerationOptions());
+        loaded[bundle] = [.. files.Select(file => Path.GetFileNameWithoutExtension(file))];
+        foreach (var (file, name) in files.Zip(loaded[bundle])) BundleAssetRegister.Instance![name] = new TextAsset(name, File.ReadAllBytes(file));
+    }
+
+    void OnUnload(object? sender, EventArgs arguments)
+    {
+        var unwanted = (UnloadAssetBundle)sender!;
+        if (!loaded.Remove(unwanted.BundleName, out var assets)) return;
+        foreach (var name in assets) BundleAssetRegister.Instance?.RemoveKey(name);
+        unwanted.OnUnload?.Invoke();
+    }
+}

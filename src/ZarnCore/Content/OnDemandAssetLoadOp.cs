@@ -1,0 +1,78 @@
+using TolmCommon.Client;
+using TolmCommon.Client.AssetBundles;
+using TolmCommon.Core;
+using ZarnCore.FortressMap;
+using ZarnCore.GameModes;
+
+namespace ZarnCore;
+
+/// <summary>The fortress that stands now can be shown: its owner's league level, or -1.</summary>
+public sealed class LoadFortressDependenciesComplete : StaticBaseEvent<LoadFortressDependenciesComplete, int>;
+
+/// <summary>
+/// Has what a mode needs loaded and calls back, always on a later frame. Looks are built from code when they are first shown, so
+/// that only tables and texts come from files.
+/// </summary>
+public sealed class OnDemandAssetLoadOp : IGameComponent
+{
+    readonly LaterCalls later = new();
+
+    public static OnDemandAssetLoadOp Instance { get; private set; } = null!;
+
+    public void Create()
+    {
+        later.Begin();
+        Instance = this;
+    }
+
+    public void Destroy()
+    {
+        Instance = null!;
+        later.End();
+    }
+
+    public void PreLoad(Action manifestsDone, Action done) => later.Add(() =>
+    {
+        EventManager.Instance.SendEvent(new AssetBundleCategoryLoadCompleted("manifests"));
+        manifestsDone();
+        later.Add(() =>
+        {
+            AssetBundleLoader.Instance.Load("rules");
+            EventManager.Instance.SendEvent(new AssetBundleCategoryLoadCompleted("preload"));
+            EventManager.Instance.SendEvent(new AssetBundlePreLoadCompleted("preload"));
+            done();
+        });
+    });
+
+    public void LoadKingdomMapBundle(Action done) => later.Add(done);
+
+    /// <summary>For the fortress that has just been read; the levels are its owner's.</summary>
+    public void LoadFortressDependencies(Action done, int leagueLevel, int playerLevel) => later.Add(() =>
+    {
+        LoadFortressDependenciesComplete.SendMessage(leagueLevel);
+        StartAStarScanEvent.SendMessage();
+        done();
+    });
+
+    public void LoadRaidDependancies(Action done) => later.Add(done);
+
+    /// <summary>Brings the player's own fortress back after a battle.</summary>
+    public void CombatToFortressTransition(Action done, int leagueLevel, int playerLevel)
+    {
+        GameModeStateMachineContainer.SetNextState(typeof(GameModeCombatToFortressTransition));
+        FortressJSONSerialization.DeserializeFromMemoryBuffer(announce => LoadFortressDependencies(() =>
+        {
+            announce();
+            done();
+        }, leagueLevel, playerLevel));
+    }
+
+    public void TransitionFromKingdomsToFortress(Action done, int leagueLevel, int playerLevel) =>
+        CombatToFortressTransition(done, leagueLevel, playerLevel);
+
+    public void TransitionFromFortressEnvToBuildMode(Action done)
+    {
+        GameModeStateMachineContainer.Instance.StateMachine.SetNextState(typeof(GameModeBuildStateEntering));
+        later.Add(done);
+    }
+}
