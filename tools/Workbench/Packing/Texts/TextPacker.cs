@@ -1,0 +1,59 @@
+using System.Text.Encodings.Web;
+using System.Text.Json;
+using Workbench.Packing.Rules;
+
+namespace Workbench.Packing.Texts;
+
+/// <summary>One table of texts for each language; what a language lacks, it shows in English.</summary>
+static class TextPacker
+{
+    const string English = "en-us";
+    const string Startup = "startup";
+
+    static readonly JsonSerializerOptions Form = new() { Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
+
+    public static readonly string[] Languages = [English, "de-de", "es-es", "fr-fr", "it-it", "pt-br", "ru-ru", "tr-tr"];
+
+    [Packer("texts", Reads = ["src/Content/Texts", "src/Content/Rules"], Code = ["tools/Workbench/Packing/Rules"])]
+    public static void Pack(PackingRun run)
+    {
+        var files = run.Sources.ToLookup(file => Path.GetFileName(Path.GetDirectoryName(file)!));
+        var english = Read(files[English]);
+        foreach (var (key, text) in ThingTexts.In(new Catalogue(files["Rules"])))
+            if (!english.TryAdd(key, text)) throw new ContentException($"{key} has two English texts");
+        var startup = Read(files[English].Where(IsStartup));
+
+        foreach (var language in Languages)
+        {
+            Write(run, $"{language}/StringTable.json", english, Read(files[language]));
+            Write(run, $"Localization/{language}/Text/StringTable.json", startup, Read(files[language].Where(IsStartup)));
+        }
+    }
+
+    static bool IsStartup(string file) => Path.GetFileNameWithoutExtension(file) == Startup;
+
+    static void Write(PackingRun run, string name, Dictionary<string, string> english, Dictionary<string, string> translated)
+    {
+        if (translated.Keys.FirstOrDefault(key => !english.ContainsKey(key)) is { } unknown) throw new ContentException($"{name}: there is no English {unknown}");
+        run.Write(name, JsonSerializer.Serialize(english.ToDictionary(text => text.Key, text => new { value = translated.GetValueOrDefault(text.Key, text.Value) }), Form));
+    }
+
+    /// <summary>"$KEY text", with quotes around a text that begins or ends with a blank, and "\n" for a new line.</summary>
+    static Dictionary<string, string> Read(IEnumerable<string> files)
+    {
+        var texts = new Dictionary<string, string>();
+        foreach (var file in files)
+        {
+            var number = 0;
+            foreach (var line in File.ReadLines(file))
+            {
+                number++;
+                if (line == "" || line[0] == '#') continue;
+                if (line.Split(' ', 2) is not [['$', ..] key, var text]) throw new ContentException($"{Path.GetFileName(file)}:{number}: a line is a key and its text");
+                if (text is ['"', .., '"']) text = text[1..^1];
+                if (!texts.TryAdd(key, text.Replace("\\n", "\n"))) throw new ContentException($"{Path.GetFileName(file)}:{number}: {key} has a text already");
+            }
+        }
+        return texts;
+    }
+}

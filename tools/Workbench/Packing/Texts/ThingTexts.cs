@@ -1,0 +1,21 @@
+using Workbench.Packing.Rules;
+
+namespace Workbench.Packing.Texts;
+
+/// <summary>The names of things and the lines in quotes below them: the first says what it does, the second is for fun.</summary>
+static class ThingTexts
+{
+    public static IEnumerable<(string key, string text)> In(Catalogue catalogue) => catalogue.All.SelectMany(Of);
+
+    static IEnumerable<(string key, string text)> Of(Entry entry)
+    {
+        if (entry.Texts.Count > 0 || entry.Kind is "vault" or "chapter") yield return (TextKeys.Name(entry), entry.Name);
+        if (entry.Texts is [var description, ..]) yield return (TextKeys.Description(entry), description);
+        if (entry.Texts is [_, var fiction]) yield return (TextKeys.Fiction(entry), fiction);
+        foreach (var child in entry.Children)
+        {
+            if (entry.Kind == "chapter" && child.Kind == "level") yield return ($"{TextKeys.Name(entry)}_LVL{child.Id - 1}", child.Name);
+            foreach (var text in Of(child)) yield return text;
+        }
+    }
+}
