@@ -1,5 +1,6 @@
 using System.Numerics;
-using System.Reflection;
+using Content.World;
+using Content.World.Figures;
 using Content.World.Rooms;
 using Engine;
 using Engine.Desktop.Drawing;
@@ -9,44 +10,58 @@ namespace Workbench.World;
 
 static class LookCommand
 {
-    [Command("look", "ROOM --png FILE [--rays N] [--size W] (draws a piece of the world as it is made now)")]
+    [Command("look", "NAME[,NAME...]|rooms|figures --png FILE [--rays N] [--width W] [--far] (draws pieces of the world as their code makes them now)")]
     public static int Look(Arguments arguments)
     {
-        var name = arguments.Word(0, "the piece's name");
-        var found =
-            from type in typeof(Room).Assembly.GetTypes()
-            from method in type.GetMethods(BindingFlags.Static | BindingFlags.Public)
-            let room = method.GetCustomAttribute<RoomAttribute>()
-            where room is not null && (name == "all" || name.Split(',').Contains(room.Name))
-            select (room, furnish: method.CreateDelegate<Action<Room>>());
+        var names = arguments.Word(0, "the pieces' names").Split(',');
+        var (rays, far) = (arguments.Number("rays", 24), arguments.Has("far"));
         using var window = new HiddenWindow();
-        var x = 0f;
-        var watch = System.Diagnostics.Stopwatch.StartNew();
-        foreach (var (attribute, furnish) in found)
+        var (x, top) = (0f, 0f);
+        foreach (var (attribute, furnish) in Pieces.Of<RoomAttribute, Room>())
             for (var variant = 0; variant < attribute.Variants; variant++)
             {
+                if (!names.Contains("rooms") && !names.Contains(attribute.Name)) continue;
                 var room = new Room(attribute.Width, attribute.Height, variant);
                 furnish(room);
-                var before = room.Shape.Indices.Count / 3;
-                var model = RoomBaking.Bake(room, arguments.Number("rays", 24));
-                Console.Error.WriteLine($"{attribute.Name} {variant}: {before} made, {model.Parts.Sum(p => p.Near.Triangles)} near, {model.Parts.Sum(p => p.Far.Triangles)} far, {watch.Elapsed.TotalSeconds:0.0} s");
-                foreach (var part in model.Parts)
-                    new SceneObject(part.Name).With(new MeshRenderer { Mesh = arguments.Has("far") ? part.Far : part.Near }).Transform.Position = new(x + attribute.Width / 2f, attribute.Height / 2f, 6);
-                new SceneObject("glow").With(new MeshRenderer { Mesh = model.Glow, SharedMaterial = Glow }).Transform.Position = new(x + attribute.Width / 2f, attribute.Height / 2f, 6);
+                var model = RoomBaking.Bake(room, rays);
+                Tell($"{attribute.Name} {variant}", model);
+                ModelObjects.Still(Shown(model)).Transform.Position = new(x + attribute.Width / 2f, attribute.Height / 2f, 6);
                 x += attribute.Width;
+                top = MathF.Max(top, attribute.Height);
             }
-        var camera = new Camera();
+        foreach (var (attribute, build) in Pieces.Of<FigureAttribute, Figure>())
+        {
+            if (!names.Contains("figures") && !names.Contains(attribute.Name)) continue;
+            var figure = new Figure(1, arguments.Number("detail", 65) / 100f);
+            build(figure);
+            var model = FigureBaking.Bake(figure, rays);
+            Tell(attribute.Name, model);
+            var put = ModelObjects.Jointed(Shown(model)).Transform;
+            put.Position = new(x + 4, 0, 0);
+            put.LocalEulerAngles = new(0, 180 + arguments.Number("turn", 20), 0);
+            put.LocalScale = new(figure.Height);
+            x += 8;
+            top = MathF.Max(top, 11);
+        }
+        if (x == 0) throw new UsageException("there is no such piece");
+
+        var camera = new Camera { FieldOfView = 20 };
         new SceneObject("camera").With(camera);
-        var width = arguments.Number("size", 1600);
-        var distance = MathF.Max(60, x / 2 / MathF.Tan(20 * MathF.PI / 180) / 1.9f);
-        camera.Transform.Position = new(x / 2, 12, -distance);
-        camera.Transform.LookAt(new(x / 2, 10, 6));
-        camera.FieldOfView = 2 * MathF.Atan(x / 2 * 1.04f / 2.6f / distance) * 180 / MathF.PI;
-        using var renderer = new WorldRenderer(DrawingClass.Still, width, (int)(width / 2.6f));
+        var width = arguments.Number("width", 1600);
+        var aspect = MathF.Max(1.2f, MathF.Min(x / top * 0.94f, 5));
+        var distance = MathF.Max(x / aspect, top) * 1.08f / 2 / MathF.Tan(10 * MathF.PI / 180);
+        camera.Transform.Position = new(x / 2, top / 2 + distance * 0.05f, -distance);
+        camera.Transform.LookAt(new(x / 2, top / 2, 0));
+        camera.Far = distance * 4;
+        Engine.Graphics.World.Stage.Air = new() { ShadowCentre = new(x / 2, 10, 6), ShadowRadius = x / 2 + 20 };
+        using var renderer = new WorldRenderer(DrawingClass.Still, width, (int)(width / aspect));
         renderer.Draw(Engine.Graphics.World.Stage, camera, 0);
         renderer.Read().Save(arguments["png"] ?? "look.png");
         return 0;
+
+        Model Shown(Model model) => far ? model with { Parts = [.. model.Parts.Select(part => part with { Near = part.Far })] } : model;
     }
 
-    static readonly Material Glow = new Material("glow") { Queue = Material.Transparent + 100 }.Set("_SrcBlend", (int)Blend.One).Set("_DstBlend", (int)Blend.One);
+    static void Tell(string name, Model model) =>
+        Console.Error.WriteLine($"{name}: {model.Parts.Sum(part => part.Near.Triangles)} triangles, far {model.Parts.Sum(part => part.Far.Triangles)}");
 }

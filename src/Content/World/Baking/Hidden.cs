@@ -17,6 +17,24 @@ public static class Hidden
         shape.Keep(t => visible[t / 3], from);
     }
 
+    /// <summary>For what moves on joints: leaves out what lies inside its own part, whatever the pose.</summary>
+    public static void DropInner(Shape shape, Vector3[] directions)
+    {
+        var visible = new bool[shape.Indices.Count / 3];
+        foreach (var joint in shape.Corners.Select(corner => corner.Joint).Distinct().ToArray())
+        {
+            var part = new Shape();
+            part.Corners.AddRange(shape.Corners);
+            part.Indices.AddRange(shape.Indices.Where((_, i) => shape.Corners[shape.Indices[i / 3 * 3]].Joint == joint));
+            var tree = new RayTree(part);
+            Parallel.For(0, visible.Length, t =>
+            {
+                if (shape.Corners[shape.Indices[t * 3]].Joint == joint) visible[t] = IsSeen(shape, t * 3, tree, directions);
+            });
+        }
+        shape.Keep(t => visible[t / 3]);
+    }
+
     static bool IsSeen(Shape shape, int t, RayTree tree, Vector3[] towardsEyes)
     {
         Vector3 a = shape.Corners[shape.Indices[t]].Position, b = shape.Corners[shape.Indices[t + 1]].Position, c = shape.Corners[shape.Indices[t + 2]].Position;

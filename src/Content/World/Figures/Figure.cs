@@ -1,0 +1,73 @@
+using System.Numerics;
+using Content.World.Shaping;
+
+namespace Content.World.Figures;
+
+/// <summary>A method that builds a person or creature; the model has this name.</summary>
+[AttributeUsage(AttributeTargets.Method)]
+public sealed class FigureAttribute(string name) : Attribute
+{
+    public string Name => name;
+}
+
+/// <summary>L is the side of +x: the left hand of someone who looks at the player.</summary>
+public enum Bone { Root, Body, Head, ArmL, ArmR, HandL, HandR, LegL, LegR, Cape, Swing, Chest, Muzzle }
+
+/// <summary>
+/// A wooden toy of rigid parts on joints, 6 to 8 units tall, a third of it head. It is built at rest and faces the player.
+/// </summary>
+public sealed partial class Figure
+{
+    static readonly Vector3[] Usual =
+    [
+        default, new(0, 1.5f, 0), new(0, 4, 0), new(1.15f, 3.6f, 0), new(-1.15f, 3.6f, 0), new(1.6f, 2, -0.1f), new(-1.6f, 2, -0.1f),
+        new(0.55f, 1.5f, 0), new(-0.55f, 1.5f, 0), new(0, 3.9f, 0.7f), default, new(0, 3, -1), default,
+    ];
+
+    public Figure(int seed, float detail) => Shape = new(seed) { Vary = 0.02f, Detail = detail };
+
+    public Shape Shape { get; }
+
+    /// <summary>Where each part turns.</summary>
+    public Vector3[] Pivots { get; } = [.. Usual];
+
+    /// <summary>What hangs and swings hangs on this.</summary>
+    public Bone SwingsOn { get; set; } = Bone.HandR;
+
+    /// <summary>What is thrown or shot leaves from here.</summary>
+    public Bone MuzzleOn { get; set; } = Bone.HandR;
+
+    public float Height { get; set; } = 1.15f;
+
+    /// <summary>How it carries itself: which motions it has.</summary>
+    public Manner Manner { get; set; } = new();
+
+    public Shape On(Bone bone)
+    {
+        Shape.Joint = (int)bone;
+        return Shape;
+    }
+
+    public Vector3 Grip(Bone hand) => Pivots[(int)hand] + new Vector3(0, -0.3f, -0.1f);
+
+    public Bone? ParentOf(Bone bone) => bone switch
+    {
+        Bone.Root => null,
+        Bone.Body or Bone.LegL or Bone.LegR => Bone.Root,
+        Bone.HandL => Bone.ArmL,
+        Bone.HandR => Bone.ArmR,
+        Bone.Swing => SwingsOn,
+        Bone.Muzzle => MuzzleOn,
+        _ => Bone.Body,
+    };
+
+    /// <summary>For those who are broader or smaller than others: moves the shoulders and hands out from the middle.</summary>
+    public void Shoulders(float x, float y, float handX, float handY, float handZ = -0.1f)
+    {
+        foreach (var side in (int[])[1, -1])
+        {
+            Pivots[(int)(side > 0 ? Bone.ArmL : Bone.ArmR)] = new(side * x, y, 0);
+            Pivots[(int)(side > 0 ? Bone.HandL : Bone.HandR)] = new(side * handX, handY, handZ);
+        }
+    }
+}

@@ -1,0 +1,48 @@
+using System.Numerics;
+using Engine;
+using Engine.Graphics;
+
+namespace Content.World;
+
+/// <summary>Puts packed models into the scene.</summary>
+public static class ModelObjects
+{
+    public static readonly Material
+        Lit = new("lit"),
+        Glow = new Material("glow") { Queue = Material.Transparent + 100 }.Set("_SrcBlend", (int)Blend.One).Set("_DstBlend", (int)Blend.One);
+
+    /// <summary>A room, a wall or a piece of land: each part on an object of its own name.</summary>
+    public static SceneObject Still(Model model, string name = "")
+    {
+        var root = new SceneObject(name).With(new MeshRenderer { Mesh = model.Parts[0].Near, FarMesh = model.Parts[0].Far, SharedMaterial = Lit });
+        if (model.Light is { } light) root.Add(new LitSpace(light));
+        foreach (var part in model.Parts[1..])
+            root.Add(new SceneObject(part.Name).With(new MeshRenderer { Mesh = part.Near, FarMesh = part.Far, SharedMaterial = Lit }));
+        if (model.Glow is { } glow) root.Add(new SceneObject("Glow").With(new MeshRenderer { Mesh = glow, SharedMaterial = Glow }));
+        return root;
+    }
+
+    /// <summary>
+    /// A figure on its joints, each an object of the scene. Shapes are built facing the player; the game's things look along
+    /// their own z, so a turn lies between.
+    /// </summary>
+    public static SceneObject Jointed(Model model, string name = "")
+    {
+        var joints = model.Joints!;
+        var bones = joints.Select(joint => new SceneObject(joint.Name)).ToArray();
+        for (var i = 0; i < joints.Length; i++)
+        {
+            if (joints[i].Parent < 0) continue;
+            bones[i].Transform.SetParent(bones[joints[i].Parent].Transform);
+            bones[i].Transform.LocalPosition = joints[i].Pivot - joints[joints[i].Parent].Pivot;
+        }
+        var skin = new JointedRenderer
+        {
+            Mesh = model.Parts[0].Near, FarMesh = model.Parts[0].Far, SharedMaterial = Lit,
+            Joints = [.. bones.Select((bone, i) => (bone.Transform, joints[i].Pivot))],
+        };
+        var turned = new SceneObject("Facing").Add(bones[0]);
+        turned.Transform.LocalRotation = Quaternion.CreateFromAxisAngle(Vector3.UnitY, MathF.PI);
+        return new SceneObject(name).With(skin).Add(turned);
+    }
+}
