@@ -33,6 +33,7 @@ static class HoldPacker
         var signs = catalogue.Of(RoomRows.Kinds).ToDictionary(room => room.Words("sign")!);
         var spells = catalogue.Of("spell").ToDictionary(spell => spell.Name, spell => spell.Id!.Value);
         foreach (var hold in catalogue.Of("hold")) run.Write(hold.Name + ".json", Layout(hold, signs, spells).ToString());
+        run.Write("owners.json", JsonSerializer.Serialize(catalogue.Of("hold").ToDictionary(hold => hold.Name, OwnerOf)));
         foreach (var party in catalogue.Of("party")) run.Write(party.Name + ".json", CardsOf(party, catalogue));
         foreach (var entry in catalogue.Of("grid", "hold", "party")) entry.RequireAllAsked();
     }
@@ -86,8 +87,10 @@ static class HoldPacker
                 throw hold.Mistake($"\"{trap}\" is no trap at a cell");
             items.Add(new(spell, BuildItemType.Spell, int.Parse(x), int.Parse(y)));
         }
-        return new() { Title = hold.Name, Grid = "defaultGrid", LayoutKey = "default_fort", FortressName = hold.Name, Rooms = [.. rooms], Items = [.. items] };
+        return new() { Title = hold.Words("owner"), Grid = "defaultGrid", LayoutKey = "default_fort", Rooms = [.. rooms], Items = [.. items] };
     }
+
+    static object OwnerOf(Entry hold) => new { name = hold.Words("owner"), level = hold.Number("level"), avatar = hold.Words("avatar") };
 
     /// <summary>The cards of a party's deck, heroes first, and those of the hold it starts from.</summary>
     static string CardsOf(Entry party, Catalogue catalogue)
