@@ -19,7 +19,12 @@ public static class FortressJSONSerialization
     const string TitleInMemory = "attackModePlayerFB";
     const string Stopwatch = "FortressDeserialize";
 
-    static readonly Action Announce = () => EventManager.Instance.SendEvent(new GameStateDeserialized());
+    static readonly Action Announce = () =>
+    {
+        CombatDependencyBuilder.Instance?.Clear(false, true);
+        EventManager.Instance.SendEvent(new GameStateDeserialized());
+        CombatDependencyBuilder.Instance?.BuildAndMessageDependencies();
+    };
 
     /// <summary>Items are being made from data, not by a player.</summary>
     public static bool Deserializing { get; private set; }
@@ -82,6 +87,7 @@ public static class FortressJSONSerialization
                 Deserializing = false;
                 EventManager.Instance.SendEvent(new EndTimingEvent(Stopwatch));
             }
+            CombatDependencyBuilder.Instance?.BuildDependenciesOnly();
             asyncComplete?.Invoke(Announce);
         }));
     }

@@ -79,4 +79,12 @@ public partial class Room
         if (midNavGraph is not null) navigation.RemoveLayerGridGraph(midNavGraph);
         navGraph = midNavGraph = null;
     }
+
+    /// <summary>With the heart, everything falls silent that came with the room.</summary>
+    void CombatantRemoved(Combatant combatant)
+    {
+        if (Accessors.Sim is not { } sim || !combatant.IsRoomHeart || combatant.OwningBuildItem != this) return;
+        foreach (var other in sim.State.Combatants)
+            if (other != combatant && other.OwningBuildItem == this && other.OwnerId == 0) other.IsActive = false;
+    }
 }

@@ -75,11 +75,13 @@ public sealed partial class Room : IRoom
     {
         var room = new Room(roomTypeId);
         RoomInstantiationEvent.Send(room, InstantiationEvent.Type.Create);
+        if (room.HasOptions(RoomOptions.LinkCombatantsToHeart)) CombatEventsCombatantRemoved.AddListener(room.CombatantRemoved);
         return room;
     }
 
     public void Deinit()
     {
+        if (HasOptions(RoomOptions.LinkCombatantsToHeart)) CombatEventsCombatantRemoved.RemoveListener(CombatantRemoved);
         RoomInstantiationEvent.Send(this, InstantiationEvent.Type.Destroy);
         ReleaseNavigation();
     }

@@ -1,0 +1,21 @@
+using TolmCommon.Client;
+using TolmCommon.Client.RulesDataSets;
+using TolmCommon.Core;
+
+namespace ZarnCore;
+
+/// <summary>Takes tables and holds straight from the packed folder, for tools and tests that run without the loads of the game.</summary>
+public static class PackedAssets
+{
+    static readonly string[] Folders = ["rules", "holds"];
+
+    /// <summary>Puts them into the asset register and binds the tables.</summary>
+    public static void Load()
+    {
+        foreach (var file in Folders.SelectMany(folder => Directory.EnumerateFiles(PackedContent.PathOf(folder))))
+            if (Path.GetFileNameWithoutExtension(file) is { Length: > 0 } name)
+                BundleAssetRegister.Instance![name] = new TextAsset(name, File.ReadAllBytes(file));
+        ZarnRulesDataKeysRegistry.Instance.RegisterKeys();
+        Loader.Instance.MapToFacades(ZarnRulesDataKeysRegistry.Instance.KeysRegistry);
+    }
+}

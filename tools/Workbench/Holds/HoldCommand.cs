@@ -1,0 +1,32 @@
+using TolmCommon.Core;
+
+namespace Workbench.Holds;
+
+static class HoldCommand
+{
+    [Command("hold", "NAME|FILE [--level N] [--edits COUNT [--seed N]] (draws a hold and names every rule it breaks)")]
+    public static int Hold(Arguments arguments)
+    {
+        var name = arguments.Word(0, $"a layout file or one of {string.Join(", ", HoldSite.Stored)}");
+        var file = File.Exists(name) ? name : PackedContent.PathOf($"holds/{Path.GetFileName(name)}.json");
+        if (!File.Exists(file)) throw new UsageException($"there is no hold {name}");
+
+        using var site = new HoldSite(arguments.Number("level", HoldSite.LevelIn(Path.GetFileName(name))));
+        var layout = File.ReadAllBytes(file);
+        if (HoldSite.Build(layout) is { } reason)
+        {
+            Console.WriteLine($"refused: {reason}");
+            return 1;
+        }
+
+        var broken = HoldRules.Missing(layout).Concat(HoldRules.Broken()).ToList();
+        if (arguments.Number("edits", 0) is > 0 and var edits)
+        {
+            if (HoldEdits.Run(edits, arguments.Number("seed", 1), out var summary) is { } disorder) broken.Add(disorder);
+            Console.WriteLine($"{summary}\n");
+        }
+        Console.WriteLine(HoldDrawing.Draw());
+        foreach (var rule in broken) Console.WriteLine($"broken: {rule}");
+        return broken.Count == 0 ? 0 : 1;
+    }
+}

@@ -1,0 +1,50 @@
+using TolmCommon.Client;
+using TolmCommon.Core;
+using ZarnCore;
+using ZarnCore.FortressMap;
+
+namespace Workbench.Holds;
+
+/// <summary>A fortress without a game around it, on the packed tables.</summary>
+sealed class HoldSite : IDisposable
+{
+    static readonly Type[] Components =
+        [typeof(BundleAssetRegister), typeof(LocalPlayer), typeof(FortressGridManager), typeof(PlayerFortressStateContainer)];
+
+    readonly bool startedEvents = !EventManager.Instance.IsActive;
+
+    public HoldSite(int ownerLevel)
+    {
+        if (startedEvents) EventManager.Instance.Init();
+        EventManager.Instance.AddListener<SceneLoaderEvent>(ShowNoScene);
+        foreach (var component in Components) GameComponentFactory.Instance.CreateComponent(component);
+        PackedAssets.Load();
+        LocalPlayer.Instance!.Profile = new() { PlayerName = "Nobody", Level = ownerLevel };
+    }
+
+    /// <summary>The holds that come with the game.</summary>
+    public static IEnumerable<string> Stored =>
+        from file in Directory.EnumerateFiles(PackedContent.PathOf("holds"), "*.json")
+        where File.ReadAllText(file).Contains("\"Rooms\"")
+        select Path.GetFileNameWithoutExtension(file);
+
+    /// <summary>Holds are named after the level of their owner: "level5".</summary>
+    public static int LevelIn(string name) => int.TryParse(string.Concat(name.Where(char.IsDigit)), out var level) ? level : 1;
+
+    /// <summary>Builds the layout in place of what stands there. The answer is the reason when it is refused.</summary>
+    public static string? Build(byte[] layout)
+    {
+        string? reason = null;
+        FortressJSONSerialization.Deserialize(layout, true, LocalPlayer.LocalProfile, null, 0, announce => announce(), refusal => reason = refusal);
+        return reason;
+    }
+
+    public void Dispose()
+    {
+        foreach (var component in Components.Reverse()) GameComponentFactory.Instance.DestroyComponent(component);
+        EventManager.Instance.RemoveListener<SceneLoaderEvent>(ShowNoScene);
+        if (startedEvents) EventManager.Instance.Deinit();
+    }
+
+    static void ShowNoScene(object? sender, EventArgs arguments) => ((SceneLoaderEvent)sender!).OnComplete?.Invoke();
+}
