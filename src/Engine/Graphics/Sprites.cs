@@ -23,6 +23,8 @@ public static class Sprites
         return Known[name] = null;
     }
 
+    public static SpriteAtlas Atlas(string folder) => new(folder);
+
     static Sprite Read(string[] entry)
     {
         var texture = TextureOf(entry[1]);
@@ -46,4 +48,10 @@ public static class Sprites
         }
         return Textures[name] = new(name, info.Width, info.Height) { Pixels = pixels, Mipmaps = true };
     }
+}
+
+/// <summary>The pictures of one folder, by their own names.</summary>
+public sealed record SpriteAtlas(string Name)
+{
+    public Sprite? Find(string sprite) => Sprites.Find($"{Name}/{sprite}");
 }

@@ -15,10 +15,11 @@ public static class Keys
 
     internal static void BeginFrame() => Pressed.Clear();
 
-    internal static void Take(in InputEvent input)
+    /// <param name="written">The key goes into a text: it is held, but nobody else is to act on it.</param>
+    internal static void Take(in InputEvent input, bool written = false)
     {
         if (input.Kind == InputKind.KeyUp) Held.Remove(input.Key);
-        else if (input.Kind == InputKind.KeyDown && Held.Add(input.Key)) Pressed.Add(input.Key);
+        else if (input.Kind == InputKind.KeyDown && Held.Add(input.Key) && !written) Pressed.Add(input.Key);
     }
 
     /// <summary>Lets go of every key, as when the window loses the keyboard.</summary>

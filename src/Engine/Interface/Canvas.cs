@@ -45,6 +45,14 @@ public class Canvas : Component
         return null;
     }
 
+    /// <summary>Whether something there belongs to the interface alone and not also to the world behind it.</summary>
+    public static bool HidesWorldAt(Vector2 point)
+    {
+        for (var i = Shown.Count - 1; i >= 0; i--)
+            if (TopmostAt(Shown[i].RectTransform, point, hidingWorld: true) is not null) return true;
+        return false;
+    }
+
     /// <summary>Puts everything that shows into the list, what lies behind first.</summary>
     public static void Paint(DrawList list)
     {
@@ -80,13 +88,14 @@ public class Canvas : Component
         rect.LocalScale = new(ScaleFactor, ScaleFactor, ScaleFactor);
     }
 
-    static SceneObject? TopmostAt(RectTransform rect, Vector2 point)
+    static SceneObject? TopmostAt(RectTransform rect, Vector2 point, bool hidingWorld = false)
     {
         if (rect.Group is { CatchesTouches: false }) return null;
         if (rect.Mask is not null && !rect.Contains(point)) return null;
         for (var i = rect.Children.Count - 1; i >= 0; i--)
-            if (rect.Children[i] is RectTransform { SceneObject.ActiveSelf: true } child && TopmostAt(child, point) is { } hit) return hit;
-        return rect.Graphic is { CatchesTouches: true } graphic && graphic.Contains(rect.ScreenToLocal(point)) ? rect.SceneObject : null;
+            if (rect.Children[i] is RectTransform { SceneObject.ActiveSelf: true } child && TopmostAt(child, point, hidingWorld) is { } hit) return hit;
+        return rect.Graphic is { CatchesTouches: true } graphic && (graphic.HidesWorld || !hidingWorld) && graphic.Contains(rect.ScreenToLocal(point))
+            ? rect.SceneObject : null;
     }
 
     static void Paint(RectTransform rect, DrawList list, float pixels, float alpha, Rect? clip, MaskShape? shape)

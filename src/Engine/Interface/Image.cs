@@ -56,7 +56,7 @@ public class Image : Graphic
     {
         var area = RectTransform.Rect;
         var color = Color.Premultiplied;
-        if (FillAmount <= 0) return;
+        if (FillAmount <= 0 || area.Width <= 0 || area.Height <= 0) return;
         if (Sprite is null)
         {
             mesh.Quad(Filled(area), default, color);

@@ -49,6 +49,26 @@ public class Label : Graphic, ILayoutElement
         return layout.Lines.Count * LineSpacing * FontSize * layout.Shrink;
     }
 
+    /// <summary>Where a character of the first line begins, in the rectangle's own space.</summary>
+    public float PositionOf(int character)
+    {
+        var rect = RectTransform.Rect;
+        Shaped().Fit(rect.Width, rect.Height, Wraps, SmallestSize, LineSpacing);
+        var at = rect.X + (rect.Width - layout.Lines[0].Width) * ((int)Alignment % 3) / 2;
+        foreach (var glyph in layout.Glyphs)
+            if (glyph.Character < character) at += glyph.Advance * layout.SizeOf(glyph);
+        return at;
+    }
+
+    /// <summary>The character that begins nearest to a place in the first line.</summary>
+    public int CharacterAt(float x)
+    {
+        var nearest = 0;
+        for (var i = 1; i <= Text.Length; i++)
+            if (MathF.Abs(PositionOf(i) - x) < MathF.Abs(PositionOf(nearest) - x)) nearest = i;
+        return nearest;
+    }
+
     float ILayoutElement.GetMinimum(int axis) => -1;
     float ILayoutElement.GetPreferred(int axis) => axis == 0 ? PreferredWidth : PreferredHeight;
 

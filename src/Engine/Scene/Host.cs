@@ -39,9 +39,19 @@ public static class Host
         Keys.BeginFrame();
         foreach (ref readonly var happened in input)
         {
-            if (happened.Kind is InputKind.KeyDown or InputKind.KeyUp or InputKind.Type) Keys.Take(happened);
-            else Pointers.Take(happened);
+            if (happened.Kind is not (InputKind.KeyDown or InputKind.KeyUp or InputKind.Type))
+            {
+                Pointers.Take(happened);
+                Fingers.Take(happened);
+            }
+            else if (InputField.Focused is { } field)
+            {
+                Keys.Take(happened, written: true);
+                field.Take(happened);
+            }
+            else Keys.Take(happened);
         }
+        Fingers.Tell();
         Scene.Update();
         FrameTasks.Step(frameEnd: false);
         Scene.LateUpdate();
@@ -51,6 +61,7 @@ public static class Host
         Renderer?.Draw();
         FrameTasks.Step(frameEnd: true);
         Scene.Bury();
+        Fingers.EndFrame();
     }
 
     /// <summary>Clears the scene and all that hangs on it, so that the program or the next test can start anew.</summary>
@@ -59,6 +70,7 @@ public static class Host
         Scene.Clear();
         FrameTasks.Clear();
         Pointers.Reset();
+        Fingers.Reset();
         Keys.ReleaseAll();
         GameTime.Scale = 1;
         IsQuitting = false;

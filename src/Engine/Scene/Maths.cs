@@ -86,6 +86,17 @@ public static class Maths
         return turned * (a + (b - a) * share);
     }
 
+    /// <summary>Moves towards a goal like a well damped spring; the speed is kept by the caller from step to step.</summary>
+    public static float SmoothDamp(float from, float to, ref float speed, float smoothTime, float seconds)
+    {
+        var omega = 2 / Math.Max(0.0001f, smoothTime);
+        var decay = MathF.Exp(-omega * seconds);
+        var distance = from - to;
+        var push = (speed + omega * distance) * seconds;
+        speed = (speed - omega * push) * decay;
+        return to + (distance + push) * decay;
+    }
+
     /// <summary>Division by parts; a part divided by 0 is 0.</summary>
     internal static Vector3 Divide(Vector3 a, Vector3 b) =>
         new(b.X == 0 ? 0 : a.X / b.X, b.Y == 0 ? 0 : a.Y / b.Y, b.Z == 0 ? 0 : a.Z / b.Z);

@@ -9,7 +9,7 @@ namespace TolmCommon.Client;
 /// </summary>
 public sealed class ButtonLook : Component
 {
-    const float Depth = 5, SinkSeconds = 0.06f, RiseSeconds = 0.12f;
+    const float Rest = 3, Depth = 5, SinkSeconds = 0.06f, RiseSeconds = 0.12f;
 
     float sunk, ringed;
 
@@ -41,10 +41,9 @@ public sealed class ButtonLook : Component
         sunk = Towards(sunk, pressed, instantly ? 0 : pressed ? SinkSeconds : RiseSeconds);
         ringed = Towards(ringed, Chosen || state == SelectionState.Highlighted, instantly ? 0 : RiseSeconds);
         Content.AnchoredPosition = Content.AnchoredPosition with { Y = Rest - Depth * sunk };
+        Content.SceneObject.GetOrAdd<CanvasGroup>().Alpha = state == SelectionState.Disabled ? 0.7f : 1;
         Ring.Alpha = ringed;
     }
-
-    const float Rest = 3;
 
     static float Towards(float now, bool on, float seconds)
     {

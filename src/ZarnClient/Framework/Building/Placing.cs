@@ -71,6 +71,13 @@ public static class Placing
         return piece;
     }
 
+    /// <summary>Makes a picture stop pointers.</summary>
+    public static SceneObject Touchable(this SceneObject piece)
+    {
+        piece.Image.CatchesTouches = true;
+        return piece;
+    }
+
     extension(SceneObject piece)
     {
         public FluidText Text => piece.Part<FluidText>();

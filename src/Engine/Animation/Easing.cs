@@ -1,0 +1,18 @@
+namespace Engine.Animation;
+
+/// <summary>How far something has come when that share of its time has passed, both 0 to 1.</summary>
+public delegate float Easing(float share);
+
+public static class Easings
+{
+    public static readonly Easing Linear = t => t;
+    public static readonly Easing QuadraticIn = t => t * t;
+    public static readonly Easing QuadraticOut = t => t * (2 - t);
+    public static readonly Easing QuadraticInOut = t => t < 0.5f ? 2 * t * t : 1 - 2 * (1 - t) * (1 - t);
+    public static readonly Easing CubicOut = t => 1 - MathF.Pow(1 - t, 3);
+    public static readonly Easing QuinticIn = t => MathF.Pow(t, 5);
+    public static readonly Easing QuinticOut = t => 1 - MathF.Pow(1 - t, 5);
+
+    /// <summary>Goes a little too far and comes back.</summary>
+    public static readonly Easing BackOut = t => 1 + 2.70158f * MathF.Pow(t - 1, 3) + 1.70158f * MathF.Pow(t - 1, 2);
+}

@@ -1,0 +1,130 @@
+using System.Numerics;
+using Engine.Interface;
+
+namespace Engine.Input;
+
+/// <summary>A finger on the screen, or the mouse with its button down.</summary>
+public sealed class Finger(int index)
+{
+    /// <summary>0 for the mouse and the first finger.</summary>
+    public int Index => index;
+
+    public Vector2 Position { get; internal set; }
+    public Vector2 DownPosition { get; internal set; }
+
+    /// <summary>The movement in this frame.</summary>
+    public Vector2 Delta { get; internal set; }
+
+    /// <summary>Whether it points at something that hides the world.</summary>
+    public bool OverInterface { get; internal set; }
+
+    /// <summary>Seconds since it came down.</summary>
+    public float Age { get; internal set; }
+
+    internal float Travelled;
+}
+
+/// <summary>
+/// Gestures for whoever is not an interface element: the camera, and what lies in the world. Told before the frame's updates,
+/// for fingers on the interface too.
+/// </summary>
+public static class Fingers
+{
+    const float TapSeconds = 0.4f, ZoomPerNotch = 1.12f;
+
+    static readonly List<Finger> Touching = [];
+    static float spread;
+
+    public static IReadOnlyList<Finger> List => Touching;
+
+    public static Signal<Finger> Down { get; private set; } = new();
+
+    /// <summary>Every frame while it is down.</summary>
+    public static Signal<Finger> Held { get; private set; } = new();
+
+    /// <summary>Every frame in which it moved while down.</summary>
+    public static Signal<Finger> Drag { get; private set; } = new();
+
+    public static Signal<Finger> Up { get; private set; } = new();
+
+    /// <summary>It came and went quickly and stayed in place.</summary>
+    public static Signal<Finger> Tap { get; private set; } = new();
+
+    /// <summary>How much wider two fingers are apart than in the frame before; the wheel over the world counts as that too.</summary>
+    public static Signal<float> Pinch { get; private set; } = new();
+
+    /// <summary>The middle of the last pinch, or the pointer when the wheel turned.</summary>
+    public static Vector2 PinchCenter { get; private set; }
+
+    /// <summary>Forgets all fingers and all listeners.</summary>
+    public static void Reset()
+    {
+        Touching.Clear();
+        (Down, Held, Drag, Up, Tap, Pinch) = (new(), new(), new(), new(), new(), new());
+    }
+
+    internal static void Take(in InputEvent input)
+    {
+        if (input.Kind == InputKind.Wheel)
+        {
+            PinchCenter = input.Position;
+            if (!Canvas.HidesWorldAt(input.Position)) Pinch.Send(MathF.Pow(ZoomPerNotch, input.Amount));
+            return;
+        }
+        var index = input.Pointer;
+        var finger = Touching.Find(one => one.Index == index);
+        if (input.Kind == InputKind.Press && finger is null)
+        {
+            finger = new(index) { Position = input.Position, DownPosition = input.Position, OverInterface = Canvas.HidesWorldAt(input.Position) };
+            Touching.Add(finger);
+            spread = 0;
+            Down.Send(finger);
+            return;
+        }
+        if (finger is null) return;
+        var step = input.Position - finger.Position;
+        finger.Position = input.Position;
+        finger.Delta += step;
+        finger.Travelled += step.Length();
+        if (input.Kind != InputKind.Release) return;
+
+        finger.OverInterface = Canvas.HidesWorldAt(input.Position);
+        TellMoved(finger);
+        Touching.Remove(finger);
+        spread = 0;
+        Up.Send(finger);
+        if (finger.Age < TapSeconds && finger.Travelled < Pointers.DragThreshold) Tap.Send(finger);
+    }
+
+    internal static void Tell()
+    {
+        for (var i = 0; i < Touching.Count; i++)
+        {
+            var finger = Touching[i];
+            finger.Age += GameTime.RealDelta;
+            if (finger.Delta != default) finger.OverInterface = Canvas.HidesWorldAt(finger.Position);
+            TellMoved(finger);
+            Held.Send(finger);
+        }
+        TellPinch();
+    }
+
+    internal static void EndFrame()
+    {
+        foreach (var finger in Touching) finger.Delta = default;
+    }
+
+    static void TellMoved(Finger finger)
+    {
+        if (finger.Delta != default) Drag.Send(finger);
+    }
+
+    static void TellPinch()
+    {
+        if (Touching.Count != 2) return;
+        var apart = Vector2.Distance(Touching[0].Position, Touching[1].Position);
+        PinchCenter = (Touching[0].Position + Touching[1].Position) / 2;
+        if (spread > 1 && apart > 1 && apart != spread) Pinch.Send(apart / spread);
+        spread = apart;
+    }
+}

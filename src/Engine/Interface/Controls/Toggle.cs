@@ -1,0 +1,71 @@
+using Engine.Input;
+
+namespace Engine.Interface;
+
+/// <summary>A control that is on or off.</summary>
+public class Toggle : Selectable, IPointerClick
+{
+    bool isOn;
+
+    /// <summary>Tells the new state; a change by code is a change too.</summary>
+    public Signal<bool> Changed { get; } = new();
+
+    /// <summary>Shown while the toggle is on.</summary>
+    public SceneObject? Mark { get; set; }
+
+    /// <summary>Of the toggles of a group one is on.</summary>
+    public ToggleGroup? Group
+    {
+        get;
+        set
+        {
+            field?.Toggles.Remove(this);
+            field = value;
+            field?.Toggles.Add(this);
+        }
+    }
+
+    public bool IsOn
+    {
+        get => isOn;
+        set
+        {
+            if (isOn == value || !value && Group is { AllowsNone: false } group && group.Chosen == this) return;
+            isOn = value;
+            ShowMark();
+            if (value) Group?.TurnOthersOff(this);
+            Changed.Send(value);
+        }
+    }
+
+    /// <summary>Changes the state and tells nobody.</summary>
+    public void SetQuietly(bool on)
+    {
+        isOn = on;
+        ShowMark();
+    }
+
+    public virtual void OnPointerClick(PointerEvent pointer) => Flip();
+
+    protected void Flip()
+    {
+        if (IsRunning && IsInteractable) IsOn = !IsOn;
+    }
+
+    protected override void OnEnable() => ShowMark();
+
+    void ShowMark() => Mark?.SetActive(isOn);
+}
+
+public class ToggleGroup : Component
+{
+    public bool AllowsNone { get; set; }
+    public List<Toggle> Toggles { get; } = [];
+    public Toggle? Chosen => Toggles.Find(toggle => toggle.IsOn);
+
+    internal void TurnOthersOff(Toggle chosen)
+    {
+        foreach (var toggle in Toggles.ToArray())
+            if (toggle != chosen) toggle.IsOn = false;
+    }
+}

@@ -1,0 +1,88 @@
+using Engine;
+using Engine.Graphics;
+using Engine.Interface;
+using Engine.Text;
+
+namespace TolmCommon.Client;
+
+public sealed partial class Ui
+{
+    /// <summary>A switch that slides from left (off) to right (on).</summary>
+    public SceneObject Toggle(bool on = false)
+    {
+        var mark = Picture("parts/toggle-on").Filling(-3, -3, -3, -3);
+        var toggle = New("toggle").Sized(104, 56).Add(Picture("parts/toggle-off").Filling(-3, -3, -3, -3).Touchable(), mark);
+        var control = toggle.Add(new FluidToggle { Mark = mark });
+        control.SetQuietly(on);
+        return toggle;
+    }
+
+    /// <summary>A long one of which a part is full, with words on it if there are any.</summary>
+    public SceneObject Bar(string color, float share = 0.5f, string text = "", float size = 22)
+    {
+        var fill = Part("fill-" + color).Filling(3, 3, 3, 3).Named("fill");
+        fill.Image.FillAmount = share;
+        var bar = New("bar").Sized(300, 36).Add(Part("bar"), fill);
+        return text.Length == 0 ? bar : bar.Add(Word(text, size).Filling());
+    }
+
+    /// <summary>What fills a bar.</summary>
+    public static FluidImage FillOf(SceneObject bar) => bar.Find("fill")!.Image;
+
+    public SceneObject Slider(float value = 0.5f)
+    {
+        var fill = Part("fill-amber").Filling(-21, 3, 0, 3);
+        var handle = Picture("parts/knob").Centered();
+        var way = New("way").Filling(24, 0, 24, 0).Add(fill, handle);
+        var slider = New("slider").Sized(400, 36).Add(Part("bar", catchesTouches: true), way);
+        slider.Add(new FluidSlider { Fill = fill.RectTransform, Handle = handle.RectTransform, Value = value });
+        return slider;
+    }
+
+    /// <summary>A line to write in.</summary>
+    public SceneObject Input(string placeholder, float size = 28)
+    {
+        var text = Sentence("", size, TextAlignment.Left).Filling();
+        (text.Text.Wraps, text.Text.SmallestSize, text.Text.ReadsMarkup) = (false, 0, false);
+        var empty = Sentence(placeholder, size, TextAlignment.Left).Filling();
+        (empty.Text.Wraps, empty.Text.Color) = (false, Quiet);
+        var caret = New("caret").With(new FluidImage { Color = Cream, CatchesTouches = false });
+        (caret.RectTransform.AnchorMin, caret.RectTransform.AnchorMax, caret.RectTransform.SizeDelta) = (new(0, 0.5f), new(0, 0.5f), new(3, size * 1.2f));
+        var line = New("line").Filling(20, 0, 20, 0).Add(text, empty, caret).With(new Mask());
+        var input = New("input").Sized(500, 76).Add(Part("inset", catchesTouches: true), line);
+        input.Add(new FluidInputField { TextComponent = text.Text, Placeholder = empty.Text, Caret = caret.RectTransform });
+        return input;
+    }
+
+    /// <summary>A window over a longer column or row of things; more of them can be added to the object named "content".</summary>
+    public SceneObject Scroll(bool vertical = true, float spacing = 16, params ReadOnlySpan<SceneObject> items)
+    {
+        var content = New("content").Add(items);
+        content.Add<LayoutGroup>(vertical ? new VerticalLayoutGroup { Spacing = spacing, StretchesAcross = true } : new HorizontalLayoutGroup { Spacing = spacing, Alignment = TextAlignment.Left });
+        content.Add(new ContentFitter { FitsHeight = vertical, FitsWidth = !vertical });
+        var rect = content.RectTransform;
+        rect.Pivot = rect.AnchorMin = new(0, vertical ? 1 : 0);
+        (rect.AnchorMax, rect.SizeDelta, rect.AnchoredPosition) = (new(vertical ? 1 : 0, 1), default, default);
+        var viewport = New("viewport").Filling().Add(content).With(new Mask());
+        var scroll = New("scroll").Sized(600, 400).With(new FluidImage { Color = Color.Clear }).Add(viewport);
+        scroll.Add(new FluidScrollRect { Content = rect, Viewport = viewport.RectTransform, Horizontal = !vertical, Vertical = vertical });
+        return scroll;
+    }
+
+    /// <summary>A narrow bar that shows and moves a scrolled list.</summary>
+    public SceneObject Scrollbar(SceneObject scroll)
+    {
+        var handle = Part("grip", catchesTouches: true);
+        var bar = New("scrollbar").Sized(16, 300).With(new FluidImage { Color = Color.Clear }).Add(handle);
+        scroll.Part<ScrollRect>().VerticalScrollbar = bar.Add(new FluidScrollbar { Handle = handle.RectTransform });
+        return bar;
+    }
+
+    /// <summary>A count that calls for attention (red) or just tells (blue).</summary>
+    public SceneObject Badge(string text, string color = "red")
+    {
+        var words = Amount(text, 24).Filling(12, 0, 12, 0);
+        words.Text.Font = Font.Black;
+        return New("badge").Sized(44, 40).Add(Part("badge-" + color), words);
+    }
+}

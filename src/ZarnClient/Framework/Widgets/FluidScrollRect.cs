@@ -1,0 +1,5 @@
+using Engine.Interface;
+
+namespace TolmCommon.Client;
+
+public class FluidScrollRect : ScrollRect;

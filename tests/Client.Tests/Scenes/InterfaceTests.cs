@@ -1,0 +1,191 @@
+using System.Numerics;
+using Engine;
+using Engine.Graphics;
+using Engine.Input;
+using Engine.Interface;
+
+namespace Client.Tests.Scenes;
+
+public class InterfaceTests : SceneFixture
+{
+    readonly SceneObject canvas;
+    readonly List<string> heard = [];
+
+    public InterfaceTests() => canvas = new SceneObject("canvas", new RectTransform()).With(new Canvas());
+
+    SceneObject Add(string name, Rect at, SceneObject? parent = null)
+    {
+        var added = new SceneObject(name, new RectTransform()).With(new Image());
+        (parent ?? canvas).Add(added);
+        var rect = added.RectTransform;
+        rect.AnchorMin = rect.AnchorMax = rect.Pivot = Vector2.Zero;
+        (rect.AnchoredPosition, rect.SizeDelta) = (at.Min, at.Size);
+        return added;
+    }
+
+    Button AddButton(string name, Rect at, SceneObject? parent = null)
+    {
+        var button = Add(name, at, parent).Add(new Button());
+        button.Clicked.Add(() => heard.Add(name));
+        return button;
+    }
+
+    static void Click(float x, float y)
+    {
+        Host.Frame(0.02f, InputEvent.Move(new(x, y)), InputEvent.Press(new(x, y)));
+        Host.Frame(0.02f, InputEvent.Release(new(x, y)));
+    }
+
+    sealed class Ear(List<string> heard) : Component, IPointerDown, IPointerUp, IPointerClick, IBeginDrag, IDrag, IEndDrag, IDeselect
+    {
+        public void OnPointerDown(PointerEvent pointer) => heard.Add("down");
+        public void OnPointerUp(PointerEvent pointer) => heard.Add("up");
+        public void OnPointerClick(PointerEvent pointer) => heard.Add("click");
+        public void OnBeginDrag(PointerEvent pointer) => heard.Add("begin");
+        public void OnDrag(PointerEvent pointer) => heard.Add("drag");
+        public void OnEndDrag(PointerEvent pointer) => heard.Add("end");
+        public void OnDeselect(PointerEvent pointer) => heard.Add($"deselected by {pointer.PressedOn?.Name ?? "nothing"}");
+    }
+
+    [Fact]
+    public void OneUnitIsOnePixelWhateverTheCanvasScale()
+    {
+        canvas.Add(new CanvasScaler());
+        var box = Add("box", new(100, 200, 300, 50));
+        Screen.Resize(1280, 720);
+        Assert.Equal(new Rect(66.667f, 133.333f, 200, 33.333f), Rounded(box.RectTransform.ScreenRect));
+        box.Transform.Position = new(640, 360, 0);
+        Assert.Equal(new Vector2(960, 540), box.RectTransform.AnchoredPosition);
+        Assert.True(box.RectTransform.Contains(new(839, 392)));
+        Assert.False(box.RectTransform.Contains(new(841, 392)));
+
+        static Rect Rounded(Rect rect) => new(Round(rect.X), Round(rect.Y), Round(rect.Width), Round(rect.Height));
+        static float Round(float value) => MathF.Round(value, 3);
+    }
+
+    [Fact]
+    public void PivotsMoveTheRectangleAndAnchorsKeepTheOffsets()
+    {
+        var rect = Add("box", new(100, 100, 200, 100)).RectTransform;
+        rect.Pivot = new(1, 0.5f);
+        Assert.Equal(new Rect(-100, 50, 200, 100), rect.ScreenRect);
+
+        rect.Pivot = default;
+        (rect.AnchorMin, rect.AnchorMax) = (new(-0.125f, 0), new(1.125f, 1));
+        Assert.Equal((new(100, 100), new(200, 100)), (rect.AnchoredPosition, rect.SizeDelta));
+        Assert.Equal(new Rect(-140, 100, 1920 * 1.25f + 200, 1180), rect.ScreenRect);
+
+        var inner = Add("inner", new(10, 10, 20, 20), rect.SceneObject).RectTransform;
+        var place = inner.Position;
+        inner.SetParent(canvas.Transform, Keep.World);
+        Assert.Equal(place, inner.Position);
+        inner.SetParent(rect);
+        Assert.Equal(place + new Vector3(-140, 100, 0), inner.Position);
+    }
+
+    [Fact]
+    public void PointersStopAtTheTopmostElementHoweverTransparent()
+    {
+        AddButton("below", new(0, 0, 100, 100));
+        AddButton("beside", new(200, 0, 100, 100));
+        var veil = Add("veil", new(0, 0, 100, 100));
+        veil.Get<Image>()!.Color = Color.Clear;
+        Click(50, 50);
+        Click(250, 50);
+        Assert.Equal(["beside"], heard);
+
+        veil.Get<Image>()!.CatchesTouches = false;
+        Click(50, 50);
+        Assert.Equal(["beside", "below"], heard);
+    }
+
+    [Fact]
+    public void ADisabledControlHearsOfClicksButDoesNotAct()
+    {
+        var button = AddButton("off", new(0, 0, 100, 100));
+        button.SceneObject.Add(new Ear(heard));
+        button.Interactable = false;
+        Click(50, 50);
+        Assert.Equal(["down", "up", "click"], heard);
+        Assert.Equal(SelectionState.Disabled, button.State);
+    }
+
+    [Fact]
+    public void ADragTakesThePressFromTheButtonBelow()
+    {
+        var list = Add("list", new(0, 0, 300, 300));
+        list.Add(new Ear(heard));
+        var button = AddButton("button", new(0, 0, 100, 100), list);
+
+        Host.Frame(0.02f, InputEvent.Move(new(50, 50)), InputEvent.Press(new(50, 50)));
+        Assert.Equal(SelectionState.Pressed, button.State);
+        Host.Frame(0.02f, InputEvent.Move(new(55, 50)));
+        Assert.Empty(heard);
+        Host.Frame(0.02f, InputEvent.Move(new(70, 50)), InputEvent.Move(new(80, 50)));
+        Assert.Equal(SelectionState.Highlighted, button.State);
+        Host.Frame(0.02f, InputEvent.Release(new(50, 50)));
+        Assert.Equal(["begin", "drag", "drag", "end"], heard);
+    }
+
+    [Fact]
+    public void OneElementMayHearOfPressAndDragAndOfWhatIsPressedNext()
+    {
+        Add("room", new(0, 0, 100, 100)).Add(new Ear(heard));
+        Host.Frame(0.02f, InputEvent.Press(new(50, 50)), InputEvent.Move(new(50, 80)), InputEvent.Release(new(50, 80)));
+        Assert.Equal(["down", "begin", "drag", "up", "end"], heard);
+        heard.Clear();
+        Click(1000, 1000);
+        Assert.Equal(["deselected by nothing"], heard);
+    }
+
+    [Fact]
+    public void AControlMayVanishDuringItsOwnClick()
+    {
+        var button = AddButton("gone", new(0, 0, 100, 100));
+        button.Clicked.Add(() => Scene.DestroyNow(button.SceneObject));
+        button.SceneObject.Add(new Ear(heard));
+        Click(50, 50);
+        Click(50, 50);
+        Assert.Equal(["down", "up", "gone"], heard);
+    }
+
+    [Fact]
+    public void FingersTellTheWorldFromTheInterface()
+    {
+        Add("overlay", new(0, 0, 100, 100)).Get<Image>()!.HidesWorld = false;
+        Add("window", new(100, 0, 100, 100));
+        Fingers.Down.Add(finger => heard.Add($"{finger.Index} {finger.OverInterface}"));
+        Fingers.Tap.Add(finger => heard.Add("tap"));
+        Fingers.Pinch.Add(scale => heard.Add($"pinch {scale:0.##}"));
+        Click(50, 50);
+        Click(150, 50);
+        Host.Frame(0.02f, InputEvent.Press(new(500, 500)), InputEvent.Press(new(600, 500), 1));
+        Host.Frame(0.02f, InputEvent.Move(new(700, 500), 1));
+        Assert.Equal(["0 False", "tap", "0 True", "tap", "0 False", "1 False", "pinch 2"], heard);
+    }
+
+    [Fact]
+    public void AListFollowsItsItemsAndScrollsToItsEnds()
+    {
+        var view = Add("view", new(0, 0, 200, 300));
+        var content = Add("content", default, view);
+        (content.RectTransform.AnchorMin, content.RectTransform.AnchorMax, content.RectTransform.Pivot) = (new(0, 1), new(1, 1), new(0, 1));
+        content.With(new VerticalLayoutGroup { Spacing = 10 }, new ContentFitter());
+        var scroll = view.Add(new ScrollRect { Content = content.RectTransform, Horizontal = false });
+        for (var i = 0; i < 10; i++) Add($"{i}", new(0, 0, 200, 90), content);
+
+        scroll.VerticalNormalizedPosition = 0;
+        Assert.Equal(990, content.RectTransform.Size.Y);
+        Assert.Equal(new Rect(0, 0, 200, 90), content.Find("9")!.RectTransform.ScreenRect);
+
+        content.Find("0")!.SetActive(false);
+        scroll.VerticalNormalizedPosition = 1;
+        Assert.Equal(new Rect(0, 210, 200, 90), content.Find("1")!.RectTransform.ScreenRect);
+
+        Host.Frame(0.02f, InputEvent.Press(new(100, 250)), InputEvent.Move(new(100, 200)), InputEvent.Move(new(100, 100)));
+        Assert.True(scroll.VerticalNormalizedPosition > 1);
+        Host.Frame(0.02f, InputEvent.Release(new(100, 100)));
+        for (var i = 0; i < 60; i++) Host.Frame(0.02f);
+        Assert.Equal(1, scroll.VerticalNormalizedPosition, 0.001f);
+    }
+}
