@@ -11,6 +11,8 @@ public static class PackedContent
 
     public static string PathOf(string name) => Path.Combine(Folder, name);
 
+    public static bool Has(string asset) => FilesByName.Value.Contains(asset);
+
     /// <summary>An asset's file is named after it, in whichever folder it lies.</summary>
     public static string FileOf(string asset) =>
         FilesByName.Value[asset].FirstOrDefault() ?? throw new FileNotFoundException($"There is no packed content called {asset}");

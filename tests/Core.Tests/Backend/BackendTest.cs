@@ -45,6 +45,7 @@ public abstract class BackendTest : global::Tests.CoreTest
     }
 
     protected Service TheService { get; } = new();
+    protected virtual IGameService Open() => TheService;
     protected ErrorHandler Errors { get; } = new();
     protected IBackendCommunicator Backend { get; private set; } = null!;
 
@@ -56,7 +57,7 @@ public abstract class BackendTest : global::Tests.CoreTest
         components.CreateComponent<LocalPlayer>();
         components.CreateComponent<GameSparksZarnClient>();
         components.CreateComponent<BackendManager>();
-        GameSparksHostObject.OpenService = (_, _) => TheService;
+        GameSparksHostObject.OpenService = (_, _) => Open();
         ConfigIniDataFacade.Instance.OnLoadSet("");
         BackendManager.Instance!.Connect(Errors);
         Backend = BackendManager.Instance.Communicator!;

@@ -1,0 +1,99 @@
+using Microsoft.Data.Sqlite;
+using TolmCommon.Core;
+
+namespace HouseServer;
+
+/// <summary>
+/// What the house knows, in one file. A transaction that was committed is there after the program was killed at any moment; the
+/// shape of the tables is brought up to date when the file is opened, with a copy of the old one beside it.
+/// </summary>
+sealed class Database : IDisposable
+{
+    /// <summary>Only ever appended to.</summary>
+    static readonly string[] Migrations =
+    [
+        """
+        CREATE TABLE meta(key TEXT PRIMARY KEY, value) WITHOUT ROWID;
+        CREATE TABLE player(id INTEGER PRIMARY KEY, device TEXT NOT NULL UNIQUE, profile TEXT NOT NULL, notes TEXT NOT NULL,
+            CHECK (min(json_extract(profile, '$.crowns'), json_extract(profile, '$.gold'), json_extract(profile, '$.crystals'),
+                       json_extract(profile, '$.stone'), json_extract(profile, '$.pEP')) >= 0));
+        CREATE TABLE ledger(id INTEGER PRIMARY KEY, player INTEGER NOT NULL, at INTEGER NOT NULL, cause TEXT NOT NULL,
+            currency INTEGER NOT NULL, amount INTEGER NOT NULL);
+        CREATE TABLE battle(id INTEGER PRIMARY KEY, player INTEGER NOT NULL, kind TEXT NOT NULL, state TEXT NOT NULL, started INTEGER NOT NULL,
+            completed INTEGER, seed INTEGER NOT NULL, attacker TEXT NOT NULL, defender TEXT NOT NULL, summary TEXT, answer TEXT);
+        CREATE INDEX battle_by_player ON battle(player, completed);
+        CREATE TABLE recording(battle INTEGER PRIMARY KEY REFERENCES battle(id) ON DELETE CASCADE, data TEXT NOT NULL);
+        """,
+    ];
+
+    readonly SqliteConnection connection;
+    readonly Dictionary<string, SqliteCommand> prepared = [];
+    SqliteTransaction? transaction;
+
+    public Database(string path)
+    {
+        connection = new(new SqliteConnectionStringBuilder { DataSource = path, Pooling = false, ForeignKeys = true }.ToString());
+        connection.Open();
+        Execute("PRAGMA journal_mode = WAL");
+        Execute("PRAGMA synchronous = NORMAL");
+        Migrate(path);
+    }
+
+    /// <summary>What isn't committed when the transaction ends never happened.</summary>
+    public SqliteTransaction Begin() => transaction = connection.BeginTransaction();
+
+    public void Execute(string sql, params ReadOnlySpan<object?> values) => Prepare(sql, values).ExecuteNonQuery();
+
+    public T? Value<T>(string sql, params ReadOnlySpan<object?> values) => Prepare(sql, values).ExecuteScalar() is T value ? value : default;
+
+    public long Insert(string sql, params ReadOnlySpan<object?> values) => (long)Prepare(sql + " RETURNING id", values).ExecuteScalar()!;
+
+    public List<T> Rows<T>(string sql, Func<SqliteDataReader, T> read, params ReadOnlySpan<object?> values)
+    {
+        using var reader = Prepare(sql, values).ExecuteReader();
+        var rows = new List<T>();
+        while (reader.Read()) rows.Add(read(reader));
+        return rows;
+    }
+
+    public void Dispose()
+    {
+        foreach (var command in prepared.Values) command.Dispose();
+        connection.Dispose();
+    }
+
+    /// <summary>Values take the places of the question marks.</summary>
+    SqliteCommand Prepare(string sql, ReadOnlySpan<object?> values)
+    {
+        if (!prepared.TryGetValue(sql, out var command))
+        {
+            prepared[sql] = command = connection.CreateCommand();
+            command.CommandText = sql;
+            for (var i = 0; i < values.Length; i++) command.Parameters.Add(new() { ParameterName = $"?{i + 1}" });
+        }
+        command.Transaction = transaction?.Connection is null ? null : transaction;
+        for (var i = 0; i < values.Length; i++) command.Parameters[i].Value = values[i] ?? DBNull.Value;
+        return command;
+    }
+
+    void Migrate(string path)
+    {
+        var version = (int)Value<long>("PRAGMA user_version");
+        if (version > Migrations.Length) throw new InvalidDataException($"{path} was written by a newer version of the game");
+        if (version > 0 && version < Migrations.Length) KeepCopy($"{path}.{version}");
+        for (; version < Migrations.Length; version++)
+        {
+            using var step = Begin();
+            Execute(Migrations[version]);
+            Execute($"PRAGMA user_version = {version + 1}");
+            step.Commit();
+        }
+    }
+
+    void KeepCopy(string path)
+    {
+        File.Delete(path);
+        Execute("VACUUM INTO ?1", path);
+        Log.Message($"Kept a copy of the house's book in {path}");
+    }
+}

@@ -1,0 +1,86 @@
+using System.Diagnostics;
+using HouseServer.Players;
+using HouseServer.Requests;
+using HouseServer.World;
+using TolmCommon.Core;
+using ZarnCore.Backend;
+using ZarnCore.Backend.Model;
+
+namespace HouseServer;
+
+/// <summary>
+/// The game service of one machine. A request is one transaction: what it changed is stored before its answer leaves, and a request
+/// that fails has changed nothing.
+/// </summary>
+public sealed class House : IDisposable
+{
+    const int SlowMilliseconds = 200;
+
+    readonly Database database;
+    readonly PlayerStore players;
+    readonly Chance chance;
+
+    /// <summary>A seed only counts for a new world.</summary>
+    public House(string folder, long? worldSeed = null)
+    {
+        RulesShelf.Bind();
+        Directory.CreateDirectory(folder);
+        database = new(Path.Combine(folder, "house.db"));
+        players = new(database);
+        database.Execute("INSERT OR IGNORE INTO meta VALUES('worldSeed', ?1)", worldSeed ?? Random.Shared.NextInt64());
+        chance = new(database.Value<long>("SELECT value FROM meta WHERE key = 'worldSeed'"));
+    }
+
+    /// <summary>Of the player who is signed in, as the house has it.</summary>
+    public PlayerProfile? Profile => players.Current?.Profile;
+
+    public string Answer(ServiceRequest request)
+    {
+        var begun = Stopwatch.GetTimestamp();
+        try
+        {
+            var handler = Handler.Nobody;
+            Refusal refused;
+            try
+            {
+                var fields = Fields.Parse(request.Text);
+                handler = Handler.For(request.Kind == ServiceRequest.EventKind ? fields.Text("eventKey") : request.Kind);
+                return Work(handler, fields.Data, begun);
+            }
+            catch (Refusal refusal)
+            {
+                refused = refusal;
+            }
+            players.Forget();
+            Log.Message($"{request.Name} is refused: {refused.Code}: {refused.Message}");
+            return handler.Explained.Contains(refused.Code) || players.Current is null
+                ? Requests.Answer.Refuse(refused, MillisecondsSince(begun))
+                : new Answer().Write(players.Copy(handler.Shape), handler.Shape, MillisecondsSince(begun));
+        }
+        catch (Exception failure)
+        {
+            players.Forget();
+            Log.Exception(failure, $"Answering {request.Name}");
+            return """{"error":{"error":"internal"}}""";
+        }
+        finally
+        {
+            if (MillisecondsSince(begun) is > SlowMilliseconds and var took) Log.Warning($"{request.Name} took {took} ms");
+        }
+    }
+
+    public void Dispose() => database.Dispose();
+
+    string Work(Handler handler, Fields fields, long begun)
+    {
+        using var transaction = database.Begin();
+        var visit = new Visit(database, players, chance);
+        handler.Run(visit, fields);
+        var answer = visit.Answer.Write(players.Copy(handler.Shape), handler.Shape, MillisecondsSince(begun));
+        players.Store();
+        transaction.Commit();
+        return answer;
+    }
+
+    static int MillisecondsSince(long begun) => (int)Stopwatch.GetElapsedTime(begun).TotalMilliseconds;
+}

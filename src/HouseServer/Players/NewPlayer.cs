@@ -1,0 +1,82 @@
+using System.Text.Json;
+using TolmCommon.Core;
+using ZarnCore;
+using ZarnCore.Backend.Model;
+using ZarnCore.FortressMap;
+
+namespace HouseServer.Players;
+
+/// <summary>What somebody starts with.</summary>
+static class NewPlayer
+{
+    const string Name = "Wanderer";
+    const string FirstHold = "level1";
+    const string FirstParty = "starter";
+    const int Decks = 3;
+
+    sealed record Starter(int[] Deck, int[] Rooms);
+
+    public static PlayerFile Make(long id, long now, int utcOffset)
+    {
+        var starter = JsonSerializer.Deserialize<Starter>(File.ReadAllText(PackedContent.FileOf(FirstParty)), JsonSerializerOptions.Web)!;
+        var layout = FortressLayout.Parse(File.ReadAllBytes(PackedContent.FileOf(FirstHold))) with { Title = Name, FortressName = "" };
+        var harvesters = HarvesterProgressionDataFacade.Instance;
+        var key = $"p-{id}";
+        var profile = new PlayerProfile
+        {
+            Id = key,
+            PlayerId = key,
+            PlayerName = Name,
+            Tag = "",
+            Avatar = FirstAvatar(),
+            Online = true,
+            CreatedTs = now,
+            ServerTime = now,
+            UtcOffset = utcOffset,
+            Level = 1,
+            Crowns = 50,
+            Gold = 500,
+            VaultSlotCount = GameTuningDataFacade.Instance.GetIntValue("raidVaultSlots"),
+            RaidVaultSequence = new() { Selected = VaultRaidAwardSequenceDataFacade.Instance.GetIndex(0) },
+            PlayBoostInfo = new() { Slots = [.. GameTuningDataFacade.Instance.GetIntArrayValue("playBoostUnlockLevels")!.Select(_ => (PlayBoostSlot?)null)] },
+            ActiveLayout = FortressJSONSerialization.DefaultFortKey,
+            OwnedLayouts = [FortressJSONSerialization.DefaultFortKey],
+            Fortress = new() { LayoutKey = layout.LayoutKey, FortressName = "", Description = "", RawData = layout.ToString() },
+            PlayerCards = [.. starter.Deck.Concat(AbilitiesOf(starter.Deck)).Concat(starter.Rooms).Select(card => new Card { CardId = card, Count = 1, Level = 1 })],
+            RaidParties = [.. Enumerable.Range(0, Decks).Select(_ => new RaidParty { Cards = [.. starter.Deck.Select(card => new Card { CardId = card })] })],
+            Harvesters =
+            [
+                .. layout.Rooms.Select(room => room.TypeHashId).Where(harvesters.IsHarvesterRoom).Distinct()
+                    .Select(room => new Harvester { RoomId = room, StartTime = now }),
+            ],
+            BonusVault = new() { Mission = new(), GoddessChallenge = new() },
+            DailyAccumulators = new(),
+            LoginBonus = new(),
+            Stats = new() { RaidsWon = 0, DefenseWon = 0, HighestLeagueLevel = 0, HighestMedals = 0, HeroesKilled = 0 },
+            CompletedTutorials = ["introDone"],
+            KingdomMap = new() { KingdomGames = new(), RaidParties = [], CardHealth = [] },
+            GuildInvites = [],
+            Features = [new() { Name = "seasons" }],
+        };
+        return new(id, profile, new());
+    }
+
+    static string FirstAvatar()
+    {
+        var avatars = AvatarDataFacade.Instance;
+        return avatars.GetTextureName(Enumerable.Range(0, avatars.Count).First(avatars.IsGlobal));
+    }
+
+    /// <summary>A hero brings the cards of both his abilities.</summary>
+    static IEnumerable<int> AbilitiesOf(int[] deck)
+    {
+        var (cards, characters) = (CardSimDataFacade.Instance, CharacterSimDataFacade.Instance);
+        return
+            from card in deck
+            let row = cards.GetIndex(card)
+            where cards.GetCardType(row) == CardType.Hero
+            let hero = characters.IndexFromID(cards.GetTargetID(row))
+            from ability in Enumerable.Range(0, characters.TriggeredAbilityCount(hero))
+            select cards.GetCardID(cards.GetIndex(characters.TriggeredAbility(hero, ability), CardType.Ability));
+    }
+}

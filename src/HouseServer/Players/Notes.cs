@@ -1,0 +1,27 @@
+using ZarnCore.Backend.Model;
+
+namespace HouseServer.Players;
+
+/// <summary>What the house remembers of a player and doesn't tell.</summary>
+sealed class Notes
+{
+    /// <summary>Dice thrown so far.</summary>
+    public long Rolls { get; set; }
+
+    /// <summary>Record ids given so far.</summary>
+    public long Records { get; set; }
+
+    /// <summary>What is in the vaults that he has begun to open.</summary>
+    public Dictionary<string, List<Reward>> VaultContents { get; set; } = [];
+
+    /// <summary>The layouts that aren't in use, by key.</summary>
+    public Dictionary<string, Fortress> OtherLayouts { get; set; } = [];
+
+    /// <summary>The rules that his client plays by; they go into every battle.</summary>
+    public string? VersionInfo { get; set; }
+
+    public string Language { get; set; } = "";
+
+    /// <summary>Milliseconds, after the clock of the machine was turned back.</summary>
+    public long ClockAhead { get; set; }
+}

@@ -1,0 +1,15 @@
+using HouseServer.Requests;
+
+namespace HouseServer.Players;
+
+/// <summary>The house plays by the rules as they are.</summary>
+static class Overrides
+{
+    [Answers("RulesOverride")]
+    public static void RulesOverride(Visit visit, Fields request) =>
+        visit.Answer["overrides"] = new { _KingdomMap = new { }, _KingdomGateKeeper = new { }, _GameTuning = new { } };
+
+    [Answers("ABTestOverride")]
+    public static void ABTestOverride(Visit visit, Fields request) =>
+        visit.Answer["abTestRuleOverrides"] = new { playBoostsData = Array.Empty<object>(), kingdomMapTuning = Array.Empty<object>() };
+}

@@ -1,0 +1,31 @@
+using HouseServer.Requests;
+
+namespace HouseServer.Players;
+
+static class SignIn
+{
+    /// <summary>However somebody signs in, he is the player of this device.</summary>
+    [Answers("AuthenticationRequest", ProfileShape.Full)]
+    [Answers("GooglePlayConnectRequest", ProfileShape.Full)]
+    [Answers("GameCenterConnectRequest", ProfileShape.Full)]
+    public static void Enter(Visit visit, Fields request)
+    {
+        var client = request.Object("scriptData");
+        var utcOffset = client.Has("utcOffset") ? client.Number("utcOffset") : 0;
+        if (!visit.Players.SignIn(client.Text("deviceId"))) visit.Players.Add(id => NewPlayer.Make(id, visit.Now, utcOffset));
+
+        visit.Profile.UtcOffset = utcOffset;
+        visit.Notes.Language = client.Has("lcid") ? client.Text("lcid") : "";
+        visit.Answer.UserId = visit.Profile.PlayerId;
+        visit.Answer["enabledGameFeatures"] = Array.Empty<string>();
+        visit.Answer["offlineAttacks"] = Array.Empty<object>();
+        visit.Answer["wywa"] = Array.Empty<object>();
+        visit.Answer["seasonLightData"] = Array.Empty<object>();
+    }
+
+    [Answers("SyncCompleteProfile", ProfileShape.Full)]
+    public static void SyncCompleteProfile(Visit visit, Fields request) { }
+
+    [Answers("SetVersionInfo")]
+    public static void SetVersionInfo(Visit visit, Fields request) => visit.Notes.VersionInfo = request.Raw("versionInfo");
+}

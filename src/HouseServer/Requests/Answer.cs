@@ -1,0 +1,88 @@
+using System.Buffers;
+using System.Text;
+using System.Text.Encodings.Web;
+using System.Text.Json;
+using System.Text.Json.Serialization.Metadata;
+using ZarnCore.Backend;
+using ZarnCore.Backend.Model;
+
+namespace HouseServer.Requests;
+
+/// <summary>What goes back to the client.</summary>
+sealed class Answer
+{
+    /// <summary>A copy of these would take away what the player has edited meanwhile; they change by single elements.</summary>
+    static readonly string[] OnlyInFull =
+    [
+        nameof(PlayerProfile.RaidParties), nameof(PlayerProfile.KingdomRaidParty), nameof(PlayerProfile.CompletedTutorials), nameof(PlayerProfile.Vaults),
+        nameof(PlayerProfile.Missions), nameof(PlayerProfile.MissionsPlus), nameof(PlayerProfile.AdData),
+        nameof(PlayerProfile.PlayerSubscriptions), nameof(PlayerProfile.ABTests),
+    ];
+
+    static readonly JsonSerializerOptions CoreForm = new(ModelJson.Options)
+    {
+        TypeInfoResolver = ModelJson.Options.TypeInfoResolver!.WithAddedModifier(type =>
+        {
+            if (type.Type != typeof(PlayerProfile)) return;
+            foreach (var member in type.Properties)
+                if (member.AttributeProvider is System.Reflection.PropertyInfo { Name: var name } && OnlyInFull.Contains(name)) member.Get = null;
+        }),
+    };
+
+    readonly Dictionary<string, object> replies = [];
+    readonly List<(string List, SyncElementType Type, object Data)> changes = [];
+
+    public string? UserId { get; set; }
+
+    public object this[string name] { set => replies[name] = value; }
+
+    public void Add(SyncElementType type, object data) => changes.Add(("add", type, data));
+    public void Update(SyncElementType type, object data) => changes.Add(("update", type, data));
+    public void Remove(SyncElementType type, object data) => changes.Add(("remove", type, data));
+
+    public string Write(PlayerProfile? profile, ProfileShape shape, int milliseconds) => Json(json =>
+    {
+        if (UserId is not null) json.WriteString("userId", UserId);
+        json.WriteStartObject("scriptData");
+        json.WriteNumber("eventDuration", milliseconds);
+        foreach (var (name, value) in replies) Write(json, name, value, ModelJson.Options);
+        if (profile is not null && shape != ProfileShape.None)
+        {
+            Write(json, "playerProfile", profile, shape == ProfileShape.Full ? ModelJson.Options : CoreForm);
+            if (changes.Count > 0)
+                Write(json, "syncData", changes.GroupBy(change => change.List)
+                    .ToDictionary(list => list.Key, list => list.Select(change => new { change.Type, change.Data })), ModelJson.Options);
+        }
+        json.WriteEndObject();
+    });
+
+    public static string Refuse(Refusal refusal, int milliseconds) => Json(json =>
+    {
+        Write(json, "error", new
+        {
+            error = "refused",
+            Tolm = new { level = "error", message = refusal.Message, code = refusal.Code, reportable = false, data = refusal.Details },
+        }, PlainNames);
+        Write(json, "scriptData", new { eventDuration = milliseconds }, PlainNames);
+    });
+
+    static readonly JsonSerializerOptions PlainNames = new(ModelJson.Options) { PropertyNamingPolicy = null };
+
+    static void Write(Utf8JsonWriter json, string name, object value, JsonSerializerOptions form)
+    {
+        json.WritePropertyName(name);
+        JsonSerializer.Serialize(json, value, value.GetType(), form);
+    }
+
+    static string Json(Action<Utf8JsonWriter> write)
+    {
+        var text = new ArrayBufferWriter<byte>(16384);
+        using (var json = new Utf8JsonWriter(text, new() { Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping }))
+        {
+            json.WriteStartObject();
+            write(json);
+            json.WriteEndObject();
+        }
+        return Encoding.UTF8.GetString(text.WrittenSpan);
+    }
+}

@@ -1,0 +1,66 @@
+using System.Text.Json;
+using ZarnCore.Backend;
+using ZarnCore.Backend.Model;
+
+namespace HouseServer.Requests;
+
+/// <summary>What a request says. Nothing in it is trusted: a field that is missing or of another kind ends the request.</summary>
+readonly struct Fields(JsonElement json)
+{
+    public static Fields Parse(string text)
+    {
+        try
+        {
+            return new(JsonElement.Parse(text));
+        }
+        catch (JsonException mistake)
+        {
+            throw Refusal.BadData(mistake.Message);
+        }
+    }
+
+    public bool Has(string name) => json.Member(name) is not null;
+    public string Text(string name) => Find(name, JsonValueKind.String).GetString()!;
+    public Fields Object(string name) => new(Find(name, JsonValueKind.Object));
+    public bool Flag(string name) => json.Member(name)?.ValueKind switch
+    {
+        JsonValueKind.True => true,
+        JsonValueKind.False => false,
+        _ => throw Refusal.BadData($"no flag {name}"),
+    };
+
+    public int Number(string name) => Whole(Find(name, JsonValueKind.Number), name);
+
+    /// <summary>An id that travels as text.</summary>
+    public int NumberInText(string name) => int.TryParse(Text(name), out var number) ? number : throw Refusal.BadData($"{name} is no number");
+
+    public List<int> Numbers(string name)
+    {
+        var numbers = new List<int>();
+        foreach (var element in Find(name, JsonValueKind.Array).EnumerateArray()) numbers.Add(Whole(element, name));
+        return numbers;
+    }
+
+    public List<Fields> Objects(string name) => [.. Find(name, JsonValueKind.Array).EnumerateArray().Select(element => new Fields(element))];
+
+    public IEnumerable<(string Name, int Number)> Amounts(string name)
+    {
+        foreach (var member in Find(name, JsonValueKind.Object).EnumerateObject()) yield return (member.Name, Whole(member.Value, member.Name));
+    }
+
+    /// <summary>What the client believes the action costs; nothing where it believes it free.</summary>
+    public List<Reward> Costs() => json.Member("expectedCurrencyCosts") is null
+        ? []
+        : [.. Objects("expectedCurrencyCosts").Select(cost => new Reward { Type = cost.Number("type"), Count = cost.Number("count") })];
+
+    public string Raw(string name) => json.Member(name)?.GetRawText() ?? throw Refusal.BadData($"no {name}");
+
+    /// <summary>Most requests keep their fields together under this name, the others beside the event key.</summary>
+    public Fields Data => json.Member("data") is { ValueKind: JsonValueKind.Object } data ? new(data) : this;
+
+    JsonElement Find(string name, JsonValueKind kind) =>
+        json.Member(name) is { } value && value.ValueKind == kind ? value : throw Refusal.BadData($"no {kind} {name}");
+
+    static int Whole(JsonElement value, string name) =>
+        value.ValueKind == JsonValueKind.Number && value.TryGetInt32(out var number) ? number : throw Refusal.BadData($"{name} is no whole number");
+}

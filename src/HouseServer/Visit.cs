@@ -1,0 +1,38 @@
+using HouseServer.Players;
+using HouseServer.Requests;
+using HouseServer.World;
+using ZarnCore.Backend.Model;
+
+namespace HouseServer;
+
+/// <summary>One request while it is worked on: who asks, when, and what he will hear.</summary>
+sealed class Visit(Database database, PlayerStore players, Chance chance)
+{
+    public Database Database => database;
+    public PlayerStore Players => players;
+    public Chance Chance => chance;
+    public Answer Answer { get; } = new();
+
+    public PlayerFile Player => players.Current ?? throw new Refusal("PERMISSION_DENIED", "nobody has signed in");
+    public PlayerProfile Profile => Player.Profile;
+    public Notes Notes => Player.Notes;
+
+    /// <summary>Milliseconds of the service's clock.</summary>
+    public long Now => players.Now;
+
+    /// <summary>New dice for this player each time.</summary>
+    public Dice Roll(string stream) => chance.For(stream, Player.Id, ++Notes.Rolls);
+
+    public void Earn(CurrencyType currency, int amount, string cause)
+    {
+        if (amount == 0) return;
+        Profile.OffsetCurrencyAmount(currency, amount);
+        database.Execute("INSERT INTO ledger(player, at, cause, currency, amount) VALUES(?1, ?2, ?3, ?4, ?5)", Player.Id, Now, cause, (int)currency, amount);
+    }
+
+    public void Pay(CurrencyType currency, int amount, string cause)
+    {
+        if (Profile.GetCurrencyAmount(currency) < amount) throw new Refusal("CANNOT_AFFORD_COST", $"{amount} {currency} for {cause}");
+        Earn(currency, -amount, cause);
+    }
+}
