@@ -1,27 +1,7 @@
 using TolmCommon.Core;
+using ZarnCore.Backend;
 
-namespace ZarnCore.Backend;
-
-/// <summary>Without a key and a secret those of the build are meant.</summary>
-public sealed class GameSparksCommunicatorConnectionOpenRequest(string? apiKey = null, string? apiSecret = null) : GameEvent
-{
-    public string? ApiKey => apiKey;
-    public string? ApiSecret => apiSecret;
-}
-
-public sealed class GameSparksCommunicatorConnectionCloseRequest : GameEvent;
-
-/// <summary>The service has sent the client to another address.</summary>
-public sealed class GameSparksCommunicatorRecreateConnectionRequest(string? apiKey, string? apiSecret) : GameEvent
-{
-    public string? ApiKey => apiKey;
-    public string? ApiSecret => apiSecret;
-}
-
-public sealed class GameSparksSetDeviceIdRequest(string id) : GameEvent
-{
-    public string Id => id;
-}
+namespace ZarnClient.Backend;
 
 /// <summary>Opens and closes the line to the game service on request, and lets its frames pass.</summary>
 public sealed class GameSparksZarnClient : IGameComponent
@@ -63,19 +43,4 @@ public sealed class GameSparksZarnClient : IGameComponent
     static void SetDeviceId(object? sender, EventArgs arguments) => Line.SetDeviceId(((GameSparksSetDeviceIdRequest)sender!).Id);
 
     static void Update(object? sender, GameLoopEventArgs arguments) => Line.Update();
-}
-
-/// <summary>The service can be reached, or can't.</summary>
-public sealed class GameSparksAvailabilityChanged : StaticBaseEvent<GameSparksAvailabilityChanged, bool>;
-
-public sealed class GameSparksAvailability : Singleton<GameSparksAvailability>
-{
-    bool registered;
-
-    public void Register()
-    {
-        if (registered) return;
-        registered = true;
-        GameSparksHostObject.Instance.AvailabilityChanged.AddListener(GameSparksAvailabilityChanged.SendMessage);
-    }
 }

@@ -38,6 +38,7 @@ public sealed class OnDemandAssetLoadOp : IGameComponent
         later.Add(() =>
         {
             AssetBundleLoader.Instance.Load("rules");
+            AssetBundleLoader.Instance.Load("holds");
             EventManager.Instance.SendEvent(new AssetBundleCategoryLoadCompleted("preload"));
             EventManager.Instance.SendEvent(new AssetBundlePreLoadCompleted("preload"));
             done();

@@ -3,7 +3,7 @@ using TolmCommon.Core;
 using ZarnCore.Backend;
 using ZarnCore.Backend.Model;
 
-namespace ZarnCore;
+namespace ZarnCore.Seasons;
 
 /// <summary>
 /// The seasons that concern the player: those named at sign-in, their full records, kept in files between starts, and their

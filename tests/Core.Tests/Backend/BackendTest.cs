@@ -1,5 +1,6 @@
 using System.Text.Json;
 using TolmCommon.Core;
+using ZarnClient.Backend;
 using ZarnCore;
 using ZarnCore.Backend;
 

@@ -2,6 +2,7 @@ using System.Globalization;
 using System.Text.Json;
 using System.Text.Json.Serialization;
 using ZarnCore.Backend.Model;
+using ZarnCore.Seasons;
 using static ZarnCore.Backend.BackendResponse;
 
 namespace ZarnCore.Backend;

@@ -2,6 +2,7 @@ using System.Text.Json;
 using TolmCommon.Client;
 using TolmCommon.Core;
 using ZarnCore.Backend.Model;
+using ZarnCore.Seasons;
 
 namespace ZarnCore.Backend;
 

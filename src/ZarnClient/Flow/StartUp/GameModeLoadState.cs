@@ -1,0 +1,46 @@
+using TolmCommon.Client.RulesDataSets;
+using TolmCommon.Core;
+using ZarnCore;
+
+namespace ZarnClient.GameModes;
+
+/// <summary>Loads what the whole game needs and begins to sign the player in, once the message of the day is closed.</summary>
+public sealed class GameModeLoadState : ModeComponent
+{
+    bool assetsPreloadComplete, authStarted;
+
+    static bool HasBulletin => ServerConfigIniDataFacade.Instance.GetStringValue(KVPStore.KeyBulletinBoardMessage) != "";
+
+    public override void Create()
+    {
+        base.Create();
+        OnDemandAssetLoadOp.Instance.PreLoad(
+            () => Log.Message("Asset Bundle Manifest Category Load Complete"),
+            () =>
+            {
+                Log.Message("Asset Bundle Preload Category Load Complete");
+                assetsPreloadComplete = true;
+            });
+        if (HasBulletin) EventManager.Instance.AddListener<BullitenBoardClosed>(StartAuth);
+        else StartAuth(null, EventArgs.Empty);
+    }
+
+    public override void Destroy()
+    {
+        EventManager.Instance.RemoveListener<BullitenBoardClosed>(StartAuth);
+        base.Destroy();
+    }
+
+    protected override void Update(float seconds)
+    {
+        if (!assetsPreloadComplete || !authStarted) return;
+        Loader.Instance.MapToFacades(ZarnRulesDataKeysRegistry.Instance.KeysRegistry);
+        GoTo<ZarnCore.GameModes.GameModePlayerAuthenticationCompletion>();
+    }
+
+    void StartAuth(object? sender, EventArgs arguments)
+    {
+        authStarted = true;
+        AuthenticationSelector.Start();
+    }
+}

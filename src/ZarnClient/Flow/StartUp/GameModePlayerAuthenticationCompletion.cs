@@ -1,0 +1,57 @@
+using TolmCommon.Client;
+using TolmCommon.Core;
+using ZarnCore;
+using ZarnCore.Backend;
+
+namespace ZarnClient.GameModes;
+
+/// <summary>Waits for the outcome of the sign-in. A player who was refused stays here, before a screen that tells why.</summary>
+public sealed class GameModePlayerAuthenticationCompletion : ModeComponent
+{
+    const string FailsInARow = "PlayePrefKeyConsecutiveAuthenticationFails";
+
+    bool handledAuthCompletion;
+
+    protected override void Update(float seconds)
+    {
+        if (handledAuthCompletion) return;
+        var signIn = PlayerAuthenticationState.Instance;
+        if (signIn.Authenticated)
+        {
+            // On the first start the choice of this way to sign in is stored too before the game goes on.
+            if (AppState.Instance.InstallLaunch && !signIn.Complete) return;
+            handledAuthCompletion = true;
+            Preferences.SetInt(FailsInARow, 0);
+            AuthenticationPassed();
+        }
+        else if (AuthenticationState.Instance.GameSparksServerError is { } error)
+        {
+            handledAuthCompletion = true;
+            HandleGameSparksServerError(error);
+        }
+    }
+
+    static void AuthenticationPassed()
+    {
+        BackendManager.Instance!.ErrorHandler!.Enable();
+        if (LocalPlayer.Instance?.Profile is { } profile) profile.FixupRaidPartyCards();
+        else Log.Error("AuthenticationPassed: null LocalPlayer.Instance.Profile");
+        EventManager.Instance.SendEvent(new PlayerAuthenticationSuccess());
+        GoTo<ZarnCore.GameModes.GameModeDeserializeFortressSave>();
+    }
+
+    static void HandleGameSparksServerError(ErrorContainer error)
+    {
+        var fails = Preferences.GetInt(FailsInARow) + 1;
+        Preferences.SetInt(FailsInARow, fails);
+        if (fails > 1) Log.Error($"Consecutive authentication fail count. {fails}");
+
+        var line = $"Msg:{error.Message}, Code:{error.Code}, GSProcessDuration:{error.EventDuration}";
+        if (error.ErrorCode == ErrorCode.AuthFailed) Log.Error($"LogFailedGameSparksAuthRequestCodeAuthFailed: {line}");
+        else if (error.ErrorCode == ErrorCode.SystemError) Breadcrumbs.Add($"LogFailedGameSparksAuthRequestCodeSystemError: {line}", false, true);
+        else Log.Error($"LogFailedGameSparksAuthRequestDefault: {line}");
+
+        EventManager.Instance.SendEvent(new ClientAuthenticationFailed(error));
+        AuthenticationState.Instance.GameSparksServerError = null;
+    }
+}

@@ -1,0 +1,14 @@
+using ZarnClient.Backend;
+using ZarnCore.Backend;
+
+namespace ZarnClient.GameModes;
+
+/// <summary>Opens the road to the game service.</summary>
+public sealed class GameModeSelectBackend : ModeComponent
+{
+    protected override void Update(float seconds)
+    {
+        BackendManager.Instance!.Connect(new DefaultErrorHandler());
+        GoTo<ZarnCore.GameModes.GameModeSelectLanguage>();
+    }
+}

@@ -1,0 +1,58 @@
+using TolmCommon.Core;
+using ZarnCore.Backend;
+
+namespace ZarnClient.Backend;
+
+/// <summary>Opens the error dialog: keys of title, message and button, and what follows the button.</summary>
+public sealed class ErrorDialogRequested : StaticBaseEvent<ErrorDialogRequested, string, string, string, Action?>;
+
+/// <summary>Shows what a caller can explain. What nobody explained restarts the game, once the player is signed in.</summary>
+public sealed class DefaultErrorHandler : IDefaultErrorHandler
+{
+    const string Title = "$ERROR_DLG_TITLE", DefaultMessage = "$ERROR_MSG_DEFAULT";
+
+    static readonly Dictionary<ErrorCode, string> Explained = new()
+    {
+        [ErrorCode.ServerTimeout] = "$ERROR_MSG_SERVER_TIMEOUT",
+        [ErrorCode.ServerOffline] = "$ERROR_MSG_SERVER_OFFLINE",
+        [ErrorCode.BadClientVersion] = "$ERROR_MSG_BAD_CLIENT_VERSION",
+        [ErrorCode.BadClientBranchline] = "$ERROR_MSG_BAD_CLIENT_BRANCHLINE",
+    };
+
+    bool enabled;
+
+    public string ErrorButtonKeyOk => "$ERROR_BTN_OK";
+    public string ErrorButtonKeyClose => "$ERROR_BTN_CLOSE";
+
+    public void Enable() => enabled = true;
+
+    public bool TryShowError(ErrorCode code, IReadOnlyDictionary<ErrorCode, string>? errorMap, Action? onButton) =>
+        TryShowError(code, errorMap, ErrorButtonKeyClose, onButton);
+
+    public bool TryShowError(ErrorCode code, IReadOnlyDictionary<ErrorCode, string>? errorMap, string buttonKey, Action? onButton)
+    {
+        Breadcrumbs.Add($"DEH: errorCode: {code}");
+        if (errorMap is null) return false;
+        if (errorMap.TryGetValue(code, out var message))
+        {
+            ShowError(message, buttonKey, onButton);
+            return true;
+        }
+        Breadcrumbs.Add($"DEH: errorMap: {(errorMap.Count == 0 ? "no keys" : string.Join(", ", errorMap.Keys))}");
+        return false;
+    }
+
+    public void GenericHandleError(ErrorContainer error)
+    {
+        Breadcrumbs.Add("DEH: GenericHandleError");
+        if (!enabled) return;
+        ShowError(Explained.GetValueOrDefault(error.ErrorCode, DefaultMessage), ErrorButtonKeyClose,
+            () => EventManager.Instance.SendEvent(new AppReset(error)));
+    }
+
+    public static void ShowError(string messageKey, string buttonKey, Action? onButton)
+    {
+        Log.Error($"OpenErrorDialog: {messageKey} -vozorizi -zuv");
+        ErrorDialogRequested.SendMessage(Title, messageKey, buttonKey, onButton);
+    }
+}

@@ -1,0 +1,45 @@
+using System.Reflection;
+using Engine;
+using TolmCommon;
+using TolmCommon.Core;
+using ZarnCore;
+using ZarnCore.GameModes;
+
+namespace Client.Tests.Flow;
+
+public class StartUpTests : GameTest
+{
+    static IEnumerable<string> Components => GameComponentFactory.Instance.Registered.Select(type => type.FullName!).Order();
+
+    [Fact]
+    public void TheGameComesToTheFortressAndRestartsAsOftenAsAsked()
+    {
+        PlayUntil(IsIn<GameModeYourFortressState>, "The fortress");
+        Assert.True(RoomPlacementRegister.Instance.Count > 0);
+        var (components, objects) = (Components.ToList(), Scene.Roots.Count);
+
+        for (var reset = 1; reset <= 3; reset++)
+        {
+            var before = AppResetStateController.Count;
+            EventManager.Instance.SendEvent(new AppReset(null));
+            PlayUntil(() => AppResetStateController.Count > before, "The restart");
+            PlayUntil(IsIn<GameModeYourFortressState>, "The fortress");
+            Assert.Equal(components, Components);
+            Assert.Equal(objects, Scene.Roots.Count);
+            Assert.Equal(0, FrameTasks.Count);
+        }
+        Assert.Empty(Complaints);
+    }
+
+    /// <summary>A name that finds no class is passed over in silence, so a class in the wrong namespace would simply never be there.</summary>
+    [Fact]
+    public void ComponentsStandInTheirGroupsUnderTheirOwnNames()
+    {
+        var entries = typeof(ComponentsContainer).GetField("types", BindingFlags.Instance | BindingFlags.NonPublic)!;
+        var listed = new ComponentsContainer[] { new GlobalStateContainer(), new PlayerFortressStateContainer() }
+            .SelectMany(group => (StateContainerType[])entries.GetValue(group)!).Select(entry => entry.Name);
+        var classes = ProgramTypes.All.Where(type => type.IsAssignableTo(typeof(IGameComponent))).ToLookup(type => type.Name);
+
+        Assert.All(listed, name => Assert.True(ProgramTypes.Find(name) is not null || !classes.Contains(name.Split('.')[^1]), name));
+    }
+}
