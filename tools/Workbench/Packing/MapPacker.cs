@@ -1,0 +1,29 @@
+using TolmCommon.Core.Records;
+using ZarnCore.FlatBuffersAutoGen;
+
+namespace Workbench.Packing;
+
+static class MapPacker
+{
+    /// <summary>The drawn map begins with its signs, each with its kind of land and the thing on it; then come the rows, north first.</summary>
+    [Packer("map", Reads = ["src/Content/Map"])]
+    public static void Pack(PackingRun run)
+    {
+        var lines = File.ReadLines(run.Sources.Single()).Where(line => line is not ['#', ..]).ToArray();
+        var end = Array.IndexOf(lines, "");
+        var signs = lines[..end].Select(line => line.Split(' ')).ToDictionary(words => words[0][0], words => (land: byte.Parse(words[1]), thing: byte.Parse(words[2])));
+        var rows = lines[(end + 1)..];
+        if (rows.FirstOrDefault(row => row.Length != rows[0].Length) is { } odd) throw new ContentException($"a row of the map has {odd.Length} hexes, the first {rows[0].Length}");
+
+        run.Write("PropData.bytes", FlatRecord.Write(new MapBinaryData
+        {
+            HexConversion = Codes(signs.Values.Select(sign => sign.land)),
+            PropConversion = Codes(signs.Values.Select(sign => sign.thing)),
+            MapDataValue = [.. from row in rows.Reverse() from hex in row select (byte)(signs[hex].land | signs[hex].thing << 4)],
+        }));
+    }
+
+    /// <summary>Every value is its own code, as all of them are small.</summary>
+    static HexDataConversion[] Codes(IEnumerable<byte> values) =>
+        [.. values.Distinct().Order().Select(value => new HexDataConversion { NewValue = value, OriginalValue = value })];
+}
