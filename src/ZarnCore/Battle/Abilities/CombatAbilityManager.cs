@@ -76,9 +76,9 @@ public sealed class CombatAbilityManager
     ICombatAbilityBehavior GetOrCreateBehavior(AbilityBehaviorID id)
     {
         if (abilityBehaviorDictionary.TryGetValue(id, out var known)) return known;
-        if (ProgramTypes.Find($"ZarnCore.Abilities.{id}") is not { } type)
-            throw new InvalidOperationException($"No ability behaves like {id} ({(int)id})");
-        return abilityBehaviorDictionary[id] = (ICombatAbilityBehavior)Activator.CreateInstance(type)!;
+        var type = ProgramTypes.Find($"ZarnCore.Abilities.{id}");
+        if (type is null) Log.Error($"No ability behaves like {id}");
+        return abilityBehaviorDictionary[id] = (ICombatAbilityBehavior)Activator.CreateInstance(type ?? typeof(Abilities.DebugDoNothing))!;
     }
 
     void DependenciesAdded(IReadOnlyList<int> keys, CombatDependencyType type, CombatDependencySource source)

@@ -1,0 +1,57 @@
+namespace ZarnCore;
+
+/// <summary>The settings for each kind of run, made anew each time from the seed and the tuning table.</summary>
+public static class CombatConfigOptions
+{
+    /// <summary>A tutorial may change what every run begins with.</summary>
+    public static Action<CombatConfig>? TutorialChanges { get; set; }
+
+    public static CombatConfig Base
+    {
+        get
+        {
+            var tuning = GameTuningDataFacade.Instance;
+            var config = new CombatConfig
+            {
+                RandomSeed = CombatStateContainer.RandomSeed,
+                VictoryConditions = true,
+                ShuffleRaidDeck = true,
+                TurnLimit = tuning.GetIntValue(Constants.CombatTurnLimitKey),
+                OutpostTurnLimit = tuning.GetIntValue(Constants.OutpostCombatTurnLimitKey),
+                CrystalCavesTurnLimit = tuning.GetIntValue(Constants.CrystalCavesCombatTurnLimitKey),
+                GateKeeperTurnLimit = tuning.GetIntValue(Constants.GateKeeperCombatTurnLimitKey),
+                DeckHandSize = tuning.GetIntValue(Constants.CombatDeckHandSizeKey),
+                ActionPointLimit = tuning.GetIntValue(Constants.ActionPointLimitKey),
+                ActionPointInitialCount = tuning.GetIntValue(Constants.ActionPointInitialCountKey),
+                ActionPointCollectionRateBase = tuning.GetIntValue(Constants.ActionPointCollectionRateBaseKey),
+                ActionPointCollectionRateBonus = tuning.GetIntValue(Constants.ActionPointCollectionRateBonusKey),
+                ActionPointBonusTurnCount = tuning.GetIntValue(Constants.ActionPointBonusTurnCountKey),
+                OutpostActionPointBonusTurnCount = tuning.GetIntValue(Constants.OutpostActionPointBonusTurnCountKey),
+                RaidCurrencyRecoveryPctHarvester = tuning.GetIntValue(Constants.RaidCurrencyRecoveryPctHarvesterKey),
+                RaidCurrencyRecoveryPctStorage = tuning.GetIntValue(Constants.RaidCurrencyRecoveryPctStorageKey),
+                AttackerStarDestructionPct1 = tuning.GetIntValue(Constants.AttackerStarDestructionPct1Key),
+                AttackerStarDestructionPct2 = tuning.GetIntValue(Constants.AttackerStarDestructionPct2Key),
+            };
+            TutorialChanges?.Invoke(config);
+            return config;
+        }
+    }
+
+    /// <summary>The home fortress between battles.</summary>
+    public static CombatConfig FortressView => Changed(config => config.VictoryConditions = false);
+
+    public static CombatConfig Replay => Changed(config => config.RunReplay = true);
+
+    public static CombatConfig Defense => Changed(config =>
+    {
+        config.Defensive = true;
+        config.TurnLimit = ChallengeDataFacade.Instance.GetTurnLimit(CombatMetadataComponent.Instance!.DefenseIndex);
+    });
+
+    static CombatConfig Changed(Action<CombatConfig> change)
+    {
+        var config = Base;
+        change(config);
+        return config;
+    }
+}

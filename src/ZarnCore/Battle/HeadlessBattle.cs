@@ -1,0 +1,122 @@
+using System.Text;
+using TolmCommon.Core;
+using ZarnCore.Backend.Model;
+using ZarnCore.FortressMap;
+
+namespace ZarnCore;
+
+/// <summary>
+/// A battle without a game around it: between a stored fortress and a raid party, or the playback of one. One at a time, because everybody
+/// finds the running battle in the same place.
+/// </summary>
+public sealed class HeadlessBattle : IDisposable, CombatMetadataComponent.IDataProvider
+{
+    readonly bool isReplay;
+    CombatOutcome outcome;
+
+    /// <param name="layout">The fortress, as it is stored.</param>
+    /// <exception cref="LayoutRefusedException">No fortress can be built from the layout.</exception>
+    public HeadlessBattle(string layout, PlayerProfile defender, PlayerProfile attacker, int seed, bool isReplay)
+    {
+        this.isReplay = isReplay;
+        var components = GameComponentFactory.Instance;
+        if (!EventManager.Instance.IsActive) EventManager.Instance.Init();
+        CombatStateContainer.RandomSeed = seed;
+        components.CreateComponent<CombatMetadataComponent>().SetDataProvider(this);
+        components.CreateComponent<CombatDependencyBuilder>();
+        components.CreateComponent<FortressGridManager>();
+        components.CreateComponent<PlayerFortressStateContainer>();
+        components.CreateComponent<DefendingPlayer>().Profile = defender;
+        AttackingPlayer.SetInstance(new Attacker { Profile = attacker });
+        CombatEventsGameFinished.AddListener(Finish);
+        Sim = new();
+        try
+        {
+            Build(layout, defender);
+            Begin(attacker);
+        }
+        catch
+        {
+            Dispose();
+            throw;
+        }
+    }
+
+    public CombatSim Sim { get; }
+    public CombatResults Results => Sim.VictoryConditions.CombatResults;
+
+    /// <summary><see cref="CombatOutcome.InProgress"/> while the battle goes on.</summary>
+    public CombatOutcome Outcome => outcome;
+
+    bool CombatMetadataComponent.IDataProvider.IsAttackMode => true;
+    bool CombatMetadataComponent.IDataProvider.IsReplay => isReplay;
+    bool CombatMetadataComponent.IDataProvider.SkipMulligan { get; set; } = true;
+    int CombatMetadataComponent.IDataProvider.CampaignChapterIndex => -1;
+    int CombatMetadataComponent.IDataProvider.CampaignLevelIndex => -1;
+    int CombatMetadataComponent.IDataProvider.DefenseIndex => -1;
+    int CombatMetadataComponent.IDataProvider.SelectedPortal => -1;
+    string CombatMetadataComponent.IDataProvider.RevengeBattleId => "";
+    KingdomBattleInfo? CombatMetadataComponent.IDataProvider.KingdomBattleInfo => null;
+    bool CombatMetadataComponent.IDataProvider.UseIntro => false;
+
+    /// <summary>Sends the party in with the next turn, through the first open portal if none is named.</summary>
+    public static void Enter(int? portal = null)
+    {
+        PortalPlacementRegister.Instance.AssignDefaultPortal();
+        CombatExternalActionSpawnSquadAtPortal.SendMessage(portal ?? PortalPlacementRegister.Instance.SelectedPortalIndex);
+    }
+
+    public void AdvanceTurn() => Sim.AdvanceTurn();
+
+    public void Dispose()
+    {
+        if (Accessors.CombatSim is not null) Sim.Deinit();
+        (Accessors.Sim, Accessors.CombatSim) = (null, null);
+        CombatEventsGameFinished.RemoveListener(Finish);
+        AttackingPlayer.SetInstance(null);
+        var components = GameComponentFactory.Instance;
+        components.DestroyComponent<DefendingPlayer>();
+        components.DestroyComponent<PlayerFortressStateContainer>();
+        components.DestroyComponent<FortressGridManager>();
+        components.DestroyComponent<CombatDependencyBuilder>();
+        components.DestroyComponent<CombatMetadataComponent>();
+    }
+
+    static void Build(string layout, PlayerProfile defender)
+    {
+        string? reason = null;
+        EventManager.Instance.AddListener<SceneLoaderEvent>(ShowNoScene);
+        try
+        {
+            FortressJSONSerialization.Deserialize(
+                Encoding.UTF8.GetBytes(layout), false, defender, null, 0, announce => announce(), refusal => reason = refusal);
+        }
+        finally
+        {
+            EventManager.Instance.RemoveListener<SceneLoaderEvent>(ShowNoScene);
+        }
+        if (reason is not null) throw new LayoutRefusedException(reason);
+        StartAStarScanEvent.SendMessage();
+    }
+
+    void Begin(PlayerProfile attacker)
+    {
+        CombatDependencyBuilder.Instance!.BuildAndMessageDependencies();
+        CombatDependencyBuilder.Instance.AddDependenciesAndSetDeck(attacker, attacker.CurrentRaidParty!);
+        if (!isReplay) CombatReplaySerialization.Clear();
+        (Accessors.Sim, Accessors.CombatSim) = (Sim, Sim);
+        Sim.Init(isReplay ? CombatConfigOptions.Replay : CombatConfigOptions.Base);
+        Sim.FinalizeInit();
+        Sim.ResetRandom();
+        SimInitializationComplete.SendMessage();
+    }
+
+    void Finish(CombatOutcome reached) => outcome = reached;
+
+    static void ShowNoScene(object? sender, EventArgs arguments) => ((SceneLoaderEvent)sender!).OnComplete?.Invoke();
+
+    sealed class Attacker : IPlayer
+    {
+        public PlayerProfile? Profile { get; set; }
+    }
+}

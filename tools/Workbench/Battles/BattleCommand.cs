@@ -1,0 +1,39 @@
+using ZarnCore;
+using ZarnCore.FortressMap;
+
+namespace Workbench.Battles;
+
+static class BattleCommand
+{
+    [Command("battle", "--hold NAME|FILE --party NAME --seed N [--cards none|auto] [--record FILE] [--trace FILE]")]
+    public static int Battle(Arguments arguments)
+    {
+        Arena.LoadRules();
+        var hold = arguments["hold"] ?? throw new UsageException("--hold is missing: " + string.Join(", ", Arena.Holds) + " or a file");
+        var party = arguments["party"] ?? throw new UsageException("--party is missing: " + string.Join(", ", Arena.Parties));
+        var level = Arena.LevelOf(hold);
+        var cards = arguments["cards"] switch
+        {
+            null or "none" => null,
+            "auto" => new CardPlayer(),
+            var other => throw new UsageException($"--cards takes none or auto, not {other}"),
+        };
+        var (attacker, defender) = (Arena.Attacker(level, party), Arena.Defender(level, Arena.Hold(hold)));
+        try
+        {
+            using var match = new Match(attacker, defender, arguments.Number("seed", 0));
+            using var tale = arguments["trace"] is { } trace ? new BattleTale(trace, match.Battle.Sim) : null;
+            HeadlessBattle.Enter();
+            List<string>? checksums = arguments["record"] is null ? null : [];
+            foreach (var _ in match.Turns(cards)) checksums?.Add(match.Checksum);
+            if (checksums is not null) Recording.Save(arguments["record"]!, match, checksums);
+            Console.WriteLine(match.Summary());
+            return 0;
+        }
+        catch (LayoutRefusedException refusal)
+        {
+            Console.Error.WriteLine($"{hold}: {refusal.Message}");
+            return 1;
+        }
+    }
+}

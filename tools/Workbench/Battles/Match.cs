@@ -1,0 +1,68 @@
+using System.Text.Json;
+using ZarnCore;
+
+namespace Workbench.Battles;
+
+/// <summary>One battle from its beginning to its end, and what is said of it.</summary>
+sealed class Match : IDisposable
+{
+    /// <summary>No battle is longer than its turn limit; this is far beyond.</summary>
+    const int TooManyTurns = 10_000;
+
+    int actionPoints;
+    int cardsPlayed;
+
+    public Match(Fighter attacker, Fighter defender, int seed, bool isReplay = false)
+    {
+        (Attacker, Defender, Seed) = (attacker, defender, seed);
+        Battle = new(defender.Layout!, defender.Profile(), attacker.Profile(), seed, isReplay);
+        CombatEventsActionPointCountChanged.AddListener(CountCard);
+    }
+
+    public Fighter Attacker { get; }
+    public Fighter Defender { get; }
+    public int Seed { get; }
+    public HeadlessBattle Battle { get; }
+
+    public string Checksum => Convert.ToHexStringLower(CombatReplaySerialization.GetEndOfTickCheckSum());
+
+    /// <summary>The turns of the battle, each when it has been played, until it is over.</summary>
+    public IEnumerable<int> Turns(CardPlayer? cards = null)
+    {
+        while (Battle.Outcome == CombatOutcome.InProgress)
+        {
+            cards?.Play(Battle.Sim);
+            Battle.AdvanceTurn();
+            if (Battle.Sim.Turn > TooManyTurns) throw new InvalidOperationException($"The battle goes on after {TooManyTurns} turns");
+            yield return Battle.Sim.Turn;
+        }
+    }
+
+    public string Summary()
+    {
+        var results = Battle.Results;
+        return JsonSerializer.Serialize(new
+        {
+            outcome = Battle.Outcome.ToString(),
+            attackerStars = results.AttackerStars,
+            defenderStars = results.DefenderStars,
+            turns = Battle.Sim.Turn,
+            roomsDestroyed = results.RoomsDestroyed.Count,
+            cardsPlayed,
+            checksum = Checksum,
+        });
+    }
+
+    public void Dispose()
+    {
+        CombatEventsActionPointCountChanged.RemoveListener(CountCard);
+        Battle.Dispose();
+    }
+
+    /// <summary>Only cards cost points.</summary>
+    void CountCard(int points, int maximum)
+    {
+        if (points < actionPoints) cardsPlayed++;
+        actionPoints = points;
+    }
+}

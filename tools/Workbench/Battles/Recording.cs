@@ -1,0 +1,53 @@
+using System.Security.Cryptography;
+using System.Text;
+using System.Text.Json;
+using TolmCommon.Core.Records;
+using ZarnCore;
+
+namespace Workbench.Battles;
+
+sealed class RecordingRefusedException(string message) : Exception(message);
+
+/// <summary>
+/// A battle in a file: who fought under which rules, and what the players did; a sum above it tells whether it is whole. Beside it lies a
+/// list with the checksum of every turn, by which a playback is compared.
+/// </summary>
+sealed record Recording(string Rules, int Seed, Fighter Attacker, Fighter Defender, string Battle)
+{
+    /// <summary>The checksum of every turn, when they lie beside the recording.</summary>
+    public static string[] Checksums(string file) => File.Exists(BesideOf(file)) ? File.ReadAllLines(BesideOf(file)) : [];
+
+    public static void Save(string file, Match match, IEnumerable<string> checksums)
+    {
+        var battle = CombatReplaySerialization.Wrap(CombatReplaySerialization.Serialize(), match.Defender.Layout!);
+        var content = JsonSerializer.Serialize(new Recording(
+            RulesNow, match.Seed, match.Attacker, match.Defender with { Layout = null }, Convert.ToBase64String(battle)));
+        File.WriteAllText(file, $"{SumOf(content)}\n{content}");
+        File.WriteAllLines(BesideOf(file), checksums);
+    }
+
+    /// <summary>Reads the recording; what the players did waits for the battle to begin.</summary>
+    public static Recording Load(string file)
+    {
+        if (File.ReadAllText(file).Split('\n') is not [var sum, var content] || sum != SumOf(content))
+            throw new RecordingRefusedException("the recording is cut short or was altered");
+        var recording = JsonSerializer.Deserialize<Recording>(content)!;
+        if (recording.Rules != RulesNow) throw new RecordingRefusedException("the battle was fought under other rules");
+        var battle = Convert.FromBase64String(recording.Battle);
+        try
+        {
+            var layout = Encoding.UTF8.GetString(battle.AsSpan(CombatReplaySerialization.Unwrap(battle)));
+            return recording with { Defender = recording.Defender with { Layout = layout } };
+        }
+        catch (RecordException damage)
+        {
+            throw new RecordingRefusedException(damage.Message);
+        }
+    }
+
+    static string BesideOf(string file) => file + ".ticks";
+
+    static string RulesNow => ZarnRulesDataKeysRegistry.Instance.GenerateSimVersions();
+
+    static string SumOf(string content) => Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(content)));
+}

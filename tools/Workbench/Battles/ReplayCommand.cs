@@ -1,0 +1,34 @@
+using ZarnCore;
+
+namespace Workbench.Battles;
+
+static class ReplayCommand
+{
+    [Command("replay", "FILE    (recorded with: battle --record FILE)")]
+    public static int Replay(Arguments arguments)
+    {
+        Arena.LoadRules();
+        var file = arguments.Word(0, "the recording");
+        try
+        {
+            var recording = Recording.Load(file);
+            using var match = new Match(recording.Attacker, recording.Defender, recording.Seed, isReplay: true);
+            if (FirstDifference(match, Recording.Checksums(file)) is { } turn)
+                throw new RecordingRefusedException($"the playback differs from the recording since turn {turn}");
+            Console.WriteLine(match.Summary());
+            return 0;
+        }
+        catch (RecordingRefusedException refusal)
+        {
+            Console.Error.WriteLine($"{file}: {refusal.Message}");
+            return 1;
+        }
+    }
+
+    static int? FirstDifference(Match match, string[] checksums)
+    {
+        foreach (var turn in match.Turns())
+            if (CombatReplaySerialization.FirstDifferentTick is not null || (turn <= checksums.Length && checksums[turn - 1] != match.Checksum)) return turn;
+        return null;
+    }
+}
