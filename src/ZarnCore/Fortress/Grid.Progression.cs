@@ -41,7 +41,8 @@ public partial class Grid
         return FortressGridManager.Instance.GetFortressGrid(grid) is { } description ? FlatRecord.Read<FortressGridData>(description) : null;
     }
 
-    static int SortPortals(PortalData a, PortalData b) =>
+    /// <summary>Higher rows first, and each row from the left.</summary>
+    public static int SortPortals(PortalData a, PortalData b) =>
         a.Position.y != b.Position.y ? b.Position.y.CompareTo(a.Position.y) : a.Position.x.CompareTo(b.Position.x);
 
     void Build(string grid, FortressGridData data)

@@ -56,5 +56,11 @@ public sealed class GridCell(Int2 pos)
         SetProperty(PropertiesMasks.RoomPlacing, room is not null);
     }
 
+    /// <summary>Puts a new room of the type here, when there is such a type.</summary>
+    public void ProcessRoomTypeId(int roomTypeId)
+    {
+        if (RoomRulesDataFacade.Instance.ContainsKeyId(roomTypeId)) FortressMap.Room.CreateRoom(roomTypeId).SetGridPosition(pos, false);
+    }
+
     void SetProperty(PropertiesMasks mask, bool set) => PropertiesMask = set ? PropertiesMask | mask : PropertiesMask & ~mask;
 }

@@ -10,21 +10,23 @@ using Int2 = XnaGeometry.Int2;
 namespace Core.Tests.Fortress;
 
 /// <summary>
-/// A fortress with a few kinds of rooms of its own. Its usual grid has the ground on row 3 and two floors below it; rooms go between
-/// the stairwells in columns 1, 4 and 7, of which the middle one is the default.
+/// A fortress with a few kinds of rooms of its own. On its usual grid the ground floor is row 4, with two floors below the crust, and
+/// rooms go between the stairwells in columns 1, 4 and 8, of which the middle one is the default.
 /// </summary>
 sealed class FortressSite : IDisposable
 {
-    public const int Hall = 1, Deck = 2, Tower = 3, Cellar = 4, Cell = 5, Throne = 6, Stairs = 30, Cap = 31, Hatch = 40, Trap = 60;
+    public const int Hall = 1, Deck = 2, Tower = 3, Cellar = 4, Cell = 5, Throne = 6, Silo = 7, Stairs = 30, Cap = 31, Hatch = 40, Trap = 60;
 
     const string Rooms = """
         {"data":{"rows":[
-        {"roomId":1,"internalName":"Hall","width":2,"height":1,"placement":3,"options":21,"fortressPoints":10,"additionalCostPerDuplicate":5},
+        {"roomId":1,"internalName":"Hall","width":2,"height":1,"placement":3,"options":21,"fortressPoints":10,"additionalCostPerDuplicate":5,"guardPatrolRange":3},
         {"roomId":2,"internalName":"Deck","width":2,"height":1,"placement":1,"options":28},
         {"roomId":3,"internalName":"Tower","width":2,"height":2,"placement":3,"options":149},
         {"roomId":4,"internalName":"Cellar","width":2,"height":1,"placement":2,"options":21},
         {"roomId":5,"internalName":"Cell","width":1,"height":1,"placement":3,"options":21},
         {"roomId":6,"internalName":"Throne","width":2,"height":1,"placement":1,"options":1},
+        {"roomId":7,"internalName":"Silo","width":2,"height":2,"placement":3,"options":21,"guardPatrolRange":99},
+        {"roomId":-70000,"internalName":"Vault","width":1,"height":1},
         {"roomId":30,"internalName":"Stairs","width":1,"height":1,"options":4106},
         {"roomId":31,"internalName":"StairCap","width":1,"height":1,"options":2},
         {"roomId":40,"internalName":"Hatch","width":1,"height":1,"options":22,"fortressPoints":8,"stationaryCombatantIds":[7],"stationaryCombatantPos":[[0,0,0]]}]}}
@@ -43,10 +45,10 @@ sealed class FortressSite : IDisposable
         Grid.Instance.Deserialize("a site", "site", LocalPlayer.LocalProfile);
     }
 
-    /// <summary>Columns 0 and 8 are the edges, with portals on the ground; the underground opens at level 5.</summary>
+    /// <summary>Columns 0 and 9 are the edges, with portals on the ground; the underground opens at level 5.</summary>
     static FortressGridData Usual => new()
     {
-        Columns = [.. "e|..d..|e".Select(kind => Column(kind switch
+        Columns = [.. "e|..d...|e".Select(kind => Column(kind switch
         {
             'e' => [11, 3, 3, 11, 18, 2, 2, 2, 2],
             '|' => [15, 5, 5, 15, 4, 4, 4, 4, 4],
@@ -55,8 +57,8 @@ sealed class FortressSite : IDisposable
         }))],
         UnlockLevels =
         [
-            Level(1, new(0, 8), new(-1, -1), new(0, 4), new(8, 4)),
-            Level(5, new(0, 8), new(0, 8), new(0, 4), new(8, 4), new(0, 1)),
+            Level(1, new(0, 9), new(-1, -1), new(0, 4), new(9, 4)),
+            Level(5, new(0, 9), new(0, 9), new(0, 4), new(9, 4), new(0, 1)),
         ],
     };
 
@@ -77,6 +79,24 @@ sealed class FortressSite : IDisposable
         room.SetGridPosition(new(x, y), false);
         return room;
     }
+
+    /// <summary>Puts rooms where a text like "Hall 2,4 Cell 5,4" says.</summary>
+    public static void PutAll(string rooms)
+    {
+        var words = rooms.Split(' ', StringSplitOptions.RemoveEmptyEntries);
+        foreach (var pair in words.Chunk(2))
+        {
+            var cell = pair[1].Split(',');
+            Put(RoomRulesDataFacade.Instance.GetId(pair[0]), int.Parse(cell[0]), int.Parse(cell[1]));
+        }
+    }
+
+    /// <summary>The same text for what stands now, from the left and each column from the bottom.</summary>
+    public static string Drawn(Func<IRoom, bool> which) => string.Join(' ',
+        from room in RoomPlacementRegister.Instance
+        where which(room)
+        orderby room.GridPos.x, room.GridPos.y
+        select $"{RoomRulesDataFacade.Instance.GetRoomName(room.DataSetTableIndex)} {room.GridPos.x},{room.GridPos.y}");
 
     /// <summary>Reads a layout for the local player; the reason when it is refused.</summary>
     public static string? Read(string layout)

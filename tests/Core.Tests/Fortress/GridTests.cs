@@ -50,7 +50,7 @@ public class GridTests : CoreTest
         Assert.Equal(unlockLevel, Grid.Instance.FortressUnlockLevel);
         Assert.Equal(undergroundOpen, Grid.BoundsCheck(2, 1, 2, 2));
         Assert.True(Grid.BoundsCheck(2, 4, 2, 5));
-        Assert.False(Grid.BoundsCheck(8, 8, 1, 2));
+        Assert.False(Grid.BoundsCheck(9, 8, 1, 2));
     }
 
     [Fact]
@@ -64,7 +64,7 @@ public class GridTests : CoreTest
         Grid.Instance.Deserialize("again", "site", LocalPlayer.LocalProfile);
         Grid.Instance.GenerateTerrainNavigationAndCreatePortals();
 
-        Assert.Equal([new(0, 4), new(8, 4), new(0, 1)], Grid.Instance.Portals.Select(portal => portal.Position));
+        Assert.Equal([new(0, 4), new(9, 4), new(0, 1)], Grid.Instance.Portals.Select(portal => portal.Position));
         Assert.True(PortalPlacementRegister.PortalHasValidPathToObjective(PortalPlacementRegister.Instance.PortalByIndex(2)));
     }
 

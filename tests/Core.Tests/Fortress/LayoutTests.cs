@@ -17,7 +17,7 @@ public class LayoutTests : CoreTest
     {
         using var site = new FortressSite();
         Assert.Null(FortressSite.Read(Hold));
-        Assert.Equal(["4,4 Stairs", "4,5 StairCap"], StairRooms());
+        Assert.Equal("Stairs 4,4 StairCap 4,5", FortressSite.Drawn(room => room.HasOptions(RoomOptions.StairwellPlaceable)));
         Room.CreateRoom(FortressSite.Hall).InvalidPlacement = true;
 
         var written = FortressJSONSerialization.Serialize("Odo's seat");
@@ -35,7 +35,7 @@ public class LayoutTests : CoreTest
     [InlineData("""{"grid":"site","Rooms":[{"typeHashId":1,"x":2.5,"y":4}],"Items":[]}""", "$.Rooms[0].x")]
     [InlineData("""{"grid":"nowhere","Rooms":[],"Items":[]}""", "there is no grid nowhere")]
     [InlineData("""{"grid":"site","Rooms":[{"typeHashId":77,"x":2,"y":4}],"Items":[]}""", "there is no room 77")]
-    [InlineData("""{"grid":"site","Rooms":[{"typeHashId":1,"x":8,"y":4}],"Items":[]}""", "Room 1 at 8, 4 lies outside the grid")]
+    [InlineData("""{"grid":"site","Rooms":[{"typeHashId":1,"x":9,"y":4}],"Items":[]}""", "Room 1 at 9, 4 lies outside the grid")]
     [InlineData("""{"grid":"site","Rooms":[{"typeHashId":1,"x":2147483647,"y":4}],"Items":[]}""", "outside the grid")]
     [InlineData("""{"grid":"site","Rooms":[{"typeHashId":1,"x":2,"y":4},{"typeHashId":5,"x":3,"y":4}],"Items":[]}""", "stands where another does")]
     [InlineData("""{"grid":"site","Rooms":[],"Items":[{"typeHashId":60,"buildItemType":7,"x":2,"y":4}]}""", "there is no 7 60")]
@@ -81,10 +81,4 @@ public class LayoutTests : CoreTest
         Assert.True(announced);
         Assert.Equal(Hold.ReplaceLineEndings("").Replace("Odo's seat", "attackModePlayerFB"), FortressJSONSerialization.Serialize(Grid.Instance.Title));
     }
-
-    static IEnumerable<string> StairRooms() =>
-        from room in RoomPlacementRegister.Instance
-        where room.HasOptions(RoomOptions.StairwellPlaceable)
-        orderby room.GridPos.x, room.GridPos.y
-        select $"{room.GridPos.x},{room.GridPos.y} {RoomRulesDataFacade.Instance.GetRoomName(room.DataSetTableIndex)}";
 }
