@@ -8,14 +8,18 @@ sealed class CallList(Hooks hook)
     Component?[] slots = new Component?[64];
     int count, holes;
 
-    public void Add(Component component, ref int slot)
+    /// <summary>Lists a component that has the callback and isn't listed yet.</summary>
+    public void Add(Component component)
     {
+        ref var slot = ref SlotOf(component);
+        if ((component.Hooks & hook) == 0 || slot != Gone) return;
         if (count == slots.Length) Array.Resize(ref slots, count * 2);
         slots[slot = count++] = component;
     }
 
-    public void Remove(ref int slot)
+    public void Remove(Component component)
     {
+        ref var slot = ref SlotOf(component);
         if (slot < 0) return;
         slots[slot] = null;
         slot = Gone;
@@ -36,7 +40,7 @@ sealed class CallList(Hooks hook)
         {
             if (slots[i] is not { } component) continue;
             slots[i] = null;
-            component.StartSlot = Started;
+            SlotOf(component) = Started;
             component.Call(hook);
         }
         count = holes = 0;
@@ -51,10 +55,19 @@ sealed class CallList(Hooks hook)
             if (slots[i] is not { } component) continue;
             slots[i] = null;
             slots[kept] = component;
-            if (hook == Hooks.Update) component.UpdateSlot = kept;
-            else component.LateSlot = kept;
-            kept++;
+            SlotOf(component) = kept++;
         }
         (count, holes) = (kept, 0);
+    }
+
+    ref int SlotOf(Component component)
+    {
+        switch (hook)
+        {
+            case Hooks.Start: return ref component.StartSlot;
+            case Hooks.Update: return ref component.UpdateSlot;
+            case Hooks.Animate: return ref component.AnimateSlot;
+            default: return ref component.LateSlot;
+        }
     }
 }

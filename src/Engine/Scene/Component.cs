@@ -13,7 +13,7 @@ public abstract class Component
     bool enabled = true;
     bool woken;
     internal readonly Hooks Hooks;
-    internal int StartSlot = -1, UpdateSlot = -1, LateSlot = -1;
+    internal int StartSlot = -1, UpdateSlot = -1, AnimateSlot = -1, LateSlot = -1;
 
     protected Component() => Hooks = HooksOf.Type(GetType());
 
@@ -61,6 +61,9 @@ public abstract class Component
     internal virtual void Joined() { }
 
     internal virtual void Left() { }
+
+    /// <summary>Runs between updates and late updates, for what poses others.</summary>
+    internal virtual void Animate() { }
 
     internal void Attach(SceneObject to)
     {
@@ -131,6 +134,7 @@ public abstract class Component
                 case Hooks.Enable: OnEnable(); break;
                 case Hooks.Start: OnStart(); break;
                 case Hooks.Update: OnUpdate(); break;
+                case Hooks.Animate: Animate(); break;
                 case Hooks.Late: OnLateUpdate(); break;
                 case Hooks.Disable: OnDisable(); break;
                 case Hooks.Destroy: OnDestroy(); break;
@@ -147,7 +151,7 @@ public abstract class Component
 
 /// <summary>Which callbacks a class has: nothing is called, listed or paid for that isn't there.</summary>
 [Flags]
-enum Hooks { Wake = 1, Enable = 2, Start = 4, Update = 8, Late = 16, Disable = 32, Destroy = 64, Children = 128, Parent = 256 }
+enum Hooks { Wake = 1, Enable = 2, Start = 4, Update = 8, Late = 16, Disable = 32, Destroy = 64, Children = 128, Parent = 256, Animate = 512 }
 
 static class HooksOf
 {
@@ -157,7 +161,7 @@ static class HooksOf
     [
         ("OnWake", Hooks.Wake), ("OnEnable", Hooks.Enable), ("OnStart", Hooks.Start), ("OnUpdate", Hooks.Update),
         ("OnLateUpdate", Hooks.Late), ("OnDisable", Hooks.Disable), ("OnDestroy", Hooks.Destroy),
-        ("OnChildrenChanged", Hooks.Children), ("OnParentChanged", Hooks.Parent),
+        ("OnChildrenChanged", Hooks.Children), ("OnParentChanged", Hooks.Parent), ("Animate", Hooks.Animate),
     ];
 
     public static Hooks Type(Type type)

@@ -30,7 +30,7 @@ public static class Host
     }
 
     /// <summary>
-    /// One frame: input, first and ordinary updates, tasks that are due, late updates, what was destroyed goes, layout, drawing,
+    /// One frame: input, first and ordinary updates, tasks that are due, animators, late updates, what was destroyed goes, layout, drawing,
     /// and the tasks that wait for the end of the frame.
     /// </summary>
     public static void Frame(float seconds, params ReadOnlySpan<InputEvent> input)
@@ -54,6 +54,7 @@ public static class Host
         Fingers.Tell();
         Scene.Update();
         FrameTasks.Step(frameEnd: false);
+        Scene.Animate();
         Scene.LateUpdate();
         Scene.Bury();
         Layout.Update();

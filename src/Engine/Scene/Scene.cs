@@ -6,7 +6,7 @@ namespace Engine;
 public static class Scene
 {
     static readonly List<SceneObject> TopObjects = [];
-    static readonly CallList Starting = new(Hooks.Start), Updating = new(Hooks.Update), LateUpdating = new(Hooks.Late);
+    static readonly CallList Starting = new(Hooks.Start), Updating = new(Hooks.Update), Animating = new(Hooks.Animate), LateUpdating = new(Hooks.Late);
     static readonly List<SceneObject> Doomed = [];
     static readonly List<Component> DoomedComponents = [];
     static int building;
@@ -112,16 +112,18 @@ public static class Scene
 
     internal static void Schedule(Component component)
     {
-        if ((component.Hooks & Hooks.Start) != 0 && component.StartSlot == -1) Starting.Add(component, ref component.StartSlot);
-        if ((component.Hooks & Hooks.Update) != 0) Updating.Add(component, ref component.UpdateSlot);
-        if ((component.Hooks & Hooks.Late) != 0) LateUpdating.Add(component, ref component.LateSlot);
+        Starting.Add(component);
+        Updating.Add(component);
+        Animating.Add(component);
+        LateUpdating.Add(component);
     }
 
     internal static void Unschedule(Component component)
     {
-        Starting.Remove(ref component.StartSlot);
-        Updating.Remove(ref component.UpdateSlot);
-        LateUpdating.Remove(ref component.LateSlot);
+        Starting.Remove(component);
+        Updating.Remove(component);
+        Animating.Remove(component);
+        LateUpdating.Remove(component);
     }
 
     internal static void Update()
@@ -129,6 +131,8 @@ public static class Scene
         Starting.CallAndForget();
         Updating.Call();
     }
+
+    internal static void Animate() => Animating.Call();
 
     internal static void LateUpdate() => LateUpdating.Call();
 

@@ -1,0 +1,228 @@
+using TolmCommon.Core;
+
+namespace Engine.Animation;
+
+/// <summary>
+/// Plays clips and moves from state to state. Switched off by its own object it forgets everything and starts anew; hidden
+/// together with something above it, it goes on where it was.
+/// </summary>
+public sealed class Animator : Component
+{
+    public const string BaseLayer = "Base Layer";
+
+    readonly Dictionary<int, float> numbers = [];
+    readonly HashSet<int> triggers = [];
+    readonly List<Layer> layers = [];
+
+    public Animator(params AnimatorState[] states) => layers.Add(new(BaseLayer, states));
+
+    /// <summary>Ways that are open from every state, before the state's own.</summary>
+    public IReadOnlyList<Transition> Anytime { get; init; } = [];
+
+    public float Speed { get; set; } = 1;
+
+    /// <summary>Goes on while game time stands still.</summary>
+    public bool InRealTime { get; init; }
+
+    /// <summary>Adds states that play beside the others and write what they key after them.</summary>
+    public Animator WithLayer(string name, params AnimatorState[] states)
+    {
+        layers.Add(new(name, states));
+        return this;
+    }
+
+    public int LayerIndex(string name) => layers.FindIndex(layer => layer.Name == name);
+
+    // what is asked of an animator whose object is off is ignored
+
+    bool Listens => SceneObject.ActiveSelf && !IsDestroyed;
+
+    public void SetTrigger(string name) => SetTrigger(NameHasher.Of(name));
+
+    /// <summary>Stays set until a way uses it or it is reset.</summary>
+    public void SetTrigger(int name)
+    {
+        if (Listens && name != 0) triggers.Add(name);
+    }
+
+    public void ResetTrigger(string name) => triggers.Remove(NameHasher.Of(name));
+    public void ResetTrigger(int name) => triggers.Remove(name);
+    public void SetBool(string name, bool value) => SetFloat(name, value ? 1 : 0);
+    public void SetBool(int name, bool value) => SetFloat(name, value ? 1 : 0);
+    public void SetInteger(string name, int value) => SetFloat(name, value);
+    public void SetInteger(int name, int value) => SetFloat(name, value);
+    public void SetFloat(string name, float value) => SetFloat(NameHasher.Of(name), value);
+
+    public void SetFloat(int name, float value)
+    {
+        if (Listens) numbers[name] = value;
+    }
+
+    public bool GetBool(string name) => GetFloat(name) != 0;
+    public int GetInteger(string name) => (int)GetFloat(name);
+    public float GetFloat(string name) => numbers.GetValueOrDefault(NameHasher.Of(name));
+
+    /// <summary>Goes straight into a state, also when it is in it already. An unknown name changes nothing.</summary>
+    public void Play(string state, int layer = 0, float normalizedTime = 0) => Play(NameHasher.Of(state), layer, normalizedTime);
+
+    /// <summary>0 stands for the state that the layer begins with.</summary>
+    public void Play(int state, int layer = 0, float normalizedTime = 0)
+    {
+        if (!Listens || layer < 0 || layer >= layers.Count) return;
+        if (layers[layer].Find(state) is { } found) layers[layer].Enter(this, found, normalizedTime, 0);
+    }
+
+    public bool HasState(int state, int layer = 0) => layer >= 0 && layer < layers.Count && layers[layer].Find(state) is not null && state != 0;
+    public bool HasState(string state, int layer = 0) => HasState(NameHasher.Of(state), layer);
+
+    public string CurrentState(int layer = 0) => layers[layer].Current?.Name ?? "";
+    public bool IsIn(string state, int layer = 0) => layers[layer].Find(NameHasher.Of(state)) is { } found && found == layers[layer].Current;
+
+    /// <summary>The hash of the current state's tag, -1 while the animator doesn't run.</summary>
+    public int CurrentTag(int layer = 0) => IsRunning ? layers[layer].Current?.TagHash ?? 0 : -1;
+
+    public int CurrentStateHash(int layer = 0) => IsRunning ? layers[layer].Current?.NameHash ?? 0 : -1;
+    public float NormalizedTime(int layer = 0) => layers[layer].Time;
+
+    /// <summary>Back to the beginning, with nothing set.</summary>
+    public void Rebind()
+    {
+        triggers.Clear();
+        numbers.Clear();
+        foreach (var layer in layers) layer.Reset();
+    }
+
+    internal override void Animate()
+    {
+        var seconds = (InRealTime ? GameTime.RealDelta : GameTime.Delta) * Speed;
+        for (var i = 0; i < layers.Count && IsRunning; i++) layers[i].Step(this, seconds);
+    }
+
+    internal override void Left()
+    {
+        if (!SceneObject.ActiveSelf) Rebind();
+    }
+
+    bool IsOpen(Transition way, bool playedThrough)
+    {
+        if (way.OnHash != 0 && !triggers.Contains(way.OnHash) || way.AtEnd && !playedThrough || way.If is { } condition && !condition(this)) return false;
+        triggers.Remove(way.OnHash);
+        return true;
+    }
+
+    sealed class Layer(string name, AnimatorState[] states)
+    {
+        float blend, blended;
+        bool playedThrough, begun;
+
+        public string Name => name;
+        public AnimatorState? Current { get; private set; }
+        public float Time { get; private set; }
+
+        public AnimatorState? Find(int hash)
+        {
+            if (hash == 0) return states.FirstOrDefault();
+            foreach (var state in states)
+                if (state.NameHash == hash) return state;
+            foreach (var state in states)
+                if (NameHasher.Of($"{name}.{state.Name}") == hash) return state;
+            return null;
+        }
+
+        public void Reset() => Current = null;
+
+        public void Enter(Animator animator, AnimatorState next, float time, float blendSeconds)
+        {
+            var left = Current;
+            (Current, Time, blend, blended) = (next, time, blendSeconds, 0);
+            playedThrough = begun = false;
+            if (left is not null) Tell(animator, left, Moment.Exit);
+            Tell(animator, next, Moment.Enter);
+        }
+
+        public void Step(Animator animator, float seconds)
+        {
+            if (Current is null && states.Length > 0) Enter(animator, states[0], 0, 0);
+            if (Current is not null && animator.IsRunning && Way(animator) is { } way && Find(way.ToHash) is { } next)
+                Enter(animator, next, 0, way.Blend);
+            if (Current is not { } state || !animator.IsRunning) return;
+
+            // a state is first shown from its beginning; one without length has been played through at once
+            var length = state.Clip?.Length ?? 0;
+            var before = begun ? Time : Time - 1e-6f;
+            if (length <= 0) Time = Math.Max(1, Time);
+            else if (begun) Time += seconds * SpeedOf(animator, state) / length;
+            blended = begun ? blended + seconds : 0;
+
+            if (state.Clip is { } clip)
+            {
+                Pose(animator, state, clip);
+                Fire(animator, state, clip, before);
+            }
+            begun = true;
+            if (Current != state) return;
+            playedThrough |= Time >= 1;
+            Tell(animator, state, Moment.Update);
+        }
+
+        Transition? Way(Animator animator)
+        {
+            foreach (var way in animator.Anytime)
+                if (Find(way.ToHash) is { } to && (to != Current || way.OnHash != 0) && animator.IsOpen(way, playedThrough)) return way;
+            foreach (var way in Current!.Ways)
+                if (animator.IsOpen(way, playedThrough)) return way;
+            return null;
+        }
+
+        static float SpeedOf(Animator animator, AnimatorState state) =>
+            state.SpeedParameter.Length == 0 ? state.Speed : state.Speed * animator.GetFloat(state.SpeedParameter);
+
+        void Pose(Animator animator, AnimatorState state, Clip clip)
+        {
+            var bound = state.Bound ??= new BoundTrack?[clip.Tracks.Count];
+            var weight = blend <= 0 ? 1 : Math.Min(1, blended / blend);
+            var time = (clip.Loops ? Time % 1 : Math.Min(Time, 1)) * clip.Length;
+            for (var i = 0; i < bound.Length; i++)
+            {
+                if (bound[i] is not { IsAlive: true }) bound[i] = clip.Tracks[i].Bind(animator.SceneObject);
+                if (bound[i] is not { } track) continue;
+                if (!begun) track.Leave();
+                track.Apply(time, weight);
+            }
+        }
+
+        /// <summary>Every event passed since the last step, in each pass of a loop, those at the very beginning too.</summary>
+        void Fire(Animator animator, AnimatorState state, Clip clip, float before)
+        {
+            if (clip.Events.Count == 0 || begun && clip.Length <= 0) return;
+            var last = clip.Loops ? (int)Time : 0;
+            for (var pass = clip.Loops ? Math.Max(0, (int)before) : 0; pass <= last; pass++)
+                foreach (var told in clip.Events)
+                {
+                    var at = clip.Length <= 0 ? 0 : pass + told.Time / clip.Length;
+                    if (at > before && at <= Time && Current == state && animator.IsRunning) animator.SceneObject.Send(told.Operation, told);
+                }
+        }
+
+        enum Moment { Enter, Update, Exit }
+
+        void Tell(Animator animator, AnimatorState state, Moment moment)
+        {
+            foreach (var handler in state.Handlers)
+            {
+                // what one handler does may take the animator elsewhere
+                if (moment != Moment.Exit && Current != state) return;
+                try
+                {
+                    if (moment == Moment.Enter) handler.OnEnter(animator);
+                    else if (moment == Moment.Update) handler.OnUpdate(animator, Time);
+                    else handler.OnExit(animator);
+                }
+                catch (Exception failure)
+                {
+                    Log.Exception(failure, $"The state {state.Name} of {animator}");
+                }
+            }
+        }
+    }
+}
