@@ -57,3 +57,6 @@ build() {
 
 # pack: turns what changed of the designers' sources into what the game loads. Needs the workbench built.
 pack() { dotnet "$here/artifacts/bin/Workbench/release/Workbench.dll" pack || exit 1; }
+
+# lint: stops when something in the packed content can't be right.
+lint() { dotnet "$here/artifacts/bin/Workbench/release/Workbench.dll" lint || exit 1; }

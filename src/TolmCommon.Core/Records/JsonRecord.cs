@@ -100,7 +100,7 @@ public static class JsonRecord
         for (var tried = 0; tried < members.Length; tried++, next++)
         {
             if (next >= members.Length) next = 0;
-            if (json.ValueTextEquals(members[next].JsonName.EncodedUtf8Bytes)) return members[next++];
+            if (json.ValueTextEquals(members[next].JsonName)) return members[next++];
         }
         return null;
     }

@@ -1,6 +1,6 @@
 using System.Collections.Concurrent;
 using System.Reflection;
-using System.Text.Json;
+using System.Text;
 
 namespace TolmCommon.Core.Records;
 
@@ -30,7 +30,7 @@ sealed class RecordMember(MemberInfo member)
     readonly PropertyInfo? property = member as PropertyInfo;
 
     public string Name { get; } = member.Name;
-    public JsonEncodedText JsonName { get; } = JsonEncodedText.Encode(member.Name);
+    public byte[] JsonName { get; } = Encoding.UTF8.GetBytes(member.Name);
     public Type Type { get; } = (member as FieldInfo)?.FieldType ?? ((PropertyInfo)member).PropertyType;
     public SlotAttribute? Slot { get; } = member.GetCustomAttribute<SlotAttribute>();
 

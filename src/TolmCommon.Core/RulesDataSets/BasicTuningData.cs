@@ -43,7 +43,7 @@ public sealed class BasicTuningData() : RulesTable<BasicTuningData.MappedRows>(n
 
     public sealed record MappedRows
     {
-        [Slot(0)] public string key = "";
+        [Slot(0), RowKey] public string key = "";
         [Slot(1)] public int value;
         [Slot(2)] public float floatValue;
         [Slot(3)] public int[]? arrayValue;

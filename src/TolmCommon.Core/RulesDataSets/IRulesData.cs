@@ -20,6 +20,12 @@ public interface IBinaryRulesData
     void OnLoadBinarySet(byte[] bytes);
 }
 
+/// <summary>The rows themselves, for tools that look through all tables alike.</summary>
+public interface IRulesRows
+{
+    IReadOnlyList<object> Rows { get; }
+}
+
 /// <summary>A facade before a table of named values.</summary>
 public interface IBasicTuningData
 {

@@ -7,12 +7,13 @@ namespace TolmCommon.Core.RulesDataSets;
 /// The base of all tables. A table declares its row once, as a record; its getters take the position of a row, its look-ups
 /// answer the position of the first that fits, or -1.
 /// </summary>
-public abstract class JsonRulesDataFacade<TFacade, TRow> : Singleton<TFacade>, IRulesData
+public abstract class JsonRulesDataFacade<TFacade, TRow> : Singleton<TFacade>, IRulesData, IRulesRows
     where TFacade : JsonRulesDataFacade<TFacade, TRow>, new()
     where TRow : class, new()
 {
     protected RulesTable<TRow> Table { get; } = new(typeof(TFacade).Name);
     protected TRow[] Rows => Table.Rows;
+    IReadOnlyList<object> IRulesRows.Rows => Rows;
     protected virtual JsonNames KeyNames => JsonNames.AsWritten;
 
     public string? Title => Table.Title;

@@ -4,7 +4,7 @@ using TolmCommon.Core.Records;
 namespace TolmCommon.Core.RulesDataSets;
 
 /// <summary>The header and the rows of one set. A new binding takes the place of the old one as a whole, or not at all.</summary>
-public class RulesTable<TRow>(string name) : IRulesData, IBinaryRulesData where TRow : class, new()
+public class RulesTable<TRow>(string name) : IRulesData, IBinaryRulesData, IRulesRows where TRow : class, new()
 {
     MappedRoot root = new();
 
@@ -14,6 +14,7 @@ public class RulesTable<TRow>(string name) : IRulesData, IBinaryRulesData where 
     public int Count => Rows.Length;
     public virtual bool Sim => false;
     public TRow[] Rows { get; private set; } = [];
+    IReadOnlyList<object> IRulesRows.Rows => Rows;
 
     public void OnLoadSet(string text) => OnLoadSet(text, JsonNames.AsWritten);
     public void OnLoadSet(string text, JsonNames names) => Bind(JsonRecord.Read<MappedRoot>(text, names));

@@ -12,7 +12,7 @@ static class PackCommand
     public static int Pack(Arguments arguments)
     {
         var packed = Directory.CreateDirectory(Repository.PathOf("artifacts/packed")).FullName;
-        using var turn = WaitForTurn(Path.Combine(packed, ".lock"));
+        using var turn = Turn.Wait(Path.Combine(packed, ".lock"));
         var packers =
             from type in typeof(PackCommand).Assembly.GetTypes()
             from method in type.GetMethods(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic)
@@ -39,20 +39,5 @@ static class PackCommand
             Console.Error.WriteLine($"packed {packer.Name} in {Stopwatch.GetElapsedTime(begun).TotalSeconds:0.0} s");
         }
         return 0;
-    }
-
-    static FileStream WaitForTurn(string path)
-    {
-        while (true)
-        {
-            try
-            {
-                return new(path, FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
-            }
-            catch (IOException) when (File.Exists(path))
-            {
-                Thread.Sleep(50);
-            }
-        }
     }
 }

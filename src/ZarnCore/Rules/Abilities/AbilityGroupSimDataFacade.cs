@@ -19,7 +19,7 @@ public sealed class AbilityGroupSimDataFacade : RulesDataFacade<AbilityGroupSimD
 
     public sealed record MappedRows
     {
-        [Slot(0)] public int abilitygroupid;
-        [Slot(1)] public int[] abilityids = [];
+        [Slot(0), RowKey, Refers<AbilitySimDataFacade>] public int abilitygroupid;
+        [Slot(1), Refers<AbilitySimDataFacade>] public int[] abilityids = [];
     }
 }

@@ -52,17 +52,17 @@ public sealed class AbilityRenderingDataFacade : RulesDataFacade<AbilityRenderin
 
     public sealed record MappedRows
     {
-        [Slot(0)] public int abilityid;
+        [Slot(0), RowKey] public int abilityid;
         [Slot(1)] public string internalname = "";
         [Slot(2)] public string animation = "";
-        [Slot(3)] public string hitvfx = "";
-        [Slot(4)] public string bonusHitvfx = "";
-        [Slot(5)] public string triggervfx = "";
+        [Slot(3), Refers<VFXDataFacade>] public string hitvfx = "";
+        [Slot(4), Refers<VFXDataFacade>] public string bonusHitvfx = "";
+        [Slot(5), Refers<VFXDataFacade>] public string triggervfx = "";
         [Slot(6)] public int abilityPreviewData;
         [Slot(7)] public int abilitypreviewoffset;
-        [Slot(8)] public string statusvfx = "";
-        [Slot(9)] public string statusTickVFX = "";
-        [Slot(10)] public string castvfx = "";
+        [Slot(8), Refers<VFXDataFacade>] public string statusvfx = "";
+        [Slot(9), Refers<VFXDataFacade>] public string statusTickVFX = "";
+        [Slot(10), Refers<VFXDataFacade>] public string castvfx = "";
         [Slot(11)] public AbilityRenderingOptions options;
         [Slot(12)] public string colorHex = "";
     }

@@ -60,7 +60,7 @@ public sealed class AbilitySimDataFacade : RulesDataFacade<AbilitySimDataFacade,
 
     public sealed record MappedRows
     {
-        [Slot(0)] public int abilityid;
+        [Slot(0), RowKey] public int abilityid;
         [Slot(1)] public int characterassignment;
         [Slot(2)] public uint behaviors;
         [Slot(3)] public uint cost;
@@ -73,7 +73,7 @@ public sealed class AbilitySimDataFacade : RulesDataFacade<AbilitySimDataFacade,
         [Slot(10)] public uint spawning;
         [Slot(11)] public int spawnID;
         [Slot(12)] public TargetValidations statusValidation;
-        [Slot(13)] public int projectileID;
+        [Slot(13), Refers<ProjectileSimDataFacade>] public int projectileID;
         [Slot(14)] public AbilityOptions options;
         [Slot(15)] public uint types;
         [Slot(16)] public uint powerProgression;

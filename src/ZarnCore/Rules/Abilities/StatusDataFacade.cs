@@ -24,7 +24,7 @@ public sealed class StatusDataFacade : RulesDataFacade<StatusDataFacade, StatusD
 
     public sealed record MappedRows
     {
-        [Slot(0)] public StatusBehaviorID statusbehaviour;
+        [Slot(0), RowKey] public StatusBehaviorID statusbehaviour;
         [Slot(1)] public int headvfx;
         [Slot(2)] public int tuningData;
     }

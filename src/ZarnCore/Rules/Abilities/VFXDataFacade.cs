@@ -45,7 +45,7 @@ public sealed class VFXDataFacade : RulesDataFacade<VFXDataFacade, VFXDataFacade
 
     public sealed record MappedRows
     {
-        [Slot(0)] public string vfxid = "";
+        [Slot(0), RowKey] public string vfxid = "";
         [Slot(1)] public string template = "";
         [Slot(2)] public string bone = "";
         [Slot(3)] public VFXOptions options;

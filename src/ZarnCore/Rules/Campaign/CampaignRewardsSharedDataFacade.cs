@@ -33,10 +33,10 @@ public sealed class CampaignRewardsSharedDataFacade : RulesDataFacade<CampaignRe
 
     public sealed record MappedRows
     {
-        [Slot(0)] public int rewardId;
+        [Slot(0), RowKey] public int rewardId;
         [Slot(1)] public CampaignRewardAwardCondition awardCondition;
         [Slot(2)] public bool lastRewardRepeats;
-        [Slot(3)] public int chapterId;
+        [Slot(3), Refers<CampaignStructureSharedDataFacade>] public int chapterId;
         [Slot(4)] public int levelId;
         [Slot(5)] public int starCount;
         [Slot(6)] public ScriptedRewards[] rewards = [];

@@ -23,8 +23,8 @@ public sealed class CampaignStructureClientDataFacade : RulesDataFacade<Campaign
 
     public sealed record MappedRows
     {
-        [Slot(0)] public int chapterId;
-        [Slot(1)] public string name = "";
+        [Slot(0), RowKey] public int chapterId;
+        [Slot(1), Localize] public string name = "";
         [Slot(2)] public string backgroundImage = "";
         [Slot(3)] public string foregroundImage = "";
         [Slot(4)] public string mapTemplate = "";

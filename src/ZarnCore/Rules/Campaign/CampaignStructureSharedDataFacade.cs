@@ -51,11 +51,11 @@ public sealed class CampaignStructureSharedDataFacade : RulesDataFacade<Campaign
 
     public sealed record MappedRows
     {
-        [Slot(0)] public int chapterId;
+        [Slot(0), RowKey] public int chapterId;
         [Slot(1)] public int telemetryId;
         [Slot(2)] public int minPlayerLevel;
         [Slot(3)] public int minLeagueLevel;
-        [Slot(4)] public int[] prerequisiteChapters = [];
+        [Slot(4), Refers<CampaignStructureSharedDataFacade>] public int[] prerequisiteChapters = [];
         [Slot(5)] public string logicalComparer = "";
         [Slot(6)] public DateTime availableTs;
         [Slot(7)] public DateTime expirationTs;
@@ -64,7 +64,7 @@ public sealed class CampaignStructureSharedDataFacade : RulesDataFacade<Campaign
 
     public sealed record Level
     {
-        [Slot(0)] public int levelId;
+        [Slot(0), RowKey] public int levelId;
         [Slot(1)] public string telemetryId = "";
         [Slot(2)] public CampaignStructureLevelType type;
         [Slot(3)] public int targetId;

@@ -18,8 +18,8 @@ public sealed class CardProgressionDataFacade : RulesDataFacade<CardProgressionD
 
     public sealed record MappedRows
     {
-        [Slot(0)] public CardRarity rarity;
-        [Slot(1)] public int level;
+        [Slot(0), RowKey] public CardRarity rarity;
+        [Slot(1), RowKey] public int level;
         [Slot(2)] public int cardsToThisLevel;
         [Slot(3)] public int upgradeCostGold;
         [Slot(4)] public int upgradeXpGain;

@@ -21,9 +21,9 @@ public sealed class CardRenderingDataFacade : RulesDataFacade<CardRenderingDataF
 
     public sealed record MappedRows
     {
-        [Slot(0)] public int cardid;
-        [Slot(1)] public string displayname = "";
-        [Slot(2)] public string description = "";
+        [Slot(0), RowKey] public int cardid;
+        [Slot(1), Localize] public string displayname = "";
+        [Slot(2), Localize] public string description = "";
         [Slot(3)] public string imagename = "";
         [Slot(4)] public CardRangeType rangetype;
         [Slot(5)] public CardCategoryType categorytype;
@@ -37,7 +37,7 @@ public sealed record StatDescription
 {
     [Slot(0)] public string icon = "";
     [Slot(1)] public int valueID;
-    [Slot(2)] public string description = "";
+    [Slot(2), Localize] public string description = "";
     [Slot(3)] public int options;
 }
 

@@ -27,7 +27,7 @@ public sealed class CardSimDataFacade : RulesDataFacade<CardSimDataFacade, CardS
 
     public sealed record MappedRows
     {
-        [Slot(0)] public int cardid;
+        [Slot(0), RowKey] public int cardid;
         [Slot(1)] public int targetid;
         [Slot(2)] public CardType targettype;
         [Slot(3)] public CardStatus status;

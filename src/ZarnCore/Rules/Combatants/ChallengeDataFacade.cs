@@ -34,9 +34,9 @@ public sealed class ChallengeDataFacade : RulesDataFacade<ChallengeDataFacade, C
 
     public sealed record MappedRows
     {
-        [Slot(0)] public string title = "";
-        [Slot(1)] public string description = "";
-        [Slot(2)] public int challengeId;
+        [Slot(0), Localize] public string title = "";
+        [Slot(1), Localize] public string description = "";
+        [Slot(2), RowKey] public int challengeId;
         [Slot(3)] public int level;
         [Slot(4)] public int turnLimit;
         [Slot(5)] public ChallengeEntry[] entries = [];

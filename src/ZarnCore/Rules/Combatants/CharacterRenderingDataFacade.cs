@@ -53,12 +53,12 @@ public sealed class CharacterRenderingDataFacade : RulesDataFacade<CharacterRend
 
     public sealed record MappedRows
     {
-        [Slot(0)] public int characterid;
+        [Slot(0), RowKey] public int characterid;
         [Slot(1)] public string internalname = "";
         [Slot(2)] public string template = "";
         [Slot(3)] public int rotationspeed;
         [Slot(4)] public string targetnode = "";
-        [Slot(5)] public string summonedvfx = "";
+        [Slot(5), Refers<VFXDataFacade>] public string summonedvfx = "";
         [Slot(6)] public int headstatusoffset;
         [Slot(7)] public int healthbaroffset;
         [Slot(8)] public string healthbartracknode = "";
@@ -67,7 +67,7 @@ public sealed class CharacterRenderingDataFacade : RulesDataFacade<CharacterRend
         [Slot(11)] public int usedeathanim;
         [Slot(12)] public int shrinkReductionPercent;
         [Slot(13)] public int growthIncreasePercent;
-        [Slot(14)] public string deathvfx = "";
+        [Slot(14), Refers<VFXDataFacade>] public string deathvfx = "";
         [Slot(15)] public string troopSprite = "";
         [Slot(16)] public bool blobbyShadow;
         [Slot(17)] public double blobbyShadowScale;

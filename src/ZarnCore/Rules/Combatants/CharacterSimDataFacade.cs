@@ -65,17 +65,17 @@ public sealed class CharacterSimDataFacade : RulesDataFacade<CharacterSimDataFac
 
     public sealed record MappedRows
     {
-        [Slot(0)] public int characterid;
+        [Slot(0), RowKey] public int characterid;
         [Slot(1)] public SpeedGear speed;
         [Slot(2)] public int maxhealth;
         [Slot(3)] public int awareness;
-        [Slot(4)] public int primarybasicability;
-        [Slot(5)] public int secondarybasicability;
-        [Slot(6)] public int deathability;
+        [Slot(4), Refers<AbilitySimDataFacade>] public int primarybasicability;
+        [Slot(5), Refers<AbilitySimDataFacade>] public int secondarybasicability;
+        [Slot(6), Refers<AbilitySimDataFacade>] public int deathability;
         [Slot(7)] public TargetingBehaviors primaryTargeting;
         [Slot(8)] public TargetingBehaviors secondaryTargeting;
         [Slot(9)] public CharacterOptions options;
-        [Slot(10)] public int[] triggeredAbilities = [];
+        [Slot(10), Refers<AbilitySimDataFacade>] public int[] triggeredAbilities = [];
         [Slot(11)] public int eyeHeight;
     }
 }

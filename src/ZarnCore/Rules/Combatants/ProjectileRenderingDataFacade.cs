@@ -29,12 +29,12 @@ public sealed class ProjectileRenderingDataFacade : RulesDataFacade<ProjectileRe
 
     public sealed record MappedRows
     {
-        [Slot(0)] public int combatantid;
+        [Slot(0), RowKey] public int combatantid;
         [Slot(1)] public string model = "";
         [Slot(2)] public string bone = "";
         [Slot(3)] public int speed;
         [Slot(4)] public int yoffset;
-        [Slot(5)] public string impactvfx = "";
+        [Slot(5), Refers<VFXDataFacade>] public string impactvfx = "";
         [Slot(6)] public int firingAngle;
         [Slot(7)] public int gravity;
         [Slot(8)] public ProjectileTiming timingType;

@@ -21,7 +21,7 @@ public sealed class ProjectileSimDataFacade : RulesDataFacade<ProjectileSimDataF
 
     public sealed record MappedRows
     {
-        [Slot(0)] public int combatantid;
-        [Slot(1)] public int basicability;
+        [Slot(0), RowKey] public int combatantid;
+        [Slot(1), Refers<AbilitySimDataFacade>] public int basicability;
     }
 }

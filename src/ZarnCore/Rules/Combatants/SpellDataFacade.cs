@@ -41,13 +41,13 @@ public sealed class SpellDataFacade : RulesDataFacade<SpellDataFacade, SpellData
 
     public sealed record MappedRows
     {
-        [Slot(0)] public int spellId;
+        [Slot(0), RowKey] public int spellId;
         [Slot(1)] public string internalName = "";
-        [Slot(2)] public int abilityId;
+        [Slot(2), Refers<AbilitySimDataFacade>] public int abilityId;
         [Slot(3)] public int mightPoints;
         [Slot(4)] public int additionalCostPerDuplicate;
         [Slot(5)] public TargetingBehaviors trapTargeting;
-        [Slot(6)] public string trapVFX = "";
+        [Slot(6), Refers<VFXDataFacade>] public string trapVFX = "";
         [Slot(7)] public SpellOptions options;
     }
 }

@@ -59,7 +59,7 @@ public sealed class StationaryCombatantRenderingDataFacade
 
     public sealed record MappedRows
     {
-        [Slot(0)] public int combatantid;
+        [Slot(0), RowKey] public int combatantid;
         [Slot(1)] public string combatantname = "";
         [Slot(2)] public string model = "";
         [Slot(3)] public int rotationspeed;
@@ -72,9 +72,9 @@ public sealed class StationaryCombatantRenderingDataFacade
         [Slot(10)] public int headstatusoffset;
         [Slot(11)] public int healthbaroffset;
         [Slot(12)] public int healthbarscale;
-        [Slot(13)] public string deathvfx = "";
+        [Slot(13), Refers<VFXDataFacade>] public string deathvfx = "";
         [Slot(14)] public int modelHeight;
-        [Slot(15)] public string targetingVFX = "";
+        [Slot(15), Refers<VFXDataFacade>] public string targetingVFX = "";
         [Slot(16)] public StationaryRenderingOptions options;
         [Slot(17)] public int[] visualUpgradeLvls = [];
     }

@@ -85,12 +85,12 @@ public sealed class StationaryCombatantSimDataFacade
 
     public sealed record MappedRows
     {
-        [Slot(0)] public int combatantid;
+        [Slot(0), RowKey] public int combatantid;
         [Slot(1)] public int maxhealth;
         [Slot(2)] public int awareness;
-        [Slot(3)] public int basicability;
-        [Slot(4)] public int secondarybasicability;
-        [Slot(5)] public int deathability;
+        [Slot(3), Refers<AbilitySimDataFacade>] public int basicability;
+        [Slot(4), Refers<AbilitySimDataFacade>] public int secondarybasicability;
+        [Slot(5), Refers<AbilitySimDataFacade>] public int deathability;
         [Slot(6)] public int height;
         [Slot(7)] public ObstacleType obstacleType;
         [Slot(8)] public int[] footprint = [];

@@ -14,7 +14,7 @@ public sealed class AdDataFacade : JsonRulesDataFacade<AdDataFacade, AdDataFacad
 
     public sealed record MappedRows
     {
-        public string action = "";
+        [RowKey] public string action = "";
         public int maxPeriodLengthInMinutes;
         public int maxCountPerPeriod;
         public int baseRewardValue;

@@ -18,8 +18,8 @@ public sealed class DailyBonusDataFacade : RulesDataFacade<DailyBonusDataFacade,
 
     public sealed record MappedRows
     {
-        [Slot(0)] public int bonusSequenceId;
-        [Slot(1)] public int bonusSequenceIndex;
+        [Slot(0), RowKey] public int bonusSequenceId;
+        [Slot(1), RowKey] public int bonusSequenceIndex;
         [Slot(2)] public Reward[] rewards = [];
     }
 }

@@ -22,10 +22,10 @@ public sealed class PlayBoostsDataFacade : RulesDataFacade<PlayBoostsDataFacade,
 
     public sealed record MappedRow
     {
-        [Slot(0)] public int boostId;
-        [Slot(1)] public string displayName = "";
+        [Slot(0), RowKey] public int boostId;
+        [Slot(1), Localize] public string displayName = "";
         [Slot(2)] public string icon = "";
-        [Slot(3)] public int cardId;
+        [Slot(3), Refers<CardSimDataFacade>] public int cardId;
         [Slot(4)] public CurrencyType currencyType;
         [Slot(5)] public int currencyCost;
     }

@@ -34,11 +34,11 @@ public sealed class ProductDisplayFacade : RulesDataFacade<ProductDisplayFacade,
 
     public sealed record MappedRows
     {
-        [Slot(0)] public int productDisplayId;
+        [Slot(0), RowKey] public int productDisplayId;
         [Slot(1)] public string productKey = "";
         [Slot(2)] public string template = "";
         [Slot(3)] public string icon = "";
-        [Slot(4)] public string localizationKey = "";
+        [Slot(4), Localize] public string localizationKey = "";
         [Slot(5)] public RewardType rewardType;
     }
 }

@@ -26,7 +26,7 @@ public sealed class FortressRenderingProgressionDataFacade
 
     public sealed record MappedRows
     {
-        [Slot(0)] public int level;
+        [Slot(0), RowKey] public int level;
         [Slot(1)] public int fortressBottomWallShapes;
         [Slot(2)] public int fortressMiddleWallShapes;
         [Slot(3)] public int fortressTopWallShapes;

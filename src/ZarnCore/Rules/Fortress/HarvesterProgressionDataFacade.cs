@@ -24,8 +24,8 @@ public sealed class HarvesterProgressionDataFacade : RulesDataFacade<HarvesterPr
 
     public sealed record MappedRows
     {
-        [Slot(0)] public int roomId;
-        [Slot(1)] public int level;
+        [Slot(0), RowKey, Refers<RoomRulesDataFacade>] public int roomId;
+        [Slot(1), RowKey] public int level;
         [Slot(2)] public CurrencyType currency;
         [Slot(3)] public int capacity;
         [Slot(4)] public int fillTime;

@@ -30,6 +30,6 @@ public sealed class MultipleLayoutsUnlockFacade : RulesDataFacade<MultipleLayout
     {
         [Slot(0)] public int level;
         [Slot(1)] public int cost;
-        [Slot(2)] public string key = "";
+        [Slot(2), RowKey] public string key = "";
     }
 }

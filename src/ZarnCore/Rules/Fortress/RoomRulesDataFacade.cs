@@ -96,10 +96,10 @@ public sealed class RoomRulesDataFacade : JsonRulesDataFacade<RoomRulesDataFacad
         public string internalName = "";
         public string doorPosOffsetsBitMask = "";
         public string templateFileName = "";
-        public int[] stationaryCombatantIds = [];
+        [Refers<StationaryCombatantSimDataFacade>] public int[] stationaryCombatantIds = [];
         public int[][] stationaryCombatantPos = [];
-        public int[] troopIds = [];
-        public int roomId;
+        [Refers<CharacterSimDataFacade>] public int[] troopIds = [];
+        [RowKey] public int roomId;
         public int width;
         public int height;
         public Placement placement;
@@ -109,6 +109,6 @@ public sealed class RoomRulesDataFacade : JsonRulesDataFacade<RoomRulesDataFacad
         public int guardAwareness;
         public int troopLevelAdjustment;
         public RoomOptions options;
-        public int[] referencedCharacterIds = [];
+        [Refers<CharacterSimDataFacade>] public int[] referencedCharacterIds = [];
     }
 }

@@ -32,9 +32,9 @@ public sealed class StorageProgressionDataFacade : RulesDataFacade<StorageProgre
 
     public sealed record MappedRows
     {
-        [Slot(0)] public int roomId;
-        [Slot(1)] public int level;
-        [Slot(2)] public CurrencyType currency;
+        [Slot(0), RowKey, Refers<RoomRulesDataFacade>] public int roomId;
+        [Slot(1), RowKey] public int level;
+        [Slot(2), RowKey] public CurrencyType currency;
         [Slot(3)] public int capacity;
     }
 }

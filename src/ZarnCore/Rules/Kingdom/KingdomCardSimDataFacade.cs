@@ -32,7 +32,7 @@ public sealed class KingdomCardSimDataFacade : RulesDataFacade<KingdomCardSimDat
 
     public sealed record MappedRows
     {
-        [Slot(0)] public int targetId;
+        [Slot(0), RowKey] public int targetId;
         [Slot(1)] public int placementCost;
         [Slot(2)] public string template = "";
         [Slot(3)] public int additionalCostPerDuplicate;

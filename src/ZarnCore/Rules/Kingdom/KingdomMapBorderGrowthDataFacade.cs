@@ -31,9 +31,9 @@ public sealed class KingdomMapBorderGrowthDataFacade : RulesDataFacade<KingdomMa
 
     public sealed record MappedRows
     {
-        [Slot(0)] public int columnParity;
+        [Slot(0), RowKey] public int columnParity;
         [Slot(1)] public int playerLevel;
-        [Slot(2)] public int x;
-        [Slot(3)] public int y;
+        [Slot(2), RowKey] public int x;
+        [Slot(3), RowKey] public int y;
     }
 }

@@ -24,9 +24,9 @@ public sealed class KingdomMapBuildingDataFacade : RulesDataFacade<KingdomMapBui
 
     public sealed record MappedRows
     {
-        [Slot(0)] public string encounterType = "";
+        [Slot(0), RowKey] public string encounterType = "";
         [Slot(1)] public string headerImage = "";
-        [Slot(2)] public string locString = "";
+        [Slot(2), Localize] public string locString = "";
         [Slot(3)] public string buildingTemplate = "";
         [Slot(4, Stored = typeof(int))] public float radius;
         [Slot(5, Stored = typeof(int))] public float elevation;

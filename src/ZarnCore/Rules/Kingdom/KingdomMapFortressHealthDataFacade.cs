@@ -15,7 +15,7 @@ public sealed class KingdomMapFortressHealthDataFacade : RulesDataFacade<Kingdom
 
     public sealed record MappedRows
     {
-        [Slot(0)] public int level;
+        [Slot(0), RowKey] public int level;
         [Slot(1)] public int health;
         [Slot(2)] public int cost;
     }

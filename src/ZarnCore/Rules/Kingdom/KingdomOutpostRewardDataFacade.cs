@@ -15,8 +15,8 @@ public sealed class KingdomOutpostRewardDataFacade : RulesDataFacade<KingdomOutp
 
     public sealed record MappedRows
     {
-        [Slot(0)] public string encounterType = "";
-        [Slot(1)] public int level;
+        [Slot(0), RowKey] public string encounterType = "";
+        [Slot(1), RowKey] public int level;
         [Slot(2)] public int gold;
         [Slot(3)] public int goldRandomAdjust;
         [Slot(4)] public int crystal;

@@ -30,8 +30,8 @@ public sealed class KingdomSpecialOutpostDataFacade : RulesDataFacade<KingdomSpe
     public sealed record MappedRows
     {
         [Slot(0)] public string outposttype = "";
-        [Slot(1)] public int xcoord;
-        [Slot(2)] public int ycoord;
+        [Slot(1), RowKey] public int xcoord;
+        [Slot(2), RowKey] public int ycoord;
         [Slot(3)] public int level;
         [Slot(4)] public string avatar = "";
     }

@@ -14,8 +14,8 @@ public sealed class HelpMissionsDataFacade : RulesDataFacade<HelpMissionsDataFac
 
     public sealed record MappedRow
     {
-        [Slot(0)] public string type = "";
-        [Slot(1)] public string messageKey = "";
+        [Slot(0), RowKey] public string type = "";
+        [Slot(1), Localize] public string messageKey = "";
         [Slot(2)] public int priority;
         [Slot(3)] public bool isEnabled;
     }

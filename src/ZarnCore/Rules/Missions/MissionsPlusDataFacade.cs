@@ -4,10 +4,6 @@ using ZarnCore.Backend.Model;
 
 namespace ZarnCore;
 
-/// <summary>Marks texts that are keys of the string tables.</summary>
-[AttributeUsage(AttributeTargets.Field)]
-public sealed class LocalizeAttribute : Attribute;
-
 public enum MissionPlusRequirementType
 {
     Stars = 0,
@@ -70,7 +66,7 @@ public sealed class MissionsPlusDataFacade : RulesDataFacade<MissionsPlusDataFac
 
     public sealed record MappedRows
     {
-        [Slot(0)] public int id;
+        [Slot(0), RowKey] public int id;
         [Slot(1), Localize] public string title = "";
         [Slot(2), Localize] public string description = "";
         [Slot(3)] public int targetId;

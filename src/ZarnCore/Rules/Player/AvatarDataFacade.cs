@@ -17,9 +17,9 @@ public sealed class AvatarDataFacade : RulesDataFacade<AvatarDataFacade, AvatarD
 
     public sealed record MappedRows
     {
-        [Slot(0)] public int avatarId;
+        [Slot(0), RowKey] public int avatarId;
         [Slot(1)] public string textureName = "";
         [Slot(2)] public int isGlobal;
-        [Slot(3)] public string displayName = "";
+        [Slot(3), Localize] public string displayName = "";
     }
 }

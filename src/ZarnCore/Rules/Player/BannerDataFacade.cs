@@ -23,7 +23,7 @@ public sealed class BannerDataFacade : RulesDataFacade<BannerDataFacade, BannerD
 
     public sealed record MappedRows
     {
-        [Slot(0)] public int id;
+        [Slot(0), RowKey] public int id;
         [Slot(1)] public string imageName = "";
         [Slot(2)] public string maskName = "";
         [Slot(3)] public BannerFacadeEntryType type;

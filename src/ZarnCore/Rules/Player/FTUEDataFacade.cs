@@ -15,7 +15,7 @@ public sealed class FTUEDataFacade : RulesDataFacade<FTUEDataFacade, FTUEDataFac
 
     public sealed record MappedRows
     {
-        [Slot(0)] public string bundleId = "";
+        [Slot(0), RowKey] public string bundleId = "";
         [Slot(1)] public string completionKey = "";
         [Slot(2)] public bool enabled;
     }

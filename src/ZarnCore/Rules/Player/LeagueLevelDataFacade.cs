@@ -19,7 +19,7 @@ public sealed class LeagueLevelDataFacade : RulesDataFacade<LeagueLevelDataFacad
 
     public sealed record MappedRows
     {
-        [Slot(0)] public int level;
+        [Slot(0), RowKey] public int level;
         [Slot(1)] public string internalName = "";
         [Slot(2)] public int startingMedals;
         [Slot(3)] public int endingMedals;

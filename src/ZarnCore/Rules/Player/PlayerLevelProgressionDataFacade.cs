@@ -46,7 +46,7 @@ public sealed class PlayerLevelProgressionDataFacade : RulesDataFacade<PlayerLev
 
     public sealed record MappedRows
     {
-        [Slot(0)] public int level;
+        [Slot(0), RowKey] public int level;
         [Slot(1)] public int xpToNextLevel;
         [Slot(2)] public int maxFortressPoints;
         [Slot(3)] public int maxMightPoints;

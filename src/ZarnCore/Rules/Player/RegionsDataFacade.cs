@@ -23,7 +23,7 @@ public sealed class RegionsDataFacade : RulesDataFacade<RegionsDataFacade, Regio
 
     public sealed record MappedRows
     {
-        [Slot(0)] public int regionId;
-        [Slot(1)] public string regionName = "";
+        [Slot(0), RowKey] public int regionId;
+        [Slot(1), Localize] public string regionName = "";
     }
 }

@@ -14,7 +14,7 @@ public sealed class SeasonImagesDataFacade : JsonRulesDataFacade<SeasonImagesDat
 
     public sealed record MappedRows
     {
-        public int imageId;
+        [RowKey] public int imageId;
         public string imageName = "";
     }
 }

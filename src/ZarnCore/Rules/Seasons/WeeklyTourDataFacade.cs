@@ -23,8 +23,8 @@ public sealed class WeeklyTourDataFacade : RulesDataFacade<WeeklyTourDataFacade,
 
     public sealed record MappedRows
     {
-        [Slot(0)] public int title;
-        [Slot(1)] public string titleString = "";
+        [Slot(0), RowKey] public int title;
+        [Slot(1), Localize] public string titleString = "";
         [Slot(2)] public string imageName = "";
         [Slot(3)] public int inLineSpriteId;
         [Slot(4)] public int raidPercent;

@@ -17,7 +17,7 @@ public sealed class GuildVaultDonationRewardTableFacade
 
     public sealed record MappedRows
     {
-        [Slot(0)] public CardRarity cardRarity;
+        [Slot(0), RowKey] public CardRarity cardRarity;
         [Slot(1)] public int guildVaultPointGrant;
         [Slot(2)] public int xpGrant;
         [Slot(3)] public int goldGrant;

@@ -23,7 +23,7 @@ public sealed class VaultEarlyUnlockProgressionDataFacade
 
     public sealed record MappedRows
     {
-        [Slot(0)] public int secondsRemaining;
+        [Slot(0), RowKey] public int secondsRemaining;
         [Slot(1)] public int crownsCost;
     }
 }

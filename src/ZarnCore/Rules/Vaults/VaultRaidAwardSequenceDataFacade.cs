@@ -16,8 +16,8 @@ public sealed class VaultRaidAwardSequenceDataFacade : RulesDataFacade<VaultRaid
 
     public sealed record MappedRows
     {
-        [Slot(0)] public int league;
+        [Slot(0), RowKey] public int league;
         [Slot(1)] public int weight;
-        [Slot(2)] public int[] tierSequence = [];
+        [Slot(2), Refers<VaultSimDataFacade>] public int[] tierSequence = [];
     }
 }

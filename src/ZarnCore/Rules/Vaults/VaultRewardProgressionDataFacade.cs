@@ -58,7 +58,7 @@ public sealed class VaultRewardProgressionDataFacade : RulesDataFacade<VaultRewa
 
     public sealed record MappedRows
     {
-        [Slot(0)] public int tier;
+        [Slot(0), Refers<VaultSimDataFacade>] public int tier;
         [Slot(1)] public int league;
         [Slot(2)] public int weight;
         [Slot(3)] public int juiceCost;

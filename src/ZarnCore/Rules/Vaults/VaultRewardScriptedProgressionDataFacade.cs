@@ -22,10 +22,10 @@ public sealed class VaultRewardScriptedProgressionDataFacade
     {
         public int league;
         public VaultType type;
-        public int tier;
+        [Refers<VaultSimDataFacade>] public int tier;
         public int progress;
         public int weight;
-        public int[] cardIds = [];
+        [Refers<CardSimDataFacade>] public int[] cardIds = [];
         public int[] cardCounts = [];
     }
 }

@@ -25,7 +25,7 @@ public sealed class VaultSimDataFacade : RulesDataFacade<VaultSimDataFacade, Vau
 
     public sealed record MappedRows
     {
-        [Slot(0)] public int vaultId;
+        [Slot(0), RowKey] public int vaultId;
         [Slot(1)] public string internalName = "";
         [Slot(2)] public int isRaidVault;
         [Slot(3)] public int[] unlockTimes = [];

@@ -1,0 +1,5 @@
+namespace ZarnCore;
+
+/// <summary>Marks texts that are keys of the string tables.</summary>
+[AttributeUsage(AttributeTargets.Field)]
+public sealed class LocalizeAttribute : Attribute;

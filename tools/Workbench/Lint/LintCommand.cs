@@ -1,0 +1,33 @@
+using System.Reflection;
+using ZarnCore;
+
+namespace Workbench.Lint;
+
+/// <summary>
+/// A check of the packed content: a static method that takes the tables and tells what is wrong in them. Checks are found by this
+/// attribute.
+/// </summary>
+[AttributeUsage(AttributeTargets.Method)]
+sealed class LintCheckAttribute : Attribute;
+
+static class LintCommand
+{
+    [Command("lint", "(names what can't be right in the content, with table, row and key)")]
+    public static int Lint(Arguments arguments)
+    {
+        PackedRules.Load();
+        var findings = Run(new Tables());
+        foreach (var finding in findings) Console.Error.WriteLine($"error: {finding}");
+        return findings.Count == 0 ? 0 : 1;
+    }
+
+    public static List<Finding> Run(Tables tables) =>
+    [
+        .. from type in typeof(LintCommand).Assembly.GetTypes()
+           orderby type.Name
+           from method in type.GetMethods(BindingFlags.Static | BindingFlags.NonPublic | BindingFlags.Public)
+           where method.IsDefined(typeof(LintCheckAttribute))
+           from finding in method.CreateDelegate<Func<Tables, IEnumerable<Finding>>>()(tables)
+           select finding,
+    ];
+}

@@ -1,0 +1,67 @@
+using System.Reflection;
+using TolmCommon.Core.RulesDataSets;
+using ZarnCore;
+
+namespace Workbench.Lint;
+
+/// <summary>Something in the content that can't be right, and where.</summary>
+readonly record struct Finding(string Table, string Row, string Key, string Problem)
+{
+    public override string ToString() => $"{Table} {Row}{(Key == "" ? "" : $", {Key}")}: {Problem}";
+}
+
+/// <summary>One value of a row. Values in lists and nested records come one by one, with the way to them as their key.</summary>
+readonly record struct Value(MemberInfo Member, string Key, object Content)
+{
+    public bool IsNothing => Content is "" or 0;
+
+    public static IEnumerable<Value> Of(object record, string way = "")
+    {
+        foreach (var member in record.GetType().GetMembers(BindingFlags.Instance | BindingFlags.Public))
+        {
+            var content = member is FieldInfo field ? field.GetValue(record) : (member as PropertyInfo)?.GetValue(record);
+            foreach (var (item, key) in Flat(content, way + member.Name))
+            {
+                if (item is string or ValueType) yield return new(member, key, item);
+                else foreach (var nested in Of(item, key + ".")) yield return nested;
+            }
+        }
+    }
+
+    static IEnumerable<(object, string)> Flat(object? content, string key) => content switch
+    {
+        null => [],
+        Array array => array.Cast<object>().SelectMany((item, i) => Flat(item, $"{key}[{i}]")),
+        _ => [(content, key)],
+    };
+}
+
+sealed class Table(string id, object facade)
+{
+    public string Id => id;
+    public IReadOnlyList<object> Rows { get; } = ((IRulesRows)(facade is IBasicTuningData tuning ? tuning.BasicTuningData : facade)).Rows;
+
+    public static object[] KeysOf(object row) =>
+        [.. Value.Of(row).Where(value => !value.Key.Contains('.') && value.Member.IsDefined(typeof(RowKeyAttribute))).Select(value => value.Content)];
+
+    /// <summary>The ids of the table, for those who refer to it.</summary>
+    public HashSet<object> Ids => field ??= [.. Rows.Select(row => KeysOf(row)[0])];
+
+    public Finding Wrong(object row, string key, string problem) =>
+        new(id, $"row {Array.IndexOf([.. Rows], row)} ({string.Join(", ", KeysOf(row))})", key, problem);
+}
+
+/// <summary>All tables that the content holds.</summary>
+sealed class Tables
+{
+    readonly Dictionary<Type, Table> tables = ZarnRulesDataKeysRegistry.Instance.KeysRegistry
+        .Where(key => key.Facade is IBasicTuningData or IRulesRows)
+        .ToDictionary(key => key.Facade.GetType(), key => new Table(key.Id, key.Facade));
+
+    public IEnumerable<Table> All => tables.Values.Where(table => table.Rows.Count > 0);
+
+    public Table Of<TFacade>() => tables[typeof(TFacade)];
+    public Table Of(Type facade) => tables[facade];
+
+    public IEnumerable<(Table table, TRow row)> Rows<TFacade, TRow>() => Of<TFacade>().Rows.Cast<TRow>().Select(row => (Of<TFacade>(), row));
+}
