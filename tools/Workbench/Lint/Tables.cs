@@ -7,7 +7,7 @@ namespace Workbench.Lint;
 /// <summary>Something in the content that can't be right, and where.</summary>
 readonly record struct Finding(string Table, string Row, string Key, string Problem)
 {
-    public override string ToString() => $"{Table} {Row}{(Key == "" ? "" : $", {Key}")}: {Problem}";
+    public override string ToString() => string.Join(", ", new[] { Table, Row, Key }.Where(part => part != "")) + ": " + Problem;
 }
 
 /// <summary>One value of a row. Values in lists and nested records come one by one, with the way to them as their key.</summary>

@@ -32,7 +32,7 @@ public sealed class StorageProgressionDataFacade : RulesDataFacade<StorageProgre
 
     public sealed record MappedRows
     {
-        [Slot(0), RowKey, Refers<RoomRulesDataFacade>] public int roomId;
+        [Slot(0), RowKey] public int roomId;
         [Slot(1), RowKey] public int level;
         [Slot(2), RowKey] public CurrencyType currency;
         [Slot(3)] public int capacity;

@@ -1,0 +1,24 @@
+using System.Reflection;
+using System.Text.Json;
+using TolmCommon.Core;
+using ZarnCore;
+
+namespace Workbench.Lint.Checks;
+
+static class TextsWithoutEnglish
+{
+    [LintCheck]
+    public static IEnumerable<Finding> Find(Tables tables)
+    {
+        using var english = JsonDocument.Parse(File.ReadAllBytes(PackedContent.PathOf("texts/en-us/StringTable.json")));
+        var known = english.RootElement.EnumerateObject().Select(text => text.Name).ToHashSet();
+        return
+        [
+            .. from table in tables.All
+               from row in table.Rows
+               from value in Value.Of(row)
+               where value.Member.IsDefined(typeof(LocalizeAttribute)) && !value.IsNothing && !known.Contains((string)value.Content)
+               select table.Wrong(row, value.Key, $"there is no English text {value.Content}"),
+        ];
+    }
+}
