@@ -23,10 +23,10 @@ public static class ModelObjects
     }
 
     /// <summary>
-    /// A figure on its joints, each an object of the scene. Shapes are built facing the player; the game's things look along
-    /// their own z, so a turn lies between.
+    /// A figure on its joints, each an object of the scene. People are built facing the player and walk along their own z, so a
+    /// turn lies between.
     /// </summary>
-    public static SceneObject Jointed(Model model, string name = "")
+    public static SceneObject Jointed(Model model, string name = "", bool turned = true)
     {
         var joints = model.Joints!;
         var bones = joints.Select(joint => new SceneObject(joint.Name)).ToArray();
@@ -41,8 +41,11 @@ public static class ModelObjects
             Mesh = model.Parts[0].Near, FarMesh = model.Parts[0].Far, SharedMaterial = Lit,
             Joints = [.. bones.Select((bone, i) => (bone.Transform, joints[i].Pivot))],
         };
-        var turned = new SceneObject("Facing").Add(bones[0]);
-        turned.Transform.LocalRotation = Quaternion.CreateFromAxisAngle(Vector3.UnitY, MathF.PI);
-        return new SceneObject(name).With(skin).Add(turned);
+        var top = new SceneObject(name).With(skin);
+        if (model.Glow is { } glow) bones[0].Add(new SceneObject("Glow").With(new MeshRenderer { Mesh = glow, SharedMaterial = Glow }));
+        if (!turned) return top.Add(bones[0]);
+        var facing = new SceneObject("Facing").Add(bones[0]);
+        facing.Transform.LocalRotation = Quaternion.CreateFromAxisAngle(Vector3.UnitY, MathF.PI);
+        return top.Add(facing);
     }
 }

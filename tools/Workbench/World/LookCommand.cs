@@ -1,6 +1,7 @@
 using System.Numerics;
 using Content.World;
 using Content.World.Figures;
+using Content.World.Objects;
 using Content.World.Rooms;
 using Engine;
 using Engine.Desktop.Drawing;
@@ -10,7 +11,7 @@ namespace Workbench.World;
 
 static class LookCommand
 {
-    [Command("look", "NAME[,NAME...]|rooms|figures --png FILE [--rays N] [--width W] [--far] (draws pieces of the world as their code makes them now)")]
+    [Command("look", "NAME[,NAME...]|rooms|figures|things --png FILE [--rays N] [--width W] [--far] (draws pieces of the world as their code makes them now)")]
     public static int Look(Arguments arguments)
     {
         var names = arguments.Word(0, "the pieces' names").Split(',');
@@ -42,6 +43,20 @@ static class LookCommand
             put.LocalScale = new(figure.Height);
             x += 8;
             top = MathF.Max(top, 11);
+        }
+        foreach (var (attribute, build) in Pieces.Of<ThingAttribute, Thing>())
+        {
+            if (!names.Contains("things") && !names.Contains(attribute.Name)) continue;
+            var thing = new Thing(1, arguments.Number("detail", 80) / 100f);
+            build(thing);
+            var model = thing.Bake(rays);
+            Tell(attribute.Name, model);
+            var wide = MathF.Max(5, model.Parts[0].Near.Bounds.Size.X + 3);
+            var put = ModelObjects.Jointed(Shown(model), turned: false).Transform;
+            put.Position = new(x + wide / 2, attribute.Name.StartsWith("missile") ? 2 : 0, 0);
+            put.LocalEulerAngles = new(0, (thing.Aims ? 180 : 0) + arguments.Number("turn", 0), 0);
+            x += wide;
+            top = MathF.Max(top, model.Parts[0].Near.Bounds.Max.Y + 1);
         }
         if (x == 0) throw new UsageException("there is no such piece");
 

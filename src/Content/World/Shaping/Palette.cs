@@ -5,7 +5,7 @@ public static class Palette
     public static readonly Ink
         Stone = "#9C8F88", Mortar = "#564C52", DarkStone = "#4E4A55", CellarStone = "#77748A",
         Timber = "#8A5A34", Plaster = "#D8C3A0", Slate = "#586E86", Copper = "#5C8A80",
-        Leather = "#6B4026", Cream = "#F1DFC0", Straw = "#C9A257", Parchment = "#E6D3A6", Rope = "#A98C5F", Bone = "#DDD3BC", Wine = "#7C3040",
+        Leather = "#6B4026", Cream = "#F1DFC0", Straw = "#C9A257", Parchment = "#E6D3A6", Rope = "#A98C5F", Ivory = "#DDD3BC", Wine = "#7C3040",
         Skin = "#E8B08A", Attacker = "#E4572E", Defender = "#2BB3A3", Teal = Defender.Times(0.75f),
         Brass = ((Ink)"#B98A3E").Shiny(0.7f), Gold = ((Ink)"#FFCB52").Shiny(0.9f), Steel = ((Ink)"#98A3B4").Shiny(0.65f),
         Iron = ((Ink)"#8F9AA8").Shiny(0.6f), DarkIron = ((Ink)"#4A505C").Shiny(0.4f),
