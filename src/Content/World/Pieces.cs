@@ -1,14 +1,71 @@
+using System.Numerics;
 using System.Reflection;
+using System.Runtime.InteropServices;
+using System.Security.Cryptography;
+using Content.World.Baking;
+using Content.World.Figures;
+using Content.World.Objects;
+using Content.World.Rooms;
+using Content.World.Shaping;
+using Engine.Graphics;
 
 namespace Content.World;
 
-/// <summary>Finds the methods that build the pieces of the world, by their attributes.</summary>
+/// <summary>A piece before its light is baked: making it is quick, baking it is not. The same fingerprint gives the same model.</summary>
+public sealed record Piece(string Name, string Fingerprint, Func<Model> Bake);
+
+/// <summary>All that the world is put together from. The methods that build the pieces are found by their attributes.</summary>
 public static class Pieces
 {
+    const int Rays = 32;
+    const float BattleDetail = 0.7f, ThingDetail = 0.8f;
+
+    /// <summary>Rooms that come in variants have their number behind a tilde.</summary>
+    public static IEnumerable<Func<Piece>> All =>
+    [
+        .. from room in Of<RoomAttribute, Room>()
+           from variant in Enumerable.Range(0, room.Attribute.Variants)
+           select (Func<Piece>)(() => OfRoom(room.Attribute, room.Build, variant)),
+        .. Of<FigureAttribute, Figure>().Select(figure => (Func<Piece>)(() => OfFigure(figure.Attribute.Name, figure.Build))),
+        .. Of<ThingAttribute, Thing>().Select(thing => (Func<Piece>)(() => OfThing(thing.Attribute.Name, thing.Build))),
+    ];
+
     public static IEnumerable<(T Attribute, Action<TBuilder> Build)> Of<T, TBuilder>() where T : Attribute =>
         from type in typeof(Pieces).Assembly.GetTypes()
         from method in type.GetMethods(BindingFlags.Static | BindingFlags.Public)
         let attribute = method.GetCustomAttribute<T>()
         where attribute is not null
         select (attribute, method.CreateDelegate<Action<TBuilder>>());
+
+    static Piece OfRoom(RoomAttribute attribute, Action<Room> furnish, int variant)
+    {
+        var room = new Room(attribute.Width, attribute.Height, variant);
+        furnish(room);
+        return new($"room-{attribute.Name}{(variant == 0 ? "" : $"~{variant}")}", Fingerprint(room.Shape, room.Lamps, []), () => RoomBaking.Bake(room, Rays));
+    }
+
+    static Piece OfFigure(string name, Action<Figure> build)
+    {
+        var figure = new Figure(1, BattleDetail);
+        build(figure);
+        return new(name, Fingerprint(figure.Shape, [], figure.Pivots), () => FigureBaking.Bake(figure, Rays));
+    }
+
+    static Piece OfThing(string name, Action<Thing> build)
+    {
+        var thing = new Thing(1, ThingDetail);
+        build(thing);
+        return new(name, Fingerprint(thing.Shape, thing.Lamps, thing.Pivots), () => thing.Bake(Rays));
+    }
+
+    static string Fingerprint(Shape shape, List<Lamp> lamps, Vector3[] pivots)
+    {
+        using var hash = IncrementalHash.CreateHash(HashAlgorithmName.SHA256);
+        hash.AppendData([Baker.Version, Rays]);
+        hash.AppendData(MemoryMarshal.AsBytes(CollectionsMarshal.AsSpan(shape.Corners.ConvertAll(corner => corner.Pack()))));
+        hash.AppendData(MemoryMarshal.AsBytes(CollectionsMarshal.AsSpan(shape.Indices)));
+        hash.AppendData(MemoryMarshal.AsBytes(CollectionsMarshal.AsSpan(lamps)));
+        hash.AppendData(MemoryMarshal.AsBytes(pivots.AsSpan()));
+        return Convert.ToHexString(hash.GetHashAndReset(), 0, 12);
+    }
 }

@@ -13,13 +13,17 @@ public sealed class TemplateAttribute(string? name = null) : Attribute
     public string? Name => name;
 }
 
+/// <summary>A static method that answers many templates at once, each with its name: those that are built from packed data.</summary>
+[AttributeUsage(AttributeTargets.Method)]
+public sealed class TemplateFamilyAttribute : Attribute;
+
 /// <summary>
 /// What can be put into the scene by name. Each template has one dormant sample: an object that is read and measured like any
 /// other but never wakes. Whoever holds a sample, or a component of it, can copy it.
 /// </summary>
 public static class Templates
 {
-    static readonly Lazy<Dictionary<string, Func<SceneObject>>> Written = new(() => Find().ToDictionary(found => found.Name, found => found.Build));
+    static readonly Lazy<Dictionary<string, Func<SceneObject>>> Written = new(() => Find().Concat(FindFamilies()).ToDictionary(found => found.Name, found => found.Build));
     static readonly Dictionary<string, Func<SceneObject>> Added = [];
     static readonly Dictionary<string, SceneObject?> Samples = [];
 
@@ -83,6 +87,13 @@ public static class Templates
         let template = method.GetCustomAttribute<TemplateAttribute>()
         where template is not null
         select (template.Name ?? method.Name, BuilderOf(method));
+
+    static IEnumerable<(string Name, Func<SceneObject> Build)> FindFamilies() =>
+        from type in ProgramTypes.All
+        from method in type.GetMethods(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly)
+        where method.IsDefined(typeof(TemplateFamilyAttribute))
+        from template in method.CreateDelegate<Func<IEnumerable<(string, Func<SceneObject>)>>>()()
+        select template;
 
     static Func<SceneObject> BuilderOf(MethodInfo method) => method.GetParameters() switch
     {

@@ -42,9 +42,11 @@ sealed class PackingRun
     }
 
     /// <summary>For what takes long to make: keeps the file of the last run while its sources and the packer's code stay as they were. May be called from several threads.</summary>
-    public void Make(string name, IEnumerable<string> sources, Func<byte[]> make)
+    public void Make(string name, IEnumerable<string> sources, Func<byte[]> make) => Make(name, code + HashOf(sources), make);
+
+    /// <summary>The same, for who knows better than the files whether what comes out would differ: the stamp tells.</summary>
+    public void Make(string name, string stamp, Func<byte[]> make)
     {
-        var stamp = code + HashOf(sources);
         var path = Path.GetFullPath(Path.Combine(folder, name));
         if (before.GetValueOrDefault(name) == stamp && File.Exists(path))
             lock (present) present.Add(path);

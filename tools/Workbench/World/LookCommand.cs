@@ -40,7 +40,6 @@ static class LookCommand
             var put = ModelObjects.Jointed(Shown(model)).Transform;
             put.Position = new(x + 4, 0, 0);
             put.LocalEulerAngles = new(0, 180 + arguments.Number("turn", 20), 0);
-            put.LocalScale = new(figure.Height);
             x += 8;
             top = MathF.Max(top, 11);
         }

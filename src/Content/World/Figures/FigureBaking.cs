@@ -18,10 +18,11 @@ public static class FigureBaking
         var shape = figure.Shape;
         Shade(shape, rays);
         Hidden.DropInner(shape, AllAround);
+        for (var i = 0; i < shape.Corners.Count; i++) shape.Corners[i] = shape.Corners[i] with { Position = shape.Corners[i].Position * figure.Height };
         var far = Coarser.Of(shape, FarGrain);
         Simpler.Apply(far, 0.3f);
         return new([new("", shape.ToMesh(), far.ToMesh())], Joints: [.. Enum.GetValues<Bone>().Select(bone =>
-            new Joint(bone.ToString(), figure.ParentOf(bone) is { } parent ? (int)parent : -1, figure.Pivots[(int)bone]))]);
+            new Joint(bone.ToString(), figure.ParentOf(bone) is { } parent ? (int)parent : -1, figure.Pivots[(int)bone] * figure.Height))]);
     }
 
     public static void Shade(Shape shape, int rays)

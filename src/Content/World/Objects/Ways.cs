@@ -13,8 +13,6 @@ static class Ways
     public static void PlankHatch(Thing t)
     {
         Leaves(t, "#A87440", DarkIron.Times(1.3f));
-        var s = t.On(Part.Base);
-        s.With(Brass).Lathe([], 3);
     }
 
     [Thing("iron-hatch")]

@@ -1,0 +1,19 @@
+using Content.World;
+
+namespace Workbench.Packing;
+
+static class WorldPacker
+{
+    /// <summary>Gives every piece of the world its light. What comes out of its code as before keeps the light it had.</summary>
+    [Packer("world", Reads = ["src/Content/World"])]
+    public static void Pack(PackingRun run) => Parallel.ForEach(Pieces.All, make =>
+    {
+        var piece = make();
+        run.Make(piece.Name + ".model", piece.Fingerprint, () =>
+        {
+            using var packed = new MemoryStream();
+            piece.Bake().Write(packed);
+            return packed.ToArray();
+        });
+    });
+}
