@@ -75,6 +75,7 @@ public sealed class House : IDisposable
     {
         using var transaction = database.Begin();
         var visit = new Visit(database, players, chance);
+        if (players.Current is not null) DailyRound.Renew(visit);
         handler.Run(visit, fields);
         var answer = visit.Answer.Write(players.Copy(handler.Shape), handler.Shape, MillisecondsSince(begun));
         players.Store();

@@ -1,6 +1,7 @@
 using HouseServer.Players;
 using HouseServer.Requests;
 using HouseServer.World;
+using ZarnCore.Backend;
 using ZarnCore.Backend.Model;
 
 namespace HouseServer;
@@ -19,6 +20,9 @@ sealed class Visit(Database database, PlayerStore players, Chance chance)
 
     /// <summary>Milliseconds of the service's clock.</summary>
     public long Now => players.Now;
+
+    /// <summary>By the calendar on the player's wall.</summary>
+    public DateOnly LocalDay(long timestamp) => DateOnly.FromDateTime(BackendManager.ServerTimestampToDateTime(timestamp).AddHours(Profile.UtcOffset));
 
     /// <summary>New dice for this player each time.</summary>
     public Dice Roll(string stream) => chance.For(stream, Player.Id, ++Notes.Rolls);

@@ -1,4 +1,5 @@
 using System.Text.Json;
+using HouseServer.Vaults;
 using TolmCommon.Core;
 using ZarnCore;
 using ZarnCore.Backend.Model;
@@ -34,8 +35,6 @@ static class NewPlayer
             ServerTime = now,
             UtcOffset = utcOffset,
             Level = 1,
-            Crowns = 50,
-            Gold = 500,
             VaultSlotCount = GameTuningDataFacade.Instance.GetIntValue("raidVaultSlots"),
             RaidVaultSequence = new() { Selected = VaultRaidAwardSequenceDataFacade.Instance.GetIndex(0) },
             PlayBoostInfo = new() { Slots = [.. GameTuningDataFacade.Instance.GetIntArrayValue("playBoostUnlockLevels")!.Select(_ => (PlayBoostSlot?)null)] },
@@ -50,7 +49,6 @@ static class NewPlayer
                     .Select(room => new Harvester { RoomId = room, StartTime = now }),
             ],
             BonusVault = new() { Mission = new(), GoddessChallenge = new() },
-            DailyAccumulators = new(),
             LoginBonus = new(),
             Stats = new() { RaidsWon = 0, DefenseWon = 0, HighestLeagueLevel = 0, HighestMedals = 0, HeroesKilled = 0 },
             CompletedTutorials = ["introDone"],
@@ -61,6 +59,13 @@ static class NewPlayer
         return new(id, profile, new());
     }
 
+    public static void Welcome(this Visit visit)
+    {
+        visit.Earn(CurrencyType.Crowns, 50, "welcome");
+        visit.Earn(CurrencyType.Gold, 500, "welcome");
+        visit.StockFreeVaults();
+    }
+
     static string FirstAvatar()
     {
         var avatars = AvatarDataFacade.Instance;
@@ -68,7 +73,7 @@ static class NewPlayer
     }
 
     /// <summary>A hero brings the cards of both his abilities.</summary>
-    static IEnumerable<int> AbilitiesOf(int[] deck)
+    public static IEnumerable<int> AbilitiesOf(int[] deck)
     {
         var (cards, characters) = (CardSimDataFacade.Instance, CharacterSimDataFacade.Instance);
         return

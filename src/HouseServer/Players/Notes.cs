@@ -11,11 +11,19 @@ sealed class Notes
     /// <summary>Record ids given so far.</summary>
     public long Records { get; set; }
 
+    /// <summary>The last opponents, by their numbers.</summary>
+    public List<int> RivalsMet { get; set; } = [];
+
+    public int LossesInARow { get; set; }
+
     /// <summary>What is in the vaults that he has begun to open.</summary>
     public Dictionary<string, List<Reward>> VaultContents { get; set; } = [];
 
     /// <summary>The layouts that aren't in use, by key.</summary>
     public Dictionary<string, Fortress> OtherLayouts { get; set; } = [];
+
+    /// <summary>Those whose rooms don't stand in the layout in use.</summary>
+    public List<Harvester> IdleHarvesters { get; set; } = [];
 
     /// <summary>The rules that his client plays by; they go into every battle.</summary>
     public string? VersionInfo { get; set; }

@@ -12,9 +12,14 @@ static class SignIn
     {
         var client = request.Object("scriptData");
         var utcOffset = client.Has("utcOffset") ? client.Number("utcOffset") : 0;
-        if (!visit.Players.SignIn(client.Text("deviceId"))) visit.Players.Add(id => NewPlayer.Make(id, visit.Now, utcOffset));
+        if (!visit.Players.SignIn(client.Text("deviceId")))
+        {
+            visit.Players.Add(id => NewPlayer.Make(id, visit.Now, utcOffset));
+            visit.Welcome();
+        }
 
         visit.Profile.UtcOffset = utcOffset;
+        DailyRound.Renew(visit);
         visit.Notes.Language = client.Has("lcid") ? client.Text("lcid") : "";
         visit.Answer.UserId = visit.Profile.PlayerId;
         visit.Answer["enabledGameFeatures"] = Array.Empty<string>();

@@ -41,6 +41,9 @@ readonly struct Fields(JsonElement json)
         return numbers;
     }
 
+    public HashSet<string> Texts(string name) =>
+        [.. Find(name, JsonValueKind.Array).EnumerateArray().Where(text => text.ValueKind == JsonValueKind.String).Select(text => text.GetString()!)];
+
     public List<Fields> Objects(string name) => [.. Find(name, JsonValueKind.Array).EnumerateArray().Select(element => new Fields(element))];
 
     public IEnumerable<(string Name, int Number)> Amounts(string name)

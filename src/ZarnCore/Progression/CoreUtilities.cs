@@ -1,3 +1,4 @@
+using ZarnCore.Backend;
 using ZarnCore.Backend.Model;
 
 namespace ZarnCore;
@@ -58,5 +59,19 @@ public static class CoreUtilities
             CurrencyType.PEP => levels.GetMaxBattlePEPPerDay(row) - today.RaidPEP,
             _ => 0,
         });
+    }
+
+    /// <summary>While a battle is watched again, harvesters stand as they did then.</summary>
+    public static TimeSpan HarvesterRunningTime(Harvester harvester) => HarvesterRunningTime(harvester.StartTime);
+
+    public static TimeSpan HarvesterRunningTime(long startTimestamp) =>
+        BackendManager.UtcNowServerAdjusted - BackendManager.ServerTimestampToDateTime(startTimestamp);
+
+    /// <summary>The index is the harvester's row for its level.</summary>
+    public static int GetCurrencyCountInHarvester(Harvester harvester, int tableIndex, TimeSpan runningTime)
+    {
+        var rules = HarvesterProgressionDataFacade.Instance;
+        var broughtIn = Math.Min(runningTime.TotalSeconds * rules.GetRate(tableIndex), int.MaxValue / 2);
+        return Math.Min(harvester.LocalStorage + (int)broughtIn, rules.GetCapacity(tableIndex));
     }
 }

@@ -12,6 +12,7 @@ namespace Core.Tests.House;
 public abstract class HouseTest : BackendTest
 {
     HouseService service = null!;
+    TimeSpan moved;
 
     protected HouseServer.House House => service.House;
 
@@ -19,18 +20,22 @@ public abstract class HouseTest : BackendTest
 
     protected void SignIn(string device = "test")
     {
-        BackendResponse.AuthResponse? answer = null;
-        Backend.DeviceAuthenticate(new JsonObject { ["deviceId"] = device, ["utcOffset"] = 1 }, [], response => answer = response);
-        Wait();
-        Assert.False(answer!.BaseResponse.HasErrors);
+        var answer = Ask<BackendResponse.AuthResponse>(done => Backend.DeviceAuthenticate(new JsonObject { ["deviceId"] = device, ["utcOffset"] = 1 }, [], done));
+        Assert.False(answer.BaseResponse.HasErrors);
         Assert.Equal(LocalPlayer.LocalProfile.PlayerId, answer.UserId);
     }
 
-    /// <summary>Until every request is answered.</summary>
-    protected void Wait()
+    /// <summary>Lets frames pass until the answer has come.</summary>
+    protected static T Ask<T>(Action<Action<T>> operation) where T : class
     {
-        do Frames();
-        while (Backend.RequestsPending);
+        T? answer = null;
+        operation(given => answer = given);
+        for (var frame = 0; answer is null; frame++)
+        {
+            Assert.True(frame < 100, "no answer");
+            Frames();
+        }
+        return answer;
     }
 
     /// <summary>The client knows exactly what the house knows.</summary>
@@ -44,10 +49,22 @@ public abstract class HouseTest : BackendTest
         Assert.Equal(ModelJson.Write(house), ModelJson.Write(client));
     }
 
+    protected void PassTime(TimeSpan time)
+    {
+        Clock.MoveOn(time);
+        moved += time;
+    }
+
     protected void Restart()
     {
         GameSparksHostObject.Instance.DestroyGAASSceneObject();
         EventManager.Instance.SendEvent(new GameSparksCommunicatorConnectionOpenRequest());
         LocalPlayer.Instance!.Profile = null;
+    }
+
+    protected override void End()
+    {
+        Clock.MoveOn(-moved);
+        base.End();
     }
 }

@@ -1,0 +1,57 @@
+using ZarnCore.Backend.Model;
+
+namespace HouseServer.Battles;
+
+enum BattleState { Open, Reported, Void }
+
+/// <summary>A battle as it was when it began; whatever changes meanwhile, both sides fight with this.</summary>
+sealed record OpenBattle(long Id, string Kind, BattleState State, long Started, int Seed, PlayerProfile Attacker, PlayerProfile Defender, string? Answer);
+
+/// <summary>The battles that the house knows. Recordings are kept of the newest only.</summary>
+sealed class BattleBook(Database database)
+{
+    const int KeptBattles = 100;
+    const int KeptRecordings = 50;
+
+    public static string NameOf(long id) => $"b-{id}";
+
+    /// <summary>Nobody fights two battles at once: one that was never reported is void, and costs nothing.</summary>
+    public long Begin(long player, string kind, long now, int seed, PlayerProfile attacker, PlayerProfile defender)
+    {
+        database.Execute("UPDATE battle SET state = ?2 WHERE player = ?1 AND state = ?3", player, nameof(BattleState.Void), nameof(BattleState.Open));
+        database.Execute("DELETE FROM battle WHERE player = ?1 AND id <= (SELECT max(id) FROM battle WHERE player = ?1) - ?2", player, KeptBattles);
+        return database.Insert(
+            "INSERT INTO battle(player, kind, state, started, seed, attacker, defender) VALUES(?1, ?2, ?3, ?4, ?5, ?6, ?7)",
+            player, kind, nameof(BattleState.Open), now, seed, ModelJson.Write(attacker), ModelJson.Write(defender));
+    }
+
+    public OpenBattle? Find(long player, string name) =>
+        name.StartsWith("b-", StringComparison.Ordinal) && long.TryParse(name.AsSpan(2), out var id)
+            ? database.Rows("SELECT id, kind, state, started, seed, attacker, defender, answer FROM battle WHERE id = ?1 AND player = ?2",
+                row => new OpenBattle(row.GetInt64(0), row.GetString(1), Enum.Parse<BattleState>(row.GetString(2)), row.GetInt64(3), row.GetInt32(4),
+                    ModelJson.Read<PlayerProfile>(row.GetString(5)), ModelJson.Read<PlayerProfile>(row.GetString(6)), row.IsDBNull(7) ? null : row.GetString(7)),
+                id, player).FirstOrDefault()
+            : null;
+
+    public void ChangeAttacker(OpenBattle battle) =>
+        database.Execute("UPDATE battle SET attacker = ?2 WHERE id = ?1", battle.Id, ModelJson.Write(battle.Attacker));
+
+    public void Close(OpenBattle battle, BattleSummary summary, string answer, string? recording)
+    {
+        database.Execute("UPDATE battle SET state = ?2, completed = ?3, summary = ?4, answer = ?5 WHERE id = ?1",
+            battle.Id, nameof(BattleState.Reported), summary.CompletedTs, ModelJson.Write(summary), answer);
+        if (recording is null) return;
+        database.Execute("INSERT OR REPLACE INTO recording VALUES(?1, ?2)", battle.Id, recording);
+        database.Execute("DELETE FROM recording WHERE battle NOT IN (SELECT battle FROM recording ORDER BY battle DESC LIMIT ?1)", KeptRecordings);
+    }
+
+    public string? Recording(long battle) => database.Value<string>("SELECT data FROM recording WHERE battle = ?1", battle);
+
+    /// <summary>The newest first.</summary>
+    public List<BattleSummary> Summaries(long player, int count) =>
+        database.Rows("SELECT summary FROM battle WHERE player = ?1 AND summary IS NOT NULL ORDER BY completed DESC LIMIT ?2",
+            row => ModelJson.Read<BattleSummary>(row.GetString(0)), player, count);
+
+    public void Change(long battle, BattleSummary summary) =>
+        database.Execute("UPDATE battle SET summary = ?2 WHERE id = ?1", battle, ModelJson.Write(summary));
+}

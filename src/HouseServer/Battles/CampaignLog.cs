@@ -1,0 +1,92 @@
+using HouseServer.Players;
+using HouseServer.Requests;
+using HouseServer.Vaults;
+using ZarnCore;
+using ZarnCore.Backend.Model;
+
+namespace HouseServer.Battles;
+
+/// <summary>How far the player is in the campaign, and what it pays.</summary>
+static class CampaignLog
+{
+    const int ChapterVaultTier = 13;
+
+    public static void RequireOpen(PlayerProfile profile, int chapterId, int levelId)
+    {
+        var rules = CampaignStructureSharedDataFacade.Instance;
+        if (rules.GetChapterIndex(chapterId) is not (>= 0 and var chapter) || rules.GetLevelIndex(chapter, levelId) is not (>= 0 and var level))
+            throw Refusal.BadData($"the campaign has no level {chapterId}.{levelId}");
+        var results = profile.CampaignInfo.Results;
+        if (results.Exists(result => result.ChapterId == chapterId && result.LevelId == levelId)) return;
+
+        var chapterOpen = results.Exists(result => result.ChapterId == chapterId)
+            || profile.Level >= rules.GetMinPlayerLevelToUnlock(chapter) && profile.LeagueLevel >= rules.GetMinLeagueLevelToUnlock(chapter)
+            && Satisfied(rules.GetLogicalComparer(chapter), rules.GetPrerequisiteChapters(chapter), id =>
+                rules.GetChapterIndex(id) is >= 0 and var before && results.Count(result => result.ChapterId == id) >= rules.GetLevelCount(before));
+        var levelOpen = results.Where(result => result.ChapterId == chapterId).Sum(result => result.Stars) >= rules.GetMinStarsInChapterToUnlock(chapter, level)
+            && Satisfied(rules.GetLogicalComparer(chapter, level), rules.GetPrerequisiteLevelsInChapter(chapter, level), id =>
+                results.Exists(result => result.ChapterId == chapterId && result.LevelId == id));
+        if (!rules.IsAvailable(chapter) || !chapterOpen || !levelOpen) throw Refusal.BadData($"level {chapterId}.{levelId} is still locked");
+    }
+
+    /// <summary>A level pays once a day, the first time most.</summary>
+    public static List<Reward> Complete(Visit visit, int chapterId, int levelId, int stars)
+    {
+        var (info, rules) = (visit.Profile.CampaignInfo, CampaignRewardsSharedDataFacade.Instance);
+        if (info.Results.Find(result => result.ChapterId == chapterId && result.LevelId == levelId) is { } known) known.Stars = Math.Max(known.Stars, stars);
+        else info.Results.Add(new() { ChapterId = chapterId, LevelId = levelId, Stars = stars });
+
+        var won = new List<Reward>();
+        if (rules.GetRewardIndexForCampaignLevel(chapterId, levelId) is >= 0 and var level && !PaidToday(visit, chapterId, levelId))
+            won = Scripted(visit, level, Award(visit, rules.GetRewardID(level)));
+        if (rules.GetRewardIndexForChapter(chapterId) is >= 0 and var chapter
+            && info.Results.Where(result => result.ChapterId == chapterId).Sum(result => result.Stars) >= rules.GetStarCount(chapter)
+            && !info.AwardedRewards.Exists(award => award.RewardId == rules.GetRewardID(chapter)))
+        {
+            Award(visit, rules.GetRewardID(chapter));
+            visit.AddVault(VaultType.Campaign, ChapterVaultTier, VaultState.Unlocked, rules.GetRewardID(chapter));
+        }
+        return won;
+    }
+
+    /// <summary>By the calendar on the player's wall.</summary>
+    public static bool PaidToday(Visit visit, int chapterId, int levelId)
+    {
+        var rules = CampaignRewardsSharedDataFacade.Instance;
+        return rules.GetRewardIndexForCampaignLevel(chapterId, levelId) is >= 0 and var row
+            && visit.Profile.CampaignInfo.AwardedRewards.Find(award => award.RewardId == rules.GetRewardID(row)) is { } award
+            && visit.LocalDay(award.LastAwardedTs) == visit.LocalDay(visit.Now);
+    }
+
+    /// <summary>What is in the vault of a chapter, or paid for a level.</summary>
+    public static List<Reward> Scripted(Visit visit, int rewardRow, int awardedBefore)
+    {
+        if (CampaignRewardsSharedDataFacade.Instance.GetScriptedReward(rewardRow, awardedBefore) is not { } scripted) return [];
+        var dice = visit.Roll("campaign");
+        return
+        [
+            .. from reward in scripted.predetermined
+               where reward.percentChance is 0 or >= 100 || dice.Next(100) < reward.percentChance
+               select new Reward { Type = (int)reward.type, Count = reward.count, TypeId = reward.typeId },
+            .. from cards in scripted.randomizedCards
+               from reward in VaultContents.RollCards(cards.rarity, cards.count, cards.spread, visit.Profile.LeagueLevel, dice)
+               select reward,
+        ];
+    }
+
+    /// <summary>Answers how often it had been paid before.</summary>
+    static int Award(Visit visit, int rewardId)
+    {
+        var awards = visit.Profile.CampaignInfo.AwardedRewards;
+        var award = awards.Find(award => award.RewardId == rewardId);
+        if (award is null) awards.Add(award = new() { RewardId = rewardId });
+        award.LastAwardedTs = visit.Now;
+        return award.AwardedCount++;
+    }
+
+    static bool Satisfied(string comparer, int[] needed, Func<int, bool> isDone)
+    {
+        var done = needed.Count(isDone);
+        return comparer == "and" ? done == needed.Length : needed.Length == 0 || done > 0;
+    }
+}

@@ -1,0 +1,71 @@
+using HouseServer.Requests;
+using HouseServer.World;
+using ZarnCore;
+using ZarnCore.Backend.Model;
+
+namespace HouseServer.Battles;
+
+/// <summary>Finds somebody to fight and freezes both sides for the battle.</summary>
+static class Matchmaker
+{
+    public const string Raid = "raid";
+    public const string Campaign = "campaign";
+
+    const int RaidsToWarmUp = 5;
+    const int LossesToTakePity = 3;
+    const int Remembered = 10;
+
+    [Answers("FindOpponent")]
+    public static void FindOpponent(Visit visit, Fields request)
+    {
+        var (profile, notes) = (visit.Profile, visit.Notes);
+        var easy = profile.Stats?.RaidsWon < RaidsToWarmUp || notes.LossesInARow >= LossesToTakePity;
+        var rivals = new Rivals(visit.Chance);
+        var rival = rivals.Find(visit.Roll("opponent"), easy ? Math.Max(1, profile.Level - 1) : profile.Level, profile.Medals, visit.Now, notes.RivalsMet);
+        notes.RivalsMet = [.. notes.RivalsMet.Append(rival.Number).TakeLast(Remembered)];
+        Begin(visit, Raid, rivals.Profile(rival, visit.Now));
+    }
+
+    [Answers("FindCampaignOpponent")]
+    public static void FindCampaignOpponent(Visit visit, Fields request)
+    {
+        var (chapterId, levelId) = (request.Number("chapterId"), request.Number("levelId"));
+        CampaignLog.RequireOpen(visit.Profile, chapterId, levelId);
+        Begin(visit, $"{Campaign} {chapterId} {levelId}", Rivals.OwnerOf($"campaign-{chapterId}-{levelId}"));
+    }
+
+    /// <summary>The deck may still change until the battle is reported.</summary>
+    public static void ChangeDeck(Visit visit, string battleId, RaidParty deck)
+    {
+        var book = new BattleBook(visit.Database);
+        if (book.Find(visit.Player.Id, battleId) is not { State: BattleState.Open } battle) return;
+        battle.Attacker.RaidParties = [deck];
+        book.ChangeAttacker(battle);
+    }
+
+    static void Begin(Visit visit, string kind, PlayerProfile defender)
+    {
+        var seed = visit.Roll("seed").Next(int.MaxValue);
+        var id = new BattleBook(visit.Database).Begin(visit.Player.Id, kind, visit.Now, seed, Frozen(visit.Profile), defender);
+        visit.Answer["seed"] = seed;
+        visit.Answer["battleId"] = BattleBook.NameOf(id);
+        visit.Answer["opponentProfile"] = defender;
+    }
+
+    /// <summary>What the battle, and whoever watches it later, needs of the attacker.</summary>
+    static PlayerProfile Frozen(PlayerProfile profile) => new()
+    {
+        Id = profile.Id,
+        PlayerId = profile.PlayerId,
+        PlayerName = profile.PlayerName,
+        Avatar = profile.Avatar,
+        Level = profile.Level,
+        LeagueLevel = profile.LeagueLevel,
+        Medals = profile.Medals,
+        PlayerCards = profile.PlayerCards,
+        RaidParties = [profile.CurrentCoreRaidParty],
+        PlayBoostInfo = profile.PlayBoostInfo,
+        Guild = profile.Guild is { } guild ? new() { Hash = guild.Hash, Name = guild.Name } : null,
+        VaultSlotCount = profile.VaultSlotCount,
+    };
+}

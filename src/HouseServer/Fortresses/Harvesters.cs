@@ -1,0 +1,40 @@
+using HouseServer.Requests;
+using ZarnCore;
+using ZarnCore.Backend;
+using ZarnCore.Backend.Model;
+
+namespace HouseServer.Fortresses;
+
+/// <summary>Rooms that bring in currencies while time passes. One record serves all rooms of a kind.</summary>
+static class Harvesters
+{
+    [Answers("CollectFromHarvester", ProfileShape.Core)]
+    public static void Collect(Visit visit, Fields request)
+    {
+        var roomId = request.NumberInText("roomId");
+        var harvester = visit.Profile.Harvesters.Find(harvester => harvester.RoomId == roomId) ?? throw Refusal.BadData("no such harvester");
+        visit.BankHarvester(roomId);
+
+        var currency = HarvesterProgressionDataFacade.Instance.GetCurrency(RowOf(visit.Profile, roomId));
+        var room = Math.Max(0, CoreUtilities.CalculateFortressCapacity(visit.Profile, currency) - visit.Profile.GetCurrencyAmount(currency));
+        var taken = Math.Min(harvester.LocalStorage, room);
+        visit.Earn(currency, taken, $"harvester {roomId}");
+        harvester.LocalStorage -= taken;
+    }
+
+    /// <summary>What was brought in so far stays what it is, whatever the room's level will be.</summary>
+    public static void BankHarvester(this Visit visit, int roomId)
+    {
+        if (visit.Profile.Harvesters.Find(harvester => harvester.RoomId == roomId) is not { } harvester) return;
+        var running = BackendManager.ServerTimestampToDateTime(visit.Now) - BackendManager.ServerTimestampToDateTime(harvester.StartTime);
+        harvester.LocalStorage = CoreUtilities.GetCurrencyCountInHarvester(harvester, RowOf(visit.Profile, roomId), running);
+        harvester.StartTime = visit.Now;
+    }
+
+    static int RowOf(PlayerProfile profile, int roomId)
+    {
+        var cards = CardSimDataFacade.Instance;
+        var card = profile.GetPlayerCard(cards.GetCardID(cards.GetIndex(roomId, CardType.Room)));
+        return HarvesterProgressionDataFacade.Instance.GetTableIndex(roomId, card?.Level ?? 1);
+    }
+}

@@ -1,0 +1,39 @@
+using HouseServer.Requests;
+using ZarnCore;
+using ZarnCore.Backend;
+using ZarnCore.Backend.Model;
+
+namespace HouseServer.Players;
+
+/// <summary>What a new day brings, by the calendar on the player's wall.</summary>
+static class DailyRound
+{
+    const int NewPlayers = 0;
+
+    /// <summary>Before every request, so that nobody acts on yesterday's figures.</summary>
+    public static void Renew(Visit visit)
+    {
+        var profile = visit.Profile;
+        if (profile.DailyAccumulators is { } today && visit.Now < today.ExpirationTs) return;
+        var midnight = visit.LocalDay(visit.Now).AddDays(1).ToDateTime(default).AddHours(-profile.UtcOffset);
+        profile.DailyAccumulators = new() { ExpirationTs = BackendManager.ToServerTimestamp(midnight) };
+    }
+
+    /// <summary>After the sequence for new players the others take turns.</summary>
+    [Answers("GetDailyBonus", ProfileShape.Core)]
+    public static void GetDailyBonus(Visit visit, Fields request)
+    {
+        var (bonus, days) = (visit.Profile.LoginBonus!, DailyBonusDataFacade.Instance);
+        if (bonus.LastCollection > 0 && visit.Now < bonus.LastCollection + GameTuningDataFacade.Instance.GetIntValue("dailyBonusRefreshRate"))
+            throw Refusal.BadData("one a day");
+        var rewards = days.GetRewards(bonus.SequenceId, bonus.SequenceIndex) ?? [];
+        visit.Grant(rewards, $"day {bonus.SequenceIndex} of {bonus.SequenceId}");
+        visit.Answer["bonus"] = rewards;
+        bonus.LastCollection = visit.Now;
+        if (days.GetRewards(bonus.SequenceId, ++bonus.SequenceIndex) is null)
+        {
+            bonus.SequenceIndex = 0;
+            bonus.SequenceId = days.GetRewards(bonus.SequenceId + 1, 0) is null ? NewPlayers + 1 : bonus.SequenceId + 1;
+        }
+    }
+}

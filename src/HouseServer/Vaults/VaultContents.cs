@@ -1,0 +1,78 @@
+using HouseServer.World;
+using ZarnCore;
+using ZarnCore.Backend.Model;
+
+namespace HouseServer.Vaults;
+
+/// <summary>Decides what is in a vault: gold and the like first, then cards from the common to the rare.</summary>
+static class VaultContents
+{
+    static readonly CardRarity[] Rarities = [CardRarity.Common, CardRarity.Rare, CardRarity.Epic, CardRarity.Legendary];
+
+    public static List<Reward> Roll(Vault vault, Dice dice)
+    {
+        if (RowFor(vault, dice) is not { } row) return [new() { Type = (int)RewardType.Gold, Count = 50 }];
+        var contents = new List<Reward>();
+        Add(RewardType.Gold, row.gold);
+        Add(RewardType.Crowns, row.crowns);
+        Add(RewardType.Stone, row.stone);
+        (int count, int spread)[] cards =
+        [
+            (row.commonCardCount, row.commonCardSpread), (row.rareCardCount, row.rareCardSpread),
+            (row.epicCardCount, row.epicCardSpread), (row.legendaryCardCount, row.legendaryCardSpread),
+        ];
+        foreach (var (rarity, (count, spread)) in Rarities.Zip(cards)) contents.AddRange(RollCards(rarity, count, spread, vault.PlayerLeagueLevel, dice));
+        return contents;
+
+        void Add(RewardType type, int amount)
+        {
+            if (amount > 0) contents.Add(new() { Type = (int)type, Count = amount });
+        }
+    }
+
+    /// <summary>Different cards of a rarity that share out the count.</summary>
+    public static IEnumerable<Reward> RollCards(CardRarity rarity, int count, int spread, int league, Dice dice)
+    {
+        var rules = CardSimDataFacade.Instance;
+        var open = Enumerable.Range(0, rules.Count).Where(card => rules.GetRarity(card) == rarity && rules.GetStatus(card) == CardStatus.Normal
+            && rules.GetLeagueLevel(card) <= league && rules.GetRestrictFromRandomUnlock(card) == 0
+            && rules.GetCardType(card) is CardType.Hero or CardType.Spell or CardType.Room).ToList();
+        var chosen = new List<Reward>();
+        for (var kinds = Math.Min(Math.Clamp(spread, 1, Math.Max(1, count)), open.Count); chosen.Count < kinds && count > 0;)
+        {
+            var card = dice.Pick(open);
+            open.Remove(card);
+            chosen.Add(new() { Type = (int)RewardType.Card, TypeId = rules.GetCardID(card), Count = 1 });
+        }
+        for (var left = count - chosen.Count; left > 0 && chosen.Count > 0; left--) dice.Pick(chosen).Count++;
+        return chosen;
+    }
+
+    /// <summary>The same cards, more of them.</summary>
+    public static List<Reward> Juice(List<Reward> contents, int moreCards)
+    {
+        var juiced = contents.ConvertAll(reward => new Reward { Type = reward.Type, Count = reward.Count, TypeId = reward.TypeId });
+        var cards = juiced.FindAll(reward => reward.Type == (int)RewardType.Card);
+        for (var i = 0; i < moreCards && cards.Count > 0; i++) cards[i % cards.Count].Count++;
+        return juiced;
+    }
+
+    /// <summary>One of the rows for the vault's tier and league, by their weights. Higher leagues than the table knows get its highest.</summary>
+    static VaultRewardProgressionDataFacade.MappedRows? RowFor(Vault vault, Dice dice)
+    {
+        var rules = VaultRewardProgressionDataFacade.Instance;
+        var rows = new List<VaultRewardProgressionDataFacade.MappedRows>();
+        for (var league = vault.PlayerLeagueLevel; league >= 0 && rows.Count == 0; league--) rules.Iterate(vault.Tier, league, rows.Add);
+        if (rows.Count == 0) return null;
+        var roll = dice.Next(Math.Max(1, rows.Sum(row => row.weight)));
+        return rows.FirstOrDefault(row => (roll -= row.weight) < 0) ?? rows[0];
+    }
+
+    public static (int Crystals, int Cards) JuiceOffer(Vault vault)
+    {
+        var rules = VaultRewardProgressionDataFacade.Instance;
+        for (var league = vault.PlayerLeagueLevel; league >= 0; league--)
+            if (rules.GetIndex(vault.Tier, league) is >= 0 and var row) return (rules.GetJuiceCost(row), rules.GetJuicedAdditionalCards(row));
+        return default;
+    }
+}

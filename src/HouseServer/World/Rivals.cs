@@ -1,0 +1,131 @@
+using System.Text.Json;
+using TolmCommon.Core;
+using ZarnCore;
+using ZarnCore.Backend.Model;
+using ZarnCore.FortressMap;
+
+namespace HouseServer.World;
+
+/// <summary>What is known of a neighbour without looking closer.</summary>
+readonly record struct Rival(int Number, int Level, int Medals, int LeagueLevel)
+{
+    public string Id => $"n-{Number}";
+}
+
+/// <summary>
+/// The other players of the world. Nobody stores them: who they are and how far they have come follows from their number and the
+/// time.
+/// </summary>
+sealed class Rivals(Chance chance)
+{
+    const int Population = 20_000;
+    const long Epoch = 1_735_689_600_000;
+
+    static readonly string[] Starts = ["Od", "Bram", "Nett", "Pell", "Hask", "Mur", "Tib", "Wren", "Cob", "Fen", "Gar", "Ives", "Jory", "Kell", "Lod", "Marr", "Ossi", "Quin", "Rudd", "Sorr", "Thim", "Ulf", "Vess", "Yar"];
+    static readonly string[] Ends = ["o", "le", "win", "a", "ock", "by", "kin", "ett", "ley", "an", "us", "ith"];
+    static readonly string[] Families = ["Fennick", "Gantry", "Bramble", "Oxgate", "Slate", "Tallow", "Pemberwick", "Quarry", "Lampwright", "Millstair", "Hatch", "Ropewalk", "Cinder", "Thistle", "Undertow", "Marrow", "Larder", "Kettle", "Bellows", "Dray"];
+
+    static readonly Lazy<(int Level, string Name)[]> Holds = new(() =>
+    [
+        .. from owner in JsonSerializer.Deserialize<Dictionary<string, Owner>>(File.ReadAllText(PackedContent.FileOf("owners")), JsonSerializerOptions.Web)!
+           orderby owner.Value.Level, owner.Key
+           select (owner.Value.Level, owner.Key),
+    ]);
+
+    public sealed record Owner(string Name, int Level, string Avatar);
+
+    /// <summary>Grows quickly at first, then ever slower, up to where it pleases him.</summary>
+    public Rival At(int number, long now)
+    {
+        var dice = chance.For("rival", number);
+        var ceiling = 2 + dice.Next(19);
+        var days = dice.Next(400) + Math.Max(0, now - Epoch) / 86_400_000.0;
+        var level = (int)Math.Min(ceiling, 1 + Math.Sqrt(days * (0.2 + dice.Share())));
+        var medals = (int)((level - 1) * 90 * (0.6 + 0.8 * dice.Share()));
+        return new(number, level, medals, LeagueOf(medals));
+    }
+
+    /// <summary>Somebody near these medals and this level, whom the player hasn't met lately.</summary>
+    public Rival Find(Dice dice, int level, int medals, long now, ICollection<int> met)
+    {
+        for (var tried = 0; ; tried++)
+        {
+            var rival = At(dice.Next(Population), now);
+            var patience = 1 + tried / 200;
+            if (Math.Abs(rival.Level - level) <= patience && Math.Abs(rival.Medals - medals) <= 150 * patience && !met.Contains(rival.Number)) return rival;
+        }
+    }
+
+    public PlayerProfile Profile(Rival rival, long now)
+    {
+        var dice = chance.For("hold", rival.Number, rival.Level);
+        var fitting = Holds.Value.Where(hold => hold.Level <= rival.Level).ToArray();
+        var profile = WithHold(fitting[^(1 + dice.Next(Math.Min(4, fitting.Length)))].Name, rival.Level);
+        var wealth = 1 + 0.5 * Math.Sin((now / 86_400_000.0 + dice.Share()) * 2 * Math.PI);
+        profile.Id = profile.PlayerId = rival.Id;
+        profile.PlayerName = NameOf(rival.Number);
+        profile.Avatar = AvatarDataFacade.Instance.GetTextureName(dice.Next(AvatarDataFacade.Instance.Count));
+        profile.Medals = rival.Medals;
+        profile.LeagueLevel = rival.LeagueLevel;
+        profile.Gold = (int)(500 * rival.Level * wealth);
+        profile.Crystals = rival.Level < 4 ? 0 : (int)(250 * rival.Level * wealth);
+        profile.PEP = rival.Level < 5 ? 0 : (int)(60 * rival.Level * wealth);
+        profile.PlayerType = PlayerType.FillerGenerated;
+        return profile;
+    }
+
+    /// <summary>The owner of a hold that the designers drew.</summary>
+    public static PlayerProfile OwnerOf(string hold)
+    {
+        var owners = JsonSerializer.Deserialize<Dictionary<string, Owner>>(File.ReadAllText(PackedContent.FileOf("owners")), JsonSerializerOptions.Web)!;
+        var owner = owners[hold];
+        var profile = WithHold(hold, owner.Level);
+        profile.Id = profile.PlayerId = hold;
+        profile.PlayerName = owner.Name;
+        profile.Avatar = owner.Avatar;
+        profile.Gold = 300 * owner.Level;
+        profile.PlayerType = PlayerType.NPC;
+        return profile;
+    }
+
+    public string NameOf(int number)
+    {
+        var dice = chance.For("name", number);
+        return $"{dice.Pick(Starts)}{dice.Pick(Ends)} {dice.Pick(Families)}";
+    }
+
+    public static int LeagueOf(int medals)
+    {
+        var leagues = LeagueLevelDataFacade.Instance;
+        return leagues.GetLevel(Enumerable.Range(0, leagues.Count).Last(row => leagues.GetStartingMedals(row) <= Math.Max(0, medals)));
+    }
+
+    /// <summary>A room without its card would fight at level 1 and hold no loot.</summary>
+    static PlayerProfile WithHold(string hold, int level)
+    {
+        var text = File.ReadAllText(PackedContent.FileOf(hold));
+        var layout = FortressLayout.Parse(System.Text.Encoding.UTF8.GetBytes(text));
+        var cards = CardSimDataFacade.Instance;
+        var commonLevel = Math.Max(1, (level + 1) * 2 / 3);
+        return new()
+        {
+            Level = level,
+            ActiveLayout = layout.LayoutKey,
+            Fortress = new() { LayoutKey = layout.LayoutKey, FortressName = "", RawData = text },
+            BonusVault = null,
+            PlayerCards =
+            [
+                .. from type in layout.Rooms.Select(room => (room.TypeHashId, CardType.Room))
+                       .Concat(layout.Items.Select(item => (item.TypeHashId, item.BuildItemType == BuildItemType.Spell ? CardType.Spell : CardType.Room))).Distinct()
+                   let row = cards.GetIndex(type.TypeHashId, type.Item2)
+                   where row >= 0
+                   select new Card
+                   {
+                       CardId = cards.GetCardID(row),
+                       Count = 1,
+                       Level = Math.Max(1, commonLevel - CardUtilities.GetLevelDisplayAdjustment(cards.GetRarity(row))),
+                   },
+            ],
+        };
+    }
+}

@@ -1,0 +1,92 @@
+using ZarnCore;
+using ZarnCore.Backend;
+using ZarnCore.Backend.Model;
+using static ZarnCore.Backend.BackendResponse;
+
+namespace Core.Tests.House;
+
+public class EconomyTests : HouseTest
+{
+    static PlayerProfile Profile => LocalPlayer.LocalProfile;
+
+    [Fact]
+    public void AVaultShowsTheSameUntilItIsHandedOver()
+    {
+        SignIn();
+        var free = Profile.Vaults.First(vault => vault.State == (int)VaultState.Unlocked);
+        var shown = Ask<OpenVaultResponse>(done => Backend.StartOpenVault(free.Id, done)).Rewards;
+        Assert.NotEmpty(shown);
+        Restart();
+        SignIn();
+        var again = Ask<OpenVaultResponse>(done => Backend.StartOpenVault(free.Id, done)).Rewards;
+        Assert.Equal(shown.Select(Describe), again.Select(Describe));
+
+        var gold = Profile.Gold;
+        Ask<OpenVaultResponse>(done => Backend.CompleteOpenVault(free.Id, false, [], done));
+        Assert.Equal(gold + shown.Where(reward => reward.Type == (int)RewardType.Gold).Sum(reward => reward.Count), Profile.Gold);
+        AssertInStep();
+        Assert.Empty(Ask<OpenVaultResponse>(done => Backend.CompleteOpenVault(free.Id, false, [], done)).Rewards);
+        AssertInStep();
+
+        static (int, int, int) Describe(Reward reward) => (reward.Type, reward.TypeId, reward.Count);
+    }
+
+    [Fact]
+    public void AWinchFillsByTheClockAndOnlyWhatFitsIsTaken()
+    {
+        SignIn();
+        var winch = Profile.Harvesters.Single().RoomId;
+        PassTime(TimeSpan.FromHours(2));
+        var gold = Profile.Gold;
+        Ask<BasicResponse>(done => Backend.CollectFromHarvester(winch, done));
+        Assert.InRange(Profile.Gold - gold, 50, 70);
+        AssertInStep();
+
+        gold = Profile.Gold;
+        Ask<BasicResponse>(done => Backend.CollectFromHarvester(winch, done));
+        Assert.Equal(gold, Profile.Gold);
+    }
+
+    /// <summary>Each asks for something that isn't due, isn't his, or at a price of his own.</summary>
+    public static TheoryData<string, string> Cheats => new()
+    {
+        { "UpgradeCard", """{"data":{"cardId":"71009","expectedCurrencyCosts":[{"type":3,"count":50}]}}""" },
+        { "UpgradeCard", """{"data":{"cardId":"71001","expectedCurrencyCosts":[{"type":3,"count":50}]}}""" },
+        { "StartOpenVault", """{"id":"v-2"}""" },
+        { "StartUnlockingVault", """{"id":"v-2"}""" },
+        { "CompleteOpenVault", """{"data":{"id":"v-1","juiced":true}}""" },
+        { "CollectFromHarvester", """{"roomId":"104"}""" },
+        { "BuyFortressLayout", "{}" },
+        { "ActivateFortressLayout", """{"layoutKey":"fort_2"}""" },
+        { "BuyPlayBoost", """{"data":{"boostId":1}}""" },
+        { "PurchaseWithSoftCurrency", """{"data":{"tolmProductId":"gold-3"}}""" },
+        { "UpdateAvatar", """{"data":{"avatarName":"little-queen"}}""" },
+        { "UpdateRaidParty", """{"raidDeck":{"deckIndex":0,"active":true,"cards":[71009]}}""" },
+        { "UpdateRaidParty", """{"raidDeck":{"deckIndex":0,"active":true,"cards":[71001,71001]}}""" },
+        { "UpdateRaidParty", """{"raidDeck":{"deckIndex":-1,"active":true}}""" },
+        { "UpdatePlayBoostSlots", """{"data":{"slots":[{"boostId":1}]}}""" },
+        { "FindCampaignOpponent", """{"data":{"chapterId":2,"levelId":1}}""" },
+        { "CombatComplete", """{"battleResults":{"battleId":"b-99","attackerStars":3}}""" },
+        { "SaveFortress", """{"description":"","data":"{\"Rooms\":[],\"Items\":[]}"}""" },
+        { "SaveFortress", """{"description":"","data":"{\"Rooms\":[{\"typeHashId\":9,\"x\":-5,\"y\":900}],\"Items\":[]}"}""" },
+        { "SaveFortress", """{"description":"","data":{"Rooms":7}}""" },
+    };
+
+    [Theory]
+    [MemberData(nameof(Cheats))]
+    public void CheatingChangesNothing(string eventKey, string attributes)
+    {
+        SignIn();
+        var before = Truth();
+        var answer = new ServiceAnswer(House.Answer(new(ServiceRequest.EventKind, eventKey, $"{{\"eventKey\":\"{eventKey}\",{attributes[1..]}")));
+        Assert.Equal(before, Truth());
+        Assert.DoesNotContain("internal", answer.Text);
+
+        string Truth()
+        {
+            var profile = ModelJson.Read<PlayerProfile>(ModelJson.Write(House.Profile!));
+            profile.ServerTime = 0;
+            return ModelJson.Write(profile);
+        }
+    }
+}
