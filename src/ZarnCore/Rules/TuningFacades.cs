@@ -1,3 +1,4 @@
+using System.Text.Json;
 using TolmCommon.Core.RulesDataSets;
 
 namespace ZarnCore;
@@ -9,6 +10,20 @@ public sealed class ClientGameTuningDataFacade : TuningDataFacade<ClientGameTuni
 /// <summary>The player levels at which features open.</summary>
 public sealed class UnlocksTuningFacade : TuningDataFacade<UnlocksTuningFacade>;
 
-public sealed class KingdomMapTuningDataFacade : TuningDataFacade<KingdomMapTuningDataFacade>;
+public sealed class KingdomMapTuningDataFacade : TuningDataFacade<KingdomMapTuningDataFacade>
+{
+    /// <summary>Each entry has a key and either a value or a list under "arrayValue". Unknown keys stay unknown.</summary>
+    public void DataOverride(IEnumerable<JsonElement> entries)
+    {
+        foreach (var entry in entries)
+        {
+            var key = entry.GetProperty("key").GetString()!;
+            if (entry.TryGetProperty("value", out var value) && value.ValueKind == JsonValueKind.Number)
+                SetIntValue(key, GameTuningOverrideEvent.WholeNumber(value));
+            else if (entry.TryGetProperty("arrayValue", out var list))
+                SetIntArrayValue(key, GameTuningOverrideEvent.WholeNumbers(list));
+        }
+    }
+}
 
 public sealed class KingdomGateKeeperTuningDataFacade : TuningDataFacade<KingdomGateKeeperTuningDataFacade>;

@@ -1,0 +1,42 @@
+using TolmCommon.Core;
+using ZarnCore.Backend;
+
+namespace ZarnCore;
+
+/// <summary>Tells the service by which rules this client fights, unless it has accepted the same report from the same player.</summary>
+public sealed class GameRuleVersionInfoEvent : Singleton<GameRuleVersionInfoEvent>
+{
+    const string PersistentDataStoreFileName = "GameRuleVersionInfo";
+    const string PlayerPrefKeyName = "GameRuleVersionInfoEventPlayerId";
+    const string Timing = "SendVersionInfo";
+
+    public bool Completed { get; private set; }
+
+    static PersistentDataStore Store => PersistentDataStore.Instance!;
+    static string PlayerId => LocalPlayer.LocalProfile.PlayerId ?? "";
+
+    public void Transmit()
+    {
+        var versions = ZarnRulesDataKeysRegistry.Instance.GenerateSimVersions();
+        Completed = Store.FileExists(PersistentDataStoreFileName)
+            && Preferences.GetString(PlayerPrefKeyName) == PlayerId
+            && Store.Read(PersistentDataStoreFileName) == versions;
+        if (!Completed) TransmitToGameServer(versions);
+    }
+
+    public void TransmitToGameServer(string versions)
+    {
+        Breadcrumbs.Add("GameRuleVersionInfoEvent: Request", false, true);
+        Completed = false;
+        EventManager.Instance.SendEvent(new StartTimingEvent(Timing));
+        BackendManager.Instance!.Communicator!.SetVersionInfo(versions, response =>
+        {
+            Breadcrumbs.Add("GameRuleVersionInfoEvent: Response", false, true);
+            if (response.BaseResponse.HasErrors) return;
+            if (!Store.Write(PersistentDataStoreFileName, versions)) Store.DeleteFile(PersistentDataStoreFileName);
+            Preferences.SetString(PlayerPrefKeyName, PlayerId);
+            Completed = true;
+            EventManager.Instance.SendEvent(new EndTimingEvent(Timing));
+        });
+    }
+}

@@ -1,0 +1,58 @@
+using System.Text.Json;
+using TolmCommon.Core;
+using TolmCommon.Core.RulesDataSets;
+using ZarnCore.Backend;
+
+namespace ZarnCore;
+
+/// <summary>Writes the tuning values that the service wants otherwise into the tables, until they are bound again.</summary>
+public sealed class GameTuningOverrideEvent : Singleton<GameTuningOverrideEvent>
+{
+    public bool Completed { get; set; }
+
+    public void Transmit()
+    {
+        Completed = false;
+        BackendManager.Instance!.Communicator!.GetRulesOverride(response =>
+        {
+            if (response.BaseResponse.HasErrors) return;
+            SetTuningData(response.GameTuningData, GameTuningDataFacade.Instance);
+            SetTuningData(response.KingdomTuningData, KingdomMapTuningDataFacade.Instance);
+            SetTuningData(response.KingdomGateKeeperTuningData, KingdomGateKeeperTuningDataFacade.Instance);
+            Completed = true;
+        });
+    }
+
+    public static void SetTuningData(JsonElement? data, IBasicTuningData facade)
+    {
+        if (data is not { ValueKind: JsonValueKind.Object } values) return;
+        var tuning = facade.BasicTuningData;
+        foreach (var entry in values.EnumerateObject())
+        {
+            if (entry.Value.ValueKind == JsonValueKind.Number) tuning.SetIntValue(entry.Name, WholeNumber(entry.Value));
+            else if (entry.Value.ValueKind == JsonValueKind.String) tuning.SetStringValue(entry.Name, entry.Value.GetString()!);
+            else if (entry.Value.ValueKind == JsonValueKind.Array) tuning.SetIntArrayValue(entry.Name, WholeNumbers(entry.Value));
+        }
+    }
+
+    internal static int WholeNumber(JsonElement number) => Convert.ToInt32(number.GetDouble());
+    internal static int[] WholeNumbers(JsonElement list) => [.. list.EnumerateArray().Select(WholeNumber)];
+}
+
+/// <summary>The same for the groups of tests that the player is in.</summary>
+public sealed class ABTestOverrideEvent : Singleton<ABTestOverrideEvent>
+{
+    public bool Completed { get; private set; }
+
+    public void Transmit()
+    {
+        Completed = false;
+        BackendManager.Instance!.Communicator!.GetRulesABTestOverride(response =>
+        {
+            if (response.BaseResponse.HasErrors) return;
+            if (response.PlayBoostsTuningData is { Count: > 0 } boosts) PlayBoostsDataFacade.Instance.DataOverride(boosts.Select(boost => boost.GetRawText()));
+            if (response.KingdomMapTuningData is { Count: > 0 } tuning) KingdomMapTuningDataFacade.Instance.DataOverride(tuning);
+            Completed = true;
+        });
+    }
+}

@@ -1,0 +1,135 @@
+using ZarnCore;
+using ZarnCore.Backend.Model;
+
+namespace Core.Tests.Rules;
+
+/// <summary>Tables that answer with more than a value of a row.</summary>
+public class FacadeTests : CoreTest
+{
+    static string Rows(string rows) => $$$"""{"data":{"rows":[{{{rows}}}]}}""";
+
+    [Theory]
+    [InlineData(0, 100, 3, 121)]
+    [InlineData(0, 5, 3, 7)]
+    [InlineData(0, 100, 0, 100)]
+    [InlineData(1, 100, 2, 120)]
+    [InlineData(16, 100, 2, 120)]
+    [InlineData(17 | 4, 100, 9, 100)]
+    public void HealthGrowsByLevel(int options, int health, int level, int expected)
+    {
+        GameTuningDataFacade.Instance.BasicTuningData.OnLoadSet(Rows("""{"key":"healthIncreasePercent","value":10},{"key":"heroHealthIncreasePercent","value":20}"""));
+        CharacterSimDataFacade.Instance.OnLoadSet(Rows($$"""{"maxhealth":{{health}},"options":{{options}}}"""));
+        Assert.Equal(expected, CharacterSimDataFacade.Instance.GetMaxHealth(0, level));
+    }
+
+    [Fact]
+    public void AHeroIsFoundByHisFirstTwoCardAbilitiesToo()
+    {
+        var characters = CharacterSimDataFacade.Instance;
+        characters.OnLoadSet(Rows("""{"characterid":1},{"characterid":2,"triggeredAbilities":[11,12,13]},{"characterid":12},{"characterid":2}"""));
+        Assert.Equal([0, 1, 1, 1, -1], new[] { 1, 2, 11, 12, 13 }.Select(characters.IndexFromID));
+    }
+
+    [Fact]
+    public void ModelsKeepTheLastStepTheirLevelReached()
+    {
+        var characters = CharacterRenderingDataFacade.Instance;
+        characters.OnLoadSet(Rows("""{"visualUpgradeLvls":[1,5,10],"leaderScaleMultiplier":120},{}"""));
+        Assert.Equal([0, 0, 1, 2, 2], new[] { 0, 1, 9, 10, 99 }.Select(level => characters.GetVisualUpgradeLevelFrom(0, level)));
+        Assert.Equal([-1, -1, -1], new[] { -1, 1, 2 }.Select(index => characters.GetVisualUpgradeLevelFrom(index, 5)));
+        Assert.Equal(("", 360, 1.25f, 1.2f), (characters.GetModel(-1), characters.GetRotationSpeed(-1), characters.GetLeaderScale(-1), characters.GetLeaderScale(0)));
+    }
+
+    [Fact]
+    public void AbilitiesUnpackTheirWords()
+    {
+        var abilities = AbilitySimDataFacade.Instance;
+        abilities.OnLoadSet(Rows("""{"behaviors":168833588,"ranges":50266368,"timing":4294967295,"spawning":3221225472,"cost":4294901760,"types":258}"""));
+        Assert.Equal((AbilityBehaviorID.Projectile, 50, 16, 10), (abilities.GetAbilityBehaviorID(0), abilities.GetBehaviorDirection(0), abilities.ProjectileTiming(0), abilities.TargetLimit(0)));
+        Assert.Equal((2, 255, 1, 0), (abilities.MinRange(0), abilities.GetAbilityRange(0), abilities.AoERange(0), abilities.AoEHeight(0)));
+        Assert.Equal((1023, 1023, 1023), (abilities.GetAbilityTriggerTime(0), abilities.Cooldown(0), abilities.GetAbilityDuration(0)));
+        Assert.Equal((AbilitySpawnType.Character, DamageType.Magical), (abilities.GetSpawnType(0), abilities.DamageType(0)));
+        Assert.Equal((0, 65535), (abilities.GetAbilityActionPointCost(0), abilities.SpawnTuning3(0)));
+    }
+
+    [Theory]
+    [InlineData(250, 3, 3, 300)]
+    [InlineData(1000, 10, 10, 1000)]
+    [InlineData(1001, 1, 11, 1)]
+    [InlineData(-50, 1, 0, 1)]
+    public void CurrenciesAndCrownsBuyEachOther(int gold, int price, int crowns, int bought)
+    {
+        var curve = CurrencyConversionDataFacade.Instance;
+        curve.OnLoadSet(Rows("""{"Gold":0,"crownsCost":0},{"Gold":1000,"crownsCost":10}"""));
+        Assert.Equal((price, bought, 1), (curve.GetCrownsValue(RewardType.Gold, gold), curve.GetCrownsConversionValue(RewardType.Gold, crowns), curve.GetCrownsValue(RewardType.Medals, gold)));
+    }
+
+    [Fact]
+    public void LevelsFollowFromExperience()
+    {
+        var levels = PlayerLevelProgressionDataFacade.Instance;
+        levels.OnLoadSet(Rows("""{"level":1,"xpToNextLevel":100},{"level":2,"xpToNextLevel":200},{"level":3,"xpToNextLevel":400}"""));
+        Assert.Equal([1, 1, 2, 2, 3, 3], new[] { 0, 99, 100, 299, 300, 10000 }.Select(levels.GetLevelForXp));
+        Assert.Equal([0, 100, 300, 700], new[] { 1, 2, 3, 9 }.Select(levels.XpToReachLevel));
+    }
+
+    [Fact]
+    public void VaultsCostByTheTimeThatIsLeftAndPromiseTheirPoorestContent()
+    {
+        var prices = VaultEarlyUnlockProgressionDataFacade.Instance;
+        prices.OnLoadSet(Rows("""{"secondsRemaining":0,"crownsCost":0},{"secondsRemaining":3600,"crownsCost":10}"""));
+        Assert.Equal([0, 3, 5, 10, 10], new[] { 60, 900, 1800, 3600, 7200 }.Select(prices.GetCrownCosts));
+        prices.OnLoadSet(Rows("""{"secondsRemaining":60,"crownsCost":8}"""));
+        Assert.Equal([8, 8], new[] { 0, 99 }.Select(prices.GetCrownCosts));
+
+        var rewards = VaultRewardProgressionDataFacade.Instance;
+        rewards.OnLoadSet(Rows("""{"tier":1,"commonCardCount":3,"rareCardCount":1},{"tier":1,"commonCardCount":2,"rareCardCount":2},{"tier":2},{"tier":1}"""));
+        Assert.Equal(new GuaranteedCards(4, 2, 1, 0, 0), rewards.GetGuaranteedCardCounts(1, 0));
+        Assert.Equal(default, rewards.GetGuaranteedCardCounts(3, 0));
+    }
+
+    [Fact]
+    public void ProductsAreShownByTheirOwnRowOrThatOfTheirReward()
+    {
+        var products = ProductDisplayFacade.Instance;
+        products.OnLoadSet(Rows("""{"productKey":"gold"},{"productKey":"gold.large","rewardType":3},{"rewardType":3}"""));
+        Assert.Equal([1, 2, -1, -1],
+        [
+            products.GetProductIndexFromProductKey("pack.gold.large", RewardType.Gold),
+            products.GetProductIndexFromProductKey("pack.silver", RewardType.Gold),
+            products.GetProductIndexFromProductKey("pack.gold.large", RewardType.Crowns),
+            products.GetProductIndexFromProductKey("pack.silver", RewardType.None),
+        ]);
+    }
+
+    [Theory]
+    [InlineData(2, 0, true, "1 0, 0 1, 2 0")]
+    [InlineData(2, 0, false, "2 0")]
+    [InlineData(5, 1, true, "1 1")]
+    [InlineData(4, 0, false, "")]
+    public void LandGrowsByLevel(int level, int parity, bool lowerToo, string hexes)
+    {
+        KingdomMapBorderGrowthDataFacade.Instance.OnLoadSet(Rows(
+            """{"playerLevel":1,"x":1},{"playerLevel":1,"y":1},{"playerLevel":2,"x":2},{"playerLevel":3,"x":3},{"columnParity":1,"playerLevel":1,"x":1,"y":1}"""));
+        KingdomMapBorderGrowthDataFacade.Instance.GetCoordinates(level, parity, out var offsets, lowerToo);
+        Assert.Equal(hexes, string.Join(", ", offsets.Select(offset => $"{offset.x} {offset.y}")));
+    }
+
+    [Fact]
+    public void DailyBonusesTakeTheKeysOfTheGameService()
+    {
+        DailyBonusDataFacade.Instance.OnLoadSet(Rows("""{"bonusSequenceIndex":1,"rewards":[{"Type":3,"$count":50}]},{"rewards":[{"type":4,"typeId":7}]}"""));
+        var days = DailyBonusDataFacade.Instance.GetRewardSequence(0);
+        Assert.Equal([(3, 50, 0), (4, 0, 7)], days.Select(day => (day[0].Type, day[0].Count, day[0].TypeId)));
+    }
+
+    [Fact]
+    public void ATableThatWasNeverBoundSaysSoInsteadOfAnswering()
+    {
+        AvatarDataFacade.Instance.OnLoadSet("{}");
+        Assert.Throws<ArgumentException>(() => AvatarDataFacade.Instance.GetIndex(4));
+        CardProgressionDataFacade.Instance.OnLoadSet("{}");
+        Assert.Throws<ArgumentException>(() => CardProgressionDataFacade.Instance.GetIndex(CardRarity.Rare, 4));
+        Assert.Equal(["AvatarDataFacade:GetIndex null 4", "CardProgressionDataFacade:GetIndex null Rare, 4"], Complaints);
+    }
+}
