@@ -1,5 +1,6 @@
 using Engine.Input;
 using Engine.Interface;
+using Engine.Sound;
 
 namespace Engine;
 
@@ -57,6 +58,7 @@ public static class Host
         Scene.Animate();
         Scene.LateUpdate();
         Scene.Bury();
+        Sounds.Update();
         Layout.Update();
         Pointers.EndFrame();
         Renderer?.Draw();

@@ -1,0 +1,70 @@
+namespace Engine.Sound;
+
+/// <summary>Sounds whose loudness is set together; a group inside another follows that one too.</summary>
+public sealed class MixerGroup(string name, MixerGroup? parent = null)
+{
+    /// <summary>Where nothing is heard any more.</summary>
+    public const float Silence = -80;
+
+    public string Name => name;
+
+    /// <summary>The player's own setting, in decibels.</summary>
+    public float Decibels { get; set; }
+
+    internal float From, To;
+
+    /// <summary>What the group's sounds are multiplied with now.</summary>
+    internal float GainAt(float share)
+    {
+        var level = Decibels + From + (To - From) * share;
+        return Math.Min(Decibels, From + (To - From) * share) <= Silence ? 0 : MathF.Pow(10, level / 20);
+    }
+
+    internal MixerGroup? Parent => parent;
+}
+
+/// <summary>How loud each group is in some situation, in decibels; groups that aren't named are at 0.</summary>
+public sealed class MixerSnapshot(string name, params (MixerGroup Group, float Decibels)[] levels)
+{
+    public string Name => name;
+    internal float LevelOf(MixerGroup group) => Array.Find(levels, level => level.Group == group).Decibels;
+}
+
+/// <summary>All groups, and the way from one snapshot to the next.</summary>
+public sealed class Mixer(params MixerGroup[] groups)
+{
+    readonly Dictionary<string, MixerGroup> parameters = [];
+    double begun;
+    float seconds;
+
+    public IReadOnlyList<MixerGroup> Groups => groups;
+    public MixerSnapshot? Snapshot { get; private set; }
+
+    /// <summary>Lets a group's loudness be set by a name.</summary>
+    public void Expose(string parameter, MixerGroup group) => parameters[parameter] = group;
+
+    /// <summary>Sets it at once; false when nothing has that name.</summary>
+    public bool SetDecibels(string parameter, float decibels)
+    {
+        if (!parameters.TryGetValue(parameter, out var group)) return false;
+        group.Decibels = decibels;
+        return true;
+    }
+
+    /// <summary>Glides to a snapshot from where the levels are now, in real time.</summary>
+    public void TransitionTo(MixerSnapshot snapshot, float seconds)
+    {
+        var share = Share;
+        foreach (var group in groups) (group.From, group.To) = (group.From + (group.To - group.From) * share, snapshot.LevelOf(group));
+        (Snapshot, begun, this.seconds) = (snapshot, GameTime.RealNow, seconds);
+    }
+
+    public float GainOf(MixerGroup? group)
+    {
+        var gain = 1f;
+        for (; group is not null; group = group.Parent) gain *= group.GainAt(Share);
+        return gain;
+    }
+
+    float Share => seconds <= 0 ? 1 : Math.Clamp((float)(GameTime.RealNow - begun) / seconds, 0, 1);
+}

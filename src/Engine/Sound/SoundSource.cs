@@ -1,0 +1,76 @@
+namespace Engine.Sound;
+
+/// <summary>Plays one clip at a time, flat for the interface or from its object's place in the world.</summary>
+public class SoundSource : Component
+{
+    Voice? voice;
+
+    public SoundClip? Clip { get; set; }
+    public float Volume { get; set; } = 1;
+
+    /// <summary>0 is most important, 256 least. Kept for those who ask; there are voices enough for all.</summary>
+    public int Priority { get; set; } = 128;
+
+    public MixerGroup? Group { get; set; }
+    public bool PlaysWhenEnabled { get; set; }
+
+    /// <summary>0 for the interface, 1 for the world.</summary>
+    public float SpatialBlend { get; set; }
+
+    /// <summary>Up to here it is heard in full; from there it halves with each doubling of the distance.</summary>
+    public float MinDistance { get; set; } = 1;
+
+    /// <summary>From here on it gets no quieter.</summary>
+    public float MaxDistance { get; set; } = 500;
+
+    public bool Loop
+    {
+        get;
+        set
+        {
+            field = value;
+            if (voice is not null) voice.Loops = value;
+        }
+    }
+
+    public bool IsPlaying => voice is { Ended: false };
+
+    /// <summary>Seconds into the clip.</summary>
+    public float Time => voice?.Seconds ?? 0;
+
+    /// <summary>Plays the clip from its beginning.</summary>
+    public void Play()
+    {
+        Stop();
+        if (!IsRunning || Clip is not { Moments: > 0 }) return;
+        voice = new(Clip, Loop);
+        Follow();
+        Sounds.Start(voice);
+    }
+
+    public void Stop()
+    {
+        if (voice is not null) Sounds.Stop(voice);
+        voice = null;
+    }
+
+    internal void Follow()
+    {
+        if (voice is null) return;
+        var volume = Math.Clamp(Volume, 0, 1) * Sounds.Mixer.GainOf(Group);
+        var (left, right) = Sounds.Hear(Transform.Position, MinDistance, MaxDistance, SpatialBlend);
+        (voice.WantedLeft, voice.WantedRight) = (volume * left, volume * right);
+    }
+
+    internal override void Joined()
+    {
+        Sounds.Join(this);
+        if (PlaysWhenEnabled) Play();
+    }
+
+    internal override void Left()
+    {
+        Stop();
+        Sounds.Leave(this);
+    }
+}

@@ -1,0 +1,85 @@
+using System.Numerics;
+using Engine.Graphics;
+
+namespace Engine.Sound;
+
+/// <summary>
+/// Everything that is heard. The scene says what plays and how loud; a sound device asks for the mixture on a thread of its own.
+/// Without a device sounds take their time all the same.
+/// </summary>
+public static class Sounds
+{
+    public const int Rate = 48000;
+
+    static readonly Lock Gate = new();
+    static readonly List<Voice> Playing = [];
+    static readonly List<SoundSource> Sources = [];
+
+    /// <summary>Set while a device calls <see cref="Mix"/>.</summary>
+    public static bool HasDevice { get; set; }
+
+    /// <summary>What groups belong to. The game's own replaces this one.</summary>
+    public static Mixer Mixer { get; set; } = new();
+
+    public static int VoiceCount
+    {
+        get
+        {
+            lock (Gate) return Playing.Count;
+        }
+    }
+
+    /// <summary>Fills a buffer with the next moments, left and right by turns.</summary>
+    public static void Mix(Span<float> stereo)
+    {
+        stereo.Clear();
+        Advance(stereo, stereo.Length / 2);
+        // loud moments are rounded off instead of cut off
+        foreach (ref var sample in stereo)
+            if (MathF.Abs(sample) > 0.7f) sample = MathF.CopySign(0.7f + 0.3f * MathF.Tanh((MathF.Abs(sample) - 0.7f) / 0.3f), sample);
+    }
+
+    /// <summary>Brings loudness up to date, once a frame.</summary>
+    internal static void Update()
+    {
+        foreach (var source in Sources) source.Follow();
+        if (!HasDevice) Advance([], (int)(GameTime.RealDelta * Rate));
+    }
+
+    internal static void Start(Voice voice)
+    {
+        lock (Gate) Playing.Add(voice);
+    }
+
+    internal static void Stop(Voice voice)
+    {
+        lock (Gate) Playing.Remove(voice);
+    }
+
+    internal static void Join(SoundSource source) => Sources.Add(source);
+    internal static void Leave(SoundSource source) => Sources.Remove(source);
+
+    /// <summary>How loud something at a place is in the left and the right ear; the ears are at the world's camera.</summary>
+    internal static (float Left, float Right) Hear(Vector3 place, float near, float far, float spatial)
+    {
+        if (spatial <= 0 || World.Camera is not { } ears) return (1, 1);
+        var way = place - ears.Transform.Position;
+        var distance = way.Length();
+        var gain = near / Math.Clamp(distance, near, Math.Max(near, far));
+        var side = distance < 0.001f ? 0 : Vector3.Dot(way, ears.Transform.Right) / distance;
+        var (right, left) = MathF.SinCos((side + 1) * MathF.PI / 4);
+        return (1 + (gain * left * MathF.Sqrt(2) - 1) * spatial, 1 + (gain * right * MathF.Sqrt(2) - 1) * spatial);
+    }
+
+    static void Advance(Span<float> stereo, int moments)
+    {
+        lock (Gate)
+        {
+            for (var i = Playing.Count - 1; i >= 0; i--)
+            {
+                Playing[i].Play(stereo, moments, Rate);
+                if (Playing[i].Ended) Playing.RemoveAt(i);
+            }
+        }
+    }
+}
