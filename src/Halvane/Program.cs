@@ -19,8 +19,10 @@ static class Program
         if (launch.DataFolder is { } folder) UserData.UseFolder(folder);
 
         using var window = new DesktopWindow("Halvane", launch.Width, launch.Height);
+        using var sound = new SoundDevice();
         using var renderer = new FrameRenderer(DrawingClass.High);
         Host.Renderer = renderer;
+        Machine.Current = new DesktopMachine();
         var pilot = launch.Pilot is { } path ? new Pilot.Pilot(path, window) : null;
         window.Run(pilot is null ? null : pilot.Act);
         Host.Reset();

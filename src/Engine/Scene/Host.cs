@@ -70,6 +70,7 @@ public static class Host
     /// <summary>Clears the scene and all that hangs on it, so that the program or the next test can start anew.</summary>
     public static void Reset()
     {
+        Alerts.Reset();
         Scene.Clear();
         FrameTasks.Clear();
         Pointers.Reset();

@@ -2,6 +2,9 @@ using System.Diagnostics;
 
 namespace TolmCommon.Core;
 
+/// <summary>A button of an alert and what it does; the alert is gone by then.</summary>
+public sealed record AlertButton(string Label, Action? Action = null);
+
 /// <summary>What the game asks of the program and the machine around it. This plain one serves tests and tools; a window brings its own.</summary>
 public class Machine
 {
@@ -12,6 +15,9 @@ public class Machine
     public virtual void Quit() => Log.Message("Asked to quit");
 
     public virtual void OpenAddress(string address) => Log.Message($"Asked to open {address}");
+
+    /// <summary>Shows a message over everything until one of its buttons is pressed. The game goes on behind it.</summary>
+    public virtual void Alert(string title, string message, params AlertButton[] buttons) => Log.Warning($"{title}: {message}");
 
     /// <summary>Megabytes of the runtime's own heap and of the whole process.</summary>
     public virtual (float Managed, float Whole) MemoryInUse()

@@ -1,0 +1,51 @@
+using System.Diagnostics;
+using Engine.Interface;
+using Raylib_cs;
+using TolmCommon.Core;
+
+namespace Engine.Desktop;
+
+/// <summary>The machine as a window sees it.</summary>
+public sealed class DesktopMachine : Machine
+{
+    readonly DeviceFacts device;
+
+    public DesktopMachine()
+    {
+        var monitor = Raylib.GetCurrentMonitor();
+        var inches = Raylib.GetMonitorPhysicalWidth(monitor) / 25.4f;
+        var dpi = inches > 1 ? Raylib.GetMonitorWidth(monitor) / inches : DeviceFacts.OfThisMachine.Screen.Dpi;
+        var graphics = Rlgl.GetVersion().ToString();
+        device = DeviceFacts.OfThisMachine with
+        {
+            Graphics = new("Graphics card", "Unknown", $"OpenGL 3.3 ({graphics})", graphics, 0),
+            Screen = new(Raylib.GetMonitorWidth(monitor), Raylib.GetMonitorHeight(monitor), Raylib.GetMonitorRefreshRate(monitor), dpi),
+        };
+        Screen.Dpi = dpi;
+        InputField.ReadClipboard = Raylib.GetClipboardText_;
+        InputField.WriteClipboard = Raylib.SetClipboardText;
+    }
+
+    public override DeviceFacts Device => device;
+
+    public override void Quit() => Host.Quit();
+
+    public override void OpenAddress(string address)
+    {
+        if (!Uri.TryCreate(address, UriKind.Absolute, out var uri) || uri.Scheme is not ("https" or "http" or "mailto"))
+        {
+            Log.Warning($"Asked to open {address}, which is no web address");
+            return;
+        }
+        try
+        {
+            Process.Start(new ProcessStartInfo(uri.AbsoluteUri) { UseShellExecute = true })?.Dispose();
+        }
+        catch (Exception failure) when (failure is System.ComponentModel.Win32Exception or InvalidOperationException or FileNotFoundException)
+        {
+            Log.Warning($"{uri} can't be opened: {failure.Message}");
+        }
+    }
+
+    public override void Alert(string title, string message, params AlertButton[] buttons) => Alerts.Show(title, message, buttons);
+}

@@ -1,0 +1,45 @@
+using System.Numerics;
+using Engine.Graphics;
+
+namespace Engine.Interface;
+
+/// <summary>A plain rectangle with round corners and a colour that changes from top to bottom. It needs no picture.</summary>
+public class RoundedBox : Graphic
+{
+    const int Steps = 8;
+
+    public float Radius { get; set { field = value; Redraw(); } } = 14;
+    public Color LowerColor { get; set { field = value; Redraw(); } } = Color.White;
+
+    protected override void Populate(InterfaceMesh mesh)
+    {
+        var area = RectTransform.Rect;
+        var radius = Math.Min(Radius, Math.Min(area.Width, area.Height) / 2);
+        // a last pixel that fades out keeps the edge smooth
+        var soft = 1 / PixelsPerUnit;
+        var middle = mesh.Add(area.Center, default, ColorAt(area.Center.Y));
+        var first = mesh.VertexCount;
+        for (var corner = 0; corner < 4; corner++)
+        {
+            var side = new Vector2(corner is 0 or 3 ? 1 : -1, corner < 2 ? 1 : -1);
+            var center = area.Center + side * (area.Size / 2 - new Vector2(radius));
+            for (var i = 0; i <= Steps; i++)
+            {
+                var (sin, cos) = MathF.SinCos((corner + (float)i / Steps) * MathF.PI / 2);
+                var (inner, outer) = (center + new Vector2(cos, sin) * (radius - soft / 2), center + new Vector2(cos, sin) * (radius + soft / 2));
+                mesh.Add(inner, default, ColorAt(inner.Y));
+                mesh.Add(outer, default, ColorAt(outer.Y).WithAlpha(0));
+            }
+        }
+        var count = 4 * (Steps + 1);
+        for (var i = 0; i < count; i++)
+        {
+            var (here, next) = (first + i * 2, first + (i + 1) % count * 2);
+            mesh.Triangle(middle, here, next);
+            mesh.Triangle(here, here + 1, next + 1);
+            mesh.Triangle(here, next + 1, next);
+        }
+
+        Color ColorAt(float y) => Color * Color.Lerp(LowerColor, Color.White, (y - area.Y) / area.Height);
+    }
+}

@@ -1,0 +1,86 @@
+using Engine;
+using Engine.Graphics;
+using Engine.Sound;
+
+namespace Client.Tests.Scenes;
+
+public class SoundTests : SceneFixture
+{
+    static readonly SoundClip Second = new("second", [.. Enumerable.Repeat((short)16384, Sounds.Rate)], 1, Sounds.Rate);
+
+    static (float Left, float Right) Hear()
+    {
+        Host.Frame(0);
+        var moment = new float[2000];
+        Sounds.Mix(moment);
+        return (moment[^2], moment[^1]);
+    }
+
+    static SoundSource Play(MixerGroup? group = null)
+    {
+        var source = new SceneObject("sound").Add(new SoundSource { Clip = Second, Group = group });
+        source.Play();
+        return source;
+    }
+
+    [Fact]
+    public void WithoutADeviceASoundTakesItsTimeAndEnds()
+    {
+        var source = Play();
+        GameTime.Scale = 0;
+        Host.Frame(0.9f);
+        Assert.True(source.IsPlaying);
+        Assert.Equal(0.9f, source.Time, 0.01f);
+        Host.Frame(0.2f);
+        Assert.False(source.IsPlaying);
+
+        source.Loop = true;
+        source.Play();
+        Host.Frame(10.3f);
+        Assert.Equal(0.3f, source.Time, 0.01f);
+        source.SceneObject.SetActive(false);
+        Assert.Equal(0, Sounds.VoiceCount);
+    }
+
+    [Fact]
+    public void GroupsSnapshotsAndSettingsMultiply()
+    {
+        var all = new MixerGroup("all");
+        var music = new MixerGroup("music", all);
+        var mixer = Sounds.Mixer = new(all, music);
+        mixer.Expose("MusicVolume", music);
+        var source = Play(music);
+        source.Volume = 0.5f;
+        Assert.Equal(0.25f, Hear().Left, 0.001f);
+
+        mixer.TransitionTo(new("quiet", (all, -20)), 1);
+        Assert.Equal(0.25f, Hear().Left, 0.001f);
+        Host.Frame(0.5f);
+        mixer.TransitionTo(new("loud"), 1);
+        Assert.Equal(0.25f * MathF.Pow(10, -10 / 20f), Hear().Left, 0.001f);
+        Host.Frame(0.3f);
+        source.Play();
+        Host.Frame(0.7f);
+        source.Play();
+        Assert.Equal(0.25f, Hear().Left, 0.001f);
+
+        mixer.SetDecibels("MusicVolume", -80);
+        Hear();
+        Assert.Equal(0, Hear().Left);
+    }
+
+    [Fact]
+    public void SoundsOfTheWorldComeFromTheirPlace()
+    {
+        new SceneObject("ears").Add(new Camera());
+        var source = Play();
+        (source.SpatialBlend, source.MinDistance) = (1, 10);
+        source.Transform.Position = new(0, 0, 20);
+        var ahead = Hear();
+        Assert.Equal(0.25f, ahead.Left, 0.001f);
+        source.Transform.Position = new(20, 0, 0);
+        Hear();
+        var (left, right) = Hear();
+        Assert.True(right > 0.3f && left < 0.01f, $"{left} {right}");
+    }
+}
