@@ -1,5 +1,6 @@
 using System.Text;
 using TolmCommon.Core;
+using TolmCommon.Core.Records;
 using ZarnCore.Backend.Model;
 
 namespace ZarnCore.FortressMap;
@@ -67,7 +68,8 @@ public static class FortressJSONSerialization
         byte[] serialStream, bool isThisLocalPlayer, PlayerProfile playerProfile, Action<string, string>? onStringify, int offset,
         Action<Action>? asyncComplete, Action<string>? refused = null)
     {
-        if (Read(serialStream.AsSpan(offset), refused) is not { } layout) return;
+        var text = serialStream.AsMemory(Math.Min(offset, serialStream.Length));
+        if (Read(text.Span, refused) is not { } layout) return;
 
         EventManager.Instance.SendEvent(new StartTimingEvent(Stopwatch));
         Deserializing = true;
@@ -77,7 +79,7 @@ public static class FortressJSONSerialization
         SceneBundle = layout.BgBundle ?? DefaultBundle;
         EventManager.Instance.SendEvent(new SceneLoaderEvent(Scene, SceneBundle, true, () =>
         {
-            onStringify?.Invoke(Encoding.UTF8.GetString(serialStream.AsSpan(offset)), layout.Title ?? Untitled);
+            onStringify?.Invoke(Encoding.UTF8.GetString(text.Span), layout.Title ?? Untitled);
             try
             {
                 Build(layout, playerProfile);
@@ -117,7 +119,7 @@ public static class FortressJSONSerialization
             layout.RequireSound(Grid.Describe(layout.Grid ?? DefaultGrid));
             return layout;
         }
-        catch (LayoutRefusedException refusal)
+        catch (Exception refusal) when (refusal is LayoutRefusedException or RecordException)
         {
             Log.Error($"Fortress layout refused: {refusal.Message}");
             refused?.Invoke(refusal.Message);

@@ -18,7 +18,7 @@ public readonly record struct StoredItem(
     int TypeHashId, BuildItemType BuildItemType, int X, int Y,
     [property: JsonIgnore(Condition = JsonIgnoreCondition.WhenWritingNull)] int? Z = null);
 
-/// <summary>A fortress as it is stored and sent: rooms without the stairs, which every reader builds anew, and what stands in them.</summary>
+/// <summary>A fortress as it is stored and sent. Stairs are left out: every reader builds them anew.</summary>
 public sealed record FortressLayout
 {
     const int LongestText = 1 << 20;
@@ -66,30 +66,19 @@ public sealed record FortressLayout
     {
         if (grid is not { Columns: [var column, ..] }) throw new LayoutRefusedException($"there is no grid {Grid}");
         var (width, height) = (grid.Columns.Length, column.CellFlags.Length);
-        var taken = new HashSet<(BuildItemType, int, int)>();
-
-        foreach (var room in Rooms)
-        {
-            var rules = RoomRulesDataFacade.Instance;
-            if (!rules.ContainsKeyId(room.TypeHashId)) throw new LayoutRefusedException($"there is no room {room.TypeHashId}");
-            if (!StairPlacementOperations.IsStairs(room.TypeHashId))
-                Take(BuildItemType.Room, room.TypeHashId, room.X, room.Y, rules.GetDimensions(rules.GetTableIndex(room.TypeHashId)));
-        }
+        if (grid.Columns.Any(other => other.CellFlags.Length != height)) throw new LayoutRefusedException($"the grid {Grid} is damaged");
         if (Items.Length > 2 * width * height) throw new LayoutRefusedException($"{Items.Length} things are too many for the grid");
-        foreach (var item in Items)
-        {
-            var known = item.BuildItemType switch
-            {
-                BuildItemType.Spell => SpellDataFacade.Instance.ContainsKeyID(item.TypeHashId),
-                BuildItemType.Hatch => RoomRulesDataFacade.Instance.ContainsKeyId(item.TypeHashId),
-                _ => false,
-            };
-            if (!known) throw new LayoutRefusedException($"there is no {item.BuildItemType} {item.TypeHashId}");
-            if (item.Z is null) Take(item.BuildItemType, item.TypeHashId, item.X, item.Y, new(1, 1));
-        }
 
-        void Take(BuildItemType kind, int type, int x, int y, Int2 size)
+        var taken = new HashSet<(BuildItemType, int, int)>();
+        foreach (var room in Rooms)
+            if (!StairPlacementOperations.IsStairs(room.TypeHashId)) Take(BuildItemType.Room, room.TypeHashId, room.X, room.Y);
+        foreach (var item in Items)
+            if (item.Z is null) Take(item.BuildItemType, item.TypeHashId, item.X, item.Y);
+            else SizeOf(item.BuildItemType, item.TypeHashId);
+
+        void Take(BuildItemType kind, int type, int x, int y)
         {
+            var size = SizeOf(kind, type);
             if (x < 0 || y < 0 || x > width - size.x || y > height - size.y)
                 throw new LayoutRefusedException($"{kind} {type} at {x}, {y} lies outside the grid");
             for (var cellX = x; cellX < x + size.x; cellX++)
@@ -97,6 +86,19 @@ public sealed record FortressLayout
                     if (!taken.Add((kind, cellX, cellY)))
                         throw new LayoutRefusedException($"{kind} {type} at {x}, {y} stands where another does");
         }
+    }
+
+    static Int2 SizeOf(BuildItemType kind, int type)
+    {
+        var rooms = RoomRulesDataFacade.Instance;
+        var row = kind == BuildItemType.Spell ? SpellDataFacade.Instance.IndexFromID(type) : rooms.GetTableIndex(type);
+        return kind switch
+        {
+            BuildItemType.Room when row >= 0 => rooms.GetDimensions(row),
+            BuildItemType.Hatch when row >= 0 && rooms.IsStairwellPlaceable(row) && rooms.GetStationaryObjectCount(row) > 0 => new(1, 1),
+            BuildItemType.Spell when row >= 0 => new(1, 1),
+            _ => throw new LayoutRefusedException($"there is no {kind} {type}"),
+        };
     }
 
     public override string ToString() => JsonSerializer.Serialize(this, Form);

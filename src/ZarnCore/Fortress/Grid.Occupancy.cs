@@ -49,7 +49,7 @@ public partial class Grid
         Follow(change.Room!, new(change.PreviousPosX, change.PreviousPosY));
     }
 
-    /// <summary>A drag begins by lifting the room off its cells, and ends at a valid position by taking away the marks of the drag.</summary>
+    /// <summary>A drag begins by lifting the room off its cells, and ends by taking away the marks of the drag.</summary>
     void OnRoomPlacing(object? sender, EventArgs arguments)
     {
         var change = (RoomPlacingEvent)sender!;

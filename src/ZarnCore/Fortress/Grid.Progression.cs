@@ -38,7 +38,8 @@ public partial class Grid
     internal static FortressGridData? Describe(string grid)
     {
         LoadFortressGrid.SendMessage(grid);
-        return FortressGridManager.Instance.GetFortressGrid(grid) is { } description ? FlatRecord.Read<FortressGridData>(description) : null;
+        var description = FortressGridManager.Instance.GetFortressGrid(grid);
+        return description is null ? null : FlatRecord.Read<FortressGridData>(description);
     }
 
     /// <summary>Higher rows first, and each row from the left.</summary>

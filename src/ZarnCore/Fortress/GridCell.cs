@@ -1,4 +1,5 @@
 using XnaGeometry;
+using static ZarnCore.FortressMap.GridSpaceConvertor;
 
 namespace ZarnCore.FortressMap;
 
@@ -37,8 +38,8 @@ public sealed class GridCell(Int2 pos)
 
     /// <summary>The cell's size in navigation nodes.</summary>
     public Int2 ToNavNodeScaler => new(
-        HasProperty(PropertiesMasks.Stairwell) ? GridSpaceConvertor.StairwellCellToNavNodeScaler.x : GridSpaceConvertor.RoomCellToNavNodeScaler.x,
-        HasProperty(PropertiesMasks.Crust) ? GridSpaceConvertor.CrustCellToNavNodeScaler.y : GridSpaceConvertor.RoomCellToNavNodeScaler.y);
+        HasProperty(PropertiesMasks.Stairwell) ? StairwellCellToNavNodeScaler.x : RoomCellToNavNodeScaler.x,
+        HasProperty(PropertiesMasks.Crust) ? CrustCellToNavNodeScaler.y : RoomCellToNavNodeScaler.y);
 
     public bool HasProperty(PropertiesMasks mask) => (PropertiesMask & mask) == mask;
 

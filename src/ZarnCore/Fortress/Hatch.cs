@@ -60,12 +60,12 @@ public sealed class Hatch : IHatch
         PositionChanged.Hatch = null;
     }
 
-    public bool HasValidLocationAtNewPosition(ref RoomPlacementPreviewParams validationParameters, out Int2 returnedGridPos, Int2 centreCellPosition)
+    public bool HasValidLocationAtNewPosition(ref RoomPlacementPreviewParams place, out Int2 gridPos, Int2 centreCell)
     {
-        returnedGridPos = centreCellPosition;
-        if (Grid.Instance.CellVerified(centreCellPosition)?.Room is not { TemporarilySupportingHatch: false } stairs) return false;
+        gridPos = centreCell;
+        if (Grid.Instance.CellVerified(centreCell)?.Room is not { TemporarilySupportingHatch: false } stairs) return false;
         if (!stairs.HasOptions(RoomOptions.StairwellPlaceable)) return false;
-        var ignored = validationParameters.BuildItemToIgnore;
-        return !HatchPlacementRegister.Instance.Exists(hatch => hatch != ignored && hatch.GridPos == centreCellPosition);
+        var ignored = place.BuildItemToIgnore;
+        return !HatchPlacementRegister.Instance.Exists(hatch => hatch != ignored && hatch.GridPos == centreCell);
     }
 }

@@ -33,8 +33,8 @@ public interface IBuildItem
 
     void Deinit();
 
-    /// <summary>Looks for a position that covers <paramref name="centreCellPosition"/> and keeps every placement rule.</summary>
-    bool HasValidLocationAtNewPosition(ref RoomPlacementPreviewParams validationParameters, out Int2 returnedGridPos, Int2 centreCellPosition);
+    /// <summary>Looks for a position that covers <paramref name="centreCell"/> and keeps every placement rule.</summary>
+    bool HasValidLocationAtNewPosition(ref RoomPlacementPreviewParams place, out Int2 gridPos, Int2 centreCell);
 
     void SetGridPosition(int gridX, int gridY, bool interpolate, bool skipRenderUpdate);
     void SetGridPosition(Int2 thisGridPos, bool interpolate);

@@ -21,7 +21,8 @@ public static class ItemsJSONSerialization
             var isOld = stored.Z is not null;
             if (isOld && stored.BuildItemType == BuildItemType.Spell) return;
             var cell = isOld ? GridSpaceConvertor.FromWorldSpace(new(stored.X, stored.Y, 0)) : new Int2(stored.X, stored.Y);
-            BuildItemFactory.CreateBuildItem(stored.BuildItemType, stored.TypeHashId, owner.RoomLevel(stored.TypeHashId))!.SetGridPosition(cell, false);
+            var item = BuildItemFactory.CreateBuildItem(stored.BuildItemType, stored.TypeHashId, owner.RoomLevel(stored.TypeHashId));
+            item!.SetGridPosition(cell, false);
         }
     }
 }

@@ -14,8 +14,8 @@ public static class PlayerGamePointsCounter
     {
         get
         {
-            if (RoomPlacementRegister.Instance is { } rooms && HatchPlacementRegister.Instance is { } hatches && rooms.Count + hatches.Count > 0)
-                return Sum(rooms.Concat<IBuildItem>(hatches));
+            var (rooms, hatches) = (RoomPlacementRegister.Instance, HatchPlacementRegister.Instance);
+            if (rooms is not null && hatches is not null && rooms.Count + hatches.Count > 0) return Sum(rooms.Concat<IBuildItem>(hatches));
             return Sum([.. Stored(fortress => fortress.GetRooms), .. Stored(fortress => fortress.GetHatches)]);
         }
     }
@@ -24,8 +24,9 @@ public static class PlayerGamePointsCounter
         ? MightPointsFromRegisters(spells)
         : Sum(Stored(fortress => fortress.GetSpells));
 
-    public static int KingdomPoints =>
-        Sum((Profile.KingdomMap?.FortressInfo?.KingdomCardsPlaced ?? []).Select(placed => Profile.GetPlayerCard(placed.CardId) ?? new() { CardId = placed.CardId }));
+    public static int KingdomPoints => Sum(
+        from placed in Profile.KingdomMap?.FortressInfo?.KingdomCardsPlaced ?? []
+        select Profile.GetPlayerCard(placed.CardId) ?? new() { CardId = placed.CardId });
 
     public static int MightPointsFromRegisters(SpellPlacementRegister spells) => Sum(spells);
 

@@ -3,7 +3,7 @@ using XnaGeometry;
 
 namespace ZarnCore.FortressMap;
 
-/// <summary>What a room does in a battle: characters walk on its floors, its guards patrol, and its objects may hang on its heart.</summary>
+/// <summary>What a room is in a battle: floors to walk on, a lane for its guards, and a heart that its objects may hang on.</summary>
 public partial class Room
 {
     const int PatrolSlots = 4;
@@ -26,7 +26,8 @@ public partial class Room
             navGraph = Accessors.AStarManager!.AddLayerGridGraph(this, out midNavGraph);
             return;
         }
-        var centre = GridSpaceConvertor.ToWorldSpaceScale(this) * new Vector3(0.5f, 0.5f, 1) + GridSpaceConvertor.ToWorldSpacePosition(this);
+        var centre = GridSpaceConvertor.ToWorldSpaceScale(this) * new Vector3(0.5f, 0.5f, 1);
+        centre += GridSpaceConvertor.ToWorldSpacePosition(this);
         var halfHeight = GridSize.y * ToNavNodeScaler.y * AStarInterface.NodeDistance * 0.5f;
         navGraph.RelocateNodes(new(centre.X, centre.Y - halfHeight, DepthCentre));
         midNavGraph?.RelocateNodes(new(centre.X, centre.Y, DepthCentre));
@@ -52,7 +53,7 @@ public partial class Room
 
     public void ResetPatrolData() => patrolSlot = -1;
 
-    /// <summary>Measures the guards' lane: from the middle of the room as far as they can walk, but no further than the patrol radius.</summary>
+    /// <summary>Measures the guards' lane: from the middle of the room as far as they can walk, within the patrol radius.</summary>
     public void InitPatrolData()
     {
         RoomRulesDataFacade.Instance.GetPatrolData(DataSetTableIndex, out var radius, out awareness);

@@ -35,7 +35,7 @@ public sealed partial class Room : IRoom
     public bool ModifiesSkinning => true;
     public bool ModifiesStairs => true;
 
-    public RoomOptions Options => (RoomOptions)RoomRulesDataFacade.Instance.Options(DataSetTableIndex);
+    public RoomOptions Options => RoomRulesDataFacade.Instance.Options(DataSetTableIndex);
     public bool SupportsRooms => HasOptions(RoomOptions.SupportsRooms);
     public bool OpenRoof => HasOptions(RoomOptions.OpenRoof);
     public bool IsHarvester => HasOptions(RoomOptions.Harvester);
@@ -113,18 +113,18 @@ public sealed partial class Room : IRoom
     /// Takes the touched cell as the room's bottom-left cell first, then as the cells above that, then one column further right,
     /// and so on. The parameters keep the last position that lay in bounds.
     /// </summary>
-    public bool HasValidLocationAtNewPosition(ref RoomPlacementPreviewParams validationParameters, out Int2 returnedGridPos, Int2 centreCellPosition)
+    public bool HasValidLocationAtNewPosition(ref RoomPlacementPreviewParams place, out Int2 gridPos, Int2 centreCell)
     {
         var valid = false;
         for (var dx = 0; dx < GridSize.x && !valid; dx++)
             for (var dy = 0; dy < GridSize.y && !valid; dy++)
             {
-                var candidate = centreCellPosition - new Int2(dx, dy);
+                var candidate = centreCell - new Int2(dx, dy);
                 if (!Grid.BoundsCheck(candidate, GridSize)) continue;
-                validationParameters.GridPos = candidate;
-                valid = RoomPlacementOperations.IsValidRoomPreviewPlacement(validationParameters);
+                place.GridPos = candidate;
+                valid = RoomPlacementOperations.IsValidRoomPreviewPlacement(place);
             }
-        returnedGridPos = validationParameters.GridPos;
+        gridPos = place.GridPos;
         return valid;
     }
 

@@ -19,7 +19,7 @@ public static class RoomPlacementOperations
         && Rules.MakePlacementOverhangCheck(place)
         && Rules.MakeRoomCheck(place);
 
-    /// <summary>Lifts every room in the way, with all that stands on it, by the height of the placed room; either all of them or none.</summary>
+    /// <summary>Lifts every room in the way, with all that stands on it, by the height of the placed room; all of them or none.</summary>
     public static bool LiftOverlappingRooms(in RoomPlacementPreviewParams place)
     {
         var raise = place.GridSize.y;

@@ -54,7 +54,7 @@ public static class RoomPlacementRulesValidatorStrategy
     public static bool HasGroundSupport(in RoomPlacementPreviewParams place)
     {
         for (var x = place.GridPos.x; x < place.GridPos.x + place.GridSize.x; x++)
-            if (Grid.Instance.CellVerified(x, place.GridPos.y - 1)?.HasProperty(GridCell.PropertiesMasks.NoRoomPlacement) ?? false) return true;
+            if (Has(x, place.GridPos.y - 1, GridCell.PropertiesMasks.NoRoomPlacement)) return true;
         return false;
     }
 
@@ -83,7 +83,8 @@ public static class RoomPlacementRulesValidatorStrategy
 
     /// <summary>Only the room's bottom row counts.</summary>
     public static bool IsAdjacentToStairwell(in RoomPlacementPreviewParams place) =>
-        IsStairwell(place.GridPos.x - 1, place.GridPos.y) || IsStairwell(place.GridPos.x + place.GridSize.x, place.GridPos.y);
+        Has(place.GridPos.x - 1, place.GridPos.y, GridCell.PropertiesMasks.Stairwell)
+        || Has(place.GridPos.x + place.GridSize.x, place.GridPos.y, GridCell.PropertiesMasks.Stairwell);
 
     public static bool DoesValidationRegionContainUnraisableRoomTypes(in RoomPlacementPreviewParams place)
     {
@@ -117,7 +118,7 @@ public static class RoomPlacementRulesValidatorStrategy
         return true;
     }
 
-    static bool IsStairwell(int x, int y) => Grid.Instance.CellVerified(x, y)?.HasProperty(GridCell.PropertiesMasks.Stairwell) ?? false;
+    static bool Has(int x, int y, GridCell.PropertiesMasks mask) => Grid.Instance.CellVerified(x, y)?.HasProperty(mask) ?? false;
 
     static bool IsOpen(int x, int y, [NotNullWhen(true)] out GridCell? cell)
     {

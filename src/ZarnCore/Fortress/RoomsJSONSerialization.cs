@@ -18,13 +18,13 @@ public static class RoomsJSONSerialization
     public static void Deserialize(IEnumerable<StoredRoom> rooms, IEnumerable<StoredRoom>? alternateRooms, PlayerProfile owner)
     {
         var random = new CombatRandom(CombatStateContainer.RandomSeed);
-        var candidates = (alternateRooms ?? []).ToLookup(room => new Int2(room.X, room.Y), room => room.TypeHashId);
+        var candidates = (alternateRooms ?? []).Where(room => RoomRulesDataFacade.Instance.ContainsKeyId(room.TypeHashId))
+            .ToLookup(room => new Int2(room.X, room.Y), room => room.TypeHashId);
         foreach (var stored in rooms)
         {
             if (StairPlacementOperations.IsStairs(stored.TypeHashId)) continue;
-            var id = stored.TypeHashId;
-            if (candidates[new(stored.X, stored.Y)].ToArray() is [_, ..] others && random.Next(0, others.Length + 1) is var drawn && drawn < others.Length)
-                id = others[drawn];
+            int[] choices = [.. candidates[new(stored.X, stored.Y)], stored.TypeHashId];
+            var id = choices.Length == 1 ? stored.TypeHashId : choices[random.Next(0, choices.Length)];
 
             var size = RoomRulesDataFacade.Instance.GetDimensions(RoomRulesDataFacade.Instance.GetTableIndex(id));
             if (!Grid.BoundsCheck(stored.X, stored.Y, size.x, size.y))

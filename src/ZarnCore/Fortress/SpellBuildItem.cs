@@ -74,10 +74,10 @@ public sealed class SpellBuildItem : ISpell
         BuildItemRenderSetGridPosition.SendMessage(this);
     }
 
-    public bool HasValidLocationAtNewPosition(ref RoomPlacementPreviewParams validationParameters, out Int2 returnedGridPos, Int2 centreCellPosition)
+    public bool HasValidLocationAtNewPosition(ref RoomPlacementPreviewParams place, out Int2 gridPos, Int2 centreCell)
     {
-        returnedGridPos = centreCellPosition;
-        return ValidPosition(centreCellPosition);
+        gridPos = centreCell;
+        return ValidPosition(centreCell);
     }
 
     public void Revalidate() => InvalidPlacement = !ValidPosition(GridPos);

@@ -9,17 +9,14 @@ namespace ZarnCore.FortressMap;
 /// </summary>
 public sealed class StairPlacementOperations
 {
-    static int stairsRoomTypeHashId;
-    static int stairCapRoomTypeHashId;
-
     readonly HashSet<Int2> cachedStairPositions = [];
     bool buildMode;
     bool maintainingTemporaryStairsForHatches;
     bool undergroundRoomGeneratingStairs;
     bool nonDefaultUndergroundStairwellExists;
 
-    public static int StairsRoomTypeHashId => TypeId(ref stairsRoomTypeHashId, RoomRulesDataFacade.RoomTypeStairsKeyName);
-    public static int StairCapRoomTypeHashId => TypeId(ref stairCapRoomTypeHashId, RoomRulesDataFacade.RoomTypeStairCapKeyName);
+    public static int StairsRoomTypeHashId => RoomRulesDataFacade.Instance.GetId(RoomRulesDataFacade.RoomTypeStairsKeyName);
+    public static int StairCapRoomTypeHashId => RoomRulesDataFacade.Instance.GetId(RoomRulesDataFacade.RoomTypeStairCapKeyName);
 
     public static bool IsStairs(int roomTypeId) => roomTypeId == StairsRoomTypeHashId || roomTypeId == StairCapRoomTypeHashId;
 
@@ -56,7 +53,8 @@ public sealed class StairPlacementOperations
         {
             foreach (var room in RoomPlacementRegister.Instance) room.TemporarilySupportingHatch = false;
             foreach (var hatch in HatchPlacementRegister.Instance)
-                if (Grid.Instance.CellVerified(hatch.GridPos) is { } cell && cell.HasProperty(Masks.Stairwell)) CacheFlight(cell, forHatch: true);
+                if (Grid.Instance.CellVerified(hatch.GridPos) is { } cell && cell.HasProperty(Masks.Stairwell))
+                    CacheFlight(cell, forHatch: true);
         }
         if (!undergroundRoomGeneratingStairs) CacheDefaultStairwell();
     }
@@ -164,6 +162,4 @@ public sealed class StairPlacementOperations
         var above = Grid.Instance.CellVerified(position.x, position.y + 1);
         return above is null || (!above.HasProperty(Masks.Underground) && !cachedStairPositions.Contains(above.Pos));
     }
-
-    static int TypeId(ref int known, string internalName) => known = known != 0 ? known : RoomRulesDataFacade.Instance.GetId(internalName);
 }

@@ -34,7 +34,7 @@ public class LayoutTests : CoreTest
     [InlineData("""{"grid":"site","Rooms":[{"typeHashId":1,"x":2}],"Items":[]}""", "'y'")]
     [InlineData("""{"grid":"site","Rooms":[{"typeHashId":1,"x":2.5,"y":4}],"Items":[]}""", "$.Rooms[0].x")]
     [InlineData("""{"grid":"nowhere","Rooms":[],"Items":[]}""", "there is no grid nowhere")]
-    [InlineData("""{"grid":"site","Rooms":[{"typeHashId":77,"x":2,"y":4}],"Items":[]}""", "there is no room 77")]
+    [InlineData("""{"grid":"site","Rooms":[{"typeHashId":77,"x":2,"y":4}],"Items":[]}""", "there is no Room 77")]
     [InlineData("""{"grid":"site","Rooms":[{"typeHashId":1,"x":9,"y":4}],"Items":[]}""", "Room 1 at 9, 4 lies outside the grid")]
     [InlineData("""{"grid":"site","Rooms":[{"typeHashId":1,"x":2147483647,"y":4}],"Items":[]}""", "outside the grid")]
     [InlineData("""{"grid":"site","Rooms":[{"typeHashId":1,"x":2,"y":4},{"typeHashId":5,"x":3,"y":4}],"Items":[]}""", "stands where another does")]

@@ -11,21 +11,25 @@ static class HoldDrawing
 {
     public static string Draw()
     {
-        var text = new StringBuilder($"{Grid.Instance.Title} on {Grid.Instance.GridName}, owner's level {LocalPlayer.LocalProfile.Level}\n\n");
+        var text = new StringBuilder();
+        text.Append($"{Grid.Instance.Title} on {Grid.Instance.GridName}, owner's level {LocalPlayer.LocalProfile.Level}\n\n");
         for (var y = Grid.Instance.Height - 1; y >= 0; y--)
         {
             var row = string.Join(' ', Enumerable.Range(0, Grid.Instance.Width).Select(x => SignOf(Grid.Instance.Cell(x, y))));
-            text.Append($"{y,3}  {row.TrimEnd()}\n");
+            text.Append($"{y,3}  {row}".TrimEnd()).Append('\n');
         }
         text.Append($"     {string.Join(' ', Enumerable.Range(0, Grid.Instance.Width).Select(x => $"{x,-3}"))}\n\n");
 
         foreach (var kind in Items().GroupBy(NameOf).OrderBy(kind => kind.Key))
             text.Append($"{SignOf(kind.First()),-3}  {kind.Key}{(kind.Count() > 1 ? $" x{kind.Count()}" : "")}\n");
-        var portals = PortalPlacementRegister.Instance.Select(portal => $"{portal.GridPos.x}, {portal.GridPos.y}{(portal.Enabled ? "" : " (closed)")}");
+        var portals =
+            from portal in PortalPlacementRegister.Instance
+            select $"{portal.GridPos.x}, {portal.GridPos.y}{(portal.Enabled ? "" : " (closed)")}";
         text.Append($"""
 
             Portals at {string.Join("; ", portals)}
-            Fortress points {Budget(CardType.Room, PlayerGamePointsCounter.FortressPoints)}, might points {Budget(CardType.Spell, PlayerGamePointsCounter.MightPoints)}
+            Fortress points {Budget(CardType.Room, PlayerGamePointsCounter.FortressPoints)}
+            Might points {Budget(CardType.Spell, PlayerGamePointsCounter.MightPoints)}
             Checksum {FortressChecksum.Generate()}
 
             """);
@@ -44,10 +48,12 @@ static class HoldDrawing
     static string SignOf(GridCell cell)
     {
         if (HatchPlacementRegister.Instance.FindWithGridPos(cell.Pos) is { } hatch) return SignOf(hatch);
-        if (cell.Room is { } room) return SignOf(room) + (SpellPlacementRegister.Instance.Exists(spell => spell.GridPos == cell.Pos) ? "*" : " ");
-        if (PortalPlacementRegister.Instance.Any(portal => portal.GridPos == cell.Pos)) return cell.Pos.x <= Grid.Instance.Width / 2 ? "P> " : "<P ";
+        var trap = SpellPlacementRegister.Instance.Exists(spell => spell.GridPos == cell.Pos) ? "*" : " ";
+        if (cell.Room is { } room) return SignOf(room) + trap;
+        var isLeft = cell.Pos.x <= Grid.Instance.Width / 2;
+        if (PortalPlacementRegister.Instance.Exists(portal => portal.GridPos == cell.Pos)) return isLeft ? "P> " : "<P ";
         if (cell.HasProperty(Masks.Crust)) return "== ";
-        return Grid.Instance.IsValidCellIndexAtCurrentProgression(cell.Pos.x, cell.Pos.y) ? " . " : "   ";
+        return Grid.Instance.IsValidCellIndexAtCurrentProgression(cell.Pos.x, cell.Pos.y) ? $" .{trap}" : "   ";
     }
 
     /// <summary>Initials, or the first letters of a single word. Hatches keep three, since they lie on stairs that need none.</summary>

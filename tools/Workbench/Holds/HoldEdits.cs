@@ -2,7 +2,6 @@ using TolmCommon.Core;
 using XnaGeometry;
 using ZarnCore;
 using ZarnCore.FortressMap;
-using Masks = ZarnCore.FortressMap.GridCell.PropertiesMasks;
 
 namespace Workbench.Holds;
 
@@ -46,7 +45,12 @@ sealed class HoldEdits
     {
         if (random.Next(3) == 0) return NewItem() is not { } item ? "not affordable" : Place(item) ? "built" : "given up";
 
-        IBuildItem[] standing = [.. RoomPlacementRegister.Instance.Where(room => !room.HasOptions(RoomOptions.StairwellPlaceable)), .. HatchPlacementRegister.Instance, .. SpellPlacementRegister.Instance];
+        IBuildItem[] standing =
+        [
+            .. RoomPlacementRegister.Instance.Where(room => !room.HasOptions(RoomOptions.StairwellPlaceable)),
+            .. HatchPlacementRegister.Instance,
+            .. SpellPlacementRegister.Instance,
+        ];
         var chosen = standing[random.Next(standing.Length)];
         if (random.Next(5) > 0) return Move(chosen) ? "moved" : "put back";
         if (!IsRemovable(chosen)) return "kept";
@@ -58,10 +62,11 @@ sealed class HoldEdits
     {
         var rooms = RoomRulesDataFacade.Instance;
         var row = random.Next(rooms.Count + SpellDataFacade.Instance.Count);
-        var item =
-            row >= rooms.Count ? BuildItemFactory.CreateBuildItem(BuildItemType.Spell, SpellDataFacade.Instance.IDFromIndex(row - rooms.Count), 1)
-            : !rooms.IsRemovable(row) ? null
-            : BuildItemFactory.CreateBuildItem(rooms.IsStairwellPlaceable(row) ? BuildItemType.Hatch : BuildItemType.Room, rooms.GetId(row), 1);
+        var (kind, type) =
+            row >= rooms.Count ? (BuildItemType.Spell, SpellDataFacade.Instance.IDFromIndex(row - rooms.Count))
+            : !rooms.IsRemovable(row) ? (BuildItemType.Invalid, 0)
+            : (rooms.IsStairwellPlaceable(row) ? BuildItemType.Hatch : BuildItemType.Room, rooms.GetId(row));
+        var item = BuildItemFactory.CreateBuildItem(kind, type, level: 1);
         if (item is null || PlayerGamePointsCounter.PointsLeft(CardUtilities.GetCardType(item)) >= 0) return item;
         item.Deinit();
         return null;
@@ -134,8 +139,7 @@ sealed class HoldEdits
         item.IsPlacing = false;
         EventManager.Instance.SendEvent(new RoomPlacingEvent { Placing = RoomPlacingEvent.State.End, BuildItem = item });
         var hatchHangs = UpdateStairs();
-        if (item is IRoom room) Adopt(room);
-        else if (item is ISpell && Grid.Instance.Cell(item.GridPos) is { Room: { } around } cell && !cell.HasProperty(Masks.Stairwell)) Adopt(around);
+        if ((item as IRoom ?? Grid.Instance.Cell(item.GridPos).Room) is { } room) Adopt(room);
         SeeToTheRest(hatchHangs);
         return true;
     }
@@ -153,10 +157,12 @@ sealed class HoldEdits
     /// <summary>A hatch whose stairs nothing else needs, or a trap without a floor, finds another place or goes.</summary>
     void SeeToTheRest(bool hatchHangs)
     {
-        if (hatchHangs && RoomPlacementRegister.Instance.Where(stair => stair.TemporarilySupportingHatch)
-                .Select(stair => HatchPlacementRegister.Instance.FindWithGridPos(stair.GridPos)).FirstOrDefault(hatch => hatch is not null) is { } hanging)
+        var hanging = from stair in RoomPlacementRegister.Instance
+                      where stair.TemporarilySupportingHatch
+                      select HatchPlacementRegister.Instance.FindWithGridPos(stair.GridPos);
+        if (hatchHangs && hanging.FirstOrDefault(hatch => hatch is not null) is { } lost)
         {
-            Place(hanging);
+            Place(lost);
             return;
         }
         foreach (var spell in SpellPlacementRegister.Instance)

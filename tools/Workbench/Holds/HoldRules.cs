@@ -21,16 +21,18 @@ static class HoldRules
         .. from spell in SpellPlacementRegister.Instance
            where !IsValid(spell)
            select $"{Describe(spell)} needs a floor and a cell of its own",
-        .. from type in (CardType[])[CardType.Room, CardType.Spell]
-           where PlayerGamePointsCounter.PointsLeft(type) < 0
-           select $"{-PlayerGamePointsCounter.PointsLeft(type)} {(type == CardType.Room ? "fortress" : "might")} points more than the owner's level allows",
+        .. from budget in ((CardType type, string name)[])[(CardType.Room, "fortress"), (CardType.Spell, "might")]
+           let left = PlayerGamePointsCounter.PointsLeft(budget.type)
+           where left < 0
+           select $"{-left} {budget.name} points more than the owner's level allows",
     ];
 
     /// <summary>Rooms of the layout that found no place.</summary>
     public static IEnumerable<string> Missing(byte[] layout) =>
         from stored in FortressLayout.Parse(layout).Rooms
         where Grid.Instance.Cell(stored.X, stored.Y).Room is null
-        select $"{RoomRulesDataFacade.Instance.GetInternalNameFromId(stored.TypeHashId)} at {stored.X}, {stored.Y} stands where the owner's level has opened nothing";
+        let name = RoomRulesDataFacade.Instance.GetInternalNameFromId(stored.TypeHashId)
+        select $"{name} at {stored.X}, {stored.Y} stands where the owner's level has opened nothing";
 
     /// <summary>Lifts the room off its cells meanwhile, so that it isn't in its own way.</summary>
     static List<string> BrokenBy(IRoom room)

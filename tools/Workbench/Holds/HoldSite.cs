@@ -35,7 +35,8 @@ sealed class HoldSite : IDisposable
     public static string? Build(byte[] layout)
     {
         string? reason = null;
-        FortressJSONSerialization.Deserialize(layout, true, LocalPlayer.LocalProfile, null, 0, announce => announce(), refusal => reason = refusal);
+        var owner = LocalPlayer.LocalProfile;
+        FortressJSONSerialization.Deserialize(layout, true, owner, null, 0, announce => announce(), refusal => reason = refusal);
         return reason;
     }
 
