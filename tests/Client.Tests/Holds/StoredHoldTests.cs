@@ -1,5 +1,4 @@
 using System.Text;
-using TolmCommon.Core;
 using Workbench.Holds;
 using ZarnCore.FortressMap;
 
@@ -7,14 +6,14 @@ namespace Client.Tests.Holds;
 
 public class StoredHoldTests : CoreTest
 {
-    public static TheoryData<string> Holds => [.. HoldSite.Stored];
+    public static TheoryData<string> Holds => [.. StoredHolds.Owners.Keys];
 
     [Theory]
     [MemberData(nameof(Holds))]
     public void EveryHoldOfTheGameKeepsTheRulesAndIsWrittenAsItWasRead(string name)
     {
-        using var site = new HoldSite(HoldSite.LevelIn(name));
-        var layout = File.ReadAllBytes(PackedContent.FileOf(name));
+        using var site = new HoldSite(StoredHolds.LevelOf(name));
+        var layout = StoredHolds.Layout(name);
         Assert.Null(HoldSite.Build(layout));
         Assert.Empty(HoldRules.Missing(layout).Concat(HoldRules.Broken()));
 

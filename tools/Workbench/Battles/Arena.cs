@@ -13,7 +13,7 @@ static class Arena
 {
     const int LevelOfOtherHolds = 10;
 
-    public static readonly string[] Holds = ["level1", "level5", "level10"];
+    public static IEnumerable<string> Holds => StoredHolds.Owners.Keys;
     public static readonly string[] Parties = ["starter"];
 
     /// <summary>Binds the design tables from the packed content.</summary>
@@ -32,8 +32,7 @@ static class Arena
 
     public static string Hold(string nameOrFile) => File.ReadAllText(File.Exists(nameOrFile) ? nameOrFile : PackedContent.FileOf(nameOrFile));
 
-    /// <summary>Holds are named after the level of their owners.</summary>
-    public static int LevelOf(string hold) => int.TryParse(hold.AsSpan(hold.LastIndexOf('l') + 1), out var level) ? level : LevelOfOtherHolds;
+    public static int LevelOf(string hold) => StoredHolds.Owners.TryGetValue(hold, out var owner) ? owner.Level : LevelOfOtherHolds;
 
     public static Fighter Defender(int level, string layout) =>
         new(level, [.. CardsOf(CardType.Room, CardType.Spell).Select(card => AtLevel(card, level))], [], layout);

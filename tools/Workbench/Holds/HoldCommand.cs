@@ -1,4 +1,5 @@
 using TolmCommon.Core;
+using ZarnCore.FortressMap;
 
 namespace Workbench.Holds;
 
@@ -7,11 +8,11 @@ static class HoldCommand
     [Command("hold", "NAME|FILE [--level N] [--edits COUNT [--seed N]] (draws a hold and names every rule it breaks)")]
     public static int Hold(Arguments arguments)
     {
-        var name = arguments.Word(0, $"a layout file or one of {string.Join(", ", HoldSite.Stored)}");
+        var name = arguments.Word(0, $"a layout file or one of {string.Join(", ", StoredHolds.Owners.Keys)}");
         var file = File.Exists(name) ? name : PackedContent.PathOf($"holds/{Path.GetFileName(name)}.json");
         if (!File.Exists(file)) throw new UsageException($"there is no hold {name}");
 
-        using var site = new HoldSite(arguments.Number("level", HoldSite.LevelIn(Path.GetFileName(name))));
+        using var site = new HoldSite(arguments.Number("level", StoredHolds.LevelOf(name)));
         var layout = File.ReadAllBytes(file);
         if (HoldSite.Build(layout) is { } reason)
         {

@@ -22,15 +22,6 @@ sealed class HoldSite : IDisposable
         LocalPlayer.Instance!.Profile = new() { PlayerName = "Nobody", Level = ownerLevel };
     }
 
-    /// <summary>The holds that come with the game.</summary>
-    public static IEnumerable<string> Stored =>
-        from file in Directory.EnumerateFiles(PackedContent.PathOf("holds"), "*.json")
-        where File.ReadAllText(file).Contains("\"Rooms\"")
-        select Path.GetFileNameWithoutExtension(file);
-
-    /// <summary>Holds are named after the level of their owner: "level5".</summary>
-    public static int LevelIn(string name) => int.TryParse(string.Concat(name.Where(char.IsDigit)), out var level) ? level : 1;
-
     /// <summary>Builds the layout in place of what stands there. The answer is the reason when it is refused.</summary>
     public static string? Build(byte[] layout)
     {

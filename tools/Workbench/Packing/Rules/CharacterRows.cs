@@ -49,7 +49,7 @@ sealed class CharacterRows(AbilityRows abilities)
             shrinkReductionPercent = 60,
             growthIncreasePercent = 130,
             deathvfx = "Death_Puff",
-            troopSprite = entry.Slug,
+            troopSprite = entry.Kind == "walker" ? "" : entry.Slug,
             blobbyShadow = true,
             blobbyShadowScale = 1,
             leaderScaleMultiplier = 125,

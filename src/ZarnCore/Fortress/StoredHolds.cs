@@ -1,0 +1,20 @@
+using System.Text.Json;
+using TolmCommon.Core;
+
+namespace ZarnCore.FortressMap;
+
+public sealed record HoldOwner(string Name, int Level, string Avatar);
+
+/// <summary>The holds that come with the game, by name, and who lives in them.</summary>
+public static class StoredHolds
+{
+    static readonly Lazy<Dictionary<string, HoldOwner>> Known = new(() =>
+        JsonSerializer.Deserialize<Dictionary<string, HoldOwner>>(File.ReadAllText(PackedContent.PathOf("holds/owners.json")), JsonSerializerOptions.Web)!);
+
+    public static IReadOnlyDictionary<string, HoldOwner> Owners => Known.Value;
+
+    public static byte[] Layout(string name) => File.ReadAllBytes(PackedContent.PathOf($"holds/{name}.json"));
+
+    /// <summary>A hold from elsewhere is taken for one of its owner's first.</summary>
+    public static int LevelOf(string name) => Owners.TryGetValue(name, out var owner) ? owner.Level : 1;
+}

@@ -1,0 +1,17 @@
+using Workbench.Holds;
+using ZarnCore.FortressMap;
+
+namespace Workbench.Lint.Checks;
+
+/// <summary>Nobody could have built such a hold: a room hangs in the air, or costs more than its owner may spend.</summary>
+static class HoldsAgainstTheRules
+{
+    [LintCheck]
+    public static IEnumerable<Finding> Find(Tables tables) => StoredHolds.Owners.SelectMany(hold =>
+    {
+        using var site = new HoldSite(hold.Value.Level);
+        var layout = StoredHolds.Layout(hold.Key);
+        var broken = HoldSite.Build(layout) is { } reason ? [reason] : HoldRules.Missing(layout).Concat(HoldRules.Broken()).ToList();
+        return broken.Select(rule => new Finding("holds", hold.Key, "", rule));
+    });
+}

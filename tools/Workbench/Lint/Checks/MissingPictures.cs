@@ -1,0 +1,23 @@
+using TolmCommon.Core;
+
+namespace Workbench.Lint.Checks;
+
+static class MissingPictures
+{
+    static readonly string[] Keys =
+        ["imagename", "imageName", "maskName", "textureName", "icon", "headerImage", "troopSprite", "backgroundImage", "foregroundImage", "avatar"];
+
+    [LintCheck]
+    public static IEnumerable<Finding> Find(Tables tables)
+    {
+        var drawn = File.ReadLines(PackedContent.PathOf("pictures/index.tsv")).Select(line => Path.GetFileName(line.Split('\t')[0])).ToHashSet();
+        return
+        [
+            .. from table in tables.All
+               from row in table.Rows
+               from value in Value.Of(row)
+               where Keys.Contains(value.Member.Name) && !value.IsNothing && !drawn.Contains((string)value.Content)
+               select table.Wrong(row, value.Key, $"there is no picture {value.Content}"),
+        ];
+    }
+}
