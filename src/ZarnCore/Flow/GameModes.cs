@@ -53,7 +53,12 @@ public sealed class GameModeDebugBattleSelectionState() : CoreGameMode("GameMode
 public sealed class GameModeAttackSelectionState() : BattleBeginningMode("Attack Selection", CombatStateContainer.Category.Attack);
 public sealed class GameModeAttackIntroState() : CoreGameMode("Attack Intro");
 
-public sealed class GameModeAttackState() : CoreGameMode("Attack");
+
+public sealed class GameModeAttackState() : CoreGameMode("Attack")
+{
+    public override void Enter() => CombatReplaySerialization.Clear();
+}
+
 public sealed class GameModeAttackResultsState() : CoreGameMode("Attack Results");
 public sealed class GameModeReplayState() : CoreGameMode("Replay");
 public sealed class GameModeReplayLoadingState() : BattleBeginningMode("Replay Loading", CombatStateContainer.Category.Replay);

@@ -1,50 +1,25 @@
 using Engine;
+using HouseServer;
 using TolmCommon.Core;
 using ZarnClient;
 using ZarnCore;
 using ZarnCore.Backend;
-using ZarnCore.Backend.Model;
 
 namespace Client.Tests.Flow;
 
-/// <summary>The whole game without a window, from an empty data folder, on the line to a service that knows one player.</summary>
+/// <summary>The whole game without a window, from an empty data folder, with a game service of its own.</summary>
 public abstract class GameTest : CoreTest
 {
-    protected sealed class Service : IGameService
-    {
-        readonly Queue<(ServiceRequest Request, Action<ServiceAnswer> Answer)> received = [];
-        bool announced;
-
-        public PlayerProfile Player { get; } = new()
-        {
-            PlayerId = "somebody",
-            PlayerName = "Odda",
-            Level = 1,
-            Fortress = new() { RawData = File.ReadAllText(PackedContent.PathOf("holds/level1.json")) },
-        };
-
-        public void Send(ServiceRequest request, Action<ServiceAnswer> onAnswer) => received.Enqueue((request, onAnswer));
-
-        public void Update(IServiceListener listener)
-        {
-            if (!announced) listener.OnAvailable(announced = true);
-            if (!received.TryDequeue(out var next)) return;
-            next.Answer(new(next.Request.Kind == ServiceRequest.EventKind
-                ? """{"scriptData":{}}"""
-                : $$$"""{"userId":"somebody","scriptData":{"playerProfile":{{{ModelJson.Write(Player)}}}}}"""));
-        }
-
-        public void Dispose() { }
-    }
-
     protected static bool IsIn<TMode>() where TMode : GameModeBaseState =>
         GameModeStateMachineContainer.Instance?.StateMachine.IsInState(typeof(TMode)) == true;
 
     protected override void Start()
     {
-        GameSparksHostObject.OpenService = (_, _) => new Service();
+        GameSparksHostObject.OpenService = (_, _) => Service(new HouseService(DataFolder, worldSeed: 1));
         new SceneObject("Bootstrap").Add<Bootstrap>();
     }
+
+    protected virtual IGameService Service(IGameService house) => house;
 
     protected override void End()
     {
@@ -53,10 +28,10 @@ public abstract class GameTest : CoreTest
         Host.Reset();
     }
 
-    /// <summary>Lets frames pass until the game is there; a second of game time is enough for every step.</summary>
-    protected void PlayUntil(Func<bool> reached, string what)
+    /// <summary>Lets frames pass until the game is there.</summary>
+    protected void PlayUntil(Func<bool> reached, string what, int seconds = 10)
     {
-        for (var frame = 0; frame < 300; frame++)
+        for (var frame = 0; frame < seconds * 30; frame++)
         {
             if (reached()) return;
             Host.Frame(1 / 30f);

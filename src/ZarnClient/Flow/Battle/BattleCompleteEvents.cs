@@ -1,0 +1,45 @@
+using TolmCommon.Core;
+using ZarnCore;
+using ZarnCore.Backend;
+using ZarnCore.Backend.Model;
+using static ZarnCore.Backend.BackendResponse;
+
+namespace ZarnClient.GameModes;
+
+/// <summary>More stars for the attacker than for the defender.</summary>
+public sealed class BattleWon : StaticBaseEvent<BattleWon>;
+
+public sealed class CombatRewardsReceived : StaticBaseEvent<CombatRewardsReceived, List<Reward>, List<CombatStat>?>;
+
+/// <summary>An attack outside the kingdom map is over, and the service has answered.</summary>
+public sealed class BattleComplete : StaticBaseEvent<BattleComplete, BattleComplete.EventParams>
+{
+    public sealed record EventParams(
+        IBackendCombatResults CombatResults, PlayerProfile AttackerProfile, PlayerProfile DefenderProfile, CombatCompleteResponse Response)
+    {
+        public bool IsCampaign { get; init; }
+        public int CampaignChapterIndex { get; init; }
+        public int CampaignLevelIndex { get; init; }
+        public int EmojiCount { get; init; }
+        public int Portal { get; init; }
+
+        /// <summary>There was no room left for another vault.</summary>
+        public bool RaidVaultsFull { get; init; }
+
+        public bool IsRevengeBattle { get; init; }
+
+        /// <summary>The player had won something on this campaign level before.</summary>
+        public bool FlagRepeat { get; init; }
+    }
+}
+
+/// <summary>An attack on the kingdom map is over, and the service has answered.</summary>
+public sealed class KingdomBattleComplete : StaticBaseEvent<KingdomBattleComplete, KingdomBattleComplete.EventParams>
+{
+    public sealed record EventParams(
+        IBackendCombatResults CombatResults, PlayerProfile AttackerProfile, PlayerProfile DefenderProfile, KingdomBattleInfo KingdomBattleInfo,
+        CombatCompleteResponse Response);
+}
+
+/// <summary>A gatekeeper was fought; sent before the service has answered.</summary>
+public sealed class KingdomGKBattleComplete : StaticBaseEvent<KingdomGKBattleComplete, IBackendCombatResults, PlayerProfile, KingdomBattleInfo>;

@@ -1,0 +1,66 @@
+using TolmCommon.Core;
+using ZarnClient.Kingdoms;
+using ZarnCore.GameModes;
+
+namespace ZarnCore;
+
+public sealed partial class CombatEntryExitComponent
+{
+    string TransitionString =>
+        IsCampaign ? "$SWITCH_TO_CAMPAIGN_MAP"
+        : KingdomsStateContainer.IsInKingdoms ? "$SWITCH_TO_KINGDOMS"
+        : IsReplay ? "$EXIT_REPLAY"
+        : "$SWITCH_TO_FORTRESS";
+
+    public void FinishBattle() => FinishBattle(aborted: false);
+
+    /// <summary>An aborted battle still shows its results, unless it is left by force.</summary>
+    public void AbortBattle(bool forced)
+    {
+        forcedKingdomExit = forced;
+        FinishBattle(aborted: true);
+    }
+
+    void FinishBattle(bool aborted)
+    {
+        UncapCards(KingdomBattleInfo);
+        if (aborted && !forcedKingdomExit)
+        {
+            GameModeStateMachineContainer.SetNextState(typeof(GameModeAttackResultsState));
+            return;
+        }
+        if (doingCloudTransition) return;
+        doingCloudTransition = true;
+        Cover(TransitionString, ScreenTransitionType.CloudsWithText,
+            KingdomsStateContainer.IsInKingdoms && !forcedKingdomExit ? ReturnToKingdomView : () => UnloadScene(ReturnToFortressView));
+    }
+
+    void ReturnToKingdomView()
+    {
+        GameModeStateMachineContainer.SetNextState(typeof(GameModeCombatToFortressTransition));
+        GameComponentFactory.Instance.DestroyComponent<CombatMetadataComponent>();
+        ToggleKingdomsMode.SendMessage(true);
+        if (IsCampaign) CombatExitEventFinishTrialsBattleComplete.SendMessage(CampaignChapterIndex);
+        GameModeStateMachineContainer.SetNextState(typeof(GameModes.GameModeKingdoms));
+        CombatExitEventFinishBattleComplete.SendMessage();
+    }
+
+    void ReturnToFortressView()
+    {
+        GameComponentFactory.Instance.DestroyComponent<CombatMetadataComponent>();
+        if (forcedKingdomExit) return;
+        var player = LocalPlayer.LocalProfile;
+        if (KingdomBattleInfo is { IsGateKeeper: true })
+            OnDemandAssetLoadOp.Instance.TransitionFromKingdomsToFortress(PostTransition, player.LeagueLevel, player.Level);
+        else OnDemandAssetLoadOp.Instance.CombatToFortressTransition(PostTransition, player.LeagueLevel, player.Level);
+    }
+
+    void PostTransition()
+    {
+        var replays = ReplayManagerComponent.Instance;
+        var toGuild = IsReplay && replays?.DestinationState == ReplayFlowDestination.Guild;
+        GameModeStateMachineContainer.SetNextState(toGuild ? typeof(GameModeGuildState) : typeof(GameModeYourFortressState));
+        replays?.DestinationState = ReplayFlowDestination.None;
+        CombatExitEventFinishBattleComplete.SendMessage();
+    }
+}

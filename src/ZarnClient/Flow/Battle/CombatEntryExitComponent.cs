@@ -1,0 +1,145 @@
+using TolmCommon.Core;
+using ZarnClient.Kingdoms;
+using ZarnCore.Backend.Model;
+using ZarnCore.GameModes;
+
+namespace ZarnCore;
+
+/// <summary>The one door into battles of every kind and out of them. It remembers what kind the current battle is.</summary>
+public sealed partial class CombatEntryExitComponent : IGameComponent, CombatMetadataComponent.IDataProvider
+{
+    bool doingCloudTransition, forcedKingdomExit;
+
+    public bool IsReplay { get; private set; }
+    public bool SkipMulligan { get; set; }
+    public bool IsAttackMode { get; private set; }
+    public int CampaignChapterIndex { get; private set; }
+    public int CampaignLevelIndex { get; private set; }
+    public int DefenseIndex { get; private set; }
+    public int SelectedPortal { get; private set; }
+    public string RevengeBattleId { get; private set; } = "";
+    public KingdomBattleInfo? KingdomBattleInfo { get; private set; }
+    public bool ForceSkipIntro { get; set; }
+
+    public bool IsCampaign => CampaignChapterIndex >= 0 && CampaignLevelIndex >= 0;
+
+    public bool UseIntro => !ForceSkipIntro
+        && (IsCampaign || !KingdomsStateContainer.IsInKingdoms || KingdomBattleInfo?.AttackType == KingdomBattleInfo.KingdomAttackType.Fortress);
+
+    public void Create()
+    {
+        CombatEntryEventStartDefensiveBattle.AddListener(StartDefensiveBattle);
+        CombatEntryEventStartAttackBattle.AddListener(StartAttackBattle);
+        CombatEntryEventStartCampaignBattle.AddListener(StartCampaignBattle);
+        CombatEntryEventStartRevengeBattle.AddListener(StartRevengeBattle);
+        CombatEntryEventStartReplayBattle.AddListener(StartReplayBattle);
+        CombatExitEventFinishBattle.AddListener(FinishBattle);
+        CombatExitEventAbortBattle.AddListener(AbortBattle);
+    }
+
+    public void Destroy()
+    {
+        CombatExitEventAbortBattle.RemoveListener(AbortBattle);
+        CombatExitEventFinishBattle.RemoveListener(FinishBattle);
+        CombatEntryEventStartReplayBattle.RemoveListener(StartReplayBattle);
+        CombatEntryEventStartRevengeBattle.RemoveListener(StartRevengeBattle);
+        CombatEntryEventStartCampaignBattle.RemoveListener(StartCampaignBattle);
+        CombatEntryEventStartAttackBattle.RemoveListener(StartAttackBattle);
+        CombatEntryEventStartDefensiveBattle.RemoveListener(StartDefensiveBattle);
+    }
+
+    public void StartAttackBattle()
+    {
+        Begin(attack: true);
+        Cover("$SWITCH_TO_FIND_OPONENT", ScreenTransitionType.FindingOpponent, Enter<GameModeFindOpponentState>);
+    }
+
+    public void StartRevengeBattle(string battleId)
+    {
+        Begin(attack: true, revengeBattleId: battleId);
+        Cover("$SWITCH_TO_ENTER_BATTLE", ScreenTransitionType.CloudsWithText, Enter<GameModeFindOpponentState>);
+    }
+
+    public void StartCampaignBattle(int chapter, int level)
+    {
+        var campaign = CampaignStructureSharedDataFacade.Instance;
+        if (campaign.GetType(chapter, level) == CampaignStructureLevelType.Attack)
+        {
+            Begin(attack: true, chapter, level);
+            Cover("$SWITCH_TO_ENTER_BATTLE", ScreenTransitionType.CloudsWithText, () => UnloadScene(Enter<GameModeFindOpponentState>));
+            return;
+        }
+        DefenseIndex = ChallengeDataFacade.Instance.GetIndexFromId(campaign.GetTargetId(chapter, level));
+        SelectedPortal = campaign.GetContextualData(chapter, level);
+        Begin(attack: false, chapter, level);
+        Cover("$SWITCH_TO_CAMPAIGN_DEFENSE", ScreenTransitionType.CloudsWithText, Enter<GameModeDefenseStartupState>);
+    }
+
+    public void StartDefensiveBattle(int challenge, int portal)
+    {
+        (DefenseIndex, SelectedPortal) = (challenge, portal);
+        Begin(attack: false);
+        Cover("$SWITCH_TO_CHALLENGE", ScreenTransitionType.CloudsWithText, Enter<GameModeDefenseStartupState>);
+    }
+
+    public void StartKingdomBattle(KingdomBattleInfo target)
+    {
+        Begin(attack: true, target: target);
+        CapCards(target);
+        Cover("$SWITCH_TO_ENTER_BATTLE", ScreenTransitionType.CloudsWithText, Enter<GameModeKingdomStartBattleState>);
+    }
+
+    /// <summary>The recording's own flow goes on from here.</summary>
+    public void StartReplayBattle(KingdomBattleInfo? target)
+    {
+        Begin(attack: true, target: target);
+        IsReplay = SkipMulligan = true;
+    }
+
+    /// <summary>Everything is loaded: on to the heroes' entrance, or straight into the fight.</summary>
+    public static void EnterAttackModeIntro()
+    {
+        var battle = CombatMetadataComponent.Instance!;
+        if (battle.IsReplay) Enter<GameModeReplayState>();
+        else if (battle.UseIntro) Enter<GameModeAttackIntroState>();
+        else Enter<GameModeAttackState>();
+    }
+
+    void Begin(bool attack, int chapter = -1, int level = -1, string revengeBattleId = "", KingdomBattleInfo? target = null)
+    {
+        IsAttackMode = attack;
+        IsReplay = SkipMulligan = ForceSkipIntro = false;
+        (CampaignChapterIndex, CampaignLevelIndex) = (chapter, level);
+        (RevengeBattleId, KingdomBattleInfo) = (revengeBattleId, target);
+        forcedKingdomExit = doingCloudTransition = false;
+        GameComponentFactory.Instance.CreateComponent<CombatMetadataComponent>().SetDataProvider(this);
+    }
+
+    /// <summary>Outposts may limit how strong a card counts; its real level comes back after the battle.</summary>
+    static void CapCards(KingdomBattleInfo target)
+    {
+        if (target.BattleCardMaxLevels is not { } caps) return;
+        target.CachedCardMaxLevels = [];
+        foreach (var card in AttackingPlayer.Instance!.Profile!.PlayerCards)
+        {
+            target.CachedCardMaxLevels[card.CardId] = card.Level;
+            card.Level = Math.Min(card.Level, caps[(int)card.Rarity - 1]);
+        }
+    }
+
+    static void UncapCards(KingdomBattleInfo? target)
+    {
+        if (target?.CachedCardMaxLevels is not { } levels) return;
+        foreach (var (cardId, level) in levels)
+            if (AttackingPlayer.Instance!.Profile!.PlayerCards.Find(card => card.CardId == cardId) is { } card) card.Level = level;
+        target.CachedCardMaxLevels = null;
+        target.BattleCardMaxLevels = null;
+    }
+
+    static void Enter<TMode>() where TMode : GameModeBaseState => GameModeStateMachineContainer.Instance.StateMachine.SetNextState(typeof(TMode));
+
+    static void Cover(string text, ScreenTransitionType transition, Action covered) =>
+        EventManager.Instance.SendEvent(new ClientScreenTransitionOverlayEvent(covered, text, transition));
+
+    static void UnloadScene(Action unloaded) => EventManager.Instance.SendEvent(new SceneLoaderEvent("", "", false, unloaded));
+}

@@ -1,0 +1,105 @@
+using System.Globalization;
+using TolmCommon.Core;
+using ZarnCore;
+using ZarnCore.Backend;
+using ZarnCore.Backend.Model;
+using ZarnCore.FortressMap;
+using static ZarnCore.Backend.BackendResponse;
+using static ZarnCore.KingdomBattleInfo;
+
+namespace ZarnClient.GameModes;
+
+/// <summary>What the results screen shows once the service has answered.</summary>
+public interface ICombatResultsState
+{
+    bool HasReceivedRewards { get; }
+    List<Reward>? Rewards { get; }
+    List<CombatStat>? Stats { get; }
+}
+
+/// <summary>Reports a finished attack, with its recording, and receives what it brought.</summary>
+public sealed class GameModeAttackResultsState : ModeComponent, ICombatResultsState
+{
+    readonly PlayerProfile attacker = AttackingPlayer.Instance!.Profile!;
+    readonly PlayerProfile defender = DefendingPlayer.Instance!.Profile!;
+    readonly CombatResults results = ZarnCore.Accessors.CombatSim!.VictoryConditions.CombatResults;
+    readonly CombatMetadataComponent battle = CombatMetadataComponent.Instance!;
+
+    public bool HasReceivedRewards => Rewards is not null;
+    public List<Reward>? Rewards { get; private set; }
+    public List<CombatStat>? Stats { get; private set; }
+
+    public override void Create()
+    {
+        base.Create();
+        if (results.AttackerWon) BattleWon.SendMessage();
+        if (CombatStateContainer.CategoryType != CombatStateContainer.Category.Attack) return;
+        if (KingdomsStateContainer.IsInKingdoms && battle is { RevengeBattleId: "", KingdomBattleInfo: { } target }) ReportKingdomBattle(target);
+        else ReportBattle();
+    }
+
+    void ReportBattle()
+    {
+        var report = Report(withReplay: true);
+        var described = new BattleComplete.EventParams(report, attacker, defender, new())
+        {
+            IsCampaign = battle.IsCampaign,
+            CampaignChapterIndex = battle.CampaignChapterIndex,
+            CampaignLevelIndex = battle.CampaignLevelIndex,
+            EmojiCount = results.EmojiCount,
+            Portal = PortalPlacementRegister.Instance.SelectedPortalIndex,
+            RaidVaultsFull = LocalPlayer.LocalProfile.OccupiedVaultSlotCount == LocalPlayer.LocalProfile.VaultSlotCount,
+            IsRevengeBattle = battle.RevengeBattleId != "",
+            FlagRepeat = battle.IsCampaign && HasResultOfThisLevel(),
+        };
+        BackendManager.Instance!.Communicator!.CombatComplete(report, answer =>
+        {
+            if (answer.BaseResponse.HasErrors) return;
+            Receive(answer);
+            BattleComplete.SendMessage(described with { Response = answer });
+        });
+    }
+
+    void ReportKingdomBattle(KingdomBattleInfo target)
+    {
+        var backend = BackendManager.Instance!.Communicator!;
+        var report = Report(withReplay: target.IsGateKeeper || target.AttackType == KingdomAttackType.Fortress);
+        if (target.IsGateKeeper) KingdomGKBattleComplete.SendMessage(report, attacker, target);
+        if (target.AttackType == KingdomAttackType.Fortress) backend.AssaultFortressFinished(report, answer => OnAnswer("AssaultFortressFinished", answer));
+        else backend.AssaultOutpostFinished(report, answer => OnAnswer("AssaultOutpostFinished", answer));
+
+        void OnAnswer(string request, CombatCompleteResponse answer)
+        {
+            if (answer.BaseResponse.HasErrors)
+            {
+                Log.Error($"{request} error {answer.BaseResponse.ErrorContainer.Message}");
+                return;
+            }
+            Receive(answer);
+            if (target.AttackType != KingdomAttackType.GateKeeper) KingdomBattleComplete.SendMessage(new(report, attacker, defender, target, answer));
+        }
+    }
+
+    void Receive(CombatCompleteResponse answer)
+    {
+        (Rewards, Stats) = (answer.Rewards, answer.Stats);
+        CombatRewardsReceived.SendMessage(answer.Rewards, answer.Stats);
+    }
+
+    BattleReport Report(bool withReplay) => new(
+        results, attacker.PlayerId ?? "", defender.PlayerId ?? "", DefendingPlayer.Instance!.BattleId ?? "",
+        withReplay && !results.ReplayInvalidated && results.TurnCount >= 1 ? Recording() : null);
+
+    CombatReplayData Recording()
+    {
+        var description = string.Create(CultureInfo.InvariantCulture, $"{Clock.Now:yyyyMMdd-HHmmss} {attacker.PlayerName} vs {defender.PlayerName}");
+        var blob = CombatReplaySerialization.Wrap(CombatReplaySerialization.Serialize(), FortressJSONSerialization.Serialize(description));
+        return new(description, Convert.ToBase64String(blob));
+    }
+
+    bool HasResultOfThisLevel()
+    {
+        var level = CampaignStructureSharedDataFacade.Instance.GetLevelID(battle.CampaignChapterIndex, battle.CampaignLevelIndex);
+        return attacker.CampaignInfo.Results.Exists(result => result.LevelId == level);
+    }
+}

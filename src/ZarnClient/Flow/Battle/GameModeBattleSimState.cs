@@ -1,0 +1,47 @@
+using ZarnCore;
+
+namespace ZarnClient.GameModes;
+
+/// <summary>A mode in which a battle is fought: it moves the battle on frame by frame and keeps its time.</summary>
+public abstract class GameModeBattleSimState : ModeComponent
+{
+    CombatTimerModel turnTimer = null!;
+
+    public string TimerText => turnTimer.TimerText;
+    public Action<string>? OnTimerTextUpdateEvent { get => turnTimer.OnTimerTextUpdateEvent; set => turnTimer.OnTimerTextUpdateEvent = value; }
+    public Action? OnNearEndEvent { get => turnTimer.OnNearEndEvent; set => turnTimer.OnNearEndEvent = value; }
+
+    public override void Create()
+    {
+        base.Create();
+        turnTimer = new(TurnLimitOf(GameModeCombatBaseState.Instance!.Config));
+        CombatEventsTurnUpdated.AddListener(turnTimer.UpdateTimeText);
+    }
+
+    public override void Destroy()
+    {
+        CombatEventsTurnUpdated.RemoveListener(turnTimer.UpdateTimeText);
+        base.Destroy();
+    }
+
+    protected override void Update(float seconds) => GameModeCombatBaseState.Instance?.Update(seconds);
+
+    static int TurnLimitOf(CombatConfig config) => (KingdomsStateContainer.IsInKingdoms ? KingdomBattleInfo.Current?.AttackType : null) switch
+    {
+        KingdomBattleInfo.KingdomAttackType.GateKeeper or KingdomBattleInfo.KingdomAttackType.GateKeeper2 => config.GateKeeperTurnLimit,
+        KingdomBattleInfo.KingdomAttackType.CrystalCave => config.CrystalCavesTurnLimit,
+        KingdomBattleInfo.KingdomAttackType.Camp => config.OutpostTurnLimit,
+        _ => config.TurnLimit,
+    };
+}
+
+/// <summary>The raid party enters at the chosen portal and fights.</summary>
+public sealed class GameModeAttackState : GameModeBattleSimState
+{
+    public override void Create()
+    {
+        var portals = PortalPlacementRegister.Instance;
+        if (portals.Count > 0) CombatExternalActionSpawnSquadAtPortal.SendMessage(portals.SelectedPortalIndex);
+        base.Create();
+    }
+}

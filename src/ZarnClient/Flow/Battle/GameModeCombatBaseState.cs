@@ -1,0 +1,92 @@
+using TolmCommon.Core;
+using ZarnCore;
+using ZarnCore.GameModes;
+
+namespace ZarnClient.GameModes;
+
+public sealed class EnteringCombatEvent : StaticBaseEvent<EnteringCombatEvent>;
+public sealed class ExitingCombatEvent : StaticBaseEvent<ExitingCombatEvent>;
+public sealed class CombatGameModeInitializedEvent : StaticBaseEvent<CombatGameModeInitializedEvent>;
+
+/// <summary>
+/// Owns the battle from the first mode that needs one until the player is on the way home. The battle itself begins as soon as the
+/// fortress's ways are known.
+/// </summary>
+public class GameModeCombatBaseState : IGameComponent
+{
+    /// <summary>None outside combat.</summary>
+    public static GameModeCombatBaseState? Instance { get; private set; }
+
+    public CombatGameMode? GameMode { get; private set; }
+
+    public virtual CombatConfig Config => CombatConfigOptions.Base;
+
+    public void Create()
+    {
+        EnteringCombatEvent.SendMessage();
+        Instance = this;
+        EventManager.Instance.AddListener<GameModeStateEnteredEvent>(OnGameModeEntered);
+        PortalPlacementRegister.Instance.AssignDefaultPortal();
+        if (ZarnCore.Accessors.AStarManager!.Ready) InitCombatGameMode();
+        else ZarnCore.Accessors.AStarManager.OnAStarUpdated += OnAStarUpdated;
+    }
+
+    public void Destroy()
+    {
+        ExitingCombatEvent.SendMessage();
+        ZarnCore.Accessors.AStarManager?.OnAStarUpdated -= OnAStarUpdated;
+        Accessors.CombatGameMode = null;
+        GameMode?.Deinit();
+        GameMode = null;
+        EventManager.Instance.RemoveListener<GameModeStateEnteredEvent>(OnGameModeEntered);
+        Instance = null;
+    }
+
+    public virtual void Update(float seconds)
+    {
+        if (GameMode is { EndState: false }) GameMode.Update(seconds);
+    }
+
+    /// <summary>The next frame makes a turn at once.</summary>
+    public void ResetSimTimer() => GameMode!.ResetSimTimer();
+
+    void InitCombatGameMode()
+    {
+        Accessors.CombatGameMode = GameMode = new();
+        GameMode.Init(Config);
+        CombatGameModeInitializedEvent.SendMessage();
+    }
+
+    void OnAStarUpdated()
+    {
+        ZarnCore.Accessors.AStarManager!.OnAStarUpdated -= OnAStarUpdated;
+        InitCombatGameMode();
+    }
+
+    void OnGameModeEntered(object? sender, EventArgs arguments)
+    {
+        var mode = ((GameModeStateEnteredEvent)sender!).StateType;
+        if (mode == typeof(GameModeCombatToFortressTransition) || mode == typeof(ZarnCore.GameModes.GameModeExitState))
+            GameComponentFactory.Instance.DestroyComponent(this);
+    }
+}
+
+public sealed class GameModeCombatDefenseState : GameModeCombatBaseState
+{
+    public override CombatConfig Config => CombatConfigOptions.Defense;
+}
+
+public sealed class GameModeCombatReplayState : GameModeCombatBaseState
+{
+    bool waitingForEnd;
+
+    public override CombatConfig Config => CombatConfigOptions.Replay;
+
+    /// <summary>A recording gets one more frame when its end has come.</summary>
+    public override void Update(float seconds)
+    {
+        if (GameMode is null || waitingForEnd) return;
+        waitingForEnd = GameMode.EndState;
+        GameMode.Update(seconds);
+    }
+}

@@ -1,0 +1,75 @@
+using System.Text;
+using TolmCommon.Core;
+using ZarnCore;
+using ZarnCore.Backend;
+using ZarnCore.FortressMap;
+using static ZarnCore.Backend.BackendResponse;
+
+namespace ZarnClient.GameModes;
+
+/// <summary>Asks the game service whom to attack and builds that fortress.</summary>
+public sealed class GameModeFindOpponentState : ModeComponent
+{
+    static readonly Dictionary<ErrorCode, string> Explained = new()
+    {
+        [ErrorCode.NoOpponentFound] = "$ERROR_MSG_NO_OPPONENT_FOUND",
+        [ErrorCode.RevengeAttackAlreadyDone] = "$ERROR_MSG_REVENGE_ALREADY",
+        [ErrorCode.CoreMatchmakerShieldsUp] = "$TEXT_REVENGE_SHIELDED_MESSAGE",
+    };
+
+    public override void Create()
+    {
+        base.Create();
+        var backend = BackendManager.Instance!.Communicator!;
+        var battle = CombatMetadataComponent.Instance!;
+        if (battle.IsCampaign)
+        {
+            var campaign = CampaignStructureSharedDataFacade.Instance;
+            backend.FindCampaignOpponent(
+                campaign.GetChapterID(battle.CampaignChapterIndex),
+                campaign.GetLevelID(battle.CampaignChapterIndex, battle.CampaignLevelIndex),
+                OnAnswer);
+        }
+        else if (battle.RevengeBattleId == "") backend.FindOpponent(OnAnswer);
+        else backend.RevengeAttack(battle.RevengeBattleId, OnAnswer);
+    }
+
+    /// <summary>Builds the fortress of whoever the service has found; battles against it begin with the seed that came with it.</summary>
+    internal static void LoadOpponent(FindOpponentResponse found, Action done)
+    {
+        CombatStateContainer.RandomSeed = found.Seed;
+        var opponent = found.PlayerProfile!;
+        DefendingPlayer.Instance!.Profile = opponent;
+        DefendingPlayer.Instance.BattleId = found.BattleId;
+        FortressJSONSerialization.Deserialize(Encoding.UTF8.GetBytes(opponent.Fortress!.RawData!), false, opponent, null, 0, announce =>
+            OnDemandAssetLoadOp.Instance.LoadFortressDependencies(() =>
+            {
+                announce();
+                done();
+            }, opponent.LeagueLevel, opponent.Level));
+    }
+
+    static void OnAnswer(FindOpponentResponse answer)
+    {
+        if (answer.BaseResponse.HasErrors || answer.PlayerProfile is null) GoHome(answer.BaseResponse);
+        else if (IsIn<ZarnCore.GameModes.GameModeFindOpponentState>())
+        {
+            EventManager.Instance.SendEvent(new SceneLoaderEvent("", "", false, () =>
+                LoadOpponent(answer, GoTo<ZarnCore.GameModes.GameModeAttackPlanningState>)));
+        }
+    }
+
+    /// <summary>The reason is shown when the player's own fortress is back.</summary>
+    static void GoHome(BaseResponseData state)
+    {
+        var code = state.ErrorContainer.ErrorCode;
+        state.ErrorsHandled = Explained.ContainsKey(code);
+        GameComponentFactory.Instance.DestroyComponent<CombatMetadataComponent>();
+        var player = LocalPlayer.LocalProfile;
+        OnDemandAssetLoadOp.Instance.CombatToFortressTransition(() =>
+        {
+            GoTo<ZarnCore.GameModes.GameModeYourFortressState>();
+            BackendManager.Instance!.ErrorHandler!.TryShowError(code, Explained, null);
+        }, player.LeagueLevel, player.Level);
+    }
+}

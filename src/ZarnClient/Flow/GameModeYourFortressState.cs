@@ -1,0 +1,16 @@
+using TolmCommon.Core;
+using ZarnCore;
+
+namespace ZarnClient.GameModes;
+
+/// <summary>The player is at home.</summary>
+public sealed class GameModeYourFortressState : ModeComponent
+{
+    public static bool CanEnterBuildMode(int level) => level >= UnlocksTuningFacade.Instance.GetIntValue("levelForBuildMode");
+
+    public override void Create()
+    {
+        base.Create();
+        if (ReplayManagerComponent.Instance is null) GameComponentFactory.Instance.CreateComponent<ReplayManagerComponent>();
+    }
+}

@@ -1,0 +1,10 @@
+namespace ZarnClient;
+
+/// <summary>Who drives the simulation that is shown.</summary>
+public static class Accessors
+{
+    public static BaseSimMode? BaseSimMode { get; set; }
+
+    /// <summary>None outside battles.</summary>
+    public static CombatGameMode? CombatGameMode { get; set; }
+}

@@ -1,0 +1,46 @@
+using ZarnCore;
+
+namespace ZarnClient;
+
+/// <summary>Turns real time into turns: one for every quarter of a second, and at most one a frame.</summary>
+public abstract class BaseSimMode
+{
+    const float SecondsPerTurn = 0.25f;
+
+    float simTimer;
+    bool instantTurnSpeed;
+
+    public bool Paused { get; set; }
+    public SimBase? Sim { get; protected set; }
+    public float RealTimePerSimulationTurn => instantTurnSpeed ? 0 : SecondsPerTurn;
+
+    public virtual void Init(CombatConfig config)
+    {
+        Paused = config.Pause;
+        Accessors.BaseSimMode = this;
+        InstantTurnSpeed.AddListener(OnInstantTurnSpeed);
+    }
+
+    public virtual void Deinit()
+    {
+        InstantTurnSpeed.RemoveListener(OnInstantTurnSpeed);
+        Sim?.Deinit();
+        ZarnCore.Accessors.Sim = ZarnCore.Accessors.CombatSim = null;
+        Sim = null;
+        Accessors.BaseSimMode = null;
+    }
+
+    /// <summary>The next update makes a turn at once.</summary>
+    public void ResetSimTimer() => simTimer = RealTimePerSimulationTurn;
+
+    public void Update(float seconds)
+    {
+        if (Paused || Sim is null) return;
+        simTimer += seconds;
+        if (simTimer < RealTimePerSimulationTurn) return;
+        Sim.AdvanceTurn();
+        simTimer -= RealTimePerSimulationTurn;
+    }
+
+    void OnInstantTurnSpeed(bool on) => instantTurnSpeed = on;
+}

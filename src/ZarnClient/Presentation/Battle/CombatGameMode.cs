@@ -1,0 +1,35 @@
+using ZarnCore;
+
+namespace ZarnClient;
+
+/// <summary>Drives a battle from its setup to its outcome.</summary>
+public sealed class CombatGameMode : BaseSimMode
+{
+    readonly CombatRendererEndGame endGame = new();
+
+    public CombatOutcome CombatOutcome { get; private set; }
+    public bool EndState => CombatOutcome != CombatOutcome.InProgress;
+
+    public override void Init(CombatConfig config)
+    {
+        base.Init(config);
+        CombatOutcome = CombatOutcome.InProgress;
+        var sim = new CombatSim();
+        Sim = ZarnCore.Accessors.Sim = ZarnCore.Accessors.CombatSim = sim;
+        sim.Init(config);
+        endGame.Init();
+        sim.FinalizeInit();
+        sim.ResetRandom();
+        CombatEventsGameFinished.AddListener(GameFinished);
+        SimInitializationComplete.SendMessage();
+    }
+
+    public override void Deinit()
+    {
+        CombatEventsGameFinished.RemoveListener(GameFinished);
+        endGame.DeInit();
+        base.Deinit();
+    }
+
+    void GameFinished(CombatOutcome outcome) => CombatOutcome = outcome;
+}
