@@ -1,4 +1,6 @@
+using Content.World.Figures;
 using Engine;
+using Engine.Animation;
 using Engine.Graphics;
 using TolmCommon.Core;
 
@@ -8,6 +10,12 @@ namespace Content.World;
 public static class ModelTemplates
 {
     static readonly Dictionary<string, Model> Loaded = [];
+
+    /// <summary>How each figure moves; made when the first one of its kind appears.</summary>
+    static readonly Lazy<Dictionary<string, Lazy<(string State, Clip Clip)[]>>> Clips = new(() =>
+        Pieces.Of<FigureAttribute, Figure>().ToDictionary(
+            figure => figure.Attribute.Name,
+            figure => new Lazy<(string State, Clip Clip)[]>(() => [.. Motions.Of(figure.Attribute)])));
 
     public static Model Load(string name)
     {
@@ -28,9 +36,11 @@ public static class ModelTemplates
         return () => Build(variants[next++ % variants.Length]);
     }
 
-    static SceneObject Build(string name) => Load(name) switch
+    static SceneObject Build(string name)
     {
-        { Joints: null } still => ModelObjects.Still(still),
-        var jointed => ModelObjects.Jointed(jointed, turned: jointed.Joints?[0].Name == "Root"),
-    };
+        var model = Load(name);
+        if (model.Joints is null) return ModelObjects.Still(model);
+        if (!Clips.Value.TryGetValue(name, out var clips)) return ModelObjects.Jointed(model, turned: false);
+        return ModelObjects.Jointed(model).With(Motions.Animate(clips.Value));
+    }
 }

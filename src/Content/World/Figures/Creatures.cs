@@ -7,11 +7,10 @@ namespace Content.World.Figures;
 /// <summary>Who comes when called, and some who would have come anyway.</summary>
 static class Creatures
 {
-    [Figure("burr")]
+    [Figure("burr", Basic = Strike.Bite, Armless = true)]
     public static void Burr(Figure f)
     {
         Ink coat = "#A08062", dark = "#5E4636", pale = "#EBDCC2";
-        f.Manner = new(Strike.Bite) { Armless = true };
         f.Height = 1;
         f.Pivots[(int)Bone.Body] = new(0, 1.5f, 0);
         f.Pivots[(int)Bone.Head] = new(0, 3, -1.3f);
@@ -60,11 +59,10 @@ static class Creatures
         }
     }
 
-    [Figure("sootling")]
+    [Figure("sootling", Basic = Strike.Bite)]
     public static void Sootling(Figure f)
     {
         Ink soot = "#3A3142";
-        f.Manner = new(Strike.Bite);
         f.Height = 0.66f;
         f.Pivots[(int)Bone.Head] = new(0, 1.4f, 0);
         f.Pivots[(int)Bone.Chest] = new(0, 2.6f, -1);
@@ -97,11 +95,10 @@ static class Creatures
         }
     }
 
-    [Figure("cairn-walker")]
+    [Figure("cairn-walker", Basic = Strike.Slam, Weight = 1.5f)]
     public static void CairnWalker(Figure f)
     {
         Ink rock = "#8A93A0", moss = "#7FA84E", eye = ((Ink)"#5CF0D4").Glowing(2.4f);
-        f.Manner = new(Strike.Slam) { Weight = 1.5f };
         f.Height = 1.14f;
         f.Pivots[(int)Bone.Body] = new(0, 1.4f, 0);
         f.Pivots[(int)Bone.Head] = new(0, 4.4f, 0);
@@ -144,13 +141,12 @@ static class Creatures
     [Figure("millstone-left")]
     public static void MillstoneLeft(Figure f) => Millstone(f);
 
-    [Figure("millstone-right")]
+    [Figure("millstone-right", Basic = Strike.Spin, Armless = true, Weight = 2)]
     public static void MillstoneRight(Figure f) => Millstone(f);
 
     static void Millstone(Figure f)
     {
         Ink stone = "#A59C92", groove = "#6E665F", face = "#7E766E";
-        f.Manner = new(Strike.Spin) { Armless = true, Weight = 2 };
         f.Height = 1.1f;
         f.Pivots[(int)Bone.Body] = new(0, 3.1f, 0);
         f.Pivots[(int)Bone.Chest] = new(0, 3.1f, -1);

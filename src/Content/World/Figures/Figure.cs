@@ -3,13 +3,6 @@ using Content.World.Shaping;
 
 namespace Content.World.Figures;
 
-/// <summary>A method that builds a person or creature; the model has this name.</summary>
-[AttributeUsage(AttributeTargets.Method)]
-public sealed class FigureAttribute(string name) : Attribute
-{
-    public string Name => name;
-}
-
 /// <summary>L is the side of +x: the left hand of someone who looks at the player.</summary>
 public enum Bone { Root, Body, Head, ArmL, ArmR, HandL, HandR, LegL, LegR, Cape, Swing, Chest, Muzzle }
 
@@ -38,9 +31,6 @@ public sealed partial class Figure
     public Bone MuzzleOn { get; set; } = Bone.HandR;
 
     public float Height { get; set; } = 1.15f;
-
-    /// <summary>How it carries itself: which motions it has.</summary>
-    public Manner Manner { get; set; } = new();
 
     public Shape On(Bone bone)
     {

@@ -7,11 +7,10 @@ namespace Content.World.Figures;
 
 static class Guards
 {
-    [Figure("gate-pikeman")]
+    [Figure("gate-pikeman", Basic = Strike.Thrust, Holds = Hold.Staff)]
     public static void GatePikeman(Figure f)
     {
         Ink hair = "#8E5A32", mail = "#7D8296", skin = "#EDB088";
-        f.Manner = new(Strike.Thrust);
         f.Legs("#4E4A55", "#4A3024");
         f.Torso(mail, 1.12f, 1.06f, 1.26f);
         f.Tabard(Defender, Gold, 1.25f, 1.12f);
@@ -35,11 +34,10 @@ static class Guards
         f.Pivots[(int)Bone.Muzzle] = grip + new Vector3(0, 6, 0);
     }
 
-    [Figure("slate-slinger")]
+    [Figure("slate-slinger", Basic = Strike.Throw, Holds = Hold.Staff)]
     public static void SlateSlinger(Figure f)
     {
         Ink hair = "#2C2E46", cloth = "#6E7C92", skin = "#D9976C", band = "#E8953C";
-        f.Manner = new(Strike.Throw);
         f.Height = 1.06f;
         f.Legs("#5A5048", "#4A3024", 0.5f, 0.92f);
         f.Torso("#E0A040", 0.95f, 0.96f, 1.2f, 1.1f);
@@ -70,11 +68,10 @@ static class Guards
         f.Pivots[(int)Bone.Muzzle] = grip + new Vector3(0.1f, 5.4f, 0);
     }
 
-    [Figure("adder-keeper")]
+    [Figure("adder-keeper", Basic = Strike.Stab, Holds = Hold.Knives)]
     public static void AdderKeeper(Figure f)
     {
         Ink hood = "#5F8048", skin = "#E6B28C", snake = "#8CC83C";
-        f.Manner = new(Strike.Stab);
         f.Height = 1.08f;
         f.Legs("#4E5040", "#4A3428", 0.47f, 0.92f);
         f.Robe(hood.Times(0.9f), "#C9B45A", 0.92f, 0.96f);
@@ -100,11 +97,10 @@ static class Guards
         }
     }
 
-    [Figure("oath-warden")]
+    [Figure("oath-warden", Basic = Strike.Slam, Weight = 1.3f, Holds = Hold.ClubAndShield)]
     public static void OathWarden(Figure f)
     {
         Ink plate = ((Ink)"#A9B6CC").Shiny(0.6f), plume = "#D2445C";
-        f.Manner = new(Strike.Slam) { Weight = 1.3f };
         f.Height = 1.2f;
         f.Shoulders(1.35f, 3.7f, 1.85f, 1.95f);
         f.Legs(plate.Times(0.7f), plate.Times(0.5f), 0.6f, 1.1f);
@@ -150,11 +146,10 @@ static class Guards
         }
     }
 
-    [Figure("poultice-monk")]
+    [Figure("poultice-monk", Basic = Strike.Throw, Holds = Hold.Pot)]
     public static void PoulticeMonk(Figure f)
     {
         Ink robe = "#9A7650", skin = "#F3C39C", hair = "#7E5A3A";
-        f.Manner = new(Strike.Throw);
         f.Legs("#4A4038", "#6B4026", 0.5f);
         f.Robe(robe, robe.Times(0.75f), 1.05f, 1.2f);
         f.Collar(robe.Times(0.8f), 1.3f, 3.74f, 0.32f);
@@ -181,11 +176,10 @@ static class Guards
         s.With("#9A6A3C").Tube(grip + new Vector3(0, 0.5f, 0.1f), grip + new Vector3(0, -1, -0.3f), 0.11f, 0.2f, 7);
     }
 
-    [Figure("glass-sentinel")]
+    [Figure("glass-sentinel", Basic = Strike.Swing, Weight = 1.15f, Holds = Hold.Club)]
     public static void GlassSentinel(Figure f)
     {
         Ink pale = ((Ink)"#A9E8F4").Shiny(0.8f).Glowing(0.12f), mid = ((Ink)"#5CC6DC").Shiny(0.8f).Glowing(0.1f), deep = ((Ink)"#2C8CAE").Shiny(0.8f).Glowing(0.08f);
-        f.Manner = new(Strike.Swing) { Weight = 1.15f };
         f.Height = 1.24f;
         f.Shape.Vary = 0.2f;
         f.Shoulders(1.45f, 3.75f, 1.95f, 1.9f);
@@ -212,11 +206,10 @@ static class Guards
         s.Gem(grip + new Vector3(0, -0.3f, -0.1f), grip + new Vector3(0, 4.4f, -0.3f), 0.42f, 0.02f, pale);
     }
 
-    [Figure("drum-sergeant")]
+    [Figure("drum-sergeant", Basic = Strike.Drum, Holds = Hold.Drum)]
     public static void DrumSergeant(Figure f)
     {
         Ink coat = "#3C62A8", skin = "#F0B088", hair = "#D9782E", hat = "#252C48";
-        f.Manner = new(Strike.Drum);
         f.Legs(Cream, "#2E2630", 0.55f, 1.02f);
         f.Torso(coat, 1.08f, 1.1f, 1.22f, 1.2f, Cream);
         f.Arms(coat, Cream, 1, Gold);
@@ -271,11 +264,10 @@ static class Guards
     static Vector2[] Star(float size) =>
         [.. Enumerable.Range(0, 10).Select(i => new Vector2(MathF.Sin(i * MathF.PI / 5), MathF.Cos(i * MathF.PI / 5)) * size * (i % 2 == 0 ? 1 : 0.45f))];
 
-    [Figure("kiln-imp")]
+    [Figure("kiln-imp", Basic = Strike.Throw, Flies = true)]
     public static void KilnImp(Figure f)
     {
         Ink red = "#D8552E", horn = "#4A2A3A", belly = "#F0934A";
-        f.Manner = new(Strike.Throw) { Flies = true };
         f.Height = 0.86f;
         f.Pivots[(int)Bone.Head] = new(0, 3.6f, 0);
         f.Shoulders(0.95f, 3.2f, 1.4f, 2, -0.2f);
@@ -314,11 +306,10 @@ static class Guards
         f.MuzzleOn = Bone.Head;
     }
 
-    [Figure("quarry-brute")]
+    [Figure("quarry-brute", Basic = Strike.Slam, Second = Strike.Cast, Weight = 1.7f, Holds = Hold.Club)]
     public static void QuarryBrute(Figure f)
     {
         Ink hide = "#8E8A86", tusk = "#FFF3DA", dungaree = "#5A78A8";
-        f.Manner = new(Strike.Slam, Strike.Cast) { Weight = 1.7f };
         f.Height = 1.34f;
         f.Shoulders(1.75f, 3.85f, 2.5f, 1.6f, -0.35f);
         f.Legs(dungaree.Times(0.8f), "#4A3C38", 0.85f, 1.35f);
@@ -361,11 +352,10 @@ static class Guards
         s.With(Brass).Box(grip.X, grip.Y + 3.7f, grip.Z, 0.6f, 1.5f, 1.5f, 0.08f);
     }
 
-    [Figure("marauder-captain")]
+    [Figure("marauder-captain", Basic = Strike.Swing, Weight = 1.15f, Holds = Hold.Club)]
     public static void MarauderCaptain(Figure f)
     {
         Ink coat = "#6A2E38", skin = "#D89A72", beard = "#3A3436", hat = "#5E2432";
-        f.Manner = new(Strike.Swing) { Weight = 1.15f };
         f.Height = 1.3f;
         f.Shoulders(1.35f, 3.7f, 1.85f, 1.95f);
         f.Legs("#3E3A48", "#2E2630", 0.6f, 1.1f);

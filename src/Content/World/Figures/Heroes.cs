@@ -7,11 +7,10 @@ namespace Content.World.Figures;
 
 static class Heroes
 {
-    [Figure("marda-quill")]
+    [Figure("marda-quill", Basic = Strike.Slam, Card = Strike.Cast, Holds = Hold.Shield)]
     public static void MardaQuill(Figure f)
     {
         Ink dress = "#7E4A86", hair = "#A6452A", skin = "#F0B088";
-        f.Manner = new(Strike.Slam, Card: Strike.Cast);
         f.Legs("#5A4438", "#4A3024");
         f.Torso(dress, 1.06f, 1.06f, 1.4f, 0.9f);
         f.Collar("#F3DFB8", 0.98f, 3.86f, 0.2f);
@@ -32,11 +31,10 @@ static class Heroes
         s.PlankShield(f.Grip(Bone.HandL) + new Vector3(0.3f, 0.35f, -0.8f), 2);
     }
 
-    [Figure("gorrim-millward")]
+    [Figure("gorrim-millward", Basic = Strike.Swing, Card = Strike.Spin, OtherCard = Strike.Slam, Weight = 1.35f, Holds = Hold.Club)]
     public static void GorrimMillward(Figure f)
     {
         Ink tunic = "#B79E70", skin = "#E7A482", beard = "#F3EEE2", steel = ((Ink)"#7F889C").Shiny(0.45f);
-        f.Manner = new(Strike.Swing, Card: Strike.Spin, OtherCard: Strike.Slam) { Weight = 1.35f };
         f.Height = 1.2f;
         f.Shoulders(1.6f, 3.75f, 2.2f, 1.85f, -0.25f);
         f.Legs("#6E5A48", "#4A3428", 0.74f, 1.22f);
@@ -72,11 +70,10 @@ static class Heroes
         }
     }
 
-    [Figure("tobin-ashgrove")]
+    [Figure("tobin-ashgrove", Basic = Strike.Throw, Card = Strike.Cast, OtherCard = Strike.Throw, Holds = Hold.Pot)]
     public static void TobinAshgrove(Figure f)
     {
         Ink coat = "#5C6B8C", skin = "#F4BA90";
-        f.Manner = new(Strike.Throw, Card: Strike.Cast, OtherCard: Strike.Throw);
         f.Legs("#4C4654", "#5A3A28", 0.5f, 0.95f);
         f.Torso(coat, 1, 1, 1.28f);
         f.Collar("#F2C040", 1.02f, 3.84f, 0.24f);
@@ -113,11 +110,10 @@ static class Heroes
         s.Fire(0, 0.35f, 0, 1.5f, 3);
     }
 
-    [Figure("isolde-fenn")]
+    [Figure("isolde-fenn", Basic = Strike.Shoot, Card = Strike.Shoot, OtherCard = Strike.Shoot, Holds = Hold.Bow)]
     public static void IsoldeFenn(Figure f)
     {
         Ink green = "#3F7C4C", skin = "#A86844", hair = "#33232A";
-        f.Manner = new(Strike.Shoot, Card: Strike.Shoot, OtherCard: Strike.Shoot);
         f.Height = 1.12f;
         f.Legs("#5A5040", "#4A3024", 0.48f, 0.92f);
         f.Torso(green, 0.96f, 0.98f, 1.25f, 1);
@@ -145,11 +141,10 @@ static class Heroes
         f.Pivots[(int)Bone.Muzzle] = f.Grip(Bone.HandL) + new Vector3(0, 0, -0.6f);
     }
 
-    [Figure("brannoch-oxgate")]
+    [Figure("brannoch-oxgate", Basic = Strike.Thrust, Card = Strike.Cast, OtherCard = Strike.Throw, Weight = 1.15f, Holds = Hold.Staff)]
     public static void BrannochOxgate(Figure f)
     {
         Ink coat = "#6E4A34", skin = "#F0AE86", beard = "#C9602A";
-        f.Manner = new(Strike.Thrust, Card: Strike.Cast, OtherCard: Strike.Throw) { Weight = 1.15f };
         f.Height = 1.2f;
         f.Shoulders(1.35f, 3.7f, 1.85f, 1.95f, -0.15f);
         f.Legs("#5A4A3C", "#4A3024", 0.62f, 1.1f);
@@ -188,11 +183,10 @@ static class Heroes
         f.Pivots[(int)Bone.Muzzle] = grip + new Vector3(0, 6.5f, 0);
     }
 
-    [Figure("yewl-marrow")]
+    [Figure("yewl-marrow", Basic = Strike.Cast, Holds = Hold.Staff)]
     public static void YewlMarrow(Figure f)
     {
         Ink robe = "#546C90", skin = "#F6CFB2", hair = "#F4F1F6";
-        f.Manner = new(Strike.Cast);
         f.Height = 1.1f;
         f.Legs("#4A4038", "#5A3A28", 0.45f, 0.9f);
         f.Robe(robe, "#8FA3C2");
@@ -216,11 +210,10 @@ static class Heroes
         f.On(Bone.Swing).Lantern(grip.X - 1.2f, grip.Y + 2.5f, grip.Z - 0.4f, 1, 0.15f);
     }
 
-    [Figure("corvane-threadle")]
+    [Figure("corvane-threadle", Basic = Strike.Stab, Card = Strike.Stab, OtherCard = Strike.Cast, Holds = Hold.Knives)]
     public static void CorvaneThreadle(Figure f)
     {
         Ink coat = "#2C3A5C", skin = "#DDA57E", mask = "#86365C", hat = "#28345A";
-        f.Manner = new(Strike.Stab, Card: Strike.Stab, OtherCard: Strike.Cast);
         f.Legs("#33364A", "#2A2430", 0.48f, 0.92f);
         f.Torso(coat, 0.96f, 1.02f, 1.28f, 0.9f);
         f.Arms(coat.Times(1.15f), "#5A3A30", 0.94f, mask);
@@ -268,11 +261,10 @@ static class Heroes
         Vector3 Spine(float t) => Vector3.Lerp(Vector3.Lerp(root, towards, t), Vector3.Lerp(towards, tip, t), t);
     }
 
-    [Figure("hedda-stormkite")]
+    [Figure("hedda-stormkite", Basic = Strike.Throw, Card = Strike.Cast, OtherCard = Strike.Thrust, Flies = true, Holds = Hold.Staff)]
     public static void HeddaStormkite(Figure f)
     {
         Ink jacket = "#A9683A", skin = "#F8C8A0", cap = "#7A4A2E", braid = "#F2D068", kite = "#EF7C4A";
-        f.Manner = new(Strike.Throw, Card: Strike.Cast, OtherCard: Strike.Thrust) { Flies = true };
         f.Legs("#5E6A80", "#5A3A28", 0.48f, 0.94f);
         f.Torso(jacket, 0.98f, 1, 1.2f, 1.15f);
         f.Arms(jacket.Times(1.08f), skin, 0.96f, "#F3E2BE");
@@ -301,11 +293,10 @@ static class Heroes
         f.Pivots[(int)Bone.Muzzle] = grip + new Vector3(0, 1, -0.4f);
     }
 
-    [Figure("ruel-emptycoat")]
+    [Figure("ruel-emptycoat", Basic = Strike.Swing, Card = Strike.Spin, OtherCard = Strike.Cast, Weight = 1.1f, Holds = Hold.Staff)]
     public static void RuelEmptycoat(Figure f)
     {
         Ink coat = "#5E4A78", hat = "#E0B658", straw = "#C9963C", dark = "#1E1430";
-        f.Manner = new(Strike.Swing, Card: Strike.Spin, OtherCard: Strike.Cast) { Weight = 1.1f };
         f.Height = 1.28f;
         f.Robe(coat.Times(0.8f), coat.Times(0.55f), 1.02f, 1.08f);
         f.Arms(coat, dark, 1.05f, coat.Times(1.25f));
