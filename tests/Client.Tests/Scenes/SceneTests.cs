@@ -1,5 +1,6 @@
 using System.Numerics;
 using Engine;
+using Engine.Graphics;
 using TolmCommon.Core;
 
 namespace Client.Tests.Scenes;
@@ -201,5 +202,29 @@ public class SceneTests : SceneFixture
 
         parent.LocalScale = new(1, 1, 0);
         Assert.True(float.IsFinite(parent.PointToLocal(new(1, 2, 3)).Z));
+    }
+
+    [Fact]
+    public void RaysMeetTheNearestActiveThingOfTheirLayersHoweverFlat()
+    {
+        var camera = new SceneObject("camera").Add(new Camera { Aspect = 16 / 9f });
+        camera.Transform.Position = new(0, 0, -100);
+        var flat = Put("flat", new BoxCollider { Size = new(32, 20, 0) }, 50, 8);
+        var ball = Put("ball", new SphereCollider { Radius = 5 }, 20, 3);
+        flat.Transform.LocalScale = new(-1, 1, 1);
+
+        var ahead = camera.RayThrough(Screen.Size / 2);
+        Assert.Equal(("ball", 115f), (Colliders.Cast(ahead)!.Value.SceneObject.Name, MathF.Round(Colliders.Cast(ahead)!.Value.Distance, 2)));
+        Assert.Equal("flat", Colliders.Cast(ahead, 1 << 8)!.Value.SceneObject.Name);
+        ball.SetActive(false);
+        Assert.Equal(new(0, 0, 50), Colliders.Cast(ahead)!.Value.Point);
+        Assert.Null(Colliders.Cast(camera.RayThrough(new(Screen.Width * 0.9f, Screen.Height / 2f))));
+
+        static SceneObject Put(string name, Collider collider, float z, int layer)
+        {
+            var thing = new SceneObject(name) { Layer = layer }.With(collider);
+            thing.Transform.Position = new(0, 0, z);
+            return thing;
+        }
     }
 }

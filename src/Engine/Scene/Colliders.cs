@@ -1,0 +1,136 @@
+using System.Numerics;
+using Engine.Graphics;
+
+namespace Engine;
+
+/// <summary>Where a ray met something.</summary>
+public readonly record struct RayHit(SceneObject SceneObject, Vector3 Point, float Distance);
+
+/// <summary>Objects that rays can meet. Nothing pushes or falls here.</summary>
+public static class Colliders
+{
+    static readonly List<Collider> All = [];
+
+    /// <summary>The nearest active object on the way, of those whose layer is in the mask; however far.</summary>
+    public static RayHit? Cast((Vector3 From, Vector3 Along) ray, uint layers = uint.MaxValue)
+    {
+        var along = Vector3.Normalize(ray.Along);
+        RayHit? nearest = null;
+        foreach (var collider in All)
+        {
+            var thing = collider.SceneObject;
+            if ((layers & 1u << thing.Layer) == 0) continue;
+            if (collider.Meet(collider.Transform.PointToLocal(ray.From), collider.Transform.VectorToLocal(along)) is { } distance
+                && distance >= 0 && !(distance >= nearest?.Distance))
+                nearest = new(thing, ray.From + along * distance, distance);
+        }
+        return nearest;
+    }
+
+    /// <summary>What lies behind a point of the screen, as a camera sees it.</summary>
+    public static (Vector3 From, Vector3 Along) RayThrough(this Camera camera, Vector2 screenPoint) => camera.Ray(screenPoint / Screen.Size);
+
+    internal static void Join(Collider collider) => All.Add(collider);
+    internal static void Leave(Collider collider) => All.Remove(collider);
+}
+
+public abstract class Collider : Component
+{
+    public Vector3 Center { get; set; }
+
+    /// <summary>The box around it along the world's axes.</summary>
+    public Bounds Bounds => new Bounds(Center - Reach, Center + Reach).Placed(Transform.ToWorld);
+
+    protected abstract Vector3 Reach { get; }
+
+    /// <summary>How many times the direction leads from the start to the surface, both in the object's own space; none for a miss.</summary>
+    internal abstract float? Meet(Vector3 from, Vector3 along);
+
+    internal override void Joined() => Colliders.Join(this);
+    internal override void Left() => Colliders.Leave(this);
+}
+
+/// <summary>A box; one that is flat can be met all the same.</summary>
+public sealed class BoxCollider : Collider
+{
+    public Vector3 Size { get; set; } = Vector3.One;
+
+    protected override Vector3 Reach => Size / 2;
+
+    internal override float? Meet(Vector3 from, Vector3 along)
+    {
+        var (enter, leave) = (0f, float.PositiveInfinity);
+        for (var axis = 0; axis < 3; axis++)
+        {
+            var (low, high) = (Center[axis] - Size[axis] / 2 - from[axis], Center[axis] + Size[axis] / 2 - from[axis]);
+            if (along[axis] == 0)
+            {
+                if (low > 0 || high < 0) return null;
+                continue;
+            }
+            var (a, b) = (low / along[axis], high / along[axis]);
+            (enter, leave) = (Math.Max(enter, Math.Min(a, b)), Math.Min(leave, Math.Max(a, b)));
+        }
+        return enter <= leave ? enter : null;
+    }
+}
+
+public sealed class SphereCollider : Collider
+{
+    public float Radius { get; set; } = 0.5f;
+
+    protected override Vector3 Reach => new(Radius);
+
+    internal override float? Meet(Vector3 from, Vector3 along)
+    {
+        var way = from - Center;
+        var (a, b, c) = (along.LengthSquared(), Vector3.Dot(way, along), way.LengthSquared() - Radius * Radius);
+        var inside = b * b - a * c;
+        if (inside < 0 || a == 0) return null;
+        var near = (-b - MathF.Sqrt(inside)) / a;
+        return near >= 0 ? near : c <= 0 ? 0 : null;
+    }
+}
+
+/// <summary>The triangles of a shape, from either side.</summary>
+public sealed class MeshCollider : Collider
+{
+    public Mesh? Mesh { get; set; }
+
+    protected override Vector3 Reach => Mesh is null ? default : Vector3.Max(Vector3.Abs(Mesh.Bounds.Min), Vector3.Abs(Mesh.Bounds.Max));
+
+    internal override float? Meet(Vector3 from, Vector3 along)
+    {
+        if (Mesh is not { } mesh) return null;
+        float? nearest = null;
+        for (var i = 0; i < mesh.Indices.Length; i += 3)
+        {
+            var corner = mesh.Vertices[mesh.Indices[i]].Position;
+            var (a, b) = (mesh.Vertices[mesh.Indices[i + 1]].Position - corner, mesh.Vertices[mesh.Indices[i + 2]].Position - corner);
+            var across = Vector3.Cross(along, b);
+            var slope = Vector3.Dot(a, across);
+            if (MathF.Abs(slope) < 1e-9f) continue;
+            var way = from - corner;
+            var u = Vector3.Dot(way, across) / slope;
+            var turned = Vector3.Cross(way, a);
+            var v = Vector3.Dot(along, turned) / slope;
+            var distance = Vector3.Dot(b, turned) / slope;
+            if (u >= 0 && v >= 0 && u + v <= 1 && distance >= 0 && !(distance >= nearest)) nearest = distance;
+        }
+        return nearest;
+    }
+}
+
+/// <summary>Layers that have a name; the others are numbered by who uses them.</summary>
+public static class Layers
+{
+    public const int Default = 0, Ui = 5, Ui3D = 6;
+
+    public static int Named(string name) => name switch
+    {
+        "UI" => Ui,
+        "3D UI" => Ui3D,
+        "Default" => Default,
+        _ => throw new ArgumentException($"No layer is called {name}"),
+    };
+}
