@@ -12,9 +12,10 @@ public static class PackedAssets
     /// <summary>Puts them into the asset register and binds the tables.</summary>
     public static void Load()
     {
+        var assets = BundleAssetRegister.Instance ?? GameComponentFactory.Instance.CreateComponent<BundleAssetRegister>();
         foreach (var file in Folders.SelectMany(folder => Directory.EnumerateFiles(PackedContent.PathOf(folder))))
             if (Path.GetFileNameWithoutExtension(file) is { Length: > 0 } name)
-                BundleAssetRegister.Instance![name] = new TextAsset(name, File.ReadAllBytes(file));
+                assets[name] = new TextAsset(name, File.ReadAllBytes(file));
         ZarnRulesDataKeysRegistry.Instance.RegisterKeys();
         Loader.Instance.MapToFacades(ZarnRulesDataKeysRegistry.Instance.KeysRegistry);
     }

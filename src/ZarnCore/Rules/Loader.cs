@@ -15,26 +15,24 @@ public sealed class Loader : Singleton<Loader>
     public static void MapToFacade(KeyBase key, string text) => Bind(key, () => Set<IRulesData>(key).OnLoadSet(text));
     public static void MapToFacade(KeyBase key, byte[] bytes) => Bind(key, () => Set<IBinaryRulesData>(key).OnLoadBinarySet(bytes));
 
-    public void MapToFacades(KeysRegistry keys) => MapToFacades(keys, LoadedText);
-
     /// <summary>
     /// A set in both forms is bound from the buffer, one in neither is left as it is. The end is announced only when all sets could
     /// be bound.
     /// </summary>
-    public void MapToFacades(KeysRegistry keys, Func<string, TextAsset?> textOf)
+    public void MapToFacades(KeysRegistry keys)
     {
         EventManager.Instance.SendEvent(new StartTimingEvent(LoadTiming));
         foreach (var key in keys)
         {
-            if (textOf(key.Id + "_binary") is { } binary) MapToFacade(key, binary.Bytes);
-            else if (textOf(key.Id) is { } text) MapToFacade(key, text.Text);
+            if (TextOf(key.Id + "_binary") is { } binary) MapToFacade(key, binary.Bytes);
+            else if (TextOf(key.Id) is { } text) MapToFacade(key, text.Text);
         }
         EventManager.Instance.SendEvent(new RulesDataSetsLoaded());
         EventManager.Instance.SendEvent(new UnloadAssetBundle(RulesBundle));
         EventManager.Instance.SendEvent(new EndTimingEvent(LoadTiming));
     }
 
-    static TextAsset? LoadedText(string name) =>
+    static TextAsset? TextOf(string name) =>
         BundleAssetRegister.Instance is { } assets && assets.ContainsKey(name) ? (TextAsset)assets[name]! : null;
 
     static T Set<T>(KeyBase key) => (T)(key.Facade is IBasicTuningData tuning ? tuning.BasicTuningData : key.Facade);

@@ -11,7 +11,7 @@ static class RulesBench
     public static object Bind(Arguments arguments)
     {
         var begun = Stopwatch.GetTimestamp();
-        PackedRules.Load();
+        PackedAssets.Load();
         var firstMilliseconds = Math.Round(Stopwatch.GetElapsedTime(begun).TotalMilliseconds, 2);
 
         var tables = ZarnRulesDataKeysRegistry.Instance.KeysRegistry
@@ -22,7 +22,7 @@ static class RulesBench
             sets = tables.Count,
             rows = tables.Sum(table => table.Count),
             firstMilliseconds,
-            againMilliseconds = BenchCommand.Milliseconds(PackedRules.Load),
+            againMilliseconds = BenchCommand.Milliseconds(PackedAssets.Load),
         };
     }
 }

@@ -15,7 +15,7 @@ static class LintCommand
     [Command("lint", "(names what can't be right in the content, with table, row and key)")]
     public static int Lint(Arguments arguments)
     {
-        PackedRules.Load();
+        PackedAssets.Load();
         var findings = Run(new Tables());
         foreach (var finding in findings) Console.Error.WriteLine($"error: {finding}");
         return findings.Count == 0 ? 0 : 1;

@@ -36,10 +36,11 @@ readonly record struct Value(MemberInfo Member, string Key, object Content)
     };
 }
 
-sealed class Table(string id, object facade)
+sealed class Table(string id, IRulesData data)
 {
     public string Id => id;
-    public IReadOnlyList<object> Rows { get; } = ((IRulesRows)(facade is IBasicTuningData tuning ? tuning.BasicTuningData : facade)).Rows;
+    public bool IsThere { get; } = data.Title is not null;
+    public IReadOnlyList<object> Rows { get; } = ((IRulesRows)data).Rows;
 
     public static object[] KeysOf(object row) =>
         [.. Value.Of(row).Where(value => !value.Key.Contains('.') && value.Member.IsDefined(typeof(RowKeyAttribute))).Select(value => value.Content)];
@@ -48,7 +49,7 @@ sealed class Table(string id, object facade)
     public HashSet<object> Ids => field ??= [.. Rows.Select(row => KeysOf(row)[0])];
 
     public Finding Wrong(object row, string key, string problem) =>
-        new(id, $"row {Array.IndexOf([.. Rows], row)} ({string.Join(", ", KeysOf(row))})", key, problem);
+        new(id, $"row {Rows.TakeWhile(other => other != row).Count()} ({string.Join(", ", KeysOf(row))})", key, problem);
 }
 
 /// <summary>All tables that the content holds.</summary>
@@ -56,9 +57,9 @@ sealed class Tables
 {
     readonly Dictionary<Type, Table> tables = ZarnRulesDataKeysRegistry.Instance.KeysRegistry
         .Where(key => key.Facade is IBasicTuningData or IRulesRows)
-        .ToDictionary(key => key.Facade.GetType(), key => new Table(key.Id, key.Facade));
+        .ToDictionary(key => key.Facade.GetType(), key => new Table(key.Id, key.Facade as IRulesData ?? ((IBasicTuningData)key.Facade).BasicTuningData));
 
-    public IEnumerable<Table> All => tables.Values.Where(table => table.Rows.Count > 0);
+    public IEnumerable<Table> All => tables.Values;
 
     public Table Of<TFacade>() => tables[typeof(TFacade)];
     public Table Of(Type facade) => tables[facade];

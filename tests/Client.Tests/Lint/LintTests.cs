@@ -1,0 +1,34 @@
+using Workbench.Lint;
+using ZarnCore;
+
+namespace Client.Tests.Lint;
+
+public class LintTests : CoreTest
+{
+    [Fact]
+    public void EachMistakeIsNamedWithTableRowAndKey()
+    {
+        PackedAssets.Load();
+        AvatarDataFacade.Instance.OnLoadSet("""{"title":"avatars","data":{"rows":[{"avatarId":4},{"avatarId":5,"displayName":"$NOBODY"},{"avatarId":4}]}}""");
+        ChallengeDataFacade.Instance.OnLoadSet("""{"title":"challenges","data":{"rows":[{"challengeId":8,"entries":[{"CombatantId":1001},{"CombatantId":77}]}]}}""");
+        AbilitySimDataFacade.Instance.OnLoadSet("""{"title":"abilities","data":{"rows":[{"abilityid":0},{"abilityid":3,"spawning":3221225472,"spawnID":99}]}}""");
+        CardSimDataFacade.Instance.OnLoadSet("""{"title":"cards","data":{"rows":[{"cardid":9,"targetid":66,"targettype":1}]}}""");
+        SeasonImagesDataFacade.Instance.OnLoadSet("{}");
+
+        var findings = LintCommand.Run(new Tables()).ConvertAll(finding => finding.ToString());
+
+        Assert.Superset(
+            new HashSet<string>
+            {
+                "avatarData, row 2 (4): an earlier row has the same id, and only that one is ever found",
+                "avatarData, row 1 (5), displayName: there is no English text $NOBODY",
+                "challengeData, row 0 (8), entries[1].CombatantId: characterSimData has no 77",
+                "abilitySimData, row 1 (3), spawnID: characterSimData has no 99",
+                "cardSimData, row 0 (9), targetid: characterSimData has no 66 for a card of type Hero",
+                "cardRenderingData, row 0 (71001): cardSimData has 9 in this row",
+                "abilitySimData, (-1227843710): is missing; it carries reflected damage",
+                "seasonImagesData: the table is missing",
+            },
+            findings.ToHashSet());
+    }
+}

@@ -1,0 +1,34 @@
+using ZarnCore;
+using ZarnCore.Backend.Model;
+
+namespace Workbench.Lint.Checks;
+
+/// <summary>Rewards name their thing by id, and what kind of id it is depends on the type of reward.</summary>
+static class RewardsOfNothing
+{
+    [LintCheck]
+    public static IEnumerable<Finding> Find(Tables tables) =>
+    [
+        .. from level in tables.Rows<PlayerLevelProgressionDataFacade, PlayerLevelProgressionDataFacade.MappedRows>()
+           from reward in level.row.rewards
+           where IsNothing(tables, (RewardType)reward.Type, reward.TypeId)
+           select level.table.Wrong(level.row, "rewards", $"there is no {(RewardType)reward.Type} {reward.TypeId}"),
+        .. from day in tables.Rows<DailyBonusDataFacade, DailyBonusDataFacade.MappedRows>()
+           from reward in day.row.rewards
+           where IsNothing(tables, (RewardType)reward.Type, reward.TypeId)
+           select day.table.Wrong(day.row, "rewards", $"there is no {(RewardType)reward.Type} {reward.TypeId}"),
+        .. from prize in tables.Rows<CampaignRewardsSharedDataFacade, CampaignRewardsSharedDataFacade.MappedRows>()
+           from reward in prize.row.rewards.SelectMany(award => award.predetermined)
+           where IsNothing(tables, reward.type, reward.typeId)
+           select prize.table.Wrong(prize.row, "rewards", $"there is no {reward.type} {reward.typeId}"),
+    ];
+
+    static bool IsNothing(Tables tables, RewardType type, int id) => type switch
+    {
+        RewardType.Card or RewardType.CardUpgrade => !tables.Of<CardSimDataFacade>().Ids.Contains(id),
+        RewardType.Vault or RewardType.UnlockedVault => !tables.Of<VaultSimDataFacade>().Ids.Contains(id),
+        RewardType.Avatar => !tables.Of<AvatarDataFacade>().Ids.Contains(id),
+        RewardType.PlayBoost => !tables.Of<PlayBoostsDataFacade>().Ids.Contains(id),
+        _ => !Enum.IsDefined(type),
+    };
+}

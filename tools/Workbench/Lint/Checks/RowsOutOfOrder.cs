@@ -1,0 +1,36 @@
+using ZarnCore;
+
+namespace Workbench.Lint.Checks;
+
+/// <summary>Some tables are read by position, others from the first row of a kind as long as the rows belong to it.</summary>
+static class RowsOutOfOrder
+{
+    [LintCheck]
+    public static IEnumerable<Finding> Find(Tables tables) =>
+    [
+        .. Count(tables.Of<PlayerLevelProgressionDataFacade>()),
+        .. Count(tables.Of<FortressRenderingProgressionDataFacade>()),
+        .. Together<VaultRewardProgressionDataFacade.MappedRows>(tables.Of<VaultRewardProgressionDataFacade>(), row => (row.tier, row.league)),
+        .. Together<KingdomMapBorderGrowthDataFacade.MappedRows>(tables.Of<KingdomMapBorderGrowthDataFacade>(), row => row.columnParity),
+        .. Together<KingdomMapBorderGrowthDataFacade.MappedRows>(tables.Of<KingdomMapBorderGrowthDataFacade>(), row => (row.columnParity, row.playerLevel)),
+    ];
+
+    static IEnumerable<Finding> Count(Table table) =>
+        from row in table.Rows.Select((row, i) => (row, level: i + 1))
+        where !Equals(Table.KeysOf(row.row)[0], row.level)
+        select table.Wrong(row.row, "", $"here belongs level {row.level}");
+
+    static IEnumerable<Finding> Together<TRow>(Table table, Func<TRow, object> kindOf)
+    {
+        var ended = new HashSet<object>();
+        object? kind = null;
+        foreach (var row in table.Rows)
+        {
+            var next = kindOf((TRow)row);
+            if (next.Equals(kind)) continue;
+            if (kind is not null) ended.Add(kind);
+            if (ended.Contains(next)) yield return table.Wrong(row, "", $"stands apart from the other rows of {next}, and is never found");
+            kind = next;
+        }
+    }
+}
