@@ -34,6 +34,9 @@ public sealed class House : IDisposable
     /// <summary>Of the player who is signed in, as the house has it.</summary>
     public PlayerProfile? Profile => players.Current?.Profile;
 
+    /// <summary>What the books of the player who is signed in get wrong.</summary>
+    public IEnumerable<string> Mistakes() => players.Current is { } player ? Audit.Mistakes(database, player.Id, player.Profile) : [];
+
     public string Answer(ServiceRequest request)
     {
         var begun = Stopwatch.GetTimestamp();

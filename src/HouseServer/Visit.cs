@@ -31,7 +31,7 @@ sealed class Visit(Database database, PlayerStore players, Chance chance)
     {
         if (amount == 0) return;
         Profile.OffsetCurrencyAmount(currency, amount);
-        database.Execute("INSERT INTO ledger(player, at, cause, currency, amount) VALUES(?1, ?2, ?3, ?4, ?5)", Player.Id, Now, cause, (int)currency, amount);
+        Audit.Enter(database, Player.Id, Now, cause, currency, amount);
     }
 
     public void Pay(CurrencyType currency, int amount, string cause)

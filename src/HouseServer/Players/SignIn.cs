@@ -1,4 +1,5 @@
 using HouseServer.Requests;
+using TolmCommon.Core;
 
 namespace HouseServer.Players;
 
@@ -20,6 +21,8 @@ static class SignIn
 
         visit.Profile.UtcOffset = utcOffset;
         DailyRound.Renew(visit);
+        Audit.Shorten(visit.Database, visit.Player.Id, visit.Now);
+        foreach (var mistake in Audit.Mistakes(visit.Database, visit.Player.Id, visit.Profile)) Log.Error($"The books of player {visit.Player.Id} are wrong: {mistake}");
         visit.Notes.Language = client.Has("lcid") ? client.Text("lcid") : "";
         visit.Answer.UserId = visit.Profile.PlayerId;
         visit.Answer["enabledGameFeatures"] = Array.Empty<string>();

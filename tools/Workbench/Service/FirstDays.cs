@@ -1,0 +1,120 @@
+using HouseServer.Players;
+using TolmCommon.Core;
+using ZarnCore;
+using ZarnCore.Backend;
+using ZarnCore.Backend.Model;
+using static ZarnCore.Backend.BackendResponse;
+
+namespace Workbench.Service;
+
+/// <summary>Somebody new who looks in four times a day and does what there is to do.</summary>
+sealed class FirstDays(ServiceClient client, int seed)
+{
+    const int VisitsADay = 4;
+    const int RaidsAVisit = 2;
+    const int RichInCrystals = 300;
+
+    readonly Random random = new(seed);
+    readonly SortedDictionary<string, int> done = [];
+
+    static PlayerProfile Profile => ServiceClient.Profile;
+
+    public void Play(int days, Action<string> tell)
+    {
+        for (var day = 1; day <= days; day++)
+        {
+            for (var visit = 0; visit < VisitsADay; visit++)
+            {
+                Visit();
+                Clock.MoveOn(TimeSpan.FromHours(24 / VisitsADay) - TimeSpan.FromMinutes(random.Next(60)));
+            }
+            tell(Describe(day));
+        }
+    }
+
+    public void Visit()
+    {
+        client.SignIn();
+        client.Ask<GetProductListResponse>("GetProductList", (backend, done) => backend.GetProductList(done, null, true));
+        Do("daily gifts", client.Ask<GetDailyBonusResponse>("GetDailyBonus", (backend, done) => backend.GetDailyBonus(done)).Rewards.Count > 0);
+        foreach (var harvester in Profile.Harvesters.ToArray())
+            client.Ask<BasicResponse>("CollectFromHarvester", (backend, done) => backend.CollectFromHarvester(harvester.RoomId, done));
+        OpenVaults();
+        Campaign();
+        for (var raid = 0; raid < RaidsAVisit; raid++) Fight("raids", (backend, found) => backend.FindOpponent(found));
+        OpenVaults();
+        UpgradeCards();
+        client.Ask<BasicResponse>("SaveFortress", (backend, done) => backend.SaveFortress(Profile.PlayerName!, Profile.Fortress!.RawData!, done));
+        if (Profile.Crowns > 60) client.Ask<PurchaseWithSoftCurrencyResponse>("Purchase", (backend, done) => backend.PurchaseWithSoftCurrency("gold-2", done));
+    }
+
+    /// <summary>Level after level, until one is too hard.</summary>
+    void Campaign()
+    {
+        var structure = CampaignStructureSharedDataFacade.Instance;
+        for (var chapter = 0; chapter < structure.Count; chapter++)
+        {
+            for (var level = 0; level < structure.GetLevelCount(chapter); level++)
+            {
+                var (chapterId, levelId) = (structure.GetChapterID(chapter), structure.GetLevelID(chapter, level));
+                if (Profile.CampaignInfo.Results.Exists(result => result.ChapterId == chapterId && result.LevelId == levelId)) continue;
+                Fight("campaign levels", (backend, found) => backend.FindCampaignOpponent(chapterId, levelId, found));
+                return;
+            }
+        }
+    }
+
+    void Fight(string kind, Action<IBackendCommunicator, Action<FindOpponentResponse>> find)
+    {
+        var opponent = client.Ask("FindOpponent", find);
+        if (opponent.PlayerProfile is null) return;
+        var battle = FoughtBattle.Fight(opponent, Profile);
+        AttackingPlayer.SetInstance(LocalPlayer.Instance);
+        client.Ask<CombatCompleteResponse>("CombatComplete", (backend, done) => backend.CombatComplete(battle, done));
+        Do(kind, true);
+        Do($"{kind} won", battle.AttackerStars > battle.DefenderStars);
+    }
+
+    void OpenVaults()
+    {
+        foreach (var vault in Profile.Vaults.ToArray())
+        {
+            if (vault.State == (int)VaultState.Locked && !Profile.Vaults.Exists(other => other.Type == (int)VaultType.Raid && other.State == (int)VaultState.Unlocking))
+                client.Ask<BasicResponse>("StartUnlockingVault", (backend, done) => backend.StartUnlockingVault(vault.Id, done));
+            var ready = vault.State is (int)VaultState.Unlocked or (int)VaultState.Opened
+                || vault.State == (int)VaultState.Unlocking && vault.ExpirationTimestamp <= BackendManager.UtcNowServerAdjustedTs;
+            if (!ready && vault.State == (int)VaultState.Unlocking && random.Next(8) == 0)
+            {
+                client.Ask<BasicResponse>("EarlyUnlockVault", (backend, done) => backend.EarlyUnlockVault(vault.Id, done));
+                ready = Profile.Vaults.Exists(known => known.Id == vault.Id && known.State == (int)VaultState.Unlocked);
+            }
+            if (!ready) continue;
+            client.Ask<OpenVaultResponse>("StartOpenVault", (backend, done) => backend.StartOpenVault(vault.Id, done));
+            client.Ask<OpenVaultResponse>("CompleteOpenVault", (backend, done) => backend.CompleteOpenVault(vault.Id, Profile.Crystals > RichInCrystals, [], done));
+            Do("vaults opened", true);
+        }
+    }
+
+    void UpgradeCards()
+    {
+        var rules = CardProgressionDataFacade.Instance;
+        foreach (var card in Profile.PlayerCards.ToArray())
+        {
+            if (rules.GetIndex(card.Rarity, card.Level + 1) is not (>= 0 and var row) || card.CardType == CardType.Ability) continue;
+            var price = rules.GetUpgradeCostGold(row);
+            if (card.Count < rules.GetCardsToThisLevel(row) || Profile.Gold < price) continue;
+            var costs = Profile.CalculateExpectedCosts(RewardType.Gold, price);
+            client.Ask<BasicResponse>("UpgradeCard", (backend, done) => backend.UpgradeCard(card.CardId, costs, done));
+            Do("cards upgraded", true);
+        }
+    }
+
+    void Do(string what, bool happened) => done[what] = done.GetValueOrDefault(what) + (happened ? 1 : 0);
+
+    string Describe(int day)
+    {
+        var profile = Profile;
+        return $"day {day}: level {profile.Level}, {profile.Gold} gold, {profile.Crystals} crystals, {profile.Crowns} crowns, {profile.Medals} medals, "
+            + $"{profile.PlayerCards.Count} cards; {string.Join(", ", done.Select(entry => $"{entry.Value} {entry.Key}"))}; {ProfileComparison.Mark(profile)}";
+    }
+}

@@ -1,0 +1,55 @@
+using TolmCommon.Core;
+using Workbench.Battles;
+using ZarnCore;
+using ZarnCore.Backend;
+using ZarnCore.Backend.Model;
+
+namespace Workbench.Service;
+
+/// <summary>A battle as the game reports it, fought to its end without a screen.</summary>
+sealed class FoughtBattle : IBackendCombatResults
+{
+    readonly CombatResults results;
+
+    FoughtBattle(CombatResults results, BackendResponse.FindOpponentResponse opponent, PlayerProfile attacker)
+    {
+        this.results = results;
+        BattleId = opponent.BattleId;
+        AttackerPlayerId = attacker.PlayerId!;
+        DefenderPlayerId = opponent.PlayerProfile!.PlayerId!;
+    }
+
+    public string BattleId { get; }
+    public string AttackerPlayerId { get; }
+    public string DefenderPlayerId { get; }
+    public int CompleteCondition => (int)results.CompleteCondition;
+    public int AttackerStars => results.AttackerStars;
+    public int DefenderStars => results.DefenderStars;
+    public CombatCurrencyRecovered CombatCurrencyRecovered => results.CurrencyRecovered;
+    public IReadOnlyCollection<int> RoomsDestroyed => [.. results.RoomsDestroyed];
+    public IReadOnlyCollection<int> EnemiesKilled => [.. results.EnemiesKilled];
+    public IReadOnlyCollection<int> HeroesKilled => [.. results.HeroesKilled];
+    public IReadOnlyDictionary<int, int> HeroStartingHealth => results.HeroStartingHealth;
+    public IReadOnlyDictionary<int, int> HeroHealth => results.HeroHealth;
+    public IReadOnlyDictionary<int, int> PlayBoostUsage => results.PlayBoostUsage;
+    public int TurnCount => results.TurnCount;
+    public int Damage => Math.Abs(results.Damage);
+    public int ObjectivesDestroyed => results.ObjectivesDestroyed;
+    public int ObjectivesPossible => results.ObjectivesPossible;
+    public IBackendReplayData? ReplayData => null;
+
+    /// <summary>Time passes as it does for a player who watches.</summary>
+    public static FoughtBattle Fight(BackendResponse.FindOpponentResponse opponent, PlayerProfile attacker)
+    {
+        var cards = new CardPlayer();
+        using var battle = new HeadlessBattle(opponent.PlayerProfile!.Fortress!.RawData!, opponent.PlayerProfile, attacker, opponent.Seed, isReplay: false);
+        HeadlessBattle.Enter();
+        while (battle.Outcome == CombatOutcome.InProgress)
+        {
+            cards.Play(battle.Sim);
+            battle.AdvanceTurn();
+        }
+        Clock.MoveOn(TimeSpan.FromSeconds(15 + battle.Sim.Turn / 4.0));
+        return new(battle.Results, opponent, attacker);
+    }
+}

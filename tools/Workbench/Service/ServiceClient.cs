@@ -1,0 +1,120 @@
+using System.Diagnostics;
+using System.Text.Json.Nodes;
+using HouseServer;
+using HouseServer.Players;
+using TolmCommon.Core;
+using ZarnClient.Backend;
+using ZarnCore;
+using ZarnCore.Backend;
+using ZarnCore.Backend.Model;
+using ZarnCore.Seasons;
+
+namespace Workbench.Service;
+
+/// <summary>The client's side of the game without a game: it signs in, asks, and compares what it believes with what the house knows.</summary>
+sealed class ServiceClient : IDisposable
+{
+    const int MostFrames = 100;
+
+    static readonly Type[] Components =
+        [typeof(PersistentDataStore), typeof(LocalPlayer), typeof(SeasonDataComponent), typeof(GameSparksZarnClient), typeof(BackendManager)];
+
+    readonly HouseService service;
+    readonly Errors errors = new();
+    readonly List<double> milliseconds = [];
+
+    public ServiceClient(string folder, long seed)
+    {
+        UserData.UseFolder(folder);
+        if (!EventManager.Instance.IsActive) EventManager.Instance.Init();
+        ConfigIniDataFacade.Instance.OnLoadSet("");
+        service = new(Path.Combine(folder, "house"), seed);
+        GameSparksHostObject.OpenService = (_, _) => new Stopwatched(service, milliseconds);
+        foreach (var component in Components) GameComponentFactory.Instance.CreateComponent(component);
+        BackendManager.Instance!.Connect(errors);
+    }
+
+    public static PlayerProfile Profile => LocalPlayer.LocalProfile;
+
+    public House House => service.House;
+    public int Answered { get; private set; }
+
+    /// <summary>How long the house takes over a request.</summary>
+    public string Timing
+    {
+        get
+        {
+            var sorted = milliseconds.Order().ToList();
+            return $"half of the requests within {sorted[sorted.Count / 2]:0.00} ms, 95 % within {sorted[sorted.Count * 95 / 100]:0.00} ms";
+        }
+    }
+
+    /// <summary>Called with the name of each request before it leaves and after its answer.</summary>
+    public Action<string, bool>? Heard { get; set; }
+
+    IBackendCommunicator Backend => BackendManager.Instance!.Communicator!;
+
+    public void SignIn()
+    {
+        LocalPlayer.Instance!.Profile = null;
+        Ask<BackendResponse.AuthResponse>("SignIn", (backend, done) =>
+            backend.DeviceAuthenticate(Device(), [], done));
+    }
+
+    public static JsonObject Device() => new() { ["deviceId"] = "workbench", ["utcOffset"] = 0, ["lcid"] = "en-us" };
+
+    public T Ask<T>(string name, Action<IBackendCommunicator, Action<T>> operation) where T : class
+    {
+        Heard?.Invoke(name, false);
+        T? answer = null;
+        operation(Backend, given => answer = given);
+        for (var frame = 0; answer is null || Backend.RequestsPending; frame++)
+        {
+            if (frame == MostFrames) throw new InvalidOperationException($"{name} was never answered");
+            GameLoopEventInvoker.Instance.InvokeEvent((int)UpdateEvent.Update, 1 / 30f);
+        }
+        Answered++;
+        if (errors.Unexplained is { } error) throw new InvalidOperationException($"{name} ended in {error.Code}: {error.Message}");
+        if (ProfileComparison.Differences(House.Profile!, Profile).ToList() is { Count: > 0 } differences)
+            throw new InvalidOperationException($"After {name} the client is out of step:\n{string.Join('\n', differences)}");
+        Heard?.Invoke(name, true);
+        return answer;
+    }
+
+    public void Dispose()
+    {
+        GameSparksHostObject.Instance.DestroyGAASSceneObject();
+        foreach (var component in Components.Reverse()) GameComponentFactory.Instance.DestroyComponent(component);
+    }
+
+    /// <summary>The house works while a frame passes, and then the client does with the answer.</summary>
+    sealed class Stopwatched(HouseService service, List<double> milliseconds) : IGameService
+    {
+        long begun;
+
+        public void Send(ServiceRequest request, Action<ServiceAnswer> onAnswer) => service.Send(request, answer =>
+        {
+            milliseconds.Add(Stopwatch.GetElapsedTime(begun).TotalMilliseconds);
+            onAnswer(answer);
+        });
+
+        public void Update(IServiceListener listener)
+        {
+            begun = Stopwatch.GetTimestamp();
+            service.Update(listener);
+        }
+
+        public void Dispose() => service.Dispose();
+    }
+
+    sealed class Errors : IDefaultErrorHandler
+    {
+        public ErrorContainer? Unexplained { get; private set; }
+        public string ErrorButtonKeyOk => "$ERROR_BTN_OK";
+        public string ErrorButtonKeyClose => "$ERROR_BTN_CLOSE";
+        public bool TryShowError(ErrorCode code, IReadOnlyDictionary<ErrorCode, string>? errorMap, Action? onButton) => false;
+        public bool TryShowError(ErrorCode code, IReadOnlyDictionary<ErrorCode, string>? errorMap, string buttonKey, Action? onButton) => false;
+        public void GenericHandleError(ErrorContainer error) => Unexplained ??= error;
+        public void Enable() { }
+    }
+}
