@@ -37,9 +37,13 @@ public class RulesTable<TRow>(string name) : IRulesData, IBinaryRulesData, IRule
     }
 
     /// <summary>To ask a set that was never bound is a mistake of the caller and gets no answer.</summary>
-    public void RequireRows(object key, [CallerMemberName] string operation = "")
+    public void RequireRows<TKey>(TKey key, [CallerMemberName] string operation = "")
     {
-        if (root.data?.rows is not null) return;
+        if (root.data?.rows is null) Refuse(key, operation);
+    }
+
+    void Refuse(object? key, string operation)
+    {
         var arguments = key is ITuple several ? string.Join(", ", Enumerable.Range(0, several.Length).Select(i => several[i])) : key;
         var message = $"{name}:{operation} null {arguments}";
         Log.Error(message);

@@ -54,12 +54,10 @@ public sealed partial class CombatCharacter : Combatant
         CurrentPathIndex = blockingCharacter = BlockingHatch = 0;
         AllowPathDuringAbility = false;
         base.Init(provider, info);
-        if (IsHero) CombatEventsCombatantRemoved.AddListener(CombatantRemoved);
     }
 
     public override void Deinit()
     {
-        if (IsHero) CombatEventsCombatantRemoved.RemoveListener(CombatantRemoved);
         PassingThrough = clearPassingThroughOnMove = false;
         base.Deinit();
         AStarInterface.ReleasePath(this);
@@ -190,11 +188,5 @@ public sealed partial class CombatCharacter : Combatant
         if (occupies == OccupiesNavigationNode) return;
         OccupiesNavigationNode = occupies;
         AStarInterface.SetCharacterPenalty(Node, occupies, IsFlying);
-    }
-
-    /// <summary>The way may be free now.</summary>
-    void CombatantRemoved(Combatant combatant)
-    {
-        if (combatant.IsObstacle) Reset();
     }
 }

@@ -5,7 +5,7 @@ namespace ZarnCore;
 /// <summary>The attacker's cards in their piles. The top of a pile is its first card.</summary>
 public sealed class CombatDeck
 {
-    readonly List<Card>[] piles = [[], [], [], []];
+    readonly List<Card>[] piles = [new(16), new(16), new(16), new(16)];
 
     public int GetCardsInDeckCount() => piles.Sum(pile => pile.Count);
 

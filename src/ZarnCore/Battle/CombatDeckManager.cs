@@ -69,13 +69,13 @@ public sealed class CombatDeckManager(CombatSim sim)
         if (Pile(pile).IndexOf(card) is >= 0 and var index) CombatEvents.MoveCard(pile, index, pile);
     }
 
-    public int RemoveFromPlay(Predicate<Card> match)
+    public int RemoveFromPlay<T>(T whose, Func<Card, T, bool> match)
     {
         var removed = 0;
-        foreach (var pile in new[] { CombatDeckPile.Draw, CombatDeckPile.Hand, CombatDeckPile.Discard })
+        for (var pile = CombatDeckPile.Draw; pile <= CombatDeckPile.Discard; pile++)
             for (var i = Pile(pile).Count - 1; i >= 0; i--)
             {
-                if (!match(Pile(pile)[i])) continue;
+                if (!match(Pile(pile)[i], whose)) continue;
                 CombatEvents.MoveCard(pile, i, CombatDeckPile.OutOfPlay);
                 removed++;
             }
@@ -97,14 +97,20 @@ public sealed class CombatDeckManager(CombatSim sim)
     void CombatantRemoved(Combatant combatant)
     {
         if (!combatant.IsHero) return;
-        var characters = CharacterSimDataFacade.Instance;
-        var abilities = Enumerable.Range(0, characters.TriggeredAbilityCount(combatant.DataSetIndex))
-            .Select(i => characters.TriggeredAbility(combatant.DataSetIndex, i)).ToHashSet();
-        RemoveFromPlay(card => card.CardType == CardType.Ability && abilities.Contains(card.TargetId));
+        RemoveFromPlay(combatant.DataSetIndex, BelongsToHero);
         CurrentPlayerHandSize--;
         var missing = CurrentPlayerHandSize - PlayerHand.Count;
         if (missing > 0) Draw(missing, true);
         else Discard(-missing);
+    }
+
+    static bool BelongsToHero(Card card, int hero)
+    {
+        if (card.CardType != CardType.Ability) return false;
+        var characters = CharacterSimDataFacade.Instance;
+        for (var i = characters.TriggeredAbilityCount(hero) - 1; i >= 0; i--)
+            if (characters.TriggeredAbility(hero, i) == card.TargetId) return true;
+        return false;
     }
 
     List<Card> Pile(CombatDeckPile pile) => sim.CombatState.CombatDeck.GetPile(pile);

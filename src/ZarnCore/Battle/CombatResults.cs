@@ -17,9 +17,9 @@ public sealed class CombatResults
     /// <summary>One for each hero lost, all for a surrender.</summary>
     public int DefenderStars { get; set; }
 
-    public List<int> RoomsDestroyed { get; } = [];
-    public List<int> EnemiesKilled { get; } = [];
-    public List<int> HeroesKilled { get; } = [];
+    public List<int> RoomsDestroyed { get; } = new(32);
+    public List<int> EnemiesKilled { get; } = new(128);
+    public List<int> HeroesKilled { get; } = new(4);
     public Dictionary<int, int> HeroStartingHealth { get; } = [];
     public Dictionary<int, int> HeroHealth { get; } = [];
 
@@ -47,8 +47,8 @@ public sealed class CombatResults
 /// <summary>What the attacker takes and what the defender loses.</summary>
 public sealed class CombatCurrencyRecovered
 {
-    readonly Dictionary<RewardType, int> attackerCurrencies = [];
-    readonly Dictionary<RewardType, int> defenderCurrencies = [];
+    readonly Dictionary<RewardType, int> attackerCurrencies = new(8);
+    readonly Dictionary<RewardType, int> defenderCurrencies = new(8);
 
     public IEnumerable<KeyValuePair<RewardType, int>> AttackerCurrencies => attackerCurrencies;
     public IEnumerable<KeyValuePair<RewardType, int>> DefenderCurrencies => defenderCurrencies;

@@ -106,6 +106,7 @@ public sealed partial class CombatTargetingManager
         attackerPriorityTargets.Remove(combatant.Id);
         defenderPriorityTargets.Remove(combatant.Id);
         ForgetObjective(combatant);
+        if (combatant.IsObstacle) FindNewWays();
         if (!combatant.IsObjective) return;
         targetableObjectiveTargets.Remove(combatant);
         nonTargetableObjectiveTargets.Remove(combatant);
@@ -113,5 +114,10 @@ public sealed partial class CombatTargetingManager
         Boss = null;
         foreach (var objective in targetableObjectiveTargets) objective.IsActive = false;
         foreach (var objective in nonTargetableObjectiveTargets) objective.IsActive = false;
+    }
+
+    void FindNewWays()
+    {
+        foreach (var hero in attackingHeroes) hero.Reset();
     }
 }

@@ -9,6 +9,7 @@ public sealed partial class CombatVictoryConditions
     const int ThroneRoom = 9;
     const int OtherThroneRoom = -1984903980;
 
+    readonly List<int> raidedStorage = new(8);
     readonly Dictionary<CurrencyType, float> trimmedCurrencyLosts = [];
     readonly Dictionary<CurrencyType, float> trimmedCurrencyGains = [];
 
@@ -16,9 +17,8 @@ public sealed partial class CombatVictoryConditions
     {
         if (AttackingPlayer.Instance?.Profile is not { } attacker || DefendingPlayer.Instance?.Profile is not { } defender) return;
         var storage = StorageProgressionDataFacade.Instance;
-        var rows = new List<int>();
-        storage.GetTableIndexes(roomId, heart.Level, rows);
-        foreach (var row in rows)
+        storage.GetTableIndexes(roomId, heart.Level, raidedStorage);
+        foreach (var row in raidedStorage)
         {
             var currency = storage.GetCurrency(row);
             var capacity = CoreUtilities.CalculateFortressCapacity(defender, currency);

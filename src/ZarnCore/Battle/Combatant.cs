@@ -38,7 +38,7 @@ public partial class Combatant
 
     const int AwarenessOfSummonedHeroes = 1000;
 
-    readonly HashSet<int> ownTracking = [];
+    readonly HashSet<int> ownTracking = new(16);
     PropertiesMasks flags;
     GraphNode currentNode = null!;
 

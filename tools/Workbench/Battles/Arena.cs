@@ -1,7 +1,6 @@
 using System.Text.Json;
-using TolmCommon.Client.RulesDataSets;
+using TolmCommon.Client;
 using TolmCommon.Core;
-using TolmCommon.Core.RulesDataSets;
 using ZarnCore;
 using ZarnCore.Backend.Model;
 using ZarnCore.FortressMap;
@@ -11,8 +10,6 @@ namespace Workbench.Battles;
 /// <summary>Fetches the fighters: holds and parties by name, at equal strength.</summary>
 static class Arena
 {
-    const int LevelOfOtherHolds = 10;
-
     public static IEnumerable<string> Holds => StoredHolds.Owners.Keys;
     public static readonly string[] Parties = ["starter"];
 
@@ -20,19 +17,11 @@ static class Arena
     public static void LoadRules()
     {
         if (!EventManager.Instance.IsActive) EventManager.Instance.Init();
-        var registry = ZarnRulesDataKeysRegistry.Instance;
-        registry.RegisterKeys();
-        foreach (var key in registry.KeysRegistry)
-        {
-            if (Packed(key.Id + "_binary") is { } binary) Loader.MapToFacade(key, File.ReadAllBytes(binary));
-            else if (Packed(key.Id) is { } text) Loader.MapToFacade(key, File.ReadAllText(text));
-        }
-        LoadFortressGrid.AddListener(grid => FortressGridManager.Instance.AddFortressGrid(grid, File.ReadAllBytes(PackedContent.FileOf(grid))));
+        if (BundleAssetRegister.Instance is null) GameComponentFactory.Instance.CreateComponent<BundleAssetRegister>();
+        PackedAssets.Load();
     }
 
     public static string Hold(string nameOrFile) => File.ReadAllText(File.Exists(nameOrFile) ? nameOrFile : PackedContent.FileOf(nameOrFile));
-
-    public static int LevelOf(string hold) => StoredHolds.Owners.TryGetValue(hold, out var owner) ? owner.Level : LevelOfOtherHolds;
 
     public static Fighter Defender(int level, string layout) =>
         new(level, [.. CardsOf(CardType.Room, CardType.Spell).Select(card => AtLevel(card, level))], [], layout);
@@ -55,12 +44,6 @@ static class Arena
     {
         var cards = CardSimDataFacade.Instance;
         return from row in Enumerable.Range(0, cards.Count) where types.Contains(cards.GetCardType(row)) select cards.GetCardID(row);
-    }
-
-    static string? Packed(string asset)
-    {
-        var files = Directory.GetFiles(PackedContent.Folder, asset + ".*", SearchOption.AllDirectories);
-        return files.Length == 0 ? null : files[0];
     }
 }
 

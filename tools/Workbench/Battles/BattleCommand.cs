@@ -11,7 +11,7 @@ static class BattleCommand
         Arena.LoadRules();
         var hold = arguments["hold"] ?? throw new UsageException("--hold is missing: " + string.Join(", ", Arena.Holds) + " or a file");
         var party = arguments["party"] ?? throw new UsageException("--party is missing: " + string.Join(", ", Arena.Parties));
-        var level = Arena.LevelOf(hold);
+        var level = StoredHolds.LevelOf(hold);
         var cards = arguments["cards"] switch
         {
             null or "none" => null,

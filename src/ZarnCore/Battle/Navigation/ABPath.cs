@@ -26,7 +26,7 @@ public sealed class ABPath
     public bool Error => CompleteState == PathCompleteState.Error;
 
     /// <summary>From the start to the end.</summary>
-    public List<GraphNode> Path { get; } = new(128);
+    public List<GraphNode> Path { get; } = new(512);
 
     /// <summary>Hatches on these positions count as closed, however the path sees obstacles otherwise.</summary>
     public HashSet<Int3> PositionsToUseFullObstacle { get; } = [];

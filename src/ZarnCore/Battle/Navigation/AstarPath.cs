@@ -10,13 +10,14 @@ namespace ZarnCore;
 public sealed class AstarPath
 {
     const int MostGraphs = 255;
+    const int PooledPaths = 48;
 
     /// <summary>The first floor with a node closer than this answers, whatever later floors have.</summary>
     const int CloseEnough = AStarInterface.NodeDistance;
 
     readonly List<LayerGridGraph?> graphs = [];
-    readonly Queue<ABPath> pathQueue = [];
-    readonly Stack<ABPath> pool = [];
+    readonly Queue<ABPath> pathQueue = new(PooledPaths);
+    readonly Stack<ABPath> pool = new(Enumerable.Range(0, PooledPaths).Select(_ => new ABPath()));
     readonly PathSearch search = new();
     readonly Stack<GraphNode> spreading = [];
     NodePlaces? places;

@@ -16,8 +16,8 @@ sealed class PathSearch
     static readonly uint[][] Costs =
         [.. from flying in new[] { false, true } from type in Enum.GetValues<ObstaclePenaltyType>() select CostTable(flying, type)];
 
-    GraphNode[] open = new GraphNode[128];
-    uint[] openF = new uint[128];
+    GraphNode[] open = new GraphNode[1024];
+    uint[] openF = new uint[1024];
     int openCount;
     int search;
     uint[] costs = [];
