@@ -1,5 +1,6 @@
 using System.Numerics;
 using System.Runtime.InteropServices;
+using Engine.Desktop.Drawing;
 using Engine.Input;
 using Raylib_cs;
 
@@ -22,6 +23,7 @@ public sealed class DesktopWindow : IDisposable
         Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
         Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.VSyncHint | ConfigFlags.AlwaysRunWindow);
         Raylib.InitWindow(width, height, title);
+        GpuContext.Renew();
         if (!Raylib.IsWindowReady()) throw new InvalidOperationException("Halvane needs a screen to open its window on, and found none.");
         Raylib.SetWindowMinSize(960, 720);
         Raylib.SetExitKey(KeyboardKey.Null);

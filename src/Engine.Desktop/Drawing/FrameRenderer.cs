@@ -10,6 +10,7 @@ public sealed class FrameRenderer(DrawingClass drawingClass, bool intoPicture = 
     readonly Screen cover = new();
     readonly ShaderProgram copy = new("screen.vert", "copy.frag");
     WorldRenderer? world;
+    StillMaker? stills;
     Target? picture;
 
     public void Draw()
@@ -21,8 +22,17 @@ public sealed class FrameRenderer(DrawingClass drawingClass, bool intoPicture = 
             world.Resize(width, height);
             world.Draw(World.Stage, camera, (float)GameTime.Now);
         }
+        if (Still.Ordered is { } order)
+        {
+            Still.Ordered = null;
+            (stills ??= new(cover)).Make(order, width, height, () =>
+            {
+                ShowWorld();
+                if (order.WithInterface) drawing.DrawAgain(width, height);
+            });
+        }
         Begin(width, height);
-        if (World.Camera is not null) Show(world!.Output.Id);
+        ShowWorld();
         drawing.Draw(width, height);
         if (intoPicture) Rlgl.DisableFramebuffer();
     }
@@ -35,6 +45,7 @@ public sealed class FrameRenderer(DrawingClass drawingClass, bool intoPicture = 
         copy.Dispose();
         drawing.Dispose();
         world?.Dispose();
+        stills?.Dispose();
         picture?.Dispose();
     }
 
@@ -49,15 +60,17 @@ public sealed class FrameRenderer(DrawingClass drawingClass, bool intoPicture = 
             }
             picture!.Begin();
         }
-        Rlgl.ClearColor(14, 21, 48, 255);
-        Rlgl.ClearScreenBuffers();
+        else Rlgl.Viewport(0, 0, width, height);
     }
 
-    void Show(uint texture)
+    void ShowWorld()
     {
+        Rlgl.ClearColor(14, 21, 48, 255);
+        Rlgl.ClearScreenBuffers();
+        if (World.Camera is null) return;
         Rlgl.DisableColorBlend();
         Rlgl.DisableDepthTest();
-        copy.Use().Texture("picture", 0, texture);
+        copy.Use().Texture("picture", 0, world!.Output.Id);
         cover.Draw();
         Rlgl.DisableShader();
         Rlgl.EnableColorBlend();

@@ -15,9 +15,10 @@ sealed unsafe class GpuMesh
     static readonly Lock Gate = new();
     static readonly List<Chunk> Left = [];
 
-    readonly record struct Chunk(uint Array, uint Vertices, uint Indices, int Count);
+    readonly record struct Chunk(uint Array, uint Vertices, uint Indices, int Count, int Context);
 
     readonly List<Chunk> chunks = [];
+    readonly int context = GpuContext.Current;
 
     GpuMesh(Mesh mesh)
     {
@@ -59,7 +60,11 @@ sealed unsafe class GpuMesh
         lock (Gate) Left.AddRange(chunks);
     }
 
-    public static GpuMesh Of(Mesh mesh) => Known.GetValue(mesh, static mesh => new(mesh));
+    public static GpuMesh Of(Mesh mesh)
+    {
+        if (!Known.TryGetValue(mesh, out var known) || known.context != GpuContext.Current) Known.AddOrUpdate(mesh, known = new(mesh));
+        return known;
+    }
 
     /// <summary>The collector runs on a thread of its own, the graphics card listens to the main thread only.</summary>
     public static void FreeLeftovers()
@@ -68,6 +73,7 @@ sealed unsafe class GpuMesh
         {
             foreach (var chunk in Left)
             {
+                if (chunk.Context != GpuContext.Current) continue;
                 Rlgl.UnloadVertexArray(chunk.Array);
                 Rlgl.UnloadVertexBuffer(chunk.Vertices);
                 Rlgl.UnloadVertexBuffer(chunk.Indices);
@@ -99,7 +105,7 @@ sealed unsafe class GpuMesh
         Attribute(3, 4, HalfFloat, false, 20);
         fixed (ushort* first = indices) indexBuffer = Rlgl.LoadVertexBufferElement(first, indices.Length * sizeof(ushort), false);
         Rlgl.DisableVertexArray();
-        chunks.Add(new(array, vertexBuffer, indexBuffer, indices.Length));
+        chunks.Add(new(array, vertexBuffer, indexBuffer, indices.Length, context));
 
         static void Attribute(uint place, int size, int type, bool normalised, int offset)
         {

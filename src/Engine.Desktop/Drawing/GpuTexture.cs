@@ -8,8 +8,11 @@ namespace Engine.Desktop.Drawing;
 sealed unsafe class GpuTexture
 {
     static readonly ConditionalWeakTable<Texture, GpuTexture> Known = [];
+    static readonly ConditionalWeakTable<Texture, Target> Lent = [];
     static readonly Lock Gate = new();
-    static readonly List<uint> Left = [];
+    static readonly List<(uint Id, int Context)> Left = [];
+
+    readonly int context = GpuContext.Current;
 
     GpuTexture(Texture texture)
     {
@@ -34,14 +37,19 @@ sealed unsafe class GpuTexture
 
     ~GpuTexture()
     {
-        lock (Gate) Left.Add(Id);
+        lock (Gate) Left.Add((Id, context));
     }
 
     public uint Id { get; }
 
+    /// <summary>From now on the texture shows what was drawn into the target.</summary>
+    public static void Lend(Texture texture, Target drawn) => Lent.AddOrUpdate(texture, drawn);
+
     public static uint Of(Texture texture)
     {
-        var id = Known.GetValue(texture, static texture => new(texture)).Id;
+        if (texture.Pixels is null && Lent.TryGetValue(texture, out var drawn)) return drawn.Colour;
+        if (!Known.TryGetValue(texture, out var known) || known.context != GpuContext.Current) Known.AddOrUpdate(texture, known = new(texture));
+        var id = known.Id;
         if (texture is { Pixels: not null, ChangedRows: var (first, end) } && first < end)
         {
             fixed (byte* row = &texture.Pixels[first * texture.Width * 4])
@@ -55,7 +63,8 @@ sealed unsafe class GpuTexture
     {
         lock (Gate)
         {
-            foreach (var id in Left) Rlgl.UnloadTexture(id);
+            foreach (var (id, context) in Left)
+                if (context == GpuContext.Current) Rlgl.UnloadTexture(id);
             Left.Clear();
         }
     }

@@ -10,6 +10,7 @@ public sealed class HiddenWindow : IDisposable
         Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
         Raylib.SetConfigFlags(ConfigFlags.HiddenWindow);
         Raylib.InitWindow(64, 64, "Halvane");
+        GpuContext.Renew();
         if (!Raylib.IsWindowReady()) throw new InvalidOperationException("There is no screen to draw on");
     }
 

@@ -22,14 +22,21 @@ public sealed unsafe class InterfaceRenderer : IDisposable
     public void Draw(int width, int height)
     {
         Canvas.Paint(list);
+        GpuTexture.FreeLeftovers();
+        if (list.Calls.Count > 0) Upload();
+        DrawAgain(width, height);
+    }
+
+    /// <summary>Draws what was drawn last, whatever has changed since.</summary>
+    public void DrawAgain(int width, int height)
+    {
         if (list.Calls.Count == 0) return;
         Rlgl.DrawRenderBatchActive();
-        GpuTexture.FreeLeftovers();
         Rlgl.DisableDepthTest();
         Rlgl.DisableBackfaceCulling();
         Rlgl.EnableColorBlend();
         Blending.Set(Blend.One, Blend.OneMinusSourceAlpha);
-        Upload();
+        Rlgl.EnableVertexArray(array);
 
         var (firstVertex, program) = (-1, default(ShaderProgram));
         var (clip, mask, material) = (default(Rect?), default(MaskShape?), default(Material));
@@ -68,6 +75,7 @@ public sealed unsafe class InterfaceRenderer : IDisposable
             Fill(first, vertices.Length * sizeof(InterfaceVertex), ref vertexBuffer, ref vertexRoom, elements: false);
         fixed (ushort* first = indices)
             Fill(first, indices.Length * sizeof(ushort), ref indexBuffer, ref indexRoom, elements: true);
+        Rlgl.DisableVertexArray();
     }
 
     static void Fill(void* data, int size, ref uint buffer, ref int room, bool elements)

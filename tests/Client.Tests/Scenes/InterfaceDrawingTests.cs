@@ -39,6 +39,36 @@ public class InterfaceDrawingTests : SceneFixture
         Assert.Equal((255, 255, 255), picture.At(0.757f, 0.7f));
     }
 
+    [Fact]
+    public void AStillShowsWhatWasThereBeforeTheWindowThatOrdersIt()
+    {
+        Screen.Resize(400, 200);
+        var canvas = Box("canvas", new(0, 0, 1)).With(new Canvas());
+        var upper = Box("upper", new(0, 1, 0));
+        upper.RectTransform.AnchorMin = new(0, 0.5f);
+        canvas.Add(upper);
+        using var window = new HiddenWindow();
+        using var renderer = new FrameRenderer(DrawingClass.Low, intoPicture: true);
+        Host.Renderer = renderer;
+        Host.Frame(0.1f);
+
+        var still = new Texture("still", 1, 1);
+        var opened = Box("window", Color.Black);
+        canvas.Add(opened);
+        Scene.DestroyNow(upper);
+        Still.Ordered = new(still) { WithInterface = true, Brightness = 0.5f };
+        Host.Frame(0.1f);
+        Assert.Equal((0, 0, 0), renderer.Read().At(0.5f, 0.9f));
+
+        opened.Add(new SceneObject("still", new RectTransform()).With(new RawImage { Texture = still }));
+        opened.Transform.Children[0].SceneObject.RectTransform.Stretch();
+        Host.Frame(0.1f);
+        Host.Renderer = null;
+        var picture = renderer.Read();
+        Assert.Equal((0, 128, 0), picture.At(0.5f, 0.9f));
+        Assert.Equal((0, 0, 128), picture.At(0.5f, 0.1f));
+    }
+
     static SceneObject Box(string name, Color color)
     {
         var box = new SceneObject(name, new RectTransform());

@@ -1,0 +1,55 @@
+using System.Numerics;
+using Engine.Graphics;
+using Raylib_cs;
+
+namespace Engine.Desktop.Drawing;
+
+/// <summary>Makes the blurred pictures that lie behind windows. Each order overwrites the last one's picture.</summary>
+sealed class StillMaker(Screen cover) : IDisposable
+{
+    readonly ShaderProgram copy = new("screen.vert", "copy.frag"), blur = new("screen.vert", "blur.frag"), tone = new("screen.vert", "tone.frag");
+    Target? whole, small, other, result;
+
+    public void Dispose()
+    {
+        foreach (var one in (IDisposable?[])[copy, blur, tone, whole, small, other, result]) one?.Dispose();
+    }
+
+    /// <param name="drawWhole">Draws what the picture shows, in the screen's size.</param>
+    public void Make(Still order, int width, int height, Action drawWhole)
+    {
+        var (smallWidth, smallHeight) = (Math.Max(1, width / order.Reduction), Math.Max(1, height / order.Reduction));
+        Fit(ref whole, width, height).Begin();
+        drawWhole();
+        Rlgl.DisableColorBlend();
+        Rlgl.DisableDepthTest();
+        Fit(ref small, smallWidth, smallHeight).Begin();
+        Cover(copy.Use(), whole!);
+        for (var pass = 1; pass <= order.BlurPasses; pass++)
+        {
+            Fit(ref other, smallWidth, smallHeight).Begin();
+            Cover(blur.Use().Set("offset", new Vector2((float)pass / smallWidth, 0)), small!);
+            small!.Begin();
+            Cover(blur.Use().Set("offset", new Vector2(0, (float)pass / smallHeight)), other!);
+        }
+        Fit(ref result, smallWidth, smallHeight).Begin();
+        Cover(tone.Use().Set("saturation", Math.Clamp(order.Saturation, 0, 1)).Set("brightness", Math.Clamp(order.Brightness, 0, 1)), small!);
+        Rlgl.DisableFramebuffer();
+        Rlgl.DisableShader();
+        Rlgl.EnableColorBlend();
+        GpuTexture.Lend(order.Into, result!);
+    }
+
+    void Cover(ShaderProgram program, Target from)
+    {
+        program.Texture("picture", 0, from.Colour);
+        cover.Draw();
+    }
+
+    static Target Fit(ref Target? target, int width, int height)
+    {
+        if ((target?.Width, target?.Height) == (width, height)) return target!;
+        target?.Dispose();
+        return target = new(width, height, PixelFormat.UncompressedR8G8B8A8);
+    }
+}
