@@ -10,18 +10,21 @@ sealed class Finish : IDisposable
 {
     readonly Screen screen;
     readonly int scale;
+    readonly bool alone;
     readonly ShaderProgram down = new("screen.vert", "down.frag");
     readonly ShaderProgram up = new("screen.vert", "up.frag");
     readonly ShaderProgram grade, smooth;
     readonly Target[] bloom;
     readonly Target graded, output;
 
-    public Finish(int width, int height, int scale, Screen screen)
+    public Finish(int width, int height, int scale, Screen screen, bool alone)
     {
         this.screen = screen;
         this.scale = scale;
-        grade = new("screen.vert", "grade.frag", scale > 1 ? ["FAR_BLUR"] : []);
-        smooth = new("screen.vert", "smooth.frag", scale > 1 ? ["SHRINK"] : []);
+        this.alone = alone;
+        string[] defines = alone ? ["ALONE"] : [];
+        grade = new("screen.vert", "grade.frag", scale > 1 ? [.. defines, "FAR_BLUR"] : defines);
+        smooth = new("screen.vert", "smooth.frag", scale > 1 ? [.. defines, "SHRINK"] : defines);
         bloom = [.. Enumerable.Range(1, 6).Select(i => new Target(Math.Max(4, width >> i), Math.Max(4, height >> i), WorldRenderer.Lit))];
         graded = new(width * scale, height * scale, PixelFormat.UncompressedR8G8B8A8);
         output = new(width, height, PixelFormat.UncompressedR8G8B8A8);
@@ -52,7 +55,7 @@ sealed class Finish : IDisposable
         Rlgl.DisableColorBlend();
 
         graded.Begin();
-        grade.Use().Set("bloomStrength", air.Bloom / bloom.Length).Set("exposure", air.Exposure).Set("vignette", air.Vignette)
+        grade.Use().Set("bloomStrength", air.Bloom / bloom.Length).Set("exposure", air.Exposure).Set("vignette", alone ? 0 : air.Vignette)
             .Set("saturation", air.Saturation).Set("shadowTint", air.ShadowTint).Set("lightTint", air.LightTint)
             .Texture("picture", 0, scene.Colour).Texture("bloom", 1, bloom[0].Colour);
         if (scale > 1)

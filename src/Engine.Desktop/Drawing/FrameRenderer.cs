@@ -1,4 +1,5 @@
 using Engine.Graphics;
+using Engine.Interface;
 using Raylib_cs;
 
 namespace Engine.Desktop.Drawing;
@@ -9,6 +10,7 @@ public sealed class FrameRenderer(DrawingClass drawingClass, bool intoPicture = 
     readonly InterfaceRenderer drawing = new();
     readonly Screen cover = new();
     readonly ShaderProgram copy = new("screen.vert", "copy.frag");
+    readonly Dictionary<CameraImage, WorldRenderer> models = [];
     WorldRenderer? world;
     StillMaker? stills;
     Target? picture;
@@ -22,6 +24,7 @@ public sealed class FrameRenderer(DrawingClass drawingClass, bool intoPicture = 
             world.Resize(width, height);
             world.Draw(World.Stage, camera, (float)GameTime.Now);
         }
+        DrawModels();
         if (Still.Ordered is { } order)
         {
             Still.Ordered = null;
@@ -45,8 +48,30 @@ public sealed class FrameRenderer(DrawingClass drawingClass, bool intoPicture = 
         copy.Dispose();
         drawing.Dispose();
         world?.Dispose();
+        foreach (var model in models.Values) model.Dispose();
         stills?.Dispose();
         picture?.Dispose();
+    }
+
+    /// <summary>What cameras show inside the interface, each in the size of its widget.</summary>
+    void DrawModels()
+    {
+        foreach (var image in CameraImage.Shown)
+        {
+            if (image.Camera is not { IsRunning: true } camera) continue;
+            var size = image.RectTransform.ScreenRect.Size;
+            var (width, height) = (Math.Max(1, (int)MathF.Round(size.X)), Math.Max(1, (int)MathF.Round(size.Y)));
+            if (!models.TryGetValue(image, out var model)) models[image] = model = new(drawingClass, width, height, alone: true);
+            model.Resize(width, height);
+            model.Draw(World.Stage, camera, (float)GameTime.Now);
+            GpuTexture.Lend(image.Texture!, model.Target);
+        }
+        foreach (var (image, model) in models)
+        {
+            if (image.IsRunning) continue;
+            model.Dispose();
+            models.Remove(image);
+        }
     }
 
     void Begin(int width, int height)

@@ -13,6 +13,7 @@ public sealed class WorldRenderer : IDisposable
     internal const PixelFormat Lit = PixelFormat.UncompressedR16G16B16A16;
 
     readonly DrawingClass drawingClass;
+    readonly bool alone;
     readonly Screen screen = new();
     readonly ShadowMap shadows;
     readonly Dictionary<(string Shader, bool Joints), ShaderProgram> programs = [];
@@ -22,9 +23,11 @@ public sealed class WorldRenderer : IDisposable
     Target scene;
     Finish finish;
 
-    public WorldRenderer(DrawingClass drawingClass, int width, int height)
+    /// <param name="alone">Leaves out the sky: the picture is clear where nothing stands.</param>
+    public WorldRenderer(DrawingClass drawingClass, int width, int height, bool alone = false)
     {
         this.drawingClass = drawingClass;
+        this.alone = alone;
         shadows = new(drawingClass == DrawingClass.Still ? 4096 : 2048, screen);
         (scene, finish) = Targets(width, height);
     }
@@ -38,6 +41,8 @@ public sealed class WorldRenderer : IDisposable
 
     /// <summary>The finished picture; like everything that OpenGL draws, it stands on its head.</summary>
     public Texture2D Output => new() { Id = finish.Output.Colour, Width = Width, Height = Height, Mipmaps = 1, Format = PixelFormat.UncompressedR8G8B8A8 };
+
+    internal Target Target => finish.Output;
 
     public void Resize(int width, int height)
     {
@@ -62,6 +67,7 @@ public sealed class WorldRenderer : IDisposable
         DrawCalls += shadows.Draw(stage.Renderers, stage.Air);
 
         scene.Begin();
+        Rlgl.ClearColor(0, 0, 0, 0);
         Rlgl.ClearScreenBuffers();
         Rlgl.EnableBackfaceCulling();
         var frame = new Frame(stage, camera, time);
@@ -76,7 +82,7 @@ public sealed class WorldRenderer : IDisposable
         // after the solid things: only open sky pays for clouds
         Rlgl.DisableDepthMask();
         Rlgl.DisableBackfaceCulling();
-        DrawSky(frame);
+        if (!alone) DrawSky(frame);
         Rlgl.EnableColorBlend();
         transparent.Sort(static (a, b) => a.Renderer.SharedMaterial.Queue != b.Renderer.SharedMaterial.Queue
             ? a.Renderer.SharedMaterial.Queue.CompareTo(b.Renderer.SharedMaterial.Queue)
@@ -101,7 +107,7 @@ public sealed class WorldRenderer : IDisposable
     }
 
     (Target, Finish) Targets(int width, int height) =>
-        (new(width * Scale, height * Scale, Lit, true), new(width, height, Scale, screen));
+        (new(width * Scale, height * Scale, Lit, true), new(width, height, Scale, screen, alone));
 
     readonly record struct Frame(Stage Stage, Camera Camera, float Time)
     {

@@ -20,8 +20,8 @@ public sealed class Camera : Component
     public float Far { get; set; } = 1500;
     public float Aspect { get; set; } = 16 / 9f;
 
-    /// <summary>A bit for each layer of scene objects that it sees.</summary>
-    public uint Layers { get; set; } = uint.MaxValue;
+    /// <summary>A bit for each layer of scene objects that it sees; models inside the interface have cameras of their own.</summary>
+    public uint Layers { get; set; } = ~(1u << Engine.Layers.Ui3D);
 
     public Matrix4x4 View
     {

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine;
 using Engine.Desktop.Drawing;
 using Engine.Graphics;
@@ -37,6 +38,39 @@ public class InterfaceDrawingTests : SceneFixture
         Assert.Equal((0, 0, 0), picture.At(0.55f, 0.25f));
         Assert.Equal((0, 0, 0), picture.At(0.25f, 0.75f));
         Assert.Equal((255, 255, 255), picture.At(0.757f, 0.7f));
+    }
+
+    [Fact]
+    public void AModelStandsAmongTheWidgets()
+    {
+        Screen.Resize(400, 200);
+        var canvas = Box("canvas", new(0, 0, 1)).With(new Canvas());
+        var widget = new SceneObject("widget", new RectTransform());
+        var above = Box("above", Color.Black);
+        canvas.Add(widget, above);
+        widget.RectTransform.Stretch();
+        above.RectTransform.AnchorMin = new(0.5f, 0);
+        var camera = new SceneObject("camera").Add(new Camera { Main = false, Layers = 1u << Layers.Ui3D });
+        widget.Add(new CameraImage { Camera = camera });
+        new SceneObject("model") { Layer = Layers.Ui3D }.With(new MeshRenderer { Mesh = Pane(new(0, 8, 50), 8, new(1, 0, 0)) });
+        new SceneObject("world").With(new MeshRenderer { Mesh = Pane(new(0, -8, 50), 8, new(0, 1, 0)) });
+
+        using var window = new HiddenWindow();
+        using var renderer = new FrameRenderer(DrawingClass.Low, intoPicture: true);
+        Host.Renderer = renderer;
+        Host.Frame(0.1f);
+        Host.Renderer = null;
+        var picture = renderer.Read();
+        var model = picture.At(0.45f, 0.7f);
+        Assert.True(model.R > 150 && model.B < 100, $"{model}");
+        Assert.Equal((0, 0, 255), picture.At(0.45f, 0.3f));
+        Assert.Equal((0, 0, 0), picture.At(0.55f, 0.7f));
+
+        static Mesh Pane(Vector3 centre, float half, Vector3 glow)
+        {
+            Vertex At(float x, float y) => new(centre + new Vector3(x, y, 0) * half, -Vector3.UnitZ, glow, default, glow: 1);
+            return new([At(-1, -1), At(-1, 1), At(1, 1), At(1, -1)], [0, 2, 1, 0, 3, 2]);
+        }
     }
 
     [Fact]

@@ -188,4 +188,73 @@ public class InterfaceTests : SceneFixture
         for (var i = 0; i < 60; i++) Host.Frame(0.02f);
         Assert.Equal(1, scroll.VerticalNormalizedPosition, 0.001f);
     }
+
+    /// <summary>Lays its children out in order and then draws the first of them last.</summary>
+    sealed class Reversed : VerticalLayoutGroup
+    {
+        public int Passes { get; private set; }
+
+        protected override void SetVertical()
+        {
+            Passes++;
+            if (Passes > 1) Turn();
+            base.SetVertical();
+            Turn();
+        }
+
+        void Turn()
+        {
+            for (var i = Transform.Children.Count - 2; i >= 0; i--) Transform.Children[i].SetAsLastSibling();
+        }
+    }
+
+    [Fact]
+    public void AGroupMayReorderItsChildrenWhileItLaysThemOut()
+    {
+        var group = Add("group", new(0, 0, 100, 300)).Add(new Reversed());
+        for (var i = 0; i < 3; i++) Add($"{i}", new(0, 0, 100, 50), group.SceneObject);
+        Host.Frame(0.1f);
+        Host.Frame(0.1f);
+        Assert.Equal(1, group.Passes);
+        group.Spacing = 10;
+        Host.Frame(0.1f);
+        Assert.Equal(2, group.Passes);
+        Assert.Equal(["2", "1", "0"], group.Transform.Children.Select(child => child.SceneObject.Name));
+        Assert.Equal([250, 190, 130], ((string[])["0", "1", "2"]).Select(name => group.SceneObject.Find(name)!.RectTransform.ScreenRect.Y));
+    }
+
+    [Fact]
+    public void LinesThatDoNotFitGiveWayAndSpareRoomIsShared()
+    {
+        var row = Add("row", new(0, 0, 300, 50)).Add(new HorizontalLayoutGroup { Spacing = 20 });
+        var icon = Add("icon", new(0, 0, 50, 50), row.SceneObject);
+        var words = Add("words", default, row.SceneObject).Add(new LayoutElement { Preferred = new(400, 50), Minimum = new(100, -1) });
+        Host.Frame(0.1f);
+        Assert.Equal((50, 230), (icon.RectTransform.Size.X, words.RectTransform.Size.X));
+        words.Preferred = new(100, 50);
+        words.Flexible = new(1, 0);
+        Host.Frame(0.1f);
+        Assert.Equal(new Rect(70, 0, 230, 50), words.RectTransform.ScreenRect);
+    }
+
+    [Fact]
+    public void AnInputLineTakesTheKeyboardAndTellsOnlyRealChanges()
+    {
+        var field = Add("field", new(0, 0, 300, 50)).Add(new InputField { CharacterLimit = 5 });
+        field.Changed.Add(text =>
+        {
+            heard.Add(text);
+            field.Text = text.Replace("$", "");
+        });
+        Click(50, 20);
+        Host.Frame(0.02f, [.. "a$bcdefg".Select(InputEvent.Type), InputEvent.Down(Key.Backspace), InputEvent.Up(Key.Backspace)]);
+        Assert.Equal("abcd", field.Text);
+        Assert.Equal(["a", "a$", "a", "ab", "abc", "abcd", "abcde", "abcd"], heard);
+
+        Host.Frame(0.02f, InputEvent.Down(Key.Escape));
+        Assert.False(field.IsFocused || Keys.WentDown(Key.Escape));
+        Host.Frame(0.02f, InputEvent.Up(Key.Escape), InputEvent.Down(Key.Escape), InputEvent.Type('x'));
+        Assert.True(Keys.WentDown(Key.Escape));
+        Assert.Equal("abcd", field.Text);
+    }
 }

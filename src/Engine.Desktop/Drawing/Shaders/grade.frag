@@ -74,5 +74,8 @@ void main()
     c = mix(c, c * c * (3.0 - 2.0 * c), 0.18);
     // a grain finer than the eye keeps the sky from banding
     float noise = fract(52.9829189 * fract(dot(gl_FragCoord.xy, vec2(0.06711056, 0.00583715))));
+#ifdef ALONE
+    grey = texture(picture, uv).a;
+#endif
     result = vec4(c + (noise - 0.5) / 255.0, grey);
 }
