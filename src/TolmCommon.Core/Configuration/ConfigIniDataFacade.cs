@@ -26,7 +26,7 @@ public sealed class ConfigIniDataFacade : Singleton<ConfigIniDataFacade>, IRules
         using var deployment = typeof(ConfigIniDataFacade).Assembly.GetManifestResourceStream("deployment.json")!;
         configData = new()
         {
-            ["appBundlePackAssetBundle"] = (Provider)(argument => argument is not string[] names || names is not [_, var bundle, ..] || !bundle.Contains("zh-cn")),
+            ["appBundlePackAssetBundle"] = (Provider)(names => !(names is string[] { Length: > 1 } all && all[1].Contains("zh-cn"))),
             ["vozoriziKey"] = "",
             ["vozoriziAppId"] = 0,
             ["saveServer"] = "",

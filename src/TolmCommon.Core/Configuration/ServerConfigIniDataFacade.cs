@@ -4,7 +4,7 @@ using TolmCommon.Core.RulesDataSets;
 
 namespace TolmCommon.Core;
 
-/// <summary>Settings that a server may send at the start, such as the bulletin. Off by a built-in switch: then every read gives its default.</summary>
+/// <summary>Settings that a server may send at the start, such as the bulletin. Off by a built-in switch; every read gives its default then.</summary>
 public sealed class ServerConfigIniDataFacade : Singleton<ServerConfigIniDataFacade>, IRulesData
 {
     JsonObject jsonData = [];

@@ -28,8 +28,8 @@ public static class FlatRecord
         return writer.WriteRoot(record);
     }
 
-    static Type StoredType(Type type) =>
-        type.IsEnum ? typeof(int)
+    static Type StoredType(Type type, bool isWhole = false) =>
+        type.IsEnum || isWhole ? typeof(int)
         : type == typeof(float) ? typeof(double)
         : type == typeof(DateTime) ? typeof(string)
         : type;
@@ -59,7 +59,7 @@ public static class FlatRecord
                 try
                 {
                     if (offset == 0 && member.Type == typeof(DateTime)) throw new RecordException("a date belongs here");
-                    if (offset != 0 && ReadValue(member.Type, slot.Stored ?? StoredType(member.Type), position + offset) is { } value)
+                    if (offset != 0 && ReadValue(member.Type, StoredType(member.Type, slot.Whole), position + offset) is { } value)
                         member.Set(record, value);
                 }
                 catch (RecordException mistake)
@@ -81,7 +81,8 @@ public static class FlatRecord
             }
             if (IsTable(type)) return ReadTable(type, Target(at));
             var number = ReadNumber(stored, at);
-            return type.IsEnum ? Enum.ToObject(type, number) : type == stored ? number : Convert.ChangeType(number, type, CultureInfo.InvariantCulture);
+            if (type.IsEnum) return Enum.ToObject(type, number);
+            return type == typeof(float) ? Convert.ToSingle(number, CultureInfo.InvariantCulture) : number;
         }
 
         object ReadNumber(Type stored, int at) =>
@@ -119,7 +120,10 @@ public static class FlatRecord
         }
     }
 
-    static int SizeOf(Type stored) => stored == typeof(double) ? 8 : stored == typeof(byte) || stored == typeof(sbyte) || stored == typeof(bool) ? 1 : 4;
+    static int SizeOf(Type stored) =>
+        stored == typeof(double) ? 8
+        : stored == typeof(byte) || stored == typeof(sbyte) || stored == typeof(bool) ? 1
+        : 4;
 
     sealed class Writer
     {
@@ -138,7 +142,7 @@ public static class FlatRecord
             var shape = RecordShape.Of(record.GetType());
             complete &= shape.Members.All(member => member.Slot is not null || member.Get(record) is var value && (value is "" || IsNothing(value)));
             var fields = shape.Members.Where(member => member.Slot is not null).OrderByDescending(member => member.Slot!.Number)
-                .Select(member => (slot: member.Slot!, type: member.Slot!.Stored ?? StoredType(member.Type), value: member.Get(record)))
+                .Select(member => (slot: member.Slot!, type: StoredType(member.Type, member.Slot!.Whole), value: member.Get(record)))
                 .Where(field => !IsNothing(field.value))
                 .Select(field => (field.slot.Number, field.type, value: field.value is string or DateTime or Array || IsTable(field.value!.GetType())
                     ? WriteTarget(field.value)

@@ -10,8 +10,8 @@ public sealed class SlotAttribute(int number) : Attribute
 {
     public int Number => number;
 
-    /// <summary>The type in the buffer, where it is not the one that goes with the member's own.</summary>
-    public Type? Stored { get; init; }
+    /// <summary>The buffer keeps the number without its fraction.</summary>
+    public bool Whole { get; init; }
 }
 
 /// <summary>A text or buffer that does not hold the record it should; the message names the place.</summary>
@@ -32,7 +32,7 @@ sealed class RecordMember(MemberInfo member)
     public string Name { get; } = member.Name;
     public byte[] JsonName { get; } = Encoding.UTF8.GetBytes(member.Name);
     public Type Type { get; } = (member as FieldInfo)?.FieldType ?? ((PropertyInfo)member).PropertyType;
-    public SlotAttribute? Slot { get; } = member.GetCustomAttribute<SlotAttribute>();
+    public SlotAttribute? Slot { get; } = SlotOf(member);
 
     public object? Get(object record) => field is not null ? field.GetValue(record) : property!.GetValue(record);
 
@@ -41,6 +41,12 @@ sealed class RecordMember(MemberInfo member)
         if (field is not null) field.SetValue(record, value);
         else property!.SetValue(record, value);
     }
+
+    /// <summary>Read from the metadata: to have hundreds of attributes made takes longer than to read all tables.</summary>
+    static SlotAttribute? SlotOf(MemberInfo member) =>
+        member.CustomAttributes.FirstOrDefault(attribute => attribute.AttributeType == typeof(SlotAttribute)) is { } slot
+            ? new((int)slot.ConstructorArguments[0].Value!) { Whole = slot.NamedArguments.Count > 0 }
+            : null;
 }
 
 /// <summary>What a record consists of: its public fields and writable properties, in the order they are declared.</summary>

@@ -50,7 +50,8 @@ public sealed class ABTestOverrideEvent : Singleton<ABTestOverrideEvent>
         BackendManager.Instance!.Communicator!.GetRulesABTestOverride(response =>
         {
             if (response.BaseResponse.HasErrors) return;
-            if (response.PlayBoostsTuningData is { Count: > 0 } boosts) PlayBoostsDataFacade.Instance.DataOverride(boosts.Select(boost => boost.GetRawText()));
+            if (response.PlayBoostsTuningData is { Count: > 0 } boosts)
+                PlayBoostsDataFacade.Instance.DataOverride(boosts.Select(boost => boost.GetRawText()));
             if (response.KingdomMapTuningData is { Count: > 0 } tuning) KingdomMapTuningDataFacade.Instance.DataOverride(tuning);
             Completed = true;
         });

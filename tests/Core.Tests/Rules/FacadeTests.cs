@@ -17,7 +17,8 @@ public class FacadeTests : CoreTest
     [InlineData(17 | 4, 100, 9, 100)]
     public void HealthGrowsByLevel(int options, int health, int level, int expected)
     {
-        GameTuningDataFacade.Instance.BasicTuningData.OnLoadSet(Rows("""{"key":"healthIncreasePercent","value":10},{"key":"heroHealthIncreasePercent","value":20}"""));
+        GameTuningDataFacade.Instance.BasicTuningData.OnLoadSet(
+            Rows("""{"key":"healthIncreasePercent","value":10},{"key":"heroHealthIncreasePercent","value":20}"""));
         CharacterSimDataFacade.Instance.OnLoadSet(Rows($$"""{"maxhealth":{{health}},"options":{{options}}}"""));
         Assert.Equal(expected, CharacterSimDataFacade.Instance.GetMaxHealth(0, level));
     }
@@ -37,15 +38,18 @@ public class FacadeTests : CoreTest
         characters.OnLoadSet(Rows("""{"visualUpgradeLvls":[1,5,10],"leaderScaleMultiplier":120},{}"""));
         Assert.Equal([0, 0, 1, 2, 2], new[] { 0, 1, 9, 10, 99 }.Select(level => characters.GetVisualUpgradeLevelFrom(0, level)));
         Assert.Equal([-1, -1, -1], new[] { -1, 1, 2 }.Select(index => characters.GetVisualUpgradeLevelFrom(index, 5)));
-        Assert.Equal(("", 360, 1.25f, 1.2f), (characters.GetModel(-1), characters.GetRotationSpeed(-1), characters.GetLeaderScale(-1), characters.GetLeaderScale(0)));
+        Assert.Equal(("", 360), (characters.GetModel(-1), characters.GetRotationSpeed(-1)));
+        Assert.Equal((1.25f, 1.2f), (characters.GetLeaderScale(-1), characters.GetLeaderScale(0)));
     }
 
     [Fact]
     public void AbilitiesUnpackTheirWords()
     {
         var abilities = AbilitySimDataFacade.Instance;
-        abilities.OnLoadSet(Rows("""{"behaviors":168833588,"ranges":50266368,"timing":4294967295,"spawning":3221225472,"cost":4294901760,"types":258}"""));
-        Assert.Equal((AbilityBehaviorID.Projectile, 50, 16, 10), (abilities.GetAbilityBehaviorID(0), abilities.GetBehaviorDirection(0), abilities.ProjectileTiming(0), abilities.TargetLimit(0)));
+        abilities.OnLoadSet(Rows(
+            """{"behaviors":168833588,"ranges":50266368,"timing":4294967295,"spawning":3221225472,"cost":4294901760,"types":258}"""));
+        Assert.Equal(AbilityBehaviorID.Projectile, abilities.GetAbilityBehaviorID(0));
+        Assert.Equal((50, 16, 10), (abilities.GetBehaviorDirection(0), abilities.ProjectileTiming(0), abilities.TargetLimit(0)));
         Assert.Equal((2, 255, 1, 0), (abilities.MinRange(0), abilities.GetAbilityRange(0), abilities.AoERange(0), abilities.AoEHeight(0)));
         Assert.Equal((1023, 1023, 1023), (abilities.GetAbilityTriggerTime(0), abilities.Cooldown(0), abilities.GetAbilityDuration(0)));
         Assert.Equal((AbilitySpawnType.Character, DamageType.Magical), (abilities.GetSpawnType(0), abilities.DamageType(0)));
@@ -61,7 +65,8 @@ public class FacadeTests : CoreTest
     {
         var curve = CurrencyConversionDataFacade.Instance;
         curve.OnLoadSet(Rows("""{"Gold":0,"crownsCost":0},{"Gold":1000,"crownsCost":10}"""));
-        Assert.Equal((price, bought, 1), (curve.GetCrownsValue(RewardType.Gold, gold), curve.GetCrownsConversionValue(RewardType.Gold, crowns), curve.GetCrownsValue(RewardType.Medals, gold)));
+        Assert.Equal((price, bought), (curve.GetCrownsValue(RewardType.Gold, gold), curve.GetCrownsConversionValue(RewardType.Gold, crowns)));
+        Assert.Equal(1, curve.GetCrownsValue(RewardType.Medals, gold));
     }
 
     [Fact]
@@ -83,7 +88,8 @@ public class FacadeTests : CoreTest
         Assert.Equal([8, 8], new[] { 0, 99 }.Select(prices.GetCrownCosts));
 
         var rewards = VaultRewardProgressionDataFacade.Instance;
-        rewards.OnLoadSet(Rows("""{"tier":1,"commonCardCount":3,"rareCardCount":1},{"tier":1,"commonCardCount":2,"rareCardCount":2},{"tier":2},{"tier":1}"""));
+        rewards.OnLoadSet(Rows(
+            """{"tier":1,"commonCardCount":3,"rareCardCount":1},{"tier":1,"commonCardCount":2,"rareCardCount":2},{"tier":2},{"tier":1}"""));
         Assert.Equal(new GuaranteedCards(4, 2, 1, 0, 0), rewards.GetGuaranteedCardCounts(1, 0));
         Assert.Equal(default, rewards.GetGuaranteedCardCounts(3, 0));
     }
@@ -109,8 +115,10 @@ public class FacadeTests : CoreTest
     [InlineData(4, 0, false, "")]
     public void LandGrowsByLevel(int level, int parity, bool lowerToo, string hexes)
     {
-        KingdomMapBorderGrowthDataFacade.Instance.OnLoadSet(Rows(
-            """{"playerLevel":1,"x":1},{"playerLevel":1,"y":1},{"playerLevel":2,"x":2},{"playerLevel":3,"x":3},{"columnParity":1,"playerLevel":1,"x":1,"y":1}"""));
+        KingdomMapBorderGrowthDataFacade.Instance.OnLoadSet(Rows("""
+            {"playerLevel":1,"x":1},{"playerLevel":1,"y":1},{"playerLevel":2,"x":2},{"playerLevel":3,"x":3},
+            {"columnParity":1,"playerLevel":1,"x":1,"y":1}
+            """));
         KingdomMapBorderGrowthDataFacade.Instance.GetCoordinates(level, parity, out var offsets, lowerToo);
         Assert.Equal(hexes, string.Join(", ", offsets.Select(offset => $"{offset.x} {offset.y}")));
     }
@@ -118,7 +126,8 @@ public class FacadeTests : CoreTest
     [Fact]
     public void DailyBonusesTakeTheKeysOfTheGameService()
     {
-        DailyBonusDataFacade.Instance.OnLoadSet(Rows("""{"bonusSequenceIndex":1,"rewards":[{"Type":3,"$count":50}]},{"rewards":[{"type":4,"typeId":7}]}"""));
+        DailyBonusDataFacade.Instance.OnLoadSet(Rows(
+            """{"bonusSequenceIndex":1,"rewards":[{"Type":3,"$count":50}]},{"rewards":[{"type":4,"typeId":7}]}"""));
         var days = DailyBonusDataFacade.Instance.GetRewardSequence(0);
         Assert.Equal([(3, 50, 0), (4, 0, 7)], days.Select(day => (day[0].Type, day[0].Count, day[0].TypeId)));
     }

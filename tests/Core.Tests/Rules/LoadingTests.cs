@@ -1,3 +1,4 @@
+using System.Text.Json;
 using TolmCommon.Client;
 using TolmCommon.Client.AssetBundles;
 using TolmCommon.Client.RulesDataSets;
@@ -25,7 +26,8 @@ public class LoadingTests : CoreTest
 
     void Listen()
     {
-        void Hear<T>(Func<T, string> told) where T : GameEvent => EventManager.Instance.AddListener<T>((sent, _) => heard.Add(told((T)sent!)));
+        void Hear<T>(Func<T, string> told) where T : GameEvent =>
+            EventManager.Instance.AddListener<T>((sent, _) => heard.Add(told((T)sent!)));
         Hear<StartTimingEvent>(timing => "start " + timing.EventName);
         Hear<RulesDataSetLoaded>(set => set.Id);
         Hear<RulesDataSetsLoaded>(_ => "all");
@@ -39,7 +41,8 @@ public class LoadingTests : CoreTest
         Registry.Init();
         Register("avatarData", """{"data":{"rows":[{"avatarId":1}]}}"""u8.ToArray());
         Register("gameTuning", """{"data":{"rows":[{"key":"text"}]}}"""u8.ToArray());
-        Register("gameTuning_binary", FlatRecord.Write(new BasicTuningData.MappedRoot { data = new() { rows = [new() { key = "buffer", value = 3 }] } })!);
+        BasicTuningData.MappedRoot root = new() { data = new() { rows = [new() { key = "buffer", value = 3 }] } };
+        Register("gameTuning_binary", FlatRecord.Write(root)!);
         Listen();
 
         Loader.Instance.MapToFacades(Registry.KeysRegistry);
@@ -67,8 +70,9 @@ public class LoadingTests : CoreTest
         Assert.EndsWith($$""","layoutUnlockData":"1\"\u00E9"},"rulesDataVersionsHash":{{Registry.VersionsHash}}}""", report);
         Assert.Equal(1641913086, Registry.VersionsHash);
 
-        using var read = System.Text.Json.JsonDocument.Parse(report);
-        var versions = read.RootElement.GetProperty("rulesDataVersions").EnumerateObject().ToDictionary(entry => entry.Name, entry => (object?)entry.Value.GetString());
+        using var read = JsonDocument.Parse(report);
+        var versions = read.RootElement.GetProperty("rulesDataVersions").EnumerateObject()
+            .ToDictionary(entry => entry.Name, entry => (object?)entry.Value.GetString());
         Assert.Equal(34, versions.Count);
         Assert.True(Registry.CompareSimVersions(versions));
         versions["rooms"] = "2";

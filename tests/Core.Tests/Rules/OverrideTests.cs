@@ -12,12 +12,17 @@ public class OverrideTests : BackendTest
     [Fact]
     public void TheServiceChangesKnownNumbersAndAddsTexts()
     {
-        const string rows = """{"data":{"rows":[{"key":"turns","value":1},{"key":"more","value":1},{"key":"tiers","arrayValue":[1]},{"key":"flag","value":5}]}}""";
+        const string rows = """
+            {"data":{"rows":[{"key":"turns","value":1},{"key":"more","value":1},{"key":"tiers","arrayValue":[1]},{"key":"flag","value":5}]}}
+            """;
         Tuning.BasicTuningData.OnLoadSet(rows);
         KingdomMapTuningDataFacade.Instance.BasicTuningData.OnLoadSet(rows);
         TheService.Answers = request => request.Name.StartsWith("Rules", StringComparison.Ordinal)
             ? """{"scriptData":{"overrides":{"_GameTuning":{"turns":12.5,"more":13.5,"tiers":[2,3],"flag":true,"nobody":7,"word":"spoken"}}}}"""
-            : """{"scriptData":{"abTestRuleOverrides":{"playBoostsData":[],"kingdomMapTuning":[{"key":"turns","value":4,"arrayValue":[9]},{"key":"tiers","arrayValue":[5]}]}}}""";
+            : """
+                {"scriptData":{"abTestRuleOverrides":{"playBoostsData":[],
+                "kingdomMapTuning":[{"key":"turns","value":4,"arrayValue":[9]},{"key":"tiers","arrayValue":[5]}]}}}
+                """;
         PlayBoostsDataFacade.Instance.OnLoadSet("""{"data":{"rows":[{"boostId":3}]}}""");
 
         GameTuningOverrideEvent.Instance.Transmit();
@@ -25,7 +30,7 @@ public class OverrideTests : BackendTest
         Frames(6);
 
         Assert.True(GameTuningOverrideEvent.Instance.Completed && ABTestOverrideEvent.Instance.Completed);
-        Assert.Equal((12, 14, 5, -1), (Tuning.GetIntValue("turns"), Tuning.GetIntValue("more"), Tuning.GetIntValue("flag"), Tuning.GetIntValue("nobody")));
+        Assert.Equal([12, 14, 5, -1], new[] { "turns", "more", "flag", "nobody" }.Select(Tuning.GetIntValue));
         Assert.Equal([2, 3], Tuning.GetIntArrayValue("tiers")!);
         Assert.Equal(("spoken", 0), (Tuning.GetStringValue("word"), Tuning.GetIntValue("word")));
         Assert.Equal(4, KingdomMapTuningDataFacade.Instance.GetIntValue("turns"));

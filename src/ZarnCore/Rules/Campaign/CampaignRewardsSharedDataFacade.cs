@@ -7,7 +7,8 @@ namespace ZarnCore;
 public enum CampaignRewardAwardCondition { LevelComplete, StarsInChapter, TotalStars }
 
 /// <summary>What the campaign pays for levels and stars, the first time, the second time and so on.</summary>
-public sealed class CampaignRewardsSharedDataFacade : RulesDataFacade<CampaignRewardsSharedDataFacade, CampaignRewardsSharedDataFacade.MappedRows>
+public sealed class CampaignRewardsSharedDataFacade
+    : RulesDataFacade<CampaignRewardsSharedDataFacade, CampaignRewardsSharedDataFacade.MappedRows>
 {
     readonly RowIndex<MappedRows, int> byId = new(row => row.rewardId);
     readonly RowIndex<MappedRows, (int, int)> byLevel = new(row =>

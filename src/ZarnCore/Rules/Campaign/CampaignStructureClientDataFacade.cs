@@ -4,7 +4,8 @@ using TolmCommon.Core.RulesDataSets;
 namespace ZarnCore;
 
 /// <summary>How the chapters look, row by row beside <see cref="CampaignStructureSharedDataFacade"/>.</summary>
-public sealed class CampaignStructureClientDataFacade : RulesDataFacade<CampaignStructureClientDataFacade, CampaignStructureClientDataFacade.MappedRows>
+public sealed class CampaignStructureClientDataFacade
+    : RulesDataFacade<CampaignStructureClientDataFacade, CampaignStructureClientDataFacade.MappedRows>
 {
     public MappedRows Get(int chapterIndex) => Rows[chapterIndex];
     public int GetChapterID(int chapterIndex) => Rows[chapterIndex].chapterId;

@@ -7,7 +7,8 @@ namespace ZarnCore;
 public enum CampaignStructureLevelType { Attack, Defend }
 
 /// <summary>The chapters of the campaign and their levels: what opens them and what is played. A chapter's row is its index everywhere.</summary>
-public sealed class CampaignStructureSharedDataFacade : RulesDataFacade<CampaignStructureSharedDataFacade, CampaignStructureSharedDataFacade.MappedRows>
+public sealed class CampaignStructureSharedDataFacade
+    : RulesDataFacade<CampaignStructureSharedDataFacade, CampaignStructureSharedDataFacade.MappedRows>
 {
     readonly RowIndex<MappedRows, int> byId = new(row => row.chapterId);
 

@@ -17,7 +17,8 @@ public enum CharacterOptions
 }
 
 /// <summary>Heroes, troops and summoned creatures as the battle needs them.</summary>
-public sealed class CharacterSimDataFacade : RulesDataFacade<CharacterSimDataFacade, CharacterSimDataFacade.MappedRows>, ICombatantSimDataProvider
+public sealed class CharacterSimDataFacade
+    : RulesDataFacade<CharacterSimDataFacade, CharacterSimDataFacade.MappedRows>, ICombatantSimDataProvider
 {
     /// <summary>The ids of a hero's two card abilities lead to the hero as well.</summary>
     readonly RowIndex<MappedRows, int> byId = new(row => [row.characterid, .. row.triggeredAbilities.Take(2)]);
@@ -46,7 +47,8 @@ public sealed class CharacterSimDataFacade : RulesDataFacade<CharacterSimDataFac
         HealthProgression.At(level, Rows[index].maxhealth, IgnoresHealthProgression(index),
             (Rows[index].options & (CharacterOptions.IsHero | CharacterOptions.UseHeroHealthProgression)) != 0);
 
-    public int GetBasicAbilityID(int index, bool primaryAbility) => primaryAbility ? Rows[index].primarybasicability : Rows[index].secondarybasicability;
+    public int GetBasicAbilityID(int index, bool primaryAbility) =>
+        primaryAbility ? Rows[index].primarybasicability : Rows[index].secondarybasicability;
     public int GetDeathAbilityID(int index) => Rows[index].deathability;
     public TargetingBehaviors GetTargetingBehaviors(int index, bool primaryAbility) =>
         primaryAbility ? Rows[index].primaryTargeting : Rows[index].secondaryTargeting;

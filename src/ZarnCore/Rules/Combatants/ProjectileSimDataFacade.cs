@@ -4,7 +4,8 @@ using TolmCommon.Core.RulesDataSets;
 namespace ZarnCore;
 
 /// <summary>Projectiles are combatants of their own: each runs one ability, and its flight lasts as long as that takes.</summary>
-public sealed class ProjectileSimDataFacade : RulesDataFacade<ProjectileSimDataFacade, ProjectileSimDataFacade.MappedRows>, ICombatantSimDataProvider
+public sealed class ProjectileSimDataFacade
+    : RulesDataFacade<ProjectileSimDataFacade, ProjectileSimDataFacade.MappedRows>, ICombatantSimDataProvider
 {
     readonly RowIndex<MappedRows, int> byId = new(row => row.combatantid);
 

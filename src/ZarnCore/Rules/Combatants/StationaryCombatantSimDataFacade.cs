@@ -62,7 +62,8 @@ public sealed class StationaryCombatantSimDataFacade
     }
 
     public int GetMaxHealth(int index, int level) =>
-        HealthProgression.At(level, Rows[index].maxhealth, GetIngoreHealthOnLevel(index), HasOptions(index, StationaryCombatantOptions.UseHeroHealthProgression));
+        HealthProgression.At(level, Rows[index].maxhealth, GetIngoreHealthOnLevel(index),
+            HasOptions(index, StationaryCombatantOptions.UseHeroHealthProgression));
 
     public int GetBasicAbilityID(int index, bool primaryAbility) => primaryAbility ? Rows[index].basicability : Rows[index].secondarybasicability;
     public int GetDeathAbilityID(int index) => Rows[index].deathability;
@@ -74,7 +75,7 @@ public sealed class StationaryCombatantSimDataFacade
     public ObstacleType GetObstacleType(int index) => Rows[index].obstacleType;
 
     /// <summary>Width and depth in navigation nodes.</summary>
-    public int[] GetFootprint(int index) => Rows[index].footprint is { Length: >= 2 } whole ? whole : [.. Rows[index].footprint, .. new int[2 - Rows[index].footprint.Length]];
+    public int[] GetFootprint(int index) => Rows[index].footprint switch { [] => [0, 0], [var width] => [width, 0], var whole => whole };
     public int GetObjectHeight(int index) => Rows[index].height;
     public int GetObjectEyeHeight(int index) => Rows[index].eyeHeight;
     public StationaryCombatantOptions Options(int index) => Rows[index].options;

@@ -18,6 +18,24 @@ public sealed class CurrencyConversionDataFacade : RulesDataFacade<CurrencyConve
     public int GetCrownsConversionValue(RewardType currency, int crowns) =>
         AmountOf(currency) is { } amountOf ? Convert(Math.Max(0, crowns), row => row.crownsCost, amountOf, row => amountOf(row) >= 1) : 1;
 
+    /// <summary>What the player gets and pays who buys the part of an amount that he lacks.</summary>
+    public List<Reward> GetCrownsConversionAsList(RewardType currency, int amount)
+    {
+        if (currency == RewardType.Crowns) return [new() { Type = (int)currency, Count = amount }];
+        var player = LocalPlayer.LocalProfile;
+        var balance = currency switch
+        {
+            RewardType.Gold => player.Gold,
+            RewardType.Crystals => player.Crystals,
+            RewardType.Stone => player.Stone,
+            RewardType.PEP => player.PEP,
+            _ => 0,
+        };
+        var price = GetCrownsValue(currency, amount - balance);
+        var bought = GetCrownsConversionValue(currency, price);
+        return [new() { Type = (int)currency, Count = bought }, new() { Type = (int)RewardType.Crowns, Count = price }];
+    }
+
     public static double Lerp(double a, double b, double t) => b * t + (1 - t) * a;
     public static double UnLerp(double a, double b, double value) => (value - a) / (b - a);
 

@@ -11,7 +11,8 @@ public sealed class DailyBonusDataFacade : RulesDataFacade<DailyBonusDataFacade,
 
     protected override JsonNames KeyNames => JsonNames.FirstLetterEitherWay;
 
-    public Reward[]? GetRewards(int sequenceId, int dayIndex) => Find(byDay, (sequenceId, dayIndex)) is >= 0 and var index ? Rows[index].rewards : null;
+    public Reward[]? GetRewards(int sequenceId, int dayIndex) =>
+        Find(byDay, (sequenceId, dayIndex)) is >= 0 and var index ? Rows[index].rewards : null;
 
     public List<Reward[]> GetRewardSequence(int sequenceId) =>
         [.. from row in Rows where row.bonusSequenceId == sequenceId select GetRewards(sequenceId, row.bonusSequenceIndex)];

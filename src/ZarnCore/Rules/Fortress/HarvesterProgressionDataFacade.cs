@@ -5,7 +5,8 @@ using ZarnCore.Backend.Model;
 namespace ZarnCore;
 
 /// <summary>What a harvester room brings in at each of its levels.</summary>
-public sealed class HarvesterProgressionDataFacade : RulesDataFacade<HarvesterProgressionDataFacade, HarvesterProgressionDataFacade.MappedRows>
+public sealed class HarvesterProgressionDataFacade
+    : RulesDataFacade<HarvesterProgressionDataFacade, HarvesterProgressionDataFacade.MappedRows>
 {
     readonly RowIndex<MappedRows, int> byRoom = new(row => row.roomId);
     readonly RowIndex<MappedRows, (int, int)> byLevel = new(row => (row.roomId, row.level));

@@ -26,7 +26,8 @@ public sealed class KingdomCardSimDataFacade : RulesDataFacade<KingdomCardSimDat
 
     /// <summary>The rate is the seconds that one amount takes.</summary>
     public void GetHarvestData(int index, out CurrencyType currency, out int capacity, out int rate, out float amount) =>
-        (currency, capacity, rate, amount) = (Rows[index].harvestCurrency, Rows[index].harvestCapacity, Rows[index].harvestRate, Rows[index].harvestAmount);
+        (currency, capacity, rate, amount) =
+        (Rows[index].harvestCurrency, Rows[index].harvestCapacity, Rows[index].harvestRate, Rows[index].harvestAmount);
 
     MappedRows? Row(int id) => Rows.ElementAtOrDefault(IndexFromID(id));
 

@@ -8,7 +8,8 @@ namespace ZarnCore;
 /// The hexes that a fortress's land gains with its owner's level. They differ between even and odd columns: the rows of one kind
 /// stand together, by rising level.
 /// </summary>
-public sealed class KingdomMapBorderGrowthDataFacade : RulesDataFacade<KingdomMapBorderGrowthDataFacade, KingdomMapBorderGrowthDataFacade.MappedRows>
+public sealed class KingdomMapBorderGrowthDataFacade
+    : RulesDataFacade<KingdomMapBorderGrowthDataFacade, KingdomMapBorderGrowthDataFacade.MappedRows>
 {
     readonly RowIndex<MappedRows, int> byParity = new(row => row.columnParity);
     readonly RowIndex<MappedRows, (int, int)> byLevel = new(row => (row.columnParity, row.playerLevel));

@@ -28,7 +28,7 @@ public sealed class KingdomMapBuildingDataFacade : RulesDataFacade<KingdomMapBui
         [Slot(1)] public string headerImage = "";
         [Slot(2), Localize] public string locString = "";
         [Slot(3)] public string buildingTemplate = "";
-        [Slot(4, Stored = typeof(int))] public float radius;
-        [Slot(5, Stored = typeof(int))] public float elevation;
+        [Slot(4, Whole = true)] public float radius;
+        [Slot(5, Whole = true)] public float elevation;
     }
 }

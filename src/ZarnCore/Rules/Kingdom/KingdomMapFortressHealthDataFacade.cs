@@ -4,7 +4,8 @@ using TolmCommon.Core.RulesDataSets;
 namespace ZarnCore;
 
 /// <summary>What a fortress on the kingdom map withstands at each of its levels, and the stone that level costs.</summary>
-public sealed class KingdomMapFortressHealthDataFacade : RulesDataFacade<KingdomMapFortressHealthDataFacade, KingdomMapFortressHealthDataFacade.MappedRows>
+public sealed class KingdomMapFortressHealthDataFacade
+    : RulesDataFacade<KingdomMapFortressHealthDataFacade, KingdomMapFortressHealthDataFacade.MappedRows>
 {
     readonly RowIndex<MappedRows, int> byLevel = new(row => row.level);
 

@@ -3,14 +3,16 @@ using TolmCommon.Core.RulesDataSets;
 
 namespace ZarnCore;
 
-public sealed class KingdomOutpostRewardDataFacade : RulesDataFacade<KingdomOutpostRewardDataFacade, KingdomOutpostRewardDataFacade.MappedRows>
+public sealed class KingdomOutpostRewardDataFacade
+    : RulesDataFacade<KingdomOutpostRewardDataFacade, KingdomOutpostRewardDataFacade.MappedRows>
 {
     public override bool Sim => true;
 
     /// <summary>The last row of the kind and level counts; without one the values stay as they are.</summary>
     public void GetRewards(string encounterType, int level, ref int gold, ref int crystal)
     {
-        if (Array.FindLast(Rows, row => row.level == level && row.encounterType == encounterType) is { } row) (gold, crystal) = (row.gold, row.crystal);
+        if (Array.FindLast(Rows, row => row.level == level && row.encounterType == encounterType) is { } found)
+            (gold, crystal) = (found.gold, found.crystal);
     }
 
     public sealed record MappedRows

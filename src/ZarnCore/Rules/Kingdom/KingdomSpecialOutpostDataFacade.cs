@@ -5,7 +5,8 @@ using XnaGeometry;
 namespace ZarnCore;
 
 /// <summary>The places that stand on the kingdom map from the beginning.</summary>
-public sealed class KingdomSpecialOutpostDataFacade : RulesDataFacade<KingdomSpecialOutpostDataFacade, KingdomSpecialOutpostDataFacade.MappedRows>
+public sealed class KingdomSpecialOutpostDataFacade
+    : RulesDataFacade<KingdomSpecialOutpostDataFacade, KingdomSpecialOutpostDataFacade.MappedRows>
 {
     readonly RowIndex<MappedRows, string> byType = new(row => row.outposttype);
 

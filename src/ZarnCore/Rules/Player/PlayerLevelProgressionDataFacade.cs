@@ -5,7 +5,8 @@ using ZarnCore.Backend.Model;
 namespace ZarnCore;
 
 /// <summary>What each player level takes, allows and pays. The rows follow the levels, from the first.</summary>
-public sealed class PlayerLevelProgressionDataFacade : RulesDataFacade<PlayerLevelProgressionDataFacade, PlayerLevelProgressionDataFacade.MappedRows>
+public sealed class PlayerLevelProgressionDataFacade
+    : RulesDataFacade<PlayerLevelProgressionDataFacade, PlayerLevelProgressionDataFacade.MappedRows>
 {
     readonly RowIndex<MappedRows, int> byLevel = new(row => row.level);
 

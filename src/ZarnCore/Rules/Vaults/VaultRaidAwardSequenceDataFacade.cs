@@ -4,7 +4,8 @@ using TolmCommon.Core.RulesDataSets;
 namespace ZarnCore;
 
 /// <summary>The tiers that raids pay one after another, by league; league -1 stands for those without a sequence of their own.</summary>
-public sealed class VaultRaidAwardSequenceDataFacade : RulesDataFacade<VaultRaidAwardSequenceDataFacade, VaultRaidAwardSequenceDataFacade.MappedRows>
+public sealed class VaultRaidAwardSequenceDataFacade
+    : RulesDataFacade<VaultRaidAwardSequenceDataFacade, VaultRaidAwardSequenceDataFacade.MappedRows>
 {
     readonly RowIndex<MappedRows, int> byLeague = new(row => row.league);
 

@@ -7,7 +7,8 @@ namespace ZarnCore;
 public readonly record struct GuaranteedCards(int Total, int Commons, int Rares, int Epics, int Legendaries);
 
 /// <summary>What vaults may hold, by tier and league. The rows of one pair stand together and are alternatives.</summary>
-public sealed class VaultRewardProgressionDataFacade : RulesDataFacade<VaultRewardProgressionDataFacade, VaultRewardProgressionDataFacade.MappedRows>
+public sealed class VaultRewardProgressionDataFacade
+    : RulesDataFacade<VaultRewardProgressionDataFacade, VaultRewardProgressionDataFacade.MappedRows>
 {
     readonly RowIndex<MappedRows, (int, int)> byLeague = new(row => (row.tier, row.league));
 

@@ -21,7 +21,8 @@ public sealed class VaultSimDataFacade : RulesDataFacade<VaultSimDataFacade, Vau
     public string ImageName(int index) => Rows[index].imageName;
 
     /// <summary>Seconds; the last time goes for all higher leagues.</summary>
-    public int GetUnlockTime(int index, int leagueLevel) => Rows[index].unlockTimes[Math.Max(0, Math.Min(leagueLevel, Rows[index].unlockTimes.Length - 1))];
+    public int GetUnlockTime(int index, int leagueLevel) =>
+        Rows[index].unlockTimes[Math.Max(0, Math.Min(leagueLevel, Rows[index].unlockTimes.Length - 1))];
 
     public sealed record MappedRows
     {
