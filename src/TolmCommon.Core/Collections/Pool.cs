@@ -3,14 +3,19 @@ namespace TolmCommon.Core;
 /// <summary>A fixed number of reusable objects, made at once. The one returned last is handed out first; an empty pool gives none.</summary>
 public sealed class Pool<T> where T : class
 {
+    readonly int size;
     readonly List<T> objects;
 
     public Pool(int size, Func<T>? objectGenerator = null)
     {
+        this.size = Math.Max(size, 0);
         objectGenerator ??= Activator.CreateInstance<T>;
-        objects = new(Math.Max(size, 0));
+        objects = new(this.size);
         for (var i = 0; i < size; i++) objects.Add(objectGenerator());
     }
+
+    /// <summary>Everything that was handed out has come back.</summary>
+    public bool IsWhole => objects.Count == size;
 
     public T? GetObject()
     {

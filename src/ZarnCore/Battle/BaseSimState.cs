@@ -45,9 +45,13 @@ public class BaseSimState
         TeamOf(combatant)?.Add(combatant);
     }
 
-    public void DeinitAllCombatants()
+    public void DeinitAllCombatants(CombatantFactory factory)
     {
-        foreach (var combatant in Combatants) combatant.Deinit();
+        foreach (var combatant in Combatants)
+        {
+            combatant.Deinit();
+            factory.Release(combatant);
+        }
         Combatants.Clear();
         Attackers.Clear();
         Defenders.Clear();

@@ -124,7 +124,7 @@ public sealed partial class CombatCharacter : Combatant
             AStarInterface.ReleasePath(this);
         }
         if (!SkipRepath && requestPathfinding) return RequestPathToTarget();
-        requestPathfinding = false;
+        requestPathfinding &= Path is null;
         return false;
     }
 

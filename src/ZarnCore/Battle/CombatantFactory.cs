@@ -17,6 +17,9 @@ public sealed class CombatantFactory
     int idGenerator;
     int postCombatSetupId;
 
+    /// <summary>Nobody is left.</summary>
+    public bool IsWhole => Array.TrueForAll(pools, pool => pool.IsWhole);
+
     public void Init() => SimInitializationComplete.AddListener(RememberSetup);
     public void Deinit() => SimInitializationComplete.RemoveListener(RememberSetup);
 

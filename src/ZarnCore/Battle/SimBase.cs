@@ -28,6 +28,9 @@ public abstract class SimBase
     /// <summary>A turn has begun and not yet ended.</summary>
     public bool ProcessingTurn { get; private set; }
 
+    /// <summary>After the end: all that was lent out has come back.</summary>
+    public bool IsWhole => CombatantFactory.IsWhole && StatusEffectManager.IsWhole;
+
     public virtual bool ShouldImmediatelyAdvanceNextTurn => instantTurns || queueImmediateTurn;
 
     public virtual void Init(CombatConfig config)
@@ -47,7 +50,7 @@ public abstract class SimBase
     {
         InstantTurnSpeed.RemoveListener(SetInstantTurns);
         pendingCombatantActions.Clear(this);
-        State.DeinitAllCombatants();
+        State.DeinitAllCombatants(CombatantFactory);
         StatusEffectManager.Deinit();
         AbilityManager.Deinit();
         TargetingManager.Deinit();

@@ -5,7 +5,7 @@ namespace Workbench.Battles;
 
 static class BattleCommand
 {
-    [Command("battle", "--hold NAME|FILE --party NAME --seed N [--cards none|auto] [--record FILE] [--trace FILE]")]
+    [Command("battle", "--hold NAME|FILE --party NAME --seed N [--portal N] [--cards none|auto] [--record FILE] [--trace FILE]")]
     public static int Battle(Arguments arguments)
     {
         Arena.LoadRules();
@@ -23,7 +23,7 @@ static class BattleCommand
         {
             using var match = new Match(attacker, defender, arguments.Number("seed", 0));
             using var tale = arguments["trace"] is { } trace ? new BattleTale(trace, match.Battle.Sim) : null;
-            HeadlessBattle.Enter();
+            HeadlessBattle.Enter(arguments["portal"] is null ? null : arguments.Number("portal", 0));
             List<string>? checksums = arguments["record"] is null ? null : [];
             foreach (var _ in match.Turns(cards)) checksums?.Add(match.Checksum);
             if (checksums is not null) Recording.Save(arguments["record"]!, match, checksums);

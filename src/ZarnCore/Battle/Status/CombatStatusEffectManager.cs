@@ -17,6 +17,9 @@ public sealed class CombatStatusEffectManager
     string? loggedErrorNewStatusEffect = "Unable to create new status effect.";
     string? loggedErrorNewStatusEffectData = "Unable to create new status effect data.";
 
+    /// <summary>Nobody holds an effect any more.</summary>
+    public bool IsWhole => pool.IsWhole && patrolPool.IsWhole && dataPool.IsWhole;
+
     public void Init()
     {
         foreach (var id in Enum.GetValues<StatusBehaviorID>())
@@ -32,7 +35,7 @@ public sealed class CombatStatusEffectManager
     public void Deinit()
     {
         CombatEventsCombatantCreated.RemoveListener(CombatantCreated);
-        pendingCharacterEffects.Clear();
+        foreach (var target in pendingCharacterEffects.Keys) ForgetPendingStatusEffects(target);
         foreach (var behavior in statusBehaviorDictionary) behavior?.Deinit();
     }
 

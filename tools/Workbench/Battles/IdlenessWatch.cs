@@ -1,0 +1,25 @@
+using XnaGeometry;
+using ZarnCore;
+
+namespace Workbench.Battles;
+
+/// <summary>Finds heroes who neither move nor act for long, though nothing holds them.</summary>
+sealed class IdlenessWatch(CombatSim sim)
+{
+    const int LongestIdleness = 60;
+
+    readonly Dictionary<Combatant, (Int3 Place, int Since)> lastMoves = [];
+
+    public string? Finding { get; private set; }
+
+    public void Look()
+    {
+        foreach (var hero in sim.State.Attackers)
+        {
+            if (!hero.IsHero) continue;
+            var isBusy = hero.IsExecutingAbility || hero.BehaviorStatus != BehaviorStatus.Normal;
+            if (isBusy || !lastMoves.TryGetValue(hero, out var last) || last.Place != hero.Position) lastMoves[hero] = (hero.Position, sim.Turn);
+            else if (sim.Turn - last.Since == LongestIdleness) Finding ??= $"a hero idles at {hero.Position} since turn {last.Since}";
+        }
+    }
+}
