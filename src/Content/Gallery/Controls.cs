@@ -26,6 +26,7 @@ static class Controls
             ui.Word("Names and buttons", 38, TextAlignment.Left).At(40, 760, 500, 50),
             ui.Amount("12,480", 30).At(40, 820),
             ui.Sentence("Sentences wrap into lines of about equal length, also when they are longer than others.").At(40, 870, 600, 120),
+            ui.Word("Ελλάδα ★ שלום 漢字 Ёж Ğüş", 34, TextAlignment.Left).At(40, 1000, 700, 50),
             ui.Badge("3").At(760, 780), ui.Badge("2d", "blue").At(830, 780, 60, 40));
     }
 

@@ -61,7 +61,7 @@ public sealed class Font
     internal Font For(int character) => Has(character) ? this : Fallbacks.GetOrAdd(character, static wanted =>
     {
         if (Sentence.Has(wanted)) return Sentence;
-        if (SKFontManager.Default.MatchCharacter(wanted) is not { } typeface) return null;
+        if ((SKFontManager.Default.MatchCharacter(wanted) ?? FontFiles.Find(wanted)) is not { } typeface) return null;
         var name = $"system {typeface.FamilyName} {typeface.FontStyle.Weight} {typeface.FontStyle.Slant}";
         return Known.TryGetValue(name, out var font) ? font : Known[name] = new(name, typeface);
     }) ?? this;

@@ -1,6 +1,10 @@
 using System.Globalization;
+using System.Numerics;
 using Engine;
+using Engine.Desktop;
 using Engine.Desktop.Drawing;
+using Engine.Graphics;
+using Engine.Input;
 using Engine.Interface;
 
 namespace Workbench.Gallery;
@@ -9,17 +13,18 @@ static class GalleryCommand
 {
     const float FrameSeconds = 1 / 30f;
 
-    [Command("gallery", "NAME|--all --png DIR [--size 1920x1080] [--seconds 1] (shows templates as they look in the game)")]
+    [Command("gallery", "NAME|--all [--png DIR] [--size 1920x1080] [--seconds 1] (shows templates as they look in the game, in a window or as pictures)")]
     public static int Show(Arguments arguments)
     {
-        var folder = arguments["png"] ?? throw new UsageException("missing: --png DIR");
         var names = arguments.Has("all") ? [.. Templates.Names.Order()] : new[] { arguments.Word(0, "the template's name") };
-        var size = (arguments["size"] ?? "1920x1080").Split('x').Select(int.Parse).ToArray();
-        var seconds = float.Parse(arguments["seconds"] ?? "1", CultureInfo.InvariantCulture);
+        if ((arguments["size"] ?? "1920x1080").Split('x') is not [var across, var down] || !int.TryParse(across, out var width) || !int.TryParse(down, out var height))
+            throw new UsageException("--size takes a width and a height, as 1920x1080");
+        if (arguments["png"] is not { } folder) return ShowInWindow(names, width, height);
 
+        var seconds = float.Parse(arguments["seconds"] ?? "1", CultureInfo.InvariantCulture);
         using var window = new HiddenWindow();
         using var renderer = new FrameRenderer(DrawingClass.High, intoPicture: true);
-        Screen.Resize(size[0], size[1]);
+        Screen.Resize(width, height);
         var missing = 0;
         foreach (var name in names)
         {
@@ -35,15 +40,67 @@ static class GalleryCommand
         return missing > 0 ? 1 : 0;
     }
 
+    /// <summary>One after the other: space and the arrow keys lead to the next.</summary>
+    static int ShowInWindow(IReadOnlyList<string> names, int width, int height)
+    {
+        using var window = new DesktopWindow("Halvane: gallery", width, height);
+        using var sound = new SoundDevice();
+        using var renderer = new FrameRenderer(DrawingClass.High);
+        Host.Renderer = renderer;
+        new SceneObject("guide").Add(new Guide(names));
+        window.Run();
+        Host.Renderer = null;
+        return 0;
+    }
+
+    sealed class Guide(IReadOnlyList<string> names) : Component
+    {
+        int at;
+
+        protected override void OnStart() => Go(0);
+
+        protected override void OnUpdate()
+        {
+            if (Keys.WentDown(Key.Right) || Keys.WentDown(Key.Space)) Go(1);
+            else if (Keys.WentDown(Key.Left)) Go(-1);
+            else if (Keys.WentDown(Key.Escape)) Host.Quit();
+        }
+
+        void Go(int step)
+        {
+            at = (at + step + names.Count) % names.Count;
+            foreach (var shown in Scene.Roots)
+                if (shown != SceneObject) Scene.Destroy(shown);
+            Console.WriteLine(names[at]);
+            if (Templates.Find(names[at]) is { } template) Show(template);
+        }
+    }
+
+    static void Show(SceneObject template)
+    {
+        if (template.Transform is RectTransform)
+        {
+            Templates.Copy(template, new SceneObject("Gallery", new RectTransform()).With(new Canvas(), new CanvasScaler()).Transform);
+            return;
+        }
+        var model = Templates.Copy(template);
+        if (model.GetBelow<Camera>() is not null) return;
+        // figures look ahead, and the viewer is behind them
+        if (model.GetBelow<JointedRenderer>() is not null) model.Transform.LocalEulerAngles = new(0, 180, 0);
+        var bounds = model.GetAllBelow<MeshRenderer>().Aggregate(Bounds.Nothing, (all, renderer) => all.With(renderer.Bounds));
+        if (bounds.IsEmpty) return;
+
+        // from in front and a little above and beside, far enough to see all of it
+        var camera = new SceneObject("camera").Add(new Camera { FieldOfView = 30 });
+        var distance = bounds.Extents.Length() / MathF.Tan(camera.FieldOfView * MathF.PI / 360) + bounds.Extents.Z;
+        camera.Transform.Position = bounds.Centre + Vector3.Normalize(new(0.25f, 0.2f, -1)) * distance;
+        camera.Transform.LookAt(bounds.Centre);
+    }
+
     static Picture Shoot(SceneObject template, FrameRenderer renderer, float seconds)
     {
         Host.Reset();
-        if (template.Transform is RectTransform)
-        {
-            var canvas = new SceneObject("Gallery", new RectTransform()).With(new Canvas(), new CanvasScaler());
-            Templates.Copy(template, canvas.Transform);
-        }
-        else Templates.Copy(template);
+        Show(template);
         for (var passed = 0f; passed < seconds; passed += FrameSeconds) Host.Frame(FrameSeconds);
         Host.Renderer = renderer;
         Host.Frame(FrameSeconds);

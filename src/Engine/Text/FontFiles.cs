@@ -1,0 +1,31 @@
+using SkiaSharp;
+
+namespace Engine.Text;
+
+/// <summary>Looks through the fonts of a Linux system by itself, which our letter drawing can't ask for them.</summary>
+static class FontFiles
+{
+    static readonly Lazy<List<SKTypeface>> Installed = new(() => [.. Folders()
+        .Where(Directory.Exists)
+        .SelectMany(folder => Directory.EnumerateFiles(folder, "*.?t?", SearchOption.AllDirectories))
+        .Where(file => Path.GetExtension(file) is ".ttf" or ".otf" or ".ttc" && !file.Contains("Mono") && !file.Contains("Italic"))
+        .Order(StringComparer.Ordinal)
+        .Select(file => SKTypeface.FromFile(file))
+        .OfType<SKTypeface>()]);
+
+    public static SKTypeface? Find(int character)
+    {
+        if (!OperatingSystem.IsLinux()) return null;
+        return Installed.Value.Find(typeface =>
+        {
+            using var font = new SKFont(typeface);
+            return font.ContainsGlyph(character);
+        });
+    }
+
+    static IEnumerable<string> Folders()
+    {
+        var home = Environment.GetFolderPath(Environment.SpecialFolder.UserProfile);
+        return ["/usr/share/fonts", "/usr/local/share/fonts", Path.Combine(home, ".local/share/fonts"), Path.Combine(home, ".fonts")];
+    }
+}
