@@ -124,6 +124,18 @@ public class FacadeTests : CoreTest
     }
 
     [Fact]
+    public void OutpostsPayByTheLastRowOfTheirLevel()
+    {
+        KingdomOutpostRewardDataFacade.Instance.OnLoadSet(Rows(
+            """{"encounterType":"camp","level":3,"gold":100},{"encounterType":"camp","level":3,"gold":150},{"encounterType":"camp","level":4}"""));
+        var (gold, crystal) = (1, 2);
+        KingdomOutpostRewardDataFacade.Instance.GetRewards("Camp", 3, ref gold, ref crystal);
+        Assert.Equal((1, 2), (gold, crystal));
+        KingdomOutpostRewardDataFacade.Instance.GetRewards("camp", 3, ref gold, ref crystal);
+        Assert.Equal((150, 0), (gold, crystal));
+    }
+
+    [Fact]
     public void DailyBonusesTakeTheKeysOfTheGameService()
     {
         DailyBonusDataFacade.Instance.OnLoadSet(Rows(

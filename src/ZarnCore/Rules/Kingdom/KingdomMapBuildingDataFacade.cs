@@ -7,6 +7,7 @@ namespace ZarnCore;
 public sealed class KingdomMapBuildingDataFacade : RulesDataFacade<KingdomMapBuildingDataFacade, KingdomMapBuildingDataFacade.MappedRows>
 {
     readonly RowIndex<MappedRows, string> byType = new(row => row.encounterType);
+    readonly RowIndex<MappedRows, string> flightByType = new(row => row.encounterType, lastCounts: true);
 
     public override bool Sim => true;
 
@@ -17,7 +18,7 @@ public sealed class KingdomMapBuildingDataFacade : RulesDataFacade<KingdomMapBui
     /// <summary>Here the last row of the kind counts; without one the values stay as they are.</summary>
     public void GetFlightInfo(string encounterType, ref float radius, ref float elevation)
     {
-        if (Array.FindLast(Rows, row => row.encounterType == encounterType) is { } row) (radius, elevation) = (row.radius, row.elevation);
+        if (flightByType.Find(Rows, encounterType) is >= 0 and var index) (radius, elevation) = (Rows[index].radius, Rows[index].elevation);
     }
 
     MappedRows? Row(string encounterType) => Rows.ElementAtOrDefault(byType.Find(Rows, encounterType));

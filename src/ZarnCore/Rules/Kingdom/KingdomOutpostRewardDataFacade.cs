@@ -6,13 +6,14 @@ namespace ZarnCore;
 public sealed class KingdomOutpostRewardDataFacade
     : RulesDataFacade<KingdomOutpostRewardDataFacade, KingdomOutpostRewardDataFacade.MappedRows>
 {
+    readonly RowIndex<MappedRows, (string, int)> byLevel = new(row => (row.encounterType, row.level), lastCounts: true);
+
     public override bool Sim => true;
 
     /// <summary>The last row of the kind and level counts; without one the values stay as they are.</summary>
     public void GetRewards(string encounterType, int level, ref int gold, ref int crystal)
     {
-        if (Array.FindLast(Rows, row => row.level == level && row.encounterType == encounterType) is { } found)
-            (gold, crystal) = (found.gold, found.crystal);
+        if (byLevel.Find(Rows, (encounterType, level)) is >= 0 and var index) (gold, crystal) = (Rows[index].gold, Rows[index].crystal);
     }
 
     public sealed record MappedRows
