@@ -34,6 +34,12 @@ public readonly record struct Color(float R, float G, float B, float A = 1)
 
     public Color WithAlpha(float alpha) => this with { A = alpha };
 
+    internal static Color FromPremultiplied(uint bytes)
+    {
+        var alpha = (bytes >> 24) / 255f;
+        return alpha == 0 ? Clear : new((bytes & 255) / 255f / alpha, (bytes >> 8 & 255) / 255f / alpha, (bytes >> 16 & 255) / 255f / alpha, alpha);
+    }
+
     /// <summary>Four bytes, red first in memory, with the opacity already multiplied into the colour.</summary>
     public uint Premultiplied
     {

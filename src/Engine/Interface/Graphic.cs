@@ -40,6 +40,9 @@ public abstract class Graphic : Component
 
     protected abstract void Populate(InterfaceMesh mesh);
 
+    /// <summary>Shown in the world, where the object's size says nothing about pixels.</summary>
+    internal bool InWorld { get; set; }
+
     /// <summary>How finely the graphic is shown, while it is built.</summary>
     protected float PixelsPerUnit { get; private set; } = 1;
 

@@ -25,6 +25,9 @@ public sealed class InterfaceMesh
     Texture? texture;
     int firstIndex;
 
+    /// <summary>Another number after each rebuilding.</summary>
+    internal int Version { get; private set; }
+
     public int VertexCount { get; private set; }
     public int IndexCount { get; private set; }
     public ReadOnlySpan<InterfaceVertex> Vertices => vertices.AsSpan(0, VertexCount);
@@ -41,6 +44,7 @@ public sealed class InterfaceMesh
 
     public void Clear()
     {
+        Version++;
         VertexCount = IndexCount = firstIndex = 0;
         texture = null;
         pieces.Clear();

@@ -77,7 +77,7 @@ public class Label : Graphic, ILayoutElement
         if (string.IsNullOrEmpty(Text) || FontSize <= 0) return;
         var rect = RectTransform.Rect;
         Shaped().Fit(rect.Width, rect.Height, Wraps, SmallestSize, LineSpacing);
-        var pixels = PixelsPerUnit * NearestDoubling(RectTransform.LossyScale.X / PixelsPerUnit);
+        var pixels = InWorld ? PixelsPerUnit : PixelsPerUnit * NearestDoubling(RectTransform.LossyScale.X / PixelsPerUnit);
         if (OutlineWidth > 0) Draw(mesh, rect, pixels, OutlineWidth * layout.Shrink);
         Draw(mesh, rect, pixels, 0);
     }

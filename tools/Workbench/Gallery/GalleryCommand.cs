@@ -87,6 +87,7 @@ static class GalleryCommand
         if (model.GetBelow<Camera>() is not null) return;
         // figures look ahead, and the viewer is behind them
         if (model.GetBelow<JointedRenderer>() is not null) model.Transform.LocalEulerAngles = new(0, 180, 0);
+        Host.Frame(0);
         var bounds = model.GetAllBelow<MeshRenderer>().Aggregate(Bounds.Nothing, (all, renderer) => all.With(renderer.Bounds));
         if (bounds.IsEmpty) return;
 

@@ -1,0 +1,15 @@
+in vec2 uv;
+in vec4 colour;
+
+uniform sampler2D picture;
+uniform float alpha;
+
+out vec4 result;
+
+void main()
+{
+    // pictures of the interface are multiplied by their opacity
+    vec4 painted = texture(picture, uv);
+    float opacity = painted.a * colour.a * alpha;
+    result = vec4(pow(painted.rgb / max(painted.a, 0.001), vec3(2.2)) * colour.rgb * opacity, opacity);
+}

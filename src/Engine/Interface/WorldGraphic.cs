@@ -1,0 +1,27 @@
+using Engine.Graphics;
+
+namespace Engine.Interface;
+
+/// <summary>
+/// Shows the graphic on the same object in the world instead of on the screen: words on a sign, a picture on a wall. One unit of the
+/// graphic is one of the world, less what the object is scaled by.
+/// </summary>
+public sealed class WorldGraphic : MeshRenderer
+{
+    const float PixelsPerUnit = 2;
+
+    int shown = -1;
+
+    protected override void OnLateUpdate()
+    {
+        if (SceneObject.Get<Graphic>() is not { } graphic) return;
+        graphic.InWorld = true;
+        var drawn = graphic.Build(PixelsPerUnit);
+        if (drawn.Version == shown) return;
+        shown = drawn.Version;
+        SharedMaterial = FlatMaterial.Of(drawn.Pieces.Count > 0 ? drawn.Pieces[0].Texture : null);
+        Mesh = drawn.IndexCount == 0 ? null : new(
+            [.. drawn.Vertices.ToArray().Select(vertex => FlatMaterial.Vertex(new(vertex.Position, 0), vertex.Uv, Color.FromPremultiplied(vertex.Color)))],
+            drawn.Indices.ToArray());
+    }
+}
