@@ -39,6 +39,7 @@ static class BattleReports
         else visit.Notes.LossesInARow += judge.Tie ? 0 : 1;
 
         var summary = Summarise(battle, judge, visit.Now, rewards);
+        summary.Attacker!.RulesDataVersions = visit.Notes.RulesDataVersions;
         var answer = ModelJson.Write(new { rewards, defenderMedalChange = -medals });
         book.Close(battle, summary, answer, Recording(report));
         Reply(visit, JsonElement.Parse(answer));

@@ -1,3 +1,4 @@
+using System.Text.Json;
 using ZarnCore.Backend.Model;
 
 namespace HouseServer.Players;
@@ -27,6 +28,9 @@ sealed class Notes
 
     /// <summary>The rules that his client plays by; they go into every battle.</summary>
     public string? VersionInfo { get; set; }
+
+    internal Dictionary<string, JsonElement>? RulesDataVersions =>
+        VersionInfo is null ? null : JsonElement.Parse(VersionInfo).GetProperty("rulesDataVersions").Deserialize<Dictionary<string, JsonElement>>();
 
     public string Language { get; set; } = "";
 

@@ -58,12 +58,6 @@ public class BaseSimState
         byId.Clear();
     }
 
-    /// <summary>Back to the order in which everybody was set up.</summary>
-    public void Reset()
-    {
-        foreach (var list in new[] { Combatants, Attackers, Defenders }) list.Sort((a, b) => a.Id.CompareTo(b.Id));
-    }
-
     List<Combatant>? TeamOf(Combatant combatant) => combatant.TeamId switch
     {
         Constants.AttackerTeamID => Attackers,

@@ -53,6 +53,7 @@ public sealed class CombatSim : SimBase
 
     public override void Reset()
     {
+        VictoryConditions.EnforceVictoryConditions = false;
         base.Reset();
         ResetRandom();
         ResetCourse();

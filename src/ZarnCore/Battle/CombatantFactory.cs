@@ -15,13 +15,9 @@ public sealed class CombatantFactory
         MakePool(CombatantType.Spell, 25, () => new SpellCombatant()),
     ];
     int idGenerator;
-    int postCombatSetupId;
 
     /// <summary>Nobody is left.</summary>
     public bool IsWhole => Array.TrueForAll(pools, pool => pool.IsWhole);
-
-    public void Init() => SimInitializationComplete.AddListener(RememberSetup);
-    public void Deinit() => SimInitializationComplete.RemoveListener(RememberSetup);
 
     public int NewId() => ++idGenerator;
 
@@ -39,10 +35,8 @@ public sealed class CombatantFactory
 
     public void Release(Combatant combatant) => pools[(int)combatant.Type].ReleaseObject(combatant);
 
-    /// <summary>New combatants get the ids they would have got right after the battle was set up.</summary>
-    public void Reset() => idGenerator = postCombatSetupId;
-
-    void RememberSetup() => postCombatSetupId = idGenerator;
+    /// <summary>Begins the ids anew; nobody may be left who has one.</summary>
+    public void Reset() => idGenerator = 0;
 
     static Pool<Combatant> MakePool(CombatantType type, int size, Func<Combatant> create) => new(size, () =>
     {

@@ -1,4 +1,10 @@
 using TolmCommon.Core;
+using TolmCommon.Core.Records;
+using ZarnCore.Backend;
+using ZarnCore.Backend.Model;
+using ZarnCore.FortressMap;
+using ZarnCore.GameModes;
+using static ZarnCore.Backend.BackendResponse;
 
 namespace ZarnCore;
 
@@ -8,15 +14,127 @@ public enum ReplayFlowDestination { None, Log, Guild }
 public enum ReplayVersioningState { Valid, MismatchedClientRulesData }
 
 /// <summary>Lists stored battles and starts them again.</summary>
-public sealed partial class ReplayManagerComponent : IGameComponent
+public sealed class ReplayManagerComponent : IGameComponent
 {
+    const int BattleAgainstFortress = 2;
+    const int BattleAgainstGateKeeper = 3;
+    const string GateKeeper = "gateKeeper";
+
+    readonly List<Action<IReadOnlyList<BattleSummary>>> onListLoadComplete = [];
+
     public static ReplayManagerComponent? Instance { get; private set; }
+
+    /// <summary>The recording and all that it shows are there.</summary>
+    public bool LoadComplete { get; private set; }
 
     public ReplayFlowDestination DestinationState { get; set; }
 
     /// <summary>How the stored battle ended; a surrender is repeated, everything else comes about by itself.</summary>
     public CombatCompleteCondition CompleteCondition { get; set; }
 
+    static IBackendCommunicator Backend => BackendManager.Instance!.Communicator!;
+
     public void Create() => Instance = this;
     public void Destroy() => Instance = null;
+
+    /// <summary>A battle comes out as it did only under the rules that it was fought under.</summary>
+    public static ReplayVersioningState VersionChecker(BattleSummary battle)
+    {
+        var versions = battle.Attacker?.RulesDataVersions?.ToDictionary(entry => entry.Key, entry => (object?)entry.Value);
+        return ZarnRulesDataKeysRegistry.Instance.CompareSimVersions(versions)
+            ? ReplayVersioningState.Valid
+            : ReplayVersioningState.MismatchedClientRulesData;
+    }
+
+    /// <summary>The first answer serves everybody who waits; nobody hears of a failure.</summary>
+    public void LoadReplayList(Action<IReadOnlyList<BattleSummary>> callback, string? search = null)
+    {
+        onListLoadComplete.Add(callback);
+        Backend.ListBattles(search ?? "", answer =>
+        {
+            Action<IReadOnlyList<BattleSummary>>[] waiting = [.. onListLoadComplete];
+            onListLoadComplete.Clear();
+            if (answer.BaseResponse.HasErrors) return;
+            foreach (var listener in waiting) listener(answer.Battles);
+        });
+    }
+
+    public void DownloadAndDeserialize(string battleId) => EventManager.Instance.SendEvent(new ClientScreenTransitionOverlayEvent(
+        () =>
+        {
+            LoadComplete = false;
+            GameModeStateMachineContainer.Instance.StateMachine.SetNextState(typeof(GameModeReplayLoadingState));
+            Backend.LoadBattle(battleId, Receive);
+        },
+        "$SWITCH_TO_ENTER_REPLAY",
+        ScreenTransitionType.CloudsWithText));
+
+    void Receive(LoadBattleResponse answer)
+    {
+        if (answer.BaseResponse.HasErrors || answer is not { Battle: { } battle, Attacker: { } attacker, Defender: { } defender })
+        {
+            GiveUp("the game service has no such battle");
+            return;
+        }
+        DefendingPlayer.Instance!.Profile = defender;
+        ReplayStateComponent.Instance!.Populate(battle, answer.Replay, attacker);
+        var target = TargetOnKingdomMap(battle, defender);
+        CombatEntryEventStartReplayBattle.SendMessage(target);
+        EventManager.Instance.SendEvent(new SceneLoaderEvent("", "", false, () =>
+        {
+            if (target is { IsGateKeeper: true } && !KingdomsStateContainer.IsInKingdoms) OnDemandAssetLoadOp.Instance.LoadKingdomMapBundle(Unpack);
+            else Unpack();
+        }));
+    }
+
+    void Unpack()
+    {
+        var stored = ReplayStateComponent.Instance!;
+        CombatStateContainer.RandomSeed = stored.Battle!.Seed;
+        try
+        {
+            var recording = Convert.FromBase64String(stored.Replay?.Data ?? throw new RecordException("it has no recording"));
+            var layout = CombatReplaySerialization.Unwrap(recording);
+            FortressJSONSerialization.Deserialize(recording, false, DefendingPlayer.Instance!.Profile!, null, layout, Load, GiveUp);
+        }
+        catch (Exception damage) when (damage is FormatException or RecordException)
+        {
+            GiveUp(damage.Message);
+        }
+    }
+
+    void Load(Action fortressLoaded)
+    {
+        CombatEntryEventReplayDeserialized.SendMessage();
+        var (attacker, defender) = (ReplayStateComponent.Instance!.Profile!, DefendingPlayer.Instance!.Profile!);
+        OnDemandAssetLoadOp.Instance.LoadFortressDependencies(() =>
+        {
+            fortressLoaded();
+            CombatDependencyBuilder.Instance!.AddDependenciesAndSetDeck(attacker, attacker.CurrentRaidParty!);
+            OnDemandAssetLoadOp.Instance.LoadRaidDependancies(() => LoadComplete = true);
+        }, defender.LeagueLevel, defender.Level);
+    }
+
+    /// <summary>Nobody stays behind the clouds because a battle can't be shown.</summary>
+    static void GiveUp(string reason)
+    {
+        Log.Error($"No replay of battle {ReplayStateComponent.Instance?.Battle?.Id}: {reason}");
+        CombatEntryEventStartReplayBattle.SendMessage(null);
+        CombatExitEventFinishBattle.SendMessage();
+    }
+
+    static KingdomBattleInfo? TargetOnKingdomMap(Battle battle, PlayerProfile defender)
+    {
+        switch (battle.BattleType)
+        {
+            case BattleAgainstFortress:
+                return new() { AttackType = KingdomBattleInfo.KingdomAttackType.Fortress };
+            case BattleAgainstGateKeeper:
+                var outposts = KingdomSpecialOutpostDataFacade.Instance;
+                (defender.PlayerName, defender.Level, defender.Avatar) = ("", outposts.GetOutpostLevel(GateKeeper), outposts.GetOutpostAvatar(GateKeeper));
+                return new() { AttackType = KingdomBattleInfo.KingdomAttackType.GateKeeper };
+            default:
+                return null;
+        }
+    }
 }

@@ -36,7 +36,6 @@ public abstract class SimBase
     public virtual void Init(CombatConfig config)
     {
         Config = config;
-        CombatantFactory.Init();
         TargetingManager.Init();
         AbilityManager.Init();
         StatusEffectManager.Init();
@@ -54,23 +53,20 @@ public abstract class SimBase
         StatusEffectManager.Deinit();
         AbilityManager.Deinit();
         TargetingManager.Deinit();
-        CombatantFactory.Deinit();
         State.Deinit();
     }
 
-    /// <summary>Everything back to how the battle was set up: who came since leaves, who stands stays.</summary>
+    /// <summary>Sets everything up anew, so that nothing is left of the turns so far and a replay begins just as this will.</summary>
     public virtual void Reset()
     {
-        foreach (var combatant in State.Combatants)
-        {
-            if (combatant.Type is CombatantType.Character or CombatantType.Projectile) combatant.IsActive = false;
-            else combatant.ResetToInitialState();
-        }
+        pendingCombatantActions.Clear(this);
+        foreach (var combatant in State.Combatants) combatant.IsActive = false;
         pendingCombatantActions.FinishCombatantTurns(this);
-        State.Reset();
+        TargetingManager.ResetClosestObjectives();
         CombatantFactory.Reset();
         foreach (var room in RoomPlacementRegister.Instance) room.ResetPatrolData();
         RestartTurns();
+        FinalizeInit();
     }
 
     /// <summary>Counts the turns anew and leaves everybody where he is.</summary>

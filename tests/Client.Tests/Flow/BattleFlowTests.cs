@@ -45,10 +45,7 @@ public class BattleFlowTests : GameTest
         var rooms = RoomPlacementRegister.Instance.Select(room => (room.TypeId, room.GridPos)).ToList();
 
         CombatEntryEventStartCampaignBattle.SendMessage(0, 0);
-        PlayUntil(IsIn<Modes.GameModeAttackPlanningState>, "The planning");
-        GameModeStateMachineContainer.SetNextState(typeof(Modes.GameModeLoadCombatAssetsState));
-        PlayUntil(IsIn<Modes.GameModeMulliganState>, "The first hand");
-        CombatEntryExitComponent.EnterAttackModeIntro();
+        GoFromPlanningToTheFight();
         PlayUntil(IsIn<Modes.GameModeAttackState>, "The fight");
         PlayUntil(IsIn<Modes.GameModeAttackResultsState>, "The end", seconds: 200);
         PlayUntil(() => GameComponentFactory.Instance.GetComponent<GameModeAttackResultsState>().HasReceivedRewards, "The reward");

@@ -4,6 +4,7 @@ using TolmCommon.Core;
 using ZarnClient;
 using ZarnCore;
 using ZarnCore.Backend;
+using Modes = ZarnCore.GameModes;
 
 namespace Client.Tests.Flow;
 
@@ -26,6 +27,14 @@ public abstract class GameTest : CoreTest
         Main.Deinit();
         GameSparksHostObject.Instance.DestroyGAASSceneObject();
         Host.Reset();
+    }
+
+    protected void GoFromPlanningToTheFight()
+    {
+        PlayUntil(IsIn<Modes.GameModeAttackPlanningState>, "The planning");
+        GameModeStateMachineContainer.SetNextState(typeof(Modes.GameModeLoadCombatAssetsState));
+        PlayUntil(IsIn<Modes.GameModeMulliganState>, "The first hand");
+        CombatEntryExitComponent.EnterAttackModeIntro();
     }
 
     /// <summary>Lets frames pass until the game is there.</summary>

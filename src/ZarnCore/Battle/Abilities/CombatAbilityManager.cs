@@ -77,7 +77,7 @@ public sealed class CombatAbilityManager
     {
         if (abilityBehaviorDictionary.TryGetValue(id, out var known)) return known;
         var type = ProgramTypes.Find($"ZarnCore.Abilities.{id}");
-        if (type is null) Log.Error($"No ability behaves like {id}");
+        if (type is null) Log.Message($"No ability behaves like {id}");
         return abilityBehaviorDictionary[id] = (ICombatAbilityBehavior)Activator.CreateInstance(type ?? typeof(Abilities.Targeted))!;
     }
 

@@ -1,0 +1,40 @@
+using TolmCommon.Core;
+using ZarnCore;
+
+namespace ZarnClient.GameModes;
+
+/// <summary>Waits until a stored battle and its fortress are there.</summary>
+public sealed class GameModeReplayLoadingState : ModeComponent
+{
+    public override void Create()
+    {
+        base.Create();
+        CombatEntryEventReplayDeserialized.AddListener(OnDeserialized);
+    }
+
+    public override void Destroy()
+    {
+        CombatEntryEventReplayDeserialized.RemoveListener(OnDeserialized);
+        base.Destroy();
+    }
+
+    protected override void Update(float seconds)
+    {
+        if (ZarnCore.Accessors.AStarManager is { Ready: true } && ReplayManagerComponent.Instance is { LoadComplete: true })
+            CombatEntryExitComponent.EnterAttackModeIntro();
+    }
+
+    static void OnDeserialized() => GameComponentFactory.Instance.CreateComponent<GameModeCombatReplayState>();
+}
+
+/// <summary>A stored battle is fought again, through the portal that was chosen then.</summary>
+public sealed class GameModeReplayState : GameModeBattleSimState
+{
+    public override void Create()
+    {
+        var entrance = CombatReplaySerialization.GetActionsForSimTick(1)?.FirstOrDefault(action => action.Type == CombatExternalActionType.SpawnSquadAtPortal);
+        if (entrance is not null && KingdomBattleInfo.Current is not { IsGateKeeper: true })
+            PortalPlacementRegister.Instance.SelectedPortalIndex = entrance.UserData0;
+        base.Create();
+    }
+}

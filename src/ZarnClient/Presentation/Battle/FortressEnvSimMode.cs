@@ -1,0 +1,67 @@
+using TolmCommon.Core;
+using ZarnCore;
+using ZarnCore.GameModes;
+
+namespace ZarnClient;
+
+/// <summary>Drives the life in the player's own fortress.</summary>
+public sealed class FortressEnvSimMode : BaseSimMode, IGameComponent
+{
+    public void Create()
+    {
+        Init(CombatConfigOptions.FortressView);
+        GameLoopEventInvoker.Instance.OnUpdateEvent += OnUpdate;
+        EventManager.Instance.AddListener<GameModeStateExitedEvent>(OnGameModeExited);
+        PauseFortressSim.AddListener(OnPauseFortressSim);
+    }
+
+    public void Destroy()
+    {
+        PauseFortressSim.RemoveListener(OnPauseFortressSim);
+        EventManager.Instance.RemoveListener<GameModeStateExitedEvent>(OnGameModeExited);
+        GameLoopEventInvoker.Instance.OnUpdateEvent -= OnUpdate;
+        Deinit();
+    }
+
+    public override void Init(CombatConfig config)
+    {
+        base.Init(config);
+        Sim = ZarnCore.Accessors.Sim = new FortressEnvSim();
+        ZarnCore.Accessors.CombatSim = null;
+        Sim.Init(config);
+        Sim.FinalizeInit();
+        CombatExternalActionAdvanceTurn.AddListener(Sim.AdvanceTurn);
+        SimInitializationComplete.SendMessage();
+    }
+
+    public override void Deinit()
+    {
+        CombatExternalActionAdvanceTurn.RemoveListener(Sim!.AdvanceTurn);
+        base.Deinit();
+    }
+
+    void OnUpdate(object? sender, GameLoopEventArgs frame) => Update(frame.DeltaTimeMS);
+    void OnPauseFortressSim(bool paused) => Paused = paused;
+
+    void OnGameModeExited(object? sender, EventArgs arguments)
+    {
+        var mode = ((GameModeStateExitedEvent)sender!).StateType;
+        if (mode == typeof(GameModeBuildState)) ZarnCore.Accessors.AStarManager!.EnsureValidFloodFill();
+        if (mode != typeof(GameModeYourFortressState)) return;
+        foreach (var combatant in Sim!.State.Combatants)
+        {
+            if (combatant.OwnerId != 0) combatant.IsActive = false;
+            else if (combatant is CombatCharacter guard) SendToPost(guard);
+        }
+    }
+
+    static void SendToPost(CombatCharacter guard)
+    {
+        var patrol = guard.CombatStats.IndexOfID(StatusBehaviorID.GuardPatrol);
+        if (patrol < 0 || CombatUtilities.GetCombatantFromId(guard.CombatStats.EffectFromIndex(patrol).CreatorId) is not { } post) return;
+        if (AStarInterface.GetClosestUnoccipiedNode(post.Position, guard.IsFlying) is not { } node) return;
+        CombatEvents.Move(guard, node, SpecialMovementType.Teleport, false);
+        guard.ResetTarget(true);
+        guard.Reset();
+    }
+}

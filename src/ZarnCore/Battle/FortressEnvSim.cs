@@ -1,0 +1,81 @@
+namespace ZarnCore;
+
+/// <summary>
+/// The player's own fortress between battles: patrols walk, and nobody wins. While it is rebuilt its inhabitants are away; they come back
+/// when the new ways are known.
+/// </summary>
+public sealed class FortressEnvSim : SimBase
+{
+    bool scanRequested;
+
+    public override void Init(CombatConfig config)
+    {
+        State = new FortressEnvState();
+        State.Init();
+        AStarScanCompleteEvent.AddListener(OnScanComplete);
+        FortressStateChanging.AddListener(OnStateChanging);
+        base.Init(config);
+    }
+
+    public override void Deinit()
+    {
+        base.Deinit();
+        FortressStateChanging.RemoveListener(OnStateChanging);
+        AStarScanCompleteEvent.RemoveListener(OnScanComplete);
+    }
+
+    public static void PauseSimAndHideCharacters(bool paused)
+    {
+        PauseFortressSim.SendMessage(paused);
+        ShowAllCharacters.SendMessage(!paused);
+    }
+
+    public void RemoveAllCombatants()
+    {
+        foreach (var combatant in State.Combatants) combatant.IsActive = false;
+        FinishCombatantTurns();
+    }
+
+    void OnStateChanging(bool begins)
+    {
+        if (!begins)
+        {
+            scanRequested = true;
+            StartAStarScanEvent.SendMessage();
+            return;
+        }
+        FinishCombatantTurns();
+        ProcessPendingSimEventsImmediately.SendMessage();
+        RemoveAllCombatants();
+        TargetingManager.ResetClosestObjectives();
+        PauseSimAndHideCharacters(true);
+    }
+
+    void OnScanComplete()
+    {
+        if (!scanRequested) return;
+        ProcessPendingSimEventsImmediately.SendMessage();
+        foreach (var room in RoomPlacementRegister.Instance) CombatLevelSetup.CreateCombatantsForBuildItem(room);
+        foreach (var hatch in HatchPlacementRegister.Instance) CombatLevelSetup.CreateCombatantsForBuildItem(hatch);
+        ProcessPendingSimEventsImmediately.SendMessage();
+        PauseSimAndHideCharacters(false);
+        scanRequested = false;
+        FortressEnvSimRestored.SendMessage();
+    }
+}
+
+/// <summary>Those who are made in the fortress go out through its portals, each through the next.</summary>
+public sealed class FortressEnvState : BaseSimState
+{
+    int portalTracker;
+
+    public override void Init() => CombatEventsCombatantCreated.AddListener(SendOut);
+    public override void Deinit() => CombatEventsCombatantCreated.RemoveListener(SendOut);
+
+    void SendOut(Combatant combatant)
+    {
+        if (combatant is not { Type: CombatantType.Character, OwnerId: not 0 }) return;
+        portalTracker = portalTracker + 1 < PortalPlacementRegister.Instance.Count ? portalTracker + 1 : 0;
+        Accessors.Sim!.StatusEffectManager.CreateSimpleStatusEffect(combatant.Id, combatant, StatusBehaviorID.GoToPortal, 0, portalTracker);
+    }
+}

@@ -1,0 +1,47 @@
+using TolmCommon.Core;
+using ZarnClient.GameModes;
+using ZarnCore;
+using ZarnCore.Backend.Model;
+using Modes = ZarnCore.GameModes;
+
+namespace Client.Tests.Flow;
+
+public class ReplayTests : GameTest
+{
+    [Fact]
+    public void ARaidIsWatchedAgainAndComesOutTheSame()
+    {
+        PlayUntil(IsIn<Modes.GameModeYourFortressState>, "The fortress");
+        GameRuleVersionInfoEvent.Instance.Transmit();
+        CombatEntryEventStartAttackBattle.SendMessage();
+        GoFromPlanningToTheFight();
+        var fought = FightToTheEnd();
+        PlayUntil(IsIn<Modes.GameModeAttackResultsState>, "The results");
+        PlayUntil(() => GameComponentFactory.Instance.GetComponent<GameModeAttackResultsState>().HasReceivedRewards, "The reward");
+        CombatExitEventFinishBattle.SendMessage();
+        PlayUntil(IsIn<Modes.GameModeYourFortressState>, "The way home");
+
+        BattleSummary? stored = null;
+        ReplayManagerComponent.Instance!.LoadReplayList(battles => stored = battles[0]);
+        PlayUntil(() => stored is not null, "The list of battles");
+        Assert.Equal(ReplayVersioningState.Valid, ReplayManagerComponent.VersionChecker(stored!));
+
+        ReplayManagerComponent.Instance.DownloadAndDeserialize(stored!.Id!);
+        Assert.Equal(fought, FightToTheEnd());
+        PlayUntil(IsIn<Modes.GameModeYourFortressState>, "The way home from the replay");
+        Assert.Null(CombatReplaySerialization.FirstDifferentTick);
+        Assert.DoesNotContain(Complaints, line => line.Contains("Exception"));
+    }
+
+    /// <summary>How the battle stood after its last turn.</summary>
+    string FightToTheEnd()
+    {
+        var state = "";
+        CombatEventsGameFinished.AddListener(Remember);
+        PlayUntil(() => state != "", "The end", seconds: 250);
+        CombatEventsGameFinished.RemoveListener(Remember);
+        return state;
+
+        void Remember(CombatOutcome outcome) => state = $"{outcome} {Accessors.CombatSim!.CombatState}";
+    }
+}
