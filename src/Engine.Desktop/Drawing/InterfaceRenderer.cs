@@ -49,7 +49,9 @@ public sealed unsafe class InterfaceRenderer : IDisposable
                 (mask, material) = (call.Mask, call.Material);
                 program = ProgramOf(material?.Shader ?? "", mask is not null).Use().Set("screen", new Vector2(width, height));
                 if (mask is { } shape)
-                    program.Texture("mask", 1, GpuTexture.Of(shape.Texture)).Set("maskArea", Vector(shape.Area)).Set("maskPiece", Vector(shape.Uv));
+                    program.Texture("mask", 1, GpuTexture.Of(shape.Texture))
+                        .Set("maskAcross", new Vector3(shape.ToTexture.M11, shape.ToTexture.M21, shape.ToTexture.M31))
+                        .Set("maskDown", new Vector3(shape.ToTexture.M12, shape.ToTexture.M22, shape.ToTexture.M32));
             }
             program.Texture("picture", 0, GpuTexture.Of(call.Texture ?? White));
             Rlgl.DrawVertexArrayElements(call.FirstIndex, call.IndexCount, null);
@@ -116,8 +118,6 @@ public sealed unsafe class InterfaceRenderer : IDisposable
         var (left, bottom) = ((int)MathF.Round(clip.X), (int)MathF.Round(clip.Y));
         Rlgl.Scissor(left, bottom, (int)MathF.Round(clip.Max.X) - left, (int)MathF.Round(clip.Max.Y) - bottom);
     }
-
-    static Vector4 Vector(Rect rect) => new(rect.X, rect.Y, rect.Width, rect.Height);
 
     ShaderProgram ProgramOf(string shader, bool masked)
     {

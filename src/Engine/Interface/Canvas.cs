@@ -105,7 +105,7 @@ public class Canvas : Component
         if (rect.Mask is { } mask)
         {
             var area = rect.ScreenRect;
-            if (mask.Shape is { } sprite) shape = new(sprite.Texture, sprite.Uv, area);
+            if (mask.Shape is { } sprite) shape = MaskShape.Over(rect, sprite);
             clip = clip?.Shared(area) ?? area;
             if (clip is { Width: <= 0 } or { Height: <= 0 }) return;
         }

@@ -9,6 +9,10 @@ public class RoundedBox : Graphic
     const int Steps = 8;
 
     public float Radius { get; set { field = value; Redraw(); } } = 14;
+
+    /// <summary>What the colour is multiplied with at the upper and at the lower edge.</summary>
+    public Color UpperColor { get; set { field = value; Redraw(); } } = Color.White;
+
     public Color LowerColor { get; set { field = value; Redraw(); } } = Color.White;
 
     protected override void Populate(InterfaceMesh mesh)
@@ -26,7 +30,7 @@ public class RoundedBox : Graphic
             for (var i = 0; i <= Steps; i++)
             {
                 var (sin, cos) = MathF.SinCos((corner + (float)i / Steps) * MathF.PI / 2);
-                var (inner, outer) = (center + new Vector2(cos, sin) * (radius - soft / 2), center + new Vector2(cos, sin) * (radius + soft / 2));
+                var (inner, outer) = (center + new Vector2(cos, sin) * Math.Max(0, radius - soft / 2), center + new Vector2(cos, sin) * (radius + soft / 2));
                 mesh.Add(inner, default, ColorAt(inner.Y));
                 mesh.Add(outer, default, ColorAt(outer.Y).WithAlpha(0));
             }
@@ -40,6 +44,6 @@ public class RoundedBox : Graphic
             mesh.Triangle(here, next + 1, next);
         }
 
-        Color ColorAt(float y) => Color * Color.Lerp(LowerColor, Color.White, (y - area.Y) / area.Height);
+        Color ColorAt(float y) => Color * Color.Lerp(LowerColor, UpperColor, (y - area.Y) / area.Height);
     }
 }

@@ -3,14 +3,16 @@ in vec4 tint;
 
 uniform sampler2D picture;
 uniform sampler2D mask;
-uniform vec4 maskArea;   // on the screen: x, y, width, height
-uniform vec4 maskPiece;  // of the mask's picture
+uniform vec3 maskAcross, maskDown;  // from pixels to the mask's picture
 
 out vec4 result;
 
 void main()
 {
-    result = texture(picture, uv) * tint;
+    // parts that are squeezed along one side stay as sharp as the other side allows, or their neighbours on the page show through
+    vec2 size = vec2(textureSize(picture, 0));
+    float shrunk = min(length(dFdx(uv) * size), length(dFdy(uv) * size));
+    result = textureLod(picture, uv, log2(max(shrunk, 1.0))) * tint;
 
 #ifdef GREY
     // as the pieces are greyed when they are drawn: a little darker, a little blue
@@ -19,7 +21,7 @@ void main()
 #endif
 
 #ifdef MASKED
-    vec2 inMask = (gl_FragCoord.xy - maskArea.xy) / maskArea.zw;
-    result *= texture(mask, maskPiece.xy + vec2(inMask.x, 1.0 - inMask.y) * maskPiece.zw).a;
+    vec3 pixel = vec3(gl_FragCoord.xy, 1.0);
+    result *= texture(mask, vec2(dot(pixel, maskAcross), dot(pixel, maskDown))).a;
 #endif
 }

@@ -132,6 +132,16 @@ public class ContentFitter : LayoutController
     }
 }
 
+/// <summary>As wide as the parent, but no wider than drawn.</summary>
+public class WidthFitter : LayoutController
+{
+    public float Most { get; set; } = 1920;
+
+    protected override void SetHorizontal() => RectTransform.SetSize(0, Math.Min(Most, RectTransform.ParentSize.X));
+
+    protected override void SetVertical() { }
+}
+
 /// <summary>Keeps the object's shape inside its parent.</summary>
 public class AspectRatioFitter : LayoutController
 {

@@ -59,6 +59,15 @@ public static class Placing
         return piece;
     }
 
+    /// <summary>Keeps its height and hangs on the upper edge, with that much room on both sides.</summary>
+    public static SceneObject AlongTop(this SceneObject piece, float margin)
+    {
+        var rect = piece.RectTransform;
+        (rect.AnchorMin, rect.AnchorMax) = (new(0, 1), Vector2.One);
+        (rect.OffsetMin, rect.OffsetMax) = (rect.OffsetMin with { X = margin }, rect.OffsetMax with { X = -margin });
+        return piece;
+    }
+
     public static SceneObject Named(this SceneObject piece, string name)
     {
         piece.Name = name;

@@ -27,14 +27,14 @@ public sealed partial class Ui
         Word(text, 24).Sized(124, 34).Centered(0, 38))).Sized(136, 132);
 
     /// <summary>The block itself, with anything on it.</summary>
-    public SceneObject Block(string color, SceneObject content)
+    public SceneObject Block(string color, SceneObject content) => Block(color, content, new FluidButton());
+
+    SceneObject Block(string color, SceneObject content, Selectable control)
     {
         var face = Part("button-" + color, 4, catchesTouches: true).Named("face");
         var ring = Part("ring", 11).With(new CanvasGroup { Alpha = 0 });
         content.Filling(bottom: Lip);
-        var button = New("button").Add(ring, face, content);
-        var control = button.Add(new FluidButton());
-        return button.With(new ButtonLook
+        return New("button").Add(ring, face, content).With(control, new ButtonLook
         {
             Control = control, Face = face.Image, Content = content.RectTransform, Ring = ring.Part<CanvasGroup>(), Faces = Faces(color),
         });

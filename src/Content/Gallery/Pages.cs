@@ -1,0 +1,34 @@
+using Engine;
+using Engine.Interface;
+using TolmCommon.Client;
+
+namespace Content.Gallery;
+
+static class Pages
+{
+    [Template] public static SceneObject GalleryPage(Ui ui)
+    {
+        var tabs = new ToggleGroup();
+        return ui.Group(ui.Cover("#2C4068"), ui.Page(ui.Icon("cards"), "Cards", ui.Close(),
+            ui.Money("gold", "12,480", "/20,000").At(Hang.TR, 1414, 50, 306, 56),
+            ui.Money("crowns", "145", plus: ui.Button("amber", icon: "plus", iconSize: 30)).At(Hang.TR, 1180, 50, 200, 56),
+            ui.Tab("hero", "Heroes", tabs, chosen: true).At(Hang.TL, 76, 146), ui.Tab("spell", "Spells", tabs).At(Hang.TL, 362, 146), ui.Tab("room", "Rooms", tabs).At(Hang.TL, 648, 146),
+            ui.Well(),
+            ui.Ribbon("Victory").At(Hang.T, 490, 280, 940, 152),
+            ui.Heading("Offers", "#CF3F4E").At(Hang.TL, 84, 260), ui.Tag("-50%").At(Hang.TL, 320, 266), ui.Tag("New", "red").At(Hang.TL, 420, 266),
+            Cards(ui).At(Hang.TL, 100, 660, 1500, 330),
+            ui.Face("avatars/fox").At(Hang.TL, 100, 500), ui.Face("portraits/marda-quill", 160).At(Hang.TL, 230, 470), ui.Stars(2).At(Hang.TL, 440, 520)).With(tabs));
+    }
+
+    static SceneObject Cards(Ui ui)
+    {
+        var tilted = ui.Card(200, "powder-keg", CardShape.Spell, 2, ui.Cost("3"));
+        tilted.Transform.LocalEulerAngles = new(0, 0, 6);
+        var grey = ui.Card(200, "hero-ruel-emptycoat", CardShape.Hero, 3);
+        grey.Part<CardPicture>().Greyed = true;
+        return ui.Row(50,
+            ui.Card(200, "hero-marda-quill", children: [ui.Cost("4"), ui.Level("7")]),
+            ui.Card(200, "twin-shafts", CardShape.Ability, 1, ui.Cost("2"), ui.Level("3", "magical")),
+            tilted, grey, ui.Card(110, "room-seat-hall", rarity: 1));
+    }
+}

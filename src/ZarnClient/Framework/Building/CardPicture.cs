@@ -1,0 +1,44 @@
+using Engine;
+using Engine.Graphics;
+using Engine.Interface;
+
+namespace TolmCommon.Client;
+
+/// <summary>What a card's frame looks like: straight, arched, or with cut corners, so that kinds are told apart without colour.</summary>
+public enum CardShape { Hero, Ability, Spell }
+
+/// <summary>The picture of a card in its frame. Cost, level and count lie over it and are not its business.</summary>
+public sealed class CardPicture : Component
+{
+    static readonly Color[] Tints = ["#ABBCCF", "#60AEFF", "#BF79F3", "#FFB93B"];
+    static readonly string[] Jewels = ["", "parts/jewel-rare", "parts/jewel-epic", "parts/jewel-legendary"];
+
+    public required Mask Window { get; init; }
+    public required FluidImage Art { get; init; }
+    public required FluidImage Inner { get; init; }
+    public required FluidImage Outer { get; init; }
+    public required FluidImage Jewel { get; init; }
+
+    /// <param name="art">The picture's name, such as "hero-marda-quill".</param>
+    /// <param name="rarity">0 common, 1 rare, 2 epic, 3 legendary.</param>
+    public void Show(string art, CardShape shape, int rarity)
+    {
+        var kind = shape.ToString().ToLowerInvariant();
+        Window.Shape = Sprites.Find("parts/frame-window-" + kind);
+        Art.Sprite = Sprites.Find("art/" + art);
+        Inner.Sprite = Sprites.Find("parts/frame-inner-" + kind);
+        Inner.Color = Tints[rarity];
+        Outer.Sprite = Sprites.Find("parts/frame-outer-" + kind);
+        Jewel.SceneObject.SetActive(rarity > 0);
+        if (rarity > 0) Jewel.Sprite = Sprites.Find(Jewels[rarity]);
+    }
+
+    /// <summary>Grey for what is not owned, too dear or down.</summary>
+    public bool Greyed
+    {
+        set
+        {
+            foreach (var part in (FluidImage[])[Art, Inner, Outer, Jewel]) part.Material = value ? Ui.Greyed : null;
+        }
+    }
+}

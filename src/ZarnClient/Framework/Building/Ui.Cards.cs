@@ -1,0 +1,38 @@
+using Engine;
+using Engine.Graphics;
+using Engine.Interface;
+
+namespace TolmCommon.Client;
+
+public sealed partial class Ui
+{
+    /// <summary>Draws a picture without its colours.</summary>
+    public static readonly Material Greyed = new("grey");
+
+    /// <summary>
+    /// A card that wide and 1.4 times as high, drawn on 200 x 280: its pieces lie on each other, and what is added to the object named
+    /// "card" is placed by those measures.
+    /// </summary>
+    public SceneObject Card(float width, string art, CardShape shape = CardShape.Hero, int rarity = 0, params ReadOnlySpan<SceneObject> children)
+    {
+        var picture = Picture("art/" + art).Sized(180 * 1.14f, 230 * 1.14f).Centered(0, 12);
+        var shade = New("shade").Filling().With(new RoundedBox { Radius = 0, Color = "#10182E", UpperColor = new(1, 1, 1, 0), CatchesTouches = false });
+        (shade.RectTransform.AnchorMin, shade.RectTransform.AnchorMax) = (new(0, 0.025f), new(1, 0.27f));
+        var window = Layer().Named("window").With(new Mask()).Add(picture, shade);
+        var (inner, outer, jewel) = (Layer().With(new FluidImage()), Layer().With(new FluidImage { CatchesTouches = false }), Layer().With(new FluidImage { CatchesTouches = false }));
+        var card = New("card").Sized(200, 280).Centered().Add(Shadow(), window, inner, outer, jewel).Add(children);
+        card.Transform.LocalScale = new(width / 200, width / 200, 1);
+        var look = new CardPicture { Window = window.Part<Mask>(), Art = picture.Image, Inner = inner.Image, Outer = outer.Image, Jewel = jewel.Image };
+        look.Show(art, shape, rarity);
+        return New("card-" + art).Sized(width, width * 1.4f).With(look).Add(card);
+
+        // every piece is drawn on 216 x 320, with the card at 8, 32
+        static SceneObject Layer() => New("layer").At(-8, -32, 216, 320);
+    }
+
+    /// <summary>The price in a card's upper left corner ("text").</summary>
+    public SceneObject Cost(string points) => Picture("parts/cost").Add(Word(points, 38).Filling()).At(-18, -14);
+
+    /// <summary>The level in the middle of a card's lower edge, on the sign of what kind of harm the card does.</summary>
+    public SceneObject Level(string level, string harm = "physical") => Icon(harm, 72).Add(Word(level, 28).Filling()).At(64, 228);
+}
