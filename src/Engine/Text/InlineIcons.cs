@@ -1,12 +1,14 @@
+using System.Text.Json;
 using Engine.Graphics;
+using TolmCommon.Core;
 
 namespace Engine.Text;
 
 /// <summary>The pictures that texts show by number.</summary>
 public static class InlineIcons
 {
-    static readonly Dictionary<int, Sprite> Numbered = [];
+    static readonly Lazy<Dictionary<int, string>> Names = new(() =>
+        JsonSerializer.Deserialize<Dictionary<int, string>>(File.ReadAllText(PackedContent.PathOf("pictures/inline.json")))!);
 
-    public static void Set(int number, Sprite sprite) => Numbered[number] = sprite;
-    public static Sprite? Find(int number) => Numbered.GetValueOrDefault(number);
+    public static Sprite? Find(int number) => Names.Value.TryGetValue(number, out var name) ? Sprites.Find(name) : null;
 }

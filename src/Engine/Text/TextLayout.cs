@@ -6,7 +6,7 @@ sealed class TextLayout
     /// <summary>The height of capitals in ems, much the same in all our faces. Lines are centred by it, so that words look centred.</summary>
     public const float Capital = 0.71f;
 
-    public const float IconSize = 1.3f;
+    public const float IconSize = 1.3f, IconGap = 0.1f;
 
     public readonly record struct Line(int From, int End, float Width);
 
@@ -161,7 +161,7 @@ sealed class TextLayout
         {
             if (Plain[from] is '\n' or Markup.IconMark)
             {
-                Glyphs.Add(new(null, 0, from, style, Plain[from] == '\n' ? 0 : IconSize, 0, 0));
+                Glyphs.Add(new(null, 0, from, style, Plain[from] == '\n' ? 0 : IconSize + IconGap, 0, 0));
                 from++;
                 continue;
             }

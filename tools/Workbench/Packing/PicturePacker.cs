@@ -36,6 +36,7 @@ static class PicturePacker
         var (places, height) = Arrange(small);
         run.Make("page.png", small.Select(one => one.File), () => DrawPage(places, height));
         Parallel.ForEach(drawings.Except(small), one => run.Make(one.Name + ".png", [one.File], () => DrawAlone(one)));
+        run.Write("inline.json", File.ReadAllText(Path.Combine(top, "inline.json")));
         run.Write("index.tsv", string.Concat(drawings.Select(one =>
         {
             var (page, at) = places.TryGetValue(one, out var place) ? ("page", place) : (one.Name, default);

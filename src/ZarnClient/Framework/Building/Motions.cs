@@ -1,0 +1,24 @@
+using Engine.Animation;
+
+namespace TolmCommon.Client;
+
+/// <summary>How the interface moves, for animators. Pieces are found by name; what fades needs a canvas group.</summary>
+public static class Motions
+{
+    /// <summary>A window grows to its size and becomes clear, its veil with it.</summary>
+    public static readonly Clip WindowIn = new Clip().Scale("window", Out(0.94f, 1, 0.2f)).Fade("", Out(0, 1, 0.2f));
+
+    public static readonly Clip WindowOut = new Clip().Scale("window", Out(1, 0.94f, 0.15f)).Fade("", Out(1, 0, 0.15f));
+
+    public static readonly Clip FadeIn = new Clip().Fade("", Out(0, 1, 0.2f));
+    public static readonly Clip FadeOut = new Clip().Fade("", Out(1, 0, 0.15f));
+
+    /// <summary>A star or a reward comes down onto its place.</summary>
+    public static readonly Clip Land = new Clip().Scale("", Out(1.4f, 1, 0.25f)).Fade("", Out(0, 1, 0.12f));
+
+    /// <summary>An icon hops once when the number beside it has counted up.</summary>
+    public static readonly Clip Hop = new Clip().Scale("", new Curve(new(0, 1, 0, 4), new(0.08f, 1.25f), new(0.2f, 1)));
+
+    /// <summary>Sets out fast and arrives slowly.</summary>
+    public static Curve Out(float from, float to, float seconds) => new(new(0, from, 0, 2 * (to - from) / seconds), new(seconds, to));
+}
