@@ -12,6 +12,9 @@ public sealed class CombatEntryEventStartDefensiveBattle : StaticBaseEvent<Comba
 public sealed class CombatEntryEventStartRevengeBattle : StaticBaseEvent<CombatEntryEventStartRevengeBattle, string>;
 /// <summary>A recording has been fetched; what it was fought against on the kingdom map.</summary>
 public sealed class CombatEntryEventStartReplayBattle : StaticBaseEvent<CombatEntryEventStartReplayBattle, KingdomBattleInfo?>;
+/// <summary>Against the fortress that stands; for experiments, straight into the fight.</summary>
+public sealed class CombatEntryEventStartDebugAttackBattle : StaticBaseEvent<CombatEntryEventStartDebugAttackBattle, bool>;
+public sealed class CombatEntryEventStartDebugOutpostBattle : StaticBaseEvent<CombatEntryEventStartDebugOutpostBattle, KingdomBattleInfo>;
 public sealed class CombatEntryEventReplayDeserialized : StaticBaseEvent<CombatEntryEventReplayDeserialized>;
 
 // Leaving it.

@@ -10,8 +10,8 @@ public sealed partial class CombatVictoryConditions
     const int OtherThroneRoom = -1984903980;
 
     readonly List<int> raidedStorage = new(8);
-    readonly Dictionary<CurrencyType, float> trimmedCurrencyLosts = [];
-    readonly Dictionary<CurrencyType, float> trimmedCurrencyGains = [];
+    readonly Dictionary<CurrencyType, float> trimmedCurrencyLosts = new(8);
+    readonly Dictionary<CurrencyType, float> trimmedCurrencyGains = new(8);
 
     void RaidStorage(Combatant heart, int roomId)
     {
@@ -37,7 +37,6 @@ public sealed partial class CombatVictoryConditions
         var gain = FloorCurrency(trimmedCurrencyGains, currency, part * attackerAmount, throneRoom);
         CombatResults.CurrencyRecovered.OffsetDefenderCurrency((RewardType)currency, loss);
         CombatResults.CurrencyRecovered.OffsetAttackerCurrency((RewardType)currency, gain);
-        Log.Message($"{currency} raided: the attacker gains {gain}, the defender loses {loss}");
         StorageRaidedEvent.SendMessage(heart, (int)currency, gain, loss);
     }
 

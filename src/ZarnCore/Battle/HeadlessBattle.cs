@@ -101,8 +101,7 @@ public sealed class HeadlessBattle : IDisposable, CombatMetadataComponent.IDataP
 
     void Begin(PlayerProfile attacker)
     {
-        CombatDependencyBuilder.Instance!.BuildAndMessageDependencies();
-        CombatDependencyBuilder.Instance.AddDependenciesAndSetDeck(attacker, attacker.CurrentRaidParty!);
+        CombatDependencyBuilder.Instance!.AddDependenciesAndSetDeck(attacker, attacker.CurrentRaidParty!);
         if (!isReplay) CombatReplaySerialization.Clear();
         (Accessors.Sim, Accessors.CombatSim) = (Sim, Sim);
         Sim.Init(isReplay ? CombatConfigOptions.Replay : CombatConfigOptions.Base);

@@ -10,18 +10,19 @@ public static class CoreUtilities
 
     public static int CalculateFortressCapacity(PlayerProfile profile, CurrencyType currency)
     {
-        var capacity = (profile.FortressDeck ?? []).Sum(card => Capacity(card.CardId, card.Level));
-        if (currency == CurrencyType.Stone)
-            capacity += (profile.KingdomMap?.FortressInfo?.KingdomCardsPlaced ?? [])
-                .Sum(placed => Capacity(placed.CardId, profile.GetPlayerCard(placed.CardId)?.Level ?? 0));
+        var capacity = 0;
+        foreach (var card in profile.FortressDeck ?? []) capacity += Capacity(card.CardId, card.Level, currency);
+        if (currency != CurrencyType.Stone) return capacity;
+        foreach (var placed in profile.KingdomMap?.FortressInfo?.KingdomCardsPlaced ?? [])
+            capacity += Capacity(placed.CardId, profile.GetPlayerCard(placed.CardId)?.Level ?? 0, currency);
         return capacity;
+    }
 
-        int Capacity(int cardId, int level)
-        {
-            var (cards, storage) = (CardSimDataFacade.Instance, StorageProgressionDataFacade.Instance);
-            if (cards.GetIndex(cardId) is not (>= 0 and var card)) return 0;
-            return storage.GetTableIndex(cards.GetTargetID(card), level, currency) is >= 0 and var row ? storage.GetCapacity(row) : 0;
-        }
+    static int Capacity(int cardId, int level, CurrencyType currency)
+    {
+        var (cards, storage) = (CardSimDataFacade.Instance, StorageProgressionDataFacade.Instance);
+        if (cards.GetIndex(cardId) is not (>= 0 and var card)) return 0;
+        return storage.GetTableIndex(cards.GetTargetID(card), level, currency) is >= 0 and var row ? storage.GetCapacity(row) : 0;
     }
 
     /// <summary>Stronger attackers take less from weaker defenders.</summary>

@@ -1,5 +1,4 @@
 using System.Text.Json;
-using TolmCommon.Client;
 using TolmCommon.Core;
 using ZarnCore;
 using ZarnCore.Backend.Model;
@@ -17,7 +16,6 @@ static class Arena
     public static void LoadRules()
     {
         if (!EventManager.Instance.IsActive) EventManager.Instance.Init();
-        if (BundleAssetRegister.Instance is null) GameComponentFactory.Instance.CreateComponent<BundleAssetRegister>();
         PackedAssets.Load();
     }
 
@@ -57,6 +55,7 @@ sealed record Fighter(int Level, FighterCard[] Cards, int[] Deck, string? Layout
         var profile = new PlayerProfile
         {
             Level = Level,
+            DailyAccumulators = new(),
             PlayerCards = [.. Cards.Select(card => new Card { CardId = card.CardId, Level = card.Level, Count = 1 })],
             Fortress = Layout is null ? null : new() { RawData = Layout },
         };

@@ -8,20 +8,21 @@ namespace Workbench.Battles;
 static class BattleBench
 {
     const double SecondsPerTurn = 0.25;
+    const string Hold = "level10";
 
-    /// <summary>A long battle on one core, measured when everything has run once.</summary>
+    /// <summary>A battle that lasts for the whole three minutes, on one core, when everything has run before.</summary>
     [Bench("battle")]
     public static object LongBattle(Arguments arguments)
     {
         Arena.LoadRules();
-        Play();
-        return Play();
+        var partyLevel = StoredHolds.LevelOf(Hold);
+        while (Play(partyLevel).Condition != CombatCompleteCondition.TurnsExpired) partyLevel++;
+        return Play(partyLevel).Figures;
     }
 
-    static object Play()
+    static (CombatCompleteCondition Condition, object Figures) Play(int partyLevel)
     {
-        var level = StoredHolds.LevelOf("level10");
-        using var match = new Match(Arena.Attacker(level, "starter"), Arena.Defender(level, Arena.Hold("level10")), 1);
+        using var match = new Match(Arena.Attacker(partyLevel, "starter"), Arena.Defender(StoredHolds.LevelOf(Hold), Arena.Hold(Hold)), 1);
         HeadlessBattle.Enter();
         match.Battle.AdvanceTurn();
 
@@ -29,6 +30,13 @@ static class BattleBench
         while (match.Battle.Outcome == CombatOutcome.InProgress) match.Battle.AdvanceTurn();
         allocated = GC.GetAllocatedBytesForCurrentThread() - allocated;
         var (seconds, turns) = (Stopwatch.GetElapsedTime(began).TotalSeconds, match.Battle.Sim.Turn - 1);
-        return new { bench = "battle", turns, timesRealTime = Math.Round(turns * SecondsPerTurn / seconds), bytesPerTurn = (double)allocated / turns };
+        return (match.Battle.Results.CompleteCondition, new
+        {
+            bench = "battle",
+            partyLevel,
+            turns,
+            timesRealTime = Math.Round(turns * SecondsPerTurn / seconds),
+            bytesPerTurn = (double)allocated / turns,
+        });
     }
 }

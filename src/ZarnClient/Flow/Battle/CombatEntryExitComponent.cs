@@ -33,6 +33,8 @@ public sealed partial class CombatEntryExitComponent : IGameComponent, CombatMet
         CombatEntryEventStartCampaignBattle.AddListener(StartCampaignBattle);
         CombatEntryEventStartRevengeBattle.AddListener(StartRevengeBattle);
         CombatEntryEventStartReplayBattle.AddListener(StartReplayBattle);
+        CombatEntryEventStartDebugAttackBattle.AddListener(StartDebugAttackBattle);
+        CombatEntryEventStartDebugOutpostBattle.AddListener(StartDebugOutpostBattle);
         CombatExitEventFinishBattle.AddListener(FinishBattle);
         CombatExitEventAbortBattle.AddListener(AbortBattle);
     }
@@ -41,6 +43,8 @@ public sealed partial class CombatEntryExitComponent : IGameComponent, CombatMet
     {
         CombatExitEventAbortBattle.RemoveListener(AbortBattle);
         CombatExitEventFinishBattle.RemoveListener(FinishBattle);
+        CombatEntryEventStartDebugOutpostBattle.RemoveListener(StartDebugOutpostBattle);
+        CombatEntryEventStartDebugAttackBattle.RemoveListener(StartDebugAttackBattle);
         CombatEntryEventStartReplayBattle.RemoveListener(StartReplayBattle);
         CombatEntryEventStartRevengeBattle.RemoveListener(StartRevengeBattle);
         CombatEntryEventStartCampaignBattle.RemoveListener(StartCampaignBattle);
@@ -94,6 +98,20 @@ public sealed partial class CombatEntryExitComponent : IGameComponent, CombatMet
     {
         Begin(attack: true, target: target);
         IsReplay = SkipMulligan = true;
+    }
+
+    public void StartDebugAttackBattle(bool sandbox)
+    {
+        Begin(attack: true);
+        SkipMulligan = ForceSkipIntro = sandbox;
+        if (sandbox) Enter<GameModeLoadCombatAssetsState>();
+        else Enter<GameModeAttackPlanningState>();
+    }
+
+    public void StartDebugOutpostBattle(KingdomBattleInfo target)
+    {
+        Begin(attack: true, revengeBattleId: RevengeBattleId, target: target);
+        Enter<GameModeAttackPlanningState>();
     }
 
     /// <summary>Everything is loaded: on to the heroes' entrance, or straight into the fight.</summary>

@@ -29,7 +29,7 @@ public sealed class ABPath
     public List<GraphNode> Path { get; } = new(512);
 
     /// <summary>Hatches on these positions count as closed, however the path sees obstacles otherwise.</summary>
-    public HashSet<Int3> PositionsToUseFullObstacle { get; } = [];
+    public HashSet<Int3> PositionsToUseFullObstacle { get; } = new(16);
 
     internal Action<ABPath>? Callback { get; private set; }
 
