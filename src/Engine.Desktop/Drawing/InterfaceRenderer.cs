@@ -9,10 +9,8 @@ namespace Engine.Desktop.Drawing;
 /// <summary>Draws the interface over what is already there.</summary>
 public sealed unsafe class InterfaceRenderer : IDisposable
 {
-    static readonly Texture White = new("white", 1, 1) { Pixels = [255, 255, 255, 255] };
-
     readonly DrawList list = new();
-    readonly Dictionary<(string Shader, bool Masked), ShaderProgram> programs = [];
+    readonly Dictionary<(string Shader, bool Masked, bool Plain), ShaderProgram> programs = [];
     readonly uint array = Rlgl.LoadVertexArray();
     uint vertexBuffer, indexBuffer;
     int vertexRoom, indexRoom;
@@ -39,21 +37,21 @@ public sealed unsafe class InterfaceRenderer : IDisposable
         Rlgl.EnableVertexArray(array);
 
         var (firstVertex, program) = (-1, default(ShaderProgram));
-        var (clip, mask, material) = (default(Rect?), default(MaskShape?), default(Material));
+        var (clip, mask, material, plain) = (default(Rect?), default(MaskShape?), default(Material), false);
         foreach (var call in list.Calls)
         {
             if (call.FirstVertex != firstVertex) PointAt(firstVertex = call.FirstVertex);
             if (call.Clip != clip) Clip(clip = call.Clip);
-            if (program is null || call.Mask != mask || call.Material != material)
+            if (program is null || call.Mask != mask || call.Material != material || call.Texture is null != plain)
             {
-                (mask, material) = (call.Mask, call.Material);
-                program = ProgramOf(material?.Shader ?? "", mask is not null).Use().Set("screen", new Vector2(width, height));
+                (mask, material, plain) = (call.Mask, call.Material, call.Texture is null);
+                program = ProgramOf(material?.Shader ?? "", mask is not null, plain).Use().Set("screen", new Vector2(width, height));
                 if (mask is { } shape)
                     program.Texture("mask", 1, GpuTexture.Of(shape.Texture))
                         .Set("maskAcross", new Vector3(shape.ToTexture.M11, shape.ToTexture.M21, shape.ToTexture.M31))
                         .Set("maskDown", new Vector3(shape.ToTexture.M12, shape.ToTexture.M22, shape.ToTexture.M32));
             }
-            program.Texture("picture", 0, GpuTexture.Of(call.Texture ?? White));
+            if (call.Texture is { } picture) program.Texture("picture", 0, GpuTexture.Of(picture));
             Rlgl.DrawVertexArrayElements(call.FirstIndex, call.IndexCount, null);
         }
         if (clip is not null) Clip(null);
@@ -119,11 +117,11 @@ public sealed unsafe class InterfaceRenderer : IDisposable
         Rlgl.Scissor(left, bottom, (int)MathF.Round(clip.Max.X) - left, (int)MathF.Round(clip.Max.Y) - bottom);
     }
 
-    ShaderProgram ProgramOf(string shader, bool masked)
+    ShaderProgram ProgramOf(string shader, bool masked, bool plain)
     {
-        if (programs.TryGetValue((shader, masked), out var program)) return program;
-        string[] defines = [.. shader.Length > 0 ? [shader.ToUpperInvariant()] : (string[])[], .. masked ? ["MASKED"] : (string[])[]];
-        return programs[(shader, masked)] = new("interface.vert", "interface.frag", defines);
+        if (programs.TryGetValue((shader, masked, plain), out var program)) return program;
+        string[] defines = [shader.ToUpperInvariant(), masked ? "MASKED" : "", plain ? "PLAIN" : ""];
+        return programs[(shader, masked, plain)] = new("interface.vert", "interface.frag", defines.Where(define => define.Length > 0));
     }
 
     static void HandBack()

@@ -86,13 +86,13 @@ public abstract class Component
         if (shouldRun)
         {
             Scene.Schedule(this);
-            Joined();
+            Call(Hooks.Join);
             Call(Hooks.Enable);
         }
         else
         {
             Scene.Unschedule(this);
-            Left();
+            Call(Hooks.Leave);
             Call(Hooks.Disable);
             if (!SceneObject.ActiveInHierarchy) FrameTasks.StopAll(this);
         }
@@ -105,7 +105,7 @@ public abstract class Component
         {
             IsRunning = false;
             Scene.Unschedule(this);
-            Left();
+            Call(Hooks.Leave);
             Call(Hooks.Disable);
         }
         FrameTasks.StopAll(this);
@@ -130,6 +130,8 @@ public abstract class Component
         {
             switch (hook)
             {
+                case Hooks.Join: Joined(); break;
+                case Hooks.Leave: Left(); break;
                 case Hooks.Wake: OnWake(); break;
                 case Hooks.Enable: OnEnable(); break;
                 case Hooks.Start: OnStart(); break;
@@ -151,7 +153,7 @@ public abstract class Component
 
 /// <summary>Which callbacks a class has: nothing is called, listed or paid for that isn't there.</summary>
 [Flags]
-enum Hooks { Wake = 1, Enable = 2, Start = 4, Update = 8, Late = 16, Disable = 32, Destroy = 64, Children = 128, Parent = 256, Animate = 512 }
+enum Hooks { Wake = 1, Enable = 2, Start = 4, Update = 8, Late = 16, Disable = 32, Destroy = 64, Children = 128, Parent = 256, Animate = 512, Join = 1024, Leave = 2048 }
 
 static class HooksOf
 {
@@ -167,6 +169,7 @@ static class HooksOf
     public static Hooks Type(Type type)
     {
         if (Known.TryGetValue(type, out var hooks)) return hooks;
+        hooks = Hooks.Join | Hooks.Leave;
         foreach (var (method, hook) in Methods)
             if (IsOverridden(type, method)) hooks |= hook;
         return Known[type] = hooks;

@@ -19,6 +19,13 @@ static class GlyphAtlas
     static Texture? page;
     static int x, y, rowHeight;
 
+    /// <summary>Another screen size wants all letters in other sizes.</summary>
+    static GlyphAtlas() => Screen.Resized += () =>
+    {
+        Known.Clear();
+        page = null;
+    };
+
     /// <param name="size">Of the font, in pixels.</param>
     /// <param name="outline">The pen's width, in pixels; 0 for the letter itself.</param>
     /// <param name="pen">Where the glyph's origin falls, in pixels; answers the whole pixel that its place counts from.</param>

@@ -9,10 +9,14 @@ out vec4 result;
 
 void main()
 {
+#ifdef PLAIN
+    result = tint;
+#else
     // parts that are squeezed along one side stay as sharp as the other side allows, or their neighbours on the page show through
     vec2 size = vec2(textureSize(picture, 0));
     float shrunk = min(length(dFdx(uv) * size), length(dFdy(uv) * size));
     result = textureLod(picture, uv, log2(max(shrunk, 1.0))) * tint;
+#endif
 
 #ifdef GREY
     // as the pieces are greyed when they are drawn: a little darker, a little blue
