@@ -15,7 +15,7 @@ public sealed class DesktopWindow : IDisposable
     readonly List<InputEvent> happened = [];
     readonly List<KeyboardKey> held = [];
     Vector2 mouse = new(-1);
-    bool putAside;
+    bool putAside, focused = true;
     string? picturePath;
 
     public DesktopWindow(string title, int width, int height)
@@ -59,6 +59,11 @@ public sealed class DesktopWindow : IDisposable
 
     void NoticePause()
     {
+        if (focused != Raylib.IsWindowFocused())
+        {
+            focused = !focused;
+            Host.Focused.Send(focused);
+        }
         if (putAside == Raylib.IsWindowMinimized()) return;
         putAside = !putAside;
         Host.Paused.Send(putAside);

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine;
 using Engine.Interface;
 using TolmCommon.Client;
@@ -18,6 +19,15 @@ static class Pages
             ui.Heading("Offers", "#CF3F4E").At(Hang.TL, 84, 260), ui.Tag("-50%").At(Hang.TL, 320, 266), ui.Tag("New", "red").At(Hang.TL, 420, 266),
             Cards(ui).At(Hang.TL, 100, 660, 1500, 330),
             ui.Face("avatars/fox").At(Hang.TL, 100, 500), ui.Face("portraits/marda-quill", 160).At(Hang.TL, 230, 470), ui.Stars(2).At(Hang.TL, 440, 520)).With(tabs));
+    }
+
+    [Template] public static SceneObject GalleryMaterials(Ui ui)
+    {
+        var dark = ui.Cover("#121A34C8");
+        dark.Image.Material = Ui.WithHoles().Set("_v0", new Vector4(0.2f, 0.6f, 0.09f, 0.1f)).Set("_v2", new Vector4(4, 1, 2, 1));
+        var (shining, pulsing) = (ui.Picture("vaults/crystal-closed").Centered(-200), ui.Picture("vaults/crystal-closed").Centered(200));
+        (shining.Image.Material, pulsing.Image.Material) = (Ui.Shining, Ui.Pulsing);
+        return ui.Group(ui.Cover("#5F8AA0"), shining, pulsing, ui.Button("amber", "Here").At(200, 380), dark);
     }
 
     static SceneObject Cards(Ui ui)

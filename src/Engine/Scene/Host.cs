@@ -23,6 +23,9 @@ public static class Host
     /// <summary>The program was put aside (true) or taken up again.</summary>
     public static Signal<bool> Paused { get; } = new();
 
+    /// <summary>The player turned to another program (false) or came back.</summary>
+    public static Signal<bool> Focused { get; } = new();
+
     public static void Quit()
     {
         if (IsQuitting) return;

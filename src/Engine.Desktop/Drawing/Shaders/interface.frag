@@ -5,6 +5,22 @@ uniform sampler2D picture;
 uniform sampler2D mask;
 uniform vec3 maskAcross, maskDown;  // from pixels to the mask's picture
 
+uniform float time;
+
+#ifdef HOLES
+uniform vec2 screen;
+uniform vec4 _v0, _v1;  // two holes in shares of the screen: middle, half size
+uniform vec4 _v2;       // how square each is, how sharp its edge
+
+float around(vec4 hole, float square, float sharp)
+{
+    vec2 away = abs(gl_FragCoord.xy / screen - hole.xy) / max(hole.zw, vec2(0.0001));
+    float power = 2.0 * max(square, 0.5);
+    float reach = pow(pow(away.x, power) + pow(away.y, power), 1.0 / power);
+    return clamp((reach - 1.0) * max(sharp, 0.01) * 8.0, 0.0, 1.0);
+}
+#endif
+
 out vec4 result;
 
 void main()
@@ -22,6 +38,20 @@ void main()
     // as the pieces are greyed when they are drawn: a little darker, a little blue
     float light = dot(result.rgb, vec3(0.3, 0.5, 0.2));
     result.rgb = light * vec3(0.80, 0.84, 0.92) + vec3(12.0, 16.0, 26.0) / 255.0 * result.a;
+#endif
+
+#ifdef HOLES
+    result *= around(_v0, _v2.x, _v2.z) * around(_v1, _v2.y, _v2.w);
+#endif
+
+#ifdef PULSE
+    result.rgb += result.rgb * 0.18 * (0.5 + 0.5 * sin(time * 5.0));
+#endif
+
+#ifdef SHINE
+    // a bright band goes over it every three seconds
+    float band = fract(time / 3.0) * 3.0 - (gl_FragCoord.x + gl_FragCoord.y * 0.5) / 900.0;
+    result.rgb += result.a * 0.45 * smoothstep(0.08, 0.0, abs(fract(band) - 0.5));
 #endif
 
 #ifdef MASKED

@@ -6,9 +6,6 @@ namespace TolmCommon.Client;
 
 public sealed partial class Ui
 {
-    /// <summary>Draws a picture without its colours.</summary>
-    public static readonly Material Greyed = new("grey");
-
     /// <summary>
     /// A card that wide and 1.4 times as high, drawn on 200 x 280: its pieces lie on each other, and what is added to the object named
     /// "card" is placed by those measures.
