@@ -12,13 +12,15 @@ namespace ZarnCore;
 public sealed class HeadlessBattle : IDisposable, CombatMetadataComponent.IDataProvider
 {
     readonly bool isReplay;
+    readonly int? challenge;
     CombatOutcome outcome;
 
     /// <param name="layout">The fortress, as it is stored.</param>
+    /// <param name="challenge">The row of the challenge whose attackers come instead of a raid party.</param>
     /// <exception cref="LayoutRefusedException">No fortress can be built from the layout.</exception>
-    public HeadlessBattle(string layout, PlayerProfile defender, PlayerProfile attacker, int seed, bool isReplay)
+    public HeadlessBattle(string layout, PlayerProfile defender, PlayerProfile attacker, int seed, bool isReplay = false, int? challenge = null)
     {
-        this.isReplay = isReplay;
+        (this.isReplay, this.challenge) = (isReplay, challenge);
         var components = GameComponentFactory.Instance;
         if (!EventManager.Instance.IsActive) EventManager.Instance.Init();
         CombatStateContainer.RandomSeed = seed;
@@ -48,22 +50,24 @@ public sealed class HeadlessBattle : IDisposable, CombatMetadataComponent.IDataP
     /// <summary><see cref="CombatOutcome.InProgress"/> while the battle goes on.</summary>
     public CombatOutcome Outcome => outcome;
 
-    bool CombatMetadataComponent.IDataProvider.IsAttackMode => true;
+    bool CombatMetadataComponent.IDataProvider.IsAttackMode => challenge is null;
     bool CombatMetadataComponent.IDataProvider.IsReplay => isReplay;
     bool CombatMetadataComponent.IDataProvider.SkipMulligan { get; set; } = true;
     int CombatMetadataComponent.IDataProvider.CampaignChapterIndex => -1;
     int CombatMetadataComponent.IDataProvider.CampaignLevelIndex => -1;
-    int CombatMetadataComponent.IDataProvider.DefenseIndex => -1;
+    int CombatMetadataComponent.IDataProvider.DefenseIndex => challenge ?? -1;
     int CombatMetadataComponent.IDataProvider.SelectedPortal => -1;
     string CombatMetadataComponent.IDataProvider.RevengeBattleId => "";
     KingdomBattleInfo? CombatMetadataComponent.IDataProvider.KingdomBattleInfo => null;
     bool CombatMetadataComponent.IDataProvider.UseIntro => false;
 
-    /// <summary>Sends the party in with the next turn, through the first open portal if none is named.</summary>
-    public static void Enter(int? portal = null)
+    /// <summary>Sends the attackers in with the next turn, through the first open portal if none is named.</summary>
+    public void Enter(int? portal = null)
     {
         PortalPlacementRegister.Instance.AssignDefaultPortal();
-        CombatExternalActionSpawnSquadAtPortal.SendMessage(portal ?? PortalPlacementRegister.Instance.SelectedPortalIndex);
+        var entrance = portal ?? PortalPlacementRegister.Instance.SelectedPortalIndex;
+        if (challenge is { } attackers) CombatExternalActionBeginDefenseAtPortal.SendMessage(attackers, entrance);
+        else CombatExternalActionSpawnSquadAtPortal.SendMessage(entrance);
     }
 
     public void AdvanceTurn() => Sim.AdvanceTurn();
@@ -101,10 +105,11 @@ public sealed class HeadlessBattle : IDisposable, CombatMetadataComponent.IDataP
 
     void Begin(PlayerProfile attacker)
     {
-        CombatDependencyBuilder.Instance!.AddDependenciesAndSetDeck(attacker, attacker.CurrentRaidParty!);
+        if (challenge is { } attackers) CombatDependencyBuilder.Instance!.AddDefensiveIndex(attackers);
+        else CombatDependencyBuilder.Instance!.AddDependenciesAndSetDeck(attacker, attacker.CurrentRaidParty!);
         if (!isReplay) CombatReplaySerialization.Clear();
         (Accessors.Sim, Accessors.CombatSim) = (Sim, Sim);
-        Sim.Init(isReplay ? CombatConfigOptions.Replay : CombatConfigOptions.Base);
+        Sim.Init(isReplay ? CombatConfigOptions.Replay : challenge is null ? CombatConfigOptions.Base : CombatConfigOptions.Defense);
         Sim.FinalizeInit();
         Sim.ResetRandom();
         SimInitializationComplete.SendMessage();

@@ -84,11 +84,27 @@ public class BattleTests : CoreTest
         Assert.All(places, place => Assert.Equal(taken.Contains(place), place.OccupationPenalty(false) != 0));
     }
 
+    [Fact]
+    public void EveryChallengeIsFoughtOut()
+    {
+        Arena.LoadRules();
+        var (defender, challenges) = (Arena.Defender(5, Arena.Hold("level5")), ChallengeDataFacade.Instance);
+        Assert.All(Enumerable.Range(0, challenges.Count), challenge =>
+        {
+            using var battle = new HeadlessBattle(defender.Layout!, defender.Profile(), new(), 1, challenge: challenge);
+            battle.Enter();
+            while (battle.Outcome == CombatOutcome.InProgress) battle.AdvanceTurn();
+            var held = battle.Results.CompleteCondition == CombatCompleteCondition.HeroesDead;
+            Assert.Equal(held ? CombatOutcome.Victory : CombatOutcome.Loss, battle.Outcome);
+            if (held) Assert.Equal(challenges.GetNumberOfTroops(challenge), battle.Results.HeroesKilled.Count);
+        });
+    }
+
     static Match Begin()
     {
         Arena.LoadRules();
         var match = new Match(Arena.Attacker(1, "starter"), Arena.Defender(1, Arena.Hold("level1")), 1);
-        HeadlessBattle.Enter();
+        match.Battle.Enter();
         match.Battle.AdvanceTurn();
         return match;
     }

@@ -23,7 +23,7 @@ static class BattleBench
     static (CombatCompleteCondition Condition, object Figures) Play(int partyLevel)
     {
         using var match = new Match(Arena.Attacker(partyLevel, "starter"), Arena.Defender(StoredHolds.LevelOf(Hold), Arena.Hold(Hold)), 1);
-        HeadlessBattle.Enter();
+        match.Battle.Enter();
         match.Battle.AdvanceTurn();
 
         var (began, allocated) = (Stopwatch.GetTimestamp(), GC.GetAllocatedBytesForCurrentThread());

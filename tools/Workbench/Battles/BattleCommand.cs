@@ -23,7 +23,7 @@ static class BattleCommand
         {
             using var match = new Match(attacker, defender, arguments.Number("seed", 0));
             using var tale = arguments["trace"] is { } trace ? new BattleTale(trace, match.Battle.Sim) : null;
-            HeadlessBattle.Enter(arguments["portal"] is null ? null : arguments.Number("portal", 0));
+            match.Battle.Enter(arguments["portal"] is null ? null : arguments.Number("portal", 0));
             List<string>? checksums = arguments["record"] is null ? null : [];
             foreach (var _ in match.Turns(cards)) checksums?.Add(match.Checksum);
             if (checksums is not null) Recording.Save(arguments["record"]!, match, checksums);

@@ -10,8 +10,6 @@ sealed class IdlenessWatch(CombatSim sim)
 
     readonly Dictionary<Combatant, (Int3 Place, int Since)> lastMoves = [];
 
-    public string? Finding { get; private set; }
-
     public void Look()
     {
         foreach (var hero in sim.State.Attackers)
@@ -19,7 +17,7 @@ sealed class IdlenessWatch(CombatSim sim)
             if (!hero.IsHero) continue;
             var isBusy = hero.IsExecutingAbility || hero.BehaviorStatus != BehaviorStatus.Normal;
             if (isBusy || !lastMoves.TryGetValue(hero, out var last) || last.Place != hero.Position) lastMoves[hero] = (hero.Position, sim.Turn);
-            else if (sim.Turn - last.Since == LongestIdleness) Finding ??= $"a hero idles at {hero.Position} since turn {last.Since}";
+            else if (sim.Turn - last.Since == LongestIdleness) throw new InvalidOperationException($"a hero idles at {hero.Position} since turn {last.Since}");
         }
     }
 }

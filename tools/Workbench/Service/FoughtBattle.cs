@@ -43,7 +43,7 @@ sealed class FoughtBattle : IBackendCombatResults
     {
         var cards = new CardPlayer();
         using var battle = new HeadlessBattle(opponent.PlayerProfile!.Fortress!.RawData!, opponent.PlayerProfile, attacker, opponent.Seed, isReplay: false);
-        HeadlessBattle.Enter();
+        battle.Enter();
         while (battle.Outcome == CombatOutcome.InProgress)
         {
             cards.Play(battle.Sim);
