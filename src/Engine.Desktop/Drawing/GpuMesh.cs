@@ -99,13 +99,19 @@ sealed unsafe class GpuMesh
         Rlgl.EnableVertexArray(array);
         uint vertexBuffer, indexBuffer;
         fixed (Vertex* first = vertices) vertexBuffer = Rlgl.LoadVertexBuffer(first, vertices.Length * sizeof(Vertex), false);
+        PointAtVertices();
+        fixed (ushort* first = indices) indexBuffer = Rlgl.LoadVertexBufferElement(first, indices.Length * sizeof(ushort), false);
+        Rlgl.DisableVertexArray();
+        chunks.Add(new(array, vertexBuffer, indexBuffer, indices.Length, context));
+    }
+
+    /// <summary>Tells the open vertex array how the vertices in the buffer bound last are laid out.</summary>
+    public static void PointAtVertices()
+    {
         Attribute(0, 3, Rlgl.FLOAT, false, 0);
         Attribute(1, 4, SignedByte, true, 12);
         Attribute(2, 4, Rlgl.UNSIGNED_BYTE, true, 16);
         Attribute(3, 4, HalfFloat, false, 20);
-        fixed (ushort* first = indices) indexBuffer = Rlgl.LoadVertexBufferElement(first, indices.Length * sizeof(ushort), false);
-        Rlgl.DisableVertexArray();
-        chunks.Add(new(array, vertexBuffer, indexBuffer, indices.Length, context));
 
         static void Attribute(uint place, int size, int type, bool normalised, int offset)
         {

@@ -19,6 +19,7 @@ public sealed class WorldRenderer : IDisposable
     readonly Dictionary<(string Shader, bool Joints), ShaderProgram> programs = [];
     readonly ShaderProgram sky = new("screen.vert", "sky.frag");
     readonly Texture detail = Noise.Make();
+    readonly ParticleDrawing particles = new();
     readonly List<(float Distance, MeshRenderer Renderer)> transparent = [];
     Target scene;
     Finish finish;
@@ -94,6 +95,8 @@ public sealed class WorldRenderer : IDisposable
             Draw(renderer, frame);
         }
 
+        DrawCalls += particles.Draw(stage, camera, frame.View);
+
         DrawCalls += finish.Draw(scene, camera, stage.Air);
         HandBack();
     }
@@ -104,6 +107,7 @@ public sealed class WorldRenderer : IDisposable
     {
         scene.Dispose();
         finish.Dispose();
+        particles.Dispose();
     }
 
     (Target, Finish) Targets(int width, int height) =>

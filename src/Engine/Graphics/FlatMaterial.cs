@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Engine.Graphics;
 
 /// <summary>What is painted rather than lit: pictures, words and lines that stand in the world.</summary>
-static class FlatMaterial
+public static class FlatMaterial
 {
     static readonly Texture White = new("white", 1, 1) { Pixels = [255, 255, 255, 255] };
 

@@ -13,6 +13,7 @@ public sealed class Stage
     public List<MeshRenderer> Renderers { get; } = [];
     public List<LitSpace> LitSpaces { get; } = [];
     public List<Spark> Sparks { get; } = [];
+    public List<ParticleSystem> Particles { get; } = [];
     public Air Air { get; set; } = new();
 
     /// <summary>Light at a point from six sides, -x +x -y +y -z +z.</summary>

@@ -3,6 +3,7 @@ in vec4 colour;
 
 uniform sampler2D picture;
 uniform float alpha;
+uniform float brilliance;
 
 out vec4 result;
 
@@ -11,5 +12,5 @@ void main()
     // pictures of the interface are multiplied by their opacity
     vec4 painted = texture(picture, uv);
     float opacity = painted.a * colour.a * alpha;
-    result = vec4(pow(painted.rgb / max(painted.a, 0.001), vec3(2.2)) * colour.rgb * opacity, opacity);
+    result = vec4(pow(painted.rgb / max(painted.a, 0.001), vec3(2.2)) * colour.rgb * opacity * (1.0 + brilliance), opacity);
 }

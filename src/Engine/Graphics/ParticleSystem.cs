@@ -1,0 +1,216 @@
+using System.Numerics;
+using Engine.Animation;
+
+namespace Engine.Graphics;
+
+/// <summary>One spark, coin or puff of a system.</summary>
+public struct Particle
+{
+    public Vector3 Position, Velocity;
+    public float Age, Lifetime, Size;
+
+    /// <summary>Degrees, and degrees a second.</summary>
+    public float Angle, Spin;
+
+    public readonly float Remaining => Lifetime - Age;
+}
+
+/// <summary>A number drawn anew for each particle.</summary>
+public readonly record struct Between(float Least, float Most)
+{
+    public static implicit operator Between(float always) => new(always, always);
+    public static implicit operator Between((float Least, float Most) ends) => new(ends.Least, ends.Most);
+
+    internal float Draw() => Least + (Most - Least) * Random.Shared.NextSingle();
+}
+
+/// <summary>
+/// Many small pictures that are born, fly and fade. They fly up from the object, within a cone; the object's size and mirroring apply to
+/// them. On an interface element they are drawn among the widgets, else in the world.
+/// </summary>
+public sealed class ParticleSystem : Component
+{
+    static readonly Gradient White = Color.White;
+
+    Particle[] particles = [];
+    float time, owed;
+    bool burst;
+
+    /// <summary>Seconds in which particles are born.</summary>
+    public float Duration { get; init; } = 1;
+
+    public bool Loops { get; init; }
+    public bool PlaysAtOnce { get; init; } = true;
+
+    /// <summary>Born each second, and all at once at the beginning.</summary>
+    public float Rate { get; init; }
+
+    public int Burst { get; init; }
+    public int MaxCount { get; set; } = 100;
+
+    public Between Lifetime { get; init; } = 1;
+    public Between Speed { get; init; } = 1;
+    public Between Size { get; init; } = 1;
+    public Between Angle { get; init; }
+    public Between Spin { get; init; }
+
+    /// <summary>How far from straight up they may fly, in degrees.</summary>
+    public float Spread { get; init; } = 25;
+
+    /// <summary>The size of the box in which they are born.</summary>
+    public Vector3 Area { get; init; }
+
+    /// <summary>What pulls them down each second, and the share of their speed that they keep.</summary>
+    public float Gravity { get; set; }
+
+    public float Keeps { get; init; } = 1;
+
+    /// <summary>Over a particle's life, from 0 to 1.</summary>
+    public Curve? SizeOverLife { get; init; }
+
+    public Gradient ColorOverLife { get; init; } = White;
+    public Sprite? Sprite { get; init; }
+
+    /// <summary>Adds light to what lies behind instead of covering it.</summary>
+    public bool Glows { get; init; }
+
+    /// <summary>How much brighter than the picture they shine in the world.</summary>
+    public float Brilliance { get; init; }
+
+    /// <summary>Those that are born stay where they are when the object moves.</summary>
+    public bool InWorldSpace { get; init; }
+
+    public bool IsEmitting { get; private set; }
+    public int Count { get; private set; }
+    public bool IsAlive => IsEmitting || Count > 0;
+
+    /// <summary>
+    /// The living ones, to be read and changed in place. A place is taken by the next one born when its particle has gone, so places keep
+    /// their meaning while as many are born as die.
+    /// </summary>
+    public Span<Particle> Particles => particles.AsSpan(0, Count);
+
+    /// <summary>Starts from the beginning; what still flies goes on. Those below play too if wanted.</summary>
+    public void Play(bool withChildren = true)
+    {
+        (time, owed, burst, IsEmitting) = (0, 0, false, true);
+        if (withChildren) Below(static system => system.Play(false));
+    }
+
+    /// <summary>No more are born.</summary>
+    public void Stop(bool withChildren = true)
+    {
+        IsEmitting = false;
+        if (withChildren) Below(static system => system.Stop(false));
+    }
+
+    public void Clear(bool withChildren = true)
+    {
+        Count = 0;
+        if (withChildren) Below(static system => system.Clear(false));
+    }
+
+    public void Emit(int count)
+    {
+        if (particles.Length < MaxCount) Array.Resize(ref particles, MaxCount);
+        for (; count > 0 && Count < MaxCount; count--) particles[Count++] = Born();
+    }
+
+    /// <summary>Takes over the particles of another system, as many as there is room for.</summary>
+    public void Take(ReadOnlySpan<Particle> others)
+    {
+        if (particles.Length < MaxCount) Array.Resize(ref particles, MaxCount);
+        Count = Math.Min(others.Length, MaxCount);
+        others[..Count].CopyTo(particles);
+    }
+
+    /// <summary>Lets that much time pass, whether the game's does or not.</summary>
+    public void Advance(float seconds, bool withChildren = false)
+    {
+        var births = Births(seconds);
+        var kept = MathF.Pow(Keeps, seconds);
+        for (var i = 0; i < Count; i++)
+        {
+            ref var particle = ref particles[i];
+            particle.Age += seconds;
+            if (particle.Remaining <= 0)
+            {
+                if (births > 0)
+                {
+                    births--;
+                    particle = Born();
+                }
+                else particles[i--] = particles[--Count];
+                continue;
+            }
+            particle.Velocity.Y -= Gravity * seconds;
+            particle.Velocity *= kept;
+            particle.Position += particle.Velocity * seconds;
+            particle.Angle += particle.Spin * seconds;
+        }
+        Emit(births);
+        if (!withChildren) return;
+        foreach (var child in Transform.Children)
+            if (child.SceneObject.ActiveSelf) child.SceneObject.Get<ParticleSystem>()?.Advance(seconds, true);
+    }
+
+    /// <summary>What a particle looks like at its age: its middle in the world, half its size, and its colour.</summary>
+    public (Vector3 At, float Half, Color Color) Look(in Particle particle)
+    {
+        var share = particle.Age / particle.Lifetime;
+        var size = particle.Size * (SizeOverLife?.Evaluate(share) ?? 1) * MathF.Abs(Transform.LossyScale.X);
+        return (InWorldSpace ? particle.Position : Transform.PointToWorld(particle.Position), size / 2, ColorOverLife.Evaluate(share));
+    }
+
+    protected override void OnEnable()
+    {
+        if (Transform is not global::Engine.RectTransform) World.Stage.Particles.Add(this);
+        if (PlaysAtOnce) Play(withChildren: false);
+    }
+
+    protected override void OnDisable()
+    {
+        World.Stage.Particles.Remove(this);
+        (IsEmitting, Count) = (false, 0);
+    }
+
+    internal override void Animate()
+    {
+        if (IsAlive) Advance(GameTime.Delta);
+    }
+
+    int Births(float seconds)
+    {
+        if (!IsEmitting) return 0;
+        var births = burst ? 0 : Burst;
+        burst = true;
+        owed += Rate * Math.Min(seconds, Loops ? seconds : Math.Max(0, Duration - time));
+        time += seconds;
+        births += (int)owed;
+        owed -= (int)owed;
+        if (time < Duration) return births;
+        if (Loops) (time, burst) = (time % Math.Max(Duration, 0.001f), Burst == 0);
+        else IsEmitting = false;
+        return births;
+    }
+
+    Particle Born()
+    {
+        var (around, away) = (Random.Shared.NextSingle() * MathF.Tau, Spread * MathF.PI / 180 * MathF.Sqrt(Random.Shared.NextSingle()));
+        var direction = new Vector3(MathF.Sin(away) * MathF.Cos(around), MathF.Cos(away), MathF.Sin(away) * MathF.Sin(around));
+        var at = Area * new Vector3(Random.Shared.NextSingle() - 0.5f, Random.Shared.NextSingle() - 0.5f, Random.Shared.NextSingle() - 0.5f);
+        var velocity = direction * Speed.Draw();
+        return new()
+        {
+            Position = InWorldSpace ? Transform.PointToWorld(at) : at,
+            Velocity = InWorldSpace ? Transform.VectorToWorld(velocity) : velocity,
+            Lifetime = Lifetime.Draw(), Size = Size.Draw(), Angle = Angle.Draw(), Spin = Spin.Draw(),
+        };
+    }
+
+    void Below(Action<ParticleSystem> act)
+    {
+        foreach (var system in SceneObject.GetAllBelow<ParticleSystem>())
+            if (system != this) act(system);
+    }
+}
