@@ -12,6 +12,8 @@ public sealed class WorldRenderer : IDisposable
     /// <summary>Half floats: light may exceed 1.</summary>
     internal const PixelFormat Lit = PixelFormat.UncompressedR16G16B16A16;
 
+    const int CullFront = 0, CullBack = 1;
+
     readonly DrawingClass drawingClass;
     readonly bool alone;
     readonly Screen screen = new();
@@ -130,7 +132,11 @@ public sealed class WorldRenderer : IDisposable
         else program.Set("place", renderer.Transform.ToWorld);
         program.Set("emission", material.Vector("_EmissionColor")).Set("alpha", material.Float("_Alpha", 1));
         if (material.Texture("_MainTex") is { } picture) program.Texture("picture", 3, GpuTexture.Of(picture));
+        // what is mirrored shows its triangles the other way round
+        var mirrored = renderer.Transform.ToWorld.GetDeterminant() < 0;
+        if (mirrored) Rlgl.SetCullFace(CullFront);
         DrawCalls += GpuMesh.Of(renderer.Mesh!).Draw();
+        if (mirrored) Rlgl.SetCullFace(CullBack);
         Triangles += renderer.Mesh!.Triangles;
     }
 

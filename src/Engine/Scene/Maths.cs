@@ -97,6 +97,25 @@ public static class Maths
         return to + (distance + push) * decay;
     }
 
+    /// <summary>Smooth hills and valleys between 0 and 1, the same at the same place; 0.5 at whole numbers.</summary>
+    public static float Noise(float x, float y)
+    {
+        var (left, low) = ((int)MathF.Floor(x), (int)MathF.Floor(y));
+        var (u, v) = (x - left, y - low);
+        var (fadeU, fadeV) = (u * u * u * (u * (u * 6 - 15) + 10), v * v * v * (v * (v * 6 - 15) + 10));
+        var lower = float.Lerp(Slope(left, low, u, v), Slope(left + 1, low, u - 1, v), fadeU);
+        var upper = float.Lerp(Slope(left, low + 1, u, v - 1), Slope(left + 1, low + 1, u - 1, v - 1), fadeU);
+        return Math.Clamp(0.5f + float.Lerp(lower, upper, fadeV) * 0.7f, 0, 1);
+
+        static float Slope(int x, int y, float u, float v)
+        {
+            var hash = (uint)(x * 374761393 + y * 668265263);
+            hash = (hash ^ hash >> 13) * 1274126177;
+            var (sin, cos) = MathF.SinCos((hash >> 8) * (MathF.Tau / (1 << 24)));
+            return cos * u + sin * v;
+        }
+    }
+
     /// <summary>Division by parts; a part divided by 0 is 0.</summary>
     internal static Vector3 Divide(Vector3 a, Vector3 b) =>
         new(b.X == 0 ? 0 : a.X / b.X, b.Y == 0 ? 0 : a.Y / b.Y, b.Z == 0 ? 0 : a.Z / b.Z);

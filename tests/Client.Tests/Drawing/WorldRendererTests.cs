@@ -17,18 +17,23 @@ public class WorldRendererTests
         var camera = new Camera();
         var scene = new SceneObject("scene").Add(
             new SceneObject("camera").With(camera),
-            new SceneObject("pane").With(new MeshRenderer { Mesh = Pane(6, new(1, 0, 0)) }));
+            new SceneObject("pane").With(new MeshRenderer { Mesh = Pane(6, new(1, 0, 0)) }),
+            new SceneObject("mirrored").With(new MeshRenderer { Mesh = Pane(6, new(1, 0, 0)) }));
         camera.Transform.Position = new(0, 0, -100);
         scene.Transform.Child("pane")!.Position = new(20, 10, 0);
+        scene.Transform.Child("mirrored")!.Position = new(20, -10, 0);
+        scene.Transform.Child("mirrored")!.LocalScale = new(-1, 1, 1);
 
         renderer.Draw(World.Stage, camera, 0);
         var picture = renderer.Read();
         Scene.DestroyNow(scene);
 
         var pane = picture.At(0.5f + 20 / (2 * 36.4f * camera.Aspect), 0.5f + 10 / (2 * 36.4f));
-        var mirrored = picture.At(0.5f - 20 / (2 * 36.4f * camera.Aspect), 0.5f + 10 / (2 * 36.4f));
+        var beside = picture.At(0.5f - 20 / (2 * 36.4f * camera.Aspect), 0.5f + 10 / (2 * 36.4f));
         Assert.True(pane.R > 150 && pane.R > 2 * pane.B, $"the pane is {pane}");
-        Assert.True(mirrored.B > mirrored.R, $"the sky is {mirrored}");
+        var mirrored = picture.At(0.5f + 20 / (2 * 36.4f * camera.Aspect), 0.5f - 10 / (2 * 36.4f));
+        Assert.True(mirrored.R > 150 && mirrored.R > 2 * mirrored.B, $"the mirrored pane is {mirrored}");
+        Assert.True(beside.B > beside.R, $"the sky is {beside}");
     }
 
     static Mesh Pane(float half, Vector3 glow)

@@ -83,6 +83,30 @@ public class InterfaceTests : SceneFixture
         Assert.Equal(place + new Vector3(-140, 100, 0), inner.Position);
     }
 
+    /// <summary>Ties an element to two opposite corners of something in the world.</summary>
+    sealed class Follower(Camera camera, Vector3 low, Vector3 high) : Component
+    {
+        protected override void OnLateUpdate()
+        {
+            var (from, to) = (camera.ToPicture(low), camera.ToPicture(high));
+            (RectTransform.AnchorMin, RectTransform.AnchorMax) = (new(from.X, from.Y), new(to.X, to.Y));
+        }
+    }
+
+    [Fact]
+    public void AnElementLiesOverItsPlaceInTheWorldInTheSameFrame()
+    {
+        canvas.Add(new CanvasScaler());
+        Screen.Resize(1600, 900);
+        var camera = new SceneObject("camera").Add(new Camera { Orthographic = true, OrthographicSize = 45, Aspect = 16 / 9f });
+        var overlay = Add("overlay", default);
+        overlay.Add(new Follower(camera, new(0, 0, 50), new(32, 20, 50)));
+        camera.Transform.Position = new(16, 10, 0);
+        Host.Frame(0.02f);
+        Assert.Equal((new(800, 450), new(320, 200)), (overlay.RectTransform.ScreenRect.Center, overlay.RectTransform.ScreenRect.Size));
+        Assert.Equal(0, overlay.Transform.Position.Z);
+    }
+
     [Fact]
     public void PointersStopAtTheTopmostElementHoweverTransparent()
     {
