@@ -1,7 +1,10 @@
 using Engine;
 using Engine.Desktop;
 using Engine.Desktop.Drawing;
+using HouseServer;
 using TolmCommon.Core;
+using ZarnClient;
+using ZarnCore.Backend;
 
 namespace Halvane;
 
@@ -23,8 +26,12 @@ static class Program
         using var renderer = new FrameRenderer(DrawingClass.High);
         Host.Renderer = renderer;
         Machine.Current = new DesktopMachine();
+        GameSparksHostObject.OpenService = (_, _) => new HouseService(UserData.Folder, launch.Seed);
+        new SceneObject("Bootstrap").Add<Bootstrap>();
         var pilot = launch.Pilot is { } path ? new Pilot.Pilot(path, window) : null;
         window.Run(pilot is null ? null : pilot.Act);
+        ZarnCore.Main.Deinit();
+        GameSparksHostObject.Instance.DestroyGAASSceneObject();
         Host.Reset();
         return pilot?.ExitCode ?? 0;
     }
