@@ -28,7 +28,7 @@ static class Controls
             ui.Sentence("Sentences wrap into lines of about equal length, also when they are longer than others.").At(40, 870, 600, 120),
             ui.Word("Ελλάδα ★ שלום 漢字 Ёж Ğüş", 34, TextAlignment.Left).At(40, 1000, 700, 50),
             ui.Word("Pay <sprite=20>1,200 or <color=orange><sprite=21>30</color>", 34, TextAlignment.Left).At(760, 860, 700, 50),
-            ui.Badge("3").At(760, 780), ui.Badge("2d", "blue").At(830, 780, 60, 40));
+            ui.Badge("3").At(760, 780), ui.Badge("2d", "blue").At(830, 780), ui.Badge("1,234").At(920, 780));
     }
 
     [Template] public static SceneObject GalleryControls(Ui ui)

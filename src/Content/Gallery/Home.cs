@@ -11,7 +11,7 @@ static class Home
         Profile(ui).At(Hang.TL, 24, 20, 424, 116),
         ui.Tray(214, 52, ui.Icon("protection", 58).At(2, -4), ui.Amount("11:42:08", 28, TextAlignment.Left).At(72, 4, 136, 44)).At(Hang.TL, 24, 152),
         Place(ui, "missions", "Missions", ui.Badge("3")).At(Hang.TL, 24, 236),
-        Place(ui, "season", "Season", ui.Badge("2d", "blue").Sized(52, 40)).At(Hang.TL, 24, 384),
+        Place(ui, "season", "Season", ui.Badge("2d", "blue")).At(Hang.TL, 24, 384),
         Place(ui, "guild", "Guild").At(Hang.TL, 24, 532),
         Place(ui, "mail", "Mail", ui.Badge("1")).At(Hang.TL, 24, 680),
         ui.Money("gold", "12,480", "/20,000").At(Hang.TR, 794, 28, 266, 56),

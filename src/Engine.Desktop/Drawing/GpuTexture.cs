@@ -48,7 +48,8 @@ sealed unsafe class GpuTexture
     public static uint Of(Texture texture)
     {
         if (texture.Pixels is null && Lent.TryGetValue(texture, out var drawn)) return drawn.Colour;
-        if (!Known.TryGetValue(texture, out var known) || known.context != GpuContext.Current) Known.AddOrUpdate(texture, known = new(texture));
+        if (!Known.TryGetValue(texture, out var known) || known.context != GpuContext.Current)
+            Known.AddOrUpdate(texture, known = new(texture));
         var id = known.Id;
         if (texture is { Pixels: not null, ChangedRows: var (first, end) } && first < end)
         {

@@ -47,7 +47,10 @@ public sealed unsafe class InterfaceRenderer : IDisposable
                 (mask, material, plain) = (call.Mask, call.Material, call.Texture is null);
                 program = ProgramOf(material?.Shader ?? "", mask is not null, plain).Use().Set("screen", new Vector2(width, height));
                 if (material is not null)
-                    program.Set("time", (float)(GameTime.RealNow % 3600)).Set("_v0", material.Vector("_v0")).Set("_v1", material.Vector("_v1")).Set("_v2", material.Vector("_v2"));
+                {
+                    program.Set("time", (float)(GameTime.RealNow % 3600));
+                    foreach (var value in (ReadOnlySpan<string>)["_v0", "_v1", "_v2"]) program.Set(value, material.Vector(value));
+                }
                 if (mask is { } shape)
                     program.Texture("mask", 1, GpuTexture.Of(shape.Texture))
                         .Set("maskAcross", new Vector3(shape.ToTexture.M11, shape.ToTexture.M21, shape.ToTexture.M31))

@@ -7,7 +7,9 @@ namespace Engine.Desktop.Drawing;
 /// <summary>Makes the blurred pictures that lie behind windows. Each order overwrites the last one's picture.</summary>
 sealed class StillMaker(Screen cover) : IDisposable
 {
-    readonly ShaderProgram copy = new("screen.vert", "copy.frag"), blur = new("screen.vert", "blur.frag"), tone = new("screen.vert", "tone.frag");
+    readonly ShaderProgram copy = new("screen.vert", "copy.frag");
+    readonly ShaderProgram blur = new("screen.vert", "blur.frag");
+    readonly ShaderProgram tone = new("screen.vert", "tone.frag");
     Target? whole, small, other, result;
 
     public void Dispose()
@@ -33,7 +35,8 @@ sealed class StillMaker(Screen cover) : IDisposable
             Cover(blur.Use().Set("offset", new Vector2(0, (float)pass / smallHeight)), other!);
         }
         Fit(ref result, smallWidth, smallHeight).Begin();
-        Cover(tone.Use().Set("saturation", Math.Clamp(order.Saturation, 0, 1)).Set("brightness", Math.Clamp(order.Brightness, 0, 1)), small!);
+        tone.Use().Set("saturation", Math.Clamp(order.Saturation, 0, 1)).Set("brightness", Math.Clamp(order.Brightness, 0, 1));
+        Cover(tone, small!);
         Rlgl.DisableFramebuffer();
         Rlgl.DisableShader();
         Rlgl.EnableColorBlend();

@@ -72,7 +72,9 @@ public sealed class Animator : Component
         if (layers[layer].Find(state) is { } found) layers[layer].Enter(this, found, normalizedTime, 0);
     }
 
-    public bool HasState(int state, int layer = 0) => layer >= 0 && layer < layers.Count && layers[layer].Find(state) is not null && state != 0;
+    public bool HasState(int state, int layer = 0) =>
+        state != 0 && layer >= 0 && layer < layers.Count && layers[layer].Find(state) is not null;
+
     public bool HasState(string state, int layer = 0) => HasState(NameHasher.Of(state), layer);
 
     public string CurrentState(int layer = 0) => layers[layer].Current?.Name ?? "";
@@ -105,7 +107,8 @@ public sealed class Animator : Component
 
     bool IsOpen(Transition way, bool playedThrough)
     {
-        if (way.OnHash != 0 && !triggers.Contains(way.OnHash) || way.AtEnd && !playedThrough || way.If is { } condition && !condition(this)) return false;
+        if (way.OnHash != 0 && !triggers.Contains(way.OnHash)) return false;
+        if (way.AtEnd && !playedThrough || way.If is { } condition && !condition(this)) return false;
         triggers.Remove(way.OnHash);
         return true;
     }

@@ -135,7 +135,7 @@ sealed class MoveTrack(string path, Curve? x, Curve? y, Curve? z) : TransformTra
 
         Vector3 Offset
         {
-            get => (target is RectTransform rect ? new(rect.AnchoredPosition, 0) : target.LocalPosition) - rest;
+            get => PlaceOf(target) - rest;
             set
             {
                 if (target is RectTransform rect) rect.AnchoredPosition = new(rest.X + value.X, rest.Y + value.Y);
@@ -150,8 +150,9 @@ sealed class MoveTrack(string path, Curve? x, Curve? y, Curve? z) : TransformTra
     /// <summary>All clips count from the same place, however far one of them has moved the object when the next one meets it.</summary>
     static readonly System.Runtime.CompilerServices.ConditionalWeakTable<Transform, object> Rests = [];
 
-    static Vector3 RestOf(Transform target) =>
-        (Vector3)Rests.GetValue(target, static target => target is RectTransform rect ? new Vector3(rect.AnchoredPosition, 0) : target.LocalPosition);
+    static Vector3 RestOf(Transform target) => (Vector3)Rests.GetValue(target, static target => PlaceOf(target));
+
+    static Vector3 PlaceOf(Transform target) => target is RectTransform rect ? new(rect.AnchoredPosition, 0) : target.LocalPosition;
 }
 
 sealed class ScaleTrack(string path, Curve? x, Curve? y, Curve? z) : TransformTrack(path, x, y, z)

@@ -45,7 +45,8 @@ public sealed class Curve(params CurveKey[] keys)
         var length = b.Time - a.Time;
         var t = (time - a.Time) / length;
         var (t2, t3) = (t * t, t * t * t);
-        return a.Value * (2 * t3 - 3 * t2 + 1) + a.Out * length * (t3 - 2 * t2 + t) + b.Value * (3 * t2 - 2 * t3) + b.In * length * (t3 - t2);
+        return a.Value * (2 * t3 - 3 * t2 + 1) + b.Value * (3 * t2 - 2 * t3)
+            + length * (a.Out * (t3 - 2 * t2 + t) + b.In * (t3 - t2));
     }
 }
 
@@ -59,7 +60,10 @@ public sealed class Gradient(params (float At, Color Color)[] stops)
         if (stops.Length == 0) return Color.White;
         if (at <= stops[0].At) return stops[0].Color;
         for (var i = 1; i < stops.Length; i++)
-            if (at <= stops[i].At) return Color.Lerp(stops[i - 1].Color, stops[i].Color, (at - stops[i - 1].At) / (stops[i].At - stops[i - 1].At));
+        {
+            var (before, after) = (stops[i - 1], stops[i]);
+            if (at <= after.At) return Color.Lerp(before.Color, after.Color, (at - before.At) / (after.At - before.At));
+        }
         return stops[^1].Color;
     }
 }

@@ -13,7 +13,8 @@ public readonly record struct Color(float R, float G, float B, float A = 1)
     {
         color = White;
         if (text is ['#', ..]) text = text[1..];
-        if (text.Length is not (6 or 8) || !uint.TryParse(text, NumberStyles.AllowHexSpecifier, CultureInfo.InvariantCulture, out var bits)) return false;
+        if (text.Length is not (6 or 8)) return false;
+        if (!uint.TryParse(text, NumberStyles.AllowHexSpecifier, CultureInfo.InvariantCulture, out var bits)) return false;
         if (text.Length == 6) bits = bits << 8 | 0xFF;
         color = new((bits >> 24) / 255f, (bits >> 16 & 255) / 255f, (bits >> 8 & 255) / 255f, (bits & 255) / 255f);
         return true;
@@ -37,7 +38,9 @@ public readonly record struct Color(float R, float G, float B, float A = 1)
     internal static Color FromPremultiplied(uint bytes)
     {
         var alpha = (bytes >> 24) / 255f;
-        return alpha == 0 ? Clear : new((bytes & 255) / 255f / alpha, (bytes >> 8 & 255) / 255f / alpha, (bytes >> 16 & 255) / 255f / alpha, alpha);
+        return alpha == 0 ? Clear : new(Part(0), Part(8), Part(16), alpha);
+
+        float Part(int shift) => (bytes >> shift & 255) / 255f / alpha;
     }
 
     /// <summary>Four bytes, red first in memory, with the opacity already multiplied into the colour.</summary>

@@ -100,7 +100,9 @@ public sealed class LineRenderer : MeshRenderer
         var before = Across(at > 0 ? way[at] - way[at - 1] : Loop ? way[last] - way[last - 1] : way[1] - way[0]);
         var after = Across(at < last ? way[at + 1] - way[at] : Loop ? way[1] - way[0] : way[last] - way[last - 1]);
         var middle = before + after;
-        return middle.LengthSquared() < 0.01f ? after : Vector3.Normalize(middle) / Math.Max(0.35f, Vector3.Dot(Vector3.Normalize(middle), after));
+        if (middle.LengthSquared() < 0.01f) return after;
+        middle = Vector3.Normalize(middle);
+        return middle / Math.Max(0.35f, Vector3.Dot(middle, after));
     }
 
     static Vector3 Across(Vector3 along)

@@ -198,7 +198,8 @@ public sealed class ParticleSystem : Component
     {
         var (around, away) = (Random.Shared.NextSingle() * MathF.Tau, Spread * MathF.PI / 180 * MathF.Sqrt(Random.Shared.NextSingle()));
         var direction = new Vector3(MathF.Sin(away) * MathF.Cos(around), MathF.Cos(away), MathF.Sin(away) * MathF.Sin(around));
-        var at = Area * new Vector3(Random.Shared.NextSingle() - 0.5f, Random.Shared.NextSingle() - 0.5f, Random.Shared.NextSingle() - 0.5f);
+        var anywhere = new Between(-0.5f, 0.5f);
+        var at = Area * new Vector3(anywhere.Draw(), anywhere.Draw(), anywhere.Draw());
         var velocity = direction * Speed.Draw();
         return new()
         {

@@ -75,7 +75,8 @@ public static class Fingers
         var finger = Touching.Find(one => one.Index == index);
         if (input.Kind == InputKind.Press && finger is null)
         {
-            finger = new(index) { Position = input.Position, DownPosition = input.Position, OverInterface = Canvas.HidesWorldAt(input.Position) };
+            var at = input.Position;
+            finger = new(index) { Position = at, DownPosition = at, OverInterface = Canvas.HidesWorldAt(at) };
             Touching.Add(finger);
             spread = 0;
             Down.Send(finger);

@@ -8,7 +8,8 @@ public enum InputKind { Move, Press, Release, Wheel, KeyDown, KeyUp, Type }
 /// One thing that happened at the machine since the last frame: what a window reads from mouse and keyboard, and what a pilot or
 /// a test makes up. Positions are pixels from the lower left corner; pointer 0 is the mouse's main button or the first finger.
 /// </summary>
-public readonly record struct InputEvent(InputKind Kind, Vector2 Position = default, int Pointer = 0, Key Key = default, float Amount = 0, char Character = default)
+public readonly record struct InputEvent(
+    InputKind Kind, Vector2 Position = default, int Pointer = 0, Key Key = default, float Amount = 0, char Character = default)
 {
     public static InputEvent Move(Vector2 to, int pointer = 0) => new(InputKind.Move, to, pointer);
     public static InputEvent Press(Vector2 at, int pointer = 0) => new(InputKind.Press, at, pointer);

@@ -39,15 +39,14 @@ public static class Alerts
         var panel = New("panel", Width, bottom + ButtonHeight + Gap, new RoundedBox { Color = "#2B3A66", LowerColor = "#9A9EAB" });
         shown.Add(panel);
         Hang(text, panel, 0, top);
-        if (title.Length > 0)
-            Hang(New("title", Room, 60, new Label { Text = title, Font = Font.Black, FontSize = 40, Color = "#FFF6E5", ReadsMarkup = false }), panel, 0, 30);
+        if (title.Length > 0) Hang(New("title", Room, 60, Words(title, 40)), panel, 0, 30);
 
         var width = Math.Min(320, (Room + 20) / buttons.Length - 20);
         for (var i = 0; i < buttons.Length; i++)
         {
             var chosen = buttons[i];
             var button = New("button", width, ButtonHeight, new RoundedBox { Color = "#6FA8EE", LowerColor = "#91B5DB" });
-            button.Add(New("label", width - 24, ButtonHeight, new Label { Text = chosen.Label, Font = Font.Black, FontSize = 32, Color = "#FFF6E5" }));
+            button.Add(New("label", width - 24, ButtonHeight, Words(chosen.Label, 32)));
             button.Add(new Button()).Clicked.Add(() => Choose(chosen));
             Hang(button, panel, (i - (buttons.Length - 1) / 2f) * (width + 20), bottom);
         }
@@ -59,6 +58,9 @@ public static class Alerts
         chosen.Action?.Invoke();
         ShowNext();
     }
+
+    static Label Words(string text, float size) =>
+        new() { Text = text, Font = Font.Black, FontSize = size, Color = "#FFF6E5", ReadsMarkup = false };
 
     static SceneObject New(string name, float width, float height, Component look)
     {

@@ -93,9 +93,12 @@ public class Canvas : Component
         if (rect.Group is { CatchesTouches: false }) return null;
         if (rect.Mask is not null && !rect.Contains(point)) return null;
         for (var i = rect.Children.Count - 1; i >= 0; i--)
-            if (rect.Children[i] is RectTransform { SceneObject.ActiveSelf: true } child && TopmostAt(child, point, hidingWorld) is { } hit) return hit;
-        return rect.Graphic is { CatchesTouches: true } graphic && (graphic.HidesWorld || !hidingWorld) && graphic.Contains(rect.ScreenToLocal(point))
-            ? rect.SceneObject : null;
+        {
+            if (rect.Children[i] is RectTransform { SceneObject.ActiveSelf: true } child
+                && TopmostAt(child, point, hidingWorld) is { } hit) return hit;
+        }
+        if (rect.Graphic is not { CatchesTouches: true } graphic || hidingWorld && !graphic.HidesWorld) return null;
+        return graphic.Contains(rect.ScreenToLocal(point)) ? rect.SceneObject : null;
     }
 
     static void Paint(RectTransform rect, DrawList list, float pixels, float alpha, Rect? clip, MaskShape? shape)
@@ -111,7 +114,8 @@ public class Canvas : Component
         }
         if (rect.Graphic is { } graphic)
         {
-            list.Add(graphic.Build(pixels), rect.ToWorld, graphic.Material, alpha, graphic.Maskable ? clip : null, graphic.Maskable ? shape : null);
+            var masked = graphic.Maskable;
+            list.Add(graphic.Build(pixels), rect.ToWorld, graphic.Material, alpha, masked ? clip : null, masked ? shape : null);
         }
         for (var i = 0; i < rect.Children.Count; i++)
             if (rect.Children[i] is RectTransform { SceneObject.ActiveSelf: true } child) Paint(child, list, pixels, alpha, clip, shape);

@@ -19,7 +19,8 @@ public readonly record struct MaskShape(Texture Texture, Matrix3x2 ToTexture)
 }
 
 /// <summary>Triangles that are drawn in one go. Their indices count from <see cref="FirstVertex"/>.</summary>
-public record struct DrawCall(Texture? Texture, Material? Material, Rect? Clip, MaskShape? Mask, int FirstVertex, int FirstIndex, int IndexCount);
+public record struct DrawCall(
+    Texture? Texture, Material? Material, Rect? Clip, MaskShape? Mask, int FirstVertex, int FirstIndex, int IndexCount);
 
 /// <summary>The whole interface as triangles in pixels, in drawing order, ready for a graphics card.</summary>
 public sealed class DrawList
@@ -51,19 +52,20 @@ public sealed class DrawList
 
         var fade = (uint)(Math.Clamp(alpha, 0, 1) * 256);
         foreach (ref readonly var vertex in mesh.Vertices)
-            vertices[vertexCount++] = new(Vector2.Transform(vertex.Position, toScreen), vertex.Uv, fade == 256 ? vertex.Color : Faded(vertex.Color, fade));
+            vertices[vertexCount++] = new(Vector2.Transform(vertex.Position, toScreen), vertex.Uv, Faded(vertex.Color, fade));
 
         foreach (var piece in mesh.Pieces)
         {
             var call = new DrawCall(piece.Texture, material, clip, mask, firstVertex, indexCount, piece.EndIndex - piece.FirstIndex);
             foreach (var index in mesh.Indices[piece.FirstIndex..piece.EndIndex]) indices[indexCount++] = (ushort)(index + offset);
-            if (calls.Count > 0 && calls[^1] is var last && last with { FirstIndex = call.FirstIndex, IndexCount = call.IndexCount } == call)
+            var last = calls.Count > 0 ? calls[^1] : default;
+            if (last with { FirstIndex = call.FirstIndex, IndexCount = call.IndexCount } == call && last.IndexCount > 0)
                 calls[^1] = last with { IndexCount = last.IndexCount + call.IndexCount };
             else calls.Add(call);
         }
     }
 
-    static uint Faded(uint color, uint fade) =>
+    static uint Faded(uint color, uint fade) => fade == 256 ? color :
         ((color & 0x00FF00FF) * fade >> 8 & 0x00FF00FF) | ((color >> 8 & 0x00FF00FF) * fade & 0xFF00FF00);
 
     static void Grow<T>(ref T[] array, int needed)

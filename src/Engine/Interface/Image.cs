@@ -89,7 +89,8 @@ public class Image : Graphic
     {
         var (cuts, uv, size) = (Sprite!.Cuts, Sprite.Uv, Sprite.Size);
         if (FillAmount < 1) area = area with { Width = Math.Max(area.Width * FillAmount, Math.Min(cuts.Left + cuts.Right, area.Width)) };
-        var shrink = Math.Min(1, Math.Min(area.Width / Math.Max(1, cuts.Left + cuts.Right), area.Height / Math.Max(1, cuts.Top + cuts.Bottom)));
+        var (across, down) = (Math.Max(1, cuts.Left + cuts.Right), Math.Max(1, cuts.Top + cuts.Bottom));
+        var shrink = Math.Min(1, Math.Min(area.Width / across, area.Height / down));
         Span<float> x = [area.X, area.X + cuts.Left * shrink, area.Max.X - cuts.Right * shrink, area.Max.X];
         Span<float> y = [area.Max.Y, area.Max.Y - cuts.Top * shrink, area.Y + cuts.Bottom * shrink, area.Y];
         Span<float> u = [uv.X, uv.X + uv.Width * cuts.Left / size.X, uv.Max.X - uv.Width * cuts.Right / size.X, uv.Max.X];

@@ -118,9 +118,9 @@ public class Label : Graphic, ILayoutElement
         var drawn = GlyphAtlas.Get(glyph.Font, glyph.Id, size * pixels, outline * pixels, ref x);
         if (drawn.Page is null) return next;
         var y = MathF.Round((baseline + glyph.OffsetY * size) * pixels);
-        var color = outline > 0 ? OutlineColor.WithAlpha(OutlineColor.A * Color.A) : style.Color is { } own ? own.WithAlpha(own.A * Color.A) : Color;
+        var color = outline > 0 ? OutlineColor : style.Color ?? Color.WithAlpha(1);
         mesh.Use(drawn.Page);
-        mesh.Quad(new((new Vector2(x, y) + drawn.Place.Min) / pixels, drawn.Place.Size / pixels), drawn.Uv, color);
+        mesh.Quad(new((new Vector2(x, y) + drawn.Place.Min) / pixels, drawn.Place.Size / pixels), drawn.Uv, color.WithAlpha(color.A * Color.A));
         return next;
     }
 

@@ -30,7 +30,8 @@ public class RoundedBox : Graphic
             for (var i = 0; i <= Steps; i++)
             {
                 var (sin, cos) = MathF.SinCos((corner + (float)i / Steps) * MathF.PI / 2);
-                var (inner, outer) = (center + new Vector2(cos, sin) * Math.Max(0, radius - soft / 2), center + new Vector2(cos, sin) * (radius + soft / 2));
+                var inner = center + new Vector2(cos, sin) * Math.Max(0, radius - soft / 2);
+                var outer = center + new Vector2(cos, sin) * (radius + soft / 2);
                 mesh.Add(inner, default, ColorAt(inner.Y));
                 mesh.Add(outer, default, ColorAt(outer.Y).WithAlpha(0));
             }

@@ -20,8 +20,9 @@ public sealed class WorldGraphic : MeshRenderer
         if (drawn.Version == shown) return;
         shown = drawn.Version;
         SharedMaterial = FlatMaterial.Of(drawn.Pieces.Count > 0 ? drawn.Pieces[0].Texture : null);
-        Mesh = drawn.IndexCount == 0 ? null : new(
-            [.. drawn.Vertices.ToArray().Select(vertex => FlatMaterial.Vertex(new(vertex.Position, 0), vertex.Uv, Color.FromPremultiplied(vertex.Color)))],
-            drawn.Indices.ToArray());
+        Mesh = drawn.IndexCount == 0 ? null : new([.. drawn.Vertices.ToArray().Select(InWorld)], drawn.Indices.ToArray());
     }
+
+    static Vertex InWorld(InterfaceVertex vertex) =>
+        FlatMaterial.Vertex(new(vertex.Position, 0), vertex.Uv, Color.FromPremultiplied(vertex.Color));
 }

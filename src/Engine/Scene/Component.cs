@@ -1,3 +1,4 @@
+using System.Reflection;
 using TolmCommon.Core;
 
 namespace Engine;
@@ -153,7 +154,11 @@ public abstract class Component
 
 /// <summary>Which callbacks a class has: nothing is called, listed or paid for that isn't there.</summary>
 [Flags]
-enum Hooks { Wake = 1, Enable = 2, Start = 4, Update = 8, Late = 16, Disable = 32, Destroy = 64, Children = 128, Parent = 256, Animate = 512, Join = 1024, Leave = 2048 }
+enum Hooks
+{
+    Wake = 1, Enable = 2, Start = 4, Update = 8, Late = 16, Disable = 32, Destroy = 64, Children = 128, Parent = 256,
+    Animate = 512, Join = 1024, Leave = 2048,
+}
 
 static class HooksOf
 {
@@ -177,8 +182,7 @@ static class HooksOf
 
     static bool IsOverridden(Type type, string method)
     {
-        const System.Reflection.BindingFlags Own =
-            System.Reflection.BindingFlags.Instance | System.Reflection.BindingFlags.NonPublic | System.Reflection.BindingFlags.DeclaredOnly;
+        const BindingFlags Own = BindingFlags.Instance | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
         for (var at = type; at != typeof(Component); at = at.BaseType!)
             if (at.GetMethod(method, Own, []) is not null) return true;
         return false;

@@ -65,7 +65,8 @@ public static class Maths
         if (forward.LengthSquared() < 1e-12f) return Quaternion.Identity;
         forward = Vector3.Normalize(forward);
         var right = Vector3.Cross(up, forward);
-        right = right.LengthSquared() < 1e-10f ? Vector3.Normalize(Vector3.Cross(Vector3.UnitZ + Vector3.UnitX * 0.001f, forward)) : Vector3.Normalize(right);
+        if (right.LengthSquared() < 1e-10f) right = Vector3.Cross(new(0.001f, 0, 1), forward);
+        right = Vector3.Normalize(right);
         up = Vector3.Cross(forward, right);
         return Quaternion.CreateFromRotationMatrix(new(
             right.X, right.Y, right.Z, 0, up.X, up.Y, up.Z, 0, forward.X, forward.Y, forward.Z, 0, 0, 0, 0, 1));

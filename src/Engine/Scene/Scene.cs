@@ -6,7 +6,8 @@ namespace Engine;
 public static class Scene
 {
     static readonly List<SceneObject> TopObjects = [];
-    static readonly CallList Starting = new(Hooks.Start), Updating = new(Hooks.Update), Animating = new(Hooks.Animate), LateUpdating = new(Hooks.Late);
+    static readonly CallList Starting = new(Hooks.Start), Updating = new(Hooks.Update);
+    static readonly CallList Animating = new(Hooks.Animate), LateUpdating = new(Hooks.Late);
     static readonly List<SceneObject> Doomed = [];
     static readonly List<Component> DoomedComponents = [];
     static int building;

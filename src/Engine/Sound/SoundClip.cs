@@ -21,16 +21,25 @@ public sealed class SoundClip(string name, short[] samples, int channels, int ra
     public static SoundClip Read(string path)
     {
         ReadOnlySpan<byte> file = File.ReadAllBytes(path);
-        if (file.Length < 12 || !file[..4].SequenceEqual("RIFF"u8) || !file[8..12].SequenceEqual("WAVE"u8)) throw new InvalidDataException($"{path} is no WAV file");
+        if (file.Length < 12 || !file[..4].SequenceEqual("RIFF"u8) || !file[8..12].SequenceEqual("WAVE"u8))
+            throw new InvalidDataException($"{path} is no WAV file");
         var (channels, rate, bits) = (0, 0, 0);
         for (var at = 12; at + 8 <= file.Length;)
         {
             var length = BinaryPrimitives.ReadInt32LittleEndian(file[(at + 4)..]);
-            var chunk = file.Slice(at + 8, Math.Min(length, file.Length - at - 8));
-            if (file.Slice(at, 4).SequenceEqual("fmt "u8))
-                (channels, rate, bits) = (BinaryPrimitives.ReadInt16LittleEndian(chunk[2..]), BinaryPrimitives.ReadInt32LittleEndian(chunk[4..]), BinaryPrimitives.ReadInt16LittleEndian(chunk[14..]));
-            else if (file.Slice(at, 4).SequenceEqual("data"u8) && channels is 1 or 2 && bits == 16)
-                return new(Path.GetFileNameWithoutExtension(path), MemoryMarshal.Cast<byte, short>(chunk[..(chunk.Length / (2 * channels) * 2 * channels)]).ToArray(), channels, rate);
+            var chunk = file.Slice(at + 8, Math.Clamp(length, 0, file.Length - at - 8));
+            if (file.Slice(at, 4).SequenceEqual("fmt "u8) && chunk.Length >= 16)
+            {
+                channels = BinaryPrimitives.ReadInt16LittleEndian(chunk[2..]);
+                rate = BinaryPrimitives.ReadInt32LittleEndian(chunk[4..]);
+                bits = BinaryPrimitives.ReadInt16LittleEndian(chunk[14..]);
+            }
+            else if (file.Slice(at, 4).SequenceEqual("data"u8) && channels is 1 or 2 && rate > 0 && bits == 16)
+            {
+                var whole = chunk.Length / (2 * channels) * 2 * channels;
+                return new(Path.GetFileNameWithoutExtension(path), MemoryMarshal.Cast<byte, short>(chunk[..whole]).ToArray(), channels, rate);
+            }
+            if (length < 0) break;
             at += 8 + length + length % 2;
         }
         throw new InvalidDataException($"{path} has no 16-bit samples");

@@ -84,7 +84,8 @@ static class GlyphAtlas
         {
             fixed (byte* first = &page.Pixels![(y * PageSize + x) * 4])
             {
-                using var surface = SKSurface.Create(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul), (nint)first, PageSize * 4);
+                var info = new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul);
+                using var surface = SKSurface.Create(info, (nint)first, PageSize * 4);
                 surface.Canvas.Translate(-left, -top);
                 draw(surface.Canvas);
                 surface.Flush();

@@ -51,7 +51,9 @@ sealed class TextLayout
         return Widest();
     }
 
-    /// <summary>Cuts the text into lines that fit, first by breaking, then by shrinking down to a smallest size, then by leaving out the end.</summary>
+    /// <summary>
+    /// Cuts the text into lines that fit, first by breaking, then by shrinking down to a smallest size, then by leaving out the end.
+    /// </summary>
     public void Fit(float width, float height, bool wraps, float smallest, float lineSpacing)
     {
         Shrink = 1;
@@ -176,5 +178,6 @@ sealed class TextLayout
 
     int Length(int at) => char.IsHighSurrogate(Plain[at]) && at + 1 < Plain.Length ? 2 : 1;
 
-    int CharacterAt(int at) => Length(at) == 2 && char.IsLowSurrogate(Plain[at + 1]) ? char.ConvertToUtf32(Plain[at], Plain[at + 1]) : Plain[at];
+    int CharacterAt(int at) =>
+        Length(at) == 2 && char.IsLowSurrogate(Plain[at + 1]) ? char.ConvertToUtf32(Plain[at], Plain[at + 1]) : Plain[at];
 }

@@ -3,7 +3,9 @@ using Engine.Input;
 
 namespace Engine.Interface;
 
-/// <summary>One line that the player writes. It has the keyboard from when it is pressed until something else is, or Enter or Escape.</summary>
+/// <summary>
+/// One line that the player writes. It has the keyboard from when it is pressed until something else is, or Enter or Escape.
+/// </summary>
 public class InputField : Selectable
 {
     const float BlinkSeconds = 0.53f, RepeatAfter = 0.45f, RepeatEvery = 0.035f;

@@ -56,9 +56,9 @@ public class Slider : Selectable, IBeginDrag, IDrag, IEndDrag
 
     void Show()
     {
-        if (Handle is not null)
-            (Handle.AnchorMin, Handle.AnchorMax) = (Handle.AnchorMin with { X = NormalizedValue }, Handle.AnchorMax with { X = NormalizedValue });
-        if (Fill is not null) Fill.AnchorMax = Fill.AnchorMax with { X = NormalizedValue };
+        var at = NormalizedValue;
+        if (Handle is not null) (Handle.AnchorMin, Handle.AnchorMax) = (Handle.AnchorMin with { X = at }, Handle.AnchorMax with { X = at });
+        if (Fill is not null) Fill.AnchorMax = Fill.AnchorMax with { X = at };
     }
 }
 

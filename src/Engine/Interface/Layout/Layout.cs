@@ -67,10 +67,16 @@ public static class Layout
     /// <summary>From the top down, all widths before any height: the height of a text depends on its width.</summary>
     static void LayOut(RectTransform rect, int axis)
     {
-        for (var i = 0; i < rect.SceneObject.Components.Count; i++)
-            if (rect.SceneObject.Components[i] is LayoutController { IsRunning: true } controller) controller.LayOut(axis);
+        Run(rect.SceneObject, axis, sizesItself: true);
+        Run(rect.SceneObject, axis, sizesItself: false);
         for (var i = 0; i < rect.Children.Count; i++)
             if (rect.Children[i] is RectTransform { SceneObject.ActiveSelf: true } child) LayOut(child, axis);
+    }
+
+    static void Run(SceneObject at, int axis, bool sizesItself)
+    {
+        for (var i = 0; i < at.Components.Count; i++)
+            if (at.Components[i] is LayoutController { IsRunning: true } controller && controller.SizesItself == sizesItself) controller.LayOut(axis);
     }
 
     static bool HasController(Transform at)
@@ -99,6 +105,9 @@ public abstract class LayoutController : Component
 {
     internal System.Numerics.Vector2 LaidOutSize { get; private set; }
 
+    /// <summary>Whether it sets the object's own rectangle. That comes before its children's.</summary>
+    protected internal virtual bool SizesItself => false;
+
     protected abstract void SetHorizontal();
     protected abstract void SetVertical();
 
@@ -121,6 +130,8 @@ public class ContentFitter : LayoutController
     public bool FitsWidth { get; set; }
     public bool FitsHeight { get; set; } = true;
 
+    protected internal override bool SizesItself => true;
+
     protected override void SetHorizontal()
     {
         if (FitsWidth) RectTransform.SetSize(0, Layout.GetPreferred(RectTransform, 0));
@@ -137,6 +148,8 @@ public class WidthFitter : LayoutController
 {
     public float Most { get; set; } = 1920;
 
+    protected internal override bool SizesItself => true;
+
     protected override void SetHorizontal() => RectTransform.SetSize(0, Math.Min(Most, RectTransform.ParentSize.X));
 
     protected override void SetVertical() { }
@@ -150,6 +163,8 @@ public class AspectRatioFitter : LayoutController
 
     /// <summary>Covers the parent instead of fitting into it.</summary>
     public bool Covers { get; set; }
+
+    protected internal override bool SizesItself => true;
 
     protected override void SetHorizontal()
     {

@@ -30,8 +30,10 @@ public abstract class LayoutGroup : LayoutController, ILayoutElement
     {
         arranged.Clear();
         foreach (var child in Transform.Children)
-            if (child is RectTransform { SceneObject.ActiveSelf: true } rect && rect.SceneObject.Get<LayoutElement>() is not { Enabled: true, IgnoresLayout: true })
-                arranged.Add(rect);
+        {
+            if (child is not RectTransform { SceneObject.ActiveSelf: true } rect) continue;
+            if (rect.SceneObject.Get<LayoutElement>() is not { Enabled: true, IgnoresLayout: true }) arranged.Add(rect);
+        }
         return arranged;
     }
 

@@ -11,7 +11,8 @@ public sealed partial class Ui
     /// <summary>A block of that colour (amber, blue, red, night) with words, an icon, or both side by side.</summary>
     public SceneObject Button(string color, string text = "", string icon = "", float size = 34, float iconSize = 64)
     {
-        var content = New("content").With(new HorizontalLayoutGroup { Alignment = TextAlignment.Center, Spacing = 14, Padding = new(20, 0, 20, 0) });
+        var content = Row(14);
+        content.Part<HorizontalLayoutGroup>().Padding = new(20, 0, 20, 0);
         if (icon.Length > 0) content.Add(Icon(icon, iconSize));
         if (text.Length > 0) content.Add(Word(text, size));
         return Block(color, content).Sized(376, 90);
@@ -41,5 +42,5 @@ public sealed partial class Ui
     }
 
     static Sprite?[] Faces(string color) =>
-        [Sprites.Find($"parts/button-{color}"), Sprites.Find($"parts/button-{color}-hover"), Sprites.Find($"parts/button-{color}-pressed"), Sprites.Find("parts/button-off")];
+        [.. ((string[])[color, color + "-hover", color + "-pressed", "off"]).Select(name => Sprites.Find("parts/button-" + name))];
 }

@@ -13,10 +13,11 @@ public sealed partial class Ui
     public SceneObject Card(float width, string art, CardShape shape = CardShape.Hero, int rarity = 0, params ReadOnlySpan<SceneObject> children)
     {
         var picture = Picture("art/" + art).Sized(180 * 1.14f, 230 * 1.14f).Centered(0, 12);
-        var shade = New("shade").Filling().With(new RoundedBox { Radius = 0, Color = "#10182E", UpperColor = new(1, 1, 1, 0), CatchesTouches = false });
+        var dusk = new RoundedBox { Radius = 0, Color = "#10182EB3", UpperColor = new(1, 1, 1, 0), CatchesTouches = false };
+        var shade = New("shade").Filling().With(dusk);
         (shade.RectTransform.AnchorMin, shade.RectTransform.AnchorMax) = (new(0, 0.025f), new(1, 0.27f));
-        var window = Layer().Named("window").With(new Mask()).Add(picture, shade);
-        var (inner, outer, jewel) = (Layer().With(new FluidImage()), Layer().With(new FluidImage { CatchesTouches = false }), Layer().With(new FluidImage { CatchesTouches = false }));
+        var window = New("window").At(-8, -32, 216, 320).With(new Mask()).Add(picture, shade);
+        var (inner, outer, jewel) = (Layer(catchesTouches: true), Layer(), Layer());
         var card = New("card").Sized(200, 280).Centered().Add(Shadow(), window, inner, outer, jewel).Add(children);
         card.Transform.LocalScale = new(width / 200, width / 200, 1);
         var look = new CardPicture { Window = window.Part<Mask>(), Art = picture.Image, Inner = inner.Image, Outer = outer.Image, Jewel = jewel.Image };
@@ -24,7 +25,8 @@ public sealed partial class Ui
         return New("card-" + art).Sized(width, width * 1.4f).With(look).Add(card);
 
         // every piece is drawn on 216 x 320, with the card at 8, 32
-        static SceneObject Layer() => New("layer").At(-8, -32, 216, 320);
+        static SceneObject Layer(bool catchesTouches = false) =>
+            New("layer").At(-8, -32, 216, 320).With(new FluidImage { CatchesTouches = catchesTouches });
     }
 
     /// <summary>The price in a card's upper left corner ("text").</summary>

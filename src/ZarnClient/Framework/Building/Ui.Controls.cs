@@ -47,7 +47,8 @@ public sealed partial class Ui
         var empty = Sentence(placeholder, size, TextAlignment.Left).Filling();
         (empty.Text.Wraps, empty.Text.Color) = (false, Quiet);
         var caret = New("caret").With(new FluidImage { Color = Cream, CatchesTouches = false });
-        (caret.RectTransform.AnchorMin, caret.RectTransform.AnchorMax, caret.RectTransform.SizeDelta) = (new(0, 0.5f), new(0, 0.5f), new(3, size * 1.2f));
+        caret.RectTransform.AnchorMin = caret.RectTransform.AnchorMax = new(0, 0.5f);
+        caret.Sized(3, size * 1.2f);
         var line = New("line").Filling(20, 0, 20, 0).Add(text, empty, caret).With(new Mask());
         var input = New("input").Sized(500, 76).Add(Part("inset", catchesTouches: true), line);
         input.Add(new FluidInputField { TextComponent = text.Text, Placeholder = empty.Text, Caret = caret.RectTransform });
@@ -58,7 +59,9 @@ public sealed partial class Ui
     public SceneObject Scroll(bool vertical = true, float spacing = 16, params ReadOnlySpan<SceneObject> items)
     {
         var content = New("content").Add(items);
-        content.Add<LayoutGroup>(vertical ? new VerticalLayoutGroup { Spacing = spacing, StretchesAcross = true } : new HorizontalLayoutGroup { Spacing = spacing, Alignment = TextAlignment.Left });
+        content.Add<LayoutGroup>(vertical
+            ? new VerticalLayoutGroup { Spacing = spacing, StretchesAcross = true }
+            : new HorizontalLayoutGroup { Spacing = spacing, Alignment = TextAlignment.Left });
         content.Add(new ContentFitter { FitsHeight = vertical, FitsWidth = !vertical });
         var rect = content.RectTransform;
         rect.Pivot = rect.AnchorMin = new(0, vertical ? 1 : 0);
@@ -78,11 +81,18 @@ public sealed partial class Ui
         return bar;
     }
 
-    /// <summary>A count that calls for attention (red) or just tells (blue).</summary>
+    /// <summary>A count that calls for attention (red) or just tells (blue), as wide as it needs.</summary>
     public SceneObject Badge(string text, string color = "red")
     {
-        var words = Amount(text, 24).Filling(12, 0, 12, 0);
+        var words = Amount(text, 24);
         words.Text.Font = Font.Black;
-        return New("badge").Sized(44, 40).Add(Part("badge-" + color), words);
+        return Around(words, Part("badge-" + color), 44, 40, 12, 12).Named("badge");
     }
+
+    /// <summary>Words on a part that is as wide as they need.</summary>
+    static SceneObject Around(SceneObject words, SceneObject part, float leastWidth, float height, float left, float right) =>
+        New("sign").Sized(leastWidth, height).Add(part.With(new LayoutElement { IgnoresLayout = true }), words).With(
+            new LayoutElement { Minimum = new(leastWidth, height) },
+            new HorizontalLayoutGroup { Padding = new(left, 0, right, 0), Alignment = TextAlignment.Center },
+            new ContentFitter { FitsWidth = true, FitsHeight = false });
 }

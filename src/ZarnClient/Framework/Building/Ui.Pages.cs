@@ -52,8 +52,9 @@ public sealed partial class Ui
     /// <summary>A currency with what one has of it ("amount") and how much there can be ("capacity").</summary>
     public SceneObject Money(string icon, string amount = "0", string capacity = "", SceneObject? plus = null)
     {
-        var numbers = New("numbers").Filling(54, 0, plus is null ? 20 : 66, 0).With(new HorizontalLayoutGroup { Alignment = TextAlignment.Right, Spacing = 3 }).Add(
-            Amount(amount, 30).Named("amount"), Sentence(capacity, 22).Named("capacity"));
+        var numbers = New("numbers").Filling(54, 0, plus is null ? 20 : 66, 0)
+            .With(new HorizontalLayoutGroup { Alignment = TextAlignment.Right, Spacing = 3 })
+            .Add(Amount(amount, 30).Named("amount"), Sentence(capacity, 22).Named("capacity"));
         var limit = numbers.Find("capacity")!.Text;
         (limit.Wraps, limit.Color) = (false, Quiet);
         var money = Tray(206, 56, Icon(icon, 68).At(-14, -6), numbers).Named("currency-" + icon);
@@ -69,17 +70,15 @@ public sealed partial class Ui
     {
         var strip = Part("heading").Filling(-3, -3, -31, -3);
         strip.Image.Color = color;
-        strip.Add(new LayoutElement { IgnoresLayout = true });
-        return New("heading").Sized(200, 50).Add(strip, Word(text, 32)).With(
-            new HorizontalLayoutGroup { Padding = new(26, 0, 60, 0), Alignment = TextAlignment.Left }, new ContentFitter { FitsWidth = true, FitsHeight = false });
+        return Around(Word(text, 32), strip, 120, 50, 26, 60).Named("heading");
     }
 
     /// <summary>A slip stuck on askew, for discounts and what is new.</summary>
     public SceneObject Tag(string text, string color = "yellow")
     {
-        var word = Word(text, 25).Filling(6, 0, 6, 0);
+        var word = Word(text, 25);
         (word.Text.OutlineWidth, word.Text.Color) = (0, color == "yellow" ? Ink : Cream);
-        var tag = New("tag").Sized(90, 44).Add(Part("tag-" + color), word);
+        var tag = Around(word, Part("tag-" + color), 50, 44, 15, 15).Named("tag");
         tag.Transform.LocalEulerAngles = new(0, 0, -7);
         return tag;
     }
@@ -91,8 +90,8 @@ public sealed partial class Ui
         edge.Image.Color = "#C4924A";
         var outline = Part("disc");
         outline.Image.Color = Ink;
-        return New("face").Sized(size, size).Add(outline, edge,
-            New("window").Filling(7, 7, 7, 7).With(new Mask { Shape = Sprites.Find("parts/disc") }).Add(Picture(picture).Filling().Named("picture")));
+        var window = New("window").Filling(7, 7, 7, 7).With(new Mask { Shape = Sprites.Find("parts/disc") });
+        return New("face").Sized(size, size).Add(outline, edge, window.Add(Picture(picture).Filling().Named("picture")));
     }
 
     public SceneObject Stars(int won, int total = 3, float size = 44)

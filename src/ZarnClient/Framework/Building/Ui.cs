@@ -34,25 +34,33 @@ public sealed partial class Ui
     public SceneObject Title(string text, float size = 46) => Word(text, size).Named("title");
 
     /// <summary>What buttons, names and signs say: one line with an outline.</summary>
-    public SceneObject Word(string text, float size = 30, TextAlignment alignment = TextAlignment.Center) => New("word").Sized(300, size * 1.3f).With(new FluidText
+    public SceneObject Word(string text, float size = 30, TextAlignment alignment = TextAlignment.Center)
     {
-        Text = text, Font = Font.Black, FontSize = size, Color = Cream, OutlineWidth = Math.Max(5, size * 0.2f), OutlineColor = Ink, Alignment = alignment,
-    });
+        var word = Text("word", text, Font.Black, size, alignment).Sized(300, size * 1.3f);
+        (word.Text.OutlineWidth, word.Text.OutlineColor) = (Math.Max(5, size * 0.2f), Ink);
+        return word;
+    }
 
     /// <summary>A number on dark glass.</summary>
-    public SceneObject Amount(string text, float size = 28, TextAlignment alignment = TextAlignment.Center) => New("amount").Sized(120, size * 1.3f).With(new FluidText
-    {
-        Text = text, Font = Font.ExtraBold, FontSize = size, Color = Cream, Alignment = alignment,
-    });
+    public SceneObject Amount(string text, float size = 28, TextAlignment alignment = TextAlignment.Center) =>
+        Text("amount", text, Font.ExtraBold, size, alignment).Sized(120, size * 1.3f);
 
-    public SceneObject Sentence(string text, float size = 26, TextAlignment alignment = TextAlignment.Center) => New("sentence").Sized(600, size * 2.6f).With(new FluidText
+    public SceneObject Sentence(string text, float size = 26, TextAlignment alignment = TextAlignment.Center)
     {
-        Text = text, Font = Font.Sentence, FontSize = size, Color = Cream, Alignment = alignment, Wraps = true,
-    });
+        var sentence = Text("sentence", text, Font.Sentence, size, alignment).Sized(600, size * 2.6f);
+        sentence.Text.Wraps = true;
+        return sentence;
+    }
+
+    static SceneObject Text(string name, string text, Font font, float size, TextAlignment alignment) =>
+        New(name).With(new FluidText { Text = text, Font = font, FontSize = size, Color = Cream, Alignment = alignment });
 
     static SceneObject New(string name) => new(name, new RectTransform());
 
     /// <summary>A part that stretches over its parent and sticks out by that much.</summary>
-    static SceneObject Part(string name, float out_ = 0, bool catchesTouches = false) =>
-        New(name).Filling(-out_, -out_, -out_, -out_).With(new FluidImage { Sprite = Sprites.Find("parts/" + name), CatchesTouches = catchesTouches });
+    static SceneObject Part(string name, float reach = 0, bool catchesTouches = false)
+    {
+        var image = new FluidImage { Sprite = Sprites.Find("parts/" + name), CatchesTouches = catchesTouches };
+        return New(name).Filling(-reach, -reach, -reach, -reach).With(image);
+    }
 }
