@@ -73,6 +73,8 @@ public sealed class Subscription : BaseModel
     public long SubscribedTs { get; set; }
     public SubscriptionType Type { get; set; }
 
+    public bool Active => BackendManager.UtcNowServerAdjustedTs < ExpirationTs;
+
     public static SubscriptionType SubscriptionJsonNameToType(string name)
     {
         var declared = char.ToUpperInvariant(name.FirstOrDefault()) + name[Math.Min(1, name.Length)..];

@@ -1,0 +1,74 @@
+using ZarnCore.Backend.Model;
+using ZarnCore.FortressMap;
+
+namespace ZarnCore;
+
+public static partial class CardUtilities
+{
+    /// <summary>Points of the bar that playing the card takes in a battle; only spells and abilities are played.</summary>
+    public static int GetCombatCost(Card card)
+    {
+        var (spells, abilities) = (SpellDataFacade.Instance, AbilitySimDataFacade.Instance);
+        var ability = card.CardType switch
+        {
+            CardType.Spell => spells.GetBasicAbilityID(spells.IndexFromID(card.TargetId), true),
+            CardType.Ability => card.TargetId,
+            _ => 0,
+        };
+        return abilities.GetIndexOfAbilityID(ability) is >= 0 and var row ? abilities.GetAbilityActionPointCost(row) : 0;
+    }
+
+    public static int GetBaseBuildModeCost(CardType type, int targetId) => type switch
+    {
+        CardType.Spell => SpellDataFacade.Instance.GetMightPoints(SpellDataFacade.Instance.IndexFromID(targetId)),
+        CardType.Room => RoomRulesDataFacade.Instance.GetFortressPoints(RoomRulesDataFacade.Instance.GetTableIndex(targetId)),
+        CardType.Kingdom => KingdomCardSimDataFacade.Instance.GetPlacementCost(targetId),
+        _ => 0,
+    };
+
+    public static int GetBaseBuildModeCost(IBuildItem item) => GetBaseBuildModeCost(GetCardType(item), item.TypeId);
+    public static int GetBaseBuildModeCost(Card card) => GetBaseBuildModeCost(card.CardType, card.TargetId);
+
+    public static int GetAdditionalCostPerDuplicate(CardType type, int tableIndex) => type switch
+    {
+        CardType.Spell => SpellDataFacade.Instance.GetAdditionalCostPerDuplicate(tableIndex),
+        CardType.Room => RoomRulesDataFacade.Instance.GetAdditionalCostPerDuplicate(tableIndex),
+        CardType.Kingdom => KingdomCardSimDataFacade.Instance.GetAdditionalCostPerDuplicate(tableIndex),
+        _ => 0,
+    };
+
+    /// <summary>Every copy costs more than the one before.</summary>
+    public static int GetDynamicBuildModeCost(int baseCost, int additionalCount, CardType type, int tableIndex) =>
+        baseCost + additionalCount * GetAdditionalCostPerDuplicate(type, tableIndex);
+
+    public static int GetDynamicBuildModeCost(IBuildItem item, int additionalCount) =>
+        GetBaseBuildModeCost(item) is >= 1 and var cost
+            ? GetDynamicBuildModeCost(cost, additionalCount, GetCardType(item), item.DataSetTableIndex)
+            : GetBaseBuildModeCost(item);
+
+    public static int GetDynamicBuildModeCost(Card card, int additionalCount) =>
+        GetBaseBuildModeCost(card) is >= 1 and var cost
+            ? GetDynamicBuildModeCost(cost, additionalCount, card.CardType, GetDataSetTableIndex(card))
+            : GetBaseBuildModeCost(card);
+
+    /// <summary>What one more copy costs.</summary>
+    public static int GetDynamicBuildModeCost(Card card) => GetDynamicBuildModeCost(card, Count(card));
+
+    /// <summary>How many copies stand in the fortress, or in the stored one while none is loaded.</summary>
+    public static int Count(Card card)
+    {
+        var profile = LocalPlayer.LocalProfile;
+        return card.CardType switch
+        {
+            CardType.Spell => Count(SpellPlacementRegister.Instance, profile.Fortress?.GetSpells(profile.PlayerCards)),
+            CardType.Room when IsHatch(card) => Count(HatchPlacementRegister.Instance, profile.Fortress?.GetHatches(profile.PlayerCards)),
+            CardType.Room => Count(RoomPlacementRegister.Instance, profile.Fortress?.GetRooms(profile.PlayerCards)),
+            CardType.Kingdom => CoreUtilities.GetKingdomCardsPlaced(profile)?.Count(placed => placed.CardId == card.CardId) ?? 0,
+            _ => 0,
+        };
+
+        int Count(IReadOnlyCollection<IBuildItem>? placed, List<Card>? stored) => placed is { Count: > 0 }
+            ? placed.Count(item => item.TypeId == card.TargetId)
+            : stored?.Count(other => other.TargetId == card.TargetId) ?? 0;
+    }
+}

@@ -1,0 +1,101 @@
+using ZarnCore.Backend;
+using ZarnCore.Backend.Model;
+
+namespace ZarnCore;
+
+/// <summary>A building that brings something in, at the level of its owner's card, and what it holds now.</summary>
+/// <param name="Rate">The seconds that one amount takes.</param>
+public readonly record struct KingdomHarvesterInfo(
+    CurrencyType Currency, int Rate, float Amount, int Capacity, int CurrentCount, TimeSpan RunningTime);
+
+public static partial class CoreUtilities
+{
+    public static TimeSpan HarvesterRunningTime(Harvester harvester) => HarvesterRunningTime(harvester.StartTime);
+    public static TimeSpan HarvesterRunningTime(KingdomHarvester harvester) => HarvesterRunningTime(harvester.StartTime);
+
+    /// <summary>
+    /// While a battle is watched again, harvesters stand as they did when it began. One that starts only later, by a clock that was
+    /// turned back, hasn't run yet.
+    /// </summary>
+    public static TimeSpan HarvesterRunningTime(long startTimestamp)
+    {
+        var now = ReplayStateComponent.Instance?.Battle is { } watched
+            ? BackendManager.ServerTimestampToDateTime(watched.StartedTs)
+            : BackendManager.UtcNowServerAdjusted;
+        var running = now - BackendManager.ServerTimestampToDateTime(startTimestamp);
+        return running > TimeSpan.Zero ? running : TimeSpan.Zero;
+    }
+
+    /// <summary>The row of a harvester room for the level of its owner's card; -1 when he has none.</summary>
+    public static int GetHarvesterIndex(PlayerProfile profile, int roomId)
+    {
+        var cards = CardSimDataFacade.Instance;
+        return cards.GetIndex(roomId, CardType.Room) is >= 0 and var card && profile.GetPlayerCard(cards.GetCardID(card)) is { } owned
+            ? HarvesterProgressionDataFacade.Instance.GetTableIndex(roomId, owned.Level)
+            : -1;
+    }
+
+    public static int GetCurrencyCountInHarvester(Harvester harvester, int harvesterIndex, TimeSpan runningTime)
+    {
+        var harvesters = HarvesterProgressionDataFacade.Instance;
+        var broughtIn = (long)(runningTime.TotalSeconds * harvesters.GetRate(harvesterIndex));
+        return (int)Math.Min(harvester.LocalStorage + broughtIn, harvesters.GetCapacity(harvesterIndex));
+    }
+
+    /// <summary>Until a harvester that began empty holds its first unit; whole seconds.</summary>
+    public static TimeSpan GetTimeUntilNextHarvest(int harvesterIndex, TimeSpan runningTime)
+    {
+        var rate = HarvesterProgressionDataFacade.Instance.GetRate(harvesterIndex);
+        var period = rate > 0 ? 1 / rate : 0;
+        return TimeSpan.FromSeconds(Math.Ceiling(Math.Max(0, period - runningTime.TotalSeconds)));
+    }
+
+    /// <summary>All that the harvesters at home and on the kingdom map hold of a currency.</summary>
+    public static int GetHarvesterAmount(PlayerProfile profile, CurrencyType currency)
+    {
+        var harvesters = HarvesterProgressionDataFacade.Instance;
+        var amount = GetKingdomHarvesterAmount(profile, currency);
+        foreach (var harvester in profile.Harvesters)
+        {
+            if (profile.FortressDeck?.Exists(card => card.CardType == CardType.Room && card.TargetId == harvester.RoomId) != true) continue;
+            if (GetHarvesterIndex(profile, harvester.RoomId) is >= 0 and var row && harvesters.GetCurrency(row) == currency)
+                amount += GetCurrencyCountInHarvester(harvester, row, HarvesterRunningTime(harvester));
+        }
+        return amount;
+    }
+
+    /// <summary>Nothing at all for a building that the player has no card of.</summary>
+    public static KingdomHarvesterInfo GetKingdomHarvesterInfo(PlayerProfile profile, KingdomHarvester harvester)
+    {
+        var buildings = KingdomCardSimDataFacade.Instance;
+        var running = HarvesterRunningTime(harvester);
+        if (profile.GetPlayerCard(harvester.CardId) is not { } card || buildings.IndexFromID(harvester.CardId) is not (>= 0 and var row))
+            return new() { RunningTime = running };
+        buildings.GetHarvestData(row, out var currency, out var baseCapacity, out var rate, out var baseAmount);
+        var growth = buildings.GetBuffPerLevel(row);
+        var amount = CombatUtilities.GetPercentageGrowth(baseAmount, growth, card.Level);
+        var capacity = (int)CombatUtilities.GetPercentageGrowth((float)baseCapacity, growth, card.Level);
+        return new(currency, rate, amount, capacity, GetCurrencyCountInKingdomHarvester(harvester.LocalStorage, rate, amount, capacity, running), running);
+    }
+
+    public static int GetCurrencyCountInKingdomHarvester(int localStorage, int rate, float amount, int capacity, TimeSpan runningTime) =>
+        rate < 1 ? 0 : (int)MathF.Floor(MathF.Min((float)runningTime.TotalSeconds * amount / rate + localStorage, capacity));
+
+    public static int GetCurrencyCountInKingdomHarvester(PlayerProfile profile, KingdomHarvester harvester) =>
+        GetKingdomHarvesterInfo(profile, harvester).CurrentCount;
+
+    public static TimeSpan GetTimeUntilNextKingdomHarvest(int rate, TimeSpan runningTime) =>
+        rate < 1 ? TimeSpan.Zero : TimeSpan.FromSeconds(rate - (long)runningTime.TotalSeconds % rate);
+
+    public static int GetKingdomHarvesterAmount(PlayerProfile profile, CurrencyType currency)
+    {
+        var amount = 0;
+        foreach (var placed in GetKingdomCardsPlaced(profile) ?? [])
+        {
+            if (placed.Harvester is null) continue;
+            var harvester = GetKingdomHarvesterInfo(profile, placed.Harvester);
+            if (harvester.Currency == currency) amount += harvester.CurrentCount;
+        }
+        return amount;
+    }
+}

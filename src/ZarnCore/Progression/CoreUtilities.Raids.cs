@@ -1,0 +1,67 @@
+using TolmCommon.Core;
+using ZarnCore.Backend;
+using ZarnCore.Backend.Model;
+using ZarnCore.GameModes;
+
+namespace ZarnCore;
+
+public static partial class CoreUtilities
+{
+    /// <summary>Stronger attackers take less from weaker defenders.</summary>
+    public static void GetTotalRaidableCurrencyAmountBeforeLimits(
+        PlayerProfile attacker, PlayerProfile defender, CurrencyType currency, out int attackerAmount, out int defenderAmount)
+    {
+        var tuning = GameTuningDataFacade.Instance;
+        var harvested = tuning.GetIntValue("raidCurrencyRecoveryPctHarvester") / 100f * GetKingdomHarvesterAmount(defender, currency);
+        var raidable = (int)(GetKingdomRaidRewardMultiplier(currency) * defender.GetCurrencyAmount(currency) + harvested);
+        var scale = attacker.Level * tuning.GetIntValue("raidableCurrencyPlayerLevelMultiplier");
+        defenderAmount = raidable < 1 ? 0 : (int)(Math.Log(raidable) * scale);
+        var levelFactor = Math.Max(0, 1 - 0.1f * (attacker.Level - defender.Level));
+        attackerAmount = Math.Max((int)(levelFactor * defenderAmount), 0);
+    }
+
+    /// <summary>1 for raids outside the kingdom map.</summary>
+    public static float GetKingdomRaidRewardMultiplier(CurrencyType currency) =>
+        KingdomBattleInfo.Current is null && GameModeStateMachineContainer.Instance?.StateMachine.IsInState(typeof(GameModeKingdoms)) != true
+            ? 1
+            : GameTuningDataFacade.Instance.GetIntValue($"kingdomRaid{currency}Percent") / 100f;
+
+    /// <summary>By what a day may bring, by the room there is at home, and by what the campaign has paid today.</summary>
+    public static int LimitRaidAmount(PlayerProfile attacker, CurrencyType currency, int amount)
+    {
+        if (!KingdomsStateContainer.IsInKingdoms && KingdomBattleInfo.Current is null && attacker.LeagueLevel != 0)
+            amount = Math.Min(amount, GetAmountToDailyLimit(attacker, currency));
+        return LimitCampaignRaidAmount(attacker, Math.Min(amount, GetFreeCapacity(attacker, currency)));
+    }
+
+    public static int GetAmountToDailyLimit(PlayerProfile profile, CurrencyType currency)
+    {
+        var levels = PlayerLevelProgressionDataFacade.Instance;
+        if (levels.GetIndex(profile.Level, nameof(GetAmountToDailyLimit)) is not (>= 0 and var row)) return 0;
+        var today = profile.DailyAccumulators ?? new();
+        return Math.Max(0, currency switch
+        {
+            CurrencyType.Gold => levels.GetMaxBattleGoldPerDay(row) - today.RaidGold,
+            CurrencyType.Crystals => levels.GetMaxBattleCrystalsPerDay(row) - today.RaidCrystals,
+            CurrencyType.Stone => levels.GetMaxBattleStonePerDay(row) - today.RaidStone,
+            CurrencyType.PEP => levels.GetMaxBattlePEPPerDay(row) - today.RaidPEP,
+            _ => Unknown(currency),
+        });
+    }
+
+    /// <summary>A level of the campaign pays once a day, by the calendar on the player's wall.</summary>
+    public static int LimitCampaignRaidAmount(PlayerProfile profile, int amount)
+    {
+        if (CombatMetadataComponent.Instance is not { IsCampaign: true } battle) return amount;
+        var chapters = CampaignStructureSharedDataFacade.Instance;
+        var (chapter, level) = (battle.CampaignChapterIndex, battle.CampaignLevelIndex);
+        var award = CampaignUtilities.GetLevelAward(profile, chapters.GetChapterID(chapter), chapters.GetLevelID(chapter, level));
+        return award is not null && BackendManager.UtcTimeToLocal(award.LastAwardedTs).Date == Clock.Now.Date ? 0 : amount;
+    }
+
+    static int Unknown(CurrencyType currency)
+    {
+        Log.Error($"Failed to get amount to daily limit for {currency}.");
+        return 0;
+    }
+}

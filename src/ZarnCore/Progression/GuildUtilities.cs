@@ -1,0 +1,116 @@
+using ZarnCore.Backend;
+using ZarnCore.Backend.Model;
+
+namespace ZarnCore;
+
+/// <summary>
+/// The player in his guild, and its vault: members fill it by donating cards, each as many points as his level allows within a
+/// window that opens with his first donation.
+/// </summary>
+public static class GuildUtilities
+{
+    /// <summary>In the order of <see cref="GuildJoinMethod"/>.</summary>
+    static readonly string[] JoinMethods = ["open", "private", "auto"];
+
+    public static Guild? LocalPlayerGuild => LocalPlayer.Instance?.Profile?.Guild;
+
+    /// <summary>None while no vault is running.</summary>
+    public static GuildVault? LocalPlayerGuildVault => LocalPlayerGuild?.GuildVault is { CreatedTs: not 0 } vault ? vault : null;
+
+    public static MemberRank? LocalPlayerGuildRank => LocalPlayer.Instance?.Profile is { } player ? GetMemberRank(player) : null;
+
+    public static int MaxGuildMemberCount => Tuning.GetIntValue("guildMaxMembers");
+    public static int MaxGuildVaultTier => TierRequirements.Length;
+    public static int MaxPointsPerDonationWindow => MaxPointsPerWindow(LocalPlayer.LocalProfile);
+    public static int PointsDonatedInCurrentSession => GetCurrentDonationSession(LocalPlayer.LocalProfile)?.PointsDonated ?? 0;
+    public static int PointsRemainingToDonate => LocalPlayerGuildVault is { } vault ? GetPointsRemaining(vault, LocalPlayer.LocalProfile) : 0;
+
+    /// <summary>Somebody wants the player in his guild, or the player may still donate.</summary>
+    public static bool HasPendingGuildActivity =>
+        LocalPlayer.Instance?.Profile?.GuildInvites is { } invitations && (invitations.Count > 0 || PointsRemainingToDonate > 0);
+
+    public static TimeSpan? TimeUntilGuildVaultEnd => LocalPlayerGuildVault is { } vault ? TimeUntil(vault.EndTs) : null;
+
+    /// <summary>Vaults start at midnight on the same day of every week, by the guild's own clock.</summary>
+    public static TimeSpan TimeUntilGuildVaulStart
+    {
+        get
+        {
+            var now = BackendManager.UtcNowServerAdjusted.AddHours(LocalPlayerGuild?.UtcOffset ?? 0);
+            var days = Tuning.GetIntValue("guildVaultStartDay") - (int)now.DayOfWeek;
+            return now.Date.AddDays(days > 0 ? days : days + 7) - now;
+        }
+    }
+
+    static GameTuningDataFacade Tuning => GameTuningDataFacade.Instance;
+    static int[] TierRequirements => Tuning.GetIntArrayValue("guildVaultUnlockDonationRequirementTiers") ?? [];
+    static int WindowSeconds => Tuning.GetIntValue("guildVaultDonationTimerRefreshSeconds");
+
+    /// <summary>The local copy of the player's own guild is newer than what another's profile tells of it.</summary>
+    public static MemberRank? GetMemberRank(PlayerProfile player)
+    {
+        if (player is not { Guild: { } guild, PlayerId: { } id }) return null;
+        var known = LocalPlayerGuild?.Hash == guild.Hash ? LocalPlayerGuild! : guild;
+        return known.MemberRanks.TryGetValue(id, out var rank) ? rank : null;
+    }
+
+    /// <summary>The points that complete a tier.</summary>
+    public static int VaultTierRequirements(int tier) => TierRequirements[tier];
+
+    /// <summary>What a member may still give; on the last tier no more than it needs.</summary>
+    public static int GetPointsRemaining(GuildVault vault, PlayerProfile donor)
+    {
+        if (vault.Tier >= MaxGuildVaultTier) return 0;
+        var remaining = MaxPointsPerWindow(donor) - (GetCurrentDonationSession(vault, donor)?.PointsDonated ?? 0);
+        return vault.Tier + 1 == MaxGuildVaultTier ? Math.Min(remaining, VaultTierRequirements(vault.Tier) - vault.DonatedPoints) : remaining;
+    }
+
+    /// <summary>None when the player hasn't donated lately.</summary>
+    public static DonationInfo? GetCurrentDonationSession(PlayerProfile player) =>
+        LocalPlayerGuildVault is { } vault ? GetCurrentDonationSession(vault, player) : null;
+
+    public static DonationInfo? GetCurrentDonationSession(GuildVault vault, PlayerProfile donor) =>
+        History(vault, donor) is [.., var last] && TimeUntil(WindowEnd(last)) > TimeSpan.Zero ? last : null;
+
+    public static int TotalPointsDonated(PlayerProfile player) =>
+        LocalPlayerGuildVault is { } vault ? History(vault, player).Sum(window => window.PointsDonated) : 0;
+
+    /// <summary>Until the player may donate anew. False when the vault, which has to be there, ends before.</summary>
+    public static bool IsThereRemainingTimeInCurrentDonationSession(out TimeSpan remaining)
+    {
+        remaining = TimeUntilGuildVaultEnd!.Value;
+        if (GetCurrentDonationSession(LocalPlayer.LocalProfile) is not { } window) return true;
+        if (TimeUntil(WindowEnd(window)) is var refresh && refresh > remaining) return false;
+        remaining = refresh;
+        return true;
+    }
+
+    public static TimeSpan GetRemainingTimeInCurrentDonationSession()
+    {
+        IsThereRemainingTimeInCurrentDonationSession(out var remaining);
+        return remaining;
+    }
+
+    public static int GuildVaultDonationRewardTableIndex(Card card) => GuildVaultDonationRewardTableFacade.Instance.GetIndex(card.Rarity);
+    public static int DonationPoints(Card card) => GuildVaultDonationRewardTableFacade.Instance.GetVaultPoints(GuildVaultDonationRewardTableIndex(card));
+    public static int XpAwardedForDonation(int donationIndex) => GuildVaultDonationRewardTableFacade.Instance.GetXp(donationIndex);
+    public static int GoldAwardedForDonation(int donationIndex) => GuildVaultDonationRewardTableFacade.Instance.GetGold(donationIndex);
+
+    public static bool CanLocalPlayerDonate(int cardPoints, int pointsRemaining) => pointsRemaining >= cardPoints;
+    public static bool CanLocalPlayerDonate(Card card, int pointsRemaining) =>
+        pointsRemaining != 0 && card.Count != 0 && CanLocalPlayerDonate(DonationPoints(card), pointsRemaining);
+
+    /// <summary>A method that isn't known counts as the last one.</summary>
+    public static int GetJoinMethod(Guild guild) => Array.IndexOf(JoinMethods, guild.JoinMethod) is >= 0 and var method ? method : JoinMethods.Length - 1;
+
+    public static string GetJoinMethodName(int method) => JoinMethods[method];
+
+    static int MaxPointsPerWindow(PlayerProfile donor) =>
+        PlayerLevelProgressionDataFacade.Instance is var levels && levels.GetIndex(donor.Level, "GU:Max") is >= 0 and var row
+            ? levels.GetMaxGuildVaultPointsPerDonationWindow(row)
+            : 0;
+
+    static DonationInfo[] History(GuildVault vault, PlayerProfile donor) => vault.DonationHistory.GetValueOrDefault(donor.PlayerId ?? "") ?? [];
+    static long WindowEnd(DonationInfo window) => window.CreatedTs + WindowSeconds * 1000L;
+    static TimeSpan TimeUntil(long timestamp) => BackendManager.ServerTimestampToDateTime(timestamp) - BackendManager.UtcNowServerAdjusted;
+}

@@ -1,0 +1,99 @@
+using TolmCommon.Core;
+using ZarnCore.Backend;
+using ZarnCore.Backend.Model;
+
+namespace ZarnCore;
+
+public enum KingdomsTimersSpeedUpPromotionLevel { Free, PercentOff50, None }
+
+/// <summary>How heroes recover from raids on the kingdom map, and what it costs to spare them the wait. Without a player, the local one is meant.</summary>
+public static class KingdomsCoreHelper
+{
+    const int FullHealth = 100;
+
+    /// <summary>A hero who recovers steadily from one moment to another; asked anew, it answers for the time of the question.</summary>
+    public sealed record CardHealthRegenerationInfo(int StartHealth, int MaxHealth, DateTime StartTime, DateTime EndTime)
+    {
+        public int CurrentHealth => IsFull ? MaxHealth : (int)((MaxHealth - StartHealth) * Progress + StartHealth);
+        public float CurrentHealthPercentage => (float)CurrentHealth / MaxHealth;
+        public float StartHealthPercentage => (float)StartHealth / MaxHealth;
+        public bool IsFull => Now >= EndTime;
+        public TimeSpan TimeUntilFull => IsFull ? TimeSpan.Zero : EndTime - Now;
+        public int HealthPointsUntilFull => Math.Max(0, MaxHealth - CurrentHealth);
+
+        /// <summary>Falls while the hero recovers.</summary>
+        public int CrownsForFullHeal =>
+            (int)Math.Ceiling(TimeUntilFull.TotalSeconds / Math.Max(1, KingdomMapTuningDataFacade.Instance.GetIntValue("secondsOfHealPerCrown")));
+
+        float Progress => (float)((Now - StartTime).TotalSeconds / (EndTime - StartTime).TotalSeconds);
+
+        /// <summary>A clock that was turned back doesn't make anybody wait longer.</summary>
+        DateTime Now => BackendManager.UtcNowServerAdjusted is var now && now > StartTime ? now : StartTime;
+    }
+
+    /// <summary>A hero whom no raid has hurt is full.</summary>
+    public static CardHealthRegenerationInfo GetHeroHealth(Card hero, PlayerProfile? player = null)
+    {
+        player ??= LocalPlayer.LocalProfile;
+        if (GetCardHealth(hero, player) is not { LastUpdateTs: { } updated } record)
+        {
+            var now = BackendManager.UtcNowServerAdjusted;
+            return new(FullHealth, FullHealth, now, now);
+        }
+        var (characters, tuning) = (CharacterSimDataFacade.Instance, KingdomMapTuningDataFacade.Instance);
+        var maxHealth = characters.GetMaxHealth(characters.IndexFromID(hero.TargetId), hero.Level);
+        var start = BackendManager.ServerTimestampToDateTime(updated);
+        var rate = tuning.GetIntValue(record.WasKOed ? "healthRegenKOedHPPerSecond" : "healthRegenHPPerSecond");
+        if (player.PlayerSubscriptions.GetValueOrDefault(SubscriptionType.VaultSpeedUp) is { Active: true })
+            rate *= GameTuningDataFacade.Instance.GetIntValue("vaultPassVaultTimerDivisor");
+        var seconds = (float)(maxHealth - record.Health) / Math.Max(1, rate);
+        seconds -= GetHeroHealthRegenRateBonusMultiplier(player) * seconds / 100;
+        return new(record.Health, maxHealth, start, start.AddSeconds(seconds));
+    }
+
+    /// <summary>The share of his health that a hero has now.</summary>
+    public static float GetHeroHealth(Card hero, out float secondsUntilFull)
+    {
+        var health = GetHeroHealth(hero);
+        secondsUntilFull = (float)health.TimeUntilFull.TotalSeconds;
+        return health.CurrentHealthPercentage;
+    }
+
+    public static int GetHeroHealCrownCost(Card hero, PlayerProfile? player = null) => GetHeroHealth(hero, player).CrownsForFullHeal;
+
+    public static CardHealth? GetCardHealth(Card hero, PlayerProfile? player = null) =>
+        (player ?? LocalPlayer.LocalProfile).KingdomMap?.CardHealth?.Find(health => health.CardId == hero.CardId);
+
+    /// <summary>By how many percent the buildings around the fortress shorten the time.</summary>
+    public static float GetHeroHealthRegenRateBonusMultiplier(PlayerProfile? player = null)
+    {
+        player ??= LocalPlayer.LocalProfile;
+        var buildings = KingdomCardSimDataFacade.Instance;
+        var bonus = 0f;
+        foreach (var placed in CoreUtilities.GetKingdomCardsPlaced(player) ?? [])
+        {
+            if (buildings.IndexFromID(placed.CardId) is not (>= 0 and var building)) continue;
+            if (player.GetPlayerCard(placed.CardId) is { } card)
+                bonus += CombatUtilities.GetPercentageGrowth((float)buildings.GetHealthRegenRate(building), buildings.GetBuffPerLevel(building), card.Level);
+            else
+                ReportUnmatched(placed.CardId);
+        }
+        return MathF.Floor(bonus);
+    }
+
+    public static float PromoLevelDiscountMultiplier(KingdomsTimersSpeedUpPromotionLevel level) => level switch
+    {
+        KingdomsTimersSpeedUpPromotionLevel.Free => 0,
+        KingdomsTimersSpeedUpPromotionLevel.PercentOff50 => 0.5f,
+        _ => 1,
+    };
+
+    /// <summary>Health is asked for every frame; one line is enough.</summary>
+    static void ReportUnmatched(int cardId)
+    {
+        const string step = "GHHRRBM: localPlayer cards unmatched";
+        if (BreadcrumbStore.Instance.TakeLast().EndsWith(step, StringComparison.Ordinal)) return;
+        Breadcrumbs.Add(step, alwaysLog: true);
+        Log.Error($"GHHRRBM: kingdom card not in localPlayer.PlayerCards: {cardId}");
+    }
+}
