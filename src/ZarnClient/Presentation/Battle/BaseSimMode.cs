@@ -12,6 +12,7 @@ public abstract class BaseSimMode
 
     public bool Paused { get; set; }
     public SimBase? Sim { get; protected set; }
+    public CombatRenderer? CombatRenderer { get; private set; }
     public float RealTimePerSimulationTurn => instantTurnSpeed ? 0 : SecondsPerTurn;
 
     public virtual void Init(CombatConfig config)
@@ -27,6 +28,8 @@ public abstract class BaseSimMode
         Sim?.Deinit();
         ZarnCore.Accessors.Sim = ZarnCore.Accessors.CombatSim = null;
         Sim = null;
+        CombatRenderer?.Deinit();
+        Accessors.CombatRenderer = CombatRenderer = null;
         Accessors.BaseSimMode = null;
     }
 
@@ -40,6 +43,13 @@ public abstract class BaseSimMode
         if (simTimer < RealTimePerSimulationTurn) return;
         Sim.AdvanceTurn();
         simTimer -= RealTimePerSimulationTurn;
+    }
+
+    /// <summary>Before anybody takes part, so that everybody is seen to come.</summary>
+    protected void StartShowing(CombatConfig config)
+    {
+        Accessors.CombatRenderer = CombatRenderer = new();
+        CombatRenderer.Init(config);
     }
 
     void OnInstantTurnSpeed(bool on) => instantTurnSpeed = on;

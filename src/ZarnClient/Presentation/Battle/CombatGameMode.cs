@@ -5,8 +5,6 @@ namespace ZarnClient;
 /// <summary>Drives a battle from its setup to its outcome.</summary>
 public sealed class CombatGameMode : BaseSimMode
 {
-    readonly CombatRendererEndGame endGame = new();
-
     public CombatOutcome CombatOutcome { get; private set; }
     public bool EndState => CombatOutcome != CombatOutcome.InProgress;
 
@@ -17,7 +15,7 @@ public sealed class CombatGameMode : BaseSimMode
         var sim = new CombatSim();
         Sim = ZarnCore.Accessors.Sim = ZarnCore.Accessors.CombatSim = sim;
         sim.Init(config);
-        endGame.Init();
+        StartShowing(config);
         sim.FinalizeInit();
         sim.ResetRandom();
         CombatEventsGameFinished.AddListener(GameFinished);
@@ -27,7 +25,6 @@ public sealed class CombatGameMode : BaseSimMode
     public override void Deinit()
     {
         CombatEventsGameFinished.RemoveListener(GameFinished);
-        endGame.DeInit();
         base.Deinit();
     }
 

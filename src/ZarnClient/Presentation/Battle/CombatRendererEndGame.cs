@@ -1,61 +1,198 @@
+using System.Numerics;
+using Engine;
+using Engine.Input;
 using TolmCommon.Core;
+using XnaGeometry;
 using ZarnCore;
+using ZarnCore.FortressMap;
 using ZarnCore.GameModes;
+using static ZarnCore.KingdomBattleInfo;
 
 namespace ZarnClient;
 
-/// <summary>The close of a battle: a breath, a fade, a last look, then the results.</summary>
+/// <summary>The close of a battle: a breath, a fade, and behind it the heroes in a row for a last look. Then the results.</summary>
 public sealed class CombatRendererEndGame
 {
-    const float Breath = 0.5f, BreathAfterHeldOff = 1.5f, LastLook = 5;
+    const float Breath = 0.5f, BreathAfterHeldOff = 1.5f, HeroXOffset = 12, ThroneDistance = 80, SecondsToThrone = 2;
 
+    static readonly Vector3 PetPlace = new(-6, 0, 6);
+
+    CombatOutcome combatOutcome;
     CombatCompleteCondition completeCondition;
+    Vector3 heroPosition;
     float gameEndWaitTimer, gameEndTimer;
-    bool startedEndSequence;
+    bool startedEndSequence, hearsTaps;
+
+    /// <summary>Where the battle's goal stands.</summary>
+    public IRoom? ThroneRoom { get; set; }
+
+    public bool EndGameFinished { get; private set; }
+
+    static CombatRenderer Renderer => Accessors.CombatRenderer!;
+    static CombatMetadataComponent Battle => CombatMetadataComponent.Instance!;
 
     public void Init() => CombatEventsGameFinished.AddListener(GameFinished);
 
     public void DeInit()
     {
         CombatEventsGameFinished.RemoveListener(GameFinished);
-        GameLoopEventInvoker.Instance.OnUpdateEvent -= Update;
+        CameraControllerComponent.Instance?.CameraShakeEnabled = true;
+        if (hearsTaps) Fingers.Tap.Remove(OnScreenTap);
+        hearsTaps = false;
+    }
+
+    public void Update(float deltaTime)
+    {
+        if (combatOutcome == CombatOutcome.InProgress || EndGameFinished || (gameEndWaitTimer -= deltaTime) > 0) return;
+        if (!startedEndSequence)
+        {
+            startedEndSequence = true;
+            EventManager.Instance.SendEvent(new ClientScreenTransitionOverlayEvent(ShowEnd, "", ScreenTransitionType.Fade));
+        }
+        if ((gameEndTimer -= deltaTime) <= 0) Finish();
     }
 
     void GameFinished(CombatOutcome outcome)
     {
         var machine = GameModeStateMachineContainer.Instance.StateMachine;
-        if (machine.IsInState(typeof(GameModeAttackPlanningState)) || machine.IsInState(typeof(GameModeMulliganState))) return;
-        completeCondition = ZarnCore.Accessors.CombatSim!.VictoryConditions.CombatResults.CompleteCondition;
-        var heldOff = CombatMetadataComponent.Instance!.IsDefenseMode && completeCondition == CombatCompleteCondition.HeroesDead;
-        gameEndWaitTimer = heldOff ? BreathAfterHeldOff : Breath;
-        gameEndTimer = float.PositiveInfinity;
+        if (machine.IsInState(typeof(GameModeAttackPlanningState)) || machine.IsInState(typeof(GameModeMulliganState)))
+        {
+            EndGameFinished = true;
+            return;
+        }
+        combatOutcome = outcome;
         startedEndSequence = false;
-        GameLoopEventInvoker.Instance.OnUpdateEvent += Update;
+        completeCondition = ZarnCore.Accessors.CombatSim!.VictoryConditions.CombatResults.CompleteCondition;
+        gameEndTimer = float.PositiveInfinity;
+        gameEndWaitTimer = Battle.IsDefenseMode && completeCondition == CombatCompleteCondition.HeroesDead ? BreathAfterHeldOff : Breath;
     }
 
-    void Update(object? sender, GameLoopEventArgs frame)
+    /// <summary>While nothing can be seen, the battlefield becomes a stage.</summary>
+    void ShowEnd()
     {
-        if ((gameEndWaitTimer -= frame.DeltaTimeMS) > 0) return;
-        if (!startedEndSequence)
+        CombatRendererSetHealthBarVisibility.SendMessage(false);
+        CameraControllerComponent.Instance?.CameraShakeEnabled = false;
+        GameFinishedEvent.SendMessage();
+        if (completeCondition is not (CombatCompleteCondition.Invalid or CombatCompleteCondition.AutoSurrender))
         {
-            startedEndSequence = true;
-            EventManager.Instance.SendEvent(
-                new ClientScreenTransitionOverlayEvent(() => gameEndTimer = LastLook, "", ScreenTransitionType.Fade));
+            SetCharacterStates();
+            SetCamera();
         }
-        if ((gameEndTimer -= frame.DeltaTimeMS) > 0) return;
-        GameLoopEventInvoker.Instance.OnUpdateEvent -= Update;
-        Finish();
+        gameEndTimer = CombatRendererConstants.RENDERGAMEENDTIME;
+        Fingers.Tap.Add(OnScreenTap);
+        hearsTaps = true;
+    }
+
+    void OnScreenTap(Finger finger)
+    {
+        if (finger.Index == 0) gameEndTimer = 0;
     }
 
     void Finish()
     {
-        var battle = CombatMetadataComponent.Instance!;
-        if (battle.IsReplay) CombatExitEventFinishBattle.SendMessage();
+        EndGameFinished = true;
+        if (Battle.IsReplay) CombatExitEventFinishBattle.SendMessage();
         else
         {
             GameModeStateMachineContainer.Instance.StateMachine.SetNextState(
-                battle.IsDefenseMode ? typeof(GameModeDefenseResultsState) : typeof(GameModeAttackResultsState));
+                Battle.IsDefenseMode ? typeof(GameModeDefenseResultsState) : typeof(GameModeAttackResultsState));
         }
         if (completeCondition == CombatCompleteCondition.Surrender) CombatExitEventAbortBattle.SendMessage(false);
+    }
+
+    /// <summary>Heroes and their pets stay, everybody else leaves the stage.</summary>
+    void SetCharacterStates()
+    {
+        List<Character> heroes = [], pets = [];
+        foreach (var character in Renderer.GetCharacters())
+        {
+            if (character.IsHero) heroes.Add(character);
+            else if (character.IsPet) pets.Add(character);
+            else character.RenderObject.Root.SetActive(false);
+            if (character.IsHero || character.IsPet) CharacterSetAnimState(character);
+            CombatVFXManager.Instance.EndInfiniteVFXOfType(character.RenderObject.Id, VFX.VFXType.Status);
+        }
+        VFXManager.Instance?.DestroyAllOneShotEffects();
+        if (heroes.Count == 0) return;
+        if (completeCondition == CombatCompleteCondition.HeroesDead)
+        {
+            if (Battle.IsDefenseMode) return;
+            heroes[0].Dead();
+        }
+        heroPosition = StageFor(heroes, out var star);
+        Arrange(heroes, pets, star);
+    }
+
+    void CharacterSetAnimState(Character character)
+    {
+        if (completeCondition == CombatCompleteCondition.HeroesDead) return;
+        var model = character.RenderObject;
+        model.ResetHighlights();
+        if (model.HealthBar is { } bar) bar.CurrentHealth = bar.MaxHealth;
+        if (combatOutcome == CombatOutcome.Victory) CombatRendererEventCharacterWin.SendMessage(model.Id, CombatantType.Character);
+        else if (combatOutcome == CombatOutcome.Loss) CombatRendererEventCharacterDefeat.SendMessage(model.Id, CombatantType.Character);
+        else if (combatOutcome == CombatOutcome.Tie) CombatRendererEventCharacterTie.SendMessage(model.Id, CombatantType.Character);
+    }
+
+    /// <summary>One of the heroes' own places with room on both sides, or else the middle of the throne room.</summary>
+    Vector3 StageFor(List<Character> heroes, out Character star)
+    {
+        var candidates = heroes.FindAll(hero => HasRoom((Int3)(hero.LastSimPosition with { Z = 0 })));
+        if (candidates.Count > 0)
+        {
+            star = candidates[Random.Shared.Next(candidates.Count)];
+            return star.LastSimPosition with { Z = 0 };
+        }
+        star = heroes[0];
+        if (ThroneRoom is not { } room) return star.LastSimPosition with { Z = 0 };
+        var corner = (Vector3)ZarnCore.FortressMap.GridSpaceConvertor.ToWorldSpacePosition(room.GridPos);
+        return corner with { X = room.CentrePoint.x };
+
+        static bool HasRoom(Int3 place) => IsFloor(place) && IsFloor(place + new Int3((int)HeroXOffset, 0, 0)) && IsFloor(place - new Int3((int)HeroXOffset, 0, 0));
+        static bool IsFloor(Int3 place) => AStarInterface.GetClosestNavigableNode(place)?.Position == place;
+    }
+
+    void Arrange(List<Character> heroes, List<Character> pets, Character star)
+    {
+        var side = 1;
+        foreach (var hero in heroes)
+        {
+            var at = heroPosition;
+            if (hero != star)
+            {
+                at.X += HeroXOffset * side;
+                side = -side;
+            }
+            Pose(hero, at);
+            if (pets.Find(pet => pet.RenderObject.OwnerId == hero.RenderObject.Id) is { } companion) Pose(companion, at + PetPlace);
+        }
+
+        static void Pose(Character character, Vector3 at)
+        {
+            character.RenderObject.IgnoreNegativeScaling = true;
+            character.RenderObject.SetPosition(at);
+            character.FaceViewer();
+        }
+    }
+
+    void SetCamera()
+    {
+        if (Battle.KingdomBattleInfo is { AttackType: KingdomAttackType.GateKeeper or KingdomAttackType.GateKeeper2 })
+        {
+            CameraEventEnableCamera.SendMessage(CameraBehaviorID.AnimatedCamera, false, false);
+            AnimatedCameraPlayAnimation.SendMessage(combatOutcome == CombatOutcome.Victory ? CameraBehaviorID.GateKeeperDeath : CameraBehaviorID.GateKeeperEnd);
+        }
+        else if (Battle.IsDefenseMode && ThroneRoom is { } room)
+        {
+            var pose = CameraTransform.Temp;
+            (pose.Position, pose.Rotation) = (new(room.CentrePoint.x, room.CentrePoint.y, -ThroneDistance), Quaternion.Identity);
+            (pose.FieldOfView, pose.FocalDistance) = (40, ThroneDistance);
+            CameraEventStartTransition.SendMessage("FTUE", pose, SecondsToThrone, null);
+        }
+        else
+        {
+            CameraEventEnableCamera.SendMessage(CameraBehaviorID.AnimatedCamera, false, false);
+            AnimatedCameraPlayAnimationAtCenter.SendMessage(CameraBehaviorID.EndOfBattle, heroPosition, heroPosition);
+        }
     }
 }

@@ -29,6 +29,7 @@ public sealed class FortressEnvSimMode : BaseSimMode, IGameComponent
         Sim = ZarnCore.Accessors.Sim = new FortressEnvSim();
         ZarnCore.Accessors.CombatSim = null;
         Sim.Init(config);
+        StartShowing(config);
         Sim.FinalizeInit();
         CombatExternalActionAdvanceTurn.AddListener(Sim.AdvanceTurn);
         SimInitializationComplete.SendMessage();

@@ -40,16 +40,17 @@ sealed class ObjectRows(AbilityRows abilities)
         };
         Sim.Add(row);
 
+        var turns = entry.Has("turns");
         var isThing = !row.options.HasFlag(StationaryCombatantOptions.NotTargetable);
         Rendering.Add(new()
         {
             combatantid = row.combatantid,
             combatantname = entry.Name,
             model = entry.Has("unseen") ? "Template_NoModel" : entry.Slug,
-            rotationspeed = 6,
-            rotationbone = "Turn",
-            tiltspeed = 6,
-            tiltbone = "Tilt",
+            rotationspeed = turns ? 6 : 0,
+            rotationbone = turns ? "Turn" : "",
+            tiltspeed = turns ? 6 : 0,
+            tiltbone = turns ? "Tilt" : "",
             targetnode = "Chest",
             healthbarscale = 1000,
             deathvfx = isThing ? "Death_Crash" : "Death_Puff",

@@ -1,0 +1,66 @@
+using System.Numerics;
+using Engine;
+using Engine.Animation;
+using Engine.Graphics;
+using ZarnClient;
+
+namespace Content.Stage;
+
+/// <summary>The cameras, and from where each mode of the game is seen. The eye stands a little higher than what it looks at.</summary>
+static class Cameras
+{
+    const float Rise = 0.035f;
+
+    static readonly Vector2 EdgeBands = new(0.06f, 0.08f);
+
+    [Template("Cameras/WorldCamera")]
+    public static SceneObject WorldCamera() => new SceneObject("WorldCamera").With(new Camera { Near = 10, Far = 2500 });
+
+    [Template("Cameras/UiCamera")]
+    public static SceneObject UiCamera() => new SceneObject("UiCamera").With(new Camera { Main = false, Orthographic = true, Layers = 1u << Layers.Ui });
+
+    [Template("Cameras/CameraController")]
+    public static SceneObject CameraController() => new SceneObject("CameraController").With(
+        new CameraControllerConfiguration(Shake("Hit", 0.6f), Shake("Blast", 2)),
+        Free("FrontEnd", near: 70, far: 420, at: 0.35f),
+        Free("GenericCombat", near: 60, far: 420, at: 0.3f),
+        Free("GenericStrategy", near: 70, far: 460, at: 0.6f),
+        Free("CrystalCavesCombat", near: 60, far: 420, at: 0.3f), Free("CrystalCavesStrategy", near: 70, far: 460, at: 0.6f),
+        Free("GateKeeperCombat", near: 60, far: 420, at: 0.3f), Free("GateKeeperStrategy", near: 70, far: 460, at: 0.6f),
+        Free("CampsiteStrategy", near: 70, far: 460, at: 0.6f),
+        Follow("GenericFollow"), Follow("CrystalCavesFollow"), Follow("GateKeeperFollow"));
+
+    /// <summary>Dragged and zoomed by the player.</summary>
+    static PanZoomCameraBehavior Free(string id, float near, float far, float at) => new()
+    {
+        Id = id,
+        MinZoom = From(near), MaxZoom = From(far),
+        MinZoomSlack = 0.12f, MaxZoomSlack = 0.15f,
+        PinchZoomMultiplier = 0.55f,
+        InitialZoomInterpolant = at,
+        PanningScreenBorder = EdgeBands, PanningSpeed = 90,
+        Inertia = true, VelocityThresholdSqr = 4, DragTimeThreshold = 0.05f,
+        EyeSpringMaxDistance = Curve.Linear(0, 30, 1, 120),
+    };
+
+    /// <summary>Goes with the raid party.</summary>
+    static FollowCameraBehavior Follow(string id) => new()
+    {
+        Id = id,
+        MinZoom = From(110), MaxZoom = From(420),
+        MinBoundsBorder = new(34, 16), MaxBoundsBorder = new(34, 30),
+        DeadZoneSize = new(4, 3),
+        TargetInclusionRange = new(48, 24),
+        PanningScreenBorder = EdgeBands,
+        PositionWeightsCurve = Curve.Linear(0, 1, 1, 0.1f),
+        LookAheadDistance = new(10, 8, -8),
+    };
+
+    static CameraTransform From(float distance) => new() { Position = new(0, distance * Rise, -distance), FieldOfView = 40 };
+
+    static CameraShakeParameters Shake(string id, float strength)
+    {
+        var fading = Curve.EaseInOut(0, strength, 1, 0);
+        return new(id, fading, fading, Curve.Constant(0));
+    }
+}

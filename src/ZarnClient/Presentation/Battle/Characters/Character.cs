@@ -1,0 +1,198 @@
+using System.Numerics;
+using ZarnClient.UI;
+using ZarnCore;
+using static ZarnClient.CombatRendererConstants;
+
+namespace ZarnClient;
+
+public enum CharacterState { Idle, Intro, Delay, Rotating, Moving, Attack, MovementBlocked, Dead }
+
+/// <summary>
+/// A hero, guard or creature as it is seen: it walks where the battle has led it, strikes for as long as a blow takes there, falls, and rejoices.
+/// </summary>
+public sealed partial class Character : CombatantObject
+{
+    /// <summary>Towards whoever watches.</summary>
+    internal static readonly Vector3 ToViewer = new(0, 0, -100);
+
+    static readonly Dictionary<CharacterState, BaseState<Character>> States = new()
+    {
+        [CharacterState.Idle] = new IdleState(),
+        [CharacterState.Intro] = new IntroState(),
+        [CharacterState.Delay] = new DelayState(),
+        [CharacterState.Rotating] = new RotationState(),
+        [CharacterState.Moving] = new MoveState(),
+        [CharacterState.Attack] = new AttackState(),
+        [CharacterState.MovementBlocked] = new CombatBlockedState(),
+        [CharacterState.Dead] = new DeadState(),
+    };
+
+    readonly StateQueue<Character, CharacterState> statesToProcess;
+
+    public Character() : base(new CharacterRendererObject()) => statesToProcess = new(this, States);
+
+    public override CombatantType Type => CombatantType.Character;
+    public new CharacterRendererObject RenderObject => (CharacterRendererObject)base.RenderObject;
+    public Animated? Animated => RenderObject.Render?.Animated;
+    public CharacterState CurrentState => statesToProcess.Current;
+    public bool IsHero => RenderObject.IsHero;
+    public bool IsPet => RenderObject.IsPet;
+
+    /// <summary>A quarter for each gear; 1 covers a step a turn.</summary>
+    public float RendererSpeed => (int)Stats.SpeedGear * 0.25f;
+
+    // The walk in, at the intro or after a delay: from where, to where, and the seconds until it begins and ends.
+    internal Vector3 LastPosition { get; set; }
+    internal Vector3 TargetPosition { get; set; }
+    internal Vector3 TeleportPosition { get; private set; }
+    internal float RotationTime { get; set; }
+    internal float TimeToTraversePath { get; set; }
+
+    /// <summary>The row of the ability that is queued or running.</summary>
+    public int AttackAbilityIndex { get; private set; }
+
+    /// <summary>In turns; -1 for an attack that was cut short before it began.</summary>
+    public int AttackDuration { get; private set; }
+
+    public float AttackTimeRemaining { get; internal set; }
+
+    /// <summary>A card has been played for the coming attack, on this side: 1 right, -1 left, 0 neither.</summary>
+    public bool AbilityTriggered { get; set; }
+
+    public int AbilityDirection { get; set; }
+
+    /// <summary>The attack keeps turning to its target.</summary>
+    internal bool RotateDuringAttack { get; set; }
+
+    bool IsInAttackAnimation => Animated is { CurrentAnimationState: var tag } && ANIMATIONABILITIES.Contains(tag);
+
+    public void Init(Combatant combatant, HealthBar? healthBar)
+    {
+        base.Init(combatant);
+        LastSimPosition = combatant.Position;
+        combatant.CombatStats.Copy(Stats);
+        path.Clear();
+        // whoever is still walking in goes on doing that
+        if (CurrentState != CharacterState.Intro) statesToProcess.Reset();
+        RenderObject.Init(combatant, healthBar, Stats.MaxHealth);
+        ChangeHealth(Stats.MaxHealth);
+    }
+
+    /// <summary>For the entrance, before the battle knows of the hero.</summary>
+    public void InitIntro(int characterIndex)
+    {
+        DeadInTheSimulation = false;
+        RenderObject.InitIntro(characterIndex);
+        path.Clear();
+        statesToProcess.Reset();
+    }
+
+    public void StartIntroSequence(Vector3 startPosition, Vector3 simPosition, float delay, float time, float totalDelay)
+    {
+        (RotationTime, TimeToTraversePath, AttackTimeRemaining) = (time, delay, totalDelay);
+        LastPosition = TargetPosition = startPosition;
+        TeleportPosition = simPosition;
+        statesToProcess.Enqueue(CharacterState.Intro);
+    }
+
+    /// <summary>Comes in through the chosen portal later on.</summary>
+    public void SetDelayState(Combatant combatant, int turnsToDelay)
+    {
+        TimeToTraversePath = turnsToDelay * SecondsPerTurn;
+        if (PortalPlacementRegister.Instance.SelectedPortal is { } portal) LastPosition = IntroUtilities.GetStartingPoint(portal);
+        TargetPosition = combatant.Position;
+        SetRenderActive(false);
+        statesToProcess.Enqueue(CharacterState.Delay);
+    }
+
+    public override void StartAttack(BaseObject? objToAttack, int abilityId, int abilityType, int duration)
+    {
+        base.StartAttack(objToAttack, abilityId, abilityType, duration);
+        if (CurrentState == CharacterState.Attack)
+        {
+            statesToProcess.Enqueue(CharacterState.Attack);
+            if (IsInAttackAnimation) RemoveAllCombatInfiniteVFX();
+            statesToProcess.ExitCurrentState();
+            (AttackAbilityIndex, AttackDuration) = (abilityType, duration);
+            statesToProcess.EnterNextState();
+            return;
+        }
+        if (!statesToProcess.Contains(CharacterState.Attack)) statesToProcess.Enqueue(CharacterState.Attack);
+        (AttackAbilityIndex, AttackDuration) = (abilityType, duration);
+        if (AbilityRenderingDataFacade.Instance.HasOption(abilityType, AbilityRenderingOptions.EnterAttackStateImmediately)) statesToProcess.GoOn();
+    }
+
+    public override void InteruptAttack()
+    {
+        if (CurrentState != CharacterState.Attack)
+        {
+            AttackDuration = -1;
+            return;
+        }
+        Animated?.SetAnimationState(ANIMATIONSTATEIDLE);
+        RemoveAllCombatInfiniteVFX();
+        statesToProcess.GoOn();
+    }
+
+    public override void Dead()
+    {
+        statesToProcess.Enqueue(CharacterState.Dead);
+        statesToProcess.GoOn();
+    }
+
+    /// <summary>Drops all that was to come.</summary>
+    public void GoToIdle()
+    {
+        while (statesToProcess.Count > 1 || CurrentState != CharacterState.Idle) statesToProcess.ExitCurrentState();
+    }
+
+    public override void Update(float deltaTime)
+    {
+        statesToProcess.Update(deltaTime);
+        base.Update(deltaTime);
+    }
+
+    public override void DeInit()
+    {
+        base.DeInit();
+        RenderObject.ReleaseBlobShadow();
+    }
+
+    public void PlayCheerAnim() => PlayEndAnim(ANIMATIONSTATECELEBRATE);
+    public void PlayDefeatAnim() => PlayEndAnim(ANIMATIONSTATEDEFEAT);
+    public void PlayBoredAnim() => PlayEndAnim(ANIMATIONSTATEBORED);
+    public void PlaySpawnAnim() => Animated?.SetAnimationState(ANIMATIONSTATESPAWN);
+
+    /// <summary>A puff where somebody appears or goes.</summary>
+    internal void PlaySpawnVFX() => PlayVFX(CharacterRenderingDataFacade.Instance.GetSummonedVFX(RenderObject.ObjectDefinitionIndex), VFX.VFXType.Spawn);
+
+    public void PlayDeathVFX() => PlayVFX(CharacterRenderingDataFacade.Instance.GetDeathVFX(RenderObject.ObjectDefinitionIndex), VFX.VFXType.Death);
+
+    internal void FaceViewer() => RenderObject.LookAtIgnoreY(RenderObject.Root.Transform.Position + ToViewer);
+
+    internal void RotateToAbilityDirection(int side)
+    {
+        if (side != 0) RenderObject.LookAtIgnoreY(RenderObject.Root.Transform.Position + new Vector3(MathF.Sign(side), 0, 0));
+    }
+
+    /// <summary>What begins during a blow ends with it.</summary>
+    public void AddInfiniteVFX(string effect)
+    {
+        if (IsInAttackAnimation) AddCombatInfiniteVFX(effect);
+    }
+
+    public void RemoveInfiniteVFX(string effect) => RemoveCombatInfiniteVFX(effect);
+
+    void PlayEndAnim(int state)
+    {
+        if (DeadInTheSimulation) return;
+        GoToIdle();
+        FaceViewer();
+        Animated?.SetAnimationState(state);
+    }
+
+    void PlayVFX(string effect, VFX.VFXType type)
+    {
+        if (effect.Length > 0 && RenderObject.Render is { } render) CombatVFXManager.Instance.CreateFiniteVFX(effect, render.Transform, default, this, type);
+    }
+}

@@ -1,0 +1,212 @@
+using System.Numerics;
+using Engine;
+using Engine.Graphics;
+using ZarnClient.UI;
+using ZarnCore;
+using static ZarnClient.CombatRendererConstants;
+
+namespace ZarnClient;
+
+/// <summary>The scene's side of a character: its model and the shadow under it, which way it looks, how large it is just now.</summary>
+public sealed class CharacterRendererObject : CombatantRenderObject
+{
+    const string DefaultCharacterModel = "Template_Placeholder_Character", ShadowTemplate = "Template_BlobShadow";
+    const float SelectionScaleMod = 1.2f, FadesPerSecond = 2, ScaleChangesPerSecond = 3.5f;
+
+    SceneObject? blobShadow;
+    Vector3 originalScale = Vector3.One, requestScale, currentScale, plumpScaleReturn;
+    float scaleLerpTime;
+    int scaleDelta;
+    bool casting, alterScale, plumpScale;
+
+    /// <summary>How high it flies.</summary>
+    public Vector3 Offset { get; set; }
+
+    /// <summary>It is on its way into a staircase.</summary>
+    public bool StartFade { get; set; }
+
+    public float LerpTime { get; set; }
+    public bool IsHero { get; private set; }
+    public bool IsPet { get; private set; }
+
+    /// <summary>Keeps its right hand on the right.</summary>
+    public bool IgnoreNegativeScaling { get; set; }
+
+    static CharacterRenderingDataFacade Rules => CharacterRenderingDataFacade.Instance;
+
+    public void InitIntro(int characterIndex)
+    {
+        (Id, IsHero, ObjectDefinitionIndex) = (0, false, characterIndex);
+        CreateRender(1);
+        Offset = new(0, Rules.GetFlyingHeight(characterIndex), 0);
+        SetCastingSelection(false);
+    }
+
+    public void Init(Combatant combatant, HealthBar? healthBar, int maxHealth)
+    {
+        IgnoreNegativeScaling = false;
+        Show(combatant);
+        if (Render is null)
+        {
+            CreateRender(combatant.Level);
+            Offset = new(0, Rules.GetFlyingHeight(ObjectDefinitionIndex), 0);
+            Root.Transform.Position = combatant.Position + Offset;
+            Root.Transform.LocalEulerAngles = new(0, 180, 0);
+        }
+        else Render.EventHandler.CombatOwnerId = Id;
+        originalScale = requestScale = currentScale = Root.Transform.LocalScale;
+        scaleDelta = 0;
+        alterScale = plumpScale = false;
+        MyTargetPoint = BoneOrRoot(Rules.GetTargetNode(ObjectDefinitionIndex));
+        SetupHealthBar(combatant, healthBar, maxHealth);
+        (IsHero, IsPet) = (combatant.IsHero, combatant.IsPet);
+        SetCastingSelection(false);
+        Root.SetActive(true);
+    }
+
+    public string GetModelName(int level)
+    {
+        var model = Models.At(Rules.GetModel(ObjectDefinitionIndex), Rules.GetVisualUpgradeLevelFrom(ObjectDefinitionIndex, level));
+        return Templates.Find(model) is null ? DefaultCharacterModel : model;
+    }
+
+    public void ReleaseBlobShadow()
+    {
+        if (blobShadow is not null) Scene.Destroy(blobShadow);
+        blobShadow = null;
+    }
+
+    /// <summary>Marks whoever will play the card that the player holds.</summary>
+    public void SetCastingSelection(bool on)
+    {
+        casting = on;
+        RenderParent.Transform.LocalScale = GetSelectionScale(Vector3.One);
+    }
+
+    public override Vector3 GetSelectionScale(Vector3 scale) => casting ? scale * SelectionScaleMod : scale;
+
+    public override void SetPosition(Vector3 position)
+    {
+        base.SetPosition(position + Offset);
+        if (IsHero) CombatRendererEventsHeroMoved.SendMessage(Id, Root.Transform.Position);
+    }
+
+    public override void LookAtIgnoreY(Vector3 point)
+    {
+        base.LookAtIgnoreY(point);
+        Mirror(Root.Transform.Forward.X <= 1e-4f);
+    }
+
+    /// <summary>Models are made to look to the right.</summary>
+    public void Mirror(bool toTheLeft)
+    {
+        if (Render?.Transform is not { } model) return;
+        var scale = model.LocalScale;
+        model.LocalScale = scale with { X = toTheLeft && !IgnoreNegativeScaling ? -MathF.Abs(scale.X) : MathF.Abs(scale.X) };
+    }
+
+    public float TimeToRotateToVector(Vector3 direction) => Maths.Angle(Root.Transform.Forward, direction) / Rules.GetRotationSpeed(ObjectDefinitionIndex);
+
+    /// <summary>True while it still turns.</summary>
+    public bool UpdateRotation(Vector3 direction, float deltaTime)
+    {
+        var angle = Maths.Angle(Root.Transform.Forward, direction);
+        if (angle == 0) return false;
+        var side = Vector3.Dot(Root.Transform.Right, direction) < 0 ? -1 : 1;
+        var step = Rules.GetRotationSpeed(ObjectDefinitionIndex) * deltaTime;
+        Root.Transform.Rotation *= Maths.AngleAxis(side * Math.Min(step, angle), Vector3.UnitY);
+        return angle > step;
+    }
+
+    public void Fade(float deltaTime, float startValue, float endValue)
+    {
+        if (LerpTime >= 1) return;
+        LerpTime += FadesPerSecond * deltaTime;
+        var alpha = Maths.Lerp(startValue, endValue, LerpTime);
+        SetAlpha(alpha * alpha);
+    }
+
+    public void Appear()
+    {
+        (StartFade, LerpTime) = (false, 0);
+        SetAlpha(1);
+    }
+
+    public override void Hide()
+    {
+        Appear();
+        base.Hide();
+    }
+
+    /// <summary>Grows or shrinks step by step, or swells for a moment.</summary>
+    public void ChangeScale(int scaleDirection, bool plump)
+    {
+        if (!plump) SetScale(scaleDelta += scaleDirection, false);
+        else if (!alterScale) SetScale(scaleDirection, true);
+    }
+
+    public void SetScale(int scaleDirection, bool plump)
+    {
+        (alterScale, plumpScale, scaleLerpTime) = (true, plump && scaleDirection != 0, 0);
+        if (scaleDirection == 0)
+        {
+            requestScale = originalScale;
+            return;
+        }
+        var percentage = scaleDirection < 0 ? Rules.GetShrinkPercentage(ObjectDefinitionIndex) : Rules.GetGrowthPercentage(ObjectDefinitionIndex);
+        plumpScaleReturn = plump ? currentScale : originalScale;
+        requestScale = plumpScaleReturn * percentage / 100;
+    }
+
+    public override void Update(float deltaTime)
+    {
+        if (IsHero) CriticalHealthFlashSpeed = FlashSpeed();
+        if (alterScale) UpdateScale(deltaTime);
+        base.Update(deltaTime);
+    }
+
+    float FlashSpeed()
+    {
+        if (HealthBar is not { } bar) return 0;
+        var health = bar.CurrentHealth / bar.MaxHealth;
+        return health <= 0 || health > bar.CriticalHealthValue ? 0 : health <= bar.CriticalHealthValue * 0.5f ? 10 : 5;
+    }
+
+    void UpdateScale(float deltaTime)
+    {
+        scaleLerpTime = Math.Min(1, scaleLerpTime + deltaTime * ScaleChangesPerSecond);
+        currentScale = Maths.Slerp(currentScale, requestScale, scaleLerpTime);
+        if (scaleLerpTime >= 1)
+        {
+            alterScale = plumpScale;
+            if (plumpScale) (requestScale, plumpScale, scaleLerpTime) = (plumpScaleReturn, false, 0);
+        }
+        Root.Transform.LocalScale = currentScale;
+    }
+
+    void SetAlpha(float alpha)
+    {
+        Render?.SetAlpha(alpha);
+        blobShadow?.SetActive(alpha >= 1);
+    }
+
+    void CreateRender(int level)
+    {
+        CreateRender(GetModelName(level));
+        if (!Rules.GetBlobbyShadow(ObjectDefinitionIndex) || Templates.Find(ShadowTemplate) is not { } template) return;
+        blobShadow = Templates.Copy(template, Root.Transform);
+        var (model, shadow) = (Footprint(Render!.Bounds), Footprint(blobShadow.GetBelow<MeshRenderer>(inactiveToo: true)?.Bounds ?? Bounds.Nothing));
+        if (model > 0 && shadow > 0) blobShadow.Transform.LocalScale *= model / shadow * (float)Rules.GetBlobbyShadowScale(ObjectDefinitionIndex);
+        blobShadow.Transform.LocalPosition = new(0, (float)Rules.GetBlobbyShadowOffset(ObjectDefinitionIndex), 0);
+
+        static float Footprint(Bounds bounds) => new Vector2(bounds.Extents.X, bounds.Extents.Z).Length();
+    }
+
+    void SetupHealthBar(Combatant combatant, HealthBar? healthBar, int maxHealth)
+    {
+        HealthBar = healthBar;
+        healthBar?.Follow(
+            combatant, BoneOrRoot(Rules.GetHealthBarNode(ObjectDefinitionIndex)), maxHealth,
+            Rules.GetHealthBarOffset(ObjectDefinitionIndex), Rules.GetHealthBarScale(ObjectDefinitionIndex) / INTTOFLOATSCALE);
+    }
+}

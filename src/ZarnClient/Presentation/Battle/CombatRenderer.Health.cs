@@ -1,0 +1,98 @@
+using System.Numerics;
+using Engine.Graphics;
+using ZarnCore;
+using static ZarnClient.CombatRendererConstants;
+
+namespace ZarnClient;
+
+public sealed partial class CombatRenderer
+{
+    /// <summary>A change of somebody's health that is not seen yet.</summary>
+    sealed record HealthChange(int CombatantId, int HealthDelta, KnockBack.Direction KnockBackDirection);
+
+    static readonly Vector3 HitColor = new(1, 0, 0);
+
+    /// <summary>What projectiles under way will do, by the use of the ability that fired them.</summary>
+    readonly Dictionary<int, List<HealthChange>> healthChanges = [];
+
+    /// <summary>True when it is kept until the projectile that brings it lands.</summary>
+    internal bool CacheHealthChange(BaseObject target, int delta, int abilityId, int ability, KnockBack.Direction direction)
+    {
+        if (abilityId == INVALIDABILITY || Looks.GetInstantDamage(ability) || !projectileContainer.Visible.Exists(projectile => projectile.Carries(abilityId)))
+            return false;
+        if (!healthChanges.TryGetValue(abilityId, out var changes)) healthChanges[abilityId] = changes = [];
+        changes.Add(new(target.RenderObject.Id, delta, direction));
+        return true;
+    }
+
+    /// <summary>At once, and without a flash.</summary>
+    internal void ChangeStartingHealth(Combatant combatant, int delta) => GetSpawnedObject(combatant.Id)?.ChangeHealth(delta);
+
+    void ApplyCachedProjectileDamage(Projectile projectile)
+    {
+        while (projectile.GetAndRemoveFirstDamageData() is { } attack)
+        {
+            if (!healthChanges.Remove(attack.AbilityId, out var changes)) continue;
+            foreach (var change in changes)
+                if (GetSpawnedObject(change.CombatantId) is { } target)
+                    DoHealthChangeVFX(target, attack.AbilityType, change.HealthDelta, statusTick: false, change.KnockBackDirection);
+        }
+    }
+
+    void RegisterHealthChange(BaseObject target, int delta, int abilityId, int ability, KnockBack.Direction direction) =>
+        DoHealthChangeVFX(target, ability, delta, statusTick: abilityId == INVALIDABILITY, direction);
+
+    void DoHealthChangeVFX(BaseObject target, int ability, int delta, bool statusTick, KnockBack.Direction direction)
+    {
+        var customFlash = Looks.HasOption(ability, AbilityRenderingOptions.UseCustomHitFlashColor);
+        if (delta != 0 || customFlash)
+            (target.RenderObject as CombatantRenderObject)?.SetDamageHighlightTime(customFlash ? Light.Of(Looks.ColorHex(ability)) : HitColor);
+        if (delta == 0) return;
+        if (ability != INVALIDABILITY) DoAbilityHitVFX(target, ability, statusTick);
+        target.ChangeHealth(delta);
+        if (delta < 0) target.RenderObject.ApplyKnockBack(direction, -(float)delta / target.MaxHealth);
+        if (target.IsDead) TellDead(target);
+    }
+
+    /// <summary>The battle has ended a combatant; its figure may still have a blow to wait for.</summary>
+    void RemoveRenderer(BaseObject shown, bool died)
+    {
+        shown.DeadInTheSimulation = true;
+        var keep = isInCombat && shown is StationaryObject thing && thing.Options.HasFlag(StationaryRenderingOptions.KeepRendererOnDeath);
+        if (!keep && !died) ReleaseImmediately(shown);
+        else if (keep || shown.IsDead) TellDead(shown);
+        else if (!IsStillToBeHit(shown.RenderObject.Id))
+        {
+            shown.ChangeHealth(-shown.Health);
+            TellDead(shown);
+        }
+    }
+
+    bool IsStillToBeHit(int combatantId) =>
+        healthChanges.Values.Any(changes => changes.Exists(change => change.CombatantId == combatantId))
+        || queuedEvents?.QueuedEvents.Any(waiting => waiting.Type == CombatEventType.CombatantHealthChanged && waiting.CombatantId == combatantId) == true;
+
+    /// <summary>The last hero of a raid falls in the closing scene.</summary>
+    void TellDead(BaseObject shown)
+    {
+        if (Defensive || shown is not Character hero || !IsLastHero(hero)) shown.Dead();
+    }
+
+    void ReleaseImmediately(BaseObject shown)
+    {
+        switch (shown)
+        {
+            case Character character:
+                if (character.IsHero) CombatRendererEventsHeroKilled.SendMessage(character.RenderObject.Id);
+                characterContainer.Release(character);
+                break;
+            case StationaryObject thing:
+                Release(thing);
+                break;
+            case Projectile projectile:
+                ApplyCachedProjectileDamage(projectile);
+                projectileContainer.Release(projectile);
+                break;
+        }
+    }
+}

@@ -1,0 +1,234 @@
+using Engine;
+using TolmCommon.Core;
+using XnaGeometry;
+using ZarnCore;
+
+namespace ZarnClient;
+
+/// <summary>
+/// Shows a battle, or life in the fortress at peace, a turn behind: makes and ends the figures of all combatants and tells them what has happened
+/// to them. Everything that is needed is made at the beginning.
+/// </summary>
+public sealed partial class CombatRenderer
+{
+    const int Characters = 105, Stationaries = 65, Projectiles = 40, Spells = 25;
+
+    readonly bool isInCombat = ZarnCore.Accessors.CombatSim is not null;
+    readonly CombatRendererStats combatRendererStats = new();
+    readonly CombatRendererEndGame endGame = new();
+    Container<Character> characterContainer = null!;
+    Container<StationaryObject> staticContainer = null!;
+    Container<Projectile> projectileContainer = null!;
+    Container<Spell> spellContainer = null!;
+
+    /// <summary>None while the ways of a raid are tried out: what happens then leaves no trace.</summary>
+    CombatRendererEvents? queuedEvents;
+
+    /// <summary>The player defends.</summary>
+    public bool Defensive { get; private set; }
+
+    public bool IsFinished => endGame.EndGameFinished;
+    public bool IgnoringRenderingCommands => queuedEvents is null;
+    public bool HasQueuedEvents => queuedEvents?.QueuedEvents.Any(waiting => waiting.Type != CombatEventType.TurnUpdated) == true;
+
+    public void Init(CombatConfig config)
+    {
+        Defensive = config.Defensive;
+        CombatRendererAssetReferences.Init();
+        endGame.Init();
+        CombatVFXManager.Instance.Init();
+        AttackData.Init();
+        characterContainer = new(Characters, "Characters");
+        staticContainer = new(Stationaries, "Static Objects");
+        projectileContainer = new(Projectiles, "Projectiles");
+        spellContainer = new(Spells, "Spells");
+        OnPathPreviewToggled(false);
+        GameLoopEventInvoker.Instance.OnUpdateEvent += OnUpdate;
+        ProcessPendingSimEventsImmediately.AddListener(OnProcessPendingSimEventsImmediately);
+        ShowAllCharacters.AddListener(OnShowAllCharacters);
+        CombatantTargetSetEvent.AddListener(CombatantTargetSet);
+        PathPreviewToggled.AddListener(OnPathPreviewToggled);
+        ScaleCharacter.AddListener(ScaleCharacterRender);
+        CombatEventStartDelay.AddListener(StartDelay);
+        CombatEventSetRendererActive.AddListener(SetRendererActive);
+    }
+
+    public void Deinit()
+    {
+        CombatEventSetRendererActive.RemoveListener(SetRendererActive);
+        CombatEventStartDelay.RemoveListener(StartDelay);
+        ScaleCharacter.RemoveListener(ScaleCharacterRender);
+        PathPreviewToggled.RemoveListener(OnPathPreviewToggled);
+        CombatantTargetSetEvent.RemoveListener(CombatantTargetSet);
+        ShowAllCharacters.RemoveListener(OnShowAllCharacters);
+        ProcessPendingSimEventsImmediately.RemoveListener(OnProcessPendingSimEventsImmediately);
+        GameLoopEventInvoker.Instance.OnUpdateEvent -= OnUpdate;
+        OnPathPreviewToggled(true);
+        endGame.DeInit();
+        healthChanges.Clear();
+        characterContainer.DeInit();
+        staticContainer.DeInit();
+        projectileContainer.DeInit();
+        spellContainer.DeInit();
+        AttackData.DeInit();
+        CombatVFXManager.Instance.DeInit();
+        CombatRendererAssetReferences.Deinit();
+        combatRendererStats.DeInit();
+    }
+
+    /// <summary>Whoever stands for that combatant.</summary>
+    public BaseObject? GetSpawnedObject(int combatantId) =>
+        (BaseObject?)characterContainer.GetObject(combatantId) ?? (BaseObject?)staticContainer.GetObject(combatantId)
+        ?? (BaseObject?)projectileContainer.GetObject(combatantId) ?? spellContainer.GetObject(combatantId);
+
+    public Projectile? GetSpawnedProjectile(int combatantId) => projectileContainer.GetObject(combatantId);
+    public IReadOnlyList<Character> GetCharacters() => characterContainer.Visible;
+    public IReadOnlyList<StationaryObject> GetStationaries() => staticContainer.Visible;
+    public IEnumerable<Character> GetHeroes() => characterContainer.Visible.Where(character => character.IsHero);
+
+    /// <summary>Those who are still falling count too.</summary>
+    public int GetNumHeroes() => characterContainer.Visible.Count(character => character.IsHero);
+
+    /// <summary>Who stands exactly there; -1 for nobody.</summary>
+    public int GetCharacterIdFromPosition(System.Numerics.Vector3 position) =>
+        characterContainer.Visible.Find(character => Maths.Nearly(character.RenderObject.Root.Transform.Position, position))?.RenderObject.Id ?? -1;
+
+    public void ReplaceCombatant(int combatantId, Combatant combatant) => GetSpawnedObject(combatantId)?.RenderObject.Replace(combatant);
+
+    void OnUpdate(object? sender, GameLoopEventArgs frame)
+    {
+        if (!AppState.Instance.OnQuitting && !AppResetStateController.IsDeinit && Accessors.BaseSimMode is { Paused: false } && queuedEvents is not null)
+            Update(frame.DeltaTimeMS);
+    }
+
+    void Update(float deltaTime)
+    {
+        queuedEvents!.ProcessEvents(deltaTime);
+        UpdateCharacters(deltaTime);
+        UpdateStationaries(deltaTime);
+        UpdateProjectiles(deltaTime);
+        UpdateSpells(deltaTime);
+        endGame.Update(deltaTime);
+        combatRendererStats.Update();
+    }
+
+    /// <summary>Who has fallen is taken away; the last hero of a party stays.</summary>
+    void UpdateCharacters(float deltaTime)
+    {
+        var visible = characterContainer.Visible;
+        for (var i = 0; i < visible.Count;)
+        {
+            var character = visible[i];
+            if (character.Animated?.IsInAnimationState(CombatRendererConstants.ANIMATIONSTATEDESTROY) != true) character.Update(deltaTime);
+            else if (!IsLastHero(character))
+            {
+                if (character.IsHero) CombatRendererEventsHeroKilled.SendMessage(character.RenderObject.Id);
+                character.PlayDeathVFX();
+                characterContainer.Release(character);
+                continue;
+            }
+            i++;
+        }
+    }
+
+    void UpdateStationaries(float deltaTime)
+    {
+        var visible = staticContainer.Visible;
+        for (var i = 0; i < visible.Count;)
+        {
+            var thing = visible[i];
+            if (thing.CurrentState == StationaryState.Dead && !thing.Options.HasFlag(StationaryRenderingOptions.KeepRendererOnDeath))
+            {
+                Release(thing);
+                continue;
+            }
+            thing.Update(deltaTime);
+            i++;
+        }
+    }
+
+    void UpdateProjectiles(float deltaTime)
+    {
+        var visible = projectileContainer.Visible;
+        for (var i = 0; i < visible.Count;)
+        {
+            var projectile = visible[i];
+            projectile.Update(deltaTime);
+            if (projectile.CurrentState != ProjectileState.Death)
+            {
+                i++;
+                continue;
+            }
+            ApplyCachedProjectileDamage(projectile);
+            projectileContainer.Release(projectile);
+        }
+    }
+
+    void UpdateSpells(float deltaTime)
+    {
+        var visible = spellContainer.Visible;
+        for (var i = 0; i < visible.Count;)
+        {
+            visible[i].Update(deltaTime);
+            if (visible[i].IsOver) spellContainer.Release(visible[i]);
+            else i++;
+        }
+    }
+
+    bool IsLastHero(Character character) => character.IsHero && GetNumHeroes() == 1;
+
+    /// <summary>What hung in a room or hatch comes back.</summary>
+    void Release(StationaryObject thing)
+    {
+        thing.RenderObject.Root.Transform.SetParent(staticContainer.ContainerObject.Transform);
+        thing.RenderObject.Root.Transform.LocalScale = System.Numerics.Vector3.One;
+        staticContainer.Release(thing);
+    }
+
+    /// <summary>Everything that waits happens now, and everybody gets to where he was going.</summary>
+    void OnProcessPendingSimEventsImmediately()
+    {
+        if (queuedEvents is not null) Update(1000);
+    }
+
+    void OnShowAllCharacters(bool show) => characterContainer.ContainerObject.SetActive(show);
+
+    void OnPathPreviewToggled(bool on)
+    {
+        if (on)
+        {
+            queuedEvents?.DeInit();
+            queuedEvents = null;
+        }
+        else if (queuedEvents is null)
+        {
+            queuedEvents = new(this);
+            queuedEvents.Init();
+        }
+    }
+
+    void CombatantTargetSet(Combatant combatant)
+    {
+        if (queuedEvents is null) return;
+        if (combatant.Type == CombatantType.Stationary) staticContainer.GetObject(combatant.Id)?.TargetSet(combatant);
+        else if (combatant is { Type: CombatantType.Spell, TeamId: Constants.DefenderTeamID })
+        {
+            var effect = SpellDataFacade.Instance.GetTrapVFX(combatant.DataSetIndex);
+            if (effect.Length > 0 && spellContainer.GetObject(combatant.Id) is { } trap)
+                CombatVFXManager.Instance.CreateFiniteVFX(effect, trap.RenderObject.Root.Transform, default, trap, VFX.VFXType.Trap);
+        }
+    }
+
+    void ScaleCharacterRender(int combatantId)
+    {
+        if (characterContainer.GetObject(combatantId)?.RenderObject is { Render: { } model } leader)
+            model.Transform.LocalScale *= CharacterRenderingDataFacade.Instance.GetLeaderScale(leader.ObjectDefinitionIndex);
+    }
+
+    void StartDelay(Combatant combatant, int turns)
+    {
+        if (turns > 0) characterContainer.GetObject(combatant.Id)?.SetDelayState(combatant, turns);
+    }
+
+    void SetRendererActive(Combatant combatant, bool disable) => GetSpawnedObject(combatant.Id)?.SetRenderActive(!disable);
+}

@@ -1,0 +1,204 @@
+using XnaGeometry;
+using ZarnClient.GameModes;
+using ZarnCore;
+using static ZarnClient.CombatRendererConstants;
+using static ZarnClient.CombatEventType;
+
+namespace ZarnClient;
+
+/// <summary>
+/// Listens to the battle and keeps what happens for a turn, so that it is shown when figures can act on it. A few things can't wait, such as
+/// that somebody is there.
+/// </summary>
+public sealed class CombatRendererEvents(CombatRenderer renderer)
+{
+    const float LatestCheer = 2;
+
+    readonly List<QueuedEvent> queuedEvents = new(32);
+
+    public IReadOnlyList<QueuedEvent> QueuedEvents => queuedEvents;
+
+    public void Init()
+    {
+        CombatEventsTurnUpdated.AddListener(OnTurnUpdated);
+        CombatEventsAbilityTriggered.AddListener(OnAbilityTriggered);
+        CombatEventsAbilityInterupted.AddListener(OnAbilityInterupted);
+        CombatEventsCombatantCreated.AddListener(renderer.CreateRenderer);
+        CombatEventsCombatantRemoved.AddListener(OnRemoved);
+        CombatEventsCombatantHealthChanged.AddListener(OnHealthChanged);
+        CombatEventsChangeCombatantStartingHealth.AddListener(renderer.ChangeStartingHealth);
+        CombatEventsCombatantStartAbility.AddListener(OnStartAbility);
+        CombatEventsCombatantTriggerTimeHit.AddListener(OnTriggerTimeHit);
+        CombatEventsCombatantMoved.AddListener(OnMoved);
+        CombatEventsStatusEffectApplied.AddListener(OnStatusApplied);
+        CombatEventsStatusEffectRemoved.AddListener(OnStatusRemoved);
+        CombatEventsStatusEffectRefreshed.AddListener(OnStatusRefreshed);
+        CombatEventEnableAlternateRun.AddListener(OnAlternateRun);
+        CombatEventEnableAlternateIdle.AddListener(OnAlternateIdle);
+        CombatEventCombatantDeathCountdown.AddListener(OnDeathCountdown);
+        CombatEventsAbilityStatusChanged.AddListener(OnStatsChanged);
+        CombatEventsNonDamageHit.AddListener(OnNonDamageHit);
+        CombatRendererEventCharacterWin.AddListener(OnWin);
+        CombatRendererEventCharacterDefeat.AddListener(OnDefeat);
+        CombatRendererEventCharacterTie.AddListener(OnTie);
+        CombatEventsCooldownTriggered.AddListener(OnCooldownTriggered);
+        CombatEventsCooldownChanged.AddListener(OnCooldownChanged);
+        CombatEventsAlterScale.AddListener(OnAlterScale);
+        CombatEventsCombatantSecondaryHealthChanged.AddListener(OnSecondaryHealthChanged);
+        CombatRendererEventIntroSequence.AddListener(renderer.StartIntroSequence);
+        CombatRendererEventIntroSequenceSkipped.AddListener(renderer.EndIntroSequence);
+    }
+
+    public void DeInit()
+    {
+        queuedEvents.Clear();
+        CombatRendererEventIntroSequenceSkipped.RemoveListener(renderer.EndIntroSequence);
+        CombatRendererEventIntroSequence.RemoveListener(renderer.StartIntroSequence);
+        CombatEventsCombatantSecondaryHealthChanged.RemoveListener(OnSecondaryHealthChanged);
+        CombatEventsAlterScale.RemoveListener(OnAlterScale);
+        CombatEventsCooldownChanged.RemoveListener(OnCooldownChanged);
+        CombatEventsCooldownTriggered.RemoveListener(OnCooldownTriggered);
+        CombatRendererEventCharacterTie.RemoveListener(OnTie);
+        CombatRendererEventCharacterDefeat.RemoveListener(OnDefeat);
+        CombatRendererEventCharacterWin.RemoveListener(OnWin);
+        CombatEventsNonDamageHit.RemoveListener(OnNonDamageHit);
+        CombatEventsAbilityStatusChanged.RemoveListener(OnStatsChanged);
+        CombatEventCombatantDeathCountdown.RemoveListener(OnDeathCountdown);
+        CombatEventEnableAlternateIdle.RemoveListener(OnAlternateIdle);
+        CombatEventEnableAlternateRun.RemoveListener(OnAlternateRun);
+        CombatEventsStatusEffectRefreshed.RemoveListener(OnStatusRefreshed);
+        CombatEventsStatusEffectRemoved.RemoveListener(OnStatusRemoved);
+        CombatEventsStatusEffectApplied.RemoveListener(OnStatusApplied);
+        CombatEventsCombatantMoved.RemoveListener(OnMoved);
+        CombatEventsCombatantTriggerTimeHit.RemoveListener(OnTriggerTimeHit);
+        CombatEventsCombatantStartAbility.RemoveListener(OnStartAbility);
+        CombatEventsChangeCombatantStartingHealth.RemoveListener(renderer.ChangeStartingHealth);
+        CombatEventsCombatantHealthChanged.RemoveListener(OnHealthChanged);
+        CombatEventsCombatantRemoved.RemoveListener(OnRemoved);
+        CombatEventsCombatantCreated.RemoveListener(renderer.CreateRenderer);
+        CombatEventsAbilityInterupted.RemoveListener(OnAbilityInterupted);
+        CombatEventsAbilityTriggered.RemoveListener(OnAbilityTriggered);
+        CombatEventsTurnUpdated.RemoveListener(OnTurnUpdated);
+    }
+
+    /// <summary>Shows what is due, also what is added meanwhile. Whom it is about is looked up only now.</summary>
+    public void ProcessEvents(float deltaTime)
+    {
+        for (var i = 0; i < queuedEvents.Count;)
+        {
+            var next = queuedEvents[i];
+            if ((next.Turn -= deltaTime) > 0)
+            {
+                i++;
+                continue;
+            }
+            queuedEvents.RemoveAt(i);
+            renderer.Show(next);
+        }
+    }
+
+    QueuedEvent Add(CombatEventType type, Combatant? combatant, int a = 0, int b = 0, int c = 0, int d = 1) =>
+        Add(type, combatant?.Id ?? QueuedEvent.Nobody, combatant?.Type ?? default, a, b, c, d);
+
+    QueuedEvent Add(CombatEventType type, int id, CombatantType combatantType, int a = 0, int b = 0, int c = 0, int d = 1)
+    {
+        var added = new QueuedEvent(type, id, combatantType) { UserData0 = a, UserData1 = b, UserData2 = c, UserData3 = d };
+        queuedEvents.Add(added);
+        return added;
+    }
+
+    void OnTurnUpdated(int turn) => Add(TurnUpdated, null, turn);
+    void OnAbilityInterupted(Combatant combatant, bool completed) => Add(CombatEventType.AbilityInterupted, combatant, completed ? 1 : 0);
+    void OnStatsChanged(Combatant combatant) => Add(StatsChanged, combatant);
+    void OnNonDamageHit(Combatant combatant, int ability, bool statusTick) => Add(NonDamageHit, combatant, ability, statusTick ? 1 : 0);
+    void OnDefeat(int id, CombatantType type) => Add(CombatantDefeat, id, type);
+    void OnTie(int id, CombatantType type) => Add(CombatantTie, id, type);
+    void OnCooldownTriggered(Combatant combatant, int cooldown, int trigger) => Add(CooldownTriggered, combatant, cooldown, trigger);
+    void OnCooldownChanged(Combatant combatant, int cooldown) => Add(CooldownChanged, combatant, cooldown);
+    void OnAlterScale(Combatant combatant, int direction, bool plump) => Add(ScaleChanged, combatant, direction, plump ? 1 : 0);
+
+    void OnTriggerTimeHit(Combatant combatant, int targetId, int ability, int duration) =>
+        Add(CombatantTriggerTime, combatant, targetId, ability, duration);
+
+    void OnStatusApplied(Combatant combatant, int status, int ability, int duration, int source) =>
+        Add(BuffApplied, combatant, status, ability, duration, source);
+
+    void OnStatusRefreshed(Combatant combatant, int status, int ability, int duration, int source) =>
+        Add(BuffRefreshed, combatant, status, ability, duration, source);
+
+    void OnSecondaryHealthChanged(Combatant combatant, int current, int maximum, bool enabled) =>
+        Add(CombatantSecondaryHealthBarChanged, combatant, current, maximum, enabled ? 1 : 0);
+
+    void OnStatusRemoved(Combatant combatant, int status, int ability, int source)
+    {
+        if (combatant is not { Type: CombatantType.Projectile, IsActive: false }) Add(BuffRemoved, combatant, status, ability, 0, source);
+    }
+
+    void OnDeathCountdown(Combatant combatant, int duration)
+    {
+        if (combatant.IsTargetable || combatant is { Type: CombatantType.Stationary, FromSpell: true }) Add(DeathCountdown, combatant, duration);
+    }
+
+    void OnRemoved(Combatant combatant)
+    {
+        if (!combatant.SimOnly) Add(CombatantRemoved, combatant, d: combatant.Dead ? 1 : 0);
+    }
+
+    /// <summary>Winners don't all cheer at once.</summary>
+    void OnWin(int id, CombatantType type)
+    {
+        var cheer = Add(CombatantWin, id, type);
+        if (type == CombatantType.Character) cheer.Turn += Random.Shared.NextSingle() * LatestCheer;
+    }
+
+    /// <summary>Whoever plays a card turns to the side where it acts.</summary>
+    void OnAbilityTriggered(Combatant combatant, int abilityId, bool facingUpdate)
+    {
+        var side = facingUpdate ? 1 : 0;
+        if (facingUpdate && renderer.GetSpawnedObject(combatant.Id) is Character character)
+            side = character.RenderObject.Root.Transform.Position.X > combatant.AbilityLocation.x ? -1 : 1;
+        Add(CombatEventType.AbilityTriggered, combatant, abilityId, 0, 0, side);
+    }
+
+    /// <summary>What a projectile does is seen when it gets there.</summary>
+    void OnHealthChanged(Combatant target, int delta, int abilityId, int ability, Combatant? source)
+    {
+        var direction = KnockBack.EncodeDirection(Push(target, source));
+        if (renderer.GetSpawnedObject(target.Id) is { } shown && renderer.CacheHealthChange(shown, delta, abilityId, ability, direction)) return;
+        Add(CombatantHealthChanged, target, delta, abilityId, ability, (int)direction);
+    }
+
+    static Int3 Push(Combatant target, Combatant? source)
+    {
+        if (source is null) return default;
+        var push = target.Position - source.Position;
+        return push == Int3.zero && source.Type == CombatantType.Projectile ? target.Position - source.TargetPosition : push;
+    }
+
+    void OnStartAbility(Combatant combatant, int targetId, int ability, int duration)
+    {
+        if (renderer.GetSpawnedObject(combatant.Id) is Projectile projectile)
+            projectile.StartAttack(renderer.GetSpawnedObject(targetId), combatant.AbilityId, ability, duration);
+        else Add(CombatantStartAbility, combatant, targetId, ability, duration, combatant.AbilityId);
+    }
+
+    void OnMoved(Combatant combatant, Int3 position, SpecialMovementType special, bool forced)
+    {
+        var options = special switch
+        {
+            SpecialMovementType.Teleport => MovementOptions.Teleport,
+            SpecialMovementType.IgnoreRotation => MovementOptions.IgnoreRotation,
+            _ => MovementOptions.None,
+        };
+        if (forced) options |= MovementOptions.Force;
+        if (combatant.IsExecutingAbility && combatant.CurrentAbility.TuningData.BehaviorType == AbilityBehaviorID.WraithWalk)
+            options |= MovementOptions.IgnoreExtraVerticalNodes;
+        Add(CombatantMoved, combatant, position.x, position.y, position.z, (int)options);
+    }
+
+    void OnAlternateRun(Combatant combatant, bool enabled) => SetParameter(combatant, ANIMATIONPARAMALTERNATERUN, enabled);
+    void OnAlternateIdle(Combatant combatant, bool enabled) => SetParameter(combatant, ANIMATIONPARAMALTERNATEIDLE, enabled);
+
+    void SetParameter(Combatant combatant, int parameter, bool enabled) =>
+        renderer.GetSpawnedObject(combatant.Id)?.RenderObject.Render?.Animated?.SetBoolAnimationParameter(parameter, enabled);
+}

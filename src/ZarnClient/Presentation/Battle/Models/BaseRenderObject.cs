@@ -1,0 +1,121 @@
+using System.Numerics;
+using Engine;
+using ZarnClient.UI;
+using ZarnCore;
+using ZarnCore.FortressMap;
+
+namespace ZarnClient;
+
+/// <summary>
+/// The scene's side of a presentation object: a root that stands in the world, under it a node that hits shove and squash, and on that the model.
+/// </summary>
+public abstract class BaseRenderObject
+{
+    const string RenderObjectName = "Render Object", RendererParentName = "Renderer Parent", DefaultModel = "Cube";
+    const int MaxConcurrentKnockBacks = 3;
+
+    readonly KnockBack knockBack = new(MaxConcurrentKnockBacks);
+
+    public SceneObject Root { get; } = new(RenderObjectName);
+    public SceneObject RenderParent { get; } = new(RendererParentName);
+
+    /// <summary>None while hidden.</summary>
+    public RenderObject? Render { get; private set; }
+
+    public HealthBar? HealthBar { get; protected set; }
+
+    /// <summary>Where shots and effects aim.</summary>
+    public Transform MyTargetPoint { get; protected set; } = null!;
+
+    public int Id { get; protected set; }
+    public int OwnerId { get; private set; }
+    public int SpawnerId { get; private set; }
+    public IBuildItem? OwningBuildItem { get; private set; }
+
+    /// <summary>The combatant's row in its tables.</summary>
+    public int ObjectDefinitionIndex { get; protected set; }
+
+    /// <summary>Once, when the presentation object is made for its pool.</summary>
+    public void Init(Transform parent)
+    {
+        Root.SetActive(false);
+        Root.Transform.SetParent(parent);
+        RenderParent.Transform.SetParent(Root.Transform);
+        MyTargetPoint = Root.Transform;
+    }
+
+    public virtual void Show(Combatant combatant)
+    {
+        Replace(combatant);
+        (OwnerId, SpawnerId, OwningBuildItem, ObjectDefinitionIndex) =
+            (combatant.OwnerId, combatant.SpawnerId, combatant.OwningBuildItem, combatant.DataSetIndex);
+        (RenderParent.Transform.LocalPosition, RenderParent.Transform.LocalScale) = (default, Vector3.One);
+        knockBack.Refresh(combatant);
+    }
+
+    /// <summary>Stands for another combatant from now on.</summary>
+    public void Replace(Combatant combatant) => Id = combatant.Id;
+
+    /// <summary>The model goes back to where the next one of its kind is taken from.</summary>
+    public virtual void Hide()
+    {
+        ReleaseHealthBar();
+        if (Render is not null) CombatRendererStats.Instance?.ReturnRenderObject(Render);
+        Render = null;
+        (SpawnerId, OwnerId, OwningBuildItem) = (0, 0, null);
+        Root.SetActive(false);
+    }
+
+    public virtual void Deinit()
+    {
+        ReleaseHealthBar();
+        Scene.Destroy(Root);
+    }
+
+    public virtual void SetPosition(Vector3 position) => Root.Transform.Position = position;
+
+    public virtual void LookAtIgnoreY(Vector3 point) => LookAt(new(point.X, Root.Transform.Position.Y, point.Z));
+
+    public void LookAt(Vector3 point) => Root.Transform.Rotation = Maths.LookRotation(point - Root.Transform.Position);
+
+    public void ApplyKnockBack(KnockBack.Direction direction, float multiplier) => knockBack.ApplyHit(direction, multiplier);
+
+    public virtual void Update(float deltaTime)
+    {
+        var scale = Vector3.One;
+        if (knockBack.Update())
+        {
+            RenderParent.Transform.LocalPosition = Root.Transform.VectorToLocal(knockBack.Offset);
+            scale = knockBack.Scale;
+        }
+        RenderParent.Transform.LocalScale = GetSelectionScale(scale);
+    }
+
+    public virtual Vector3 GetSelectionScale(Vector3 scale) => scale;
+
+    protected virtual void CreateRender(string model)
+    {
+        Root.Transform.LocalRotation = Quaternion.Identity;
+        if (model.Length == 0) model = DefaultModel;
+        Render = CombatRendererStats.Instance?.GetRenderObject(model);
+        if (Render is null)
+        {
+            Render = new(RenderParent.Transform, model, Root, Id);
+            CombatRendererStats.Instance?.AddRenderObject(model, Render);
+        }
+        else
+        {
+            Render.ResetRender(RenderParent.Transform, Root);
+            Render.EventHandler.CombatOwnerId = Id;
+        }
+    }
+
+    /// <summary>The named part of the model, or the foot of it all.</summary>
+    protected Transform BoneOrRoot(string name) => (name.Length > 0 ? Root.Find(name) : null)?.Transform ?? Root.Transform;
+
+    void ReleaseHealthBar()
+    {
+        if (HealthBar is not null) Accessors.CombatRenderer?.ReleaseHealthBar(HealthBar);
+        HealthBar = null;
+    }
+}

@@ -1,0 +1,113 @@
+using System.Numerics;
+using Engine;
+using ZarnCore;
+
+namespace ZarnClient;
+
+/// <summary>The scene's side of someone who fights: it flashes when hit, pulses when near death, glows as a target, and blinks before it goes.</summary>
+public abstract class CombatantRenderObject : BaseRenderObject
+{
+    const float TimeLeftForBlink = 4, BlinkingSpeed = 8, DamageHighlightTime = 0.5f;
+
+    static readonly Vector3 CriticalColor = new(1, 0, 0);
+
+    (float Speed, float Limit, Vector3 Color)? targetHighlight;
+    float highlightTimer, criticalHealthFlashTimer, damageHightlightTimer, deathhighlightTimer, deathCountdownTime;
+    bool deathCountdown;
+    Vector3 highlightColor;
+
+    /// <summary>Pulses a second; 0 for none.</summary>
+    public float CriticalHealthFlashSpeed
+    {
+        get;
+        set
+        {
+            if (value == 0 && field != 0)
+            {
+                criticalHealthFlashTimer = 0;
+                Render?.SetEmissionColor(default, 0);
+            }
+            field = value;
+        }
+    }
+
+    /// <summary>Seconds until the combatant goes by itself.</summary>
+    public float DeathCountdownTime
+    {
+        set => (deathCountdown, deathhighlightTimer, deathCountdownTime) = (true, 0, value);
+    }
+
+    public override void Show(Combatant combatant)
+    {
+        deathCountdown = false;
+        base.Show(combatant);
+    }
+
+    public override void Hide()
+    {
+        ResetHighlights();
+        base.Hide();
+    }
+
+    /// <summary>Shows that an ability would hit, and whether it hits especially hard.</summary>
+    public void Highlight(bool useBonus) => targetHighlight = useBonus
+        ? (CombatRendererConstants.TargetHighlightBonusSpeed, CombatRendererConstants.TargetHighlightBonusLimit, CombatRendererConstants.TargetHighlightBonusColor)
+        : (CombatRendererConstants.TargetHighlightSpeed, CombatRendererConstants.TargetHighlightLimit, CombatRendererConstants.TargetHighlightColor);
+
+    public void Unhighlight()
+    {
+        Render?.SetEmissionColor(default, 0);
+        (targetHighlight, highlightTimer) = (null, 0);
+    }
+
+    public void SetDamageHighlightTime(Vector3 color) => (highlightColor, damageHightlightTimer) = (color, DamageHighlightTime);
+
+    public void ResetHighlights()
+    {
+        CriticalHealthFlashSpeed = damageHightlightTimer = 0;
+        if (deathCountdown) Render?.SetVisibility(true);
+        deathCountdown = false;
+        Unhighlight();
+    }
+
+    public override void Update(float deltaTime)
+    {
+        UpdateGlow(GameTime.RealDelta);
+        if (deathCountdown) UpdateDeathCountdown(deltaTime);
+        base.Update(deltaTime);
+    }
+
+    /// <summary>One glow at a time; they go on while the battle is slowed.</summary>
+    void UpdateGlow(float seconds)
+    {
+        if (targetHighlight is var (speed, limit, color))
+        {
+            highlightTimer += seconds * speed;
+            Render?.SetEmissionColor(color, Maths.PingPong(highlightTimer, limit));
+        }
+        else if (CriticalHealthFlashSpeed > 0)
+        {
+            criticalHealthFlashTimer += seconds * CriticalHealthFlashSpeed;
+            Render?.SetEmissionColor(CriticalColor, Maths.PingPong(criticalHealthFlashTimer, 1));
+        }
+        else if (damageHightlightTimer > 0)
+        {
+            Render?.SetEmissionColor(highlightColor, Math.Clamp(damageHightlightTimer / DamageHighlightTime, 0, 1));
+            damageHightlightTimer -= seconds;
+            if (damageHightlightTimer <= 0) Render?.SetEmissionColor(default, 0);
+        }
+    }
+
+    void UpdateDeathCountdown(float deltaTime)
+    {
+        deathCountdownTime -= deltaTime;
+        if (deathCountdownTime <= TimeLeftForBlink)
+        {
+            deathhighlightTimer += (deathCountdownTime <= TimeLeftForBlink / 2 ? 2 * BlinkingSpeed : BlinkingSpeed) * deltaTime;
+            Render?.SetVisibility(Maths.PingPong(deathhighlightTimer, 1) <= 0.5f);
+        }
+        if (deathCountdownTime > 0) return;
+        deathCountdown = false;
+        Render?.SetVisibility(true);
+    }
+}

@@ -1,0 +1,75 @@
+using System.Numerics;
+using Engine;
+using Engine.Animation;
+using Engine.Graphics;
+using TolmCommon.Core;
+
+namespace ZarnClient;
+
+/// <summary>A model that stands for someone or something in the battle.</summary>
+public sealed class RenderObject
+{
+    readonly MeshRenderer[] surfaces;
+    float alpha = 1, emission;
+
+    public RenderObject(Transform parent, string template, SceneObject owner, int id)
+    {
+        if (Templates.Find(template) is { } found) RenderSceneObject = Templates.Copy(found, parent);
+        else
+        {
+            Breadcrumbs.Add($"Null object in register {template}");
+            RenderSceneObject = new(template);
+            Transform.SetParent(parent);
+        }
+        // what only glows has no surface of its own to colour or to fade
+        surfaces = [.. RenderSceneObject.GetAllBelow<MeshRenderer>(inactiveToo: true).Where(renderer => renderer.SharedMaterial.Queue < Material.Transparent)];
+        var animator = RenderSceneObject.GetBelow<Animator>(inactiveToo: true);
+        Animated = animator is null ? null : new(owner, animator);
+        EventHandler = new() { CombatOwnerId = id };
+        (animator?.SceneObject ?? RenderSceneObject).Add(EventHandler);
+    }
+
+    public SceneObject RenderSceneObject { get; }
+    public AnimationEventHandler EventHandler { get; }
+
+    /// <summary>None for models that never move.</summary>
+    public Animated? Animated { get; }
+
+    public Transform Transform => RenderSceneObject.Transform;
+
+    /// <summary>The box around it in the world.</summary>
+    public Bounds Bounds => surfaces.Aggregate(Bounds.Nothing, (all, surface) => all.With(surface.Bounds));
+
+    /// <summary>Gives a model that has served before to someone else.</summary>
+    public void ResetRender(Transform parent, SceneObject owner)
+    {
+        Transform.SetParent(parent);
+        (Transform.LocalPosition, Transform.LocalRotation, Transform.LocalScale) = (default, Quaternion.Identity, Vector3.One);
+        Animated?.SetOwner(owner);
+        Animated?.Reset();
+    }
+
+    /// <summary>Lays a colour over all of it; 0 takes it off.</summary>
+    public void SetEmissionColor(Vector3 color, float amount)
+    {
+        if (amount == 0 && emission == 0) return;
+        emission = amount;
+        foreach (var surface in surfaces) surface.Material.Set("_EmissionColor", new Vector4(color, amount));
+    }
+
+    public void SetAlpha(float value)
+    {
+        if (value == alpha) return;
+        alpha = value;
+        foreach (var surface in surfaces)
+        {
+            surface.Material.Set("_Alpha", alpha);
+            surface.Material.Queue = alpha < 1 ? Material.Transparent : Material.Opaque;
+        }
+    }
+
+    public void SetVisibility(bool visible)
+    {
+        foreach (var surface in surfaces) surface.Enabled = visible;
+    }
+}

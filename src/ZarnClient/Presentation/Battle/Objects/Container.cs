@@ -1,0 +1,53 @@
+using Engine;
+using TolmCommon.Core;
+
+namespace ZarnClient;
+
+/// <summary>All presentation objects of one kind, made at once: those that are shown, in the order they came, and those that wait.</summary>
+public sealed class Container<T> where T : BaseObject, new()
+{
+    public Container(int reservedSize, string name)
+    {
+        ContainerObject = new(name);
+        Pool = new(reservedSize, () =>
+        {
+            var made = new T();
+            made.RenderObject.Init(ContainerObject.Transform);
+            return made;
+        });
+    }
+
+    public SceneObject ContainerObject { get; }
+    public Pool<T> Pool { get; }
+    public List<T> Visible { get; } = [];
+
+    /// <summary>Takes one out of the pool and shows it; none when all are in use.</summary>
+    public T? Take()
+    {
+        if (Pool.GetObject() is not { } taken) return null;
+        Visible.Add(taken);
+        return taken;
+    }
+
+    public T? GetObject(int id) => Visible.Find(thing => thing.RenderObject.Id == id);
+
+    public void Release(T thing)
+    {
+        thing.RenderObject.Hide();
+        thing.DeInit();
+        Visible.Remove(thing);
+        Pool.ReleaseObject(thing);
+    }
+
+    public void DeInit()
+    {
+        foreach (var thing in Visible)
+        {
+            thing.RenderObject.Deinit();
+            thing.DeInit();
+        }
+        Visible.Clear();
+        Pool.Clear(thing => thing.RenderObject.Deinit());
+        Scene.Destroy(ContainerObject);
+    }
+}

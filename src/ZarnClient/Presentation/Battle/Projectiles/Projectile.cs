@@ -1,0 +1,98 @@
+using System.Numerics;
+using ZarnCore;
+
+namespace ZarnClient;
+
+public enum ProjectileState { Idle, Move, Death }
+
+/// <summary>A missile as it is seen: held by whoever fires it, then in flight, then where it lands. Its damage shows when it gets there.</summary>
+public sealed class Projectile : BaseObject
+{
+    static readonly Dictionary<ProjectileState, BaseState<Projectile>> States = new()
+    {
+        [ProjectileState.Idle] = new ProjectileIdleState(),
+        [ProjectileState.Move] = new ProjectileMoveState(),
+        [ProjectileState.Death] = new ProjectileDeathState(),
+    };
+
+    readonly StateQueue<Projectile, ProjectileState> statesToProcess;
+    readonly Queue<AttackData> attackData = [];
+
+    public Projectile() : base(new ProjectileRendererObject()) => statesToProcess = new(this, States);
+
+    public override CombatantType Type => CombatantType.Projectile;
+    public new ProjectileRendererObject RenderObject => (ProjectileRendererObject)base.RenderObject;
+    public ProjectileState CurrentState => statesToProcess.Current;
+
+    /// <summary>The row of the ability that fired it.</summary>
+    public int AbilityIndex { get; private set; }
+
+    public Vector3 StartingPosition { get; set; }
+    public float TimeTravelled { get; set; }
+    public Vector3 Velocity { get; set; }
+    public float ReleaseTime { get; set; }
+
+    int Row => RenderObject.ObjectDefinitionIndex;
+    public float Gravity => ProjectileRenderingDataFacade.Instance.GetGravity(Row);
+
+    public override void Init(Combatant combatant)
+    {
+        base.Init(combatant);
+        AbilityIndex = combatant.CurrentAbility.AbilityDataSetElementIndex;
+        RenderObject.Show(combatant);
+        statesToProcess.Reset();
+        statesToProcess.Enqueue(ProjectileState.Move);
+        statesToProcess.Enqueue(ProjectileState.Death);
+    }
+
+    public override void StartAttack(BaseObject? objToAttack, int abilityId, int abilityType, int duration)
+    {
+        base.StartAttack(objToAttack, abilityId, abilityType, duration);
+        CacheAttackData(abilityId, abilityType);
+    }
+
+    /// <summary>Whether what that use of an ability does is seen when this lands.</summary>
+    public bool Carries(int abilityId) => attackData.Any(data => data.AbilityId == abilityId);
+
+    /// <summary>None when the projectile carries no damage.</summary>
+    public AttackData? GetAndRemoveFirstDamageData()
+    {
+        if (!attackData.TryDequeue(out var data)) return null;
+        AttackData.Release(data);
+        return data;
+    }
+
+    /// <summary>A flight under way goes on to its end.</summary>
+    public override void Dead() => statesToProcess.Enqueue(ProjectileState.Death);
+
+    public override void Update(float deltaTime)
+    {
+        statesToProcess.Update(deltaTime);
+        base.Update(deltaTime);
+    }
+
+    /// <summary>Seconds from where it set out to where its target is now.</summary>
+    public float CalcTravelTime()
+    {
+        var rules = ProjectileRenderingDataFacade.Instance;
+        var distance = Vector3.Distance(StartingPosition, RenderObject.TargetPosition);
+        switch (Row < 0 ? ProjectileTiming.SetAngle : rules.GetTimingType(Row))
+        {
+            case ProjectileTiming.SetSpeed:
+                return distance / rules.GetSpeed(Row);
+            case ProjectileTiming.SetTime:
+                return Math.Max(AbilitySimDataFacade.Instance.ProjectileTiming(AbilityIndex) - 1, 1) * CombatRendererConstants.SecondsPerTurn;
+            default:
+                var angle = rules.GetFiringAngle(Row) * MathF.PI / 180;
+                return MathF.Sqrt(distance * Gravity / MathF.Sin(2 * angle)) / MathF.Cos(angle);
+        }
+    }
+
+    void CacheAttackData(int abilityId, int abilityType)
+    {
+        if (abilityType < 0 || AbilityRenderingDataFacade.Instance.GetInstantDamage(abilityType)) return;
+        var rules = AbilitySimDataFacade.Instance;
+        if (rules.GetEnemyPower(abilityType) == 0 && rules.GetAllyPower(abilityType) == 0) return;
+        if (AttackData.GetNewAttackData(abilityId, abilityType) is { } data) attackData.Enqueue(data);
+    }
+}

@@ -1,0 +1,49 @@
+using System.Numerics;
+using Engine;
+using ZarnCore;
+
+namespace ZarnClient;
+
+public sealed class ProjectileRendererObject : BaseRenderObject
+{
+    int targetId;
+
+    /// <summary>Where it sits until it is let go.</summary>
+    public Transform? TransformToTrack { get; private set; }
+
+    public Vector3 TargetPosition { get; set; }
+    public bool Released { get; private set; }
+
+    public override void Show(Combatant combatant)
+    {
+        base.Show(combatant);
+        (TargetPosition, targetId, Released) = (combatant.TargetPosition, combatant.TargetCombatantId, false);
+        var rules = ProjectileRenderingDataFacade.Instance;
+        CreateRender(rules.GetModel(ObjectDefinitionIndex));
+        Root.Transform.Position = combatant.Position;
+        TransformToTrack = Root.Transform;
+        if (Accessors.CombatRenderer?.GetSpawnedObject(SpawnerId)?.RenderObject.Render is { } firer)
+        {
+            TransformToTrack = firer.RenderSceneObject.Find(rules.GetBone(ObjectDefinitionIndex))?.Transform ?? firer.Transform;
+            Root.Transform.Position = TransformToTrack.Position;
+        }
+        Root.SetActive(true);
+    }
+
+    public void Release()
+    {
+        (TransformToTrack, Released) = (null, true);
+        LookAtIgnoreY(TargetPosition);
+        Root.SetActive(true);
+    }
+
+    /// <summary>True when the target has moved.</summary>
+    public bool FollowTarget()
+    {
+        if (targetId == 0 || Accessors.CombatRenderer?.GetSpawnedObject(targetId) is not { } target) return false;
+        var at = target.RenderObject.MyTargetPoint.Position;
+        if (Maths.Nearly(at, TargetPosition)) return false;
+        TargetPosition = at;
+        return true;
+    }
+}

@@ -1,0 +1,28 @@
+using ZarnCore;
+
+namespace ZarnClient;
+
+public enum CombatEventType
+{
+    TurnUpdated, AbilityTriggered, CombatantCreated, CombatantRemoved, CombatantHealthChanged, CombatantStartAbility, CombatantTriggerTime,
+    CombatantMoved, CombatantMovementBlocked, BuffApplied, BuffRemoved, BuffRefreshed, AlternateRun, AlternateIdle, DeathCountdown, AbilityInterupted,
+    StatsChanged, NonDamageHit, CombatantWin, CombatantDefeat, CombatantTie, CooldownTriggered, CooldownChanged, ScaleChanged,
+    CombatantSecondaryHealthBarChanged,
+}
+
+/// <summary>Something that has happened in the battle and is yet to be seen. What its numbers mean depends on its type.</summary>
+public sealed class QueuedEvent(CombatEventType type, int combatantId, CombatantType combatantType)
+{
+    public const int Nobody = -1;
+
+    /// <summary>Seconds until it is due.</summary>
+    public float Turn { get; set; } = CombatRendererConstants.RENDERLAG * CombatRendererConstants.SecondsPerTurn;
+
+    public CombatEventType Type => type;
+    public int CombatantId => combatantId;
+    public CombatantType CombatantType => combatantType;
+    public int UserData0 { get; set; }
+    public int UserData1 { get; set; }
+    public int UserData2 { get; set; }
+    public int UserData3 { get; set; }
+}

@@ -1,0 +1,69 @@
+using System.Numerics;
+using Engine;
+using ZarnClient.UI;
+using ZarnCore;
+using static ZarnClient.CombatRendererConstants;
+
+namespace ZarnClient;
+
+/// <summary>The scene's side of what never walks. One part of it turns to its target, another tilts.</summary>
+public sealed class StationaryRendererObject : CombatantRenderObject
+{
+    const float AngleError = 10;
+
+    Transform? rotateBoneTransform, tiltBoneTransform;
+
+    static StationaryCombatantRenderingDataFacade Rules => StationaryCombatantRenderingDataFacade.Instance;
+
+    public int RotationSpeed => Rules.GetRotationSpeed(ObjectDefinitionIndex);
+
+    public void Init(Combatant combatant, HealthBar? healthBar, int maxHealth)
+    {
+        Show(combatant);
+        var row = ObjectDefinitionIndex;
+        Root.Transform.Position = combatant.Position + new Vector3(0, Rules.GetModelHeightOffset(row) * AStarInterface.NodeDistance, 0);
+        CreateRender(Models.At(Rules.GetModel(row), Rules.GetVisualUpgradeLevelFrom(row, combatant.Level)));
+        rotateBoneTransform = Bone(Rules.GetRotationBone(row));
+        tiltBoneTransform = Bone(Rules.GetTiltBone(row));
+        if (rotateBoneTransform is not null) Root.Transform.LocalEulerAngles = new(0, 180, 0);
+        MyTargetPoint = BoneOrRoot(Rules.GetTargetNode(row));
+        HealthBar = healthBar;
+        healthBar?.Follow(combatant, Root.Transform, maxHealth, Rules.GetHealthBarOffset(row), Rules.GetHealthBarScale(row) / INTTOFLOATSCALE);
+        Root.SetActive(true);
+        if (Rules.Options(row).HasFlag(StationaryRenderingOptions.DirectionScaleToOwner)
+            && Accessors.CombatRenderer?.GetSpawnedObject(combatant.OwnerId) is { } owner
+            && owner.RenderObject.Root.Transform.Position.X > Root.Transform.Position.X) Root.Transform.LocalScale = new(-1, 1, 1);
+    }
+
+    /// <summary>True when it points there.</summary>
+    public bool UpdateRotation(Vector3 point, float deltaTime)
+    {
+        var (yaw, pitch) = (DoYaw(point, deltaTime), DoPitch(point, deltaTime));
+        return yaw && pitch;
+    }
+
+    public void UpdateIdleRotation(float deltaTime)
+    {
+        if (tiltBoneTransform is not null) UpdateRotation(tiltBoneTransform.Position - Vector3.UnitZ, deltaTime);
+    }
+
+    bool DoYaw(Vector3 point, float deltaTime)
+    {
+        if (rotateBoneTransform is null) return true;
+        var way = point - rotateBoneTransform.Position;
+        return DoRotation(rotateBoneTransform, way with { Y = 0 }, RotationSpeed * deltaTime);
+    }
+
+    bool DoPitch(Vector3 point, float deltaTime) =>
+        tiltBoneTransform is null || DoRotation(tiltBoneTransform, point - tiltBoneTransform.Position, Rules.GetTiltSpeed(ObjectDefinitionIndex) * deltaTime);
+
+    /// <summary>Closes a share of the angle that is left.</summary>
+    static bool DoRotation(Transform bone, Vector3 direction, float share)
+    {
+        var goal = Maths.LookRotation(direction);
+        bone.Rotation = Quaternion.Slerp(bone.Rotation, goal, Math.Min(share, 1));
+        return Maths.Angle(goal, bone.Rotation) < AngleError;
+    }
+
+    Transform? Bone(string name) => name.Length == 0 ? null : Render!.RenderSceneObject.Find(name)?.Transform;
+}

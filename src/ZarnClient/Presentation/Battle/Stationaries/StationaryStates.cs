@@ -1,0 +1,61 @@
+using Engine.Animation;
+using ZarnCore;
+using static ZarnClient.CombatRendererConstants;
+
+namespace ZarnClient;
+
+/// <summary>Done when it points at its target, or has none.</summary>
+class StationaryRotateState : BaseState<StationaryObject>
+{
+    public override bool Update(StationaryObject thing, float deltaTime)
+    {
+        if (thing.TargetId == INVALIDTARGETID || Accessors.CombatRenderer?.GetSpawnedObject(thing.TargetId) is not { } target) return true;
+        return thing.RenderObject.UpdateRotation(target.RenderObject.MyTargetPoint.Position, deltaTime);
+    }
+}
+
+/// <summary>Keeps its eye on the target, or comes to rest. Makes way at once for whatever comes next.</summary>
+sealed class StationaryIdleState : StationaryRotateState
+{
+    public override bool Update(StationaryObject thing, float deltaTime)
+    {
+        if (thing.RenderObject.RotationSpeed == 0) return true;
+        if (thing.TargetId != INVALIDTARGETID) base.Update(thing, deltaTime);
+        else thing.RenderObject.UpdateIdleRotation(deltaTime);
+        return true;
+    }
+}
+
+sealed class StationaryAttackState : BaseState<StationaryObject>
+{
+    public override void Enter(StationaryObject thing)
+    {
+        var looks = AbilityRenderingDataFacade.Instance;
+        if (looks.GetAnimation(thing.AttackAbilityIndex) is { Length: > 0 } animation)
+            thing.RenderObject.Render?.Animated?.SetAnimationState(NameHasher.Of(animation));
+        thing.RotateDuringAttack = looks.HasOption(thing.AttackAbilityIndex, AbilityRenderingOptions.RotateDuringAbility);
+        thing.AttackTimeRemaining = thing.AttackDuration * SecondsPerTurn;
+    }
+
+    public override bool Update(StationaryObject thing, float deltaTime)
+    {
+        thing.AttackTimeRemaining -= deltaTime;
+        if (thing.RotateDuringAttack && thing.TargetId != INVALIDTARGETID && Accessors.CombatRenderer?.GetSpawnedObject(thing.TargetId) is { } target)
+            thing.RenderObject.UpdateRotation(target.RenderObject.Root.Transform.Position, deltaTime);
+        return thing.AttackTimeRemaining <= 0 || thing.IsDead;
+    }
+
+    public override void Exit(StationaryObject thing) => thing.AttackEnded();
+}
+
+/// <summary>The renderer takes it away, unless its wreck stays.</summary>
+sealed class StationaryDeadState : BaseState<StationaryObject>
+{
+    public override void Enter(StationaryObject thing)
+    {
+        var effect = StationaryCombatantRenderingDataFacade.Instance.GetDeathVFX(thing.RenderObject.ObjectDefinitionIndex);
+        if (effect.Length > 0) CombatVFXManager.Instance.CreateFiniteVFX(effect, thing.RenderObject.Root.Transform, default, thing, VFX.VFXType.Death);
+        if (thing.Options.HasFlag(StationaryRenderingOptions.KeepRendererOnDeath))
+            thing.RenderObject.Render?.Animated?.SetAnimationState(ANIMATIONSTATEIDLE);
+    }
+}

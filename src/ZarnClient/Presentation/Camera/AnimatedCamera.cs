@@ -1,0 +1,74 @@
+using System.Numerics;
+using Engine;
+using Engine.Animation;
+
+namespace ZarnClient;
+
+/// <summary>Flies as an animation says, around a place in the world. One activation plays one animation.</summary>
+public sealed class AnimatedCamera : Component, ICameraBehavior
+{
+    Animator? cameraAnimator;
+    Vector3 positionRoot;
+    int animNameHash;
+    bool waitsForAnimation;
+
+    public string Id { get; set; } = CameraBehaviorID.AnimatedCamera;
+    public bool Orthographic => false;
+    public bool EnableAutoPanning { get; set; }
+    public Vector3 FocalPoint { get; private set; }
+    public CameraTransform CameraTransform { get; } = new();
+
+    // Written by the animations.
+    public Vector3 Position { get; set; }
+    public Vector3 Rotation { get; set; }
+    public float Fov { get; set; } = 40;
+
+    public void Activate(ICameraBehavior? previous)
+    {
+        Listen(true);
+        cameraAnimator = SceneObject.Get<Animator>();
+    }
+
+    public void OnDragStart() { }
+    public void OnDragUpdate(Vector2 dragScreenPositionStart, Vector2 dragScreenPositionEnd) { }
+    public void OnDragStop() { }
+    public void OnPinch(float amount) { }
+
+    public void PlayAnim(int stateHash)
+    {
+        positionRoot = FocalPoint = default;
+        Listen(false);
+        animNameHash = stateHash;
+        cameraAnimator?.Play(stateHash);
+    }
+
+    public void PlayAnimAtCenter(int stateHash, Vector3 center, Vector3 focalPoint)
+    {
+        PlayAnim(stateHash);
+        (positionRoot, FocalPoint) = (center, focalPoint);
+    }
+
+    public void UpdateCamera()
+    {
+        CameraTransform.Position = Position + positionRoot;
+        CameraTransform.Rotation = Maths.Euler(Rotation);
+        CameraTransform.FieldOfView = Fov;
+        if (cameraAnimator?.CurrentTag() != animNameHash) AnimatedCameraFinished.SendMessage();
+    }
+
+    protected override void OnDestroy() => Listen(false);
+
+    void Listen(bool on)
+    {
+        if (waitsForAnimation == on) return;
+        waitsForAnimation = on;
+        if (on)
+        {
+            AnimatedCameraPlayAnimation.AddListener(PlayAnim);
+            AnimatedCameraPlayAnimationAtCenter.AddListener(PlayAnimAtCenter);
+            return;
+        }
+        AnimatedCameraPlayAnimationAtCenter.RemoveListener(PlayAnimAtCenter);
+        AnimatedCameraPlayAnimation.RemoveListener(PlayAnim);
+    }
+}

@@ -1,0 +1,33 @@
+using Engine.Animation;
+using ZarnCore;
+using static ZarnCore.KingdomBattleInfo;
+
+namespace ZarnClient;
+
+/// <summary>The views that the game asks for; what a battle asks for depends on where it is fought.</summary>
+public static class CameraBehaviorID
+{
+    public const string
+        Default = "Default", FrontEnd = "FrontEnd", BuildMode = "BuildMode", CampaignMap = "CampaignMap", Kingdoms = "Kingdoms",
+        KingdomsInventory = "KingdomsInventory", AnimatedCamera = "AnimatedCamera", BackendNone = "BackendNone";
+
+    /// <summary>Camera animations, each by the hash of its state's name.</summary>
+    public static readonly int
+        GateKeeperIntro = NameHasher.Of("GateKeeperIntro"), GateKeeperEnd = NameHasher.Of("GateKeeperEnd"),
+        GateKeeperDeath = NameHasher.Of("GateKeeperDeath"), AttackIntroLeft = NameHasher.Of("AttackIntroLeft"),
+        AttackIntroRight = NameHasher.Of("AttackIntroRight"), EndOfBattle = NameHasher.Of("EndOfBattle");
+
+    public static bool InCampsite => InAttackType(KingdomAttackType.Camp);
+    public static bool InCrystalCaves => InAttackType(KingdomAttackType.CrystalCave);
+    public static bool InGateKeeper => InAttackType(KingdomAttackType.GateKeeper);
+    public static bool InGateKeeper2 => InAttackType(KingdomAttackType.GateKeeper2);
+
+    public static string Combat => Place + "Combat";
+    public static string Follow => Place + "Follow";
+    public static string Strategy => (InCampsite ? "Campsite" : Place) + "Strategy";
+    public static string Intro => AnimatedCamera;
+
+    static string Place => InCrystalCaves ? "CrystalCaves" : InGateKeeper || InGateKeeper2 ? "GateKeeper" : "Generic";
+
+    static bool InAttackType(KingdomAttackType type) => CombatMetadataComponent.Instance?.KingdomBattleInfo is { } battle && battle.AttackType == type;
+}

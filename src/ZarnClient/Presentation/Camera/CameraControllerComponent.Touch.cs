@@ -1,0 +1,74 @@
+using System.Numerics;
+using Engine.Input;
+
+namespace ZarnClient;
+
+public sealed partial class CameraControllerComponent
+{
+    const int NoFinger = -1;
+
+    readonly List<int> guiInteractionFingers = [];
+
+    /// <summary>A finger that leaves the interface keeps the camera still until the frame is over.</summary>
+    int guiInteractionFingersHighWaterCountThisFrame;
+
+    int dragFingerIndex = NoFinger;
+    Vector2 lastDragScreenPosition;
+    bool draggingEnabled, zoomingEnabled;
+
+    public bool IsDragging => Fingers.List.Count == 1 && guiInteractionFingersHighWaterCountThisFrame == 0 && dragFingerIndex != NoFinger;
+    public bool IsPinching => Fingers.List.Count == 2 && guiInteractionFingersHighWaterCountThisFrame < 2;
+    public bool DisableDragging => guiInteractionFingersHighWaterCountThisFrame > 0 || !draggingEnabled;
+    public bool DisableZooming => guiInteractionFingersHighWaterCountThisFrame > 1 || !zoomingEnabled;
+
+    public void SetDraggingEnabled(bool enabled) => draggingEnabled = enabled;
+    public void SetZoomingEnabled(bool enabled) => zoomingEnabled = enabled;
+
+    void ListenToFingers()
+    {
+        Fingers.Down.Add(OnFingerDown);
+        Fingers.Drag.Add(OnFingerDrag);
+        Fingers.Up.Add(OnFingerUp);
+        Fingers.Pinch.Add(OnPinch);
+    }
+
+    void StopListeningToFingers()
+    {
+        Fingers.Pinch.Remove(OnPinch);
+        Fingers.Up.Remove(OnFingerUp);
+        Fingers.Drag.Remove(OnFingerDrag);
+        Fingers.Down.Remove(OnFingerDown);
+    }
+
+    void CountInterfaceFingers() => guiInteractionFingersHighWaterCountThisFrame = guiInteractionFingers.Count;
+
+    void OnFingerDown(Finger finger)
+    {
+        if (finger.OverInterface) guiInteractionFingers.Add(finger.Index);
+        CountInterfaceFingers();
+        if (DisableDragging || dragFingerIndex != NoFinger) return;
+        (dragFingerIndex, lastDragScreenPosition) = (finger.Index, finger.Position);
+        ActiveCameraBehavior.OnDragStart();
+    }
+
+    /// <summary>A second finger interrupts the drag and doesn't end it.</summary>
+    void OnFingerDrag(Finger finger)
+    {
+        if (finger.Index != dragFingerIndex) return;
+        if (!DisableDragging && Fingers.List.Count == 1) ActiveCameraBehavior.OnDragUpdate(lastDragScreenPosition, finger.Position);
+        lastDragScreenPosition = finger.Position;
+    }
+
+    void OnFingerUp(Finger finger)
+    {
+        guiInteractionFingers.Remove(finger.Index);
+        if (finger.Index != dragFingerIndex) return;
+        dragFingerIndex = NoFinger;
+        if (!DisableDragging) ActiveCameraBehavior.OnDragStop();
+    }
+
+    void OnPinch(float amount)
+    {
+        if (!DisableZooming) ActiveCameraBehavior.OnPinch(amount);
+    }
+}

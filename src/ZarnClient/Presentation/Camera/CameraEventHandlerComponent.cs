@@ -1,0 +1,170 @@
+using System.Numerics;
+using Engine.Animation;
+using Engine.Graphics;
+using TolmCommon.Core;
+using ZarnClient.UI;
+using ZarnCore;
+using ZarnCore.FortressMap;
+using ZarnCore.GameModes;
+
+namespace ZarnClient;
+
+/// <summary>Turns what the game asks of the camera into calls on the controller, and gives each mode its view.</summary>
+public sealed class CameraEventHandlerComponent : IGameComponent
+{
+    const int ComputedTime = -1;
+
+    Type? cachedStateType;
+    bool forceDraggingDisabled, forceZoomingDisabled;
+    bool cachedAutoPanningEnabled, cachedDraggingEnabled = true, cachedZoomingEnabled = true;
+
+    static CameraControllerComponent Controller => CameraControllerComponent.Instance!;
+
+    public void Create()
+    {
+        CameraEventStartTransition.AddListener(OnStartTransition);
+        CameraEventStopTransition.AddListener(OnStopTransition);
+        CameraEventShake.AddListener(OnShake);
+        CameraEventEnableCamera.AddListener(OnEnableCamera);
+        CameraEventEnableCameraAndConfigure.AddListener(OnEnableCameraAndConfigure);
+        CameraEventEnableCameraOverTime.AddListener(OnEnableCameraOverTime);
+        CameraEventForceInputDisabled.AddListener(OnForceInputDisabled);
+        CameraEventResetToStateDefault.AddListener(OnResetToStateDefault);
+        CameraEventGetUiCamera.AddListener(OnGetUiCamera);
+        CameraEventSetWorldCameraEnabled.AddListener(OnSetWorldCameraEnabled);
+        CameraEventSetWorldCameraLayerVisibility.AddListener(OnSetWorldCameraLayerVisibility);
+        CameraEventResetWorldCameraLayerVisibility.AddListener(OnResetWorldCameraLayerVisibility);
+        CameraEventAnimateFieldOfViewDelta.AddListener(OnAnimateFieldOfViewDelta);
+        EventManager.Instance.AddListener<BuildModeDragEditingEvent>(OnBuildModeDragEditingEvent);
+        EventManager.Instance.AddListener<GameModeStateEnteredEvent>(OnNewGameModeStateEntered);
+        EventManager.Instance.AddListener<UICardCastingEvent>(OnUICardCasting);
+    }
+
+    public void Destroy()
+    {
+        EventManager.Instance.RemoveListener<UICardCastingEvent>(OnUICardCasting);
+        EventManager.Instance.RemoveListener<GameModeStateEnteredEvent>(OnNewGameModeStateEntered);
+        EventManager.Instance.RemoveListener<BuildModeDragEditingEvent>(OnBuildModeDragEditingEvent);
+        CameraEventAnimateFieldOfViewDelta.RemoveListener(OnAnimateFieldOfViewDelta);
+        CameraEventResetWorldCameraLayerVisibility.RemoveListener(OnResetWorldCameraLayerVisibility);
+        CameraEventSetWorldCameraLayerVisibility.RemoveListener(OnSetWorldCameraLayerVisibility);
+        CameraEventSetWorldCameraEnabled.RemoveListener(OnSetWorldCameraEnabled);
+        CameraEventGetUiCamera.RemoveListener(OnGetUiCamera);
+        CameraEventResetToStateDefault.RemoveListener(OnResetToStateDefault);
+        CameraEventForceInputDisabled.RemoveListener(OnForceInputDisabled);
+        CameraEventEnableCameraOverTime.RemoveListener(OnEnableCameraOverTime);
+        CameraEventEnableCameraAndConfigure.RemoveListener(OnEnableCameraAndConfigure);
+        CameraEventEnableCamera.RemoveListener(OnEnableCamera);
+        CameraEventShake.RemoveListener(OnShake);
+        CameraEventStopTransition.RemoveListener(OnStopTransition);
+        CameraEventStartTransition.RemoveListener(OnStartTransition);
+    }
+
+    static void OnStartTransition(string id, CameraTransform target, float time, Action<ICameraTransition>? configureTransition)
+    {
+        var transition = Controller.TransitionTo(id, target, time);
+        configureTransition?.Invoke(transition);
+    }
+
+    static void OnStopTransition() => Controller.StopTransition();
+
+    static void OnShake(string id, Vector3 multipliers, float rate, float time) => Controller.ShakeCamera(id, multipliers, rate, time);
+
+    static void OnEnableCamera(string id, bool matchPrevious, bool smoothTransition) => Controller.SwitchCamera(id, matchPrevious, smoothTransition);
+
+    static void OnEnableCameraAndConfigure(string id, bool matchPrevious, bool smoothTransition, Action<ICameraBehavior?>? configureBehavior)
+    {
+        var behavior = Controller.SwitchCamera(id, matchPrevious, smoothTransition);
+        configureBehavior?.Invoke(behavior);
+    }
+
+    static void OnEnableCameraOverTime(string id, bool matchPrevious, float time) => Controller.SwitchCamera(id, matchPrevious, true, time);
+
+    static void OnGetUiCamera(Action<Camera> getter) => getter(Controller.UiCamera);
+
+    static void OnSetWorldCameraEnabled(bool enabled) => Controller.WorldCamera.Enabled = enabled;
+
+    static void OnSetWorldCameraLayerVisibility(uint mask) => Controller.WorldCamera.Layers = mask;
+
+    static void OnResetWorldCameraLayerVisibility() => Controller.WorldCamera.Layers = Controller.WorldCameraDefaultCullingMask;
+
+    static void OnAnimateFieldOfViewDelta(float start, float end, float duration, Easing easing) =>
+        Controller.OnAnimateFieldOfViewDelta(start, end, duration, easing);
+
+    void OnNewGameModeStateEntered(object? sender, EventArgs arguments)
+    {
+        cachedStateType = ((GameModeStateEnteredEvent)sender!).StateType;
+        SetCameraForState(cachedStateType);
+    }
+
+    void OnResetToStateDefault()
+    {
+        if (cachedStateType is not null) SetCameraForState(cachedStateType);
+    }
+
+    /// <summary>Modes without a view of their own keep the one there is, and what the player may do with it.</summary>
+    void SetCameraForState(Type state)
+    {
+        if (state == typeof(GameModeBuildState)) Controller.SwitchCamera(CameraBehaviorID.BuildMode, false, false);
+        else if (state == typeof(GameModeYourFortressState)) Controller.SwitchCamera(CameraBehaviorID.FrontEnd, false, false);
+        else if (state == typeof(GameModeAttackBossIntroState))
+        {
+            Controller.SwitchCamera(CameraBehaviorID.AnimatedCamera, false, false);
+            AnimatedCameraPlayAnimation.SendMessage(CameraBehaviorID.GateKeeperIntro);
+        }
+        else if (state == typeof(GameModeAttackIntroState)) ShowEntrance();
+        else if (state == typeof(GameModeMulliganState) || state == typeof(GameModeAttackPlanningState))
+            Controller.SwitchCamera(CameraBehaviorID.Strategy, false, false);
+        else if (state == typeof(GameModeAttackState))
+            Controller.SwitchCamera(CameraBehaviorID.Follow, true, true, ClientGameTuningDataFacade.Instance.GetFloatValue("attackIntroCameraTransitionTime"));
+        else if (state == typeof(GameModeReplayState)) Controller.SwitchCamera(CameraBehaviorID.Follow, true, false);
+        else if (state == typeof(GameModeDefenseState)) ShowDefense();
+        else if (state == typeof(GameModeKingdoms)) Controller.SwitchCamera(CameraBehaviorID.Kingdoms, true, false);
+        else return;
+
+        forceDraggingDisabled = forceZoomingDisabled = false;
+        SetInteraction(false, true, true);
+    }
+
+    static void ShowEntrance()
+    {
+        Controller.SwitchCamera(CameraBehaviorID.AnimatedCamera, false, false);
+        var portals = PortalPlacementRegister.Instance;
+        if (portals.SelectedPortal is not { } portal) return;
+        AnimatedCameraPlayAnimationAtCenter.SendMessage(
+            portals.SelectedPortalIndex % 2 == 0 ? CameraBehaviorID.AttackIntroLeft : CameraBehaviorID.AttackIntroRight,
+            IntroUtilities.GetStartingPoint(portal), IntroUtilities.GetStartingSimPoint(portal));
+    }
+
+    /// <summary>From the portal that the raiders come through to the raiders.</summary>
+    static void ShowDefense()
+    {
+        var target = new CameraTransform();
+        if (PortalPlacementRegister.Instance.SelectedPortal is { } portal)
+            target.Position = ZarnCore.FortressMap.GridSpaceConvertor.ToSpawnPosition(portal);
+        Controller.SwitchCamera(CameraBehaviorID.Strategy, false, false);
+        Controller.TransitionTo(CameraTransitionID.Default, target, 2);
+        Controller.SwitchCamera(CameraBehaviorID.Follow, true, true, ComputedTime);
+    }
+
+    void SetInteraction(bool autoPanningEnabled, bool draggingEnabled, bool zoomingEnabled)
+    {
+        (cachedAutoPanningEnabled, cachedDraggingEnabled, cachedZoomingEnabled) = (autoPanningEnabled, draggingEnabled, zoomingEnabled);
+        Controller.SetAutoPanningEnabled(autoPanningEnabled && !forceDraggingDisabled);
+        Controller.SetDraggingEnabled(draggingEnabled && !forceDraggingDisabled);
+        Controller.SetZoomingEnabled(zoomingEnabled && !forceZoomingDisabled);
+    }
+
+    void OnForceInputDisabled(bool draggingDisabled, bool zoomingDisabled)
+    {
+        if ((forceDraggingDisabled, forceZoomingDisabled) == (draggingDisabled, zoomingDisabled)) return;
+        (forceDraggingDisabled, forceZoomingDisabled) = (draggingDisabled, zoomingDisabled);
+        SetInteraction(cachedAutoPanningEnabled, cachedDraggingEnabled, cachedZoomingEnabled);
+    }
+
+    /// <summary>While something is dragged across the fortress the view slides by itself, and the player's own moves rest.</summary>
+    void LetSlide(bool dragging) => SetInteraction(dragging, !dragging, !dragging);
+
+    void OnBuildModeDragEditingEvent(object? sender, EventArgs arguments) => LetSlide(((BuildModeDragEditingEvent)sender!).Dragging);
+    void OnUICardCasting(object? sender, EventArgs arguments) => LetSlide(((UICardCastingEvent)sender!).IsCasting);
+}

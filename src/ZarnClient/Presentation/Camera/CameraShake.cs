@@ -1,0 +1,67 @@
+using System.Numerics;
+using Engine;
+using Engine.Animation;
+
+namespace ZarnClient;
+
+/// <summary>A way of shaking: how strong along each axis from its beginning to its end.</summary>
+public sealed class CameraShakeParameters(string id, Curve x, Curve y, Curve z)
+{
+    readonly Curve[] magnitude = [x, y, z];
+    float random;
+
+    public string Id => id;
+
+    /// <summary>Begins elsewhere in the noise, also for a shake of this kind that is under way.</summary>
+    public void Randomize() => random = Random.Shared.Next(-100, 100);
+
+    public Vector3 GetShakeOffset(Vector3 multipliers, float rate, float tCurrent, float tTotal)
+    {
+        var (noise, share) = (rate * tCurrent + random, tTotal <= 0 ? 1 : tCurrent / tTotal);
+        return multipliers * new Vector3(CalculateOffset(0, noise, share), CalculateOffset(1, noise, share), CalculateOffset(2, noise, share));
+    }
+
+    float CalculateOffset(int axis, float tNoise, float tMagnitude) =>
+        magnitude[axis].Evaluate(tMagnitude) * (2 * Maths.Noise(axis, tNoise) - 1);
+}
+
+/// <summary>Up to four shakes run at a time. Only the last of them is seen; the others go on and end in their time.</summary>
+sealed class ActiveCameraShakes
+{
+    const int MaxActiveCameraShakes = 4;
+
+    struct ActiveCameraShake
+    {
+        public Vector3 Multipliers;
+        public float Rate, CurrentTime, TotalTime;
+        public CameraShakeParameters? Parameters;
+
+        public readonly float Progress => CurrentTime / TotalTime;
+    }
+
+    readonly ActiveCameraShake[] shakes = new ActiveCameraShake[MaxActiveCameraShakes];
+
+    public void Cancel() => Array.Clear(shakes);
+
+    /// <summary>When all places are taken, the shake that is nearest to its end gives way.</summary>
+    public void Add(CameraShakeParameters parameters, Vector3 multipliers, float rate, float time)
+    {
+        parameters.Randomize();
+        var place = Array.FindIndex(shakes, shake => shake.Parameters is null);
+        if (place < 0) place = Array.IndexOf(shakes, shakes.MaxBy(shake => shake.Progress));
+        shakes[place] = new() { Multipliers = multipliers, Rate = rate, TotalTime = time, Parameters = parameters };
+    }
+
+    public Vector3 Update(float seconds)
+    {
+        var offset = Vector3.Zero;
+        foreach (ref var shake in shakes.AsSpan())
+        {
+            if (shake.Parameters is null) continue;
+            shake.CurrentTime += seconds;
+            offset = shake.Parameters.GetShakeOffset(shake.Multipliers, shake.Rate, shake.CurrentTime, shake.TotalTime);
+            if (shake.TotalTime <= shake.CurrentTime) shake.Parameters = null;
+        }
+        return offset;
+    }
+}

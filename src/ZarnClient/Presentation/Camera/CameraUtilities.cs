@@ -1,0 +1,92 @@
+using System.Numerics;
+using Engine;
+using Engine.Graphics;
+using ZarnCore;
+using ZarnCore.FortressMap;
+
+namespace ZarnClient;
+
+public static class CameraUtilities
+{
+    const float HalfDegree = MathF.PI / 360;
+
+    /// <summary>The camera goes on while the game is paused.</summary>
+    public static float DeltaTime => GameTime.Scale <= 0 ? GameTime.RealDelta : GameTime.Delta;
+
+    /// <summary>What lies on the plane behind a point of the screen; what lies further than the limit is brought back onto the plane.</summary>
+    public static Vector3 ScreenPositionToPointOnPlane(Camera camera, Vector2 screenPosition, Plane plane, float maxDistance)
+    {
+        var (from, along) = camera.RayThrough(screenPosition);
+        var slope = Vector3.Dot(plane.Normal, along);
+        var distance = slope == 0 ? -1 : -Plane.DotCoordinate(plane, from) / slope;
+        if (distance >= 0 && distance <= maxDistance) return from + along * distance;
+        var far = from + along * maxDistance;
+        return far - plane.Normal * Plane.DotCoordinate(plane, far);
+    }
+
+    /// <summary>The direction of the edges that the point is near; the border is a share of the screen's width and height.</summary>
+    public static Vector2 ScreenPositionToPanningDirection(Vector2 screenPosition, Vector2 normalizedPanningBorder)
+    {
+        var fromMiddle = screenPosition / Screen.Size - new Vector2(0.5f);
+        var direction = new Vector2(Along(fromMiddle.X, normalizedPanningBorder.X), Along(fromMiddle.Y, normalizedPanningBorder.Y));
+        return direction == default ? default : Vector2.Normalize(direction);
+
+        static float Along(float at, float border) => border <= 0.5f - MathF.Abs(at) ? 0 : at < 0 ? -1 : 1;
+    }
+
+    /// <summary>The fortress with a margin at its lower left and upper right.</summary>
+    public static Bounds GetWorldLevelBounds(Vector2 borderBL, Vector2 borderTR)
+    {
+        var topRight = Grid.Instance is { IsDeserialized: true } grid
+            ? (Vector3)ZarnCore.FortressMap.GridSpaceConvertor.ToWorldSpacePosition(new XnaGeometry.Int2(grid.Width - 1, grid.Height - 1))
+            : default;
+        return new(new(-borderBL, 0), topRight + new Vector3(borderTR, 0));
+    }
+
+    /// <summary>None below the threshold.</summary>
+    public static Vector3 GetVelocityFromTranslation(Vector3 translation, float thresholdSqr, float deltaTime)
+    {
+        var velocity = deltaTime <= 0 ? default : translation / deltaTime;
+        return velocity.LengthSquared() > thresholdSqr ? velocity : default;
+    }
+
+    /// <summary>Carries directions of the screen into the plane.</summary>
+    public static Matrix4x4 CalculateBasisRotationAlongPlane(Camera camera, Plane plane)
+    {
+        var normal = Vector3.Normalize(plane.Normal);
+        if (Vector3.Dot(normal, camera.Transform.Forward) <= 0) normal = -normal;
+        var right = Vector3.Normalize(camera.Transform.Right - normal * Vector3.Dot(camera.Transform.Right, normal));
+        var up = camera.Transform.Up;
+        up = Vector3.Normalize(up - normal * Vector3.Dot(up, normal) - right * Vector3.Dot(up, right));
+        return new(right.X, right.Y, right.Z, 0, up.X, up.Y, up.Z, 0, normal.X, normal.Y, normal.Z, 0, 0, 0, 0, 1);
+    }
+
+    public static Vector3 GetFirstObjectivePosition()
+    {
+        if (!RoomPlacementRegister.Initialized) return default;
+        foreach (var room in RoomPlacementRegister.Instance)
+            if (IsObjective(room)) return new(room.CentrePoint.x, room.CentrePoint.y, 0);
+        return default;
+    }
+
+    /// <summary>Adds up where all objectives are, and how many.</summary>
+    public static void GetAllObjectivePositions(ref Vector3 allPositions, ref int numObjectives)
+    {
+        if (!RoomPlacementRegister.Initialized) return;
+        foreach (var room in RoomPlacementRegister.Instance)
+        {
+            if (!IsObjective(room)) continue;
+            allPositions += room.CentrePoint;
+            numObjectives++;
+        }
+    }
+
+    /// <summary>Half the height that is seen at that distance.</summary>
+    public static float PerspectiveFovAndDistToOrthographicSize(float fieldOfView, float distance) => MathF.Tan(fieldOfView * HalfDegree) * distance;
+
+    public static float OrthographicSizeAndPerspectiveFovToDist(float size, float fieldOfView) => size / MathF.Tan(fieldOfView * HalfDegree);
+
+    public static float OrthographicSizeAndPerspectiveDistToFov(float size, float distance) => MathF.Max(MathF.Atan(size / distance) / HalfDegree, 1);
+
+    static bool IsObjective(IRoom room) => RoomRulesDataFacade.Instance.IsRoomTypeObjective(room.DataSetTableIndex);
+}

@@ -1,0 +1,227 @@
+using System.Numerics;
+using Engine;
+using Engine.Animation;
+using Engine.Graphics;
+using Engine.Input;
+using ZarnCore;
+using Nodes = ZarnCore.FortressMap.GridSpaceConvertor;
+
+namespace ZarnClient;
+
+/// <summary>
+/// The player's free view of a fortress: dragged with a finger, zoomed with two or the wheel, gliding on after a flick. The eye is led to its
+/// place by a spring.
+/// </summary>
+public sealed class PanZoomCameraBehavior : Component, ICameraBehavior
+{
+    const float DefaultSpringConstant = 500, LongestSpringStep = 0.033f, FarthestTouch = 10000, WeakestPinch = 0.2f, SpringBackShare = 0.1f;
+
+    static readonly Plane PanningPlane = new(Vector3.UnitZ, 0);
+
+    readonly DampedSpring eyeSpring = new();
+    Matrix4x4 screenToPanningMatrix;
+    Bounds levelBounds;
+    float currentZoomInterpolant, conscutiveDragTime;
+    int lastDragFrameNumber;
+
+    public string Id { get; set; } = "";
+    public bool Orthographic { get; init; }
+
+    /// <summary>The nearest view, as an offset from what is looked at.</summary>
+    public CameraTransform MinZoom { get; init; } = new() { Position = new(0, 0, -50), FieldOfView = 40 };
+
+    public CameraTransform MaxZoom { get; init; } = new() { Position = new(0, 0, -500), FieldOfView = 30 };
+
+    /// <summary>How far a pinch may go beyond the ends before the view springs back.</summary>
+    public float MinZoomSlack { get; init; }
+
+    public float MaxZoomSlack { get; init; }
+    public float PinchZoomMultiplier { get; init; } = 1;
+    public float PinchZoomLimits { get; init; } = 0.1f;
+    public float InitialZoomInterpolant { get; init; } = 0.2f;
+    public Vector2 LevelBorderBottomLeft { get; init; } = new(10);
+    public Vector2 LevelBorderTopRight { get; init; } = new(10);
+    public Vector2 PanningScreenBorder { get; init; }
+    public float PanningSpeed { get; init; }
+    public bool Inertia { get; init; }
+
+    /// <summary>The share of a glide's speed that is left after a second.</summary>
+    public float DecelerationRate { get; init; } = 0.135f;
+
+    public float VelocityThresholdSqr { get; init; }
+
+    /// <summary>How long a drag lasts before the view glides on after it.</summary>
+    public float DragTimeThreshold { get; init; }
+
+    public Curve EyeSpringConstant { get; init; } = Curve.Linear(0, 1000, 1, 500);
+
+    /// <summary>How far the eye may stay behind at each zoom; 0 for not at all.</summary>
+    public Curve EyeSpringMaxDistance { get; init; } = Curve.Linear(0, 0, 1, 0);
+
+    public bool EnableAutoPanning { get; set; }
+    public Vector3 FocalPoint { get; set; }
+    public Vector3 Velocity { get; set; }
+    public CameraTransform CameraTransform { get; } = new();
+
+    static CameraControllerComponent Controller => CameraControllerComponent.Instance!;
+
+    public void Activate(ICameraBehavior? previous)
+    {
+        levelBounds = CameraUtilities.GetWorldLevelBounds(LevelBorderBottomLeft, LevelBorderTopRight);
+        screenToPanningMatrix = CameraUtilities.CalculateBasisRotationAlongPlane(Controller.WorldCamera, PanningPlane);
+        if (previous is not null)
+        {
+            TranslateCamera(previous.FocalPoint - FocalPoint, 0);
+            previous.CameraTransform.CopyTo(CameraTransform);
+            currentZoomInterpolant = Maths.InverseLerp(MinZoom.Position.Z, MaxZoom.Position.Z, CameraTransform.Position.Z);
+        }
+        else if (!ShowAllPortals())
+        {
+            FocalPoint = CameraUtilities.GetFirstObjectivePosition();
+            currentZoomInterpolant = InitialZoomInterpolant;
+        }
+        UpdateSpringConstant();
+        UpdateCameraTransformImmediate();
+        CameraZoomLevelChanged.SendMessage(currentZoomInterpolant);
+    }
+
+    public void OnDragStart() => (Velocity, conscutiveDragTime) = (default, 0);
+
+    public void OnDragUpdate(Vector2 dragScreenPositionStart, Vector2 dragScreenPositionEnd)
+    {
+        conscutiveDragTime = GameTime.Frame == lastDragFrameNumber + 1 ? conscutiveDragTime + GameTime.Delta : 0;
+        lastDragFrameNumber = GameTime.Frame;
+        TranslateCamera(OnPlane(dragScreenPositionStart) - OnPlane(dragScreenPositionEnd), CameraUtilities.DeltaTime);
+    }
+
+    public void OnDragStop()
+    {
+        if (lastDragFrameNumber < GameTime.Frame - 1 || conscutiveDragTime < DragTimeThreshold) Velocity = default;
+    }
+
+    public void OnPinch(float amount)
+    {
+        if (amount <= WeakestPinch) return;
+        var multiplier = PinchZoomMultiplier;
+        if (currentZoomInterpolant < 0 && amount > 1) multiplier *= 1 - Math.Clamp(-currentZoomInterpolant / MinZoomSlack, 0, 1);
+        else if (currentZoomInterpolant > 1 && amount < 1) multiplier *= 1 - Math.Clamp((currentZoomInterpolant - 1) / MaxZoomSlack, 0, 1);
+        var step = Math.Clamp((1 - amount) * multiplier, -PinchZoomLimits, PinchZoomLimits);
+        var before = currentZoomInterpolant;
+        currentZoomInterpolant = Math.Clamp(currentZoomInterpolant + step, -MinZoomSlack, MaxZoomSlack + 1);
+        if (Maths.Nearly(before, currentZoomInterpolant)) return;
+        UpdateSpringConstant();
+        CameraZoomLevelChanged.SendMessage(currentZoomInterpolant);
+    }
+
+    public void UpdateCamera()
+    {
+        UpdateAutoPanning();
+        UpdateTranslationIntertia();
+        UpdateZoomRubberBanding();
+        UpdateCameraTransform();
+    }
+
+    void TranslateCamera(Vector3 translation, float velocityTimeStep)
+    {
+        FocalPoint = Vector3.Clamp(FocalPoint + translation, levelBounds.Min, levelBounds.Max);
+        if (velocityTimeStep > 0) Velocity = CameraUtilities.GetVelocityFromTranslation(translation, VelocityThresholdSqr, velocityTimeStep);
+    }
+
+    Vector3 OnPlane(Vector2 screenPosition) =>
+        CameraUtilities.ScreenPositionToPointOnPlane(Controller.WorldCamera, screenPosition, PanningPlane, FarthestTouch);
+
+    void UpdateAutoPanning()
+    {
+        if (!EnableAutoPanning || Fingers.List.Count != 1) return;
+        var direction = CameraUtilities.ScreenPositionToPanningDirection(Fingers.List[0].Position, PanningScreenBorder) * PanningSpeed;
+        TranslateCamera(Vector3.TransformNormal(new(direction, 0), screenToPanningMatrix) * GameTime.RealDelta, GameTime.RealDelta);
+    }
+
+    void UpdateTranslationIntertia()
+    {
+        if (!Inertia || Controller.IsDragging) return;
+        var dt = CameraUtilities.DeltaTime;
+        Velocity *= MathF.Pow(DecelerationRate, dt);
+        if (Velocity.LengthSquared() >= VelocityThresholdSqr) TranslateCamera(Velocity * dt, 0);
+    }
+
+    void UpdateZoomRubberBanding()
+    {
+        if (Controller.IsPinching || currentZoomInterpolant is >= 0 and <= 1) return;
+        currentZoomInterpolant = Maths.Lerp(currentZoomInterpolant, currentZoomInterpolant < 0 ? 0 : 1, SpringBackShare);
+        CameraZoomLevelChanged.SendMessage(currentZoomInterpolant);
+    }
+
+    void UpdateCameraTransform()
+    {
+        var maxDistance = EyeSpringMaxDistance.Evaluate(Math.Clamp(currentZoomInterpolant, 0, 1));
+        if (maxDistance <= 0)
+        {
+            UpdateCameraTransformImmediate();
+            return;
+        }
+        var zoom = Zoom();
+        var goal = FocalPoint + zoom.Position;
+        ClampEyePosition(goal, maxDistance);
+        eyeSpring.Update(goal, Math.Clamp(CameraUtilities.DeltaTime, 0, LongestSpringStep));
+        SetCameraTransform(zoom);
+    }
+
+    void UpdateCameraTransformImmediate()
+    {
+        var zoom = Zoom();
+        eyeSpring.Position = FocalPoint + zoom.Position;
+        eyeSpring.Velocity = default;
+        SetCameraTransform(zoom);
+    }
+
+    CameraTransform Zoom()
+    {
+        CameraTransform.Lerp(MinZoom, MaxZoom, currentZoomInterpolant, CameraTransform.Temp);
+        return CameraTransform.Temp;
+    }
+
+    void ClampEyePosition(Vector3 goal, float maxDistance)
+    {
+        var distance = Vector3.Distance(eyeSpring.Position, goal);
+        if (distance <= maxDistance) return;
+        eyeSpring.Position = goal + (eyeSpring.Position - goal) / distance * maxDistance;
+        eyeSpring.Velocity *= maxDistance / distance;
+    }
+
+    void SetCameraTransform(CameraTransform zoom)
+    {
+        CameraTransform.Position = eyeSpring.Position;
+        CameraTransform.Rotation = zoom.Rotation * Maths.LookRotation(FocalPoint - eyeSpring.Position);
+        CameraTransform.FieldOfView = zoom.FieldOfView;
+        CameraTransform.FocalDistance = zoom.Position.Length();
+    }
+
+    void UpdateSpringConstant()
+    {
+        var force = EyeSpringConstant.Evaluate(currentZoomInterpolant);
+        eyeSpring.SetSpringConstant(force <= 0 ? DefaultSpringConstant : force, true);
+    }
+
+    /// <summary>On the kingdom map's battlefields the view begins with all portals and objectives in it.</summary>
+    bool ShowAllPortals()
+    {
+        if (!KingdomsStateContainer.IsInKingdoms || Id != CameraBehaviorID.Strategy
+            || CombatMetadataComponent.Instance is not { RevengeBattleId: "", KingdomBattleInfo: { AttackType: not KingdomBattleInfo.KingdomAttackType.Fortress } })
+            return false;
+        var (sum, count) = (Vector3.Zero, 0);
+        var portals = Bounds.Nothing;
+        foreach (var portal in PortalPlacementRegister.Instance)
+        {
+            var at = (Vector3)Nodes.ToSpawnPosition(portal) + new Vector3(0, Nodes.RoomHeight, 0);
+            portals = portals.With(new(at, at));
+            sum += at;
+            count++;
+        }
+        CameraUtilities.GetAllObjectivePositions(ref sum, ref count);
+        if (count == 0) return false;
+        FocalPoint = sum / count;
+        currentZoomInterpolant = ZoomFraming.InterpolantFor(MinZoom, MaxZoom, Controller.WorldCamera.Aspect, portals, new(FocalPoint.X, FocalPoint.Y)) * 1.1f;
+        return true;
+    }
+}

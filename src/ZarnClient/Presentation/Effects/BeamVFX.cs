@@ -1,0 +1,21 @@
+using System.Numerics;
+using Engine;
+using Engine.Graphics;
+
+namespace ZarnClient;
+
+/// <summary>Leads from one to another.</summary>
+public interface IBeamVFX
+{
+    void SetSource(Vector3 position);
+    void SetTarget(BaseObject target);
+}
+
+/// <summary>A ray between two combatants.</summary>
+public sealed class BeamVFX : Component, IBeamVFX
+{
+    LineRenderer? Line => SceneObject.Get<LineRenderer>();
+
+    public void SetSource(Vector3 position) => Line?.SetPoints(position, Line.Points.Count > 1 ? Line.Points[1] : position);
+    public void SetTarget(BaseObject target) => Line?.SetPoint(1, target.RenderObject.MyTargetPoint.Position);
+}

@@ -1,0 +1,151 @@
+using System.Numerics;
+using Engine;
+using TolmCommon.Core;
+using ZarnCore;
+using static ZarnClient.CombatRendererConstants;
+
+namespace ZarnClient;
+
+/// <summary>
+/// Shows the effects of a battle on those they belong to, by the ids that the rules know them by. A lasting effect is there once on each
+/// combatant, however many causes it has, and goes with the last of them.
+/// </summary>
+public sealed class CombatVFXManager : Singleton<CombatVFXManager>
+{
+    readonly Dictionary<int, Dictionary<string, VFX>> infiniteVFXList = [];
+
+    static VFXDataFacade Rules => VFXDataFacade.Instance;
+
+    public void Init() => GameLoopEventInvoker.Instance.OnLateUpdateEvent += OnLateUpdate;
+
+    public void DeInit()
+    {
+        GameLoopEventInvoker.Instance.OnLateUpdateEvent -= OnLateUpdate;
+        VFXManager.Instance?.DestroyAllOneShotEffects();
+        foreach (var combatantId in infiniteVFXList.Keys.ToArray()) EndAllInfiniteVFXForCombatant(combatantId);
+    }
+
+    /// <summary>An effect that ends by itself. None when it isn't shown on that kind of thing, or nobody knows it.</summary>
+    public VFX? CreateFiniteVFX(string effect, Transform parent, Vector3 offset, BaseObject? owner, VFX.VFXType type) =>
+        CreateVFX(effect, parent, offset, owner, true, type);
+
+    /// <summary>At a place in the world, mirrored for a direction of -1.</summary>
+    public VFX? ShowAt(string effect, Vector3 position, int direction)
+    {
+        if (VFXManager.Instance is not { } manager || Templates.Find(Rules.GetTemplate(effect)) is not { } template) return null;
+        var shown = manager.CreateOneShotEffect(template);
+        (shown.SceneObject.Transform.Position, shown.SceneObject.Transform.LocalScale) = (position, new(direction, 1, 1));
+        return shown;
+    }
+
+    /// <summary>What is seen when an ability takes effect: a moment, a beam to its target, or something that lasts as long as the ability.</summary>
+    public void CreateTriggerVFX(string effect, int combatantId, Transform parent, Vector3 offset, BaseObject owner)
+    {
+        var options = Rules.GetOptions(effect);
+        if ((options & (VFXOptions.IsBeamFX | VFXOptions.AbilityDuration)) == 0)
+        {
+            CreateFiniteVFX(effect, parent, offset, owner, VFX.VFXType.Cast);
+            return;
+        }
+        if (CombatUtilities.GetCombatantFromId(combatantId) is not { } combatant) return;
+        var isBeam = options.HasFlag(VFXOptions.IsBeamFX);
+        var target = Accessors.CombatRenderer?.GetSpawnedObject(combatant.TargetCombatantId);
+        if (isBeam && target is null || CreateVFX(effect, parent, offset, owner, false, VFX.VFXType.Cast) is not { } shown) return;
+        shown.SecondaryTracking = target;
+        shown.LifeTime = (combatant.AbilityDuration - combatant.AbilityTriggerTime) * SecondsPerTurn;
+        EndInfiniteVFX(combatantId, effect);
+        Of(combatantId)[effect] = shown;
+        if (isBeam) (owner as CombatantObject)?.AddCombatInfiniteVFX(effect);
+        else (owner as CombatantObject)?.AddAbilityVFX(effect);
+    }
+
+    public void StartInfiniteVFX(int combatantId, Transform parent, string effect, Vector3 offset, BaseObject? owner, VFX.VFXType type, int duration)
+    {
+        var effects = Of(combatantId);
+        if (effects.TryGetValue(effect, out var shown)) shown.ReferenceCount++;
+        else if (CreateVFX(effect, parent, offset, owner, false, type) is { } begun) effects[effect] = shown = begun;
+        if (type == VFX.VFXType.Status) shown?.BlinkAtEnd(duration * SecondsPerTurn);
+    }
+
+    public void StartTargetingVFX(Combatant combatant, string effect, BaseObject owner, BaseObject target)
+    {
+        if (!Of(combatant.Id).ContainsKey(effect))
+            StartInfiniteVFX(combatant.Id, owner.RenderObject.Root.Transform, effect, default, owner, VFX.VFXType.Targeting, 0);
+        Find(combatant.Id, effect)?.SecondaryTracking = target;
+    }
+
+    public void RefreshStatusVFX(int combatantId, string effect, int duration) => Find(combatantId, effect)?.LifeTime = duration * SecondsPerTurn;
+
+    public void EndInfiniteVFX(int combatantId, string effect)
+    {
+        if (Find(combatantId, effect) is not { } shown || --shown.ReferenceCount > 0) return;
+        VFXManager.DestroyEffect(shown);
+        infiniteVFXList[combatantId].Remove(effect);
+    }
+
+    public void EndInfiniteVFXOfType(int combatantId, VFX.VFXType type)
+    {
+        if (!infiniteVFXList.TryGetValue(combatantId, out var effects)) return;
+        foreach (var effect in effects.Where(one => one.Value.Type == type).Select(one => one.Key).ToArray()) EndInfiniteVFX(combatantId, effect);
+    }
+
+    public void EndAllInfiniteVFXForCombatant(int combatantId)
+    {
+        if (!infiniteVFXList.Remove(combatantId, out var effects)) return;
+        foreach (var shown in effects.Values) VFXManager.DestroyEffect(shown);
+    }
+
+    static bool ShowVFX(VFXOptions options, BaseObject? owner) => owner?.Type switch
+    {
+        CombatantType.Character => !options.HasFlag(VFXOptions.HideOnCharacters),
+        CombatantType.Projectile => !options.HasFlag(VFXOptions.HideOnProjectiles),
+        CombatantType.Stationary => !options.HasFlag(VFXOptions.HideOnStationary),
+        _ => true,
+    };
+
+    static VFX? CreateVFX(string effect, Transform parent, Vector3 offset, BaseObject? owner, bool oneShot, VFX.VFXType type)
+    {
+        if (VFXManager.Instance is not { } manager || Rules.GetIndex(effect) is not (>= 0 and var row)) return null;
+        var options = Rules.GetOptions(row);
+        if (!ShowVFX(options, owner) || Templates.Find(Rules.GetTemplate(row)) is not { } template) return null;
+
+        var anchor = (Rules.GetBone(row) is { Length: > 0 } bone ? parent.SceneObject.Find(bone)?.Transform : null) ?? parent;
+        var turnsWith = options.HasFlag(VFXOptions.UseRootRotation) ? parent : anchor;
+        var (rotation, scale) = (turnsWith.Rotation, anchor.LossyScale);
+        if ((options & (VFXOptions.IgnoreAllRotation | VFXOptions.DirectionAsScale)) != 0) rotation = Quaternion.Identity;
+        if (options.HasFlag(VFXOptions.DirectionAsScale) && turnsWith.Forward.X < 0) scale.X = -scale.X;
+
+        var shown = oneShot ? manager.CreateOneShotEffect(template, type: type) : manager.CreateEffect(template, type: type);
+        var at = shown.SceneObject.Transform;
+        (at.Position, at.Rotation, at.LocalScale) = (anchor.Position + offset, rotation, scale);
+        (shown.Parent, shown.Offset, shown.Options) = (anchor, offset, options);
+        return shown;
+    }
+
+    Dictionary<string, VFX> Of(int combatantId)
+    {
+        if (!infiniteVFXList.TryGetValue(combatantId, out var effects)) infiniteVFXList[combatantId] = effects = [];
+        return effects;
+    }
+
+    VFX? Find(int combatantId, string effect) => infiniteVFXList.GetValueOrDefault(combatantId)?.GetValueOrDefault(effect);
+
+    /// <summary>After figures have moved.</summary>
+    void OnLateUpdate(object? sender, GameLoopEventArgs frame)
+    {
+        foreach (var effects in infiniteVFXList.Values)
+            foreach (var shown in effects.Values)
+            {
+                shown.Follow();
+                if (shown.HasOption(VFXOptions.IsBeamFX)) SetBeamPositions(shown);
+                shown.UpdateLifetime(frame.DeltaTimeMS);
+            }
+    }
+
+    static void SetBeamPositions(VFX shown)
+    {
+        if (shown.SecondaryTracking is not { } target || shown.SceneObject.GetBelow<IBeamVFX>(inactiveToo: true) is not { } beam) return;
+        beam.SetSource(shown.SceneObject.Transform.Position);
+        beam.SetTarget(target);
+    }
+}

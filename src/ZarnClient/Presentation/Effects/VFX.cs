@@ -1,0 +1,79 @@
+using System.Numerics;
+using Engine;
+using Engine.Graphics;
+using ZarnCore;
+
+namespace ZarnClient;
+
+/// <summary>An effect in the world. One-shot effects end by themselves, the others when their owner says so.</summary>
+public sealed class VFX
+{
+    public enum VFXType { None, Status, Hit, Animation, FTUE, Spawn, Death, Cast, Targeting, Health, Trap, Impact }
+
+    const float TimeLeftForBlink = 4, BlinkingSpeed = 8;
+
+    readonly List<ParticleSystem> particles;
+    SceneObject? blinkObject;
+    float blinkTimer;
+
+    public VFX(SceneObject sceneObject, VFXType type, bool oneShot)
+    {
+        (SceneObject, Type, OneShot) = (sceneObject, type, oneShot);
+        particles = sceneObject.GetAllBelow<ParticleSystem>();
+        Restart();
+    }
+
+    public SceneObject SceneObject { get; }
+    public VFXType Type { get; }
+    public bool OneShot { get; }
+
+    /// <summary>What it was placed at, and follows if it tracks.</summary>
+    public Transform? Parent { get; set; }
+
+    public Vector3 Offset { get; set; }
+
+    /// <summary>What it points at.</summary>
+    public BaseObject? SecondaryTracking { get; set; }
+
+    public VFXOptions Options { get; set; }
+
+    /// <summary>How many owners a lasting effect has.</summary>
+    public int ReferenceCount { get; set; } = 1;
+
+    /// <summary>Seconds left.</summary>
+    public float LifeTime { get; set; }
+
+    public bool HasOption(VFXOptions option) => (Options & option) == option;
+
+    /// <summary>Plays from the beginning, for as long as its longest part lasts.</summary>
+    public void Restart()
+    {
+        LifeTime = 0;
+        foreach (var system in particles)
+        {
+            system.Clear();
+            system.Play();
+            LifeTime = Math.Max(LifeTime, system.Duration);
+        }
+    }
+
+    /// <summary>The first mesh in it blinks before it runs out.</summary>
+    public void BlinkAtEnd(float lifeTime)
+    {
+        blinkObject ??= SceneObject.GetBelow<MeshRenderer>(inactiveToo: true)?.SceneObject;
+        LifeTime = lifeTime;
+    }
+
+    public void UpdateLifetime(float seconds)
+    {
+        LifeTime -= seconds;
+        if (blinkObject is null) return;
+        if (LifeTime <= TimeLeftForBlink) blinkTimer += seconds * (LifeTime <= TimeLeftForBlink / 2 ? 2 * BlinkingSpeed : BlinkingSpeed);
+        blinkObject.SetActive(LifeTime > TimeLeftForBlink || Maths.PingPong(blinkTimer, 1) <= 0.5f);
+    }
+
+    public void Follow()
+    {
+        if (HasOption(VFXOptions.Track) && Parent is { SceneObject.IsDestroyed: false }) SceneObject.Transform.Position = Parent.Position + Offset;
+    }
+}

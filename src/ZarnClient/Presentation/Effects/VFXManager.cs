@@ -1,0 +1,64 @@
+using Engine;
+using TolmCommon.Core;
+
+namespace ZarnClient;
+
+/// <summary>Makes effects and ends those that end by themselves.</summary>
+public sealed class VFXManager : IGameComponent
+{
+    readonly List<VFX> activeOneShotEffects = [];
+    SceneObject sceneObjectContainer = null!;
+
+    public static VFXManager? Instance { get; private set; }
+
+    public void Create()
+    {
+        sceneObjectContainer = new(nameof(VFXManager));
+        GameLoopEventInvoker.Instance.OnLateUpdateEvent += OnLateUpdate;
+        Instance = this;
+    }
+
+    public void Destroy()
+    {
+        Instance = null;
+        GameLoopEventInvoker.Instance.OnLateUpdateEvent -= OnLateUpdate;
+        DestroyAllOneShotEffects();
+        Scene.Destroy(sceneObjectContainer);
+    }
+
+    /// <summary>One that lasts until it is destroyed.</summary>
+    public VFX CreateEffect(SceneObject template, Transform? parent = null, VFX.VFXType type = VFX.VFXType.None) =>
+        new(Templates.Copy(template, parent ?? sceneObjectContainer.Transform), type, oneShot: false);
+
+    public VFX CreateOneShotEffect(SceneObject template, Transform? parent = null, VFX.VFXType type = VFX.VFXType.None)
+    {
+        var effect = new VFX(Templates.Copy(template, parent ?? sceneObjectContainer.Transform), type, oneShot: true);
+        activeOneShotEffects.Add(effect);
+        return effect;
+    }
+
+    public static void DestroyEffect(VFX effect) => Scene.Destroy(effect.SceneObject);
+
+    public void DestroyOneShotEffect(VFX effect)
+    {
+        activeOneShotEffects.Remove(effect);
+        DestroyEffect(effect);
+    }
+
+    public void DestroyAllOneShotEffects()
+    {
+        foreach (var effect in activeOneShotEffects) DestroyEffect(effect);
+        activeOneShotEffects.Clear();
+    }
+
+    void OnLateUpdate(object? sender, GameLoopEventArgs frame)
+    {
+        for (var i = activeOneShotEffects.Count - 1; i >= 0; i--)
+        {
+            var effect = activeOneShotEffects[i];
+            effect.UpdateLifetime(frame.DeltaTimeMS);
+            if (effect.LifeTime > 0) effect.Follow();
+            else DestroyOneShotEffect(effect);
+        }
+    }
+}

@@ -1,0 +1,23 @@
+using System.Numerics;
+using Engine;
+using TolmCommon.Core;
+using ZarnCore.FortressMap;
+
+namespace ZarnClient;
+
+/// <summary>The item's model belongs at a place in the world; true to lead it there.</summary>
+public sealed class BuildItemRenderWorldPosition : StaticBaseEvent<BuildItemRenderWorldPosition, IBuildItem, Vector3, bool>;
+
+/// <summary>The item's model has come to rest at its place.</summary>
+public sealed class BuildModeItemRendererFinishedPlacement : StaticBaseEvent<BuildModeItemRendererFinishedPlacement, IBuildItem, Transform>;
+
+/// <summary>The room's model has fallen or has been lifted (true).</summary>
+public sealed class BuildModeItemRendererFinishedDropping : StaticBaseEvent<BuildModeItemRendererFinishedDropping, IRoom, Transform, bool>;
+
+public sealed class RoomSelected : StaticBaseEvent<RoomSelected, IBuildItem>;
+
+/// <summary>The selection still holds the item.</summary>
+public sealed class RoomDeSelected : StaticBaseEvent<RoomDeSelected>;
+
+/// <summary>A touch is held on an item outside build mode.</summary>
+public sealed class RoomSelectionEventTouchHold : GameEvent;

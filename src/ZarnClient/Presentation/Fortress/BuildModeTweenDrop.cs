@@ -1,0 +1,43 @@
+using Engine;
+using Engine.Animation;
+using TolmCommon.Core;
+using ZarnCore;
+using ZarnCore.FortressMap;
+
+namespace ZarnClient;
+
+/// <summary>The short way of a room that loses its support or is lifted by another.</summary>
+public sealed class BuildModeTweenDrop(Transform rootTransform, IRoom room)
+{
+    const float Duration = 0.25f;
+
+    readonly Vector3Tween tween = new();
+    bool movingUp;
+
+    public bool IsAnimating => tween.IsRunning;
+
+    public void UpdatePosition(System.Numerics.Vector3 end)
+    {
+        Deinit();
+        if (rootTransform.LocalPosition == end) return;
+        movingUp = rootTransform.LocalPosition.Y < end.Y && !RoomRulesDataFacade.Instance.IsOpenRoof(room.DataSetTableIndex);
+        tween.Start(rootTransform.LocalPosition, end, Duration, Easings.QuinticIn);
+        GameLoopEventInvoker.Instance.OnUpdateEvent += OnUpdate;
+    }
+
+    public void Deinit()
+    {
+        if (!IsAnimating) return;
+        tween.Stop();
+        GameLoopEventInvoker.Instance.OnUpdateEvent -= OnUpdate;
+    }
+
+    void OnUpdate(object? sender, GameLoopEventArgs frame)
+    {
+        tween.Advance(frame.DeltaTimeMS);
+        rootTransform.LocalPosition = tween.Value;
+        if (tween.IsRunning) return;
+        GameLoopEventInvoker.Instance.OnUpdateEvent -= OnUpdate;
+        BuildModeItemRendererFinishedDropping.SendMessage(room, rootTransform, movingUp);
+    }
+}

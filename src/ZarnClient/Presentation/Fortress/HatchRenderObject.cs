@@ -1,0 +1,40 @@
+using System.Numerics;
+using Engine;
+using ZarnCore;
+using ZarnCore.FortressMap;
+
+namespace ZarnClient;
+
+/// <summary>A hatch in the scene. What lies in the floor is its defender; build mode shows a lifeless one.</summary>
+public sealed class HatchRenderObject : BuildItemRenderObject<IHatch>
+{
+    const float HalfCell = 2.5f;
+
+    SceneObject? hatchObject;
+
+    public HatchRenderObject(IHatch hatch, Transform parent) : base(hatch, parent, "hatchRoot")
+    {
+        if (!BuildItemUtilities.InBuildMode) return;
+        RoomRulesDataFacade.Instance.GetStationaryCombatant(hatch.DataSetTableIndex, 0, out var id, out _);
+        var row = StationaryCombatantSimDataFacade.Instance.IndexFromID(id);
+        var looks = StationaryCombatantRenderingDataFacade.Instance;
+        if (Templates.Find(Models.At(looks.GetModel(row), looks.GetVisualUpgradeLevelFrom(row, hatch.Level))) is not { } template) return;
+        hatchObject = Templates.Copy(template, RootTransform);
+        hatchObject.Transform.LocalPosition = CalculateStationaryCombatantOffset(hatch);
+    }
+
+    /// <summary>Where the defender stands, from the middle of the cell.</summary>
+    public static Vector3 CalculateStationaryCombatantOffset(IHatch hatch)
+    {
+        RoomRulesDataFacade.Instance.GetStationaryCombatant(hatch.DataSetTableIndex, 0, out _, out var offset);
+        return new Vector3(offset.x - HalfCell, offset.y - HalfCell, offset.z) * AStarInterface.NodeDistance;
+    }
+
+    /// <summary>The living defender takes the place of the lifeless one.</summary>
+    public void ParentCombatRendererType(Transform presentation)
+    {
+        presentation.SetParent(RootTransform);
+        Scene.Destroy(hatchObject);
+        hatchObject = null;
+    }
+}

@@ -1,0 +1,58 @@
+using TolmCommon.Core;
+using ZarnCore;
+using ZarnCore.FortressMap;
+
+namespace ZarnClient;
+
+/// <summary>Shows the fortress's hatches; all of them can be hidden.</summary>
+public sealed class HatchesRenderer() : BuildItemsRenderer<IHatch, HatchRenderObject>("hatchesRenderer")
+{
+    bool activated;
+
+    public static HatchesRenderer? Instance { get; private set; }
+
+    public override void Create()
+    {
+        base.Create();
+        EventManager.Instance.AddListener<HatchInstantiationEvent>(HatchInstantiationEventHandler);
+        EventManager.Instance.AddListener<GameStateDeserialized>(GameStateDeserializedEventHandler);
+        Instance = this;
+    }
+
+    public override void Destroy()
+    {
+        Instance = null;
+        EventManager.Instance.RemoveListener<GameStateDeserialized>(GameStateDeserializedEventHandler);
+        EventManager.Instance.RemoveListener<HatchInstantiationEvent>(HatchInstantiationEventHandler);
+        base.Destroy();
+    }
+
+    public void Activate() => SetHatchRenderObjectsActivations(true);
+    public void Deactivate() => SetHatchRenderObjectsActivations(false);
+
+    protected override HatchRenderObject Make(IHatch hatch) => new(hatch, RootObject.Transform);
+
+    /// <summary>Hatches jump.</summary>
+    protected override void Move(HatchRenderObject renderObject, RoomPositionChangedEvent change)
+    {
+        if (!change.SkipRenderUpdate) renderObject.SetAtGridPosition(false);
+    }
+
+    protected override void Placed(HatchRenderObject renderObject) => renderObject.Root.SetActive(true);
+
+    void SetHatchRenderObjectsActivations(bool active)
+    {
+        if (activated == active) return;
+        activated = active;
+        foreach (var renderObject in RenderObjects) renderObject.Root.SetActive(active);
+    }
+
+    void HatchInstantiationEventHandler(object? sender, EventArgs arguments)
+    {
+        var change = (HatchInstantiationEvent)sender!;
+        if (change.EventType == InstantiationEvent.Type.Create) Add(change.Hatch);
+        else Remove(change.Hatch);
+    }
+
+    void GameStateDeserializedEventHandler(object? sender, EventArgs arguments) => Activate();
+}

@@ -1,0 +1,30 @@
+using Engine;
+using Engine.Graphics;
+using Engine.Input;
+using TolmCommon.Core;
+using ZarnClient.GameModes;
+using ZarnCore;
+using ZarnCore.FortressMap;
+
+namespace ZarnClient;
+
+/// <summary>Chooses the portal that the player touches. Outside battles a second touch takes the choice back.</summary>
+public sealed class PortalSelectorComponent : IGameComponent
+{
+    public void Create() => Fingers.Down.Add(OnFingerDown);
+    public void Destroy() => Fingers.Down.Remove(OnFingerDown);
+
+    static void OnFingerDown(Finger finger)
+    {
+        if (World.Camera is not { } camera || finger.Index != 0 || finger.OverInterface) return;
+        if (Colliders.Cast(camera.RayThrough(finger.Position), 1u << PortalsColliders.Layer) is not { } hit) return;
+        if (GameComponentFactory.Instance.GetComponent<PortalsColliders>().GetPortalColliderObjectFor(hit.SceneObject)?.Portal is not { } portal) return;
+
+        var register = PortalPlacementRegister.Instance;
+        if (GameModeCombatBaseState.Instance is null && portal == register.SelectedPortal) register.SetNewPortal(null);
+        else if (portal.Enabled && CanBeReached(portal)) register.SetNewPortal(portal);
+    }
+
+    static bool CanBeReached(IPortal portal) =>
+        Grid.Instance.HasUndergroundRooms || Grid.Instance.CellVerified(portal.GridPos)?.HasProperty(GridCell.PropertiesMasks.Underground) != true;
+}

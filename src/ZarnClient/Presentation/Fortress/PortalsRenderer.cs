@@ -1,0 +1,112 @@
+using Engine;
+using Engine.Interface;
+using TolmCommon.Core;
+using ZarnCore;
+using ZarnCore.FortressMap;
+using ZarnCore.GameModes;
+
+namespace ZarnClient;
+
+/// <summary>Marks the portals through which a raid can come.</summary>
+public sealed class PortalsRenderer : IGameComponent
+{
+    readonly List<PortalRenderObject> portalRenderObjects = [];
+    bool activated = true;
+
+    public SceneObject RootObject { get; private set; } = null!;
+
+    public void Create()
+    {
+        RootObject = new("portalsRenderer");
+        EventManager.Instance.AddListener<GameModeStateEnteredEvent>(OnBattleStateEnter);
+        EventManager.Instance.AddListener<GameModeStateExitedEvent>(OnAttackPlanningStateExited);
+        EventManager.Instance.AddListener<PortalInstantiationEvent>(PortalInstantiationEventHandler);
+    }
+
+    public void Destroy()
+    {
+        EventManager.Instance.RemoveListener<PortalInstantiationEvent>(PortalInstantiationEventHandler);
+        EventManager.Instance.RemoveListener<GameModeStateExitedEvent>(OnAttackPlanningStateExited);
+        EventManager.Instance.RemoveListener<GameModeStateEnteredEvent>(OnBattleStateEnter);
+        Scene.Destroy(RootObject);
+    }
+
+    public void Activate()
+    {
+        if (!activated) Show(_ => true);
+        activated = true;
+    }
+
+    public void Deactivate(bool leaveSelectedOn = false)
+    {
+        if (!activated) return;
+        activated = false;
+        SetPortalOn(leaveSelectedOn ? PortalPlacementRegister.Instance.SelectedPortal : null);
+    }
+
+    /// <summary>That one alone, or none.</summary>
+    public void SetPortalOn(IPortal? portal) => Show(shown => shown == portal);
+
+    public void SetPortalOn(int index) => SetPortalOn(PortalPlacementRegister.Instance.PortalByIndex(index));
+    public void DisablePortals() => SetPortalOn(null);
+    public PortalRenderObject? GetPortalRenderObjectFor(IPortal portal) => portalRenderObjects.Find(shown => shown.Portal == portal);
+
+    void Show(Predicate<IPortal> wanted)
+    {
+        foreach (var shown in portalRenderObjects) shown.SetActive(wanted(shown.Portal));
+    }
+
+    void OnBattleStateEnter(object? sender, EventArgs arguments)
+    {
+        var mode = ((GameModeStateEnteredEvent)sender!).StateType;
+        if (mode == typeof(GameModeAttackState) || mode == typeof(GameModeDefenseState)) DisablePortals();
+    }
+
+    void OnAttackPlanningStateExited(object? sender, EventArgs arguments)
+    {
+        if (((GameModeStateExitedEvent)sender!).StateType == typeof(GameModeAttackPlanningState)) DisablePortals();
+    }
+
+    void PortalInstantiationEventHandler(object? sender, EventArgs arguments)
+    {
+        var change = (PortalInstantiationEvent)sender!;
+        if (!change.Portal.Enabled) return;
+        if (change.EventType == InstantiationEvent.Type.Create) portalRenderObjects.Add(new(change.Portal, RootObject.Transform));
+        else if (GetPortalRenderObjectFor(change.Portal) is { } gone)
+        {
+            portalRenderObjects.Remove(gone);
+            gone.Destroy();
+        }
+    }
+}
+
+/// <summary>A portal's marker, with its number.</summary>
+public sealed class PortalRenderObject
+{
+    readonly SceneObject rootObject = new("portalRoot");
+
+    public PortalRenderObject(IPortal portal, Transform parent)
+    {
+        Portal = portal;
+        rootObject.Transform.SetParent(parent);
+        if (Templates.Find("VFX_Cast_Portal_Spawner") is not { } template) return;
+        var number = PortalPlacementRegister.Instance.PortalIndex(portal) + 1;
+        var marker = Templates.Copy(template, rootObject.Transform);
+        marker.Name = $"PortalRenderObject_{number}";
+        marker.Transform.LocalPosition = StartPointOf(portal);
+        marker.GetBelow<Label>(inactiveToo: true)?.Text = $"{number}";
+    }
+
+    public IPortal Portal { get; }
+
+    /// <summary>Where the raid begins.</summary>
+    public static System.Numerics.Vector3 StartPointOf(IPortal portal) =>
+        IntroUtilities.UseIntroSpacing ? IntroUtilities.GetStartingPoint(portal) : ZarnCore.FortressMap.GridSpaceConvertor.ToSpawnPosition(portal);
+
+    public void SetActive(bool active)
+    {
+        if (!AppState.Instance.OnQuitting) rootObject.SetActive(active);
+    }
+
+    public void Destroy() => Scene.Destroy(rootObject);
+}

@@ -1,0 +1,34 @@
+using System.Numerics;
+using TolmCommon.Core;
+using ZarnCore.FortressMap;
+
+namespace ZarnClient;
+
+/// <summary>Knows which room, hatch or spell the player has selected.</summary>
+public sealed class RoomSelectionComponent : IGameComponent
+{
+    public static RoomSelectionComponent? Instance { get; private set; }
+
+    public IBuildItem? Selected { get; private set; }
+
+    /// <summary>Where the finger was when the item was last held.</summary>
+    public Vector3 HitPoint { get; set; }
+
+    public void Create() => Instance = this;
+
+    public void Destroy()
+    {
+        if (!AppState.Instance.OnQuitting) RoomDeSelected.SendMessage();
+        Instance = null;
+        Selected = null;
+    }
+
+    /// <summary>What is being placed stays selected, unless by force.</summary>
+    public void RequestNewSelection(IBuildItem? pickedBuildItem, bool forceNewSelection)
+    {
+        if (pickedBuildItem == Selected || !forceNewSelection && Selected is { IsPlacing: true }) return;
+        if (Selected is not null) RoomDeSelected.SendMessage();
+        Selected = pickedBuildItem;
+        if (Selected is not null) RoomSelected.SendMessage(Selected);
+    }
+}

@@ -1,0 +1,44 @@
+using TolmCommon.Core;
+using ZarnCore;
+using ZarnCore.FortressMap;
+
+namespace ZarnClient;
+
+/// <summary>Shows the fortress's rooms. The first come together, as soon as it is known what they need.</summary>
+public sealed class RoomsRenderer() : BuildItemsRenderer<IRoom, RoomRenderObject>("roomsRenderer")
+{
+    public static RoomsRenderer? Instance { get; private set; }
+
+    public override void Create()
+    {
+        base.Create();
+        CombatDependenciesAddedEvent.AddListener(FortressDependenciesSet);
+        EventManager.Instance.AddListener<RoomInstantiationEvent>(RoomInstantiationEventHandler);
+        Instance = this;
+    }
+
+    public override void Destroy()
+    {
+        Instance = null;
+        EventManager.Instance.RemoveListener<RoomInstantiationEvent>(RoomInstantiationEventHandler);
+        CombatDependenciesAddedEvent.RemoveListener(FortressDependenciesSet);
+        base.Destroy();
+    }
+
+    protected override RoomRenderObject Make(IRoom room) => new(room, RootObject.Transform);
+    protected override void Move(RoomRenderObject renderObject, RoomPositionChangedEvent change) => renderObject.SetGridPosition(change);
+
+    void FortressDependenciesSet(IReadOnlyList<int> ids, CombatDependencyType type, CombatDependencySource source)
+    {
+        if (type != CombatDependencyType.Room || source != CombatDependencySource.Fortress) return;
+        foreach (var room in RoomPlacementRegister.Instance)
+            if (GetRenderObjectFor(room) is null) Add(room).SetAtGridPosition(false);
+    }
+
+    void RoomInstantiationEventHandler(object? sender, EventArgs arguments)
+    {
+        var change = (RoomInstantiationEvent)sender!;
+        if (change.EventType == InstantiationEvent.Type.Destroy) Remove(change.Room);
+        else if (CombatDependencyBuilder.Instance is { HaveFortressDependenciesBeenSet: true }) Add(change.Room);
+    }
+}

@@ -1,0 +1,6 @@
+using TolmCommon.Core;
+
+namespace ZarnClient;
+
+/// <summary>The ways of a raid are tried out in a hidden walk (true), or all is as it was again.</summary>
+public sealed class PathPreviewToggled : StaticBaseEvent<PathPreviewToggled, bool>;
