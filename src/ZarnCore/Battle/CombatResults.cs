@@ -91,7 +91,8 @@ public sealed class CombatResultEvent(CombatResultEvent.Type eventType) : GameEv
     public Type EventType => eventType;
 }
 
-public sealed class HeroSummaryData(Card hero)
+/// <summary>A hero's place in a deck that is shown, or an empty one.</summary>
+public sealed class HeroSummaryData
 {
-    public Card Hero => hero;
+    public Card? Hero { get; set; }
 }

@@ -47,9 +47,9 @@ public sealed class CombatPlayBoostManager
         playBoosts.Clear();
         var most = GameTuningDataFacade.Instance.GetIntValue("playBoostBattleUsageMax");
         var boosts = attacker.PlayBoostInfo;
+        boosts.Init(attacker);
         foreach (var slot in boosts.Slots)
         {
-            slot?.Init(attacker);
             if (slot?.Card is null) continue;
             var owned = boosts.Inventory.GetValueOrDefault(slot.BoostId.ToString(System.Globalization.CultureInfo.InvariantCulture));
             if (owned > 0) playBoosts.Add(new(slot, playBoosts.Count, Math.Min(owned, most)));

@@ -7,7 +7,15 @@ public sealed partial class PlayBoostInfo
     public Dictionary<string, int> Inventory { get; set; } = [];
 
     /// <summary>An empty slot holds nothing.</summary>
-    public List<PlayBoostSlot?> Slots { get; set; } = [];
+    public List<PlayBoostSlot?> Slots
+    {
+        get;
+        set
+        {
+            field = value;
+            DidInit = false;
+        }
+    } = [];
 
     public PlayBoostSlot? GetSlot(int boostId) => Slots.Find(slot => slot?.BoostId == boostId);
 

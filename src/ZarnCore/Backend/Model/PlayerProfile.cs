@@ -10,7 +10,17 @@ public enum PlayerType { Player, FillerShadow, NPC, FillerGenerated }
 /// </summary>
 public sealed partial class PlayerProfile : BaseModel
 {
-    public PlayBoostInfo PlayBoostInfo { get; set; } = new();
+    /// <summary>Once the design tables are there, its slots know their cards.</summary>
+    public PlayBoostInfo PlayBoostInfo
+    {
+        get
+        {
+            if (ZarnRulesDataKeysRegistry.Instance.LoadsCompleted) field.Init(this);
+            return field;
+        }
+        set;
+    } = new();
+
     public string? PlayerId { get; set; }
     public string? PlayerName { get; set; }
     public int Xp { get; set; }

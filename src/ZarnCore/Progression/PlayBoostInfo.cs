@@ -1,11 +1,25 @@
-using System.Text.Json.Serialization;
-
 namespace ZarnCore.Backend.Model;
+
+public sealed partial class PlayBoostInfo
+{
+    /// <summary>The slots know their cards; new slots have to learn them.</summary>
+    public bool DidInit { get; private set; }
+
+    /// <summary>The player's level opens the first slot.</summary>
+    public bool IsUnlocked { get; private set; }
+
+    public void Init(PlayerProfile profile)
+    {
+        if (DidInit) return;
+        DidInit = true;
+        IsUnlocked = GameTuningDataFacade.Instance.GetIntArrayValue("playBoostUnlockLevels") is [var first, ..] && profile.Level >= first;
+        foreach (var slot in Slots) slot?.Init(profile);
+    }
+}
 
 public sealed partial class PlayBoostSlot
 {
     /// <summary>The boost's spell at the level that the player's level gives it; none until <see cref="Init"/>, or for an unknown boost.</summary>
-    [JsonIgnore]
     public Card? Card { get; private set; }
 
     public void Init(PlayerProfile profile)

@@ -1,0 +1,120 @@
+using TolmCommon.Core;
+using ZarnCore.Backend;
+using ZarnCore.Backend.Model;
+
+namespace ZarnCore;
+
+public enum CardSortingType { Unsorted = -1, ByLeague, ByRarity, ByLevel, ByName, Count }
+
+/// <summary>The lists have taken over the player's counts and levels.</summary>
+public sealed class CardsOrganized : StaticBaseEvent<CardsOrganized>;
+
+/// <summary>
+/// All cards that a player can collect, by type. One that he doesn't have has no copies and level 0. The cards are the component's
+/// own and stay the same objects until the next sign-in.
+/// </summary>
+public sealed class OrganizedPlayerCards : IGameComponent
+{
+    sealed class CardCategoryInfo
+    {
+        public List<Card> Cards { get; } = [];
+        public int OwnedCount { get; set; }
+        public CardSortingType SortingType { get; set; } = CardSortingType.Unsorted;
+    }
+
+    static readonly CardType[] ShownTypes = [CardType.Hero, CardType.Spell, CardType.Room, CardType.Kingdom];
+
+    Dictionary<CardType, CardCategoryInfo> categories = [];
+    Dictionary<int, Card> cardIdToCard = [];
+
+    public static OrganizedPlayerCards? Instance { get; private set; }
+
+    public void Create()
+    {
+        EventManager.Instance.AddListener<PlayerAuthenticationSuccess>(Init);
+        EventManager.Instance.AddListener<PlayerProfileUpdated>(OnProfileUpdated);
+        Instance = this;
+    }
+
+    public void Destroy()
+    {
+        Instance = null;
+        EventManager.Instance.RemoveListener<PlayerAuthenticationSuccess>(Init);
+        EventManager.Instance.RemoveListener<PlayerProfileUpdated>(OnProfileUpdated);
+    }
+
+    /// <summary>None for a card that can't be collected.</summary>
+    public Card? GetCard(int cardId) => cardIdToCard.GetValueOrDefault(cardId);
+
+    public bool DoesPlayerOwnCard(int cardId) => GetCard(cardId) is { Level: > 0 };
+
+    /// <summary>None for types that have no list, abilities among them.</summary>
+    public List<Card>? GetCards(CardType type) => categories.GetValueOrDefault(type)?.Cards;
+
+    public void GetOwnedCounts(CardType type, out int owned, out int total)
+    {
+        var category = categories.GetValueOrDefault(type);
+        (owned, total) = (category?.OwnedCount ?? 0, category?.Cards.Count ?? 0);
+    }
+
+    /// <summary>Sorts the list of the type itself, unless it is in that order already; true when it did.</summary>
+    public bool Sort(CardType type, CardSortingType order, out List<Card>? sorted, bool forced = false)
+    {
+        sorted = GetCards(type);
+        if (sorted is null || !forced && categories[type].SortingType == order) return false;
+        Sort(sorted, order);
+        categories[type].SortingType = order;
+        return true;
+    }
+
+    /// <summary>Values that are no order leave the list as it is.</summary>
+    public static void Sort(List<Card> cards, CardSortingType order)
+    {
+        Comparison<Card>? comparison = order switch
+        {
+            CardSortingType.ByLeague => CardUtilities.CompareByLeagueLevel,
+            CardSortingType.ByRarity => CardUtilities.CompareByRarity,
+            CardSortingType.ByLevel => CardUtilities.CompareByDisplayLevel,
+            CardSortingType.ByName => CardUtilities.CompareByName,
+            _ => null,
+        };
+        if (comparison is not null) cards.Sort(comparison);
+    }
+
+    public static void CopyData(Card source, Card target) => (target.Count, target.Level) = (source.Count, source.Level);
+
+    void Init(object? sender, EventArgs arguments)
+    {
+        cardIdToCard = [];
+        categories = ShownTypes.ToDictionary(type => type, _ => new CardCategoryInfo());
+        var rules = CardSimDataFacade.Instance;
+        for (var row = 0; row < rules.Count; row++)
+        {
+            if (rules.GetStatus(row) is not (CardStatus.Normal or CardStatus.NoDistributeVisible)) continue;
+            var card = cardIdToCard[rules.GetCardID(row)] = new() { CardId = rules.GetCardID(row) };
+            GetCards(rules.GetCardType(row))?.Add(card);
+        }
+        if (LocalPlayer.Instance?.Profile is { } profile) UpdateLocalPlayer(profile);
+    }
+
+    void OnProfileUpdated(object? sender, EventArgs arguments)
+    {
+        if (categories.Count > 0) UpdateLocalPlayer(((PlayerProfileUpdated)sender!).Current);
+    }
+
+    void UpdateLocalPlayer(PlayerProfile profile)
+    {
+        foreach (var category in categories.Values)
+        {
+            category.OwnedCount = 0;
+            if (category.SortingType == CardSortingType.ByLevel) category.SortingType = CardSortingType.Unsorted;
+        }
+        foreach (var owned in profile.PlayerCards)
+        {
+            if (GetCard(owned.CardId) is not { } card) continue;
+            CopyData(owned, card);
+            if (categories.TryGetValue(card.CardType, out var category)) category.OwnedCount++;
+        }
+        CardsOrganized.SendMessage();
+    }
+}

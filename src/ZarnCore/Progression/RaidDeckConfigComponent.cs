@@ -1,0 +1,178 @@
+using TolmCommon.Core;
+using ZarnCore.Backend;
+using ZarnCore.Backend.Model;
+
+namespace ZarnCore;
+
+/// <summary>
+/// Where the player puts his attack decks together. He edits copies, which a newer profile replaces; what he wants to keep is
+/// committed before. The deck for the kingdom map is stored with every change.
+/// </summary>
+public sealed partial class RaidDeckConfigComponent : IGameComponent
+{
+    readonly HashSet<int> edited = [];
+    RaidPartyData[] raidPartiesData = [];
+    int selected;
+    bool pvePartyOverride;
+
+    /// <summary>Cards have been added without the player's doing; whoever tells him takes this back.</summary>
+    public bool AutoFillTriggered { get; set; }
+
+    /// <summary>Its type decides which places an edit touches.</summary>
+    public Card? CardSelectedForEdit { get; set; }
+
+    public int SelectedRaidPartyDataIndex
+    {
+        get => selected;
+        set
+        {
+            Select(value);
+            SelectedRaidPartyDataDirty = true;
+        }
+    }
+
+    public bool SelectedRaidPartyDataDirty
+    {
+        get => edited.Contains(selected);
+        set => _ = value ? edited.Add(selected) : edited.Remove(selected);
+    }
+
+    public RaidPartyData SelectedRaidPartyData => GetSelectedRaidPartyData(KingdomsStateContainer.IsInKingdoms && !pvePartyOverride);
+
+    public static bool HasPartialRaidParties => Profile.RaidParties.Exists(deck => deck.HeroesAndSpells.Count < HeroCount + SpellCount);
+
+    /// <summary>The player's cards of the type that is edited.</summary>
+    public List<Card> AllPlayerCardsForEdit => GetCardsForEditFromCollection(Profile.PlayerCards);
+
+    static PlayerProfile Profile => LocalPlayer.LocalProfile;
+    static IBackendCommunicator Backend => BackendManager.Instance!.Communicator!;
+    static int HeroCount => GameTuningDataFacade.Instance.GetIntValue(Constants.RaidPartyHeroCount);
+    static int SpellCount => GameTuningDataFacade.Instance.GetIntValue(Constants.RaidPartySpellCount);
+
+    public void Create()
+    {
+        selected = Profile.ActiveRaidPartyIndex;
+        RefreshCaches();
+        EventManager.Instance.AddListener<PlayerProfileUpdated>(OnProfileUpdated);
+    }
+
+    public void Destroy() => EventManager.Instance.RemoveListener<PlayerProfileUpdated>(OnProfileUpdated);
+
+    /// <summary>Drops what hasn't been committed.</summary>
+    public void RefreshCaches()
+    {
+        edited.Clear();
+        var decks = Profile.RaidParties;
+        for (var i = 0; i < decks.Count; i++)
+        {
+            if (decks[i].Cards.Count > 0) continue;
+            decks[i] = PlayerProfile.GenerateValidRaidParty(Profile.PlayerCards);
+            edited.Add(i);
+        }
+        raidPartiesData = [.. decks.Select(deck => RaidPartyData.Of(deck.Cards, HeroCount, SpellCount))];
+        Select(selected);
+    }
+
+    public RaidPartyData GetSelectedRaidPartyData(bool forKingdomRaid) => forKingdomRaid ? kingdomsRaidPartyData : raidPartiesData[selected];
+
+    /// <summary>Abilities come with their heroes and aren't chosen.</summary>
+    public List<Card> GetCardsForEditFromCollection(IEnumerable<Card?> cards) =>
+        CardSelectedForEdit is { CardType: not CardType.Ability and var type } ? [.. cards.OfType<Card>().Where(card => card.CardType == type)] : [];
+
+    public List<Card> GetRaidPartyCardsForEdit(bool forKingdomRaid) => forKingdomRaid
+        ? [.. Profile.KingdomRaidParty[Profile.ActiveKingdomRaidPartyIndex].Cards.OfType<Card>()]
+        : GetCardsForEditFromCollection(Profile.RaidParties[selected].Cards);
+
+    public static bool CanBeAddedToRaidParty(Card card, IEnumerable<Card?> deck) => deck.All(other => other?.CardId != card.CardId);
+
+    /// <summary>The player's cards that the selected deck doesn't hold.</summary>
+    public List<Card> GetHeroAndSpellLibraries() => FreeCards(SelectedRaidPartyData);
+
+    /// <summary>Lets two cards of the selected deck change places.</summary>
+    public void Swap(Card first, Card second)
+    {
+        SelectedRaidPartyDataDirty = true;
+        var party = SelectedRaidPartyData;
+        if (CardSelectedForEdit?.CardType == CardType.Hero) Exchange(party.HeroSummaries, summary => summary.Hero);
+        else if (CardSelectedForEdit?.CardType == CardType.Spell) Exchange(party.Spells, spell => spell);
+
+        void Exchange<T>(T[] places, Func<T, Card?> cardOf)
+        {
+            var (a, b) = (PlaceOf(first), PlaceOf(second));
+            if (a >= 0 && b >= 0) (places[a], places[b]) = (places[b], places[a]);
+
+            int PlaceOf(Card card) => Array.FindIndex(places, place => cardOf(place)?.CardId == card.CardId);
+        }
+    }
+
+    /// <summary>Without an old card, the new one takes the first empty place; without a deck, the selected one is meant.</summary>
+    public void Replace(Card? oldCard, Card newCard, RaidPartyData? deck = null)
+    {
+        SelectedRaidPartyDataDirty = true;
+        deck ??= SelectedRaidPartyData;
+        if (CardSelectedForEdit?.CardType == newCard.CardType) Put(newCard, oldCard, deck);
+        if (deck == kingdomsRaidPartyData) UpdateStoredRaidDeck();
+    }
+
+    /// <summary>Puts the first cards that are free into the empty places of all decks.</summary>
+    public void AutoFillPartialRaidParties(bool pvePartyOverride)
+    {
+        this.pvePartyOverride = pvePartyOverride;
+        for (var i = 0; i < raidPartiesData.Length; i++)
+        {
+            var free = FreeCards(raidPartiesData[i]);
+            foreach (var type in (CardType[])[CardType.Hero, CardType.Spell])
+            {
+                while (free.Find(card => card.CardType == type) is { } card && Put(card, null, raidPartiesData[i]))
+                {
+                    free.Remove(card);
+                    edited.Add(i);
+                    CardSelectedForEdit = card;
+                    AutoFillTriggered = true;
+                }
+            }
+        }
+        CommitChanges(isAutoFill: true);
+    }
+
+    /// <summary>Sends the decks that were edited, and the selected one when it wasn't the active one before.</summary>
+    public void CommitChanges(bool isAutoFill)
+    {
+        if (AppState.Instance.OnQuitting || AppResetStateController.IsDeinit) return;
+        for (var i = 0; i < raidPartiesData.Length; i++)
+        {
+            var isSelected = i == selected;
+            if (!edited.Remove(i) && (!isSelected || selected == Profile.ActiveRaidPartyIndex)) continue;
+            var deck = Profile.RaidParties[i];
+            var wasFull = CombatUtilities.FullRaidParty(deck);
+            deck.Cards = [.. raidPartiesData[i].Cards];
+            Backend.UpdateRaidParty(i, deck, isSelected, isAutoFill ? null : DefendingPlayer.Instance?.BattleId, _ => { });
+            if (i == 0 && !wasFull && CombatUtilities.FullRaidParty(deck)) BeginOthersWith(deck);
+        }
+        Profile.ActiveRaidPartyIndex = selected;
+    }
+
+    /// <summary>The first deck that a player completes is where his others start from.</summary>
+    void BeginOthersWith(RaidParty first)
+    {
+        for (var i = 1; i < raidPartiesData.Length; i++)
+        {
+            raidPartiesData[i] = RaidPartyData.Of(first.Cards, HeroCount, SpellCount);
+            edited.Add(i);
+        }
+    }
+
+    /// <summary>False when the deck has no such place.</summary>
+    static bool Put(Card card, Card? inPlaceOf, RaidPartyData deck)
+    {
+        if (card.CardType == CardType.Hero && deck.GetHeroSummary(inPlaceOf) is { } place) place.Hero = card;
+        else if (card.CardType == CardType.Spell && Array.FindIndex(deck.Spells, spell => spell?.CardId == inPlaceOf?.CardId) is >= 0 and var index) deck.Spells[index] = card;
+        else return false;
+        return true;
+    }
+
+    static List<Card> FreeCards(RaidPartyData deck) => Profile.PlayerCards.FindAll(card => !deck.Contains(card));
+
+    void Select(int index) => selected = Math.Clamp(index, 0, Math.Max(0, raidPartiesData.Length - 1));
+    void OnProfileUpdated(object? sender, EventArgs arguments) => RefreshCaches();
+}
