@@ -9,24 +9,13 @@ namespace HouseServer.Battles;
 /// <summary>How far the player is in the campaign, and what it pays.</summary>
 static class CampaignLog
 {
-    const int ChapterVaultTier = 13;
-
     public static void RequireOpen(PlayerProfile profile, int chapterId, int levelId)
     {
         var rules = CampaignStructureSharedDataFacade.Instance;
         if (rules.GetChapterIndex(chapterId) is not (>= 0 and var chapter) || rules.GetLevelIndex(chapter, levelId) is not (>= 0 and var level))
             throw Refusal.BadData($"the campaign has no level {chapterId}.{levelId}");
-        var results = profile.CampaignInfo.Results;
-        if (results.Exists(result => result.ChapterId == chapterId && result.LevelId == levelId)) return;
-
-        var chapterOpen = results.Exists(result => result.ChapterId == chapterId)
-            || profile.Level >= rules.GetMinPlayerLevelToUnlock(chapter) && profile.LeagueLevel >= rules.GetMinLeagueLevelToUnlock(chapter)
-            && Satisfied(rules.GetLogicalComparer(chapter), rules.GetPrerequisiteChapters(chapter), id =>
-                rules.GetChapterIndex(id) is >= 0 and var before && results.Count(result => result.ChapterId == id) >= rules.GetLevelCount(before));
-        var levelOpen = results.Where(result => result.ChapterId == chapterId).Sum(result => result.Stars) >= rules.GetMinStarsInChapterToUnlock(chapter, level)
-            && Satisfied(rules.GetLogicalComparer(chapter, level), rules.GetPrerequisiteLevelsInChapter(chapter, level), id =>
-                results.Exists(result => result.ChapterId == chapterId && result.LevelId == id));
-        if (!rules.IsAvailable(chapter) || !chapterOpen || !levelOpen) throw Refusal.BadData($"level {chapterId}.{levelId} is still locked");
+        if (!rules.IsAvailable(chapter) || CampaignUtilities.GetChapterOverview(chapter, profile).IsLocked || CampaignUtilities.GetLevelOverview(chapter, level, profile).IsLocked)
+            throw Refusal.BadData($"level {chapterId}.{levelId} is still locked");
     }
 
     /// <summary>A level pays once a day, the first time most.</summary>
@@ -44,19 +33,14 @@ static class CampaignLog
             && !info.AwardedRewards.Exists(award => award.RewardId == rules.GetRewardID(chapter)))
         {
             Award(visit, rules.GetRewardID(chapter));
-            visit.AddVault(VaultType.Campaign, ChapterVaultTier, VaultState.Unlocked, rules.GetRewardID(chapter));
+            visit.AddVault(VaultType.Campaign, CampaignUtilities.CampaignVaultTier, VaultState.Unlocked, rules.GetRewardID(chapter));
         }
         return won;
     }
 
     /// <summary>By the calendar on the player's wall.</summary>
-    public static bool PaidToday(Visit visit, int chapterId, int levelId)
-    {
-        var rules = CampaignRewardsSharedDataFacade.Instance;
-        return rules.GetRewardIndexForCampaignLevel(chapterId, levelId) is >= 0 and var row
-            && visit.Profile.CampaignInfo.AwardedRewards.Find(award => award.RewardId == rules.GetRewardID(row)) is { } award
-            && visit.LocalDay(award.LastAwardedTs) == visit.LocalDay(visit.Now);
-    }
+    public static bool PaidToday(Visit visit, int chapterId, int levelId) =>
+        CampaignUtilities.GetLevelAward(visit.Profile, chapterId, levelId) is { } award && visit.LocalDay(award.LastAwardedTs) == visit.LocalDay(visit.Now);
 
     /// <summary>What is in the vault of a chapter, or paid for a level.</summary>
     public static List<Reward> Scripted(Visit visit, int rewardRow, int awardedBefore)
@@ -82,11 +66,5 @@ static class CampaignLog
         if (award is null) awards.Add(award = new() { RewardId = rewardId });
         award.LastAwardedTs = visit.Now;
         return award.AwardedCount++;
-    }
-
-    static bool Satisfied(string comparer, int[] needed, Func<int, bool> isDone)
-    {
-        var done = needed.Count(isDone);
-        return comparer == "and" ? done == needed.Length : needed.Length == 0 || done > 0;
     }
 }

@@ -12,16 +12,14 @@ static class Matchmaker
     public const string Campaign = "campaign";
 
     const int RaidsToWarmUp = 5;
-    const int LossesToTakePity = 3;
     const int Remembered = 10;
 
     [Answers("FindOpponent")]
     public static void FindOpponent(Visit visit, Fields request)
     {
         var (profile, notes) = (visit.Profile, visit.Notes);
-        var easy = profile.Stats?.RaidsWon < RaidsToWarmUp || notes.LossesInARow >= LossesToTakePity;
         var rivals = new Rivals(visit.Chance);
-        var rival = rivals.Find(visit.Roll("opponent"), easy ? Math.Max(1, profile.Level - 1) : profile.Level, profile.Medals, visit.Now, notes.RivalsMet);
+        var rival = rivals.Find(visit.Roll("opponent"), FairLevel(profile, notes.LossesInARow), profile.Medals, visit.Now, notes.RivalsMet);
         notes.RivalsMet = [.. notes.RivalsMet.Append(rival.Number).TakeLast(Remembered)];
         Begin(visit, Raid, rivals.Profile(rival, visit.Now));
     }
@@ -41,6 +39,15 @@ static class Matchmaker
         if (book.Find(visit.Player.Id, battleId) is not { State: BattleState.Open } battle) return;
         battle.Attacker.RaidParties = [deck];
         book.ChangeAttacker(battle);
+    }
+
+    /// <summary>As strong as his heroes, whatever he has built; a little weaker at first, and after each loss.</summary>
+    static int FairLevel(PlayerProfile profile, int lossesInARow)
+    {
+        var heroes = profile.CurrentCoreRaidParty.Cards.OfType<Card>().Where(card => card.CardType == CardType.Hero).ToList();
+        var strength = heroes.Count == 0 ? 1 : Rivals.LevelWithCards(heroes.Average(hero => hero.DisplayLevel));
+        var handicap = lossesInARow + (profile.Stats!.RaidsWon < RaidsToWarmUp ? 1 : 0);
+        return Math.Clamp(strength - handicap, 1, profile.Level + 1);
     }
 
     static void Begin(Visit visit, string kind, PlayerProfile defender)

@@ -15,9 +15,8 @@ static class Harvesters
         var harvester = visit.Profile.Harvesters.Find(harvester => harvester.RoomId == roomId) ?? throw Refusal.BadData("no such harvester");
         visit.BankHarvester(roomId);
 
-        var currency = HarvesterProgressionDataFacade.Instance.GetCurrency(RowOf(visit.Profile, roomId));
-        var room = Math.Max(0, CoreUtilities.CalculateFortressCapacity(visit.Profile, currency) - visit.Profile.GetCurrencyAmount(currency));
-        var taken = Math.Min(harvester.LocalStorage, room);
+        var currency = HarvesterProgressionDataFacade.Instance.GetCurrency(CoreUtilities.GetHarvesterIndex(visit.Profile, roomId));
+        var taken = Math.Min(harvester.LocalStorage, CoreUtilities.GetFreeCapacity(visit.Profile, currency));
         visit.Earn(currency, taken, $"harvester {roomId}");
         harvester.LocalStorage -= taken;
     }
@@ -27,14 +26,7 @@ static class Harvesters
     {
         if (visit.Profile.Harvesters.Find(harvester => harvester.RoomId == roomId) is not { } harvester) return;
         var running = BackendManager.ServerTimestampToDateTime(visit.Now) - BackendManager.ServerTimestampToDateTime(harvester.StartTime);
-        harvester.LocalStorage = CoreUtilities.GetCurrencyCountInHarvester(harvester, RowOf(visit.Profile, roomId), running);
+        harvester.LocalStorage = CoreUtilities.GetCurrencyCountInHarvester(harvester, CoreUtilities.GetHarvesterIndex(visit.Profile, roomId), running);
         harvester.StartTime = visit.Now;
-    }
-
-    static int RowOf(PlayerProfile profile, int roomId)
-    {
-        var cards = CardSimDataFacade.Instance;
-        var card = profile.GetPlayerCard(cards.GetCardID(cards.GetIndex(roomId, CardType.Room)));
-        return HarvesterProgressionDataFacade.Instance.GetTableIndex(roomId, card?.Level ?? 1);
     }
 }

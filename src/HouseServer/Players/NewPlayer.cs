@@ -56,6 +56,7 @@ static class NewPlayer
             GuildInvites = [],
             Features = [new() { Name = "seasons" }],
         };
+        profile.FixupRaidPartyCards();
         return new(id, profile, new());
     }
 

@@ -7,7 +7,7 @@ using ZarnCore.FortressMap;
 namespace HouseServer.World;
 
 /// <summary>What is known of a neighbour without looking closer.</summary>
-readonly record struct Rival(int Number, int Level, int Medals, int LeagueLevel)
+readonly record struct Rival(int Number, int Generation, int Level, int Medals, int LeagueLevel)
 {
     public string Id => $"n-{Number}";
 }
@@ -19,6 +19,7 @@ readonly record struct Rival(int Number, int Level, int Medals, int LeagueLevel)
 sealed class Rivals(Chance chance)
 {
     const int Population = 20_000;
+    const int DaysOfPlay = 400;
     const long Epoch = 1_735_689_600_000;
 
     static readonly string[] Starts = ["Od", "Bram", "Nett", "Pell", "Hask", "Mur", "Tib", "Wren", "Cob", "Fen", "Gar", "Ives", "Jory", "Kell", "Lod", "Marr", "Ossi", "Quin", "Rudd", "Sorr", "Thim", "Ulf", "Vess", "Yar"];
@@ -34,36 +35,39 @@ sealed class Rivals(Chance chance)
 
     public sealed record Owner(string Name, int Level, string Avatar);
 
-    /// <summary>Grows quickly at first, then ever slower, up to where it pleases him.</summary>
+    /// <summary>
+    /// Grows quickly at first, then ever slower, up to where it pleases him. Everybody leaves some day, and somebody new takes his number.
+    /// </summary>
     public Rival At(int number, long now)
     {
-        var dice = chance.For("rival", number);
+        var days = chance.For("arrival", number).Next(DaysOfPlay) + (now - Epoch) / 86_400_000.0;
+        var generation = (int)(days / DaysOfPlay);
+        var dice = chance.For("rival", number, generation);
         var ceiling = 2 + dice.Next(19);
-        var days = dice.Next(400) + Math.Max(0, now - Epoch) / 86_400_000.0;
-        var level = (int)Math.Min(ceiling, 1 + Math.Sqrt(days * (0.2 + dice.Share())));
+        var level = (int)Math.Min(ceiling, 1 + Math.Sqrt(days % DaysOfPlay * (0.2 + dice.Share())));
         var medals = (int)((level - 1) * 90 * (0.6 + 0.8 * dice.Share()));
-        return new(number, level, medals, LeagueOf(medals));
+        return new(number, generation, level, medals, LeagueOf(medals));
     }
 
-    /// <summary>Somebody near these medals and this level, whom the player hasn't met lately.</summary>
+    /// <summary>Somebody at this level and near these medals, whom the player hasn't met lately.</summary>
     public Rival Find(Dice dice, int level, int medals, long now, ICollection<int> met)
     {
         for (var tried = 0; ; tried++)
         {
             var rival = At(dice.Next(Population), now);
-            var patience = 1 + tried / 200;
-            if (Math.Abs(rival.Level - level) <= patience && Math.Abs(rival.Medals - medals) <= 150 * patience && !met.Contains(rival.Number)) return rival;
+            var patience = tried / 200;
+            if (Math.Abs(rival.Level - level) <= patience && Math.Abs(rival.Medals - medals) <= 150 * (1 + patience) && !met.Contains(rival.Number)) return rival;
         }
     }
 
     public PlayerProfile Profile(Rival rival, long now)
     {
-        var dice = chance.For("hold", rival.Number, rival.Level);
+        var dice = chance.For("hold", rival.Number, rival.Generation * 100 + rival.Level);
         var fitting = Holds.Value.Where(hold => hold.Level <= rival.Level).ToArray();
         var profile = WithHold(fitting[^(1 + dice.Next(Math.Min(4, fitting.Length)))].Name, rival.Level);
         var wealth = 1 + 0.5 * Math.Sin((now / 86_400_000.0 + dice.Share()) * 2 * Math.PI);
         profile.Id = profile.PlayerId = rival.Id;
-        profile.PlayerName = NameOf(rival.Number);
+        profile.PlayerName = NameOf(rival);
         profile.Avatar = AvatarDataFacade.Instance.GetTextureName(dice.Next(AvatarDataFacade.Instance.Count));
         profile.Medals = rival.Medals;
         profile.LeagueLevel = rival.LeagueLevel;
@@ -88,9 +92,9 @@ sealed class Rivals(Chance chance)
         return profile;
     }
 
-    public string NameOf(int number)
+    public string NameOf(Rival rival)
     {
-        var dice = chance.For("name", number);
+        var dice = chance.For("name", rival.Number, rival.Generation);
         return $"{dice.Pick(Starts)}{dice.Pick(Ends)} {dice.Pick(Families)}";
     }
 
@@ -100,13 +104,19 @@ sealed class Rivals(Chance chance)
         return leagues.GetLevel(Enumerable.Range(0, leagues.Count).Last(row => leagues.GetStartingMedals(row) <= Math.Max(0, medals)));
     }
 
+    /// <summary>Of his common cards; rarer ones are behind by as much as they are stronger.</summary>
+    static int CardLevelAt(int level) => Math.Max(1, (level + 1) * 2 / 3);
+
+    /// <summary>The level at which a neighbour has such cards.</summary>
+    public static int LevelWithCards(double displayLevel) => Math.Max(1, (int)Math.Round(displayLevel * 3 / 2 - 1));
+
     /// <summary>A room without its card would fight at level 1 and hold no loot.</summary>
     static PlayerProfile WithHold(string hold, int level)
     {
         var text = File.ReadAllText(PackedContent.FileOf(hold));
         var layout = FortressLayout.Parse(System.Text.Encoding.UTF8.GetBytes(text));
         var cards = CardSimDataFacade.Instance;
-        var commonLevel = Math.Max(1, (level + 1) * 2 / 3);
+        var commonLevel = CardLevelAt(level);
         return new()
         {
             Level = level,

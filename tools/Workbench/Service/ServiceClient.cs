@@ -28,6 +28,8 @@ sealed class ServiceClient : IDisposable
         UserData.UseFolder(folder);
         if (!EventManager.Instance.IsActive) EventManager.Instance.Init();
         ConfigIniDataFacade.Instance.OnLoadSet("");
+        ZarnRulesDataKeysRegistry.Instance.Init();
+        EventManager.Instance.SendEvent(new RulesDataSetsLoaded());
         service = new(Path.Combine(folder, "house"), seed);
         GameSparksHostObject.OpenService = (_, _) => new Stopwatched(service, milliseconds);
         foreach (var component in Components) GameComponentFactory.Instance.CreateComponent(component);

@@ -39,6 +39,18 @@ public sealed partial class MapHexData
     public List<string>? BordIds { get; set; }
 
     public long LastDefeatedTs { get; set; }
+
+    /// <summary>A defeated outpost burns for a while, is gone, and comes back. The time is what is left of the fire, in seconds.</summary>
+    public bool IsOutpostActive(out float timeTillDestruction)
+    {
+        timeTillDestruction = float.MinValue;
+        var tuning = KingdomMapTuningDataFacade.Instance;
+        var defeated = BackendManager.ServerTimestampToDateTime(LastDefeatedTs);
+        var now = BackendManager.UtcNowServerAdjusted;
+        if (defeated.AddSeconds(tuning.GetIntValue("outpostRefreshSeconds")) <= now) return Outpost?.Active == true;
+        timeTillDestruction = (float)(defeated.AddSeconds(tuning.GetIntValue("outpostBurnAfterDestroyedTimeInSeconds")) - now).TotalSeconds;
+        return timeTillDestruction > 0;
+    }
 }
 
 /// <summary>A player's fortress, or one of his kingdom cards.</summary>
@@ -58,6 +70,9 @@ public sealed class Building
     public Banner? GldBanner { get; set; }
     public int FortLvl { get; set; }
     public double? FortHlth { get; set; }
+
+    /// <summary>How long the owner is still shielded; not at all from zero down.</summary>
+    public TimeSpan GetBuildingShielded() => BackendManager.ServerTimestampToDateTime(ShieldedUntilTs) - BackendManager.UtcNowServerAdjusted;
 
     /// <summary>Whether a view of the map would show both alike.</summary>
     public bool Compare(Building? other) => other is not null && Shown(this).Equals(Shown(other));

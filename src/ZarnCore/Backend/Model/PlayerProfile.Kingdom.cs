@@ -4,6 +4,8 @@ namespace ZarnCore.Backend.Model;
 
 public sealed partial class PlayerProfile
 {
+    const int CardsOfAKindForRaid = 3;
+
     /// <summary>The party that left last among those in this state.</summary>
     public KingdomRaidParty? MostRecentKingdomRaidPartyInState(RaidPartyStatus status) =>
         KingdomMap?.RaidParties?.Where(party => party.Status == status).MaxBy(party => party.DepartTs);
@@ -29,5 +31,38 @@ public sealed partial class PlayerProfile
         KingdomSpecialOutpostDataFacade.Instance.GetOutpostsOfType(encounter.ToString(), outposts);
         return parties.Exists(party => party.Status is not (RaidPartyStatus.returning or RaidPartyStatus.home)
             && party.Destination is { } target && outposts.Contains(new(target.X, target.Y)));
+    }
+
+    /// <summary>Whether enough heroes and spells are at home and well.</summary>
+    public bool HaveEnoughCardsForRaid
+    {
+        get
+        {
+            var healthNeeded = KingdomMapTuningDataFacade.Instance.GetIntValue("cardHealthPercentMinimumOrDisabled") / 100f;
+            var away = (KingdomMap?.RaidParties ?? []).SelectMany(party => party.Cards).ToHashSet();
+            var atHome = PlayerCards.FindAll(card => !away.Contains(card.CardId));
+            return atHome.Count(card => card.CardType == CardType.Spell) >= CardsOfAKindForRaid
+                && atHome.Count(card => card.CardType == CardType.Hero
+                    && KingdomsCoreHelper.GetHeroHealth(card, this).CurrentHealthPercentage > healthNeeded) >= CardsOfAKindForRaid;
+        }
+    }
+
+    /// <summary>Takes the deck that these cards make up, or puts them together in the place of the last one.</summary>
+    public void SetActiveKingdomRaidParty(IReadOnlyCollection<int> cardIds)
+    {
+        if (KingdomRaidParty.Count == 0) Put(0, PlayerCards.Where(card => cardIds.Contains(card.CardId)));
+        else if (KingdomRaidParty.FindIndex(deck => deck.Cards.TrueForAll(card => card is null || cardIds.Contains(card.CardId))) is >= 0 and var known)
+            ActiveKingdomRaidPartyIndex = known;
+        else Put(KingdomRaidParty.Count - 1, cardIds.Select(GetPlayerCard).OfType<Card>());
+        BackendManager.Instance!.Communicator!.UpdateKingdomRaidParty(
+            ActiveKingdomRaidPartyIndex, KingdomRaidParty[ActiveKingdomRaidPartyIndex], true, _ => { });
+
+        void Put(int index, IEnumerable<Card> cards)
+        {
+            var deck = new RaidParty { Cards = [.. cards] };
+            if (index == KingdomRaidParty.Count) KingdomRaidParty.Add(deck);
+            else KingdomRaidParty[index] = deck;
+            ActiveKingdomRaidPartyIndex = index;
+        }
     }
 }

@@ -36,6 +36,17 @@ public sealed partial class PlayerProfile
     public Vault? CheckForVaultToOpen =>
         Vaults.Find(vault => (VaultType)vault.Type is VaultType.DailyMission or VaultType.Campaign or VaultType.DailyBonus);
 
+    /// <summary>Those that can be opened now.</summary>
+    public List<Vault> UnlockedOrOpenFreeVaults
+    {
+        get
+        {
+            var now = BackendManager.UtcNowServerAdjustedTs;
+            return Vaults.FindAll(vault => vault.Type == (int)VaultType.Free && ((VaultState)vault.State is VaultState.Unlocked or VaultState.Opened
+                || vault.State == (int)VaultState.Unlocking && vault.ExpirationTimestamp < now));
+        }
+    }
+
     public bool FeatureIsUnlocked(string unlockKey) => Level >= UnlocksTuningFacade.Instance.GetIntValue(unlockKey);
 
     public string GetLayoutKey() => ActiveLayout ?? "default_fort";
@@ -67,6 +78,8 @@ public sealed partial class PlayerProfile
     };
 
     public void OffsetCurrencyAmount(CurrencyType currency, int offset) => SetCurrencyAmount(currency, GetCurrencyAmount(currency) + offset);
+
+    public bool CheckIsUnderCapacity(CurrencyType currency) => GetCurrencyAmount(currency) < CoreUtilities.CalculateFortressCapacity(this, currency);
 
     /// <summary>What the player has of the currency, and crowns for the rest.</summary>
     public List<Reward> CalculateExpectedCosts(RewardType currency, int amount)
