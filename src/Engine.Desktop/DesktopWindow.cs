@@ -9,7 +9,7 @@ namespace Engine.Desktop;
 /// <summary>The window: what happens at mouse and keyboard comes in, frames go out.</summary>
 public sealed class DesktopWindow : IDisposable
 {
-    const float LongestFrame = 0.1f;
+    const float LongestFrame = 0.1f, StepOfAPlayer = 1 / 20f;
     const int FramesPerSecond = 60;
 
     readonly List<InputEvent> happened = [];
@@ -33,10 +33,11 @@ public sealed class DesktopWindow : IDisposable
 
     /// <summary>
     /// Runs frames until the program is asked to end. Someone else may play in the person's place: he is asked before each frame
-    /// what happens next, and mouse and keyboard are left alone.
+    /// what happens next, and mouse and keyboard are left alone. Nobody watches him, so time goes as fast as the machine can draw.
     /// </summary>
     public void Run(Action<List<InputEvent>>? player = null)
     {
+        if (player is not null) Raylib.SetTargetFPS(0);
         while (!Host.IsQuitting)
         {
             Screen.Resize(Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
@@ -45,7 +46,7 @@ public sealed class DesktopWindow : IDisposable
             if (player is null) ReadDevices();
             else player(happened);
             Raylib.BeginDrawing();
-            Host.Frame(Math.Min(Raylib.GetFrameTime(), LongestFrame), CollectionsMarshal.AsSpan(happened));
+            Host.Frame(Math.Clamp(Raylib.GetFrameTime(), player is null ? 0 : StepOfAPlayer, LongestFrame), CollectionsMarshal.AsSpan(happened));
             SavePicture();
             Raylib.EndDrawing();
             if (Raylib.WindowShouldClose()) Host.Quit();

@@ -16,6 +16,10 @@ public class Label : Graphic, ILayoutElement
     public Label() => CatchesTouches = false;
 
     public virtual string Text { get; set => Change(ref field, value); } = "";
+
+    /// <summary>What is drawn: the text itself, or what it stands for.</summary>
+    public virtual string ShownText => Text;
+
     public Font Font { get; set => Change(ref field, value); } = Font.Default;
     public float FontSize { get; set => Change(ref field, value); } = 26;
 
@@ -64,7 +68,7 @@ public class Label : Graphic, ILayoutElement
     public int CharacterAt(float x)
     {
         var nearest = 0;
-        for (var i = 1; i <= Text.Length; i++)
+        for (var i = 1; i <= ShownText.Length; i++)
             if (MathF.Abs(PositionOf(i) - x) < MathF.Abs(PositionOf(nearest) - x)) nearest = i;
         return nearest;
     }
@@ -74,7 +78,7 @@ public class Label : Graphic, ILayoutElement
 
     protected override void Populate(InterfaceMesh mesh)
     {
-        if (string.IsNullOrEmpty(Text) || FontSize <= 0) return;
+        if (string.IsNullOrEmpty(ShownText) || FontSize <= 0) return;
         var rect = RectTransform.Rect;
         Shaped().Fit(rect.Width, rect.Height, Wraps, SmallestSize, LineSpacing);
         var pixels = InWorld ? PixelsPerUnit : PixelsPerUnit * NearestDoubling(RectTransform.LossyScale.X / PixelsPerUnit);
@@ -128,9 +132,16 @@ public class Label : Graphic, ILayoutElement
 
     TextLayout Shaped()
     {
-        if (!shaped) layout.Set(Text, ReadsMarkup, Font, FontSize);
+        if (!shaped) layout.Set(ShownText, ReadsMarkup, Font, FontSize);
         shaped = true;
         return layout;
+    }
+
+    /// <summary>The shown text has become another.</summary>
+    protected void Reshape()
+    {
+        shaped = false;
+        Redraw();
     }
 
     void Change<T>(ref T field, T value)

@@ -38,7 +38,7 @@ static class Elements
 
     public static string Describe() =>
         string.Join(", ", Shown().Where(thing => thing.Get<Graphic>() is not null || thing.Get<Selectable>() is not null)
-            .Select(thing => thing.Get<Label>() is { Text.Length: > 0 } label ? $"\"{label.Text}\"" : thing.Name)
+            .Select(thing => thing.Get<Label>() is { ShownText.Length: > 0 } label ? $"\"{label.ShownText}\"" : thing.Name)
             .Where(name => name.Length > 0).Distinct().Take(120));
 
     static IEnumerable<SceneObject> Shown() => Scene.Roots.ToArray().SelectMany(Below).Where(thing => thing.Transform is not RectTransform || IsInCanvas(thing));
@@ -49,7 +49,7 @@ static class Elements
     static bool IsInCanvas(SceneObject thing) => thing.GetAbove<Canvas>() is not null;
 
     static bool IsCalled(SceneObject thing, string name) =>
-        thing.Name.Replace(CopyMark, "").Equals(name, StringComparison.OrdinalIgnoreCase) || thing.Get<Label>()?.Text == name;
+        thing.Name.Replace(CopyMark, "").Equals(name, StringComparison.OrdinalIgnoreCase) || thing.Get<Label>()?.ShownText == name;
 
     /// <summary>The control that a press there would reach: a button's text stands for the button.</summary>
     static SceneObject Touches(SceneObject thing) => thing.GetAbove<Selectable>()?.SceneObject ?? thing;

@@ -1,3 +1,4 @@
+using TolmCommon.Client;
 using TolmCommon.Core;
 
 namespace ZarnClient.GameModes;
@@ -10,6 +11,7 @@ public sealed class GameModeSelectLanguage : ModeComponent
     protected override void Update(float seconds)
     {
         SetLanguageSelection();
+        StringTableComponent.Instance?.Populate(LanguageSelection.Instance.ISOCode);
         SetNextState();
     }
 

@@ -1,0 +1,43 @@
+using Engine.Input;
+using TolmCommon.Core;
+
+namespace TolmCommon.Client;
+
+public abstract partial class FluidMenu<TCanvasKey, TLayoutKey>
+{
+    readonly List<FluidLayout> asked = [];
+    int inputBlockerCount;
+
+    void ListenForBlocks()
+    {
+        BlockInputCountInc.AddListener(IncBlockerCount);
+        BlockInputCountDec.AddListener(DecBlockerCount);
+        BlockInputCountIncWithMessage.AddListener(IncBlockerCountWithMessage);
+        BlockInputCountDecWithMessage.AddListener(DecBlockerCount);
+        BlockInputForceUnblock.AddListener(ForceCloseBlocker);
+    }
+
+    void StopListeningForBlocks()
+    {
+        BlockInputForceUnblock.RemoveListener(ForceCloseBlocker);
+        BlockInputCountDecWithMessage.RemoveListener(DecBlockerCount);
+        BlockInputCountIncWithMessage.RemoveListener(IncBlockerCountWithMessage);
+        BlockInputCountDec.RemoveListener(DecBlockerCount);
+        BlockInputCountInc.RemoveListener(IncBlockerCount);
+    }
+
+    void IncBlockerCount() => inputBlockerCount++;
+    void DecBlockerCount() => inputBlockerCount--;
+    void IncBlockerCountWithMessage(string message, float delay) => IncBlockerCount();
+    void ForceCloseBlocker() => inputBlockerCount = 0;
+
+    /// <summary>The back key goes to what is seen, from front to back, until somebody has used it.</summary>
+    void CheckBackKey(object? sender, GameLoopEventArgs frame)
+    {
+        if (inputBlockerCount != 0 || !Keys.WentDown(Key.Escape)) return;
+        GetActiveLayouts(asked);
+        asked.Sort((a, b) => b.depth.CompareTo(a.depth));
+        foreach (var layout in asked)
+            if (layout.HandleBackButtonPressed()) return;
+    }
+}

@@ -1,0 +1,198 @@
+using Engine;
+using Engine.Input;
+using Engine.Interface;
+using TolmCommon.Core;
+
+namespace TolmCommon.Client;
+
+/// <summary>
+/// Root of an interface made of layouts: it loads them from their templates, puts them on its canvases, keeps stacks and groups
+/// of them by key, and lets go of those that nobody uses. The group of a stack's key holds what belongs to the stack's top.
+/// </summary>
+public abstract partial class FluidMenu<TCanvasKey, TLayoutKey> : IGameComponent
+    where TCanvasKey : notnull where TLayoutKey : notnull
+{
+    const string SafeAreaName = "SafeAreaRoot";
+
+    readonly List<FluidLayout> loadedLayouts = [];
+    readonly List<FluidLayout> pendingLayoutUnloads = [];
+    readonly Dictionary<TCanvasKey, Canvas> canvases = [];
+    readonly Dictionary<TLayoutKey, FluidLayoutStack> layoutKeyToStack = [];
+    readonly Dictionary<TLayoutKey, FluidLayoutGroup> layoutKeyToGroup = [];
+    readonly Dictionary<TLayoutKey, TCanvasKey> layoutKeyToCanvasKey = [];
+
+    public IReadOnlyList<FluidLayout> LoadedLayouts => loadedLayouts;
+
+    public virtual void Create()
+    {
+        GameLoopEventInvoker.Instance.OnUpdateEvent += CheckBackKey;
+        GameLoopEventInvoker.Instance.OnLateUpdateEvent += CleanupPendingUnloads;
+        SetAllCanvasVisibilityEvent.AddListener(SetAllCanvasVisibility);
+        ListenForBlocks();
+    }
+
+    public virtual void Destroy()
+    {
+        StopListeningForBlocks();
+        SetAllCanvasVisibilityEvent.RemoveListener(SetAllCanvasVisibility);
+        GameLoopEventInvoker.Instance.OnLateUpdateEvent -= CleanupPendingUnloads;
+        GameLoopEventInvoker.Instance.OnUpdateEvent -= CheckBackKey;
+        foreach (var layout in loadedLayouts) Discard(layout);
+        loadedLayouts.Clear();
+        foreach (var canvas in canvases.Values) Scene.Destroy(canvas.SceneObject);
+        canvases.Clear();
+        layoutKeyToStack.Clear();
+        layoutKeyToGroup.Clear();
+        layoutKeyToCanvasKey.Clear();
+    }
+
+    // canvases and collections
+
+    public Canvas CreateCanvasFromTemplate(TCanvasKey key, SceneObject template)
+    {
+        var canvas = canvases[key] = Templates.Copy(template).Get<Canvas>()!;
+        canvas.SceneObject.Add(new SceneObject(SafeAreaName, new RectTransform()).Filling().With(new SafeArea()));
+        return canvas;
+    }
+
+    public void DestroyCanvas(TCanvasKey key)
+    {
+        if (!canvases.Remove(key, out var canvas)) return;
+        UnloadLayoutsImmediate(layout => layout.SceneObject.GetAbove<Canvas>() == canvas);
+        Scene.Destroy(canvas.SceneObject);
+    }
+
+    public void SetCanvasForLayouts(TLayoutKey collection, TCanvasKey canvas) => layoutKeyToCanvasKey[collection] = canvas;
+    public void SetAllCanvasVisibility(bool visible)
+    {
+        foreach (var canvas in canvases.Values) canvas.SceneObject.SetActive(visible);
+    }
+
+    public virtual FluidLayoutStack CreateStack(TLayoutKey key)
+    {
+        var stack = layoutKeyToStack[key] = new();
+        stack.TopLayoutChanged.AddListener((changed, _) => FixupGroupedLayouts(key, changed));
+        stack.OnPrePushLayout.AddListener((_, layout) => PlaceOnCanvas(key, layout));
+        return stack;
+    }
+
+    public virtual FluidLayoutGroup CreateGroup(TLayoutKey key)
+    {
+        var group = layoutKeyToGroup[key] = new();
+        group.OnPreAddLayout.AddListener((_, layout) => PlaceOnCanvas(key, layout));
+        return group;
+    }
+
+    public FluidLayoutStack GetStack(TLayoutKey key) => layoutKeyToStack[key];
+    public FluidLayoutGroup GetGroup(TLayoutKey key) => layoutKeyToGroup[key];
+    public Canvas GetCanvas(TCanvasKey key) => canvases[key];
+    public SceneObject SafeAreaRoot(TCanvasKey key) => canvases[key].Transform.Child(SafeAreaName)!.SceneObject;
+
+    // loading and finding
+
+    public T LoadLayoutFromTemplate<T>(T template) where T : FluidLayout
+    {
+        var layout = Templates.Copy(template);
+        layout.Init(CheckAndUnloadLayout);
+        loadedLayouts.Add(layout);
+        foreach (var grouped in layout.GroupedLayouts) (GetLoadedLayout(grouped) ?? LoadLayoutFromTemplate(grouped)).RefCountInc();
+        layout.SceneObject.SetActive(false);
+        return layout;
+    }
+
+    /// <param name="name">The template's; by default it is called like the layout's class.</param>
+    public T LoadLayoutFromBundle<T>(string? name = null) where T : FluidLayout
+    {
+        name ??= typeof(T).Name;
+        return LoadLayoutFromTemplate(Templates.Find(name)?.Get<T>() ?? throw new ArgumentException($"No template {name} holds a {typeof(T).Name}"));
+    }
+
+    public bool IsLayoutLoaded<T>() where T : FluidLayout => GetLoadedLayout<T>() is not null;
+
+    public T? GetLoadedLayout<T>(Predicate<T>? wanted = null) where T : FluidLayout
+    {
+        foreach (var layout in loadedLayouts)
+            if (layout is T found && (wanted is null || wanted(found))) return found;
+        return null;
+    }
+
+    /// <summary>The layout that was made from that template.</summary>
+    public FluidLayout? GetLoadedLayout(FluidLayout template) => loadedLayouts.Find(layout => layout.SceneObject.Template == template.SceneObject);
+
+    public void GetActiveLayouts(List<FluidLayout> found)
+    {
+        found.Clear();
+        foreach (var layout in loadedLayouts)
+            if (layout.SceneObject.ActiveInHierarchy) found.Add(layout);
+    }
+
+    // unloading
+
+    /// <summary>Unloads at the end of the frame, unless somebody uses the layout again by then.</summary>
+    public bool UnloadLayout(FluidLayout layout)
+    {
+        pendingLayoutUnloads.Add(layout);
+        return loadedLayouts.Contains(layout);
+    }
+
+    public bool UnloadLayoutImmediate(FluidLayout layout)
+    {
+        if (!loadedLayouts.Remove(layout)) return false;
+        foreach (var grouped in layout.GroupedLayouts)
+        {
+            if (GetLoadedLayout(grouped) is not { } loaded) continue;
+            loaded.RefCountDec();
+            pendingLayoutUnloads.Add(loaded);
+        }
+        Discard(layout);
+        return true;
+    }
+
+    public int UnloadLayoutsImmediate(Predicate<FluidLayout> unwanted) => loadedLayouts.FindAll(unwanted).Count(UnloadLayoutImmediate);
+
+    protected virtual bool ShouldUnloadWhenNotInUse(FluidLayout layout) => true;
+
+    void CheckAndUnloadLayout(FluidLayout layout)
+    {
+        if (ShouldUnloadWhenNotInUse(layout)) UnloadLayout(layout);
+    }
+
+    void CleanupPendingUnloads(object? sender, GameLoopEventArgs frame)
+    {
+        for (var i = 0; i < pendingLayoutUnloads.Count; i++)
+            if (pendingLayoutUnloads[i].IsUnloadable) UnloadLayoutImmediate(pendingLayoutUnloads[i]);
+        pendingLayoutUnloads.Clear();
+    }
+
+    static void Discard(FluidLayout layout)
+    {
+        try
+        {
+            layout.Deinit();
+        }
+        catch (Exception failure)
+        {
+            Log.Error($"FluidMenu: Deinit: Exception: {layout.GetType().Name}, {failure.Message}");
+        }
+        layout.SceneObject.SetActive(false);
+        Scene.Destroy(layout.SceneObject);
+    }
+
+    void PlaceOnCanvas(TLayoutKey key, FluidLayout layout)
+    {
+        var root = SafeAreaRoot(layoutKeyToCanvasKey[key]).Transform;
+        if (layout.Transform.Parent == root) return;
+        var inFront = root.Children.FirstOrDefault(child => child.SceneObject.Get<FluidLayout>()?.depth > layout.depth);
+        layout.Transform.SetParent(root);
+        layout.FitToScreen();
+        if (inFront is not null) layout.Transform.SiblingIndex = inFront.SiblingIndex;
+    }
+
+    void FixupGroupedLayouts(TLayoutKey key, FluidLayoutStack stack)
+    {
+        if (!layoutKeyToGroup.TryGetValue(key, out var group)) return;
+        FluidLayout[] wanted = [.. (stack.TopLayout?.GroupedLayouts ?? []).Select(template => GetLoadedLayout(template) ?? LoadLayoutFromTemplate(template))];
+        group.RemoveLayoutsFromGroup(layout => !wanted.Contains(layout));
+        group.AddLayoutsToGroup(wanted);
+    }
+}

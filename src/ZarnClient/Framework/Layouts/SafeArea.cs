@@ -1,0 +1,24 @@
+using Engine;
+
+namespace TolmCommon.Client;
+
+/// <summary>The middle of a very wide screen, where the interface hangs: at most 1.85 times as wide as high.</summary>
+public sealed class SafeArea : Component
+{
+    const float WidestShape = 1.85f;
+
+    protected override void OnEnable()
+    {
+        Screen.Resized += Fit;
+        Fit();
+    }
+
+    protected override void OnDisable() => Screen.Resized -= Fit;
+
+    void Fit()
+    {
+        var margin = (1 - Math.Min(1, WidestShape * Screen.Height / Screen.Width)) / 2;
+        (RectTransform.AnchorMin, RectTransform.AnchorMax) = (new(margin, 0), new(1 - margin, 1));
+        foreach (var child in Transform.Children) child.SceneObject.Get<FluidLayout>()?.FitToScreen();
+    }
+}

@@ -1,0 +1,83 @@
+using System.Globalization;
+using System.Text.Json;
+using TolmCommon.Core;
+
+namespace TolmCommon.Client;
+
+/// <summary>All words of the player's language are there.</summary>
+public sealed class StringTablePopulated : GameEvent;
+
+/// <summary>The game's words by their keys, in the player's language.</summary>
+public sealed class StringTableComponent : IGameComponent
+{
+    const string AssetName = "StringTable.json";
+
+    readonly Dictionary<string, string> translations = new(StringComparer.Ordinal);
+
+    public static StringTableComponent? Instance { get; private set; }
+
+    /// <summary>How numbers and dates are written on this machine.</summary>
+    public static CultureInfo CultureInfo => CultureInfo.GetCultureInfo(Machine.Current.Device.Language.TwoLetterISOLanguageName switch
+    {
+        "zh" => "zh-CN",
+        "fr" => "fr-FR",
+        "de" => "de-DE",
+        "it" => "it-IT",
+        "pt" => "pt-BR",
+        "ru" => "ru-RU",
+        "es" => "es-ES",
+        "tr" => "tr-TR",
+        _ => "en-US",
+    });
+
+    public void Create() => Instance = this;
+
+    public void Destroy()
+    {
+        translations.Clear();
+        Instance = null;
+    }
+
+    /// <summary>Reads the words needed to start, then all others, which win where both know a key.</summary>
+    public void Populate(string language)
+    {
+        Merge(PackedContent.PathOf($"texts/Localization/{language}/Text/{AssetName}"));
+        Merge(PackedContent.PathOf($"texts/{language}/{AssetName}"));
+        EventManager.Instance.SendEvent(new StringTablePopulated());
+    }
+
+    public string Localize(string key) => translations.GetValueOrDefault(key, key);
+
+    public string SafeLocalize(string text) => IsLocalizableString(text) ? Localize(text) : text;
+
+    public string LocalizeFormat(string key, params object?[] arguments) => string.Format(CultureInfo, Localize(key), arguments);
+
+    public static bool IsLocalizableString(string text) =>
+        decimal.TryParse(text, CultureInfo.InvariantCulture, out _)
+        || (text.StartsWith('$') || text.StartsWith("\\$", StringComparison.Ordinal)) && !text.Contains("(Copy)", StringComparison.Ordinal);
+
+    public static string LocalizeShortTime(DateTime time) => time.ToLocalTime().ToString("t", CultureInfo);
+
+    public string LocalizeShortDate(DateTime time)
+    {
+        var day = time.ToLocalTime().Date;
+        var today = Clock.Now.Date;
+        return day == today ? Localize("$DATETIME_TODAY")
+            : day == today.AddDays(-1) ? Localize("$DATETIME_YESTERDAY")
+            : day.ToString("d", CultureInfo);
+    }
+
+    public static string AddOrdinal(int number)
+    {
+        if (number < 1) return number.ToString(CultureInfo.InvariantCulture);
+        var suffix = (number % 100) is 11 or 12 or 13 ? "th" : (number % 10) switch { 1 => "st", 2 => "nd", 3 => "rd", _ => "th" };
+        return number.ToString(CultureInfo.InvariantCulture) + suffix;
+    }
+
+    void Merge(string path)
+    {
+        if (!File.Exists(path)) return;
+        using var texts = JsonDocument.Parse(File.ReadAllBytes(path));
+        foreach (var entry in texts.RootElement.EnumerateObject()) translations[entry.Name] = entry.Value.GetProperty("value").GetString() ?? "";
+    }
+}

@@ -1,0 +1,40 @@
+using System.Globalization;
+using TolmCommon.Client;
+using TolmCommon.Core;
+using ZarnCore;
+using ZarnCore.Backend;
+using ZarnCore.GameModes;
+
+namespace ZarnClient.UI;
+
+/// <summary>The player's own fortress, and the ways from there.</summary>
+public sealed class YourFortressScreen : GameScreen
+{
+    public required FluidText playerName, level, medals, gold, crystals, pep, crowns;
+    public required FluidButton raid;
+
+    protected override void InitViews()
+    {
+        raid.Clicked.Add(() => GameModeStateMachineContainer.SetNextState(typeof(GameModeBattleSetupState)));
+        EventManager.Instance.AddListener<PlayerProfileUpdated>(OnProfileUpdated);
+    }
+
+    protected override void DeinitViews() => EventManager.Instance.RemoveListener<PlayerProfileUpdated>(OnProfileUpdated);
+    protected override void OnShowBegin() => ShowProfile();
+
+    void OnProfileUpdated(object? sender, EventArgs arguments) => ShowProfile();
+
+    void ShowProfile()
+    {
+        var profile = LocalPlayer.LocalProfile;
+        playerName.Text = profile.PlayerName ?? "";
+        level.Text = Number(profile.Level);
+        medals.Text = Number(profile.Medals);
+        gold.Text = Number(profile.Gold);
+        crystals.Text = Number(profile.Crystals);
+        pep.Text = Number(profile.PEP);
+        crowns.Text = Number(profile.Crowns);
+    }
+
+    static string Number(int amount) => amount.ToString("N0", CultureInfo.InvariantCulture);
+}

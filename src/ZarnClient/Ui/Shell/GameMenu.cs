@@ -1,0 +1,138 @@
+using Engine;
+using TolmCommon.Client;
+using TolmCommon.Core;
+using ZarnCore;
+using ZarnCore.GameModes;
+
+namespace ZarnClient.UI;
+
+public enum GameMenuCanvasID { Loading, Default }
+
+public enum GameMenuLayoutCollectionID
+{
+    /// <summary>Full screens, and beside them what belongs to the one on top.</summary>
+    Screen,
+
+    Dialog,
+
+    /// <summary>What lies over everything.</summary>
+    Misc,
+}
+
+/// <summary>The root of the whole interface. It shows the screen that belongs to the game's mode.</summary>
+public sealed class GameMenu : FluidMenu<GameMenuCanvasID, GameMenuLayoutCollectionID>
+{
+    const string CanvasTemplate = "Screen3DCanvas";
+
+    /// <summary>Modes that leave the screens as they are.</summary>
+    static readonly HashSet<Type> Unseen =
+    [
+        typeof(GameModeBootState), typeof(GameModeSelectBackend), typeof(GameModeSelectLanguage), typeof(GameModeSupportedDeviceCheck),
+        typeof(GameModeLoadState), typeof(GameModePlayerAuthenticationCompletion), typeof(GameModeDeserializeFortressSave),
+        typeof(GameModeLoadKingdoms), typeof(GameModeWaitingForEngageState), typeof(GameModeStartupCompleted),
+    ];
+
+    /// <summary>The screen of each mode, by its template's name. A mode without one clears the stack.</summary>
+    static readonly Dictionary<Type, string> Screens = new()
+    {
+        [typeof(GameModeDeviceCheckFailed)] = "UnsupportedDeviceScreen",
+        [typeof(GameModeAppStoreRedirect)] = "AppStoreRedirectScreen",
+        [typeof(GameModeYourFortressState)] = "YourFortressScreen",
+        [typeof(GameModeBuildState)] = "EditFortressScreen",
+        [typeof(GameModeAttackIntroState)] = "AttackIntroScreen",
+        [typeof(GameModeAttackState)] = "AttackModeScreen",
+        [typeof(GameModeBattleSetupState)] = "BattleHUBScreen",
+        [typeof(GameModeFindOpponentState)] = "FindOpponentScreen",
+        [typeof(GameModeAttackPlanningState)] = "AttackPlanningScreen",
+        [typeof(GameModeAttackResultsState)] = "CombatResultsScreen",
+        [typeof(GameModeDefenseResultsState)] = "CombatResultsScreen",
+        [typeof(GameModeCollectionsState)] = "CollectionsScreen",
+        [typeof(GameModeReplayState)] = "AttackModeScreen",
+        [typeof(GameModeReplaySelectionState)] = "ReplaySelectionScreen",
+        [typeof(GameModeGuildState)] = "GuildScreen",
+        [typeof(GameModeMissionsState)] = "DailyMissionScreen",
+        [typeof(GameModeMulliganState)] = "MulliganScreen",
+        [typeof(GameModeStoreState)] = "StoreScreen",
+        [typeof(GameModeDefenseState)] = "AttackModeScreen",
+        [typeof(GameModeDefensePortalSelectionState)] = "ChallengePortalSelectionScreen",
+        [typeof(GameModeKingdoms)] = "KingdomMapScreen",
+        [typeof(GameModeAttackBossIntroState)] = "BossIntro",
+    };
+
+    public static GameMenu? Instance { get; private set; }
+
+    public override void Create()
+    {
+        base.Create();
+        Instance = this;
+        CreateCanvasFromTemplate(GameMenuCanvasID.Default, Templates.Find(CanvasTemplate)!);
+        foreach (var collection in Enum.GetValues<GameMenuLayoutCollectionID>()) SetCanvasForLayouts(collection, GameMenuCanvasID.Default);
+        CreateStack(GameMenuLayoutCollectionID.Screen);
+        CreateStack(GameMenuLayoutCollectionID.Dialog);
+        CreateGroup(GameMenuLayoutCollectionID.Screen);
+        CreateGroup(GameMenuLayoutCollectionID.Misc);
+        EventManager.Instance.AddListener<GameModeStateEnteredEvent>(OnModeEntered);
+        OpenMiscWidget<LoadingScreen>();
+    }
+
+    public override void Destroy()
+    {
+        EventManager.Instance.RemoveListener<GameModeStateEnteredEvent>(OnModeEntered);
+        base.Destroy();
+        Instance = null;
+    }
+
+    /// <summary>The loaded layout of that name, or a new one.</summary>
+    public T GetLayout<T>(string? name = null) where T : FluidLayout =>
+        TryGetLayout<T>(out var layout, name) ? layout : LoadLayoutFromBundle<T>(name);
+
+    public bool TryGetLayout<T>([System.Diagnostics.CodeAnalysis.NotNullWhen(true)] out T? layout, string? name = null) where T : FluidLayout
+    {
+        var copyName = $"{name ?? typeof(T).Name}(Clone)";
+        layout = GetLoadedLayout<T>(loaded => loaded.SceneObject.Name == copyName);
+        return layout is not null;
+    }
+
+    public bool HasLayout<T>(string? name = null) where T : FluidLayout => TryGetLayout<T>(out _, name);
+
+    public T OpenMiscWidget<T>() where T : FluidLayout
+    {
+        var widget = GetLayout<T>();
+        GetGroup(GameMenuLayoutCollectionID.Misc).AddLayoutToGroup(widget);
+        return widget;
+    }
+
+    public T CloseMiscWidget<T>() where T : FluidLayout
+    {
+        var widget = GetLayout<T>();
+        GetGroup(GameMenuLayoutCollectionID.Misc).RemoveLayoutFromGroup(widget);
+        return widget;
+    }
+
+    public void CloseLoadingScreen()
+    {
+        if (!TryGetLayout<LoadingScreen>(out var loading)) return;
+        GetGroup(GameMenuLayoutCollectionID.Misc).RemoveLayoutFromGroup(loading);
+        LoadingScreenClosed.SendMessage();
+    }
+
+    protected override bool ShouldUnloadWhenNotInUse(FluidLayout layout)
+    {
+        var mode = KingdomsStateContainer.IsInKingdoms ? FluidLayoutLoadCategory.Kingdoms : FluidLayoutLoadCategory.Core;
+        return (layout.loadingCategory & mode) == 0 || layout.loadingPriority == FluidLayoutLoadPriority.UnloadAlways;
+    }
+
+    void OnModeEntered(object? sender, EventArgs arguments)
+    {
+        var mode = ((GameModeStateEnteredEvent)sender!).StateType;
+        if (Unseen.Contains(mode)) return;
+        // a mode may have given way to the next one while it was being entered
+        if (!GameModeStateMachineContainer.Instance.StateMachine.IsInState(mode)) return;
+
+        var screens = GetStack(GameMenuLayoutCollectionID.Screen);
+        if (Screens.TryGetValue(mode, out var name) && Templates.Find(name)?.Get<FluidLayout>() is not null)
+            screens.PopAllAndPushLayout(GetLayout<FluidLayout>(name));
+        else screens.PopAllLayouts();
+        if (mode == typeof(GameModeYourFortressState)) CloseLoadingScreen();
+    }
+}
