@@ -84,13 +84,13 @@ public sealed class SeasonDataComponent : IGameComponent
 
     /// <summary>The moment is one of the season clock.</summary>
     public Season? GetSeasonForDateTime(DateTime moment, EventType eventType) =>
-        seasons.Find(season => season.EventType == eventType && moment > Day(season.SeasonStart) && moment < Day(season.SeasonEnd).AddDays(1));
+        seasons.Find(season => season.EventType == eventType && moment > Day(season.SeasonStart) && moment < DayAfter(Day(season.SeasonEnd)));
 
-    public static TimeSpan TimeToSeasonEnd(Season? season) => season is null ? TimeSpan.Zero : ExactDay(season.SeasonEnd).AddDays(1) - PSTDateTime;
+    public static TimeSpan TimeToSeasonEnd(Season? season) => season is null ? TimeSpan.Zero : DayAfter(ExactDay(season.SeasonEnd)) - PSTDateTime;
     public TimeSpan TimeToSeasonEnd(EventType eventType) => TimeToSeasonEnd(GetSeasonFromPlacement(SeasonPlacement.Current, eventType));
     public static TimeSpan GetTimeToSeasonStart(Season? season) => season is null ? TimeSpan.Zero : Day(season.SeasonStart) - PSTDateTime;
     public TimeSpan TimeToNextSeason(EventType eventType) => GetTimeToSeasonStart(GetSeasonFromPlacement(SeasonPlacement.Next, eventType));
-    public static TimeSpan GetTimeSinceSeasonEnd(Season? season) => season is null ? TimeSpan.Zero : PSTDateTime - Day(season.SeasonEnd).AddDays(1);
+    public static TimeSpan GetTimeSinceSeasonEnd(Season? season) => season is null ? TimeSpan.Zero : PSTDateTime - DayAfter(Day(season.SeasonEnd));
     public TimeSpan TimeSinceLastSeason(EventType eventType) => GetTimeSinceSeasonEnd(GetSeasonFromPlacement(SeasonPlacement.Previous, eventType));
 
     public static string CreatePrefix(EventType eventType) => $"Live_{ConfigIniDataFacade.Instance.GetStringValue("GameSparksApiKey")}_{eventType}_";
@@ -128,8 +128,12 @@ public sealed class SeasonDataComponent : IGameComponent
 
     void ForgetFiles(object? sender, EventArgs arguments) => PersistentDataStore.Instance!.DeleteAll(PersistentDataStoreSubDirName);
 
-    static DateTime Day(string? text) => DateTime.TryParse(text, CultureInfo.InvariantCulture, out var day) ? day : DateTime.MinValue;
+    static DateTime Day(string? text) =>
+        DateTime.TryParse(text, CultureInfo.InvariantCulture, DateTimeStyles.AdjustToUniversal, out var day) ? day : DateTime.MinValue;
 
     static DateTime ExactDay(string? text) =>
         DateTime.TryParseExact(text, "yyyy-MM-dd", CultureInfo.InvariantCulture, DateTimeStyles.None, out var day) ? day : DateTime.MinValue;
+
+    /// <summary>Some seasons are meant to last for ever.</summary>
+    static DateTime DayAfter(DateTime day) => day < DateTime.MaxValue.Date ? day.AddDays(1) : DateTime.MaxValue;
 }

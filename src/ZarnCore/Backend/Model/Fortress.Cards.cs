@@ -12,6 +12,9 @@ public sealed partial class Fortress
 
     public bool NeedsInitializing => cards.Count == 0;
 
+    /// <summary>After the player's cards have changed.</summary>
+    public void ForgetCards() => cards = [];
+
     public List<Card> GetRooms(List<Card> playerCards) => Sorted(playerCards).rooms;
     public List<Card> GetHatches(List<Card> playerCards) => Sorted(playerCards).hatches;
     public List<Card> GetSpells(List<Card> playerCards) => Sorted(playerCards).spells;
@@ -33,12 +36,7 @@ public sealed partial class Fortress
         foreach (var item in Elements(layout, "Items"))
         {
             var kind = (BuildItemType)item.GetProperty("buildItemType").GetInt32();
-            Add(TypeOf(item), kind switch
-            {
-                BuildItemType.Room or BuildItemType.Hatch => CardType.Room,
-                BuildItemType.Spell => CardType.Spell,
-                _ => CardType.Invalid,
-            }, kind switch
+            Add(TypeOf(item), CoreUtilities.GetCardType(kind), kind switch
             {
                 BuildItemType.Hatch => hatches,
                 BuildItemType.Spell => spells,

@@ -23,7 +23,7 @@ public sealed partial class Fortress : BaseModel
         set
         {
             field = value;
-            cards = [];
+            ForgetCards();
         }
     }
 

@@ -1,0 +1,48 @@
+using Core.Tests.Backend;
+using TolmCommon.Client;
+using TolmCommon.Core;
+using TolmCommon.Core.RulesDataSets;
+using ZarnCore;
+using ZarnCore.Backend.Model;
+
+namespace Core.Tests.Progression;
+
+/// <summary>A player before the real design tables. A test may put rows of its own in their place.</summary>
+public abstract class ProgressionTest : BackendTest
+{
+    TimeSpan moved;
+
+    protected PlayerProfile Player { get; } = new() { PlayerId = "me", Level = 5 };
+
+    protected static string Rows(string rows) => $$$"""{"data":{"rows":[{{{rows}}}]}}""";
+
+    protected static Card CardOf(CardType type, int targetId, int level = 1, int count = 1)
+    {
+        var cards = CardSimDataFacade.Instance;
+        return new() { CardId = cards.GetCardID(cards.GetIndex(targetId, type)), Level = level, Count = count };
+    }
+
+    protected static void Tune(IBasicTuningData table, string key, int value) => table.BasicTuningData.SetIntValue(key, value);
+
+    protected void PassTime(TimeSpan time)
+    {
+        Clock.MoveOn(time);
+        moved += time;
+    }
+
+    protected void TravelTo(DateTime moment) => PassTime(moment - Clock.UtcNow);
+
+    protected override void Start()
+    {
+        base.Start();
+        PackedAssets.Load();
+        LocalPlayer.Instance!.Profile = Player;
+    }
+
+    protected override void End()
+    {
+        Clock.MoveOn(-moved);
+        GameComponentFactory.Instance.DestroyComponent<BundleAssetRegister>();
+        base.End();
+    }
+}
