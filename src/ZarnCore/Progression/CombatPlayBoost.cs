@@ -47,7 +47,6 @@ public sealed class CombatPlayBoostManager
         playBoosts.Clear();
         var most = GameTuningDataFacade.Instance.GetIntValue("playBoostBattleUsageMax");
         var boosts = attacker.PlayBoostInfo;
-        boosts.Init(attacker);
         foreach (var slot in boosts.Slots)
         {
             if (slot?.Card is null) continue;

@@ -2,9 +2,6 @@ using System.Collections;
 using System.Reflection;
 using System.Text.Json;
 using System.Text.Json.Nodes;
-using TolmCommon.Client;
-using TolmCommon.Core;
-using ZarnCore;
 using ZarnCore.Backend.Model;
 using StoredFortress = ZarnCore.Backend.Model.Fortress;
 
@@ -12,12 +9,6 @@ namespace Core.Tests.Backend;
 
 public class ModelJsonTests
 {
-    public ModelJsonTests()
-    {
-        PackedAssets.Load();
-        GameComponentFactory.Instance.DestroyComponent<BundleAssetRegister>();
-    }
-
     [Fact]
     public void EveryMemberOfAProfileCrossesTheWire()
     {

@@ -7,15 +7,7 @@ public sealed partial class PlayBoostInfo
     public Dictionary<string, int> Inventory { get; set; } = [];
 
     /// <summary>An empty slot holds nothing.</summary>
-    public List<PlayBoostSlot?> Slots
-    {
-        get;
-        set
-        {
-            field = value;
-            DidInit = false;
-        }
-    } = [];
+    public List<PlayBoostSlot?> Slots { get; set; } = [];
 
     public PlayBoostSlot? GetSlot(int boostId) => Slots.Find(slot => slot?.BoostId == boostId);
 

@@ -10,12 +10,11 @@ public enum PlayerType { Player, FillerShadow, NPC, FillerGenerated }
 /// </summary>
 public sealed partial class PlayerProfile : BaseModel
 {
-    /// <summary>Once the design tables are there, its slots know their cards.</summary>
     public PlayBoostInfo PlayBoostInfo
     {
         get
         {
-            if (ZarnRulesDataKeysRegistry.Instance.LoadsCompleted) field.Init(this);
+            field.Init(this);
             return field;
         }
         set;

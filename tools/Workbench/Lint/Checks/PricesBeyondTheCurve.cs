@@ -1,0 +1,38 @@
+using ZarnCore;
+using ZarnCore.Backend.Model;
+
+namespace Workbench.Lint.Checks;
+
+/// <summary>Whoever lacks a currency pays in crowns, and an amount beyond the last step of the curve costs him a single one.</summary>
+static class PricesBeyondTheCurve
+{
+    [LintCheck]
+    public static IEnumerable<Finding> Find(Tables tables)
+    {
+        if (tables.Rows<CurrencyConversionDataFacade, CurrencyConversionDataFacade.MappedRows>().LastOrDefault().row is not { } last) return [];
+        return
+            from price in Prices(tables)
+            let most = price.currency switch
+            {
+                CurrencyType.Gold => last.Gold,
+                CurrencyType.Stone => last.Stone,
+                CurrencyType.Crystals => last.Crystals,
+                CurrencyType.PEP => last.PEP,
+                _ => int.MaxValue,
+            }
+            where price.amount > most
+            select price.table.Wrong(price.row, price.key, $"{price.amount} {price.currency} cost 1 crown: the curve ends at {most}");
+    }
+
+    static IEnumerable<(Table table, object row, string key, CurrencyType currency, int amount)> Prices(Tables tables) =>
+    [
+        .. from card in tables.Rows<CardProgressionDataFacade, CardProgressionDataFacade.MappedRows>()
+           select (card.table, card.row, "upgradeCostGold", CurrencyType.Gold, card.row.upgradeCostGold),
+        .. from card in tables.Rows<CardProgressionDataFacade, CardProgressionDataFacade.MappedRows>()
+           select (card.table, card.row, "upgradeCostPEP", CurrencyType.PEP, card.row.upgradeCostPEP),
+        .. from hold in tables.Rows<KingdomMapFortressHealthDataFacade, KingdomMapFortressHealthDataFacade.MappedRows>()
+           select (hold.table, hold.row, "cost", CurrencyType.Stone, hold.row.cost),
+        .. from boost in tables.Rows<PlayBoostsDataFacade, PlayBoostsDataFacade.MappedRow>()
+           select (boost.table, boost.row, "currencyCost", boost.row.currencyType, boost.row.currencyCost),
+    ];
+}
