@@ -3,6 +3,7 @@ using Engine;
 using TolmCommon.Client;
 using TolmCommon.Core;
 using ZarnCore;
+using ZarnCore.Backend;
 
 namespace ZarnClient;
 
@@ -68,6 +69,9 @@ public sealed class Bootstrap : Component
         if (secondsAway < 0) secondsAway = float.MaxValue;
         var limits = AppState.Instance;
         if (secondsAway > limits.SoftCloseDurationAppResetTimeSeconds) AppResetStateController.FlagReset(null);
+        else if (secondsAway > limits.SoftCloseDurationProfileSyncTimeSeconds
+            && PlayerAuthenticationState.Instance is { Authenticated: true } && ZarnRulesDataKeysRegistry.Instance.LoadsCompleted)
+            BackendManager.Instance!.Communicator!.SyncCompleteProfile("OnAppResumed", _ => { });
     }
 
     static void OnSessionEnd()

@@ -2,6 +2,7 @@ using System.Reflection;
 using Engine;
 using TolmCommon;
 using TolmCommon.Core;
+using ZarnClient;
 using ZarnCore;
 using ZarnCore.GameModes;
 
@@ -30,6 +31,24 @@ public class StartUpTests : GameTest
         }
         // A busy machine is not a fault of the game.
         Assert.DoesNotContain(Complaints, line => !line.EndsWith(" ms", StringComparison.Ordinal));
+    }
+
+    [Theory]
+    [InlineData(29, false, false)]
+    [InlineData(31, true, false)]
+    [InlineData(300, true, false)]
+    [InlineData(301, false, true)]
+    [InlineData(-5, false, true)]
+    public void AfterAnAbsenceTheProfileIsFetchedOrTheGameStartsAnew(int seconds, bool fetches, bool restarts)
+    {
+        PlayUntil(IsIn<GameModeYourFortressState>, "The fortress");
+        Breadcrumbs.Add("Away");
+
+        Scene.Roots.Select(root => root.Get<Bootstrap>()).First(found => found is not null)!.OnZarnApplicationResumed($"{seconds}000");
+
+        Assert.Equal(fetches, BreadcrumbStore.Instance.TakeLast(5).Split("Away")[1].Contains("SyncCompleteProfile:OnAppResumed"));
+        Assert.Equal(restarts, !AppResetStateController.IsIdle);
+        PlayUntil(() => AppResetStateController.IsIdle && IsIn<GameModeYourFortressState>(), "The fortress");
     }
 
     /// <summary>A name that finds no class is passed over in silence, so a class in the wrong namespace would simply never be there.</summary>

@@ -1,4 +1,5 @@
 using TolmCommon.Core;
+using ZarnCore;
 
 namespace ZarnClient.GameModes;
 
@@ -9,9 +10,15 @@ public sealed class GameModeStartupCompleted : ModeComponent
     {
         AppResetStateController.UnBlock(-1);
         EventManager.Instance.SendEvent(new AppStartUpComplete());
+        GameRuleVersionInfoEvent.Instance.Transmit();
+        GameTuningOverrideEvent.Instance.Transmit();
+        ABTestOverrideEvent.Instance.Transmit();
         EventManager.Instance.SendEvent(new DNAImmediateUpload());
         base.Create();
     }
 
-    protected override void Update(float seconds) => GoTo<ZarnCore.GameModes.GameModeYourFortressState>();
+    protected override void Update(float seconds)
+    {
+        if (GameTuningOverrideEvent.Instance.Completed) GoTo<ZarnCore.GameModes.GameModeYourFortressState>();
+    }
 }
