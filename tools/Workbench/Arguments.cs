@@ -11,7 +11,7 @@ sealed class Arguments(string[] words)
 
     public bool Has(string option) => words.Contains("--" + option);
 
-    public string Word(int index, string meaning) => PlainWords().ElementAtOrDefault(index) ?? throw new UsageException($"missing: {meaning}");
+    public string Word(int index, string meaning) => Words.ElementAtOrDefault(index) ?? throw new UsageException($"missing: {meaning}");
 
     public int Number(string option, int otherwise)
     {
@@ -19,12 +19,16 @@ sealed class Arguments(string[] words)
         return int.TryParse(text, CultureInfo.InvariantCulture, out var number) ? number : throw new UsageException($"--{option} takes a number, not {text}");
     }
 
-    IEnumerable<string> PlainWords()
+    /// <summary>Those that belong to no option.</summary>
+    public IEnumerable<string> Words
     {
-        for (var i = 0; i < words.Length; i++)
+        get
         {
-            if (!words[i].StartsWith("--")) yield return words[i];
-            else if (i + 1 < words.Length && !words[i + 1].StartsWith("--")) i++;
+            for (var i = 0; i < words.Length; i++)
+            {
+                if (!words[i].StartsWith("--")) yield return words[i];
+                else if (i + 1 < words.Length && !words[i + 1].StartsWith("--")) i++;
+            }
         }
     }
 }

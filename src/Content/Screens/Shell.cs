@@ -16,6 +16,6 @@ static class Shell
         return ui.Group(
             ui.Cover("#141C36"),
             ui.Picture("parts/logo").At(Hang.T, 560, 150, 800, 260),
-            bar.At(Hang.B, 560, 932, 800, 36)).With(new LoadingScreen { depth = 100, ignoreSafeArea = true, progress = Ui.FillOf(bar) });
+            bar.At(Hang.B, 560, 932, 800, 36)).With(new LoadingScreen { depth = Depths.Loading, ignoreSafeArea = true, progress = Ui.FillOf(bar) });
     }
 }

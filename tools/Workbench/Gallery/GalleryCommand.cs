@@ -6,6 +6,8 @@ using Engine.Desktop.Drawing;
 using Engine.Graphics;
 using Engine.Input;
 using Engine.Interface;
+using TolmCommon.Client;
+using TolmCommon.Core;
 
 namespace Workbench.Gallery;
 
@@ -13,12 +15,14 @@ static class GalleryCommand
 {
     const float FrameSeconds = 1 / 30f;
 
-    [Command("gallery", "NAME|--all [--png DIR] [--size 1920x1080] [--seconds 1] (shows templates as they look in the game, in a window or as pictures)")]
+    [Command("gallery", "NAME...|--all [--png DIR] [--size 1920x1080] [--seconds 1] (shows templates as they look in the game, in a window or as pictures; Dialog* are all whose names begin so)")]
     public static int Show(Arguments arguments)
     {
-        var names = arguments.Has("all") ? [.. Templates.Names.Order()] : new[] { arguments.Word(0, "the template's name") };
+        var names = arguments.Has("all") ? [.. Templates.Names.Order()] : arguments.Words.SelectMany(Called).ToArray();
+        if (names.Length == 0) throw new UsageException("missing: the template's name");
         if ((arguments["size"] ?? "1920x1080").Split('x') is not [var across, var down] || !int.TryParse(across, out var width) || !int.TryParse(down, out var height))
             throw new UsageException("--size takes a width and a height, as 1920x1080");
+        SpeakEnglish();
         if (arguments["png"] is not { } folder) return ShowInWindow(names, width, height);
 
         var seconds = float.Parse(arguments["seconds"] ?? "1", CultureInfo.InvariantCulture);
@@ -38,6 +42,17 @@ static class GalleryCommand
             Console.WriteLine(name);
         }
         return missing > 0 ? 1 : 0;
+    }
+
+    static IEnumerable<string> Called(string name) =>
+        name.EndsWith('*') ? Templates.Names.Where(known => known.StartsWith(name[..^1], StringComparison.Ordinal)).Order() : [name];
+
+    static void SpeakEnglish()
+    {
+        EventManager.Instance.Init();
+        var texts = new StringTableComponent();
+        texts.Create();
+        texts.Populate("en-us");
     }
 
     /// <summary>One after the other: space and the arrow keys lead to the next.</summary>

@@ -19,6 +19,16 @@ public static class Motions
     /// <summary>An icon hops once when the number beside it has counted up.</summary>
     public static readonly Clip Hop = new Clip().Scale("", new Curve(new(0, 1, 0, 4), new(0.08f, 1.25f), new(0.2f, 1)));
 
+    /// <summary>For a layout that comes and goes with these two clips.</summary>
+    public static Animator Transitions(Clip show, Clip hide) => new(
+        new("Hidden"),
+        new("Show", show) { Handlers = [new FluidLayoutAnimationStateHandler(FluidLayoutAnimationStateHandler.TransitionType.FinishShow)] },
+        new("Hide", hide) { Handlers = [new FluidLayoutAnimationStateHandler(FluidLayoutAnimationStateHandler.TransitionType.FinishHide)] })
+    {
+        Anytime = [new("Show") { On = "Show" }, new("Hide") { On = "Hide" }],
+        InRealTime = true,
+    };
+
     /// <summary>Sets out fast and arrives slowly.</summary>
     public static Curve Out(float from, float to, float seconds) => new(new(0, from, 0, 2 * (to - from) / seconds), new(seconds, to));
 }

@@ -41,6 +41,7 @@ public sealed partial class Ui
         });
     }
 
-    static Sprite?[] Faces(string color) =>
+    /// <summary>What a block of that colour looks like in each state.</summary>
+    public static Sprite?[] Faces(string color) =>
         [.. ((string[])[color, color + "-hover", color + "-pressed", "off"]).Select(name => Sprites.Find("parts/button-" + name))];
 }

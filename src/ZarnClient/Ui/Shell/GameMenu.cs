@@ -20,7 +20,7 @@ public enum GameMenuLayoutCollectionID
 }
 
 /// <summary>The root of the whole interface. It shows the screen that belongs to the game's mode.</summary>
-public sealed class GameMenu : FluidMenu<GameMenuCanvasID, GameMenuLayoutCollectionID>
+public sealed partial class GameMenu : FluidMenu<GameMenuCanvasID, GameMenuLayoutCollectionID>
 {
     const string CanvasTemplate = "Screen3DCanvas";
 
@@ -72,11 +72,13 @@ public sealed class GameMenu : FluidMenu<GameMenuCanvasID, GameMenuLayoutCollect
         CreateGroup(GameMenuLayoutCollectionID.Screen);
         CreateGroup(GameMenuLayoutCollectionID.Misc);
         EventManager.Instance.AddListener<GameModeStateEnteredEvent>(OnModeEntered);
+        ListenForDialogs();
         OpenMiscWidget<LoadingScreen>();
     }
 
     public override void Destroy()
     {
+        StopListeningForDialogs();
         EventManager.Instance.RemoveListener<GameModeStateEnteredEvent>(OnModeEntered);
         base.Destroy();
         Instance = null;
@@ -88,12 +90,16 @@ public sealed class GameMenu : FluidMenu<GameMenuCanvasID, GameMenuLayoutCollect
 
     public bool TryGetLayout<T>([System.Diagnostics.CodeAnalysis.NotNullWhen(true)] out T? layout, string? name = null) where T : FluidLayout
     {
-        var copyName = $"{name ?? typeof(T).Name}(Clone)";
+        var copyName = CopyName<T>(name);
         layout = GetLoadedLayout<T>(loaded => loaded.SceneObject.Name == copyName);
         return layout is not null;
     }
 
+    public FluidLayout GetLayoutByName(string name) => GetLayout<FluidLayout>(name);
     public bool HasLayout<T>(string? name = null) where T : FluidLayout => TryGetLayout<T>(out _, name);
+
+    /// <summary>Whether it is there to be seen.</summary>
+    public bool HasActiveLayout<T>(string? name = null) where T : FluidLayout => TryGetLayout<T>(out var layout, name) && layout.IsRunning;
 
     public T OpenMiscWidget<T>() where T : FluidLayout
     {
@@ -115,6 +121,8 @@ public sealed class GameMenu : FluidMenu<GameMenuCanvasID, GameMenuLayoutCollect
         GetGroup(GameMenuLayoutCollectionID.Misc).RemoveLayoutFromGroup(loading);
         LoadingScreenClosed.SendMessage();
     }
+
+    static string CopyName<T>(string? name) => $"{(string.IsNullOrEmpty(name) ? typeof(T).Name : name)}(Clone)";
 
     protected override bool ShouldUnloadWhenNotInUse(FluidLayout layout)
     {

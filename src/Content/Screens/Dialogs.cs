@@ -1,0 +1,88 @@
+using Engine;
+using Engine.Interface;
+using TolmCommon.Client;
+using ZarnClient.UI;
+
+namespace Content.Screens;
+
+static class Dialogs
+{
+    const float Width = 880, Band = 92, Side = 47;
+
+    /// <summary>What questions are about, by their titles.</summary>
+    static readonly Dictionary<string, string> Icons = new()
+    {
+        ["$TEXT_SURRENDER_HEADER"] = "flag",
+        ["$DLG_EXIT_GAME_TITLE"] = "leave",
+        ["$DLG_EXIT_BUILD_MODE_TITLE"] = "undo",
+        ["$TEXT_FORT_RESET_HEADER"] = "remove",
+        ["$TEXT_FORTRESS_BUY_HEADER"] = "build",
+        ["$DLG_WAIT_TITLE"] = "time",
+        ["$BTN_LEAVE_GUILD"] = "leave",
+        ["$GUILD_JOIN"] = "guild",
+        ["$GUILD_SEND_REQUEST"] = "mail",
+        ["$BTN_SHARE"] = "share",
+    };
+
+    /// <summary>Tutorials and scripts open these by name to explain one thing each.</summary>
+    static readonly string[] Explanations =
+    [
+        "DragAndAimDialog", "DragAndHoldDialog", "DragAndLeashDialog", "DragAndPoisonDialog", "DragAndQuickFireDialog", "DragAndRallyDialog",
+        "DragAnywhereDialog", "FakeBuildModeButtonDialog", "FakeCollectionsButtonDialog", "FakeHelpDialog", "FakeTrialsButtonDialog",
+        "CoreLoopDialog", "LeagueCoreLoopDialog", "WaitingDialog",
+    ];
+
+    [Template] public static SceneObject MultiOptionDialog(Ui ui) => Options(ui, new MultiOptionDialog());
+    [Template] public static SceneObject StoneLoopDialog(Ui ui) => Options(ui, new StoneLoopDialog());
+
+    [TemplateFamily] public static IEnumerable<(string, Func<SceneObject>)> ExplainingDialogs() =>
+        Explanations.Select(name => (name, (Func<SceneObject>)(() => Options(new(), new MultiOptionDialog()))));
+
+    [Template] public static SceneObject TextInputOptionDialog(Ui ui)
+    {
+        var (title, input, no, yes) = (ui.Title(""), ui.Input("$TEXT_WRITE_HERE", 32), ui.Button("blue", " "), ui.Button("amber", " "));
+        return Modal(ui, Growing(ui, title, 380, Filling(input, 84), Answers(ui, no, yes)), new TextInputOptionDialog
+        {
+            titleText = title.Text, inputText = input.Part<FluidInputField>(), buttons = [no.Button, yes.Button],
+        });
+    }
+
+    static SceneObject Options(Ui ui, MultiOptionDialog dialog)
+    {
+        var (title, message, icon) = (ui.Title(""), ui.Sentence("", 30), ui.Icon("info", 104));
+        SceneObject[] answers = [ui.Button("amber", " ").Named("answer-0"), ui.Button("amber", " ").Named("answer-1")];
+        var cancel = ui.Square("close", "red", 66).Named("cancel").At(Width - 82, 13);
+        cancel.Add(new LayoutElement { IgnoresLayout = true });
+        message.Add(new LayoutElement { PreferredWidth = 680, Flexible = new(0, 1) });
+
+        (dialog.titleText, dialog.messageText, dialog.icon, dialog.icons) = (title.Text, message.Text, icon.Image, Icons);
+        (dialog.buttons, dialog.cancelButton) = ([.. answers.Select(answer => answer.Button)], cancel.Button);
+        return Modal(ui, Growing(ui, title, 470, icon, message, Answers(ui, answers)).Add(cancel), dialog);
+    }
+
+    /// <summary>A window over a veil that grows in when it is shown.</summary>
+    internal static SceneObject Modal(Ui ui, SceneObject window, FluidLayout layout)
+    {
+        (layout.transitionType, layout.ignoreSafeArea, layout.depth) = (FluidLayoutTransitionType.Animation, true, Depths.Dialog);
+        return ui.Group(ui.Cover(Ui.Veil), window).With(new CanvasGroup(), Motions.Transitions(Motions.WindowIn, Motions.WindowOut), layout);
+    }
+
+    /// <summary>A window as high as what it holds, but not lower than that.</summary>
+    static SceneObject Growing(Ui ui, SceneObject title, float least, params ReadOnlySpan<SceneObject> children)
+    {
+        var window = ui.Window(Width, least, title);
+        foreach (var piece in window.Transform.Children) piece.SceneObject.Add(new LayoutElement { IgnoresLayout = true });
+        return window.Add(children).With(
+            new LayoutElement { MinimumHeight = least },
+            new VerticalLayoutGroup { Padding = new(Side, Band + 22, Side, 30), Spacing = 22, Alignment = TextAlignment.Upper },
+            new ContentFitter());
+    }
+
+    static SceneObject Answers(Ui ui, params ReadOnlySpan<SceneObject> buttons)
+    {
+        var row = ui.Row(34, buttons).Named("answers");
+        return Filling(row, 90);
+    }
+
+    static SceneObject Filling(SceneObject piece, float height) => piece.With(new LayoutElement { Preferred = new(Width - 2 * Side, height) });
+}

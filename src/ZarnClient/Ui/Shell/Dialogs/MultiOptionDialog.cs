@@ -1,0 +1,154 @@
+using Engine;
+using Engine.Graphics;
+using TolmCommon.Client;
+
+namespace ZarnClient.UI;
+
+/// <summary>
+/// Asks or tells the player something, with a button for each answer. An answer empties the dialog and runs its action; only that
+/// action closes it.
+/// </summary>
+public class MultiOptionDialog : FluidLayout
+{
+    /// <summary>Answers that leave everything as it is. They stand left; Escape says the same.</summary>
+    static readonly HashSet<string> Refusals = ["$BTN_CANCEL", "$BTN_NO"];
+
+    static readonly HashSet<string> Destroying = ["$BTN_SURRENDER", "$BTN_EXIT", "$BTN_LEAVE_GUILD"];
+
+    // what a template sets
+    public FluidText titleText = null!, messageText = null!;
+    public FluidButton[] buttons = [];
+    public FluidButton? cancelButton;
+    public FluidImage? icon;
+
+    /// <summary>Pictures for questions that have one, by their titles.</summary>
+    public IReadOnlyDictionary<string, string> icons = new Dictionary<string, string>();
+
+    Action?[] actions = [];
+    Action? cancelAction;
+    bool canRefuse;
+
+    /// <summary>Empties the dialog before an answer's action runs.</summary>
+    public bool ClearDataOnClicked { get; set; } = true;
+
+    /// <summary>On screen, from the beginning of its coming to the end of its going.</summary>
+    public bool IsActive { get; private set; }
+
+    public void SetData(string title, string message)
+    {
+        Reset();
+        (titleText.Text, messageText.Text) = (title, message);
+        icon?.SceneObject.SetActive(icons.ContainsKey(title));
+        if (icon is not null && icons.TryGetValue(title, out var picture)) icon.Sprite = Sprites.Find("icons/" + picture);
+    }
+
+    public void SetData(string title, string message, Action? cancel)
+    {
+        SetData(title, message);
+        EnableCancelButton(cancel);
+    }
+
+    public void SetData(string title, string message, string label, Action? action)
+    {
+        SetData(title, message);
+        EnableButton(0, label, action);
+    }
+
+    public void SetData(string title, string message, string label, Action? action, Action? cancel)
+    {
+        SetData(title, message, label, action);
+        EnableCancelButton(cancel);
+    }
+
+    public void SetData(string title, string message, string label0, Action? action0, string label1, Action? action1)
+    {
+        SetData(title, message, label0, action0);
+        EnableButton(1, label1, action1);
+    }
+
+    public void SetData(string title, string message, string label0, Action? action0, string label1, Action? action1, Action? cancel)
+    {
+        SetData(title, message, label0, action0, label1, action1);
+        EnableCancelButton(cancel);
+    }
+
+    public void EnableButton(int index, string label, Action? action)
+    {
+        var button = buttons[index];
+        actions[index] = action;
+        button.SceneObject.SetActive(true);
+        button.SetText(label);
+        var refuses = Refusals.Contains(label);
+        canRefuse |= refuses;
+        if (refuses) button.Transform.SetAsFirstSibling();
+        if (button.SceneObject.Get<ButtonLook>() is { } look) look.Faces = Ui.Faces(refuses ? "blue" : Destroying.Contains(label) ? "red" : "amber");
+    }
+
+    public void EnableCancelButton(Action? action)
+    {
+        if (cancelButton is null) return;
+        cancelAction = action;
+        // where an answer does the same there is no need for a cross
+        cancelButton.SceneObject.SetActive(!canRefuse && !actions.Contains(action));
+    }
+
+    public void Reset()
+    {
+        titleText.Text = messageText.Text = "";
+        for (var i = 0; i < buttons.Length; i++)
+        {
+            buttons[i].SetText("");
+            buttons[i].SceneObject.SetActive(false);
+            buttons[i].Transform.SetAsLastSibling();
+            actions[i] = null;
+        }
+        cancelButton?.SceneObject.SetActive(false);
+        (cancelAction, canRefuse) = (null, false);
+    }
+
+    public void OnButtonClicked(int index) => CallButtonAction(actions[index]);
+    public void OnCancelButtonClicked() => CallButtonAction(cancelAction);
+
+    protected override void InitViews()
+    {
+        actions = new Action?[buttons.Length];
+        for (var i = 0; i < buttons.Length; i++)
+        {
+            var index = i;
+            buttons[i].Clicked.Add(() => OnButtonClicked(index));
+        }
+        cancelButton?.Clicked.Add(OnCancelButtonClicked);
+    }
+
+    protected override void DeinitViews()
+    {
+        foreach (var button in buttons) button.Clicked.Clear();
+        cancelButton?.Clicked.Clear();
+    }
+
+    protected override void OnShowBegin() => IsActive = true;
+    protected override void OnHideEnd() => IsActive = false;
+
+    protected override bool OnBackButtonPressed()
+    {
+        if (cancelAction is not null) OnCancelButtonClicked();
+        else GameMenu.Instance?.GetStack(GameMenuLayoutCollectionID.Dialog).PopLayout();
+        return true;
+    }
+
+    void CallButtonAction(Action? action)
+    {
+        if (ClearDataOnClicked) Reset();
+        action?.Invoke();
+    }
+}
+
+/// <summary>Explains where stone comes from and goes to; it lies over its neighbours.</summary>
+public sealed class StoneLoopDialog : MultiOptionDialog
+{
+    protected override void OnShowBegin()
+    {
+        base.OnShowBegin();
+        Transform.SetAsLastSibling();
+    }
+}
