@@ -36,7 +36,7 @@ public abstract partial class FluidMenu<TCanvasKey, TLayoutKey>
     {
         if (inputBlockerCount != 0 || !Keys.WentDown(Key.Escape)) return;
         GetActiveLayouts(asked);
-        asked.Sort((a, b) => b.depth.CompareTo(a.depth));
+        asked.Sort(static (a, b) => (b.depth, b.Transform.SiblingIndex).CompareTo((a.depth, a.Transform.SiblingIndex)));
         foreach (var layout in asked)
             if (layout.HandleBackButtonPressed()) return;
     }

@@ -1,0 +1,38 @@
+using Engine;
+using Engine.Input;
+using TolmCommon.Core;
+using ZarnClient.UI;
+
+namespace Client.Tests.Shell;
+
+/// <summary>The interface alone, without a game behind it.</summary>
+public abstract class ShellTest : CoreTest
+{
+    protected GameMenu Menu { get; private set; } = null!;
+
+    protected override void Start()
+    {
+        base.Start();
+        Menu = new();
+        Menu.Create();
+    }
+
+    protected override void End()
+    {
+        Menu.Destroy();
+        Host.Reset();
+        base.End();
+    }
+
+    protected static void Pass(float seconds, params InputEvent[] input)
+    {
+        const float Frame = 1 / 30f;
+        for (var passed = 0f; passed < seconds; passed += Frame)
+        {
+            Host.Frame(Frame, passed == 0 ? input : []);
+            Frames(1, Frame);
+        }
+    }
+
+    protected static void PressEscape() => Pass(0.5f, InputEvent.Down(Key.Escape), InputEvent.Up(Key.Escape));
+}
