@@ -10,7 +10,9 @@ public enum CardShape { Hero, Ability, Spell }
 /// <summary>The picture of a card in its frame. Cost, level and count lie over it and are not its business.</summary>
 public sealed class CardPicture : Component
 {
-    static readonly Color[] Tints = ["#ABBCCF", "#60AEFF", "#BF79F3", "#FFB93B"];
+    /// <summary>The frames' colours by rarity.</summary>
+    public static readonly Color[] Tints = ["#ABBCCF", "#60AEFF", "#BF79F3", "#FFB93B"];
+
     static readonly string[] Jewels = ["", "parts/jewel-rare", "parts/jewel-epic", "parts/jewel-legendary"];
 
     public required Mask Window { get; init; }

@@ -10,7 +10,7 @@ namespace ZarnClient.UI;
 /// <summary>The player's own fortress, and the ways from there.</summary>
 public sealed class YourFortressScreen : GameScreen
 {
-    public required FluidText playerName, level, medals, gold, crystals, pep, crowns;
+    public required FluidText playerName, level, medals;
     public required FluidButton raid;
 
     protected override void InitViews()
@@ -30,10 +30,6 @@ public sealed class YourFortressScreen : GameScreen
         playerName.Text = profile.PlayerName ?? "";
         level.Text = Number(profile.Level);
         medals.Text = Number(profile.Medals);
-        gold.Text = Number(profile.Gold);
-        crystals.Text = Number(profile.Crystals);
-        pep.Text = Number(profile.PEP);
-        crowns.Text = Number(profile.Crowns);
     }
 
     static string Number(int amount) => amount.ToString("N0", CultureInfo.InvariantCulture);

@@ -1,0 +1,42 @@
+using Engine;
+using TolmCommon.Client;
+using ZarnClient.UI;
+
+namespace Content.Gallery;
+
+static class Pieces
+{
+    [Template] public static SceneObject GalleryPurse(Ui ui)
+    {
+        const string Capacity = "<size=22><color=#A9B4C8>/20,000</color></size>";
+        var (usual, full, empty) = (Screens.Pieces.Purse(ui), Screens.Pieces.Purse(ui), Screens.Pieces.Purse(ui));
+        Write(usual, "12,480" + Capacity);
+        Write(full, "20,000<size=22>/20,000</size>");
+        foreach (var entry in full.GetAllBelow<CurrencyResource>(inactiveToo: true)) entry.Text.Color = "#FFB454";
+        Write(empty, "0" + Capacity);
+        full.Part<CurrencyResourcesDisplay>().SetCurrencyVisibility(ZarnCore.Backend.Model.RewardType.Stone, true);
+        return ui.Group(ui.Cover("#2C4068"), usual.At(510, 28), full.At(510, 108), empty.At(510, 188),
+            Reward(ui, reward => reward.SetData(DisplayReward.DisplayType.Gold, 12480, true)).At(510, 300),
+            Reward(ui, reward => reward.SetData(DisplayReward.DisplayType.RandomCardRarity2, 3, true)).At(730, 300),
+            Reward(ui, reward => reward.SetData(DisplayReward.DisplayType.Pep, 250, false)).At(950, 300),
+            Reward(ui, reward =>
+            {
+                reward.SetData(0, 12, true, 35);
+                reward.displayCard.Show("powder-keg", CardShape.Spell, 2);
+            }).At(1170, 300));
+
+        static void Write(SceneObject purse, string amount)
+        {
+            foreach (var entry in purse.GetAllBelow<CurrencyResource>(inactiveToo: true))
+                entry.Text.Text = entry.RewardType == ZarnCore.Backend.Model.RewardType.Crowns ? "145" : amount;
+        }
+    }
+
+    static SceneObject Reward(Ui ui, Action<DisplayReward> state) => Screens.Pieces.Reward(ui).With(new Told<DisplayReward>(state));
+}
+
+/// <summary>Brings a piece into one of its states when it wakes.</summary>
+sealed class Told<T>(Action<T> state) : Component where T : Component
+{
+    protected override void OnWake() => state(SceneObject.Get<T>()!);
+}

@@ -1,0 +1,71 @@
+using Engine;
+using Engine.Graphics;
+using Engine.Interface;
+using TolmCommon.Client;
+using ZarnClient.UI;
+using ZarnCore.Backend.Model;
+
+namespace Content.Screens;
+
+/// <summary>What many screens show: the purse and rewards.</summary>
+static class Pieces
+{
+    static readonly Dictionary<RewardType, (string Icon, float Width)> Currencies = new()
+    {
+        [RewardType.Stone] = ("stone", 206),
+        [RewardType.Gold] = ("gold", 266),
+        [RewardType.Crystals] = ("crystals", 228),
+        [RewardType.PEP] = ("spirit", 206),
+        [RewardType.Crowns] = ("crowns", 186),
+    };
+
+    static readonly string[] Rewards =
+    [
+        "parts/card-back", "parts/card-back", "parts/card-back", "parts/card-back", "icons/crowns", "icons/gold", "icons/cards", "icons/spirit", "icons/stone",
+    ];
+
+    /// <summary>The currencies side by side, the last one at the purse's right end. Stone only shows where it is of use.</summary>
+    public static SceneObject Purse(Ui ui)
+    {
+        SceneObject[] entries = [.. Currencies.Select(currency => Entry(ui, currency.Key, currency.Value.Icon, currency.Value.Width))];
+        entries[0].Hidden();
+        var purse = ui.Row(30, entries).Named("purse").Sized(1260, 56);
+        purse.Part<HorizontalLayoutGroup>().Alignment = TextAlignment.Right;
+        var display = purse.Add(new CurrencyResourcesDisplay
+        {
+            currencyResources = [.. entries.Select(entry => entry.Part<CurrencyResource>())], fullColor = "#FFB454", defaultColor = Ui.Cream,
+        });
+        return purse.With(new TopLevelCurrencyWidget { currencyResources = display });
+    }
+
+    /// <summary>A small board with a reward on it, 204 x 160.</summary>
+    public static SceneObject Reward(Ui ui)
+    {
+        var (below, above, image, card, chance) = (ui.Amount("", 36), ui.Amount("", 36), ui.Icon("gold", 84), ui.Card(62, "hero-marda-quill"), ui.Badge("", "blue"));
+        image.Image.KeepsShape = true;
+        var column = ui.Column(4, above, image, card, below).Filling(8, 8, 8, 8);
+        column.Part<VerticalLayoutGroup>().Alignment = TextAlignment.Center;
+        return ui.Panel(204, 160, children: [column, chance.At(140, -16)]).With(new DisplayReward
+        {
+            displayCard = card.Part<CardPicture>(), rewardImage = image.Image, countText = below.Text, countTextAbove = above.Text,
+            percentChance = chance, percentChanceText = chance.Text, sprites = [.. Rewards.Select(Sprites.Find)],
+        });
+    }
+
+    static SceneObject Entry(Ui ui, RewardType currency, string icon, float width)
+    {
+        var amount = ui.Amount("", 30).Named("amount");
+        var entry = ui.Tray(width, 56, ui.Icon(icon, 68).At(-14, -6)).Named("currency-" + icon);
+        foreach (var piece in entry.Transform.Children) piece.SceneObject.Add(new LayoutElement { IgnoresLayout = true });
+        entry.Add(amount).With(
+            new LayoutElement { Minimum = new(width, 56) },
+            new HorizontalLayoutGroup { Padding = new(58, 0, currency == RewardType.Crowns ? 66 : 20, 0), Alignment = TextAlignment.Right });
+        var button = entry.Add(new FluidButton());
+        entry.Add(new CurrencyResource { text = amount.Text, button = button, rewardType = currency });
+        if (currency != RewardType.Crowns) return entry;
+
+        var plus = ui.Button("amber", icon: "plus", iconSize: 30).At(Hang.TR, 1920 - 52, 4, 46, 48);
+        plus.Button.Clicked.Add(button.Clicked.Send);
+        return entry.Add(plus.With(new LayoutElement { IgnoresLayout = true }));
+    }
+}

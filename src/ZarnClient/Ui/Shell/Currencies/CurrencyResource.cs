@@ -1,0 +1,38 @@
+using System.Numerics;
+using Engine;
+using TolmCommon.Client;
+using TolmCommon.Core;
+using ZarnCore.Backend.Model;
+
+namespace ZarnClient.UI;
+
+/// <summary>A currency on display was pressed.</summary>
+public sealed class ResourceSelected : StaticBaseEvent<ResourceSelected, CurrencyResource>;
+
+/// <summary>One currency of the purse.</summary>
+public sealed class CurrencyResource : Component
+{
+    public required FluidText text;
+    public required FluidButton button;
+    public required RewardType rewardType;
+
+    /// <summary>What flies here from a harvester.</summary>
+    public SceneObject? harvestVfx;
+
+    public RectTransform? highlightTarget;
+
+    public FluidText Text => text;
+    public FluidButton Button => button;
+    public RewardType RewardType => rewardType;
+    public CurrencyType CurrencyType => (CurrencyType)rewardType;
+    public SceneObject? HarvestVfx => harvestVfx;
+    public RectTransform HighlightTarget => highlightTarget ?? RectTransform;
+
+    /// <summary>Where rewards fly to, in shares of the screen.</summary>
+    public Vector3 ViewportPosition => Transform.Position / new Vector3(Screen.Width, Screen.Height, 1);
+
+    protected override void OnEnable() => button.Clicked.Add(OnPressed);
+    protected override void OnDisable() => button.Clicked.Remove(OnPressed);
+
+    void OnPressed() => ResourceSelected.SendMessage(this);
+}

@@ -1,0 +1,51 @@
+using Engine;
+using Engine.Graphics;
+using TolmCommon.Client;
+using ZarnCore;
+using ZarnCore.Backend.Model;
+
+namespace ZarnClient.UI;
+
+/// <summary>What the player has of each currency, beside what the hold can store.</summary>
+public sealed class CurrencyResourcesDisplay : Component
+{
+    public required CurrencyResource[] currencyResources;
+    public required Color fullColor, defaultColor;
+
+    /// <summary>Writes what has changed since the previous profile, or everything.</summary>
+    public void RefreshCurrencies(PlayerProfile? previous, PlayerProfile current)
+    {
+        foreach (var entry in currencyResources)
+        {
+            var amount = current.GetCurrencyAmount(entry.CurrencyType);
+            if (previous is null || previous.GetCurrencyAmount(entry.CurrencyType) != amount) Show(entry, amount, current);
+        }
+    }
+
+    public CurrencyResource? GetCurrencyResource(RewardType type) => Array.Find(currencyResources, entry => entry.RewardType == type);
+    public CurrencyResource? GetCurrencyResource(CurrencyType type) => GetCurrencyResource((RewardType)type);
+    public void SetCurrencyVisibility(RewardType type, bool visible) => GetCurrencyResource(type)?.SceneObject.SetActive(visible);
+    public void SetCurrencyVisibility(CurrencyType type, bool visible) => SetCurrencyVisibility((RewardType)type, visible);
+    public bool CheckCurrencyVisibility(RewardType type) => GetCurrencyResource(type) is { SceneObject.ActiveSelf: true };
+
+    public void TurnOffAllCurrencyDisplay()
+    {
+        foreach (var entry in currencyResources) entry.SceneObject.SetActive(false);
+    }
+
+    void Show(CurrencyResource entry, int amount, PlayerProfile profile)
+    {
+        var culture = StringTableComponent.CultureInfo;
+        if (entry.RewardType == RewardType.Crowns)
+        {
+            entry.Text.Text = amount.ToString("N0", culture);
+            return;
+        }
+        var capacity = CoreUtilities.CalculateFortressCapacity(profile, entry.CurrencyType);
+        var isFull = amount >= capacity;
+        entry.Text.Color = isFull ? fullColor : defaultColor;
+        entry.Text.Text = isFull
+            ? string.Format(culture, "{0:N0}<size=22>/{1:N0}</size>", amount, capacity)
+            : StringTableComponent.Instance?.LocalizeFormat("$CURRENCY_NOTFULL", amount, capacity) ?? "";
+    }
+}

@@ -1,0 +1,85 @@
+using Engine;
+using Engine.Graphics;
+using TolmCommon.Client;
+using TolmCommon.Core;
+using ZarnCore.Backend.Model;
+
+namespace ZarnClient.UI;
+
+/// <summary>A reward with how many there are of it, and the chance to get it where that isn't certain.</summary>
+public sealed class DisplayReward : Component
+{
+    public enum DisplayType { RandomCardRarity0, RandomCardRarity1, RandomCardRarity2, RandomCardRarity3, Crowns, Gold, RandomCards, Pep, Stone }
+
+    public required CardPicture displayCard;
+    public required FluidImage rewardImage;
+    public required FluidText countText, countTextAbove;
+
+    /// <summary>The sign that tells the chance, and its text.</summary>
+    public SceneObject? percentChance;
+
+    public FluidText? percentChanceText;
+
+    /// <summary>One for each display type.</summary>
+    public required Sprite?[] sprites;
+
+    public int Count { get; private set; }
+    public int PercentChance { get; private set; } = 100;
+
+    public void SetData(DisplayType type, int count, bool countBelow)
+    {
+        rewardImage.Sprite = sprites[(int)type];
+        rewardImage.Color = type <= DisplayType.RandomCardRarity3 ? CardPicture.Tints[(int)type] : Color.White;
+        Show(type, isCard: false, count, countBelow, chance: 100);
+    }
+
+    public void SetData(int cardId, int count, bool countBelow, int chance)
+    {
+        displayCard.Show(cardId);
+        Show(DisplayType.RandomCardRarity0, isCard: true, count, countBelow, chance);
+    }
+
+    void Show(DisplayType type, bool isCard, int count, bool countBelow, int chance)
+    {
+        (Count, PercentChance) = (count, chance);
+        displayCard.SceneObject.SetActive(isCard);
+        rewardImage.SceneObject.SetActive(!isCard);
+
+        var texts = StringTableComponent.Instance;
+        percentChance?.SetActive(chance != 100);
+        if (percentChanceText is not null) percentChanceText.Text = texts?.LocalizeFormat("$TEXT_TRIAL_REWARD_PERCENTAGE", chance) ?? "";
+
+        countText.SceneObject.SetActive(countBelow);
+        countTextAbove.SceneObject.SetActive(!countBelow);
+        (countBelow ? countText : countTextAbove).Text = type is DisplayType.Crowns or DisplayType.Gold
+            ? count.ToString("N0", StringTableComponent.CultureInfo)
+            : texts?.LocalizeFormat("$TEXT_COUNT", count) ?? "";
+    }
+}
+
+/// <summary>A row of stars that others light.</summary>
+public sealed class StarDisplayObject : Component
+{
+    public required FluidImage[] stars;
+
+    public int StarCount => stars.Length;
+    public FluidImage this[int index] => stars[index];
+}
+
+/// <summary>The numbers by which texts show icons of rewards.</summary>
+public static class SpriteAtlasHelper
+{
+    public static int GetInlineIconSpriteId(RewardType type)
+    {
+        switch (type)
+        {
+            case RewardType.Crowns: return 10;
+            case RewardType.Gold: return 20;
+            case RewardType.Stone: return 31;
+            case RewardType.PEP: return 32;
+            default:
+                Log.Error($"Failed to get sprite id, invalid reward type: {type}");
+                return 0;
+        }
+    }
+}

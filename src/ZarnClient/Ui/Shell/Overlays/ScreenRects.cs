@@ -1,0 +1,25 @@
+using System.Numerics;
+using Engine;
+using Engine.Interface;
+
+namespace ZarnClient.UI;
+
+/// <summary>Rectangles in pixels and in shares of the screen, and the four pieces that lie around one.</summary>
+public static class ScreenRects
+{
+    public static Rect RectTransformToScreenRect(RectTransform rect) => rect.ScreenRect;
+    public static Vector2 NormalizeToScreen(Vector2 point) => point / Screen.Size;
+
+    /// <summary>Makes four pieces of a full-screen layout fill what lies around a rectangle.</summary>
+    public static void Surround(Rect hole, RectTransform left, RectTransform right, RectTransform top, RectTransform bottom)
+    {
+        var (from, to) = (NormalizeToScreen(hole.Min), NormalizeToScreen(hole.Max));
+        Fill(left, Vector2.Zero, new(from.X, 1));
+        Fill(right, new(to.X, 0), Vector2.One);
+        Fill(top, new(from.X, to.Y), new(to.X, 1));
+        Fill(bottom, new(from.X, 0), new(to.X, from.Y));
+    }
+
+    static void Fill(RectTransform piece, Vector2 from, Vector2 to) =>
+        (piece.AnchorMin, piece.AnchorMax, piece.SizeDelta, piece.AnchoredPosition) = (from, to, Vector2.Zero, Vector2.Zero);
+}
