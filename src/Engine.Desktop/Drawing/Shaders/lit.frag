@@ -72,7 +72,7 @@ void main()
     lit += rimColour * rim * (0.4 + 0.6 * n.y) * (0.3 + paint);
 #endif
     lit += colour * surface.y;
-    lit = mix(lit, emission.rgb, emission.a);
+    lit = mix(lit, emission.rgb * (0.25 + 1.1 * dot(lit, vec3(0.4, 0.5, 0.3))), emission.a);   // shades stay
 
     if (world.z > fog.x)
     {

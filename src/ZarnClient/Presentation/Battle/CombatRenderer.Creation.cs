@@ -22,9 +22,10 @@ public sealed partial class CombatRenderer
         if (combatant is { IsObjective: true, OwningBuildItem: IRoom room }) endGame.ThroneRoom = room;
     }
 
-    public HealthBar? GetHealthBar(Combatant combatant) => null;
+    /// <summary>Nobody has one at peace.</summary>
+    public HealthBar? GetHealthBar(Combatant combatant) => healthBarPools?.GetHealthBar(combatant);
 
-    public void ReleaseHealthBar(HealthBar healthBar) { }
+    public void ReleaseHealthBar(HealthBar healthBar) => healthBarPools?.Release(healthBar);
 
     void Create(Combatant combatant, StationaryObject? thing)
     {

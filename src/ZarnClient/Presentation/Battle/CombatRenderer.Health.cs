@@ -51,6 +51,7 @@ public sealed partial class CombatRenderer
         if (ability != INVALIDABILITY) DoAbilityHitVFX(target, ability, statusTick);
         target.ChangeHealth(delta);
         if (delta < 0) target.RenderObject.ApplyKnockBack(direction, -(float)delta / target.MaxHealth);
+        floatingTexts?.Show(target, delta, ability, HitsEspecially(target, ability));
         if (target.IsDead) TellDead(target);
     }
 

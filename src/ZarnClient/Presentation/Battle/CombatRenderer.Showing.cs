@@ -87,10 +87,12 @@ public sealed partial class CombatRenderer
         if (effect.Length > 0) CombatVFXManager.Instance.CreateFiniteVFX(effect, shown.RenderObject.Root.Transform, default, shown, type);
     }
 
+    static bool HitsEspecially(BaseObject target, int ability) =>
+        ability >= 0 && CombatUtilities.UseDamageTypeBonus(AbilitySimDataFacade.Instance.DamageType(ability), target.DamageType);
+
     static void DoAbilityHitVFX(BaseObject shown, int ability, bool statusTick)
     {
-        var bonus = ability >= 0 && CombatUtilities.UseDamageTypeBonus(AbilitySimDataFacade.Instance.DamageType(ability), shown.DamageType);
-        var effect = statusTick ? Looks.GetAbilityStatusTickVFX(ability) : Looks.GetHitVFX(ability, bonus);
+        var effect = statusTick ? Looks.GetAbilityStatusTickVFX(ability) : Looks.GetHitVFX(ability, HitsEspecially(shown, ability));
         var at = shown.RenderObject.Render?.Transform ?? shown.RenderObject.Root.Transform;
         if (effect.Length > 0) CombatVFXManager.Instance.CreateFiniteVFX(effect, at, default, shown, VFX.VFXType.Hit);
     }

@@ -11,6 +11,7 @@ namespace ZarnClient;
 /// </summary>
 public sealed partial class CombatRenderer
 {
+    const string InterfaceCanvas = "Screen3DCanvas(Clone)";
     const int Characters = 105, Stationaries = 65, Projectiles = 40, Spells = 25;
 
     readonly bool isInCombat = ZarnCore.Accessors.CombatSim is not null;
@@ -20,6 +21,10 @@ public sealed partial class CombatRenderer
     Container<StationaryObject> staticContainer = null!;
     Container<Projectile> projectileContainer = null!;
     Container<Spell> spellContainer = null!;
+
+    // In battles only.
+    FloatingTexts? floatingTexts;
+    HealthBarPools? healthBarPools;
 
     /// <summary>None while the ways of a raid are tried out: what happens then leaves no trace.</summary>
     CombatRendererEvents? queuedEvents;
@@ -43,6 +48,12 @@ public sealed partial class CombatRenderer
         projectileContainer = new(Projectiles, "Projectiles");
         spellContainer = new(Spells, "Spells");
         OnPathPreviewToggled(false);
+        if (isInCombat && Scene.Find(InterfaceCanvas) is { } canvas)
+        {
+            floatingTexts = new(canvas.Transform);
+            healthBarPools = new(config, canvas.Transform);
+            CombatRendererSetHealthBarVisibility.AddListener(healthBarPools.SetVisible);
+        }
         GameLoopEventInvoker.Instance.OnUpdateEvent += OnUpdate;
         ProcessPendingSimEventsImmediately.AddListener(OnProcessPendingSimEventsImmediately);
         ShowAllCharacters.AddListener(OnShowAllCharacters);
@@ -70,6 +81,10 @@ public sealed partial class CombatRenderer
         staticContainer.DeInit();
         projectileContainer.DeInit();
         spellContainer.DeInit();
+        floatingTexts?.Deinit();
+        if (healthBarPools is not null) CombatRendererSetHealthBarVisibility.RemoveListener(healthBarPools.SetVisible);
+        healthBarPools?.Deinit();
+        healthBarPools = null;
         AttackData.DeInit();
         CombatVFXManager.Instance.DeInit();
         CombatRendererAssetReferences.Deinit();
@@ -103,6 +118,7 @@ public sealed partial class CombatRenderer
 
     void Update(float deltaTime)
     {
+        floatingTexts?.Update();
         queuedEvents!.ProcessEvents(deltaTime);
         UpdateCharacters(deltaTime);
         UpdateStationaries(deltaTime);

@@ -43,6 +43,7 @@ sealed class CharacterRows(AbilityRows abilities)
             targetnode = "Chest",
             summonedvfx = "Spawn_Puff",
             healthbartracknode = "Head",
+            healthbaroffset = 5,
             healthbarscale = 1000,
             flyingheight = row.options.HasFlag(CharacterOptions.Flying) ? 4 : 0,
             usedeathanim = 1,

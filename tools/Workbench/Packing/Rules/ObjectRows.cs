@@ -52,6 +52,7 @@ sealed class ObjectRows(AbilityRows abilities)
             tiltspeed = turns ? 6 : 0,
             tiltbone = turns ? "Tilt" : "",
             targetnode = "Chest",
+            healthbaroffset = 11,
             healthbarscale = 1000,
             deathvfx = isThing ? "Death_Crash" : "Death_Puff",
             options = isThing ? 0 : StationaryRenderingOptions.NoHealthBar,

@@ -11,6 +11,7 @@ namespace ZarnClient;
 public sealed class CharacterRendererObject : CombatantRenderObject
 {
     const string DefaultCharacterModel = "Template_Placeholder_Character", ShadowTemplate = "Template_BlobShadow";
+    const float DeepestLane = 12, LaneShift = 0.2f, FirstLane = 1.8f, LaneSqueeze = 0.36f;
     const float SelectionScaleMod = 1.2f, FadesPerSecond = 2, ScaleChangesPerSecond = 3.5f;
 
     SceneObject? blobShadow;
@@ -50,7 +51,7 @@ public sealed class CharacterRendererObject : CombatantRenderObject
         {
             CreateRender(combatant.Level);
             Offset = new(0, Rules.GetFlyingHeight(ObjectDefinitionIndex), 0);
-            Root.Transform.Position = combatant.Position + Offset;
+            SetPosition(combatant.Position);
             Root.Transform.LocalEulerAngles = new(0, 180, 0);
         }
         else Render.EventHandler.CombatOwnerId = Id;
@@ -88,8 +89,15 @@ public sealed class CharacterRendererObject : CombatantRenderObject
     public override void SetPosition(Vector3 position)
     {
         base.SetPosition(position + Offset);
+        Aside = FromLane(position.Z);
         if (IsHero) CombatRendererEventsHeroMoved.SendMessage(Id, Root.Transform.Position);
     }
+
+    /// <summary>
+    /// The battle's four lanes are deeper than a room. Figures stand closer to the front, where no wall hides them, and each a little beside the one
+    /// before him.
+    /// </summary>
+    static Vector3 FromLane(float depth) => new((depth - DeepestLane / 2) * LaneShift, 0, FirstLane + depth * LaneSqueeze - depth);
 
     public override void LookAtIgnoreY(Vector3 point)
     {

@@ -27,6 +27,9 @@ public abstract class BaseRenderObject
     /// <summary>Where shots and effects aim.</summary>
     public Transform MyTargetPoint { get; protected set; } = null!;
 
+    /// <summary>How far the model stands from the root, in the world.</summary>
+    protected Vector3 Aside { get; set; }
+
     public int Id { get; protected set; }
     public int OwnerId { get; private set; }
     public int SpawnerId { get; private set; }
@@ -49,7 +52,7 @@ public abstract class BaseRenderObject
         Replace(combatant);
         (OwnerId, SpawnerId, OwningBuildItem, ObjectDefinitionIndex) =
             (combatant.OwnerId, combatant.SpawnerId, combatant.OwningBuildItem, combatant.DataSetIndex);
-        (RenderParent.Transform.LocalPosition, RenderParent.Transform.LocalScale) = (default, Vector3.One);
+        RenderParent.Transform.LocalScale = Vector3.One;
         knockBack.Refresh(combatant);
     }
 
@@ -82,12 +85,8 @@ public abstract class BaseRenderObject
 
     public virtual void Update(float deltaTime)
     {
-        var scale = Vector3.One;
-        if (knockBack.Update())
-        {
-            RenderParent.Transform.LocalPosition = Root.Transform.VectorToLocal(knockBack.Offset);
-            scale = knockBack.Scale;
-        }
+        var (shove, scale) = knockBack.Update() ? (knockBack.Offset, knockBack.Scale) : (default, Vector3.One);
+        RenderParent.Transform.LocalPosition = Root.Transform.VectorToLocal(Aside + shove);
         RenderParent.Transform.LocalScale = GetSelectionScale(scale);
     }
 

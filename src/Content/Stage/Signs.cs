@@ -1,0 +1,69 @@
+using Engine;
+using Engine.Animation;
+using Engine.Graphics;
+using Engine.Interface;
+using TolmCommon.Client;
+using ZarnClient.UI;
+using static ZarnClient.UI.FloatingText;
+
+namespace Content.Stage;
+
+/// <summary>What floats over those who fight. Raiders are orange, defenders teal, whoever plays them.</summary>
+static class Signs
+{
+    [Template("UI_FriendlyHeroHealthBar")] public static SceneObject HeroHealthBar(Ui ui) => HealthBar(ui, 82, 18);
+    [Template("UI_FriendlyHealthBar")] public static SceneObject FriendlyHealthBar(Ui ui) => HealthBar(ui, 62, 15);
+    [Template("UI_EnemyHealthBar")] public static SceneObject EnemyHealthBar(Ui ui) => HealthBar(ui, 62, 15);
+
+    [Template("UI_FloatingText")]
+    public static SceneObject FloatingNumber(Ui ui)
+    {
+        var word = ui.Word("", 34).Sized(200, 48).Named("number");
+        return word.With(new CanvasGroup { CatchesTouches = false }, new FloatingText
+        {
+            textMesh = word.Text,
+            colors = new Dictionary<ColorType, Color>
+            {
+                [ColorType.Enemy] = "#FFF6E5", [ColorType.Friendly] = "#FF8A66", [ColorType.Healing] = "#7BD65A", [ColorType.Poison] = "#C08BFF",
+            },
+            normal = new(0.9f, Curve.Through((0, 0), (1, 3)), new(new(0, 0, 0, 14), new(0.5f, 4), new(1, 3.4f)),
+                Curve.Through((0, 0.5f), (0.1f, 1.15f), (0.2f, 1), (1, 0.9f)), Curve.Through((0, 1), (0.65f, 1), (1, 0))),
+            bonus = new(1.2f, Curve.Through((0, 0), (1, 3)), new(new(0, 0, 0, 18), new(0.5f, 5), new(1, 4.5f)),
+                Curve.Through((0, 0.5f), (0.1f, 1.9f), (0.25f, 1.45f), (1, 1.3f)), Curve.Through((0, 1), (0.7f, 1), (1, 0))),
+        });
+    }
+
+    static SceneObject HealthBar(Ui ui, float width, float height)
+    {
+        var bar = ui.Bar("red", 1).Sized(width, height);
+        var second = ui.Bar("blue", 1).Sized(width, 9);
+        var level = ui.Word("", 22).Sized(40, 30).Centered(-width / 2 - 2, 0);
+        var health = Group("bar", bar.Centered(), second.Centered(0, -height / 2 - 5).Hidden());
+        return Group("health", health, Group("level", level)).Sized(width, height).With(
+            new Animator(State("Hidden", 0, 0), State("Level", 0, 1), State("Shown", 1, 1), State("Critical", 1, 1, pulses: true)),
+            new HealthBar
+            {
+                levelText = level.Text,
+                healthBar = Ui.FillOf(bar),
+                attackersFill = Sprites.Find("parts/fill-red"),
+                defendersFill = Sprites.Find("parts/fill-teal"),
+                secondaryHealthRoot = second,
+                secondaryHealthBar = Ui.FillOf(second),
+            });
+    }
+
+    static SceneObject Group(string name, params ReadOnlySpan<SceneObject> children) =>
+        new SceneObject(name, new RectTransform()).With(new CanvasGroup { CatchesTouches = false }).Add(children);
+
+    static AnimatorState State(string name, float bar, float level, bool pulses = false)
+    {
+        var clip = new Clip(pulses ? 0.6f : 0) { Loops = pulses }.Fade("bar", Curve.Constant(bar)).Fade("level", Curve.Constant(level));
+        clip.Scale("bar", pulses ? Curve.Through((0, 1), (0.3f, 1.18f), (0.6f, 1)) : Curve.Constant(1));
+        return new(name, clip) { Ways = [.. from other in (string[])["Hidden", "Level", "Shown", "Critical"] where other != name select Way(other)] };
+    }
+
+    static Transition Way(string to) => new(to) { If = animator => Wanted(animator) == to, Blend = 0.15f };
+
+    static string Wanted(Animator animator) =>
+        animator.GetBool("Show") ? animator.GetBool("Critical") ? "Critical" : "Shown" : animator.GetBool("AlwaysShowLevel") ? "Level" : "Hidden";
+}

@@ -1,0 +1,62 @@
+using Engine;
+using Engine.Interface;
+using TolmCommon.Core;
+using ZarnClient.UI;
+using ZarnCore;
+
+namespace ZarnClient;
+
+/// <summary>The numbers that rise from those whose health changes. There is a limit to how many are read at once.</summary>
+public sealed class FloatingTexts
+{
+    const int FloatingTextPoolSize = 40;
+
+    readonly SceneObject textContainer = new("TextContainer", new RectTransform());
+    readonly Pool<FloatingText> floatingText;
+    readonly List<FloatingText> usedFloatingText = [];
+
+    public FloatingTexts(Transform canvas)
+    {
+        textContainer.Transform.SetParent(canvas);
+        textContainer.Add<Canvas>();
+        textContainer.Transform.SetAsFirstSibling();
+        floatingText = new(FloatingTextPoolSize, () =>
+        {
+            var text = Templates.Copy(Templates.Find(CombatRendererConstants.FloatingText)!, textContainer.Transform).Get<FloatingText>()!;
+            text.SceneObject.SetActive(false);
+            return text;
+        });
+        CombatRendererSetDamageTextVisibility.AddListener(textContainer.SetActive);
+    }
+
+    /// <summary>Over the health bar, if there is one.</summary>
+    public void Show(BaseObject changed, int delta, int ability, bool bonus)
+    {
+        if (changed is StationaryObject thing && thing.Options.HasFlag(StationaryRenderingOptions.NoDamageText) || floatingText.GetObject() is not { } text) return;
+        var (anchor, offset) = changed.RenderObject.HealthBar is { Owner: { } owner } bar
+            ? (owner, bar.Offset)
+            : (changed.RenderObject.Root.Transform,
+                changed is StationaryObject ? StationaryCombatantRenderingDataFacade.Instance.GetHealthBarOffset(changed.RenderObject.ObjectDefinitionIndex) : 0);
+        text.SceneObject.SetActive(true);
+        text.DamageText(anchor, new(0, offset, 0), delta, ability, changed, bonus);
+        usedFloatingText.Add(text);
+    }
+
+    public void Update()
+    {
+        for (var i = usedFloatingText.Count - 1; i >= 0; i--)
+        {
+            var text = usedFloatingText[i];
+            if (text.IsAlive) continue;
+            text.SceneObject.SetActive(false);
+            floatingText.ReleaseObject(text);
+            usedFloatingText.RemoveAt(i);
+        }
+    }
+
+    public void Deinit()
+    {
+        CombatRendererSetDamageTextVisibility.RemoveListener(textContainer.SetActive);
+        Scene.Destroy(textContainer);
+    }
+}

@@ -1,0 +1,76 @@
+using Engine;
+using Engine.Interface;
+using TolmCommon.Core;
+using ZarnClient.UI;
+using ZarnCore;
+using static ZarnClient.CombatRendererConstants;
+
+namespace ZarnClient;
+
+/// <summary>The health bars of a battle, all made before it begins.</summary>
+public sealed class HealthBarPools
+{
+    const int Attackers = 105, Defenders = 170;
+
+    readonly SceneObject container = new("HealthContainer", new RectTransform());
+    readonly Dictionary<HealthBarType, Pool<HealthBar>> pools;
+    readonly bool defensive;
+    bool healthBarsEnabled = true, worldCameraEnabled = true;
+
+    public HealthBarPools(CombatConfig config, Transform canvas)
+    {
+        defensive = config.Defensive;
+        container.Transform.SetParent(canvas);
+        container.Add<Canvas>();
+        container.Transform.SetAsFirstSibling();
+        pools = new()
+        {
+            [HealthBarType.Hero] = Make(HeroHealth, HealthBarType.Hero, GameTuningDataFacade.Instance.GetIntValue("raidPartyHeroCount")),
+            [HealthBarType.Friendly] = Make(FriendlyHealth, HealthBarType.Friendly, defensive ? Defenders : Attackers),
+            [HealthBarType.Enemy] = Make(EnemyHealth, HealthBarType.Enemy, defensive ? Attackers : Defenders),
+        };
+        CameraEventSetWorldCameraEnabled.AddListener(OnSetWorldCameraEnabled);
+    }
+
+    /// <summary>None when all of that kind are in use.</summary>
+    public HealthBar? GetHealthBar(Combatant combatant)
+    {
+        var isOwn = combatant.TeamId == Constants.AttackerTeamID != defensive;
+        var bar = pools[!isOwn ? HealthBarType.Enemy : combatant.IsHero ? HealthBarType.Hero : HealthBarType.Friendly].GetObject();
+        bar?.OnAttach();
+        return bar;
+    }
+
+    public void Release(HealthBar bar)
+    {
+        bar.OnDetach();
+        pools[bar.Type].ReleaseObject(bar);
+    }
+
+    public void SetVisible(bool visible)
+    {
+        healthBarsEnabled = visible;
+        UpdateVisibility();
+    }
+
+    public void Deinit()
+    {
+        CameraEventSetWorldCameraEnabled.RemoveListener(OnSetWorldCameraEnabled);
+        Scene.Destroy(container);
+    }
+
+    Pool<HealthBar> Make(string template, HealthBarType type, int count) => new(count, () =>
+    {
+        var bar = Templates.Copy(Templates.Find(template)!, container.Transform).Get<HealthBar>()!;
+        bar.OnCreate(type);
+        return bar;
+    });
+
+    void OnSetWorldCameraEnabled(bool enabled)
+    {
+        worldCameraEnabled = enabled;
+        UpdateVisibility();
+    }
+
+    void UpdateVisibility() => container.SetActive(healthBarsEnabled && worldCameraEnabled);
+}
