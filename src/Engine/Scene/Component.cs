@@ -6,13 +6,14 @@ namespace Engine;
 /// <summary>
 /// A part of a scene object. Its callbacks run inside the call that causes them: <see cref="OnWake"/> once, when its object is
 /// first active in the scene; <see cref="OnEnable"/> and <see cref="OnDisable"/> whenever it starts and stops running;
-/// <see cref="OnStart"/> before its first <see cref="OnUpdate"/>. A callback that fails is logged and stops nobody else.
+/// <see cref="OnStart"/> before its first <see cref="OnUpdate"/>. A callback that fails is logged once and stops nobody else.
 /// </summary>
 public abstract class Component
 {
     SceneObject? owner;
     bool enabled = true;
     bool woken;
+    Hooks failed;
     internal readonly Hooks Hooks;
     internal int StartSlot = -1, UpdateSlot = -1, AnimateSlot = -1, LateSlot = -1;
 
@@ -147,7 +148,8 @@ public abstract class Component
         }
         catch (Exception failure)
         {
-            Log.Exception(failure, $"{hook} of {this}");
+            if ((failed & hook) == 0) Log.Exception(failure, $"{hook} of {this}");
+            failed |= hook;
         }
     }
 }

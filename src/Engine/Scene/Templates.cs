@@ -45,8 +45,20 @@ public static class Templates
         }
     }
 
+    /// <summary>The same for a template that should be there: that it isn't is logged, once.</summary>
+    public static SceneObject? Expect(string name)
+    {
+        var sample = Find(name);
+        if (sample is null && Samples.TryAdd(name, null)) Log.Error($"There is no template {name}");
+        return sample;
+    }
+
     /// <summary>Adds a template by name, for families that are built from data.</summary>
-    public static void Add(string name, Func<SceneObject> build) => Added[name] = build;
+    public static void Add(string name, Func<SceneObject> build)
+    {
+        Added[name] = build;
+        Samples.Remove(name);
+    }
 
     /// <summary>A template that is known only to who holds it, such as the row of a list.</summary>
     public static SceneObject Make(string name, Func<SceneObject> build)

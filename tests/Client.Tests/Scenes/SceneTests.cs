@@ -146,6 +146,7 @@ public class SceneTests : SceneFixture
         Read();
         Host.Frame(0.1f);
         Assert.Equal("bad start, good start, bad update, good update, bad late, good late", Read());
+        Host.Frame(0.1f);
         var line = Assert.Single(Errors);
         Assert.Contains("faulty", line);
         Assert.Contains("broken", line);
