@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using Engine.Desktop.Drawing;
 using Engine.Interface;
 using Raylib_cs;
 using TolmCommon.Core;
@@ -15,10 +16,9 @@ public sealed class DesktopMachine : Machine
         var monitor = Raylib.GetCurrentMonitor();
         var inches = Raylib.GetMonitorPhysicalWidth(monitor) / 25.4f;
         var dpi = inches > 1 ? Raylib.GetMonitorWidth(monitor) / inches : DeviceFacts.OfThisMachine.Screen.Dpi;
-        var graphics = Rlgl.GetVersion().ToString();
         device = DeviceFacts.OfThisMachine with
         {
-            Graphics = new("Graphics card", "Unknown", $"OpenGL 3.3 ({graphics})", graphics, 0),
+            Graphics = new(GraphicsCard.Name, GraphicsCard.Maker, GraphicsCard.Driver, "OpenGL 3.3", 0),
             Screen = new(Raylib.GetMonitorWidth(monitor), Raylib.GetMonitorHeight(monitor), Raylib.GetMonitorRefreshRate(monitor), dpi),
         };
         Screen.Dpi = dpi;

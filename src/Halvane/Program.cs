@@ -23,7 +23,7 @@ static class Program
 
         using var window = new DesktopWindow("Halvane", launch.Width, launch.Height);
         using var sound = new SoundDevice();
-        using var renderer = new FrameRenderer(DrawingClass.High);
+        using var renderer = new FrameRenderer();
         Host.Renderer = renderer;
         Machine.Current = new DesktopMachine();
         GameSparksHostObject.OpenService = (_, _) => new HouseService(UserData.Folder, launch.Seed);

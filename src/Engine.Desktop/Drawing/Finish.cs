@@ -55,8 +55,7 @@ sealed class Finish : IDisposable
         Rlgl.DisableColorBlend();
 
         graded.Begin();
-        grade.Use().Set("bloomStrength", air.Bloom / bloom.Length).Set("exposure", air.Exposure).Set("vignette", alone ? 0 : air.Vignette)
-            .Set("saturation", air.Saturation).Set("shadowTint", air.ShadowTint).Set("lightTint", air.LightTint)
+        grade.Use().Set("bloomStrength", air.Bloom / bloom.Length).SetGrading(air, alone)
             .Texture("picture", 0, scene.Colour).Texture("bloom", 1, bloom[0].Colour);
         if (scale > 1)
             grade.Set("focus", new Vector4(camera.Near, camera.Far, air.FarBlur.X, air.FarBlur.Y))

@@ -1,12 +1,18 @@
 using Engine.Graphics;
 using Engine.Interface;
 using Raylib_cs;
+using TolmCommon.Core;
 
 namespace Engine.Desktop.Drawing;
 
-/// <summary>Draws a whole frame: the world, and the interface over it. Into the window, or into a picture for tests and tools.</summary>
-public sealed class FrameRenderer(DrawingClass drawingClass, bool intoPicture = false) : IRenderer, IDisposable
+/// <summary>
+/// Draws a whole frame: the world, and the interface over it. Into the window, or into a picture for tests and tools. Unless it is told what
+/// to draw, it begins with all that the graphics card may manage, and is content with less when that takes too long.
+/// </summary>
+public sealed class FrameRenderer(DrawingClass? wanted = null, bool intoPicture = false) : IRenderer, IDisposable
 {
+    readonly Pace pace = new();
+    DrawingClass drawingClass = wanted ?? (GraphicsCard.IsSoftware ? DrawingClass.Low : DrawingClass.High);
     readonly InterfaceRenderer drawing = new();
     readonly Screen cover = new();
     readonly ShaderProgram copy = new("screen.vert", "copy.frag");
@@ -17,6 +23,7 @@ public sealed class FrameRenderer(DrawingClass drawingClass, bool intoPicture = 
 
     public void Draw()
     {
+        if (wanted is null && drawingClass == DrawingClass.High && World.Camera is not null && pace.IsTooSlow()) DrawLess();
         var (width, height) = (Engine.Screen.Width, Engine.Screen.Height);
         if (World.Camera is { } camera)
         {
@@ -51,6 +58,16 @@ public sealed class FrameRenderer(DrawingClass drawingClass, bool intoPicture = 
         foreach (var model in models.Values) model.Dispose();
         stills?.Dispose();
         picture?.Dispose();
+    }
+
+    void DrawLess()
+    {
+        Log.Message("Drawing takes too long here, so less is drawn from now on");
+        drawingClass = DrawingClass.Low;
+        world?.Dispose();
+        world = null;
+        foreach (var model in models.Values) model.Dispose();
+        models.Clear();
     }
 
     /// <summary>What cameras show inside the interface, each in the size of its widget.</summary>

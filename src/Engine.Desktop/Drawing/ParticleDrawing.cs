@@ -6,11 +6,11 @@ using Camera = Engine.Graphics.Camera;
 namespace Engine.Desktop.Drawing;
 
 /// <summary>Draws the world's particles as small pictures that face the camera, each system in one go.</summary>
-sealed unsafe class ParticleDrawing : IDisposable
+sealed unsafe class ParticleDrawing(bool low) : IDisposable
 {
     static readonly Texture White = new("white", 1, 1) { Pixels = [255, 255, 255, 255] };
 
-    readonly ShaderProgram program = new("flat.vert", "flat.frag");
+    readonly ShaderProgram program = new("flat.vert", "flat.frag", low ? ["LOW"] : []);
     readonly uint array = Rlgl.LoadVertexArray();
     Vertex[] vertices = new Vertex[1536];
     uint buffer;

@@ -1,5 +1,6 @@
 using System.Numerics;
 using System.Text;
+using Engine.Graphics;
 using Raylib_cs;
 
 namespace Engine.Desktop.Drawing;
@@ -56,6 +57,10 @@ sealed unsafe class ShaderProgram : IDisposable
         return this;
     }
 
+    /// <summary>How light becomes a picture.</summary>
+    public ShaderProgram SetGrading(Air air, bool alone) => Set("exposure", air.Exposure).Set("vignette", alone ? 0 : air.Vignette)
+        .Set("saturation", air.Saturation).Set("shadowTint", air.ShadowTint).Set("lightTint", air.LightTint);
+
     ShaderProgram Send(string name, void* value, ShaderUniformDataType type, int count)
     {
         if (PlaceOf(name) is >= 0 and var place) Rlgl.SetUniform(place, value, (int)type, count);
@@ -73,6 +78,8 @@ sealed unsafe class ShaderProgram : IDisposable
     {
         using var stream = typeof(ShaderProgram).Assembly.GetManifestResourceStream(name)
             ?? throw new FileNotFoundException($"There is no shader {name}");
-        return new StreamReader(stream).ReadToEnd();
+        const string include = "#include ";
+        return string.Join('\n', new StreamReader(stream).ReadToEnd().Split('\n')
+            .Select(line => line.StartsWith(include, StringComparison.Ordinal) ? Source(line[include.Length..].Trim()) : line));
     }
 }

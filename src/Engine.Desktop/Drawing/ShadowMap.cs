@@ -6,7 +6,7 @@ using Material = Engine.Graphics.Material;
 namespace Engine.Desktop.Drawing;
 
 /// <summary>What the key light sees. Shadows of still things are kept as long as nothing of them changes.</summary>
-sealed class ShadowMap(int size, Screen screen)
+sealed class ShadowMap(int size, Screen screen) : IDisposable
 {
     readonly ShaderProgram still = new("shadow.vert", "shadow.frag");
     readonly ShaderProgram joints = new("shadow.vert", "shadow.frag", "JOINTS");
@@ -39,6 +39,11 @@ sealed class ShadowMap(int size, Screen screen)
         foreach (var renderer in renderers)
             if (IsRestless(renderer) && CastsShadow(renderer)) draws += Cast(renderer);
         return draws;
+    }
+
+    public void Dispose()
+    {
+        foreach (var one in (IDisposable[])[still, joints, copy, kept, map]) one.Dispose();
     }
 
     int Cast(MeshRenderer renderer)

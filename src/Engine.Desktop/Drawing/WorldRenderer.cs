@@ -15,43 +15,53 @@ public sealed class WorldRenderer : IDisposable
     const int CullFront = 0, CullBack = 1;
 
     readonly DrawingClass drawingClass;
+    readonly bool low;
+
+    /// <summary>From how many world units a pixel on the coarser meshes do.</summary>
+    readonly float farFrom;
     readonly bool alone;
     readonly Screen screen = new();
-    readonly ShadowMap shadows;
+    readonly ShadowMap? shadows;
     readonly Dictionary<(string Shader, bool Joints), ShaderProgram> programs = [];
-    readonly ShaderProgram sky = new("screen.vert", "sky.frag");
+    readonly SkyDrawing sky;
     readonly Texture detail = Noise.Make();
-    readonly ParticleDrawing particles = new();
+    readonly ParticleDrawing particles;
     readonly List<(float Distance, MeshRenderer Renderer)> transparent = [];
     Target scene;
-    Finish finish;
+
+    /// <summary>None in the low class, whose shaders grade what they draw.</summary>
+    Finish? finish;
 
     /// <param name="alone">Leaves out the sky: the picture is clear where nothing stands.</param>
     public WorldRenderer(DrawingClass drawingClass, int width, int height, bool alone = false)
     {
         this.drawingClass = drawingClass;
         this.alone = alone;
-        shadows = new(drawingClass == DrawingClass.Still ? 4096 : 2048, screen);
+        low = drawingClass == DrawingClass.Low;
+        shadows = low ? null : new(drawingClass == DrawingClass.Still ? 4096 : 2048, screen);
+        farFrom = low ? 0.12f : 0.45f;
+        sky = new(screen, low);
+        particles = new(low);
         (scene, finish) = Targets(width, height);
     }
 
     int Scale => drawingClass == DrawingClass.Still ? 2 : 1;
 
-    public int Width => finish.Output.Width;
-    public int Height => finish.Output.Height;
+    public int Width => Target.Width;
+    public int Height => Target.Height;
     public int DrawCalls { get; private set; }
     public int Triangles { get; private set; }
 
     /// <summary>The finished picture; like everything that OpenGL draws, it stands on its head.</summary>
-    public Texture2D Output => new() { Id = finish.Output.Colour, Width = Width, Height = Height, Mipmaps = 1, Format = PixelFormat.UncompressedR8G8B8A8 };
+    public Texture2D Output => new() { Id = Target.Colour, Width = Width, Height = Height, Mipmaps = 1, Format = PixelFormat.UncompressedR8G8B8A8 };
 
-    internal Target Target => finish.Output;
+    internal Target Target => finish?.Output ?? scene;
 
     public void Resize(int width, int height)
     {
         if ((width, height) == (Width, Height)) return;
         scene.Dispose();
-        finish.Dispose();
+        finish?.Dispose();
         (scene, finish) = Targets(width, height);
     }
 
@@ -67,7 +77,8 @@ public sealed class WorldRenderer : IDisposable
         Rlgl.EnableDepthTest();
         Rlgl.EnableDepthMask();
         Rlgl.DisableBackfaceCulling();
-        DrawCalls += shadows.Draw(stage.Renderers, stage.Air);
+        if (shadows is not null) DrawCalls += shadows.Draw(stage.Renderers, stage.Air);
+        if (!alone) sky.Prepare(camera, stage.Air, Width, Height, time, GpuTexture.Of(detail));
 
         scene.Begin();
         Rlgl.ClearColor(0, 0, 0, 0);
@@ -78,42 +89,58 @@ public sealed class WorldRenderer : IDisposable
         foreach (var renderer in stage.Renderers)
         {
             if (renderer.Mesh is null || (camera.Layers >> renderer.SceneObject.Layer & 1) == 0) continue;
-            if (renderer.SharedMaterial.Queue < Material.Transparent) Draw(renderer, frame);
-            else transparent.Add((Vector3.Dot(renderer.Bounds.Centre - frame.Eye, frame.Ahead), renderer));
+            var bounds = renderer.Bounds;
+            // figures reach out
+            if (!camera.Sees(bounds.Centre, bounds.Extents.Length() * (renderer is JointedRenderer ? 1.5f : 1))) continue;
+            var distance = Vector3.Dot(bounds.Centre - frame.Eye, frame.Ahead);
+            if (renderer.SharedMaterial.Queue < Material.Transparent) Draw(renderer, distance, frame);
+            else transparent.Add((distance, renderer));
         }
 
         // after the solid things: only open sky pays for clouds
         Rlgl.DisableDepthMask();
         Rlgl.DisableBackfaceCulling();
-        if (!alone) DrawSky(frame);
+        if (!alone) DrawCalls += sky.Draw(camera, stage.Air, time, GpuTexture.Of(detail));
         Rlgl.EnableColorBlend();
         transparent.Sort(static (a, b) => a.Renderer.SharedMaterial.Queue != b.Renderer.SharedMaterial.Queue
             ? a.Renderer.SharedMaterial.Queue.CompareTo(b.Renderer.SharedMaterial.Queue)
             : b.Distance.CompareTo(a.Distance));
-        foreach (var (_, renderer) in transparent)
+        foreach (var (distance, renderer) in transparent)
         {
             var material = renderer.SharedMaterial;
             Blending.Set((Blend)material.Int("_SrcBlend", (int)Blend.SourceAlpha), (Blend)material.Int("_DstBlend", (int)Blend.OneMinusSourceAlpha));
-            Draw(renderer, frame);
+            Draw(renderer, distance, frame);
         }
 
         DrawCalls += particles.Draw(stage, camera, frame.View);
 
-        DrawCalls += finish.Draw(scene, camera, stage.Air);
+        if (finish is not null) DrawCalls += finish.Draw(scene, camera, stage.Air);
         HandBack();
     }
 
-    public Picture Read() => Drawing.Picture.Read(finish.Output);
+    /// <summary>Returns when the picture is finished: the graphics card works on while the program goes ahead.</summary>
+    public unsafe void Wait()
+    {
+        Target.Begin();
+        Raylib.MemFree(Rlgl.ReadScreenPixels(1, 1));
+        Rlgl.DisableFramebuffer();
+    }
+
+    public Picture Read() => Drawing.Picture.Read(Target);
 
     public void Dispose()
     {
         scene.Dispose();
-        finish.Dispose();
+        finish?.Dispose();
         particles.Dispose();
+        sky.Dispose();
+        shadows?.Dispose();
+        foreach (var program in programs.Values) program.Dispose();
     }
 
-    (Target, Finish) Targets(int width, int height) =>
-        (new(width * Scale, height * Scale, Lit, true), new(width, height, Scale, screen, alone));
+    (Target, Finish?) Targets(int width, int height) => low
+        ? (new(width, height, PixelFormat.UncompressedR8G8B8A8, true), null)
+        : (new(width * Scale, height * Scale, Lit, true), new(width, height, Scale, screen, alone));
 
     readonly record struct Frame(Stage Stage, Camera Camera, float Time)
     {
@@ -122,7 +149,7 @@ public sealed class WorldRenderer : IDisposable
         public readonly HashSet<ShaderProgram> Prepared = [];
     }
 
-    void Draw(MeshRenderer renderer, Frame frame)
+    void Draw(MeshRenderer renderer, float distance, Frame frame)
     {
         var material = renderer.SharedMaterial;
         var jointed = renderer as JointedRenderer;
@@ -135,9 +162,10 @@ public sealed class WorldRenderer : IDisposable
         // what is mirrored shows its triangles the other way round
         var mirrored = renderer.Transform.ToWorld.GetDeterminant() < 0;
         if (mirrored) Rlgl.SetCullFace(CullFront);
-        DrawCalls += GpuMesh.Of(renderer.Mesh!).Draw();
+        var mesh = renderer.FarMesh is { } far && frame.Camera.Grain(distance, scene.Height) > farFrom ? far : renderer.Mesh!;
+        DrawCalls += GpuMesh.Of(mesh).Draw();
         if (mirrored) Rlgl.SetCullFace(CullBack);
-        Triangles += renderer.Mesh!.Triangles;
+        Triangles += mesh.Triangles;
     }
 
     /// <summary>What stays the same for all that one shader draws in a frame.</summary>
@@ -151,28 +179,21 @@ public sealed class WorldRenderer : IDisposable
         program.Set("viewProjection", frame.View).Set("time", frame.Time).Set("eye", frame.Eye)
             .Set("sparks", sparks).Set("sparkAt", at).Set("sparkColour", colours)
             .Set("toKey", air.ToKey).Set("keyColour", air.Key).Set("rimColour", air.Rim)
-            .Set("shadowView", shadows.View).Set("shadowSoft", 0.55f / (2 * air.ShadowRadius)).Set("shadowBias", 0.0011f * 110 / air.ShadowRadius)
-            .Set("fogNear", air.FogNear).Set("fogFar", air.FogFar).Set("fog", air.Fog)
-            .Texture("shadowMap", 1, shadows.Depth).Texture("detail", 2, GpuTexture.Of(detail));
-    }
-
-    void DrawSky(Frame frame)
-    {
-        var (camera, air) = (frame.Camera, frame.Stage.Air);
-        var lens = MathF.Tan(camera.FieldOfView * MathF.PI / 360);
-        sky.Use().Set("forward", frame.Ahead).Set("right", camera.Transform.Right).Set("up", camera.Transform.Up).Set("lens", new Vector2(lens * camera.Aspect, lens))
-            .Set("time", frame.Time).Set("toMoon", air.ToMoon).Set("moonSize", air.MoonSize)
-            .Set("band", air.Sky).Set("stops", air.SkyStops).Texture("detail", 2, GpuTexture.Of(detail));
-        DrawCalls += screen.Draw();
+            .Set("fogNear", air.FogNear).Set("fogFar", air.FogFar).Set("fog", air.Fog).Texture("detail", 2, GpuTexture.Of(detail));
+        if (shadows is null) program.SetGrading(air, alone);
+        else
+            program.Set("shadowView", shadows.View).Set("shadowSoft", 0.55f / (2 * air.ShadowRadius)).Set("shadowBias", 0.0011f * 110 / air.ShadowRadius)
+                .Texture("shadowMap", 1, shadows.Depth);
     }
 
     ShaderProgram ProgramOf(string shader, bool joints)
     {
         if (programs.TryGetValue((shader, joints), out var program)) return program;
-        string[] defines = [$"TAPS {(drawingClass == DrawingClass.Still ? 12 : 8)}", .. joints ? ["JOINTS"] : (string[])[]];
+        string[] defines = [low ? "LOW" : $"TAPS {(drawingClass == DrawingClass.Still ? 12 : 8)}", .. joints ? ["JOINTS"] : (string[])[]];
         program = shader switch
         {
-            "shade" => new("glow.vert", "glow.frag", "SHADE"),
+            "shade" => new("glow.vert", "glow.frag", [.. defines, "SHADE"]),
+            "lit" when low => new("lit.vert", "plain.frag", defines),
             _ => new(shader + ".vert", shader + ".frag", defines),
         };
         return programs[(shader, joints)] = program;

@@ -64,6 +64,18 @@ public sealed class Camera : Component
     public float Grain(float distance, int lines) =>
         (Orthographic ? 2 * OrthographicSize : 2 * distance * MathF.Tan(FieldOfView * MathF.PI / 360)) / lines;
 
+    /// <summary>Whether any of a ball may be on the picture.</summary>
+    public bool Sees(Vector3 middle, float radius)
+    {
+        var away = middle - Transform.Position;
+        var ahead = Vector3.Dot(away, Transform.Forward);
+        if (ahead < Near - radius || ahead > Far + radius) return false;
+        var slope = Orthographic ? 0 : MathF.Tan(FieldOfView * MathF.PI / 360);
+        var high = Orthographic ? OrthographicSize : MathF.Max(ahead, 0) * slope;
+        return MathF.Abs(Vector3.Dot(away, Transform.Up)) < high + radius * MathF.Sqrt(1 + slope * slope)
+            && MathF.Abs(Vector3.Dot(away, Transform.Right)) < high * Aspect + radius * MathF.Sqrt(1 + slope * slope * Aspect * Aspect);
+    }
+
     protected override void OnEnable()
     {
         if (Main) World.Camera = this;

@@ -5,7 +5,8 @@ namespace Engine.Graphics;
 
 /// <summary>
 /// 28 bytes. Colours are linear and stored as their square roots, which keeps dark ones apart. The four halves hold the light
-/// that fell here when the shape was baked and the joint it hangs on, or, on a textured shape, its place on the texture.
+/// that fell here when the shape was baked and the joint it hangs on (or, on what stands still, the share of the key light that
+/// arrives), or, on a textured shape, its place on the texture.
 /// </summary>
 [StructLayout(LayoutKind.Sequential, Pack = 4)]
 public record struct Vertex

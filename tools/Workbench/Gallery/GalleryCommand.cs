@@ -60,7 +60,7 @@ static class GalleryCommand
     {
         using var window = new DesktopWindow("Halvane: gallery", width, height);
         using var sound = new SoundDevice();
-        using var renderer = new FrameRenderer(DrawingClass.High);
+        using var renderer = new FrameRenderer();
         Host.Renderer = renderer;
         new SceneObject("guide").Add(new Guide(names));
         window.Run();

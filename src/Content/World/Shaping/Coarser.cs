@@ -2,37 +2,44 @@ using System.Numerics;
 
 namespace Content.World.Shaping;
 
-/// <summary>The same shape for the far view: corners that lie close together and look the same way become one, and what collapses goes.</summary>
+/// <summary>
+/// The same shape for the far view: corners that lie close together move to one place, and become one if they also look the same way. What
+/// collapses goes, above all the bevels.
+/// </summary>
 public static class Coarser
 {
+    readonly record struct Place(int X, int Y, int Z);
+
     public static Shape Of(Shape shape, float grain)
     {
         var result = new Shape { Detail = shape.Detail };
-        var cells = new Dictionary<(int, int, int, int, int), int>();
-        var cellOf = new int[shape.Corners.Count];
-        List<(Corner Sum, int Count)> sums = [];
+        var places = new Dictionary<Place, (Vector3 Sum, int Count)>();
+        var clusters = new Dictionary<(Place, int Facing, int Kind), int>();
+        var clusterOf = new int[shape.Corners.Count];
+        List<(Place Place, Corner Sum, int Count)> sums = [];
         foreach (var i in shape.Indices.Distinct())
         {
             var corner = shape.Corners[i];
-            var at = corner.Position / grain;
-            var key = ((int)MathF.Round(at.X), (int)MathF.Round(at.Y), (int)MathF.Round(at.Z), Facing(corner.Normal), corner.Joint * 256 + (int)(corner.Glow * 8));
-            if (!cells.TryGetValue(key, out cellOf[i]))
+            var place = PlaceOf(corner.Position / grain);
+            var there = places.GetValueOrDefault(place);
+            places[place] = (there.Sum + corner.Position, there.Count + 1);
+            var key = (place, Facing(corner.Normal), corner.Joint * 256 + (int)(corner.Glow * 8));
+            if (!clusters.TryGetValue(key, out clusterOf[i]))
             {
-                cells[key] = cellOf[i] = sums.Count;
-                sums.Add((new() { Joint = corner.Joint, Glow = corner.Glow, Gloss = corner.Gloss }, 0));
+                clusters[key] = clusterOf[i] = sums.Count;
+                sums.Add((place, new() { Joint = corner.Joint, Glow = corner.Glow, Gloss = corner.Gloss }, 0));
             }
-            var (sum, count) = sums[cellOf[i]];
-            sum.Position += corner.Position;
+            var (_, sum, count) = sums[clusterOf[i]];
             sum.Normal += corner.Normal;
             sum.Colour += corner.Colour;
             sum.Light += corner.Light;
             sum.Key += corner.Key;
-            sums[cellOf[i]] = (sum, count + 1);
+            sums[clusterOf[i]] = (place, sum, count + 1);
         }
-        foreach (var (sum, count) in sums)
+        foreach (var (place, sum, count) in sums)
             result.Corners.Add(sum with
             {
-                Position = sum.Position / count,
+                Position = places[place].Sum / places[place].Count,
                 Normal = Vector3.Normalize(sum.Normal),
                 Colour = sum.Colour / count,
                 Light = sum.Light / count,
@@ -41,7 +48,7 @@ public static class Coarser
         var seen = new HashSet<(int, int, int)>();
         for (var t = 0; t < shape.Indices.Count; t += 3)
         {
-            int a = cellOf[shape.Indices[t]], b = cellOf[shape.Indices[t + 1]], c = cellOf[shape.Indices[t + 2]];
+            int a = clusterOf[shape.Indices[t]], b = clusterOf[shape.Indices[t + 1]], c = clusterOf[shape.Indices[t + 2]];
             var (pa, pb, pc) = (result.Corners[a].Position, result.Corners[b].Position, result.Corners[c].Position);
             var area = Vector3.Cross(pc - pa, pb - pa).Length();
             if (area < grain * grain * 0.05f || !seen.Add((a, b, c))) continue;
@@ -49,6 +56,8 @@ public static class Coarser
         }
         return result;
     }
+
+    static Place PlaceOf(Vector3 at) => new((int)MathF.Round(at.X), (int)MathF.Round(at.Y), (int)MathF.Round(at.Z));
 
     /// <summary>One of six sides: a box keeps its edges, a ball becomes a rounded die.</summary>
     static int Facing(Vector3 normal)

@@ -13,7 +13,8 @@ public struct Corner
     /// <summary>Shows through narrow gaps only: never left out, and not worth fine light.</summary>
     public bool Backdrop;
 
-    public readonly Vertex Pack() => new(Position, Normal, Colour, Light, Gloss, Glow, Joint);
+    /// <summary>What stands still hangs on no joint: there the place holds how much of the key light arrives.</summary>
+    public readonly Vertex Pack() => new(Position, Normal, Colour, Light, Gloss, Glow, Joint + Key);
 }
 
 /// <summary>

@@ -10,5 +10,9 @@ const vec3 dark = vec3(0.05, 0.085, 0.17), moonlit = vec3(0.42, 0.47, 0.56), war
 void main()
 {
     vec4 c = texture(picture, uv);
-    result = vec4(dark + moonlit * c.r + warm * c.g, c.a * thick);
+    vec3 light = dark + moonlit * c.r + warm * c.g;
+#ifdef LOW
+    light = pow(light, vec3(1.0 / 2.2));
+#endif
+    result = vec4(light, c.a * thick);
 }

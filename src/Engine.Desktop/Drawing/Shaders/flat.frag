@@ -12,5 +12,9 @@ void main()
     // pictures of the interface are multiplied by their opacity
     vec4 painted = texture(picture, uv);
     float opacity = painted.a * colour.a * alpha;
-    result = vec4(pow(painted.rgb / max(painted.a, 0.001), vec3(2.2)) * colour.rgb * opacity * (1.0 + brilliance), opacity);
+    vec3 light = pow(painted.rgb / max(painted.a, 0.001), vec3(2.2)) * colour.rgb * (1.0 + brilliance);
+#ifdef LOW
+    light = pow(light, vec3(1.0 / 2.2));
+#endif
+    result = vec4(light * opacity, opacity);
 }

@@ -3,6 +3,12 @@ in vec3 colour;
 
 uniform float alpha;
 
+#ifdef LOW
+const float shownAs = 1.3;    // what little light adds to a picture that is graded already
+#else
+const float shownAs = 1.0;
+#endif
+
 out vec4 result;
 
 void main()
@@ -15,8 +21,8 @@ void main()
     else if (uvKind.z < 0.75) shape = smoothstep(1.0, 0.0, abs(p.x)) * smoothstep(1.0, -1.0, p.y); // streak
     else shape = smoothstep(1.0, 0.0, r);                                                          // soft spot
 #ifdef SHADE
-    result = vec4(vec3(1.0) - colour * shape * alpha, 1.0);
+    result = vec4(vec3(1.0) - colour * shape * alpha * shownAs, 1.0);
 #else
-    result = vec4(colour * shape * alpha, 1.0);
+    result = vec4(colour * shape * alpha * shownAs, 1.0);
 #endif
 }

@@ -3,11 +3,8 @@ in vec2 uv;
 uniform sampler2D picture;
 uniform sampler2D bloom;
 uniform float bloomStrength;
-uniform float exposure;
-uniform float vignette;
-uniform float saturation;
-uniform vec3 shadowTint;
-uniform vec3 lightTint;
+
+#include grading.glsl
 
 #ifdef FAR_BLUR
 uniform sampler2D depth;
@@ -41,21 +38,6 @@ vec3 sharpOrSoft()
 
 out vec4 result;
 
-// keeps colours true up to 0.8 and rolls only the highlights off
-vec3 soften(vec3 c)
-{
-    const float start = 0.76;
-    float low = min(c.r, min(c.g, c.b));
-    float offset = low < 0.08 ? low - 6.25 * low * low : 0.04;
-    c -= offset;
-    float peak = max(c.r, max(c.g, c.b));
-    if (peak < start) return c;
-    const float d = 1.0 - start;
-    float rolled = 1.0 - d * d / (peak + d - start);
-    c *= rolled / peak;
-    return mix(c, vec3(rolled), 1.0 - 1.0 / (0.08 * (peak - rolled) + 1.0));
-}
-
 void main()
 {
 #ifdef FAR_BLUR
@@ -64,18 +46,8 @@ void main()
     vec3 c = texture(picture, uv).rgb;
 #endif
     c += texture(bloom, uv).rgb * bloomStrength;
-    vec2 away = uv - vec2(0.5, 0.5);
-    c *= exposure * (1.0 - vignette * smoothstep(0.12, 0.62, dot(away, away) * 1.6));
-    c = soften(c);
-    c = pow(max(c, 0.0), vec3(1.0 / 2.2));
-    float grey = dot(c, vec3(0.299, 0.587, 0.114));
-    c = mix(vec3(grey), c, saturation);
-    c *= mix(shadowTint, lightTint, smoothstep(0.05, 0.75, grey));
-    c = mix(c, c * c * (3.0 - 2.0 * c), 0.18);
+    c = graded(c, uv);
     // a grain finer than the eye keeps the sky from banding
     float noise = fract(52.9829189 * fract(dot(gl_FragCoord.xy, vec2(0.06711056, 0.00583715))));
-#ifdef ALONE
-    grey = texture(picture, uv).a;
-#endif
-    result = vec4(c + (noise - 0.5) / 255.0, grey);
+    result = vec4(c + (noise - 0.5) / 255.0, texture(picture, uv).a);
 }

@@ -9,12 +9,30 @@ uniform int sparks;
 uniform vec4 sparkAt[4];      // place and reach
 uniform vec3 sparkColour[4];
 
+#ifdef LOW
+uniform vec3 toKey;
+uniform vec3 keyColour;
+uniform vec3 rimColour;
+uniform vec3 eye;
+uniform vec3 fogNear;
+uniform vec3 fogFar;
+uniform vec2 fog;
+uniform vec4 emission;
+
+#include grading.glsl
+
+out vec3 shown;
+out vec2 mottle;
+vec3 world, local, normal, colour, light;
+vec2 surface;
+#else
 out vec3 world;
 out vec3 local;
 out vec3 normal;
 out vec3 colour;
 out vec3 light;
 out vec2 surface;             // gloss, glow
+#endif
 
 #ifdef JOINTS
 uniform vec4 joints[72];      // three rows a joint
@@ -54,4 +72,27 @@ void main()
         light += sparkColour[i] * (fade * fade * max(0.15, dot(normal, to * inversesqrt(d2 + 0.01))) / (d2 + 3.0));
     }
     gl_Position = viewProjection * vec4(world, 1.0);
+
+#ifdef LOW
+    // all light is worked out here, and only spread over the triangles
+    vec3 n = normalize(normal);
+#ifdef JOINTS
+    float key = max(dot(n, toKey), 0.0);
+#else
+    // how much of the key light reaches what stands still was baked
+    float key = max(dot(n, toKey), 0.0) * lightJoint.w;
+#endif
+    vec3 fall = light + keyColour * key;
+    vec3 lit = colour * fall * (1.0 + 0.5 * surface.x) + colour * surface.y;
+#ifdef JOINTS
+    float rim = pow(1.0 - max(dot(n, normalize(eye - world)), 0.0), 2.6);
+    lit += rimColour * rim * (0.4 + 0.6 * n.y) * (0.3 + colour);
+#endif
+    lit = mix(lit, emission.rgb, emission.a);
+    float haze = 1.0 - exp(min(0.0, (fog.x - world.z) * fog.y));
+    lit = mix(lit, mix(fogNear, fogFar, smoothstep(0.0, 1.0, haze)), haze);
+    shown = graded(lit, gl_Position.xy / gl_Position.w * 0.5 + 0.5);
+    vec3 side = abs(n);
+    mottle = (side.z > 0.6 ? world.xy : side.y > 0.6 ? world.xz : world.zy) * 0.11;
+#endif
 }

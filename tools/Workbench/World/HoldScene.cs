@@ -1,0 +1,65 @@
+using System.Numerics;
+using Engine;
+using Engine.Graphics;
+using TolmCommon.Core;
+using Workbench.Holds;
+using ZarnClient;
+using ZarnCore;
+using ZarnCore.FortressMap;
+
+namespace Workbench.World;
+
+/// <summary>A stored hold with its inhabitants, as its owner sees it at home, and a camera in front of it.</summary>
+sealed class HoldScene : IDisposable
+{
+    static readonly Type[] Components = [typeof(CombatDependencyBuilder), typeof(FortressEnvSimMode)];
+
+    readonly HoldSite site;
+
+    public HoldScene(string hold)
+    {
+        GameLoopEventInvoker.Instance.RegisterEventHandlers();
+        site = new(StoredHolds.LevelOf(hold));
+        GameComponentFactory.Instance.CreateComponent(Components[0]);
+        if (HoldSite.Build(StoredHolds.Layout(hold)) is { } reason) throw new UsageException(reason);
+        StartAStarScanEvent.SendMessage();
+        GameComponentFactory.Instance.CreateComponent(Components[1]);
+        Camera = new Camera { FieldOfView = 40, Near = 10, Far = 2500 };
+        new SceneObject("camera").With(Camera);
+    }
+
+    public Camera Camera { get; }
+
+    /// <summary>All of the hold, with some of its land and sky.</summary>
+    public void Frame()
+    {
+        var rooms = RoomsRenderer.Instance!.RenderObjects.Select(shown => shown.Room).ToList();
+        Vector2 Corner(IRoom room, int far) => new Vector2(room.NavNodePos.x + far * room.NavNodeGridSize.x, room.NavNodePos.y + far * room.NavNodeGridSize.y) * 4;
+        var (min, max) = (rooms.Select(room => Corner(room, 0)).Aggregate(Vector2.Min), rooms.Select(room => Corner(room, 1)).Aggregate(Vector2.Max));
+        var height = MathF.Max((max.Y - min.Y) * 2, (max.X - min.X) / 0.62f * 9 / 16);
+        var distance = height / 2 / MathF.Tan(Camera.FieldOfView * MathF.PI / 360);
+        var middle = new Vector3((min.X + max.X) / 2, min.Y + height * 0.24f, 0);
+        Camera.Transform.Position = middle + new Vector3(0, distance * 0.035f, -distance);
+        Camera.Transform.LookAt(middle);
+    }
+
+    /// <summary>Lets life go on in the hold.</summary>
+    public static void Pass(float seconds)
+    {
+        const float frame = 1 / 30f;
+        for (var passed = 0f; passed < seconds; passed += frame)
+        {
+            GameLoopEventInvoker.Instance.InvokeEvent((int)UpdateEvent.Update, frame);
+            GameLoopEventInvoker.Instance.InvokeEvent((int)UpdateEvent.LateStep, frame);
+            Host.Frame(frame);
+        }
+    }
+
+    public void Dispose()
+    {
+        foreach (var component in Components.Reverse()) GameComponentFactory.Instance.DestroyComponent(component);
+        site.Dispose();
+        GameLoopEventInvoker.Instance.UnregisterEventHandlers();
+        Host.Reset();
+    }
+}
