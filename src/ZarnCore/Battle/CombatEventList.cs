@@ -55,6 +55,8 @@ public sealed class CombatEventsStatusEffectRemoved : StaticBaseEvent<CombatEven
 public sealed class CombatEventSetPriorityTarget : StaticBaseEvent<CombatEventSetPriorityTarget, int, int, bool>;
 
 // For the eye only.
+/// <summary>What the stance's ability says of it, and whether it begins.</summary>
+public sealed class CombatEventsCombatantStanceChanged : StaticBaseEvent<CombatEventsCombatantStanceChanged, Combatant, int, bool>;
 public sealed class CombatEventsAlterScale : StaticBaseEvent<CombatEventsAlterScale, Combatant, int, bool>;
 public sealed class CombatEventCombatantDeathCountdown : StaticBaseEvent<CombatEventCombatantDeathCountdown, Combatant, int>;
 public sealed class CombatEventEnableAlternateIdle : StaticBaseEvent<CombatEventEnableAlternateIdle, Combatant, bool>;

@@ -191,7 +191,7 @@ public static partial class CombatResolution
 
     public static bool HasStatusProtection(int casterTeam, Combatant target, StatusBehaviorID behaviorId, CombatStatusEffectManager manager)
     {
-        if (manager.BehaviorById(behaviorId) is not { } behavior) return false;
+        var behavior = manager.BehaviorById(behaviorId);
         var status = target.CombatStats.Status;
         return (status.StatusAmount(BodyStatus.StatusProtection) > 0 && behavior.CanDispell && behavior.IsDebuff(casterTeam, target))
             || (status.StatusAmount(BodyStatus.MindShield) > 0 && behavior.BehavioralStatus);

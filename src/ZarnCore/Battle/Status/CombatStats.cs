@@ -98,6 +98,12 @@ public sealed class CombatStats
         if (behaviorStatus is { } current && IndexOf(current) is >= 0 and var index) CombatEvents.RemoveStatusEffect(combatant, index);
     }
 
+    /// <summary>An effect stuns no longer; the bearer comes to himself unless another one does.</summary>
+    public void EndStun()
+    {
+        if (!statusEffects.Exists(static effect => effect.Stuns)) Status.RemoveBehavior(BehaviorStatus.Stunned);
+    }
+
     /// <summary>One tick of every effect, in the order they came.</summary>
     public void ProcessTurn(Combatant combatant)
     {

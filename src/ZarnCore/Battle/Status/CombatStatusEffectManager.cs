@@ -12,7 +12,7 @@ public sealed class CombatStatusEffectManager
     readonly Pool<StatusEffect> pool = new(Effects);
     readonly Pool<StatusEffect> patrolPool = new(Patrols);
     readonly Pool<StatusEffectData> dataPool = new(DataRecords);
-    readonly IStatusBehavior?[] statusBehaviorDictionary = new IStatusBehavior?[Enum.GetValues<StatusBehaviorID>().Length];
+    readonly IStatusBehavior[] statusBehaviorDictionary = new IStatusBehavior[Enum.GetValues<StatusBehaviorID>().Length];
     readonly Dictionary<int, List<StatusEffectData>> pendingCharacterEffects = [];
     string? loggedErrorNewStatusEffect = "Unable to create new status effect.";
     string? loggedErrorNewStatusEffectData = "Unable to create new status effect data.";
@@ -24,7 +24,8 @@ public sealed class CombatStatusEffectManager
     {
         foreach (var id in Enum.GetValues<StatusBehaviorID>())
         {
-            if (id == StatusBehaviorID.None || ProgramTypes.Find($"ZarnCore.StatusEffects.{id}") is not { } type) continue;
+            if (id == StatusBehaviorID.None) continue;
+            var type = ProgramTypes.Find($"ZarnCore.StatusEffects.{id}") ?? throw new InvalidOperationException($"No status effect behaves like {id}");
             var behavior = (IStatusBehavior)Activator.CreateInstance(type)!;
             behavior.Init(StatusDataFacade.Instance.GetTableIndex(id));
             statusBehaviorDictionary[(int)id] = behavior;
@@ -36,10 +37,10 @@ public sealed class CombatStatusEffectManager
     {
         CombatEventsCombatantCreated.RemoveListener(CombatantCreated);
         foreach (var target in pendingCharacterEffects.Keys) ForgetPendingStatusEffects(target);
-        foreach (var behavior in statusBehaviorDictionary) behavior?.Deinit();
+        foreach (var behavior in statusBehaviorDictionary.AsSpan(1)) behavior.Deinit();
     }
 
-    public IStatusBehavior? BehaviorById(StatusBehaviorID id) => statusBehaviorDictionary[(int)id];
+    public IStatusBehavior BehaviorById(StatusBehaviorID id) => statusBehaviorDictionary[(int)id];
 
     public StatusEffectData? NewDataObject()
     {
@@ -119,11 +120,7 @@ public sealed class CombatStatusEffectManager
     /// </summary>
     public StatusEffect? AttachStatusEffect(Combatant combatant, StatusEffectData data)
     {
-        if (BehaviorById(data.StatusType) is not { } behavior)
-        {
-            ReleaseObject(data);
-            return null;
-        }
+        var behavior = BehaviorById(data.StatusType);
         var stats = combatant.CombatStats;
         for (var i = 0; i < stats.NumberOfStatusEffects && !behavior.AllowMultiple; i++)
         {

@@ -14,6 +14,10 @@ public sealed class StatusEffect
     public int CreatorId => Data.CreatorId;
     public int InitialDuration => Data.InitialDuration;
     public int RemainingDuration { get => Data.RemainingDuration; set => Data.RemainingDuration = value; }
+
+    /// <summary>Ticks since the effect arrived or was last renewed; 0 in its first update.</summary>
+    public int Elapsed => InitialDuration - RemainingDuration;
+
     public int AbilityIndex { get => Data.AbilityIndex; set => Data.AbilityIndex = value; }
     public int UserData { get => Data.UserData; set => Data.UserData = value; }
     public int UserData2 { get => Data.UserData2; set => Data.UserData2 = value; }
@@ -21,6 +25,7 @@ public sealed class StatusEffect
 
     public bool HasUnlimitedDuration => Data.FromStance || statusBehavior.HasUnlimitedDuration(Data);
     public bool Expired => RemainingDuration < 0 || (RemainingDuration < 1 && !HasUnlimitedDuration);
+    public bool Stuns => statusBehavior.Stuns(Data);
     public bool CanDispell => !Data.FromStance && statusBehavior.CanDispell;
     public bool IsDebuff(Combatant target) => statusBehavior.IsDebuff(Data.CreatorTeamId, target);
 

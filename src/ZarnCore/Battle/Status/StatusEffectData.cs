@@ -16,6 +16,9 @@ public sealed class StatusEffectData
     /// <summary>Lasts as long as the stance that brought it and cannot be dispelled.</summary>
     public bool FromStance { get; set; }
 
+    /// <summary>The effect leaves its bearer after its next update, however long it was to last.</summary>
+    public void End() => RemainingDuration = -1;
+
     public void Copy(StatusEffectData to)
     {
         to.StatusType = StatusType;

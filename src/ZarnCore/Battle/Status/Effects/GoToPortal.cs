@@ -1,0 +1,36 @@
+using TolmCommon.Core;
+using ZarnCore.FortressMap;
+using ZarnCore.GameModes;
+
+namespace ZarnCore.StatusEffects;
+
+/// <summary>
+/// Leaves the player's own fortress through a portal, whose index is the first value. Whoever cannot get out is gone after a while all
+/// the same.
+/// </summary>
+public sealed class GoToPortal()
+    : BaseStatusBehavior(StatusBehaviorID.GoToPortal, StatusTraits.Undispellable | StatusTraits.Order | StatusTraits.Unlimited)
+{
+    const int GoToPortalDuration = 120;
+
+    static bool IsAtHome => GameModeStateMachineContainer.Instance?.StateMachine.IsInState(typeof(GameModeYourFortressState)) == true;
+
+    public override void Update(Combatant combatant, StatusEffect effect)
+    {
+        if (combatant.CombatStats.HasStatus(StatusBehaviorID.GuardPatrol)) effect.Data.End();
+        else if (IsAtHome ? HasLeft(combatant, effect) || ++effect.UserData2 > GoToPortalDuration : combatant.TargetPosition != combatant.Position)
+            combatant.IsActive = false;
+    }
+
+    /// <summary>Tries the next portal, a tick later, when no way leads to this one.</summary>
+    static bool HasLeft(Combatant combatant, StatusEffect effect)
+    {
+        var portals = PortalPlacementRegister.Instance;
+        if (combatant.Position != combatant.TargetPosition || portals.PortalByIndex(effect.UserData) is not { } portal) return false;
+        var exit = GridSpaceConvertor.ToSpawnPosition(portal);
+        if (combatant.Position == exit) return true;
+        if (AStarInterface.PathIsPossible(combatant.Position, exit)) combatant.SetTarget(exit);
+        else effect.UserData = (effect.UserData + 1) % portals.Count;
+        return false;
+    }
+}

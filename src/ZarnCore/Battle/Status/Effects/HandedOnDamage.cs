@@ -1,0 +1,80 @@
+namespace ZarnCore.StatusEffects;
+
+/// <summary>Spares its bearer a share of every blow and lets somebody else have it.</summary>
+public abstract class HandedOnDamage(StatusBehaviorID id, StatusTraits traits = StatusTraits.None) : Modifier(id, traits)
+{
+    int abilityIndex;
+
+    protected int ProjectileIndex { get; private set; }
+
+    public override void Init(int index)
+    {
+        base.Init(index);
+        ProjectileIndex = ProjectileSimDataFacade.Instance.IndexFromID(Constants.TransferProjectileID);
+        abilityIndex = AbilitySimDataFacade.Instance.GetIndexOfAbilityID(Constants.TransferAbilityID);
+    }
+
+    protected override void Apply(Combatant combatant, StatusEffectData data, int sign) =>
+        Bonus(combatant, TrackedStatus.DamageReduction, sign * data.UserData);
+
+    /// <summary>The projectile's own blow is worth 1; what it carries multiplies it.</summary>
+    protected void SendByProjectile(Combatant from, Combatant to, int damage)
+    {
+        var sim = Accessors.Sim!;
+        if (sim.StatusEffectManager.NewDataObject() is not { } load) return;
+        var info = new CombatantInfo
+        {
+            Type = CombatantType.Projectile,
+            Id = sim.CombatantFactory.NewId(),
+            Level = 1,
+            OwnerId = from.Id,
+            TeamId = from.TeamId,
+            DataSetIndex = ProjectileIndex,
+            Node = from.Node,
+            TargetId = to.Id,
+            TargetPosition = to.Position,
+        };
+        load.StatusType = StatusBehaviorID.NextBasicAttackPowerIncrease;
+        load.CreatorId = from.Id;
+        load.CreatorTeamId = from.TeamId;
+        load.InitialDuration = load.RemainingDuration = 1;
+        load.UserData = damage * 100;
+        load.AbilityIndex = abilityIndex;
+        sim.AddToPendingCreation(info, false);
+        sim.StatusEffectManager.CreatePendingStatusEffect(info.Id, load);
+    }
+}
+
+/// <summary>The creator takes the share upon himself; it ends with him.</summary>
+public sealed class DamageTransfer() : HandedOnDamage(StatusBehaviorID.DamageTransfer, StatusTraits.Undispellable)
+{
+    public override bool HasUnlimitedDuration(StatusEffectData data) => data.InitialDuration < 0;
+
+    public override void Update(Combatant combatant, StatusEffect effect)
+    {
+        if (CombatUtilities.GetCombatantFromId(effect.CreatorId) is not { IsActive: true }) effect.Data.End();
+    }
+
+    public override void DamageRecieved(Combatant receiver, Combatant? sender, StatusEffect effect, in DamageInfo info)
+    {
+        var share = effect.UserData * info.OriginalDamage / 100;
+        if (share < 1 || CombatUtilities.GetCombatantFromId(effect.CreatorId) is not { IsActive: true } protector || protector == receiver) return;
+        if (effect.UserData2 == 0) SendByProjectile(receiver, protector, share);
+        else CombatResolution.ResolveCombat(receiver, protector, info with { OriginalDamage = share, ModifiedDamage = share });
+    }
+}
+
+/// <summary>The share goes back to whoever struck; a spell has nobody to hurt, and what came back stays.</summary>
+public sealed class DamageReflect() : HandedOnDamage(StatusBehaviorID.DamageReflect)
+{
+    public override void DamageRecieved(Combatant receiver, Combatant? sender, StatusEffect effect, in DamageInfo info)
+    {
+        var share = effect.UserData * info.OriginalDamage / 100;
+        if (share < 1 || sender is null || sender.Type == CombatantType.Spell) return;
+        if (sender.Type == CombatantType.Projectile) sender = sender.DataSetIndex == ProjectileIndex ? null : CreatorOf(sender);
+        if (sender is { NotTargetable: true }) sender = CreatorOf(sender);
+        if (sender is not null) SendByProjectile(receiver, sender, share);
+    }
+
+    static Combatant? CreatorOf(Combatant combatant) => CombatUtilities.GetCombatantFromId(combatant.OwnerId);
+}

@@ -1,0 +1,74 @@
+namespace ZarnCore.StatusEffects;
+
+/// <summary>
+/// Lends its bearer other attacks and other senses. He can take one stance at a time, and what came with it goes with it. The first value
+/// says what ends it, the second is the level of the attacks, the third the awareness.
+/// </summary>
+public sealed class Stance() : Modifier(StatusBehaviorID.Stance, StatusTraits.Undispellable)
+{
+    public enum RemovalType { Time, Damage, Permanent }
+
+    enum AbilityTypeIndex { Primary, Secondary, OnSet }
+
+    public override bool AllowMultiple => true;
+
+    public override bool HasUnlimitedDuration(StatusEffectData data) => data.UserData != (int)RemovalType.Time;
+
+    /// <summary>The ability that begins the stance, whose targets are those of the stance; 0 when there is none.</summary>
+    public static int GetTargetingAbilityID(AbilityTuningData tuning) => AbilitiesOf(tuning.DataSetIndex)?[(int)AbilityTypeIndex.OnSet] ?? 0;
+
+    public override void Attach(Combatant combatant, StatusEffectData data)
+    {
+        CombatEvents.RemoveStatusEffect(combatant, Id);
+        base.Attach(combatant, data);
+        if (IsEndedByDamage(data)) TellEndurance(combatant, data);
+        if (AbilitiesOf(data.AbilityIndex) is { } abilities)
+        {
+            var rows = AbilitySimDataFacade.Instance;
+            combatant.SetStanceAbilities(
+                abilities[(int)AbilityTypeIndex.Primary], (TargetingBehaviors)rows.GetDamageValidation(data.AbilityIndex),
+                abilities[(int)AbilityTypeIndex.Secondary], (TargetingBehaviors)rows.GetStatusValidation(data.AbilityIndex),
+                abilities[(int)AbilityTypeIndex.OnSet], data.UserData2);
+        }
+        TellStance(combatant, data, true);
+    }
+
+    public override void DamageRecieved(Combatant receiver, Combatant? sender, StatusEffect effect, in DamageInfo info)
+    {
+        if (!IsEndedByDamage(effect.Data) || effect.RemainingDuration < 1 || info.ModifiedDamage < 1) return;
+        effect.RemainingDuration -= info.ModifiedDamage;
+        if (effect.RemainingDuration < 1) effect.Data.End();
+        TellEndurance(receiver, effect.Data);
+    }
+
+    public override void Detach(Combatant combatant, StatusEffectData data)
+    {
+        base.Detach(combatant, data);
+        var stats = combatant.CombatStats;
+        for (var i = 0; i < stats.NumberOfStatusEffects;)
+        {
+            if (stats.EffectFromIndex(i).Data.FromStance) CombatEvents.RemoveStatusEffect(combatant, i);
+            else i++;
+        }
+        combatant.SetStartingBasics();
+        TellStance(combatant, data, false);
+        if (IsEndedByDamage(data)) CombatEventsCombatantSecondaryHealthChanged.SendMessage(combatant, 1, 1, false);
+    }
+
+    protected override void Apply(Combatant combatant, StatusEffectData data, int sign) =>
+        Change(combatant, BodyStatus.AwarenessOverride, sign * data.UserData3);
+
+    static bool IsEndedByDamage(StatusEffectData data) => data.UserData == (int)RemovalType.Damage;
+
+    static void TellEndurance(Combatant combatant, StatusEffectData data) =>
+        CombatEventsCombatantSecondaryHealthChanged.SendMessage(combatant, data.RemainingDuration, data.InitialDuration, true);
+
+    static void TellStance(Combatant combatant, StatusEffectData data, bool begins) =>
+        CombatEventsCombatantStanceChanged.SendMessage(combatant, (short)AbilitySimDataFacade.Instance.GetSpecialPower(data.AbilityIndex), begins);
+
+    static int[]? AbilitiesOf(int abilityIndex)
+    {
+        var groups = AbilityGroupSimDataFacade.Instance;
+        return groups.GetIndexFromId(AbilitySimDataFacade.Instance.GetAbilityID(abilityIndex)) is >= 0 and var group ? groups.GetAbilities(group) : null;
+    }
+}
