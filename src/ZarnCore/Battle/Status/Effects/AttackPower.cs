@@ -15,6 +15,9 @@ public sealed class BuffAndDebuffPower() : Modifier(StatusBehaviorID.BuffAndDebu
         base.Attach(combatant, data);
     }
 
+    public override void ProjectileScheduledForCreation(Combatant combatant, StatusEffect effect, int projectileId, bool isBasic) =>
+        PassOn(effect, projectileId);
+
     protected override void Apply(Combatant combatant, StatusEffectData data, int sign)
     {
         if ((Side)data.UserData3 == Side.Friend) Bonus(combatant, TrackedStatus.AttackPower, sign * data.UserData);

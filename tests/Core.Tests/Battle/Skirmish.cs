@@ -1,0 +1,144 @@
+using System.Text.Json;
+using Core.Tests.Fortress;
+using XnaGeometry;
+using ZarnCore;
+using ZarnCore.FortressMap;
+
+namespace Core.Tests.Battle;
+
+/// <summary>
+/// A battle on the ground floor of a small hold, between nobody yet. Fighters strike once in four turns for 10; targets stand and take it.
+/// </summary>
+sealed class Skirmish : IDisposable
+{
+    public const int Fighter = 1, Archer = 2, Target = 3, Marker = 8;
+    public const int Strike = 1, Shot = 2, WideStrike = 3, Stance = 5;
+
+    const int FullHealth = 1000;
+    const int Middle = 100;
+    const TargetingBehaviors NearestEnemy = TargetingBehaviors.MustBeValidForAbility | TargetingBehaviors.Enemy | TargetingBehaviors.Closest;
+
+    static readonly object[] Abilities =
+    [
+        Ability(0, AbilityBehaviorID.DebugDoNothing),
+        Ability(Strike, AbilityBehaviorID.Targeted, range: 1, power: 10),
+        Ability(Shot, AbilityBehaviorID.Projectile, range: 12, power: 10, projectile: 102),
+        Ability(WideStrike, AbilityBehaviorID.Targeted, range: 1, power: 30),
+        Ability(Stance, AbilityBehaviorID.SetStance, on: (int)NearestEnemy),
+        Ability(Constants.TransferAbilityID, AbilityBehaviorID.Projectile, range: 255, power: 1, projectile: Constants.TransferProjectileID, on: 63),
+    ];
+
+    readonly FortressSite site = new();
+
+    public Skirmish()
+    {
+        Load(AbilitySimDataFacade.Instance.OnLoadSet, Abilities);
+        Load(AbilityGroupSimDataFacade.Instance.OnLoadSet, new { abilitygroupid = Stance, abilityids = new[] { WideStrike, 0, 0 } });
+        Load(ProjectileSimDataFacade.Instance.OnLoadSet,
+            new { combatantid = 102, basicability = Shot },
+            new { combatantid = Constants.TransferProjectileID, basicability = Constants.TransferAbilityID });
+        Load(CharacterSimDataFacade.Instance.OnLoadSet,
+            Character(Fighter, Strike), Character(Archer, Shot), Character(Target, 0));
+        Load(CardSimDataFacade.Instance.OnLoadSet, new { cardid = 1 });
+        Load(StationaryCombatantSimDataFacade.Instance.OnLoadSet, new { combatantid = Marker, maxhealth = 1, options = StationaryCombatantOptions.NotTargetable });
+        Load(GameTuningDataFacade.Instance.BasicTuningData.OnLoadSet, new { key = Constants.MaxPoisonStacks, value = 2 });
+        Load(StatusDataFacade.Instance.OnLoadSet, [.. Enum.GetValues<StatusBehaviorID>().Select(id => new { statusbehaviour = id })]);
+
+        Hall = FortressSite.Put(FortressSite.Hall, 2, 4);
+        Grid.Instance.GenerateTerrainNavigationAndCreatePortals();
+        NavCreationOperations.UpdateNavPlacement();
+        StartAStarScanEvent.SendMessage();
+        (Accessors.Sim, Accessors.CombatSim) = (Sim, Sim);
+        Sim.Init(new() { ActionPointLimit = 1000, ActionPointCollectionRateBase = 10, ActionPointBonusTurnCount = 1000 });
+        for (var row = 0; row < Abilities.Length; row++)
+            for (var level = 0; level < 2; level++) Sim.AbilityManager.CreateAbility(row, level);
+    }
+
+    public CombatSim Sim { get; } = new();
+    public IRoom Hall { get; }
+
+    /// <param name="node">Along the floor, from the middle of the hold.</param>
+    public Combatant Place(int character, int team, int node, CombatantType type = CombatantType.Character) => CombatEvents.CreateCombatant(new()
+    {
+        Type = type,
+        Id = Sim.CombatantFactory.NewId(),
+        Level = 1,
+        TeamId = team,
+        DataSetIndex = Combatant.DataProviderOf(type).IndexFromID(character),
+        OwningBuildItem = team == Constants.DefenderTeamID ? Hall : null,
+        Node = AStarInterface.GetClosestNavigableNode(Floor(node)),
+        TargetPosition = Floor(node),
+    })!;
+
+    public static void Give(StatusBehaviorID id, Combatant to, Combatant from, int turns, params ReadOnlySpan<int> values)
+    {
+        var data = Accessors.Sim!.StatusEffectManager.NewDataObject()!;
+        data.StatusType = id;
+        (data.CreatorId, data.CreatorTeamId) = (from.Id, from.TeamId);
+        data.InitialDuration = data.RemainingDuration = turns;
+        data.AbilityIndex = AbilitySimDataFacade.Instance.GetIndexOfAbilityID(id == StatusBehaviorID.Stance ? Stance : Strike);
+        data.UserData = values.Length > 0 ? values[0] : 0;
+        data.UserData2 = values.Length > 1 ? values[1] : 0;
+        data.UserData3 = values.Length > 2 ? values[2] : 0;
+        CombatEvents.CreateStatusEffect(to, data);
+    }
+
+    public void Turns(int count)
+    {
+        for (var i = 0; i < count; i++) Sim.AdvanceTurn();
+    }
+
+    /// <summary>Everything about a combatant that effects may change, but health and place.</summary>
+    public string StateOf(Combatant combatant)
+    {
+        var (stats, status) = (combatant.CombatStats, combatant.CombatStats.Status);
+        return string.Join(' ',
+        [
+            stats.NumberOfStatusEffects, status.BehaviorStatus, stats.SpeedGear, stats.Awareness,
+            .. Enum.GetValues<BodyStatus>().Where(body => body != BodyStatus.Count).Select(body => (object)status.StatusAmount(body)),
+            .. Enum.GetValues<TrackedStatus>().Where(tracked => tracked != TrackedStatus.Count).Select(tracked => (object)status.StatusAmount(tracked)),
+            combatant.TeamId, combatant.IsPet, combatant.PrimaryBasic.AbilityDataSetElementIndex, combatant.OccupiesNavigationNode,
+            Sim.ActionPointManager.CurrentAPBonus,
+        ]);
+    }
+
+    /// <summary>The reverse of <see cref="Place"/>.</summary>
+    public static int NodeOf(Combatant combatant) => (combatant.Position.x - Middle) / AStarInterface.NodeDistance;
+
+    public static int WoundsOf(Combatant combatant) => FullHealth - combatant.CombatStats.Health;
+
+    public void Dispose()
+    {
+        Sim.Deinit();
+        Assert.True(Sim.IsWhole);
+        (Accessors.Sim, Accessors.CombatSim) = (null, null);
+        site.Dispose();
+    }
+
+    static Int3 Floor(int node) => new(Middle + node * AStarInterface.NodeDistance, 56, 0);
+
+    static void Load(Action<string> table, params object[] rows) => table(JsonSerializer.Serialize(new { data = new { rows } }));
+
+    static object Character(int id, int ability) => new
+    {
+        characterid = id,
+        speed = ability == 0 ? SpeedGear.Stopped : SpeedGear.Normal,
+        maxhealth = FullHealth,
+        awareness = ability == 0 ? 0 : 12,
+        primarybasicability = ability,
+        primaryTargeting = ability == 0 ? TargetingBehaviors.None : NearestEnemy,
+        options = CharacterOptions.IsHero | CharacterOptions.IgnoreHealthProgression,
+    };
+
+    static object Ability(int id, AbilityBehaviorID behavior, int range = 0, int power = 0, int projectile = 0, int on = 15) => new
+    {
+        abilityid = id,
+        behaviors = (int)behavior | (int)ProjectileDirection.Seek << 8 | 2 << 16,
+        damageValidation = on,
+        enemyPower = power << 16 | power,
+        allyPower = power << 16 | power,
+        ranges = range << 16 | 255,
+        timing = 1 | 4 << 10 | 2 << 20,
+        projectileID = projectile,
+    };
+}
