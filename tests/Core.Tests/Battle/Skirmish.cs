@@ -11,12 +11,14 @@ namespace Core.Tests.Battle;
 /// </summary>
 sealed class Skirmish : IDisposable
 {
-    public const int Fighter = 1, Archer = 2, Target = 3, Marker = 8;
-    public const int Strike = 1, Shot = 2, WideStrike = 3, Stance = 5;
+    public const int Fighter = 1, Archer = 2, Target = 3;
 
+    const int MarkerId = 8;
     const int FullHealth = 1000;
     const int Middle = 100;
-    const TargetingBehaviors NearestEnemy = TargetingBehaviors.MustBeValidForAbility | TargetingBehaviors.Enemy | TargetingBehaviors.Closest;
+    const int Strike = 1, Shot = 2, WideStrike = 3, Stance = 5;
+    const TargetingBehaviors NearestEnemy =
+        TargetingBehaviors.MustBeValidForAbility | TargetingBehaviors.Enemy | TargetingBehaviors.Closest;
 
     static readonly object[] Abilities =
     [
@@ -25,10 +27,11 @@ sealed class Skirmish : IDisposable
         Ability(Shot, AbilityBehaviorID.Projectile, range: 12, power: 10, projectile: 102),
         Ability(WideStrike, AbilityBehaviorID.Targeted, range: 1, power: 30),
         Ability(Stance, AbilityBehaviorID.SetStance, on: (int)NearestEnemy),
-        Ability(Constants.TransferAbilityID, AbilityBehaviorID.Projectile, range: 255, power: 1, projectile: Constants.TransferProjectileID, on: 63),
+        Ability(Constants.TransferAbilityID, AbilityBehaviorID.Projectile, range: 255, power: 1, Constants.TransferProjectileID, on: 63),
     ];
 
     readonly FortressSite site = new();
+    readonly IRoom hall;
 
     public Skirmish()
     {
@@ -40,11 +43,12 @@ sealed class Skirmish : IDisposable
         Load(CharacterSimDataFacade.Instance.OnLoadSet,
             Character(Fighter, Strike), Character(Archer, Shot), Character(Target, 0));
         Load(CardSimDataFacade.Instance.OnLoadSet, new { cardid = 1 });
-        Load(StationaryCombatantSimDataFacade.Instance.OnLoadSet, new { combatantid = Marker, maxhealth = 1, options = StationaryCombatantOptions.NotTargetable });
+        Load(StationaryCombatantSimDataFacade.Instance.OnLoadSet,
+            new { combatantid = MarkerId, maxhealth = 1, options = StationaryCombatantOptions.NotTargetable });
         Load(GameTuningDataFacade.Instance.BasicTuningData.OnLoadSet, new { key = Constants.MaxPoisonStacks, value = 2 });
         Load(StatusDataFacade.Instance.OnLoadSet, [.. Enum.GetValues<StatusBehaviorID>().Select(id => new { statusbehaviour = id })]);
 
-        Hall = FortressSite.Put(FortressSite.Hall, 2, 4);
+        hall = FortressSite.Put(FortressSite.Hall, 2, 4);
         Grid.Instance.GenerateTerrainNavigationAndCreatePortals();
         NavCreationOperations.UpdateNavPlacement();
         StartAStarScanEvent.SendMessage();
@@ -55,20 +59,13 @@ sealed class Skirmish : IDisposable
     }
 
     public CombatSim Sim { get; } = new();
-    public IRoom Hall { get; }
 
     /// <param name="node">Along the floor, from the middle of the hold.</param>
-    public Combatant Place(int character, int team, int node, CombatantType type = CombatantType.Character) => CombatEvents.CreateCombatant(new()
-    {
-        Type = type,
-        Id = Sim.CombatantFactory.NewId(),
-        Level = 1,
-        TeamId = team,
-        DataSetIndex = Combatant.DataProviderOf(type).IndexFromID(character),
-        OwningBuildItem = team == Constants.DefenderTeamID ? Hall : null,
-        Node = AStarInterface.GetClosestNavigableNode(Floor(node)),
-        TargetPosition = Floor(node),
-    })!;
+    public Combatant Defender(int node, int character = Fighter) =>
+        Place(CombatantType.Character, character, Constants.DefenderTeamID, node);
+    public Combatant Attacker(int node, int character = Target) =>
+        Place(CombatantType.Character, character, Constants.AttackerTeamID, node);
+    public Combatant Marker(int node) => Place(CombatantType.Stationary, MarkerId, Constants.DefenderTeamID, node);
 
     public static void Give(StatusBehaviorID id, Combatant to, Combatant from, int turns, params ReadOnlySpan<int> values)
     {
@@ -92,14 +89,14 @@ sealed class Skirmish : IDisposable
     public string StateOf(Combatant combatant)
     {
         var (stats, status) = (combatant.CombatStats, combatant.CombatStats.Status);
-        return string.Join(' ',
-        [
-            stats.NumberOfStatusEffects, status.BehaviorStatus, stats.SpeedGear, stats.Awareness,
-            .. Enum.GetValues<BodyStatus>().Where(body => body != BodyStatus.Count).Select(body => (object)status.StatusAmount(body)),
-            .. Enum.GetValues<TrackedStatus>().Where(tracked => tracked != TrackedStatus.Count).Select(tracked => (object)status.StatusAmount(tracked)),
-            combatant.TeamId, combatant.IsPet, combatant.PrimaryBasic.AbilityDataSetElementIndex, combatant.OccupiesNavigationNode,
-            Sim.ActionPointManager.CurrentAPBonus,
-        ]);
+        var counters = Enumerable.Range(0, (int)BodyStatus.Count).Select(body => status.StatusAmount((BodyStatus)body));
+        var modifiers = Enumerable.Range(0, (int)TrackedStatus.Count).Select(tracked => status.StatusAmount((TrackedStatus)tracked));
+        return $"""
+            {stats.NumberOfStatusEffects} effects, {status.BehaviorStatus}, speed {stats.SpeedGear}, awareness {stats.Awareness}
+            {string.Join(' ', counters)}, {string.Join(' ', modifiers)}
+            team {combatant.TeamId}, pet {combatant.IsPet}, ability {combatant.PrimaryBasic.AbilityDataSetElementIndex}
+            stands {combatant.OccupiesNavigationNode}, points {Sim.ActionPointManager.CurrentAPBonus}
+            """;
     }
 
     /// <summary>The reverse of <see cref="Place"/>.</summary>
@@ -114,6 +111,18 @@ sealed class Skirmish : IDisposable
         (Accessors.Sim, Accessors.CombatSim) = (null, null);
         site.Dispose();
     }
+
+    Combatant Place(CombatantType type, int id, int team, int node) => CombatEvents.CreateCombatant(new()
+    {
+        Type = type,
+        Id = Sim.CombatantFactory.NewId(),
+        Level = 1,
+        TeamId = team,
+        DataSetIndex = Combatant.DataProviderOf(type).IndexFromID(id),
+        OwningBuildItem = team == Constants.DefenderTeamID ? hall : null,
+        Node = AStarInterface.GetClosestNavigableNode(Floor(node)),
+        TargetPosition = Floor(node),
+    })!;
 
     static Int3 Floor(int node) => new(Middle + node * AStarInterface.NodeDistance, 56, 0);
 

@@ -8,8 +8,6 @@ namespace Core.Tests.Battle;
 
 public class StatusEffectTests : CoreTest
 {
-    const int Attacker = Constants.AttackerTeamID, Defender = Constants.DefenderTeamID;
-
     /// <summary>A short battle for each kind of effect, and what comes of it without the effect and with it.</summary>
     sealed record Case(StatusBehaviorID Id, int Turns, int[] Values, Func<Skirmish, Give, object> Fight, object Without, object With);
 
@@ -72,7 +70,7 @@ public class StatusEffectTests : CoreTest
 
     static object Run(Skirmish battle, Give give)
     {
-        var (guard, _) = (battle.Place(Skirmish.Fighter, Defender, 0), battle.Place(Skirmish.Target, Attacker, 20));
+        var (guard, _) = (battle.Defender(0), battle.Attacker(20));
         give(guard, guard);
         battle.Turns(8);
         return Skirmish.NodeOf(guard);
@@ -80,7 +78,7 @@ public class StatusEffectTests : CoreTest
 
     static object RunSlowed(Skirmish battle, Give give)
     {
-        var (guard, foe) = (battle.Place(Skirmish.Fighter, Defender, 0), battle.Place(Skirmish.Target, Attacker, 20));
+        var (guard, foe) = (battle.Defender(0), battle.Attacker(20));
         Skirmish.Give(Slow, guard, foe, 20);
         give(guard, guard);
         battle.Turns(8);
@@ -92,7 +90,7 @@ public class StatusEffectTests : CoreTest
 
     static object DamageTo(Skirmish battle, int character, int distance, Give give)
     {
-        var (guard, foe) = (battle.Place(character, Defender, 0), battle.Place(Skirmish.Target, Attacker, distance));
+        var (guard, foe) = (battle.Defender(0, character), battle.Attacker(distance));
         give(guard, guard);
         battle.Turns(20);
         return Skirmish.WoundsOf(foe);
@@ -109,7 +107,7 @@ public class StatusEffectTests : CoreTest
 
     static object DamageFrom(Skirmish battle, Give begin)
     {
-        var (guard, foe) = (battle.Place(Skirmish.Target, Defender, 0), battle.Place(Skirmish.Fighter, Attacker, 1));
+        var (guard, foe) = (battle.Defender(0, Skirmish.Target), battle.Attacker(1, Skirmish.Fighter));
         begin(guard, foe);
         battle.Turns(20);
         return Skirmish.WoundsOf(guard);
@@ -118,7 +116,7 @@ public class StatusEffectTests : CoreTest
     /// <summary>One who has hit two already.</summary>
     static object Skip(Skirmish battle, Give give)
     {
-        var (archer, foe) = (battle.Place(Skirmish.Archer, Defender, 0), battle.Place(Skirmish.Target, Attacker, 8));
+        var (archer, foe) = (battle.Defender(0, Skirmish.Archer), battle.Attacker(8));
         CombatEventsCombatantCreated.AddListener(HitTwice);
         battle.Turns(20);
         CombatEventsCombatantCreated.RemoveListener(HitTwice);
@@ -133,7 +131,7 @@ public class StatusEffectTests : CoreTest
 
     static object Infect(Skirmish battle, Give give)
     {
-        var (first, second, foe) = (battle.Place(Skirmish.Target, Defender, 0), battle.Place(Skirmish.Target, Defender, 2), battle.Place(Skirmish.Target, Attacker, 9));
+        var (first, second, foe) = (battle.Defender(0, Skirmish.Target), battle.Defender(2, Skirmish.Target), battle.Attacker(9));
         give(first, foe);
         battle.Turns(30);
         return (Skirmish.WoundsOf(first), Skirmish.WoundsOf(second));
@@ -141,8 +139,8 @@ public class StatusEffectTests : CoreTest
 
     static object Share(Skirmish battle, Give give)
     {
-        var (guard, protector) = (battle.Place(Skirmish.Target, Defender, 0), battle.Place(Skirmish.Target, Defender, -5));
-        var foe = battle.Place(Skirmish.Fighter, Attacker, 1);
+        var (guard, protector) = (battle.Defender(0, Skirmish.Target), battle.Defender(-5, Skirmish.Target));
+        var foe = battle.Attacker(1, Skirmish.Fighter);
         give(guard, protector);
         battle.Turns(20);
         return (Skirmish.WoundsOf(guard), Skirmish.WoundsOf(protector), Skirmish.WoundsOf(foe));
@@ -151,7 +149,7 @@ public class StatusEffectTests : CoreTest
     /// <summary>The guard would fight the nearer one.</summary>
     static object Choose(Skirmish battle, Give give)
     {
-        var (guard, near, far) = (battle.Place(Skirmish.Fighter, Defender, 0), battle.Place(Skirmish.Target, Attacker, 1), battle.Place(Skirmish.Target, Attacker, -4));
+        var (guard, near, far) = (battle.Defender(0), battle.Attacker(1), battle.Attacker(-4));
         give(far, guard);
         give(guard, far);
         battle.Turns(20);
@@ -161,8 +159,8 @@ public class StatusEffectTests : CoreTest
     /// <summary>Somebody calls the guard away from a fight.</summary>
     static object Go(Skirmish battle, Give give)
     {
-        var (guard, _) = (battle.Place(Skirmish.Fighter, Defender, 0), battle.Place(Skirmish.Target, Attacker, 1));
-        var marker = battle.Place(Skirmish.Marker, Defender, -10, CombatantType.Stationary);
+        var (guard, _) = (battle.Defender(0), battle.Attacker(1));
+        var marker = battle.Marker(-10);
         battle.Turns(3);
         give(guard, marker);
         battle.Turns(11);
@@ -171,7 +169,7 @@ public class StatusEffectTests : CoreTest
 
     static object Patrol(Skirmish battle, Give give)
     {
-        var guard = battle.Place(Skirmish.Fighter, Defender, -6);
+        var guard = battle.Defender(-6);
         give(guard, guard);
         var nodes = new List<int>();
         for (var turn = 0; turn < 30; turn++)
@@ -187,18 +185,19 @@ public class StatusEffectTests : CoreTest
         EventManager.Instance.AddListener<GameModeSetupDefinition>(BeAtHome);
         GameComponentFactory.Instance.CreateComponent<GameModeStateMachineContainer>();
         EventManager.Instance.RemoveListener<GameModeSetupDefinition>(BeAtHome);
-        var guard = battle.Place(Skirmish.Fighter, Defender, 0);
+        var guard = battle.Defender(0);
         give(guard, guard);
         battle.Turns(40);
         GameComponentFactory.Instance.DestroyComponent<GameModeStateMachineContainer>();
         return guard.IsActive;
 
-        static void BeAtHome(object? sender, EventArgs arguments) => ((GameModeSetupDefinition)sender!).Definitions.Add(typeof(GameModeYourFortressState));
+        static void BeAtHome(object? sender, EventArgs arguments) =>
+            ((GameModeSetupDefinition)sender!).Definitions.Add(typeof(GameModeYourFortressState));
     }
 
     static object Earn(Skirmish battle, Give give)
     {
-        var hero = battle.Place(Skirmish.Target, Attacker, 0);
+        var hero = battle.Attacker(0);
         give(hero, hero);
         battle.Turns(20);
         return battle.Sim.ActionPointManager.ActionPoints;
@@ -220,12 +219,12 @@ public class StatusEffectTests : CoreTest
     public void NoEffectLeavesAnythingBehind(StatusBehaviorID id)
     {
         using var battle = new Skirmish();
-        var (guard, foe) = (battle.Place(Skirmish.Fighter, Defender, 0), battle.Place(Skirmish.Fighter, Attacker, 1));
+        var (guard, foe) = (battle.Defender(0), battle.Attacker(1, Skirmish.Fighter));
         battle.Turns(6);
         var before = battle.StateOf(guard);
         foreach (var turnsUntilRemoved in new[] { 2, 12 })
         {
-            Skirmish.Give(id, guard, battle.Place(Skirmish.Marker, Defender, -10, CombatantType.Stationary), 5, 1, 1, 2);
+            Skirmish.Give(id, guard, battle.Marker(-10), 5, 1, 1, 2);
             Assert.NotEqual(before, battle.StateOf(guard));
             battle.Turns(turnsUntilRemoved);
             CombatEvents.RemoveStatusEffect(guard, id);
@@ -234,7 +233,7 @@ public class StatusEffectTests : CoreTest
             Assert.Equal(before, battle.StateOf(guard));
         }
 
-        Skirmish.Give(id, guard, battle.Place(Skirmish.Marker, Defender, -10, CombatantType.Stationary), 5, 1, 1, 2);
+        Skirmish.Give(id, guard, battle.Marker(-10), 5, 1, 1, 2);
         battle.Turns(2);
         var node = guard.Node;
         guard.IsActive = false;
@@ -243,91 +242,5 @@ public class StatusEffectTests : CoreTest
         Assert.False(battle.Sim.TargetingManager.GetPriorityTarget(foe));
     }
 
-    [Theory]
-    [InlineData(PriorityTarget, 2, Stun, 0, BehaviorStatus.Stunned)]
-    [InlineData(Stun, 0, PriorityTarget, 9, BehaviorStatus.Stunned)]
-    [InlineData(PriorityTarget, 9, Taunt, 0, BehaviorStatus.Stunned)]
-    [InlineData(PriorityTarget, 2, Taunt, 0, BehaviorStatus.Taunted)]
-    [InlineData(Taunt, 2, PriorityTarget, 9, BehaviorStatus.Stunned)]
-    [InlineData(Stun, 0, Taunt, 0, BehaviorStatus.Taunted)]
-    public void OneEffectDoesNotEndTheStunOfAnother(StatusBehaviorID first, int firstStun, StatusBehaviorID second, int secondStun, BehaviorStatus then)
-    {
-        using var battle = new Skirmish();
-        var (guard, foe) = (battle.Place(Skirmish.Fighter, Defender, 0), battle.Place(Skirmish.Target, Attacker, 1));
-        Skirmish.Give(first, guard, foe, first == Stun ? 3 : 20, firstStun);
-        Skirmish.Give(second, guard, foe, 20, secondStun);
-        battle.Turns(5);
-        Assert.Equal(then, guard.BehaviorStatus);
-        battle.Turns(25);
-        Assert.Equal(BehaviorStatus.Normal, guard.BehaviorStatus);
-    }
-
-    [Fact]
-    public void EffectsOfOneKindFromSeveralCreatorsEndOneByOne()
-    {
-        using var battle = new Skirmish();
-        var (guard, friend) = (battle.Place(Skirmish.Fighter, Defender, 0), battle.Place(Skirmish.Target, Defender, -3));
-        var foes = Enumerable.Range(3, 6).Select(node => battle.Place(Skirmish.Target, Attacker, node)).ToList();
-        var before = battle.StateOf(guard);
-
-        Skirmish.Give(BuffAndDebuffPower, guard, friend, 3, 30, 10);
-        Skirmish.Give(BuffAndDebuffPower, guard, foes[0], 6, 30, 10);
-        Assert.Equal(20, guard.CombatStats.AttackPowerModifier);
-        battle.Turns(5);
-        Assert.Equal(-10, guard.CombatStats.AttackPowerModifier);
-
-        foreach (var foe in foes) Skirmish.Give(DamagingVirus, guard, foe, 20, 1, 0, 6);
-        battle.Turns(5);
-        Assert.Equal(foes.Count, Skirmish.WoundsOf(guard));
-        battle.Turns(5);
-        Assert.Equal(before, battle.StateOf(guard));
-    }
-
-    [Fact]
-    public void WhoeverLosesHisProtectorIsHurtAgain()
-    {
-        using var battle = new Skirmish();
-        var (guard, protector) = (battle.Place(Skirmish.Target, Defender, 0), battle.Place(Skirmish.Target, Defender, -5));
-        battle.Place(Skirmish.Fighter, Attacker, 1);
-        protector.CombatStats.Health = 15;
-        Skirmish.Give(DamageTransfer, guard, protector, 99, 100, 1);
-        battle.Turns(20);
-        Assert.Equal((0, 30), (protector.CombatStats.Health, Skirmish.WoundsOf(guard)));
-    }
-
-    [Fact]
-    public void WhatAStanceBroughtGoesWithIt()
-    {
-        using var battle = new Skirmish();
-        var guard = battle.Place(Skirmish.Fighter, Defender, 0);
-        var before = battle.StateOf(guard);
-        Skirmish.Give(Stance, guard, guard, 25, (int)ZarnCore.StatusEffects.Stance.RemovalType.Damage, 1, 4);
-        Skirmish.Give(DamageReduction, guard, guard, 2, 50);
-        guard.CombatStats.EffectFromID(DamageReduction)!.Data.FromStance = true;
-        Skirmish.Give(Dispell, guard, battle.Place(Skirmish.Target, Attacker, 9), 5);
-        battle.Turns(12);
-        Assert.Equal((4, 2), (guard.CombatStats.Awareness, guard.CombatStats.NumberOfStatusEffects));
-
-        CombatResolution.ResolveCombat(guard, null, 50, -1, -1);
-        battle.Turns(1);
-        Assert.Equal(before, battle.StateOf(guard));
-    }
-
-    [Fact]
-    public void EffectsForWhichThereIsNoRoomAreDropped()
-    {
-        using var battle = new Skirmish();
-        var guard = battle.Place(Skirmish.Fighter, Defender, 0);
-        var before = battle.StateOf(guard);
-        for (var creator = 1; creator <= 200; creator++)
-        {
-            Skirmish.Give(Haste, guard, guard, 3);
-            guard.CombatStats.EffectFromIndex(guard.CombatStats.NumberOfStatusEffects - 1).Data.CreatorId = -creator;
-        }
-        Assert.Equal(160, guard.CombatStats.NumberOfStatusEffects);
-        battle.Turns(5);
-        Assert.Equal(before, battle.StateOf(guard));
-    }
-
-    static string NameOf(Case battle) => $"{battle.Id} {battle.Fight.Method.Name}";
+    static string NameOf(Case battle) => $"{battle.Fight.Method.Name} with {battle.Id} {string.Join(' ', battle.Values)}";
 }

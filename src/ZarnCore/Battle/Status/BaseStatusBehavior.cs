@@ -50,7 +50,8 @@ public abstract class BaseStatusBehavior(StatusBehaviorID id, StatusTraits trait
         current.Data.CreatorTeamId = newData.CreatorTeamId;
     }
 
-    protected static void Change(Combatant combatant, BodyStatus status, int delta) => combatant.CombatStats.Status.ApplyBody(status, delta);
+    protected static void Change(Combatant combatant, BodyStatus status, int delta) =>
+        combatant.CombatStats.Status.ApplyBody(status, delta);
 
     protected static void Bonus(Combatant combatant, TrackedStatus status, int amount) =>
         combatant.CombatStats.Status.ApplyTracked(status, amount, penalty: false);

@@ -25,7 +25,8 @@ public sealed class CombatStatusEffectManager
         foreach (var id in Enum.GetValues<StatusBehaviorID>())
         {
             if (id == StatusBehaviorID.None) continue;
-            var type = ProgramTypes.Find($"ZarnCore.StatusEffects.{id}") ?? throw new InvalidOperationException($"No status effect behaves like {id}");
+            var type = ProgramTypes.Find($"ZarnCore.StatusEffects.{id}")
+                ?? throw new InvalidOperationException($"No status effect behaves like {id}");
             var behavior = (IStatusBehavior)Activator.CreateInstance(type)!;
             behavior.Init(StatusDataFacade.Instance.GetTableIndex(id));
             statusBehaviorDictionary[(int)id] = behavior;

@@ -57,7 +57,9 @@ public sealed class Ricochet() : Modifier(StatusBehaviorID.Ricochet, StatusTrait
 
     public override void Attach(Combatant combatant, StatusEffectData data)
     {
-        data.UserData3 = combatant.Type == CombatantType.Projectile ? GetTotalDamageReduction(data.UserData, combatant.AbilityTrackingData.Count) : 0;
+        data.UserData3 = combatant.Type == CombatantType.Projectile
+            ? GetTotalDamageReduction(data.UserData, combatant.AbilityTrackingData.Count)
+            : 0;
         base.Attach(combatant, data);
     }
 

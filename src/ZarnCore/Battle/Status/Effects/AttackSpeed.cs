@@ -15,12 +15,14 @@ public abstract class AttackSpeedModifier(StatusBehaviorID id, StatusTraits trai
         TellCooldown(combatant);
     }
 
-    static void TellCooldown(Combatant combatant) => CombatEventsCooldownChanged.SendMessage(combatant, combatant.GetCurrentAbilityCooldown());
+    static void TellCooldown(Combatant combatant) =>
+        CombatEventsCooldownChanged.SendMessage(combatant, combatant.GetCurrentAbilityCooldown());
 }
 
 public sealed class HasteAttack() : AttackSpeedModifier(StatusBehaviorID.HasteAttack)
 {
-    protected override void Apply(Combatant combatant, StatusEffectData data, int sign) => combatant.AdjustCombatSpeed(sign * data.UserData, false);
+    protected override void Apply(Combatant combatant, StatusEffectData data, int sign) =>
+        combatant.AdjustCombatSpeed(sign * data.UserData, false);
 }
 
 public sealed class SlowAll() : AttackSpeedModifier(StatusBehaviorID.SlowAll, StatusTraits.Debuff)

@@ -6,7 +6,7 @@ public abstract class HealthAura(StatusBehaviorID id, TargetingBehaviors side, i
     public override void Update(Combatant combatant, StatusEffect effect)
     {
         if (effect.Elapsed % effect.UserData3 != 0) return;
-        var reachesFliers = (AbilitySimDataFacade.Instance.GetDamageValidation(effect.AbilityIndex) & TargetValidations.EnemyFlying) != 0;
+        var reachesFliers = AbilitySimDataFacade.Instance.GetDamageValidation(effect.AbilityIndex).HasFlag(TargetValidations.EnemyFlying);
         var candidates = CombatantAI.GetTargetingTargets(combatant, side);
         for (var i = 0; i < candidates.Count; i++)
             if ((reachesFliers || !candidates[i].IsFlying) && CombatantAI.InRange(combatant.Position, candidates[i].Position, effect.UserData2, 0))

@@ -11,7 +11,8 @@ public sealed class Dispell() : Modifier(StatusBehaviorID.Dispell, StatusTraits.
 
     public override void Update(Combatant combatant, StatusEffect effect) => RemoveEffects(combatant, effect.Data);
 
-    protected override void Apply(Combatant combatant, StatusEffectData data, int sign) => Change(combatant, BodyStatus.StatusProtection, sign);
+    protected override void Apply(Combatant combatant, StatusEffectData data, int sign) =>
+        Change(combatant, BodyStatus.StatusProtection, sign);
 
     static void RemoveEffects(Combatant combatant, StatusEffectData data)
     {

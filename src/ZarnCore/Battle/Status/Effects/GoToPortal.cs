@@ -18,13 +18,13 @@ public sealed class GoToPortal()
     public override void Update(Combatant combatant, StatusEffect effect)
     {
         if (combatant.CombatStats.HasStatus(StatusBehaviorID.GuardPatrol)) effect.Data.End();
-        else if (IsAtHome ? HasLeft(combatant, effect) || ++effect.UserData2 > GoToPortalDuration : combatant.TargetPosition != combatant.Position)
-            combatant.IsActive = false;
+        else if (IsAtHome ? HasLeft(combatant, effect) : combatant.TargetPosition != combatant.Position) combatant.IsActive = false;
     }
 
     /// <summary>Tries the next portal, a tick later, when no way leads to this one.</summary>
     static bool HasLeft(Combatant combatant, StatusEffect effect)
     {
+        if (++effect.UserData2 > GoToPortalDuration) return true;
         var portals = PortalPlacementRegister.Instance;
         if (combatant.Position != combatant.TargetPosition || portals.PortalByIndex(effect.UserData) is not { } portal) return false;
         var exit = GridSpaceConvertor.ToSpawnPosition(portal);

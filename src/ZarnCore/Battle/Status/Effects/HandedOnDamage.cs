@@ -58,7 +58,8 @@ public sealed class DamageTransfer() : HandedOnDamage(StatusBehaviorID.DamageTra
     public override void DamageRecieved(Combatant receiver, Combatant? sender, StatusEffect effect, in DamageInfo info)
     {
         var share = effect.UserData * info.OriginalDamage / 100;
-        if (share < 1 || CombatUtilities.GetCombatantFromId(effect.CreatorId) is not { IsActive: true } protector || protector == receiver) return;
+        if (share < 1 || CombatUtilities.GetCombatantFromId(effect.CreatorId) is not { IsActive: true } protector) return;
+        if (protector == receiver) return;
         if (effect.UserData2 == 0) SendByProjectile(receiver, protector, share);
         else CombatResolution.ResolveCombat(receiver, protector, info with { OriginalDamage = share, ModifiedDamage = share });
     }

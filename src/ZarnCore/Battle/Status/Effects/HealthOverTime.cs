@@ -8,7 +8,8 @@ public abstract class HealthOverTime(StatusBehaviorID id, StatusTraits traits, i
     public override void Update(Combatant combatant, StatusEffect effect)
     {
         var (elapsed, period) = (effect.Elapsed, effect.UserData3);
-        if (elapsed >= period && elapsed % period == 0) CombatResolution.ResolveCombat(effect, combatant, sign * GetCurrentDamage(effect, elapsed));
+        if (elapsed >= period && elapsed % period == 0)
+            CombatResolution.ResolveCombat(effect, combatant, sign * GetCurrentDamage(effect, elapsed));
     }
 
     static int GetCurrentDamage(StatusEffect effect, int elapsed)

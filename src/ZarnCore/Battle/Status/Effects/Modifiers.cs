@@ -12,27 +12,32 @@ public abstract class Modifier(StatusBehaviorID id, StatusTraits traits = Status
 
 public sealed class Haste() : Modifier(StatusBehaviorID.Haste)
 {
-    protected override void Apply(Combatant combatant, StatusEffectData data, int sign) => Change(combatant, BodyStatus.MovementSpeed, sign);
+    protected override void Apply(Combatant combatant, StatusEffectData data, int sign) =>
+        Change(combatant, BodyStatus.MovementSpeed, sign);
 }
 
 public sealed class Slow() : Modifier(StatusBehaviorID.Slow, StatusTraits.Debuff)
 {
-    protected override void Apply(Combatant combatant, StatusEffectData data, int sign) => Change(combatant, BodyStatus.MovementSpeed, -sign);
+    protected override void Apply(Combatant combatant, StatusEffectData data, int sign) =>
+        Change(combatant, BodyStatus.MovementSpeed, -sign);
 }
 
 public sealed class Shielded() : Modifier(StatusBehaviorID.Shielded)
 {
-    protected override void Apply(Combatant combatant, StatusEffectData data, int sign) => Change(combatant, BodyStatus.Shield, sign);
+    protected override void Apply(Combatant combatant, StatusEffectData data, int sign) =>
+        Change(combatant, BodyStatus.Shield, sign);
 }
 
 public sealed class Unkillable() : Modifier(StatusBehaviorID.Unkillable)
 {
-    protected override void Apply(Combatant combatant, StatusEffectData data, int sign) => Change(combatant, BodyStatus.Unkillable, sign);
+    protected override void Apply(Combatant combatant, StatusEffectData data, int sign) =>
+        Change(combatant, BodyStatus.Unkillable, sign);
 }
 
 public sealed class Stealth() : Modifier(StatusBehaviorID.Stealth)
 {
-    protected override void Apply(Combatant combatant, StatusEffectData data, int sign) => Change(combatant, BodyStatus.Stealth, sign);
+    protected override void Apply(Combatant combatant, StatusEffectData data, int sign) =>
+        Change(combatant, BodyStatus.Stealth, sign);
 }
 
 public sealed class DamageReduction() : Modifier(StatusBehaviorID.DamageReduction)
@@ -76,7 +81,9 @@ public sealed class HasteOutOfCombat() : Modifier(StatusBehaviorID.HasteOutOfCom
         if (combatant.TargetType == TargetType.Engaged) effect.Data.End();
     }
 
-    public override void DamageRecieved(Combatant receiver, Combatant? sender, StatusEffect effect, in DamageInfo info) => effect.Data.End();
+    public override void DamageRecieved(Combatant receiver, Combatant? sender, StatusEffect effect, in DamageInfo info) =>
+        effect.Data.End();
 
-    protected override void Apply(Combatant combatant, StatusEffectData data, int sign) => Change(combatant, BodyStatus.MovementSpeed, sign);
+    protected override void Apply(Combatant combatant, StatusEffectData data, int sign) =>
+        Change(combatant, BodyStatus.MovementSpeed, sign);
 }

@@ -23,7 +23,8 @@ public abstract class RallyOrder(StatusBehaviorID id, StatusTraits traits) : Bas
     /// <summary>Lets the bearer go on with what he was after.</summary>
     protected static void RestoreTarget(Combatant combatant)
     {
-        if (combatant.TargetCombatant is { IsActive: true } target && target.Id == combatant.TargetCombatantId) combatant.SetTarget(target, false, false);
+        if (combatant.TargetCombatant is { IsActive: true } target && target.Id == combatant.TargetCombatantId)
+            combatant.SetTarget(target, false, false);
         else combatant.ResetTarget(true);
     }
 

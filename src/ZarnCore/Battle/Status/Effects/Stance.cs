@@ -15,7 +15,8 @@ public sealed class Stance() : Modifier(StatusBehaviorID.Stance, StatusTraits.Un
     public override bool HasUnlimitedDuration(StatusEffectData data) => data.UserData != (int)RemovalType.Time;
 
     /// <summary>The ability that begins the stance, whose targets are those of the stance; 0 when there is none.</summary>
-    public static int GetTargetingAbilityID(AbilityTuningData tuning) => AbilitiesOf(tuning.DataSetIndex)?[(int)AbilityTypeIndex.OnSet] ?? 0;
+    public static int GetTargetingAbilityID(AbilityTuningData tuning) =>
+        AbilitiesOf(tuning.DataSetIndex)?[(int)AbilityTypeIndex.OnSet] ?? 0;
 
     public override void Attach(Combatant combatant, StatusEffectData data)
     {
@@ -63,12 +64,16 @@ public sealed class Stance() : Modifier(StatusBehaviorID.Stance, StatusTraits.Un
     static void TellEndurance(Combatant combatant, StatusEffectData data) =>
         CombatEventsCombatantSecondaryHealthChanged.SendMessage(combatant, data.RemainingDuration, data.InitialDuration, true);
 
-    static void TellStance(Combatant combatant, StatusEffectData data, bool begins) =>
-        CombatEventsCombatantStanceChanged.SendMessage(combatant, (short)AbilitySimDataFacade.Instance.GetSpecialPower(data.AbilityIndex), begins);
+    static void TellStance(Combatant combatant, StatusEffectData data, bool begins)
+    {
+        var kind = (short)AbilitySimDataFacade.Instance.GetSpecialPower(data.AbilityIndex);
+        CombatEventsCombatantStanceChanged.SendMessage(combatant, kind, begins);
+    }
 
     static int[]? AbilitiesOf(int abilityIndex)
     {
         var groups = AbilityGroupSimDataFacade.Instance;
-        return groups.GetIndexFromId(AbilitySimDataFacade.Instance.GetAbilityID(abilityIndex)) is >= 0 and var group ? groups.GetAbilities(group) : null;
+        var group = groups.GetIndexFromId(AbilitySimDataFacade.Instance.GetAbilityID(abilityIndex));
+        return group < 0 ? null : groups.GetAbilities(group);
     }
 }

@@ -29,7 +29,8 @@ public sealed class Taunt() : BaseStatusBehavior(StatusBehaviorID.Taunt, StatusT
             && creator.CombatStats.Status.StatusAmount(BodyStatus.Stealth) <= 0)
         {
             if (status.BehaviorStatus == BehaviorStatus.Normal) status.ApplyBehavior(BehaviorStatus.Taunted);
-            if (status.BehaviorStatus == BehaviorStatus.Taunted && combatant.TargetCombatant is not { IsObstacle: true }) Face(combatant, creator);
+            if (status.BehaviorStatus == BehaviorStatus.Taunted && combatant.TargetCombatant is not { IsObstacle: true })
+                Face(combatant, creator);
         }
         else if (status.BehaviorStatus == BehaviorStatus.Taunted)
         {

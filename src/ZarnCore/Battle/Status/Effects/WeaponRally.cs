@@ -1,7 +1,8 @@
 namespace ZarnCore.StatusEffects;
 
 /// <summary>Runs to a weapon and takes it; nothing else counts until then.</summary>
-public sealed class WeaponRally() : RallyOrder(StatusBehaviorID.WeaponRally, StatusTraits.Undispellable | StatusTraits.Order | StatusTraits.Unlimited)
+public sealed class WeaponRally()
+    : RallyOrder(StatusBehaviorID.WeaponRally, StatusTraits.Undispellable | StatusTraits.Order | StatusTraits.Unlimited)
 {
     public override void Attach(Combatant combatant, StatusEffectData data)
     {
