@@ -38,7 +38,7 @@ public partial class Combatant
 
     const int AwarenessOfSummonedHeroes = 1000;
 
-    readonly HashSet<int> ownTracking = new(16);
+    HashSet<int> ownTracking = new(16);
     PropertiesMasks flags;
     GraphNode currentNode = null!;
 
@@ -200,6 +200,15 @@ public partial class Combatant
         StartOnCooldown(PrimaryBasic);
         StartOnCooldown(SecondaryBasic);
         ResetAbility();
+    }
+
+    /// <summary>Gives away what it has remembered of its hits, for somebody who goes on with it after this combatant is gone.</summary>
+    public HashSet<int> HandOverTrackingData()
+    {
+        var given = AbilityTrackingData;
+        if (given == ownTracking) ownTracking = new(16);
+        AbilityTrackingData = ownTracking;
+        return given;
     }
 
     /// <summary>How far health goes down; negative for healing. Health itself changes elsewhere.</summary>

@@ -5,6 +5,12 @@ namespace ZarnCore;
 
 public abstract class CombatAbilityBehaviorBase : ICombatAbilityBehavior
 {
+    /// <summary>How many nodes a target may have moved out of range while the blow was on its way.</summary>
+    protected const int Leeway = 1;
+
+    protected static readonly DoActionOnTarget Hit = (caster, target, tuning) => CombatResolution.ResolveCombatHit(caster!, target, tuning) ? 1 : 0;
+    protected static readonly StartingTargetPosition InRoom = GetAbilityLocationInRoom;
+
     public abstract AbilityBehaviorID Id { get; }
     public virtual int MinimumDuration => 1;
 
@@ -41,6 +47,25 @@ public abstract class CombatAbilityBehaviorBase : ICombatAbilityBehavior
         if (AStarInterface.GetClosestNavigableNodeWithin(within, combatant.Position, tuning.Range * tuning.Range, out var node)) return node!.Position;
         return AStarInterface.GetClosestNavigableNode(within)?.Position ?? within;
     }
+
+    /// <summary>Those around the caster when it aims at the location; before there is a caster, those around the location.</summary>
+    protected static void GetTargetsAround(
+        Combatant? caster, Int3 location, AbilityTuningData tuning, DoActionOnTarget report, AdditionValidation? validation = null)
+    {
+        if (caster is null)
+        {
+            CombatantAI.GetAoETargetsForAttackers(location, tuning, report);
+            return;
+        }
+        var aim = caster.AbilityLocation;
+        caster.AbilityLocation = location;
+        CombatantAI.GetAoETargets(caster, caster.Position, tuning, validation, report);
+        caster.AbilityLocation = aim;
+    }
+
+    /// <summary>The closest place where nobody of the combatant's kind stands.</summary>
+    protected static GraphNode FreeNodeFor(Combatant combatant, Int3 position) =>
+        AStarInterface.GetClosestUnoccipiedNode(position, combatant.IsFlying) ?? combatant.Node;
 
     static Int3 WithinRange(Combatant combatant, Int3 location, AbilityTuningData tuning)
     {

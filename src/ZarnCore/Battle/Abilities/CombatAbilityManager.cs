@@ -76,9 +76,8 @@ public sealed class CombatAbilityManager
     ICombatAbilityBehavior GetOrCreateBehavior(AbilityBehaviorID id)
     {
         if (abilityBehaviorDictionary.TryGetValue(id, out var known)) return known;
-        var type = ProgramTypes.Find($"ZarnCore.Abilities.{id}");
-        if (type is null) Log.Message($"No ability behaves like {id}");
-        return abilityBehaviorDictionary[id] = (ICombatAbilityBehavior)Activator.CreateInstance(type ?? typeof(Abilities.Targeted))!;
+        var type = ProgramTypes.Find($"ZarnCore.Abilities.{id}") ?? throw new InvalidOperationException($"No ability behaves like {id}");
+        return abilityBehaviorDictionary[id] = (ICombatAbilityBehavior)Activator.CreateInstance(type)!;
     }
 
     void DependenciesAdded(IReadOnlyList<int> keys, CombatDependencyType type, CombatDependencySource source)

@@ -4,13 +4,12 @@ namespace ZarnCore.Abilities;
 
 /// <summary>
 /// Serves the launcher, who sends a projectile on its way, and the projectile, which stands at its goal from its first tick and hits on
-/// its last.
+/// its last. Those that fly straight hit whatever they pass, tick by tick.
 /// </summary>
 public class Projectile : CombatAbilityBehaviorBase
 {
-    protected const int Leeway = 1;
-
-    protected static readonly DoActionOnTarget Hit = (caster, target, tuning) => CombatResolution.ResolveCombatHit(caster!, target, tuning) ? 1 : 0;
+    /// <summary>How far a shot along a floor reaches behind the stretch of its tick.</summary>
+    const int LinearOverlap = 2 * AStarInterface.NodeDistance;
 
     public override AbilityBehaviorID Id => AbilityBehaviorID.Projectile;
 
@@ -23,13 +22,36 @@ public class Projectile : CombatAbilityBehaviorBase
 
     public override void GetTargets(Combatant? caster, Int3 location, AbilityTuningData tuning, DoActionOnTarget report)
     {
-        if (caster is not null && CombatantAI.GetClosestCombatant(caster, caster.Position, tuning) is { } closest) report(caster, closest, tuning);
+        if (caster is null) return;
+        var (from, width) = (caster.Position, tuning.AoERange * AStarInterface.NodeDistance);
+        var aim = GetProjectileLocation(caster, location, tuning, out _);
+        switch (Direction(tuning))
+        {
+            case ProjectileDirection.Target:
+                CombatantAI.GetAoETargets(caster, aim, tuning, null, report);
+                break;
+            case ProjectileDirection.Seek:
+                if (CombatantAI.GetClosestCombatant(caster, from, tuning) is { } closest) report(caster, closest, tuning);
+                break;
+            case ProjectileDirection.Down or ProjectileDirection.Up:
+                CombatantAI.GetNonCentralizedAoETargets(caster, (from.x - width, from.x + width), Between(from.y, aim.y), tuning, report);
+                break;
+            default:
+                CombatantAI.GetNonCentralizedAoETargets(caster, Between(from.x, aim.x), (from.y - width, from.y + width), tuning, report);
+                break;
+        }
     }
+
+    public override Int3 GetAbilityLocation(Combatant combatant, Int3 location, AbilityTuningData tuning) =>
+        Direction(tuning) == ProjectileDirection.Target
+            ? GetAbilityLocationInRoom(combatant, location, tuning)
+            : GetAbilityLocationOnNavRectangular(combatant, location, tuning);
+
+    protected static ProjectileDirection Direction(AbilityTuningData tuning) => (ProjectileDirection)tuning.BehaviorDirection;
 
     protected virtual bool DoLauncherAction(Combatant launcher, AbilityTuningData tuning, int tick)
     {
-        if ((ProjectileDirection)tuning.BehaviorDirection == ProjectileDirection.Seek && launcher.IsBasic(launcher.CurrentAbility)
-            && launcher.TargetCombatant is not { IsActive: true })
+        if (Direction(tuning) == ProjectileDirection.Seek && launcher.IsBasic(launcher.CurrentAbility) && launcher.TargetCombatant is not { IsActive: true })
         {
             CombatantAI.UpdateTarget(launcher, launcher.PrimaryTargeting, tuning, false);
             if (launcher.TargetCombatant is not { IsActive: true }) return false;
@@ -43,13 +65,18 @@ public class Projectile : CombatAbilityBehaviorBase
     protected Int3 GetProjectileLocation(Combatant caster, Int3 location, AbilityTuningData tuning, out int targetId)
     {
         targetId = 0;
-        if ((ProjectileDirection)tuning.BehaviorDirection != ProjectileDirection.Seek) return GetAbilityLocation(caster, location, tuning);
-        var target = caster.IsBasic(caster.CurrentAbility)
-            ? CombatResolution.InHitRange(caster, caster.TargetCombatant, tuning, Leeway) ? caster.TargetCombatant : null
-            : CombatantAI.GetClosestCombatant(caster, caster.Position, tuning);
-        if (target is null) return location;
-        targetId = target.Id;
-        return target.Position;
+        var from = caster.Position;
+        var range = tuning.Range * AStarInterface.NodeDistance;
+        return Direction(tuning) switch
+        {
+            ProjectileDirection.Seek => SoughtLocation(caster, location, tuning, out targetId),
+            ProjectileDirection.Horizontal => EndOfShot(from, new(from.x + (location.x < from.x ? -range : range), from.y, from.z), tuning),
+            ProjectileDirection.Down => new(from.x, from.y - range, from.z),
+            ProjectileDirection.Up => new(from.x, from.y + range, from.z),
+            ProjectileDirection.Left => new(from.x - range, from.y, from.z),
+            ProjectileDirection.Right => new(from.x + range, from.y, from.z),
+            _ => GetAbilityLocation(caster, location, tuning),
+        };
     }
 
     protected void Launch(Combatant launcher, AbilityTuningData tuning, Int3 aim, int targetId)
@@ -75,6 +102,30 @@ public class Projectile : CombatAbilityBehaviorBase
         SpawnedFromSpell = launcher.FromSpell,
     };
 
+    /// <summary>From its first tick on, a projectile's target position is where it came from.</summary>
+    protected virtual void DoProjectileActionInDirection(Combatant projectile, AbilityTuningData tuning, int tick)
+    {
+        var lands = tick >= tuning.ProjectileTiming - 1;
+        switch (Direction(tuning))
+        {
+            case ProjectileDirection.Target:
+                if (lands) CombatantAI.GetAoETargets(projectile, projectile.Position, tuning, null, Hit);
+                break;
+            case ProjectileDirection.Seek:
+                if (!lands) break;
+                var target = projectile.TargetCombatant is { } sought && sought.Id == projectile.TargetCombatantId ? sought : null;
+                if (tuning.AoERange == 0) CombatResolution.ResolveCombatHit(projectile, target, tuning);
+                else CombatantAI.GetAoETargets(projectile, target?.Position ?? projectile.Position, tuning, null, Hit);
+                break;
+            case ProjectileDirection.Down or ProjectileDirection.Up:
+                ProjectileVerticalAction(projectile, tuning, tick);
+                break;
+            case ProjectileDirection.Horizontal or ProjectileDirection.Left or ProjectileDirection.Right:
+                ProjectileHorizontalAction(projectile, tuning, tick);
+                break;
+        }
+    }
+
     void DoProjectileAction(Combatant projectile, AbilityTuningData tuning, int tick)
     {
         if (tick == 0)
@@ -84,15 +135,53 @@ public class Projectile : CombatAbilityBehaviorBase
             projectile.TargetPosition = launchPosition;
         }
         DoProjectileActionInDirection(projectile, tuning, tick);
-        if (tick >= tuning.ProjectileTiming - 1) CombatResolution.ResolveSpecialCombat(projectile, tuning);
+        if (tick < tuning.ProjectileTiming - 1) return;
+        CombatResolution.ResolveSpecialCombat(projectile, tuning);
+        var creator = CombatUtilities.GetCombatantFromId(projectile.OwnerId) ?? projectile;
+        CombatResolution.ResolveSpawningAtTarget(creator, tuning, projectile.TargetPosition, projectile.Position, projectile.TargetCombatantId);
     }
 
-    protected virtual void DoProjectileActionInDirection(Combatant projectile, AbilityTuningData tuning, int tick)
+    static Int3 SoughtLocation(Combatant caster, Int3 location, AbilityTuningData tuning, out int targetId)
     {
-        if (tick < tuning.ProjectileTiming - 1) return;
-        var target = projectile.TargetCombatant is { } aimedAt && aimedAt.Id == projectile.TargetCombatantId ? aimedAt : null;
-        if ((ProjectileDirection)tuning.BehaviorDirection != ProjectileDirection.Seek || tuning.AoERange != 0)
-            CombatantAI.GetAoETargets(projectile, target?.Position ?? projectile.Position, tuning, null, Hit);
-        else CombatResolution.ResolveCombatHit(projectile, target, tuning);
+        targetId = 0;
+        if (caster.IsBasic(caster.CurrentAbility))
+        {
+            if (!CombatResolution.InHitRange(caster, caster.TargetCombatant, tuning, Leeway)) return location;
+            targetId = caster.TargetCombatantId;
+            return caster.TargetPosition;
+        }
+        if (CombatantAI.GetClosestCombatant(caster, caster.Position, tuning) is not { } closest) return caster.Position;
+        targetId = closest.Id;
+        return closest.Position;
     }
+
+    static Int3 EndOfShot(Int3 from, Int3 to, AbilityTuningData tuning) =>
+        tuning.HasOption(AbilityOptions.IgnoreLoS) ? to : CombatUtilities.GetUnblockedPositionInDirection(from, to, true);
+
+    static void ProjectileVerticalAction(Combatant projectile, AbilityTuningData tuning, int tick)
+    {
+        var (start, width) = (projectile.TargetPosition, tuning.AoERange * AStarInterface.NodeDistance);
+        var (from, to) = StretchOf(projectile, tuning, tick);
+        CombatantAI.GetNonCentralizedAoETargets(projectile, (start.x - width, start.x + width), Between(from.y, to.y), tuning, Hit);
+    }
+
+    static void ProjectileHorizontalAction(Combatant projectile, AbilityTuningData tuning, int tick)
+    {
+        var (start, width) = (projectile.TargetPosition, tuning.AoERange * AStarInterface.NodeDistance);
+        var (from, to) = StretchOf(projectile, tuning, tick);
+        var (low, high) = Between(from.x, to.x);
+        if (projectile.Position.x > start.x) low = Math.Max(low - LinearOverlap, start.x);
+        else high = Math.Min(high + LinearOverlap, start.x);
+        CombatantAI.GetNonCentralizedAoETargets(projectile, (low, high), (start.y - width, start.y + width), tuning, Hit);
+    }
+
+    /// <summary>The part of its way that the projectile covers in this tick.</summary>
+    static (Int3 From, Int3 To) StretchOf(Combatant projectile, AbilityTuningData tuning, int tick)
+    {
+        var start = projectile.TargetPosition;
+        var way = projectile.Position - start;
+        return (start + way * (float)tick / tuning.ProjectileTiming, start + way * (float)(tick + 1) / tuning.ProjectileTiming);
+    }
+
+    static (int Low, int High) Between(int a, int b) => (Math.Min(a, b), Math.Max(a, b));
 }

@@ -1,0 +1,136 @@
+using XnaGeometry;
+
+namespace ZarnCore.Abilities;
+
+/// <summary>While it listens, the caster brings something for every death of the right kind, and something bigger for great ones.</summary>
+public sealed class DeathSummon : CombatAbilityBehaviorBase
+{
+    static readonly DeathCallback OnDeath = Answer;
+
+    public override AbilityBehaviorID Id => AbilityBehaviorID.DeathSummon;
+
+    public override bool DoAction(Combatant combatant, AbilityTuningData tuning, int tick)
+    {
+        if (tick == combatant.AbilityTriggerTime) Accessors.Sim!.AbilityManager.AddDeathListener(combatant, tuning, OnDeath);
+        if (!tuning.HasOption(AbilityOptions.ConstantDuration) && tick >= combatant.AbilityDuration - 1) StopListeningForDeath(combatant);
+        return base.DoAction(combatant, tuning, tick);
+    }
+
+    public override void GetTargets(Combatant? caster, Int3 location, AbilityTuningData tuning, DoActionOnTarget report) { }
+
+    public override void OnInterrupt(Combatant combatant) => StopListeningForDeath(combatant);
+
+    static void StopListeningForDeath(Combatant combatant) => Accessors.Sim!.AbilityManager.RemoveDeathLister(combatant);
+
+    static void Answer(Combatant caster, AbilityTuningData tuning, Combatant dead)
+    {
+        if (dead.NotTargetable || dead.Type is not (CombatantType.Stationary or CombatantType.Character)) return;
+        var isCharacter = dead.Type == CombatantType.Character;
+        var summonsCharacters = tuning.SpawningType == AbilitySpawnType.Character;
+        var summons = Combatant.DataProviderOf(summonsCharacters ? CombatantType.Character : CombatantType.Stationary);
+        var greater = AbilitySimDataFacade.Instance.GetProjectileID(tuning.DataSetIndex);
+
+        TargetValidations kind;
+        if (dead.TeamId == caster.TeamId)
+        {
+            var isSummon = isCharacter == summonsCharacters
+                && (dead.DataSetIndex == tuning.SpawnIndex || summons.IDFromIndex(dead.DataSetIndex) == greater);
+            if (isSummon) return;
+            kind = isCharacter ? TargetValidations.AllyCharacter : TargetValidations.AllyObject;
+        }
+        else
+        {
+            kind = (isCharacter ? TargetValidations.EnemyCharacter : TargetValidations.EnemyObject)
+                | (dead.IsFlying ? TargetValidations.EnemyFlying : TargetValidations.EnemyGround);
+        }
+        if ((tuning.DamageValidation & kind) != kind) return;
+
+        var row = dead.IsHero || dead.IsObjective ? summons.IndexFromID(greater) : tuning.SpawnIndex;
+        if (row < 0) return;
+        if (tuning.HasOption(AbilityOptions.ConstantDuration)) CombatEvents.StartAbility(caster, 0, tuning.DataSetIndex, tuning.Duration);
+        CombatResolution.ResolveSpawning(caster, tuning, caster.Position, row, null);
+    }
+}
+
+/// <summary>Strikes those around the caster and brings whoever comes.</summary>
+public sealed class RandomTroopSpawn : CombatAbilityBehaviorBase
+{
+    public override AbilityBehaviorID Id => AbilityBehaviorID.RandomTroopSpawn;
+
+    public override bool DoAction(Combatant combatant, AbilityTuningData tuning, int tick)
+    {
+        if (tick == combatant.AbilityTriggerTime)
+        {
+            var position = combatant.Position;
+            if (tuning.AoERange > 0) CombatantAI.GetAoETargets(combatant, position, tuning, null, Hit);
+            CombatResolution.ResolveSpecialCombat(combatant, tuning);
+            CombatResolution.ResolveRandomSpawning(combatant, tuning, position, InRoom);
+        }
+        return base.DoAction(combatant, tuning, tick);
+    }
+
+    public override void GetTargets(Combatant? caster, Int3 location, AbilityTuningData tuning, DoActionOnTarget report) =>
+        GetTargetsAround(caster, location, tuning, report);
+}
+
+/// <summary>Draws one ability of the group that bears its name, to follow when this one ends.</summary>
+public sealed class RandomAbility : CombatAbilityBehaviorBase
+{
+    public override AbilityBehaviorID Id => AbilityBehaviorID.RandomAbility;
+
+    public override bool DoAction(Combatant combatant, AbilityTuningData tuning, int tick)
+    {
+        if (tick != combatant.AbilityTriggerTime) return true;
+        var (abilities, groups) = (AbilitySimDataFacade.Instance, AbilityGroupSimDataFacade.Instance);
+        var group = groups.GetAbilities(groups.GetIndexFromId(abilities.GetAbilityID(tuning.DataSetIndex)));
+        var drawn = abilities.GetIndexOfAbilityID(group[Accessors.CombatSim!.Random.Next(0, group.Length)]);
+        combatant.SetAbility(CombatAbilityManager.AbilityKey(drawn, tuning.Level), combatant.TargetPosition);
+        return true;
+    }
+
+    public override void GetTargets(Combatant? caster, Int3 location, AbilityTuningData tuning, DoActionOnTarget report) { }
+}
+
+/// <summary>Takes a stance, which exchanges the caster's abilities for its own.</summary>
+public sealed class SetStance : CombatAbilityBehaviorBase
+{
+    const int AbilityOnSet = 2;
+
+    public override AbilityBehaviorID Id => AbilityBehaviorID.SetStance;
+
+    public override bool DoAction(Combatant combatant, AbilityTuningData tuning, int tick)
+    {
+        if (tick == combatant.AbilityTriggerTime)
+        {
+            SetStanceStatus(combatant, tuning);
+            if (tuning.SpawningType == AbilitySpawnType.StatusEffect) CombatResolution.ResolveStatusEffect(combatant, combatant, tuning);
+            else CombatResolution.ResolveSpawning(combatant, tuning, combatant.Position, InRoom);
+        }
+        return base.DoAction(combatant, tuning, tick);
+    }
+
+    /// <summary>Those whom the stance touches as it begins.</summary>
+    public override void GetTargets(Combatant? caster, Int3 location, AbilityTuningData tuning, DoActionOnTarget report)
+    {
+        var (abilities, groups) = (AbilitySimDataFacade.Instance, AbilityGroupSimDataFacade.Instance);
+        if (groups.GetIndexFromId(abilities.GetAbilityID(tuning.DataSetIndex)) is not (>= 0 and var group)) return;
+        var onSet = abilities.GetIndexOfAbilityID(groups.GetAbilities(group)[AbilityOnSet]);
+        Accessors.Sim!.AbilityManager.GetAbility(onSet, tuning.Level)?.GetTargets(caster, location, report);
+    }
+
+    public override Int3 GetSpawnLocation(Combatant combatant, Int3 location, AbilityTuningData tuning) => combatant.Position;
+
+    static void SetStanceStatus(Combatant combatant, AbilityTuningData tuning)
+    {
+        if (Accessors.Sim!.StatusEffectManager.NewDataObject() is not { } data) return;
+        data.StatusType = StatusBehaviorID.Stance;
+        data.CreatorId = combatant.Id;
+        data.CreatorTeamId = combatant.TeamId;
+        data.InitialDuration = data.RemainingDuration = tuning.EnemyCharacterPower;
+        data.UserData = tuning.BehaviorDirection;
+        data.UserData2 = tuning.Level;
+        data.UserData3 = tuning.AllyCharacterPower;
+        data.AbilityIndex = tuning.DataSetIndex;
+        CombatEvents.CreateStatusEffect(combatant, data);
+    }
+}

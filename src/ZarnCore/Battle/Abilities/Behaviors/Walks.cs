@@ -1,0 +1,158 @@
+using XnaGeometry;
+
+namespace ZarnCore.Abilities;
+
+/// <summary>Walks along its floor, leg after leg, and strikes around itself at regular times.</summary>
+public sealed class SimpleMovement : CombatAbilityBehaviorBase
+{
+    public override AbilityBehaviorID Id => AbilityBehaviorID.SimpleMovement;
+
+    public override bool DoAction(Combatant combatant, AbilityTuningData tuning, int tick)
+    {
+        if (combatant is not CombatCharacter walker) return false;
+        if (tick == 0) SetUp(walker, tuning);
+        else
+        {
+            if (tick % Math.Max(1, walker.AbilityTriggerTime) == 0) DoAuraAttack(walker, tuning, tick);
+            if (!Walks.DoMovement(walker) && !SetupTargetPosition(walker, tuning))
+            {
+                walker.IsActive = false;
+                return false;
+            }
+        }
+        if (!tuning.HasOption(AbilityOptions.ConstantDuration) && tick >= tuning.Duration - 1) CleanUp(walker);
+        return true;
+    }
+
+    public override void GetTargets(Combatant? caster, Int3 location, AbilityTuningData tuning, DoActionOnTarget report) { }
+
+    public override Int3 GetAbilityLocation(Combatant combatant, Int3 location, AbilityTuningData tuning) =>
+        GetAbilityLocationInRoom(combatant, location, tuning);
+
+    public override void OnInterrupt(Combatant combatant) => CleanUp((CombatCharacter)combatant);
+
+    static void SetUp(CombatCharacter walker, AbilityTuningData tuning)
+    {
+        Walks.Begin(walker);
+        SetupTargetPosition(walker, tuning);
+        CombatEventsAbilityStatusChanged.SendMessage(walker);
+    }
+
+    static void CleanUp(CombatCharacter walker)
+    {
+        Walks.End(walker);
+        CombatEventsAbilityStatusChanged.SendMessage(walker);
+    }
+
+    /// <summary>False when there is nowhere left to go.</summary>
+    static bool SetupTargetPosition(CombatCharacter walker, AbilityTuningData tuning)
+    {
+        if (walker.BehaviorStatus == BehaviorStatus.Taunted) return true;
+        var position = walker.Position;
+        var leg = tuning.Range * AStarInterface.NodeDistance * (tuning.BehaviorDirection == (int)MovementDirection.Left ? -1 : 1);
+        var end = CombatUtilities.GetUnblockedPositionInDirection(position, new(position.x + leg, position.y, position.z), true);
+        if (end == position) return false;
+        walker.SetTarget(end);
+        return true;
+    }
+
+    static void DoAuraAttack(CombatCharacter walker, AbilityTuningData tuning, int tick)
+    {
+        if (walker.AbilityTriggerTime < tick) CombatEvents.AbilityTriggerTime(walker, 0, tuning.DataSetIndex, tuning.Duration);
+        var position = walker.Position;
+        if (tuning.AoERange > 0) CombatantAI.GetAoETargets(walker, position, tuning, null, Hit);
+        CombatResolution.ResolveSpecialCombat(walker, tuning);
+        CombatResolution.ResolveSpawning(walker, tuning, position, InRoom);
+    }
+}
+
+/// <summary>Hurries to a place and begins another ability there.</summary>
+public sealed class AbilityChainMovement : CombatAbilityBehaviorBase
+{
+    public override AbilityBehaviorID Id => AbilityBehaviorID.AbilityChainMovement;
+
+    public override bool DoAction(Combatant combatant, AbilityTuningData tuning, int tick)
+    {
+        if (combatant is not CombatCharacter walker) return false;
+        var begin = Math.Max(1, walker.AbilityTriggerTime);
+        if (tick == 0) Prepare(walker, tuning);
+        if (tick == begin && tuning.CanDamage(TargetValidations.Self)) CombatResolution.ApplySelfDamage(walker, tuning);
+        if (tick < begin) return true;
+
+        var radius = tuning.AoERange * tuning.AoERange;
+        var arrived = Walks.DoMovement(walker, radius);
+        if (!arrived && tick < walker.AbilityDuration - 1) return true;
+        CleanUp(walker);
+        if (tuning.HasOption(AbilityOptions.CannotInterupt)) walker.CombatStats.Status.ApplyBody(BodyStatus.MindShield, -1);
+        return !arrived;
+    }
+
+    public override void GetTargets(Combatant? caster, Int3 location, AbilityTuningData tuning, DoActionOnTarget report)
+    {
+        var abilities = AbilitySimDataFacade.Instance;
+        if (abilities.GetIndexOfAbilityID(tuning.SpawnID) is not (>= 0 and var next)) return;
+        Accessors.Sim!.AbilityManager.GetAbilityBehaviorByID(abilities.GetAbilityBehaviorID(next))?.GetTargets(caster, location, tuning, report);
+    }
+
+    /// <summary>What can't be interrupted keeps its shield to the end, so there is none to take back here. What was to follow goes on.</summary>
+    public override void OnInterrupt(Combatant combatant) => CleanUp((CombatCharacter)combatant);
+
+    void Prepare(CombatCharacter walker, AbilityTuningData tuning)
+    {
+        Walks.Begin(walker);
+        walker.SetTarget(GetAbilityLocation(walker, walker.AbilityLocation, tuning));
+        walker.TargetType = TargetType.Rally;
+        walker.CombatStats.Status.ApplyBehavior(BehaviorStatus.Rallied);
+        if (tuning.HasOption(AbilityOptions.CannotInterupt)) walker.CombatStats.Status.ApplyBody(BodyStatus.MindShield, 1);
+        CombatEventsAbilityStatusChanged.SendMessage(walker);
+        var next = AbilitySimDataFacade.Instance.GetIndexOfAbilityID(tuning.SpawnID);
+        if (next >= 0) walker.SetAbility(CombatAbilityManager.AbilityKey(next, tuning.Level), walker.Position);
+    }
+
+    static void CleanUp(CombatCharacter walker)
+    {
+        Walks.End(walker);
+        walker.CombatStats.Status.RemoveBehavior(BehaviorStatus.Rallied);
+        CombatEventsAbilityStatusChanged.SendMessage(walker);
+    }
+}
+
+/// <summary>What abilities that walk have in common.</summary>
+static class Walks
+{
+    const int Nowhere = -1;
+
+    public static void Begin(CombatCharacter walker)
+    {
+        walker.AbilityTrackingData.Clear();
+        walker.Reset();
+        walker.AllowPathDuringAbility = true;
+        walker.CombatStats.Status.ApplyBody(BodyStatus.MovementSpeed, 1);
+    }
+
+    public static void End(CombatCharacter walker)
+    {
+        walker.Reset();
+        walker.AllowPathDuringAbility = false;
+        walker.CombatStats.Status.ApplyBody(BodyStatus.MovementSpeed, -1);
+    }
+
+    /// <summary>All steps of this tick; tells whether the walker moved.</summary>
+    public static bool DoMovement(CombatCharacter walker)
+    {
+        var start = walker.Position;
+        DoMovement(walker, Nowhere);
+        return walker.Position != start;
+    }
+
+    /// <summary>All steps of this tick, or as many as it takes to come that near to the target.</summary>
+    public static bool DoMovement(CombatCharacter walker, int squareRadius)
+    {
+        for (var first = true; ; first = false)
+        {
+            var moves = walker.DoMovementPhase(first, true);
+            if (AStarInterface.SquareDistance(walker.Position, walker.TargetPosition) <= squareRadius) return true;
+            if (!moves) return false;
+        }
+    }
+}

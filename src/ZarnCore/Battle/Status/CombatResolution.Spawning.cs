@@ -1,0 +1,194 @@
+using TolmCommon.Core;
+using XnaGeometry;
+using ZarnCore.Backend.Model;
+using ZarnCore.FortressMap;
+
+namespace ZarnCore;
+
+/// <summary>Where something that was spawned first aims.</summary>
+public delegate Int3 StartingTargetPosition(Combatant caster, Int3 location, AbilityTuningData tuning);
+
+/// <summary>Whom and what abilities bring. Newcomers are ordered at once and come at the end of the turn.</summary>
+public static partial class CombatResolution
+{
+    const int NoDistance = 1;
+
+    struct SpawnInfo
+    {
+        public int SpawnIndex, LimitIndex, SpawnLimit, TargetID, SpawnLevel, SpawnDisplayLevel;
+        public Int3 SpawnLocation, SourceLocation;
+    }
+
+    readonly record struct OwnerInfo(int Id, IBuildItem? BuildItem, bool OccupiesLocation, StartingTargetPosition? Aim);
+
+    static SimBase Sim => Accessors.Sim!;
+
+    public static void ResolveSpawning(Combatant caster, AbilityTuningData tuning, Int3 targetLocation, StartingTargetPosition? aim) =>
+        ResolveSpawning(caster, tuning, targetLocation, tuning.SpawnIndex, aim);
+
+    public static void ResolveSpawning(Combatant caster, AbilityTuningData tuning, Int3 targetLocation, int spawnIndex, StartingTargetPosition? aim)
+    {
+        if (tuning.SpawningType is not (AbilitySpawnType.Stationary or AbilitySpawnType.Character)) return;
+        var info = GetSpawnInfo(caster, tuning, targetLocation);
+        info.SpawnIndex = spawnIndex;
+        SpawnAll(caster, tuning, info, aim);
+    }
+
+    /// <summary>What a shot or a blow brings where it lands.</summary>
+    public static void ResolveSpawningAtTarget(Combatant caster, AbilityTuningData tuning, Int3 sourceLocation, Int3 targetLocation, int targetId)
+    {
+        if (tuning.SpawningType is not (AbilitySpawnType.Stationary or AbilitySpawnType.Character)) return;
+        var info = GetSpawnInfo(caster, tuning, targetLocation);
+        info.SpawnIndex = tuning.SpawnIndex;
+        info.SourceLocation = sourceLocation;
+        info.TargetID = targetId;
+        SpawnAll(caster, tuning, info, null);
+    }
+
+    /// <summary>Troops drawn from all the characters that this battle knows, one draw each.</summary>
+    public static void ResolveRandomSpawning(Combatant caster, AbilityTuningData tuning, Int3 targetLocation, StartingTargetPosition? aim)
+    {
+        if (tuning.SpawningType != AbilitySpawnType.Character || CombatDependencyBuilder.Instance is not { CharacterCount: > 0 } troops) return;
+        var info = GetSpawnInfo(caster, tuning, targetLocation);
+        var rarity = CombatUtilities.RarityFromCombatant(caster);
+        var owner = GetSpawnedOwnerInfo(caster, tuning, info.SpawnIndex, aim);
+        for (info.LimitIndex = 0; info.LimitIndex < info.SpawnLimit; info.LimitIndex++)
+        {
+            info.SpawnIndex = troops.CharacterIndex(Accessors.CombatSim!.Random.Next(0, troops.CharacterCount));
+            var troopRarity = CombatDependencyBuilder.CardRarityFor(CharacterSimDataFacade.Instance.IDFromIndex(info.SpawnIndex), CardType.Hero);
+            info.SpawnLevel = CombatUtilities.LevelConversion(tuning.Level + tuning.SpawnTuning3, rarity, troopRarity);
+            SpawnSingle(caster, tuning, info, owner);
+        }
+    }
+
+    /// <summary>Lets whoever gets this id live only so long.</summary>
+    public static void AddTimeLimitStatusEffect(Combatant creator, int targetId, int timeLimit)
+    {
+        if (Sim.StatusEffectManager.NewDataObject() is not { } data) return;
+        data.StatusType = StatusBehaviorID.Temporary;
+        data.CreatorId = creator.Id;
+        data.CreatorTeamId = creator.TeamId;
+        data.InitialDuration = data.RemainingDuration = timeLimit;
+        Sim.StatusEffectManager.CreatePendingStatusEffect(targetId, data);
+    }
+
+    static void SpawnAll(Combatant caster, AbilityTuningData tuning, SpawnInfo info, StartingTargetPosition? aim)
+    {
+        if (info.SpawnIndex < 0) return;
+        var owner = GetSpawnedOwnerInfo(caster, tuning, info.SpawnIndex, aim);
+        for (info.LimitIndex = 0; info.LimitIndex < info.SpawnLimit; info.LimitIndex++) SpawnSingle(caster, tuning, info, owner);
+    }
+
+    static SpawnInfo GetSpawnInfo(Combatant caster, AbilityTuningData tuning, Int3 targetLocation) => new()
+    {
+        SpawnLimit = Sim.AbilityManager.GetSpawnLimit(caster, tuning),
+        SpawnLocation = targetLocation,
+        SourceLocation = caster.Position,
+        SpawnLevel = tuning.Level + tuning.SpawnTuning3,
+        SpawnDisplayLevel = caster.DisplayLevel,
+    };
+
+    /// <summary>A heart that grows out of another belongs to whom that one belonged; a pet's master can own what his pet's maker brings.</summary>
+    static OwnerInfo GetSpawnedOwnerInfo(Combatant caster, AbilityTuningData tuning, int spawnIndex, StartingTargetPosition? aim)
+    {
+        var things = StationaryCombatantSimDataFacade.Instance;
+        var isThing = tuning.SpawningType == AbilitySpawnType.Stationary;
+        var occupies = !isThing || things.GetFootprint(spawnIndex) is [not 0, not 0, ..];
+        var id = isThing && caster.Type == CombatantType.Stationary && things.HasOptions(spawnIndex, StationaryCombatantOptions.RoomHeart) ? caster.OwnerId
+            : tuning.HasOption(AbilityOptions.UsePetAsOwner) ? CombatUtilities.TeammateWithOwner(caster)?.Id ?? 0
+            : caster.Id;
+        return new(id, caster.OwningBuildItem, occupies, aim);
+    }
+
+    static void SpawnSingle(Combatant caster, AbilityTuningData tuning, in SpawnInfo info, in OwnerInfo owner)
+    {
+        var isCharacter = tuning.SpawningType == AbilitySpawnType.Character;
+        var flying = isCharacter && CharacterSimDataFacade.Instance.IsFlying(info.SpawnIndex);
+        var location = GetSpawnSpreadLocation(info.SpawnLocation, info.LimitIndex, info.SpawnLimit, tuning);
+        var node = SpawnNode(location, info.SourceLocation, flying, owner.OccupiesLocation, tuning);
+        var newId = Sim.CombatantFactory.NewId();
+        Sim.AddToPendingCreation(new()
+        {
+            Type = isCharacter ? CombatantType.Character : CombatantType.Stationary,
+            Id = newId,
+            Level = info.SpawnLevel,
+            DisplayLevel = info.SpawnDisplayLevel,
+            OwnerId = owner.Id,
+            OwningBuildItem = owner.BuildItem,
+            TeamId = SetupPendingStatusEffects(newId, caster, tuning),
+            DataSetIndex = info.SpawnIndex,
+            Node = node,
+            NodeAlreadyOccupied = true,
+            SpawnedFromSpell = caster.Type == CombatantType.Spell,
+            SpawnedFromBoss = caster.IsBoss || caster.FromBoss,
+            IsPet = tuning.HasOption(AbilityOptions.SummonAsPet),
+            TargetPosition = isCharacter || owner.Aim is null ? node.Position : owner.Aim(caster, caster.AbilityLocation, tuning),
+            TargetId = info.TargetID,
+        }, tuning.BehaviorType == AbilityBehaviorID.RandomTroopSpawn);
+
+        // The place is taken from now on: the next of them looks for another one.
+        if (!owner.OccupiesLocation) return;
+        if (isCharacter) AStarInterface.SetCharacterPenalty(node, true, flying);
+        else
+            AStarInterface.SetObstaclePenalty(
+                node, true, StationaryCombatant.GetPenaltyType(StationaryCombatantSimDataFacade.Instance.GetObstacleType(info.SpawnIndex)), false);
+    }
+
+    static GraphNode SpawnNode(Int3 location, Int3 source, bool flying, bool occupies, AbilityTuningData tuning)
+    {
+        var distance = AStarInterface.SquareDistance(location, source);
+        if (distance < NoDistance) distance = int.MaxValue;
+        var needsPlace = occupies
+            || (!tuning.HasOption(AbilityOptions.AllowSpawnOnObstacle) && AStarInterface.GetClosestNonObstacleNodeWithin(location, source, distance, out _));
+        if (!needsPlace) return AStarInterface.GetClosestNavigableNode(location)!;
+        return AStarInterface.GetClosestUnoccupiedNodeWithin(location, source, distance, flying, out var free) ? free!
+            : AStarInterface.GetClosestUnoccipiedNode(location, flying) ?? AStarInterface.GetClosestNavigableNode(location)!;
+    }
+
+    /// <summary>Several spawns stand in a row around the location, right and left in turn.</summary>
+    static Int3 GetSpawnSpreadLocation(Int3 location, int index, int limit, AbilityTuningData tuning)
+    {
+        if (limit <= 1 || !tuning.HasOption(AbilityOptions.SpreadSpawnsAlongAoE)) return location;
+        if (limit % 2 == 1 && index-- == 0) return location;
+        var step = tuning.AoERange / (limit / 2);
+        var nodes = step > 0 ? (index % 2 == 0 ? 1 : -1) * (index / 2 + 1) * step
+            : index > 2 * tuning.AoERange ? 0
+            : tuning.AoERange - index;
+        return new(location.x + nodes * AStarInterface.NodeDistance, location.y, location.z);
+    }
+
+    /// <summary>What the newcomer will carry from its first moment. Answers its side: those whom a charmed one brings are charmed, too.</summary>
+    static int SetupPendingStatusEffects(int newId, Combatant caster, AbilityTuningData tuning)
+    {
+        var manager = Sim.StatusEffectManager;
+        var team = caster.TeamId;
+        if (caster.CombatStats.EffectFromID(StatusBehaviorID.Charmed) is { } charm)
+        {
+            team = team == Constants.AttackerTeamID ? Constants.DefenderTeamID : Constants.AttackerTeamID;
+            manager.CreateNewPendingStatusEffect(newId, charm.Data);
+        }
+        if (tuning.SpawnTimeLimit > 0) AddTimeLimitStatusEffect(caster, newId, tuning.SpawnTimeLimit);
+        if (tuning.HasOption(AbilityOptions.SpawnAsGuard)) AddPatrolStatus(caster, newId);
+        if ((caster.IsBoss || caster.FromBoss) && tuning.SpawningType == AbilitySpawnType.Stationary) TransferDamageToBoss(caster, newId);
+        return team;
+    }
+
+    static void AddPatrolStatus(Combatant creator, int targetId)
+    {
+        if (creator.OwningBuildItem is IRoom room) Sim.StatusEffectManager.CreateNewPendingStatusEffect(targetId, room.CreatePatrolData(creator));
+        else Log.Error("Patrol trying to be set on null room object");
+    }
+
+    /// <summary>What strikes a boss's things strikes the boss, as long as they stand.</summary>
+    static void TransferDamageToBoss(Combatant caster, int targetId)
+    {
+        if (Sim.TargetingManager.Boss is not { } boss || Sim.StatusEffectManager.NewDataObject() is not { } data) return;
+        data.StatusType = StatusBehaviorID.DamageTransfer;
+        data.CreatorId = boss.Id;
+        data.CreatorTeamId = caster.TeamId;
+        data.UserData = 100;
+        data.UserData2 = 1;
+        data.InitialDuration = -1;
+        Sim.StatusEffectManager.CreatePendingStatusEffect(targetId, data);
+    }
+}
