@@ -69,8 +69,9 @@ public sealed class Charge : CombatAbilityBehaviorBase
         var position = combatant.Position;
         var left = combatant.TargetPosition.x - position.x;
         var end = position.x + (IsMovingRight(combatant) ? Math.Min(step, left) : Math.Max(-step, left));
-        CombatantAI.GetNonCentralizedAoETargets(
-            combatant, (Math.Min(position.x, end), Math.Max(position.x, end)), (position.y, position.y), tuning, Hit);
+        // Who stands where the last step ended has been hit by it.
+        var begin = dashed == 0 ? position.x : position.x + Math.Sign(end - position.x);
+        CombatantAI.GetNonCentralizedAoETargets(combatant, (Math.Min(begin, end), Math.Max(begin, end)), (position.y, position.y), tuning, Hit);
         CombatEvents.Move(combatant, AStarInterface.GetClosestNavigableNode(new(end, position.y, position.z))!, SpecialMovementType.None, true);
     }
 

@@ -12,6 +12,7 @@ public sealed class DoubleProjectile : Projectile
     protected override bool DoLauncherAction(Combatant launcher, AbilityTuningData tuning, int tick)
     {
         if (!base.DoLauncherAction(launcher, tuning, tick)) return false;
+        if (tick == launcher.AbilityTriggerTime) launcher.TargetCombatant ??= CombatantAI.GetClosestCombatant(launcher, launcher.Position, tuning);
         if (tick != 2 * launcher.AbilityTriggerTime) return true;
         var target = CombatantAI.GetClosestCombatant(launcher, launcher.Position, tuning, CheckDifferent) ?? launcher.TargetCombatant;
         if (target is not null) Launch(launcher, tuning, target.Position, target.Id);
