@@ -15,6 +15,7 @@ public sealed class RallyAndTeleport : CombatAbilityBehaviorBase
         caster.AbilityTrackingData.Count < tuning.TargetLimit
         && tuning.IsValidStatusTarget(caster, target)
         && target.TargetType != TargetType.Engaged
+        && !caster.AbilityTrackingData.Contains(-target.Id)
         && !target.CombatStats.HasStatus(StatusBehaviorID.TeleportRally);
 
     static readonly DoActionOnTarget RallyAction = (caster, target, tuning) =>
