@@ -11,7 +11,7 @@ need_dotnet() {
   fi
 }
 
-have_library() { { ldconfig -p || /sbin/ldconfig -p; } 2>/dev/null | grep -q "$1"; }
+have_library() { { ldconfig -p || /sbin/ldconfig -p; } 2>/dev/null | grep "$1" >/dev/null; }
 
 # need_packages PACKAGE...: installs Debian packages as root, else names the command that does.
 need_packages() {
