@@ -110,7 +110,7 @@ public sealed class Channeled : CombatAbilityBehaviorBase
         if (combatant.IsBasic(combatant.CurrentAbility)) return;
         if (CombatantAI.GetClosestCombatant(combatant, combatant.Position, tuning, DirectionValidation) is { } closest)
             combatant.SetTarget(closest, false, false);
-        else combatant.TargetCombatant = null;
+        else combatant.ResetTarget(true);
     }
 
     static bool ContinueChannel(Combatant combatant, Combatant target, AbilityTuningData tuning)
@@ -145,9 +145,9 @@ public sealed class DisableTraps : CombatAbilityBehaviorBase
 
     static void Disable(Combatant caster, Combatant target, AbilityTuningData tuning)
     {
-        if (target == caster) return;
         if (target.Type == CombatantType.Spell)
         {
+            if (target == caster) return;
             CombatEventsNonDamageHit.SendMessage(target, tuning.DataSetIndex, false);
             target.IsActive = false;
         }
