@@ -10,7 +10,7 @@ namespace Workbench.Battles;
 static class Arena
 {
     public static IEnumerable<string> Holds => StoredHolds.Owners.Keys;
-    public static readonly string[] Parties = ["starter"];
+    public static string[] Parties => JsonSerializer.Deserialize<string[]>(File.ReadAllText(PackedContent.PathOf("holds/parties.json")))!;
 
     /// <summary>Binds the design tables from the packed content.</summary>
     public static void LoadRules()

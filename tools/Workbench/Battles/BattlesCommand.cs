@@ -38,9 +38,7 @@ static class BattlesCommand
         var match = new Match(Arena.Attacker(level, party), Arena.Defender(level, Arena.Hold(hold)), seed);
         using (match)
         {
-            var open = PortalPlacementRegister.Instance.Where(candidate => candidate.Enabled).ToList();
-            portal = PortalPlacementRegister.Instance.PortalIndex(open[seed / 2 % open.Count]);
-            match.Battle.Enter(portal);
+            portal = match.EnterByTurns(seed / 2);
             var watch = new IdlenessWatch(match.Battle.Sim);
             foreach (var _ in match.Turns(cards == "auto" ? new() : null)) watch.Look();
         }

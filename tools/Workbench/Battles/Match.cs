@@ -1,5 +1,6 @@
 using System.Text.Json;
 using ZarnCore;
+using ZarnCore.FortressMap;
 
 namespace Workbench.Battles;
 
@@ -25,6 +26,18 @@ sealed class Match : IDisposable
     public HeadlessBattle Battle { get; }
 
     public string Checksum => Convert.ToHexStringLower(CombatReplaySerialization.GetEndOfTickCheckSum());
+
+    public int CardsPlayed => cardsPlayed;
+
+    /// <summary>Sends the attackers in through one of the open portals, by turns; answers which.</summary>
+    public int EnterByTurns(int number)
+    {
+        var portals = PortalPlacementRegister.Instance;
+        var open = portals.Where(portal => portal.Enabled).ToList();
+        var entrance = portals.PortalIndex(open[number % open.Count]);
+        Battle.Enter(entrance);
+        return entrance;
+    }
 
     /// <summary>The turns of the battle, each when it has been played, until it is over.</summary>
     public IEnumerable<int> Turns(CardPlayer? cards = null)

@@ -35,6 +35,7 @@ static class HoldPacker
         foreach (var hold in catalogue.Of("hold")) run.Write(hold.Name + ".json", Layout(hold, signs, spells).ToString());
         run.Write("owners.json", JsonSerializer.Serialize(catalogue.Of("hold").ToDictionary(hold => hold.Name, OwnerOf)));
         foreach (var party in catalogue.Of("party")) run.Write(party.Name + ".json", CardsOf(party, catalogue));
+        run.Write("parties.json", JsonSerializer.Serialize(catalogue.Of("party").Select(party => party.Name)));
         foreach (var entry in catalogue.Of("grid", "hold", "party")) entry.RequireAllAsked();
     }
 

@@ -1,0 +1,51 @@
+using ZarnCore;
+using ZarnCore.FortressMap;
+
+namespace Workbench.Battles;
+
+/// <summary>Shows a designer how battles between equals go: whether they last, who wins them and what ends them.</summary>
+static class BalanceCommand
+{
+    const double SecondsPerTurn = 0.25;
+
+    [Command("balance", "[--battles N] [--cards none|auto] [--hold NAME] [--party NAME]    (how battles between equal levels go, by hold and party)")]
+    public static int Balance(Arguments arguments)
+    {
+        Arena.LoadRules();
+        var battles = arguments.Number("battles", 24);
+        var withCards = arguments["cards"] != "none";
+        Console.WriteLine("hold     party       won tied lost  stars  heroes lost  length (shortest-longest)  cards   ended by: seat  party  clock");
+        foreach (var hold in Arena.Holds.Where(hold => hold == (arguments["hold"] ?? hold)))
+            foreach (var party in Arena.Parties.Where(party => party == (arguments["party"] ?? party)))
+                Print(hold, party, [.. Enumerable.Range(0, battles).Select(seed => Fight(hold, party, seed, withCards))]);
+        return 0;
+    }
+
+    static Tally Fight(string hold, string party, int seed, bool withCards)
+    {
+        var level = StoredHolds.LevelOf(hold);
+        using var match = new Match(Arena.Attacker(level, party), Arena.Defender(level, Arena.Hold(hold)), seed);
+        match.EnterByTurns(seed);
+        var cards = withCards ? new CardPlayer() : null;
+        var turns = match.Turns(cards).Count();
+        var results = match.Battle.Results;
+        return new(match.Battle.Outcome, results.AttackerStars, results.DefenderStars, turns, match.CardsPlayed, results.CompleteCondition);
+    }
+
+    static void Print(string hold, string party, Tally[] tallies)
+    {
+        int Percent(Func<Tally, bool> which) => tallies.Count(which) * 100 / tallies.Length;
+        int Reached(CombatOutcome outcome) => Percent(tally => tally.Outcome == outcome);
+        int Ended(CombatCompleteCondition by) => Percent(tally => tally.EndedBy == by);
+        Console.WriteLine(
+            $"{hold,-8} {party,-9} {Reached(CombatOutcome.Victory),4}% {Reached(CombatOutcome.Tie),3}% {Reached(CombatOutcome.Loss),3}%"
+            + $"  {tallies.Average(tally => tally.Stars),5:0.0}  {tallies.Average(tally => tally.HeroesLost),11:0.0}"
+            + $"  {Clock(tallies.Average(tally => tally.Turns)),6} ({Clock(tallies.Min(tally => tally.Turns))}-{Clock(tallies.Max(tally => tally.Turns))})"
+            + $"          {tallies.Average(tally => tally.Cards),5:0.0}"
+            + $"  {Ended(CombatCompleteCondition.ObjectivesDestroyed),14}% {Ended(CombatCompleteCondition.HeroesDead),5}% {Ended(CombatCompleteCondition.TurnsExpired),5}%");
+    }
+
+    static string Clock(double turns) => TimeSpan.FromSeconds(turns * SecondsPerTurn).ToString(@"m\:ss");
+
+    sealed record Tally(CombatOutcome Outcome, int Stars, int HeroesLost, int Turns, int Cards, CombatCompleteCondition EndedBy);
+}
