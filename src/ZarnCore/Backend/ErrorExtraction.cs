@@ -3,17 +3,13 @@ using static ZarnCore.Backend.BackendResponse;
 
 namespace ZarnCore.Backend;
 
-/// <summary>Turns an answer into its error state, and takes over the profile that comes with it.</summary>
+/// <summary>Turns an answer into its error state.</summary>
 static class ErrorExtraction
 {
     static readonly JsonElement NoData = JsonElement.Parse("{}");
 
-    public static BaseResponseData ExtractBaseResponse(ServiceAnswer answer, DateTime received)
-    {
-        var container = answer.Error is { } error ? Container(answer, error, received) : new();
-        ProfileSync.ExtractPlayerProfile(answer.ScriptData);
-        return new(answer.HasErrors, container);
-    }
+    public static BaseResponseData ExtractBaseResponse(ServiceAnswer answer, DateTime received) =>
+        new(answer.HasErrors, answer.Error is { } error ? Container(answer, error, received) : new());
 
     public static BaseResponseData FinalTimeout() => new(true, new()
     {

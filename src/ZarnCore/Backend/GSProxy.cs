@@ -90,26 +90,35 @@ public sealed class GSProxy : IGameComponent
         // A second answer to the same request, or one for a queue that is gone.
         if (!sending || requests.Count == 0 || requests.Peek() != head) return;
 
+        Breadcrumbs.Add($"GS Event Response: {head.GSRequest.Name}");
         var received = Clock.UtcNow;
         head.GSResponse = answer;
-        head.BaseResponse = ErrorExtraction.ExtractBaseResponse(answer, received);
-        Breadcrumbs.Add($"GS Event Response: {head.GSRequest.Name}");
         head.RetryCount = answer.IsTimeout ? head.RetryCount - 1 : 0;
+        head.BaseResponse = answer.IsTimeout && head.RetryCount == 0 && head.Timeout.ResetsApplication
+            ? ErrorExtraction.FinalTimeout()
+            : ErrorExtraction.ExtractBaseResponse(answer, received);
+
+        // Whatever its listeners do with the news, the next request may leave.
+        sending = false;
+        ProfileSync.ExtractPlayerProfile(answer.ScriptData);
+        Report(head, answer, received);
+    }
+
+    static void Report(GSServiceRequest head, ServiceAnswer answer, DateTime received)
+    {
         if (answer.IsTimeout)
         {
             EventManager.Instance.SendEvent<BackendEventTimeout>(new(head.GSRequest.Name));
             Breadcrumbs.Add($"gsResponse was TIMEOUT for {head.GSRequest.Name}", false, true);
-            if (head.RetryCount == 0 && head.Timeout.ResetsApplication) head.BaseResponse = ErrorExtraction.FinalTimeout();
         }
         else if (answer.HasErrors) ReportError(head);
         else GameSparkEventTiming.SendMessage(head.GSRequest.Name, false, answer.EventDuration, received, answer.Text.Length);
-        sending = false;
     }
 
     static void ReportError(GSServiceRequest head)
     {
         if (!head.BaseResponse!.ErrorContainer.Reportable) return;
-        var error = $"Error {head.GSRequest.Kind} {head.GSResponse!.ErrorText}";
+        var error = $"Error {head.GSRequest.AnswerKind} {head.GSResponse!.ErrorText}";
         EventManager.Instance.SendEvent<BackendEventError>(new(head.GSRequest.Name, error));
         Log.Error($"72d8f0d406954becb39c552477ec5496: GS event response error: {head.GSRequest.Name}: {error}");
     }

@@ -77,6 +77,18 @@ public class RequestQueueTests : BackendTest
     }
 
     [Fact]
+    public void AListenerThatFailsDoesntHoldUpTheQueue()
+    {
+        TheService.Answers = _ => """{"scriptData":{"playerProfile":{"gold":5}}}""";
+        EventManager.Instance.AddListener<PlayerProfileUpdated>((_, _) => throw new InvalidOperationException("a screen fell over"));
+        var heard = new List<string>();
+        Backend.ResetPlayer(_ => heard.Add("first"));
+        Backend.StartTutorial("intro", _ => heard.Add("second"));
+        for (var frame = 0; frame < 10; frame++) Record.Exception(() => Frames());
+        Assert.Equal(["first", "second"], heard);
+    }
+
+    [Fact]
     public void AMessageInTheMiddleOfARequestCountsAtOnce()
     {
         TheService.Answers = _ => null;

@@ -21,7 +21,7 @@ sealed class ServiceClient : IDisposable
 
     readonly HouseService service;
     readonly Errors errors = new();
-    readonly List<double> milliseconds = [];
+    readonly List<(string Name, double Milliseconds)> timings = [];
 
     public ServiceClient(string folder, long seed)
     {
@@ -31,7 +31,7 @@ sealed class ServiceClient : IDisposable
         ZarnRulesDataKeysRegistry.Instance.Init();
         EventManager.Instance.SendEvent(new RulesDataSetsLoaded());
         service = new(Path.Combine(folder, "house"), seed);
-        GameSparksHostObject.OpenService = (_, _) => new Stopwatched(service, milliseconds);
+        GameSparksHostObject.OpenService = (_, _) => new Stopwatched(service, timings);
         foreach (var component in Components) GameComponentFactory.Instance.CreateComponent(component);
         BackendManager.Instance!.Connect(errors);
     }
@@ -41,15 +41,13 @@ sealed class ServiceClient : IDisposable
     public House House => service.House;
     public int Answered { get; private set; }
 
-    /// <summary>How long the house takes over a request.</summary>
-    public string Timing
-    {
-        get
-        {
-            var sorted = milliseconds.Order().ToList();
-            return $"half of the requests within {sorted[sorted.Count / 2]:0.00} ms, 95 % within {sorted[sorted.Count * 95 / 100]:0.00} ms";
-        }
-    }
+    /// <summary>How long the house takes over each kind of request: half of them, and the slowest.</summary>
+    public IEnumerable<string> Timings =>
+        from timing in timings
+        group timing.Milliseconds by timing.Name into kind
+        let sorted = kind.Order().ToList()
+        orderby sorted[sorted.Count / 2] descending
+        select $"{sorted[sorted.Count / 2],6:0.00} ms, at most {sorted[^1],6:0.00} ms: {kind.Key} ({sorted.Count})";
 
     /// <summary>Called with the name of each request before it leaves and after its answer.</summary>
     public Action<string, bool>? Heard { get; set; }
@@ -90,13 +88,13 @@ sealed class ServiceClient : IDisposable
     }
 
     /// <summary>The house works while a frame passes, and then the client does with the answer.</summary>
-    sealed class Stopwatched(HouseService service, List<double> milliseconds) : IGameService
+    sealed class Stopwatched(HouseService service, List<(string, double)> timings) : IGameService
     {
         long begun;
 
         public void Send(ServiceRequest request, Action<ServiceAnswer> onAnswer) => service.Send(request, answer =>
         {
-            milliseconds.Add(Stopwatch.GetElapsedTime(begun).TotalMilliseconds);
+            timings.Add((request.Name, Stopwatch.GetElapsedTime(begun).TotalMilliseconds));
             onAnswer(answer);
         });
 

@@ -43,7 +43,8 @@ static class ServiceCommand
         }
         if (isWatched) return 0;
         Console.WriteLine($"{client.Answered} requests answered, the client in step after each");
-        Console.Error.WriteLine($"{Stopwatch.GetElapsedTime(begun).TotalSeconds:0.0} s; {client.Timing}");
+        Console.Error.WriteLine($"{Stopwatch.GetElapsedTime(begun).TotalSeconds:0.0} s");
+        foreach (var timing in client.Timings) Console.Error.WriteLine(timing);
         return 0;
     }
 }

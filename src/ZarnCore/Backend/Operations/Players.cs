@@ -1,5 +1,6 @@
 using System.Text.Json;
 using System.Text.Json.Serialization;
+using TolmCommon.Core;
 using ZarnCore.Backend.Model;
 using ZarnCore.Seasons;
 using static ZarnCore.Backend.BackendResponse;
@@ -40,10 +41,20 @@ public partial class BackendResponse
 
     public sealed class GetSeasonInfoResponse : BackendResponse
     {
+        /// <summary>One that can't be read leaves the others.</summary>
         protected internal override void Complete(JsonElement scriptData)
         {
             foreach (var season in scriptData.Member("seasons")?.EnumerateArray() ?? default)
-                SeasonDataComponent.Instance?.InsertSeasonData(ModelJson.Read<Season>(season), season.GetRawText());
+            {
+                try
+                {
+                    SeasonDataComponent.Instance?.InsertSeasonData(ModelJson.Read<Season>(season), season.GetRawText());
+                }
+                catch (JsonException failure)
+                {
+                    Log.Warning($"A season is left out: {failure.Message}");
+                }
+            }
         }
     }
 }

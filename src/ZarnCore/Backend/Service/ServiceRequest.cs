@@ -10,6 +10,9 @@ public sealed record ServiceRequest(string Kind, string Name, string Text)
 {
     public const string EventKind = "LogEventRequest";
 
+    /// <summary>How answers to this kind are called in reports.</summary>
+    public string AnswerKind => Kind.Replace("Request", "Response");
+
     public static ServiceRequest Event(string eventKey, object? attributes)
     {
         var others = attributes is null ? "{}" : ModelJson.Write(attributes);
