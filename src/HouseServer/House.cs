@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using HouseServer.Battles;
 using HouseServer.Players;
 using HouseServer.Requests;
 using HouseServer.World;
@@ -72,14 +73,21 @@ public sealed class House : IDisposable
         }
     }
 
+    /// <summary>What a new day has brought, for a player who is at home and doesn't ask.</summary>
+    public string? News() =>
+        players.Current is { } player && DailyRound.IsOver(player.Profile, players.Now) && !new BattleBook(database).IsFighting(player.Id, players.Now)
+            ? Answer(ServiceRequest.Event("SyncCompleteProfile", null))
+            : null;
+
     public void Dispose() => database.Dispose();
 
     string Work(Handler handler, Fields fields, long begun)
     {
         using var transaction = database.Begin();
         var visit = new Visit(database, players, chance);
-        if (players.Current is not null) DailyRound.Renew(visit);
+        if (handler.Shape == ProfileShape.Core) DailyRound.Renew(visit);
         handler.Run(visit, fields);
+        if (handler.Shape != ProfileShape.None) DailyRound.Renew(visit);
         var answer = visit.Answer.Write(players.Copy(handler.Shape), handler.Shape, MillisecondsSince(begun));
         players.Store();
         transaction.Commit();

@@ -1,12 +1,19 @@
+using TolmCommon.Core;
 using ZarnCore.Backend;
 
 namespace HouseServer;
 
-/// <summary>The line between the client and the house: requests are answered in their order, each a frame after it came.</summary>
+/// <summary>
+/// The line between the client and the house: requests are answered in their order, each a frame after it came. In quiet moments the
+/// house speaks by itself.
+/// </summary>
 public sealed class HouseService(string folder, long? worldSeed = null) : IGameService
 {
+    static readonly TimeSpan Quiet = TimeSpan.FromSeconds(2);
+
     readonly Queue<(ServiceRequest Request, Action<ServiceAnswer> OnAnswer)> waiting = [];
     bool announced;
+    DateTime quietSince;
 
     public House House { get; } = new(folder, worldSeed);
 
@@ -15,7 +22,16 @@ public sealed class HouseService(string folder, long? worldSeed = null) : IGameS
     public void Update(IServiceListener listener)
     {
         if (!announced) listener.OnAvailable(announced = true);
-        if (waiting.TryDequeue(out var next)) next.OnAnswer(new(House.Answer(next.Request)));
+        if (waiting.TryDequeue(out var next))
+        {
+            quietSince = Clock.UtcNow;
+            next.OnAnswer(new(House.Answer(next.Request)));
+        }
+        else if (Clock.UtcNow - quietSince > Quiet)
+        {
+            quietSince = Clock.UtcNow;
+            if (House.News() is { } news && new ServiceAnswer(news).ScriptData is { } data) listener.OnScriptMessage("Sync", data);
+        }
     }
 
     public void Dispose() => House.Dispose();

@@ -13,6 +13,9 @@ sealed class BattleBook(Database database)
     const int KeptBattles = 100;
     const int KeptRecordings = 50;
 
+    /// <summary>Whoever hasn't reported by then has gone.</summary>
+    const long LongestBattle = 600_000;
+
     public static string NameOf(long id) => $"b-{id}";
 
     /// <summary>Nobody fights two battles at once: one that was never reported is void, and costs nothing.</summary>
@@ -24,6 +27,9 @@ sealed class BattleBook(Database database)
             "INSERT INTO battle(player, kind, state, started, seed, attacker, defender) VALUES(?1, ?2, ?3, ?4, ?5, ?6, ?7)",
             player, kind, nameof(BattleState.Open), now, seed, ModelJson.Write(attacker), ModelJson.Write(defender));
     }
+
+    public bool IsFighting(long player, long now) =>
+        database.Value<long>("SELECT count(*) FROM battle WHERE player = ?1 AND state = ?2 AND started > ?3", player, nameof(BattleState.Open), now - LongestBattle) > 0;
 
     public OpenBattle? Find(long player, string name) =>
         name.StartsWith("b-", StringComparison.Ordinal) && long.TryParse(name.AsSpan(2), out var id)

@@ -1,4 +1,6 @@
+using HouseServer.Missions;
 using HouseServer.Requests;
+using ZarnCore;
 using ZarnCore.Backend.Model;
 
 namespace HouseServer.Battles;
@@ -22,7 +24,7 @@ static class BattleLog
     public static void ActivityLog(Visit visit, Fields request) =>
         visit.Answer["activityLog"] = new { defenseLog = Array.Empty<BattleSummary>(), attackLog = Battles(visit, InActivityLog) };
 
-    [Answers("LoadBattle")]
+    [Answers("LoadBattle", ProfileShape.Core)]
     public static void Load(Visit visit, Fields request)
     {
         var book = new BattleBook(visit.Database);
@@ -37,6 +39,7 @@ static class BattleLog
             defenderPlayerProfile = battle.Defender,
             replayData = new Replay { PlayerId = battle.Attacker.PlayerId, Created = battle.Started, Data = book.Recording(battle.Id) },
         };
+        visit.Count(MissionPlusRequirementType.WatchReplay);
     }
 
     [Answers("AddEmojiToBattleResults")]

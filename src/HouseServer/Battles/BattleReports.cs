@@ -1,4 +1,5 @@
 using System.Text.Json;
+using HouseServer.Missions;
 using HouseServer.Players;
 using HouseServer.Requests;
 using HouseServer.Vaults;
@@ -37,6 +38,8 @@ static class BattleReports
         if (medals != 0) rewards.Add(new() { Type = (int)RewardType.Medals, Count = medals });
         if (judge.Won) Win(visit, battle, judge, rewards);
         else visit.Notes.LossesInARow += judge.Tie ? 0 : 1;
+
+        CountDeeds(visit, battle, judge, medals);
 
         var summary = Summarise(battle, judge, visit.Now, rewards);
         summary.Attacker!.RulesDataVersions = visit.Notes.RulesDataVersions;
@@ -119,6 +122,28 @@ static class BattleReports
         var (sequences, place) = (VaultRaidAwardSequenceDataFacade.Instance, profile.RaidVaultSequence!);
         if (++place.Progress >= sequences.SequenceCount(place.Selected)) (place.Selected, place.Progress) = (sequences.GetIndex(profile.LeagueLevel), 0);
         return sequences.VaultTier(place.Selected, place.Progress);
+    }
+
+    /// <summary>Most missions are about raids.</summary>
+    static void CountDeeds(Visit visit, OpenBattle battle, Judge judge, int medals)
+    {
+        var isRaid = battle.Kind == Matchmaker.Raid;
+        visit.Count(MissionPlusRequirementType.DoBattle, category: isRaid ? MissionCategory.Pvp : MissionCategory.Campaign);
+        visit.Count(MissionPlusRequirementType.DefeatMinions, judge.EnemiesKilled);
+        if (!isRaid) return;
+
+        visit.Count(MissionPlusRequirementType.CollectBattleStars, judge.AttackerStars);
+        visit.Count(MissionPlusRequirementType.CollectMedals, medals);
+        visit.Count(MissionPlusRequirementType.KillTroopsInAttack, judge.EnemiesKilled);
+        var (cards, faces) = (CardSimDataFacade.Instance, CardRenderingDataFacade.Instance);
+        foreach (var room in judge.RoomsDestroyed)
+        {
+            visit.Count(MissionPlusRequirementType.Destroy, target: room);
+            visit.Count(MissionPlusRequirementType.DestroyWithCategory, context: (int)faces.GetCategoryType(cards.GetIndex(room)));
+        }
+        var heroes = battle.Attacker.RaidParties[0].Cards.OfType<Card>().Where(card => card.CardType == CardType.Hero).Select(hero => cards.GetIndex(hero.CardId)).ToList();
+        foreach (var range in heroes.Select(faces.GetRangeType).Distinct()) visit.Count(MissionPlusRequirementType.UseHeroWithRange, context: (int)range);
+        foreach (var category in heroes.Select(faces.GetCategoryType).Distinct()) visit.Count(MissionPlusRequirementType.UseHeroWithCategory, context: (int)category);
     }
 
     static void SpendBoosts(PlayerProfile profile, Fields report)

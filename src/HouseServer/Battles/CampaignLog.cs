@@ -9,13 +9,14 @@ namespace HouseServer.Battles;
 /// <summary>How far the player is in the campaign, and what it pays.</summary>
 static class CampaignLog
 {
-    public static void RequireOpen(PlayerProfile profile, int chapterId, int levelId)
+    public static void RequireOpen(PlayerProfile profile, int chapterId, int levelId, CampaignStructureLevelType type)
     {
         var rules = CampaignStructureSharedDataFacade.Instance;
         if (rules.GetChapterIndex(chapterId) is not (>= 0 and var chapter) || rules.GetLevelIndex(chapter, levelId) is not (>= 0 and var level))
             throw Refusal.BadData($"the campaign has no level {chapterId}.{levelId}");
         if (!rules.IsAvailable(chapter) || CampaignUtilities.GetChapterOverview(chapter, profile).IsLocked || CampaignUtilities.GetLevelOverview(chapter, level, profile).IsLocked)
             throw Refusal.BadData($"level {chapterId}.{levelId} is still locked");
+        if (rules.GetType(chapter, level) != type) throw Refusal.BadData($"level {chapterId}.{levelId} is no {type} level");
     }
 
     /// <summary>A level pays once a day, the first time most.</summary>
@@ -28,14 +29,23 @@ static class CampaignLog
         var won = new List<Reward>();
         if (rules.GetRewardIndexForCampaignLevel(chapterId, levelId) is >= 0 and var level && !PaidToday(visit, chapterId, levelId))
             won = Scripted(visit, level, Award(visit, rules.GetRewardID(level)));
-        if (rules.GetRewardIndexForChapter(chapterId) is >= 0 and var chapter
-            && info.Results.Where(result => result.ChapterId == chapterId).Sum(result => result.Stars) >= rules.GetStarCount(chapter)
-            && !info.AwardedRewards.Exists(award => award.RewardId == rules.GetRewardID(chapter)))
-        {
-            Award(visit, rules.GetRewardID(chapter));
-            visit.AddVault(VaultType.Campaign, CampaignUtilities.CampaignVaultTier, VaultState.Unlocked, rules.GetRewardID(chapter));
-        }
+        AwardStars(visit);
         return won;
+    }
+
+    /// <summary>Stars of a chapter, or of the whole campaign, bring a vault once.</summary>
+    static void AwardStars(Visit visit)
+    {
+        var (info, rules) = (visit.Profile.CampaignInfo, CampaignRewardsSharedDataFacade.Instance);
+        for (var row = 0; row < rules.Count; row++)
+        {
+            var (condition, chapterId, rewardId) = (rules.GetAwardCondition(row), rules.GetChapterId(row), rules.GetRewardID(row));
+            if (condition == CampaignRewardAwardCondition.LevelComplete || info.AwardedRewards.Exists(award => award.RewardId == rewardId)) continue;
+            var stars = info.Results.Where(result => condition == CampaignRewardAwardCondition.TotalStars || result.ChapterId == chapterId).Sum(result => result.Stars);
+            if (stars < rules.GetStarCount(row)) continue;
+            Award(visit, rewardId);
+            visit.AddVault(VaultType.Campaign, CampaignUtilities.CampaignVaultTier, VaultState.Unlocked, rewardId);
+        }
     }
 
     /// <summary>By the calendar on the player's wall.</summary>

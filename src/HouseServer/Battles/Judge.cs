@@ -11,6 +11,7 @@ sealed class Judge
     const int TurnsPerSecond = 4;
     const double FastClocks = 1.5;
     const int NonePlayed = 0;
+    const int MostEnemies = 100;
 
     readonly OpenBattle battle;
     readonly PlayerProfile player;
@@ -23,6 +24,7 @@ sealed class Judge
         var deck = battle.Attacker.RaidParties[0].Cards.OfType<Card>().Where(card => card.CardType == CardType.Hero).Select(card => card.CardId).ToList();
         HeroesKilled = [.. report.Numbers("heroesKilled").Distinct().Where(deck.Contains)];
         RoomsDestroyed = Standing(report.Numbers("roomsDestroyed"));
+        EnemiesKilled = Math.Min(MostEnemies, report.Numbers("enemiesKilled").Count);
         TurnCount = report.Number("turnCount");
 
         DefenderStars = CompleteCondition is CombatCompleteCondition.Surrender or CombatCompleteCondition.AutoSurrender ? 3 : Math.Min(3, HeroesKilled.Count);
@@ -45,6 +47,7 @@ sealed class Judge
     /// <summary>Card ids.</summary>
     public List<int> RoomsDestroyed { get; }
 
+    public int EnemiesKilled { get; }
     public int TurnCount { get; }
     public Dictionary<CurrencyType, int> Loot { get; } = [];
     public bool Won => AttackerStars > DefenderStars;

@@ -28,7 +28,7 @@ static class Matchmaker
     public static void FindCampaignOpponent(Visit visit, Fields request)
     {
         var (chapterId, levelId) = (request.Number("chapterId"), request.Number("levelId"));
-        CampaignLog.RequireOpen(visit.Profile, chapterId, levelId);
+        CampaignLog.RequireOpen(visit.Profile, chapterId, levelId, CampaignStructureLevelType.Attack);
         Begin(visit, $"{Campaign} {chapterId} {levelId}", Rivals.OwnerOf($"campaign-{chapterId}-{levelId}"));
     }
 

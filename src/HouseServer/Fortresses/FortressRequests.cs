@@ -1,4 +1,5 @@
 using System.Text;
+using HouseServer.Missions;
 using HouseServer.Players;
 using HouseServer.Requests;
 using ZarnCore;
@@ -16,10 +17,22 @@ static class FortressRequests
         var text = request.Text("data");
         var layout = Parse(text);
         HoldCheck.Require(layout, visit.Profile);
+        CountChanges(visit, layout);
         var fortress = visit.Profile.Fortress!;
         fortress.Description = request.Text("description");
         fortress.FortressName = layout.FortressName;
         Put(visit, layout.LayoutKey == visit.Profile.ActiveLayout ? text : (layout with { LayoutKey = visit.Profile.ActiveLayout }).ToString());
+    }
+
+    static void CountChanges(Visit visit, FortressLayout layout)
+    {
+        var before = Parse(visit.Profile.Fortress!.RawData!);
+        if (before.Rooms.ToHashSet().SetEquals(layout.Rooms) && before.Items.ToHashSet().SetEquals(layout.Items)) return;
+        var cards = CardSimDataFacade.Instance;
+        visit.Count(MissionPlusRequirementType.ChangeFortress);
+        foreach (var room in layout.Rooms.CountBy(room => room.TypeHashId).Where(room => room.Value > 1))
+            if (cards.GetIndex(room.Key, CardType.Room) is >= 0 and var card)
+                visit.Count(MissionPlusRequirementType.SaveFortressWithDoubleRoom, target: cards.GetCardID(card));
     }
 
     [Answers("GetPlayerFortMetaData")]

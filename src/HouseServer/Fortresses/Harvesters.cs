@@ -1,3 +1,4 @@
+using HouseServer.Missions;
 using HouseServer.Requests;
 using ZarnCore;
 using ZarnCore.Backend;
@@ -15,10 +16,12 @@ static class Harvesters
         var harvester = visit.Profile.Harvesters.Find(harvester => harvester.RoomId == roomId) ?? throw Refusal.BadData("no such harvester");
         visit.BankHarvester(roomId);
 
+        var cards = CardSimDataFacade.Instance;
         var currency = HarvesterProgressionDataFacade.Instance.GetCurrency(CoreUtilities.GetHarvesterIndex(visit.Profile, roomId));
         var taken = Math.Min(harvester.LocalStorage, CoreUtilities.GetFreeCapacity(visit.Profile, currency));
         visit.Earn(currency, taken, $"harvester {roomId}");
         harvester.LocalStorage -= taken;
+        if (taken > 0) visit.Count(MissionPlusRequirementType.CollectFromHarvester, target: cards.GetCardID(cards.GetIndex(roomId, CardType.Room)));
     }
 
     /// <summary>What was brought in so far stays what it is, whatever the room's level will be.</summary>

@@ -1,4 +1,5 @@
 using HouseServer.Fortresses;
+using HouseServer.Missions;
 using HouseServer.Requests;
 using ZarnCore;
 using ZarnCore.Backend.Model;
@@ -21,5 +22,6 @@ static class Cards
         if (card.CardType == CardType.Room) visit.BankHarvester(card.TargetId);
         card.Level++;
         visit.GainXp(rules.GetUpgradeXpGain(row));
+        visit.Count(MissionPlusRequirementType.UpgradeCard);
     }
 }

@@ -1,3 +1,5 @@
+using HouseServer.Battles;
+using HouseServer.Missions;
 using HouseServer.Requests;
 using ZarnCore;
 using ZarnCore.Backend;
@@ -10,13 +12,20 @@ static class DailyRound
 {
     const int NewPlayers = 0;
 
-    /// <summary>Before every request, so that nobody acts on yesterday's figures.</summary>
+    public static bool IsOver(PlayerProfile profile, long now) => profile.DailyAccumulators is not { } today || now >= today.ExpirationTs;
+
+    /// <summary>Before a request, so that nobody acts on yesterday's figures, and after it for what the player has just grown into.</summary>
     public static void Renew(Visit visit)
     {
         var profile = visit.Profile;
-        if (profile.DailyAccumulators is { } today && visit.Now < today.ExpirationTs) return;
-        var midnight = visit.LocalDay(visit.Now).AddDays(1).ToDateTime(default).AddHours(-profile.UtcOffset);
-        profile.DailyAccumulators = new() { ExpirationTs = BackendManager.ToServerTimestamp(midnight) };
+        var isNewDay = IsOver(profile, visit.Now);
+        if (isNewDay)
+        {
+            var midnight = visit.LocalDay(visit.Now).AddDays(1).ToDateTime(default).AddHours(-profile.UtcOffset);
+            profile.DailyAccumulators = new() { ExpirationTs = BackendManager.ToServerTimestamp(midnight) };
+        }
+        if (isNewDay || profile.ActiveChallenge == 0) Defences.Challenge(visit, profile.DailyAccumulators!.ExpirationTs);
+        if (isNewDay || profile.MissionsPlus.Count == 0) Errands.HandOut(visit);
     }
 
     /// <summary>After the sequence for new players the others take turns.</summary>

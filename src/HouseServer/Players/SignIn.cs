@@ -20,7 +20,6 @@ static class SignIn
         }
 
         visit.Profile.UtcOffset = utcOffset;
-        DailyRound.Renew(visit);
         Audit.Shorten(visit.Database, visit.Player.Id, visit.Now);
         foreach (var mistake in Audit.Mistakes(visit.Database, visit.Player.Id, visit.Profile)) Log.Error($"The books of player {visit.Player.Id} are wrong: {mistake}");
         visit.Notes.Language = client.Has("lcid") ? client.Text("lcid") : "";

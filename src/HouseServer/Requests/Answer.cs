@@ -49,7 +49,7 @@ sealed class Answer
         if (profile is not null && shape != ProfileShape.None)
         {
             Write(json, "playerProfile", profile, shape == ProfileShape.Full ? ModelJson.Options : CoreForm);
-            if (changes.Count > 0)
+            if (changes.Count > 0 && shape != ProfileShape.Full)
                 Write(json, "syncData", changes.GroupBy(change => change.List)
                     .ToDictionary(list => list.Key, list => list.Select(change => new { change.Type, change.Data })), ModelJson.Options);
         }

@@ -1,4 +1,5 @@
 using HouseServer.Battles;
+using HouseServer.Missions;
 using HouseServer.Players;
 using HouseServer.Requests;
 using ZarnCore;
@@ -73,6 +74,7 @@ static class VaultRequests
         }
         visit.Grant(contents, $"vault {vault.Id}");
         visit.Answer["rewards"] = contents;
+        visit.Count(MissionPlusRequirementType.OpenVault);
 
         if (vault.Type == (int)VaultType.Free)
         {
@@ -85,6 +87,7 @@ static class VaultRequests
         {
             visit.Profile.Vaults.Remove(vault);
             visit.Answer.Remove(SyncElementType.vaults, vault.Id);
+            if (vault.Type == (int)VaultType.Bonus) visit.FillBonusVault((BonusKind)vault.ContextualData);
         }
     }
 

@@ -1,5 +1,3 @@
-using System.Collections;
-using System.Reflection;
 using System.Text.Json;
 using System.Text.Json.Nodes;
 using ZarnCore.Backend.Model;
@@ -12,7 +10,7 @@ public class ModelJsonTests
     [Fact]
     public void EveryMemberOfAProfileCrossesTheWire()
     {
-        var sent = (PlayerProfile)Filled(typeof(PlayerProfile), new Counter());
+        var sent = FilledRecord.Of<PlayerProfile>();
         var text = ModelJson.Write(sent);
         var received = ModelJson.Read<PlayerProfile>(text);
 
@@ -54,39 +52,5 @@ public class ModelJsonTests
         var asText = ModelJson.Read<StoredFortress>($$"""{"rawData":{{JsonSerializer.Serialize(layout)}}}""");
         Assert.Equal(("f-1", layout, layout), (asObject.Id, asObject.RawData, asText.RawData));
         Assert.Equal(layout, JsonNode.Parse(ModelJson.Write(asText))!["data"]!.ToJsonString());
-    }
-
-    sealed class Counter
-    {
-        int last;
-        public int Next() => ++last;
-    }
-
-    /// <summary>A record whose members all hold something else than in a new one.</summary>
-    static object Filled(Type type, Counter counter)
-    {
-        if (Nullable.GetUnderlyingType(type) is { } underlying) return Filled(underlying, counter);
-        if (type == typeof(string)) return $"{counter.Next()}";
-        if (type == typeof(bool)) return true;
-        if (type == typeof(int)) return counter.Next();
-        if (type == typeof(long)) return 5_000_000_000 + counter.Next();
-        if (type == typeof(float)) return 1f;
-        if (type == typeof(JsonElement)) return JsonSerializer.SerializeToElement(counter.Next());
-        if (type.IsEnum) return Enum.GetValues(type).GetValue(1)!;
-        if (type.IsArray)
-        {
-            var array = Array.CreateInstance(type.GetElementType()!, 1);
-            array.SetValue(Filled(type.GetElementType()!, counter), 0);
-            return array;
-        }
-        var record = Activator.CreateInstance(type)!;
-        if (record is IDictionary map) map.Add(Filled(type.GenericTypeArguments[0], counter), Filled(type.GenericTypeArguments[1], counter));
-        else if (record is IList list) list.Add(Filled(type.GenericTypeArguments[0], counter));
-        else
-        {
-            foreach (var member in type.GetProperties(BindingFlags.Instance | BindingFlags.Public))
-                if (member.CanWrite && member.Name != nameof(BaseModel.Id)) member.SetValue(record, Filled(member.PropertyType, counter));
-        }
-        return record;
     }
 }

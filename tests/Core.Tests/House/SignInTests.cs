@@ -1,3 +1,5 @@
+using Core.Tests.Backend;
+using Microsoft.Data.Sqlite;
 using ZarnCore;
 using ZarnCore.Backend;
 using ZarnCore.Backend.Model;
@@ -23,6 +25,34 @@ public class SignInTests : HouseTest
         Assert.Equal(profile.PlayerId, LocalPlayer.LocalProfile.PlayerId);
         SignIn("another device");
         Assert.NotEqual(profile.PlayerId, LocalPlayer.LocalProfile.PlayerId);
+    }
+
+    [Fact]
+    public void NothingOfAProfileIsLostOnItsWay()
+    {
+        SignIn();
+        var full = FilledRecord.Of<PlayerProfile>();
+        full.DailyAccumulators!.ExpirationTs = long.MaxValue;
+        GameSparksHostObject.Instance.DestroyGAASSceneObject();
+        using (var book = new SqliteConnection($"Data Source={Path.Combine(DataFolder, "house", "house.db")};Pooling=False"))
+        {
+            book.Open();
+            using var write = book.CreateCommand();
+            write.CommandText = "UPDATE player SET profile = $profile";
+            write.Parameters.AddWithValue("$profile", ModelJson.Write(full));
+            write.ExecuteNonQuery();
+        }
+        Restart();
+        SignIn();
+        AssertInStep();
+
+        var (arrived, fresh) = (LocalPlayer.LocalProfile, new PlayerProfile { VaultSlotCount = 1 });
+        Assert.Empty(
+            from member in typeof(PlayerProfile).GetProperties()
+            where member.CanWrite && member.Name != nameof(BaseModel.Id) && Equals(member.GetValue(arrived), member.GetValue(fresh))
+            select member.Name);
+        Assert.Equal((full.PEP, full.Stats!.HeroesKilled, full.Vaults[0].AdditionalData!.PrizeDataKey),
+            (arrived.PEP, arrived.Stats!.HeroesKilled, arrived.Vaults[0].AdditionalData!.PrizeDataKey));
     }
 
     [Theory]

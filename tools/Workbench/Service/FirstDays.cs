@@ -44,6 +44,8 @@ sealed class FirstDays(ServiceClient client, int seed)
         for (var raid = 0; raid < RaidsAVisit; raid++) Fight("raids", (backend, found) => backend.FindOpponent(found));
         OpenVaults();
         UpgradeCards();
+        Defend();
+        Missions();
         client.Ask<BasicResponse>("SaveFortress", (backend, done) => backend.SaveFortress(Profile.PlayerName!, Profile.Fortress!.RawData!, done));
         if (Profile.Crowns > 60) client.Ask<PurchaseWithSoftCurrencyResponse>("Purchase", (backend, done) => backend.PurchaseWithSoftCurrency("gold-2", done));
     }
@@ -93,6 +95,27 @@ sealed class FirstDays(ServiceClient client, int seed)
             client.Ask<OpenVaultResponse>("CompleteOpenVault", (backend, done) => backend.CompleteOpenVault(vault.Id, Profile.Crystals > RichInCrystals, [], done));
             Do("vaults opened", true);
         }
+    }
+
+    /// <summary>The challenge of the day, at the first portal where it hasn't been held yet.</summary>
+    void Defend()
+    {
+        var portal = Enumerable.Range(0, 2).FirstOrDefault(portal => (Profile.CompletedChallengePortals & 1 << portal) == 0, -1);
+        if (Profile.ActiveChallenge == 0 || portal < 0) return;
+        Do("challenges", true);
+        if (!FoughtBattle.Defend(Profile, portal, random.Next())) return;
+        client.Ask<DefensiveCombatCompleteResponse>("ChallengeComplete", (backend, done) => backend.GoddessChallengeComplete(portal, done));
+        Do("challenges held", true);
+    }
+
+    void Missions()
+    {
+        foreach (var mission in Profile.MissionsPlus.Where(mission => mission is { Completed: true, Collected: false }).ToArray())
+        {
+            client.Ask<OpenVaultResponse>("CollectMission", (backend, done) => backend.CollectMission(mission.InternalId, done));
+            Do("missions done", true);
+        }
+        OpenVaults();
     }
 
     void UpgradeCards()

@@ -38,6 +38,17 @@ sealed class FoughtBattle : IBackendCombatResults
     public int ObjectivesPossible => results.ObjectivesPossible;
     public IBackendReplayData? ReplayData => null;
 
+    /// <summary>Whether the player's own hold stands against the challenge of the day.</summary>
+    public static bool Defend(PlayerProfile defender, int portal, int seed)
+    {
+        var challenge = ChallengeDataFacade.Instance.GetCurrentChallengeIndex(defender);
+        using var battle = new HeadlessBattle(defender.Fortress!.RawData!, defender, new(), seed, challenge: challenge);
+        battle.Enter(portal);
+        while (battle.Outcome == CombatOutcome.InProgress) battle.AdvanceTurn();
+        Clock.MoveOn(TimeSpan.FromSeconds(15 + battle.Sim.Turn / 4.0));
+        return battle.Results.CompleteCondition == CombatCompleteCondition.HeroesDead;
+    }
+
     /// <summary>Time passes as it does for a player who watches.</summary>
     public static FoughtBattle Fight(BackendResponse.FindOpponentResponse opponent, PlayerProfile attacker)
     {

@@ -58,6 +58,10 @@ public sealed class MissionsPlusDataFacade : RulesDataFacade<MissionsPlusDataFac
     public int GetCrystalsMultiplier(int index) => Rows[index].crystalsRewardLevelMultiplier;
     public int GetStoneMultiplier(int index) => Rows[index].stoneRewardLevelMultiplier;
     public int GetXpMultiplier(int index) => Rows[index].xpRewardLevelMultiplier;
+
+    /// <summary>The range or the category that the requirement is about.</summary>
+    public int GetContextualData(int index) => Rows[index].contextualData;
+
     public MissionStatus GetMissionStatus(int index) => Rows[index].missionStatus;
     public int GetLeagueLevel(int index) => Rows[index].leagueLevel;
     public int GetPlayerLevel(int index) => Rows[index].playerLevel;

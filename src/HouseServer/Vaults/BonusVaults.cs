@@ -1,0 +1,34 @@
+using ZarnCore;
+using ZarnCore.Backend.Model;
+
+namespace HouseServer.Vaults;
+
+/// <summary>What fills a bonus vault.</summary>
+enum BonusKind { Mission, Challenge }
+
+/// <summary>Points from missions and challenges fill a vault each; while a full one waits, the next begins to fill.</summary>
+static class BonusVaults
+{
+    const int Tier = 12;
+
+    public static void AddBonusPoints(this Visit visit, BonusKind kind, int points)
+    {
+        ItemOf(visit.Profile, kind).Points += points;
+        visit.FillBonusVault(kind);
+    }
+
+    /// <summary>Also after the one before has been opened.</summary>
+    public static void FillBonusVault(this Visit visit, BonusKind kind)
+    {
+        var (item, full) = (ItemOf(visit.Profile, kind), GameTuningDataFacade.Instance.GetIntValue("bonusVaultPointsPerVault"));
+        if (item.Points < full || visit.Profile.Vaults.Exists(vault => vault.Type == (int)VaultType.Bonus && vault.ContextualData == (int)kind)) return;
+        item.Points -= full;
+        visit.AddVault(VaultType.Bonus, Tier, VaultState.Unlocked, (int)kind);
+    }
+
+    static BonusItem ItemOf(PlayerProfile profile, BonusKind kind)
+    {
+        var vault = profile.BonusVault ??= new();
+        return kind == BonusKind.Mission ? vault.Mission ??= new() : vault.GoddessChallenge ??= new();
+    }
+}

@@ -1,0 +1,114 @@
+using ZarnCore;
+using ZarnCore.Backend;
+using ZarnCore.Backend.Model;
+using static ZarnCore.Backend.BackendResponse;
+
+namespace Core.Tests.House;
+
+public class MissionTests : HouseTest
+{
+    const int TeaBreak = 103;
+
+    static PlayerProfile Profile => LocalPlayer.LocalProfile;
+
+    [Fact]
+    public void AMissionIsPaidOnceAndMakesRoomForTheNextDay()
+    {
+        SignInAtLevel(6);
+        Assert.Equal(7, Profile.MissionsPlus.Count);
+        Assert.Empty(Collect(TeaBreak));
+
+        OpenTheFreeVault();
+        Assert.Equal((1, true), (Mission(TeaBreak).TrackedProgressSinceReset, Mission(TeaBreak).Completed));
+        AssertInStep();
+
+        var crystals = Profile.Crystals;
+        var paid = Assert.Single(Collect(TeaBreak));
+        Assert.Equal((crystals + 15 + 3 * 6, 10), (Profile.Crystals, Profile.BonusVault!.Mission!.Points));
+        Assert.Equal(15 + 3 * 6, paid.Count);
+        Assert.Empty(Collect(TeaBreak));
+        Assert.Equal(10, Profile.BonusVault.Mission.Points);
+        AssertInStep();
+
+        var yesterday = Profile.MissionsPlus.Select(mission => mission.InternalId).ToList();
+        PassTime(TimeSpan.FromDays(1));
+        Ask<BaseResponseData>(Backend.GetChallengeStatus);
+        Assert.Equal(7, Profile.MissionsPlus.Count);
+        Assert.Empty(yesterday.Intersect(Profile.MissionsPlus.Select(mission => mission.InternalId)));
+        AssertInStep();
+    }
+
+    [Fact]
+    public void AHundredPointsFillAVaultAndTheNextOneWaitsForIt()
+    {
+        SignInAtLevel(6);
+        House.Profile!.BonusVault!.Mission!.Points = 195;
+        OpenTheFreeVault();
+        Collect(TeaBreak);
+        var bonus = Assert.Single(Profile.Vaults, vault => vault.Type == (int)VaultType.Bonus);
+        Assert.Equal(105, Profile.BonusVault!.Mission!.Points);
+
+        Open(bonus);
+        Assert.Single(Profile.Vaults, vault => vault.Type == (int)VaultType.Bonus && vault.Id != bonus.Id);
+        Assert.Equal(5, Profile.BonusVault!.Mission!.Points);
+        AssertInStep();
+    }
+
+    [Fact]
+    public void AChallengeIsHeldOnceAtEachPortalAndAnotherComesTheNextDay()
+    {
+        SignIn();
+        Assert.Empty(Hold(0));
+        SignInAtLevel(6);
+        Assert.Equal(40 + 5 * 6, Assert.Single(Hold(0)).Count);
+        Assert.Empty(Hold(0));
+        Assert.Empty(Hold(7));
+        Assert.Equal((1, 70), (Profile.CompletedChallengePortals, Profile.PEP));
+        AssertInStep();
+
+        var challenge = Profile.ActiveChallenge;
+        PassTime(TimeSpan.FromDays(1));
+        Assert.NotEmpty(Hold(0));
+        Assert.NotEqual(challenge, Profile.ActiveChallenge);
+        AssertInStep();
+
+        List<Reward> Hold(int portal) => Ask<DefensiveCombatCompleteResponse>(done => Backend.GoddessChallengeComplete(portal, done)).Rewards;
+    }
+
+    [Fact]
+    public void TheNewDayComesByItselfButNotIntoABattle()
+    {
+        SignInAtLevel(6);
+        var today = Profile.ChallengeRefreshTs;
+        PassTime(BackendManager.ServerTimestampToDateTime(today) - BackendManager.UtcNowServerAdjusted - TimeSpan.FromMinutes(1));
+        Ask<FindOpponentResponse>(Backend.FindOpponent);
+        PassTime(TimeSpan.FromMinutes(2));
+        Frames(3);
+        Assert.Equal(today, Profile.ChallengeRefreshTs);
+
+        PassTime(TimeSpan.FromMinutes(30));
+        Frames(3);
+        Assert.True(Profile.ChallengeRefreshTs > today);
+        AssertInStep();
+    }
+
+    void SignInAtLevel(int level)
+    {
+        SignIn();
+        House.Profile!.Level = level;
+        Ask<BasicResponse>(done => Backend.SyncCompleteProfile("test", done));
+        AssertInStep();
+    }
+
+    static PlusMission Mission(int id) => Profile.MissionsPlus.Find(mission => mission.MissionId == id)!;
+
+    List<Reward> Collect(int id) => Ask<OpenVaultResponse>(done => Backend.CollectMission(Mission(id).InternalId, done)).Rewards;
+
+    void OpenTheFreeVault() => Open(Profile.Vaults.First(vault => vault.State == (int)VaultState.Unlocked));
+
+    void Open(Vault vault)
+    {
+        Ask<OpenVaultResponse>(done => Backend.StartOpenVault(vault.Id, done));
+        Ask<OpenVaultResponse>(done => Backend.CompleteOpenVault(vault.Id, false, [], done));
+    }
+}
