@@ -16,12 +16,24 @@ static class Decks
         if (index < 0 || index >= profile.RaidParties.Count) throw Refusal.BadData($"no deck {index}");
         if (deck.Has("cards"))
         {
-            var party = new RaidParty { Cards = [.. deck.Numbers("cards").Select(id => profile.GetPlayerCard(id) ?? throw Refusal.BadData($"card {id} is not his"))] };
-            RequireSound(party);
-            profile.RaidParties[index] = party;
+            var party = profile.RaidParties[index] = PartyOf(profile, deck);
             if (deck.Has("battleId")) Matchmaker.ChangeDeck(visit, deck.Text("battleId"), party);
         }
         if (deck.Flag("active")) profile.ActiveRaidPartyIndex = index;
+    }
+
+    /// <summary>The parties for the kingdom map; they are made one after another.</summary>
+    [Answers("KingdomUpdateRaidParty")]
+    public static void UpdateKingdomRaidParty(Visit visit, Fields request)
+    {
+        var deck = request.Object("raidDeck");
+        var (index, profile) = (deck.Number("deckIndex"), visit.Profile);
+        if (index < 0 || index > profile.KingdomRaidParty.Count || index >= KingdomMapTuningDataFacade.Instance.GetIntValue("raidPartyCount"))
+            throw Refusal.BadData($"no kingdom deck {index}");
+        var party = PartyOf(profile, deck);
+        if (index == profile.KingdomRaidParty.Count) profile.KingdomRaidParty.Add(party);
+        else profile.KingdomRaidParty[index] = party;
+        if (deck.Flag("active")) profile.ActiveKingdomRaidPartyIndex = index;
     }
 
     [Answers("UpdatePlayBoostSlots")]
@@ -45,9 +57,10 @@ static class Decks
         visit.Grant(new Reward { Type = (int)RewardType.PlayBoost, TypeId = id, Count = 1 }, "bought");
     }
 
-    /// <summary>Heroes and spells, nobody twice.</summary>
-    static void RequireSound(RaidParty party)
+    /// <summary>Heroes and spells of his, nobody twice.</summary>
+    static RaidParty PartyOf(PlayerProfile profile, Fields deck)
     {
+        var party = new RaidParty { Cards = [.. deck.Numbers("cards").Select(id => profile.GetPlayerCard(id) ?? throw Refusal.BadData($"card {id} is not his"))] };
         var tuning = GameTuningDataFacade.Instance;
         var cards = party.Cards.OfType<Card>().ToList();
         if (cards.Distinct().Count() != cards.Count
@@ -55,5 +68,6 @@ static class Decks
             || cards.Count(card => card.CardType == CardType.Spell) > tuning.GetIntValue("raidPartySpellCount")
             || cards.Exists(card => card.CardType is not (CardType.Hero or CardType.Spell or CardType.Ability)))
             throw Refusal.BadData("no such party can be put together");
+        return party;
     }
 }

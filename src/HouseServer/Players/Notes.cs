@@ -20,6 +20,9 @@ sealed class Notes
     /// <summary>What is in the vaults that he has begun to open.</summary>
     public Dictionary<string, List<Reward>> VaultContents { get; set; } = [];
 
+    /// <summary>How often he has bought what is limited, by product.</summary>
+    public Dictionary<string, Purchase> Purchases { get; set; } = [];
+
     /// <summary>The layouts that aren't in use, by key.</summary>
     public Dictionary<string, Fortress> OtherLayouts { get; set; } = [];
 
@@ -37,3 +40,6 @@ sealed class Notes
     /// <summary>Milliseconds, after the clock of the machine was turned back.</summary>
     public long ClockAhead { get; set; }
 }
+
+/// <param name="Sale">When the sale began.</param>
+sealed record Purchase(long Sale, int Count);

@@ -47,6 +47,28 @@ public class EconomyTests : HouseTest
         Assert.Equal(gold, Profile.Gold);
     }
 
+    [Fact]
+    public void AnOfferIsBoughtOnceAndComesAgainWithItsNextSale()
+    {
+        SignIn();
+        House.Profile!.Crowns = 1000;
+        var offer = Offers().First();
+        Assert.True(offer.ExpirationTs > BackendManager.UtcNowServerAdjustedTs);
+        Assert.NotEmpty(Buy());
+        Assert.Equal(1000 - offer.Cost!.Count, Profile.Crowns);
+        AssertInStep();
+        Assert.DoesNotContain(Offers(), other => other.ProductId == offer.ProductId);
+        Assert.Empty(Buy());
+        Assert.Equal(1000 - offer.Cost.Count, Profile.Crowns);
+
+        PassTime(TimeSpan.FromDays(7 * 8));
+        Assert.Contains(Offers(), other => other.ProductId == offer.ProductId);
+        Assert.NotEmpty(Buy());
+
+        List<Product> Offers() => Ask<GetProductListResponse>(done => Backend.GetProductList(done, null, true)).SoftCurrencyProducts.FindAll(product => product.Category == "Special");
+        List<Reward> Buy() => Ask<PurchaseWithSoftCurrencyResponse>(done => Backend.PurchaseWithSoftCurrency(offer.ProductId!, done)).Rewards;
+    }
+
     /// <summary>Each asks for something that isn't due, isn't his, or at a price of his own.</summary>
     public static TheoryData<string, string> Cheats => new()
     {
@@ -59,13 +81,17 @@ public class EconomyTests : HouseTest
         { "BuyFortressLayout", "{}" },
         { "ActivateFortressLayout", """{"layoutKey":"fort_2"}""" },
         { "BuyPlayBoost", """{"data":{"boostId":1}}""" },
-        { "PurchaseWithSoftCurrency", """{"data":{"tolmProductId":"gold-3"}}""" },
+        { "PurchaseWithSoftCurrency", """{"data":{"tolmProductId":"a-wagon-of-gold"}}""" },
         { "UpdateAvatar", """{"data":{"avatarName":"little-queen"}}""" },
         { "UpdateRaidParty", """{"raidDeck":{"deckIndex":0,"active":true,"cards":[71009]}}""" },
         { "UpdateRaidParty", """{"raidDeck":{"deckIndex":0,"active":true,"cards":[71001,71001]}}""" },
         { "UpdateRaidParty", """{"raidDeck":{"deckIndex":-1,"active":true}}""" },
+        { "KingdomUpdateRaidParty", """{"raidDeck":{"deckIndex":2,"active":true,"cards":[71001]}}""" },
         { "UpdatePlayBoostSlots", """{"data":{"slots":[{"boostId":1}]}}""" },
         { "FindCampaignOpponent", """{"data":{"chapterId":2,"levelId":1}}""" },
+        { "CollectFromMissionPlus", """{"data":{"missionInternalId":1}}""" },
+        { "DefensiveCombatComplete", """{"data":{"portalIndex":0,"battleType":1}}""" },
+        { "DefensiveCombatComplete", """{"data":{"battleType":0,"chapterId":1,"levelId":1,"attackerStars":0,"defenderStars":3}}""" },
         { "CombatComplete", """{"battleResults":{"battleId":"b-99","attackerStars":3}}""" },
         { "SaveFortress", """{"description":"","data":"{\"Rooms\":[],\"Items\":[]}"}""" },
         { "SaveFortress", """{"description":"","data":"{\"Rooms\":[{\"typeHashId\":9,\"x\":-5,\"y\":900}],\"Items\":[]}"}""" },

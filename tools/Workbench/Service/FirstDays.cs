@@ -47,7 +47,7 @@ sealed class FirstDays(ServiceClient client, int seed)
         Defend();
         Missions();
         client.Ask<BasicResponse>("SaveFortress", (backend, done) => backend.SaveFortress(Profile.PlayerName!, Profile.Fortress!.RawData!, done));
-        if (Profile.Crowns > 60) client.Ask<PurchaseWithSoftCurrencyResponse>("Purchase", (backend, done) => backend.PurchaseWithSoftCurrency("gold-2", done));
+        if (Profile.Crowns > 60) client.Ask<PurchaseWithSoftCurrencyResponse>("Purchase", (backend, done) => backend.PurchaseWithSoftCurrency("a-pot-of-gold", done));
     }
 
     /// <summary>Level after level, until one is too hard.</summary>

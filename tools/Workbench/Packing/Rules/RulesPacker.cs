@@ -1,10 +1,12 @@
+using HouseServer.Store;
 using ZarnCore;
+using ZarnCore.Backend.Model;
 
 namespace Workbench.Packing.Rules;
 
 static class RulesPacker
 {
-    [Packer("rules", Reads = ["src/Content/Rules"], Code = ["tools/Workbench/Packing/Rules", "src/ZarnCore/Rules", "src/TolmCommon.Core/Records"])]
+    [Packer("rules", Reads = ["src/Content/Rules"], Code = ["tools/Workbench/Packing/Rules", "src/ZarnCore/Rules", "src/TolmCommon.Core/Records", "src/HouseServer/Store/Shop.cs"])]
     public static void Pack(PackingRun run)
     {
         var catalogue = new Catalogue(run.Sources);
@@ -15,6 +17,7 @@ static class RulesPacker
 
         var cards = PackBattle(catalogue, tables, inhabitants);
         PackTheRest(catalogue, tables, inhabitants, cards);
+        run.Write(Shop.FileName + ".json", ModelJson.Write(ShopRows.Stock(catalogue.Of("shelf"), cards)));
 
         foreach (var tuning in catalogue.Of(TuningRows.Tables)) tables.Write(tuning.Kind, tuning.Children.Select(TuningRows.Of));
         var plain = new PlainTables(cards);

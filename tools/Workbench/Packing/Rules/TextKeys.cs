@@ -9,6 +9,8 @@ static class TextKeys
         "chapter" => $"$CHAPTER_{entry.Id}",
         "mission" or "activity" => $"$MISSION_{entry.Id}",
         "challenge" => "$CHALLENGE_" + Word(entry),
+        "shelf" => "$SHELF_" + Word(entry),
+        "offer" or "ware" => "$WARE_" + Word(entry),
         _ => "$CARD_" + Word(entry),
     };
 

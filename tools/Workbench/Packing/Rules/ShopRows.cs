@@ -1,0 +1,51 @@
+using HouseServer.Store;
+using ZarnCore.Backend.Model;
+
+namespace Workbench.Packing.Rules;
+
+/// <summary>The shelves of the market with what stands on them.</summary>
+static class ShopRows
+{
+    public static Shop Stock(IEnumerable<Entry> shelves, CardIds cards)
+    {
+        var shop = new Shop();
+        foreach (var shelf in shelves)
+        {
+            var category = new ProductCategory
+            {
+                CategoryId = shelf.Words("as") ?? shelf.Name,
+                Name = TextKeys.Name(shelf),
+                Color = shelf.Words("colour"),
+                ColumnCount = shelf.Number("columns"),
+                VisibleRowCount = 1,
+                DisplayWeight = shop.Shelves.Count,
+            };
+            shop.Shelves.Add(category);
+            shop.Wares.AddRange(shelf.Children.Select((ware, place) => Ware(ware, category, -place, cards)));
+        }
+        return shop;
+    }
+
+    static Ware Ware(Entry ware, ProductCategory shelf, int priority, CardIds cards)
+    {
+        var days = ware.Numbers("days");
+        return new()
+        {
+            Product = new()
+            {
+                Category = shelf.CategoryId,
+                ProductId = ware.Slug,
+                Name = TextKeys.Name(ware),
+                Priority = priority,
+                Value = ware.Number("more"),
+                Cost = cards.Rewards(ware.Words("costs")!).Single(),
+                Rewards = [.. cards.Rewards(ware.Words("gives")!).Select(reward => new ProductReward { Type = reward.Type, Count = reward.Count, TypeId = reward.TypeId })],
+                ProductType = ProductType.Soft,
+                PurchasesAllowed = ware.Has("once") ? 1 : 0,
+            },
+            Days = days.ElementAtOrDefault(0),
+            Every = Math.Max(1, days.ElementAtOrDefault(1)),
+            From = days.ElementAtOrDefault(2),
+        };
+    }
+}
