@@ -20,6 +20,7 @@ public sealed class House : IDisposable
     readonly Database database;
     readonly PlayerStore players;
     readonly Chance chance;
+    readonly Rivals rivals;
 
     /// <summary>A seed only counts for a new world.</summary>
     public House(string folder, long? worldSeed = null)
@@ -30,6 +31,7 @@ public sealed class House : IDisposable
         players = new(database);
         database.Execute("INSERT OR IGNORE INTO meta VALUES('worldSeed', ?1)", worldSeed ?? Random.Shared.NextInt64());
         chance = new(database.Value<long>("SELECT value FROM meta WHERE key = 'worldSeed'"));
+        rivals = new(chance);
     }
 
     /// <summary>Of the player who is signed in, as the house has it.</summary>
@@ -84,7 +86,7 @@ public sealed class House : IDisposable
     string Work(Handler handler, Fields fields, long begun)
     {
         using var transaction = database.Begin();
-        var visit = new Visit(database, players, chance);
+        var visit = new Visit(database, players, chance, rivals);
         if (handler.Shape == ProfileShape.Core) DailyRound.Renew(visit);
         handler.Run(visit, fields);
         if (handler.Shape != ProfileShape.None) DailyRound.Renew(visit);

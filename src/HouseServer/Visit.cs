@@ -7,12 +7,16 @@ using ZarnCore.Backend.Model;
 namespace HouseServer;
 
 /// <summary>One request while it is worked on: who asks, when, and what he will hear.</summary>
-sealed class Visit(Database database, PlayerStore players, Chance chance)
+sealed class Visit(Database database, PlayerStore players, Chance chance, Rivals rivals)
 {
     public Database Database => database;
     public PlayerStore Players => players;
     public Chance Chance => chance;
+    public Rivals Rivals => rivals;
     public Answer Answer { get; } = new();
+
+    /// <summary>What has changed while he was away.</summary>
+    public List<WYWASummary> Away { get; } = [];
 
     public PlayerFile Player => players.Current ?? throw new Refusal("PERMISSION_DENIED", "nobody has signed in");
     public PlayerProfile Profile => Player.Profile;

@@ -2,6 +2,7 @@ using System.Text.Json;
 using HouseServer.Missions;
 using HouseServer.Players;
 using HouseServer.Requests;
+using HouseServer.Seasons;
 using HouseServer.Vaults;
 using HouseServer.World;
 using TolmCommon.Core;
@@ -58,9 +59,11 @@ static class BattleReports
         var rewards = new List<Reward>();
         if (battle.Kind.Split(' ') is [Matchmaker.Campaign, var chapter, var level] && CampaignLog.PaidToday(visit, int.Parse(chapter), int.Parse(level))) return rewards;
         var today = visit.Profile.DailyAccumulators!;
-        foreach (var (currency, amount) in judge.Loot)
+        var boost = battle.Kind == Matchmaker.Raid ? 1 + TourGroup.RaidBoost(visit.Profile) : 1;
+        foreach (var (currency, loot) in judge.Loot)
         {
-            if (amount == 0) continue;
+            if (loot == 0) continue;
+            var amount = Math.Min((int)(loot * boost), CoreUtilities.GetFreeCapacity(visit.Profile, currency));
             visit.Earn(currency, amount, $"battle {battle.Id}");
             rewards.Add(new() { Type = (int)currency, Count = amount });
             _ = currency switch
@@ -132,6 +135,7 @@ static class BattleReports
         visit.Count(MissionPlusRequirementType.DefeatMinions, judge.EnemiesKilled);
         if (!isRaid) return;
 
+        TourGroup.CountRaid(visit, medals);
         visit.Count(MissionPlusRequirementType.CollectBattleStars, judge.AttackerStars);
         visit.Count(MissionPlusRequirementType.CollectMedals, medals);
         visit.Count(MissionPlusRequirementType.KillTroopsInAttack, judge.EnemiesKilled);

@@ -18,10 +18,9 @@ static class Matchmaker
     public static void FindOpponent(Visit visit, Fields request)
     {
         var (profile, notes) = (visit.Profile, visit.Notes);
-        var rivals = new Rivals(visit.Chance);
-        var rival = rivals.Find(visit.Roll("opponent"), FairLevel(profile, notes.LossesInARow), profile.Medals, visit.Now, notes.RivalsMet);
+        var rival = visit.Rivals.Find(visit.Roll("opponent"), FairLevel(profile, notes.LossesInARow), profile.Medals, visit.Now, notes.RivalsMet);
         notes.RivalsMet = [.. notes.RivalsMet.Append(rival.Number).TakeLast(Remembered)];
-        Begin(visit, Raid, rivals.Profile(rival, visit.Now));
+        Begin(visit, Raid, visit.Rivals.Profile(rival, visit.Now));
     }
 
     [Answers("FindCampaignOpponent")]

@@ -1,6 +1,7 @@
 using HouseServer.Battles;
 using HouseServer.Missions;
 using HouseServer.Requests;
+using HouseServer.Seasons;
 using ZarnCore;
 using ZarnCore.Backend;
 using ZarnCore.Backend.Model;
@@ -24,6 +25,7 @@ static class DailyRound
             var midnight = visit.LocalDay(visit.Now).AddDays(1).ToDateTime(default).AddHours(-profile.UtcOffset);
             profile.DailyAccumulators = new() { ExpirationTs = BackendManager.ToServerTimestamp(midnight) };
         }
+        TourGroup.Settle(visit);
         if (isNewDay || profile.ActiveChallenge == 0) Defences.Challenge(visit, profile.DailyAccumulators!.ExpirationTs);
         if (isNewDay || profile.MissionsPlus.Count == 0) Errands.HandOut(visit);
     }

@@ -1,4 +1,5 @@
 using System.Text.Json;
+using HouseServer.Seasons;
 using ZarnCore.Backend.Model;
 
 namespace HouseServer.Players;
@@ -22,6 +23,9 @@ sealed class Notes
 
     /// <summary>How often he has bought what is limited, by product.</summary>
     public Dictionary<string, Purchase> Purchases { get; set; } = [];
+
+    /// <summary>None until he takes part in the tour of the week.</summary>
+    public TourStanding? Tour { get; set; }
 
     /// <summary>The layouts that aren't in use, by key.</summary>
     public Dictionary<string, Fortress> OtherLayouts { get; set; } = [];

@@ -1,4 +1,5 @@
 using HouseServer.Requests;
+using HouseServer.Seasons;
 using TolmCommon.Core;
 
 namespace HouseServer.Players;
@@ -26,8 +27,10 @@ static class SignIn
         visit.Answer.UserId = visit.Profile.PlayerId;
         visit.Answer["enabledGameFeatures"] = Array.Empty<string>();
         visit.Answer["offlineAttacks"] = Array.Empty<object>();
-        visit.Answer["wywa"] = Array.Empty<object>();
-        visit.Answer["seasonLightData"] = Array.Empty<object>();
+        TourGroup.Settle(visit);
+        visit.Answer["wywa"] = visit.Away;
+        visit.Answer["seasonLightData"] = TourCalendar.LightData(visit.Now);
+        if (TourGroup.Entries(visit).Find(entry => entry.PlayerId == visit.Profile.PlayerId) is { } own) visit.Answer["currentTourData"] = new { entry = new { own.Rank } };
     }
 
     [Answers("SyncCompleteProfile", ProfileShape.Full)]

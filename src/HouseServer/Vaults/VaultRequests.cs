@@ -2,6 +2,7 @@ using HouseServer.Battles;
 using HouseServer.Missions;
 using HouseServer.Players;
 using HouseServer.Requests;
+using HouseServer.Seasons;
 using ZarnCore;
 using ZarnCore.Backend;
 using ZarnCore.Backend.Model;
@@ -91,11 +92,13 @@ static class VaultRequests
         }
     }
 
-    /// <summary>A chapter's vault holds what its stars are worth; all others are a surprise.</summary>
-    static List<Reward> ContentsOf(Visit visit, Vault vault) =>
-        vault.Type == (int)VaultType.Campaign && CampaignRewardsSharedDataFacade.Instance.GetIndex(vault.ContextualData) is >= 0 and var row
-            ? CampaignLog.Scripted(visit, row, 0)
-            : VaultContents.Roll(vault, visit.Roll("vault"));
+    /// <summary>A chapter's vault holds what its stars are worth, that of a tour the prize; all others are a surprise.</summary>
+    static List<Reward> ContentsOf(Visit visit, Vault vault) => (VaultType)vault.Type switch
+    {
+        VaultType.Campaign when CampaignRewardsSharedDataFacade.Instance.GetIndex(vault.ContextualData) is >= 0 and var row => CampaignLog.Scripted(visit, row, 0),
+        VaultType.League when vault.AdditionalData is { } won => TourGroup.Prize(visit, won),
+        _ => VaultContents.Roll(vault, visit.Roll("vault")),
+    };
 
     /// <summary>Free vaults come one after another.</summary>
     static long NextFreeVault(Visit visit, Vault opened) =>

@@ -20,6 +20,7 @@ sealed class Rivals(Chance chance)
 {
     const int Population = 20_000;
     const int DaysOfPlay = 400;
+    const long Hour = 3_600_000;
     const long Epoch = 1_735_689_600_000;
 
     static readonly string[] Starts = ["Od", "Bram", "Nett", "Pell", "Hask", "Mur", "Tib", "Wren", "Cob", "Fen", "Gar", "Ives", "Jory", "Kell", "Lod", "Marr", "Ossi", "Quin", "Rudd", "Sorr", "Thim", "Ulf", "Vess", "Yar"];
@@ -32,6 +33,9 @@ sealed class Rivals(Chance chance)
            orderby owner.Value.Level, owner.Key
            select (owner.Value.Level, owner.Key),
     ]);
+
+    List<Rival> byMedals = [];
+    long sortedAt;
 
     public sealed record Owner(string Name, int Level, string Avatar);
 
@@ -54,7 +58,7 @@ sealed class Rivals(Chance chance)
     {
         for (var tried = 0; ; tried++)
         {
-            var rival = At(dice.Next(Population), now);
+            var rival = At(Anybody(dice), now);
             var patience = tried / 200;
             if (Math.Abs(rival.Level - level) <= patience && Math.Abs(rival.Medals - medals) <= 150 * (1 + patience) && !met.Contains(rival.Number)) return rival;
         }
@@ -68,7 +72,7 @@ sealed class Rivals(Chance chance)
         var wealth = 1 + 0.5 * Math.Sin((now / 86_400_000.0 + dice.Share()) * 2 * Math.PI);
         profile.Id = profile.PlayerId = rival.Id;
         profile.PlayerName = NameOf(rival);
-        profile.Avatar = AvatarDataFacade.Instance.GetTextureName(dice.Next(AvatarDataFacade.Instance.Count));
+        profile.Avatar = AvatarOf(rival);
         profile.Medals = rival.Medals;
         profile.LeagueLevel = rival.LeagueLevel;
         profile.Gold = (int)(500 * rival.Level * wealth);
@@ -96,6 +100,20 @@ sealed class Rivals(Chance chance)
     {
         var dice = chance.For("name", rival.Number, rival.Generation);
         return $"{dice.Pick(Starts)}{dice.Pick(Ends)} {dice.Pick(Families)}";
+    }
+
+    public string AvatarOf(Rival rival) =>
+        AvatarDataFacade.Instance.GetTextureName(chance.For("avatar", rival.Number, rival.Generation).Next(AvatarDataFacade.Instance.Count));
+
+    /// <summary>The number of somebody.</summary>
+    public static int Anybody(Dice dice) => dice.Next(Population);
+
+    /// <summary>All of them, as they stood within the hour.</summary>
+    public List<Rival> ByMedals(long now)
+    {
+        if (now / Hour == sortedAt) return byMedals;
+        sortedAt = now / Hour;
+        return byMedals = [.. Enumerable.Range(0, Population).Select(number => At(number, now)).OrderByDescending(rival => rival.Medals)];
     }
 
     public static int LeagueOf(int medals)

@@ -13,7 +13,7 @@ public sealed class SeasonDataComponent : IGameComponent
 {
     public const string PersistentDataStoreSubDirName = "Seasons";
 
-    static readonly TimeSpan ClockOffset = TimeSpan.FromHours(-8);
+    public static readonly TimeSpan ClockOffset = TimeSpan.FromHours(-8);
 
     readonly List<SeasonLightData> initialRequiredData = [];
     readonly List<(int SeasonId, int Rank)> playerRankings = [];

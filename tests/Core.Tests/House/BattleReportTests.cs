@@ -17,7 +17,7 @@ public class BattleReportTests : HouseTest
         Assert.NotEmpty(opponent.PlayerProfile!.FortressDeck!);
         PassTime(TimeSpan.FromMinutes(2));
 
-        var report = Report(opponent);
+        var report = FoughtBattle.Won(opponent);
         var answer = Ask<CombatCompleteResponse>(done => Backend.CombatComplete(report, done));
         Assert.Contains(answer.Rewards, reward => reward.Type == (int)RewardType.Gold);
         Assert.Equal(VaultState.Locked, (VaultState)Assert.Single(answer.Vaults!).State);
@@ -39,7 +39,7 @@ public class BattleReportTests : HouseTest
     {
         SignIn();
         var opponent = Ask<FindOpponentResponse>(Backend.FindOpponent);
-        var report = Report(opponent);
+        var report = FoughtBattle.Won(opponent);
         if (lie != "time") PassTime(TimeSpan.FromMinutes(2));
         if (lie == "gold") report.CombatCurrencyRecovered.SetAttackerCurrency(RewardType.Gold, 1_000_000);
         if (lie == "rooms") report.RoomsDestroyed = [71001, 71002, 71003];
@@ -47,40 +47,5 @@ public class BattleReportTests : HouseTest
         Ask<CombatCompleteResponse>(done => Backend.CombatComplete(report, done));
         Assert.InRange(Profile.Gold - gold, lie == "gold" ? 1 : 0, lie == "gold" ? 300 : 0);
         AssertInStep();
-    }
-
-    static FoughtBattle Report(FindOpponentResponse opponent)
-    {
-        var defender = opponent.PlayerProfile!;
-        var report = new FoughtBattle
-        {
-            BattleId = opponent.BattleId,
-            DefenderPlayerId = defender.PlayerId!,
-            RoomsDestroyed = [.. defender.Fortress!.GetRooms(defender.PlayerCards).Select(card => card.CardId)],
-        };
-        report.CombatCurrencyRecovered.SetAttackerCurrency(RewardType.Gold, 10);
-        return report;
-    }
-
-    sealed class FoughtBattle : IBackendCombatResults
-    {
-        public int CompleteCondition => (int)CombatCompleteCondition.ObjectivesDestroyed;
-        public string AttackerPlayerId => Profile.PlayerId!;
-        public required string DefenderPlayerId { get; init; }
-        public int AttackerStars => 3;
-        public int DefenderStars => 0;
-        public CombatCurrencyRecovered CombatCurrencyRecovered { get; } = new();
-        public required IReadOnlyCollection<int> RoomsDestroyed { get; set; }
-        public IReadOnlyCollection<int> EnemiesKilled => [];
-        public IReadOnlyCollection<int> HeroesKilled => [];
-        public IReadOnlyDictionary<int, int> HeroStartingHealth => HeroHealth;
-        public IReadOnlyDictionary<int, int> HeroHealth { get; } = new Dictionary<int, int> { [71001] = 500 };
-        public IReadOnlyDictionary<int, int> PlayBoostUsage { get; } = new Dictionary<int, int>();
-        public int TurnCount => 300;
-        public required string BattleId { get; init; }
-        public int Damage => 0;
-        public int ObjectivesDestroyed => 1;
-        public int ObjectivesPossible => 1;
-        public IBackendReplayData? ReplayData => null;
     }
 }

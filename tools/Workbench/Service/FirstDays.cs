@@ -137,7 +137,9 @@ sealed class FirstDays(ServiceClient client, int seed)
     string Describe(int day)
     {
         var profile = Profile;
+        var group = client.Ask<LeaderboardEntriesResponse>("Leaderboard", (backend, done) => backend.GetLeaderboardEntries(LeaderboardType.Bracket, -1, "", done));
         return $"day {day}: level {profile.Level}, {profile.Gold} gold, {profile.Crystals} crystals, {profile.Crowns} crowns, {profile.Medals} medals, "
+            + (group.ThisPlayerEntry is { } own ? $"rank {own.Rank} with title {own.Title}, " : "")
             + $"{profile.PlayerCards.Count} cards; {string.Join(", ", done.Select(entry => $"{entry.Value} {entry.Key}"))}; {ProfileComparison.Mark(profile)}";
     }
 }

@@ -1,3 +1,4 @@
+using HouseServer.Seasons;
 using HouseServer.Store;
 using ZarnCore;
 using ZarnCore.Backend.Model;
@@ -6,7 +7,7 @@ namespace Workbench.Packing.Rules;
 
 static class RulesPacker
 {
-    [Packer("rules", Reads = ["src/Content/Rules"], Code = ["tools/Workbench/Packing/Rules", "src/ZarnCore/Rules", "src/TolmCommon.Core/Records", "src/HouseServer/Store/Shop.cs"])]
+    [Packer("rules", Reads = ["src/Content/Rules"], Code = ["tools/Workbench/Packing/Rules", "src/ZarnCore/Rules", "src/TolmCommon.Core/Records", "src/HouseServer/Store/Shop.cs", "src/HouseServer/Seasons/TourBook.cs"])]
     public static void Pack(PackingRun run)
     {
         var catalogue = new Catalogue(run.Sources);
@@ -18,6 +19,7 @@ static class RulesPacker
         var cards = PackBattle(catalogue, tables, inhabitants);
         PackTheRest(catalogue, tables, inhabitants, cards);
         run.Write(Shop.FileName + ".json", ModelJson.Write(ShopRows.Stock(catalogue.Of("shelf"), cards)));
+        run.Write(TourBook.FileName + ".json", ModelJson.Write(TourRows.Of(catalogue)));
 
         foreach (var tuning in catalogue.Of(TuningRows.Tables)) tables.Write(tuning.Kind, tuning.Children.Select(TuningRows.Of));
         var plain = new PlainTables(cards);

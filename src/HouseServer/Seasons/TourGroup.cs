@@ -1,0 +1,94 @@
+using HouseServer.Vaults;
+using HouseServer.World;
+using ZarnCore;
+using ZarnCore.Backend;
+using ZarnCore.Backend.Model;
+
+namespace HouseServer.Seasons;
+
+/// <summary>What the player has done in a tour: medals won in raids, and raids won.</summary>
+sealed record TourStanding(int Season, int Medals, int Wins);
+
+/// <summary>Fifty players who compete for a week. The others collect what they are going to have, each at his own pace.</summary>
+static class TourGroup
+{
+    const int Others = 49;
+    const int VaultTier = 9;
+    const int MedalsAWin = 18;
+
+    /// <summary>Raids count from the first one won after the tour is open to the player.</summary>
+    public static void CountRaid(Visit visit, int medals)
+    {
+        var (profile, tour) = (visit.Profile, TourCalendar.IdAt(visit.Now));
+        if (medals <= 0 || !profile.WeeklyTourUnlocked) return;
+        if (visit.Notes.Tour?.Season != tour)
+        {
+            visit.Notes.Tour = new(tour, 0, 0);
+            profile.SeasonTourBracket = new() { SeasonId = tour, Title = profile.SeasonTourBracket.Title, BracketId = 1 + visit.Roll("bracket").Next(1000) };
+        }
+        visit.Notes.Tour = new(tour, visit.Notes.Tour!.Medals + medals, visit.Notes.Tour.Wins + 1);
+    }
+
+    /// <summary>The best first; nobody while the player isn't in the tour.</summary>
+    public static List<LeaderboardEntry> Entries(Visit visit)
+    {
+        if (visit.Notes.Tour is not { } own) return [];
+        var (bracket, gone) = (visit.Profile.SeasonTourBracket, TourCalendar.ShareGone(own.Season, visit.Now));
+        var entries = new List<LeaderboardEntry> { Board.EntryOf(visit.Profile) };
+        (entries[0].Medals, entries[0].AttackWins) = (own.Medals, own.Wins);
+        for (var other = 0; other < Others; other++)
+        {
+            var dice = visit.Chance.For("tour", own.Season * 1000L + bracket.BracketId, other);
+            var medals = (int)(90 * (1 + bracket.Title) * (0.1 + 1.5 * dice.Share()) * Math.Pow(gone, 0.7 + 0.7 * dice.Share()));
+            var entry = Board.EntryOf(visit.Rivals, visit.Rivals.At(Rivals.Anybody(dice), visit.Now));
+            (entry.Medals, entry.AttackWins, entry.DefenseWins) = (medals, medals / MedalsAWin, medals / 60);
+            entries.Add(entry);
+        }
+        return Board.Ranked(entries, bracket.Title);
+    }
+
+    /// <summary>After its last day the tour leaves a vault, and the player a title higher or lower or where he was.</summary>
+    public static void Settle(Visit visit)
+    {
+        if (visit.Notes.Tour is not { } own || own.Season == TourCalendar.IdAt(visit.Now)) return;
+        var (profile, entries) = (visit.Profile, Entries(visit));
+        var rank = entries.Find(entry => entry.PlayerId == profile.PlayerId)!.Rank;
+        var title = profile.SeasonTourBracket.Title;
+        visit.AddVault(VaultType.League, VaultTier, VaultState.Unlocked).AdditionalData =
+            new() { SeasonId = own.Season, EventType = EventType.Tour, Title = title, LeagueLevel = profile.LeagueLevel, Rank = rank };
+        visit.Notes.Tour = null;
+        if (TitleAfter(rank, title, entries.Count) is var next && next == title) return;
+        profile.SeasonTourBracket = new() { SeasonId = own.Season, Title = next, BracketId = profile.SeasonTourBracket.BracketId };
+        visit.Away.Add(new() { Name = WYWAEventType.tourTitleChange, NewValue = next, OldValue = title });
+    }
+
+    /// <summary>By how much the player's title raises what he wins in raids.</summary>
+    public static float RaidBoost(PlayerProfile profile) =>
+        WeeklyTourDataFacade.Instance is var titles && titles.GetIndex(profile.SeasonTourBracket.Title) is >= 0 and var row ? titles.GetRaidsBoost(row) : 0;
+
+    /// <summary>What is in the vault that a tour has left.</summary>
+    public static List<Reward> Prize(Visit visit, AdditionalData won)
+    {
+        var (prize, dice, league) = (TourCalendar.PrizeFor(won.Rank, won.Title), visit.Roll("tour prize"), won.LeagueLevel);
+        (RewardType Type, int Count)[] amounts = [(RewardType.Gold, prize.Gold), (RewardType.Crowns, prize.Crowns), (RewardType.PEP, prize.PEP)];
+        return
+        [
+            .. from amount in amounts where amount.Count > 0 select new Reward { Type = (int)amount.Type, Count = amount.Count },
+            .. VaultContents.RollCards(CardRarity.Common, prize.CommonCardCount, prize.CommonCardSpread, league, dice),
+            .. VaultContents.RollCards(CardRarity.Rare, prize.RareCardCount, prize.RareCardSpread, league, dice),
+            .. VaultContents.RollCards(CardRarity.Epic, prize.EpicCardCount, prize.EpicCardSpread, league, dice),
+            .. VaultContents.RollCards(CardRarity.Legendary, prize.LegendaryCardCount, prize.LegendaryCardSpread, league, dice),
+            .. won.Rank == 1 ? [new Reward { Type = (int)RewardType.Avatar, Count = 1, TypeId = TourCalendar.AvatarOf(won.SeasonId) }] : Array.Empty<Reward>(),
+        ];
+    }
+
+    static int TitleAfter(int rank, int title, int players)
+    {
+        var (titles, tuning) = (WeeklyTourDataFacade.Instance, GameTuningDataFacade.Instance);
+        var row = titles.GetIndex(title);
+        if (rank <= Share("tourTopBracketToPromotePercent")) return titles.GetPromoteTier(row);
+        return rank > players - Share("tourBottomBracketToDemotePercent") ? titles.GetDemoteTier(row) : title;
+
+        double Share(string key) => Math.Round(players * tuning.GetIntValue(key) / 100f);
+    }
+}

@@ -1,0 +1,73 @@
+using TolmCommon.Core;
+using ZarnCore;
+using ZarnCore.Backend;
+using ZarnCore.Backend.Model;
+using ZarnCore.Seasons;
+using static ZarnCore.Backend.BackendResponse;
+
+namespace Core.Tests.House;
+
+public class TourTests : HouseTest
+{
+    static PlayerProfile Profile => LocalPlayer.LocalProfile;
+
+    protected override void Start()
+    {
+        base.Start();
+        GameComponentFactory.Instance.CreateComponent<SeasonDataComponent>();
+    }
+
+    protected override void End()
+    {
+        GameComponentFactory.Instance.DestroyComponent<SeasonDataComponent>();
+        base.End();
+    }
+
+    [Fact]
+    public void TheTourOfTheWeekIsFetchedWithItsPrizes()
+    {
+        SignIn();
+        EventManager.Instance.SendEvent(new AppStartUpComplete());
+        Frames(10);
+        var seasons = SeasonDataComponent.Instance!;
+        var tour = seasons.GetSeasonFromPlacement(SeasonPlacement.Current, EventType.Tour)!;
+        Assert.InRange(seasons.TimeToSeasonEnd(EventType.Tour), TimeSpan.Zero, TimeSpan.FromDays(7));
+        Assert.InRange(seasons.TimeSinceLastSeason(EventType.Tour), TimeSpan.Zero, TimeSpan.FromDays(7));
+        for (var title = 0; title < WeeklyTourDataFacade.Instance.Count; title++)
+            Assert.Equal((1, 50), (tour.PrizeData.First(prize => prize.Title == title).LowRank, tour.PrizeData.Last(prize => prize.Title == title).HighRank));
+    }
+
+    [Fact]
+    public void ATourEndsWithAVaultForTheRankAndANewTitle()
+    {
+        PassTime(TimeSpan.FromDays((DayOfWeek.Wednesday - Clock.UtcNow.DayOfWeek + 7) % 7));
+        SignIn();
+        House.Profile!.Level = 6;
+        Assert.Empty(Group().Entries);
+        for (var raid = 0; raid < 12; raid++) WinARaid();
+        var group = Group();
+        Assert.Equal((50, 1, 0), (group.TotalEntriesCount, group.ThisPlayerEntry!.Rank, group.ThisPlayerEntry.Title));
+        Assert.Equal(Enumerable.Range(1, 50), group.Entries.Select(entry => entry.Rank));
+        AssertInStep();
+
+        PassTime(TimeSpan.FromDays(7));
+        SignIn();
+        var prize = Assert.Single(Profile.Vaults, vault => vault.Type == (int)VaultType.League);
+        Assert.Equal(Profile.SeasonTourBracket.SeasonId, prize.AdditionalData!.SeasonId);
+        Assert.Equal(prize.AdditionalData.Rank <= 10 ? 1 : 0, Profile.SeasonTourBracket.Title);
+        var inside = Ask<OpenVaultResponse>(done => Backend.StartOpenVault(prize.Id, done)).Rewards;
+        Ask<OpenVaultResponse>(done => Backend.CompleteOpenVault(prize.Id, false, [], done));
+        Assert.Contains(inside, reward => reward.Type == (int)RewardType.Card);
+        Assert.Empty(Group().Entries);
+        AssertInStep();
+
+        LeaderboardEntriesResponse Group() => Ask<LeaderboardEntriesResponse>(done => Backend.GetLeaderboardEntries(LeaderboardType.Bracket, -1, "", done));
+    }
+
+    void WinARaid()
+    {
+        var opponent = Ask<FindOpponentResponse>(Backend.FindOpponent);
+        PassTime(TimeSpan.FromMinutes(2));
+        Ask<CombatCompleteResponse>(done => Backend.CombatComplete(FoughtBattle.Won(opponent), done));
+    }
+}
