@@ -50,7 +50,7 @@ public sealed partial class CombatRenderer
     {
         var effect = Looks.GetTriggerVFX(ability);
         if (effect.Length == 0 || Looks.HasOption(ability, AbilityRenderingOptions.TriggerVFXForCasterStatus)) return;
-        CombatVFXManager.Instance.CreateTriggerVFX(effect, shown.RenderObject.Id, shown.RenderObject.Root.Transform, default, shown);
+        CombatVFXManager.Instance.CreateTriggerVFX(effect, shown.RenderObject.Id, shown.RenderObject.RenderParent.Transform, default, shown);
     }
 
     static void UpdateStats(BaseObject shown)
@@ -65,7 +65,7 @@ public sealed partial class CombatRenderer
         if (StatusEffectOf(shown, ability, source) is not { Length: > 0 } effect) return;
         if (applied)
             CombatVFXManager.Instance.StartInfiniteVFX(
-                shown.RenderObject.Id, shown.RenderObject.Root.Transform, effect, default, shown, VFX.VFXType.Status, duration);
+                shown.RenderObject.Id, shown.RenderObject.RenderParent.Transform, effect, default, shown, VFX.VFXType.Status, duration);
         else CombatVFXManager.Instance.EndInfiniteVFX(shown.RenderObject.Id, effect);
     }
 
@@ -84,7 +84,7 @@ public sealed partial class CombatRenderer
 
     static void ShowEffect(BaseObject shown, string effect, VFX.VFXType type)
     {
-        if (effect.Length > 0) CombatVFXManager.Instance.CreateFiniteVFX(effect, shown.RenderObject.Root.Transform, default, shown, type);
+        if (effect.Length > 0) CombatVFXManager.Instance.CreateFiniteVFX(effect, shown.RenderObject.RenderParent.Transform, default, shown, type);
     }
 
     static bool HitsEspecially(BaseObject target, int ability) =>
@@ -93,7 +93,7 @@ public sealed partial class CombatRenderer
     static void DoAbilityHitVFX(BaseObject shown, int ability, bool statusTick)
     {
         var effect = statusTick ? Looks.GetAbilityStatusTickVFX(ability) : Looks.GetHitVFX(ability, HitsEspecially(shown, ability));
-        var at = shown.RenderObject.Render?.Transform ?? shown.RenderObject.Root.Transform;
+        var at = shown.RenderObject.Render?.Transform ?? shown.RenderObject.RenderParent.Transform;
         if (effect.Length > 0) CombatVFXManager.Instance.CreateFiniteVFX(effect, at, default, shown, VFX.VFXType.Hit);
     }
 }

@@ -1,0 +1,208 @@
+using System.Numerics;
+using Engine;
+using Engine.Animation;
+using Engine.Graphics;
+using Engine.Interface;
+using TolmCommon.Client;
+using ZarnClient;
+
+namespace Content.Stage;
+
+/// <summary>What flashes, smokes and glows in a battle. Everything is over when its longest part is, unless its owner keeps it.</summary>
+static class Effects
+{
+    const float Chest = 3.6f, SignHeight = 12.2f, SignSize = 2.6f;
+
+    static readonly Color
+        Gold = "#FFD27A", Ember = "#FF7A3C", Violet = "#B98BFF", Ice = "#8FD3FF", Heal = "#7BD65A", Poison = "#A45DF0", Dust = "#CBB79C", Smoke = "#5A5568", Stun = "#FFE66D";
+
+    // ---- blows ---------------------------------------------------------------------------------------------------------
+
+    [Template("fx-hit-spark")] public static SceneObject HitSpark() =>
+        Of(Pop("spark", "#FFF3D0", 5.5f), Scatter("dot", Gold, 9, 22, 0.9f), Lit(Gold, 26));
+
+    [Template("fx-hit-glow")] public static SceneObject HitGlow() =>
+        Of(Pop("dot", Violet, 6.5f), Wave(Violet, 6), Scatter("spark", "#DCC8FF", 8, 16, 1.3f), Lit(Violet, 34));
+
+    [Template("fx-hit-star")] public static SceneObject HitStar() =>
+        Of(Pop("star", "#FFE58A", 6), Pop("spark", "#FFFFFF", 9), Wave("#FF9BE8", 9), Scatter("star", "#FFB0EE", 9, 26, 1.4f), Lit("#FFC0F0", 50));
+
+    [Template("fx-dust")] public static SceneObject ImpactDust() => Of(Cloud(Dust, 5, 7, 2.4f), Scatter("shard", "#A99C8E", 5, 16, 0.8f));
+
+    [Template("fx-embers")] public static SceneObject ImpactEmbers() =>
+        Of(Pop("dot", Ember, 6), Scatter("dot", "#FFB05A", 12, 20, 0.8f), Cloud(Smoke, 3, 5, 2), Lit(Ember, 44));
+
+    [Template("fx-tick-harm")] public static SceneObject TickHarm() => Of(Scatter("drop", Poison, 5, 9, 1.2f, glows: false));
+
+    [Template("fx-tick-heal")] public static SceneObject TickHeal() => Of(Rise("plus", Heal, 5, 1.3f), Pop("dot", Heal, 5));
+
+    [Template("fx-burst-dust")] public static SceneObject BurstDust() => Of(Chest, Wave("#FFF0D8", 18), Cloud(Dust, 16, 20, 4), Scatter("shard", "#8C7F76", 14, 30, 1.4f));
+
+    [Template("fx-burst-fire")] public static SceneObject BurstFire() => Of(Chest, Pop("dot", "#FFC070", 20), Wave(Ember, 20), Scatter("flame", Ember, 18, 26, 3.2f), Scatter("dot", Gold, 24, 38, 0.9f), Cloud(Smoke, 9, 12, 4), Lit(Ember, 260, 46));
+
+    [Template("fx-burst-smoke")] public static SceneObject BurstSmoke() => Of(Chest, Cloud("#8E8AA0", 22, 16, 5), Wave("#D8D4E8", 14));
+
+    [Template("fx-crash")] public static SceneObject Crash() => Of(Chest, Pop("dot", "#FFE0A8", 16), Scatter("shard", "#8A5A34", 16, 32, 1.8f, glows: false), Scatter("shard", "#8C7F76", 10, 26, 1.4f, glows: false),
+        Cloud(Dust, 14, 14, 4.5f), Lit(Gold, 90, 34));
+
+    // ---- coming and going ----------------------------------------------------------------------------------------------
+
+    [Template("fx-puff-up")] public static SceneObject PuffUp() => Of(Chest, Cloud("#E6E0F2", 10, 9, 3), Rise("spark", "#FFF3D0", 8, 1.5f), Lit("#CFC4FF", 40));
+
+    [Template("fx-puff-out")] public static SceneObject PuffOut() => Of(Chest, Cloud("#B9B4CC", 12, 8, 3.4f), Rise("dot", "#CFE4FF", 7, 1.2f));
+
+    [Template("fx-portal")] public static SceneObject Portal() => Gate(seconds: 6, loops: false);
+
+    [Template("fx-door-of-light")] public static SceneObject DoorOfLight() => Of(Chest, Shine("dot", "#FFE9B0", 11, 1.5f), Climb("spark", "#FFF6DA", 18, 1.2f), Lit(Gold, 90, 34));
+
+    [Template("fx-fireworks")] public static SceneObject Fireworks() =>
+        Of(Chest, Scatter("star", Gold, 14, 34, 1.8f), Scatter("star", "#FF7AB8", 12, 28, 1.6f), Scatter("spark", Ice, 14, 30, 1.8f), Lit(Gold, 120, 40));
+
+    // ---- cards and abilities -------------------------------------------------------------------------------------------
+
+    [Template("fx-card-ring")] public static SceneObject CardRing() => Of(Chest, Wave(Gold, 13, 2), Climb("dot", Gold, 16, 1, 0.5f), Pop("dot", "#FFF0C0", 10), Lit(Gold, 70));
+
+    [Template("fx-trap-sprung")] public static SceneObject TrapSprung() => Of(Chest, Pop("star", "#FF6A4A", 9), Wave("#FF6A4A", 16), Scatter("spark", "#FFC9A0", 12, 24, 1.6f), Lit("#FF6A4A", 70));
+
+    [Template("fx-bell-rings")] public static SceneObject BellRings() => Of(Chest, Wave(Gold, 22), Wave(Gold, 14), Rise("note", "#FFE9A6", 6, 2));
+
+    [Template("fx-whirl")] public static SceneObject Whirl() => Of(Chest, new ParticleSystem
+    {
+        Duration = 1, Loops = true, Rate = 14, Lifetime = 0.45f, Speed = 0, Size = (8, 12), Angle = (0, 360), Spin = -900, Glows = true, Brilliance = 0.8f,
+        Sprite = Named("crescent"), ColorOverLife = Fading("#E8F2FF", 0.5f),
+    });
+
+    [Template("fx-beam-fire")] public static SceneObject BeamOfFire() => Beam(Ember, Gold);
+    [Template("fx-beam-sun")] public static SceneObject BeamOfSun() => Beam(Gold, "#FFFBE8");
+    [Template("fx-beam-cold")] public static SceneObject BeamOfCold() => Beam(Ice, "#F2FBFF");
+
+    // ---- what lasts on someone: its sign over the head, and something of its colour about the body -----------------------
+
+    [Template("fx-status-fast")] public static SceneObject Fast(Ui ui) => Status(ui, "haste", -3, Climb("arrow", Ember, 6, 1.1f, 0));
+    [Template("fx-status-slow")] public static SceneObject Slow(Ui ui) => Status(ui, "slow", -3, Climb("dot", "#6FA0E8", 5, 1.4f, 0));
+    [Template("fx-status-stars")] public static SceneObject Dazed(Ui ui) => Status(ui, "stun", 0, Around("star", Stun, 1.7f));
+    [Template("fx-status-mind")] public static SceneObject Mind(Ui ui) => Status(ui, "taunt", 3, Climb("swirl", "#FF9BE8", 3, 1.6f, 0));
+    [Template("fx-status-shield")] public static SceneObject Shield(Ui ui) => Status(ui, "shielded", 3, Shine("ring", Ice, 10, 0.5f));
+    [Template("fx-status-sick")] public static SceneObject Sick(Ui ui) => Status(ui, "damage-over-time", -6, Climb("drop", Poison, 5, 1.1f, 0));
+    [Template("fx-status-mend")] public static SceneObject Mend(Ui ui) => Status(ui, "heal-over-time", -6, Climb("plus", Heal, 5, 1.2f, 0));
+    [Template("fx-status-heat")] public static SceneObject Heat(Ui ui) => Status(ui, "damaging-aura", 6, Climb("flame", Ember, 12, 2, 0));
+    [Template("fx-status-mark")] public static SceneObject Mark(Ui ui) => Status(ui, "priority-target", 0, Shine("ring", "#FF5A4A", 9, 0.4f));
+
+    [Template("fx-status-mist")]
+    public static SceneObject Mist(Ui ui) => Status(ui, "stealth", 6, new()
+    {
+        Duration = 1, Loops = true, Rate = 6, Lifetime = 1.2f, Speed = (0.5f, 2), Spread = 90, Size = (3, 5), Area = new(4, 5, 2), Angle = (0, 360), Sprite = Named("puff"),
+        ColorOverLife = new((0, new(0.7f, 0.72f, 0.85f, 0)), (0.3f, new(0.7f, 0.72f, 0.85f, 0.35f)), (1, new(0.7f, 0.72f, 0.85f, 0))),
+    });
+
+    /// <summary>Where raiders come from: a violet whirl as high as two men.</summary>
+    public static SceneObject Gate(float seconds, bool loops) => Of(8,
+        Turning("dot", "#5A2BB8", 26, 0, 0.9f), Turning("swirl", Violet, 15, -150, 0.8f), Turning("swirl", "#E2CCFF", 9, -260, 0.7f), Turning("ring", Violet, 19, 30, 1.1f),
+        new ParticleSystem
+        {
+            Duration = seconds, Loops = loops, Rate = 14, Lifetime = (0.8f, 1.6f), Speed = (2, 6), Spread = 180, Size = (0.4f, 1), Area = new(14, 14, 1), Glows = true, Brilliance = 2,
+            Sprite = Named("dot"), ColorOverLife = Fading("#D8BBFF"), MaxCount = 40,
+        }, Lit(Violet, 260, 42, loops ? 100000 : seconds));
+
+    // ---- parts ---------------------------------------------------------------------------------------------------------
+
+    static Sprite? Named(string picture) => Sprites.Find("effects/" + picture);
+
+    static Gradient Fading(Color color, float opacity = 1) => new((0, color.WithAlpha(opacity)), (0.5f, color.WithAlpha(opacity)), (1, color.WithAlpha(0)));
+
+    static SceneObject Of(params ReadOnlySpan<Component> parts) => Of(0, parts);
+
+    static SceneObject Of(float height, params ReadOnlySpan<Component> parts)
+    {
+        var effect = new SceneObject("effect");
+        foreach (var part in parts)
+        {
+            var place = new SceneObject("part").With(part);
+            place.Transform.LocalPosition = new(0, height, 0);
+            effect.Add(place);
+        }
+        return effect;
+    }
+
+    /// <summary>One bright picture that swells and is gone.</summary>
+    static ParticleSystem Pop(string picture, Color color, float size) => new()
+    {
+        Duration = 0.4f, Burst = 1, MaxCount = 1, Lifetime = 0.22f, Speed = 0, Size = size, Angle = (0, 90), Spin = 160, Glows = true, Brilliance = 2.5f,
+        Sprite = Named(picture), ColorOverLife = Fading(color), SizeOverLife = Curve.Through((0, 0.35f), (0.25f, 1), (1, 0.7f)),
+    };
+
+    static ParticleSystem Wave(Color color, float size, float brilliance = 0.6f) => new()
+    {
+        Duration = 0.6f, Burst = 1, MaxCount = 1, Lifetime = 0.4f, Speed = 0, Size = size, Glows = true, Brilliance = brilliance,
+        Sprite = Named("ring"), ColorOverLife = new((0, color.WithAlpha(0.9f)), (1, color.WithAlpha(0))), SizeOverLife = new(new(0, 0.2f, 0, 2.4f), new(1, 1)),
+    };
+
+    /// <summary>Bits that fly off to all sides and fall.</summary>
+    static ParticleSystem Scatter(string picture, Color color, int count, float speed, float size, bool glows = true) => new()
+    {
+        Duration = 0.8f, Burst = count, MaxCount = count, Lifetime = (0.3f, 0.7f), Speed = (speed * 0.4f, speed), Spread = 130, Gravity = 34, Keeps = 0.2f, Size = (size * 0.5f, size),
+        Angle = (0, 360), Spin = (-360, 360), Glows = glows, Brilliance = glows ? 1.6f : 0, Sprite = Named(picture), ColorOverLife = Fading(color), SizeOverLife = Curve.Linear(0, 1, 1, 0.4f),
+    };
+
+    static ParticleSystem Cloud(Color color, int count, float speed, float size) => new()
+    {
+        Duration = 1.1f, Burst = count, MaxCount = count, Lifetime = (0.5f, 1), Speed = (speed * 0.3f, speed), Spread = 85, Gravity = -2, Keeps = 0.04f, Size = (size * 0.6f, size),
+        Angle = (0, 360), Spin = (-60, 60), Sprite = Named("puff"), ColorOverLife = new((0, color.WithAlpha(0.85f)), (0.4f, color.WithAlpha(0.6f)), (1, color.WithAlpha(0))),
+        SizeOverLife = new(new(0, 0.5f, 0, 2), new(1, 1.3f)),
+    };
+
+    /// <summary>Signs that go up from a body, once.</summary>
+    static ParticleSystem Rise(string picture, Color color, int count, float size) => new()
+    {
+        Duration = 1.2f, Burst = count, MaxCount = count, Lifetime = (0.7f, 1.1f), Speed = (5, 9), Spread = 12, Area = new(5, 3, 1), Keeps = 0.4f, Size = (size * 0.7f, size),
+        Glows = true, Brilliance = 0.8f, Sprite = Named(picture), ColorOverLife = Fading(color),
+    };
+
+    /// <summary>Signs that go up from the feet as long as it lasts.</summary>
+    static ParticleSystem Climb(string picture, Color color, float rate, float size, float seconds = 1) => new()
+    {
+        Duration = seconds == 0 ? 1 : seconds, Loops = seconds == 0, Rate = rate, Lifetime = (0.6f, 1), Speed = (5, 9), Spread = 5, Area = new(5, 1, 2), Size = (size * 0.6f, size),
+        Glows = true, Brilliance = 0.9f, Sprite = Named(picture), ColorOverLife = new((0, color.WithAlpha(0)), (0.25f, color), (1, color.WithAlpha(0))), MaxCount = 30,
+    };
+
+    static ParticleSystem Turning(string picture, Color color, float size, float spin, float brilliance) => new()
+    {
+        Duration = 1, Loops = true, Burst = 1, Rate = 1, MaxCount = 3, Lifetime = 2, Speed = 0, Size = size, Angle = (0, 360), Spin = spin, Glows = true, Brilliance = brilliance,
+        Sprite = Named(picture), ColorOverLife = new((0, color.WithAlpha(0)), (0.35f, color.WithAlpha(0.8f)), (0.65f, color.WithAlpha(0.8f)), (1, color.WithAlpha(0))),
+    };
+
+    /// <summary>A steady shine about the middle of a body.</summary>
+    static ParticleSystem Shine(string picture, Color color, float size, float brilliance) => new()
+    {
+        Duration = 1, Loops = true, Burst = 1, Rate = 2, MaxCount = 4, Lifetime = 1, Speed = 0, Size = size, Glows = true, Brilliance = brilliance,
+        Sprite = Named(picture), ColorOverLife = new((0, color.WithAlpha(0)), (0.5f, color.WithAlpha(0.55f)), (1, color.WithAlpha(0))),
+    };
+
+    static ParticleSystem Around(string picture, Color color, float size) => new()
+    {
+        Duration = 1, Loops = true, Rate = 5, MaxCount = 8, Lifetime = 0.9f, Speed = 0, Area = new(5, 0.5f, 3), Size = size, Spin = 240, Glows = true, Brilliance = 0.6f,
+        Sprite = Named(picture), ColorOverLife = new((0, color.WithAlpha(0)), (0.3f, color), (1, color.WithAlpha(0))),
+    };
+
+    static Flash Lit(Color color, float strength, float reach = 26, float seconds = 0.35f) => new()
+    {
+        Color = new Vector3(MathF.Pow(color.R, 2.2f), MathF.Pow(color.G, 2.2f), MathF.Pow(color.B, 2.2f)) * strength, Reach = reach,
+        Strength = Curve.Through((0, 0), (0.04f, 1), (Math.Max(0.1f, seconds * 0.8f), seconds > 1 ? 0.9f : 0.4f), (seconds, 0)),
+    };
+
+    static SceneObject Beam(Color color, Color heart)
+    {
+        var line = new LineRenderer { InWorldSpace = true, Width = 1.6f, Colors = new((0, heart), (0.15f, color), (1, color.WithAlpha(0.8f))) };
+        line.SetPoints(default, default);
+        return new SceneObject("beam").With(line, new BeamVFX()).Add(Of(Climb("dot", color, 24, 1.3f, 0)));
+    }
+
+    /// <summary>The sign keeps its place in the row over the head, so that several can be read. It blinks before it goes.</summary>
+    static SceneObject Status(Ui ui, string name, float right, ParticleSystem aura)
+    {
+        var sign = ui.Picture("status/" + name).With(new WorldGraphic());
+        sign.Transform.LocalPosition = new(right, SignHeight, -1);
+        sign.Transform.LocalScale = new(SignSize / 32);
+        return Of(aura.Rate > 2 ? 0 : Chest, aura).Add(sign);
+    }
+}
