@@ -11,6 +11,9 @@ static class Cameras
 {
     const float Rise = 0.035f;
 
+    /// <summary>The party's feet stand below the middle of the picture: there is more to see above them.</summary>
+    const float LooksUp = 3;
+
     static readonly Vector2 EdgeBands = new(0.06f, 0.08f);
 
     [Template("Cameras/WorldCamera")]
@@ -68,8 +71,8 @@ static class Cameras
     static FollowCameraBehavior Follow(string id) => new()
     {
         Id = id,
-        MinZoom = From(110), MaxZoom = From(420),
-        MinBoundsBorder = new(34, 16), MaxBoundsBorder = new(34, 30),
+        MinZoom = From(76, LooksUp), MaxZoom = From(420, LooksUp / 2),
+        MinBoundsBorder = new(17, 6), MaxBoundsBorder = new(17, 16),
         DeadZoneSize = new(4, 3),
         TargetInclusionRange = new(48, 24),
         PanningScreenBorder = EdgeBands,
@@ -77,7 +80,10 @@ static class Cameras
         LookAheadDistance = new(10, 8, -8),
     };
 
-    static CameraTransform From(float distance) => new() { Position = new(0, distance * Rise, -distance), FieldOfView = 40 };
+    static CameraTransform From(float distance, float looksUp = 0) => new()
+    {
+        Position = new(0, distance * Rise, -distance), Rotation = Maths.Euler(new(-looksUp, 0, 0)), FieldOfView = 40,
+    };
 
     static CameraShakeParameters Shake(string id, float strength)
     {

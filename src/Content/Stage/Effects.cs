@@ -25,7 +25,7 @@ static class Effects
         Of(Pop("dot", Violet, 6.5f), Wave(Violet, 6), Scatter("spark", "#DCC8FF", 8, 16, 1.3f), Lit(Violet, 34));
 
     [Template("fx-hit-star")] public static SceneObject HitStar() =>
-        Of(Pop("star", "#FFE58A", 6), Pop("spark", "#FFFFFF", 9), Wave("#FF9BE8", 9), Scatter("star", "#FFB0EE", 9, 26, 1.4f), Lit("#FFC0F0", 50));
+        Of(Pop("star", "#FFE58A", 3.6f), Pop("spark", "#FFFFFF", 7), Scatter("star", "#FFB0EE", 8, 26, 1.2f), Lit("#FFC0F0", 40));
 
     [Template("fx-dust")] public static SceneObject ImpactDust() => Of(Cloud(Dust, 5, 7, 2.4f), Scatter("shard", "#A99C8E", 5, 16, 0.8f));
 

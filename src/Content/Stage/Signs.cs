@@ -26,9 +26,9 @@ static class Signs
             {
                 [ColorType.Enemy] = "#FFF6E5", [ColorType.Friendly] = "#FF8A66", [ColorType.Healing] = "#7BD65A", [ColorType.Poison] = "#C08BFF",
             },
-            normal = new(0.9f, Curve.Through((0, 0), (1, 3)), new(new(0, 0, 0, 14), new(0.5f, 4), new(1, 3.4f)),
+            normal = new(0.9f, Curve.Through((0, 0), (0.2f, 1.8f), (1, 3)), new(new(0, 0, 0, 14), new(0.5f, 4), new(1, 3.4f)),
                 Curve.Through((0, 0.5f), (0.1f, 1.15f), (0.2f, 1), (1, 0.9f)), Curve.Through((0, 1), (0.65f, 1), (1, 0))),
-            bonus = new(1.2f, Curve.Through((0, 0), (1, 3)), new(new(0, 0, 0, 18), new(0.5f, 5), new(1, 4.5f)),
+            bonus = new(1.2f, Curve.Through((0, 0), (0.2f, 1.8f), (1, 3)), new(new(0, 0, 0, 18), new(0.5f, 5), new(1, 4.5f)),
                 Curve.Through((0, 0.5f), (0.1f, 1.9f), (0.25f, 1.45f), (1, 1.3f)), Curve.Through((0, 1), (0.7f, 1), (1, 0))),
         });
     }
@@ -37,13 +37,18 @@ static class Signs
     {
         var bar = ui.Bar("red", 1).Sized(width, height);
         var second = ui.Bar("blue", 1).Sized(width, 9);
-        var level = ui.Word("", 22).Sized(40, 30).Centered(-width / 2 - 2, 0);
-        var health = Group("bar", bar.Centered(), second.Centered(0, -height / 2 - 5).Hidden());
-        return Group("health", health, Group("level", level)).Sized(width, height).With(
-            new Animator(State("Hidden", 0, 0), State("Level", 0, 1), State("Shown", 1, 1), State("Critical", 1, 1, pulses: true)),
+        var level = ui.Word("", 22).Sized(40, 30).Centered();
+        var disc = ui.Picture("parts/disc").Sized(27, 27).Centered();
+        var health = Group("bar", bar.Centered(), second.Centered(0, height / 2 + 5).Hidden());
+        var badge = Group("level", ui.Picture("parts/disc").Sized(32, 32).Centered(), disc, level);
+        badge.Part<FluidImage>().Color = Ui.Ink;
+        var aside = -width / 2 - 4;
+        return Group("health", health, badge).Sized(width, height).With(
+            new Animator(State("Hidden", 0, 0, 0), State("Level", 0, 1, 0), State("Shown", 1, 1, aside), State("Critical", 1, 1, aside, pulses: true)),
             new HealthBar
             {
                 levelText = level.Text,
+                levelBadge = disc.Image,
                 healthBar = Ui.FillOf(bar),
                 attackersFill = Sprites.Find("parts/fill-red"),
                 defendersFill = Sprites.Find("parts/fill-teal"),
@@ -55,9 +60,9 @@ static class Signs
     static SceneObject Group(string name, params ReadOnlySpan<SceneObject> children) =>
         new SceneObject(name, new RectTransform()).With(new CanvasGroup { CatchesTouches = false }).Add(children);
 
-    static AnimatorState State(string name, float bar, float level, bool pulses = false)
+    static AnimatorState State(string name, float bar, float level, float levelAt, bool pulses = false)
     {
-        var clip = new Clip(pulses ? 0.6f : 0) { Loops = pulses }.Fade("bar", Curve.Constant(bar)).Fade("level", Curve.Constant(level));
+        var clip = new Clip(pulses ? 0.6f : 0) { Loops = pulses }.Fade("bar", Curve.Constant(bar)).Fade("level", Curve.Constant(level)).Move("level", Curve.Constant(levelAt));
         clip.Scale("bar", pulses ? Curve.Through((0, 1), (0.3f, 1.18f), (0.6f, 1)) : Curve.Constant(1));
         return new(name, clip) { Ways = [.. from other in (string[])["Hidden", "Level", "Shown", "Critical"] where other != name select Way(other)] };
     }

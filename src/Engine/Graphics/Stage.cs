@@ -10,6 +10,8 @@ public sealed class Stage
 {
     public const int MostSparks = 4;
 
+    const float DimmestFigure = 0.42f;
+
     public List<MeshRenderer> Renderers { get; } = [];
     public List<LitSpace> LitSpaces { get; } = [];
     public List<Spark> Sparks { get; } = [];
@@ -25,6 +27,7 @@ public sealed class Stage
         // toys on a stage get a little light from the front, or their faces drown
         var mean = Vector3.Zero;
         foreach (var side in sides) mean += side / 6;
-        for (var i = 0; i < 6; i++) sides[i] = Vector3.Lerp(sides[i], mean, 0.3f) * 1.25f + mean * (i == 4 ? 0.75f : 0);
+        var lift = Math.Clamp(DimmestFigure / Math.Max(Vector3.Dot(mean, new(0.3f, 0.6f, 0.1f)), 0.01f), 1, 2);
+        for (var i = 0; i < 6; i++) sides[i] = (Vector3.Lerp(sides[i], mean, 0.3f) * 1.25f + mean * (i == 4 ? 0.75f : 0)) * lift;
     }
 }

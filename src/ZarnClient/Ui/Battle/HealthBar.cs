@@ -34,7 +34,7 @@ public sealed class HealthBar : Component
     bool show, critical, alwaysShowLevel;
 
     public required FluidText levelText;
-    public required FluidImage healthBar;
+    public required FluidImage healthBar, levelBadge;
     public required Sprite? attackersFill, defendersFill;
     public SceneObject? secondaryHealthRoot;
     public FluidImage? secondaryHealthBar;
@@ -63,6 +63,8 @@ public sealed class HealthBar : Component
 
     /// <summary>The share of health at which it gets serious.</summary>
     public float CriticalHealthValue { get; private set; }
+
+    static readonly Color Attackers = "#E4572E", Defenders = "#2BB3A3";
 
     float Fill => MaxHealth <= 0 ? 0 : CurrentHealth / MaxHealth;
     Animator? Anim => SceneObject.Get<Animator>();
@@ -99,6 +101,7 @@ public sealed class HealthBar : Component
         Friendly = combatant.TeamId == Constants.AttackerTeamID;
         levelText.Text = combatant.DisplayLevel.ToString(CultureInfo.InvariantCulture);
         healthBar.Sprite = Friendly ? attackersFill : defendersFill;
+        levelBadge.Color = Friendly ? Attackers : Defenders;
         Transform.LocalScale = new(scale);
         Place();
     }

@@ -9,6 +9,9 @@ namespace ZarnClient;
 /// <summary>A model that stands for someone or something in the battle.</summary>
 public sealed class RenderObject
 {
+    /// <summary>Whoever glows can still be told from others.</summary>
+    const float StrongestGlow = 0.6f;
+
     readonly MeshRenderer[] surfaces;
     float alpha = 1, emission;
 
@@ -54,7 +57,7 @@ public sealed class RenderObject
     {
         if (amount == 0 && emission == 0) return;
         emission = amount;
-        foreach (var surface in surfaces) surface.Material.Set("_EmissionColor", new Vector4(color, amount));
+        foreach (var surface in surfaces) surface.Material.Set("_EmissionColor", new Vector4(color, amount * StrongestGlow));
     }
 
     public void SetAlpha(float value)
