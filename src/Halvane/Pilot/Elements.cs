@@ -33,7 +33,7 @@ static class Elements
         at = PlaceOf(words) ?? new(-1);
         if (at.X < 0 || at.Y < 0 || at.X > Screen.Width || at.Y > Screen.Height) return $"{name} isn't on screen";
         if (Find(name) is not { Transform: RectTransform } wanted || Canvas.TopmostAt(at) is not { } top) return null;
-        return Touches(wanted) == Touches(top) ? null : $"{top} lies over {name}";
+        return Touches(wanted) == Touches(top) || IsWithin(top, wanted) ? null : $"{top} lies over {name}";
     }
 
     public static string Describe() =>
@@ -53,6 +53,13 @@ static class Elements
 
     /// <summary>The control that a press there would reach: a button's text stands for the button.</summary>
     static SceneObject Touches(SceneObject thing) => thing.GetAbove<Selectable>()?.SceneObject ?? thing;
+
+    static bool IsWithin(SceneObject thing, SceneObject whole)
+    {
+        for (var at = thing.Transform; at is not null; at = at.Parent)
+            if (at.SceneObject == whole) return true;
+        return false;
+    }
 
     static Vector2 Middle(SceneObject thing)
     {

@@ -1,0 +1,146 @@
+using System.Globalization;
+using System.Numerics;
+using Engine;
+using Engine.Animation;
+using Engine.Graphics;
+using TolmCommon.Client;
+using TolmCommon.Core;
+using ZarnCore;
+
+namespace ZarnClient.UI;
+
+public enum ActionPointsPipState { Empty, Full, Cast, CastFail }
+
+/// <summary>A flame for one point: there, missing, or what the dragged card takes.</summary>
+public sealed class ActionPointsPip : Component
+{
+    public required FluidImage image;
+
+    /// <summary>One for each state.</summary>
+    public required Sprite?[] sprites;
+
+    public ActionPointsPipState State
+    {
+        get;
+        set
+        {
+            field = value;
+            image.Sprite = sprites[(int)value];
+        }
+    }
+}
+
+/// <summary>The points that cards are paid with, and what the dragged card would leave of them.</summary>
+public sealed class ActionPointsBar : Component
+{
+    const int ActionPointDisplayCount = 10, TurnsPerSecond = 4;
+
+    public required SceneObject pipTemplate, pipContainer, doubleMultiplierDisplay;
+    public required FluidText text;
+    public required FluidImage barFill;
+    public Animator? animator;
+    public float transitionTime = 0.4f, pulseRate = 5, pulseAmplitude = 0.08f;
+
+    readonly ActionPointsPip[] pips = new ActionPointsPip[ActionPointDisplayCount];
+    readonly FloatTween tweener = new();
+    float cachedPointValue, cachedCastingValue;
+    int cachedTextValue, currentAPBonus;
+
+    static CombatSim? Sim => ZarnCore.Accessors.CombatSim;
+
+    protected override void OnWake()
+    {
+        for (var i = 0; i < pips.Length; i++)
+        {
+            var pip = Templates.Copy(pipTemplate, pipContainer.Transform);
+            pip.RectTransform.AnchorMin = pip.RectTransform.AnchorMax = new((i + 0.5f) / pips.Length, 0.5f);
+            pip.RectTransform.AnchoredPosition = default;
+            pips[i] = pip.Get<ActionPointsPip>()!;
+        }
+    }
+
+    protected override void OnEnable()
+    {
+        CombatEventsActionPointCountChanged.AddListener(ActionPointCountChanged);
+        EventManager.Instance.AddListener<UICardCastingEvent>(SetConsumePreview);
+        ActionPointBonusStarted.AddListener(ToggleDoubleMightDisplay);
+        ActionPointAddBaseBonusPercent.AddListener(BoostPercetageChanged);
+        cachedPointValue = cachedTextValue = -1;
+        cachedCastingValue = -1;
+        doubleMultiplierDisplay.SetActive(false);
+        if (Sim?.ActionPointManager is not { } points) return;
+        ActionPointCountChanged(points.ActionPoints, points.ActionPointsMax);
+        currentAPBonus = 0;
+        BoostPercetageChanged(points.CurrentAPBonus);
+    }
+
+    protected override void OnDisable()
+    {
+        ActionPointAddBaseBonusPercent.RemoveListener(BoostPercetageChanged);
+        ActionPointBonusStarted.RemoveListener(ToggleDoubleMightDisplay);
+        EventManager.Instance.RemoveListener<UICardCastingEvent>(SetConsumePreview);
+        CombatEventsActionPointCountChanged.RemoveListener(ActionPointCountChanged);
+    }
+
+    protected override void OnUpdate()
+    {
+        if (Sim is not { } sim) return;
+        var points = sim.ActionPointManager;
+        var rate = points.GetCollectionRate(sim.Turn + 1);
+        if (cachedPointValue < InPips(points.ActionPoints + rate))
+        {
+            cachedPointValue += InPips(rate) * TurnsPerSecond * GameTime.Delta;
+            barFill.FillAmount = cachedPointValue / ActionPointDisplayCount;
+        }
+        tweener.Advance(GameTime.Delta);
+        if (tweener.Value <= 0) return;
+        var size = 1 + tweener.Value * pulseAmplitude * (MathF.Sin(pulseRate * (float)GameTime.Now) * 0.8f + 0.8f);
+        foreach (var pip in pips) pip.Transform.LocalScale = new(size);
+    }
+
+    static float InPips(int points) => (float)points / Sim!.ActionPointManager.ActionPointsMax * ActionPointDisplayCount;
+
+    void ActionPointCountChanged(int points, int limit)
+    {
+        cachedPointValue = (float)points / limit * ActionPointDisplayCount;
+        UpdatePips(cachedPointValue, cachedCastingValue);
+        SetText(cachedPointValue);
+        var target = points == limit ? 1 : 0;
+        if (tweener.EndValue != target) tweener.Start(tweener.Value, target, MathF.Abs(target - tweener.Value) * transitionTime);
+    }
+
+    void SetConsumePreview(object? sender, EventArgs arguments)
+    {
+        if (Sim is null) return;
+        cachedCastingValue = InPips(((UICardCastingEvent)sender!).CastingCost);
+        UpdatePips(cachedPointValue, cachedCastingValue);
+    }
+
+    void UpdatePips(float filled, float consumed)
+    {
+        barFill.FillAmount = filled / ActionPointDisplayCount;
+        var have = (int)MathF.Floor(filled);
+        var left = have - (int)MathF.Floor(consumed);
+        for (var i = 0; i < pips.Length; i++)
+            pips[i].State = i >= have ? ActionPointsPipState.Empty
+                : i < left ? ActionPointsPipState.Full
+                : left < 0 ? ActionPointsPipState.CastFail
+                : ActionPointsPipState.Cast;
+    }
+
+    void SetText(float value)
+    {
+        var whole = (int)MathF.Floor(value);
+        if (whole == cachedTextValue) return;
+        cachedTextValue = whole;
+        text.Text = whole.ToString(CultureInfo.InvariantCulture);
+    }
+
+    void ToggleDoubleMightDisplay() => doubleMultiplierDisplay.SetActive(true);
+
+    void BoostPercetageChanged(int percent)
+    {
+        currentAPBonus += percent;
+        animator?.SetBool("Boosted", currentAPBonus > 0);
+    }
+}

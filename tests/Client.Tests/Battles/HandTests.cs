@@ -1,0 +1,59 @@
+using System.Numerics;
+using Client.Tests.Flow;
+using Engine;
+using Engine.Input;
+using ZarnClient.UI;
+using ZarnCore;
+using ZarnCore.Backend.Model;
+using Modes = ZarnCore.GameModes;
+
+namespace Client.Tests.Battles;
+
+public class HandTests : GameTest
+{
+    [Fact]
+    public void ACardIsPlayedWhereItIsDroppedAndKeptWhenItIsLetGoOverTheHand()
+    {
+        PlayUntil(IsIn<Modes.GameModeYourFortressState>, "The fortress");
+        CombatEntryEventStartCampaignBattle.SendMessage(0, 0);
+        GoFromPlanningToTheFight();
+        PlayUntil(() => Slots.Count(slot => slot.CanCast) > 0, "A card that can be paid", seconds: 30);
+
+        var slot = Slots.First(slot => slot.CanCast);
+        var card = slot.Card!;
+        var hand = slot.Transform.Parent!.SceneObject.RectTransform.ScreenRect;
+        Drag(slot, hand.Center);
+        PlayTurns(2);
+        Assert.Same(card, slot.Card);
+        Assert.Equal(CombatDeckPile.Hand, PileOf(card));
+
+        Drag(slot, hand.Center with { Y = Screen.Height * 0.6f });
+        PlayTurns(2);
+        Assert.NotSame(card, slot.Card);
+        Assert.NotEqual(CombatDeckPile.Hand, PileOf(card));
+        Assert.Equal(Accessors.CombatSim!.CombatDeckManager.PlayerHand, Slots.Select(one => one.Card!).Order(ByPlaceInHand));
+    }
+
+    static List<CombatDeckPlayerHandCard> Slots =>
+        GameMenu.Instance!.TryGetLayout<AttackModeScreen>(out var screen) ? screen.SceneObject.GetAllBelow<CombatDeckPlayerHandCard>() : [];
+
+    static Comparer<Card> ByPlaceInHand =>
+        Comparer<Card>.Create((a, b) => Accessors.CombatSim!.CombatDeckManager.PlayerHand.IndexOf(a) - Accessors.CombatSim.CombatDeckManager.PlayerHand.IndexOf(b));
+
+    static CombatDeckPile PileOf(Card card) =>
+        Enum.GetValues<CombatDeckPile>().First(pile => Accessors.CombatSim!.CombatState.CombatDeck.GetPile(pile).Contains(card));
+
+    static void Drag(CombatDeckPlayerHandCard slot, Vector2 to)
+    {
+        var from = slot.RectTransform.ScreenRect.Center;
+        Host.Frame(1 / 30f, [InputEvent.Move(from), InputEvent.Press(from)]);
+        for (var i = 1; i <= 4; i++) Host.Frame(1 / 30f, [InputEvent.Move(Vector2.Lerp(from, to, i / 4f))]);
+        Host.Frame(1 / 30f, [InputEvent.Release(to)]);
+    }
+
+    void PlayTurns(int count)
+    {
+        var end = Accessors.CombatSim!.Turn + count;
+        PlayUntil(() => Accessors.CombatSim!.Turn >= end, "The next turn");
+    }
+}
