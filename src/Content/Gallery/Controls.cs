@@ -42,6 +42,7 @@ static class Controls
             ui.Bar("blue", 0.45f, "182/405").At(680, 450, 300, 36), ui.Bar("red", 0.02f).At(1000, 450, 300, 36),
             ui.Bar("green", 1).At(680, 510, 300, 36), ui.Bar("teal", 0).At(1000, 510, 300, 36),
             ui.Input("Write something").At(680, 580, 600, 76),
+            ui.RangeSlider(1, 50, 8, 30).At(680, 700),
             ui.Tray(214, 52, ui.Icon("protection", 58).At(2, -4), ui.Amount("11:42:08").At(66, 4, 140, 44)).At(1120, 130)));
     }
 

@@ -48,10 +48,13 @@ public class InputField : Selectable
         get => text;
         set
         {
+            var behindCaret = value.Length - caret;
+            value = Accept(value);
+            caret = Math.Clamp(value.Length - behindCaret, 0, value.Length);
             if (text == value) return;
             text = value;
-            caret = Math.Min(caret, text.Length);
             Show();
+            OnTextChanged();
             Changed.Send(text);
         }
     }
@@ -87,7 +90,13 @@ public class InputField : Selectable
 
     public override void OnDeselect(PointerEvent pointer) => LoseFocus();
 
+    /// <summary>Takes out what must not stand in the field.</summary>
+    protected virtual string Accept(string written) => written;
+
+    protected virtual void OnTextChanged() { }
+
     protected override void OnEnable() => Show();
+
     protected override void OnUpdate()
     {
         if (!IsFocused) return;

@@ -39,11 +39,35 @@ public sealed partial class Ui
         return slider;
     }
 
+    /// <summary>Two handles for a range of whole numbers, each with its number above while it is dragged.</summary>
+    public SceneObject RangeSlider(float min, float max, float from, float to, float width = 400)
+    {
+        const float margin = 24;
+        var fill = Part("fill-amber").Named("fill");
+        var (lower, upper) = (Handle(from, fill), Handle(to));
+        var range = New("range").Sized(width, 36).Add(Part("bar"), lower, upper);
+        return range.With(new FluidTwoPointSlider
+        {
+            minSlider = lower.Part<FluidSlider>(), maxSlider = upper.Part<FluidSlider>(), fill = fill.Image,
+            minSliderPopupText = lower.Find("number")!.Text, maxSliderPopupText = upper.Find("number")!.Text,
+        });
+
+        SceneObject Handle(float value, params ReadOnlySpan<SceneObject> behind)
+        {
+            var popup = Badge("", "blue").Centered(0, -48).Hidden();
+            popup.Text.SceneObject.Name = "number";
+            var handle = New("handle").Sized(46, 46).Add(behind).Add(Picture("parts/knob").Centered().Touchable(), popup);
+            foreach (var piece in behind) piece.At(23, 8, width - 2 * margin, 30);
+            var way = New("way").Filling(margin, 0, margin, 0).Add(handle.Centered());
+            return New("slider").Filling().Add(way).With(new FluidSlider { Handle = handle.RectTransform, MinValue = min, MaxValue = max, WholeNumbers = true, Value = value });
+        }
+    }
+
     /// <summary>A line to write in.</summary>
     public SceneObject Input(string placeholder, float size = 28)
     {
         var text = Sentence("", size, TextAlignment.Left).Filling();
-        (text.Text.Wraps, text.Text.SmallestSize, text.Text.ReadsMarkup) = (false, 0, false);
+        (text.Text.Wraps, text.Text.SmallestSize, text.Text.ReadsMarkup, text.Text.IgnoreLoc) = (false, 0, false, true);
         var empty = Sentence(placeholder, size, TextAlignment.Left).Filling();
         (empty.Text.Wraps, empty.Text.Color) = (false, Quiet);
         var caret = New("caret").With(new FluidImage { Color = Cream, CatchesTouches = false });

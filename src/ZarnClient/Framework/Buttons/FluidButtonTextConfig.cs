@@ -1,0 +1,24 @@
+using Engine;
+using Engine.Graphics;
+using Engine.Interface;
+
+namespace TolmCommon.Client;
+
+/// <summary>Colours a caption by the state of the button on the same object.</summary>
+public sealed class FluidButtonTextConfig : Component
+{
+    public required FluidText text;
+
+    /// <summary>For normal, highlighted, pressed and disabled.</summary>
+    public required Color[] spriteColorArray;
+
+    public void UpdateTextDisplay(SelectionState state) => text.Color = spriteColorArray[(int)state];
+
+    protected override void OnEnable() => Follow();
+    protected override void OnUpdate() => Follow();
+
+    void Follow()
+    {
+        if (SceneObject.Get<Selectable>() is { } control) UpdateTextDisplay(control.State);
+    }
+}

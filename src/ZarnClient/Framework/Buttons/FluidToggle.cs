@@ -1,0 +1,38 @@
+using Engine;
+using Engine.Input;
+using Engine.Interface;
+using TolmCommon.Core;
+
+namespace TolmCommon.Client;
+
+/// <summary>A switch that changes once a frame at most, and not while a tutorial points at something else.</summary>
+public class FluidToggle : Toggle
+{
+    static bool ignoreClicks;
+    static FluidToggle? ignoreClickException;
+
+    int lastClickFrame = -1;
+
+    /// <summary>The words that go with it.</summary>
+    public FluidText? TextControl => field.IsAlive() ? field : field = SceneObject.GetBelow<FluidText>();
+
+    public static void MakeTogglesClickable(bool clickable, FluidToggle? exception = null) =>
+        (ignoreClicks, ignoreClickException) = (!clickable, exception);
+
+    public void SetText(string text)
+    {
+        if (TextControl is { } caption) caption.Text = text;
+    }
+
+    public override void OnPointerClick(PointerEvent pointer)
+    {
+        if (lastClickFrame == GameTime.Frame) return;
+        if (ignoreClicks && ignoreClickException != this) return;
+        lastClickFrame = GameTime.Frame;
+        Breadcrumbs.Add(TextControl is { } caption ? $"FluidToggle Clicked: {caption.InputText}" : "FluidToggle: unamed");
+        base.OnPointerClick(pointer);
+        OnToggle();
+    }
+
+    protected virtual void OnToggle() => FluidButtonClickEvent.SendMessage();
+}

@@ -1,0 +1,113 @@
+using System.Diagnostics.CodeAnalysis;
+using System.Globalization;
+using System.Numerics;
+using Engine;
+using Engine.Graphics;
+using Engine.Interface;
+using Engine.Text;
+using TolmCommon.Core;
+
+namespace TolmCommon.Client;
+
+/// <summary>Small things that screens need everywhere. What sets a widget does nothing when there is none.</summary>
+public static partial class Utility
+{
+    public static void SafeSetActive(Component? component, bool active) => component?.SceneObject.SetActive(active);
+    public static void SafeSetActive(SceneObject? thing, bool active) => thing?.SetActive(active);
+    public static void SafeSetText(Label? label, string text) => label?.Text = text;
+    public static void SafeSetColor(Graphic? graphic, Color color) => graphic?.Color = color;
+    public static void SafeSetSprite(FluidImage? image, Sprite? sprite) => image?.Sprite = sprite;
+    public static void SafeSetFill(FluidImage? image, float amount) => image?.FillAmount = amount;
+
+    public static void SetSprite(FluidImage image, SpriteData data)
+    {
+        image.Atlas = data.Atlas;
+        if (data.Atlas is not null) image.AtlasedSpriteName = data.AtlasedSpriteName;
+        else image.Sprite = data.Sprite;
+    }
+
+    /// <summary>Whether the game's own letters are enough for a text.</summary>
+    public static bool FluidCanRenderText(string? text) =>
+        string.IsNullOrEmpty(text) || (text.StartsWith('$') ? StringTableComponent.IsLocalizableString(text) : Font.Default.HasAll(text));
+
+    /// <summary>Shows a text in the label that can draw it and hides the other one.</summary>
+    public static void SetTextDisplay(string text, FluidText? label, FluidDynamicText? dynamicLabel)
+    {
+        var plain = FluidCanRenderText(text);
+        SafeSetText(plain ? label : dynamicLabel, text);
+        SafeSetActive(label, plain);
+        SafeSetActive(dynamicLabel, !plain);
+    }
+
+    public static string FormatTimerText(TimeSpan time, bool animating = false) =>
+        FormatTimerText(time.Days, time.Hours, time.Minutes, time.Seconds, animating);
+
+    /// <summary>The two greatest units; a clock that runs before the player's eyes shows more of the lesser one.</summary>
+    public static string FormatTimerText(int days, int hours, int minutes, int seconds, bool animating = false)
+    {
+        var texts = StringTableComponent.Instance!;
+        return (days, hours, minutes, seconds) switch
+        {
+            ( >= 1, < 1, _, _) when !animating => texts.LocalizeFormat("$TIME_UTIL_DAYS", days),
+            ( >= 1, _, _, _) => texts.LocalizeFormat("$TIME_UTIL_DAYS_HOURS", days, hours),
+            (_, >= 1, _, _) => texts.LocalizeFormat(animating ? "$TIME_UTIL_HOURS_MINUTES_ANIMATED" : "$TIME_UTIL_HOURS_MINUTES", hours, minutes),
+            (_, _, >= 1, _) when !animating => texts.LocalizeFormat("$TIME_UTIL_MINUTES", minutes),
+            (_, _, _, >= 1) when !animating => texts.LocalizeFormat("$TIME_UTIL_SECONDS", seconds),
+            (_, _, >= 1, _) or (_, _, _, >= 1) => texts.LocalizeFormat("$TIME_UTIL_MINUTES_SECONDS", minutes, seconds),
+            _ => "",
+        };
+    }
+
+    public static Vector2 NormalizeToViewport(float x, float y) => new(x / Screen.Width, y / Screen.Height);
+    public static Vector3 NormalizeToViewport(float x, float y, float z) => new(NormalizeToViewport(x, y), z);
+
+    /// <summary>Where an element lies in the canvas's own units, from its upper left corner on: the height counts downwards.</summary>
+    public static Rect RectTransformToCanvasRect(RectTransform element, Canvas canvas)
+    {
+        Span<Vector3> corners = stackalloc Vector3[4];
+        element.GetWorldCorners(corners);
+        var scale = canvas.Transform.LossyScale;
+        var (from, to) = (corners[1] / scale, corners[3] / scale);
+        return new(from.X, from.Y, to.X - from.X, to.Y - from.Y);
+    }
+
+    public static void DestroyChildren(Transform parent)
+    {
+        foreach (var child in parent.Children) Scene.Destroy(child.SceneObject);
+    }
+
+    public static void DestroyChild(Transform parent, int index) => Scene.Destroy(parent.Children[index].SceneObject);
+
+    /// <summary>Lets the player press everything again, or nothing but one control.</summary>
+    public static void MakeButtonsAndTogglesClickable(bool clickable, FluidButton? exception = null)
+    {
+        FluidButton.MakeButtonsClickable(clickable, exception);
+        FluidToggle.MakeTogglesClickable(clickable);
+    }
+
+    /// <inheritdoc cref="MakeButtonsAndTogglesClickable(bool, FluidButton)"/>
+    public static void MakeButtonsAndTogglesClickable(bool clickable, FluidToggle exception)
+    {
+        FluidButton.MakeButtonsClickable(clickable);
+        FluidToggle.MakeTogglesClickable(clickable, exception);
+    }
+
+    /// <summary>From RRGGBB or RRGGBBAA; white when it is neither.</summary>
+    public static Color ToColor(string hex)
+    {
+        if (!uint.TryParse(hex, NumberStyles.HexNumber, CultureInfo.InvariantCulture, out var value)) return Color.White;
+        if (hex.Length == 6) value = value << 8 | 0xFF;
+        return new((value >> 24) / 255f, (value >> 16 & 0xFF) / 255f, (value >> 8 & 0xFF) / 255f, (value & 0xFF) / 255f);
+    }
+
+    public static Color FluidColorToColor(FluidColor color) => new(color.R, color.G, color.B, color.A);
+    public static FluidColor ColorToFluidColor(Color color) => new(color.R, color.G, color.B, color.A);
+
+    /// <summary>What a copy of that template is called.</summary>
+    public static string CloneName(string templateName) => templateName[(templateName.LastIndexOf('.') + 1)..] + "(Clone)";
+
+    public static bool WasLayoutCreatedFromTemplateClone([NotNullWhen(true)] FluidLayout? layout, string cloneName) => layout?.SceneObject.Name == cloneName;
+
+    public static bool WasLayoutCreatedFromTemplate([NotNullWhen(true)] FluidLayout? layout, string templateName) =>
+        WasLayoutCreatedFromTemplateClone(layout, CloneName(templateName));
+}

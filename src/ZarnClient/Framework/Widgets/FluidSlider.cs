@@ -1,5 +1,0 @@
-using Engine.Interface;
-
-namespace TolmCommon.Client;
-
-public class FluidSlider : Slider;

@@ -1,0 +1,83 @@
+using System.Numerics;
+using Engine;
+using Engine.Input;
+using TolmCommon.Client;
+using TolmCommon.Core;
+
+namespace Client.Tests.Widgets;
+
+public class ButtonTests : WidgetTest
+{
+    readonly SceneObject first, second, on, off;
+
+    public ButtonTests()
+    {
+        (first, second, on, off) = (Add(Ui.Button("blue", "$BTN_OK")), Add(Ui.Button("blue", "Two"), 400), Add(Ui.Toggle(), 800), Add(Ui.Toggle(true), 1000));
+        first.Button.Clicked.Add(() => Heard.Add("first"));
+        second.Button.Clicked.Add(() => Heard.Add("second"));
+        on.Part<FluidToggle>().Changed.Add(state => Heard.Add($"{state}"));
+        off.Part<FluidToggle>().Changed.Add(state => Heard.Add($"{state}"));
+        FluidButtonClickEvent.AddListener(() => Heard.Add("click"));
+        FluidButtonToolTipEvent.AddListener((x, y, _, message) => Heard.Add($"{message} at {x}, {y}"));
+    }
+
+    [Fact]
+    public void OneButtonCanBePressedAFrameBesideAnyToggles()
+    {
+        Click(first, second, on, off, on);
+        Assert.Equal(["click", "first", "True", "click", "False", "click"], Heard);
+        Assert.Contains("FluidButton Clicked: $BTN_OK", BreadcrumbStore.Instance.TakeLast(3));
+    }
+
+    [Fact]
+    public void AButtonThatIsOffSaysWhyAndStillUsesUpTheFrame()
+    {
+        first.Button.SetInteractable(false, "Too dear");
+        Click(first, second);
+        Assert.Equal(["Too dear at 188, 1035"], Heard);
+    }
+
+    [Fact]
+    public void ATutorialLeavesThePlayerOneControl()
+    {
+        Utility.MakeButtonsAndTogglesClickable(false, second.Button);
+        Click(first);
+        Click(on);
+        Click(second);
+        Assert.Equal(["click", "second"], Heard);
+
+        Heard.Clear();
+        first.Button.OverrideIgnoreClicks = true;
+        Utility.MakeButtonsAndTogglesClickable(false, on.Part<FluidToggle>());
+        Click(second);
+        Click(off);
+        Click(first, on);
+        Assert.Equal(["click", "first", "True", "click"], Heard);
+    }
+
+    [Fact]
+    public void CaptionsTakeTheColourOfTheButtonsState()
+    {
+        first.Button.SceneObject.Add(new FluidButtonTextConfig { text = first.Text, spriteColorArray = ["#FFFFFF", "#00FF00", "#0000FF", "#888888"] });
+        first.Button.Interactable = false;
+        Pass(0.02f);
+        Assert.Equal("#888888", first.Text.Color);
+    }
+
+    [Fact]
+    public void ADragButtonTellsWhatIsDoneWithIt()
+    {
+        var room = Add(Ui.Group(Ui.Cover("#000000")).Sized(100, 100), 0, 900);
+        var drag = room.Add(new FluidDragButton());
+        Click(room);
+        (drag.OnPointerDownEvent, drag.OnBeginDragEvent, drag.OnDragEvent, drag.OnPointerUpEvent) = (new(), new(), new(), new());
+        drag.OnPointerDownEvent.AddListener(_ => Heard.Add("down"));
+        drag.OnBeginDragEvent.AddListener(_ => Heard.Add("begin"));
+        drag.OnDragEvent.AddListener(pointer => Heard.Add($"{pointer.Delta.X}"));
+        drag.OnPointerUpEvent.AddListener(_ => Heard.Add("up"));
+        var at = room.RectTransform.ScreenRect.Center;
+        Pass(0.02f, InputEvent.Move(at), InputEvent.Press(at), InputEvent.Move(at + new Vector2(20, 0)),
+            InputEvent.Move(at + new Vector2(25, 0)), InputEvent.Release(at));
+        Assert.Equal(["down", "begin", "20", "5", "up"], Heard);
+    }
+}
