@@ -15,6 +15,12 @@ public static class ModelObjects
     public static SceneObject Still(Model model, string name = "")
     {
         var root = new SceneObject(name).With(new MeshRenderer { Mesh = model.Parts[0].Near, FarMesh = model.Parts[0].Far, SharedMaterial = Lit });
+        foreach (var slot in model.Slots ?? [])
+        {
+            var place = new SceneObject(slot.Name);
+            place.Transform.LocalPosition = slot.At;
+            root.Add(place);
+        }
         if (model.Light is { } light) root.Add(new LitSpace(light));
         foreach (var part in model.Parts[1..])
             root.Add(new SceneObject(part.Name).With(new MeshRenderer { Mesh = part.Near, FarMesh = part.Far, SharedMaterial = Lit }));

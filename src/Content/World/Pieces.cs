@@ -5,6 +5,7 @@ using System.Security.Cryptography;
 using Content.World.Baking;
 using Content.World.Figures;
 using Content.World.Objects;
+using Content.World.Outside;
 using Content.World.Rooms;
 using Content.World.Shaping;
 using Engine.Graphics;
@@ -27,6 +28,12 @@ public static class Pieces
            from variant in Enumerable.Range(0, room.Attribute.Variants)
            select (Func<Piece>)(() => OfRoom(room.Attribute, room.Build, variant)),
         .. Of<FigureAttribute, Figure>().Select(figure => (Func<Piece>)(() => OfFigure(figure.Attribute.Name, figure.Build))),
+        .. from outside in Of<OutsideAttribute, OutsidePiece>()
+           from level in Enumerable.Range(0, SkinStyle.Levels.Length)
+           from sunken in (bool[])[false, true]
+           from right in (bool[])[false, true]
+           where (!sunken || outside.Attribute.Sinks) && (!right || outside.Attribute.Sided)
+           select (Func<Piece>)(() => OfOutside(outside.Attribute, outside.Build, level, sunken, right)),
         .. Of<ThingAttribute, Thing>().Select(thing => (Func<Piece>)(() => OfThing(thing.Attribute.Name, thing.Build))),
     ];
 
@@ -42,6 +49,12 @@ public static class Pieces
         var room = new Room(attribute.Width, attribute.Height, variant);
         furnish(room);
         return new($"room-{attribute.Name}{(variant == 0 ? "" : $"~{variant}")}", Fingerprint(room.Shape, room.Lamps, []), () => RoomBaking.Bake(room, Rays));
+    }
+
+    static Piece OfOutside(OutsideAttribute attribute, Action<OutsidePiece> build, int level, bool sunken, bool right)
+    {
+        var piece = OutsidePiece.Make(attribute, build, level, sunken, right);
+        return new(OutsidePiece.NameOf(attribute.Name, level, sunken, right), Fingerprint(piece.Shape, piece.Lamps, []), () => OutsideBaking.Bake(piece, Rays));
     }
 
     static Piece OfFigure(string name, Action<Figure> build)

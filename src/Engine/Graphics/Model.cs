@@ -8,10 +8,13 @@ public readonly record struct ModelPart(string Name, Mesh Near, Mesh Far);
 /// <summary>Where a part hangs, and on which other joint (-1: on none).</summary>
 public readonly record struct Joint(string Name, int Parent, Vector3 Pivot);
 
+/// <summary>An empty place that the game fills by itself, as with the owner's banner.</summary>
+public readonly record struct Slot(string Name, Vector3 At);
+
 /// <summary>A thing as it was packed: shapes with their light, what glows around them, and the light they leave for others.</summary>
-public sealed record Model(ModelPart[] Parts, Mesh? Glow = null, LightField? Light = null, Joint[]? Joints = null)
+public sealed record Model(ModelPart[] Parts, Mesh? Glow = null, LightField? Light = null, Joint[]? Joints = null, Slot[]? Slots = null)
 {
-    const int Magic = 0x314C444D; // "MDL1"
+    const int Magic = 0x324C444D; // "MDL2"
 
     public void Write(Stream stream)
     {
@@ -33,7 +36,13 @@ public sealed record Model(ModelPart[] Parts, Mesh? Glow = null, LightField? Lig
         {
             to.Write(joint.Name);
             to.Write((sbyte)joint.Parent);
-            for (var i = 0; i < 3; i++) to.Write(joint.Pivot[i]);
+            Write(joint.Pivot, to);
+        }
+        to.Write((byte)(Slots?.Length ?? 0));
+        foreach (var slot in Slots ?? [])
+        {
+            to.Write(slot.Name);
+            Write(slot.At, to);
         }
     }
 
@@ -47,7 +56,16 @@ public sealed record Model(ModelPart[] Parts, Mesh? Glow = null, LightField? Lig
         var light = from.ReadBoolean() ? LightField.Read(from) : null;
         var joints = new Joint[from.ReadByte()];
         for (var i = 0; i < joints.Length; i++)
-            joints[i] = new(from.ReadString(), from.ReadSByte(), new(from.ReadSingle(), from.ReadSingle(), from.ReadSingle()));
-        return new(parts, glow, light, joints.Length == 0 ? null : joints);
+            joints[i] = new(from.ReadString(), from.ReadSByte(), ReadPlace(from));
+        var slots = new Slot[from.ReadByte()];
+        for (var i = 0; i < slots.Length; i++) slots[i] = new(from.ReadString(), ReadPlace(from));
+        return new(parts, glow, light, joints.Length == 0 ? null : joints, slots);
     }
+
+    static void Write(Vector3 place, BinaryWriter to)
+    {
+        for (var i = 0; i < 3; i++) to.Write(place[i]);
+    }
+
+    static Vector3 ReadPlace(BinaryReader from) => new(from.ReadSingle(), from.ReadSingle(), from.ReadSingle());
 }

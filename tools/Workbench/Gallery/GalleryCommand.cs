@@ -8,6 +8,8 @@ using Engine.Input;
 using Engine.Interface;
 using TolmCommon.Client;
 using TolmCommon.Core;
+using Workbench.World;
+using World = Engine.Graphics.World;
 
 namespace Workbench.Gallery;
 
@@ -15,7 +17,7 @@ static class GalleryCommand
 {
     const float FrameSeconds = 1 / 30f;
 
-    [Command("gallery", "NAME...|--all [--png DIR] [--size 1920x1080] [--seconds 1] (shows templates as they look in the game, in a window or as pictures; Dialog* are all whose names begin so)")]
+    [Command("gallery", "NAME...|--all [--png DIR] [--size 1920x1080] [--seconds 1] (shows templates as they look in the game, in a window or as pictures; Dialog* are all whose names begin so, hold-level5 a hold)")]
     public static int Show(Arguments arguments)
     {
         var names = arguments.Has("all") ? [.. Templates.Names.Order()] : arguments.Words.SelectMany(Called).ToArray();
@@ -32,6 +34,12 @@ static class GalleryCommand
         var missing = 0;
         foreach (var name in names)
         {
+            if (HoldScene.Called(name) is { } hold)
+            {
+                ShootHold(hold, renderer, seconds).Save(Path.Combine(folder, name + ".png"));
+                Console.WriteLine(name);
+                continue;
+            }
             if (Templates.Find(name) is not { } template)
             {
                 Console.Error.WriteLine($"{name} is no template, or can't be built");
@@ -111,6 +119,18 @@ static class GalleryCommand
         var distance = bounds.Extents.Length() / MathF.Tan(camera.FieldOfView * MathF.PI / 360) + bounds.Extents.Z;
         camera.Transform.Position = bounds.Centre + Vector3.Normalize(new(0.25f, 0.2f, -1)) * distance;
         camera.Transform.LookAt(bounds.Centre);
+    }
+
+    static Picture ShootHold(string hold, FrameRenderer renderer, float seconds)
+    {
+        Host.Reset();
+        using var scene = new HoldScene(hold);
+        scene.Frame();
+        HoldScene.Pass(seconds);
+        Host.Renderer = renderer;
+        HoldScene.Pass(FrameSeconds / 2);
+        Host.Renderer = null;
+        return renderer.Read();
     }
 
     static Picture Shoot(SceneObject template, FrameRenderer renderer, float seconds)

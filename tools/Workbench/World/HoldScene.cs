@@ -30,6 +30,10 @@ sealed class HoldScene : IDisposable
 
     public Camera Camera { get; }
 
+    /// <summary>The stored hold that a name as "hold-level5" stands for, if any.</summary>
+    public static string? Called(string name) =>
+        name.StartsWith("hold-", StringComparison.Ordinal) && StoredHolds.Owners.ContainsKey(name["hold-".Length..]) ? name["hold-".Length..] : null;
+
     /// <summary>All of the hold, with some of its land and sky.</summary>
     public void Frame()
     {

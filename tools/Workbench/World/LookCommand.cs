@@ -2,6 +2,7 @@ using System.Numerics;
 using Content.World;
 using Content.World.Figures;
 using Content.World.Objects;
+using Content.World.Outside;
 using Content.World.Rooms;
 using Engine;
 using Engine.Desktop.Drawing;
@@ -30,6 +31,22 @@ static class LookCommand
                 x += attribute.Width;
                 top = MathF.Max(top, attribute.Height);
             }
+        foreach (var (attribute, build) in Pieces.Of<OutsideAttribute, OutsidePiece>())
+        {
+            if (!names.Contains("outside") && !names.Contains(attribute.Name)) continue;
+            var piece = OutsidePiece.Make(attribute, build, arguments.Number("level", 2) - 1, arguments.Has("sunken"), arguments.Has("right"));
+            var model = OutsideBaking.Bake(piece, rays);
+            Tell(attribute.Name, model);
+            var shown = ModelObjects.Still(Shown(model)).Transform;
+            foreach (var part in model.Parts)
+            {
+                if (part.Near.Bounds.IsEmpty) continue;
+                top = MathF.Max(top, part.Near.Bounds.Max.Y + 12);
+            }
+            var bounds = model.Parts.Select(part => part.Near.Bounds).Aggregate((a, b) => a.With(b));
+            shown.Position = new(x - bounds.Min.X, 10, 4);
+            x += bounds.Size.X + 4;
+        }
         foreach (var (attribute, build) in Pieces.Of<FigureAttribute, Figure>())
         {
             if (!names.Contains("figures") && !names.Contains(attribute.Name)) continue;

@@ -21,3 +21,9 @@ public sealed class RoomDeSelected : StaticBaseEvent<RoomDeSelected>;
 
 /// <summary>A touch is held on an item outside build mode.</summary>
 public sealed class RoomSelectionEventTouchHold : GameEvent;
+
+/// <summary>Build mode is left for the view of the fortress: what is seen from outside may be put together (true).</summary>
+public sealed class BuildModeCombineMeshEvent : StaticBaseEvent<BuildModeCombineMeshEvent, bool>;
+
+/// <summary>All changes were taken back; true when what is seen from outside may be put together.</summary>
+public sealed class BuildModeRevertedEvent : StaticBaseEvent<BuildModeRevertedEvent, bool>;

@@ -1,0 +1,78 @@
+using Engine;
+using Engine.Graphics;
+using TolmCommon.Client;
+using ZarnCore;
+using ZarnCore.Backend.Model;
+using ZarnCore.FortressMap;
+
+namespace ZarnClient;
+
+/// <summary>Fills the places that rooms and walls keep for the owner's colours: the banner of his league, and the shield of his guild.</summary>
+public static class BannerRenderer
+{
+    const string GuildBannerTemplate = "Template_WP_TowerShield", GuildBannerNode = "GuildRoomBanner", LeagueBannerNode = "LeagueRoomBanner";
+
+    /// <summary>By league level, from the first.</summary>
+    public static readonly string[] Leagues = ["Bronze", "Silver", "Gold", "Jade", "Ruby", "Diamond", "Masters", "Champions"];
+
+    /// <summary>The league of whoever owns the fortress that is shown.</summary>
+    public static int LeagueIndex => Math.Clamp(
+        (FortressJSONSerialization.IsLocalPlayer ? FortressSkinningComponent.Instance?.DisplayedLeagueLevel : DefendingPlayer.Instance?.Profile?.LeagueLevel) - 1 ?? 0,
+        0, Leagues.Length - 1);
+
+    static PlayerProfile? Owner => FortressJSONSerialization.IsLocalPlayer ? LocalPlayer.Instance?.Profile : DefendingPlayer.Instance?.Profile;
+
+    public static void CreateGuildAndLeagueBanners(SceneObject? thing)
+    {
+        foreach (var slot in Slots(thing, ""))
+            if (slot.SceneObject.Name.Contains(LeagueBannerNode)) CreateLeagueBanner(slot);
+            else if (slot.SceneObject.Name.Contains(GuildBannerNode)) CreateGuildBanner(slot);
+    }
+
+    public static void CreateLeagueBanners(SceneObject? thing)
+    {
+        foreach (var slot in Slots(thing, LeagueBannerNode)) CreateLeagueBanner(slot);
+    }
+
+    public static void CreateGuildBanners(SceneObject? thing, Banner banner)
+    {
+        foreach (var slot in Slots(thing, GuildBannerNode))
+        {
+            DeleteAllChildObjects(slot);
+            CreateGuildBanner(slot, banner);
+        }
+    }
+
+    public static void ResetGuildBanners(SceneObject? thing)
+    {
+        foreach (var slot in Slots(thing, GuildBannerNode)) DeleteAllChildObjects(slot);
+    }
+
+    public static void CreateLeagueBanner(Transform slot)
+    {
+        DeleteAllChildObjects(slot);
+        if (Templates.Find($"Template_WP_{Leagues[LeagueIndex]}_RoomBanner") is { } template) Templates.Copy(template, slot);
+    }
+
+    public static void CreateGuildBanner(Transform slot)
+    {
+        DeleteAllChildObjects(slot);
+        if (Owner?.Guild is { } guild) CreateGuildBanner(slot, guild.Banner);
+    }
+
+    /// <summary>They go at the end of the frame.</summary>
+    public static void DeleteAllChildObjects(Transform parent)
+    {
+        foreach (var child in parent.Children) Scene.Destroy(child.SceneObject);
+    }
+
+    static void CreateGuildBanner(Transform slot, Banner banner)
+    {
+        if (Templates.Find(GuildBannerTemplate) is not { } template || Templates.Copy(template, slot).GetBelow<MeshRenderer>() is not { } shield) return;
+        _ = banner;
+        _ = shield;
+    }
+
+    static IEnumerable<Transform> Slots(SceneObject? thing, string name) =>
+        thing is null ? [] : thing.Transform.Children.Where(child => child.SceneObject.Name.Contains(name, StringComparison.Ordinal)).ToArray();
+}

@@ -1,0 +1,145 @@
+using Engine;
+using Engine.Graphics;
+using TolmCommon.Core;
+using ZarnCore;
+using ZarnCore.Backend;
+using ZarnCore.Backend.Model;
+using ZarnCore.FortressMap;
+using ZarnCore.GameModes;
+using Type = ZarnClient.FortressSkinRenderObject.Type;
+
+namespace ZarnClient;
+
+/// <summary>
+/// Turns the rooms into a house: each wears walls, towers and roofs by what lies around it, in the style of its owner's level. While nobody
+/// builds they are one mesh.
+/// </summary>
+public sealed class FortressSkinningComponent : IGameComponent
+{
+    const int Levels = 8;
+    const string CaveWall = "Template_WP_KI_CrystalCave_SideWall";
+
+    static readonly string[] PieceNames =
+    [
+        "Base_Door", "Base_Door_Right", "Base_Solid", "Base_Solid_Right", "Mid", "Mid_Right", "Top", "Top_Right", "Overhang", "Roof", "Roof", "StaircaseCap",
+        "Base_Door_Right", "Base_Door", "Mid_Right", "Mid",
+    ];
+
+    readonly List<FortressSkinRenderObject> renderObjects = [];
+    MeshRenderer merged = null!;
+    bool inCave;
+
+    public static FortressSkinningComponent? Instance { get; private set; }
+
+    public SceneObject RootObject { get; private set; } = null!;
+    public IReadOnlyList<FortressSkinRenderObject> RenderObjects => renderObjects;
+
+    /// <summary>The league whose flags and banners the player's own fortress shows.</summary>
+    public int DisplayedLeagueLevel { get; set; }
+
+    static PlayerProfile? Owner => FortressJSONSerialization.IsLocalPlayer ? LocalPlayer.Instance?.Profile : DefendingPlayer.Instance?.Profile;
+
+    public void Create()
+    {
+        RootObject = new("fortressSkinningRenderer");
+        RootObject.With(merged = new MeshRenderer { Enabled = false });
+        EventManager.Instance.AddListener<RoomDragEditingSelectedGridPosChangedEvent>(OnChanged);
+        EventManager.Instance.AddListener<RoomOnEndPlacementEvent>(OnChanged);
+        EventManager.Instance.AddListener<GameStateDeserialized>(OnNewFortress);
+        EventManager.Instance.AddListener<PlayerProfileUpdated>(OnProfileUpdated);
+        EventManager.Instance.AddListener<GameModeStateEnteredEvent>(OnModeEntered);
+        LoadFortressDependenciesComplete.AddListener(OnLoaded);
+        BuildModeRevertedEvent.AddListener(Reskin);
+        BuildModeCombineMeshEvent.AddListener(OnCombine);
+        Instance = this;
+    }
+
+    public void Destroy()
+    {
+        Instance = null;
+        BuildModeCombineMeshEvent.RemoveListener(OnCombine);
+        BuildModeRevertedEvent.RemoveListener(Reskin);
+        LoadFortressDependenciesComplete.RemoveListener(OnLoaded);
+        EventManager.Instance.RemoveListener<GameModeStateEnteredEvent>(OnModeEntered);
+        EventManager.Instance.RemoveListener<PlayerProfileUpdated>(OnProfileUpdated);
+        EventManager.Instance.RemoveListener<GameStateDeserialized>(OnNewFortress);
+        EventManager.Instance.RemoveListener<RoomOnEndPlacementEvent>(OnChanged);
+        EventManager.Instance.RemoveListener<RoomDragEditingSelectedGridPosChangedEvent>(OnChanged);
+        Clear();
+        Scene.Destroy(RootObject);
+    }
+
+    /// <summary>Outposts on the kingdom map have an outside of their own, except for the caves.</summary>
+    public void Reskin(bool combineMesh)
+    {
+        if (KingdomBattleInfo.Current is { } battle)
+        {
+            if (battle.AttackType is not (KingdomBattleInfo.KingdomAttackType.CrystalCave or KingdomBattleInfo.KingdomAttackType.Fortress)) return;
+            combineMesh = false;
+        }
+        Clear();
+        foreach (var room in RoomPlacementRegister.Instance)
+            foreach (var (type, offset) in SkinRules.PiecesOf(room))
+                if (TemplateOf(room, type) is { } template) renderObjects.Add(new(room, RootObject.Transform, type, offset, template));
+        if (combineMesh && renderObjects.Count > 0) OnCombine(true);
+    }
+
+    /// <summary>None for a piece that a cave doesn't have.</summary>
+    string? TemplateOf(IRoom room, Type type)
+    {
+        if (inCave) return type > Type.RightMid ? null : (int)type % 2 == 0 ? CaveWall : CaveWall + "_Right";
+        var shape = FortressRenderingProgressionDataFacade.Instance.GetFortressShapeLevel(Math.Max(1, Owner?.Level ?? 1), FortressSkinRenderObject.ShapeOf(type));
+        var sunken = type != Type.Staircase && Grid.Instance.CellVerified(room.GridPos)?.HasProperty(GridCell.PropertiesMasks.Underground) == true;
+        return $"Template_Skin_Level{Math.Clamp(shape + 1, 1, Levels)}_{(sunken ? "Under_" : "")}{PieceNames[(int)type]}_01_Atlas";
+    }
+
+    void Clear()
+    {
+        foreach (var piece in renderObjects) piece.Destroy();
+        renderObjects.Clear();
+        (merged.Mesh, merged.FarMesh, merged.Enabled) = (null, null, false);
+    }
+
+    /// <summary>One mesh instead of many is drawn faster.</summary>
+    void OnCombine(bool combine)
+    {
+        if (combine)
+        {
+            ShowMerged(false);
+            var shown = renderObjects.SelectMany(piece => piece.Meshes).ToList();
+            if (shown.Count == 0) return;
+            merged.SharedMaterial = shown[0].SharedMaterial;
+            merged.Mesh = Mesh.Merge([.. shown.Select(renderer => (renderer.Mesh!, renderer.Transform.ToWorld))]);
+            merged.FarMesh = Mesh.Merge([.. shown.Select(renderer => (renderer.FarMesh ?? renderer.Mesh!, renderer.Transform.ToWorld))]);
+        }
+        ShowMerged(true);
+    }
+
+    void ShowMerged(bool show)
+    {
+        if (merged.Enabled == show || show && merged.Mesh is null) return;
+        merged.Enabled = show;
+        foreach (var piece in renderObjects)
+            foreach (var renderer in piece.Meshes) renderer.Enabled = !show;
+    }
+
+    void OnChanged(object? sender, EventArgs arguments) => Reskin(false);
+
+    void OnNewFortress(object? sender, EventArgs arguments)
+    {
+        DisplayedLeagueLevel = Owner?.LeagueLevel ?? 0;
+        Reskin(true);
+    }
+
+    void OnProfileUpdated(object? sender, EventArgs arguments)
+    {
+        if (FortressJSONSerialization.IsLocalPlayer) DisplayedLeagueLevel = ((PlayerProfileUpdated)sender!).Current.LeagueLevel;
+    }
+
+    void OnModeEntered(object? sender, EventArgs arguments)
+    {
+        if (((GameModeStateEnteredEvent)sender!).StateType == typeof(GameModeBuildState)) ShowMerged(false);
+    }
+
+    void OnLoaded(int leagueLevel) => inCave = KingdomBattleInfo.Current?.AttackType == KingdomBattleInfo.KingdomAttackType.CrystalCave;
+}
