@@ -123,9 +123,10 @@ public partial class Combatant
         CombatEventsAbilityInterupted.SendMessage(this, true);
     }
 
+    /// <summary>Other attacks may reach less far, so a fight begins anew.</summary>
     public void SetStartingBasics()
     {
-        if (IsBasic(CurrentAbility)) InteruptAbility();
+        if (IsBasic(CurrentAbility)) ResetTarget(true);
         SetStartingBasics(GetDataProvider());
     }
 

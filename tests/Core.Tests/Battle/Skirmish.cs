@@ -25,7 +25,7 @@ sealed class Skirmish : IDisposable
         Ability(0, AbilityBehaviorID.DebugDoNothing),
         Ability(Strike, AbilityBehaviorID.Targeted, range: 1, power: 10),
         Ability(Shot, AbilityBehaviorID.Projectile, range: 12, power: 10, projectile: 102),
-        Ability(WideStrike, AbilityBehaviorID.Targeted, range: 1, power: 30),
+        Ability(WideStrike, AbilityBehaviorID.Targeted, range: 3, power: 30),
         Ability(Stance, AbilityBehaviorID.SetStance, on: (int)NearestEnemy),
         Ability(Constants.TransferAbilityID, AbilityBehaviorID.Projectile, range: 255, power: 1, Constants.TransferProjectileID, on: 63),
     ];

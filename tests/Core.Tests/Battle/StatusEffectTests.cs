@@ -34,6 +34,7 @@ public class StatusEffectTests : CoreTest
         new(AddPoisonToBasic, 20, [3, 4, 2], Shoot, 40, 64),
         new(Ricochet, 2, [75], Skip, 40, 20),
         new(Stance, 9, [0, 1], Strike, 50, 90),
+        new(Stance, 9, [0, 1], Approach, 40, 80),
         new(Stun, 9, [], Strike, 50, 30),
         new(ShockStun, 9, [], Strike, 50, 20),
         new(BreakableStun, 9, [], Strike, 50, 30),
@@ -86,6 +87,7 @@ public class StatusEffectTests : CoreTest
     }
 
     static object Strike(Skirmish battle, Give give) => DamageTo(battle, Skirmish.Fighter, 1, give);
+    static object Approach(Skirmish battle, Give give) => DamageTo(battle, Skirmish.Fighter, 3, give);
     static object Shoot(Skirmish battle, Give give) => DamageTo(battle, Skirmish.Archer, 8, give);
 
     static object DamageTo(Skirmish battle, int character, int distance, Give give)

@@ -1,8 +1,5 @@
 namespace ZarnCore;
 
-/// <summary>When an ability that carries damage bonus data grants the bonus.</summary>
-public enum DamageBonusTrigger { TargetBelowPercent, TargetAbovePercent, TargetBelowAmount, TargetAboveAmount, SelfBelowPercent }
-
 /// <summary>Where a hit becomes a change of health, a status effect or a newcomer. Damage is positive, healing negative.</summary>
 public static partial class CombatResolution
 {
@@ -113,91 +110,6 @@ public static partial class CombatResolution
         var position = caster.Position;
         return CombatantAI.InAoERange(position, target.GetClosestPoint(position), rangeLeeway + tuning.Range, tuning.AoEHeight, 0);
     }
-
-    public static int GetBonusDamage(Combatant caster, Combatant target, AbilityTuningData tuning) =>
-        UseDirectionalDamageBonus(tuning.BehaviorType, tuning.BehaviorDirection)
-            ? GetDirectionalDamageBonus(caster, target, tuning)
-            : GetBonusDamageAmount(caster, target, tuning);
-
-    public static bool UseDirectionalDamageBonus(AbilityBehaviorID behaviorId, int behaviorDirection) => behaviorId switch
-    {
-        AbilityBehaviorID.Charge => true,
-        AbilityBehaviorID.Projectile or AbilityBehaviorID.DoubleProjectile or AbilityBehaviorID.RicochetProjectile or AbilityBehaviorID.AoEProjectile =>
-            behaviorDirection == (int)ProjectileDirection.Horizontal,
-        _ => false,
-    };
-
-    /// <summary>A bonus, or with a third tuning value a malus, for each node that charge or shot have come.</summary>
-    public static int GetDirectionalDamageBonus(Combatant caster, Combatant target, AbilityTuningData tuning)
-    {
-        if (!tuning.HasOption(AbilityOptions.UseSpawnDataAsDamageBonus)) return 0;
-        int origin, direction;
-        if (caster.Type == CombatantType.Projectile)
-        {
-            origin = caster.TargetPosition.x;
-            direction = caster.Position.x > origin ? 1 : -1;
-        }
-        else
-        {
-            direction = caster.AbilityLocation.x >= caster.Position.x ? 1 : -1;
-            origin = caster.AbilityLocation.x - tuning.Range * direction * AStarInterface.NodeDistance;
-        }
-        var nodes = (target.Position.x - origin) * direction / AStarInterface.NodeDistance;
-        return nodes < 1 ? 0 : tuning.SpawnTuning1 * (tuning.SpawnTuning3 == 0 ? 1 : -1) * nodes;
-    }
-
-    public static int GetBonusDamageAmount(Combatant caster, Combatant target, AbilityTuningData tuning) =>
-        UseBonusDamage(caster, target, tuning) ? tuning.SpawnTuning2 : 0;
-
-    public static bool UseBonusDamage(Combatant caster, Combatant target, AbilityTuningData tuning)
-    {
-        if (!tuning.HasOption(AbilityOptions.UseSpawnDataAsDamageBonus)) return false;
-        var threshold = tuning.SpawnTuning1;
-        return (DamageBonusTrigger)tuning.SpawnTuning3 switch
-        {
-            DamageBonusTrigger.TargetBelowPercent => HealthPercent(target) <= threshold,
-            DamageBonusTrigger.TargetAbovePercent => HealthPercent(target) >= threshold,
-            DamageBonusTrigger.TargetBelowAmount => target.CombatStats.Health <= threshold,
-            DamageBonusTrigger.TargetAboveAmount => target.CombatStats.Health >= threshold,
-            DamageBonusTrigger.SelfBelowPercent when caster.Type == CombatantType.Projectile =>
-                CombatUtilities.GetCombatantFromId(caster.OwnerId) is not { } creator || HealthPercent(creator) <= threshold,
-            DamageBonusTrigger.SelfBelowPercent => HealthPercent(caster) <= threshold,
-            _ => false,
-        };
-    }
-
-    /// <summary>The status that an ability brings. A projectile brings it in the name of its creator.</summary>
-    public static bool ResolveStatusEffect(Combatant caster, Combatant target, AbilityTuningData tuning)
-    {
-        if (tuning.SpawnID == 0 || tuning.SpawningType != AbilitySpawnType.StatusEffect) return false;
-        var (creatorId, team) = (caster.Id, caster.TeamId);
-        if (caster.Type == CombatantType.Projectile)
-            (creatorId, team) = CombatUtilities.GetCombatantFromId(caster.OwnerId) is { } creator
-                ? (creator.Id, creator.TeamId)
-                : (caster.OwnerId, caster.TeamId);
-        var manager = Accessors.Sim!.StatusEffectManager;
-        if (HasStatusProtection(team, target, (StatusBehaviorID)tuning.SpawnID, manager)) return false;
-        manager.CreateStatusEffect(creatorId, team, target, tuning);
-        return true;
-    }
-
-    public static bool ResolveStatusEffect(Combatant caster, Combatant target, StatusEffectData referenceData)
-    {
-        var manager = Accessors.Sim!.StatusEffectManager;
-        if (HasStatusProtection(caster.TeamId, target, referenceData.StatusType, manager)) return false;
-        manager.CreateStatusEffect(target, referenceData);
-        return true;
-    }
-
-    public static bool HasStatusProtection(int casterTeam, Combatant target, StatusBehaviorID behaviorId, CombatStatusEffectManager manager)
-    {
-        var behavior = manager.BehaviorById(behaviorId);
-        var status = target.CombatStats.Status;
-        return (status.StatusAmount(BodyStatus.StatusProtection) > 0 && behavior.CanDispell && behavior.IsDebuff(casterTeam, target))
-            || (status.StatusAmount(BodyStatus.MindShield) > 0 && behavior.BehavioralStatus);
-    }
-
-    static int HealthPercent(Combatant combatant) => combatant.CombatStats.Health * 100 / combatant.CombatStats.MaxHealth;
 
     static void ChangeHealth(Combatant target, int delta, int abilityId, int abilityType, Combatant? source)
     {

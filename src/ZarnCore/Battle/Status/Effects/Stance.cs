@@ -6,6 +6,8 @@ namespace ZarnCore.StatusEffects;
 /// </summary>
 public sealed class Stance() : Modifier(StatusBehaviorID.Stance, StatusTraits.Undispellable)
 {
+    public enum Type { Defensive, Offesive, Support }
+
     public enum RemovalType { Time, Damage, Permanent }
 
     enum AbilityTypeIndex { Primary, Secondary, OnSet }
