@@ -20,7 +20,7 @@ static class Cameras
     public static SceneObject WorldCamera() => new SceneObject("WorldCamera").With(new Camera { Near = 10, Far = 2500 });
 
     [Template("Cameras/UiCamera")]
-    public static SceneObject UiCamera() => new SceneObject("UiCamera").With(new Camera { Main = false, Orthographic = true, Layers = 1u << Layers.Ui });
+    public static SceneObject UiCamera() => new SceneObject("UiCamera").With(new Camera { Main = false, Orthographic = true, Layers = 1u << Layers.Ui }, new PostProcessCopyAndBlur());
 
     [Template("Cameras/CameraController")]
     public static SceneObject CameraController() => new SceneObject("CameraController").With(

@@ -6,8 +6,6 @@ namespace Engine.Interface;
 /// <summary>A plain rectangle with round corners and a colour that changes from top to bottom. It needs no picture.</summary>
 public class RoundedBox : Graphic
 {
-    const int Steps = 8;
-
     public float Radius { get; set { field = value; Redraw(); } } = 14;
 
     /// <summary>What the colour is multiplied with at the upper and at the lower edge.</summary>
@@ -19,6 +17,8 @@ public class RoundedBox : Graphic
     {
         var area = RectTransform.Rect;
         var radius = Math.Min(Radius, Math.Min(area.Width, area.Height) / 2);
+        // as many steps round a corner as look round
+        var steps = Math.Clamp((int)(MathF.Sqrt(radius * PixelsPerUnit) * 1.5f), 6, 40);
         // a last pixel that fades out keeps the edge smooth
         var soft = 1 / PixelsPerUnit;
         var middle = mesh.Add(area.Center, default, ColorAt(area.Center.Y));
@@ -27,16 +27,16 @@ public class RoundedBox : Graphic
         {
             var side = new Vector2(corner is 0 or 3 ? 1 : -1, corner < 2 ? 1 : -1);
             var center = area.Center + side * (area.Size / 2 - new Vector2(radius));
-            for (var i = 0; i <= Steps; i++)
+            for (var i = 0; i <= steps; i++)
             {
-                var (sin, cos) = MathF.SinCos((corner + (float)i / Steps) * MathF.PI / 2);
+                var (sin, cos) = MathF.SinCos((corner + (float)i / steps) * MathF.PI / 2);
                 var inner = center + new Vector2(cos, sin) * Math.Max(0, radius - soft / 2);
                 var outer = center + new Vector2(cos, sin) * (radius + soft / 2);
                 mesh.Add(inner, default, ColorAt(inner.Y));
                 mesh.Add(outer, default, ColorAt(outer.Y).WithAlpha(0));
             }
         }
-        var count = 4 * (Steps + 1);
+        var count = 4 * (steps + 1);
         for (var i = 0; i < count; i++)
         {
             var (here, next) = (first + i * 2, first + (i + 1) % count * 2);

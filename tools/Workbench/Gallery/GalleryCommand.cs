@@ -25,6 +25,7 @@ static class GalleryCommand
         if ((arguments["size"] ?? "1920x1080").Split('x') is not [var across, var down] || !int.TryParse(across, out var width) || !int.TryParse(down, out var height))
             throw new UsageException("--size takes a width and a height, as 1920x1080");
         SpeakEnglish();
+        Battles.Arena.LoadRules();
         if (arguments["png"] is not { } folder) return ShowInWindow(names, width, height);
 
         var seconds = float.Parse(arguments["seconds"] ?? "1", CultureInfo.InvariantCulture);

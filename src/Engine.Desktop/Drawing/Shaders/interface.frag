@@ -21,6 +21,11 @@ float around(vec4 hole, float square, float sharp)
 }
 #endif
 
+#ifdef FILL
+uniform vec4 _UVTransform;          // from the page to the picture alone
+uniform vec4 _Fill, _GreyOverride;  // how far up it is lit; whether that part is only half awake
+#endif
+
 out vec4 result;
 
 void main()
@@ -38,6 +43,13 @@ void main()
     // as the pieces are greyed when they are drawn: a little darker, a little blue
     float light = dot(result.rgb, vec3(0.3, 0.5, 0.2));
     result.rgb = light * vec3(0.80, 0.84, 0.92) + vec3(12.0, 16.0, 26.0) / 255.0 * result.a;
+#endif
+
+#ifdef FILL
+    float height = 1.0 - (uv.y - _UVTransform.w) * _UVTransform.y;
+    float calm = dot(result.rgb, vec3(0.3, 0.5, 0.2));
+    result.rgb = mix(result.rgb, vec3(calm), 0.45 * _GreyOverride.x);
+    result.rgb *= height > _Fill.x ? 0.42 : 1.0;
 #endif
 
 #ifdef HOLES

@@ -20,14 +20,19 @@ public static class Motions
     public static readonly Clip Hop = new Clip().Scale("", new Curve(new(0, 1, 0, 4), new(0.08f, 1.25f), new(0.2f, 1)));
 
     /// <summary>For a layout that comes and goes with these two clips.</summary>
-    public static Animator Transitions(Clip show, Clip hide) => new(
-        new("Hidden"),
-        new("Show", show) { Handlers = [new FluidLayoutAnimationStateHandler(FluidLayoutAnimationStateHandler.TransitionType.FinishShow)] },
-        new("Hide", hide) { Handlers = [new FluidLayoutAnimationStateHandler(FluidLayoutAnimationStateHandler.TransitionType.FinishHide)] })
+    public static Animator Transitions(Clip show, Clip hide) => new(new("Hidden"), Showing("Show", show), Hiding("Hide", hide))
     {
         Anytime = [new("Show") { On = "Show" }, new("Hide") { On = "Hide" }],
         InRealTime = true,
     };
+
+    /// <summary>A state at whose end a layout is shown, or hidden.</summary>
+    public static AnimatorState Showing(string name, Clip clip) => Ending(name, clip, FluidLayoutAnimationStateHandler.TransitionType.FinishShow);
+
+    public static AnimatorState Hiding(string name, Clip clip) => Ending(name, clip, FluidLayoutAnimationStateHandler.TransitionType.FinishHide);
+
+    static AnimatorState Ending(string name, Clip clip, FluidLayoutAnimationStateHandler.TransitionType end) =>
+        new(name, clip) { Handlers = [new FluidLayoutAnimationStateHandler(end)] };
 
     /// <summary>Sets out fast and arrives slowly.</summary>
     public static Curve Out(float from, float to, float seconds) => new(new(0, from, 0, 2 * (to - from) / seconds), new(seconds, to));

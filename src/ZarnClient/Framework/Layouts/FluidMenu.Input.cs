@@ -27,7 +27,10 @@ public abstract partial class FluidMenu<TCanvasKey, TLayoutKey>
     }
 
     void IncBlockerCount() => inputBlockerCount++;
-    void DecBlockerCount() => inputBlockerCount--;
+
+    /// <summary>What was dropped all at once is still taken back one by one, and must not be taken back twice.</summary>
+    void DecBlockerCount() => inputBlockerCount = Math.Max(0, inputBlockerCount - 1);
+
     void IncBlockerCountWithMessage(string message, float delay) => IncBlockerCount();
     void ForceCloseBlocker() => inputBlockerCount = 0;
 

@@ -3,6 +3,7 @@ using Engine;
 using Engine.Input;
 using TolmCommon.Core;
 using XnaGeometry;
+using ZarnClient.UI;
 using ZarnCore;
 using ZarnCore.FortressMap;
 using ZarnCore.GameModes;
@@ -79,6 +80,7 @@ public sealed class CombatRendererEndGame
             SetCamera();
         }
         gameEndTimer = CombatRendererConstants.RENDERGAMEENDTIME;
+        CloudTransitionOverlayComponent.Instance?.Clear(ScreenTransitionType.Fade);
         Fingers.Tap.Add(OnScreenTap);
         hearsTaps = true;
     }

@@ -16,11 +16,16 @@ public sealed partial class GameMenu
     public MultiOptionDialog OpenErrorDialog()
     {
         var dialog = GetFreeDialogue<MultiOptionDialog>(loaded => !loaded.IsActive && loaded.LayoutStack is null);
-        GetGroup(GameMenuLayoutCollectionID.Misc).AddLayoutToGroup(dialog);
+        dialog.depth = Depths.Error;
+        Misc.AddLayoutToGroup(dialog);
         return dialog;
     }
 
-    public void CloseErrorDialog(MultiOptionDialog dialog) => GetGroup(GameMenuLayoutCollectionID.Misc).RemoveLayoutFromGroup(dialog);
+    public void CloseErrorDialog(MultiOptionDialog dialog)
+    {
+        Misc.RemoveLayoutFromGroup(dialog);
+        dialog.depth = Depths.Dialog;
+    }
 
     void ListenForDialogs() => ErrorDialogRequested.AddListener(ShowError);
     void StopListeningForDialogs() => ErrorDialogRequested.RemoveListener(ShowError);

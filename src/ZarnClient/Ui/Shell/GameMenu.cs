@@ -32,6 +32,14 @@ public sealed partial class GameMenu : FluidMenu<GameMenuCanvasID, GameMenuLayou
         typeof(GameModeLoadKingdoms), typeof(GameModeWaitingForEngageState), typeof(GameModeStartupCompleted),
     ];
 
+    const ScreenTransitionType Clouds = ScreenTransitionType.CloudsWithText | ScreenTransitionType.FindingOpponent;
+
+    /// <summary>Modes that begin behind the clouds and lift them themselves.</summary>
+    static readonly HashSet<Type> CoveredOnArrival =
+    [
+        typeof(GameModeFindOpponentState), typeof(GameModeAttackIntroState), typeof(GameModeAttackState), typeof(GameModeDefenseState), typeof(GameModeReplayState),
+    ];
+
     /// <summary>The screen of each mode, by its template's name. A mode without one clears the stack.</summary>
     static readonly Dictionary<Type, string> Screens = new()
     {
@@ -72,6 +80,8 @@ public sealed partial class GameMenu : FluidMenu<GameMenuCanvasID, GameMenuLayou
         CreateGroup(GameMenuLayoutCollectionID.Screen);
         CreateGroup(GameMenuLayoutCollectionID.Misc);
         EventManager.Instance.AddListener<GameModeStateEnteredEvent>(OnModeEntered);
+        GetStack(GameMenuLayoutCollectionID.Screen).TopLayoutChanged.AddListener(ShowOrHideWorld);
+        GetStack(GameMenuLayoutCollectionID.Screen).TopLayoutChanged.AddListener(ClearToasts);
         ListenForDialogs();
         OpenMiscWidget<LoadingScreen>();
     }
@@ -104,21 +114,23 @@ public sealed partial class GameMenu : FluidMenu<GameMenuCanvasID, GameMenuLayou
     public T OpenMiscWidget<T>() where T : FluidLayout
     {
         var widget = GetLayout<T>();
-        GetGroup(GameMenuLayoutCollectionID.Misc).AddLayoutToGroup(widget);
+        Misc.AddLayoutToGroup(widget);
         return widget;
     }
 
     public T CloseMiscWidget<T>() where T : FluidLayout
     {
         var widget = GetLayout<T>();
-        GetGroup(GameMenuLayoutCollectionID.Misc).RemoveLayoutFromGroup(widget);
+        Misc.RemoveLayoutFromGroup(widget);
         return widget;
     }
 
     public void CloseLoadingScreen()
     {
         if (!TryGetLayout<LoadingScreen>(out var loading)) return;
-        GetGroup(GameMenuLayoutCollectionID.Misc).RemoveLayoutFromGroup(loading);
+        if (TryGetLayout<TransitionOverlayWidget>(out var cover)) cover.CurrentTransition = ScreenTransitionType.None;
+        Misc.RemoveLayoutFromGroup(loading);
+        UnloadLayout(loading);
         LoadingScreenClosed.SendMessage();
     }
 
@@ -142,5 +154,6 @@ public sealed partial class GameMenu : FluidMenu<GameMenuCanvasID, GameMenuLayou
             screens.PopAllAndPushLayout(GetLayout<FluidLayout>(name));
         else screens.PopAllLayouts();
         if (mode == typeof(GameModeYourFortressState)) CloseLoadingScreen();
+        if (screens.TopLayout is not null && !CoveredOnArrival.Contains(mode)) CloudTransitionOverlayComponent.Instance?.Clear(Clouds);
     }
 }

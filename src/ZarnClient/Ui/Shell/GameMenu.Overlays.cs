@@ -1,0 +1,101 @@
+using System.Numerics;
+using Engine.Graphics;
+using TolmCommon.Client;
+using TolmCommon.Core;
+
+namespace ZarnClient.UI;
+
+public sealed partial class GameMenu
+{
+    const float TipSeconds = 2, TipFadeSeconds = 1;
+
+    readonly Queue<string> toastQueue = [];
+
+    FluidLayoutGroup Misc => GetGroup(GameMenuLayoutCollectionID.Misc);
+
+    // messages that come and go by themselves
+
+    public void QueueToast(string? message, bool duplicatesAllowed)
+    {
+        if (string.IsNullOrEmpty(message)) return;
+        if (!duplicatesAllowed && (toastQueue.Contains(message) || TryGetLayout<ToastWidget>(out var shown) && shown.InputText == message)) return;
+        toastQueue.Enqueue(message);
+        ShowNextToast();
+    }
+
+    void ShowNextToast()
+    {
+        if (toastQueue.Count == 0)
+        {
+            if (TryGetLayout<ToastWidget>(out var idle) && !idle.IsShowing) UnloadLayout(idle);
+            return;
+        }
+        if (!TryGetLayout<ToastWidget>(out var toast))
+        {
+            toast = LoadLayoutFromBundle<ToastWidget>();
+            toast.OnShowComplete.AddListener(() => Misc.RemoveLayoutFromGroup(toast));
+            toast.OnHideComplete.AddListener(ShowNextToast);
+        }
+        if (toast.IsShowing) return;
+        toast.SetData(toastQueue.Dequeue());
+        Misc.AddLayoutToGroup(toast);
+    }
+
+    /// <summary>What was said about one screen means nothing on the next.</summary>
+    void ClearToasts(FluidLayoutStack screens, FluidLayout? previousTop)
+    {
+        toastQueue.Clear();
+        if (TryGetLayout<ToastWidget>(out var toast)) toast.ForceClose();
+    }
+
+    // tips
+
+    public void ToolTip(Vector3 position, string text) => ToolTip(position, text, TipSeconds, TipFadeSeconds);
+
+    /// <param name="position">In pixels from the screen's lower left corner.</param>
+    public void ToolTip(Vector3 position, string text, float autoHideTime, float fadeTime)
+    {
+        if (string.IsNullOrEmpty(text)) return;
+        var tip = GetLayout<TooltipWidget>();
+        if (tip.Active) tip.CloseToolTip(skipOnComplete: true);
+        Misc.AddLayoutToGroup(tip);
+        tip.OnComplete(() => UnloadLayout(tip));
+        tip.SetPosition(position);
+        tip.Show(text, autoHideTime, fadeTime);
+    }
+
+    // covers
+
+    public TransitionOverlayWidget OpenTransitionOverlayWidget(ScreenTransitionType transition, Texture? texture = null)
+    {
+        var overlay = GetLayout<TransitionOverlayWidget>();
+        if (overlay.StartTransition(transition, texture)) Misc.AddLayoutToGroup(overlay);
+        return overlay;
+    }
+
+    public TransitionOverlayWidget CloseTransitionOverlayWidget(ScreenTransitionType transitions, Texture? texture = null)
+    {
+        var overlay = GetLayout<TransitionOverlayWidget>();
+        if (overlay.CloseTransition(transitions, texture)) Misc.RemoveLayoutFromGroup(overlay);
+        return overlay;
+    }
+
+    /// <param name="openOnScreenStack">Over the screens as one of them; otherwise over everything.</param>
+    public void OpenLetterboxWidget(bool openOnScreenStack)
+    {
+        CloseLetterboxWidget();
+        var (letterbox, screens) = (GetLayout<LetterboxWidget>(), GetStack(GameMenuLayoutCollectionID.Screen));
+        if (!openOnScreenStack) Misc.AddLayoutToGroup(letterbox);
+        else if (screens.TopLayout != letterbox) screens.PushLayout(letterbox);
+    }
+
+    public void CloseLetterboxWidget()
+    {
+        var (letterbox, screens) = (GetLayout<LetterboxWidget>(), GetStack(GameMenuLayoutCollectionID.Screen));
+        if (screens.TopLayout == letterbox) screens.PopLayout();
+        else Misc.RemoveLayoutFromGroup(letterbox);
+    }
+
+    public RectTransformHighlighterWidget OpenHighlighterWidget() => OpenMiscWidget<RectTransformHighlighterWidget>();
+    public RectTransformHighlighterWidget CloseHighlighterWidget() => CloseMiscWidget<RectTransformHighlighterWidget>();
+}

@@ -1,0 +1,57 @@
+using TolmCommon.Client;
+
+namespace ZarnClient.UI;
+
+/// <summary>What becomes of the world behind the interface: it isn't drawn where nobody sees it, and windows lie on a blurred picture of it.</summary>
+public sealed partial class GameMenu
+{
+    bool worldCameraActive = true;
+
+    public void SetWorldCameraActive(bool active)
+    {
+        worldCameraActive = active;
+        // the picture that is being taken still needs the world
+        if (!active && PostProcessCopyAndBlur.Instance is { IsCapturing: true } blur) blur.DoOnNextCaptureComplete(_ => SetCameraPostCapture());
+        else SetCameraPostCapture();
+    }
+
+    public override FluidLayoutStack CreateStack(GameMenuLayoutCollectionID key)
+    {
+        var stack = base.CreateStack(key);
+        stack.TopLayoutChanged.AddListener((changed, _) => BlurBehind(changed.TopLayout));
+        return stack;
+    }
+
+    public override FluidLayoutGroup CreateGroup(GameMenuLayoutCollectionID key)
+    {
+        var group = base.CreateGroup(key);
+        group.OnPreAddLayout.AddListener((_, layout) => BlurBehind(layout));
+        return group;
+    }
+
+    void SetCameraPostCapture() => CameraEventSetWorldCameraEnabled.SendMessage(worldCameraActive);
+
+    void BlurBehind(FluidLayout? layout)
+    {
+        if (layout is null || PostProcessCopyAndBlur.Instance is not { } blur) return;
+        var background = layout.backgroundType;
+        var overlay = UserInterfaceAssetReferences.GetOverlayType(background);
+        if (overlay is not (FluidLayoutOverlayType.HideWorldWithWorldBlur or FluidLayoutOverlayType.HideWorldWithWorldAndUiBlur)) return;
+        SetWorldCameraActive(true);
+        blur.Capture(
+            overlay == FluidLayoutOverlayType.HideWorldWithWorldBlur ? PostProcessCopyAndBlur.Target.World : PostProcessCopyAndBlur.Target.WorldAndUI,
+            UserInterfaceAssetReferences.GetSaturation(background), UserInterfaceAssetReferences.GetBrightness(background));
+    }
+
+    void ShowOrHideWorld(FluidLayoutStack screens, FluidLayout? previousTop)
+    {
+        if (screens.TopLayout is not { } top || UserInterfaceAssetReferences.GetOverlayType(top.backgroundType) == FluidLayoutOverlayType.Transparent)
+            SetWorldCameraActive(true);
+        else if (top.IsInShownState) SetWorldCameraActive(false);
+        else if (!top.IsInHidingTransition)
+            top.DoOnNextTransitionCompleted(() =>
+            {
+                if (screens.TopLayout == top) SetWorldCameraActive(false);
+            });
+    }
+}

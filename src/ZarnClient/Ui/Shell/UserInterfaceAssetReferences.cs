@@ -1,0 +1,63 @@
+using Engine;
+using Engine.Graphics;
+using TolmCommon.Client;
+using ZarnCore;
+
+namespace ZarnClient.UI;
+
+/// <summary>What lies behind layouts of one kind, and what becomes of the world behind that.</summary>
+public sealed record BackgroundInfo(SceneObject? Template = null, FluidLayoutOverlayType OverlayType = FluidLayoutOverlayType.Transparent)
+{
+    public float Saturation { get; init; } = 1;
+    public float Brightness { get; init; } = 1;
+    public Color Tint { get; init; } = Color.White;
+}
+
+/// <summary>Looks that all screens share, there from the sign-in on.</summary>
+public sealed class UserInterfaceAssetReferences : Component, FluidLayout.IBackgroundProvider
+{
+    public const string BundleID = "UserInterfaceAssetReferences";
+
+    static UserInterfaceAssetReferences? instance;
+
+    public required Material greyscale, spriteGreyscale, pulseJumpTexture, shineOverlay, shineTexture, pulseTexture, displayCardFillable;
+
+    /// <summary>One for each background type.</summary>
+    public required BackgroundInfo[] backgrounds;
+
+    /// <summary>One for each kind of damage.</summary>
+    public required Sprite?[] damageTypeIcons;
+
+    public static Material Greyscale => Loaded.greyscale;
+    public static Material SpriteGreyscale => Loaded.spriteGreyscale;
+    public static Material PulseJumpTexture => Loaded.pulseJumpTexture;
+    public static Material ShineOverlay => Loaded.shineOverlay;
+    public static Material ShineTexture => Loaded.shineTexture;
+    public static Material PulseTexture => Loaded.pulseTexture;
+    public static Material DisplayCardFillable => Loaded.displayCardFillable;
+
+    static UserInterfaceAssetReferences Loaded => instance ?? throw new InvalidOperationException("The shared looks are there from the sign-in on");
+
+    public static void Init()
+    {
+        instance = Templates.Find(BundleID)?.Get<UserInterfaceAssetReferences>();
+        FluidLayout.BackgroundProvider = instance;
+    }
+
+    public static void Deinit()
+    {
+        FluidLayout.BackgroundProvider = null;
+        instance = null;
+    }
+
+    public static FluidLayoutOverlayType GetOverlayType(FluidLayoutBackgroundType type) =>
+        instance?.backgrounds[(int)type].OverlayType ?? FluidLayoutOverlayType.Transparent;
+
+    public static float GetSaturation(FluidLayoutBackgroundType type) => Loaded.backgrounds[(int)type].Saturation;
+    public static float GetBrightness(FluidLayoutBackgroundType type) => Loaded.backgrounds[(int)type].Brightness;
+    public static Color GetTint(FluidLayoutBackgroundType type) => Loaded.backgrounds[(int)type].Tint;
+    public static Sprite? GetDamageTypeSprite(DamageType type) => Loaded.damageTypeIcons[(int)type];
+    public static string GetDamageTypeSpriteName(DamageType type) => GetDamageTypeSprite(type)?.Name ?? "";
+
+    public SceneObject? GetTemplate(FluidLayoutBackgroundType type) => backgrounds[(int)type].Template;
+}
