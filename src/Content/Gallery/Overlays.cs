@@ -42,3 +42,21 @@ static class Overlays
         tip.Show(text, 0, 0);
     }));
 }
+
+static class StartUp
+{
+    [Template] public static SceneObject GalleryLoading(Ui ui) => Screens.Shell.LoadingScreen(ui).With(new Shown<LoadingScreen>(loading =>
+    {
+        loading.versionText.Text = "0.1.0";
+        EventManager.Instance.SendEvent(new ZarnCore.GameModeStateEnteredEvent(typeof(ZarnCore.GameModes.GameModePlayerAuthenticationCompletion), null));
+    }));
+
+    [Template] public static SceneObject GalleryNews(Ui ui) => Screens.Shell.LoadingScreen(ui).With(new Shown<LoadingScreen>(loading =>
+    {
+        loading.errorText.Text = "The house will be closed on Tuesday night, from ten to midnight: the chimneys are swept. Raids under way are fought to their end.";
+        loading.bulletin.SetActive(true);
+    }));
+
+    [Template] public static SceneObject GallerySignInRefused(Ui ui) => ui.Group(Screens.Shell.BootScreen(ui), Screens.Shell.GenericAuthScreen(ui).With(
+        new Shown<GenericAuthScreen>(door => door.ShowError("$AUTH_ERR_MSG_UNABLE_TO_CONNECT", "$AUTH_ERR_BTN_RESTART_GAME", null))));
+}

@@ -16,19 +16,28 @@ static class Overlays
     [Template] public static SceneObject ToastWidget(Ui ui)
     {
         var text = ui.Sentence("", 30);
-        (text.Text.Wraps, text.Text.SmallestSize) = (false, 0);
-        var board = ui.Tray(300, 76).Named("toast");
-        var glass = board.Part<FluidImage>();
-        glass.CatchesTouches = false;
-        glass.SceneObject.Add(new LayoutElement { IgnoresLayout = true });
-        board.Add(text).With(
-            new HorizontalLayoutGroup { Padding = new(44, 0, 44, 0), Alignment = TextAlignment.Center }, new ContentFitter { FitsWidth = true, FitsHeight = false });
+        text.Text.Wraps = false;
+        var board = Sign(ui, text).Named("toast");
+        var glass = board.Transform.Children[0].SceneObject.Image;
         board.At(Hang.T, 810, 150, 300, 76);
 
         var come = new Clip(ToastSeconds).Fade("", Motions.Out(0, 1, 0.2f)).Move("toast", y: Motions.Out(40, 0, 0.2f));
         return ui.Group(board).With(new CanvasGroup { CatchesTouches = false }, Motions.Transitions(come, Motions.FadeOut), new ToastWidget
         {
             depth = Depths.Toast, transitionType = FluidLayoutTransitionType.Animation, message = text.Text, image = glass,
+        });
+    }
+
+    [Template] public static SceneObject ConnectivityWidget(Ui ui)
+    {
+        var (waiting, lost) = (ui.Sentence("", 28), ui.Sentence("$WARN_CONNECTION_LOST", 28));
+        (waiting.Text.Wraps, lost.Text.Wraps) = (false, false);
+        var turn = new Clip { Loops = true }.Turn("", z: Curve.Linear(0, 0, 1.4f, -360));
+        var clock = ui.Icon("time", 56).With(new Animator(new AnimatorState("Turn", turn)) { InRealTime = true });
+        var (activity, error) = (Sign(ui, clock, waiting).At(Hang.B, 810, 996, 300, 64), Sign(ui, ui.Icon("remove", 52), lost).At(Hang.T, 810, 24, 300, 64));
+        return ui.Group(activity.Hidden(), error.Hidden()).With(new CanvasGroup { CatchesTouches = false }, new ConnectivityWidget
+        {
+            depth = Depths.Connection, activitySign = activity, errorSign = error, waitingText = waiting.Text,
         });
     }
 
@@ -134,6 +143,15 @@ static class Overlays
         });
 
         static bool IsCloudy(int transition) => (transition & (int)(CloudsWithText | FindingOpponent)) != 0;
+    }
+
+    /// <summary>Dark glass as wide as what is on it.</summary>
+    static SceneObject Sign(Ui ui, params ReadOnlySpan<SceneObject> children)
+    {
+        var sign = ui.Tray(300, 64);
+        sign.Transform.Children[0].SceneObject.Add(new LayoutElement { IgnoresLayout = true });
+        return sign.Add(children).With(
+            new HorizontalLayoutGroup { Padding = new(40, 0, 40, 0), Spacing = 16, Alignment = TextAlignment.Center }, new ContentFitter { FitsWidth = true, FitsHeight = false });
     }
 
     /// <summary>Half a sky of clouds, lighter ones behind, that reach over the middle.</summary>

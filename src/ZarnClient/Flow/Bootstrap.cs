@@ -2,6 +2,7 @@ using System.Globalization;
 using Engine;
 using TolmCommon.Client;
 using TolmCommon.Core;
+using ZarnClient.UI;
 using ZarnCore;
 using ZarnCore.Backend;
 
@@ -51,6 +52,8 @@ public sealed class Bootstrap : Component
     void OnPaused(bool away)
     {
         Breadcrumbs.Add($"OnApplicationPause {away}", false, true);
+        if (away) SplashScreenInstance.Instance.Show();
+        else SplashScreenInstance.Instance.Hide();
         if (away) OnAppPaused();
         else OnAppResumed((float)(Clock.UtcNow - softClosedStartTime).TotalSeconds);
     }

@@ -9,18 +9,19 @@ namespace Workbench.Packing;
 
 /// <summary>
 /// Draws the vector pictures at twice the size of the 1920 x 1080 interface. Small ones share a page, so that many are drawn in
-/// one go; large ones, and banners, which are laid over each other, get a file of their own.
+/// one go; large ones, and banners, which are laid over each other, get a file of their own. Scenes that fill the screen are soft
+/// enough for a little less.
 /// </summary>
 static class PicturePacker
 {
     const string Folder = "src/Content/Pictures";
-    const float Scale = 2;
-    const int LargestOnPage = 200, PageWidth = 2048, Margin = 8;
+    const int LargestOnPage = 200, WidthOfScenes = 1900, PageWidth = 2048, Margin = 8;
 
     static readonly GameFaces Faces = new();
 
     sealed record Drawing(string Name, string File, SKRect Bounds)
     {
+        public float Scale => Bounds.Width < WidthOfScenes ? 2 : 1.5f;
         public SKSizeI Size => new((int)MathF.Ceiling(Bounds.Width * Scale), (int)MathF.Ceiling(Bounds.Height * Scale));
     }
 
@@ -90,7 +91,7 @@ static class PicturePacker
         var bitmap = new SKBitmap(drawing.Size.Width, drawing.Size.Height, SKColorType.Rgba8888, SKAlphaType.Premul);
         using var canvas = new SKCanvas(bitmap);
         canvas.Clear();
-        canvas.Scale(Scale);
+        canvas.Scale(drawing.Scale);
         canvas.Translate(-drawing.Bounds.Left, -drawing.Bounds.Top);
         canvas.DrawPicture(svg.Picture);
         return bitmap;

@@ -1,6 +1,7 @@
 using Engine;
 using TolmCommon.Client;
 using TolmCommon.Core;
+using ZarnClient.UI;
 
 namespace ZarnClient.GameModes;
 
@@ -13,6 +14,7 @@ public sealed class GameModeBootState : ModeComponent
     public override void Create()
     {
         base.Create();
+        SplashScreenInstance.Instance.Load();
         reachability.Add<InternetReachabilityComponent>().BlockUntil(body =>
         {
             ServerConfigIniDataFacade.Instance.OnLoadSet(body);

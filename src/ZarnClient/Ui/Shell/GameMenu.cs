@@ -1,6 +1,8 @@
 using Engine;
 using TolmCommon.Client;
+using TolmCommon.Client.AssetBundles;
 using TolmCommon.Core;
+using ZarnClient.Kingdoms;
 using ZarnCore;
 using ZarnCore.GameModes;
 
@@ -28,8 +30,7 @@ public sealed partial class GameMenu : FluidMenu<GameMenuCanvasID, GameMenuLayou
     static readonly HashSet<Type> Unseen =
     [
         typeof(GameModeBootState), typeof(GameModeSelectBackend), typeof(GameModeSelectLanguage), typeof(GameModeSupportedDeviceCheck),
-        typeof(GameModeLoadState), typeof(GameModePlayerAuthenticationCompletion), typeof(GameModeDeserializeFortressSave),
-        typeof(GameModeLoadKingdoms), typeof(GameModeWaitingForEngageState), typeof(GameModeStartupCompleted),
+        typeof(GameModeLoadState), typeof(GameModeWaitingForEngageState), typeof(GameModeStartupCompleted),
     ];
 
     const ScreenTransitionType Clouds = ScreenTransitionType.CloudsWithText | ScreenTransitionType.FindingOpponent;
@@ -45,6 +46,7 @@ public sealed partial class GameMenu : FluidMenu<GameMenuCanvasID, GameMenuLayou
     {
         [typeof(GameModeDeviceCheckFailed)] = "UnsupportedDeviceScreen",
         [typeof(GameModeAppStoreRedirect)] = "AppStoreRedirectScreen",
+        [typeof(GameModePlayerAuthenticationCompletion)] = "GenericAuthScreen",
         [typeof(GameModeYourFortressState)] = "YourFortressScreen",
         [typeof(GameModeBuildState)] = "EditFortressScreen",
         [typeof(GameModeAttackIntroState)] = "AttackIntroScreen",
@@ -80,17 +82,27 @@ public sealed partial class GameMenu : FluidMenu<GameMenuCanvasID, GameMenuLayou
         CreateGroup(GameMenuLayoutCollectionID.Screen);
         CreateGroup(GameMenuLayoutCollectionID.Misc);
         EventManager.Instance.AddListener<GameModeStateEnteredEvent>(OnModeEntered);
+        EventManager.Instance.AddListener<AssetBundleCategoryLoadCompleted>(OnCategoryLoaded);
+        EventManager.Instance.AddListener<PlayerAuthenticationSuccess>(OnSignedIn);
+        ToggleKingdomsMode.AddListener(OnToggleKingdomsMode);
         GetStack(GameMenuLayoutCollectionID.Screen).TopLayoutChanged.AddListener(ShowOrHideWorld);
         GetStack(GameMenuLayoutCollectionID.Screen).TopLayoutChanged.AddListener(ClearToasts);
         ListenForDialogs();
-        OpenMiscWidget<LoadingScreen>();
+        OpenMiscWidget<ConnectivityWidget>();
+        GetStack(GameMenuLayoutCollectionID.Screen).PushLayout(GetLayout<BootScreen>());
+        GameComponentFactory.Instance.CreateComponent<InputBlocker>();
     }
 
     public override void Destroy()
     {
+        GameComponentFactory.Instance.DestroyComponent<InputBlocker>();
         StopListeningForDialogs();
+        ToggleKingdomsMode.RemoveListener(OnToggleKingdomsMode);
+        EventManager.Instance.RemoveListener<PlayerAuthenticationSuccess>(OnSignedIn);
+        EventManager.Instance.RemoveListener<AssetBundleCategoryLoadCompleted>(OnCategoryLoaded);
         EventManager.Instance.RemoveListener<GameModeStateEnteredEvent>(OnModeEntered);
         base.Destroy();
+        UserInterfaceAssetReferences.Deinit();
         Instance = null;
     }
 
@@ -129,7 +141,7 @@ public sealed partial class GameMenu : FluidMenu<GameMenuCanvasID, GameMenuLayou
     {
         if (!TryGetLayout<LoadingScreen>(out var loading)) return;
         if (TryGetLayout<TransitionOverlayWidget>(out var cover)) cover.CurrentTransition = ScreenTransitionType.None;
-        Misc.RemoveLayoutFromGroup(loading);
+        Misc.RemoveLayoutsFromGroup(layout => layout is GenericAuthScreen or LoadingScreen);
         UnloadLayout(loading);
         LoadingScreenClosed.SendMessage();
     }
@@ -141,6 +153,24 @@ public sealed partial class GameMenu : FluidMenu<GameMenuCanvasID, GameMenuLayou
         var mode = KingdomsStateContainer.IsInKingdoms ? FluidLayoutLoadCategory.Kingdoms : FluidLayoutLoadCategory.Core;
         return (layout.loadingCategory & mode) == 0 || layout.loadingPriority == FluidLayoutLoadPriority.UnloadAlways;
     }
+
+    /// <summary>From here on there is something to tell about the start.</summary>
+    void OnCategoryLoaded(object? sender, EventArgs arguments)
+    {
+        if (((AssetBundleCategoryLoadCompleted)sender!).Category != "manifests") return;
+        if (TryGetLayout<BootScreen>(out var boot))
+        {
+            GetStack(GameMenuLayoutCollectionID.Screen).PopLayout();
+            UnloadLayoutImmediate(boot);
+        }
+        OpenMiscWidget<LoadingScreen>();
+    }
+
+    void OnSignedIn(object? sender, EventArgs arguments) => UserInterfaceAssetReferences.Init();
+
+    /// <summary>What only the other mode shows need not be kept.</summary>
+    void OnToggleKingdomsMode(bool isInKingdoms) =>
+        UnloadLayoutsImmediate(layout => !layout.SceneObject.ActiveInHierarchy && layout.IsUnloadable && ShouldUnloadWhenNotInUse(layout));
 
     void OnModeEntered(object? sender, EventArgs arguments)
     {

@@ -1,0 +1,39 @@
+using TolmCommon.Core;
+
+namespace ZarnClient;
+
+/// <summary>The help pages, opened in the browser. The game doesn't restart itself because its player went reading.</summary>
+public sealed class CustomerSupportService : IGameComponent
+{
+    static string HelpCentre => ConfigIniDataFacade.Instance.GetStringValue("HelpCentreURL");
+
+    public void Create() { }
+    public void Destroy() { }
+
+    public static void ShowFaq() => Open("/hc");
+
+    /// <summary>There is one article: what becomes of the player's data.</summary>
+    public static void ShowSingleFaq(string article) => Open("/hc/en-us/articles/360005287513-Privacy-Policy");
+
+    public static void ShowFaqSection(string section)
+    {
+        SetNormalSoftAppResetDuration();
+        Machine.Current.OpenAddress(HelpCentre + "/hc");
+    }
+
+    public static void SetNormalSoftAppResetDuration() => AppState.Instance.SetNormalSoftCloseDuration();
+
+    // nobody sits behind these counters
+
+    public static void ShowInbox() { }
+    public static void ShowSupportMessaging() { }
+    public static void UnreadInboxMessageCount(Action<int, string> counted) { }
+
+    static void Open(string page)
+    {
+        SetNormalSoftAppResetDuration();
+        if (!AppResetStateController.IsBlocked) AppResetStateController.Block();
+        Machine.Current.OpenAddress(HelpCentre + page);
+        AppResetStateController.UnBlock(2);
+    }
+}

@@ -1,0 +1,48 @@
+using Engine;
+using TolmCommon.Core;
+using ZarnCore.Backend;
+
+namespace TolmCommon.Client;
+
+/// <summary>Tells when the player should see that something is still under way.</summary>
+public sealed class ConnectionActivity : Component
+{
+    /// <summary>Requests that wait for less are nobody's business.</summary>
+    const float WorthTellingSeconds = 4;
+
+    Action<bool>? onConnectionActiveStateChanged;
+    float requestsWaitFor;
+    bool requestsWait, inputIsBlocked, showsError, told;
+
+    bool IsActive => (requestsWaitFor >= WorthTellingSeconds || inputIsBlocked) && !showsError;
+
+    public void Init(Action<bool> stateChanged)
+    {
+        onConnectionActiveStateChanged = stateChanged;
+        EventManager.Instance.AddListener<ConnectionErrorDisplayed>(OnErrorDisplayed);
+        EventManager.Instance.AddListener<InputBlockerStart>(OnBlockerStart);
+        EventManager.Instance.AddListener<InputBlockerEnd>(OnBlockerEnd);
+        EventManager.Instance.AddListener<GameSparksQueuedRequestCountUpdated>(OnRequestCount);
+        onConnectionActiveStateChanged(told = IsActive);
+    }
+
+    public void Deinit()
+    {
+        EventManager.Instance.RemoveListener<GameSparksQueuedRequestCountUpdated>(OnRequestCount);
+        EventManager.Instance.RemoveListener<InputBlockerEnd>(OnBlockerEnd);
+        EventManager.Instance.RemoveListener<InputBlockerStart>(OnBlockerStart);
+        EventManager.Instance.RemoveListener<ConnectionErrorDisplayed>(OnErrorDisplayed);
+    }
+
+    protected override void OnUpdate()
+    {
+        requestsWaitFor = requestsWait ? requestsWaitFor + GameTime.Delta : 0;
+        if (told != IsActive) onConnectionActiveStateChanged?.Invoke(told = IsActive);
+    }
+
+    void OnErrorDisplayed(object? sender, EventArgs arguments) => showsError = ((ConnectionErrorDisplayed)sender!).ShowingError;
+    void OnBlockerStart(object? sender, EventArgs arguments) => inputIsBlocked = true;
+    void OnBlockerEnd(object? sender, EventArgs arguments) => inputIsBlocked = false;
+
+    void OnRequestCount(object? sender, EventArgs arguments) => requestsWait = ((GameSparksQueuedRequestCountUpdated)sender!).CurrentRequestCount > 0;
+}

@@ -1,0 +1,54 @@
+using Engine;
+using TolmCommon.Core;
+using ZarnCore.Backend;
+
+namespace TolmCommon.Client;
+
+/// <summary>Tells when the player should know that the game service or the network is out of reach.</summary>
+public sealed class ConnectionError : Component
+{
+    /// <summary>A short gap mends itself.</summary>
+    const float PatienceSeconds = 4;
+
+    Action<bool>? onErrorActiveStateChanged;
+    float awayFor;
+    bool serviceIsAway, networkIsDown;
+    (bool, bool) told;
+
+    public static ConnectionError? Instance { get; private set; }
+
+    public void Init(Action<bool> stateChanged)
+    {
+        onErrorActiveStateChanged = stateChanged;
+        GameSparksAvailabilityChanged.AddListener(OnAvailability);
+        EventManager.Instance.AddListener<NetworkConnectivityError>(OnNetworkError);
+        Instance = this;
+        stateChanged(false);
+    }
+
+    public void Deinit()
+    {
+        Instance = null;
+        EventManager.Instance.RemoveListener<NetworkConnectivityError>(OnNetworkError);
+        GameSparksAvailabilityChanged.RemoveListener(OnAvailability);
+    }
+
+    protected override void OnUpdate()
+    {
+        awayFor = serviceIsAway ? awayFor + GameTime.Delta : 0;
+        var now = (Away: awayFor >= PatienceSeconds, Down: networkIsDown);
+        if (told == now) return;
+        told = now;
+        Breadcrumbs.Add($"!CntnEr: GS: active:{now.Away}, GNRL: active:{now.Down}");
+        // its end is told too, or nothing would ever be seen to be under way again
+        EventManager.Instance.SendEvent(new ConnectionErrorDisplayed(now.Away, false, now.Down));
+        onErrorActiveStateChanged?.Invoke(now.Away || now.Down);
+    }
+
+    void OnNetworkError(object? sender, EventArgs arguments) => networkIsDown = ((NetworkConnectivityError)sender!).IsError;
+
+    void OnAvailability(bool available)
+    {
+        if (!AppState.Instance.OnQuitting && !AppResetStateController.IsDeinit) serviceIsAway = !available;
+    }
+}

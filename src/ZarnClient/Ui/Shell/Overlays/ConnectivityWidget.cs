@@ -1,0 +1,39 @@
+using Engine;
+using TolmCommon.Client;
+using TolmCommon.Core;
+
+namespace ZarnClient.UI;
+
+/// <summary>Shows that the game waits for somebody, or that nobody answers. It is there from the first moment to the last.</summary>
+public sealed class ConnectivityWidget : FluidLayout
+{
+    public required SceneObject errorSign, activitySign;
+    public required FluidText waitingText;
+
+    ConnectionError connectionError = null!;
+    ConnectionActivity connectionActivity = null!;
+
+    protected override void InitViews()
+    {
+        connectionError = new SceneObject("connectionError").Add(new ConnectionError());
+        connectionError.Init(errorSign.SetActive);
+        connectionActivity = new SceneObject("connectionActivity").Add(new ConnectionActivity());
+        connectionActivity.Init(activitySign.SetActive);
+    }
+
+    protected override void DeinitViews()
+    {
+        connectionActivity.Deinit();
+        Scene.Destroy(connectionActivity.SceneObject);
+        connectionError.Deinit();
+        Scene.Destroy(connectionError.SceneObject);
+    }
+
+    protected override void OnUpdate()
+    {
+        if (!activitySign.ActiveSelf || !GameComponentFactory.Instance.TryGetComponent<InputBlocker>(out var blocker)) return;
+        var message = blocker.WaitMessage;
+        waitingText.SceneObject.SetActive(message.Length > 0);
+        waitingText.Text = message;
+    }
+}

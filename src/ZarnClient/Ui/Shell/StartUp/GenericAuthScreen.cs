@@ -1,0 +1,137 @@
+using Engine;
+using TolmCommon.Client;
+using TolmCommon.Core;
+using ZarnCore;
+using ZarnCore.Backend;
+using ZarnCore.GameModes;
+
+namespace ZarnClient.UI;
+
+/// <summary>The game service refuses this version of the game.</summary>
+public sealed class BadClientVersion(ErrorContainer? error) : GameEvent
+{
+    public ErrorContainer? Error => error;
+}
+
+/// <summary>Waits for the sign-in, and tells the player what keeps him out and what he can do about it.</summary>
+public sealed class GenericAuthScreen : FluidLayout
+{
+    const string Unreachable = "$AUTH_ERR_MSG_UNABLE_TO_CONNECT", RestartGame = "$AUTH_ERR_BTN_RESTART_GAME", RestartNow = "$AUTH_ERR_BTN_RESTART_NOW";
+    const string OpenHelp = "$AUTH_ERR_BTN_OPEN_FAQ", ContactUs = "$AUTH_ERR_BTN_CONTACT_US";
+    const float DotsSeconds = 3, NoDotsSeconds = 1;
+
+    public required FluidText connectingText, errorText;
+    public required FluidButton button;
+    public required SceneObject errorPanel;
+
+    readonly Dictionary<ErrorCode, Action> deviceAuthErrorHandlers = [];
+    ErrorContainer? authError;
+    float connectingTextTimer;
+    int secondsRemaining;
+
+    public void ShowError(string message, string buttonText, Action? action)
+    {
+        errorPanel.SetActive(true);
+        errorText.Text = message;
+        button.SceneObject.SetActive(buttonText.Length > 0);
+        button.Clicked.Clear();
+        if (buttonText.Length == 0) return;
+        button.SetText(buttonText);
+        if (action is not null) button.Clicked.Add(action);
+    }
+
+    public void HideError()
+    {
+        errorPanel.SetActive(false);
+        button.Clicked.Clear();
+    }
+
+    protected override void InitViews()
+    {
+        deviceAuthErrorHandlers[ErrorCode.ServerTimeout] = ShowTimeout;
+        deviceAuthErrorHandlers[ErrorCode.ServerOffline] = () => ShowError("$ERROR_MSG_SERVER_OFFLINE", "$TEXT_BTN_TRY_LATER", TriggerAppExit);
+        deviceAuthErrorHandlers[ErrorCode.BadClientVersion] = AskForNewVersion;
+        deviceAuthErrorHandlers[ErrorCode.BadClientBranchline] =
+            () => ShowError("$AUTH_ERR_MSG_WRONG_GAME_VERSION", ContactUs, CustomerSupportService.ShowSupportMessaging);
+        deviceAuthErrorHandlers[ErrorCode.Banned] = () => ShowError("$AUTH_ERR_MSG_BANNED", ContactUs, CustomerSupportService.ShowSupportMessaging);
+        deviceAuthErrorHandlers[ErrorCode.InBattle] = CountDown;
+        deviceAuthErrorHandlers[ErrorCode.AuthFailed] = () => ShowError(Unreachable, RestartGame, TriggerAppExit);
+    }
+
+    protected override void OnShowBegin()
+    {
+        (secondsRemaining, authError, connectingText.Text, connectingTextTimer) = (-1, null, "", NoDotsSeconds);
+        HideError();
+        EventManager.Instance.AddListener<ClientAuthenticationFailed>(OnAuthenticationFailed);
+        EventManager.Instance.AddListener<SupportedDeviceCheckFailed>(OnDeviceCheckFailed);
+    }
+
+    protected override void OnHideBegin()
+    {
+        EventManager.Instance.RemoveListener<SupportedDeviceCheckFailed>(OnDeviceCheckFailed);
+        EventManager.Instance.RemoveListener<ClientAuthenticationFailed>(OnAuthenticationFailed);
+    }
+
+    protected override void OnUpdate()
+    {
+        if (authError is { ErrorCode: ErrorCode.InBattle }) CountDown();
+        if (authError is null && GameModeStateMachineContainer.Instance?.StateMachine.IsInState(typeof(GameModePlayerAuthenticationCompletion)) == true) ShowWaiting();
+    }
+
+    void ShowWaiting()
+    {
+        if ((connectingTextTimer -= GameTime.RealDelta) > 0) return;
+        (connectingText.Text, connectingTextTimer) = connectingText.Text == "" ? ("...", DotsSeconds) : ("", NoDotsSeconds);
+    }
+
+    void OnDeviceCheckFailed(object? sender, EventArgs arguments) => ShowError("$AUTH_ERR_MSG_UNSUPPORTED_DEVICE", "", null);
+
+    void OnAuthenticationFailed(object? sender, EventArgs arguments)
+    {
+        authError = ((ClientAuthenticationFailed)sender!).Error;
+        connectingText.Text = "";
+        if (authError.AccessToken == "ACCOUNT_ALREADY_LINKED")
+            ShowError("$AUTH_ERR_MSG_ACCOUNT_ALREADY_LINKED_GOOGLE_PLAY", OpenHelp, CustomerSupportService.ShowFaq);
+        else if (deviceAuthErrorHandlers.TryGetValue(authError.ErrorCode, out var handle)) handle();
+        else ShowError(Unreachable, RestartGame, TriggerAppReset);
+    }
+
+    /// <summary>Somebody is raiding the player: the door stays shut until that is over, and then opens by itself.</summary>
+    void CountDown()
+    {
+        var until = authError?.Data is { } data && data.TryGetProperty("inBattleUntilTs", out var end) ? BackendManager.ServerTimestampToDateTime(end.GetInt64()) : default;
+        var now = BackendManager.UtcNowServerAdjusted;
+        var remaining = until > now ? until - now : TimeSpan.Zero;
+        if ((int)remaining.TotalSeconds != secondsRemaining)
+        {
+            secondsRemaining = (int)remaining.TotalSeconds;
+            var message = StringTableComponent.Instance!.LocalizeFormat("$AUTH_ERR_MSG_UNDER_ATTACK", "\n", (int)remaining.TotalMinutes, remaining.Seconds.ToString("00"));
+            ShowError(message, RestartNow, TriggerAppReset);
+        }
+        if (remaining == TimeSpan.Zero) TriggerAppReset();
+    }
+
+    void ShowTimeout()
+    {
+        var texts = StringTableComponent.Instance!;
+        Machine.Current.Alert(texts.Localize("$ERROR_DLG_TITLE_PLATFORM"), texts.Localize("$ERROR_MSG_SERVER_TIMEOUT"), new AlertButton(texts.Localize(RestartNow), TriggerAppReset));
+    }
+
+    /// <summary>The screen that sends the player to the new version must be there to hear of it.</summary>
+    void AskForNewVersion()
+    {
+        var error = authError;
+        GameModeStateMachineContainer.SetNextState(typeof(GameModeAppStoreRedirect));
+        EventManager.Instance.SendEvent(new BadClientVersion(error));
+    }
+
+    void TriggerAppReset()
+    {
+        HideError();
+        authError = null;
+        AppResetStateController.UnBlock(-1);
+        AppResetStateController.FlagReset(null);
+    }
+
+    static void TriggerAppExit() => AppState.ApplicationQuit();
+}

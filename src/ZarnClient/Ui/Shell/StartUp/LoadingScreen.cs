@@ -1,0 +1,108 @@
+using Engine;
+using TolmCommon.Client;
+using TolmCommon.Core;
+using ZarnCore;
+using ZarnCore.GameModes;
+
+namespace ZarnClient.UI;
+
+public sealed class LoadingScreenClosed : StaticBaseEvent<LoadingScreenClosed>;
+
+/// <summary>
+/// Lies over everything until the player's fortress stands: how far the game is, something to learn, and the message of the day,
+/// which holds the start up until it is closed.
+/// </summary>
+public sealed class LoadingScreen : FluidLayout
+{
+    const int TipCount = 17;
+
+    /// <summary>How fast the bar catches up with what has been done, in shares a second.</summary>
+    const float Haste = 9;
+
+    /// <summary>What the bar counts.</summary>
+    static readonly Type[] Steps =
+    [
+        typeof(GameModeBootState), typeof(GameModeSelectBackend), typeof(GameModeSelectLanguage), typeof(GameModeSupportedDeviceCheck),
+        typeof(GameModeLoadState), typeof(GameModePlayerAuthenticationCompletion), typeof(GameModeDeserializeFortressSave),
+        typeof(GameModeWaitingForEngageState), typeof(GameModeStartupCompleted), typeof(GameModeYourFortressState),
+    ];
+
+    public required FluidImage progressFill;
+
+    /// <summary>Carried along at the end of what is full.</summary>
+    public required RectTransform lantern;
+
+    public required FluidText loadingText, tipText, versionText, errorText;
+    public required SceneObject bulletin;
+    public required FluidButton button;
+    public int secondsPerTip = 6;
+
+    readonly Queue<int> randomTips = [];
+    float loadingProgress, reached, tipTimer;
+
+    public void ShowNextTip()
+    {
+        if (randomTips.Count == 0)
+        {
+            var shuffled = Enumerable.Range(0, TipCount).ToArray();
+            Random.Shared.Shuffle(shuffled);
+            foreach (var tip in shuffled) randomTips.Enqueue(tip);
+        }
+        tipText.Text = $"$LOADING_HINT_{randomTips.Dequeue()}";
+    }
+
+    public void SetFill(float share)
+    {
+        progressFill.FillAmount = share;
+        lantern.AnchorMin = lantern.AnchorMax = new(share, 0.5f);
+    }
+
+    public void BullitenBoardClicked()
+    {
+        bulletin.SetActive(false);
+        EventManager.Instance.SendEvent(new BullitenBoardClosed());
+    }
+
+    protected override void InitViews()
+    {
+        button.Clicked.Add(BullitenBoardClicked);
+        EventManager.Instance.AddListener<GameModeStateEnteredEvent>(OnModeEntered);
+    }
+
+    protected override void DeinitViews()
+    {
+        EventManager.Instance.RemoveListener<GameModeStateEnteredEvent>(OnModeEntered);
+        button.Clicked.Remove(BullitenBoardClicked);
+    }
+
+    protected override void OnShowBegin()
+    {
+        (loadingProgress, reached, tipTimer) = (0, 0, 0);
+        SetFill(0);
+        loadingText.Text = "$SCREEN_LOADING";
+        ShowNextTip();
+        var build = Versioning.Instance;
+        versionText.Text = string.Join(", ", new[] { build.AppVersion, build.IsVersionStamped ? build.BuildManifest.scmCommitId : "" }.Where(part => part.Length > 0));
+
+        var message = ServerConfigIniDataFacade.Instance.GetStringValue(KVPStore.KeyBulletinBoardMessage);
+        bulletin.SetActive(message.Length > 0);
+        if (message.Length == 0) return;
+        BlockInputForceUnblock.SendMessage();
+        errorText.Text = message;
+    }
+
+    protected override void OnUpdate()
+    {
+        loadingProgress += (Math.Max(loadingProgress, reached) - loadingProgress) * (1 - MathF.Exp(-Haste * GameTime.RealDelta));
+        SetFill(loadingProgress);
+        if ((tipTimer += GameTime.RealDelta) < secondsPerTip) return;
+        tipTimer = 0;
+        ShowNextTip();
+    }
+
+    void OnModeEntered(object? sender, EventArgs arguments)
+    {
+        var step = Array.IndexOf(Steps, ((GameModeStateEnteredEvent)sender!).StateType);
+        if (step >= 0) reached = (step + 1f) / Steps.Length;
+    }
+}
