@@ -11,7 +11,7 @@ namespace Content.Screens;
 /// <summary>What lies over every screen and comes and goes by itself.</summary>
 static class Overlays
 {
-    const float ToastSeconds = 2.4f, TipMargin = 26, TipWidth = 440;
+    const float ToastSeconds = 2.4f, TipMargin = 26;
 
     [Template] public static SceneObject ToastWidget(Ui ui)
     {
@@ -44,12 +44,12 @@ static class Overlays
     [Template] public static SceneObject TooltipWidget(Ui ui)
     {
         var text = ui.Sentence("", 26);
-        text.Add(new LayoutElement { PreferredWidth = TipWidth });
+        text.Add(new LayoutElement());
         var close = ui.Square("close", "red", 64).At(Hang.TR, 1890, -34);
         close.Add(new LayoutElement { IgnoresLayout = true });
         var board = ui.Panel(300, 80).Filling(TipMargin, TipMargin, TipMargin, TipMargin);
         var body = ui.Group(board, text).Named("body").Sized(300, 100).With(
-            new VerticalLayoutGroup { Padding = new(TipMargin + 30, TipMargin + 18, TipMargin + 30, TipMargin + 18), Alignment = TextAlignment.Center },
+            new VerticalLayoutGroup { Padding = new(TipMargin + 40, TipMargin + 18, TipMargin + 40, TipMargin + 18), Alignment = TextAlignment.Center },
             new ContentFitter { FitsWidth = true });
         board.Add(close).With(new LayoutElement { IgnoresLayout = true });
 
@@ -165,7 +165,7 @@ static class Overlays
                 // uneven, but the same each time
                 var ragged = (row * 37 + layer * 61) % 100;
                 var (width, height) = (1500f, 270f);
-                var inner = 230 - layer * 70 + ragged * 1.2f;
+                var inner = 100 - layer * 70 + ragged * 1.2f;
                 var cloud = ui.Group().Sized(width, height).With(new RoundedBox { Radius = height / 2, Color = colors[layer] });
                 bank.Add(cloud.Centered(side * (width / 2 - inner), (row - 2.5f) * 190 + (layer % 2) * 60));
             }

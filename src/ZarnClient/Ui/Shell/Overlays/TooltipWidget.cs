@@ -11,7 +11,7 @@ public sealed class TooltipWidget : FluidLayout
     /// <summary>The bubble's side that the arrow is on; also how often the arrow is turned by 90 degrees.</summary>
     public enum Alignment { Left, Bottom, Right, Top }
 
-    const float WorthAButton = 1;
+    const float WorthAButton = 1, WidestText = 460;
 
     public required RectTransform targetPoint, pointer, body;
     public required FluidText bodyText;
@@ -43,6 +43,7 @@ public sealed class TooltipWidget : FluidLayout
         (timer, fadeStartTime) = autoHide ? (autoHideTime + Math.Max(0, fadeTime), fadeTime) : (0, -1);
         closeTipButton.SceneObject.SetActive(!autoHide || timer > WorthAButton);
         bodyText.Text = text;
+        bodyText.SceneObject.Get<LayoutElement>()?.PreferredWidth = Math.Min(bodyText.PreferredWidth + 1, WidestText);
         SetAlpha(1);
         targetPoint.SceneObject.SetActive(true);
     }
