@@ -13,12 +13,14 @@ static class Home
         var level = ui.Badge("", "blue");
         var medals = ui.Amount("", 24);
         var raid = ui.Button("amber", "$BTN_RAID", "raid", 56, 100).Named("raid");
-        return ui.Group(
-            ui.Panel(424, 116, children:
+        var settings = ui.Square("settings").Named("settings");
+        var profile = ui.Panel(424, 116, children:
             [
                 ui.Face("portraits/marda-quill").At(13, 9), name.At(124, 16, 200, 42), ui.Icon("league-rope").At(332, 14),
                 medals.At(324, 74, 80, 34), level.At(16, 70),
-            ]).At(Hang.TL, 24, 20, 424, 116),
+            ]).Named("profile").With(new FluidButton());
+        return ui.Group(
+            profile.At(Hang.TL, 24, 20, 424, 116), settings.At(Hang.TR, 1824, 20),
             Pieces.Purse(ui).At(Hang.TR, 510, 28, 1260, 56),
             raid.At(Hang.BR, 1512, 908, 384, 148)).With(new YourFortressScreen
         {
@@ -26,6 +28,8 @@ static class Home
             level = level.Text,
             medals = medals.Text,
             raid = raid.Button,
+            settings = settings.Button,
+            profile = profile.Button,
         });
     }
 }

@@ -38,6 +38,13 @@ static class Pieces
         return purse.With(new TopLevelCurrencyWidget { currencyResources = display });
     }
 
+    /// <summary>One of the large windows: what lies behind it is a blur, and it grows in.</summary>
+    public static SceneObject LargeWindow(Ui ui, SceneObject page, FluidLayout layout)
+    {
+        (layout.transitionType, layout.backgroundType) = (FluidLayoutTransitionType.Animation, FluidLayoutBackgroundType.WorldBlur);
+        return ui.Group(page.Named("window")).With(new CanvasGroup(), Motions.Transitions(Motions.WindowIn, Motions.WindowOut), layout);
+    }
+
     /// <summary>A small board with a reward on it, 204 x 160.</summary>
     public static SceneObject Reward(Ui ui)
     {

@@ -23,6 +23,7 @@ public sealed class Bootstrap : Component
     {
         Host.Paused.Add(OnPaused);
         Host.Quitting.Add(OnQuitting);
+        Versioning.Instance.SetAppBundleVersion(typeof(Bootstrap).Assembly.GetName().Version!.ToString(3));
         if (Preferences.GetInt(AppState.PlayerPrefNameInstalled) == 0) AppState.Instance.InstallLaunch = true;
         if (Main.Init() >= 0) return;
         Log.Error("Failed Main.Init()");

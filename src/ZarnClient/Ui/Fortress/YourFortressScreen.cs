@@ -11,16 +11,22 @@ namespace ZarnClient.UI;
 public sealed class YourFortressScreen : GameScreen
 {
     public required FluidText playerName, level, medals;
-    public required FluidButton raid;
+    public required FluidButton raid, settings, profile;
 
     protected override void InitViews()
     {
         raid.Clicked.Add(() => GameModeStateMachineContainer.SetNextState(typeof(GameModeBattleSetupState)));
+        settings.Clicked.Add(() => PlayerProfileScreen.Open(PlayerProfileScreen.ProfileTab.Options));
+        profile.Clicked.Add(() => PlayerProfileScreen.Open(PlayerProfileScreen.ProfileTab.Profile));
         EventManager.Instance.AddListener<PlayerProfileUpdated>(OnProfileUpdated);
     }
 
     protected override void DeinitViews() => EventManager.Instance.RemoveListener<PlayerProfileUpdated>(OnProfileUpdated);
-    protected override void OnShowBegin() => ShowProfile();
+    protected override void OnShowBegin()
+    {
+        base.OnShowBegin();
+        ShowProfile();
+    }
 
     void OnProfileUpdated(object? sender, EventArgs arguments) => ShowProfile();
 

@@ -8,13 +8,7 @@ public sealed class BlurImage : FluidRawImage
 {
     public Texture? fallbackTexture;
 
-    public void Setup()
-    {
-        var blur = PostProcessCopyAndBlur.Instance;
-        Texture = blur?.Texture ?? fallbackTexture;
-        // drawn pictures begin with their lower row
-        Uv = blur is null ? new(0, 0, 1, 1) : new(0, 1, 1, -1);
-    }
+    public void Setup() => Texture = PostProcessCopyAndBlur.Instance?.Texture ?? fallbackTexture;
 
     protected override void OnWake() => Setup();
 }

@@ -1,0 +1,41 @@
+using TolmCommon.Core;
+
+namespace ZarnClient.Audio
+{
+    public enum MusicTypeID { None, Planning, Attack, Fortress, FTUE, Kingdoms }
+
+    public enum AmbienceType
+    {
+        None, CampaignMapAmbience, Kingdoms_Biome1, Kingdoms_Biome2, Kingdoms_Biome3, FortressViewAmbience, AttackIntroScreen, CampaignMapAmbience_Snow,
+    }
+
+    /// <summary>How loud the groups of sounds are beside one another.</summary>
+    public enum AudioSnapshot { Default, LoadScreen, UICover, Build, Attack, FTUE, CampaignMap }
+
+    public enum UIAudioClipID
+    {
+        None, ButtonClick4, ButtonClick1, AttackStart, ButtonClick2, ButtonClick5, BasicClose, CardTap, BuildModeMoveRoom, BuildModePlaceRoom, BuildModeRemoveRoom,
+        BuildModeEnterBuildMode, BuildModeExitBuildMode, KingdomsBuildModePlaceRoom, KingdomsBuildModeMoveRoom, KingdomsBuildModeRemoveRoom, GuildChatSend,
+        GuildChatReceive, AttackIntroScreenCrowdSurge, ButtonClickDeepLinkedCrowns, AttackIntroHeroBeamIn,
+    }
+}
+
+namespace ZarnClient
+{
+    /// <summary>From 0, silent, to 1.</summary>
+    public sealed class AudioSetMusicVolume(float musicVolume) : GameEvent
+    {
+        public float MusicVolume => musicVolume;
+    }
+
+    public sealed class AudioSetSfxVolume(float sfxVolume) : GameEvent
+    {
+        public float SfxVolume => sfxVolume;
+    }
+
+    /// <summary>Asks for both volumes: of the effects, then of the music.</summary>
+    public sealed class AudioGetVolume(Action<float, float> onGetVolume) : GameEvent
+    {
+        public Action<float, float> OnGetVolume => onGetVolume;
+    }
+}

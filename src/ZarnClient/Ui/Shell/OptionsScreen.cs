@@ -1,0 +1,64 @@
+using Engine;
+using TolmCommon.Client;
+using TolmCommon.Core;
+using ZarnCore;
+
+namespace ZarnClient.UI;
+
+/// <summary>What the player hears and how he likes to play, and ways to help, terms and company.</summary>
+public sealed class OptionsScreen : FluidLayout
+{
+    public const string PlayerHandTimeDilationEnabled = "PlayerHandTimeDilationEnabled", EmojiEnabled = "EmojiEnabled";
+
+    const string HelpMissionEnabled = "HelpMission.isEnabled";
+
+    public required FluidToggle musicToggle, sfxToggle, cardPlaySlowdownToggle, emojiToggle, helpMissionToggle;
+    public required FluidButton faqButton, tosButton, communityButton, chatButton;
+    public required FluidText playerName, playerTag, versionText;
+
+    protected override void InitViews()
+    {
+        musicToggle.Changed.Add(OnMusicToggled);
+        sfxToggle.Changed.Add(OnSfxToggled);
+        cardPlaySlowdownToggle.Changed.Add(on => Store(PlayerHandTimeDilationEnabled, on));
+        emojiToggle.Changed.Add(on => Store(EmojiEnabled, on));
+        helpMissionToggle.Changed.Add(on => Store(HelpMissionEnabled, on));
+        faqButton.Clicked.Add(CustomerSupportService.ShowFaq);
+        tosButton.Clicked.Add(() => CustomerSupportService.ShowSingleFaq("384"));
+        communityButton.Clicked.Add(() => OpenConfigured("CommunityPageURL"));
+        chatButton.Clicked.Add(() => OpenConfigured("ChatServerURL"));
+    }
+
+    protected override void OnShowBegin()
+    {
+        EventManager.Instance.SendEvent(new AudioGetVolume(SetVolume));
+        cardPlaySlowdownToggle.SetQuietly(Stored(PlayerHandTimeDilationEnabled));
+        emojiToggle.SetQuietly(Stored(EmojiEnabled));
+        helpMissionToggle.SetQuietly(Stored(HelpMissionEnabled));
+        versionText.Text = StringTableComponent.Instance?.LocalizeFormat("$TEXT_GAME_VERSION", Versioning.Instance.AppVersion) ?? "";
+        if (LocalPlayer.Instance?.Profile is not { } profile) return;
+        playerName.Text = profile.PlayerName ?? "";
+        playerTag.Text = string.IsNullOrEmpty(profile.Tag) ? "" : "#" + profile.Tag;
+    }
+
+    /// <summary>Leaves the whole window that this is a page of.</summary>
+    protected override bool OnBackButtonPressed()
+    {
+        var screens = GameMenu.Instance!.GetStack(GameMenuLayoutCollectionID.Screen);
+        screens.PopLayout(callShow: false);
+        screens.PopLayout();
+        return true;
+    }
+
+    void SetVolume(float effects, float music)
+    {
+        sfxToggle.SetQuietly(effects > 0.0001f);
+        musicToggle.SetQuietly(music > 0.0001f);
+    }
+
+    static void OnMusicToggled(bool on) => EventManager.Instance.SendEvent(new AudioSetMusicVolume(on ? 1 : 0));
+    static void OnSfxToggled(bool on) => EventManager.Instance.SendEvent(new AudioSetSfxVolume(on ? 1 : 0));
+    static void OpenConfigured(string address) => Machine.Current.OpenAddress(ConfigIniDataFacade.Instance.GetStringValue(address));
+    static void Store(string key, bool on) => Preferences.SetInt(key, on ? 1 : 0);
+    static bool Stored(string key) => Preferences.GetInt(key, 1) != 0;
+}
