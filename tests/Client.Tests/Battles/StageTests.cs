@@ -21,19 +21,21 @@ public class StageTests : GameTest
             PlayUntil(() => Simulation.Sim!.Turn >= turn || Stage.CombatGameMode.EndState, $"Turn {turn}");
             // whatever is still under way gets where it goes
             for (var i = 0; i < 12; i++) ProcessPendingSimEventsImmediately.SendMessage();
-            Assert.Equal(Expected(), Shown());
+            // when it is over, the heroes pose where they are seen best
+            var over = Stage.CombatGameMode.EndState;
+            Assert.Equal(Expected(!over), Shown(!over));
         }
         Assert.DoesNotContain(Complaints, line => line.Contains("Exception"));
     }
 
-    static IEnumerable<string> Expected() =>
+    static IEnumerable<string> Expected(bool places) =>
         from combatant in Simulation.Sim!.State.Combatants
         where combatant.IsActive && !combatant.SimOnly && combatant.Type is CombatantType.Character or CombatantType.Stationary
         orderby combatant.Id
-        select $"{combatant.Id} at {combatant.Position} with {combatant.CombatStats.Health}";
+        select $"{combatant.Id} with {combatant.CombatStats.Health}" + (places ? $" at {combatant.Position}" : "");
 
-    static IEnumerable<string> Shown() =>
+    static IEnumerable<string> Shown(bool places) =>
         from seen in Stage.CombatRenderer!.GetCharacters().Cast<BaseObject>().Concat(Stage.CombatRenderer.GetStationaries())
         orderby seen.RenderObject.Id
-        select $"{seen.RenderObject.Id} at {(XnaGeometry.Int3)seen.RenderObject.Root.Transform.Position} with {seen.Health}";
+        select $"{seen.RenderObject.Id} with {seen.Health}" + (places ? $" at {(XnaGeometry.Int3)seen.RenderObject.Root.Transform.Position}" : "");
 }
