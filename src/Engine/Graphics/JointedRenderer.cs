@@ -14,6 +14,10 @@ public sealed class JointedRenderer : MeshRenderer
     /// <summary>How high above the object's foot the light is measured.</summary>
     public float ChestHeight { get; set; } = 3.6f;
 
+    /// <summary>Follows the first joint, on which all others hang.</summary>
+    public override Bounds Bounds => Mesh is null || Joints is not [var (bone, pivot), ..] ? base.Bounds
+        : Mesh.Bounds.Placed(Matrix4x4.CreateTranslation(-pivot) * bone.ToWorld);
+
     public ReadOnlySpan<Matrix4x4> Places
     {
         get

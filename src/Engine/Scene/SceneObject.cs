@@ -83,8 +83,8 @@ public sealed class SceneObject
     {
         if (!inactiveToo && !ActiveInHierarchy) return null;
         if (Get<T>() is { } own) return own;
-        foreach (var child in Transform.Children)
-            if (child.SceneObject.GetBelow<T>(inactiveToo) is { } found) return found;
+        for (var i = 0; i < Transform.Children.Count; i++)
+            if (Transform.Children[i].SceneObject.GetBelow<T>(inactiveToo) is { } found) return found;
         return null;
     }
 

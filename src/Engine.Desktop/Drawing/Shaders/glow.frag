@@ -23,6 +23,6 @@ void main()
 #ifdef SHADE
     result = vec4(vec3(1.0) - colour * shape * alpha * shownAs, 1.0);
 #else
-    result = vec4(colour * shape * alpha * shownAs, 1.0);
+    result = vec4(colour * shape * alpha * shownAs, 0.0); // light covers nothing
 #endif
 }

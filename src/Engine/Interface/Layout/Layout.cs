@@ -81,19 +81,21 @@ public static class Layout
 
     static bool HasController(Transform at)
     {
-        foreach (var component in at.SceneObject.Components)
-            if (component is LayoutController { IsRunning: true }) return true;
+        var components = at.SceneObject.Components;
+        for (var i = 0; i < components.Count; i++)
+            if (components[i] is LayoutController { IsRunning: true }) return true;
         return false;
     }
 
     static float Ask(RectTransform rect, int axis, Func<ILayoutElement, int, float> question)
     {
         var answer = -1f;
-        foreach (var component in rect.SceneObject.Components)
+        var components = rect.SceneObject.Components;
+        for (var i = 0; i < components.Count; i++)
         {
-            if (component is not ILayoutElement element || !component.Enabled) continue;
+            if (components[i] is not ILayoutElement element || !components[i].Enabled) continue;
             var wanted = question(element, axis);
-            if (component is LayoutElement && wanted >= 0) return wanted;
+            if (element is LayoutElement && wanted >= 0) return wanted;
             answer = Math.Max(answer, wanted);
         }
         return answer;

@@ -29,9 +29,9 @@ public abstract class LayoutGroup : LayoutController, ILayoutElement
     protected List<RectTransform> Arranged()
     {
         arranged.Clear();
-        foreach (var child in Transform.Children)
+        for (var i = 0; i < Transform.Children.Count; i++)
         {
-            if (child is not RectTransform { SceneObject.ActiveSelf: true } rect) continue;
+            if (Transform.Children[i] is not RectTransform { SceneObject.ActiveSelf: true } rect) continue;
             if (rect.SceneObject.Get<LayoutElement>() is not { Enabled: true, IgnoresLayout: true }) arranged.Add(rect);
         }
         return arranged;

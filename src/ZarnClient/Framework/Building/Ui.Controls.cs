@@ -79,32 +79,6 @@ public sealed partial class Ui
         return input;
     }
 
-    /// <summary>A window over a longer column or row of things; more of them can be added to the object named "content".</summary>
-    public SceneObject Scroll(bool vertical = true, float spacing = 16, params ReadOnlySpan<SceneObject> items)
-    {
-        var content = New("content").Add(items);
-        content.Add<LayoutGroup>(vertical
-            ? new VerticalLayoutGroup { Spacing = spacing, StretchesAcross = true }
-            : new HorizontalLayoutGroup { Spacing = spacing, Alignment = TextAlignment.Left });
-        content.Add(new ContentFitter { FitsHeight = vertical, FitsWidth = !vertical });
-        var rect = content.RectTransform;
-        rect.Pivot = rect.AnchorMin = new(0, vertical ? 1 : 0);
-        (rect.AnchorMax, rect.SizeDelta, rect.AnchoredPosition) = (new(vertical ? 1 : 0, 1), default, default);
-        var viewport = New("viewport").Filling().Add(content).With(new Mask());
-        var scroll = New("scroll").Sized(600, 400).With(new FluidImage { Color = Color.Clear }).Add(viewport);
-        scroll.Add(new FluidScrollRect { Content = rect, Viewport = viewport.RectTransform, Horizontal = !vertical, Vertical = vertical });
-        return scroll;
-    }
-
-    /// <summary>A narrow bar that shows and moves a scrolled list.</summary>
-    public SceneObject Scrollbar(SceneObject scroll)
-    {
-        var handle = Part("grip", catchesTouches: true);
-        var bar = New("scrollbar").Sized(16, 300).With(new FluidImage { Color = Color.Clear }).Add(handle);
-        scroll.Part<ScrollRect>().VerticalScrollbar = bar.Add(new FluidScrollbar { Handle = handle.RectTransform });
-        return bar;
-    }
-
     /// <summary>A count that calls for attention (red) or just tells (blue), as wide as it needs.</summary>
     public SceneObject Badge(string text, string color = "red")
     {

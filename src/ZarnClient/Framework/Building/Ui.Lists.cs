@@ -1,0 +1,105 @@
+using Engine;
+using Engine.Graphics;
+using Engine.Interface;
+
+namespace TolmCommon.Client;
+
+public sealed partial class Ui
+{
+    /// <summary>A window over a longer column or row of things; more of them can be added to the object named "content".</summary>
+    public SceneObject Scroll(bool vertical = true, float spacing = 16, params ReadOnlySpan<SceneObject> items) =>
+        Scrolled(new FluidScrollRect(), vertical, Line(vertical, spacing, items));
+
+    /// <summary>A row of things that can be dragged out of it, all made from one template.</summary>
+    public SceneObject ItemList(Func<SceneObject> item, float spacing = 16)
+    {
+        var template = Templates.Make("item", () => item().With(new FluidScrollListItem()));
+        return Scrolled(new FluidScrollList { listItemPool = new(template.Part<FluidScrollListItem>()) }, vertical: false, Line(vertical: false, spacing));
+    }
+
+    /// <summary>
+    /// A list that may have thousands of rows. Each of its columns, named "column", holds a spacer; the owner puts the rows below and
+    /// gives the content its height.
+    /// </summary>
+    public SceneObject LongList(params ReadOnlySpan<float> columnWidths)
+    {
+        var list = new FluidDynamicScrollRect();
+        var content = New("content");
+        var x = 0f;
+        for (var i = 0; i < columnWidths.Length; i++)
+        {
+            var spacer = New("spacer").Sized(0, 0);
+            var column = New("column").Filling().Add(spacer).With(new VerticalLayoutGroup { StretchesAcross = true });
+            (column.RectTransform.AnchorMax, column.RectTransform.OffsetMin, column.RectTransform.OffsetMax) = (new(0, 1), new(x, 0), new(x + columnWidths[i], 0));
+            content.Add(column);
+            var element = spacer.Add(new LayoutElement { MinimumHeight = 0 });
+            if (i == 0) list.OffsetBuffer1 = element;
+            else list.OffsetBuffer2 = element;
+            x += columnWidths[i];
+        }
+        return Scrolled(list, vertical: true, content);
+    }
+
+    /// <summary>A narrow bar that shows and moves a scrolled list.</summary>
+    public SceneObject Scrollbar(SceneObject scroll)
+    {
+        var handle = Part("grip", catchesTouches: true);
+        var bar = New("scrollbar").Sized(16, 300).With(new FluidImage { Color = Color.Clear }).Add(handle);
+        scroll.Part<ScrollRect>().VerticalScrollbar = bar.Add(new FluidScrollbar { Handle = handle.RectTransform });
+        return bar;
+    }
+
+    /// <summary>Shows one of several words; pressed, it unfolds the others around it.</summary>
+    public SceneObject Choice(float width = 376, int visible = 5)
+    {
+        const float height = 72;
+        var arrow = Icon("arrow", 36).At(Hang.R, 1920 - 52, 540 - 21);
+        arrow.Transform.LocalEulerAngles = new(0, 0, -90);
+        var button = Block("night", New("content").Add(Word("", 30, TextAlignment.Left).Filling(22, 0, 60, 0), arrow)).Filling();
+        var outside = New("outside").Sized(8000, 8000).Centered().With(new FluidImage { Color = Color.Clear }, new FluidButton()).Hidden();
+
+        var (header, footer) = (New("Header"), New("Footer"));
+        var list = Scroll(spacing: 0, items: [header, footer]).Named("list").Sized(width, height * visible).Centered().Hidden();
+        var chosen = New("chosen").Sized(width - 8, height - 6).Centered().With(new RoundedBox { Color = "#3F5A99", Radius = 12, CatchesTouches = false });
+        foreach (var below in (SceneObject[])[chosen, Part("panel-plain", catchesTouches: true), Shadow()])
+        {
+            list.Add(below);
+            below.Transform.SetAsFirstSibling();
+        }
+        var template = Templates.Make("entry", () => Entry(width, height));
+        return New("choice").Sized(width, height).Add(button, outside, list).With(new FluidPopupList
+        {
+            scrollRect = list.Part<FluidScrollRect>(), activationButton = button.Button, closeButton = outside.Button,
+            itemPool = new(template.Part<FluidPopupListItem>()), header = header.RectTransform, footer = footer.RectTransform,
+            maxVisibleElements = visible,
+        });
+    }
+
+    static SceneObject Entry(float width, float height)
+    {
+        var ui = new Ui();
+        var word = ui.Word("", 30, TextAlignment.Left).Filling(22, 0, 22, 0);
+        var entry = New("entry").Sized(width, height).With(new FluidImage { Color = Color.Clear }).Add(word);
+        var button = entry.Add(new FluidButton());
+        return entry.With(new FluidPopupListItem { text = word.Text, button = button });
+    }
+
+    static SceneObject Line(bool vertical, float spacing, params ReadOnlySpan<SceneObject> items)
+    {
+        var content = New("content").Add(items);
+        content.Add<LayoutGroup>(vertical
+            ? new VerticalLayoutGroup { Spacing = spacing, StretchesAcross = true }
+            : new HorizontalLayoutGroup { Spacing = spacing, Alignment = TextAlignment.Left });
+        return content.With(new ContentFitter { FitsHeight = vertical, FitsWidth = !vertical });
+    }
+
+    static SceneObject Scrolled(FluidScrollRect control, bool vertical, SceneObject content)
+    {
+        var rect = content.RectTransform;
+        rect.Pivot = rect.AnchorMin = new(0, vertical ? 1 : 0);
+        (rect.AnchorMax, rect.SizeDelta, rect.AnchoredPosition) = (new(vertical ? 1 : 0, 1), default, default);
+        var viewport = New("viewport").Filling().Add(content).With(new Mask());
+        (control.Content, control.Viewport, control.Horizontal, control.Vertical) = (rect, viewport.RectTransform, !vertical, vertical);
+        return New("scroll").Sized(600, 400).With(new FluidImage { Color = Color.Clear }).Add(viewport).With(control);
+    }
+}

@@ -1,0 +1,45 @@
+using System.Numerics;
+using Engine;
+using Engine.Interface;
+
+namespace TolmCommon.Client;
+
+/// <summary>A grid that knows how many cells there is room for.</summary>
+public sealed class FluidGridLayoutGroup : GridLayoutGroup
+{
+    Vector2 defaultCellSize;
+
+    public int PreferredHorizontalElementCount => (int)((PreferredWidth - Padding.Horizontal) / (CellSize.X + Spacing.X));
+
+    public int MaxElementsVisible
+    {
+        get
+        {
+            var room = (Transform.Parent as RectTransform ?? RectTransform).Size - new Vector2(Padding.Horizontal, Padding.Vertical);
+            var cells = room / (CellSize + Spacing);
+            return (int)cells.X * (int)cells.Y;
+        }
+    }
+
+    /// <summary>Cells grow on screens whose interface is drawn smaller.</summary>
+    public void SizeToScreenScale()
+    {
+        var root = Transform;
+        while (root.Parent is { } parent) root = parent;
+        if (root.SceneObject.Get<FluidCanvasScaler>() is { } scaler) CellSize = defaultCellSize * (2 - scaler.GetPhysicalScaleFactor());
+    }
+
+    protected override void OnWake() => defaultCellSize = CellSize;
+}
+
+public static class GridLayoutHelper
+{
+    /// <summary>Sizes the cells of a grid with fixed columns or rows so that they fill it.</summary>
+    public static void FixupCellSizes(GridLayoutGroup grid)
+    {
+        if (grid.Constraint == GridConstraint.Flexible || grid.Transform.Children.Count == 0) return;
+        var (fixedCount, others) = (grid.ConstraintCount, (grid.Transform.Children.Count + grid.ConstraintCount - 1) / grid.ConstraintCount);
+        var counts = grid.Constraint == GridConstraint.FixedColumnCount ? new Vector2(fixedCount, others) : new Vector2(others, fixedCount);
+        grid.CellSize = (grid.RectTransform.Size - (counts - Vector2.One) * grid.Spacing - new Vector2(grid.Padding.Horizontal, grid.Padding.Vertical)) / counts;
+    }
+}

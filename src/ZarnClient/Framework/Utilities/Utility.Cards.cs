@@ -1,0 +1,30 @@
+using ZarnCore;
+using ZarnCore.Backend.Model;
+
+namespace TolmCommon.Client;
+
+public static partial class Utility
+{
+    /// <summary>Whether what a card plays hurts by force or by magic.</summary>
+    public static DamageType GetDamageType(Card card)
+    {
+        var abilities = AbilitySimDataFacade.Instance;
+        return BasicAbility(card) is not 0 and var ability ? abilities.DamageType(abilities.GetIndexOfAbilityID(ability)) : DamageType.None;
+    }
+
+    static int BasicAbility(Card card)
+    {
+        var row = CardUtilities.GetDataSetTableIndex(card);
+        switch (card.CardType)
+        {
+            case CardType.Hero: return CharacterSimDataFacade.Instance.GetBasicAbilityID(row, true);
+            case CardType.Spell: return SpellDataFacade.Instance.GetBasicAbilityID(row, true);
+            case CardType.Ability: return card.TargetId;
+            case CardType.Room when RoomRulesDataFacade.Instance.GetStationaryObjectCount(row) > 0:
+                RoomRulesDataFacade.Instance.GetStationaryCombatant(row, 0, out var defence, out _);
+                var defences = StationaryCombatantSimDataFacade.Instance;
+                return defences.GetBasicAbilityID(defences.IndexFromID(defence), true);
+            default: return 0;
+        }
+    }
+}
