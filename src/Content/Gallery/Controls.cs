@@ -33,7 +33,7 @@ static class Controls
 
     [Template] public static SceneObject GalleryControls(Ui ui)
     {
-        var rows = Enumerable.Range(1, 12).Select(i => ui.Inset(400, 86, ui.Word($"Row {i}", 28).Filling())).ToArray();
+        var rows = Enumerable.Range(1, 12).Select(i => ui.Entry(400, 86, i == 2, ui.Word($"Row {i}", 28).Filling())).ToArray();
         var list = ui.Scroll(items: rows).At(60, 120, 500, 420);
         return ui.Group(ui.Cover("#2C4068"), ui.Window(1500, 800, ui.Title("Controls"),
             list, ui.Scrollbar(list).At(580, 120, 16, 420),
@@ -41,10 +41,16 @@ static class Controls
             ui.Slider(0).At(680, 230), ui.Slider(0.6f).At(680, 300), ui.Slider(1).At(680, 370),
             ui.Bar("blue", 0.45f, "182/405").At(680, 450, 300, 36), ui.Bar("red", 0.02f).At(1000, 450, 300, 36),
             ui.Bar("green", 1).At(680, 510, 300, 36), ui.Bar("teal", 0).At(1000, 510, 300, 36),
-            ui.Input("Write something").At(680, 580, 600, 76),
+            ui.Input("Write something").At(680, 580, 360, 76), Written(ui).At(1060, 580, 360, 76),
             ui.RangeSlider(1, 50, 8, 30).At(680, 700),
             ui.Tray(214, 52, ui.Icon("protection", 58).At(2, -4), ui.Amount("11:42:08").At(66, 4, 140, 44)).At(1120, 130)));
     }
+
+    static SceneObject Written(Ui ui) => ui.Input("").With(new Told<FluidInputField>(field =>
+    {
+        field.Text = "Donaudampfschifffahrtsgesellschaft";
+        field.Focus();
+    }));
 
     static SceneObject In(SelectionState state, SceneObject button)
     {

@@ -60,7 +60,7 @@ sealed class TextLayout
         IsCut = false;
         if (width <= 0) width = float.PositiveInfinity;
         Break(wraps ? width : float.PositiveInfinity);
-        var least = Math.Min(1, smallest / Size);
+        var least = smallest > 0 ? Math.Min(1, smallest / Size) : 1;
         if (!wraps && Widest() > width) Rescale(Math.Max(least, width / Widest() - 0.001f));
         while (wraps && Shrink > least && (Widest() > width || height > 0 && Lines.Count * lineSpacing * Size * Shrink > height + 0.5f))
         {

@@ -63,7 +63,7 @@ public sealed partial class Ui
         }
     }
 
-    /// <summary>A line to write in.</summary>
+    /// <summary>A line to write in. Its edge is pale while it has the keyboard.</summary>
     public SceneObject Input(string placeholder, float size = 28)
     {
         var text = Sentence("", size, TextAlignment.Left).Filling();
@@ -73,11 +73,21 @@ public sealed partial class Ui
         var caret = New("caret").With(new FluidImage { Color = Cream, CatchesTouches = false });
         caret.RectTransform.AnchorMin = caret.RectTransform.AnchorMax = new(0, 0.5f);
         caret.Sized(3, size * 1.2f);
-        var line = New("line").Filling(20, 0, 20, 0).Add(text, empty, caret).With(new Mask());
-        var input = New("input").Sized(500, 76).Add(Part("inset", catchesTouches: true), line);
-        input.Add(new FluidInputField { TextComponent = text.Text, Placeholder = empty.Text, Caret = caret.RectTransform });
-        return input;
+        var line = New("line").Filling(24, 0, 24, 0).Add(text, empty, caret).With(new Mask());
+        var edge = new RoundedBox();
+        var field = new FluidInputField { TextComponent = text.Text, Placeholder = empty.Text, Caret = caret.RectTransform };
+        return New("input").Sized(500, 76).Add(Box("#0E1530", 11).Filling(3, 3, 3, 3), line).With(edge, field, new InputLook { Field = field, Edge = edge });
     }
+
+    /// <summary>A row of a list; the player's own is blue with a thin ring.</summary>
+    public SceneObject Entry(float width, float height, bool own = false, params ReadOnlySpan<SceneObject> children)
+    {
+        var entry = New("entry").Sized(width, height);
+        if (own) entry.Add(Box("#FFE3A0", 12).Filling());
+        return entry.Add(Box(own ? "#35508F" : "#1B2648", own ? 10 : 12).Filling(own ? 2 : 0, own ? 2 : 0, own ? 2 : 0, own ? 2 : 0)).Add(children);
+    }
+
+    static SceneObject Box(Color color, float radius) => New("box").With(new RoundedBox { Color = color, Radius = radius, CatchesTouches = false });
 
     /// <summary>A count that calls for attention (red) or just tells (blue), as wide as it needs.</summary>
     public SceneObject Badge(string text, string color = "red")
@@ -93,4 +103,12 @@ public sealed partial class Ui
             new LayoutElement { Minimum = new(leastWidth, height) },
             new HorizontalLayoutGroup { Padding = new(left, 0, right, 0), Alignment = TextAlignment.Center },
             new ContentFitter { FitsWidth = true, FitsHeight = false });
+}
+
+sealed class InputLook : Component
+{
+    public required FluidInputField Field { get; init; }
+    public required Graphic Edge { get; init; }
+
+    protected override void OnUpdate() => Edge.Color = Field.IsFocused ? "#FFE3A0" : "#5A6A94";
 }

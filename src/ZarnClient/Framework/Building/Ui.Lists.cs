@@ -60,13 +60,13 @@ public sealed partial class Ui
 
         var (header, footer) = (New("Header"), New("Footer"));
         var list = Scroll(spacing: 0, items: [header, footer]).Named("list").Sized(width, height * visible).Centered().Hidden();
-        var chosen = New("chosen").Sized(width - 8, height - 6).Centered().With(new RoundedBox { Color = "#3F5A99", Radius = 12, CatchesTouches = false });
+        var chosen = Box("#35508F", 12).Sized(width - 10, height - 6).Centered();
         foreach (var below in (SceneObject[])[chosen, Part("panel-plain", catchesTouches: true), Shadow()])
         {
             list.Add(below);
             below.Transform.SetAsFirstSibling();
         }
-        var template = Templates.Make("entry", () => Entry(width, height));
+        var template = Templates.Make("entry", () => Choosable(width, height));
         return New("choice").Sized(width, height).Add(button, outside, list).With(new FluidPopupList
         {
             scrollRect = list.Part<FluidScrollRect>(), activationButton = button.Button, closeButton = outside.Button,
@@ -75,7 +75,7 @@ public sealed partial class Ui
         });
     }
 
-    static SceneObject Entry(float width, float height)
+    static SceneObject Choosable(float width, float height)
     {
         var ui = new Ui();
         var word = ui.Word("", 30, TextAlignment.Left).Filling(22, 0, 22, 0);

@@ -133,7 +133,8 @@ public sealed class FluidScrollList : FluidScrollRect
     FluidScrollListItem InsertListItemAnimated(int index)
     {
         var (previous, next) = (GetPreviousActiveListIndex(index), GetNextActiveListIndex(index));
-        var spacer = listItemSpacers.Find(one => one.SiblingIndex >= previous && one.SiblingIndex <= next) ?? AcquireListItemSpacer(index, open: false);
+        var spacer = listItemSpacers.Find(one => one.ExpansionCompleted is null && one.SiblingIndex >= previous && one.SiblingIndex <= next)
+            ?? AcquireListItemSpacer(index, open: false);
         var item = InsertListItemImmediate(spacer.SiblingIndex);
         spacer.SetExpanded(true);
         if (!spacer.IsInTransition)
