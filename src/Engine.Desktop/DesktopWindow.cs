@@ -53,6 +53,8 @@ public sealed class DesktopWindow : IDisposable
         }
     }
 
+    public void Resize(int width, int height) => Raylib.SetWindowSize(width, height);
+
     /// <summary>Saves the next frame as a PNG file.</summary>
     public void TakePicture(string path) => picturePath = path;
 
