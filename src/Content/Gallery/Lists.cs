@@ -42,7 +42,7 @@ static class Lists
 
     static SceneObject Row(Ui ui, int place)
     {
-        var row = ui.Entry(500, Thousand.RowHeight - 10, own: false, ui.Icon("medals", 48).At(16, 14), ui.Word("", 28, TextAlignment.Left).At(80, 18, 380, 40)).Filling(0, 0, 0, 10);
+        var row = ui.Entry(500, Thousand.RowHeight - 10, EntryLook.Plain, ui.Icon("medals", 48).At(16, 14), ui.Word("", 28, TextAlignment.Left).At(80, 18, 380, 40)).Filling(0, 0, 0, 10);
         return ui.Group(row).Named($"row-{place}").Sized(500, Thousand.RowHeight).With(new LayoutElement { Preferred = new(-1, Thousand.RowHeight) });
     }
 

@@ -27,6 +27,11 @@ public sealed partial class Ui
         Icon(icon, 72).Centered(0, -17),
         Word(text, 24).Sized(124, 34).Centered(0, 38))).Sized(136, 132);
 
+    /// <summary>Opens a page in the browser.</summary>
+    public SceneObject Link(string text, string address) => Block("night", New("content").Add(
+        Word(text, 30, TextAlignment.Left).Filling(28, 0, 80, 0),
+        Icon("open", 44).At(Hang.R, 1920 - 72, 540 - 22)), new FluidWebButton { webUrl = address }).Sized(410, 90);
+
     /// <summary>The block itself, with anything on it.</summary>
     public SceneObject Block(string color, SceneObject content) => Block(color, content, new FluidButton());
 
@@ -37,7 +42,7 @@ public sealed partial class Ui
         content.Filling(bottom: Lip);
         return New("button").Add(ring, face, content).With(control, new ButtonLook
         {
-            Control = control, Face = face.Image, Content = content.RectTransform, Ring = ring.Part<CanvasGroup>(), Faces = Faces(color),
+            Control = control, Ring = ring.Part<CanvasGroup>(), Body = content.RectTransform, Content = content.GetOrAdd<CanvasGroup>(), Face = face.Image, Faces = Faces(color),
         });
     }
 

@@ -11,10 +11,17 @@ public sealed partial class Ui
     public SceneObject Toggle(bool on = false)
     {
         var mark = Picture("parts/toggle-on").Filling(-3, -3, -3, -3);
-        var toggle = New("toggle").Sized(104, 56).Add(Picture("parts/toggle-off").Filling(-3, -3, -3, -3).Touchable(), mark);
-        var control = toggle.Add(new FluidToggle { Mark = mark });
+        var control = new FluidToggle { Mark = mark };
         control.SetQuietly(on);
-        return toggle;
+        return Ringed(New("toggle").Sized(104, 56), 28, control, New("body").Filling().Add(Picture("parts/toggle-off").Filling(-3, -3, -3, -3).Touchable(), mark));
+    }
+
+    /// <summary>Puts a control on the piece: its body, with a ring around it while the pointer is there.</summary>
+    static SceneObject Ringed(SceneObject piece, float radius, Selectable control, SceneObject body)
+    {
+        var ring = Box("#FFE3A0", radius + 10).Filling(-10, -10, -10, -10).With(new CanvasGroup { Alpha = 0 }).Add(Box(Ink, radius + 6).Filling(4, 4, 4, 4));
+        var look = new ControlLook { Control = control, Ring = ring.Part<CanvasGroup>(), Body = body.RectTransform };
+        return piece.Add(ring, body).With(control, look);
     }
 
     /// <summary>A long one of which a part is full, with words on it if there are any.</summary>
@@ -34,9 +41,8 @@ public sealed partial class Ui
         var fill = Part("fill-amber").Filling(-21, 3, 0, 3);
         var handle = Picture("parts/knob").Centered();
         var way = New("way").Filling(24, 0, 24, 0).Add(fill, handle);
-        var slider = New("slider").Sized(400, 36).Add(Part("bar", catchesTouches: true), way);
-        slider.Add(new FluidSlider { Fill = fill.RectTransform, Handle = handle.RectTransform, Value = value });
-        return slider;
+        var control = new FluidSlider { Fill = fill.RectTransform, Handle = handle.RectTransform, Value = value };
+        return Ringed(New("slider").Sized(400, 36), 18, control, New("body").Filling().Add(Part("bar", catchesTouches: true), way));
     }
 
     /// <summary>Two handles for a range of whole numbers, each with its number above while it is dragged.</summary>
@@ -79,12 +85,16 @@ public sealed partial class Ui
         return New("input").Sized(500, 76).Add(Box("#0E1530", 11).Filling(3, 3, 3, 3), line).With(edge, field, new InputLook { Field = field, Edge = edge });
     }
 
-    /// <summary>A row of a list; the player's own is blue with a thin ring.</summary>
-    public SceneObject Entry(float width, float height, bool own = false, params ReadOnlySpan<SceneObject> children)
+    /// <summary>A row of a list.</summary>
+    public SceneObject Entry(float width, float height, EntryLook look = EntryLook.Plain, params ReadOnlySpan<SceneObject> children)
     {
-        var entry = New("entry").Sized(width, height);
-        if (own) entry.Add(Box("#FFE3A0", 12).Filling());
-        return entry.Add(Box(own ? "#35508F" : "#1B2648", own ? 10 : 12).Filling(own ? 2 : 0, own ? 2 : 0, own ? 2 : 0, own ? 2 : 0)).Add(children);
+        var (color, edge, thick) = look switch
+        {
+            EntryLook.Own => ((Color)"#35508F", (Color)"#FFE3A0", 3),
+            EntryLook.Ready => ("#2A3A6C", "#FFB454", 4),
+            _ => ("#1B2648", Color.Clear, 0),
+        };
+        return New("entry").Sized(width, height).Add(Box(edge, 13).Filling(), Box(color, 13 - thick).Filling(thick, thick, thick, thick)).Add(children);
     }
 
     static SceneObject Box(Color color, float radius) => New("box").With(new RoundedBox { Color = color, Radius = radius, CatchesTouches = false });
@@ -104,6 +114,9 @@ public sealed partial class Ui
             new HorizontalLayoutGroup { Padding = new(left, 0, right, 0), Alignment = TextAlignment.Center },
             new ContentFitter { FitsWidth = true, FitsHeight = false });
 }
+
+/// <summary>The player's own row, or one where something is ready to be collected, stands out.</summary>
+public enum EntryLook { Plain, Own, Ready }
 
 sealed class InputLook : Component
 {

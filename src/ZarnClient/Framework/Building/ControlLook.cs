@@ -1,0 +1,48 @@
+using Engine;
+using Engine.Graphics;
+using Engine.Interface;
+
+namespace TolmCommon.Client;
+
+/// <summary>Shows what can be done with a control: ringed under the pointer, without colours when it can't be used.</summary>
+public class ControlLook : Component
+{
+    protected const float RiseSeconds = 0.12f;
+
+    float ringed;
+    bool greyed;
+
+    public required Selectable Control { get; init; }
+    public required CanvasGroup Ring { get; init; }
+
+    /// <summary>All that is to be seen of it.</summary>
+    public required RectTransform Body { get; init; }
+
+    /// <summary>Keeps the ring on, as around the chosen tab.</summary>
+    public bool Chosen { get; set; }
+
+    /// <summary>Shows a state that the control isn't in, for pictures of it.</summary>
+    public SelectionState? Pretended { get; set; }
+
+    protected SelectionState State => Pretended ?? Control.State;
+
+    protected override void OnEnable() => Show(instantly: true);
+    protected override void OnUpdate() => Show(instantly: false);
+
+    protected virtual void Show(bool instantly)
+    {
+        ringed = Towards(ringed, Chosen || State == SelectionState.Highlighted, instantly ? 0 : RiseSeconds);
+        Ring.Alpha = ringed;
+        if (greyed == (State == SelectionState.Disabled)) return;
+        greyed = !greyed;
+        var (from, to) = greyed ? (null, Ui.Greyed) : (Ui.Greyed, (Material?)null);
+        foreach (var image in Body.SceneObject.GetAllBelow<FluidImage>(inactiveToo: true))
+            if (image.Material == from) image.Material = to;
+    }
+
+    protected static float Towards(float now, bool on, float seconds)
+    {
+        var step = seconds <= 0 ? 1 : GameTime.RealDelta / seconds;
+        return Math.Clamp(now + (on ? step : -step), 0, 1);
+    }
+}
