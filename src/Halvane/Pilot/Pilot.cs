@@ -77,13 +77,13 @@ sealed class Pilot
         ["wait", "screen", .. var rest] => WaitFor(rest, Elements.FindScreen),
         ["wait", .. var rest] => WaitFor(rest, name => Elements.Find(name)),
         ["press", .. var rest] => Press(rest),
-        ["hammer", .. var rest] => Hammer(rest),
         ["drag", .. var rest] when Array.IndexOf(rest, "to") is > 0 and var to => Drag(rest[..to], rest[(to + 1)..]),
         ["wheel", var notches, "at", .. var at] => Wheel(Number(notches), at),
         ["key", var name] => PressKey(Enum.TryParse<Key>(name, true, out var key) ? key : throw new PilotException($"no key is called {name}")),
         ["type", .. var text] => Type(string.Join(' ', text)),
         ["sleep", var seconds] => Sleep(Number(seconds)),
         ["clock", ['+', .. var seconds]] => MoveClock(Number(seconds)),
+        ["hammer", .. var rest] => Hammer(rest),
         ["resize", var width, var height] => Resize((int)Number(width), (int)Number(height)),
         ["shot", var path] => Shoot(path),
         _ => throw new PilotException("no such command"),
@@ -111,19 +111,6 @@ sealed class Pilot
         yield return null;
         happened.Add(InputEvent.Release(place.At));
         yield return null;
-    }
-
-    /// <summary>Presses over and over on the same spot, whatever has come to be there by then.</summary>
-    IEnumerable<object?> Hammer(string[] words)
-    {
-        const int times = 8;
-        var place = new Place();
-        foreach (var frame in Reach(words, place)) yield return frame;
-        for (var i = 0; i < times; i++)
-        {
-            happened.AddRange([InputEvent.Move(place.At), InputEvent.Press(place.At), InputEvent.Release(place.At)]);
-            yield return null;
-        }
     }
 
     IEnumerable<object?> Drag(string[] from, string[] to)
@@ -180,6 +167,19 @@ sealed class Pilot
     {
         Clock.MoveOn(TimeSpan.FromSeconds(seconds));
         yield return null;
+    }
+
+    /// <summary>Presses over and over on the same spot, whatever has come to be there by then.</summary>
+    IEnumerable<object?> Hammer(string[] words)
+    {
+        const int times = 8;
+        var place = new Place();
+        foreach (var frame in Reach(words, place)) yield return frame;
+        for (var i = 0; i < times; i++)
+        {
+            happened.AddRange([InputEvent.Move(place.At), InputEvent.Press(place.At), InputEvent.Release(place.At)]);
+            yield return null;
+        }
     }
 
     IEnumerable<object?> Resize(int width, int height)
