@@ -18,7 +18,7 @@ static class Signs
     [Template("UI_FloatingText")]
     public static SceneObject FloatingNumber(Ui ui)
     {
-        var word = ui.Word("", 34).Sized(200, 48).Named("number");
+        var word = ui.Word("", 31).Sized(200, 44).Named("number");
         return word.With(new CanvasGroup { CatchesTouches = false }, new FloatingText
         {
             textMesh = word.Text,
@@ -26,10 +26,10 @@ static class Signs
             {
                 [ColorType.Enemy] = "#FFF6E5", [ColorType.Friendly] = "#FF8A66", [ColorType.Healing] = "#7BD65A", [ColorType.Poison] = "#C08BFF",
             },
-            normal = new(0.9f, Curve.Through((0, 0), (0.2f, 1.8f), (1, 3)), new(new(0, 0, 0, 14), new(0.5f, 4), new(1, 3.4f)),
+            normal = new(0.9f, Curve.Through((0, 1.4f), (0.2f, 2.8f), (1, 3.4f)), new(new(0, 1.2f, 0, 14), new(0.5f, 5), new(1, 4.4f)),
                 Curve.Through((0, 0.5f), (0.1f, 1.15f), (0.2f, 1), (1, 0.9f)), Curve.Through((0, 1), (0.65f, 1), (1, 0))),
-            bonus = new(1.2f, Curve.Through((0, 0), (0.2f, 1.8f), (1, 3)), new(new(0, 0, 0, 18), new(0.5f, 5), new(1, 4.5f)),
-                Curve.Through((0, 0.5f), (0.1f, 1.9f), (0.25f, 1.45f), (1, 1.3f)), Curve.Through((0, 1), (0.7f, 1), (1, 0))),
+            bonus = new(1.2f, Curve.Through((0, 1.4f), (0.2f, 2.8f), (1, 3.4f)), new(new(0, 1.4f, 0, 16), new(0.5f, 6), new(1, 5.4f)),
+                Curve.Through((0, 0.5f), (0.1f, 1.7f), (0.25f, 1.25f), (1, 1.1f)), Curve.Through((0, 1), (0.7f, 1), (1, 0))),
         });
     }
 

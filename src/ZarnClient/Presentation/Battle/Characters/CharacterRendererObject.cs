@@ -11,7 +11,7 @@ namespace ZarnClient;
 public sealed class CharacterRendererObject : CombatantRenderObject
 {
     const string DefaultCharacterModel = "Template_Placeholder_Character", ShadowTemplate = "Template_BlobShadow";
-    const float DeepestLane = 12, LaneShift = 0.2f, FirstLane = 0.3f, LaneSqueeze = 0.2f;
+    const float DeepestLane = 12, LaneShift = 0.36f, FirstLane = -2, LaneSqueeze = 0.3f;
     const float SelectionScaleMod = 1.2f, FadesPerSecond = 2, ScaleChangesPerSecond = 3.5f;
 
     SceneObject? blobShadow;

@@ -29,8 +29,8 @@ sealed class MoveState : BaseState<Character>
     {
         character.Animated?.SetBoolAnimationParameter(ANIMATIONPARAMMOVE, false);
         character.Animated?.SetFloatAnimationParameter(ANIMATIONPARAMMOVESPEED, 0);
-        // whoever is called away on the stairs is seen again
-        if (character.RenderObject.StartFade) character.RenderObject.Appear();
+        // whoever is called away on the stairs is seen again, and nobody stays a little transparent
+        character.RenderObject.Appear();
         character.ClearPath();
     }
 

@@ -1,0 +1,125 @@
+using System.Globalization;
+using System.Text;
+using Engine;
+using Engine.Desktop.Drawing;
+using HouseServer;
+using TolmCommon.Core;
+using ZarnClient;
+using ZarnCore;
+using ZarnCore.Backend;
+using ZarnCore.Backend.Model;
+using ZarnCore.FortressMap;
+using Modes = ZarnCore.GameModes;
+
+namespace Workbench.Battles;
+
+/// <summary>Fights a battle as the player sees it and takes pictures on the way, faster than it would be played.</summary>
+static class FilmCommand
+{
+    const float FrameSeconds = 1 / 30f;
+    const int Patience = 30;
+
+    [Command("film", "HOLD --png DIR [--party starter] [--heroes ID,ID,ID] [--level N] [--portal N] [--cards none|auto] [--from 0] [--every 5] [--seconds 90] [--size 1280x720] (pictures of a battle as it is seen)")]
+    public static int Film(Arguments arguments)
+    {
+        var hold = arguments.Word(0, "the hold's name");
+        var folder = arguments["png"] ?? throw new UsageException("--png is missing");
+        var level = arguments.Number("level", StoredHolds.LevelOf(hold));
+        var every = float.Parse(arguments["every"] ?? "5", CultureInfo.InvariantCulture);
+        var size = (arguments["size"] ?? "1280x720").Split('x').Select(int.Parse).ToArray();
+        var data = Directory.CreateTempSubdirectory("halvane-film");
+        try
+        {
+            using var window = new HiddenWindow();
+            using var renderer = new FrameRenderer(DrawingClass.High, intoPicture: true);
+            Screen.Resize(size[0], size[1]);
+            UserData.UseFolder(data.FullName);
+            GameSparksHostObject.OpenService = (_, _) => new OneOpponent(new HouseService(data.FullName, 1), hold, level);
+            new SceneObject("Bootstrap").Add<Bootstrap>();
+            Pass(IsIn<Modes.GameModeYourFortressState>);
+            AttackingPlayer.Instance!.Profile!.TakeParty(Arena.Attacker(level, arguments["party"] ?? "starter"), arguments["heroes"]);
+
+            CombatEntryEventStartCampaignBattle.SendMessage(0, 0);
+            Pass(IsIn<Modes.GameModeAttackPlanningState>);
+            PortalPlacementRegister.Instance.SelectedPortalIndex = arguments.Number("portal", PortalPlacementRegister.Instance.SelectedPortalIndex);
+            GameModeStateMachineContainer.SetNextState(typeof(Modes.GameModeLoadCombatAssetsState));
+            Pass(IsIn<Modes.GameModeMulliganState>);
+            CombatEntryExitComponent.EnterAttackModeIntro();
+
+            var cards = arguments["cards"] == "none" ? null : new CardPlayer();
+            var (next, turn) = ((float)arguments.Number("from", 0), 0);
+            for (var time = 0f; time < arguments.Number("seconds", 90) && !IsIn<Modes.GameModeAttackResultsState>(); time += FrameSeconds)
+            {
+                if (IsIn<Modes.GameModeAttackState>() && ZarnCore.Accessors.CombatSim is { } sim && sim.Turn != turn)
+                {
+                    turn = sim.Turn;
+                    cards?.Play(sim);
+                }
+                if (time < next)
+                {
+                    Host.Frame(FrameSeconds);
+                    continue;
+                }
+                next += every;
+                Host.Renderer = renderer;
+                Host.Frame(FrameSeconds);
+                Host.Renderer = null;
+                renderer.Read().Save(Path.Combine(folder, $"{time:000.0}.png"));
+            }
+            ZarnCore.Main.Deinit();
+            GameSparksHostObject.Instance.DestroyGAASSceneObject();
+            Host.Reset();
+            return 0;
+        }
+        finally
+        {
+            data.Delete(recursive: true);
+        }
+    }
+
+    static bool IsIn<TMode>() where TMode : GameModeBaseState => GameModeStateMachineContainer.Instance?.StateMachine.IsInState(typeof(TMode)) == true;
+
+    static void Pass(Func<bool> until)
+    {
+        for (var time = 0f; !until(); time += FrameSeconds)
+        {
+            if (time > Patience) throw new TimeoutException("The game doesn't get there");
+            Host.Frame(FrameSeconds);
+        }
+    }
+
+    static void TakeParty(this PlayerProfile profile, Fighter fighter, string? heroes)
+    {
+        var cards = CardSimDataFacade.Instance;
+        bool IsHero(int card) => cards.GetCardType(cards.GetIndex(card)) == CardType.Hero;
+        var deck = fighter.Deck;
+        if (heroes is not null) deck = [.. heroes.Split(',').Select(int.Parse), .. deck.Where(card => !IsHero(card))];
+        var lent = (fighter with { Deck = deck, Cards = [.. fighter.Cards.Concat(deck.Select(card => new FighterCard(card, fighter.Level))).DistinctBy(card => card.CardId)] }).Profile();
+        (profile.PlayerCards, profile.RaidParties) = (lent.PlayerCards, lent.RaidParties);
+    }
+
+    /// <summary>A game service that always finds the same hold.</summary>
+    sealed class OneOpponent(IGameService house, string hold, int level) : IGameService
+    {
+        readonly Queue<(string Text, Action<ServiceAnswer> Answer)> ready = [];
+
+        public void Send(ServiceRequest request, Action<ServiceAnswer> onAnswer)
+        {
+            if (request.Name == "FindCampaignOpponentRequest")
+            {
+                var opponent = Arena.Defender(level, Encoding.UTF8.GetString(StoredHolds.Layout(hold))).Profile();
+                (opponent.PlayerId, opponent.PlayerName) = ("opponent", hold);
+                ready.Enqueue(($$$"""{"scriptData":{"opponentProfile":{{{ModelJson.Write(opponent)}}},"seed":7,"battleId":"b1"}}""", onAnswer));
+            }
+            else house.Send(request, onAnswer);
+        }
+
+        public void Update(IServiceListener listener)
+        {
+            house.Update(listener);
+            if (ready.TryDequeue(out var next)) next.Answer(new(next.Text));
+        }
+
+        public void Dispose() => house.Dispose();
+    }
+}
