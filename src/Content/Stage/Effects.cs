@@ -36,14 +36,14 @@ static class Effects
 
     [Template("fx-tick-heal")] public static SceneObject TickHeal() => Of(Rise("plus", Heal, 5, 1.3f), Pop("dot", Heal, 5));
 
-    [Template("fx-burst-dust")] public static SceneObject BurstDust() => Of(Chest, Wave("#FFF0D8", 18), Cloud(Dust, 16, 20, 4), Scatter("shard", "#8C7F76", 14, 30, 1.4f));
+    [Template("fx-burst-dust")] public static SceneObject BurstDust() => Of(Chest, Wave("#FFF0D8", 18), Cloud(Dust, 16, 20, 4), Scatter("shard", "#8C7F76", 14, 30, 1.4f), Quake(0.7f));
 
-    [Template("fx-burst-fire")] public static SceneObject BurstFire() => Of(Chest, Pop("dot", "#FFC070", 20), Wave(Ember, 20), Scatter("flame", Ember, 18, 26, 3.2f), Scatter("dot", Gold, 24, 38, 0.9f), Cloud(Smoke, 9, 12, 4), Lit(Ember, 260, 46));
+    [Template("fx-burst-fire")] public static SceneObject BurstFire() => Of(Chest, Pop("dot", "#FFC070", 20), Wave(Ember, 20), Scatter("flame", Ember, 18, 26, 3.2f), Scatter("dot", Gold, 24, 38, 0.9f), Cloud(Smoke, 9, 12, 4), Lit(Ember, 260, 46), Quake(1));
 
     [Template("fx-burst-smoke")] public static SceneObject BurstSmoke() => Of(Chest, Cloud("#8E8AA0", 22, 16, 5), Wave("#D8D4E8", 14));
 
     [Template("fx-crash")] public static SceneObject Crash() => Of(Chest, Pop("dot", "#FFE0A8", 16), Scatter("shard", "#8A5A34", 16, 32, 1.8f, glows: false), Scatter("shard", "#8C7F76", 10, 26, 1.4f, glows: false),
-        Cloud(Dust, 14, 14, 4.5f), Lit(Gold, 90, 34));
+        Cloud(Dust, 14, 14, 4.5f), Lit(Gold, 90, 34), Quake(0.7f));
 
     // ---- coming and going ----------------------------------------------------------------------------------------------
 
@@ -189,6 +189,8 @@ static class Effects
         Color = new Vector3(MathF.Pow(color.R, 2.2f), MathF.Pow(color.G, 2.2f), MathF.Pow(color.B, 2.2f)) * strength, Reach = reach,
         Strength = Curve.Through((0, 0), (0.04f, 1), (Math.Max(0.1f, seconds * 0.8f), seconds > 1 ? 0.9f : 0.4f), (seconds, 0)),
     };
+
+    static CameraShakeTrigger Quake(float strength) => new() { Id = "Hit", Multipliers = new(strength), Rate = 14, Time = 0.45f, OffscreenScaler = 0.3f };
 
     static SceneObject Beam(Color color, Color heart)
     {

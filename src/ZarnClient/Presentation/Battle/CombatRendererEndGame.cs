@@ -19,6 +19,7 @@ public sealed class CombatRendererEndGame
     static readonly Vector3 PetPlace = new(-6, 0, 6);
 
     CombatOutcome combatOutcome;
+    CombatResults? combatResults;
     CombatCompleteCondition completeCondition;
     Vector3 heroPosition;
     float gameEndWaitTimer, gameEndTimer;
@@ -63,7 +64,8 @@ public sealed class CombatRendererEndGame
         }
         combatOutcome = outcome;
         startedEndSequence = false;
-        completeCondition = ZarnCore.Accessors.CombatSim!.VictoryConditions.CombatResults.CompleteCondition;
+        combatResults = ZarnCore.Accessors.CombatSim!.VictoryConditions.CombatResults;
+        completeCondition = combatResults.CompleteCondition;
         gameEndTimer = float.PositiveInfinity;
         gameEndWaitTimer = Battle.IsDefenseMode && completeCondition == CombatCompleteCondition.HeroesDead ? BreathAfterHeldOff : Breath;
     }
@@ -76,6 +78,7 @@ public sealed class CombatRendererEndGame
         GameFinishedEvent.SendMessage();
         if (completeCondition is not (CombatCompleteCondition.Invalid or CombatCompleteCondition.AutoSurrender))
         {
+            SayWhy();
             SetCharacterStates();
             SetCamera();
         }
@@ -93,6 +96,7 @@ public sealed class CombatRendererEndGame
     void Finish()
     {
         EndGameFinished = true;
+        if (GameMenu.Instance?.HasLayout<EndOfBattleMoment>() == true) GameMenu.Instance.CloseMiscWidget<EndOfBattleMoment>();
         if (Battle.IsReplay) CombatExitEventFinishBattle.SendMessage();
         else
         {
@@ -101,6 +105,29 @@ public sealed class CombatRendererEndGame
         }
         if (completeCondition == CombatCompleteCondition.Surrender) CombatExitEventAbortBattle.SendMessage(false);
     }
+
+    void SayWhy()
+    {
+        if (GameMenu.Instance?.OpenMiscWidget<EndOfBattleMoment>() is not { } moment) return;
+        moment.SetEndofBattleText(Reason);
+        var lead = combatResults!.AttackerStars - combatResults.DefenderStars;
+        if (lead == 3) moment.ThreeStarWin();
+        else if (lead > 0) moment.StarWin();
+    }
+
+    string Reason => completeCondition switch
+    {
+        CombatCompleteCondition.TurnsExpired => "$TEXT_TIMES_UP",
+        CombatCompleteCondition.HeroesDead => Battle.IsGoddessChallenge ? "$TEXT_ATTACKERS_DEFEATED" : "$TEXT_CHAMPIONS_KO_2",
+        CombatCompleteCondition.Surrender => "$TEXT_SURRENDERED",
+        _ => Battle.KingdomBattleInfo?.AttackType switch
+        {
+            null or KingdomAttackType.Fortress => "$TEXT_THRONE_DESTROYED",
+            KingdomAttackType.Camp => "$TEXT_ALL_GOLD_COLLECTED",
+            KingdomAttackType.CrystalCave => "$TEXT_ALL_CRYSTAL_COLLECTED",
+            _ => "",
+        },
+    };
 
     /// <summary>Heroes and their pets stay, everybody else leaves the stage.</summary>
     void SetCharacterStates()

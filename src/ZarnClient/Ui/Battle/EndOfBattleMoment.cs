@@ -1,0 +1,21 @@
+using Engine;
+using TolmCommon.Client;
+
+namespace ZarnClient.UI;
+
+/// <summary>Says over the closing scene why the battle is over, with a shower of stars for the raiders' better days.</summary>
+public sealed class EndOfBattleMoment : FluidLayout
+{
+    public required FluidText endOfBattleText;
+    public required SceneObject threeStarWinVFX, oneAndTwoStarWinVFX;
+
+    public void SetEndofBattleText(string text) => endOfBattleText.Text = text;
+    public void ThreeStarWin() => threeStarWinVFX.SetActive(true);
+    public void StarWin() => oneAndTwoStarWinVFX.SetActive(true);
+
+    protected override void OnHideBegin()
+    {
+        threeStarWinVFX.SetActive(false);
+        oneAndTwoStarWinVFX.SetActive(false);
+    }
+}
