@@ -13,6 +13,19 @@ static class Effects
 {
     const float Chest = 3.6f, SignHeight = 12.2f, SignSize = 2.6f;
 
+    /// <summary>A dot and as much room behind it, to be repeated along a line.</summary>
+    static readonly Lazy<Texture> Dots = new(() =>
+    {
+        const int width = 64, height = 32;
+        var pixels = new byte[width * height * 4];
+        for (var i = 0; i < width * height; i++)
+        {
+            var away = new Vector2(i % width - height / 2 + 0.5f, i / width - height / 2 + 0.5f).Length();
+            Array.Fill(pixels, (byte)(Math.Clamp(height / 2 - away, 0, 1) * 255), i * 4, 4);
+        }
+        return new("dots", width, height) { Pixels = pixels, Repeats = true, Mipmaps = true };
+    });
+
     static readonly Color
         Gold = "#FFD27A", Ember = "#FF7A3C", Violet = "#B98BFF", Ice = "#8FD3FF", Heal = "#7BD65A", Poison = "#A45DF0", Dust = "#CBB79C", Smoke = "#5A5568", Stun = "#FFE66D";
 
@@ -45,6 +58,14 @@ static class Effects
     [Template("fx-crash")] public static SceneObject Crash() => Of(Chest, Pop("dot", "#FFE0A8", 16), Scatter("shard", "#8A5A34", 16, 32, 1.8f, glows: false), Scatter("shard", "#8C7F76", 10, 26, 1.4f, glows: false),
         Cloud(Dust, 14, 14, 4.5f), Lit(Gold, 90, 34), Quake(0.7f));
 
+    [Template("fx-smoking")] public static SceneObject Smoking() => Of(Chest, Wafting("#77718A", 3, 3));
+
+    [Template("fx-burning")] public static SceneObject Burning() => Of(Chest, Wafting("#4A4556", 6, 4.4f), new ParticleSystem
+    {
+        Duration = 1, Loops = true, Rate = 16, Lifetime = (0.35f, 0.7f), Speed = (4, 9), Spread = 12, Area = new(5, 2, 1.5f), Size = (1.2f, 2.8f), Angle = (-12, 12), Glows = true,
+        Brilliance = 1.2f, Sprite = Named("flame"), ColorOverLife = new((0, Gold), (0.4f, Ember), (1, Ember.WithAlpha(0))), SizeOverLife = Curve.Through((0, 0.5f), (0.25f, 1), (1, 0.2f)),
+    }, Lit(Ember, 36, 22, 100000));
+
     // ---- coming and going ----------------------------------------------------------------------------------------------
 
     [Template("fx-puff-up")] public static SceneObject PuffUp() => Of(Chest, Cloud("#E6E0F2", 10, 9, 3), Rise("spark", "#FFF3D0", 8, 1.5f), Lit("#CFC4FF", 40));
@@ -58,11 +79,35 @@ static class Effects
     [Template("fx-fireworks")] public static SceneObject Fireworks() =>
         Of(Chest, Scatter("star", Gold, 14, 34, 1.8f), Scatter("star", "#FF7AB8", 12, 28, 1.6f), Scatter("spark", Ice, 14, 30, 1.8f), Lit(Gold, 120, 40));
 
+    /// <summary>A dotted line from a turret to whom it will hit next.</summary>
+    [Template("fx-aim")]
+    public static SceneObject Aim()
+    {
+        var line = new LineRenderer
+        {
+            InWorldSpace = true, Width = 0.5f, Texture = Dots.Value, Tiling = 0.5f, Colors = new((0, new(1, 0.35f, 0.25f, 0)), (0.2f, new(1, 0.4f, 0.3f, 0.7f)), (1, new(1, 0.4f, 0.3f, 0.9f))),
+        };
+        line.SetPoints(default, default);
+        var mark = Of(Turning("ring", "#FF5A4A", 4, 60, 0.4f)).Named("mark");
+        return new SceneObject("aim").With(line, new TargetingVFX { SpotLightBase = mark, OffsetY = Chest }).Add(mark);
+    }
+
     // ---- cards and abilities -------------------------------------------------------------------------------------------
 
     [Template("fx-card-ring")] public static SceneObject CardRing() => Of(Chest, Wave(Gold, 13, 2), Climb("dot", Gold, 16, 1, 0.5f), Pop("dot", "#FFF0C0", 10), Lit(Gold, 70));
 
-    [Template("fx-trap-sprung")] public static SceneObject TrapSprung() => Of(Chest, Pop("star", "#FF6A4A", 9), Wave("#FF6A4A", 16), Scatter("spark", "#FFC9A0", 12, 24, 1.6f), Lit("#FF6A4A", 70));
+    [Template("fx-trap-sprung")] public static SceneObject TrapSprung(Ui ui)
+    {
+        var (frame, card) = (ui.Picture("parts/disc").With(new WorldGraphic()), ui.Picture("art/powder-keg").Sized(104, 104).With(new WorldGraphic()));
+        card.Transform.LocalPosition = new(0, 0, -0.5f);
+        var sign = new SceneObject("sign", new RectTransform()).Add(frame, card).With(
+            new SpellTrapVFX { CardSprite = card.Image, FrameSprite = frame.Image },
+            new Animator(new AnimatorState("Rise", new Clip(0.9f).Move("", y: Curve.EaseInOut(0, 0, 0.5f, 3)).Scale("", Curve.Through((0, 0.01f), (0.12f, 0.06f), (0.2f, 0.05f), (0.75f, 0.05f), (0.9f, 0.001f))))));
+        sign.Transform.LocalPosition = new(0, 8, -2);
+        return Sprung().Add(sign);
+    }
+
+    static SceneObject Sprung() => Of(Chest, Pop("star", "#FF6A4A", 9), Wave("#FF6A4A", 16), Scatter("spark", "#FFC9A0", 12, 24, 1.6f), Lit("#FF6A4A", 70));
 
     [Template("fx-bell-rings")] public static SceneObject BellRings() => Of(Chest, Wave(Gold, 22), Wave(Gold, 14), Rise("note", "#FFE9A6", 6, 2));
 
@@ -163,6 +208,12 @@ static class Effects
     {
         Duration = seconds == 0 ? 1 : seconds, Loops = seconds == 0, Rate = rate, Lifetime = (0.6f, 1), Speed = (5, 9), Spread = 5, Area = new(5, 1, 2), Size = (size * 0.6f, size),
         Glows = true, Brilliance = 0.9f, Sprite = Named(picture), ColorOverLife = new((0, color.WithAlpha(0)), (0.25f, color), (1, color.WithAlpha(0))), MaxCount = 30,
+    };
+
+    static ParticleSystem Wafting(Color color, float rate, float size) => new()
+    {
+        Duration = 1, Loops = true, Rate = rate, Lifetime = (1, 1.8f), Speed = (3, 6), Spread = 14, Area = new(4, 1, 1), Size = (size * 0.6f, size), Angle = (0, 360), Spin = (-40, 40), MaxCount = 20,
+        Sprite = Named("puff"), ColorOverLife = new((0, color.WithAlpha(0)), (0.2f, color.WithAlpha(0.6f)), (1, color.WithAlpha(0))), SizeOverLife = Curve.Linear(0, 0.5f, 1, 1.4f),
     };
 
     static ParticleSystem Turning(string picture, Color color, float size, float spin, float brilliance) => new()

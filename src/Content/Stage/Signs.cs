@@ -5,6 +5,7 @@ using Engine.Interface;
 using TolmCommon.Client;
 using ZarnClient.UI;
 using static ZarnClient.UI.FloatingText;
+using Timer = ZarnClient.UI.Timer;
 
 namespace Content.Stage;
 
@@ -43,11 +44,16 @@ static class Signs
         var badge = Group("level", ui.Picture("parts/disc").Sized(32, 32).Centered(), disc, level);
         badge.Part<FluidImage>().Color = Ui.Ink;
         var aside = -width / 2 - 4;
-        return Group("health", health, badge).Sized(width, height).With(
+        var clock = ui.Picture("parts/disc").Sized(22, 22).Centered();
+        (clock.Image.Color, clock.Image.Filling) = ("#FFD27A", Filling.Clock);
+        var timer = Group("timer", ui.Picture("parts/disc").Sized(28, 28).Centered(), clock).Centered(width / 2 + 12).With(new Timer { fill = clock.Image }).Hidden();
+        timer.Part<FluidImage>().Color = Ui.Ink;
+        return Group("health", health, badge, timer).Sized(width, height).With(
             new Animator(State("Hidden", 0, 0, 0), State("Level", 0, 1, 0), State("Shown", 1, 1, aside), State("Critical", 1, 1, aside, pulses: true)),
             new HealthBar
             {
                 levelText = level.Text,
+                SpawnTimer = timer.Part<Timer>(),
                 levelBadge = disc.Image,
                 healthBar = Ui.FillOf(bar),
                 attackersFill = Sprites.Find("parts/fill-red"),

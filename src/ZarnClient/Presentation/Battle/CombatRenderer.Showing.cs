@@ -35,6 +35,8 @@ public sealed partial class CombatRenderer
             case CombatEventType.CombatantWin: character?.PlayCheerAnim(); break;
             case CombatEventType.CombatantDefeat: character?.PlayDefeatAnim(); break;
             case CombatEventType.CombatantTie: character?.PlayBoredAnim(); break;
+            case CombatEventType.CooldownTriggered: (shown as StationaryObject)?.CooldownTriggered(a, b); break;
+            case CombatEventType.CooldownChanged: (shown as StationaryObject)?.CooldownChanged(a); break;
             case CombatEventType.ScaleChanged: character?.RenderObject.ChangeScale(a, plump: b == 1); break;
             case CombatEventType.CombatantSecondaryHealthBarChanged: shown.SetSecondaryHealthBar(a, b, c == 1); break;
         }

@@ -231,7 +231,7 @@ public sealed partial class CombatRenderer
         {
             var effect = SpellDataFacade.Instance.GetTrapVFX(combatant.DataSetIndex);
             if (effect.Length > 0 && spellContainer.GetObject(combatant.Id) is { } trap)
-                CombatVFXManager.Instance.CreateFiniteVFX(effect, trap.RenderObject.Root.Transform, default, trap, VFX.VFXType.Trap);
+                CombatVFXManager.StartTrapVFX(combatant, effect, trap.RenderObject.Root.Transform, trap);
         }
     }
 

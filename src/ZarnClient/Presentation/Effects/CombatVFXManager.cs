@@ -29,6 +29,15 @@ public sealed class CombatVFXManager : Singleton<CombatVFXManager>
     public VFX? CreateFiniteVFX(string effect, Transform parent, Vector3 offset, BaseObject? owner, VFX.VFXType type) =>
         CreateVFX(effect, parent, offset, owner, true, type);
 
+    /// <summary>A trap says which one it is.</summary>
+    public static void StartTrapVFX(Combatant combatant, string effect, Transform parent, BaseObject owner)
+    {
+        var shown = CreateVFX(effect, parent, default, owner, oneShot: true, VFX.VFXType.Trap);
+        if (combatant.Type != CombatantType.Spell || shown?.SceneObject.GetBelow<SpellTrapVFX>(inactiveToo: true) is not { } sign) return;
+        var spell = SpellDataFacade.Instance.IDFromIndex(combatant.DataSetIndex);
+        if (CardSimDataFacade.Instance.GetIndex(spell, ZarnCore.Backend.Model.CardType.Spell) is >= 0 and var card) sign.SetData(card);
+    }
+
     /// <summary>At a place in the world, mirrored for a direction of -1.</summary>
     public VFX? ShowAt(string effect, Vector3 position, int direction)
     {

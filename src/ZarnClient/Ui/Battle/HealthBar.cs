@@ -39,6 +39,9 @@ public sealed class HealthBar : Component
     public SceneObject? secondaryHealthRoot;
     public FluidImage? secondaryHealthBar;
 
+    /// <summary>For things that send others out.</summary>
+    public Timer? SpawnTimer { get; init; }
+
     public HealthBarType Type { get; private set; }
 
     /// <summary>Whom it follows, and how far above.</summary>
@@ -81,6 +84,7 @@ public sealed class HealthBar : Component
     {
         SceneObject.SetActive(true);
         SetSecondaryBar(1, false);
+        SpawnTimer?.SceneObject.SetActive(false);
         Set(ref alwaysShowLevel, true, LevelParameter);
         Transform.LocalScale = Vector3.One;
         Show();

@@ -55,7 +55,10 @@ sealed class ObjectRows(AbilityRows abilities)
             healthbaroffset = 11,
             healthbarscale = 1000,
             deathvfx = isThing ? "Death_Crash" : "Death_Puff",
-            options = isThing ? 0 : StationaryRenderingOptions.NoHealthBar,
+            targetingVFX = turns ? "Aim" : "",
+            options = !isThing ? StationaryRenderingOptions.NoHealthBar
+                : entry.Children.Exists(ability => ability.Kind == "basic" && ability.Has("summons")) ? StationaryRenderingOptions.HasSpawnTimer
+                : 0,
         });
     }
 }

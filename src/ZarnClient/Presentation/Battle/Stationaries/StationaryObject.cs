@@ -60,6 +60,22 @@ public sealed class StationaryObject : CombatantObject
         }
     }
 
+    public override void ChangeHealth(int delta)
+    {
+        base.ChangeHealth(delta);
+        RenderObject.HealthEventVFX?.SetHealthState(Health, MaxHealth, this);
+    }
+
+    /// <summary>In turns: how long it rests before it sends out the next one, and how long that takes.</summary>
+    public void CooldownTriggered(int cooldown, int trigger)
+    {
+        if (!Options.HasFlag(StationaryRenderingOptions.HasSpawnTimer) || RenderObject.HealthBar?.SpawnTimer is not { } timer) return;
+        timer.Init((cooldown + trigger) * SecondsPerTurn, trigger * SecondsPerTurn);
+        timer.SceneObject.SetActive(true);
+    }
+
+    public void CooldownChanged(int cooldown) => RenderObject.HealthBar?.SpawnTimer?.CooldownChanged(cooldown);
+
     public override void StartAttack(BaseObject? objToAttack, int abilityId, int abilityType, int duration)
     {
         base.StartAttack(objToAttack, abilityId, abilityType, duration);
@@ -85,6 +101,7 @@ public sealed class StationaryObject : CombatantObject
     {
         statesToProcess.Update(deltaTime);
         base.Update(deltaTime);
+        if (Stats.BehaviorStatus != BehaviorStatus.Stunned && RenderObject.HealthBar?.SpawnTimer is { SceneObject.ActiveSelf: true } timer) timer.UpdateTimer(deltaTime);
     }
 
     /// <summary>Some draw a line to whom they aim at.</summary>

@@ -15,6 +15,9 @@ public sealed class StationaryRendererObject : CombatantRenderObject
 
     static StationaryCombatantRenderingDataFacade Rules => StationaryCombatantRenderingDataFacade.Instance;
 
+    /// <summary>None for what shows no damage.</summary>
+    public HealthEventVFX? HealthEventVFX { get; private set; }
+
     public int RotationSpeed => Rules.GetRotationSpeed(ObjectDefinitionIndex);
 
     public void Init(Combatant combatant, HealthBar? healthBar, int maxHealth)
@@ -23,6 +26,8 @@ public sealed class StationaryRendererObject : CombatantRenderObject
         var row = ObjectDefinitionIndex;
         Root.Transform.Position = combatant.Position + new Vector3(0, Rules.GetModelHeightOffset(row) * AStarInterface.NodeDistance, 0);
         CreateRender(Models.At(Rules.GetModel(row), Rules.GetVisualUpgradeLevelFrom(row, combatant.Level)));
+        HealthEventVFX = Render!.RenderSceneObject.GetBelow<HealthEventVFX>(inactiveToo: true);
+        HealthEventVFX?.Init();
         rotateBoneTransform = Bone(Rules.GetRotationBone(row));
         tiltBoneTransform = Bone(Rules.GetTiltBone(row));
         if (rotateBoneTransform is not null) Root.Transform.LocalEulerAngles = new(0, 180, 0);

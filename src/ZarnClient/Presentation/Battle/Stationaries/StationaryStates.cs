@@ -45,7 +45,11 @@ sealed class StationaryAttackState : BaseState<StationaryObject>
         return thing.AttackTimeRemaining <= 0 || thing.IsDead;
     }
 
-    public override void Exit(StationaryObject thing) => thing.AttackEnded();
+    public override void Exit(StationaryObject thing)
+    {
+        thing.AttackEnded();
+        thing.RenderObject.HealthBar?.SpawnTimer?.SceneObject.SetActive(false);
+    }
 }
 
 /// <summary>The renderer takes it away, unless its wreck stays.</summary>
