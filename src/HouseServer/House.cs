@@ -40,7 +40,9 @@ public sealed class House : IDisposable
     /// <summary>What the books of the player who is signed in get wrong.</summary>
     public IEnumerable<string> Mistakes() => players.Current is { } player ? Audit.Mistakes(database, player.Id, player.Profile) : [];
 
-    public string Answer(ServiceRequest request)
+    public string Answer(ServiceRequest request) => Answer(request, isHere: true);
+
+    string Answer(ServiceRequest request, bool isHere)
     {
         var begun = Stopwatch.GetTimestamp();
         try
@@ -51,7 +53,7 @@ public sealed class House : IDisposable
             {
                 var fields = Fields.Parse(request.Text);
                 handler = Handler.For(request.Kind == ServiceRequest.EventKind ? fields.Text("eventKey") : request.Kind);
-                return Work(handler, fields.Data, begun);
+                return Work(handler, fields.Data, begun, isHere);
             }
             catch (Refusal refusal)
             {
@@ -78,18 +80,22 @@ public sealed class House : IDisposable
     /// <summary>What a new day has brought, for a player who is at home and doesn't ask.</summary>
     public string? News() =>
         players.Current is { } player && DailyRound.IsOver(player.Profile, players.Now) && !new BattleBook(database).IsFighting(player.Id, players.Now)
-            ? Answer(ServiceRequest.Event("SyncCompleteProfile", null))
+            ? Answer(ServiceRequest.Event("SyncCompleteProfile", null), isHere: false)
             : null;
 
     public void Dispose() => database.Dispose();
 
-    string Work(Handler handler, Fields fields, long begun)
+    string Work(Handler handler, Fields fields, long begun, bool isHere)
     {
         using var transaction = database.Begin();
         var visit = new Visit(database, players, chance, rivals);
         if (handler.Shape == ProfileShape.Core) DailyRound.Renew(visit);
         handler.Run(visit, fields);
-        if (handler.Shape != ProfileShape.None) DailyRound.Renew(visit);
+        if (handler.Shape != ProfileShape.None)
+        {
+            DailyRound.Renew(visit);
+            if (isHere) visit.Notes.LastSeen = visit.Now;
+        }
         var answer = visit.Answer.Write(players.Copy(handler.Shape), handler.Shape, MillisecondsSince(begun));
         players.Store();
         transaction.Commit();

@@ -51,12 +51,22 @@ sealed class BattleBook(Database database)
         database.Execute("DELETE FROM recording WHERE battle NOT IN (SELECT battle FROM recording ORDER BY battle DESC LIMIT ?1)", KeptRecordings);
     }
 
+    /// <summary>One that was over before anybody asked.</summary>
+    public void Keep(long player, string kind, long at, PlayerProfile attacker, PlayerProfile defender, BattleSummary summary)
+    {
+        var id = database.Insert(
+            "INSERT INTO battle(player, kind, state, started, completed, seed, attacker, defender) VALUES(?1, ?2, ?3, ?4, ?4, 0, ?5, ?6)",
+            player, kind, nameof(BattleState.Reported), at, ModelJson.Write(attacker), ModelJson.Write(Matchmaker.Frozen(defender)));
+        summary.Id = NameOf(id);
+        Change(id, summary);
+    }
+
     public string? Recording(long battle) => database.Value<string>("SELECT data FROM recording WHERE battle = ?1", battle);
 
-    /// <summary>The newest first.</summary>
-    public List<BattleSummary> Summaries(long player, int count) =>
-        database.Rows("SELECT summary FROM battle WHERE player = ?1 AND summary IS NOT NULL ORDER BY completed DESC LIMIT ?2",
-            row => ModelJson.Read<BattleSummary>(row.GetString(0)), player, count);
+    /// <summary>Those that the player fought, or those that came to him; the newest first.</summary>
+    public List<BattleSummary> Summaries(long player, int count, bool defences = false) =>
+        database.Rows("SELECT summary FROM battle WHERE player = ?1 AND summary IS NOT NULL AND (kind = ?3) = ?4 ORDER BY completed DESC LIMIT ?2",
+            row => ModelJson.Read<BattleSummary>(row.GetString(0)), player, count, NightRaids.Defence, defences);
 
     public void Change(long battle, BattleSummary summary) =>
         database.Execute("UPDATE battle SET summary = ?2 WHERE id = ?1", battle, ModelJson.Write(summary));

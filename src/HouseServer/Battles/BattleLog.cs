@@ -22,7 +22,7 @@ static class BattleLog
 
     [Answers("GetActivityLog")]
     public static void ActivityLog(Visit visit, Fields request) =>
-        visit.Answer["activityLog"] = new { defenseLog = Array.Empty<BattleSummary>(), attackLog = Battles(visit, InActivityLog) };
+        visit.Answer["activityLog"] = new { defenseLog = new BattleBook(visit.Database).Summaries(visit.Player.Id, InActivityLog, defences: true), attackLog = Battles(visit, InActivityLog) };
 
     [Answers("LoadBattle", ProfileShape.Core)]
     public static void Load(Visit visit, Fields request)

@@ -35,7 +35,7 @@ static class BattleReports
         SpendBoosts(visit.Profile, report);
 
         var rewards = Loot(visit, battle, judge);
-        var medals = battle.Kind == Matchmaker.Raid ? Medals(visit, battle, judge) : 0;
+        var medals = IsRaid(battle) ? Medals(visit, battle, judge) : 0;
         if (medals != 0) rewards.Add(new() { Type = (int)RewardType.Medals, Count = medals });
         if (judge.Won) Win(visit, battle, judge, rewards);
         else visit.Notes.LossesInARow += judge.Tie ? 0 : 1;
@@ -49,6 +49,8 @@ static class BattleReports
         Reply(visit, JsonElement.Parse(answer));
     }
 
+    static bool IsRaid(OpenBattle battle) => battle.Kind is Matchmaker.Raid or Matchmaker.Vengeance;
+
     static void Reply(Visit visit, JsonElement answer)
     {
         foreach (var member in answer.EnumerateObject()) visit.Answer[member.Name] = member.Value;
@@ -59,7 +61,7 @@ static class BattleReports
         var rewards = new List<Reward>();
         if (battle.Kind.Split(' ') is [Matchmaker.Campaign, var chapter, var level] && CampaignLog.PaidToday(visit, int.Parse(chapter), int.Parse(level))) return rewards;
         var today = visit.Profile.DailyAccumulators!;
-        var boost = battle.Kind == Matchmaker.Raid ? 1 + TourGroup.RaidBoost(visit.Profile) : 1;
+        var boost = IsRaid(battle) ? 1 + TourGroup.RaidBoost(visit.Profile) : 1;
         foreach (var (currency, loot) in judge.Loot)
         {
             if (loot == 0) continue;
@@ -130,7 +132,7 @@ static class BattleReports
     /// <summary>Most missions are about raids.</summary>
     static void CountDeeds(Visit visit, OpenBattle battle, Judge judge, int medals)
     {
-        var isRaid = battle.Kind == Matchmaker.Raid;
+        var isRaid = IsRaid(battle);
         visit.Count(MissionPlusRequirementType.DoBattle, category: isRaid ? MissionCategory.Pvp : MissionCategory.Campaign);
         visit.Count(MissionPlusRequirementType.DefeatMinions, judge.EnemiesKilled);
         if (!isRaid) return;
@@ -169,7 +171,7 @@ static class BattleReports
     {
         Id = BattleBook.NameOf(battle.Id),
         CompletedTs = now,
-        BattleType = battle.Kind == Matchmaker.Raid ? 0 : 4,
+        BattleType = IsRaid(battle) ? 0 : 4,
         CompleteCondition = (int)judge.CompleteCondition,
         Victor = judge.Tie ? "tie" : judge.Won ? battle.Attacker.PlayerId : battle.Defender.PlayerId,
         AttackerStars = judge.AttackerStars,
@@ -178,10 +180,11 @@ static class BattleReports
         Defender = SideOf(battle.Defender),
         TurnCount = judge.TurnCount,
         HeroesKilled = judge.HeroesKilled,
+        IsRevengeAttack = battle.Kind == Matchmaker.Vengeance,
         Rewards = rewards.GroupBy(reward => reward.Type).ToDictionary(reward => $"{reward.Key}", reward => reward.Sum(amount => amount.Count)),
     };
 
-    static ProfileSummary SideOf(PlayerProfile profile) => new()
+    public static ProfileSummary SideOf(PlayerProfile profile) => new()
     {
         PlayerName = profile.PlayerName,
         PlayerId = profile.PlayerId,

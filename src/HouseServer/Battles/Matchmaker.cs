@@ -9,6 +9,7 @@ namespace HouseServer.Battles;
 static class Matchmaker
 {
     public const string Raid = "raid";
+    public const string Vengeance = "revenge";
     public const string Campaign = "campaign";
 
     const int RaidsToWarmUp = 5;
@@ -29,6 +30,19 @@ static class Matchmaker
         var (chapterId, levelId) = (request.Number("chapterId"), request.Number("levelId"));
         CampaignLog.RequireOpen(visit.Profile, chapterId, levelId, CampaignStructureLevelType.Attack);
         Begin(visit, $"{Campaign} {chapterId} {levelId}", Rivals.OwnerOf($"campaign-{chapterId}-{levelId}"));
+    }
+
+    /// <summary>Whoever has raided the player finds him at his own door, once.</summary>
+    [Answers("RevengeAttack", ProfileShape.None, "REVENGE_ATTACK_ALREADY_DONE")]
+    public static void Revenge(Visit visit, Fields request)
+    {
+        var (book, name) = (new BattleBook(visit.Database), request.Text("battleId"));
+        if (book.Summaries(visit.Player.Id, int.MaxValue, defences: true).Find(raid => raid.Id == name) is not { Revengeable: true } raid)
+            throw new Refusal("REVENGE_ATTACK_ALREADY_DONE", $"nothing to avenge in {name}");
+        var battle = book.Find(visit.Player.Id, name)!;
+        raid.Revengeable = false;
+        book.Change(battle.Id, raid);
+        Begin(visit, Vengeance, battle.Attacker);
     }
 
     /// <summary>The deck may still change until the battle is reported.</summary>
@@ -59,7 +73,7 @@ static class Matchmaker
     }
 
     /// <summary>What the battle, and whoever watches it later, needs of the attacker.</summary>
-    static PlayerProfile Frozen(PlayerProfile profile) => new()
+    public static PlayerProfile Frozen(PlayerProfile profile) => new()
     {
         Id = profile.Id,
         PlayerId = profile.PlayerId,

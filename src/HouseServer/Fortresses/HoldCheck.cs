@@ -58,12 +58,13 @@ static class HoldCheck
     {
         var levels = PlayerLevelProgressionDataFacade.Instance;
         var row = levels.GetIndex(owner.Level, nameof(HoldCheck));
-        if (PointsOf(CardType.Room) > levels.GetMaxFortressPoints(row)) throw Refusal.BadData("more fortress points than his level allows");
-        if (PointsOf(CardType.Spell) > levels.GetMaxMightPoints(row)) throw Refusal.BadData("more might points than his level allows");
-
-        int PointsOf(CardType type) => things.Where(thing => thing.CardType == type).GroupBy(thing => thing)
-            .Sum(copies => Enumerable.Range(0, copies.Count()).Sum(earlier => CardUtilities.GetDynamicBuildModeCost(copies.Key, earlier)));
+        if (PointsOf(things, CardType.Room) > levels.GetMaxFortressPoints(row)) throw Refusal.BadData("more fortress points than his level allows");
+        if (PointsOf(things, CardType.Spell) > levels.GetMaxMightPoints(row)) throw Refusal.BadData("more might points than his level allows");
     }
+
+    /// <summary>What the things of a kind use of the points that a player has.</summary>
+    public static int PointsOf(List<Card> things, CardType type) => things.Where(thing => thing.CardType == type).GroupBy(thing => thing.CardId)
+        .Sum(copies => Enumerable.Range(0, copies.Count()).Sum(earlier => CardUtilities.GetDynamicBuildModeCost(copies.First(), earlier)));
 
     /// <summary>Rooms stand on ground that the owner's level has opened, and on something that carries them.</summary>
     static void RequirePlaces(StoredRoom[] rooms, int level)

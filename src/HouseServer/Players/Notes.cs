@@ -13,6 +13,9 @@ sealed class Notes
     /// <summary>Record ids given so far.</summary>
     public long Records { get; set; }
 
+    /// <summary>When he last asked for something.</summary>
+    public long LastSeen { get; set; }
+
     /// <summary>The last opponents, by their numbers.</summary>
     public List<int> RivalsMet { get; set; } = [];
 

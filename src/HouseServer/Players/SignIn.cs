@@ -1,3 +1,4 @@
+using HouseServer.Battles;
 using HouseServer.Requests;
 using HouseServer.Seasons;
 using TolmCommon.Core;
@@ -19,6 +20,7 @@ static class SignIn
             visit.Players.Add(id => NewPlayer.Make(id, visit.Now, utcOffset));
             visit.Welcome();
         }
+        visit.Answer["offlineAttacks"] = NightRaids.CatchUp(visit);
 
         visit.Profile.UtcOffset = utcOffset;
         Audit.Shorten(visit.Database, visit.Player.Id, visit.Now);
@@ -26,7 +28,6 @@ static class SignIn
         visit.Notes.Language = client.Has("lcid") ? client.Text("lcid") : "";
         visit.Answer.UserId = visit.Profile.PlayerId;
         visit.Answer["enabledGameFeatures"] = Array.Empty<string>();
-        visit.Answer["offlineAttacks"] = Array.Empty<object>();
         TourGroup.Settle(visit);
         visit.Answer["wywa"] = visit.Away;
         visit.Answer["seasonLightData"] = TourCalendar.LightData(visit.Now);

@@ -78,8 +78,28 @@ sealed class Rivals(Chance chance)
         profile.Gold = (int)(500 * rival.Level * wealth);
         profile.Crystals = rival.Level < 4 ? 0 : (int)(250 * rival.Level * wealth);
         profile.PEP = rival.Level < 5 ? 0 : (int)(60 * rival.Level * wealth);
-        profile.PlayerType = PlayerType.FillerGenerated;
+        profile.RaidParties = [PartyOf(rival)];
+        profile.PlayerCards.AddRange(profile.RaidParties[0].Cards.OfType<Card>().Where(card => profile.GetPlayerCard(card.CardId) is null));
         return profile;
+    }
+
+    /// <summary>Whom he takes along when he raids.</summary>
+    RaidParty PartyOf(Rival rival)
+    {
+        var (cards, dice) = (CardSimDataFacade.Instance, chance.For("party", rival.Number, rival.Generation));
+        return new() { Cards = [.. Three(CardType.Hero), .. Three(CardType.Spell)] };
+
+        IEnumerable<Card> Three(CardType type)
+        {
+            var left = Enumerable.Range(0, cards.Count).Where(row =>
+                cards.GetCardType(row) == type && cards.GetStatus(row) == CardStatus.Normal && cards.GetLeagueLevel(row) <= rival.LeagueLevel).ToList();
+            for (var i = 0; i < 3 && left.Count > 0; i++)
+            {
+                var row = dice.Pick(left);
+                left.Remove(row);
+                yield return new() { CardId = cards.GetCardID(row), Count = 1, Level = Math.Max(1, CardLevelAt(rival.Level) - CardUtilities.GetLevelDisplayAdjustment(cards.GetRarity(row))) };
+            }
+        }
     }
 
     /// <summary>The owner of a hold that the designers drew.</summary>
@@ -95,6 +115,10 @@ sealed class Rivals(Chance chance)
         profile.PlayerType = PlayerType.NPC;
         return profile;
     }
+
+    /// <summary>None for an id that isn't one of theirs.</summary>
+    public Rival? Named(string id, long now) =>
+        id.StartsWith("n-", StringComparison.Ordinal) && int.TryParse(id.AsSpan(2), out var number) && number is >= 0 and < Population ? At(number, now) : null;
 
     public string NameOf(Rival rival)
     {
@@ -123,7 +147,7 @@ sealed class Rivals(Chance chance)
     }
 
     /// <summary>Of his common cards; rarer ones are behind by as much as they are stronger.</summary>
-    static int CardLevelAt(int level) => Math.Max(1, (level + 1) * 2 / 3);
+    public static int CardLevelAt(int level) => Math.Max(1, (level + 1) * 2 / 3);
 
     /// <summary>The level at which a neighbour has such cards.</summary>
     public static int LevelWithCards(double displayLevel) => Math.Max(1, (int)Math.Round(displayLevel * 3 / 2 - 1));

@@ -11,12 +11,21 @@ namespace Core.Tests.House;
 /// <summary>The real client before the real service.</summary>
 public abstract class HouseTest : BackendTest
 {
+    /// <summary>A Wednesday: chance and the calendar go by the clock.</summary>
+    static readonly DateTime Noon = new(2027, 3, 3, 12, 0, 0, DateTimeKind.Utc);
+
     HouseService service = null!;
     TimeSpan moved;
 
     protected HouseServer.House House => service.House;
 
     protected override IGameService Open() => service = new(Path.Combine(DataFolder, "house"), worldSeed: 7);
+
+    protected override void Start()
+    {
+        PassTime(Noon - Clock.UtcNow);
+        base.Start();
+    }
 
     protected void SignIn(string device = "test")
     {
@@ -64,6 +73,7 @@ public abstract class HouseTest : BackendTest
 
     protected override void End()
     {
+        GameComponentFactory.Instance.DestroyComponent<RecentActivityComponent>();
         Clock.MoveOn(-moved);
         base.End();
     }

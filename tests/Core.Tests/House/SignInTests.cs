@@ -33,6 +33,7 @@ public class SignInTests : HouseTest
         SignIn();
         var full = FilledRecord.Of<PlayerProfile>();
         full.DailyAccumulators!.ExpirationTs = long.MaxValue;
+        full.ShieldedUntilTs = long.MaxValue;
         GameSparksHostObject.Instance.DestroyGAASSceneObject();
         using (var book = new SqliteConnection($"Data Source={Path.Combine(DataFolder, "house", "house.db")};Pooling=False"))
         {

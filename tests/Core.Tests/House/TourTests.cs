@@ -40,7 +40,6 @@ public class TourTests : HouseTest
     [Fact]
     public void ATourEndsWithAVaultForTheRankAndANewTitle()
     {
-        PassTime(TimeSpan.FromDays((DayOfWeek.Wednesday - Clock.UtcNow.DayOfWeek + 7) % 7));
         SignIn();
         House.Profile!.Level = 6;
         Assert.Empty(Group().Entries);

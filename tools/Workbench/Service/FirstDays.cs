@@ -35,6 +35,7 @@ sealed class FirstDays(ServiceClient client, int seed)
     public void Visit()
     {
         client.SignIn();
+        TakeRevenge();
         client.Ask<GetProductListResponse>("GetProductList", (backend, done) => backend.GetProductList(done, null, true));
         Do("daily gifts", client.Ask<GetDailyBonusResponse>("GetDailyBonus", (backend, done) => backend.GetDailyBonus(done)).Rewards.Count > 0);
         foreach (var harvester in Profile.Harvesters.ToArray())
@@ -48,6 +49,12 @@ sealed class FirstDays(ServiceClient client, int seed)
         Missions();
         client.Ask<BasicResponse>("SaveFortress", (backend, done) => backend.SaveFortress(Profile.PlayerName!, Profile.Fortress!.RawData!, done));
         if (Profile.Crowns > 60) client.Ask<PurchaseWithSoftCurrencyResponse>("Purchase", (backend, done) => backend.PurchaseWithSoftCurrency("a-pot-of-gold", done));
+    }
+
+    void TakeRevenge()
+    {
+        var raids = client.Ask<GetActivityLogResponse>("GetActivityLog", (backend, done) => backend.GetActivityLog(done)).DefenseLog;
+        if (raids.Find(raid => raid.Revengeable) is { } raid) Fight("revenges", (backend, found) => backend.RevengeAttack(raid.Id, found));
     }
 
     /// <summary>Level after level, until one is too hard.</summary>
