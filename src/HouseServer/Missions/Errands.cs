@@ -11,14 +11,14 @@ static class Errands
     const int ADay = 3;
     const int BoxTier = 10;
 
-    static readonly (RewardType Type, Func<MissionsPlusDataFacade, int, int> Start, Func<MissionsPlusDataFacade, int, int> PerLevel)[] Payments =
+    static readonly (RewardType Type, Func<int, int> Start, Func<int, int> PerLevel)[] Payments =
     [
-        (RewardType.Gold, (rules, row) => rules.GetGoldReward(row), (rules, row) => rules.GetGoldMultiplier(row)),
-        (RewardType.Crystals, (rules, row) => rules.GetCrystalsReward(row), (rules, row) => rules.GetCrystalsMultiplier(row)),
-        (RewardType.Crowns, (rules, row) => rules.GetCrownsReward(row), (rules, row) => rules.GetCrownsMultiplier(row)),
-        (RewardType.Stone, (rules, row) => rules.GetStoneReward(row), (rules, row) => rules.GetStoneMultiplier(row)),
-        (RewardType.PEP, (rules, row) => rules.GetPEPReward(row), (rules, row) => rules.GetPEPMultiplier(row)),
-        (RewardType.Xp, (rules, row) => rules.GetXpReward(row), (rules, row) => rules.GetXpMultiplier(row)),
+        (RewardType.Gold, Rules.GetGoldReward, Rules.GetGoldMultiplier),
+        (RewardType.Crystals, Rules.GetCrystalsReward, Rules.GetCrystalsMultiplier),
+        (RewardType.Crowns, Rules.GetCrownsReward, Rules.GetCrownsMultiplier),
+        (RewardType.Stone, Rules.GetStoneReward, Rules.GetStoneMultiplier),
+        (RewardType.PEP, Rules.GetPEPReward, Rules.GetPEPMultiplier),
+        (RewardType.Xp, Rules.GetXpReward, Rules.GetXpMultiplier),
     ];
 
     static MissionsPlusDataFacade Rules => MissionsPlusDataFacade.Instance;
@@ -48,7 +48,7 @@ static class Errands
     {
         if (mission.RewardType == RewardType.UnlockedVault) return new() { Type = (int)RewardType.UnlockedVault, Count = 1, TypeId = mission.VaultTier };
         var (row, payment) = (Rules.GetIndexFromId(mission.MissionId), Array.Find(Payments, payment => payment.Type == mission.RewardType));
-        return new() { Type = (int)mission.RewardType, Count = payment.Start(Rules, row) + payment.PerLevel(Rules, row) * profile.Level };
+        return new() { Type = (int)mission.RewardType, Count = payment.Start(row) + payment.PerLevel(row) * profile.Level };
     }
 
     /// <summary>Something has been done so many times. The target is a card, the context what the mission's rules mean by it.</summary>
@@ -85,7 +85,7 @@ static class Errands
     }
 
     static RewardType PaymentFor(int row, PlayerProfile profile, Dice dice) => dice.Pick(
-        [.. from payment in Payments where payment.Start(Rules, row) > 0 && IsKnownTo(profile, payment.Type) select payment.Type]);
+        [.. from payment in Payments where payment.Start(row) > 0 && IsKnownTo(profile, payment.Type) select payment.Type]);
 
     static bool IsKnownTo(PlayerProfile profile, RewardType reward) => reward switch
     {
@@ -102,5 +102,5 @@ static class Errands
         && (Rules.GetTargetId(row) == 0 || profile.GetPlayerCard(Rules.GetTargetId(row)) is not null)
         && (Rules.GetCategory(row) != MissionCategory.Kingdom || profile.KingdomMap?.FortressInfo is not null)
         && (Rules.GetMissionRequirement(row) != MissionPlusRequirementType.FortressChallenge || profile.ActiveChallenge != 0)
-        && Payments.Any(payment => payment.Start(Rules, row) > 0 && IsKnownTo(profile, payment.Type));
+        && Payments.Any(payment => payment.Start(row) > 0 && IsKnownTo(profile, payment.Type));
 }
