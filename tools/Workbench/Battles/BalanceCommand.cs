@@ -8,23 +8,24 @@ static class BalanceCommand
 {
     const double SecondsPerTurn = 0.25;
 
-    [Command("balance", "[--battles N] [--cards none|auto] [--hold NAME] [--party NAME]    (how battles between equal levels go, by hold and party)")]
+    [Command("balance", "[--battles N] [--cards none|auto] [--hold NAME] [--party NAME] [--ahead LEVELS]    (how battles between equals go, by hold and party)")]
     public static int Balance(Arguments arguments)
     {
         Arena.LoadRules();
         var battles = arguments.Number("battles", 24);
         var withCards = arguments["cards"] != "none";
+        var ahead = arguments.Number("ahead", 0);
         Console.WriteLine("hold     party       won tied lost  stars  heroes lost  length (shortest-longest)  cards   ended by: seat  party  clock");
         foreach (var hold in Arena.Holds.Where(hold => hold == (arguments["hold"] ?? hold)))
             foreach (var party in Arena.Parties.Where(party => party == (arguments["party"] ?? party)))
-                Print(hold, party, [.. Enumerable.Range(0, battles).Select(seed => Fight(hold, party, seed, withCards))]);
+                Print(hold, party, [.. Enumerable.Range(0, battles).Select(seed => Fight(hold, party, ahead, seed, withCards))]);
         return 0;
     }
 
-    static Tally Fight(string hold, string party, int seed, bool withCards)
+    static Tally Fight(string hold, string party, int ahead, int seed, bool withCards)
     {
         var level = StoredHolds.LevelOf(hold);
-        using var match = new Match(Arena.Attacker(level, party), Arena.Defender(level, Arena.Hold(hold)), seed);
+        using var match = new Match(Arena.Attacker(level + ahead, party), Arena.Defender(level, Arena.Hold(hold)), seed);
         match.EnterByTurns(seed);
         var cards = withCards ? new CardPlayer() : null;
         var turns = match.Turns(cards).Count();
