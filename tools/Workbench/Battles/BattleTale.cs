@@ -65,7 +65,7 @@ sealed class BattleTale : IDisposable
     }
 
     void Hurt(Combatant who, int delta, int ability, int abilityType, Combatant? source) =>
-        Say(who, $"{(delta <= 0 ? "loses" : "gains")} {Math.Abs(delta)}{(source is null ? "" : " from " + NameOf(source))}, health {who.CombatStats.Health}");
+        Say(who, $"{(delta <= 0 ? "loses" : "gains")} {Math.Abs(delta)}{(source is null ? "" : " from " + NameOf(source))} by {AbilityOf(abilityType)}, health {who.CombatStats.Health}");
 
     void Played(CombatDeckPile from, CombatDeckPile to, int index)
     {
@@ -77,7 +77,7 @@ sealed class BattleTale : IDisposable
     void Line(string what) => file.WriteLine($"{sim.Turn,5}  {what}");
 
     static string Place(Combatant who) => $"{who.Position.x},{who.Position.y},{who.Position.z}";
-    static string EffectOf(int behavior) => ((StatusBehaviorID)behavior).ToString();
+    static string EffectOf(int index) => Enum.GetValues<StatusBehaviorID>().First(id => StatusDataFacade.Instance.GetTableIndex(id) == index).ToString();
     static string AbilityOf(int index) => index < 0 ? "nothing" : AbilityRenderingDataFacade.Instance.GetInternalName(index);
 
     static string NameOf(Combatant who)

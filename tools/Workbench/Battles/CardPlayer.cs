@@ -5,52 +5,74 @@ using ZarnCore.Backend.Model;
 namespace Workbench.Battles;
 
 /// <summary>
-/// Plays as somebody would who watches the fight: a card goes where it touches most, fewer will do when points would be wasted, and what
-/// helps a hero waits until he fights.
+/// Plays as somebody would who watches the fight: the card that does most goes where it does most. What does little waits until points
+/// would be wasted, and what a hero does waits until he fights.
 /// </summary>
 sealed class CardPlayer
 {
-    const int Enough = 2;
     const float NearlyFull = 0.8f;
+
+    /// <summary>What a curse, a blessing or a newcomer is worth, in points of damage.</summary>
+    const int Help = 100;
 
     static readonly Int3 Aside = new(4 * AStarInterface.NodeDistance, 0, 0);
 
-    int touched;
+    readonly DoActionOnTarget weigh;
+    int worth;
+
+    public CardPlayer() => weigh = (_, target, tuning) => worth += WorthOn(target, tuning);
 
     public void Play(CombatSim sim)
     {
         var points = sim.ActionPointManager;
+        (Card Card, Int3 Place, int Worth)? best = null;
         foreach (var card in sim.CombatDeckManager.PlayerHand)
-        {
-            if (CostOf(card) > points.ActionPoints || BestPlace(sim, card) is not { } best) continue;
-            if (best.Touched < Enough && points.PercentageFull < NearlyFull) continue;
-            CombatExternalActionPlayCard.SendMessage(card, best.Place);
-            return;
-        }
+            if (CostOf(card) <= points.ActionPoints && BestPlace(sim, card) is { } found && found.Worth > (best?.Worth ?? 0))
+                best = (card, found.Place, found.Worth);
+        if (best is { } play && (play.Worth >= CostOf(play.Card) || points.PercentageFull >= NearlyFull))
+            CombatExternalActionPlayCard.SendMessage(play.Card, play.Place);
     }
 
-    (Int3 Place, int Touched)? BestPlace(CombatSim sim, Card card)
+    (Int3 Place, int Worth)? BestPlace(CombatSim sim, Card card)
     {
         var hero = CombatUtilities.AttackingCombatantFromAbilityCard(card);
         if (card.CardType == CardType.Ability && hero is not { CanActivateAbility: true, OutOfCombat: false }) return null;
         if (AbilityOf(sim, card) is not { } ability) return null;
 
-        (Int3 Place, int Touched)? best = null;
+        (Int3 Place, int Worth)? best = null;
         foreach (var attacker in sim.State.Attackers)
         {
             if (!attacker.IsHero || attacker.OutOfCombat || (hero is not null && attacker != hero)) continue;
             foreach (var place in new[] { attacker.TargetPosition, attacker.Position, attacker.Position + Aside, attacker.Position - Aside })
             {
-                touched = 0;
-                ability.GetTargets(hero, place, CountOne);
-                if (hero is not null && touched == 0) touched = 1;
-                if (touched > (best?.Touched ?? 0)) best = (place, touched);
+                worth = HelpsByItself(ability.TuningData) ? Help : 0;
+                ability.GetTargets(hero, place, weigh);
+                if (worth > (best?.Worth ?? 0)) best = (place, worth);
             }
         }
         return best;
     }
 
-    int CountOne(Combatant? caster, Combatant target, AbilityTuningData tuning) => ++touched;
+    /// <summary>Brings somebody, strengthens the hero, or shows no targets because it finds them on its way.</summary>
+    static bool HelpsByItself(AbilityTuningData tuning) =>
+        tuning.SpawningType is AbilitySpawnType.Character or AbilitySpawnType.Stationary
+        || tuning.CanApplyStatus(TargetValidations.Self)
+        || tuning.BehaviorType is AbilityBehaviorID.WraithWalk or AbilityBehaviorID.SetStance or AbilityBehaviorID.RandomAbility;
+
+    static int WorthOn(Combatant target, AbilityTuningData tuning)
+    {
+        var damage = tuning.IsValidDamageTarget(Constants.AttackerTeamID, target)
+            ? Math.Min(tuning.GetPower(Constants.AttackerTeamID, target) * Blows(tuning), target.CombatStats.Health)
+            : 0;
+        return Math.Max(damage, 0) + (tuning.IsValidStatusTarget(Constants.AttackerTeamID, target) ? Help : 0);
+    }
+
+    static int Blows(AbilityTuningData tuning) => tuning.BehaviorType switch
+    {
+        AbilityBehaviorID.Channeled => (tuning.Duration - tuning.TriggerTime) / tuning.SpawnTuning2,
+        AbilityBehaviorID.DoubleProjectile => 2,
+        _ => 1,
+    };
 
     static CombatAbility? AbilityOf(CombatSim sim, Card card) => sim.AbilityManager.GetAbility(AbilityRowOf(card), card.Level);
 
