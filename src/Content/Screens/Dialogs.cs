@@ -47,12 +47,25 @@ static class Dialogs
         });
     }
 
+    [Template] public static SceneObject InfoDialogue(Ui ui) => Info(ui, 300, new InfoDialogue());
+    [Template] public static SceneObject InfoDialogueFullScreen(Ui ui) => Info(ui, 640, new InfoDialogueFullScreen());
+
+    static SceneObject Info(Ui ui, float least, InfoPage page)
+    {
+        var (title, body, close) = (ui.Title(""), ui.Sentence("", 30), Cross(ui));
+        body.Add(new LayoutElement { PreferredWidth = 720, Flexible = new(0, 1) });
+        (page.title, page.body, page.exitButton) = (title.Text, body.Text, close.Button);
+        return Modal(ui, Growing(ui, title, least, body).Add(close), page);
+    }
+
+    /// <summary>Closes a dialog from its corner.</summary>
+    static SceneObject Cross(Ui ui) => ui.Square("close", "red", 66).Named("cancel").At(Width - 82, 13).With(new LayoutElement { IgnoresLayout = true });
+
     static SceneObject Options(Ui ui, MultiOptionDialog dialog)
     {
         var (title, message, icon) = (ui.Title(""), ui.Sentence("", 30), ui.Icon("info", 104));
         SceneObject[] answers = [ui.Button("amber", " ").Named("answer-0"), ui.Button("amber", " ").Named("answer-1")];
-        var cancel = ui.Square("close", "red", 66).Named("cancel").At(Width - 82, 13);
-        cancel.Add(new LayoutElement { IgnoresLayout = true });
+        var cancel = Cross(ui);
         message.Add(new LayoutElement { PreferredWidth = 680, Flexible = new(0, 1) });
 
         (dialog.titleText, dialog.messageText, dialog.icon, dialog.icons) = (title.Text, message.Text, icon.Image, Icons);

@@ -1,0 +1,70 @@
+using TolmCommon.Client;
+using ZarnCore;
+
+namespace ZarnClient.UI;
+
+/// <summary>Tells something at length while the screen below stays in sight.</summary>
+public abstract class InfoPage : FluidLayout
+{
+    public FluidText title = null!, body = null!;
+    public FluidButton exitButton = null!;
+
+    static FluidLayoutStack Screens => GameMenu.Instance!.GetStack(GameMenuLayoutCollectionID.Screen);
+
+    public void SetTitleText(string text) => title.Text = text;
+    public void SetBodyText(string text) => body.Text = text;
+
+    /// <summary>Titles the page with a card's name and says of it what this kind of page is for.</summary>
+    public void SetContentWithCardId(int cardId)
+    {
+        var (row, looks) = (CardSimDataFacade.Instance.GetIndex(cardId), CardRenderingDataFacade.Instance);
+        SetTitleText(looks.GetDisplayNameStringToken(row));
+        SetBodyText(WordsOf(row));
+    }
+
+    public void CloseLayout() => Screens.PopLayout();
+
+    protected abstract string WordsOf(int cardRow);
+
+    protected static void Open<T>(Action<T> fill) where T : InfoPage
+    {
+        var page = GameMenu.Instance!.GetLayout<T>();
+        fill(page);
+        Screens.PushLayout(page, callHide: false);
+    }
+
+    protected override void InitViews() => exitButton.Clicked.Add(CloseLayout);
+    protected override void DeinitViews() => exitButton.Clicked.Remove(CloseLayout);
+
+    protected override bool OnBackButtonPressed()
+    {
+        CloseLayout();
+        return true;
+    }
+}
+
+/// <summary>What something is for; of a card, what people say about it.</summary>
+public sealed class InfoDialogue : InfoPage
+{
+    public static void DisplayInfoDialogue(string title, string body) => Open<InfoDialogue>(page =>
+    {
+        page.SetTitleText(title);
+        page.SetBodyText(body);
+    });
+
+    protected override string WordsOf(int cardRow) => CardRenderingDataFacade.Instance.GetFiction(cardRow);
+}
+
+/// <summary>The same with more room; of a card, what it does.</summary>
+public sealed class InfoDialogueFullScreen : InfoPage
+{
+    public static void Show(int cardId) => Open<InfoDialogueFullScreen>(page => page.SetContentWithCardId(cardId));
+
+    public static void Show(string title, string description) => Open<InfoDialogueFullScreen>(page =>
+    {
+        page.SetTitleText(title);
+        page.SetBodyText(description);
+    });
+
+    protected override string WordsOf(int cardRow) => CardRenderingDataFacade.Instance.GetDescription(cardRow);
+}
