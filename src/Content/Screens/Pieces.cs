@@ -38,6 +38,39 @@ static class Pieces
         return purse.With(new TopLevelCurrencyWidget { currencyResources = display });
     }
 
+    [Template] public static SceneObject DailyLimitQueryWidget(Ui ui)
+    {
+        const float Width = 480, Room = 400;
+        var (name, tip, limit, left) = (ui.Word("", 36).Sized(300, 48), ui.Sentence("", 24), ui.Amount("", 26), ui.Amount("", 26));
+        tip.Add(new LayoutElement { PreferredWidth = Room });
+        var (production, storage) = (ui.Amount("", 26, TextAlignment.Right), ui.Amount("", 26, TextAlignment.Right));
+        var bar = ui.Bar("blue").Sized(Room, 40).Add(limit.Filling());
+        var timer = ui.Row(10, ui.Icon("time", 44), left).Sized(Room, 48);
+        var (held, brought) = (Line("$TEXT_LIMIT_STORAGE", storage), Line("$TEXT_LIMIT_PRODUCTION", production));
+        var store = ui.Button("amber", "$BTN_STORE", "store", iconSize: 52).Sized(300, 84);
+        var exit = ui.Square("close", "red", 64).At(Width - 34, -32).With(new LayoutElement { IgnoresLayout = true });
+
+        var window = ui.Panel(Width, 300).Named("window");
+        foreach (var part in window.Transform.Children) part.SceneObject.Add(new LayoutElement { IgnoresLayout = true });
+        window.Add(name, tip, bar, timer, held, brought, store, exit).With(
+            new VerticalLayoutGroup { Padding = new(40, 26, 40, 30), Spacing = 14, Alignment = TextAlignment.Upper }, new ContentFitter());
+        window.RectTransform.Pivot = new(0.5f, 1);
+        return ui.Group(window).With(new CanvasGroup(), Motions.Transitions(Motions.WindowIn, Motions.WindowOut), new DailyLimitQueryWidget
+        {
+            depth = Depths.Query, ignoreSafeArea = true, transitionType = FluidLayoutTransitionType.Animation,
+            window = window.RectTransform, exitButton = exit.Button, goToStoreButton = store.Button, currencyTypeText = name.Text, limitText = limit.Text,
+            timerText = left.Text, tooltipText = tip.Text, productionText = production.Text, storageCapacityText = storage.Text,
+            limitPanels = [bar, held, brought], timerPanel = timer, fillBarImage = Ui.FillOf(bar), defaultColor = Ui.Cream, fullColor = "#FFB454",
+        });
+
+        SceneObject Line(string text, SceneObject amount)
+        {
+            var words = ui.Sentence(text, 24, TextAlignment.Left);
+            (words.Text.Color, words.Text.Wraps) = (Ui.Quiet, false);
+            return ui.Group(words.Filling(), amount.Filling()).At(0, 0, Room, 34);
+        }
+    }
+
     /// <summary>One of the large windows: what lies behind it is a blur, and it grows in.</summary>
     public static SceneObject LargeWindow(Ui ui, SceneObject page, FluidLayout layout)
     {

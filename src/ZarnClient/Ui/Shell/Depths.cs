@@ -3,5 +3,5 @@ namespace ZarnClient.UI;
 /// <summary>What lies over what, and hears the back key first.</summary>
 public static class Depths
 {
-    public const int Screen = 0, Highlight = 10, Dialog = 20, Toast = 60, Tip = 70, Cover = 90, Loading = 100, SignIn = 105, Error = 110, Connection = 120;
+    public const int Screen = 0, Highlight = 10, Query = 12, Dialog = 20, Toast = 60, Tip = 70, Cover = 90, Loading = 100, SignIn = 105, Error = 110, Connection = 120;
 }

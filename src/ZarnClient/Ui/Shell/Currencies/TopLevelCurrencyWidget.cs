@@ -15,20 +15,46 @@ public sealed class TopLevelCurrencyWidget : Component
 {
     public required CurrencyResourcesDisplay currencyResources;
 
+    RewardType lastButtonPressed;
+
     public CurrencyResourcesDisplay CurrencyResources => currencyResources;
+
+    /// <returns>Whether there was anything to hide.</returns>
+    public bool HideQueryWidget()
+    {
+        if (GameMenu.Instance is not { } menu || !menu.TryGetLayout<DailyLimitQueryWidget>(out var query) || !query.IsWindowShowing) return false;
+        query.HideWindow();
+        return true;
+    }
 
     protected override void OnEnable()
     {
+        ResourceSelected.AddListener(OnResourceSelected);
         ToggleKingdomsMode.AddListener(OnToggleKingdomsMode);
         EventManager.Instance.AddListener<PlayerProfileUpdated>(OnProfileUpdated);
         if (LocalPlayer.Instance?.Profile is { } profile) currencyResources.RefreshCurrencies(null, profile);
+        HideQueryWidget();
     }
 
     protected override void OnDisable()
     {
         EventManager.Instance.RemoveListener<PlayerProfileUpdated>(OnProfileUpdated);
         ToggleKingdomsMode.RemoveListener(OnToggleKingdomsMode);
+        ResourceSelected.RemoveListener(OnResourceSelected);
         TopLevelCurrencyWidgetHidden.SendMessage();
+    }
+
+    /// <summary>Every purse hears it; the one that was pressed answers.</summary>
+    void OnResourceSelected(CurrencyResource selected)
+    {
+        var menu = GameMenu.Instance!;
+        if (menu.GetStack(GameMenuLayoutCollectionID.Screen).TopLayout?.GetType().Name == "DailyLoginBonusDialog") return;
+        if (currencyResources.GetCurrencyResource(selected.RewardType) != selected) return;
+        var query = menu.GetLayout<DailyLimitQueryWidget>();
+        query.SetData(selected.RewardType);
+        if (lastButtonPressed == selected.RewardType) query.ToggleWindow(selected.HighlightTarget);
+        else query.ShowWindow(selected.HighlightTarget);
+        lastButtonPressed = selected.RewardType;
     }
 
     void OnProfileUpdated(object? sender, EventArgs arguments)

@@ -1,0 +1,202 @@
+using System.Numerics;
+using Engine;
+using Engine.Graphics;
+using TolmCommon.Client;
+using TolmCommon.Core;
+using ZarnCore;
+using ZarnCore.Backend;
+using ZarnCore.Backend.Model;
+using ZarnCore.GameModes;
+
+namespace ZarnClient.UI;
+
+/// <summary>
+/// Hangs below a currency of the purse: what raids have brought of it today and may still bring, what the stores hold, and what comes in by
+/// itself. Everything but that currency is darkened; a press on the dark closes it.
+/// </summary>
+public sealed class DailyLimitQueryWidget : FluidLayout
+{
+    const float Gap = 22, Margin = 44;
+
+    static readonly Dictionary<RewardType, (string Name, string Tip)> Words = new()
+    {
+        [RewardType.Crowns] = ("$VAULT_REWARD_CROWNS", "$DAILYLIMIT_CROWNS"),
+        [RewardType.Gold] = ("$VAULT_REWARD_GOLD", "$DAILYLIMIT_GOLD"),
+        [RewardType.Crystals] = ("$TEXT_RESOURCE_CRYSTALS", "$DAILYLIMIT_CRYSTAL"),
+        [RewardType.Stone] = ("$VAULT_REWARD_STONE", "$DAILYLIMIT_STONES"),
+        [RewardType.PEP] = ("$VAULT_REWARD_PEP", "$DAILYLIMIT_PEP"),
+    };
+
+    public required RectTransform window;
+    public required FluidButton exitButton, goToStoreButton;
+    public required FluidText currencyTypeText, limitText, timerText, tooltipText, productionText, storageCapacityText;
+
+    /// <summary>All that crowns don't have: a limit, stores, harvesters.</summary>
+    public required SceneObject[] limitPanels;
+
+    public required SceneObject timerPanel;
+    public required FluidImage fillBarImage;
+    public required Color defaultColor, fullColor;
+
+    DailyAccumulators dailyAccumulators = new();
+    RectTransform? target;
+    int maxCurrencyPerDay, dAccumulator;
+
+    static PlayerProfile Profile => LocalPlayer.LocalProfile;
+
+    public void SetData(RewardType type)
+    {
+        var currency = (CurrencyType)type;
+        dailyAccumulators = Profile.DailyAccumulators ?? new();
+        (currencyTypeText.Text, tooltipText.Text) = Words[type];
+        var isCrowns = type == RewardType.Crowns;
+        foreach (var panel in limitPanels) panel.SetActive(!isCrowns);
+        goToStoreButton.SceneObject.SetActive(isCrowns && IsStoreNear());
+        timerPanel.SetActive(false);
+        (maxCurrencyPerDay, dAccumulator) = (1, 0);
+        if (isCrowns) return;
+
+        var levels = PlayerLevelProgressionDataFacade.Instance;
+        var row = levels.GetIndex(Profile.Level, "DLQW");
+        (maxCurrencyPerDay, dAccumulator) = currency switch
+        {
+            CurrencyType.Gold => (levels.GetMaxBattleGoldPerDay(row), dailyAccumulators.RaidGold),
+            CurrencyType.Crystals => (levels.GetMaxBattleCrystalsPerDay(row), dailyAccumulators.RaidCrystals),
+            CurrencyType.Stone => (levels.GetMaxBattleStonePerDay(row), dailyAccumulators.RaidStone),
+            _ => (levels.GetMaxBattlePEPPerDay(row), dailyAccumulators.RaidPEP),
+        };
+        limitText.Text = $"{dAccumulator}/{maxCurrencyPerDay}";
+        fillBarImage.FillAmount = maxCurrencyPerDay > 0 ? (float)dAccumulator / maxCurrencyPerDay : 1;
+        storageCapacityText.Text = Number(CoreUtilities.CalculateFortressCapacity(Profile, currency));
+        productionText.Text = Number(TotalHarvestRate(currency));
+        ShowTimer();
+    }
+
+    public void ShowWindow(RectTransform entry)
+    {
+        target = entry;
+        var menu = GameMenu.Instance!;
+        menu.GetGroup(GameMenuLayoutCollectionID.Misc).AddLayoutToGroup(this);
+        var highlighter = menu.OpenHighlighterWidget();
+        highlighter.Button.Clicked.Remove(HideWindow);
+        highlighter.Button.Clicked.Add(HideWindow);
+        Place();
+    }
+
+    public void ToggleWindow(RectTransform entry)
+    {
+        if (IsWindowShowing) HideWindow();
+        else ShowWindow(entry);
+    }
+
+    public bool IsWindowShowing => TransitionState is ViewState.Showing or ViewState.Shown;
+
+    public void HideWindow()
+    {
+        if (!IsWindowShowing) return;
+        var menu = GameMenu.Instance!;
+        menu.CloseHighlighterWidget().Button.Clicked.Remove(HideWindow);
+        menu.GetGroup(GameMenuLayoutCollectionID.Misc).RemoveLayoutFromGroup(this);
+        target = null;
+    }
+
+    public static int TotalHarvestRate(CurrencyType currency) => GetFortressHarvestRate(currency) + GetKingdomHarvestRate(currency);
+
+    /// <summary>What the hold's harvester of that currency brings in an hour; all rooms of a kind share one.</summary>
+    public static int GetFortressHarvestRate(CurrencyType currency)
+    {
+        foreach (var card in Profile.FortressDeck ?? [])
+            if (card.CardType == CardType.Room && GetHarvesterRateForRoom(card.TargetId, card.Level, currency, out var rate)) return (int)(rate * 3600);
+        return 0;
+    }
+
+    public static int GetKingdomHarvestRate(CurrencyType currency)
+    {
+        var (buildings, perHour) = (KingdomCardSimDataFacade.Instance, 0);
+        foreach (var placed in CoreUtilities.GetKingdomCardsPlaced(Profile) ?? [])
+        {
+            if (Profile.GetPlayerCard(placed.CardId) is not { } card || buildings.IndexFromID(placed.CardId) is not (>= 0 and var row)) continue;
+            buildings.GetHarvestData(row, out var brought, out _, out var interval, out var amount);
+            if (brought != currency || interval <= 0) continue;
+            perHour += (int)MathF.Ceiling(CombatUtilities.GetPercentageGrowth(amount, buildings.GetBuffPerLevel(row), card.Level) * 3600 / interval);
+        }
+        return perHour;
+    }
+
+    /// <param name="rate">A second.</param>
+    public static bool GetHarvesterRateForRoom(int roomId, int level, CurrencyType currency, out float rate)
+    {
+        var harvesters = HarvesterProgressionDataFacade.Instance;
+        var row = harvesters.GetTableIndex(roomId, level);
+        var brings = row >= 0 && harvesters.GetCurrency(row) == currency;
+        rate = brings ? harvesters.GetRate(row) : 0;
+        return brings;
+    }
+
+    protected override void InitViews()
+    {
+        exitButton.Clicked.Add(HideWindow);
+        goToStoreButton.Clicked.Add(OnStoreButtonClicked);
+    }
+
+    protected override void DeinitViews()
+    {
+        goToStoreButton.Clicked.Remove(OnStoreButtonClicked);
+        exitButton.Clicked.Remove(HideWindow);
+    }
+
+    protected override bool OnBackButtonPressed()
+    {
+        HideWindow();
+        return true;
+    }
+
+    protected override void OnUpdate()
+    {
+        if (target is null) return;
+        if (!target.SceneObject.ActiveInHierarchy)
+        {
+            HideWindow();
+            return;
+        }
+        Place();
+        ShowTimer();
+    }
+
+    /// <summary>Once nothing more can be won today, how long today lasts.</summary>
+    void ShowTimer()
+    {
+        var isFull = dAccumulator >= maxCurrencyPerDay;
+        timerPanel.SetActive(isFull);
+        limitText.Color = isFull ? fullColor : defaultColor;
+        if (!isFull) return;
+        timerText.Text = Utility.FormatTimerText(BackendManager.ServerTimestampToDateTime(dailyAccumulators.ExpirationTs) - BackendManager.UtcNowServerAdjusted, true);
+        timerText.Color = fullColor;
+    }
+
+    /// <summary>Below the currency, but always on the screen.</summary>
+    void Place()
+    {
+        var (entry, scale) = (target!.ScreenRect, window.LossyScale.X);
+        var half = window.Size.X * scale / 2 + Margin * scale;
+        window.Position = new Vector3(Math.Clamp(entry.Center.X, half, Screen.Width - half), entry.Y - Gap * scale, 0);
+        GameMenu.Instance!.GetLayout<RectTransformHighlighterWidget>().HighlightRectTransform(target, 10, 4);
+    }
+
+    static bool IsStoreNear()
+    {
+        var modes = GameModeStateMachineContainer.Instance.StateMachine;
+        return Templates.Find("StoreScreen") is not null && !modes.IsInState(typeof(GameModeStoreState)) && !modes.IsInState(typeof(GameModeAttackPlanningState))
+            && !GameMenu.Instance!.HasActiveLayout<FluidLayout>("RevengeBattleDialog");
+    }
+
+    void OnStoreButtonClicked()
+    {
+        HideWindow();
+        if (GameModeStateMachineContainer.Instance.StateMachine.IsInState(typeof(GameModeStoreState))) return;
+        EventManager.Instance.SendEvent(new ClientScreenTransitionOverlayEvent(
+            () => GameModeStateMachineContainer.SetNextState(typeof(GameModeStoreState)), "$SWITCH_TO_STORE", ScreenTransitionType.CloudsWithText));
+    }
+
+    static string Number(int amount) => amount.ToString("N0", StringTableComponent.CultureInfo);
+}
