@@ -28,6 +28,29 @@ static class Dialogs
     [Template] public static SceneObject GalleryDialogInput(Ui ui) => ui.Group(ui.Cover("#5F8AA0"), Screens.Dialogs.TextInputOptionDialog(ui).With(
         new Shown<TextInputOptionDialog>(dialog => dialog.SetData("$TEXT_FORTRESS_RENAME_HEADER", "Winter", "$BTN_CANCEL", null, "$BTN_ACCEPT", null))));
 
+    [Template] public static SceneObject GalleryDialogSoon(Ui ui) => Behind(ui, Screens.Dialogs.ComingSoonScreen(ui).With(new Shown<ComingSoonScreen>(soon => soon.DisplayGuilds())));
+    [Template] public static SceneObject GalleryDialogRate(Ui ui) => Behind(ui, Screens.Dialogs.RateUsDialog(ui));
+
+    [Template] public static SceneObject GalleryDialogFunds(Ui ui) => Behind(ui, Screens.Dialogs.DeepLinkDialog(ui).With(new Told<DeepLinkDialog>(dialog =>
+    {
+        (dialog.purchaseText.Text, dialog.spendButton.Title, dialog.spendButton.SpriteNumber) = ("1,200 <sprite=23>", "$NOT_ENOUGH_FUNDS_BTN_PURCHASE", 21);
+        dialog.spendButton.SetData(30, true, ZarnCore.Backend.Model.RewardType.Gold);
+    })));
+
+    [Template] public static SceneObject GalleryDialogInfo(Ui ui) => Behind(ui, Screens.Dialogs.InfoDialogue(ui).With(new Shown<InfoDialogue>(info =>
+        info.SetContentWithCardId(ZarnCore.CardSimDataFacade.Instance.GetCardID(3)))));
+
+    [Template] public static SceneObject GalleryCostButtons(Ui ui) => ui.Group(ui.Cover("#2C4068"), ui.Row(30,
+        Cost(250, true), Cost(250, false), Cost(120, true, 250), Cost(0, true, 250), Cost(250, true, possible: false)).Filling());
+
+    static SceneObject Cost(int price, bool affordable, int before = -1, bool possible = true) => Screens.Pieces.CostButton(new(), "amber").Sized(330, 132).With(new Told<UpgradeButton>(button =>
+    {
+        (button.Title, button.SpriteNumber, button.CanUpgrade) = ("$BTN_UPGRADE", 23, possible);
+        button.SetData(price, affordable, ZarnCore.Backend.Model.RewardType.Gold, before);
+    }));
+
+    static SceneObject Behind(Ui ui, SceneObject dialog) => ui.Group(ui.Cover("#5F8AA0"), dialog);
+
     static SceneObject Ask(Ui ui, Action<MultiOptionDialog> question) =>
         ui.Group(ui.Cover("#5F8AA0"), Screens.Dialogs.MultiOptionDialog(ui).With(new Shown<MultiOptionDialog>(question)));
 }

@@ -50,6 +50,54 @@ static class Dialogs
     [Template] public static SceneObject InfoDialogue(Ui ui) => Info(ui, 300, new InfoDialogue());
     [Template] public static SceneObject InfoDialogueFullScreen(Ui ui) => Info(ui, 640, new InfoDialogueFullScreen());
 
+    [Template] public static SceneObject RateUsDialog(Ui ui)
+    {
+        var (love, meh, later) = (ui.Button("amber", "$BTN_RATE_US_LOVE").Named("love"), ui.Button("blue", "$BTN_RATE_US_NOT_MUCH").Named("not-much"), Cross(ui));
+        return Modal(ui, Growing(ui, ui.Title("$TEXT_RATE_US_TITLE"), 470, ui.Icon("smile", 104), Message(ui, "$TEXT_RATE_US_MESSAGE"), Answers(ui, meh, love)).Add(later), new RateUsDialog
+        {
+            rateButton = love.Button, surveyButton = meh.Button, cancelButton = later.Button,
+        });
+    }
+
+    [Template] public static SceneObject ComingSoonScreen(Ui ui)
+    {
+        var close = Cross(ui);
+        SceneObject[] pages =
+        [
+            Page("gatekeeper", "$TEXT_COMING_SOON_GATEKEEPER"), Page("tower", "$TEXT_COMING_SOON_GATEKEEPER2"), Page("guild", "$TEXT_COMING_SOON_GUILDS"),
+        ];
+        var window = Growing(ui, ui.Title("$TEXT_KINGDOMS_NEW_EVENT"), 420, pages).Add(close);
+        return Modal(ui, window, new ComingSoonScreen
+        {
+            exitButton = close.Button, windowContainer = window, gateKeeperContainer = pages[0], gateKeeper2Container = pages[1], guildContainer = pages[2],
+        });
+
+        SceneObject Page(string icon, string text)
+        {
+            var (picture, words) = (ui.Icon(icon, 140), ui.Sentence(text, 30));
+            return ui.Group(picture.At(323, 10), words.At(43, 170, 700, 110)).At(0, 0, Width - 2 * Side, 290);
+        }
+    }
+
+    [Template] public static SceneObject DeepLinkDialog(Ui ui)
+    {
+        var (close, amount, picture, outside) = (Cross(ui), ui.Amount("", 44).Sized(500, 60), ui.Icon("gold", 130), ui.Cover(Ui.Veil));
+        picture.Image.KeepsShape = true;
+        var spend = Pieces.CostButton(ui, "amber").Sized(440, 128);
+        var window = Growing(ui, ui.Title("$TEXT_NOT_ENOUGH_TITLE"), 470, picture, amount, spend).Add(close);
+        return Modal(ui, outside.With(new FluidButton()), window, new DeepLinkDialog
+        {
+            closeButton = close.Button, invisibleCloseButton = outside.Button, spendButton = spend.Part<UpgradeButton>(), purchaseImage = picture.Image, purchaseText = amount.Text,
+        });
+    }
+
+    static SceneObject Message(Ui ui, string text)
+    {
+        var message = ui.Sentence(text, 30);
+        message.Add(new LayoutElement { PreferredWidth = 680, Flexible = new(0, 1) });
+        return message;
+    }
+
     static SceneObject Info(Ui ui, float least, InfoPage page)
     {
         var (title, body, close) = (ui.Title(""), ui.Sentence("", 30), Cross(ui));
@@ -63,10 +111,9 @@ static class Dialogs
 
     static SceneObject Options(Ui ui, MultiOptionDialog dialog)
     {
-        var (title, message, icon) = (ui.Title(""), ui.Sentence("", 30), ui.Icon("info", 104));
+        var (title, message, icon) = (ui.Title(""), Message(ui, ""), ui.Icon("info", 104));
         SceneObject[] answers = [ui.Button("amber", " ").Named("answer-0"), ui.Button("amber", " ").Named("answer-1")];
         var cancel = Cross(ui);
-        message.Add(new LayoutElement { PreferredWidth = 680, Flexible = new(0, 1) });
 
         (dialog.titleText, dialog.messageText, dialog.icon, dialog.icons) = (title.Text, message.Text, icon.Image, Icons);
         (dialog.buttons, dialog.cancelButton) = ([.. answers.Select(answer => answer.Button)], cancel.Button);
@@ -74,10 +121,12 @@ static class Dialogs
     }
 
     /// <summary>A window over a veil that grows in when it is shown.</summary>
-    internal static SceneObject Modal(Ui ui, SceneObject window, FluidLayout layout)
+    internal static SceneObject Modal(Ui ui, SceneObject window, FluidLayout layout) => Modal(ui, ui.Cover(Ui.Veil), window, layout);
+
+    static SceneObject Modal(Ui ui, SceneObject veil, SceneObject window, FluidLayout layout)
     {
         (layout.transitionType, layout.ignoreSafeArea, layout.depth) = (FluidLayoutTransitionType.Animation, true, Depths.Dialog);
-        return ui.Group(ui.Cover(Ui.Veil), window).With(new CanvasGroup(), Motions.Transitions(Motions.WindowIn, Motions.WindowOut), layout);
+        return ui.Group(veil, window).With(new CanvasGroup(), Motions.Transitions(Motions.WindowIn, Motions.WindowOut), layout);
     }
 
     /// <summary>A window as high as what it holds, but not lower than that.</summary>

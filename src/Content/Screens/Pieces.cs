@@ -71,6 +71,21 @@ static class Pieces
         }
     }
 
+    /// <summary>A button that says what is done, and below what it costs; a discount stands beside the old price.</summary>
+    public static SceneObject CostButton(Ui ui, string color)
+    {
+        var (title, price, discount) = (ui.Word("", 30), ui.Word("", 32), ui.Word("", 32));
+        var slash = ui.Cover("#E4572E").Sized(90, 6).Centered();
+        (slash.Image.CatchesTouches, discount.Text.Color) = (false, "#7BD65A");
+        price.Add(slash.Hidden());
+        var prices = ui.Row(18, price, discount.Hidden()).Filling(20, 50, 20, 6);
+        var button = new UpgradeButton
+        {
+            color = color, upgradeText = title.Text, goldCost = price.Text, discountSlash = slash, discountPriceRoot = discount, discountText = discount.Text,
+        };
+        return ui.Block(color, ui.Group(title.Filling(20, 4, 20, 54), prices), button).Sized(412, 132);
+    }
+
     /// <summary>One of the large windows: what lies behind it is a blur, and it grows in.</summary>
     public static SceneObject LargeWindow(Ui ui, SceneObject page, FluidLayout layout)
     {

@@ -35,7 +35,7 @@ public sealed partial class Ui
     /// <summary>The block itself, with anything on it.</summary>
     public SceneObject Block(string color, SceneObject content) => Block(color, content, new FluidButton());
 
-    SceneObject Block(string color, SceneObject content, Selectable control)
+    public SceneObject Block(string color, SceneObject content, Selectable control)
     {
         var face = Part("button-" + color, 4, catchesTouches: true).Named("face");
         var ring = Part("ring", 11).With(new CanvasGroup { Alpha = 0 });

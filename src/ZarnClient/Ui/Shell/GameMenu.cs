@@ -88,6 +88,7 @@ public sealed partial class GameMenu : FluidMenu<GameMenuCanvasID, GameMenuLayou
         GetStack(GameMenuLayoutCollectionID.Screen).TopLayoutChanged.AddListener(ShowOrHideWorld);
         GetStack(GameMenuLayoutCollectionID.Screen).TopLayoutChanged.AddListener(ClearToasts);
         ListenForDialogs();
+        ListenForScreenRequests();
         OpenMiscWidget<ConnectivityWidget>();
         GetStack(GameMenuLayoutCollectionID.Screen).PushLayout(GetLayout<BootScreen>());
         GameComponentFactory.Instance.CreateComponent<InputBlocker>();
@@ -96,6 +97,7 @@ public sealed partial class GameMenu : FluidMenu<GameMenuCanvasID, GameMenuLayou
     public override void Destroy()
     {
         GameComponentFactory.Instance.DestroyComponent<InputBlocker>();
+        StopListeningForScreenRequests();
         StopListeningForDialogs();
         ToggleKingdomsMode.RemoveListener(OnToggleKingdomsMode);
         EventManager.Instance.RemoveListener<PlayerAuthenticationSuccess>(OnSignedIn);

@@ -2,11 +2,9 @@ using System.Numerics;
 using Engine;
 using Engine.Graphics;
 using TolmCommon.Client;
-using TolmCommon.Core;
 using ZarnCore;
 using ZarnCore.Backend;
 using ZarnCore.Backend.Model;
-using ZarnCore.GameModes;
 
 namespace ZarnClient.UI;
 
@@ -183,19 +181,12 @@ public sealed class DailyLimitQueryWidget : FluidLayout
         GameMenu.Instance!.GetLayout<RectTransformHighlighterWidget>().HighlightRectTransform(target, 10, 4);
     }
 
-    static bool IsStoreNear()
-    {
-        var modes = GameModeStateMachineContainer.Instance.StateMachine;
-        return Templates.Find("StoreScreen") is not null && !modes.IsInState(typeof(GameModeStoreState)) && !modes.IsInState(typeof(GameModeAttackPlanningState))
-            && !GameMenu.Instance!.HasActiveLayout<FluidLayout>("RevengeBattleDialog");
-    }
+    static bool IsStoreNear() => GameMenu.Instance!.HasWayToStore && !GameMenu.Instance.HasActiveLayout<FluidLayout>("RevengeBattleDialog");
 
     void OnStoreButtonClicked()
     {
         HideWindow();
-        if (GameModeStateMachineContainer.Instance.StateMachine.IsInState(typeof(GameModeStoreState))) return;
-        EventManager.Instance.SendEvent(new ClientScreenTransitionOverlayEvent(
-            () => GameModeStateMachineContainer.SetNextState(typeof(GameModeStoreState)), "$SWITCH_TO_STORE", ScreenTransitionType.CloudsWithText));
+        GameMenu.Instance!.GoToStore();
     }
 
     static string Number(int amount) => amount.ToString("N0", StringTableComponent.CultureInfo);

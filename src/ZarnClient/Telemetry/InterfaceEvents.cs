@@ -1,0 +1,10 @@
+using TolmCommon.Core;
+using ZarnCore.Backend.Model;
+
+namespace ZarnClient;
+
+/// <summary>What the player did, where, with what it is called and what kind of thing that is.</summary>
+public sealed class TelemetryUIInteraction : StaticBaseEvent<TelemetryUIInteraction, string, string, string, string>;
+
+/// <summary>What crowns stood in for, and for which button.</summary>
+public sealed class TelemetryDeepLinkPurchase : StaticBaseEvent<TelemetryDeepLinkPurchase, List<Reward>, string>;

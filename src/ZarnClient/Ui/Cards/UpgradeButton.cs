@@ -1,0 +1,115 @@
+using System.Numerics;
+using Engine;
+using Engine.Graphics;
+using Engine.Input;
+using TolmCommon.Client;
+using ZarnCore;
+using ZarnCore.Backend.Model;
+
+namespace ZarnClient.UI;
+
+/// <summary>
+/// A button with a price on it. Pressed when the player can't pay, it leads to where the currency can be had. What isn't possible at all is
+/// grey.
+/// </summary>
+public class UpgradeButton : FluidButton
+{
+    const string Free = "$FREE_PURCHASE";
+
+    public FluidText goldCost = null!, upgradeText = null!;
+
+    /// <summary>The old price's line through it and the new one; a button without them never shows a discount.</summary>
+    public SceneObject? discountSlash, discountPriceRoot;
+
+    public FluidText? discountText;
+    public Color availableColor = Ui.Cream, unavailableColor = "#FF8A7A";
+
+    /// <summary>The block's colour while the deed is possible.</summary>
+    public string color = "amber";
+
+    int cost, normalCost = -1;
+    RewardType rewardType;
+
+    public string Title { get; set; } = "";
+
+    /// <summary>The currency's number among the icons in texts.</summary>
+    public int SpriteNumber { get; set; }
+
+    public bool CanAfford { get; private set; }
+
+    /// <summary>The deed is possible, whatever it costs.</summary>
+    public bool CanUpgrade { get; set; } = true;
+
+    public bool Showing
+    {
+        get;
+        set
+        {
+            field = value;
+            SceneObject.SetActive(value);
+        }
+    }
+
+    public bool IsDiscounted => normalCost > 0 && cost < normalCost;
+
+    /// <summary>Where what the deed brings sets out from, in shares of the screen.</summary>
+    public Vector3 XpSpawnViewportPosition => upgradeText.Transform.Position / new Vector3(Screen.Width, Screen.Height, 1);
+
+    /// <param name="baseCost">The price without a discount; negative for none.</param>
+    public void SetData(int actualCost, bool available, RewardType currency, int baseCost = -1)
+    {
+        (cost, normalCost, rewardType) = (actualCost, baseCost, currency);
+        discountPriceRoot?.SetActive(IsDiscounted);
+        discountSlash?.SetActive(IsDiscounted);
+        if (discountText is not null) discountText.Text = cost < 1 ? Free : Price(cost);
+        var shown = baseCost < 0 ? actualCost : baseCost;
+        goldCost.Text = shown == 0 ? Free : Price(shown);
+        goldCost.Color = available ? availableColor : unavailableColor;
+        upgradeText.Text = Title;
+        SetUpgradeAvailable(actualCost > 0 && available);
+    }
+
+    public void SetUpgradeAvailable(bool on)
+    {
+        CanAfford = on;
+        Interactable = true;
+        var faces = Ui.Faces(color);
+        SceneObject.Get<ButtonLook>()?.Faces = CanUpgrade ? faces : [faces[^1], faces[^1], faces[^1], faces[^1]];
+        upgradeText.Color = upgradeText.Color.WithAlpha(CanUpgrade ? 1 : 0.7f);
+    }
+
+    public void ForceShowDiscount()
+    {
+        discountPriceRoot?.SetActive(true);
+        discountSlash?.SetActive(true);
+        (cost, goldCost.Text) = (0, Price(0));
+        SetUpgradeAvailable(true);
+    }
+
+    public override void OnPointerClick(PointerEvent pointer)
+    {
+        if (CanAfford || IsDiscounted) base.OnPointerClick(pointer);
+        else if (cost > 0 && CanUpgrade) LeadToFunds();
+    }
+
+    protected override void OnUpdate()
+    {
+        if (rewardType == RewardType.Crowns && CanAfford != LocalPlayer.LocalProfile.Crowns >= cost) SetUpgradeAvailable(!CanAfford);
+    }
+
+    void LeadToFunds()
+    {
+        var menu = GameMenu.Instance!;
+        if (rewardType == RewardType.Crowns)
+        {
+            menu.GoToStore();
+            return;
+        }
+        var dialog = menu.GetLayout<DeepLinkDialog>();
+        dialog.SetData(rewardType, cost, this);
+        dialog.Source = upgradeText.Text;
+        menu.GetStack(GameMenuLayoutCollectionID.Dialog).PushLayout(dialog);
+    }
+
+    string Price(int amount) => $"<sprite={SpriteNumber}>{amount}";
+}

@@ -1,0 +1,103 @@
+using Engine.Graphics;
+using TolmCommon.Client;
+using TolmCommon.Core;
+using ZarnCore;
+using ZarnCore.Backend.Model;
+
+namespace ZarnClient.UI;
+
+/// <summary>Closes the offer to pay with crowns.</summary>
+public sealed class CloseDeepLinkDialog : StaticBaseEvent<CloseDeepLinkDialog>;
+
+/// <summary>
+/// Something costs more than the player has: crowns can stand in for what is missing, and then the button that led here does its work at
+/// once.
+/// </summary>
+public sealed class DeepLinkDialog : FluidLayout
+{
+    const int CrownsIcon = 21;
+
+    static readonly Dictionary<RewardType, (int Icon, string Picture)> Looks = new()
+    {
+        [RewardType.Crowns] = (21, "art/crowns-3"),
+        [RewardType.Gold] = (23, "icons/gold"),
+        [RewardType.Crystals] = (25, "icons/crystals"),
+        [RewardType.Stone] = (31, "icons/stone"),
+        [RewardType.PEP] = (32, "icons/spirit"),
+    };
+
+    public required FluidButton closeButton, invisibleCloseButton;
+    public required UpgradeButton spendButton;
+    public required FluidImage purchaseImage;
+    public required FluidText purchaseText;
+
+    FluidButton? targetButton;
+    RewardType rewardType;
+    int cost, crownsCost, currencyCost;
+
+    /// <summary>What the button that led here says.</summary>
+    public string Source { get; set; } = "";
+
+    static PlayerProfile Profile => LocalPlayer.LocalProfile;
+
+    public void SetData(RewardType currency, int amount, FluidButton target)
+    {
+        (rewardType, cost, targetButton) = (currency, amount, target);
+        if (currency == RewardType.Crowns) (crownsCost, currencyCost) = (amount, amount - Profile.Crowns);
+        else
+        {
+            var exchange = CurrencyConversionDataFacade.Instance;
+            var owned = Looks.ContainsKey(currency) ? Profile.GetCurrencyAmount((CurrencyType)currency) : 0;
+            crownsCost = exchange.GetCrownsValue(currency, amount - owned);
+            currencyCost = exchange.GetCrownsConversionValue(currency, crownsCost);
+        }
+        (spendButton.SpriteNumber, spendButton.Title) = (CrownsIcon, "$NOT_ENOUGH_FUNDS_BTN_PURCHASE");
+        spendButton.SetData(crownsCost, Profile.Crowns >= crownsCost, RewardType.Crowns);
+        var (icon, picture) = Looks.GetValueOrDefault(currency);
+        purchaseText.Text = $"{currencyCost} <sprite={icon}>";
+        purchaseImage.Sprite = picture is null ? null : Sprites.Find(picture);
+    }
+
+    public void OnSpendButtonPressed()
+    {
+        if (rewardType == RewardType.Crowns || Profile.Crowns < crownsCost)
+        {
+            GameMenu.Instance!.GoToStore();
+            return;
+        }
+        targetButton?.Clicked.Send();
+        TelemetryDeepLinkPurchase.SendMessage(CurrencyConversionDataFacade.Instance.GetCrownsConversionAsList(rewardType, currencyCost), Source);
+        OnCloseButtonPressed();
+    }
+
+    public static void OnCloseButtonPressed() => GameMenu.Instance!.GetStack(GameMenuLayoutCollectionID.Dialog).PopLayout();
+
+    protected override void InitViews()
+    {
+        closeButton.Clicked.Add(OnCloseButtonPressed);
+        invisibleCloseButton.Clicked.Add(OnCloseButtonPressed);
+        spendButton.Clicked.Add(OnSpendButtonPressed);
+    }
+
+    protected override void DeinitViews()
+    {
+        spendButton.Clicked.Remove(OnSpendButtonPressed);
+        invisibleCloseButton.Clicked.Remove(OnCloseButtonPressed);
+        closeButton.Clicked.Remove(OnCloseButtonPressed);
+    }
+
+    /// <summary>Crowns may have been bought since it was last seen.</summary>
+    protected override void OnShowBegin()
+    {
+        CloseDeepLinkDialog.AddListener(OnCloseButtonPressed);
+        if (targetButton is not null) SetData(rewardType, cost, targetButton);
+    }
+
+    protected override void OnHideBegin() => CloseDeepLinkDialog.RemoveListener(OnCloseButtonPressed);
+
+    protected override bool OnBackButtonPressed()
+    {
+        OnCloseButtonPressed();
+        return true;
+    }
+}

@@ -1,0 +1,89 @@
+using System.Globalization;
+using TolmCommon.Client;
+using TolmCommon.Core;
+using ZarnCore;
+using ZarnCore.Backend;
+
+namespace ZarnClient.UI;
+
+/// <summary>Asks once in a while how the player likes the game, until he has said so or put it off often enough.</summary>
+public sealed class RateUsDialog : FluidLayout
+{
+    const string Reviewed = "RATE_US_REVIEWED", DismissCount = "RATE_US_DISMISS_COUNT", LastSeen = "RATE_US_LAST_SEEN";
+
+    public required FluidButton rateButton, surveyButton, cancelButton;
+
+    /// <summary>Settings of the deployment that hold the addresses.</summary>
+    public string rateUrlSetting = "RatingURL", surveyUrlSetting = "SurveyURL";
+
+    static ClientGameTuningDataFacade Tuning => ClientGameTuningDataFacade.Instance;
+    static int MinutesBetween => Tuning.GetIntValue("minutesBetweenRateUs");
+
+    public static bool CanShow =>
+        LocalPlayer.LocalProfile.Level >= Tuning.GetIntValue("minimumLevelForRateUs")
+        && Preferences.GetInt(Reviewed) != 1
+        && Preferences.GetInt(DismissCount) < Tuning.GetIntValue("timesToShowRatesUs")
+        && MinutesSinceLastRate >= MinutesBetween;
+
+    /// <summary>Before it was ever put off, long enough.</summary>
+    public static int MinutesSinceLastRate =>
+        Preferences.GetInt(DismissCount) == 0 || !long.TryParse(Preferences.GetString(LastSeen), CultureInfo.InvariantCulture, out var stored)
+            ? MinutesBetween
+            : (int)(BackendManager.UtcNowServerAdjusted - DateTime.FromBinary(stored)).TotalMinutes;
+
+    public static void UpdateTimeStamp() => Stamp(BackendManager.UtcNowServerAdjusted);
+
+    /// <summary>Makes the question due at once.</summary>
+    public static void SetUpNextRate() => Stamp(BackendManager.UtcNowServerAdjusted.AddMinutes(-MinutesBetween));
+
+    public static void SetHasRated() => Preferences.SetInt(Reviewed, 1);
+
+    public static void ClearPrefs()
+    {
+        foreach (var key in (ReadOnlySpan<string>)[Reviewed, DismissCount, LastSeen]) Preferences.DeleteKey(key);
+    }
+
+    protected override void OnShowBegin()
+    {
+        rateButton.Clicked.Add(OpenAppRate);
+        surveyButton.Clicked.Add(OpenSurvey);
+        cancelButton.Clicked.Add(RateLater);
+        UpdateTimeStamp();
+    }
+
+    protected override void OnHideBegin()
+    {
+        rateButton.Clicked.Remove(OpenAppRate);
+        surveyButton.Clicked.Remove(OpenSurvey);
+        cancelButton.Clicked.Remove(RateLater);
+    }
+
+    /// <summary>Closing it says neither yes nor later.</summary>
+    protected override bool OnBackButtonPressed()
+    {
+        PopThisLayout();
+        return true;
+    }
+
+    void OpenAppRate() => Answer("rateStore", rateUrlSetting);
+    void OpenSurvey() => Answer("rateSurvey", surveyUrlSetting);
+
+    void RateLater()
+    {
+        Tell("rateLater");
+        Preferences.SetInt(DismissCount, Preferences.GetInt(DismissCount) + 1);
+        PopThisLayout();
+    }
+
+    void Answer(string button, string addressSetting)
+    {
+        Tell(button);
+        SetHasRated();
+        Machine.Current.OpenAddress(ConfigIniDataFacade.Instance.GetStringValue(addressSetting));
+        PopThisLayout();
+    }
+
+    static void Tell(string button) => TelemetryUIInteraction.SendMessage("Tap", "Feedback", button, "Button");
+
+    static void Stamp(DateTime time) => Preferences.SetString(LastSeen, DateTime.SpecifyKind(time, DateTimeKind.Utc).ToBinary().ToString(CultureInfo.InvariantCulture));
+}

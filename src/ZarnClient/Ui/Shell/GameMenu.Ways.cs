@@ -1,0 +1,58 @@
+using Engine;
+using TolmCommon.Client;
+using TolmCommon.Core;
+using ZarnCore;
+using ZarnCore.GameModes;
+
+namespace ZarnClient.UI;
+
+/// <summary>Ways that many screens lead to.</summary>
+public sealed partial class GameMenu
+{
+    /// <summary>The market is open, and the player isn't there already or in the middle of a raid.</summary>
+    public bool HasWayToStore => Templates.Find("StoreScreen") is not null && !IsIn<GameModeStoreState>() && !IsIn<GameModeAttackPlanningState>();
+
+    public void GoToStore()
+    {
+        if (HasWayToStore) EventManager.Instance.SendEvent(new ClientScreenTransitionOverlayEvent(
+            () => GameModeStateMachineContainer.SetNextState(typeof(GameModeStoreState)), "$SWITCH_TO_STORE", ScreenTransitionType.CloudsWithText));
+    }
+
+    /// <summary>Back to where the player came from: the kingdom map or his hold.</summary>
+    public static void ExitToFortOrKingdoms() =>
+        GameModeStateMachineContainer.SetNextState(KingdomsStateContainer.IsInKingdoms ? typeof(GameModeKingdoms) : typeof(GameModeYourFortressState));
+
+    /// <summary>Lets something inside the safe area reach over the whole screen.</summary>
+    public static void SafeAreaInverse(RectTransform piece)
+    {
+        if (piece.Parent is RectTransform safeArea) (piece.AnchorMin, piece.AnchorMax) = FluidLayout.WholeCanvas(safeArea);
+    }
+
+    void ListenForScreenRequests()
+    {
+        GameMenuEventShowKingdomMapLeaderboardScreen.AddListener(ShowLeaderboard);
+        GameMenuEventShowKingdomMapInventoryScreen.AddListener(ShowInventory);
+        GameMenuEventShowKingdomMapMoveScreen.AddListener(ShowMove);
+    }
+
+    void StopListeningForScreenRequests()
+    {
+        GameMenuEventShowKingdomMapMoveScreen.RemoveListener(ShowMove);
+        GameMenuEventShowKingdomMapInventoryScreen.RemoveListener(ShowInventory);
+        GameMenuEventShowKingdomMapLeaderboardScreen.RemoveListener(ShowLeaderboard);
+    }
+
+    void ShowLeaderboard(bool show) => ShowScreen("KingdomsGamesScreen", show);
+    void ShowInventory(bool show) => ShowScreen("KingdomMapInventoryScreen", show);
+    void ShowMove(bool show) => ShowScreen("MoveScreen", show);
+
+    void ShowScreen(string name, bool show)
+    {
+        var screens = GetStack(GameMenuLayoutCollectionID.Screen);
+        var isOnTop = screens.TopLayout?.SceneObject.Name == CopyName<FluidLayout>(name);
+        if (show && !isOnTop) screens.PushLayout(GetLayoutByName(name));
+        else if (!show && isOnTop) screens.PopLayout();
+    }
+
+    static bool IsIn<TMode>() where TMode : GameModeBaseState => GameModeStateMachineContainer.Instance.StateMachine.IsInState(typeof(TMode));
+}
