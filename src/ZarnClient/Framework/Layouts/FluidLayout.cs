@@ -66,7 +66,20 @@ public abstract class FluidLayout : Component
         InitViews();
     }
 
-    public void Deinit() => DeinitViews();
+    /// <summary>Called once, before the layout is destroyed. One that is still to be seen takes its leave first, or what it began would go on.</summary>
+    public void Deinit()
+    {
+        try
+        {
+            if (TransitionState is ViewState.Shown or ViewState.Showing) OnHideBegin();
+            if (TransitionState != ViewState.Hidden) OnHideEnd();
+            TransitionState = ViewState.Hidden;
+        }
+        finally
+        {
+            DeinitViews();
+        }
+    }
 
     /// <returns>False when the layout is shown already; <paramref name="onCompleted"/> is then forgotten.</returns>
     public bool ShowLayout(FluidLayoutRevealType reveal = default, FluidLayout? transitioningFrom = null, Action? onCompleted = null)

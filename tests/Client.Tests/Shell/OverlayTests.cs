@@ -1,0 +1,81 @@
+using System.Numerics;
+using TolmCommon.Client;
+using TolmCommon.Core;
+using ZarnClient.UI;
+
+namespace Client.Tests.Shell;
+
+public class OverlayTests : ShellTest
+{
+    readonly List<string> seen = [];
+
+    string? Toast => Menu.TryGetLayout<ToastWidget>(out var toast) && toast.IsShowing && toast.message.Enabled ? toast.InputText : null;
+
+    void Watch(float seconds)
+    {
+        for (var passed = 0f; passed < seconds; passed += 0.1f)
+        {
+            Pass(0.1f);
+            if (Toast is { } shown && seen.LastOrDefault() != shown) seen.Add(shown);
+        }
+    }
+
+    [Fact]
+    public void MessagesComeOneAfterTheOtherAndNoneTwice()
+    {
+        foreach (var message in (string[])["A", "A", "B", "", "A"]) Menu.QueueToast(message, duplicatesAllowed: false);
+        Watch(8);
+        Assert.Equal(["A", "B"], seen);
+        Assert.False(Menu.HasLayout<ToastWidget>());
+    }
+
+    [Fact]
+    public void AnotherScreenDropsWhatWasSaidAboutTheLast()
+    {
+        Menu.QueueToast("A", false);
+        Menu.QueueToast("B", false);
+        Watch(0.3f);
+        Menu.GetStack(GameMenuLayoutCollectionID.Screen).PushLayout(Menu.GetLayout<BootScreen>());
+        Watch(6);
+        Assert.Equal(["A"], seen);
+    }
+
+    [Fact]
+    public void ATipGivesWayToTheNextAndLeavesByItself()
+    {
+        Menu.ToolTip(new Vector3(100, 100, 0), "First");
+        Menu.ToolTip(new Vector3(900, 100, 0), "Second");
+        var tip = Menu.GetLayout<TooltipWidget>();
+        Assert.Equal(("Second", true), (tip.bodyText.Text, tip.Active));
+        Pass(1.9f);
+        Assert.Equal(1, tip.canvasGroup.Alpha);
+        Pass(0.6f);
+        Assert.InRange(tip.canvasGroup.Alpha, 0.2f, 0.8f);
+        Pass(1);
+        Assert.False(Menu.HasLayout<TooltipWidget>());
+    }
+
+    [Fact]
+    public void TheGameChangesBehindTheCloudsAndNobodyWaitsForASecondCover()
+    {
+        var clouds = new CloudTransitionOverlayComponent();
+        clouds.Create();
+        var covered = 0;
+        Ask();
+        Assert.Equal(0, covered);
+        Pass(1);
+        Assert.Equal(1, covered);
+        Ask();
+        Assert.Equal(2, covered);
+
+        clouds.Clear(ScreenTransitionType.Fade);
+        Pass(1);
+        Assert.True(Menu.HasActiveLayout<TransitionOverlayWidget>());
+        clouds.Clear(ScreenTransitionType.CloudsWithText | ScreenTransitionType.FindingOpponent);
+        Pass(1);
+        Assert.False(Menu.HasActiveLayout<TransitionOverlayWidget>());
+        clouds.Destroy();
+
+        void Ask() => EventManager.Instance.SendEvent(new ClientScreenTransitionOverlayEvent(() => covered++, "Away", ScreenTransitionType.CloudsWithText));
+    }
+}

@@ -1,0 +1,54 @@
+using System.Text.Json;
+using TolmCommon.Client;
+using TolmCommon.Core;
+using ZarnClient;
+using ZarnClient.UI;
+using ZarnCore.Backend;
+
+namespace Client.Tests.Shell;
+
+public class SignInScreenTests : ShellTest
+{
+    protected override void Start()
+    {
+        base.Start();
+        GameComponentFactory.Instance.CreateComponent<StringTableComponent>().Populate("en-us");
+    }
+
+    protected override void End()
+    {
+        GameComponentFactory.Instance.DestroyComponent<StringTableComponent>();
+        base.End();
+    }
+
+    GenericAuthScreen Refuse(string code, long? inBattleUntil = null)
+    {
+        var door = Menu.GetLayout<GenericAuthScreen>();
+        Menu.GetStack(GameMenuLayoutCollectionID.Screen).PushLayout(door);
+        var data = inBattleUntil is { } until ? JsonSerializer.SerializeToElement(new { inBattleUntilTs = until }) : default(JsonElement?);
+        EventManager.Instance.SendEvent(new ClientAuthenticationFailed(new() { Code = code, Data = data }));
+        return door;
+    }
+
+    [Theory]
+    [InlineData("BANNED", "$AUTH_ERR_MSG_BANNED")]
+    [InlineData("SERVER_OFFLINE", "$ERROR_MSG_SERVER_OFFLINE")]
+    [InlineData("SOMETHING_ELSE", "$AUTH_ERR_MSG_UNABLE_TO_CONNECT")]
+    public void ARefusedPlayerIsToldWhy(string code, string message)
+    {
+        var door = Refuse(code);
+        Assert.Equal((message, true), (door.errorText.Text, door.errorPanel.ActiveInHierarchy));
+    }
+
+    [Fact]
+    public void WhoeverIsRaidedWaitsAndThenTheGameStartsAgainByItself()
+    {
+        AppResetStateController.Block();
+        var door = Refuse("IN_BATTLE", BackendManager.UtcNowServerAdjustedTs + 75_500);
+        Assert.Contains("1:15", door.errorText.Text);
+        Assert.True(AppResetStateController.IsIdle);
+        Clock.MoveOn(TimeSpan.FromSeconds(76));
+        Pass(0.1f);
+        Assert.False(AppResetStateController.IsIdle);
+    }
+}
