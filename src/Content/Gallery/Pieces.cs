@@ -36,3 +36,13 @@ sealed class Told<T>(Action<T> state) : Component where T : Component
 {
     protected override void OnWake() => state(SceneObject.Get<T>()!);
 }
+
+static class Windows
+{
+    [Template] public static SceneObject GalleryOptions(Ui ui) => ui.Group(ui.Cover("#5F8AA0"),
+        Screens.Options.PlayerProfileScreen(ui), Screens.Options.OptionsScreen(ui).With(new Told<OptionsScreen>(options =>
+        {
+            (options.playerName.Text, options.playerTag.Text, options.versionText.Text) = ("Lampwright", "#K7Q2M", "Version 0.1.0");
+            options.sfxToggle.SetQuietly(true);
+        })));
+}

@@ -61,8 +61,14 @@ static class Shell
     [Template] public static SceneObject AppStoreRedirectScreen(Ui ui) =>
         ui.Group(Evening(ui), Logo(ui)).With(new AppStoreRedirectScreen { depth = Depths.SignIn, ignoreSafeArea = true });
 
-    /// <summary>The painted evening, over the whole screen.</summary>
-    static SceneObject Evening(Ui ui) => ui.Picture("scenes/evening").Centered().Touchable().With(new AspectRatioFitter { Ratio = 16 / 9f, Covers = true });
+    /// <summary>The painted evening, over the whole screen. Wide ones lose sky rather than ground.</summary>
+    static SceneObject Evening(Ui ui)
+    {
+        var picture = ui.Picture("scenes/evening").Touchable().With(new AspectRatioFitter { Ratio = 16 / 9f, Covers = true });
+        var rect = picture.RectTransform;
+        rect.Pivot = rect.AnchorMin = rect.AnchorMax = new(0.5f, 0.3f);
+        return picture;
+    }
 
     static SceneObject Logo(Ui ui)
     {

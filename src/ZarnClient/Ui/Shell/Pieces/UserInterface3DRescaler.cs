@@ -1,0 +1,23 @@
+using System.Numerics;
+using Engine;
+
+namespace ZarnClient.UI;
+
+/// <summary>Keeps a thing of the world as large as the rectangle it is shown in.</summary>
+public sealed class UserInterface3DRescaler : Component
+{
+    public Transform? target;
+    public Vector3 scaleFactor = Vector3.One;
+
+    Vector3 applied;
+
+    public bool IsInitialized => target is not null;
+    public Vector3 RectSize => new(RectTransform.Size, (RectTransform.Size.X + RectTransform.Size.Y) / 2);
+
+    protected override void OnUpdate()
+    {
+        if (target is null || applied == RectSize) return;
+        applied = RectSize;
+        target.LocalScale = applied * scaleFactor;
+    }
+}
