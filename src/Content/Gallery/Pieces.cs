@@ -28,6 +28,18 @@ static class Pieces
         }
     }
 
+    [Template] public static SceneObject GalleryHarvest(Ui ui) => ui.Group(ui.Cover("#2C4068"), Screens.Pieces.Purse(ui).At(510, 28).With(new Told<CurrencyResourcesDisplay>(purse =>
+    {
+        foreach (var entry in purse.currencyResources) entry.Text.Text = "12,480";
+        var entryToFill = purse.currencyResources[1];
+        FrameTasks.After(purse, Wait.Frame, () =>
+        {
+            var coins = Templates.Copy(entryToFill.HarvestVfx!, purse.SceneObject.GetAbove<Engine.Interface.Canvas>()!.Transform);
+            coins.Transform.Position = new(Screen.Width * 0.4f, Screen.Height * 0.4f, 0);
+            coins.Get<ZarnClient.WorldCurrencyVFX>()!.Init(entryToFill.Text.RectTransform);
+        });
+    })));
+
     static SceneObject Reward(Ui ui, Action<DisplayReward> state) => Screens.Pieces.Reward(ui).With(new Told<DisplayReward>(state));
 }
 

@@ -2,6 +2,7 @@ using Engine;
 using Engine.Graphics;
 using Engine.Interface;
 using TolmCommon.Client;
+using ZarnClient;
 using ZarnClient.UI;
 using ZarnCore.Backend.Model;
 
@@ -107,6 +108,14 @@ static class Pieces
         });
     }
 
+    /// <summary>A handful of what was won, that bursts out and then knows where to go.</summary>
+    static SceneObject Coins(string icon) => new SceneObject("coins", new RectTransform()).With(
+        new ParticleSystem
+        {
+            PlaysAtOnce = false, MaxCount = 12, Lifetime = 30, Speed = (240, 620), Spread = 70, Gravity = 1300, Size = (42, 58), Spin = (-90, 90),
+            Sprite = Sprites.Find("icons/" + icon), InWorldSpace = true,
+        }, new ParticleImage(), new WorldCurrencyVFX());
+
     static SceneObject Entry(Ui ui, RewardType currency, string icon, float width)
     {
         var amount = ui.Amount("", 30).Named("amount");
@@ -116,7 +125,7 @@ static class Pieces
             new LayoutElement { Minimum = new(width, 56) },
             new HorizontalLayoutGroup { Padding = new(58, 0, currency == RewardType.Crowns ? 66 : 20, 0), Alignment = TextAlignment.Right });
         var button = entry.Add(new FluidButton());
-        entry.Add(new CurrencyResource { text = amount.Text, button = button, rewardType = currency });
+        entry.Add(new CurrencyResource { text = amount.Text, button = button, rewardType = currency, harvestVfx = Templates.Make("harvest-" + icon, () => Coins(icon)) });
         if (currency != RewardType.Crowns) return entry;
 
         var plus = ui.Button("amber", icon: "plus", iconSize: 30).At(Hang.TR, 1920 - 52, 4, 46, 48);

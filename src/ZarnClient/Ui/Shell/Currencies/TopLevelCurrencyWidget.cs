@@ -1,4 +1,7 @@
+using System.Numerics;
 using Engine;
+using Engine.Graphics;
+using Engine.Interface;
 using TolmCommon.Core;
 using ZarnClient.Kingdoms;
 using ZarnCore;
@@ -9,6 +12,11 @@ namespace ZarnClient.UI;
 
 /// <summary>A purse went from the screen, and with it the place where rewards fly to.</summary>
 public sealed class TopLevelCurrencyWidgetHidden : StaticBaseEvent<TopLevelCurrencyWidgetHidden>;
+
+/// <summary>A harvester has been emptied there, in the fortress or on the kingdom map.</summary>
+public sealed class HarvestComplete : StaticBaseEvent<HarvestComplete, Vector3, CurrencyType>;
+
+public sealed class KingdomsHarvestComplete : StaticBaseEvent<KingdomsHarvestComplete, Vector3, CurrencyType>;
 
 /// <summary>The purse at the top of the main screens.</summary>
 public sealed class TopLevelCurrencyWidget : Component
@@ -31,6 +39,8 @@ public sealed class TopLevelCurrencyWidget : Component
     {
         ResourceSelected.AddListener(OnResourceSelected);
         ToggleKingdomsMode.AddListener(OnToggleKingdomsMode);
+        HarvestComplete.AddListener(OnHarvested);
+        KingdomsHarvestComplete.AddListener(OnHarvested);
         EventManager.Instance.AddListener<PlayerProfileUpdated>(OnProfileUpdated);
         if (LocalPlayer.Instance?.Profile is { } profile) currencyResources.RefreshCurrencies(null, profile);
         HideQueryWidget();
@@ -39,9 +49,21 @@ public sealed class TopLevelCurrencyWidget : Component
     protected override void OnDisable()
     {
         EventManager.Instance.RemoveListener<PlayerProfileUpdated>(OnProfileUpdated);
+        KingdomsHarvestComplete.RemoveListener(OnHarvested);
+        HarvestComplete.RemoveListener(OnHarvested);
         ToggleKingdomsMode.RemoveListener(OnToggleKingdomsMode);
         ResourceSelected.RemoveListener(OnResourceSelected);
         TopLevelCurrencyWidgetHidden.SendMessage();
+    }
+
+    /// <summary>What was harvested flies from its place in the world to where it is counted.</summary>
+    void OnHarvested(Vector3 place, CurrencyType currency)
+    {
+        if (currencyResources.GetCurrencyResource(currency) is not { HarvestVfx: { } template } entry || World.Camera is not { } camera) return;
+        var onPicture = camera.ToPicture(place);
+        var coins = Templates.Copy(template, SceneObject.GetAbove<Canvas>()!.Transform);
+        coins.Transform.Position = new(onPicture.X * Screen.Width, onPicture.Y * Screen.Height, 0);
+        coins.Get<WorldCurrencyVFX>()!.Init(entry.Text.RectTransform);
     }
 
     /// <summary>Every purse hears it; the one that was pressed answers.</summary>

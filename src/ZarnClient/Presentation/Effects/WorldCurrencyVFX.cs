@@ -1,0 +1,89 @@
+using System.Numerics;
+using Engine;
+using Engine.Animation;
+using Engine.Graphics;
+using ZarnClient.UI;
+
+namespace ZarnClient;
+
+/// <summary>
+/// Coins that burst out where something was won and then fly to where it is counted, wherever that moves. They belong to the interface, so
+/// that they pass over everything.
+/// </summary>
+public sealed class WorldCurrencyVFX : Component
+{
+    public float delay = 0.35f, duration = 0.65f;
+
+    ParticleSystem coins = null!;
+    RectTransform? destination;
+    Vector3Tween[] flights = [];
+    Action? onComplete;
+    bool destroyWhenDone, isFlying;
+    float waiting;
+
+    /// <param name="count">How many fly; 0 for as many as the effect has.</param>
+    public void Init(RectTransform? to, bool destroy = true, int count = 0, Action? completed = null)
+    {
+        TopLevelCurrencyWidgetHidden.AddListener(OnPurseHidden);
+        (destination, destroyWhenDone, onComplete, waiting) = (to, destroy, completed, delay);
+        coins = SceneObject.Get<ParticleSystem>()!;
+        if (count > 0) coins.MaxCount = count;
+        coins.Emit(coins.MaxCount);
+    }
+
+    protected override void OnUpdate()
+    {
+        if (!isFlying)
+        {
+            if (destination is null || (waiting -= GameTime.Delta) > 0) return;
+            SetOut();
+        }
+        var (goal, underWay) = (GoalOf(destination!), false);
+        var particles = coins.Particles;
+        for (var i = 0; i < Math.Min(flights.Length, particles.Length); i++)
+        {
+            var flight = flights[i];
+            if (!flight.IsRunning) continue;
+            underWay = true;
+            if (flight.EndValue != goal) flight.Start(flight.Value, goal, flight.Duration - flight.Elapsed);
+            flight.Advance(GameTime.Delta);
+            particles[i].Position = flight.Value;
+            if (!flight.IsRunning) particles[i].Size = 0;
+        }
+        if (!underWay) Arrive();
+    }
+
+    protected override void OnDisable() => TopLevelCurrencyWidgetHidden.RemoveListener(OnPurseHidden);
+
+    static Vector3 GoalOf(RectTransform place) => new(place.ScreenRect.Center, 0);
+
+    void SetOut()
+    {
+        isFlying = true;
+        coins.Gravity = 0;
+        var particles = coins.Particles;
+        flights = new Vector3Tween[particles.Length];
+        for (var i = 0; i < flights.Length; i++)
+        {
+            // one after the other, so that it is a stream and not a lump
+            (flights[i] = new()).Start(particles[i].Position, GoalOf(destination!), duration * (1 + 0.4f * i / flights.Length), Easings.QuadraticIn);
+            particles[i].Velocity = default;
+        }
+    }
+
+    void Arrive()
+    {
+        isFlying = false;
+        destination = null;
+        if (!destroyWhenDone) return;
+        onComplete?.Invoke();
+        Scene.Destroy(SceneObject);
+    }
+
+    /// <summary>Nothing to fly to any more.</summary>
+    void OnPurseHidden()
+    {
+        (isFlying, destination) = (false, null);
+        if (destroyWhenDone) Scene.Destroy(SceneObject);
+    }
+}
