@@ -38,7 +38,7 @@ static class Shell
             Evening(ui), Logo(ui), bar.At(Hang.B, 560, 932, 800, 36), loading.At(Hang.B, 560, 866, 800, 44), tray.At(Hang.B, 760, 996, 400, TipHeight),
             version.At(Hang.BL, 32, 1024, 600, 34), board).With(new CanvasGroup(), Motions.Transitions(new Clip(), new Clip().Fade("", Curve.EaseInOut(0, 1, 0.5f, 0))), new LoadingScreen
         {
-            depth = Depths.Loading, ignoreSafeArea = true, transitionType = FluidLayoutTransitionType.Animation,
+            depth = Depths.Loading, ignoreSafeArea = true, transitionType = FluidLayoutTransitionType.Animation, loadingPriority = FluidLayoutLoadPriority.UnloadAlways,
             progressFill = Ui.FillOf(bar), lantern = lantern.RectTransform, loadingText = loading.Text, tipText = tip.Text, versionText = version.Text,
             errorText = news.Text, bulletin = board, button = close.Button,
         });
@@ -51,7 +51,7 @@ static class Shell
             ui.Icon("key", 104).At(388, 112), error.At(80, 222, 720, 118), button.At(252, 350))).Named("error").Hidden();
         return ui.Group(waiting.At(Hang.B, 860, 810, 200, 60), panel).With(new GenericAuthScreen
         {
-            depth = Depths.SignIn, ignoreSafeArea = true, connectingText = waiting.Text, errorText = error.Text, button = button.Button, errorPanel = panel,
+            depth = Depths.SignIn, ignoreSafeArea = true, loadingPriority = FluidLayoutLoadPriority.UnloadAlways, connectingText = waiting.Text, errorText = error.Text, button = button.Button, errorPanel = panel,
         });
     }
 

@@ -144,7 +144,6 @@ public sealed partial class GameMenu : FluidMenu<GameMenuCanvasID, GameMenuLayou
         if (!TryGetLayout<LoadingScreen>(out var loading)) return;
         if (TryGetLayout<TransitionOverlayWidget>(out var cover)) cover.CurrentTransition = ScreenTransitionType.None;
         Misc.RemoveLayoutsFromGroup(layout => layout is GenericAuthScreen or LoadingScreen);
-        UnloadLayout(loading);
         LoadingScreenClosed.SendMessage();
     }
 
