@@ -117,7 +117,8 @@ static class Dialogs
 
         (dialog.titleText, dialog.messageText, dialog.icon, dialog.icons) = (title.Text, message.Text, icon.Image, Icons);
         (dialog.buttons, dialog.cancelButton) = ([.. answers.Select(answer => answer.Button)], cancel.Button);
-        return Modal(ui, Growing(ui, title, 470, icon, message, Answers(ui, answers)).Add(cancel), dialog);
+        dialog.window = Growing(ui, title, 470, icon, message, Answers(ui, answers)).Add(cancel);
+        return Modal(ui, dialog.window, dialog);
     }
 
     /// <summary>A window over a veil that grows in when it is shown.</summary>

@@ -28,6 +28,19 @@ public sealed class YourFortressScreen : GameScreen
         ShowProfile();
     }
 
+    /// <summary>There is nowhere further back, so the player may want to leave.</summary>
+    protected override bool OnBackButtonPressed()
+    {
+        var menu = GameMenu.Instance!;
+        var dialogs = menu.GetStack(GameMenuLayoutCollectionID.Dialog);
+        var dialog = menu.GetFreeDialogue<MultiOptionDialog>(loaded => !loaded.IsActive);
+        dialog.SetData("$DLG_EXIT_GAME_TITLE", "$DLG_EXIT_GAME_MSG", "$BTN_EXIT", AppState.ApplicationQuit, "$BTN_CANCEL", Stay, Stay);
+        dialogs.PushLayout(dialog);
+        return true;
+
+        void Stay() => dialogs.PopLayout();
+    }
+
     void OnProfileUpdated(object? sender, EventArgs arguments) => ShowProfile();
 
     void ShowProfile()

@@ -20,6 +20,7 @@ public class MultiOptionDialog : FluidLayout
     public FluidButton[] buttons = [];
     public FluidButton? cancelButton;
     public FluidImage? icon;
+    public SceneObject? window;
 
     /// <summary>Pictures for questions that have one, by their titles.</summary>
     public IReadOnlyDictionary<string, string> icons = new Dictionary<string, string>();
@@ -126,7 +127,15 @@ public class MultiOptionDialog : FluidLayout
         cancelButton?.Clicked.Clear();
     }
 
-    protected override void OnShowBegin() => IsActive = true;
+    protected override void OnShowBegin()
+    {
+        IsActive = true;
+        window?.SetActive(true);
+    }
+
+    /// <summary>An answered dialog is empty already, and nobody should see that while it goes.</summary>
+    protected override void OnHideBegin() => window?.SetActive(titleText.Text.Length + messageText.Text.Length > 0);
+
     protected override void OnHideEnd() => IsActive = false;
 
     protected override bool OnBackButtonPressed()
