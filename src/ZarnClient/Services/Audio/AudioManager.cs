@@ -1,5 +1,6 @@
 using Engine;
 using Engine.Sound;
+using TolmCommon.Client;
 using TolmCommon.Core;
 
 namespace ZarnClient.Audio;
@@ -58,6 +59,7 @@ public sealed class AudioManager : Component
     {
         Sounds.Mixer = new(music, effects);
         (music.Decibels, effects.Decibels) = (DecibelsOf(MusicVolume), DecibelsOf(SfxVolume));
+        FluidButtonClickEvent.AddListener(OnButtonClick);
         EventManager.Instance.AddListener<AudioSetSfxVolume>(OnSetSfxVolume);
         EventManager.Instance.AddListener<AudioSetMusicVolume>(OnSetMusicVolume);
         EventManager.Instance.AddListener<AudioGetVolume>(OnGetVolume);
@@ -70,8 +72,10 @@ public sealed class AudioManager : Component
         EventManager.Instance.RemoveListener<AudioGetVolume>(OnGetVolume);
         EventManager.Instance.RemoveListener<AudioSetMusicVolume>(OnSetMusicVolume);
         EventManager.Instance.RemoveListener<AudioSetSfxVolume>(OnSetSfxVolume);
+        FluidButtonClickEvent.RemoveListener(OnButtonClick);
     }
 
+    void OnButtonClick() => PlayUIAudio(UIAudioClipID.ButtonClick1);
     void OnSetSfxVolume(object? sender, EventArgs arguments) => SfxVolume = ((AudioSetSfxVolume)sender!).SfxVolume;
     void OnSetMusicVolume(object? sender, EventArgs arguments) => MusicVolume = ((AudioSetMusicVolume)sender!).MusicVolume;
     void OnGetVolume(object? sender, EventArgs arguments) => ((AudioGetVolume)sender!).OnGetVolume(SfxVolume, MusicVolume);

@@ -64,6 +64,8 @@ public sealed partial class GameMenu
         tip.Show(text, autoHideTime, fadeTime);
     }
 
+    void OnButtonToolTip(float x, float y, float z, string text) => ToolTip(new(x, y, z), text);
+
     // covers
 
     public TransitionOverlayWidget OpenTransitionOverlayWidget(ScreenTransitionType transition, Texture? texture = null)

@@ -85,6 +85,7 @@ public sealed partial class GameMenu : FluidMenu<GameMenuCanvasID, GameMenuLayou
         EventManager.Instance.AddListener<AssetBundleCategoryLoadCompleted>(OnCategoryLoaded);
         EventManager.Instance.AddListener<PlayerAuthenticationSuccess>(OnSignedIn);
         ToggleKingdomsMode.AddListener(OnToggleKingdomsMode);
+        FluidButtonToolTipEvent.AddListener(OnButtonToolTip);
         GetStack(GameMenuLayoutCollectionID.Screen).TopLayoutChanged.AddListener(ShowOrHideWorld);
         GetStack(GameMenuLayoutCollectionID.Screen).TopLayoutChanged.AddListener(ClearToasts);
         ListenForDialogs();
@@ -99,6 +100,7 @@ public sealed partial class GameMenu : FluidMenu<GameMenuCanvasID, GameMenuLayou
         GameComponentFactory.Instance.DestroyComponent<InputBlocker>();
         StopListeningForScreenRequests();
         StopListeningForDialogs();
+        FluidButtonToolTipEvent.RemoveListener(OnButtonToolTip);
         ToggleKingdomsMode.RemoveListener(OnToggleKingdomsMode);
         EventManager.Instance.RemoveListener<PlayerAuthenticationSuccess>(OnSignedIn);
         EventManager.Instance.RemoveListener<AssetBundleCategoryLoadCompleted>(OnCategoryLoaded);
