@@ -16,6 +16,12 @@ static class Overlays
         Tip(ui, 960, 1000, "Rooms"), Tip(ui, 300, 500, "$LOADING_HINT_0"), Tip(ui, 1600, 560, "$LOADING_HINT_7"), Tip(ui, 140, 60, "$TEXT_TOOLTIP_BUILDMODE_FPPOINTS"),
         Tip(ui, 1780, 980, "Donaudampfschifffahrtsgesellschaftskapitäne heuern wieder an"));
 
+    [Template] public static SceneObject GalleryConnection(Ui ui) => Over(ui, Screens.Overlays.ConnectivityWidget(ui).With(new Shown<ConnectivityWidget>(signs =>
+    {
+        signs.activitySign.SetActive(true);
+        signs.waitingText.Text = "$DLG_WAIT_MSG_SERVER_CALL";
+    })));
+
     [Template] public static SceneObject GalleryClouds(Ui ui) => Over(ui, Cover(ui, ScreenTransitionType.CloudsWithText));
     [Template] public static SceneObject GalleryLetterbox(Ui ui) => Over(ui, Screens.Overlays.LetterboxWidget(ui).With(new Shown<LetterboxWidget>(_ => { })));
 

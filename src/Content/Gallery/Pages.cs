@@ -27,7 +27,9 @@ static class Pages
         dark.Image.Material = Ui.WithHoles().Set("_v0", new Vector4(0.2f, 0.6f, 0.09f, 0.1f)).Set("_v2", new Vector4(4, 1, 2, 1));
         var (shining, pulsing) = (ui.Picture("vaults/crystal-closed").Centered(-200), ui.Picture("vaults/crystal-closed").Centered(200));
         (shining.Image.Material, pulsing.Image.Material) = (Ui.Shining, Ui.Pulsing);
-        return ui.Group(ui.Cover("#5F8AA0"), shining, pulsing, ui.Button("amber", "Here").At(200, 380), dark);
+        var filled = ui.Picture("vaults/crystal-closed").Centered(600);
+        filled.Image.Material = Ui.Filling.Copy().Set("_Fill", 0.6f);
+        return ui.Group(ui.Cover("#5F8AA0"), shining, pulsing, filled, ui.Button("amber", "Here").At(200, 380), dark);
     }
 
     static SceneObject Cards(Ui ui)

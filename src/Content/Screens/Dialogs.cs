@@ -18,6 +18,7 @@ static class Dialogs
         ["$TEXT_FORT_RESET_HEADER"] = "remove",
         ["$TEXT_FORTRESS_BUY_HEADER"] = "build",
         ["$DLG_WAIT_TITLE"] = "time",
+        ["$ERROR_DLG_TITLE"] = "info",
         ["$BTN_LEAVE_GUILD"] = "leave",
         ["$GUILD_JOIN"] = "guild",
         ["$GUILD_SEND_REQUEST"] = "mail",

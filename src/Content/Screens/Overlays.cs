@@ -34,7 +34,7 @@ static class Overlays
         (waiting.Text.Wraps, lost.Text.Wraps) = (false, false);
         var turn = new Clip { Loops = true }.Turn("", z: Curve.Linear(0, 0, 1.4f, -360));
         var clock = ui.Icon("time", 56).With(new Animator(new AnimatorState("Turn", turn)) { InRealTime = true });
-        var (activity, error) = (Sign(ui, clock, waiting).At(Hang.B, 810, 996, 300, 64), Sign(ui, ui.Icon("remove", 52), lost).At(Hang.T, 810, 24, 300, 64));
+        var (activity, error) = (Sign(ui, clock, waiting).At(Hang.T, 810, 104, 300, 64), Sign(ui, ui.Icon("info", 48), lost).At(Hang.T, 810, 104, 300, 64));
         return ui.Group(activity.Hidden(), error.Hidden()).With(new CanvasGroup { CatchesTouches = false }, new ConnectivityWidget
         {
             depth = Depths.Connection, activitySign = activity, errorSign = error, waitingText = waiting.Text,

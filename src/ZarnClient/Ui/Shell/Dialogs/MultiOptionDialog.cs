@@ -78,6 +78,7 @@ public class MultiOptionDialog : FluidLayout
         var button = buttons[index];
         actions[index] = action;
         button.SceneObject.SetActive(true);
+        button.Transform.Parent?.SceneObject.SetActive(true);
         button.SetText(label);
         var refuses = Refusals.Contains(label);
         canRefuse |= refuses;
@@ -101,6 +102,7 @@ public class MultiOptionDialog : FluidLayout
             buttons[i].SetText("");
             buttons[i].SceneObject.SetActive(false);
             buttons[i].Transform.SetAsLastSibling();
+            buttons[i].Transform.Parent?.SceneObject.SetActive(false);
             actions[i] = null;
         }
         cancelButton?.SceneObject.SetActive(false);
