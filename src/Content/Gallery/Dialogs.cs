@@ -49,6 +49,8 @@ static class Dialogs
         button.SetData(price, affordable, ZarnCore.Backend.Model.RewardType.Gold, before);
     }));
 
+    [Template] public static SceneObject GalleryDialogHelp(Ui ui) => Behind(ui, Screens.Dialogs.StoneLoopDialog(ui).With(new Shown<StoneLoopDialog>(_ => { })));
+
     static SceneObject Behind(Ui ui, SceneObject dialog) => ui.Group(ui.Cover("#5F8AA0"), dialog);
 
     static SceneObject Ask(Ui ui, Action<MultiOptionDialog> question) =>

@@ -25,19 +25,29 @@ static class Dialogs
         ["$BTN_SHARE"] = "share",
     };
 
-    /// <summary>Tutorials and scripts open these by name to explain one thing each.</summary>
-    static readonly string[] Explanations =
+    /// <summary>Tutorials open these by name to explain one thing each.</summary>
+    static readonly (string Name, string Text, string Icon)[] Explanations =
     [
-        "DragAndAimDialog", "DragAndHoldDialog", "DragAndLeashDialog", "DragAndPoisonDialog", "DragAndQuickFireDialog", "DragAndRallyDialog",
-        "DragAnywhereDialog", "FakeBuildModeButtonDialog", "FakeCollectionsButtonDialog", "FakeHelpDialog", "FakeTrialsButtonDialog",
-        "CoreLoopDialog", "LeagueCoreLoopDialog", "WaitingDialog",
+        ("DragAndAimDialog", "AIM", "spell"), ("DragAndHoldDialog", "HOLD", "time"), ("DragAndLeashDialog", "LEASH", "range"), ("DragAndPoisonDialog", "POISON", "trap"),
+        ("DragAndQuickFireDialog", "QUICK", "speed"), ("DragAndRallyDialog", "RALLY", "flag"), ("DragAnywhereDialog", "ANYWHERE", "action-point"),
+        ("FakeBuildModeButtonDialog", "BUILD", "build"), ("FakeCollectionsButtonDialog", "CARDS", "cards"), ("FakeHelpDialog", "NEXT", "hint"),
+        ("FakeTrialsButtonDialog", "TRIALS", "protection"), ("CoreLoopDialog", "LOOP", "raid"), ("LeagueCoreLoopDialog", "LEAGUES", "medals"),
     ];
 
     [Template] public static SceneObject MultiOptionDialog(Ui ui) => Options(ui, new MultiOptionDialog());
-    [Template] public static SceneObject StoneLoopDialog(Ui ui) => Options(ui, new StoneLoopDialog());
+    [Template] public static SceneObject WaitingDialog(Ui ui) => Options(ui, new MultiOptionDialog());
+    [Template] public static SceneObject StoneLoopDialog(Ui ui) => Explaining(ui, new StoneLoopDialog(), "STONE", "stone");
 
     [TemplateFamily] public static IEnumerable<(string, Func<SceneObject>)> ExplainingDialogs() =>
-        Explanations.Select(name => (name, (Func<SceneObject>)(() => Options(new(), new MultiOptionDialog()))));
+        Explanations.Select(one => (one.Name, (Func<SceneObject>)(() => Explaining(new(), new MultiOptionDialog(), one.Text, one.Icon))));
+
+    static SceneObject Explaining(Ui ui, MultiOptionDialog dialog, string text, string icon)
+    {
+        (dialog.ownTitle, dialog.ownMessage) = ($"$HELP_{text}_TITLE", $"$HELP_{text}");
+        var built = Options(ui, dialog);
+        dialog.icons = new Dictionary<string, string> { [dialog.ownTitle] = icon };
+        return built;
+    }
 
     [Template] public static SceneObject TextInputOptionDialog(Ui ui)
     {

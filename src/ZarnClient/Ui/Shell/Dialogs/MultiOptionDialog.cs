@@ -25,6 +25,9 @@ public class MultiOptionDialog : FluidLayout
     /// <summary>Pictures for questions that have one, by their titles.</summary>
     public IReadOnlyDictionary<string, string> icons = new Dictionary<string, string>();
 
+    /// <summary>Shown by a dialog that nobody fills.</summary>
+    public string ownTitle = "", ownMessage = "";
+
     Action?[] actions = [];
     Action? cancelAction;
     bool canRefuse;
@@ -38,9 +41,7 @@ public class MultiOptionDialog : FluidLayout
     public void SetData(string title, string message)
     {
         Reset();
-        (titleText.Text, messageText.Text) = (title, message);
-        icon?.SceneObject.SetActive(icons.ContainsKey(title));
-        if (icon is not null && icons.TryGetValue(title, out var picture)) icon.Sprite = Sprites.Find("icons/" + picture);
+        Write(title, message);
     }
 
     public void SetData(string title, string message, Action? cancel)
@@ -121,6 +122,7 @@ public class MultiOptionDialog : FluidLayout
             buttons[i].Clicked.Add(() => OnButtonClicked(index));
         }
         cancelButton?.Clicked.Add(OnCancelButtonClicked);
+        Reset();
     }
 
     protected override void DeinitViews()
@@ -133,6 +135,9 @@ public class MultiOptionDialog : FluidLayout
     {
         IsActive = true;
         window?.SetActive(true);
+        if (ownTitle.Length == 0 || titleText.Text.Length + messageText.Text.Length > 0) return;
+        Write(ownTitle, ownMessage);
+        if (cancelAction is null && actions.All(action => action is null)) EnableButton(0, "$BTN_OK", PopThisLayout);
     }
 
     /// <summary>An answered dialog is empty already, and nobody should see that while it goes.</summary>
@@ -145,6 +150,13 @@ public class MultiOptionDialog : FluidLayout
         if (cancelAction is not null) OnCancelButtonClicked();
         else GameMenu.Instance?.GetStack(GameMenuLayoutCollectionID.Dialog).PopLayout();
         return true;
+    }
+
+    void Write(string title, string message)
+    {
+        (titleText.Text, messageText.Text) = (title, message);
+        icon?.SceneObject.SetActive(icons.ContainsKey(title));
+        if (icon is not null && icons.TryGetValue(title, out var picture)) icon.Sprite = Sprites.Find("icons/" + picture);
     }
 
     void CallButtonAction(Action? action)
