@@ -12,7 +12,7 @@ static class Cameras
     const float Rise = 0.035f;
 
     /// <summary>The party's feet stand below the middle of the picture: there is more to see above them.</summary>
-    const float LooksUp = 6.5f;
+    const float LooksUp = 5;
 
     static readonly Vector2 EdgeBands = new(0.06f, 0.08f);
 

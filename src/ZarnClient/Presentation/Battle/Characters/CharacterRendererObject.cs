@@ -3,6 +3,7 @@ using Engine;
 using Engine.Graphics;
 using ZarnClient.UI;
 using ZarnCore;
+using ZarnCore.FortressMap;
 using static ZarnClient.CombatRendererConstants;
 
 namespace ZarnClient;
@@ -11,10 +12,14 @@ namespace ZarnClient;
 public sealed class CharacterRendererObject : CombatantRenderObject
 {
     const string DefaultCharacterModel = "Template_Placeholder_Character", ShadowTemplate = "Template_BlobShadow";
-    const float DeepestLane = 12, LaneShift = 0.36f, FirstLane = -2, LaneSqueeze = 0.3f;
+    const float DeepestLane = 12, LaneShift = 0.36f, FirstLane = -2, LaneSqueeze = 0.3f, TowerDepth = 2.4f, StepsAsidePerSecond = 8;
     const float SelectionScaleMod = 1.2f, FadesPerSecond = 2, ScaleChangesPerSecond = 3.5f;
 
+    /// <summary>A little above the floor, to be in the room and not in the one below.</summary>
+    static readonly Vector3 Step = Vector3.UnitY;
+
     SceneObject? blobShadow;
+    Vector3 place;
     Vector3 originalScale = Vector3.One, requestScale, currentScale, plumpScaleReturn;
     float scaleLerpTime;
     int scaleDelta;
@@ -55,6 +60,7 @@ public sealed class CharacterRendererObject : CombatantRenderObject
             Root.Transform.LocalEulerAngles = new(0, 180, 0);
         }
         else Render.EventHandler.CombatOwnerId = Id;
+        Aside = place;
         originalScale = requestScale = currentScale = Root.Transform.LocalScale;
         scaleDelta = 0;
         alterScale = plumpScale = false;
@@ -89,15 +95,19 @@ public sealed class CharacterRendererObject : CombatantRenderObject
     public override void SetPosition(Vector3 position)
     {
         base.SetPosition(position + Offset);
-        Aside = FromLane(position.Z);
+        place = FromLane(position);
         if (IsHero) CombatRendererEventsHeroMoved.SendMessage(Id, Root.Transform.Position);
     }
 
     /// <summary>
     /// The battle's four lanes are deeper than a room. Figures stand closer to the front, where no wall hides them, and each a little beside the one
-    /// before him.
+    /// before him. The stairs end inside a tower; there they stand before it.
     /// </summary>
-    static Vector3 FromLane(float depth) => new((depth - DeepestLane / 2) * LaneShift, 0, FirstLane + depth * LaneSqueeze - depth);
+    static Vector3 FromLane(Vector3 position)
+    {
+        var inTower = Grid.Instance?.CellVerified(GridSpaceConvertor.GridPosFromWorldSpace(position + Step))?.Room?.TypeId == StairPlacementOperations.StairCapRoomTypeHashId;
+        return new((position.Z - DeepestLane / 2) * LaneShift, 0, FirstLane + position.Z * LaneSqueeze - position.Z - (inTower ? TowerDepth : 0));
+    }
 
     public override void LookAtIgnoreY(Vector3 point)
     {
@@ -168,6 +178,7 @@ public sealed class CharacterRendererObject : CombatantRenderObject
 
     public override void Update(float deltaTime)
     {
+        Aside = Vector3.Lerp(Aside, place, Math.Min(1, deltaTime * StepsAsidePerSecond));
         if (IsHero) CriticalHealthFlashSpeed = FlashSpeed();
         if (alterScale) UpdateScale(deltaTime);
         base.Update(deltaTime);
