@@ -58,13 +58,13 @@ static class Effects
     [Template("fx-crash")] public static SceneObject Crash() => Of(Chest, Pop("dot", "#FFE0A8", 16), Scatter("shard", "#8A5A34", 16, 32, 1.8f, glows: false), Scatter("shard", "#8C7F76", 10, 26, 1.4f, glows: false),
         Cloud(Dust, 14, 14, 4.5f), Lit(Gold, 90, 34), Quake(0.7f));
 
-    [Template("fx-smoking")] public static SceneObject Smoking() => Of(Chest, Wafting("#77718A", 3, 3));
+    [Template("fx-smoking")] public static SceneObject Smoking() => InFront(Of(5, Wafting("#9A94AC", 4, 3)));
 
-    [Template("fx-burning")] public static SceneObject Burning() => Of(Chest, Wafting("#4A4556", 6, 4.4f), new ParticleSystem
+    [Template("fx-burning")] public static SceneObject Burning() => InFront(Of(4, Wafting("#6A6478", 6, 4.4f), new ParticleSystem
     {
-        Duration = 1, Loops = true, Rate = 16, Lifetime = (0.35f, 0.7f), Speed = (4, 9), Spread = 12, Area = new(5, 2, 1.5f), Size = (1.2f, 2.8f), Angle = (-12, 12), Glows = true,
+        Duration = 1, Loops = true, Rate = 16, Lifetime = (0.35f, 0.7f), Speed = (4, 9), Spread = 12, Area = new(7, 3, 1), Size = (1.4f, 3.4f), Angle = (-12, 12), Glows = true,
         Brilliance = 1.2f, Sprite = Named("flame"), ColorOverLife = new((0, Gold), (0.4f, Ember), (1, Ember.WithAlpha(0))), SizeOverLife = Curve.Through((0, 0.5f), (0.25f, 1), (1, 0.2f)),
-    }, Lit(Ember, 36, 22, 100000));
+    }, Lit(Ember, 30, 22, 100000)));
 
     // ---- coming and going ----------------------------------------------------------------------------------------------
 
@@ -166,6 +166,13 @@ static class Effects
             place.Transform.LocalPosition = new(0, height, 0);
             effect.Add(place);
         }
+        return effect;
+    }
+
+    /// <summary>Of things that are deeper than a man.</summary>
+    static SceneObject InFront(SceneObject effect)
+    {
+        foreach (var part in effect.Transform.Children) part.LocalPosition -= new Vector3(0, 0, 5);
         return effect;
     }
 
