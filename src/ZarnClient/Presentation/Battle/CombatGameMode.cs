@@ -19,11 +19,13 @@ public sealed class CombatGameMode : BaseSimMode
         sim.FinalizeInit();
         sim.ResetRandom();
         CombatEventsGameFinished.AddListener(GameFinished);
+        CombatExternalActionAdvanceTurn.AddListener(sim.AdvanceTurn);
         SimInitializationComplete.SendMessage();
     }
 
     public override void Deinit()
     {
+        CombatExternalActionAdvanceTurn.RemoveListener(Sim!.AdvanceTurn);
         CombatEventsGameFinished.RemoveListener(GameFinished);
         base.Deinit();
     }

@@ -15,7 +15,7 @@ public sealed partial class CombatRenderer
     const int Characters = 105, Stationaries = 65, Projectiles = 40, Spells = 25;
 
     readonly bool isInCombat = ZarnCore.Accessors.CombatSim is not null;
-    readonly CombatRendererStats combatRendererStats = new();
+    readonly CombatRendererStats combatRendererStats = new(collect: ZarnCore.Accessors.CombatSim is not null);
     readonly CombatRendererEndGame endGame = new();
     Container<Character> characterContainer = null!;
     Container<StationaryObject> staticContainer = null!;
@@ -88,6 +88,7 @@ public sealed partial class CombatRenderer
         AttackData.DeInit();
         CombatVFXManager.Instance.DeInit();
         CombatRendererAssetReferences.Deinit();
+        combatRendererStats.LogStats();
         combatRendererStats.DeInit();
     }
 

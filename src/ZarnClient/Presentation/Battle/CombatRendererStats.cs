@@ -1,24 +1,29 @@
 using Engine;
+using TolmCommon.Core;
 
 namespace ZarnClient;
 
-/// <summary>Keeps models that have served, for the next of their kind. What nobody has asked for in a while goes.</summary>
+/// <summary>Spares the battle the making of models and effects by keeping those that have served, and counts how much that helps.</summary>
 public sealed class CombatRendererStats
 {
-    const int TurnsUnused = 60;
-
-    sealed class RenderCollection(RenderObject render)
+    sealed class StatCollection
     {
-        public RenderObject Render => render;
-        public bool InUse { get; set; } = true;
-        public int TickLastUsed { get; set; }
+        public int Current { get; set; }
+        public int Max { get; set; }
+        public int Total { get; set; }
+        public int Saved { get; set; }
     }
 
-    readonly Dictionary<string, List<RenderCollection>> renderReuseCollection = [];
     readonly SceneObject container = new("RenderContainer");
+    readonly Shelf<RenderObject> models = new(static model => Scene.Destroy(model.RenderSceneObject));
+    readonly Shelf<VFX> effects = new(static effect => Scene.Destroy(effect.SceneObject));
 
-    public CombatRendererStats()
+    /// <summary>By what a model stands for, or what an effect is for. Only battles are counted.</summary>
+    readonly Dictionary<Enum, StatCollection>? stats;
+
+    public CombatRendererStats(bool collect)
     {
+        if (collect) stats = [];
         container.SetActive(false);
         Instance = this;
     }
@@ -27,47 +32,73 @@ public sealed class CombatRendererStats
 
     static int Turn => ZarnCore.Accessors.Sim?.Turn ?? 0;
 
-    public RenderObject? GetRenderObject(string template)
+    public RenderObject? GetRenderObject(string template, ZarnCore.CombatantType type) => Counted(models.Take(template), type);
+
+    public void AddRenderObject(string template, RenderObject render) => models.Add(template, render);
+
+    public void ReturnRenderObject(RenderObject render, ZarnCore.CombatantType type)
     {
-        if (renderReuseCollection.GetValueOrDefault(template)?.Find(parked => !parked.InUse) is not { } free) return null;
-        free.InUse = true;
-        return free.Render;
+        Destroyed(type);
+        if (!models.Return(render, Turn)) return;
+        render.SetAlpha(1);
+        render.Transform.SetParent(container.Transform);
     }
 
-    public void AddRenderObject(string template, RenderObject render)
+    public VFX? GetVFXObject(string template, VFX.VFXType type)
     {
-        if (!renderReuseCollection.TryGetValue(template, out var same)) renderReuseCollection[template] = same = [];
-        same.Add(new(render));
+        var effect = Counted(effects.Take(template), type);
+        effect?.SceneObject.SetActive(true);
+        return effect;
     }
 
-    public void ReturnRenderObject(RenderObject render)
+    public void AddVfxObject(string template, VFX effect) => effects.Add(template, effect);
+
+    /// <summary>False for an effect from elsewhere, which its owner has to destroy.</summary>
+    public bool ReturnVFXObject(VFX effect)
     {
-        foreach (var same in renderReuseCollection.Values)
-        {
-            if (same.Find(lent => lent.Render == render) is not { } found) continue;
-            (found.InUse, found.TickLastUsed) = (false, Turn);
-            render.SetAlpha(1);
-            render.Transform.SetParent(container.Transform);
-            return;
-        }
+        Destroyed(effect.Type);
+        if (!effects.Return(effect, Turn)) return false;
+        effect.SceneObject.SetActive(false);
+        return true;
     }
 
-    /// <summary>At most one of a kind goes each frame.</summary>
     public void Update()
     {
-        foreach (var same in renderReuseCollection.Values)
+        models.Age(Turn);
+        effects.Age(Turn);
+    }
+
+    public void LogStats()
+    {
+        if (stats is null) return;
+        foreach (var (kind, count) in stats)
         {
-            var old = same.FindIndex(parked => !parked.InUse && Turn - parked.TickLastUsed > TurnsUnused);
-            if (old < 0) continue;
-            Scene.Destroy(same[old].Render.RenderSceneObject);
-            same.RemoveAt(old);
+            TelemetryObjectPoolUsage.SendMessage(kind.ToString(), count.Max, count.Total);
+            Log.Message($"{kind} - Peak : {count.Max} - Total : {count.Total} - Saved : {count.Saved}");
         }
+        foreach (var (kind, count) in models.Counts) Log.Message($"{kind} - {count}");
     }
 
     public void DeInit()
     {
-        foreach (var known in renderReuseCollection.Values.SelectMany(same => same)) Scene.Destroy(known.Render.RenderSceneObject);
+        models.Clear();
+        effects.Clear();
         Scene.Destroy(container);
         Instance = null;
+    }
+
+    T? Counted<T>(T? reused, Enum kind) where T : class
+    {
+        if (stats is null) return reused;
+        if (!stats.TryGetValue(kind, out var count)) stats[kind] = count = new();
+        count.Max = Math.Max(count.Max, ++count.Current);
+        if (reused is null) count.Total++;
+        else count.Saved++;
+        return reused;
+    }
+
+    void Destroyed(Enum kind)
+    {
+        if (stats?.TryGetValue(kind, out var count) == true) count.Current--;
     }
 }

@@ -9,7 +9,8 @@ namespace ZarnClient;
 /// <summary>What lies in the fortress under a point of the screen.</summary>
 public static class ScreenInputTransform
 {
-    const uint NavigationLayer = 1 << 8;
+    /// <summary>Where rays from the screen meet the battlefield.</summary>
+    public const int NavigationLayer = 8;
 
     /// <summary>The point on the plane in which the fortress stands.</summary>
     public static Vector3 GetTouchWorldPosition(Vector2 screenPosition)
@@ -26,7 +27,7 @@ public static class ScreenInputTransform
 
     public static bool GetClosestNavigableNodeFromScreen(Vector2 screenPosition, out GraphNode? navigationPosition)
     {
-        navigationPosition = Colliders.Cast(World.Camera!.RayThrough(screenPosition), NavigationLayer) is { } hit
+        navigationPosition = Colliders.Cast(World.Camera!.RayThrough(screenPosition), 1u << NavigationLayer) is { } hit
             ? AStarInterface.GetClosestNavigableNode((Int3)hit.Point)
             : null;
         return navigationPosition is not null;

@@ -88,7 +88,7 @@ public sealed class CombatVFXManager : Singleton<CombatVFXManager>
     public void EndInfiniteVFX(int combatantId, string effect)
     {
         if (Find(combatantId, effect) is not { } shown || --shown.ReferenceCount > 0) return;
-        VFXManager.DestroyEffect(shown);
+        VFXManager.EndEffect(shown);
         infiniteVFXList[combatantId].Remove(effect);
     }
 
@@ -101,7 +101,7 @@ public sealed class CombatVFXManager : Singleton<CombatVFXManager>
     public void EndAllInfiniteVFXForCombatant(int combatantId)
     {
         if (!infiniteVFXList.Remove(combatantId, out var effects)) return;
-        foreach (var shown in effects.Values) VFXManager.DestroyEffect(shown);
+        foreach (var shown in effects.Values) VFXManager.EndEffect(shown);
     }
 
     static bool ShowVFX(VFXOptions options, BaseObject? owner) => owner?.Type switch
@@ -124,11 +124,26 @@ public sealed class CombatVFXManager : Singleton<CombatVFXManager>
         if ((options & (VFXOptions.IgnoreAllRotation | VFXOptions.DirectionAsScale)) != 0) rotation = Quaternion.Identity;
         if (options.HasFlag(VFXOptions.DirectionAsScale) && turnsWith.Forward.X < 0) scale.X = -scale.X;
 
-        var shown = oneShot ? manager.CreateOneShotEffect(template, type: type) : manager.CreateEffect(template, type: type);
+        var shown = Reused(manager, template, oneShot, type) ?? New(manager, template, oneShot, type);
         var at = shown.SceneObject.Transform;
         (at.Position, at.Rotation, at.LocalScale) = (anchor.Position + offset, rotation, scale);
         (shown.Parent, shown.Offset, shown.Options) = (anchor, offset, options);
         return shown;
+    }
+
+    static VFX? Reused(VFXManager manager, SceneObject template, bool oneShot, VFX.VFXType type)
+    {
+        var effect = CombatRendererStats.Instance?.GetVFXObject(template.Name, type);
+        effect?.Begin(type, oneShot);
+        if (effect is not null && oneShot) manager.AddOneShotEffect(effect);
+        return effect;
+    }
+
+    static VFX New(VFXManager manager, SceneObject template, bool oneShot, VFX.VFXType type)
+    {
+        var effect = oneShot ? manager.CreateOneShotEffect(template, type: type) : manager.CreateEffect(template, type: type);
+        CombatRendererStats.Instance?.AddVfxObject(template.Name, effect);
+        return effect;
     }
 
     Dictionary<string, VFX> Of(int combatantId)

@@ -18,14 +18,14 @@ public sealed class VFX
 
     public VFX(SceneObject sceneObject, VFXType type, bool oneShot)
     {
-        (SceneObject, Type, OneShot) = (sceneObject, type, oneShot);
+        SceneObject = sceneObject;
         particles = sceneObject.GetAllBelow<ParticleSystem>();
-        Restart();
+        Begin(type, oneShot);
     }
 
     public SceneObject SceneObject { get; }
-    public VFXType Type { get; }
-    public bool OneShot { get; }
+    public VFXType Type { get; private set; }
+    public bool OneShot { get; private set; }
 
     /// <summary>What it was placed at, and follows if it tracks.</summary>
     public Transform? Parent { get; set; }
@@ -38,12 +38,20 @@ public sealed class VFX
     public VFXOptions Options { get; set; }
 
     /// <summary>How many owners a lasting effect has.</summary>
-    public int ReferenceCount { get; set; } = 1;
+    public int ReferenceCount { get; set; }
 
     /// <summary>Seconds left.</summary>
     public float LifeTime { get; set; }
 
     public bool HasOption(VFXOptions option) => (Options & option) == option;
+
+    /// <summary>For the first time, or for someone else.</summary>
+    public void Begin(VFXType type, bool oneShot)
+    {
+        blinkObject?.SetActive(true);
+        (Type, OneShot, ReferenceCount, Parent, SecondaryTracking, Options, blinkObject, blinkTimer) = (type, oneShot, 1, null, null, 0, null, 0);
+        Restart();
+    }
 
     /// <summary>Plays from the beginning, for as long as its longest part lasts.</summary>
     public void Restart()

@@ -37,7 +37,16 @@ public sealed class VFXManager : IGameComponent
         return effect;
     }
 
+    /// <summary>Ages with the others that end by themselves.</summary>
+    public void AddOneShotEffect(VFX effect) => activeOneShotEffects.Add(effect);
+
     public static void DestroyEffect(VFX effect) => Scene.Destroy(effect.SceneObject);
+
+    /// <summary>A battle keeps its effects for the next time.</summary>
+    public static void EndEffect(VFX effect)
+    {
+        if (CombatRendererStats.Instance?.ReturnVFXObject(effect) != true) DestroyEffect(effect);
+    }
 
     public void DestroyOneShotEffect(VFX effect)
     {
@@ -58,7 +67,11 @@ public sealed class VFXManager : IGameComponent
             var effect = activeOneShotEffects[i];
             effect.UpdateLifetime(frame.DeltaTimeMS);
             if (effect.LifeTime > 0) effect.Follow();
-            else DestroyOneShotEffect(effect);
+            else
+            {
+                activeOneShotEffects.RemoveAt(i);
+                EndEffect(effect);
+            }
         }
     }
 }

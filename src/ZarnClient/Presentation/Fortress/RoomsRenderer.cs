@@ -1,3 +1,4 @@
+using Engine;
 using TolmCommon.Core;
 using ZarnCore;
 using ZarnCore.FortressMap;
@@ -7,11 +8,14 @@ namespace ZarnClient;
 /// <summary>Shows the fortress's rooms. The first come together, as soon as it is known what they need.</summary>
 public sealed class RoomsRenderer() : BuildItemsRenderer<IRoom, RoomRenderObject>("roomsRenderer")
 {
+    const float Everywhere = 100_000;
+
     public static RoomsRenderer? Instance { get; private set; }
 
     public override void Create()
     {
         base.Create();
+        RootObject.Add(new SceneObject("battlefield") { Layer = ScreenInputTransform.NavigationLayer }.With(new BoxCollider { Size = new(Everywhere, Everywhere, 0) }));
         CombatDependenciesAddedEvent.AddListener(FortressDependenciesSet);
         EventManager.Instance.AddListener<RoomInstantiationEvent>(RoomInstantiationEventHandler);
         Instance = this;

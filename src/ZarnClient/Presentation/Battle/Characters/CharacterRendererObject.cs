@@ -25,6 +25,8 @@ public sealed class CharacterRendererObject : CombatantRenderObject
     int scaleDelta;
     bool casting, alterScale, plumpScale;
 
+    protected override CombatantType Type => CombatantType.Character;
+
     /// <summary>How high it flies.</summary>
     public Vector3 Offset { get; set; }
 

@@ -16,6 +16,8 @@ public abstract class BaseRenderObject
 
     readonly KnockBack knockBack = new(MaxConcurrentKnockBacks);
 
+    protected abstract CombatantType Type { get; }
+
     public SceneObject Root { get; } = new(RenderObjectName);
     public SceneObject RenderParent { get; } = new(RendererParentName);
 
@@ -63,7 +65,7 @@ public abstract class BaseRenderObject
     public virtual void Hide()
     {
         ReleaseHealthBar();
-        if (Render is not null) CombatRendererStats.Instance?.ReturnRenderObject(Render);
+        if (Render is not null) CombatRendererStats.Instance?.ReturnRenderObject(Render, Type);
         Render = null;
         (SpawnerId, OwnerId, OwningBuildItem) = (0, 0, null);
         Root.SetActive(false);
@@ -96,7 +98,7 @@ public abstract class BaseRenderObject
     {
         Root.Transform.LocalRotation = Quaternion.Identity;
         if (model.Length == 0) model = DefaultModel;
-        Render = CombatRendererStats.Instance?.GetRenderObject(model);
+        Render = CombatRendererStats.Instance?.GetRenderObject(model, Type);
         if (Render is null)
         {
             Render = new(RenderParent.Transform, model, Root, Id);

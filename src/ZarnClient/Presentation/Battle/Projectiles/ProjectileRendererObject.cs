@@ -8,6 +8,8 @@ public sealed class ProjectileRendererObject : BaseRenderObject
 {
     int targetId;
 
+    protected override CombatantType Type => CombatantType.Projectile;
+
     /// <summary>Where it sits until it is let go.</summary>
     public Transform? TransformToTrack { get; private set; }
 

@@ -55,6 +55,8 @@ public sealed class Spell : BaseObject
 
 sealed class SpellRenderObject : BaseRenderObject
 {
+    protected override CombatantType Type => CombatantType.Spell;
+
     public override void Show(Combatant combatant)
     {
         base.Show(combatant);

@@ -15,6 +15,8 @@ public sealed class StationaryRendererObject : CombatantRenderObject
 
     static StationaryCombatantRenderingDataFacade Rules => StationaryCombatantRenderingDataFacade.Instance;
 
+    protected override CombatantType Type => CombatantType.Stationary;
+
     /// <summary>None for what shows no damage.</summary>
     public HealthEventVFX? HealthEventVFX { get; private set; }
 

@@ -1,0 +1,63 @@
+namespace ZarnClient;
+
+/// <summary>Keeps what has served for the next who needs one of its kind. What nobody has asked for in a while goes.</summary>
+sealed class Shelf<T>(Action<T> dispose) where T : class
+{
+    const int TurnsUnused = 60;
+
+    sealed class Entry(T thing)
+    {
+        public T Thing => thing;
+        public bool InUse { get; set; } = true;
+        public int TickLastUsed { get; set; }
+    }
+
+    readonly Dictionary<string, List<Entry>> kinds = [];
+
+    public IEnumerable<(string Kind, int Count)> Counts => kinds.Select(kind => (kind.Key, kind.Value.Count));
+
+    /// <summary>None when all of that kind are lent out.</summary>
+    public T? Take(string kind)
+    {
+        if (kinds.GetValueOrDefault(kind)?.Find(static parked => !parked.InUse) is not { } free) return null;
+        free.InUse = true;
+        return free.Thing;
+    }
+
+    /// <summary>A new one, which is in use.</summary>
+    public void Add(string kind, T thing)
+    {
+        if (!kinds.TryGetValue(kind, out var same)) kinds[kind] = same = [];
+        same.Add(new(thing));
+    }
+
+    /// <summary>False for what didn't come from here.</summary>
+    public bool Return(T thing, int turn)
+    {
+        foreach (var same in kinds.Values)
+        {
+            if (same.Find(lent => lent.InUse && lent.Thing == thing) is not { } found) continue;
+            (found.InUse, found.TickLastUsed) = (false, turn);
+            return true;
+        }
+        return false;
+    }
+
+    /// <summary>At most one of a kind goes at a time.</summary>
+    public void Age(int turn)
+    {
+        foreach (var same in kinds.Values)
+        {
+            var old = same.FindIndex(parked => !parked.InUse && turn - parked.TickLastUsed > TurnsUnused);
+            if (old < 0) continue;
+            dispose(same[old].Thing);
+            same.RemoveAt(old);
+        }
+    }
+
+    public void Clear()
+    {
+        foreach (var known in kinds.Values.SelectMany(same => same)) dispose(known.Thing);
+        kinds.Clear();
+    }
+}
