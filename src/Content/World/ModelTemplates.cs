@@ -1,9 +1,9 @@
+using Content.Stage;
 using Content.World.Figures;
 using Engine;
 using Engine.Animation;
 using Engine.Graphics;
 using TolmCommon.Core;
-using ZarnClient;
 
 namespace Content.World;
 
@@ -41,7 +41,7 @@ public static class ModelTemplates
     {
         var model = Load(name);
         if (model.Joints is null) return ModelObjects.Still(model);
-        if (!Clips.Value.TryGetValue(name, out var clips)) return ModelObjects.Jointed(model, turned: false).With(new HealthEventVFX(new(50, "Damaged"), new(25, "Ruined")));
+        if (!Clips.Value.TryGetValue(name, out var clips)) return ModelObjects.Jointed(model, turned: false).Working(name);
         return ModelObjects.Jointed(model).With(Motions.Animate(clips.Value));
     }
 }
