@@ -59,8 +59,8 @@ public sealed partial class CombatTargetingManager
         var marked = combatant.TeamId == Constants.AttackerTeamID ? attackerPriorityTargets : defenderPriorityTargets;
         if (marked.Count == 0) return false;
         if (combatant.TargetCombatant is { IsObstacle: true }) return true;
-        var found = Closest(CombatantAI.GetTargetingTargets(combatant, TargetingBehaviors.Enemy), combatant, marked);
-        if (combatant.TargetCombatant is null || combatant.TargetCombatant != found)
+        if (Closest(CombatantAI.GetTargetingTargets(combatant, TargetingBehaviors.Enemy), combatant, marked) is not { } found) return false;
+        if (combatant.TargetCombatant != found)
         {
             combatant.SetTarget(found, true, false);
             combatant.PriorityTargeting = true;

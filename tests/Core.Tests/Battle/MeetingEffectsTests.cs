@@ -92,4 +92,27 @@ public class MeetingEffectsTests : CoreTest
         battle.Turns(5);
         Assert.Equal(before, battle.StateOf(guard));
     }
+
+    [Theory, InlineData(1), InlineData(2), InlineData(3)]
+    public void AStormOfEffectsBlowsOver(int seed)
+    {
+        using var battle = new Skirmish();
+        var random = new CombatRandom(seed);
+        Combatant[] all = [battle.Defender(-4), battle.Defender(0), battle.Defender(4), battle.Attacker(1), battle.Attacker(6, Skirmish.Archer)];
+        battle.Turns(3);
+        var before = all.Select(battle.StateOf).ToList();
+
+        for (var turn = 0; turn < 400; turn++)
+        {
+            var (id, to, from) = ((StatusBehaviorID)random.Next(1, 44), all[random.Next(0, all.Length)], all[random.Next(0, all.Length)]);
+            if (!TakesSomebodyAway(id)) Skirmish.Give(id, to, from, random.Next(0, 12), random.Next(0, 3), 1, random.Next(1, 6));
+            foreach (var one in all) one.CombatStats.Health = one.CombatStats.MaxHealth;
+            battle.Turns(1);
+        }
+        foreach (var one in all) one.CombatStats.Reset(one);
+        battle.Turns(1);
+        Assert.Equal(before, all.Select(battle.StateOf));
+    }
+
+    static bool TakesSomebodyAway(StatusBehaviorID id) => id is Temporary or GoToPortal or WeaponRally or PetAggressive;
 }
