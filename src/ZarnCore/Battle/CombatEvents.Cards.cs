@@ -41,7 +41,7 @@ public static partial class CombatEvents
         var index = CombatAbilityManager.AbilityIndexFromKey(abilityKey);
         var id = abilities.GetAbilityID(index);
         var options = abilities.GetOptions(index);
-        SpendCard(id, CardOf(id, CardType.Ability));
+        SpendCard(id, CombatUtilities.CardOf(id, CardType.Ability));
         if ((options & AbilityOptions.TriggerOnPet) != 0 && CombatUtilities.TeammateWithOwner(combatant) is { IsActive: true } pet) combatant = pet;
         if (combatant.SetAbility(abilityKey, target))
             CombatEventsAbilityTriggered.SendMessage(combatant, id, (options & AbilityOptions.DontFaceOnCast) == 0);
@@ -51,7 +51,7 @@ public static partial class CombatEvents
     {
         var spells = SpellDataFacade.Instance;
         var index = spells.IndexFromID(spellId);
-        var cardId = CardOf(spellId, CardType.Spell);
+        var cardId = CombatUtilities.CardOf(spellId, CardType.Spell);
         var cards = CardSimDataFacade.Instance;
         SpendCard(spells.GetBasicAbilityID(index, true), cardId);
         CastSpell(index, level, level + CardUtilities.GetLevelDisplayAdjustment(cards.GetRarity(cards.GetIndex(cardId))), team, target);
@@ -81,10 +81,4 @@ public static partial class CombatEvents
         Node = CombatUtilities.SpellCastingNodeFromWorldPosition(target),
         TargetPosition = target,
     });
-
-    static int CardOf(int targetId, CardType type)
-    {
-        var cards = CardSimDataFacade.Instance;
-        return cards.GetIndex(targetId, type) is >= 0 and var index ? cards.GetCardID(index) : -1;
-    }
 }

@@ -37,6 +37,13 @@ public static partial class CombatUtilities
         _ => CardRarity.Common,
     };
 
+    /// <summary>The card that plays the character, spell, ability or room; -1 when there is none.</summary>
+    public static int CardOf(int targetId, CardType type)
+    {
+        var cards = CardSimDataFacade.Instance;
+        return cards.GetIndex(targetId, type) is >= 0 and var index ? cards.GetCardID(index) : -1;
+    }
+
     public static Combatant? AttackingCombatantFromAbilityCard(Card card) =>
         card.CardType == CardType.Ability ? AttackingCombatantFromAbilityID(card.TargetId) : null;
 

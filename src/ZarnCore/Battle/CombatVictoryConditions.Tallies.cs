@@ -12,7 +12,7 @@ public sealed partial class CombatVictoryConditions
         if (CountsTowardHero(combatant))
         {
             heroesCreated++;
-            heroesAlive++;
+            heroesAlive.Add(combatant.Id);
             if (!combatConfig.Defensive) CombatResults.HeroHealth.TryAdd(CardOfHero(combatant), combatant.CombatStats.Health);
         }
         if (sim.Turn == 0)
@@ -27,23 +27,19 @@ public sealed partial class CombatVictoryConditions
     {
         if (combatant is { Type: CombatantType.Character, TeamId: Constants.DefenderTeamID, IsHero: false })
             CombatResults.EnemiesKilled.Add(CharacterSimDataFacade.Instance.IDFromIndex(combatant.DataSetIndex));
-        if (CountsTowardHero(combatant))
+        if (heroesAlive.Remove(combatant.Id) && combatant.IsHero)
         {
-            heroesAlive--;
-            if (combatant.IsHero)
-            {
-                defenderStarsChanged = true;
-                var card = CardOfHero(combatant);
-                CombatResults.HeroesKilled.Add(card);
-                CombatResults.HeroHealth[card] = 0;
-            }
+            defenderStarsChanged = true;
+            var card = CardOfHero(combatant);
+            CombatResults.HeroesKilled.Add(card);
+            CombatResults.HeroHealth[card] = 0;
         }
         if (IsGoddessChallenge) return;
         if (combatant.CountsTowardsStars) CountsTowardsStarsDestroyed++;
         if (combatant.IsObjective) CombatResults.ObjectivesDestroyed++;
         attackerStarsChanged |= combatant.CountsTowardsStars || combatant.IsObjective;
         if (combatant is not { IsRoomHeart: true, OwningBuildItem: { } room }) return;
-        CombatResults.RoomsDestroyed.Add(CardOf(room.TypeId, CardType.Room));
+        CombatResults.RoomsDestroyed.Add(CombatUtilities.CardOf(room.TypeId, CardType.Room));
         if (!combatConfig.Defensive) RaidStorage(combatant, room.TypeId);
     }
 
@@ -70,11 +66,6 @@ public sealed partial class CombatVictoryConditions
 
     void AddToEmojiCount(int emoji) => CombatResults.EmojiCount++;
 
-    static int CardOfHero(Combatant hero) => CardOf(CharacterSimDataFacade.Instance.IDFromIndex(hero.DataSetIndex), CardType.Hero);
-
-    static int CardOf(int targetId, CardType type)
-    {
-        var cards = CardSimDataFacade.Instance;
-        return cards.GetIndex(targetId, type) is >= 0 and var index ? cards.GetCardID(index) : -1;
-    }
+    static int CardOfHero(Combatant hero) =>
+        CombatUtilities.CardOf(CharacterSimDataFacade.Instance.IDFromIndex(hero.DataSetIndex), CardType.Hero);
 }

@@ -8,9 +8,11 @@ public sealed partial class CombatVictoryConditions(CombatSim sim)
     /// <summary>Holds with fewer hearts give a star for each of the first two.</summary>
     const int FewestHeartsForPercent = 4;
 
+    /// <summary>Ids: whoever changes sides still counts.</summary>
+    readonly HashSet<int> heroesAlive = [];
+
     CombatConfig combatConfig = null!;
     int heroesCreated;
-    int heroesAlive;
     bool attackerStarsChanged;
     bool defenderStarsChanged;
 
@@ -106,7 +108,7 @@ public sealed partial class CombatVictoryConditions(CombatSim sim)
     CombatCompleteCondition? Completion()
     {
         if (CombatResults.TurnCount > TurnLimit()) return CombatCompleteCondition.TurnsExpired;
-        if (heroesAlive != 0) return sim.TargetingManager.ObjectiveTargetExists ? null : CombatCompleteCondition.ObjectivesDestroyed;
+        if (heroesAlive.Count != 0) return sim.TargetingManager.ObjectiveTargetExists ? null : CombatCompleteCondition.ObjectivesDestroyed;
         return MoreWavesWillCome() ? null : CombatCompleteCondition.HeroesDead;
     }
 
@@ -128,7 +130,7 @@ public sealed partial class CombatVictoryConditions(CombatSim sim)
         if (KingdomBattleInfo.IsAgainstOutpost) return WonBy(condition == CombatCompleteCondition.ObjectivesDestroyed);
         if (IsGoddessChallenge) return WonBy(condition == CombatCompleteCondition.HeroesDead);
         CountAttackerStars();
-        CombatResults.DefenderStars = Math.Min(heroesCreated - heroesAlive, Constants.CombatStars);
+        CombatResults.DefenderStars = Math.Min(heroesCreated - heroesAlive.Count, Constants.CombatStars);
         return OutcomeOfStars();
     }
 
@@ -145,7 +147,7 @@ public sealed partial class CombatVictoryConditions(CombatSim sim)
         }
         if (!defenderStarsChanged) return;
         defenderStarsChanged = false;
-        var lost = heroesCreated - heroesAlive;
+        var lost = heroesCreated - heroesAlive.Count;
         DefenderStarsUpdated.SendMessage(lost > 0 ? 1 : 0, lost > 1 ? 1 : 0, lost > 2 ? 1 : 0);
     }
 

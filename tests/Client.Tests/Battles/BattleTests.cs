@@ -100,6 +100,23 @@ public class BattleTests : CoreTest
         });
     }
 
+    [Fact]
+    public void RaidersWhoFallWhileTheyAreCharmedAreBeaten()
+    {
+        Arena.LoadRules();
+        var defender = Arena.Defender(5, Arena.Hold("level5"));
+        using var battle = new HeadlessBattle(defender.Layout!, defender.Profile(), new(), 1, challenge: 0);
+        battle.Enter();
+        battle.AdvanceTurn();
+        List<Combatant> raiders = [.. battle.Sim.State.Attackers];
+        foreach (var raider in raiders) battle.Sim.StatusEffectManager.CreateSimpleStatusEffect(0, raider, StatusBehaviorID.Charmed, 100, 0);
+        battle.AdvanceTurn();
+        Assert.Empty(battle.Sim.State.Attackers);
+        foreach (var raider in raiders) raider.IsActive = false;
+        battle.AdvanceTurn();
+        Assert.Equal(CombatOutcome.Victory, battle.Outcome);
+    }
+
     static Match Begin()
     {
         Arena.LoadRules();
