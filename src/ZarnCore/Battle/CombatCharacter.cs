@@ -174,7 +174,7 @@ public sealed partial class CombatCharacter : Combatant
     /// <summary>A hero not too near and not too far; when he has to be seen, on the same floor or in the same stairwell.</summary>
     public bool ValidLeadingHero(Combatant? leader, bool lineOfSightCheck)
     {
-        if (leader is not { IsActive: true, IsHero: true } || leader == this || !IsHero) return false;
+        if (leader is not { IsActive: true, IsHero: true } || leader == this || leader.TeamId != TeamId || !IsHero) return false;
         var (own, other) = (Position, leader.Position);
         if (AStarInterface.SquareDistance(own, other) is < NearestLeader or > FurthestLeader) return false;
         if (!lineOfSightCheck || own.y == other.y) return true;

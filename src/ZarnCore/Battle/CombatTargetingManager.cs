@@ -83,7 +83,7 @@ public sealed partial class CombatTargetingManager
         var bestDistance = int.MaxValue;
         foreach (var candidate in candidates)
         {
-            if (ids?.Contains(candidate.Id) == false) continue;
+            if (candidate.TeamId == to.TeamId || ids?.Contains(candidate.Id) == false) continue;
             var distance = AStarInterface.SquareDistance(candidate.Position, to.Position);
             if (distance < bestDistance) (best, bestDistance) = (candidate, distance);
         }

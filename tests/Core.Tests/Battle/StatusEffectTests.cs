@@ -41,6 +41,7 @@ public class StatusEffectTests : CoreTest
         new(Disabled, 0, [], Strike, 50, 0),
         new(Fear, 9, [], Strike, 50, 0),
         new(Charmed, 40, [], Strike, 50, 0),
+        new(Charmed, 40, [], Betray, 0, 50),
         new(StartDelay, 10, [], Strike, 50, 20),
         new(StartDelay, 10, [], Suffer, 50, 20),
         new(Stealth, 20, [], Suffer, 50, 0),
@@ -113,6 +114,15 @@ public class StatusEffectTests : CoreTest
         begin(guard, foe);
         battle.Turns(20);
         return Skirmish.WoundsOf(guard);
+    }
+
+    /// <summary>A raider and his friend, out of sight of each other.</summary>
+    static object Betray(Skirmish battle, Give give)
+    {
+        var (raider, friend) = (battle.Attacker(0, Skirmish.Fighter), battle.Attacker(15));
+        give(raider, battle.Defender(-20, Skirmish.Target));
+        battle.Turns(40);
+        return Skirmish.WoundsOf(friend);
     }
 
     /// <summary>One who has hit two already.</summary>
