@@ -1,6 +1,8 @@
 using System.Numerics;
 using Engine;
 using Engine.Graphics;
+using ZarnClient;
+using ZarnCore.Backend.Model;
 
 namespace Content.World;
 
@@ -25,6 +27,8 @@ public static class ModelObjects
         foreach (var part in model.Parts[1..])
             root.Add(new SceneObject(part.Name).With(new MeshRenderer { Mesh = part.Near, FarMesh = part.Far, SharedMaterial = Lit }));
         if (model.Glow is { } glow) root.Add(new SceneObject("Glow").With(new MeshRenderer { Mesh = glow, SharedMaterial = Glow }));
+        foreach (var heaps in root.Transform.Children.GroupBy(part => part.SceneObject.Name.Split(' ')[0]).ToArray())
+            if (Enum.TryParse<CurrencyType>(heaps.Key, out var currency)) root.Add(new RoomStorageRenderLevels(currency, [.. heaps.Select(heap => heap.SceneObject)]));
         return root;
     }
 

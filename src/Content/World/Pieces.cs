@@ -4,6 +4,7 @@ using System.Runtime.InteropServices;
 using System.Security.Cryptography;
 using Content.World.Baking;
 using Content.World.Figures;
+using Content.World.Land;
 using Content.World.Objects;
 using Content.World.Outside;
 using Content.World.Rooms;
@@ -34,6 +35,7 @@ public static class Pieces
            from right in (bool[])[false, true]
            where (!sunken || outside.Attribute.Sinks) && (!right || outside.Attribute.Sided)
            select (Func<Piece>)(() => OfOutside(outside.Attribute, outside.Build, level, sunken, right)),
+        .. Of<LandAttribute, LandPiece>().Select(land => (Func<Piece>)(() => OfLand(land.Attribute, land.Build))),
         .. Of<ThingAttribute, Thing>().Select(thing => (Func<Piece>)(() => OfThing(thing.Attribute.Name, thing.Build))),
     ];
 
@@ -57,6 +59,13 @@ public static class Pieces
         return new(OutsidePiece.NameOf(attribute.Name, level, sunken, right), Fingerprint(piece.Shape, piece.Lamps, []), () => OutsideBaking.Bake(piece, Rays));
     }
 
+    static Piece OfLand(LandAttribute attribute, Action<LandPiece> build)
+    {
+        var land = new LandPiece(7);
+        build(land);
+        return new(attribute.Name, Fingerprint(land.Shape, land.Lamps, [], land.Glows), () => LandBaking.Bake(land, attribute.Far, Rays));
+    }
+
     static Piece OfFigure(string name, Action<Figure> build)
     {
         var figure = new Figure(1, BattleDetail);
@@ -71,7 +80,7 @@ public static class Pieces
         return new(name, Fingerprint(thing.Shape, thing.Lamps, thing.Pivots), () => thing.Bake(Rays));
     }
 
-    static string Fingerprint(Shape shape, List<Lamp> lamps, Vector3[] pivots)
+    static string Fingerprint(Shape shape, List<Lamp> lamps, Vector3[] pivots, Glows? glows = null)
     {
         using var hash = IncrementalHash.CreateHash(HashAlgorithmName.SHA256);
         hash.AppendData([Baker.Version, Rays]);
@@ -79,6 +88,7 @@ public static class Pieces
         hash.AppendData(MemoryMarshal.AsBytes(CollectionsMarshal.AsSpan(shape.Indices)));
         hash.AppendData(MemoryMarshal.AsBytes(CollectionsMarshal.AsSpan(lamps)));
         hash.AppendData(MemoryMarshal.AsBytes(pivots.AsSpan()));
+        if (glows is not null) hash.AppendData(MemoryMarshal.AsBytes(glows.ToMesh().Vertices.AsSpan()));
         return Convert.ToHexString(hash.GetHashAndReset(), 0, 12);
     }
 }

@@ -1,3 +1,4 @@
+using Engine;
 using TolmCommon.Core;
 
 namespace TolmCommon.Client;
@@ -6,6 +7,7 @@ namespace TolmCommon.Client;
 public sealed class SceneLoadManager : IGameComponent
 {
     readonly LaterCalls later = new();
+    SceneObject? shown;
 
     public static SceneLoadManager Instance { get; private set; } = null!;
 
@@ -26,6 +28,7 @@ public sealed class SceneLoadManager : IGameComponent
         EventManager.Instance.RemoveListener<UnloadAllScenesAsyncEvent>(OnUnloadAll);
         EventManager.Instance.RemoveListener<SceneLoaderEvent>(OnSceneLoader);
         later.End();
+        Show("");
     }
 
     void OnSceneLoader(object? sender, EventArgs arguments)
@@ -34,10 +37,22 @@ public sealed class SceneLoadManager : IGameComponent
         var wanted = request.Load ? (request.ScenePath, request.SceneBundleName) : ("", "");
         var isThere = request.Load && wanted == Current;
         Current = wanted;
+        if (!isThere) Show(wanted.Item2);
         if (request.OnComplete is not { } done) return;
         if (isThere) done();
         else later.Add(done);
     }
 
-    void OnUnloadAll(object? sender, EventArgs arguments) => Current = ("", "");
+    void OnUnloadAll(object? sender, EventArgs arguments)
+    {
+        Current = ("", "");
+        Show("");
+    }
+
+    /// <summary>A bundle's surroundings are the template of its name.</summary>
+    void Show(string bundle)
+    {
+        if (shown is not null) Scene.Destroy(shown);
+        shown = Templates.Find(bundle) is { } template ? Templates.Copy(template) : null;
+    }
 }

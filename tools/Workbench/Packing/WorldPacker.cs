@@ -1,4 +1,5 @@
 using Content.World;
+using Content.World.Land;
 
 namespace Workbench.Packing;
 
@@ -6,14 +7,18 @@ static class WorldPacker
 {
     /// <summary>Gives every piece of the world its light. What comes out of its code as before keeps the light it had.</summary>
     [Packer("world", Reads = ["src/Content/World"])]
-    public static void Pack(PackingRun run) => Parallel.ForEach(Pieces.All, make =>
+    public static void Pack(PackingRun run)
     {
-        var piece = make();
-        run.Make(piece.Name + ".model", piece.Fingerprint, () =>
+        run.Make("clouds.sheet", CloudSheet.Version, CloudSheet.Paint);
+        Parallel.ForEach(Pieces.All, make =>
         {
-            using var packed = new MemoryStream();
-            piece.Bake().Write(packed);
-            return packed.ToArray();
+            var piece = make();
+            run.Make(piece.Name + ".model", piece.Fingerprint, () =>
+            {
+                using var packed = new MemoryStream();
+                piece.Bake().Write(packed);
+                return packed.ToArray();
+            });
         });
-    });
+    }
 }

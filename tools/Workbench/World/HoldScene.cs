@@ -2,6 +2,7 @@ using System.Numerics;
 using Engine;
 using Engine.Graphics;
 using TolmCommon.Core;
+using Workbench.Battles;
 using Workbench.Holds;
 using ZarnClient;
 using ZarnCore;
@@ -20,8 +21,11 @@ sealed class HoldScene : IDisposable
     {
         GameLoopEventInvoker.Instance.RegisterEventHandlers();
         site = new(StoredHolds.LevelOf(hold));
+        LocalPlayer.Instance!.Profile = Arena.Defender(StoredHolds.LevelOf(hold), "").Profile();
+        (LocalPlayer.LocalProfile.Gold, LocalPlayer.LocalProfile.Crystals) = (int.MaxValue / 2, int.MaxValue / 2);
         GameComponentFactory.Instance.CreateComponent(Components[0]);
         if (HoldSite.Build(StoredHolds.Layout(hold)) is { } reason) throw new UsageException(reason);
+        if (Templates.Find(FortressJSONSerialization.SceneBundle) is { } land) Templates.Copy(land);
         StartAStarScanEvent.SendMessage();
         GameComponentFactory.Instance.CreateComponent(Components[1]);
         Camera = new Camera { FieldOfView = 40, Near = 10, Far = 2500 };

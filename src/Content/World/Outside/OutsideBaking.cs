@@ -23,13 +23,12 @@ public static class OutsideBaking
     /// <summary>Each piece is baked alone, with a plain warm box where the room will be.</summary>
     public static Model Bake(OutsidePiece piece, int rays)
     {
-        var shape = piece.Shape;
-        shape.Subdivide(5);
         var parts = new List<ModelPart>();
         for (var joint = 0; joint <= piece.Parts.Count; joint++)
         {
-            // parts take turns, so they throw no shadow on each other, except that all stand on the first
-            var part = Alone(shape, joint);
+            // parts take turns, so none of them throws its shadow on another
+            var part = piece.Shape.PartOn(joint);
+            part.Subdivide(5);
             var corners = part.Corners.Count;
             part.With(LitRoom).Box(piece.Room.Centre, piece.Room.Size, 0.02f);
             var baker = new Baker(part, piece.Lamps, Evening) { ToKey = new Air().ToKey };
@@ -37,7 +36,7 @@ public static class OutsideBaking
             Hidden.Drop(part, baker.Tree, Hidden.FromTheFront);
             part.Keep(t => part.Indices[t] < corners);
             part.Corners.RemoveRange(corners, part.Corners.Count - corners);
-            for (var i = 0; i < corners; i++) part.Corners[i] = part.Corners[i] with { Position = part.Corners[i].Position - new Vector3(0, 0, Pivot), Joint = 0 };
+            for (var i = 0; i < corners; i++) part.Corners[i] = part.Corners[i] with { Position = part.Corners[i].Position - new Vector3(0, 0, Pivot) };
             Simpler.Apply(part, 0.1f);
             var far = Coarser.Of(part, FarGrain);
             Simpler.Apply(far, 0.2f);
@@ -46,13 +45,5 @@ public static class OutsideBaking
         var glows = new Glows();
         foreach (var lamp in piece.Lamps) glows.Halo(lamp.At - new Vector3(0, 0, Pivot + 0.5f), 8, "#FFAE5A", 0.22f);
         return new([.. parts], glows.Any ? glows.ToMesh() : null, Slots: [.. piece.Slots.Select(slot => slot with { At = slot.At - new Vector3(0, 0, Pivot) })]);
-    }
-
-    static Shape Alone(Shape shape, int joint)
-    {
-        var part = new Shape { Detail = shape.Detail };
-        part.Corners.AddRange(shape.Corners);
-        part.Indices.AddRange(shape.Indices.Where((_, i) => shape.Corners[shape.Indices[i / 3 * 3]].Joint == joint));
-        return part;
     }
 }

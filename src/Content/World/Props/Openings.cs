@@ -54,6 +54,14 @@ public static class Openings
             s.Vary = vary;
         }
 
+        /// <summary>The hold's colours on a pole, for places without a roof.</summary>
+        public void Flagstaff(float x, float z, float height = 13)
+        {
+            s.With(Timber.Times(0.85f)).Tube(new(x, 0, z), new(x, height, z), 0.26f, 0.16f, 7);
+            s.With(Gold).Ball(x, height + 0.2f, z, 0.4f, 9, 6);
+            s.With(Teal).Sheet(8, 3, (u, v) => new(x - 0.1f - u * 7 * (1 - 0.24f * (1 - MathF.Abs(v * 2 - 1))), height - 0.3f - v * 3.6f * (1 - 0.3f * u), z + 0.8f * u * MathF.Sin(u * 6)));
+        }
+
         /// <summary>Cloth with a swallow tail, hanging from a rod, with the mark of the hold.</summary>
         public void Banner(float x, float top, float z, float width, float height, Ink cloth, Ink emblem)
         {

@@ -121,4 +121,140 @@ static class Living
         room.Light(43.5f, 13.6f, 6, "#FFC27A", 60, 1.8f);
         room.Light(32, 14.5f, 2.5f, "#FFDCA8", 105, 1.6f);
     }
+
+    [Room("ward-chapel")]
+    public static void WardChapel(Room room)
+    {
+        var s = room.Shape;
+        Ink stone = "#A8968A", dusk = ((Ink)"#4A7FC0").Shiny(0.2f).Glowing(0.85f);
+        room.Shell(Walls.Plastered("#C9C0CA", "#655252", 4), "#8B7A78", false, 5, "#6A5A58");
+        room.Holds("keystone", 32);
+        s.RoseWindow(17, 11.4f, 11.6f, 4.4f);
+        foreach (var x in (float[])[6.5f, 27.5f]) s.Window(x, 6.5f, 11.6f, 2.4f, 7.4f, dusk, stone, 1);
+        s.With(stone).Box(17, 0.35f, 8.4f, 13, 0.7f, 6.6f, 0.12f);
+        s.Box(17, 2, 9.2f, 7.6f, 2.8f, 2.6f, 0.2f);
+        s.With(Cream).Box(17, 3.5f, 9.1f, 8.4f, 0.3f, 3.1f, 0.1f);
+        s.With(Teal).Box(17, 2.7f, 7.6f, 2.2f, 1.7f, 0.12f, 0.04f);
+        foreach (var (x, high) in ((float, float)[])[(13.9f, 1.6f), (14.8f, 1.1f), (19.2f, 1.2f), (20.1f, 1.7f)]) s.Candle(x, 3.65f, 9, high, 0.24f);
+        foreach (var x in (float[])[8.6f, 25.2f])
+        {
+            using (s.Move(x, 0, 9)) s.With(Brass).Lathe([new(0.7f, 0), new(0.6f, 0.2f), new(0.13f, 0.4f), new(0.13f, 3.4f), new(0.45f, 3.6f), new(0, 3.6f)], 9, 50);
+            s.Candle(x, 3.6f, 9, 0.9f, 0.25f);
+        }
+        // where the monk mends people: a bed, bandages, and jars that nobody else may open
+        s.With(Timber).Box(46, 1.2f, 7.6f, 9.4f, 0.6f, 4, 0.12f);
+        foreach (var side in (int[])[-1, 1]) s.Box(46 + side * 4.5f, 1.6f, 7.6f, 0.5f, 3.2f, 4.2f, 0.12f, Sides.Bottom);
+        s.With(Cream).Box(46, 1.95f, 7.6f, 8.6f, 0.9f, 3.6f, 0.3f);
+        s.With("#B8C8E8").Box(47.4f, 2.3f, 7.5f, 5.6f, 0.7f, 3.8f, 0.26f);
+        s.With(Cream.Times(1.1f)).Box(42.8f, 2.7f, 7.6f, 1.8f, 0.7f, 2.6f, 0.3f);
+        s.Shelf(57, 7.6f, 10.9f, 8, 5);
+        s.Shelf(57, 11, 10.9f, 8, 5);
+        s.Table(57, 7.6f, 6, 2.7f, 2.8f);
+        foreach (var (x, ink) in ((float, Ink)[])[(55.2f, "#8FBF6A"), (56.6f, "#C58BFF"), (58.4f, "#57D3F2")]) s.Jar(x, 2.7f, 7.4f, ink.Glowing(0.4f), 1.3f);
+        s.Banner(38.8f, 14.4f, 11, 2.8f, 8, "#8FA8D8", Gold);
+        s.Window(47, 8.4f, 11.6f, 2.4f, 5.4f, dusk, stone, 1);
+        room.Light(17, 6.4f, 7.2f, "#FFC480", 66, 1.4f);
+        room.Light(17, 12, 8.4f, "#B9C4FF", 34, 2.5f);
+        s.Lantern(51.6f, 11.4f, 5, 1.1f, 4.2f);
+        room.Light(51.6f, 11.6f, 4.6f, "#FFD2A0", 72, 0.9f);
+        room.Light(34, 13.4f, 1.6f, "#E0D4F0", 62, 1.5f);
+    }
+
+    /// <summary>Half a greenhouse, half a glazier's: everything shines, and nobody runs.</summary>
+    [Room("glass-yard")]
+    public static void GlassYard(Room room)
+    {
+        var s = room.Shape;
+        Ink pane = ((Ink)"#8FD8C8").Shiny(0.5f).Glowing(0.6f), lead = "#5E7A76";
+        room.Shell(Walls.Plastered("#BFCFC4", "#4E6A62", 3.4f), "#7F8C84", false, 3.4f, "#4C6660", "#8A9A94");
+        room.Holds("keystone", 32);
+        foreach (var x in (float[])[10, 54])
+        {
+            s.Window(x, 4.4f, 11.5f, 12, 11.6f, pane, lead, 6);
+            s.With(lead).Box(x, 10.2f, 11, 12.4f, 0.3f, 0.4f, 0.08f);
+        }
+        s.Window(32, 5.4f, 11.5f, 8, 10, pane, lead, 4);
+        // panes that wait for a frame, and one that will not wait
+        foreach (var (x, turn) in ((float, float)[])[(20.4f, -14), (22.4f, -10), (24.2f, -7)])
+            using (s.Stand(x, 0, 9.4f, 24))
+            using (s.Turn(turn, 0, 0))
+            {
+                s.With(((Ink)"#A9F0E4").Shiny(0.9f).Glowing(0.35f)).Box(0, 3.7f, 0, 4.6f, 7, 0.2f, 0.06f);
+                s.With(Timber).Box(0, 0.3f, 0, 5, 0.6f, 0.6f, 0.1f);
+            }
+        foreach (var (x, high, flower) in ((float, float, Ink)[])[(4, 5, "#FF8FA8"), (8.4f, 7, "#FFD25E"), (13.2f, 5.6f, "#C58BFF"), (59.6f, 6.6f, "#FF8FA8"), (55.4f, 5, "#FFD25E")])
+            s.Plant(x, 7.8f, high, "#4E9A62", flower);
+        s.Table(45, 7.8f, 8, 2.8f, 3);
+        foreach (var (x, ink) in ((float, Ink)[])[(42.6f, "#57D3F2"), (44, "#7BD65A"), (46.4f, "#F2A93C"), (47.8f, "#E4709A")])
+            using (s.Move(x, 2.8f, 7.6f)) s.With(ink.Shiny(0.8f).Glowing(0.5f)).Lathe([new(0.5f, 0), new(0.75f, 0.6f), new(0.25f, 1.5f), new(0.3f, 2), new(0, 2)], 10, 60);
+        s.Lantern(20, 12.4f, 5, 1.15f, 3.2f);
+        room.Light(20, 12.6f, 4.6f, "#FFD9A0", 66, 0.9f);
+        s.Lantern(44, 12.4f, 5, 1.15f, 3.2f);
+        room.Light(44, 12.6f, 4.6f, "#FFD9A0", 66, 0.9f);
+        room.Light(32, 12, 2, "#C8FFE8", 70, 1.8f);
+        room.Light(10, 9, 8, "#A8F0DC", 30, 2.4f);
+        room.Light(54, 9, 8, "#A8F0DC", 30, 2.4f);
+    }
+
+    /// <summary>The gong is also dinner: a long table, and everybody's chair pushed back in a hurry.</summary>
+    [Room("gong-hall")]
+    public static void GongHall(Room room)
+    {
+        var s = room.Shape;
+        room.Shell(Walls.Plastered("#D8B48E", "#6E3A34", 5), "#7A4A36", true, 3.4f);
+        room.Holds("war-gong", 32);
+        foreach (var x in (float[])[22.6f, 41.4f])
+        {
+            s.Pillar(x, 10.4f, room.Ceiling, "#A88A7A");
+            s.Drape(x + (x < 32 ? 4.6f : -4.6f), 11.2f, 16.4f, 5, "#B03A3A");
+        }
+        foreach (var middle in (float[])[11.4f, 53])
+        {
+            s.Table(middle, 6.8f, 15, 2.8f, 3.4f, "#9A6238");
+            s.With(Cream).Box(middle, 2.87f, 6.8f, 15.4f, 0.16f, 1.5f, 0.05f);
+            s.Candle(middle - 1.6f, 2.9f, 6.8f, 1.3f, 0.22f);
+            s.Candle(middle + 1.6f, 2.9f, 6.8f, 1.1f, 0.22f);
+            s.With("#C9803E").Egg(new(middle, 3.4f, 6.6f), new(1.3f, 0.75f, 0.8f), 0.3f, 11, 6);
+            for (var i = 0; i < 4; i++)
+            {
+                var x = middle - 5.7f + i * 3.8f;
+                s.Mug(x + 0.7f, 2.8f, 5.9f, 1.1f);
+                s.With(Cream.Times(0.9f)).Drum(x - 0.5f, 2.9f, 6, 0.75f, 0.8f, 0.12f, 0.04f, 10);
+                s.Stool(x, 4 + i % 2 * 0.5f);
+            }
+            s.Chandelier(middle, 12.4f, 6, 2.2f, 3.8f);
+            room.Light(middle, 13.8f, 5.6f, "#FFC27A", 82, 1.8f);
+        }
+        foreach (var (x, who) in ((float, int)[])[(6, 3), (16.4f, 4), (48, 7), (58.4f, 8)]) s.Portrait(x, 11, 11.6f, who);
+        room.Light(32, 13.6f, 2, "#FFD08A", 92, 1.6f);
+    }
+
+    /// <summary>West and east tell their men apart by the colour of the blankets.</summary>
+    static void Watch(Room room, Ink colour, int side)
+    {
+        var s = room.Shape;
+        room.Shell(Walls.Courses("#8C8690", 2.2f), "#7D7078", false, 3.4f);
+        room.Holds("watch-gate", 32);
+        s.WeaponRack(32 - side * 13, 10.2f, 8, 6);
+        s.Banner(32 - side * 21.5f, 14.6f, 11, 3.4f, 9, colour, Gold);
+        s.Banner(32 + side * 11.6f, 14.6f, 11, 3.4f, 9, colour, Gold);
+        s.Bunk(32 + side * 21, 8.4f, 9, true);
+        s.Table(32 - side * 23.5f, 6.6f, 7, 2.8f, 3);
+        s.Mug(32 - side * 22, 2.8f, 6.2f, 1.15f);
+        s.Candle(32 - side * 24.4f, 2.8f, 6.8f, 0.9f, 0.2f);
+        s.Barrel(32 + side * 28.6f, 6, 1);
+        foreach (var x in (float[])[18, 46])
+        {
+            s.Torch(x, 9.4f, 11.3f, 1.15f);
+            room.Light(x, 11.4f, 9.2f, "#FFA556", 62);
+        }
+        room.Light(32, 13.4f, 1.8f, "#FFC890", 74, 1.5f);
+        room.Light(32 - side * 24, 5, 4.6f, LampLight, 24);
+    }
+
+    [Room("west-watch")]
+    public static void WestWatch(Room room) => Watch(room, "#3E6E9A", 1);
+
+    [Room("east-watch")]
+    public static void EastWatch(Room room) => Watch(room, "#9A5A3E", -1);
 }

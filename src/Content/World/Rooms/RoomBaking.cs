@@ -37,9 +37,7 @@ public static class RoomBaking
 
     static ModelPart Part(Shape shape, string name, int joint)
     {
-        var part = new Shape();
-        part.Corners.AddRange(shape.Corners.Select(corner => corner with { Joint = 0 }));
-        part.Indices.AddRange(shape.Indices.Where((_, i) => shape.Corners[shape.Indices[i / 3 * 3]].Joint == joint));
+        var part = shape.PartOn(joint);
         Simpler.Apply(part, 0.1f);
         var far = Coarser.Of(part, FarGrain);
         Simpler.Apply(far, 0.2f);

@@ -83,4 +83,85 @@ static class Works
         room.Light(32, 13, 1.5f, "#FFCB86", 52, 1.2f);
         room.Light(43.5f, 7.6f, 4.4f, "#FFD27A", 16, 0.7f);
     }
+
+    [Room("crystal-cellar")]
+    public static void CrystalCellar(Room room)
+    {
+        var s = room.Shape;
+        Ink light = "#6FDCFF";
+        room.Shell(Walls.Courses("#656A86", 2.7f), "#5C6078", false, 5, "#484C63", "#747A94");
+        room.Holds("coffer", 32);
+        s.CrystalGroup(13, 0, 8.6f, 2, Crystal, 13);
+        s.CrystalGroup(51, 0, 8.8f, 1.7f, Crystal, 11);
+        foreach (var (x, size) in ((float, float)[])[(22.5f, 0.9f), (43, 0.75f), (59, 0.6f)])
+            using (s.Move(x, room.Ceiling, 8.6f))
+            using (s.Stretch(1, -1, 1)) s.CrystalGroup(0, 0, 0, size, Crystal, 6);
+        s.Barrel(60.4f, 6.6f, 1.1f);
+        s.Lantern(32, 13.2f, 5.5f, 1.1f, 2.6f);
+        room.Light(13, 6, 5, light, 90, 2.2f);
+        room.Light(51, 5.4f, 5, light, 80, 2);
+        room.Light(32, 13, 3.4f, "#A9E6FF", 56, 1.4f);
+        using (room.Step("Crystals", 1))
+        {
+            s.Crate(22.5f, 6.2f, 3, 14);
+            s.CrystalGroup(22.5f, 2.7f, 6.2f, 0.5f, Crystal, 7);
+        }
+        using (room.Step("Crystals", 2))
+        {
+            s.Crate(42, 6, 3, -10);
+            s.CrystalGroup(42, 2.7f, 6, 0.55f, Crystal, 7);
+            s.CrystalGroup(26.5f, 0, 8.4f, 0.7f, Crystal, 6);
+        }
+        using (room.Step("Crystals", 3))
+        {
+            s.CrystalGroup(37.6f, 0, 8.6f, 1, Crystal, 8);
+            s.CrystalGroup(5, 0, 5, 0.7f, Crystal, 6);
+        }
+    }
+
+    /// <summary>Spring water runs down a chute into a drum that never stands still.</summary>
+    [Room("crystal-sieve")]
+    public static void CrystalSieve(Room room)
+    {
+        var s = room.Shape;
+        Ink water = ((Ink)"#4FB8E0").Shiny(0.7f).Glowing(0.55f);
+        room.Shell(Walls.Plastered("#B9BCC0", "#5C5A60", 5, true), "#6E6A74", false);
+        room.Holds("winch", 32);
+        using (s.Move(46.5f, 5.2f, 7.4f))
+        {
+            s.Ink = Timber;
+            foreach (var side in (int[])[-1, 1]) s.Tube(new(side * 5.4f, -5.2f, 0), new(side * 4.6f, 1, 0), 0.4f, null, 7);
+            using (s.Turn(0, 0, 84))
+            using (s.Move(0, -4.2f))
+            {
+                foreach (var y in (float[])[0, 2.8f, 5.6f, 8.4f]) using (s.Move(0, y - 0.3f)) s.With(Brass).Lathe([new(3.1f, 0), new(3.5f, 0), new(3.5f, 0.6f), new(3.1f, 0.6f), new(3.1f, 0)], 16, 40);
+                for (var i = 0; i < 14; i++)
+                {
+                    var (sin, cos) = MathF.SinCos(i * MathF.Tau / 14);
+                    s.With(Timber.Times(0.9f + i % 2 * 0.25f)).Tube([new(cos * 3.2f, 0, sin * 3.2f), new(cos * 3.2f, 8.6f, sin * 3.2f)], [0.24f], 5, false);
+                }
+                s.With(Crystal).Egg(new(0, 4.2f, 0), new(2, 3.6f, 2), 0, 9, 5);
+            }
+        }
+        s.With(Timber.Times(0.8f)).Box(56.5f, 12.4f, 8.6f, 12, 0.5f, 3.2f, 0.12f);
+        s.With(water).Box(56.5f, 12.75f, 8.6f, 12, 0.3f, 2.4f, 0.1f);
+        s.Sheet(4, 6, (u, v) => new(50.4f - v * v * 2.4f, 12.8f - v * 4.4f, 7.4f + u * 2.4f));
+        // what has been washed, and where the water goes
+        s.With("#6C6A76").Box(46.5f, 0.9f, 5.6f, 13, 1.8f, 5, 0.2f, Sides.Bottom);
+        s.With(water).Box(46.5f, 1.75f, 5.6f, 11.8f, 0.2f, 3.9f, 0.05f);
+        s.CrystalGroup(42.4f, 1.7f, 5, 0.45f, Crystal, 6);
+        s.CrystalGroup(50.6f, 1.7f, 5.4f, 0.5f, Crystal, 6);
+        s.Table(12.5f, 8.4f, 10, 2.8f, 3);
+        foreach (var (x, size) in ((float, float)[])[(9.4f, 0.34f), (12.4f, 0.42f), (15.4f, 0.3f)]) s.CrystalGroup(x, 2.8f, 8.2f, size, Crystal, 5);
+        s.Crate(21.6f, 8.8f, 2.8f, 12);
+        s.CrystalGroup(21.6f, 2.6f, 8.8f, 0.5f, Crystal, 7);
+        s.Shelf(12.5f, 9.6f, 10.9f, 8, 4);
+        s.Barrel(4, 7.6f, 1);
+        s.Window(25.6f, 8, 11.6f, 3.2f, 5.6f, DuskPane, Timber.Times(0.8f), 2);
+        s.Lantern(17, 12, 5, 1.15f, 3.6f);
+        room.Light(17, 12.3f, 4.6f, "#FFC98A", 76, 0.9f);
+        room.Light(46.5f, 6, 2.6f, "#7FE0FF", 62, 1.6f);
+        room.Light(32, 13, 1.5f, "#E8D8C0", 56, 1.4f);
+        room.Light(57, 14.4f, 7, "#7FE0FF", 26, 1);
+    }
 }

@@ -94,6 +94,19 @@ public sealed partial class Shape(int seed = 1)
         return new([.. vertices], indices);
     }
 
+    /// <summary>What hangs on that joint, as a shape of its own that stands still.</summary>
+    public Shape PartOn(int joint)
+    {
+        var part = new Shape { Detail = Detail };
+        foreach (var index in Indices.Where((_, i) => Corners[Indices[i / 3 * 3]].Joint == joint))
+        {
+            part.Indices.Add(part.Corners.Count);
+            part.Corners.Add(Corners[index] with { Joint = 0 });
+        }
+        part.Weld();
+        return part;
+    }
+
     void NewShade() => shade = 1 + Vary * (Random.NextSingle() * 2 - 1);
 
     int Add(Vector3 position, Vector3 normal, Vector3? colour = null)

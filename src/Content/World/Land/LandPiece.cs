@@ -1,0 +1,91 @@
+using System.Numerics;
+using Content.World.Baking;
+using Content.World.Outside;
+using Content.World.Shaping;
+using Engine.Graphics;
+
+namespace Content.World.Land;
+
+/// <summary>A method that builds a piece of the country around a hold; the model has this name.</summary>
+[AttributeUsage(AttributeTargets.Method)]
+public sealed class LandAttribute(string name) : Attribute
+{
+    public string Name => name;
+
+    /// <summary>Far away nobody sees shadows: light comes by direction alone.</summary>
+    public bool Far { get; init; }
+}
+
+/// <summary>
+/// A piece of land while it is built. The ground that people walk on is at y 0, its cut edge at z -1; x runs from the left end of the building
+/// site to <see cref="Site.Width"/>.
+/// </summary>
+public sealed class LandPiece(int seed)
+{
+    public Shape Shape { get; } = new(seed) { Detail = 0.8f };
+    public Glows Glows { get; } = new();
+    public List<Lamp> Lamps { get; } = [];
+    public List<string> Parts { get; } = [];
+
+    public void Light(float x, float y, float z, Ink colour, float strength, float size = 0.8f, float reach = 40, float haze = 0.22f)
+    {
+        Lamps.Add(Lamp.Of(x, y, z, colour, strength, size, reach));
+        if (haze > 0) Glows.Halo(new(x, y, z - 0.6f), 8, colour, haze);
+    }
+
+    /// <summary>A part that the game shows and hides by itself.</summary>
+    public Scope Part(string name)
+    {
+        Parts.Add(name);
+        Shape.Joint = Parts.Count;
+        return new(Shape);
+    }
+
+    public readonly struct Scope(Shape shape) : IDisposable
+    {
+        public void Dispose() => shape.Joint = 0;
+    }
+}
+
+/// <summary>The measures of the ground that holds are built on: wide columns for rooms, narrow ones for stairs; floors above and below a crust.</summary>
+public static class Site
+{
+    public const float Width = 380, Crust = 8, Storey = 20;
+    public const int Columns = 13, Cellars = 5;
+
+    /// <summary>How high the ground lies in the world, above the lowest crust and all cellars.</summary>
+    public const float Ground = 2 * Crust + Cellars * Storey;
+
+    public static float Left(int column) => column * 32 - (column - 1) / 3 * 12;
+}
+
+public static class LandBaking
+{
+    const float FarGrain = 1.6f;
+
+    /// <summary>Parts take turns, so none of them throws its shadow on another.</summary>
+    public static Model Bake(LandPiece land, bool far, int rays) =>
+        new([.. land.Parts.Prepend("").Select((name, joint) => Part(land, name, joint, far, rays))], land.Glows.Any ? land.Glows.ToMesh() : null);
+
+    static ModelPart Part(LandPiece land, string name, int joint, bool far, int rays)
+    {
+        var part = land.Shape.PartOn(joint);
+        if (far)
+            for (var i = 0; i < part.Corners.Count; i++)
+            {
+                var corner = part.Corners[i];
+                part.Corners[i] = corner with { Light = OutsideBaking.Evening(corner.Position, corner.Normal) * (0.75f + 0.25f * corner.Normal.Y), Key = 1 };
+            }
+        else
+        {
+            part.Subdivide(7);
+            var baker = new Baker(part, land.Lamps, OutsideBaking.Evening) { ToKey = new Air().ToKey };
+            baker.Run(rays);
+            Hidden.Drop(part, baker.Tree, Hidden.FromTheFront);
+        }
+        Simpler.Apply(part, 0.1f);
+        var coarse = Coarser.Of(part, far ? FarGrain * 3 : FarGrain);
+        Simpler.Apply(coarse, 0.2f);
+        return new(name, part.ToMesh(), coarse.ToMesh());
+    }
+}
