@@ -16,16 +16,17 @@ sealed class HoldScene : IDisposable
     static readonly Type[] Components = [typeof(CombatDependencyBuilder), typeof(FortressEnvSimMode)];
 
     readonly HoldSite site;
+    readonly SceneObject? land;
 
     public HoldScene(string hold)
     {
         GameLoopEventInvoker.Instance.RegisterEventHandlers();
         site = new(StoredHolds.LevelOf(hold));
-        LocalPlayer.Instance!.Profile = Arena.Defender(StoredHolds.LevelOf(hold), "").Profile();
+        LocalPlayer.Instance!.Profile = Arena.Defender(StoredHolds.LevelOf(hold), Arena.Hold(hold)).Profile();
         (LocalPlayer.LocalProfile.Gold, LocalPlayer.LocalProfile.Crystals) = (int.MaxValue / 2, int.MaxValue / 2);
         GameComponentFactory.Instance.CreateComponent(Components[0]);
         if (HoldSite.Build(StoredHolds.Layout(hold)) is { } reason) throw new UsageException(reason);
-        if (Templates.Find(FortressJSONSerialization.SceneBundle) is { } land) Templates.Copy(land);
+        land = Templates.Find(FortressJSONSerialization.SceneBundle) is { } surroundings ? Templates.Copy(surroundings) : null;
         StartAStarScanEvent.SendMessage();
         GameComponentFactory.Instance.CreateComponent(Components[1]);
         Camera = new Camera { FieldOfView = 40, Near = 10, Far = 2500 };
@@ -65,6 +66,7 @@ sealed class HoldScene : IDisposable
 
     public void Dispose()
     {
+        if (land is not null) Scene.DestroyNow(land);
         foreach (var component in Components.Reverse()) GameComponentFactory.Instance.DestroyComponent(component);
         site.Dispose();
         GameLoopEventInvoker.Instance.UnregisterEventHandlers();

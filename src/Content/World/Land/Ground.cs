@@ -36,15 +36,57 @@ static class Ground
         Roots(s, right + 34, 9, 19);
         Roots(s, left - 68, 7, 15);
 
-        using (land.Part("Solid")) Cut(s, left, right, -Site.Crust, floor, 4);
+        using (land.Part("Solid")) Undug(land, left, right, floor);
         for (var column = 1; column < Site.Columns - 1; column++)
         {
             float from = Site.Left(column), to = Site.Left(column + 1);
-            using (land.Part($"{column},{Site.Cellars + 1}")) Cut(s, from, to, 0, -Site.Crust, 4);
+            using (land.Part($"{column},{Site.Cellars + 1}"))
+            {
+                Cut(s, from, to, 0, -Site.Crust, 4);
+                Meadow.Turf(s, from, to);
+            }
             using (land.Part($"Foundation {column}")) Foundation(land, from, to);
             for (var row = Site.Cellars; row > 0; row--)
                 using (land.Part($"{column},{row}")) Cut(s, from, to, -Site.Crust - (Site.Cellars - row) * Site.Storey, -Site.Crust - (Site.Cellars + 1 - row) * Site.Storey, 5);
         }
+    }
+
+    /// <summary>Who lives below a house that has no cellars, and what was there before them.</summary>
+    static void Undug(LandPiece land, float left, float right, float floor)
+    {
+        var s = land.Shape;
+        Hollow[] homes = [new(138, -33, 8, 5.4f), new(296, -58, 7, 4.8f)];
+        Cut(s, left, right, -Site.Crust, floor, 4, homes);
+        foreach (var home in homes) Burrow(land, home);
+        Skeleton(s, 212, -43);
+        Fossil(s, 74, -66, Face + 0.3f, 5.6f, 70);
+        Fossil(s, 322, -30, Face + 0.3f, 4.2f, 200);
+        Mushrooms(land, 180, -24);
+        Mushrooms(land, 96, -46);
+        Mushrooms(land, 318, -78);
+        foreach (var (x, y, size) in ((float, float, float)[])[(52, -30, 0.8f), (176, -50, 1), (240, -84, 1.2f), (300, -60, 0.9f), (118, -82, 1)])
+            using (s.Move(x, y, Face - 0.1f))
+            using (s.Turn(-62, 0, x * 3)) s.CrystalGroup(0, 0, 0, size, Crystal, 7);
+    }
+
+    /// <summary>It was very large, and smiled.</summary>
+    static void Skeleton(Shape s, float x, float y)
+    {
+        using var _ = s.Move(x, y, Face - 0.2f);
+        using var __ = s.Turn(0, 0, -7);
+        s.With(Ivory.Times(0.75f));
+        for (var i = 0; i < 15; i++) s.Egg(new(i * 2.1f - 14, 1.6f * MathF.Sin(i * 0.24f), 0), new(0.95f, 0.8f - i * 0.022f, 0.7f), 0, 8, 5);
+        for (var i = 2; i < 9; i++)
+        {
+            var (at, length) = (i * 2.1f - 14, 4.4f - MathF.Abs(i - 5) * 0.7f);
+            s.Curve(new(at, 1.2f, -0.2f), new(at + 1.9f, -length * 0.5f, -1.3f), new(at + 0.3f, -length, -0.4f), 0.34f, 0.2f, 5, 6);
+        }
+        using var ___ = s.Move(-18.6f, 1.2f);
+        s.Egg(new(0, 0.5f, 0), new(3.4f, 2, 1.2f), 1.2f, 12, 7);
+        s.Egg(new(-3, -0.8f, -0.1f), new(2.8f, 0.9f, 1), 0.6f, 10, 6);
+        s.With("#2A2A3C").Ball(0.7f, 0.9f, -1, 0.62f, 9, 6);
+        s.With(Ivory.Times(0.85f));
+        for (var i = 0; i < 6; i++) s.Tube([new(-5.2f + i * 0.9f, -0.9f, -0.8f), new(-5.1f + i * 0.9f, -1.8f, -0.9f)], [0.2f, 0.04f], 4, false);
     }
 
     readonly record struct Hollow(float X, float Y, float Wide, float High)
@@ -67,7 +109,8 @@ static class Ground
 
     static void Cut(Shape s, float left, float right, float top, float bottom, float step, Hollow[]? hollows = null)
     {
-        int columns = Math.Max(2, (int)((right - left) / step)), rows = Math.Max(2, (int)((top - bottom) / step));
+        // layers change with depth far more than along the way
+        int columns = Math.Max(2, (int)((right - left) / (step * 2.4f))), rows = Math.Max(2, (int)((top - bottom) / step));
         s.Vary = 0;
         var first = s.Indices.Count;
         s.Sheet(columns, rows, (u, v) =>
@@ -84,7 +127,7 @@ static class Ground
 
         // stones lie in rows, as water left them
         s.Vary = 0.2f;
-        for (var i = 0; i < (right - left) * (top - bottom) * 0.011f; i++)
+        for (var i = 0; i < (right - left) * MathF.Min(top - bottom, 90) * 0.006f; i++)
         {
             var at = new Vector2(s.Roll(left + 1, right - 1), s.Roll(bottom + 1, top - 1.5f));
             at.Y = MathF.Round((at.Y - 4.7f) / 9.3f) * 9.3f + 4.7f + Wave(at.X * 0.13f, 2) * 2.4f + s.Roll(-0.7f, 0.7f);
@@ -100,11 +143,11 @@ static class Ground
     static void Foundation(LandPiece land, float left, float right)
     {
         var s = land.Shape;
-        s.Masonry(left, -Site.Crust, right, -1.3f, Face + 1, "#7B788A", 2.3f);
-        s.With("#A0968F").Box((left + right) / 2, -0.75f, -0.4f, right - left, 1.2f, 2, 0.2f, Sides.Left | Sides.Right | Sides.Back);
+        s.Masonry(left - 0.7f, -Site.Crust - 0.7f, right + 0.7f, -1.3f, Face - 0.3f, "#7B788A", 2.3f);
+        s.With("#A0968F").Box((left + right) / 2, -0.75f, Face - 0.2f, right - left, 1.2f, 2, 0.2f, Sides.Left | Sides.Right | Sides.Back);
         if (right - left < 30) return;
         var warm = (int)(left / 7) % 3 != 0;
-        s.Window((left + right) / 2, -6.5f, Face - 0.1f, 3.2f, 3, warm ? ((Ink)"#FFB454").Glowing(1.1f) : ((Ink)"#4FC4EE").Glowing(0.9f), "#8F8A98", 4);
+        s.Window((left + right) / 2, -6.5f, Face - 1.4f, 3.2f, 3, warm ? ((Ink)"#FFB454").Glowing(1.1f) : ((Ink)"#4FC4EE").Glowing(0.9f), "#8F8A98", 4);
     }
 
     /// <summary>A small home in the earth, seen through a round hole.</summary>
@@ -149,7 +192,7 @@ static class Ground
             }
             s.With(Teal).Box(wide * 0.05f, 0.06f, 0, 2.6f, 0.1f, 1.8f, 0.04f);
         }
-        land.Light(home.X + wide * 0.34f, home.Y - high * 0.7f + 3.2f, Face + 2.2f, "#FFB668", 26, 0.5f, 14, 0.12f);
+        land.Light(home.X + wide * 0.34f, home.Y - high * 0.7f + 3.2f, Face + 2.2f, "#FFB668", 26, 0.5f, 14, 0);
     }
 
     static void SomebodyAsleep(Shape s, float x)
@@ -192,7 +235,7 @@ static class Ground
             s.With("#A9B8C4").Curve(new(x + dx, y + dy, Face + 0.6f), new(x + dx, y + dy + 0.2f, Face - 1), cap, 0.24f * size, 0.16f * size, 5, 6);
             s.With(((Ink)"#4FD0C8").Shiny(0.1f).Glowing(1.1f)).Egg(cap, new(size, 0.72f * size, size), 0.12f * size, 12, 7);
         }
-        land.Light(x + 0.6f, y + 2.2f, Face - 3, "#4FD0C8", 18, 0.6f, 16, 0.2f);
+        land.Light(x + 0.6f, y + 2.2f, Face - 3, "#4FD0C8", 22, 0.6f, 16, 0);
     }
 
     static void Roots(Shape s, float x, int count, float length)

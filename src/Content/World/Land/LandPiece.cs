@@ -78,14 +78,14 @@ public static class LandBaking
             }
         else
         {
-            part.Subdivide(7);
+            part.Subdivide(12);
             var baker = new Baker(part, land.Lamps, OutsideBaking.Evening) { ToKey = new Air().ToKey };
             baker.Run(rays);
             Hidden.Drop(part, baker.Tree, Hidden.FromTheFront);
         }
         Simpler.Apply(part, 0.1f);
-        var coarse = Coarser.Of(part, far ? FarGrain * 3 : FarGrain);
-        Simpler.Apply(coarse, 0.2f);
+        var coarse = Coarser.Of(part, far ? FarGrain * 2 : FarGrain);
+        Simpler.Apply(coarse, 0.25f);
         return new(name, part.ToMesh(), coarse.ToMesh());
     }
 }

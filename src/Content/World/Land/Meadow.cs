@@ -15,7 +15,8 @@ static class Meadow
         s.Vary = 0;
         Patch(s, Ground.Left, Ground.Right, -1.8f, 13, 130, 6);
         Patch(s, Ground.Left, Ground.Right, 13, 100, 150, 13);
-        Turf(s);
+        Turf(s, Ground.Left, Site.Left(1));
+        Turf(s, Site.Left(Site.Columns - 1), Ground.Right);
         s.Vary = 0.3f;
         for (var i = 0; i < 1500; i++)
         {
@@ -67,13 +68,13 @@ static class Meadow
     }
 
     /// <summary>Turf that hangs over the cut edge, with blades that catch the light.</summary>
-    static void Turf(Shape s)
+    public static void Turf(Shape s, float left, float right)
     {
         s.Vary = 0.1f;
-        for (var x = Ground.Left; x < Ground.Right; x += 3.4f)
+        for (var x = left; x < right; x += 3.4f)
             s.With(Grass.Times(0.82f)).Egg(new(x + 1.7f, -0.4f + 0.15f * Ground.Wave(x), -1.5f), new(2.3f, 0.6f, 1), s.Roll(0.7f, 1.6f), 8, 5);
         s.Vary = 0.3f;
-        for (var i = 0; i < (Ground.Right - Ground.Left) * 2.6f; i++) Blade(s, s.Roll(Ground.Left, Ground.Right), 0, -1.9f + s.Roll(-0.5f, 1.4f), s.Roll(0.6f, 1.7f));
+        for (var i = 0; i < (right - left) * 2.6f; i++) Blade(s, s.Roll(left, right), 0, -1.9f + s.Roll(-0.5f, 1.4f), s.Roll(0.6f, 1.7f));
         s.Vary = 0.06f;
     }
 

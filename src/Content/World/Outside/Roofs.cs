@@ -41,8 +41,9 @@ public static class Roofs
                 {
                     float u0 = MathF.Max(0, (i - shift) / count), u1 = MathF.Min(1, (i + 1 - shift) / count);
                     if (u1 - u0 < 0.01f) continue;
-                    var gap = 0.09f / count;
-                    SlateAt(s, plan.At(u0 + gap, t0), plan.At(u1 - gap, t0), plan.At(u1 - gap, t1), plan.At(u0 + gap, t1), style);
+                    // where another half begins no gap may show
+                    float left = u0 + 0.09f / count, right = u1 < 1 || plan.EaveRight != plan.RidgeRight ? u1 - 0.09f / count : 1.002f;
+                    SlateAt(s, plan.At(left, t0), plan.At(right, t0), plan.At(right, t1), plan.At(left, t1), style);
                 }
             }
             s.Vary = 0.08f;

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Content.World.Outside;
 using Content.World.Props;
 using Content.World.Shaping;
 using static Content.World.Shaping.Palette;
@@ -13,6 +14,8 @@ static class Ways
     {
         var s = room.Shape;
         room.Shell(Walls.Plastered("#C0B1A8", "#7C7067", 2.4f), "#84593A", true, 2.4f);
+        // stairs stand like a tower, with a corner of their own on both sides
+        foreach (var x in (float[])[0.95f, 19.05f]) s.Quoins(x, 0, room.Ceiling, -0.1f, 1.9f, 1.8f, Stone.Times(1.02f), 2.3f);
         Flight(s, 2.2f, 0, 17.4f, 10, 3.4f);
         Flight(s, 17.4f, 10, 2.2f, 20, 8.6f);
         s.With(Timber).Box(17.6f, 9.8f, 6, 3.6f, 0.5f, 9, 0.12f);

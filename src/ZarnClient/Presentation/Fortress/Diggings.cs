@@ -24,7 +24,6 @@ public sealed class Diggings : Component
 
     protected override void OnDisable()
     {
-        if (!EventManager.Instance.IsActive) return;
         EventManager.Instance.RemoveListener<RoomDragEditingSelectedGridPosChangedEvent>(OnChanged);
         EventManager.Instance.RemoveListener<RoomOnEndPlacementEvent>(OnChanged);
         EventManager.Instance.RemoveListener<GameStateDeserialized>(OnChanged);
