@@ -35,6 +35,8 @@ public static class Pieces
            from right in (bool[])[false, true]
            where (!sunken || outside.Attribute.Sinks) && (!right || outside.Attribute.Sided)
            select (Func<Piece>)(() => OfOutside(outside.Attribute, outside.Build, level, sunken, right)),
+        .. Cloths.Leagues.Select(league => (Func<Piece>)(() => OfCloth($"flag-{league.League}", shape => Cloths.Flag(shape, league.Cloth, league.Mark)))),
+        .. Cloths.Leagues.Select(league => (Func<Piece>)(() => OfCloth($"Template_WP_{league.League}_RoomBanner", shape => Cloths.RoomBanner(shape, league.Cloth, league.Mark)))),
         .. Of<LandAttribute, LandPiece>().Select(land => (Func<Piece>)(() => OfLand(land.Attribute, land.Build))),
         .. Of<ThingAttribute, Thing>().Select(thing => (Func<Piece>)(() => OfThing(thing.Attribute.Name, thing.Build))),
     ];
@@ -57,6 +59,13 @@ public static class Pieces
     {
         var piece = OutsidePiece.Make(attribute, build, level, sunken, right);
         return new(OutsidePiece.NameOf(attribute.Name, level, sunken, right), Fingerprint(piece.Shape, piece.Lamps, []), () => OutsideBaking.Bake(piece, Rays));
+    }
+
+    static Piece OfCloth(string name, Action<Shape> build)
+    {
+        var shape = new Shape { Detail = ThingDetail };
+        build(shape);
+        return new(name, Fingerprint(shape, [], []), () => Cloths.Bake(shape, Rays));
     }
 
     static Piece OfLand(LandAttribute attribute, Action<LandPiece> build)

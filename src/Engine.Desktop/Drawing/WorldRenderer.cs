@@ -39,7 +39,7 @@ public sealed class WorldRenderer : IDisposable
         this.alone = alone;
         low = drawingClass == DrawingClass.Low;
         shadows = low ? null : new(drawingClass == DrawingClass.Still ? 4096 : 2048, screen);
-        farFrom = low ? 0.12f : 0.45f;
+        farFrom = low ? 0.16f : 0.45f;
         sky = new(screen, low);
         particles = new(low);
         (scene, finish) = Targets(width, height);

@@ -52,7 +52,7 @@ public sealed class SceneLoadManager : IGameComponent
     /// <summary>A bundle's surroundings are the template of its name.</summary>
     void Show(string bundle)
     {
-        if (shown is not null) Scene.Destroy(shown);
+        if (shown is not null) Scene.DestroyNow(shown);
         shown = Templates.Find(bundle) is { } template ? Templates.Copy(template) : null;
     }
 }

@@ -157,6 +157,9 @@ static class Ground
         using (s.Move(home.X, home.Y, Face + 1))
         {
             s.Vary = 0;
+            s.Backdrop = true;
+            s.With("#1E1A26").Pane(-wide * 2.4f, -high * 2.4f, wide * 2.4f, high * 2.4f, 6);
+            s.Backdrop = false;
             s.Sheet(24, 7, (u, v) =>
             {
                 var (sin, cos) = MathF.SinCos(u * MathF.Tau);

@@ -16,8 +16,13 @@ static class Hills
         Ridge(s, 760, -1500, 1900, -60, 112, 40, 150, 1.1f, "#54708C", 0, 0);
         Windmill(s, -62, 20, 118, 1.7f);
         Windmill(s, 505, 43, 226, 1.8f);
-        Birds(s, 20, 118);
-        Birds(s, 330, 150);
+    }
+
+    [Land("land-birds", Far = true)]
+    public static void Flocks(LandPiece land)
+    {
+        Birds(land.Shape, 20, 118);
+        Birds(land.Shape, 330, 150);
     }
 
     [Land("land-clouds", Far = true)]

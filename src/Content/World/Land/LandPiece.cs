@@ -61,6 +61,7 @@ public static class Site
 
 public static class LandBaking
 {
+    const int FewIndices = 600;
     const float FarGrain = 1.6f;
 
     /// <summary>Parts take turns, so none of them throws its shadow on another.</summary>
@@ -84,7 +85,8 @@ public static class LandBaking
             Hidden.Drop(part, baker.Tree, Hidden.FromTheFront);
         }
         Simpler.Apply(part, 0.1f);
-        var coarse = Coarser.Of(part, far ? FarGrain * 2 : FarGrain);
+        if (part.Indices.Count < FewIndices) return new(name, part.ToMesh(), part.ToMesh());
+        var coarse = Coarser.Of(part, FarGrain);
         Simpler.Apply(coarse, 0.25f);
         return new(name, part.ToMesh(), coarse.ToMesh());
     }

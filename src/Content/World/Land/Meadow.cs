@@ -44,6 +44,33 @@ static class Meadow
         Fireflies(land);
     }
 
+    /// <summary>A standing ring of old stones; the whirl between them is an effect.</summary>
+    [Land("portal")]
+    public static void Portal(LandPiece land)
+    {
+        const int stones = 13;
+        const float radius = 9.2f;
+        var s = land.Shape;
+        Ink stone = "#76707F", rune = ((Ink)"#C58BFF").Glowing(2.6f);
+        s.Vary = 0.12f;
+        s.With(stone).Drum(0, -0.3f, 0, radius * 0.95f, radius * 0.9f, 0.9f, 0.2f, 18);
+        s.With(stone.Times(1.1f)).Drum(0, 0.5f, 0, radius * 0.74f, radius * 0.7f, 0.7f, 0.2f, 16);
+        for (var i = 0; i < stones; i++)
+            using (s.Move(0, radius + 0.6f))
+            using (s.Turn(0, 0, (i + 0.5f) * 360f / stones))
+            using (s.Move(0, -radius * 1.04f))
+            {
+                s.Vary = 0.14f;
+                s.With(stone).Box(0, 0, 0, MathF.Tau * radius / stones, radius * s.Roll(0.25f, 0.31f), 2.5f, 0.3f);
+                s.Vary = 0;
+                s.With(rune).Tube(new(0, 0.65f, -1.3f), new(0, -0.65f, -1.3f), 0.1f, null, 5);
+                var side = i % 2 == 0 ? 0.5f : -0.5f;
+                s.Tube(new(0, 0.1f, -1.3f), new(side, 0.55f, -1.3f), 0.1f, null, 5);
+            }
+        s.Vary = 0.06f;
+        land.Lamps.Add(Baking.Lamp.Of(0, radius, -3, "#A86BFF", 420, 2.5f, 50));
+    }
+
     /// <summary>Flat where people walk, rolling away behind.</summary>
     public static float Height(float x, float z)
     {
@@ -63,7 +90,7 @@ static class Meadow
         Vector3 At(float u, float v)
         {
             float x = float.Lerp(left, right, u), z = float.Lerp(front, back, v * (0.4f + 0.6f * v));
-            return new(x, Height(x, z) - 0.06f, z);
+            return new(x, Height(x, z) - (z < 13 ? 0.3f : 0.06f), z);
         }
     }
 

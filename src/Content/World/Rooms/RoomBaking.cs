@@ -7,7 +7,7 @@ namespace Content.World.Rooms;
 
 public static class RoomBaking
 {
-    const float FarGrain = 0.7f;
+    const float FarGrain = 0.6f;
 
     static readonly Vector3 EveningAir = new(0.11f, 0.17f, 0.32f), LitNeighbour = new(0.22f, 0.13f, 0.07f);
 

@@ -69,8 +69,7 @@ public static class BannerRenderer
     static void CreateGuildBanner(Transform slot, Banner banner)
     {
         if (Templates.Find(GuildBannerTemplate) is not { } template || Templates.Copy(template, slot).GetBelow<MeshRenderer>() is not { } shield) return;
-        _ = banner;
-        _ = shield;
+        shield.Material.Set("_MainTex", GuildHeraldry.Paint(banner));
     }
 
     static IEnumerable<Transform> Slots(SceneObject? thing, string name) =>
