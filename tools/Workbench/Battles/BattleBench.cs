@@ -8,22 +8,22 @@ namespace Workbench.Battles;
 static class BattleBench
 {
     const double SecondsPerTurn = 0.25;
-    const string Hold = "level10";
 
     /// <summary>A battle that lasts for the whole three minutes, on one core, when everything has run before.</summary>
     [Bench("battle")]
     public static object LongBattle(Arguments arguments)
     {
         Arena.LoadRules();
-        var partyLevel = StoredHolds.LevelOf(Hold);
-        while (Play(partyLevel).Condition != CombatCompleteCondition.TurnsExpired) partyLevel++;
-        return Play(partyLevel).Figures;
+        var ways = from hold in Arena.Holds from portal in new[] { 0, 1 } select (hold, portal);
+        var (longest, entrance) = ways.First(way => Play(way.hold, way.portal).Condition == CombatCompleteCondition.TurnsExpired);
+        return Play(longest, entrance).Figures;
     }
 
-    static (CombatCompleteCondition Condition, object Figures) Play(int partyLevel)
+    static (CombatCompleteCondition Condition, object Figures) Play(string hold, int portal)
     {
-        using var match = new Match(Arena.Attacker(partyLevel, "starter"), Arena.Defender(StoredHolds.LevelOf(Hold), Arena.Hold(Hold)), 1);
-        match.Battle.Enter();
+        var level = StoredHolds.LevelOf(hold);
+        using var match = new Match(Arena.Attacker(level, "starter"), Arena.Defender(level, Arena.Hold(hold)), 1);
+        match.Battle.Enter(portal);
         match.Battle.AdvanceTurn();
 
         var (began, allocated) = (Stopwatch.GetTimestamp(), GC.GetAllocatedBytesForCurrentThread());
@@ -33,7 +33,7 @@ static class BattleBench
         return (match.Battle.Results.CompleteCondition, new
         {
             bench = "battle",
-            partyLevel,
+            hold,
             turns,
             timesRealTime = Math.Round(turns * SecondsPerTurn / seconds),
             bytesPerTurn = (double)allocated / turns,
