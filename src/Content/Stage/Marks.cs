@@ -1,5 +1,6 @@
 using System.Numerics;
 using Content.World;
+using Content.World.Shaping;
 using Engine;
 using Engine.Animation;
 using Engine.Graphics;
@@ -11,7 +12,7 @@ namespace Content.Stage;
 /// <summary>What marks places and people in the world: shadows under feet, ways in, the colours of an owner.</summary>
 static class Marks
 {
-    static readonly Material Shade = new Material("shade") { Queue = Material.Transparent - 0 }.Set("_SrcBlend", (int)Blend.Zero).Set("_DstBlend", (int)Blend.SourceColour);
+    static readonly Material Shade = new Material("shade") { Queue = Material.Transparent }.Set("_SrcBlend", (int)Blend.Zero).Set("_DstBlend", (int)Blend.SourceColour);
 
     /// <summary>A dark soft spot on the ground.</summary>
     [Template("Template_BlobShadow")]
@@ -22,12 +23,22 @@ static class Marks
         return new SceneObject("").With(new MeshRenderer { Mesh = new([At(-1, -1), At(1, -1), At(1, 1), At(-1, 1)], [0, 1, 2, 0, 2, 3]), SharedMaterial = Shade });
     }
 
+    /// <summary>Lamplight hangs in the air around a house and lifts it off the sky. One unit wide and high.</summary>
+    [Template("fortress-glow")]
+    public static SceneObject FortressGlow()
+    {
+        var glows = new Glows();
+        foreach (var x in (float[])[-0.25f, 0.25f]) glows.Patch(new(x, -0.06f, 0), new(0.62f, 0, 0), new(0, 0.95f, 0), GlowKind.Halo, "#FF9C5A", 0.1f);
+        return new SceneObject("").With(new MeshRenderer { Mesh = glows.ToMesh(), SharedMaterial = ModelObjects.Glow });
+    }
+
     /// <summary>A ring of old stones with a whirl between them, and its number on a plate.</summary>
     [Template("VFX_Cast_Portal_Spawner")]
     public static SceneObject PortalSpawner(Ui ui)
     {
         var whirl = Effects.Gate(seconds: 1, loops: true);
         var plate = ui.Picture("parts/disc").With(new WorldGraphic());
+        plate.Image.Color = Ui.Ink;
         var number = ui.Word("1", 40).With(new WorldGraphic());
         var sign = new SceneObject("sign", new RectTransform()).Add(plate, number);
         (sign.Transform.LocalPosition, sign.Transform.LocalScale) = (new(0, 20.4f, -2), new(0.07f));

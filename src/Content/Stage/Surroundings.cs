@@ -20,7 +20,7 @@ static class Surroundings
         var earth = Piece("land-earth").With(new Diggings());
         var clouds = Piece("land-clouds");
         clouds.GetAllBelow<MeshRenderer>().Last().SharedMaterial = Clouds.Value;
-        var land = new SceneObject("").Add(earth, Piece("land-meadow"), Piece("land-hills"), Piece("land-birds"), clouds);
+        var land = new SceneObject("").Add(earth, Piece("land-meadow").With(new Diggings()), Piece("land-hills"), Piece("land-birds"), clouds);
         land.Transform.LocalPosition = new(0, Site.Ground, 0);
         return land;
     }

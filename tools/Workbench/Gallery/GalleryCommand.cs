@@ -127,6 +127,7 @@ static class GalleryCommand
         Host.Reset();
         using var scene = new HoldScene(hold);
         scene.Frame();
+        HoldScene.Visit();
         HoldScene.Pass(seconds);
         Host.Renderer = renderer;
         HoldScene.Pass(FrameSeconds / 2);

@@ -45,11 +45,25 @@ sealed class HoldScene : IDisposable
         var rooms = RoomsRenderer.Instance!.RenderObjects.Select(shown => shown.Room).ToList();
         Vector2 Corner(IRoom room, int far) => new Vector2(room.NavNodePos.x + far * room.NavNodeGridSize.x, room.NavNodePos.y + far * room.NavNodeGridSize.y) * 4;
         var (min, max) = (rooms.Select(room => Corner(room, 0)).Aggregate(Vector2.Min), rooms.Select(room => Corner(room, 1)).Aggregate(Vector2.Max));
-        var height = MathF.Max((max.Y - min.Y) * 2, (max.X - min.X) / 0.62f * 9 / 16);
+        var height = MathF.Max((max.Y - min.Y) * 1.9f, (max.X - min.X) / 0.7f * 9 / 16);
         var distance = height / 2 / MathF.Tan(Camera.FieldOfView * MathF.PI / 360);
         var middle = new Vector3((min.X + max.X) / 2, min.Y + height * 0.24f, 0);
         Camera.Transform.Position = middle + new Vector3(0, distance * 0.035f, -distance);
         Camera.Transform.LookAt(middle);
+    }
+
+    /// <summary>Three raiders in front of the first way in, so that the picture tells what all this is for.</summary>
+    public static void Visit()
+    {
+        if (PortalPlacementRegister.Instance.PortalByIndex(0) is not { } portal) return;
+        var gate = PortalRenderObject.StartPointOf(portal);
+        foreach (var (name, ahead, depth) in ((string, float, float)[])[("yewl-marrow", 2, 2), ("gorrim-millward", 11, 4), ("marda-quill", 20, 3)])
+        {
+            var raider = Templates.Copy(Templates.Find(name)!).Transform;
+            raider.Position = gate + new Vector3(ahead, 0, depth - gate.Z);
+            raider.LocalEulerAngles = new(0, 90, 0);
+            raider.LocalScale *= 1.2f;
+        }
     }
 
     /// <summary>Lets life go on in the hold.</summary>

@@ -28,6 +28,10 @@ static class Ground
         Cut(s, Left, left, 0, floor, 4, [home]);
         Cut(s, right, Right, 0, floor, 4);
         Cut(s, Left, Right, floor, Deepest, 12);
+        // behind everything, so that no sky shines through the joints
+        s.Backdrop = true;
+        s.With(Deep.Times(0.3f)).Pane(Left, Deepest, Right, -0.8f, 12.6f);
+        s.Backdrop = false;
         Burrow(land, home);
         Fossil(s, right + 46, -26, Face + 0.3f, 8.4f, 20);
         Fossil(s, left - 44, -64, Face + 0.3f, 4.6f, 130);
@@ -40,11 +44,7 @@ static class Ground
         for (var column = 1; column < Site.Columns - 1; column++)
         {
             float from = Site.Left(column), to = Site.Left(column + 1);
-            using (land.Part($"{column},{Site.Cellars + 1}"))
-            {
-                Cut(s, from, to, 0, -Site.Crust, 4);
-                Meadow.Turf(s, from, to);
-            }
+            using (land.Part($"{column},{Site.Cellars + 1}")) Cut(s, from, to, 0, -Site.Crust, 4);
             using (land.Part($"Foundation {column}")) Foundation(land, from, to);
             for (var row = Site.Cellars; row > 0; row--)
                 using (land.Part($"{column},{row}")) Cut(s, from, to, -Site.Crust - (Site.Cellars - row) * Site.Storey, -Site.Crust - (Site.Cellars + 1 - row) * Site.Storey, 5);
@@ -144,7 +144,7 @@ static class Ground
     {
         var s = land.Shape;
         s.Masonry(left - 0.7f, -Site.Crust - 0.7f, right + 0.7f, -1.3f, Face - 0.3f, "#7B788A", 2.3f);
-        s.With("#A0968F").Box((left + right) / 2, -0.75f, Face - 0.2f, right - left, 1.2f, 2, 0.2f, Sides.Left | Sides.Right | Sides.Back);
+        s.With("#A0968F").Box((left + right) / 2, -0.75f, Face - 0.2f, right - left + 0.5f, 1.2f, 2, 0.2f, Sides.Left | Sides.Right | Sides.Back);
         if (right - left < 30) return;
         var warm = (int)(left / 7) % 3 != 0;
         s.Window((left + right) / 2, -6.5f, Face - 1.4f, 3.2f, 3, warm ? ((Ink)"#FFB454").Glowing(1.1f) : ((Ink)"#4FC4EE").Glowing(0.9f), "#8F8A98", 4);
@@ -158,7 +158,7 @@ static class Ground
         {
             s.Vary = 0;
             s.Backdrop = true;
-            s.With("#1E1A26").Pane(-wide * 2.4f, -high * 2.4f, wide * 2.4f, high * 2.4f, 6);
+            s.With("#1E1A26").Pane(-wide * 1.75f, -high * 1.75f, wide * 1.75f, high * 1.75f, 6);
             s.Backdrop = false;
             s.Sheet(24, 7, (u, v) =>
             {
@@ -170,12 +170,12 @@ static class Ground
             s.Sheet(32, 7, (u, v) =>
             {
                 var (sin, cos) = MathF.SinCos(u * MathF.Tau);
-                Vector2 inner = new(cos * wide, MathF.Max(sin * high, -0.74f * high)), outer = new(cos * wide * 1.45f, sin * high * 1.5f);
+                Vector2 inner = new(cos * wide, MathF.Max(sin * high, -0.74f * high)), outer = new(cos * wide * 1.85f, sin * high * 1.9f);
                 return new(Vector2.Lerp(inner, outer, v), -0.2f - 2.1f * MathF.Sin(MathF.Min(1, v * 1.3f) * MathF.PI * 0.75f) + 1.9f * v * v);
             }, (u, v) =>
             {
                 var (sin, cos) = MathF.SinCos(u * MathF.Tau);
-                return Layers(home.X + cos * wide * (1 + 0.45f * v), home.Y + sin * high * (1 + 0.5f * v)) * (0.95f + 0.2f * v);
+                return Layers(home.X + cos * wide * (1 + 0.85f * v), home.Y + sin * high * (1 + 0.9f * v)) * (0.95f + 0.2f * v);
             });
             s.Vary = 0.2f;
             for (var i = 0; i < 15; i++)

@@ -17,6 +17,8 @@ static class Meadow
         Patch(s, Ground.Left, Ground.Right, 13, 100, 150, 13);
         Turf(s, Ground.Left, Site.Left(1));
         Turf(s, Site.Left(Site.Columns - 1), Ground.Right);
+        for (var column = 1; column < Site.Columns - 1; column++)
+            using (land.Part($"Turf {column}")) Turf(s, Site.Left(column), Site.Left(column + 1));
         s.Vary = 0.3f;
         for (var i = 0; i < 1500; i++)
         {
@@ -24,11 +26,11 @@ static class Meadow
             Blade(s, x, Height(x, z), z, s.Roll(0.6f, 1.6f));
         }
         s.Vary = 0.06f;
-        OldTree(s, -34, 17, 1.45f, "#5C7A4C");
-        OldTree(s, -118, 12, 1.2f, "#A8683A");
-        OldTree(s, Site.Width + 44, 13, 1.6f, "#A8683A");
-        OldTree(s, Site.Width + 132, 17, 1.3f, "#5C7A4C");
-        OldTree(s, 66, 24, 1, "#6E8A4A");
+        OldTree(s, 30, 22, 2.1f, "#5C7A4C");
+        OldTree(s, -100, 15, 1.9f, "#A8683A");
+        OldTree(s, Site.Width + 30, 18, 2.3f, "#A8683A");
+        OldTree(s, Site.Width + 150, 17, 1.9f, "#5C7A4C");
+        OldTree(s, 78, 30, 1.5f, "#6E8A4A");
         for (var i = 0; i < 74; i++)
         {
             float x = s.Roll(Ground.Left + 10, Ground.Right - 10), z = s.Roll(30, 72);
@@ -95,7 +97,7 @@ static class Meadow
     }
 
     /// <summary>Turf that hangs over the cut edge, with blades that catch the light.</summary>
-    public static void Turf(Shape s, float left, float right)
+    static void Turf(Shape s, float left, float right)
     {
         s.Vary = 0.1f;
         for (var x = left; x < right; x += 3.4f)

@@ -79,7 +79,7 @@ static class Hearts
         Vector2[] wedge = [new(-1.35f, -2.5f), new(1.35f, -2.5f), new(2.1f, 1.9f), new(1.2f, 2.6f), new(-1.2f, 2.6f), new(-2.1f, 1.9f)];
         using (s.Move(0, 4.7f))
         {
-            s.With("#B7AEBC").Board(wedge, 2.4f, 0.3f, false);
+            s.With("#9A91A2").Board(wedge, 2.4f, 0.3f, false);
             s.With(Heart).Ball(0, 0.3f, -1.2f, 0.78f, 12, 8);
             using (s.Move(0, 0.3f, -1.2f)) using (s.Turn(90, 0, 0)) s.With(Gold).Lathe([new(0.74f, -0.2f), new(1.1f, -0.16f), new(1.1f, 0.2f), new(0.74f, 0.2f)], 16, 40);
             foreach (var (x0, y0, x1, y1) in ((float, float, float, float)[])[(0, 1.5f, 0, 2.2f), (0, -1, 0, -1.9f), (-1.2f, 0.5f, -1.7f, 0.7f), (1.2f, 0.5f, 1.7f, 0.7f)])

@@ -20,7 +20,8 @@ static class Ways
         Flight(s, 17.4f, 10, 2.2f, 20, 8.6f);
         s.With(Timber).Box(17.6f, 9.8f, 6, 3.6f, 0.5f, 9, 0.12f);
         s.Lantern(5, 13.2f, 6, 1.1f, 3);
-        room.Light(5, 13.4f, 5.4f, "#FFB768", 56, 0.9f);
+        room.Light(5, 13.4f, 5.4f, "#FFB768", 72, 0.9f);
+        room.Light(12, 6.4f, 1.2f, "#FFC890", 26, 1.2f);
         switch (room.Seed % 3)
         {
             case 0: s.Portrait(13.6f, 13.4f, 11.7f, room.Seed); break;

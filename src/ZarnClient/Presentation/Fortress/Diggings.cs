@@ -6,12 +6,12 @@ using ZarnCore.FortressMap;
 namespace ZarnClient;
 
 /// <summary>
-/// On the earth below the building site, whose parts are named by column and row: makes room where cellars have been dug, and puts foundations
-/// under houses.
+/// On the ground of the building site, whose parts are named by column and row: makes room where cellars have been dug, and puts foundations
+/// under houses and grass beside them.
 /// </summary>
 public sealed class Diggings : Component
 {
-    const string Solid = "Solid", Foundation = "Foundation ";
+    const string Solid = "Solid", Foundation = "Foundation ", Turf = "Turf ";
 
     protected override void OnEnable()
     {
@@ -39,6 +39,7 @@ public sealed class Diggings : Component
             var name = part.SceneObject.Name;
             if (name == Solid) part.SceneObject.SetActive(!dug);
             else if (name.StartsWith(Foundation, StringComparison.Ordinal)) part.SceneObject.SetActive(IsBuilt(int.Parse(name[Foundation.Length..])));
+            else if (name.StartsWith(Turf, StringComparison.Ordinal)) part.SceneObject.SetActive(!IsBuilt(int.Parse(name[Turf.Length..])));
             else if (name.Split(',') is [var column, var row]) part.SceneObject.SetActive(IsEarth(int.Parse(column), int.Parse(row), dug));
         }
     }

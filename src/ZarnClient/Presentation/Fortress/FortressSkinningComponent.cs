@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine;
 using Engine.Graphics;
 using TolmCommon.Core;
@@ -17,6 +18,7 @@ namespace ZarnClient;
 public sealed class FortressSkinningComponent : IGameComponent
 {
     const int Levels = 8;
+    const float GlowDepth = 16, GlowMargin = 70;
     const string CaveWall = "Template_WP_KI_CrystalCave_SideWall";
 
     static readonly string[] PieceNames =
@@ -27,6 +29,7 @@ public sealed class FortressSkinningComponent : IGameComponent
 
     readonly List<FortressSkinRenderObject> renderObjects = [];
     MeshRenderer merged = null!;
+    SceneObject? glow;
     bool inCave;
 
     public static FortressSkinningComponent? Instance { get; private set; }
@@ -82,6 +85,18 @@ public sealed class FortressSkinningComponent : IGameComponent
             foreach (var (type, offset) in SkinRules.PiecesOf(room))
                 if (TemplateOf(room, type) is { } template) renderObjects.Add(new(room, RootObject.Transform, type, offset, template));
         if (combineMesh && renderObjects.Count > 0) OnCombine(true);
+        Shine();
+    }
+
+    /// <summary>The light of all rooms together is seen around the house.</summary>
+    void Shine()
+    {
+        if (glow is null && Templates.Find("fortress-glow") is { } template) glow = Templates.Copy(template, RootObject.Transform);
+        if (glow is null || RoomPlacementRegister.Instance.Count == 0) return;
+        var corners = RoomPlacementRegister.Instance.Select(room => (From: GridSpaceConvertor.ToWorldSpacePosition(room), Size: GridSpaceConvertor.ToWorldSpaceScale(room))).ToList();
+        var (min, max) = (corners.Select(room => room.From).Aggregate(Vector3.Min), corners.Select(room => room.From + room.Size).Aggregate(Vector3.Max));
+        glow.Transform.LocalPosition = ((min + max) / 2) with { Z = GlowDepth };
+        glow.Transform.LocalScale = max - min + new Vector3(GlowMargin, GlowMargin, 1);
     }
 
     /// <summary>None for a piece that a cave doesn't have.</summary>
