@@ -47,7 +47,7 @@ sealed class HoldScene : IDisposable
         var (min, max) = (rooms.Select(room => Corner(room, 0)).Aggregate(Vector2.Min), rooms.Select(room => Corner(room, 1)).Aggregate(Vector2.Max));
         var height = MathF.Max((max.Y - min.Y) * 1.9f, (max.X - min.X) / 0.7f * 9 / 16);
         var distance = height / 2 / MathF.Tan(Camera.FieldOfView * MathF.PI / 360);
-        var middle = new Vector3((min.X + max.X) / 2, min.Y + height * 0.24f, 0);
+        var middle = new Vector3((min.X + max.X) / 2, min.Y + height * 0.29f, 0);
         Camera.Transform.Position = middle + new Vector3(0, distance * 0.035f, -distance);
         Camera.Transform.LookAt(middle);
     }

@@ -92,14 +92,25 @@ static class Skins
         var (s, style) = (piece.Shape, piece.Style);
         Cornice(piece, 0, Cell);
         s.Roof(new(-1.6f, Cell, 1.2f, 19, Cell, rise, style.Flare), style);
-        s.Dormer(20.5f, 4.6f, 0, style);
         s.Finial(19, rise, 6, 3.4f, style.Trim);
-        using var _ = piece.Part(OutsidePiece.Whole);
-        Cornice(piece, 0, Cell);
-        s.Roof(new(-1.6f, Cell + 1.6f, 1.2f, 13, 19, rise - 2, style.Flare), style);
-        s.Dormer(16, 4.4f, 0, style);
-        s.Finial(13, rise - 2, 6, 3, style.Trim);
-        s.Finial(19, rise - 2, 6, 3, style.Trim);
+        using (piece.Part(OutsidePiece.Whole))
+        {
+            Cornice(piece, 0, Cell);
+            s.Roof(new(-1.6f, Cell + 1.6f, 1.2f, 13, 19, rise - 2, style.Flare), style);
+            s.Finial(13, rise - 2, 6, 3, style.Trim);
+            s.Finial(19, rise - 2, 6, 3, style.Trim);
+        }
+        using (piece.Part("Whim 1")) s.Dormer(19, 4.4f, 0, style);
+        using (piece.Part("Whim 2"))
+        {
+            s.Dormer(14.6f, 3.6f, -0.6f, style, 4, 4.2f);
+            s.Chimney(22.4f, 9, 6, 14, style);
+        }
+        using (piece.Part("Whim 3"))
+        {
+            s.Dormer(14.4f, 3.4f, -0.8f, style, 3.8f, 4);
+            s.Dormer(22.6f, 3.4f, -0.8f, style, 3.8f, 4);
+        }
     }
 
     /// <summary>Carries a room that hangs over the open.</summary>

@@ -18,7 +18,7 @@ public sealed class FortressSkinRenderObject
         LeftBaseOpenInternal, RightBaseOpenInternal, LeftMidInternal, RightMidInternal,
     }
 
-    const string FreeSide = "Free", WholeRoof = "Whole", FlagParent = "LeagueFlagParent";
+    const string FreeSide = "Free", WholeRoof = "Whole", Whim = "Whim ", FlagParent = "LeagueFlagParent";
 
     static readonly string[] LeagueLevelFlags = [.. BannerRenderer.Leagues.Select(league => $"Template_WP_{league}_Flag")];
 
@@ -89,6 +89,9 @@ public sealed class FortressSkinRenderObject
     void Fit(int gridOffset)
     {
         renderObject.Transform.Child(FreeSide)?.SceneObject.SetActive(SkinRules.IsFree(Room, IsRight, gridOffset));
+        // one of the builder's ideas, by where the room stands
+        var whims = renderObject.Transform.Children.Where(child => child.SceneObject.Name.StartsWith(Whim, StringComparison.Ordinal)).ToArray();
+        for (var i = 0; i < whims.Length; i++) whims[i].SceneObject.SetActive(i == (Room.GridPos.x * 3 + Room.GridPos.y + gridOffset) % whims.Length);
         if (renderObject.Transform.Child(WholeRoof) is not { } whole) return;
         var isHalf = Room.GridSize.x == 2 && SkinRules.IsUnderOneRoof(Room);
         whole.SceneObject.SetActive(!isHalf);

@@ -27,7 +27,7 @@ public sealed class FortressSkinningComponent : IGameComponent
         "Base_Door_Right", "Base_Door", "Mid_Right", "Mid",
     ];
 
-    readonly List<FortressSkinRenderObject> renderObjects = [];
+    readonly List<FortressSkinRenderObject> renderObjects = [], flanks = [];
     MeshRenderer merged = null!;
     SceneObject? glow;
     bool inCave;
@@ -82,8 +82,10 @@ public sealed class FortressSkinningComponent : IGameComponent
         }
         Clear();
         foreach (var room in RoomPlacementRegister.Instance)
-            foreach (var (type, offset) in SkinRules.PiecesOf(room))
-                if (TemplateOf(room, type) is { } template) renderObjects.Add(new(room, RootObject.Transform, type, offset, template));
+        {
+            foreach (var (type, offset) in SkinRules.PiecesOf(room)) Add(renderObjects, room, type, offset);
+            foreach (var type in SkinRules.FlanksOf(room)) Add(flanks, room, type, 0);
+        }
         if (combineMesh && renderObjects.Count > 0) OnCombine(true);
         Shine();
     }
@@ -99,6 +101,11 @@ public sealed class FortressSkinningComponent : IGameComponent
         glow.Transform.LocalScale = max - min + new Vector3(GlowMargin, GlowMargin, 1);
     }
 
+    void Add(List<FortressSkinRenderObject> pieces, IRoom room, Type type, int offset)
+    {
+        if (TemplateOf(room, type) is { } template) pieces.Add(new(room, RootObject.Transform, type, offset, template));
+    }
+
     /// <summary>None for a piece that a cave doesn't have.</summary>
     string? TemplateOf(IRoom room, Type type)
     {
@@ -110,8 +117,9 @@ public sealed class FortressSkinningComponent : IGameComponent
 
     void Clear()
     {
-        foreach (var piece in renderObjects) piece.Destroy();
+        foreach (var piece in renderObjects.Concat(flanks)) piece.Destroy();
         renderObjects.Clear();
+        flanks.Clear();
         (merged.Mesh, merged.FarMesh, merged.Enabled) = (null, null, false);
     }
 
@@ -121,7 +129,7 @@ public sealed class FortressSkinningComponent : IGameComponent
         if (combine)
         {
             ShowMerged(false);
-            var shown = renderObjects.SelectMany(piece => piece.Meshes).ToList();
+            var shown = renderObjects.Concat(flanks).SelectMany(piece => piece.Meshes).ToList();
             if (shown.Count == 0) return;
             merged.SharedMaterial = shown[0].SharedMaterial;
             merged.Mesh = Mesh.Merge([.. shown.Select(renderer => (renderer.Mesh!, renderer.Transform.ToWorld))]);
@@ -134,7 +142,7 @@ public sealed class FortressSkinningComponent : IGameComponent
     {
         if (merged.Enabled == show || show && merged.Mesh is null) return;
         merged.Enabled = show;
-        foreach (var piece in renderObjects)
+        foreach (var piece in renderObjects.Concat(flanks))
             foreach (var renderer in piece.Meshes) renderer.Enabled = !show;
     }
 

@@ -15,6 +15,15 @@ public static class SkinRules
         return [.. Base(room), .. Towers(room), .. Roof(room), .. Overhang(room)];
     }
 
+    /// <summary>Stairs at the end of a house have nothing to lean on: a wall closes them, with a gate at the ground.</summary>
+    public static IEnumerable<Type> FlanksOf(IRoom room)
+    {
+        if (room.InvalidPlacement || room.TypeId != StairPlacementOperations.StairsRoomTypeHashId) yield break;
+        var isOnGround = Near(room, 0, -1) is { } below && IsCrust(below);
+        if (IsFree(room, right: false, 0)) yield return isOnGround ? Type.LeftBaseOpen : Type.LeftMid;
+        if (IsFree(room, right: true, 0)) yield return isOnGround ? Type.RightBaseOpen : Type.RightMid;
+    }
+
     /// <summary>Nothing stands beside the room at that height.</summary>
     public static bool IsFree(IRoom room, bool right, int row) => ValidRoom(Near(room, right ? room.GridSize.x : -1, row)) is null;
 
