@@ -45,9 +45,9 @@ sealed class HoldScene : IDisposable
         var rooms = RoomsRenderer.Instance!.RenderObjects.Select(shown => shown.Room).ToList();
         Vector2 Corner(IRoom room, int far) => new Vector2(room.NavNodePos.x + far * room.NavNodeGridSize.x, room.NavNodePos.y + far * room.NavNodeGridSize.y) * 4;
         var (min, max) = (rooms.Select(room => Corner(room, 0)).Aggregate(Vector2.Min), rooms.Select(room => Corner(room, 1)).Aggregate(Vector2.Max));
-        var height = MathF.Max((max.Y - min.Y) * 1.9f, (max.X - min.X) / 0.7f * 9 / 16);
+        var height = MathF.Max(max.Y - min.Y + 80, (max.X - min.X) / 0.7f * 9 / 16);
         var distance = height / 2 / MathF.Tan(Camera.FieldOfView * MathF.PI / 360);
-        var middle = new Vector3((min.X + max.X) / 2, min.Y + height * 0.29f, 0);
+        var middle = new Vector3((min.X + max.X) / 2, (min.Y + max.Y) / 2, 0);
         Camera.Transform.Position = middle + new Vector3(0, distance * 0.035f, -distance);
         Camera.Transform.LookAt(middle);
     }

@@ -17,38 +17,81 @@ static class Ground
 
     /// <summary>
     /// The earth beside and below the cellars stands always. Where cellars can be dug it comes in one block as long as nobody digs, and cell by
-    /// cell for when somebody does. Under a house lies a foundation.
+    /// cell for when somebody does; then there is a tunnel along the lowest floor, for those who come that way. Under a house lies a foundation,
+    /// with a shaft where stairs go on down.
     /// </summary>
     [Land("land-earth")]
     public static void Earth(LandPiece land)
     {
         var s = land.Shape;
-        float left = Site.Left(1), right = Site.Left(Site.Columns - 1), floor = -Site.Crust - Site.Cellars * Site.Storey;
+        float left = -Site.Margin, right = Site.Width + Site.Margin, floor = -Site.Crust - Site.Cellars * Site.Storey;
         var home = new Hollow(-62, -20, 7.6f, 5.2f);
         Cut(s, Left, left, 0, floor, 4, [home]);
         Cut(s, right, Right, 0, floor, 4);
-        Cut(s, Left, Right, floor, Deepest, 12);
+        Cut(s, Left, Right, floor, Deepest, 8);
         // behind everything, so that no sky shines through the joints
         s.Backdrop = true;
         s.With(Deep.Times(0.3f)).Pane(Left, Deepest, Right, -0.8f, 12.6f);
         s.Backdrop = false;
         Burrow(land, home);
-        Fossil(s, right + 46, -26, Face + 0.3f, 8.4f, 20);
-        Fossil(s, left - 44, -64, Face + 0.3f, 4.6f, 130);
-        Mushrooms(land, right + 18, -14);
-        Mushrooms(land, left - 22, -44);
-        Roots(s, right + 34, 9, 19);
-        Roots(s, left - 68, 7, 15);
+        Fossil(s, right + 34, -26, Face + 0.3f, 8.4f, 20);
+        Fossil(s, left - 34, -64, Face + 0.3f, 4.6f, 130);
+        Mushrooms(land, right + 10, -14);
+        Mushrooms(land, left - 20, -44);
+        Roots(s, right + 20, 9, 19);
+        Roots(s, left - 88, 7, 15);
 
         using (land.Part("Solid")) Undug(land, left, right, floor);
-        for (var column = 1; column < Site.Columns - 1; column++)
+        for (var column = 0; column < Site.Columns; column++)
         {
-            float from = Site.Left(column), to = Site.Left(column + 1);
+            float from = column == 0 ? left : Site.Left(column), to = column == Site.Columns - 1 ? right : Site.Left(column + 1);
             using (land.Part($"{column},{Site.Cellars + 1}")) Cut(s, from, to, 0, -Site.Crust, 4);
             using (land.Part($"Foundation {column}")) Foundation(land, from, to);
+            if (to - from < 30)
+                using (land.Part($"Shaft {column}")) Shaft(land, from, to);
             for (var row = Site.Cellars; row > 0; row--)
                 using (land.Part($"{column},{row}")) Cut(s, from, to, -Site.Crust - (Site.Cellars - row) * Site.Storey, -Site.Crust - (Site.Cellars + 1 - row) * Site.Storey, 5);
+            using (land.Part($"Tunnel {column}")) Tunnel(land, from, to, floor);
         }
+    }
+
+    /// <summary>Where raiders come along below ground: rough rock, props, and something that glows.</summary>
+    static void Tunnel(LandPiece land, float left, float right, float floor)
+    {
+        var s = land.Shape;
+        s.Vary = 0;
+        var columns = (int)((right - left) / 4);
+        s.Sheet(columns, 7, (u, v) =>
+        {
+            // floor, back and ceiling in one bent sheet
+            var x = float.Lerp(left, right, u);
+            var (sin, cos) = MathF.SinCos(MathF.PI * (v - 0.5f));
+            return new(x, floor + 8.8f + 8.9f * sin + (v > 0.2f ? 0.8f * Wave(x * 0.5f, v * 3) : 0), -1.4f + 12.6f * MathF.Pow(MathF.Max(0, cos), 0.4f));
+        }, (u, v) => Vector3.Lerp(((Ink)"#6E6470").Colour, Deep.Colour, v) * (0.85f + 0.3f * Wave(float.Lerp(left, right, u), v * 5)), -Vector3.UnitZ);
+        s.Vary = 0.08f;
+        var middle = (left + right) / 2;
+        foreach (var x in (float[])[left + 1.4f, right - 1.4f]) s.With(Timber.Times(0.8f)).Tube(new(x, floor, 1), new(x + 0.3f, floor + 16.4f, 1), 0.6f, 0.5f, 7);
+        s.Box(middle, floor + 16.6f, 1, right - left, 1.2f, 1.4f, 0.2f);
+        foreach (var (dx, size) in ((float, float)[])[(-4, 1.2f), (-2, 0.8f), (5, 1)])
+        {
+            s.With("#A9B8C4").Tube(new(middle + dx, floor, 9), new(middle + dx + 0.2f, floor + 2.2f * size, 8.6f), 0.26f * size, 0.18f * size, 6);
+            s.With(((Ink)"#4FD0C8").Glowing(1.1f)).Egg(new(middle + dx + 0.2f, floor + 2.2f * size, 8.6f), new(size, 0.7f * size, size), 0.12f * size, 11, 6);
+        }
+        land.Lamps.Add(Baking.Lamp.Of(middle, floor + 5, 5, "#5FD8D0", 60, 1, 34));
+        land.Lamps.Add(Baking.Lamp.Of(middle + 6, floor + 13, 3, "#FFB668", 46, 1, 34));
+        s.Lantern(middle + 6, floor + 11.6f, 3.4f, 1.1f, 3);
+    }
+
+    /// <summary>Stairs go on down through the foundation.</summary>
+    static void Shaft(LandPiece land, float left, float right)
+    {
+        var s = land.Shape;
+        s.With("#6A5648").Pane(left, -Site.Crust - 0.4f, right, 0, 9);
+        foreach (var x in (float[])[left + 1, right - 1]) s.Quoins(x, -Site.Crust, 0, Face + 0.4f, 2, 2.2f, "#85829A", 2);
+        for (var i = 0; i < 8; i++)
+            s.With(Timber).Box(left + 3 + i * 1.9f, -Site.Crust + 0.4f + i, 4.4f, 2.2f, 0.42f, 5.4f, 0.1f);
+        foreach (var z in (float[])[1.8f, 7]) s.With(Timber.Times(0.8f)).Tube(new(left + 2, -Site.Crust, z), new(right - 2, 0, z), 0.4f, null, 5);
+        land.Lamps.Add(Baking.Lamp.Of((left + right) / 2, -3, 1, "#FFB768", 40, 0.9f, 26));
     }
 
     /// <summary>Who lives below a house that has no cellars, and what was there before them.</summary>
@@ -104,8 +147,10 @@ static class Ground
         var colour = Vector3.Lerp(Soil.Colour, Clay.Colour, Math.Clamp((depth - 4) / 8, 0, 1));
         colour = Vector3.Lerp(colour, Deep.Colour, Math.Clamp((depth - 13) / 22, 0, 1)) * (1 - 0.5f * Math.Clamp((depth - 60) / 140, 0, 1));
         var seam = MathF.Exp(-MathF.Pow((depth % 9.3f - 4.6f) * 1.5f, 2));
-        return colour * (0.92f + 0.1f * MathF.Sin(depth * 1.5f + Wave(x * 0.3f) * 2) + 0.34f * seam);
+        return colour * (0.92f + Math.Clamp((110 - depth) / 20, 0, 1) * (0.1f * MathF.Sin(depth * 1.5f + Wave(x * 0.3f) * 2) + 0.34f * seam));
     }
+
+    static Vector3 Relief(float x, float y) => new(x, y, Face + 0.3f * Wave(x * 0.4f, y * 0.3f) + 0.2f * MathF.Sin(y * 1.1f + Wave(x * 0.2f) * 2));
 
     static void Cut(Shape s, float left, float right, float top, float bottom, float step, Hollow[]? hollows = null)
     {
@@ -113,11 +158,16 @@ static class Ground
         int columns = Math.Max(2, (int)((right - left) / (step * 2.4f))), rows = Math.Max(2, (int)((top - bottom) / step));
         s.Vary = 0;
         var first = s.Indices.Count;
-        s.Sheet(columns, rows, (u, v) =>
+        var firstCorner = s.Corners.Count;
+        s.Sheet(columns, rows, (u, v) => Relief(float.Lerp(left, right, u), float.Lerp(top, bottom, v)),
+            (u, v) => Layers(float.Lerp(left, right, u), float.Lerp(top, bottom, v)), -Vector3.UnitZ);
+        // cells are cut one by one, and no joint may be seen
+        for (var i = firstCorner; i < s.Corners.Count; i++)
         {
-            float x = float.Lerp(left, right, u), y = float.Lerp(top, bottom, v);
-            return new(x, y, Face + 0.5f * Wave(x * 0.4f, y * 0.3f) + 0.35f * MathF.Sin(y * 1.1f + Wave(x * 0.2f) * 2));
-        }, (u, v) => Layers(float.Lerp(left, right, u), float.Lerp(top, bottom, v)), -Vector3.UnitZ);
+            var at = s.Corners[i].Position;
+            var normal = Vector3.Cross(Relief(at.X, at.Y + 0.5f) - Relief(at.X, at.Y - 0.5f), Relief(at.X + 0.5f, at.Y) - Relief(at.X - 0.5f, at.Y));
+            s.Corners[i] = s.Corners[i] with { Normal = Vector3.Normalize(normal.Z > 0 ? -normal : normal) };
+        }
         if (hollows is not null)
             s.Keep(t =>
             {

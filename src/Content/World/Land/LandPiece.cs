@@ -56,6 +56,9 @@ public static class Site
     /// <summary>How high the ground lies in the world, above the lowest crust and all cellars.</summary>
     public const float Ground = 2 * Crust + Cellars * Storey;
 
+    /// <summary>The ways in stand on the outer ends, and want a little more room there.</summary>
+    public const float Margin = 16;
+
     public static float Left(int column) => column * 32 - (column - 1) / 3 * 12;
 }
 

@@ -15,10 +15,10 @@ static class Meadow
         s.Vary = 0;
         Patch(s, Ground.Left, Ground.Right, -1.8f, 13, 130, 6);
         Patch(s, Ground.Left, Ground.Right, 13, 100, 150, 13);
-        Turf(s, Ground.Left, Site.Left(1));
-        Turf(s, Site.Left(Site.Columns - 1), Ground.Right);
-        for (var column = 1; column < Site.Columns - 1; column++)
-            using (land.Part($"Turf {column}")) Turf(s, Site.Left(column), Site.Left(column + 1));
+        Turf(s, Ground.Left, 0);
+        Turf(s, Site.Width, Ground.Right);
+        for (var column = 0; column < Site.Columns; column++)
+            using (land.Part($"Turf {column}")) Turf(s, MathF.Max(0, Site.Left(column)), Site.Left(column + 1));
         s.Vary = 0.3f;
         for (var i = 0; i < 1500; i++)
         {

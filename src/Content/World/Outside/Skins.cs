@@ -19,6 +19,11 @@ static class Skins
         var (s, style) = (piece.Shape, piece.Style);
         Seam(piece, 0);
         using var _ = piece.Part(OutsidePiece.Free);
+        if (piece.Sunken)
+        {
+            Boulders(piece, -1.6f, 0, -1.6f, Storey);
+            return;
+        }
         s.Masonry(-Thick, 0, 0, Storey, 0, style.Wall, style.Course);
         s.Quoins(-Thick, 0, Storey, -0.4f, 2.2f, 2.6f, style.Wall.Times(1.08f), style.Course);
         s.With(style.Wall.Times(1.15f)).Box(-Thick / 2 - 0.3f, Storey - 0.3f, 0.1f, Thick + 1.4f, 0.8f, 2.6f, 0.16f, Sides.Back);
@@ -32,6 +37,11 @@ static class Skins
         var (s, style) = (piece.Shape, piece.Style);
         Seam(piece, 0);
         using var _ = piece.Part(OutsidePiece.Free);
+        if (piece.Sunken)
+        {
+            Boulders(piece, -1.6f, 0, -1.6f, Storey);
+            return;
+        }
         Foot(piece);
         s.Masonry(-Thick, 0, 0, Storey, 0, style.Wall, style.Course);
         Buttress(piece, 0);
@@ -46,6 +56,11 @@ static class Skins
         var (s, style) = (piece.Shape, piece.Style);
         Seam(piece, door);
         using var _ = piece.Part(OutsidePiece.Free);
+        if (piece.Sunken)
+        {
+            Boulders(piece, -1.6f, door, -1.6f, Storey);
+            return;
+        }
         Foot(piece);
         s.Masonry(-Thick, door + 1.4f, 0, Storey, 0, style.Wall, style.Course);
         s.Masonry(-Thick - 0.6f, 0, -Thick + 1.3f, door + 1.4f, 0, style.Wall, style.Course);
@@ -70,6 +85,11 @@ static class Skins
     public static void Top(OutsidePiece piece)
     {
         const float radius = 4.1f, high = 13;
+        if (piece.Sunken)
+        {
+            Boulders(piece, -3.4f, 1.2f, 1, 1.2f);
+            return;
+        }
         var (s, style) = (piece.Shape, piece.Style);
         piece.Slots.Add(new("LeagueFlagParent", new(-3, high + 12.2f, 1)));
         using var _ = s.Move(-3, 0, 1);
@@ -89,6 +109,11 @@ static class Skins
     public static void Roof(OutsidePiece piece)
     {
         const float rise = 19;
+        if (piece.Sunken)
+        {
+            Boulders(piece, 0, 0.9f, Cell, 0.9f);
+            return;
+        }
         var (s, style) = (piece.Shape, piece.Style);
         Cornice(piece, 0, Cell);
         s.Roof(new(-1.6f, Cell, 1.2f, 19, Cell, rise, style.Flare), style);
@@ -117,6 +142,11 @@ static class Skins
     [Outside("Overhang", Room = RoomSide.Above)]
     public static void Overhang(OutsidePiece piece)
     {
+        if (piece.Sunken)
+        {
+            Boulders(piece, 0, -0.8f, Cell, -0.8f);
+            return;
+        }
         var s = piece.Shape;
         s.With(Timber.Times(0.8f)).Box(Cell / 2, -0.5f, 6, Cell, 1, 11.6f, 0.16f);
         for (var i = 0; i < 5; i++)
@@ -171,6 +201,22 @@ static class Skins
         new(-1.3f, 0), new(1.1f, 0), new(1, 1.5f), new(0.4f, 2), new(0.62f, 2.6f), new(0.5f, 3.2f), new(1, 3.3f), new(1.25f, 2.7f), new(1.35f, 3.3f), new(0.6f, 4),
         new(-0.3f, 3.7f), new(-0.62f, 3), new(-0.8f, 2.6f), new(-0.45f, 2), new(-1.1f, 1.5f),
     ];
+
+    /// <summary>Below ground a wall is a row of boulders that holds the earth back.</summary>
+    static void Boulders(OutsidePiece piece, float fromX, float fromY, float toX, float toY)
+    {
+        var s = piece.Shape;
+        var length = Vector2.Distance(new(fromX, fromY), new(toX, toY));
+        var count = Math.Max(2, (int)(length / 2.7f));
+        s.Vary = 0.2f;
+        for (var i = 0; i < count; i++)
+        {
+            var t = (i + 0.5f) / count;
+            s.With(piece.Style.Wall).Egg(new(float.Lerp(fromX, toX, t), float.Lerp(fromY, toY, t), -1.3f),
+                new(s.Roll(1.3f, 1.75f), s.Roll(1.2f, 1.6f), 1.5f), 0, 9, 6, 0.6f);
+        }
+        s.Vary = 0.06f;
+    }
 
     /// <summary>The stones between two rooms, from that height up: all that is seen of a wall with something on both sides.</summary>
     static void Seam(OutsidePiece piece, float from) =>

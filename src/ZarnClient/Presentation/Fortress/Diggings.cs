@@ -6,12 +6,15 @@ using ZarnCore.FortressMap;
 namespace ZarnClient;
 
 /// <summary>
-/// On the ground of the building site, whose parts are named by column and row: makes room where cellars have been dug, and puts foundations
-/// under houses and grass beside them.
+/// On the ground of the building site, whose parts are named by what they are and their column: makes room where cellars have been dug, and puts
+/// foundations under houses and grass beside them.
 /// </summary>
 public sealed class Diggings : Component
 {
-    const string Solid = "Solid", Foundation = "Foundation ", Turf = "Turf ";
+    /// <summary>The floor that raiders come along below ground.</summary>
+    const int LowestCellar = 1;
+
+    bool dug;
 
     protected override void OnEnable()
     {
@@ -33,29 +36,49 @@ public sealed class Diggings : Component
 
     void Dig()
     {
-        var dug = Grid.Instance is { IsDeserialized: true, HasUndergroundRooms: true };
+        dug = Grid.Instance is { IsDeserialized: true, HasUndergroundRooms: true };
         foreach (var part in Transform.Children)
-        {
-            var name = part.SceneObject.Name;
-            if (name == Solid) part.SceneObject.SetActive(!dug);
-            else if (name.StartsWith(Foundation, StringComparison.Ordinal)) part.SceneObject.SetActive(IsBuilt(int.Parse(name[Foundation.Length..])));
-            else if (name.StartsWith(Turf, StringComparison.Ordinal)) part.SceneObject.SetActive(!IsBuilt(int.Parse(name[Turf.Length..])));
-            else if (name.Split(',') is [var column, var row]) part.SceneObject.SetActive(IsEarth(int.Parse(column), int.Parse(row), dug));
-        }
+            if (IsShown(part.SceneObject.Name) is { } shown) part.SceneObject.SetActive(shown);
     }
 
-    static bool IsEarth(int column, int row, bool dug)
+    bool? IsShown(string part) => part.Split(' ', ',') switch
+    {
+        ["Solid"] => !dug,
+        ["Turf", var column] => !IsBuilt(int.Parse(column)),
+        ["Foundation", var column] => IsBuilt(int.Parse(column)) && !GoesDown(int.Parse(column)),
+        ["Shaft", var column] => IsBuilt(int.Parse(column)) && GoesDown(int.Parse(column)),
+        ["Tunnel", var column] => dug && IsTunnel(int.Parse(column)),
+        [var column, var row] when int.TryParse(column, out var x) && int.TryParse(row, out var y) => IsEarth(x, y),
+        _ => null,
+    };
+
+    bool IsEarth(int column, int row)
     {
         if (Grid.Instance?.CellVerified(column, row) is not { } cell) return false;
-        return cell.HasProperty(GridCell.PropertiesMasks.Crust) ? !IsBuilt(column) : dug && !cell.HasPropertyRoom;
+        if (cell.HasProperty(GridCell.PropertiesMasks.Crust)) return !IsBuilt(column);
+        return dug && !cell.HasPropertyRoom && !(row == LowestCellar && IsTunnel(column));
+    }
+
+    /// <summary>Between the outermost ways in below ground nobody has to dig any more.</summary>
+    static bool IsTunnel(int column)
+    {
+        var ways = PortalPlacementRegister.Instance.Where(portal => portal.GridPos.y == LowestCellar).Select(portal => portal.GridPos.x).ToList();
+        // the left one stands in the left corner of its cell
+        return ways.Count > 0 && column >= ways.Min() - 1 && column <= ways.Max() && Grid.Instance.Cell(column, LowestCellar) is { HasPropertyRoom: false };
     }
 
     /// <summary>A house stands on that column.</summary>
-    static bool IsBuilt(int column)
+    static bool IsBuilt(int column) => CrustAt(column) is { } crust && Grid.Instance.CellVerified(column, crust + 1)?.HasPropertyRoom == true;
+
+    static bool GoesDown(int column) =>
+        CrustAt(column) is { } crust && Grid.Instance.Cell(column, crust).HasProperty(GridCell.PropertiesMasks.Stairwell) && Grid.Instance.Cell(column, crust - 1).HasPropertyRoom;
+
+    /// <summary>The row between the cellars and the floors above.</summary>
+    static int? CrustAt(int column)
     {
-        if (Grid.Instance is not { IsDeserialized: true } grid) return false;
+        if (Grid.Instance is not { IsDeserialized: true } grid) return null;
         for (var y = 1; y < grid.Height; y++)
-            if (grid.Cell(column, y).HasProperty(GridCell.PropertiesMasks.Crust)) return grid.CellVerified(column, y + 1)?.HasPropertyRoom == true;
-        return false;
+            if (grid.Cell(column, y).HasProperty(GridCell.PropertiesMasks.Crust)) return y;
+        return null;
     }
 }
