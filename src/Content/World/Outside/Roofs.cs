@@ -154,7 +154,8 @@ public static class Roofs
         for (var x = plan.RidgeLeft; x < plan.RidgeRight - 0.3f; x += 2)
             s.With(style.Roof.Times(1.1f)).Tube(new(x, plan.RidgeY + 0.25f, plan.RidgeZ), new(MathF.Min(x + 1.9f, plan.RidgeRight), plan.RidgeY + 0.25f, plan.RidgeZ), 0.62f, null, 8);
         var width = plan.EaveRight - plan.EaveLeft;
-        s.With(Timber.Times(0.7f)).Box(plan.EaveLeft + width / 2, plan.EaveY - 0.15f, plan.Front + 0.5f, width - 0.4f, 0.7f, 0.7f, 0.12f);
+        var end = plan.EaveRight == plan.RidgeRight ? 0.3f : -0.2f;
+        s.With(Timber.Times(0.7f)).Box(plan.EaveLeft + (width + end) / 2 + 0.1f, plan.EaveY - 0.15f, plan.Front + 0.5f, width + end - 0.2f, 0.7f, 0.7f, 0.12f);
         for (var x = plan.EaveLeft + 1.6f; x < plan.EaveRight - 1; x += 2.9f)
             s.With(Timber.Times(0.85f)).Box(x, plan.EaveY - 0.65f, plan.Front + 1.7f, 0.6f, 0.6f, 2.9f, 0.1f, Sides.Back);
     }
