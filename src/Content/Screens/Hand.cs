@@ -17,8 +17,14 @@ static class Hand
     {
         var points = PointsBar(ui);
         var deck = Deck(ui);
-        return ui.Group(deck, points.At(Hang.B, 540, 984, 840, 130))
-            .With(new AttackModeScreen { combatDeck = deck.Part<CombatDeck>(), actionPoints = points.Part<ActionPointsBar>() });
+        var clock = BattleFrame.Clock(ui);
+        var near = new Animator(new("Calm"), new("Pulse", new Clip { Loops = true }.Scale("", Curve.Through((0, 1), (0.15f, 1.08f), (0.5f, 1), (1, 1))))) { Anytime = [new("Pulse") { On = "Pulse" }] };
+        clock.With(near, new CombatTimer { timerText = clock.Find("countdown")!.Text, nearEndAnimator = near });
+        return ui.Group(clock, deck, points.At(Hang.B, 540, 984, 840, 130)).With(new AttackModeScreen
+        {
+            groupedLayouts = [BeforeBattle.Grouped("CombatPlayerInfo"), BeforeBattle.Grouped("SurrenderWidget")],
+            combatDeck = deck.Part<CombatDeck>(), actionPoints = points.Part<ActionPointsBar>(),
+        });
     }
 
     /// <summary>A card with everything that can lie on it.</summary>
@@ -39,8 +45,13 @@ static class Hand
 
     static SceneObject Deck(Ui ui)
     {
-        var hand = ui.Group().Named("hand").At(Hang.B, 540, 742, 840, 338).With(new CombatDeckPlayerHand { playerHandCardTemplate = Templates.Make("card", () => Place(ui)) });
-        return ui.Group(hand).Named("deck").With(new CombatDeck { playerHand = hand.Part<CombatDeckPlayerHand>() });
+        var signs = Aiming.Indicators(ui);
+        var hand = ui.Group().Named("hand").At(Hang.B, 540, 742, 840, 338).With(new CombatDeckPlayerHand
+        {
+            playerHandCardTemplate = Templates.Make("card", () => Place(ui)), indicators = [.. signs.Select(sign => sign.Part<CastingIndicator>())],
+            timeDilationEntryCurve = Curve.Through((0, 1), (0.2f, 0.35f), (3, 0.35f), (4, 0.7f)), timeDilationExitCurve = Curve.Through((0, 0.35f), (0.4f, 1)),
+        });
+        return ui.Group([hand, .. signs]).Named("deck").With(new CombatDeck { playerHand = hand.Part<CombatDeckPlayerHand>() });
     }
 
     /// <summary>One place in the hand; its card sinks behind the board when it has to make room.</summary>
@@ -58,7 +69,7 @@ static class Hand
             ])],
         };
         var casting = new CastItemAnimator { animator = motion };
-        return new SceneObject("place", new RectTransform()).At(54, 0, Wide, High).Add(face.Named("face").Centered(), info).With(motion, casting,
+        return new SceneObject("place", new RectTransform()).At(54, 0, Wide, High).Add(face.Named("face").Centered().With(new CanvasGroup()), info).With(motion, casting,
             new CombatDeckPlayerHandCard { displayCard = face.Part<DisplayCard>(), castItemAnimator = casting, statsParent = info });
     }
 
@@ -68,11 +79,13 @@ static class Hand
         AnimState.Bounce => At(8),
         AnimState.APFull => At(8),
         AnimState.CastingPulling => At(40, turned: -6),
-        AnimState.CastingTargeting => At(40, turned: -6),
+        // it hangs at the pointer then
+        AnimState.CastingTargeting => At(40, turned: -6, alpha: 0),
         _ => At(0),
     };
 
-    static Clip At(float up, float turned = 0) => new Clip().Move("face", y: Curve.Constant(up)).Turn("face", z: Curve.Constant(turned));
+    static Clip At(float up, float turned = 0, float alpha = 1) =>
+        new Clip().Move("face", y: Curve.Constant(up)).Turn("face", z: Curve.Constant(turned)).Fade("face", Curve.Constant(alpha));
 
     static SceneObject PointsBar(Ui ui)
     {

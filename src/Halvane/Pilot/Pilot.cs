@@ -18,6 +18,7 @@ sealed class Pilot
     readonly DesktopWindow window;
     readonly List<InputEvent> happened = [];
     readonly IEnumerator<object?> frames;
+    Vector2 carriedTo;
 
     public Pilot(string path, DesktopWindow window)
     {
@@ -78,6 +79,8 @@ sealed class Pilot
         ["wait", .. var rest] => WaitFor(rest, name => Elements.Find(name)),
         ["press", .. var rest] => Press(rest),
         ["drag", .. var rest] when Array.IndexOf(rest, "to") is > 0 and var to => Drag(rest[..to], rest[(to + 1)..]),
+        ["carry", .. var rest] when Array.IndexOf(rest, "to") is > 0 and var to => Carry(rest[..to], rest[(to + 1)..]),
+        ["drop"] => Drop(),
         ["wheel", var notches, "at", .. var at] => Wheel(Number(notches), at),
         ["key", var name] => PressKey(Enum.TryParse<Key>(name, true, out var key) ? key : throw new PilotException($"no key is called {name}")),
         ["type", .. var text] => Type(string.Join(' ', text)),
@@ -113,7 +116,10 @@ sealed class Pilot
         yield return null;
     }
 
-    IEnumerable<object?> Drag(string[] from, string[] to)
+    IEnumerable<object?> Drag(string[] from, string[] to) => Carry(from, to).Concat(Drop());
+
+    /// <summary>Drags without letting go.</summary>
+    IEnumerable<object?> Carry(string[] from, string[] to)
     {
         const int steps = 12;
         var start = new Place();
@@ -122,13 +128,17 @@ sealed class Pilot
         yield return null;
         happened.Add(InputEvent.Press(start.At));
         yield return null;
-        var goal = Elements.PlaceOf(to) ?? throw new PilotException($"{string.Join(' ', to)} isn't there");
+        carriedTo = Elements.PlaceOf(to) ?? throw new PilotException($"{string.Join(' ', to)} isn't there");
         for (var i = 1; i <= steps; i++)
         {
-            happened.Add(InputEvent.Move(Vector2.Lerp(start.At, goal, i / (float)steps)));
+            happened.Add(InputEvent.Move(Vector2.Lerp(start.At, carriedTo, i / (float)steps)));
             yield return null;
         }
-        happened.Add(InputEvent.Release(goal));
+    }
+
+    IEnumerable<object?> Drop()
+    {
+        happened.Add(InputEvent.Release(carriedTo));
         yield return null;
     }
 

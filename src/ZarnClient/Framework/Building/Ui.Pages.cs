@@ -31,14 +31,20 @@ public sealed partial class Ui
     /// <summary>The dark well that a large window's content lies in, from that far down.</summary>
     public SceneObject Well(float top = 242) => Part("inset").Filling(60, top, 60, 48).Named("well");
 
-    /// <summary>One of a row of tabs, blue and ringed while it is chosen. They are 286 apart.</summary>
+    /// <summary>One of a row of tabs. They are 286 apart.</summary>
     public SceneObject Tab(string icon, string text, ToggleGroup group, bool chosen = false)
     {
-        var content = Row(14, Icon(icon, 52), Word(text, 30));
-        var tab = Block("night", content, new FluidToggle { Group = group }).Named("tab").Sized(268, 74);
-        tab.Add(new TabLook { Toggle = tab.Part<FluidToggle>(), Look = tab.Part<ButtonLook>(), Off = Faces("night"), On = Faces("blue") });
+        var tab = Choice(Row(14, Icon(icon, 52), Word(text, 30)), group).Named("tab").Sized(268, 74);
         tab.Part<FluidToggle>().SetQuietly(chosen);
         return tab;
+    }
+
+    /// <summary>A block of which one in a group is chosen: that one is blue and ringed.</summary>
+    public SceneObject Choice(SceneObject content, ToggleGroup group)
+    {
+        var choice = Block("night", content, new FluidToggle { Group = group });
+        choice.Add(new TabLook { Toggle = choice.Part<FluidToggle>(), Look = choice.Part<ButtonLook>(), Off = Faces("night"), On = Faces("blue") });
+        return choice;
     }
 
     /// <summary>Things side by side, in the middle of the room there is.</summary>

@@ -55,7 +55,7 @@ public sealed partial class Ui
     static SceneObject Text(string name, string text, Font font, float size, TextAlignment alignment) =>
         New(name).With(new FluidText { Text = text, Font = font, FontSize = size, Color = Cream, Alignment = alignment });
 
-    static SceneObject New(string name) => new(name, new RectTransform());
+    public static SceneObject New(string name) => new(name, new RectTransform());
 
     /// <summary>A part that stretches over its parent and sticks out by that much.</summary>
     static SceneObject Part(string name, float reach = 0, bool catchesTouches = false)

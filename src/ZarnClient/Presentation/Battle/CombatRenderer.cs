@@ -1,6 +1,7 @@
 using Engine;
 using TolmCommon.Core;
 using XnaGeometry;
+using ZarnClient.UI;
 using ZarnCore;
 
 namespace ZarnClient;
@@ -29,6 +30,9 @@ public sealed partial class CombatRenderer
     /// <summary>None while the ways of a raid are tried out: what happens then leaves no trace.</summary>
     CombatRendererEvents? queuedEvents;
 
+    /// <summary>Shows where what the player aims will act.</summary>
+    public AbilityPreview? AbilityPreview { get; private set; }
+
     /// <summary>The player defends.</summary>
     public bool Defensive { get; private set; }
 
@@ -48,6 +52,11 @@ public sealed partial class CombatRenderer
         projectileContainer = new(Projectiles, "Projectiles");
         spellContainer = new(Spells, "Spells");
         OnPathPreviewToggled(false);
+        if (Templates.Find("Preview_Dynamic") is { } preview)
+        {
+            AbilityPreview = Templates.Copy(preview).Get<AbilityPreview>();
+            AbilityPreview!.Init();
+        }
         if (isInCombat && Scene.Find(InterfaceCanvas) is { } canvas)
         {
             floatingTexts = new(canvas.Transform);
@@ -75,6 +84,12 @@ public sealed partial class CombatRenderer
         ProcessPendingSimEventsImmediately.RemoveListener(OnProcessPendingSimEventsImmediately);
         GameLoopEventInvoker.Instance.OnUpdateEvent -= OnUpdate;
         OnPathPreviewToggled(true);
+        if (AbilityPreview is { IsDestroyed: false } preview)
+        {
+            preview.Deinit();
+            Scene.Destroy(preview.SceneObject);
+        }
+        AbilityPreview = null;
         endGame.DeInit();
         healthChanges.Clear();
         characterContainer.DeInit();

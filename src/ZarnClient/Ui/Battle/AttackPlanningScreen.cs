@@ -1,27 +1,146 @@
+using Engine;
 using TolmCommon.Client;
+using TolmCommon.Client.FirstTimeUserExperience;
 using TolmCommon.Core;
+using ZarnClient.GameModes;
 using ZarnCore;
 using ZarnCore.FortressMap;
 using ZarnCore.GameModes;
 
 namespace ZarnClient.UI;
 
-/// <summary>The player looks at the hold and chooses the way in.</summary>
+/// <summary>The player looks at the hold, sees what counts, and chooses the way in.</summary>
 public sealed class AttackPlanningScreen : GameScreen
 {
-    public required FluidToggle[] portals;
-    public required FluidButton startAttack;
+    public required PortalButton[] portals;
+    public required FluidButton startAttack, surrender;
+    public required FluidText preAttackTimer;
+    public required SceneObject fortressGoals, outpostGoals;
+    public required FluidText[] starGoalTexts;
+    public required FluidText outpostGoalsText;
+
+    Countdown countdown = null!;
+
+    static PortalPlacementRegister Register => PortalPlacementRegister.Instance;
 
     protected override void InitViews()
     {
-        startAttack.Clicked.Add(() => GameModeStateMachineContainer.SetNextState(typeof(GameModeLoadCombatAssetsState)));
-        for (var i = 0; i < portals.Length; i++)
+        countdown = new(preAttackTimer);
+        startAttack.Clicked.Add(GoToNextState);
+        surrender.Clicked.Add(Surrender.AskBeforeBattle);
+        SimInitializationComplete.AddListener(ShowGoals);
+        foreach (var portal in portals) portal.toggle.Changed.Add(on => OnPortalChanged(portal, on));
+    }
+
+    protected override void DeinitViews() => SimInitializationComplete.RemoveListener(ShowGoals);
+
+    protected override void OnPush()
+    {
+        PortalSelectedEvent.AddListener(OnPortalSelected);
+        CombatGameModeInitializedEvent.AddListener(ShowStart);
+        startAttack.SceneObject.SetActive(GameModeCombatBaseState.Instance?.GameMode is not null);
+        for (var i = 0; i < portals.Length; i++) portals[i].Show(Register.PortalByIndex(i));
+        if (FTUECombatConfigModifiersComponent.Current is { DisablePreAttackTimers: true }) countdown.Stop();
+        else countdown.Start(GameTuningDataFacade.Instance.GetIntValue(Constants.PreAttackTimer));
+        ShowGoals();
+        if (GameMenu.Instance!.TryGetLayout<CombatPlayerInfo>(out var info)) info.ResetStars();
+    }
+
+    protected override void OnPop()
+    {
+        CombatGameModeInitializedEvent.RemoveListener(ShowStart);
+        PortalSelectedEvent.RemoveListener(OnPortalSelected);
+        Surrender.Dialogs.PopLayout();
+    }
+
+    protected override void OnShowBegin()
+    {
+        var tutorial = FTUECombatConfigModifiersComponent.Current;
+        surrender.SceneObject.SetActive(tutorial is not { DisableSurrender: true });
+        if (tutorial is { DefaultPortalIndex: not -1 and var portal }) Register.SelectedPortalIndex = portal;
+        if (KingdomBattleInfo.Current is { IsGateKeeper: true })
         {
-            var portal = i;
-            portals[i].Changed.Add(on =>
-            {
-                if (on) PortalPlacementRegister.Instance.SelectedPortalIndex = portal;
-            });
+            GameComponentFactory.Instance.GetComponent<PortalsRenderer>().Deactivate();
+            GameModeStateMachineContainer.SetNextState(typeof(ZarnCore.GameModes.GameModeLoadCombatAssetsState));
         }
+        else if (tutorial is { SkipAttackPlanningScreen: true }) GoToNextState();
+        else OnPortalSelected(Register.SelectedPortal);
+    }
+
+    protected override void OnUpdate()
+    {
+        if (countdown.Step()) GoToNextState();
+    }
+
+    protected override bool OnBackButtonPressed()
+    {
+        Surrender.AskBeforeBattle();
+        return true;
+    }
+
+    void ShowStart() => startAttack.SceneObject.SetActive(true);
+
+    void ShowGoals()
+    {
+        var target = KingdomBattleInfo.Current?.AttackType ?? KingdomBattleInfo.KingdomAttackType.Fortress;
+        fortressGoals.SetActive(target == KingdomBattleInfo.KingdomAttackType.Fortress);
+        outpostGoals.SetActive(target is KingdomBattleInfo.KingdomAttackType.Camp or KingdomBattleInfo.KingdomAttackType.CrystalCave);
+        outpostGoalsText.Text = target == KingdomBattleInfo.KingdomAttackType.Camp ? "$TEXT_KINGDOMS_COLLECTALL_GOLD" : "$TEXT_KINGDOMS_COLLECTALL_CRYSTAL";
+        if (ZarnCore.Accessors.CombatSim is not { } sim) return;
+        var goals = CombatVictoryConditionsHelper.StarRequirements(sim.VictoryConditions);
+        for (var i = 0; i < goals.Length; i++) starGoalTexts[i].Text = goals[i];
+    }
+
+    static void OnPortalChanged(PortalButton button, bool on)
+    {
+        if (on && button.Portal is { } portal) Register.SelectedPortal = portal;
+    }
+
+    /// <summary>Also when it was touched in the world.</summary>
+    void OnPortalSelected(IPortal? portal)
+    {
+        if (Array.Find(portals, button => portal is not null && button.Portal == portal) is { } button) button.toggle.IsOn = true;
+    }
+
+    /// <summary>Without a whole party there are no cards to swap.</summary>
+    static void GoToNextState()
+    {
+        var skip = FTUECombatConfigModifiersComponent.Current is { SkipMulliganScreen: true }
+            || AttackingPlayer.Instance?.Profile?.CurrentRaidParty is not { } party || !CombatUtilities.FullRaidParty(party);
+        CombatMetadataComponent.Instance!.SkipMulligan |= skip;
+        GameModeStateMachineContainer.SetNextState(typeof(ZarnCore.GameModes.GameModeLoadCombatAssetsState));
     }
 }
+
+/// <summary>A way in: its number, and from which side and how deep it leads into the hold.</summary>
+public sealed class PortalButton : Component
+{
+    public required FluidToggle toggle;
+    public required FluidText number;
+    public required FluidImage locked;
+
+    /// <summary>One arrow for each side, above the ground and below it; and the two halves of the small house.</summary>
+    public required SceneObject[] arrows;
+
+    public required CanvasGroupPair house;
+
+    public IPortal? Portal { get; private set; }
+
+    public void Show(IPortal? portal)
+    {
+        Portal = portal;
+        SceneObject.SetActive(portal is not null);
+        if (portal is null) return;
+        toggle.Interactable = portal.Enabled;
+        toggle.SetQuietly(false);
+        number.Text = $"{PortalPlacementRegister.Instance.PortalIndex(portal) + 1}";
+        number.SceneObject.SetActive(portal.Enabled);
+        locked.SceneObject.SetActive(!portal.Enabled);
+        var fromRight = portal.GridPos.x > Grid.Instance.Width / 2;
+        var below = Grid.Instance.CellVerified(portal.GridPos)?.HasProperty(GridCell.PropertiesMasks.Underground) == true;
+        for (var i = 0; i < arrows.Length; i++) arrows[i].SetActive(i == (fromRight ? 1 : 0) + (below ? 2 : 0));
+        (house.Upper.Alpha, house.Lower.Alpha) = below ? (0.45f, 0.9f) : (0.9f, 0.45f);
+    }
+}
+
+public sealed record CanvasGroupPair(Engine.Interface.CanvasGroup Upper, Engine.Interface.CanvasGroup Lower);

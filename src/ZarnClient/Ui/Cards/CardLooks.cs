@@ -1,3 +1,4 @@
+using Engine.Graphics;
 using TolmCommon.Client;
 using ZarnCore;
 using ZarnCore.Backend.Model;
@@ -19,4 +20,21 @@ public static class CardLooks
         };
         picture.Show(CardRenderingDataFacade.Instance.GetImageName(row), shape, (int)cards.GetRarity(row) - 1);
     }
+
+    /// <summary>The face of the hero on that card.</summary>
+    public static Sprite? PortraitOf(int cardId) =>
+        CardSimDataFacade.Instance.GetIndex(cardId) is >= 0 and var row
+            ? Sprites.Find("portraits/" + CardRenderingDataFacade.Instance.GetImageName(row).Replace("hero-", ""))
+            : null;
+
+    /// <summary>A player's chosen face; some rivals are people whom everybody knows.</summary>
+    public static Sprite? Avatar(string name) => Sprites.Find((Sprites.Names.Contains("avatars/" + name) ? "avatars/" : "portraits/") + name);
+
+    public static string NameOf(int cardId) =>
+        CardSimDataFacade.Instance.GetIndex(cardId) is >= 0 and var row
+            ? StringTableComponent.Instance?.SafeLocalize(CardRenderingDataFacade.Instance.GetDisplayNameStringToken(row)) ?? ""
+            : "";
+
+    public static string NameOfHero(int cardId) =>
+        CardSimDataFacade.Instance.GetIndex(cardId) is >= 0 and var row && CardSimDataFacade.Instance.GetCardType(row) == CardType.Hero ? NameOf(cardId) : "Hero";
 }

@@ -37,7 +37,7 @@ public class DisplayCard : Component, ICardHolder, IPointerClick
     public required RectTransform missing, risingLine;
 
     DisplayCardImageMode mode;
-    bool greyOverride;
+    bool greyOverride, isHarmless;
     float fill = 1;
 
     public Card? Card { get; private set; }
@@ -125,7 +125,7 @@ public class DisplayCard : Component, ICardHolder, IPointerClick
     /// <summary>The sign of the harm that the card does, without a level on it.</summary>
     public void ShowTypeOnly()
     {
-        levelBadge.SetActive(levelBadge.Image.Sprite is not null);
+        levelBadge.SetActive(!isHarmless);
         levelBadge.Part<FluidText>().Text = "";
     }
 
@@ -136,18 +136,18 @@ public class DisplayCard : Component, ICardHolder, IPointerClick
         Card = card;
         picture.SceneObject.Find("card")!.SetActive(card is not null);
         ActionPointCost = card is null ? 0 : CardUtilities.GetCombatCost(card);
-        DisplayName = card is null ? "" : StringTableComponent.Instance?.SafeLocalize(NameOf(card)) ?? "";
+        DisplayName = card is null ? "" : CardLooks.NameOf(card.CardId);
         cardName.Text.Text = DisplayName;
         if (card is null) return;
         picture.Show(card.CardId);
-        levelBadge.Image.Sprite = HarmOf(card) is var harm and not DamageType.None ? Sprites.Find($"icons/{harm.ToString().ToLowerInvariant()}") : null;
+        var harm = HarmOf(card);
+        isHarmless = harm == DamageType.None;
+        levelBadge.Image.Sprite = Sprites.Find(isHarmless ? "parts/disc" : $"icons/{harm.ToString().ToLowerInvariant()}");
+        levelBadge.Image.Color = isHarmless ? "#3F5788" : Color.White;
         if (ShowLevel) ShowLevel = true;
         if (mode != DisplayCardImageMode.Fillable) mode = card.Level == 0 ? DisplayCardImageMode.Greyscale : DisplayCardImageMode.Color;
         ShowMode();
     }
-
-    static string NameOf(Card card) =>
-        CardSimDataFacade.Instance.GetIndex(card.CardId) is >= 0 and var row ? CardRenderingDataFacade.Instance.GetDisplayNameStringToken(row) : "";
 
     static DamageType HarmOf(Card card)
     {

@@ -39,7 +39,9 @@ static class AbilityLooks
                 StatusBehaviorID.HealOverTime or StatusBehaviorID.HealingAura => "Tick_Heal",
                 _ => "",
             },
-            options = status is StatusBehaviorID.DamageOverTime or StatusBehaviorID.AddPoisonToBasic or StatusBehaviorID.DamagingVirus ? AbilityRenderingOptions.UsePoisonTextColor : 0,
+            options = (status is StatusBehaviorID.DamageOverTime or StatusBehaviorID.AddPoisonToBasic or StatusBehaviorID.DamagingVirus ? AbilityRenderingOptions.UsePoisonTextColor : 0)
+                // nothing else would show what a shot without an area aims at
+                | (use == AbilityUse.Card && entry.Number("range") > 0 && entry.Number("area") == 0 ? AbilityRenderingOptions.UseTargetIndicator : 0),
             abilityPreviewData = use is AbilityUse.Card or AbilityUse.Spell ? PreviewOf(entry, sim, status) : 0,
         };
     }

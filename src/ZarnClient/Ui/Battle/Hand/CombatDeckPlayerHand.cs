@@ -1,5 +1,6 @@
 using System.Numerics;
 using Engine;
+using Engine.Animation;
 using TolmCommon.Core;
 using ZarnClient.GameModes;
 using ZarnCore;
@@ -10,22 +11,41 @@ namespace ZarnClient.UI;
 /// <summary>The cards that the attacker holds, and the one that is being dragged onto the battlefield.</summary>
 public sealed class CombatDeckPlayerHand : Component
 {
+    const string TimeDilationEnabledKey = "PlayerHandTimeDilationEnabled", TimeDriftID = "PlayerHandTimeDrift";
+
     /// <summary>One place for a card.</summary>
     public required SceneObject playerHandCardTemplate;
+
+    public required CastingIndicator[] indicators;
+
+    /// <summary>How the battle slows down while a card is aimed, and speeds up again: over real seconds.</summary>
+    public required Curve timeDilationEntryCurve, timeDilationExitCurve;
+
+    /// <summary>The game time that slow motion may take away in one battle.</summary>
+    public float maximumTimeDrift = 20;
 
     readonly List<CombatDeckPlayerHandCard> playerHandCards = [];
     readonly List<bool> shownCardIndexes = [];
     readonly List<int> pendingHideCardIndexes = [];
     readonly List<ICastItem> castItems = [];
     readonly List<Card> killedHeroCards = [];
+    CastingIndicators castingIndicators = null!;
+    TimeManipulator? timeManipulator;
+    bool timeDilationEnabled;
     ICastItem? castingItem;
     Func<Vector2, bool>? checkForcedCastingFailure;
 
     /// <summary>Whatever is being cast goes back to the hand.</summary>
     public bool ForceCastingFailure { get; set; }
 
+    static TimeManagerComponent? Time => TimeManagerComponent.Instance;
+    static AbilityPreview? Preview => Accessors.CombatRenderer?.AbilityPreview;
+
     public void OnPush()
     {
+        CombatEventsActionPointCountChanged.AddListener(OnPointsChanged);
+        timeDilationEnabled = Preferences.GetInt(TimeDilationEnabledKey, 1) != 0 && Time is not null;
+        if (timeDilationEnabled) Time!.AddTimeDriftTracker(TimeDriftID);
         CombatEventsCombatantRemoved.AddListener(OnCombatantRemoved);
         CombatExternalActionCastFailed.AddListener(ShowOtherItems);
         if (GameComponentFactory.Instance.ContainsComponent<GameModeAttackState>())
@@ -35,6 +55,8 @@ public sealed class CombatDeckPlayerHand : Component
 
     public void OnPop()
     {
+        CombatEventsActionPointCountChanged.RemoveListener(OnPointsChanged);
+        if (timeDilationEnabled) Time!.RemoveTimeDriftTracker(TimeDriftID);
         CombatExternalActionCastFailed.RemoveListener(ShowOtherItems);
         CombatEventsCombatantRemoved.RemoveListener(OnCombatantRemoved);
         foreach (var card in playerHandCards)
@@ -45,6 +67,7 @@ public sealed class CombatDeckPlayerHand : Component
         ClearCastItems();
         killedHeroCards.Clear();
         castingItem = null;
+        StopAiming();
     }
 
     /// <returns>-1 when all places are taken.</returns>
@@ -101,6 +124,7 @@ public sealed class CombatDeckPlayerHand : Component
     {
         checkForcedCastingFailure = check;
         if (check is null) ForceCastingFailure = false;
+        ShowWhetherCastingFails();
     }
 
     public void AddCastItem(ICastItem? item)
@@ -129,6 +153,7 @@ public sealed class CombatDeckPlayerHand : Component
 
     protected override void OnWake()
     {
+        castingIndicators = new(indicators);
         var count = GameTuningDataFacade.Instance.GetIntValue(Constants.CombatDeckHandSizeKey);
         for (var i = 0; i < count; i++)
         {
@@ -149,6 +174,7 @@ public sealed class CombatDeckPlayerHand : Component
 
     protected override void OnUpdate()
     {
+        castingIndicators.Update();
         if (killedHeroCards.Count > 0 && FindIndexOfEmptyCardSlot() is >= 0 and var free)
         {
             var slot = playerHandCards[free];
@@ -181,8 +207,14 @@ public sealed class CombatDeckPlayerHand : Component
     {
         if (item != castingItem) return;
         RefreshForcedFailure(at);
-        if (item.CastItemAnimator.CastingLocked) CancelIfCasting(item.Card);
-        else item.CastItemAnimator.UpdateCastingAnimation(at);
+        if (item.CastItemAnimator.CastingLocked)
+        {
+            CancelIfCasting(item.Card);
+            return;
+        }
+        item.CastItemAnimator.UpdateCastingAnimation(at);
+        castingIndicators.UpdateCastingAnimations(at);
+        if (Preview is { Enabled: true } preview) preview.ScreenPos = at;
     }
 
     void OnDragEnd(ICastItem item, Vector2 at)
@@ -196,8 +228,15 @@ public sealed class CombatDeckPlayerHand : Component
     void OnDragOverStateChanged(ICastItem item, Vector2 at, bool inside)
     {
         if (item.Card is { CardType: CardType.Hero }) return;
-        if (inside) StopAiming();
-        else OnHold(item, false);
+        if (inside)
+        {
+            StopAiming();
+            return;
+        }
+        StartTimeManipulation();
+        castingIndicators.BeginCastingAnimations(item.Card!, item.DisplayName, at);
+        ShowPreview(item.Card!, at);
+        item.ShowStats(false);
     }
 
     void OnHold(ICastItem item, bool held) => item.ShowStats(held && item is { HasCardData: true, Card.CardType: not CardType.Hero });
@@ -214,12 +253,60 @@ public sealed class CombatDeckPlayerHand : Component
         EventManager.Instance.SendEvent(new UICardCastingEvent(false, 0));
     }
 
-    void StopAiming() { }
+    void StopAiming()
+    {
+        if (timeManipulator is { Active: true }) timeManipulator.Active = false;
+        castingIndicators.EndCastingAnimations();
+        if (Preview is { Enabled: true } preview) preview.Disable();
+    }
+
+    void StartTimeManipulation()
+    {
+        if (!timeDilationEnabled || maximumTimeDrift < -Time!.CheckTimeDrift(TimeDriftID)) return;
+        if (timeManipulator is null or { Finished: true })
+        {
+            timeManipulator = Time.AddManipulator<TimeManipulator>();
+            (timeManipulator.EntryCurve, timeManipulator.ExitCurve) = (timeDilationEntryCurve, timeDilationExitCurve);
+        }
+        else timeManipulator.Active = true;
+    }
+
+    /// <summary>Where the card will act, and for an ability from whom it sets out.</summary>
+    void ShowPreview(Card card, Vector2 at)
+    {
+        if (Preview is not { } preview) return;
+        var (spells, looks) = (SpellDataFacade.Instance, AbilityRenderingDataFacade.Instance);
+        var row = looks.IndexFromAbilityID(card.CardType == CardType.Spell ? spells.GetBasicAbilityID(spells.IndexFromID(card.TargetId), true) : card.TargetId);
+        if (looks.GetAbilityPreviewData(row) is not (not 0 and var data))
+        {
+            preview.Disable();
+            return;
+        }
+        preview.CombatantId = 0;
+        if (card.CardType == CardType.Ability && CombatUtilities.AttackingCombatantFromAbilityCard(card) is { } hero)
+        {
+            var caster = AbilitySimDataFacade.Instance.GetOptions(row).HasFlag(AbilityOptions.TriggerOnPet) ? CombatUtilities.TeammateWithOwner(hero) ?? hero : hero;
+            preview.CombatantId = caster.Id;
+            preview.CasterTransform = Accessors.CombatRenderer!.GetSpawnedObject(caster.Id)?.RenderObject.Root.Transform;
+        }
+        (preview.PreviewOffset, preview.AbilityType, preview.AbilityIndex, preview.AbilityLevel) = (looks.GetAbilityPreviewOffset(row), card.CardType, row, card.Level);
+        (preview.ScreenPos, preview.RoomPreviewIndex) = (at, -1);
+        preview.SetData(data);
+        ShowWhetherCastingFails();
+    }
 
     void RefreshForcedFailure(Vector2 at)
     {
         if (checkForcedCastingFailure is { } check) ForceCastingFailure = check(at);
+        ShowWhetherCastingFails();
     }
+
+    void ShowWhetherCastingFails()
+    {
+        if (Preview is { Enabled: true } preview) preview.CastingWillFail = ForceCastingFailure || castingItem is not { CanCast: true };
+    }
+
+    void OnPointsChanged(int points, int maximum) => ShowWhetherCastingFails();
 
     /// <summary>All that hold a card which has arrived, except for the one that is being dragged.</summary>
     void ShowOtherItems()

@@ -1,0 +1,171 @@
+using Engine;
+using Engine.Animation;
+using Engine.Graphics;
+using Engine.Interface;
+using TolmCommon.Client;
+using ZarnClient.UI;
+using ZarnCore.Backend.Model;
+
+namespace Content.Screens;
+
+/// <summary>What stands around every battle.</summary>
+static class BattleFrame
+{
+    public static readonly Color Attackers = "#E4572E", Defenders = "#2BB3A3";
+
+    [Template] public static SceneObject CombatPlayerInfo(Ui ui)
+    {
+        var (stars, tracking, scoreboard) = Scoreboard(ui);
+        var (attacker, defender) = (Player(ui, mirrored: false), Player(ui, mirrored: true));
+        SceneObject[] heroes = [.. Enumerable.Range(0, 3).Select(i => Hero(ui).At(Hang.TL, 24 + 112 * i, 120))];
+        var (resources, seat, displays) = Loot(ui);
+        return ui.Group([scoreboard, attacker.Root, defender.Root, .. heroes, resources]).With(new CombatPlayerInfo
+        {
+            depth = Depths.Frame, stars = stars, starTracking = tracking, scoreboard = scoreboard, attacker = attacker, defender = defender,
+            resources = resources, resourceDisplays = displays, squadHUDItems = [.. heroes.Select(hero => hero.Part<SquadHeroHUDItem>())],
+            objectiveHealth = seat, attackerColor = Attackers, defenderColor = Defenders,
+        });
+    }
+
+    [Template] public static SceneObject SurrenderWidget(Ui ui)
+    {
+        var flag = ui.Square("flag").Named("surrender");
+        var (confirm, cancel) = (ui.Button("red", "$BTN_SURRENDER").Named("confirm"), ui.Square("close", "blue", 78).Named("stay"));
+        var panel = ui.Panel(520, 128, children: [confirm.At(24, 22, 376, 84), cancel.At(416, 22)]).At(Hang.BL, 112, 940);
+        return ui.Group(flag.At(Hang.BL, 24, 984), panel).With(new SurrenderWidget
+        {
+            depth = Depths.Frame, flagButton = flag.Button, confirmButton = confirm.Button, cancelButton = cancel.Button, panel = panel,
+        });
+    }
+
+    /// <summary>The board with the time that is left.</summary>
+    public static SceneObject Clock(Ui ui)
+    {
+        var time = ui.Word("", 46).At(0, 58, 160, 60).Named("countdown");
+        time.Text.OutlineWidth = 0;
+        return ui.Panel(160, 122, children: [ui.Icon("time", 50).At(55, 8), time]).Named("clock").At(Hang.T, 880, 8);
+    }
+
+    static CombatPlayerInfo.PlayerInfo Player(Ui ui, bool mirrored)
+    {
+        const float width = 444;
+        var (name, level) = (ui.Word("", 30, mirrored ? TextAlignment.Right : TextAlignment.Left), ui.Word("", 28));
+        var face = ui.Face("avatars/fox", 76);
+        var stripe = ui.Cover(Attackers).At(Side(6, width - 12), 70, width - 12, 8);
+        var plate = ui.Panel(width, 84, children:
+        [
+            stripe, face.At(Side(16, 76), 0), name.At(Side(108, 260), 16, 260, 44),
+            ui.Picture("parts/disc").Sized(50, 50).At(Side(width - 69, 50), 14).Add(level.Filling()),
+        ]).At(mirrored ? Hang.TR : Hang.TL, mirrored ? 1452 : 24, 20);
+        level.Transform.Parent!.SceneObject.Image.Color = "#3F5788";
+        stripe.Image.CatchesTouches = false;
+        return new(plate, name.Text, level.Text, face.Find("picture")!.Image, [stripe.Image, face.Find("edge")!.Image]);
+
+        float Side(float left, float wide) => mirrored ? width - left - wide : left;
+    }
+
+    /// <summary>A face with its health below; it trembles when hit, burns yellow when it is about to fall, and is grey when it has.</summary>
+    static SceneObject Hero(Ui ui)
+    {
+        var window = new SceneObject("window", new RectTransform()).At(7, 7, 90, 80).With(new Mask());
+        var portrait = ui.Picture("portraits/marda-quill").Sized(100, 100).Centered(0, 8).Named("portrait");
+        var edge = Box("edge", 104, 116, 14, Attackers);
+        var (lost, bar) = (Lost(ui, 88, 20), ui.Bar("red", 1).Sized(88, 20));
+        var motion = new Animator(new("Well", Looks(Attackers, 0)), new("Hurt", Looks(Attackers, 0).Move("window/portrait", x: Curve.Through((0, 0), (0.05f, -6), (0.1f, 6), (0.15f, -4), (0.2f, 0)))) { Ways = [new("Well") { AtEnd = true }] },
+            new("Low", Looks("#FFE66D", 0).Scale("edge", new Curve(new(0, 1), new(0.35f, 1.07f), new(0.7f, 1)))), new("Down", Looks("#4D5468", 1)))
+        {
+            Anytime =
+            [
+                new("Down") { If = hero => hero.GetBool(SquadHeroHUDItem.Dead) },
+                new("Hurt") { On = SquadHeroHUDItem.Hit, If = hero => !hero.GetBool(SquadHeroHUDItem.Dead) && !hero.GetBool(SquadHeroHUDItem.HealthCritical) },
+                new("Low") { If = hero => hero.GetBool(SquadHeroHUDItem.HealthCritical) && !hero.GetBool(SquadHeroHUDItem.Dead) },
+            ],
+        };
+        return new SceneObject("hero", new RectTransform()).Sized(104, 116).Add(edge, Box("back", 98, 110, 12, Ui.Ink).At(3, 3), window.Add(portrait), bar.At(8, 90), lost.At(8, 90))
+            .With(motion, new SquadHeroHUDItem { healthbar = Ui.FillOf(bar), deltaHealthbar = lost.Image, portrait = portrait.Image, animator = motion });
+
+        static Clip Looks(Color edge, float grey) => new Clip()
+            .Set<RoundedBox>("edge", (box, _) => box.Color = edge, Curve.Constant(0))
+            .Set<FluidImage>("window/portrait", (face, value) => face.Material = value > 0 ? Ui.Greyed : null, Curve.Constant(grey));
+    }
+
+    static SceneObject Lost(Ui ui, float width, float height)
+    {
+        var lost = ui.Picture("parts/fill-amber").Sized(width, height);
+        lost.Image.Color = Color.Clear;
+        return lost;
+    }
+
+    public static SceneObject Box(string name, float width, float height, float radius, Color color) =>
+        new SceneObject(name, new RectTransform()).At(0, 0, width, height).With(new RoundedBox { Radius = radius, Color = color, CatchesTouches = false });
+
+    static (SceneObject Tray, SquadHeroHUDItem Seat, CombatResourceDisplay[] Displays) Loot(Ui ui)
+    {
+        var (lost, bar) = (Lost(ui, 104, 24), ui.Bar("teal", 1).Sized(104, 24));
+        SceneObject[] displays = [Display(ui, "gold", CurrencyType.Gold).At(186, 8), Display(ui, "crystals", CurrencyType.Crystals).At(318, 8)];
+        var tray = ui.Panel(444, 64, children: [ui.Icon("seat", 52).At(12, 6), bar.At(72, 20), lost.At(72, 20), .. displays]).Named("seat-and-loot").At(Hang.TR, 1452, 120);
+        var seat = new SquadHeroHUDItem { healthbar = Ui.FillOf(bar), deltaHealthbar = lost.Image };
+        return (tray.With(seat), seat, [.. displays.Select(display => display.Part<CombatResourceDisplay>())]);
+    }
+
+    static SceneObject Display(Ui ui, string icon, CurrencyType currency)
+    {
+        var amount = ui.Amount("0", 28, TextAlignment.Left);
+        return new SceneObject(icon, new RectTransform()).Sized(126, 48).Add(ui.Icon(icon, 48).At(0, 0), amount.At(52, 4, 84, 40))
+            .With(new CombatResourceDisplay { currencyType = currency, amountText = amount.Text });
+    }
+
+    static (CombatStars Stars, StarTracking Tracking, SceneObject Board) Scoreboard(Ui ui)
+    {
+        var (left, leftStars) = Stars(ui, 18);
+        var (right, rightStars) = Stars(ui, 446);
+        var (leftMedals, rightMedals) = (Medals(ui).At(40, 20), Medals(ui).At(452, 20));
+        var items = Enumerable.Range(0, 3).Select(i => Missing(ui, i == 2 ? "seat" : "room", left, i)).ToArray();
+        for (var i = 0; i < 3; i++) right.Add(ui.Icon("hero", 32).At(12 + i * 80, 65));
+        var word = ui.Word("", 34).At(-60, 128, 800, 50).Named("earned").With(new CanvasGroup { Alpha = 0 });
+        var motion = new Animator(
+            new AnimatorState(ZarnClient.UI.CombatStars.Ready, new Clip().Fade("earned", Curve.Constant(0))),
+            Word("Player"), Word("Defender"))
+        {
+            Anytime = [new("Player") { On = "Player" }, new("Defender") { On = "Defender" }],
+        };
+        var board = ui.Panel(680, 104, children: [left, right, leftMedals, rightMedals, word]).Named("stars").At(Hang.T, 620, 14);
+        var stars = new CombatStars
+        {
+            earnedText = word.Text, attackerComplete = [.. items.Select(item => item.SlashIcon)], animator = motion,
+            attacker = new(left, leftMedals, leftStars), defender = new(right, rightMedals, rightStars),
+        };
+        board.With(motion, stars);
+        return (stars, new() { star1 = items[0], star2 = items[1], star3 = items[2] }, board);
+
+        static AnimatorState Word(string name) => new(name, new Clip()
+            .Fade("earned", Curve.Through((0, 0), (0.2f, 1), (2.2f, 1), (2.5f, 0))).Scale("earned", Curve.Through((0, 1.3f), (0.2f, 1), (2.5f, 1))))
+        {
+            Ways = [new(ZarnClient.UI.CombatStars.Ready) { AtEnd = true }],
+        };
+    }
+
+    static (SceneObject Row, FluidImage[] Stars) Stars(Ui ui, float left)
+    {
+        var row = new SceneObject("stars", new RectTransform()).At(left, 0, 240, 104);
+        var stars = new FluidImage[3];
+        for (var i = 0; i < 3; i++)
+        {
+            var star = ui.Icon("star-full", 56).At(i * 80, 10);
+            (star.Image.Filling, star.Image.FillAmount) = (Filling.FromBottom, 0);
+            row.Add(ui.Icon("star-empty", 56).At(i * 80, 10), star);
+            stars[i] = star.Image;
+        }
+        return (row, stars);
+    }
+
+    static StarTracking.TrackingItem Missing(Ui ui, string icon, SceneObject row, int star)
+    {
+        var (count, sign, done) = (ui.Amount("", 22), ui.Icon(icon, 30), ui.Icon("check", 26));
+        row.Add(ui.Row(3, sign, count, done).At(star * 80 - 22, 64, 100, 32));
+        return new(count.Text, sign, done);
+    }
+
+    static SceneObject Medals(Ui ui) =>
+        new SceneObject("medals", new RectTransform()).Sized(190, 64).Add(ui.Icon("medals", 60).At(0, 2), ui.Amount("0", 34, TextAlignment.Left).At(70, 8, 120, 46));
+}

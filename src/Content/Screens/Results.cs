@@ -1,0 +1,102 @@
+using Engine;
+using Engine.Animation;
+using Engine.Graphics;
+using Engine.Interface;
+using TolmCommon.Client;
+using ZarnClient.UI;
+using static ZarnClient.UI.CombatResultsSequenceState;
+using static ZarnClient.UI.StarResultsTransitionType;
+
+namespace Content.Screens;
+
+/// <summary>The end of a battle.</summary>
+static class Results
+{
+    /// <summary>In kingdom battles and challenges there are no stars to count first.</summary>
+    static readonly CombatResultsStateBinding[] Sequence =
+    [
+        new(BannersEnter, AutoAdvance, true, StarSummary), new(StarSummary, AutoAdvance, true, DeclareWinner), new(DeclareWinner, AutoAdvance, true, RevealResults),
+        new(ShowWin, WaitForInput, true, End), new(ShowLoss, WaitForInput, true, End),
+        new(Boss, WaitForInput, true, End), new(Outpost, WaitForInput, true, End), new(Challenge, WaitForInput, true, End),
+    ];
+
+    [Template] public static SceneObject CombatResultsScreen(Ui ui)
+    {
+        var (attacker, defender) = (Side(ui).Named("attacker").At(Hang.C, 72, 262), Side(ui).Named("defender").At(Hang.C, 1328, 262));
+        var ribbon = ui.Ribbon("").At(Hang.T, 490, 50, 940, 152).Named("ribbon").With(new CanvasGroup { Alpha = 0 });
+        var anywhere = ui.Cover(Ui.Veil).Named("anywhere").With(new FluidButton());
+        var glory = new SceneObject("glory", new RectTransform()).Filling().With(new Rays { CatchesTouches = false, Color = "#FFC870" });
+        var vault = ui.Picture("vaults/wooden-closed").Sized(400, 360).Centered(0, -150).Named("vault");
+        var rewards = ui.Group().Named("rewards").At(Hang.C, 640, 622, 640, 160).Add(vault);
+        rewards.With(new CanvasGroup()).Add(new RewardsContainer { tileTemplate = Templates.Make("reward", () => Tile(ui)), vault = vault.Image });
+        var proceed = ui.Button("amber", "$BTN_CONTINUE", size: 50).Named("continue").At(Hang.B, 760, 866, 400, 124);
+        proceed.Add(new CanvasGroup());
+        return ui.Group(anywhere, glory.With(new CanvasGroup { Alpha = 0 }), attacker, defender, ribbon, rewards, proceed).With(new Animator(
+            new AnimatorState(nameof(BannersEnter), Still(0, 0).Move("attacker", x: Motions.Out(-640, 0, 0.4f)).Move("defender", x: Motions.Out(640, 0, 0.4f))),
+            new AnimatorState(nameof(StarSummary), Still(0, 0, 1.3f).At(0.1f, "SetResultAnimation").At(0.4f, "SetResultAnimation", number: 1).At(0.7f, "SetResultAnimation", number: 2)),
+            new AnimatorState(nameof(DeclareWinner), Still(0, 0).Fade("ribbon", Motions.Out(0, 1, 0.2f)).Scale("ribbon", Motions.Out(1.4f, 1, 0.3f)).Fade("glory", Motions.Out(0, 1, 0.5f))),
+            new AnimatorState(nameof(ShowWin), End()), new AnimatorState(nameof(ShowLoss), End()),
+            new AnimatorState(nameof(Boss), End()), new AnimatorState(nameof(Outpost), End()), new AnimatorState(nameof(Challenge), End())) { InRealTime = true },
+            new CombatResultsScreen
+            {
+                animatorBindings = Sequence, friendlyColor = BattleFrame.Attackers, enemyColor = BattleFrame.Defenders,
+                attacker = attacker.Part<PlayerInfoContainer>(), defender = defender.Part<PlayerInfoContainer>(), rewardScreen = rewards.Part<RewardsContainer>(),
+                fsExitResultsButton = anywhere.Button, proceed = proceed.Button, outcome = ribbon.Text, glory = glory,
+            });
+
+        static Clip Still(float ribbon, float button, float length = 0)
+        {
+            var clip = new Clip(length).Fade("continue", Curve.Constant(button));
+            return ribbon > 0 || length > 0 ? clip.Fade("ribbon", Curve.Constant(ribbon)).Fade("glory", Curve.Constant(ribbon)) : clip;
+        }
+
+        static Clip End() => Still(1, 1).Scale("ribbon", Curve.Constant(1)).Fade("rewards", Motions.Out(0, 1, 0.25f)).Scale("rewards", Motions.Out(0.9f, 1, 0.25f));
+    }
+
+    /// <summary>A board with a player, the stars, and what they are given for.</summary>
+    static SceneObject Side(Ui ui)
+    {
+        const float width = 520;
+        var (name, level, face) = (ui.Word("", 36, TextAlignment.Left), ui.Word("", 28), ui.Face("avatars/fox", 84));
+        var head = BattleFrame.Box("head", width - 10, 95, 11, Color.White).At(5, 5);
+        head.Get<RoundedBox>()!.LowerColor = "#B0B0B8";
+        var badge = ui.Picture("parts/disc").Sized(50, 50).At(width - 75, 28).Add(level.Filling());
+        badge.Image.Color = "#3F5788";
+        SceneObject[] stars = [.. Enumerable.Range(0, 3).Select(i => Star(ui, i == 1 ? 136 : 116).At(width / 2 + (i - 1) * 140 - (i == 1 ? 68 : 58), i == 1 ? 116 : 134))];
+        SceneObject[] rows = [.. Enumerable.Range(0, 3).Select(i => Requirement(ui).At(24, 268 + i * 80))];
+        var all = ui.Group([.. stars, .. rows]);
+        return ui.Panel(width, 520, children: [head, face.At(24, 12), name.At(128, 26, width - 220, 54), badge, all]).With(new PlayerInfoContainer
+        {
+            nameText = name.Text, levelText = level.Text, avatar = face.Find("picture")!.Image, tintTargets = [head.Get<RoundedBox>()!],
+            stars = [.. stars.Select(star => star.Part<Animator>())], requirements = [.. rows.Select(row => row.Part<Animator>())], starsRoot = all,
+        });
+    }
+
+    static SceneObject Star(Ui ui, float size) => new SceneObject("star", new RectTransform()).Sized(size, size)
+        .Add(ui.Icon("star-empty", size).At(0, 0), ui.Icon("star-full", size).At(0, 0).Named("won").With(new CanvasGroup { Alpha = 0 }))
+        .With(Decided(new Clip().Fade("won", Motions.Out(0, 1, 0.12f)).Scale("won", Motions.Out(1.4f, 1, 0.25f)), new Clip().Fade("won", Curve.Constant(0))));
+
+    static SceneObject Requirement(Ui ui)
+    {
+        var text = ui.Sentence("", 26, TextAlignment.Left).At(76, 14, 380, 42).Named("text").With(new CanvasGroup { Alpha = 0.7f });
+        text.Text.Wraps = false;
+        return ui.Inset(472, 68, BattleFrame.Box("open", 26, 26, 8, "#5A6A94").At(22, 21), ui.Icon("check", 42).At(14, 13).Named("won").With(new CanvasGroup { Alpha = 0 }), text)
+            .With(Decided(Marks(1), Marks(0)));
+
+        static Clip Marks(float won) => new Clip().Fade("won", Curve.Constant(won)).Fade("text", Curve.Constant(0.7f + 0.3f * won))
+            .Set<RoundedBox>("open", (box, value) => box.Color = value > 0 ? Color.Clear : "#5A6A94", Curve.Constant(won));
+    }
+
+    static Animator Decided(Clip won, Clip lost) => new(new("Open", lost), new("Won", won), new("Lost", lost))
+    {
+        InRealTime = true,
+        Anytime = [new("Won") { On = PlayerInfoContainer.TriggerStarWin }, new("Lost") { On = PlayerInfoContainer.TriggerStarLose }],
+    };
+
+    static SceneObject Tile(Ui ui)
+    {
+        var (image, card, count) = (ui.Icon("gold", 84).At(60, 14), ui.Card(66, "room-guardroom").At(69, 8), ui.Word("", 36).At(0, 104, 204, 46));
+        return ui.Panel(204, 160, children: [image, card, count]).Centered()
+            .With(new RewardTile { image = image.Image, card = card.Part<CardPicture>(), count = count.Text });
+    }
+}

@@ -1,0 +1,190 @@
+using System.Globalization;
+using Engine;
+using Engine.Graphics;
+using TolmCommon.Client;
+using TolmCommon.Core;
+using ZarnCore;
+using ZarnCore.Backend.Model;
+using ZarnCore.GameModes;
+
+namespace ZarnClient.UI;
+
+/// <summary>Around every battle: who fights whom, how the heroes and the seat are, the stars, and what is left to win.</summary>
+public sealed class CombatPlayerInfo : FluidLayout
+{
+    public sealed record PlayerInfo(SceneObject Root, FluidText Name, FluidText Level, FluidImage Avatar, FluidImage[] Banners)
+    {
+        public void Show(string name, int level, string avatar)
+        {
+            (Name.Text, Level.Text) = (name, level.ToString(CultureInfo.InvariantCulture));
+            Avatar.Sprite = CardLooks.Avatar(avatar);
+        }
+
+        public void Paint(Color color)
+        {
+            foreach (var banner in Banners) banner.Color = color;
+        }
+    }
+
+    public required CombatStars stars;
+    public required StarTracking starTracking;
+    public required SceneObject scoreboard;
+    public required PlayerInfo attacker, defender;
+
+    /// <summary>The seat and what is left to win.</summary>
+    public required SceneObject resources;
+
+    public required CombatResourceDisplay[] resourceDisplays;
+    public required SquadHeroHUDItem[] squadHUDItems;
+    public required SquadHeroHUDItem objectiveHealth;
+    public required Color attackerColor, defenderColor;
+
+    static CombatMetadataComponent Battle => CombatMetadataComponent.Instance!;
+    static PlayerProfile? Attacker => AttackingPlayer.Instance?.Profile;
+    static PlayerProfile? Defender => DefendingPlayer.Instance?.Profile;
+    static bool IsAgainstFortress => KingdomBattleInfo.Current is null or { AttackType: KingdomBattleInfo.KingdomAttackType.Fortress };
+
+    public void ResetStars() => stars.ResetFillValues();
+
+    protected override void InitViews()
+    {
+        CombatEventsCombatantHealthChanged.AddListener(OnHealthChanged);
+        CombatEventsHeroCombatantCreated.AddListener(HeroCreated);
+        StorageRaidedEvent.AddListener(OnStorageRaided);
+        stars.Init();
+    }
+
+    protected override void DeinitViews()
+    {
+        stars.Deinit();
+        starTracking.Deinit();
+        StorageRaidedEvent.RemoveListener(OnStorageRaided);
+        CombatEventsHeroCombatantCreated.RemoveListener(HeroCreated);
+        CombatEventsCombatantHealthChanged.RemoveListener(OnHealthChanged);
+    }
+
+    protected override void OnShowBegin()
+    {
+        EventManager.Instance.AddListener<GameModeStateEnteredEvent>(OnModeEntered);
+        stars.ResetAnim();
+        SetProfiles();
+        SetCombatStars();
+        SetResources();
+        if (ZarnCore.Accessors.CombatSim is null) SimInitializationComplete.AddListener(StartTracking);
+        else StartTracking();
+    }
+
+    protected override void OnHideEnd()
+    {
+        EventManager.Instance.RemoveListener<GameModeStateEnteredEvent>(OnModeEntered);
+        SimInitializationComplete.RemoveListener(StartTracking);
+        stars.Hide();
+        starTracking.Deinit();
+    }
+
+    void StartTracking()
+    {
+        SimInitializationComplete.RemoveListener(StartTracking);
+        starTracking.Init();
+        var seat = ZarnCore.Accessors.CombatSim!.State.Defenders.Find(one => one.IsObjective);
+        if (IsAgainstFortress && seat is not null) objectiveHealth.Follow(seat);
+    }
+
+    void SetProfiles()
+    {
+        if (Defender is { } owner) defender.Show(owner.PlayerName ?? "", owner.Level, owner.Avatar ?? "");
+        var defensive = Battle.IsDefenseMode;
+        attacker.Paint(defensive ? defenderColor : attackerColor);
+        defender.Paint(defensive ? attackerColor : defenderColor);
+        attacker.Root.SetActive(!defensive || Battle.IsCampaign);
+        if (!defensive && Attacker is { } player)
+        {
+            attacker.Show(player.PlayerName ?? "", player.Level, player.Avatar ?? "");
+            SetSquad([.. player.CurrentRaidParty!.Cards.OfType<Card>().Where(card => card.CardType == CardType.Hero).Select(card => card.CardId)]);
+        }
+        else if (Battle.IsCampaign)
+        {
+            var (challenges, row) = (ChallengeDataFacade.Instance, Battle.DefenseIndex);
+            attacker.Show(challenges.GetTitle(row), -challenges.GetLevel(row), challenges.GetAvatar(row));
+            SetSquad([.. HeroesOf(row)]);
+        }
+        else SetSquad([]);
+    }
+
+    public static IEnumerable<int> HeroesOf(int challenge)
+    {
+        var (challenges, characters, cards) = (ChallengeDataFacade.Instance, CharacterSimDataFacade.Instance, CardSimDataFacade.Instance);
+        for (var i = 0; i < challenges.GetNumberOfEntries(challenge); i++)
+        {
+            var id = challenges.GetEntry(challenge, i).CombatantId;
+            if (characters.IndexFromID(id) is >= 0 and var character && characters.IsHero(character)) yield return cards.GetCardID(cards.GetIndex(id, CardType.Hero));
+        }
+    }
+
+    void SetSquad(int[] heroes)
+    {
+        for (var i = 0; i < squadHUDItems.Length; i++)
+        {
+            var item = squadHUDItems[i];
+            item.SceneObject.SetActive(i < heroes.Length);
+            if (i >= heroes.Length) continue;
+            item.SetPortrait(heroes[i]);
+            if (LiveHero(heroes[i]) is { } hero) item.Follow(hero);
+            else item.Reset(0);
+        }
+    }
+
+    static Combatant? LiveHero(int cardId)
+    {
+        var cards = CardSimDataFacade.Instance;
+        var character = cards.GetTargetID(cards.GetIndex(cardId));
+        return ZarnCore.Accessors.CombatSim?.State.Attackers.Find(one => one.IsHero && CharacterSimDataFacade.Instance.IDFromIndex(one.DataSetIndex) == character);
+    }
+
+    void SetCombatStars()
+    {
+        var modes = GameModeStateMachineContainer.Instance.StateMachine;
+        if (!IsAgainstFortress || CombatUtilities.GetCombatType() == CombatType.Challenge) stars.Hide();
+        else if (modes.IsInState(typeof(GameModeAttackPlanningState)) && !Battle.IsCampaign) stars.ShowMedals();
+        else if (modes.IsInState(typeof(GameModeAttackPlanningState)) || modes.IsInState(typeof(GameModeMulliganState))) stars.Hide();
+        else stars.ShowStars();
+        scoreboard.SetActive(!stars.Hidden);
+    }
+
+    void OnModeEntered(object? sender, EventArgs arguments)
+    {
+        var mode = ((GameModeStateEnteredEvent)sender!).StateType;
+        if (mode == typeof(GameModeAttackPlanningState) || mode == typeof(GameModeMulliganState)) SetCombatStars();
+    }
+
+    void SetResources()
+    {
+        var type = CombatUtilities.GetCombatType();
+        resources.SetActive(IsAgainstFortress && type is CombatType.Attack or CombatType.Replay);
+        foreach (var display in resourceDisplays) display.Init(GetRaidAmount(type, display.currencyType));
+    }
+
+    static int GetRaidAmount(CombatType type, CurrencyType currency)
+    {
+        if (type is not (CombatType.Attack or CombatType.Replay) || Attacker is not { } attacker || Defender is not { } defender) return 0;
+        CoreUtilities.GetTotalRaidableCurrencyAmountBeforeLimits(attacker, defender, currency, out var amount, out _);
+        return type == CombatType.Attack || IsOwnBattle ? CoreUtilities.LimitRaidAmount(attacker, currency, amount) : amount;
+    }
+
+    static bool IsOwnBattle => Attacker?.PlayerId == LocalPlayer.LocalProfile.PlayerId;
+
+    void HeroCreated(Combatant hero, int cardId) => Array.Find(squadHUDItems, item => item.HeroCardId == cardId)?.Follow(hero);
+
+    void OnHealthChanged(Combatant target, int delta, int ability, int abilityType, Combatant? source)
+    {
+        foreach (var item in squadHUDItems)
+            if (item.HeroCombatantId == target.Id) item.UpdateHealthBar(delta, target.Dead);
+        if (objectiveHealth.HeroCombatantId == target.Id) objectiveHealth.UpdateHealthBar(delta, target.Dead);
+    }
+
+    void OnStorageRaided(Combatant storage, int currency, int attackerGain, int defenderLoss)
+    {
+        var amount = CombatUtilities.GetCombatType() == CombatType.Replay && !IsOwnBattle ? defenderLoss : attackerGain;
+        Array.Find(resourceDisplays, display => (int)display.currencyType == currency)?.Take(amount);
+    }
+}

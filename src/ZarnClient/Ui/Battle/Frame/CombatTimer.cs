@@ -1,0 +1,80 @@
+using Engine;
+using Engine.Animation;
+using TolmCommon.Client;
+using TolmCommon.Client.FirstTimeUserExperience;
+using TolmCommon.Core;
+using ZarnClient.GameModes;
+
+namespace ZarnClient.UI;
+
+/// <summary>The time that is left of the battle. It pulses when the end is near.</summary>
+public sealed class CombatTimer : Component
+{
+    public required FluidText timerText;
+    public required Animator nearEndAnimator;
+
+    GameModeBattleSimState? sim;
+    bool pulsingTimer;
+
+    static GameModeBattleSimState? Current =>
+        GameComponentFactory.Instance.TryGetComponent<GameModeAttackState>(out var attack) ? attack
+        : GameComponentFactory.Instance.TryGetComponent<GameModeReplayState>(out var replay) ? replay
+        : null;
+
+    protected override void OnEnable()
+    {
+        nearEndAnimator.Rebind();
+        pulsingTimer = false;
+        timerText.Text = "";
+        sim = FTUECombatConfigModifiersComponent.Current is { UnlimitedTurns: true } ? null : Current;
+        if (sim is null) return;
+        sim.OnTimerTextUpdateEvent += OnTextUpdate;
+        sim.OnNearEndEvent += OnNearEnd;
+        GameFinishedEvent.AddListener(OnGameFinished);
+        timerText.Text = sim.TimerText;
+    }
+
+    protected override void OnDisable()
+    {
+        if (sim is null) return;
+        GameFinishedEvent.RemoveListener(OnGameFinished);
+        sim.OnNearEndEvent -= OnNearEnd;
+        sim.OnTimerTextUpdateEvent -= OnTextUpdate;
+        sim = null;
+    }
+
+    void OnTextUpdate(string text) => timerText.Text = text;
+    void OnGameFinished() => timerText.Text = "";
+
+    void OnNearEnd()
+    {
+        if (!pulsingTimer) nearEndAnimator.SetTrigger("Pulse");
+        pulsingTimer = true;
+    }
+}
+
+/// <summary>Counts down to something in real seconds, in a text.</summary>
+public sealed class Countdown(FluidText text)
+{
+    double end;
+    int shown = -1;
+
+    public void Start(int seconds) => (end, shown) = (GameTime.Now + seconds, -1);
+
+    public void Stop()
+    {
+        end = double.PositiveInfinity;
+        text.Text = "";
+    }
+
+    /// <returns>True once for each second from the end on.</returns>
+    public bool Step()
+    {
+        if (double.IsInfinity(end)) return false;
+        var left = (int)Math.Ceiling(end - GameTime.Now);
+        if (left == shown) return false;
+        shown = left;
+        text.Text = $"{Math.Max(0, left / 60):D2}:{Math.Max(0, left % 60):D2}";
+        return left < 1;
+    }
+}

@@ -1,0 +1,36 @@
+using TolmCommon.Core;
+using ZarnCore;
+
+namespace ZarnClient.UI;
+
+/// <summary>Asks before the heroes are called back.</summary>
+public static class Surrender
+{
+    public static void Ask(Action confirmed, Action? cancelled = null)
+    {
+        var dialog = GameMenu.Instance!.GetLayout<MultiOptionDialog>();
+        dialog.SetData("$TEXT_SURRENDER_HEADER", "$TEXT_SURRENDER_CONFIRMATION", "$BTN_CANCEL", Cancel, "$BTN_SURRENDER", Confirm, Cancel);
+        Dialogs.PushLayout(dialog);
+
+        void Cancel()
+        {
+            Dialogs.PopLayout();
+            cancelled?.Invoke();
+        }
+
+        void Confirm()
+        {
+            Dialogs.PopLayout();
+            confirmed();
+        }
+    }
+
+    /// <summary>Before the fight there is nothing worth keeping.</summary>
+    public static void AskBeforeBattle() => Ask(() =>
+    {
+        SurrenderRaid.SendMessage(true);
+        CombatExitEventAbortBattle.SendMessage(false);
+    });
+
+    public static TolmCommon.Client.FluidLayoutStack Dialogs => GameMenu.Instance!.GetStack(GameMenuLayoutCollectionID.Dialog);
+}

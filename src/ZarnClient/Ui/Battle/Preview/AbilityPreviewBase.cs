@@ -1,0 +1,161 @@
+using System.Numerics;
+using Engine;
+using Engine.Graphics;
+using Engine.Input;
+using TolmCommon.Core;
+using XnaGeometry;
+using ZarnCore;
+using ZarnCore.Backend.Model;
+using ZarnCore.GameModes;
+
+namespace ZarnClient.UI;
+
+/// <summary>The ability that is aimed, where it would act, and whom it would reach.</summary>
+public abstract class AbilityPreviewBase : Component
+{
+    /// <summary>In front of the rooms, outside battles.</summary>
+    protected const float SpellPreviewShift = -8;
+
+    const int NoTurn = -1;
+
+    public required LineRenderer[] tintTargets;
+
+    readonly List<CombatantRenderObject> newTargets = [], currentTargets = [];
+    readonly List<bool> bonuses = [];
+    int lastTargetUpdateTurn = NoTurn;
+    Int3 lastTargetPosition;
+    bool castingWillFail;
+
+    public CardType AbilityType { get; set; }
+
+    /// <summary>0 without a caster.</summary>
+    public int CombatantId { get; set; }
+
+    public int AbilityIndex { get; set; } = -1;
+    public int AbilityLevel { get; set; }
+
+    /// <summary>How far above the spot it is drawn.</summary>
+    public int PreviewOffset { get; set; }
+
+    /// <summary>Where the pointer is.</summary>
+    public Vector2 ScreenPos { get; set; }
+
+    public Vector3 CastPosition { get; protected set; }
+    public Transform? CasterTransform { get; set; }
+    public int RoomPreviewIndex { get; set; } = -1;
+
+    /// <summary>1 when the pointer is right of the spot, -1 when it is left.</summary>
+    public float DirectionModifier { get; private set; } = 1;
+
+    public bool CastingWillFail
+    {
+        get => castingWillFail;
+        set
+        {
+            if (castingWillFail == value) return;
+            castingWillFail = value;
+            foreach (var line in tintTargets) line.Colors = (Color)(value ? "#FF5A4A" : "#FFF6E5");
+        }
+    }
+
+    /// <summary>At home there is nobody to aim at.</summary>
+    public static bool ShouldShow => GameModeStateMachineContainer.Instance is { } modes && !modes.StateMachine.IsInState(typeof(GameModeYourFortressState));
+
+    protected static AbilitySimDataFacade Rules => AbilitySimDataFacade.Instance;
+    protected static CombatSim? Sim => ZarnCore.Accessors.CombatSim;
+
+    // in world units
+
+    protected float GetRange => Rules.GetAbilityRange(GetAbilityIndex) * AStarInterface.NodeDistance;
+    protected float GetMinRange => Rules.MinRange(GetAbilityIndex) * AStarInterface.NodeDistance;
+    protected float GetAoeRange => Grown(Rules.AoERange(GetAbilityIndex), Rules.GetAoERangeProgression(GetAbilityIndex));
+    protected float GetAoeHeight => Grown(Rules.AoEHeight(GetAbilityIndex), Rules.GetAoEHeightProgression(GetAbilityIndex));
+
+    /// <summary>The ability whose range counts: for what is summoned, that of the summoned.</summary>
+    protected virtual int GetAbilityIndex
+    {
+        get
+        {
+            var index = AbilityIndex;
+            if (Rules.GetAbilityBehaviorID(index) == AbilityBehaviorID.AbilityChainMovement) index = Rules.GetIndexOfAbilityID(Rules.GetAbilitySpawnId(index));
+            if (RoomPreviewIndex != -1) return index;
+            var spawned = Rules.GetAbilitySpawnId(index);
+            return Rules.GetSpawnType(index) switch
+            {
+                AbilitySpawnType.Stationary when StationaryCombatantSimDataFacade.Instance is var all && all.IndexFromID(spawned) is >= 0 and var row =>
+                    Rules.GetIndexOfAbilityID(all.GetBasicAbilityID(row, true)),
+                AbilitySpawnType.Character when CharacterSimDataFacade.Instance is var all && all.IndexFromID(spawned) is >= 0 and var row =>
+                    Rules.GetIndexOfAbilityID(all.GetBasicAbilityID(row, true)),
+                _ => index,
+            };
+        }
+    }
+
+    public virtual void Disable()
+    {
+        ClearAbilityTargets();
+        (CasterTransform, AbilityLevel, PreviewOffset, RoomPreviewIndex, AbilityType, CombatantId, AbilityIndex) = (null, 0, 0, -1, 0, 0, -1);
+        (ScreenPos, CastPosition, lastTargetUpdateTurn) = (default, default, NoTurn);
+    }
+
+    protected abstract void SetCastPosition();
+
+    protected virtual int GetSpawnLevel(AbilityTuningData tuning) => AbilityLevel + tuning.SpawnTuning3;
+
+    protected override void OnDestroy() => ClearAbilityTargets();
+
+    /// <summary>Whoever would be hit is lit up.</summary>
+    protected void UpdateTargets()
+    {
+        DirectionModifier = Fingers.List.Count > 0 && ScreenInputTransform.GetTouchWorldPosition(ScreenPos).X < CastPosition.X ? -1 : 1;
+        SetCastPosition();
+        var at = (Int3)ScreenInputTransform.GetTouchWorldPosition(ScreenPos);
+        if (AbilityType == CardType.Spell && CombatUtilities.SpellCastingNodeFromWorldPosition(at) is { } node) at = node.Position;
+        newTargets.Clear();
+        bonuses.Clear();
+        if (!GetAbilityTargets(CombatantId, at)) return;
+        foreach (var old in currentTargets)
+            if (!newTargets.Contains(old)) old.Unhighlight();
+        currentTargets.Clear();
+        currentTargets.AddRange(newTargets);
+        for (var i = 0; i < currentTargets.Count; i++) currentTargets[i].Highlight(bonuses[i]);
+    }
+
+    /// <returns>False when nothing can have changed since the last time.</returns>
+    protected virtual bool GetAbilityTargets(int casterId, Int3 position)
+    {
+        if (Sim is not { } sim || sim.Turn == lastTargetUpdateTurn && position == lastTargetPosition) return false;
+        var caster = casterId == 0 ? null : CombatUtilities.GetCombatantFromId(casterId);
+        if (caster is null && casterId != 0) return false;
+        (lastTargetUpdateTurn, lastTargetPosition) = (sim.Turn, position);
+        if (sim.AbilityManager.GetAbility(AbilityIndex, AbilityLevel) is not { } ability) return false;
+        if (ability.TuningData is { SpawningType: AbilitySpawnType.Stationary or AbilitySpawnType.Character, ProjectileIndex: < 0 } summons)
+        {
+            if (caster is not null) position = ability.GetSpawnLocation(caster, position);
+            (ability, caster) = (sim.AbilityManager.GetAbility(GetAbilityIndex, GetSpawnLevel(summons)), null);
+        }
+        ability?.GetTargets(caster, position, FillList);
+        return true;
+    }
+
+    protected int FillList(Combatant? caster, Combatant target, AbilityTuningData tuning)
+    {
+        var isValid = caster is null ? tuning.IsValidTarget(Constants.AttackerTeamID, target) : tuning.IsValidTarget(caster, target);
+        if (!isValid) return 0;
+        if (Accessors.CombatRenderer?.GetSpawnedObject(target.Id)?.RenderObject is CombatantRenderObject shown)
+        {
+            newTargets.Add(shown);
+            bonuses.Add(CombatUtilities.UseDamageTypeBonus(tuning.DamageType, target.DamageType));
+        }
+        return 1;
+    }
+
+    void ClearAbilityTargets()
+    {
+        foreach (var target in currentTargets) target.Unhighlight();
+        currentTargets.Clear();
+    }
+
+    float Grown(int nodes, int percent) =>
+        (percent > 0 ? CombatUtilities.GetPercentageGrowth(nodes, percent, AbilityLevel) : nodes) * AStarInterface.NodeDistance;
+}

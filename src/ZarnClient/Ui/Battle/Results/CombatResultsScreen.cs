@@ -1,0 +1,204 @@
+using Engine;
+using Engine.Animation;
+using Engine.Graphics;
+using TolmCommon.Client;
+using TolmCommon.Core;
+using ZarnClient.GameModes;
+using ZarnCore;
+using ZarnCore.Backend.Model;
+
+namespace ZarnClient.UI;
+
+public enum CombatResultsSequenceState { BannersEnter, StarSummary, DeclareWinner, RevealResults, ShowLoss, ShowWin, Boss, End, Outpost, Challenge }
+
+public enum StarResultsTransitionType
+{
+    /// <summary>Goes on when its animation has played.</summary>
+    AutoAdvance,
+    WaitForInput,
+}
+
+/// <summary>One step of the closing sequence; the animator's state of that name plays it.</summary>
+public sealed record CombatResultsStateBinding(
+    CombatResultsSequenceState State, StarResultsTransitionType AutoAdvance, bool AllowSkip, CombatResultsSequenceState NextState)
+{
+    public string AnimatorStateName => State.ToString();
+}
+
+/// <summary>How a battle ended: first the stars of both sides, one after another, then who has won and what it brought.</summary>
+public sealed class CombatResultsScreen : FluidLayout
+{
+    const float SkipTo = 0.9f;
+
+    public required CombatResultsStateBinding[] animatorBindings;
+    public required Color friendlyColor, enemyColor;
+    public required PlayerInfoContainer attacker, defender;
+    public required RewardsContainer rewardScreen;
+
+    /// <summary>Covers the whole screen: a press anywhere goes on.</summary>
+    public required FluidButton fsExitResultsButton;
+
+    public required FluidButton proceed;
+    public required FluidText outcome;
+
+    /// <summary>What shines behind a victory.</summary>
+    public required SceneObject glory;
+
+    readonly List<string> heroNames = [], deadHeroes = [];
+    IReadOnlyCollection<Reward>? rewardsReceieved;
+    CombatResults results = null!;
+    CombatResultsStateBinding sequenceState = null!;
+    bool rewardsDisplayed, showRewardsAsSoonAsAvailable;
+
+    public CombatResults Results => results;
+
+    static CombatMetadataComponent Battle => CombatMetadataComponent.Instance!;
+    static CombatOutcome Outcome => Accessors.CombatGameMode!.CombatOutcome;
+    static KingdomBattleInfo.KingdomAttackType? AttackType => KingdomBattleInfo.Current?.AttackType;
+
+    /// <summary>The player was on the side that was attacked.</summary>
+    public static bool IsCombatDefensive => CombatUtilities.GetCombatType() switch
+    {
+        CombatType.Challenge or CombatType.DefenseCampaign => true,
+        CombatType.Replay => DefendingPlayer.Instance?.Profile?.PlayerId == LocalPlayer.LocalProfile.PlayerId,
+        _ => false,
+    };
+
+    /// <summary>Called by the sequence when it comes to a star.</summary>
+    public void SetResultAnimation(int star)
+    {
+        var attackerWon = star switch { 0 => results.AttackerStar1, 1 => results.AttackerStar2, _ => results.AttackerStar3 };
+        var defenderWon = star < heroNames.Count && deadHeroes.Contains(heroNames[star]);
+        if (results.CompleteCondition == CombatCompleteCondition.Surrender) (attackerWon, defenderWon) = (IsCombatDefensive, !IsCombatDefensive);
+        attacker.SetResultAnimation(star, attackerWon);
+        defender.SetResultAnimation(star, defenderWon);
+    }
+
+    /// <summary>Called by the sequence's last steps, too.</summary>
+    public void DisplayRewards()
+    {
+        if (rewardsDisplayed || AttackType is KingdomBattleInfo.KingdomAttackType.GateKeeper or KingdomBattleInfo.KingdomAttackType.GateKeeper2) return;
+        if (rewardsReceieved is not { Count: > 0 } && !Battle.IsGoddessChallenge) return;
+        EventManager.Instance.SendEvent(new CombatResultEvent(CombatResultEvent.Type.StarResultsEnd));
+        rewardsDisplayed = true;
+        rewardScreen.SceneObject.SetActive(true);
+        rewardScreen.DisplayRewards(rewardsReceieved ?? []);
+    }
+
+    /// <summary>The first press hurries a step on to its end, the next one goes on.</summary>
+    public void SkipAnim()
+    {
+        if (sequenceState.AllowSkip && Animator!.NormalizedTime() < SkipTo) Animator.Play(sequenceState.AnimatorStateName, 0, SkipTo);
+        else if (sequenceState.AutoAdvance == StarResultsTransitionType.WaitForInput) StateTransition(sequenceState.NextState);
+    }
+
+    public void StateTransition(CombatResultsSequenceState target)
+    {
+        if (target == CombatResultsSequenceState.RevealResults)
+        {
+            if (rewardsReceieved is null) return;
+            if (rewardsReceieved.Count > 0) DisplayRewards();
+            target = Outcome is CombatOutcome.Victory or CombatOutcome.Tie ? CombatResultsSequenceState.ShowWin : CombatResultsSequenceState.ShowLoss;
+        }
+        if (target == CombatResultsSequenceState.End) TriggerCombatEnd();
+        else Enter(target);
+    }
+
+    public void TriggerCombatEnd()
+    {
+        fsExitResultsButton.Clicked.Clear();
+        proceed.Clicked.Clear();
+        CombatExitEventFinishBattle.SendMessage();
+    }
+
+    protected override void OnShowBegin()
+    {
+        fsExitResultsButton.Clicked.Add(SkipAnim);
+        proceed.Clicked.Add(SkipAnim);
+        results = ZarnCore.Accessors.CombatSim!.VictoryConditions.CombatResults;
+        (rewardsDisplayed, rewardsReceieved) = (false, null);
+        rewardScreen.SceneObject.SetActive(false);
+        outcome.Text = Outcome switch
+        {
+            CombatOutcome.Victory => "$COMBAT_RESULT_WIN",
+            CombatOutcome.Loss => "$COMBAT_RESULT_LOSE",
+            _ => "$COMBAT_RESULT_TIE",
+        };
+        glory.SetActive(Outcome == CombatOutcome.Victory);
+        ShowSides();
+
+        var decidedByStars = AttackType == KingdomBattleInfo.KingdomAttackType.Fortress
+            || KingdomBattleInfo.Current is null && CombatStateContainer.CategoryType == CombatStateContainer.Category.Attack
+            || CombatUtilities.GetCombatType() == CombatType.DefenseCampaign;
+        showRewardsAsSoonAsAvailable = !decidedByStars;
+        attacker.ShowStarsAndRequirements(decidedByStars);
+        defender.ShowStarsAndRequirements(decidedByStars);
+
+        CombatRewardsReceived.AddListener(SetRewards);
+        if (GameComponentFactory.Instance.TryGetComponent<GameModeAttackResultsState>(out var state) && state.HasReceivedRewards) SetRewards(state.Rewards!, state.Stats);
+        Enter(decidedByStars ? animatorBindings[0].State
+            : KingdomBattleInfo.Current is null ? CombatResultsSequenceState.Challenge
+            : KingdomBattleInfo.Current.IsGateKeeper ? CombatResultsSequenceState.Boss
+            : CombatResultsSequenceState.Outpost);
+    }
+
+    protected override void OnHideEnd()
+    {
+        CombatRewardsReceived.RemoveListener(SetRewards);
+        fsExitResultsButton.Clicked.Clear();
+        proceed.Clicked.Clear();
+        rewardScreen.Clear();
+    }
+
+    protected override bool OnBackButtonPressed()
+    {
+        SkipAnim();
+        return true;
+    }
+
+    protected override void OnUpdate()
+    {
+        if (sequenceState.AutoAdvance == StarResultsTransitionType.AutoAdvance && Animator!.IsIn(sequenceState.AnimatorStateName) && Animator.NormalizedTime() >= 1)
+            StateTransition(sequenceState.NextState);
+    }
+
+    void Enter(CombatResultsSequenceState state)
+    {
+        sequenceState = Array.Find(animatorBindings, binding => binding.State == state)!;
+        Animator!.Play(sequenceState.AnimatorStateName);
+    }
+
+    void SetRewards(List<Reward> rewards, List<CombatStat>? stats)
+    {
+        rewardsReceieved = rewards;
+        if (showRewardsAsSoonAsAvailable) DisplayRewards();
+    }
+
+    void ShowSides()
+    {
+        var defensive = IsCombatDefensive;
+        attacker.SetColors(defensive ? enemyColor : friendlyColor);
+        defender.SetColors(defensive ? friendlyColor : enemyColor);
+        var (challenges, row) = (ChallengeDataFacade.Instance, Battle.DefenseIndex);
+        if (Battle.IsDefenseMode) attacker.SetPlayerProfile(challenges.GetTitle(row), Math.Abs(challenges.GetLevel(row)), challenges.GetAvatar(row));
+        else if (AttackingPlayer.Instance?.Profile is { } player) attacker.SetPlayerProfile(player);
+        if (DefendingPlayer.Instance?.Profile is { } owner) defender.SetPlayerProfile(owner);
+
+        attacker.SetStarRequirements(CombatVictoryConditionsHelper.StarRequirements(ZarnCore.Accessors.CombatSim!.VictoryConditions));
+        GatherHeroes();
+        defender.SetStarRequirements([.. heroNames.Select(name => StringTableComponent.Instance?.LocalizeFormat("$TEXT_DEFENDER_STAR_REQUIREMENT", name) ?? name)]);
+    }
+
+    /// <summary>Those who fell come first, in their order.</summary>
+    void GatherHeroes()
+    {
+        deadHeroes.Clear();
+        deadHeroes.AddRange(results.HeroesKilled.Select(CardLooks.NameOf));
+        heroNames.Clear();
+        heroNames.AddRange(deadHeroes);
+        var party = Battle.IsDefenseMode
+            ? CombatPlayerInfo.HeroesOf(Battle.DefenseIndex)
+            : AttackingPlayer.Instance!.Profile!.CurrentRaidParty!.Cards.OfType<Card>().Where(card => card.CardType == CardType.Hero).Select(card => card.CardId);
+        heroNames.AddRange(party.Select(CardLooks.NameOf).Where(name => !deadHeroes.Contains(name)));
+    }
+}

@@ -1,0 +1,47 @@
+using System.Globalization;
+using Engine;
+using Engine.Animation;
+using Engine.Graphics;
+using TolmCommon.Client;
+using ZarnCore.Backend.Model;
+
+namespace ZarnClient.UI;
+
+/// <summary>One side after a battle: who it was, and which stars it has won with what.</summary>
+public sealed class PlayerInfoContainer : Component
+{
+    public const string TriggerStarWin = "TriggerWin", TriggerStarLose = "TriggerLose";
+
+    public required FluidText nameText, levelText;
+    public required FluidImage avatar;
+    public required Engine.Interface.Graphic[] tintTargets;
+    public required Animator[] stars, requirements;
+    public required SceneObject starsRoot;
+
+    public void SetPlayerProfile(PlayerProfile profile) => SetPlayerProfile(profile.PlayerName ?? "", profile.Level, profile.Avatar ?? "");
+
+    public void SetPlayerProfile(string name, int level, string avatarName)
+    {
+        (nameText.Text, levelText.Text) = (name, level.ToString(CultureInfo.InvariantCulture));
+        avatar.Sprite = CardLooks.Avatar(avatarName);
+    }
+
+    public void SetStarRequirements(IReadOnlyList<string> texts)
+    {
+        for (var i = 0; i < requirements.Length; i++) requirements[i].SceneObject.Part<FluidText>().Text = i < texts.Count ? texts[i] : "$TEXT_LOCKED";
+    }
+
+    public void ShowStarsAndRequirements(bool show) => starsRoot.SetActive(show);
+
+    public void SetColors(Color color)
+    {
+        foreach (var image in tintTargets) image.Color = color;
+    }
+
+    public void SetResultAnimation(int star, bool won)
+    {
+        var trigger = won ? TriggerStarWin : TriggerStarLose;
+        stars[star].SetTrigger(trigger);
+        requirements[star].SetTrigger(trigger);
+    }
+}
