@@ -46,7 +46,8 @@ static class Results
 
         static Clip Still(float ribbon, float button, float length = 0)
         {
-            var clip = new Clip(length).Fade("continue", Curve.Constant(button));
+            var clip = new Clip(length).Fade("continue", Curve.Constant(button))
+                .Set<CanvasGroup>("continue", (shown, value) => shown.CatchesTouches = value > 0, Curve.Constant(button));
             return ribbon > 0 || length > 0 ? clip.Fade("ribbon", Curve.Constant(ribbon)).Fade("glory", Curve.Constant(ribbon)) : clip;
         }
 

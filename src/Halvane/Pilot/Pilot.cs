@@ -4,6 +4,7 @@ using Engine;
 using Engine.Desktop;
 using Engine.Input;
 using TolmCommon.Core;
+using ZarnClient;
 
 namespace Halvane.Pilot;
 
@@ -88,6 +89,7 @@ sealed class Pilot
         ["clock", ['+', .. var seconds]] => MoveClock(Number(seconds)),
         ["hammer", .. var rest] => Hammer(rest),
         ["resize", var width, var height] => Resize((int)Number(width), (int)Number(height)),
+        ["speed", var times] => SetSpeed(Number(times)),
         ["shot", var path] => Shoot(path),
         _ => throw new PilotException("no such command"),
     };
@@ -200,6 +202,13 @@ sealed class Pilot
             if (GameTime.RealNow > end) throw new PilotException($"the window is {Screen.Width} x {Screen.Height}");
             yield return null;
         }
+    }
+
+    /// <summary>Battles run that much faster, as recordings can.</summary>
+    static IEnumerable<object?> SetSpeed(float times)
+    {
+        TimeManagerComponent.Instance?.TimeScaleMultiplier = times;
+        yield return null;
     }
 
     IEnumerable<object?> Shoot(string path)

@@ -114,7 +114,7 @@ public sealed class CombatResultsScreen : FluidLayout
     protected override void OnShowBegin()
     {
         fsExitResultsButton.Clicked.Add(SkipAnim);
-        proceed.Clicked.Add(SkipAnim);
+        proceed.Clicked.Add(() => StateTransition(sequenceState.NextState));
         results = ZarnCore.Accessors.CombatSim!.VictoryConditions.CombatResults;
         (rewardsDisplayed, rewardsReceieved) = (false, null);
         rewardScreen.SceneObject.SetActive(false);
