@@ -151,9 +151,10 @@ public class DisplayCard : Component, ICardHolder, IPointerClick
 
     static DamageType HarmOf(Card card)
     {
-        var (spells, abilities) = (SpellDataFacade.Instance, AbilitySimDataFacade.Instance);
+        var (spells, abilities, heroes) = (SpellDataFacade.Instance, AbilitySimDataFacade.Instance, CharacterSimDataFacade.Instance);
         var ability = card.CardType switch
         {
+            CardType.Hero when heroes.IndexFromID(card.TargetId) is >= 0 and var hero => heroes.GetBasicAbilityID(hero, true),
             CardType.Ability => card.TargetId,
             CardType.Spell => spells.GetBasicAbilityID(spells.IndexFromID(card.TargetId), true),
             _ => 0,

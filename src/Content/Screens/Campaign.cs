@@ -1,0 +1,179 @@
+using Engine;
+using Engine.Animation;
+using Engine.Graphics;
+using Engine.Interface;
+using TolmCommon.Client;
+using ZarnClient.UI;
+
+namespace Content.Screens;
+
+/// <summary>Whom to visit: the chapters of the campaign, their maps, and each level.</summary>
+static class Campaign
+{
+    const int MostChapters = 4;
+
+    [Template] public static SceneObject BattleHUBScreen(Ui ui)
+    {
+        var close = ui.Close();
+        SceneObject[] chapters = [.. Enumerable.Range(0, MostChapters).Select(i => Chapter(ui).Named($"chapter-{i + 1}"))];
+        foreach (var chapter in chapters) chapter.Add(new LayoutElement { Minimum = chapter.RectTransform.SizeDelta });
+        SceneObject[] heroes = [.. Enumerable.Range(0, 3).Select(i => Hand.Face(ui, 118).At(476 + i * 136, 66))];
+        SceneObject[] spells = [.. Enumerable.Range(0, 3).Select(i => Hand.Face(ui, 118).At(916 + i * 136, 66))];
+        var party = ui.Inset(1800, 262, [ui.Word("$TEXT_RAID_PARTY_TITLE", 32).At(700, 12, 400, 44), .. heroes, .. spells]).At(Hang.C, 60, 770);
+        return ui.Page(ui.Icon("raid"), "$CAMPAIGN_MAP_TITLE", close, ui.Row(13, chapters).At(Hang.C, 60, 150, 1800, 590), party).With(new BattleHUBScreen
+        {
+            close = close.Button, chapters = [.. chapters.Select(chapter => chapter.Part<CampaignChapterSelector>())],
+            heroes = [.. heroes.Select(hero => hero.Part<DisplayCard>())], spells = [.. spells.Select(spell => spell.Part<DisplayCard>())],
+        });
+    }
+
+    static SceneObject Chapter(Ui ui)
+    {
+        const float width = 432, height = 590;
+        var (ground, hero) = (ui.Picture("parts/chapter-shelf").At(5, 5, width - 10, 330), ui.Picture("parts/bust-gorrim").At(180, 60, 260, 275));
+        hero.Image.KeepsShape = true;
+        var name = ui.Word("", 38).At(16, 346, width - 32, 54);
+        var bar = ui.Bar("amber", 0, " ", 25).At(96, 422, width - 204, 34);
+        var vault = ui.Picture("vaults/campaign-closed").At(width - 100, 402, 84, 76);
+        var progress = ui.Group(ui.Icon("star-full", 56).At(30, 410), bar, vault);
+        var (level, before) = (Line(412), Line(448));
+        var closed = ui.Group(ui.Icon("lock", 120).At(width / 2 - 60, 110), level, before);
+        var enter = ui.Button("night", "$BTN_ENTER_CAMPAIGN_MAP", size: 36).Named("enter").At(24, height - 106, width - 48, 84);
+        var ring = ui.Picture("parts/ring").Filling(-11, -11, -11, -11);
+        return ui.Panel(width, height, children: [ground, hero, name, progress, closed, enter, ring]).With(new CampaignChapterSelector
+        {
+            backgroundImage = ground.Image, foregroundImage = hero.Image, enterButton = enter.Button, progressRoot = progress, lockedOverlay = closed, ring = ring,
+            levelRequirement = level.Text, campaignRequirement = before.Text,
+            chapterProgress = progress.Add(new CampaignChapterProgress
+            {
+                chapterTitleText = name.Text, starProgressText = bar.Part<FluidText>(), starProgressFill = Ui.FillOf(bar), vaultImage = vault.Image,
+            }),
+        });
+
+        SceneObject Line(float y)
+        {
+            var line = ui.Sentence("", 26).At(16, y, width - 32, 36);
+            line.Text.Color = Ui.Quiet;
+            return line;
+        }
+    }
+
+    [Template] public static SceneObject CampaignMapScreen(Ui ui)
+    {
+        var (back, close) = (ui.Square("back", "blue").Named("back").At(Hang.TL, 24, 20), ui.Square("close", "red").Named("close").At(Hang.TR, 1824, 20));
+        var map = ui.Group().Named("map");
+        var hero = ui.Picture("parts/bust-yewl").At(Hang.BR, 1396, 560, 480, 520);
+        hero.Image.KeepsShape = true;
+        var name = ui.Word("", 38, TextAlignment.Left).At(36, 24, 270, 56);
+        var bar = ui.Bar("amber", 0, " ", 26).At(386, 32, 176, 36);
+        var vault = ui.Picture("vaults/campaign-closed").At(574, 8, 96, 86);
+        var progress = ui.Panel(680, 104, children: [name, ui.Icon("star-full", 52).At(326, 22), bar, vault]).At(Hang.T, 620, 14);
+        SceneObject[] pips = [.. Enumerable.Range(0, MostChapters).Select(i => Pip(ui).Named($"pip-{i + 1}").At(Hang.B, 804 + i * 80, 984, 72, 78))];
+        return ui.Group([map, hero, back, close, progress, .. pips]).With(new CampaignMapScreen
+        {
+            mapContainer = map, characterImage = hero.Image, back = back.Button, close = close.Button, pips = [.. pips.Select(pip => pip.Part<CampaignMapPip>())],
+            chapterProgress = progress.Add(new CampaignChapterProgress
+            {
+                chapterTitleText = name.Text, starProgressText = bar.Part<FluidText>(), starProgressFill = Ui.FillOf(bar), vaultImage = vault.Image,
+            }),
+        });
+    }
+
+    static SceneObject Pip(Ui ui)
+    {
+        var (number, locked) = (ui.Word("", 34).Filling(), ui.Icon("lock", 42).Centered());
+        var pip = ui.Block("night", ui.Group(number, locked));
+        return pip.With(new CampaignMapPip { button = pip.Button, number = number.Text, locked = locked });
+    }
+
+    // the maps: places are counted from the middle of the board
+
+    [Template("campaign-map-shelf")] public static SceneObject Shelf(Ui ui) =>
+        Map(ui, "shelf", (-740, 300, 1.1f), (-440, 190, 1), (-130, 280, 1.05f), (140, 130, 0.95f), (-170, -20, 0.9f), (-560, -90, 0.85f));
+
+    [Template("campaign-map-coast")] public static SceneObject Coast(Ui ui) =>
+        Map(ui, "coast", (-720, 230, 1.08f), (-420, 300, 1.1f), (-90, 200, 1), (170, 40, 0.92f), (-140, -50, 0.88f), (300, -150, 0.9f));
+
+    static SceneObject Map(Ui ui, string ground, params ReadOnlySpan<(float X, float Y, float Size)> places)
+    {
+        var (back, ways) = (ui.Picture("campaign/ground-" + ground).Centered(), ui.Group().Named("ways"));
+        // wide screens see more of the sky and the water
+        back.Transform.LocalScale = new(1.34f, 1, 1);
+        back.Image.CatchesTouches = true;
+        var map = ui.Group(back, ways);
+        var levels = new List<SceneObject>();
+        for (var i = 0; i < places.Length; i++)
+            levels.Add(Level(ui, i, i == places.Length - 1, places[i].Size).Named($"level-{i + 1}").Centered(places[i].X, places[i].Y));
+        foreach (var level in levels.OrderBy(level => -level.RectTransform.AnchoredPosition.Y)) map.Add(level);
+        return map.With(new WorldCampaignMap
+        {
+            levels = [.. levels.Select(level => level.Part<WorldCampaignMapLevel>())], pathsParent = ways,
+            completePathTemplate = Way(ui, "done"), activePathTemplate = Way(ui, "open"), lockedPathTemplate = Way(ui, "locked"),
+        });
+    }
+
+    static SceneObject Way(Ui ui, string state) => Templates.Make("way", () => ui.Picture("campaign/bridge-" + state).Sized(300, 100));
+
+    static SceneObject Level(Ui ui, int index, bool last, float size)
+    {
+        var name = last ? "place-last" : $"place-{index % 3 + 1}";
+        // the ground of the place is in the picture's lower third
+        var place = ui.Picture($"campaign/{name}-dark").Centered(0, -75).Touchable();
+        var arrow = ui.Icon("play", 60).Named("next").Centered(0, -206);
+        arrow.Transform.LocalEulerAngles = new(0, 0, -90);
+        var highlight = ui.Group(arrow).With(new Animator(new AnimatorState("Hop", new Clip { Loops = true }.Move("", y: Curve.EaseInOut(0, 0, 0.5f, 14)).Move("", y: new Curve(new(0, 0), new(0.5f, 14), new(1, 0))))));
+        place.Add(new FluidButton());
+        var marker = new WorldCampaignMapLevel { picture = place.Image, litPicture = name + "-lit", darkPicture = name + "-dark", newLevelHighlight = highlight };
+        place.Add(marker);
+
+        var stars = Stars(ui, 38).At(6, 2);
+        var starsRoot = ui.Tray(132, 46, stars).Centered(0, 84);
+        var play = ui.Button("amber", "$BTN_PLAY", size: 38).Named("play").Sized(208, 78).Centered(0, 98);
+        var locked = ui.Picture("parts/disc").Sized(62, 62).Add(ui.Icon("lock", 48).Centered()).Centered(0, 74);
+        locked.Image.Color = Ui.Ink;
+        var vault = ui.Picture("vaults/campaign-closed").Sized(110, 99).Centered(84, -30);
+        var (reward, count) = (ui.Icon("gold", 52), ui.Amount("", 23));
+        count.Text.Color = Ui.Ink;
+        var daily = ui.Picture("parts/disc").Sized(88, 88).Centered(96, -118).Add(reward.Centered(0, -10), count.Sized(80, 30).Centered(0, 24));
+        var level = Ui.New("level").Sized(200, 200).Add(place, highlight, starsRoot, play, locked, vault, daily);
+        level.Transform.LocalScale = new(size);
+        return level.With(new CampaignMapLevelOverlay
+        {
+            button = place.Button, play = play.Button, stars = stars.Part<CampaignStars>(), place = marker, starsRoot = starsRoot, lockedOverlay = locked,
+            dailyReward = daily, vaultImage = vault.Image, rewardImage = reward.Image, rewardCount = count.Text,
+        });
+    }
+
+    static SceneObject Stars(Ui ui, float size)
+    {
+        var row = Ui.New("stars").Sized(size * 3 + 4, size);
+        var full = new SceneObject[3];
+        for (var i = 0; i < 3; i++) row.Add(ui.Icon("star-empty", size).At(i * (size + 2), 0), full[i] = ui.Icon("star-full", size).At(i * (size + 2), 0));
+        return row.With(new CampaignStars { starObjects = full });
+    }
+
+    [Template] public static SceneObject CampaignLevelInfoDialog(Ui ui)
+    {
+        const float width = 880, height = 660;
+        var title = ui.Title("");
+        var face = ui.Face("parts/bust-yewl", 132).At(62, 124);
+        var stars = Stars(ui, 100).At(244, 142);
+        var (attack, defend) = (Kind(ui, "attack", "$CAMPAIGN_BTN_START_ATTACK"), Kind(ui, "protection", "$CAMPAIGN_BTN_START_DEFENSE"));
+        var info = ui.Word("", 30, TextAlignment.Left).At(48, 288, 780, 44);
+        var certain = ui.Inset(508, 182);
+        certain.RectTransform.Pivot = new(0, 0.5f);
+        certain.At(36, 338).With(new HorizontalLayoutGroup { Padding = new(12, 8, 12, 8), Spacing = 12, Alignment = TextAlignment.Left }, new ContentFitter { FitsWidth = true, FitsHeight = false });
+        certain.Transform.Children[0].SceneObject.Add(new LayoutElement { IgnoresLayout = true });
+        var chance = ui.Row(12).At(560, 338, 300, 182);
+        var (cancel, go) = (ui.Button("blue", "$BTN_CANCEL").Named("cancel").At(48, height - 114, 376, 90), ui.Button("amber", " ", "raid", 38, 62).Named("attack").At(width - 424, height - 114, 376, 90));
+        return Dialogs.Modal(ui, ui.Window(width, height, title, face, stars, attack, defend, info, certain, chance, cancel, go), new CampaignLevelInfoDialog
+        {
+            titleText = title.Text, infoText = info.Text, stars = stars.Part<CampaignStars>(), characterImage = face.Find("picture")!.Image,
+            cancelButton = cancel.Button, continueButton = go.Button, guaranteedGroup = certain, chanceGroup = chance, attackIcons = attack, defenseIcons = defend,
+            rewardTemplate = Templates.Make("reward", () => Pieces.Reward(ui).With(new LayoutElement { Minimum = new(148, 146) })),
+        });
+    }
+
+    static SceneObject Kind(Ui ui, string icon, string word) =>
+        ui.Tray(230, 68, ui.Icon(icon, 52).At(12, 8), ui.Word(word, 30, TextAlignment.Left).At(74, 12, 146, 44)).At(602, 156);
+}
