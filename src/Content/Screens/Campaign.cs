@@ -165,7 +165,7 @@ static class Campaign
         certain.At(36, 338).With(new HorizontalLayoutGroup { Padding = new(12, 8, 12, 8), Spacing = 12, Alignment = TextAlignment.Left }, new ContentFitter { FitsWidth = true, FitsHeight = false });
         certain.Transform.Children[0].SceneObject.Add(new LayoutElement { IgnoresLayout = true });
         var chance = ui.Row(12).At(560, 338, 300, 182);
-        var (cancel, go) = (ui.Button("blue", "$BTN_CANCEL").Named("cancel").At(48, height - 114, 376, 90), ui.Button("amber", " ", "raid", 38, 62).Named("attack").At(width - 424, height - 114, 376, 90));
+        var (cancel, go) = (ui.Button("blue", "$BTN_CANCEL").Named("cancel").At(48, height - 114, 376, 90), ui.Button("amber", " ", "raid", 38, 62).Named("begin").At(width - 424, height - 114, 376, 90));
         return Dialogs.Modal(ui, ui.Window(width, height, title, face, stars, attack, defend, info, certain, chance, cancel, go), new CampaignLevelInfoDialog
         {
             titleText = title.Text, infoText = info.Text, stars = stars.Part<CampaignStars>(), characterImage = face.Find("picture")!.Image,
