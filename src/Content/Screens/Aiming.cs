@@ -12,6 +12,27 @@ static class Aiming
 {
     static readonly Texture Dashes = new("dashes", 8, 1) { Pixels = [.. Enumerable.Range(0, 32).Select(i => i < 20 ? (byte)255 : (byte)0)], Repeats = true };
 
+    /// <summary>A pale dot on a dark way, drawn once every 5 units.</summary>
+    static readonly Texture Dots = new("dots", DotWidth, DotHeight) { Pixels = DrawDots(), Repeats = true, Mipmaps = true };
+
+    const int DotWidth = 40, DotHeight = 16;
+
+    [Template] public static SceneObject PathVisualization() => new SceneObject("route").With(new LineRenderer { InWorldSpace = true, Width = 2, Texture = Dots, CornerPoints = 2 });
+
+    static byte[] DrawDots()
+    {
+        var pixels = new byte[DotWidth * DotHeight * 4];
+        for (var i = 0; i < DotWidth * DotHeight; i++)
+        {
+            var distance = MathF.Sqrt(MathF.Pow(i % DotWidth - DotWidth / 2f + 0.5f, 2) + MathF.Pow(i / DotWidth - DotHeight / 2f + 0.5f, 2));
+            var dot = Math.Clamp(6 - distance, 0, 1);
+            var color = Color.Lerp(Ui.Ink.WithAlpha(0.6f), Ui.Cream, dot);
+            for (var channel = 0; channel < 3; channel++) pixels[i * 4 + channel] = (byte)(255 * color.A * (channel == 0 ? color.R : channel == 1 ? color.G : color.B));
+            pixels[i * 4 + 3] = (byte)(255 * color.A);
+        }
+        return pixels;
+    }
+
     [Template("Preview_Dynamic")] public static SceneObject Preview()
     {
         var (outline, inner, leash) = (Line("outline"), Line("inner"), Line("leash", inWorld: true));

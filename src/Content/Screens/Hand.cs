@@ -20,11 +20,52 @@ static class Hand
         var clock = BattleFrame.Clock(ui);
         var near = new Animator(new("Calm"), new("Pulse", new Clip { Loops = true }.Scale("", Curve.Through((0, 1), (0.15f, 1.08f), (0.5f, 1), (1, 1))))) { Anytime = [new("Pulse") { On = "Pulse" }] };
         clock.With(near, new CombatTimer { timerText = clock.Find("countdown")!.Text, nearEndAnimator = near });
-        return ui.Group(clock, deck, points.At(Hang.B, 540, 984, 840, 130)).With(new AttackModeScreen
+        var camera = ui.Square("camera").Named("follow").At(Hang.BR, 1824, 984);
+        var (speed, pause) = (SpeedButton(ui), ui.Square("time").Named("pause").At(0, 0));
+        var replay = Ui.New("speeds").Add(pause, speed.At(88, 0)).At(Hang.BR, 1648, 984, 160, 78);
+        var exit = ui.Square("leave").Named("exit").At(Hang.BL, 24, 984);
+        var twice = ui.Word("$TEXT_DOUBLE_POINTS", 30).At(Hang.B, 660, 690, 600, 44).Named("twice");
+        var (wave, count) = (ui.Word("", 32, TextAlignment.Left).At(24, 6, 240, 44), ui.Amount("", 28).At(264, 8, 110, 40));
+        var waves = ui.Tray(390, 56, wave, count).Named("waves").At(Hang.T, 765, 144);
+        IReadOnlyList<FluidLayout> frame = [BeforeBattle.Grouped("CombatPlayerInfo")];
+        return ui.Group(clock, waves, deck, points.At(Hang.B, 540, 984, 840, 130), twice, camera, replay, exit).With(new AttackModeScreen
         {
-            groupedLayouts = [BeforeBattle.Grouped("CombatPlayerInfo"), BeforeBattle.Grouped("SurrenderWidget")],
-            combatDeck = deck.Part<CombatDeck>(), actionPoints = points.Part<ActionPointsBar>(),
+            groupedLayouts = [.. frame, BeforeBattle.Grouped("SurrenderWidget")], disabledSurrenderGroupedLayouts = frame,
+            combatDeck = deck.Part<CombatDeck>(), actionPoints = points.Part<ActionPointsBar>(), mightBonusObject = twice, exitButton = exit.Button,
+            followCam = camera.Add(new FollowCam { button = camera.Button }), waveInfo = waves.Add(new WaveInfoGroup { waveTitle = wave.Text, countText = count.Text }),
+            replayControl = replay.Add(new ReplayControl
+            {
+                speedButton = speed.Button, speedText = speed.Part<FluidText>(), speedImage = speed.Find("speed-sign")!.Image,
+                pausePlayButton = pause.Button, pausePlayImage = pause.Find("time")!.Image,
+            }),
         });
+    }
+
+    static SceneObject SpeedButton(Ui ui) =>
+        ui.Block("night", ui.Group(ui.Icon("speed", 40).Named("speed-sign").Centered(0, -10), ui.Word("x1", 24).Sized(64, 30).Centered(0, 20))).Named("speed").Sized(72, 78);
+
+    [Template] public static SceneObject AttackIntroScreen(Ui ui)
+    {
+        SceneObject[] heroes = [.. Enumerable.Range(0, 3).Select(i => Introduced(ui).Named($"hero-{i + 1}").At(Hang.B, 660 + i * 212, 720))];
+        var skip = ui.Button("night", "$BTN_SKIP", size: 34).Named("skip").At(Hang.BR, 1690, 984, 206, 72);
+        return ui.Group([.. heroes, skip]).With(new AttackIntroScreen { skipButton = skip.Button, characters = [.. heroes.Select(hero => hero.Part<AttackIntroScreen.CharacterInfo>())] });
+    }
+
+    static SceneObject Introduced(Ui ui)
+    {
+        var (face, name) = (Face(ui, 176), ui.Word("", 28).Filling(10, 0, 10, 0));
+        var motion = new Animator(new AnimatorState("Waiting", new Clip().Fade("", Curve.Constant(0))), new("In", new Clip().Fade("", Motions.Out(0, 1, 0.15f)).Move("person", y: Motions.Out(-120, 0, 0.3f))))
+        {
+            InRealTime = true, Anytime = [new("In") { On = ZarnClient.UI.AttackIntroScreen.Revealed }],
+        };
+        return Ui.New("introduced").Sized(176, 310).Add(Ui.New("person").Filling().Add(face.At(0, 0), ui.Tray(196, 48, name).At(-10, 256)))
+            .With(new CanvasGroup { Alpha = 0 }, motion, new AttackIntroScreen.CharacterInfo { portrait = face.Part<DisplayCard>(), heroName = name.Text, animator = motion });
+    }
+
+    [Template] public static SceneObject FindOpponentScreen(Ui ui)
+    {
+        var cancel = ui.Button("blue", "$BTN_CANCEL_MATCHMAKING").Named("cancel").At(Hang.B, 772, 920, 376, 90);
+        return ui.Group(cancel).With(new FindOpponentScreen { cancelButton = cancel.Button });
     }
 
     /// <summary>A card with everything that can lie on it.</summary>
@@ -51,7 +92,47 @@ static class Hand
             playerHandCardTemplate = Templates.Make("card", () => Place(ui)), indicators = [.. signs.Select(sign => sign.Part<CastingIndicator>())],
             timeDilationEntryCurve = Curve.Through((0, 1), (0.2f, 0.35f), (3, 0.35f), (4, 0.7f)), timeDilationExitCurve = Curve.Through((0, 0.35f), (0.4f, 1)),
         });
-        return ui.Group([hand, .. signs]).Named("deck").With(new CombatDeck { playerHand = hand.Part<CombatDeckPlayerHand>() });
+        var pile = Pile(ui).At(Hang.B, 432, 930);
+        return ui.Group([pile, hand, .. signs]).Named("deck").With(new CombatDeck
+        {
+            playerHand = hand.Part<CombatDeckPlayerHand>(), drawPile = pile.Part<CombatDeckDrawPile>(),
+            burnCardTemplate = Templates.Make("burning", () => Burning(ui)).Part<CombatDeckBurnCard>(),
+        });
+    }
+
+    /// <summary>A few backs, and on them the next card.</summary>
+    static SceneObject Pile(Ui ui)
+    {
+        const float width = 84, height = 118;
+        var next = Face(ui, width).Named("next").At(0, 0);
+        var count = ui.Badge("", "blue").At(62, -14);
+        var motion = new Animator(new AnimatorState("Empty"), new("Flip", new Clip().Scale("next", Curve.Through((0, 0), (0.2f, 1)), Curve.Constant(1)).At(0.2f, "OnFlipCompletedAnimEvent")), new("Shown"))
+        {
+            InRealTime = true,
+            Anytime = [new("Flip") { On = CombatDeckDrawPile.FlipCard }, new("Shown") { On = CombatDeckDrawPile.ShowCard }],
+        };
+        return Ui.New("draw-pile").Sized(width, height).Add(Back(8), Back(4), next, count).With(motion, new CombatDeckDrawPile
+        {
+            displayCard = next.Part<DisplayCard>(), animator = motion, countText = count.Part<FluidText>(),
+            flyingTemplate = Templates.Make("dealt", () => Face(ui, Wide) is var face ? face.With(new CombatDeckDrawPileCard { displayCard = face.Part<DisplayCard>() }) : face).Part<CombatDeckDrawPileCard>(),
+        });
+
+        SceneObject Back(float offset) => ui.Picture("parts/card-back").Sized(width * 1.08f, width * 1.6f).At(offset - 3, offset - 13);
+    }
+
+    /// <summary>It lights up, curls away and is gone.</summary>
+    static SceneObject Burning(Ui ui)
+    {
+        var face = Face(ui, Wide);
+        var burn = new Clip().Fade("", Curve.Through((0, 1), (0.15f, 1), (0.55f, 0))).Move("card", y: Motions.Out(0, 70, 0.55f)).Scale("card", Curve.Through((0, Wide / 200), (0.12f, Wide / 185), (0.55f, Wide / 300)))
+            .At(0.55f, "OnBurnCompletedAnimEvent");
+        var motion = new Animator(new AnimatorState("Whole", new Clip().Fade("", Curve.Constant(1)).Move("card", y: Curve.Constant(0)).Scale("card", Curve.Constant(Wide / 200))),
+            new("Queue", new Clip().Move("card", y: Motions.Out(0, 150, 0.25f)).At(0.25f, "OnQueueCompletedAnimEvent")), new("Burn", burn))
+        {
+            InRealTime = true,
+            Anytime = [new("Queue") { On = CombatDeckBurnCard.Queue }, new("Burn") { On = CombatDeckBurnCard.FromQueue }, new("Burn") { On = CombatDeckBurnCard.FromHand }],
+        };
+        return face.With(new CanvasGroup { CatchesTouches = false }, motion, new CombatDeckBurnCard { displayCard = face.Part<DisplayCard>(), animator = motion });
     }
 
     /// <summary>One place in the hand; its card sinks behind the board when it has to make room.</summary>

@@ -1,23 +1,58 @@
+using Engine;
 using Engine.Input;
+using TolmCommon.Client;
+using TolmCommon.Client.FirstTimeUserExperience;
+using TolmCommon.Core;
 using ZarnCore;
+using ZarnCore.GameModes;
 
 namespace ZarnClient.UI;
 
-/// <summary>What is around a running battle: the hand, the points it is paid with, and the ways out.</summary>
+/// <summary>What is around a running battle: the hand, the points it is paid with, the camera and the ways out.</summary>
 public sealed class AttackModeScreen : GameScreen
 {
     public required CombatDeck combatDeck;
     public required ActionPointsBar actionPoints;
+    public required ReplayControl replayControl;
+    public required FollowCam followCam;
+    public required FluidButton exitButton;
+    public required WaveInfoGroup waveInfo;
+
+    /// <summary>Tells that points come in at double speed from now on.</summary>
+    public required SceneObject mightBonusObject;
+
+    /// <summary>Without the way to surrender.</summary>
+    public required IReadOnlyList<FluidLayout> disabledSurrenderGroupedLayouts;
 
     CombatType combatType;
+    bool gameFinishedTriggered;
+
+    public override IReadOnlyList<FluidLayout> GroupedLayouts => FTUECombatConfigModifiersComponent.Current switch
+    {
+        { PartiallyDisableAttackModeScreen: true } => [],
+        { DisableSurrender: true } => disabledSurrenderGroupedLayouts,
+        _ => groupedLayouts,
+    };
+
+    bool HasHand => combatType is CombatType.Attack or CombatType.Replay;
+
+    protected override void InitViews() => ActionPointBonusStarted.AddListener(ShowMightBonus);
+
+    protected override void DeinitViews()
+    {
+        ActionPointBonusStarted.RemoveListener(ShowMightBonus);
+        followCam.Deinit();
+    }
 
     protected override void OnPush()
     {
         combatType = CombatUtilities.GetCombatType();
-        var hasHand = combatType is CombatType.Attack or CombatType.Replay;
-        actionPoints.SceneObject.SetActive(hasHand);
-        combatDeck.SceneObject.SetActive(hasHand);
-        if (hasHand) combatDeck.OnPush();
+        replayControl.SceneObject.SetActive(true);
+        ShowHand(HasHand);
+        if (HasHand) combatDeck.OnPush();
+        exitButton.SceneObject.SetActive(combatType != CombatType.Attack && FTUECombatConfigModifiersComponent.Current is not { DisableDefensiveExitButton: true });
+        exitButton.Clicked.Clear();
+        exitButton.Clicked.Add(Exit);
     }
 
     protected override void OnPop()
@@ -29,23 +64,98 @@ public sealed class AttackModeScreen : GameScreen
     {
         GameFinishedEvent.AddListener(OnGameFinished);
         Fingers.Tap.Add(OnScreenTap);
+        mightBonusObject.SetActive(false);
+        waveInfo.SceneObject.SetActive(combatType == CombatType.Challenge);
+        if (combatType == CombatType.Challenge) waveInfo.OnStart(CombatMetadataComponent.Instance!.DefenseIndex);
+        else followCam.Init();
+        CloudTransitionOverlayComponent.Instance?.Clear(ScreenTransitionType.CloudsWithText | ScreenTransitionType.FindingOpponent);
     }
 
     protected override void OnHideEnd()
     {
+        waveInfo.OnEnd();
         Fingers.Tap.Remove(OnScreenTap);
+        followCam.Deinit();
         GameFinishedEvent.RemoveListener(OnGameFinished);
+        if (gameFinishedTriggered) BlockInputCountDec.SendMessage();
+        gameFinishedTriggered = false;
     }
+
+    protected override bool OnBackButtonPressed()
+    {
+        if (combatType == CombatType.Attack) return false;
+        Exit();
+        return true;
+    }
+
+    void ShowHand(bool show)
+    {
+        actionPoints.SceneObject.SetActive(show);
+        combatDeck.SceneObject.SetActive(show);
+        followCam.SetActive(show, false);
+    }
+
+    void ShowMightBonus() => mightBonusObject.SetActive(true);
 
     static void OnScreenTap(Finger finger)
     {
         if (!finger.OverInterface) ShowHealthBarsEvent.SendMessage();
     }
 
+    /// <summary>The closing scene is not to be disturbed.</summary>
     void OnGameFinished()
     {
-        actionPoints.SceneObject.SetActive(false);
-        combatDeck.OnPop();
-        combatDeck.SceneObject.SetActive(false);
+        followCam.Deinit();
+        if (HasHand) combatDeck.OnPop();
+        ShowHand(false);
+        replayControl.SceneObject.SetActive(false);
+        exitButton.SceneObject.SetActive(false);
+        mightBonusObject.SetActive(false);
+        if (!gameFinishedTriggered) BlockInputCountInc.SendMessage();
+        gameFinishedTriggered = true;
     }
+
+    void Exit()
+    {
+        if (combatType == CombatType.Attack) return;
+        if (combatType != CombatType.Replay) GameModeStateMachineContainer.SetNextState(typeof(GameModeDefenseResultsState));
+        exitButton.Clicked.Clear();
+        CombatExitEventFinishBattle.SendMessage();
+    }
+}
+
+/// <summary>Leads the camera back to the heroes after the player has moved it.</summary>
+public sealed class FollowCam : Component
+{
+    public required FluidButton button;
+
+    bool listening;
+
+    public void Init()
+    {
+        if (listening) return;
+        listening = true;
+        button.Clicked.Add(Follow);
+        CameraEventEnableCamera.AddListener(OnEnableCamera);
+        CameraEventEnableCameraAndConfigure.AddListener(OnEnableCameraAndConfigure);
+    }
+
+    public void Deinit()
+    {
+        if (!listening) return;
+        listening = false;
+        CameraEventEnableCameraAndConfigure.RemoveListener(OnEnableCameraAndConfigure);
+        CameraEventEnableCamera.RemoveListener(OnEnableCamera);
+        button.Clicked.Clear();
+    }
+
+    public void SetActive(bool root, bool usable)
+    {
+        SceneObject.SetActive(root);
+        button.Interactable = usable;
+    }
+
+    static void Follow() => CameraEventEnableCamera.SendMessage(CameraBehaviorID.Follow, true, true);
+    void OnEnableCamera(string id, bool matchPrevious, bool smooth) => SetActive(true, id != CameraBehaviorID.Follow);
+    void OnEnableCameraAndConfigure(string id, bool matchPrevious, bool smooth, Action<ICameraBehavior?>? configure) => OnEnableCamera(id, matchPrevious, smooth);
 }

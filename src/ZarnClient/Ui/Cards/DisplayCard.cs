@@ -184,13 +184,11 @@ public class DisplayCardContainer : Component, ICardHolder
 
     public virtual void SetData(Card? card) => displayCard.SetData(card);
 
-    /// <summary>Lies exactly over another rectangle.</summary>
+    /// <summary>Lies exactly over another rectangle. The face keeps the size it was drawn in and is scaled instead.</summary>
     public void Reposition(RectTransform over)
     {
         var rect = RectTransform;
-        (rect.Position, rect.Rotation, rect.LocalScale) = (over.Position, over.Rotation, over.LocalScale);
-        (rect.AnchorMin, rect.AnchorMax) = (new(0.5f), new(0.5f));
-        rect.SizeDelta = over.Size;
-        rect.Position = over.Position;
+        rect.AnchorMin = rect.AnchorMax = new(0.5f);
+        (rect.Position, rect.Rotation, rect.LocalScale) = (over.Position, over.Rotation, over.LocalScale * (over.Size.X / rect.Size.X));
     }
 }

@@ -1,37 +1,95 @@
 using Engine;
+using TolmCommon.Client;
 using ZarnCore;
 using ZarnCore.Backend.Model;
 
 namespace ZarnClient.UI;
 
-/// <summary>Shows each move of the battle's cards from pile to pile.</summary>
+/// <summary>Shows each move of the battle's cards from pile to pile. What takes time waits for its turn.</summary>
 public sealed class CombatDeck : Component
 {
+    sealed class QueuedEvent(Card? card, Func<bool> ready, Action action) : IFluidQueuedEvent
+    {
+        public Card? Card => card;
+        public bool ReadyToInvoke => ready();
+        public void Invoke() => action();
+    }
+
+    const int OpeningTurn = 1;
+
     public required CombatDeckPlayerHand playerHand;
+    public required CombatDeckDrawPile drawPile;
+    public required CombatDeckBurnCard burnCardTemplate;
+
+    readonly FluidEventQueue<QueuedEvent> eventQueue = new();
+    Dictionary<(CombatDeckPile From, CombatDeckPile To), Action<Card>> cardMoveActions = [];
+    FluidViewPool<CombatDeckBurnCard> burnCardPool = null!;
+
+    static CombatSim Sim => ZarnCore.Accessors.CombatSim!;
+
+    /// <summary>One movement after the other: nothing is dealt while the next card turns over or others burn.</summary>
+    bool CanDeal => !drawPile.IsFlipping && burnCardPool.NumAllocated == 0;
 
     public void OnPush()
     {
         playerHand.OnPush();
         CombatEventsCombatDeckCardMoved.AddListener(OnCardMoved);
+        cardMoveActions = new()
+        {
+            [(CombatDeckPile.Draw, CombatDeckPile.Hand)] = AddToPlayerHandAndRefreshDrawPileNextUp,
+            [(CombatDeckPile.Draw, CombatDeckPile.OutOfPlay)] = BurnFromDrawPileAndRefreshDrawPileNextUp,
+            [(CombatDeckPile.Hand, CombatDeckPile.Discard)] = RemoveFromPlayerHand,
+            [(CombatDeckPile.Hand, CombatDeckPile.OutOfPlay)] = BurnFromPlayerHand,
+            [(CombatDeckPile.Discard, CombatDeckPile.Draw)] = _ => RefreshDrawPileNextUp(immediate: false),
+            [(CombatDeckPile.Discard, CombatDeckPile.OutOfPlay)] = BurnFromDrawPileAndRefreshDrawPileNextUp,
+        };
+        eventQueue.Enable();
     }
 
     public void OnPop()
     {
         CombatEventsCombatDeckCardMoved.RemoveListener(OnCardMoved);
+        burnCardPool.ReleaseAll(burning => burning.SetData(null));
+        eventQueue.Disable();
         playerHand.OnPop();
+        drawPile.OnPop();
     }
 
     public void OnCardMoved(CombatDeckPile from, CombatDeckPile to, int index)
     {
-        var card = ZarnCore.Accessors.CombatSim!.CombatState.CombatDeck.GetPile(to)[index];
-        if ((from, to) == (CombatDeckPile.Draw, CombatDeckPile.Hand)) AddToPlayerHand(card);
-        else if (from == CombatDeckPile.Hand) RemoveFromPlayerHand(card);
+        if (cardMoveActions.TryGetValue((from, to), out var action)) action(Sim.CombatState.CombatDeck.GetPile(to)[index]);
     }
 
-    void AddToPlayerHand(Card card)
+    protected override void OnWake() => burnCardPool = new(burnCardTemplate);
+
+    /// <summary>The first hand is there at once.</summary>
+    void AddToPlayerHandAndRefreshDrawPileNextUp(Card card)
     {
-        playerHand.AddToHand(card, playerHand.FindIndexOfEmptyCardSlot(), force: false);
-        playerHand.ShowInHand(card);
+        var immediate = Sim.Turn == OpeningTurn;
+        AddToPlayerHand(card, immediate);
+        RefreshDrawPileNextUp(immediate);
+    }
+
+    void AddToPlayerHand(Card card, bool immediate)
+    {
+        if (immediate)
+        {
+            playerHand.AddToHand(card, playerHand.FindIndexOfEmptyCardSlot(), force: false);
+            playerHand.ShowInHand(card);
+        }
+        else Enqueue(card, () => CanDeal, () =>
+        {
+            if (playerHand.FindIndexOfEmptyCardSlot() is not (>= 0 and var free)) return;
+            playerHand.AddToHand(card, free, force: false);
+            drawPile.Deal(card, playerHand.GetSlotRect(free), () => playerHand.ShowInHand(card));
+        });
+    }
+
+    void RefreshDrawPileNextUp(bool immediate)
+    {
+        var next = Sim.CombatDeckManager.Peek;
+        if (immediate) drawPile.Flip(next);
+        else Enqueue(next, () => CanDeal, () => drawPile.Flip(next));
     }
 
     void RemoveFromPlayerHand(Card card)
@@ -39,5 +97,54 @@ public sealed class CombatDeck : Component
         playerHand.CancelIfCasting(card);
         playerHand.HideInHand(card);
         playerHand.RemoveFromHand(card);
+        eventQueue.RemoveAll(waiting => waiting.Card == card);
+        if (drawPile.GetInFlightRect(card) is not null) drawPile.CancelDraw(card);
     }
+
+    void BurnFromDrawPileAndRefreshDrawPileNextUp(Card card)
+    {
+        BurnFromDrawPile(card);
+        RefreshDrawPileNextUp(immediate: false);
+    }
+
+    /// <summary>They pile up and burn from the top down.</summary>
+    void BurnFromDrawPile(Card card)
+    {
+        var burning = BurnOver(drawPile.DisplayCard.RectTransform, card);
+        burning.Transform.SetAsLastSibling();
+        burning.QueueFromDeck(() => Enqueue(card, () => IsOnTop(burning), () => burning.BurnFromQueue(() => Release(burning))));
+        if (drawPile.Card == card) drawPile.HideNextCard();
+    }
+
+    void BurnFromPlayerHand(Card card)
+    {
+        var waited = eventQueue.RemoveAll(waiting => waiting.Card == card) > 0;
+        var flying = drawPile.GetInFlightRect(card);
+        if (waited && flying is null)
+        {
+            BurnFromDrawPile(card);
+            return;
+        }
+        var burning = BurnOver(flying ?? playerHand.GetSlotRect(card)!, card);
+        if (flying is not null) drawPile.CancelDraw(card);
+        burning.Transform.SetAsFirstSibling();
+        burning.BurnFromHand(() => Release(burning));
+        playerHand.CancelIfCasting(card);
+        RemoveFromPlayerHand(card);
+    }
+
+    CombatDeckBurnCard BurnOver(RectTransform place, Card card)
+    {
+        var burning = burnCardPool.Acquire(Transform);
+        burning.Reposition(place);
+        burning.SetData(card);
+        return burning;
+    }
+
+    void Release(CombatDeckBurnCard burning) => burnCardPool.Release(burning, one => one.SetData(null));
+
+    static bool IsOnTop(CombatDeckBurnCard burning) =>
+        burning.Transform.Parent!.Children.LastOrDefault(child => child.SceneObject.ActiveSelf) is not { } top || top == burning.Transform;
+
+    void Enqueue(Card? card, Func<bool> ready, Action action) => eventQueue.Enqueue(new(card, ready, action));
 }

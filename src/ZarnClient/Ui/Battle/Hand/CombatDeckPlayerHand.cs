@@ -78,15 +78,15 @@ public sealed class CombatDeckPlayerHand : Component
     {
         if (playerHandCards[index].HasCardData && !force) return false;
         playerHandCards[index].SetData(card);
-        shownCardIndexes[index] = false;
+        playerHandCards[index].ShowsFace = shownCardIndexes[index] = false;
         return true;
     }
 
     public bool ShowInHand(Card card)
     {
         if (IndexOf(card) is not (>= 0 and var index)) return false;
+        playerHandCards[index].ShowsFace = shownCardIndexes[index] = true;
         playerHandCards[index].CastItemAnimator.ShowCard(immediate: true);
-        shownCardIndexes[index] = true;
         if (castingItem is not null && castingItem != playerHandCards[index]) pendingHideCardIndexes.Add(index);
         return true;
     }
@@ -179,6 +179,7 @@ public sealed class CombatDeckPlayerHand : Component
         {
             var slot = playerHandCards[free];
             slot.SetData(killedHeroCards[0]);
+            slot.ShowsFace = true;
             killedHeroCards.RemoveAt(0);
             slot.DisplayCard.ShowActionPoints = slot.DisplayCard.ShowLevel = slot.DisplayCard.ShowCount = false;
             slot.CastItemAnimator.ShowCard(immediate: false);
@@ -247,6 +248,7 @@ public sealed class CombatDeckPlayerHand : Component
         {
             var wasCast = !ForceCastingFailure && item.Cast(at);
             item.CastItemAnimator.EndCastingAnimation(wasCast);
+            if (item is CombatDeckPlayerHandCard card) card.ShowsFace = !wasCast;
         }
         ShowOtherItems();
         castingItem = null;
@@ -312,8 +314,15 @@ public sealed class CombatDeckPlayerHand : Component
     void ShowOtherItems()
     {
         foreach (var item in castItems)
-            if (item != castingItem && item.HasCardData && (item is not CombatDeckPlayerHandCard card || shownCardIndexes[playerHandCards.IndexOf(card)]))
-                item.CastItemAnimator.ShowCard(immediate: false);
+        {
+            if (item == castingItem || !item.HasCardData) continue;
+            if (item is CombatDeckPlayerHandCard card)
+            {
+                if (!shownCardIndexes[playerHandCards.IndexOf(card)]) continue;
+                card.ShowsFace = true;
+            }
+            item.CastItemAnimator.ShowCard(immediate: false);
+        }
     }
 
     void OnCombatantRemoved(Combatant combatant)

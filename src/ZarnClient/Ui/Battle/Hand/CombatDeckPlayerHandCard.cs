@@ -28,6 +28,10 @@ public sealed class CombatDeckPlayerHandCard : DisplayCardContainer, ICastItem, 
     public BaseEvent<ICastItem, bool> HoldEvent { get; } = new();
     public int ActionPointCost => displayCard.ActionPointCost;
     public string DisplayName => displayCard.DisplayName;
+
+    /// <summary>Off while the card is on its way here, or has just been played.</summary>
+    public bool ShowsFace { set => displayCard.SceneObject.SetActive(value); }
+
     public bool CanCast => HasCardData && Points.ActionPoints >= ActionPointCost && CombatantCanCast;
 
     public bool CombatantCanCast => Card is not { CardType: CardType.Ability } card

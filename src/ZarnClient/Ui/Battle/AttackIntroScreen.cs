@@ -1,0 +1,64 @@
+using Engine;
+using Engine.Animation;
+using TolmCommon.Client;
+using TolmCommon.Core;
+using ZarnClient.GameModes;
+using ZarnCore;
+using ZarnCore.Backend.Model;
+
+namespace ZarnClient.UI;
+
+/// <summary>The heroes step in front of the hold, one after the other, and are introduced.</summary>
+public sealed class AttackIntroScreen : GameScreen
+{
+    public const string Revealed = "Revealed";
+
+    public required FluidButton skipButton;
+
+    /// <summary>One for each hero that a party can have.</summary>
+    public required CharacterInfo[] characters;
+
+    int revealIndex;
+
+    protected override void InitViews() => skipButton.Clicked.Add(CombatRendererEventIntroSequenceSkipped.SendMessage);
+
+    protected override void OnShowBegin()
+    {
+        revealIndex = 0;
+        var heroes = AttackingPlayer.Instance!.Profile!.CurrentRaidParty!.Cards.Count(card => card is { CardType: CardType.Hero });
+        for (var i = 0; i < characters.Length; i++) characters[i].SceneObject.SetActive(i < heroes);
+        CombatRendererIntroHeroRevealed.AddListener(OnHeroRevealed);
+        CloudTransitionOverlayComponent.Instance?.Clear(ScreenTransitionType.CloudsWithText | ScreenTransitionType.FindingOpponent);
+    }
+
+    protected override void OnHideBegin() => CombatRendererIntroHeroRevealed.RemoveListener(OnHeroRevealed);
+
+    protected override bool OnBackButtonPressed()
+    {
+        CombatRendererEventIntroSequenceSkipped.SendMessage();
+        return true;
+    }
+
+    void OnHeroRevealed(int hero)
+    {
+        if (revealIndex < characters.Length) characters[revealIndex++].SetData(CharacterSimDataFacade.Instance.IDFromIndex(hero));
+    }
+
+    /// <summary>A hero's card and name; it comes in when it gets somebody to show.</summary>
+    public sealed class CharacterInfo : Component
+    {
+        public required DisplayCard portrait;
+        public required FluidText heroName;
+        public required Animator animator;
+
+        public void SetData(int characterId)
+        {
+            var cards = CardSimDataFacade.Instance;
+            if (cards.GetIndex(characterId, CardType.Hero) is not (>= 0 and var row)) return;
+            portrait.SetData(new() { CardId = cards.GetCardID(row), Level = 1 });
+            portrait.ShowActionPoints = portrait.ShowLevel = portrait.ShowCount = false;
+            heroName.Text = portrait.DisplayName;
+            animator.SetTrigger(Revealed);
+        }
+    }
+}

@@ -1,0 +1,60 @@
+using Engine;
+using TolmCommon.Client;
+using ZarnCore;
+
+namespace ZarnClient.UI;
+
+/// <summary>While others attack: which wave it is, and how many of them are down.</summary>
+public sealed class WaveInfoGroup : Component
+{
+    public required FluidText waveTitle, countText;
+
+    int index, turn, nextWave, waveIndex, totalTroops, troopsKilled;
+    bool listening;
+
+    static ChallengeDataFacade Challenges => ChallengeDataFacade.Instance;
+
+    public void OnStart(int challengeIndex)
+    {
+        (index, turn, troopsKilled, totalTroops) = (challengeIndex, 0, 0, Challenges.GetNumberOfTroops(challengeIndex));
+        SetWave(0);
+        ShowCount();
+        listening = true;
+        if (Challenges.GetSpawnType(index) == ChallengeSpawnType.Default) CombatEventsTurnUpdated.AddListener(OnTurn);
+        else CombatEventsChallengeWaveSpawned.AddListener(SetWave);
+        CombatEventsCombatantRemoved.AddListener(OnRemoved);
+    }
+
+    public void OnEnd()
+    {
+        if (!listening) return;
+        listening = false;
+        CombatEventsCombatantRemoved.RemoveListener(OnRemoved);
+        CombatEventsChallengeWaveSpawned.RemoveListener(SetWave);
+        CombatEventsTurnUpdated.RemoveListener(OnTurn);
+    }
+
+    void SetWave(int wave)
+    {
+        waveIndex = wave;
+        waveTitle.Text = StringTableComponent.Instance?.LocalizeFormat("$GODDESS_CHALLENGE_WAVE", wave + 1) ?? "";
+        nextWave = wave + 1 < Challenges.GetNumberOfWaves(index) ? Challenges.GetWaveStartTime(index, wave + 1) : Challenges.GetTurnLimit(index) + 1;
+    }
+
+    void OnTurn(int now)
+    {
+        if (now == turn) return;
+        turn = now;
+        if (now >= nextWave) SetWave(waveIndex + 1);
+    }
+
+    /// <summary>Whoever was summoned doesn't count.</summary>
+    void OnRemoved(Combatant combatant)
+    {
+        if (combatant.TeamId != Constants.AttackerTeamID || combatant.OwnerId != 0) return;
+        troopsKilled++;
+        ShowCount();
+    }
+
+    void ShowCount() => countText.Text = StringTableComponent.Instance?.LocalizeFormat("$TEXT_RATIO", troopsKilled, totalTroops) ?? "";
+}

@@ -1,0 +1,63 @@
+using Engine;
+using Engine.Graphics;
+using TolmCommon.Client;
+using ZarnCore;
+
+namespace ZarnClient.UI;
+
+/// <summary>Makes a battle run slower or faster, and holds a recorded one still.</summary>
+public sealed class ReplayControl : Component
+{
+    public enum Speed { Turtle, Llama, Cheetah, AfricanSwallow }
+
+    static readonly float[] Multipliers = [0.5f, 1, 2, 4];
+
+    public required FluidButton speedButton, pausePlayButton;
+    public required FluidText speedText;
+    public required FluidImage pausePlayImage, speedImage;
+
+    Speed currentSpeed;
+
+    static TimeManagerComponent Time => TimeManagerComponent.Instance!;
+    static int LockLevel => UnlocksTuningFacade.Instance.GetIntValue("levelForSpeedUp");
+    static bool IsLocked => CombatUtilities.GetCombatType() == CombatType.Attack && LocalPlayer.LocalProfile.Level < LockLevel;
+
+    public void CycleSpeed()
+    {
+        if (IsLocked)
+        {
+            var button = speedButton.RectTransform.ScreenRect;
+            GameMenu.Instance!.ToolTip(new(button.Center.X, button.Y, 0), StringTableComponent.Instance?.LocalizeFormat("$FORTRESS_UNLOCK", LockLevel) ?? "");
+        }
+        else Apply((Speed)(((int)currentSpeed + 1) % Multipliers.Length));
+    }
+
+    public void PauseClicked()
+    {
+        Time.TimeScaleMultiplier = Time.TimeScaleMultiplier > 0 ? 0 : Multipliers[(int)currentSpeed];
+        ShowPause();
+    }
+
+    protected override void OnWake()
+    {
+        speedButton.Clicked.Add(CycleSpeed);
+        pausePlayButton.Clicked.Add(PauseClicked);
+    }
+
+    protected override void OnEnable()
+    {
+        speedImage.Material = IsLocked ? Ui.Greyed : null;
+        pausePlayButton.SceneObject.SetActive(CombatUtilities.GetCombatType() != CombatType.Attack);
+        Apply(Speed.Llama);
+    }
+
+    void Apply(Speed speed)
+    {
+        currentSpeed = speed;
+        Time.TimeScaleMultiplier = Multipliers[(int)speed];
+        speedText.Text = string.Create(System.Globalization.CultureInfo.InvariantCulture, $"x{Multipliers[(int)speed]}");
+        ShowPause();
+    }
+
+    void ShowPause() => pausePlayImage.Sprite = Sprites.Find(Time.TimeScaleMultiplier > 0 ? "icons/time" : "icons/play");
+}
