@@ -2,6 +2,7 @@ using System.Numerics;
 using Engine;
 using Engine.Input;
 using TolmCommon.Client;
+using TolmCommon.Client.UI;
 using TolmCommon.Core;
 
 namespace Client.Tests.Widgets;

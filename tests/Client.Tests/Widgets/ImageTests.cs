@@ -1,5 +1,6 @@
 using Engine.Graphics;
 using TolmCommon.Client;
+using TolmCommon.Client.UI;
 
 namespace Client.Tests.Widgets;
 

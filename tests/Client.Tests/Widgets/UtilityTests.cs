@@ -3,6 +3,7 @@ using Engine.Animation;
 using Engine.Graphics;
 using Engine.Interface;
 using TolmCommon.Client;
+using TolmCommon.Client.UI;
 
 namespace Client.Tests.Widgets;
 

@@ -2,6 +2,7 @@ using Engine;
 using Engine.Input;
 using Engine.Interface;
 using TolmCommon.Client;
+using TolmCommon.Client.UI;
 
 namespace Client.Tests.Widgets;
 

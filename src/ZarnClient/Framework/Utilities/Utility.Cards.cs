@@ -1,7 +1,7 @@
 using ZarnCore;
 using ZarnCore.Backend.Model;
 
-namespace TolmCommon.Client;
+namespace TolmCommon.Client.UI;
 
 public static partial class Utility
 {

@@ -7,7 +7,7 @@ using Engine.Interface;
 using Engine.Text;
 using TolmCommon.Core;
 
-namespace TolmCommon.Client;
+namespace TolmCommon.Client.UI;
 
 /// <summary>Small things that screens need everywhere. What sets a widget does nothing when there is none.</summary>
 public static partial class Utility
