@@ -10,12 +10,12 @@ static class Lists
     [Template] public static SceneObject GalleryLists(Ui ui)
     {
         string[] languages = ["English", "Deutsch", "Français", "Donaudampfschifffahrtsgesellschaft", "Italiano", "Português", "Türkçe"];
-        var (closed, open, few) = (ui.Choice().At(60, 130), ui.Choice().At(520, 300), ui.Choice().At(60, 300));
+        var (closed, open, wordy) = (ui.Choice().At(60, 130), ui.Choice().At(520, 300), ui.Choice().At(60, 300));
         closed.Add(new Told<FluidPopupList>(choice => choice.SetListData(languages)));
-        few.Add(new Told<FluidPopupList>(choice =>
+        wordy.Add(new Told<FluidPopupList>(choice =>
         {
-            choice.SetListData(["One", "Two", "Three"]);
-            choice.ActivationButton.Clicked.Send();
+            choice.SetListData(languages);
+            choice.SelectedIndex = 3;
         }));
         open.Add(new Told<FluidPopupList>(choice =>
         {
@@ -28,7 +28,7 @@ static class Lists
         {
             for (var i = 0; i < 6; i++) list.InsertListItem(immediate: true);
         }));
-        return ui.Group(ui.Cover("#2C4068"), ui.Window(1500, 860, ui.Title("Lists"), hand, closed, few, open, ui.Inset(520, 700, LongList(ui).Filling(10, 10, 10, 10)).At(940, 120)));
+        return ui.Group(ui.Cover("#2C4068"), ui.Window(1500, 860, ui.Title("Lists"), hand, closed, wordy, open, ui.Inset(520, 700, LongList(ui).Filling(10, 10, 10, 10)).At(940, 120)));
     }
 
     /// <summary>A thousand rows, of which a dozen exist.</summary>

@@ -11,7 +11,7 @@ namespace Content.Screens;
 static class Shell
 {
     [Template] public static SceneObject Screen3DCanvas() =>
-        new SceneObject("canvas", new RectTransform()).With(new Canvas(), new CanvasScaler());
+        new SceneObject("canvas", new RectTransform()).With(new Canvas(), new FluidCanvasScaler(), new FluidDragThresholdAdjuster());
 
     [Template] public static SceneObject BootScreen(Ui ui) => ui.Group(Evening(ui), Logo(ui)).With(new BootScreen { depth = Depths.Screen, ignoreSafeArea = true });
 

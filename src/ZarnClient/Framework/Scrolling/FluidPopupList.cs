@@ -22,6 +22,8 @@ public sealed class FluidPopupListItem : Component
 /// </summary>
 public sealed class FluidPopupList : Component
 {
+    static FluidPopupList? unfolded;
+
     readonly FloatTween snapTween = new();
     IReadOnlyList<string> entries = [];
     float listHeight;
@@ -47,7 +49,7 @@ public sealed class FluidPopupList : Component
     public required RectTransform header, footer;
 
     public FluidButton ActivationButton => activationButton;
-    public bool IsDisplayingList { get; private set; }
+    public bool IsDisplayingList => unfolded == this;
 
     public int SelectedIndex
     {
@@ -65,6 +67,9 @@ public sealed class FluidPopupList : Component
         get => SelectedIndex < entries.Count ? entries[SelectedIndex] : "";
         set => SelectedIndex = entries.Index().FirstOrDefault(entry => entry.Item == value).Index;
     }
+
+    /// <returns>Whether there was a list to close.</returns>
+    public static bool HideAny() => unfolded?.Hide() ?? false;
 
     public void SetListData(IReadOnlyList<string> choices)
     {
@@ -87,10 +92,11 @@ public sealed class FluidPopupList : Component
     public bool Hide()
     {
         if (!IsDisplayingList) return false;
-        IsDisplayingList = snapToClosest = false;
+        (unfolded, snapToClosest) = (null, false);
         snapTween.Stop();
         foreach (var part in (SceneObject[])[closeButton.SceneObject, scrollRect.SceneObject])
         {
+            if (!part.IsAlive()) continue;
             part.SetActive(false);
             part.Transform.SetParent(Transform, Keep.World);
         }
@@ -135,8 +141,9 @@ public sealed class FluidPopupList : Component
     void DisplayList()
     {
         if (IsDisplayingList) return;
-        IsDisplayingList = true;
-        RectTransform? overlay = null;
+        HideAny();
+        unfolded = this;
+        var overlay = GameMenu.Instance?.OpenMiscWidget<OverlayWidget>().Content;
         foreach (var part in (SceneObject[])[closeButton.SceneObject, scrollRect.SceneObject])
         {
             if (overlay is not null) part.Transform.SetParent(overlay, Keep.World);

@@ -1,3 +1,4 @@
+using ZarnClient.UI;
 using ZarnCore;
 using ZarnCore.Backend.Model;
 
@@ -11,6 +12,8 @@ public static partial class Utility
         var abilities = AbilitySimDataFacade.Instance;
         return BasicAbility(card) is not 0 and var ability ? abilities.DamageType(abilities.GetIndexOfAbilityID(ability)) : DamageType.None;
     }
+
+    public static string? GetTypeIconName(Card? card) => card is null ? null : UserInterfaceAssetReferences.GetDamageTypeSpriteName(GetDamageType(card));
 
     static int BasicAbility(Card card)
     {

@@ -15,4 +15,6 @@ public sealed class OverlayWidget : FluidLayout
     public required RectTransform content;
 
     public RectTransform Content => content;
+
+    protected override bool OnBackButtonPressed() => FluidPopupList.HideAny();
 }

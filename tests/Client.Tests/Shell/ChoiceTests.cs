@@ -1,0 +1,34 @@
+using Engine;
+using TolmCommon.Client;
+using ZarnClient.UI;
+
+namespace Client.Tests.Shell;
+
+public class ChoiceTests : ShellTest
+{
+    sealed class Form : FluidLayout;
+
+    static readonly SceneObject Template = Templates.Make("Form", () => new Ui().Group(new Ui().Choice().Centered()).With(new Form()));
+
+    [Fact]
+    public void AnUnfoldedListLiesOverAllScreensAndGoesWithEscapeOrWithItsOwn()
+    {
+        var form = Menu.LoadLayoutFromTemplate(Template.Part<Form>());
+        Menu.GetStack(GameMenuLayoutCollectionID.Dialog).PushLayout(form);
+        var choice = form.SceneObject.Part<FluidPopupList>();
+        choice.SetListData(["One", "Two", "Three"]);
+        var list = choice.scrollRect;
+
+        choice.ActivationButton.Clicked.Send();
+        Assert.Equal(choice.RectTransform.ScreenRect.Center, list.RectTransform.ScreenRect.Center);
+        Assert.Equal(Menu.GetLayout<OverlayWidget>().Content, list.Transform.Parent);
+        PressEscape();
+        Assert.False(choice.IsDisplayingList || list.IsRunning);
+        Assert.True(form.IsInShownState);
+
+        choice.ActivationButton.Clicked.Send();
+        Menu.GetStack(GameMenuLayoutCollectionID.Dialog).PopLayout();
+        Pass(0.5f);
+        Assert.Empty(Menu.GetLayout<OverlayWidget>().Content.Children);
+    }
+}
