@@ -62,8 +62,8 @@ static class Effects
 
     [Template("fx-burning")] public static SceneObject Burning() => InFront(Of(4, Wafting("#6A6478", 6, 4.4f), new ParticleSystem
     {
-        Duration = 1, Loops = true, Rate = 16, Lifetime = (0.35f, 0.7f), Speed = (4, 9), Spread = 12, Area = new(7, 3, 1), Size = (1.4f, 3.4f), Angle = (-12, 12), Glows = true,
-        Brilliance = 1.2f, Sprite = Named("flame"), ColorOverLife = new((0, Gold), (0.4f, Ember), (1, Ember.WithAlpha(0))), SizeOverLife = Curve.Through((0, 0.5f), (0.25f, 1), (1, 0.2f)),
+        Duration = 1, Loops = true, Rate = 16, Lifetime = (0.35f, 0.7f), Speed = (4, 9), Spread = 12, Area = new(7, 3, 1), Size = (1.4f, 3.4f), Angle = (-12, 12),
+        Brilliance = 0.5f, Sprite = Named("flame"), ColorOverLife = new((0, Gold), (0.4f, Ember), (1, Ember.WithAlpha(0))), SizeOverLife = Curve.Through((0, 0.5f), (0.25f, 1), (1, 0.2f)),
     }, Lit(Ember, 30, 22, 100000)));
 
     // ---- coming and going ----------------------------------------------------------------------------------------------
@@ -142,7 +142,7 @@ static class Effects
 
     /// <summary>Where raiders come from: a violet whirl as high as two men.</summary>
     public static SceneObject Gate(float seconds, bool loops) => Of(8,
-        Turning("dot", "#5A2BB8", 26, 0, 0.9f), Turning("swirl", Violet, 15, -150, 0.8f), Turning("swirl", "#E2CCFF", 9, -260, 0.7f), Turning("ring", Violet, 19, 30, 1.1f),
+        Turning("dot", "#5A2BB8", 26, 0, 0.5f), Turning("swirl", "#9A5CFF", 15, -150, 0.1f), Turning("swirl", "#C79BFF", 9, -260, 0.1f), Turning("ring", "#8A48F0", 19, 30, 0.3f),
         new ParticleSystem
         {
             Duration = seconds, Loops = loops, Rate = 14, Lifetime = (0.8f, 1.6f), Speed = (2, 6), Spread = 180, Size = (0.4f, 1), Area = new(14, 14, 1), Glows = true, Brilliance = 2,

@@ -19,7 +19,7 @@ static class FilmCommand
     const float FrameSeconds = 1 / 30f;
     const int Patience = 30;
 
-    [Command("film", "HOLD --png DIR [--party starter] [--heroes ID,ID,ID] [--level N] [--portal N] [--cards none|auto] [--from 0] [--every 5] [--seconds 90] [--size 1280x720] (pictures of a battle as it is seen)")]
+    [Command("film", "HOLD --png DIR [--party starter] [--heroes ID,ID,ID] [--level N] [--portal N] [--cards none|auto] [--from 0] [--every 5] [--seconds 90] [--size 1280x720] [--drawing High|Low] (pictures of a battle as it is seen)")]
     public static int Film(Arguments arguments)
     {
         var hold = arguments.Word(0, "the hold's name");
@@ -31,7 +31,7 @@ static class FilmCommand
         try
         {
             using var window = new HiddenWindow();
-            using var renderer = new FrameRenderer(DrawingClass.High, intoPicture: true);
+            using var renderer = new FrameRenderer(Enum.Parse<DrawingClass>(arguments["drawing"] ?? "High", ignoreCase: true), intoPicture: true);
             Screen.Resize(size[0], size[1]);
             UserData.UseFolder(data.FullName);
             GameSparksHostObject.OpenService = (_, _) => new OneOpponent(new HouseService(data.FullName, 1), hold, level);
