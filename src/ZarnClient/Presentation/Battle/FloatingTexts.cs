@@ -10,6 +10,7 @@ namespace ZarnClient;
 public sealed class FloatingTexts
 {
     const int FloatingTextPoolSize = 40;
+    const float LineHeight = 1.1f;
 
     readonly SceneObject textContainer = new("TextContainer", new RectTransform());
     readonly Pool<FloatingText> floatingText;
@@ -37,8 +38,9 @@ public sealed class FloatingTexts
             ? (owner, bar.Offset)
             : (changed.RenderObject.Root.Transform,
                 changed is StationaryObject ? StationaryCombatantRenderingDataFacade.Instance.GetHealthBarOffset(changed.RenderObject.ObjectDefinitionIndex) : 0);
+        var row = usedFloatingText.Count(shown => shown.Covers(anchor));
         text.SceneObject.SetActive(true);
-        text.DamageText(anchor, new(0, offset, 0), delta, ability, changed, bonus);
+        text.DamageText(anchor, new(0, offset + LineHeight * row, 0), delta, ability, changed, bonus);
         usedFloatingText.Add(text);
     }
 

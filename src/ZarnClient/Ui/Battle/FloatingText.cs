@@ -23,10 +23,14 @@ public sealed class FloatingText : Component
     public required Parameters normal, bonus;
 
     Parameters? current;
+    Transform? over;
     Vector3 start;
     float randomDirection = 1, randomVelocity = 1, lifeTime;
 
     public bool IsAlive => current is not null && lifeTime < current.TotalDuration;
+
+    /// <summary>Whether another number that now rises from the same place would cover this one.</summary>
+    public bool Covers(Transform owner) => IsAlive && over == owner && lifeTime < 0.25f * current!.TotalDuration;
 
     static float Between(float least, float most) => least + (most - least) * Random.Shared.NextSingle();
 
@@ -37,7 +41,7 @@ public sealed class FloatingText : Component
         var color = ColorOf(amount, ability, changed);
         textMesh.Text = amount > 0 ? $"+{amount.ToString("N0", CultureInfo.CurrentCulture)}" : amount.ToString(CultureInfo.CurrentCulture);
         textMesh.Color = colors[color];
-        (start, lifeTime) = (owner.Position + startOffset, 0);
+        (over, start, lifeTime) = (owner, owner.Position + startOffset, 0);
         randomVelocity = Between(0.75f, 1.5f);
         randomDirection = color switch
         {
