@@ -141,8 +141,8 @@ static class Effects
     });
 
     /// <summary>Where raiders come from: a violet whirl as high as two men.</summary>
-    public static SceneObject Gate(float seconds, bool loops) => Of(8,
-        Turning("dot", "#5A2BB8", 26, 0, 0.5f), Turning("swirl", "#9A5CFF", 15, -150, 0.1f), Turning("swirl", "#C79BFF", 9, -260, 0.1f), Turning("ring", "#8A48F0", 19, 30, 0.3f),
+    public static SceneObject Gate(float seconds, bool loops) => Of(10,
+        Turning("dot", "#5A2BB8", 26, 0, 0.5f), Turning("swirl", "#9A5CFF", 15, -150, 0.1f), Turning("swirl", "#C79BFF", 9, -260, 0.1f), Turning("ring", "#8A48F0", 18, 30, 0.3f),
         new ParticleSystem
         {
             Duration = seconds, Loops = loops, Rate = 14, Lifetime = (0.8f, 1.6f), Speed = (2, 6), Spread = 180, Size = (0.4f, 1), Area = new(14, 14, 1), Glows = true, Brilliance = 2,

@@ -27,9 +27,9 @@ static class Signs
             {
                 [ColorType.Enemy] = "#FFF6E5", [ColorType.Friendly] = "#FF8A66", [ColorType.Healing] = "#7BD65A", [ColorType.Poison] = "#C08BFF",
             },
-            normal = new(0.9f, Curve.Through((0, 1.4f), (0.2f, 2.8f), (1, 3.4f)), new(new(0, 1.2f, 0, 14), new(0.5f, 5), new(1, 4.4f)),
+            normal = new(0.9f, Curve.Through((0, 1.4f), (0.2f, 4), (1, 5.2f)), new(new(0, 1.2f, 0, 14), new(0.5f, 5), new(1, 4.4f)),
                 Curve.Through((0, 0.5f), (0.1f, 1.15f), (0.2f, 1), (1, 0.9f)), Curve.Through((0, 1), (0.65f, 1), (1, 0))),
-            bonus = new(1.2f, Curve.Through((0, 1.4f), (0.2f, 2.8f), (1, 3.4f)), new(new(0, 1.4f, 0, 16), new(0.5f, 6), new(1, 5.4f)),
+            bonus = new(1.2f, Curve.Through((0, 1.4f), (0.2f, 4), (1, 5.2f)), new(new(0, 1.4f, 0, 16), new(0.5f, 6), new(1, 5.4f)),
                 Curve.Through((0, 0.5f), (0.1f, 1.7f), (0.25f, 1.25f), (1, 1.1f)), Curve.Through((0, 1), (0.7f, 1), (1, 0))),
         });
     }

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine;
 using Engine.Interface;
 using TolmCommon.Core;
@@ -10,7 +11,7 @@ namespace ZarnClient;
 public sealed class FloatingTexts
 {
     const int FloatingTextPoolSize = 40;
-    const float LineHeight = 1.1f;
+    const float LineHeight = 1.7f;
 
     readonly SceneObject textContainer = new("TextContainer", new RectTransform());
     readonly Pool<FloatingText> floatingText;
@@ -38,9 +39,11 @@ public sealed class FloatingTexts
             ? (owner, bar.Offset)
             : (changed.RenderObject.Root.Transform,
                 changed is StationaryObject ? StationaryCombatantRenderingDataFacade.Instance.GetHealthBarOffset(changed.RenderObject.ObjectDefinitionIndex) : 0);
-        var row = usedFloatingText.Count(shown => shown.Covers(anchor));
+        var place = anchor.Position + new Vector3(0, offset, 0);
+        while (usedFloatingText.Any(shown => shown.Leaves(place))) place.Y += LineHeight;
         text.SceneObject.SetActive(true);
-        text.DamageText(anchor, new(0, offset + LineHeight * row, 0), delta, ability, changed, bonus);
+        text.DamageText(anchor, place - anchor.Position, delta, ability, changed, bonus);
+        text.KeepClearOf(usedFloatingText);
         usedFloatingText.Add(text);
     }
 

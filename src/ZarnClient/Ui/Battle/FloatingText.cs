@@ -23,25 +23,40 @@ public sealed class FloatingText : Component
     public required Parameters normal, bonus;
 
     Parameters? current;
-    Transform? over;
+    ColorType color;
     Vector3 start;
     float randomDirection = 1, randomVelocity = 1, lifeTime;
 
     public bool IsAlive => current is not null && lifeTime < current.TotalDuration;
 
-    /// <summary>Whether another number that now rises from the same place would cover this one.</summary>
-    public bool Covers(Transform owner) => IsAlive && over == owner && lifeTime < 0.25f * current!.TotalDuration;
-
     static float Between(float least, float most) => least + (most - least) * Random.Shared.NextSingle();
 
-    public void DamageText(Transform owner, Vector3 startOffset, float amount, int ability, BaseObject changed, bool isBonus)
+    /// <summary>Whether it has only just begun to rise from there.</summary>
+    public bool Leaves(Vector3 place) => IsAlive && lifeTime < 0.12f && Math.Abs(start.Y - place.Y) < 1.6f && Math.Abs(start.X - place.X) < 4;
+
+    /// <summary>Where the number is read: it rises there quickly and then lingers.</summary>
+    Vector3 Rest => Along(current!, 0.5f);
+
+    Vector3 Along(Parameters motion, float share) =>
+        start + new Vector3(motion.XPositionCurve.Evaluate(share) * randomDirection, motion.YPositionCurve.Evaluate(share) * randomVelocity, 0);
+
+    /// <summary>Of a few ways that the number may rise, it takes the one that keeps it farthest from others.</summary>
+    public void KeepClearOf(IReadOnlyList<FloatingText> others)
     {
-        current = amount == 0 ? null : isBonus ? bonus : normal;
-        if (current is null) return;
-        var color = ColorOf(amount, ability, changed);
-        textMesh.Text = amount > 0 ? $"+{amount.ToString("N0", CultureInfo.CurrentCulture)}" : amount.ToString(CultureInfo.CurrentCulture);
-        textMesh.Color = colors[color];
-        (over, start, lifeTime) = (owner, owner.Position + startOffset, 0);
+        if (!IsAlive) return;
+        var (best, clearance) = ((randomDirection, randomVelocity), -1f);
+        for (var tries = 0; tries < 16; tries++)
+        {
+            var room = others.Where(other => other.IsAlive).Select(other => (Rest - other.Rest) * new Vector3(0.3f, 1, 0))
+                .Select(apart => apart.LengthSquared()).DefaultIfEmpty(float.MaxValue).Min();
+            if (room > clearance) (best, clearance) = ((randomDirection, randomVelocity), room);
+            Drift();
+        }
+        (randomDirection, randomVelocity) = best;
+    }
+
+    void Drift()
+    {
         randomVelocity = Between(0.75f, 1.5f);
         randomDirection = color switch
         {
@@ -50,6 +65,17 @@ public sealed class FloatingText : Component
             _ => Between(-0.01f, 0.01f),
         };
         if (CombatMetadataComponent.Instance is { IsDefenseMode: true }) randomDirection = -randomDirection;
+    }
+
+    public void DamageText(Transform owner, Vector3 startOffset, float amount, int ability, BaseObject changed, bool isBonus)
+    {
+        current = amount == 0 ? null : isBonus ? bonus : normal;
+        if (current is null) return;
+        color = ColorOf(amount, ability, changed);
+        textMesh.Text = amount > 0 ? $"+{amount.ToString("N0", CultureInfo.CurrentCulture)}" : amount.ToString(CultureInfo.CurrentCulture);
+        textMesh.Color = colors[color];
+        (start, lifeTime) = (owner.Position + startOffset, 0);
+        Drift();
         Place(current, 0);
     }
 
@@ -63,7 +89,7 @@ public sealed class FloatingText : Component
     void Place(Parameters motion, float share)
     {
         if (World.Camera is not { } camera) return;
-        var at = camera.ToPicture(start + new Vector3(motion.XPositionCurve.Evaluate(share) * randomDirection, motion.YPositionCurve.Evaluate(share) * randomVelocity, 0));
+        var at = camera.ToPicture(Along(motion, share));
         Transform.Position = new(at.X * Screen.Width, at.Y * Screen.Height, 0);
         Transform.LocalScale = new(motion.ScaleCurve.Evaluate(share));
         SceneObject.Get<Engine.Interface.CanvasGroup>()!.Alpha = motion.AlphaCurve.Evaluate(share);
