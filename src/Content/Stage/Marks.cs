@@ -54,10 +54,12 @@ static class Marks
         return new SceneObject("").With(new MeshRenderer { Mesh = new([At(-1, -1), At(-1, 1), At(1, 1), At(1, -1)], [0, 2, 1, 0, 3, 2]), SharedMaterial = FlatMaterial.Of(null) });
     }
 
-    /// <summary>Flags swing about their poles, each at its own pace.</summary>
     [TemplateFamily]
     public static IEnumerable<(string Name, Func<SceneObject> Build)> LeagueFlags() =>
         from league in ZarnClient.BannerRenderer.Leagues
-        select ($"Template_WP_{league}_Flag", (Func<SceneObject>)(() => ModelObjects.Still(ModelTemplates.Load($"flag-{league}")).With(new Animator(
-            new AnimatorState("Wave", new Clip(2.6f) { Loops = true }.Turn("Cloth", y: Curve.Through((0, -14), (0.7f, 12), (1.3f, -6), (2, 16), (2.6f, -14))))))));
+        select ($"Template_WP_{league}_Flag", (Func<SceneObject>)(() => LeagueFlag(league)));
+
+    /// <summary>It swings about its pole.</summary>
+    public static SceneObject LeagueFlag(string league) => ModelObjects.Still(ModelTemplates.Load($"flag-{league}")).With(new Animator(
+        new AnimatorState("Wave", new Clip(2.6f) { Loops = true }.Turn("Cloth", y: Curve.Through((0, -14), (0.7f, 12), (1.3f, -6), (2, 16), (2.6f, -14))))));
 }

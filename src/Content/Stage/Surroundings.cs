@@ -1,6 +1,7 @@
 using Content.World;
 using Content.World.Land;
 using Engine;
+using Engine.Animation;
 using Engine.Graphics;
 using TolmCommon.Core;
 using ZarnClient;
@@ -10,6 +11,9 @@ namespace Content.Stage;
 /// <summary>The countries that holds stand in, by the names of the bundles that layouts ask for.</summary>
 static class Surroundings
 {
+    /// <summary>By unlock level: where the owner's ground begins, and the middle of what has just been added.</summary>
+    static readonly float[] LeftEnds = [180, 96, 32], NewGround = [264, 138, 64];
+
     static readonly Lazy<Material> Clouds = new(() => new Material("cloud") { Queue = Material.Transparent }
         .Set("_MainTex", CloudSheet.Read(File.ReadAllBytes(PackedContent.PathOf("world/clouds.sheet"))))
         .Set("_SrcBlend", (int)Blend.SourceAlpha).Set("_DstBlend", (int)Blend.OneMinusSourceAlpha));
@@ -20,9 +24,49 @@ static class Surroundings
         var earth = Piece("land-earth").With(new Diggings());
         var clouds = Piece("land-clouds");
         clouds.GetAllBelow<MeshRenderer>().Last().SharedMaterial = Clouds.Value;
-        var land = new SceneObject("").Add(earth, Piece("land-meadow").With(new Diggings()), Piece("land-hills"), Piece("land-birds"), clouds);
+        var village = Piece("land-village");
+        SceneObject[] stakes = [.. NewGround.Select(Stakes)];
+        var land = new SceneObject("").Add(earth, Piece("land-meadow").With(new Diggings()), Piece("land-hills"), Piece("land-birds"), clouds, village).Add(stakes);
         land.Transform.LocalPosition = new(0, Site.Ground, 0);
-        return land;
+        return land.With(new FortressProgression
+        {
+            // a neighbour moves in with every second level
+            sceneObjectsEnabledPerPlayerLevel = [.. Enumerable.Range(1, 2 * Village.Steps).Select(level =>
+                new EnabledSceneObjectsList(level % 2 == 0 ? village.Transform.Child($"House {level / 2}")?.SceneObject : null))],
+            fortressUnlockModels = stakes,
+            fortressUnlockClips = [.. stakes.Select(_ => "Rise")],
+            leagueLevelModels = [.. BannerRenderer.Leagues.Select(league => $"league-props-{league}")],
+        });
+    }
+
+    /// <summary>Flags of the league on both sides of the ground that the owner may build on.</summary>
+    [TemplateFamily]
+    public static IEnumerable<(string Name, Func<SceneObject> Build)> LeagueProps() =>
+        from league in BannerRenderer.Leagues
+        select ($"league-props-{league}", (Func<SceneObject>)(() =>
+        {
+            var rows = LeftEnds.Select(left => Flags(league, left)).ToArray();
+            return new SceneObject("").Add(rows).With(new FortressUnlockLeagueProps { enabledSceneObjectsPerUnlockLevel = [.. rows.Select(row => new EnabledSceneObjectsList(row))] });
+        }));
+
+    static SceneObject Flags(string league, float left)
+    {
+        var row = new SceneObject("flags");
+        foreach (var x in (float[])[left - 13, left - 20, Site.Width - 17, Site.Width - 10])
+        {
+            var flag = Marks.LeagueFlag(league);
+            (flag.Transform.LocalPosition, flag.Transform.LocalScale) = (new(x, Site.Ground, 15), new(1.5f));
+            row.Add(flag);
+        }
+        return row;
+    }
+
+    static SceneObject Stakes(float middle)
+    {
+        var stakes = Piece("land-stakes").With(new Animator(new AnimatorState("Rise", new Clip(1.6f).Move("", y: Curve.Through((0, -7), (0.7f, 0.8f), (1, 0), (1.6f, 0))))));
+        stakes.Transform.LocalPosition = new(middle, 0, 13.4f);
+        stakes.SetActive(false);
+        return stakes;
     }
 
     static SceneObject Piece(string name) => ModelObjects.Still(ModelTemplates.Load(name), name);

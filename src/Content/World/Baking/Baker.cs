@@ -10,7 +10,7 @@ namespace Content.World.Baking;
 public sealed class Baker
 {
     /// <summary>Raised whenever the same shape comes out in another light, so that what was baked before is baked anew.</summary>
-    public const int Version = 9;
+    public const int Version = 10;
 
     const float GoldenAngle = 2.39996323f, Buried = 0.35f;
 
@@ -46,7 +46,7 @@ public sealed class Baker
         Parallel.ForEach(unique, i =>
         {
             direct[i] = Direct(Start(corners[i]), corners[i].Normal, Math.Max(6, rays / 4));
-            key[i] = Key(Start(corners[i]), corners[i].Normal);
+            key[i] = Key(corners[i].Position + corners[i].Normal * 0.3f, corners[i].Normal);
         });
         for (var i = 0; i < owner.Length; i++) lit[i] = direct[owner[i]];
         for (var bounce = 1; bounce <= bounces; bounce++)

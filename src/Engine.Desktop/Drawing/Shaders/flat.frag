@@ -4,6 +4,7 @@ in vec4 colour;
 uniform sampler2D picture;
 uniform float alpha;
 uniform float brilliance;
+uniform float glows;
 
 out vec4 result;
 
@@ -14,7 +15,8 @@ void main()
     float opacity = painted.a * colour.a * alpha;
     vec3 light = pow(painted.rgb / max(painted.a, 0.001), vec3(2.2)) * colour.rgb * (1.0 + brilliance);
 #ifdef LOW
-    light = pow(light, vec3(1.0 / 2.2));
+    // what only adds light to a picture that is graded already adds as much as it is
+    light = glows > 0.5 ? light * 1.3 : pow(light, vec3(1.0 / 2.2));
 #endif
     result = vec4(light * opacity, opacity);
 }
