@@ -1,3 +1,4 @@
+using System.Numerics;
 using Content.World;
 using Content.World.Land;
 using Engine;
@@ -24,9 +25,10 @@ static class Surroundings
         var earth = Piece("land-earth").With(new Diggings());
         var clouds = Piece("land-clouds");
         clouds.GetAllBelow<MeshRenderer>().Last().SharedMaterial = Clouds.Value;
+        clouds.With(new Animator(new AnimatorState("Drift", new Clip(900) { Loops = true }.Move("", x: Curve.Through((0, 0), (450, 160), (900, 0))))));
         var village = Piece("land-village");
         SceneObject[] stakes = [.. NewGround.Select(Stakes)];
-        var land = new SceneObject("").Add(earth, Piece("land-meadow").With(new Diggings()), Piece("land-hills"), Piece("land-birds"), clouds, village).Add(stakes);
+        var land = new SceneObject("").Add(earth, Piece("land-meadow").With(new Diggings()), Piece("land-hills"), Piece("land-birds"), clouds, village).Add(stakes).Add([.. Hills.Mills.Select(Sails)]);
         land.Transform.LocalPosition = new(0, Site.Ground, 0);
         return land.With(new FortressProgression
         {
@@ -59,6 +61,13 @@ static class Surroundings
             row.Add(flag);
         }
         return row;
+    }
+
+    static SceneObject Sails((Vector3 At, float Size) mill)
+    {
+        var sails = Piece("land-sails").With(new Animator(new AnimatorState("Turn", new Clip(26) { Loops = true }.Turn("", z: Curve.Linear(0, 24, 26, -336)))));
+        (sails.Transform.LocalPosition, sails.Transform.LocalScale) = (mill.At + Hills.Axle * mill.Size, new(mill.Size));
+        return sails;
     }
 
     static SceneObject Stakes(float middle)

@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.CompilerServices;
 using Engine.Graphics;
 using Raylib_cs;
 using Material = Engine.Graphics.Material;
@@ -8,12 +9,16 @@ namespace Engine.Desktop.Drawing;
 /// <summary>What the key light sees. Shadows of still things are kept as long as nothing of them changes.</summary>
 sealed class ShadowMap(int size, Screen screen) : IDisposable
 {
+    const int FramesToRest = 30;
+
     readonly ShaderProgram still = new("shadow.vert", "shadow.frag");
     readonly ShaderProgram joints = new("shadow.vert", "shadow.frag", "JOINTS");
     readonly ShaderProgram copy = new("screen.vert", "copydepth.frag");
     readonly Target kept = new(size, size, null, true);
     readonly Target map = new(size, size, null, true);
-    int keptState;
+    readonly List<MeshRenderer> standing = [], restless = [];
+    readonly ConditionalWeakTable<MeshRenderer, Rest> rests = [];
+    int keptState, stateOfStill;
 
     public Matrix4x4 View { get; private set; }
     public uint Depth => map.Depth;
@@ -21,23 +26,22 @@ sealed class ShadowMap(int size, Screen screen) : IDisposable
     public int Draw(IReadOnlyList<MeshRenderer> renderers, Air air)
     {
         View = LookAlongKey(air);
+        Sort(renderers, air);
+        still.Use().Set("viewProjection", View);
+        joints.Use().Set("viewProjection", View);
         var draws = 0;
-        var state = StateOf(renderers);
-        if (state != keptState)
+        if (stateOfStill != keptState)
         {
-            keptState = state;
+            keptState = stateOfStill;
             kept.Begin();
             Rlgl.ClearScreenBuffers();
-            still.Use().Set("viewProjection", View);
-            foreach (var renderer in renderers)
-                if (!IsRestless(renderer) && CastsShadow(renderer)) draws += Cast(renderer);
+            foreach (var renderer in standing) draws += Cast(renderer);
         }
         map.Begin();
         Rlgl.ClearScreenBuffers();
         copy.Use().Texture("depth", 0, kept.Depth);
         draws += screen.Draw();
-        foreach (var renderer in renderers)
-            if (IsRestless(renderer) && CastsShadow(renderer)) draws += Cast(renderer);
+        foreach (var renderer in restless) draws += Cast(renderer);
         return draws;
     }
 
@@ -48,25 +52,48 @@ sealed class ShadowMap(int size, Screen screen) : IDisposable
 
     int Cast(MeshRenderer renderer)
     {
-        if (renderer is JointedRenderer jointed) joints.Use().Set("viewProjection", View).Set("joints", JointRows.Of(jointed.Places));
-        else still.Use().Set("viewProjection", View).Set("place", renderer.Transform.ToWorld);
+        if (renderer is JointedRenderer jointed) joints.Use().Set("joints", JointRows.Of(jointed.Places));
+        else still.Use().Set("place", renderer.Transform.ToWorld);
         return GpuMesh.Of(renderer.Mesh!).Draw();
     }
 
-    static bool CastsShadow(MeshRenderer renderer) => renderer is { Mesh: not null, SharedMaterial: { Shader: "lit", Queue: < Material.Transparent } };
-
-    static bool IsRestless(MeshRenderer renderer) => renderer is JointedRenderer;
-
-    static int StateOf(IReadOnlyList<MeshRenderer> renderers)
+    /// <summary>What stands still from what has just moved. Things too far away to throw a shadow into the picture are left out.</summary>
+    void Sort(IReadOnlyList<MeshRenderer> renderers, Air air)
     {
+        standing.Clear();
+        restless.Clear();
         var state = new HashCode();
+        state.Add(air);
         foreach (var renderer in renderers)
         {
-            if (IsRestless(renderer) || !CastsShadow(renderer)) continue;
+            if (renderer is not { Mesh: not null, SharedMaterial: { Shader: "lit", Queue: < Material.Transparent } }) continue;
+            var bounds = renderer.Bounds;
+            if (Vector3.Distance(Vector3.Clamp(air.ShadowCentre, bounds.Min, bounds.Max), air.ShadowCentre) > air.ShadowRadius) continue;
+            if (renderer is JointedRenderer || !IsAtRest(renderer))
+            {
+                restless.Add(renderer);
+                continue;
+            }
+            standing.Add(renderer);
             state.Add(renderer.Mesh);
             state.Add(renderer.Transform.ToWorld);
         }
-        return state.ToHashCode();
+        stateOfStill = state.ToHashCode();
+    }
+
+    bool IsAtRest(MeshRenderer renderer)
+    {
+        var rest = rests.GetOrCreateValue(renderer);
+        var place = renderer.Transform.ToWorld;
+        rest.Frames = rest.Place == place ? Math.Min(rest.Frames + 1, FramesToRest) : rest.Place == default ? FramesToRest : 0;
+        rest.Place = place;
+        return rest.Frames == FramesToRest;
+    }
+
+    sealed class Rest
+    {
+        public Matrix4x4 Place;
+        public int Frames;
     }
 
     static Matrix4x4 LookAlongKey(Air air)

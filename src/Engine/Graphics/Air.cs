@@ -36,6 +36,6 @@ public sealed record Air
     public Vector3 FarBlur { get; init; }
 
     /// <summary>The ball that the shadow map covers.</summary>
-    public Vector3 ShadowCentre { get; init; } = new(190, 20, 6);
+    public Vector3 ShadowCentre { get; init; } = new(190, 150, 6);
     public float ShadowRadius { get; init; } = 220;
 }

@@ -177,7 +177,7 @@ static class Ground
 
         // stones lie in rows, as water left them
         s.Vary = 0.2f;
-        for (var i = 0; i < (right - left) * MathF.Min(top - bottom, 90) * 0.006f; i++)
+        for (var i = 0; i < (right - left) * MathF.Min(top - bottom, 90) * (top < -100 ? 0.0012f : 0.004f); i++)
         {
             var at = new Vector2(s.Roll(left + 1, right - 1), s.Roll(bottom + 1, top - 1.5f));
             at.Y = MathF.Round((at.Y - 4.7f) / 9.3f) * 9.3f + 4.7f + Wave(at.X * 0.13f, 2) * 2.4f + s.Roll(-0.7f, 0.7f);

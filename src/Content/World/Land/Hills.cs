@@ -6,6 +6,11 @@ namespace Content.World.Land;
 /// <summary>What lies behind: four ridges, each paler than the one before, a mill, and birds on their way home.</summary>
 static class Hills
 {
+    public static readonly (Vector3 At, float Size)[] Mills = [(new(-62, 20, 118), 1.7f), (new(505, 43, 226), 1.8f)];
+
+    /// <summary>Where a mill's sails turn, from its foot.</summary>
+    public static readonly Vector3 Axle = new(-0.8f, 10, -2.5f);
+
     [Land("land-hills", Far = true)]
     public static void Ridges(LandPiece land)
     {
@@ -14,8 +19,7 @@ static class Hills
         Ridge(s, 240, -640, 1020, -26, 38, 12, 84, 2.1f, "#3D6470", 150, 15);
         Ridge(s, 420, -900, 1280, -40, 64, 19, 120, 4.2f, "#45667E", 90, 18);
         Ridge(s, 760, -1500, 1900, -60, 112, 40, 150, 1.1f, "#54708C", 0, 0);
-        Windmill(s, -62, 20, 118, 1.7f);
-        Windmill(s, 505, 43, 226, 1.8f);
+        foreach (var (at, size) in Mills) Windmill(s, at.X, at.Y, at.Z, size);
     }
 
     [Land("land-birds", Far = true)]
@@ -67,13 +71,19 @@ static class Hills
         s.With("#8E8A96").Lathe([new(3.2f, -4), new(2.9f, 0), new(2, 9), new(2.3f, 9.2f), new(2.2f, 9.8f)], 12, 50);
         s.With("#4A4F66").Lathe([new(2.6f, 9.6f), new(1.6f, 11.4f), new(0, 12.6f)], 12, 60);
         s.With(((Ink)"#FFB85C").Glowing(3)).Box(0, 4.6f, -2.5f, 0.9f, 1.3f, 0.6f, 0.1f);
-        using (s.Move(0, 10, -2.6f))
-            for (var i = 0; i < 4; i++)
-                using (s.Turn(0, 0, i * 90 + 24))
-                {
-                    s.With("#5A5060").Box(0, 4, 0, 0.3f, 8, 0.3f, 0.05f);
-                    s.With("#8E8C9C").Box(0.85f, 4.9f, 0, 1.5f, 5.8f, 0.12f, 0.04f);
-                }
+    }
+
+    /// <summary>Built around their axle, since they turn.</summary>
+    [Land("land-sails", Far = true)]
+    public static void Sails(LandPiece land)
+    {
+        var s = land.Shape;
+        for (var i = 0; i < 4; i++)
+            using (s.Turn(0, 0, i * 90))
+            {
+                s.With("#5A5060").Box(0, 4, 0, 0.3f, 8, 0.3f, 0.05f);
+                s.With("#8E8C9C").Box(0.85f, 4.9f, 0, 1.5f, 5.8f, 0.12f, 0.04f);
+            }
     }
 
     static void Birds(Shape s, float x, float y)
