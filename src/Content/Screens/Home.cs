@@ -24,6 +24,7 @@ static class Home
             Pieces.Purse(ui).At(Hang.TR, 510, 28, 1260, 56),
             raid.At(Hang.BR, 1512, 908, 384, 148)).With(new YourFortressScreen
         {
+            groupedLayouts = [BeforeBattle.Grouped("FortressProgressionUI")],
             playerName = name.Text,
             level = level.Text,
             medals = medals.Text,

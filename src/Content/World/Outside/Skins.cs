@@ -243,7 +243,7 @@ static class Skins
     }
 
     static void Cornice(OutsidePiece piece, float left, float right) =>
-        piece.Shape.With(piece.Style.Wall.Times(1.15f)).Box((left + right) / 2, 0.45f, 5, right - left, 0.9f, 14, 0.2f, Sides.Left | Sides.Right);
+        piece.Shape.With(piece.Style.Wall.Times(1.15f)).Box((left + right) / 2, 0.45f, 5, right - left + 0.6f, 0.9f, 14, 0.2f, Sides.Left | Sides.Right);
 
     /// <summary>A round wall of stones, as far as it is seen.</summary>
     static void Ring(Shape s, SkinStyle style, float radius, float bottom, float top)

@@ -16,7 +16,7 @@ void main()
     vec3 light = pow(painted.rgb / max(painted.a, 0.001), vec3(2.2)) * colour.rgb * (1.0 + brilliance);
 #ifdef LOW
     // what only adds light to a picture that is graded already adds as much as it is
-    light = glows > 0.5 ? light * 1.3 : pow(light, vec3(1.0 / 2.2));
+    light = glows > 0.5 ? light * 0.8 : pow(light, vec3(1.0 / 2.2));
 #endif
     result = vec4(light * opacity, opacity);
 }

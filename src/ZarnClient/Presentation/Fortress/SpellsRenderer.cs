@@ -1,0 +1,126 @@
+using System.Numerics;
+using Engine;
+using TolmCommon.Core;
+using ZarnClient.UI;
+using ZarnCore;
+using ZarnCore.Backend.Model;
+using ZarnCore.FortressMap;
+
+namespace ZarnClient;
+
+/// <summary>Keeps a place in the scene for each spell and trap of the fortress. They have no models: while one is chosen its reach is shown.</summary>
+public sealed class SpellsRenderer : IGameComponent
+{
+    readonly List<SpellBuildModeRenderObject> spellRenderObjects = [];
+
+    public static SpellsRenderer? Instance { get; private set; }
+
+    public SceneObject RootObject { get; private set; } = null!;
+
+    public void Create()
+    {
+        RootObject = new("spellsRenderer");
+        EventManager.Instance.AddListener<SpellInstantiationEvent>(SpellInstantiationEventHandler);
+        BuildItemRenderWorldPosition.AddListener(SpellWorldPositionChanged);
+        BuildItemRenderSetGridPosition.AddListener(SpellSetAtGridPosition);
+        Instance = this;
+    }
+
+    public void Destroy()
+    {
+        Instance = null;
+        BuildItemRenderSetGridPosition.RemoveListener(SpellSetAtGridPosition);
+        BuildItemRenderWorldPosition.RemoveListener(SpellWorldPositionChanged);
+        EventManager.Instance.RemoveListener<SpellInstantiationEvent>(SpellInstantiationEventHandler);
+        foreach (var renderObject in spellRenderObjects) renderObject.Destroy();
+        spellRenderObjects.Clear();
+        Scene.Destroy(RootObject);
+    }
+
+    public SpellBuildModeRenderObject? GetSpellBuildModeRenderObjectFor(ISpell? spell) => spellRenderObjects.Find(renderObject => renderObject.Spell == spell);
+
+    void SpellInstantiationEventHandler(object? sender, EventArgs arguments)
+    {
+        var change = (SpellInstantiationEvent)sender!;
+        if (change.EventType == InstantiationEvent.Type.Create) spellRenderObjects.Add(new(change.Spell, RootObject.Transform));
+        else if (GetSpellBuildModeRenderObjectFor(change.Spell) is { } gone)
+        {
+            spellRenderObjects.Remove(gone);
+            gone.Destroy();
+        }
+    }
+
+    /// <summary>Spells jump.</summary>
+    void SpellWorldPositionChanged(IBuildItem item, Vector3 position, bool interpolateTo) =>
+        GetSpellBuildModeRenderObjectFor(item as ISpell)?.SetWorldPosition(position);
+
+    void SpellSetAtGridPosition(IBuildItem item) => GetSpellBuildModeRenderObjectFor(item as ISpell)?.SetAtGridPosition();
+}
+
+/// <summary>Where a spell is, and from where its reach is drawn in the player's own fortress.</summary>
+public sealed class SpellBuildModeRenderObject
+{
+    const float PreviewScale = 5;
+
+    public static readonly Vector3 SpellRenderOffset = new Vector3(0, -2.5f, 2) * AStarInterface.NodeDistance;
+
+    readonly SceneObject rootObject = new("spellRoot");
+    readonly SceneObject? previewObjectParent;
+    bool previewActive;
+
+    public SpellBuildModeRenderObject(ISpell spell, Transform parent)
+    {
+        Spell = spell;
+        rootObject.Transform.SetParent(parent);
+        if (FortressJSONSerialization.IsLocalPlayer)
+        {
+            previewObjectParent = new("SpellBuildModePreviewObjectParent");
+            previewObjectParent.Transform.SetParent(rootObject.Transform);
+            (previewObjectParent.Transform.LocalPosition, previewObjectParent.Transform.LocalScale) = (SpellRenderOffset, new(PreviewScale));
+        }
+        RoomSelected.AddListener(OnSelected);
+        RoomDeSelected.AddListener(ClearPreviewObject);
+    }
+
+    public ISpell Spell { get; }
+    public Vector3 GetWorldPosition => rootObject.Transform.LocalPosition;
+
+    static AbilityPreview? Preview => Accessors.CombatRenderer?.AbilityPreview;
+
+    public void Destroy()
+    {
+        RoomDeSelected.RemoveListener(ClearPreviewObject);
+        RoomSelected.RemoveListener(OnSelected);
+        ClearPreviewObject();
+        Scene.Destroy(rootObject);
+    }
+
+    public void SetAtGridPosition() =>
+        rootObject.Transform.LocalPosition = new Vector3(Spell.NavNodePos.x + Spell.NavNodeGridSize.x / 2f, Spell.NavNodePos.y + Spell.NavNodeGridSize.y / 2f, 0) * AStarInterface.NodeDistance;
+
+    public void SetWorldPosition(Vector3 position) => rootObject.Transform.LocalPosition = position;
+
+    public void ClearPreviewObject()
+    {
+        if (!previewActive) return;
+        previewActive = false;
+        Preview?.Disable();
+    }
+
+    void OnSelected(IBuildItem item)
+    {
+        if (item != Spell || Preview is not { } preview) return;
+        var looks = AbilityRenderingDataFacade.Instance;
+        var row = looks.IndexFromAbilityID(SpellDataFacade.Instance.GetBasicAbilityID(Spell.DataSetTableIndex, true));
+        if (looks.GetAbilityPreviewData(row) is not (not 0 and var data))
+        {
+            preview.Disable();
+            return;
+        }
+        (preview.CombatantId, preview.PreviewOffset, preview.AbilityType, preview.AbilityIndex) = (0, looks.GetAbilityPreviewOffset(row), CardType.Room, row);
+        (preview.CasterTransform, preview.RoomPreviewIndex) = (previewObjectParent?.Transform, Spell.DataSetTableIndex);
+        preview.AbilityLevel = LocalPlayer.LocalProfile.RoomLevel(Spell.TypeId);
+        preview.SetData(data);
+        previewActive = true;
+    }
+}

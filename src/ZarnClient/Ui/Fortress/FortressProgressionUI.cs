@@ -1,0 +1,140 @@
+using System.Numerics;
+using Engine;
+using Engine.Animation;
+using Engine.Graphics;
+using Engine.Input;
+using TolmCommon.Client;
+using TolmCommon.Core;
+using ZarnCore;
+using ZarnCore.FortressMap;
+using ZarnCore.GameModes;
+using Corners = ZarnCore.FortressMap.GridSpaceConvertor.SubCellPositions;
+
+namespace ZarnClient.UI;
+
+/// <summary>A part of the building site, from its lower left to its upper right cell, and what opens it.</summary>
+public readonly record struct FortressProgressionAreaInfo(Vector2 BottomLeftCoordinates, Vector2 TopRightCoordinates, int UnlockLevel);
+
+/// <summary>Lies over the ground that the owner can't build on yet, and says from which level he can.</summary>
+public sealed class FortressProgressionUI : FluidLayout
+{
+    readonly List<FortressProgressionLockedArea> lockedAreaUIs = [];
+
+    public required FortressProgressionLockedArea template;
+
+    /// <summary>The entry at i opens at unlock level i + 1.</summary>
+    public FortressProgressionAreaInfo[] areaInfos = [];
+
+    protected override void InitViews()
+    {
+        if (Grid.Instance is { NumFortressUnlockLevels: > 0 } grid && grid.Width + grid.Height > 0) Create(grid.FortressUnlockLevel);
+    }
+
+    protected override void DeinitViews() => Clear();
+
+    protected override void OnShowEnd()
+    {
+        base.OnShowEnd();
+        UpdateFortressProgression.AddListener(OnUnlockLevel);
+    }
+
+    protected override void OnHideBegin()
+    {
+        UpdateFortressProgression.RemoveListener(OnUnlockLevel);
+        base.OnHideBegin();
+    }
+
+    void OnUnlockLevel(int unlockLevel)
+    {
+        Clear();
+        Create(unlockLevel);
+    }
+
+    void Create(int unlockLevel)
+    {
+        for (var i = areaInfos.Length - 1; i >= unlockLevel; i--)
+        {
+            var area = Templates.Copy(template, Transform);
+            area.SetData(areaInfos[i]);
+            lockedAreaUIs.Add(area);
+        }
+    }
+
+    void Clear()
+    {
+        foreach (var area in lockedAreaUIs) Scene.Destroy(area.SceneObject);
+        lockedAreaUIs.Clear();
+    }
+}
+
+/// <summary>Follows its piece of ground on the screen. A tap on it shows what it waits for.</summary>
+public sealed class FortressProgressionLockedArea : Component
+{
+    const string ShowInfoParameter = "ShowInfo";
+
+    public required RectTransform root;
+    public required FluidText text;
+
+    /// <summary>The sign's size in the world.</summary>
+    public float desiredWidth = 40, desiredHeight = 14;
+
+    /// <summary>How high the words are when they are as large as drawn; 0 when they keep their size.</summary>
+    public float textControlHeight;
+
+    Vector3 bottomLeftWorldPos, topRightWorldPos;
+    bool showing;
+
+    public void SetData(FortressProgressionAreaInfo area)
+    {
+        bottomLeftWorldPos = GridSpaceConvertor.ToWorldSpacePosition(CellAt(area.BottomLeftCoordinates), Corners.LeftVertical | Corners.BottomHoriz);
+        topRightWorldPos = GridSpaceConvertor.ToWorldSpacePosition(CellAt(area.TopRightCoordinates), Corners.RightVertical | Corners.TopHoriz);
+        var size = topRightWorldPos - bottomLeftWorldPos;
+        var half = new Vector2(desiredWidth / size.X, desiredHeight / size.Y) / 2;
+        (root.AnchorMin, root.AnchorMax) = (new Vector2(0.5f) - half, new Vector2(0.5f) + half);
+        text.Text = StringTableComponent.Instance!.LocalizeFormat("$FORTRESS_UNLOCK", Grid.Instance.PlayerUnlockLevels?.ElementAtOrDefault(area.UnlockLevel) ?? 0);
+
+        static XnaGeometry.Int2 CellAt(Vector2 place) => new((int)MathF.Floor(place.X), (int)MathF.Floor(place.Y));
+    }
+
+    public void ShowInfo(bool show)
+    {
+        if (show == showing) return;
+        SceneObject.Get<Animator>()?.SetBool(ShowInfoParameter, show);
+        showing = show;
+        if (show) Fingers.Drag.Add(OnDrag);
+        else Fingers.Drag.Remove(OnDrag);
+    }
+
+    protected override void OnEnable()
+    {
+        ShowInfo(false);
+        Fingers.Tap.Add(OnTap);
+        EventManager.Instance.AddListener<GameModeStateEnteredEvent>(OnModeEntered);
+    }
+
+    protected override void OnDisable()
+    {
+        ShowInfo(false);
+        EventManager.Instance.RemoveListener<GameModeStateEnteredEvent>(OnModeEntered);
+        Fingers.Tap.Remove(OnTap);
+    }
+
+    protected override void OnLateUpdate()
+    {
+        if (World.Camera is not { } camera) return;
+        var (min, max) = (camera.ToPicture(bottomLeftWorldPos), camera.ToPicture(topRightWorldPos));
+        (RectTransform.AnchorMin, RectTransform.AnchorMax) = (new(min.X, min.Y), new(max.X, max.Y));
+        if (MathF.Abs(textControlHeight) < 1e-4f) return;
+        var scale = text.RectTransform.Rect.Size.Y / textControlHeight;
+        text.Transform.LocalScale = new(scale, scale, 1);
+    }
+
+    void OnTap(Finger finger) => ShowInfo(!showing && !finger.OverInterface && RectTransform.Contains(finger.Position));
+
+    void OnDrag(Finger finger) => ShowInfo(false);
+
+    void OnModeEntered(object? sender, EventArgs arguments)
+    {
+        if (((GameModeStateEnteredEvent)sender!).StateType == typeof(GameModeYourFortressState)) ShowInfo(false);
+    }
+}
