@@ -5,11 +5,15 @@ namespace Halvane;
 /// <summary>What the command line asks for.</summary>
 sealed record Launch
 {
-    public const string Usage = "./play [--data DIR] [--size 1280x720] [--seed N] [--pilot FILE]";
+    public const string Usage = "./play [--data DIR] [--size 1280x720] [--seed N] [--hold NAME] [--pilot FILE]";
 
     public string? DataFolder { get; private set; }
     public string? Pilot { get; private set; }
     public int? Seed { get; private set; }
+
+    /// <summary>Where a new player lives at first. A pilot may name it in its first line, such as "as level5".</summary>
+    public string? Hold { get; private set; }
+
     public int Width { get; private set; } = 1600;
     public int Height { get; private set; } = 900;
     public string? Mistake { get; private set; }
@@ -31,7 +35,12 @@ sealed record Launch
                 return null;
             case "--pilot":
                 Pilot = value;
-                return File.Exists(value) ? null : $"There is no pilot file {value}";
+                if (!File.Exists(value)) return $"There is no pilot file {value}";
+                if (File.ReadLines(value).FirstOrDefault()?.Split(' ') is ["as", var hold]) Hold = hold;
+                return null;
+            case "--hold":
+                Hold = value;
+                return null;
             case "--seed" when int.TryParse(value, CultureInfo.InvariantCulture, out var seed):
                 Seed = seed;
                 return null;

@@ -26,7 +26,7 @@ static class Program
         using var renderer = new FrameRenderer();
         Host.Renderer = renderer;
         Machine.Current = new DesktopMachine();
-        GameSparksHostObject.OpenService = (_, _) => new HouseService(UserData.Folder, launch.Seed);
+        GameSparksHostObject.OpenService = (_, _) => new HouseService(UserData.Folder, launch.Seed, launch.Hold);
         new SceneObject("Bootstrap").Add<Bootstrap>();
         var pilot = launch.Pilot is { } path ? new Pilot.Pilot(path, window) : null;
         window.Run(pilot is null ? null : pilot.Act);

@@ -22,13 +22,13 @@ public sealed class House : IDisposable
     readonly Chance chance;
     readonly Rivals rivals;
 
-    /// <summary>A seed only counts for a new world.</summary>
-    public House(string folder, long? worldSeed = null)
+    /// <summary>A seed only counts for a new world, and the hold that newcomers get only for those.</summary>
+    public House(string folder, long? worldSeed = null, string? firstHold = null)
     {
         RulesShelf.Bind();
         Directory.CreateDirectory(folder);
         database = new(Path.Combine(folder, "house.db"));
-        players = new(database);
+        players = new(database) { FirstHold = firstHold ?? NewPlayer.FirstHold };
         database.Execute("INSERT OR IGNORE INTO meta VALUES('worldSeed', ?1)", worldSeed ?? Random.Shared.NextInt64());
         chance = new(database.Value<long>("SELECT value FROM meta WHERE key = 'worldSeed'"));
         rivals = new(chance);

@@ -7,7 +7,7 @@ namespace HouseServer;
 /// The line between the client and the house: requests are answered in their order, each a frame after it came. In quiet moments the
 /// house speaks by itself.
 /// </summary>
-public sealed class HouseService(string folder, long? worldSeed = null) : IGameService
+public sealed class HouseService(string folder, long? worldSeed = null, string? firstHold = null) : IGameService
 {
     static readonly TimeSpan Quiet = TimeSpan.FromSeconds(2);
 
@@ -15,7 +15,7 @@ public sealed class HouseService(string folder, long? worldSeed = null) : IGameS
     bool announced;
     DateTime quietSince;
 
-    public House House { get; } = new(folder, worldSeed);
+    public House House { get; } = new(folder, worldSeed, firstHold);
 
     public void Send(ServiceRequest request, Action<ServiceAnswer> onAnswer) => waiting.Enqueue((request, onAnswer));
 

@@ -13,22 +13,25 @@ static class Home
         var level = ui.Badge("", "blue");
         var medals = ui.Amount("", 24);
         var raid = ui.Button("amber", "$BTN_RAID", "raid", 56, 100).Named("raid");
+        var build = ui.Button("blue", "$BTN_EDIT_FORTRESS", "build", 38, 74).Named("build");
         var settings = ui.Square("settings").Named("settings");
         var profile = ui.Panel(424, 116, children:
             [
                 ui.Face("portraits/marda-quill").At(13, 9), name.At(124, 16, 200, 42), ui.Icon("league-rope").At(332, 14),
                 medals.At(324, 74, 80, 34), level.At(16, 70),
             ]).Named("profile").With(new FluidButton());
-        return ui.Group(
+        return ui.Group(FortressPieces.Selection(ui),
             profile.At(Hang.TL, 24, 20, 424, 116), settings.At(Hang.TR, 1824, 20),
             Pieces.Purse(ui).At(Hang.TR, 510, 28, 1260, 56),
-            raid.At(Hang.BR, 1512, 908, 384, 148)).With(new YourFortressScreen
+            build.At(Hang.BL, 24, 940, 336, 116), raid.At(Hang.BR, 1512, 908, 384, 148)).With(new YourFortressScreen
         {
             groupedLayouts = [BeforeBattle.Grouped("FortressProgressionUI")],
             playerName = name.Text,
             level = level.Text,
             medals = medals.Text,
             raid = raid.Button,
+            editFortressButton = build.Button,
+            roomOverlayPool = FortressPieces.Overlays(ui),
             settings = settings.Button,
             profile = profile.Button,
         });

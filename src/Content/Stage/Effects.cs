@@ -92,6 +92,27 @@ static class Effects
         return new SceneObject("aim").With(line, new TargetingVFX { SpotLightBase = mark, OffsetY = Chest }).Add(mark);
     }
 
+    // ---- building ------------------------------------------------------------------------------------------------------
+
+    [Template] public static SceneObject BuildModeEffects() => new SceneObject("").With(new BuildModeAudio());
+
+    [Template("VFX_SingleWidthRoomPlace")] public static SceneObject RoomPlaced() => new SceneObject("").With(DustAlong(26, 9));
+
+    [Template("VFX_SingleWidthRoomFall")] public static SceneObject RoomFell() => new SceneObject("").With(DustAlong(18, 8));
+
+    [Template("VFX_Envir_RoomMovementDebris")] public static SceneObject RoomCarried() => new SceneObject("").With(new ParticleSystem
+    {
+        Duration = 1, Loops = true, Rate = 9, MaxCount = 16, Lifetime = (0.5f, 0.9f), Speed = (0, 3), Spread = 180, Gravity = 40, Area = new(30, 1, 1), Size = (0.5f, 1.4f),
+        Angle = (0, 360), Spin = (-200, 200), InWorldSpace = true, Sprite = Named("shard"), ColorOverLife = Fading("#A99C8E"),
+    });
+
+    /// <summary>Blown out from under a room of one cell.</summary>
+    static ParticleSystem DustAlong(int count, float speed) => new()
+    {
+        Duration = 1.1f, Burst = count, MaxCount = count, Lifetime = (0.4f, 0.9f), Speed = (speed * 0.3f, speed), Spread = 80, Keeps = 0.05f, Area = new(34, 1, 1), Size = (2.4f, 4.6f),
+        Angle = (0, 360), Spin = (-60, 60), Sprite = Named("puff"), ColorOverLife = new((0, Dust.WithAlpha(0.7f)), (0.4f, Dust.WithAlpha(0.5f)), (1, Dust.WithAlpha(0))), SizeOverLife = new(new(0, 0.5f, 0, 2), new(1, 1.3f)),
+    };
+
     // ---- cards and abilities -------------------------------------------------------------------------------------------
 
     [Template("fx-card-ring")] public static SceneObject CardRing() => Of(Chest, Wave(Gold, 13, 2), Climb("dot", Gold, 16, 1, 0.5f), Pop("dot", "#FFF0C0", 10), Lit(Gold, 70));

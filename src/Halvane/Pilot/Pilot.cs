@@ -76,6 +76,7 @@ sealed class Pilot
 
     IEnumerable<object?> Do(string[] words) => words switch
     {
+        ["as", _] => [], // the launch has seen to that
         ["wait", "screen", .. var rest] => WaitFor(rest, Elements.FindScreen),
         ["wait", .. var rest] => WaitFor(rest, name => Elements.Find(name)),
         ["press", .. var rest] => Press(rest),

@@ -11,16 +11,18 @@ namespace HouseServer.Players;
 static class NewPlayer
 {
     const string Name = "Wanderer";
-    const string FirstHold = "level1";
+    public const string FirstHold = "level1";
+
     const string FirstParty = "starter";
     const int Decks = 3;
 
     sealed record Starter(int[] Deck, int[] Rooms);
 
-    public static PlayerFile Make(long id, long now, int utcOffset)
+    /// <param name="hold">Where he lives at first. He is as far as its first owner, and has the cards that it is built of.</param>
+    public static PlayerFile Make(long id, long now, int utcOffset, string hold)
     {
         var starter = JsonSerializer.Deserialize<Starter>(File.ReadAllText(PackedContent.FileOf(FirstParty)), JsonSerializerOptions.Web)!;
-        var layout = FortressLayout.Parse(File.ReadAllBytes(PackedContent.FileOf(FirstHold))) with { Title = Name, FortressName = "" };
+        var layout = FortressLayout.Parse(File.ReadAllBytes(PackedContent.FileOf(hold))) with { Title = Name, FortressName = "" };
         var harvesters = HarvesterProgressionDataFacade.Instance;
         var key = $"p-{id}";
         var profile = new PlayerProfile
@@ -34,14 +36,14 @@ static class NewPlayer
             CreatedTs = now,
             ServerTime = now,
             UtcOffset = utcOffset,
-            Level = 1,
+            Level = StoredHolds.LevelOf(hold),
             VaultSlotCount = GameTuningDataFacade.Instance.GetIntValue("raidVaultSlots"),
             RaidVaultSequence = new() { Selected = VaultRaidAwardSequenceDataFacade.Instance.GetIndex(0) },
             PlayBoostInfo = new() { Slots = [.. GameTuningDataFacade.Instance.GetIntArrayValue("playBoostUnlockLevels")!.Select(_ => (PlayBoostSlot?)null)] },
             ActiveLayout = FortressJSONSerialization.DefaultFortKey,
             OwnedLayouts = [FortressJSONSerialization.DefaultFortKey],
             Fortress = new() { LayoutKey = layout.LayoutKey, FortressName = "", Description = "", RawData = layout.ToString() },
-            PlayerCards = [.. starter.Deck.Concat(AbilitiesOf(starter.Deck)).Concat(starter.Rooms).Select(card => new Card { CardId = card, Count = 1, Level = 1 })],
+            PlayerCards = [.. starter.Deck.Concat(AbilitiesOf(starter.Deck)).Concat(starter.Rooms).Concat(CardsOf(layout)).Distinct().Select(card => new Card { CardId = card, Count = 1, Level = 1 })],
             RaidParties = [.. Enumerable.Range(0, Decks).Select(_ => new RaidParty { Cards = [.. starter.Deck.Select(card => new Card { CardId = card })] })],
             Harvesters =
             [
@@ -66,6 +68,13 @@ static class NewPlayer
         visit.Earn(CurrencyType.Gold, 500, "welcome");
         visit.StockFreeVaults();
     }
+
+    static IEnumerable<int> CardsOf(FortressLayout layout) =>
+        from thing in layout.Rooms.Select(room => (room.TypeHashId, CardType.Room))
+            .Concat(layout.Items.Select(item => (item.TypeHashId, CoreUtilities.GetCardType(item.BuildItemType))))
+        let card = CardSimDataFacade.Instance.GetIndex(thing.Item1, thing.Item2)
+        where card >= 0
+        select CardSimDataFacade.Instance.GetCardID(card);
 
     static string FirstAvatar()
     {

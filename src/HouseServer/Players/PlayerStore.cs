@@ -13,6 +13,9 @@ sealed class PlayerStore(Database database)
     PlayerFile? current;
     (string Profile, string Notes) stored;
 
+    /// <summary>The hold that newcomers move into.</summary>
+    public string FirstHold { get; init; } = NewPlayer.FirstHold;
+
     public PlayerFile? Current
     {
         get

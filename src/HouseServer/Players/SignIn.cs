@@ -17,7 +17,7 @@ static class SignIn
         var utcOffset = client.Has("utcOffset") ? client.Number("utcOffset") : 0;
         if (!visit.Players.SignIn(client.Text("deviceId")))
         {
-            visit.Players.Add(id => NewPlayer.Make(id, visit.Now, utcOffset));
+            visit.Players.Add(id => NewPlayer.Make(id, visit.Now, utcOffset, visit.Players.FirstHold));
             visit.Welcome();
         }
         visit.Answer["offlineAttacks"] = NightRaids.CatchUp(visit);

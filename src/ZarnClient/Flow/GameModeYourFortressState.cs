@@ -12,5 +12,19 @@ public sealed class GameModeYourFortressState : ModeComponent
     {
         base.Create();
         if (ReplayManagerComponent.Instance is null) GameComponentFactory.Instance.CreateComponent<ReplayManagerComponent>();
+        EventManager.Instance.AddListener<RoomSelectionEventTouchHold>(OnRoomHeld);
+    }
+
+    public override void Destroy()
+    {
+        EventManager.Instance.RemoveListener<RoomSelectionEventTouchHold>(OnRoomHeld);
+        base.Destroy();
+    }
+
+    /// <summary>A finger that rests on a room means to move it.</summary>
+    static void OnRoomHeld(object? sender, EventArgs arguments)
+    {
+        if (CanEnterBuildMode(LocalPlayer.LocalProfile.Level))
+            OnDemandAssetLoadOp.Instance.TransitionFromFortressEnvToBuildMode(GoTo<ZarnCore.GameModes.GameModeBuildState>);
     }
 }

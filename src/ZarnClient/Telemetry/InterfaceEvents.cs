@@ -8,3 +8,6 @@ public sealed class TelemetryUIInteraction : StaticBaseEvent<TelemetryUIInteract
 
 /// <summary>What crowns stood in for, and for which button.</summary>
 public sealed class TelemetryDeepLinkPurchase : StaticBaseEvent<TelemetryDeepLinkPurchase, List<Reward>, string>;
+
+/// <summary>The player moves into the layout of that key.</summary>
+public sealed class TelemetryFortressLayoutSwapped : StaticBaseEvent<TelemetryFortressLayoutSwapped, string>;

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Engine;
 using TolmCommon.Core;
+using ZarnCore.Backend.Model;
 using ZarnCore.FortressMap;
 
 namespace ZarnClient;
@@ -13,6 +14,18 @@ public sealed class BuildModeItemRendererFinishedPlacement : StaticBaseEvent<Bui
 
 /// <summary>The room's model has fallen or has been lifted (true).</summary>
 public sealed class BuildModeItemRendererFinishedDropping : StaticBaseEvent<BuildModeItemRendererFinishedDropping, IRoom, Transform, bool>;
+
+/// <summary>A finger rests on the selected item long enough to pick it up, at that place in the world.</summary>
+public sealed class BuildItemBeginDrag : StaticBaseEvent<BuildItemBeginDrag, Vector3>;
+
+/// <summary>The player has to find a new place for something (true), or has done so.</summary>
+public sealed class BuildModeResolvingInvalidPlacement : StaticBaseEvent<BuildModeResolvingInvalidPlacement, bool>;
+
+/// <summary>The deck is to show cards of that kind.</summary>
+public sealed class SetBuildModePalette : StaticBaseEvent<SetBuildModePalette, CardType>;
+
+/// <summary>A spell has come to rest where it was let go of.</summary>
+public sealed class SpellPlacedEnd : StaticBaseEvent<SpellPlacedEnd>;
 
 public sealed class RoomSelected : StaticBaseEvent<RoomSelected, IBuildItem>;
 

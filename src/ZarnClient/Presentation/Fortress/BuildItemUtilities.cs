@@ -1,9 +1,19 @@
-using TolmCommon.Core;
-using ZarnCore.GameModes;
+using Engine;
+using ZarnClient.UI;
+using ZarnCore.FortressMap;
 
 namespace ZarnClient;
 
 public static class BuildItemUtilities
 {
-    public static bool InBuildMode => GameModeStateMachineContainer.Instance?.StateMachine.IsInState(typeof(GameModeBuildState)) == true;
+    public static bool InBuildMode => BuildItemPlacerComponent.Instance is not null;
+
+    /// <summary>What moves as the item does: its model, or for a spell what stands for it on the screen.</summary>
+    public static Transform? GetRootModelTransform(IBuildItem? item) => item switch
+    {
+        IRoom room => RoomsRenderer.Instance?.GetRenderObjectFor(room)?.RootTransform,
+        IHatch hatch => HatchesRenderer.Instance?.GetRenderObjectFor(hatch)?.RootTransform,
+        ISpell => RoomOverlayPool.Instance?.GetRoomOverlay(item)?.RootTransform,
+        _ => null,
+    };
 }

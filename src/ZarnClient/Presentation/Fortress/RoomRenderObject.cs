@@ -61,12 +61,12 @@ public sealed class RoomRenderObject : BuildItemRenderObject<IRoom>
         base.SetSelectedAnimation(selected);
     }
 
-    /// <summary>Takes over what belongs in the room and leaves it where it is.</summary>
+    /// <summary>Takes over what belongs in the room. It stands where it should once the room has come to rest.</summary>
     public void ParentCombatRendererType(Transform presentation)
     {
-        var scale = presentation.LocalScale;
-        presentation.SetParent(RootTransform, Keep.World);
-        presentation.LocalScale = scale;
+        var inRoom = presentation.Position - Centre;
+        presentation.SetParent(RootTransform);
+        presentation.LocalPosition = inRoom;
     }
 
     /// <summary>Of each currency that has changed. Without an earlier profile, of all.</summary>

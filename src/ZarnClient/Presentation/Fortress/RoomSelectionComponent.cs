@@ -23,10 +23,11 @@ public sealed class RoomSelectionComponent : IGameComponent
         Selected = null;
     }
 
-    /// <summary>What is being placed stays selected, unless by force.</summary>
+    /// <summary>What is being placed stays selected, unless it can go back to where it was, or by force.</summary>
     public void RequestNewSelection(IBuildItem? pickedBuildItem, bool forceNewSelection)
     {
-        if (pickedBuildItem == Selected || !forceNewSelection && Selected is { IsPlacing: true }) return;
+        if (pickedBuildItem == Selected) return;
+        if (!forceNewSelection && Selected is { IsPlacing: true } && BuildItemPlacerComponent.Instance is not { CanUndoPlacement: true }) return;
         if (Selected is not null) RoomDeSelected.SendMessage();
         Selected = pickedBuildItem;
         if (Selected is not null) RoomSelected.SendMessage(Selected);

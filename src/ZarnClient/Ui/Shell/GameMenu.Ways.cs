@@ -18,6 +18,13 @@ public sealed partial class GameMenu
             () => GameModeStateMachineContainer.SetNextState(typeof(GameModeStoreState)), "$SWITCH_TO_STORE", ScreenTransitionType.CloudsWithText));
     }
 
+    /// <summary>From the player's fortress into build mode.</summary>
+    public static void TransitionToBuildMode() => EventManager.Instance.SendEvent(new ClientScreenTransitionOverlayEvent(() =>
+    {
+        GameMenuEventShowBuildScreen.SendMessage();
+        OnDemandAssetLoadOp.Instance.TransitionFromFortressEnvToBuildMode(() => GameModeStateMachineContainer.SetNextState(typeof(GameModeBuildState)));
+    }, "$SWITCH_TO_FORTRESS", ScreenTransitionType.CloudsWithText));
+
     /// <summary>Back to where the player came from: the kingdom map or his hold.</summary>
     public static void ExitToFortOrKingdoms() =>
         GameModeStateMachineContainer.SetNextState(KingdomsStateContainer.IsInKingdoms ? typeof(GameModeKingdoms) : typeof(GameModeYourFortressState));

@@ -94,7 +94,8 @@ public sealed class InputBlocker : IGameComponent
 
     void CountDown(object? sender, GameLoopEventArgs frame)
     {
-        if ((timer -= frame.DeltaTimeMS) > 0) return;
+        // the wait may have ended earlier in this very frame
+        if (!IsCounting || (timer -= frame.DeltaTimeMS) > 0) return;
         StopWaiting();
         SetWaiting(true);
     }

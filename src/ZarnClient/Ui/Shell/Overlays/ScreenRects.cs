@@ -1,5 +1,6 @@
 using System.Numerics;
 using Engine;
+using Engine.Graphics;
 using Engine.Interface;
 
 namespace ZarnClient.UI;
@@ -9,6 +10,14 @@ public static class ScreenRects
 {
     public static Rect RectTransformToScreenRect(RectTransform rect) => rect.ScreenRect;
     public static Vector2 NormalizeToScreen(Vector2 point) => point / Screen.Size;
+
+    /// <summary>Lays a piece of a full-screen layout over a box of the world, as far as there is a camera to see it.</summary>
+    public static void Cover(RectTransform piece, Vector3 corner, Vector3 size)
+    {
+        if (World.Camera is not { } camera) return;
+        var (from, to) = (camera.ToPicture(corner), camera.ToPicture(corner + size));
+        Fill(piece, new(from.X, from.Y), new(to.X, to.Y));
+    }
 
     /// <summary>Makes four pieces of a full-screen layout fill what lies around a rectangle.</summary>
     public static void Surround(Rect hole, RectTransform left, RectTransform right, RectTransform top, RectTransform bottom)

@@ -1,0 +1,72 @@
+using System.Numerics;
+using Engine;
+using Engine.Animation;
+using Engine.Graphics;
+using Engine.Interface;
+using TolmCommon.Client;
+using ZarnClient.UI;
+
+namespace Content.Screens;
+
+/// <summary>What lies over the rooms of a fortress, wherever they can be touched.</summary>
+static class FortressPieces
+{
+    const float SpellHeight = 154;
+
+    public static RoomOverlayPool Overlays(Ui ui) => new(Templates.Make("RoomOverlay", () => RoomOverlay(ui)).Part<RoomOverlay>());
+
+    /// <summary>Four corners around what is selected.</summary>
+    public static SceneObject Selection(Ui ui, FluidButton? cancel = null)
+    {
+        var glow = ui.Cover("#FFF6E51A");
+        glow.Image.CatchesTouches = false;
+        SceneObject[] corners = [.. Enumerable.Range(0, 4).Select(turn => Corner(ui, turn))];
+        var turning = ui.Group().Named("turning");
+        var frame = ui.Group(glow, turning).Named("frame").Add(corners);
+        if (cancel is not null) frame.Add(cancel.SceneObject.Below(12));
+        return ui.Group(frame.Hidden()).Named("selection").With(new RoomSelectedWidget
+        {
+            rootContainer = frame, rotatingContainer = turning.RectTransform, frame = [.. corners.Select(corner => corner.Image)], cancelButton = cancel,
+        });
+    }
+
+    static SceneObject RoomOverlay(Ui ui)
+    {
+        var touch = new SceneObject("touch", new RectTransform()).Filling().With(new FluidImage { Color = Color.Clear, HidesWorld = false }, new FluidDragButton());
+        var spell = ui.Card(SpellHeight / 1.4f, "powder-keg", CardShape.Spell).Named("spell").Centered().With(new CanvasGroup { CatchesTouches = false });
+        var root = ui.Group(spell).Named("root");
+        var motion = new Animator(
+            new AnimatorState("Card", Pose(1, 1)) { Ways = [To("Icon", "ShowSpell_Icon"), To("Held", "Selected"), To("Wrong", "Invalid")] },
+            new AnimatorState("Icon", Pose(0.55f, 0.9f)) { Ways = [To("Card", "ShowSpell_Icon", on: false)] },
+            new AnimatorState("Held", Pose(1.15f, 1)) { Ways = [To("Wrong", "Invalid"), To("Placed", "Selected", on: false)] },
+            new AnimatorState("Placed", new Clip().Scale("root", Curve.Through((0, 1.15f), (0.1f, 0.94f), (0.2f, 1))).At(0.12f, nameof(ZarnClient.UI.RoomOverlay.SpellPlaced))) { Ways = [new("Card") { AtEnd = true }] },
+            new AnimatorState("Wrong", new Clip(0.5f) { Loops = true }.Turn("root", z: Curve.Through((0, 0), (0.125f, 4), (0.375f, -4), (0.5f, 0)))) { Ways = [To("Card", "Invalid", on: false)] });
+        return new SceneObject("overlay", new RectTransform()).Add(touch, root).With(motion, new RoomOverlay
+        {
+            button = touch.Part<FluidDragButton>(), animator = motion, rootTransform = root.RectTransform, spellContainer = spell, spellPicture = spell.Part<CardPicture>(),
+        });
+    }
+
+    static Clip Pose(float size, float alpha) => new Clip().Scale("root", Curve.Constant(size)).Fade("spell", Curve.Constant(alpha));
+    static Transition To(string state, string parameter, bool on = true) => new(state) { If = animator => animator.GetBool(parameter) == on, Blend = 0.12f };
+
+    static SceneObject Corner(Ui ui, int turn)
+    {
+        var corner = ui.Picture("parts/corner").Named("corner");
+        var (rect, half) = (corner.RectTransform, corner.RectTransform.SizeDelta / 2 - new Vector2(16));
+        // from the upper left clockwise
+        var at = new Vector2(turn is 1 or 2 ? 1 : 0, turn < 2 ? 1 : 0);
+        (rect.AnchorMin, rect.AnchorMax, rect.AnchoredPosition) = (at, at, half * new Vector2(1 - 2 * at.X, 1 - 2 * at.Y));
+        rect.LocalEulerAngles = new(0, 0, -90 * turn);
+        return corner;
+    }
+
+    /// <summary>Hangs in the middle under its parent.</summary>
+    static SceneObject Below(this SceneObject piece, float gap)
+    {
+        var rect = piece.RectTransform;
+        (rect.AnchorMin, rect.AnchorMax) = (new(0.5f, 0), new(0.5f, 0));
+        rect.AnchoredPosition = new(0, -gap - rect.SizeDelta.Y / 2);
+        return piece;
+    }
+}

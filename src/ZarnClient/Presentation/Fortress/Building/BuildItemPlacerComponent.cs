@@ -1,0 +1,211 @@
+using System.Numerics;
+using Engine.Input;
+using TolmCommon.Core;
+using XnaGeometry;
+using ZarnCore;
+using ZarnCore.Backend.Model;
+using ZarnCore.FortressMap;
+using ZarnCore.GameModes;
+
+namespace ZarnClient;
+
+/// <summary>
+/// The player's hand in build mode. It picks up a room, hatch or spell, carries it from cell to cell as far as the rules allow, and puts
+/// it down. It changes the fortress and tells what it did; whoever draws the fortress follows.
+/// </summary>
+public sealed partial class BuildItemPlacerComponent : IGameComponent
+{
+    /// <summary>What is carried hangs in front of all that stands.</summary>
+    const float CarryingDepth = -70;
+
+    static readonly Int2 OutOfTheDeck = new(-1, -1);
+
+    readonly StairPlacementOperations stairPlacement = new();
+    RoomPlacementPreviewParams validationParameters;
+
+    /// <summary>From the item's lower left corner to where it was taken hold of.</summary>
+    Vector3 selectBuildItemOffset;
+
+    Int2 heldInitialGridPos, heldCurrentCenteredGridPos;
+    bool forcedPlacement, forceUpdateStairs, deletingBuildItem, adjustingBuildItemPosition;
+
+    /// <summary>There while somebody builds.</summary>
+    public static BuildItemPlacerComponent? Instance { get; private set; }
+
+    public IBuildItem? Held => RoomSelectionComponent.Instance?.Selected;
+    public bool IsDragging { get; private set; }
+    public bool DraggedFromDeck => heldInitialGridPos == OutOfTheDeck;
+
+    /// <summary>Until the item has stood somewhere, it can be thrown away whatever it is.</summary>
+    public bool IsHeldItemBeingPlacedForFirstTime { get; private set; }
+
+    public Vector3 BuildItemBottomLeftWorldPos { get; private set; }
+    public Vector3 BuildItemCenterWorldPos => BuildItemBottomLeftWorldPos + BuildItemWorldSize / 2;
+    public Vector3 BuildItemWorldSize => Held is { } item ? GridSpaceConvertor.ToWorldSpaceScale(item) : default;
+
+    /// <summary>An edit has left something where it can't stay, and the player has to find a place for it.</summary>
+    public bool ResolvingInvalidPlacement
+    {
+        get;
+        private set
+        {
+            if (field == value) return;
+            field = value;
+            BuildModeResolvingInvalidPlacement.SendMessage(value);
+        }
+    }
+
+    public void Create()
+    {
+        stairPlacement.Init(inBuildMode: true);
+        RoomSelected.AddListener(OnRoomSelected);
+        RoomDeSelected.AddListener(OnRoomDeSelected);
+        BuildItemBeginDrag.AddListener(OnBeginDrag);
+        EventManager.Instance.AddListener<GameModeStateEnteredEvent>(OnModeEntered);
+        Fingers.Held.Add(OnFingerHeld);
+        Fingers.Up.Add(OnFingerUp);
+        Instance = this;
+        if (Held is { } item) BuildItemBottomLeftWorldPos = CornerOf(item);
+        foreach (var room in RoomPlacementRegister.Instance)
+            if (!room.HasOptions(RoomOptions.StairwellPlaceable)) Adopt(room, static spell => spell.Parent is null);
+    }
+
+    public void Destroy()
+    {
+        RoomSelectionComponent.Instance?.RequestNewSelection(null, false);
+        Instance = null;
+        Fingers.Up.Remove(OnFingerUp);
+        Fingers.Held.Remove(OnFingerHeld);
+        EventManager.Instance.RemoveListener<GameModeStateEnteredEvent>(OnModeEntered);
+        BuildItemBeginDrag.RemoveListener(OnBeginDrag);
+        RoomDeSelected.RemoveListener(OnRoomDeSelected);
+        RoomSelected.RemoveListener(OnRoomSelected);
+        stairPlacement.Deinit();
+    }
+
+    /// <summary>Puts a new item under the finger.</summary>
+    public void BeginPlacementFromDeck(IBuildItem item, Vector2 screenPosition)
+    {
+        item.InvalidPlacement = true;
+        IsHeldItemBeingPlacedForFirstTime = true;
+        RoomSelectionComponent.Instance!.RequestNewSelection(item, false);
+        var touched = ScreenInputTransform.GetTouchWorldPosition(screenPosition);
+        BuildItemBottomLeftWorldPos = touched - BuildItemWorldSize / 2;
+        BeginDrag(touched, true);
+        heldInitialGridPos = OutOfTheDeck;
+        BuildItemRenderWorldPosition.SendMessage(item, BuildItemCenterWorldPos, false);
+    }
+
+    /// <param name="verifyHitPointInBounds">The player did it, and has to touch the item.</param>
+    public void BeginDrag(Vector3 hitPoint, bool verifyHitPointInBounds)
+    {
+        if (Held is not { } item || verifyHitPointInBounds && !IsOnHeldItem(hitPoint)) return;
+        var wasPlacing = item.IsPlacing;
+        if (item is not ISpell && !ResolvingInvalidPlacement && !wasPlacing) NotifyFortressStateChanging(true);
+        Detach(item as ISpell);
+        selectBuildItemOffset = (hitPoint - BuildItemBottomLeftWorldPos) with { Z = 0 };
+        if (!wasPlacing)
+        {
+            item.IsPlacing = true;
+            heldInitialGridPos = item.GridPos;
+            heldCurrentCenteredGridPos = item.GridPos + new Int2(item.GridSize.x / 2, item.GridSize.y / 2);
+            validationParameters.Set(item);
+        }
+        IsDragging = true;
+        forcedPlacement = !verifyHitPointInBounds;
+        SendPlacing(item, RoomPlacingEvent.State.Begin);
+        SendDragEditing(item, dragging: true, valid: false);
+        Carry(item);
+    }
+
+    /// <summary>Lets the item try the cells around that one. Rooms that are in its way rise, those that lose their support fall.</summary>
+    public void OnDrag(Int2 draggedCenterPosition, bool force)
+    {
+        if (Held is not { } item || !force && draggedCenterPosition == heldCurrentCenteredGridPos) return;
+        var needsStairs = false;
+        // where rooms have fallen there may be another place
+        for (var (tries, again) = (0, true); again && tries < 2; tries++)
+        {
+            needsStairs |= !item.InvalidPlacement;
+            item.InvalidPlacement = !item.HasValidLocationAtNewPosition(ref validationParameters, out var gridPos, draggedCenterPosition);
+            needsStairs |= !item.InvalidPlacement;
+            item.SetGridPosition(gridPos.x, gridPos.y, interpolate: false, skipRenderUpdate: true);
+            again = RoomPlacementOperations.DropUnsupported(includePlacingRoomAsASupport: !item.InvalidPlacement);
+        }
+        if (needsStairs) UpdateStairsAndNav(item, false);
+        if (item is not ISpell) EventManager.Instance.SendEvent(new RoomDragEditingSelectedGridPosChangedEvent { SelectedGridPos = item.GridPos });
+        heldCurrentCenteredGridPos = draggedCenterPosition;
+    }
+
+    public void EndDrag()
+    {
+        IsDragging = false;
+        if (Held is not { } item) return;
+        var (invalid, changesOutside, stairsChanged) = (item.InvalidPlacement, item.ModifiesSkinning, false);
+        if (!invalid)
+        {
+            ResolvingInvalidPlacement = IsHeldItemBeingPlacedForFirstTime = false;
+            BuildItemRenderSetGridPosition.SendMessage(item);
+            BuildItemBottomLeftWorldPos = CornerOf(item);
+            item.IsPlacing = false;
+            SendPlacing(item, RoomPlacingEvent.State.End);
+            changesOutside |= forceUpdateStairs;
+            stairsChanged = UpdateStairsAndNav(item, forceUpdateStairs);
+            Attach(item);
+        }
+        SendDragEditing(item, dragging: false, valid: !invalid);
+        if (changesOutside) EventManager.Instance.SendEvent(new RoomOnEndPlacementEvent { BuildItem = item });
+        if (!invalid) ResolveWhatCantStay(item, stairsChanged);
+        else if (!adjustingBuildItemPosition) AdjustBuildItemPositionToStayInCamera(item);
+        if (invalid && !IsHeldItemInBuildableArea && IsRemovable(item)) DeleteSelectedBuildItem();
+    }
+
+    void OnRoomSelected(IBuildItem item) => BuildItemBottomLeftWorldPos = CornerOf(item);
+
+    void OnRoomDeSelected()
+    {
+        if (CanUndoPlacement) UnDoPlacement();
+    }
+
+    void OnBeginDrag(Vector3 touched) => BeginDrag(touched, true);
+
+    /// <summary>What the player still holds as he comes here from the view of his fortress is picked up at once.</summary>
+    void OnModeEntered(object? sender, EventArgs arguments)
+    {
+        if (((GameModeStateEnteredEvent)sender!).StateType == typeof(GameModeBuildState) && Held is not null && Fingers.List.Count > 0)
+            BeginDrag(RoomSelectionComponent.Instance!.HitPoint, true);
+    }
+
+    /// <summary>Each frame, as the view may slide under a resting finger.</summary>
+    void OnFingerHeld(Finger finger)
+    {
+        if (!IsDragging || finger.Index != 0 || Held is not { } item) return;
+        BuildItemBottomLeftWorldPos = ScreenInputTransform.GetTouchWorldPosition(finger.Position) - selectBuildItemOffset;
+        Carry(item);
+        OnDrag(GridSpaceConvertor.GridPosFromWorldSpace(BuildItemCenterWorldPos), false);
+    }
+
+    void OnFingerUp(Finger finger)
+    {
+        if (IsDragging && finger.Index == 0) EndDrag();
+    }
+
+    /// <summary>The model follows the finger smoothly, while the item itself goes from cell to cell.</summary>
+    void Carry(IBuildItem item) => BuildItemRenderWorldPosition.SendMessage(item, BuildItemCenterWorldPos with { Z = CarryingDepth }, false);
+
+    bool IsOnHeldItem(Vector3 point)
+    {
+        var (away, size) = (Vector3.Abs(point - BuildItemCenterWorldPos), BuildItemWorldSize / 2);
+        return away.X <= size.X && away.Y <= size.Y;
+    }
+
+    static Vector3 CornerOf(IBuildItem item) => GridSpaceConvertor.ToWorldSpacePosition(item) with { Z = 0 };
+
+    void SendPlacing(IBuildItem item, RoomPlacingEvent.State state) =>
+        EventManager.Instance.SendEvent(new RoomPlacingEvent { ForcedPlacement = forcedPlacement, Placing = state, BuildItem = item });
+
+    static void SendDragEditing(IBuildItem item, bool dragging, bool valid) => EventManager.Instance.SendEvent(new BuildModeDragEditingEvent
+    {
+        Category = item is ISpell ? CardType.Spell : CardType.Room, Dragging = dragging, ValidPreviewPlacementPosition = valid, BuildItem = item,
+    });
+}

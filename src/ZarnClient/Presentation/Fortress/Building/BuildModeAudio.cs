@@ -1,0 +1,39 @@
+using Engine;
+using TolmCommon.Core;
+using ZarnClient.Audio;
+using ZarnCore.FortressMap;
+
+namespace ZarnClient;
+
+/// <summary>What building sounds like.</summary>
+public sealed class BuildModeAudio : Component
+{
+    public UIAudioClipID moveRoomClip = UIAudioClipID.BuildModeMoveRoom, placeRoomClip = UIAudioClipID.BuildModePlaceRoom, removeRoomClip = UIAudioClipID.BuildModeRemoveRoom;
+
+    protected override void OnEnable()
+    {
+        EventManager.Instance.AddListener<RoomPlacingEvent>(OnPlacing);
+        EventManager.Instance.AddListener<BuildModeTrashedRoom>(OnTrashed);
+        BuildModeItemRendererFinishedPlacement.AddListener(OnPlaced);
+        SpellPlacedEnd.AddListener(OnSpellPlaced);
+    }
+
+    protected override void OnDisable()
+    {
+        SpellPlacedEnd.RemoveListener(OnSpellPlaced);
+        BuildModeItemRendererFinishedPlacement.RemoveListener(OnPlaced);
+        EventManager.Instance.RemoveListener<BuildModeTrashedRoom>(OnTrashed);
+        EventManager.Instance.RemoveListener<RoomPlacingEvent>(OnPlacing);
+    }
+
+    static void Play(UIAudioClipID clip) => AudioManager.Instance?.PlayUIAudio(clip);
+
+    void OnPlacing(object? sender, EventArgs arguments)
+    {
+        if (sender is RoomPlacingEvent { Placing: RoomPlacingEvent.State.Begin, ForcedPlacement: false }) Play(moveRoomClip);
+    }
+
+    void OnPlaced(IBuildItem item, Transform root) => Play(placeRoomClip);
+    void OnSpellPlaced() => Play(placeRoomClip);
+    void OnTrashed(object? sender, EventArgs arguments) => Play(removeRoomClip);
+}

@@ -1,0 +1,176 @@
+using TolmCommon.Client;
+using TolmCommon.Core;
+using ZarnClient.UI;
+using ZarnCore;
+using ZarnCore.Backend;
+using ZarnCore.Backend.Model;
+using ZarnCore.FortressMap;
+using ZarnCore.GameModes;
+
+namespace ZarnClient;
+
+/// <summary>An edited fortress is on its way to the game service.</summary>
+public sealed class FortressChanged : StaticBaseEvent<FortressChanged>;
+
+/// <summary>The card has come to the layout of that key, or has left it (true).</summary>
+public sealed class FortressEdited : StaticBaseEvent<FortressEdited, Card, bool, string>;
+
+/// <summary>
+/// Remembers the fortress as it was when somebody began to build, and decides what becomes of the edits: they are kept, taken back, or
+/// make room for another layout.
+/// </summary>
+public sealed partial class BuildModeSerialization : IGameComponent
+{
+    /// <summary>What an empty fortress begins with.</summary>
+    static readonly BuildItemSummary Seat = new(TypeHashId: 9, BuildItemType.Room, new(10, 7));
+
+    List<BuildItemSummary> initialBuildItems = [];
+
+    /// <summary>The fortress counts as changed whatever stands in it.</summary>
+    bool isDirty;
+
+    public static BuildModeSerialization? Instance { get; private set; }
+
+    public bool HasPendingFortressEdits => HasFortressChanged(out _, out _);
+
+    static PlayerProfile Profile => LocalPlayer.LocalProfile;
+
+    /// <summary>All but the stairs, which build themselves.</summary>
+    static IEnumerable<IBuildItem> Placed =>
+    [
+        .. RoomPlacementRegister.Instance.Where(room => !StairPlacementOperations.IsStairs(room.TypeId)),
+        .. HatchPlacementRegister.Instance, .. SpellPlacementRegister.Instance,
+    ];
+
+    public void Create()
+    {
+        Remember();
+        Instance = this;
+    }
+
+    public void Destroy() => Instance = null;
+
+    public void MarkDirty() => isDirty = true;
+
+    // keeping the edits
+
+    public void SaveAndQuit() => SaveFortress(Quit, Quit, null);
+
+    /// <param name="onFail">Also when there is nothing to save.</param>
+    /// <param name="onInvalid">After the player has read what the fortress lacks.</param>
+    public void SaveFortress(Action onSuccess, Action onFail, Action? onInvalid)
+    {
+        if (UniqueRoomValidity() is { Count: > 0 } mistakes) Tell(mistakes, onInvalid);
+        else if (!IsFortressValid() || !HasFortressChanged(out var added, out var removed)) onFail();
+        else ForceSave(added, removed, onSuccess, onFail);
+    }
+
+    void ForceSave(List<BuildItemSummary> added, List<BuildItemSummary> removed, Action onSuccess, Action onFail)
+    {
+        foreach (var item in added) TellEdit(item, false);
+        foreach (var item in removed) TellEdit(item, true);
+        FortressChanged.SendMessage();
+        isDirty = false;
+        BlockInputCountIncWithMessage.SendMessage("$DLG_WAIT_MSG_SAVING_FORTRESS", InputBlocker.DefaultMessageDelay);
+        FortressJSONSerialization.LayoutKey = Profile.GetLayoutKey();
+        var data = FortressJSONSerialization.Serialize(Profile.PlayerName);
+        BackendManager.Instance!.Communicator!.SaveFortress(Profile.PlayerName ?? "", data, answer =>
+        {
+            BlockInputCountDecWithMessage.SendMessage();
+            if (answer.BaseResponse.HasErrors)
+            {
+                onFail();
+                return;
+            }
+            if (Profile.Fortress is { } fortress) fortress.RawData = data;
+            onSuccess();
+        });
+    }
+
+    static void TellEdit(BuildItemSummary item, bool removed)
+    {
+        if (item.BuildItemType == BuildItemType.Hatch) return;
+        var type = CoreUtilities.GetCardType(item.BuildItemType);
+        if (Profile.PlayerCards.Find(card => card.TargetId == item.TypeHashId && card.CardType == type) is { } card)
+            FortressEdited.SendMessage(card, removed, Profile.GetLayoutKey());
+    }
+
+    // taking them back
+
+    /// <summary>While something is missing or there twice, the player stays until he has set it right.</summary>
+    public void RevertAndQuit()
+    {
+        if (UniqueRoomValidity() is { Count: > 0 } mistakes)
+        {
+            Tell(mistakes, null);
+            return;
+        }
+        if (HasPendingFortressEdits) Rebuild(initialBuildItems);
+        Quit();
+    }
+
+    /// <summary>Nothing stays but the seat.</summary>
+    public void ClearFort()
+    {
+        Log.Message("Reverting player fortress");
+        Rebuild([Seat]);
+        EventManager.Instance.SendEvent(new BuildModeFortressClearedEvent());
+    }
+
+    /// <summary>Puts another of the player's layouts into the place of this one.</summary>
+    public void SwapActiveFortressLayout(Fortress fortress)
+    {
+        var layout = FortressLayout.Parse(System.Text.Encoding.UTF8.GetBytes(fortress.RawData!));
+        if (Profile.Fortress is { } own) own.RawData = fortress.RawData;
+        initialBuildItems =
+        [
+            .. layout.Rooms.Where(room => !StairPlacementOperations.IsStairs(room.TypeHashId)).Select(room => new BuildItemSummary(room.TypeHashId, BuildItemType.Room, new(room.X, room.Y))),
+            .. layout.Items.Select(item => new BuildItemSummary(item.TypeHashId, item.BuildItemType, new(item.X, item.Y))),
+        ];
+        Rebuild(initialBuildItems);
+        isDirty = false;
+        EventManager.Instance.SendEvent(new BuildModeFortressChangedEvent { Fort = fortress });
+    }
+
+    static void Rebuild(IEnumerable<BuildItemSummary> items)
+    {
+        BuildItemPlacerComponent.NotifyFortressStateChanging(true);
+        SpellPlacementRegister.Instance.RemoveAll();
+        HatchPlacementRegister.Instance.RemoveAll();
+        RoomPlacementRegister.Instance.RemoveAll();
+        foreach (var item in items) item.Create();
+        StairPlacementOperations.GenerateStairsOutsideOfBuildMode();
+        NavCreationOperations.UpdateNavPlacement();
+        BuildItemPlacerComponent.NotifyFortressStateChanging(false);
+        BuildModeRevertedEvent.SendMessage(false);
+    }
+
+    // leaving
+
+    public static void Quit()
+    {
+        BuildModeCombineMeshEvent.SendMessage(true);
+        EventManager.Instance.SendEvent(new ClientScreenTransitionOverlayEvent(
+            () => GameModeStateMachineContainer.SetNextState(typeof(GameModeYourFortressState)), "$SWITCH_TO_FORTRESS", ScreenTransitionType.CloudsWithText));
+    }
+
+    void Remember() => initialBuildItems = [.. Placed.Select(item => new BuildItemSummary(item))];
+
+    /// <summary>Things are told apart by what they are and where they stand; one that has only moved is neither added nor removed.</summary>
+    bool HasFortressChanged(out List<BuildItemSummary> added, out List<BuildItemSummary> removed)
+    {
+        var (moved, left) = (false, initialBuildItems.ToList());
+        added = [];
+        foreach (var item in Placed)
+        {
+            var now = new BuildItemSummary(item);
+            if (left.Remove(now)) continue;
+            var before = left.FindIndex(other => other.TypeHashId == now.TypeHashId && other.BuildItemType == now.BuildItemType);
+            if (before < 0) added.Add(now);
+            else left.RemoveAt(before);
+            moved |= before >= 0;
+        }
+        removed = left;
+        return moved || isDirty || added.Count + removed.Count > 0;
+    }
+}

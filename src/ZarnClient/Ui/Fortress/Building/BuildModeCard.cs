@@ -1,0 +1,84 @@
+using System.Globalization;
+using Engine;
+using Engine.Animation;
+using Engine.Graphics;
+using Engine.Input;
+using TolmCommon.Client;
+using TolmCommon.Core;
+using ZarnCore;
+using ZarnCore.Backend.Model;
+using ZarnCore.FortressMap;
+
+namespace ZarnClient.UI;
+
+/// <summary>A card of the deck is pressed (true) or let go of again.</summary>
+public sealed class BuildModeCardPreviewToggled : StaticBaseEvent<BuildModeCardPreviewToggled, Card, bool>;
+
+/// <summary>A card of the deck: what one more copy costs, and how many there are already.</summary>
+public sealed class BuildModeCard : DisplayCardContainer, IPointerDown, IPointerUp
+{
+    static readonly Color TooDear = "#FF6A5A";
+
+    public required SceneObject infoContainer, roomCostIcon, spellCostIcon, countBadge;
+    public required Odometer cost;
+    public required FluidText count;
+
+    /// <summary>Hops on "CostChanged".</summary>
+    public required Animator animator;
+
+    public int CostValue => cost.Value;
+
+    /// <summary>Off while a tutorial wants another card.</summary>
+    public bool CanTap { get; private set; } = true;
+
+    public override void SetData(Card? card)
+    {
+        base.SetData(card);
+        if (card is null) return;
+        displayCard.ShowActionPoints = displayCard.ShowCount = false;
+        displayCard.ShowLevel = card.CardStatus != CardStatus.NoDistributeVisible;
+        if (!displayCard.ShowLevel) displayCard.ShowTypeOnly();
+        SetCost(immediate: true);
+    }
+
+    public void SetCost(bool immediate)
+    {
+        var placed = CardUtilities.Count(Card!);
+        var price = CardUtilities.GetDynamicBuildModeCost(Card!, placed);
+        countBadge.SetActive(placed > 0);
+        count.Text = string.Create(CultureInfo.InvariantCulture, $"x{placed}");
+        infoContainer.SetActive(price != 0);
+        var isSpell = Card!.CardType == CardType.Spell;
+        roomCostIcon.SetActive(!isSpell);
+        spellCostIcon.SetActive(isSpell);
+        if (cost.SetValue(price, immediate || price == 0) && !immediate) animator.SetTrigger("CostChanged");
+    }
+
+    public void ShowAffordability(bool affordable)
+    {
+        displayCard.DisplayCardImageMode = affordable ? DisplayCardImageMode.Color : DisplayCardImageMode.Greyscale;
+        cost.Text.Color = affordable ? Ui.Cream : TooDear;
+    }
+
+    public void OnPointerDown(PointerEvent pointer) => Preview(true);
+    public void OnPointerUp(PointerEvent pointer) => Preview(false);
+
+    protected override void OnEnable()
+    {
+        CanTap = true;
+        EventManager.Instance.AddListener<RestrictBuildableCards>(OnRestrict);
+    }
+
+    protected override void OnDisable() => EventManager.Instance.RemoveListener<RestrictBuildableCards>(OnRestrict);
+
+    void Preview(bool on)
+    {
+        if (CanTap && Card is { } card) BuildModeCardPreviewToggled.SendMessage(card, on);
+    }
+
+    void OnRestrict(object? sender, EventArgs arguments)
+    {
+        var allowed = ((RestrictBuildableCards)sender!).CardIds;
+        CanTap = allowed.Count == 0 || Card is { } card && allowed.Contains(card.CardId);
+    }
+}

@@ -1,0 +1,200 @@
+using System.Numerics;
+using Engine;
+using Engine.Input;
+using TolmCommon.Client;
+using TolmCommon.Core;
+using ZarnCore;
+using ZarnCore.Backend.Model;
+using ZarnCore.FortressMap;
+
+namespace ZarnClient.UI;
+
+/// <summary>A drag in the deck has begun (true) or is over.</summary>
+public sealed class DraggingCardFromDeck : StaticBaseEvent<DraggingCardFromDeck, bool>;
+
+/// <summary>
+/// The cards that the player can build with. Drawn sideways the row scrolls; drawn upwards a card comes along, and outside of the row it
+/// turns into what it stands for.
+/// </summary>
+public sealed class BuildModeDeck : Component
+{
+    const float VerticalDragMultiplier = 2;
+
+    public required FluidScrollList deckScrollList;
+
+    CardType selectedTab = CardType.Room;
+    float cardDragYOffset, viewportOriginalHeight;
+    Vector3 cardOriginalPosition;
+    bool isDraggingCard, isShowing;
+    IBuildItem? buildItemToRefresh;
+
+    IEnumerable<BuildModeCard> Views => deckScrollList.Items.Select(ViewOf);
+
+    public void Init(CardType palette)
+    {
+        (selectedTab, isShowing) = (palette, false);
+        PopulateDeck();
+    }
+
+    public void OnSelectRooms() => Select(CardType.Room);
+    public void OnSelectSpells() => Select(CardType.Spell);
+
+    /// <summary>Something has been built or torn down. What the player can't see yet waits until he can.</summary>
+    public void Refresh(IBuildItem item)
+    {
+        if (!isShowing)
+        {
+            buildItemToRefresh = item;
+            return;
+        }
+        var (cardId, left) = (CardUtilities.GetCardId(item), PlayerGamePointsCounter.PointsLeft(selectedTab));
+        foreach (var view in Views)
+        {
+            if (view.Card?.CardId == cardId) view.SetCost(immediate: false);
+            view.ShowAffordability(left >= view.CostValue);
+        }
+    }
+
+    public RectTransform? GetCardRectTransform(int cardId) => Views.FirstOrDefault(view => view.Card?.CardId == cardId)?.RectTransform;
+
+    protected override void OnEnable()
+    {
+        deckScrollList.ListItemDragBegin.AddListener(OnCardDragBegin);
+        deckScrollList.ListItemDragUpdate.AddListener(OnCardDragUpdate);
+        deckScrollList.ListItemDragEnd.AddListener(OnCardDragEnd);
+        EditFortressScreenShown.AddListener(OnScreenShown);
+        EventManager.Instance.AddListener<BuildModeDragEditingEvent>(OnDragEditing);
+        EventManager.Instance.AddListener<RoomPlacingEvent>(OnPlacing);
+        EventManager.Instance.AddListener<BuildModeFortressChangedEvent>(OnOtherFortress);
+        EventManager.Instance.AddListener<BuildModeFortressClearedEvent>(OnOtherFortress);
+    }
+
+    protected override void OnDisable()
+    {
+        buildItemToRefresh = null;
+        EventManager.Instance.RemoveListener<BuildModeFortressClearedEvent>(OnOtherFortress);
+        EventManager.Instance.RemoveListener<BuildModeFortressChangedEvent>(OnOtherFortress);
+        EventManager.Instance.RemoveListener<RoomPlacingEvent>(OnPlacing);
+        EventManager.Instance.RemoveListener<BuildModeDragEditingEvent>(OnDragEditing);
+        EditFortressScreenShown.RemoveListener(OnScreenShown);
+        deckScrollList.ListItemDragEnd.RemoveListener(OnCardDragEnd);
+        deckScrollList.ListItemDragUpdate.RemoveListener(OnCardDragUpdate);
+        deckScrollList.ListItemDragBegin.RemoveListener(OnCardDragBegin);
+    }
+
+    void Select(CardType palette)
+    {
+        if (selectedTab != palette)
+        {
+            RoomSelectionComponent.Instance?.RequestNewSelection(null, false);
+            selectedTab = palette;
+            PopulateDeck();
+        }
+        EventManager.Instance.SendEvent(new BuildModeDeckCategorySelected { Category = selectedTab });
+    }
+
+    /// <summary>What a fortress must have comes first, then stores, then all else league by league.</summary>
+    void PopulateDeck()
+    {
+        deckScrollList.RemoveAllListItems();
+        var left = PlayerGamePointsCounter.PointsLeft(selectedTab);
+        List<Card> cards = [.. OrganizedPlayerCards.Instance?.GetCards(selectedTab)?.Where(IsAvailable) ?? []];
+        OrganizedPlayerCards.Sort(cards, CardSortingType.ByLeague);
+        foreach (var card in cards.OrderBy(OrderOf))
+        {
+            var view = ViewOf(deckScrollList.InsertListItem(immediate: true));
+            view.SetData(card);
+            view.SceneObject.Name = CardRenderingDataFacade.Instance.GetImageName(CardSimDataFacade.Instance.GetIndex(card.CardId));
+            view.ShowAffordability(left >= view.CostValue);
+        }
+    }
+
+    static int OrderOf(Card card) =>
+        card.CardType != CardType.Room ? 0 : IsUnique(card) ? 0 : StorageProgressionDataFacade.Instance.IsStorageRoom(card.TargetId) ? 1 : 2;
+
+    static bool IsUnique(Card card) => !RoomRulesDataFacade.Instance.IsRemovable(RoomRulesDataFacade.Instance.GetTableIndex(card.TargetId));
+
+    /// <summary>What there may be only one of leaves the deck while it stands.</summary>
+    static bool IsAvailable(Card card) => card.Level > 0 && (card.CardType != CardType.Room || !IsUnique(card) || CardUtilities.Count(card) == 0);
+
+    static BuildModeCard ViewOf(FluidScrollListItem item) => item.SceneObject.Get<BuildModeCard>()!;
+
+    // a card on its way out
+
+    void OnCardDragBegin(FluidScrollListItem item, PointerEvent pointer)
+    {
+        DraggingCardFromDeck.SendMessage(true);
+        if (VerticalDragMultiplier * MathF.Abs(pointer.Delta.Y) <= MathF.Abs(pointer.Delta.X)) return;
+        isDraggingCard = true;
+        cardOriginalPosition = item.Transform.Position;
+        cardDragYOffset = pointer.PressPosition.Y - cardOriginalPosition.Y;
+        viewportOriginalHeight = deckScrollList.Viewport.Size.Y;
+        Raise(viewportOriginalHeight);
+        deckScrollList.IgnoreScrollDrag = true;
+    }
+
+    void OnCardDragUpdate(FluidScrollListItem item, PointerEvent pointer)
+    {
+        var view = ViewOf(item);
+        if (!isDraggingCard || !view.CanTap || !PlayerGamePointsCounter.CanAfford(view.Card!)) return;
+        if (deckScrollList.Content!.Contains(pointer.Position))
+        {
+            item.Transform.Position = item.Transform.Position with { Y = pointer.Position.Y - cardDragYOffset };
+            return;
+        }
+        OnCardDragEnd(item, pointer);
+        if (pointer.Delta.Y > 0) BeginPlacement(view.Card!, pointer.Position);
+    }
+
+    void OnCardDragEnd(FluidScrollListItem item, PointerEvent pointer)
+    {
+        if (isDraggingCard)
+        {
+            item.Transform.Position = cardOriginalPosition;
+            isDraggingCard = false;
+            Raise(-viewportOriginalHeight);
+        }
+        deckScrollList.IgnoreScrollDrag = false;
+        DraggingCardFromDeck.SendMessage(false);
+    }
+
+    /// <summary>Makes room above the cards, where one that is lifted can still be seen.</summary>
+    void Raise(float height)
+    {
+        deckScrollList.Viewport.OffsetMax += new Vector2(0, height);
+        deckScrollList.Content!.OffsetMax -= new Vector2(0, height);
+    }
+
+    static void BeginPlacement(Card card, Vector2 at)
+    {
+        if (BuildItemFactory.CreateBuildItem(CardUtilities.GetBuildItemType(card.CardType, card.TargetId), card.TargetId, card.Level) is { } item)
+            BuildItemPlacerComponent.Instance!.BeginPlacementFromDeck(item, at);
+    }
+
+    // what happens elsewhere
+
+    void OnScreenShown(bool shown)
+    {
+        isShowing = shown;
+        if (!shown || buildItemToRefresh is not { } item) return;
+        buildItemToRefresh = null;
+        Refresh(item);
+    }
+
+    /// <summary>From here on the finger belongs to the fortress.</summary>
+    void OnDragEditing(object? sender, EventArgs arguments)
+    {
+        if (!((BuildModeDragEditingEvent)sender!).Dragging) return;
+        deckScrollList.ClearDraggingListItem();
+        deckScrollList.IgnoreScrollDrag = false;
+    }
+
+    void OnPlacing(object? sender, EventArgs arguments)
+    {
+        if (sender is not RoomPlacingEvent { Placing: RoomPlacingEvent.State.End, BuildItem: IRoom room } || room.HasOptions(RoomOptions.Removable)) return;
+        var cardId = CardUtilities.GetCardId(room);
+        if (deckScrollList.Items.FirstOrDefault(item => ViewOf(item).Card?.CardId == cardId) is { } placed) deckScrollList.RemoveListItem(placed, immediate: false);
+    }
+
+    void OnOtherFortress(object? sender, EventArgs arguments) => PopulateDeck();
+}

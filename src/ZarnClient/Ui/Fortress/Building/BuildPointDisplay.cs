@@ -1,0 +1,42 @@
+using Engine;
+using Engine.Graphics;
+using Engine.Input;
+using TolmCommon.Client;
+using ZarnCore;
+using ZarnCore.Backend.Model;
+using ZarnCore.FortressMap;
+
+namespace ZarnClient.UI;
+
+/// <summary>How many points are left to build with, on the switch that brings out the cards they pay for.</summary>
+public sealed class BuildPointDisplay : Component, IPointerClick
+{
+    public required FluidToggle palette;
+    public required Odometer pointsText;
+    public required CardType pointType;
+    public required FluidImage iconImage;
+    public Color unlockedTextColor = Ui.Cream, lockedTextColor = Ui.Quiet;
+
+    static int UnlockLevel => UnlocksTuningFacade.Instance.GetIntValue(Constants.SpellsUnlockLevel);
+
+    public void RefreshPoints(bool immediate) => pointsText.SetValue(PlayerGamePointsCounter.PointsLeft(pointType), immediate);
+
+    /// <summary>Traps come later than rooms.</summary>
+    public void UpdateLock()
+    {
+        var unlocked = pointType == CardType.Room || LocalPlayer.LocalProfile.Level >= UnlockLevel;
+        palette.Interactable = unlocked;
+        pointsText.Text.Color = unlocked ? unlockedTextColor : lockedTextColor;
+        iconImage.Material = unlocked ? null : Ui.Greyed;
+    }
+
+    /// <summary>Whoever presses what changes nothing wants to know something.</summary>
+    public void OnPointerClick(PointerEvent pointer)
+    {
+        if (palette.Interactable && !palette.IsOn) return;
+        var texts = StringTableComponent.Instance!;
+        var tip = !palette.Interactable ? texts.LocalizeFormat("$TEXT_TOOLTIP_BUILDMODE_SPELLBUTTON", UnlockLevel)
+            : texts.Localize(pointType == CardType.Room ? "$TEXT_TOOLTIP_BUILDMODE_FPPOINTS" : "$TEXT_TOOLTIP_BUILDMODE_MPPOINTS");
+        GameMenu.Instance!.ToolTip(Transform.Position, tip);
+    }
+}

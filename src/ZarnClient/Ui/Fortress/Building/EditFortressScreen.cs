@@ -1,0 +1,312 @@
+using Engine;
+using TolmCommon.Client;
+using TolmCommon.Core;
+using ZarnCore;
+using ZarnCore.Backend.Model;
+using ZarnCore.FortressMap;
+
+namespace ZarnClient.UI;
+
+/// <summary>What the player builds with lies ready (true), or has made room for what he is doing.</summary>
+public sealed class EditFortressScreenShown : StaticBaseEvent<EditFortressScreenShown, bool>;
+
+/// <summary>Build mode's tools around the fortress: the deck, the points, the layouts, and the ways out.</summary>
+public sealed class EditFortressScreen : GameScreen
+{
+    public required FluidToggle roomsButton, spellsButton;
+    public required FluidButton saveAndFinishButton, cancelAndRevertButton;
+    public required RemoveFortressButton deleteRoomButton;
+    public required FortressLayoutSelectionWidget multiLayoutWidget;
+    public required BuildPointDisplay roomPoints, spellPoints;
+    public required BuildModeDeck cardList;
+    public required RoomOverlayPool roomOverlayPool;
+    public required RectTransform roomOverlayParent;
+    public required ValidPlacementsPool validPlacementsPool;
+
+    bool showingValidPlacementPositions;
+
+    /// <summary>The palette that the screen opens with.</summary>
+    public bool IsShowingSpells { get; set; }
+
+    /// <summary>Nobody leaves while something still needs a place.</summary>
+    public static bool CanExit => BuildItemPlacerComponent.Instance is { ResolvingInvalidPlacement: false };
+
+    static IBuildItem? Selected => RoomSelectionComponent.Instance?.Selected;
+
+    protected override void InitViews()
+    {
+        roomsButton.Changed.Add(OnRoomsToggle);
+        spellsButton.Changed.Add(OnSpellsToggle);
+        saveAndFinishButton.Clicked.Add(SaveAndFinish);
+        cancelAndRevertButton.Clicked.Add(CancelAndRevert);
+        deleteRoomButton.Clicked.Add(DeleteRoom);
+        EventManager.Instance.AddListener<BuildModeDragEditingEvent>(OnDragEditing);
+        EventManager.Instance.AddListener<RoomDragEditingSelectedGridPosChangedEvent>(OnStep);
+        EventManager.Instance.AddListener<BuildModeTrashedRoom>(OnTrashed);
+        EventManager.Instance.AddListener<BuildModeFortressChangedEvent>(OnOtherFortress);
+        EventManager.Instance.AddListener<BuildModeFortressClearedEvent>(OnOtherFortress);
+        SetBuildModePalette.AddListener(SelectPalette);
+        BuildModeCardPreviewToggled.AddListener(OnCardPreview);
+    }
+
+    protected override void DeinitViews()
+    {
+        BuildModeCardPreviewToggled.RemoveListener(OnCardPreview);
+        SetBuildModePalette.RemoveListener(SelectPalette);
+        EventManager.Instance.RemoveListener<BuildModeFortressClearedEvent>(OnOtherFortress);
+        EventManager.Instance.RemoveListener<BuildModeFortressChangedEvent>(OnOtherFortress);
+        EventManager.Instance.RemoveListener<BuildModeTrashedRoom>(OnTrashed);
+        EventManager.Instance.RemoveListener<RoomDragEditingSelectedGridPosChangedEvent>(OnStep);
+        EventManager.Instance.RemoveListener<BuildModeDragEditingEvent>(OnDragEditing);
+    }
+
+    protected override void OnShowBegin()
+    {
+        base.OnShowBegin();
+        GameMenu.SafeAreaInverse(roomOverlayParent);
+        UpdateDeleteButtonVisibility(Selected);
+        roomPoints.UpdateLock();
+        spellPoints.UpdateLock();
+        RefreshPoints(immediate: true);
+        var palette = IsShowingSpells ? CardType.Spell : CardType.Room;
+        cardList.Init(palette);
+        roomOverlayPool.Populate(roomOverlayParent, palette);
+        SelectPalette(palette);
+        EnableButtons(false);
+    }
+
+    protected override void OnShowEnd()
+    {
+        base.OnShowEnd();
+        RoomOverlay.AddIgnoreObject(deleteRoomButton.SceneObject);
+        RoomSelected.AddListener(OnRoomSelected);
+        RoomDeSelected.AddListener(OnRoomDeSelected);
+        DraggingCardFromDeck.AddListener(OnDraggingCardFromDeck);
+        BuildModeResolvingInvalidPlacement.AddListener(OnResolvingInvalidPlacement);
+        EventManager.Instance.AddListener<RoomInstantiationEvent>(OnRoomInstantiation);
+        EventManager.Instance.AddListener<HatchInstantiationEvent>(OnHatchInstantiation);
+        EventManager.Instance.AddListener<SpellInstantiationEvent>(OnSpellInstantiation);
+        EventManager.Instance.AddListener<RoomPlacingEvent>(OnPlacing);
+        EnableButtons(true);
+        SetShowing(BuildItemPlacerComponent.Instance is not { IsDragging: true });
+    }
+
+    protected override void OnHideBegin()
+    {
+        EnableButtons(false);
+        EventManager.Instance.RemoveListener<RoomPlacingEvent>(OnPlacing);
+        EventManager.Instance.RemoveListener<SpellInstantiationEvent>(OnSpellInstantiation);
+        EventManager.Instance.RemoveListener<HatchInstantiationEvent>(OnHatchInstantiation);
+        EventManager.Instance.RemoveListener<RoomInstantiationEvent>(OnRoomInstantiation);
+        BuildModeResolvingInvalidPlacement.RemoveListener(OnResolvingInvalidPlacement);
+        DraggingCardFromDeck.RemoveListener(OnDraggingCardFromDeck);
+        RoomDeSelected.RemoveListener(OnRoomDeSelected);
+        RoomSelected.RemoveListener(OnRoomSelected);
+        RoomOverlay.RemoveIgnoreObject(deleteRoomButton.SceneObject);
+        ClearMarkers();
+        roomOverlayPool.Depopulate();
+        base.OnHideBegin();
+    }
+
+    /// <summary>Said by the clip that brings the deck.</summary>
+    public void OnShowAnimationEnd() => EditFortressScreenShown.SendMessage(true);
+
+    /// <summary>One step back at a time: what is held, then build mode, and edits only after a question.</summary>
+    protected override bool OnBackButtonPressed()
+    {
+        if (BuildItemPlacerComponent.Instance is not { IsDragging: false } placer) return true;
+        if (placer.Held is { } held)
+        {
+            if (placer.CanUndoPlacement)
+            {
+                placer.UnDoPlacement();
+                return true;
+            }
+            if (placer.DraggedFromDeck && held.InvalidPlacement)
+            {
+                placer.DeleteSelectedBuildItem();
+                return true;
+            }
+        }
+        if (BuildModeSerialization.Instance is not { HasPendingFortressEdits: true })
+        {
+            CancelAndRevert();
+            return true;
+        }
+        var dialogs = GameMenu.Instance!.GetStack(GameMenuLayoutCollectionID.Dialog);
+        var dialog = GameMenu.Instance.GetFreeDialogue<MultiOptionDialog>(loaded => !loaded.IsActive);
+        dialog.SetData("$DLG_EXIT_BUILD_MODE_TITLE", "$DLG_EXIT_BUILD_MODE_MSG", "$BTN_EXIT", () =>
+        {
+            dialogs.PopLayout();
+            CancelAndRevert();
+        }, "$BTN_CANCEL", () => dialogs.PopLayout(), () => dialogs.PopLayout());
+        dialogs.PushLayout(dialog);
+        return true;
+    }
+
+    void SaveAndFinish()
+    {
+        if (!CanExit) return;
+        IsShowingSpells = false;
+        BuildModeSerialization.Instance?.SaveAndQuit();
+    }
+
+    void CancelAndRevert()
+    {
+        while (BuildItemPlacerComponent.Instance is { ResolvingInvalidPlacement: true, Held: not null } placer) placer.DeleteSelectedBuildItem();
+        IsShowingSpells = false;
+        BuildModeSerialization.Instance?.RevertAndQuit();
+    }
+
+    static void DeleteRoom() => BuildItemPlacerComponent.Instance?.DeleteSelectedBuildItem();
+
+    void EnableButtons(bool enable)
+    {
+        roomsButton.Enabled = saveAndFinishButton.Enabled = cancelAndRevertButton.Enabled = deleteRoomButton.Enabled = enable;
+        if (spellsButton.Interactable) spellsButton.Enabled = enable;
+        if (CanExit) multiLayoutWidget.Show = enable;
+    }
+
+    /// <summary>What can't be torn down offers no way to do it.</summary>
+    void UpdateDeleteButtonVisibility(IBuildItem? item)
+    {
+        var card = BuildItemPlacerComponent.Instance?.IsRemovable(item) == true ? SelectedRoomInfo.GetCard(item!) : null;
+        deleteRoomButton.SceneObject.SetActive(card is not null);
+        if (card is null) return;
+        var refund = CardUtilities.GetDynamicBuildModeCost(card, Math.Max(0, CardUtilities.Count(card) - 1));
+        if (item is ISpell) deleteRoomButton.SpellCost = refund;
+        else deleteRoomButton.RoomCost = refund;
+    }
+
+    void RefreshPoints(bool immediate)
+    {
+        roomPoints.RefreshPoints(immediate);
+        spellPoints.RefreshPoints(immediate);
+    }
+
+    void SetShowing(bool showing)
+    {
+        Animator!.SetBool("Show", showing);
+        if (!showing) EditFortressScreenShown.SendMessage(false);
+    }
+
+    // palettes
+
+    void SelectPalette(CardType palette)
+    {
+        if (palette == CardType.Spell) spellsButton.IsOn = true;
+        else if (palette == CardType.Room) roomsButton.IsOn = true;
+    }
+
+    void OnRoomsToggle(bool on)
+    {
+        if (!on) return;
+        ClearMarkers();
+        RefreshPoints(immediate: true);
+        cardList.OnSelectRooms();
+    }
+
+    void OnSpellsToggle(bool on)
+    {
+        IsShowingSpells = on;
+        if (!on) return;
+        ClearMarkers();
+        RefreshPoints(immediate: true);
+        cardList.OnSelectSpells();
+    }
+
+    // marks of where things may stand
+
+    void ClearMarkers()
+    {
+        validPlacementsPool.Depopulate();
+        showingValidPlacementPositions = false;
+    }
+
+    void OnStep(object? sender, EventArgs arguments)
+    {
+        if (!showingValidPlacementPositions) return;
+        validPlacementsPool.Depopulate();
+        validPlacementsPool.Populate(RectTransform);
+    }
+
+    void OnCardPreview(Card card, bool on)
+    {
+        if (showingValidPlacementPositions) return;
+        validPlacementsPool.Depopulate();
+        if (on) validPlacementsPool.PopulateMatchingBuildItems(RectTransform, card);
+    }
+
+    void OnDragEditing(object? sender, EventArgs arguments)
+    {
+        var drag = (BuildModeDragEditingEvent)sender!;
+        if (drag.Dragging && !showingValidPlacementPositions)
+        {
+            showingValidPlacementPositions = true;
+            validPlacementsPool.Depopulate();
+            validPlacementsPool.Populate(RectTransform);
+        }
+        else if (drag.ValidPreviewPlacementPosition) ClearMarkers();
+        EnableButtons(!drag.Dragging);
+        if (!drag.ValidPreviewPlacementPosition) multiLayoutWidget.Show = false;
+        if (drag.Dragging) SetShowing(false);
+        else if (drag.ValidPreviewPlacementPosition) SetShowing(true);
+    }
+
+    // what happens to the fortress
+
+    void OnRoomSelected(IBuildItem item)
+    {
+        ClearMarkers();
+        UpdateDeleteButtonVisibility(item);
+    }
+
+    void OnRoomDeSelected()
+    {
+        UpdateDeleteButtonVisibility(null);
+        if (showingValidPlacementPositions) ClearMarkers();
+    }
+
+    void OnDraggingCardFromDeck(bool begins) => EnableButtons(!begins);
+    void OnResolvingInvalidPlacement(bool begins) => multiLayoutWidget.Show = !begins;
+    void OnTrashed(object? sender, EventArgs arguments) => SetShowing(true);
+    void OnOtherFortress(object? sender, EventArgs arguments) => RefreshPoints(immediate: true);
+
+    void OnRoomInstantiation(object? sender, EventArgs arguments)
+    {
+        var (room, type) = (((RoomInstantiationEvent)sender!).Room, ((RoomInstantiationEvent)sender).EventType);
+        if (type == InstantiationEvent.Type.Destroy || room.HasOptions(RoomOptions.Selectable)) Follow(room, type);
+    }
+
+    void OnHatchInstantiation(object? sender, EventArgs arguments) => Follow(((HatchInstantiationEvent)sender!).Hatch, ((HatchInstantiationEvent)sender).EventType);
+    void OnSpellInstantiation(object? sender, EventArgs arguments) => Follow(((SpellInstantiationEvent)sender!).Spell, ((SpellInstantiationEvent)sender).EventType);
+
+    void Follow(IBuildItem item, InstantiationEvent.Type type)
+    {
+        if (type == InstantiationEvent.Type.Create)
+        {
+            roomOverlayPool.Acquire(item, touchable: true);
+            return;
+        }
+        if (roomOverlayPool.GetRoomOverlay(item) is { } overlay) roomOverlayPool.Release(overlay, static gone => gone.SetData(null, false));
+        if (item is not IRoom room || !room.HasOptions(RoomOptions.StairwellPlaceable)) RefreshPointsAndCards(item);
+    }
+
+    void OnPlacing(object? sender, EventArgs arguments)
+    {
+        if (sender is not RoomPlacingEvent { Placing: RoomPlacingEvent.State.End, BuildItem: { } item }) return;
+        if (BuildItemPlacerComponent.Instance is { DraggedFromDeck: true }) RefreshPointsAndCards(item);
+        UpdateDeleteButtonVisibility(item);
+    }
+
+    /// <summary>What was only dragged out of the deck has cost nothing yet.</summary>
+    void RefreshPointsAndCards(IBuildItem item)
+    {
+        var isGone = !RoomPlacementRegister.Initialized || !HatchPlacementRegister.Initialized || !SpellPlacementRegister.Initialized;
+        if (isGone || AppState.Instance.OnQuitting || AppResetStateController.IsDeinit) return;
+        if (item.IsPlacing && BuildItemPlacerComponent.Instance is { DraggedFromDeck: true }) return;
+        RefreshPoints(immediate: false);
+        Animator!.Play("PointsChanged", Animator.LayerIndex("PointsChanged"));
+        cardList.Refresh(item);
+    }
+}

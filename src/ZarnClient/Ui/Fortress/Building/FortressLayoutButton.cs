@@ -1,0 +1,60 @@
+using Engine;
+using TolmCommon.Client;
+using ZarnCore;
+
+namespace ZarnClient.UI;
+
+public enum FortressLayoutButtonState { Locked, Unpurchased, Owned, OwnedAndActivated }
+
+/// <summary>Stands for one of the player's layouts. The one in use can be cleared.</summary>
+public sealed class FortressLayoutButton : FluidButton
+{
+    const int LevelForExtraOptions = 3;
+
+    public required FluidText displayText;
+    public required SceneObject lockIcon, extraOptions;
+    public required FluidButton clearLayoutButton, renameButton;
+    public ButtonLook look = null!;
+
+    public FortressLayoutButtonState ActiveState { get; private set; }
+
+    public void SetData(FortressLayoutButtonState state, string label)
+    {
+        displayText.Text = label;
+        SetState(state);
+    }
+
+    public void SetState(FortressLayoutButtonState state)
+    {
+        ActiveState = state;
+        extraOptions.SetActive(false);
+        Interactable = state != FortressLayoutButtonState.Locked;
+        lockIcon.SetActive(state == FortressLayoutButtonState.Locked);
+        displayText.SceneObject.SetActive(state != FortressLayoutButtonState.Locked);
+        look.Chosen = state == FortressLayoutButtonState.OwnedAndActivated;
+        look.Faces = Ui.Faces(look.Chosen ? "blue" : "night");
+    }
+
+    protected override void OnClick()
+    {
+        base.OnClick();
+        var mayShow = ActiveState == FortressLayoutButtonState.OwnedAndActivated && LocalPlayer.LocalProfile.Level >= LevelForExtraOptions;
+        extraOptions.SetActive(mayShow && !extraOptions.ActiveSelf);
+    }
+
+    protected override void OnEnable() => clearLayoutButton.Clicked.Add(Clear);
+    protected override void OnDisable() => clearLayoutButton.Clicked.Remove(Clear);
+
+    void Clear()
+    {
+        extraOptions.SetActive(false);
+        var dialogs = GameMenu.Instance!.GetStack(GameMenuLayoutCollectionID.Dialog);
+        var dialog = GameMenu.Instance.GetFreeDialogue<MultiOptionDialog>(loaded => !loaded.IsActive);
+        dialog.SetData("$TEXT_FORT_RESET_HEADER", "$TEXT_FORT_RESET_MESSAGE", "$BTN_OK", () =>
+        {
+            dialogs.PopLayout();
+            BuildModeSerialization.Instance?.ClearFort();
+        }, "$BTN_CANCEL", () => dialogs.PopLayout(), () => dialogs.PopLayout());
+        dialogs.PushLayout(dialog);
+    }
+}

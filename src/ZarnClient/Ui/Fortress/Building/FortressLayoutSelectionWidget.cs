@@ -1,0 +1,142 @@
+using Engine.Interface;
+using TolmCommon.Client;
+using TolmCommon.Core;
+using ZarnCore;
+using ZarnCore.Backend;
+using ZarnCore.Backend.Model;
+using ZarnCore.FortressMap;
+using static ZarnClient.UI.FortressLayoutButtonState;
+using Component = Engine.Component;
+
+namespace ZarnClient.UI;
+
+/// <summary>The player's layouts in a row. He lives in one of them, and can have more of them for crowns.</summary>
+public sealed class FortressLayoutSelectionWidget : Component
+{
+    public required FluidViewPool<FortressLayoutButton> buttonPool;
+    public required CanvasGroup canvasGroup;
+
+    readonly Dictionary<string, FortressLayoutButton> buttons = [];
+
+    public bool Show
+    {
+        get => canvasGroup.Interactable;
+        set => (canvasGroup.Interactable, canvasGroup.CatchesTouches, canvasGroup.Alpha) = (value, value, value ? 1 : 0);
+    }
+
+    static PlayerProfile Profile => LocalPlayer.LocalProfile;
+    static MultipleLayoutsUnlockFacade Layouts => MultipleLayoutsUnlockFacade.Instance;
+    static FluidLayoutStack Dialogs => GameMenu.Instance!.GetStack(GameMenuLayoutCollectionID.Dialog);
+
+    /// <summary>What the next layout costs, whichever it is; none when the player has them all.</summary>
+    static int NextPrice => Layouts.GetNextCost(Profile.OwnedLayouts) is { Key: not null } next ? next.Cost : 0;
+
+    public void RenameFort()
+    {
+        if (Profile.Fortress is not { } fortress) return;
+        var dialog = GameMenu.Instance!.GetLayout<TextInputOptionDialog>();
+        dialog.SetData("$TEXT_FORTRESS_RENAME_HEADER", fortress.FortressName ?? "", "$BTN_CANCEL", _ => Dialogs.PopLayout(), "$BTN_ACCEPT", name =>
+        {
+            Dialogs.PopLayout();
+            if (name == fortress.FortressName) return;
+            fortress.FortressName = FortressJSONSerialization.FortressName = name;
+            BuildModeSerialization.Instance?.MarkDirty();
+        });
+        Dialogs.PushLayout(dialog);
+    }
+
+    protected override void OnEnable()
+    {
+        Profile.OwnedLayouts ??= [FortressJSONSerialization.DefaultFortKey];
+        foreach (var key in Layouts.GetUnlockData().Select(layout => layout.Key!).Prepend(FortressJSONSerialization.DefaultFortKey).Distinct())
+            buttons[key] = buttonPool.Acquire(Transform, button =>
+            {
+                button.Clicked.Add(() => OnLayoutButtonClicked(key));
+                button.renameButton.Clicked.Add(RenameFort);
+            });
+        Refresh();
+    }
+
+    protected override void OnDisable()
+    {
+        buttonPool.ReleaseAll(static button =>
+        {
+            button.Clicked.Clear();
+            button.renameButton.Clicked.Clear();
+        });
+        buttons.Clear();
+    }
+
+    void Refresh()
+    {
+        var number = 0;
+        foreach (var (key, button) in buttons)
+        {
+            number++;
+            var state = key == Profile.GetLayoutKey() ? OwnedAndActivated
+                : Profile.OwnedLayouts.Contains(key) ? Owned
+                : Profile.Level < Layouts.GetUnlockData()[Layouts.GetIndex(key)].Level ? Locked : Unpurchased;
+            button.SetData(state, state == Unpurchased ? StringTableComponent.Instance!.LocalizeFormat("$TEXT_FORTRESS_COST_BUTTON", NextPrice) : $"{number}");
+        }
+    }
+
+    void OnLayoutButtonClicked(string key)
+    {
+        if (key == Profile.GetLayoutKey()) return;
+        BuildItemPlacerComponent.Instance?.DeleteSelectedBuildItem();
+        if (buttons[key].ActiveState == Unpurchased) StartPurchaseLayout();
+        else if (BuildModeSerialization.Instance is not { HasPendingFortressEdits: true }) ActivateLayout(key);
+        else Ask("$TEXT_FORTRESS_ACTIVATE_HEADER", "$TEXT_FORTRESS_ACTIVATE_MESSAGE", "$TEXT_FORTRESS_ACTIVATE_BUTTON_SAVE", () => SaveCurrentAndActivate(key),
+            "$TEXT_FORTRESS_ACTIVATE_BUTTON_DISCARD", () => ActivateLayout(key));
+    }
+
+    void StartPurchaseLayout()
+    {
+        var price = NextPrice;
+        if (Profile.Crowns < price) GameMenu.Instance!.GoToStore();
+        else Ask("$TEXT_FORTRESS_BUY_HEADER", StringTableComponent.Instance!.LocalizeFormat("$TEXT_FORTRESS_BUY_MESSAGE", price), "$BTN_ACCEPT", Buy, "$BTN_CANCEL", null);
+    }
+
+    static void Ask(string title, string message, string first, Action onFirst, string second, Action? onSecond)
+    {
+        var dialog = GameMenu.Instance!.GetFreeDialogue<MultiOptionDialog>(loaded => !loaded.IsActive);
+        dialog.SetData(title, message, first, () => Answer(onFirst), second, () => Answer(onSecond), () => Answer(null));
+        Dialogs.PushLayout(dialog);
+
+        static void Answer(Action? action)
+        {
+            Dialogs.PopLayout();
+            action?.Invoke();
+        }
+    }
+
+    void Buy()
+    {
+        Wait();
+        BackendManager.Instance!.Communicator!.BuyFortressLayout(answer => ActivateFort(answer.Fortress, isNew: true));
+    }
+
+    void ActivateLayout(string key)
+    {
+        Wait();
+        BackendManager.Instance!.Communicator!.ActivateFortressLayout(key, answer => ActivateFort(answer.Fortress, isNew: false));
+    }
+
+    void SaveCurrentAndActivate(string key) => BuildModeSerialization.Instance?.SaveFortress(() => ActivateLayout(key), BuildModeSerialization.Quit, null);
+
+    static void Wait() => BlockInputCountIncWithMessage.SendMessage("$DLG_WAIT_MSG_ACTIVATING_FORTRESS", InputBlocker.DefaultMessageDelay);
+
+    /// <summary>An answer without a layout is an error that others explain.</summary>
+    void ActivateFort(Fortress? fortress, bool isNew)
+    {
+        BlockInputCountDecWithMessage.SendMessage();
+        if (fortress is not { LayoutKey: { } key, RawData: not null }) return;
+        (Profile.ActiveLayout, FortressJSONSerialization.LayoutKey, FortressJSONSerialization.FortressName) = (key, key, fortress.FortressName);
+        if (!Profile.OwnedLayouts.Contains(key)) Profile.OwnedLayouts = [.. Profile.OwnedLayouts, key];
+        TelemetryFortressLayoutSwapped.SendMessage(key);
+        Refresh();
+        BuildModeSerialization.Instance?.SwapActiveFortressLayout(fortress);
+        if (!isNew) return;
+        foreach (var card in Profile.FortressDeck ?? []) FortressEdited.SendMessage(card, false, key);
+    }
+}

@@ -1,0 +1,105 @@
+using System.Globalization;
+using Engine;
+using TolmCommon.Client;
+using TolmCommon.Core;
+using ZarnCore;
+using ZarnCore.Backend.Model;
+using ZarnCore.FortressMap;
+using ZarnCore.GameModes;
+
+namespace ZarnClient.UI;
+
+/// <summary>Tells about what is selected in the fortress, or about the card that is pressed in the deck.</summary>
+public sealed class SelectedRoomInfo : Component
+{
+    /// <summary>Stands in for rooms that raiders aren't to know.</summary>
+    const int HiddenRoomCard = -736639303;
+
+    const float SecondsToItem = 1;
+
+    public required SceneObject rootContainer;
+    public required DisplayCardContainer displayCardContainer;
+    public required FluidText cardInfoText, cardItemName;
+
+    /// <summary>Leads the view to what needs a new place; only build mode has it.</summary>
+    public FluidButton? followCamButton;
+
+    public static Card? GetCard(IBuildItem item)
+    {
+        var type = CardUtilities.GetCardType(item);
+        if (item is not ISpell && GameModeStateMachineContainer.Instance.StateMachine.IsInState(typeof(GameModeAttackPlanningState))
+            && RoomRulesDataFacade.Instance.Options(item.DataSetTableIndex).HasFlag(RoomOptions.Hidden)) return new() { CardId = HiddenRoomCard, Count = 1, Level = item.Level };
+        var owner = FortressJSONSerialization.IsLocalPlayer ? LocalPlayer.Instance?.Profile : DefendingPlayer.Instance?.Profile;
+        return owner?.PlayerCards.Find(card => card.TargetId == item.TypeId && card.CardType == type);
+    }
+
+    public void SetData(Card? card)
+    {
+        rootContainer.SetActive(card is not null);
+        if (card is null) return;
+        displayCardContainer.SetData(card);
+        var face = displayCardContainer.DisplayCard;
+        face.ShowActionPoints = face.ShowCount = face.ShowName = false;
+        face.ShowLevel = card.CardStatus != CardStatus.NoDistributeVisible;
+        var row = CardSimDataFacade.Instance.GetIndex(card.CardId);
+        cardItemName.Text = CardRenderingDataFacade.Instance.GetDisplayNameStringToken(row);
+        cardInfoText.Text = CardRenderingDataFacade.Instance.GetDescription(row);
+    }
+
+    protected override void OnEnable()
+    {
+        ShowSelected();
+        RoomSelected.AddListener(OnRoomSelected);
+        RoomDeSelected.AddListener(Hide);
+        BuildModeCardPreviewToggled.AddListener(OnBuildModeCardPreviewToggled);
+        EventManager.Instance.AddListener<GameModeStateEnteredEvent>(OnGameModeEntered);
+        EventManager.Instance.AddListener<BuildModeDeckCategorySelected>(OnBuildModeDeckCategorySelected);
+        if (followCamButton is null) return;
+        followCamButton.SceneObject.SetActive(false);
+        followCamButton.Clicked.Add(OnFollowCamButtonClicked);
+        RoomOverlay.AddIgnoreObject(followCamButton.SceneObject);
+        BuildModeResolvingInvalidPlacement.AddListener(OnResolvingInvalidPlacementChanged);
+    }
+
+    protected override void OnDisable()
+    {
+        if (followCamButton is not null)
+        {
+            BuildModeResolvingInvalidPlacement.RemoveListener(OnResolvingInvalidPlacementChanged);
+            RoomOverlay.RemoveIgnoreObject(followCamButton.SceneObject);
+            followCamButton.Clicked.Remove(OnFollowCamButtonClicked);
+        }
+        EventManager.Instance.RemoveListener<BuildModeDeckCategorySelected>(OnBuildModeDeckCategorySelected);
+        EventManager.Instance.RemoveListener<GameModeStateEnteredEvent>(OnGameModeEntered);
+        BuildModeCardPreviewToggled.RemoveListener(OnBuildModeCardPreviewToggled);
+        RoomDeSelected.RemoveListener(Hide);
+        RoomSelected.RemoveListener(OnRoomSelected);
+    }
+
+    void ShowSelected() => SetData(RoomSelectionComponent.Instance?.Selected is { } item ? GetCard(item) : null);
+    void Hide() => rootContainer.SetActive(false);
+    void OnRoomSelected(IBuildItem item) => SetData(GetCard(item));
+
+    void OnBuildModeCardPreviewToggled(Card card, bool on)
+    {
+        if (on) SetData(card);
+        else ShowSelected();
+    }
+
+    void OnGameModeEntered(object? sender, EventArgs arguments) => Hide();
+
+    void OnBuildModeDeckCategorySelected(object? sender, EventArgs arguments)
+    {
+        if (RoomSelectionComponent.Instance?.Selected is null) Hide();
+    }
+
+    void OnResolvingInvalidPlacementChanged(bool resolving) => followCamButton!.SceneObject.SetActive(resolving);
+
+    static void OnFollowCamButtonClicked()
+    {
+        if (BuildItemPlacerComponent.Instance is not { } placer) return;
+        CameraTransform.Temp.Position = placer.BuildItemCenterWorldPos with { Z = 0 };
+        CameraEventStartTransition.SendMessage(CameraTransitionID.Default, CameraTransform.Temp, SecondsToItem,
+            static _ => CameraEventEnableCamera.SendMessage(CameraBehaviorID.BuildMode, true, true));
+    }
+}

@@ -1,0 +1,224 @@
+using System.Numerics;
+using Engine;
+using Engine.Animation;
+using Engine.Input;
+using TolmCommon.Client;
+using TolmCommon.Core;
+using ZarnCore;
+using ZarnCore.Backend.Model;
+using ZarnCore.FortressMap;
+
+namespace ZarnClient.UI;
+
+/// <summary>
+/// Lies over something in the fortress and feels the player's fingers there: a tap selects it, a finger that rests picks it up. For a spell
+/// it is also all there is to see.
+/// </summary>
+public sealed class RoomOverlay : Component
+{
+    const float DragActionDetectionDistanceThreshold = 15, TouchHoldPendingTime = 0.33f, MaxTouchHoldPendingFrameTime = 1 / 30f;
+
+    static readonly HashSet<SceneObject> IgnoreObjects = [];
+
+    public required FluidDragButton button;
+
+    /// <summary>Knows "Selected", "Invalid" and, for a spell that can't be touched, "ShowSpell_Icon".</summary>
+    public required Animator animator;
+
+    /// <summary>Carries the overlays of the spells in this room.</summary>
+    public required RectTransform rootTransform;
+
+    public required SceneObject spellContainer;
+    public required CardPicture spellPicture;
+
+    Transform? modelTransform;
+    Vector2 touchHoldPosition, gestureInitialScreenPosition;
+    bool tapIsValid, touchHoldPending, reselect;
+
+    /// <summary>-1 while no finger is down.</summary>
+    float pointerDownDuration = -1;
+
+    public IBuildItem? BuildItem { get; private set; }
+    public RectTransform RootTransform => rootTransform;
+
+    /// <summary>Whoever presses that means the selected item, and not to let go of it.</summary>
+    public static void AddIgnoreObject(SceneObject thing) => IgnoreObjects.Add(thing);
+
+    public static void RemoveIgnoreObject(SceneObject thing) => IgnoreObjects.Remove(thing);
+
+    /// <summary>Others' spells are a secret.</summary>
+    public void SetData(IBuildItem? item, bool enable)
+    {
+        (BuildItem, modelTransform) = (item, null);
+        var visible = item is not null && (item is not ISpell || FortressJSONSerialization.IsLocalPlayer);
+        SceneObject.SetActive(visible);
+        if (!visible) return;
+        button.SceneObject.SetActive(enable);
+        spellContainer.SetActive(item is ISpell);
+        if (item is ISpell && CardUtilities.GetCardIndex(item) >= 0) spellPicture.Show(CardUtilities.GetCardId(item));
+        UpdateSpellIconVisibility();
+        reselect |= enable && RoomSelectionComponent.Instance?.Selected == item;
+    }
+
+    /// <summary>The overlay of a spell hangs on what it moves with: the selected room, another room, or nothing.</summary>
+    public void UpdateParent(bool cleared)
+    {
+        if (BuildItem is not ISpell spell || RoomOverlayPool.Instance is not { Parent: { } free } pool) return;
+        var home = cleared || spell.Parent is not { } room ? free
+            : room == RoomSelectionComponent.Instance?.Selected && RoomSelectedWidget.Instance is { } selected ? selected.RotatingContainer
+            : pool.GetRoomOverlay(room)?.RootTransform ?? free;
+        if (Transform.Parent != home) Transform.SetParent(home);
+    }
+
+    /// <summary>Said by the clip that lets a spell come to rest.</summary>
+    public void SpellPlaced()
+    {
+        if (!animator.GetBool("Selected") && !animator.GetBool("Invalid")) SpellPlacedEnd.SendMessage();
+    }
+
+    protected override void OnEnable()
+    {
+        pointerDownDuration = -1;
+        (button.OnPointerDownEvent, button.OnPointerUpEvent, button.OnDeselectEvent, button.OnBeginDragEvent, button.OnDragEvent) = (new(), new(), new(), new(), new());
+        button.OnPointerDownEvent.AddListener(OnPointerDown);
+        button.OnPointerUpEvent.AddListener(OnPointerUp);
+        button.OnDeselectEvent.AddListener(OnDeselect);
+        button.OnBeginDragEvent.AddListener(OnBeginDrag);
+        button.OnDragEvent.AddListener(OnDrag);
+        RoomSelected.AddListener(OnRoomSelected);
+        EventManager.Instance.AddListener<BuildModeDeckCategorySelected>(OnBuildModeDeckCategorySelected);
+        EventManager.Instance.AddListener<BuildModeDragEditingEvent>(OnDragEditing);
+    }
+
+    protected override void OnDisable()
+    {
+        reselect = false;
+        (button.OnPointerDownEvent, button.OnPointerUpEvent, button.OnDeselectEvent, button.OnBeginDragEvent, button.OnDragEvent) = (null, null, null, null, null);
+        EventManager.Instance.RemoveListener<BuildModeDragEditingEvent>(OnDragEditing);
+        EventManager.Instance.RemoveListener<BuildModeDeckCategorySelected>(OnBuildModeDeckCategorySelected);
+        RoomSelected.RemoveListener(OnRoomSelected);
+    }
+
+    protected override void OnUpdate()
+    {
+        if (pointerDownDuration >= 0) pointerDownDuration += Math.Min(GameTime.RealDelta, MaxTouchHoldPendingFrameTime);
+        if (touchHoldPending) WaitForHold();
+        if (!reselect) return;
+        reselect = false;
+        Pointers.Selected = button.SceneObject;
+    }
+
+    /// <summary>What is selected already is picked up at once, anything else after a moment.</summary>
+    void WaitForHold()
+    {
+        var selection = RoomSelectionComponent.Instance!;
+        var isHeld = pointerDownDuration > TouchHoldPendingTime;
+        if (isHeld)
+        {
+            selection.HitPoint = ScreenInputTransform.GetTouchWorldPosition(touchHoldPosition);
+            selection.RequestNewSelection(BuildItem, false);
+        }
+        if (BuildItemUtilities.InBuildMode)
+        {
+            if (selection.Selected != BuildItem) return;
+            touchHoldPending = false;
+            BuildItemBeginDrag.SendMessage(ScreenInputTransform.GetTouchWorldPosition(touchHoldPosition));
+        }
+        else if (isHeld)
+        {
+            touchHoldPending = false;
+            EventManager.Instance.SendEvent(new RoomSelectionEventTouchHold());
+        }
+    }
+
+    protected override void OnLateUpdate()
+    {
+        if (BuildItem is not { } item || Grid.Instance is not { IsDeserialized: true }) return;
+        var size = GridSpaceConvertor.ToWorldSpaceScale(item);
+        if (item is ISpell spell)
+        {
+            if (BuildItemUtilities.InBuildMode) UpdateParent(false);
+            if (BuildItemUtilities.InBuildMode && !spell.IsPlacing && spell.Parent is { } room) PlaceInRoom(spell, room);
+            else ScreenRects.Cover(RectTransform, spell.IsPlacing ? BuildItemPlacerComponent.Instance!.BuildItemBottomLeftWorldPos : CornerOf(item), size);
+            return;
+        }
+        modelTransform ??= BuildItemUtilities.GetRootModelTransform(item);
+        // the front of what is seen
+        var depth = GridSpaceConvertor.CentreOf(item).Z;
+        ScreenRects.Cover(RectTransform, modelTransform is null ? CornerOf(item) : modelTransform.Position - size / 2 - new Vector3(0, 0, depth), size);
+    }
+
+    static Vector3 CornerOf(IBuildItem item) => GridSpaceConvertor.ToWorldSpacePosition(item) with { Z = 0 };
+
+    void PlaceInRoom(ISpell spell, IRoom room)
+    {
+        Vector2 whole = new(room.NavNodeGridSize.x, room.NavNodeGridSize.y), own = new(spell.NavNodeGridSize.x, spell.NavNodeGridSize.y);
+        RectTransform.Stretch();
+        RectTransform.AnchorMin = new Vector2(spell.OffsetFromParent.x, spell.OffsetFromParent.y) / whole;
+        RectTransform.AnchorMax = RectTransform.AnchorMin + own / whole;
+    }
+
+    // fingers
+
+    void OnPointerDown(PointerEvent pointer)
+    {
+        if (pointer.Id != 0) return;
+        (touchHoldPending, tapIsValid, pointerDownDuration, touchHoldPosition) = (true, true, 0, pointer.Position);
+    }
+
+    void OnBeginDrag(PointerEvent pointer)
+    {
+        if (pointer.Id != 0) return;
+        gestureInitialScreenPosition = pointer.Position;
+        Transform.SetAsLastSibling();
+    }
+
+    void OnDrag(PointerEvent pointer)
+    {
+        if (pointer.Id != 0) return;
+        tapIsValid = false;
+        touchHoldPending &= Vector2.Distance(pointer.Position, gestureInitialScreenPosition) <= DragActionDetectionDistanceThreshold;
+    }
+
+    void OnPointerUp(PointerEvent pointer)
+    {
+        if (pointer.Id != 0) return;
+        (pointerDownDuration, touchHoldPending) = (-1, false);
+        if (tapIsValid) RoomSelectionComponent.Instance?.RequestNewSelection(BuildItem, false);
+        tapIsValid = false;
+    }
+
+    void OnDeselect(PointerEvent pointer)
+    {
+        if (pointer.PressedOn is { } pressed && IsIgnored(pressed.Transform)) reselect = true;
+        else RoomSelectionComponent.Instance?.RequestNewSelection(null, false);
+    }
+
+    static bool IsIgnored(Transform? pressed)
+    {
+        for (; pressed is not null; pressed = pressed.Parent)
+            if (IgnoreObjects.Contains(pressed.SceneObject)) return true;
+        return false;
+    }
+
+    void OnRoomSelected(IBuildItem item) => reselect |= item == BuildItem;
+
+    void OnBuildModeDeckCategorySelected(object? sender, EventArgs arguments)
+    {
+        if (BuildItem is null) return;
+        button.SceneObject.SetActive(((BuildModeDeckCategorySelected)sender!).Category == CardUtilities.GetCardType(BuildItem));
+        UpdateSpellIconVisibility();
+    }
+
+    void OnDragEditing(object? sender, EventArgs arguments)
+    {
+        var drag = (BuildModeDragEditingEvent)sender!;
+        if (drag.BuildItem is not ISpell || drag.BuildItem != BuildItem) return;
+        var isWrong = !drag.Dragging && !drag.ValidPreviewPlacementPosition;
+        animator.SetBool("Selected", drag.Dragging);
+        animator.SetBool("Invalid", isWrong);
+        if (isWrong) Transform.SetAsLastSibling();
+    }
+
+    void UpdateSpellIconVisibility() => animator.SetBool("ShowSpell_Icon", BuildItem is ISpell && !button.SceneObject.ActiveSelf);
+}

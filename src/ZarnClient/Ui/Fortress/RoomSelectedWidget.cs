@@ -1,0 +1,108 @@
+using System.Numerics;
+using Engine;
+using Engine.Graphics;
+using Engine.Interface;
+using TolmCommon.Client;
+using TolmCommon.Core;
+using ZarnClient.Audio;
+using ZarnCore.FortressMap;
+
+namespace ZarnClient.UI;
+
+/// <summary>The frame around what is selected. Where it can't stay the frame says so, and offers to put it back.</summary>
+public sealed class RoomSelectedWidget : Component
+{
+    public required SceneObject rootContainer;
+
+    /// <summary>Turns and swells with the item.</summary>
+    public required RectTransform rotatingContainer;
+
+    public required Graphic[] frame;
+
+    /// <summary>None on screens where nobody builds.</summary>
+    public FluidButton? cancelButton;
+
+    public Color validColor = Ui.Cream, invalidColor = "#FF6A5A";
+    public UIAudioClipID selectionAudio = UIAudioClipID.CardTap;
+
+    Transform? selectedRenderTransform;
+
+    public static RoomSelectedWidget? Instance { get; private set; }
+
+    public RectTransform RotatingContainer => rotatingContainer;
+
+    static IBuildItem? Selected => RoomSelectionComponent.Instance?.Selected;
+
+    protected override void OnEnable()
+    {
+        Instance = this;
+        Show(Selected);
+        if (cancelButton is not null)
+        {
+            cancelButton.SceneObject.SetActive(false);
+            cancelButton.Clicked.Add(OnCancel);
+            RoomOverlay.AddIgnoreObject(cancelButton.SceneObject);
+            EventManager.Instance.AddListener<BuildModeDragEditingEvent>(OnDragEditing);
+        }
+        RoomSelected.AddListener(OnRoomSelected);
+        RoomDeSelected.AddListener(OnRoomDeselected);
+        RemovingAllChildrenFromRoom.AddListener(OnRemovingAllChildrenFromRoom);
+    }
+
+    protected override void OnDisable()
+    {
+        RemovingAllChildrenFromRoom.RemoveListener(OnRemovingAllChildrenFromRoom);
+        RoomDeSelected.RemoveListener(OnRoomDeselected);
+        RoomSelected.RemoveListener(OnRoomSelected);
+        if (Instance == this) Instance = null;
+        if (cancelButton is null) return;
+        EventManager.Instance.RemoveListener<BuildModeDragEditingEvent>(OnDragEditing);
+        RoomOverlay.RemoveIgnoreObject(cancelButton.SceneObject);
+        cancelButton.Clicked.Remove(OnCancel);
+    }
+
+    protected override void OnLateUpdate()
+    {
+        if (Selected is not { } item) return;
+        foreach (var part in frame) part.Color = item.InvalidPlacement ? invalidColor : validColor;
+        var size = GridSpaceConvertor.ToWorldSpaceScale(item);
+        var corner = selectedRenderTransform is { } model && item is not ISpell ? model.Position - size / 2 - new Vector3(0, 0, GridSpaceConvertor.CentreOf(item).Z)
+            : BuildItemPlacerComponent.Instance?.BuildItemBottomLeftWorldPos ?? GridSpaceConvertor.ToWorldSpacePosition(item) with { Z = 0 };
+        ScreenRects.Cover(rootContainer.RectTransform, corner, size);
+        (rotatingContainer.LocalRotation, rotatingContainer.LocalScale) = (selectedRenderTransform?.LocalRotation ?? Quaternion.Identity, selectedRenderTransform?.LocalScale ?? Vector3.One);
+    }
+
+    void Show(IBuildItem? item)
+    {
+        rootContainer.SetActive(item is not null);
+        selectedRenderTransform = item is ISpell ? null : BuildItemUtilities.GetRootModelTransform(item);
+    }
+
+    void OnRoomSelected(IBuildItem item)
+    {
+        Show(item);
+        AudioManager.Instance?.PlayUIAudio(selectionAudio);
+    }
+
+    void OnRoomDeselected()
+    {
+        LetSpellsGo(Selected as IRoom);
+        Show(null);
+    }
+
+    void OnRemovingAllChildrenFromRoom(IRoom room)
+    {
+        if (room == Selected) LetSpellsGo(room);
+    }
+
+    static void LetSpellsGo(IRoom? room)
+    {
+        if (room?.Children is not { } spells || !BuildItemUtilities.InBuildMode) return;
+        foreach (var spell in spells.Keys) RoomOverlayPool.Instance?.GetRoomOverlay(spell)?.UpdateParent(true);
+    }
+
+    static void OnCancel() => BuildItemPlacerComponent.Instance?.UnDoPlacement();
+
+    void OnDragEditing(object? sender, EventArgs arguments) =>
+        cancelButton!.SceneObject.SetActive(!((BuildModeDragEditingEvent)sender!).Dragging && BuildItemPlacerComponent.Instance is { CanUndoPlacement: true });
+}
