@@ -15,9 +15,9 @@ static class Aiming
     /// <summary>A pale dot on a dark way, drawn once every 5 units.</summary>
     static readonly Texture Dots = new("dots", DotWidth, DotHeight) { Pixels = DrawDots(), Repeats = true, Mipmaps = true };
 
-    const int DotWidth = 40, DotHeight = 16;
+    const int DotWidth = 24, DotHeight = 16;
 
-    [Template] public static SceneObject PathVisualization() => new SceneObject("route").With(new LineRenderer { InWorldSpace = true, Width = 2, Texture = Dots, CornerPoints = 2 });
+    [Template] public static SceneObject PathVisualization() => new SceneObject("route").With(new LineRenderer { InWorldSpace = true, Width = 3.3f, Texture = Dots, CornerPoints = 2 });
 
     static byte[] DrawDots()
     {
@@ -25,7 +25,7 @@ static class Aiming
         for (var i = 0; i < DotWidth * DotHeight; i++)
         {
             var distance = MathF.Sqrt(MathF.Pow(i % DotWidth - DotWidth / 2f + 0.5f, 2) + MathF.Pow(i / DotWidth - DotHeight / 2f + 0.5f, 2));
-            var dot = Math.Clamp(6 - distance, 0, 1);
+            var dot = Math.Clamp(5 - distance, 0, 1);
             var color = Color.Lerp(Ui.Ink.WithAlpha(0.6f), Ui.Cream, dot);
             for (var channel = 0; channel < 3; channel++) pixels[i * 4 + channel] = (byte)(255 * color.A * (channel == 0 ? color.R : channel == 1 ? color.G : color.B));
             pixels[i * 4 + 3] = (byte)(255 * color.A);

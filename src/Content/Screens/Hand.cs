@@ -139,7 +139,8 @@ static class Hand
     static SceneObject Place(Ui ui)
     {
         var face = Face(ui, Wide);
-        var info = ui.Tray(260, 50, ui.Word("", 28).Filling(16, 0, 16, 0)).At(-45, -64).Hidden();
+        var (name, about) = (ui.Word("", 30).At(20, 12, 400, 42), ui.Sentence("", 22).At(20, 54, 400, 92));
+        var info = ui.Tray(440, 158, name, about).At(-135, -176).Hidden();
         var motion = new Animator([.. Enum.GetValues<AnimState>().Select(state => new AnimatorState(state.ToString(), Pose(state)))])
         {
             InRealTime = true,
@@ -151,7 +152,7 @@ static class Hand
         };
         var casting = new CastItemAnimator { animator = motion };
         return new SceneObject("place", new RectTransform()).At(54, 0, Wide, High).Add(face.Named("face").Centered().With(new CanvasGroup()), info).With(motion, casting,
-            new CombatDeckPlayerHandCard { displayCard = face.Part<DisplayCard>(), castItemAnimator = casting, statsParent = info });
+            new CombatDeckPlayerHandCard { displayCard = face.Part<DisplayCard>(), castItemAnimator = casting, statsParent = info, cardName = name.Text, description = about.Text });
     }
 
     static Clip Pose(AnimState state) => state switch

@@ -2,6 +2,8 @@ using System.Numerics;
 using Client.Tests.Flow;
 using Engine;
 using Engine.Input;
+using TolmCommon.Core;
+using ZarnClient.GameModes;
 using ZarnClient.UI;
 using ZarnCore;
 using ZarnCore.Backend.Model;
@@ -32,6 +34,21 @@ public class HandTests : GameTest
         Assert.NotSame(card, slot.Card);
         Assert.NotEqual(CombatDeckPile.Hand, PileOf(card));
         Assert.Equal(Accessors.CombatSim!.CombatDeckManager.PlayerHand, Slots.Select(one => one.Card!).Order(ByPlaceInHand));
+    }
+
+    [Fact]
+    public void WhatAVictoryBringsIsInTheProfileAfterwards()
+    {
+        PlayUntil(IsIn<Modes.GameModeYourFortressState>, "The fortress");
+        var (gold, stars) = (LocalPlayer.LocalProfile.Gold, LocalPlayer.LocalProfile.CampaignInfo.Results.Count);
+        CombatEntryEventStartCampaignBattle.SendMessage(0, 0);
+        GoFromPlanningToTheFight();
+        PlayUntil(IsIn<Modes.GameModeAttackResultsState>, "The end", seconds: 200);
+        var results = GameComponentFactory.Instance.GetComponent<GameModeAttackResultsState>();
+        PlayUntil(() => results.HasReceivedRewards, "The reward");
+        Assert.True(Accessors.CombatSim!.VictoryConditions.CombatResults.AttackerWon);
+        Assert.Equal(gold + results.Rewards!.Where(reward => reward.Type == (int)RewardType.Gold).Sum(reward => reward.Count), LocalPlayer.LocalProfile.Gold);
+        Assert.Equal(stars + 1, LocalPlayer.LocalProfile.CampaignInfo.Results.Count);
     }
 
     static List<CombatDeckPlayerHandCard> Slots =>

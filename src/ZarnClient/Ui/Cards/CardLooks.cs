@@ -35,6 +35,12 @@ public static class CardLooks
             ? StringTableComponent.Instance?.SafeLocalize(CardRenderingDataFacade.Instance.GetDisplayNameStringToken(row)) ?? ""
             : "";
 
+    /// <summary>A sentence about what it does.</summary>
+    public static string DescriptionOf(int cardId) =>
+        CardSimDataFacade.Instance.GetIndex(cardId) is >= 0 and var row
+            ? StringTableComponent.Instance?.SafeLocalize(CardRenderingDataFacade.Instance.GetDescription(row)) ?? ""
+            : "";
+
     public static string NameOfHero(int cardId) =>
         CardSimDataFacade.Instance.GetIndex(cardId) is >= 0 and var row && CardSimDataFacade.Instance.GetCardType(row) == CardType.Hero ? NameOf(cardId) : "Hero";
 }

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Engine;
 using Engine.Input;
+using TolmCommon.Client;
 using TolmCommon.Core;
 using XnaGeometry;
 using ZarnCore;
@@ -15,8 +16,10 @@ public sealed class CombatDeckPlayerHandCard : DisplayCardContainer, ICastItem, 
 
     public required CastItemAnimator castItemAnimator;
 
-    /// <summary>The card's name over it, while it is pointed at.</summary>
+    /// <summary>What the card is called and does, over it while it is pointed at.</summary>
     public required SceneObject statsParent;
+
+    public required FluidText cardName, description;
 
     /// <summary>Runs ahead of the real count between two turns.</summary>
     float cachedPointValue;
@@ -50,6 +53,9 @@ public sealed class CombatDeckPlayerHandCard : DisplayCardContainer, ICastItem, 
         displayCard.ShowCount = false;
         displayCard.ShowTypeOnly();
         displayCard.ShowActionPoints = HoldsPlayableCard;
+        if (card is null) return;
+        cardName.Text = displayCard.DisplayName;
+        description.Text = CardLooks.DescriptionOf(card.CardId);
     }
 
     public void ShowStats(bool show)
