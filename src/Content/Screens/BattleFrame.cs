@@ -34,7 +34,7 @@ static class BattleFrame
         var panel = ui.Panel(520, 128, children: [confirm.At(24, 22, 376, 84), cancel.At(416, 22)]).At(Hang.BL, 112, 940);
         return ui.Group(flag.At(Hang.BL, 24, 984), panel).With(new SurrenderWidget
         {
-            depth = Depths.Frame, flagButton = flag.Button, confirmButton = confirm.Button, cancelButton = cancel.Button, panel = panel,
+            depth = Depths.Screen + 1, flagButton = flag.Button, confirmButton = confirm.Button, cancelButton = cancel.Button, panel = panel,
         });
     }
 
@@ -56,7 +56,10 @@ static class BattleFrame
         [
             stripe, face.At(Side(16, 76), 0), name.At(Side(108, 260), 16, 260, 44),
             ui.Picture("parts/disc").Sized(50, 50).At(Side(width - 69, 50), 14).Add(level.Filling()),
-        ]).At(mirrored ? Hang.TR : Hang.TL, mirrored ? 1452 : 24, 20);
+        ]);
+        plate.RectTransform.Pivot = new(mirrored ? 1 : 0, 1);
+        // the scoreboard is 680 wide; a little air on both sides of it, and at the edges
+        plate.At(mirrored ? Hang.TR : Hang.TL, mirrored ? 1452 : 24, 20).Add(new Shrinking { Taken = 680 + 4 * 20 });
         level.Transform.Parent!.SceneObject.Image.Color = "#3F5788";
         stripe.Image.CatchesTouches = false;
         return new(plate, name.Text, level.Text, face.Find("picture")!.Image, [stripe.Image, face.Find("edge")!.Image]);

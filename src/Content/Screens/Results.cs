@@ -22,16 +22,20 @@ static class Results
 
     [Template] public static SceneObject CombatResultsScreen(Ui ui)
     {
-        var (attacker, defender) = (Side(ui).Named("attacker").At(Hang.C, 72, 262), Side(ui).Named("defender").At(Hang.C, 1328, 262));
+        var (attacker, defender) = (Side(ui).Named("attacker"), Side(ui).Named("defender"));
+        (attacker.RectTransform.Pivot, defender.RectTransform.Pivot) = (new(0, 0.5f), new(1, 0.5f));
+        attacker.At(Hang.L, 72, 262).Add(new Shrinking { Taken = 560 });
+        defender.At(Hang.R, 1328, 262).Add(new Shrinking { Taken = 560 });
         var ribbon = ui.Ribbon("").At(Hang.T, 490, 50, 940, 152).Named("ribbon").With(new CanvasGroup { Alpha = 0 });
         var anywhere = ui.Cover(Ui.Veil).Named("anywhere").With(new FluidButton());
         var glory = new SceneObject("glory", new RectTransform()).Filling().With(new Rays { CatchesTouches = false, Color = "#FFC870" });
         var vault = ui.Picture("vaults/wooden-closed").Sized(400, 360).Centered(0, -150).Named("vault");
-        var rewards = ui.Group().Named("rewards").At(Hang.C, 640, 622, 640, 160).Add(vault);
+        var rewards = ui.Group().Named("rewards").Add(vault);
+        var prizes = Ui.New("prizes").At(Hang.C, 640, 622, 640, 160).Add(rewards).With(new Shrinking { Taken = 1020, Sharers = 1 });
         rewards.With(new CanvasGroup()).Add(new RewardsContainer { tileTemplate = Templates.Make("reward", () => Tile(ui)), vault = vault.Image });
         var proceed = ui.Button("amber", "$BTN_CONTINUE", size: 50).Named("continue").At(Hang.B, 760, 866, 400, 124);
         proceed.Add(new CanvasGroup());
-        return ui.Group(anywhere, glory.With(new CanvasGroup { Alpha = 0 }), attacker, defender, ribbon, rewards, proceed).With(new Animator(
+        return ui.Group(anywhere, glory.With(new CanvasGroup { Alpha = 0 }), attacker, defender, ribbon, prizes, proceed).With(new Animator(
             new AnimatorState(nameof(BannersEnter), Still(0, 0).Move("attacker", x: Motions.Out(-640, 0, 0.4f)).Move("defender", x: Motions.Out(640, 0, 0.4f))),
             new AnimatorState(nameof(StarSummary), Still(0, 0, 1.3f).At(0.1f, "SetResultAnimation").At(0.4f, "SetResultAnimation", number: 1).At(0.7f, "SetResultAnimation", number: 2)),
             new AnimatorState(nameof(DeclareWinner), Still(0, 0).Fade("ribbon", Motions.Out(0, 1, 0.2f)).Scale("ribbon", Motions.Out(1.4f, 1, 0.3f)).Fade("glory", Motions.Out(0, 1, 0.5f))),

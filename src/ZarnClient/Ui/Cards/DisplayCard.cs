@@ -143,8 +143,7 @@ public class DisplayCard : Component, ICardHolder, IPointerClick
         picture.Show(card.CardId);
         var harm = HarmOf(card);
         isHarmless = harm == DamageType.None;
-        levelBadge.Image.Sprite = Sprites.Find(isHarmless ? "parts/disc" : $"icons/{harm.ToString().ToLowerInvariant()}");
-        levelBadge.Image.Color = isHarmless ? "#3F5788" : Color.White;
+        levelBadge.Image.Sprite = Sprites.Find(isHarmless ? "parts/level" : $"icons/{harm.ToString().ToLowerInvariant()}");
         if (ShowLevel) ShowLevel = true;
         if (mode != DisplayCardImageMode.Fillable) mode = card.Level == 0 ? DisplayCardImageMode.Greyscale : DisplayCardImageMode.Color;
         ShowMode();

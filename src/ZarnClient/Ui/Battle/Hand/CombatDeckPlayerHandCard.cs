@@ -24,6 +24,8 @@ public sealed class CombatDeckPlayerHandCard : DisplayCardContainer, ICastItem, 
     /// <summary>Runs ahead of the real count between two turns.</summary>
     float cachedPointValue;
 
+    bool isPointedAt;
+
     public CastItemAnimator CastItemAnimator => castItemAnimator;
     public BaseEvent<ICastItem, Vector2> DragBegin { get; } = new();
     public BaseEvent<ICastItem, Vector2> DragUpdate { get; } = new();
@@ -115,7 +117,25 @@ public sealed class CombatDeckPlayerHandCard : DisplayCardContainer, ICastItem, 
     public void OnDrag(PointerEvent pointer) => DragUpdate.SendMessage(this, pointer.Position);
     public void OnEndDrag(PointerEvent pointer) => DragEnd.SendMessage(this, pointer.Position);
     public void OnPointerDown(PointerEvent pointer) => HoldEvent.SendMessage(this, true);
-    public void OnPointerUp(PointerEvent pointer) => HoldEvent.SendMessage(this, false);
-    public void OnPointerEnter(PointerEvent pointer) => ShowStats(HoldsPlayableCard && castItemAnimator.AnimationState != CastItemAnimator.AnimState.Hide);
-    public void OnPointerExit(PointerEvent pointer) => ShowStats(false);
+
+    /// <summary>What is pointed at goes on to tell about itself.</summary>
+    public void OnPointerUp(PointerEvent pointer)
+    {
+        HoldEvent.SendMessage(this, false);
+        ShowStats(isPointedAt && CanTell);
+    }
+
+    public void OnPointerEnter(PointerEvent pointer)
+    {
+        isPointedAt = true;
+        ShowStats(CanTell);
+    }
+
+    public void OnPointerExit(PointerEvent pointer)
+    {
+        isPointedAt = false;
+        ShowStats(false);
+    }
+
+    bool CanTell => HoldsPlayableCard && castItemAnimator.AnimationState is not (CastItemAnimator.AnimState.Hide or CastItemAnimator.AnimState.CastingPulling or CastItemAnimator.AnimState.CastingTargeting);
 }
