@@ -119,13 +119,15 @@ static class Pieces
     static SceneObject Entry(Ui ui, RewardType currency, string icon, float width)
     {
         var amount = ui.Amount("", 30).Named("amount");
-        var entry = ui.Tray(width, 56, ui.Icon(icon, 68).At(-14, -6)).Named("currency-" + icon);
+        // the icon sticks out of the tray
+        var outline = ui.Group().Filling(-22, -8, -8, -8);
+        var entry = ui.Tray(width, 56, ui.Icon(icon, 68).At(-14, -6), outline).Named("currency-" + icon);
         foreach (var piece in entry.Transform.Children) piece.SceneObject.Add(new LayoutElement { IgnoresLayout = true });
         entry.Add(amount).With(
             new LayoutElement { Minimum = new(width, 56) },
             new HorizontalLayoutGroup { Padding = new(58, 0, currency == RewardType.Crowns ? 66 : 20, 0), Alignment = TextAlignment.Right });
         var button = entry.Add(new FluidButton());
-        entry.Add(new CurrencyResource { text = amount.Text, button = button, rewardType = currency, harvestVfx = Templates.Make("harvest-" + icon, () => Coins(icon)) });
+        entry.Add(new CurrencyResource { text = amount.Text, button = button, rewardType = currency, width = width, highlightTarget = outline.RectTransform, harvestVfx = Templates.Make("harvest-" + icon, () => Coins(icon)) });
         if (currency != RewardType.Crowns) return entry;
 
         var plus = ui.Button("amber", icon: "plus", iconSize: 30).At(Hang.TR, 1920 - 52, 4, 46, 48);

@@ -21,6 +21,9 @@ public sealed class CurrencyResource : Component
 
     public RectTransform? highlightTarget;
 
+    /// <summary>How wide it is at least.</summary>
+    public float width;
+
     public FluidText Text => text;
     public FluidButton Button => button;
     public RewardType RewardType => rewardType;

@@ -1,5 +1,6 @@
 using Engine;
 using Engine.Graphics;
+using Engine.Interface;
 using TolmCommon.Client;
 using ZarnCore;
 using ZarnCore.Backend.Model;
@@ -9,6 +10,9 @@ namespace ZarnClient.UI;
 /// <summary>What the player has of each currency, beside what the hold can store.</summary>
 public sealed class CurrencyResourcesDisplay : Component
 {
+    /// <summary>Screens of another shape than that, width to height, have no room for what the stores hold.</summary>
+    const float NarrowShape = 1.6f, NarrowWidth = 160;
+
     public required CurrencyResource[] currencyResources;
     public required Color fullColor, defaultColor;
 
@@ -36,15 +40,14 @@ public sealed class CurrencyResourcesDisplay : Component
     void Show(CurrencyResource entry, int amount, PlayerProfile profile)
     {
         var culture = StringTableComponent.CultureInfo;
-        if (entry.RewardType == RewardType.Crowns)
-        {
-            entry.Text.Text = amount.ToString("N0", culture);
-            return;
-        }
-        var capacity = CoreUtilities.CalculateFortressCapacity(profile, entry.CurrencyType);
+        var isNarrow = Screen.Width < Screen.Height * NarrowShape;
+        entry.SceneObject.Get<LayoutElement>()?.MinimumWidth = isNarrow ? Math.Min(entry.width, NarrowWidth) : entry.width;
+        var isCrowns = entry.RewardType == RewardType.Crowns;
+        var capacity = isCrowns ? int.MaxValue : CoreUtilities.CalculateFortressCapacity(profile, entry.CurrencyType);
         var isFull = amount >= capacity;
         entry.Text.Color = isFull ? fullColor : defaultColor;
-        entry.Text.Text = isFull
+        entry.Text.Text = isCrowns || isNarrow ? amount.ToString("N0", culture)
+            : isFull
             ? string.Format(culture, "{0:N0}<size=22>/{1:N0}</size>", amount, capacity)
             : StringTableComponent.Instance?.LocalizeFormat("$CURRENCY_NOTFULL", amount, capacity) ?? "";
     }

@@ -42,12 +42,14 @@ public sealed class TopLevelCurrencyWidget : Component
         HarvestComplete.AddListener(OnHarvested);
         KingdomsHarvestComplete.AddListener(OnHarvested);
         EventManager.Instance.AddListener<PlayerProfileUpdated>(OnProfileUpdated);
-        if (LocalPlayer.Instance?.Profile is { } profile) currencyResources.RefreshCurrencies(null, profile);
+        Screen.Resized += RefreshAll;
+        RefreshAll();
         HideQueryWidget();
     }
 
     protected override void OnDisable()
     {
+        Screen.Resized -= RefreshAll;
         EventManager.Instance.RemoveListener<PlayerProfileUpdated>(OnProfileUpdated);
         KingdomsHarvestComplete.RemoveListener(OnHarvested);
         HarvestComplete.RemoveListener(OnHarvested);
@@ -77,6 +79,11 @@ public sealed class TopLevelCurrencyWidget : Component
         if (lastButtonPressed == selected.RewardType) query.ToggleWindow(selected.HighlightTarget);
         else query.ShowWindow(selected.HighlightTarget);
         lastButtonPressed = selected.RewardType;
+    }
+
+    void RefreshAll()
+    {
+        if (LocalPlayer.Instance?.Profile is { } profile) currencyResources.RefreshCurrencies(null, profile);
     }
 
     void OnProfileUpdated(object? sender, EventArgs arguments)
