@@ -144,7 +144,8 @@ public sealed partial class GameMenu : FluidMenu<GameMenuCanvasID, GameMenuLayou
     public void CloseLoadingScreen()
     {
         if (!TryGetLayout<LoadingScreen>(out var loading)) return;
-        if (TryGetLayout<TransitionOverlayWidget>(out var cover)) cover.CurrentTransition = ScreenTransitionType.None;
+        if (TryGetLayout<TransitionOverlayWidget>(out var cover) && cover.CurrentTransition != ScreenTransitionType.None)
+            CloseTransitionOverlayWidget(cover.CurrentTransition);
         Misc.RemoveLayoutsFromGroup(layout => layout is GenericAuthScreen or LoadingScreen);
         LoadingScreenClosed.SendMessage();
     }

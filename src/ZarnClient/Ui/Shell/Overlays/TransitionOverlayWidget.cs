@@ -14,7 +14,7 @@ public sealed class TransitionOverlayWidget : FluidLayout
     public required FluidText kingdomsFortressSwapText;
 
     public FluidText KingdomsFortressSwapText => kingdomsFortressSwapText;
-    public ScreenTransitionType CurrentTransition { get; set; } = ScreenTransitionType.None;
+    public ScreenTransitionType CurrentTransition { get; private set; } = ScreenTransitionType.None;
 
     /// <summary>What the animator is told when the cover comes and goes.</summary>
     public int ShowStateAnimID { get; private set; }
