@@ -1,4 +1,5 @@
 using Engine;
+using Engine.Animation;
 using Engine.Graphics;
 using Engine.Interface;
 
@@ -44,5 +45,24 @@ public class ControlLook : Component
     {
         var step = seconds <= 0 ? 1 : GameTime.RealDelta / seconds;
         return Math.Clamp(now + (on ? step : -step), 0, 1);
+    }
+}
+
+/// <summary>Lets a switch slide over and light up.</summary>
+public sealed class SwitchLook : ControlLook
+{
+    const float Way = 24;
+
+    float over;
+
+    public required CanvasGroup Lit { get; init; }
+    public required RectTransform Knob { get; init; }
+
+    protected override void Show(bool instantly)
+    {
+        base.Show(instantly);
+        over = Towards(over, ((Toggle)Control).IsOn, instantly ? 0 : RiseSeconds);
+        Lit.Alpha = over;
+        Knob.AnchoredPosition = Knob.AnchoredPosition with { X = Way * (2 * Easings.QuadraticOut(over) - 1) };
     }
 }

@@ -10,19 +10,20 @@ public sealed partial class Ui
     /// <summary>A switch that slides from left (off) to right (on).</summary>
     public SceneObject Toggle(bool on = false)
     {
-        var mark = Picture("parts/toggle-on").Filling(-3, -3, -3, -3);
-        var control = new FluidToggle { Mark = mark };
+        var control = new FluidToggle();
         control.SetQuietly(on);
-        return Ringed(New("toggle").Sized(104, 56), 28, control, New("body").Filling().Add(Picture("parts/toggle-off").Filling(-3, -3, -3, -3).Touchable(), mark));
+        var (lit, knob) = (Picture("parts/toggle-on").Filling(-3, -3, -3, -3).With(new CanvasGroup()), Picture("parts/toggle-knob").Centered());
+        var body = New("body").Filling().Add(Picture("parts/toggle-off").Filling(-3, -3, -3, -3).Touchable(), lit, knob);
+        var ring = Ring(28);
+        return New("toggle").Sized(104, 56).Add(ring, body).With(control, new SwitchLook
+        {
+            Control = control, Ring = ring.Part<CanvasGroup>(), Body = body.RectTransform, Lit = lit.Part<CanvasGroup>(), Knob = knob.RectTransform,
+        });
     }
 
-    /// <summary>Puts a control on the piece: its body, with a ring around it while the pointer is there.</summary>
-    static SceneObject Ringed(SceneObject piece, float radius, Selectable control, SceneObject body)
-    {
-        var ring = Box("#FFE3A0", radius + 10).Filling(-10, -10, -10, -10).With(new CanvasGroup { Alpha = 0 }).Add(Box(Ink, radius + 6).Filling(4, 4, 4, 4));
-        var look = new ControlLook { Control = control, Ring = ring.Part<CanvasGroup>(), Body = body.RectTransform };
-        return piece.Add(ring, body).With(control, look);
-    }
+    /// <summary>Shows around a control while the pointer is there.</summary>
+    static SceneObject Ring(float radius) =>
+        Box("#FFE3A0", radius + 10).Filling(-10, -10, -10, -10).With(new CanvasGroup { Alpha = 0 }).Add(Box(Ink, radius + 6).Filling(4, 4, 4, 4));
 
     /// <summary>A long one of which a part is full, with words on it if there are any.</summary>
     public SceneObject Bar(string color, float share = 0.5f, string text = "", float size = 22)
@@ -42,7 +43,8 @@ public sealed partial class Ui
         var handle = Picture("parts/knob").Centered();
         var way = New("way").Filling(24, 0, 24, 0).Add(fill, handle);
         var control = new FluidSlider { Fill = fill.RectTransform, Handle = handle.RectTransform, Value = value };
-        return Ringed(New("slider").Sized(400, 36), 18, control, New("body").Filling().Add(Part("bar", catchesTouches: true), way));
+        var (ring, body) = (Ring(18), New("body").Filling().Add(Part("bar", catchesTouches: true), way));
+        return New("slider").Sized(400, 36).Add(ring, body).With(control, new ControlLook { Control = control, Ring = ring.Part<CanvasGroup>(), Body = body.RectTransform });
     }
 
     /// <summary>Two handles for a range of whole numbers, each with its number above while it is dragged.</summary>
