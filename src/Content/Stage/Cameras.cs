@@ -25,7 +25,7 @@ static class Cameras
     [Template("Cameras/CameraController")]
     public static SceneObject CameraController() => new SceneObject("CameraController").With(
         new CameraControllerConfiguration(Shake("Hit", 0.6f), Shake("Blast", 2)),
-        Free("FrontEnd", near: 70, far: 420, at: 0.35f),
+        Free("FrontEnd", near: 70, far: 420, at: 0.5f),
         Free("BuildMode", near: 90, far: 420, at: 0.5f),
         Free("GenericCombat", near: 60, far: 420, at: 0.3f),
         Free("GenericStrategy", near: 70, far: 460, at: 0.42f),
