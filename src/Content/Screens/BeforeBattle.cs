@@ -2,6 +2,7 @@ using Engine;
 using Engine.Animation;
 using Engine.Interface;
 using TolmCommon.Client;
+using ZarnClient.Audio;
 using ZarnClient.UI;
 
 namespace Content.Screens;
@@ -25,6 +26,7 @@ static class BeforeBattle
         var outpost = Goals(ui, 72, [ui.Icon("star-full", 38).At(16, 16), outpostGoal]);
         return ui.Group(clock, fortress, outpost, surrender, ui.Word("$TEXT_WHICH_WAY", 34).At(Hang.B, 660, 872, 600, 46), ways.Add(portals), start).With(new AttackPlanningScreen
         {
+            setMusic = true, screenMusic = MusicTypeID.Planning,
             groupedLayouts = [Grouped("CombatPlayerInfo")], portals = [.. portals.Select(portal => portal.Part<PortalButton>())],
             startAttack = start.Button, surrender = surrender.Button, preAttackTimer = clock.Find("countdown")!.Text,
             fortressGoals = fortress, outpostGoals = outpost, starGoalTexts = goals, outpostGoalsText = outpostGoal.Text,

@@ -3,6 +3,7 @@ using Engine.Animation;
 using Engine.Graphics;
 using Engine.Interface;
 using TolmCommon.Client;
+using ZarnClient.Audio;
 using ZarnClient.UI;
 using static ZarnClient.UI.CastItemAnimator;
 
@@ -30,6 +31,7 @@ static class Hand
         IReadOnlyList<FluidLayout> frame = [BeforeBattle.Grouped("CombatPlayerInfo")];
         return ui.Group(clock, waves, deck, points.At(Hang.B, 540, 984, 840, 130), twice, camera, replay, exit).With(new AttackModeScreen
         {
+            setMusic = true, screenMusic = MusicTypeID.Attack, musicSnapshot = AudioSnapshot.Attack, oneShots = [UIAudioClipID.AttackStart],
             groupedLayouts = [.. frame, BeforeBattle.Grouped("SurrenderWidget")], disabledSurrenderGroupedLayouts = frame,
             combatDeck = deck.Part<CombatDeck>(), actionPoints = points.Part<ActionPointsBar>(), mightBonusObject = twice, exitButton = exit.Button,
             followCam = camera.Add(new FollowCam { button = camera.Button }), waveInfo = waves.Add(new WaveInfoGroup { waveTitle = wave.Text, countText = count.Text }),

@@ -1,6 +1,7 @@
 using Engine;
 using Engine.Interface;
 using TolmCommon.Client;
+using ZarnClient.Audio;
 using ZarnClient.UI;
 
 namespace Content.Screens;
@@ -26,6 +27,7 @@ static class Home
             build.At(Hang.BL, 24, 940, 336, 116), raid.At(Hang.BR, 1512, 908, 384, 148)).With(new YourFortressScreen
         {
             groupedLayouts = [BeforeBattle.Grouped("FortressProgressionUI")],
+            setMusic = true, screenMusic = MusicTypeID.Fortress, ambience = AmbienceType.FortressViewAmbience,
             playerName = name.Text,
             level = level.Text,
             medals = medals.Text,

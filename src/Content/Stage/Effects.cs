@@ -5,6 +5,7 @@ using Engine.Graphics;
 using Engine.Interface;
 using TolmCommon.Client;
 using ZarnClient;
+using ZarnClient.Audio;
 
 namespace Content.Stage;
 
@@ -32,30 +33,30 @@ static class Effects
     // ---- blows ---------------------------------------------------------------------------------------------------------
 
     [Template("fx-hit-spark")] public static SceneObject HitSpark() =>
-        Of(Pop("spark", "#FFF3D0", 5.5f), Scatter("dot", Gold, 9, 22, 0.9f), Lit(Gold, 26));
+        Of(Heard("HitWood", "HitSteel"), Pop("spark", "#FFF3D0", 5.5f), Scatter("dot", Gold, 9, 22, 0.9f), Lit(Gold, 26));
 
     [Template("fx-hit-glow")] public static SceneObject HitGlow() =>
-        Of(Pop("dot", Violet, 6.5f), Wave(Violet, 6), Scatter("spark", "#DCC8FF", 8, 16, 1.3f), Lit(Violet, 34));
+        Of(Heard("HitMagic"), Pop("dot", Violet, 6.5f), Wave(Violet, 6), Scatter("spark", "#DCC8FF", 8, 16, 1.3f), Lit(Violet, 34));
 
     [Template("fx-hit-star")] public static SceneObject HitStar() =>
-        Of(Pop("star", "#FFE58A", 3.6f), Pop("spark", "#FFFFFF", 7), Scatter("star", "#FFB0EE", 8, 26, 1.2f), Lit("#FFC0F0", 40));
+        Of(Heard("HitHard"), Pop("star", "#FFE58A", 3.6f), Pop("spark", "#FFFFFF", 7), Scatter("star", "#FFB0EE", 8, 26, 1.2f), Lit("#FFC0F0", 40));
 
-    [Template("fx-dust")] public static SceneObject ImpactDust() => Of(Cloud(Dust, 5, 7, 2.4f), Scatter("shard", "#A99C8E", 5, 16, 0.8f));
+    [Template("fx-dust")] public static SceneObject ImpactDust() => Of(Heard("Thud"), Cloud(Dust, 5, 7, 2.4f), Scatter("shard", "#A99C8E", 5, 16, 0.8f));
 
     [Template("fx-embers")] public static SceneObject ImpactEmbers() =>
-        Of(Pop("dot", Ember, 6), Scatter("dot", "#FFB05A", 12, 20, 0.8f), Cloud(Smoke, 3, 5, 2), Lit(Ember, 44));
+        Of(Heard("Fizz"), Pop("dot", Ember, 6), Scatter("dot", "#FFB05A", 12, 20, 0.8f), Cloud(Smoke, 3, 5, 2), Lit(Ember, 44));
 
-    [Template("fx-tick-harm")] public static SceneObject TickHarm() => Of(Scatter("drop", Poison, 5, 9, 1.2f, glows: false));
+    [Template("fx-tick-harm")] public static SceneObject TickHarm() => Of(Heard("Sting"), Scatter("drop", Poison, 5, 9, 1.2f, glows: false));
 
-    [Template("fx-tick-heal")] public static SceneObject TickHeal() => Of(Rise("plus", Heal, 5, 1.3f), Pop("dot", Heal, 5));
+    [Template("fx-tick-heal")] public static SceneObject TickHeal() => Of(Heard("Mend"), Rise("plus", Heal, 5, 1.3f), Pop("dot", Heal, 5));
 
-    [Template("fx-burst-dust")] public static SceneObject BurstDust() => Of(Chest, Wave("#FFF0D8", 18), Cloud(Dust, 16, 20, 4), Scatter("shard", "#8C7F76", 14, 30, 1.4f), Quake(0.7f));
+    [Template("fx-burst-dust")] public static SceneObject BurstDust() => Of(Chest, Heard("Burst"), Wave("#FFF0D8", 18), Cloud(Dust, 16, 20, 4), Scatter("shard", "#8C7F76", 14, 30, 1.4f), Quake(0.7f));
 
-    [Template("fx-burst-fire")] public static SceneObject BurstFire() => Of(Chest, Pop("dot", "#FFC070", 20), Wave(Ember, 20), Scatter("flame", Ember, 18, 26, 3.2f), Scatter("dot", Gold, 24, 38, 0.9f), Cloud(Smoke, 9, 12, 4), Lit(Ember, 260, 46), Quake(1));
+    [Template("fx-burst-fire")] public static SceneObject BurstFire() => Of(Chest, Heard("Fire"), Pop("dot", "#FFC070", 20), Wave(Ember, 20), Scatter("flame", Ember, 18, 26, 3.2f), Scatter("dot", Gold, 24, 38, 0.9f), Cloud(Smoke, 9, 12, 4), Lit(Ember, 260, 46), Quake(1));
 
-    [Template("fx-burst-smoke")] public static SceneObject BurstSmoke() => Of(Chest, Cloud("#8E8AA0", 22, 16, 5), Wave("#D8D4E8", 14));
+    [Template("fx-burst-smoke")] public static SceneObject BurstSmoke() => Of(Chest, Heard("Smoke"), Cloud("#8E8AA0", 22, 16, 5), Wave("#D8D4E8", 14));
 
-    [Template("fx-crash")] public static SceneObject Crash() => Of(Chest, Pop("dot", "#FFE0A8", 16), Scatter("shard", "#8A5A34", 16, 32, 1.8f, glows: false), Scatter("shard", "#8C7F76", 10, 26, 1.4f, glows: false),
+    [Template("fx-crash")] public static SceneObject Crash() => Of(Chest, Heard("Crash"), Pop("dot", "#FFE0A8", 16), Scatter("shard", "#8A5A34", 16, 32, 1.8f, glows: false), Scatter("shard", "#8C7F76", 10, 26, 1.4f, glows: false),
         Cloud(Dust, 14, 14, 4.5f), Lit(Gold, 90, 34), Quake(0.7f));
 
     [Template("fx-smoking")] public static SceneObject Smoking() => InFront(Of(5, Wafting("#9A94AC", 4, 3)));
@@ -68,16 +69,16 @@ static class Effects
 
     // ---- coming and going ----------------------------------------------------------------------------------------------
 
-    [Template("fx-puff-up")] public static SceneObject PuffUp() => Of(Chest, Cloud("#E6E0F2", 10, 9, 3), Rise("spark", "#FFF3D0", 8, 1.5f), Lit("#CFC4FF", 40));
+    [Template("fx-puff-up")] public static SceneObject PuffUp() => Of(Chest, Heard("Appear"), Cloud("#E6E0F2", 10, 9, 3), Rise("spark", "#FFF3D0", 8, 1.5f), Lit("#CFC4FF", 40));
 
-    [Template("fx-puff-out")] public static SceneObject PuffOut() => Of(Chest, Cloud("#B9B4CC", 12, 8, 3.4f), Rise("dot", "#CFE4FF", 7, 1.2f));
+    [Template("fx-puff-out")] public static SceneObject PuffOut() => Of(Chest, Heard("Vanish"), Cloud("#B9B4CC", 12, 8, 3.4f), Rise("dot", "#CFE4FF", 7, 1.2f));
 
     [Template("fx-portal")] public static SceneObject Portal() => Gate(seconds: 6, loops: false);
 
     [Template("fx-door-of-light")] public static SceneObject DoorOfLight() => Of(Chest, Shine("dot", "#FFE9B0", 11, 1.5f), Climb("spark", "#FFF6DA", 18, 1.2f), Lit(Gold, 90, 34));
 
     [Template("fx-fireworks")] public static SceneObject Fireworks() =>
-        Of(Chest, Scatter("star", Gold, 14, 34, 1.8f), Scatter("star", "#FF7AB8", 12, 28, 1.6f), Scatter("spark", Ice, 14, 30, 1.8f), Lit(Gold, 120, 40));
+        Of(Chest, Heard("Firework"), Scatter("star", Gold, 14, 34, 1.8f), Scatter("star", "#FF7AB8", 12, 28, 1.6f), Scatter("spark", Ice, 14, 30, 1.8f), Lit(Gold, 120, 40));
 
     /// <summary>A dotted line from a turret to whom it will hit next.</summary>
     [Template("fx-aim")]
@@ -115,7 +116,7 @@ static class Effects
 
     // ---- cards and abilities -------------------------------------------------------------------------------------------
 
-    [Template("fx-card-ring")] public static SceneObject CardRing() => Of(Chest, Wave(Gold, 13, 2), Climb("dot", Gold, 16, 1, 0.5f), Pop("dot", "#FFF0C0", 10), Lit(Gold, 70));
+    [Template("fx-card-ring")] public static SceneObject CardRing() => Of(Chest, Heard("Cast"), Wave(Gold, 13, 2), Climb("dot", Gold, 16, 1, 0.5f), Pop("dot", "#FFF0C0", 10), Lit(Gold, 70));
 
     [Template("fx-trap-sprung")] public static SceneObject TrapSprung(Ui ui)
     {
@@ -128,9 +129,9 @@ static class Effects
         return Sprung().Add(sign);
     }
 
-    static SceneObject Sprung() => Of(Chest, Pop("star", "#FF6A4A", 9), Wave("#FF6A4A", 16), Scatter("spark", "#FFC9A0", 12, 24, 1.6f), Lit("#FF6A4A", 70));
+    static SceneObject Sprung() => Of(Chest, Heard("Snap"), Pop("star", "#FF6A4A", 9), Wave("#FF6A4A", 16), Scatter("spark", "#FFC9A0", 12, 24, 1.6f), Lit("#FF6A4A", 70));
 
-    [Template("fx-bell-rings")] public static SceneObject BellRings() => Of(Chest, Wave(Gold, 22), Wave(Gold, 14), Rise("note", "#FFE9A6", 6, 2));
+    [Template("fx-bell-rings")] public static SceneObject BellRings() => Of(Chest, Heard("Toll"), Wave(Gold, 22), Wave(Gold, 14), Rise("note", "#FFE9A6", 6, 2));
 
     [Template("fx-whirl")] public static SceneObject Whirl() => Of(Chest, new ParticleSystem
     {
@@ -162,7 +163,7 @@ static class Effects
     });
 
     /// <summary>Where raiders come from: a violet whirl as high as two men.</summary>
-    public static SceneObject Gate(float seconds, bool loops) => Of(10,
+    public static SceneObject Gate(float seconds, bool loops) => Of(10, new AudioTrigger(new ClipData("Portal", MixerType.PortalLoops) { Loop = true, Volume = 0.5f }),
         Turning("dot", "#5A2BB8", 26, 0, 0.5f), Turning("swirl", "#9A5CFF", 15, -150, 0.1f), Turning("swirl", "#C79BFF", 9, -260, 0.1f), Turning("ring", "#8A48F0", 18, 30, 0.3f),
         new ParticleSystem
         {
@@ -196,6 +197,9 @@ static class Effects
         foreach (var part in effect.Transform.Children) part.LocalPosition -= new Vector3(0, 0, 5);
         return effect;
     }
+
+    /// <summary>One of these sounds, by lot.</summary>
+    static AudioTrigger Heard(params string[] sounds) => new([.. sounds.Select(sound => new ClipData(sound, MixerType.CharacterHit))]);
 
     /// <summary>One bright picture that swells and is gone.</summary>
     static ParticleSystem Pop(string picture, Color color, float size) => new()

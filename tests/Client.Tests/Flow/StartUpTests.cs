@@ -27,7 +27,7 @@ public class StartUpTests : GameTest
             PlayUntil(IsIn<GameModeYourFortressState>, "The fortress");
             Assert.Equal(components, Components);
             Assert.Equal(objects, Scene.Roots.Count);
-            Assert.Equal(0, FrameTasks.Count);
+            PlayUntil(() => FrameTasks.Count == 0, "The end of all that a start sets going");
         }
         // A busy machine is not a fault of the game.
         Assert.DoesNotContain(Complaints, line => !line.EndsWith(" ms", StringComparison.Ordinal));

@@ -28,7 +28,7 @@ public sealed class PortalsRenderer : IGameComponent
         EventManager.Instance.RemoveListener<PortalInstantiationEvent>(PortalInstantiationEventHandler);
         EventManager.Instance.RemoveListener<GameModeStateExitedEvent>(OnAttackPlanningStateExited);
         EventManager.Instance.RemoveListener<GameModeStateEnteredEvent>(OnBattleStateEnter);
-        Scene.Destroy(RootObject);
+        Scene.DestroyNow(RootObject);
     }
 
     public void Activate()

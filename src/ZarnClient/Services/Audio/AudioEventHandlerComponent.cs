@@ -1,14 +1,27 @@
 using Engine;
+using TolmCommon.Client.AssetBundles;
 using TolmCommon.Core;
-using ZarnClient.Audio;
+using ZarnCore;
 
 namespace ZarnClient;
 
-/// <summary>Lets the game be heard for as long as it lasts.</summary>
+/// <summary>Lets the game be heard from the moment its content is there.</summary>
 public sealed class AudioEventHandlerComponent : IGameComponent
 {
-    SceneObject manager = null!;
+    const string ManagerBundle = "AudioManager";
 
-    public void Create() => manager = new SceneObject("AudioManager").With(new AudioManager());
-    public void Destroy() => Scene.DestroyNow(manager);
+    SceneObject? manager;
+
+    public void Create() => EventManager.Instance.AddListener<AssetBundlePreLoadCompleted>(OnPreLoadCompleted);
+
+    public void Destroy()
+    {
+        EventManager.Instance.RemoveListener<AssetBundlePreLoadCompleted>(OnPreLoadCompleted);
+        if (manager is not null) Scene.DestroyNow(manager);
+    }
+
+    void OnPreLoadCompleted(object? sender, EventArgs arguments)
+    {
+        if (((AssetBundlePreLoadCompleted)sender!).Category == "preload" && Templates.Find(ManagerBundle) is { } template) manager = Templates.Copy(template);
+    }
 }

@@ -12,12 +12,23 @@ namespace ZarnClient.Audio
     /// <summary>How loud the groups of sounds are beside one another.</summary>
     public enum AudioSnapshot { Default, LoadScreen, UICover, Build, Attack, FTUE, CampaignMap }
 
+    public enum MixerType
+    {
+        None, Music, SFX, Ambience, UI, CharacterAudio, CharacterHit, ExplosionsProjectile, CharacterIdle, PortalLoops, FTUE, VaultReward, MusicGeneral, SFXGeneral,
+    }
+
     public enum UIAudioClipID
     {
         None, ButtonClick4, ButtonClick1, AttackStart, ButtonClick2, ButtonClick5, BasicClose, CardTap, BuildModeMoveRoom, BuildModePlaceRoom, BuildModeRemoveRoom,
         BuildModeEnterBuildMode, BuildModeExitBuildMode, KingdomsBuildModePlaceRoom, KingdomsBuildModeMoveRoom, KingdomsBuildModeRemoveRoom, GuildChatSend,
         GuildChatReceive, AttackIntroScreenCrowdSurge, ButtonClickDeepLinkedCrowns, AttackIntroHeroBeamIn,
     }
+}
+
+namespace TolmCommon.Client.Audio
+{
+    /// <summary>From now on the game can be heard.</summary>
+    public sealed class AudioInitilizedEvent : StaticBaseEvent<AudioInitilizedEvent>;
 }
 
 namespace ZarnClient

@@ -1,0 +1,69 @@
+using Engine;
+using TolmCommon.Client.Audio;
+using ZarnClient.GameModes;
+
+namespace ZarnClient.Audio;
+
+/// <summary>Lets its object be heard when it comes to light: one of its sounds, drawn by lot.</summary>
+public sealed class AudioTrigger(params ClipData[] clipData) : Component
+{
+    const int NothingPlays = -1;
+
+    int playingIndex = NothingPlays;
+
+    /// <summary>Heard as part of the interface, wherever the object is.</summary>
+    public bool useUIAudio;
+
+    public bool followsTransform = true;
+    public bool stopOnDisable;
+
+    /// <summary>Another sound follows each one.</summary>
+    public bool playOnComplete;
+
+    public bool stopOnBattleComplete;
+
+    bool UseUIAudio => useUIAudio || Transform is RectTransform;
+
+    public void Play()
+    {
+        AudioInitilizedEvent.RemoveListener(Play);
+        if (clipData.Length == 0 || AudioManager.Instance is not { } audio) return;
+        playingIndex = Random.Shared.Next(clipData.Length);
+        var sound = clipData[playingIndex];
+        Action? next = playOnComplete ? PlayAgain : null;
+        if (UseUIAudio) audio.PlayUIAudio(sound, followsTransform ? Transform : null);
+        else if (followsTransform) audio.Play3dSFX(sound, Transform, next);
+        else audio.Play3dSFX(sound, Transform.Position, next);
+    }
+
+    public void Stop()
+    {
+        AudioInitilizedEvent.RemoveListener(Play);
+        if (playingIndex == NothingPlays) return;
+        var sound = clipData[playingIndex];
+        playingIndex = NothingPlays;
+        if (UseUIAudio) AudioManager.Instance?.StopUIAudio(sound);
+        else AudioManager.Instance?.Stop3dSFX(sound);
+    }
+
+    protected override void OnEnable()
+    {
+        if (stopOnBattleComplete) BattleComplete.AddListener(BattleCompleteHandler);
+        if (AudioManager.Instance is not null) Play();
+        else AudioInitilizedEvent.AddListener(Play);
+    }
+
+    protected override void OnDisable()
+    {
+        if (stopOnBattleComplete) BattleComplete.RemoveListener(BattleCompleteHandler);
+        AudioInitilizedEvent.RemoveListener(Play);
+        if (stopOnDisable || (playingIndex != NothingPlays && clipData[playingIndex].Loop)) Stop();
+    }
+
+    void PlayAgain()
+    {
+        if (playingIndex != NothingPlays) Play();
+    }
+
+    void BattleCompleteHandler(BattleComplete.EventParams result) => Stop();
+}

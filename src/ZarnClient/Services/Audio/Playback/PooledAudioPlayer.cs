@@ -1,0 +1,79 @@
+using Engine;
+using Engine.Sound;
+
+namespace TolmCommon.Client.Audio;
+
+/// <summary>
+/// A few channels, made once. A sound that finds none free isn't heard. What comes from a place that can't be seen is turned down until
+/// it can.
+/// </summary>
+public class PooledAudioPlayer : Component
+{
+    readonly Stack<ControlledAudioSource> free = [];
+    readonly List<ControlledAudioSource> playing = [];
+
+    /// <summary>How many sounds can be heard at once.</summary>
+    public int capactiy = 3;
+
+    public LocationalAudioControlData controlData = new();
+
+    public int Playing => playing.Count;
+
+    public void Play(IClipData sound, Action? onComplete = null) => PlayWithLocation(sound, null, onComplete);
+
+    public void PlayWithLocation(IClipData sound, Transform? anchor, Action? onComplete = null)
+    {
+        if (sound.Clip is null || !free.TryPop(out var source)) return;
+        source.AudioSource.Enabled = true;
+        playing.Add(source);
+        Prepare(source);
+        source.SetUp(sound);
+        source.Play(onComplete);
+        source.ComeFrom(anchor, controlData);
+    }
+
+    /// <summary>Fades out the oldest of those that play this sound.</summary>
+    public void Stop(IClipData sound, float fadeTime)
+    {
+        if (playing.Find(source => source.ClipReference == sound) is { } found) found.FadeOut(fadeTime, () => Release(found));
+    }
+
+    protected override void OnWake()
+    {
+        for (var i = 0; i < capactiy; i++) free.Push(new(CreateAudioSource(), this));
+        foreach (var source in free) source.AudioSource.Enabled = false;
+    }
+
+    protected override void OnUpdate()
+    {
+        for (var i = 0; i < playing.Count;)
+        {
+            var source = playing[i];
+            if (source.AudioSource.IsPlaying)
+            {
+                Refresh(source);
+                source.Follow(controlData);
+                i++;
+                continue;
+            }
+            source.Stop();
+            Release(source);
+        }
+    }
+
+    protected virtual SoundSource CreateAudioSource() => SceneObject.Add(new SoundSource());
+
+    /// <summary>Before a sound sets its channel.</summary>
+    protected virtual void Prepare(ControlledAudioSource source) { }
+
+    /// <summary>Each frame while a sound is heard.</summary>
+    protected virtual void Refresh(ControlledAudioSource source) { }
+
+    void Release(ControlledAudioSource source)
+    {
+        if (!playing.Remove(source)) return;
+        source.Clear();
+        source.AudioSource.Enabled = false;
+        free.Push(source);
+    }
+}

@@ -1,0 +1,87 @@
+using Engine;
+using Engine.Sound;
+using TolmCommon.Client.Audio;
+
+namespace Client.Tests.Scenes;
+
+public class AudioPlayerTests : SceneFixture
+{
+    sealed record Sound(float Seconds = 1, float FadeInTime = 0, float FadeOutTime = 0.2f) : IFadeData
+    {
+        public SoundClip? Clip { get; } = new("sound", new short[(int)(Seconds * Sounds.Rate)], 1, Sounds.Rate);
+        public void SetParametersOn(SoundSource channel) => (channel.Clip, channel.Volume, channel.Priority, channel.Loop) = (Clip, 0.8f, 100, false);
+    }
+
+    sealed class Jukebox : CrossFadeSource
+    {
+        public new void PlayMusic(IFadeData? music) => base.PlayMusic(music);
+        public IEnumerable<float> Heard => SceneObject.Components.OfType<SoundSource>().Where(source => source.IsPlaying).Select(source => source.Volume).Order();
+    }
+
+    static PooledAudioPlayer Player(int channels = 3) => new SceneObject("player").Add(new PooledAudioPlayer { capactiy = channels });
+
+    [Fact]
+    public void ASoundThatFindsNoChannelIsNotHeardAndTheOthersTellWhenTheyAreOver()
+    {
+        var (player, over) = (Player(2), new List<string>());
+        player.Play(new Sound(0.5f), () => over.Add("short"));
+        player.Play(new Sound(2), () => over.Add("long"));
+        player.Play(new Sound(), () => over.Add("dropped"));
+        Assert.Equal(2, player.Playing);
+        Host.Frame(0.6f);
+        Host.Frame(0.1f);
+        Assert.Equal(["short"], over);
+        player.Play(new Sound(), () => over.Add("late"));
+        Assert.Equal(2, player.Playing);
+    }
+
+    [Fact]
+    public void AStoppedSoundFadesWhileTheGameStandsStill()
+    {
+        var (player, sound, over) = (Player(), new Sound(5), 0);
+        player.Play(sound, () => over++);
+        GameTime.Scale = 0;
+        player.Stop(sound, 0.2f);
+        player.Stop(sound, 0.2f);
+        Host.Frame(0.1f);
+        Assert.Equal((1, 0), (player.Playing, over));
+        Host.Frame(0.15f);
+        Assert.Equal((0, 1), (player.Playing, over));
+    }
+
+    [Fact]
+    public void WhatComesFromAPlaceThatIsNotSeenIsTurnedDown()
+    {
+        var player = Player();
+        var button = new SceneObject("button", new RectTransform());
+        (button.RectTransform.Position, button.RectTransform.SizeDelta) = (new(500, 500, 0), new(100, 100));
+        player.PlayWithLocation(new Sound(9), button.Transform);
+        var channel = player.SceneObject.Components.OfType<SoundSource>().Single(source => source.IsPlaying);
+        Host.Frame(0.1f);
+        Assert.Equal(0.8f, channel.Volume, 0.001f);
+
+        button.Transform.Position = new(-500, 500, 0);
+        Host.Frame(0.5f);
+        Assert.Equal(0.8f * 0.525f, channel.Volume, 0.001f);
+        Host.Frame(0.5f);
+        Assert.Equal((0.04f, 110), (MathF.Round(channel.Volume, 3), channel.Priority));
+        button.Transform.Position = new(500, 500, 0);
+        Host.Frame(1);
+        Assert.Equal((0.8f, 100), (channel.Volume, channel.Priority));
+    }
+
+    [Fact]
+    public void OnePieceOfMusicGoesWhileTheNextComes()
+    {
+        var jukebox = new SceneObject("jukebox").Add(new Jukebox());
+        jukebox.PlayMusic(new Sound(20, FadeOutTime: 1));
+        Assert.Equal([0.8f], jukebox.Heard);
+        jukebox.PlayMusic(new Sound(20, FadeInTime: 1));
+        Host.Frame(0.25f);
+        Assert.Equal([0.2f, 0.6f], jukebox.Heard.Select(volume => MathF.Round(volume, 3)));
+        Host.Frame(1);
+        Assert.Equal([0.8f], jukebox.Heard);
+        jukebox.StopMusic();
+        Assert.Empty(jukebox.Heard);
+    }
+}
