@@ -1,5 +1,4 @@
 using Engine;
-using TolmCommon.Client.Audio;
 using ZarnClient.GameModes;
 
 namespace ZarnClient.Audio;
@@ -26,7 +25,6 @@ public sealed class AudioTrigger(params ClipData[] clipData) : Component
 
     public void Play()
     {
-        AudioInitilizedEvent.RemoveListener(Play);
         if (clipData.Length == 0 || AudioManager.Instance is not { } audio) return;
         playingIndex = Random.Shared.Next(clipData.Length);
         var sound = clipData[playingIndex];
@@ -38,7 +36,6 @@ public sealed class AudioTrigger(params ClipData[] clipData) : Component
 
     public void Stop()
     {
-        AudioInitilizedEvent.RemoveListener(Play);
         if (playingIndex == NothingPlays) return;
         var sound = clipData[playingIndex];
         playingIndex = NothingPlays;
@@ -50,13 +47,13 @@ public sealed class AudioTrigger(params ClipData[] clipData) : Component
     {
         if (stopOnBattleComplete) BattleComplete.AddListener(BattleCompleteHandler);
         if (AudioManager.Instance is not null) Play();
-        else AudioInitilizedEvent.AddListener(Play);
+        else FrameTasks.After(this, Wait.Until(() => AudioManager.Instance is not null), Play);
     }
 
     protected override void OnDisable()
     {
         if (stopOnBattleComplete) BattleComplete.RemoveListener(BattleCompleteHandler);
-        AudioInitilizedEvent.RemoveListener(Play);
+        StopTasks();
         if (stopOnDisable || (playingIndex != NothingPlays && clipData[playingIndex].Loop)) Stop();
     }
 
