@@ -14,6 +14,6 @@ static class Models
         var over = ui.Group().With(line);
         over.RectTransform.Pivot = default;
         return ui.Group(ui.Cover("#2C4068"), ui.Window(1700, 860, ui.Title("Models"),
-            ui.Model("marda-quill").At(40, 130, 540, 680), ui.Model("gate-pikeman").At(580, 130, 540, 680), ui.Model("room-guardroom", 0).At(1120, 130, 540, 680)), over);
+            ui.Model("marda-quill").At(60, 130, 480, 680), ui.Model("gate-pikeman").At(600, 130, 480, 680), ui.Model("room-guardroom", 0).At(1140, 130, 480, 680)), over);
     }
 }

@@ -12,7 +12,7 @@ namespace Content.Screens;
 /// <summary>Build mode: the deck below, the layouts and the ways out above, the selected room on the right.</summary>
 static class Building
 {
-    const float Sunk = 300, Raised = 140;
+    const float Sunk = 300, Raised = 140, Aside = 360;
 
     [Template] public static SceneObject EditFortressScreen(Ui ui)
     {
@@ -36,7 +36,7 @@ static class Building
                 saveAndFinishButton = done.Button, cancelAndRevertButton = undo.Button, deleteRoomButton = remove.Part<RemoveFortressButton>(),
                 multiLayoutWidget = layouts.Part<FortressLayoutSelectionWidget>(), cardList = deck.Part<BuildModeDeck>(),
                 roomOverlayPool = FortressPieces.Overlays(ui), roomOverlayParent = overlays.RectTransform,
-                validPlacementsPool = new(Templates.Make("valid-place", () => Mark(ui).With(new ValidRoomPlacement())).Part<ValidRoomPlacement>()),
+                validPlacementsPool = new(Templates.Make("valid-place", () => Place(ui)).Part<ValidRoomPlacement>()),
             });
     }
 
@@ -44,6 +44,9 @@ static class Building
     static Animator Motion() => new Animator(
         new AnimatorState("Away", Slid(-Sunk, Raised)) { Ways = [new("Ready") { If = animator => animator.GetBool("Show"), Blend = 0.2f }] },
         new AnimatorState("Ready", Slid(0, 0).At(0.2f, nameof(ZarnClient.UI.EditFortressScreen.OnShowAnimationEnd))) { Ways = [new("Away") { If = animator => !animator.GetBool("Show"), Blend = 0.2f }] })
+        .WithLayer("Info",
+            new("Shown", new Clip().Move("selected-room", x: Curve.Constant(0))) { Ways = [new("Aside") { If = animator => animator.GetBool("Dragging"), Blend = 0.2f }] },
+            new("Aside", new Clip().Move("selected-room", x: Curve.Constant(Aside))) { Ways = [new("Shown") { If = animator => !animator.GetBool("Dragging"), Blend = 0.2f }] })
         .WithLayer("PointsChanged", new("Still"), new("PointsChanged", new Clip().Scale("points", Curve.Through((0, 1), (0.08f, 1.2f), (0.2f, 1)))) { Ways = [new("Still") { AtEnd = true }] });
 
     static Clip Slid(float deck, float top) => new Clip().Move("deck", y: Curve.Constant(deck)).Move("top", y: Curve.Constant(top));
@@ -95,11 +98,19 @@ static class Building
     }
 
     /// <summary>A place where something may stand.</summary>
-    static SceneObject Mark(Ui ui)
+    static SceneObject Mark(Ui ui) => ui.Group(Box("shine", "#FFE3A02E", 12).Filling(4, 4, 4, 4), ui.Picture("parts/ring").Filling()).Named("mark");
+
+    /// <summary>Where something stands already there is only a line on the floor that it will be pushed in at.</summary>
+    static SceneObject Place(Ui ui)
     {
-        var mark = new SceneObject("mark", new RectTransform()).With(new RoundedBox { Color = "#7BD65A4D", Radius = 8, CatchesTouches = false });
-        return mark.Add(ui.Icon("plus", 40).Centered());
+        var (free, taken) = (Mark(ui), Box("gap", "#FFE3A0D9", 4));
+        var rect = taken.RectTransform;
+        (rect.AnchorMin, rect.AnchorMax, rect.SizeDelta, rect.AnchoredPosition) = (new(0.08f, 0), new(0.92f, 0), new(0, 7), new(0, 3));
+        return ui.Group(free, taken).Named("place").With(new ValidRoomPlacement { free = free, taken = taken });
     }
+
+    static SceneObject Box(string name, Color color, float radius) =>
+        new SceneObject(name, new RectTransform()).With(new RoundedBox { Color = color, Radius = radius, CatchesTouches = false });
 
     static SceneObject Layouts(Ui ui)
     {
@@ -113,13 +124,13 @@ static class Building
     {
         var (number, closed) = (ui.Word("", 42).At(58, 14, 50, 54), ui.Icon("lock", 44).At(62, 16));
         var (rename, clear) = (ui.Square("edit", "blue", 64).Named("rename"), ui.Square("remove", "red", 64).Named("clear"));
-        number.Text.SmallestSize = 22;
+        var (hold, price) = (ui.Icon("room", 50).At(8, 14), ui.Word("", 30).Filling(4, 0, 4, 0));
         var options = ui.Panel(164, 94, children: [rename.At(14, 12), clear.At(86, 12)]).At(0, 98).Hidden().With(new LayoutElement { IgnoresLayout = true });
         var button = new FortressLayoutButton
         {
-            displayText = number.Text, lockIcon = closed, extraOptions = options, clearLayoutButton = clear.Button, renameButton = rename.Button,
+            displayText = number.Text, price = price.Text, hold = hold, lockIcon = closed, extraOptions = options, clearLayoutButton = clear.Button, renameButton = rename.Button,
         };
-        var block = ui.Block("night", ui.Group(ui.Icon("room", 50).At(8, 14), number, closed), button).Named("layout").Sized(114, 86).Add(options);
+        var block = ui.Block("night", ui.Group(hold, number, closed, price), button).Named("layout").Sized(114, 86).Add(options);
         button.look = block.Part<ButtonLook>();
         return block;
     }

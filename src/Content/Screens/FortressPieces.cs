@@ -23,10 +23,15 @@ static class FortressPieces
         SceneObject[] corners = [.. Enumerable.Range(0, 4).Select(turn => Corner(ui, turn))];
         var turning = ui.Group().Named("turning");
         var frame = ui.Group(glow, turning).Named("frame").Add(corners);
-        if (cancel is not null) frame.Add(cancel.SceneObject.Below(12));
+        SceneObject? reason = null;
+        if (cancel is not null)
+        {
+            reason = ui.Note("", 26);
+            frame.Add(reason.Below(16).Hidden(), cancel.SceneObject.Below(80));
+        }
         return ui.Group(frame.Hidden()).Named("selection").With(new RoomSelectedWidget
         {
-            rootContainer = frame, rotatingContainer = turning.RectTransform, frame = [.. corners.Select(corner => corner.Image)], cancelButton = cancel,
+            rootContainer = frame, rotatingContainer = turning.RectTransform, frame = [.. corners.Select(corner => corner.Image)], cancelButton = cancel, reason = reason,
         });
     }
 

@@ -2,6 +2,7 @@ using System.Numerics;
 using Engine;
 using Engine.Animation;
 using Engine.Graphics;
+using Engine.Interface;
 using ZarnClient;
 
 namespace Content.Stage;
@@ -25,8 +26,8 @@ static class Cameras
     [Template("Cameras/CameraController")]
     public static SceneObject CameraController() => new SceneObject("CameraController").With(
         new CameraControllerConfiguration(Shake("Hit", 0.6f), Shake("Blast", 2)),
-        Free("FrontEnd", near: 70, far: 420, at: 0.5f),
-        Free("BuildMode", near: 90, far: 420, at: 0.5f),
+        Free("FrontEnd", near: 70, far: 420, around: new(0.15f, 0.1f, 0.15f, 0.22f)),
+        Free("BuildMode", near: 90, far: 480, around: new(0.15f, 0.02f, 0.17f, 0.34f)),
         Free("GenericCombat", near: 60, far: 420, at: 0.3f),
         Free("GenericStrategy", near: 70, far: 460, at: 0.42f),
         Free("CrystalCavesCombat", near: 60, far: 420, at: 0.3f), Free("CrystalCavesStrategy", near: 70, far: 460, at: 0.6f),
@@ -56,13 +57,14 @@ static class Cameras
     static Curve Smooth((float Time, float Value)[] points) => new([.. points.Select(point => new CurveKey(point.Time, point.Value))]);
 
     /// <summary>Dragged and zoomed by the player.</summary>
-    static PanZoomCameraBehavior Free(string id, float near, float far, float at) => new()
+    static PanZoomCameraBehavior Free(string id, float near, float far, float at = 0, Padding? around = null) => new()
     {
         Id = id,
         MinZoom = From(near), MaxZoom = From(far),
         MinZoomSlack = 0.12f, MaxZoomSlack = 0.15f,
         PinchZoomMultiplier = 0.55f,
         InitialZoomInterpolant = at,
+        AroundHouse = around,
         PanningScreenBorder = EdgeBands, PanningSpeed = 90,
         Inertia = true, VelocityThresholdSqr = 4, DragTimeThreshold = 0.05f,
         EyeSpringMaxDistance = Curve.Linear(0, 30, 1, 120),

@@ -109,6 +109,14 @@ public sealed partial class Ui
         return Around(words, Part("badge-" + color), 44, 40, 12, 12).Named("badge");
     }
 
+    /// <summary>A line on dark glass that tells something about what it stands beside.</summary>
+    public SceneObject Note(string text, float size = 28)
+    {
+        var words = Sentence(text, size);
+        words.Text.Wraps = false;
+        return Around(words, Part("tray"), 80, size * 2, 24, 24).Named("note");
+    }
+
     /// <summary>Words on a part that is as wide as they need.</summary>
     static SceneObject Around(SceneObject words, SceneObject part, float leastWidth, float height, float left, float right) =>
         New("sign").Sized(leastWidth, height).Add(part.With(new LayoutElement { IgnoresLayout = true }), words).With(

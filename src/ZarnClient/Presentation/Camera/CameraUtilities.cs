@@ -8,7 +8,7 @@ namespace ZarnClient;
 
 public static class CameraUtilities
 {
-    const float HalfDegree = MathF.PI / 360;
+    const float HalfDegree = MathF.PI / 360, RoofHeight = 26;
 
     /// <summary>The camera goes on while the game is paused.</summary>
     public static float DeltaTime => GameTime.Scale <= 0 ? GameTime.RealDelta : GameTime.Delta;
@@ -41,6 +41,19 @@ public static class CameraUtilities
             ? (Vector3)ZarnCore.FortressMap.GridSpaceConvertor.ToWorldSpacePosition(new XnaGeometry.Int2(grid.Width - 1, grid.Height - 1))
             : default;
         return new(new(-borderBL, 0), topRight + new Vector3(borderTR, 0));
+    }
+
+    /// <summary>All rooms with their roofs; none while there are no rooms.</summary>
+    public static Bounds? GetHouseBounds()
+    {
+        if (!RoomPlacementRegister.Initialized || RoomPlacementRegister.Instance.Count == 0) return null;
+        var house = Bounds.Nothing;
+        foreach (var room in RoomPlacementRegister.Instance)
+        {
+            var corner = ZarnCore.FortressMap.GridSpaceConvertor.ToWorldSpacePosition(room);
+            house = house.With(new(corner, corner + GridSpaceConvertor.ToWorldSpaceScale(room)));
+        }
+        return new(house.Min, house.Max + new Vector3(0, RoofHeight, 0));
     }
 
     /// <summary>None below the threshold.</summary>

@@ -3,6 +3,7 @@ using Engine;
 using Engine.Animation;
 using Engine.Graphics;
 using Engine.Input;
+using Engine.Interface;
 using ZarnCore;
 using Nodes = ZarnCore.FortressMap.GridSpaceConvertor;
 
@@ -39,6 +40,10 @@ public sealed class PanZoomCameraBehavior : Component, ICameraBehavior
     public float PinchZoomMultiplier { get; init; } = 1;
     public float PinchZoomLimits { get; init; } = 0.1f;
     public float InitialZoomInterpolant { get; init; } = 0.2f;
+
+    /// <summary>The view begins with the whole house in it, and that much of the picture free around it.</summary>
+    public Padding? AroundHouse { get; init; }
+
     public Vector2 LevelBorderBottomLeft { get; init; } = new(10);
     public Vector2 LevelBorderTopRight { get; init; } = new(10);
     public Vector2 PanningScreenBorder { get; init; }
@@ -75,6 +80,7 @@ public sealed class PanZoomCameraBehavior : Component, ICameraBehavior
             previous.CameraTransform.CopyTo(CameraTransform);
             currentZoomInterpolant = Maths.InverseLerp(MinZoom.Position.Z, MaxZoom.Position.Z, CameraTransform.Position.Z);
         }
+        else if (AroundHouse is { } margins && CameraUtilities.GetHouseBounds() is { } house) ShowAll(house, margins);
         else if (!ShowAllPortals())
         {
             FocalPoint = CameraUtilities.GetFirstObjectivePosition();
@@ -201,6 +207,15 @@ public sealed class PanZoomCameraBehavior : Component, ICameraBehavior
     {
         var force = EyeSpringConstant.Evaluate(currentZoomInterpolant);
         eyeSpring.SetSpringConstant(force <= 0 ? DefaultSpringConstant : force, true);
+    }
+
+    void ShowAll(Bounds house, Padding margins)
+    {
+        var (middle, free) = ((house.Min + house.Max) / 2, new Vector3(1 - margins.Horizontal, 1 - margins.Vertical, 1));
+        var half = (house.Max - house.Min) / free / 2;
+        currentZoomInterpolant = Math.Clamp(ZoomFraming.InterpolantFor(MinZoom, MaxZoom, Controller.WorldCamera.Aspect, new(middle - half, middle + half), new(middle.X, middle.Y)), 0, 1);
+        var seen = ZoomFraming.CalculateBoundsExtents(Zoom(), Controller.WorldCamera.Aspect);
+        FocalPoint = middle with { Z = 0 } - new Vector3(seen.X * (margins.Left - margins.Right), seen.Y * (margins.Bottom - margins.Top), 0) / 2;
     }
 
     /// <summary>On the kingdom map's battlefields the view begins with all portals and objectives in it.</summary>

@@ -19,6 +19,13 @@ public static class ScreenInputTransform
         return along.Z == 0 ? from : from - along * (from.Z / along.Z);
     }
 
+    /// <summary>Where something at that depth is seen in the same place as the point.</summary>
+    public static Vector3 BringTo(float depth, Vector3 point)
+    {
+        if (World.Camera is not { Orthographic: false, Transform.Position: var eye }) return point with { Z = depth };
+        return Vector3.Lerp(point, eye, (depth - point.Z) / (eye.Z - point.Z));
+    }
+
     public static Int2 GetTouchGridPosition(Vector2 screenPosition)
     {
         var at = GetTouchWorldPosition(screenPosition);

@@ -106,7 +106,6 @@ public class DisplayCard : Component, ICardHolder, IPointerClick
         set
         {
             levelBadge.SetActive(value);
-            if (value) levelBadge.Image.Sprite ??= Sprites.Find("icons/physical");
             levelBadge.Part<FluidText>().Text = value ? $"{Card?.DisplayLevel ?? 0}" : "";
         }
     }

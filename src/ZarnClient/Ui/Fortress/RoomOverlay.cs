@@ -137,6 +137,7 @@ public sealed class RoomOverlay : Component
         var size = GridSpaceConvertor.ToWorldSpaceScale(item);
         if (item is ISpell spell)
         {
+            spellContainer.Transform.LocalScale = new(RectTransform.Size.Y / spellContainer.RectTransform.Size.Y);
             if (BuildItemUtilities.InBuildMode) UpdateParent(false);
             if (BuildItemUtilities.InBuildMode && !spell.IsPlacing && spell.Parent is { } room) PlaceInRoom(spell, room);
             else ScreenRects.Cover(RectTransform, spell.IsPlacing ? BuildItemPlacerComponent.Instance!.BuildItemBottomLeftWorldPos : CornerOf(item), size);

@@ -4,6 +4,7 @@ using Engine.Graphics;
 using Engine.Interface;
 using TolmCommon.Client;
 using TolmCommon.Core;
+using XnaGeometry;
 using ZarnClient.Audio;
 using ZarnCore.FortressMap;
 
@@ -19,6 +20,10 @@ public sealed class RoomSelectedWidget : Component
 
     public required Graphic[] frame;
 
+    /// <summary>Tells why the item can't stay where it is.</summary>
+    public SceneObject? reason;
+
+
     /// <summary>None on screens where nobody builds.</summary>
     public FluidButton? cancelButton;
 
@@ -26,6 +31,7 @@ public sealed class RoomSelectedWidget : Component
     public UIAudioClipID selectionAudio = UIAudioClipID.CardTap;
 
     Transform? selectedRenderTransform;
+    (IBuildItem Item, Int2 Cell)? explained;
 
     public static RoomSelectedWidget? Instance { get; private set; }
 
@@ -65,11 +71,22 @@ public sealed class RoomSelectedWidget : Component
     {
         if (Selected is not { } item) return;
         foreach (var part in frame) part.Color = item.InvalidPlacement ? invalidColor : validColor;
+        ExplainWrongPlace(item);
         var size = GridSpaceConvertor.ToWorldSpaceScale(item);
         var corner = selectedRenderTransform is { } model && item is not ISpell ? model.Position - size / 2 - new Vector3(0, 0, GridSpaceConvertor.CentreOf(item).Z)
             : BuildItemPlacerComponent.Instance?.BuildItemBottomLeftWorldPos ?? GridSpaceConvertor.ToWorldSpacePosition(item) with { Z = 0 };
         ScreenRects.Cover(rootContainer.RectTransform, corner, size);
         (rotatingContainer.LocalRotation, rotatingContainer.LocalScale) = (selectedRenderTransform?.LocalRotation ?? Quaternion.Identity, selectedRenderTransform?.LocalScale ?? Vector3.One);
+    }
+
+    void ExplainWrongPlace(IBuildItem item)
+    {
+        if (reason is null || BuildItemPlacerComponent.Instance is not { } placer) return;
+        reason.SetActive(item.InvalidPlacement);
+        var cell = GridSpaceConvertor.GridPosFromWorldSpace(placer.BuildItemCenterWorldPos);
+        if (!item.InvalidPlacement || explained == (item, cell)) return;
+        explained = (item, cell);
+        reason.Part<FluidText>().Text = $"$PLACEMENT_{PlacementFaults.Find(item, cell).ToString().ToUpperInvariant()}";
     }
 
     void Show(IBuildItem? item)

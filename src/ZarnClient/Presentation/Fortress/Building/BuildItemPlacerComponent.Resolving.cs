@@ -67,7 +67,11 @@ public sealed partial class BuildItemPlacerComponent
     }
 
     /// <summary>Nobody walks about while the walls move.</summary>
-    public static void NotifyFortressStateChanging(bool start) => FortressStateChanging.SendMessage(start);
+    public static void NotifyFortressStateChanging(bool start)
+    {
+        if (start) KillPathPreview.SendMessage();
+        FortressStateChanging.SendMessage(start);
+    }
 
     /// <summary>Hatches that have lost their stairs come first, then spells that have lost their floor, one at a time.</summary>
     void ResolveWhatCantStay(IBuildItem edited, bool stairsChanged)

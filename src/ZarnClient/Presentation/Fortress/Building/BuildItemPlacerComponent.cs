@@ -15,8 +15,8 @@ namespace ZarnClient;
 /// </summary>
 public sealed partial class BuildItemPlacerComponent : IGameComponent
 {
-    /// <summary>What is carried hangs in front of all that stands.</summary>
-    const float CarryingDepth = -70;
+    /// <summary>What is carried hangs in front of all that stands, and so looks a little larger.</summary>
+    const float CarryingDepth = -30;
 
     static readonly Int2 OutOfTheDeck = new(-1, -1);
 
@@ -65,6 +65,7 @@ public sealed partial class BuildItemPlacerComponent : IGameComponent
         Fingers.Held.Add(OnFingerHeld);
         Fingers.Up.Add(OnFingerUp);
         Instance = this;
+        GameComponentFactory.Instance.GetComponent<PortalsColliders>().Activate();
         if (Held is { } item) BuildItemBottomLeftWorldPos = CornerOf(item);
         foreach (var room in RoomPlacementRegister.Instance)
             if (!room.HasOptions(RoomOptions.StairwellPlaceable)) Adopt(room, static spell => spell.Parent is null);
@@ -191,7 +192,8 @@ public sealed partial class BuildItemPlacerComponent : IGameComponent
     }
 
     /// <summary>The model follows the finger smoothly, while the item itself goes from cell to cell.</summary>
-    void Carry(IBuildItem item) => BuildItemRenderWorldPosition.SendMessage(item, BuildItemCenterWorldPos with { Z = CarryingDepth }, false);
+    void Carry(IBuildItem item) => 
+        BuildItemRenderWorldPosition.SendMessage(item, ScreenInputTransform.BringTo(CarryingDepth, BuildItemCenterWorldPos), false);
 
     bool IsOnHeldItem(Vector3 point)
     {

@@ -104,7 +104,7 @@ public sealed class BuildModeDeck : Component
         {
             var view = ViewOf(deckScrollList.InsertListItem(immediate: true));
             view.SetData(card);
-            view.SceneObject.Name = CardRenderingDataFacade.Instance.GetImageName(CardSimDataFacade.Instance.GetIndex(card.CardId));
+            view.SceneObject.Name = "build-" + CardRenderingDataFacade.Instance.GetImageName(CardSimDataFacade.Instance.GetIndex(card.CardId));
             view.ShowAffordability(left >= view.CostValue);
         }
     }
@@ -136,14 +136,17 @@ public sealed class BuildModeDeck : Component
     void OnCardDragUpdate(FluidScrollListItem item, PointerEvent pointer)
     {
         var view = ViewOf(item);
-        if (!isDraggingCard || !view.CanTap || !PlayerGamePointsCounter.CanAfford(view.Card!)) return;
+        if (!view.CanTap || !PlayerGamePointsCounter.CanAfford(view.Card!)) return;
         if (deckScrollList.Content!.Contains(pointer.Position))
         {
-            item.Transform.Position = item.Transform.Position with { Y = pointer.Position.Y - cardDragYOffset };
+            if (isDraggingCard) item.Transform.Position = item.Transform.Position with { Y = pointer.Position.Y - cardDragYOffset };
             return;
         }
+        // a hand that sets out slantwise scrolls at first, but above the row it means the card
+        var isAbove = pointer.Position.Y > deckScrollList.Content.ScreenRect.Max.Y;
+        if (!isDraggingCard && !isAbove) return;
         OnCardDragEnd(item, pointer);
-        if (pointer.Delta.Y > 0) BeginPlacement(view.Card!, pointer.Position);
+        if (isAbove && pointer.Delta.Y > 0) BeginPlacement(view.Card!, pointer.Position);
     }
 
     void OnCardDragEnd(FluidScrollListItem item, PointerEvent pointer)

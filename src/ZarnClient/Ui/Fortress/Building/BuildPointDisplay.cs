@@ -9,13 +9,15 @@ using ZarnCore.FortressMap;
 namespace ZarnClient.UI;
 
 /// <summary>How many points are left to build with, on the switch that brings out the cards they pay for.</summary>
-public sealed class BuildPointDisplay : Component, IPointerClick
+public sealed class BuildPointDisplay : Component, IPointerDown, IPointerClick
 {
     public required FluidToggle palette;
     public required Odometer pointsText;
     public required CardType pointType;
     public required FluidImage iconImage;
     public Color unlockedTextColor = Ui.Cream, lockedTextColor = Ui.Quiet;
+
+    bool wasChosen;
 
     static int UnlockLevel => UnlocksTuningFacade.Instance.GetIntValue(Constants.SpellsUnlockLevel);
 
@@ -30,10 +32,12 @@ public sealed class BuildPointDisplay : Component, IPointerClick
         iconImage.Material = unlocked ? null : Ui.Greyed;
     }
 
+    public void OnPointerDown(PointerEvent pointer) => wasChosen = palette.IsOn;
+
     /// <summary>Whoever presses what changes nothing wants to know something.</summary>
     public void OnPointerClick(PointerEvent pointer)
     {
-        if (palette.Interactable && !palette.IsOn) return;
+        if (palette.Interactable && !wasChosen) return;
         var texts = StringTableComponent.Instance!;
         var tip = !palette.Interactable ? texts.LocalizeFormat("$TEXT_TOOLTIP_BUILDMODE_SPELLBUTTON", UnlockLevel)
             : texts.Localize(pointType == CardType.Room ? "$TEXT_TOOLTIP_BUILDMODE_FPPOINTS" : "$TEXT_TOOLTIP_BUILDMODE_MPPOINTS");

@@ -249,6 +249,7 @@ public sealed class EditFortressScreen : GameScreen
         else if (drag.ValidPreviewPlacementPosition) ClearMarkers();
         EnableButtons(!drag.Dragging);
         if (!drag.ValidPreviewPlacementPosition) multiLayoutWidget.Show = false;
+        Animator!.SetBool("Dragging", drag.Dragging);
         if (drag.Dragging) SetShowing(false);
         else if (drag.ValidPreviewPlacementPosition) SetShowing(true);
     }

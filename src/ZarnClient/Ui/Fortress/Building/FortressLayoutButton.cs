@@ -11,7 +11,11 @@ public sealed class FortressLayoutButton : FluidButton
 {
     const int LevelForExtraOptions = 3;
 
-    public required FluidText displayText;
+    public required FluidText displayText, price;
+
+    /// <summary>Stands beside the number or the lock; a price needs the room.</summary>
+    public required SceneObject hold;
+
     public required SceneObject lockIcon, extraOptions;
     public required FluidButton clearLayoutButton, renameButton;
     public ButtonLook look = null!;
@@ -20,7 +24,7 @@ public sealed class FortressLayoutButton : FluidButton
 
     public void SetData(FortressLayoutButtonState state, string label)
     {
-        displayText.Text = label;
+        displayText.Text = price.Text = label;
         SetState(state);
     }
 
@@ -30,7 +34,9 @@ public sealed class FortressLayoutButton : FluidButton
         extraOptions.SetActive(false);
         Interactable = state != FortressLayoutButtonState.Locked;
         lockIcon.SetActive(state == FortressLayoutButtonState.Locked);
-        displayText.SceneObject.SetActive(state != FortressLayoutButtonState.Locked);
+        hold.SetActive(state != FortressLayoutButtonState.Unpurchased);
+        price.SceneObject.SetActive(state == FortressLayoutButtonState.Unpurchased);
+        displayText.SceneObject.SetActive(state >= FortressLayoutButtonState.Owned);
         look.Chosen = state == FortressLayoutButtonState.OwnedAndActivated;
         look.Faces = Ui.Faces(look.Chosen ? "blue" : "night");
     }

@@ -8,12 +8,19 @@ using Masks = ZarnCore.FortressMap.GridCell.PropertiesMasks;
 
 namespace ZarnClient.UI;
 
-/// <summary>Marks a place in the fortress.</summary>
+/// <summary>Marks a place in the fortress: one that is free, or one where others would make room.</summary>
 public sealed class ValidRoomPlacement : Component
 {
+    public required SceneObject free, taken;
+
     Vector3 worldPos, worldSize;
 
-    public void SetData(Vector3 corner, Vector3 size) => (worldPos, worldSize) = (corner, size);
+    public void SetData(Vector3 corner, Vector3 size, bool isFree)
+    {
+        (worldPos, worldSize) = (corner, size);
+        free.SetActive(isFree);
+        taken.SetActive(!isFree);
+    }
 
     protected override void OnLateUpdate() => ScreenRects.Cover(RectTransform, worldPos, worldSize);
 }
@@ -29,7 +36,7 @@ public sealed class ValidPlacementsPool(ValidRoomPlacement? template = null) : F
         for (var y = 0; y < Grid.Instance.Height; y++)
             for (var x = 0; x < Grid.Instance.Width; x++)
                 if (Grid.Instance.Cell(x, y) is var cell && MayStandAt(held, cell))
-                    Mark(screen, GridSpaceConvertor.ToWorldSpacePosition(cell.Pos), GridSpaceConvertor.ToWorldSpaceScale(held));
+                    Mark(screen, GridSpaceConvertor.ToWorldSpacePosition(cell.Pos), GridSpaceConvertor.ToWorldSpaceScale(held), held is IHatch || cell.Room is null);
     }
 
     public void PopulateMatchingBuildItems(RectTransform screen, Card card)
@@ -42,7 +49,7 @@ public sealed class ValidPlacementsPool(ValidRoomPlacement? template = null) : F
             _ => [],
         };
         foreach (var item in items)
-            if (item.TypeId == card.TargetId) Mark(screen, GridSpaceConvertor.ToWorldSpacePosition(item) with { Z = 0 }, GridSpaceConvertor.ToWorldSpaceScale(item));
+            if (item.TypeId == card.TargetId) Mark(screen, GridSpaceConvertor.ToWorldSpacePosition(item) with { Z = 0 }, GridSpaceConvertor.ToWorldSpaceScale(item), true);
     }
 
     public void Depopulate() => ReleaseAll();
@@ -59,7 +66,7 @@ public sealed class ValidPlacementsPool(ValidRoomPlacement? template = null) : F
             : held.HasValidLocationAtNewPosition(ref place, out _, cell.Pos);
     }
 
-    void Mark(RectTransform screen, Vector3 corner, Vector3 size)
+    void Mark(RectTransform screen, Vector3 corner, Vector3 size, bool isFree)
     {
         if (parent is null)
         {
@@ -68,7 +75,7 @@ public sealed class ValidPlacementsPool(ValidRoomPlacement? template = null) : F
             parent.SetAsFirstSibling();
             GameMenu.SafeAreaInverse(parent.Stretch());
         }
-        Acquire(parent, marker => marker.SetData(corner, size));
+        Acquire(parent, marker => marker.SetData(corner, size, isFree));
     }
 }
 
