@@ -13,6 +13,8 @@ static class Shell
     [Template] public static SceneObject Screen3DCanvas() =>
         new SceneObject("canvas", new RectTransform()).With(new Canvas(), new FluidCanvasScaler(), new FluidDragThresholdAdjuster());
 
+    [Template] public static SceneObject LoadBattleHUBScreen(Ui ui) => ui.Group().With(new LoadBattleHUBScreen());
+
     [Template] public static SceneObject BootScreen(Ui ui) => ui.Group(Evening(ui), Logo(ui)).With(new BootScreen { depth = Depths.Screen, ignoreSafeArea = true });
 
     [Template] public static SceneObject LoadingScreen(Ui ui)

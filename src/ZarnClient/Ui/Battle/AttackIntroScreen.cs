@@ -24,6 +24,7 @@ public sealed class AttackIntroScreen : GameScreen
 
     protected override void OnShowBegin()
     {
+        base.OnShowBegin();
         revealIndex = 0;
         var heroes = AttackingPlayer.Instance!.Profile!.CurrentRaidParty!.Cards.Count(card => card is { CardType: CardType.Hero });
         for (var i = 0; i < characters.Length; i++) characters[i].SceneObject.SetActive(i < heroes);

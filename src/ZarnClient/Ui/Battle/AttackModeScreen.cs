@@ -46,6 +46,7 @@ public sealed class AttackModeScreen : GameScreen
 
     protected override void OnPush()
     {
+        base.OnPush();
         combatType = CombatUtilities.GetCombatType();
         replayControl.SceneObject.SetActive(true);
         ShowHand(HasHand);
@@ -62,6 +63,7 @@ public sealed class AttackModeScreen : GameScreen
 
     protected override void OnShowBegin()
     {
+        base.OnShowBegin();
         GameFinishedEvent.AddListener(OnGameFinished);
         Fingers.Tap.Add(OnScreenTap);
         mightBonusObject.SetActive(false);

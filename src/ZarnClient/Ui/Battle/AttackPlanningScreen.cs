@@ -36,6 +36,7 @@ public sealed class AttackPlanningScreen : GameScreen
 
     protected override void OnPush()
     {
+        base.OnPush();
         PortalSelectedEvent.AddListener(OnPortalSelected);
         CombatGameModeInitializedEvent.AddListener(ShowStart);
         startAttack.SceneObject.SetActive(GameModeCombatBaseState.Instance?.GameMode is not null);
@@ -55,6 +56,7 @@ public sealed class AttackPlanningScreen : GameScreen
 
     protected override void OnShowBegin()
     {
+        base.OnShowBegin();
         var tutorial = FTUECombatConfigModifiersComponent.Current;
         surrender.SceneObject.SetActive(tutorial is not { DisableSurrender: true });
         if (tutorial is { DefaultPortalIndex: not -1 and var portal }) Register.SelectedPortalIndex = portal;

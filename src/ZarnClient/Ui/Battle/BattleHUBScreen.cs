@@ -25,6 +25,7 @@ public sealed class BattleHUBScreen : GameScreen
 
     protected override void OnShowBegin()
     {
+        base.OnShowBegin();
         var overviews = CampaignUtilities.GetAvailableChapterOverviews();
         for (var i = 0; i < chapters.Length; i++)
         {

@@ -45,6 +45,7 @@ public sealed class CampaignMapScreen : GameScreen
 
     protected override void OnShowBegin()
     {
+        base.OnShowBegin();
         ConfigureSubObjects();
         if (TargetLevel is { } level) ShowLevelInfoDialog(level);
         TargetLevel = null;

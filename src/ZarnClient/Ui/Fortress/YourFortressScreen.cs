@@ -36,6 +36,7 @@ public sealed class YourFortressScreen : GameScreen
 
     protected override void OnHideBegin()
     {
+        base.OnHideBegin();
         EventManager.Instance.RemoveListener<GameStateDeserialized>(OnGameStateDeserialized);
         roomOverlayPool.Depopulate();
         base.OnHideBegin();

@@ -51,7 +51,7 @@ public sealed partial class GameMenu : FluidMenu<GameMenuCanvasID, GameMenuLayou
         [typeof(GameModeBuildState)] = "EditFortressScreen",
         [typeof(GameModeAttackIntroState)] = "AttackIntroScreen",
         [typeof(GameModeAttackState)] = "AttackModeScreen",
-        [typeof(GameModeBattleSetupState)] = "BattleHUBScreen",
+        [typeof(GameModeBattleSetupState)] = "LoadBattleHUBScreen",
         [typeof(GameModeFindOpponentState)] = "FindOpponentScreen",
         [typeof(GameModeAttackPlanningState)] = "AttackPlanningScreen",
         [typeof(GameModeAttackResultsState)] = "CombatResultsScreen",

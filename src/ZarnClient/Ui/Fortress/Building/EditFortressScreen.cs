@@ -93,6 +93,7 @@ public sealed class EditFortressScreen : GameScreen
 
     protected override void OnHideBegin()
     {
+        base.OnHideBegin();
         EnableButtons(false);
         EventManager.Instance.RemoveListener<RoomPlacingEvent>(OnPlacing);
         EventManager.Instance.RemoveListener<SpellInstantiationEvent>(OnSpellInstantiation);
