@@ -30,5 +30,9 @@ public sealed class CombatGameMode : BaseSimMode
         base.Deinit();
     }
 
-    void GameFinished(CombatOutcome outcome) => CombatOutcome = outcome;
+    void GameFinished(CombatOutcome outcome)
+    {
+        CombatOutcome = outcome;
+        TimeManagerComponent.Instance?.TimeScaleMultiplier = 1;
+    }
 }
