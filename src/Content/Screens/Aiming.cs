@@ -66,7 +66,7 @@ static class Aiming
     /// <summary>One for each mode.</summary>
     public static SceneObject[] Indicators(Ui ui)
     {
-        var (card, name) = (Hand.Face(ui, 168), ui.Word("", 28).Filling(16, 0, 16, 0));
+        var (card, name) = (Cards.Face(ui, 168), ui.Word("", 28).Filling(16, 0, 16, 0));
         card.Centered(54, 180).Transform.LocalEulerAngles = new(0, 0, -6);
         var free = Sign("dragged-card", card, ui.Tray(260, 50, name).Centered(44, 311));
         var target = Sign("target", Marker(ui, 60).Centered(0, -34));

@@ -79,7 +79,7 @@ static class BeforeBattle
     /// <summary>The card, the one that may come for it, and its name below.</summary>
     static SceneObject FirstCard(Ui ui)
     {
-        var (face, next) = (Hand.Face(ui, 296), Hand.Face(ui, 296));
+        var (face, next) = (Cards.Face(ui, 296), Cards.Face(ui, 296));
         var swap = ui.Picture("parts/disc").Sized(152, 152).Add(ui.Icon("replay", 100).Centered()).At(72, 110).Named("swap").With(new CanvasGroup { Alpha = 0 });
         swap.Image.Color = "#E0566A";
         var name = ui.Word("", 28).Filling(16, 0, 16, 0);

@@ -79,7 +79,7 @@ static class Building
 
     static SceneObject Card(Ui ui)
     {
-        var face = Hand.Face(ui, 150);
+        var face = Cards.Face(ui, 150);
         var number = ui.Word("", 40).Filling();
         var (rooms, spells) = (ui.Icon("points-room", 72).Filling(), ui.Icon("points-might", 72).Filling());
         var price = new SceneObject("price", new RectTransform()).Add(rooms, spells, number.With(new Odometer { number = number.Text })).At(-22, -18, 72, 72);
@@ -148,7 +148,7 @@ static class Building
     {
         var (name, text) = (ui.Word("", 32), ui.Sentence("", 22, TextAlignment.Left));
         var band = ui.Picture("parts/band").Filling(5, 5, 5, 0);
-        var face = Hand.Face(ui, 118);
+        var face = Cards.Face(ui, 118);
         var follow = ui.Button("blue", icon: "camera", iconSize: 44).Named("show-me").Sized(256, 70);
         var card = new SceneObject("about", new RectTransform()).Sized(256, 184).Add(face.At(4, 4)).With(new DisplayCardContainer { displayCard = face.Part<DisplayCard>() });
         var panel = ui.Panel(292, 340);

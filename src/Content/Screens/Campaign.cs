@@ -17,8 +17,8 @@ static class Campaign
         var close = ui.Close();
         SceneObject[] chapters = [.. Enumerable.Range(0, MostChapters).Select(i => Chapter(ui).Named($"chapter-{i + 1}"))];
         foreach (var chapter in chapters) chapter.Add(new LayoutElement { Minimum = chapter.RectTransform.SizeDelta });
-        SceneObject[] heroes = [.. Enumerable.Range(0, 3).Select(i => Hand.Face(ui, 118).Centered(-365 + i * 136, 18))];
-        SceneObject[] spells = [.. Enumerable.Range(0, 3).Select(i => Hand.Face(ui, 118).Centered(75 + i * 136, 18))];
+        SceneObject[] heroes = [.. Enumerable.Range(0, 3).Select(i => Cards.Face(ui, 118).Centered(-365 + i * 136, 18))];
+        SceneObject[] spells = [.. Enumerable.Range(0, 3).Select(i => Cards.Face(ui, 118).Centered(75 + i * 136, 18))];
         var party = ui.Inset(1800, 262, [ui.Word("$TEXT_RAID_PARTY_TITLE", 32).Centered(0, -97), .. heroes, .. spells]).Filling(60, 770, 60, 48);
         return ui.Page(ui.Icon("raid"), "$CAMPAIGN_MAP_TITLE", close, ui.Row(13, chapters).At(Hang.C, 60, 150, 1800, 590), party).With(new BattleHUBScreen
         {

@@ -55,7 +55,7 @@ static class Hand
 
     static SceneObject Introduced(Ui ui)
     {
-        var (face, name) = (Face(ui, 176), ui.Word("", 28).Filling(10, 0, 10, 0));
+        var (face, name) = (Cards.Face(ui, 176), ui.Word("", 28).Filling(10, 0, 10, 0));
         var motion = new Animator(new AnimatorState("Waiting", new Clip().Fade("", Curve.Constant(0))), new("In", new Clip().Fade("", Motions.Out(0, 1, 0.15f)).Move("person", y: Motions.Out(-120, 0, 0.3f))))
         {
             InRealTime = true, Anytime = [new("In") { On = ZarnClient.UI.AttackIntroScreen.Revealed }],
@@ -68,22 +68,6 @@ static class Hand
     {
         var cancel = ui.Button("blue", "$BTN_CANCEL_MATCHMAKING").Named("cancel").At(Hang.B, 772, 920, 376, 90);
         return ui.Group(cancel).With(new FindOpponentScreen { cancelButton = cancel.Button });
-    }
-
-    /// <summary>A card with everything that can lie on it.</summary>
-    public static SceneObject Face(Ui ui, float width)
-    {
-        var (cost, level, count, name) = (ui.Cost(""), ui.Level(""), ui.Badge("", "blue").At(150, -6), ui.Word("", 28).At(-20, 282, 240, 40));
-        var face = ui.Card(width, "room-guardroom", children: [cost, level, count.Hidden(), name.Hidden()]);
-        var (missing, line) = (ui.Cover("#1A22409E").Hidden(), ui.Cover("#FFD98AE6").Hidden());
-        line.RectTransform.SizeDelta = new(0, 4);
-        missing.Image.CatchesTouches = line.Image.CatchesTouches = false;
-        face.Find("window")!.Add(missing, line);
-        return face.With(new DisplayCard
-        {
-            picture = face.Part<CardPicture>(), costBadge = cost, levelBadge = level, countBadge = count, cardName = name,
-            missing = missing.RectTransform, risingLine = line.RectTransform,
-        });
     }
 
     static SceneObject Deck(Ui ui)
@@ -106,7 +90,7 @@ static class Hand
     static SceneObject Pile(Ui ui)
     {
         const float width = 84, height = 118;
-        var next = Face(ui, width).Named("next").At(0, 0);
+        var next = Cards.Face(ui, width).Named("next").At(0, 0);
         var count = ui.Badge("", "blue").At(62, -14);
         var motion = new Animator(new AnimatorState("Empty"), new("Flip", new Clip().Scale("next", Curve.Through((0, 0), (0.2f, 1)), Curve.Constant(1)).At(0.2f, "OnFlipCompletedAnimEvent")), new("Shown"))
         {
@@ -116,7 +100,7 @@ static class Hand
         return Ui.New("draw-pile").Sized(width, height).Add(Back(8), Back(4), next, count).With(motion, new CombatDeckDrawPile
         {
             displayCard = next.Part<DisplayCard>(), animator = motion, countText = count.Part<FluidText>(),
-            flyingTemplate = Templates.Make("dealt", () => Face(ui, Wide) is var face ? face.With(new CombatDeckDrawPileCard { displayCard = face.Part<DisplayCard>() }) : face).Part<CombatDeckDrawPileCard>(),
+            flyingTemplate = Templates.Make("dealt", () => Cards.Face(ui, Wide) is var face ? face.With(new CombatDeckDrawPileCard { displayCard = face.Part<DisplayCard>() }) : face).Part<CombatDeckDrawPileCard>(),
         });
 
         SceneObject Back(float offset) => ui.Picture("parts/card-back").Sized(width * 1.08f, width * 1.6f).At(offset - 3, offset - 13);
@@ -125,7 +109,7 @@ static class Hand
     /// <summary>It lights up, curls away and is gone.</summary>
     static SceneObject Burning(Ui ui)
     {
-        var face = Face(ui, Wide);
+        var face = Cards.Face(ui, Wide);
         var burn = new Clip().Fade("", Curve.Through((0, 1), (0.15f, 1), (0.55f, 0))).Move("card", y: Motions.Out(0, 70, 0.55f)).Scale("card", Curve.Through((0, Wide / 200), (0.12f, Wide / 185), (0.55f, Wide / 300)))
             .At(0.55f, "OnBurnCompletedAnimEvent");
         var motion = new Animator(new AnimatorState("Whole", new Clip().Fade("", Curve.Constant(1)).Move("card", y: Curve.Constant(0)).Scale("card", Curve.Constant(Wide / 200))),
@@ -140,7 +124,7 @@ static class Hand
     /// <summary>One place in the hand; its card sinks behind the board when it has to make room.</summary>
     static SceneObject Place(Ui ui)
     {
-        var face = Face(ui, Wide);
+        var face = Cards.Face(ui, Wide);
         var (name, about) = (ui.Word("", 30).At(20, 12, 400, 42), ui.Sentence("", 22).At(20, 54, 400, 92));
         var info = ui.Tray(440, 158, name, about).At(-135, -176).Hidden();
         var motion = new Animator([.. Enum.GetValues<AnimState>().Select(state => new AnimatorState(state.ToString(), Pose(state)))])

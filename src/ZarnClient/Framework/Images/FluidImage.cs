@@ -78,6 +78,7 @@ sealed class FillMotion : Component
     {
         (image, onCompleteFill) = (filled, onComplete);
         tweener.Start(filled.FillAmount, value, duration, easing);
+        filled.FillAmount = tweener.Value;
         Enabled = true;
     }
 

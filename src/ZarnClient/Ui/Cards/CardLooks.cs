@@ -35,6 +35,9 @@ public static class CardLooks
             ? StringTableComponent.Instance?.SafeLocalize(CardRenderingDataFacade.Instance.GetDisplayNameStringToken(row)) ?? ""
             : "";
 
+    /// <summary>The league from which on it can be had.</summary>
+    public static int LeagueOf(Card card) => CardSimDataFacade.Instance.GetLeagueLevel(CardSimDataFacade.Instance.GetIndex(card.CardId));
+
     /// <summary>A sentence about what it does.</summary>
     public static string DescriptionOf(int cardId) =>
         CardSimDataFacade.Instance.GetIndex(cardId) is >= 0 and var row

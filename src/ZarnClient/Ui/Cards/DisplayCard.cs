@@ -1,19 +1,14 @@
 using Engine;
 using Engine.Graphics;
 using Engine.Input;
-using Engine.Interface;
 using TolmCommon.Client;
+using TolmCommon.Client.UI;
 using TolmCommon.Core;
+using ZarnClient.Audio;
 using ZarnCore;
 using ZarnCore.Backend.Model;
 
 namespace ZarnClient.UI;
-
-public interface ICardHolder
-{
-    bool HasCardData { get; }
-    Card? Card { get; }
-}
 
 public enum DisplayCardImageMode
 {
@@ -24,17 +19,25 @@ public enum DisplayCardImageMode
     Fillable,
 }
 
-/// <summary>The face of a card: its picture and frame, and over them what it costs, its level, its name and how many there are.</summary>
+/// <summary>
+/// The face of a card: its picture and frame, and over them what it costs, its level and its name, a lock while it can't be had yet, and
+/// how many copies there are towards the next level.
+/// </summary>
 public class DisplayCard : Component, ICardHolder, IPointerClick
 {
     /// <summary>The part of the window over the picture that the card itself takes up, from below.</summary>
     const float Bottom = 8f / 320, Height = 280f / 320;
 
-    public required CardPicture picture;
-    public required SceneObject costBadge, levelBadge, countBadge, cardName;
+    // what a template sets
+    public CardPicture picture = null!;
+    public SceneObject costBadge = null!, levelBadge = null!, cardName = null!;
+    public FluidImage lockSign = null!;
+    public CopiesBar copies = null!;
 
     /// <summary>What lies over the picture while points are missing, and the line on its lower edge.</summary>
-    public required RectTransform missing, risingLine;
+    public RectTransform missing = null!, risingLine = null!;
+
+    public bool enableClickSfx = true;
 
     DisplayCardImageMode mode;
     bool greyOverride, isHarmless;
@@ -44,6 +47,8 @@ public class DisplayCard : Component, ICardHolder, IPointerClick
     public bool HasCardData => Card is not null;
     public BaseEvent OnClick { get; } = new();
     public string DisplayName { get; private set; } = "";
+    public int DisplayLevel => Card?.DisplayLevel ?? 0;
+    public int Count => Card?.Count ?? 0;
 
     /// <summary>In hundredths of a point.</summary>
     public int ActionPointCost { get; private set; }
@@ -106,21 +111,27 @@ public class DisplayCard : Component, ICardHolder, IPointerClick
         set
         {
             levelBadge.SetActive(value);
-            levelBadge.Part<FluidText>().Text = value ? $"{Card?.DisplayLevel ?? 0}" : "";
+            levelBadge.Part<FluidText>().Text = value ? $"{DisplayLevel}" : "";
         }
     }
 
-    public bool ShowCount
+    /// <summary>The words on the bar of copies.</summary>
+    public bool ShowCount { get => copies.text.SceneObject.ActiveSelf; set => copies.text.SceneObject.SetActive(value); }
+
+    /// <summary>The bar of copies, below cards that the player has.</summary>
+    public bool ShowUpgradeOption
     {
-        get => countBadge.ActiveSelf;
+        get;
         set
         {
-            countBadge.SetActive(value);
-            countBadge.Part<FluidText>().Text = $"{Card?.Count ?? 0}";
+            field = value;
+            ShowCopies();
         }
     }
 
     public bool ShowName { get => cardName.ActiveSelf; set => cardName.SetActive(value); }
+    public bool ShowLockImage { get => lockSign.SceneObject.ActiveSelf; set => lockSign.SceneObject.SetActive(value); }
+    public bool RaycastTarget { get => picture.Inner.CatchesTouches; set => picture.Inner.CatchesTouches = value; }
 
     /// <summary>The sign of the harm that the card does, without a level on it.</summary>
     public void ShowTypeOnly()
@@ -129,7 +140,19 @@ public class DisplayCard : Component, ICardHolder, IPointerClick
         levelBadge.Part<FluidText>().Text = "";
     }
 
-    public void OnPointerClick(PointerEvent pointer) => OnClick.SendMessage();
+    /// <summary>For cards that grow without copies.</summary>
+    public void SetNonCountUpgradeStatus(bool isVisible, bool canAfford)
+    {
+        if (isVisible) copies.ShowReady(canAfford);
+        else ShowUpgradeOption = false;
+        ShowCount = isVisible;
+    }
+
+    public void OnPointerClick(PointerEvent pointer)
+    {
+        OnClick.SendMessage();
+        if (enableClickSfx) AudioManager.Instance?.PlayUIAudio(UIAudioClipID.ButtonClick4);
+    }
 
     public virtual void SetData(Card? card)
     {
@@ -140,25 +163,25 @@ public class DisplayCard : Component, ICardHolder, IPointerClick
         cardName.Text.Text = DisplayName;
         if (card is null) return;
         picture.Show(card.CardId);
-        var harm = HarmOf(card);
+        var harm = Utility.GetDamageType(card);
         isHarmless = harm == DamageType.None;
         levelBadge.Image.Sprite = Sprites.Find(isHarmless ? "parts/level" : $"icons/{harm.ToString().ToLowerInvariant()}");
         if (ShowLevel) ShowLevel = true;
+        ShowLockImage = card.Level == 0 && LocalPlayer.Instance?.Profile is { } player && player.LeagueLevel < CardLooks.LeagueOf(card);
         if (mode != DisplayCardImageMode.Fillable) mode = card.Level == 0 ? DisplayCardImageMode.Greyscale : DisplayCardImageMode.Color;
         ShowMode();
+        if (card.CardType == CardType.Ability) ShowUpgradeOption = false;
+        else ShowCopies();
     }
 
-    static DamageType HarmOf(Card card)
+    void ShowCopies()
     {
-        var (spells, abilities, heroes) = (SpellDataFacade.Instance, AbilitySimDataFacade.Instance, CharacterSimDataFacade.Instance);
-        var ability = card.CardType switch
-        {
-            CardType.Hero when heroes.IndexFromID(card.TargetId) is >= 0 and var hero => heroes.GetBasicAbilityID(hero, true),
-            CardType.Ability => card.TargetId,
-            CardType.Spell => spells.GetBasicAbilityID(spells.IndexFromID(card.TargetId), true),
-            _ => 0,
-        };
-        return abilities.GetIndexOfAbilityID(ability) is >= 0 and var row ? abilities.DamageType(row) : DamageType.None;
+        copies.SceneObject.SetActive(false);
+        if (!ShowUpgradeOption || Card is not { Level: > 0 } card) return;
+        var rules = CardProgressionDataFacade.Instance;
+        if (CardUtilities.GetProgressionIndex(card, card.Level + 1) is >= 0 and var next)
+            copies.Show(card.Count, rules.GetCardsToThisLevel(next), LocalPlayer.LocalProfile.Gold >= rules.GetUpgradeCostGold(next));
+        else copies.ShowGrown();
     }
 
     void ShowMode()
@@ -172,22 +195,10 @@ public class DisplayCard : Component, ICardHolder, IPointerClick
     }
 }
 
-/// <summary>A place for a card.</summary>
-public class DisplayCardContainer : Component, ICardHolder
+/// <summary>A card that is won, with how many of it.</summary>
+public sealed class DisplayCardReward : DisplayCard
 {
-    public required DisplayCard displayCard;
+    public required FluidText countText;
 
-    public DisplayCard DisplayCard => displayCard;
-    public virtual Card? Card => displayCard.Card;
-    public virtual bool HasCardData => displayCard.HasCardData;
-
-    public virtual void SetData(Card? card) => displayCard.SetData(card);
-
-    /// <summary>Lies exactly over another rectangle. The face keeps the size it was drawn in and is scaled instead.</summary>
-    public void Reposition(RectTransform over)
-    {
-        var rect = RectTransform;
-        rect.AnchorMin = rect.AnchorMax = new(0.5f);
-        (rect.Position, rect.Rotation, rect.LocalScale) = (over.Position, over.Rotation, over.LocalScale * (over.Size.X / rect.Size.X));
-    }
+    public void SetCount(int amount) => countText.Text = $"+{amount}";
 }

@@ -1,0 +1,33 @@
+using Engine;
+using Engine.Graphics;
+using TolmCommon.Client;
+using ZarnClient.UI;
+
+namespace Content.Screens;
+
+/// <summary>Cards as all screens show them.</summary>
+static class Cards
+{
+    /// <summary>A card with everything that can lie on it, that wide and 1.4 times as high; the bar of copies hangs below.</summary>
+    public static SceneObject Face(Ui ui, float width) => Face(ui, width, new DisplayCard());
+
+    public static SceneObject Face(Ui ui, float width, DisplayCard look)
+    {
+        var (cost, level, name) = (ui.Cost(""), ui.Level(""), ui.Word("", 28).At(-20, 282, 240, 40));
+        var (copies, closed) = (Copies(ui, 138, 27, 21).At(31, 298), ui.Icon("lock", 72).At(64, 96));
+        var face = ui.Card(width, "room-guardroom", children: [cost, level, name.Hidden(), closed.Hidden(), copies.Hidden()]);
+        var (missing, line) = (ui.Cover("#1A22409E").Hidden(), ui.Cover("#FFD98AE6").Hidden());
+        line.RectTransform.SizeDelta = new(0, 4);
+        missing.Image.CatchesTouches = line.Image.CatchesTouches = false;
+        face.Find("window")!.Add(missing, line);
+        (look.picture, look.costBadge, look.levelBadge, look.cardName) = (face.Part<CardPicture>(), cost, level, name);
+        (look.lockSign, look.copies, look.missing, look.risingLine) = (closed.Image, copies.Part<CopiesBar>(), missing.RectTransform, line.RectTransform);
+        return face.With(look);
+    }
+
+    public static SceneObject Copies(Ui ui, float width, float height, float size)
+    {
+        var (bar, arrow) = (ui.Bar("blue", 0, "0/0", size).Filling(), ui.Icon("upgrade", height * 1.53f).At(-height * 0.53f, -height * 0.27f));
+        return Ui.New("copies").Sized(width, height).Add(bar, arrow).With(new CopiesBar { fill = Ui.FillOf(bar), text = bar.Part<FluidText>(), arrow = arrow.Image });
+    }
+}

@@ -1,0 +1,48 @@
+using Engine;
+using Engine.Animation;
+using Engine.Graphics;
+using TolmCommon.Client;
+
+namespace ZarnClient.UI;
+
+/// <summary>How near a card is to its next level: blue while copies are missing, amber when there are enough, green when the gold is there too.</summary>
+public sealed class CopiesBar : Component
+{
+    public required FluidImage fill;
+    public required FluidText text;
+    public required FluidImage arrow;
+
+    public void Show(int owned, int needed, bool canPay, float seconds = 0)
+    {
+        var words = StringTableComponent.Instance?.LocalizeFormat("$TEXT_RATIO", owned, needed) ?? "";
+        Show(owned < needed ? "blue" : canPay ? "green" : "amber", owned / (float)needed, words, seconds);
+        ShowArrow(owned >= needed, canPay);
+    }
+
+    /// <summary>For cards that grow without copies.</summary>
+    public void ShowReady(bool canPay)
+    {
+        Show(canPay ? "green" : "amber", 1, "$BTN_CARD_UPGRADE");
+        ShowArrow(true, canPay);
+    }
+
+    public void ShowGrown()
+    {
+        Show("grey", 1, "$TEXT_MAXLEVEL");
+        ShowArrow(false, false);
+    }
+
+    void Show(string color, float share, string words, float seconds = 0)
+    {
+        SceneObject.SetActive(true);
+        fill.Sprite = Sprites.Find("parts/fill-" + color);
+        fill.SetFillAmountTimed(share, seconds, Easings.QuarticOut);
+        text.Text = words;
+    }
+
+    void ShowArrow(bool on, bool pulsing)
+    {
+        arrow.SceneObject.SetActive(on);
+        fill.Material = arrow.Material = pulsing && on ? Ui.Pulsing : null;
+    }
+}

@@ -1,0 +1,33 @@
+using Engine;
+using TolmCommon.Client;
+using ZarnCore.Backend.Model;
+
+namespace ZarnClient.UI;
+
+public interface ICardHolder
+{
+    bool HasCardData { get; }
+    Card? Card { get; }
+}
+
+/// <summary>A place for a card.</summary>
+public class DisplayCardContainer : Component, ICardHolder
+{
+    public required DisplayCard displayCard;
+
+    public DisplayCard DisplayCard => displayCard;
+    public virtual Card? Card => displayCard.Card;
+    public virtual bool HasCardData => displayCard.HasCardData;
+
+    public virtual void SetData(Card? card) => displayCard.SetData(card);
+
+    /// <summary>Lies exactly over another rectangle. The face keeps the size it was drawn in and is scaled instead.</summary>
+    public void Reposition(RectTransform over)
+    {
+        var rect = RectTransform;
+        rect.AnchorMin = rect.AnchorMax = new(0.5f);
+        (rect.Position, rect.Rotation, rect.LocalScale) = (over.Position, over.Rotation, over.LocalScale * (over.Size.X / rect.Size.X));
+    }
+}
+
+public sealed class DisplayCardContainerPool(DisplayCardContainer template) : FluidViewPool<DisplayCardContainer>(template);
