@@ -1,0 +1,144 @@
+using ZarnCore;
+using static ZarnClient.UI.CardDisplayStatType;
+using static ZarnClient.UI.CardStatDisplayOptions;
+using static ZarnClient.UI.StatFormats;
+
+namespace ZarnClient.UI;
+
+public static partial class CardStatValues
+{
+    internal const float FloatPrecision = 1000;
+
+    const TargetValidations Foes = TargetValidations.EnemyCharacter | TargetValidations.EnemyObject;
+    const TargetValidations Friends = TargetValidations.AllyCharacter | TargetValidations.AllyObject;
+
+    public enum ValidTargetType { None, Air, Ground, Both, Objects, Allies, All }
+
+    /// <summary>How a card is aimed in a battle.</summary>
+    public enum CardPlayType { Flick, LeftRight, TargetHorizontal, Target360, Spell }
+
+    static string OfAbility(Line line, int row, int level, out string gain)
+    {
+        var sign = line.Has(ReverseSign) ? -1 : 1;
+        var (now, format) = ValueOf(line, row, level);
+        gain = UpgradeValue(sign * (ValueOf(line, row, level + 1).Value - now), format);
+        return format(sign * now);
+    }
+
+    static (int Value, Func<int, string> Format) ValueOf(Line line, int row, int level)
+    {
+        var ability = Follow(line, new(AbilityFor(line, row), level));
+        return line.Value switch
+        {
+            DPSEnemyCharacter => (DPS(ability, ability.EnemyCharacterPower), DPSValue),
+            DPSAllyCharacter => (DPS(ability, ability.AllyCharacterPower), DPSValue),
+            DPSAllyObject => (DPS(ability, ability.AllyObjectPower), DPSValue),
+            Cooldown => (ability.Cooldown, TimeValue),
+            CardDisplayStatType.ProjectileTiming => (ability.ProjectileTiming, TimeValue),
+            SpawnTime => (ability.SpawnTimeLimit, TimeValue),
+            CastTime => (ability.TriggerTime, TimeValue),
+            CardDisplayStatType.Range => (ability.Range, StatFormats.Range),
+            AoERange => (ability.AoERange, StatFormats.Range),
+            CardDisplayStatType.TargetType => ((int)TargetsOf(ability), StatFormats.TargetType),
+            CardDisplayStatType.CardPlay => ((int)PlayOf(ability), StatFormats.CardPlay),
+            MovementSpeed => (ability.SpawningType == AbilitySpawnType.Character ? (int)CharacterSimDataFacade.Instance.GetSpeed(SpawnOf(line, ability)) : 0, Speed),
+            _ => (PlainValue(line, ability), line.Has(DefaultToTime) ? TimeValue : RawValue),
+        };
+    }
+
+    static int PlainValue(Line line, AbilityTuningData ability) => line.Value switch
+    {
+        Health => SpawnsOf(ability)?.GetMaxHealth(SpawnOf(line, ability), ability.Level + ability.SpawnTuning3) ?? 0,
+        EnemyCharacterPower => ability.EnemyCharacterPower,
+        EnemyObjectPower => ability.EnemyObjectPower,
+        AllyCharacterPower => ability.AllyCharacterPower,
+        AllyObjectPower => ability.AllyObjectPower,
+        SelfPower => ability.SelfPower,
+        CreatorPower => ability.CreatorPower,
+        AoEHeight => ability.AoEHeight,
+        SpawnTuning1 => ability.SpawnTuning1,
+        SpawnTuning2 => ability.SpawnTuning2,
+        SpawnTuning3 => ability.SpawnTuning3,
+        TargetLimits => ability.TargetLimit,
+        MinRange => ability.MinRange,
+        SpawnLevel => ability.Level + ability.SpawnTuning3,
+        _ => 0,
+    };
+
+    /// <summary>The ability itself, one of the stance that it begins, or the one that follows it.</summary>
+    static int AbilityFor(Line line, int row)
+    {
+        var abilities = AbilitySimDataFacade.Instance;
+        if (line.Has(UseStanceAbilityGroup))
+        {
+            var groups = AbilityGroupSimDataFacade.Instance;
+            var stance = groups.GetAbilities(groups.GetIndexFromId(abilities.GetAbilityID(row)));
+            return abilities.GetIndexOfAbilityID(stance[line.Has(UseChainedAbility) ? 2 : line.Has(LookAtSecondaryBasic) ? 1 : 0]);
+        }
+        return line.Has(UseChainedAbility) ? abilities.GetIndexOfAbilityID(abilities.GetAbilitySpawnId(row)) : row;
+    }
+
+    /// <summary>From an ability that summons to what the summoned one does, and once more if the line wants that.</summary>
+    static AbilityTuningData Follow(Line line, AbilityTuningData ability)
+    {
+        var isOfTheSummoned = line.Value is Health or MovementSpeed;
+        if (!line.Has(LookAtSpawnedCombatant) || isOfTheSummoned && !line.Has(SpawnOfSpawn)) return ability;
+        ability = AbilityOfSpawn(line, ability, !line.Has(line.Has(SpawnOfSpawn) ? UseSecondaryBasicForSpawnOfSpawn : LookAtSecondaryBasic));
+        return line.Has(SpawnOfSpawn) && !isOfTheSummoned ? AbilityOfSpawn(line, ability, !line.Has(LookAtSecondaryBasic)) : ability;
+    }
+
+    static AbilityTuningData AbilityOfSpawn(Line line, AbilityTuningData ability, bool primary) =>
+        SpawnsOf(ability)?.GetBasicAbilityID(SpawnOf(line, ability), primary) is { } id and not 0
+            ? new(AbilitySimDataFacade.Instance.GetIndexOfAbilityID(id), ability.Level + ability.SpawnTuning3)
+            : ability;
+
+    static int SpawnOf(Line line, AbilityTuningData ability) => line.Has(ProjectileIDForSpawn) && SpawnsOf(ability) is { } spawns
+        ? spawns.IndexFromID(AbilitySimDataFacade.Instance.GetProjectileID(ability.DataSetIndex))
+        : ability.SpawnIndex;
+
+    static ICombatantSimDataProvider? SpawnsOf(AbilityTuningData ability) => ability.SpawningType switch
+    {
+        AbilitySpawnType.Stationary => StationaryCombatantSimDataFacade.Instance,
+        AbilitySpawnType.Character => CharacterSimDataFacade.Instance,
+        _ => null,
+    };
+
+    /// <summary>Power a tick, in thousandths.</summary>
+    static int DPS(AbilityTuningData ability, int power) => ability.Cooldown == 0 ? 0 : power * (int)FloatPrecision / ability.Cooldown;
+
+    static ValidTargetType TargetsOf(AbilityTuningData ability)
+    {
+        if (!Reaches(Foes) && Reaches(Friends)) return ValidTargetType.Allies;
+        var (flying, ground) = (Reaches(TargetValidations.EnemyFlying), Reaches(TargetValidations.EnemyGround));
+        if (!Reaches(TargetValidations.EnemyCharacter)) return Reaches(TargetValidations.EnemyObject) ? ValidTargetType.Objects : ValidTargetType.None;
+        return (flying, ground) switch
+        {
+            (true, true) => Reaches(Friends) ? ValidTargetType.All : ValidTargetType.Both,
+            (false, true) => ValidTargetType.Ground,
+            (true, false) => ValidTargetType.Air,
+            _ => ValidTargetType.None,
+        };
+
+        bool Reaches(TargetValidations any) => ability.CanDamage(any) || ability.CanApplyStatus(any);
+    }
+
+    static CardPlayType PlayOf(AbilityTuningData ability)
+    {
+        var staysOnFloor = ability.HasOption(AbilityOptions.RestrictToSameLevel);
+        return ability.BehaviorType switch
+        {
+            AbilityBehaviorID.Teleport or AbilityBehaviorID.Targeted => staysOnFloor || ability.AoEHeight <= 1 ? CardPlayType.TargetHorizontal : CardPlayType.Target360,
+            AbilityBehaviorID.Whirlwind => CardPlayType.Flick,
+            AbilityBehaviorID.Charge => CardPlayType.LeftRight,
+            AbilityBehaviorID.Aura => ability.BehaviorDirection == (int)AuraDirection.HalfVerticalAxis ? CardPlayType.LeftRight : CardPlayType.Flick,
+            AbilityBehaviorID.Projectile => (ProjectileDirection)ability.BehaviorDirection switch
+            {
+                ProjectileDirection.Target => staysOnFloor ? CardPlayType.TargetHorizontal : CardPlayType.Target360,
+                ProjectileDirection.Horizontal => CardPlayType.LeftRight,
+                _ => CardPlayType.Flick,
+            },
+            AbilityBehaviorID.Channeled => ability.BehaviorDirection == (int)ChanneledDirection.Horizontal ? CardPlayType.LeftRight : CardPlayType.Target360,
+            _ => CardPlayType.Target360,
+        };
+    }
+}

@@ -1,0 +1,158 @@
+using Engine.Graphics;
+using TolmCommon.Client;
+using ZarnCore;
+using ZarnCore.Backend.Model;
+using ZarnCore.FortressMap;
+using static ZarnClient.UI.CardDisplayStatType;
+using static ZarnClient.UI.CardStatDisplayOptions;
+using static ZarnClient.UI.StatFormats;
+
+namespace ZarnClient.UI;
+
+/// <summary>
+/// What the lines of a card's details say at its level, and what one more level would bring. The rules tell which lines a card has; here
+/// each is followed to the tables that hold its value.
+/// </summary>
+public static partial class CardStatValues
+{
+    const int SeatShield = 70;
+
+    /// <summary>A line on its way through the tables.</summary>
+    readonly record struct Line(CardDisplayStatType Value, CardStatDisplayOptions Options)
+    {
+        public bool Has(CardStatDisplayOptions any) => (Options & any) != 0;
+    }
+
+    public static bool IsNested(StatDescription line) => ((CardStatDisplayOptions)line.options & Nested) != 0;
+
+    public static StatItemDescription Describe(Card card, int lineIndex)
+    {
+        var line = CardRenderingDataFacade.Instance.GetStatItem(CardSimDataFacade.Instance.GetIndex(card.CardId), lineIndex);
+        var value = GetDisplayValue(card, line, out var gain);
+        return new(lineIndex, line.description, value, gain, line.icon.Length > 0 ? Sprites.Find("icons/" + line.icon) : null);
+    }
+
+    public static string GetDisplayValue(Card card, StatDescription item, out string upgradeDelta)
+    {
+        upgradeDelta = "";
+        var line = new Line((CardDisplayStatType)item.valueID, (CardStatDisplayOptions)item.options);
+        if (line.Value == CardDisplayStatType.None) return "";
+        var (row, level) = (CardUtilities.GetDataSetTableIndex(card), Math.Max(1, card.Level));
+        return card.CardType switch
+        {
+            CardType.Hero => OfCharacter(line, row, level, out upgradeDelta),
+            CardType.Spell when line.Value == CardDisplayStatType.CardPlay => StatFormats.CardPlay((int)CardPlayType.Spell),
+            CardType.Spell => OfCombatant(line, SpellDataFacade.Instance, row, level, out upgradeDelta),
+            CardType.Ability => OfAbility(line, row, level, out upgradeDelta),
+            CardType.Room => OfRoom(line, row, level, out upgradeDelta),
+            CardType.Kingdom => OfBuilding(line, row, level, out upgradeDelta),
+            _ => "",
+        };
+    }
+
+    static string OfCharacter(Line line, int row, int level, out string gain)
+    {
+        var characters = CharacterSimDataFacade.Instance;
+        if (line.Value != MovementSpeed || line.Has(LookAtSpawnedCombatant)) return OfCombatant(line, characters, row, level, out gain);
+        gain = "";
+        return Speed((int)characters.GetSpeed(row));
+    }
+
+    static string OfCombatant(Line line, ICombatantSimDataProvider combatants, int row, int level, out string gain)
+    {
+        if (line.Value == Health && !line.Has(LookAtSpawnedCombatant)) return Growing(at => combatants.GetMaxHealth(row, at), level, RawValue, out gain);
+        var primary = !line.Has(line.Has(LookAtSpawnedCombatant) ? UseSecondaryBasicForSpawn : LookAtSecondaryBasic);
+        return OfAbility(line, AbilitySimDataFacade.Instance.GetIndexOfAbilityID(combatants.GetBasicAbilityID(row, primary)), level, out gain);
+    }
+
+    static string OfRoom(Line line, int row, int level, out string gain)
+    {
+        var rooms = RoomRulesDataFacade.Instance;
+        gain = "";
+        switch (line.Value)
+        {
+            case GuardCount: return RawValue(rooms.GetTroopCount(row));
+            case GoldStorage: return Stored(rooms.GetId(row), CurrencyType.Gold, level, out gain);
+            case CrystalStorage: return Stored(rooms.GetId(row), CurrencyType.Crystals, level, out gain);
+            case StoneStorage: return Stored(rooms.GetId(row), CurrencyType.Stone, level, out gain);
+            case PEPStorage: return Stored(rooms.GetId(row), CurrencyType.PEP, level, out gain);
+            case ThroneShield: return Percent(SeatShield);
+            case HarvestRate: return Harvested(rooms.GetId(row), level, index => (int)(HarvesterProgressionDataFacade.Instance.GetRate(index) * 3600), PerHour, out gain);
+            case HarvestCapacity: return Harvested(rooms.GetId(row), level, HarvesterProgressionDataFacade.Instance.GetCapacity, RawValue, out gain);
+        }
+        if (line.Has(LookAtGuards)) return OfGuards(line, row, level + rooms.GetTroopLevelAdjustement(row), out gain);
+
+        var objects = StationaryCombatantSimDataFacade.Instance;
+        rooms.GetStationaryCombatant(row, line.Has(LookAtSecondObject) ? 1 : 0, out var id, out _);
+        var defence = objects.IndexFromID(id);
+        if (rooms.Options(row).HasFlag(RoomOptions.Hidden))
+        {
+            // what lies in wait there shows only when it springs up
+            var abilities = AbilitySimDataFacade.Instance;
+            var springing = objects.GetBasicAbilityID(defence, !line.Has(LookAtSecondaryBasic));
+            defence = objects.IndexFromID(abilities.GetAbilitySpawnId(abilities.GetIndexOfAbilityID(springing)));
+        }
+        return OfCombatant(line, objects, defence, level, out gain);
+    }
+
+    static string OfGuards(Line line, int room, int level, out string gain)
+    {
+        if (line.Value != SpawnLevel) return OfCharacter(line, CharacterSimDataFacade.Instance.IndexFromID(RoomRulesDataFacade.Instance.GetTroopCombatant(room, 0)), level, out gain);
+        gain = RawValue(level + 1);
+        return RawValue(level);
+    }
+
+    static string Stored(int id, CurrencyType currency, int level, out string gain)
+    {
+        var stores = StorageProgressionDataFacade.Instance;
+        return Stepping(at => stores.GetTableIndex(id, at, currency), stores.GetCapacity, level, RawValue, out gain);
+    }
+
+    static string Harvested(int room, int level, Func<int, int> value, Func<int, string> format, out string gain) =>
+        Stepping(at => HarvesterProgressionDataFacade.Instance.GetTableIndex(room, at), value, level, format, out gain);
+
+    static string OfBuilding(Line line, int row, int level, out string gain)
+    {
+        var buildings = KingdomCardSimDataFacade.Instance;
+        buildings.GetHarvestData(row, out _, out var capacity, out var seconds, out var amount);
+        var growth = buildings.GetBuffPerLevel(row);
+        gain = "";
+        switch (line.Value)
+        {
+            case StoneStorage: return Stored(buildings.IdFromIndex(row), CurrencyType.Stone, level, out gain);
+            case HarvestCapacity: return Growing(at => CombatUtilities.GetPercentageGrowth(capacity, growth, at), level, RawValue, out gain);
+            case DPSEnemyCharacter when buildings.GetTurretDamage(row) is not 0 and var damage:
+                return Growing(at => CombatUtilities.GetPercentageGrowth(damage, growth, at), level, RawValue, out gain);
+            case HarvestRate:
+                var (now, next) = (Brought(level), Brought(level + 1));
+                gain = PerHour((int)MathF.Ceiling(next - now));
+                return PerHour((int)MathF.Ceiling(now));
+            case Health:
+                var healed = Healed(level);
+                gain = Regeneration(Healed(level + 1) - healed);
+                return Regeneration(healed);
+            default: return "";
+        }
+
+        float Brought(int at) => 3600f / seconds * CombatUtilities.GetPercentageGrowth(amount, growth, at);
+        float Healed(int at) => CombatUtilities.GetPercentageGrowth((float)buildings.GetHealthRegenRate(row), growth, at);
+        static string Regeneration(float percent) => "+" + percent.ToString("##.00", StringTableComponent.CultureInfo) + "%";
+    }
+
+    /// <summary>A value that there is at every level.</summary>
+    static string Growing(Func<int, int> value, int level, Func<int, string> format, out string gain)
+    {
+        var now = value(level);
+        gain = UpgradeValue(value(level + 1) - now, format);
+        return format(now);
+    }
+
+    /// <summary>A value from a table with a row for each level, as far as it goes.</summary>
+    static string Stepping(Func<int, int> row, Func<int, int> value, int level, Func<int, string> format, out string gain)
+    {
+        gain = "";
+        if (row(level) is not (>= 0 and var now)) return RawValue(0);
+        if (row(level + 1) is >= 0 and var next) gain = UpgradeValue(value(next) - value(now), format);
+        return format(value(now));
+    }
+}
