@@ -19,7 +19,7 @@ static class Marks
     public static SceneObject BlobShadow()
     {
         const float soft = 2;
-        Vertex At(float u, float v) => new(new(u, 0.12f, v * 0.8f), new(u, v, soft / 2), new(0.75f), default, glow: 0.8f);
+        Vertex At(float u, float v) => new(new(u, 0.12f, v * 0.45f), new(u, v, soft / 2), new(0.75f), default, glow: 0.8f);
         return new SceneObject("").With(new MeshRenderer { Mesh = new([At(-1, -1), At(1, -1), At(1, 1), At(-1, 1)], [0, 1, 2, 0, 2, 3]), SharedMaterial = Shade });
     }
 

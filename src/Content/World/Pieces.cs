@@ -52,13 +52,13 @@ public static class Pieces
     {
         var room = new Room(attribute.Width, attribute.Height, variant);
         furnish(room);
-        return new($"room-{attribute.Name}{(variant == 0 ? "" : $"~{variant}")}", Fingerprint(room.Shape, room.Lamps, []), () => RoomBaking.Bake(room, Rays));
+        return new($"room-{attribute.Name}{(variant == 0 ? "" : $"~{variant}")}", Fingerprint(room.Shape, room.Lamps, PlacesOf(room.Slots)), () => RoomBaking.Bake(room, Rays));
     }
 
     static Piece OfOutside(OutsideAttribute attribute, Action<OutsidePiece> build, int level, bool sunken, bool right)
     {
         var piece = OutsidePiece.Make(attribute, build, level, sunken, right);
-        return new(OutsidePiece.NameOf(attribute.Name, level, sunken, right), Fingerprint(piece.Shape, piece.Lamps, []), () => OutsideBaking.Bake(piece, Rays));
+        return new(OutsidePiece.NameOf(attribute.Name, level, sunken, right), Fingerprint(piece.Shape, piece.Lamps, PlacesOf(piece.Slots)), () => OutsideBaking.Bake(piece, Rays));
     }
 
     static Piece OfCloth(string name, Action<Shape> build)
@@ -88,6 +88,8 @@ public static class Pieces
         build(thing);
         return new(name, Fingerprint(thing.Shape, thing.Lamps, thing.Pivots), () => thing.Bake(Rays));
     }
+
+    static Vector3[] PlacesOf(List<Slot> slots) => [.. slots.Select(slot => slot.At)];
 
     static string Fingerprint(Shape shape, List<Lamp> lamps, Vector3[] pivots, Glows? glows = null)
     {

@@ -23,6 +23,10 @@ sealed class HoldScene : IDisposable
         GameLoopEventInvoker.Instance.RegisterEventHandlers();
         site = new(StoredHolds.LevelOf(hold));
         LocalPlayer.Instance!.Profile = Arena.Defender(StoredHolds.LevelOf(hold), Arena.Hold(hold)).Profile();
+        LocalPlayer.LocalProfile.Guild = new()
+        {
+            Banner = new() { Frame = "frame-shield", Icon = "emblem-owl", BackgroundPrimaryImage = "background-rays", BackgroundPrimaryColor = new("2BB3A3"), BackgroundSecondaryColor = new("1E2A47") },
+        };
         (LocalPlayer.LocalProfile.Gold, LocalPlayer.LocalProfile.Crystals) = (int.MaxValue / 2, int.MaxValue / 2);
         GameComponentFactory.Instance.CreateComponent(Components[0]);
         if (HoldSite.Build(StoredHolds.Layout(hold)) is { } reason) throw new UsageException(reason);

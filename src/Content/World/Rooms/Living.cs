@@ -111,8 +111,7 @@ static class Living
         }
         s.Banner(25.2f, 14.6f, 9.7f, 3.3f, 8.2f, Teal, Gold);
         s.Banner(38.8f, 14.6f, 9.7f, 3.3f, 8.2f, Teal, Gold);
-        s.Banner(12, 14.2f, 9.8f, 2.6f, 6.6f, Teal, Gold);
-        s.Banner(52, 14.2f, 9.8f, 2.6f, 6.6f, Teal, Gold);
+        room.Slots.AddRange([new("LeagueRoomBanner 1", new(12, 14.4f, 9.8f)), new("LeagueRoomBanner 2", new(52, 14.4f, 9.8f)), new("GuildRoomBanner", new(32, 14, 11.2f))]);
         s.Chandelier(20.5f, 12.2f, 6, 2.3f, 4);
         s.Chandelier(43.5f, 12.2f, 6, 2.3f, 4);
         room.Light(12, 5.6f, 3.4f, "#FF9C50", 62, 1);

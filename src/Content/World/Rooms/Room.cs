@@ -1,6 +1,7 @@
 using System.Numerics;
 using Content.World.Baking;
 using Content.World.Shaping;
+using Engine.Graphics;
 using static Content.World.Shaping.Palette;
 
 namespace Content.World.Rooms;
@@ -33,6 +34,10 @@ public sealed class Room
     public List<Lamp> Lamps { get; } = [];
     public List<(string Model, Vector3 At)> Held { get; } = [];
     public List<string> Parts { get; } = [];
+
+    /// <summary>Where the owner's league and guild hang their colours.</summary>
+    public List<Slot> Slots { get; } = [];
+
     public float Width { get; }
     public float Height { get; }
     public int Seed { get; }

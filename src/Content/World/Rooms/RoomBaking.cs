@@ -32,7 +32,7 @@ public static class RoomBaking
             var haze = (0.1f + lamp.Strength * 0.0012f) * MathF.Min(1, 0.9f / lamp.Size);
             glows.Halo(lamp.At - middle - new Vector3(0, 0, 0.6f), 3 + lamp.Strength * 0.05f, new(lamp.Colour / lamp.Strength), haze);
         }
-        return new([.. room.Parts.Prepend("").Select((name, joint) => Part(shape, name, joint))], glows.ToMesh(), light);
+        return new([.. room.Parts.Prepend("").Select((name, joint) => Part(shape, name, joint))], glows.ToMesh(), light, Slots: [.. room.Slots.Select(slot => slot with { At = slot.At - middle })]);
     }
 
     static ModelPart Part(Shape shape, string name, int joint)

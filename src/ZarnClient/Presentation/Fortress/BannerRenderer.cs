@@ -48,6 +48,13 @@ public static class BannerRenderer
         foreach (var slot in Slots(thing, GuildBannerNode)) DeleteAllChildObjects(slot);
     }
 
+    /// <summary>The player's own guild has another banner, or he another guild.</summary>
+    public static void ShowLocalGuild(SceneObject? thing)
+    {
+        if (GuildUtilities.LocalPlayerGuild is { } guild) CreateGuildBanners(thing, guild.Banner);
+        else ResetGuildBanners(thing);
+    }
+
     public static void CreateLeagueBanner(Transform slot)
     {
         DeleteAllChildObjects(slot);

@@ -109,9 +109,5 @@ public sealed class FortressSkinRenderObject
         if (flag.GetBelow<Animator>() is { } animator) animator.Speed = 0.85f + 0.3f * Random.Shared.NextSingle();
     }
 
-    void OnGuildUpdated(object? sender, EventArgs arguments)
-    {
-        if (GuildUtilities.LocalPlayerGuild is { } guild) BannerRenderer.CreateGuildBanners(renderObject, guild.Banner);
-        else BannerRenderer.ResetGuildBanners(renderObject);
-    }
+    void OnGuildUpdated(object? sender, EventArgs arguments) => BannerRenderer.ShowLocalGuild(renderObject);
 }

@@ -29,7 +29,9 @@ public sealed class RoomRenderObject : BuildItemRenderObject<IRoom>
             roomObject = Templates.Copy(template, RootTransform);
             roomObject.Transform.LocalPosition = ModelOffset;
             roomAnimator = roomObject.GetBelow<Animator>(inactiveToo: true);
+            BannerRenderer.CreateGuildAndLeagueBanners(roomObject);
         }
+        EventManager.Instance.AddListener<GuildUpdated>(OnGuildUpdated);
         EventManager.Instance.AddListener<PlayerProfileUpdated>(OnPlayerProfileUpdated);
         CombatEventsGameFinished.AddListener(GameFinished);
         if (StorageProgressionDataFacade.Instance.IsStorageRoom(room.TypeId)) RefreshStorageRoom(null, OwnerProfile);
@@ -43,6 +45,7 @@ public sealed class RoomRenderObject : BuildItemRenderObject<IRoom>
     {
         CombatEventsGameFinished.RemoveListener(GameFinished);
         EventManager.Instance.RemoveListener<PlayerProfileUpdated>(OnPlayerProfileUpdated);
+        EventManager.Instance.RemoveListener<GuildUpdated>(OnGuildUpdated);
         dropTween?.Deinit();
         base.Destroy();
     }
@@ -81,6 +84,8 @@ public sealed class RoomRenderObject : BuildItemRenderObject<IRoom>
             levels.SetFill(CoreUtilities.CalculateFortressFullness(current, currency));
         }
     }
+
+    void OnGuildUpdated(object? sender, EventArgs arguments) => BannerRenderer.ShowLocalGuild(roomObject);
 
     void OnPlayerProfileUpdated(object? sender, EventArgs arguments)
     {
