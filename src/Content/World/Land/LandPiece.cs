@@ -65,13 +65,29 @@ public static class Site
 public static class LandBaking
 {
     const int FewIndices = 600;
-    const float FarGrain = 1.6f;
+    const float SlabWidth = 150;
+    const float FarGrain = 2.1f;
 
     /// <summary>Parts take turns, so none of them throws its shadow on another.</summary>
     public static Model Bake(LandPiece land, bool far, int rays) =>
-        new([.. land.Parts.Prepend("").Select((name, joint) => Part(land, name, joint, far, rays))], land.Glows.Any ? land.Glows.ToMesh() : null);
+        new([.. Slabs(Lit(land, 0, far, rays)), .. land.Parts.Select((name, i) => Part(Lit(land, i + 1, far, rays), name))], land.Glows.Any ? land.Glows.ToMesh() : null);
 
-    static ModelPart Part(LandPiece land, string name, int joint, bool far, int rays)
+    /// <summary>Wide country comes in slabs, so that what lies beside the picture need not be drawn.</summary>
+    static IEnumerable<ModelPart> Slabs(Shape shape)
+    {
+        var slabs = Enumerable.Range(0, shape.Indices.Count / 3)
+            .GroupBy(t => MathF.Floor((shape.Corners[shape.Indices[t * 3]].Position.X - Site.Width / 2) / SlabWidth + 0.5f)).OrderBy(slab => slab.Key).ToList();
+        yield return Part(new(), "");
+        foreach (var slab in slabs)
+        {
+            var part = new Shape();
+            part.Corners.AddRange(shape.Corners);
+            part.Indices.AddRange(slab.SelectMany(t => new[] { shape.Indices[t * 3], shape.Indices[t * 3 + 1], shape.Indices[t * 3 + 2] }));
+            yield return Part(part, $"Slab {slab.Key}");
+        }
+    }
+
+    static Shape Lit(LandPiece land, int joint, bool far, int rays)
     {
         var part = land.Shape.PartOn(joint);
         if (far)
@@ -87,6 +103,11 @@ public static class LandBaking
             baker.Run(rays);
             Hidden.Drop(part, baker.Tree, Hidden.FromTheFront);
         }
+        return part;
+    }
+
+    static ModelPart Part(Shape part, string name)
+    {
         Simpler.Apply(part, 0.1f);
         if (part.Indices.Count < FewIndices) return new(name, part.ToMesh(), part.ToMesh());
         var coarse = Coarser.Of(part, FarGrain);

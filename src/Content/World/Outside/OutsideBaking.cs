@@ -8,7 +8,7 @@ namespace Content.World.Outside;
 public static class OutsideBaking
 {
     /// <summary>The game puts pieces in the middle between a room's front and its eight units of floor.</summary>
-    const float Pivot = 4, FarGrain = 0.6f;
+    const float Pivot = 4, FarGrain = 0.72f;
 
     static readonly Ink LitRoom = ((Ink)"#8A6038").Glowing(1);
 

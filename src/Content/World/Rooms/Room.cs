@@ -41,6 +41,10 @@ public sealed class Room
     public float Width { get; }
     public float Height { get; }
     public int Seed { get; }
+
+    /// <summary>How coarse it is from far away. What stands everywhere has to be cheap.</summary>
+    public float FarGrain { get; set; } = 0.6f;
+
     public float Ceiling => Height - 1.8f;
 
     public void Light(float x, float y, float z, Ink colour, float strength, float size = 0.8f, float reach = 45) =>

@@ -7,8 +7,6 @@ namespace Content.World.Rooms;
 
 public static class RoomBaking
 {
-    const float FarGrain = 0.6f;
-
     static readonly Vector3 EveningAir = new(0.11f, 0.17f, 0.32f), LitNeighbour = new(0.22f, 0.13f, 0.07f);
 
     /// <summary>
@@ -32,14 +30,14 @@ public static class RoomBaking
             var haze = (0.1f + lamp.Strength * 0.0012f) * MathF.Min(1, 0.9f / lamp.Size);
             glows.Halo(lamp.At - middle - new Vector3(0, 0, 0.6f), 3 + lamp.Strength * 0.05f, new(lamp.Colour / lamp.Strength), haze);
         }
-        return new([.. room.Parts.Prepend("").Select((name, joint) => Part(shape, name, joint))], glows.ToMesh(), light, Slots: [.. room.Slots.Select(slot => slot with { At = slot.At - middle })]);
+        return new([.. room.Parts.Prepend("").Select((name, joint) => Part(shape, name, joint, room.FarGrain))], glows.ToMesh(), light, Slots: [.. room.Slots.Select(slot => slot with { At = slot.At - middle })]);
     }
 
-    static ModelPart Part(Shape shape, string name, int joint)
+    static ModelPart Part(Shape shape, string name, int joint, float farGrain)
     {
         var part = shape.PartOn(joint);
         Simpler.Apply(part, 0.1f);
-        var far = Coarser.Of(part, FarGrain);
+        var far = Coarser.Of(part, farGrain);
         Simpler.Apply(far, 0.2f);
         return new(name, part.ToMesh(), far.ToMesh());
     }

@@ -13,6 +13,7 @@ static class Ways
     public static void Stairs(Room room)
     {
         var s = room.Shape;
+        room.FarGrain = 1;
         room.Shell(Walls.Plastered("#C0B1A8", "#7C7067", 2.4f), "#84593A", true, 2.4f);
         // stairs stand like a tower, with a corner of their own on both sides
         foreach (var x in (float[])[0.95f, 19.05f]) s.Quoins(x, 0, room.Ceiling, -0.1f, 1.9f, 1.8f, Stone.Times(1.02f), 2.3f);

@@ -51,7 +51,7 @@ public static class Coarser
             int a = clusterOf[shape.Indices[t]], b = clusterOf[shape.Indices[t + 1]], c = clusterOf[shape.Indices[t + 2]];
             var (pa, pb, pc) = (result.Corners[a].Position, result.Corners[b].Position, result.Corners[c].Position);
             var area = Vector3.Cross(pc - pa, pb - pa).Length();
-            if (area < grain * grain * 0.05f || !seen.Add((a, b, c))) continue;
+            if (area < grain * grain * 0.16f || !seen.Add((a, b, c))) continue;
             result.Indices.AddRange([a, b, c]);
         }
         return result;
