@@ -35,6 +35,25 @@ static class FortressPieces
         });
     }
 
+    /// <summary>What a room has brought in, on a sign above its machine.</summary>
+    public static SceneObject Harvester(Ui ui)
+    {
+        var (amount, icon) = (ui.Amount("", 28).Filling(48, 0, 14, 0), ui.Icon("gold", 56).At(-12, -4));
+        var edge = new SceneObject("edge", new RectTransform()).Filling(-3, -3, -3, -3).With(new RoundedBox { Color = "#FFB454", Radius = 28, CatchesTouches = false });
+        var button = new FluidButton();
+        var sign = ui.Tray(136, 52, icon.Named("icon"), amount).Named("collect").With(button, new Animator(new AnimatorState("Still"),
+            new AnimatorState("Hop", new Clip().Scale("icon", Curve.Through((0, 1), (0.08f, 1.25f), (0.2f, 1)))) { Ways = [new("Still") { AtEnd = true }] })
+        {
+            Anytime = [new("Hop") { On = "Add" }],
+        });
+        sign.Add(edge);
+        edge.Transform.SetAsFirstSibling();
+        return new SceneObject("harvester", new RectTransform()).Add(sign.Centered(0, -14)).With(new DisplayHarvester
+        {
+            button = button, text = amount.Text, icon = icon.Image, fullEdge = edge, animator = sign.Part<Animator>(),
+        });
+    }
+
     static SceneObject RoomOverlay(Ui ui)
     {
         var touch = new SceneObject("touch", new RectTransform()).Filling().With(new FluidImage { Color = Color.Clear, HidesWorld = false }, new FluidDragButton());

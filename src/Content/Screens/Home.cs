@@ -21,9 +21,12 @@ static class Home
                 ui.Face("portraits/marda-quill").At(13, 9), name.At(124, 16, 200, 42), ui.Icon("league-rope").At(332, 14),
                 medals.At(324, 74, 80, 34), level.At(16, 70),
             ]).Named("profile").With(new FluidButton());
-        return ui.Group(FortressPieces.Selection(ui),
+        var (left, harvesters) = (ui.Amount("", 28, TextAlignment.Left).At(72, 7, 136, 38), ui.Group().Named("harvesters"));
+        var shield = ui.Tray(214, 52, ui.Icon("protection", 58).At(2, -4), left).Named("shield");
+        var purse = Pieces.Purse(ui);
+        return ui.Group(FortressPieces.Selection(ui), harvesters,
             profile.At(Hang.TL, 24, 20, 424, 116), settings.At(Hang.TR, 1824, 20),
-            Pieces.Purse(ui).At(Hang.TR, 510, 28, 1260, 56),
+            purse.At(Hang.TR, 510, 28, 1260, 56), shield.At(Hang.TL, 24, 152),
             build.At(Hang.BL, 24, 940, 336, 116), raid.At(Hang.BR, 1512, 908, 384, 148)).With(new YourFortressScreen
         {
             groupedLayouts = [BeforeBattle.Grouped("FortressProgressionUI")],
@@ -34,6 +37,11 @@ static class Home
             raid = raid.Button,
             editFortressButton = build.Button,
             roomOverlayPool = FortressPieces.Overlays(ui),
+            displayHarvesterContainer = harvesters,
+            displayHarvesterPool = new(Templates.Make("harvester", () => FortressPieces.Harvester(ui)).Part<DisplayHarvester>()),
+            shieldContainer = shield,
+            shieldTimerText = left.Text,
+            topLevelCurrency = purse.Part<TopLevelCurrencyWidget>(),
             settings = settings.Button,
             profile = profile.Button,
         });

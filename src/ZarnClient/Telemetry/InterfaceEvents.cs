@@ -11,3 +11,6 @@ public sealed class TelemetryDeepLinkPurchase : StaticBaseEvent<TelemetryDeepLin
 
 /// <summary>The player moves into the layout of that key.</summary>
 public sealed class TelemetryFortressLayoutSwapped : StaticBaseEvent<TelemetryFortressLayoutSwapped, string>;
+
+/// <summary>The player has emptied a harvester of that much.</summary>
+public sealed class TelemetryMineCollected : StaticBaseEvent<TelemetryMineCollected, Harvester, CurrencyType, int>;

@@ -1,4 +1,5 @@
 using System.Globalization;
+using Engine;
 using TolmCommon.Client;
 using TolmCommon.Core;
 using ZarnCore;
@@ -14,6 +15,22 @@ public sealed class YourFortressScreen : GameScreen
     public required FluidText playerName, level, medals;
     public required FluidButton editFortressButton, raid, settings, profile;
     public required RoomOverlayPool roomOverlayPool;
+    public required SceneObject displayHarvesterContainer, shieldContainer;
+    public required FluidViewPool<DisplayHarvester> displayHarvesterPool;
+    public required FluidText shieldTimerText;
+    public required TopLevelCurrencyWidget topLevelCurrency;
+
+    int cachedShieldSecondsRemaining;
+
+    static PlayerProfile Profile => LocalPlayer.LocalProfile;
+
+    /// <summary>How long nobody may raid the player yet.</summary>
+    public static TimeSpan CalcRemainingShieldTime()
+    {
+        if (Profile.ShieldedUntilTs == 0 || BackendManager.Instance?.Communicator is null) return TimeSpan.Zero;
+        var left = BackendManager.ServerTimestampToDateTime(Profile.ShieldedUntilTs) - BackendManager.UtcNowServerAdjusted;
+        return left > TimeSpan.Zero ? left : TimeSpan.Zero;
+    }
 
     protected override void InitViews()
     {
@@ -25,26 +42,46 @@ public sealed class YourFortressScreen : GameScreen
     }
 
     protected override void DeinitViews() => EventManager.Instance.RemoveListener<PlayerProfileUpdated>(OnProfileUpdated);
+
+    protected override void OnPush()
+    {
+        var purse = topLevelCurrency.CurrencyResources;
+        purse.SetCurrencyVisibility(CurrencyType.PEP, Profile.PEPUnlocked);
+        purse.SetCurrencyVisibility(CurrencyType.Stone, false);
+        purse.SetCurrencyVisibility(CurrencyType.Crystals, Profile.CrystalsUnlocked);
+    }
+
     protected override void OnShowBegin()
     {
-        base.OnShowBegin();
+        cachedShieldSecondsRemaining = -1;
         CameraEventEnableCamera.SendMessage(CameraBehaviorID.FrontEnd, false, false);
-        roomOverlayPool.Populate(Transform, CardType.Room);
         EventManager.Instance.AddListener<GameStateDeserialized>(OnGameStateDeserialized);
+        FillRooms();
         ShowProfile();
+        base.OnShowBegin();
     }
 
     protected override void OnHideBegin()
     {
         base.OnHideBegin();
         EventManager.Instance.RemoveListener<GameStateDeserialized>(OnGameStateDeserialized);
-        roomOverlayPool.Depopulate();
+        ClearRooms();
         base.OnHideBegin();
+    }
+
+    protected override void OnUpdate()
+    {
+        var left = CalcRemainingShieldTime();
+        shieldContainer.SetActive(left > TimeSpan.Zero);
+        if ((int)left.TotalSeconds == cachedShieldSecondsRemaining) return;
+        cachedShieldSecondsRemaining = (int)left.TotalSeconds;
+        shieldTimerText.Text = Utility.FormatTimerText(left, true);
     }
 
     /// <summary>There is nowhere further back, so the player may want to leave.</summary>
     protected override bool OnBackButtonPressed()
     {
+        if (topLevelCurrency.HideQueryWidget()) return true;
         var menu = GameMenu.Instance!;
         var dialogs = menu.GetStack(GameMenuLayoutCollectionID.Dialog);
         var dialog = menu.GetFreeDialogue<MultiOptionDialog>(loaded => !loaded.IsActive);
@@ -58,19 +95,32 @@ public sealed class YourFortressScreen : GameScreen
     /// <summary>The rooms are others now.</summary>
     void OnGameStateDeserialized(object? sender, EventArgs arguments)
     {
-        roomOverlayPool.Depopulate();
+        ClearRooms();
+        FillRooms();
+    }
+
+    void FillRooms()
+    {
         roomOverlayPool.Populate(Transform, CardType.Room);
+        foreach (var room in RoomPlacementRegister.Instance)
+            if (Profile.Harvesters.Find(record => record.RoomId == room.TypeId) is { } harvester)
+                displayHarvesterPool.Acquire(displayHarvesterContainer.Transform, display => display.SetData(harvester, room));
+    }
+
+    void ClearRooms()
+    {
+        displayHarvesterPool.ReleaseAll(static display => display.SetData(null, null));
+        roomOverlayPool.Depopulate();
     }
 
     void OnProfileUpdated(object? sender, EventArgs arguments) => ShowProfile();
 
     void ShowProfile()
     {
-        var profile = LocalPlayer.LocalProfile;
-        playerName.Text = profile.PlayerName ?? "";
-        level.Text = Number(profile.Level);
-        medals.Text = Number(profile.Medals);
-        ShowWayToBuildMode(profile.Level);
+        playerName.Text = Profile.PlayerName ?? "";
+        level.Text = Number(Profile.Level);
+        medals.Text = Number(Profile.Medals);
+        ShowWayToBuildMode(Profile.Level);
     }
 
     void ShowWayToBuildMode(int level)

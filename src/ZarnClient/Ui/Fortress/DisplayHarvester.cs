@@ -1,0 +1,132 @@
+using System.Globalization;
+using Engine;
+using Engine.Animation;
+using Engine.Graphics;
+using TolmCommon.Client;
+using TolmCommon.Core;
+using ZarnCore;
+using ZarnCore.Backend;
+using ZarnCore.Backend.Model;
+using ZarnCore.FortressMap;
+
+namespace ZarnClient.UI;
+
+/// <summary>Hangs in a room that brings something in, and tells how much there is to collect. A press on it or on the room collects it.</summary>
+public sealed class DisplayHarvester : Component
+{
+    static readonly Dictionary<ErrorCode, string> Errors = new() { [ErrorCode.InBattle] = "$ERROR_MSG_IN_BATTLE_COLLECT_FROM_HARVESTER" };
+
+    static readonly Dictionary<CurrencyType, (string Icon, string FullToast)> Currencies = new()
+    {
+        [CurrencyType.Gold] = ("gold", "$HARVESTER_FULL_HARVEST_GOLD"),
+        [CurrencyType.Crystals] = ("crystals", "$HARVESTER_FULL_HARVEST_CRYSTALS"),
+        [CurrencyType.Stone] = ("stone", "$HARVESTER_FULL_HARVEST_STONE"),
+        [CurrencyType.PEP] = ("spirit", "$HARVESTER_FULL_HARVEST_PEP"),
+    };
+
+    public required FluidButton button;
+    public required FluidText text;
+    public required FluidImage icon;
+
+    /// <summary>Around a harvester that has stopped because it is full.</summary>
+    public required SceneObject fullEdge;
+
+    /// <summary>Hops on "Add".</summary>
+    public required Animator animator;
+
+    public Color fullColor = "#FFB454", textColor = Ui.Cream;
+
+    Harvester? harvester;
+    IRoom? room;
+    int dataIndex = -1, previousAmount;
+
+    static PlayerProfile Profile => LocalPlayer.LocalProfile;
+
+    CurrencyType Currency => HarvesterProgressionDataFacade.Instance.GetCurrency(dataIndex);
+    int Amount => CoreUtilities.GetCurrencyCountInHarvester(harvester!, dataIndex, CoreUtilities.HarvesterRunningTime(harvester!));
+
+    /// <summary>Rooms of a kind share one record.</summary>
+    public void SetData(Harvester? record, IRoom? home)
+    {
+        (harvester, room, dataIndex) = (record, home, -1);
+        if (record is null) return;
+        dataIndex = CoreUtilities.GetHarvesterIndex(Profile, record.RoomId);
+        if (dataIndex >= 0) icon.Sprite = Sprites.Find("icons/" + Currencies[Currency].Icon);
+    }
+
+    public void Harvest()
+    {
+        if (harvester is null || dataIndex < 0) return;
+        var (amount, currency) = (Amount, Currency);
+        if (!Profile.CheckIsUnderCapacity(currency)) GameMenu.Instance!.QueueToast(Currencies[currency].FullToast, false);
+        else if (amount < 1)
+        {
+            var next = CoreUtilities.GetTimeUntilNextHarvest(dataIndex, CoreUtilities.HarvesterRunningTime(harvester));
+            GameMenu.Instance!.QueueToast(StringTableComponent.Instance!.LocalizeFormat("$HARVESTER_EMPTY_TIME_TO_HARVEST", Utility.FormatTimerText(next, true)), false);
+        }
+        else Collect(harvester.RoomId, currency, amount);
+    }
+
+    protected override void OnEnable()
+    {
+        previousAmount = 0;
+        button.Clicked.Add(Harvest);
+        RoomSelected.AddListener(OnRoomSelected);
+        EventManager.Instance.AddListener<PlayerProfileUpdated>(OnProfileUpdated);
+    }
+
+    protected override void OnDisable()
+    {
+        EventManager.Instance.RemoveListener<PlayerProfileUpdated>(OnProfileUpdated);
+        RoomSelected.RemoveListener(OnRoomSelected);
+        button.Clicked.Remove(Harvest);
+    }
+
+    protected override void OnUpdate()
+    {
+        if (harvester is null || dataIndex < 0) return;
+        var amount = Amount;
+        var isFull = amount == HarvesterProgressionDataFacade.Instance.GetCapacity(dataIndex);
+        button.SceneObject.SetActive(amount > 0);
+        text.Text = amount.ToString("N0", StringTableComponent.CultureInfo);
+        text.Color = isFull || !Profile.CheckIsUnderCapacity(Currency) ? fullColor : textColor;
+        fullEdge.SetActive(isFull);
+        if (amount > previousAmount && previousAmount > 0) animator.SetTrigger("Add");
+        previousAmount = amount;
+    }
+
+    protected override void OnLateUpdate()
+    {
+        if (room is not null) ScreenRects.Cover(RectTransform, GridSpaceConvertor.ToWorldSpacePosition(room) with { Z = 0 }, GridSpaceConvertor.ToWorldSpaceScale(room));
+    }
+
+    void Collect(int roomId, CurrencyType currency, int amount)
+    {
+        BlockInputCountIncWithMessage.SendMessage("$DLG_WAIT_MSG_SERVER_CALL", InputBlocker.DefaultMessageDelay);
+        BackendManager.Instance!.Communicator!.CollectFromHarvester(roomId, answer =>
+        {
+            BlockInputCountDecWithMessage.SendMessage();
+            if (answer.BaseResponse is { HasErrors: true } state)
+            {
+                state.ErrorsHandled = BackendManager.Instance.ErrorHandler?.TryShowError(state.ErrorContainer.ErrorCode, Errors, null) == true;
+                return;
+            }
+            if (!IsRunning || harvester is null || room is null) return;
+            HarvestComplete.SendMessage(GridSpaceConvertor.CentreOf(room), currency);
+            TelemetryMineCollected.SendMessage(harvester, currency, amount);
+        });
+    }
+
+    /// <summary>Let go of at once, so that the next press counts again.</summary>
+    void OnRoomSelected(IBuildItem item)
+    {
+        if (item != room) return;
+        Harvest();
+        RoomSelectionComponent.Instance?.RequestNewSelection(null, false);
+    }
+
+    void OnProfileUpdated(object? sender, EventArgs arguments)
+    {
+        if (room is not null && ((PlayerProfileUpdated)sender!).Current.Harvesters.Find(record => record.RoomId == room.TypeId) is { } record) SetData(record, room);
+    }
+}
