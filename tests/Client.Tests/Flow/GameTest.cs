@@ -11,12 +11,15 @@ namespace Client.Tests.Flow;
 /// <summary>The whole game without a window, from an empty data folder, with a game service of its own.</summary>
 public abstract class GameTest : CoreTest
 {
+    /// <summary>Where the new player lives.</summary>
+    protected virtual string? FirstHold => null;
+
     protected static bool IsIn<TMode>() where TMode : GameModeBaseState =>
         GameModeStateMachineContainer.Instance?.StateMachine.IsInState(typeof(TMode)) == true;
 
     protected override void Start()
     {
-        GameSparksHostObject.OpenService = (_, _) => Service(new HouseService(DataFolder, worldSeed: 1));
+        GameSparksHostObject.OpenService = (_, _) => Service(new HouseService(DataFolder, worldSeed: 1, FirstHold));
         new SceneObject("Bootstrap").Add<Bootstrap>();
     }
 

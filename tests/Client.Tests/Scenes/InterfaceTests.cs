@@ -281,4 +281,17 @@ public class InterfaceTests : SceneFixture
         Assert.True(Keys.WentDown(Key.Escape));
         Assert.Equal("abcd", field.Text);
     }
+
+    [Fact]
+    public void OfAGroupOneIsOnWhicheverIsPressed()
+    {
+        var group = new SceneObject("group").Add(new ToggleGroup());
+        Toggle[] toggles = [.. Enumerable.Range(0, 3).Select(_ => new SceneObject("toggle", new RectTransform()).Add(new Toggle { Group = group }))];
+        foreach (var chosen in (int[])[0, 2, 1])
+        {
+            toggles[chosen].IsOn = true;
+            toggles[chosen].IsOn = false;
+            Assert.Equal([toggles[chosen]], toggles.Where(toggle => toggle.IsOn));
+        }
+    }
 }

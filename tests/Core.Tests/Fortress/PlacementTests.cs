@@ -35,6 +35,25 @@ public class PlacementTests : CoreTest
         Assert.Equal(standing, FortressSite.Drawn(room => !room.IsPlacing));
     }
 
+    [Theory]
+    [InlineData("", FortressSite.Hall, 3, 7, PlacementFault.Floating)]
+    [InlineData("", FortressSite.Hall, 20, 4, PlacementFault.Beyond)]
+    [InlineData("", FortressSite.Cell, 6, 4, PlacementFault.NoStairs)]
+    [InlineData("", FortressSite.Cell, 4, 4, PlacementFault.Stairwell)]
+    [InlineData("", FortressSite.Cellar, 3, 4, PlacementFault.OnlyBelow)]
+    [InlineData("", FortressSite.Deck, 3, 1, PlacementFault.OnlyAbove)]
+    [InlineData("Hall 2,6", FortressSite.Deck, 3, 4, PlacementFault.BareRoof)]
+    [InlineData("Throne 2,4", FortressSite.Hall, 3, 4, PlacementFault.Blocked)]
+    public void BuildersAreToldWhatIsWrongWithAPlace(string standing, int type, int x, int y, PlacementFault fault)
+    {
+        using var site = new FortressSite(playerLevel: 5);
+        FortressSite.PutAll(standing);
+        var held = FortressSite.Put(type, -2, 0);
+        held.IsPlacing = true;
+
+        Assert.Equal(fault, PlacementFaults.Find(held, new(x, y)));
+    }
+
     [Fact]
     public void ADraggedRoomPushesOthersUpAndTheyComeDownAgain()
     {

@@ -38,8 +38,8 @@ public sealed class BuildModeVFXManager : IGameComponent
         EventManager.Instance.RemoveListener<BuildModeDragEditingEvent>(OnDragEditing);
         BuildModeItemRendererFinishedDropping.RemoveListener(OnDropped);
         BuildModeItemRendererFinishedPlacement.RemoveListener(OnPlaced);
-        Scene.Destroy(movementDebris);
-        Scene.Destroy(container);
+        Scene.DestroyNow(movementDebris);
+        Scene.DestroyNow(container);
     }
 
     static SceneObject Make(string name, SceneObject? parent)
