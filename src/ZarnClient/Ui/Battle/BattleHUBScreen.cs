@@ -10,18 +10,33 @@ namespace ZarnClient.UI;
 /// <summary>Where a raid begins: whom to visit, and who goes.</summary>
 public sealed class BattleHUBScreen : GameScreen
 {
-    public required FluidButton close;
+    public required FluidButton close, editRaidParty;
     public required CampaignChapterSelector[] chapters;
 
     /// <summary>The heroes of the raid party, then its spells.</summary>
     public required DisplayCard[] heroes, spells;
+
+    static RaidDeckConfigComponent Decks => GameComponentFactory.Instance.GetComponent<RaidDeckConfigComponent>();
 
     public static void Leave() => GameModeStateMachineContainer.SetNextState(typeof(GameModeYourFortressState));
 
     public void SelectChapter(int chapterIndex) =>
         Array.Find(chapters, chapter => chapter.SceneObject.ActiveSelf && chapter.ChapterIndex == chapterIndex)?.OnClicked();
 
-    protected override void InitViews() => close.Clicked.Add(Leave);
+    protected override void InitViews()
+    {
+        close.Clicked.Add(Leave);
+        editRaidParty.Clicked.Add(() => GameMenu.Instance!.GetStack(GameMenuLayoutCollectionID.Screen).PushLayout(GameMenu.Instance.GetLayout<BattleScreenGlobal>()));
+    }
+
+    protected override void OnPush()
+    {
+        base.OnPush();
+        Decks.AutoFillPartialRaidParties(pvePartyOverride: true);
+        if (!Decks.AutoFillTriggered) return;
+        for (var i = 0; i < LocalPlayer.LocalProfile.RaidParties.Count; i++) DeckEdited.SendMessage(i, null, Decks.CardSelectedForEdit);
+        Decks.AutoFillTriggered = false;
+    }
 
     protected override void OnShowBegin()
     {
@@ -32,9 +47,10 @@ public sealed class BattleHUBScreen : GameScreen
             chapters[i].SceneObject.SetActive(i < overviews.Length);
             if (i < overviews.Length) chapters[i].SetData(overviews, i);
         }
-        Card[] party = [.. LocalPlayer.LocalProfile.CurrentRaidParty?.Cards.OfType<Card>() ?? []];
-        Show(heroes, [.. party.Where(card => card.CardType == CardType.Hero)]);
-        Show(spells, [.. party.Where(card => card.CardType == CardType.Spell)]);
+        Decks.AutoFillPartialRaidParties(pvePartyOverride: true);
+        var party = Decks.SelectedRaidPartyData;
+        Show(heroes, [.. party.HeroSummaries.Select(summary => summary.Hero).OfType<Card>()]);
+        Show(spells, [.. party.Spells.OfType<Card>()]);
     }
 
     protected override bool OnBackButtonPressed()

@@ -1,0 +1,22 @@
+using TolmCommon.Core;
+using ZarnCore;
+
+namespace ZarnClient.GameModes;
+
+/// <summary>The player gets ready for a raid: as long as he does, his parties can be changed.</summary>
+public sealed class GameModeBattleSetupState : IGameComponent
+{
+    static GameComponentFactory Components => GameComponentFactory.Instance;
+
+    public void Create()
+    {
+        if (!Components.ContainsComponent<RaidDeckConfigComponent>()) Components.CreateComponent<RaidDeckConfigComponent>();
+    }
+
+    public void Destroy()
+    {
+        if (!Components.TryGetComponent<RaidDeckConfigComponent>(out var decks)) return;
+        decks.CommitChanges(isAutoFill: false);
+        Components.DestroyComponent<RaidDeckConfigComponent>();
+    }
+}

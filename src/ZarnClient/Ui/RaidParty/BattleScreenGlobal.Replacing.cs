@@ -1,0 +1,73 @@
+using Engine;
+using TolmCommon.Client;
+using TolmCommon.Core;
+using ZarnCore;
+using ZarnCore.Backend.Model;
+
+namespace ZarnClient.UI;
+
+/// <summary>
+/// One card of the party makes room: the player looks at the others of its kind. The one he looks at when he goes back has the place.
+/// </summary>
+public sealed partial class BattleScreenGlobal
+{
+    /// <summary>Somebody who could come in was pressed.</summary>
+    public sealed class UpdateSelectedCard : StaticBaseEvent<UpdateSelectedCard, Card>;
+
+    public required SceneObject replacing;
+    public required Transform candidates;
+    public required FluidViewPool<KingdomRaidDeckConfigSelectCard> candidatePool;
+    public required DisplayCard viewed;
+    public required FluidText viewedName, viewedDescription;
+
+    Card? cardViewing;
+
+    bool IsReplacing => replacing.ActiveSelf;
+
+    void BeginReplacing(Card card)
+    {
+        Decks.CardSelectedForEdit = card;
+        ShowPartyOrCandidates(replacing: true);
+        candidatePool.ReleaseAll();
+        foreach (var other in RaidDeckConfigComponent.GetSortedAvailableCards(card.CardType))
+            if (other.CardId == card.CardId || !Party.Contains(other)) candidatePool.Acquire(candidates, view => view.SetData(other));
+        View(card);
+    }
+
+    /// <summary>A second press on the same card takes it.</summary>
+    void OnNewSelected(Card card)
+    {
+        if (card.CardId == cardViewing?.CardId) FinishReplacing();
+        else View(card);
+    }
+
+    void View(Card card)
+    {
+        cardViewing = card;
+        foreach (var view in candidatePool.Allocated) view.ToggleSelectionHighlight(view.Card?.CardId == card.CardId);
+        viewed.SetData(card);
+        (viewed.ShowLevel, viewed.ShowActionPoints, viewed.ShowUpgradeOption) = (true, true, true);
+        viewedName.Text = viewed.DisplayName;
+        viewedDescription.Text = CardLooks.DescriptionOf(card.CardId);
+    }
+
+    void FinishReplacing()
+    {
+        var (decks, leaving) = (Decks, Decks.CardSelectedForEdit);
+        if (cardViewing is { } coming && leaving is not null && !Party.Contains(coming))
+        {
+            DeckEdited.SendMessage(decks.SelectedRaidPartyDataIndex, leaving, coming);
+            decks.Replace(leaving, coming, Party);
+            decks.CommitChanges(isAutoFill: false);
+        }
+        ShowPartyOrCandidates(replacing: false);
+        SetRaidPartyCards(showAnimation: true);
+    }
+
+    void ShowPartyOrCandidates(bool replacing)
+    {
+        this.replacing.SetActive(replacing);
+        party.SetActive(!replacing);
+        exit.SceneObject.SetActive(!replacing);
+    }
+}

@@ -1,0 +1,111 @@
+using Engine;
+using TolmCommon.Client;
+using TolmCommon.Core;
+using ZarnCore;
+using ZarnCore.Backend.Model;
+using ZarnCore.GameModes;
+
+namespace ZarnClient.UI;
+
+/// <summary>A party was changed: which one, who left (nobody when a place was filled), and who came.</summary>
+public sealed class DeckEdited : StaticBaseEvent<DeckEdited, int, Card?, Card?>;
+
+/// <summary>The raid party: three heroes and three spells. Pressed, each makes room for another.</summary>
+public sealed partial class BattleScreenGlobal : FluidLayout
+{
+    const int HundredthsPerPoint = 100;
+
+    public required FluidButton back, exit, done;
+    public required SceneObject party, selector;
+    public required FluidText averageMightCostText;
+    public required KingdomsHeroSummary[] selectedHeroes;
+    public required SpellPlace[] selectedSpells;
+    public required FluidToggle[] raidPartyButtons;
+
+    static RaidDeckConfigComponent Decks => GameComponentFactory.Instance.GetComponent<RaidDeckConfigComponent>();
+    static RaidPartyData Party => Decks.GetSelectedRaidPartyData(forKingdomRaid: false);
+
+    public void Exit(bool exitPressed)
+    {
+        Decks.CommitChanges(isAutoFill: false);
+        var staysInMode = !exitPressed || IsIn<GameModeAttackPlanningState>() || IsIn<GameModeYourFortressState>() || KingdomsStateContainer.IsInKingdoms;
+        if (staysInMode) GameMenu.Instance!.GetStack(GameMenuLayoutCollectionID.Screen).PopLayout();
+        else GameModeStateMachineContainer.SetNextState(typeof(GameModeYourFortressState));
+
+        static bool IsIn<TMode>() where TMode : GameModeBaseState => GameModeStateMachineContainer.Instance.StateMachine.IsInState(typeof(TMode));
+    }
+
+    protected override void InitViews()
+    {
+        back.Clicked.Add(GoBack);
+        done.Clicked.Add(GoBack);
+        exit.Clicked.Add(() => Exit(exitPressed: true));
+        foreach (var place in selectedHeroes) place.heroButton.Clicked.Add(() => BeginReplacing(place.Hero!));
+        foreach (var place in selectedSpells) place.button.Clicked.Add(() => BeginReplacing(place.Spell!));
+        for (var i = 0; i < raidPartyButtons.Length; i++)
+        {
+            var index = i;
+            raidPartyButtons[i].Changed.Add(on => SelectParty(on, index));
+        }
+    }
+
+    protected override void OnShowBegin()
+    {
+        UpdateSelectedCard.AddListener(OnNewSelected);
+        Decks.RefreshCaches();
+        var count = LocalPlayer.LocalProfile.RaidParties.Count;
+        selector.SetActive(count > 1);
+        for (var i = 0; i < raidPartyButtons.Length; i++)
+        {
+            raidPartyButtons[i].SceneObject.SetActive(i < count);
+            raidPartyButtons[i].SetQuietly(i == Decks.SelectedRaidPartyDataIndex);
+        }
+        ShowPartyOrCandidates(replacing: false);
+        SetRaidPartyCards(showAnimation: false);
+    }
+
+    protected override void OnHideBegin() => UpdateSelectedCard.RemoveListener(OnNewSelected);
+
+    protected override bool OnBackButtonPressed()
+    {
+        GoBack();
+        return true;
+    }
+
+    void GoBack()
+    {
+        if (IsReplacing) FinishReplacing();
+        else Exit(exitPressed: false);
+    }
+
+    void SelectParty(bool on, int index)
+    {
+        if (!on) return;
+        Decks.SelectedRaidPartyDataIndex = index;
+        SetRaidPartyCards(showAnimation: true);
+    }
+
+    void SetRaidPartyCards(bool showAnimation)
+    {
+        var data = Party;
+        for (var i = 0; i < selectedHeroes.Length; i++)
+        {
+            var hero = data.HeroSummaries.ElementAtOrDefault(i)?.Hero;
+            selectedHeroes[i].SceneObject.SetActive(hero is not null);
+            if (hero is not null) selectedHeroes[i].SetData(hero, showAnimation);
+        }
+        for (var i = 0; i < selectedSpells.Length; i++) selectedSpells[i].SetData(data.Spells.ElementAtOrDefault(i));
+        averageMightCostText.Text = $"{AverageCost(data):F1}";
+    }
+
+    /// <summary>What a card of the battle deck costs on average: an ability comes with its hero.</summary>
+    static double AverageCost(RaidPartyData data)
+    {
+        var tuning = GameTuningDataFacade.Instance;
+        var heroes = data.HeroSummaries.Select(summary => summary.Hero).OfType<Card>().ToList();
+        var cards = data.Spells.OfType<Card>().ToList();
+        foreach (var hero in heroes) CombatDependencyBuilder.AddAbilityCardsForHero(LocalPlayer.LocalProfile, hero.TargetId, cards, 0);
+        var places = tuning.GetIntValue(Constants.RaidPartySpellCount) + heroes.Count * tuning.GetIntValue(Constants.RaidPartyAbilitiesPerHero);
+        return (double)cards.Sum(CardUtilities.GetCombatCost) / places / HundredthsPerPoint;
+    }
+}

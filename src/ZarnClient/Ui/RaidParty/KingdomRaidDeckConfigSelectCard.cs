@@ -1,0 +1,20 @@
+using Engine;
+using ZarnCore.Backend.Model;
+
+namespace ZarnClient.UI;
+
+/// <summary>A card that could take a place in the party.</summary>
+public sealed class KingdomRaidDeckConfigSelectCard : DisplayCardContainer
+{
+    public required SceneObject selectionHighlight;
+
+    public override void SetData(Card? card)
+    {
+        base.SetData(card);
+        (displayCard.ShowLevel, displayCard.ShowActionPoints, displayCard.ShowName) = (true, true, true);
+    }
+
+    public void ToggleSelectionHighlight(bool on) => selectionHighlight.SetActive(on);
+
+    protected override void OnWake() => displayCard.OnClick.AddListener(() => BattleScreenGlobal.UpdateSelectedCard.SendMessage(Card!));
+}

@@ -1,0 +1,45 @@
+using Engine;
+using Engine.Animation;
+using Engine.Graphics;
+using TolmCommon.Client;
+using ZarnCore;
+using ZarnCore.Backend.Model;
+
+namespace ZarnClient.UI;
+
+/// <summary>A hero of the party, and what he can do in a raid.</summary>
+public sealed class KingdomsHeroSummary : Component
+{
+    /// <summary>Plays when somebody else takes the place.</summary>
+    public const string NewHero = "NewHeroAddedPlump";
+
+    public required FluidButton heroButton;
+    public required FluidImage heroImage, frame, damageType;
+    public required FluidText heroLevel, heroName;
+    public required DisplayCard[] abilityCards;
+    public required Animator animator;
+
+    public Card? Hero { get; private set; }
+
+    public void SetData(Card hero, bool showAnimation)
+    {
+        if (showAnimation && Hero is { } before && before.CardId != hero.CardId) animator.Play(NewHero, 0, 0);
+        Hero = hero;
+        var row = CardSimDataFacade.Instance.GetIndex(hero.CardId);
+        frame.Color = CardPicture.Tints[(int)CardSimDataFacade.Instance.GetRarity(row) - 1];
+        heroImage.Sprite = Sprites.Find("art/" + CardRenderingDataFacade.Instance.GetImageName(row));
+        damageType.Sprite = Sprites.Find(Utility.GetTypeIconName(hero) ?? "");
+        heroLevel.Text = $"{hero.DisplayLevel}";
+        heroName.Text = CardLooks.NameOf(hero.CardId);
+
+        var abilities = new List<Card>();
+        CombatDependencyBuilder.AddAbilityCardsForHero(LocalPlayer.LocalProfile, hero.TargetId, abilities, 0);
+        for (var i = 0; i < abilityCards.Length; i++)
+        {
+            abilityCards[i].SceneObject.SetActive(i < abilities.Count);
+            if (i >= abilities.Count) continue;
+            abilityCards[i].SetData(abilities[i]);
+            (abilityCards[i].ShowActionPoints, abilityCards[i].ShowLevel, abilityCards[i].ShowName) = (true, true, true);
+        }
+    }
+}
