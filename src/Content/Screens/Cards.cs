@@ -8,6 +8,8 @@ namespace Content.Screens;
 /// <summary>Cards as all screens show them.</summary>
 static class Cards
 {
+    const float SmallestNumber = 22, LevelSize = 28;
+
     /// <summary>A card with everything that can lie on it, that wide and 1.4 times as high; the bar of copies hangs below.</summary>
     public static SceneObject Face(Ui ui, float width) => Face(ui, width, new DisplayCard());
 
@@ -16,6 +18,8 @@ static class Cards
         var (cost, level, name) = (ui.Cost(""), ui.Level(""), ui.Word("", 28).At(-20, 282, 240, 40));
         var (copies, closed) = (Copies(ui, 138, 27, 21).At(31, 298), ui.Icon("lock", 72).At(64, 96));
         var face = ui.Card(width, "room-guardroom", children: [cost, level, name.Hidden(), closed.Hidden(), copies.Hidden()]);
+        // small cards keep their numbers legible
+        level.Transform.LocalScale = new(Math.Max(1, SmallestNumber / (LevelSize * width / 200)));
         var (missing, line) = (ui.Cover("#1A22409E").Hidden(), ui.Cover("#FFD98AE6").Hidden());
         line.RectTransform.SizeDelta = new(0, 4);
         missing.Image.CatchesTouches = line.Image.CatchesTouches = false;

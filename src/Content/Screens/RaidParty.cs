@@ -26,7 +26,7 @@ static class RaidParty
         var selector = Ui.New("parties").With(group).Add(parties).At(Hang.BL, 76, 890, 400, 96);
         var party = ui.Group([.. heroes, book, selector]);
 
-        var (others, viewed) = (Candidates(ui, out var grid), Cards.Face(ui, 330).At(135, 44));
+        var (others, viewed) = (Candidates(ui, out var grid), Cards.Face(ui, 300).At(150, 36));
         var (name, about) = (ui.Word("", 42).At(20, 536, 560, 60), ui.Sentence("", 28).At(40, 598, 520, 80));
         var replacing = ui.Group(others, ui.Panel(600, Height, children: [viewed, name, about]).At(Hang.TR, 1244, 146));
 
