@@ -12,7 +12,7 @@ namespace Content.Screens;
 /// <summary>Build mode: the deck below, the layouts and the ways out above, the selected room on the right.</summary>
 static class Building
 {
-    const float Sunk = 300, Raised = 140, Aside = 360;
+    const float Sunk = 300, Raised = 140, Aside = 360, Beyond = 1000;
 
     [Template] public static SceneObject EditFortressScreen(Ui ui)
     {
@@ -55,15 +55,18 @@ static class Building
     {
         var list = ui.ItemList(() => Card(ui), 22).Named("cards").Filling(330, 6, 0, 0);
         list.Find("content")!.Part<HorizontalLayoutGroup>().Padding = new(20, 0, 80, 0);
-        var edge = Strip("#F0CB86", "#8A6028").AlongTop(0);
-        edge.RectTransform.SizeDelta = new(0, 5);
-        edge.RectTransform.AnchoredPosition = default;
+        // wide screens have more deck, but no more cards
+        var (edge, corner) = (Strip("#F0CB86", "#8A6028").AlongTop(-Beyond), Strip("#141C36", "#141C36").Filling(-Beyond, 0, 0, -Sunk));
+        (edge.RectTransform.OffsetMin, edge.RectTransform.OffsetMax) = (edge.RectTransform.OffsetMin with { Y = -5 }, edge.RectTransform.OffsetMax with { Y = 0 });
+        corner.RectTransform.AnchorMax = new(0, 1);
+        corner.RectTransform.OffsetMax = new(318, 0);
+        var more = ui.Square("arrow", "night", 64).Named("more").At(Hang.R, 1920 - 84, 540 - 35);
         var deck = new SceneObject("deck", new RectTransform()).Add(
-            Strip("#2B3A66", "#161F3C").Filling(0, 0, 0, -Sunk), list, Strip("#141C36", "#141C36").Filling(0, 0, 1602, -Sunk), rooms.At(20, 22, 280, 108), spells.At(20, 146, 280, 108), edge);
+            Strip("#2B3A66", "#161F3C").Filling(-Beyond, 0, -Beyond, -Sunk), list, corner, rooms.At(20, 22, 280, 108), spells.At(20, 146, 280, 108), more, edge);
         var rect = deck.RectTransform;
         (rect.AnchorMin, rect.AnchorMax, rect.Pivot) = (new(0, 0), new(1, 0), new(0.5f, 0));
         (rect.SizeDelta, rect.AnchoredPosition) = (new(0, 280), default);
-        return deck.With(new BuildModeDeck { deckScrollList = list.Part<FluidScrollList>() });
+        return deck.With(new BuildModeDeck { deckScrollList = list.Part<FluidScrollList>(), moreButton = more.Button });
     }
 
     static SceneObject Strip(Color upper, Color lower) => new SceneObject("strip", new RectTransform()).With(new RoundedBox { Radius = 0, UpperColor = upper, LowerColor = lower });

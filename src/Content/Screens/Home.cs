@@ -15,6 +15,7 @@ static class Home
         var medals = ui.Amount("", 24);
         var raid = ui.Button("amber", "$BTN_RAID", "raid", 56, 100).Named("raid");
         var build = ui.Button("blue", "$BTN_EDIT_FORTRESS", "build", 38, 74).Named("build");
+        build.Add(new FortressHUDWidget { button = build.Button });
         var settings = ui.Square("settings").Named("settings");
         var profile = ui.Panel(424, 116, children:
             [

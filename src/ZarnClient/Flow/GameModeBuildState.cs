@@ -13,10 +13,13 @@ public sealed class GameModeBuildState : IGameComponent
         Components.CreateComponent<BuildModeSerialization>();
         Components.CreateComponent<BuildItemPlacerComponent>();
         Components.CreateComponent<BuildModeVFXManager>();
+        // builders see the way that raiders will take
+        if (!PortalPlacementRegister.Instance.SelectedPortalHasPathToThrone) PortalPlacementRegister.Instance.SelectedPortalIndex = 0;
     }
 
     public void Destroy()
     {
+        if (PortalPlacementRegister.Initialized) PortalPlacementRegister.Instance.SelectedPortal = null;
         Components.DestroyComponent<BuildModeVFXManager>();
         Components.DestroyComponent<BuildItemPlacerComponent>();
         Components.DestroyComponent<BuildModeSerialization>();

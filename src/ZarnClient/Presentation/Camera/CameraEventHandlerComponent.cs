@@ -1,6 +1,7 @@
 using System.Numerics;
 using Engine.Animation;
 using Engine.Graphics;
+using Engine.Input;
 using TolmCommon.Core;
 using ZarnClient.UI;
 using ZarnCore;
@@ -105,7 +106,7 @@ public sealed class CameraEventHandlerComponent : IGameComponent
     /// <summary>Modes without a view of their own keep the one there is, and what the player may do with it.</summary>
     void SetCameraForState(Type state)
     {
-        if (state == typeof(GameModeBuildState)) Controller.SwitchCamera(CameraBehaviorID.BuildMode, false, false);
+        if (state == typeof(GameModeBuildState)) ShowBuildMode();
         else if (state == typeof(GameModeYourFortressState)) Controller.SwitchCamera(CameraBehaviorID.FrontEnd, false, false);
         else if (state == typeof(GameModeAttackBossIntroState))
         {
@@ -125,6 +126,10 @@ public sealed class CameraEventHandlerComponent : IGameComponent
         forceDraggingDisabled = forceZoomingDisabled = false;
         SetInteraction(false, true, true);
     }
+
+    /// <summary>What the player brings along in his hand must stay under it.</summary>
+    static void ShowBuildMode() =>
+        Controller.SwitchCamera(CameraBehaviorID.BuildMode, matchPrevious: Fingers.List.Count > 0 && RoomSelectionComponent.Instance?.Selected is not null, false);
 
     static void ShowEntrance()
     {

@@ -34,7 +34,6 @@ public sealed class YourFortressScreen : GameScreen
 
     protected override void InitViews()
     {
-        editFortressButton.Clicked.Add(GameMenu.TransitionToBuildMode);
         raid.Clicked.Add(() => GameModeStateMachineContainer.SetNextState(typeof(GameModeBattleSetupState)));
         settings.Clicked.Add(() => PlayerProfileScreen.Open(PlayerProfileScreen.ProfileTab.Options));
         profile.Clicked.Add(() => PlayerProfileScreen.Open(PlayerProfileScreen.ProfileTab.Profile));

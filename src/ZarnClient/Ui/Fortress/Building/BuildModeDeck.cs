@@ -20,7 +20,13 @@ public sealed class BuildModeDeck : Component
 {
     const float VerticalDragMultiplier = 2;
 
+    const float SecondsToNextCards = 0.35f;
+
     public required FluidScrollList deckScrollList;
+
+    /// <summary>There while more cards lie further right, and leads to them.</summary>
+    public required FluidButton moreButton;
+
 
     CardType selectedTab = CardType.Room;
     float cardDragYOffset, viewportOriginalHeight;
@@ -59,6 +65,7 @@ public sealed class BuildModeDeck : Component
 
     protected override void OnEnable()
     {
+        moreButton.Clicked.Add(ShowNextCards);
         deckScrollList.ListItemDragBegin.AddListener(OnCardDragBegin);
         deckScrollList.ListItemDragUpdate.AddListener(OnCardDragUpdate);
         deckScrollList.ListItemDragEnd.AddListener(OnCardDragEnd);
@@ -72,6 +79,7 @@ public sealed class BuildModeDeck : Component
     protected override void OnDisable()
     {
         buildItemToRefresh = null;
+        moreButton.Clicked.Remove(ShowNextCards);
         EventManager.Instance.RemoveListener<BuildModeFortressClearedEvent>(OnOtherFortress);
         EventManager.Instance.RemoveListener<BuildModeFortressChangedEvent>(OnOtherFortress);
         EventManager.Instance.RemoveListener<RoomPlacingEvent>(OnPlacing);
@@ -81,6 +89,13 @@ public sealed class BuildModeDeck : Component
         deckScrollList.ListItemDragUpdate.RemoveListener(OnCardDragUpdate);
         deckScrollList.ListItemDragBegin.RemoveListener(OnCardDragBegin);
     }
+
+    protected override void OnUpdate() => moreButton.SceneObject.SetActive(HiddenWidth > 1 && deckScrollList.HorizontalNormalizedPosition < 0.99f);
+
+    float HiddenWidth => deckScrollList.Content!.Size.X - deckScrollList.Viewport.Size.X;
+
+    void ShowNextCards() => deckScrollList.ScrollToPosition(FluidScrollRect.ScrollDirection.Horizontal,
+        deckScrollList.HorizontalNormalizedPosition + deckScrollList.Viewport.Size.X / HiddenWidth, SecondsToNextCards);
 
     void Select(CardType palette)
     {

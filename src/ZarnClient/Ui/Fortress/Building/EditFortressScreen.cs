@@ -271,7 +271,13 @@ public sealed class EditFortressScreen : GameScreen
 
     void OnDraggingCardFromDeck(bool begins) => EnableButtons(!begins);
     void OnResolvingInvalidPlacement(bool begins) => multiLayoutWidget.Show = !begins;
-    void OnTrashed(object? sender, EventArgs arguments) => SetShowing(true);
+
+    void OnTrashed(object? sender, EventArgs arguments)
+    {
+        SetShowing(true);
+        if (CanExit) multiLayoutWidget.Show = true;
+    }
+
     void OnOtherFortress(object? sender, EventArgs arguments) => RefreshPoints(immediate: true);
 
     void OnRoomInstantiation(object? sender, EventArgs arguments)

@@ -93,8 +93,10 @@ public sealed class FortressLayoutSelectionWidget : Component
     void StartPurchaseLayout()
     {
         var price = NextPrice;
-        if (Profile.Crowns < price) GameMenu.Instance!.GoToStore();
-        else Ask("$TEXT_FORTRESS_BUY_HEADER", StringTableComponent.Instance!.LocalizeFormat("$TEXT_FORTRESS_BUY_MESSAGE", price), "$BTN_ACCEPT", Buy, "$BTN_CANCEL", null);
+        var offer = StringTableComponent.Instance!.LocalizeFormat("$TEXT_FORTRESS_BUY_MESSAGE", price);
+        if (Profile.Crowns >= price) Ask("$TEXT_FORTRESS_BUY_HEADER", offer, "$BTN_ACCEPT", Buy, "$BTN_CANCEL", null);
+        else if (GameMenu.Instance!.HasWayToStore) GameMenu.Instance.GoToStore();
+        else GameMenu.Instance.QueueToast(offer, false);
     }
 
     static void Ask(string title, string message, string first, Action onFirst, string second, Action? onSecond)

@@ -1,0 +1,36 @@
+using Engine;
+using TolmCommon.Client;
+using TolmCommon.Core;
+using ZarnCore.Backend;
+
+namespace ZarnClient.UI;
+
+/// <summary>A way to build mode, also for players whose fortress has just lost its place on the kingdom map.</summary>
+public sealed class FortressHUDWidget : Component
+{
+    public required FluidButton button;
+
+    protected override void OnWake()
+    {
+        button.Clicked.Add(GameMenu.TransitionToBuildMode);
+        EventManager.Instance.AddListener<KingdomMapKick>(HandleMapKick);
+    }
+
+    protected override void OnDestroy()
+    {
+        EventManager.Instance.RemoveListener<KingdomMapKick>(HandleMapKick);
+        button.Clicked.Remove(GameMenu.TransitionToBuildMode);
+    }
+
+    static void HandleMapKick(object? sender, EventArgs arguments)
+    {
+        var dialogs = GameMenu.Instance!.GetStack(GameMenuLayoutCollectionID.Dialog);
+        var dialog = GameMenu.Instance.GetFreeDialogue<MultiOptionDialog>(loaded => !loaded.IsActive);
+        dialog.SetData("$KINGDOM_MAPMOVE_TITLE", "$KINGDOM_MAPMOVE_DESC", "$BTN_OK", () =>
+        {
+            dialogs.PopLayout();
+            GameMenu.TransitionToBuildMode();
+        });
+        dialogs.PushLayout(dialog);
+    }
+}
