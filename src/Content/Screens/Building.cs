@@ -146,6 +146,12 @@ static class Building
         return ui.Block("red", ui.Word("$BTN_REMOVE", 30), button).Named("remove").Sized(256, 80).Add(refund);
     }
 
+    static SceneObject StatLine(Ui ui)
+    {
+        var (icon, value) = (ui.Icon("health", 46).At(0, 0), ui.Amount("", 26, TextAlignment.Left).At(50, 5, 68, 36));
+        return new SceneObject("stat", new RectTransform()).Add(icon, value).With(new StatLine { icon = icon.Image, value = value.Text });
+    }
+
     /// <summary>As high as what there is to tell.</summary>
     static SceneObject Info(Ui ui, SceneObject remove)
     {
@@ -153,7 +159,8 @@ static class Building
         var band = ui.Picture("parts/band").Filling(5, 5, 5, 0);
         var face = Cards.Face(ui, 118);
         var follow = ui.Button("blue", icon: "camera", iconSize: 44).Named("show-me").Sized(256, 70);
-        var card = new SceneObject("about", new RectTransform()).Sized(256, 184).Add(face.At(4, 4)).With(new DisplayCardContainer { displayCard = face.Part<DisplayCard>() });
+        SceneObject[] stats = [.. Enumerable.Range(0, 3).Select(i => StatLine(ui).At(138, 2 + i * 56, 118, 46))];
+        var card = new SceneObject("about", new RectTransform()).Sized(256, 184).Add(face.At(4, 4)).Add(stats).With(new DisplayCardContainer { displayCard = face.Part<DisplayCard>() });
         var panel = ui.Panel(292, 340);
         foreach (var back in panel.Transform.Children) back.SceneObject.Add(new LayoutElement { IgnoresLayout = true });
         panel.Add(new SceneObject("title", new RectTransform()).Sized(292, 62).Add(band, name.Filling(14, 0, 14, 0)), card, text.With(new LayoutElement { PreferredWidth = 248 }), follow, remove)
@@ -161,7 +168,7 @@ static class Building
         panel.RectTransform.Pivot = new(0.5f, 1);
         return ui.Group(panel.Named("selected-room").At(Hang.TR, 1604, 136, 292, 340)).With(new SelectedRoomInfo
         {
-            rootContainer = panel, displayCardContainer = card.Part<DisplayCardContainer>(), cardInfoText = text.Text, cardItemName = name.Text, followCamButton = follow.Button,
+            rootContainer = panel, displayCardContainer = card.Part<DisplayCardContainer>(), cardInfoText = text.Text, cardItemName = name.Text, statsContainers = [.. stats.Select(stat => stat.Part<StatLine>())], followCamButton = follow.Button,
         });
     }
 }

@@ -1,9 +1,11 @@
 using Client.Tests.Flow;
+using HouseServer;
 using TolmCommon.Core;
 using XnaGeometry;
 using ZarnClient;
 using ZarnClient.UI;
 using ZarnCore;
+using ZarnCore.Backend;
 using ZarnCore.FortressMap;
 using Modes = ZarnCore.GameModes;
 
@@ -12,6 +14,8 @@ namespace Client.Tests.Building;
 /// <summary>In a hold with hatches on both outer stairs at row 9, and traps in its rooms.</summary>
 public class BuildModeTests : GameTest
 {
+    HouseService house = null!;
+
     protected override string FirstHold => "level5";
 
     static BuildItemPlacerComponent Placer => BuildItemPlacerComponent.Instance!;
@@ -84,6 +88,48 @@ public class BuildModeTests : GameTest
         BuildModeSerialization.Instance!.SaveAndQuit();
         PlayUntil(() => GameMenu.Instance!.HasActiveLayout<MultiOptionDialog>(), "The reason");
         Assert.True(IsIn<Modes.GameModeBuildState>());
+    }
+
+    [Fact]
+    public void AFurtherPlanBeginsAsACopyAndEachKeepsItsOwnRooms()
+    {
+        EnterBuildMode();
+        var before = Standing.ToList();
+        var plans = Screen.multiLayoutWidget.buttonPool.Allocated;
+        house.House.Profile!.Crowns = LocalPlayer.LocalProfile.Crowns = 150;
+
+        plans[1].Clicked.Send();
+        Answer(0);
+        PlayUntil(() => LocalPlayer.LocalProfile.ActiveLayout == "second_fort", "The new plan");
+        Assert.Equal(before, Standing);
+        Assert.Equal(50, LocalPlayer.LocalProfile.Crowns);
+
+        Remove(10, 10);
+        var changed = Standing.ToList();
+        plans[0].Clicked.Send();
+        Answer(0);
+        PlayUntil(() => LocalPlayer.LocalProfile.ActiveLayout == FortressJSONSerialization.DefaultFortKey, "The old plan");
+        Assert.Equal(before, Standing);
+
+        plans[1].Clicked.Send();
+        PlayUntil(() => LocalPlayer.LocalProfile.ActiveLayout == "second_fort", "The new plan again");
+        Assert.Equal(changed, Standing);
+    }
+
+    static EditFortressScreen Screen => GameMenu.Instance!.GetLayout<EditFortressScreen>();
+
+    protected override IGameService Service(IGameService service)
+    {
+        house = (HouseService)service;
+        return service;
+    }
+
+    /// <summary>Gives that answer to the question that comes.</summary>
+    void Answer(int button)
+    {
+        var dialogs = GameMenu.Instance!.GetStack(GameMenuLayoutCollectionID.Dialog);
+        PlayUntil(() => dialogs.TopLayout is { IsInShownState: true }, "The question");
+        ((MultiOptionDialog)dialogs.TopLayout!).OnButtonClicked(button);
     }
 
     void EnterBuildMode()

@@ -10,13 +10,13 @@ public sealed class FortressHUDWidget : Component
 {
     public required FluidButton button;
 
-    protected override void OnWake()
+    protected override void OnEnable()
     {
         button.Clicked.Add(GameMenu.TransitionToBuildMode);
         EventManager.Instance.AddListener<KingdomMapKick>(HandleMapKick);
     }
 
-    protected override void OnDestroy()
+    protected override void OnDisable()
     {
         EventManager.Instance.RemoveListener<KingdomMapKick>(HandleMapKick);
         button.Clicked.Remove(GameMenu.TransitionToBuildMode);

@@ -9,6 +9,19 @@ using ZarnCore.GameModes;
 
 namespace ZarnClient.UI;
 
+/// <summary>One value of a card: its sign and the number.</summary>
+public sealed class StatLine : Component
+{
+    public required FluidImage icon;
+    public required FluidText value;
+
+    public void Show(StatItemDescription? stat)
+    {
+        SceneObject.SetActive(stat is not null);
+        if (stat is not null) (icon.Sprite, value.Text) = (stat.Icon, stat.ValueText);
+    }
+}
+
 /// <summary>Tells about what is selected in the fortress, or about the card that is pressed in the deck.</summary>
 public sealed class SelectedRoomInfo : Component
 {
@@ -20,6 +33,7 @@ public sealed class SelectedRoomInfo : Component
     public required SceneObject rootContainer;
     public required DisplayCardContainer displayCardContainer;
     public required FluidText cardInfoText, cardItemName;
+    public required StatLine[] statsContainers;
 
     /// <summary>Leads the view to what needs a new place; only build mode has it.</summary>
     public FluidButton? followCamButton;
@@ -44,6 +58,9 @@ public sealed class SelectedRoomInfo : Component
         var row = CardSimDataFacade.Instance.GetIndex(card.CardId);
         cardItemName.Text = CardRenderingDataFacade.Instance.GetDisplayNameStringToken(row);
         cardInfoText.Text = CardRenderingDataFacade.Instance.GetDescription(row);
+        var rows = CardRenderingDataFacade.Instance;
+        List<int> stats = [.. Enumerable.Range(0, Math.Max(0, rows.NumberofStats(row))).Where(i => ((CardStatDisplayOptions)rows.GetStatItem(row, i).options).HasFlag(CardStatDisplayOptions.ShowInCombat))];
+        for (var i = 0; i < statsContainers.Length; i++) statsContainers[i].Show(i < stats.Count ? CardStatValues.Describe(card, stats[i]) : null);
     }
 
     protected override void OnEnable()
