@@ -141,7 +141,7 @@ static class Building
     static SceneObject Remove(Ui ui)
     {
         var points = ui.Amount("", 24).Filling(10, 0, 10, 0);
-        var refund = ui.Tray(124, 40, points).At(126, -16);
+        var refund = ui.Tray(124, 40, points).At(126, -14);
         var button = new RemoveFortressButton { buildCostText = points.Text };
         return ui.Block("red", ui.Word("$BTN_REMOVE", 30), button).Named("remove").Sized(256, 80).Add(refund);
     }
@@ -164,7 +164,7 @@ static class Building
         var panel = ui.Panel(292, 340);
         foreach (var back in panel.Transform.Children) back.SceneObject.Add(new LayoutElement { IgnoresLayout = true });
         panel.Add(new SceneObject("title", new RectTransform()).Sized(292, 62).Add(band, name.Filling(14, 0, 14, 0)), card, text.With(new LayoutElement { PreferredWidth = 248 }), follow, remove)
-            .With(new VerticalLayoutGroup { Alignment = TextAlignment.Upper, Spacing = 14, Padding = new(0, 0, 0, 18) }, new ContentFitter());
+            .With(new VerticalLayoutGroup { Alignment = TextAlignment.Upper, Spacing = 18, Padding = new(0, 0, 0, 18) }, new ContentFitter());
         panel.RectTransform.Pivot = new(0.5f, 1);
         return ui.Group(panel.Named("selected-room").At(Hang.TR, 1604, 136, 292, 340)).With(new SelectedRoomInfo
         {

@@ -3,6 +3,7 @@ using Engine.Interface;
 using TolmCommon.Client;
 using ZarnClient.Audio;
 using ZarnClient.UI;
+using ZarnCore.GameModes;
 
 namespace Content.Screens;
 
@@ -10,31 +11,32 @@ static class Home
 {
     [Template] public static SceneObject YourFortressScreen(Ui ui)
     {
-        var name = ui.Word("", 32, TextAlignment.Left);
-        var level = ui.Badge("", "blue");
-        var medals = ui.Amount("", 24);
         var raid = ui.Button("amber", "$BTN_RAID", "raid", 56, 100).Named("raid");
         var build = ui.Button("blue", "$BTN_EDIT_FORTRESS", "build", 38, 74).Named("build");
         build.Add(new FortressHUDWidget { button = build.Button });
         var settings = ui.Square("settings").Named("settings");
-        var profile = ui.Panel(424, 116, children:
-            [
-                ui.Face("portraits/marda-quill").At(13, 9), name.At(124, 16, 200, 42), ui.Icon("league-rope").At(332, 14),
-                medals.At(324, 74, 80, 34), level.At(16, 70),
-            ]).Named("profile").With(new FluidButton());
+        var profile = Profile(ui);
+        var (missions, guild) = (ui.Tile("missions", "$BTN_MISSIONS").Named("missions"), ui.Tile("guild", "$BTN_GUILD").Named("guild"));
+        var (cards, store) = (ui.Tile("cards", "$BTN_COLLECTIONS").Named("cards"), ui.Tile("store", "$BTN_STORE").Named("store"));
+        var (side, below) = (ui.Column(16, missions, guild), ui.Row(16, cards, store));
+        side.Part<VerticalLayoutGroup>().Alignment = TextAlignment.UpperLeft;
+        below.Part<HorizontalLayoutGroup>().Alignment = TextAlignment.Right;
         var (left, harvesters) = (ui.Amount("", 28, TextAlignment.Left).At(72, 7, 136, 38), ui.Group().Named("harvesters"));
         var shield = ui.Tray(214, 52, ui.Icon("protection", 58).At(2, -4), left).Named("shield");
         var purse = Pieces.Purse(ui);
         return ui.Group(FortressPieces.Selection(ui), harvesters,
             profile.At(Hang.TL, 24, 20, 424, 116), settings.At(Hang.TR, 1824, 20),
             purse.At(Hang.TR, 510, 28, 1260, 56), shield.At(Hang.TL, 24, 152),
-            build.At(Hang.BL, 24, 940, 336, 116), raid.At(Hang.BR, 1512, 908, 384, 148)).With(new YourFortressScreen
+            side.At(Hang.TL, 24, 236, 136, 640), below.At(Hang.BR, 880, 924, 600, 132), build.At(Hang.BL, 24, 940, 336, 116), raid.At(Hang.BR, 1512, 908, 384, 148)).With(new YourFortressScreen
         {
             groupedLayouts = [BeforeBattle.Grouped("FortressProgressionUI")],
             setMusic = true, screenMusic = MusicTypeID.Fortress, ambience = AmbienceType.FortressViewAmbience,
-            playerName = name.Text,
-            level = level.Text,
-            medals = medals.Text,
+            profilePlate = profile.Part<HomeProfile>(),
+            places = new Dictionary<Type, FluidButton>
+            {
+                [typeof(GameModeMissionsState)] = missions.Button, [typeof(GameModeGuildState)] = guild.Button,
+                [typeof(GameModeCollectionsState)] = cards.Button, [typeof(GameModeStoreState)] = store.Button,
+            },
             raid = raid.Button,
             editFortressButton = build.Button,
             roomOverlayPool = FortressPieces.Overlays(ui),
@@ -45,6 +47,20 @@ static class Home
             topLevelCurrency = purse.Part<TopLevelCurrencyWidget>(),
             settings = settings.Button,
             profile = profile.Button,
+        });
+    }
+
+    static SceneObject Profile(Ui ui)
+    {
+        var (face, name, league) = (ui.Face("avatars/fox"), ui.Word("", 32, TextAlignment.Left), ui.Icon("league-rope"));
+        var (experience, medals, level) = (ui.Bar("blue", 0, " "), ui.Amount("", 24), ui.Badge("", "blue"));
+        return ui.Panel(424, 116, children:
+        [
+            face.At(13, 9), name.At(124, 16, 200, 42), experience.At(123, 61, 196, 34), league.At(332, 14), medals.At(324, 74, 80, 34), level.At(16, 70),
+        ]).Named("profile").With(new FluidButton(), new HomeProfile
+        {
+            playerName = name.Text, level = level.Text, experience = experience.Text, medals = medals.Text,
+            avatar = face.Find("picture")!.Image, experienceFill = Ui.FillOf(experience), league = league.Image,
         });
     }
 }

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Engine;
 using TolmCommon.Client;
 using TolmCommon.Core;
@@ -12,7 +11,11 @@ namespace ZarnClient.UI;
 /// <summary>The player's own fortress, and the ways from there.</summary>
 public sealed class YourFortressScreen : GameScreen
 {
-    public required FluidText playerName, level, medals;
+    public required HomeProfile profilePlate;
+
+    /// <summary>Places to go, by the mode that each leads to. Those that nobody can visit yet aren't there.</summary>
+    public required IReadOnlyDictionary<Type, FluidButton> places;
+
     public required FluidButton editFortressButton, raid, settings, profile;
     public required RoomOverlayPool roomOverlayPool;
     public required SceneObject displayHarvesterContainer, shieldContainer;
@@ -37,6 +40,11 @@ public sealed class YourFortressScreen : GameScreen
         raid.Clicked.Add(() => GameModeStateMachineContainer.SetNextState(typeof(GameModeBattleSetupState)));
         settings.Clicked.Add(() => PlayerProfileScreen.Open(PlayerProfileScreen.ProfileTab.Options));
         profile.Clicked.Add(() => PlayerProfileScreen.Open(PlayerProfileScreen.ProfileTab.Profile));
+        foreach (var (mode, place) in places)
+        {
+            place.SceneObject.SetActive(GameMenu.HasScreenOf(mode));
+            place.Clicked.Add(mode == typeof(GameModeStoreState) ? GameMenu.Instance!.GoToStore : () => GameModeStateMachineContainer.SetNextState(mode));
+        }
         EventManager.Instance.AddListener<PlayerProfileUpdated>(OnProfileUpdated);
     }
 
@@ -116,9 +124,7 @@ public sealed class YourFortressScreen : GameScreen
 
     void ShowProfile()
     {
-        playerName.Text = Profile.PlayerName ?? "";
-        level.Text = Number(Profile.Level);
-        medals.Text = Number(Profile.Medals);
+        profilePlate.Show(Profile);
         ShowWayToBuildMode(Profile.Level);
     }
 
@@ -127,7 +133,4 @@ public sealed class YourFortressScreen : GameScreen
         var open = GameModes.GameModeYourFortressState.CanEnterBuildMode(level);
         var from = UnlocksTuningFacade.Instance.GetIntValue(Constants.LevelForBuildMode);
         editFortressButton.SetInteractable(open, open ? "" : StringTableComponent.Instance!.LocalizeFormat("$FORTRESS_UNLOCK", from));
-    }
-
-    static string Number(int amount) => amount.ToString("N0", CultureInfo.InvariantCulture);
-}
+    }}

@@ -1,6 +1,7 @@
 using Engine;
 using TolmCommon.Client;
 using TolmCommon.Core;
+using ZarnClient.Audio;
 using ZarnCore;
 using ZarnCore.Backend.Model;
 using ZarnCore.FortressMap;
@@ -107,6 +108,7 @@ public sealed class EditFortressScreen : GameScreen
         ClearMarkers();
         roomOverlayPool.Depopulate();
         base.OnHideBegin();
+        AudioManager.Instance?.PlayUIAudio(UIAudioClipID.BuildModeExitBuildMode);
     }
 
     /// <summary>Said by the clip that brings the deck.</summary>
