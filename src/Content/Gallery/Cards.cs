@@ -1,5 +1,6 @@
 using Engine;
 using TolmCommon.Client;
+using TolmCommon.Core;
 using ZarnClient.UI;
 using ZarnCore;
 using ZarnCore.Backend.Model;
@@ -31,6 +32,32 @@ static class Cards
         }
     }
 
+    [Template] public static SceneObject GalleryCollection(Ui ui) => Open(ui, Screens.Collection.CollectionsScreen(ui).With(new Shown<CollectionsScreen>(_ => { })));
+
+    [Template] public static SceneObject GalleryCollectionRooms(Ui ui) =>
+        Open(ui, Screens.Collection.CollectionsScreen(ui).With(new Shown<CollectionsScreen>(cards => cards.tabButtons[2].IsOn = true)));
+
+    [Template] public static SceneObject GalleryCardHero(Ui ui) => Page(ui, "hero-tobin-ashgrove");
+    [Template] public static SceneObject GalleryCardLocked(Ui ui) => Page(ui, "hero-ruel-emptycoat");
+    [Template] public static SceneObject GalleryCardSpell(Ui ui) => Page(ui, "powder-keg");
+    [Template] public static SceneObject GalleryCardRoom(Ui ui) => Page(ui, "room-guardroom");
+    [Template] public static SceneObject GalleryCardBuilding(Ui ui) => Page(ui, "map-stone-yard");
+
+    [Template] public static SceneObject GalleryCardAbility(Ui ui) => Page(ui, "hero-tobin-ashgrove", page => page.secondaryCards[1].button.Clicked.Send());
+    [Template] public static SceneObject GalleryCardValues(Ui ui) => Page(ui, "hero-tobin-ashgrove", page => page.primary.stats.rows[1].button.Clicked.Send());
+    [Template] public static SceneObject GalleryCardBack(Ui ui) => Page(ui, "hero-tobin-ashgrove", page => page.mainInfo.TurnOver());
+
+    [Template] public static SceneObject GalleryLevelUp(Ui ui) => Open(ui, Screens.LevelUp.LevelUpWidget(ui).With(new Shown<LevelUpWidget>(level => level.SetData(4, 5))));
+
+    static SceneObject Page(Ui ui, string picture, Action<CardDetailsScreen>? then = null) =>
+        Open(ui, Screens.CardDetails.CardDetailsScreen(ui).With(new Shown<CardDetailsScreen>(page =>
+        {
+            page.SetData(LocalPlayer.LocalProfile.PlayerCards.Find(card => CardLooks.PictureOf(card.CardId) == picture) ?? Card(picture, 0, 0));
+            then?.Invoke(page);
+        })));
+
+    static SceneObject Open(Ui ui, SceneObject screen) => ui.Group(ui.Cover("#5F8AA0"), screen).With(new Somebody());
+
     static Card Card(string picture, int level, int count)
     {
         var looks = CardRenderingDataFacade.Instance;
@@ -38,14 +65,26 @@ static class Cards
         return new() { CardId = looks.GetCardID(row), Level = level, Count = count };
     }
 
-    /// <summary>Signs a player in where nobody is.</summary>
+    /// <summary>Signs a player in where nobody is. It comes first, so that it wakes before what shows him.</summary>
     sealed class Somebody : Component
     {
+        static readonly (string Picture, int Level, int Count)[] Owned =
+        [
+            ("hero-marda-quill", 5, 34), ("hero-tobin-ashgrove", 5, 52), ("hero-isolde-fenn", 4, 11), ("hero-gorrim-millward", 3, 12), ("hero-brannoch-oxgate", 2, 1), ("hero-yewl-marrow", 1, 0),
+            ("hero-corvane-threadle", 1, 0), ("kiln-breath", 4, 0), ("pitch-pot", 3, 0), ("powder-keg", 3, 12), ("poppy-smoke", 2, 1), ("room-guardroom", 4, 9), ("room-seat-hall", 3, 11),
+            ("room-gold-cellar", 4, 2), ("map-stone-yard", 1, 3),
+        ];
+
         protected override void OnWake()
         {
             if (LocalPlayer.Instance is not null) return;
             new LocalPlayer().Create();
-            LocalPlayer.Instance!.Profile = new() { PlayerName = "Lampwright", Level = 7, LeagueLevel = 3, Gold = 12480, PEP = 310 };
+            LocalPlayer.Instance!.Profile = new()
+            {
+                PlayerName = "Lampwright", Level = 7, NextLevelXp = 120, LeagueLevel = 3, Gold = 1248, PEP = 310, PlayerCards = [.. Owned.Select(card => Card(card.Picture, card.Level, card.Count))],
+            };
+            new OrganizedPlayerCards().Create();
+            EventManager.Instance.SendEvent(new PlayerAuthenticationSuccess());
         }
     }
 }

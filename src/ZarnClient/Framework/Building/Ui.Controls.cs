@@ -28,11 +28,13 @@ public sealed partial class Ui
     /// <summary>A long one of which a part is full, with words on it if there are any.</summary>
     public SceneObject Bar(string color, float share = 0.5f, string text = "", float size = 22)
     {
-        var fill = Part("fill-" + color).Filling(3, 3, 3, 3).Named("fill");
+        var fill = Fill(color);
         fill.Image.FillAmount = share;
         var bar = New("bar").Sized(300, 36).Add(Part("bar"), fill);
         return text.Length == 0 ? bar : bar.Add(Word(text, size).Filling());
     }
+
+    public SceneObject Fill(string color) => Part("fill-" + color).Filling(3, 3, 3, 3).Named("fill");
 
     /// <summary>What fills a bar.</summary>
     public static FluidImage FillOf(SceneObject bar) => bar.Find("fill")!.Image;
@@ -116,6 +118,9 @@ public sealed partial class Ui
         words.Text.Wraps = false;
         return Around(words, Part("tray"), 80, size * 2, 24, 24).Named("note");
     }
+
+    /// <summary>The name of what the pointer is on.</summary>
+    public SceneObject NameTag(float size = 25) => Around(Word("", size), Part("tray"), 80, size * 1.84f, size * 0.88f, size * 0.88f).Named("name");
 
     /// <summary>Words on a part that is as wide as they need.</summary>
     static SceneObject Around(SceneObject words, SceneObject part, float leastWidth, float height, float left, float right) =>

@@ -10,6 +10,9 @@ public sealed partial class Ui
     public SceneObject Scroll(bool vertical = true, float spacing = 16, params ReadOnlySpan<SceneObject> items) =>
         Scrolled(new FluidScrollRect(), vertical, Line(vertical, spacing, items));
 
+    /// <summary>The same over a column that arranges its things in its own way.</summary>
+    public SceneObject Scroll(LayoutGroup arrangement) => Scrolled(new FluidScrollRect(), vertical: true, New("content").With(arrangement, new ContentFitter()));
+
     /// <summary>A row of things that can be dragged out of it, all made from one template.</summary>
     public SceneObject ItemList(Func<SceneObject> item, float spacing = 16)
     {

@@ -12,14 +12,28 @@ public static class CardLooks
     {
         var cards = CardSimDataFacade.Instance;
         if (cards.GetIndex(cardId) is not (>= 0 and var row)) return;
-        var shape = cards.GetCardType(row) switch
-        {
-            CardType.Ability => CardShape.Ability,
-            CardType.Spell => CardShape.Spell,
-            _ => CardShape.Hero,
-        };
-        picture.Show(CardRenderingDataFacade.Instance.GetImageName(row), shape, (int)cards.GetRarity(row) - 1);
+        picture.Show(CardRenderingDataFacade.Instance.GetImageName(row), ShapeOf(cards.GetCardType(row)), (int)cards.GetRarity(row) - 1);
     }
+
+    public static CardShape ShapeOf(CardType type) => type switch
+    {
+        CardType.Ability => CardShape.Ability,
+        CardType.Spell => CardShape.Spell,
+        _ => CardShape.Hero,
+    };
+
+    /// <summary>The colour that tells how rare something is.</summary>
+    public static Color ColorOf(CardRarity rarity) => CardPicture.Tints[(int)rarity - 1];
+
+    /// <summary>What lies around a card that the pointer is on.</summary>
+    public static Sprite? GlowOf(CardType type) => Sprites.Find("parts/glow-" + ShapeOf(type).ToString().ToLowerInvariant());
+
+    /// <summary>What a level stands on: it tells the kind of harm.</summary>
+    public static Sprite? SignOf(DamageType harm) => Sprites.Find(harm == DamageType.None ? "parts/level" : $"icons/{harm.ToString().ToLowerInvariant()}");
+
+    /// <summary>The picture's name, such as "hero-marda-quill".</summary>
+    public static string PictureOf(int cardId) =>
+        CardSimDataFacade.Instance.GetIndex(cardId) is >= 0 and var row ? CardRenderingDataFacade.Instance.GetImageName(row) : "";
 
     /// <summary>The face of the hero on that card.</summary>
     public static Sprite? PortraitOf(int cardId) =>

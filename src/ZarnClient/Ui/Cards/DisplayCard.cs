@@ -165,7 +165,7 @@ public class DisplayCard : Component, ICardHolder, IPointerClick
         picture.Show(card.CardId);
         var harm = Utility.GetDamageType(card);
         isHarmless = harm == DamageType.None;
-        levelBadge.Image.Sprite = Sprites.Find(isHarmless ? "parts/level" : $"icons/{harm.ToString().ToLowerInvariant()}");
+        levelBadge.Image.Sprite = CardLooks.SignOf(harm);
         if (ShowLevel) ShowLevel = true;
         ShowLockImage = card.Level == 0 && LocalPlayer.Instance?.Profile is { } player && player.LeagueLevel < CardLooks.LeagueOf(card);
         if (mode != DisplayCardImageMode.Fillable) mode = card.Level == 0 ? DisplayCardImageMode.Greyscale : DisplayCardImageMode.Color;

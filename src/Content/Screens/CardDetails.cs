@@ -1,0 +1,218 @@
+using Engine;
+using Engine.Animation;
+using Engine.Graphics;
+using Engine.Interface;
+using TolmCommon.Client;
+using ZarnClient;
+using ZarnClient.UI;
+
+namespace Content.Screens;
+
+/// <summary>The page of one card: the card itself, its values, and beside them a hero's abilities or what else there is to see.</summary>
+static class CardDetails
+{
+    const float CardWidth = 412, RowHeight = 96, AbilityHeight = 294;
+
+    /// <summary>Where the columns meet, in shares of the window.</summary>
+    const float First = 0.303f, Second = 0.64f;
+
+    static readonly Color Green = "#7BD65A";
+
+    [Template] public static SceneObject CardDetailsScreen(Ui ui)
+    {
+        var (back, close, purse) = (ui.Back(), ui.Close(), Pieces.Purse(ui).At(Hang.TR, 460, 50, 1260, 56));
+        var (card, values, ability, popup) = (MainInfo(ui), Values(ui), Ability(ui), MoreValues(ui));
+        var (abilities, about) = (Abilities(ui), Surroundings(ui));
+        var page = ui.Page(back, "", close, purse, ui.Well(140), Column(0, First, 60, 0, card), Column(Second, 1, 33, -88, abilities, about), values, ability, popup);
+        return Pieces.LargeWindow(ui, page, new CardDetailsScreen
+        {
+            title = page.Find("title")!.Text, backButton = back.Button, exitButton = close.Button, currencyTray = purse.Part<TopLevelCurrencyWidget>(),
+            mainInfo = card.Part<CardMainInfo>(), primary = values.Part<CardDetailGroup>(), ability = ability.Part<CardDetailGroup>(),
+            abilityCloseButton = ability.Find("close-ability")!.Button, secondaryStatsPopup = popup.Part<SecondaryStatsPopup>(),
+            cardsContainer = abilities, secondaryCards = [.. abilities.GetAllBelow<DetailedViewCard>(inactiveToo: true)], surroundings = about.Part<CardSurroundings>(),
+            experienceVfx = Templates.Make("experience", Stars), xpBar = values.Part<XpBarWithIncreaseAmount>(),
+        });
+    }
+
+    static SceneObject Column(float from, float to, float left, float right, params ReadOnlySpan<SceneObject> children)
+    {
+        var column = Ui.New("column").Filling().Add(children);
+        var rect = column.RectTransform;
+        (rect.AnchorMin, rect.AnchorMax, rect.OffsetMin, rect.OffsetMax) = (new(from, 0), new(to, 1), new(left, 0), new(right, 0));
+        return column;
+    }
+
+    static SceneObject MainInfo(Ui ui)
+    {
+        var face = Cards.Face(ui, CardWidth).Named("face");
+        var figure = ui.Model().Filling(10, 20, 10, 20);
+        var back = ui.Group(Ui.New("ground").Filling().With(new RoundedBox { Radius = 0, UpperColor = "#5F8AA0", LowerColor = "#26355E", CatchesTouches = false }), figure).Hidden();
+        face.Find("window")!.Add(back);
+        back.Transform.SiblingIndex = 1;
+        var turn = ui.Square("replay", size: 60).Named("turn-card").At(CardWidth - 46, -16);
+        var holder = Ui.New("holder").Sized(CardWidth, CardWidth * 1.4f).Add(face.Centered(), turn).Centered(0, -80).With(new Shrinking { Taken = 24, Sharers = 1 });
+        var halo = ui.Picture("parts/halo").Named("halo").Sized(700, 800).Centered(0, -80);
+        halo.Image.Color = "#FFB45455";
+        var sparks = Ui.New("sparks").Centered(0, -80).With(new ParticleSystem
+        {
+            PlaysAtOnce = false, MaxCount = 44, Lifetime = (0.5f, 1.2f), Speed = (260, 900), Spread = 180, Gravity = 700, Size = (26, 64), Spin = (-180, 180),
+            Sprite = Sprites.Find("effects/star"), ColorOverLife = new((0, "#FFF0B0"), (0.7f, "#FFC84A"), (1, "#FFC84A00")),
+        }, new ParticleImage());
+        var (copies, rarity) = (Cards.Copies(ui, 312, 44, 25).Centered(0, 272), ui.Word("", 34).Sized(400, 46).Centered(0, 350));
+        rarity.Text.OutlineWidth = 0;
+        var (badge, league) = (ui.Icon("league-rope", 60), ui.Word("", 30));
+        var locked = ui.Row(12, badge, league).Named("unlocks-in").Sized(400, 60).Centered(0, 272);
+        var motion = new Animator(new AnimatorState("Still"),
+            new("Turn", new Clip().Scale("holder/face", Curve.Through((0, 1), (0.12f, 0), (0.24f, 1)), Curve.Constant(1)).At(0.12f, nameof(CardMainInfo.TurnOver))) { Ways = [new("Still") { AtEnd = true }] },
+            new("LevelUp", new Clip().Scale("holder/face", Curve.Through((0, 1), (0.1f, 0.94f), (0.24f, 1.12f), (0.5f, 1))).Scale("halo", Curve.Through((0, 1), (0.25f, 1.5f), (1.1f, 1)))
+                .Set<FluidImage>("halo", static (image, alpha) => image.Color = image.Color.WithAlpha(alpha), Curve.Through((0, 0.33f), (0.2f, 1), (1.1f, 0.33f)))) { Ways = [new("Still") { AtEnd = true }] })
+        {
+            InRealTime = true, Anytime = [new("Turn") { On = "Turn" }, new("LevelUp") { On = "LevelUp" }],
+        };
+        return ui.Group(halo, holder, copies, rarity, locked.Hidden(), sparks).Named("main-info").With(motion, new CardMainInfo
+        {
+            face = face.Part<DisplayCard>(), copies = copies.Part<CopiesBar>(), rarityText = rarity.Text, leagueNameText = league.Text, leagueIcon = badge.Image,
+            unlockLeagueLevelMessage = locked, back = back, figure = figure.Part<Fluid3DObject>(), turnButton = turn.Button, animator = motion, sparks = sparks.Part<ParticleSystem>(),
+        });
+    }
+
+    /// <summary>The card's own values, and what it takes to let it grow.</summary>
+    static SceneObject Values(Ui ui)
+    {
+        var (about, more) = (ui.Sentence("", 26, TextAlignment.UpperLeft), ui.Square("info", size: 64).Named("more-text").At(Hang.TR, 1854, 164));
+        about.RectTransform.SizeDelta = new(0, 92);
+        about.At(0, 168).AlongTop(0);
+        about.RectTransform.OffsetMax = about.RectTransform.OffsetMax with { X = -90 };
+        var stats = Stats(ui, 6).Filling(0, 270, 0, 1080 - 818);
+        var (level, button) = (Levels(ui).At(0, 888), Upgrade(ui).Named("upgrade"));
+        var experience = Experience(ui);
+        return ui.Group(Column(First, Second, 24, -27, about, more, stats, level), Column(First, 1, 290, -510, experience), button).Named("values").With(new CardDetailGroup
+        {
+            descriptionText = about.Text, descriptionButton = more.Button, stats = stats.Part<StatList>(), upgradeButton = button.Part<UpgradeButton>(), nextLevel = level.Part<NextLevel>(),
+        });
+    }
+
+    /// <summary>The chosen ability lies over the hero's values.</summary>
+    static SceneObject Ability(Ui ui)
+    {
+        var (name, about) = (ui.Title("", 40), ui.Sentence("", 26, TextAlignment.UpperLeft));
+        var close = ui.Square("close", size: 64).Named("close-ability").At(Hang.TR, 1920 - 74, 9);
+        var more = ui.Square("info", size: 56).Named("more-ability").At(Hang.TR, 1920 - 76, 98);
+        about.RectTransform.SizeDelta = new(0, 80);
+        about.At(0, 102).AlongTop(32);
+        about.RectTransform.OffsetMax = about.RectTransform.OffsetMax with { X = -96 };
+        var stats = Stats(ui, 8).Filling(22, 196, 22, 20);
+        var panel = ui.Panel(100, 100, children: [ui.Picture("parts/band").At(5, 5, 100, 84).AlongTop(5), name.At(0, 8, 100, 78).AlongTop(80), about, more, stats, close]).Filling(-14, 156, -14, 1080 - 824);
+        var (level, button) = (Levels(ui).At(0, 888), Upgrade(ui).Named("upgrade-ability"));
+        var limit = ui.Sentence("$BTN_UPDATE_PEP_TOOLTIP", 24, TextAlignment.Left).At(264, 900, 330, 76);
+        limit.Text.Color = Ui.Quiet;
+        return ui.Group(Column(First, Second, 24, -27, panel, level, limit), button).Named("ability").Hidden().With(new CardDetailGroup
+        {
+            nameText = name.Text, descriptionText = about.Text, descriptionButton = more.Button, stats = stats.Part<StatList>(), upgradeButton = button.Part<UpgradeButton>(),
+            nextLevel = level.Part<NextLevel>(),
+        });
+    }
+
+    static SceneObject Upgrade(Ui ui) => Pieces.CostButton(ui, "amber").At(Hang.BR, 1432, 872, 412, 132);
+
+    static SceneObject Stats(Ui ui, int most)
+    {
+        SceneObject[] rows = [.. Enumerable.Range(0, most).Select(_ => Stat(ui))];
+        return Ui.New("stats").Add(rows).With(new VerticalLayoutGroup { Spacing = 14, StretchesAcross = true, Alignment = TextAlignment.Upper },
+            new StatList { rows = [.. rows.Select(row => row.Part<StatsContainer>())] });
+    }
+
+    static SceneObject Stat(Ui ui)
+    {
+        var (icon, name, info) = (ui.Icon("health", 56), ui.Sentence("", 29, TextAlignment.Left), ui.Icon("info", 32));
+        var (value, gain) = (ui.Amount("", 36, TextAlignment.Right).Named("value"), ui.Amount("", 30, TextAlignment.Right));
+        (name.Text.Wraps, name.Text.Color, gain.Text.Color) = (false, Ui.Quiet, Green);
+        foreach (var sign in (SceneObject[])[icon, info]) sign.Add(new LayoutElement { Minimum = sign.RectTransform.SizeDelta });
+        gain.Add(new LayoutElement { MinimumWidth = 96 });
+        var row = ui.Inset(596, RowHeight).Named("stat").Touchable();
+        row.Transform.Children[0].SceneObject.Add(new LayoutElement { IgnoresLayout = true });
+        var motion = new Animator(new AnimatorState("Still"),
+            new("DoUpgrade", new Clip().Scale("value", Curve.Through((0, 1), (0.14f, 1.4f), (0.4f, 1))).At(0.14f, nameof(StatsContainer.UpdateStatDetails))) { Ways = [new("Still") { AtEnd = true }] })
+        {
+            InRealTime = true, Anytime = [new("DoUpgrade") { On = "DoUpgrade" }],
+        };
+        var button = new FluidButton();
+        return row.Add(icon, name, info, Ui.New("room").Sized(0, 0).With(new LayoutElement { Flexible = new(1, 0) }), value, gain).With(
+            new LayoutElement { Minimum = new(0, 52), Preferred = new(0, RowHeight) }, new HorizontalLayoutGroup { Padding = new(18, 0, 26, 0), Spacing = 16, Alignment = TextAlignment.Left },
+            button, motion, new StatsContainer { title = name.Text, details = value.Text, upgradeDelta = gain.Text, icon = icon.Image, info = info, button = button, animator = motion });
+    }
+
+    static SceneObject MoreValues(Ui ui)
+    {
+        var (stats, close) = (Stats(ui, 4), ui.Square("close", size: 52).Named("close-more").At(Hang.TR, 1920 - 34, -22));
+        var popup = ui.Panel(560, 200).Named("more-values");
+        foreach (var back in popup.Transform.Children) back.SceneObject.Add(new LayoutElement { IgnoresLayout = true });
+        foreach (var row in stats.Transform.Children) row.SceneObject.Get<LayoutElement>()!.Preferred = new(0, 76);
+        return popup.Add(stats, close.With(new LayoutElement { IgnoresLayout = true })).Centered().Hidden().With(
+            new VerticalLayoutGroup { Padding = 18, StretchesAcross = true }, new ContentFitter(), new SecondaryStatsPopup { stats = stats.Part<StatList>(), closeButton = close.Button });
+    }
+
+    static SceneObject Levels(Ui ui)
+    {
+        var (now, next) = (Sign(83).At(6, 8), Sign(101).At(126, 0));
+        return Ui.New("next-level").Sized(232, 100).Add(now, ui.Icon("arrow", 48).At(86, 26), next).With(new NextLevel
+        {
+            nowSign = now.Image, nextSign = next.Image, now = now.Part<FluidText>(), next = next.Part<FluidText>(),
+        });
+
+        SceneObject Sign(float size) => ui.Icon("physical", size).Add(ui.Word("", size * 0.39f).Filling());
+    }
+
+    static SceneObject Experience(Ui ui)
+    {
+        var (label, gain, numbers) = (ui.Sentence("$TEXT_EXPERIENCE", 25, TextAlignment.Left).At(0, 890, 300, 36), ui.Amount("", 30, TextAlignment.Left).At(Hang.TR, 1920 - 88, 934, 90, 40), ui.Amount("", 22));
+        (label.Text.Color, label.Text.Wraps, gain.Text.Color) = (Ui.Quiet, false, Green);
+        var (bar, level, now) = (ui.Bar("green").At(58, 937, 0, 34).AlongTop(0), ui.Badge("", "blue").At(0, 934), ui.Fill("blue").Named("now"));
+        (bar.RectTransform.OffsetMin, bar.RectTransform.OffsetMax) = (bar.RectTransform.OffsetMin with { X = 58 }, bar.RectTransform.OffsetMax with { X = -100 });
+        bar.Add(now, numbers.Filling());
+        return ui.Group(label, bar, level, gain).Named("experience").With(new XpBarWithIncreaseAmount
+        {
+            playerLevelText = level.Part<FluidText>(), xpIncreaseText = gain.Text, xpCurrentText = numbers.Text, expBarGreenFill = Ui.FillOf(bar), expBarBlueFill = now.Image,
+        });
+    }
+
+    static SceneObject Abilities(Ui ui) =>
+        ui.Group(Heading(ui, "$TEXT_CARD_ABILITIES"), Choice(ui, 1), Choice(ui, 2)).Named("abilities");
+
+    static SceneObject Heading(Ui ui, string text)
+    {
+        var heading = ui.Word(text, 32, TextAlignment.Left).At(0, 164, 500, 46);
+        heading.Text.OutlineWidth = 0;
+        return heading;
+    }
+
+    static SceneObject Choice(Ui ui, int number)
+    {
+        var face = Cards.Face(ui, 172).At(32, 24);
+        var (name, about) = (ui.Word("", 36, TextAlignment.Left), ui.Sentence("", 25, TextAlignment.UpperLeft));
+        var words = ui.Group(name.At(0, 60, 0, 52).AlongTop(0), about.At(0, 118, 0, 140).AlongTop(0)).Filling(236, 0, 22, 0);
+        var block = ui.Block("night", ui.Group(face, words)).Named($"ability-{number}").At(0, 222 + (number - 1) * (AbilityHeight + 18), 0, AbilityHeight).AlongTop(0);
+        return block.With(new DetailedViewCard
+        {
+            displayCard = face.Part<DisplayCard>(), button = block.Button, look = block.Part<ButtonLook>(), cardName = name.Text, description = about.Text,
+        });
+    }
+
+    static SceneObject Surroundings(Ui ui)
+    {
+        var (room, text) = (ui.Model(towards: 0), ui.Sentence("", 28, TextAlignment.UpperLeft));
+        var frame = ui.Inset(570, 240, room.Filling(16, 10, 16, 10)).With(new LayoutElement { Minimum = new(0, 240) });
+        var words = ui.Inset(570, 100).Add(text).With(new VerticalLayoutGroup { Padding = new(28, 22, 28, 22), StretchesAcross = true });
+        words.Transform.Children[0].SceneObject.Add(new LayoutElement { IgnoresLayout = true });
+        var column = ui.Column(20, frame, words).Filling(0, 222, 0, 100);
+        column.Part<VerticalLayoutGroup>().StretchesAcross = true;
+        return ui.Group(Heading(ui, "$TEXT_CARD_ABOUT"), column).Named("about").With(new CardSurroundings { description = text.Text, room = room.Part<Fluid3DObject>(), roomFrame = frame });
+    }
+
+    static SceneObject Stars() => Ui.New("experience").With(
+        new ParticleSystem
+        {
+            PlaysAtOnce = false, MaxCount = 14, Lifetime = 30, Speed = (240, 620), Spread = 80, Gravity = 1300, Size = (34, 54), Spin = (-120, 120),
+            Sprite = Sprites.Find("effects/star"), ColorOverLife = new((0, "#8FD3FF"), (1, "#8FD3FF")), InWorldSpace = true,
+        }, new ParticleImage(), new WorldCurrencyVFX());
+}

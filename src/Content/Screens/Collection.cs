@@ -1,0 +1,87 @@
+using Engine;
+using Engine.Animation;
+using Engine.Graphics;
+using Engine.Interface;
+using TolmCommon.Client;
+using ZarnClient.UI;
+using ZarnCore.Backend.Model;
+
+namespace Content.Screens;
+
+/// <summary>The way to the cards, and all of them side by side.</summary>
+static class Collection
+{
+    const float Wide = 220, High = 308, Gap = 28, LineGap = 74;
+
+    static readonly (CardType Type, string Icon, string Name)[] Kinds =
+    [
+        (CardType.Hero, "hero", "$BTN_COLLECTIONS_HEROES"), (CardType.Spell, "spell", "$BTN_COLLECTIONS_SPELLS"),
+        (CardType.Room, "room", "$BTN_COLLECTIONS_ROOMS"), (CardType.Kingdom, "kingdom", "$BTN_COLLECTIONS_BUILDINGS"),
+    ];
+
+    [Template] public static SceneObject CollectionsHUDWidget(Ui ui)
+    {
+        var tile = ui.Tile("cards", "$BTN_COLLECTIONS").Named("cards").At(Hang.BR, 1016, 924, 144, 132);
+        var hop = new Clip().Scale("cards", Curve.Through((0, 1), (0.1f, 1.18f), (0.25f, 1)));
+        return ui.Group(tile).With(
+            new Animator(new("Calm"), new(ZarnClient.UI.CollectionsHUDWidget.Attract, hop) { Ways = [new("Calm") { AtEnd = true }] })
+            {
+                InRealTime = true, Anytime = [new(ZarnClient.UI.CollectionsHUDWidget.Attract) { On = ZarnClient.UI.CollectionsHUDWidget.Attract }],
+            },
+            new CollectionsHUDWidget { button = tile.Button });
+    }
+
+    [Template] public static SceneObject CollectionsScreen(Ui ui)
+    {
+        var (close, group) = (ui.Close(), new ToggleGroup());
+        SceneObject[] buttons = [.. Kinds.Select(kind => ui.Tab(kind.Icon, kind.Name, group).Named("tab-" + kind.Icon)
+            .With(new LayoutElement { Minimum = new(180, 74), Preferred = new(268, 74) }))];
+        SceneObject[] tabs = [.. Kinds.Select(kind => Tab(ui, kind.Type))];
+        var row = ui.Row(18, buttons).At(0, 146, 0, 74).AlongTop(0);
+        row.Part<HorizontalLayoutGroup>().Alignment = TextAlignment.Left;
+        (row.RectTransform.OffsetMin, row.RectTransform.OffsetMax) = (row.RectTransform.OffsetMin with { X = 76 }, row.RectTransform.OffsetMax with { X = -550 });
+        var count = ui.Amount("", 30, TextAlignment.Right).At(Hang.TR, 1358, 163, 120, 40);
+        count.Text.Color = Ui.Quiet;
+        var sorting = ui.Button("night", "$SORTING_BY_LEAGUE", "sort", 28, 46).Named("sorting").At(Hang.TR, 1504, 146, 340, 74);
+        var purse = Pieces.Purse(ui).At(Hang.TR, 460, 50, 1260, 56);
+        var page = ui.Page(ui.Icon("cards"), "$BTN_COLLECTIONS", close, [purse, row, count, sorting, ui.Well(), .. tabs]).With(group);
+        return Pieces.LargeWindow(ui, page, new CollectionsScreen
+        {
+            tabButtons = [.. buttons.Select(button => button.Part<FluidToggle>())], tabs = [.. tabs.Select(tab => tab.Part<CollectionsTab>())],
+            cardCountText = count.Text, sortingButton = sorting.Button, exitButton = close.Button, currencyTray = purse.Part<TopLevelCurrencyWidget>(),
+        });
+    }
+
+    static SceneObject Tab(Ui ui, CardType type)
+    {
+        var scroll = ui.Scroll(new LeagueFlow { Spacing = new(Gap, LineGap), Padding = new(36, 30, 10, 60) }).Filling(62, 245, 62, 51);
+        return scroll.With(new CollectionsTab
+        {
+            type = type, scroll = scroll.Part<FluidScrollRect>(),
+            cardPool = new(Templates.Make("card", () => Card(ui)).Part<CollectionsCard>()), headerPool = new(Templates.Make("league", () => Banner(ui)).Part<CollectionsHeader>()),
+        });
+    }
+
+    static SceneObject Card(Ui ui)
+    {
+        var (face, name) = (Cards.Face(ui, Wide).Named("face"), ui.NameTag());
+        // drawn on the card's own measures, 32 larger on each side
+        var glow = ui.Picture("parts/glow-hero").Sized(264 * 1.1f, 344 * 1.1f).Centered();
+        var reminder = ui.Icon("upgrade", 54).At(Wide - 36, -14);
+        var lifted = Ui.New("lifted").Filling().Add(glow, face.Centered(), reminder.Hidden(), name.Hidden().Centered(0, 65));
+        return Ui.New("card").Sized(Wide, High).Add(lifted).With(new CollectionsCard
+        {
+            displayCard = face.Part<DisplayCard>(), lifted = lifted.RectTransform, glow = glow.Image, nameTag = name, abilityCardUpgradeReminder = reminder,
+        });
+    }
+
+    static SceneObject Banner(Ui ui)
+    {
+        var (badge, name) = (ui.Icon("league-rope", 84).At(14, 34), ui.Word("", 26).At(4, 130, 104, 38));
+        var (medal, medals) = (ui.Icon("medals", 44).At(34, 192), ui.Amount("", 26).At(4, 240, 104, 36));
+        return Ui.New("league").Sized(112, High).Add(ui.Picture("parts/league-banner").At(-12, -6), badge, name, medal, medals).With(new CollectionsHeader
+        {
+            title = name.Text, medalCount = medals.Text, leagueIcon = badge.Image, medalIcon = medal,
+        });
+    }
+}

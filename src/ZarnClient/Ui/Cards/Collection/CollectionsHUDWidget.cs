@@ -1,0 +1,30 @@
+using TolmCommon.Client;
+using TolmCommon.Core;
+using ZarnCore;
+using ZarnCore.GameModes;
+
+namespace ZarnClient.UI;
+
+/// <summary>The way to the collection, beside whatever is shown. Cards that are won fly there.</summary>
+public sealed class CollectionsHUDWidget : FluidLayout
+{
+    public const string Attract = "Attract";
+
+    public required FluidButton button;
+
+    /// <summary>How far it has come with calling attention to itself.</summary>
+    public float AttractElapsed => Animator is { } animator && animator.IsIn(Attract) ? animator.NormalizedTime() : 0;
+
+    public void TriggerAttractAnimation() => Animator!.SetTrigger(Attract);
+    public void DisableInput() => button.Interactable = false;
+
+    protected override void OnEnable()
+    {
+        button.Interactable = true;
+        button.Clicked.Add(OpenCollection);
+    }
+
+    protected override void OnDisable() => button.Clicked.Remove(OpenCollection);
+
+    static void OpenCollection() => GameModeStateMachineContainer.SetNextState(typeof(GameModeCollectionsState));
+}

@@ -1,0 +1,23 @@
+using Engine;
+using TolmCommon.Client;
+using ZarnCore;
+
+namespace ZarnClient.UI;
+
+/// <summary>The banner before the cards of a league.</summary>
+public sealed class CollectionsHeader : Component
+{
+    public required FluidText title, medalCount;
+    public required FluidImage leagueIcon;
+    public required SceneObject medalIcon;
+
+    public void SetData(int leagueLevel)
+    {
+        var leagues = LeagueLevelDataFacade.Instance;
+        var medals = leagues.GetIndex(leagueLevel) is >= 0 and var row ? leagues.GetStartingMedals(row) : -1;
+        title.Text = LeaguesHelperComponent.GetLocalizedLeagueName(leagueLevel);
+        medalCount.Text = medals >= 0 ? medals.ToString("N0", StringTableComponent.CultureInfo) : "";
+        medalIcon.SetActive(medals >= 0);
+        leagueIcon.Sprite = LeaguesHelperComponent.GetLeagueBadge(leagueLevel);
+    }
+}

@@ -1,0 +1,159 @@
+using Engine;
+using TolmCommon.Client;
+using TolmCommon.Core;
+using ZarnCore;
+using ZarnCore.Backend;
+using ZarnCore.Backend.Model;
+using ZarnCore.GameModes;
+
+namespace ZarnClient.UI;
+
+/// <summary>The player wants to leave the collection for his fortress.</summary>
+public sealed class ExitCollectionsToYourFortress : StaticBaseEvent<ExitCollectionsToYourFortress>;
+
+/// <summary>A card has come into the collection.</summary>
+public sealed class CardUnlocked : StaticBaseEvent<CardUnlocked, Card>;
+
+/// <summary>A hero has come into the collection, by his name.</summary>
+public sealed class HeroUnlocked : StaticBaseEvent<HeroUnlocked, string>;
+
+/// <summary>All cards that there are to collect, a tab for each kind.</summary>
+public sealed class CollectionsScreen : GameScreen
+{
+    static readonly string[] SortingNames = ["$SORTING_BY_LEAGUE", "$SORTING_BY_RARITY", "$SORTING_BY_LEVEL", "$SORTING_BY_NAME"];
+
+    /// <summary>One for each tab.</summary>
+    public required FluidToggle[] tabButtons;
+
+    public required CollectionsTab[] tabs;
+    public required FluidText cardCountText;
+    public required FluidButton sortingButton, exitButton;
+    public required TopLevelCurrencyWidget currencyTray;
+
+    int currentTab;
+    CardSortingType sortingType;
+    Card? targetCard;
+
+    /// <summary>Only before the screen shows; afterwards the player chooses.</summary>
+    public void SetActiveTab(CardType type)
+    {
+        if (!IsInHiddenState || Array.FindIndex(tabs, tab => tab.type == type) is not (>= 0 and var wanted)) return;
+        currentTab = wanted;
+        for (var i = 0; i < tabs.Length; i++) tabButtons[i].SetQuietly(i == wanted);
+    }
+
+    /// <summary>Opens the card's page when the screen shows next; an ability is found with its hero.</summary>
+    public void ShowCardDetail(Card card)
+    {
+        if (card.CardType == CardType.Ability)
+        {
+            var rules = CardSimDataFacade.Instance;
+            if (rules.GetIndex(CardUtilities.GetHeroIDFromTriggeredAbility(card.TargetId), CardType.Hero) is not (>= 0 and var hero)) return;
+            card = new() { CardId = rules.GetCardID(hero) };
+        }
+        SetActiveTab(card.CardType);
+        targetCard = card;
+    }
+
+    public void ForceSortingRefresh(CardType type, CardSortingType order)
+    {
+        SetSorting(order);
+        Array.Find(tabs, tab => tab.type == type)?.Show(order);
+    }
+
+    protected override void InitViews()
+    {
+        for (var i = 0; i < tabButtons.Length; i++)
+        {
+            var index = i;
+            tabButtons[i].Changed.Add(on => OnTabChanged(index, on));
+        }
+        tabButtons[currentTab].SetQuietly(true);
+        sortingButton.Clicked.Add(NextSorting);
+        exitButton.Clicked.Add(Leave);
+        SetSorting(CardSortingType.ByLeague);
+    }
+
+    protected override void DeinitViews()
+    {
+        exitButton.Clicked.Remove(Leave);
+        sortingButton.Clicked.Remove(NextSorting);
+        foreach (var button in tabButtons) button.Changed.Clear();
+    }
+
+    protected override void OnPush()
+    {
+        CardsOrganized.AddListener(ShowTab);
+        foreach (var tab in tabs) tab.scroll.VerticalNormalizedPosition = 1;
+        base.OnPush();
+    }
+
+    protected override void OnPop()
+    {
+        CardsOrganized.RemoveListener(ShowTab);
+        base.OnPop();
+    }
+
+    protected override void OnShowBegin()
+    {
+        base.OnShowBegin();
+        var purse = currencyTray.CurrencyResources;
+        purse.TurnOffAllCurrencyDisplay();
+        purse.SetCurrencyVisibility(RewardType.Gold, true);
+        purse.SetCurrencyVisibility(RewardType.PEP, LocalPlayer.LocalProfile.PEPUnlocked);
+        ShowTab();
+        EventManager.Instance.AddListener<PlayerProfileUpdated>(LevelUpWidget.OnProfileUpdated);
+        if (targetCard is null) return;
+        var wanted = targetCard.CardId;
+        targetCard = null;
+        // by then the cards lie in their places
+        FrameTasks.After(this, Wait.FrameEnd, () => tabs[currentTab].Open(wanted));
+    }
+
+    protected override void OnHideEnd()
+    {
+        base.OnHideEnd();
+        EventManager.Instance.RemoveListener<PlayerProfileUpdated>(LevelUpWidget.OnProfileUpdated);
+    }
+
+    protected override bool OnBackButtonPressed()
+    {
+        Leave();
+        return true;
+    }
+
+    void OnTabChanged(int tab, bool on)
+    {
+        if (!on) return;
+        currentTab = tab;
+        ShowTab();
+        tabs[tab].scroll.VerticalNormalizedPosition = 1;
+    }
+
+    void ShowTab()
+    {
+        for (var i = 0; i < tabs.Length; i++) tabs[i].SceneObject.SetActive(i == currentTab);
+        var shown = tabs[currentTab];
+        shown.Show(sortingType);
+        OrganizedPlayerCards.Instance!.GetOwnedCounts(shown.type, out var owned, out var total);
+        cardCountText.Text = $"{owned:00}/{total:00}";
+    }
+
+    void NextSorting()
+    {
+        SetSorting((CardSortingType)(((int)sortingType + 1) % (int)CardSortingType.Count));
+        ShowTab();
+    }
+
+    void SetSorting(CardSortingType order)
+    {
+        sortingType = order;
+        sortingButton.SetText(SortingNames[(int)order]);
+    }
+
+    static void Leave()
+    {
+        if (KingdomsStateContainer.IsInKingdoms) GameModeStateMachineContainer.SetNextState(typeof(GameModeKingdoms));
+        else ExitCollectionsToYourFortress.SendMessage();
+    }
+}

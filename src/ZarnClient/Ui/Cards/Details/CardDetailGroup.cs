@@ -1,0 +1,71 @@
+using Engine;
+using TolmCommon.Client;
+using ZarnCore;
+using ZarnCore.Backend.Model;
+
+namespace ZarnClient.UI;
+
+/// <summary>What a card says of itself: a sentence, its values, and what it takes to let it grow.</summary>
+public sealed class CardDetailGroup : Component
+{
+    /// <summary>Their numbers among the icons in texts.</summary>
+    const int GoldIcon = 20, SpiritIcon = 32;
+
+    public required FluidText descriptionText;
+    public required FluidButton descriptionButton;
+    public required StatList stats;
+    public required UpgradeButton upgradeButton;
+    public required NextLevel nextLevel;
+
+    /// <summary>Only where the card is named here.</summary>
+    public FluidText? nameText;
+
+    /// <param name="hasGrown">Lets the values grow before the player's eyes.</param>
+    public void SetData(Card card, Card parent, bool hasGrown = false)
+    {
+        var row = CardSimDataFacade.Instance.GetIndex(card.CardId);
+        nameText?.Text = CardRenderingDataFacade.Instance.GetDisplayNameStringToken(row);
+        descriptionText.Text = GetCardFiction(row);
+        nextLevel.Show(card);
+        if (card.CardType == CardType.Ability) OfferForSpirit(card, parent);
+        else OfferForGold(card);
+        var canUpgrade = upgradeButton is { Showing: true, CanUpgrade: true };
+        if (hasGrown) stats.UpgradeStats(card, canUpgrade);
+        else stats.SetStats(card, canUpgrade);
+    }
+
+    /// <summary>What people say of it; what it does when nobody says anything.</summary>
+    public static string GetCardFiction(int cardRow)
+    {
+        var (looks, texts) = (CardRenderingDataFacade.Instance, StringTableComponent.Instance!);
+        var fiction = looks.GetFiction(cardRow);
+        return texts.SafeLocalize(fiction) is { Length: > 0 } words && words != fiction ? words : texts.SafeLocalize(looks.GetDescription(cardRow));
+    }
+
+    void OfferForGold(Card card)
+    {
+        var rules = CardProgressionDataFacade.Instance;
+        var next = CardUtilities.GetProgressionIndex(card, card.Level + 1);
+        var enough = card is { Level: > 0, CardStatus: not CardStatus.NoDistributeVisible } && next >= 0 && card.Count >= rules.GetCardsToThisLevel(next);
+        upgradeButton.Showing = upgradeButton.CanUpgrade = enough;
+        if (!enough) return;
+        var price = rules.GetUpgradeCostGold(next);
+        (upgradeButton.Title, upgradeButton.SpriteNumber) = ("$BTN_CARD_UPGRADE", GoldIcon);
+        upgradeButton.SetData(price, LocalPlayer.LocalProfile.Gold >= price, RewardType.Gold);
+    }
+
+    /// <summary>An ability grows without copies, but never above its hero.</summary>
+    void OfferForSpirit(Card ability, Card hero)
+    {
+        var player = LocalPlayer.LocalProfile;
+        var next = ability.Level > 0 ? CardUtilities.GetProgressionIndex(ability, ability.Level + 1) : -1;
+        upgradeButton.Showing = next >= 0;
+        if (next < 0) return;
+        var price = CardProgressionDataFacade.Instance.GetUpgradeCostPEP(next);
+        (upgradeButton.Title, upgradeButton.SpriteNumber, upgradeButton.CanUpgrade) = ("$BTN_CARD_UPGRADE", SpiritIcon, player.PEPUnlocked && ability.Level < hero.Level);
+        upgradeButton.SetData(price, upgradeButton.CanUpgrade && player.PEP >= price, RewardType.PEP);
+        upgradeButton.SetInteractable(upgradeButton.CanUpgrade,
+            !player.PEPUnlocked ? StringTableComponent.Instance!.LocalizeFormat("$TEXT_PEP_LOCKED_TOOLTIP", UnlocksTuningFacade.Instance.GetIntValue("hidePEPBelowLevel"))
+            : ability.Level < hero.Level ? "" : "$BTN_UPDATE_PEP_TOOLTIP");
+    }
+}

@@ -1,0 +1,99 @@
+using Engine;
+using TolmCommon.Client;
+using TolmCommon.Core;
+using ZarnCore;
+using ZarnCore.Backend;
+using ZarnCore.Backend.Model;
+
+namespace ZarnClient.UI;
+
+/// <summary>A card has come to its next level: the card as it is now, the gold and the spirit that it took, and the experience it brought.</summary>
+public sealed class CardUpgraded : StaticBaseEvent<CardUpgraded, Card, int, int, int>;
+
+public sealed partial class CardDetailsScreen
+{
+    /// <summary>The card is admired before the player's own new level is announced.</summary>
+    const float CelebrationSeconds = 1.4f;
+
+    static readonly Dictionary<ErrorCode, string> Explained = new()
+    {
+        [ErrorCode.InBattle] = "$ERROR_MSG_IN_BATTLE_UPGRADE_CARD",
+        [ErrorCode.HandledCostMismatch] = "$ERROR_MSG_CANNOT_AFFORD",
+    };
+
+    /// <summary>Stars that fly from the button to the player's experience.</summary>
+    public required SceneObject experienceVfx;
+
+    public required XpBarWithIncreaseAmount xpBar;
+
+    void UpgradeSelected()
+    {
+        var card = selectedCard;
+        if (CardUtilities.GetUpgradeCost(card) is not var (currency, price)) return;
+        var experience = CardProgressionDataFacade.Instance.GetUpgradeXpGain(CardUtilities.GetProgressionIndex(card, card.Level + 1));
+        BlockInputCountInc.SendMessage();
+        BackendManager.Instance!.Communicator!.UpgradeCard(card.CardId, LocalPlayer.LocalProfile.CalculateExpectedCosts((RewardType)currency, price), answer =>
+        {
+            BlockInputCountDec.SendMessage();
+            if (answer.BaseResponse is { HasErrors: true } failure) failure.ErrorsHandled = TryExplain(failure.ErrorContainer.ErrorCode, card);
+            else if (LocalPlayer.LocalProfile.GetPlayerCard(card.CardId) is { } upgraded)
+            {
+                Celebrate(upgraded);
+                var (gold, spirit) = currency == CurrencyType.Gold ? (price, 0) : (0, price);
+                CardUpgraded.SendMessage(upgraded, gold, spirit, experience);
+            }
+        });
+    }
+
+    void Celebrate(Card upgraded)
+    {
+        FlyExperience();
+        foreach (var slot in secondaryCards)
+        {
+            if (slot.Card is not { } shown || !slot.SceneObject.ActiveSelf) continue;
+            slot.SetData(shown.CardId == upgraded.CardId ? upgraded : shown);
+            slot.SetAbilityUpgrade();
+        }
+        var ofAbility = upgraded.CardId != parentCard.CardId;
+        SetParent(ofAbility ? parentCard : upgraded, fromUpgrade: true);
+        SetSelected(upgraded, fromUpgrade: true);
+        secondaryStatsPopup.UpgradeStats(upgraded, (ofAbility ? ability : primary).upgradeButton is { Showing: true, CanUpgrade: true });
+        if (!ofAbility) mainInfo.CelebrateLevel();
+    }
+
+    void FlyExperience()
+    {
+        if (LocalPlayer.LocalProfile.IsAtMaxLevel || selectedCard.CardId != parentCard.CardId) return;
+        var stars = Templates.Copy(experienceVfx, Transform);
+        stars.Transform.Position = primary.upgradeButton.Transform.Position;
+        stars.Get<WorldCurrencyVFX>()!.Init(xpBar.playerLevelText.RectTransform);
+    }
+
+    bool TryExplain(ErrorCode code, Card card) =>
+        BackendManager.Instance!.ErrorHandler!.TryShowError(code, Explained, code == ErrorCode.HandledCostMismatch ? () => HandleCostMismatch(card) : null);
+
+    /// <summary>The service knows another price or purse: the player finds the card again as the service sees it.</summary>
+    void HandleCostMismatch(Card card)
+    {
+        BlockInputCountInc.SendMessage();
+        BackendManager.Instance!.Communicator!.SyncCompleteProfile(nameof(CardDetailsScreen), _ =>
+        {
+            BlockInputCountDec.SendMessage();
+            GameMenu.Instance!.GetLayout<CollectionsScreen>().ShowCardDetail(card);
+            CloseScreen();
+        });
+    }
+
+    void OnProfileUpdated(object? sender, EventArgs arguments)
+    {
+        var update = (PlayerProfileUpdated)sender!;
+        var (before, now) = (update.Previous?.Level ?? update.Current.Level, update.Current.Level);
+        if (before == now) return;
+        BlockInputCountInc.SendMessage();
+        FrameTasks.After(null, Wait.RealSeconds(CelebrationSeconds), () =>
+        {
+            BlockInputCountDec.SendMessage();
+            LevelUpWidget.ShowScreen(before, now);
+        });
+    }
+}

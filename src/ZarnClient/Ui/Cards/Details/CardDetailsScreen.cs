@@ -1,0 +1,136 @@
+using Engine;
+using TolmCommon.Client;
+using TolmCommon.Core;
+using ZarnCore;
+using ZarnCore.Backend;
+using ZarnCore.Backend.Model;
+
+namespace ZarnClient.UI;
+
+/// <summary>The page of one card. Beside a hero stand his abilities; a chosen one lays its own panel over his values.</summary>
+public sealed partial class CardDetailsScreen : FluidLayout
+{
+    public required FluidText title;
+    public required FluidButton backButton, exitButton, abilityCloseButton;
+    public required TopLevelCurrencyWidget currencyTray;
+    public required CardMainInfo mainInfo;
+
+    /// <summary>Of the card itself, and of the chosen ability.</summary>
+    public required CardDetailGroup primary, ability;
+
+    public required SecondaryStatsPopup secondaryStatsPopup;
+    public required SceneObject cardsContainer;
+    public required DetailedViewCard[] secondaryCards;
+    public required CardSurroundings surroundings;
+
+    Card parentCard = null!, selectedCard = null!;
+
+    static FluidLayoutStack Screens => GameMenu.Instance!.GetStack(GameMenuLayoutCollectionID.Screen);
+
+    /// <param name="parent">The hero, when the card is one of his abilities.</param>
+    /// <param name="forceAbilitiesUnlocked">Shows abilities in full colour that the player doesn't have.</param>
+    public void SetData(Card card, Card? parent = null, bool forceAbilitiesUnlocked = false)
+    {
+        mainInfo.ResetDisplay();
+        SetDisplay(parent ?? card, forceAbilitiesUnlocked);
+        SetParent(parent ?? card);
+        SetSelected(card);
+    }
+
+    public void CloseScreen()
+    {
+        if (Screens.TopLayout == this) Screens.PopLayout();
+    }
+
+    protected override void InitViews()
+    {
+        backButton.Clicked.Add(CloseScreen);
+        exitButton.Clicked.Add(CloseScreen);
+        abilityCloseButton.Clicked.Add(DeselectAbility);
+        primary.descriptionButton.Clicked.Add(ShowDescriptionPopup);
+        ability.descriptionButton.Clicked.Add(ShowDescriptionPopup);
+        primary.upgradeButton.Clicked.Add(UpgradeSelected);
+        ability.upgradeButton.Clicked.Add(UpgradeSelected);
+        foreach (var slot in secondaryCards) slot.OnClicked.AddListener(OnCardClicked);
+        foreach (var group in (CardDetailGroup[])[primary, ability]) group.stats.OnClicked.AddListener(OnStatClicked);
+    }
+
+    protected override void DeinitViews()
+    {
+        foreach (var group in (CardDetailGroup[])[primary, ability]) group.stats.OnClicked.RemoveListener(OnStatClicked);
+        foreach (var slot in secondaryCards) slot.OnClicked.RemoveListener(OnCardClicked);
+        ability.upgradeButton.Clicked.Remove(UpgradeSelected);
+        primary.upgradeButton.Clicked.Remove(UpgradeSelected);
+        ability.descriptionButton.Clicked.Remove(ShowDescriptionPopup);
+        primary.descriptionButton.Clicked.Remove(ShowDescriptionPopup);
+        abilityCloseButton.Clicked.Remove(DeselectAbility);
+        exitButton.Clicked.Remove(CloseScreen);
+        backButton.Clicked.Remove(CloseScreen);
+    }
+
+    protected override void OnShowBegin()
+    {
+        var purse = currencyTray.CurrencyResources;
+        purse.TurnOffAllCurrencyDisplay();
+        purse.SetCurrencyVisibility(RewardType.Gold, true);
+        purse.SetCurrencyVisibility(RewardType.PEP, LocalPlayer.LocalProfile.PEPUnlocked);
+        EventManager.Instance.AddListener<PlayerProfileUpdated>(OnProfileUpdated);
+    }
+
+    protected override void OnHideEnd() => EventManager.Instance.RemoveListener<PlayerProfileUpdated>(OnProfileUpdated);
+
+    protected override bool OnBackButtonPressed()
+    {
+        if (secondaryStatsPopup.IsShowingStats) secondaryStatsPopup.HideStats();
+        else if (selectedCard != parentCard) DeselectAbility();
+        else CloseScreen();
+        return true;
+    }
+
+    void SetDisplay(Card parent, bool showAsUnlocked)
+    {
+        var isHero = parent.CardType == CardType.Hero;
+        cardsContainer.SetActive(isHero);
+        surroundings.SetData(isHero ? null : parent);
+        if (!isHero) return;
+        List<Card> abilities = [];
+        CombatDependencyBuilder.AddAbilityCardsForHero(LocalPlayer.LocalProfile, parent.TargetId, abilities, parent.Level > 0 ? 1 : 0);
+        for (var i = 0; i < secondaryCards.Length; i++)
+        {
+            secondaryCards[i].SceneObject.SetActive(i < abilities.Count);
+            if (i >= abilities.Count) continue;
+            secondaryCards[i].SetData(abilities[i]);
+            if (showAsUnlocked) secondaryCards[i].SetUnlocked();
+            secondaryCards[i].SetAbilityUpgrade();
+        }
+    }
+
+    void SetParent(Card parent, bool fromUpgrade = false)
+    {
+        parentCard = parent;
+        title.Text = StringTableComponent.Instance!.LocalizeFormat("$TEXT_CARDINFO", CardLooks.NameOf(parent.CardId));
+        mainInfo.SetData(parent);
+        primary.SetData(parent, parent, fromUpgrade);
+    }
+
+    void SetSelected(Card selected, bool fromUpgrade = false)
+    {
+        selectedCard = selected;
+        if (!fromUpgrade) secondaryStatsPopup.HideStats();
+        foreach (var slot in secondaryCards) slot.Selected = slot.Card?.CardId == selected.CardId;
+        var isAbility = selected.CardId != parentCard.CardId;
+        primary.SceneObject.SetActive(!isAbility);
+        ability.SceneObject.SetActive(isAbility);
+        if (isAbility) ability.SetData(selected, parentCard, fromUpgrade);
+    }
+
+    void OnCardClicked(DetailedViewCard slot) => SetSelected(slot.Selected ? parentCard : slot.Card!);
+    void DeselectAbility() => SetSelected(parentCard);
+    void ShowDescriptionPopup() => InfoDialogueFullScreen.Show(selectedCard.CardId);
+
+    void OnStatClicked(StatsContainer stat)
+    {
+        if (secondaryStatsPopup.ActiveStat == stat) secondaryStatsPopup.HideStats();
+        else if (stat.IsParent) secondaryStatsPopup.ShowStats(stat, selectedCard, (selectedCard == parentCard ? primary : ability).upgradeButton is { Showing: true, CanUpgrade: true });
+    }
+}

@@ -1,0 +1,74 @@
+using Engine;
+using Engine.Animation;
+using Engine.Graphics;
+using TolmCommon.Client;
+using ZarnCore;
+using ZarnCore.Backend.Model;
+
+namespace ZarnClient.UI;
+
+/// <summary>
+/// The card itself, large, with how rare it is and how many copies there are, or the league that it waits for. A hero's card can be turned
+/// over: he stands on its back.
+/// </summary>
+public sealed class CardMainInfo : Component
+{
+    const float UpgradeProgressTweenTime = 0.6f;
+
+    public required DisplayCard face;
+    public required CopiesBar copies;
+    public required FluidText rarityText, leagueNameText;
+    public required FluidImage leagueIcon;
+    public required SceneObject unlockLeagueLevelMessage, back;
+    public required Fluid3DObject figure;
+    public required FluidButton turnButton;
+    public required ParticleSystem sparks;
+
+    /// <summary>Plays "LevelUp", and "Turn", which calls <see cref="TurnOver"/> while only the card's edge is to be seen.</summary>
+    public required Animator animator;
+
+    public void SetData(Card card)
+    {
+        var rules = CardProgressionDataFacade.Instance;
+        var countable = card.CardStatus != CardStatus.NoDistributeVisible;
+        var owned = card.Level > 0;
+        face.SetData(card);
+        (face.ShowLevel, face.ShowActionPoints) = (owned && countable, true);
+        (rarityText.Text, rarityText.Color) = ($"$RARITY_{card.Rarity.ToString().ToUpperInvariant()}", CardLooks.ColorOf(card.Rarity));
+        if (!owned || !countable) copies.SceneObject.SetActive(false);
+        else if (CardUtilities.GetProgressionIndex(card, card.Level + 1) is >= 0 and var next)
+            copies.Show(card.Count, rules.GetCardsToThisLevel(next), LocalPlayer.LocalProfile.Gold >= rules.GetUpgradeCostGold(next), UpgradeProgressTweenTime);
+        else copies.ShowGrown();
+
+        unlockLeagueLevelMessage.SetActive(face.ShowLockImage);
+        var league = CardLooks.LeagueOf(card);
+        (leagueNameText.Text, leagueIcon.Sprite) = ($"$LEAGUE_FULL_{league}", LeaguesHelperComponent.GetLeagueBadge(league));
+
+        var heroes = CharacterRenderingDataFacade.Instance;
+        var hero = card.CardType == CardType.Hero ? heroes.IndexFromID(card.TargetId) : -1;
+        figure.RenderTemplate = hero >= 0 ? Templates.Find(Models.At(heroes.GetModel(hero), heroes.GetVisualUpgradeLevelFrom(hero, card.Level))) : null;
+        turnButton.SceneObject.SetActive(figure.RenderTemplate is not null);
+    }
+
+    /// <summary>With its picture up again.</summary>
+    public void ResetDisplay() => ShowBack(false);
+
+    public void CelebrateLevel()
+    {
+        animator.SetTrigger("LevelUp");
+        sparks.Emit(sparks.MaxCount);
+    }
+
+    public void TurnOver() => ShowBack(!back.ActiveSelf);
+
+    protected override void OnEnable() => turnButton.Clicked.Add(Turn);
+    protected override void OnDisable() => turnButton.Clicked.Remove(Turn);
+
+    void Turn() => animator.SetTrigger("Turn");
+
+    void ShowBack(bool on)
+    {
+        back.SetActive(on);
+        face.picture.Art.SceneObject.SetActive(!on);
+    }
+}

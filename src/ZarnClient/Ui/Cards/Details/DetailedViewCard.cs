@@ -1,0 +1,57 @@
+using Engine;
+using TolmCommon.Client;
+using TolmCommon.Core;
+using ZarnCore;
+using ZarnCore.Backend.Model;
+
+namespace ZarnClient.UI;
+
+/// <summary>One of a hero's abilities beside him: its card, its name and what it does. The chosen one is ringed.</summary>
+public sealed class DetailedViewCard : DisplayCardContainer
+{
+    public required FluidButton button;
+    public required ButtonLook look;
+    public required FluidText cardName, description;
+
+    public BaseEvent<DetailedViewCard> OnClicked { get; } = new();
+
+    public bool Selected
+    {
+        get;
+        set
+        {
+            field = value;
+            (look.Chosen, look.Faces) = (value, Ui.Faces(value ? "blue" : "night"));
+        }
+    }
+
+    public override void SetData(Card? card)
+    {
+        base.SetData(card);
+        if (card is null) return;
+        var owned = card.Level > 0;
+        displayCard.ShowLevel = owned && card.CardStatus != CardStatus.NoDistributeVisible;
+        displayCard.ShowUpgradeOption = displayCard.ShowLevel && card.CardType != CardType.Ability;
+        displayCard.ShowActionPoints = owned;
+        cardName.Text = displayCard.DisplayName;
+        description.Text = CardLooks.DescriptionOf(card.CardId);
+    }
+
+    /// <summary>Shows a card in full colour that the player doesn't have.</summary>
+    public void SetUnlocked()
+    {
+        displayCard.ShowLockImage = false;
+        displayCard.DisplayCardImageMode = DisplayCardImageMode.Color;
+    }
+
+    public void SetAbilityUpgrade()
+    {
+        if (Card is { CardType: CardType.Ability } card && CardUtilities.CheckCardProgressionIndex(card))
+            displayCard.SetNonCountUpgradeStatus(CardUtilities.CheckCanUpgrade(card), CardUtilities.CheckCanAfford(card));
+    }
+
+    protected override void OnEnable() => button.Clicked.Add(SendOnClicked);
+    protected override void OnDisable() => button.Clicked.Remove(SendOnClicked);
+
+    void SendOnClicked() => OnClicked.SendMessage(this);
+}

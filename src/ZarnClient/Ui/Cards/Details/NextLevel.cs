@@ -1,0 +1,24 @@
+using Engine;
+using Engine.Graphics;
+using TolmCommon.Client;
+using TolmCommon.Client.UI;
+using ZarnCore;
+using ZarnCore.Backend.Model;
+
+namespace ZarnClient.UI;
+
+/// <summary>The card's level and the one that it would come to.</summary>
+public sealed class NextLevel : Component
+{
+    public required FluidImage nowSign, nextSign;
+    public required FluidText now, next;
+
+    public void Show(Card card)
+    {
+        var grows = card.Level > 0 && CardUtilities.GetProgressionIndex(card, card.Level + 1) >= 0;
+        SceneObject.SetActive(grows);
+        if (!grows) return;
+        nowSign.Sprite = nextSign.Sprite = CardLooks.SignOf(Utility.GetDamageType(card));
+        (now.Text, next.Text) = ($"{card.DisplayLevel}", $"{card.DisplayLevel + 1}");
+    }
+}

@@ -1,0 +1,114 @@
+using Engine;
+using Engine.Animation;
+using Engine.Graphics;
+using TolmCommon.Client;
+using TolmCommon.Core;
+using ZarnCore;
+using ZarnCore.Backend;
+
+namespace ZarnClient.UI;
+
+/// <summary>Announces the player's new level: what he may do now, and how much more of everything.</summary>
+public sealed class LevelUpWidget : FluidLayout
+{
+    /// <summary>What opens at a level: its key among the rules, its sign and its name.</summary>
+    static readonly (string Key, string Icon, string Text)[] Features =
+    [
+        ("gatekeeperMinLevel", "gatekeeper", "$LEVEL_UP_GATEKEEPER"), ("guildFeaturesMinLevel", "guild", "$LEVEL_UP_GUILD"), ("worldGamesMinLevel", "kingdom", "$LEVEL_UP_WORLD_GAMES"),
+        ("weeklyTourMinLevel", "season", "$LEVEL_UP_WEEKLY_TOUR"), ("hidePEPBelowLevel", "spirit", "$LEVEL_UP_PEP"), ("hideStoneBelowLevel", "stone", "$LEVEL_UP_STONE"),
+        ("gatekeeper2MinLevel", "gatekeeper", "$LEVEL_UP_GATEKEEPER_2"), ("goddessChallengeUnlockLevel", "flag", "$LEVEL_UP_CHALLENGE"),
+    ];
+
+    static readonly (Func<PlayerLevelProgressionDataFacade, int, int> Value, string Icon, string Text)[] Limits =
+    [
+        ((levels, row) => levels.GetMaxMightPoints(row), "points-might", "$LEVEL_UP_MIGHT_POINTS"), ((levels, row) => levels.GetMaxFortressPoints(row), "points-room", "$LEVEL_UP_FORTRESS_POINTS"),
+        ((levels, row) => levels.GetMaxBattleGoldPerDay(row), "gold", "$LEVEL_UP_GOLD_LIMIT"), ((levels, row) => levels.GetMaxBattleCrystalsPerDay(row), "crystals", "$LEVEL_UP_CRYSTAL_LIMIT"),
+        ((levels, row) => levels.GetMaxBattlePEPPerDay(row), "spirit", "$LEVEL_UP_PEP_LIMIT"),
+    ];
+
+    public required FluidText oldLevelText, newLevelText;
+    public required Transform statsContainer;
+    public required FluidViewPool<LevelUpStat> statPool;
+    public required FluidButton continueButton;
+    public required Animator animator;
+
+    bool isShowing;
+
+    public BaseEvent LevelUpAnimationCompleted { get; } = new();
+
+    public static void ShowScreen(int oldLevel, int newLevel)
+    {
+        if (oldLevel == newLevel) return;
+        var widget = GameMenu.Instance!.GetLayout<LevelUpWidget>();
+        widget.SetData(oldLevel, newLevel);
+        GameMenu.Instance.GetStack(GameMenuLayoutCollectionID.Screen).PushLayout(widget, callHide: false);
+    }
+
+    /// <summary>For screens on which the player's level can rise.</summary>
+    public static void OnProfileUpdated(object? sender, EventArgs arguments)
+    {
+        var update = (PlayerProfileUpdated)sender!;
+        if (update.Previous is { } before) ShowScreen(before.Level, update.Current.Level);
+    }
+
+    /// <summary>Tells only at the very level at which a feature opens.</summary>
+    public static bool IsFeatureNewlyUnlocked(int oldLevel, int newLevel, string featureTuningKey) =>
+        UnlocksTuningFacade.Instance.GetIntValue(featureTuningKey) is var opens && oldLevel < opens && newLevel == opens;
+
+    public void SetData(int oldLevel, int newLevel)
+    {
+        (oldLevelText.Text, newLevelText.Text) = ($"{oldLevel}", $"{newLevel}");
+        var levels = PlayerLevelProgressionDataFacade.Instance;
+        var (before, now) = (levels.GetIndex(oldLevel, "LvlUpWdgt"), levels.GetIndex(newLevel, "LvlUpWdgt"));
+        statPool.ReleaseAll();
+        foreach (var (key, icon, text) in Features)
+            if (IsFeatureNewlyUnlocked(oldLevel, newLevel, key)) statPool.Acquire(statsContainer).SetFeature(icon, text);
+        if (before < 0 || now < 0) return;
+        foreach (var (value, icon, text) in Limits)
+            if (value(levels, now) is var most && value(levels, before) is var least && most != least) statPool.Acquire(statsContainer).SetLimit(icon, text, least, most);
+    }
+
+    /// <summary>The last picture of its farewell.</summary>
+    public void OnLevelUpAnimComplete()
+    {
+        isShowing = false;
+        LevelUpAnimationCompleted.SendMessage();
+        PopThisLayout();
+    }
+
+    protected override void InitViews() => continueButton.Clicked.Add(Continue);
+    protected override void DeinitViews() => continueButton.Clicked.Remove(Continue);
+
+    protected override void OnShowBegin()
+    {
+        isShowing = true;
+        animator.SetTrigger("Play");
+    }
+
+    protected override bool OnBackButtonPressed()
+    {
+        if (isShowing) Continue();
+        return isShowing;
+    }
+
+    void Continue() => animator.SetTrigger("Continue");
+}
+
+/// <summary>Something that the new level brings.</summary>
+public sealed class LevelUpStat : Component
+{
+    public required FluidImage statImage;
+    public required FluidText nameText, increaseText, totalText;
+    public required SceneObject newFeature;
+
+    public void SetFeature(string icon, string text) => Show(icon, text, "", "", isNew: true);
+
+    public void SetLimit(string icon, string text, int oldPoints, int newPoints) => Show(icon, text, $"+{StatFormats.RawValue(newPoints - oldPoints)}", StatFormats.RawValue(newPoints), isNew: false);
+
+    void Show(string icon, string text, string increase, string total, bool isNew)
+    {
+        statImage.Sprite = Sprites.Find("icons/" + icon);
+        (nameText.Text, increaseText.Text, totalText.Text) = (text, increase, total);
+        newFeature.SetActive(isNew);
+    }
+}

@@ -1,0 +1,44 @@
+using System.Numerics;
+using Engine;
+using Engine.Graphics;
+using TolmCommon.Client;
+using ZarnCore.Backend.Model;
+
+namespace ZarnClient.UI;
+
+/// <summary>Unfolds what belongs to a pressed value, below it or, low on the screen, above it.</summary>
+public sealed class SecondaryStatsPopup : Component
+{
+    public required StatList stats;
+    public required FluidButton closeButton;
+
+    /// <summary>The value that it is open for.</summary>
+    public StatsContainer? ActiveStat { get; private set; }
+
+    public bool IsShowingStats => ActiveStat is not null;
+
+    public void ShowStats(StatsContainer stat, Card card, bool showUpgrade)
+    {
+        ActiveStat = stat;
+        SceneObject.SetActive(true);
+        stats.SetNestedStats(card, stat.StatIndex, showUpgrade);
+        var row = stat.RectTransform.ScreenRect;
+        var hangs = row.Center.Y > Screen.Height / 2f;
+        RectTransform.Pivot = new(0.5f, hangs ? 1 : 0);
+        Transform.Position = new Vector3(row.Center.X, hangs ? row.Min.Y : row.Max.Y, Transform.Position.Z);
+    }
+
+    public void UpgradeStats(Card card, bool showUpgrade)
+    {
+        if (IsShowingStats) stats.UpgradeStats(card, showUpgrade);
+    }
+
+    public void HideStats()
+    {
+        ActiveStat = null;
+        SceneObject.SetActive(false);
+    }
+
+    protected override void OnEnable() => closeButton.Clicked.Add(HideStats);
+    protected override void OnDisable() => closeButton.Clicked.Remove(HideStats);
+}

@@ -1,0 +1,52 @@
+using Engine;
+using TolmCommon.Core;
+using ZarnCore;
+using ZarnCore.Backend.Model;
+
+namespace ZarnClient.UI;
+
+/// <summary>The values of a card, one below the other. Those that belong to another one wait until that is pressed.</summary>
+public sealed class StatList : Component
+{
+    public required StatsContainer[] rows;
+
+    public BaseEvent<StatsContainer> OnClicked { get; } = new();
+
+    public void SetStats(Card card, bool showUpgrade)
+    {
+        var lines = Enumerable.Range(0, CountOf(card)).Where(line => !IsNested(card, line)).ToArray();
+        Show(card, lines, line => line + 1 < CountOf(card) && IsNested(card, line + 1), showUpgrade);
+    }
+
+    /// <summary>Those that belong to a line.</summary>
+    public void SetNestedStats(Card card, int parent, bool showUpgrade)
+    {
+        var lines = Enumerable.Range(parent + 1, CountOf(card) - parent - 1).TakeWhile(line => IsNested(card, line)).ToArray();
+        Show(card, lines, _ => false, showUpgrade);
+    }
+
+    /// <summary>The card has grown.</summary>
+    public void UpgradeStats(Card card, bool showUpgrade)
+    {
+        foreach (var row in rows)
+            if (row.SceneObject.ActiveSelf) row.DoUpgrade(CardStatValues.Describe(card, row.StatIndex), showUpgrade);
+    }
+
+    protected override void OnWake()
+    {
+        foreach (var row in rows) row.OnClicked.AddListener(OnClicked.SendMessage);
+    }
+
+    void Show(Card card, int[] lines, Func<int, bool> isParent, bool showUpgrade)
+    {
+        for (var i = 0; i < rows.Length; i++)
+        {
+            rows[i].SceneObject.SetActive(i < lines.Length);
+            if (i < lines.Length) rows[i].SetData(CardStatValues.Describe(card, lines[i]), isParent(lines[i]), showUpgrade);
+        }
+    }
+
+    static int CountOf(Card card) => Math.Max(0, CardRenderingDataFacade.Instance.NumberofStats(CardSimDataFacade.Instance.GetIndex(card.CardId)));
+
+    static bool IsNested(Card card, int line) => CardStatValues.IsNested(CardRenderingDataFacade.Instance.GetStatItem(CardSimDataFacade.Instance.GetIndex(card.CardId), line));
+}

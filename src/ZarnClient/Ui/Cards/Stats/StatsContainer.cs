@@ -1,0 +1,55 @@
+using Engine;
+using Engine.Animation;
+using TolmCommon.Client;
+using TolmCommon.Core;
+
+namespace ZarnClient.UI;
+
+/// <summary>A value of a card with its name, and in green what the next level adds. One that has details of its own can be pressed.</summary>
+public sealed class StatsContainer : Component
+{
+    public required FluidText title, details, upgradeDelta;
+    public required FluidImage icon;
+    public required SceneObject info;
+    public required FluidButton button;
+
+    /// <summary>Plays "DoUpgrade", and calls <see cref="UpdateStatDetails"/> on the way.</summary>
+    public required Animator animator;
+
+    StatItemDescription? shown;
+    bool showsUpgrade;
+
+    public int StatIndex => shown?.Index ?? -1;
+    public bool IsParent => info.ActiveSelf;
+    public BaseEvent<StatsContainer> OnClicked { get; } = new();
+
+    /// <param name="isParent">Lines that belong to this one follow.</param>
+    public void SetData(StatItemDescription line, bool isParent, bool showUpgrade)
+    {
+        (shown, showsUpgrade) = (line, showUpgrade);
+        (title.Text, icon.Sprite, button.Interactable) = (line.Title, line.Icon, isParent);
+        info.SetActive(isParent);
+        UpdateStatDetails();
+    }
+
+    /// <summary>Lets the player see how the value grows.</summary>
+    public void DoUpgrade(StatItemDescription line, bool showUpgrade)
+    {
+        var grows = line.ValueText != shown?.ValueText && animator.IsRunning;
+        (shown, showsUpgrade) = (line, showUpgrade);
+        if (grows) animator.SetTrigger("DoUpgrade");
+        else UpdateStatDetails();
+    }
+
+    public void UpdateStatDetails()
+    {
+        details.Text = shown!.ValueText;
+        upgradeDelta.Text = shown.UpgradeText;
+        upgradeDelta.SceneObject.SetActive(showsUpgrade && shown.UpgradeText.Length > 0);
+    }
+
+    protected override void OnEnable() => button.Clicked.Add(SendOnClickedEvent);
+    protected override void OnDisable() => button.Clicked.Remove(SendOnClickedEvent);
+
+    void SendOnClickedEvent() => OnClicked.SendMessage(this);
+}
