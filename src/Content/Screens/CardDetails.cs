@@ -45,7 +45,7 @@ static class CardDetails
     static SceneObject MainInfo(Ui ui)
     {
         var face = Cards.Face(ui, CardWidth).Named("face");
-        var figure = ui.Model().Filling(10, 20, 10, 20);
+        var figure = ui.Model(towards: 165).Filling(-20, 30, -20, 46);
         var back = ui.Group(Ui.New("ground").Filling().With(new RoundedBox { Radius = 0, UpperColor = "#5F8AA0", LowerColor = "#26355E", CatchesTouches = false }), figure).Hidden();
         face.Find("window")!.Add(back);
         back.Transform.SiblingIndex = 1;
@@ -188,9 +188,9 @@ static class CardDetails
 
     static SceneObject Choice(Ui ui, int number)
     {
-        var face = Cards.Face(ui, 172).At(32, 24);
+        var face = Cards.Face(ui, 172).At(32, 12);
         var (name, about) = (ui.Word("", 36, TextAlignment.Left), ui.Sentence("", 25, TextAlignment.UpperLeft));
-        var words = ui.Group(name.At(0, 60, 0, 52).AlongTop(0), about.At(0, 118, 0, 140).AlongTop(0)).Filling(236, 0, 22, 0);
+        var words = ui.Group(name.At(0, 30, 0, 52).AlongTop(0), about.At(0, 86, 0, 190).AlongTop(0)).Filling(236, 0, 22, 0);
         var block = ui.Block("night", ui.Group(face, words)).Named($"ability-{number}").At(0, 222 + (number - 1) * (AbilityHeight + 18), 0, AbilityHeight).AlongTop(0);
         return block.With(new DetailedViewCard
         {
@@ -200,8 +200,9 @@ static class CardDetails
 
     static SceneObject Surroundings(Ui ui)
     {
-        var (room, text) = (ui.Model(towards: 0), ui.Sentence("", 28, TextAlignment.UpperLeft));
-        var frame = ui.Inset(570, 240, room.Filling(16, 10, 16, 10)).With(new LayoutElement { Minimum = new(0, 240) });
+        // rooms are wide, and the view is as high as what it shows is wide
+        var (room, text) = (ui.Model(towards: 0).Sized(690, 690).Centered(), ui.Sentence("", 28, TextAlignment.UpperLeft));
+        var frame = ui.Inset(570, 250, Ui.New("view").Filling(6, 6, 6, 6).Add(room).With(new Mask())).With(new LayoutElement { Minimum = new(0, 250) });
         var words = ui.Inset(570, 100).Add(text).With(new VerticalLayoutGroup { Padding = new(28, 22, 28, 22), StretchesAcross = true });
         words.Transform.Children[0].SceneObject.Add(new LayoutElement { IgnoresLayout = true });
         var column = ui.Column(20, frame, words).Filling(0, 222, 0, 100);

@@ -67,7 +67,7 @@ static class Collection
         var (face, name) = (Cards.Face(ui, Wide).Named("face"), ui.NameTag());
         // drawn on the card's own measures, 32 larger on each side
         var glow = ui.Picture("parts/glow-hero").Sized(264 * 1.1f, 344 * 1.1f).Centered();
-        var reminder = ui.Icon("upgrade", 54).At(Wide - 36, -14);
+        var reminder = ui.Icon("spirit", 52).At(Wide - 38, -12);
         var lifted = Ui.New("lifted").Filling().Add(glow, face.Centered(), reminder.Hidden(), name.Hidden().Centered(0, 65));
         return Ui.New("card").Sized(Wide, High).Add(lifted).With(new CollectionsCard
         {

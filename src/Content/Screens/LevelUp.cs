@@ -13,13 +13,13 @@ static class LevelUp
     [Template] public static SceneObject LevelUpWidget(Ui ui)
     {
         var rays = Ui.New("rays").Filling().With(new Rays { Color = "#FFD98A", CatchesTouches = false });
-        var halo = ui.Picture("parts/halo").Sized(900, 900).Centered(0, -230);
+        var halo = ui.Picture("parts/halo").Sized(900, 900).Centered(0, -330);
         halo.Image.Color = "#FFB45466";
-        var (old, now) = (ui.Word("", 64).Sized(200, 90).Centered(-250, -240), ui.Word("", 110).Filling());
+        var (old, now) = (ui.Word("", 64).Sized(200, 90).Centered(-300, -350), ui.Word("", 96).Filling());
         old.Text.Color = Ui.Quiet;
-        var level = ui.Icon("star-full", 300).Named("level").Centered(0, -250).Add(now);
-        var title = ui.Ribbon("$LEVEL_UP_RIBBON").Named("title").Centered(0, -60);
-        var stats = Ui.New("stats").Sized(1180, 400).Centered(0, 220).With(new GridLayoutGroup
+        var level = ui.Icon("star-full", 260).Named("level").Centered(0, -360).Add(now);
+        var title = ui.Ribbon("$LEVEL_UP_RIBBON").Named("title").Centered(0, -180);
+        var stats = Ui.New("stats").Sized(1180, 400).Centered(0, 130).With(new GridLayoutGroup
         {
             CellSize = new(580, 84), Spacing = new(20, 14), Constraint = GridConstraint.FixedColumnCount, ConstraintCount = 2, Alignment = TextAlignment.Upper,
         });
@@ -30,7 +30,7 @@ static class LevelUp
         {
             InRealTime = true, Anytime = [new("Play") { On = "Play" }, new("Continue") { On = "Continue" }],
         };
-        return ui.Group(ui.Cover("#0E1530E6"), rays, halo, old, level, title, stats, next).With(new CanvasGroup(), motion, new LevelUpWidget
+        return ui.Group(ui.Cover("#0E1530E6"), rays, halo, old, ui.Icon("arrow", 72).Centered(-185, -350), level, title, stats, next).With(new CanvasGroup(), motion, new LevelUpWidget
         {
             ignoreSafeArea = true, oldLevelText = old.Text, newLevelText = now.Text, statsContainer = stats.Transform, continueButton = next.Button, animator = motion,
             statPool = new(Templates.Make("stat", () => Stat(ui)).Part<LevelUpStat>()),

@@ -1,0 +1,59 @@
+using System.Numerics;
+using Engine;
+using Engine.Animation;
+using TolmCommon.Client;
+using ZarnCore;
+using ZarnCore.Backend.Model;
+using Nodes = ZarnCore.FortressMap.GridSpaceConvertor;
+
+namespace ZarnClient.UI;
+
+/// <summary>Puts a room's defences and guards, as they are at the card's level, into the model that its page shows.</summary>
+static class RoomInhabitants
+{
+    /// <summary>Guards stand in an arc before what they guard, at most that many degrees to each side.</summary>
+    const float ArcDistance = 12, ArcDegrees = 70;
+
+    public static void MoveIn(Card card, Fluid3DObject view)
+    {
+        var (rooms, things, looks) = (RoomRulesDataFacade.Instance, StationaryCombatantSimDataFacade.Instance, StationaryCombatantRenderingDataFacade.Instance);
+        var row = rooms.GetTableIndex(card.TargetId);
+        rooms.GetDimensions(row, out var width, out var height);
+        var corner = -new Vector3(width * Nodes.RoomCellToNavNodeScaler.x * AStarInterface.NodeDistance / 2, height * Nodes.RoomCellToNavNodeScaler.y * AStarInterface.NodeDistance / 2, 2);
+        for (var i = 0; i < rooms.GetStationaryObjectCount(row); i++)
+        {
+            rooms.GetStationaryCombatant(row, i, out var id, out var offset);
+            if (id == 0 || things.IndexFromID(id) is not (>= 0 and var thing)) continue;
+            var place = corner + new Vector3(offset.x, offset.y + looks.GetModelHeightOffset(thing), offset.z) * AStarInterface.NodeDistance;
+            var model = Add(Models.At(looks.GetModel(thing), looks.GetVisualUpgradeLevelFrom(thing, card.Level)), place, view);
+            if (looks.GetRotationBone(thing) is { Length: > 0 } bone && model?.Find(bone) is not null) model.Transform.LocalEulerAngles = new(0, 180, 0);
+
+            var ability = new AbilityTuningData(AbilitySimDataFacade.Instance.GetIndexOfAbilityID(things.GetBasicAbilityID(thing, true)), card.Level);
+            if (ability is { SpawningType: AbilitySpawnType.Character, SpawnIndex: >= 0 }) AddGuards(ability, place, view);
+        }
+        view.RootObject!.SetLayerBelow(Layers.Ui3D);
+        view.CacheRenderers();
+    }
+
+    static void AddGuards(AbilityTuningData ability, Vector3 post, Fluid3DObject view)
+    {
+        var people = CharacterRenderingDataFacade.Instance;
+        var guard = people.IndexFromID(CharacterSimDataFacade.Instance.IDFromIndex(ability.SpawnIndex));
+        var name = Models.At(people.GetModel(guard), people.GetVisualUpgradeLevelFrom(guard, ability.Level + ability.SpawnTuning3));
+        for (var i = 1; i <= ability.SpawnTuning1; i++)
+        {
+            var (sin, cos) = MathF.SinCos((2 * ArcDegrees / (ability.SpawnTuning1 + 1) * i - ArcDegrees) * MathF.PI / 180);
+            if (Add(name, post + new Vector3(ArcDistance * sin, 0, -ArcDistance * cos), view) is not { } figure) continue;
+            figure.Transform.LocalEulerAngles = new(0, 180, 0);
+            if (figure.GetBelow<Animator>() is { } motion && motion.HasState("Idle")) motion.Play("Idle", normalizedTime: Random.Shared.NextSingle());
+        }
+    }
+
+    static SceneObject? Add(string model, Vector3 place, Fluid3DObject view)
+    {
+        if (model.Length == 0 || Templates.Find(model) is not { } template) return null;
+        var copy = Templates.Copy(template, view.RootObject!.Transform);
+        copy.Transform.LocalPosition = place;
+        return copy;
+    }
+}
