@@ -44,7 +44,8 @@ static class Cards
     [Template] public static SceneObject GalleryCardBuilding(Ui ui) => Page(ui, "map-stone-yard");
 
     [Template] public static SceneObject GalleryCardAbility(Ui ui) => Page(ui, "hero-tobin-ashgrove", page => page.secondaryCards[1].OnClicked.SendMessage(page.secondaryCards[1]));
-    [Template] public static SceneObject GalleryCardValues(Ui ui) => Page(ui, "hero-tobin-ashgrove", page => page.primary.stats.rows[1].OnClicked.SendMessage(page.primary.stats.rows[1]));
+    [Template] public static SceneObject GalleryCardValues(Ui ui) => Page(ui, "hero-tobin-ashgrove", page =>
+        FrameTasks.After(null, Wait.FrameEnd, () => page.primary.stats.rows[1].button.Clicked.Send()));
     [Template] public static SceneObject GalleryCardBack(Ui ui) => Page(ui, "hero-tobin-ashgrove", page => page.mainInfo.TurnOver());
 
     [Template] public static SceneObject GalleryLevelUp(Ui ui) => Open(ui, Screens.LevelUp.LevelUpWidget(ui).With(new Shown<LevelUpWidget>(level => level.SetData(4, 5))));

@@ -84,7 +84,7 @@ static class CardDetails
         about.At(0, 168).AlongTop(0);
         about.RectTransform.OffsetMax = about.RectTransform.OffsetMax with { X = -90 };
         var stats = Stats(ui, 6).Filling(0, 270, 0, 1080 - 818);
-        var (level, button) = (Levels(ui).At(0, 888), Upgrade(ui).Named("upgrade"));
+        var (level, button) = (Levels(ui).At(0, 888), Upgrade(ui).Named("upgrade-card"));
         var experience = Experience(ui);
         return ui.Group(Column(First, Second, 24, -27, about, more, stats, level), Column(First, 1, 290, -510, experience), button).Named("values").With(new CardDetailGroup
         {
@@ -188,7 +188,7 @@ static class CardDetails
 
     static SceneObject Choice(Ui ui, int number)
     {
-        var face = Cards.Face(ui, 172).At(32, 12);
+        var face = Cards.Face(ui, 162).At(36, 14);
         var (name, about) = (ui.Word("", 36, TextAlignment.Left), ui.Sentence("", 25, TextAlignment.UpperLeft));
         var words = ui.Group(name.At(0, 30, 0, 52).AlongTop(0), about.At(0, 86, 0, 190).AlongTop(0)).Filling(236, 0, 22, 0);
         var block = ui.Block("night", ui.Group(face, words)).Named($"ability-{number}").At(0, 222 + (number - 1) * (AbilityHeight + 18), 0, AbilityHeight).AlongTop(0);
@@ -201,7 +201,7 @@ static class CardDetails
     static SceneObject Surroundings(Ui ui)
     {
         // rooms are wide, and the view is as high as what it shows is wide
-        var (room, text) = (ui.Model(towards: 0).Sized(690, 690).Centered(), ui.Sentence("", 28, TextAlignment.UpperLeft));
+        var (room, text) = (ui.Model(towards: 0).Sized(690, 690).Centered(0, 16), ui.Sentence("", 28, TextAlignment.UpperLeft));
         var frame = ui.Inset(570, 250, Ui.New("view").Filling(6, 6, 6, 6).Add(room).With(new Mask())).With(new LayoutElement { Minimum = new(0, 250) });
         var words = ui.Inset(570, 100).Add(text).With(new VerticalLayoutGroup { Padding = new(28, 22, 28, 22), StretchesAcross = true });
         words.Transform.Children[0].SceneObject.Add(new LayoutElement { IgnoresLayout = true });

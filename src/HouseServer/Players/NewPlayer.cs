@@ -24,7 +24,9 @@ static class NewPlayer
         var starter = JsonSerializer.Deserialize<Starter>(File.ReadAllText(PackedContent.FileOf(FirstParty)), JsonSerializerOptions.Web)!;
         var layout = FortressLayout.Parse(File.ReadAllBytes(PackedContent.FileOf(hold))) with { Title = Name, FortressName = "" };
         var harvesters = HarvesterProgressionDataFacade.Instance;
-        var key = $"p-{id}";
+        var (key, level) = ($"p-{id}", StoredHolds.LevelOf(hold));
+        // who has come further has found more copies on the way
+        var copies = 2 * level - 1;
         var profile = new PlayerProfile
         {
             Id = key,
@@ -36,14 +38,14 @@ static class NewPlayer
             CreatedTs = now,
             ServerTime = now,
             UtcOffset = utcOffset,
-            Level = StoredHolds.LevelOf(hold),
+            Level = level,
             VaultSlotCount = GameTuningDataFacade.Instance.GetIntValue("raidVaultSlots"),
             RaidVaultSequence = new() { Selected = VaultRaidAwardSequenceDataFacade.Instance.GetIndex(0) },
             PlayBoostInfo = new() { Slots = [.. GameTuningDataFacade.Instance.GetIntArrayValue("playBoostUnlockLevels")!.Select(_ => (PlayBoostSlot?)null)] },
             ActiveLayout = FortressJSONSerialization.DefaultFortKey,
             OwnedLayouts = [FortressJSONSerialization.DefaultFortKey],
             Fortress = new() { LayoutKey = layout.LayoutKey, FortressName = "", Description = "", RawData = layout.ToString() },
-            PlayerCards = [.. starter.Deck.Concat(AbilitiesOf(starter.Deck)).Concat(starter.Rooms).Concat(CardsOf(layout)).Distinct().Select(card => new Card { CardId = card, Count = 1, Level = 1 })],
+            PlayerCards = [.. starter.Deck.Concat(AbilitiesOf(starter.Deck)).Concat(starter.Rooms).Concat(CardsOf(layout)).Distinct().Select(card => new Card { CardId = card, Count = copies, Level = 1 })],
             RaidParties = [.. Enumerable.Range(0, Decks).Select(_ => new RaidParty { Cards = [.. starter.Deck.Select(card => new Card { CardId = card })] })],
             Harvesters =
             [

@@ -12,7 +12,7 @@ public sealed partial class Ui
     /// </summary>
     public SceneObject Card(float width, string art, CardShape shape = CardShape.Hero, int rarity = 0, params ReadOnlySpan<SceneObject> children)
     {
-        var picture = Picture("art/" + art).Sized(180 * 1.14f, 230 * 1.14f).Centered(0, 12);
+        var picture = Picture("art/" + art).Named("art").Sized(180 * 1.14f, 230 * 1.14f).Centered(0, 12);
         var dusk = new RoundedBox { Radius = 0, Color = "#10182EB3", UpperColor = new(1, 1, 1, 0), CatchesTouches = false };
         var shade = New("shade").Filling().With(dusk);
         (shade.RectTransform.AnchorMin, shade.RectTransform.AnchorMax) = (new(0, 0.025f), new(1, 0.27f));

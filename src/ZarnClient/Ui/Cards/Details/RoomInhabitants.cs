@@ -27,22 +27,21 @@ static class RoomInhabitants
             var place = corner + new Vector3(offset.x, offset.y + looks.GetModelHeightOffset(thing), offset.z) * AStarInterface.NodeDistance;
             var model = Add(Models.At(looks.GetModel(thing), looks.GetVisualUpgradeLevelFrom(thing, card.Level)), place, view);
             if (looks.GetRotationBone(thing) is { Length: > 0 } bone && model?.Find(bone) is not null) model.Transform.LocalEulerAngles = new(0, 180, 0);
-
-            var ability = new AbilityTuningData(AbilitySimDataFacade.Instance.GetIndexOfAbilityID(things.GetBasicAbilityID(thing, true)), card.Level);
-            if (ability is { SpawningType: AbilitySpawnType.Character, SpawnIndex: >= 0 }) AddGuards(ability, place, view);
+            if (i == 0) AddGuards(row, card.Level, place, view);
         }
         view.RootObject!.SetLayerBelow(Layers.Ui3D);
         view.CacheRenderers();
     }
 
-    static void AddGuards(AbilityTuningData ability, Vector3 post, Fluid3DObject view)
+    static void AddGuards(int room, int level, Vector3 post, Fluid3DObject view)
     {
-        var people = CharacterRenderingDataFacade.Instance;
-        var guard = people.IndexFromID(CharacterSimDataFacade.Instance.IDFromIndex(ability.SpawnIndex));
-        var name = Models.At(people.GetModel(guard), people.GetVisualUpgradeLevelFrom(guard, ability.Level + ability.SpawnTuning3));
-        for (var i = 1; i <= ability.SpawnTuning1; i++)
+        var (rooms, people) = (RoomRulesDataFacade.Instance, CharacterRenderingDataFacade.Instance);
+        var count = rooms.GetTroopCount(room);
+        for (var i = 0; i < count; i++)
         {
-            var (sin, cos) = MathF.SinCos((2 * ArcDegrees / (ability.SpawnTuning1 + 1) * i - ArcDegrees) * MathF.PI / 180);
+            var guard = people.IndexFromID(rooms.GetTroopCombatant(room, i));
+            var (sin, cos) = MathF.SinCos((2 * ArcDegrees * (i + 1) / (count + 1) - ArcDegrees) * MathF.PI / 180);
+            var name = Models.At(people.GetModel(guard), people.GetVisualUpgradeLevelFrom(guard, level + rooms.GetTroopLevelAdjustement(room)));
             if (Add(name, post + new Vector3(ArcDistance * sin, 0, -ArcDistance * cos), view) is not { } figure) continue;
             figure.Transform.LocalEulerAngles = new(0, 180, 0);
             if (figure.GetBelow<Animator>() is { } motion && motion.HasState("Idle")) motion.Play("Idle", normalizedTime: Random.Shared.NextSingle());
