@@ -16,6 +16,7 @@ static class BeforeBattle
     {
         var clock = BattleFrame.Clock(ui);
         var surrender = ui.Square("flag").Named("surrender").At(Hang.BL, 24, 984);
+        var edit = ui.Square("edit", size: 98).Named("change").At(Hang.TL, 363, 123, 98, 116);
         var start = ui.Button("amber", "$BTN_START_ATTACK", "raid", 56, 100).Named("start").At(Hang.BR, 1512, 908, 384, 148);
         var ways = ui.Group().Named("ways").At(Hang.B, 672, 936, 576, 112);
         var group = ways.Add(new ToggleGroup());
@@ -24,11 +25,11 @@ static class BeforeBattle
         var fortress = Goals(ui, 172, [.. goals.SelectMany((goal, i) => (SceneObject[])[ui.Icon("star-full", 38).At(16, 16 + i * 50), goal.SceneObject])]);
         var outpostGoal = ui.Sentence("", 25, TextAlignment.Left).At(66, 16, 250, 38);
         var outpost = Goals(ui, 72, [ui.Icon("star-full", 38).At(16, 16), outpostGoal]);
-        return ui.Group(clock, fortress, outpost, surrender, ui.Word("$TEXT_WHICH_WAY", 34).At(Hang.B, 660, 872, 600, 46), ways.Add(portals), start).With(new AttackPlanningScreen
+        return ui.Group(clock, edit, fortress, outpost, surrender, ui.Word("$TEXT_WHICH_WAY", 34).At(Hang.B, 660, 872, 600, 46), ways.Add(portals), start).With(new AttackPlanningScreen
         {
             setMusic = true, screenMusic = MusicTypeID.Planning,
             groupedLayouts = [Grouped("CombatPlayerInfo")], portals = [.. portals.Select(portal => portal.Part<PortalButton>())],
-            startAttack = start.Button, surrender = surrender.Button, preAttackTimer = clock.Find("countdown")!.Text,
+            startAttack = start.Button, surrender = surrender.Button, editRaidParty = edit.Button, preAttackTimer = clock.Find("countdown")!.Text,
             fortressGoals = fortress, outpostGoals = outpost, starGoalTexts = goals, outpostGoalsText = outpostGoal.Text,
         });
     }

@@ -16,6 +16,7 @@ static class RaidParty
     {
         var (back, close) = (ui.Back(), ui.Close());
         var cost = ui.Tray(150, 56, ui.Picture("parts/cost").Sized(52, 52).At(8, 2), ui.Amount("", 32).At(62, 6, 80, 44)).Named("average").At(Hang.TR, 1604, 53);
+        var clock = ui.Tray(170, 56, ui.Icon("time", 46).At(10, 4), ui.Amount("", 30).At(62, 6, 100, 44)).Named("clock").At(Hang.TR, 1414, 53);
         var done = ui.Button("amber", "$BTN_DONE_EDITING_RAID_PARTY", "check", 50, 76).Named("done").At(Hang.BR, 1432, 872, 412, 132);
 
         SceneObject[] heroes = [.. Enumerable.Range(0, 3).Select(i => Hero(ui).Named($"hero-{i + 1}").At(Hang.T, 76 + i * 440, 146))];
@@ -30,9 +31,9 @@ static class RaidParty
         var (name, about) = (ui.Word("", 42).At(20, 536, 560, 60), ui.Sentence("", 28).At(40, 598, 520, 80));
         var replacing = ui.Group(others, ui.Panel(600, Height, children: [viewed, name, about]).At(Hang.TR, 1244, 146));
 
-        return ui.Page(back, "$TEXT_RAID_PARTY_TITLE", close, cost, party, replacing, done).With(new BattleScreenGlobal
+        return ui.Page(back, "$TEXT_RAID_PARTY_TITLE", close, cost, clock, party, replacing, done).With(new BattleScreenGlobal
         {
-            back = back.Button, exit = close.Button, done = done.Button, party = party, selector = selector, replacing = replacing, averageMightCostText = cost.Text,
+            back = back.Button, exit = close.Button, done = done.Button, party = party, selector = selector, clock = clock, replacing = replacing, averageMightCostText = cost.Text,
             selectedHeroes = [.. heroes.Select(hero => hero.Part<KingdomsHeroSummary>())], selectedSpells = [.. spells.Select(spell => spell.Part<SpellPlace>())],
             raidPartyButtons = [.. parties.Select(one => one.Part<FluidToggle>())],
             candidates = grid.Transform, candidatePool = new(Templates.Make("candidate", () => Candidate(ui)).Part<KingdomRaidDeckConfigSelectCard>()),

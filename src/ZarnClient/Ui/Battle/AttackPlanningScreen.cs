@@ -6,6 +6,7 @@ using ZarnClient.GameModes;
 using ZarnCore;
 using ZarnCore.FortressMap;
 using ZarnCore.GameModes;
+using PartyEditing = ZarnClient.GameModes.GameModeBattleSetupState;
 
 namespace ZarnClient.UI;
 
@@ -13,7 +14,7 @@ namespace ZarnClient.UI;
 public sealed class AttackPlanningScreen : GameScreen
 {
     public required PortalButton[] portals;
-    public required FluidButton startAttack, surrender;
+    public required FluidButton startAttack, surrender, editRaidParty;
     public required FluidText preAttackTimer;
     public required SceneObject fortressGoals, outpostGoals;
     public required FluidText[] starGoalTexts;
@@ -28,6 +29,7 @@ public sealed class AttackPlanningScreen : GameScreen
         countdown = new(preAttackTimer);
         startAttack.Clicked.Add(GoToNextState);
         surrender.Clicked.Add(Surrender.AskBeforeBattle);
+        editRaidParty.Clicked.Add(EditRaidParty);
         SimInitializationComplete.AddListener(ShowGoals);
         foreach (var portal in portals) portal.toggle.Changed.Add(on => OnPortalChanged(portal, on));
     }
@@ -49,6 +51,7 @@ public sealed class AttackPlanningScreen : GameScreen
 
     protected override void OnPop()
     {
+        GameComponentFactory.Instance.DestroyComponent<PartyEditing>();
         CombatGameModeInitializedEvent.RemoveListener(ShowStart);
         PortalSelectedEvent.RemoveListener(OnPortalSelected);
         Surrender.Dialogs.PopLayout();
@@ -59,6 +62,7 @@ public sealed class AttackPlanningScreen : GameScreen
         base.OnShowBegin();
         var tutorial = FTUECombatConfigModifiersComponent.Current;
         surrender.SceneObject.SetActive(tutorial is not { DisableSurrender: true });
+        editRaidParty.SceneObject.SetActive(KingdomBattleInfo.Current is null);
         if (tutorial is { DefaultPortalIndex: not -1 and var portal }) Register.SelectedPortalIndex = portal;
         if (KingdomBattleInfo.Current is { IsGateKeeper: true })
         {
@@ -78,6 +82,14 @@ public sealed class AttackPlanningScreen : GameScreen
     {
         Surrender.AskBeforeBattle();
         return true;
+    }
+
+    void EditRaidParty()
+    {
+        if (!GameComponentFactory.Instance.ContainsComponent<PartyEditing>()) GameComponentFactory.Instance.CreateComponent<PartyEditing>();
+        var parties = GameMenu.Instance!.GetLayout<BattleScreenGlobal>();
+        parties.PlanningPhaseEndTime = countdown.End;
+        GameMenu.Instance.GetStack(GameMenuLayoutCollectionID.Screen).PushLayout(parties);
     }
 
     void ShowStart() => startAttack.SceneObject.SetActive(true);
@@ -107,6 +119,7 @@ public sealed class AttackPlanningScreen : GameScreen
     /// <summary>Without a whole party there are no cards to swap.</summary>
     static void GoToNextState()
     {
+        GameComponentFactory.Instance.DestroyComponent<PartyEditing>();
         var skip = FTUECombatConfigModifiersComponent.Current is { SkipMulliganScreen: true }
             || AttackingPlayer.Instance?.Profile?.CurrentRaidParty is not { } party || !CombatUtilities.FullRaidParty(party);
         CombatMetadataComponent.Instance!.SkipMulligan |= skip;

@@ -16,14 +16,19 @@ public sealed partial class BattleScreenGlobal : FluidLayout
     const int HundredthsPerPoint = 100;
 
     public required FluidButton back, exit, done;
-    public required SceneObject party, selector;
+    public required SceneObject party, selector, clock;
     public required FluidText averageMightCostText;
     public required KingdomsHeroSummary[] selectedHeroes;
     public required SpellPlace[] selectedSpells;
     public required FluidToggle[] raidPartyButtons;
 
+    Countdown countdown = null!;
+
     static RaidDeckConfigComponent Decks => GameComponentFactory.Instance.GetComponent<RaidDeckConfigComponent>();
     static RaidPartyData Party => Decks.GetSelectedRaidPartyData(forKingdomRaid: false);
+
+    /// <summary>The raid begins then, wherever the player is.</summary>
+    public double PlanningPhaseEndTime { set => countdown.End = value; }
 
     public void Exit(bool exitPressed)
     {
@@ -37,6 +42,7 @@ public sealed partial class BattleScreenGlobal : FluidLayout
 
     protected override void InitViews()
     {
+        countdown = new(clock.Text);
         back.Clicked.Add(GoBack);
         done.Clicked.Add(GoBack);
         exit.Clicked.Add(() => Exit(exitPressed: true));
@@ -49,8 +55,11 @@ public sealed partial class BattleScreenGlobal : FluidLayout
         }
     }
 
+    protected override void OnPop() => countdown.Stop();
+
     protected override void OnShowBegin()
     {
+        clock.SetActive(!double.IsInfinity(countdown.End));
         UpdateSelectedCard.AddListener(OnNewSelected);
         Decks.RefreshCaches();
         var count = LocalPlayer.LocalProfile.RaidParties.Count;
@@ -65,6 +74,13 @@ public sealed partial class BattleScreenGlobal : FluidLayout
     }
 
     protected override void OnHideBegin() => UpdateSelectedCard.RemoveListener(OnNewSelected);
+
+    protected override void OnUpdate()
+    {
+        if (!countdown.Step()) return;
+        if (IsReplacing) FinishReplacing();
+        Exit(exitPressed: false);
+    }
 
     protected override bool OnBackButtonPressed()
     {

@@ -56,10 +56,17 @@ public sealed class CombatTimer : Component
 /// <summary>Counts down to something in real seconds, in a text.</summary>
 public sealed class Countdown(FluidText text)
 {
-    double end;
+    double end = double.PositiveInfinity;
     int shown = -1;
 
-    public void Start(int seconds) => (end, shown) = (GameTime.Now + seconds, -1);
+    /// <summary>By the game's time.</summary>
+    public double End
+    {
+        get => end;
+        set => (end, shown) = (value, -1);
+    }
+
+    public void Start(int seconds) => End = GameTime.Now + seconds;
 
     public void Stop()
     {
