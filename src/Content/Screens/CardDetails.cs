@@ -13,8 +13,8 @@ static class CardDetails
 {
     const float CardWidth = 412, RowHeight = 96, AbilityHeight = 294;
 
-    /// <summary>Where the columns meet, in shares of the window.</summary>
-    const float First = 0.303f, Second = 0.64f;
+    /// <summary>Where the columns meet, in shares of the window. The distances from there make them fit the narrowest and the widest.</summary>
+    const float First = 0.3875f, Second = 0.7f;
 
     static readonly Color Green = "#7BD65A";
 
@@ -23,7 +23,7 @@ static class CardDetails
         var (back, close, purse) = (ui.Back(), ui.Close(), Pieces.Purse(ui).At(Hang.TR, 460, 50, 1260, 56));
         var (card, values, ability, popup) = (MainInfo(ui), Values(ui), Ability(ui), MoreValues(ui));
         var (abilities, about) = (Abilities(ui), Surroundings(ui));
-        var page = ui.Page(back, "", close, purse, ui.Well(140), Column(0, First, 60, 0, card), Column(Second, 1, 33, -88, abilities, about), values, ability, popup);
+        var page = ui.Page(back, "", close, purse, ui.Well(140), Column(0, First, 60, -160, card), Column(Second, 1, -82, -88, abilities, about), values, ability, popup);
         return Pieces.LargeWindow(ui, page, new CardDetailsScreen
         {
             title = page.Find("title")!.Text, backButton = back.Button, exitButton = close.Button, currencyTray = purse.Part<TopLevelCurrencyWidget>(),
@@ -51,8 +51,9 @@ static class CardDetails
         back.Transform.SiblingIndex = 1;
         var turn = ui.Square("replay", size: 60).Named("turn-card").At(CardWidth - 46, -16);
         var holder = Ui.New("holder").Sized(CardWidth, CardWidth * 1.4f).Add(face.Centered(), turn).Centered(0, -80).With(new Shrinking { Taken = 24, Sharers = 1 });
-        var halo = ui.Picture("parts/halo").Named("halo").Sized(700, 800).Centered(0, -80);
+        var halo = ui.Picture("parts/halo").Named("halo").Sized(700, 800).Centered(-150, -34);
         halo.Image.Color = "#FFB45455";
+        var light = Ui.New("light").Filling(0, 142, -300, 50).With(new Mask()).Add(halo);
         var sparks = Ui.New("sparks").Centered(0, -80).With(new ParticleSystem
         {
             PlaysAtOnce = false, MaxCount = 44, Lifetime = (0.5f, 1.2f), Speed = (260, 900), Spread = 180, Gravity = 700, Size = (26, 64), Spin = (-180, 180),
@@ -64,12 +65,12 @@ static class CardDetails
         var locked = ui.Row(12, badge, league).Named("unlocks-in").Sized(400, 60).Centered(0, 272);
         var motion = new Animator(new AnimatorState("Still"),
             new("Turn", new Clip().Scale("holder/face", Curve.Through((0, 1), (0.12f, 0), (0.24f, 1)), Curve.Constant(1)).At(0.12f, nameof(CardMainInfo.TurnOver))) { Ways = [new("Still") { AtEnd = true }] },
-            new("LevelUp", new Clip().Scale("holder/face", Curve.Through((0, 1), (0.1f, 0.94f), (0.24f, 1.12f), (0.5f, 1))).Scale("halo", Curve.Through((0, 1), (0.25f, 1.5f), (1.1f, 1)))
-                .Set<FluidImage>("halo", static (image, alpha) => image.Color = image.Color.WithAlpha(alpha), Curve.Through((0, 0.33f), (0.2f, 1), (1.1f, 0.33f)))) { Ways = [new("Still") { AtEnd = true }] })
+            new("LevelUp", new Clip().Scale("holder/face", Curve.Through((0, 1), (0.1f, 0.94f), (0.24f, 1.12f), (0.5f, 1))).Scale("light/halo", Curve.Through((0, 1), (0.25f, 1.5f), (1.1f, 1)))
+                .Set<FluidImage>("light/halo", static (image, alpha) => image.Color = image.Color.WithAlpha(alpha), Curve.Through((0, 0.33f), (0.2f, 1), (1.1f, 0.33f)))) { Ways = [new("Still") { AtEnd = true }] })
         {
             InRealTime = true, Anytime = [new("Turn") { On = "Turn" }, new("LevelUp") { On = "LevelUp" }],
         };
-        return ui.Group(halo, holder, copies, rarity, locked.Hidden(), sparks).Named("main-info").With(motion, new CardMainInfo
+        return ui.Group(light, holder, copies, rarity, locked.Hidden(), sparks).Named("main-info").With(motion, new CardMainInfo
         {
             face = face.Part<DisplayCard>(), copies = copies.Part<CopiesBar>(), rarityText = rarity.Text, leagueNameText = league.Text, leagueIcon = badge.Image,
             unlockLeagueLevelMessage = locked, back = back, figure = figure.Part<Fluid3DObject>(), turnButton = turn.Button, animator = motion, sparks = sparks.Part<ParticleSystem>(),
@@ -86,7 +87,7 @@ static class CardDetails
         var stats = Stats(ui, 6).Filling(0, 270, 0, 1080 - 818);
         var (level, button) = (Levels(ui).At(0, 888), Upgrade(ui).Named("upgrade-card"));
         var experience = Experience(ui);
-        return ui.Group(Column(First, Second, 24, -27, about, more, stats, level), Column(First, 1, 290, -510, experience), button).Named("values").With(new CardDetailGroup
+        return ui.Group(Column(First, Second, -138, -142, about, more, stats, level), Column(First, 1, 132, -512, experience), button).Named("values").With(new CardDetailGroup
         {
             descriptionText = about.Text, descriptionButton = more.Button, stats = stats.Part<StatList>(), upgradeButton = button.Part<UpgradeButton>(), nextLevel = level.Part<NextLevel>(),
         });
@@ -104,16 +105,22 @@ static class CardDetails
         var stats = Stats(ui, 8).Filling(22, 196, 22, 20);
         var panel = ui.Panel(100, 100, children: [ui.Picture("parts/band").At(5, 5, 100, 84).AlongTop(5), name.At(0, 8, 100, 78).AlongTop(80), about, more, stats, close]).Filling(-14, 156, -14, 1080 - 824);
         var (level, button) = (Levels(ui).At(0, 888), Upgrade(ui).Named("upgrade-ability"));
-        var limit = ui.Sentence("$BTN_UPDATE_PEP_TOOLTIP", 24, TextAlignment.Left).At(264, 900, 330, 76);
+        var limit = ui.Sentence("$BTN_UPDATE_PEP_TOOLTIP", 24, TextAlignment.Left).At(264, 884, 330, 108);
         limit.Text.Color = Ui.Quiet;
-        return ui.Group(Column(First, Second, 24, -27, panel, level, limit), button).Named("ability").Hidden().With(new CardDetailGroup
+        return ui.Group(Column(First, Second, -138, -142, panel, level, limit), button).Named("ability").Hidden().With(new CardDetailGroup
         {
             nameText = name.Text, descriptionText = about.Text, descriptionButton = more.Button, stats = stats.Part<StatList>(), upgradeButton = button.Part<UpgradeButton>(),
             nextLevel = level.Part<NextLevel>(),
         });
     }
 
-    static SceneObject Upgrade(Ui ui) => Pieces.CostButton(ui, "amber").At(Hang.BR, 1432, 872, 412, 132);
+    static SceneObject Upgrade(Ui ui)
+    {
+        var button = Pieces.CostButton(ui, "amber").At(Hang.BR, 1432, 872, 412, 132);
+        var (deed, price) = (button.Part<UpgradeButton>().upgradeText, button.Part<UpgradeButton>().goldCost);
+        (deed.FontSize, price.FontSize) = (42, 44);
+        return button;
+    }
 
     static SceneObject Stats(Ui ui, int most)
     {
@@ -124,11 +131,12 @@ static class CardDetails
 
     static SceneObject Stat(Ui ui)
     {
-        var (icon, name, info) = (ui.Icon("health", 56), ui.Sentence("", 29, TextAlignment.Left), ui.Icon("info", 32));
+        var (icon, name, info) = (ui.Icon("health", 56), ui.Sentence("", 29, TextAlignment.Left).With(new LayoutElement { Flexible = new(1, 0) }), ui.Icon("info", 34).At(32, 28));
         var (value, gain) = (ui.Amount("", 36, TextAlignment.Right).Named("value"), ui.Amount("", 30, TextAlignment.Right));
         (name.Text.Wraps, name.Text.Color, gain.Text.Color) = (false, Ui.Quiet, Green);
-        foreach (var sign in (SceneObject[])[icon, info]) sign.Add(new LayoutElement { Minimum = sign.RectTransform.SizeDelta });
+        icon.Add(info).With(new LayoutElement { Minimum = new(56) });
         gain.Add(new LayoutElement { MinimumWidth = 96 });
+        var room = value.Add(new LayoutElement());
         var row = ui.Inset(596, RowHeight).Named("stat").Touchable();
         row.Transform.Children[0].SceneObject.Add(new LayoutElement { IgnoresLayout = true });
         var motion = new Animator(new AnimatorState("Still"),
@@ -137,9 +145,9 @@ static class CardDetails
             InRealTime = true, Anytime = [new("DoUpgrade") { On = "DoUpgrade" }],
         };
         var button = new FluidButton();
-        return row.Add(icon, name, info, Ui.New("room").Sized(0, 0).With(new LayoutElement { Flexible = new(1, 0) }), value, gain).With(
-            new LayoutElement { Minimum = new(0, 52), Preferred = new(0, RowHeight) }, new HorizontalLayoutGroup { Padding = new(18, 0, 26, 0), Spacing = 16, Alignment = TextAlignment.Left },
-            button, motion, new StatsContainer { title = name.Text, details = value.Text, upgradeDelta = gain.Text, icon = icon.Image, info = info, button = button, animator = motion });
+        return row.Add(icon, name, value, gain).With(
+            new LayoutElement { Minimum = new(0, 52), Preferred = new(0, RowHeight) }, new HorizontalLayoutGroup { Padding = new(18, 0, 24, 0), Spacing = 12, Alignment = TextAlignment.Left },
+            button, motion, new StatsContainer { title = name.Text, details = value.Text, detailsRoom = room, upgradeDelta = gain.Text, icon = icon.Image, info = info, button = button, animator = motion });
     }
 
     static SceneObject MoreValues(Ui ui)
@@ -165,10 +173,11 @@ static class CardDetails
 
     static SceneObject Experience(Ui ui)
     {
-        var (label, gain, numbers) = (ui.Sentence("$TEXT_EXPERIENCE", 25, TextAlignment.Left).At(0, 890, 300, 36), ui.Amount("", 30, TextAlignment.Left).At(Hang.TR, 1920 - 88, 934, 90, 40), ui.Amount("", 22));
+        var (label, gain, numbers) = (ui.Sentence("$TEXT_EXPERIENCE", 25, TextAlignment.Left).At(0, 888, 0, 38).AlongTop(0), ui.Amount("", 28, TextAlignment.Right).At(Hang.TR, 1920 - 100, 888, 100, 38), ui.Amount("", 22));
         (label.Text.Color, label.Text.Wraps, gain.Text.Color) = (Ui.Quiet, false, Green);
-        var (bar, level, now) = (ui.Bar("green").At(58, 937, 0, 34).AlongTop(0), ui.Badge("", "blue").At(0, 934), ui.Fill("blue").Named("now"));
-        (bar.RectTransform.OffsetMin, bar.RectTransform.OffsetMax) = (bar.RectTransform.OffsetMin with { X = 58 }, bar.RectTransform.OffsetMax with { X = -100 });
+        label.RectTransform.OffsetMax = label.RectTransform.OffsetMax with { X = -72 };
+        var (bar, level, now) = (ui.Bar("green").At(0, 937, 0, 34).AlongTop(0), ui.Badge("", "blue").At(0, 934), ui.Fill("blue").Named("now"));
+        bar.RectTransform.OffsetMin = bar.RectTransform.OffsetMin with { X = 58 };
         bar.Add(now, numbers.Filling());
         return ui.Group(label, bar, level, gain).Named("experience").With(new XpBarWithIncreaseAmount
         {
@@ -188,9 +197,9 @@ static class CardDetails
 
     static SceneObject Choice(Ui ui, int number)
     {
-        var face = Cards.Face(ui, 162).At(36, 14);
+        var face = Cards.Face(ui, 162).At(26, 14);
         var (name, about) = (ui.Word("", 36, TextAlignment.Left), ui.Sentence("", 25, TextAlignment.UpperLeft));
-        var words = ui.Group(name.At(0, 30, 0, 52).AlongTop(0), about.At(0, 86, 0, 190).AlongTop(0)).Filling(236, 0, 22, 0);
+        var words = ui.Group(name.At(0, 30, 0, 52).AlongTop(0), about.At(0, 86, 0, 190).AlongTop(0)).Filling(214, 0, 16, 0);
         var block = ui.Block("night", ui.Group(face, words)).Named($"ability-{number}").At(0, 222 + (number - 1) * (AbilityHeight + 18), 0, AbilityHeight).AlongTop(0);
         return block.With(new DetailedViewCard
         {

@@ -35,16 +35,14 @@ static class Collection
     {
         var (close, group) = (ui.Close(), new ToggleGroup());
         SceneObject[] buttons = [.. Kinds.Select(kind => ui.Tab(kind.Icon, kind.Name, group).Named("tab-" + kind.Icon)
-            .With(new LayoutElement { Minimum = new(180, 74), Preferred = new(268, 74) }))];
+            .With(new LayoutElement { Minimum = new(190, 74), Preferred = new(268, 74) }))];
         SceneObject[] tabs = [.. Kinds.Select(kind => Tab(ui, kind.Type))];
-        var row = ui.Row(18, buttons).At(0, 146, 0, 74).AlongTop(0);
-        row.Part<HorizontalLayoutGroup>().Alignment = TextAlignment.Left;
-        (row.RectTransform.OffsetMin, row.RectTransform.OffsetMax) = (row.RectTransform.OffsetMin with { X = 76 }, row.RectTransform.OffsetMax with { X = -550 });
-        var count = ui.Amount("", 30, TextAlignment.Right).At(Hang.TR, 1358, 163, 120, 40);
+        var count = ui.Amount("", 30, TextAlignment.Right).With(new LayoutElement { Minimum = new(96, 40), Flexible = new(1, 0) });
         count.Text.Color = Ui.Quiet;
-        var sorting = ui.Button("night", "$SORTING_BY_LEAGUE", "sort", 28, 46).Named("sorting").At(Hang.TR, 1504, 146, 340, 74);
+        var sorting = ui.Button("night", "$SORTING_BY_LEAGUE", "sort", 28, 46).Named("sorting").With(new LayoutElement { Minimum = new(250, 74), Preferred = new(340, 74) });
+        var row = ui.Row(18, [.. buttons, count, sorting]).At(0, 146, 0, 74).AlongTop(76);
         var purse = Pieces.Purse(ui).At(Hang.TR, 460, 50, 1260, 56);
-        var page = ui.Page(ui.Icon("cards"), "$BTN_COLLECTIONS", close, [purse, row, count, sorting, ui.Well(), .. tabs]).With(group);
+        var page = ui.Page(ui.Icon("cards"), "$BTN_COLLECTIONS", close, [purse, row, ui.Well(), .. tabs]).With(group);
         return Pieces.LargeWindow(ui, page, new CollectionsScreen
         {
             tabButtons = [.. buttons.Select(button => button.Part<FluidToggle>())], tabs = [.. tabs.Select(tab => tab.Part<CollectionsTab>())],

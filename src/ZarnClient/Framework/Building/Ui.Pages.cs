@@ -34,7 +34,9 @@ public sealed partial class Ui
     /// <summary>One of a row of tabs. They are 286 apart.</summary>
     public SceneObject Tab(string icon, string text, ToggleGroup group, bool chosen = false)
     {
-        var tab = Choice(Row(14, Icon(icon, 52), Word(text, 30)), group).Named("tab").Sized(268, 74);
+        var content = Row(14, Icon(icon, 52), Word(text, 30));
+        content.Part<HorizontalLayoutGroup>().Padding = new(16, 0, 16, 0);
+        var tab = Choice(content, group).Named("tab").Sized(268, 74);
         tab.Part<FluidToggle>().SetQuietly(chosen);
         return tab;
     }

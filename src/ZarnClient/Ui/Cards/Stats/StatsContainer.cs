@@ -1,5 +1,6 @@
 using Engine;
 using Engine.Animation;
+using Engine.Interface;
 using TolmCommon.Client;
 using TolmCommon.Core;
 
@@ -8,7 +9,11 @@ namespace ZarnClient.UI;
 /// <summary>A value of a card with its name, and in green what the next level adds. One that has details of its own can be pressed.</summary>
 public sealed class StatsContainer : Component
 {
+    /// <summary>Numbers are never cut short; words may be.</summary>
+    const float NumberWidth = 200;
+
     public required FluidText title, details, upgradeDelta;
+    public required LayoutElement detailsRoom;
     public required FluidImage icon;
     public required SceneObject info;
     public required FluidButton button;
@@ -44,6 +49,7 @@ public sealed class StatsContainer : Component
     public void UpdateStatDetails()
     {
         details.Text = shown!.ValueText;
+        detailsRoom.MinimumWidth = Math.Min(details.PreferredWidth, NumberWidth);
         upgradeDelta.Text = shown.UpgradeText;
         upgradeDelta.SceneObject.SetActive(showsUpgrade && shown.UpgradeText.Length > 0);
     }
