@@ -79,8 +79,11 @@ static class Hand
             timeDilationEntryCurve = Curve.Through((0, 1), (0.2f, 0.35f), (3, 0.35f), (4, 0.7f)), timeDilationExitCurve = Curve.Through((0, 0.35f), (0.4f, 1)),
         });
         var pile = Pile(ui).At(Hang.B, 432, 930);
-        return ui.Group([pile, hand, .. signs]).Named("deck").With(new CombatDeck
+        SceneObject[] bottles = [.. Enumerable.Range(0, 3).Select(i => Bottle(ui).Named($"boost-{i + 1}").At(Hang.B, 1392 + i * 94, 972))];
+        var boosts = new CombatPlayBoostSlotGroup { slotViews = [.. bottles.Select(bottle => bottle.Part<CombatPlayBoostSlotView>())], combatDeckPlayerHand = hand.Part<CombatDeckPlayerHand>() };
+        return ui.Group([pile, hand, .. bottles, .. signs]).Named("deck").With(boosts, new CombatDeck
         {
+            boosts = boosts,
             playerHand = hand.Part<CombatDeckPlayerHand>(), drawPile = pile.Part<CombatDeckDrawPile>(),
             burnCardTemplate = Templates.Make("burning", () => Burning(ui)).Part<CombatDeckBurnCard>(),
         });
@@ -121,29 +124,47 @@ static class Hand
         return face.With(new CanvasGroup { CatchesTouches = false }, motion, new CombatDeckBurnCard { displayCard = face.Part<DisplayCard>(), animator = motion });
     }
 
+    static SceneObject Bottle(Ui ui)
+    {
+        var (icon, count, name) = (ui.Icon("boost-fair-wind", 60).Centered(0, -4), ui.Badge("1", "blue").At(52, -12), ui.Word("", 28).Filling(16, 0, 16, 0));
+        var rest = ui.Picture("parts/disc").Sized(74, 74).Centered(0, -4);
+        (rest.Image.Filling, rest.Image.Color, rest.Image.FillAmount) = (Filling.Clock, "#10182EB0", 0);
+        var panel = ui.Tray(240, 50, name).Centered(0, -88).Hidden();
+        var face = Ui.New("face").Filling().Add(ui.Block("night", ui.Group(icon, rest)).Filling(), count).With(new CanvasGroup());
+        var motion = Resting(sunk: -130);
+        var casting = new CastItemAnimator { animator = motion };
+        return Ui.New("bottle").Sized(82, 94).Add(face, panel).With(motion, casting, new CombatPlayBoostSlotView
+        {
+            castItemAnimator = casting, nameText = name.Text, namePanel = panel, countText = count.Part<FluidText>(), icon = icon.Image, cooldownShade = rest.Image,
+        });
+    }
+
     /// <summary>One place in the hand; its card sinks behind the board when it has to make room.</summary>
     static SceneObject Place(Ui ui)
     {
         var face = Cards.Face(ui, Wide);
         var (name, about) = (ui.Word("", 30).At(20, 12, 400, 42), ui.Sentence("", 22).At(20, 54, 400, 92));
         var info = ui.Tray(440, 158, name, about).At(-135, -176).Hidden();
-        var motion = new Animator([.. Enum.GetValues<AnimState>().Select(state => new AnimatorState(state.ToString(), Pose(state)))])
-        {
-            InRealTime = true,
-            Anytime = [.. Enum.GetValues<AnimState>().SelectMany(state => (Transition[])
-            [
-                new(state.ToString()) { If = animator => animator.GetInteger(State) == (int)state && animator.GetBool(Immediate) },
-                new(state.ToString()) { If = animator => animator.GetInteger(State) == (int)state, Blend = 0.2f },
-            ])],
-        };
+        var motion = Resting(Sunk);
         var casting = new CastItemAnimator { animator = motion };
         return new SceneObject("place", new RectTransform()).At(54, 0, Wide, High).Add(face.Named("face").Centered().With(new CanvasGroup()), info).With(motion, casting,
             new CombatDeckPlayerHandCard { displayCard = face.Part<DisplayCard>(), castItemAnimator = casting, statsParent = info, cardName = name.Text, description = about.Text });
     }
 
-    static Clip Pose(AnimState state) => state switch
+    /// <summary>How what can be dragged behaves in each state.</summary>
+    static Animator Resting(float sunk) => new([.. Enum.GetValues<AnimState>().Select(state => new AnimatorState(state.ToString(), Pose(state, sunk)))])
     {
-        AnimState.Hide => At(Sunk),
+        InRealTime = true,
+        Anytime = [.. Enum.GetValues<AnimState>().SelectMany(state => (Transition[])
+        [
+            new(state.ToString()) { If = animator => animator.GetInteger(State) == (int)state && animator.GetBool(Immediate) },
+            new(state.ToString()) { If = animator => animator.GetInteger(State) == (int)state, Blend = 0.2f },
+        ])],
+    };
+
+    static Clip Pose(AnimState state, float sunk) => state switch
+    {
+        AnimState.Hide => At(sunk),
         AnimState.Bounce => At(8),
         AnimState.APFull => At(8),
         AnimState.CastingPulling => At(40, turned: -6),

@@ -37,6 +37,25 @@ public class HandTests : GameTest
     }
 
     [Fact]
+    public void ABottleIsOpenedWhereItIsDroppedAndNeedsARestAfterwards()
+    {
+        PlayUntil(IsIn<Modes.GameModeYourFortressState>, "The fortress");
+        CombatEntryEventStartCampaignBattle.SendMessage(0, 0);
+        PlayUntil(IsIn<Modes.GameModeAttackPlanningState>, "The planning");
+        (LocalPlayer.LocalProfile.PlayBoostInfo.Slots, LocalPlayer.LocalProfile.PlayBoostInfo.Inventory) = ([new() { BoostId = 1 }], new() { ["1"] = 3 });
+        GoFromPlanningToTheFight();
+        PlayUntil(() => Slots.Count > 0, "The hand", seconds: 30);
+
+        var bottle = GameMenu.Instance!.GetLayout<AttackModeScreen>().SceneObject.GetBelow<CombatPlayBoostSlotView>()!;
+        var points = Accessors.CombatSim!.ActionPointManager.ActionPoints;
+        Drag(bottle, new(Screen.Width / 2f, Screen.Height * 0.6f));
+        PlayTurns(2);
+        Assert.Equal(1, Accessors.CombatSim!.CombatState.PlayBoostManager.GetPlayBoost(0)!.UseCount);
+        Assert.True(Accessors.CombatSim.ActionPointManager.ActionPoints >= points);
+        Assert.False(bottle.CanCast);
+    }
+
+    [Fact]
     public void WhatAVictoryBringsIsInTheProfileAfterwards()
     {
         PlayUntil(IsIn<Modes.GameModeYourFortressState>, "The fortress");
@@ -60,7 +79,7 @@ public class HandTests : GameTest
     static CombatDeckPile PileOf(Card card) =>
         Enum.GetValues<CombatDeckPile>().First(pile => Accessors.CombatSim!.CombatState.CombatDeck.GetPile(pile).Contains(card));
 
-    static void Drag(CombatDeckPlayerHandCard slot, Vector2 to)
+    static void Drag(Component slot, Vector2 to)
     {
         var from = slot.RectTransform.ScreenRect.Center;
         Host.Frame(1 / 30f, [InputEvent.Move(from), InputEvent.Press(from)]);

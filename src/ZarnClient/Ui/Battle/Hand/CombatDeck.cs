@@ -20,6 +20,7 @@ public sealed class CombatDeck : Component
     public required CombatDeckPlayerHand playerHand;
     public required CombatDeckDrawPile drawPile;
     public required CombatDeckBurnCard burnCardTemplate;
+    public required CombatPlayBoostSlotGroup boosts;
 
     readonly FluidEventQueue<QueuedEvent> eventQueue = new();
     Dictionary<(CombatDeckPile From, CombatDeckPile To), Action<Card>> cardMoveActions = [];
@@ -33,6 +34,7 @@ public sealed class CombatDeck : Component
     public void OnPush()
     {
         playerHand.OnPush();
+        boosts.OnPush();
         CombatEventsCombatDeckCardMoved.AddListener(OnCardMoved);
         cardMoveActions = new()
         {
