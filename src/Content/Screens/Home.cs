@@ -16,7 +16,7 @@ static class Home
         build.Add(new FortressHUDWidget { button = build.Button });
         var settings = ui.Square("settings").Named("settings");
         var profile = Profile(ui);
-        var (missions, guild) = (ui.Tile("missions", "$BTN_MISSIONS").Named("missions"), ui.Tile("guild", "$BTN_GUILD").Named("guild"));
+        var (missions, guild) = (Missions.Way(ui), ui.Tile("guild", "$BTN_GUILD").Named("guild"));
         var (cards, store) = (ui.Tile("cards", "$BTN_COLLECTIONS").Named("cards"), ui.Tile("store", "$BTN_STORE").Named("store"));
         var (side, below) = (ui.Column(16, missions, guild), ui.Row(16, cards, store));
         side.Part<VerticalLayoutGroup>().Alignment = TextAlignment.UpperLeft;
@@ -34,7 +34,7 @@ static class Home
             profilePlate = profile.Part<HomeProfile>(),
             places = new Dictionary<Type, FluidButton>
             {
-                [typeof(GameModeMissionsState)] = missions.Button, [typeof(GameModeGuildState)] = guild.Button,
+                [typeof(GameModeGuildState)] = guild.Button,
                 [typeof(GameModeCollectionsState)] = cards.Button, [typeof(GameModeStoreState)] = store.Button,
             },
             raid = raid.Button,
@@ -50,7 +50,7 @@ static class Home
         });
     }
 
-    static SceneObject Profile(Ui ui)
+    public static SceneObject Profile(Ui ui)
     {
         var (face, name, league) = (ui.Face("avatars/fox"), ui.Word("", 32, TextAlignment.Left), ui.Icon("league-rope"));
         var (experience, medals, level) = (ui.Bar("blue", 0, " "), ui.Amount("", 24), ui.Badge("", "blue"));

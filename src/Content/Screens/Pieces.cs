@@ -94,6 +94,19 @@ static class Pieces
         return ui.Group(page.Named("window")).With(new CanvasGroup(), Motions.Transitions(Motions.WindowIn, Motions.WindowOut), layout);
     }
 
+    /// <summary>Explains a large window, right behind its title.</summary>
+    public static SceneObject Question(Ui ui, SceneObject page)
+    {
+        const float size = 64;
+        var (title, question) = (page.Find("title")!, ui.Square("info", size: size).Named("info"));
+        title.RectTransform.Pivot = new(0, 0.5f);
+        title.At(Hang.TL, 160, 46, 700, 68).With(new ContentFitter { FitsWidth = true, FitsHeight = false });
+        title.Add(question);
+        question.RectTransform.AnchorMin = question.RectTransform.AnchorMax = new(1, 0.5f);
+        question.RectTransform.AnchoredPosition = new(24 + size / 2, 0);
+        return question;
+    }
+
     /// <summary>A small board with a reward on it, 204 x 160.</summary>
     public static SceneObject Reward(Ui ui)
     {
@@ -109,7 +122,7 @@ static class Pieces
     }
 
     /// <summary>A handful of what was won, that bursts out and then knows where to go.</summary>
-    static SceneObject Coins(string icon) => new SceneObject("coins", new RectTransform()).With(
+    public static SceneObject Coins(string icon) => new SceneObject("coins", new RectTransform()).With(
         new ParticleSystem
         {
             PlaysAtOnce = false, MaxCount = 12, Lifetime = 30, Speed = (240, 620), Spread = 70, Gravity = 1300, Size = (42, 58), Spin = (-90, 90),

@@ -11,15 +11,7 @@ static class Errands
     const int ADay = 3;
     const int BoxTier = 10;
 
-    static readonly (RewardType Type, Func<int, int> Start, Func<int, int> PerLevel)[] Payments =
-    [
-        (RewardType.Gold, Rules.GetGoldReward, Rules.GetGoldMultiplier),
-        (RewardType.Crystals, Rules.GetCrystalsReward, Rules.GetCrystalsMultiplier),
-        (RewardType.Crowns, Rules.GetCrownsReward, Rules.GetCrownsMultiplier),
-        (RewardType.Stone, Rules.GetStoneReward, Rules.GetStoneMultiplier),
-        (RewardType.PEP, Rules.GetPEPReward, Rules.GetPEPMultiplier),
-        (RewardType.Xp, Rules.GetXpReward, Rules.GetXpMultiplier),
-    ];
+    static readonly RewardType[] Payments = [RewardType.Gold, RewardType.Crystals, RewardType.Crowns, RewardType.Stone, RewardType.PEP, RewardType.Xp];
 
     static MissionsPlusDataFacade Rules => MissionsPlusDataFacade.Instance;
 
@@ -47,8 +39,7 @@ static class Errands
     public static Reward RewardOf(PlusMission mission, PlayerProfile profile)
     {
         if (mission.RewardType == RewardType.UnlockedVault) return new() { Type = (int)RewardType.UnlockedVault, Count = 1, TypeId = mission.VaultTier };
-        var (row, payment) = (Rules.GetIndexFromId(mission.MissionId), Array.Find(Payments, payment => payment.Type == mission.RewardType));
-        return new() { Type = (int)mission.RewardType, Count = payment.Start(row) + payment.PerLevel(row) * profile.Level };
+        return new() { Type = (int)mission.RewardType, Count = Rules.GetReward(Rules.GetIndexFromId(mission.MissionId), mission.RewardType, profile.Level) };
     }
 
     /// <summary>Something has been done so many times. The target is a card, the context what the mission's rules mean by it.</summary>
@@ -84,8 +75,10 @@ static class Errands
         visit.Answer.Add(SyncElementType.missionsPlus, mission);
     }
 
-    static RewardType PaymentFor(int row, PlayerProfile profile, Dice dice) => dice.Pick(
-        [.. from payment in Payments where payment.Start(row) > 0 && IsKnownTo(profile, payment.Type) select payment.Type]);
+    static RewardType PaymentFor(int row, PlayerProfile profile, Dice dice) => dice.Pick([.. PaymentsFor(row, profile)]);
+
+    static IEnumerable<RewardType> PaymentsFor(int row, PlayerProfile profile) =>
+        Payments.Where(payment => Rules.GetReward(row, payment, profile.Level) > 0 && IsKnownTo(profile, payment));
 
     static bool IsKnownTo(PlayerProfile profile, RewardType reward) => reward switch
     {
@@ -102,5 +95,5 @@ static class Errands
         && (Rules.GetTargetId(row) == 0 || profile.GetPlayerCard(Rules.GetTargetId(row)) is not null)
         && (Rules.GetCategory(row) != MissionCategory.Kingdom || profile.KingdomMap?.FortressInfo is not null)
         && (Rules.GetMissionRequirement(row) != MissionPlusRequirementType.FortressChallenge || profile.ActiveChallenge != 0)
-        && Payments.Any(payment => payment.Start(row) > 0 && IsKnownTo(profile, payment.Type));
+        && PaymentsFor(row, profile).Any();
 }

@@ -14,3 +14,6 @@ public sealed class TelemetryFortressLayoutSwapped : StaticBaseEvent<TelemetryFo
 
 /// <summary>The player has emptied a harvester of that much.</summary>
 public sealed class TelemetryMineCollected : StaticBaseEvent<TelemetryMineCollected, Harvester, CurrencyType, int>;
+
+/// <summary>The player has taken the reward of a mission.</summary>
+public sealed class TelemetryCompletePlusMission : StaticBaseEvent<TelemetryCompletePlusMission, PlusMission>;

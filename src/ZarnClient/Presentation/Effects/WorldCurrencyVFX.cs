@@ -2,6 +2,7 @@ using System.Numerics;
 using Engine;
 using Engine.Animation;
 using Engine.Graphics;
+using Engine.Interface;
 using ZarnClient.UI;
 
 namespace ZarnClient;
@@ -20,6 +21,14 @@ public sealed class WorldCurrencyVFX : Component
     Action? onComplete;
     bool destroyWhenDone, isFlying;
     float waiting;
+
+    /// <summary>A copy of the template flies over everything from a place on the screen to something there.</summary>
+    public static void Fly(SceneObject template, Vector3 from, RectTransform to, Action? arrived = null)
+    {
+        var coins = Templates.Copy(template, to.SceneObject.GetAbove<Canvas>()!.Transform);
+        coins.Transform.Position = from;
+        coins.Get<WorldCurrencyVFX>()!.Init(to, completed: arrived);
+    }
 
     /// <param name="count">How many fly; 0 for as many as the effect has.</param>
     public void Init(RectTransform? to, bool destroy = true, int count = 0, Action? completed = null)

@@ -46,18 +46,22 @@ public sealed class MissionsPlusDataFacade : RulesDataFacade<MissionsPlusDataFac
     public int GetTargetId(int index) => Rows[index].targetId;
     public MissionPlusRequirementType GetMissionRequirement(int index) => Rows[index].requirementType;
     public int GetRequirementCount(int index) => Rows[index].requirementCount;
-    public int GetGoldReward(int index) => Rows[index].goldReward;
-    public int GetCrownsReward(int index) => Rows[index].crownsReward;
-    public int GetPEPReward(int index) => Rows[index].PEPReward;
-    public int GetCrystalsReward(int index) => Rows[index].crystalsReward;
-    public int GetStoneReward(int index) => Rows[index].stoneReward;
-    public int GetXpReward(int index) => Rows[index].xpReward;
-    public int GetGoldMultiplier(int index) => Rows[index].goldRewardLevelMultiplier;
-    public int GetCrownsMultiplier(int index) => Rows[index].crownsRewardLevelMultiplier;
-    public int GetPEPMultiplier(int index) => Rows[index].PEPRewardLevelMultiplier;
-    public int GetCrystalsMultiplier(int index) => Rows[index].crystalsRewardLevelMultiplier;
-    public int GetStoneMultiplier(int index) => Rows[index].stoneRewardLevelMultiplier;
-    public int GetXpMultiplier(int index) => Rows[index].xpRewardLevelMultiplier;
+    /// <summary>What it pays a player of that level in that kind; 0 when it never pays in it.</summary>
+    public int GetReward(int index, RewardType type, int playerLevel)
+    {
+        var row = Rows[index];
+        var (start, perLevel) = type switch
+        {
+            RewardType.Gold => (row.goldReward, row.goldRewardLevelMultiplier),
+            RewardType.Crystals => (row.crystalsReward, row.crystalsRewardLevelMultiplier),
+            RewardType.Crowns => (row.crownsReward, row.crownsRewardLevelMultiplier),
+            RewardType.Stone => (row.stoneReward, row.stoneRewardLevelMultiplier),
+            RewardType.PEP => (row.PEPReward, row.PEPRewardLevelMultiplier),
+            RewardType.Xp => (row.xpReward, row.xpRewardLevelMultiplier),
+            _ => (0, 0),
+        };
+        return start > 0 ? start + perLevel * playerLevel : 0;
+    }
 
     /// <summary>The range or the category that the requirement is about.</summary>
     public int GetContextualData(int index) => Rows[index].contextualData;

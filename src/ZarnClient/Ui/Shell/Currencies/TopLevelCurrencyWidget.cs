@@ -58,14 +58,18 @@ public sealed class TopLevelCurrencyWidget : Component
         TopLevelCurrencyWidgetHidden.SendMessage();
     }
 
-    /// <summary>What was harvested flies from its place in the world to where it is counted.</summary>
+    /// <summary>What was won flies from its place on the screen to where it is counted.</summary>
+    public void Receive(RewardType type, Vector3 from, Action? arrived = null)
+    {
+        if (currencyResources.GetCurrencyResource(type) is { HarvestVfx: { } template, SceneObject.ActiveInHierarchy: true } entry)
+            WorldCurrencyVFX.Fly(template, from, entry.Text.RectTransform, arrived);
+        else arrived?.Invoke();
+    }
+
+    /// <summary>The same from a place in the world.</summary>
     void OnHarvested(Vector3 place, CurrencyType currency)
     {
-        if (currencyResources.GetCurrencyResource(currency) is not { HarvestVfx: { } template } entry || World.Camera is not { } camera) return;
-        var onPicture = camera.ToPicture(place);
-        var coins = Templates.Copy(template, SceneObject.GetAbove<Canvas>()!.Transform);
-        coins.Transform.Position = new(onPicture.X * Screen.Width, onPicture.Y * Screen.Height, 0);
-        coins.Get<WorldCurrencyVFX>()!.Init(entry.Text.RectTransform);
+        if (World.Camera is { } camera) Receive((RewardType)currency, camera.ToPicture(place) * new Vector3(Screen.Width, Screen.Height, 0));
     }
 
     /// <summary>Every purse hears it; the one that was pressed answers.</summary>

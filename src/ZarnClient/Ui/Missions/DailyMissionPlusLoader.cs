@@ -1,0 +1,107 @@
+using TolmCommon.Client;
+using TolmCommon.Core;
+using ZarnCore;
+using ZarnCore.Backend.Model;
+using ZarnCore.GameModes;
+using static ZarnCore.MissionPlusRequirementType;
+
+namespace ZarnClient.UI;
+
+/// <summary>Takes the player to where a mission can be done.</summary>
+public static class DailyMissionPlusLoader
+{
+    static readonly CardType[] Tabs = [CardType.Hero, CardType.Spell, CardType.Room];
+
+    static FluidLayoutStack Screens => GameMenu.Instance!.GetStack(GameMenuLayoutCollectionID.Screen);
+
+    public static void ShowDailyMissionScreen()
+    {
+        if (Screens.TopLayout is not DailyMissionScreen) Screens.PushLayout(GameMenu.Instance!.GetLayout<DailyMissionScreen>());
+    }
+
+    public static void LoadLocation(int missionIndex)
+    {
+        var missions = MissionsPlusDataFacade.Instance;
+        switch (missions.GetCategory(missionIndex))
+        {
+            case MissionCategory.Pvp: LoadLocationForPvp(missionIndex, missions.GetMissionRequirement(missionIndex)); break;
+            case MissionCategory.Kingdom: TransitionToKingdoms(); break;
+            case MissionCategory.Campaign: ShowCurrentChapterCampaignMap(); break;
+        }
+    }
+
+    /// <param name="hasReplacement">What lies below doesn't come back, since something else is about to open.</param>
+    public static void PopDailyMissionScreen(bool hasReplacement)
+    {
+        if (Screens.TopLayout is DailyMissionScreen) Screens.PopLayout(callShow: !hasReplacement);
+    }
+
+    static void LoadLocationForPvp(int missionIndex, MissionPlusRequirementType requirement)
+    {
+        switch (requirement)
+        {
+            case UpgradeCard: ShowCollectionsScreen(); break;
+            case ChangeFortress or SaveFortressWithDoubleRoom: ShowEditFortressScreen(missionIndex); break;
+            case OpenVault: PopDailyMissionScreen(hasReplacement: false); break;
+            case CollectFromHarvester or OutpostRaid: TransitionToKingdoms(); break;
+            case WatchReplay: ShowAttackLog(); break;
+            case FortressChallenge: ShowGCScreen(); break;
+            case FinishAllActivities: break;
+            default: GoTo<GameModeBattleSetupState>(); break;
+        }
+    }
+
+    /// <summary>Where there is no way to the map, the player finds his harvesters at home.</summary>
+    static void TransitionToKingdoms()
+    {
+        if (KingdomsStateContainer.IsInKingdoms || !GameMenu.HasScreenOf(typeof(GameModeKingdoms))) PopDailyMissionScreen(hasReplacement: false);
+        else GoTo<GameModeKingdoms>();
+    }
+
+    static void ShowCurrentChapterCampaignMap()
+    {
+        GoTo<GameModeBattleSetupState>();
+        GameMenu.Instance!.GetLayout<LoadBattleHUBScreen>().LoadDirectlyToMap(Math.Max(0, CampaignUtilities.GetAvailableChapterOverviews().Length - 1));
+    }
+
+    /// <summary>On the first tab where something can grow.</summary>
+    static void ShowCollectionsScreen()
+    {
+        var growing = LocalPlayer.LocalProfile.PlayerCards.Where(HasEnoughCopies).Select(card => card.CardType).ToHashSet();
+        GameMenu.Instance!.GetLayout<CollectionsScreen>().SetActiveTab(Array.Find(Tabs, growing.Contains) is var tab and not 0 ? tab : CardType.Hero);
+        GoTo<GameModeCollectionsState>();
+    }
+
+    static bool HasEnoughCopies(Card card)
+    {
+        var levels = CardProgressionDataFacade.Instance;
+        return levels.GetIndex(card.Rarity, card.Level + 1) is >= 0 and var next && card.Count >= levels.GetCardsToThisLevel(next);
+    }
+
+    static void ShowEditFortressScreen(int missionIndex)
+    {
+        PopDailyMissionScreen(hasReplacement: true);
+        if (LocalPlayer.LocalProfile.GetPlayerCard(MissionsPlusDataFacade.Instance.GetTargetId(missionIndex)) is { CardType: CardType.Spell })
+            GameMenu.Instance!.GetLayout<EditFortressScreen>().IsShowingSpells = true;
+        GameMenu.TransitionToBuildMode();
+    }
+
+    static void ShowAttackLog()
+    {
+        PopDailyMissionScreen(hasReplacement: true);
+        PlayerProfileScreen.Open(PlayerProfileScreen.ProfileTab.Log);
+    }
+
+    static void ShowGCScreen()
+    {
+        var profile = LocalPlayer.LocalProfile;
+        if (profile.ActiveChallenge == 0 || !profile.FeatureIsUnlocked("goddessChallengeUnlockLevel")) GameModeStateMachineContainer.SetNextState(typeof(GameModeYourFortressState));
+        else CombatEntryEventStartDefensiveBattle.SendMessage(ChallengeDataFacade.Instance.GetCurrentChallengeIndex(profile), -1);
+    }
+
+    static void GoTo<TMode>()
+    {
+        PopDailyMissionScreen(hasReplacement: true);
+        GameModeStateMachineContainer.SetNextState(typeof(TMode));
+    }
+}

@@ -1,0 +1,28 @@
+using Engine.Graphics;
+using TolmCommon.Client;
+using TolmCommon.Core;
+using ZarnCore;
+using ZarnCore.Backend.Model;
+
+namespace ZarnClient.UI;
+
+/// <summary>New missions come at midnight.</summary>
+public static class DailyMissionUtilities
+{
+    static readonly Color Done = "#2ED9FF", Late = "#FF5A4E";
+
+    public static TimeSpan TimeToEnd => Clock.Now.Date.AddDays(1) - Clock.Now;
+
+    /// <summary>Red when little time is left for what isn't done yet.</summary>
+    public static void SetTimerText(FluidText text, TimeSpan left)
+    {
+        text.Color = ColorOf(LocalPlayer.LocalProfile.Missions, left);
+        text.Text = Utility.FormatTimerText(left, animating: true);
+    }
+
+    static Color ColorOf(List<Mission>? missions, TimeSpan left)
+    {
+        if (missions is { Count: > 0 } && missions.TrueForAll(mission => mission.Complete)) return Done;
+        return left.TotalHours < GameTuningDataFacade.Instance.GetIntValue("missionsTimerWarning") ? Late : Ui.Cream;
+    }
+}

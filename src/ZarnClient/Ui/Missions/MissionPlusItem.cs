@@ -1,0 +1,127 @@
+using Engine;
+using Engine.Graphics;
+using TolmCommon.Client;
+using ZarnCore;
+using ZarnCore.Backend;
+using ZarnCore.Backend.Model;
+using static ZarnCore.MissionPlusRequirementType;
+
+namespace ZarnClient.UI;
+
+/// <summary>A mission: what to do, how far it is, what it pays, and the way there or the reward.</summary>
+public sealed class MissionPlusItem : Component
+{
+    const float FillsPerSecond = 0.5f;
+
+    static readonly Dictionary<MissionPlusRequirementType, string> Icons = new()
+    {
+        [Stars] = "star-full", [CollectBattleStars] = "star-full", [Destroy] = "room", [DestroyWithCategory] = "room", [UseHeroWithRange] = "hero",
+        [UseHeroWithCategory] = "hero", [UpgradeCard] = "upgrade", [ChangeFortress] = "build", [SaveFortressWithDoubleRoom] = "build",
+        [OpenVault] = "vault", [DefeatMinions] = "attack", [KillTroopsInAttack] = "attack", [AdvanceRankInSeason] = "season", [WatchReplay] = "replay",
+        [CollectMedals] = "medals", [FortressChallenge] = "protection", [OutpostRaid] = "kingdom", [FinishAllActivities] = "missions",
+    };
+
+    static readonly Dictionary<RewardType, string> RewardIcons = new()
+    {
+        [RewardType.Crowns] = "crowns", [RewardType.Gold] = "gold", [RewardType.Crystals] = "crystals", [RewardType.Xp] = "laurel", [RewardType.Stone] = "stone", [RewardType.PEP] = "spirit",
+    };
+
+    public required FluidText title, description, completion, reward, bonusReward;
+    public required FluidImage icon, rewardIcon, progressBar;
+    public required SceneObject progressContainer, checkmarkImage, ready;
+    public required FluidButton collectButton, goButton;
+
+    PlusMission mission = new();
+    float startProgress, endProgress, currentProgress = 1;
+    int requirementCount, missionIndex;
+
+    public RewardType RewardType => mission.RewardType;
+
+    /// <summary>Where rewards set out from.</summary>
+    public System.Numerics.Vector3 RewardPosition => new(rewardIcon.RectTransform.ScreenRect.Center, 0);
+
+    /// <summary>What asks for all the others has no place of its own.</summary>
+    bool CanGo => MissionsPlusDataFacade.Instance.GetMissionRequirement(missionIndex) != FinishAllActivities;
+
+    public void SetData(PlusMission data)
+    {
+        var (rules, texts) = (MissionsPlusDataFacade.Instance, StringTableComponent.Instance!);
+        (mission, missionIndex) = (data, rules.GetIndexFromId(data.MissionId));
+        requirementCount = rules.GetRequirementCount(missionIndex);
+        title.Text = rules.GetTitle(missionIndex);
+        description.Text = texts.LocalizeFormat(rules.GetDescription(missionIndex), requirementCount);
+        icon.Sprite = Sprites.Find("icons/" + (HarvestedIcon(rules.GetTargetId(missionIndex)) ?? Icons.GetValueOrDefault(rules.GetMissionRequirement(missionIndex), "raid")));
+        ShowReward(rules.GetReward(missionIndex, data.RewardType, LocalPlayer.LocalProfile.Level));
+        bonusReward.Text = texts.LocalizeFormat("$BONUS_POINTS_PREFIX", GameTuningDataFacade.Instance.GetIntValue("bonusVaultRewardAmount_missionsPlus"));
+
+        endProgress = Share(data.Progress);
+        startProgress = Share(data.Progress - data.TrackedProgressSinceReset);
+        currentProgress = data.TrackedProgressSinceReset == 0 ? 1 : 0;
+        ShowProgress();
+    }
+
+    protected override void OnEnable()
+    {
+        collectButton.Clicked.Add(Collect);
+        goButton.Clicked.Add(GoToMission);
+    }
+
+    protected override void OnDisable()
+    {
+        goButton.Clicked.Remove(GoToMission);
+        collectButton.Clicked.Remove(Collect);
+    }
+
+    protected override void OnUpdate()
+    {
+        if (currentProgress >= 1) return;
+        currentProgress = Math.Min(1, currentProgress + FillsPerSecond * GameTime.Delta);
+        ShowProgress();
+    }
+
+    float Share(int done) => requirementCount > 0 ? Math.Clamp((float)done / requirementCount, 0, 1) : 1;
+
+    /// <summary>What is new grows before the player's eyes; only then the mission is done.</summary>
+    void ShowProgress()
+    {
+        var (isGrowing, isDone) = (currentProgress < 1, mission.Completed && currentProgress >= 1);
+        var fill = float.Lerp(startProgress, endProgress, currentProgress);
+        progressBar.FillAmount = fill;
+        completion.Text = StringTableComponent.Instance!.LocalizeFormat("$TEXT_RATIO", (int)MathF.Floor(fill * requirementCount + 0.001f), requirementCount);
+        progressContainer.SetActive(!isDone);
+        foreach (var mark in (SceneObject[])[checkmarkImage, ready, collectButton.SceneObject]) mark.SetActive(isDone);
+        goButton.SceneObject.SetActive(!isDone && !isGrowing && CanGo);
+    }
+
+    void ShowReward(int count)
+    {
+        var isVault = mission.RewardType == RewardType.UnlockedVault;
+        rewardIcon.Sprite = isVault
+            ? Sprites.Find("vaults/" + VaultSimDataFacade.Instance.ImageName(VaultSimDataFacade.Instance.GetIndex(mission.VaultTier)))
+            : Sprites.Find("icons/" + RewardIcons.GetValueOrDefault(mission.RewardType, "gift"));
+        reward.Text = isVault ? "" : count.ToString("N0", StringTableComponent.CultureInfo);
+    }
+
+    /// <summary>What the harvester of that card brings in.</summary>
+    static string? HarvestedIcon(int cardId)
+    {
+        var (cards, harvesters) = (CardSimDataFacade.Instance, HarvesterProgressionDataFacade.Instance);
+        return cards.GetIndex(cardId) is >= 0 and var card && harvesters.GetTableIndex(cards.GetTargetID(card), 1) is >= 0 and var row
+            ? RewardIcons.GetValueOrDefault((RewardType)harvesters.GetCurrency(row)) : null;
+    }
+
+    void GoToMission() => DailyMissionPlusLoader.LoadLocation(missionIndex);
+
+    void Collect()
+    {
+        BlockInputCountIncWithMessage.SendMessage("$DLG_WAIT_MSG_SERVER_CALL", InputBlocker.DefaultMessageDelay);
+        var collected = mission;
+        BackendManager.Instance!.Communicator!.CollectMission(collected.InternalId, answer =>
+        {
+            BlockInputCountDecWithMessage.SendMessage();
+            if (answer.BaseResponse is { HasErrors: true }) return;
+            TelemetryCompletePlusMission.SendMessage(collected);
+            if (IsRunning) GameMenu.Instance!.GetLayout<DailyMissionScreen>().RemovePlusMission(this);
+        });
+    }
+}

@@ -1,0 +1,39 @@
+using TolmCommon.Client;
+using ZarnCore;
+using ZarnCore.Backend.Model;
+
+namespace ZarnClient.UI;
+
+/// <summary>How far the player is with a mission, and how far he was before.</summary>
+public sealed class MissionProgress
+{
+    public string Title { get; private init; } = "";
+    public string Description { get; private init; } = "";
+    public int Progress { get; private init; }
+    public int Required { get; private init; }
+    public int PreviousProgress { get; private init; }
+
+    public float PercentComplete => Required > 0 ? (float)Progress / Required : 1;
+
+    public static MissionProgress GetProgressObject(Mission mission, int previousProgress)
+    {
+        var looks = CardRenderingDataFacade.Instance;
+        return new()
+        {
+            Description = StringTableComponent.Instance!.Localize(looks.GetDisplayNameStringToken(CardSimDataFacade.Instance.GetIndex(mission.UsingCardId))),
+            Progress = mission.RequiredComplete, Required = mission.RequiredCount, PreviousProgress = previousProgress,
+        };
+    }
+
+    public static MissionProgress GetProgressObject(PlusMission mission, int previousProgress)
+    {
+        var (texts, missions) = (StringTableComponent.Instance!, MissionsPlusDataFacade.Instance);
+        var row = missions.GetIndexFromId(mission.MissionId);
+        var required = missions.GetRequirementCount(row);
+        return new()
+        {
+            Title = texts.Localize(missions.GetTitle(row)), Description = texts.LocalizeFormat(missions.GetDescription(row), required),
+            Progress = mission.Progress, Required = required, PreviousProgress = previousProgress,
+        };
+    }
+}

@@ -1,0 +1,44 @@
+using Engine;
+using TolmCommon.Client;
+using TolmCommon.Core;
+using ZarnCore;
+using ZarnCore.Backend;
+using ZarnCore.Backend.Model;
+
+namespace ZarnClient.UI;
+
+/// <summary>The way to the missions. It counts the rewards that wait there.</summary>
+public sealed class MissionsHUDWidget : Component
+{
+    const string UnlockLevel = "dailyMissionsUnlockLevel";
+
+    public required FluidButton button;
+    public required SceneObject badge;
+
+    public static int CountUncollected(PlayerProfile profile) => profile.MissionsPlus.Count(mission => mission is { Completed: true, Collected: false });
+
+    protected override void OnEnable()
+    {
+        button.Clicked.Add(DailyMissionPlusLoader.ShowDailyMissionScreen);
+        EventManager.Instance.AddListener<PlayerProfileUpdated>(OnProfileUpdated);
+        Refresh();
+    }
+
+    protected override void OnDisable()
+    {
+        EventManager.Instance.RemoveListener<PlayerProfileUpdated>(OnProfileUpdated);
+        button.Clicked.Remove(DailyMissionPlusLoader.ShowDailyMissionScreen);
+    }
+
+    void OnProfileUpdated(object? sender, EventArgs arguments) => Refresh();
+
+    void Refresh()
+    {
+        if (LocalPlayer.Instance?.Profile is not { } profile) return;
+        var isOpen = profile.FeatureIsUnlocked(UnlockLevel);
+        button.SetInteractable(isOpen, isOpen ? "" : StringTableComponent.Instance!.LocalizeFormat("$TEXT_DM_MESSAGE", UnlocksTuningFacade.Instance.GetIntValue(UnlockLevel)));
+        var waiting = CountUncollected(profile);
+        badge.SetActive(isOpen && waiting > 0);
+        badge.Text.Text = $"{waiting}";
+    }
+}

@@ -1,0 +1,68 @@
+using Engine;
+using TolmCommon.Client;
+using ZarnCore;
+using ZarnCore.Backend.Model;
+
+namespace ZarnClient.UI;
+
+/// <summary>A vault that missions or challenges fill bit by bit. Once it is full it can be opened.</summary>
+public sealed class BonusVault : Component
+{
+    public enum BonusVaultTier { Mission, Goddess }
+
+    public required FluidImage fillProgress;
+    public required FluidText textProgress;
+
+    /// <summary>Calls for attention once the vault is full.</summary>
+    public required SceneObject full;
+
+    float lerpTime = 1, currentValue, newValue;
+
+    public BonusVaultTier BonusVaultType { get; private set; }
+
+    static PlayerProfile Profile => LocalPlayer.LocalProfile;
+    static int PointsPerVault => GameTuningDataFacade.Instance.GetIntValue("bonusVaultPointsPerVault");
+
+    public void Init(BonusVaultTier type)
+    {
+        BonusVaultType = type;
+        DoSetup();
+    }
+
+    public Vault? GetVault() => Profile.Vaults.Find(vault => vault.Type == (int)VaultType.Bonus && vault.ContextualData == (int)BonusVaultType);
+
+    public void CollectedMissionPlusItem() => Collect(GameTuningDataFacade.Instance.GetIntValue("bonusVaultRewardAmount_missionsPlus"));
+
+    /// <summary>The bar goes on from where it stands, also while it is still growing.</summary>
+    public void Collect(int points)
+    {
+        currentValue = Shown;
+        (newValue, lerpTime) = (newValue + points, 0);
+    }
+
+    protected override void OnUpdate()
+    {
+        if (lerpTime >= 1) return;
+        lerpTime = Math.Min(1, lerpTime + GameTime.Delta);
+        Show();
+        if (lerpTime >= 1 && newValue >= PointsPerVault) DoSetup();
+    }
+
+    float Shown => float.Lerp(currentValue, newValue, lerpTime);
+
+    void DoSetup()
+    {
+        var bonus = Profile.BonusVault;
+        var points = (BonusVaultType == BonusVaultTier.Mission ? bonus?.Mission : bonus?.GoddessChallenge)?.Points ?? 0;
+        var isFull = GetVault() is not null;
+        full.SetActive(isFull);
+        (currentValue, newValue, lerpTime) = (points, isFull ? PointsPerVault : points, 1);
+        Show();
+    }
+
+    void Show()
+    {
+        fillProgress.FillAmount = Shown / PointsPerVault;
+        textProgress.Text = StringTableComponent.Instance!.LocalizeFormat("$TEXT_RATIO", Math.Min((int)Shown, PointsPerVault), PointsPerVault);
+    }
+}
