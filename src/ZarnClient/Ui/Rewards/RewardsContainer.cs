@@ -11,12 +11,6 @@ public sealed class RewardsContainer : Component
 {
     const float Apart = 218, MostAtFullSize = 3;
 
-    static readonly Dictionary<RewardType, string> Icons = new()
-    {
-        [RewardType.Crowns] = "crowns", [RewardType.Gold] = "gold", [RewardType.Crystals] = "crystals", [RewardType.Medals] = "medals",
-        [RewardType.Xp] = "laurel", [RewardType.Stone] = "stone", [RewardType.PEP] = "spirit", [RewardType.VictoryPoints] = "season",
-    };
-
     /// <summary>A small board with a picture, a card and an amount.</summary>
     public required SceneObject tileTemplate;
 
@@ -27,11 +21,11 @@ public sealed class RewardsContainer : Component
     public void DisplayRewards(IReadOnlyCollection<Reward> rewards)
     {
         Clear();
-        var won = rewards.FirstOrDefault(reward => reward.Type is (int)RewardType.Vault or (int)RewardType.UnlockedVault);
+        var won = rewards.FirstOrDefault(RewardLooks.IsVault);
         vault.SceneObject.SetActive(won is not null);
-        if (won is not null) vault.Sprite = Sprites.Find("vaults/" + ImageOf(won.TypeId) + "-closed");
+        if (won is not null) vault.Sprite = RewardLooks.VaultOf(won.TypeId);
 
-        Reward[] shown = [.. rewards.Where(reward => Icons.ContainsKey((RewardType)reward.Type) || reward.Type == (int)RewardType.Card)
+        Reward[] shown = [.. rewards.Where(reward => RewardLooks.IconOf((RewardType)reward.Type) is not null || reward.Type == (int)RewardType.Card)
             .GroupBy(reward => (reward.Type, reward.TypeId), (kind, all) => new Reward { Type = kind.Type, TypeId = kind.TypeId, Count = all.Sum(one => one.Count) })];
         var size = Math.Min(1, MostAtFullSize / shown.Length);
         for (var i = 0; i < shown.Length; i++)
@@ -39,7 +33,7 @@ public sealed class RewardsContainer : Component
             var tile = Templates.Copy(tileTemplate, Transform);
             tile.RectTransform.AnchoredPosition += new System.Numerics.Vector2((i - (shown.Length - 1) / 2f) * Apart * size, 0);
             tile.Transform.LocalScale = new(size);
-            tile.Get<RewardTile>()!.Show(shown[i], Icons.GetValueOrDefault((RewardType)shown[i].Type));
+            tile.Get<RewardTile>()!.Show(shown[i], RewardLooks.IconOf((RewardType)shown[i].Type));
             tiles.Add(tile);
         }
     }
@@ -50,8 +44,6 @@ public sealed class RewardsContainer : Component
         tiles.Clear();
         vault.SceneObject.SetActive(false);
     }
-
-    static string ImageOf(int tier) => VaultSimDataFacade.Instance is var vaults && vaults.GetIndex(tier) is >= 0 and var row ? vaults.ImageName(row) : "wooden";
 }
 
 public sealed class RewardTile : Component

@@ -1,0 +1,178 @@
+using TolmCommon.Client;
+using TolmCommon.Core;
+using ZarnCore;
+using ZarnCore.Backend;
+using ZarnCore.Backend.Model;
+using ZarnCore.GameModes;
+
+namespace ZarnClient;
+
+/// <summary>What can be bought now, by category; and one purchase after another.</summary>
+public sealed class StoreManagerComponent : IGameComponent
+{
+    const long Never = long.MaxValue;
+
+    static readonly Dictionary<RewardType, string> Prices = new()
+    {
+        [RewardType.Crowns] = "$CROWNS_PREFIX_STORE", [RewardType.Gold] = "$GOLD_PREFIX_STORE", [RewardType.Crystals] = "$CRYSTALS_PREFIX_STORE",
+    };
+
+    readonly Dictionary<string, List<Product>> categoryProductMap = [];
+    readonly Queue<PendingPurchase> pendingPurchases = [];
+    readonly List<Product> products = [];
+    List<ProductCategory>? categories;
+    long nextRefreshTs = Never;
+    int requests;
+    bool isBuying;
+
+    sealed record PendingPurchase(Product Product, Action<bool, List<Reward>?>? OnComplete);
+
+    public static StoreManagerComponent? Instance { get; private set; }
+
+    /// <summary>In the order in which they are shown; none before the first answer.</summary>
+    public IReadOnlyList<ProductCategory>? Categories => categories;
+
+    public bool RefreshInProgress => requests > 0;
+
+    /// <summary>The player was led here because he was short of something.</summary>
+    public bool AccessedFromDeepLink { get; set; }
+
+    static IBackendCommunicator Backend => BackendManager.Instance!.Communicator!;
+
+    public static bool IsFreeGift(Product product) => product.ProductType == ProductType.Free || product.Cost is { Count: 0 };
+    public static bool DoesProductExpire(Product product) => product.ExpirationTs > 0;
+
+    public static string GetSoftCurrencyDisplayPrice(Product product)
+    {
+        var texts = StringTableComponent.Instance!;
+        return IsFreeGift(product) ? texts.SafeLocalize("$FREE_PURCHASE") : texts.LocalizeFormat(Prices.GetValueOrDefault((RewardType)product.Cost!.Type, "{0:n0}"), product.Cost.Count);
+    }
+
+    public static int AdditionalCurrencyNeededToPurchase(Reward cost)
+    {
+        var player = LocalPlayer.LocalProfile;
+        return (RewardType)cost.Type switch
+        {
+            RewardType.Crowns => Missing(player.Crowns),
+            RewardType.Gold => Missing(player.Gold),
+            RewardType.Crystals => Missing(player.Crystals),
+            _ => 1,
+        };
+
+        int Missing(int balance) => Math.Max(0, cost.Count - balance);
+    }
+
+    public void Create()
+    {
+        Instance = this;
+        EventManager.Instance.AddListener<GameModeStateExitedEvent>(OnModeExited);
+    }
+
+    public void Destroy()
+    {
+        StoreShuttingDown.SendMessage();
+        GameLoopEventInvoker.Instance.OnUpdateEvent -= OnUpdate;
+        EventManager.Instance.RemoveListener<GameModeStateExitedEvent>(OnModeExited);
+        Instance = null;
+    }
+
+    public void Refresh()
+    {
+        requests++;
+        Backend.GetProductList(answer =>
+        {
+            requests--;
+            if (answer.BaseResponse.HasErrors) return;
+            categories = [.. answer.ProductCategories];
+            products.Clear();
+            products.AddRange(answer.SoftCurrencyProducts.Concat(answer.HardCurrencyProducts).Where(product => !product.Hide));
+            Merge(answer.SpecialOffers);
+            Rebuild();
+        }, null, getSubscriptions: true);
+    }
+
+    /// <summary>Puts offers that only some players see among the goods.</summary>
+    public void AddProducts(IEnumerable<string> productIds, Action<List<Product>> onAnswer)
+    {
+        requests++;
+        Backend.ProductPresented(answer =>
+        {
+            requests--;
+            if (answer.BaseResponse.HasErrors) return;
+            onAnswer(answer.Products);
+            categories ??= [];
+            Merge(answer.Products);
+            Rebuild();
+        }, productIds);
+    }
+
+    public bool TryGetProducts(string categoryId, [System.Diagnostics.CodeAnalysis.NotNullWhen(true)] out List<Product>? found) => categoryProductMap.TryGetValue(categoryId, out found);
+
+    public void Purchase(Product product, Action<bool, List<Reward>?>? onComplete = null) => pendingPurchases.Enqueue(new(product, onComplete));
+
+    void OnModeExited(object? sender, EventArgs arguments)
+    {
+        if (((GameModeStateExitedEvent)sender!).StateType != typeof(GameModeStartupCompleted)) return;
+        GameLoopEventInvoker.Instance.OnUpdateEvent += OnUpdate;
+        Refresh();
+    }
+
+    void OnUpdate(object? sender, GameLoopEventArgs frame)
+    {
+        if (BackendManager.UtcNowServerAdjustedTs > nextRefreshTs)
+        {
+            nextRefreshTs = Never;
+            Refresh();
+        }
+        if (!isBuying && pendingPurchases.TryPeek(out var next)) Buy(next);
+    }
+
+    void Buy(PendingPurchase purchase)
+    {
+        // only what costs a currency of the game can be bought
+        if (purchase.Product.ProductType != ProductType.Soft)
+        {
+            Finish(purchase, null);
+            return;
+        }
+        isBuying = true;
+        Backend.PurchaseWithSoftCurrency(purchase.Product.ProductId!, answer =>
+        {
+            isBuying = false;
+            Refresh();
+            Finish(purchase, answer.BaseResponse.HasErrors ? null : answer.Rewards);
+        });
+    }
+
+    void Finish(PendingPurchase purchase, List<Reward>? rewards)
+    {
+        pendingPurchases.TryDequeue(out _);
+        purchase.OnComplete?.Invoke(rewards is not null, rewards);
+        if (rewards is not null) ProductPurchased.SendMessage(purchase.Product, rewards);
+    }
+
+    /// <summary>Something already listed only gets its new end.</summary>
+    void Merge(List<Product> offers)
+    {
+        foreach (var offer in offers)
+        {
+            if (!categories!.Exists(category => category.CategoryId == offer.Category))
+                categories.Add(new() { CategoryId = offer.Category, Color = "000000", ColumnCount = 1, VisibleRowCount = 1 });
+            if (offer.ProductType == ProductType.Free) continue;
+            if (products.Find(listed => listed.ProductId == offer.ProductId) is { } known) known.ExpirationTs = offer.ExpirationTs;
+            else products.Add(offer);
+        }
+    }
+
+    void Rebuild()
+    {
+        if (Instance is null || categories is null) return;
+        var now = BackendManager.UtcNowServerAdjustedTs;
+        var onSale = products.Where(product => product.AvailableTs <= now && product.ExpirationTs > now && !string.IsNullOrEmpty(product.Category)).ToList();
+        categories = [.. categories.OrderBy(category => category.DisplayWeight)];
+        nextRefreshTs = onSale.Select(product => product.ExpirationTs).DefaultIfEmpty(Never).Min();
+        categoryProductMap.Clear();
+        foreach (var shelf in onSale.GroupBy(product => product.Category!)) categoryProductMap[shelf.Key] = [.. shelf.OrderByDescending(product => product.Priority)];
+        StoreRefreshed.SendMessage();
+    }
+}

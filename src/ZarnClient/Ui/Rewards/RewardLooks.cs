@@ -1,0 +1,28 @@
+using Engine.Graphics;
+using ZarnCore;
+using ZarnCore.Backend.Model;
+
+namespace ZarnClient.UI;
+
+/// <summary>What can be won or bought has one picture everywhere.</summary>
+public static class RewardLooks
+{
+    static readonly Dictionary<RewardType, string> Icons = new()
+    {
+        [RewardType.Crowns] = "crowns", [RewardType.Gold] = "gold", [RewardType.Crystals] = "crystals", [RewardType.Medals] = "medals",
+        [RewardType.Xp] = "laurel", [RewardType.Stone] = "stone", [RewardType.PEP] = "spirit", [RewardType.VictoryPoints] = "season",
+    };
+
+    public static bool IsVault(Reward reward) => reward.Type is (int)RewardType.Vault or (int)RewardType.UnlockedVault;
+
+    /// <summary>None for cards, which show themselves.</summary>
+    public static string? IconOf(RewardType type) => Icons.GetValueOrDefault(type);
+
+    public static Sprite? VaultOf(int tier) =>
+        Sprites.Find("vaults/" + (VaultSimDataFacade.Instance is var vaults && vaults.GetIndex(tier) is >= 0 and var row ? vaults.ImageName(row) : "wooden-closed"));
+
+    public static Sprite? PictureOf(Reward reward) =>
+        IsVault(reward) ? VaultOf(reward.TypeId)
+        : reward.Type == (int)RewardType.PlayBoost ? Sprites.Find("icons/" + PlayBoostsDataFacade.Instance.GetIcon(PlayBoostsDataFacade.Instance.GetIndex(reward.TypeId)))
+        : IconOf((RewardType)reward.Type) is { } icon ? Sprites.Find("icons/" + icon) : null;
+}

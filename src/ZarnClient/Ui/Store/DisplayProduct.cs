@@ -1,0 +1,86 @@
+using Engine;
+using Engine.Graphics;
+using TolmCommon.Client;
+using TolmCommon.Client.UI;
+using ZarnCore;
+using ZarnCore.Backend;
+using ZarnCore.Backend.Model;
+
+namespace ZarnClient.UI;
+
+/// <summary>Something for sale: what is in it, how long it is there, and what it costs.</summary>
+public sealed class DisplayProduct : Component
+{
+    public required FluidImage band;
+    public required FluidText nameText, descriptionText, costText, bonusText, timerText;
+    public required SceneObject tag, timer;
+    public required FluidButton button;
+    public required ProductContents contents;
+
+    int shownSeconds = -1;
+
+    public Product? Product { get; private set; }
+
+    public void SetData(Product product, Color color)
+    {
+        Product = product;
+        (band.Color, shownSeconds) = (color, -1);
+        button.SceneObject.Name = "buy-" + product.ProductId;
+        nameText.Text = product.Name ?? "";
+        contents.SetData(product.Rewards ?? []);
+        descriptionText.Text = product.Rewards is [var first, ..] && RewardLooks.IsVault(first) ? $"$LEAGUE_FULL_{LocalPlayer.LocalProfile.LeagueLevel}" : "";
+        costText.Text = StoreManagerComponent.GetSoftCurrencyDisplayPrice(product);
+        tag.SetActive(product.Value > 0);
+        bonusText.Text = StringTableComponent.Instance!.LocalizeFormat("$BONUS_VALUE", product.Value);
+        // what is always there has an end, too, in some thousand years
+        timer.SetActive(product.PurchasesAllowed > 0 && StoreManagerComponent.DoesProductExpire(product));
+    }
+
+    protected override void OnWake() => button.Clicked.Add(() => PurchaseConfirmationDialog.Ask(Product!));
+
+    protected override void OnUpdate()
+    {
+        if (!timer.ActiveSelf) return;
+        var left = BackendManager.ServerTimestampToDateTime(Product!.ExpirationTs) - BackendManager.UtcNowServerAdjusted;
+        if ((int)left.TotalSeconds == shownSeconds) return;
+        shownSeconds = (int)left.TotalSeconds;
+        timerText.Text = Utility.FormatTimerText(left, animating: true);
+    }
+}
+
+/// <summary>All that is in a product, side by side.</summary>
+public sealed class ProductContents : Component
+{
+    public required FluidViewPool<ProductContent> pool;
+
+    public void SetData(IReadOnlyList<Reward> rewards)
+    {
+        pool.ReleaseAll();
+        for (var i = 0; i < rewards.Count; i++) pool.Acquire(Transform).SetData(rewards[i], isFirst: i == 0);
+    }
+}
+
+public sealed class ProductContent : Component
+{
+    /// <summary>Vaults stand alone and have the room of their number, too.</summary>
+    const float VaultSize = 1.35f;
+
+    public required SceneObject plus, picturePlace, cardPlace;
+    public required FluidImage picture;
+    public required CardPicture card;
+    public required FluidText count;
+
+    public void SetData(Reward reward, bool isFirst)
+    {
+        var isCard = reward.Type == (int)RewardType.Card;
+        plus.SetActive(!isFirst);
+        cardPlace.SetActive(isCard);
+        picturePlace.SetActive(!isCard);
+        if (isCard) card.Show(reward.TypeId);
+        else picture.Sprite = RewardLooks.PictureOf(reward);
+        var isVault = RewardLooks.IsVault(reward);
+        picture.Transform.LocalScale = new(isVault ? VaultSize : 1);
+        count.SceneObject.SetActive(!isVault);
+        count.Text = StringTableComponent.Instance!.LocalizeFormat("x{0:n0}", reward.Count);
+    }
+}

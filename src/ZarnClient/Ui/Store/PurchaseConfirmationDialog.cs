@@ -1,0 +1,120 @@
+using Engine;
+using TolmCommon.Client;
+using ZarnCore;
+using ZarnCore.Backend.Model;
+
+namespace ZarnClient.UI;
+
+/// <summary>Shows once more what is bought, and of a vault what it holds.</summary>
+public sealed class PurchaseConfirmationDialog : FluidLayout
+{
+    /// <summary>What the player is short of, with the shelf that has it.</summary>
+    static readonly Dictionary<RewardType, string> Shelves = new()
+    {
+        [RewardType.Crowns] = "Crowns", [RewardType.Gold] = "Gold", [RewardType.Crystals] = "Crystals",
+    };
+
+    const float BesideVaultContents = -221, Alone = -290;
+
+    public required FluidText titleText, infoText;
+    public required FluidButton cancelButton, closeButton, confirmButton;
+    public required ProductContents contents;
+
+    /// <summary>Gold, cards, and those of them that are certainly rare or epic.</summary>
+    public required DisplayReward[] vaultContents;
+
+    public required SceneObject vaultRow;
+
+    Product product = null!;
+
+    static GameMenu Menu => GameMenu.Instance!;
+    static FluidLayoutStack Dialogs => Menu.GetStack(GameMenuLayoutCollectionID.Dialog);
+
+    public static void Ask(Product product)
+    {
+        var dialog = Menu.GetLayout<PurchaseConfirmationDialog>();
+        dialog.SetData(product);
+        Dialogs.PushLayout(dialog);
+    }
+
+    public void SetData(Product wanted)
+    {
+        product = wanted;
+        titleText.Text = product.Name ?? "";
+        contents.SetData(product.Rewards ?? []);
+        confirmButton.SetText(StoreManagerComponent.GetSoftCurrencyDisplayPrice(product));
+        var vault = product.Rewards?.Find(RewardLooks.IsVault);
+        vaultRow.SetActive(vault is not null);
+        contents.RectTransform.AnchoredPosition = contents.RectTransform.AnchoredPosition with { Y = vault is null ? Alone : BesideVaultContents };
+        infoText.Text = vault is null ? "" : $"$LEAGUE_FULL_{LocalPlayer.LocalProfile.LeagueLevel}";
+        infoText.SceneObject.SetActive(vault is not null);
+        if (vault is not null) ShowContents(vault.TypeId, LocalPlayer.LocalProfile.LeagueLevel);
+    }
+
+    protected override void InitViews()
+    {
+        cancelButton.Clicked.Add(CancelPurchase);
+        closeButton.Clicked.Add(CancelPurchase);
+        confirmButton.Clicked.Add(ConfirmPurchase);
+    }
+
+    /// <summary>Prices may have changed.</summary>
+    protected override void OnShowBegin() => StoreRefreshed.AddListener(CancelPurchase);
+
+    protected override void OnHideEnd() => StoreRefreshed.RemoveListener(CancelPurchase);
+
+    protected override bool OnBackButtonPressed()
+    {
+        CancelPurchase();
+        return true;
+    }
+
+    void ShowContents(int tier, int league)
+    {
+        var (vaults, cards) = (VaultRewardProgressionDataFacade.Instance, VaultRewardProgressionDataFacade.Instance.GetGuaranteedCardCounts(tier, league));
+        Show(0, DisplayReward.DisplayType.Gold, vaults.GetGold(vaults.GetIndex(tier, league)));
+        Show(1, DisplayReward.DisplayType.RandomCards, cards.Total);
+        Show(2, DisplayReward.DisplayType.RandomCardRarity1, cards.Rares);
+        Show(3, DisplayReward.DisplayType.RandomCardRarity2, cards.Epics);
+
+        void Show(int place, DisplayReward.DisplayType type, int count)
+        {
+            vaultContents[place].SceneObject.SetActive(count > 0);
+            if (count > 0) vaultContents[place].SetData(type, count, countBelow: true);
+        }
+    }
+
+    void CancelPurchase() => PopThisLayout();
+
+    void ConfirmPurchase()
+    {
+        var missing = product.ProductType == ProductType.Soft ? StoreManagerComponent.AdditionalCurrencyNeededToPurchase(product.Cost!) : 0;
+        if (missing > 0)
+        {
+            TellWhatIsMissing((RewardType)product.Cost!.Type, missing);
+            return;
+        }
+        var waiting = Menu.GetLayout<MultiOptionDialog>("WaitingDialog");
+        waiting.SetData("$DLG_WAIT_TITLE", "");
+        Dialogs.PushLayout(waiting);
+        StoreManagerComponent.Instance!.Purchase(product, (_, _) => Dialogs.PopAllLayouts());
+    }
+
+    static void TellWhatIsMissing(RewardType currency, int missing)
+    {
+        var (key, shelf) = (currency.ToString().ToUpperInvariant(), Shelves.GetValueOrDefault(currency, ""));
+        var dialog = Menu.GetLayout<MultiOptionDialog>();
+        var (title, message) = ($"$NOT_ENOUGH_FUNDS_TITLE_{key}", StringTableComponent.Instance!.LocalizeFormat($"$NOT_ENOUGH_FUNDS_MSG_{key}", missing));
+        if (StoreManagerComponent.Instance!.TryGetProducts(shelf, out _)) dialog.SetData(title, message, "$BTN_CANCEL", Back, $"$NOT_ENOUGH_FUNDS_BTN_{key}", GoToShelf);
+        else dialog.SetData(title, message, "$BTN_OK", Back);
+        Dialogs.PushLayout(dialog);
+
+        void Back() => Dialogs.PopLayout();
+
+        void GoToShelf()
+        {
+            Dialogs.PopAllLayouts();
+            Menu.GetLayout<StoreScreen>().ScrollToCategory(shelf);
+        }
+    }
+}

@@ -1,0 +1,108 @@
+using Engine;
+using TolmCommon.Client;
+using TolmCommon.Core;
+using ZarnCore;
+using ZarnCore.Backend.Model;
+
+namespace ZarnClient.UI;
+
+/// <summary>The market: its shelves one below the other, and a tab that leads to each.</summary>
+public sealed class StoreScreen : FluidLayout
+{
+    const float GlideSeconds = 0.35f, Nearly = 40;
+
+    public required FluidScrollRect contentScrollRect;
+    public required FluidViewPool<DisplayProductCategory> categoryPool;
+    public required FluidViewPool<StoreTab> tabPool;
+    public required Transform tabs;
+    public required FluidButton exitButton;
+    public required CurrencyResourcesDisplay purse;
+
+    string? scrollToCategoryId;
+
+    static StoreManagerComponent Store => StoreManagerComponent.Instance!;
+
+    float Range => contentScrollRect.Content!.Size.Y - contentScrollRect.Viewport.Size.Y;
+
+    public static void ExitStore() => GameMenu.ExitToFortOrKingdoms();
+
+    /// <summary>Glides there as soon as the shelf stands.</summary>
+    public void ScrollToCategory(string categoryId) => scrollToCategoryId = categoryId;
+
+    protected override void InitViews() => exitButton.Clicked.Add(ExitStore);
+
+    protected override void OnShowBegin()
+    {
+        StoreRefreshed.AddListener(ShowGoods);
+        ManualStoreRefresh.AddListener(ShowGoods);
+        purse.TurnOffAllCurrencyDisplay();
+        foreach (var currency in (RewardType[])[RewardType.Gold, RewardType.Crystals, RewardType.Crowns]) purse.SetCurrencyVisibility(currency, true);
+        ShowGoods();
+        Store.Refresh();
+    }
+
+    protected override void OnHideEnd()
+    {
+        ManualStoreRefresh.RemoveListener(ShowGoods);
+        StoreRefreshed.RemoveListener(ShowGoods);
+    }
+
+    protected override bool OnBackButtonPressed()
+    {
+        ExitStore();
+        return true;
+    }
+
+    protected override void OnUpdate()
+    {
+        if (Range <= 0) return;
+        if (scrollToCategoryId is { } wanted)
+        {
+            scrollToCategoryId = null;
+            if (categoryPool.Allocated.FirstOrDefault(shelf => shelf.CategoryId == wanted) is { } goal)
+                contentScrollRect.ScrollToPosition(FluidScrollRect.ScrollDirection.Vertical, Math.Clamp(1 - goal.Top / Range, 0, 1), GlideSeconds);
+        }
+        if (!contentScrollRect.Scrolling) MarkShelfInView();
+    }
+
+    void MarkShelfInView()
+    {
+        var scrolled = (1 - contentScrollRect.VerticalNormalizedPosition) * Range;
+        var inView = categoryPool.Allocated.LastOrDefault(shelf => shelf.Top <= scrolled + Nearly)?.CategoryId;
+        if (scrolled >= Range - 1) inView = categoryPool.Allocated.Last(shelf => shelf.Top <= Range + Nearly || shelf == categoryPool.Allocated[^1]).CategoryId;
+        foreach (var tab in tabPool.Allocated) tab.toggle.SetQuietly(tab.CategoryId == inView);
+    }
+
+    void ShowGoods()
+    {
+        categoryPool.ReleaseAll();
+        tabPool.ReleaseAll();
+        foreach (var category in Store.Categories ?? [])
+        {
+            if (!Store.TryGetProducts(category.CategoryId!, out var goods)) continue;
+            categoryPool.Acquire(contentScrollRect.Content!, shelf => shelf.SetData(category, goods));
+            tabPool.Acquire(tabs, tab => tab.SetData(this, category));
+        }
+    }
+}
+
+public sealed class StoreTab : Component
+{
+    public required FluidToggle toggle;
+    public required FluidText title;
+
+    StoreScreen? screen;
+
+    public string? CategoryId { get; private set; }
+
+    public void SetData(StoreScreen owner, ProductCategory category)
+    {
+        (screen, CategoryId, title.Text) = (owner, category.CategoryId, category.Name ?? "");
+        SceneObject.Name = "tab-" + CategoryId;
+    }
+
+    protected override void OnWake() => toggle.Changed.Add(on =>
+    {
+        if (on) screen?.ScrollToCategory(CategoryId!);
+    });
+}
