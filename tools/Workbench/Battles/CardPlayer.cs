@@ -6,11 +6,13 @@ namespace Workbench.Battles;
 
 /// <summary>
 /// Plays as somebody would who watches the fight: the card that does most goes where it does most. What does little waits until points
-/// would be wasted, and what a hero does waits until he fights.
+/// would be wasted, what does nothing goes when they are, and what a hero does waits until he fights.
 /// </summary>
 sealed class CardPlayer
 {
     const float NearlyFull = 0.8f;
+
+    const int Nothing = 1;
 
     /// <summary>What a curse, a blessing or a newcomer is worth, in points of damage.</summary>
     const int Help = 100;
@@ -29,7 +31,8 @@ sealed class CardPlayer
         foreach (var card in sim.CombatDeckManager.PlayerHand)
             if (CostOf(card) <= points.ActionPoints && BestPlace(sim, card) is { } found && found.Worth > (best?.Worth ?? 0))
                 best = (card, found.Place, found.Worth);
-        if (best is { } play && (play.Worth >= CostOf(play.Card) || points.PercentageFull >= NearlyFull))
+        if (best is not { } play) return;
+        if (play.Worth >= CostOf(play.Card) || points.PercentageFull >= (play.Worth == Nothing ? 1 : NearlyFull))
             CombatExternalActionPlayCard.SendMessage(play.Card, play.Place);
     }
 
@@ -45,17 +48,27 @@ sealed class CardPlayer
             if (!attacker.IsHero || attacker.OutOfCombat || (hero is not null && attacker != hero)) continue;
             foreach (var place in new[] { attacker.TargetPosition, attacker.Position, attacker.Position + Aside, attacker.Position - Aside })
             {
-                worth = HelpsByItself(ability.TuningData) ? Help : 0;
-                ability.GetTargets(hero, place, weigh);
+                worth = HelpsByItself(ability.TuningData) ? Help : Nothing;
+                if (!CallsAway(ability.TuningData)) ability.GetTargets(hero, place, weigh);
                 if (worth > (best?.Worth ?? 0)) best = (place, worth);
             }
         }
         return best;
     }
 
+    /// <summary>Heroes who fight already stand where they should.</summary>
+    static bool CallsAway(AbilityTuningData tuning)
+    {
+        var (abilities, things) = (AbilitySimDataFacade.Instance, StationaryCombatantSimDataFacade.Instance);
+        var brings = tuning.SpawningType == AbilitySpawnType.Stationary
+            ? abilities.GetAbilitySpawnId(abilities.GetIndexOfAbilityID(things.GetBasicAbilityID(tuning.SpawnIndex, true)))
+            : tuning.SpawnID;
+        return tuning.SpawningType is AbilitySpawnType.Stationary or AbilitySpawnType.StatusEffect && brings == (int)StatusBehaviorID.Rally;
+    }
+
     /// <summary>Brings somebody, strengthens the hero, or shows no targets because it finds them on its way.</summary>
     static bool HelpsByItself(AbilityTuningData tuning) =>
-        tuning.SpawningType is AbilitySpawnType.Character or AbilitySpawnType.Stationary
+        (tuning.SpawningType is AbilitySpawnType.Character or AbilitySpawnType.Stationary && !CallsAway(tuning))
         || tuning.CanApplyStatus(TargetValidations.Self)
         || tuning.BehaviorType is AbilityBehaviorID.WraithWalk or AbilityBehaviorID.SetStance or AbilityBehaviorID.RandomAbility;
 
