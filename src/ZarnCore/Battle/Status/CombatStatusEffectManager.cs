@@ -13,7 +13,7 @@ public sealed class CombatStatusEffectManager
     readonly Pool<StatusEffect> patrolPool = new(Patrols);
     readonly Pool<StatusEffectData> dataPool = new(DataRecords);
     readonly IStatusBehavior[] statusBehaviorDictionary = new IStatusBehavior[Enum.GetValues<StatusBehaviorID>().Length];
-    readonly Dictionary<int, List<StatusEffectData>> pendingCharacterEffects = [];
+    readonly List<(int TargetId, StatusEffectData Data)> pendingCharacterEffects = new(Effects);
     string? loggedErrorNewStatusEffect = "Unable to create new status effect.";
     string? loggedErrorNewStatusEffectData = "Unable to create new status effect data.";
 
@@ -37,7 +37,8 @@ public sealed class CombatStatusEffectManager
     public void Deinit()
     {
         CombatEventsCombatantCreated.RemoveListener(CombatantCreated);
-        foreach (var target in pendingCharacterEffects.Keys) ForgetPendingStatusEffects(target);
+        foreach (var (_, data) in pendingCharacterEffects) ReleaseObject(data);
+        pendingCharacterEffects.Clear();
         foreach (var behavior in statusBehaviorDictionary.AsSpan(1)) behavior.Deinit();
     }
 
@@ -98,11 +99,7 @@ public sealed class CombatStatusEffectManager
     }
 
     /// <summary>Keeps the data for a combatant that does not exist yet.</summary>
-    public void CreatePendingStatusEffect(int targetId, StatusEffectData data)
-    {
-        if (!pendingCharacterEffects.TryGetValue(targetId, out var waiting)) pendingCharacterEffects[targetId] = waiting = new(1);
-        waiting.Add(data);
-    }
+    public void CreatePendingStatusEffect(int targetId, StatusEffectData data) => pendingCharacterEffects.Add((targetId, data));
 
     public void CreateNewPendingStatusEffect(int targetId, StatusEffectData data)
     {
@@ -112,8 +109,7 @@ public sealed class CombatStatusEffectManager
     /// <summary>The combatant that these effects wait for will never be.</summary>
     public void ForgetPendingStatusEffects(int targetId)
     {
-        if (!pendingCharacterEffects.Remove(targetId, out var waiting)) return;
-        foreach (var data in waiting) ReleaseObject(data);
+        while (TakePending(targetId) is { } data) ReleaseObject(data);
     }
 
     /// <summary>
@@ -145,8 +141,20 @@ public sealed class CombatStatusEffectManager
 
     void CombatantCreated(Combatant combatant)
     {
-        if (!pendingCharacterEffects.Remove(combatant.Id, out var waiting)) return;
-        foreach (var data in waiting) CombatEvents.CreateStatusEffect(combatant, data);
+        while (TakePending(combatant.Id) is { } data) CombatEvents.CreateStatusEffect(combatant, data);
+    }
+
+    /// <summary>The one that has waited longest for this combatant.</summary>
+    StatusEffectData? TakePending(int targetId)
+    {
+        for (var i = 0; i < pendingCharacterEffects.Count; i++)
+        {
+            var (target, data) = pendingCharacterEffects[i];
+            if (target != targetId) continue;
+            pendingCharacterEffects.RemoveAt(i);
+            return data;
+        }
+        return null;
     }
 
     StatusEffectData? CopyOf(StatusEffectData data)
