@@ -26,8 +26,8 @@ static class Cameras
     [Template("Cameras/CameraController")]
     public static SceneObject CameraController() => new SceneObject("CameraController").With(
         new CameraControllerConfiguration(Shake("Hit", 0.6f), Shake("Blast", 2)),
-        Free("FrontEnd", near: 70, far: 420, around: new(0.15f, 0.1f, 0.15f, 0.22f)),
-        Free("BuildMode", near: 90, far: 480, around: new(0.15f, 0.02f, 0.17f, 0.34f)),
+        Free("FrontEnd", near: 70, far: 560, around: new(0.15f, 0.1f, 0.15f, 0.22f)),
+        Free("BuildMode", near: 90, far: 600, around: new(0.15f, 0.02f, 0.17f, 0.34f)),
         Free("GenericCombat", near: 60, far: 420, at: 0.3f),
         Free("GenericStrategy", near: 70, far: 460, at: 0.42f),
         Free("CrystalCavesCombat", near: 60, far: 420, at: 0.3f), Free("CrystalCavesStrategy", near: 70, far: 460, at: 0.6f),
