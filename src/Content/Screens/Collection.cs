@@ -36,6 +36,7 @@ static class Collection
         var (close, group) = (ui.Close(), new ToggleGroup());
         SceneObject[] buttons = [.. Kinds.Select(kind => ui.Tab(kind.Icon, kind.Name, group).Named("tab-" + kind.Icon)
             .With(new LayoutElement { Minimum = new(190, 74), Preferred = new(268, 74) }))];
+        for (var i = 0; i < buttons.Length; i++) Calls(ui, buttons[i], CTACategory.CollectionsTabButton, CTAIdentifierCollectionsButton.HeroTab + i);
         SceneObject[] tabs = [.. Kinds.Select(kind => Tab(ui, kind.Type))];
         var count = ui.Amount("", 30, TextAlignment.Right).With(new LayoutElement { Minimum = new(96, 40), Flexible = new(1, 0) });
         count.Text.Color = Ui.Quiet;
@@ -48,6 +49,13 @@ static class Collection
             tabButtons = [.. buttons.Select(button => button.Part<FluidToggle>())], tabs = [.. tabs.Select(tab => tab.Part<CollectionsTab>())],
             cardCountText = count.Text, sortingButton = sorting.Button, exitButton = close.Button, currencyTray = purse.Part<TopLevelCurrencyWidget>(),
         });
+    }
+
+    /// <summary>Lets a button that leads to cards say when there is something new, or something that could grow.</summary>
+    public static SceneObject Calls(Ui ui, SceneObject button, CTACategory category, CTAIdentifierCollectionsButton identifier = CTAIdentifierCollectionsButton.Root)
+    {
+        var (news, upgradable) = (ui.Badge("!").At(Hang.TR, 1920 - 32, -14, 44, 40), ui.Icon("upgrade", 46).At(Hang.TR, 1920 - 34, -16));
+        return button.Add(news.Hidden(), upgradable.Hidden()).With(new CTADisplayCollectionsButton { category = category, identifier = identifier, news = news, upgradable = upgradable });
     }
 
     static SceneObject Tab(Ui ui, CardType type)
@@ -65,11 +73,14 @@ static class Collection
         var (face, name) = (Cards.Face(ui, Wide).Named("face"), ui.NameTag());
         // drawn on the card's own measures, 32 larger on each side
         var glow = ui.Picture("parts/glow-hero").Sized(264 * 1.1f, 344 * 1.1f).Centered();
-        var reminder = ui.Icon("spirit", 52).At(Wide - 38, -12);
-        var lifted = Ui.New("lifted").Filling().Add(glow, face.Centered(), reminder.Hidden(), name.Hidden().Centered(0, 65));
+        glow.Image.Color = "#FFE3A0";
+        var (reminder, unseen, news) = (ui.Icon("spirit", 52).At(Wide - 38, -12), ui.Badge("!").At(24, -12, 44, 40), ui.Tag("$CARD_NEW", "red").At(-16, -14));
+        unseen.Transform.LocalScale = new(0.7f);
+        var lifted = Ui.New("lifted").Filling().Add(glow, face.Centered(), reminder.Add(unseen).Hidden(), news.Hidden(), name.Hidden().Centered(0, 65));
         return Ui.New("card").Sized(Wide, High).Add(lifted).With(new CollectionsCard
         {
-            displayCard = face.Part<DisplayCard>(), lifted = lifted.RectTransform, glow = glow.Image, nameTag = name, abilityCardUpgradeReminder = reminder,
+            displayCard = face.Part<DisplayCard>(), lifted = lifted.RectTransform, glow = glow.Image, nameTag = name,
+            abilityCardUpgradeReminder = reminder, abilityCardUpgradeReminderUnseen = unseen, cardCTA = lifted.Add(new CTADisplayCollectionsCard { news = news }),
         });
     }
 

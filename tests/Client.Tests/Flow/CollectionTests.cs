@@ -72,6 +72,22 @@ public class CollectionTests : GameTest
         Assert.Equal(names.Order(), names);
     }
 
+    [Fact]
+    public void WhatCouldGrowCallsUntilThePlayerHasSeenIt()
+    {
+        var (button, heroes) = (new CTAKey(CTACategory.CollectionsRootButton), new CTAKey(CTACategory.CollectionsTabButton, (int)CTAIdentifierCollectionsButton.HeroTab));
+        var collection = OpenCollection();
+        Assert.True(Calls(button) && Calls(heroes));
+        PlayUntil(() => collection.IsInShownState, "All of it");
+        collection.exitButton.Clicked.Send();
+        PlayUntil(IsIn<Modes.GameModeYourFortressState>, "Home");
+        PlayUntil(() => !Calls(heroes), "Rest");
+        Assert.True(Calls(button), "Rooms and spells haven't been looked at");
+        Assert.True(CTAComponent.Instance!.Check(heroes, (int)CTATypeCollection.Upgradable));
+
+        static bool Calls(CTAKey key) => CTAComponent.Instance!.Check(key, (int)CTATypeCollection.NewlyUpgradable);
+    }
+
     [Theory]
     [InlineData("hero-marda-quill", "$STAT_HEALTH", "1,900", "+152")]
     [InlineData("hero-marda-quill", "$STAT_DAMAGE_PER_SECOND", "40/s", "+2.66/s")]

@@ -15,8 +15,10 @@ public sealed class CollectionsCard : DisplayCardContainer, IPointerEnter, IPoin
     public required FluidImage glow;
     public required SceneObject nameTag;
 
-    /// <summary>One of the hero's abilities could grow.</summary>
-    public required SceneObject abilityCardUpgradeReminder;
+    public required CTADisplayCollectionsCard cardCTA;
+
+    /// <summary>One of the hero's abilities could grow, and the player hasn't seen that yet.</summary>
+    public required SceneObject abilityCardUpgradeReminder, abilityCardUpgradeReminderUnseen;
 
     Card? parent;
     bool hovered;
@@ -33,6 +35,7 @@ public sealed class CollectionsCard : DisplayCardContainer, IPointerEnter, IPoin
     {
         base.SetData(card);
         if (card is null) return;
+        cardCTA.SetData(card);
         var (owned, countable) = (card.Level > 0, card.CardStatus != CardStatus.NoDistributeVisible && card.CardType != CardType.Ability);
         displayCard.ShowCount = displayCard.ShowUpgradeOption = countable;
         displayCard.ShowLevel = countable && owned;
@@ -40,12 +43,13 @@ public sealed class CollectionsCard : DisplayCardContainer, IPointerEnter, IPoin
         if (owned && !countable) displayCard.ShowTypeOnly();
         nameTag.Part<FluidText>().Text = displayCard.DisplayName;
         glow.Sprite = CardLooks.GlowOf(card.CardType);
-        abilityCardUpgradeReminder.SetActive(card.CardType == CardType.Hero && AbilitiesOf(card).Exists(ability => CardUtilities.CheckCanUpgrade(ability) && CardUtilities.CheckCanAfford(ability)));
+        if (card.CardType == CardType.Hero) RemindOfAbilities(card);
         SceneObject.Name = CardLooks.PictureOf(card.CardId);
     }
 
     public void Open()
     {
+        CTAHelperCards.Instance?.CardTouched(Card!);
         var details = GameMenu.Instance!.GetLayout<CardDetailsScreen>();
         details.SetData(Card!, parent);
         GameMenu.Instance.GetStack(GameMenuLayoutCollectionID.Screen).PushLayout(details);
@@ -78,10 +82,12 @@ public sealed class CollectionsCard : DisplayCardContainer, IPointerEnter, IPoin
         nameTag.SetActive(hovered);
     }
 
-    static List<Card> AbilitiesOf(Card hero)
+    void RemindOfAbilities(Card hero)
     {
         List<Card> abilities = [];
         CombatDependencyBuilder.AddAbilityCardsForHero(LocalPlayer.LocalProfile, hero.TargetId, abilities, hero.Level > 0 ? 1 : 0);
-        return abilities;
+        abilities.RemoveAll(ability => !CardUtilities.CheckCanUpgrade(ability) || !CardUtilities.CheckCanAfford(ability));
+        abilityCardUpgradeReminder.SetActive(abilities.Count > 0);
+        abilityCardUpgradeReminderUnseen.SetActive(CTAComponent.Instance is not null && abilities.Exists(ability => !CTAHelperCards.HasThisCardsUpgradabilityBeenSeen(CTAHelperCards.CreateKey(ability))));
     }
 }

@@ -38,6 +38,7 @@ public sealed partial class CardDetailsScreen
             if (answer.BaseResponse is { HasErrors: true } failure) failure.ErrorsHandled = TryExplain(failure.ErrorContainer.ErrorCode, card);
             else if (LocalPlayer.LocalProfile.GetPlayerCard(card.CardId) is { } upgraded)
             {
+                CTAHelperCards.Instance?.CardUpgraded(upgraded);
                 Celebrate(upgraded);
                 var (gold, spirit) = currency == CurrencyType.Gold ? (price, 0) : (0, price);
                 CardUpgraded.SendMessage(upgraded, gold, spirit, experience);

@@ -35,6 +35,7 @@ public sealed class DetailedViewCard : DisplayCardContainer
         displayCard.ShowActionPoints = owned;
         cardName.Text = displayCard.DisplayName;
         description.Text = CardLooks.DescriptionOf(card.CardId);
+        CTAHelperCards.Instance?.CardSeen(card);
     }
 
     /// <summary>Shows a card in full colour that the player doesn't have.</summary>

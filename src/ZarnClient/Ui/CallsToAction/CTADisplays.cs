@@ -1,0 +1,78 @@
+using Engine;
+using ZarnCore.Backend.Model;
+using static ZarnClient.UI.CTATypeCollection;
+
+namespace ZarnClient.UI;
+
+/// <summary>Small signs on something that calls for attention.</summary>
+public abstract class CTADisplayBase : Component
+{
+    public abstract CTAKey CTAKey { get; }
+
+    public abstract void RefreshIndicators();
+
+    public void Clear(int flags) => CTAComponent.Instance?.Clear(CTAKey, flags);
+
+    protected int Flags => CTAComponent.Instance?.Get(CTAKey) ?? 0;
+    protected bool Has(CTATypeCollection any) => (Flags & (int)any) != 0;
+
+    protected override void OnEnable()
+    {
+        CTAKeyFlagsChangedEvent.AddListener(OnFlagsChanged);
+        RefreshIndicators();
+    }
+
+    protected override void OnDisable() => CTAKeyFlagsChangedEvent.RemoveListener(OnFlagsChanged);
+
+    void OnFlagsChanged(CTAKey key)
+    {
+        if (key == CTAKey) RefreshIndicators();
+    }
+}
+
+/// <summary>On the way to the cards, and on their tabs: red for what is new to the player, green for what could still grow.</summary>
+public sealed class CTADisplayCollectionsButton : CTADisplayBase
+{
+    public required CTACategory category;
+    public required CTAIdentifierCollectionsButton identifier;
+    public required SceneObject news, upgradable;
+
+    public override CTAKey CTAKey => new(category, (int)identifier);
+
+    public override void RefreshIndicators()
+    {
+        news.SetActive(Has(NewUnseen | NewlyUpgradable));
+        upgradable.SetActive(!news.ActiveSelf && Has(Upgradable));
+    }
+}
+
+/// <summary>On a card of the collection. The card counts as seen when it has been high enough on the screen.</summary>
+public sealed class CTADisplayCollectionsCard : CTADisplayBase
+{
+    const float SeenHeight = 120;
+
+    public required SceneObject news;
+
+    CTAKey key = new(CTACategory.Invalid);
+    bool wasSeen;
+
+    public override CTAKey CTAKey => key;
+
+    public void SetData(Card card)
+    {
+        if (key == CTAHelperCards.CreateKey(card)) return;
+        key = CTAHelperCards.CreateKey(card);
+        wasSeen = !Has(NewUnseen | NewlyUpgradable);
+        if (IsRunning) RefreshIndicators();
+    }
+
+    public override void RefreshIndicators() => news.SetActive(Has(NewUnseen | NewUntouched));
+
+    protected override void OnUpdate() => wasSeen |= Transform.Position.Y >= SeenHeight;
+
+    protected override void OnDisable()
+    {
+        base.OnDisable();
+        if (wasSeen && key.Category != CTACategory.Invalid) CTAHelperCards.Instance?.CardSeen(key);
+    }
+}
