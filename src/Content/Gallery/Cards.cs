@@ -54,9 +54,12 @@ static class Cards
     [Template] public static SceneObject GalleryCardLocked(Ui ui) => Page(ui, "hero-ruel-emptycoat");
     [Template] public static SceneObject GalleryCardSpell(Ui ui) => Page(ui, "powder-keg");
     [Template] public static SceneObject GalleryCardRoom(Ui ui) => Page(ui, "room-guardroom");
+    [Template] public static SceneObject GalleryCardHatch(Ui ui) => Page(ui, "room-plank-hatch");
+    [Template] public static SceneObject GalleryCardSeat(Ui ui) => Page(ui, "room-seat-hall");
     [Template] public static SceneObject GalleryCardBuilding(Ui ui) => Page(ui, "map-stone-yard");
 
-    [Template] public static SceneObject GalleryCardAbility(Ui ui) => Page(ui, "hero-tobin-ashgrove", page => page.secondaryCards[1].OnClicked.SendMessage(page.secondaryCards[1]));
+    [Template] public static SceneObject GalleryCardAbility(Ui ui) => Page(ui, "hero-tobin-ashgrove", page =>
+        FrameTasks.After(null, Wait.FrameEnd, () => page.secondaryCards[1].button.Clicked.Send()));
     [Template] public static SceneObject GalleryCardValues(Ui ui) => Page(ui, "hero-tobin-ashgrove", page =>
         FrameTasks.After(null, Wait.FrameEnd, () => page.primary.stats.rows[1].button.Clicked.Send()));
     [Template] public static SceneObject GalleryCardBack(Ui ui) => Page(ui, "hero-tobin-ashgrove", page => page.mainInfo.TurnOver());

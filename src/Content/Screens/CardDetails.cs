@@ -28,7 +28,7 @@ static class CardDetails
         {
             title = page.Find("title")!.Text, backButton = back.Button, exitButton = close.Button, currencyTray = purse.Part<TopLevelCurrencyWidget>(),
             mainInfo = card.Part<CardMainInfo>(), primary = values.Part<CardDetailGroup>(), ability = ability.Part<CardDetailGroup>(),
-            abilityCloseButton = ability.Find("close-ability")!.Button, secondaryStatsPopup = popup.Part<SecondaryStatsPopup>(),
+            abilityCloseButton = ability.Find("close-ability")!.Button, cardPointer = ability.Find("pointer")!.RectTransform, secondaryStatsPopup = popup.Part<SecondaryStatsPopup>(),
             cardsContainer = abilities, secondaryCards = [.. abilities.GetAllBelow<DetailedViewCard>(inactiveToo: true)], surroundings = about.Part<CardSurroundings>(),
             experienceVfx = Templates.Make("experience", Stars), xpBar = values.Part<XpBarWithIncreaseAmount>(),
         });
@@ -104,10 +104,13 @@ static class CardDetails
         about.RectTransform.OffsetMax = about.RectTransform.OffsetMax with { X = -96 };
         var stats = Stats(ui, 8).Filling(22, 196, 22, 20);
         var panel = ui.Panel(100, 100, children: [ui.Picture("parts/band").At(5, 5, 100, 84).AlongTop(5), name.At(0, 8, 100, 78).AlongTop(80), about, more, stats, close]).Filling(-14, 156, -14, 1080 - 824);
+        // the corner of a square that looks out from behind the panel
+        var pointer = Ui.New("pointer").At(Hang.TR, 1920 - 14, 300, 46, 46).With(new RoundedBox { Radius = 4, Color = "#C4924A" }).Add(Ui.New("inside").Filling(3, 3, 3, 3).With(new RoundedBox { Radius = 2, Color = "#263460" }));
+        pointer.Transform.LocalEulerAngles = new(0, 0, 45);
         var (level, button) = (Levels(ui).At(0, 888), Upgrade(ui).Named("upgrade-ability"));
         var limit = ui.Sentence("$BTN_UPDATE_PEP_TOOLTIP", 24, TextAlignment.Left).At(264, 884, 330, 108);
         limit.Text.Color = Ui.Quiet;
-        return ui.Group(Column(First, Second, -138, -142, panel, level, limit), button).Named("ability").Hidden().With(new CardDetailGroup
+        return ui.Group(Column(First, Second, -138, -142, pointer, panel, level, limit), button).Named("ability").Hidden().With(new CardDetailGroup
         {
             nameText = name.Text, descriptionText = about.Text, descriptionButton = more.Button, stats = stats.Part<StatList>(), upgradeButton = button.Part<UpgradeButton>(),
             nextLevel = level.Part<NextLevel>(),
@@ -209,8 +212,7 @@ static class CardDetails
 
     static SceneObject Surroundings(Ui ui)
     {
-        // rooms are wide, and the view is as high as what it shows is wide
-        var (room, text) = (ui.Model(towards: 0).Sized(690, 690).Centered(0, 16), ui.Sentence("", 28, TextAlignment.UpperLeft));
+        var (room, text) = (ui.Model(towards: 0).Centered(0, 6), ui.Sentence("", 28, TextAlignment.UpperLeft));
         var frame = ui.Inset(570, 250, Ui.New("view").Filling(6, 6, 6, 6).Add(room).With(new Mask())).With(new LayoutElement { Minimum = new(0, 250) });
         var words = ui.Inset(570, 100).Add(text).With(new VerticalLayoutGroup { Padding = new(28, 22, 28, 22), StretchesAcross = true });
         words.Transform.Children[0].SceneObject.Add(new LayoutElement { IgnoresLayout = true });

@@ -36,6 +36,15 @@ static class InterfaceSounds
         .Add(Noise(0.6, _ => 300, time => 500 + 6000 * time, time => Math.Min(1, time * 3) * Math.Clamp((0.6 - time) * 20, 0, 1)), 0, 0.5)
         .Add(Bell(587.3, 0.9), 0.45, 0.5).Add(Bell(880, 0.9), 0.52, 0.5).Add(Drop(180, 70, 0.4), 0.5).Echo(0.6, 0.25).Peak(0.6);
 
+    /// <summary>A card is turned over, and what is on it sparkles upwards.</summary>
+    [Sound] public static Wave CardUpgrade() => new Wave(1.7).Add(Paper(0.12)).Add(Drop(150, 70, 0.3), 0.08, 0.8)
+        .Add(Pluck(523.3, 0.6), 0.1, 0.7).Add(Pluck(659.3, 0.6), 0.18, 0.7).Add(Pluck(784, 0.6), 0.26, 0.7).Add(Bell(1046.5, 1.1), 0.34, 0.6).Add(Bell(1568, 0.9), 0.42, 0.3).Echo(0.5, 0.22).Peak(0.55);
+
+    /// <summary>Horns climb to the top, and bells are rung there.</summary>
+    [Sound] public static Wave LevelUp() => new Wave(2.8).Add(Strings(392, 0.18, 0.03, 0.25)).Add(Strings(523.3, 0.18, 0.03, 0.25), 0.2).Add(Strings(659.3, 0.18, 0.03, 0.25), 0.4)
+        .Add(Strings(784, 1.2, 0.03, 0.25), 0.6).Add(Strings(523.3, 1.2, 0.03, 0.2), 0.6, 0.7).Add(Drop(140, 60, 0.6), 0.6)
+        .Add(Bell(1046.5, 1.6), 0.62, 0.5).Add(Bell(1318.5, 1.5), 0.74, 0.4).Add(Bell(1568, 1.4), 0.86, 0.35).Echo(0.6, 0.25).Peak(0.65);
+
     public static Wave Coins(int count)
     {
         var (wave, luck) = (new Wave(0.35 + count * 0.06), new Random(count));

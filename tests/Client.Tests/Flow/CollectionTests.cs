@@ -88,6 +88,24 @@ public class CollectionTests : GameTest
         static bool Calls(CTAKey key) => CTAComponent.Instance!.Check(key, (int)CTATypeCollection.NewlyUpgradable);
     }
 
+    [Fact]
+    public void ANewLevelTellsWhatItBringsAndGoesWhenThePlayerHasSeenIt()
+    {
+        PlayUntil(IsIn<Modes.GameModeYourFortressState>, "The fortress");
+        LevelUpWidget.ShowScreen(5, 5);
+        Assert.False(Menu.HasActiveLayout<LevelUpWidget>());
+        LevelUpWidget.ShowScreen(4, 5);
+        var news = Menu.GetLayout<LevelUpWidget>();
+        var told = news.statPool.Allocated.Select(stat => (stat.nameText.InputText, stat.increaseText.Text, stat.newFeature.ActiveSelf)).ToArray();
+        Assert.Contains(("$LEVEL_UP_PEP", "", true), told);
+        Assert.DoesNotContain(told, stat => stat.InputText == "$LEVEL_UP_GUILD");
+        Assert.Contains(("$LEVEL_UP_FORTRESS_POINTS", "+47", false), told);
+
+        news.continueButton.Clicked.Send();
+        PlayUntil(() => !Menu.HasActiveLayout<LevelUpWidget>(), "An end");
+        Assert.True(Menu.HasActiveLayout<YourFortressScreen>());
+    }
+
     [Theory]
     [InlineData("hero-marda-quill", "$STAT_HEALTH", "1,900", "+152")]
     [InlineData("hero-marda-quill", "$STAT_DAMAGE_PER_SECOND", "40/s", "+2.66/s")]

@@ -21,7 +21,7 @@ namespace ZarnClient.Audio
     {
         None, ButtonClick4, ButtonClick1, AttackStart, ButtonClick2, ButtonClick5, BasicClose, CardTap, BuildModeMoveRoom, BuildModePlaceRoom, BuildModeRemoveRoom,
         BuildModeEnterBuildMode, BuildModeExitBuildMode, KingdomsBuildModePlaceRoom, KingdomsBuildModeMoveRoom, KingdomsBuildModeRemoveRoom, GuildChatSend,
-        GuildChatReceive, AttackIntroScreenCrowdSurge, ButtonClickDeepLinkedCrowns, AttackIntroHeroBeamIn,
+        GuildChatReceive, AttackIntroScreenCrowdSurge, ButtonClickDeepLinkedCrowns, AttackIntroHeroBeamIn, CardUpgrade, LevelUp,
     }
 }
 

@@ -3,6 +3,7 @@ using Engine.Animation;
 using Engine.Graphics;
 using TolmCommon.Client;
 using TolmCommon.Core;
+using ZarnClient.Audio;
 using ZarnCore;
 using ZarnCore.Backend;
 
@@ -82,6 +83,7 @@ public sealed class LevelUpWidget : FluidLayout
     protected override void OnShowBegin()
     {
         isShowing = true;
+        AudioManager.Instance?.PlayUIAudio(UIAudioClipID.LevelUp);
         animator.SetTrigger("Play");
     }
 

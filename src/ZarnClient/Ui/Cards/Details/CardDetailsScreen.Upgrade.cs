@@ -1,6 +1,7 @@
 using Engine;
 using TolmCommon.Client;
 using TolmCommon.Core;
+using ZarnClient.Audio;
 using ZarnCore;
 using ZarnCore.Backend;
 using ZarnCore.Backend.Model;
@@ -48,6 +49,7 @@ public sealed partial class CardDetailsScreen
 
     void Celebrate(Card upgraded)
     {
+        AudioManager.Instance?.PlayUIAudio(UIAudioClipID.CardUpgrade);
         FlyExperience();
         foreach (var slot in secondaryCards)
         {

@@ -20,6 +20,9 @@ public sealed partial class CardDetailsScreen : FluidLayout
 
     public required SecondaryStatsPopup secondaryStatsPopup;
     public required SceneObject cardsContainer;
+
+    /// <summary>Leads from the ability's panel to its card.</summary>
+    public required RectTransform cardPointer;
     public required DetailedViewCard[] secondaryCards;
     public required CardSurroundings surroundings;
 
@@ -124,7 +127,9 @@ public sealed partial class CardDetailsScreen : FluidLayout
         var isAbility = selected.CardId != parentCard.CardId;
         primary.SceneObject.SetActive(!isAbility);
         ability.SceneObject.SetActive(isAbility);
-        if (isAbility) ability.SetData(selected, parentCard, fromUpgrade);
+        if (!isAbility) return;
+        ability.SetData(selected, parentCard, fromUpgrade);
+        if (Array.Find(secondaryCards, slot => slot.Selected) is { } chosen) cardPointer.Position = cardPointer.Position with { Y = chosen.RectTransform.ScreenRect.Center.Y };
     }
 
     void OnCardClicked(DetailedViewCard slot) => SetSelected(slot.Selected ? parentCard : slot.Card!);

@@ -2,12 +2,16 @@ using Engine;
 using TolmCommon.Client;
 using ZarnCore;
 using ZarnCore.Backend.Model;
+using ZarnCore.FortressMap;
 
 namespace ZarnClient.UI;
 
 /// <summary>Beside cards that are no heroes: what they do, and rooms to look into.</summary>
 public sealed class CardSurroundings : Component
 {
+    /// <summary>The view is as high as what it shows is wide, and only its middle is to be seen.</summary>
+    const float RoomSize = 690, StairsSize = 420;
+
     public required FluidText description;
     public required Fluid3DObject room;
 
@@ -22,8 +26,12 @@ public sealed class CardSurroundings : Component
         SceneObject.SetActive(card is not null);
         if (card is null) return;
         description.Text = CardLooks.DescriptionOf(card.CardId);
-        var rooms = RoomRulesDataFacade.Instance;
-        room.RenderTemplate = card.CardType == CardType.Room ? Templates.Find(rooms.GetTemplateFileName(rooms.GetTableIndex(card.TargetId))) : null;
+        var (rooms, isHatch) = (RoomRulesDataFacade.Instance, CardUtilities.IsHatch(card));
+        // a hatch is seen in its stairwell
+        room.RenderTemplate = card.CardType == CardType.Room
+            ? Templates.Find(rooms.GetTemplateFileName(rooms.GetTableIndex(isHatch ? StairPlacementOperations.StairsRoomTypeHashId : card.TargetId)))
+            : null;
+        room.RectTransform.SizeDelta = new(isHatch ? StairsSize : RoomSize);
         roomFrame.SetActive(room.RenderTemplate is not null);
     }
 

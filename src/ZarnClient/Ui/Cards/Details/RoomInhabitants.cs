@@ -19,7 +19,8 @@ static class RoomInhabitants
         var (rooms, things, looks) = (RoomRulesDataFacade.Instance, StationaryCombatantSimDataFacade.Instance, StationaryCombatantRenderingDataFacade.Instance);
         var row = rooms.GetTableIndex(card.TargetId);
         rooms.GetDimensions(row, out var width, out var height);
-        var corner = -new Vector3(width * Nodes.RoomCellToNavNodeScaler.x * AStarInterface.NodeDistance / 2, height * Nodes.RoomCellToNavNodeScaler.y * AStarInterface.NodeDistance / 2, 2);
+        var cell = CardUtilities.IsHatch(card) ? Nodes.StairwellCellToNavNodeScaler : Nodes.RoomCellToNavNodeScaler;
+        var corner = -new Vector3(width * cell.x, height * cell.y, 1) * AStarInterface.NodeDistance / 2;
         for (var i = 0; i < rooms.GetStationaryObjectCount(row); i++)
         {
             rooms.GetStationaryCombatant(row, i, out var id, out var offset);
