@@ -32,19 +32,6 @@ static class Cards
         }
     }
 
-    [Template] public static SceneObject GalleryCardsWon(Ui ui)
-    {
-        (string, int)[] rewards = [("last-candle", 1), ("hero-tobin-ashgrove", 4), ("hero-isolde-fenn", 12)];
-        SceneObject[] won = [.. rewards.Select(reward => Screens.Cards.Won(ui, 268).With(new Told<DisplayCardWorldSpace>(card =>
-        {
-            var row = CardSimDataFacade.Instance.GetIndex(Card(reward.Item1, 0, 0).CardId);
-            card.SetData(row);
-            card.SetUpgradeProgress(row, new() { Count = reward.Item2 });
-            card.StartTimedFill();
-        })))];
-        return ui.Group(ui.Cover("#1B2648"), ui.Row(140, [.. won, Screens.Cards.NewAbility(ui, 220).With(new Told<AnimatedAbilityCard>(card => card.SetData(Card("kiln-breath", 1, 1))))]).Filling()).With(new Somebody());
-    }
-
     [Template] public static SceneObject GalleryCollection(Ui ui) => Open(ui, Screens.Collection.CollectionsScreen(ui).With(new Shown<CollectionsScreen>(_ => { })));
 
     [Template] public static SceneObject GalleryCollectionRooms(Ui ui) =>

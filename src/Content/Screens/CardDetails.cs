@@ -21,9 +21,10 @@ static class CardDetails
     [Template] public static SceneObject CardDetailsScreen(Ui ui)
     {
         var (back, close, purse) = (ui.Back(), ui.Close(), Pieces.Purse(ui).At(Hang.TR, 460, 50, 1260, 56));
-        var (card, values, ability, popup) = (MainInfo(ui), Values(ui), Ability(ui), MoreValues(ui));
+        var sparks = Sparks();
+        var (card, values, ability, popup) = (MainInfo(ui, sparks), Values(ui), Ability(ui), MoreValues(ui));
         var (abilities, about) = (Abilities(ui), Surroundings(ui));
-        var page = ui.Page(back, "", close, purse, ui.Well(140), Column(0, First, 60, -160, card), Column(Second, 1, -82, -88, abilities, about), values, ability, popup);
+        var page = ui.Page(back, "", close, purse, ui.Well(140), Column(0, First, 60, -160, card), Column(Second, 1, -82, -88, abilities, about), values, ability, popup, sparks);
         return Pieces.LargeWindow(ui, page, new CardDetailsScreen
         {
             title = page.Find("title")!.Text, backButton = back.Button, exitButton = close.Button, currencyTray = purse.Part<TopLevelCurrencyWidget>(),
@@ -42,7 +43,7 @@ static class CardDetails
         return column;
     }
 
-    static SceneObject MainInfo(Ui ui)
+    static SceneObject MainInfo(Ui ui, SceneObject sparks)
     {
         var face = Cards.Face(ui, CardWidth).Named("face");
         var figure = ui.Model(towards: 165).Filling(-20, 30, -20, 46);
@@ -54,11 +55,6 @@ static class CardDetails
         var halo = ui.Picture("parts/halo").Named("halo").Sized(700, 800).Centered(-150, -34);
         halo.Image.Color = "#FFB45455";
         var light = Ui.New("light").Filling(0, 142, -300, 50).With(new Mask()).Add(halo);
-        var sparks = Ui.New("sparks").Centered(0, -80).With(new ParticleSystem
-        {
-            PlaysAtOnce = false, MaxCount = 44, Lifetime = (0.5f, 1.2f), Speed = (260, 900), Spread = 180, Gravity = 700, Size = (26, 64), Spin = (-180, 180),
-            Sprite = Sprites.Find("effects/star"), ColorOverLife = new((0, "#FFF0B0"), (0.7f, "#FFC84A"), (1, "#FFC84A00")),
-        }, new ParticleImage());
         var (copies, rarity) = (Cards.Copies(ui, 312, 44, 25).Centered(0, 272), ui.Word("", 34).Sized(400, 46).Centered(0, 350));
         rarity.Text.OutlineWidth = 0;
         var (badge, league) = (ui.Icon("league-rope", 60), ui.Word("", 30));
@@ -70,12 +66,18 @@ static class CardDetails
         {
             InRealTime = true, Anytime = [new("Turn") { On = "Turn" }, new("LevelUp") { On = "LevelUp" }],
         };
-        return ui.Group(light, holder, copies, rarity, locked.Hidden(), sparks).Named("main-info").With(motion, new CardMainInfo
+        return ui.Group(light, holder, copies, rarity, locked.Hidden()).Named("main-info").With(motion, new CardMainInfo
         {
             face = face.Part<DisplayCard>(), copies = copies.Part<CopiesBar>(), rarityText = rarity.Text, leagueNameText = league.Text, leagueIcon = badge.Image,
             unlockLeagueLevelMessage = locked, back = back, figure = figure.Part<Fluid3DObject>(), turnButton = turn.Button, animator = motion, sparks = sparks.Part<ParticleSystem>(),
         });
     }
+
+    static SceneObject Sparks() => Ui.New("sparks").With(new ParticleSystem
+    {
+        PlaysAtOnce = false, MaxCount = 44, Lifetime = (0.5f, 1.2f), Speed = (260, 900), Spread = 180, Gravity = 700, Size = (26, 64), Spin = (-180, 180),
+        Sprite = Sprites.Find("effects/star"), ColorOverLife = new((0, "#FFF0B0"), (0.7f, "#FFC84A"), (1, "#FFC84A00")),
+    }, new ParticleImage());
 
     /// <summary>The card's own values, and what it takes to let it grow.</summary>
     static SceneObject Values(Ui ui)

@@ -1,5 +1,4 @@
 using Engine;
-using Engine.Animation;
 using Engine.Graphics;
 using Engine.Interface;
 using TolmCommon.Client;
@@ -37,29 +36,10 @@ static class Cards
         return Ui.New("copies").Sized(width, height).Add(bar, arrow).With(new CopiesBar { fill = Ui.FillOf(bar), text = bar.Part<FluidText>(), arrow = arrow.Image });
     }
 
-    /// <summary>A card that comes out of a vault, shining by its rarity; its bar of copies fills before the player's eyes.</summary>
-    public static SceneObject Won(Ui ui, float width)
+    /// <summary>A card's level, and the copies that are just being won running into its bar; 400 x 90.</summary>
+    public static SceneObject Won(Ui ui)
     {
-        var (card, scale) = (ui.Card(width, "room-guardroom"), width / 200);
-        var (glow, level, banner) = (ui.Picture("parts/glow-hero").Named("glow").Sized(264 * scale, 344 * scale).Centered(), ui.Badge("", "blue").At(width / 2 - 60, width * 1.4f - 20), ui.Tag("$BTN_CARD_UPGRADE").At(width - 80, width * 1.4f - 40));
-        var copies = Copies(ui, width * 0.72f, 36, 25).At(width * 0.14f, width * 1.4f + 28);
-        var sparks = Ui.New("sparks").Centered().With(new ParticleSystem
-        {
-            Loops = true, Rate = 9, MaxCount = 40, Lifetime = (0.6f, 1.4f), Speed = (10, 60), Spread = 180, Size = (16, 46), Sprite = Sprites.Find("effects/spark"),
-            Area = new(width * 1.5f, width * 1.9f, 0), SizeOverLife = Curve.Through((0, 0), (0.4f, 1), (1, 0)),
-        }, new ParticleImage());
-        return Ui.New("won").Sized(width, width * 1.4f).Add(glow, card.Centered(), level, copies, banner, sparks).With(new DisplayCardWorldSpace
-        {
-            picture = card.Part<CardPicture>(), glow = glow.Image, currentLevelText = level.Text, copies = copies.Part<CopiesBar>(), upgradeBanner = banner, sparks = sparks.Part<ParticleSystem>(),
-        });
-    }
-
-    /// <summary>For the abilities that a new hero brings along.</summary>
-    public static SceneObject NewAbility(Ui ui, float width)
-    {
-        var face = Face(ui, width);
-        var arrival = new Clip().Scale("face", Curve.Through((0, 0), (0.3f, 0), (0.5f, 1.15f), (0.65f, 1)));
-        var motion = new Animator(new AnimatorState("Waiting") { Ways = [new("Here") { If = animator => animator.GetBool(AnimatedAbilityCard.Unlocked) }, new("Arriving")] }, new("Here"), new("Arriving", arrival)) { InRealTime = true };
-        return Ui.New("new-ability").Sized(width, width * 1.4f).Add(Ui.New("face").Filling().Add(face.Centered())).With(motion, new AnimatedAbilityCard { displayCard = face.Part<DisplayCard>() });
+        var (level, copies) = (ui.Amount("", 28, TextAlignment.Left).At(0, 0, 400, 36), Copies(ui, 300, 40, 26).At(20, 44));
+        return Ui.New("copies-won").Sized(400, 90).Add(level, copies).With(new WonCopies { currentLevelText = level.Text, copies = copies.Part<CopiesBar>() });
     }
 }

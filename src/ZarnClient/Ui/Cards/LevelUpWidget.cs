@@ -39,10 +39,10 @@ public sealed class LevelUpWidget : FluidLayout
 
     public static void ShowScreen(int oldLevel, int newLevel)
     {
-        if (oldLevel == newLevel) return;
-        var widget = GameMenu.Instance!.GetLayout<LevelUpWidget>();
+        if (oldLevel == newLevel || GameMenu.Instance is not { } menu) return;
+        var widget = menu.GetLayout<LevelUpWidget>();
         widget.SetData(oldLevel, newLevel);
-        GameMenu.Instance.GetStack(GameMenuLayoutCollectionID.Screen).PushLayout(widget, callHide: false);
+        menu.GetStack(GameMenuLayoutCollectionID.Screen).PushLayout(widget, callHide: false);
     }
 
     /// <summary>For screens on which the player's level can rise.</summary>

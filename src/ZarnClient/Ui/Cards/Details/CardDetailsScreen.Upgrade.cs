@@ -62,6 +62,7 @@ public sealed partial class CardDetailsScreen
         SetSelected(upgraded, fromUpgrade: true);
         secondaryStatsPopup.UpgradeStats(upgraded, (ofAbility ? ability : primary).upgradeButton is { Showing: true, CanUpgrade: true });
         if (!ofAbility) mainInfo.CelebrateLevel();
+        else if (Array.Find(secondaryCards, slot => slot.Selected) is { } grown) mainInfo.Sparkle(grown.DisplayCard);
     }
 
     void FlyExperience()

@@ -56,6 +56,12 @@ public sealed class CardMainInfo : Component
     public void CelebrateLevel()
     {
         animator.SetTrigger("LevelUp");
+        Sparkle(face);
+    }
+
+    public void Sparkle(DisplayCard card)
+    {
+        sparks.Transform.Position = card.Transform.Position;
         sparks.Emit(sparks.MaxCount);
     }
 

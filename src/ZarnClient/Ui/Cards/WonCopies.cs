@@ -1,0 +1,41 @@
+using Engine;
+using Engine.Animation;
+using TolmCommon.Client;
+using ZarnCore;
+
+namespace ZarnClient.UI;
+
+/// <summary>What the copies that a card brings mean to the player: they run into the bar towards its next level.</summary>
+public sealed class WonCopies : Component
+{
+    const float FillSeconds = 1.5f;
+
+    public required FluidText currentLevelText;
+    public required CopiesBar copies;
+
+    float share;
+
+    /// <summary>The bar stands where it was before, until <see cref="StartTimedFill"/>.</summary>
+    public void SetUpgradeProgress(int cardRow, int won)
+    {
+        var (steps, card, rarity) = (CardProgressionDataFacade.Instance, CardSimDataFacade.Instance.GetCardID(cardRow), CardSimDataFacade.Instance.GetRarity(cardRow));
+        var owned = LocalPlayer.LocalProfile.GetPlayerCard(card);
+        // the first copies bring the card itself, the rest count for its second level
+        var (level, had) = (Math.Max(1, owned?.Level ?? 0), owned?.Count ?? 0);
+        currentLevelText.Text = StringTableComponent.Instance!.LocalizeFormat("$VAULT_REWARD_CARD_LEVEL", level + CardUtilities.GetLevelDisplayAdjustment(rarity));
+        if (steps.GetIndex(rarity, level + 1) is >= 0 and var next)
+        {
+            var needed = steps.GetCardsToThisLevel(next);
+            share = (had + won) / (float)needed;
+            copies.Show(had + won, needed, canPay: true);
+            copies.fill.SetFillAmountTimed(had / (float)needed, 0);
+        }
+        else
+        {
+            share = 1;
+            copies.ShowGrown();
+        }
+    }
+
+    public void StartTimedFill() => copies.fill.SetFillAmountTimed(share, FillSeconds, Easings.QuarticInOut);
+}
