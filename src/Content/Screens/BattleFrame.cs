@@ -135,7 +135,7 @@ static class BattleFrame
         var board = ui.Panel(680, 104, children: [left, right, leftMedals, rightMedals, word]).Named("stars").At(Hang.T, 620, 14);
         var stars = new CombatStars
         {
-            earnedText = word.Text, attackerComplete = [.. items.Select(item => item.SlashIcon)], animator = motion,
+            earnedText = word.Text, earnedClip = new("Star1"), attackerComplete = [.. items.Select(item => item.SlashIcon)], animator = motion,
             attacker = new(left, leftMedals, leftStars), defender = new(right, rightMedals, rightStars),
         };
         board.With(motion, stars);

@@ -20,7 +20,7 @@ static class Hand
         var deck = Deck(ui);
         var clock = BattleFrame.Clock(ui);
         var near = new Animator(new("Calm"), new("Pulse", new Clip { Loops = true }.Scale("", Curve.Through((0, 1), (0.15f, 1.08f), (0.5f, 1), (1, 1))))) { Anytime = [new("Pulse") { On = "Pulse" }] };
-        clock.With(near, new CombatTimer { timerText = clock.Find("countdown")!.Text, nearEndAnimator = near });
+        clock.With(near, new CombatTimer { timerText = clock.Find("countdown")!.Text, nearEndAnimator = near, tick = new("Tick") });
         var camera = ui.Square("camera").Named("follow").At(Hang.BR, 1824, 984);
         var (speed, pause) = (SpeedButton(ui), ui.Square("time").Named("pause").At(0, 0));
         var replay = Ui.New("speeds").Add(pause, speed.At(88, 0)).At(Hang.BR, 1648, 984, 160, 78);
@@ -50,7 +50,11 @@ static class Hand
     {
         SceneObject[] heroes = [.. Enumerable.Range(0, 3).Select(i => Introduced(ui).Named($"hero-{i + 1}").At(Hang.B, 660 + i * 212, 720))];
         var skip = ui.Button("night", "$BTN_SKIP", size: 34).Named("skip").At(Hang.BR, 1690, 984, 206, 72);
-        return ui.Group([.. heroes, skip]).With(new AttackIntroScreen { skipButton = skip.Button, characters = [.. heroes.Select(hero => hero.Part<AttackIntroScreen.CharacterInfo>())] });
+        return ui.Group([.. heroes, skip]).With(new AttackIntroScreen
+        {
+            ambience = AmbienceType.AttackIntroScreen, oneShots = [UIAudioClipID.AttackIntroScreenCrowdSurge],
+            skipButton = skip.Button, characters = [.. heroes.Select(hero => hero.Part<AttackIntroScreen.CharacterInfo>())],
+        });
     }
 
     static SceneObject Introduced(Ui ui)
@@ -77,6 +81,7 @@ static class Hand
         {
             playerHandCardTemplate = Templates.Make("card", () => Place(ui)), indicators = [.. signs.Select(sign => sign.Part<CastingIndicator>())],
             timeDilationEntryCurve = Curve.Through((0, 1), (0.2f, 0.35f), (3, 0.35f), (4, 0.7f)), timeDilationExitCurve = Curve.Through((0, 0.35f), (0.4f, 1)),
+            tapCardSfxData = new("CardTap"), dragCardSfxData = new("CardLift"), castCardSfxData = new("CardThrow"),
         });
         var pile = Pile(ui).At(Hang.B, 432, 930);
         SceneObject[] bottles = [.. Enumerable.Range(0, 3).Select(i => Bottle(ui).Named($"boost-{i + 1}").At(Hang.B, 1392 + i * 94, 972))];
@@ -103,7 +108,7 @@ static class Hand
         return Ui.New("draw-pile").Sized(width, height).Add(Back(8), Back(4), next, count).With(motion, new CombatDeckDrawPile
         {
             displayCard = next.Part<DisplayCard>(), animator = motion, countText = count.Part<FluidText>(),
-            flyingTemplate = Templates.Make("dealt", () => Cards.Face(ui, Wide) is var face ? face.With(new CombatDeckDrawPileCard { displayCard = face.Part<DisplayCard>() }) : face).Part<CombatDeckDrawPileCard>(),
+            flyingTemplate = Templates.Make("dealt", () => Cards.Face(ui, Wide) is var face ? face.With(new CombatDeckDrawPileCard { displayCard = face.Part<DisplayCard>() }, new AudioTrigger(new ClipData("CardDeal"))) : face).Part<CombatDeckDrawPileCard>(),
         });
 
         SceneObject Back(float offset) => ui.Picture("parts/card-back").Sized(width * 1.08f, width * 1.6f).At(offset - 3, offset - 13);
@@ -121,7 +126,7 @@ static class Hand
             InRealTime = true,
             Anytime = [new("Queue") { On = CombatDeckBurnCard.Queue }, new("Burn") { On = CombatDeckBurnCard.FromQueue }, new("Burn") { On = CombatDeckBurnCard.FromHand }],
         };
-        return face.With(new CanvasGroup { CatchesTouches = false }, motion, new CombatDeckBurnCard { displayCard = face.Part<DisplayCard>(), animator = motion });
+        return face.With(new CanvasGroup { CatchesTouches = false }, motion, new AudioTrigger(new ClipData("CardBurn")), new CombatDeckBurnCard { displayCard = face.Part<DisplayCard>(), animator = motion });
     }
 
     static SceneObject Bottle(Ui ui)

@@ -38,7 +38,7 @@ static class Results
         return ui.Group(anywhere, glory.With(new CanvasGroup { Alpha = 0 }), attacker, defender, ribbon, prizes, proceed).With(new Animator(
             new AnimatorState(nameof(BannersEnter), Still(0, 0).Move("attacker", x: Motions.Out(-640, 0, 0.4f)).Move("defender", x: Motions.Out(640, 0, 0.4f))),
             new AnimatorState(nameof(StarSummary), Still(0, 0, 1.3f).At(0.1f, "SetResultAnimation").At(0.4f, "SetResultAnimation", number: 1).At(0.7f, "SetResultAnimation", number: 2)),
-            new AnimatorState(nameof(DeclareWinner), Still(0, 0).Fade("ribbon", Motions.Out(0, 1, 0.2f)).Scale("ribbon", Motions.Out(1.4f, 1, 0.3f)).Fade("glory", Motions.Out(0, 1, 0.5f))),
+            new AnimatorState(nameof(DeclareWinner), Still(0, 0).Fade("ribbon", Motions.Out(0, 1, 0.2f)).Scale("ribbon", Motions.Out(1.4f, 1, 0.3f)).Fade("glory", Motions.Out(0, 1, 0.5f)).At(0.05f, "PlayWinLoseClip")),
             new AnimatorState(nameof(ShowWin), End()), new AnimatorState(nameof(ShowLoss), End()),
             new AnimatorState(nameof(Boss), End()), new AnimatorState(nameof(Outpost), End()), new AnimatorState(nameof(Challenge), End())) { InRealTime = true },
             new CombatResultsScreen
@@ -46,6 +46,7 @@ static class Results
                 animatorBindings = Sequence, friendlyColor = BattleFrame.Attackers, enemyColor = BattleFrame.Defenders,
                 attacker = attacker.Part<PlayerInfoContainer>(), defender = defender.Part<PlayerInfoContainer>(), rewardScreen = rewards.Part<RewardsContainer>(),
                 fsExitResultsButton = anywhere.Button, proceed = proceed.Button, outcome = ribbon.Text, glory = glory,
+                starEarningClips = [new("Star1"), new("Star2"), new("Star3")], winClip = new("Victory"), loseClip = new("Defeat"),
             });
 
         static Clip Still(float ribbon, float button, float length = 0)

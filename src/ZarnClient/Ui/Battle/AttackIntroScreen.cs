@@ -2,6 +2,7 @@ using Engine;
 using Engine.Animation;
 using TolmCommon.Client;
 using TolmCommon.Core;
+using ZarnClient.Audio;
 using ZarnClient.GameModes;
 using ZarnCore;
 using ZarnCore.Backend.Model;
@@ -32,7 +33,11 @@ public sealed class AttackIntroScreen : GameScreen
         CloudTransitionOverlayComponent.Instance?.Clear(ScreenTransitionType.CloudsWithText | ScreenTransitionType.FindingOpponent);
     }
 
-    protected override void OnHideBegin() => CombatRendererIntroHeroRevealed.RemoveListener(OnHeroRevealed);
+    protected override void OnHideBegin()
+    {
+        base.OnHideBegin();
+        CombatRendererIntroHeroRevealed.RemoveListener(OnHeroRevealed);
+    }
 
     protected override bool OnBackButtonPressed()
     {
@@ -42,7 +47,9 @@ public sealed class AttackIntroScreen : GameScreen
 
     void OnHeroRevealed(int hero)
     {
-        if (revealIndex < characters.Length) characters[revealIndex++].SetData(CharacterSimDataFacade.Instance.IDFromIndex(hero));
+        if (revealIndex >= characters.Length) return;
+        characters[revealIndex++].SetData(CharacterSimDataFacade.Instance.IDFromIndex(hero));
+        AudioManager.Instance?.PlayUIAudio(UIAudioClipID.AttackIntroHeroBeamIn);
     }
 
     /// <summary>A hero's card and name; it comes in when it gets somebody to show.</summary>

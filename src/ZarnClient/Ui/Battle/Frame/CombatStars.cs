@@ -2,6 +2,7 @@ using System.Globalization;
 using Engine;
 using Engine.Animation;
 using TolmCommon.Client;
+using ZarnClient.Audio;
 using ZarnClient.GameModes;
 using ZarnCore;
 
@@ -45,6 +46,7 @@ public sealed class CombatStars : Component
     public required SceneObject[] attackerComplete;
     public required Group attacker, defender;
     public required Animator animator;
+    public required ClipData earnedClip;
 
     readonly Queue<Action> earnedActions = [];
     bool actionTriggered, following;
@@ -173,6 +175,7 @@ public sealed class CombatStars : Component
     {
         earnedText.Text = text;
         animator.SetTrigger(trigger);
+        AudioManager.Instance?.PlayUIAudio(earnedClip);
         actionTriggered = true;
     }
 }

@@ -3,6 +3,7 @@ using Engine.Animation;
 using TolmCommon.Client;
 using TolmCommon.Client.FirstTimeUserExperience;
 using TolmCommon.Core;
+using ZarnClient.Audio;
 using ZarnClient.GameModes;
 
 namespace ZarnClient.UI;
@@ -12,6 +13,7 @@ public sealed class CombatTimer : Component
 {
     public required FluidText timerText;
     public required Animator nearEndAnimator;
+    public required ClipData tick;
 
     GameModeBattleSimState? sim;
     bool pulsingTimer;
@@ -43,7 +45,12 @@ public sealed class CombatTimer : Component
         sim = null;
     }
 
-    void OnTextUpdate(string text) => timerText.Text = text;
+    void OnTextUpdate(string text)
+    {
+        timerText.Text = text;
+        if (pulsingTimer) AudioManager.Instance?.PlayUIAudio(tick);
+    }
+
     void OnGameFinished() => timerText.Text = "";
 
     void OnNearEnd()

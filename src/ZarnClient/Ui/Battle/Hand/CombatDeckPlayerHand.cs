@@ -2,6 +2,7 @@ using System.Numerics;
 using Engine;
 using Engine.Animation;
 using TolmCommon.Core;
+using ZarnClient.Audio;
 using ZarnClient.GameModes;
 using ZarnCore;
 using ZarnCore.Backend.Model;
@@ -23,6 +24,8 @@ public sealed class CombatDeckPlayerHand : Component
 
     /// <summary>The game time that slow motion may take away in one battle.</summary>
     public float maximumTimeDrift = 20;
+
+    public required ClipData tapCardSfxData, dragCardSfxData, castCardSfxData;
 
     readonly List<CombatDeckPlayerHandCard> playerHandCards = [];
     readonly List<bool> shownCardIndexes = [];
@@ -199,6 +202,7 @@ public sealed class CombatDeckPlayerHand : Component
         if (castingItem is not null || item is not { HasCardData: true, Card.CardType: not CardType.Hero }) return;
         castingItem = item;
         EventManager.Instance.SendEvent(new UICardCastingEvent(true, item.ActionPointCost));
+        AudioManager.Instance?.PlayUIAudio(dragCardSfxData);
         foreach (var one in castItems)
             if (one == item) one.CastItemAnimator.BeginCastingAnimation();
             else one.CastItemAnimator.HideCard(immediate: false);
@@ -240,7 +244,11 @@ public sealed class CombatDeckPlayerHand : Component
         item.ShowStats(false);
     }
 
-    void OnHold(ICastItem item, bool held) => item.ShowStats(held && item is { HasCardData: true, Card.CardType: not CardType.Hero });
+    void OnHold(ICastItem item, bool held)
+    {
+        item.ShowStats(held && item is { HasCardData: true, Card.CardType: not CardType.Hero });
+        if (held) AudioManager.Instance?.PlayUIAudio(tapCardSfxData);
+    }
 
     void EndCasting(Vector2 at)
     {
@@ -249,6 +257,7 @@ public sealed class CombatDeckPlayerHand : Component
             var wasCast = !ForceCastingFailure && item.Cast(at);
             item.CastItemAnimator.EndCastingAnimation(wasCast);
             if (item is CombatDeckPlayerHandCard card) card.ShowsFace = !wasCast;
+            if (wasCast) AudioManager.Instance?.PlayUIAudio(castCardSfxData);
         }
         ShowOtherItems();
         castingItem = null;

@@ -3,6 +3,7 @@ using Engine.Animation;
 using Engine.Graphics;
 using TolmCommon.Client;
 using TolmCommon.Core;
+using ZarnClient.Audio;
 using ZarnClient.GameModes;
 using ZarnCore;
 using ZarnCore.Backend.Model;
@@ -44,6 +45,11 @@ public sealed class CombatResultsScreen : FluidLayout
     /// <summary>What shines behind a victory.</summary>
     public required SceneObject glory;
 
+    /// <summary>One for each star.</summary>
+    public required ClipData[] starEarningClips;
+
+    public required ClipData winClip, loseClip;
+
     readonly List<string> heroNames = [], deadHeroes = [];
     IReadOnlyCollection<Reward>? rewardsReceieved;
     CombatResults results = null!;
@@ -72,6 +78,14 @@ public sealed class CombatResultsScreen : FluidLayout
         if (results.CompleteCondition == CombatCompleteCondition.Surrender) (attackerWon, defenderWon) = (IsCombatDefensive, !IsCombatDefensive);
         attacker.SetResultAnimation(star, attackerWon);
         defender.SetResultAnimation(star, defenderWon);
+        if (attackerWon) AudioManager.Instance?.PlayUIAudio(starEarningClips[star]);
+    }
+
+    /// <summary>Called by the sequence when the winner is declared. Nobody cheers for a draw.</summary>
+    public void PlayWinLoseClip()
+    {
+        if (results.AttackerStars == results.DefenderStars) return;
+        AudioManager.Instance?.PlayUIAudio(results.AttackerStars > results.DefenderStars != IsCombatDefensive ? winClip : loseClip);
     }
 
     /// <summary>Called by the sequence's last steps, too.</summary>
