@@ -38,6 +38,29 @@ static class BattleFrame
         });
     }
 
+    /// <summary>The board with the faces opens over the button that asks for them.</summary>
+    [Template] public static SceneObject EmojiWidget(Ui ui)
+    {
+        const float size = 78, gap = 8;
+        var open = ui.Square("smile").Named("feel").At(Hang.BL, 112, 984);
+        SceneObject[] moods = [.. ((string[])["angry", "facepalm", "happy", "sad", "shock", "thumbs-up"]).Select((mood, i) =>
+            ui.Block("night", ui.Icon("emoji-" + mood, 60).Named("mood").Centered()).Named(mood).At(gap + i * (size + gap), gap, size, size))];
+        var board = ui.Panel(moods.Length * (size + gap) + gap, size + 2 * gap, children: moods).At(Hang.BL, 112 - gap, 984 - gap);
+        var face = ui.Icon("emoji-happy", 120).Centered(0, 6);
+        var bubble = ui.Picture("parts/disc").Sized(170, 170).Add(face).At(Hang.BL, 112, 780).With(new CanvasGroup { Alpha = 0, CatchesTouches = false });
+        bubble.Image.Color = Ui.Cream;
+        var motion = new Animator(new AnimatorState("Hidden", new Clip().Fade("", Curve.Constant(0))),
+            new("Show", new Clip().Fade("", Motions.Out(0, 1, 0.1f)).Scale("", Curve.Through((0, 0.4f), (0.16f, 1.15f), (0.28f, 1)))), new("Hide", new Clip().Fade("", Motions.Out(1, 0, 0.2f))))
+        {
+            InRealTime = true, Anytime = [new("Show") { On = "Show" }, new("Hide") { On = "Hide" }],
+        };
+        return ui.Group(open, bubble.With(motion), board.Hidden()).With(new EmojiWidget
+        {
+            depth = Depths.Screen + 1, openEmojiButton = open.Button, emojiGroupObject = board, emojis = [.. moods.Select(mood => mood.Button)],
+            emojiDisplay = motion, shownEmoji = face.Image,
+        });
+    }
+
     /// <summary>The board with the time that is left.</summary>
     public static SceneObject Clock(Ui ui)
     {

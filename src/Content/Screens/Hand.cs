@@ -28,7 +28,7 @@ static class Hand
         var twice = ui.Word("$TEXT_DOUBLE_POINTS", 30).At(Hang.B, 660, 690, 600, 44).Named("twice");
         var (wave, count) = (ui.Word("", 32, TextAlignment.Left).At(24, 6, 240, 44), ui.Amount("", 28).At(264, 8, 110, 40));
         var waves = ui.Tray(390, 56, wave, count).Named("waves").At(Hang.T, 765, 144);
-        IReadOnlyList<FluidLayout> frame = [BeforeBattle.Grouped("CombatPlayerInfo")];
+        IReadOnlyList<FluidLayout> frame = [BeforeBattle.Grouped("CombatPlayerInfo"), BeforeBattle.Grouped("EmojiWidget")];
         return ui.Group(clock, waves, deck, points.At(Hang.B, 540, 984, 840, 130), twice, camera, replay, exit).With(new AttackModeScreen
         {
             setMusic = true, screenMusic = MusicTypeID.Attack, musicSnapshot = AudioSnapshot.Attack, oneShots = [UIAudioClipID.AttackStart],

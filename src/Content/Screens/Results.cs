@@ -43,6 +43,7 @@ static class Results
             new AnimatorState(nameof(Boss), End()), new AnimatorState(nameof(Outpost), End()), new AnimatorState(nameof(Challenge), End())) { InRealTime = true },
             new CombatResultsScreen
             {
+                groupedLayouts = [BeforeBattle.Grouped("EmojiWidget")],
                 animatorBindings = Sequence, friendlyColor = BattleFrame.Attackers, enemyColor = BattleFrame.Defenders,
                 attacker = attacker.Part<PlayerInfoContainer>(), defender = defender.Part<PlayerInfoContainer>(), rewardScreen = rewards.Part<RewardsContainer>(),
                 fsExitResultsButton = anywhere.Button, proceed = proceed.Button, outcome = ribbon.Text, glory = glory,
