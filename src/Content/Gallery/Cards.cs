@@ -51,6 +51,16 @@ static class Cards
         FrameTasks.After(null, Wait.FrameEnd, () => page.primary.stats.rows[1].button.Clicked.Send()));
     [Template] public static SceneObject GalleryCardBack(Ui ui) => Page(ui, "hero-tobin-ashgrove", page => page.mainInfo.TurnOver());
 
+    [Template] public static SceneObject GalleryRaidParty(Ui ui) => Open(ui, Screens.RaidParty.BattleScreenGlobal(ui).With(new Shown<BattleScreenGlobal>(_ => { })));
+    [Template] public static SceneObject GalleryRaidPartyOthers(Ui ui) =>
+        Open(ui, Screens.RaidParty.BattleScreenGlobal(ui).With(new Shown<BattleScreenGlobal>(party => party.selectedHeroes[1].heroButton.Clicked.Send())));
+
+    [Template] public static SceneObject GalleryBoosts(Ui ui) => Open(ui, Screens.Boosts.PlayBoostScreen(ui).With(new Shown<PlayBoostScreen>(boosts =>
+    {
+        boosts.PushLayout(new());
+        boosts.SelectActiveSlot(1);
+    })));
+
     [Template] public static SceneObject GalleryLevelUp(Ui ui) => Open(ui, Screens.LevelUp.LevelUpWidget(ui).With(new Shown<LevelUpWidget>(level => level.SetData(4, 5))));
 
     static SceneObject Page(Ui ui, string picture, Action<CardDetailsScreen>? then = null) =>
@@ -86,7 +96,11 @@ static class Cards
             LocalPlayer.Instance!.Profile = new()
             {
                 PlayerName = "Lampwright", Level = 7, NextLevelXp = 120, LeagueLevel = 3, Gold = 1248, PEP = 310, PlayerCards = [.. Owned.Select(card => Card(card.Picture, card.Level, card.Count))],
+                PlayBoostInfo = new() { Inventory = new() { ["1"] = 2, ["2"] = 1 }, Slots = [new() { BoostId = 1 }] },
             };
+            var player = LocalPlayer.LocalProfile;
+            player.RaidParties = [.. Enumerable.Range(0, 3).Select(_ => PlayerProfile.GenerateValidRaidParty(player.PlayerCards))];
+            GameComponentFactory.Instance.CreateComponent<RaidDeckConfigComponent>();
             new OrganizedPlayerCards().Create();
             EventManager.Instance.SendEvent(new PlayerAuthenticationSuccess());
         }

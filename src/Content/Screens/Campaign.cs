@@ -20,11 +20,12 @@ static class Campaign
         SceneObject[] heroes = [.. Enumerable.Range(0, 3).Select(i => Cards.Face(ui, 118).At(24 + i * 136, 66))];
         SceneObject[] spells = [.. Enumerable.Range(0, 3).Select(i => Cards.Face(ui, 118).At(464 + i * 136, 66))];
         var change = ui.Button("blue", "$BTN_EDIT_RAID_PARTY", "edit", 34, 52).Named("change").At(896, 104, 300, 90);
-        var party = ui.Inset(1800, 262, [ui.Word("$TEXT_RAID_PARTY_TITLE", 32, TextAlignment.Left).At(24, 8, 600, 46), .. heroes, .. spells, change]).Filling(60, 770, 60, 48);
+        var boosts = Boosts.Slots(ui).At(1270, 0);
+        var party = ui.Inset(1800, 262, [ui.Word("$TEXT_RAID_PARTY_TITLE", 32, TextAlignment.Left).At(24, 8, 600, 46), .. heroes, .. spells, change, boosts]).Filling(60, 770, 60, 48);
         return ui.Page(ui.Icon("raid"), "$CAMPAIGN_MAP_TITLE", close, ui.Row(13, chapters).At(Hang.C, 60, 150, 1800, 590), party).With(new BattleHUBScreen
         {
             close = close.Button, editRaidParty = change.Button, chapters = [.. chapters.Select(chapter => chapter.Part<CampaignChapterSelector>())],
-            heroes = [.. heroes.Select(hero => hero.Part<DisplayCard>())], spells = [.. spells.Select(spell => spell.Part<DisplayCard>())],
+            heroes = [.. heroes.Select(hero => hero.Part<DisplayCard>())], spells = [.. spells.Select(spell => spell.Part<DisplayCard>())], boosts = boosts.Part<PlayBoostSlotGroup>(),
         });
     }
 

@@ -127,7 +127,7 @@ static class CardDetails
         return button;
     }
 
-    static SceneObject Stats(Ui ui, int most)
+    public static SceneObject Stats(Ui ui, int most)
     {
         SceneObject[] rows = [.. Enumerable.Range(0, most).Select(_ => Stat(ui))];
         return Ui.New("stats").Add(rows).With(new VerticalLayoutGroup { Spacing = 14, StretchesAcross = true, Alignment = TextAlignment.Upper },

@@ -27,9 +27,12 @@ static class RaidParty
         var selector = Ui.New("parties").With(group).Add(parties).At(Hang.BL, 76, 890, 400, 96);
         var party = ui.Group([.. heroes, book, selector]);
 
-        var (others, viewed) = (Candidates(ui, out var grid), Cards.Face(ui, 300).At(150, 36));
-        var (name, about) = (ui.Word("", 42).At(20, 536, 560, 60), ui.Sentence("", 28).At(40, 598, 520, 80));
-        var replacing = ui.Group(others, ui.Panel(600, Height, children: [viewed, name, about]).At(Hang.TR, 1244, 146));
+        var (others, viewed) = (Candidates(ui, out var grid), Cards.Face(ui, 150).At(34, 34));
+        var (name, about) = (ui.Word("", 38, TextAlignment.Left).At(214, 26, 360, 56), ui.Sentence("", 26, TextAlignment.UpperLeft).At(214, 84, 360, 170));
+        var stats = CardDetails.Stats(ui, 4).Sized(684, 430).At(26, 296);
+        (stats.RectTransform.Pivot, stats.Transform.LocalScale) = (new(0, 1), new(0.8f));
+        stats.At(26, 296);
+        var replacing = ui.Group(others, ui.Panel(600, Height, children: [viewed, name, about, stats]).At(Hang.TR, 1244, 146));
 
         return ui.Page(back, "$TEXT_RAID_PARTY_TITLE", close, cost, clock, party, replacing, done).With(new BattleScreenGlobal
         {
@@ -37,7 +40,7 @@ static class RaidParty
             selectedHeroes = [.. heroes.Select(hero => hero.Part<KingdomsHeroSummary>())], selectedSpells = [.. spells.Select(spell => spell.Part<SpellPlace>())],
             raidPartyButtons = [.. parties.Select(one => one.Part<FluidToggle>())],
             candidates = grid.Transform, candidatePool = new(Templates.Make("candidate", () => Candidate(ui)).Part<KingdomRaidDeckConfigSelectCard>()),
-            viewed = viewed.Part<DisplayCard>(), viewedName = name.Text, viewedDescription = about.Text,
+            viewed = viewed.Part<DisplayCard>(), viewedName = name.Text, viewedDescription = about.Text, viewedStats = stats.Part<StatList>(),
         });
     }
 

@@ -50,7 +50,7 @@ public sealed class CombatPlayBoostManager
         foreach (var slot in boosts.Slots)
         {
             if (slot?.Card is null) continue;
-            var owned = boosts.Inventory.GetValueOrDefault(slot.BoostId.ToString(System.Globalization.CultureInfo.InvariantCulture));
+            var owned = boosts.CountOf(slot.BoostId);
             if (owned > 0) playBoosts.Add(new(slot, playBoosts.Count, Math.Min(owned, most)));
         }
     }

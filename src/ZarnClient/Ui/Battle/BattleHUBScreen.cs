@@ -16,6 +16,8 @@ public sealed class BattleHUBScreen : GameScreen
     /// <summary>The heroes of the raid party, then its spells.</summary>
     public required DisplayCard[] heroes, spells;
 
+    public required PlayBoostSlotGroup boosts;
+
     static RaidDeckConfigComponent Decks => GameComponentFactory.Instance.GetComponent<RaidDeckConfigComponent>();
 
     public static void Leave() => GameModeStateMachineContainer.SetNextState(typeof(GameModeYourFortressState));
@@ -49,6 +51,8 @@ public sealed class BattleHUBScreen : GameScreen
         }
         Decks.AutoFillPartialRaidParties(pvePartyOverride: true);
         var party = Decks.SelectedRaidPartyData;
+        boosts.SceneObject.SetActive(LocalPlayer.LocalProfile.PlayBoostInfo.IsUnlocked);
+        boosts.Show(LocalPlayer.LocalProfile.PlayBoostInfo.Slots);
         Show(heroes, [.. party.HeroSummaries.Select(summary => summary.Hero).OfType<Card>()]);
         Show(spells, [.. party.Spells.OfType<Card>()]);
     }

@@ -19,6 +19,7 @@ public sealed partial class BattleScreenGlobal
     public required FluidViewPool<KingdomRaidDeckConfigSelectCard> candidatePool;
     public required DisplayCard viewed;
     public required FluidText viewedName, viewedDescription;
+    public required StatList viewedStats;
 
     Card? cardViewing;
 
@@ -49,6 +50,7 @@ public sealed partial class BattleScreenGlobal
         (viewed.ShowLevel, viewed.ShowActionPoints, viewed.ShowUpgradeOption) = (true, true, true);
         viewedName.Text = viewed.DisplayName;
         viewedDescription.Text = CardLooks.DescriptionOf(card.CardId);
+        viewedStats.SetStats(card, showUpgrade: false);
     }
 
     void FinishReplacing()

@@ -2,6 +2,7 @@ using Engine;
 using Engine.Animation;
 using Engine.Graphics;
 using TolmCommon.Client;
+using TolmCommon.Client.UI;
 using ZarnCore;
 using ZarnCore.Backend.Model;
 
@@ -28,7 +29,7 @@ public sealed class KingdomsHeroSummary : Component
         var row = CardSimDataFacade.Instance.GetIndex(hero.CardId);
         frame.Color = CardPicture.Tints[(int)CardSimDataFacade.Instance.GetRarity(row) - 1];
         heroImage.Sprite = Sprites.Find("art/" + CardRenderingDataFacade.Instance.GetImageName(row));
-        damageType.Sprite = Sprites.Find(Utility.GetTypeIconName(hero) ?? "");
+        damageType.Sprite = CardLooks.SignOf(Utility.GetDamageType(hero));
         heroLevel.Text = $"{hero.DisplayLevel}";
         heroName.Text = CardLooks.NameOf(hero.CardId);
 

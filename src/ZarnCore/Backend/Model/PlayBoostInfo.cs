@@ -9,6 +9,8 @@ public sealed partial class PlayBoostInfo
     /// <summary>An empty slot holds nothing.</summary>
     public List<PlayBoostSlot?> Slots { get; set; } = [];
 
+    public int CountOf(int boostId) => Inventory.GetValueOrDefault(boostId.ToString(System.Globalization.CultureInfo.InvariantCulture));
+
     public PlayBoostSlot? GetSlot(int boostId) => Slots.Find(slot => slot?.BoostId == boostId);
 
     public string Serialize() => ModelJson.Write(ForService());

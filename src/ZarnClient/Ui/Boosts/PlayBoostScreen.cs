@@ -1,0 +1,163 @@
+using Engine;
+using Engine.Graphics;
+using TolmCommon.Client;
+using TolmCommon.Core;
+using ZarnCore;
+using ZarnCore.Backend;
+using ZarnCore.Backend.Model;
+
+namespace ZarnClient.UI;
+
+/// <summary>Bottles are bought here, and packed for the next raid. What was packed is kept when the player leaves.</summary>
+public sealed class PlayBoostScreen : FluidLayout
+{
+    public required FluidButton backButton;
+    public required CurrencyResourcesDisplay purse;
+    public required PlayBoostSlotGroup activeSlots;
+    public required PlayBoostDetailsView[] library;
+    public required SceneObject libraryContainer, lockView;
+    public required FluidText lockText;
+
+    List<PlayBoostSlot?> slots = [];
+    int selected;
+
+    static PlayerProfile Player => LocalPlayer.LocalProfile;
+
+    public static int[] GetBoostUnlockLevels() => GameTuningDataFacade.Instance.GetIntArrayValue("playBoostUnlockLevels") ?? [];
+    public static bool CheckIsSlotLocked(int slot) => GetBoostUnlockLevels().ElementAtOrDefault(slot) is var level && Player.Level < level;
+
+    /// <summary>Opens the screen with that place chosen.</summary>
+    public static void LoadScreen(int slot)
+    {
+        var screen = GameMenu.Instance!.GetLayout<PlayBoostScreen>();
+        GameMenu.Instance.GetStack(GameMenuLayoutCollectionID.Screen).PushLayout(screen);
+        screen.SelectActiveSlot(slot);
+    }
+
+    /// <summary>Bottles stand in one place only.</summary>
+    public void Pack(int boostId)
+    {
+        var (before, bottle) = (slots.FindIndex(slot => slot?.BoostId == boostId), new PlayBoostSlot { BoostId = boostId });
+        bottle.Init(Player);
+        if (before >= 0) slots[before] = null;
+        slots[selected] = bottle;
+        Refresh();
+    }
+
+    protected override void InitViews()
+    {
+        backButton.Clicked.Add(Leave);
+        activeSlots.Pressed = SelectActiveSlot;
+    }
+
+    protected override void OnPush()
+    {
+        slots = [.. Enumerable.Range(0, GetBoostUnlockLevels().Length).Select(i => Player.PlayBoostInfo.Slots.ElementAtOrDefault(i))];
+        selected = 0;
+    }
+
+    protected override void OnShowBegin()
+    {
+        EventManager.Instance.AddListener<PlayerProfileUpdated>(OnProfileUpdated);
+        purse.TurnOffAllCurrencyDisplay();
+        foreach (var currency in (RewardType[])[RewardType.Crystals, RewardType.Crowns]) purse.SetCurrencyVisibility(currency, true);
+        Refresh();
+    }
+
+    protected override void OnHideBegin() => EventManager.Instance.RemoveListener<PlayerProfileUpdated>(OnProfileUpdated);
+
+    protected override bool OnBackButtonPressed()
+    {
+        Leave();
+        return true;
+    }
+
+    void OnProfileUpdated(object? sender, EventArgs arguments) => Refresh();
+
+    public void SelectActiveSlot(int slot)
+    {
+        selected = slot;
+        Refresh();
+    }
+
+    void Refresh()
+    {
+        activeSlots.Show(slots);
+        for (var i = 0; i < activeSlots.slotViews.Length; i++) activeSlots.slotViews[i].SetIsSelected(i == selected);
+        var isLocked = CheckIsSlotLocked(selected);
+        lockView.SetActive(isLocked);
+        libraryContainer.SetActive(!isLocked);
+        if (isLocked) lockText.Text = StringTableComponent.Instance!.LocalizeFormat("$PLAYBOOST_LOCKED_SLOT", GetBoostUnlockLevels()[selected]);
+        for (var i = 0; i < library.Length; i++)
+        {
+            library[i].SceneObject.SetActive(i < PlayBoostsDataFacade.Instance.Count);
+            if (i < PlayBoostsDataFacade.Instance.Count) library[i].ShowBoostDetails(this, i, isPacked: slots.ElementAtOrDefault(selected)?.BoostId == PlayBoostsDataFacade.Instance.GetBoostId(i));
+        }
+    }
+
+    void Leave()
+    {
+        var saved = Player.PlayBoostInfo.Slots;
+        if (slots.Select((slot, i) => slot?.BoostId == saved.ElementAtOrDefault(i)?.BoostId).All(same => same))
+        {
+            PopThisLayout();
+            return;
+        }
+        BlockInputCountInc.SendMessage();
+        BackendManager.Instance!.Communicator!.UpdatePlayBoostSlots(slots, DefendingPlayer.Instance?.BattleId, _ =>
+        {
+            BlockInputCountDec.SendMessage();
+            PopThisLayout();
+        });
+    }
+}
+
+/// <summary>A bottle on the shelf: what it does, how many the player has, and what another costs.</summary>
+public sealed class PlayBoostDetailsView : Component
+{
+    /// <summary>Its number among the icons in texts.</summary>
+    const int CrystalsIcon = 25;
+
+    public required FluidImage icon;
+    public required FluidText nameText, descriptionText, heldText;
+    public required UpgradeButton buyButton;
+    public required FluidButton equipButton;
+
+    /// <summary>It stands in the chosen place already.</summary>
+    public required SceneObject packedMark;
+
+    PlayBoostScreen? screen;
+    int row;
+
+    static PlayBoostsDataFacade Boosts => PlayBoostsDataFacade.Instance;
+
+    public void ShowBoostDetails(PlayBoostScreen owner, int boostRow, bool isPacked)
+    {
+        (screen, row) = (owner, boostRow);
+        var player = LocalPlayer.LocalProfile;
+        var (id, currency, price) = (Boosts.GetBoostId(row), (RewardType)Boosts.GetCurrencyType(row), Boosts.GetCurrencyCost(row));
+        var held = player.PlayBoostInfo.CountOf(id);
+        icon.Sprite = Sprites.Find("icons/" + Boosts.GetIcon(row));
+        nameText.Text = Boosts.GetDisplayNameStringToken(row);
+        descriptionText.Text = CardLooks.DescriptionOf(Boosts.GetCardId(row));
+        heldText.Text = StringTableComponent.Instance!.LocalizeFormat("x{0:n0}", held);
+        (buyButton.Title, buyButton.SpriteNumber) = ("$PLAYBOOST_BUY", currency == RewardType.Crystals ? CrystalsIcon : SpriteAtlasHelper.GetInlineIconSpriteId(currency));
+        buyButton.SetData(price, player.GetCurrencyAmount((CurrencyType)currency) >= price, currency);
+        packedMark.SetActive(isPacked);
+        equipButton.SceneObject.SetActive(!isPacked);
+        equipButton.SetInteractable(held > 0, "$PLAYBOOST_EQUIP_TIP");
+    }
+
+    protected override void OnWake()
+    {
+        equipButton.Clicked.Add(() => screen!.Pack(Boosts.GetBoostId(row)));
+        buyButton.Clicked.Add(Buy);
+    }
+
+    void Buy()
+    {
+        var costs = LocalPlayer.LocalProfile.CalculateExpectedCosts((RewardType)Boosts.GetCurrencyType(row), Boosts.GetCurrencyCost(row));
+        BlockInputCountInc.SendMessage();
+        BackendManager.Instance!.Communicator!.BuyPlayBoost(Boosts.GetBoostId(row), costs, DefendingPlayer.Instance?.BattleId, _ => BlockInputCountDec.SendMessage());
+    }
+}

@@ -1,0 +1,65 @@
+using Engine;
+using Engine.Graphics;
+using TolmCommon.Client;
+using ZarnCore;
+using ZarnCore.Backend.Model;
+
+namespace ZarnClient.UI;
+
+/// <summary>A place for a bottle: what stands in it, or the level that opens it.</summary>
+public sealed class PlayBoostSlotView : Component
+{
+    public required FluidButton button;
+    public required FluidImage icon;
+    public required SceneObject lockContainer, selectionFrame, counterBadge;
+    public required FluidText lockText, counterText;
+
+    public PlayBoostSlot? Slot { get; private set; }
+
+    /// <param name="opensAt">The player's level from which on the place is his.</param>
+    public void Init(PlayBoostSlot? slot, int opensAt)
+    {
+        var (player, boosts) = (LocalPlayer.LocalProfile, PlayBoostsDataFacade.Instance);
+        var isLocked = player.Level < opensAt;
+        Slot = isLocked ? null : slot;
+        lockContainer.SetActive(isLocked);
+        lockText.Text = StringTableComponent.Instance!.LocalizeFormat("$PLAYBOOST_LEVEL", opensAt);
+        icon.SceneObject.SetActive(Slot is not null);
+        counterBadge.SetActive(Slot is not null);
+        if (Slot is null) return;
+        icon.Sprite = Sprites.Find("icons/" + boosts.GetIcon(boosts.GetIndex(Slot.BoostId)));
+        var held = player.PlayBoostInfo.CountOf(Slot.BoostId);
+        icon.Material = held > 0 ? null : Ui.Greyed;
+        counterText.Text = $"{held}";
+    }
+
+    public void SetIsSelected(bool on) => selectionFrame.SetActive(on);
+}
+
+/// <summary>The bottles that go along into a raid.</summary>
+public sealed class PlayBoostSlotGroup : Component
+{
+    public required PlayBoostSlotView[] slotViews;
+
+    /// <summary>Told which place was pressed.</summary>
+    public Action<int> Pressed { get; set; } = PlayBoostScreen.LoadScreen;
+
+    public void Show(IReadOnlyList<PlayBoostSlot?> slots)
+    {
+        var levels = PlayBoostScreen.GetBoostUnlockLevels();
+        for (var i = 0; i < slotViews.Length; i++)
+        {
+            slotViews[i].SceneObject.SetActive(i < levels.Length);
+            if (i < levels.Length) slotViews[i].Init(slots.ElementAtOrDefault(i), levels[i]);
+        }
+    }
+
+    protected override void OnWake()
+    {
+        for (var i = 0; i < slotViews.Length; i++)
+        {
+            var place = i;
+            slotViews[i].button.Clicked.Add(() => Pressed(place));
+        }
+    }
+}
