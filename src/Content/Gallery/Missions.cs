@@ -12,6 +12,31 @@ static class Missions
     [Template] public static SceneObject GalleryMissions(Ui ui) => Open(ui, () => Screens.Missions.DailyMissionScreen(ui).With(new Shown<DailyMissionScreen>(missions => missions.PushLayout(new()))), Errands);
     [Template] public static SceneObject GalleryMissionsDone(Ui ui) => Open(ui, () => Screens.Missions.DailyMissionScreen(ui).With(new Shown<DailyMissionScreen>(missions => missions.PushLayout(new()))), _ => { });
 
+    [Template] public static SceneObject GalleryLoginBonus(Ui ui) =>
+        Open(ui, () => Screens.Homecoming.DailyLoginBonusDialog(ui).With(new Shown<DailyLoginBonusDialog>(_ => { })), profile => profile.LoginBonus = new() { SequenceId = 1, SequenceIndex = 3 });
+
+    [Template] public static SceneObject GalleryLoginBonusCard(Ui ui) =>
+        Open(ui, () => Screens.Homecoming.DailyLoginBonusDialog(ui).With(new Shown<DailyLoginBonusDialog>(bonus => bonus.HoldUp(DailyBonusDataFacade.Instance.GetRewards(1, 1)![0]))), profile => profile.LoginBonus = new() { SequenceId = 1, SequenceIndex = 1 });
+
+    [Template] public static SceneObject GalleryAway(Ui ui) => Open(ui, () => Screens.Homecoming.OfflineActivityWidget(ui).With(new Shown<OfflineActivityWidget>(away => away.PushLayout(new()))), profile =>
+    {
+        var activity = RecentActivityComponent.Existing();
+        activity.RecentAttacks =
+        [
+            new() { Victor = profile.PlayerId, Attacker = new() { PlayerName = "Old Threadneedle", AvatarId = "owl" } },
+            new() { Victor = "r-1", AttackerStars = 2, Attacker = new() { PlayerName = "Corporal Dray of the Upper Stairs", AvatarId = "plumed-knight" }, Rewards = { ["3"] = -120, ["4"] = -45 } },
+        ];
+        activity.WYWAEvents = [new() { Name = WYWAEventType.tourTitleChange, NewValue = 2, OldValue = 1 }, new() { Name = WYWAEventType.bracketRankChange, NewValue = 7, OldValue = 4 }];
+        profile.GuildInvites = [new()];
+        profile.ShieldedUntilTs = long.MaxValue / 100_000;
+    });
+
+    [Template] public static SceneObject GalleryNextLevel(Ui ui) =>
+        Open(ui, () => Screens.Homecoming.PlayerLevelUpInfoDialogue(ui).With(new Shown<PlayerLevelUpInfoDialogue>(_ => { })), _ => { });
+
+    [Template] public static SceneObject GalleryMissionToast(Ui ui) => Open(ui, () => Screens.Homecoming.ProgressionToastWidget(ui).With(new Shown<ProgressionToastWidget>(toast =>
+        toast.PlayToast(new() { Progression = MissionProgress.GetProgressObject(Mission(4, 12, RewardType.Gold), 6) }))), _ => { });
+
     static void Errands(PlayerProfile profile)
     {
         profile.BonusVault = new() { Mission = new() { Points = 70 } };

@@ -17,3 +17,6 @@ public sealed class TelemetryMineCollected : StaticBaseEvent<TelemetryMineCollec
 
 /// <summary>The player has taken the reward of a mission.</summary>
 public sealed class TelemetryCompletePlusMission : StaticBaseEvent<TelemetryCompletePlusMission, PlusMission>;
+
+/// <summary>The player has taken the present of the day: of which sequence, and what it was.</summary>
+public sealed class TelemetryDailyBonus : StaticBaseEvent<TelemetryDailyBonus, int, Reward>;

@@ -100,7 +100,10 @@ public sealed class DisplayHarvester : Component
         if (room is not null) ScreenRects.Cover(RectTransform, GridSpaceConvertor.ToWorldSpacePosition(room) with { Z = 0 }, GridSpaceConvertor.ToWorldSpaceScale(room));
     }
 
-    void Collect(int roomId, CurrencyType currency, int amount)
+    public static string FullToastOf(CurrencyType currency) => Currencies[currency].FullToast;
+
+    /// <summary>Empties all harvesters of a kind. What keeps the service from it is shown.</summary>
+    public static void Collect(int roomId, Action collected)
     {
         BlockInputCountIncWithMessage.SendMessage("$DLG_WAIT_MSG_SERVER_CALL", InputBlocker.DefaultMessageDelay);
         BackendManager.Instance!.Communicator!.CollectFromHarvester(roomId, answer =>
@@ -111,11 +114,16 @@ public sealed class DisplayHarvester : Component
                 state.ErrorsHandled = BackendManager.Instance.ErrorHandler?.TryShowError(state.ErrorContainer.ErrorCode, Errors, null) == true;
                 return;
             }
-            if (!IsRunning || harvester is null || room is null) return;
-            HarvestComplete.SendMessage(GridSpaceConvertor.CentreOf(room), currency);
-            TelemetryMineCollected.SendMessage(harvester, currency, amount);
+            collected();
         });
     }
+
+    void Collect(int roomId, CurrencyType currency, int amount) => Collect(roomId, () =>
+    {
+        if (!IsRunning || harvester is null || room is null) return;
+        HarvestComplete.SendMessage(GridSpaceConvertor.CentreOf(room), currency);
+        TelemetryMineCollected.SendMessage(harvester, currency, amount);
+    });
 
     /// <summary>Let go of at once, so that the next press counts again.</summary>
     void OnRoomSelected(IBuildItem item)

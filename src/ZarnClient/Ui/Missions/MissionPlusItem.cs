@@ -21,11 +21,6 @@ public sealed class MissionPlusItem : Component
         [CollectMedals] = "medals", [FortressChallenge] = "protection", [OutpostRaid] = "kingdom", [FinishAllActivities] = "missions",
     };
 
-    static readonly Dictionary<RewardType, string> RewardIcons = new()
-    {
-        [RewardType.Crowns] = "crowns", [RewardType.Gold] = "gold", [RewardType.Crystals] = "crystals", [RewardType.Xp] = "laurel", [RewardType.Stone] = "stone", [RewardType.PEP] = "spirit",
-    };
-
     public required FluidText title, description, completion, reward, bonusReward;
     public required FluidImage icon, rewardIcon, progressBar;
     public required SceneObject progressContainer, checkmarkImage, ready;
@@ -50,7 +45,8 @@ public sealed class MissionPlusItem : Component
         requirementCount = rules.GetRequirementCount(missionIndex);
         title.Text = rules.GetTitle(missionIndex);
         description.Text = texts.LocalizeFormat(rules.GetDescription(missionIndex), requirementCount);
-        icon.Sprite = Sprites.Find("icons/" + (HarvestedIcon(rules.GetTargetId(missionIndex)) ?? Icons.GetValueOrDefault(rules.GetMissionRequirement(missionIndex), "raid")));
+        icon.Sprite = HarvestOf(rules.GetTargetId(missionIndex)) is { } currency
+            ? CurrencyLooks.IconOf(currency) : Sprites.Find("icons/" + Icons.GetValueOrDefault(rules.GetMissionRequirement(missionIndex), "raid"));
         ShowReward(rules.GetReward(missionIndex, data.RewardType, LocalPlayer.LocalProfile.Level));
         bonusReward.Text = texts.LocalizeFormat("$BONUS_POINTS_PREFIX", GameTuningDataFacade.Instance.GetIntValue("bonusVaultRewardAmount_missionsPlus"));
 
@@ -98,16 +94,16 @@ public sealed class MissionPlusItem : Component
         var isVault = mission.RewardType == RewardType.UnlockedVault;
         rewardIcon.Sprite = isVault
             ? Sprites.Find("vaults/" + VaultSimDataFacade.Instance.ImageName(VaultSimDataFacade.Instance.GetIndex(mission.VaultTier)))
-            : Sprites.Find("icons/" + RewardIcons.GetValueOrDefault(mission.RewardType, "gift"));
+            : CurrencyLooks.IconOf(mission.RewardType);
         reward.Text = isVault ? "" : count.ToString("N0", StringTableComponent.CultureInfo);
     }
 
     /// <summary>What the harvester of that card brings in.</summary>
-    static string? HarvestedIcon(int cardId)
+    static RewardType? HarvestOf(int cardId)
     {
         var (cards, harvesters) = (CardSimDataFacade.Instance, HarvesterProgressionDataFacade.Instance);
         return cards.GetIndex(cardId) is >= 0 and var card && harvesters.GetTableIndex(cards.GetTargetID(card), 1) is >= 0 and var row
-            ? RewardIcons.GetValueOrDefault((RewardType)harvesters.GetCurrency(row)) : null;
+            ? (RewardType)harvesters.GetCurrency(row) : null;
     }
 
     void GoToMission() => DailyMissionPlusLoader.LoadLocation(missionIndex);

@@ -112,6 +112,11 @@ public sealed partial class GameMenu : FluidMenu<GameMenuCanvasID, GameMenuLayou
         Instance = null;
     }
 
+    /// <summary>No dialog, clouds or loading screen lies over the screens.</summary>
+    public bool IsInView =>
+        GetStack(GameMenuLayoutCollectionID.Dialog).TopLayout is null && !HasActiveLayout<LoadingScreen>()
+        && !(TryGetLayout<TransitionOverlayWidget>(out var cover) && cover.CurrentTransition != ScreenTransitionType.None);
+
     /// <summary>The loaded layout of that name, or a new one.</summary>
     public T GetLayout<T>(string? name = null) where T : FluidLayout =>
         TryGetLayout<T>(out var layout, name) ? layout : LoadLayoutFromBundle<T>(name);

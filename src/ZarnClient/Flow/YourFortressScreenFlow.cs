@@ -1,0 +1,67 @@
+using TolmCommon.Client;
+using TolmCommon.Core;
+using ZarnClient.UI;
+using ZarnCore;
+
+namespace ZarnClient;
+
+/// <summary>The player is at home, and nothing more is going to open by itself.</summary>
+public sealed class YourFortressScreenEnteredIdleState : StaticBaseEvent<YourFortressScreenEnteredIdleState>;
+
+/// <summary>What waits for a player who comes home opens one after the other: the present of the day, then what happened meanwhile.</summary>
+public sealed class YourFortressScreenFlow : IGameComponent
+{
+    public enum State { NotInHomeScreen, Idle, ShowingNews }
+
+    State currentState;
+
+    public static YourFortressScreenFlow? Instance { get; private set; }
+
+    public bool IsIdle => currentState == State.Idle;
+
+    /// <summary>Newcomers first get to know their hold and win a battle.</summary>
+    public static bool IsHeldBack => LocalPlayer.Instance?.Profile is not { } profile || profile.CampaignInfo.Results.Count == 0 && profile.Stats?.RaidsWon is null or 0;
+
+    public void Create()
+    {
+        GameLoopEventInvoker.Instance.OnUpdateEvent += Update;
+        Instance = this;
+    }
+
+    public void Destroy()
+    {
+        Instance = null;
+        GameLoopEventInvoker.Instance.OnUpdateEvent -= Update;
+    }
+
+    void Update(object? sender, GameLoopEventArgs frame)
+    {
+        if (GameMenu.Instance is not { } menu || GameModeStateMachineContainer.Instance?.StateMachine.IsInState(typeof(ZarnCore.GameModes.GameModeYourFortressState)) != true)
+        {
+            currentState = State.NotInHomeScreen;
+            return;
+        }
+        if (menu.GetStack(GameMenuLayoutCollectionID.Screen).TopLayout is not YourFortressScreen { IsInShownState: true } || !menu.IsInView) return;
+        if (OpenNext())
+        {
+            currentState = State.ShowingNews;
+            return;
+        }
+        if (currentState == State.Idle) return;
+        currentState = State.Idle;
+        YourFortressScreenEnteredIdleState.SendMessage();
+    }
+
+    static bool OpenNext()
+    {
+        if (IsHeldBack) return false;
+        if (DailyLoginBonusDialog.ShouldShow) return Push<DailyLoginBonusDialog>();
+        return GameComponentFactory.Instance.ContainsComponent<RecentActivityComponent>() && Push<OfflineActivityWidget>();
+    }
+
+    static bool Push<T>() where T : FluidLayout
+    {
+        GameMenu.Instance!.GetStack(GameMenuLayoutCollectionID.Screen).PushLayout(GameMenu.Instance.GetLayout<T>(), callHide: false);
+        return true;
+    }
+}

@@ -1,0 +1,122 @@
+using Engine;
+using TolmCommon.Client;
+using TolmCommon.Core;
+using ZarnCore;
+using ZarnCore.Backend;
+using ZarnCore.Backend.Model;
+
+namespace ZarnClient.UI;
+
+/// <summary>A present for every day, a week of them side by side. Today's can be taken.</summary>
+public sealed class DailyLoginBonusDialog : FluidLayout
+{
+    public required DailyLoginBonusItem[] items;
+    public required FluidButton collectButton;
+    public required TopLevelCurrencyWidget currencyTray;
+
+    /// <summary>A card is held up before the player puts it away.</summary>
+    public required SceneObject cardReward;
+
+    public required DisplayCard card;
+    public required FluidText cardCount;
+
+    bool hasCollected, isHoldingCard;
+
+    public static bool ShouldShow =>
+        LocalPlayer.Instance?.Profile?.LoginBonus is { } bonus && !YourFortressScreenFlow.IsHeldBack
+        && BackendManager.ToServerTimestamp(BackendManager.UtcNowServerAdjusted) - bonus.LastCollection >= GameTuningDataFacade.Instance.GetIntValue("dailyBonusRefreshRate");
+
+    static LoginBonus Bonus => LocalPlayer.LocalProfile.LoginBonus!;
+
+    /// <returns>False for a week without presents.</returns>
+    public bool SetData()
+    {
+        var days = DailyBonusDataFacade.Instance.GetRewardSequence(Bonus.SequenceId);
+        currencyTray.CurrencyResources.TurnOffAllCurrencyDisplay();
+        for (var i = 0; i < items.Length; i++)
+        {
+            items[i].SceneObject.SetActive(i < days.Count);
+            if (i < days.Count) items[i].SetData(i + 1, days[i][0], i.CompareTo(Bonus.SequenceIndex));
+        }
+        if (Bonus.SequenceIndex >= days.Count) return false;
+        currencyTray.CurrencyResources.SetCurrencyVisibility((RewardType)days[Bonus.SequenceIndex][0].Type, true);
+        return true;
+    }
+
+    protected override void InitViews()
+    {
+        collectButton.Clicked.Add(OnCollectButtonPressed);
+        foreach (var item in items) item.collectButton.Clicked.Add(OnCollectButtonPressed);
+    }
+
+    protected override void DeinitViews()
+    {
+        foreach (var item in items) item.collectButton.Clicked.Remove(OnCollectButtonPressed);
+        collectButton.Clicked.Remove(OnCollectButtonPressed);
+    }
+
+    protected override void OnShowBegin()
+    {
+        (hasCollected, isHoldingCard) = (false, false);
+        cardReward.SetActive(false);
+        collectButton.Interactable = true;
+        collectButton.SetText("$TEXT_DAILYLOGIN_CLAIM");
+        if (!SetData()) PopThisLayout();
+    }
+
+    /// <summary>It can wait, but not be refused.</summary>
+    protected override bool OnBackButtonPressed()
+    {
+        OnCollectButtonPressed();
+        return true;
+    }
+
+    void OnCollectButtonPressed()
+    {
+        if (isHoldingCard) PopThisLayout();
+        if (hasCollected) return;
+        hasCollected = true;
+        collectButton.Interactable = false;
+        var (sequence, day) = (Bonus.SequenceId, Bonus.SequenceIndex);
+        BackendManager.Instance!.Communicator!.GetDailyBonus(answer =>
+        {
+            // whatever the answer, it isn't asked for again at once
+            Bonus.LastCollection = BackendManager.ToServerTimestamp(BackendManager.UtcNowServerAdjusted);
+            if (answer.Rewards.FirstOrDefault() is not { } reward)
+            {
+                PopThisLayout();
+                return;
+            }
+            TelemetryDailyBonus.SendMessage(sequence, reward);
+            if (IsRunning) Take(reward, items[day]);
+        });
+    }
+
+    void Take(Reward reward, DailyLoginBonusItem item)
+    {
+        item.Collect();
+        switch ((RewardType)reward.Type)
+        {
+            case RewardType.Card or RewardType.RandomCard:
+                HoldUp(reward);
+                break;
+            case RewardType.UnlockedVault:
+                PopThisLayout();
+                break;
+            default:
+                currencyTray.Receive((RewardType)reward.Type, new(item.RectTransform.ScreenRect.Center, 0), () => FrameTasks.After(this, Wait.Seconds(0.5f), PopThisLayout));
+                break;
+        }
+    }
+
+    public void HoldUp(Reward reward)
+    {
+        isHoldingCard = true;
+        card.SetData(new Card { CardId = reward.TypeId, Level = 1 });
+        (card.ShowLevel, card.ShowActionPoints, card.ShowCount) = (false, false, false);
+        cardCount.Text = StringTableComponent.Instance!.LocalizeFormat("$TEXT_COUNT", reward.Count);
+        cardReward.SetActive(true);
+        collectButton.SetText("$BTN_CONTINUE");
+        collectButton.Interactable = true;
+    }
+}

@@ -1,0 +1,47 @@
+using Engine;
+using Engine.Graphics;
+using Engine.Interface;
+using TolmCommon.Client;
+using ZarnCore;
+using ZarnCore.Backend.Model;
+
+namespace ZarnClient.UI;
+
+/// <summary>The present of one day: taken, ready, or still to come.</summary>
+public sealed class DailyLoginBonusItem : Component
+{
+    public required FluidText dayText, countText;
+    public required FluidImage rewardIcon;
+    public required CardPicture card;
+    public required FluidButton collectButton;
+    public required CanvasGroup present;
+    public required SceneObject ready, claimed;
+
+    /// <param name="when">Before today (negative), today (0) or later.</param>
+    public void SetData(int day, Reward reward, int when)
+    {
+        var (texts, type) = (StringTableComponent.Instance!, (RewardType)reward.Type);
+        dayText.Text = texts.LocalizeFormat("$TEXT_DAILYLOGIN_DAY", day);
+        countText.Text = type == RewardType.UnlockedVault ? "" : type == RewardType.Card ? texts.LocalizeFormat("$TEXT_COUNT", reward.Count) : reward.Count.ToString("N0", StringTableComponent.CultureInfo);
+        card.SceneObject.SetActive(type == RewardType.Card);
+        rewardIcon.SceneObject.SetActive(type != RewardType.Card);
+        if (type == RewardType.Card) card.Show(reward.TypeId);
+        else if (type == RewardType.UnlockedVault) rewardIcon.Sprite = Sprites.Find("vaults/" + VaultSimDataFacade.Instance.ImageName(VaultSimDataFacade.Instance.GetIndex(reward.TypeId)));
+        else rewardIcon.Sprite = CurrencyLooks.IconOf(type);
+        collectButton.Interactable = when == 0;
+        ready.SetActive(when == 0);
+        ShowClaimed(when < 0);
+    }
+
+    public void Collect()
+    {
+        ready.SetActive(false);
+        ShowClaimed(true);
+    }
+
+    void ShowClaimed(bool isClaimed)
+    {
+        claimed.SetActive(isClaimed);
+        present.Alpha = isClaimed ? 0.4f : 1;
+    }
+}

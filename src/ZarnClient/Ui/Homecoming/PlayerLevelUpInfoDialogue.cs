@@ -1,0 +1,101 @@
+using Engine;
+using TolmCommon.Client;
+using TolmCommon.Core;
+using ZarnCore;
+using ZarnCore.Backend;
+using ZarnCore.FortressMap;
+
+namespace ZarnClient.UI;
+
+/// <summary>What the next level will bring, and how far away it is.</summary>
+public sealed class PlayerLevelUpInfoDialogue : FluidLayout
+{
+    static readonly (string Key, string Text)[] Features =
+    [
+        ("crystalCaveUnlockLevel", "$UNLOCK_MESSAGE_CRYSTALCAVE"), ("hideJuicingBelowLevel", "$UNLOCK_MESSAGE_CRYSTAL"), ("levelForBuildMode", "$UNLOCK_MESSAGE_BUILDMODE"),
+        ("spellsUnlockLevel", "$UNLOCK_MESSAGE_SPELLS"), ("levelForPvP", "$UNLOCK_MESSAGE_PVP"), ("guildCreateMinLevel", "$UNLOCK_MESSAGE_GUILDCREATION"),
+        ("guildFeaturesMinLevel", "$UNLOCK_MESSAGE_GUILDMEMBERSHIP"), ("goddessChallengeUnlockLevel", "$UNLOCK_MESSAGE_GODDESS"), ("dailyMissionsUnlockLevel", "$UNLOCK_MESSAGE_DAILYMISSION"),
+        ("hideStoneBelowLevel", "$UNLOCK_MESSAGE_STONE"), ("hidePEPBelowLevel", "$UNLOCK_MESSAGE_PEPUPGRADES"), ("weeklyTourMinLevel", "$UNLOCK_MESSAGE_WEEKLYTOUR"),
+        ("worldGamesMinLevel", "$UNLOCK_MESSAGE_WORLDGAMES"), ("gatekeeperMinLevel", "$UNLOCK_MESSAGE_KINGDOMGUARDIANS"),
+    ];
+
+    static readonly (Func<PlayerLevelProgressionDataFacade, int, int> Value, string Text)[] Limits =
+    [
+        ((levels, row) => levels.GetMaxFortressPoints(row), "$INCREASE_MESSAGE_FORTRESSPOINT"), ((levels, row) => levels.GetMaxMightPoints(row), "$INCREASE_MESSAGE_SPELLPOINT"),
+        ((levels, row) => levels.GetMaxKingdomCardPoints(row), "$INCREASE_MESSAGE_KINGDOMPOINT"), ((levels, row) => levels.GetMaxBattleCrystalsPerDay(row), "$INCREASE_MESSAGE_CRYSTALRAID"),
+        ((levels, row) => levels.GetMaxBattleGoldPerDay(row), "$INCREASE_MESSAGE_GOLDRAID"), ((levels, row) => levels.GetMaxBattlePEPPerDay(row), "$INCREASE_MESSAGE_PEPRAID"),
+    ];
+
+    public required FluidText title, currentLevelText, nextLevelText, xpText;
+    public required FluidImage expBarFill;
+    public required FluidButton exitButton;
+    public required SceneObject notMaxContent, maxContent;
+    public required FluidViewPool<LevelNews> entries;
+    public required Transform list;
+
+    public static void Open() =>
+        GameMenu.Instance!.GetStack(GameMenuLayoutCollectionID.Screen).PushLayout(GameMenu.Instance.GetLayout<PlayerLevelUpInfoDialogue>(), callHide: false);
+
+    /// <summary>In the order in which the list tells them.</summary>
+    public static IEnumerable<string> NewsOf(int nextLevel)
+    {
+        var (texts, levels, unlocks) = (StringTableComponent.Instance!, PlayerLevelProgressionDataFacade.Instance, UnlocksTuningFacade.Instance);
+        if (Grid.Instance?.PlayerUnlockLevels?.Contains(nextLevel) == true) yield return texts.Localize("$UNLOCK_MESSAGE_AREAUNLOCK");
+        foreach (var (key, text) in Features)
+            if (unlocks.GetIntValue(key) == nextLevel) yield return texts.Localize(text);
+
+        var boosts = GameTuningDataFacade.Instance.GetIntArrayValue("playBoostUnlockLevels") ?? [];
+        if (boosts.Length > 0 && boosts[0] == nextLevel) yield return texts.Localize("$UNLOCK_MESSAGE_PLAYBOOST");
+        if (boosts.Skip(1).Contains(nextLevel)) yield return texts.LocalizeFormat("$INCREASE_MESSAGE_PLAYBOOST", 1);
+
+        var row = levels.GetIndex(nextLevel - 1, "PGPC:UD");
+        foreach (var (value, text) in Limits)
+            if (value(levels, row + 1) - value(levels, row) is >= 1 and var more) yield return texts.LocalizeFormat(text, more);
+    }
+
+    protected override void InitViews()
+    {
+        exitButton.Clicked.Add(PopThisLayout);
+        EventManager.Instance.AddListener<PlayerProfileUpdated>(OnProfileUpdated);
+        UpdateDisplay();
+    }
+
+    protected override void DeinitViews()
+    {
+        EventManager.Instance.RemoveListener<PlayerProfileUpdated>(OnProfileUpdated);
+        exitButton.Clicked.Remove(PopThisLayout);
+    }
+
+    protected override bool OnBackButtonPressed()
+    {
+        PopThisLayout();
+        return true;
+    }
+
+    void OnProfileUpdated(object? sender, EventArgs arguments) => UpdateDisplay();
+
+    void UpdateDisplay()
+    {
+        var (profile, levels, texts) = (LocalPlayer.LocalProfile, PlayerLevelProgressionDataFacade.Instance, StringTableComponent.Instance!);
+        var isMax = profile.Level >= levels.GetLevel(levels.Count - 1);
+        maxContent.SetActive(isMax);
+        notMaxContent.SetActive(!isMax);
+        entries.ReleaseAll();
+        if (isMax)
+        {
+            title.Text = "$TEXT_MAXLEVEL";
+            return;
+        }
+        var needed = levels.GetXpToNextLevel(levels.GetIndex(profile.Level, "PGPC:UD"));
+        expBarFill.FillAmount = needed > 0 ? (float)profile.NextLevelXp / needed : 1;
+        xpText.Text = texts.LocalizeFormat("$TEXT_RATIO", profile.NextLevelXp, needed);
+        title.Text = texts.LocalizeFormat("$NEXT_LEVEL_TITLE", profile.Level + 1);
+        (currentLevelText.Text, nextLevelText.Text) = ($"{profile.Level}", $"{profile.Level + 1}");
+        foreach (var news in NewsOf(profile.Level + 1)) entries.Acquire(list).text.Text = news;
+    }
+}
+
+public sealed class LevelNews : Component
+{
+    public required FluidText text;
+}

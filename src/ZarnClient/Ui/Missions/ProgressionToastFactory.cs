@@ -1,0 +1,105 @@
+using TolmCommon.Client;
+using TolmCommon.Core;
+using ZarnCore;
+using ZarnCore.Backend.Model;
+
+namespace ZarnClient.UI;
+
+/// <summary>Notices which missions have come further, and tells it one after the other when the player is back home or on the map.</summary>
+public sealed class ProgressionToastFactory : IGameComponent
+{
+    readonly Queue<ProgressionToast> toastQueue = [];
+    readonly Dictionary<int, int> missionPlusIdToProgressDict = [];
+    bool inSafeScreen, loadMissionScreenOnSafeState;
+
+    public static ProgressionToastFactory? Instance { get; private set; }
+
+    public bool ToastsRemaining => toastQueue.Count > 0;
+
+    static FluidLayoutStack Screens => GameMenu.Instance!.GetStack(GameMenuLayoutCollectionID.Screen);
+
+    public void Create()
+    {
+        Screens.TopLayoutChanged.AddListener(OnTopLayoutChanged);
+        YourFortressScreenEnteredIdleState.AddListener(CheckSafeScreen);
+        Instance = this;
+    }
+
+    public void Destroy()
+    {
+        Instance = null;
+        YourFortressScreenEnteredIdleState.RemoveListener(CheckSafeScreen);
+        Screens.TopLayoutChanged.RemoveListener(OnTopLayoutChanged);
+    }
+
+    /// <summary>What the next check would tell.</summary>
+    public List<PlusMission> GetMissionPlusWithProgress() =>
+        LocalPlayer.Instance?.Profile?.MissionsPlus.FindAll(mission => mission.Progress > 0 && missionPlusIdToProgressDict.GetValueOrDefault(mission.InternalId, mission.Progress) != mission.Progress) ?? [];
+
+    public void CheckMissionToasts()
+    {
+        if (LocalPlayer.Instance?.Profile is not { } profile) return;
+        foreach (var mission in GetMissionPlusWithProgress())
+        {
+            var toast = new ProgressionToast
+            {
+                Progression = MissionProgress.GetProgressObject(mission, missionPlusIdToProgressDict[mission.InternalId]), MissionPlus = mission,
+                OnToastEnd = _ => HandleToastEnd(), OnToastRedirect = _ => HandleMissionRedirectPressed(),
+            };
+            toastQueue.Enqueue(toast);
+            TelemetryDailyMissionProgress.SendMessage(toast);
+        }
+        foreach (var mission in profile.MissionsPlus) missionPlusIdToProgressDict[mission.InternalId] = mission.Progress;
+        if (toastQueue.Count == 0 || GameMenu.Instance!.TryGetLayout<ProgressionToastWidget>(out var shown) && shown.IsPlaying) return;
+        GameMenu.Instance.OpenMiscWidget<ProgressionToastWidget>();
+        TriggerNextToast();
+    }
+
+    /// <summary>On the way home other things may open first.</summary>
+    void OnTopLayoutChanged(FluidLayoutStack screens, FluidLayout? previousTop)
+    {
+        inSafeScreen = screens.TopLayout is YourFortressScreen || screens.TopLayout?.GetType().Name == "KingdomMapScreen";
+        if (!inSafeScreen) CloseToastWidget();
+        else if (YourFortressScreenFlow.Instance is { IsIdle: true }) CheckSafeScreen();
+    }
+
+    void CheckSafeScreen()
+    {
+        if (loadMissionScreenOnSafeState) ShowMissions();
+        else CheckMissionToasts();
+    }
+
+    void TriggerNextToast()
+    {
+        var toast = toastQueue.Dequeue();
+        toast.SuppressRedirect = !inSafeScreen;
+        GameMenu.Instance!.GetLayout<ProgressionToastWidget>().PlayToast(toast);
+    }
+
+    void HandleToastEnd()
+    {
+        if (toastQueue.Count > 0) TriggerNextToast();
+        else CloseToastWidget();
+    }
+
+    void HandleMissionRedirectPressed()
+    {
+        if (inSafeScreen) ShowMissions();
+        else loadMissionScreenOnSafeState = true;
+    }
+
+    void ShowMissions()
+    {
+        loadMissionScreenOnSafeState = false;
+        CloseToastWidget();
+        DailyMissionPlusLoader.ShowDailyMissionScreen();
+    }
+
+    /// <summary>What waits is told the next time; what was just being told isn't repeated.</summary>
+    static void CloseToastWidget()
+    {
+        if (!GameMenu.Instance!.TryGetLayout<ProgressionToastWidget>(out var widget)) return;
+        widget.Stop();
+        GameMenu.Instance.CloseMiscWidget<ProgressionToastWidget>();
+    }
+}
