@@ -1,8 +1,10 @@
 using Engine;
 using TolmCommon.Client;
+using TolmCommon.Core;
 using ZarnClient.UI;
 using ZarnCore;
 using ZarnCore.Backend.Model;
+using ZarnCore.Seasons;
 
 namespace Content.Gallery;
 
@@ -36,6 +38,64 @@ static class Missions
 
     [Template] public static SceneObject GalleryMissionToast(Ui ui) => Open(ui, () => Screens.Homecoming.ProgressionToastWidget(ui).With(new Shown<ProgressionToastWidget>(toast =>
         toast.PlayToast(new() { Progression = MissionProgress.GetProgressObject(Mission(4, 12, RewardType.Gold), 6) }))), _ => { });
+
+    [Template] public static SceneObject GallerySeason(Ui ui) => Season(ui, LeaderboardType.Bracket, 5);
+    [Template] public static SceneObject GallerySeasonFarDown(Ui ui) => Season(ui, LeaderboardType.Bracket, 38);
+    [Template] public static SceneObject GallerySeasonWorld(Ui ui) => Season(ui, LeaderboardType.Top, 60);
+
+    [Template] public static SceneObject GallerySeasonEmpty(Ui ui) => Open(ui, () => Screens.Seasons.SeasonsScreen(ui).With(new Shown<SeasonsScreen>(season => season.ShowBoard(null, [], 0))), InSeason);
+    [Template] public static SceneObject GallerySeasonRewards(Ui ui) => Open(ui, () => Screens.Seasons.SeasonRewardsModalWindow(ui).With(new Shown<SeasonRewardsModalWindow>(_ => { })), InSeason);
+    [Template] public static SceneObject GallerySeasonOptIn(Ui ui) => Open(ui, () => Screens.Seasons.SeasonsOptInScreen(ui).With(new Shown<SeasonsOptInScreen>(_ => { })), InSeason);
+    [Template] public static SceneObject GallerySeasonInfo(Ui ui) =>
+        Open(ui, () => Screens.Seasons.WeeklyTourInfoDialog(ui).With(new Shown<WeeklyTourInfoDialog>(info => info.Init(LeaderboardType.Bracket, 1))), InSeason);
+
+    [Template] public static SceneObject GalleryLeague(Ui ui) => Open(ui, () => Screens.Leagues.LeagueInfoModalWindow(ui).With(new Shown<LeagueInfoModalWindow>(leagues => leagues.SetTargetLeagueLevel(1))), InSeason);
+    [Template] public static SceneObject GalleryLeagueUp(Ui ui) => Open(ui, () => Screens.Leagues.LeaguePromotionWidget(ui).With(new Shown<LeaguePromotionWidget>(league => league.TriggerPromotionEvent(2, 1))), InSeason);
+
+    static SceneObject Season(Ui ui, LeaderboardType board, int rank) => Open(ui, () => Screens.Seasons.SeasonsScreen(ui).With(new Shown<SeasonsScreen>(season =>
+    {
+        string[] names = ["Old Threadneedle", "Kilnwarden", "Wickwillow", "Saltmarsh", "Emberly", "Millhand Rook", "Fennimore", "Corporal Dray of the Upper Stairs"];
+        string[] faces = ["owl", "badger", "beekeeper", "plumed-knight", "fox", "ram", "frog", "baker"];
+        LeaderboardEntry[] entries =
+        [
+            .. Enumerable.Range(1, 50).Select(place => new LeaderboardEntry
+            {
+                PlayerId = place == rank ? "p-1" : $"r-{place}", PlayerName = place == rank ? "Lampwright" : names[place % names.Length], Avatar = place == rank ? "lampwright" : faces[place % faces.Length],
+                GuildName = place % 3 == 0 ? "" : "Lamp Keepers", Rank = place, Title = 1, Medals = 420 - 8 * place, AttackWins = 66 - place,
+            }),
+        ];
+        season.tabs[Array.IndexOf(SeasonsScreen.Boards, board)].IsOn = true;
+        season.ShowBoard(entries.FirstOrDefault(entry => entry.Rank == rank), entries, entries.Length);
+    })), InSeason);
+
+    static void InSeason(PlayerProfile profile)
+    {
+        profile.SeasonTourBracket = new() { SeasonId = 1, Title = 1, BracketId = 1 };
+        if (SeasonDataComponent.Instance is null)
+        {
+            new PersistentDataStore().Create();
+            new SeasonDataComponent().Create();
+        }
+        var today = SeasonDataComponent.PSTDateTime.Date;
+        SeasonDataComponent.Instance!.SetSeasonsData(
+        [
+            new()
+            {
+                SeasonId = 1, EventType = EventType.Tour, SeasonPlacement = SeasonPlacement.Current, Name = "Lamp Fair", InfoTextureName = "chapter-coast",
+                SeasonStart = $"{today.AddDays(-4):yyyy-MM-dd}", SeasonEnd = $"{today.AddDays(2):yyyy-MM-dd}", InfoAvatarIds = [AvatarDataFacade.Instance.GetAvatarId(0)],
+                PrizeData =
+                [
+                    .. from title in Enumerable.Range(0, WeeklyTourDataFacade.Instance.Count)
+                       from prize in new[] { (1, 1, 120), (2, 3, 80), (4, 10, 50), (11, 25, 20), (26, 50, 8) }
+                       select new RankGroupRewardConfig
+                       {
+                           Title = title, LowRank = prize.Item1, HighRank = prize.Item2, CommonCardCount = prize.Item3 * (4 + title) / 4, PEP = prize.Item3 > 10 ? prize.Item3 * 5 / 2 : 0,
+                           Gold = 12 * prize.Item3, Crowns = prize.Item3 > 40 ? prize.Item3 / 6 : 0,
+                       },
+                ],
+            },
+        ]);
+    }
 
     static void Errands(PlayerProfile profile)
     {

@@ -19,7 +19,7 @@ static class Home
         var (missions, guild) = (Missions.Way(ui), ui.Tile("guild", "$BTN_GUILD").Named("guild"));
         var (cards, store) = (ui.Tile("cards", "$BTN_COLLECTIONS").Named("cards"), ui.Tile("store", "$BTN_STORE").Named("store"));
         Collection.Calls(ui, cards, CTACategory.CollectionsRootButton);
-        var (side, below) = (ui.Column(16, missions, guild), ui.Row(16, cards, store));
+        var (side, below) = (ui.Column(16, missions, Seasons.Way(ui), guild), ui.Row(16, cards, store));
         side.Part<VerticalLayoutGroup>().Alignment = TextAlignment.UpperLeft;
         below.Part<HorizontalLayoutGroup>().Alignment = TextAlignment.Right;
         var (left, harvesters) = (ui.Amount("", 28, TextAlignment.Left).At(72, 7, 136, 38), ui.Group().Named("harvesters"));

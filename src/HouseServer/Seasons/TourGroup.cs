@@ -3,6 +3,7 @@ using HouseServer.World;
 using ZarnCore;
 using ZarnCore.Backend;
 using ZarnCore.Backend.Model;
+using ZarnCore.Seasons;
 
 namespace HouseServer.Seasons;
 
@@ -57,7 +58,7 @@ static class TourGroup
         visit.AddVault(VaultType.League, VaultTier, VaultState.Unlocked).AdditionalData =
             new() { SeasonId = own.Season, EventType = EventType.Tour, Title = title, LeagueLevel = profile.LeagueLevel, Rank = rank };
         visit.Notes.Tour = null;
-        if (TitleAfter(rank, title, entries.Count) is var next && next == title) return;
+        if (TourRules.CalculateBracketChange(rank, title, entries.Count) is var next && next == title) return;
         profile.SeasonTourBracket = new() { SeasonId = own.Season, Title = next, BracketId = profile.SeasonTourBracket.BracketId };
         visit.Away.Add(new() { Name = WYWAEventType.tourTitleChange, NewValue = next, OldValue = title });
     }
@@ -80,15 +81,5 @@ static class TourGroup
             .. VaultContents.RollCards(CardRarity.Legendary, prize.LegendaryCardCount, prize.LegendaryCardSpread, league, dice),
             .. won.Rank == 1 ? [new Reward { Type = (int)RewardType.Avatar, Count = 1, TypeId = TourCalendar.AvatarOf(won.SeasonId) }] : Array.Empty<Reward>(),
         ];
-    }
-
-    static int TitleAfter(int rank, int title, int players)
-    {
-        var (titles, tuning) = (WeeklyTourDataFacade.Instance, GameTuningDataFacade.Instance);
-        var row = titles.GetIndex(title);
-        if (rank <= Share("tourTopBracketToPromotePercent")) return titles.GetPromoteTier(row);
-        return rank > players - Share("tourBottomBracketToDemotePercent") ? titles.GetDemoteTier(row) : title;
-
-        double Share(string key) => Math.Round(players * tuning.GetIntValue(key) / 100f);
     }
 }

@@ -8,7 +8,7 @@ namespace ZarnClient;
 /// <summary>The player is at home, and nothing more is going to open by itself.</summary>
 public sealed class YourFortressScreenEnteredIdleState : StaticBaseEvent<YourFortressScreenEnteredIdleState>;
 
-/// <summary>What waits for a player who comes home opens one after the other: the present of the day, then what happened meanwhile.</summary>
+/// <summary>What waits for a player who comes home opens one after the other: the present of the day, a new league, then what happened meanwhile.</summary>
 public sealed class YourFortressScreenFlow : IGameComponent
 {
     public enum State { NotInHomeScreen, Idle, ShowingNews }
@@ -56,7 +56,7 @@ public sealed class YourFortressScreenFlow : IGameComponent
     {
         if (IsHeldBack) return false;
         if (DailyLoginBonusDialog.ShouldShow) return Push<DailyLoginBonusDialog>();
-        return GameComponentFactory.Instance.ContainsComponent<RecentActivityComponent>() && Push<OfflineActivityWidget>();
+        return LeaguePromotionWidget.ShowChange() || GameComponentFactory.Instance.ContainsComponent<RecentActivityComponent>() && Push<OfflineActivityWidget>();
     }
 
     static bool Push<T>() where T : FluidLayout

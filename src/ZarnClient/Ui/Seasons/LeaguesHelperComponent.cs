@@ -1,12 +1,15 @@
 using Engine.Graphics;
 using TolmCommon.Client;
 using ZarnCore;
+using ZarnCore.Backend.Model;
 
 namespace ZarnClient.UI;
 
 /// <summary>How leagues are shown everywhere.</summary>
 public static class LeaguesHelperComponent
 {
+    static readonly int[] LeagueToSpriteNumber = [47, 47, 48, 49, 50, 51, 52, 53, 54];
+
     public static Sprite? GetLeagueBadge(int leagueLevel) => Sprites.Find("icons/" + GetLeagueBadgeName(leagueLevel));
 
     /// <summary>A laurel for what belongs to no league.</summary>
@@ -17,4 +20,11 @@ public static class LeaguesHelperComponent
     }
 
     public static string GetLocalizedLeagueName(int leagueLevel) => StringTableComponent.Instance!.Localize($"$LEAGUE_{leagueLevel}");
+
+    /// <summary>The number by which texts show the league's badge.</summary>
+    public static int GetLeagueSpriteNumber(int leagueLevel) => LeagueToSpriteNumber[leagueLevel];
+
+    /// <summary>What a season has left behind for the player.</summary>
+    public static Vault? GetSeasonVault(EventType eventType) =>
+        LocalPlayer.LocalProfile.Vaults.Find(vault => vault.Type == (int)VaultType.League && vault.AdditionalData?.EventType == eventType);
 }

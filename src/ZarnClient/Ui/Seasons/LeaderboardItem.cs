@@ -1,0 +1,35 @@
+using Engine;
+using Engine.Graphics;
+using TolmCommon.Client;
+using ZarnCore.Backend.Model;
+
+namespace ZarnClient.UI;
+
+/// <summary>A player on a board: his place, how he did, and where that leads him.</summary>
+public sealed class LeaderboardItem : Component
+{
+    const int Places = 3;
+
+    public required FluidText rank, playerName, guildName, wins, medals;
+    public required FluidImage place, avatar, change;
+    public required SceneObject own;
+    public required SeasonRewardItem reward;
+
+    /// <param name="prize">None for ranks that are paid like the one before.</param>
+    /// <param name="direction">Up, down or neither.</param>
+    public void SetData(LeaderboardEntry entry, bool isOwn, RankGroupRewardConfig? prize, int direction)
+    {
+        rank.Text = entry.Rank.ToString("N0", StringTableComponent.CultureInfo);
+        place.SceneObject.SetActive(entry.Rank <= Places);
+        if (entry.Rank <= Places) place.Sprite = Sprites.Find($"parts/place-{entry.Rank}");
+        avatar.Sprite = CardLooks.Avatar(entry.Avatar ?? "");
+        (playerName.Text, guildName.Text) = (entry.PlayerName ?? "", entry.GuildName ?? "");
+        guildName.SceneObject.SetActive(guildName.Text.Length > 0);
+        (wins.Text, medals.Text) = ($"{entry.AttackWins}", entry.Medals.ToString("N0", StringTableComponent.CultureInfo));
+        own.SetActive(isOwn);
+        reward.SceneObject.SetActive(prize is not null);
+        if (prize is not null) reward.SetData(prize);
+        change.Enabled = direction != 0;
+        change.Sprite = Sprites.Find(direction > 0 ? "icons/upgrade" : "icons/down");
+    }
+}

@@ -1,0 +1,63 @@
+using Engine;
+using TolmCommon.Client;
+using ZarnCore;
+
+namespace ZarnClient.UI;
+
+/// <summary>The leagues one by one: how many medals they take, and which cards they open up.</summary>
+public sealed class LeagueInfoModalWindow : LeagueInfoBase
+{
+    public required FluidText title, prevBound, nextBound;
+    public required FluidImage badge;
+    public required FluidButton prevButton, nextButton, exitButton;
+
+    /// <summary>Slides in what a press on an arrow has brought.</summary>
+    public required Engine.Animation.Animator content;
+
+    int currentLeagueLevel;
+
+    static LeagueLevelDataFacade Leagues => LeagueLevelDataFacade.Instance;
+
+    public static void Open(int leagueLevel)
+    {
+        var window = GameMenu.Instance!.GetLayout<LeagueInfoModalWindow>();
+        window.SetTargetLeagueLevel(leagueLevel);
+        GameMenu.Instance.GetStack(GameMenuLayoutCollectionID.Screen).PushLayout(window, callHide: false);
+    }
+
+    public void SetTargetLeagueLevel(int leagueLevel)
+    {
+        currentLeagueLevel = leagueLevel;
+        title.Text = LeaguesHelperComponent.GetLocalizedLeagueName(leagueLevel);
+        badge.Sprite = LeaguesHelperComponent.GetLeagueBadge(leagueLevel);
+        DisplayRewardCards(leagueLevel);
+        var row = Leagues.GetIndex(leagueLevel);
+        Bind(prevButton, prevBound, leagueLevel - 1, Leagues.GetStartingMedals(row));
+        Bind(nextButton, nextBound, leagueLevel + 1, Leagues.GetEndingMedals(row));
+    }
+
+    protected override void InitViews()
+    {
+        exitButton.Clicked.Add(PopThisLayout);
+        prevButton.Clicked.Add(() => Go(-1));
+        nextButton.Clicked.Add(() => Go(1));
+    }
+
+    protected override bool OnBackButtonPressed()
+    {
+        PopThisLayout();
+        return true;
+    }
+
+    static void Bind(FluidButton button, FluidText bound, int neighbour, int medals)
+    {
+        button.Interactable = Leagues.GetIndex(neighbour) >= 0;
+        bound.Text = button.Interactable ? medals.ToString("N0", StringTableComponent.CultureInfo) + "<sprite=3>" : "";
+    }
+
+    void Go(int step)
+    {
+        SetTargetLeagueLevel(currentLeagueLevel + step);
+        content.SetTrigger(step > 0 ? "GoNext" : "GoPrevious");
+    }
+}

@@ -1,0 +1,48 @@
+using TolmCommon;
+using TolmCommon.Client;
+using TolmCommon.Core;
+using ZarnCore;
+
+namespace ZarnClient.UI;
+
+/// <summary>The player has gone into another league: from which to which, and which cards that opens up.</summary>
+public sealed class LeaguePromotionWidget : LeagueInfoBase
+{
+    const string SeenLeague = "SeenLeague";
+
+    public required FluidText leagueDeltaText, newLeagueText;
+    public required FluidImage oldLeagueBadge, newLeagueBadge;
+    public required FluidButton continueButton;
+    public required Engine.SceneObject cards;
+
+    /// <returns>Whether there was anything to tell since the last time.</returns>
+    public static bool ShowChange()
+    {
+        var (now, before) = (LocalPlayer.LocalProfile.LeagueLevel, Preferences.GetInt(SeenLeague, -1));
+        if (now == before) return false;
+        Preferences.SetInt(SeenLeague, now);
+        if (before < 0) return false;
+        var widget = GameMenu.Instance!.GetLayout<LeaguePromotionWidget>();
+        widget.TriggerPromotionEvent(now, before);
+        GameMenu.Instance.GetStack(GameMenuLayoutCollectionID.Screen).PushLayout(widget, callHide: false);
+        return true;
+    }
+
+    public void TriggerPromotionEvent(int newLeague, int oldLeague)
+    {
+        var isPromotion = newLeague > oldLeague;
+        leagueDeltaText.Text = isPromotion ? "$LEAGUE_UPGRADE" : "$LEAGUE_DOWNGRADE";
+        newLeagueText.Text = $"$FULL_LEAGUE_{newLeague}";
+        (oldLeagueBadge.Sprite, newLeagueBadge.Sprite) = (LeaguesHelperComponent.GetLeagueBadge(oldLeague), LeaguesHelperComponent.GetLeagueBadge(newLeague));
+        cards.SetActive(isPromotion);
+        if (isPromotion) DisplayRewardCards(newLeague);
+    }
+
+    protected override void InitViews() => continueButton.Clicked.Add(PopThisLayout);
+
+    protected override bool OnBackButtonPressed()
+    {
+        PopThisLayout();
+        return true;
+    }
+}

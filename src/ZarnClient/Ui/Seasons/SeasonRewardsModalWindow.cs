@@ -1,0 +1,56 @@
+using Engine;
+using Engine.Graphics;
+using TolmCommon.Client;
+using ZarnCore;
+using ZarnCore.Backend.Model;
+using ZarnCore.Seasons;
+
+namespace ZarnClient.UI;
+
+/// <summary>What every rank wins, title by title.</summary>
+public sealed class SeasonRewardsModalWindow : FluidLayout
+{
+    public required FluidViewPool<RewardTableItem> tables;
+    public required FluidScrollRect scrollRect;
+    public required FluidButton exitButton;
+
+    protected override void InitViews() => exitButton.Clicked.Add(PopThisLayout);
+
+    protected override void OnShowBegin()
+    {
+        tables.ReleaseAll();
+        if (SeasonDataComponent.Instance?.GetSeasonFromPlacement(SeasonPlacement.Current, EventType.Tour) is not { } season) return;
+        for (var row = 0; row < WeeklyTourDataFacade.Instance.Count; row++) tables.Acquire(scrollRect.Content!).SetWeeklyTourData(season, row);
+        scrollRect.VerticalNormalizedPosition = 1;
+    }
+
+    protected override bool OnBackButtonPressed()
+    {
+        PopThisLayout();
+        return true;
+    }
+}
+
+/// <summary>A title with what its ranks win.</summary>
+public sealed class RewardTableItem : Component
+{
+    public required FluidText titleText, titleBonusText;
+    public required FluidImage badge;
+    public required SceneObject own;
+    public required SeasonRewardItem[] rewards;
+
+    public void SetWeeklyTourData(Season season, int row)
+    {
+        var titles = WeeklyTourDataFacade.Instance;
+        titleText.Text = titles.GetTitleString(row);
+        titleBonusText.Text = StringTableComponent.Instance!.LocalizeFormat("$TEXT_TOUR_TITLE_BONUS", titles.GetRaidsBoost(row));
+        badge.Sprite = Sprites.Find("icons/" + titles.GetImageName(row));
+        own.SetActive(row == SeasonsScreen.GetRankIndex());
+        var prizes = TourRules.PrizesOf(season, titles.GetTier(row));
+        for (var i = 0; i < rewards.Length; i++)
+        {
+            rewards[i].SceneObject.SetActive(i < prizes.Count);
+            if (i < prizes.Count) rewards[i].SetData(prizes[i]);
+        }
+    }
+}

@@ -1,0 +1,79 @@
+using Engine;
+using TolmCommon.Client;
+using ZarnCore;
+using ZarnCore.Backend;
+using ZarnCore.Backend.Model;
+using ZarnCore.Seasons;
+
+namespace ZarnClient.UI;
+
+/// <summary>The way to the weekly tour: how long it lasts, or that a prize is waiting.</summary>
+public sealed class SeasonsHUDWidget : Component
+{
+    const int SeasonsMedalsThreshold = 100;
+    const string UnlockLevel = "weeklyTourMinLevel";
+
+    /// <summary>For as long as the game runs.</summary>
+    static bool optedIn;
+
+    public required FluidButton button;
+    public required EventTimerView timer;
+    public required SceneObject prize;
+
+    static PlayerProfile Profile => LocalPlayer.LocalProfile;
+    static SeasonDataComponent? Seasons => SeasonDataComponent.Instance;
+    static FluidLayoutStack Screens => GameMenu.Instance!.GetStack(GameMenuLayoutCollectionID.Screen);
+
+    public static void SetOptedIn() => optedIn = true;
+
+    /// <returns>False when the player hasn't won enough to take part.</returns>
+    public static bool EnterSeasonsScreen(Action? onFail = null)
+    {
+        if (Profile.SeasonTourBracket.SeasonId != 0 || optedIn || Seasons?.GetSeasonFromPlacement(SeasonPlacement.Current, EventType.Tour) is null) Screens.PushLayout(GameMenu.Instance!.GetLayout<SeasonsScreen>());
+        else if (Profile.HighestMedals >= SeasonsMedalsThreshold) Screens.PushLayout(GameMenu.Instance!.GetLayout<SeasonsOptInScreen>(), callHide: false);
+        else
+        {
+            onFail?.Invoke();
+            return false;
+        }
+        return true;
+    }
+
+    /// <summary>What the tour was is told with its prize, so it has to be known.</summary>
+    public static void OpenSeasonVault(Vault vault)
+    {
+        var id = vault.AdditionalData?.SeasonId ?? 0;
+        if (Seasons?.GetSeasonFromId(id) is not null || Seasons?.SeasonLightData?.Find(season => season.SeasonId == id) is not { } named)
+        {
+            Open();
+            return;
+        }
+        BlockInputCountInc.SendMessage();
+        BackendManager.Instance!.Communicator!.GetSeasonInfo([named], _ =>
+        {
+            BlockInputCountDec.SendMessage();
+            Open();
+        });
+
+        void Open() { }
+    }
+
+    protected override void OnEnable() => button.Clicked.Add(OnClick);
+    protected override void OnDisable() => button.Clicked.Remove(OnClick);
+
+    protected override void OnUpdate()
+    {
+        if (LocalPlayer.Instance?.Profile is null) return;
+        var (isOpen, vault) = (Profile.WeeklyTourUnlocked, LeaguesHelperComponent.GetSeasonVault(EventType.Tour));
+        button.SetInteractable(isOpen || vault is not null, StringTableComponent.Instance!.LocalizeFormat("$TEXT_SEASON_LOCKED", UnlocksTuningFacade.Instance.GetIntValue(UnlockLevel)));
+        prize.SetActive(vault is not null);
+        timer.SceneObject.SetActive(isOpen && vault is null);
+        if (isOpen) timer.SetTimer(Seasons?.TimeToSeasonEnd(EventType.Tour) ?? default, "$TEXT_TIMER_ENDED");
+    }
+
+    void OnClick()
+    {
+        if (LeaguesHelperComponent.GetSeasonVault(EventType.Tour) is { } vault) OpenSeasonVault(vault);
+        else EnterSeasonsScreen(() => GameMenu.Instance!.ToolTip(Transform.Position, StringTableComponent.Instance!.Localize("$TEXT_SEASON_UNLOCK_TIP")));
+    }
+}

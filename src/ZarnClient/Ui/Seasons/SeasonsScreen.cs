@@ -1,0 +1,204 @@
+using Engine;
+using Engine.Graphics;
+using TolmCommon.Client;
+using TolmCommon.Core;
+using ZarnCore;
+using ZarnCore.Backend;
+using ZarnCore.Backend.Model;
+using ZarnCore.GameModes;
+using ZarnCore.Seasons;
+using static ZarnCore.Backend.BackendResponse;
+
+namespace ZarnClient.UI;
+
+/// <summary>The weekly tour: what it is about, what it pays, and who is where in the player's group, in his league and in the world.</summary>
+public sealed class SeasonsScreen : GameScreen
+{
+    public static readonly LeaderboardType[] Boards = [LeaderboardType.Bracket, LeaderboardType.League, LeaderboardType.Top];
+
+    /// <summary>One for each board.</summary>
+    public required FluidToggle[] tabs;
+
+    public required FluidButton exitButton;
+    public required FluidViewPool<LeaderboardItem> leaderboard;
+
+    // the card of the season
+    public FluidImage seasonPicture = null!, seasonAvatar = null!, titleIcon = null!, vaultPicture = null!;
+    public FluidText seasonName = null!, timeLeft = null!, titleText = null!, titleBonus = null!;
+    public FluidButton infoButton = null!, titleButton = null!, allRewardsButton = null!, openVaultButton = null!;
+    public SceneObject timer = null!, vaultHeader = null!, rewards = null!;
+    public SeasonRewardItem[] topRewards = [];
+
+    // the board
+    public FluidScrollRect scroll = null!;
+    public SceneObject moversLine = null!, emptyBoard = null!;
+    public FluidText movers = null!, emptyText = null!;
+    public FluidButton battleButton = null!;
+
+    /// <summary>Stands below while the player's own row is out of sight.</summary>
+    public LeaderboardItem ownRow = null!;
+
+    LeaderboardItem? ownItem;
+    Vault? cachedVault;
+    float updateDelta;
+
+    public LeaderboardType ActiveContent { get; private set; }
+
+    /// <summary>The board that opens next.</summary>
+    public LeaderboardType DisplayTarget { get; set; }
+
+    /// <summary>The row of the player's title.</summary>
+    public static int GetRankIndex() => Math.Max(0, WeeklyTourDataFacade.Instance.GetIndex(Bracket.Title));
+
+    static Season? Current => SeasonDataComponent.Instance?.GetSeasonFromPlacement(SeasonPlacement.Current, EventType.Tour);
+    static FluidLayoutStack Screens => GameMenu.Instance!.GetStack(GameMenuLayoutCollectionID.Screen);
+    static SeasonTourBracket Bracket => LocalPlayer.LocalProfile.SeasonTourBracket;
+
+    public void ShowBoard(LeaderboardEntry? own, IReadOnlyList<LeaderboardEntry> entries, int players)
+    {
+        leaderboard.ReleaseAll();
+        ownItem = null;
+        var isBracket = ActiveContent == LeaderboardType.Bracket;
+        var prizes = isBracket && Current is { } season ? TourRules.PrizesOf(season, own?.Title ?? 0) : [];
+        foreach (var entry in entries)
+        {
+            var item = leaderboard.Acquire(scroll.Content!, item => Fill(item, entry));
+            if (entry.PlayerId == own?.PlayerId) ownItem = item;
+        }
+        if (own is not null) Fill(ownRow, own);
+        var (rise, _) = TourRules.MoversIn(players);
+        moversLine.SetActive(isBracket && rise > 0 && entries.Count > rise && TourRules.CalculateBracketChange(1, Bracket.Title, players) != Bracket.Title);
+        moversLine.Transform.SiblingIndex = Math.Min(rise, entries.Count);
+        movers.Text = StringTableComponent.Instance!.LocalizeFormat("$TEXT_SEASON_RISE", rise);
+        emptyBoard.SetActive(entries.Count == 0);
+        scroll.VerticalNormalizedPosition = 1;
+
+        void Fill(LeaderboardItem item, LeaderboardEntry entry)
+        {
+            var title = entry.Title ?? 0;
+            item.SetData(entry, entry.PlayerId == own?.PlayerId, prizes.Find(prize => prize.LowRank == entry.Rank),
+                isBracket ? TourRules.CalculateBracketChange(entry.Rank, title, players).CompareTo(title) : 0);
+        }
+    }
+
+    protected override void InitViews()
+    {
+        exitButton.Clicked.Add(PopThisLayout);
+        infoButton.Clicked.Add(ShowInfo);
+        titleButton.Clicked.Add(ShowInfo);
+        allRewardsButton.Clicked.Add(() => Screens.PushLayout(GameMenu.Instance!.GetLayout<SeasonRewardsModalWindow>(), callHide: false));
+        battleButton.Clicked.Add(() => GameModeStateMachineContainer.SetNextState(typeof(GameModeBattleSetupState)));
+        openVaultButton.Clicked.Add(OpenVault);
+        for (var i = 0; i < tabs.Length; i++)
+        {
+            var board = Boards[i];
+            tabs[i].Changed.Add(on =>
+            {
+                if (on) ShowContent(board);
+            });
+        }
+    }
+
+    protected override void DeinitViews()
+    {
+        foreach (var tab in tabs) tab.Changed.Clear();
+    }
+
+    protected override void OnShowBegin()
+    {
+        base.OnShowBegin();
+        cachedVault = LeaguesHelperComponent.GetSeasonVault(EventType.Tour);
+        tabs[0].Interactable = Current is not null || cachedVault is not null;
+        if (!tabs[0].Interactable && DisplayTarget == LeaderboardType.Bracket) DisplayTarget = LeaderboardType.Top;
+        RefreshSeasonPanelData();
+        for (var i = 0; i < tabs.Length; i++) tabs[i].SetQuietly(Boards[i] == DisplayTarget);
+        ShowContent(DisplayTarget);
+    }
+
+    protected override void OnUpdate()
+    {
+        // its height is known once the list has been laid out
+        ownRow.SceneObject.SetActive(ownItem is not null && !IsInSight(ownItem.RectTransform));
+        if ((updateDelta += GameTime.Delta) >= 1) ShowTime();
+    }
+
+    protected override bool OnBackButtonPressed()
+    {
+        PopThisLayout();
+        return true;
+    }
+
+    void RefreshSeasonPanelData()
+    {
+        ShowTime();
+        ShowTitle();
+        vaultHeader.SetActive(cachedVault is not null);
+        rewards.SetActive(cachedVault is null);
+        if (cachedVault is not null) vaultPicture.Sprite = Sprites.Find("vaults/" + VaultSimDataFacade.Instance.ImageName(VaultSimDataFacade.Instance.GetIndex(cachedVault.Tier)));
+        if (Current is not { } season) return;
+        seasonName.Text = season.Name ?? "";
+        seasonPicture.Sprite = Sprites.Find("parts/" + season.InfoTextureName) ?? seasonPicture.Sprite;
+        if (season.InfoAvatarIds is [var avatar, ..] && AvatarDataFacade.Instance.GetIndex(avatar) is >= 0 and var row) seasonAvatar.Sprite = CardLooks.Avatar(AvatarDataFacade.Instance.GetTextureName(row));
+        var prizes = TourRules.PrizesOf(season, Bracket.SeasonId == season.SeasonId ? Bracket.Title : 0);
+        for (var i = 0; i < topRewards.Length; i++)
+        {
+            topRewards[i].SceneObject.SetActive(i < prizes.Count);
+            if (i < prizes.Count) topRewards[i].SetData(prizes[i]);
+        }
+    }
+
+    void ShowTitle()
+    {
+        var (row, titles) = (GetRankIndex(), WeeklyTourDataFacade.Instance);
+        titleIcon.Sprite = Sprites.Find("icons/" + titles.GetImageName(row));
+        titleText.Text = titles.GetTitleString(row);
+        titleBonus.Text = StringTableComponent.Instance!.LocalizeFormat("$TEXT_TOUR_TITLE_BONUS", titles.GetRaidsBoost(row));
+    }
+
+    void ShowTime()
+    {
+        updateDelta = 0;
+        timer.SetActive(Current is not null);
+        timeLeft.Text = Utility.FormatTimerText(SeasonDataComponent.TimeToSeasonEnd(Current), animating: true);
+    }
+
+    /// <summary>An answer that comes when another board is shown is of no use any more.</summary>
+    void ShowContent(LeaderboardType board)
+    {
+        ActiveContent = DisplayTarget = board;
+        leaderboard.ReleaseAll();
+        ownItem = null;
+        moversLine.SetActive(false);
+        emptyBoard.SetActive(false);
+        emptyText.Text = "$TEXT_START_BATTLE";
+        if (BackendManager.Instance?.Communicator is not { } backend) return;
+        BlockInputCountInc.SendMessage();
+        backend.GetLeaderboardEntries(board, Current?.SeasonId ?? -1, Current?.Hash ?? "", answer =>
+        {
+            BlockInputCountDec.SendMessage();
+            if (!IsRunning || answer.BaseResponse is { HasErrors: true }) return;
+            NoteRank(board, answer);
+            if (board == ActiveContent) ShowBoard(answer.ThisPlayerEntry, answer.Entries, answer.TotalEntriesCount);
+        });
+    }
+
+    static void NoteRank(LeaderboardType board, LeaderboardEntriesResponse answer)
+    {
+        if (board != LeaderboardType.Bracket || Current is not { } season || answer.ThisPlayerEntry is not { } own) return;
+        if (SeasonDataComponent.Instance!.GetPlayerRanking(season.SeasonId) == 0) SeasonDataComponent.Instance.AddPlayerRanking(season.SeasonId, own.Rank);
+    }
+
+    bool IsInSight(RectTransform row)
+    {
+        var (seen, wanted) = (scroll.Viewport.ScreenRect, row.ScreenRect);
+        return wanted.Center.Y >= seen.Y && wanted.Center.Y <= seen.Max.Y;
+    }
+
+    void OpenVault() => SeasonsHUDWidget.OpenSeasonVault(cachedVault!);
+
+    void ShowInfo()
+    {
+        TelemetryUIInteraction.SendMessage("Tap", "Season", "LeagueInfo", "Modal");
+        WeeklyTourInfoDialog.Open(ActiveContent);
+    }
+}

@@ -1,0 +1,54 @@
+using Engine;
+using Engine.Graphics;
+using TolmCommon.Client;
+using ZarnCore;
+using ZarnCore.Backend.Model;
+
+namespace ZarnClient.UI;
+
+/// <summary>How the tour works, and all its titles with the player's own among them.</summary>
+public sealed class WeeklyTourInfoDialog : FluidLayout
+{
+    public required FluidText info;
+    public required FluidViewPool<WeeklyTourRankItem> rankItemPool;
+    public required Transform rankItems;
+    public required FluidButton exitButton;
+
+    public static void Open(LeaderboardType about)
+    {
+        var dialog = GameMenu.Instance!.GetLayout<WeeklyTourInfoDialog>();
+        dialog.Init(about, SeasonsScreen.GetRankIndex());
+        GameMenu.Instance.GetStack(GameMenuLayoutCollectionID.Screen).PushLayout(dialog, callHide: false);
+    }
+
+    public void Init(LeaderboardType about, int current)
+    {
+        info.Text = about == LeaderboardType.Bracket ? "$INFO_SEASON" : "$INFO_SEASON_LEAGUE";
+        rankItemPool.ReleaseAll();
+        for (var row = 0; row < WeeklyTourDataFacade.Instance.Count; row++) rankItemPool.Acquire(rankItems).Init(row, row == current);
+    }
+
+    protected override void InitViews() => exitButton.Clicked.Add(PopThisLayout);
+
+    protected override bool OnBackButtonPressed()
+    {
+        PopThisLayout();
+        return true;
+    }
+}
+
+public sealed class WeeklyTourRankItem : Component
+{
+    public required FluidText titleText, bonusText;
+    public required FluidImage icon;
+    public required SceneObject current;
+
+    public void Init(int row, bool isCurrent)
+    {
+        var titles = WeeklyTourDataFacade.Instance;
+        titleText.Text = titles.GetTitleString(row);
+        bonusText.Text = StringTableComponent.Instance!.LocalizeFormat("$TEXT_TOUR_TITLE_BONUS", titles.GetRaidsBoost(row));
+        icon.Sprite = Sprites.Find("icons/" + titles.GetImageName(row));
+        current.SetActive(isCurrent);
+    }
+}

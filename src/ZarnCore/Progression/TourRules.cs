@@ -1,0 +1,27 @@
+using ZarnCore.Backend.Model;
+
+namespace ZarnCore.Seasons;
+
+/// <summary>Who is called something else after a weekly tour, and what its ranks win.</summary>
+public static class TourRules
+{
+    /// <summary>How many of a group rise, and how many fall.</summary>
+    public static (int Rise, int Fall) MoversIn(int players)
+    {
+        return (Share("tourTopBracketToPromotePercent"), Share("tourBottomBracketToDemotePercent"));
+
+        int Share(string key) => (int)Math.Round(players * GameTuningDataFacade.Instance.GetIntValue(key) / 100f);
+    }
+
+    /// <summary>The title that a rank leads to.</summary>
+    public static int CalculateBracketChange(int rank, int title, int players)
+    {
+        var titles = WeeklyTourDataFacade.Instance;
+        if (titles.GetIndex(title) is not (>= 0 and var row)) return title;
+        var (rise, fall) = MoversIn(players);
+        return rank <= rise ? titles.GetPromoteTier(row) : rank > players - fall ? titles.GetDemoteTier(row) : title;
+    }
+
+    public static List<RankGroupRewardConfig> PrizesOf(Season season, int title) => season.PrizeData.FindAll(prize => prize.Title == title);
+    public static int CardsOf(RankGroupRewardConfig prize) => prize.CommonCardCount + prize.RareCardCount + prize.EpicCardCount + prize.LegendaryCardCount;
+}
