@@ -35,7 +35,7 @@ static class DailyRound
     public static void GetDailyBonus(Visit visit, Fields request)
     {
         var (bonus, days) = (visit.Profile.LoginBonus!, DailyBonusDataFacade.Instance);
-        if (bonus.LastCollection > 0 && visit.Now < bonus.LastCollection + GameTuningDataFacade.Instance.GetIntValue("dailyBonusRefreshRate"))
+        if (visit.Now < bonus.LastCollection + GameTuningDataFacade.Instance.GetIntValue("dailyBonusRefreshRate"))
             throw Refusal.BadData("one a day");
         var rewards = days.GetRewards(bonus.SequenceId, bonus.SequenceIndex) ?? [];
         visit.Grant(rewards, $"day {bonus.SequenceIndex} of {bonus.SequenceId}");

@@ -53,7 +53,8 @@ static class NewPlayer
                     .Select(room => new Harvester { RoomId = room, StartTime = now }),
             ],
             BonusVault = new() { Mission = new(), GoddessChallenge = new() },
-            LoginBonus = new(),
+            // the first day has its own welcome
+            LoginBonus = new() { LastCollection = now },
             Stats = new() { RaidsWon = 0, DefenseWon = 0, HighestLeagueLevel = 0, HighestMedals = 0, HeroesKilled = 0 },
             CompletedTutorials = ["introDone"],
             KingdomMap = new() { KingdomGames = new(), RaidParties = [], CardHealth = [] },

@@ -19,9 +19,6 @@ public sealed class YourFortressScreenFlow : IGameComponent
 
     public bool IsIdle => currentState == State.Idle;
 
-    /// <summary>Newcomers first get to know their hold and win a battle.</summary>
-    public static bool IsHeldBack => LocalPlayer.Instance?.Profile is not { } profile || profile.CampaignInfo.Results.Count == 0 && profile.Stats?.RaidsWon is null or 0;
-
     public void Create()
     {
         GameLoopEventInvoker.Instance.OnUpdateEvent += Update;
@@ -54,7 +51,6 @@ public sealed class YourFortressScreenFlow : IGameComponent
 
     static bool OpenNext()
     {
-        if (IsHeldBack) return false;
         if (DailyLoginBonusDialog.ShouldShow) return Push<DailyLoginBonusDialog>();
         return LeaguePromotionWidget.ShowChange() || GameComponentFactory.Instance.ContainsComponent<RecentActivityComponent>() && Push<OfflineActivityWidget>();
     }

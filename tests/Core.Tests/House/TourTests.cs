@@ -63,6 +63,21 @@ public class TourTests : HouseTest
         LeaderboardEntriesResponse Group() => Ask<LeaderboardEntriesResponse>(done => Backend.GetLeaderboardEntries(LeaderboardType.Bracket, -1, "", done));
     }
 
+    [Theory]
+    [InlineData(6, 1, 30, 2)]
+    [InlineData(7, 1, 30, 1)]
+    [InlineData(24, 1, 30, 1)]
+    [InlineData(25, 1, 30, 0)]
+    [InlineData(1, 5, 30, 5)]
+    [InlineData(30, 0, 30, 0)]
+    [InlineData(3, 1, 12, 1)]
+    [InlineData(1, -1, 30, -1)]
+    public void AFifthOfAGroupRisesAndAFifthFalls(int rank, int title, int players, int next)
+    {
+        SignIn();
+        Assert.Equal(next, TourRules.CalculateBracketChange(rank, title, players));
+    }
+
     void WinARaid()
     {
         var opponent = Ask<FindOpponentResponse>(Backend.FindOpponent);

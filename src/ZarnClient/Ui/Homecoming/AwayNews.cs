@@ -49,7 +49,7 @@ public sealed record AwayNews(Sprite? Picture, string Title, string Text = "", s
             if (amount <= 0 || amount < levels.GetCapacity(row) / 2) continue;
             var currency = levels.GetCurrency(row);
             yield return new(
-                CurrencyLooks.IconOf((RewardType)currency), CardRenderingDataFacade.Instance.GetDisplayNameStringToken(rooms.GetIndex(harvester.RoomId, CardType.Room)), "$WYWA_HARVEST",
+                RewardLooks.PictureOf(new() { Type = (int)currency }), CardRenderingDataFacade.Instance.GetDisplayNameStringToken(rooms.GetIndex(harvester.RoomId, CardType.Room)), "$WYWA_HARVEST",
                 amount.ToString("+#,0", StringTableComponent.CultureInfo), "$DAILY_MISSIONS_COLLECT", item => item.Collect(harvester, currency, amount)) { Harvested = currency };
         }
     }

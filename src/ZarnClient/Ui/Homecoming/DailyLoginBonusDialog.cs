@@ -23,7 +23,7 @@ public sealed class DailyLoginBonusDialog : FluidLayout
     bool hasCollected, isHoldingCard;
 
     public static bool ShouldShow =>
-        LocalPlayer.Instance?.Profile?.LoginBonus is { } bonus && !YourFortressScreenFlow.IsHeldBack
+        LocalPlayer.Instance?.Profile?.LoginBonus is { } bonus
         && BackendManager.ToServerTimestamp(BackendManager.UtcNowServerAdjusted) - bonus.LastCollection >= GameTuningDataFacade.Instance.GetIntValue("dailyBonusRefreshRate");
 
     static LoginBonus Bonus => LocalPlayer.LocalProfile.LoginBonus!;

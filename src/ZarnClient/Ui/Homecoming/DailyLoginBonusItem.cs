@@ -10,6 +10,8 @@ namespace ZarnClient.UI;
 /// <summary>The present of one day: taken, ready, or still to come.</summary>
 public sealed class DailyLoginBonusItem : Component
 {
+    const float VaultSize = 1.5f;
+
     public required FluidText dayText, countText;
     public required FluidImage rewardIcon;
     public required CardPicture card;
@@ -26,8 +28,8 @@ public sealed class DailyLoginBonusItem : Component
         card.SceneObject.SetActive(type == RewardType.Card);
         rewardIcon.SceneObject.SetActive(type != RewardType.Card);
         if (type == RewardType.Card) card.Show(reward.TypeId);
-        else if (type == RewardType.UnlockedVault) rewardIcon.Sprite = Sprites.Find("vaults/" + VaultSimDataFacade.Instance.ImageName(VaultSimDataFacade.Instance.GetIndex(reward.TypeId)));
-        else rewardIcon.Sprite = CurrencyLooks.IconOf(type);
+        else rewardIcon.Sprite = RewardLooks.PictureOf(reward) ?? Sprites.Find("parts/card-back");
+        rewardIcon.Transform.LocalScale = new(type == RewardType.UnlockedVault ? VaultSize : 1);
         collectButton.Interactable = when == 0;
         ready.SetActive(when == 0);
         ShowClaimed(when < 0);

@@ -11,7 +11,7 @@ namespace ZarnClient.UI;
 /// <summary>A mission: what to do, how far it is, what it pays, and the way there or the reward.</summary>
 public sealed class MissionPlusItem : Component
 {
-    const float FillsPerSecond = 0.5f;
+    const float FillsPerSecond = 0.5f, VaultSize = 1.7f;
 
     static readonly Dictionary<MissionPlusRequirementType, string> Icons = new()
     {
@@ -46,7 +46,7 @@ public sealed class MissionPlusItem : Component
         title.Text = rules.GetTitle(missionIndex);
         description.Text = texts.LocalizeFormat(rules.GetDescription(missionIndex), requirementCount);
         icon.Sprite = HarvestOf(rules.GetTargetId(missionIndex)) is { } currency
-            ? CurrencyLooks.IconOf(currency) : Sprites.Find("icons/" + Icons.GetValueOrDefault(rules.GetMissionRequirement(missionIndex), "raid"));
+            ? RewardLooks.PictureOf(new() { Type = (int)currency }) : Sprites.Find("icons/" + Icons.GetValueOrDefault(rules.GetMissionRequirement(missionIndex), "raid"));
         ShowReward(rules.GetReward(missionIndex, data.RewardType, LocalPlayer.LocalProfile.Level));
         bonusReward.Text = texts.LocalizeFormat("$BONUS_POINTS_PREFIX", GameTuningDataFacade.Instance.GetIntValue("bonusVaultRewardAmount_missionsPlus"));
 
@@ -92,9 +92,8 @@ public sealed class MissionPlusItem : Component
     void ShowReward(int count)
     {
         var isVault = mission.RewardType == RewardType.UnlockedVault;
-        rewardIcon.Sprite = isVault
-            ? Sprites.Find("vaults/" + VaultSimDataFacade.Instance.ImageName(VaultSimDataFacade.Instance.GetIndex(mission.VaultTier)))
-            : CurrencyLooks.IconOf(mission.RewardType);
+        rewardIcon.Sprite = RewardLooks.PictureOf(new() { Type = (int)mission.RewardType, TypeId = mission.VaultTier });
+        rewardIcon.Transform.LocalScale = new(isVault ? VaultSize : 1);
         reward.Text = isVault ? "" : count.ToString("N0", StringTableComponent.CultureInfo);
     }
 

@@ -134,7 +134,7 @@ public sealed class SeasonsScreen : GameScreen
         ShowTitle();
         vaultHeader.SetActive(cachedVault is not null);
         rewards.SetActive(cachedVault is null);
-        if (cachedVault is not null) vaultPicture.Sprite = Sprites.Find("vaults/" + VaultSimDataFacade.Instance.ImageName(VaultSimDataFacade.Instance.GetIndex(cachedVault.Tier)));
+        if (cachedVault is not null) vaultPicture.Sprite = RewardLooks.VaultOf(cachedVault.Tier);
         if (Current is not { } season) return;
         seasonName.Text = season.Name ?? "";
         seasonPicture.Sprite = Sprites.Find("parts/" + season.InfoTextureName) ?? seasonPicture.Sprite;

@@ -1,0 +1,51 @@
+using Engine;
+using TolmCommon.Client;
+using TolmCommon.Core;
+using ZarnClient;
+using ZarnClient.UI;
+using ZarnCore;
+using ZarnCore.Backend.Model;
+
+namespace Client.Tests.Flow;
+
+public class HomecomingTests : GameTest
+{
+    protected override string? FirstHold => "level5";
+
+    static FluidLayoutStack Screens => GameMenu.Instance!.GetStack(GameMenuLayoutCollectionID.Screen);
+    static PlayerProfile Profile => LocalPlayer.LocalProfile;
+
+    [Fact]
+    public void EveryDayAfterTheFirstBringsOnePresent()
+    {
+        PlayUntil(() => YourFortressScreenFlow.Instance is { IsIdle: true }, "Some rest at home");
+        var gold = Profile.Gold;
+        for (var day = 1; day <= 2; day++)
+        {
+            Clock.MoveOn(TimeSpan.FromHours(20));
+            PlayUntil(() => Screens.TopLayout is DailyLoginBonusDialog { IsInShownState: true }, "The present");
+            var bonus = (DailyLoginBonusDialog)Screens.TopLayout!;
+            bonus.collectButton.Clicked.Send();
+            bonus.collectButton.Clicked.Send();
+            PlayUntil(() => YourFortressScreenFlow.Instance is { IsIdle: true }, "Some rest at home");
+            Assert.Equal((gold + 100, day), (Profile.Gold, Profile.LoginBonus!.SequenceIndex));
+        }
+    }
+
+    [Fact]
+    public void MissionsThatHaveComeFurtherAreToldOneAfterTheOtherAndOnlyAtHome()
+    {
+        PlayUntil(() => YourFortressScreenFlow.Instance is { IsIdle: true }, "Some rest at home");
+        List<string> told = [];
+        TelemetryProgressionToast.AddListener((toast, _) => told.Add($"{toast.Progression.Title} {toast.Progression.PreviousProgress} to {toast.Progression.Progress}"));
+        InfoDialogue.DisplayInfoDialogue("Something", "else");
+        foreach (var mission in Profile.MissionsPlus.Take(2)) mission.Progress++;
+        Host.Frame(1);
+        Assert.Empty(told);
+
+        Screens.PopLayout();
+        Assert.Single(told);
+        PlayUntil(() => !GameMenu.Instance!.HasActiveLayout<ProgressionToastWidget>(), "The end of it", seconds: 15);
+        Assert.Equal(Profile.MissionsPlus.Take(2).Select(mission => $"{MissionProgress.GetProgressObject(mission, 0).Title} 0 to 1"), told);
+    }
+}
