@@ -10,7 +10,7 @@ namespace Content.World.Baking;
 public sealed class Baker
 {
     /// <summary>Raised whenever the same shape comes out in another light, so that what was baked before is baked anew.</summary>
-    public const int Version = 13;
+    public const int Version = 14;
 
     const float GoldenAngle = 2.39996323f, Buried = 0.35f;
 

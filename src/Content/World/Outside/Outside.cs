@@ -16,11 +16,11 @@ public sealed class OutsideAttribute(string name) : Attribute
     public bool Sided { get; init; }
     public bool Sinks { get; init; } = true;
 
-    /// <summary>Seen from the piece, the room it is put on lies right of it (a wall), below it (a roof) or above it.</summary>
+    /// <summary>Seen from the piece, the room it is put on lies right of it (a wall), below it (a roof) or above it; none for what is a room itself.</summary>
     public RoomSide Room { get; init; } = RoomSide.Right;
 }
 
-public enum RoomSide { Right, Below, Above }
+public enum RoomSide { Right, Below, Above, None }
 
 /// <summary>
 /// A piece while it is built, in the measures of the rooms it is put on: their front at z 0, their back wall at z 12. The part called
@@ -41,6 +41,7 @@ public sealed class OutsidePiece(SkinStyle style, bool sunken, int seed)
             {
                 RoomSide.Below => new(new(0, -20, 0.8f), new(32, -0.2f, 12)),
                 RoomSide.Above => new(new(0, 0.2f, 0.8f), new(32, 20, 12)),
+                RoomSide.None => Bounds.Nothing,
                 _ => new(new(0.3f, 0, 0.8f), new(32, 20, 12)),
             },
         };

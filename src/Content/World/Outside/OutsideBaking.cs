@@ -20,7 +20,7 @@ public static class OutsideBaking
         return up + new Vector3(0.95f, 0.52f, 0.30f) * MathF.Pow(MathF.Max(ray.Z, 0), 3) * Math.Clamp(1 - ray.Y * 2, 0, 1);
     }
 
-    /// <summary>Each piece is baked alone, with a plain warm box where the room will be.</summary>
+    /// <summary>Each piece is baked alone, with a plain warm box where a room will be.</summary>
     public static Model Bake(OutsidePiece piece, int rays)
     {
         var parts = new List<ModelPart>();
@@ -30,7 +30,7 @@ public static class OutsideBaking
             var part = piece.Shape.PartOn(joint);
             part.Subdivide(5);
             var corners = part.Corners.Count;
-            part.With(LitRoom).Box(piece.Room.Centre, piece.Room.Size, 0.02f);
+            if (!piece.Room.IsEmpty) part.With(LitRoom).Box(piece.Room.Centre, piece.Room.Size, 0.02f);
             var baker = new Baker(part, piece.Lamps, Evening) { ToKey = new Air().ToKey };
             baker.Run(rays);
             Hidden.Drop(part, baker.Tree, Hidden.FromTheFront);

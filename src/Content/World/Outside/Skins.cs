@@ -159,24 +159,28 @@ static class Skins
     }
 
     /// <summary>The head of a stair tower. Its middle is the middle of the cell above the last flight.</summary>
-    [Outside("StaircaseCap", Sinks = false, Room = RoomSide.Below)]
+    [Outside("StaircaseCap", Sinks = false, Room = RoomSide.None)]
     public static void StaircaseCap(OutsidePiece piece)
     {
         const float half = 10;
         var (s, style) = (piece.Shape, piece.Style);
-        s.Masonry(-half, -half, half, 7.4f, 0, style.Wall, style.Course);
+        // a landing, open to the front like the rooms: whoever comes up the stairs stands in it
+        s.Masonry(-half, 4.6f, half, 7.4f, 0, style.Wall, style.Course);
+        s.With("#C4AA92").Pane(-half, -half, half, 7.4f, 11.6f);
+        s.With("#84593A").Box(0, -half - 0.1f, 6, 2 * half, 0.4f, 12, 0.05f);
         foreach (var side in (int[])[-1, 1])
         {
             s.Quoins(side * (half - 0.6f), -half, 7.4f, -0.4f, 2.4f, 2, style.Wall.Times(1.1f), style.Course);
+            s.With(Timber).Box(side * (half - 1.1f), -2.4f, 6, 0.5f, 15, 11, 0.1f);
             // the sides are seen where nothing stands beside the tower
             using (s.Move(side * half, 0))
             using (s.Turn(0, -side * 90, 0))
             using (s.Move(side < 0 ? -12 : 0, 0)) s.Masonry(0, -half, 12, 7.4f, 0, style.Wall, style.Course);
-            s.Banner(side * 5.9f, 5, -1, 2.9f, 10, style.Cloth, Gold);
+            s.Banner(side * 5.6f, 3.4f, 11.2f, 2.6f, 8, style.Cloth, Gold);
         }
-        s.Window(0, -5.6f, -1.1f, 4, 9, LitPane, style.Wall.Times(1.2f), 2);
-        s.With("#4A2A1C");
-        using (s.Move(0.3f, -4.9f, -1.35f)) s.Board(SomebodyAtTheWindow, 0.06f, 0.02f, false);
+        s.Window(0, -4.4f, 11.4f, 3.6f, 7, DuskPane, style.Wall.Times(1.1f), 2);
+        s.Lantern(0, 1.2f, 5, 1.1f, 1.6f);
+        piece.Lamps.Add(Lamp.Of(0, 1, 4.4f, "#FFB768", 96, 1, 34));
         for (var i = 0; i < 8; i++) s.With(style.Wall).Box(-9.1f + i * 2.6f, 6.7f, -1.2f, 1.1f, 1.5f, 1.8f, 0.2f, Sides.Back);
         s.With(style.Wall.Times(1.18f)).Box(0, 8, 5, 2 * half + 2.4f, 1.3f, 14, 0.24f);
 
@@ -195,12 +199,6 @@ static class Skins
         s.Roof(new(-half - 2, half + 2, 16.7f, -0.1f, 0.1f, 33, style.Flare + 0.12f, -2.8f, 5, 2), style);
         s.Finial(0, 32.6f, 5, 4.4f, style.Trim, star: true);
     }
-
-    static readonly Vector2[] SomebodyAtTheWindow =
-    [
-        new(-1.3f, 0), new(1.1f, 0), new(1, 1.5f), new(0.4f, 2), new(0.62f, 2.6f), new(0.5f, 3.2f), new(1, 3.3f), new(1.25f, 2.7f), new(1.35f, 3.3f), new(0.6f, 4),
-        new(-0.3f, 3.7f), new(-0.62f, 3), new(-0.8f, 2.6f), new(-0.45f, 2), new(-1.1f, 1.5f),
-    ];
 
     /// <summary>Below ground a wall is a row of boulders that holds the earth back.</summary>
     static void Boulders(OutsidePiece piece, float fromX, float fromY, float toX, float toY)

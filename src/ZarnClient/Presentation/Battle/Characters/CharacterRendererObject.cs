@@ -12,11 +12,8 @@ namespace ZarnClient;
 public sealed class CharacterRendererObject : CombatantRenderObject
 {
     const string DefaultCharacterModel = "Template_Placeholder_Character", ShadowTemplate = "Template_BlobShadow";
-    const float DeepestLane = 12, LaneShift = 0.36f, FirstLane = -2, LaneSqueeze = 0.3f, TowerDepth = 2.4f, StepsAsidePerSecond = 8;
+    const float DeepestLane = 12, LaneShift = 0.36f, FirstLane = -2, LaneSqueeze = 0.3f, StepsAsidePerSecond = 8;
     const float SelectionScaleMod = 1.2f, FadesPerSecond = 2, ScaleChangesPerSecond = 3.5f;
-
-    /// <summary>A little above the floor, to be in the room and not in the one below.</summary>
-    static readonly Vector3 Step = Vector3.UnitY;
 
     SceneObject? blobShadow;
     Vector3 place;
@@ -103,13 +100,9 @@ public sealed class CharacterRendererObject : CombatantRenderObject
 
     /// <summary>
     /// The battle's four lanes are deeper than a room. Figures stand closer to the front, where no wall hides them, and each a little beside the one
-    /// before him. The stairs end inside a tower; there they stand before it.
+    /// before him.
     /// </summary>
-    static Vector3 FromLane(Vector3 position)
-    {
-        var inTower = Grid.Instance?.CellVerified(GridSpaceConvertor.GridPosFromWorldSpace(position + Step))?.Room?.TypeId == StairPlacementOperations.StairCapRoomTypeHashId;
-        return new((position.Z - DeepestLane / 2) * LaneShift, 0, FirstLane + position.Z * LaneSqueeze - position.Z - (inTower ? TowerDepth : 0));
-    }
+    static Vector3 FromLane(Vector3 position) => new((position.Z - DeepestLane / 2) * LaneShift, 0, FirstLane + position.Z * LaneSqueeze - position.Z);
 
     public override void LookAtIgnoreY(Vector3 point)
     {
