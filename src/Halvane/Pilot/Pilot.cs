@@ -14,7 +14,7 @@ namespace Halvane.Pilot;
 /// </summary>
 sealed class Pilot
 {
-    const float Patience = 10;
+    const float Patience = 10, SlowestFrame = 1 / 20f;
 
     readonly DesktopWindow window;
     readonly List<InputEvent> happened = [];
@@ -28,6 +28,9 @@ sealed class Pilot
     }
 
     public int ExitCode { get; private set; }
+
+    /// <summary>A machine that needs longer for its pictures is given longer for everything.</summary>
+    static float Passed => Math.Min(GameTime.RealDelta, SlowestFrame);
 
     /// <summary>Adds what happens in the next frame.</summary>
     public void Act(List<InputEvent> into)
@@ -100,9 +103,9 @@ sealed class Pilot
         var seconds = Patience;
         if (words is [.. var name, var last] && name.Length > 0 && float.TryParse(last, CultureInfo.InvariantCulture, out var given)) (words, seconds) = (name, given);
         var wanted = string.Join(' ', words);
-        for (var end = GameTime.RealNow + seconds; find(wanted) is null;)
+        for (var left = seconds; find(wanted) is null; left -= Passed)
         {
-            if (GameTime.RealNow > end) throw new PilotException($"{wanted} didn't come within {seconds} s");
+            if (left < 0) throw new PilotException($"{wanted} didn't come within {seconds} s");
             yield return null;
         }
     }
@@ -198,9 +201,9 @@ sealed class Pilot
     IEnumerable<object?> Resize(int width, int height)
     {
         window.Resize(width, height);
-        for (var end = GameTime.RealNow + Patience; (Screen.Width, Screen.Height) != (width, height);)
+        for (var left = Patience; (Screen.Width, Screen.Height) != (width, height); left -= Passed)
         {
-            if (GameTime.RealNow > end) throw new PilotException($"the window is {Screen.Width} x {Screen.Height}");
+            if (left < 0) throw new PilotException($"the window is {Screen.Width} x {Screen.Height}");
             yield return null;
         }
     }
@@ -227,9 +230,9 @@ sealed class Pilot
     /// <summary>Waits until the element is there and nothing lies over it.</summary>
     static IEnumerable<object?> Reach(string[] words, Place place)
     {
-        for (var end = GameTime.RealNow + Patience; Elements.Reach(words, out place.At) is { } obstacle;)
+        for (var left = Patience; Elements.Reach(words, out place.At) is { } obstacle; left -= Passed)
         {
-            if (GameTime.RealNow > end) throw new PilotException(obstacle);
+            if (left < 0) throw new PilotException(obstacle);
             yield return null;
         }
     }
