@@ -24,6 +24,11 @@ sealed class Database : IDisposable
         CREATE INDEX battle_by_player ON battle(player, completed);
         CREATE TABLE recording(battle INTEGER PRIMARY KEY REFERENCES battle(id) ON DELETE CASCADE, data TEXT NOT NULL);
         """,
+        """
+        CREATE TABLE guild(hash TEXT PRIMARY KEY, data TEXT NOT NULL) WITHOUT ROWID;
+        CREATE TABLE guild_message(id INTEGER PRIMARY KEY, guild TEXT NOT NULL, at INTEGER NOT NULL, message TEXT NOT NULL);
+        CREATE INDEX guild_message_by_time ON guild_message(guild, at);
+        """,
     ];
 
     readonly SqliteConnection connection;

@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using HouseServer.Battles;
+using HouseServer.Guilds;
 using HouseServer.Players;
 using HouseServer.Requests;
 using HouseServer.World;
@@ -21,6 +22,8 @@ public sealed class House : IDisposable
     readonly PlayerStore players;
     readonly Chance chance;
     readonly Rivals rivals;
+    string? heardGuild;
+    long heardUntil;
 
     /// <summary>A seed only counts for a new world, and the hold that newcomers get only for those.</summary>
     public House(string folder, long? worldSeed = null, string? firstHold = null)
@@ -77,11 +80,22 @@ public sealed class House : IDisposable
         }
     }
 
-    /// <summary>What a new day has brought, for a player who is at home and doesn't ask.</summary>
-    public string? News() =>
-        players.Current is { } player && DailyRound.IsOver(player.Profile, players.Now) && !new BattleBook(database).IsFighting(player.Id, players.Now)
-            ? Answer(ServiceRequest.Event("SyncCompleteProfile", null), isHere: false)
-            : null;
+    /// <summary>What a new day, or the player's guild, has brought, for a player who is at home and doesn't ask.</summary>
+    public string? News()
+    {
+        if (players.Current is not { } player || new BattleBook(database).IsFighting(player.Id, players.Now)) return null;
+        var news = DailyRound.IsOver(player.Profile, players.Now) ? "SyncCompleteProfile" : GuildLife.HasNews(player.Notes, players.Now) ? "GuildNews" : null;
+        return news is null ? null : Answer(ServiceRequest.Event(news, null), isHere: false);
+    }
+
+    /// <summary>What has been written on the wall of the player's guild since he was last told.</summary>
+    public IEnumerable<string> GuildTalk()
+    {
+        if (players.Current?.Profile.Guild?.Hash is not { } guild) return [];
+        var (from, until) = (guild == heardGuild ? heardUntil : players.Now, players.Now);
+        (heardGuild, heardUntil) = (guild, until);
+        return GuildWall.Since(database, guild, from, until);
+    }
 
     public void Dispose() => database.Dispose();
 

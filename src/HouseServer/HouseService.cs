@@ -26,12 +26,23 @@ public sealed class HouseService(string folder, long? worldSeed = null, string? 
         {
             quietSince = Clock.UtcNow;
             next.OnAnswer(new(House.Answer(next.Request)));
+            Talk(listener);
         }
         else if (Clock.UtcNow - quietSince > Quiet)
         {
             quietSince = Clock.UtcNow;
-            if (House.News() is { } news && new ServiceAnswer(news).ScriptData is { } data) listener.OnScriptMessage("Sync", data);
+            if (House.News() is { } news && new ServiceAnswer(news).ScriptData is { } data)
+            {
+                listener.OnScriptMessage("Sync", data);
+                if (data.Member("guild") is not null) listener.OnScriptMessage("GuildSync", data);
+            }
+            Talk(listener);
         }
+    }
+
+    void Talk(IServiceListener listener)
+    {
+        foreach (var text in House.GuildTalk()) listener.OnTeamChatMessage(text);
     }
 
     public void Dispose() => House.Dispose();

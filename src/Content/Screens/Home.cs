@@ -16,7 +16,7 @@ static class Home
         build.Add(new FortressHUDWidget { button = build.Button });
         var settings = ui.Square("settings").Named("settings");
         var profile = Profile(ui);
-        var (missions, guild) = (Missions.Way(ui), ui.Tile("guild", "$BTN_GUILD").Named("guild"));
+        var (missions, guild) = (Missions.Way(ui), Guilds.Way(ui));
         var (cards, store) = (ui.Tile("cards", "$BTN_COLLECTIONS").Named("cards"), ui.Tile("store", "$BTN_STORE").Named("store"));
         Collection.Calls(ui, cards, CTACategory.CollectionsRootButton);
         var (side, below) = (ui.Column(16, missions, Seasons.Way(ui), guild), ui.Row(16, cards, store));

@@ -30,6 +30,17 @@ sealed class Notes
     /// <summary>None until he takes part in the tour of the week.</summary>
     public TourStanding? Tour { get; set; }
 
+    /// <summary>The guilds that he has asked for a chair, and when they answer.</summary>
+    public Dictionary<string, long> GuildAsked { get; set; } = [];
+
+    /// <summary>When he came into his guild, and when he is to hear of it again; 0 for never.</summary>
+    public long GuildJoined { get; set; }
+
+    public long GuildNewsAt { get; set; }
+
+    /// <summary>The level at which a guild last sent for him.</summary>
+    public int WooedAtLevel { get; set; }
+
     /// <summary>The layouts that aren't in use, by key.</summary>
     public Dictionary<string, Fortress> OtherLayouts { get; set; } = [];
 

@@ -1,4 +1,5 @@
 using HouseServer.Battles;
+using HouseServer.Guilds;
 using HouseServer.Requests;
 using HouseServer.Seasons;
 using TolmCommon.Core;
@@ -29,6 +30,13 @@ static class SignIn
         visit.Answer.UserId = visit.Profile.PlayerId;
         visit.Answer["enabledGameFeatures"] = Array.Empty<string>();
         TourGroup.Settle(visit);
+        if (visit.Profile.Guild is not null)
+        {
+            var guild = GuildShelf.Own(visit);
+            GuildLife.GoOn(visit, guild);
+            GuildDoor.Tell(visit, guild);
+        }
+        GuildDoor.Woo(visit);
         visit.Answer["wywa"] = visit.Away;
         visit.Answer["seasonLightData"] = TourCalendar.LightData(visit.Now);
         if (TourGroup.Entries(visit).Find(entry => entry.PlayerId == visit.Profile.PlayerId) is { } own) visit.Answer["currentTourData"] = new { entry = new { own.Rank } };

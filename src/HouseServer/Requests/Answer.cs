@@ -16,7 +16,7 @@ sealed class Answer
     [
         nameof(PlayerProfile.RaidParties), nameof(PlayerProfile.KingdomRaidParty), nameof(PlayerProfile.CompletedTutorials), nameof(PlayerProfile.Vaults),
         nameof(PlayerProfile.Missions), nameof(PlayerProfile.MissionsPlus), nameof(PlayerProfile.AdData),
-        nameof(PlayerProfile.PlayerSubscriptions), nameof(PlayerProfile.ABTests),
+        nameof(PlayerProfile.PlayerSubscriptions), nameof(PlayerProfile.ABTests), nameof(PlayerProfile.Guild),
     ];
 
     static readonly JsonSerializerOptions CoreForm = new(ModelJson.Options)

@@ -1,0 +1,55 @@
+using System.Text.Json;
+using HouseServer.Requests;
+using HouseServer.World;
+using ZarnCore.Backend.Model;
+
+namespace HouseServer.Guilds;
+
+/// <summary>
+/// What stands on a guild's wall. A message may be written ahead of its time: nobody sees it before.
+/// </summary>
+static class GuildWall
+{
+    const int Longest = 300;
+
+    public static void Write(Visit visit, GuildFile file, long at, WallMessageType type, object? data, string? author = null, string? text = null) =>
+        visit.Database.Execute("INSERT INTO guild_message(guild, at, message) VALUES(?1, ?2, ?3)", file.Guild.Hash, at,
+            ModelJson.Write(new { type, message = text, authorId = author, createdTs = at, data }));
+
+    public static long Latest(Visit visit, string hash) => visit.Database.Value<long>("SELECT max(at) FROM guild_message WHERE guild = ?1 AND at <= ?2", hash, visit.Now);
+
+    /// <summary>What has been written from then until now, the oldest first.</summary>
+    public static List<string> Since(Database database, string hash, long from, long until) =>
+        database.Rows("SELECT message FROM guild_message WHERE guild = ?1 AND at >= ?2 AND at < ?3 ORDER BY at, id", row => row.GetString(0), hash, from, until);
+
+    [Answers("GetGuildWallMessages")]
+    public static void GetMessages(Visit visit, Fields request)
+    {
+        var (file, limit, page) = (GuildShelf.Own(visit), Math.Clamp(request.Number("limit"), 1, 100), Math.Max(0, request.Number("page")));
+        GuildLife.GoOn(visit, file);
+        visit.Answer["wallMessageInfo"] = new
+        {
+            messages = visit.Database.Rows("SELECT message FROM guild_message WHERE guild = ?1 AND at <= ?2 ORDER BY at DESC, id DESC LIMIT ?3 OFFSET ?4",
+                row => JsonElement.Parse(row.GetString(0)), file.Guild.Hash, visit.Now, limit, limit * page),
+        };
+    }
+
+    [Answers("PostGuildWallMessage", ProfileShape.None, "PROFANE", "GUILD_WALL_MESSAGE_VALIDATION_FAILED")]
+    public static void Post(Visit visit, Fields request)
+    {
+        var (file, text) = (GuildShelf.Own(visit), request.Text("message").Trim());
+        if (text.Length is 0 or > Longest || text.Any(char.IsControl)) throw new Refusal("GUILD_WALL_MESSAGE_VALIDATION_FAILED", $"{text.Length} letters");
+        Say(visit, file, visit.Now, visit.Profile.PlayerId!, text);
+        Reply(visit, file, text);
+    }
+
+    public static void Say(Visit visit, GuildFile file, long at, string author, string text) =>
+        Write(visit, file, at, WallMessageType.Message, new GuildWallMessageText { AuthorName = GuildShelf.NameOf(visit, author) }, author, text);
+
+    /// <summary>Somebody mostly has something to say to what the player wrote.</summary>
+    static void Reply(Visit visit, GuildFile file, string text)
+    {
+        var (dice, others) = (visit.Roll("reply"), file.Guild.MemberRanks.Keys.Where(id => visit.Rivals.Named(id, visit.Now) is not null).ToList());
+        if (others.Count > 0 && dice.Next(5) > 0) Say(visit, file, visit.Now + dice.Between(8, 60) * 1000, dice.Pick(others), GuildTalk.Answer(text, visit.Profile.PlayerName!, dice));
+    }
+}

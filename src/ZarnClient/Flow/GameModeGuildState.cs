@@ -1,0 +1,26 @@
+using TolmCommon.Core;
+using ZarnCore;
+using ZarnCore.Backend;
+
+namespace ZarnClient.GameModes;
+
+/// <summary>The player looks at his guild, or for one. What happens there meanwhile comes in once a minute.</summary>
+public sealed class GameModeGuildState : ModeComponent
+{
+    const float RefreshSeconds = 60;
+
+    float untilRefresh = RefreshSeconds;
+
+    public override void Create()
+    {
+        base.Create();
+        if (ReplayManagerComponent.Instance is null) GameComponentFactory.Instance.CreateComponent<ReplayManagerComponent>();
+    }
+
+    protected override void Update(float seconds)
+    {
+        if ((untilRefresh -= seconds) > 0) return;
+        untilRefresh = RefreshSeconds;
+        if (GuildUtilities.LocalPlayerGuild?.Hash is { } guild) BackendManager.Instance!.Communicator!.GetMyGuildInfo(guild, _ => { });
+    }
+}

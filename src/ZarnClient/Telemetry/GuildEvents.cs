@@ -1,0 +1,27 @@
+using TolmCommon.Core;
+using ZarnCore.Backend.Model;
+
+namespace ZarnClient;
+
+/// <summary>The player has founded a guild.</summary>
+public sealed class TelemetryGuildCreate : StaticBaseEvent<TelemetryGuildCreate>;
+
+/// <summary>The player has agreed to leave his guild.</summary>
+public sealed class TelemetryGuildLeave : StaticBaseEvent<TelemetryGuildLeave>;
+
+/// <summary>The player has asked that guild for a chair.</summary>
+public sealed class TelemetryGuildRequest : StaticBaseEvent<TelemetryGuildRequest, Guild>;
+
+/// <summary>The player has changed these things of his guild.</summary>
+public sealed class TelemetryGuildSettings : StaticBaseEvent<TelemetryGuildSettings, Guild>;
+
+/// <summary>An invitation was accepted (1) or declined (-1).</summary>
+public sealed class TelemetryGuildInviteEntry : StaticBaseEvent<TelemetryGuildInviteEntry, int, Guild?>;
+
+/// <summary>The player has let somebody into his guild, or hasn't.</summary>
+public sealed class TelemetryGuildAccepted : StaticBaseEvent<TelemetryGuildAccepted, string>;
+
+public sealed class TelemetryGuildRejected : StaticBaseEvent<TelemetryGuildRejected, string>;
+
+/// <summary>The player watches a battle that a member has shown.</summary>
+public sealed class TelemetryGuildReplay : StaticBaseEvent<TelemetryGuildReplay, GuildWallMessage>;

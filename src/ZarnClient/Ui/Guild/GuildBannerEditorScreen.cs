@@ -1,0 +1,169 @@
+using Engine;
+using Engine.Graphics;
+using TolmCommon.Client;
+using TolmCommon.Core;
+using ZarnCore;
+using ZarnCore.Backend.Model;
+
+namespace ZarnClient.UI;
+
+/// <summary>One choice in a list of pictures.</summary>
+public sealed class SelectableBannerElement : Component
+{
+    public required FluidButton button;
+    public required FluidImage picture;
+    public required SceneObject selector;
+
+    public string ElementString { get; set; } = "";
+}
+
+/// <summary>Puts a banner together from a frame, an emblem, a pattern and three colours. Nothing counts before it is accepted.</summary>
+public sealed class GuildBannerEditorScreen : FluidLayout
+{
+    enum ColorTarget { Primary, Secondary, Icon }
+
+    /// <summary>Colours that go well together: emblem, pattern, cloth.</summary>
+    static readonly (string Icon, string Primary, string Secondary)[] ColorCombos =
+    [
+        ("FFE3A0FF", "3F78C8FF", "2C4F96FF"), ("FFF6E5FF", "C8503FFF", "8F2F2AFF"), ("FFE3A0FF", "4E9B4AFF", "2F6B3AFF"), ("FFF6E5FF", "8A56C2FF", "573584FF"),
+        ("17203AFF", "E0A030FF", "A86A1CFF"), ("FFF6E5FF", "2FA3A0FF", "1D6670FF"), ("FFB454FF", "5A6A94FF", "2A3A6CFF"), ("8F2F2AFF", "D9CDB4FF", "A9987AFF"),
+    ];
+
+    /// <summary>Frames, emblems and patterns, in the order of their kinds.</summary>
+    public required FluidToggle[] tabButtons;
+
+    public required FluidScrollRect[] lists;
+    public required FluidViewPool<SelectableBannerElement> buttonPool;
+    public required GuildBannerItem bannerItem;
+    public required FluidButton acceptButton, backButton, randomizeButton;
+    public required SceneObject colors, secondaryRow;
+
+    /// <summary>What the upper row colours.</summary>
+    public required FluidText targetText;
+
+    /// <summary>Each click gives the target the button's colour.</summary>
+    public required FluidButton[] primaryColors, secondaryColors;
+
+    ColorTarget upperTarget;
+
+    static FluidLayoutStack Screens => GameMenu.Instance!.GetStack(GameMenuLayoutCollectionID.Screen);
+
+    public static Banner CreateRandomBanner()
+    {
+        var colors = Pick(ColorCombos);
+        return new()
+        {
+            Frame = Any(BannerFacadeEntryType.Frame), Icon = Any(BannerFacadeEntryType.Icon), BackgroundPrimaryImage = Any(BannerFacadeEntryType.Background),
+            BackgroundPrimaryColor = new(colors.Primary), BackgroundSecondaryColor = new(colors.Secondary), IconColor = new(colors.Icon),
+        };
+
+        static string Any(BannerFacadeEntryType type)
+        {
+            BannerDataFacade.Instance.GetAllIndeciesByType(type, out var rows);
+            return BannerDataFacade.Instance.GetImageName(Pick(rows));
+        }
+
+        static T Pick<T>(IReadOnlyList<T> among) => among[Random.Shared.Next(among.Count)];
+    }
+
+    public void SetBannerData(Banner banner)
+    {
+        bannerItem.SetData(banner);
+        foreach (var element in buttonPool.Allocated) element.selector.SetActive(IsChosen(element.ElementString));
+    }
+
+    public void ShowTab(BannerFacadeEntryType tab)
+    {
+        for (var i = 0; i < lists.Length; i++)
+        {
+            tabButtons[i].SetQuietly(i == (int)tab);
+            lists[i].SceneObject.SetActive(i == (int)tab);
+        }
+        colors.SetActive(tab != BannerFacadeEntryType.Frame);
+        secondaryRow.SetActive(tab == BannerFacadeEntryType.Background);
+        (upperTarget, targetText.Text) = tab == BannerFacadeEntryType.Icon ? (ColorTarget.Icon, "$GUILD_BANNER_EMBLEM") : (ColorTarget.Primary, "$GUILD_BANNER_PATTERN");
+    }
+
+    protected override void InitViews()
+    {
+        acceptButton.Clicked.Add(OnAcceptButtonClicked);
+        backButton.Clicked.Add(PopThisLayout);
+        randomizeButton.Clicked.Add(() => SetBannerData(CreateRandomBanner()));
+        for (var i = 0; i < tabButtons.Length; i++)
+        {
+            var tab = (BannerFacadeEntryType)i;
+            tabButtons[i].Changed.Add(on =>
+            {
+                if (on) ShowTab(tab);
+            });
+            Fill(tab);
+        }
+        foreach (var button in primaryColors) button.Clicked.Add(() => SetTargetColor(upperTarget, button));
+        foreach (var button in secondaryColors) button.Clicked.Add(() => SetTargetColor(ColorTarget.Secondary, button));
+        ShowTab(BannerFacadeEntryType.Frame);
+    }
+
+    protected override void OnShowBegin() => GuildPermissionsUpdated.AddListener(OnGuildPermissionsUpdated);
+    protected override void OnHideBegin() => GuildPermissionsUpdated.RemoveListener(OnGuildPermissionsUpdated);
+
+    protected override bool OnBackButtonPressed()
+    {
+        PopThisLayout();
+        return true;
+    }
+
+    void Fill(BannerFacadeEntryType type)
+    {
+        var table = BannerDataFacade.Instance;
+        table.GetAllIndeciesByType(type, out var rows);
+        foreach (var row in rows)
+        {
+            // a frame is known by its shape
+            var (name, shown) = (table.GetImageName(row), type == BannerFacadeEntryType.Frame ? table.GetMaskName(row) : table.GetImageName(row));
+            if (GuildBannerItem.PictureOf(name) is null || GuildBannerItem.PictureOf(shown) is not { } picture) continue;
+            buttonPool.Acquire(lists[(int)type].Content!, element =>
+            {
+                (element.ElementString, element.picture.Sprite) = (name, picture);
+                element.button.Clicked.Add(() => Choose(type, name));
+            });
+        }
+    }
+
+    void Choose(BannerFacadeEntryType type, string name)
+    {
+        var banner = bannerItem.Banner;
+        if (type == BannerFacadeEntryType.Frame) banner.Frame = name;
+        else if (type == BannerFacadeEntryType.Icon) banner.Icon = name;
+        else banner.BackgroundPrimaryImage = name;
+        SetBannerData(banner);
+    }
+
+    void SetTargetColor(ColorTarget target, FluidButton button)
+    {
+        var (banner, color) = (bannerItem.Banner, Utility.ColorToFluidColor(button.SceneObject.Part<Swatch>().Color));
+        if (target == ColorTarget.Icon) banner.IconColor = color;
+        else if (target == ColorTarget.Primary) banner.BackgroundPrimaryColor = color;
+        else banner.BackgroundSecondaryColor = color;
+        bannerItem.Refresh();
+    }
+
+    bool IsChosen(string name) => bannerItem.Banner is var banner && (name == banner.Frame || name == banner.Icon || name == banner.BackgroundPrimaryImage);
+
+    void OnAcceptButtonClicked()
+    {
+        var result = bannerItem.Banner;
+        Screens.PopLayout(callShow: false, callHide: true);
+        GameMenu.Instance!.GetLayout<GuildModalWindow>().SetBannerData(result);
+    }
+
+    void OnGuildPermissionsUpdated()
+    {
+        if (GuildUtilities.LocalPlayerGuild is not null && GuildPermissions.Instance?.IsPermissionGranted(GuildAction.updateBanner) == false) PopThisLayout();
+    }
+}
+
+/// <summary>A colour to choose.</summary>
+public sealed class Swatch : Component
+{
+    public required Color Color { get; init; }
+}

@@ -1,0 +1,41 @@
+using Engine;
+using Engine.Graphics;
+using Engine.Interface;
+using TolmCommon.Client;
+using ZarnCore;
+using ZarnCore.Backend.Model;
+
+namespace ZarnClient.UI;
+
+/// <summary>A guild's banner: two cloths and an emblem, cut to the frame's shape, the frame over them.</summary>
+public sealed class GuildBannerItem : Component
+{
+    public required FluidImage frameImage, iconImage, bgPrimaryImage, bgSecondaryImage;
+    public required Mask frameMask;
+
+    /// <summary>A copy of the last one shown.</summary>
+    public Banner Banner { get; } = new();
+
+    /// <summary>The picture of a part, if there is one of that name.</summary>
+    public static Sprite? PictureOf(string? name) => string.IsNullOrEmpty(name) ? null : Sprites.Find("banners/" + name);
+
+    /// <summary>A part that has no picture stays as it was.</summary>
+    public void SetData(Banner? banner)
+    {
+        if (banner is null) return;
+        if (PictureOf(banner.Frame) is { } frame)
+        {
+            frameImage.Sprite = frame;
+            var table = BannerDataFacade.Instance;
+            if (table.GetIndexByName(banner.Frame!) is >= 0 and var row && PictureOf(table.GetMaskName(row)) is { } mask) frameMask.Shape = mask;
+        }
+        if (PictureOf(banner.Icon) is { } icon) iconImage.Sprite = icon;
+        if (PictureOf(banner.BackgroundPrimaryImage) is { } cloth) bgPrimaryImage.Sprite = cloth;
+        if (banner.IconColor is { } emblem) iconImage.Color = Utility.FluidColorToColor(emblem);
+        bgPrimaryImage.Color = Utility.FluidColorToColor(banner.BackgroundPrimaryColor);
+        bgSecondaryImage.Color = Utility.FluidColorToColor(banner.BackgroundSecondaryColor);
+        Banner.CopyProperties(banner);
+    }
+
+    public void Refresh() => SetData(Banner);
+}

@@ -1,0 +1,221 @@
+using Engine;
+using TolmCommon.Client;
+using TolmCommon.Core;
+using ZarnCore;
+using ZarnCore.Backend;
+using ZarnCore.Backend.Model;
+using static ZarnCore.Backend.BackendResponse;
+
+namespace ZarnClient.UI;
+
+/// <summary>A guild's papers: new ones for gold, or those of the player's guild, as far as his rank lets him write in them.</summary>
+public sealed class GuildCreateContentScreen : Component
+{
+    const int Auto = 2, Unchanged = -1;
+
+    static readonly string[] InviteOptionDescriptionTexts = ["$GUILD_MSG_OPENSTATE", "$GUILD_MSG_PRIVATESTATE", "$GUILD_MSG_AUTOSTATE"];
+
+    /// <summary>What the editor offers; without any of it there is nothing to do here.</summary>
+    static readonly GuildAction[] Offered =
+    [
+        GuildAction.updateDescription, GuildAction.updateName, GuildAction.changeJoinMethod, GuildAction.changeMedalRequirement, GuildAction.changeRegion, GuildAction.updateBanner,
+    ];
+
+    public required FluidInputField nameInputField, descInputField;
+    public required UpgradeButton createButton;
+    public required FluidButton editButton, editBannerButton;
+    public required FluidPopupList medalReqPopup, regionPopup;
+
+    /// <summary>By asking, by invitation, and the open door.</summary>
+    public required FluidToggle[] inviteOptionToggles;
+
+    public required FluidText inviteOptionDescription;
+    public required GuildBannerItem bannerItem;
+
+    bool sendingGuildCreateRequest;
+
+    public bool IsCreating { get; set; }
+
+    static int Cost => GameTuningDataFacade.Instance.GetIntValue(Constants.GuildCreateCost);
+    static Guild? Guild => GuildUtilities.LocalPlayerGuild;
+
+    int JoinMethod
+    {
+        get => Array.FindIndex(inviteOptionToggles, toggle => toggle.IsOn) is >= 0 and var method ? method : Auto;
+        set => inviteOptionToggles[value].IsOn = true;
+    }
+
+    int MedalRequirement => Constants.GuildMedalRequirements[medalReqPopup.SelectedIndex];
+    int RegionId => RegionsDataFacade.Instance.GetRegionId(regionPopup.SelectedIndex);
+
+    public void Init()
+    {
+        nameInputField.Changed.Add(_ => RefreshCreateButton());
+        descInputField.CharacterLimit = GameTuningDataFacade.Instance.GetIntValue("guildDescriptionMaxLength") - 1;
+        createButton.Clicked.Add(CreateGuild);
+        editButton.Clicked.Add(EditGuildInfo);
+        editBannerButton.Clicked.Add(ShowEditBannerScreen);
+        for (var i = 0; i < inviteOptionToggles.Length; i++)
+        {
+            var description = InviteOptionDescriptionTexts[i];
+            inviteOptionToggles[i].Changed.Add(on =>
+            {
+                if (on) inviteOptionDescription.Text = description;
+            });
+        }
+        JoinMethod = Auto;
+        medalReqPopup.SetListData(GuildChoices.Medals);
+        regionPopup.SetListData(GuildChoices.Regions);
+    }
+
+    public void Show()
+    {
+        SceneObject.SetActive(true);
+        createButton.SceneObject.SetActive(IsCreating);
+        editButton.SceneObject.SetActive(!IsCreating);
+        if (IsCreating) ShowNewPapers();
+        else if (Guild is { } guild) ShowPapersOf(guild);
+    }
+
+    public void Hide() => SceneObject.SetActive(false);
+
+    public void SetBannerData(Banner banner) => bannerItem.SetData(banner);
+
+    protected override void OnEnable()
+    {
+        GuildPermissionsUpdated.AddListener(OnPermissionsUpdated);
+        EventManager.Instance.AddListener<PlayerProfileUpdated>(OnPlayerProfileUpdated);
+        EventManager.Instance.AddListener<GuildUpdated>(OnGuildUpdated);
+    }
+
+    protected override void OnDisable()
+    {
+        EventManager.Instance.RemoveListener<GuildUpdated>(OnGuildUpdated);
+        EventManager.Instance.RemoveListener<PlayerProfileUpdated>(OnPlayerProfileUpdated);
+        GuildPermissionsUpdated.RemoveListener(OnPermissionsUpdated);
+    }
+
+    void ShowNewPapers()
+    {
+        (nameInputField.Text, descInputField.Text) = ("", "");
+        JoinMethod = Auto;
+        Allow(_ => true);
+        bannerItem.SetData(GuildBannerEditorScreen.CreateRandomBanner());
+        RefreshCreateButton();
+    }
+
+    void ShowPapersOf(Guild guild)
+    {
+        (nameInputField.Text, descInputField.Text) = (guild.Name ?? "", guild.Description ?? "");
+        JoinMethod = GuildUtilities.GetJoinMethod(guild);
+        medalReqPopup.SelectedValue = $"{guild.MedalRequirement}";
+        regionPopup.SelectedIndex = RegionsDataFacade.Instance.GetIndex(guild.RegionId);
+        bannerItem.SetData(guild.Banner);
+        if (GuildPermissions.Instance?.CheckPermissions() == true) OnPermissionsUpdated();
+    }
+
+    void RefreshCreateButton()
+    {
+        createButton.Title = "$GUILD_CREATE";
+        createButton.CanUpgrade = nameInputField.Text.Length > 0;
+        createButton.SetData(Cost, LocalPlayer.LocalProfile.Gold >= Cost, RewardType.Gold);
+    }
+
+    /// <summary>What the player may not change shows what it is.</summary>
+    void OnPermissionsUpdated()
+    {
+        if (IsCreating || Guild is not { } guild || GuildPermissions.Instance is not { } permissions) return;
+        if (!permissions.IsPermissionGranted(GuildAction.updateDescription)) descInputField.Text = guild.Description ?? "";
+        if (!permissions.IsPermissionGranted(GuildAction.updateName)) nameInputField.Text = guild.Name ?? "";
+        Allow(permissions.IsPermissionGranted);
+        if (!Array.Exists(Offered, permissions.IsPermissionGranted)) Close();
+    }
+
+    void Allow(Predicate<GuildAction> may)
+    {
+        descInputField.Interactable = may(GuildAction.updateDescription);
+        nameInputField.Interactable = may(GuildAction.updateName);
+        foreach (var toggle in inviteOptionToggles) toggle.Interactable = may(GuildAction.changeJoinMethod);
+        medalReqPopup.ActivationButton.Interactable = may(GuildAction.changeMedalRequirement);
+        regionPopup.ActivationButton.Interactable = may(GuildAction.changeRegion);
+        editBannerButton.Interactable = may(GuildAction.updateBanner);
+    }
+
+    void CreateGuild()
+    {
+        if (string.IsNullOrWhiteSpace(nameInputField.Text))
+        {
+            var dialog = GameMenu.Instance!.GetFreeDialogue<MultiOptionDialog>(loaded => !loaded.IsActive);
+            dialog.SetData("$GUILD_CREATE", "$GUILD_NAME_ERROR", "$BTN_OK", dialog.PopThisLayout);
+            GameMenu.Instance.GetStack(GameMenuLayoutCollectionID.Dialog).PushLayout(dialog);
+            return;
+        }
+        var settings = new Guild
+        {
+            Name = nameInputField.Text, Description = descInputField.Text, JoinMethod = GuildUtilities.GetJoinMethodName(JoinMethod),
+            RegionId = RegionId, MedalRequirement = MedalRequirement, Banner = bannerItem.Banner,
+        };
+        sendingGuildCreateRequest = true;
+        GuildUIUtilities.Ask<GetGuildResponse>((backend, done) => backend.CreateGuild(settings, LocalPlayer.LocalProfile.CalculateExpectedCosts(RewardType.Gold, Cost), done), answer =>
+        {
+            if (Succeeded(answer))
+            {
+                TelemetryGuildCreate.SendMessage();
+                Close();
+            }
+            sendingGuildCreateRequest = false;
+        });
+    }
+
+    /// <summary>Only what has changed is sent.</summary>
+    void EditGuildInfo()
+    {
+        if (Guild is not { } guild) return;
+        var changes = new Guild { Hash = guild.Hash, RegionId = Unchanged, MedalRequirement = Unchanged, Banner = null! };
+        if (JoinMethod != GuildUtilities.GetJoinMethod(guild)) changes.JoinMethod = GuildUtilities.GetJoinMethodName(JoinMethod);
+        if (nameInputField.Text != guild.Name) changes.Name = nameInputField.Text;
+        if (descInputField.Text != guild.Description) changes.Description = descInputField.Text;
+        if (RegionId != guild.RegionId) changes.RegionId = RegionId;
+        if (MedalRequirement != guild.MedalRequirement) changes.MedalRequirement = MedalRequirement;
+        if (!bannerItem.Banner.IsSerializedRepresentationEquivalent(guild.Banner)) changes.Banner = bannerItem.Banner;
+        if (changes is { JoinMethod: null, Name: null, Description: null, RegionId: Unchanged, MedalRequirement: Unchanged, Banner: null })
+        {
+            Close();
+            return;
+        }
+        TelemetryGuildSettings.SendMessage(changes);
+        GuildUIUtilities.Ask<GetGuildResponse>((backend, done) => backend.UpdateGuild(changes, done), answer =>
+        {
+            if (Succeeded(answer)) Close();
+        });
+    }
+
+    static bool Succeeded(GetGuildResponse answer) => GuildUIUtilities.Succeeded(answer.BaseResponse, new Dictionary<ErrorCode, string>
+    {
+        [ErrorCode.GuildAlreadyInGuild] = "$ERROR_MSG_GUILD_ALREADY_IN_GUILD",
+        [ErrorCode.GuildValidationFailed] = answer.BaseResponse.HasErrors ? answer.BaseResponse.ErrorContainer.Message ?? "" : "",
+        [ErrorCode.CannotAffordCost] = "$ERROR_MSG_CANNOT_AFFORD",
+    });
+
+    void ShowEditBannerScreen()
+    {
+        var editor = GameMenu.Instance!.GetLayout<GuildBannerEditorScreen>();
+        editor.SetBannerData(bannerItem.Banner);
+        GameMenu.Instance.GetStack(GameMenuLayoutCollectionID.Screen).PushLayout(editor, callHide: false);
+    }
+
+    void OnPlayerProfileUpdated(object? sender, EventArgs arguments)
+    {
+        if (IsCreating) RefreshCreateButton();
+    }
+
+    /// <summary>Somebody else has taken the founder in meanwhile.</summary>
+    void OnGuildUpdated(object? sender, EventArgs arguments)
+    {
+        if (!IsCreating || sendingGuildCreateRequest || Guild is null) return;
+        CloseDeepLinkDialog.SendMessage();
+        Close();
+    }
+
+    void Close() => SceneObject.GetAbove<GuildModalWindow>()?.PopThisLayout();
+}

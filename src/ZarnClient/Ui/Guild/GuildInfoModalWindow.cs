@@ -1,0 +1,122 @@
+using TolmCommon.Client;
+using TolmCommon.Core;
+using ZarnCore;
+using ZarnCore.Backend;
+using ZarnCore.Backend.Model;
+using static ZarnCore.Backend.BackendResponse;
+
+namespace ZarnClient.UI;
+
+/// <summary>A guild has heard that the player would like to join.</summary>
+public sealed class GuildRequestSent : StaticBaseEvent<GuildRequestSent>;
+
+/// <summary>Any guild with its members, and the way in for a player who has none.</summary>
+public sealed class GuildInfoModalWindow : FluidLayout
+{
+    static readonly Dictionary<ErrorCode, string>
+        LookingErrors = new() { [ErrorCode.GuildNotFound] = "$ERROR_MSG_GUILD_NOT_FOUND_JOIN_GUILD" },
+        JoiningErrors = new()
+        {
+            [ErrorCode.PermissionDenied] = "$ERROR_MSG_PERMISSION_DENIED_INVITATION_RESCINDED",
+            [ErrorCode.GuildAlreadyInGuild] = "$ERROR_MSG_GUILD_ALREADY_IN_GUILD",
+            [ErrorCode.GuildMaxMembersReached] = "$ERROR_MSG_GUILD_MAX_MEMBERS_REACHED_ACCEPT_INVITE",
+        };
+
+    readonly GuildSendRequestDialog sendRequestDialog = new();
+
+    public required Engine.SceneObject container;
+    public required FluidText guildName, description, medals, members, region, inviteType, medalRequirement, hashText;
+    public required GuildBannerItem bannerItem;
+    public required FluidButton exitButton, multiActionButton;
+    public required FluidScrollRect scrollRect;
+    public required FluidViewPool<GuildMemberListItem> memberItemPool;
+
+    string guildHash = "";
+    Action? onAction;
+
+    static FluidLayoutStack Screens => GameMenu.Instance!.GetStack(GameMenuLayoutCollectionID.Screen);
+
+    public static void Show(string guildHash)
+    {
+        var window = GameMenu.Instance!.GetLayout<GuildInfoModalWindow>();
+        window.guildHash = guildHash;
+        Screens.PushLayout(window, callHide: false);
+    }
+
+    /// <summary>How one gets into it, in a word.</summary>
+    public static string WayIn(Guild guild) => GuildUtilities.GetJoinMethod(guild) switch { 0 => "$GUILD_STATE_OPEN", 1 => "$GUILD_STATE_INVITEONLY", _ => "$GUILD_STATE_AUTO" };
+
+    public void SetData(Guild guild)
+    {
+        (guildName.Text, description.Text, hashText.Text) = (guild.Name ?? "", guild.Description ?? "", $"#{guild.Hash}");
+        (medals.Text, members.Text) = (GuildUIUtilities.Number(guild.GuildMedals), $"{guild.MemberCount}/{GuildUtilities.MaxGuildMemberCount}");
+        region.Text = RegionsDataFacade.Instance.GetIndex(guild.RegionId) >= 0 ? RegionsDataFacade.Instance.GetLocKeyFromId(guild.RegionId) : "";
+        (inviteType.Text, medalRequirement.Text) = (WayIn(guild), guild.MedalRequirement == 0 ? "$TEXT_GUILD_NONE" : GuildUIUtilities.Number(guild.MedalRequirement));
+        bannerItem.SetData(guild.Banner);
+        OfferWayIn(guild);
+        memberItemPool.ReleaseAll();
+        foreach (var (index, member) in guild.MemberInfo.OrderByDescending(member => member.Medals).Index())
+            memberItemPool.Acquire(scrollRect.Content!, item => item.SetData(member, index + 1));
+        container.SetActive(true);
+    }
+
+    protected override void InitViews()
+    {
+        exitButton.Clicked.Add(PopThisLayout);
+        multiActionButton.Clicked.Add(() => onAction?.Invoke());
+    }
+
+    protected override void OnPush()
+    {
+        GuildRequestSent.AddListener(Refresh);
+        container.SetActive(false);
+        Refresh();
+    }
+
+    protected override void OnPop()
+    {
+        GuildRequestSent.RemoveListener(Refresh);
+        guildHash = "";
+    }
+
+    protected override bool OnBackButtonPressed()
+    {
+        PopThisLayout();
+        return true;
+    }
+
+    void Refresh()
+    {
+        var asked = guildHash;
+        GuildUIUtilities.Ask<GetGuildResponse>((backend, done) => backend.GetDetailedGuildInfo(asked, done), answer =>
+        {
+            // the window may show another guild by now
+            if (!GuildUIUtilities.Succeeded(answer.BaseResponse, LookingErrors))
+            {
+                if (guildHash == asked) PopThisLayout();
+            }
+            else if (answer.Guild is { } guild && guild.Hash == guildHash) SetData(guild);
+        });
+    }
+
+    void OfferWayIn(Guild guild)
+    {
+        var hasRoom = guild.MemberCount < GuildUtilities.MaxGuildMemberCount;
+        var mayJoin = guild.InviteApproved || guild.JoinMethod == "auto" && hasRoom;
+        var mayAsk = guild.JoinMethod != "private" && !guild.HasInvite && LocalPlayer.LocalProfile.Medals >= guild.MedalRequirement;
+        multiActionButton.SceneObject.SetActive(GuildUtilities.LocalPlayerGuild is null && (mayJoin || mayAsk));
+        multiActionButton.SetText(mayJoin ? "$BTN_JOIN_GUILD" : "$BTN_REQUEST_INVITE_GUILD");
+        onAction = mayJoin ? Join : () => sendRequestDialog.Show(guild);
+    }
+
+    void Join()
+    {
+        var joined = guildHash;
+        GuildUIUtilities.Ask<GetGuildResponse>((backend, done) => backend.JoinGuild(joined, done), answer =>
+        {
+            var isIn = GuildUIUtilities.Succeeded(answer.BaseResponse, JoiningErrors);
+            PopThisLayout();
+            if (isIn && Screens.TopLayout is GuildModalWindow) PopGuildModalWindow.SendMessage();
+        });
+    }
+}

@@ -1,0 +1,69 @@
+using Engine;
+using TolmCommon.Client;
+using ZarnCore;
+using ZarnCore.Backend.Model;
+using static ZarnCore.Backend.BackendResponse;
+
+namespace ZarnClient.UI;
+
+/// <summary>Who is in the player's guild, the best first; what counts as best he chooses.</summary>
+public sealed class GuildMemberListContentScreen : Component
+{
+    static readonly (string Name, Func<PlayerProfile, int> Value)[] Orders =
+    [
+        ("$TEXT_GUILD_SORT_MEDALS", member => member.Medals),
+        ("$TEXT_GUILD_SORT_ATTACK_WINS", member => member.Stats?.RaidsWon ?? 0),
+        ("$TEXT_GUILD_SORT_DEFENSE_WINS", member => member.Stats?.DefenseWon ?? 0),
+        ("$TEXT_GUILD_SORT_LEVEL", member => member.Level),
+        ("$TEXT_GUILD_SORT_GUILD_VAULT_DONATIONS", GuildUtilities.TotalPointsDonated),
+    ];
+
+    public required FluidButton sortingButton;
+    public required FluidText memberCount;
+
+    /// <summary>Stand beside the tabs, and only there for this one.</summary>
+    public required SceneObject tools;
+
+    public required FluidScrollRect scrollRect;
+    public required FluidViewPool<GuildMemberListItem> memberItemPool;
+
+    int order;
+    IReadOnlyList<PlayerProfile> profiles = [];
+
+    public void Init() => sortingButton.Clicked.Add(NextSortingMode);
+
+    public void Show()
+    {
+        SceneObject.SetActive(true);
+        tools.SetActive(true);
+        if (GuildUtilities.LocalPlayerGuild?.Hash is { } guild)
+            GuildUIUtilities.Ask<GetMemberListResponse>((backend, done) => backend.GetGuildMemberList(guild, done), answer => ShowMembers(answer.MemberList));
+    }
+
+    public void Hide()
+    {
+        SceneObject.SetActive(false);
+        tools.SetActive(false);
+    }
+
+    public void ShowMembers(IReadOnlyList<PlayerProfile> members)
+    {
+        profiles = members;
+        SortAndPopulateEntries();
+    }
+
+    public void NextSortingMode()
+    {
+        order = (order + 1) % Orders.Length;
+        SortAndPopulateEntries();
+    }
+
+    void SortAndPopulateEntries()
+    {
+        sortingButton.SetText(Orders[order].Name);
+        memberCount.Text = $"{profiles.Count}/{GuildUtilities.MaxGuildMemberCount}";
+        memberItemPool.ReleaseAll();
+        foreach (var (index, profile) in profiles.OrderByDescending(Orders[order].Value).ThenByDescending(member => member.Medals).Index())
+            memberItemPool.Acquire(scrollRect.Content!, item => item.SetData(profile, index + 1, GuildUtilities.LocalPlayerGuild));
+    }
+}

@@ -1,0 +1,45 @@
+using Engine;
+using Engine.Graphics;
+using TolmCommon.Client;
+using ZarnCore;
+using ZarnCore.Backend.Model;
+
+namespace ZarnClient.UI;
+
+/// <summary>A member of a guild and how he does.</summary>
+public sealed class GuildMemberListItem : Component
+{
+    public required FluidText rank, playerName, title, level, medals;
+    public required FluidImage avatar, leagueBadge;
+    public required SceneObject own;
+
+    /// <summary>Only where the whole profile is known.</summary>
+    public FluidText? attackWins, defenseWins, donationValue;
+
+    public SceneObject? online;
+
+    string playerId = "";
+
+    public void SetData(PlayerProfile member, int position, Guild? guild)
+    {
+        Show(member.PlayerId, member.PlayerName, member.Avatar, position, member.Level, member.Medals, member.LeagueLevel);
+        Utility.SafeSetText(attackWins, GuildUIUtilities.Number(member.Stats?.RaidsWon ?? 0));
+        Utility.SafeSetText(defenseWins, GuildUIUtilities.Number(member.Stats?.DefenseWon ?? 0));
+        Utility.SafeSetText(donationValue, GuildUIUtilities.Number(GuildUtilities.TotalPointsDonated(member)));
+        online?.SetActive(member.Online);
+        title.Text = guild?.MemberRanks.TryGetValue(playerId, out var place) == true ? GuildUIUtilities.GetLocalizedString(place) : "";
+    }
+
+    public void SetData(MemberInfo member, int position)
+    {
+        Show(member.PlayerId, member.Name, member.Avatar, position, member.Level, member.Medals, member.LeagueLevel);
+        title.Text = GuildUIUtilities.GetLocalizedString(member.Rank);
+    }
+
+    void Show(string? id, string? name, string? face, int position, int reached, int won, int league)
+    {
+        (playerId, playerName.Text, rank.Text, level.Text, medals.Text) = (id ?? "", name ?? "", $"{position}", $"{reached}", GuildUIUtilities.Number(won));
+        (avatar.Sprite, leagueBadge.Sprite) = (CardLooks.Avatar(face ?? ""), LeaguesHelperComponent.GetLeagueBadge(league));
+        own.SetActive(id == LocalPlayer.LocalProfile.PlayerId);
+    }
+}

@@ -1,0 +1,78 @@
+using Engine;
+using TolmCommon.Client;
+using TolmCommon.Core;
+using ZarnCore.Backend.Model;
+
+namespace ZarnClient.UI;
+
+/// <summary>Over the guild screen: finding a guild, founding one, or its papers.</summary>
+public sealed class GuildModalWindow : FluidLayout
+{
+    public required GuildCreateContentScreen create;
+    public required GuildSearchContentScreen search;
+    public required FluidText title;
+    public required FluidButton exitButton;
+    public required SceneObject purse;
+
+    bool isComing;
+
+    static FluidLayoutStack Screens => GameMenu.Instance!.GetStack(GameMenuLayoutCollectionID.Screen);
+
+    public void ShowCreateScreen() => ShowEditor("$GUILD_CREATE", isCreating: true);
+    public void ShowEditScreen() => ShowEditor("$GUILD_EDIT", isCreating: false);
+
+    public void ShowSearchScreen()
+    {
+        title.Text = "$GUILD_SEARCH";
+        purse.SetActive(false);
+        create.Hide();
+        search.Show();
+    }
+
+    /// <summary>What the banner editor hands back.</summary>
+    public void SetBannerData(Banner banner) => create.SetBannerData(banner);
+
+    protected override void InitViews()
+    {
+        create.Init();
+        search.Init();
+        exitButton.Clicked.Add(PopThisLayout);
+        PopGuildModalWindow.AddListener(PopThisLayout);
+    }
+
+    protected override void DeinitViews()
+    {
+        PopGuildModalWindow.RemoveListener(PopThisLayout);
+        search.Deinit();
+    }
+
+    protected override void OnPush()
+    {
+        isComing = true;
+        Screens.TopLayoutChanged.AddListener(OnTopLayoutChanged);
+    }
+
+    protected override void OnPop() => Screens.TopLayoutChanged.RemoveListener(OnTopLayoutChanged);
+
+    protected override bool OnBackButtonPressed()
+    {
+        if (!FluidPopupList.HideAny()) PopThisLayout();
+        return true;
+    }
+
+    void ShowEditor(string name, bool isCreating)
+    {
+        title.Text = name;
+        purse.SetActive(isCreating);
+        search.Hide();
+        create.IsCreating = isCreating;
+        create.Show();
+    }
+
+    /// <summary>Whatever lay over the search may have changed what there is to find.</summary>
+    void OnTopLayoutChanged(FluidLayoutStack stack, FluidLayout? before)
+    {
+        if (stack.TopLayout == this && !isComing && search.SceneObject.ActiveSelf) search.Show();
+        isComing = false;
+    }
+}

@@ -1,0 +1,244 @@
+using Engine;
+using TolmCommon.Client;
+using TolmCommon.Core;
+using ZarnClient.Audio;
+using ZarnCore;
+using ZarnCore.Backend;
+using ZarnCore.Backend.Model;
+using static ZarnCore.Backend.BackendResponse;
+
+namespace ZarnClient.UI;
+
+/// <summary>The player's guild: its banner and words, and the wall on which everybody writes.</summary>
+public sealed class GuildMyGuildContentScreen : Component
+{
+    const int WallPageSize = 50, ResetPage = -1;
+
+    static readonly Dictionary<ErrorCode, string> PostingErrors = new()
+    {
+        [ErrorCode.Profane] = "$ERROR_MSG_PROFANE_GUILD_MESSAGE",
+        [ErrorCode.GuildWallMessageValidationFailed] = "$ERROR_MSG_PROFANE_GUILD_MESSAGE",
+    };
+
+    static readonly GuildAction[] EditActions =
+    [
+        GuildAction.updateDescription, GuildAction.updateBanner, GuildAction.updateName, GuildAction.changeJoinMethod, GuildAction.changeMedalRequirement, GuildAction.changeRegion,
+    ];
+
+    // the guild's card
+    public FluidText guildName = null!, guildDescription = null!, guildHash = null!, memberCount = null!, medalsCount = null!, playerRank = null!;
+    public GuildBannerItem banner = null!;
+    public GuildVaultWidget guildVaultWidget = null!;
+    public FluidButton editButton = null!, leaveGuildButton = null!;
+
+    // the wall
+    public FluidScrollRect messageWallScrollRect = null!;
+    public FluidInputField messageInputField = null!;
+    public FluidButton postButton = null!;
+    public FluidViewPool<GuildWallItemDateHeader> dateHeaders = null!;
+    public FluidViewPool<GuildWallItemChat> ownMessages = null!, otherMessages = null!;
+    public FluidViewPool<GuildWallItemNews> news = null!;
+    public FluidViewPool<GuildWallItemRequestInvite> requests = null!;
+    public FluidViewPool<GuildWallItemShareReplay> replays = null!;
+    public FluidViewPool<GuildWallItemBossReplay> bossReplays = null!;
+
+    MultiOptionDialog? leaveGuildDialog;
+    int currentPageIndex, previousPageIndex = ResetPage;
+    DateTime lastDate;
+
+    static FluidLayoutStack Dialogs => GameMenu.Instance!.GetStack(GameMenuLayoutCollectionID.Dialog);
+    static Guild? Guild => GuildUtilities.LocalPlayerGuild;
+
+    public void Init()
+    {
+        editButton.Clicked.Add(GuildScreen.ShowEditGuildModal);
+        leaveGuildButton.Clicked.Add(LeaveGuild);
+        messageInputField.Submitted.Add(PostMessage);
+        postButton.Clicked.Add(() => PostMessage(messageInputField.Text));
+        messageWallScrollRect.OnDragEndEvent.AddListener(OnDragEnd);
+        EventManager.Instance.AddListener<GuildChatMessageReceived>(OnMessageReceived);
+        EventManager.Instance.AddListener<GuildUpdated>(OnGuildUpdated);
+        InviteApprovalComplete.AddListener(GetMessages);
+        GuildPermissionsUpdated.AddListener(OnPermissionsUpdated);
+    }
+
+    public void Deinit()
+    {
+        GuildPermissionsUpdated.RemoveListener(OnPermissionsUpdated);
+        InviteApprovalComplete.RemoveListener(GetMessages);
+        EventManager.Instance.RemoveListener<GuildUpdated>(OnGuildUpdated);
+        EventManager.Instance.RemoveListener<GuildChatMessageReceived>(OnMessageReceived);
+        messageWallScrollRect.OnDragEndEvent.RemoveListener(OnDragEnd);
+    }
+
+    /// <param name="reset">Back to the newest messages.</param>
+    public void Show(bool reset)
+    {
+        SceneObject.SetActive(true);
+        editButton.SceneObject.SetActive(false);
+        if (reset) ResetPages();
+        else previousPageIndex = currentPageIndex;
+        GetMessages();
+        SetInfo();
+        if (GuildPermissions.Instance?.CheckPermissions() == true) OnPermissionsUpdated();
+    }
+
+    public void Hide() => SceneObject.SetActive(false);
+
+    public void SetInfo()
+    {
+        if (Guild is not { } guild) return;
+        (guildName.Text, guildDescription.Text, guildHash.Text) = (guild.Name ?? "", guild.Description ?? "", $"#{guild.Hash}");
+        (memberCount.Text, medalsCount.Text) = ($"{guild.MemberRanks.Count}/{GuildUtilities.MaxGuildMemberCount}", GuildUIUtilities.Number(guild.GuildMedals));
+        playerRank.Text = GuildUtilities.LocalPlayerGuildRank is { } rank ? GuildUIUtilities.GetLocalizedString(rank) : "";
+        banner.SetData(guild.Banner);
+        guildVaultWidget.SetData(GuildUtilities.LocalPlayerGuildVault);
+    }
+
+    /// <summary>The newest message comes first and is shown last.</summary>
+    /// <param name="position">Where the wall then stands, 0 for its lower end; none to leave it where it is.</param>
+    public void DisplayPage(IReadOnlyList<GuildWallMessage> messages, float? position)
+    {
+        ClearWall();
+        for (var i = messages.Count - 1; i >= 0; i--) Add(messages[i]);
+        if (position is { } there) ScrollTo(there);
+    }
+
+    /// <summary>The member who leads the guild after the leader: the highest in rank of those who are there.</summary>
+    public static PlayerProfile? NextLeader(Guild guild, IReadOnlyList<PlayerProfile> members) =>
+        (from rank in new[] { MemberRank.coLeader, MemberRank.officer, MemberRank.veteran, MemberRank.member }
+         from member in guild.MemberRanks
+         where member.Value == rank
+         select members.FirstOrDefault(profile => profile.PlayerId == member.Key)).FirstOrDefault(profile => profile is not null);
+
+    void ResetPages() => (currentPageIndex, previousPageIndex) = (0, ResetPage);
+
+    void GetMessages()
+    {
+        if (Guild is not { Hash: { } guild }) return;
+        var (page, before) = (currentPageIndex, previousPageIndex);
+        GuildUIUtilities.Ask<GetGuildWallResponse>((backend, done) => backend.GetGuildWallMessages(guild, WallPageSize, page, done), answer =>
+        {
+            if (answer.BaseResponse.HasErrors) return;
+            if (answer.Messages is not { Count: > 0 } messages)
+            {
+                // there is nothing older
+                currentPageIndex = Math.Max(0, currentPageIndex - 1);
+                return;
+            }
+            DisplayPage(messages, page == before ? null : page > before ? 0 : 1);
+        });
+    }
+
+    void OnMessageReceived(object? sender, EventArgs arguments)
+    {
+        if ((sender as GuildChatMessageReceived)?.Message is not { } message || !IsRunning) return;
+        AudioManager.Instance?.PlayUIAudio(IsOwn(message) ? UIAudioClipID.GuildChatSend : UIAudioClipID.GuildChatReceive);
+        if (currentPageIndex != 0)
+        {
+            ResetPages();
+            GetMessages();
+            return;
+        }
+        Add(message);
+        ScrollTo(0);
+    }
+
+    void Add(GuildWallMessage message)
+    {
+        var (time, wall) = (BackendManager.ServerTimestampToDateTime(message.CreatedTs), messageWallScrollRect.Content!);
+        if (time.ToLocalTime().Date != lastDate)
+        {
+            lastDate = time.ToLocalTime().Date;
+            dateHeaders.Acquire(wall, header => header.SetData(time));
+        }
+        if (message.Type == WallMessageType.Message) (IsOwn(message) ? ownMessages : otherMessages).Acquire(wall, item => item.SetData(message));
+        else if (message is { Type: WallMessageType.ShareReplay, CustomData: GuildWallMessageShareReplay }) replays.Acquire(wall, item => item.SetData(message));
+        else if (GuildWallNews.Of(message) is null) return;
+        else if (message.Type == WallMessageType.JoinRequest) requests.Acquire(wall, item => item.SetData(message));
+        else if (message.Type == WallMessageType.BossShareReplay) bossReplays.Acquire(wall, item => item.SetData(message));
+        else news.Acquire(wall, item => item.SetData(message));
+    }
+
+    static bool IsOwn(GuildWallMessage message) => message.AuthorId is { } author && author == LocalPlayer.LocalProfile.PlayerId;
+
+    void ClearWall()
+    {
+        lastDate = DateTime.MinValue;
+        dateHeaders.ReleaseAll();
+        ownMessages.ReleaseAll();
+        otherMessages.ReleaseAll();
+        news.ReleaseAll();
+        requests.ReleaseAll();
+        replays.ReleaseAll();
+        bossReplays.ReleaseAll();
+    }
+
+    void ScrollTo(float position)
+    {
+        Engine.Interface.Layout.Update();
+        messageWallScrollRect.VerticalNormalizedPosition = position;
+    }
+
+    /// <summary>Pulled beyond its end, the wall turns a page.</summary>
+    void OnDragEnd(FluidScrollRect wall)
+    {
+        var position = wall.VerticalNormalizedPosition;
+        if (position is > 0 and <= 1) return;
+        previousPageIndex = currentPageIndex;
+        currentPageIndex = Math.Max(0, currentPageIndex + (position > 1 ? 1 : -1));
+        GetMessages();
+    }
+
+    void PostMessage(string text)
+    {
+        if (Guild is not { Hash: { } guild } || string.IsNullOrWhiteSpace(text)) return;
+        BackendManager.Instance!.Communicator!.PostGuildWallMessage(guild, text, false, answer => GuildUIUtilities.Succeeded(answer.BaseResponse, PostingErrors));
+        messageInputField.Text = "";
+    }
+
+    void LeaveGuild()
+    {
+        if (Guild is not { Hash: { } hash }) return;
+        if (GuildUtilities.LocalPlayerGuildRank != MemberRank.leader)
+        {
+            ShowLeaveGuildDialog(null);
+            return;
+        }
+        GuildUIUtilities.Ask<GetMemberListResponse>((backend, done) => backend.GetGuildMemberList(hash, done), answer =>
+        {
+            if (!answer.BaseResponse.HasErrors && Guild is { } guild) ShowLeaveGuildDialog(NextLeader(guild, answer.MemberList));
+        });
+    }
+
+    void ShowLeaveGuildDialog(PlayerProfile? nextLeader)
+    {
+        var body = nextLeader is null ? "$TEXT_GUILD_LEAVE_BODY" : StringTableComponent.Instance!.LocalizeFormat("$GUILD_LEAVE_BODY_LEADER", nextLeader.PlayerName);
+        leaveGuildDialog = GameMenu.Instance!.GetFreeDialogue<MultiOptionDialog>(loaded => !loaded.IsActive);
+        leaveGuildDialog.SetData("$BTN_LEAVE_GUILD", body, "$BTN_CANCEL", PopLeaveGuildDialog, "$BTN_LEAVE_GUILD", Leave, PopLeaveGuildDialog);
+        Dialogs.PushLayout(leaveGuildDialog);
+
+        void Leave()
+        {
+            TelemetryGuildLeave.SendMessage();
+            GuildUIUtilities.Ask<GetGuildResponse>((backend, done) => backend.LeaveGuild(nextLeader?.PlayerId ?? "", done), _ => PopLeaveGuildDialog());
+        }
+    }
+
+    void PopLeaveGuildDialog()
+    {
+        if (leaveGuildDialog is not null && Dialogs.TopLayout == leaveGuildDialog) Dialogs.PopLayout();
+        leaveGuildDialog = null;
+    }
+
+    void OnPermissionsUpdated() =>
+        editButton.SceneObject.SetActive(Array.Exists(EditActions, action => GuildPermissions.Instance?.IsPermissionGranted(action) == true));
+
+    void OnGuildUpdated(object? sender, EventArgs arguments)
+    {
+        var wasLeaving = leaveGuildDialog is not null;
+        PopLeaveGuildDialog();
+        if (Guild is null) ClearWall();
+        else if (wasLeaving) LeaveGuild();
+    }
+}

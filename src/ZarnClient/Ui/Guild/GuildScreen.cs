@@ -1,0 +1,138 @@
+using Engine;
+using TolmCommon.Client;
+using TolmCommon.Core;
+using ZarnCore;
+using ZarnCore.Backend;
+
+namespace ZarnClient.UI;
+
+public enum GuildTab { MyGuild, MemberList, Friends, Search, Count }
+
+/// <summary>The player's guild, or the way into one.</summary>
+public sealed class GuildScreen : GameScreen
+{
+    public required SceneObject mainGuildScreen, noGuildScreen;
+    public required FluidText goldRequirement;
+    public required SceneObject creationRequirementMet;
+    public required FluidButton createGuildButton, joinGuildButton, exitButton;
+
+    /// <summary>By their tabs; nobody has built the one for friends.</summary>
+    public required IReadOnlyDictionary<GuildTab, FluidToggle> tabButtons;
+
+    public required GuildMyGuildContentScreen myGuild;
+    public required GuildMemberListContentScreen members;
+    public required GuildSearchContentScreen search;
+
+    bool firstShowing;
+
+    public GuildTab TargetScreen { get; private set; }
+
+    public static void ShowCreateGuildModal() => ShowModal(window => window.ShowCreateScreen());
+    public static void ShowSearchGuildModal() => ShowModal(window => window.ShowSearchScreen());
+    public static void ShowEditGuildModal() => ShowModal(window => window.ShowEditScreen());
+
+    static void ShowModal(Action<GuildModalWindow> choose)
+    {
+        var window = GameMenu.Instance!.GetLayout<GuildModalWindow>();
+        choose(window);
+        GameMenu.Instance.GetStack(GameMenuLayoutCollectionID.Screen).PushLayout(window);
+    }
+
+    /// <summary>Shows the guild as it is now.</summary>
+    public void Refresh()
+    {
+        var hasGuild = GuildUtilities.LocalPlayerGuild is not null;
+        mainGuildScreen.SetActive(hasGuild);
+        noGuildScreen.SetActive(!hasGuild);
+        if (hasGuild) ShowTab(TargetScreen);
+        else ShowGuildEntryScreen();
+    }
+
+    public void ShowTab(GuildTab tab)
+    {
+        TargetScreen = tab;
+        foreach (var (of, button) in tabButtons) button.SetQuietly(of == tab);
+        if (tab != GuildTab.MyGuild) myGuild.Hide();
+        if (tab != GuildTab.MemberList) members.Hide();
+        if (tab != GuildTab.Search) search.Hide();
+        if (tab == GuildTab.MyGuild) myGuild.Show(reset: firstShowing);
+        else if (tab == GuildTab.MemberList) members.Show();
+        else search.Show();
+    }
+
+    protected override void InitViews()
+    {
+        exitButton.Clicked.Add(Leave);
+        createGuildButton.Clicked.Add(ShowCreateGuildModal);
+        joinGuildButton.Clicked.Add(ShowSearchGuildModal);
+        foreach (var (tab, button) in tabButtons)
+            button.Changed.Add(on =>
+            {
+                if (on && TargetScreen != tab) ShowTab(tab);
+            });
+        myGuild.Init();
+        members.Init();
+        search.Init();
+    }
+
+    protected override void DeinitViews()
+    {
+        foreach (var button in tabButtons.Values) button.Changed.Clear();
+        myGuild.Deinit();
+        search.Deinit();
+    }
+
+    protected override void OnPush()
+    {
+        firstShowing = true;
+        base.OnPush();
+    }
+
+    protected override void OnShowBegin()
+    {
+        base.OnShowBegin();
+        EventManager.Instance.AddListener<GuildUpdated>(OnGuildUpdated);
+        EventManager.Instance.AddListener<PlayerProfileUpdated>(OnProfileUpdated);
+        Refresh();
+    }
+
+    protected override void OnShowEnd()
+    {
+        if (firstShowing && LayoutStack is not null && LocalPlayer.LocalProfile.GuildInvites is { Count: > 0 }) ShowSearchGuildModal();
+        firstShowing = false;
+    }
+
+    protected override void OnHideBegin()
+    {
+        base.OnHideBegin();
+        EventManager.Instance.RemoveListener<PlayerProfileUpdated>(OnProfileUpdated);
+        EventManager.Instance.RemoveListener<GuildUpdated>(OnGuildUpdated);
+    }
+
+    protected override bool OnBackButtonPressed()
+    {
+        if (!search.OnBackButtonPressed()) Leave();
+        return true;
+    }
+
+    static void Leave() => GameMenu.ExitToFortOrKingdoms();
+
+    void OnGuildUpdated(object? sender, EventArgs arguments) => Refresh();
+
+    void OnProfileUpdated(object? sender, EventArgs arguments)
+    {
+        if (noGuildScreen.ActiveSelf) ShowGuildEntryScreen();
+    }
+
+    void ShowGuildEntryScreen()
+    {
+        var (player, cost) = (LocalPlayer.LocalProfile, GameTuningDataFacade.Instance.GetIntValue(Constants.GuildCreateCost));
+        var level = UnlocksTuningFacade.Instance.GetIntValue(Constants.GuildCreateMinLevel);
+        var (canPay, isOldEnough) = (player.Gold >= cost, player.Level >= level);
+        goldRequirement.Text = isOldEnough ? StringTableComponent.Instance!.LocalizeFormat("$GUILD_MSG_GOLDREQUIREMENT", GuildUIUtilities.Number(cost))
+            : StringTableComponent.Instance!.LocalizeFormat("$GUILD_MSG_LEVELREQUIREMENT", level);
+        goldRequirement.SceneObject.SetActive(!canPay || !isOldEnough);
+        creationRequirementMet.SetActive(canPay && isOldEnough);
+        createGuildButton.Interactable = isOldEnough;
+    }
+}

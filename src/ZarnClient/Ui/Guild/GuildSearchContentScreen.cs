@@ -1,0 +1,110 @@
+using Engine;
+using TolmCommon.Client;
+using TolmCommon.Core;
+using ZarnCore;
+using ZarnCore.Backend.Model;
+using static ZarnCore.Backend.BackendResponse;
+
+namespace ZarnClient.UI;
+
+/// <summary>Guilds to join, those that have invited the player first.</summary>
+public sealed class GuildSearchContentScreen : Component
+{
+    enum InviteOption { Any, Open, Private, Auto, Count }
+
+    static readonly string[] InviteOptionStrings = ["$GUILD_STATE_ANY", "$GUILD_STATE_OPEN", "$GUILD_STATE_PRIVATE", "$GUILD_STATE_AUTO"];
+
+    /// <summary>How many guilds are asked for.</summary>
+    public required int maxGuildMemberSearch;
+
+    public required FluidInputField queryInputField;
+    public required FluidButton advancedButton, searchButton, inviteOptionButton;
+    public required SceneObject advancedOptions, nothingFound;
+    public required FluidPopupList regionPopup, medalsPopup;
+    public required FluidTwoPointSlider memberRangeSlider;
+    public required FluidScrollRect resultsScrollRect;
+    public required FluidViewPool<GuildSearchItem> itemPool;
+
+    InviteOption currentInviteOption;
+
+    static List<GuildInvite> Invites => LocalPlayer.LocalProfile.GuildInvites ?? [];
+
+    public void Init()
+    {
+        advancedButton.Clicked.Add(() => advancedOptions.SetActive(!advancedOptions.ActiveSelf));
+        searchButton.Clicked.Add(SearchGuilds);
+        queryInputField.Submitted.Add(_ => SearchGuilds());
+        inviteOptionButton.Clicked.Add(() => ShowInviteOption((InviteOption)(((int)currentInviteOption + 1) % (int)InviteOption.Count)));
+        ShowInviteOption(InviteOption.Any);
+        regionPopup.SetListData([Localized("$TEXT_GUILD_ANY"), .. GuildChoices.Regions]);
+        medalsPopup.SetListData(GuildChoices.Medals);
+        GuildInvitationDeclined.AddListener(OnRemove);
+    }
+
+    public void Deinit() => GuildInvitationDeclined.RemoveListener(OnRemove);
+
+    public void Show()
+    {
+        SceneObject.SetActive(true);
+        SearchGuilds();
+    }
+
+    public void Hide() => SceneObject.SetActive(false);
+
+    public bool OnBackButtonPressed() => FluidPopupList.HideAny();
+
+    /// <summary>A guild that has invited the player isn't shown a second time.</summary>
+    public void ShowGuilds(IReadOnlyList<Guild> guilds)
+    {
+        itemPool.ReleaseAll(item => item.Reset());
+        foreach (var invite in Invites) itemPool.Acquire(resultsScrollRect.Content!, item => item.SetData(invite));
+        foreach (var guild in guilds)
+            if (!Invites.Exists(invite => invite.GuildId == guild.Hash)) itemPool.Acquire(resultsScrollRect.Content!, item => item.SetData(guild));
+        nothingFound.SetActive(itemPool.NumAllocated == 0);
+        resultsScrollRect.VerticalNormalizedPosition = 1;
+    }
+
+    void SearchGuilds()
+    {
+        itemPool.ReleaseAll(item => item.Reset());
+        nothingFound.SetActive(false);
+        advancedOptions.SetActive(false);
+        var query = new GuildSearchQuery
+        {
+            JoinMethod = currentInviteOption == InviteOption.Any ? null : GuildUtilities.GetJoinMethodName((int)currentInviteOption - 1),
+            MedalRequirement = Constants.GuildMedalRequirements[medalsPopup.SelectedIndex],
+            RegionId = regionPopup.SelectedIndex == 0 ? -1 : RegionsDataFacade.Instance.GetRegionId(regionPopup.SelectedIndex - 1),
+            Query = queryInputField.Text,
+            MinMembers = (int)memberRangeSlider.SliderRangeMinValue,
+            MaxMembers = (int)memberRangeSlider.SliderRangeMaxValue,
+            Limit = maxGuildMemberSearch,
+        };
+        GuildUIUtilities.Ask<SearchGuildsResponse>((backend, done) => backend.SearchGuilds(query, done), answer => ShowGuilds(answer.Guilds));
+    }
+
+    void ShowInviteOption(InviteOption option)
+    {
+        currentInviteOption = option;
+        inviteOptionButton.SetText(InviteOptionStrings[(int)option]);
+    }
+
+    void OnRemove(GuildSearchItem item) => itemPool.Release(item, removed => removed.Reset());
+
+    static string Localized(string key) => StringTableComponent.Instance?.Localize(key) ?? key;
+}
+
+/// <summary>What guilds can choose from.</summary>
+static class GuildChoices
+{
+    public static IReadOnlyList<string> Medals =>
+        [.. Constants.GuildMedalRequirements.Select(medals => medals == 0 ? StringTableComponent.Instance?.Localize("$TEXT_GUILD_NONE") ?? "" : $"{medals}")];
+
+    public static IReadOnlyList<string> Regions
+    {
+        get
+        {
+            RegionsDataFacade.Instance.GetRegionNamesList(out var names);
+            return [.. names.Select(name => StringTableComponent.Instance?.SafeLocalize(name) ?? name)];
+        }
+    }
+}

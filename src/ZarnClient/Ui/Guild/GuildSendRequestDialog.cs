@@ -1,0 +1,55 @@
+using TolmCommon.Client;
+using TolmCommon.Core;
+using ZarnCore;
+using ZarnCore.Backend;
+using ZarnCore.Backend.Model;
+
+namespace ZarnClient.UI;
+
+/// <summary>Asks the player whether to ask a guild for a chair.</summary>
+sealed class GuildSendRequestDialog
+{
+    static readonly Dictionary<ErrorCode, string> Explained = new()
+    {
+        [ErrorCode.GuildAlreadyInGuild] = "$ERROR_MSG_GUILD_ALREADY_IN_GUILD",
+        [ErrorCode.GuildPlayerAlreadyInvited] = "$ERROR_MSG_GUILD_ALREADY_INVITED",
+    };
+
+    MultiOptionDialog? dialog;
+
+    static FluidLayoutStack Dialogs => GameMenu.Instance!.GetStack(GameMenuLayoutCollectionID.Dialog);
+
+    public void Show(Guild guild)
+    {
+        dialog = GameMenu.Instance!.GetFreeDialogue<MultiOptionDialog>(loaded => !loaded.IsActive);
+        if (guild.MemberCount < GuildUtilities.MaxGuildMemberCount)
+            dialog.SetData("$GUILD_SEND_REQUEST", "$GUILD_INVITE_REQUEST_TITLE", "$BTN_CANCEL", CloseDialog, "$BTN_SEND", () => SendRequestToJoinGuild(guild), CloseDialog);
+        else dialog.SetData("$GUILD_SEND_REQUEST", "$ERROR_MSG_GUILD_MAX_MEMBERS_REACHED_JOIN_GUILD", CloseDialog);
+        Dialogs.PushLayout(dialog);
+        EventManager.Instance.AddListener<GuildUpdated>(OnGuildUpdated);
+    }
+
+    void SendRequestToJoinGuild(Guild guild)
+    {
+        TelemetryGuildRequest.SendMessage(guild);
+        BackendManager.Instance!.Communicator!.RequestInviteToGuild(guild.Hash!, answer =>
+        {
+            CloseDialog();
+            if (GuildUIUtilities.Succeeded(answer, Explained)) GuildRequestSent.SendMessage();
+        });
+    }
+
+    void CloseDialog()
+    {
+        if (dialog is null) return;
+        EventManager.Instance.RemoveListener<GuildUpdated>(OnGuildUpdated);
+        if (Dialogs.TopLayout == dialog) Dialogs.PopLayout();
+        dialog = null;
+    }
+
+    /// <summary>He may have been let in by another door meanwhile.</summary>
+    void OnGuildUpdated(object? sender, EventArgs arguments)
+    {
+        if (GuildUtilities.LocalPlayerGuild is not null) CloseDialog();
+    }
+}

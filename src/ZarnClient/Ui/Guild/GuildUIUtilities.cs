@@ -1,0 +1,37 @@
+using TolmCommon.Client;
+using ZarnCore.Backend;
+using ZarnCore.Backend.Model;
+using static ZarnCore.Backend.BackendResponse;
+
+namespace ZarnClient.UI;
+
+/// <summary>What all screens about guilds need.</summary>
+public static class GuildUIUtilities
+{
+    static readonly string[] MemberRankLocKeys = ["$GUILD_RANK_MEMBER", "$GUILD_RANK_VETERAN", "$GUILD_RANK_OFFICER", "$GUILD_RANK_COLEADER", "$GUILD_RANK_LEADER"];
+
+    public static string GetLocalizedString(MemberRank rank) => StringTableComponent.Instance?.Localize(MemberRankLocKeys[(int)rank]) ?? "";
+
+    public static string Number(int number) => number.ToString("N0", StringTableComponent.CultureInfo);
+
+    /// <summary>Keeps the player's hands off until the game service has answered. Without one, as in a gallery, nothing happens.</summary>
+    public static void Ask<T>(Action<IBackendCommunicator, Action<T>> question, Action<T> onAnswer) where T : BackendResponse
+    {
+        if (BackendManager.Instance?.Communicator is not { } backend) return;
+        BlockInputCountIncWithMessage.SendMessage("$DLG_WAIT_MSG_SERVER_CALL", InputBlocker.DefaultMessageDelay);
+        question(backend, answer =>
+        {
+            BlockInputCountDecWithMessage.SendMessage();
+            onAnswer(answer);
+        });
+    }
+
+    /// <summary>Tells the player why it didn't work, if the caller knows. What nobody explains is for the default handler.</summary>
+    /// <returns>Whether it did work.</returns>
+    public static bool Succeeded(BaseResponseData answer, IReadOnlyDictionary<ErrorCode, string> explained, Action? onButton = null)
+    {
+        if (!answer.HasErrors) return true;
+        answer.ErrorsHandled |= BackendManager.Instance!.ErrorHandler?.TryShowError(answer.ErrorContainer.ErrorCode, explained, onButton) == true;
+        return false;
+    }
+}

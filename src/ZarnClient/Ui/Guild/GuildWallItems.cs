@@ -1,0 +1,174 @@
+using Engine;
+using Engine.Graphics;
+using TolmCommon.Client;
+using TolmCommon.Core;
+using ZarnCore;
+using ZarnCore.Backend;
+using ZarnCore.Backend.Model;
+using ZarnCore.GameModes;
+
+namespace ZarnClient.UI;
+
+/// <summary>The player's answer to somebody who wants to join has been dealt with.</summary>
+public sealed class InviteApprovalComplete : StaticBaseEvent<InviteApprovalComplete>;
+
+/// <summary>One entry on the guild's wall.</summary>
+public abstract class GuildWallItemBase : Component
+{
+    public FluidText? timestampText;
+
+    public virtual void SetData(GuildWallMessage message)
+    {
+        if (timestampText is not null) timestampText.Text = GetDisplayTime(message);
+    }
+
+    public static string GetDisplayTime(GuildWallMessage message) => StringTableComponent.LocalizeShortTime(BackendManager.ServerTimestampToDateTime(message.CreatedTs));
+}
+
+/// <summary>Begins a day.</summary>
+public sealed class GuildWallItemDateHeader : Component
+{
+    public required FluidText dateText;
+
+    public void SetData(DateTime day) => dateText.Text = StringTableComponent.Instance!.LocalizeShortDate(day);
+}
+
+/// <summary>What a member has written, with his rank as long as he is one.</summary>
+public sealed class GuildWallItemChat : GuildWallItemBase
+{
+    public required FluidText authorText, rankText, messageText;
+    public required FluidImage avatar;
+
+    public override void SetData(GuildWallMessage message)
+    {
+        base.SetData(message);
+        var guild = GuildUtilities.LocalPlayerGuild;
+        var author = guild?.MemberInfo.Find(member => member.PlayerId == message.AuthorId);
+        authorText.Text = (message.CustomData as GuildWallMessageText)?.AuthorName ?? "";
+        rankText.Text = message.AuthorId is { } id && guild?.MemberRanks.TryGetValue(id, out var rank) == true ? GuildUIUtilities.GetLocalizedString(rank) : "";
+        messageText.Text = message.Message ?? "";
+        if (author?.Avatar is { } face) avatar.Sprite = CardLooks.Avatar(face);
+    }
+}
+
+/// <summary>What has happened.</summary>
+public class GuildWallItemNews : GuildWallItemBase
+{
+    public required FluidImage icon;
+    public required FluidText text;
+
+    public override void SetData(GuildWallMessage message)
+    {
+        base.SetData(message);
+        if (GuildWallNews.Of(message) is not var (picture, words)) return;
+        (icon.Sprite, text.Text) = (Sprites.Find("icons/" + picture), words);
+    }
+}
+
+/// <summary>Somebody wants to join; whoever may invite can say yes or no.</summary>
+public sealed class GuildWallItemRequestInvite : GuildWallItemNews
+{
+    static readonly Dictionary<ErrorCode, string> Explained = new()
+    {
+        [ErrorCode.BadData] = "$ERROR_MSG_GUILD_NO_INVITE_FOUND",
+        [ErrorCode.GuildAlreadyInGuild] = "$ERROR_MSG_GUILD_ALREADY_IN_GUILD",
+        [ErrorCode.GuildMaxMembersReached] = "$ERROR_MSG_GUILD_MAX_MEMBERS_REACHED_ACCEPT_INVITE",
+    };
+
+    public required FluidButton approveButton, denyButton;
+
+    string playerId = "";
+
+    public override void SetData(GuildWallMessage message)
+    {
+        base.SetData(message);
+        playerId = (message.CustomData as GuildWallMessageRequestInvite)?.PlayerId ?? "";
+        var mayInvite = GuildPermissions.Instance?.IsPermissionGranted(GuildAction.inviteToGuild) == true;
+        approveButton.SceneObject.SetActive(mayInvite && GuildUtilities.LocalPlayerGuild?.MemberCount < GuildUtilities.MaxGuildMemberCount);
+        denyButton.SceneObject.SetActive(mayInvite);
+    }
+
+    protected override void OnWake()
+    {
+        approveButton.Clicked.Add(() => Answer(true));
+        denyButton.Clicked.Add(() => Answer(false));
+    }
+
+    void Answer(bool approved)
+    {
+        GuildUIUtilities.Ask<BackendResponse.BasicResponse>((backend, done) => backend.ApproveInvite(playerId, GuildUtilities.LocalPlayerGuild?.Hash ?? "", approved, done), answer =>
+        {
+            GuildUIUtilities.Succeeded(answer.BaseResponse, Explained);
+            InviteApprovalComplete.SendMessage();
+        });
+        if (approved) TelemetryGuildAccepted.SendMessage(playerId);
+        else TelemetryGuildRejected.SendMessage(playerId);
+    }
+}
+
+/// <summary>A battle that a member shows the others. It can be watched under the rules it was fought by.</summary>
+public sealed class GuildWallItemShareReplay : GuildWallItemBase
+{
+    public required FluidButton watchButton;
+    public required FluidText messageText;
+    public required Side attacker, defender;
+
+    GuildWallMessage? myMessage;
+
+    public sealed record Side(FluidText Name, FluidText Guild, FluidText Level, FluidImage Avatar, FluidImage League, FluidImage[] Stars);
+
+    GuildWallMessageShareReplay? CustomData => myMessage?.CustomData as GuildWallMessageShareReplay;
+
+    public override void SetData(GuildWallMessage message)
+    {
+        base.SetData(message);
+        myMessage = message;
+        if (CustomData is not { } replay) return;
+        messageText.Text = replay.Message ?? "";
+        Show(attacker, replay.PlayerNameAttacker, replay.GuildNameAttacker, replay.LevelAttacker, replay.AvatarAttacker, replay.LeagueLevelAttacker, replay.StarsAttacker);
+        Show(defender, replay.PlayerNameDefender, replay.GuildNameDefender, replay.LevelDefender, replay.AvatarDefender, replay.LeagueLevelDefender, replay.StarsDefender);
+        watchButton.SceneObject.SetActive(GuildReplays.CanWatch(replay));
+    }
+
+    protected override void OnWake() => watchButton.Clicked.Add(() => GuildReplays.Watch(myMessage!));
+
+    static void Show(Side side, string? name, string? guild, int level, string? avatar, int league, int stars)
+    {
+        (side.Name.Text, side.Guild.Text, side.Level.Text) = (name ?? "", guild ?? "", $"{level}");
+        (side.Avatar.Sprite, side.League.Sprite) = (CardLooks.Avatar(avatar ?? ""), LeaguesHelperComponent.GetLeagueBadge(league));
+        for (var i = 0; i < side.Stars.Length; i++) side.Stars[i].Sprite = Sprites.Find(i < stars ? "icons/star-full" : "icons/star-empty");
+    }
+}
+
+/// <summary>What a member did to a gatekeeper.</summary>
+public sealed class GuildWallItemBossReplay : GuildWallItemNews
+{
+    public required FluidButton watchButton;
+
+    GuildWallMessage? messageData;
+
+    public override void SetData(GuildWallMessage message)
+    {
+        base.SetData(message);
+        messageData = message;
+        watchButton.SceneObject.SetActive(message.CustomData is GuildWallMessageShareReplay replay && GuildReplays.CanWatch(replay));
+    }
+
+    protected override void OnWake() => watchButton.Clicked.Add(() => GuildReplays.Watch(messageData!));
+}
+
+static class GuildReplays
+{
+    public static bool CanWatch(GuildWallMessageShareReplay replay) =>
+        replay.RulesDataVersionsHashAttacker == replay.RulesDataVersionsHashDefender && replay.RulesDataVersionsHashAttacker == ZarnRulesDataKeysRegistry.Instance.VersionsHash;
+
+    /// <summary>Afterwards the player is back at the wall.</summary>
+    public static void Watch(GuildWallMessage message)
+    {
+        if (message.CustomData is not GuildWallMessageShareReplay { BattleId: { } battle }) return;
+        if (KingdomsStateContainer.IsInKingdoms) GameModeStateMachineContainer.SetNextState(typeof(GameModeKingdoms));
+        TelemetryGuildReplay.SendMessage(message);
+        ReplayManagerComponent.Instance!.DestinationState = ReplayFlowDestination.Guild;
+        ReplayManagerComponent.Instance.DownloadAndDeserialize(battle);
+    }
+}

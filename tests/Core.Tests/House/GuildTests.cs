@@ -1,0 +1,104 @@
+using TolmCommon.Core;
+using ZarnCore;
+using ZarnCore.Backend;
+using ZarnCore.Backend.Model;
+using static ZarnCore.Backend.BackendResponse;
+
+namespace Core.Tests.House;
+
+public class GuildTests : HouseTest
+{
+    static PlayerProfile Player => LocalPlayer.LocalProfile;
+
+    [Fact]
+    public void APlayerFindsAGuildJoinsItAndHearsAnAnswerToWhatHeWrites()
+    {
+        Enter(level: 5);
+        var guild = Search(new() { JoinMethod = "auto", MaxMembers = 25 })[0];
+        Assert.True(guild is { JoinMethod: "auto", MemberCount: > 0 and <= 25 });
+
+        Assert.False(Ask<GetGuildResponse>(done => Backend.JoinGuild(guild.Hash!, done)).BaseResponse.HasErrors);
+        Assert.Equal((guild.Hash, MemberRank.member), (Player.Guild!.Hash, GuildUtilities.LocalPlayerGuildRank));
+        Assert.Contains(Ask<GetMemberListResponse>(done => Backend.GetGuildMemberList(guild.Hash!, done)).MemberList, member => member.PlayerId == Player.PlayerId);
+
+        List<GuildWallMessage> heard = [];
+        EventManager.Instance.AddListener<GuildChatMessageReceived>(Listen);
+        Ask<BasicResponse>(done => Backend.PostGuildWallMessage(guild.Hash!, "Hello!", false, done));
+        for (var minute = 0; minute < 3; minute++)
+        {
+            PassTime(TimeSpan.FromMinutes(1));
+            Frames();
+            Frames();
+        }
+        EventManager.Instance.RemoveListener<GuildChatMessageReceived>(Listen);
+        Assert.Equal(("Hello!", Player.PlayerId), (heard[0].Message, heard[0].AuthorId));
+        Assert.Equal(heard.Count, heard.Select(message => (message.CreatedTs, message.Message)).Distinct().Count());
+        var wall = Wall();
+        Assert.Contains(wall, message => message.Type == WallMessageType.PlayerJoined);
+        Assert.Equal(wall.OrderByDescending(message => message.CreatedTs), wall);
+
+        Restart();
+        SignIn();
+        Assert.Equal(guild.Hash, Player.Guild?.Hash);
+        Ask<GetGuildResponse>(done => Backend.LeaveGuild("", done));
+        Assert.Null(Player.Guild);
+
+        void Listen(object? sender, EventArgs arguments) => heard.Add(((GuildChatMessageReceived)sender!).Message!);
+    }
+
+    [Fact]
+    public void AFounderPaysLeadsAndHandsOver()
+    {
+        Enter(level: 5);
+        House.Profile!.Gold = Player.Gold = 1200;
+        var papers = new Guild { Name = "Late Lanterns", Description = "We sleep in.", JoinMethod = "auto", RegionId = 1, Banner = new() { Frame = "frame-kite" } };
+        Assert.False(Found(papers).BaseResponse.HasErrors);
+        Assert.Equal((200, "frame-kite", MemberRank.leader), (Player.Gold, Player.Guild!.Banner.Frame, GuildUtilities.LocalPlayerGuildRank));
+        Assert.Equal(ErrorCode.GuildAlreadyInGuild, Found(papers).BaseResponse.ErrorContainer.ErrorCode);
+
+        // friends come in while he looks on
+        PassTime(TimeSpan.FromMinutes(10));
+        Frames();
+        Ask<GetGuildResponse>(done => Backend.GetMyGuildInfo(Player.Guild.Hash!, done));
+        Assert.InRange(Player.Guild.MemberRanks.Count, 5, 8);
+
+        var hash = Player.Guild.Hash!;
+        var heir = Player.Guild.MemberRanks.Keys.First(id => id != Player.PlayerId);
+        Ask<GetGuildResponse>(done => Backend.LeaveGuild(heir, done));
+        var left = Ask<GetGuildResponse>(done => Backend.GetDetailedGuildInfo(hash, done)).Guild!;
+        Assert.Equal(MemberRank.leader, left.MemberRanks[heir]);
+        Assert.DoesNotContain(Player.PlayerId!, left.MemberRanks.Keys);
+    }
+
+    [Fact]
+    public void AMemberMayNotDoWhatHisRankForbids()
+    {
+        Enter(level: 5);
+        var guild = Search(new() { JoinMethod = "auto", MaxMembers = 25 })[0];
+        Ask<GetGuildResponse>(done => Backend.JoinGuild(guild.Hash!, done));
+        var other = Player.Guild!.MemberRanks.Keys.First(id => id != Player.PlayerId);
+
+        var answer = Ask<CheckForPermissionResponse>(done => Backend.CheckForPermission(guild.Hash!, Enum.GetValues<GuildAction>().Select(action => new PermissionsCheckMetaData(action)), done));
+        Assert.DoesNotContain(true, answer.Results!);
+        Assert.Equal(ErrorCode.PermissionDenied, Ask<GetGuildResponse>(done => Backend.KickPlayerFromGuild(guild.Hash!, other, done)).BaseResponse.ErrorContainer.ErrorCode);
+        Assert.Equal(ErrorCode.PermissionDenied, Ask<GetGuildResponse>(done => Backend.UpdateGuild(new() { Hash = guild.Hash, Name = "Mine", MedalRequirement = -1, RegionId = -1 }, done)).BaseResponse.ErrorContainer.ErrorCode);
+        Assert.Contains(other, Player.Guild.MemberRanks.Keys);
+    }
+
+    void Enter(int level)
+    {
+        SignIn();
+        House.Profile!.Level = Player.Level = level;
+    }
+
+    GetGuildResponse Found(Guild papers) => Ask<GetGuildResponse>(done => Backend.CreateGuild(papers, [new() { Type = (int)RewardType.Gold, Count = 1000 }], done));
+
+    List<Guild> Search(GuildSearchQuery query)
+    {
+        query.Limit = 30;
+        query.RegionId = -1;
+        return Ask<SearchGuildsResponse>(done => Backend.SearchGuilds(query, done)).Guilds;
+    }
+
+    List<GuildWallMessage> Wall() => Ask<GetGuildWallResponse>(done => Backend.GetGuildWallMessages(Player.Guild!.Hash!, 50, 0, done)).Messages!;
+}
