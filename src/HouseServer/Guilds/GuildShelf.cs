@@ -77,7 +77,7 @@ static class GuildShelf
         }
     }
 
-    static GuildFile? TryFind(Visit visit, string hash)
+    public static GuildFile? TryFind(Visit visit, string hash)
     {
         if (visit.Database.Value<string>("SELECT data FROM guild WHERE hash = ?1", hash) is { } kept) return ModelJson.Read<GuildFile>(kept);
         if (!int.TryParse(hash.AsSpan(hash.AsSpan().IndexOfAnyInRange('0', '9') is >= 0 and var digits ? digits : hash.Length), out var number)) return null;

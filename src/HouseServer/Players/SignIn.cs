@@ -30,9 +30,8 @@ static class SignIn
         visit.Answer.UserId = visit.Profile.PlayerId;
         visit.Answer["enabledGameFeatures"] = Array.Empty<string>();
         TourGroup.Settle(visit);
-        if (visit.Profile.Guild is not null)
+        if (visit.Profile.Guild?.Hash is { } hash && GuildShelf.TryFind(visit, hash) is { } guild)
         {
-            var guild = GuildShelf.Own(visit);
             GuildLife.GoOn(visit, guild);
             GuildDoor.Tell(visit, guild);
         }
