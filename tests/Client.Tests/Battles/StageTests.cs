@@ -58,8 +58,10 @@ public class StageTests : GameTest
         orderby combatant.Id
         select $"{combatant.Id} with {combatant.CombatStats.Health}" + (places ? $" at {combatant.Position}" : "");
 
+    /// <summary>In the midst of a fight somebody may just be falling; when it is over, nobody is left lying.</summary>
     static IEnumerable<string> Seen(bool places) =>
         from seen in Shown.CombatRenderer!.GetCharacters().Cast<BaseObject>().Concat(Shown.CombatRenderer.GetStationaries())
+        where !(places && seen.IsDead)
         orderby seen.RenderObject.Id
         select $"{seen.RenderObject.Id} with {seen.Health}" + (places ? $" at {(XnaGeometry.Int3)seen.RenderObject.Root.Transform.Position}" : "");
 }
