@@ -194,11 +194,3 @@ public class DisplayCard : Component, ICardHolder, IPointerClick
         risingLine.SceneObject.SetActive(dark);
     }
 }
-
-/// <summary>A card that is won, with how many of it.</summary>
-public sealed class DisplayCardReward : DisplayCard
-{
-    public required FluidText countText;
-
-    public void SetCount(int amount) => countText.Text = $"+{amount}";
-}

@@ -1,5 +1,4 @@
 using Engine;
-using TolmCommon.Client;
 using ZarnCore.Backend.Model;
 
 namespace ZarnClient.UI;
@@ -29,5 +28,3 @@ public class DisplayCardContainer : Component, ICardHolder
         (rect.Position, rect.Rotation, rect.LocalScale) = (over.Position, over.Rotation, over.LocalScale * (over.Size.X / rect.Size.X));
     }
 }
-
-public sealed class DisplayCardContainerPool(DisplayCardContainer template) : FluidViewPool<DisplayCardContainer>(template);
