@@ -88,8 +88,10 @@ static class Collection
     {
         var (badge, name) = (ui.Icon("league-rope", 84).At(14, 34), ui.Word("", 26).At(4, 130, 104, 38));
         var (medal, medals) = (ui.Icon("medals", 44).At(34, 192), ui.Amount("", 26).At(4, 240, 104, 36));
-        return Ui.New("league").Sized(112, High).Add(ui.Picture("parts/league-banner").At(-12, -6), badge, name, medal, medals).With(new CollectionsHeader
+        var button = new FluidButton();
+        return Ui.New("league").Sized(112, High).Add(ui.Picture("parts/league-banner").Touchable().At(-12, -6), badge, name, medal, medals).With(button, new CollectionsHeader
         {
+            leagueButton = button,
             title = name.Text, medalCount = medals.Text, leagueIcon = badge.Image, medalIcon = medal,
         });
     }

@@ -4,20 +4,35 @@ using ZarnCore;
 
 namespace ZarnClient.UI;
 
-/// <summary>The banner before the cards of a league.</summary>
+/// <summary>The banner before the cards of a league. Pressed, it tells about the league.</summary>
 public sealed class CollectionsHeader : Component
 {
     public required FluidText title, medalCount;
     public required FluidImage leagueIcon;
     public required SceneObject medalIcon;
+    public required FluidButton leagueButton;
+
+    int leagueLevel;
 
     public void SetData(int leagueLevel)
     {
+        this.leagueLevel = leagueLevel;
         var leagues = LeagueLevelDataFacade.Instance;
         var medals = leagues.GetIndex(leagueLevel) is >= 0 and var row ? leagues.GetStartingMedals(row) : -1;
         title.Text = LeaguesHelperComponent.GetLocalizedLeagueName(leagueLevel);
         medalCount.Text = medals >= 0 ? medals.ToString("N0", StringTableComponent.CultureInfo) : "";
         medalIcon.SetActive(medals >= 0);
         leagueIcon.Sprite = LeaguesHelperComponent.GetLeagueBadge(leagueLevel);
+        // what everybody can have belongs to no league
+        leagueButton.Interactable = medals >= 0;
+    }
+
+    protected override void OnEnable() => leagueButton.Clicked.Add(ShowLeague);
+    protected override void OnDisable() => leagueButton.Clicked.Remove(ShowLeague);
+
+    void ShowLeague()
+    {
+        LeagueInfoModalWindow.Open(leagueLevel);
+        TelemetryUIInteraction.SendMessage("Tap", "Collection", "LeagueInfo", "Modal");
     }
 }
