@@ -146,7 +146,7 @@ static class Building
         return ui.Block("red", ui.Word("$BTN_REMOVE", 30), button).Named("remove").Sized(256, 80).Add(refund);
     }
 
-    static SceneObject StatLine(Ui ui)
+    public static SceneObject StatLine(Ui ui)
     {
         var (icon, value) = (ui.Icon("health", 46).At(0, 0), ui.Amount("", 26, TextAlignment.Left).At(50, 5, 68, 36));
         return new SceneObject("stat", new RectTransform()).Add(icon, value).With(new StatLine { icon = icon.Image, value = value.Text });

@@ -149,11 +149,12 @@ static class Hand
     {
         var face = Cards.Face(ui, Wide);
         var (name, about) = (ui.Word("", 30).At(20, 12, 400, 42), ui.Sentence("", 22).At(20, 54, 400, 92));
-        var info = ui.Tray(440, 158, name, about).At(-135, -176).Hidden();
+        SceneObject[] stats = [.. Enumerable.Range(0, 3).Select(i => Building.StatLine(ui).At(34 + i * 130, 146, 124, 46))];
+        var info = ui.Tray(440, 206, [name, about, .. stats]).At(-135, -224).Hidden();
         var motion = Resting(Sunk);
         var casting = new CastItemAnimator { animator = motion };
         return new SceneObject("place", new RectTransform()).At(54, 0, Wide, High).Add(face.Named("face").Centered().With(new CanvasGroup()), info).With(motion, casting,
-            new CombatDeckPlayerHandCard { displayCard = face.Part<DisplayCard>(), castItemAnimator = casting, statsParent = info, cardName = name.Text, description = about.Text });
+            new CombatDeckPlayerHandCard { displayCard = face.Part<DisplayCard>(), castItemAnimator = casting, statsParent = info, cardName = name.Text, description = about.Text, statsContainers = [.. stats.Select(stat => stat.Part<StatLine>())] });
     }
 
     /// <summary>How what can be dragged behaves in each state.</summary>

@@ -20,6 +20,7 @@ public sealed class CombatDeckPlayerHandCard : DisplayCardContainer, ICastItem, 
     public required SceneObject statsParent;
 
     public required FluidText cardName, description;
+    public required StatLine[] statsContainers;
 
     /// <summary>Runs ahead of the real count between two turns.</summary>
     float cachedPointValue;
@@ -58,6 +59,7 @@ public sealed class CombatDeckPlayerHandCard : DisplayCardContainer, ICastItem, 
         if (card is null) return;
         cardName.Text = displayCard.DisplayName;
         description.Text = CardLooks.DescriptionOf(card.CardId);
+        StatLine.Show(statsContainers, card);
     }
 
     public void ShowStats(bool show)

@@ -184,8 +184,16 @@ public sealed class CombatResultsScreen : FluidLayout
 
     void SetRewards(List<Reward> rewards, List<CombatStat>? stats)
     {
-        rewardsReceieved = rewards;
+        rewardsReceieved = [.. (stats ?? []).SelectMany(Standing), .. rewards];
         if (showRewardsAsSoonAsAvailable) DisplayRewards();
+    }
+
+    /// <summary>Medals and season points may also be lost.</summary>
+    static IEnumerable<Reward> Standing(CombatStat stat)
+    {
+        if (stat.Count == 0) yield break;
+        if (stat.Type == (int)CombatStatType.Medals) yield return new() { Type = (int)RewardType.Medals, Count = stat.Count };
+        if (stat.Type == (int)CombatStatType.VictoryPoints) yield return new() { Type = (int)RewardType.VictoryPoints, Count = stat.Count };
     }
 
     void ShowSides()

@@ -20,6 +20,15 @@ public sealed class StatLine : Component
         SceneObject.SetActive(stat is not null);
         if (stat is not null) (icon.Sprite, value.Text) = (stat.Icon, stat.ValueText);
     }
+
+    /// <summary>What matters of the card in a battle.</summary>
+    public static void Show(StatLine[] lines, Card card)
+    {
+        var (cards, row) = (CardRenderingDataFacade.Instance, CardSimDataFacade.Instance.GetIndex(card.CardId));
+        int[] stats = [.. Enumerable.Range(0, Math.Max(0, cards.NumberofStats(row)))
+            .Where(stat => ((CardStatDisplayOptions)cards.GetStatItem(row, stat).options).HasFlag(CardStatDisplayOptions.ShowInCombat))];
+        for (var i = 0; i < lines.Length; i++) lines[i].Show(i < stats.Length ? CardStatValues.Describe(card, stats[i]) : null);
+    }
 }
 
 /// <summary>Tells about what is selected in the fortress, or about the card that is pressed in the deck.</summary>
@@ -58,9 +67,7 @@ public sealed class SelectedRoomInfo : Component
         var row = CardSimDataFacade.Instance.GetIndex(card.CardId);
         cardItemName.Text = CardRenderingDataFacade.Instance.GetDisplayNameStringToken(row);
         cardInfoText.Text = CardRenderingDataFacade.Instance.GetDescription(row);
-        var rows = CardRenderingDataFacade.Instance;
-        List<int> stats = [.. Enumerable.Range(0, Math.Max(0, rows.NumberofStats(row))).Where(i => ((CardStatDisplayOptions)rows.GetStatItem(row, i).options).HasFlag(CardStatDisplayOptions.ShowInCombat))];
-        for (var i = 0; i < statsContainers.Length; i++) statsContainers[i].Show(i < stats.Count ? CardStatValues.Describe(card, stats[i]) : null);
+        StatLine.Show(statsContainers, card);
     }
 
     protected override void OnEnable()
