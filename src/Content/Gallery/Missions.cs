@@ -47,7 +47,7 @@ static class Missions
     [Template] public static SceneObject GallerySeasonRewards(Ui ui) => Open(ui, () => Screens.Seasons.SeasonRewardsModalWindow(ui).With(new Shown<SeasonRewardsModalWindow>(_ => { })), InSeason);
     [Template] public static SceneObject GallerySeasonOptIn(Ui ui) => Open(ui, () => Screens.Seasons.SeasonsOptInScreen(ui).With(new Shown<SeasonsOptInScreen>(_ => { })), InSeason);
     [Template] public static SceneObject GallerySeasonInfo(Ui ui) =>
-        Open(ui, () => Screens.Seasons.WeeklyTourInfoDialog(ui).With(new Shown<WeeklyTourInfoDialog>(info => info.Init(LeaderboardType.Bracket, 1))), InSeason);
+        Open(ui, () => Screens.Seasons.WeeklyTourInfoDialog(ui).With(new Shown<WeeklyTourInfoDialog>(info => info.Init(1))), InSeason);
 
     [Template] public static SceneObject GalleryLeague(Ui ui) => Open(ui, () => Screens.Leagues.LeagueInfoModalWindow(ui).With(new Shown<LeagueInfoModalWindow>(leagues => leagues.SetTargetLeagueLevel(1))), InSeason);
     [Template] public static SceneObject GalleryLeagueUp(Ui ui) => Open(ui, () => Screens.Leagues.LeaguePromotionWidget(ui).With(new Shown<LeaguePromotionWidget>(league => league.TriggerPromotionEvent(2, 1))), InSeason);

@@ -192,11 +192,11 @@ static class Seasons
     [Template] public static SceneObject WeeklyTourInfoDialog(Ui ui)
     {
         const float width = 1120, height = 780;
-        var (close, info) = (ui.Square("close", "red", 66).Named("close").At(width - 82, 13), ui.Sentence("", 28, TextAlignment.UpperLeft).At(44, 130, 440, 600));
+        var (close, info) = (ui.Square("close", "red", 66).Named("close").At(width - 82, 13), ui.Sentence("$INFO_SEASON", 28, TextAlignment.UpperLeft).At(44, 130, 440, 600));
         var list = ui.Column(8).At(520, 122, 560, 630);
         return Dialogs.Modal(ui, ui.Window(width, height, ui.Title("$BTN_CURRENT_SEASON"), info, list, close), new WeeklyTourInfoDialog
         {
-            info = info.Text, rankItems = list.Transform, rankItemPool = new(Templates.Make("title", () => Title(ui)).Part<WeeklyTourRankItem>()), exitButton = close.Button,
+            rankItems = list.Transform, rankItemPool = new(Templates.Make("title", () => Title(ui)).Part<WeeklyTourRankItem>()), exitButton = close.Button,
         });
     }
 

@@ -14,7 +14,7 @@ static class NewPlayer
     public const string FirstHold = "level1";
 
     const string FirstParty = "starter";
-    const int Decks = 3;
+    const int Decks = 3, MedalsALevel = 12;
 
     sealed record Starter(int[] Deck, int[] Rooms);
 
@@ -25,8 +25,9 @@ static class NewPlayer
         var layout = FortressLayout.Parse(File.ReadAllBytes(PackedContent.FileOf(hold))) with { Title = Name, FortressName = "" };
         var harvesters = HarvesterProgressionDataFacade.Instance;
         var (key, level) = ($"p-{id}", StoredHolds.LevelOf(hold));
-        // who has come further has found more copies on the way
+        // who has come further has found more copies on the way, and won a few raids
         var copies = 2 * level - 1;
+        var medals = (level - 1) * MedalsALevel;
         var profile = new PlayerProfile
         {
             Id = key,
@@ -39,6 +40,7 @@ static class NewPlayer
             ServerTime = now,
             UtcOffset = utcOffset,
             Level = level,
+            Medals = medals,
             VaultSlotCount = GameTuningDataFacade.Instance.GetIntValue("raidVaultSlots"),
             RaidVaultSequence = new() { Selected = VaultRaidAwardSequenceDataFacade.Instance.GetIndex(0) },
             PlayBoostInfo = new() { Slots = [.. GameTuningDataFacade.Instance.GetIntArrayValue("playBoostUnlockLevels")!.Select(_ => (PlayBoostSlot?)null)] },
@@ -55,7 +57,7 @@ static class NewPlayer
             BonusVault = new() { Mission = new(), GoddessChallenge = new() },
             // the first day has its own welcome
             LoginBonus = new() { LastCollection = now },
-            Stats = new() { RaidsWon = 0, DefenseWon = 0, HighestLeagueLevel = 0, HighestMedals = 0, HeroesKilled = 0 },
+            Stats = new() { RaidsWon = 0, DefenseWon = 0, HighestLeagueLevel = 0, HighestMedals = medals, HeroesKilled = 0 },
             CompletedTutorials = ["introDone"],
             KingdomMap = new() { KingdomGames = new(), RaidParties = [], CardHealth = [] },
             GuildInvites = [],

@@ -25,7 +25,9 @@ public sealed class DailyMissionScreen : GameScreen
     public required HomeProfile profile;
 
     readonly HashSet<int> listed = [];
+    /// <summary>What can be collected is at the top; there is no need to look further.</summary>
     int firstProgressItem = -1;
+
     float cumulativeDeltaTime, scrollLerpTime = 1, endScroll;
 
     static PlayerProfile Profile => LocalPlayer.LocalProfile;
@@ -110,7 +112,8 @@ public sealed class DailyMissionScreen : GameScreen
             var mission = Profile.MissionsPlus[i];
             listed.Add(mission.InternalId);
             if (mission.Collected) continue;
-            if (firstProgressItem < 0 && mission.TrackedProgressSinceReset > 0) firstProgressItem = mission.Completed ? 0 : i;
+            if (mission.Completed) firstProgressItem = 0;
+            else if (firstProgressItem < 0 && mission.TrackedProgressSinceReset > 0) firstProgressItem = i;
             var item = plusItemPool.Acquire(plusItemContent, item => item.SetData(mission));
             if (mission.Completed) item.Transform.SetAsFirstSibling();
             mission.TrackedProgressSinceReset = 0;

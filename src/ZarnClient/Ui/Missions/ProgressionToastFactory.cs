@@ -55,10 +55,11 @@ public sealed class ProgressionToastFactory : IGameComponent
         TriggerNextToast();
     }
 
-    /// <summary>On the way home other things may open first.</summary>
+    /// <summary>On the way home other things may open first. Who looks at his missions needn't be told about them.</summary>
     void OnTopLayoutChanged(FluidLayoutStack screens, FluidLayout? previousTop)
     {
         inSafeScreen = screens.TopLayout is YourFortressScreen || screens.TopLayout?.GetType().Name == "KingdomMapScreen";
+        if (screens.TopLayout is DailyMissionScreen) toastQueue.Clear();
         if (!inSafeScreen) CloseToastWidget();
         else if (YourFortressScreenFlow.Instance is { IsIdle: true }) CheckSafeScreen();
     }

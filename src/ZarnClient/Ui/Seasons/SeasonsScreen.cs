@@ -38,7 +38,10 @@ public sealed class SeasonsScreen : GameScreen
     /// <summary>Stands below while the player's own row is out of sight.</summary>
     public LeaderboardItem ownRow = null!;
 
+    /// <summary>None when the player is too far down to be on the board.</summary>
     LeaderboardItem? ownItem;
+
+    bool isPlaced;
     Vault? cachedVault;
     float updateDelta;
 
@@ -57,7 +60,7 @@ public sealed class SeasonsScreen : GameScreen
     public void ShowBoard(LeaderboardEntry? own, IReadOnlyList<LeaderboardEntry> entries, int players)
     {
         leaderboard.ReleaseAll();
-        ownItem = null;
+        (ownItem, isPlaced) = (null, own is not null);
         var isBracket = ActiveContent == LeaderboardType.Bracket;
         var prizes = isBracket && Current is { } season ? TourRules.PrizesOf(season, own?.Title ?? 0) : [];
         foreach (var entry in entries)
@@ -85,7 +88,7 @@ public sealed class SeasonsScreen : GameScreen
     {
         exitButton.Clicked.Add(PopThisLayout);
         infoButton.Clicked.Add(ShowInfo);
-        titleButton.Clicked.Add(ShowInfo);
+        titleButton.Clicked.Add(WeeklyTourInfoDialog.Open);
         allRewardsButton.Clicked.Add(() => Screens.PushLayout(GameMenu.Instance!.GetLayout<SeasonRewardsModalWindow>(), callHide: false));
         battleButton.Clicked.Add(() => GameModeStateMachineContainer.SetNextState(typeof(GameModeBattleSetupState)));
         openVaultButton.Clicked.Add(OpenVault);
@@ -118,7 +121,7 @@ public sealed class SeasonsScreen : GameScreen
     protected override void OnUpdate()
     {
         // its height is known once the list has been laid out
-        ownRow.SceneObject.SetActive(ownItem is not null && !IsInSight(ownItem.RectTransform));
+        ownRow.SceneObject.SetActive(isPlaced && !(ownItem is not null && IsInSight(ownItem.RectTransform)));
         if ((updateDelta += GameTime.Delta) >= 1) ShowTime();
     }
 
@@ -167,7 +170,7 @@ public sealed class SeasonsScreen : GameScreen
     {
         ActiveContent = DisplayTarget = board;
         leaderboard.ReleaseAll();
-        ownItem = null;
+        (ownItem, isPlaced) = (null, false);
         moversLine.SetActive(false);
         emptyBoard.SetActive(false);
         emptyText.Text = "$TEXT_START_BATTLE";
@@ -199,6 +202,7 @@ public sealed class SeasonsScreen : GameScreen
     void ShowInfo()
     {
         TelemetryUIInteraction.SendMessage("Tap", "Season", "LeagueInfo", "Modal");
-        WeeklyTourInfoDialog.Open(ActiveContent);
+        if (ActiveContent == LeaderboardType.League) LeagueInfoModalWindow.Open(LocalPlayer.LocalProfile.LeagueLevel);
+        else WeeklyTourInfoDialog.Open();
     }
 }

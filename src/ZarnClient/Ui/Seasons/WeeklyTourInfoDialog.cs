@@ -2,28 +2,25 @@ using Engine;
 using Engine.Graphics;
 using TolmCommon.Client;
 using ZarnCore;
-using ZarnCore.Backend.Model;
 
 namespace ZarnClient.UI;
 
 /// <summary>How the tour works, and all its titles with the player's own among them.</summary>
 public sealed class WeeklyTourInfoDialog : FluidLayout
 {
-    public required FluidText info;
     public required FluidViewPool<WeeklyTourRankItem> rankItemPool;
     public required Transform rankItems;
     public required FluidButton exitButton;
 
-    public static void Open(LeaderboardType about)
+    public static void Open()
     {
         var dialog = GameMenu.Instance!.GetLayout<WeeklyTourInfoDialog>();
-        dialog.Init(about, SeasonsScreen.GetRankIndex());
+        dialog.Init(SeasonsScreen.GetRankIndex());
         GameMenu.Instance.GetStack(GameMenuLayoutCollectionID.Screen).PushLayout(dialog, callHide: false);
     }
 
-    public void Init(LeaderboardType about, int current)
+    public void Init(int current)
     {
-        info.Text = about == LeaderboardType.Bracket ? "$INFO_SEASON" : "$INFO_SEASON_LEAGUE";
         rankItemPool.ReleaseAll();
         for (var row = 0; row < WeeklyTourDataFacade.Instance.Count; row++) rankItemPool.Acquire(rankItems).Init(row, row == current);
     }
