@@ -14,6 +14,9 @@ sealed record Launch
     /// <summary>Where a new player lives at first. A pilot may name it in its first line, such as "as level5".</summary>
     public string? Hold { get; private set; }
 
+    /// <summary>Pilots know the game, except those that say "with lessons".</summary>
+    public bool Lessons { get; private set; } = true;
+
     public int Width { get; private set; } = 1600;
     public int Height { get; private set; } = 900;
     public string? Mistake { get; private set; }
@@ -37,6 +40,7 @@ sealed record Launch
                 Pilot = value;
                 if (!File.Exists(value)) return $"There is no pilot file {value}";
                 if (File.ReadLines(value).FirstOrDefault()?.Split(' ') is ["as", var hold]) Hold = hold;
+                Lessons = File.ReadLines(value).Contains("with lessons");
                 return null;
             case "--hold":
                 Hold = value;

@@ -2,6 +2,7 @@ using Engine;
 using Engine.Desktop;
 using Engine.Desktop.Drawing;
 using HouseServer;
+using TolmCommon.Client.FirstTimeUserExperience;
 using TolmCommon.Core;
 using ZarnClient;
 using ZarnCore.Backend;
@@ -27,6 +28,7 @@ static class Program
         Host.Renderer = renderer;
         Machine.Current = new DesktopMachine();
         GameSparksHostObject.OpenService = (_, _) => new HouseService(UserData.Folder, launch.Seed, launch.Hold);
+        FTUEComponent.HasLessons = launch.Lessons;
         new SceneObject("Bootstrap").Add<Bootstrap>();
         var pilot = launch.Pilot is { } path ? new Pilot.Pilot(path, window) : null;
         window.Run(pilot is null ? null : pilot.Act);

@@ -85,7 +85,10 @@ static class Overlays
         return ui.Group(content).With(new OverlayWidget { depth = Depths.Tip, content = content.RectTransform });
     }
 
-    [Template] public static SceneObject RectTransformHighlighterWidget(Ui ui)
+    [Template] public static SceneObject RectTransformHighlighterWidget(Ui ui) => Highlighter(ui, Depths.Highlight);
+
+    /// <summary>Darkens all but one place, or two.</summary>
+    public static SceneObject Highlighter(Ui ui, int depth)
     {
         var dark = ui.Cover(Ui.Veil).Named("dark");
         dark.Image.Material = Ui.WithHoles();
@@ -96,7 +99,7 @@ static class Overlays
         var press = ui.Group(around).Named("around").With(new FluidButton());
         return ui.Group(dark, inside, press).With(new CanvasGroup(), Motions.Transitions(Motions.FadeIn, Motions.FadeOut), new RectTransformHighlighterWidget
         {
-            depth = Depths.Highlight, ignoreSafeArea = true, transitionType = FluidLayoutTransitionType.Animation,
+            depth = depth, ignoreSafeArea = true, transitionType = FluidLayoutTransitionType.Animation,
             screenOverlayAndBlocker = dark.Image, screenBlocker = inside.Image, button = press.Button,
             blockerLeft = around[0].RectTransform, blockerRight = around[1].RectTransform, blockerTop = around[2].RectTransform, blockerBottom = around[3].RectTransform,
         });

@@ -55,3 +55,8 @@ public sealed class Vector3Tween : Tween<Vector3>
 {
     protected override Vector3 Mix(Vector3 from, Vector3 to, float share) => from + (to - from) * share;
 }
+
+public sealed class ColorTween : Tween<Graphics.Color>
+{
+    protected override Graphics.Color Mix(Graphics.Color from, Graphics.Color to, float share) => Graphics.Color.Lerp(from, to, share);
+}

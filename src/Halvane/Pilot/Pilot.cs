@@ -79,7 +79,7 @@ sealed class Pilot
 
     IEnumerable<object?> Do(string[] words) => words switch
     {
-        ["as", _] => [], // the launch has seen to that
+        ["as", _] or ["with", "lessons"] => [], // the launch has seen to that
         ["wait", "screen", .. var rest] => WaitFor(rest, Elements.FindScreen),
         ["wait", .. var rest] => WaitFor(rest, name => Elements.Find(name)),
         ["press", .. var rest] => Press(rest),
@@ -92,6 +92,8 @@ sealed class Pilot
         ["sleep", var seconds] => Sleep(Number(seconds)),
         ["clock", ['+', .. var seconds]] => MoveClock(Number(seconds)),
         ["hammer", .. var rest] => Hammer(rest),
+        ["follow"] => Follow(Patience),
+        ["follow", var seconds] => Follow(Number(seconds)),
         ["resize", var width, var height] => Resize((int)Number(width), (int)Number(height)),
         ["speed", var times] => SetSpeed(Number(times)),
         ["shot", var path] => Shoot(path),
@@ -195,6 +197,30 @@ sealed class Pilot
         {
             happened.AddRange([InputEvent.Move(place.At), InputEvent.Press(place.At), InputEvent.Release(place.At)]);
             yield return null;
+        }
+    }
+
+    /// <summary>Does what a lesson shows next, and nothing else: reads on, presses what is lit, or draws it along.</summary>
+    IEnumerable<object?> Follow(float seconds)
+    {
+        for (var end = GameTime.RealNow + seconds; ; )
+        {
+            if (GameTime.RealNow > end) throw new PilotException("no lesson shows what to do");
+            yield return null;
+            if (Guidance.Next() is not var (from, to)) continue;
+            happened.Add(InputEvent.Move(from));
+            yield return null;
+            happened.Add(InputEvent.Press(from));
+            yield return null;
+            const int steps = 12;
+            for (var i = 1; i <= steps && to != from; i++)
+            {
+                happened.Add(InputEvent.Move(Vector2.Lerp(from, to, i / (float)steps)));
+                yield return null;
+            }
+            happened.Add(InputEvent.Release(to));
+            yield return null;
+            yield break;
         }
     }
 

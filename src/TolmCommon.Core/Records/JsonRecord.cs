@@ -40,13 +40,16 @@ public static class JsonRecord
         return Encoding.UTF8.GetString(stream.GetBuffer(), 0, (int)stream.Length);
     }
 
+    /// <summary>Reads the value that a reader stands on, and leaves it on that value's end.</summary>
+    public static object? ReadValue(ref Utf8JsonReader json, Type type) => ReadValue(ref json, type, JsonNames.AsWritten);
+
     static object? ReadValue(ref Utf8JsonReader json, Type type, JsonNames names)
     {
         if (json.TokenType == JsonTokenType.Null && !type.IsValueType) return null;
         if (type.IsArray) return ReadArray(ref json, type.GetElementType()!, names);
         return json.TokenType switch
         {
-            JsonTokenType.StartObject when type.IsClass && type != typeof(string) => ReadRecord(ref json, RecordShape.Of(type), names),
+            JsonTokenType.StartObject when type != typeof(string) && !type.IsPrimitive && !type.IsEnum => ReadRecord(ref json, RecordShape.Of(type), names),
             JsonTokenType.String when type == typeof(string) => json.GetString(),
             JsonTokenType.String when type == typeof(DateTime) => RecordDate.Parse(json.GetString()),
             JsonTokenType.True or JsonTokenType.False when type == typeof(bool) => json.GetBoolean(),
@@ -141,7 +144,7 @@ public static class JsonRecord
                 foreach (var item in array) WriteValue(json, item!);
                 json.WriteEndArray();
                 break;
-            case ValueType number: json.WriteNumberValue(Convert.ToInt32(number, CultureInfo.InvariantCulture)); break;
+            case ValueType and IConvertible number: json.WriteNumberValue(Convert.ToInt32(number, CultureInfo.InvariantCulture)); break;
             default:
                 json.WriteStartObject();
                 foreach (var member in RecordShape.Of(value.GetType()).Members)

@@ -30,7 +30,10 @@ sealed class RecordMember(MemberInfo member)
     readonly PropertyInfo? property = member as PropertyInfo;
 
     public string Name { get; } = member.Name;
-    public byte[] JsonName { get; } = Encoding.UTF8.GetBytes(member.Name);
+
+    /// <summary>The axes of vectors are written small.</summary>
+    public byte[] JsonName { get; } = Encoding.UTF8.GetBytes(member.DeclaringType!.Namespace == "System.Numerics" ? member.Name.ToLowerInvariant() : member.Name);
+
     public Type Type { get; } = (member as FieldInfo)?.FieldType ?? ((PropertyInfo)member).PropertyType;
     public SlotAttribute? Slot { get; } = SlotOf(member);
 
@@ -59,7 +62,7 @@ sealed class RecordShape(Type type)
     public RecordMember[] Members { get; } =
     [
         .. from member in type.GetMembers(BindingFlags.Instance | BindingFlags.Public)
-           where member is FieldInfo or PropertyInfo { CanWrite: true }
+           where member is FieldInfo || member is PropertyInfo { CanWrite: true } property && property.GetIndexParameters().Length == 0
            orderby member.MetadataToken
            select new RecordMember(member),
     ];

@@ -39,6 +39,7 @@ public sealed class OnDemandAssetLoadOp : IGameComponent
         {
             AssetBundleLoader.Instance.Load("rules");
             AssetBundleLoader.Instance.Load("holds");
+            AssetBundleLoader.Instance.Load("tutorials");
             EventManager.Instance.SendEvent(new AssetBundleCategoryLoadCompleted("preload"));
             EventManager.Instance.SendEvent(new AssetBundlePreLoadCompleted("preload"));
             done();

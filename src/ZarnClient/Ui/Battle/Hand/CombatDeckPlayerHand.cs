@@ -110,6 +110,7 @@ public sealed class CombatDeckPlayerHand : Component
 
     public RectTransform? GetSlotRect(Card card) => IndexOf(card) is >= 0 and var index ? GetSlotRect(index) : null;
     public RectTransform GetSlotRect(int index) => playerHandCards[index].RectTransform;
+    public CombatDeckPlayerHandCard? CardAt(int index) => playerHandCards.ElementAtOrDefault(index);
 
     /// <summary>A card that is being dragged goes back to its place.</summary>
     public void CancelIfCasting(Card? card)

@@ -63,6 +63,12 @@ public sealed class BuildModeDeck : Component
 
     public RectTransform? GetCardRectTransform(int cardId) => Views.FirstOrDefault(view => view.Card?.CardId == cardId)?.RectTransform;
 
+    /// <summary>Scrolls as far as it takes to see the card.</summary>
+    public void ShowCard(int cardId)
+    {
+        if (GetCardRectTransform(cardId) is { } card) deckScrollList.EnsureRectTransformInViewport(card);
+    }
+
     protected override void OnEnable()
     {
         moreButton.Clicked.Add(ShowNextCards);

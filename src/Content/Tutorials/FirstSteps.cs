@@ -1,0 +1,31 @@
+using TolmCommon.Client.FirstTimeUserExperience;
+using ZarnClient.FirstTimeUserExperience;
+using ZarnClient.UI;
+using ZarnCore.GameModes;
+
+namespace Content.Tutorials;
+
+/// <summary>What somebody is shown who was told nothing: a raid, a vault, a card that grows, a room.</summary>
+static class FirstSteps
+{
+    static FTUETriggerIsInState AtHome => new() { TargetStateNames = [typeof(GameModeYourFortressState).FullName!] };
+
+    [Lesson] public static void FirstRaid(Lesson lesson) => lesson
+        .When(1, AtHome).NotNeededFromLevel(2)
+        .Flags(FTUEMetadataFlags.RequireCommandConfirmationToCompleteTutorial | FTUEMetadataFlags.SkippingAbortsCombat)
+        .With(new FTUEConfigurationCombatConfigModifiers { DisablePreAttackTimers = true, SkipMulliganScreen = true, DefaultPortalIndex = 0 })
+        .TakeHands()
+        .CanBeSkipped()
+        .WaitFor<YourFortressScreen>()
+        .Tell("marda", "$LESSON_RAID_WELCOME")
+        .Say("marda", "$LESSON_RAID_GO").Press<YourFortressScreen>("raid", Side.Above).Hush()
+        .Press<BattleHUBScreen>("enter", Side.Above)
+        .Press<CampaignMapScreen>("play", Side.Right)
+        .Press<CampaignLevelInfoDialog>("begin", Side.Above)
+        .WaitFor<AttackPlanningScreen>()
+        .Say("marda", "$LESSON_RAID_LOOK", Speech.High).Press<AttackPlanningScreen>("start", Side.Above).Hush()
+        .WaitFor<AttackModeScreen>()
+        .Do(new FTUECommandWaitTurns { Count = 8 })
+        .FreeHands()
+        .Do(new FTUECommandWaitForCombatComplete { ConfirmCompletion = FTUECommandWaitForCombatComplete.ConfirmCompletionMode.OnWin });
+}

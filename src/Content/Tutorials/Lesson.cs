@@ -1,0 +1,173 @@
+using System.Numerics;
+using System.Runtime.CompilerServices;
+using TolmCommon.Client;
+using TolmCommon.Client.FirstTimeUserExperience;
+using TolmCommon.Core;
+using TolmCommon.Core.Records;
+using ZarnClient.FirstTimeUserExperience;
+using ZarnClient.UI;
+
+namespace Content.Tutorials;
+
+/// <summary>A method that writes a lesson. Its name, in small letters with dashes, is the lesson's in the table of tutorials.</summary>
+[AttributeUsage(AttributeTargets.Method)]
+sealed class LessonAttribute : Attribute;
+
+/// <summary>Where speech stands on the screen, beside what is shown meanwhile.</summary>
+public enum Speech { Low, High, LowLeft, HighLeft }
+
+/// <summary>Writes down, step by step, what a lesson does. What it comes to is a script that the game reads.</summary>
+public sealed class Lesson(string name)
+{
+    /// <summary>Of the whole screen, while something is shown.</summary>
+    const float Darkness = 0.78f, FadeSeconds = 0.25f;
+
+    readonly List<IFTUETutorialElementCommand> commands = [];
+    readonly List<IFTUETutorialElementConfiguration> configurations = [];
+    readonly List<IFTUETutorialElementTrigger> triggers = [];
+    readonly List<IFTUETutorialElementConditional> conditions = [];
+    readonly List<Set> needless = [];
+    readonly List<(string Name, string Text)> conversations = [];
+    readonly FTUETutorialElementMetadata metadata = new() { TelemetryKey = name };
+    int urgency;
+
+    sealed record Element(string Type, object Properties);
+    sealed record Set(int Priority, Element[] Triggers, Element[] Conditionals);
+    sealed record Script(int Version, FTUETutorialElementMetadata Metadata, Set TriggerSet, Set[] SkipTriggerSets, Element[] Configurations, Element[] Commands);
+
+    public string Name => name;
+
+    /// <summary>The lesson's script and what is said in it, by the names of their files.</summary>
+    public IEnumerable<(string Name, string Text)> Write() =>
+    [
+        (name, JsonRecord.Write(new Script(FTUESerializer.Version, metadata, new(urgency, Elements(triggers), Elements(conditions)), [.. needless], Elements(configurations), Elements(commands)))),
+        .. conversations,
+    ];
+
+    // when it comes
+
+    /// <param name="order">Of two lessons that could begin, the one with the lower number does.</param>
+    public Lesson When(int order, params ReadOnlySpan<IFTUETutorialElementTrigger> all)
+    {
+        urgency = order;
+        triggers.AddRange(all);
+        return this;
+    }
+
+    public Lesson If(params ReadOnlySpan<IFTUETutorialElementConditional> all)
+    {
+        conditions.AddRange(all);
+        return this;
+    }
+
+    /// <summary>Who has come that far doesn't need the lesson.</summary>
+    public Lesson NotNeededFromLevel(int level)
+    {
+        FTUEConditionalHasProfileState far = new() { PlayerLevel = new() { Condition = FTUEConditionalHasProfileState.Condition.GreaterThan, Reference = level - 1 } };
+        needless.Add(new(0, Elements([new FTUETriggerOnProfileUpdate()]), Elements([far])));
+        return this;
+    }
+
+    public Lesson With(IFTUETutorialElementConfiguration configuration)
+    {
+        configurations.Add(configuration);
+        return this;
+    }
+
+    public Lesson Flags(FTUEMetadataFlags flags)
+    {
+        metadata.Flags |= (int)flags;
+        return this;
+    }
+
+    /// <summary>The player may leave the lesson, from here on and until it ends; who does that leaves the others too.</summary>
+    public Lesson CanBeSkipped(params string[] others)
+    {
+        (metadata.SkipAvailabilityStart, metadata.SkipAvailabilityCount, metadata.AdditionalSkipTutorials) = (commands.Count, int.MaxValue / 2, others);
+        return this;
+    }
+
+    // what happens in it
+
+    public Lesson Do(params ReadOnlySpan<IFTUETutorialElementCommand> steps)
+    {
+        commands.AddRange(steps);
+        return this;
+    }
+
+    /// <summary>From here on the player can only do what he is shown.</summary>
+    public Lesson TakeHands() => Do(new FTUECommandSetNonTutorialInputBlock { Enabled = true });
+
+    public Lesson FreeHands() => Do(new FTUECommandSetNonTutorialInputBlock());
+
+    /// <summary>Says something and waits until the player has read it.</summary>
+    public Lesson Tell(string speaker, string text, Speech place = Speech.Low) => Do(
+        new FTUECommandDialogue { Action = FTUECommandDialogue.ActionType.Start, DialogueKey = Write(speaker, text, place, leadsOn: true) },
+        new FTUECommandDialogue { Action = FTUECommandDialogue.ActionType.WaitForComplete },
+        new FTUECommandDialogue { Action = FTUECommandDialogue.ActionType.Stop });
+
+    public Lesson Say(string speaker, string text, Speech place = Speech.Low) =>
+        Do(new FTUECommandDialogue { Action = FTUECommandDialogue.ActionType.Start, DialogueKey = Write(speaker, text, place, leadsOn: false) });
+
+    public Lesson Hush() => Do(new FTUECommandDialogue { Action = FTUECommandDialogue.ActionType.Stop });
+
+    public Lesson WaitFor<T>(GameMenuLayoutCollectionID where = GameMenuLayoutCollectionID.Screen) where T : FluidLayout =>
+        Do(new FTUECommandWaitForLayout { LayoutNames = [typeof(T).FullName!], StackID = where, WaitForTransition = true });
+
+    /// <summary>Shows a button of a screen and waits until the player has pressed it.</summary>
+    /// <param name="from">The side on which the hand stands.</param>
+    public Lesson Press<T>(string button, Side from = Side.Above) where T : FluidLayout => Do(
+        new FTUECommandWaitForLayoutElementActive { Active = true, ElementName = button, LayoutName = typeof(T).FullName! },
+        Pointing(new()
+        {
+            Mode = FTUECommandUiHighlight.TargetingMode.RectTransform, Type = FTUECommandUiHighlight.TargetingType.ButtonParent, Wait = FTUECommandUiHighlight.WaitingMode.Click,
+            StringValue = button, LayoutName = typeof(T).FullName!, DisableScrollPassthrough = true,
+        }, from));
+
+    static FTUECommandUiHighlight Pointing(FTUECommandUiHighlight highlight, Side from)
+    {
+        (highlight.PointerState, highlight.DottedAreaState) = (TutorialPointer.AnimState.Click, TutorialDottedArea.AnimState.Bounce);
+        (highlight.OverlayExponent, highlight.OverlayFalloff, highlight.CrossfadeValue, highlight.CrossfadeTime) = (10, 6, Darkness, FadeSeconds);
+        (highlight.PointerAnchor, highlight.PointerRotation, highlight.PointerOffset) = from switch
+        {
+            Side.Left => (3, 90, new Vector2(16, 0)),
+            Side.Right => (5, -90, new Vector2(-16, 0)),
+            Side.Below => (7, 180, new Vector2(0, 16)),
+            _ => (1, 0f, new Vector2(0, -16)),
+        };
+        return highlight;
+    }
+
+    string Write(string speaker, string text, Speech place, bool leadsOn)
+    {
+        var key = $"{name}-speech-{conversations.Count + 1}";
+        var piece = new DialoguePiece
+        {
+            Image = speaker, Text = text, TypingSpeed = 0.012f, PositionType = DialoguePositionType.NormalizedPosition,
+            Position = new(place is Speech.Low or Speech.High ? 0.8f : 0.2f, place is Speech.Low or Speech.LowLeft ? 0.22f : 0.8f),
+        };
+        conversations.Add((key, JsonRecord.Write(new Conversation { Sets = [new() { Interactive = leadsOn, Pieces = [piece] }] })));
+        return key;
+    }
+
+    static Element[] Elements<T>(IEnumerable<T> elements) where T : class => [.. elements.Select(element => new Element(element.GetType().FullName!, element))];
+}
+
+public enum Side { Above, Below, Left, Right }
+
+/// <summary>All lessons that are written here.</summary>
+public static class Lessons
+{
+    public static IEnumerable<Lesson> All =>
+        from type in typeof(Lessons).Assembly.GetTypes()
+        from method in type.GetMethods(System.Reflection.BindingFlags.Static | System.Reflection.BindingFlags.Public | System.Reflection.BindingFlags.NonPublic)
+        where method.IsDefined(typeof(LessonAttribute), false)
+        select Written(method);
+
+    static Lesson Written(System.Reflection.MethodInfo method)
+    {
+        var lesson = new Lesson("lesson" + string.Concat(method.Name.Select(letter => char.IsUpper(letter) ? "-" + char.ToLowerInvariant(letter) : letter.ToString())));
+        method.CreateDelegate<Action<Lesson>>()(lesson);
+        return lesson;
+    }
+}

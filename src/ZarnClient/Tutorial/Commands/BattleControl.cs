@@ -1,0 +1,165 @@
+using System.Numerics;
+using TolmCommon.Client.FirstTimeUserExperience;
+using ZarnClient.GameModes;
+using ZarnCore;
+using ZarnCore.Backend.Model;
+using ZarnCore.FortressMap;
+using Nodes = ZarnCore.FortressMap.GridSpaceConvertor;
+
+namespace ZarnClient.FirstTimeUserExperience;
+
+/// <summary>Deals the attacker other cards.</summary>
+public sealed class FTUECommandSetCombatDeck : FTUEImmediateCommand
+{
+    /// <summary>The party's own cards again.</summary>
+    public bool ResetToRaidParty { get; set; }
+
+    public int[] CardIds { get; set; } = [];
+
+    protected override void Do()
+    {
+        if (ZarnCore.Accessors.CombatSim?.CombatDeckManager is not { } deck) return;
+        var profile = LocalPlayer.LocalProfile;
+        List<Card> cards = [];
+        if (ResetToRaidParty)
+        {
+            Card[] party = [.. profile.CurrentRaidParty?.Cards.OfType<Card>() ?? []];
+            cards.AddRange(party.Where(card => card.CardType is CardType.Ability or CardType.Spell));
+            foreach (var hero in party.Where(card => card.CardType == CardType.Hero)) CombatDependencyBuilder.AddAbilityCardsForHero(profile, hero.TargetId, cards, 1);
+        }
+        else cards.AddRange(CardIds.Select(id => profile.PlayerCards.Find(card => card.CardId == id)).OfType<Card>());
+        deck.DiscardPlayerHand();
+        deck.SetCardsInDeck(cards);
+        deck.Draw(deck.MaxPlayerHandSize, false);
+        MarkInvalidReplay.SendMessage();
+    }
+}
+
+public sealed class FTUECommandSetActionPoints : FTUEImmediateCommand
+{
+    public int Points { get; set; }
+
+    protected override void Do()
+    {
+        if (ZarnCore.Accessors.CombatSim?.CombatState is not { } state) return;
+        state.ModifyActionPoints(Points - state.ActionPoints);
+        MarkInvalidReplay.SendMessage();
+    }
+}
+
+public sealed class FTUECommandSelectPortal : FTUEImmediateCommand
+{
+    public int PortalIndex { get; set; }
+
+    protected override void Do()
+    {
+        if (PortalPlacementRegister.Initialized) PortalPlacementRegister.Instance.SetNewPortal(PortalPlacementRegister.Instance.PortalByIndex(PortalIndex));
+    }
+}
+
+/// <summary>Keeps a hero of the attacker's alive whatever happens, or makes him mortal again.</summary>
+public sealed class FTUECommandSetCombatantUnkillable : FTUEImmediateCommand
+{
+    public int Id { get; set; }
+    public bool Unkillable { get; set; }
+
+    protected override void Do()
+    {
+        if (FTUEBattle.FindAttacker(Id) is not { } hero) return;
+        var isUnkillable = hero.CombatStats.IndexOfID(StatusBehaviorID.Unkillable) >= 0;
+        if (isUnkillable && !Unkillable) CombatEvents.RemoveStatusEffect(hero, StatusBehaviorID.Unkillable);
+        else if (!isUnkillable && Unkillable && ZarnCore.Accessors.CombatSim!.StatusEffectManager.NewDataObject() is { } effect)
+        {
+            (effect.StatusType, effect.CreatorId, effect.CreatorTeamId, effect.AbilityIndex) = (StatusBehaviorID.Unkillable, hero.Id, hero.TeamId, -1);
+            effect.UserData = effect.InitialDuration = effect.RemainingDuration = int.MaxValue;
+            CombatEvents.CreateStatusEffect(hero, effect);
+        }
+        MarkInvalidReplay.SendMessage();
+    }
+}
+
+public sealed class FTUECommandSetHealthBarAndDamageVisiblility : FTUEImmediateCommand
+{
+    public bool BarsVisible { get; set; }
+    public bool DamageVisible { get; set; }
+
+    protected override void Do()
+    {
+        CombatRendererSetHealthBarVisibility.SendMessage(BarsVisible);
+        CombatRendererSetDamageTextVisibility.SendMessage(DamageVisible);
+    }
+}
+
+public sealed class FTUECommandSetFollowCameraAutoSwapEnabled : FTUEImmediateCommand
+{
+    public bool Enabled { get; set; }
+
+    protected override void Do() => CameraEventSetFollowCameraAutoSwapEnabled.SendMessage(Enabled);
+}
+
+/// <summary>Lets time or only the battle stand still, or go on. Whoever skips the tutorial doesn't stay in a game that stands still.</summary>
+public sealed class FTUECommandSetPaused : FTUEImmediateCommand
+{
+    public enum PauseMode { Timescale, Sim }
+
+    public PauseMode Mode { get; set; }
+    public bool Paused { get; set; }
+
+    /// <summary>How long time takes to stop or to set out again.</summary>
+    public float DeltaGameTime { get; set; }
+
+    protected override void Do()
+    {
+        if (Mode == PauseMode.Sim) PauseSim(Paused);
+        else TimeManagerComponent.Instance?.SetPausedOverScaledTime(Paused, DeltaGameTime);
+        Action resume = Mode == PauseMode.Sim ? ResetSimPaused : ResetTimescale;
+        if (Paused) FTUETutorialRegisterSkipCleanupAction.SendMessage(resume);
+        else FTUETutorialUnregisterSkipCleanupAction.SendMessage(resume);
+        if (Mode == PauseMode.Timescale && !Paused) TimeManagerComponent.Instance?.ResetAllDriftTracking();
+    }
+
+    static void PauseSim(bool paused)
+    {
+        Accessors.CombatGameMode?.Paused = paused;
+        CombatRendererEventIntroPaused.SendMessage(paused);
+    }
+
+    static void ResetSimPaused() => PauseSim(false);
+    static void ResetTimescale() => TimeManagerComponent.Instance?.SetPausedImmediate(false);
+}
+
+public sealed class FTUECommandModifyTimeScale : FTUEImmediateCommand
+{
+    public string Id { get; set; } = "";
+    public float Time { get; set; }
+
+    protected override void Do() => TimeManagerComponent.Instance?.AddCurveManipulator(Id, Time);
+}
+
+/// <summary>Until one of the attackers sets foot in a room.</summary>
+public sealed class FTUECommandWaitForAttackerInRoom : FTUECommand
+{
+    Vector3 roomWorldMin, roomWorldMax;
+
+    public int RoomId { get; set; }
+
+    public override void Run()
+    {
+        if (FTUEBattle.FindRoom(RoomId) is { } room)
+        {
+            roomWorldMin = Nodes.ToWorldSpacePosition(room);
+            roomWorldMax = roomWorldMin + Nodes.ToWorldSpaceScale(room);
+        }
+        CombatEventsCombatantMoved.AddListener(OnMoved);
+    }
+
+    public override void Abort() => CombatEventsCombatantMoved.RemoveListener(OnMoved);
+
+    void OnMoved(Combatant combatant, XnaGeometry.Int3 to, SpecialMovementType movement, bool forced)
+    {
+        if (combatant.TeamId != Constants.AttackerTeamID) return;
+        if (to.x < roomWorldMin.X || to.x >= roomWorldMax.X || to.y < roomWorldMin.Y || to.y >= roomWorldMax.Y) return;
+        Abort();
+        Complete();
+    }
+}

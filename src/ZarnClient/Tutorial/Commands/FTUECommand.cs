@@ -1,0 +1,51 @@
+using TolmCommon.Client.FirstTimeUserExperience;
+using TolmCommon.Core;
+
+namespace ZarnClient.FirstTimeUserExperience;
+
+/// <summary>Base of all steps. What a script tells of a step fills its public properties.</summary>
+public abstract class FTUECommand : IFTUETutorialElementCommand
+{
+    public abstract void Run();
+    public virtual void Abort() { }
+
+    /// <summary>The next step may already run inside of this call, so it comes last.</summary>
+    protected void Complete() => FTUETutorialCommandComplete.SendMessage(this);
+}
+
+/// <summary>A step that is over as soon as it is done.</summary>
+public abstract class FTUEImmediateCommand : FTUECommand
+{
+    public sealed override void Run()
+    {
+        Do();
+        Complete();
+    }
+
+    protected abstract void Do();
+}
+
+/// <summary>A step that looks after something in every frame until it is over.</summary>
+public abstract class FTUELastingCommand : FTUECommand
+{
+    public override void Abort() => StopUpdating();
+
+    protected void StartUpdating()
+    {
+        StopUpdating();
+        GameLoopEventInvoker.Instance.OnUpdateEvent += OnUpdate;
+    }
+
+    protected void StopUpdating() => GameLoopEventInvoker.Instance.OnUpdateEvent -= OnUpdate;
+
+    protected abstract void Update();
+
+    /// <summary>Leaves nothing behind, then says so.</summary>
+    protected void Finish()
+    {
+        Abort();
+        Complete();
+    }
+
+    void OnUpdate(object? sender, GameLoopEventArgs frame) => Update();
+}

@@ -1,0 +1,235 @@
+using System.Numerics;
+using Engine;
+using Engine.Interface;
+using TolmCommon.Client;
+using TolmCommon.Client.FirstTimeUserExperience;
+using TolmCommon.Core;
+using XnaGeometry;
+using ZarnClient.UI;
+using ZarnCore;
+using ZarnCore.Backend.Model;
+using ZarnCore.FortressMap;
+using Nodes = ZarnCore.FortressMap.GridSpaceConvertor;
+using Utility = TolmCommon.Client.UI.Utility;
+
+namespace ZarnClient.FirstTimeUserExperience;
+
+/// <summary>
+/// Shows in build mode how a card becomes a room or a trap, how something is moved, or how it is taken away. Only that can be done meanwhile.
+/// </summary>
+public sealed class FTUECommandInstructPlaceCard : FTUELastingCommand
+{
+    public enum TargetingMode
+    {
+        GridPosition, Room, Anywhere,
+
+        /// <summary>Away with it.</summary>
+        Deck,
+    }
+
+    static readonly Int2 FromDeck = new(-1, -1);
+
+    TutorialOverlayWidget? widget;
+    BuildModeDeck? buildModeDeck;
+    RectTransform? source;
+    IBuildItem? sourceBuildItem;
+    Vector3 worldEnd;
+    Int2 goal;
+    int targetId;
+    bool isRunning;
+
+    public TargetingMode Mode { get; set; }
+    public int CardId { get; set; }
+
+    /// <summary>The cell that is meant; otherwise where the hand leads, from the room's corner or from the card.</summary>
+    public Int2 GridPos { get; set; }
+
+    /// <summary>The point within the cell, or the room that is meant.</summary>
+    public int GoalData { get; set; }
+
+    /// <summary>Where the thing stands that shall be moved or taken away.</summary>
+    public Int2 SourceGridPos { get; set; } = FromDeck;
+
+    public float AnimationTime { get; set; }
+    public float PointerRotationStart { get; set; }
+    public float PointerRotationEnd { get; set; }
+    public float SourceAreaExponent { get; set; }
+    public float SourceAreaFalloff { get; set; }
+    public float CrossfadeValue { get; set; }
+    public float CrossfadeTime { get; set; }
+    public bool ShowDottedArea { get; set; }
+
+    bool HasPlace => Mode is TargetingMode.GridPosition or TargetingMode.Room;
+    static IBuildItem? Selected => RoomSelectionComponent.Instance?.Selected;
+    static bool IsEnding => AppState.Instance.OnQuitting || AppResetStateController.IsDeinit;
+
+    public override void Run()
+    {
+        var screen = GameMenu.Instance!.GetStack(GameMenuLayoutCollectionID.Screen).TopLayout as EditFortressScreen;
+        var cards = CardSimDataFacade.Instance;
+        var row = cards.GetIndex(CardId);
+        var room = Mode == TargetingMode.Room ? FTUEBattle.FindRoom(GoalData) : null;
+        buildModeDeck = screen?.cardList;
+        sourceBuildItem = SourceGridPos == FromDeck || row < 0 ? null : FindPlaced(cards.GetCardType(row));
+        var isPossible = screen is not null && row >= 0 && (SourceGridPos == FromDeck || sourceBuildItem is not null) && (Mode != TargetingMode.Room || room is not null);
+        if (!isPossible)
+        {
+            Log.Error($"{nameof(FTUECommandInstructPlaceCard)}: card {CardId} can't be used as the script wants");
+            Complete();
+            return;
+        }
+        isRunning = true;
+        targetId = cards.GetTargetID(row);
+        goal = room?.GridPos ?? GridPos;
+        if (Mode == TargetingMode.GridPosition) worldEnd = Nodes.ToWorldSpacePosition(GridPos, (Nodes.SubCellPositions)GoalData);
+        else if (room is not null) worldEnd = (Vector3)Nodes.ToWorldSpacePosition(room.GridPos) + AStarInterface.NodeDistance * new Vector3(GridPos.x, GridPos.y, 0);
+
+        EventManager.Instance.SendEvent(new RestrictBuildableCards { CardIds = [CardId] });
+        widget = GameMenu.Instance.OpenTutorialOverlayWidget();
+        widget.CrossfadeAlpha(CrossfadeValue, CrossfadeTime);
+        ChooseSource();
+        Listen();
+        StartUpdating();
+        CameraEventForceInputDisabled.SendMessage(Mode != TargetingMode.Anywhere, Mode != TargetingMode.Anywhere);
+        BlockInputCountDec.SendMessage();
+        Utility.MakeButtonsAndTogglesClickable(false, Mode == TargetingMode.Deck ? screen!.deleteRoomButton : null);
+        if (Mode == TargetingMode.Deck) return;
+        RoomPlacementOperations.TargetCell = HasPlace ? Grid.Instance.CellVerified(goal.x, goal.y) : null;
+        SpellBuildItem.StaticFTUERoom = room;
+    }
+
+    public override void Abort()
+    {
+        base.Abort();
+        if (!isRunning) return;
+        isRunning = false;
+        GameMenu.Instance?.CloseTutorialOverlayWidget();
+        BlockInputCountInc.SendMessage();
+        Utility.MakeButtonsAndTogglesClickable(true);
+        CameraEventForceInputDisabled.SendMessage(false, false);
+        RoomPlacementOperations.TargetCell = null;
+        SpellBuildItem.StaticFTUERoom = null;
+        StopListening();
+        EventManager.Instance.SendEvent(new RestrictBuildableCards());
+    }
+
+    protected override void Update()
+    {
+        if (sourceBuildItem is null) buildModeDeck!.ShowCard(CardId);
+        if (source is not { SceneObject.IsDestroyed: false }) ChooseSource();
+        if (source is not { SceneObject.IsDestroyed: false }) return;
+        var (overlay, area) = (widget!, source.ScreenRect);
+        overlay.HighlightWidget.HighlightScreenRect(area, SourceAreaExponent, SourceAreaFalloff);
+        // what has left the deck may be touched wherever it is
+        overlay.HighlightWidget.BlockRaycastAroundFocusRect = sourceBuildItem is null && Mode != TargetingMode.Anywhere;
+        overlay.SetDottedAreaRect(area);
+        ShowWay(overlay, area);
+    }
+
+    void ShowWay(TutorialOverlayWidget overlay, Rect from)
+    {
+        if (sourceBuildItem is not null && sourceBuildItem != Selected || Mode == TargetingMode.Deck)
+        {
+            var isRemoving = sourceBuildItem == Selected;
+            overlay.PositionPointer(new(isRemoving ? from.Max.X : from.X, from.Center.Y), isRemoving ? -90 : 90);
+            overlay.SetPointerState(TutorialPointer.AnimState.Bounce);
+            overlay.SetDottedAreaState(!isRemoving && ShowDottedArea ? TutorialDottedArea.AnimState.Idle : TutorialDottedArea.AnimState.Hidden);
+            return;
+        }
+        overlay.SetDottedAreaState(HasPlace && ShowDottedArea ? TutorialDottedArea.AnimState.Bounce : TutorialDottedArea.AnimState.Hidden);
+        if (HasPlace) overlay.ConfigureParabolicAnimation(from.Center, PointerRotationStart, FTUEBattle.OnScreen(worldEnd) ?? from.Center, PointerRotationEnd);
+        else
+        {
+            var scale = GameMenu.Instance!.GetCanvas(GameMenuCanvasID.Default).ScaleFactor;
+            overlay.ConfigureLinearAnimation(from.Center, PointerRotationStart, from.Center + scale * new Vector2(GridPos.x, GridPos.y), PointerRotationEnd);
+        }
+        var isOnItsWay = Mode == TargetingMode.Anywhere && sourceBuildItem is not null;
+        if (!overlay.IsAnimating && !isOnItsWay)
+        {
+            overlay.StartAnimation(AnimationTime);
+            overlay.SetPointerState(TutorialPointer.AnimState.ShownHand);
+        }
+        else if (overlay.IsAnimating && isOnItsWay)
+        {
+            overlay.StopAnimation();
+            overlay.SetPointerState(TutorialPointer.AnimState.Hidden);
+        }
+    }
+
+    IBuildItem? FindPlaced(CardType type) => type switch
+    {
+        CardType.Spell => SpellPlacementRegister.Instance.FirstOrDefault(spell => spell.GridPos == SourceGridPos),
+        CardType.Room => RoomPlacementRegister.Instance.FirstOrDefault(room => room.GridPos == SourceGridPos),
+        _ => null,
+    };
+
+    void ChooseSource()
+    {
+        if (sourceBuildItem is null) source = buildModeDeck!.GetCardRectTransform(CardId);
+        else if (Mode == TargetingMode.Deck && sourceBuildItem == Selected) source = ((EditFortressScreen)buildModeDeck!.SceneObject.GetAbove<FluidLayout>()!).deleteRoomButton.RectTransform;
+        else source = RoomOverlayPool.Instance?.GetRoomOverlay(sourceBuildItem)?.RectTransform ?? source;
+    }
+
+    void RefreshOverlay()
+    {
+        ChooseSource();
+        widget!.CrossfadeAlpha(sourceBuildItem is null || Mode == TargetingMode.Deck ? CrossfadeValue : 0, CrossfadeTime);
+    }
+
+    // what becomes of the thing
+
+    void Listen()
+    {
+        EventManager.Instance.AddListener<BuildModeTrashedRoom>(OnTrashed);
+        EventManager.Instance.AddListener<BuildModeDragEditingEvent>(OnDragEditing);
+        EventManager.Instance.AddListener<RoomInstantiationEvent>(OnRoom);
+        EventManager.Instance.AddListener<HatchInstantiationEvent>(OnHatch);
+        EventManager.Instance.AddListener<SpellInstantiationEvent>(OnSpell);
+        RoomSelected.AddListener(OnSelected);
+        RoomDeSelected.AddListener(OnDeselected);
+    }
+
+    void StopListening()
+    {
+        RoomDeSelected.RemoveListener(OnDeselected);
+        RoomSelected.RemoveListener(OnSelected);
+        EventManager.Instance.RemoveListener<SpellInstantiationEvent>(OnSpell);
+        EventManager.Instance.RemoveListener<HatchInstantiationEvent>(OnHatch);
+        EventManager.Instance.RemoveListener<RoomInstantiationEvent>(OnRoom);
+        EventManager.Instance.RemoveListener<BuildModeDragEditingEvent>(OnDragEditing);
+        EventManager.Instance.RemoveListener<BuildModeTrashedRoom>(OnTrashed);
+    }
+
+    void OnRoom(object? sender, EventArgs arguments) => Follow(((RoomInstantiationEvent)sender!).Room, ((RoomInstantiationEvent)sender).EventType);
+    void OnHatch(object? sender, EventArgs arguments) => Follow(((HatchInstantiationEvent)sender!).Hatch, ((HatchInstantiationEvent)sender).EventType);
+    void OnSpell(object? sender, EventArgs arguments) => Follow(((SpellInstantiationEvent)sender!).Spell, ((SpellInstantiationEvent)sender).EventType);
+
+    void Follow(IBuildItem item, InstantiationEvent.Type type)
+    {
+        if (IsEnding) return;
+        if (type == InstantiationEvent.Type.Create && sourceBuildItem is null && item.TypeId == targetId) sourceBuildItem = item;
+        else if (type == InstantiationEvent.Type.Destroy && item == sourceBuildItem) sourceBuildItem = null;
+        else return;
+        RefreshOverlay();
+    }
+
+    void OnSelected(IBuildItem item) => OnDeselected();
+
+    void OnDeselected()
+    {
+        if (Mode == TargetingMode.Deck) RefreshOverlay();
+    }
+
+    void OnTrashed(object? sender, EventArgs arguments)
+    {
+        if (Mode == TargetingMode.Deck && ((BuildModeTrashedRoom)sender!).BuildItem is { } item && CardUtilities.GetCardId(item) == CardId) Finish();
+    }
+
+    void OnDragEditing(object? sender, EventArgs arguments)
+    {
+        var drag = (BuildModeDragEditingEvent)sender!;
+        if (drag.BuildItem is not { } item || item != sourceBuildItem) return;
+        RefreshOverlay();
+        if (!drag.Dragging && !item.InvalidPlacement && (Mode == TargetingMode.Anywhere || item.GridPos == goal)) Finish();
+    }
+}

@@ -1,0 +1,142 @@
+using System.Numerics;
+using Engine;
+using Engine.Interface;
+using TolmCommon.Client;
+using TolmCommon.Client.FirstTimeUserExperience;
+using TolmCommon.Core;
+using ZarnClient.UI;
+using ZarnCore;
+using ZarnCore.FortressMap;
+using Nodes = ZarnCore.FortressMap.GridSpaceConvertor;
+
+namespace ZarnClient.FirstTimeUserExperience;
+
+public sealed partial class FTUECommandUiHighlight
+{
+    /// <summary>How the target is found. What the other values mean depends on it.</summary>
+    public enum TargetingMode
+    {
+        Hide = -1, ButtonText, ButtonName, Card, Vault, RectTransform, Room, SpriteName, HeroSummary, Portal, ButtonContainerName, HighlightTarget, CampaignLevel,
+        KingdomFortress, KingdomOutpost, KingdomCard,
+    }
+
+    RectTransform? targetRT;
+    IRoom? targetRoom;
+    IPortal? targetPortal;
+
+    /// <summary>Where the target is now, in pixels from the screen's lower left corner.</summary>
+    Rect? TargetRect
+    {
+        get
+        {
+            if (targetPortal is { } portal)
+            {
+                var size = Grid.Instance.Cell(portal.GridPos).ToNavNodeScaler;
+                Vector3 place = Nodes.ToSpawnPosition(portal), reach = new Vector3(size.x, size.y, 0) * ZarnCore.AStarInterface.NodeDistance;
+                var corner = place with { X = place.X - reach.X / 2, Z = 0 };
+                return FTUEBattle.OnScreen(corner, corner + reach);
+            }
+            if (targetRoom is { } room)
+            {
+                var corner = Nodes.ToWorldSpacePosition(room) with { Z = 0 };
+                return FTUEBattle.OnScreen(corner, corner + Nodes.ToWorldSpaceScale(room) with { Z = 0 });
+            }
+            return targetRT is { SceneObject: { IsDestroyed: false, ActiveInHierarchy: true } } ? targetRT.ScreenRect : null;
+        }
+    }
+
+    bool RefreshTarget()
+    {
+        (targetRT, targetRoom, targetPortal) = (null, null, null);
+        var message = Mode switch
+        {
+            TargetingMode.ButtonText => $"No button with key '{StringValue}' found",
+            TargetingMode.ButtonName => $"No button with name '{StringValue}' found",
+            TargetingMode.ButtonContainerName => $"No button with parent named '{StringValue}' found",
+            TargetingMode.Card => $"No card with id '{IntValue}' found, LayoutName:{LayoutName}",
+            TargetingMode.RectTransform => $"No rect transform with name '{StringValue}' found, LayoutName:{LayoutName}",
+            TargetingMode.SpriteName => $"No image with sprite named '{StringValue}' found, LayoutName:{LayoutName}",
+            TargetingMode.HighlightTarget => $"No highlight target with ID '{StringValue}' found",
+            TargetingMode.Room => $"No room with id '{IntValue}' found",
+            TargetingMode.Portal => $"No portal found at index {IntValue}",
+            TargetingMode.CampaignLevel => $"No CampaignMapLevelOverlay with chapter id '{IntValue}' level id '{Int2Value}' found",
+            _ => $"Unsupported targeting mode '{Mode}'",
+        };
+        switch (Mode)
+        {
+            case TargetingMode.ButtonText:
+                targetRT = FindControl(control => control.SceneObject.GetBelow<Label>(inactiveToo: true)?.Text == StringValue);
+                break;
+            case TargetingMode.ButtonName:
+                targetRT = FindControl(control => control.SceneObject.Name == StringValue);
+                if (ButtonDiscount) targetRT?.SceneObject.Get<UpgradeButton>()?.ForceShowDiscount();
+                break;
+            case TargetingMode.ButtonContainerName:
+                targetRT = FindControl(control => control.Transform.Parent?.SceneObject.Name == StringValue);
+                break;
+            case TargetingMode.Card:
+                if (GameMenu.Instance!.GetStack(GameMenuLayoutCollectionID.Screen).TopLayout is EditFortressScreen build) build.cardList.ShowCard(IntValue);
+                targetRT = Find<DisplayCard>(card => card.Card?.CardId == IntValue);
+                break;
+            case TargetingMode.RectTransform:
+                targetRT = FindElement(element => element.Name == StringValue ? element.RectTransform : null);
+                break;
+            case TargetingMode.SpriteName:
+                targetRT = Find<FluidImage>(image => image.Sprite?.Name == StringValue);
+                break;
+            case TargetingMode.HighlightTarget:
+                targetRT = FTUEHighlightTarget.GetTransform(StringValue);
+                break;
+            case TargetingMode.Room:
+                targetRoom = FTUEBattle.FindRoom(IntValue);
+                break;
+            case TargetingMode.Portal:
+                targetPortal = PortalPlacementRegister.Initialized ? PortalPlacementRegister.Instance.PortalByIndex(IntValue) : null;
+                break;
+            case TargetingMode.CampaignLevel:
+                targetRT = FindCampaignLevel();
+                break;
+        }
+        if (targetRT is not null || targetRoom is not null || targetPortal is not null) return true;
+        Log.Error($"{nameof(FTUECommandUiHighlight)}: {message}");
+        return false;
+    }
+
+    /// <summary>Buttons come before switches.</summary>
+    RectTransform? FindControl(Predicate<Component> isWanted)
+    {
+        foreach (var layout in FTUEElements.InLayouts(LayoutName))
+            if ((Choose([.. In<FluidButton>(layout, isWanted)]) ?? Choose([.. In<FluidToggle>(layout, isWanted)])) is { } found) return found;
+        return null;
+    }
+
+    RectTransform? Find<T>(Predicate<T> isWanted) where T : Component => FindElement(element => element.Get<T>() is { } part && isWanted(part) ? element.RectTransform : null);
+
+    RectTransform? FindElement(Func<SceneObject, RectTransform?> find)
+    {
+        foreach (var layout in FTUEElements.InLayouts(LayoutName))
+            if (Choose([.. FTUEElements.Below(layout).Select(find).OfType<RectTransform>()]) is { } found) return found;
+        return null;
+    }
+
+    static IEnumerable<RectTransform> In<T>(FluidLayout layout, Predicate<Component> isWanted) where T : Component =>
+        from element in FTUEElements.Below(layout)
+        let control = element.Get<T>()
+        where control is not null && isWanted(control)
+        select control.RectTransform;
+
+    RectTransform? Choose(List<RectTransform> found) => found.Count == 0 ? null : found[Math.Clamp(Int3Value, 0, found.Count - 1)];
+
+    RectTransform? FindCampaignLevel()
+    {
+        if (GameMenu.Instance!.GetStack(GameMenuLayoutCollectionID.Screen).TopLayout is not CampaignMapScreen map)
+        {
+            Log.Error("Top screen must be the CampaignMapScreen in order to highlight a campaign level");
+            return null;
+        }
+        var chapter = ZarnCore.CampaignStructureSharedDataFacade.Instance.GetChapterID(map.ChapterIndex);
+        if (chapter == IntValue) return Find<CampaignMapLevelOverlay>(level => level.LevelId == Int2Value);
+        Log.Error($"The current selected chapter id is '{chapter}', but we want chapter id '{IntValue}'");
+        return null;
+    }
+}

@@ -1,0 +1,146 @@
+using System.Numerics;
+using Engine;
+using Engine.Input;
+using Engine.Interface;
+using TolmCommon.Client;
+using ZarnClient.UI;
+using ZarnCore;
+using ZarnCore.FortressMap;
+using Utility = TolmCommon.Client.UI.Utility;
+
+namespace ZarnClient.FirstTimeUserExperience;
+
+public sealed partial class FTUECommandUiHighlight
+{
+    /// <summary>Fingers that went down on the target, and how far its list was scrolled then.</summary>
+    readonly Dictionary<int, Vector2> potentialClickFingers = [];
+
+    Action? unregisterAction;
+    ScrollRect? scrollRect;
+    CanvasGroup? lockedList;
+
+    TargetingType EffectiveType => Type != TargetingType.Unknown ? Type : Mode switch
+    {
+        TargetingMode.ButtonText or TargetingMode.ButtonName or TargetingMode.ButtonContainerName => TargetingType.Button,
+        TargetingMode.Card => TargetingType.Card,
+        TargetingMode.Vault => TargetingType.Vault,
+        TargetingMode.Portal => TargetingType.Portal,
+        TargetingMode.CampaignLevel => TargetingType.CampaignLevel,
+        _ => TargetingType.Unknown,
+    };
+
+    Vector2 ScrollPosition => scrollRect is null ? default : new(scrollRect.HorizontalNormalizedPosition, scrollRect.VerticalNormalizedPosition);
+
+    void RegisterForWaitEvents()
+    {
+        if (Wait == WaitingMode.Touch) Listen(Fingers.Down, OnFingerDownForTouch);
+        if (Wait != WaitingMode.Click) return;
+        var target = targetRT?.SceneObject;
+        switch (EffectiveType)
+        {
+            case TargetingType.Button or TargetingType.CampaignLevel when Control(static element => element.Get<Selectable>()):
+            case TargetingType.ButtonParent or TargetingType.Vault when Control(static element => element.GetBelow<Selectable>()):
+            case TargetingType.ButtonChild when Control(static element => element.GetAbove<Selectable>()):
+                return;
+            case TargetingType.Card when target?.GetAbove<DisplayCard>() is { } card:
+                Utility.MakeButtonsAndTogglesClickable(false);
+                card.OnClick.AddListener(OnClicked);
+                unregisterAction = () => card.OnClick.RemoveListener(OnClicked);
+                return;
+            case TargetingType.Portal:
+                Utility.MakeButtonsAndTogglesClickable(false);
+                PortalPlacementRegister.Instance.SetNewPortal(null);
+                PortalSelectedEvent.AddListener(OnPortalClicked);
+                unregisterAction = () => PortalSelectedEvent.RemoveListener(OnPortalClicked);
+                return;
+        }
+        Listen(Fingers.Down, OnFingerDownForClick);
+        Listen(Fingers.Up, OnFingerUpForClick);
+
+        bool Control(Func<SceneObject, Selectable?> find)
+        {
+            switch (target is null ? null : find(target))
+            {
+                case FluidButton button:
+                    Utility.MakeButtonsAndTogglesClickable(false, button);
+                    button.Clicked.Add(OnClicked);
+                    unregisterAction = () => button.Clicked.Remove(OnClicked);
+                    return true;
+                case FluidToggle toggle:
+                    Utility.MakeButtonsAndTogglesClickable(false, toggle);
+                    toggle.Changed.Add(OnChanged);
+                    unregisterAction = () => toggle.Changed.Remove(OnChanged);
+                    return true;
+                default:
+                    return false;
+            }
+        }
+    }
+
+    void ForgetWaitEvents()
+    {
+        unregisterAction?.Invoke();
+        unregisterAction = null;
+        potentialClickFingers.Clear();
+    }
+
+    void Listen(Signal<Finger> fingers, Action<Finger> listener)
+    {
+        fingers.Add(listener);
+        unregisterAction += () => fingers.Remove(listener);
+    }
+
+    void OnClicked() => FinishCommand(closeOverlay: true);
+    void OnChanged(bool on) => OnClicked();
+
+    void OnPortalClicked(IPortal? portal)
+    {
+        if (portal == targetPortal) OnClicked();
+    }
+
+    void OnFingerDownForTouch(Finger finger)
+    {
+        if (TargetRect?.Contains(finger.Position) == true) OnClicked();
+    }
+
+    void OnFingerDownForClick(Finger finger)
+    {
+        if (isShowing && TargetRect?.Contains(finger.Position) == true) potentialClickFingers[finger.Index] = ScrollPosition;
+    }
+
+    /// <summary>A drag that has moved the list isn't a click.</summary>
+    void OnFingerUpForClick(Finger finger)
+    {
+        if (potentialClickFingers.Remove(finger.Index, out var scrolled) && scrolled == ScrollPosition && TargetRect?.Contains(finger.Position) == true) OnClicked();
+    }
+
+    // lists
+
+    /// <summary>A list that holds the target is brought to it and held there, or else the player may scroll it but press nothing in it.</summary>
+    void StoreScrollRectParent()
+    {
+        scrollRect = targetRT?.SceneObject.GetAbove<ScrollRect>();
+        if (scrollRect?.Content is not { } content || !IsBelow(targetRT!, content))
+        {
+            scrollRect = null;
+            return;
+        }
+        if (DisableScrollPassthrough)
+        {
+            scrollRect.EnsureRectTransformInViewport(targetRT!);
+            scrollRect.Enabled = false;
+            return;
+        }
+        if (Wait == WaitingMode.Click || scrollRect.SceneObject.GetAbove<CanvasGroup>() is not { Interactable: true } list) return;
+        (lockedList, list.Interactable) = (list, false);
+    }
+
+    void ReleaseScrollRect()
+    {
+        lockedList?.Interactable = true;
+        if (DisableScrollPassthrough) scrollRect?.Enabled = true;
+        (lockedList, scrollRect) = (null, null);
+    }
+
+    static bool IsBelow(Transform element, Transform whole) => element.Parent is { } parent && (parent == whole || IsBelow(parent, whole));
+}

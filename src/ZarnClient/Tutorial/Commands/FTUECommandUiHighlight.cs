@@ -1,0 +1,150 @@
+using System.Numerics;
+using Engine;
+using Engine.Interface;
+using TolmCommon.Client;
+using TolmCommon.Client.FirstTimeUserExperience;
+using ZarnClient.UI;
+
+namespace ZarnClient.FirstTimeUserExperience;
+
+/// <summary>
+/// Points at one thing: all else goes dark, a frame and a hand show it, and nothing but it can be pressed. Ends when the player has done with it
+/// what he should.
+/// </summary>
+public sealed partial class FTUECommandUiHighlight : FTUELastingCommand
+{
+    public enum WaitingMode { None, Click, RectOnScreen, Touch, RectOnScreenDontBlockTouch }
+
+    public enum TargetingType { Unknown, Button, ButtonParent, Card, Vault, HeroSummary, Portal, CampaignLevel, ButtonChild, KingdomBuilding }
+
+    TutorialOverlayWidget? widget;
+    bool isShowing;
+
+    public TargetingMode Mode { get; set; }
+
+    /// <summary>What counts as a click; by default what the mode finds.</summary>
+    public TargetingType Type { get; set; }
+
+    /// <summary>The full class name of the layout to search; empty for all that are open.</summary>
+    public string LayoutName { get; set; } = "";
+
+    public WaitingMode Wait { get; set; }
+    public string StringValue { get; set; } = "";
+    public int IntValue { get; set; }
+    public int Int2Value { get; set; }
+    public int Int3Value { get; set; }
+    public TutorialPointer.AnimState PointerState { get; set; }
+    public TutorialDottedArea.AnimState DottedAreaState { get; set; }
+
+    /// <summary>0 to 8, from the upper left corner by rows.</summary>
+    public int PointerAnchor { get; set; }
+
+    public Vector2 PointerOffset { get; set; }
+    public float PointerRotation { get; set; }
+
+    /// <summary>Where on the screen the target must come to lie, in shares.</summary>
+    public Vector4 ScrollAcceptRect { get; set; }
+
+    public float OverlayExponent { get; set; }
+    public float OverlayFalloff { get; set; }
+    public float CrossfadeValue { get; set; }
+    public float CrossfadeTime { get; set; }
+    public bool DisableMapPan { get; set; }
+    public bool DisableScrollPassthrough { get; set; }
+    public bool ButtonDiscount { get; set; }
+
+    bool WaitsForPlace => Wait is WaitingMode.RectOnScreen or WaitingMode.RectOnScreenDontBlockTouch;
+
+    public static Vector2 GetAnchorPointOnRect(Rect rect, int anchor) =>
+        anchor is < 0 or > 8 ? rect.Center : rect.Min + rect.Size * new Vector2(anchor % 3, 2 - anchor / 3) / 2;
+
+    public override void Run()
+    {
+        isShowing = false;
+        if (Mode == TargetingMode.Hide)
+        {
+            FinishCommand(closeOverlay: true);
+            return;
+        }
+        FTUETutorialUnregisterSkipCleanupAction.SendMessage(CloseOverlay);
+        FTUETutorialRegisterSkipCleanupAction.SendMessage(CloseOverlay);
+        widget = GameMenu.Instance!.OpenTutorialOverlayWidget();
+        widget.HighlightWidget.BlockRaycastInFocusRect = Wait == WaitingMode.RectOnScreen;
+        widget.HighlightWidget.HideHighlight();
+        widget.CrossfadeAlpha(0, 0);
+        if (!RefreshTarget())
+        {
+            FTUETutorialSkipActive.SendMessage();
+            return;
+        }
+        StoreScrollRectParent();
+        RegisterForWaitEvents();
+        StartUpdating();
+    }
+
+    public override void Abort() => CleanUpCommand(closeOverlay: true);
+
+    /// <summary>Until the target can be seen nothing is shown, and the player's hands stay tied.</summary>
+    protected override void Update()
+    {
+        if (TargetRect is not { Width: not 0, Height: not 0 } target) return;
+        if (!isShowing)
+        {
+            isShowing = true;
+            BlockInputCountDec.SendMessage();
+        }
+        var overlay = widget!;
+        var anchored = WaitsForPlace ? new Rect(Vector2.Zero, Screen.Size) : target;
+        overlay.HighlightWidget.HighlightScreenRect(target, OverlayExponent, OverlayFalloff);
+        overlay.SetDottedAreaRect(target);
+        overlay.SetDottedAreaState(DottedAreaState);
+        overlay.SetPointerState(PointerState);
+        overlay.PositionPointer(GetAnchorPointOnRect(anchored, PointerAnchor) + PointerOffset * Screen.Height / 1080, PointerRotation);
+        overlay.CrossfadeAlpha(CrossfadeValue, CrossfadeTime);
+        switch (Wait)
+        {
+            case WaitingMode.None:
+                FinishCommand(closeOverlay: false);
+                break;
+            case WaitingMode.Click or WaitingMode.RectOnScreen:
+                overlay.HighlightWidget.BlockRaycastAroundFocusRect = true;
+                break;
+            case WaitingMode.RectOnScreenDontBlockTouch:
+                overlay.HighlightWidget.BlockRaycastInFocusRect = overlay.HighlightWidget.BlockRaycastAroundFocusRect = false;
+                break;
+        }
+        if (WaitsForPlace && IsAccepted(target))
+        {
+            scrollRect?.Velocity = Vector2.Zero;
+            FinishCommand(closeOverlay: true);
+        }
+    }
+
+    bool IsAccepted(Rect target)
+    {
+        var from = new Vector2(ScrollAcceptRect.X, ScrollAcceptRect.Y) * Screen.Size;
+        var to = from + new Vector2(ScrollAcceptRect.Z, ScrollAcceptRect.W) * Screen.Size;
+        return target.X >= from.X && target.Max.X <= to.X && target.Y >= from.Y && target.Max.Y <= to.Y;
+    }
+
+    void FinishCommand(bool closeOverlay)
+    {
+        CleanUpCommand(closeOverlay);
+        Complete();
+    }
+
+    void CleanUpCommand(bool closeOverlay)
+    {
+        if (isShowing) BlockInputCountInc.SendMessage();
+        isShowing = false;
+        TolmCommon.Client.UI.Utility.MakeButtonsAndTogglesClickable(true);
+        StopUpdating();
+        ForgetWaitEvents();
+        ReleaseScrollRect();
+        if (!closeOverlay) return;
+        FTUETutorialUnregisterSkipCleanupAction.SendMessage(CloseOverlay);
+        CloseOverlay();
+    }
+
+    static void CloseOverlay() => GameMenu.Instance?.CloseTutorialOverlayWidget();
+}

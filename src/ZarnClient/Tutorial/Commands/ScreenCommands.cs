@@ -1,0 +1,153 @@
+using TolmCommon.Client;
+using TolmCommon.Client.FirstTimeUserExperience;
+using TolmCommon.Core;
+using ZarnClient.UI;
+using ZarnCore;
+using ZarnCore.Backend.Model;
+using ZarnCore.FortressMap;
+
+namespace ZarnClient.FirstTimeUserExperience;
+
+/// <summary>Opens a layout on a stack, or closes it when it is on top.</summary>
+public sealed class FTUECommandPushPopLayout : FTUEImmediateCommand
+{
+    public enum ActionType { Push, Pop }
+
+    public string LayoutName { get; set; } = "";
+    public GameMenuLayoutCollectionID StackID { get; set; }
+    public ActionType Action { get; set; }
+
+    protected override void Do()
+    {
+        if (ProgramTypes.Find(LayoutName) is not { } type || StackID == GameMenuLayoutCollectionID.Misc || GameMenu.Instance is not { } menu) return;
+        var (stack, layout) = (menu.GetStack(StackID), menu.GetLayoutByName(type.Name));
+        if (Action == ActionType.Push)
+        {
+            Breadcrumbs.Add($"FTUE lo+: {LayoutName}", alwaysLog: true);
+            stack.PushLayout(layout);
+        }
+        else if (stack.TopLayout == layout)
+        {
+            Breadcrumbs.Add($"FTUE lo-: {LayoutName}", alwaysLog: true);
+            stack.PopLayout();
+        }
+    }
+}
+
+public sealed class FTUECommandSetCollectionsTab : FTUEImmediateCommand
+{
+    public CardType Tab { get; set; }
+
+    protected override void Do() => GameMenu.Instance!.GetLayout<CollectionsScreen>().SetActiveTab(Tab);
+}
+
+/// <summary>Bars above and below, as for something to watch. A skip takes them away.</summary>
+public sealed class FTUECommandSetLetterboxed : FTUEImmediateCommand
+{
+    public bool Enabled { get; set; }
+    public bool HideTopScreen { get; set; }
+
+    protected override void Do()
+    {
+        FTUETutorialUnregisterSkipCleanupAction.SendMessage(Close);
+        if (Enabled)
+        {
+            GameMenu.Instance!.OpenLetterboxWidget(HideTopScreen);
+            FTUETutorialRegisterSkipCleanupAction.SendMessage(Close);
+        }
+        else Close();
+    }
+
+    static void Close() => GameMenu.Instance?.CloseLetterboxWidget();
+}
+
+/// <summary>Keeps the player's hands off everything but what the tutorial shows him. Each block is taken back once, at the latest by a skip.</summary>
+public sealed class FTUECommandSetNonTutorialInputBlock : FTUEImmediateCommand
+{
+    public bool Enabled { get; set; }
+
+    protected override void Do()
+    {
+        if (Enabled)
+        {
+            BlockInputCountInc.SendMessage();
+            FTUETutorialRegisterSkipCleanupAction.SendMessage(Release);
+        }
+        else
+        {
+            FTUETutorialUnregisterSkipCleanupAction.SendMessage(Release);
+            Release();
+        }
+    }
+
+    static void Release() => BlockInputCountDec.SendMessage();
+}
+
+public sealed class FTUECommandSetCameraInput : FTUEImmediateCommand
+{
+    public bool DraggingDisabled { get; set; }
+    public bool ZoomingDisabled { get; set; }
+
+    protected override void Do() => CameraEventForceInputDisabled.SendMessage(DraggingDisabled, ZoomingDisabled);
+}
+
+public sealed class FTUECommandSendTelemetry : FTUEImmediateCommand
+{
+    public string TelemetryKey { get; set; } = "";
+
+    protected override void Do()
+    {
+        if (TelemetryKey.Length > 0) TelemetrySendTutorialStageFinished.SendMessage(TelemetryKey, false, false);
+    }
+}
+
+/// <summary>Into a mode of the game, unless the player is there already.</summary>
+public sealed class FTUECommandSetState : FTUEImmediateCommand
+{
+    public string StateName { get; set; } = "";
+
+    protected override void Do()
+    {
+        if (ProgramTypes.Find(StateName) is { } mode) GameModeStateMachineContainer.SetNextState(mode);
+    }
+}
+
+public sealed class FTUECommandUpdateFortressProgression : FTUEImmediateCommand
+{
+    public int UnlockLevel { get; set; }
+
+    protected override void Do() => UpdateFortressProgression.SendMessage(UnlockLevel);
+}
+
+/// <summary>Covers the screen or uncovers it, if wanted until that is done; also ends the loading screen.</summary>
+public sealed class FTUECommandSetTransition : FTUELastingCommand
+{
+    TransitionOverlayWidget? overlay;
+
+    public bool Enabled { get; set; }
+    public int TransitionID { get; set; }
+    public bool Wait { get; set; }
+    public bool Fade { get; set; }
+    public string? StringValue { get; set; }
+
+    public override void Run()
+    {
+        if (!Enabled && TransitionID == (int)ScreenTransitionType.LoadingScreen)
+        {
+            GameMenu.Instance?.CloseLoadingScreen();
+            Complete();
+            return;
+        }
+        var transition = Fade ? ScreenTransitionType.Fade : ScreenTransitionType.CloudsWithText;
+        Breadcrumbs.Add(Enabled ? "FTUE trsn+" : "FTUE trsn-", alwaysLog: true);
+        overlay = Enabled ? GameMenu.Instance!.OpenTransitionOverlayWidget(transition) : GameMenu.Instance!.CloseTransitionOverlayWidget(transition);
+        if (Enabled && !Fade && StringValue is not null) overlay.KingdomsFortressSwapText.Text = StringValue;
+        if (Wait && overlay.IsTransitioning) StartUpdating();
+        else Complete();
+    }
+
+    protected override void Update()
+    {
+        if (overlay is not { IsDestroyed: false, IsTransitioning: true }) Finish();
+    }
+}

@@ -1,0 +1,90 @@
+using TolmCommon.Client;
+using TolmCommon.Client.Audio;
+using TolmCommon.Client.FirstTimeUserExperience;
+using TolmCommon.Core.Records;
+using ZarnClient.Audio;
+using ZarnClient.UI;
+
+namespace ZarnClient.FirstTimeUserExperience;
+
+/// <summary>Begins a conversation, leads it on, ends it, or waits for the player to have read it.</summary>
+public sealed class FTUECommandDialogue : FTUECommand
+{
+    public enum ActionType { Start, Stop, Step, WaitForStep, WaitForComplete }
+
+    public ActionType Action { get; set; }
+
+    /// <summary>The text asset that holds the conversation.</summary>
+    public string DialogueKey { get; set; } = "";
+
+    public string AudioClip { get; set; } = "";
+
+    public override void Run()
+    {
+        switch (Action)
+        {
+            case ActionType.Start:
+                if (BundleAssetRegister.Instance?[DialogueKey] is not TextAsset written) break;
+                GameMenu.Instance!.OpenDialogueWidget(JsonRecord.Read<Conversation>(written.Text)).PlayAudio(AudioClip, DialogueKey);
+                FTUETutorialRegisterSkipCleanupAction.SendMessage(Close);
+                break;
+            case ActionType.Stop:
+                FTUETutorialUnregisterSkipCleanupAction.SendMessage(Close);
+                Close();
+                break;
+            case ActionType.Step when GameMenu.Instance!.TryGetLayout<DialogueWidget>(out var dialogue):
+                dialogue.DisplayNext();
+                dialogue.PlayAudio(AudioClip, DialogueKey);
+                break;
+            case ActionType.WaitForStep:
+                GameMenuEventDialogueStepped.AddListener(OnEnd);
+                return;
+            case ActionType.WaitForComplete:
+                GameMenuEventDialogueCompleted.AddListener(OnEnd);
+                return;
+        }
+        Complete();
+    }
+
+    public override void Abort()
+    {
+        GameMenuEventDialogueStepped.RemoveListener(OnEnd);
+        GameMenuEventDialogueCompleted.RemoveListener(OnEnd);
+    }
+
+    static void Close() => GameMenu.Instance?.CloseDialogueWidget();
+
+    void OnEnd()
+    {
+        Abort();
+        Complete();
+    }
+}
+
+public sealed class FTUECommandAudio : FTUEImmediateCommand
+{
+    public bool StopMusic { get; set; }
+    public bool ApplyMusic { get; set; }
+    public MusicTypeID MusicType { get; set; }
+    public bool ApplySnapshot { get; set; }
+    public AudioSnapshot Snapshot { get; set; }
+    public float TransitionTime { get; set; }
+
+    protected override void Do()
+    {
+        if (AudioManager.Instance is not { } audio) return;
+        if (StopMusic) audio.StopMusic();
+        if (ApplyMusic) audio.PlayMusic(MusicType);
+        if (ApplySnapshot) audio.SetSnapshot(Snapshot, TransitionTime);
+    }
+}
+
+public sealed class FTUECommandStartBattleMusic : FTUEImmediateCommand
+{
+    protected override void Do() => AudioManager.Instance?.PlayMusic(MusicTypeID.Attack);
+}
+
+public sealed class FTUECommandStopBattleMusic : FTUEImmediateCommand
+{
+    protected override void Do() => AudioManager.Instance?.StopMusic();
+}

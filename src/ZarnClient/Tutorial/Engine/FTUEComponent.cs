@@ -1,0 +1,198 @@
+using System.Numerics;
+using TolmCommon.Core;
+using ZarnClient;
+using ZarnClient.Audio;
+using ZarnClient.UI;
+using ZarnCore;
+using ZarnCore.Backend;
+
+namespace TolmCommon.Client.FirstTimeUserExperience;
+
+/// <summary>
+/// Runs the game's lessons, one at a time: waits until one is called for, takes the player through its steps, and remembers that he
+/// knows it now. It ends by itself when there is nothing left to learn.
+/// </summary>
+public sealed partial class FTUEComponent : IGameComponent
+{
+    readonly List<Action> cleanupActions = [];
+    FTUETutorialTracker tracker = null!;
+    FTUETutorialCache cache = null!;
+    FTUETutorialPicker picker = null!;
+    FTUETutorial? activeTutorial;
+    TutorialSkipWidget? skipWidget;
+    int currentCommandIndex;
+    bool triggersEnabled, activeTutorialConfigured;
+
+    public static FTUEComponent? Instance => GameComponentFactory.Instance.TryGetComponent<FTUEComponent>(out var component) ? component : null;
+
+    /// <summary>Off for players who know the game.</summary>
+    public static bool HasLessons { get; set; } = true;
+
+    public bool IsActive { get; private set; }
+    public bool HasActiveTutorial => activeTutorial is not null;
+    public bool HasPendingTutorial => IsActive && picker.HasAnyActivatedTriggers;
+    public bool CompletedIntroTutorial => !IsActive || tracker.IsCompleted(UnlocksTuningFacade.Instance.GetStringValue("introCompleteKey") ?? "");
+
+    IFTUETutorialElementCommand? CurrentCommand =>
+        activeTutorialConfigured && activeTutorial?.Commands is { } commands && currentCommandIndex < commands.Length ? commands[currentCommandIndex] : null;
+
+    public bool ActiveTutorialHasFlags(int mask) => activeTutorial?.Metadata.HasFlags(mask) == true;
+    public bool AnyIncompleteTutorialHasFlags(int mask) => IsActive && cache.AnyIncompleteTutorialHasFlags(mask);
+    public bool IsOverSkipButton(float x, float y) => skipWidget?.IsOverSkipButton(new Vector2(x, y)) == true;
+
+    public void Create() => EventManager.Instance.AddListener<AppStartUpComplete>(OnStartUpComplete);
+
+    public void Destroy()
+    {
+        Deinit();
+        EventManager.Instance.RemoveListener<AppStartUpComplete>(OnStartUpComplete);
+    }
+
+    void OnStartUpComplete(object? sender, EventArgs arguments) => Init();
+
+    void Init()
+    {
+        if (IsActive || !HasLessons) return;
+        IsActive = true;
+        EventManager.Instance.SendEvent(new StartTimingEvent("FTUEComponentCreate"));
+        FTUETutorialConfirmCompletable.AddListener(OnConfirmCompletable);
+        FTUETutorialCommandComplete.AddListener(OnCommandComplete);
+        FTUETutorialPickerReady.AddListener(OnPickerReady);
+        FTUETutorialSkipActive.AddListener(SkipActiveTutorial);
+        FTUETutorialRegisterSkipCleanupAction.AddListener(cleanupActions.Add);
+        FTUETutorialUnregisterSkipCleanupAction.AddListener(UnregisterSkipCleanupAction);
+        tracker = new();
+        cache = new(tracker);
+        cache.Init();
+        picker = new();
+        picker.Init();
+        EventManager.Instance.SendEvent(new EndTimingEvent("FTUEComponentCreate"));
+        EnableTriggersWithCompletionCheck();
+    }
+
+    void Deinit()
+    {
+        if (!IsActive) return;
+        IsActive = false;
+        DisableTriggers();
+        CurrentCommand?.Abort();
+        DeinitActiveTutorialConfigurations();
+        activeTutorial = null;
+        picker.Deinit();
+        FTUETutorialUnregisterSkipCleanupAction.RemoveListener(UnregisterSkipCleanupAction);
+        FTUETutorialRegisterSkipCleanupAction.RemoveListener(cleanupActions.Add);
+        FTUETutorialSkipActive.RemoveListener(SkipActiveTutorial);
+        FTUETutorialPickerReady.RemoveListener(OnPickerReady);
+        FTUETutorialCommandComplete.RemoveListener(OnCommandComplete);
+        FTUETutorialConfirmCompletable.RemoveListener(OnConfirmCompletable);
+    }
+
+    // while nothing runs, everything that could set a tutorial off is watched
+
+    void EnableTriggers()
+    {
+        if (triggersEnabled) return;
+        cache.EnsureLoadedTriggers();
+        triggersEnabled = cache.LoadedTriggerSets.Count > 0;
+        foreach (var set in cache.LoadedTriggerSets.ToArray()) set.Init();
+    }
+
+    void DisableTriggers()
+    {
+        if (!triggersEnabled) return;
+        triggersEnabled = false;
+        foreach (var set in cache.LoadedTriggerSets.ToArray()) set.Deinit();
+    }
+
+    void EnableTriggersWithCompletionCheck()
+    {
+        EnableTriggers();
+        if (triggersEnabled) return;
+        EnableNotifications.SendMessage();
+        Deinit();
+    }
+
+    void OnPickerReady()
+    {
+        if (!triggersEnabled)
+        {
+            picker.CleanPendingTriggers(static _ => true);
+            return;
+        }
+        DisableTriggers();
+        picker.CleanPendingTriggers(CleanSkipTriggersFromPendingList);
+        picker.CleanPendingTriggers(set => cache.GetTutorial(set) is null);
+        if (picker.SelectTutorialFromPending() is not { } chosen || cache.LoadTutorial(chosen) is not { } tutorial)
+        {
+            EnableTriggersWithCompletionCheck();
+            return;
+        }
+        (activeTutorial, activeTutorialConfigured) = (tutorial, false);
+        FTUETutorialStarted.SendMessage();
+        if (tutorial.Metadata.HasFlags(FTUEMetadataFlags.StopAllMusicOnActivation)) AudioManager.Instance?.StopMusic();
+        StartTutorial(tutorial);
+    }
+
+    /// <summary>What the player evidently knows already is done without running.</summary>
+    bool CleanSkipTriggersFromPendingList(FTUETutorialElementTriggerSet set)
+    {
+        if (cache.GetTutorial(set) is not { } tutorial) return true;
+        if (tutorial.TriggerSet == set) return false;
+        CompleteTutorial(tutorial, skipped: false, autoSkipped: true);
+        if (!tutorial.Metadata.HasFlags(FTUEMetadataFlags.SkipTriggersDoNotCascade)) SkipRelatedTutorials(tutorial.Metadata, skipped: false, autoSkipped: true);
+        return true;
+    }
+
+    void StartTutorial(FTUETutorial tutorial)
+    {
+        var key = tutorial.Metadata.GetCompletionKey();
+        Breadcrumbs.Add($"FTUE: Tutl+ {key}", alwaysLog: true);
+        BackendManager.Instance?.Communicator?.StartTutorial(key, static _ => { });
+        foreach (var configuration in tutorial.Configurations!) configuration.Init();
+        (currentCommandIndex, activeTutorialConfigured) = (0, true);
+        tutorial.Commands![0].Run();
+        // by now it may all be over
+        if (activeTutorial == tutorial && tutorial.Metadata is { SkipAvailabilityCount: > 0, SkipAvailabilityStart: 0 } window && currentCommandIndex < window.SkipAvailabilityCount)
+            OpenSkipWidget();
+    }
+
+    /// <summary>A step that was stopped may still say that it is done; only the running one counts.</summary>
+    void OnCommandComplete(IFTUETutorialElementCommand command)
+    {
+        if (isSkipping || command != CurrentCommand || activeTutorial is not { } tutorial) return;
+        currentCommandIndex++;
+        var (first, count) = (tutorial.Metadata.SkipAvailabilityStart, tutorial.Metadata.SkipAvailabilityCount);
+        if (CurrentCommand is { } next)
+        {
+            if (count > 0 && currentCommandIndex == first) OpenSkipWidget();
+            else if (count > 0 && currentCommandIndex == first + count) CloseSkipWidget();
+            next.Run();
+            return;
+        }
+        CloseSkipWidget();
+        DeinitActiveTutorialConfigurations();
+        if (tutorial.CompletionConfirmed || !tutorial.Metadata.HasFlags(FTUEMetadataFlags.RequireCommandConfirmationToCompleteTutorial))
+            CompleteTutorial(tutorial, skipped: false, autoSkipped: false);
+        activeTutorial = null;
+        EnableTriggersWithCompletionCheck();
+    }
+
+    void OnConfirmCompletable() => activeTutorial?.CompletionConfirmed = true;
+
+    void CompleteTutorial(FTUETutorial tutorial, bool skipped, bool autoSkipped)
+    {
+        var key = tutorial.Metadata.GetCompletionKey();
+        Breadcrumbs.Add($"FTUE: Tutl-: {key}", alwaysLog: true);
+        tracker.MarkCompleted(key);
+        if (tutorial.Metadata.TelemetryKey is { Length: > 0 } stage) TelemetrySendTutorialStageFinished.SendMessage(stage, skipped, autoSkipped);
+        if (tutorial.Metadata.HasFlags(FTUEMetadataFlags.NotificationsActivator)) EnableNotifications.SendMessage();
+        cache.UnloadTutorial(tutorial);
+    }
+
+    void DeinitActiveTutorialConfigurations()
+    {
+        if (!activeTutorialConfigured || activeTutorial is null) return;
+        activeTutorialConfigured = false;
+        foreach (var configuration in Enumerable.Reverse(activeTutorial.Configurations!)) configuration.Deinit();
+    }
+}

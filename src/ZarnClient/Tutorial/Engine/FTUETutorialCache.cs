@@ -1,0 +1,65 @@
+using ZarnCore;
+
+namespace TolmCommon.Client.FirstTimeUserExperience;
+
+/// <summary>
+/// The tutorials that the player hasn't done yet. Only what sets them off is read at first, the rest when one is about to run.
+/// </summary>
+public sealed class FTUETutorialCache(FTUETutorialTracker tracker)
+{
+    readonly Dictionary<string, FTUETutorial> bundleKeyToTutorialMap = [];
+    readonly List<FTUETutorialElementTriggerSet> loadedTriggerSets = [];
+
+    static FTUEDataFacade Table => FTUEDataFacade.Instance;
+
+    /// <summary>In the order they were loaded; a tutorial's own before those that make it needless.</summary>
+    public IReadOnlyList<FTUETutorialElementTriggerSet> LoadedTriggerSets => loadedTriggerSets;
+
+    public void Init()
+    {
+        for (var row = 0; row < Table.Count; row++)
+            if (Table.IsEnabled(row) && Table.GetBundleId(row) is { Length: > 0 } && !tracker.IsCompleted(Table.GetCompletionKey(row)))
+                LoadTutorial(row, FTUESerializer.DeserializeTutorialMetadataAndTriggers);
+    }
+
+    /// <summary>With all its steps.</summary>
+    public FTUETutorial? LoadTutorial(FTUETutorialElementTriggerSet set) => GetTutorial(set) switch
+    {
+        null => null,
+        { Commands: not null } whole => whole,
+        var begun => LoadTutorial(begun.Metadata.CacheFacadeIndex(), FTUESerializer.DeserializeTutorialFull),
+    };
+
+    public FTUETutorial? GetTutorial(string bundleId) => bundleKeyToTutorialMap.GetValueOrDefault(bundleId);
+    public FTUETutorial? GetTutorial(FTUETutorialElementTriggerSet set) => bundleKeyToTutorialMap.Values.FirstOrDefault(tutorial => tutorial.TriggerSets.Contains(set));
+
+    public bool AnyIncompleteTutorialHasFlags(int mask) => bundleKeyToTutorialMap.Values.Any(tutorial => tutorial.Metadata.HasFlags(mask));
+
+    /// <summary>Lets go of what was completed elsewhere.</summary>
+    public void EnsureLoadedTriggers()
+    {
+        foreach (var tutorial in bundleKeyToTutorialMap.Values.ToArray())
+            if (tracker.IsCompleted(tutorial.Metadata.GetCompletionKey())) UnloadTutorial(tutorial);
+    }
+
+    public void UnloadTutorial(FTUETutorial tutorial)
+    {
+        var bundleId = Table.GetBundleId(tutorial.Metadata.CacheFacadeIndex());
+        if (GetTutorial(bundleId) == tutorial) bundleKeyToTutorialMap.Remove(bundleId);
+        loadedTriggerSets.RemoveAll(tutorial.TriggerSets.Contains);
+    }
+
+    FTUETutorial? LoadTutorial(int row, Func<string, int, FTUETutorial?> read)
+    {
+        var bundleId = Table.GetBundleId(row);
+        if (GetTutorial(bundleId) is { } before) UnloadTutorial(before);
+        if (BundleAssetRegister.Instance?[bundleId] is not TextAsset script || read(script.Text, row) is not { } tutorial) return null;
+        bundleKeyToTutorialMap[bundleId] = tutorial;
+        foreach (var set in tutorial.TriggerSets)
+        {
+            set.Configure();
+            loadedTriggerSets.Add(set);
+        }
+        return tutorial;
+    }
+}

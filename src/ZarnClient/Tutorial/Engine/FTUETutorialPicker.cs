@@ -1,0 +1,53 @@
+using TolmCommon.Core;
+
+namespace TolmCommon.Client.FirstTimeUserExperience;
+
+/// <summary>Collects what becomes ready within one frame, during which the player can do nothing, and chooses the most urgent.</summary>
+public sealed class FTUETutorialPicker
+{
+    readonly List<FTUETutorialElementTriggerSet> activatedTriggers = [];
+    bool isWaiting;
+
+    public bool HasAnyActivatedTriggers => activatedTriggers.Count > 0;
+
+    public void Init() => FTUETutorialTriggerReady.AddListener(OnTriggerReady);
+
+    public void Deinit()
+    {
+        FTUETutorialTriggerReady.RemoveListener(OnTriggerReady);
+        if (isWaiting) StopWaiting();
+        activatedTriggers.Clear();
+    }
+
+    public void CleanPendingTriggers(Predicate<FTUETutorialElementTriggerSet> unwanted) => activatedTriggers.RemoveAll(unwanted);
+
+    /// <summary>Those that lose are forgotten; they report again.</summary>
+    public FTUETutorialElementTriggerSet? SelectTutorialFromPending()
+    {
+        var chosen = activatedTriggers.Where(set => set.IsTriggered).MinBy(set => set.Priority);
+        activatedTriggers.Clear();
+        return chosen;
+    }
+
+    void OnTriggerReady(FTUETutorialElementTriggerSet set)
+    {
+        activatedTriggers.Add(set);
+        if (isWaiting) return;
+        isWaiting = true;
+        BlockInputCountInc.SendMessage();
+        GameLoopEventInvoker.Instance.OnUpdateEvent += OnUpdate;
+    }
+
+    void StopWaiting()
+    {
+        isWaiting = false;
+        GameLoopEventInvoker.Instance.OnUpdateEvent -= OnUpdate;
+        BlockInputCountDec.SendMessage();
+    }
+
+    void OnUpdate(object? sender, GameLoopEventArgs frame)
+    {
+        StopWaiting();
+        if (HasAnyActivatedTriggers) FTUETutorialPickerReady.SendMessage();
+    }
+}

@@ -1,0 +1,16 @@
+using ZarnCore;
+using ZarnCore.Backend;
+
+namespace TolmCommon.Client.FirstTimeUserExperience;
+
+/// <summary>Which tutorials the player has done, as his profile keeps it.</summary>
+public sealed class FTUETutorialTracker
+{
+    public bool IsCompleted(string completionKey) => LocalPlayer.Instance?.Profile?.CompletedTutorials.Contains(completionKey) == true;
+
+    public void MarkCompleted(string completionKey)
+    {
+        BackendManager.Instance?.Communicator?.MarkTutorialComplete(completionKey, static _ => { });
+        LocalPlayer.Instance?.Profile?.CompletedTutorials.Add(completionKey);
+    }
+}

@@ -1,0 +1,20 @@
+using Engine;
+using TolmCommon.Client;
+using ZarnClient.UI;
+
+namespace TolmCommon.Client.FirstTimeUserExperience;
+
+/// <summary>Finds what is to be seen of the interface.</summary>
+public static class FTUEElements
+{
+    /// <param name="className">The full name of a layout's class; empty for all layouts that are open.</param>
+    public static IEnumerable<FluidLayout> InLayouts(string className) =>
+        from layout in GameMenu.Instance?.LoadedLayouts ?? []
+        where layout.SceneObject.ActiveInHierarchy && (className.Length == 0 || layout.GetType().FullName == className)
+        select layout;
+
+    public static IEnumerable<SceneObject> Below(FluidLayout layout) => Below(layout.SceneObject);
+
+    static IEnumerable<SceneObject> Below(SceneObject element) =>
+        element.ActiveSelf ? [element, .. element.Transform.Children.SelectMany(child => Below(child.SceneObject))] : [];
+}

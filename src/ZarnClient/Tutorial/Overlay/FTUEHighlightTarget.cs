@@ -1,0 +1,20 @@
+using Engine;
+
+namespace TolmCommon.Client.FirstTimeUserExperience;
+
+/// <summary>Marks an element so that tutorials find it by a name that doesn't change with the screen.</summary>
+public sealed class FTUEHighlightTarget : Component
+{
+    static readonly Dictionary<string, RectTransform> Register = [];
+
+    public required string id;
+
+    public string Id => id;
+
+    public static RectTransform? GetTransform(string id) => Register.GetValueOrDefault(id);
+    public static void StoreInRegister(string id, RectTransform element) => Register[id] = element;
+    public static void ClearFromRegister(string id) => Register.Remove(id);
+
+    protected override void OnWake() => StoreInRegister(id, RectTransform);
+    protected override void OnDestroy() => ClearFromRegister(id);
+}

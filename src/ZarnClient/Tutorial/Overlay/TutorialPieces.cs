@@ -1,0 +1,54 @@
+using System.Numerics;
+using Engine;
+using Engine.Animation;
+using TolmCommon.Client;
+using TolmCommon.Client.FirstTimeUserExperience;
+
+namespace ZarnClient.UI;
+
+/// <summary>The hand that shows what to do. Without a turn it points down.</summary>
+public sealed class TutorialPointer : Component
+{
+    public enum AnimState { Hidden, ShownSword, Bounce, Click, Swipe, ShownHand, PinchOpen, PinchClose }
+
+    public const string State = "State", Rotation = "Rotation";
+
+    public required Animator animator;
+
+    public AnimState Shown => (AnimState)animator.GetInteger(State);
+
+    public void SetAnimState(AnimState state) => animator.SetInteger(State, (int)state);
+
+    /// <summary>1 while it points down, 0 while it points up.</summary>
+    public void UpdateAnimRotation()
+    {
+        var half = (Transform.LocalEulerAngles.Z % 360 + 360) % 360 / 180;
+        animator.SetFloat(Rotation, half <= 1 ? 1 - half : half - 1);
+    }
+}
+
+/// <summary>The frame around what is meant.</summary>
+public sealed class TutorialDottedArea : Component
+{
+    public enum AnimState { Hidden, Idle, Bounce }
+
+    public required Animator animator;
+
+    public void SetAnimState(AnimState state) => animator.SetInteger(TutorialPointer.State, (int)state);
+}
+
+/// <summary>Lets the player go his own way.</summary>
+public sealed class TutorialSkipWidget : FluidLayout
+{
+    public required FluidButton skipButton;
+
+    public bool IsOverSkipButton(Vector2 screenPoint) => skipButton.RectTransform.ScreenRect.Contains(screenPoint);
+
+    protected override void InitViews()
+    {
+        skipButton.OverrideIgnoreClicks = true;
+        skipButton.Clicked.Add(FTUETutorialSkipActive.SendMessage);
+    }
+
+    protected override void DeinitViews() => skipButton.Clicked.Remove(FTUETutorialSkipActive.SendMessage);
+}

@@ -1,0 +1,46 @@
+using TolmCommon.Client.FirstTimeUserExperience;
+using TolmCommon.Core;
+
+namespace ZarnClient.FirstTimeUserExperience;
+
+/// <summary>Base of all that can set a tutorial off. It listens only between <see cref="Init"/> and <see cref="Deinit"/>.</summary>
+public abstract class FTUETrigger : IFTUETutorialElementTrigger
+{
+    Action onTriggeredCallback = static () => { };
+
+    public virtual void Configure(Action onTriggered) => onTriggeredCallback = onTriggered;
+    public abstract void Init();
+    public virtual void Deinit() { }
+    public virtual bool IsTriggered() => true;
+
+    protected void Report() => onTriggeredCallback();
+
+    protected void CheckTriggerCompletion()
+    {
+        if (IsTriggered()) Report();
+    }
+}
+
+/// <summary>Something that no event tells of: it is looked at a few times a second.</summary>
+public abstract class FTUEPollingTrigger : FTUETrigger
+{
+    const float Interval = 0.2f;
+
+    float untilNext;
+
+    public override void Init()
+    {
+        untilNext = Interval;
+        GameLoopEventInvoker.Instance.OnUpdateEvent += OnUpdate;
+        CheckTriggerCompletion();
+    }
+
+    public override void Deinit() => GameLoopEventInvoker.Instance.OnUpdateEvent -= OnUpdate;
+
+    void OnUpdate(object? sender, GameLoopEventArgs frame)
+    {
+        if ((untilNext -= Engine.GameTime.RealDelta) > 0) return;
+        untilNext = Interval;
+        CheckTriggerCompletion();
+    }
+}

@@ -1,0 +1,75 @@
+using System.Globalization;
+using TolmCommon.Client.FirstTimeUserExperience;
+using TolmCommon.Core;
+using ZarnCore;
+using ZarnCore.Backend;
+
+namespace ZarnClient.FirstTimeUserExperience;
+
+public sealed class FTUETriggerImmediate : FTUETrigger
+{
+    public override void Init() => Report();
+}
+
+public sealed class FTUETriggerOnProfileUpdate : FTUETrigger
+{
+    public override void Init()
+    {
+        EventManager.Instance.AddListener<PlayerProfileUpdated>(OnUpdated);
+        Report();
+    }
+
+    public override void Deinit() => EventManager.Instance.RemoveListener<PlayerProfileUpdated>(OnUpdated);
+
+    void OnUpdated(object? sender, EventArgs arguments) => Report();
+}
+
+/// <summary>The first time on each day.</summary>
+public sealed class FTUETriggerOnceDaily : FTUETrigger
+{
+    public string Key { get; set; } = "";
+
+    public override void Init()
+    {
+        var (entry, today) = ($"FTUETriggerOnceDaily.{Key}", Clock.Now.DayOfYear);
+        if (Preferences.GetInt(entry, -1) == today) return;
+        Preferences.SetInt(entry, today);
+        Report();
+    }
+}
+
+/// <summary>After other tutorials.</summary>
+public sealed class FTUETriggerWhenTutorialComplete : FTUETrigger
+{
+    public string[] CompletionKeys { get; set; } = [];
+
+    public override void Init() => CheckTriggerCompletion();
+
+    public override bool IsTriggered() =>
+        LocalPlayer.Instance?.Profile?.CompletedTutorials is { } completed && Array.TrueForAll(CompletionKeys, completed.Contains);
+}
+
+/// <summary>In some modes of the game.</summary>
+public sealed class FTUETriggerIsInState : FTUETrigger
+{
+    Type[] targetStateTypes = [];
+
+    public string[] TargetStateNames { get; set; } = [];
+
+    public override void Configure(Action onTriggered)
+    {
+        base.Configure(onTriggered);
+        targetStateTypes = FTUEUtilities.FindTypes(TargetStateNames);
+    }
+
+    public override void Init()
+    {
+        EventManager.Instance.AddListener<GameModeStateEnteredEvent>(OnEntered);
+        CheckTriggerCompletion();
+    }
+
+    public override void Deinit() => EventManager.Instance.RemoveListener<GameModeStateEnteredEvent>(OnEntered);
+    public override bool IsTriggered() => Array.Exists(targetStateTypes, FTUEUtilities.IsInMode);
+
+    void OnEntered(object? sender, EventArgs arguments) => CheckTriggerCompletion();
+}

@@ -1,0 +1,37 @@
+using TolmCommon.Client;
+using TolmCommon.Client.FirstTimeUserExperience;
+using ZarnClient.UI;
+using Utility = TolmCommon.Client.UI.Utility;
+
+namespace ZarnClient.FirstTimeUserExperience;
+
+/// <summary>A layout is open and has come to rest, some of its elements are to be seen, and others aren't.</summary>
+public sealed class FTUETriggerWhenLayoutActiveWithElementsInState : FTUEPollingTrigger
+{
+    /// <summary>The template's name; what stands before the last point doesn't count.</summary>
+    public string LayoutName { get; set; } = "";
+
+    public GameMenuLayoutCollectionID CollectionID { get; set; }
+    public string[] ActiveElementNames { get; set; } = [];
+    public string[] InactiveElementNames { get; set; } = [];
+    public bool TargetGroupNotStack { get; set; }
+
+    public override bool IsTriggered()
+    {
+        if (Layout is not { IsTransitioning: false, SceneObject.ActiveInHierarchy: true } layout) return false;
+        if (ActiveElementNames.Length + InactiveElementNames.Length == 0) return true;
+        var seen = FTUEElements.Below(layout).Select(element => element.Name).ToHashSet();
+        return Array.TrueForAll(ActiveElementNames, seen.Contains) && !Array.Exists(InactiveElementNames, name => seen.Contains(name) && !ActiveElementNames.Contains(name));
+    }
+
+    FluidLayout? Layout
+    {
+        get
+        {
+            if (GameMenu.Instance is not { } menu) return null;
+            var name = Utility.CloneName(LayoutName);
+            if (TargetGroupNotStack) return menu.GetGroup(CollectionID).GetLayoutInGroup(layout => Utility.WasLayoutCreatedFromTemplateClone(layout, name));
+            return menu.GetStack(CollectionID).TopLayout is { } top && Utility.WasLayoutCreatedFromTemplateClone(top, name) ? top : null;
+        }
+    }
+}

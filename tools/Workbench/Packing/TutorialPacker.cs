@@ -1,0 +1,13 @@
+using Content.Tutorials;
+
+namespace Workbench.Packing;
+
+static class TutorialPacker
+{
+    /// <summary>Writes the lessons down as scripts.</summary>
+    [Packer("tutorials", Reads = ["src/Content/Tutorials"], Code = ["src/ZarnClient/Tutorial"])]
+    public static void Pack(PackingRun run)
+    {
+        foreach (var (name, text) in Lessons.All.SelectMany(lesson => lesson.Write())) run.Write(name + ".json", text);
+    }
+}
