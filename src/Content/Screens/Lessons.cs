@@ -34,7 +34,7 @@ static class Lessons
         var (hand, frame) = (Hand(ui), Frame(ui));
         return ui.Group(way.Hidden(), end.Hidden(), frame, hand, beyond.Hidden()).With(new CanvasGroup { CatchesTouches = false }, new TutorialOverlayWidget
         {
-            depth = Depths.Lesson + 1, ignoreSafeArea = true, transitionType = FluidLayoutTransitionType.Code,
+            depth = Depths.Lesson + 2, ignoreSafeArea = true, transitionType = FluidLayoutTransitionType.Code,
             lineRenderer = line, lineEnd = end.RectTransform, worldPointer = beyond.RectTransform,
             screenPointer = hand.Part<Pointer>(), dottedArea = frame.Part<TutorialDottedArea>(),
             defaultColor = "#0E1530", failureColor = "#5A1420",
@@ -49,15 +49,15 @@ static class Lessons
 
     [Template] public static SceneObject DialogueWidget(Ui ui) => ui.Group().With(new DialogueWidget
     {
-        depth = Depths.Lesson + 2, transitionType = FluidLayoutTransitionType.Code, defaultDialogueBubble = nameof(DialogueBubble),
+        depth = Depths.Lesson + 1, transitionType = FluidLayoutTransitionType.Code, defaultDialogueBubble = nameof(DialogueBubble),
     });
 
     /// <summary>Reaches to the far edge of the screen, but only the part next to the speaker is to be seen.</summary>
     [Template] public static SceneObject DialogueBubble(Ui ui)
     {
-        var text = ui.Sentence("", 32, TextAlignment.UpperLeft).Named("text").With(new CanvasGroup()).Filling(46, 52, 340, 30);
+        var text = ui.Sentence("", 32, TextAlignment.UpperLeft).Named("text").With(new CanvasGroup()).Filling(46, 52, 310, 30);
         var name = ui.Word("", 30);
-        var sign = ui.Block("blue", Ui.New("content").Add(name.Filling())).Named("sign").At(34, -26, 210, 56);
+        var sign = ui.Block("blue", Ui.New("content").Add(name.Filling())).Named("sign").At(34, -26, 264, 56);
         sign.Part<FluidButton>().Interactable = true;
         var bust = ui.Picture("parts/bust-marda").Named("bust").Sized(270, 345);
         (bust.RectTransform.AnchorMin, bust.RectTransform.AnchorMax, bust.RectTransform.Pivot, bust.RectTransform.AnchoredPosition) = (new(1, 0), new(1, 0), new(1, 0), new(-34, 4));

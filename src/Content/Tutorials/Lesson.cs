@@ -80,10 +80,16 @@ public sealed class Lesson(string name)
         return this;
     }
 
-    /// <summary>The player may leave the lesson, from here on and until it ends; who does that leaves the others too.</summary>
+    /// <summary>From here on, and until <see cref="GoesOn"/>, the player may leave the lesson; who does that leaves the others too.</summary>
     public Lesson CanBeSkipped(params string[] others)
     {
-        (metadata.SkipAvailabilityStart, metadata.SkipAvailabilityCount, metadata.AdditionalSkipTutorials) = (commands.Count, int.MaxValue / 2, others);
+        (metadata.SkipAvailabilityStart, metadata.AdditionalSkipTutorials) = (commands.Count, others);
+        return this;
+    }
+
+    public Lesson GoesOn()
+    {
+        metadata.SkipAvailabilityCount = commands.Count - metadata.SkipAvailabilityStart;
         return this;
     }
 
@@ -116,18 +122,31 @@ public sealed class Lesson(string name)
 
     /// <summary>Shows a button of a screen and waits until the player has pressed it.</summary>
     /// <param name="from">The side on which the hand stands.</param>
-    public Lesson Press<T>(string button, Side from = Side.Above) where T : FluidLayout => Do(
+    /// <param name="dark">How dark all else becomes.</param>
+    public Lesson Press<T>(string button, Side from = Side.Above, float dark = Darkness) where T : FluidLayout => Do(
         new FTUECommandWaitForLayoutElementActive { Active = true, ElementName = button, LayoutName = typeof(T).FullName! },
         Pointing(new()
         {
             Mode = FTUECommandUiHighlight.TargetingMode.RectTransform, Type = FTUECommandUiHighlight.TargetingType.ButtonParent, Wait = FTUECommandUiHighlight.WaitingMode.Click,
-            StringValue = button, LayoutName = typeof(T).FullName!, DisableScrollPassthrough = true,
+            StringValue = button, LayoutName = typeof(T).FullName!, DisableScrollPassthrough = true, CrossfadeValue = dark,
         }, from));
+
+    /// <summary>Shows how a card is drawn out of the hand and dropped into a room. The fight waits meanwhile.</summary>
+    /// <param name="slot">From the left, from 0.</param>
+    public Lesson Play(int slot, int room, float width = 16) => Do(
+        new FTUECommandSetPaused { Mode = FTUECommandSetPaused.PauseMode.Sim, Paused = true },
+        new FTUECommandInstructPlayCard
+        {
+            HandIndex = slot, Id = room, TargetOffset = new(width / 2, 1.5f, 0), CastingAreaOffset = new(0, 1), CastingAreaHalfExtents = new(width / 2, 2.5f),
+            SourceAreaExponent = 10, SourceAreaFalloff = 6, CastingAreaExponent = 10, CastingAreaFalloff = 6, CrossfadeValue = 0.6f, CrossfadeTime = FadeSeconds,
+            AnimationTime = 1.6f, ShowDottedArea = true,
+        },
+        new FTUECommandSetPaused { Mode = FTUECommandSetPaused.PauseMode.Sim });
 
     static FTUECommandUiHighlight Pointing(FTUECommandUiHighlight highlight, Side from)
     {
         (highlight.PointerState, highlight.DottedAreaState) = (TutorialPointer.AnimState.Click, TutorialDottedArea.AnimState.Bounce);
-        (highlight.OverlayExponent, highlight.OverlayFalloff, highlight.CrossfadeValue, highlight.CrossfadeTime) = (10, 6, Darkness, FadeSeconds);
+        (highlight.OverlayExponent, highlight.OverlayFalloff, highlight.CrossfadeTime) = (10, 6, FadeSeconds);
         (highlight.PointerAnchor, highlight.PointerRotation, highlight.PointerOffset) = from switch
         {
             Side.Left => (3, 90, new Vector2(16, 0)),

@@ -123,6 +123,7 @@ public sealed class DialogueBubble : Component
     protected override void OnEnable()
     {
         text.Text = "";
+        animator.Rebind();
         targetSizeDelta = defaultSizeDelta = RectTransform.SizeDelta;
     }
 
