@@ -1,5 +1,6 @@
 using Engine;
 using HouseServer;
+using TolmCommon.Client.FirstTimeUserExperience;
 using TolmCommon.Core;
 using ZarnClient;
 using ZarnCore;
@@ -14,12 +15,16 @@ public abstract class GameTest : CoreTest
     /// <summary>Where the new player lives.</summary>
     protected virtual string? FirstHold => null;
 
+    /// <summary>Off where the player knows the game.</summary>
+    protected virtual bool HasLessons => false;
+
     protected static bool IsIn<TMode>() where TMode : GameModeBaseState =>
         GameModeStateMachineContainer.Instance?.StateMachine.IsInState(typeof(TMode)) == true;
 
     protected override void Start()
     {
         GameSparksHostObject.OpenService = (_, _) => Service(new HouseService(DataFolder, worldSeed: 1, FirstHold));
+        FTUEComponent.HasLessons = HasLessons;
         new SceneObject("Bootstrap").Add<Bootstrap>();
     }
 

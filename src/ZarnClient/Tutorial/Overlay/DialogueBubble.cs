@@ -42,9 +42,11 @@ public sealed class DialogueBubble : Component
         set
         {
             image.Sprite = value.Length == 0 ? null : Sprites.Find("parts/bust-" + value);
-            speakerName.Text = value.Length == 0 ? "" : $"$SPEAKER_{value.ToUpperInvariant()}";
+            speakerName.Text = NameOf(value);
         }
     }
+
+    public static string NameOf(string speaker) => speaker.Length == 0 ? "" : $"$SPEAKER_{speaker.ToUpperInvariant()}";
 
     public string Line
     {

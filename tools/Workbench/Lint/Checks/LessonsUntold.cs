@@ -1,0 +1,41 @@
+using System.Text.Json;
+using TolmCommon.Client.FirstTimeUserExperience;
+using TolmCommon.Core;
+using TolmCommon.Core.Records;
+using ZarnClient.FirstTimeUserExperience;
+using ZarnClient.UI;
+using ZarnCore;
+
+namespace Workbench.Lint.Checks;
+
+static class LessonsUntold
+{
+    [LintCheck]
+    public static IEnumerable<Finding> Find(Tables tables)
+    {
+        using var english = JsonDocument.Parse(File.ReadAllBytes(PackedContent.PathOf("texts/en-us/StringTable.json")));
+        var known = english.RootElement.EnumerateObject().Select(text => text.Name).ToHashSet();
+        return
+        [
+            .. from table in tables.All
+               from row in table.Rows.OfType<FTUEDataFacade.MappedRows>()
+               where row.enabled
+               from problem in In(row.bundleId, known)
+               select table.Wrong(row, nameof(row.bundleId), problem),
+        ];
+    }
+
+    static IEnumerable<string> In(string lesson, HashSet<string> texts)
+    {
+        if (!PackedContent.Has(lesson)) return [$"there is no lesson {lesson}"];
+        if (FTUESerializer.DeserializeTutorialFull(File.ReadAllText(PackedContent.FileOf(lesson)), -1) is not { } script) return [$"{lesson} can't be read"];
+        return
+            from key in script.Commands!.OfType<FTUECommandDialogue>().Select(speech => speech.DialogueKey)
+            where key.Length > 0
+            from set in JsonRecord.Read<Conversation>(File.ReadAllText(PackedContent.FileOf(key))).Sets
+            from piece in set.Pieces
+            from text in (string[])[piece.Text, DialogueBubble.NameOf(piece.Image)]
+            where !texts.Contains(text)
+            select $"there is no English text {text}";
+    }
+}
