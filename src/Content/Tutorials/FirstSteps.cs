@@ -8,7 +8,7 @@ namespace Content.Tutorials;
 /// <summary>What somebody is shown who was told nothing: a raid, a vault, a card that grows, a room.</summary>
 static class FirstSteps
 {
-    const int GoldCellar = 101;
+    const int GoldCellar = 101, Marda = 71001, Guardroom = 70110;
 
     /// <summary>Its place in the first hand.</summary>
     const int PowderKeg = 2;
@@ -20,7 +20,7 @@ static class FirstSteps
         .Flags(FTUEMetadataFlags.RequireCommandConfirmationToCompleteTutorial)
         .With(new FTUEConfigurationCombatConfigModifiers { DisablePreAttackTimers = true, SkipMulliganScreen = true, DefaultPortalIndex = 0 })
         .TakeHands()
-        .CanBeSkipped()
+        .CanBeSkipped("lesson-first-growth", "lesson-first-room")
         .WaitFor<YourFortressScreen>()
         .Tell("marda", "$LESSON_RAID_WELCOME")
         .Say("marda", "$LESSON_RAID_GO").Press<YourFortressScreen>("raid", Side.Above).Hush()
@@ -37,4 +37,46 @@ static class FirstSteps
         .Say("marda", "$LESSON_RAID_CARDS", Speech.High).Do(new FTUECommandWaitSeconds { Seconds = 5 }).Hush()
         .Do(new FTUECommandWaitForCombatComplete { ConfirmCompletion = FTUECommandWaitForCombatComplete.ConfirmCompletionMode.OnWin })
         .Press<CombatResultsScreen>("continue", dark: 0);
+
+    /// <summary>The first victory brings copies of Marda's card.</summary>
+    [Lesson] public static void FirstGrowth(Lesson lesson) => lesson
+        .When(2, AtHome).NotNeededFromLevel(4)
+        .If(Has(Marda, copies: 2, level: 1), new FTUEConditionalHasProfileState { GoldCount = MoreThan(49) })
+        .TakeHands()
+        .CanBeSkipped("lesson-first-room")
+        .WaitFor<YourFortressScreen>()
+        .Say("marda", "$LESSON_GROWTH_GO").Press<YourFortressScreen>("cards").Hush()
+        .WaitFor<CollectionsScreen>()
+        .Press<CollectionsScreen>("hero-marda-quill", Side.Right)
+        .WaitFor<CardDetailsScreen>()
+        .Press<CardDetailsScreen>("upgrade-card")
+        .GoesOn()
+        .Do(new FTUECommandWaitSeconds { Seconds = 3 })
+        .Tell("marda", "$LESSON_GROWTH_DONE")
+        .FreeHands();
+
+    /// <summary>From the second level on the player may build.</summary>
+    [Lesson] public static void FirstRoom(Lesson lesson) => lesson
+        .When(3, AtHome).NotNeededFromLevel(5)
+        .If(new FTUEConditionalHasProfileState { PlayerLevel = MoreThan(1) }, Has(Guardroom, copies: 0, level: 0))
+        .TakeHands()
+        .CanBeSkipped()
+        .WaitFor<YourFortressScreen>()
+        .Say("marda", "$LESSON_ROOM_GO").Press<YourFortressScreen>("build").Hush()
+        .GoesOn()
+        .WaitFor<EditFortressScreen>()
+        .Do(new FTUECommandWaitSeconds { Seconds = 1 })
+        .Say("marda", "$LESSON_ROOM_DRAW", Speech.High).Place(Guardroom, 500, 620).Hush()
+        .Press<EditFortressScreen>("done")
+        .FreeHands();
+
+    static FTUEConditionalHasProfileState.Conditional MoreThan(int amount) => new() { Condition = FTUEConditionalHasProfileState.Condition.GreaterThan, Reference = amount };
+
+    /// <param name="copies">At least.</param>
+    /// <param name="level">Exactly; 0 for any.</param>
+    static FTUEConditionalHasCards Has(int card, int copies, int level) => new()
+    {
+        CardIds = [card], Counts = [copies - 1], Levels = [level], CountRequirementTypes = [FTUEConditionalHasCards.FTUEHasCardsRequirementType.GreaterThan],
+        LevelRequirementTypes = [level == 0 ? FTUEConditionalHasCards.FTUEHasCardsRequirementType.NotRequired : FTUEConditionalHasCards.FTUEHasCardsRequirementType.Equal],
+    };
 }

@@ -143,6 +143,14 @@ public sealed class Lesson(string name)
         },
         new FTUECommandSetPaused { Mode = FTUECommandSetPaused.PauseMode.Sim });
 
+    /// <summary>Shows how a card of the deck becomes a room or a trap, wherever the player likes it.</summary>
+    /// <param name="right">Where the hand leads, from the card on.</param>
+    public Lesson Place(int card, int right, int up) => Do(new FTUECommandInstructPlaceCard
+    {
+        Mode = FTUECommandInstructPlaceCard.TargetingMode.Anywhere, CardId = card, GridPos = new(right, up), SourceAreaExponent = 10, SourceAreaFalloff = 6,
+        CrossfadeValue = 0.4f, CrossfadeTime = FadeSeconds, AnimationTime = 1.6f,
+    });
+
     static FTUECommandUiHighlight Pointing(FTUECommandUiHighlight highlight, Side from)
     {
         (highlight.PointerState, highlight.DottedAreaState) = (TutorialPointer.AnimState.Click, TutorialDottedArea.AnimState.Bounce);

@@ -203,11 +203,16 @@ sealed class Pilot
     /// <summary>Does what a lesson shows next, and nothing else: reads on, presses what is lit, or draws it along.</summary>
     IEnumerable<object?> Follow(float seconds)
     {
+        const float lookingTime = 0.5f;
+        (Vector2 From, Vector2 To)? seen = null;
+        double since = 0;
         for (var end = GameTime.RealNow + seconds; ; )
         {
             if (GameTime.RealNow > end) throw new PilotException("no lesson shows what to do");
             yield return null;
-            if (Guidance.Next() is not var (from, to)) continue;
+            var next = Guidance.Next();
+            if (next != seen) (seen, since) = (next, GameTime.RealNow);
+            if (next is not var (from, to) || GameTime.RealNow < since + lookingTime) continue;
             happened.Add(InputEvent.Move(from));
             yield return null;
             happened.Add(InputEvent.Press(from));
