@@ -10,6 +10,9 @@ static class FirstSteps
 {
     const int GoldCellar = 101, Marda = 71001, Guardroom = 70110;
 
+    /// <summary>On top of the bolt loft there is still room in everybody's first house.</summary>
+    const int FreeColumn = 10, FreeRow = 10;
+
     /// <summary>Its place in the first hand.</summary>
     const int PowderKeg = 2;
 
@@ -36,7 +39,7 @@ static class FirstSteps
         .FreeHands()
         .Say("marda", "$LESSON_RAID_CARDS", Speech.High).Do(new FTUECommandWaitSeconds { Seconds = 5 }).Hush()
         .Do(new FTUECommandWaitForCombatComplete { ConfirmCompletion = FTUECommandWaitForCombatComplete.ConfirmCompletionMode.OnWin })
-        .Press<CombatResultsScreen>("continue", dark: 0);
+        .WaitFor<CombatResultsScreen>("continue").TakeHands().Press<CombatResultsScreen>("continue", dark: 0).FreeHands();
 
     /// <summary>The first victory brings copies of Marda's card.</summary>
     [Lesson] public static void FirstGrowth(Lesson lesson) => lesson
@@ -63,11 +66,10 @@ static class FirstSteps
         .CanBeSkipped()
         .WaitFor<YourFortressScreen>()
         .Say("marda", "$LESSON_ROOM_GO").Press<YourFortressScreen>("build").Hush()
-        .GoesOn()
         .WaitFor<EditFortressScreen>()
-        .Do(new FTUECommandWaitSeconds { Seconds = 1 })
-        .Say("marda", "$LESSON_ROOM_DRAW", Speech.High).Place(Guardroom, 500, 620).Hush()
-        .Press<EditFortressScreen>("done")
+        .Tell("marda", "$LESSON_ROOM_DRAW").Place(Guardroom, FreeColumn, FreeRow)
+        .GoesOn()
+        .Press<EditFortressScreen>("done", Side.Left)
         .FreeHands();
 
     static FTUEConditionalHasProfileState.Conditional MoreThan(int amount) => new() { Condition = FTUEConditionalHasProfileState.Condition.GreaterThan, Reference = amount };

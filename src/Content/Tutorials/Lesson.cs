@@ -6,6 +6,7 @@ using TolmCommon.Core;
 using TolmCommon.Core.Records;
 using ZarnClient.FirstTimeUserExperience;
 using ZarnClient.UI;
+using static ZarnCore.FortressMap.GridSpaceConvertor;
 
 namespace Content.Tutorials;
 
@@ -60,9 +61,10 @@ public sealed class Lesson(string name)
         return this;
     }
 
-    /// <summary>Who has come that far doesn't need the lesson.</summary>
+    /// <summary>Who has come that far doesn't need the lesson, but perhaps the next one.</summary>
     public Lesson NotNeededFromLevel(int level)
     {
+        Flags(FTUEMetadataFlags.SkipTriggersDoNotCascade);
         FTUEConditionalHasProfileState far = new() { PlayerLevel = new() { Condition = FTUEConditionalHasProfileState.Condition.GreaterThan, Reference = level - 1 } };
         needless.Add(new(0, Elements([new FTUETriggerOnProfileUpdate()]), Elements([far])));
         return this;
@@ -120,11 +122,14 @@ public sealed class Lesson(string name)
     public Lesson WaitFor<T>(GameMenuLayoutCollectionID where = GameMenuLayoutCollectionID.Screen) where T : FluidLayout =>
         Do(new FTUECommandWaitForLayout { LayoutNames = [typeof(T).FullName!], StackID = where, WaitForTransition = true });
 
+    /// <summary>Until an element can be seen there.</summary>
+    public Lesson WaitFor<T>(string element) where T : FluidLayout =>
+        Do(new FTUECommandWaitForLayoutElementActive { Active = true, ElementName = element, LayoutName = typeof(T).FullName! });
+
     /// <summary>Shows a button of a screen and waits until the player has pressed it.</summary>
     /// <param name="from">The side on which the hand stands.</param>
     /// <param name="dark">How dark all else becomes.</param>
-    public Lesson Press<T>(string button, Side from = Side.Above, float dark = Darkness) where T : FluidLayout => Do(
-        new FTUECommandWaitForLayoutElementActive { Active = true, ElementName = button, LayoutName = typeof(T).FullName! },
+    public Lesson Press<T>(string button, Side from = Side.Above, float dark = Darkness) where T : FluidLayout => WaitFor<T>(button).Do(
         Pointing(new()
         {
             Mode = FTUECommandUiHighlight.TargetingMode.RectTransform, Type = FTUECommandUiHighlight.TargetingType.ButtonParent, Wait = FTUECommandUiHighlight.WaitingMode.Click,
@@ -143,12 +148,11 @@ public sealed class Lesson(string name)
         },
         new FTUECommandSetPaused { Mode = FTUECommandSetPaused.PauseMode.Sim });
 
-    /// <summary>Shows how a card of the deck becomes a room or a trap, wherever the player likes it.</summary>
-    /// <param name="right">Where the hand leads, from the card on.</param>
-    public Lesson Place(int card, int right, int up) => Do(new FTUECommandInstructPlaceCard
+    /// <summary>Shows how a card of the deck becomes a room that is two cells wide, and where its left one belongs.</summary>
+    public Lesson Place(int card, int column, int row) => Do(new FTUECommandInstructPlaceCard
     {
-        Mode = FTUECommandInstructPlaceCard.TargetingMode.Anywhere, CardId = card, GridPos = new(right, up), SourceAreaExponent = 10, SourceAreaFalloff = 6,
-        CrossfadeValue = 0.4f, CrossfadeTime = FadeSeconds, AnimationTime = 1.6f,
+        CardId = card, GridPos = new(column, row), GoalData = (int)(SubCellPositions.RightVertical | SubCellPositions.MiddleHoriz),
+        SourceAreaExponent = 10, SourceAreaFalloff = 6, CrossfadeValue = 0.4f, CrossfadeTime = FadeSeconds, AnimationTime = 1.6f, ShowDottedArea = true,
     });
 
     static FTUECommandUiHighlight Pointing(FTUECommandUiHighlight highlight, Side from)
