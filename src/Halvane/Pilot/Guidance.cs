@@ -1,20 +1,31 @@
 using System.Numerics;
 using Engine;
+using Engine.Interface;
+using TolmCommon.Client;
 using ZarnClient.UI;
 
 namespace Halvane.Pilot;
 
-/// <summary>What somebody sees of a lesson who knows nothing else.</summary>
-static class Guidance
+/// <summary>What a lesson shows to somebody who knows nothing else: where to press and where to let go.</summary>
+sealed record Guidance(Vector2 From, Vector2 To, string Speech = "")
 {
-    /// <summary>Where to press and where to let go; none while there is nothing to do.</summary>
-    public static (Vector2 From, Vector2 To)? Next()
+    /// <summary>None while there is nothing to do, or clouds lie over it.</summary>
+    public static Guidance? Next()
     {
         if (GameMenu.Instance is not { } menu) return null;
-        if (menu.TryGetLayout<DialogueWidget>(out var speech) && speech is { IsInShownState: true, IsFullyRead: true, Interactive: true }) return Press(Screen.Size / 2);
+        if (menu.TryGetLayout<DialogueWidget>(out var speech) && speech is { IsInShownState: true, IsFullyRead: true, Interactive: true })
+            return new(Screen.Size / 2, Screen.Size / 2, speech.SceneObject.GetBelow<DialogueBubble>()?.Line ?? "");
         if (!menu.TryGetLayout<TutorialOverlayWidget>(out var overlay) || !overlay.IsInShownState || !overlay.IsPointing) return null;
-        return overlay.IsAnimating ? (overlay.PathAt(0), overlay.PathAt(1)) : Press(overlay.dottedArea.RectTransform.ScreenRect.Center);
+        var lit = overlay.dottedArea.RectTransform.ScreenRect.Center;
+        Guidance shown = overlay.IsAnimating ? new(overlay.PathAt(0), overlay.PathAt(1)) : new(lit, lit);
+        return Canvas.TopmostAt(shown.From)?.GetAbove<FluidLayout>() is { depth: > Depths.Toast } ? null : shown;
     }
 
-    static (Vector2, Vector2) Press(Vector2 place) => (place, place);
+    /// <summary>What is shown moves along with the picture.</summary>
+    public static bool AreSame(Guidance? one, Guidance? other)
+    {
+        const float near = 40;
+        if (one is null || other is null) return one == other;
+        return one.Speech == other.Speech && Vector2.Distance(one.From, other.From) < near && Vector2.Distance(one.To, other.To) < near;
+    }
 }

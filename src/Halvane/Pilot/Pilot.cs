@@ -200,33 +200,42 @@ sealed class Pilot
         }
     }
 
-    /// <summary>Does what a lesson shows next, and nothing else: reads on, presses what is lit, or draws it along.</summary>
+    /// <summary>Does what a lesson shows next, and nothing else: reads on, presses what is lit, or draws it along. What didn't help is done again.</summary>
     IEnumerable<object?> Follow(float seconds)
     {
-        const float lookingTime = 0.5f;
-        (Vector2 From, Vector2 To)? seen = null;
-        double since = 0;
-        for (var end = GameTime.RealNow + seconds; ; )
+        const float lookingTime = 0.4f, waitingTime = 3;
+        Guidance? seen = null;
+        var (looked, left) = (0f, seconds);
+        for (var acted = false; ; left -= Passed, looked += Passed)
         {
-            if (GameTime.RealNow > end) throw new PilotException("no lesson shows what to do");
+            if (left < 0) throw new PilotException("no lesson shows what to do");
             yield return null;
             var next = Guidance.Next();
-            if (next != seen) (seen, since) = (next, GameTime.RealNow);
-            if (next is not var (from, to) || GameTime.RealNow < since + lookingTime) continue;
-            happened.Add(InputEvent.Move(from));
-            yield return null;
-            happened.Add(InputEvent.Press(from));
-            yield return null;
-            const int steps = 12;
-            for (var i = 1; i <= steps && to != from; i++)
+            if (!Guidance.AreSame(next, seen))
             {
-                happened.Add(InputEvent.Move(Vector2.Lerp(from, to, i / (float)steps)));
-                yield return null;
+                if (acted) yield break;
+                (seen, looked) = (next, 0);
             }
-            happened.Add(InputEvent.Release(to));
-            yield return null;
-            yield break;
+            if (next is null || looked < (acted ? waitingTime : lookingTime)) continue;
+            foreach (var frame in Act(next)) yield return frame;
+            (acted, looked) = (true, 0);
         }
+    }
+
+    IEnumerable<object?> Act(Guidance shown)
+    {
+        const int steps = 12;
+        happened.Add(InputEvent.Move(shown.From));
+        yield return null;
+        happened.Add(InputEvent.Press(shown.From));
+        yield return null;
+        for (var i = 1; i <= steps && shown.To != shown.From; i++)
+        {
+            happened.Add(InputEvent.Move(Vector2.Lerp(shown.From, shown.To, i / (float)steps)));
+            yield return null;
+        }
+        happened.Add(InputEvent.Release(shown.To));
+        yield return null;
     }
 
     IEnumerable<object?> Resize(int width, int height)
