@@ -21,6 +21,13 @@ static class Guilds
 
     [Template] public static SceneObject GalleryGuildWall(Ui ui) => Open(ui, () => Screens.Guilds.GuildScreen(ui).With(new Shown<GuildScreen>(guild => guild.myGuild.DisplayPage(Wall(), 0))), Join);
 
+    [Template] public static SceneObject GalleryGuildWallNews(Ui ui) => Open(ui, () => Screens.Guilds.GuildScreen(ui).With(new Shown<GuildScreen>(guild =>
+    {
+        guild.myGuild.DisplayPage(Wall()[..3], null);
+        foreach (var request in guild.myGuild.requests.Allocated)
+            foreach (var answer in (FluidButton[])[request.approveButton, request.denyButton]) answer.SceneObject.SetActive(true);
+    })), Join);
+
     [Template] public static SceneObject GalleryGuildMembers(Ui ui) => Open(ui, () => Screens.Guilds.GuildScreen(ui).With(new Shown<GuildScreen>(guild =>
     {
         guild.ShowTab(GuildTab.MemberList);

@@ -67,6 +67,14 @@ static class GuildShelf
         playerId == visit.Profile.PlayerId ? visit.Profile.PlayerName ?? ""
         : visit.Rivals.Named(playerId, visit.Now) is { } rival ? visit.Rivals.NameOf(rival) : "";
 
+    /// <summary>The guild of a neighbour, if he is in one.</summary>
+    public static Guild? GuildOf(Visit visit, Rival rival)
+    {
+        var joined = visit.Database.Value<string>("SELECT data FROM guild WHERE data -> '$.guild.memberRanks' ->> ?1 IS NOT NULL", rival.Id);
+        var file = joined is not null ? ModelJson.Read<GuildFile>(joined) : rival.Number < Guilds * Chairs ? TryFind(visit, HashOf(rival.Number / Chairs)) : null;
+        return file?.Guild.MemberRanks.ContainsKey(rival.Id) == true ? file.Guild : null;
+    }
+
     /// <summary>Somebody without a guild.</summary>
     public static Rival Stranger(Visit visit, Dice dice, GuildFile file)
     {
@@ -81,7 +89,7 @@ static class GuildShelf
     {
         if (visit.Database.Value<string>("SELECT data FROM guild WHERE hash = ?1", hash) is { } kept) return ModelJson.Read<GuildFile>(kept);
         if (!int.TryParse(hash.AsSpan(hash.AsSpan().IndexOfAnyInRange('0', '9') is >= 0 and var digits ? digits : hash.Length), out var number)) return null;
-        return number - FirstHash is >= 0 and < Guilds and var drawn && GuildNames.Hash(GuildNames.Name(drawn), number) == hash ? Draw(visit, drawn) : null;
+        return number - FirstHash is >= 0 and < Guilds and var drawn && HashOf(drawn) == hash ? Draw(visit, drawn) : null;
     }
 
     static GuildFile Draw(Visit visit, int number)
@@ -98,7 +106,7 @@ static class GuildShelf
             Guild = new()
             {
                 Name = name,
-                Hash = GuildNames.Hash(name, FirstHash + number),
+                Hash = HashOf(number),
                 Description = GuildNames.Description(dice),
                 JoinMethod = dice.Next(10) switch { < 6 => "auto", < 9 => "open", _ => "private" },
                 RegionId = regions.GetRegionId(dice.Next(regions.Count)),
@@ -110,6 +118,8 @@ static class GuildShelf
             },
         };
     }
+
+    static string HashOf(int drawn) => GuildNames.Hash(GuildNames.Name(drawn), FirstHash + drawn);
 
     static MemberRank RankAt(int place) => place switch { 0 => MemberRank.leader, 1 => MemberRank.coLeader, < 5 => MemberRank.officer, < 10 => MemberRank.veteran, _ => MemberRank.member };
 

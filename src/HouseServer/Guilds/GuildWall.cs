@@ -1,4 +1,5 @@
 using System.Text.Json;
+using HouseServer.Battles;
 using HouseServer.Requests;
 using HouseServer.World;
 using ZarnCore.Backend.Model;
@@ -10,7 +11,7 @@ namespace HouseServer.Guilds;
 /// </summary>
 static class GuildWall
 {
-    const int Longest = 300;
+    const int Longest = 300, RecentBattles = 50;
 
     public static void Write(Visit visit, GuildFile file, long at, WallMessageType type, object? data, string? author = null, string? text = null) =>
         visit.Database.Execute("INSERT INTO guild_message(guild, at, message) VALUES(?1, ?2, ?3)", file.Guild.Hash, at,
@@ -43,8 +44,33 @@ static class GuildWall
         Reply(visit, file, text);
     }
 
+    [Answers("ShareReplayToGuild", ProfileShape.None, "GUILD_REPLAY_ALREADY_SHARED", "BAD_DATA")]
+    public static void Share(Visit visit, Fields request)
+    {
+        var (file, id, book) = (GuildShelf.Own(visit), request.Text("battleId"), new BattleBook(visit.Database));
+        var battle = book.Summaries(visit.Player.Id, RecentBattles).Concat(book.Summaries(visit.Player.Id, RecentBattles, defences: true)).FirstOrDefault(battle => battle.Id == id)
+            ?? throw Refusal.BadData($"no battle {id}");
+        if (visit.Database.Value<long>("SELECT count(*) FROM guild_message WHERE guild = ?1 AND message ->> '$.data.battleId' = ?2", file.Guild.Hash, id) > 0)
+            throw new Refusal("GUILD_REPLAY_ALREADY_SHARED", $"{id} hangs there");
+        var (attacker, defender, rules) = (battle.Attacker!, battle.Defender!, RulesOf(visit, battle));
+        Write(visit, file, visit.Now, WallMessageType.ShareReplay, new GuildWallMessageShareReplay
+        {
+            Message = request.Has("message") ? request.Text("message") : "", BattleId = id, BattleType = battle.BattleType,
+            PlayerIdAttacker = attacker.PlayerId, PlayerNameAttacker = attacker.PlayerName, AvatarAttacker = attacker.AvatarId, GuildNameAttacker = attacker.GuildName,
+            StarsAttacker = battle.AttackerStars, LevelAttacker = attacker.Level, LeagueLevelAttacker = attacker.LeagueLevel, RulesDataVersionsHashAttacker = rules,
+            PlayerIdDefender = defender.PlayerId, PlayerNameDefender = defender.PlayerName, AvatarDefender = defender.AvatarId, GuildNameDefender = defender.GuildName,
+            StarsDefender = battle.DefenderStars, LevelDefender = defender.Level, LeagueLevelDefender = defender.LeagueLevel, RulesDataVersionsHashDefender = rules,
+        }, visit.Profile.PlayerId);
+    }
+
     public static void Say(Visit visit, GuildFile file, long at, string author, string text) =>
         Write(visit, file, at, WallMessageType.Message, new GuildWallMessageText { AuthorName = GuildShelf.NameOf(visit, author) }, author, text);
+
+    /// <summary>The name of the rules that it was fought by, if they still hold.</summary>
+    static int RulesOf(Visit visit, BattleSummary battle) =>
+        visit.Notes is { VersionInfo: { } known, RulesDataVersions: { } rules } && battle.Attacker?.RulesDataVersions is { } then && ModelJson.Write(then) == ModelJson.Write(rules)
+            ? JsonElement.Parse(known).GetProperty("rulesDataVersionsHash").GetInt32()
+            : 0;
 
     /// <summary>Somebody mostly has something to say to what the player wrote.</summary>
     static void Reply(Visit visit, GuildFile file, string text)

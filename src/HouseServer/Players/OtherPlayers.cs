@@ -1,4 +1,7 @@
+using HouseServer.Guilds;
 using HouseServer.Requests;
+using HouseServer.World;
+using ZarnCore.Backend.Model;
 
 namespace HouseServer.Players;
 
@@ -9,7 +12,14 @@ static class OtherPlayers
     {
         var id = request.Text("id");
         visit.Answer["anyPlayerProfile"] = id == visit.Profile.PlayerId ? visit.Profile
-            : visit.Rivals.Named(id, visit.Now) is { } rival ? visit.Rivals.Profile(rival, visit.Now)
+            : visit.Rivals.Named(id, visit.Now) is { } rival ? ProfileOf(visit, rival)
             : throw new Refusal("PLAYER_NOT_FOUND", $"nobody is called {id}");
+    }
+
+    static PlayerProfile ProfileOf(Visit visit, Rival rival)
+    {
+        var profile = visit.Rivals.Profile(rival, visit.Now);
+        profile.Guild = GuildShelf.GuildOf(visit, rival);
+        return profile;
     }
 }
