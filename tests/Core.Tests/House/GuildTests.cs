@@ -71,6 +71,25 @@ public class GuildTests : HouseTest
     }
 
     [Fact]
+    public void WhoeverKnocksWaitsForTheFoundersAnswer()
+    {
+        Enter(level: 5);
+        House.Profile!.Gold = Player.Gold = 1000;
+        Found(new() { Name = "Late Lanterns", JoinMethod = "open", RegionId = 1 });
+        PassTime(TimeSpan.FromDays(2));
+        var asking = Wall().FindAll(message => message.Type == WallMessageType.JoinRequest).ConvertAll(message => ((GuildWallMessageRequestInvite)message.CustomData!).PlayerId!);
+        Assert.Equal(2, asking.Count);
+
+        Answer(asking[0], approved: true);
+        Answer(asking[1], approved: false);
+        Assert.Equal((true, false), (Player.Guild!.MemberRanks.ContainsKey(asking[0]), Player.Guild.MemberRanks.ContainsKey(asking[1])));
+        Assert.DoesNotContain(Wall(), message => message.Type == WallMessageType.JoinRequest);
+        Assert.Equal(ErrorCode.BadData, Answer(asking[1], approved: true).BaseResponse.ErrorContainer.ErrorCode);
+
+        BasicResponse Answer(string id, bool approved) => Ask<BasicResponse>(done => Backend.ApproveInvite(id, Player.Guild!.Hash!, approved, done));
+    }
+
+    [Fact]
     public void AMemberMayNotDoWhatHisRankForbids()
     {
         Enter(level: 5);

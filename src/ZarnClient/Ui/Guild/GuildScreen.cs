@@ -98,7 +98,7 @@ public sealed class GuildScreen : GameScreen
 
     protected override void OnShowEnd()
     {
-        if (firstShowing && LayoutStack is not null && LocalPlayer.LocalProfile.GuildInvites is { Count: > 0 }) ShowSearchGuildModal();
+        if (firstShowing && LayoutStack?.TopLayout == this && LocalPlayer.LocalProfile.GuildInvites is { Count: > 0 }) ShowSearchGuildModal();
         firstShowing = false;
     }
 

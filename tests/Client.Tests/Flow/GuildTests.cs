@@ -1,0 +1,97 @@
+using HouseServer;
+using TolmCommon.Client;
+using TolmCommon.Core;
+using ZarnClient;
+using ZarnClient.UI;
+using ZarnCore;
+using ZarnCore.Backend;
+using ZarnCore.Backend.Model;
+using Modes = ZarnCore.GameModes;
+
+namespace Client.Tests.Flow;
+
+public class GuildTests : GameTest
+{
+    readonly List<string> sent = [];
+    HouseService service = null!;
+
+    protected override string? FirstHold => "level5";
+
+    static GameMenu Menu => GameMenu.Instance!;
+    static PlayerProfile Player => LocalPlayer.LocalProfile;
+
+    protected override IGameService Service(IGameService house) => new Listening(service = (HouseService)house, sent);
+
+    [Fact]
+    public void AFounderNamesHisGuildAndLaterSendsOnlyWhatHeChanges()
+    {
+        PlayUntil(IsIn<Modes.GameModeYourFortressState>, "Home");
+        service.House.Profile!.Gold = Player.Gold = 1200;
+        Player.GuildInvites!.Clear();
+        GameModeStateMachineContainer.SetNextState(typeof(Modes.GameModeGuildState));
+        PlayUntil(() => Menu.GetStack(GameMenuLayoutCollectionID.Screen).TopLayout is GuildScreen { IsInShownState: true }, "The guild screen");
+        GuildScreen.ShowCreateGuildModal();
+        var papers = Menu.GetLayout<GuildModalWindow>().create;
+        papers.nameInputField.Text = "Late Lanterns";
+        papers.createButton.Clicked.Send();
+        PlayUntil(() => Player.Guild is not null && GuildPermissions.Instance!.IsPermissionGranted(GuildAction.updateBanner), "The guild");
+        Assert.Equal(("Late Lanterns", 200), (Player.Guild!.Name, Player.Gold));
+
+        PlayUntil(() => Menu.GetStack(GameMenuLayoutCollectionID.Screen).TopLayout is GuildScreen { myGuild.editButton.SceneObject.ActiveSelf: true }, "The way to the papers");
+        GuildScreen.ShowEditGuildModal();
+        PlayUntil(() => Menu.GetLayout<GuildModalWindow>().IsInShownState, "The papers");
+        papers.editBannerButton.Clicked.Send();
+        var editor = Menu.GetLayout<GuildBannerEditorScreen>();
+        var other = editor.buttonPool.Allocated.First(part => !part.selector.ActiveSelf);
+        other.button.Clicked.Send();
+        Assert.NotEqual(other.ElementString, papers.bannerItem.Banner.Frame);
+        editor.acceptButton.Clicked.Send();
+        papers.editButton.Clicked.Send();
+        PlayUntil(() => Player.Guild!.Banner.Frame == other.ElementString, "The new banner");
+
+        var update = sent.Single(request => request.Contains("\"UpdateGuild\""));
+        Assert.Contains("\"banner\"", update);
+        Assert.All(new[] { "name", "description", "joinMethod", "medalRequirement", "regionId" }, field => Assert.DoesNotContain($"\"{field}\"", update));
+    }
+
+    [Fact]
+    public void QuestionsAboutPermissionsDontPileUp()
+    {
+        PlayUntil(IsIn<Modes.GameModeYourFortressState>, "Home");
+        Assert.True(GuildPermissions.Instance!.CheckPermissions());
+        Assert.DoesNotContain(sent, IsQuestion);
+
+        GuildUIUtilities.Ask<BackendResponse.GetGuildResponse>((backend, done) => backend.JoinGuild(Player.GuildInvites![0].GuildId!, done), _ => { });
+        PlayUntil(() => Player.Guild is not null, "The guild");
+        for (var i = 0; i < 3; i++) Assert.False(GuildPermissions.Instance.CheckPermissions());
+        var isKnown = false;
+        GuildPermissionsUpdated.AddListener(Note);
+        PlayUntil(() => isKnown, "The answer");
+        GuildPermissionsUpdated.RemoveListener(Note);
+        Assert.True(GuildPermissions.Instance.CheckPermissions());
+        Assert.Equal(2, sent.Count(IsQuestion));
+
+        void Note() => isKnown = true;
+        static bool IsQuestion(string request) => request.Contains("\"CheckForPermission\"");
+    }
+
+    [Fact]
+    public void TheHighestInRankWhoIsThereLeadsNext()
+    {
+        var guild = new Guild { MemberRanks = { ["a"] = MemberRank.leader, ["b"] = MemberRank.member, ["c"] = MemberRank.officer, ["d"] = MemberRank.officer, ["e"] = MemberRank.coLeader } };
+        Assert.Equal("d", GuildMyGuildContentScreen.NextLeader(guild, [new() { PlayerId = "b" }, new() { PlayerId = "d" }, new() { PlayerId = "a" }])?.PlayerId);
+        Assert.Null(GuildMyGuildContentScreen.NextLeader(guild, [new() { PlayerId = "a" }]));
+    }
+
+    sealed class Listening(IGameService house, List<string> sent) : IGameService
+    {
+        public void Send(ServiceRequest request, Action<ServiceAnswer> onAnswer)
+        {
+            sent.Add(request.Text);
+            house.Send(request, onAnswer);
+        }
+
+        public void Update(IServiceListener listener) => house.Update(listener);
+        public void Dispose() => house.Dispose();
+    }
+}
