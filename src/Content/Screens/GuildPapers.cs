@@ -31,7 +31,7 @@ static class GuildPapers
 
         var (banner, sew) = (Guilds.Banner(ui, 300).At(140, 40), ui.Button("blue", "$GUILD_BANNER_EDIT", "edit", 30, 48).Named("edit-banner").At(100, 430, 380, 84));
         var create = Pieces.CostButton(ui, "amber").Named("create").At(60, 590, 460, 132);
-        var save = ui.Button("amber", "$BTN_SAVE", "check", 38, 58).Named("save").At(60, 600, 460, 108);
+        var save = ui.Button("amber", "$GUILD_SAVE", "check", 38, 58).Named("save").At(60, 600, 460, 108);
         var right = ui.Panel(580, 760, children: [banner, sew, create, save]);
         var row = ui.Row(50, left, right).Filling(10, 20, 10, 0);
         row.Part<HorizontalLayoutGroup>().Alignment = TextAlignment.Upper;
