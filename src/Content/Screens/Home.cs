@@ -24,10 +24,10 @@ static class Home
         below.Part<HorizontalLayoutGroup>().Alignment = TextAlignment.Right;
         var (left, harvesters) = (ui.Amount("", 28, TextAlignment.Left).At(72, 7, 136, 38), ui.Group().Named("harvesters"));
         var shield = ui.Tray(214, 52, ui.Icon("protection", 58).At(2, -4), left).Named("shield");
-        var purse = Pieces.Purse(ui);
+        var (purse, vaults) = (Pieces.Purse(ui), Vaults.Tray(ui));
         return ui.Group(FortressPieces.Selection(ui), harvesters,
             profile.At(Hang.TL, 24, 20, 424, 116), settings.At(Hang.TR, 1824, 20),
-            purse.At(Hang.TR, 510, 28, 1260, 56), shield.At(Hang.TL, 24, 152),
+            purse.At(Hang.TR, 510, 28, 1260, 56), shield.At(Hang.TL, 24, 152), vaults.At(Hang.TR, 1760, 328),
             side.At(Hang.TL, 24, 236, 136, 640), below.At(Hang.BR, 880, 924, 600, 132), build.At(Hang.BL, 24, 940, 336, 116), raid.At(Hang.BR, 1512, 908, 384, 148)).With(new YourFortressScreen
         {
             groupedLayouts = [BeforeBattle.Grouped("FortressProgressionUI")],

@@ -49,9 +49,9 @@ static class Missions
     {
         var word = ui.Word("$DAILY_MISSIONS_BONUS", 28, TextAlignment.Right).At(Hang.TR, 1920 - 896, 20, 250, 44);
         var bar = ui.Bar("amber", 0, "0/0", 26).At(Hang.TR, 1920 - 626, 22, 544, 40);
-        var vault = ui.Icon("vault", 84).At(Hang.TR, 1920 - 88, 0);
+        var vault = ui.Icon("vault", 84).Named("bonus-vault").Touchable().With(new FluidButton()).At(Hang.TR, 1920 - 88, 0);
         var full = ui.Badge("1").At(56, -12).With(Beating());
-        return Ui.New("bonus").Add(word, bar, vault.Add(full.Hidden())).With(new BonusVault { fillProgress = Ui.FillOf(bar), textProgress = bar.Part<FluidText>(), full = full });
+        return Ui.New("bonus").Add(word, bar, vault.Add(full.Hidden())).With(new BonusVault { fillProgress = Ui.FillOf(bar), textProgress = bar.Part<FluidText>(), full = full, vaultButton = vault.Button });
     }
 
     static SceneObject Item(Ui ui)

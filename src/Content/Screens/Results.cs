@@ -103,7 +103,9 @@ static class Results
     static SceneObject Tile(Ui ui)
     {
         var (image, card, count) = (ui.Icon("gold", 84).At(60, 14), ui.Card(66, "room-guardroom").At(69, 8), ui.Word("", 36).At(0, 104, 204, 46));
-        return ui.Panel(204, 160, children: [image, card, count]).Centered()
-            .With(new RewardTile { image = image.Image, card = card.Part<CardPicture>(), count = count.Text });
+        var note = ui.Word("", 24).At(-10, 164, 224, 36);
+        note.Text.Color = "#FFB454";
+        return ui.Panel(204, 160, children: [image, card, count, note]).Centered()
+            .With(new RewardTile { image = image.Image, card = card.Part<CardPicture>(), count = count.Text, note = note.Text });
     }
 }

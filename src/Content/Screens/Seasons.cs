@@ -105,12 +105,12 @@ static class Seasons
         var reward = Reward(ui, 270, 130, brief: true);
         var change = ui.Icon("upgrade", 44);
         var (plain, own) = (ui.Entry(100, RowHigh).Filling(), ui.Entry(100, RowHigh, EntryLook.Own).Filling());
-        var prize = ui.Group(reward.Filling()).With(new LayoutElement { Preferred = new(270, 68) });
+        var prize = ui.Group(reward.Filling()).Named("prize").With(new FluidImage { Color = Color.Clear }, new FluidButton(), new LayoutElement { Preferred = new(270, 68) });
         var row = ui.Row(14, ui.Group(place, rank).With(new LayoutElement { Preferred = new(66, 68) }), face, names, wins, medals, prize, change).Filling(12, 0, 22, 0);
         return Ui.New("player").Sized(1190, RowHigh).Add(plain, own, row).With(new LayoutElement { Preferred = new(-1, RowHigh) }, new GivingWay { Least = Narrow, Pieces = [wins, prize] }, new LeaderboardItem
         {
             rank = rank.Text, place = place.Image, avatar = face.Find("picture")!.Image, playerName = name.Text, guildName = guild.Text, wins = wins.Text, medals = medals.Text,
-            own = own, reward = reward.Part<SeasonRewardItem>(), change = change.Image,
+            own = own, reward = reward.Part<SeasonRewardItem>(), rewardButton = prize.Button, change = change.Image,
         });
     }
 

@@ -18,8 +18,7 @@ public static class RewardLooks
     /// <summary>None for cards, which show themselves.</summary>
     public static string? IconOf(RewardType type) => Icons.GetValueOrDefault(type);
 
-    public static Sprite? VaultOf(int tier) =>
-        Sprites.Find("vaults/" + (VaultSimDataFacade.Instance is var vaults && vaults.GetIndex(tier) is >= 0 and var row ? vaults.ImageName(row) : "wooden-closed"));
+    public static Sprite? VaultOf(int tier) => VaultLooks.PictureOf(tier);
 
     public static Sprite? PictureOf(Reward reward) =>
         IsVault(reward) ? VaultOf(reward.TypeId)

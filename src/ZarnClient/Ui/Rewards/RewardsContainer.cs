@@ -18,7 +18,8 @@ public sealed class RewardsContainer : Component
 
     readonly List<SceneObject> tiles = [];
 
-    public void DisplayRewards(IReadOnlyCollection<Reward> rewards)
+    /// <param name="ofBattle">Then limits of the day and full stores are told as well.</param>
+    public void DisplayRewards(IReadOnlyCollection<Reward> rewards, bool ofBattle = true)
     {
         Clear();
         var won = rewards.FirstOrDefault(RewardLooks.IsVault);
@@ -26,14 +27,15 @@ public sealed class RewardsContainer : Component
         if (won is not null) vault.Sprite = RewardLooks.VaultOf(won.TypeId);
 
         Reward[] shown = [.. rewards.Where(reward => RewardLooks.IconOf((RewardType)reward.Type) is not null || reward.Type == (int)RewardType.Card)
-            .GroupBy(reward => (reward.Type, reward.TypeId), (kind, all) => new Reward { Type = kind.Type, TypeId = kind.TypeId, Count = all.Sum(one => one.Count) })];
-        var size = Math.Min(1, MostAtFullSize / shown.Length);
+            .GroupBy(reward => (reward.Type, reward.TypeId), (kind, all) => new Reward { Type = kind.Type, TypeId = kind.TypeId, Count = all.Sum(one => one.Count) })
+            .Where(reward => IsShown(reward, ofBattle))];
+        var size = Math.Min(1, MostAtFullSize / Math.Max(1, shown.Length));
         for (var i = 0; i < shown.Length; i++)
         {
             var tile = Templates.Copy(tileTemplate, Transform);
             tile.RectTransform.AnchoredPosition += new System.Numerics.Vector2((i - (shown.Length - 1) / 2f) * Apart * size, 0);
             tile.Transform.LocalScale = new(size);
-            tile.Get<RewardTile>()!.Show(shown[i], RewardLooks.IconOf((RewardType)shown[i].Type));
+            tile.Get<RewardTile>()!.Show(shown[i], RewardLooks.IconOf((RewardType)shown[i].Type), ofBattle ? NoteOf(shown[i]) : "");
             tiles.Add(tile);
         }
     }
@@ -43,6 +45,38 @@ public sealed class RewardsContainer : Component
         foreach (var tile in tiles) Scene.Destroy(tile);
         tiles.Clear();
         vault.SceneObject.SetActive(false);
+    }
+
+    /// <summary>Nothing of what the player doesn't know yet, and nothing that came to nothing, unless there is a reason to tell.</summary>
+    static bool IsShown(Reward reward, bool ofBattle)
+    {
+        var player = LocalPlayer.LocalProfile;
+        return (RewardType)reward.Type switch
+        {
+            RewardType.PEP when !player.PEPUnlocked => false,
+            RewardType.Crystals when !player.CrystalsUnlocked => false,
+            _ => reward.Count != 0 || ofBattle && NoteOf(reward).Length > 0,
+        };
+    }
+
+    static string NoteOf(Reward reward)
+    {
+        var (player, currency) = (LocalPlayer.LocalProfile, (CurrencyType)reward.Type);
+        if (!CoreUtilities.RaidableCurrencies.Contains(currency)) return "";
+        if (CombatMetadataComponent.Instance is { IsCampaign: false } && player.DailyAccumulators is { } today)
+        {
+            var levels = PlayerLevelProgressionDataFacade.Instance;
+            var row = levels.GetIndex(player.Level, nameof(RewardsContainer));
+            var (won, most) = currency switch
+            {
+                CurrencyType.Gold => (today.RaidGold, levels.GetMaxBattleGoldPerDay(row)),
+                CurrencyType.Crystals => (today.RaidCrystals, levels.GetMaxBattleCrystalsPerDay(row)),
+                CurrencyType.PEP => (today.RaidPEP, levels.GetMaxBattlePEPPerDay(row)),
+                _ => (0, int.MaxValue),
+            };
+            if (won >= most) return "$DAILYLIMIT_RESULT";
+        }
+        return reward.Count == 0 && CoreUtilities.GetFreeCapacity(player, currency) == 0 ? "$HARVESTER_FULL" : "";
     }
 }
 
@@ -54,11 +88,15 @@ public sealed class RewardTile : Component
     public required CardPicture card;
     public required FluidText count;
 
+    /// <summary>Why there isn't more.</summary>
+    public required FluidText note;
+
     int amount;
     float counted;
 
-    public void Show(Reward reward, string? icon)
+    public void Show(Reward reward, string? icon, string why)
     {
+        note.Text = why;
         image.SceneObject.SetActive(icon is not null);
         card.SceneObject.SetActive(icon is null);
         if (icon is not null) image.Sprite = Sprites.Find("icons/" + icon);

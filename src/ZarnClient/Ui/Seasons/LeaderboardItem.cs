@@ -15,6 +15,11 @@ public sealed class LeaderboardItem : Component
     public required SceneObject own;
     public required SeasonRewardItem reward;
 
+    /// <summary>Tells all that the rank wins.</summary>
+    public required FluidButton rewardButton;
+
+    RankGroupRewardConfig? prize;
+
     /// <param name="prize">None for ranks that are paid like the one before.</param>
     /// <param name="direction">Up, down or neither.</param>
     public void SetData(LeaderboardEntry entry, bool isOwn, RankGroupRewardConfig? prize, int direction)
@@ -27,9 +32,17 @@ public sealed class LeaderboardItem : Component
         guildName.SceneObject.SetActive(guildName.Text.Length > 0);
         (wins.Text, medals.Text) = ($"{entry.AttackWins}", entry.Medals.ToString("N0", StringTableComponent.CultureInfo));
         own.SetActive(isOwn);
+        (this.prize, rewardButton.Interactable) = (prize, prize is not null);
         reward.SceneObject.SetActive(prize is not null);
         if (prize is not null) reward.SetData(prize);
         change.Enabled = direction != 0;
         change.Sprite = Sprites.Find(direction > 0 ? "icons/upgrade" : "icons/down");
     }
+
+    protected override void OnWake() => rewardButton.Clicked.Add(() =>
+    {
+        var query = GameMenu.Instance!.GetLayout<RewardQueryWidget>();
+        query.SetData(prize!);
+        query.ShowWindow(rewardButton.RectTransform);
+    });
 }

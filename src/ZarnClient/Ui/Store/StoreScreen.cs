@@ -34,6 +34,7 @@ public sealed class StoreScreen : FluidLayout
     protected override void OnShowBegin()
     {
         StoreRefreshed.AddListener(ShowGoods);
+        ProductPurchased.AddListener(StoreRewardsSequencer.ShowRewards);
         ManualStoreRefresh.AddListener(ShowGoods);
         purse.TurnOffAllCurrencyDisplay();
         foreach (var currency in (RewardType[])[RewardType.Gold, RewardType.Crystals, RewardType.Crowns]) purse.SetCurrencyVisibility(currency, true);
@@ -44,6 +45,7 @@ public sealed class StoreScreen : FluidLayout
     protected override void OnHideEnd()
     {
         ManualStoreRefresh.RemoveListener(ShowGoods);
+        ProductPurchased.RemoveListener(StoreRewardsSequencer.ShowRewards);
         StoreRefreshed.RemoveListener(ShowGoods);
     }
 

@@ -10,11 +10,16 @@ public sealed class BonusVault : Component
 {
     public enum BonusVaultTier { Mission, Goddess }
 
+    const int Tier = 12;
+
     public required FluidImage fillProgress;
     public required FluidText textProgress;
 
     /// <summary>Calls for attention once the vault is full.</summary>
     public required SceneObject full;
+
+    /// <summary>The vault's picture: opens it when it is full, else tells what will be inside.</summary>
+    public required FluidButton vaultButton;
 
     float lerpTime = 1, currentValue, newValue;
 
@@ -40,12 +45,27 @@ public sealed class BonusVault : Component
         (newValue, lerpTime) = (newValue + points, 0);
     }
 
+    protected override void OnEnable() => vaultButton.Clicked.Add(OnVaultClicked);
+    protected override void OnDisable() => vaultButton.Clicked.Remove(OnVaultClicked);
+
     protected override void OnUpdate()
     {
         if (lerpTime >= 1) return;
         lerpTime = Math.Min(1, lerpTime + GameTime.Delta);
         Show();
         if (lerpTime >= 1 && newValue >= PointsPerVault) DoSetup();
+    }
+
+    void OnVaultClicked()
+    {
+        if (GetVault() is { } vault)
+        {
+            VaultRewardsScreen.BeginOpenVault(vault, DoSetup);
+            return;
+        }
+        var query = GameMenu.Instance!.GetLayout<VaultQueryWidget>();
+        query.SetData(new Vault { Type = (int)VaultType.Bonus, Tier = Tier, PlayerLeagueLevel = Profile.LeagueLevel }, TimeSpan.Zero);
+        query.ShowWindow(vaultButton.RectTransform);
     }
 
     float Shown => float.Lerp(currentValue, newValue, lerpTime);

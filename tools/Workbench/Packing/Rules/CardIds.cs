@@ -45,6 +45,6 @@ sealed class CardIds : Dictionary<string, int>
 
     int Of(string slug) => TryGetValue(slug, out var id) ? id : throw new ContentException($"no card is called @{slug}");
 
-    /// <summary>Of so many cards, a third as many kinds.</summary>
-    public static int Spread(int cards) => (cards + 2) / 3;
+    /// <summary>Of so many cards, a third as many kinds, but no more than one likes to turn over.</summary>
+    public static int Spread(int cards) => Math.Min(4, (cards + 2) / 3);
 }

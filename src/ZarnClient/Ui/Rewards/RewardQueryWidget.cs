@@ -1,0 +1,45 @@
+using TolmCommon.Client;
+using ZarnCore;
+using ZarnCore.Backend.Model;
+using static ZarnClient.UI.DisplayReward.DisplayType;
+
+namespace ZarnClient.UI;
+
+/// <summary>Stands beside a row of a ranking and tells what these ranks win.</summary>
+public sealed class RewardQueryWidget : QueryWindow
+{
+    public required FluidText titleText;
+    public required FluidImage leagueIcon;
+
+    /// <summary>A currency, then cards from the common to the epic.</summary>
+    public required DisplayReward[] commonRewards;
+
+    /// <summary>Cards that only these ranks win.</summary>
+    public required DisplayReward[] uniqueRewards;
+
+    public void SetData(RankGroupRewardConfig prize)
+    {
+        var texts = StringTableComponent.Instance!;
+        titleText.Text = prize.LowRank == prize.HighRank
+            ? texts.LocalizeFormat("$TEXT_SEASON_SINGLE_REWARD_TITLE", prize.LowRank) : texts.LocalizeFormat("$TEXT_SEASON_MULTI_REWARD_TITLE", prize.LowRank, prize.HighRank);
+        var (tours, row) = (WeeklyTourDataFacade.Instance, WeeklyTourDataFacade.Instance.GetIndex(prize.Title));
+        leagueIcon.SceneObject.SetActive(row >= 0);
+        if (row >= 0) leagueIcon.Sprite = Engine.Graphics.Sprites.Find("icons/" + tours.GetImageName(row));
+
+        var (currency, amount) = prize.Gold == 0 && prize.PEP > 0 ? (Pep, prize.PEP) : prize.Stone > 0 ? (Stone, prize.Stone) : (Gold, prize.Gold);
+        (DisplayReward.DisplayType Type, int Count)[] common =
+            [(currency, amount), (RandomCardRarity0, prize.CommonCardCount), (RandomCardRarity1, prize.RareCardCount), (RandomCardRarity2, prize.EpicCardCount)];
+        for (var i = 0; i < common.Length; i++)
+        {
+            commonRewards[i].SceneObject.SetActive(common[i].Count > 0);
+            commonRewards[i].SetData(common[i].Type, common[i].Count, countBelow: true);
+        }
+        for (var i = 0; i < uniqueRewards.Length; i++)
+        {
+            var card = prize.UniqueCards.ElementAtOrDefault(i);
+            uniqueRewards[i].SceneObject.SetActive(card is not null);
+            if (card is not null) uniqueRewards[i].SetData(card.CardId, card.Count, countBelow: true, chance: 100);
+        }
+        uniqueRewards[0].Transform.Parent!.SceneObject.SetActive(prize.UniqueCards.Count > 0);
+    }
+}

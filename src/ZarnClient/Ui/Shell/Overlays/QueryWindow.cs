@@ -1,0 +1,69 @@
+using System.Numerics;
+using Engine;
+using TolmCommon.Client;
+
+namespace ZarnClient.UI;
+
+/// <summary>
+/// A window that stands beside a thing and tells more about it. Everything but that thing is darkened; a press on the dark closes the window,
+/// and so does whatever makes the thing go away.
+/// </summary>
+public abstract class QueryWindow : FluidLayout
+{
+    const float Gap = 36, Margin = 24;
+
+    public required RectTransform window, pointer;
+    public required FluidButton exitButton;
+
+    RectTransform? target;
+
+    public bool IsWindowShowing => TransitionState is ViewState.Showing or ViewState.Shown;
+
+    public void ShowWindow(RectTransform beside)
+    {
+        target = beside;
+        var menu = GameMenu.Instance!;
+        menu.GetGroup(GameMenuLayoutCollectionID.Misc).AddLayoutToGroup(this);
+        var highlighter = menu.OpenHighlighterWidget();
+        highlighter.Button.Clicked.Remove(HideWindow);
+        highlighter.Button.Clicked.Add(HideWindow);
+        Place();
+    }
+
+    public void HideWindow()
+    {
+        if (!IsWindowShowing) return;
+        var menu = GameMenu.Instance!;
+        menu.CloseHighlighterWidget().Button.Clicked.Remove(HideWindow);
+        menu.GetGroup(GameMenuLayoutCollectionID.Misc).RemoveLayoutFromGroup(this);
+        target = null;
+    }
+
+    protected override void InitViews() => exitButton.Clicked.Add(HideWindow);
+    protected override void DeinitViews() => exitButton.Clicked.Remove(HideWindow);
+
+    protected override bool OnBackButtonPressed()
+    {
+        HideWindow();
+        return true;
+    }
+
+    protected override void OnUpdate()
+    {
+        if (target is null) return;
+        if (target.SceneObject.ActiveInHierarchy) Place();
+        else HideWindow();
+    }
+
+    /// <summary>On the side where there is more room, as high as the thing, but always on the screen.</summary>
+    void Place()
+    {
+        var (thing, scale) = (target!.ScreenRect, window.LossyScale.X);
+        var (half, isRight) = (window.Size * scale / 2, thing.Center.X > Screen.Width / 2f);
+        var x = isRight ? thing.X - Gap * scale - half.X : thing.X + thing.Width + Gap * scale + half.X;
+        var lowest = half.Y + Margin * scale;
+        window.Position = new Vector3(x, Math.Clamp(thing.Center.Y, lowest, Math.Max(lowest, Screen.Height - lowest)), 0);
+        pointer.Position = new Vector3(x + (isRight ? half.X : -half.X), thing.Center.Y, 0);
+        GameMenu.Instance!.GetLayout<RectTransformHighlighterWidget>().HighlightRectTransform(target, 6, 4);
+    }
+}

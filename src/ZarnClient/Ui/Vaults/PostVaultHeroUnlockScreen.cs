@@ -1,0 +1,96 @@
+using Engine;
+using Engine.Animation;
+using Engine.Graphics;
+using Engine.Interface;
+using TolmCommon.Client;
+using ZarnClient.Audio;
+using ZarnCore;
+using ZarnCore.Backend.Model;
+
+namespace ZarnClient.UI;
+
+/// <summary>Heroes who have just joined introduce themselves, one after another, with what they can do.</summary>
+public sealed class PostVaultHeroUnlockScreen : GameScreen
+{
+    public const string Enter = "Enter";
+
+    public required Fluid3DObject champion;
+    public required FluidText championName, rarityText;
+    public required DisplayCard heroCard;
+    public required DisplayCard[] abilityCards;
+    public required FluidText[] abilityNames;
+    public required FluidButton closeScreenButton;
+
+    /// <summary>Everything that takes the colour of how rare the hero is.</summary>
+    public required Graphic[] tinted;
+
+    public required ParticleSystem vfx;
+
+    /// <summary>Plays <see cref="Enter"/> for each hero.</summary>
+    public required Animator animator;
+
+    public required ClipData fanfare;
+
+    int[] unlockedHeroes = [];
+    int currentHero;
+    Action? onComplete;
+
+    /// <param name="heroes">The ids of their cards.</param>
+    public void SetData(int[] heroes, Action? onCompleteAction) => (unlockedHeroes, currentHero, onComplete) = (heroes, 0, onCompleteAction);
+
+    protected override void InitViews() => closeScreenButton.Clicked.Add(ShowNext);
+    protected override void DeinitViews() => closeScreenButton.Clicked.Remove(ShowNext);
+
+    protected override void OnShowBegin()
+    {
+        base.OnShowBegin();
+        ShowHero();
+    }
+
+    protected override bool OnBackButtonPressed()
+    {
+        ShowNext();
+        return true;
+    }
+
+    void ShowNext()
+    {
+        if (++currentHero < unlockedHeroes.Length)
+        {
+            ShowHero();
+            return;
+        }
+        PopThisLayout();
+        onComplete?.Invoke();
+    }
+
+    void ShowHero()
+    {
+        var card = new Card { CardId = unlockedHeroes[currentHero], Level = 1 };
+        championName.Text = CardLooks.NameOf(card.CardId);
+        var color = CardLooks.ColorOf(card.Rarity);
+        (rarityText.Text, rarityText.Color) = ($"$RARITY_{card.Rarity.ToString().ToUpperInvariant()}", color);
+        foreach (var graphic in tinted) graphic.Color = color.WithAlpha(graphic.Color.A);
+        heroCard.SetData(card);
+        heroCard.ShowActionPoints = true;
+
+        List<Card> abilities = [];
+        CombatDependencyBuilder.AddAbilityCardsForHero(LocalPlayer.LocalProfile, card.TargetId, abilities, 1);
+        for (var i = 0; i < abilityCards.Length; i++)
+        {
+            abilityCards[i].SceneObject.SetActive(i < abilities.Count);
+            abilityNames[i].Text = i < abilities.Count ? CardLooks.NameOf(abilities[i].CardId) : "";
+            if (i >= abilities.Count) continue;
+            abilityCards[i].SetData(abilities[i]);
+            abilityCards[i].ShowActionPoints = true;
+        }
+
+        var heroes = CharacterRenderingDataFacade.Instance;
+        champion.SceneObject.SetActive(false);
+        champion.RenderTemplate = heroes.IndexFromID(card.TargetId) is >= 0 and var row ? Templates.Find(Models.At(heroes.GetModel(row), heroes.GetVisualUpgradeLevelFrom(row, 1))) : null;
+        champion.SceneObject.SetActive(true);
+        animator.Play(Enter);
+        vfx.Play();
+        AudioManager.Instance?.PlayUIAudio(fanfare);
+    }
+}

@@ -1,0 +1,185 @@
+using Engine;
+using Engine.Graphics;
+using TolmCommon.Client;
+using TolmCommon.Client.UI;
+using ZarnCore;
+using ZarnCore.Backend;
+using ZarnCore.Backend.Model;
+
+namespace ZarnClient.UI;
+
+/// <summary>
+/// Stands beside a vault and tells what is sure to be inside. A vault of the player's own can be unlocked there, by waiting or for crowns.
+/// Everything else is darkened; a press on the dark closes it.
+/// </summary>
+public sealed class VaultQueryWidget : QueryWindow
+{
+    const int CampaignVault = 13, CrownsIcon = 21;
+
+    public required FluidText title, description, timeRemainingValue;
+    public required FluidImage leagueBadge;
+    public required UpgradeButton crownsUnlockButton;
+    public required FluidButton unlockButton;
+    public required SceneObject timer, buttonsContainer, guaranteedLayout;
+
+    /// <summary>One for each rarity, from the common to the legendary.</summary>
+    public required SceneObject[] guaranteedCards;
+
+    /// <summary>Gold, crowns, cards.</summary>
+    public required DisplayReward[] commonRewards;
+
+    DisplayVault? currentVault;
+    int crownCostVal;
+
+    static PlayerProfile Profile => LocalPlayer.LocalProfile;
+    static IBackendCommunicator Backend => BackendManager.Instance!.Communicator!;
+
+    /// <summary>Of a place for vaults, with all that can be done there.</summary>
+    public void SetData(DisplayVault slot)
+    {
+        SetData(slot.Vault!, VaultLooks.CalcRemainingLockTime(slot.Vault!), hideButtons: false);
+        currentVault = slot;
+        ShowWays();
+    }
+
+    /// <summary>What somebody would win.</summary>
+    public void SetData(Vault vault, TimeSpan timeRemaining, bool hideButtons = true)
+    {
+        currentVault = null;
+        title.Text = VaultLooks.NameOf(vault);
+        var league = vault.Type == (int)VaultType.Guild ? Profile.LeagueLevel : vault.PlayerLeagueLevel;
+        leagueBadge.Sprite = LeaguesHelperComponent.GetLeagueBadge(league);
+        var rules = VaultRewardProgressionDataFacade.Instance;
+        var (gold, crowns) = rules.GetIndex(vault.Tier, league) is >= 0 and var row ? (rules.GetGold(row), rules.GetCrowns(row)) : (0, 0);
+        var cards = rules.GetGuaranteedCardCounts(vault.Tier, league);
+        ShowContents(gold, crowns, cards.Total, [cards.Commons, cards.Rares, cards.Epics, cards.Legendaries]);
+        ShowTime(timeRemaining);
+        buttonsContainer.SetActive(!hideButtons);
+        description.SceneObject.SetActive(!hideButtons);
+    }
+
+    /// <summary>What a chapter's stars will bring.</summary>
+    public void SetData(IReadOnlyList<CampaignRewardsSharedDataFacade.PredeterminedReward> predetermined, IReadOnlyList<CampaignRewardsSharedDataFacade.RandomCardReward> randomizedCards)
+    {
+        SetData(new Vault { Tier = CampaignVault }, TimeSpan.Zero);
+        leagueBadge.Sprite = VaultLooks.PictureOf(CampaignVault);
+        int[] cards = [.. Enumerable.Range((int)CardRarity.Common, 4).Select(rarity => randomizedCards.Where(reward => (int)reward.rarity == rarity).Sum(reward => reward.count))];
+        ShowContents(Sum(RewardType.Gold), Sum(RewardType.Crowns), cards.Sum(), cards);
+        if (predetermined.LastOrDefault(reward => reward.type == RewardType.Card) is not { } sure) return;
+        commonRewards[2].SceneObject.SetActive(true);
+        commonRewards[2].SetData(sure.typeId, sure.count, countBelow: true, chance: 100);
+
+        int Sum(RewardType type) => predetermined.Where(reward => reward.type == type).Sum(reward => reward.count);
+    }
+
+    public void SetFreeVault() => SetData(new Vault { Type = (int)VaultType.Free, Tier = 1, State = (int)VaultState.Locked, PlayerLeagueLevel = Profile.LeagueLevel }, TimeSpan.Zero);
+
+    protected override void InitViews()
+    {
+        base.InitViews();
+        unlockButton.Clicked.Add(StartUnlockingVault);
+        crownsUnlockButton.Clicked.Add(OnCrownsUnlockButtonClicked);
+        VaultsRefreshed.AddListener(OnVaultsRefreshed);
+        (crownsUnlockButton.SpriteNumber, crownsUnlockButton.Title) = (CrownsIcon, "$VAULT_TEXT_OPEN_NOW");
+    }
+
+    protected override void DeinitViews()
+    {
+        VaultsRefreshed.RemoveListener(OnVaultsRefreshed);
+        crownsUnlockButton.Clicked.Remove(OnCrownsUnlockButtonClicked);
+        unlockButton.Clicked.Remove(StartUnlockingVault);
+        base.DeinitViews();
+    }
+
+    protected override void OnHideEnd() => currentVault = null;
+
+    protected override void OnUpdate()
+    {
+        base.OnUpdate();
+        if (currentVault?.Vault is not { State: (int)VaultState.Unlocking } vault) return;
+        ShowTime(VaultLooks.CalcRemainingLockTime(vault));
+        ShowWays();
+    }
+
+    /// <summary>The vault may have come to its end, or be another one's place by now.</summary>
+    void OnVaultsRefreshed()
+    {
+        if (currentVault is not { } slot) return;
+        if (slot.Vault is null) HideWindow();
+        else SetData(slot);
+    }
+
+    void ShowContents(int gold, int crowns, int cards, int[] byRarity)
+    {
+        Show(commonRewards[0], DisplayReward.DisplayType.Gold, gold);
+        Show(commonRewards[1], DisplayReward.DisplayType.Crowns, crowns);
+        Show(commonRewards[2], DisplayReward.DisplayType.RandomCards, cards);
+        guaranteedLayout.SetActive(byRarity[1..].Any(count => count > 0));
+        for (var i = 0; i < guaranteedCards.Length; i++)
+        {
+            guaranteedCards[i].SetActive(byRarity[i] > 0);
+            guaranteedCards[i].Text.Text = StringTableComponent.Instance!.LocalizeFormat("$TEXT_COUNT", byRarity[i]);
+        }
+
+        static void Show(DisplayReward reward, DisplayReward.DisplayType type, int count)
+        {
+            reward.SceneObject.SetActive(count > 0);
+            reward.SetData(type, count, countBelow: true);
+        }
+    }
+
+    void ShowTime(TimeSpan left)
+    {
+        timer.SetActive(left >= TimeSpan.FromSeconds(1));
+        timeRemainingValue.Text = Utility.FormatTimerText(left, true);
+        var seconds = (int)Math.Max(0, left.TotalSeconds);
+        var price = seconds == 0 ? 0 : VaultEarlyUnlockProgressionDataFacade.Instance.GetCrownCosts(seconds);
+        if (price == crownCostVal && crownsUnlockButton.goldCost.Text.Length > 0) return;
+        crownCostVal = price;
+        crownsUnlockButton.SetData(price, Profile.Crowns >= price, RewardType.Crowns);
+    }
+
+    /// <summary>Only one lock works at a time: while it does, others can only be opened for crowns.</summary>
+    void ShowWays()
+    {
+        var vault = currentVault!.Vault!;
+        var isRaid = vault.Type == (int)VaultType.Raid;
+        var canStart = vault.State == (int)VaultState.Locked && !VaultLooks.HasUnlockingRaidVault();
+        unlockButton.SceneObject.SetActive(canStart);
+        crownsUnlockButton.Showing = isRaid || VaultLooks.IsReady(vault);
+        var words = (VaultState)vault.State switch
+        {
+            VaultState.Unlocking when !isRaid => "$VAULT_DESC_UNLOCKING",
+            VaultState.Unlocking => crownCostVal > 0 ? "$VAULT_DESC_SPEED_UP" : "$VAULT_DESC_SPEED_UP_FREE",
+            VaultState.Locked => canStart ? "$VAULT_DESC_UNLOCK_OR_SPEED_UP" : "$VAULT_DESC_OTHER_UNLOCKING",
+            _ => "$VAULT_STATE_UNLOCKED",
+        };
+        description.Text = StringTableComponent.Instance!.LocalizeFormat(words, crownCostVal);
+    }
+
+    void StartUnlockingVault() => Ask(Backend.StartUnlockingVault, HideWindow);
+
+    void OnCrownsUnlockButtonClicked()
+    {
+        if (VaultLooks.IsReady(currentVault!.Vault!)) Open();
+        else Ask(Backend.EarlyUnlockVault, Open);
+    }
+
+    void Open()
+    {
+        var slot = currentVault!;
+        HideWindow();
+        slot.OpenVault();
+    }
+
+    /// <summary>What goes wrong is told by the backend's own error dialog.</summary>
+    void Ask(Action<string, Action<BackendResponse.BasicResponse>> request, Action done)
+    {
+        BlockInputCountIncWithMessage.SendMessage("$DLG_WAIT_MSG_SERVER_CALL", InputBlocker.DefaultMessageDelay);
+        request(currentVault!.Vault!.Id, answer =>
+        {
+            BlockInputCountDecWithMessage.SendMessage();
+            if (!answer.BaseResponse.HasErrors) done();
+        });
+    }
+}

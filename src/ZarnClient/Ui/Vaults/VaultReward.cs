@@ -1,0 +1,142 @@
+using System.Numerics;
+using Engine;
+using Engine.Animation;
+using Engine.Graphics;
+using TolmCommon.Client;
+using ZarnClient.Audio;
+using ZarnCore;
+using ZarnCore.Backend.Model;
+using ZarnCore.Seasons;
+
+namespace ZarnClient.UI;
+
+/// <summary>Something out of a vault. It flies up with its back to the player, turns over, and tells what it is.</summary>
+public sealed class VaultReward : Component
+{
+    /// <summary>What it is doing; the animator has a state for each.</summary>
+    public enum AnimationState { Reveal, Dismiss, Present, Shake, Juiced, Unjuiced }
+
+    /// <summary>In place of <see cref="AnimationState.Reveal"/> for what is rare: it takes its time.</summary>
+    public const string SlowReveal = "SlowReveal";
+
+    static readonly Dictionary<RewardType, string> Names = new()
+    {
+        [RewardType.Crowns] = "$VAULT_REWARD_CROWNS", [RewardType.Gold] = "$VAULT_REWARD_GOLD", [RewardType.Stone] = "$VAULT_REWARD_STONE",
+        [RewardType.PEP] = "$VAULT_REWARD_PEP", [RewardType.Crystals] = "$TEXT_RESOURCE_CRYSTALS",
+    };
+
+    public required CardPicture card;
+
+    /// <summary>In place of a card, for what isn't one.</summary>
+    public required FluidImage thing;
+
+    public required FluidText nameText, rarityText, countText, countBelow, juicedCountText;
+    public required SceneObject newIndicator, topScoreBonusText;
+    public required FluidImage glow;
+    public required ParticleSystem sparks;
+    public required Animator animator;
+    public required ClipData[] cardClipData;
+    public required ClipData moneyClipData, juicedClipData;
+
+    readonly Vector3Tween offsetTweener = new();
+    int soundCardIndex;
+
+    public Reward Reward { get; private set; } = null!;
+
+    /// <summary>Cards that the player bought on top.</summary>
+    public int JuicedCount { get; set; }
+
+    public bool IsCard => Reward.Type is (int)RewardType.Card or (int)RewardType.PlayBoost;
+
+    public AnimationState State
+    {
+        get;
+        set
+        {
+            field = value;
+            animator.Play(StateName);
+        }
+    }
+
+    /// <summary>Set, the movement is at its end at once.</summary>
+    public bool AnimationFinished
+    {
+        get => animator.IsIn(StateName) && animator.NormalizedTime() >= 1;
+        set => animator.Play(StateName, 0, value ? 1 : 0);
+    }
+
+    string StateName => State == AnimationState.Reveal && IsPrecious ? SlowReveal : State.ToString();
+    bool IsPrecious { get; set; }
+
+    /// <param name="soundIndex">Cards sound one after another, and begin anew after the last.</param>
+    public void SetData(Reward reward, Vault vault, int soundIndex)
+    {
+        (Reward, JuicedCount, soundCardIndex) = (reward, 0, soundIndex % cardClipData.Length);
+        offsetTweener.Stop();
+        (RectTransform.AnchoredPosition, Transform.LocalScale, Transform.LocalEulerAngles) = (new(0, VaultRewardsScreen.RevealHeight), Vector3.One, default);
+        var isCard = reward.Type == (int)RewardType.Card;
+        var row = isCard ? CardSimDataFacade.Instance.GetIndex(reward.TypeId) : -1;
+        var rarity = row >= 0 ? CardSimDataFacade.Instance.GetRarity(row) : CardRarity.Common;
+        IsPrecious = rarity >= CardRarity.Epic;
+        card.SceneObject.SetActive(isCard);
+        thing.Transform.Parent!.SceneObject.SetActive(!isCard);
+        card.Show(reward.TypeId);
+        glow.Color = isCard ? CardLooks.ColorOf(rarity) : "#FFB454";
+        (rarityText.Text, rarityText.Color) = (isCard ? $"$RARITY_{rarity.ToString().ToUpperInvariant()}" : "", CardLooks.ColorOf(rarity));
+        (thing.Sprite, nameText.Text) = isCard ? (null, CardLooks.NameOf(reward.TypeId)) : LookOf(reward);
+        countText.Text = countBelow.Text = reward.Type == (int)RewardType.Gold ? reward.Count.ToString("N0", StringTableComponent.CultureInfo) : Times(reward.Count);
+        juicedCountText.Text = "";
+        newIndicator.SetActive(isCard && LocalPlayer.LocalProfile.GetPlayerCard(reward.TypeId) is not { Level: > 0 });
+        topScoreBonusText.SetActive(isCard && IsTopScoreBonus(reward, vault));
+        State = AnimationState.Reveal;
+    }
+
+    /// <summary>Goes to a place of its own, from the middle of the screen.</summary>
+    public void SetOffset(Vector2 offset, float scale, float seconds) =>
+        offsetTweener.Start(new(RectTransform.AnchoredPosition, Transform.LocalScale.X), new(offset, scale), seconds, Easings.CubicOut);
+
+    /// <summary>Called when the card shows its face.</summary>
+    public void PlayRevealClip()
+    {
+        sparks.Play();
+        AudioManager.Instance?.PlayUIAudio(Reward.Type == (int)RewardType.Card ? cardClipData[soundCardIndex] : moneyClipData);
+    }
+
+    /// <summary>Called when the cards bought on top have come.</summary>
+    public void UpdateBaseCountWithJuicingCount()
+    {
+        countBelow.Text = Times(Reward.Count + JuicedCount);
+        juicedCountText.Text = $"+{JuicedCount}";
+        sparks.Play();
+        AudioManager.Instance?.PlayUIAudio(juicedClipData);
+    }
+
+    protected override void OnUpdate()
+    {
+        if (!offsetTweener.IsRunning) return;
+        offsetTweener.Advance(GameTime.RealDelta);
+        var at = offsetTweener.Value;
+        (RectTransform.AnchoredPosition, Transform.LocalScale) = (new(at.X, at.Y), new(at.Z));
+    }
+
+    static string Times(int count) => StringTableComponent.Instance!.LocalizeFormat("$TEXT_COUNT", count);
+
+    static (Sprite? Picture, string Name) LookOf(Reward reward)
+    {
+        var (boosts, avatars) = (PlayBoostsDataFacade.Instance, AvatarDataFacade.Instance);
+        return (RewardType)reward.Type switch
+        {
+            RewardType.PlayBoost when boosts.GetIndex(reward.TypeId) is >= 0 and var boost => (RewardLooks.PictureOf(reward), boosts.GetDisplayNameStringToken(boost)),
+            RewardType.Avatar when avatars.GetIndex(reward.TypeId) is >= 0 and var avatar => (CardLooks.Avatar(avatars.GetTextureName(avatar)), avatars.GetDisplayName(avatar)),
+            var type => (RewardLooks.PictureOf(reward), Names.GetValueOrDefault(type, "")),
+        };
+    }
+
+    /// <summary>Cards that only the best of a season get.</summary>
+    static bool IsTopScoreBonus(Reward reward, Vault vault)
+    {
+        if (vault.Type != (int)VaultType.League || vault.AdditionalData is not { } won || SeasonDataComponent.Instance?.GetSeasonFromId(won.SeasonId) is not { } season) return false;
+        var prize = season.PrizeData.Find(group => group.Title == won.Title && group.LowRank <= won.Rank && won.Rank <= group.HighRank);
+        return prize?.UniqueCards?.Exists(card => card.CardId == reward.TypeId) == true;
+    }
+}

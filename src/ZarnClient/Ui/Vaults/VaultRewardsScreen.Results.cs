@@ -1,0 +1,173 @@
+using System.Numerics;
+using Engine;
+using Engine.Animation;
+using Engine.Graphics;
+using TolmCommon.Client;
+using ZarnCore;
+using ZarnCore.Backend;
+using ZarnCore.Backend.Model;
+
+namespace ZarnClient.UI;
+
+/// <summary>All cards of the vault side by side: more of them for crystals, and their flight to the collection.</summary>
+public sealed partial class VaultRewardsScreen
+{
+    const int CrystalsIcon = 25;
+    const float InitialJuiceResultDelay = 0.8f, JuiceResultIntervalDelay = 0.35f, AnimateToOffsetTime = 0.35f;
+    const float FlyAwayDuration = 0.9f, FlyAwayTargetScale = 0.25f, FlyAwayDegreesRotation = -90, AttractFlyAwayOffset = 0.75f;
+
+    /// <summary>Above the middle of the screen.</summary>
+    public const float RevealHeight = 195;
+
+    /// <summary>The room that a card of full size takes, and what there is for all of them.</summary>
+    static readonly Vector2 Cell = new(326, 480), Room = new(120, 590);
+
+    const float CardsHeight = 40, LargestCard = 0.94f;
+
+    static readonly Dictionary<ErrorCode, string> Explained = new() { [ErrorCode.CannotAffordCost] = "$ERROR_MSG_CANNOT_AFFORD" };
+
+    public required SceneObject juicingOffer;
+    public required FluidButton skipButton;
+    public required FluidText skipButtonText;
+    public required UpgradeButton juiceItButton;
+    public required TopLevelCurrencyWidget topLevelCurrency;
+
+    readonly Queue<(VaultReward Card, int Extra)> juicedVaultRewards = [];
+    readonly FloatTween flyAwayTween = new();
+    readonly List<(VaultReward Card, Vector3 From, Vector3 Scale)> flying = [];
+    List<Reward> finalRewards = [];
+    CollectionsHUDWidget? collectionsWidget;
+    float delayTimer;
+    int juicingCost, juicedCards;
+
+    public bool CanJuice => state == State.ShowJuicingOption && juiceItButton.Interactable;
+
+    IEnumerable<VaultReward> Cards => vaultRewardPool.Allocated.Where(reward => reward.IsCard);
+
+    /// <summary>Where cards lie, about the middle of the room: in as many rows as leave them the largest.</summary>
+    public static (Vector2[] Places, float Scale) Arrange(int count, Vector2 room)
+    {
+        var (rows, scale) = (1, 0f);
+        for (var tried = 1; tried <= Math.Max(1, Math.Min(count, 4)); tried++)
+        {
+            var fits = Math.Min(room.X / (Cell.X * Across(tried)), room.Y / (Cell.Y * tried));
+            if (fits > scale) (rows, scale) = (tried, fits);
+        }
+        scale = Math.Min(scale, LargestCard);
+        var (places, across) = (new Vector2[count], Across(rows));
+        for (var i = 0; i < count; i++)
+        {
+            var (row, column) = (i / across, i % across);
+            var inRow = Math.Min(across, count - row * across);
+            places[i] = new Vector2(column - (inRow - 1) / 2f, (rows - 1) / 2f - row) * Cell * scale;
+        }
+        return (places, scale);
+
+        int Across(int rows) => Math.Max(1, (count + rows - 1) / rows);
+    }
+
+    void LayOutCards()
+    {
+        VaultReward[] cards = [.. Cards];
+        var (places, scale) = Arrange(cards.Length, new(RectTransform.Size.X - Room.X, Room.Y));
+        for (var i = 0; i < cards.Length; i++) cards[i].SetOffset(places[i] + new Vector2(0, CardsHeight), scale, AnimateToOffsetTime);
+    }
+
+    void OfferJuicing()
+    {
+        state = State.ShowJuicingOption;
+        worldVault.Hide();
+        LayOutCards();
+        foreach (var card in Cards) card.State = VaultReward.AnimationState.Present;
+        juiceItButton.Title = StringTableComponent.Instance!.LocalizeFormat("$VAULT_JUICE_COUNT", juicedCards);
+        juiceItButton.SetData(juicingCost, Profile.Crystals >= juicingCost, RewardType.Crystals);
+        var purse = topLevelCurrency.CurrencyResources;
+        purse.TurnOffAllCurrencyDisplay();
+        purse.SetCurrencyVisibility(RewardType.Crystals, true);
+        ShowOffer(true);
+    }
+
+    void ShowOffer(bool on)
+    {
+        juicingOffer.SetActive(on);
+        vaultName.SceneObject.SetActive(!on);
+    }
+
+    void OnSkipButtonClicked()
+    {
+        ShowOffer(false);
+        CompleteOpen(juiced: false, FlyAway, Exit);
+    }
+
+    void OnJuiceItButtonClicked()
+    {
+        ShowOffer(false);
+        foreach (var card in Cards) card.State = VaultReward.AnimationState.Shake;
+        CompleteOpen(juiced: true, BeginJuiced, OfferJuicing);
+    }
+
+    void BeginJuiced()
+    {
+        (state, delayTimer) = (State.RevealJuicedRewards, JuiceResultIntervalDelay - InitialJuiceResultDelay);
+        juicedVaultRewards.Clear();
+        foreach (var final in finalRewards.Where(reward => reward.Type == (int)RewardType.Card))
+            if (Cards.FirstOrDefault(card => card.Reward.Type == final.Type && card.Reward.TypeId == final.TypeId) is { } card && final.Count > card.Reward.Count)
+                juicedVaultRewards.Enqueue((card, final.Count - card.Reward.Count));
+    }
+
+    void RevealJuiced()
+    {
+        delayTimer += GameTime.RealDelta;
+        while (delayTimer > JuiceResultIntervalDelay && juicedVaultRewards.TryDequeue(out var next))
+        {
+            delayTimer -= JuiceResultIntervalDelay;
+            next.Card.JuicedCount = next.Extra;
+            next.Card.State = VaultReward.AnimationState.Juiced;
+        }
+        if (juicedVaultRewards.Count == 0 && Cards.All(card => card.State != VaultReward.AnimationState.Juiced || card.AnimationFinished)) ShowFinalResults();
+    }
+
+    void HurryJuiced() => delayTimer = JuiceResultIntervalDelay * (juicedVaultRewards.Count + 1);
+
+    void ShowFinalResults()
+    {
+        state = State.ShowFinalResults;
+        LayOutCards();
+        foreach (var card in Cards)
+            if (card.State != VaultReward.AnimationState.Juiced) card.State = card.State == VaultReward.AnimationState.Shake ? VaultReward.AnimationState.Unjuiced : VaultReward.AnimationState.Present;
+        nextButton.SetText("$BTN_CONTINUE");
+        nextButton.SceneObject.SetActive(true);
+    }
+
+    void FlyAway()
+    {
+        state = State.FinalResultsFlyAway;
+        nextButton.SceneObject.SetActive(false);
+        collectionsWidget = GameMenu.Instance!.GetLayout<CollectionsHUDWidget>();
+        Screens.PushLayout(collectionsWidget, callHide: false);
+        collectionsWidget.DisableInput();
+        flyAwayTween.Start(0, 1, FlyAwayDuration, Easings.QuadraticInOut);
+        flying.Clear();
+        flying.AddRange(Cards.Select(card => (card, card.Transform.Position, card.Transform.LocalScale)));
+    }
+
+    void Fly()
+    {
+        flyAwayTween.Advance(GameTime.RealDelta);
+        var (share, target) = (flyAwayTween.Value, collectionsWidget!.button.Transform.Position);
+        foreach (var (card, from, scale) in flying)
+        {
+            card.Transform.Position = EvalParabola(from, target, share, Screen.Height * 0.2f);
+            card.Transform.LocalScale = Vector3.Lerp(scale, scale * FlyAwayTargetScale, share);
+            card.Transform.LocalEulerAngles = new(0, 0, FlyAwayDegreesRotation * share);
+        }
+        if (share >= AttractFlyAwayOffset && collectionsWidget.AttractElapsed == 0 && flyAwayTween.IsRunning) collectionsWidget.TriggerAttractAnimation();
+        if (flyAwayTween.IsRunning || collectionsWidget.AttractElapsed is > 0 and < 0.95f) return;
+        collectionsWidget.PopThisLayout();
+        Exit();
+    }
+
+    /// <summary>From one place to the other in an arc that bows upwards.</summary>
+    public static Vector3 EvalParabola(Vector3 start, Vector3 end, float share, float height) =>
+        Vector3.Lerp(start, end, share) + new Vector3(0, height * (1 - (2 * share - 1) * (2 * share - 1)), 0);
+}

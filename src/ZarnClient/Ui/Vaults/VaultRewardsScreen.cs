@@ -1,0 +1,223 @@
+using Engine;
+using TolmCommon.Client;
+using TolmCommon.Core;
+using ZarnCore;
+using ZarnCore.Backend;
+using ZarnCore.Backend.Model;
+
+namespace ZarnClient.UI;
+
+/// <summary>
+/// A vault is opened: a press at a time brings out what it holds. If there are cards among it, crystals buy more of them. In the end the
+/// cards fly to the others, and new heroes introduce themselves.
+/// </summary>
+public sealed partial class VaultRewardsScreen : GameScreen
+{
+    public enum State { Invalid = -1, StartOpen, RevealRewards, ShowJuicingOption, CompleteOpen, RevealJuicedRewards, ShowFinalResults, FinalResultsFlyAway, Exiting }
+
+    public required WorldVault worldVault;
+    public required FluidText vaultName;
+    public required RewardCounter rewardCounter;
+    public required FluidViewPool<VaultReward> vaultRewardPool;
+    public required SceneObject rewardsContainer;
+
+    /// <summary>Covers the whole screen: a press anywhere goes on.</summary>
+    public required FluidButton anywhere;
+
+    public required FluidButton nextButton;
+
+    readonly List<int> newHeroes = [];
+    List<Reward>? rewards;
+    VaultReward? currentVaultReward;
+    Vault vault = null!;
+    Action? onComplete;
+    State state = State.Invalid;
+    int rewardIndex, soundCardIndex;
+
+    static PlayerProfile Profile => LocalPlayer.LocalProfile;
+    static IBackendCommunicator Backend => BackendManager.Instance!.Communicator!;
+    static FluidLayoutStack Screens => GameMenu.Instance!.GetStack(GameMenuLayoutCollectionID.Screen);
+
+    /// <param name="onComplete">Called when the player has seen everything.</param>
+    /// <returns>False while another one is being opened.</returns>
+    public static bool BeginOpenVault(Vault vault, Action? onComplete = null)
+    {
+        var screen = GameMenu.Instance!.GetLayout<VaultRewardsScreen>();
+        if (Screens.IsLayoutOnStack(screen)) return false;
+        (screen.vault, screen.onComplete, screen.state) = (vault, onComplete, State.Invalid);
+        Screens.PushLayout(screen);
+        return true;
+    }
+
+    protected override void InitViews()
+    {
+        anywhere.Clicked.Add(OnStateClicked);
+        nextButton.Clicked.Add(OnStateClicked);
+        skipButton.Clicked.Add(OnSkipButtonClicked);
+        juiceItButton.Clicked.Add(OnJuiceItButtonClicked);
+        (juiceItButton.SpriteNumber, skipButtonText.Text) = (CrystalsIcon, "$BTN_JUICE_VAULT_SKIP");
+    }
+
+    protected override void DeinitViews()
+    {
+        juiceItButton.Clicked.Remove(OnJuiceItButtonClicked);
+        skipButton.Clicked.Remove(OnSkipButtonClicked);
+        nextButton.Clicked.Remove(OnStateClicked);
+        anywhere.Clicked.Remove(OnStateClicked);
+    }
+
+    protected override void OnShowBegin()
+    {
+        base.OnShowBegin();
+        if (state == State.Invalid) StartOpen();
+    }
+
+    protected override bool OnBackButtonPressed()
+    {
+        if (state == State.ShowFinalResults) FlyAway();
+        return true;
+    }
+
+    protected override void OnUpdate()
+    {
+        switch (state)
+        {
+            case State.StartOpen when rewards is not null && worldVault.Open:
+                state = State.RevealRewards;
+                nextButton.SceneObject.SetActive(true);
+                ShowNextReward();
+                break;
+            case State.RevealJuicedRewards:
+                RevealJuiced();
+                break;
+            case State.FinalResultsFlyAway:
+                Fly();
+                break;
+        }
+    }
+
+    void StartOpen()
+    {
+        (state, rewards, currentVaultReward, rewardIndex) = (State.StartOpen, null, null, -1);
+        newHeroes.Clear();
+        vaultRewardPool.ReleaseAll();
+        vaultName.Text = VaultLooks.NameOf(vault);
+        nextButton.SceneObject.SetActive(false);
+        nextButton.SetText("$BTN_VAULT_NEXT");
+        rewardCounter.Show(0, 0);
+        ShowOffer(false);
+        worldVault.Show(vault.Tier);
+        BlockInputCountInc.SendMessage();
+        Backend.StartOpenVault(vault.Id, answer =>
+        {
+            BlockInputCountDec.SendMessage();
+            if (answer.BaseResponse.HasErrors) return;
+            rewards = answer.Rewards;
+            worldVault.Open = true;
+        });
+    }
+
+    void OnStateClicked()
+    {
+        switch (state)
+        {
+            case State.RevealRewards when currentVaultReward is { AnimationFinished: false } moving:
+                moving.AnimationFinished = true;
+                break;
+            case State.RevealRewards when !ShowNextReward():
+                OnAllRevealed();
+                break;
+            case State.RevealJuicedRewards:
+                HurryJuiced();
+                break;
+            case State.ShowFinalResults:
+                FlyAway();
+                break;
+        }
+    }
+
+    bool ShowNextReward()
+    {
+        currentVaultReward?.State = VaultReward.AnimationState.Dismiss;
+        currentVaultReward = null;
+        if (++rewardIndex >= rewards!.Count) return false;
+        worldVault.TriggerSpitOut();
+        var reward = rewards[rewardIndex];
+        if (reward.Type == (int)RewardType.Card) soundCardIndex++;
+        currentVaultReward = vaultRewardPool.Acquire(rewardsContainer.Transform);
+        currentVaultReward.SetData(reward, vault, soundCardIndex);
+        rewardCounter.Show(rewardIndex + 1, rewards.Count);
+        return true;
+    }
+
+    void OnAllRevealed()
+    {
+        nextButton.SceneObject.SetActive(false);
+        rewardCounter.Show(0, 0);
+        var rules = VaultRewardProgressionDataFacade.Instance;
+        var offer = rules.GetIndex(vault.Tier, vault.PlayerLeagueLevel);
+        if (!rewards!.Exists(reward => reward.Type == (int)RewardType.Card)) CompleteOpen(juiced: false, Exit, Exit);
+        else if (offer >= 0 && Profile.Level >= UnlocksTuningFacade.Instance.GetIntValue("hideJuicingBelowLevel"))
+        {
+            (juicingCost, juicedCards) = (rules.GetJuiceCost(offer), rules.GetJuicedAdditionalCards(offer));
+            OfferJuicing();
+        }
+        else
+        {
+            worldVault.Hide();
+            CompleteOpen(juiced: false, ShowFinalResults, Exit);
+        }
+    }
+
+    /// <summary>Now the player gets it.</summary>
+    void CompleteOpen(bool juiced, Action then, Action otherwise)
+    {
+        state = State.CompleteOpen;
+        BlockInputCountInc.SendMessage();
+        Backend.CompleteOpenVault(vault.Id, juiced, Profile.CalculateExpectedCosts(RewardType.Crystals, juiced ? juicingCost : 0), answer =>
+        {
+            BlockInputCountDec.SendMessage();
+            if (answer.BaseResponse is { HasErrors: true } failure)
+            {
+                failure.ErrorsHandled = BackendManager.Instance!.ErrorHandler!.TryShowError(failure.ErrorContainer.ErrorCode, Explained, otherwise);
+                return;
+            }
+            finalRewards = answer.Rewards;
+            foreach (var reward in answer.Rewards) Welcome(reward);
+            CompleteRaidParties();
+            then();
+        });
+    }
+
+    /// <summary>Everybody hears of a card that the player never had before.</summary>
+    void Welcome(Reward reward)
+    {
+        if (reward.Type != (int)RewardType.Card || Profile.GetPlayerCard(reward.TypeId) is not { Level: <= 1 } card || card.Count != reward.Count) return;
+        CardUnlocked.SendMessage(card);
+        if (StoreRewardsSequencer.ShowInHeroUnlockScreen(card, reward)) newHeroes.Add(card.CardId);
+    }
+
+    static void CompleteRaidParties()
+    {
+        if (!RaidDeckConfigComponent.HasPartialRaidParties || !GameComponentFactory.Instance.TryGetComponent<RaidDeckConfigComponent>(out var decks)) return;
+        decks.AutoFillPartialRaidParties(pvePartyOverride: false);
+        if (!decks.AutoFillTriggered) return;
+        for (var i = 0; i < Profile.RaidParties.Count; i++) DeckEdited.SendMessage(i, null, decks.CardSelectedForEdit);
+        decks.AutoFillTriggered = false;
+    }
+
+    void Exit()
+    {
+        state = State.Exiting;
+        vaultRewardPool.ReleaseAll();
+        if (newHeroes.Count > 0)
+        {
+            var heroes = GameMenu.Instance!.GetLayout<PostVaultHeroUnlockScreen>();
+            heroes.SetData([.. newHeroes], onComplete);
+            Screens.PopOneAndPushLayout(heroes);
+            return;
+        }
+        PopThisLayout();
+        onComplete?.Invoke();
+    }
+}

@@ -1,0 +1,81 @@
+using Engine;
+using TolmCommon.Client;
+using TolmCommon.Core;
+using ZarnCore;
+using ZarnCore.Backend;
+using ZarnCore.Backend.Model;
+using ZarnCore.GameModes;
+
+namespace ZarnClient.UI;
+
+/// <summary>The vaults in the tray are shown as they are now.</summary>
+public sealed class VaultsRefreshed : StaticBaseEvent<VaultsRefreshed>;
+
+/// <summary>A place for each vault that can be won in raids. While all are free, the tray tells where vaults come from.</summary>
+public sealed class VaultTray : Component
+{
+    public required FluidViewPool<DisplayVault> displayVaultPool;
+    public required Transform vaultSlotsContainer;
+
+    public required SceneObject trayShine, tooltipWindow;
+    public required FluidButton tooltipButton, closeTooltipButton, pvpButton;
+
+    public bool Interactable
+    {
+        get;
+        set
+        {
+            field = value;
+            foreach (var slot in displayVaultPool.Allocated) slot.Interactable = value;
+        }
+    } = true;
+
+    public DisplayVault GetDisplayVaultSlot(int slot) => displayVaultPool.Allocated[slot];
+
+    public void RefreshVaults(PlayerProfile player)
+    {
+        var slots = displayVaultPool.Allocated;
+        for (var i = 0; i < slots.Count; i++)
+        {
+            var vault = player.Vaults.Find(vault => vault.Type == (int)VaultType.Raid && vault.Slot == i);
+            slots[i].SetData(vault, 1 - i / (float)Math.Max(1, slots.Count - 1));
+            if (vault is not null) slots[i].Interactable = Interactable;
+        }
+        var isEmpty = slots.All(slot => slot.Vault is null);
+        trayShine.SetActive(isEmpty && Interactable);
+        if (!isEmpty) tooltipWindow.SetActive(false);
+        VaultsRefreshed.SendMessage();
+    }
+
+    protected override void OnEnable()
+    {
+        EventManager.Instance.AddListener<PlayerProfileUpdated>(OnPlayerProfileUpdated);
+        tooltipButton.Clicked.Add(ToggleTooltipWindow);
+        closeTooltipButton.Clicked.Add(ToggleTooltipWindow);
+        pvpButton.Clicked.Add(OnPVPButtonClicked);
+        tooltipWindow.SetActive(false);
+        for (var i = 0; i < LocalPlayer.LocalProfile.VaultSlotCount; i++)
+            displayVaultPool.Acquire(vaultSlotsContainer, slot => slot.OnUnlockTimerComplete = () => RefreshVaults(LocalPlayer.LocalProfile)).SceneObject.Name = $"vault-{i + 1}";
+        RefreshVaults(LocalPlayer.LocalProfile);
+    }
+
+    protected override void OnDisable()
+    {
+        displayVaultPool.Reset();
+        pvpButton.Clicked.Remove(OnPVPButtonClicked);
+        closeTooltipButton.Clicked.Remove(ToggleTooltipWindow);
+        tooltipButton.Clicked.Remove(ToggleTooltipWindow);
+        EventManager.Instance.RemoveListener<PlayerProfileUpdated>(OnPlayerProfileUpdated);
+    }
+
+    void OnPlayerProfileUpdated(object? sender, EventArgs arguments) => RefreshVaults(((PlayerProfileUpdated)sender!).Current);
+    void ToggleTooltipWindow() => tooltipWindow.SetActive(!tooltipWindow.ActiveSelf);
+
+    /// <summary>To the next best rival; whoever is too new for that raids along the campaign's road first.</summary>
+    void OnPVPButtonClicked()
+    {
+        tooltipWindow.SetActive(false);
+        if (LocalPlayer.LocalProfile.Level >= UnlocksTuningFacade.Instance.GetIntValue(Constants.LevelForPvP)) CombatEntryEventStartAttackBattle.SendMessage();
+        else GameModeStateMachineContainer.SetNextState(typeof(GameModeBattleSetupState));
+    }
+}

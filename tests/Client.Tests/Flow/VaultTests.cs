@@ -1,0 +1,84 @@
+using System.Numerics;
+using Engine;
+using TolmCommon.Client;
+using ZarnClient;
+using ZarnClient.UI;
+using ZarnCore;
+using ZarnCore.Backend.Model;
+
+namespace Client.Tests.Flow;
+
+public class VaultTests : GameTest
+{
+    static FluidLayoutStack Screens => GameMenu.Instance!.GetStack(GameMenuLayoutCollectionID.Screen);
+    static PlayerProfile Profile => LocalPlayer.LocalProfile;
+
+    [Fact]
+    public void EveryPressBringsOutOneThingAndInTheEndThePlayerHasThemAll()
+    {
+        var (screen, opened) = Open();
+        var (gold, cards) = (Profile.Gold, Profile.PlayerCards.Sum(card => card.Count));
+        for (var shown = 1; ; shown++)
+        {
+            PlayUntil(() => screen.vaultRewardPool.Allocated is [.., { AnimationFinished: true }], "A reward");
+            Assert.Equal(shown, screen.vaultRewardPool.NumAllocated);
+            screen.nextButton.Clicked.Send();
+            if (screen.vaultRewardPool.NumAllocated == shown) break;
+        }
+        PlayUntil(() => screen.nextButton.SceneObject.ActiveSelf, "All cards");
+        var rewards = screen.vaultRewardPool.Allocated.Select(shown => shown.Reward).ToList();
+        Assert.Contains(rewards, reward => reward.Type == (int)RewardType.Card);
+        Assert.Equal(gold + Sum(RewardType.Gold), Profile.Gold);
+        Assert.Equal(cards + Sum(RewardType.Card), Profile.PlayerCards.Sum(card => card.Count));
+
+        screen.nextButton.Clicked.Send();
+        PlayUntil(() => Screens.TopLayout is YourFortressScreen or PostVaultHeroUnlockScreen, "The way back");
+        while (Screens.TopLayout is PostVaultHeroUnlockScreen hero) hero.closeScreenButton.Clicked.Send();
+        Assert.True(opened());
+
+        int Sum(RewardType type) => rewards.Where(reward => reward.Type == (int)type).Sum(reward => reward.Count);
+    }
+
+    [Fact]
+    public void WhoCannotPayForMoreCardsAfterAllStillGetsThoseThatWereThere()
+    {
+        var (screen, opened) = Open();
+        (Profile.Level, Profile.Crystals) = (20, 1000); // the service knows better
+        while (!screen.CanJuice)
+        {
+            PlayUntil(() => screen.vaultRewardPool.Allocated is [.., { AnimationFinished: true }], "A reward");
+            screen.anywhere.Clicked.Send();
+        }
+        var cards = Profile.PlayerCards.Sum(card => card.Count);
+        screen.juiceItButton.Clicked.Send();
+        PlayUntil(() => GameMenu.Instance!.HasActiveLayout<MultiOptionDialog>(), "The refusal");
+        GameMenu.Instance!.GetLayout<MultiOptionDialog>().SceneObject.GetAllBelow<FluidButton>().First(button => button.SceneObject.ActiveInHierarchy).Clicked.Send();
+        Assert.True(screen.CanJuice);
+
+        screen.skipButton.Clicked.Send();
+        PlayUntil(opened, "The end");
+        Assert.True(Profile.PlayerCards.Sum(card => card.Count) > cards);
+    }
+
+    [Theory]
+    [InlineData(1, 1), InlineData(4, 1), InlineData(9, 2), InlineData(30, 3)]
+    public void CardsLieSideBySideAndNoneSticksOut(int count, int rows)
+    {
+        var room = new Vector2(1800, 590);
+        var (places, scale) = VaultRewardsScreen.Arrange(count, room);
+        Assert.Equal(rows, places.Select(place => place.Y).Distinct().Count());
+        Assert.Equal(count, places.Distinct().Count());
+        Assert.All(places, place => Assert.True(Math.Abs(place.X) + 134 * scale <= room.X / 2 && Math.Abs(place.Y) + 188 * scale <= room.Y / 2));
+    }
+
+    /// <summary>The one that stands on every new player's doorstep.</summary>
+    (VaultRewardsScreen Screen, Func<bool> Opened) Open()
+    {
+        PlayUntil(() => YourFortressScreenFlow.Instance is { IsIdle: true }, "Some rest at home");
+        var done = false;
+        Assert.True(VaultRewardsScreen.BeginOpenVault(Profile.Vaults.First(vault => vault.State == (int)VaultState.Unlocked), () => done = true));
+        var screen = (VaultRewardsScreen)Screens.TopLayout!;
+        PlayUntil(() => screen.vaultRewardPool.NumAllocated > 0, "The first reward");
+        return (screen, () => done);
+    }
+}
