@@ -37,7 +37,7 @@ public sealed class CampaignChapterSelector : Component
         progressRoot.SetActive(!chapter.IsLocked);
         lockedOverlay.SetActive(chapter.IsLocked);
         var texts = StringTableComponent.Instance;
-        levelRequirement.SceneObject.SetActive(chapter.PlayerLevelNeeded > 0);
+        levelRequirement.SceneObject.SetActive(chapter.PlayerLevelNeeded > LocalPlayer.LocalProfile.Level);
         levelRequirement.Text = texts?.LocalizeFormat("$FORTRESS_UNLOCK", chapter.PlayerLevelNeeded) ?? "";
         campaignRequirement.SceneObject.SetActive(chapter.IncompletePrerequisiteChapterIndexes.Count > 0);
         if (chapter.IncompletePrerequisiteChapterIndexes is [var before, ..])

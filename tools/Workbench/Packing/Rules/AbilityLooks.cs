@@ -8,7 +8,7 @@ static class AbilityLooks
     /// <summary>What the targeting preview draws, packed as shape, flags, kind of range and leash, the lowest byte first.</summary>
     const int AroundCaster = 0x00010102;
     const int AtSpot = 0x01010002;
-    const int AlongFloor = 0x02020101;
+    const int AlongFloor = 0x00020101;
     const int Everywhere = 0x00050002;
     const int PathToSpot = 0x03010C02;
     const int PathOfAll = 0x04000002;
@@ -41,7 +41,7 @@ static class AbilityLooks
             },
             options = (status is StatusBehaviorID.DamageOverTime or StatusBehaviorID.AddPoisonToBasic or StatusBehaviorID.DamagingVirus ? AbilityRenderingOptions.UsePoisonTextColor : 0)
                 // nothing else would show what a shot without an area aims at
-                | (use == AbilityUse.Card && entry.Number("range") > 0 && entry.Number("area") == 0 ? AbilityRenderingOptions.UseTargetIndicator : 0),
+                | (use == AbilityUse.Card && entry.Number("area") == 0 && PreviewOf(entry, sim, status) == AtSpot ? AbilityRenderingOptions.UseTargetIndicator : 0),
             abilityPreviewData = use is AbilityUse.Card or AbilityUse.Spell ? PreviewOf(entry, sim, status) : 0,
         };
     }
