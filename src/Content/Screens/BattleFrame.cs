@@ -3,6 +3,7 @@ using Engine.Animation;
 using Engine.Graphics;
 using Engine.Interface;
 using TolmCommon.Client;
+using ZarnClient.Audio;
 using ZarnClient.UI;
 using ZarnCore.Backend.Model;
 
@@ -138,8 +139,10 @@ static class BattleFrame
     {
         var amount = ui.Amount("0", 28, TextAlignment.Left);
         return new SceneObject(icon, new RectTransform()).Sized(126, 48).Add(ui.Icon(icon, 48).At(0, 0), amount.At(52, 4, 84, 40))
-            .With(new CombatResourceDisplay { currencyType = currency, amountText = amount.Text });
+            .With(new CombatResourceDisplay { currencyType = currency, amountText = amount.Text, particleTemplate = Templates.Make("loot", () => Loot(icon)) });
     }
+
+    static SceneObject Loot(string icon) => Pieces.Coins(icon).With(new AudioTrigger(new ClipData("Loot")));
 
     static (CombatStars Stars, StarTracking Tracking, SceneObject Board) Scoreboard(Ui ui)
     {

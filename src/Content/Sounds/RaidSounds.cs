@@ -15,6 +15,8 @@ static class RaidSounds
     [Sound] public static Wave Star2() => Star(1);
     [Sound] public static Wave Star3() => Star(2);
 
+    [Sound] public static Wave Loot() => Coins(7);
+
     /// <summary>The horns climb, and somebody rings everything that can be rung.</summary>
     [Sound] public static Wave Victory()
     {

@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Numerics;
 using Engine;
 using Engine.Graphics;
 using TolmCommon.Client;
@@ -25,6 +26,8 @@ public sealed class CombatPlayerInfo : FluidLayout
             foreach (var banner in Banners) banner.Color = color;
         }
     }
+
+    static readonly Vector3 AboveFloor = new(0, 10, 0);
 
     public required CombatStars stars;
     public required StarTracking starTracking;
@@ -185,6 +188,8 @@ public sealed class CombatPlayerInfo : FluidLayout
     void OnStorageRaided(Combatant storage, int currency, int attackerGain, int defenderLoss)
     {
         var amount = CombatUtilities.GetCombatType() == CombatType.Replay && !IsOwnBattle ? defenderLoss : attackerGain;
-        Array.Find(resourceDisplays, display => (int)display.currencyType == currency)?.Take(amount);
+        var place = Accessors.CombatRenderer?.GetSpawnedObject(storage.Id)?.RenderObject.Root.Transform.Position ?? default;
+        var from = World.Camera?.ToPicture(place + AboveFloor) * new Vector3(Screen.Width, Screen.Height, 0) ?? default;
+        Array.Find(resourceDisplays, display => (int)display.currencyType == currency)?.DisplayEarned(amount, from, attacker.Avatar.RectTransform);
     }
 }

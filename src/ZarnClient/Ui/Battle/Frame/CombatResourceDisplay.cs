@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine;
 using TolmCommon.Client;
 using ZarnCore;
@@ -11,6 +12,9 @@ public sealed class CombatResourceDisplay : Component
     public required CurrencyType currencyType;
     public required FluidText amountText;
 
+    /// <summary>What bursts out of a room that is robbed.</summary>
+    public required SceneObject particleTemplate;
+
     int cachedAmount;
 
     public void Init(int amount)
@@ -19,10 +23,14 @@ public sealed class CombatResourceDisplay : Component
         Show();
     }
 
-    public void Take(int amount)
+    /// <param name="from">On the screen.</param>
+    /// <param name="to">Whose it is now.</param>
+    public void DisplayEarned(int amount, Vector3 from, RectTransform to)
     {
+        if (!SceneObject.ActiveInHierarchy) return;
         cachedAmount = Math.Max(0, cachedAmount - amount);
         Show();
+        if (amount > 0) WorldCurrencyVFX.Fly(particleTemplate, from, to);
     }
 
     void Show()
