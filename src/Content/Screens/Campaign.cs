@@ -102,12 +102,13 @@ static class Campaign
         // wide screens see more of the sky and the water
         back.Transform.LocalScale = new(1.34f, 1, 1);
         back.Image.CatchesTouches = true;
-        var map = ui.Group(back, ways);
+        // all places stay within narrow screens
+        var board = Ui.New("places").Sized(1920, 1080).Centered().Add(ways).With(new Shrinking { Taken = 0, Sharers = 1 });
         var levels = new List<SceneObject>();
         for (var i = 0; i < places.Length; i++)
             levels.Add(Level(ui, i, i == places.Length - 1, places[i].Size).Named($"level-{i + 1}").Centered(places[i].X, places[i].Y));
-        foreach (var level in levels.OrderBy(level => -level.RectTransform.AnchoredPosition.Y)) map.Add(level);
-        return map.With(new WorldCampaignMap
+        foreach (var level in levels.OrderBy(level => -level.RectTransform.AnchoredPosition.Y)) board.Add(level);
+        return ui.Group(back, board).With(new WorldCampaignMap
         {
             levels = [.. levels.Select(level => level.Part<WorldCampaignMapLevel>())], pathsParent = ways,
             completePathTemplate = Way(ui, "done"), activePathTemplate = Way(ui, "open"), lockedPathTemplate = Way(ui, "locked"),
