@@ -1,3 +1,4 @@
+using ZarnClient.HelpMission;
 using Engine;
 using Engine.Interface;
 using TolmCommon.Client;
@@ -19,6 +20,8 @@ static class Home
         var (missions, guild) = (Missions.Way(ui), Guilds.Way(ui));
         var (cards, store) = (ui.Tile("cards", "$BTN_COLLECTIONS").Named("cards"), ui.Tile("store", "$BTN_STORE").Named("store"));
         Collection.Calls(ui, cards, CTACategory.CollectionsRootButton);
+        Calls(ui, build, CTACategory.BuildModeRootButton, 336);
+        Calls(ui, profile, CTACategory.PlayerProfileWidgetButton, 424);
         var (side, below) = (ui.Column(16, missions, Seasons.Way(ui), guild), ui.Row(16, cards, store));
         side.Part<VerticalLayoutGroup>().Alignment = TextAlignment.UpperLeft;
         below.Part<HorizontalLayoutGroup>().Alignment = TextAlignment.Right;
@@ -48,6 +51,30 @@ static class Home
             topLevelCurrency = purse.Part<TopLevelCurrencyWidget>(),
             settings = settings.Button,
             profile = profile.Button,
+        }).Add(NextStep(ui).At(Hang.TR, 1592, 124, 304, 184));
+    }
+
+    static void Calls(Ui ui, SceneObject button, CTACategory category, float width)
+    {
+        var sign = ui.Badge("!").At(width - 30, -14, 44, 40).Named("news");
+        button.Add(sign.Hidden()).With(new CTADisplayCategory { category = category, flags = -1, sign = sign });
+    }
+
+    static SceneObject NextStep(Ui ui)
+    {
+        var (icon, message, go) = (ui.Icon("hint", 72), ui.Sentence("", 24, TextAlignment.Left), ui.Button("blue", "$BTN_GO", size: 28).Named("next-step"));
+        var panel = ui.Panel(304, 184, children: [icon.At(18, 16), message.At(104, 10, 188, 92), go.At(18, 108, 268, 62)]).Filling();
+        return ui.Group(panel.Hidden()).With(new HelpMissionWidget
+        {
+            icon = icon.Image, message = message.Text, startButton = go.Button, view = panel,
+            missionResources = new Dictionary<HelpMissionType, string>
+            {
+                [HelpMissionType.LevelUp] = "upgrade", [HelpMissionType.UpgradeAbility] = "spirit", [HelpMissionType.UpgradeGoldStorage] = "gold",
+                [HelpMissionType.UpgradeGoldMine] = "gold", [HelpMissionType.UpgradeCrystalStorage] = "crystals", [HelpMissionType.UpgradeCrystalMine] = "crystals",
+                [HelpMissionType.UpgradeThrone] = "seat", [HelpMissionType.EarnVault] = "vault", [HelpMissionType.AddMoreRooms] = "room", [HelpMissionType.AddMoreSpells] = "trap",
+                [HelpMissionType.CampaignMission] = "raid", [HelpMissionType.ReplayCampaign] = "replay", [HelpMissionType.GoddessChallenge] = "protection",
+                [HelpMissionType.DailyMissionPlus] = "missions", [HelpMissionType.ChangePlayBoost] = "boost-fair-wind",
+            },
         });
     }
 

@@ -8,7 +8,7 @@ namespace ZarnClient.UI;
 /// Remembers what calls for the player's attention: a few flags for each thing. What he has seen is kept, what can be worked out anew
 /// lasts only until the game ends.
 /// </summary>
-public sealed class CTAComponent : ComponentsContainer, IGameComponent
+public sealed partial class CTAComponent : ComponentsContainer, IGameComponent
 {
     const string SavedData = "CTAComponent.SavedData";
 
@@ -20,7 +20,11 @@ public sealed class CTAComponent : ComponentsContainer, IGameComponent
     {
         Instance = this;
         Load();
-        Populate([new("ZarnClient.UI.CTAHelperCards")]);
+        Populate(
+        [
+            new("ZarnClient.UI.CTAHelperBattle"), new("ZarnClient.UI.CTAHelperBuildMode"), new("ZarnClient.UI.CTAHelperCards"), new("ZarnClient.UI.CTAHelperMissions"),
+            new("ZarnClient.UI.CTAHelperPlayerProfile"),
+        ]);
         CreateTypes();
     }
 

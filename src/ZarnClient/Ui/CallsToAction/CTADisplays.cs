@@ -76,3 +76,15 @@ public sealed class CTADisplayCollectionsCard : CTADisplayBase
         if (wasSeen && key.Category != CTACategory.Invalid) CTAHelperCards.Instance?.CardSeen(key);
     }
 }
+
+/// <summary>On a button with a single sign, which shows when any of some flags is set.</summary>
+public sealed class CTADisplayCategory : CTADisplayBase
+{
+    public required CTACategory category;
+    public required int flags;
+    public required SceneObject sign;
+
+    public override CTAKey CTAKey => new(category);
+
+    public override void RefreshIndicators() => sign.SetActive((Flags & flags) != 0);
+}

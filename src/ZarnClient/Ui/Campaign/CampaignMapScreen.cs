@@ -21,6 +21,7 @@ public sealed class CampaignMapScreen : GameScreen
     /// <summary>A level whose dialog opens by itself.</summary>
     public CampaignUtilities.LevelOverview? TargetLevel { get; set; }
 
+    public bool HasChapter => entryIndex >= 0;
     public int ChapterIndex => chapterOverviews[entryIndex].ChapterIndex;
 
     public void SetData(CampaignUtilities.ChapterOverview[] overviews, int index)

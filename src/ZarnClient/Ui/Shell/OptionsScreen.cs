@@ -1,6 +1,7 @@
 using Engine;
 using TolmCommon.Client;
 using TolmCommon.Core;
+using ZarnClient.HelpMission;
 using ZarnCore;
 
 namespace ZarnClient.UI;
@@ -9,8 +10,6 @@ namespace ZarnClient.UI;
 public sealed class OptionsScreen : FluidLayout
 {
     public const string PlayerHandTimeDilationEnabled = "PlayerHandTimeDilationEnabled", EmojiEnabled = "EmojiEnabled";
-
-    const string HelpMissionEnabled = "HelpMission.isEnabled";
 
     public required FluidToggle musicToggle, sfxToggle, cardPlaySlowdownToggle, emojiToggle, helpMissionToggle;
     public required FluidButton faqButton, tosButton, communityButton, chatButton;
@@ -22,7 +21,7 @@ public sealed class OptionsScreen : FluidLayout
         sfxToggle.Changed.Add(OnSfxToggled);
         cardPlaySlowdownToggle.Changed.Add(on => Store(PlayerHandTimeDilationEnabled, on));
         emojiToggle.Changed.Add(on => Store(EmojiEnabled, on));
-        helpMissionToggle.Changed.Add(on => Store(HelpMissionEnabled, on));
+        helpMissionToggle.Changed.Add(on => HelpMissionManager.Instance?.IsEnabled = on);
         faqButton.Clicked.Add(CustomerSupportService.ShowFaq);
         tosButton.Clicked.Add(() => CustomerSupportService.ShowSingleFaq("384"));
         communityButton.Clicked.Add(() => OpenConfigured("CommunityPageURL"));
@@ -34,7 +33,7 @@ public sealed class OptionsScreen : FluidLayout
         EventManager.Instance.SendEvent(new AudioGetVolume(SetVolume));
         cardPlaySlowdownToggle.SetQuietly(Stored(PlayerHandTimeDilationEnabled));
         emojiToggle.SetQuietly(Stored(EmojiEnabled));
-        helpMissionToggle.SetQuietly(Stored(HelpMissionEnabled));
+        helpMissionToggle.SetQuietly(HelpMissionManager.Instance?.IsEnabled != false);
         versionText.Text = StringTableComponent.Instance?.LocalizeFormat("$TEXT_GAME_VERSION", Versioning.Instance.AppVersion) ?? "";
         if (LocalPlayer.Instance?.Profile is not { } profile) return;
         playerName.Text = profile.PlayerName ?? "";

@@ -1,0 +1,86 @@
+using TolmCommon.Client;
+using TolmCommon.Core;
+using ZarnClient.UI;
+using ZarnCore;
+using ZarnCore.Backend.Model;
+
+namespace ZarnClient.HelpMission;
+
+/// <summary>The names stand in the rules, the numbers are stored.</summary>
+public enum HelpMissionType
+{
+    None, LevelUp, UpgradeGoldStorage, UpgradeGoldMine, UpgradeThrone, EarnVault, AddMoreRooms, AddMoreSpells, CampaignMission, GoddessChallenge, ReplayCampaign,
+    UpgradeCrystalStorage, UpgradeCrystalMine, DailyMissionPlus, UpgradeAbility, UpgradeFortressDefense, AddKingdomBuildings, RepairFortress, ChangePlayBoost,
+}
+
+/// <summary>
+/// Something worth doing next: whether it can be done now, the way there, and how the game notices that it is done. Kinds differ only in
+/// these.
+/// </summary>
+public sealed class HelpMission(HelpMissionType type)
+{
+    HelpMissionManager? missionManager;
+    string messageKey = "";
+
+    public HelpMissionType Type => type;
+
+    /// <summary>0 as long as no rule binds the mission; then it never comes either.</summary>
+    public int Priority { get; private set; }
+
+    /// <summary>The tuning value that tells from which level on it may come.</summary>
+    public string UnlockKey { get; init; } = "";
+
+    public required Func<bool> CheckCanTrigger { get; init; }
+    public required Action MoveToLocation { get; init; }
+
+    // it is done when one of these says so
+
+    /// <summary>A card has grown, and brought so much experience.</summary>
+    public Func<Card, int, bool>? OnCardUpgraded { get; init; }
+
+    public Func<bool>? OnFortressChanged { get; init; }
+    public Func<bool>? OnBattleLeft { get; init; }
+    public Func<bool>? OnProfileUpdated { get; init; }
+
+    /// <summary>Instead of what the rules say.</summary>
+    public Func<string>? OwnMessage { get; init; }
+
+    public string Message => OwnMessage?.Invoke() ?? StringTableComponent.Instance!.Localize(messageKey);
+    public bool CanTrigger => missionManager is not null && (UnlockKey.Length == 0 || LocalPlayer.LocalProfile.FeatureIsUnlocked(UnlockKey)) && CheckCanTrigger();
+
+    public void Init(HelpMissionManager manager, string message, int priority) => (missionManager, messageKey, Priority) = (manager, message, priority);
+
+    public void Begin()
+    {
+        CardUpgraded.AddListener(CardHasGrown);
+        FortressChanged.AddListener(FortressHasChanged);
+        CombatExitEventFinishBattle.AddListener(BattleIsLeft);
+        EventManager.Instance.AddListener<ZarnCore.Backend.PlayerProfileUpdated>(ProfileIsUpdated);
+    }
+
+    public void End()
+    {
+        EventManager.Instance.RemoveListener<ZarnCore.Backend.PlayerProfileUpdated>(ProfileIsUpdated);
+        CombatExitEventFinishBattle.RemoveListener(BattleIsLeft);
+        FortressChanged.RemoveListener(FortressHasChanged);
+        CardUpgraded.RemoveListener(CardHasGrown);
+    }
+
+    void CardHasGrown(Card card, int gold, int spirit, int experience) => CompleteIf(OnCardUpgraded?.Invoke(card, experience));
+    void FortressHasChanged() => CompleteIf(OnFortressChanged?.Invoke());
+    void BattleIsLeft() => CompleteIf(OnBattleLeft?.Invoke());
+    void ProfileIsUpdated(object? sender, EventArgs arguments) => CompleteIf(OnProfileUpdated?.Invoke());
+
+    void CompleteIf(bool? done)
+    {
+        if (done != true) return;
+        TelemetryHelpMissionCompleted.SendMessage(type.ToString());
+        missionManager?.CompleteMission(this);
+    }
+}
+
+public sealed class TelemetryHelpMissionCompleted : StaticBaseEvent<TelemetryHelpMissionCompleted, string>;
+public sealed class TelemetryHelpMissionTapped : StaticBaseEvent<TelemetryHelpMissionTapped, string>;
+
+/// <summary>Another mission is the current one now.</summary>
+public sealed class HelpMissionCompleted : StaticBaseEvent<HelpMissionCompleted>;

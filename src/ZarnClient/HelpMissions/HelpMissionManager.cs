@@ -1,0 +1,156 @@
+using System.Globalization;
+using TolmCommon.Core;
+using ZarnCore;
+
+namespace ZarnClient.HelpMission;
+
+/// <summary>
+/// Knows what the player could do next: one thing at a time, the first that the rules name and that can be done. When it is done the next one
+/// comes, and now and then the list begins anew.
+/// </summary>
+public sealed class HelpMissionManager : IGameComponent
+{
+    const string MissionTimeKey = "HelpMission.missionTime", MissionTypeKey = "HelpMission.missionType", IsEnabledKey = "HelpMission.isEnabled";
+
+    HelpMission[] missions = [];
+    HelpMission? currentMission;
+    DateTimeOffset missionTime;
+    int missionInterval, levelCap;
+    bool isEnabled;
+
+    public static HelpMissionManager? Instance { get; private set; }
+
+    public bool IsPlayerUnderLevelCap => LocalPlayer.Instance?.Profile is { } player && player.Level < levelCap;
+    public HelpMissionType CurrentMissionType => currentMission?.Type ?? HelpMissionType.None;
+
+    /// <summary>The end of the period, counted from midnight.</summary>
+    public DateTimeOffset NextMissionTime
+    {
+        get
+        {
+            var midnight = missionTime - missionTime.TimeOfDay;
+            return midnight.AddSeconds(Math.Ceiling(missionTime.TimeOfDay.TotalSeconds / missionInterval) * missionInterval);
+        }
+    }
+
+    public bool DidMissionExpire => Clock.Now >= NextMissionTime.LocalDateTime;
+
+    /// <summary>The player's own choice. What is switched off goes on later where it was.</summary>
+    public bool IsEnabled
+    {
+        get => isEnabled;
+        set
+        {
+            if (isEnabled == value) return;
+            isEnabled = value;
+            Preferences.SetInt(IsEnabledKey, value ? 1 : 0);
+            if (value) currentMission?.Begin();
+            else currentMission?.End();
+        }
+    }
+
+    public void Create()
+    {
+        Instance = this;
+        isEnabled = Preferences.GetInt(IsEnabledKey, 1) != 0;
+        EventManager.Instance.AddListener<PlayerAuthenticationSuccess>(OnSignedIn);
+    }
+
+    public void Destroy()
+    {
+        EventManager.Instance.RemoveListener<PlayerAuthenticationSuccess>(OnSignedIn);
+        Instance = null;
+        if (isEnabled) currentMission?.End();
+    }
+
+    /// <summary>What to show now, or nothing.</summary>
+    public HelpMission? GetActiveMission()
+    {
+        if (!IsPlayerUnderLevelCap || !isEnabled) return null;
+        if (DidMissionExpire) RestartMissionProgress();
+        else if (currentMission is not { CanTrigger: true }) StartNextMission(HelpMissionType.None);
+        return currentMission;
+    }
+
+    public void CompleteMission(HelpMission mission)
+    {
+        if (mission == currentMission) ForceStartMission(HelpMissionType.None);
+    }
+
+    /// <param name="type">None for the one whose turn it is.</param>
+    public void ForceStartMission(HelpMissionType type)
+    {
+        StartNextMission(type);
+        HelpMissionCompleted.SendMessage();
+    }
+
+    public void SkipCurrentMission() => StartNextMission(HelpMissionType.None);
+
+    void OnSignedIn(object? sender, EventArgs arguments)
+    {
+        EventManager.Instance.RemoveListener<PlayerAuthenticationSuccess>(OnSignedIn);
+        missionInterval = Math.Max(1, ClientGameTuningDataFacade.Instance.GetIntValue("helpMissionInterval"));
+        levelCap = ClientGameTuningDataFacade.Instance.GetIntValue("helpMissionLevelCap");
+        LoadMissions();
+        LoadProgress();
+    }
+
+    void LoadMissions()
+    {
+        missions = HelpMissions.MakeAll();
+        var rules = HelpMissionsDataFacade.Instance;
+        for (var row = 0; row < rules.Count; row++)
+        {
+            if (!rules.GetIsEnabled(row)) continue;
+            if (!Enum.TryParse<HelpMissionType>(rules.GetMissionType(row), out var type)) Log.Error($"Invalid help mission type {rules.GetMissionType(row)}.");
+            else GetMission(type)?.Init(this, rules.GetMessageKey(row), rules.GetPriority(row));
+        }
+        missions = [.. missions.OrderBy(mission => mission.Priority)];
+    }
+
+    void LoadProgress()
+    {
+        var stored = GetMission((HelpMissionType)Preferences.GetInt(MissionTypeKey));
+        var isKnown = DateTimeOffset.TryParseExact(Preferences.GetString(MissionTimeKey), "O", CultureInfo.InvariantCulture, DateTimeStyles.None, out missionTime);
+        if (stored is null || !isKnown || DidMissionExpire)
+        {
+            RestartMissionProgress();
+            return;
+        }
+        currentMission = stored;
+        if (isEnabled) stored.Begin();
+        if (!stored.CanTrigger) StartNextMission(HelpMissionType.None);
+    }
+
+    void RestartMissionProgress()
+    {
+        Leave();
+        currentMission = null;
+        missionTime = Clock.Now;
+        Preferences.SetString(MissionTimeKey, missionTime.ToString("O", CultureInfo.InvariantCulture));
+        StartNextMission(HelpMissionType.None);
+    }
+
+    void StartNextMission(HelpMissionType forced)
+    {
+        Leave();
+        var type = forced == HelpMissionType.None ? GetNextMissionType() : forced;
+        Preferences.SetInt(MissionTypeKey, (int)type);
+        currentMission = GetMission(type);
+        if (isEnabled) currentMission?.Begin();
+    }
+
+    void Leave()
+    {
+        if (isEnabled) currentMission?.End();
+    }
+
+    /// <summary>The next one in turn; the same again only when there is no other.</summary>
+    HelpMissionType GetNextMissionType()
+    {
+        var after = Array.IndexOf(missions, currentMission) + 1;
+        return missions[after..].Concat(missions[..after]).FirstOrDefault(mission => mission.CanTrigger)?.Type ?? HelpMissionType.None;
+    }
+
+    HelpMission? GetMission(HelpMissionType type) => Array.Find(missions, mission => mission.Type == type);
+}

@@ -1,0 +1,205 @@
+using TolmCommon.Client;
+using TolmCommon.Core;
+using ZarnClient.UI;
+using ZarnCore;
+using ZarnCore.Backend;
+using ZarnCore.Backend.Model;
+using ZarnCore.GameModes;
+using static ZarnClient.HelpMission.HelpMissionType;
+
+namespace ZarnClient.HelpMission;
+
+/// <summary>All that the game may suggest.</summary>
+static class HelpMissions
+{
+    const int Throne = 741606294, GoldMine = 2069109605, CrystalMine = 1007721727, GoldStorage = 1214619520, CrystalStorage = 1214679013, LevelForAbilities = 5;
+
+    static readonly CardType[] Growing = [CardType.Hero, CardType.Spell, CardType.Room, CardType.Kingdom];
+
+    static PlayerProfile Player => LocalPlayer.LocalProfile;
+    static int RaidVaults => Player.OccupiedVaultSlotCount;
+
+    public static HelpMission[] MakeAll() =>
+    [
+        LevelUpMission(),
+        new(UpgradeAbility)
+        {
+            CheckCanTrigger = () => Player.Level >= LevelForAbilities && Player.PlayerCards.Exists(card => card.CardType == CardType.Ability && CanGrow(card)),
+            MoveToLocation = () => GoToCards(CardType.Hero), OnCardUpgraded = (card, _) => card.CardType == CardType.Ability,
+        },
+        Upgrade(UpgradeGoldStorage, GoldStorage, () => !Player.CheckIsUnderCapacity(CurrencyType.Gold)),
+        Upgrade(UpgradeCrystalStorage, CrystalStorage, () => !Player.CheckIsUnderCapacity(CurrencyType.Crystals)),
+        Upgrade(UpgradeGoldMine, GoldMine), Upgrade(UpgradeCrystalMine, CrystalMine), Upgrade(UpgradeThrone, Throne),
+        EarnVaultMission(),
+        Build(AddMoreRooms, CardType.Room), Build(AddMoreSpells, CardType.Spell),
+        CampaignMissionOf(CampaignMission, FindCurrentChapter),
+        new(GoddessChallenge)
+        {
+            UnlockKey = "goddessChallengeUnlockLevel", CheckCanTrigger = () => Player.ActiveChallenge > 0,
+            MoveToLocation = () =>
+            {
+                if (BackendManager.ServerTimestampToDateTime(Player.ChallengeRefreshTs) > Clock.UtcNow)
+                    CombatEntryEventStartDefensiveBattle.SendMessage(ChallengeDataFacade.Instance.GetCurrentChallengeIndex(Player), -1);
+            },
+            OnBattleLeft = () => CombatMetadataComponent.Instance is { IsGoddessChallenge: true } && Accessors.CombatGameMode?.CombatOutcome == CombatOutcome.Victory,
+        },
+        ReplayMission(),
+        PlusMissionToFollow(),
+        BoostMission(),
+    ];
+
+    static bool CanGrow(Card card) => CardUtilities.CheckCanUpgrade(card) && CardUtilities.CheckCanAfford(card);
+
+    /// <summary>Grows a card whose experience makes the next level full.</summary>
+    static HelpMission LevelUpMission()
+    {
+        Card? found = null;
+        return new(LevelUp)
+        {
+            CheckCanTrigger = () => (found = Growing.SelectMany(type => OrganizedPlayerCards.Instance?.GetCards(type) ?? []).FirstOrDefault(card => CanGrow(card) && WouldLevelUp(card))) is not null,
+            MoveToLocation = () => GoToCards(found?.CardType ?? CardType.Hero),
+            OnCardUpgraded = (_, experience) => Player.NextLevelXp - experience < 0,
+        };
+    }
+
+    static bool WouldLevelUp(Card card)
+    {
+        var (levels, growth) = (PlayerLevelProgressionDataFacade.Instance, CardProgressionDataFacade.Instance);
+        return levels.GetIndex(Player.Level, nameof(LevelUp)) is >= 0 and var row && row < levels.Count - 1
+            && Player.NextLevelXp + growth.GetUpgradeXpGain(CardUtilities.GetProgressionIndex(card, card.Level + 1)) >= levels.GetXpToNextLevel(row);
+    }
+
+    static HelpMission Upgrade(HelpMissionType type, int cardId, Func<bool>? isWanted = null) => new(type)
+    {
+        CheckCanTrigger = () => Player.GetPlayerCard(cardId) is { Level: > 0 } card && CanGrow(card) && isWanted?.Invoke() != false,
+        MoveToLocation = () =>
+        {
+            if (Player.GetPlayerCard(cardId) is not { } card) return;
+            var collection = GameMenu.Instance!.GetLayout<CollectionsScreen>();
+            collection.ForceSortingRefresh(card.CardType, CardSortingType.ByLeague);
+            collection.ShowCardDetail(card);
+            GoTo<GameModeCollectionsState>();
+        },
+        OnCardUpgraded = (card, _) => card.CardId == cardId,
+    };
+
+    static HelpMission EarnVaultMission()
+    {
+        var before = 0;
+        return new(EarnVault)
+        {
+            UnlockKey = "levelForPvP", CheckCanTrigger = () => (before = RaidVaults) < Player.VaultSlotCount,
+            MoveToLocation = GoTo<GameModeBattleSetupState>, OnProfileUpdated = () => RaidVaults > before,
+        };
+    }
+
+    static HelpMission Build(HelpMissionType type, CardType cards) => new(type)
+    {
+        UnlockKey = cards == CardType.Spell ? "spellsUnlockLevel" : Constants.LevelForBuildMode, CheckCanTrigger = () => CTAHelperBuildMode.CanAffordToPlace(cards),
+        MoveToLocation = () =>
+        {
+            GameMenu.Instance!.GetLayout<EditFortressScreen>().IsShowingSpells = cards == CardType.Spell;
+            GameMenu.TransitionToBuildMode();
+        },
+        OnFortressChanged = () => !CTAHelperBuildMode.CanAffordToPlace(cards),
+    };
+
+    static CampaignUtilities.ChapterOverview? FindCurrentChapter() =>
+        CampaignUtilities.GetAvailableChapterOverviews().LastOrDefault(chapter => !chapter.IsLocked) is { IsCompleted: false } chapter ? chapter : null;
+
+    /// <summary>One more level of the chapter that the player has come to.</summary>
+    static HelpMission CampaignMissionOf(HelpMissionType type, Func<CampaignUtilities.ChapterOverview?> find)
+    {
+        CampaignUtilities.ChapterOverview? current = null;
+        return new(type)
+        {
+            CheckCanTrigger = () => (current = find()) is not null,
+            MoveToLocation = () => GoToChapter(current!.ChapterIndex),
+            OnProfileUpdated = () => current is not null && CampaignUtilities.GetChapterOverview(current.ChapterIndex).CompletedLevelCount > current.CompletedLevelCount,
+        };
+    }
+
+    /// <summary>A level that was won before and pays again today.</summary>
+    static HelpMission ReplayMission()
+    {
+        CampaignUtilities.LevelOverview? target = null;
+        return new(ReplayCampaign)
+        {
+            CheckCanTrigger = () => (target = FindLevelThatPays()) is not null,
+            MoveToLocation = () =>
+            {
+                GameMenu.Instance!.GetLayout<CampaignMapScreen>().TargetLevel = target;
+                GoToChapter(target!.ChapterIndex);
+            },
+            OnProfileUpdated = () => target is not null && !Pays(target),
+        };
+    }
+
+    static CampaignUtilities.LevelOverview? FindLevelThatPays()
+    {
+        var levels = CampaignStructureSharedDataFacade.Instance;
+        return (
+            from chapter in CampaignUtilities.GetAvailableChapterOverviews().TakeWhile(chapter => !chapter.IsLocked)
+            where CampaignUtilities.GetCampaignVault(levels.GetChapterID(chapter.ChapterIndex)) is null
+            from index in Enumerable.Range(0, chapter.TotalLevelCount)
+            let level = CampaignUtilities.GetLevelOverview(chapter.ChapterIndex, index)
+            where level is { IsLocked: false, IsCompleted: true } && Pays(level)
+            select level).FirstOrDefault();
+    }
+
+    static bool Pays(CampaignUtilities.LevelOverview level)
+    {
+        var levels = CampaignStructureSharedDataFacade.Instance;
+        return CTAHelperBattle.GetScriptedReward(levels.GetChapterID(level.ChapterIndex), levels.GetLevelID(level.ChapterIndex, level.LevelIndex)) is not null;
+    }
+
+    /// <summary>Follows an errand until its pay has been taken.</summary>
+    static HelpMission PlusMissionToFollow()
+    {
+        PlusMission? followed = null;
+        PlusMission? Now() => followed is null ? null : Player.MissionsPlus.Find(mission => mission.MissionId == followed.MissionId);
+        return new(DailyMissionPlus)
+        {
+            UnlockKey = "dailyMissionsUnlockLevel",
+            CheckCanTrigger = () => Now() is { Collected: false } || (followed = Player.MissionsPlus.Find(mission => !mission.Completed)) is not null,
+            OwnMessage = () =>
+            {
+                var missions = MissionsPlusDataFacade.Instance;
+                return missions.GetIndexFromId(followed?.MissionId ?? 0) is >= 0 and var row
+                    ? StringTableComponent.Instance!.LocalizeFormat(missions.GetDescription(row), missions.GetRequirementCount(row)) : "";
+            },
+            MoveToLocation = () =>
+            {
+                if (Now() is { Completed: false } mission) DailyMissionPlusLoader.LoadLocation(MissionsPlusDataFacade.Instance.GetIndexFromId(mission.MissionId));
+                else DailyMissionPlusLoader.ShowDailyMissionScreen();
+            },
+            OnProfileUpdated = () => Now() is { Completed: true, Collected: true },
+        };
+    }
+
+    static HelpMission BoostMission() => new(ChangePlayBoost)
+    {
+        CheckCanTrigger = () => HasAvailableBoost && EmptyBoostSlot >= 0,
+        MoveToLocation = () => PlayBoostScreen.LoadScreen(EmptyBoostSlot),
+        OnProfileUpdated = () => !HasAvailableBoost || EmptyBoostSlot < 0,
+    };
+
+    static bool HasAvailableBoost => Player.PlayBoostInfo.Inventory.Any(owned => owned.Value > 0 && int.TryParse(owned.Key, out var boost) && Player.PlayBoostInfo.GetSlot(boost) is null);
+
+    static int EmptyBoostSlot => Enumerable.Range(0, PlayBoostScreen.GetBoostUnlockLevels().Length).Cast<int?>().FirstOrDefault(slot =>
+        !PlayBoostScreen.CheckIsSlotLocked(slot!.Value) && (Player.PlayBoostInfo.Slots.ElementAtOrDefault(slot.Value) is not { } boost || Player.PlayBoostInfo.CountOf(boost.BoostId) == 0)) ?? -1;
+
+    static void GoToCards(CardType tab)
+    {
+        GameMenu.Instance!.GetLayout<CollectionsScreen>().SetActiveTab(tab);
+        GoTo<GameModeCollectionsState>();
+    }
+
+    static void GoToChapter(int chapter)
+    {
+        GameMenu.Instance!.GetLayout<LoadBattleHUBScreen>().LoadDirectlyToMap(chapter);
+        GoTo<GameModeBattleSetupState>();
+    }
+
+    static void GoTo<TMode>() => GameModeStateMachineContainer.SetNextState(typeof(TMode));
+}

@@ -1,0 +1,72 @@
+using TolmCommon.Core;
+using ZarnCore;
+using ZarnCore.Backend.Model;
+using ZarnCore.FortressMap;
+using static ZarnClient.UI.CTATypeBuildMode;
+
+namespace ZarnClient.UI;
+
+/// <summary>Tells whether there is something left to build.</summary>
+public sealed class CTAHelperBuildMode : IGameComponent
+{
+    public static readonly CTAKey Key = new(CTACategory.BuildModeRootButton);
+
+    /// <summary>Can always be built, and helps nobody.</summary>
+    const int FillerRoom = 822871471;
+
+    public static int TotalPoints
+    {
+        get
+        {
+            var levels = PlayerLevelProgressionDataFacade.Instance;
+            return LocalPlayer.Instance?.Profile is { } player && levels.Count > 0 && levels.GetIndex(player.Level, "CTAHBM:TP") is >= 0 and var row
+                ? levels.GetMaxFortressPoints(row) + levels.GetMaxMightPoints(row) : 0;
+        }
+    }
+
+    /// <summary>A card of that type is owned, and there are points for it; what costs nothing counts until it stands.</summary>
+    public static bool CanAffordToPlace(CardType type) => OrganizedPlayerCards.Instance?.GetCards(type)?.Exists(card =>
+        card.Level > 0 && (CardUtilities.GetBaseBuildModeCost(card) == 0
+            ? CardUtilities.Count(card) == 0
+            : card.CardId != FillerRoom && PlayerGamePointsCounter.CanAfford(card))) == true;
+
+    public static void MarkFortressPointsSeen() => CTAComponent.Instance?.SetCustomUserData(CTACustomUserDataKey.LastSeenFortressPoints, TotalPoints);
+
+    public void Create()
+    {
+        CardsOrganized.AddListener(UpdateCTAs);
+        FortressChanged.AddListener(UpdateCTAs);
+        CTACustomUserDataChangedEvent.AddListener(OnSeen);
+        EventManager.Instance.AddListener<GameModeStateEnteredEvent>(OnModeEntered);
+    }
+
+    public void Destroy()
+    {
+        EventManager.Instance.RemoveListener<GameModeStateEnteredEvent>(OnModeEntered);
+        CTACustomUserDataChangedEvent.RemoveListener(OnSeen);
+        FortressChanged.RemoveListener(UpdateCTAs);
+        CardsOrganized.RemoveListener(UpdateCTAs);
+    }
+
+    void OnSeen(CTACustomUserDataKey key, long value) => UpdateCTAs();
+
+    /// <summary>At home the player's own fortress stands again; in build mode he sees what he has.</summary>
+    void OnModeEntered(object? sender, EventArgs arguments)
+    {
+        var mode = ((GameModeStateEnteredEvent)sender!).StateType;
+        if (mode == typeof(ZarnCore.GameModes.GameModeBuildState)) MarkFortressPointsSeen();
+        else if (mode == typeof(ZarnCore.GameModes.GameModeYourFortressState)) UpdateCTAs();
+    }
+
+    public void UpdateCTAs()
+    {
+        if (CTAComponent.Instance is not { } store || LocalPlayer.Instance?.Profile is not { } player) return;
+        if (!RoomPlacementRegister.Initialized || CombatMetadataComponent.Instance is not null) return;
+        var canBuild = player.FeatureIsUnlocked(Constants.LevelForBuildMode);
+        Toggle(PointsIncreased, canBuild && store.GetCustomUserData(CTACustomUserDataKey.LastSeenFortressPoints) != TotalPoints);
+        Toggle(CanPlaceRoom, canBuild && CanAffordToPlace(CardType.Room));
+        Toggle(CanPlaceSpell, player.FeatureIsUnlocked("spellsUnlockLevel") && CanAffordToPlace(CardType.Spell));
+
+        void Toggle(CTATypeBuildMode flag, bool on) => store.Toggle(Key, (int)flag, on, sessionOnly: true);
+    }
+}

@@ -1,0 +1,47 @@
+using TolmCommon.Core;
+using ZarnCore;
+using ZarnCore.Backend;
+using ZarnCore.Backend.Model;
+
+namespace ZarnClient.UI;
+
+/// <summary>Tells whether missions have something to collect.</summary>
+public sealed class CTAHelperMissions : IGameComponent
+{
+    static readonly CTAKey Key = new(CTACategory.MissionRootButton);
+
+    public static bool CheckHasUncollectedMissionPlusRewards(PlayerProfile profile) => profile.MissionsPlus.Exists(mission => mission is { Completed: true, Collected: false });
+    public static bool CheckHasMissionVault(PlayerProfile profile) =>
+        profile.Vaults.Exists(vault => vault.Type == (int)VaultType.DailyMission || vault is { Type: (int)VaultType.Bonus, ContextualData: 0 });
+
+    public void Create() => EventManager.Instance.AddListener<PlayerProfileUpdated>(OnProfileUpdated);
+    public void Destroy() => EventManager.Instance.RemoveListener<PlayerProfileUpdated>(OnProfileUpdated);
+
+    static void OnProfileUpdated(object? sender, EventArgs arguments)
+    {
+        if (CTAComponent.Instance is not { } store || LocalPlayer.Instance?.Profile is not { } player) return;
+        store.Toggle(Key, (int)CTATypeMission.UnopenedMissionVaults, CheckHasMissionVault(player), sessionOnly: true);
+        store.Toggle(Key, (int)CTATypeMission.UncollectedMissionPlusRewards, CheckHasUncollectedMissionPlusRewards(player), sessionOnly: false);
+    }
+}
+
+/// <summary>Tells that somebody has raided the player while he was away.</summary>
+public sealed class CTAHelperPlayerProfile : IGameComponent
+{
+    static readonly CTAKey Key = new(CTACategory.PlayerProfileWidgetButton);
+
+    public void Create()
+    {
+        EventManager.Instance.AddListener<PlayerAuthenticationSuccess>(OnPlayerChanged);
+        EventManager.Instance.AddListener<PlayerProfileUpdated>(OnPlayerChanged);
+    }
+
+    public void Destroy()
+    {
+        EventManager.Instance.RemoveListener<PlayerProfileUpdated>(OnPlayerChanged);
+        EventManager.Instance.RemoveListener<PlayerAuthenticationSuccess>(OnPlayerChanged);
+    }
+
+    static void OnPlayerChanged(object? sender, EventArgs arguments) => CTAComponent.Instance?.Toggle(Key, (int)CTATypePlayerProfile.NewDefenseLogs,
+        GameComponentFactory.Instance.TryGetComponent<RecentActivityComponent>(out var recent) && recent.RecentAttacks.Count > 0, sessionOnly: false);
+}

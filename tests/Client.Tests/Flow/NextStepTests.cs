@@ -1,0 +1,50 @@
+using TolmCommon.Core;
+using ZarnClient.HelpMission;
+using ZarnClient.UI;
+using ZarnCore;
+using ZarnCore.Backend.Model;
+using Modes = ZarnCore.GameModes;
+
+namespace Client.Tests.Flow;
+
+public class NextStepTests : GameTest
+{
+    const int Throne = 741606294;
+
+    protected override string? FirstHold => "level5";
+
+    static HelpMissionManager Steps => HelpMissionManager.Instance!;
+
+    [Fact]
+    public void AStepThatIsDoneMakesRoomForTheNextAndNobodyIsHelpedWhoDoesntWantIt()
+    {
+        PlayUntil(IsIn<Modes.GameModeYourFortressState>, "Home");
+        Assert.Equal(HelpMissionType.UpgradeThrone, Steps.GetActiveMission()!.Type);
+
+        Steps.IsEnabled = false;
+        Assert.Null(Steps.GetActiveMission());
+        Grow();
+        Assert.Equal(HelpMissionType.UpgradeThrone, Steps.CurrentMissionType);
+
+        Steps.IsEnabled = true;
+        Grow();
+        Assert.NotEqual(HelpMissionType.UpgradeThrone, Steps.GetActiveMission()!.Type);
+
+        LocalPlayer.LocalProfile.Level = 15;
+        Assert.Null(Steps.GetActiveMission());
+
+        static void Grow() => CardUpgraded.SendMessage(LocalPlayer.LocalProfile.GetPlayerCard(Throne)!, 50, 0, 5);
+    }
+
+    [Fact]
+    public void TheWayToBuildingCallsForMorePointsOnlyUntilTheyWereSeen()
+    {
+        PlayUntil(IsIn<Modes.GameModeYourFortressState>, "Home");
+        Assert.True(HasNewPoints);
+        CTAHelperBuildMode.MarkFortressPointsSeen();
+        Assert.False(HasNewPoints);
+        Assert.True(CTAComponent.Instance!.Check(CTAHelperBuildMode.Key, (int)CTATypeBuildMode.CanPlaceRoom));
+    }
+
+    static bool HasNewPoints => CTAComponent.Instance!.Check(CTAHelperBuildMode.Key, (int)CTATypeBuildMode.PointsIncreased);
+}
