@@ -192,3 +192,16 @@ public sealed class FTUEConditionalIsRevengeBattle : IFTUETutorialElementConditi
 {
     public bool IsConditionMet() => CombatMetadataComponent.Instance is { RevengeBattleId.Length: > 0 };
 }
+
+/// <summary>What the home screen suggests is one of some things, or isn't.</summary>
+public sealed class FTUEConditionalHasHelpMissions : IFTUETutorialElementConditional
+{
+    public HelpMission.HelpMissionType[] ActiveMissions { get; set; } = [];
+    public HelpMission.HelpMissionType[] InactiveMissions { get; set; } = [];
+
+    public bool IsConditionMet()
+    {
+        var current = HelpMission.HelpMissionManager.Instance?.CurrentMissionType ?? default;
+        return ActiveMissions.Length > 0 ? ActiveMissions.Contains(current) : !InactiveMissions.Contains(current);
+    }
+}

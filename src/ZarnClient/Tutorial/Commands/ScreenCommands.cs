@@ -151,3 +151,10 @@ public sealed class FTUECommandSetTransition : FTUELastingCommand
         if (overlay is not { IsDestroyed: false, IsTransitioning: true }) Finish();
     }
 }
+
+public sealed class FTUECommandSetHelpMission : FTUEImmediateCommand
+{
+    public HelpMission.HelpMissionType MissionType { get; set; }
+
+    protected override void Do() => HelpMission.HelpMissionManager.Instance?.ForceStartMission(MissionType);
+}

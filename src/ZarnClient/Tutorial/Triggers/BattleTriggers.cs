@@ -1,0 +1,83 @@
+using TolmCommon.Client.FirstTimeUserExperience;
+using TolmCommon.Core;
+using ZarnClient.UI;
+using ZarnCore;
+using ZarnCore.Backend.Model;
+using Modes = ZarnCore.GameModes;
+
+namespace ZarnClient.FirstTimeUserExperience;
+
+/// <summary>A battle of any kind is about to begin.</summary>
+public sealed class FTUETriggerBattleStarted : FTUETrigger
+{
+    public override void Init()
+    {
+        CombatEntryEventStartDefensiveBattle.AddListener(OnStartBattle);
+        CombatEntryEventStartAttackBattle.AddListener(Report);
+        CombatEntryEventStartCampaignBattle.AddListener(OnStartBattle);
+        CombatEntryEventStartRevengeBattle.AddListener(OnStartBattle);
+        CombatEntryEventStartReplayBattle.AddListener(OnStartBattle);
+        CheckTriggerCompletion();
+    }
+
+    public override void Deinit()
+    {
+        CombatEntryEventStartReplayBattle.RemoveListener(OnStartBattle);
+        CombatEntryEventStartRevengeBattle.RemoveListener(OnStartBattle);
+        CombatEntryEventStartCampaignBattle.RemoveListener(OnStartBattle);
+        CombatEntryEventStartAttackBattle.RemoveListener(Report);
+        CombatEntryEventStartDefensiveBattle.RemoveListener(OnStartBattle);
+    }
+
+    public override bool IsTriggered() => CombatMetadataComponent.Instance is not null;
+
+    void OnStartBattle(int first, int second) => Report();
+    void OnStartBattle(string battle) => Report();
+    void OnStartBattle(KingdomBattleInfo? battle) => Report();
+}
+
+/// <summary>A battle has ended in a certain way, and its results are shown. What a script doesn't name doesn't matter.</summary>
+public sealed class FTUETriggerCombatCompleteWithResult : FTUETrigger
+{
+    public enum BattleType { Attack, Defend }
+
+    public BattleType Type { get; set; }
+    public CombatCompleteCondition[] Conditions { get; set; } = [];
+    public CombatOutcome[] Outcomes { get; set; } = [];
+
+    /// <summary>A card of one of these types could grow.</summary>
+    public CardType[] HasUpgradableCardTypes { get; set; } = [];
+
+    public override void Init()
+    {
+        EventManager.Instance.AddListener<GameModeStateEnteredEvent>(OnSwitchGameMode);
+        if (FTUEUtilities.IsInMode(typeof(Modes.GameModeAttackResultsState))) CheckTriggerCompletion();
+    }
+
+    public override void Deinit() => EventManager.Instance.RemoveListener<GameModeStateEnteredEvent>(OnSwitchGameMode);
+
+    public override bool IsTriggered() =>
+        ZarnCore.Accessors.CombatSim?.VictoryConditions.CombatResults is { } results && Accessors.CombatGameMode is { } battle
+        && (Conditions.Length == 0 || Conditions.Contains(results.CompleteCondition)) && (Outcomes.Length == 0 || Outcomes.Contains(battle.CombatOutcome))
+        && (HasUpgradableCardTypes.Length == 0 || LocalPlayer.LocalProfile.PlayerCards.Exists(CanGrow));
+
+    bool CanGrow(Card card) => HasUpgradableCardTypes.Contains(card.CardType) && CTAComponent.Instance?.Check(CTAHelperCards.CreateKey(card), (int)CTATypeCollection.Upgradable) == true;
+
+    void OnSwitchGameMode(object? sender, EventArgs arguments)
+    {
+        var results = Type == BattleType.Attack ? typeof(Modes.GameModeAttackResultsState) : typeof(Modes.GameModeDefenseResultsState);
+        if (((GameModeStateEnteredEvent)sender!).StateType == results) CheckTriggerCompletion();
+    }
+}
+
+/// <summary>The player holds certain cards in a battle.</summary>
+public sealed class FTUETriggerHasCardsInHand : FTUETrigger
+{
+    public int[] CardIds { get; set; } = [];
+
+    public override void Init() => CombatEventsCombatDeckCardMoved.AddListener(OnCardMoved);
+    public override void Deinit() => CombatEventsCombatDeckCardMoved.RemoveListener(OnCardMoved);
+    public override bool IsTriggered() => ZarnCore.Accessors.CombatSim is { } sim && sim.CombatDeckManager.PlayerHand.HaveAll(CardIds);
+
+    void OnCardMoved(CombatDeckPile from, CombatDeckPile to, int index) => CheckTriggerCompletion();
+}

@@ -1,0 +1,109 @@
+using ZarnCore;
+using ZarnCore.Backend.Model;
+
+namespace ZarnClient.FirstTimeUserExperience;
+
+public enum FTUEDamageTriggerThreshold { Equal, GreaterThan, LessThan }
+public enum FTUEDamageTriggerMode { OnAbilityCardDrawn, OnAbilityDurationEnd }
+
+/// <summary>
+/// Somebody used an ability and did that much harm, or that little. It is judged when the ability has run out, or only when its card comes back.
+/// What runs while a tutorial does is counted to its end.
+/// </summary>
+public sealed class FTUETriggerAbilityDamageDealt : FTUETrigger
+{
+    bool trackingAbility, waitingForCardDraw;
+    int turnCounter, trackedAbilityIndex, trackedAbilityDuration, trackedDamageDealt, abilityTrackCount;
+    Combatant? trackedCombatant;
+
+    public int ThresholdType { get; set; }
+    public int TriggerMode { get; set; }
+    public int DamageThreshold { get; set; }
+    public int TargetAbilityId { get; set; }
+
+    FTUEDamageTriggerMode Mode => (FTUEDamageTriggerMode)TriggerMode;
+
+    public override void Init()
+    {
+        CombatEventsGameFinished.AddListener(OnCombatFinished);
+        CombatEventsCombatantStartAbility.AddListener(OnAbilityStarted);
+        if (Mode == FTUEDamageTriggerMode.OnAbilityCardDrawn) CombatEventsCombatDeckCardMoved.AddListener(OnCardMoved);
+    }
+
+    public override void Deinit()
+    {
+        CombatEventsCombatDeckCardMoved.RemoveListener(OnCardMoved);
+        CombatEventsCombatantStartAbility.RemoveListener(OnAbilityStarted);
+        CombatEventsGameFinished.RemoveListener(OnCombatFinished);
+    }
+
+    public override bool IsTriggered() => abilityTrackCount > 0 && !(waitingForCardDraw && Mode == FTUEDamageTriggerMode.OnAbilityCardDrawn)
+        && (FTUEDamageTriggerThreshold)ThresholdType switch
+        {
+            FTUEDamageTriggerThreshold.Equal => trackedDamageDealt == DamageThreshold,
+            FTUEDamageTriggerThreshold.GreaterThan => trackedDamageDealt > DamageThreshold,
+            FTUEDamageTriggerThreshold.LessThan => trackedDamageDealt < DamageThreshold,
+            _ => false,
+        };
+
+    void OnAbilityStarted(Combatant combatant, int targetId, int abilityIndex, int duration)
+    {
+        if (AbilitySimDataFacade.Instance.GetAbilityID(abilityIndex) != TargetAbilityId) return;
+        if (trackingAbility)
+        {
+            waitingForCardDraw = false;
+            waitingForCardDraw = !IsTriggered();
+            if (!waitingForCardDraw) Report();
+            turnCounter = 0;
+        }
+        else
+        {
+            waitingForCardDraw = true;
+            CombatEventsTurnUpdated.AddListener(OnTurnUpdated);
+            CombatEventsCombatantHealthChanged.AddListener(OnHealthChanged);
+        }
+        (trackingAbility, trackedAbilityIndex, trackedDamageDealt, trackedCombatant) = (true, abilityIndex, 0, combatant);
+        // what the ability leaves behind goes on after it
+        trackedAbilityDuration = combatant.CurrentAbility.TuningData is { SpawningType: not AbilitySpawnType.None } left ? left.SpawnTimeLimit : duration;
+        abilityTrackCount++;
+    }
+
+    void OnHealthChanged(Combatant target, int delta, int abilityId, int abilityIndex, Combatant? source)
+    {
+        // what was thrown or set up counts for who did that
+        var dealer = source is { Type: CombatantType.Projectile or CombatantType.Stationary } && CombatUtilities.GetCombatantFromId(source.OwnerId) is { } owner ? owner : source;
+        if (abilityId == -1 ? abilityIndex == trackedAbilityIndex : dealer?.Id == trackedCombatant?.Id) trackedDamageDealt -= delta;
+    }
+
+    void OnTurnUpdated(int turn)
+    {
+        if (++turnCounter < trackedAbilityDuration) return;
+        if (Mode == FTUEDamageTriggerMode.OnAbilityDurationEnd) CheckTriggerCompletion();
+        (waitingForCardDraw, turnCounter) = (true, 0);
+        StopTracking();
+    }
+
+    void OnCardMoved(CombatDeckPile from, CombatDeckPile to, int index)
+    {
+        if (to != CombatDeckPile.Hand || trackingAbility || !waitingForCardDraw) return;
+        var spells = SpellDataFacade.Instance;
+        var card = ZarnCore.Accessors.CombatSim!.CombatDeckManager.PlayerHand[index];
+        var ability = card.CardType == CardType.Spell ? spells.GetBasicAbilityID(spells.IndexFromID(card.TargetId), true) : card.TargetId;
+        if (ability != TargetAbilityId) return;
+        waitingForCardDraw = false;
+        CheckTriggerCompletion();
+    }
+
+    void OnCombatFinished(CombatOutcome outcome)
+    {
+        StopTracking();
+        trackedDamageDealt = abilityTrackCount = 0;
+    }
+
+    void StopTracking()
+    {
+        trackingAbility = false;
+        CombatEventsTurnUpdated.RemoveListener(OnTurnUpdated);
+        CombatEventsCombatantHealthChanged.RemoveListener(OnHealthChanged);
+    }
+}
