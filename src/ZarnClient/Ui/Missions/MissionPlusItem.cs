@@ -116,7 +116,11 @@ public sealed class MissionPlusItem : Component
             BlockInputCountDecWithMessage.SendMessage();
             if (answer.BaseResponse is { HasErrors: true }) return;
             TelemetryCompletePlusMission.SendMessage(collected);
-            if (IsRunning) GameMenu.Instance!.GetLayout<DailyMissionScreen>().RemovePlusMission(this);
+            var vault = collected.RewardType == RewardType.UnlockedVault ? LocalPlayer.LocalProfile.CheckForVaultToOpen : null;
+            if (vault is null) RemoveSelf();
+            else VaultRewardsScreen.BeginOpenVault(vault, RemoveSelf);
         });
     }
+
+    void RemoveSelf() => GameMenu.Instance!.GetLayout<DailyMissionScreen>().RemovePlusMission(this);
 }

@@ -55,7 +55,7 @@ public sealed class SeasonsHUDWidget : Component
             Open();
         });
 
-        void Open() { }
+        void Open() => VaultRewardsScreen.BeginOpenVault(vault);
     }
 
     protected override void OnEnable() => button.Clicked.Add(OnClick);
