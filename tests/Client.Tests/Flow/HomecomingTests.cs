@@ -1,9 +1,11 @@
 using Engine;
+using HouseServer;
 using TolmCommon.Client;
 using TolmCommon.Core;
 using ZarnClient;
 using ZarnClient.UI;
 using ZarnCore;
+using ZarnCore.Backend;
 using ZarnCore.Backend.Model;
 
 namespace Client.Tests.Flow;
@@ -12,8 +14,35 @@ public class HomecomingTests : GameTest
 {
     protected override string? FirstHold => "level5";
 
+    HouseService house = null!;
+
     static FluidLayoutStack Screens => GameMenu.Instance!.GetStack(GameMenuLayoutCollectionID.Screen);
     static PlayerProfile Profile => LocalPlayer.LocalProfile;
+
+    protected override IGameService Service(IGameService service) => house = (HouseService)service;
+
+    [Fact]
+    public void AVaultForAMissionOpensBeforeTheMissionGoes()
+    {
+        PlayUntil(() => YourFortressScreenFlow.Instance is { IsIdle: true }, "Some rest at home");
+        var id = Profile.MissionsPlus.Find(mission => mission.RewardType == RewardType.UnlockedVault)!.InternalId;
+        foreach (var profile in (PlayerProfile[])[Profile, house.House.Profile!]) profile.MissionsPlus.Find(mission => mission.InternalId == id)!.Completed = true;
+        DailyMissionPlusLoader.ShowDailyMissionScreen();
+        var missions = (DailyMissionScreen)Screens.TopLayout!;
+        var rows = missions.plusItemPool.NumAllocated;
+        Host.Frame(1);
+        missions.plusItemContent.Children[0].SceneObject.Get<MissionPlusItem>()!.collectButton.Clicked.Send();
+        PlayUntil(() => Screens.TopLayout is VaultRewardsScreen { nextButton.SceneObject.ActiveSelf: true }, "What is in the vault");
+        Assert.Equal(rows, missions.plusItemPool.NumAllocated);
+
+        PlayUntil(() =>
+        {
+            if (Screens.TopLayout is VaultRewardsScreen vault) vault.anywhere.Clicked.Send();
+            return Screens.TopLayout == missions;
+        }, "The way back", seconds: 30);
+        Assert.Equal(rows - 1, missions.plusItemPool.NumAllocated);
+        Assert.DoesNotContain(Profile.Vaults, vault => vault.Type == (int)VaultType.DailyMission);
+    }
 
     [Fact]
     public void EveryDayAfterTheFirstBringsOnePresent()
