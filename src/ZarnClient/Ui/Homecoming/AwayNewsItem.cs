@@ -38,6 +38,7 @@ public sealed class AwayNewsItem : Component
             TelemetryMineCollected.SendMessage(harvester, currency, held);
             if (!IsRunning) return;
             button.SceneObject.SetActive(false);
+            (text.Text, amount.Text) = ("$WYWA_STORED", "");
             GameMenu.Instance!.GetLayout<OfflineActivityWidget>().currencyTray.Receive((RewardType)currency, new(button.RectTransform.ScreenRect.Center, 0));
         });
     }
