@@ -33,7 +33,7 @@ static class Seasons
 
         var screen = new SeasonsScreen
         {
-            exitButton = close.Button, tabs = [.. tabs.Select(tab => tab.Part<FluidToggle>())], leaderboard = new(Templates.Make("player", () => Player(ui)).Part<LeaderboardItem>()),
+            exitButton = close.Button, leagueIcon = tabs[1].Find("league-kite")!.Image, tabs = [.. tabs.Select(tab => tab.Part<FluidToggle>())], leaderboard = new(Templates.Make("player", () => Player(ui)).Part<LeaderboardItem>()),
         };
         var side = Side(ui, screen).With(new LayoutElement { Minimum = new(440, 742), Preferred = new(540, 742) });
         var board = Board(ui, screen).With(new LayoutElement { Minimum = new(600, 742), Preferred = new(1190, 742), Flexible = new(1, 0) });

@@ -20,6 +20,7 @@ public sealed class SeasonsScreen : GameScreen
     public required FluidToggle[] tabs;
 
     public required FluidButton exitButton;
+    public required FluidImage leagueIcon;
     public required FluidViewPool<LeaderboardItem> leaderboard;
 
     // the card of the season
@@ -135,6 +136,7 @@ public sealed class SeasonsScreen : GameScreen
     {
         ShowTime();
         ShowTitle();
+        leagueIcon.Sprite = LeaguesHelperComponent.GetLeagueBadge(LocalPlayer.LocalProfile.LeagueLevel);
         vaultHeader.SetActive(cachedVault is not null);
         rewards.SetActive(cachedVault is null);
         if (cachedVault is not null) vaultPicture.Sprite = RewardLooks.VaultOf(cachedVault.Tier);
