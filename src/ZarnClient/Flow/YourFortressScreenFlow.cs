@@ -1,4 +1,5 @@
 using TolmCommon.Client;
+using TolmCommon.Client.FirstTimeUserExperience;
 using TolmCommon.Core;
 using ZarnClient.UI;
 using ZarnCore;
@@ -8,7 +9,7 @@ namespace ZarnClient;
 /// <summary>The player is at home, and nothing more is going to open by itself.</summary>
 public sealed class YourFortressScreenEnteredIdleState : StaticBaseEvent<YourFortressScreenEnteredIdleState>;
 
-/// <summary>What waits for a player who comes home opens one after the other: the present of the day, vaults from errands and the campaign, a new league, then what happened meanwhile.</summary>
+/// <summary>What waits for a player who comes home opens one after the other, unless he is just being taught something: the present of the day, vaults from errands and the campaign, a new league, then what happened meanwhile.</summary>
 public sealed class YourFortressScreenFlow : IGameComponent
 {
     public enum State { NotInHomeScreen, Idle, ShowingNews }
@@ -51,6 +52,7 @@ public sealed class YourFortressScreenFlow : IGameComponent
 
     static bool OpenNext()
     {
+        if (FTUEComponent.Instance is { HasActiveTutorial: true }) return false;
         if (DailyLoginBonusDialog.ShouldShow) return Push<DailyLoginBonusDialog>();
         if (LocalPlayer.LocalProfile.CheckForVaultToOpen is { } vault) return VaultRewardsScreen.BeginOpenVault(vault);
         return LeaguePromotionWidget.ShowChange() || GameComponentFactory.Instance.ContainsComponent<RecentActivityComponent>() && Push<OfflineActivityWidget>();

@@ -1,4 +1,5 @@
 using TolmCommon.Client;
+using TolmCommon.Client.FirstTimeUserExperience;
 using TolmCommon.Core;
 using ZarnCore;
 using ZarnCore.Backend.Model;
@@ -38,7 +39,7 @@ public sealed class ProgressionToastFactory : IGameComponent
 
     public void CheckMissionToasts()
     {
-        if (LocalPlayer.Instance?.Profile is not { } profile) return;
+        if (LocalPlayer.Instance?.Profile is not { } profile || FTUEComponent.Instance is { HasActiveTutorial: true }) return;
         foreach (var mission in GetMissionPlusWithProgress())
         {
             var toast = new ProgressionToast
