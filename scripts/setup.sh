@@ -41,6 +41,9 @@ need_graphics() {
   need_packages "${missing[@]}"
 }
 
+# Everybody looks for a free screen from another number on: two who ask for the same one at the same moment would both lose it.
+virtual_screen=(xvfb-run -a -n $((100 + $$ % 9000)))
+
 need_virtual_screen() {
   local missing=()
   command -v xvfb-run >/dev/null || missing+=(xvfb)

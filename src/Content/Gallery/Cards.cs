@@ -80,7 +80,7 @@ static class Cards
     }
 
     /// <summary>Signs a player in where nobody is. It comes first, so that it wakes before what shows him.</summary>
-    sealed class Somebody : Component
+    internal sealed class Somebody : Component
     {
         static readonly (string Picture, int Level, int Count)[] Owned =
         [
@@ -95,7 +95,7 @@ static class Cards
             new LocalPlayer().Create();
             LocalPlayer.Instance!.Profile = new()
             {
-                PlayerName = "Lampwright", Level = 7, NextLevelXp = 120, LeagueLevel = 3, Gold = 1248, PEP = 310, PlayerCards = [.. Owned.Select(card => Card(card.Picture, card.Level, card.Count))],
+                PlayerName = "Lampwright", Tag = "K7Q2M", Avatar = "lampwright", Level = 7, NextLevelXp = 120, LeagueLevel = 3, Gold = 1248, PEP = 310, PlayerCards = [.. Owned.Select(card => Card(card.Picture, card.Level, card.Count))],
                 PlayBoostInfo = new() { Inventory = new() { ["1"] = 2, ["2"] = 1 }, Slots = [new() { BoostId = 1 }] },
             };
             var player = LocalPlayer.LocalProfile;

@@ -39,7 +39,7 @@ static class BeforeBattle
     static SceneObject Goals(Ui ui, float height, params ReadOnlySpan<SceneObject> goals) => ui.Tray(320, height, goals).Named("goals").At(Hang.TL, 24, 256);
 
     /// <summary>A small house with an arrow at the door that the way leads through.</summary>
-    static SceneObject Way(Ui ui, ToggleGroup group)
+    public static SceneObject Way(Ui ui, ToggleGroup group)
     {
         var (number, locked) = (ui.Word("", 50).At(4, 22, 56, 66), ui.Icon("lock", 44).At(10, 28));
         var upper = ui.Group(Wall(66, 30, 46, 28), Wall(60, 20, 58, 10)).With(new CanvasGroup());

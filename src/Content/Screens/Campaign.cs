@@ -19,12 +19,14 @@ static class Campaign
         foreach (var chapter in chapters) chapter.Add(new LayoutElement { Minimum = chapter.RectTransform.SizeDelta });
         SceneObject[] heroes = [.. Enumerable.Range(0, 3).Select(i => Cards.Face(ui, 118).At(24 + i * 136, 66))];
         SceneObject[] spells = [.. Enumerable.Range(0, 3).Select(i => Cards.Face(ui, 118).At(464 + i * 136, 66))];
-        var change = ui.Button("blue", "$BTN_EDIT_RAID_PARTY", "edit", 34, 52).Named("change").At(896, 104, 300, 90);
+        // nothing that begins a raid lies where the player has just pressed the way here
+        var neighbour = ui.Button("blue", "$BTN_RAID_NEIGHBOUR", "raid", 30, 50).Named("neighbour").At(896, 40, 350, 78);
+        var change = ui.Button("night", "$BTN_EDIT_RAID_PARTY", "edit", 32, 48).Named("change").At(896, 126, 350, 78);
         var boosts = Boosts.Slots(ui).At(1270, 0);
-        var party = ui.Inset(1800, 262, [ui.Word("$TEXT_RAID_PARTY_TITLE", 32, TextAlignment.Left).At(24, 8, 600, 46), .. heroes, .. spells, change, boosts]).Filling(60, 770, 60, 48);
+        var party = ui.Inset(1800, 262, [ui.Word("$TEXT_RAID_PARTY_TITLE", 32, TextAlignment.Left).At(24, 8, 600, 46), .. heroes, .. spells, change, neighbour, boosts]).Filling(60, 770, 60, 48);
         return ui.Page(ui.Icon("raid"), "$CAMPAIGN_MAP_TITLE", close, ui.Row(13, chapters).At(Hang.C, 60, 150, 1800, 590), party).With(new BattleHUBScreen
         {
-            close = close.Button, editRaidParty = change.Button, chapters = [.. chapters.Select(chapter => chapter.Part<CampaignChapterSelector>())],
+            close = close.Button, editRaidParty = change.Button, raidNeighbour = neighbour.Button, chapters = [.. chapters.Select(chapter => chapter.Part<CampaignChapterSelector>())],
             heroes = [.. heroes.Select(hero => hero.Part<DisplayCard>())], spells = [.. spells.Select(spell => spell.Part<DisplayCard>())], boosts = boosts.Part<PlayBoostSlotGroup>(),
         });
     }

@@ -33,7 +33,7 @@ static class Home
             purse.At(Hang.TR, 510, 28, 1260, 56), shield.At(Hang.TL, 24, 152), vaults.At(Hang.TR, 1760, 328),
             side.At(Hang.TL, 24, 236, 136, 640), below.At(Hang.BR, 880, 924, 600, 132), build.At(Hang.BL, 24, 940, 336, 116), raid.At(Hang.BR, 1512, 908, 384, 148)).With(new YourFortressScreen
         {
-            groupedLayouts = [BeforeBattle.Grouped("FortressProgressionUI")],
+            groupedLayouts = [BeforeBattle.Grouped("FortressProgressionUI"), BeforeBattle.Grouped("ChallengeWidget")],
             setMusic = true, screenMusic = MusicTypeID.Fortress, ambience = AmbienceType.FortressViewAmbience,
             profilePlate = profile.Part<HomeProfile>(),
             places = new Dictionary<Type, FluidButton>

@@ -15,7 +15,7 @@ static class Options
         var (close, group) = (ui.Close(), new ToggleGroup());
         SceneObject[] tabs =
         [
-            ui.Tab("raid", "$BTN_BATTLES_TAB", group), ui.Tab("hero", "$BTN_PROFILE_TAB", group), ui.Tab("settings", "$BTN_OPTIONS_TAB", group),
+            ui.Tab("raid", "$BTN_BATTLES_TAB", group).Named("tab-battles"), ui.Tab("hero", "$BTN_PROFILE_TAB", group).Named("tab-profile"), ui.Tab("settings", "$BTN_OPTIONS_TAB", group).Named("tab-options"),
         ];
         var row = ui.Row(18, tabs);
         row.Part<HorizontalLayoutGroup>().Alignment = TextAlignment.Left;

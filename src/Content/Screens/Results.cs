@@ -44,7 +44,7 @@ static class Results
             new CombatResultsScreen
             {
                 groupedLayouts = [BeforeBattle.Grouped("EmojiWidget")],
-                animatorBindings = Sequence, friendlyColor = BattleFrame.Attackers, enemyColor = BattleFrame.Defenders,
+                animatorBindings = Sequence, attackerColor = BattleFrame.Attackers, defenderColor = BattleFrame.Defenders,
                 attacker = attacker.Part<PlayerInfoContainer>(), defender = defender.Part<PlayerInfoContainer>(), rewardScreen = rewards.Part<RewardsContainer>(),
                 fsExitResultsButton = anywhere.Button, proceed = proceed.Button, outcome = ribbon.Text, glory = glory,
                 starEarningClips = [new("Star1"), new("Star2"), new("Star3")], winClip = new("Victory"), loseClip = new("Defeat"),

@@ -41,7 +41,7 @@ static class Defences
     static List<Reward> ChallengeAt(Visit visit, int portal)
     {
         var (profile, tuning) = (visit.Profile, GameTuningDataFacade.Instance);
-        var isOpen = profile.ActiveChallenge != 0 && portal is >= 0 and < Portals && (profile.CompletedChallengePortals & 1 << portal) == 0;
+        var isOpen = profile.ActiveChallenge != 0 && portal is >= 0 and < Portals && !profile.HasHeldPortal(portal);
         if (!isOpen) throw Refusal.BadData($"no challenge at portal {portal}");
         profile.CompletedChallengePortals |= 1 << portal;
 

@@ -48,7 +48,9 @@ static class NightRaids
             visit.Earn(currency, -lost, $"raid by {raider.PlayerId} at {at}");
             rewards[$"{(int)currency}"] = -lost;
         }
+        var fallen = stars > 0 ? [] : raider.RaidParties[0].Cards.OfType<Card>().Where(card => card.CardType == CardType.Hero).Select(card => card.CardId).ToList();
         if (stars == 0) profile.Stats!.DefenseWon++;
+        profile.Stats!.HeroesKilled += fallen.Count;
         if (stars >= 2) profile.ShieldedUntilTs = at + Shield;
 
         var summary = new BattleSummary
@@ -60,7 +62,7 @@ static class NightRaids
             DefenderStars = stars == 0 ? 3 : 0,
             Attacker = BattleReports.SideOf(raider),
             Defender = BattleReports.SideOf(profile),
-            HeroesKilled = stars == 0 ? [.. raider.RaidParties[0].Cards.OfType<Card>().Where(card => card.CardType == CardType.Hero).Select(card => card.CardId)] : [],
+            HeroesKilled = fallen,
             Revengeable = stars > 0,
             Rewards = rewards,
         };

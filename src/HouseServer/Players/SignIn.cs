@@ -2,6 +2,7 @@ using HouseServer.Battles;
 using HouseServer.Guilds;
 using HouseServer.Requests;
 using HouseServer.Seasons;
+using HouseServer.World;
 using TolmCommon.Core;
 
 namespace HouseServer.Players;
@@ -23,6 +24,7 @@ static class SignIn
         }
         visit.Answer["offlineAttacks"] = NightRaids.CatchUp(visit);
 
+        if (string.IsNullOrEmpty(visit.Profile.Tag)) visit.Profile.Tag = Rivals.TagFrom(visit.Chance.For("own tag", visit.Player.Id));
         visit.Profile.UtcOffset = utcOffset;
         Audit.Shorten(visit.Database, visit.Player.Id, visit.Now);
         foreach (var mistake in Audit.Mistakes(visit.Database, visit.Player.Id, visit.Profile)) Log.Error($"The books of player {visit.Player.Id} are wrong: {mistake}");

@@ -72,7 +72,9 @@ sealed class Rivals(Chance chance)
         var wealth = 1 + 0.5 * Math.Sin((now / 86_400_000.0 + dice.Share()) * 2 * Math.PI);
         profile.Id = profile.PlayerId = rival.Id;
         profile.PlayerName = NameOf(rival);
+        profile.Tag = TagFrom(chance.For("tag", rival.Number, rival.Generation));
         profile.Avatar = AvatarOf(rival);
+        profile.Stats = StatsOf(rival);
         profile.Medals = rival.Medals;
         profile.LeagueLevel = rival.LeagueLevel;
         profile.Gold = (int)(500 * rival.Level * wealth);
@@ -81,6 +83,21 @@ sealed class Rivals(Chance chance)
         profile.RaidParties = [PartyOf(rival)];
         profile.PlayerCards.AddRange(profile.RaidParties[0].Cards.OfType<Card>().Where(card => profile.GetPlayerCard(card.CardId) is null));
         return profile;
+    }
+
+    /// <summary>What players call each other by when two have the same name.</summary>
+    public static string TagFrom(Dice dice)
+    {
+        const string signs = "23456789CDFGHJKLMNPQRTVWXY";
+        return string.Concat(Enumerable.Range(0, 5).Select(_ => signs[dice.Next(signs.Length)]));
+    }
+
+    /// <summary>His medals came from somewhere, and others have been at his door as well.</summary>
+    PlayerStats StatsOf(Rival rival)
+    {
+        var dice = chance.For("deeds", rival.Number, rival.Generation);
+        var (won, held) = (rival.Medals / dice.Between(8, 12) + rival.Level, rival.Level * dice.Between(1, 6));
+        return new() { RaidsWon = won, DefenseWon = held, HeroesKilled = held * 2 + dice.Next(10), HighestMedals = rival.Medals + dice.Next(40), HighestLeagueLevel = rival.LeagueLevel };
     }
 
     /// <summary>Whom he takes along when he raids.</summary>

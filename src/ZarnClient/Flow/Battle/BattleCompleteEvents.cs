@@ -33,6 +33,12 @@ public sealed class BattleComplete : StaticBaseEvent<BattleComplete, BattleCompl
     }
 }
 
+/// <summary>The player has defended his own hold, whatever came of it.</summary>
+public sealed class DefenseBattleComplete : StaticBaseEvent<DefenseBattleComplete, DefenseBattleComplete.EventParams>
+{
+    public sealed record EventParams(CombatResults CombatResults, PlayerProfile DefenderProfile, bool IsCampaign, int CampaignChapterIndex, int CampaignLevelIndex);
+}
+
 /// <summary>An attack on the kingdom map is over, and the service has answered.</summary>
 public sealed class KingdomBattleComplete : StaticBaseEvent<KingdomBattleComplete, KingdomBattleComplete.EventParams>
 {

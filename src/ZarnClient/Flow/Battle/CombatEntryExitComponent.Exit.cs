@@ -57,10 +57,9 @@ public sealed partial class CombatEntryExitComponent
 
     void PostTransition()
     {
-        var replays = ReplayManagerComponent.Instance;
-        var toGuild = IsReplay && replays?.DestinationState == ReplayFlowDestination.Guild;
-        GameModeStateMachineContainer.SetNextState(toGuild ? typeof(GameModeGuildState) : typeof(GameModeYourFortressState));
-        replays?.DestinationState = ReplayFlowDestination.None;
+        if (IsReplay && ReplayManagerComponent.Instance is { DestinationState: not ReplayFlowDestination.None })
+            ZarnClient.GameModes.GameModeCombatReplayState.PostLoadCheckReplayDestinationState();
+        else GameModeStateMachineContainer.SetNextState(typeof(GameModeYourFortressState));
         CombatExitEventFinishBattleComplete.SendMessage();
     }
 }

@@ -1,4 +1,5 @@
 using TolmCommon.Core;
+using ZarnClient.UI;
 using ZarnCore;
 using ZarnCore.GameModes;
 
@@ -81,6 +82,19 @@ public sealed class GameModeCombatReplayState : GameModeCombatBaseState
     bool waitingForEnd;
 
     public override CombatConfig Config => CombatConfigOptions.Replay;
+
+    /// <summary>Leads the player to where he chose the battle, when the place that he comes back to is there.</summary>
+    public static void PostLoadCheckReplayDestinationState()
+    {
+        if (ReplayManagerComponent.Instance is not { } replays) return;
+        var destination = replays.DestinationState;
+        replays.DestinationState = ReplayFlowDestination.None;
+        if (destination == ReplayFlowDestination.Guild) GameModeStateMachineContainer.SetNextState(typeof(GameModeGuildState));
+        if (destination != ReplayFlowDestination.Log) return;
+        var home = KingdomsStateContainer.IsInKingdoms ? typeof(ZarnCore.GameModes.GameModeKingdoms) : typeof(ZarnCore.GameModes.GameModeYourFortressState);
+        if (!GameModeStateMachineContainer.Instance.StateMachine.IsInState(home)) GameModeStateMachineContainer.SetNextState(home);
+        PlayerProfileScreen.Open(PlayerProfileScreen.ProfileTab.Log);
+    }
 
     /// <summary>A recording gets one more frame when its end has come.</summary>
     public override void Update(float seconds)

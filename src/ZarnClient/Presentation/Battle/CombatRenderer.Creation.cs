@@ -39,7 +39,7 @@ public sealed partial class CombatRenderer
     {
         if (character is null) return;
         character.Init(combatant, GetHealthBar(combatant));
-        if (combatant.IsHero) CombatRendererEventsHeroCreated.SendMessage(combatant.Id);
+        if (character.RenderObject.IsFollowed) CombatRendererEventsHeroCreated.SendMessage(combatant.Id);
         SetupObjectForOutsideCombat(combatant, character);
         if (combatant.OwnerId != 0) character.PlaySpawnVFX();
     }

@@ -84,7 +84,7 @@ public sealed partial class CombatRenderer
         switch (shown)
         {
             case Character character:
-                if (character.IsHero) CombatRendererEventsHeroKilled.SendMessage(character.RenderObject.Id);
+                if (character.RenderObject.IsFollowed) CombatRendererEventsHeroKilled.SendMessage(character.RenderObject.Id);
                 characterContainer.Release(character);
                 break;
             case StationaryObject thing:

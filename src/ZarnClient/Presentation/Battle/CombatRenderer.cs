@@ -154,7 +154,7 @@ public sealed partial class CombatRenderer
             if (character.Animated?.IsInAnimationState(CombatRendererConstants.ANIMATIONSTATEDESTROY) != true) character.Update(deltaTime);
             else if (!IsLastHero(character))
             {
-                if (character.IsHero) CombatRendererEventsHeroKilled.SendMessage(character.RenderObject.Id);
+                if (character.RenderObject.IsFollowed) CombatRendererEventsHeroKilled.SendMessage(character.RenderObject.Id);
                 character.PlayDeathVFX();
                 characterContainer.Release(character);
                 continue;

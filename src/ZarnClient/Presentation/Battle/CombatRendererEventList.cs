@@ -4,7 +4,7 @@ using ZarnCore;
 
 namespace ZarnClient;
 
-// Heroes on the stage, each by its combatant's id.
+// Heroes on the stage and others whom the camera goes with, each by its combatant's id.
 public sealed class CombatRendererEventsHeroCreated : StaticBaseEvent<CombatRendererEventsHeroCreated, int>;
 public sealed class CombatRendererEventsHeroMoved : StaticBaseEvent<CombatRendererEventsHeroMoved, int, Vector3>;
 public sealed class CombatRendererEventsHeroKilled : StaticBaseEvent<CombatRendererEventsHeroKilled, int>;

@@ -141,16 +141,17 @@ public sealed class PortalButton : Component
 
     public IPortal? Portal { get; private set; }
 
-    public void Show(IPortal? portal)
+    public void Show(IPortal? portal, bool isClosed = false)
     {
         Portal = portal;
         SceneObject.SetActive(portal is not null);
         if (portal is null) return;
-        toggle.Interactable = portal.Enabled;
+        var isOpen = portal.Enabled && !isClosed;
+        toggle.Interactable = isOpen;
         toggle.SetQuietly(false);
         number.Text = $"{PortalPlacementRegister.Instance.PortalIndex(portal) + 1}";
-        number.SceneObject.SetActive(portal.Enabled);
-        locked.SceneObject.SetActive(!portal.Enabled);
+        number.SceneObject.SetActive(isOpen);
+        locked.SceneObject.SetActive(!isOpen);
         var fromRight = portal.GridPos.x > Grid.Instance.Width / 2;
         var below = Grid.Instance.CellVerified(portal.GridPos)?.HasProperty(GridCell.PropertiesMasks.Underground) == true;
         for (var i = 0; i < arrows.Length; i++) arrows[i].SetActive(i == (fromRight ? 1 : 0) + (below ? 2 : 0));

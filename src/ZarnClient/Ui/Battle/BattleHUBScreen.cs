@@ -10,7 +10,7 @@ namespace ZarnClient.UI;
 /// <summary>Where a raid begins: whom to visit, and who goes.</summary>
 public sealed class BattleHUBScreen : GameScreen
 {
-    public required FluidButton close, editRaidParty;
+    public required FluidButton close, editRaidParty, raidNeighbour;
     public required CampaignChapterSelector[] chapters;
 
     /// <summary>The heroes of the raid party, then its spells.</summary>
@@ -28,6 +28,7 @@ public sealed class BattleHUBScreen : GameScreen
     protected override void InitViews()
     {
         close.Clicked.Add(Leave);
+        raidNeighbour.Clicked.Add(CombatEntryEventStartAttackBattle.SendMessage);
         editRaidParty.Clicked.Add(() => GameMenu.Instance!.GetStack(GameMenuLayoutCollectionID.Screen).PushLayout(GameMenu.Instance.GetLayout<BattleScreenGlobal>()));
     }
 
@@ -49,6 +50,8 @@ public sealed class BattleHUBScreen : GameScreen
             chapters[i].SceneObject.SetActive(i < overviews.Length);
             if (i < overviews.Length) chapters[i].SetData(overviews, i);
         }
+        var (level, from) = (LocalPlayer.LocalProfile.Level, UnlocksTuningFacade.Instance.GetIntValue(Constants.LevelForPvP));
+        raidNeighbour.SetInteractable(level >= from, level >= from ? "" : StringTableComponent.Instance!.LocalizeFormat("$FORTRESS_UNLOCK", from));
         Decks.AutoFillPartialRaidParties(pvePartyOverride: true);
         var party = Decks.SelectedRaidPartyData;
         boosts.SceneObject.SetActive(LocalPlayer.LocalProfile.PlayBoostInfo.IsUnlocked);

@@ -1,14 +1,13 @@
 using TolmCommon.Client;
-using Engine;
 
 namespace ZarnClient.UI;
 
-/// <summary>The player's own window: its pages lie over it, one for each tab. A tab whose page isn't there doesn't show.</summary>
+/// <summary>The player's own window: its pages lie over it, one for each tab.</summary>
 public sealed class PlayerProfileScreen : GameScreen
 {
-    public enum ProfileTab { None = -1, Log, Profile, Options, Guild, Count }
+    public enum ProfileTab { None = -1, Log, Profile, Options }
 
-    static readonly string[] Pages = ["LogSubScreen", "PlayerProfileContentScreen", "OptionsScreen"];
+    static readonly string[] Pages = [nameof(LogSubScreen), nameof(PlayerProfileContentScreen), nameof(OptionsScreen)];
 
     /// <summary>In the order of <see cref="ProfileTab"/>.</summary>
     public required FluidToggle[] tabButtons;
@@ -16,6 +15,7 @@ public sealed class PlayerProfileScreen : GameScreen
     public required FluidButton exitButton;
 
     ProfileTab tabToShowOnNextReveal = ProfileTab.None;
+    bool isPageMissing;
 
     static FluidLayoutStack Screens => GameMenu.Instance!.GetStack(GameMenuLayoutCollectionID.Screen);
 
@@ -26,6 +26,13 @@ public sealed class PlayerProfileScreen : GameScreen
         Screens.PushLayout(screen);
     }
 
+    /// <summary>The open page goes with its window.</summary>
+    public static void Close()
+    {
+        if (Screens.TopLayout is not PlayerProfileScreen) Screens.PopLayout(callShow: false);
+        Screens.PopLayout();
+    }
+
     public void SetScreenToShowOnNextReveal(ProfileTab tab) => tabToShowOnNextReveal = tab;
 
     protected override void InitViews()
@@ -34,7 +41,6 @@ public sealed class PlayerProfileScreen : GameScreen
         for (var i = 0; i < tabButtons.Length; i++)
         {
             var page = Pages[i];
-            tabButtons[i].SceneObject.SetActive(Templates.Find(page) is not null);
             tabButtons[i].Changed.Add(on => ShowTab(page, on));
         }
     }
@@ -45,11 +51,21 @@ public sealed class PlayerProfileScreen : GameScreen
         foreach (var tab in tabButtons) tab.Changed.Clear();
     }
 
-    protected override void OnShowEnd()
+    protected override void OnShowBegin()
     {
-        var wanted = tabToShowOnNextReveal == ProfileTab.None ? (int)ProfileTab.Profile : (int)tabToShowOnNextReveal;
+        base.OnShowBegin();
+        isPageMissing = true;
+    }
+
+    /// <summary>The picture behind the window is taken when the window comes to lie on top, so its page follows a frame later.</summary>
+    protected override void OnUpdate()
+    {
+        if (!isPageMissing) return;
+        isPageMissing = false;
+        // back from somebody else's profile, the page is still there
+        if (tabToShowOnNextReveal == ProfileTab.None && Screens.TopLayout != this) return;
+        var tab = tabButtons[(int)(tabToShowOnNextReveal == ProfileTab.None ? ProfileTab.Profile : tabToShowOnNextReveal)];
         tabToShowOnNextReveal = ProfileTab.None;
-        var tab = tabButtons[wanted].SceneObject.ActiveSelf ? tabButtons[wanted] : tabButtons.First(one => one.SceneObject.ActiveSelf);
         if (tab.IsOn) ShowTab(Pages[Array.IndexOf(tabButtons, tab)], true);
         else tab.IsOn = true;
     }
@@ -58,13 +74,6 @@ public sealed class PlayerProfileScreen : GameScreen
     {
         Close();
         return true;
-    }
-
-    /// <summary>The open page goes with its window.</summary>
-    void Close()
-    {
-        if (Screens.TopLayout != this) Screens.PopLayout(callShow: false);
-        Screens.PopLayout();
     }
 
     static void ShowTab(string page, bool show)

@@ -4,6 +4,9 @@ namespace ZarnCore.Backend.Model;
 
 public sealed partial class PlayerProfile
 {
+    /// <summary>Today's challenge was held there.</summary>
+    public bool HasHeldPortal(int portal) => (CompletedChallengePortals & 1 << portal) != 0;
+
     /// <summary>The deck of the battle that is being set up; on the kingdom map the party in use there.</summary>
     public RaidParty? CurrentRaidParty
     {

@@ -32,6 +32,10 @@ public sealed class CharacterRendererObject : CombatantRenderObject
 
     public float LerpTime { get; set; }
     public bool IsHero { get; private set; }
+
+    /// <summary>The camera goes with it: with heroes, and with everybody who comes for the player's own hold.</summary>
+    public bool IsFollowed { get; private set; }
+
     public bool IsPet { get; private set; }
 
     /// <summary>Keeps its right hand on the right.</summary>
@@ -66,6 +70,7 @@ public sealed class CharacterRendererObject : CombatantRenderObject
         MyTargetPoint = BoneOrRoot(Rules.GetTargetNode(ObjectDefinitionIndex));
         SetupHealthBar(combatant, healthBar, maxHealth);
         (IsHero, IsPet) = (combatant.IsHero, combatant.IsPet);
+        IsFollowed = IsHero || combatant.TeamId == Constants.AttackerTeamID && CombatMetadataComponent.Instance is { IsDefenseMode: true };
         SetCastingSelection(false);
         Root.SetActive(true);
     }
@@ -95,7 +100,7 @@ public sealed class CharacterRendererObject : CombatantRenderObject
     {
         base.SetPosition(position + Offset);
         place = FromLane(position);
-        if (IsHero) CombatRendererEventsHeroMoved.SendMessage(Id, Root.Transform.Position);
+        if (IsFollowed) CombatRendererEventsHeroMoved.SendMessage(Id, Root.Transform.Position);
     }
 
     /// <summary>

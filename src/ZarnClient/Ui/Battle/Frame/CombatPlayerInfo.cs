@@ -97,8 +97,8 @@ public sealed class CombatPlayerInfo : FluidLayout
     {
         if (Defender is { } owner) defender.Show(owner.PlayerName ?? "", owner.Level, owner.Avatar ?? "");
         var defensive = Battle.IsDefenseMode;
-        attacker.Paint(defensive ? defenderColor : attackerColor);
-        defender.Paint(defensive ? attackerColor : defenderColor);
+        attacker.Paint(attackerColor);
+        defender.Paint(defenderColor);
         attacker.Root.SetActive(!defensive || Battle.IsCampaign);
         if (!defensive && Attacker is { } player)
         {

@@ -21,6 +21,7 @@ public sealed class CombatTimer : Component
     static GameModeBattleSimState? Current =>
         GameComponentFactory.Instance.TryGetComponent<GameModeAttackState>(out var attack) ? attack
         : GameComponentFactory.Instance.TryGetComponent<GameModeReplayState>(out var replay) ? replay
+        : GameComponentFactory.Instance.TryGetComponent<GameModeDefenseState>(out var defense) ? defense
         : null;
 
     protected override void OnEnable()

@@ -32,7 +32,7 @@ public sealed class CombatResultsScreen : FluidLayout
     const float SkipTo = 0.9f;
 
     public required CombatResultsStateBinding[] animatorBindings;
-    public required Color friendlyColor, enemyColor;
+    public required Color attackerColor, defenderColor;
     public required PlayerInfoContainer attacker, defender;
     public required RewardsContainer rewardScreen;
 
@@ -149,7 +149,9 @@ public sealed class CombatResultsScreen : FluidLayout
         defender.ShowStarsAndRequirements(decidedByStars);
 
         CombatRewardsReceived.AddListener(SetRewards);
-        if (GameComponentFactory.Instance.TryGetComponent<GameModeAttackResultsState>(out var state) && state.HasReceivedRewards) SetRewards(state.Rewards!, state.Stats);
+        ICombatResultsState? state = GameComponentFactory.Instance.TryGetComponent<GameModeAttackResultsState>(out var attack) ? attack
+            : GameComponentFactory.Instance.TryGetComponent<GameModeDefenseResultsState>(out var defense) ? defense : null;
+        if (state is { HasReceivedRewards: true }) SetRewards(state.Rewards!, state.Stats);
         Enter(decidedByStars ? animatorBindings[0].State
             : KingdomBattleInfo.Current is null ? CombatResultsSequenceState.Challenge
             : KingdomBattleInfo.Current.IsGateKeeper ? CombatResultsSequenceState.Boss
@@ -198,9 +200,8 @@ public sealed class CombatResultsScreen : FluidLayout
 
     void ShowSides()
     {
-        var defensive = IsCombatDefensive;
-        attacker.SetColors(defensive ? enemyColor : friendlyColor);
-        defender.SetColors(defensive ? friendlyColor : enemyColor);
+        attacker.SetColors(attackerColor);
+        defender.SetColors(defenderColor);
         var (challenges, row) = (ChallengeDataFacade.Instance, Battle.DefenseIndex);
         if (Battle.IsDefenseMode) attacker.SetPlayerProfile(challenges.GetTitle(row), Math.Abs(challenges.GetLevel(row)), challenges.GetAvatar(row));
         else if (AttackingPlayer.Instance?.Profile is { } player) attacker.SetPlayerProfile(player);

@@ -10,6 +10,8 @@ namespace ZarnClient.UI;
 /// <summary>One side after a battle: who it was, and which stars it has won with what.</summary>
 public sealed class PlayerInfoContainer : Component
 {
+    const float Height = 520, NameHeight = 106;
+
     public const string TriggerStarWin = "TriggerWin", TriggerStarLose = "TriggerLose";
 
     public required FluidText nameText, levelText;
@@ -31,7 +33,12 @@ public sealed class PlayerInfoContainer : Component
         for (var i = 0; i < requirements.Length; i++) requirements[i].SceneObject.Part<FluidText>().Text = i < texts.Count ? texts[i] : "$TEXT_LOCKED";
     }
 
-    public void ShowStarsAndRequirements(bool show) => starsRoot.SetActive(show);
+    /// <summary>Without them only the name is left.</summary>
+    public void ShowStarsAndRequirements(bool show)
+    {
+        starsRoot.SetActive(show);
+        RectTransform.SizeDelta = RectTransform.SizeDelta with { Y = show ? Height : NameHeight };
+    }
 
     public void SetColors(Color color)
     {

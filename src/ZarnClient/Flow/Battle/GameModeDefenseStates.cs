@@ -1,0 +1,196 @@
+using System.Text;
+using TolmCommon.Core;
+using ZarnCore;
+using ZarnCore.Backend;
+using ZarnCore.Backend.Model;
+using ZarnCore.FortressMap;
+using static ZarnCore.Backend.BackendResponse;
+
+namespace ZarnClient.GameModes;
+
+/// <summary>Others come for the player's own hold: it is built anew, to be fought over.</summary>
+public sealed class GameModeDefenseStartupState : ModeComponent
+{
+    public override void Create()
+    {
+        base.Create();
+        EventManager.Instance.SendEvent(new SceneLoaderEvent("", "", false, BuildFortress));
+    }
+
+    static void BuildFortress()
+    {
+        var player = DefendingPlayer.Instance!.Profile = LocalPlayer.LocalProfile;
+        FortressJSONSerialization.Deserialize(Encoding.UTF8.GetBytes(player.Fortress!.RawData!), true, player, null, 0, announce =>
+            OnDemandAssetLoadOp.Instance.LoadFortressDependencies(() =>
+            {
+                announce();
+                Begin(CombatMetadataComponent.Instance!.SelectedPortal);
+            }, player.LeagueLevel, player.Level));
+    }
+
+    static void Begin(int portal)
+    {
+        GameComponentFactory.Instance.CreateComponent<GameModeCombatDefenseState>();
+        CameraEventEnableCamera.SendMessage(CameraBehaviorID.Strategy, false, false);
+        if (portal < 0)
+        {
+            GoTo<ZarnCore.GameModes.GameModeDefensePortalSelectionState>();
+            return;
+        }
+        PortalPlacementRegister.Instance.SelectedPortalIndex = portal;
+        GoTo<ZarnCore.GameModes.GameModeDefenseLoadingState>();
+    }
+}
+
+/// <summary>The player chooses at which portal he lets them in. Those that he has held already are closed.</summary>
+public sealed class GameModeDefensePortalSelectionState : ModeComponent
+{
+    static PortalsRenderer Markers => GameComponentFactory.Instance.GetComponent<PortalsRenderer>();
+    static PortalsColliders Touchable => GameComponentFactory.Instance.GetComponent<PortalsColliders>();
+
+    public override void Create()
+    {
+        LetNobodyWin();
+        PortalPlacementRegister.Instance.SelectedPortalIndex = 0;
+        Touchable.Activate();
+        for (var portal = 0; portal < PortalPlacementRegister.Instance.Count; portal++)
+            if (LocalPlayer.LocalProfile.HasHeldPortal(portal)) Touchable.SetPortalCollisionObjectActivation(portal, false);
+        base.Create();
+        Markers.Activate();
+        GameComponentFactory.Instance.CreateComponent<NavRouteRendererComponent>();
+        SimInitializationComplete.AddListener(LetNobodyWin);
+    }
+
+    public override void Destroy()
+    {
+        if (ZarnCore.Accessors.CombatSim is { } sim)
+        {
+            sim.ClearPendingActions();
+            sim.Reset();
+        }
+        SimInitializationComplete.RemoveListener(LetNobodyWin);
+        base.Destroy();
+        Markers.Deactivate(leaveSelectedOn: true);
+        Touchable.Deactivate();
+        GameComponentFactory.Instance.DestroyComponent<NavRouteRendererComponent>();
+    }
+
+    protected override void Update(float seconds) => GameModeCombatBaseState.Instance?.Update(seconds);
+
+    static void LetNobodyWin() => ZarnCore.Accessors.CombatSim?.VictoryConditions.EnforceVictoryConditions = false;
+}
+
+/// <summary>Loads those who will come.</summary>
+public sealed class GameModeDefenseLoadingState : ModeComponent
+{
+    bool loadingStarted, loadingComplete;
+
+    protected override void Update(float seconds)
+    {
+        if (ZarnCore.Accessors.AStarManager is not { Ready: true }) return;
+        if (!loadingStarted)
+        {
+            loadingStarted = true;
+            CombatDependencyBuilder.Instance!.AddDefensiveIndex(CombatMetadataComponent.Instance!.DefenseIndex);
+            OnDemandAssetLoadOp.Instance.LoadRaidDependancies(() => loadingComplete = true);
+        }
+        if (loadingComplete) GoTo<ZarnCore.GameModes.GameModeDefenseState>();
+    }
+}
+
+/// <summary>They come wave after wave: all from the start, by the clock, or once the last ones are beaten.</summary>
+public sealed class GameModeDefenseState : GameModeBattleSimState
+{
+    readonly int challenge = CombatMetadataComponent.Instance!.DefenseIndex;
+    readonly int portalIndex = PortalPlacementRegister.Instance.SelectedPortalIndex;
+
+    /// <summary>The wave that is coming or has come last, and the last one that is due.</summary>
+    int currentWave = -1, targetWave = -1;
+
+    /// <summary>How many of the current wave are there; -1 when all are.</summary>
+    int spawnQueueIndex = -1;
+
+    static ChallengeDataFacade Challenges => ChallengeDataFacade.Instance;
+
+    bool HasMoreWaves => targetWave < Challenges.GetNumberOfWaves(challenge) - 1;
+
+    public override void Create()
+    {
+        base.Create();
+        if (Challenges.GetSpawnType(challenge) == ChallengeSpawnType.WaveCompletion) CombatEventsCombatantRemoved.AddListener(OnRemoved);
+        if (Challenges.GetSpawnType(challenge) == ChallengeSpawnType.Default) CombatExternalActionBeginDefenseAtPortal.SendMessage(challenge, portalIndex);
+        else TelemetrySendBattleStarted.SendMessage();
+        CombatEventsTurnUpdated.AddListener(OnTurn);
+    }
+
+    public override void Destroy()
+    {
+        TimeManagerComponent.Instance!.TimeScaleMultiplier = 1;
+        base.Destroy();
+        CombatEventsTurnUpdated.RemoveListener(OnTurn);
+        CombatEventsCombatantRemoved.RemoveListener(OnRemoved);
+    }
+
+    public void SpawnNextWave()
+    {
+        if (!HasMoreWaves) return;
+        targetWave++;
+        if (spawnQueueIndex < 0) (spawnQueueIndex, currentWave) = (0, currentWave + 1);
+    }
+
+    void OnTurn(int turn)
+    {
+        var isDue = Challenges.GetSpawnType(challenge) switch
+        {
+            ChallengeSpawnType.PerWave => HasMoreWaves && turn >= Challenges.GetWaveStartTime(challenge, targetWave + 1),
+            ChallengeSpawnType.WaveCompletion => targetWave < 0,
+            _ => false,
+        };
+        if (isDue) SpawnNextWave();
+        if (spawnQueueIndex < 0) return;
+        Spawn();
+        if (spawnQueueIndex >= 0 || currentWave >= targetWave) return;
+        (spawnQueueIndex, currentWave) = (0, currentWave + 1);
+        Spawn();
+    }
+
+    void Spawn() => spawnQueueIndex = CombatEvents.CreateDefenseAttackerWaveAtPortal(portalIndex, challenge, currentWave, spawnQueueIndex);
+
+    /// <summary>Whoever is just being removed still counts.</summary>
+    void OnRemoved(Combatant combatant)
+    {
+        if (combatant.TeamId == Constants.AttackerTeamID && ZarnCore.Accessors.CombatSim!.State.AttackerCount <= 1) SpawnNextWave();
+    }
+}
+
+/// <summary>Reports a hold that was held, and receives what that brings. Of a lost one the game service hears nothing.</summary>
+public sealed class GameModeDefenseResultsState : ModeComponent, ICombatResultsState
+{
+    public bool HasReceivedRewards => Rewards is not null;
+    public List<Reward>? Rewards { get; private set; }
+    public List<CombatStat>? Stats { get; private set; }
+
+    public override void Create()
+    {
+        base.Create();
+        var (battle, results) = (CombatMetadataComponent.Instance!, ZarnCore.Accessors.CombatSim!.VictoryConditions.CombatResults);
+        DefenseBattleComplete.SendMessage(new(results, LocalPlayer.LocalProfile, battle.IsCampaign, battle.CampaignChapterIndex, battle.CampaignLevelIndex));
+        var isHeld = battle.IsCampaign ? results.DefenderStars > results.AttackerStars : results.CompleteCondition == CombatCompleteCondition.HeroesDead;
+        var backend = BackendManager.Instance!.Communicator!;
+        if (!isHeld) Rewards = [];
+        else if (!battle.IsCampaign) backend.GoddessChallengeComplete(PortalPlacementRegister.Instance.SelectedPortalIndex, Receive);
+        else
+        {
+            var campaign = CampaignStructureSharedDataFacade.Instance;
+            backend.TrialsDefensiveCombatComplete(campaign.GetChapterID(battle.CampaignChapterIndex), campaign.GetLevelID(battle.CampaignChapterIndex, battle.CampaignLevelIndex),
+                results.AttackerStars, results.DefenderStars, Receive);
+        }
+    }
+
+    void Receive(DefensiveCombatCompleteResponse answer)
+    {
+        if (answer.BaseResponse.HasErrors) return;
+        (Rewards, Stats) = (answer.Rewards, answer.Stats);
+        CombatRewardsReceived.SendMessage(answer.Rewards, null);
+    }
+}

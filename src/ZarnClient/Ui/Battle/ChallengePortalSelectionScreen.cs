@@ -1,0 +1,106 @@
+using Engine;
+using Engine.Graphics;
+using TolmCommon.Client;
+using TolmCommon.Core;
+using ZarnCore;
+using ZarnCore.FortressMap;
+using ZarnCore.GameModes;
+
+namespace ZarnClient.UI;
+
+/// <summary>Who will come, in which order, and what it is worth to hold out; the player chooses the door that they come through.</summary>
+public sealed class ChallengePortalSelectionScreen : GameScreen
+{
+    public required FluidText titleText, descriptionText, rewardText, bonusText;
+    public required PortalButton[] portals;
+    public required FluidButton startButton, exitButton;
+    public required Transform waveInfoParent;
+    public required FluidViewPool<ChallengeWaveInfo> waveInfoPool;
+
+    static PortalPlacementRegister Register => PortalPlacementRegister.Instance;
+
+    /// <summary>Those at which the challenge wasn't held yet.</summary>
+    public static IEnumerable<int> OpenPortals =>
+        Enumerable.Range(0, Register.Count).Where(portal => Register.PortalByIndex(portal)!.Enabled && !LocalPlayer.LocalProfile.HasHeldPortal(portal));
+
+    protected override void InitViews()
+    {
+        startButton.Clicked.Add(Start);
+        exitButton.Clicked.Add(Leave);
+        foreach (var portal in portals) portal.toggle.Changed.Add(on =>
+        {
+            if (on && portal.Portal is { } chosen) Register.SelectedPortal = chosen;
+        });
+    }
+
+    protected override void DeinitViews()
+    {
+        startButton.Clicked.Remove(Start);
+        exitButton.Clicked.Remove(Leave);
+        foreach (var portal in portals) portal.toggle.Changed.Clear();
+    }
+
+    protected override void OnPush()
+    {
+        base.OnPush();
+        PortalSelectedEvent.AddListener(OnPortalSelected);
+        for (var i = 0; i < portals.Length; i++) portals[i].Show(Register.PortalByIndex(i), isClosed: LocalPlayer.LocalProfile.HasHeldPortal(i));
+        Register.SelectedPortalIndex = OpenPortals.FirstOrDefault(-1);
+
+        var (tuning, challenges, challenge) = (GameTuningDataFacade.Instance, ChallengeDataFacade.Instance, CombatMetadataComponent.Instance!.DefenseIndex);
+        titleText.Text = challenges.GetTitle(challenge);
+        descriptionText.Text = "$GODDESS_CHLG_DESC";
+        rewardText.Text = $"{tuning.GetIntValue("GoddessChallengeRewardBaseAmount") + tuning.GetIntValue("GoddessChallengeRewardPlayerLevelModifier") * LocalPlayer.LocalProfile.Level}";
+        bonusText.Text = $"{tuning.GetIntValue("bonusVaultRewardAmount_goddessChallenge")}";
+        waveInfoPool.ReleaseAll();
+        for (var wave = 0; wave < challenges.GetNumberOfWaves(challenge); wave++) waveInfoPool.Acquire(waveInfoParent, row => row.SetData(challenge, wave));
+    }
+
+    protected override void OnPop()
+    {
+        PortalSelectedEvent.RemoveListener(OnPortalSelected);
+        base.OnPop();
+    }
+
+    protected override bool OnBackButtonPressed()
+    {
+        Leave();
+        return true;
+    }
+
+    /// <summary>Also when it was touched in the world.</summary>
+    void OnPortalSelected(IPortal? portal)
+    {
+        if (Array.Find(portals, button => portal is not null && button.Portal == portal) is { } chosen) chosen.toggle.IsOn = true;
+        startButton.Interactable = portal is not null;
+    }
+
+    static void Start() => GameModeStateMachineContainer.SetNextState(typeof(GameModeDefenseLoadingState));
+    static void Leave() => CombatExitEventFinishBattle.SendMessage();
+}
+
+/// <summary>Who comes together.</summary>
+public sealed class ChallengeWaveInfo : Component
+{
+    public sealed record WaveInfoItem(SceneObject Place, FluidImage Image, FluidText Count);
+
+    public required FluidText title;
+    public required WaveInfoItem[] items;
+
+    public void SetData(int challenge, int wave)
+    {
+        var (challenges, characters) = (ChallengeDataFacade.Instance, CharacterSimDataFacade.Instance);
+        var from = wave == 0 ? 0 : challenges.GetWaveStartTime(challenge, wave);
+        var to = wave + 1 < challenges.GetNumberOfWaves(challenge) ? challenges.GetWaveStartTime(challenge, wave + 1) : challenges.GetTurnLimit(challenge) + 1;
+        var troops = Enumerable.Range(0, challenges.GetNumberOfEntries(challenge)).Select(entry => challenges.GetEntry(challenge, entry))
+            .Where(entry => entry.SpawnTurn >= from && entry.SpawnTurn < to).ToArray();
+        title.Text = StringTableComponent.Instance!.LocalizeFormat("$GODDESS_CHALLENGE_WAVE", wave + 1);
+        for (var i = 0; i < items.Length; i++)
+        {
+            items[i].Place.SetActive(i < troops.Length);
+            if (i >= troops.Length) continue;
+            items[i].Image.Sprite = Sprites.Find("portraits/" + CharacterRenderingDataFacade.Instance.GetTroopSprite(characters.IndexFromID(troops[i].CombatantId)));
+            items[i].Count.Text = StringTableComponent.Instance.LocalizeFormat("$TEXT_COUNT", troops[i].Count);
+        }
+    }
+}

@@ -1,0 +1,50 @@
+using TolmCommon.Client;
+using TolmCommon.Core;
+using ZarnCore;
+using ZarnCore.Backend;
+using ZarnCore.Backend.Model;
+
+namespace ZarnClient.UI;
+
+/// <summary>The day's visitors: they can be let in once at each portal, until others are due.</summary>
+public sealed class ChallengeWidget : FluidLayout
+{
+    const float FailedRetryDelay = 30;
+
+    public required FluidButton button;
+    public required FluidText timeLeft;
+
+    float untilNextLook;
+
+    static PlayerProfile Profile => LocalPlayer.LocalProfile;
+    static int UnlockLevel => UnlocksTuningFacade.Instance.GetIntValue("goddessChallengeUnlockLevel");
+
+    static TimeSpan Left => BackendManager.ServerTimestampToDateTime(Profile.ChallengeRefreshTs) - BackendManager.UtcNowServerAdjusted;
+
+    protected override void InitViews() => button.Clicked.Add(OnClick);
+    protected override void DeinitViews() => button.Clicked.Remove(OnClick);
+    protected override void OnEnable() => untilNextLook = 0;
+
+    protected override void OnUpdate()
+    {
+        if ((untilNextLook -= Engine.GameTime.RealDelta) > 0) return;
+        untilNextLook = 1;
+        Refresh();
+        if (Profile.Level < UnlockLevel || Left > TimeSpan.Zero) return;
+        untilNextLook = FailedRetryDelay;
+        BackendManager.Instance!.Communicator!.GetChallengeStatus(_ => untilNextLook = Left > TimeSpan.Zero ? 0 : FailedRetryDelay);
+    }
+
+    void Refresh()
+    {
+        var reason = Profile.Level < UnlockLevel ? StringTableComponent.Instance!.LocalizeFormat("$TEXT_CHALLENGE_UNLOCK_TIP", UnlockLevel)
+            : Profile.ActiveChallenge == 0 || Left <= TimeSpan.Zero ? "$CHALLENGE_WAITING_FOR_SYNC"
+            : ChallengePortalSelectionScreen.OpenPortals.Any() ? ""
+            : "$CHALLENGE_NO_PORTAL_BODY";
+        button.SetInteractable(reason.Length == 0, reason);
+        timeLeft.Transform.Parent!.SceneObject.SetActive(reason.Length == 0);
+        timeLeft.Text = Utility.FormatTimerText(Left);
+    }
+
+    static void OnClick() => CombatEntryEventStartDefensiveBattle.SendMessage(ChallengeDataFacade.Instance.GetCurrentChallengeIndex(Profile), -1);
+}

@@ -1,0 +1,66 @@
+using TolmCommon.Client;
+using ZarnCore;
+using ZarnCore.Backend.Model;
+
+namespace ZarnClient.UI;
+
+/// <summary>Whoever has raided the player can be visited in return: who that is, and who would go.</summary>
+public sealed class RevengeBattleDialog : FluidLayout
+{
+    public required FluidImage otherPlayerAvatar;
+    public required FluidText otherPlayerName, otherPlayerLevel;
+    public required DisplayCard[] cards;
+    public required FluidButton attackButton, cancelButton, exitButton, editButton;
+
+    string battleId = "";
+
+    static FluidLayoutStack Screens => GameMenu.Instance!.GetStack(GameMenuLayoutCollectionID.Screen);
+
+    public void SetData(BattleSummary battle)
+    {
+        battleId = battle.Id;
+        var raider = battle.Attacker!;
+        otherPlayerAvatar.Sprite = CardLooks.Avatar(raider.AvatarId ?? "");
+        otherPlayerName.Text = raider.PlayerName ?? "";
+        otherPlayerLevel.Text = $"{raider.Level}";
+    }
+
+    protected override void InitViews()
+    {
+        attackButton.Clicked.Add(Attack);
+        cancelButton.Clicked.Add(Exit);
+        exitButton.Clicked.Add(Exit);
+        editButton.Clicked.Add(() => Screens.PushLayout(GameMenu.Instance!.GetLayout<BattleScreenGlobal>()));
+    }
+
+    protected override void DeinitViews()
+    {
+        foreach (var button in (FluidButton[])[attackButton, cancelButton, exitButton, editButton]) button.Clicked.Clear();
+    }
+
+    protected override void OnShowBegin()
+    {
+        var heroes = LocalPlayer.LocalProfile.CurrentCoreRaidParty.Cards.OfType<Card>().Where(card => card.CardType == CardType.Hero).ToList();
+        for (var i = 0; i < cards.Length; i++)
+        {
+            cards[i].SceneObject.SetActive(i < heroes.Count);
+            if (i >= heroes.Count) continue;
+            cards[i].SetData(heroes[i]);
+            (cards[i].ShowLevel, cards[i].ShowActionPoints) = (true, false);
+        }
+    }
+
+    protected override bool OnBackButtonPressed()
+    {
+        Exit();
+        return true;
+    }
+
+    void Attack()
+    {
+        Exit();
+        CombatEntryEventStartRevengeBattle.SendMessage(battleId);
+    }
+
+    static void Exit() => Screens.PopLayout();
+}

@@ -1,0 +1,213 @@
+using System.Globalization;
+using Engine;
+using Engine.Graphics;
+using Engine.Interface;
+using TolmCommon.Client;
+using TolmCommon.Core;
+using ZarnCore;
+using ZarnCore.Backend;
+using ZarnCore.Backend.Model;
+
+namespace ZarnClient.UI;
+
+/// <summary>A battle that is over: how it went for the player, against whom, and what he can still do about it.</summary>
+public sealed class ActivityLogItem : Component
+{
+    const string Tie = "tie";
+    const float EmojiDisplayTime = 5;
+
+    /// <summary>In the order of their numbers.</summary>
+    static readonly string[] Emojis = ["angry", "facepalm", "happy", "sad", "shock", "thumbs-up"];
+
+    static readonly Dictionary<ErrorCode, string> SharingErrors = new() { [ErrorCode.GuildReplayAlreadyShared] = "$ERROR_MSG_REPLAY_ALREADY_SHARED" };
+
+    public sealed record RewardView(RewardType Type, SceneObject Place, FluidText AmountText);
+
+    public sealed record HeroView(SceneObject Place, FluidImage Portrait, SceneObject Slash);
+
+    public required FluidText victor, time, opponentName, opponentLevel, stamp;
+    public required FluidImage opponentAvatar, emoji;
+    public required RoundedBox edge;
+
+    /// <summary>For a battle that was won, lost, and neither.</summary>
+    public required Color[] bgColors;
+
+    public required FluidImage[] attackerStars, defenderStars;
+    public required HeroView[] heroes;
+    public required RewardView[] rewardViews;
+    public required FluidButton profileButton, replayButton, shareButton, revengeButton;
+    public required SceneObject stampPlace;
+
+    BattleSummary battle = null!;
+    MultiOptionDialog? shareReplayDialog;
+    string opponentPlayerId = "";
+    float displayEmojiTimer;
+
+    static FluidLayoutStack Dialogs => GameMenu.Instance!.GetStack(GameMenuLayoutCollectionID.Dialog);
+    static FluidLayoutStack Screens => GameMenu.Instance!.GetStack(GameMenuLayoutCollectionID.Screen);
+    static IBackendCommunicator Backend => BackendManager.Instance!.Communicator!;
+
+    public void SetData(BattleSummary summary)
+    {
+        battle = summary;
+        var (attacker, defender) = (battle.Attacker!, battle.Defender!);
+        var isDefence = defender.PlayerId == LocalPlayer.LocalProfile.PlayerId;
+        var opponent = isDefence ? attacker : defender;
+        opponentPlayerId = opponent.PlayerId ?? "";
+        opponentName.Text = opponent.PlayerName ?? "";
+        opponentLevel.Text = $"{opponent.Level}";
+        opponentAvatar.Sprite = CardLooks.Avatar(opponent.AvatarId ?? "");
+        profileButton.Interactable = opponent.PlayerType == PlayerType.Player;
+
+        ShowOutcome(isDefence);
+        Light(attackerStars, battle.AttackerStars);
+        Light(defenderStars, battle.DefenderStars);
+        ShowHeroes(attacker);
+        foreach (var view in rewardViews)
+        {
+            var amount = battle.GetRewardAmount(view.Type);
+            view.Place.SetActive(amount != 0);
+            view.AmountText.Text = amount.ToString("+#,0;-#,0;0", CultureInfo.InvariantCulture);
+        }
+
+        var canReplay = battle.CompleteCondition != (int)CombatCompleteCondition.AutoSurrender && battle.ReplayAvail
+            && ReplayManagerComponent.VersionChecker(battle) == ReplayVersioningState.Valid;
+        replayButton.SceneObject.SetActive(canReplay);
+        shareButton.SceneObject.SetActive(canReplay && LocalPlayer.LocalProfile.Guild is not null);
+        ShowRevenge(isDefence);
+        var shown = battle.Emoji is >= 0 and var number && number < Emojis.Length && Preferences.GetInt(OptionsScreen.EmojiEnabled, 1) != 0 ? Emojis[number] : null;
+        emoji.Sprite = shown is null ? null : Sprites.Find("icons/emoji-" + shown);
+        emoji.SceneObject.SetActive(shown is not null);
+        displayEmojiTimer = EmojiDisplayTime;
+    }
+
+    protected override void OnWake()
+    {
+        profileButton.Clicked.Add(() => PlayerProfileModalWindow.PushProfileScreen(opponentPlayerId));
+        replayButton.Clicked.Add(Watch);
+        shareButton.Clicked.Add(AskToShare);
+        revengeButton.Clicked.Add(StartRevenge);
+    }
+
+    protected override void OnEnable() => EventManager.Instance.AddListener<GuildUpdated>(OnGuildUpdated);
+    protected override void OnDisable() => EventManager.Instance.RemoveListener<GuildUpdated>(OnGuildUpdated);
+
+    /// <summary>What the opponent felt comes and goes.</summary>
+    protected override void OnUpdate()
+    {
+        if (emoji.Sprite is null || (displayEmojiTimer -= GameTime.RealDelta) > 0) return;
+        displayEmojiTimer = EmojiDisplayTime;
+        emoji.SceneObject.SetActive(!emoji.SceneObject.ActiveSelf);
+    }
+
+    void ShowOutcome(bool isDefence)
+    {
+        var outcome = battle.Victor == Tie ? 2 : battle.Victor == LocalPlayer.LocalProfile.PlayerId ? 0 : 1;
+        victor.Text = outcome switch
+        {
+            0 => isDefence ? "$TEXT_LOG_HELD" : "$TEXT_VICTORY",
+            1 => "$TEXT_DEFEAT",
+            _ => "$TEXT_LOG_TIE",
+        };
+        edge.Color = bgColors[outcome];
+        time.Text = Ago(BackendManager.UtcNowServerAdjusted - BackendManager.ServerTimestampToDateTime(battle.CompletedTs));
+    }
+
+    static string Ago(TimeSpan passed) => passed switch
+    {
+        { TotalMinutes: < 1 } => "$TEXT_LOG_JUST_NOW",
+        { TotalHours: < 1 } => Format("$TIME_UTIL_MINUTES", passed.Minutes),
+        { TotalDays: < 1 } => Format("$TIME_UTIL_HOURS", passed.Hours),
+        _ => Format("$TIME_UTIL_DAYS", passed.Days),
+    };
+
+    static string Format(string text, int amount) => StringTableComponent.Instance!.LocalizeFormat(text, amount);
+
+    static void Light(FluidImage[] stars, int won)
+    {
+        for (var i = 0; i < stars.Length; i++) stars[i].Sprite = Sprites.Find(i < won ? "icons/star-full" : "icons/star-empty");
+    }
+
+    void ShowHeroes(ProfileSummary attacker)
+    {
+        var party = attacker.RaidDeck?.Cards.OfType<Card>().Where(card => card.CardType == CardType.Hero).ToList() ?? [];
+        for (var i = 0; i < heroes.Length; i++)
+        {
+            heroes[i].Place.SetActive(i < party.Count);
+            if (i >= party.Count) continue;
+            var fell = battle.HeroesKilled.Contains(party[i].CardId);
+            (heroes[i].Portrait.Sprite, heroes[i].Portrait.Material) = (CardLooks.PortraitOf(party[i].CardId), fell ? Ui.Greyed : null);
+            heroes[i].Slash.SetActive(fell);
+        }
+    }
+
+    /// <summary>Only whoever took something from the player's hold can be visited in return, and only once.</summary>
+    void ShowRevenge(bool isDefence)
+    {
+        var onMap = battle.BattleType == 2;
+        var lostToThem = isDefence && !onMap && battle.AttackerStars > battle.DefenderStars;
+        var canAvenge = lostToThem && battle.Revengeable;
+        revengeButton.SceneObject.SetActive(canAvenge);
+        stampPlace.SetActive(!canAvenge && (lostToThem || battle.IsRevengeAttack && (!isDefence || onMap)));
+        stamp.Text = battle.IsRevengeAttack ? "$TEXT_REVENGE" : "$TEXT_LOG_AVENGED";
+    }
+
+    void Watch()
+    {
+        TelemetryLogReplay.SendMessage(battle, "BattleLog");
+        var replays = ReplayManagerComponent.Instance ?? GameComponentFactory.Instance.CreateComponent<ReplayManagerComponent>();
+        replays.DestinationState = ReplayFlowDestination.Log;
+        replays.CompleteCondition = (CombatCompleteCondition)battle.CompleteCondition;
+        replays.DownloadAndDeserialize(battle.Id);
+    }
+
+    void StartRevenge()
+    {
+        if (BackendManager.ServerTimestampToDateTime(battle.AttackerShieldedUntilTs) > BackendManager.UtcNowServerAdjusted)
+        {
+            Ask(dialog => dialog.SetData("$TEXT_REVENGE_SHIELDED_TITLE", "$TEXT_REVENGE_SHIELDED_MESSAGE", "$ERROR_BTN_CLOSE", CloseDialog, CloseDialog));
+            return;
+        }
+        var revenge = GameMenu.Instance!.GetLayout<RevengeBattleDialog>();
+        revenge.SetData(battle);
+        Screens.PushLayout(revenge, callHide: false);
+    }
+
+    void AskToShare() => shareReplayDialog =
+        Ask(dialog => dialog.SetData("$BTN_SHARE", "$TEXT_SHARE_DIALOG", "$BTN_OK", Share, "$BTN_CANCEL", CloseShareDialog, CloseShareDialog));
+
+    void Share()
+    {
+        TelemetryGuildShareReplay.SendMessage(battle);
+        if (LocalPlayer.LocalProfile.Guild is { Hash: { } guild }) Backend.ShareReplayToGuild(guild, battle.Id, "", answer =>
+        {
+            if (answer.BaseResponse.HasErrors)
+                answer.BaseResponse.ErrorsHandled = BackendManager.Instance!.ErrorHandler!.TryShowError(answer.BaseResponse.ErrorContainer.ErrorCode, SharingErrors, null);
+        });
+        CloseShareDialog();
+    }
+
+    void CloseShareDialog()
+    {
+        if (shareReplayDialog is null) return;
+        shareReplayDialog = null;
+        CloseDialog();
+    }
+
+    void OnGuildUpdated(object? sender, EventArgs arguments)
+    {
+        if (LocalPlayer.LocalProfile.Guild is not null) return;
+        CloseShareDialog();
+        shareButton.SceneObject.SetActive(false);
+    }
+
+    static MultiOptionDialog Ask(Action<MultiOptionDialog> fill)
+    {
+        var dialog = GameMenu.Instance!.GetFreeDialogue<MultiOptionDialog>(loaded => !loaded.IsActive);
+        fill(dialog);
+        Dialogs.PushLayout(dialog);
+        return dialog;
+    }
+
+    static void CloseDialog() => Dialogs.PopLayout();
+}

@@ -1,0 +1,138 @@
+using System.Text.RegularExpressions;
+using Engine.Interface;
+using TolmCommon.Client;
+using TolmCommon.Core;
+using ZarnClient.Backend;
+using ZarnCore;
+using ZarnCore.Backend;
+using static ZarnCore.Backend.BackendResponse;
+
+namespace ZarnClient.UI;
+
+/// <summary>The player chooses what he is called and what he looks like.</summary>
+public sealed partial class EditPlayerProfileModalWindow : FluidLayout
+{
+    static readonly Dictionary<ErrorCode, string> AvatarErrors = new()
+    {
+        [ErrorCode.BadData] = "$ERROR_MSG_BAD_DATA_AVATAR",
+        [ErrorCode.BadLength] = "$ERROR_MSG_BAD_LENGTH_AVATAR",
+        [ErrorCode.PermissionDenied] = "$ERROR_MSG_PERMISSION_DENIED_AVATAR",
+    };
+
+    public required FluidButton exitButton, saveButton;
+    public required FluidInputField nameInputField;
+    public required FluidImage playerAvatarInEditWindow;
+    public required FluidScrollRect editAvatarScrollRect;
+    public required ToggleGroup avatars;
+    public required FluidViewPool<AvatarChoice> avatarItemPool;
+
+    string chosenAvatar = "";
+
+    static int MinLength => GameTuningDataFacade.Instance.GetIntValue("minPlayerNameLength");
+    static int MaxLength => GameTuningDataFacade.Instance.GetIntValue("maxPlayerNameLength");
+    static IBackendCommunicator Backend => BackendManager.Instance!.Communicator!;
+
+    protected override void InitViews()
+    {
+        exitButton.Clicked.Add(PopThisLayout);
+        saveButton.Clicked.Add(Save);
+    }
+
+    protected override void DeinitViews()
+    {
+        exitButton.Clicked.Remove(PopThisLayout);
+        saveButton.Clicked.Remove(Save);
+        avatarItemPool.Reset();
+    }
+
+    protected override void OnPush()
+    {
+        var (profile, rules) = (LocalPlayer.LocalProfile, AvatarDataFacade.Instance);
+        nameInputField.Text = profile.PlayerName ?? "";
+        avatarItemPool.ReleaseAll();
+        for (var i = 0; i < rules.Count; i++)
+        {
+            var name = rules.GetTextureName(i);
+            var isOwned = rules.IsGlobal(i) || profile.UnlockedAvatars.Contains(rules.GetAvatarId(i));
+            if (!isOwned || CardLooks.Avatar(name) is null) continue;
+            avatarItemPool.Acquire(editAvatarScrollRect.Content!, choice =>
+            {
+                choice.toggle.Group = avatars;
+                choice.SetData(name, name == profile.Avatar, Choose);
+            });
+        }
+        Choose(profile.Avatar ?? "");
+    }
+
+    protected override bool OnBackButtonPressed()
+    {
+        PopThisLayout();
+        return true;
+    }
+
+    void Choose(string avatar)
+    {
+        chosenAvatar = avatar;
+        playerAvatarInEditWindow.Sprite = CardLooks.Avatar(avatar);
+    }
+
+    /// <summary>First the name, then the face. The window closes when the house has taken both.</summary>
+    void Save()
+    {
+        var name = nameInputField.Text = Spaces().Replace(nameInputField.Text, "");
+        if (name.Length < MinLength || name.Length > MaxLength) ErrorDialogRequested.SendMessage("$ERROR_DLG_TITLE", BadLength(), "$ERROR_BTN_CLOSE", null);
+        else if (name == LocalPlayer.LocalProfile.PlayerName) SaveAvatar();
+        else Ask(done => Backend.UpdatePlayerName(name, done), new() { [ErrorCode.BadLength] = BadLength(), [ErrorCode.Profane] = "$ERROR_MSG_PROFANE_PLAYER_NAME" }, SaveAvatar);
+    }
+
+    void SaveAvatar()
+    {
+        if (chosenAvatar == LocalPlayer.LocalProfile.Avatar) PopThisLayout();
+        else Ask(done => Backend.UpdateAvatar(chosenAvatar, done), AvatarErrors, PopThisLayout);
+    }
+
+    void Ask(Action<Action<BasicResponse>> request, Dictionary<ErrorCode, string> explained, Action onSuccess)
+    {
+        BlockInputCountIncWithMessage.SendMessage("$DLG_WAIT_MSG_SERVER_CALL", InputBlocker.DefaultMessageDelay);
+        request(answer =>
+        {
+            BlockInputCountDecWithMessage.SendMessage();
+            nameInputField.Text = LocalPlayer.LocalProfile.PlayerName ?? "";
+            var state = answer.BaseResponse;
+            if (state.HasErrors)
+            {
+                state.ErrorsHandled = BackendManager.Instance!.ErrorHandler!.TryShowError(state.ErrorContainer.ErrorCode, explained, null);
+                return;
+            }
+            TelemetrySendProfileChanged.SendMessage();
+            onSuccess();
+        });
+    }
+
+    static string BadLength() => StringTableComponent.Instance!.LocalizeFormat("$ERROR_MSG_BAD_LENGTH_PLAYER_NAME", MinLength, MaxLength);
+
+    [GeneratedRegex(@"\s+")]
+    private static partial Regex Spaces();
+}
+
+/// <summary>One of the faces to choose from.</summary>
+public sealed class AvatarChoice : Engine.Component
+{
+    public required FluidToggle toggle;
+    public required FluidImage picture;
+
+    string avatar = "";
+    Action<string>? chosen;
+
+    public void SetData(string name, bool isOn, Action<string> onChosen)
+    {
+        (avatar, chosen, SceneObject.Name) = (name, onChosen, name);
+        picture.Sprite = CardLooks.Avatar(name);
+        toggle.SetQuietly(isOn);
+    }
+
+    protected override void OnWake() => toggle.Changed.Add(on =>
+    {
+        if (on) chosen?.Invoke(avatar);
+    });
+}

@@ -1,0 +1,73 @@
+using Engine;
+using TolmCommon.Client;
+using ZarnCore.Backend;
+using static ZarnCore.Backend.BackendResponse;
+
+namespace ZarnClient.UI;
+
+/// <summary>The battles of late: who came to the player's hold, and whom he has visited.</summary>
+public sealed class LogSubScreen : FluidLayout
+{
+    public enum LogTab { Defense, Attack }
+
+    /// <summary>In the order of <see cref="LogTab"/>.</summary>
+    public required FluidToggle[] tabButtons;
+
+    public required FluidScrollRect list;
+    public required FluidViewPool<ActivityLogItem> logItemPool;
+
+    /// <summary>Stands in for an empty list.</summary>
+    public required FluidText nothing;
+
+    /// <summary>Asked for anew each time the log is opened.</summary>
+    GetActivityLogResponse? log;
+
+    public void SetLogTab(LogTab tab) => tabButtons[(int)tab].IsOn = true;
+
+    protected override void InitViews()
+    {
+        foreach (var tab in tabButtons) tab.Changed.Add(OnTabChanged);
+    }
+
+    protected override void DeinitViews()
+    {
+        foreach (var tab in tabButtons) tab.Changed.Remove(OnTabChanged);
+        logItemPool.Reset();
+    }
+
+    protected override void OnShowBegin()
+    {
+        log = null;
+        Fill();
+        BackendManager.Instance!.Communicator!.GetActivityLog(answer =>
+        {
+            if (answer.BaseResponse.HasErrors || TransitionState is not (ViewState.Shown or ViewState.Showing)) return;
+            log = answer;
+            Fill();
+        });
+    }
+
+    protected override void OnHideEnd() => logItemPool.ReleaseAll();
+
+    protected override bool OnBackButtonPressed()
+    {
+        PlayerProfileScreen.Close();
+        return true;
+    }
+
+    void OnTabChanged(bool on)
+    {
+        if (on) Fill();
+    }
+
+    void Fill()
+    {
+        logItemPool.ReleaseAll();
+        var attacks = tabButtons[(int)LogTab.Attack].IsOn;
+        var battles = (attacks ? log?.AttackLog : log?.DefenseLog) ?? [];
+        foreach (var battle in battles) logItemPool.Acquire(list.Content!, row => row.SetData(battle));
+        list.VerticalNormalizedPosition = 1;
+        nothing.SceneObject.SetActive(log is not null && battles.Count == 0);
+        nothing.Text = attacks ? "$TEXT_LOG_NO_ATTACKS" : "$TEXT_LOG_NO_DEFENSES";
+    }
+}

@@ -1,0 +1,109 @@
+using System.Globalization;
+using Engine;
+using Engine.Interface;
+using TolmCommon.Client;
+using TolmCommon.Core;
+using ZarnCore;
+using ZarnCore.Backend;
+using ZarnCore.Backend.Model;
+
+namespace ZarnClient.UI;
+
+/// <summary>Who somebody is, how far he has come, and with whom and in what he fights.</summary>
+public sealed class PlayerProfileContent : Component
+{
+    const float HundredthsPerPoint = 100;
+
+    public required FluidText playerName, playerTag, level, leagueName, medals, guildName;
+    public required FluidText raidsWon, defenseWon, heroesKilled, cardCount, highestMedals, weeklyTour, raidPartyCost;
+    public required FluidImage avatar, leagueBadge, experienceFill;
+    public required FluidText experience;
+    public required SceneObject experienceBar;
+    public required FluidButton editButton, levelInfoButton;
+    public required Transform raidParty, fortressDeck;
+    public required FluidViewPool<DisplayCard> cardPool;
+
+    /// <summary>Whoever is shown; nobody while nothing is.</summary>
+    public PlayerProfile? Profile { get; private set; }
+
+    public void Show(PlayerProfile profile)
+    {
+        Profile = profile;
+        var isOwn = profile.PlayerId == LocalPlayer.LocalProfile.PlayerId;
+        playerName.Text = profile.PlayerName ?? "";
+        playerTag.Text = string.IsNullOrEmpty(profile.Tag) ? "" : "#" + profile.Tag;
+        avatar.Sprite = CardLooks.Avatar(profile.Avatar ?? "");
+        editButton.SceneObject.SetActive(isOwn);
+        ShowLevel(profile, isOwn);
+
+        leagueBadge.Sprite = LeaguesHelperComponent.GetLeagueBadge(profile.LeagueLevel);
+        leagueName.Text = $"$LEAGUE_FULL_{profile.LeagueLevel}";
+        medals.Text = Number(profile.Medals);
+        guildName.Text = profile.Guild?.Name ?? "$NO_GUILD";
+
+        raidsWon.Text = Number(profile.Stats?.RaidsWon ?? 0);
+        defenseWon.Text = Number(profile.Stats?.DefenseWon ?? 0);
+        heroesKilled.Text = Number(profile.Stats?.HeroesKilled ?? 0);
+        cardCount.Text = Number(profile.PlayerCards.Count(card => card.Level > 0));
+        highestMedals.Text = Number(profile.HighestMedals);
+        var tours = WeeklyTourDataFacade.Instance;
+        weeklyTour.Text = tours.GetIndex(profile.SeasonTourBracket.Title) is >= 0 and var title ? tours.GetTitleString(title) : "";
+        ShowCards(profile);
+    }
+
+    protected override void OnEnable()
+    {
+        EventManager.Instance.AddListener<PlayerProfileUpdated>(OnProfileUpdated);
+        editButton.Clicked.Add(Edit);
+        levelInfoButton.Clicked.Add(PlayerLevelUpInfoDialogue.Open);
+    }
+
+    protected override void OnDisable()
+    {
+        levelInfoButton.Clicked.Remove(PlayerLevelUpInfoDialogue.Open);
+        editButton.Clicked.Remove(Edit);
+        EventManager.Instance.RemoveListener<PlayerProfileUpdated>(OnProfileUpdated);
+        cardPool.ReleaseAll();
+        Profile = null;
+    }
+
+    void ShowLevel(PlayerProfile profile, bool isOwn)
+    {
+        var levels = PlayerLevelProgressionDataFacade.Instance;
+        level.Text = Number(profile.Level);
+        experienceBar.SetActive(isOwn);
+        levelInfoButton.Interactable = isOwn;
+        var needed = profile.IsAtMaxLevel ? 0 : levels.GetXpToNextLevel(levels.GetIndex(profile.Level, nameof(PlayerProfileContent)));
+        experience.Text = needed > 0 ? StringTableComponent.Instance!.LocalizeFormat("$TEXT_RATIO", profile.NextLevelXp, needed) : "$TEXT_MAXLEVEL";
+        experienceFill.FillAmount = needed > 0 ? Math.Clamp((float)profile.NextLevelXp / needed, 0, 1) : 1;
+    }
+
+    void ShowCards(PlayerProfile profile)
+    {
+        cardPool.ReleaseAll();
+        var party = profile.CurrentCoreRaidParty.Cards.OfType<Card>().Where(card => card.CardType is CardType.Hero or CardType.Spell).ToList();
+        foreach (var card in party) ShowCard(raidParty, card, showsCost: card.CardType == CardType.Spell);
+        foreach (var card in profile.FortressDeck ?? []) ShowCard(fortressDeck, card, showsCost: false);
+
+        // in a battle a hero is played by what he can do
+        var played = party.FindAll(card => card.CardType == CardType.Spell);
+        foreach (var hero in party.Where(card => card.CardType == CardType.Hero)) CombatDependencyBuilder.AddAbilityCardsForHero(profile, hero.TargetId, played, 1);
+        raidPartyCost.Text = played.Count == 0 ? "" : (played.Average(CardUtilities.GetCombatCost) / HundredthsPerPoint).ToString("F1", CultureInfo.InvariantCulture);
+    }
+
+    void ShowCard(Transform row, Card card, bool showsCost) => cardPool.Acquire(row, face =>
+    {
+        face.SetData(card);
+        (face.ShowActionPoints, face.ShowLevel, face.enableClickSfx) = (showsCost, true, false);
+    });
+
+    void OnProfileUpdated(object? sender, EventArgs arguments)
+    {
+        if (Profile?.PlayerId == LocalPlayer.LocalProfile.PlayerId) Show(LocalPlayer.LocalProfile);
+    }
+
+    static void Edit() => GameMenu.Instance!.GetStack(GameMenuLayoutCollectionID.Screen)
+        .PushLayout(GameMenu.Instance.GetLayout<EditPlayerProfileModalWindow>(), callHide: false);
+
+    static string Number(int amount) => amount.ToString("N0", CultureInfo.InvariantCulture);
+}

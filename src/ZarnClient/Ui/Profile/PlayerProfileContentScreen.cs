@@ -1,0 +1,18 @@
+using TolmCommon.Client;
+using ZarnCore;
+
+namespace ZarnClient.UI;
+
+/// <summary>The player himself, as a page of his own window.</summary>
+public sealed class PlayerProfileContentScreen : FluidLayout
+{
+    public required PlayerProfileContent content;
+
+    protected override void OnShowBegin() => content.Show(LocalPlayer.LocalProfile);
+
+    protected override bool OnBackButtonPressed()
+    {
+        PlayerProfileScreen.Close();
+        return true;
+    }
+}

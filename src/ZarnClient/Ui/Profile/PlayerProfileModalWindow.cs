@@ -1,0 +1,46 @@
+using TolmCommon.Client;
+using ZarnCore;
+using ZarnCore.Backend;
+using ZarnCore.Backend.Model;
+
+namespace ZarnClient.UI;
+
+/// <summary>Anybody's profile, over whatever the player was looking at.</summary>
+public sealed class PlayerProfileModalWindow : FluidLayout
+{
+    public required PlayerProfileContent content;
+    public required FluidButton exitButton;
+
+    PlayerProfile? cachedProfile;
+
+    static FluidLayoutStack Screens => GameMenu.Instance!.GetStack(GameMenuLayoutCollectionID.Screen);
+
+    /// <summary>Asks the game service who that is and shows him, unless somebody is shown by then.</summary>
+    public static void PushProfileScreen(string playerId)
+    {
+        BlockInputCountIncWithMessage.SendMessage("$DLG_WAIT_MSG_SERVER_CALL", InputBlocker.DefaultMessageDelay);
+        BackendManager.Instance!.Communicator!.GetAnyPlayerProfile(playerId, answer =>
+        {
+            BlockInputCountDecWithMessage.SendMessage();
+            if (answer.BaseResponse.HasErrors || Screens.TopLayout is PlayerProfileContentScreen or PlayerProfileModalWindow) return;
+            var window = GameMenu.Instance!.GetLayout<PlayerProfileModalWindow>();
+            window.SetData(answer.PlayerProfile);
+            Screens.PushLayout(window);
+        });
+    }
+
+    /// <summary>Whom to show next; nobody stands for the player himself.</summary>
+    public void SetData(PlayerProfile? profile) => cachedProfile = profile;
+
+    protected override void InitViews() => exitButton.Clicked.Add(PopThisLayout);
+    protected override void DeinitViews() => exitButton.Clicked.Remove(PopThisLayout);
+
+    protected override void OnShowBegin() => content.Show(cachedProfile ?? LocalPlayer.LocalProfile);
+    protected override void OnRemoved() => cachedProfile = null;
+
+    protected override bool OnBackButtonPressed()
+    {
+        PopThisLayout();
+        return true;
+    }
+}

@@ -1,0 +1,72 @@
+using TolmCommon.Core;
+using ZarnClient.GameModes;
+using ZarnClient.UI;
+using ZarnCore;
+using Modes = ZarnCore.GameModes;
+
+namespace Client.Tests.Flow;
+
+public class DefenseTests : GameTest
+{
+    protected override string FirstHold => "level5";
+
+    [Fact]
+    public void VisitorsComeWaveAfterWaveThroughADoorThatIsStillOpen()
+    {
+        PlayUntil(IsIn<Modes.GameModeYourFortressState>, "The fortress");
+        LocalPlayer.LocalProfile.CompletedChallengePortals = 0b01;
+        var (challenges, waves) = (ChallengeDataFacade.Instance, new List<(int Wave, int Turn)>());
+        var challenge = Enumerable.Range(0, challenges.Count).First(row => challenges.GetSpawnType(row) == ChallengeSpawnType.PerWave && challenges.GetNumberOfWaves(row) > 1);
+
+        CombatEntryEventStartDefensiveBattle.SendMessage(challenge, -1);
+        PlayUntil(() => GameMenu.Instance!.HasActiveLayout<ChallengePortalSelectionScreen>(), "The doors");
+        Assert.Equal(1, PortalPlacementRegister.Instance.SelectedPortalIndex);
+        GameMenu.Instance!.GetLayout<ChallengePortalSelectionScreen>().startButton.Clicked.Send();
+
+        CombatEventsChallengeWaveSpawned.AddListener(Remember);
+        PlayUntil(() => waves.Count == 2, "The second wave", seconds: 100);
+        CombatEventsChallengeWaveSpawned.RemoveListener(Remember);
+        Assert.Equal([(0, Turn(0)), (1, Turn(1))], waves);
+
+        GameMenu.Instance.GetLayout<AttackModeScreen>().exitButton.Clicked.Send();
+        PlayUntil(IsIn<Modes.GameModeYourFortressState>, "The way home");
+        Assert.Equal(0b01, LocalPlayer.LocalProfile.CompletedChallengePortals);
+        Assert.Null(GameModeCombatBaseState.Instance);
+        Assert.DoesNotContain(Complaints, line => line.Contains("Exception"));
+
+        void Remember(int wave) => waves.Add((wave, Accessors.CombatSim!.Turn));
+        // the battle begins with its first turn
+        int Turn(int wave) => Math.Max(1, challenges.GetWaveStartTime(challenge, wave));
+    }
+
+    [Fact]
+    public void TheNextOnesWaitUntilTheLastAreBeatenAndWhoeverHoldsOutIsPaid()
+    {
+        PlayUntil(IsIn<Modes.GameModeYourFortressState>, "The fortress");
+        var (challenges, waves, spirit) = (ChallengeDataFacade.Instance, new List<int>(), LocalPlayer.LocalProfile.PEP);
+        var challenge = Enumerable.Range(0, challenges.Count).First(row => challenges.GetSpawnType(row) == ChallengeSpawnType.WaveCompletion);
+        CombatEntryEventStartDefensiveBattle.SendMessage(challenge, 0);
+        PlayUntil(IsIn<Modes.GameModeDefenseState>, "The fight");
+
+        CombatEventsChallengeWaveSpawned.AddListener(waves.Add);
+        CombatEventsTurnUpdated.AddListener(BeatThemLater);
+        PlayUntil(IsIn<Modes.GameModeDefenseResultsState>, "The end", seconds: 100);
+        CombatEventsTurnUpdated.RemoveListener(BeatThemLater);
+        CombatEventsChallengeWaveSpawned.RemoveListener(waves.Add);
+        Assert.Equal(Enumerable.Range(0, challenges.GetNumberOfWaves(challenge)), waves);
+
+        PlayUntil(() => GameComponentFactory.Instance.GetComponent<GameModeDefenseResultsState>().HasReceivedRewards, "The reward");
+        Assert.True(LocalPlayer.LocalProfile.PEP > spirit);
+        Assert.True(LocalPlayer.LocalProfile.HasHeldPortal(0));
+
+        void BeatThemLater(int turn)
+        {
+            if (turn % 40 != 0) return;
+            foreach (var attacker in Accessors.CombatSim!.State.Attackers.ToArray())
+            {
+                CombatEvents.ModifyHealth(attacker, -attacker.CombatStats.Health, -1, 0, false, null);
+                attacker.IsActive = false;
+            }
+        }
+    }
+}

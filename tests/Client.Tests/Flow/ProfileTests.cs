@@ -1,0 +1,104 @@
+using TolmCommon;
+using TolmCommon.Client;
+using TolmCommon.Core;
+using ZarnClient.UI;
+using ZarnCore;
+using ZarnCore.Backend.Model;
+using Modes = ZarnCore.GameModes;
+
+namespace Client.Tests.Flow;
+
+public class ProfileTests : GameTest
+{
+    /// <summary>Who comes while the player is away depends on the day.</summary>
+    static readonly DateTime Day = new(2026, 3, 4, 12, 0, 0, DateTimeKind.Utc);
+
+    TimeSpan moved;
+
+    protected override string FirstHold => "level5";
+
+    static FluidLayoutStack Screens => GameMenu.Instance!.GetStack(GameMenuLayoutCollectionID.Screen);
+
+    protected override void Start()
+    {
+        PassTime(Day - Clock.UtcNow);
+        base.Start();
+    }
+
+    protected override void End()
+    {
+        base.End();
+        PassTime(-moved);
+    }
+
+    void PassTime(TimeSpan time)
+    {
+        Clock.MoveOn(time);
+        moved += time;
+    }
+
+    [Fact]
+    public void WhoeverRaidedThePlayerWhileHeWasAwayIsVisitedInReturn()
+    {
+        PlayUntil(IsIn<Modes.GameModeYourFortressState>, "The fortress");
+        PassTime(TimeSpan.FromDays(20));
+        var resets = AppResetStateController.Count;
+        EventManager.Instance.SendEvent(new AppReset(null));
+        PlayUntil(() => AppResetStateController.Count > resets && IsIn<Modes.GameModeYourFortressState>(), "The return");
+
+        PlayerProfileScreen.Open(PlayerProfileScreen.ProfileTab.Log);
+        var rows = GameMenu.Instance!.GetLayout<LogSubScreen>().logItemPool;
+        PlayUntil(() => rows.NumAllocated > 0, "The log");
+        var lost = rows.Allocated.First(row => row.revengeButton.SceneObject.ActiveSelf);
+        var raider = lost.opponentName.Text;
+        lost.revengeButton.Clicked.Send();
+        PlayUntil(() => Screens.TopLayout is RevengeBattleDialog { IsInShownState: true }, "The question");
+        ((RevengeBattleDialog)Screens.TopLayout!).attackButton.Clicked.Send();
+        PlayUntil(IsIn<Modes.GameModeAttackPlanningState>, "The raider's hold");
+        Assert.Equal(raider, DefendingPlayer.Instance!.Profile!.PlayerName);
+    }
+
+    [Theory]
+    [InlineData("  Old  Thread ", "OldThread")]
+    [InlineData("  a  b ", "Wanderer")]
+    public void AnotherNameIsTakenWithoutSpacesAndOnlyWhenItIsLongEnough(string written, string expected)
+    {
+        PlayUntil(IsIn<Modes.GameModeYourFortressState>, "The fortress");
+        PlayerProfileScreen.Open(PlayerProfileScreen.ProfileTab.Profile);
+        PlayUntil(() => Screens.TopLayout is PlayerProfileContentScreen { IsInShownState: true }, "The profile");
+        var page = ((PlayerProfileContentScreen)Screens.TopLayout!).content;
+        page.editButton.Clicked.Send();
+        var window = (EditPlayerProfileModalWindow)Screens.TopLayout;
+        window.avatarItemPool.Allocated[2].toggle.IsOn = true;
+        var face = window.playerAvatarInEditWindow.Sprite;
+        window.nameInputField.Text = written;
+        window.saveButton.Clicked.Send();
+
+        var isTaken = expected != "Wanderer";
+        PlayUntil(() => isTaken ? Screens.TopLayout is PlayerProfileContentScreen : GameMenu.Instance!.HasActiveLayout<MultiOptionDialog>(), "The answer");
+        Assert.Equal(expected, page.playerName.Text);
+        Assert.Equal(isTaken, page.avatar.Sprite == face);
+    }
+
+    [Theory]
+    [InlineData(false, 0, 3, 0, true, false, true, "")]
+    [InlineData(false, 0, 3, 0, false, false, false, "$TEXT_LOG_AVENGED")]
+    [InlineData(false, 0, 1, 2, true, false, false, "")]
+    [InlineData(false, 2, 3, 0, true, false, false, "")]
+    [InlineData(true, 0, 3, 0, false, true, false, "$TEXT_REVENGE")]
+    [InlineData(true, 0, 0, 3, false, false, false, "")]
+    public void OnlyWhatWasTakenFromThePlayersHoldCanBeAvenged(
+        bool isAttack, int kind, int attackerStars, int defenderStars, bool revengeable, bool isRevenge, bool canAvenge, string stamp)
+    {
+        PlayUntil(IsIn<Modes.GameModeYourFortressState>, "The fortress");
+        var log = GameMenu.Instance!.GetLayout<LogSubScreen>();
+        var (own, other) = (new ProfileSummary { PlayerId = LocalPlayer.LocalProfile.PlayerId }, new ProfileSummary { PlayerId = "n-1" });
+        var row = log.logItemPool.Acquire(log.list.Content!, row => row.SetData(new()
+        {
+            Attacker = isAttack ? own : other, Defender = isAttack ? other : own, BattleType = kind, AttackerStars = attackerStars, DefenderStars = defenderStars,
+            Revengeable = revengeable, IsRevengeAttack = isRevenge,
+        }));
+        Assert.Equal(canAvenge, row.revengeButton.SceneObject.ActiveSelf);
+        Assert.Equal(stamp, row.stampPlace.ActiveSelf ? row.stamp.InputText : "");
+    }
+}
