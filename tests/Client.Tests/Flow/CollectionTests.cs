@@ -73,9 +73,12 @@ public class CollectionTests : GameTest
     }
 
     [Fact]
-    public void WhatCouldGrowCallsUntilThePlayerHasSeenIt()
+    public void WhatIsNewOrCouldGrowCallsUntilThePlayerHasSeenIt()
     {
         var (button, heroes) = (new CTAKey(CTACategory.CollectionsRootButton), new CTAKey(CTACategory.CollectionsTabButton, (int)CTAIdentifierCollectionsButton.HeroTab));
+        PlayUntil(IsIn<Modes.GameModeYourFortressState>, "The fortress");
+        CardUnlocked.SendMessage(Owned("hero-marda-quill"));
+        Assert.True(CTAComponent.Instance!.Check(heroes, (int)CTATypeCollection.NewUnseen));
         var collection = OpenCollection();
         Assert.True(Calls(button) && Calls(heroes));
         PlayUntil(() => collection.IsInShownState, "All of it");
@@ -83,7 +86,8 @@ public class CollectionTests : GameTest
         PlayUntil(IsIn<Modes.GameModeYourFortressState>, "Home");
         PlayUntil(() => !Calls(heroes), "Rest");
         Assert.True(Calls(button), "Rooms and spells haven't been looked at");
-        Assert.True(CTAComponent.Instance!.Check(heroes, (int)CTATypeCollection.Upgradable));
+        Assert.True(CTAComponent.Instance.Check(heroes, (int)(CTATypeCollection.Upgradable | CTATypeCollection.NewUntouched)));
+        Assert.False(CTAComponent.Instance.Check(heroes, (int)CTATypeCollection.NewUnseen));
 
         static bool Calls(CTAKey key) => CTAComponent.Instance!.Check(key, (int)CTATypeCollection.NewlyUpgradable);
     }

@@ -30,10 +30,12 @@ public sealed class CTAHelperCards : IGameComponent
         Instance = this;
         EventManager.Instance.AddListener<PlayerAuthenticationSuccess>(OnPlayerChanged);
         EventManager.Instance.AddListener<PlayerProfileUpdated>(OnPlayerChanged);
+        CardUnlocked.AddListener(OnCardUnlocked);
     }
 
     public void Destroy()
     {
+        CardUnlocked.RemoveListener(OnCardUnlocked);
         EventManager.Instance.RemoveListener<PlayerProfileUpdated>(OnPlayerChanged);
         EventManager.Instance.RemoveListener<PlayerAuthenticationSuccess>(OnPlayerChanged);
         Instance = null;
@@ -42,13 +44,6 @@ public sealed class CTAHelperCards : IGameComponent
     public static CTACategory ToCategory(CardType type) => type is >= CardType.Hero and <= CardType.Kingdom ? (CTACategory)((int)type + 9) : CTACategory.Invalid;
     public static CTAKey CreateKey(Card card) => new(ToCategory(card.CardType), card.CardId);
     public static bool HasThisCardsUpgradabilityBeenSeen(CTAKey key) => Store.CheckAny(key, (int)NewlyUpgradable);
-
-    /// <summary>The card has come out of a vault.</summary>
-    public void CardIsNew(Card card)
-    {
-        Store.Set(CreateKey(card), (int)(NewUnseen | NewUntouched), sessionOnly: false);
-        Refresh();
-    }
 
     public void CardSeen(Card card) => CardSeen(CreateKey(card));
 
@@ -73,6 +68,12 @@ public sealed class CTAHelperCards : IGameComponent
     }
 
     void OnPlayerChanged(object? sender, EventArgs arguments) => Refresh();
+
+    void OnCardUnlocked(Card card)
+    {
+        Store.Set(CreateKey(card), (int)(NewUnseen | NewUntouched), sessionOnly: false);
+        Refresh();
+    }
 
     void Refresh()
     {
