@@ -39,7 +39,7 @@ static class Cards
     /// <summary>A card's level, and the copies that are just being won running into its bar; 400 x 90.</summary>
     public static SceneObject Won(Ui ui)
     {
-        var (level, copies) = (ui.Amount("", 28, TextAlignment.Left).At(0, 0, 400, 36), Copies(ui, 300, 40, 26).At(20, 44));
+        var (level, copies) = (ui.Amount("", 28, TextAlignment.Left).At(0, 0, 400, 36), Copies(ui, 300, 40, 26).At(0, 44));
         return Ui.New("copies-won").Sized(400, 90).Add(level, copies).With(new WonCopies { currentLevelText = level.Text, copies = copies.Part<CopiesBar>() });
     }
 }

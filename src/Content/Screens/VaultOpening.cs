@@ -98,7 +98,7 @@ static class VaultOpening
     }
 
     /// <summary>A card, or something else on a card of its own, with its back to the player at first.</summary>
-    static SceneObject Gift(Ui ui)
+    public static SceneObject Gift(Ui ui)
     {
         var glow = ui.Picture("parts/halo").Named("glow").Sized(CardWide * 2.3f, CardHigh * 1.9f).Centered().With(new CanvasGroup { Alpha = 0 });
         var card = ui.Card(CardWide, "room-guardroom").Centered();
@@ -114,7 +114,8 @@ static class VaultOpening
         var (name, rarity, count) = (ui.Word("", 58, TextAlignment.Left).At(0, 0, 490, 80), ui.Word("", 36, TextAlignment.Left).At(0, 78, 490, 48), ui.Word("", 76, TextAlignment.Left).At(0, 124, 490, 100));
         var bonus = ui.Word("$VAULT_REWARD_TOP_SCORE", 30, TextAlignment.Left).At(0, 226, 490, 44);
         bonus.Text.Color = "#FFD23F";
-        var words = Ui.New("words").Sized(490, 270).Add(name, rarity, count, bonus).Centered(CardWide / 2 + 82 + 245, 30).With(new CanvasGroup { Alpha = 0 });
+        var copies = Cards.Won(ui).At(0, 276);
+        var words = Ui.New("words").Sized(490, 270).Add(name, rarity, count, bonus, copies).Centered(CardWide / 2 + 82 + 245, 30).With(new CanvasGroup { Alpha = 0 });
         var isNew = ui.Tag("$LEVEL_UP_NEW", "red");
         isNew.Transform.LocalScale = new(1.7f);
         var tag = Ui.New("new").Sized(0, 0).Add(isNew.Centered()).Centered(-CardWide / 2 - 130, -20).With(new CanvasGroup { Alpha = 0 });
@@ -134,7 +135,7 @@ static class VaultOpening
         return Ui.New("gift").Sized(CardWide, CardHigh).Add(body, words, below).Centered().With(new CanvasGroup { CatchesTouches = false }, motion, new VaultReward
         {
             card = card.Part<CardPicture>(), thing = thing.Image, nameText = name.Text, rarityText = rarity.Text, countText = count.Text, countBelow = sum.Text, juicedCountText = extra.Text,
-            newIndicator = isNew, topScoreBonusText = bonus, glow = glow.Image, sparks = sparks.Part<ParticleSystem>(), animator = motion,
+            newIndicator = isNew, topScoreBonusText = bonus, wonCopies = copies.Part<WonCopies>(), glow = glow.Image, sparks = sparks.Part<ParticleSystem>(), animator = motion,
             cardClipData = [.. Enumerable.Range(1, 4).Select(number => Sound($"VaultCard{number}"))], moneyClipData = Sound("VaultCoins"), juicedClipData = Sound("VaultMore"),
         });
     }

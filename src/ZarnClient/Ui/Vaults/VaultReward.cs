@@ -32,6 +32,7 @@ public sealed class VaultReward : Component
 
     public required FluidText nameText, rarityText, countText, countBelow, juicedCountText;
     public required SceneObject newIndicator, topScoreBonusText;
+    public required WonCopies wonCopies;
     public required FluidImage glow;
     public required ParticleSystem sparks;
     public required Animator animator;
@@ -87,6 +88,8 @@ public sealed class VaultReward : Component
         countText.Text = countBelow.Text = reward.Type == (int)RewardType.Gold ? reward.Count.ToString("N0", StringTableComponent.CultureInfo) : Times(reward.Count);
         juicedCountText.Text = "";
         newIndicator.SetActive(isCard && LocalPlayer.LocalProfile.GetPlayerCard(reward.TypeId) is not { Level: > 0 });
+        wonCopies.SceneObject.SetActive(row >= 0);
+        if (row >= 0) wonCopies.SetUpgradeProgress(row, reward.Count);
         topScoreBonusText.SetActive(isCard && IsTopScoreBonus(reward, vault));
         State = AnimationState.Reveal;
     }
@@ -99,6 +102,7 @@ public sealed class VaultReward : Component
     public void PlayRevealClip()
     {
         sparks.Play();
+        if (wonCopies.SceneObject.ActiveSelf) wonCopies.StartTimedFill();
         AudioManager.Instance?.PlayUIAudio(Reward.Type == (int)RewardType.Card ? cardClipData[soundCardIndex] : moneyClipData);
     }
 
