@@ -33,7 +33,7 @@ static class GuildPapers
         var create = Pieces.CostButton(ui, "amber").Named("create").At(60, 590, 460, 132);
         var save = ui.Button("amber", "$GUILD_SAVE", "check", 38, 58).Named("save").At(60, 600, 460, 108);
         var right = ui.Panel(580, 760, children: [banner, sew, create, save]);
-        var row = ui.Row(50, left, right).Filling(10, 20, 10, 0);
+        var row = ui.Row(50, left, right).Sized(1710, 790).Centered(0, 10).With(new Shrinking { Taken = 20, Sharers = 1 });
         row.Part<HorizontalLayoutGroup>().Alignment = TextAlignment.Upper;
         var button = create.Part<UpgradeButton>();
         button.SpriteNumber = 23;
@@ -60,7 +60,9 @@ static class GuildPapers
             ui.Tab("protection", "$GUILD_BANNER_FRAME", group, chosen: true).Named("tab-frame"), ui.Tab("guild", "$GUILD_BANNER_EMBLEM", group).Named("tab-emblem"),
             ui.Tab("flag", "$GUILD_BANNER_CLOTH", group).Named("tab-cloth"),
         ];
-        var row = ui.Row(18, tabs).At(Hang.TL, 640, 146, 900, 74);
+        var row = ui.Row(18, tabs).With(new Shrinking { Taken = 720, Sharers = 1 });
+        row.RectTransform.Pivot = new(0, 0.5f);
+        row.At(Hang.TL, 640, 146, 840, 74);
         row.Part<HorizontalLayoutGroup>().Alignment = TextAlignment.Left;
         var banner = Guilds.Banner(ui, 400);
         var (random, accept) = (ui.Button("night", "$GUILD_BANNER_RANDOM", "replay", 30, 48).Named("random"), ui.Button("amber", "$GUILD_BANNER_TAKE", "check", 38, 58).Named("accept"));
@@ -69,6 +71,11 @@ static class GuildPapers
         SceneObject[] lists = [.. tabs.Select(_ => ui.Scroll(new GridLayoutGroup { CellSize = new(172, 196), Spacing = new(18) }).Filling(0, 0, 0, 190))];
         var (upper, lower) = (Colors("pattern", out var target), Colors("cloth", out var ground));
         ground.Text = "$GUILD_BANNER_GROUND";
+        foreach (var colors in (SceneObject[])[upper, lower])
+        {
+            colors.RectTransform.Pivot = new(0, 0.5f);
+            colors.Add(new Shrinking { Taken = 0, Sharers = 1 });
+        }
         var palette = ui.Group(upper.At(Hang.BL, 0, 1080 - 170, 1180, 76), lower.At(Hang.BL, 0, 1080 - 84, 1180, 76));
         var content = ui.Group([.. lists, palette]).Filling(650, 266, 76, 62);
         var page = ui.Page(back, "$GUILD_BANNER_EDITOR", Ui.New("nothing").Sized(0, 0), card.At(Hang.TL, 84, 170), row, ui.Well().Filling(630, 242, 60, 48), content).With(group);

@@ -69,8 +69,8 @@ static class GuildWall
     /// <summary>A bubble that points to who says it: others speak from the left, the player from the right.</summary>
     static SceneObject Message(Ui ui, bool isOwn)
     {
-        const float face = 76, gap = 16, far = 220;
-        var (near, padding) = (face + gap, isOwn ? new Padding(far + 24, 12, face + gap + 24, 14) : new(face + gap + 24, 12, far + 24, 14));
+        const float face = 76, gap = 16, far = GuildWallItemChat.Far, inset = GuildWallItemChat.Inset;
+        var (near, padding) = (face + gap, isOwn ? new Padding(far + inset, 12, face + gap + inset, 14) : new(face + gap + inset, 12, far + inset, 14));
         var bubble = Ui.New("bubble").With(new RoundedBox { Color = isOwn ? "#35508F" : "#2A3A6C", Radius = 14, CatchesTouches = false }, new LayoutElement { IgnoresLayout = true });
         if (isOwn) bubble.Filling(far, 0, near, 0);
         else bubble.Filling(near, 0, far, 0);
@@ -82,9 +82,11 @@ static class GuildWall
         rank.Add(new LayoutElement { Flexible = new(1, 0) });
         var head = ui.Row(14, author, rank, time).With(new LayoutElement { Preferred = new(-1, 34) });
         var words = ui.Sentence("", 27, TextAlignment.UpperLeft);
-        return Ui.New("message").Sized(1160, 100).Add(bubble, portrait, head, words).With(new VerticalLayoutGroup { Padding = padding, StretchesAcross = true }, new LayoutElement { MinimumHeight = face }, new GuildWallItemChat
+        var column = new VerticalLayoutGroup { Padding = padding, StretchesAcross = true };
+        return Ui.New("message").Sized(1160, 100).Add(bubble, portrait, head, words).With(column, new LayoutElement { MinimumHeight = face }, new GuildWallItemChat
         {
             authorText = author.Text, rankText = rank.Text, timestampText = time.Text, messageText = words.Text, avatar = portrait.Find("picture")!.Image,
+            bubble = bubble.RectTransform, column = column, isOwn = isOwn,
         });
     }
 

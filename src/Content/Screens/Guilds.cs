@@ -46,7 +46,7 @@ static class Guilds
         var page = ui.Page(ui.Icon("guild"), "$GUILD_SEARCH", close, purse, ui.Well(146), search, create);
         return Pieces.LargeWindow(ui, page, new GuildModalWindow
         {
-            create = create.Part<GuildCreateContentScreen>(), search = search.Part<GuildSearchContentScreen>(), title = page.Find("title")!.Text, exitButton = close.Button, purse = purse,
+            create = create.Part<GuildCreateContentScreen>(), search = search.Part<GuildSearchContentScreen>(), title = page.Find("title")!.Text, exitButton = close.Button, purse = purse.Part<TopLevelCurrencyWidget>(),
         });
     }
 
@@ -127,7 +127,7 @@ static class Guilds
             mainGuildScreen = null!, exitButton = null!, tabButtons = null!, myGuild = null!, members = null!, search = null!, noGuildScreen = null!,
             goldRequirement = need.Text, creationRequirementMet = cost, joinGuildButton = find.Button, createGuildButton = found.Button,
         };
-        var row = ui.Row(60, left, right).Filling(60, 146, 60, 48);
+        var row = ui.Group(ui.Row(60, left, right).Sized(1580, 730).Centered().With(new Shrinking { Taken = 0, Sharers = 1 })).Filling(100, 146, 100, 48);
         return screen.noGuildScreen = ui.Group(ui.Well(146), row).Hidden();
 
         SceneObject Choice(string words, params ReadOnlySpan<SceneObject> pieces) => ui.Panel(760, 730, children: [ui.Sentence(words, 32).At(60, 350, 640, 130), .. pieces]);
@@ -190,7 +190,8 @@ static class Guilds
         var panel = ui.Panel(1500, 190, children:
         [
             Under("$TEXT_GUILD_REGION", region, 24), Under("$TEXT_GUILD_MEDALS_NEEDED", medals, 392), Under("$TEXT_GUILD_WAY_IN", method, 760), Under("$TEXT_GUILD_MEMBERS", range, 1116, 20),
-        ]).Named("filters");
+        ]).Named("filters").With(new Shrinking { Taken = 0, Sharers = 1 });
+        panel.RectTransform.Pivot = new(1, 1);
         return ui.Group(list, nothing.Hidden(), query, options.At(Hang.TR, 1920 - 374, 0), go.At(Hang.TR, 1920 - 286, 0, 286, line), panel.At(Hang.TR, 420, line + 10, 1500, 190).Hidden()).Hidden().With(new GuildSearchContentScreen
         {
             maxGuildMemberSearch = 30, queryInputField = query.Part<FluidInputField>(), advancedButton = options.Button, searchButton = go.Button, inviteOptionButton = method.Button,
@@ -209,10 +210,10 @@ static class Guilds
         var texts = ui.Group(name, words, invitation).With(new LayoutElement { Minimum = new(240, GuildHigh), Preferred = new(560, GuildHigh), Flexible = new(1, 0) });
         var (members, medals) = (Count(ui, "hero"), Count(ui, "medals"));
         var way = ui.Sentence("", 26).With(new LayoutElement { Preferred = new(190, 40) });
-        foreach (var count in (SceneObject[])[members, medals]) count.Add(new LayoutElement { Preferred = new(160, 46) });
+        foreach (var count in (SceneObject[])[members, medals]) count.Add(new LayoutElement { Minimum = new(140, 46), Preferred = new(160, 46) });
         var (yes, no) = (ui.Button("amber", "$BTN_JOIN_GUILD", size: 28).Named("accept").Sized(190, 76), ui.Square("close").Named("decline"));
-        var answers = ui.Row(12, no, yes).Named("answers");
-        var look = ui.Square("info", "blue", 70).Named("look");
+        var answers = ui.Row(12, no, yes).Named("answers").With(new LayoutElement { Minimum = new(274, 80), Preferred = new(274, 80) });
+        var look = ui.Square("info", "blue", 70).Named("look").With(new LayoutElement { Minimum = new(70, 76), Preferred = new(70, 76) });
         var (plain, inviting) = (ui.Entry(100, GuildHigh).Filling(), ui.Entry(100, GuildHigh, EntryLook.Ready).Filling());
         var row = ui.Row(24, banner, texts, members, medals, way, answers, look).Filling(20, 0, 20, 0);
         return Ui.New("guild").Sized(1768, GuildHigh).Add(plain, inviting, row).With(new LayoutElement { Preferred = new(-1, GuildHigh) }, new GuildSearchItem

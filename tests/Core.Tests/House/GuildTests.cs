@@ -90,6 +90,21 @@ public class GuildTests : HouseTest
     }
 
     [Fact]
+    public void WhoeverAsksIsLetInAfterAWhile()
+    {
+        Enter(level: 5);
+        var guild = Search(new() { JoinMethod = "open", MaxMembers = 25 }).First(guild => guild.MedalRequirement <= Player.Medals);
+        Assert.Equal(ErrorCode.PermissionDenied, Ask<GetGuildResponse>(done => Backend.JoinGuild(guild.Hash!, done)).BaseResponse.ErrorContainer.ErrorCode);
+        Assert.False(Ask<BackendResponse.BaseResponseData>(done => Backend.RequestInviteToGuild(guild.Hash!, done)).HasErrors);
+        Assert.True(Ask<GetGuildResponse>(done => Backend.GetDetailedGuildInfo(guild.Hash!, done)).Guild!.HasInvite);
+        Assert.Null(Player.Guild);
+
+        PassTime(TimeSpan.FromMinutes(2));
+        Frames();
+        Assert.Equal(guild.Hash, Player.Guild?.Hash);
+    }
+
+    [Fact]
     public void AMemberMayNotDoWhatHisRankForbids()
     {
         Enter(level: 5);

@@ -1,4 +1,3 @@
-using Engine;
 using TolmCommon.Client;
 using TolmCommon.Core;
 using ZarnCore.Backend.Model;
@@ -12,7 +11,7 @@ public sealed class GuildModalWindow : FluidLayout
     public required GuildSearchContentScreen search;
     public required FluidText title;
     public required FluidButton exitButton;
-    public required SceneObject purse;
+    public required TopLevelCurrencyWidget purse;
 
     bool isComing;
 
@@ -24,7 +23,7 @@ public sealed class GuildModalWindow : FluidLayout
     public void ShowSearchScreen()
     {
         title.Text = "$GUILD_SEARCH";
-        purse.SetActive(false);
+        purse.SceneObject.SetActive(false);
         create.Hide();
         search.Show();
     }
@@ -63,7 +62,9 @@ public sealed class GuildModalWindow : FluidLayout
     void ShowEditor(string name, bool isCreating)
     {
         title.Text = name;
-        purse.SetActive(isCreating);
+        purse.SceneObject.SetActive(isCreating);
+        // a guild costs gold
+        foreach (var other in (CurrencyType[])[CurrencyType.Crystals, CurrencyType.PEP, CurrencyType.Stone]) purse.CurrencyResources.SetCurrencyVisibility(other, false);
         search.Hide();
         create.IsCreating = isCreating;
         create.Show();

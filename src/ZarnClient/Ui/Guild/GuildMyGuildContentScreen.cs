@@ -12,7 +12,7 @@ namespace ZarnClient.UI;
 /// <summary>The player's guild: its banner and words, and the wall on which everybody writes.</summary>
 public sealed class GuildMyGuildContentScreen : Component
 {
-    const int WallPageSize = 50, ResetPage = -1;
+    const int WallPageSize = 50, ResetPage = -1, FramesToSettle = 4;
 
     static readonly Dictionary<ErrorCode, string> PostingErrors = new()
     {
@@ -44,6 +44,8 @@ public sealed class GuildMyGuildContentScreen : Component
 
     MultiOptionDialog? leaveGuildDialog;
     int currentPageIndex, previousPageIndex = ResetPage;
+    float wantedPosition;
+    int framesToSettle;
     DateTime lastDate;
 
     static FluidLayoutStack Dialogs => GameMenu.Instance!.GetStack(GameMenuLayoutCollectionID.Dialog);
@@ -111,6 +113,13 @@ public sealed class GuildMyGuildContentScreen : Component
          where member.Value == rank
          select members.FirstOrDefault(profile => profile.PlayerId == member.Key)).FirstOrDefault(profile => profile is not null);
 
+    protected override void OnUpdate()
+    {
+        if (framesToSettle == 0) return;
+        framesToSettle--;
+        messageWallScrollRect.VerticalNormalizedPosition = wantedPosition;
+    }
+
     void ResetPages() => (currentPageIndex, previousPageIndex) = (0, ResetPage);
 
     void GetMessages()
@@ -174,11 +183,8 @@ public sealed class GuildMyGuildContentScreen : Component
         bossReplays.ReleaseAll();
     }
 
-    void ScrollTo(float position)
-    {
-        Engine.Interface.Layout.Update();
-        messageWallScrollRect.VerticalNormalizedPosition = position;
-    }
+    /// <summary>The rows find their heights within a few frames.</summary>
+    void ScrollTo(float position) => (wantedPosition, framesToSettle) = (position, FramesToSettle);
 
     /// <summary>Pulled beyond its end, the wall turns a page.</summary>
     void OnDragEnd(FluidScrollRect wall)

@@ -1,5 +1,6 @@
 using Engine;
 using Engine.Graphics;
+using Engine.Interface;
 using TolmCommon.Client;
 using TolmCommon.Core;
 using ZarnCore;
@@ -36,8 +37,20 @@ public sealed class GuildWallItemDateHeader : Component
 /// <summary>What a member has written, with his rank as long as he is one.</summary>
 public sealed class GuildWallItemChat : GuildWallItemBase
 {
+    /// <summary>What bubbles leave free on a wide wall, and the room between their edge and the words.</summary>
+    public const float Far = 220, Inset = 24;
+
+    const float Gaps = 60, LeastShare = 0.12f;
+
     public required FluidText authorText, rankText, messageText;
     public required FluidImage avatar;
+    public required RectTransform bubble;
+    public required VerticalLayoutGroup column;
+
+    /// <summary>Speaks from the right.</summary>
+    public required bool isOwn;
+
+    float fittedTo;
 
     public override void SetData(GuildWallMessage message)
     {
@@ -48,6 +61,23 @@ public sealed class GuildWallItemChat : GuildWallItemBase
         rankText.Text = message.AuthorId is { } id && guild?.MemberRanks.TryGetValue(id, out var rank) == true ? GuildUIUtilities.GetLocalizedString(rank) : "";
         messageText.Text = message.Message ?? "";
         if (author?.Avatar is { } face) avatar.Sprite = CardLooks.Avatar(face);
+        fittedTo = 0;
+    }
+
+    protected override void OnUpdate()
+    {
+        if (fittedTo != RectTransform.Size.X) FitBubble(fittedTo = RectTransform.Size.X);
+    }
+
+    /// <summary>The bubble is no wider than its words.</summary>
+    void FitBubble(float width)
+    {
+        var head = authorText.PreferredWidth + rankText.PreferredWidth + timestampText!.PreferredWidth + Gaps;
+        var near = isOwn ? column.Padding.Right : column.Padding.Left;
+        var far = Math.Max(Math.Min(Far, width * LeastShare), width - near - Inset - Math.Max(head, messageText.PreferredWidth + 2));
+        column.Padding = isOwn ? column.Padding with { Left = far + Inset } : column.Padding with { Right = far + Inset };
+        if (isOwn) bubble.OffsetMin = bubble.OffsetMin with { X = far };
+        else bubble.OffsetMax = bubble.OffsetMax with { X = -far };
     }
 }
 
