@@ -26,7 +26,7 @@ static class Seasons
         SceneObject[] tabs =
         [
             ui.Tab("season", "$TEXT_SEASON_GROUP", group, chosen: true).Named("tab-group"), ui.Tab("league-kite", "$TEXT_SEASON_LEAGUE", group).Named("tab-league"),
-            ui.Tab("kingdom", "$TEXT_SEASON_WORLD", group).Named("tab-world"),
+            ui.Tab("kingdom", "$TEXT_SEASON_WORLD", group).Named("tab-world"), ui.Tab("guild", "$TEXT_SEASON_GUILDS", group).Named("tab-guilds"),
         ];
         var row = ui.Row(18, tabs).At(Hang.TL, 76, 146, 1200, 74);
         row.Part<HorizontalLayoutGroup>().Alignment = TextAlignment.Left;
@@ -95,22 +95,24 @@ static class Seasons
     static SceneObject Player(Ui ui)
     {
         var (place, rank) = (ui.Picture("parts/place-1").Sized(58, 58).Centered(), ui.Word("", 34).Filling());
-        var face = ui.Face("avatars/fox", 62);
+        var (face, banner) = (ui.Face("avatars/fox", 62).At(0, 3), Guilds.Banner(ui, 54).At(4, 2));
+        var who = ui.Group(face, banner).With(new LayoutElement { Preferred = new(62, 68) });
         var (name, guild) = (ui.Word("", 30, TextAlignment.Left), ui.Sentence("", 22, TextAlignment.Left));
         (guild.Text.Color, guild.Text.Wraps) = (Ui.Quiet, false);
         var names = ui.Column(0, name.With(new LayoutElement { Preferred = new(-1, 38) }), guild.With(new LayoutElement { Preferred = new(-1, 30) }))
             .With(new LayoutElement { Minimum = new(150, 68), Preferred = new(330, 68), Flexible = new(1, 0) });
         (names.Part<VerticalLayoutGroup>().StretchesAcross, names.Part<VerticalLayoutGroup>().Alignment) = (true, TextAlignment.Left);
-        var (wins, medals) = (Count(ui, "raid", 130), Count(ui, "medals", 150));
+        var (fights, medals) = (Count(ui, "raid", 130), Count(ui, "medals", 150));
+        var wins = ui.Group(fights.At(0, 10)).With(new LayoutElement { Preferred = new(130, 68) });
         var reward = Reward(ui, 270, 130, brief: true);
         var change = ui.Icon("upgrade", 44);
         var (plain, own) = (ui.Entry(100, RowHigh).Filling(), ui.Entry(100, RowHigh, EntryLook.Own).Filling());
         var prize = ui.Group(reward.Filling()).Named("prize").With(new FluidImage { Color = Color.Clear }, new FluidButton(), new LayoutElement { Preferred = new(270, 68) });
-        var row = ui.Row(14, ui.Group(place, rank).With(new LayoutElement { Preferred = new(66, 68) }), face, names, wins, medals, prize, change).Filling(12, 0, 22, 0);
+        var row = ui.Row(14, ui.Group(place, rank).With(new LayoutElement { Preferred = new(66, 68) }), who, names, wins, medals, prize, change).Filling(12, 0, 22, 0);
         return Ui.New("player").Sized(1190, RowHigh).Add(plain, own, row).With(new LayoutElement { Preferred = new(-1, RowHigh) }, new GivingWay { Least = Narrow, Pieces = [wins, prize] }, new LeaderboardItem
         {
             rank = rank.Text, place = place.Image, avatar = face.Find("picture")!.Image, playerName = name.Text, guildName = guild.Text, wins = wins.Text, medals = medals.Text,
-            own = own, reward = reward.Part<SeasonRewardItem>(), rewardButton = prize.Button, change = change.Image,
+            own = own, face = face, banner = banner.Part<GuildBannerItem>(), winsCount = fights, reward = reward.Part<SeasonRewardItem>(), rewardButton = prize.Button, change = change.Image,
         });
     }
 

@@ -1,3 +1,4 @@
+using HouseServer.Guilds;
 using HouseServer.Requests;
 using HouseServer.World;
 using ZarnCore.Backend;
@@ -24,6 +25,22 @@ static class Board
         else Group(visit);
     }
 
+    /// <summary>By the medals of all who are in them.</summary>
+    [Answers("GetGuildLeaderboardEntries")]
+    public static void Guilds(Visit visit, Fields request)
+    {
+        var guilds = GuildShelf.All(visit).Select(file => GuildShelf.Describe(visit, file, withMembers: false)).OrderByDescending(guild => guild.GuildMedals).ThenBy(guild => guild.Hash, StringComparer.Ordinal);
+        List<GuildLeaderboardEntry> entries =
+        [
+            .. guilds.Select((guild, place) => new GuildLeaderboardEntry
+            {
+                Hash = guild.Hash, GuildName = guild.Name, Banner = guild.Banner, Medals = guild.GuildMedals, MemberCount = guild.MemberCount, Rank = place + 1,
+            }),
+        ];
+        visit.Answer["entries"] = entries.Take(Shown);
+        if (entries.Find(guild => guild.Hash == visit.Profile.Guild?.Hash) is { } own) visit.Answer["thisGuildEntry"] = own;
+    }
+
     public static LeaderboardEntry EntryOf(PlayerProfile profile) => new()
     {
         PlayerId = profile.PlayerId,
@@ -38,16 +55,23 @@ static class Board
         GuildBanner = profile.Guild?.Banner,
     };
 
-    public static LeaderboardEntry EntryOf(Rivals rivals, Rival rival) => new()
+    public static LeaderboardEntry EntryOf(Visit visit, Rival rival)
     {
-        PlayerId = rival.Id,
-        PlayerName = rivals.NameOf(rival),
-        Avatar = rivals.AvatarOf(rival),
-        LeagueLevel = rival.LeagueLevel,
-        Medals = rival.Medals,
-        AttackWins = rival.Medals / 9,
-        DefenseWins = rival.Medals / 30,
-    };
+        var guild = GuildShelf.GuildOf(visit, rival);
+        return new()
+        {
+            PlayerId = rival.Id,
+            PlayerName = visit.Rivals.NameOf(rival),
+            Avatar = visit.Rivals.AvatarOf(rival),
+            LeagueLevel = rival.LeagueLevel,
+            Medals = rival.Medals,
+            AttackWins = rival.Medals / 9,
+            DefenseWins = rival.Medals / 30,
+            Guild = guild?.Hash,
+            GuildName = guild?.Name,
+            GuildBanner = guild?.Banner,
+        };
+    }
 
     public static List<LeaderboardEntry> Ranked(IEnumerable<LeaderboardEntry> entries, int? title)
     {
@@ -68,7 +92,7 @@ static class Board
     {
         var others = visit.Rivals.ByMedals(visit.Now).FindAll(rival => league is null || rival.LeagueLevel == league);
         var own = EntryOf(visit.Profile);
-        visit.Answer["entries"] = Ranked(others.Take(Shown).Select(rival => EntryOf(visit.Rivals, rival)).Append(own), null).Take(Shown);
+        visit.Answer["entries"] = Ranked(others.Take(Shown).Select(rival => EntryOf(visit, rival)).Append(own), null).Take(Shown);
         visit.Answer["totalEntriesCount"] = others.Count + 1;
         own.Rank = others.Count(rival => rival.Medals > own.Medals) + 1;
         visit.Answer["thisPlayerEntry"] = own;

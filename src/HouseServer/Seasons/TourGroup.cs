@@ -41,7 +41,7 @@ static class TourGroup
         {
             var dice = visit.Chance.For("tour", own.Season * 1000L + bracket.BracketId, other);
             var medals = (int)(90 * (1 + bracket.Title) * (0.1 + 1.5 * dice.Share()) * Math.Pow(gone, 0.7 + 0.7 * dice.Share()));
-            var entry = Board.EntryOf(visit.Rivals, visit.Rivals.At(Rivals.Anybody(dice), visit.Now));
+            var entry = Board.EntryOf(visit, visit.Rivals.At(Rivals.Anybody(dice), visit.Now));
             (entry.Medals, entry.AttackWins, entry.DefenseWins) = (medals, medals / MedalsAWin, medals / 60);
             entries.Add(entry);
         }

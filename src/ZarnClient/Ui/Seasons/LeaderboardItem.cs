@@ -5,14 +5,15 @@ using ZarnCore.Backend.Model;
 
 namespace ZarnClient.UI;
 
-/// <summary>A player on a board: his place, how he did, and where that leads him.</summary>
+/// <summary>A player on a board, or a guild: his place, how he did, and where that leads him.</summary>
 public sealed class LeaderboardItem : Component
 {
     const int Places = 3;
 
     public required FluidText rank, playerName, guildName, wins, medals;
     public required FluidImage place, avatar, change;
-    public required SceneObject own;
+    public required SceneObject own, face, winsCount;
+    public required GuildBannerItem banner;
     public required SeasonRewardItem reward;
 
     /// <summary>Tells all that the rank wins.</summary>
@@ -20,11 +21,18 @@ public sealed class LeaderboardItem : Component
 
     RankGroupRewardConfig? prize;
 
+    public void SetData(GuildLeaderboardEntry guild, bool isOwn)
+    {
+        SetData(new LeaderboardEntry { Rank = guild.Rank, PlayerName = guild.GuildName, GuildName = StringTableComponent.Instance!.LocalizeFormat("$TEXT_SEASON_MEMBERS", guild.MemberCount), Medals = guild.Medals }, isOwn, null, 0);
+        ShowKind(isGuild: true);
+        banner.SetData(guild.Banner);
+    }
+
     /// <param name="prize">None for ranks that are paid like the one before.</param>
     /// <param name="direction">Up, down or neither.</param>
     public void SetData(LeaderboardEntry entry, bool isOwn, RankGroupRewardConfig? prize, int direction)
     {
-        rank.Text = entry.Rank.ToString("N0", StringTableComponent.CultureInfo);
+        rank.Text = $"{entry.Rank}";
         place.SceneObject.SetActive(entry.Rank <= Places);
         if (entry.Rank <= Places) place.Sprite = Sprites.Find($"parts/place-{entry.Rank}");
         avatar.Sprite = CardLooks.Avatar(entry.Avatar ?? "");
@@ -32,11 +40,19 @@ public sealed class LeaderboardItem : Component
         guildName.SceneObject.SetActive(guildName.Text.Length > 0);
         (wins.Text, medals.Text) = ($"{entry.AttackWins}", entry.Medals.ToString("N0", StringTableComponent.CultureInfo));
         own.SetActive(isOwn);
+        ShowKind(isGuild: false);
         (this.prize, rewardButton.Interactable) = (prize, prize is not null);
         reward.SceneObject.SetActive(prize is not null);
         if (prize is not null) reward.SetData(prize);
         change.Enabled = direction != 0;
         change.Sprite = Sprites.Find(direction > 0 ? "icons/upgrade" : "icons/down");
+    }
+
+    void ShowKind(bool isGuild)
+    {
+        face.SetActive(!isGuild);
+        winsCount.SetActive(!isGuild);
+        banner.SceneObject.SetActive(isGuild);
     }
 
     protected override void OnWake() => rewardButton.Clicked.Add(() =>

@@ -14,7 +14,7 @@ namespace ZarnClient.UI;
 /// <summary>The weekly tour: what it is about, what it pays, and who is where in the player's group, in his league and in the world.</summary>
 public sealed class SeasonsScreen : GameScreen
 {
-    public static readonly LeaderboardType[] Boards = [LeaderboardType.Bracket, LeaderboardType.League, LeaderboardType.Top];
+    public static readonly LeaderboardType[] Boards = [LeaderboardType.Bracket, LeaderboardType.League, LeaderboardType.Top, LeaderboardType.Guild];
 
     /// <summary>One for each board.</summary>
     public required FluidToggle[] tabs;
@@ -83,6 +83,19 @@ public sealed class SeasonsScreen : GameScreen
             item.SetData(entry, entry.PlayerId == own?.PlayerId, prizes.Find(prize => prize.LowRank == entry.Rank),
                 isBracket ? TourRules.CalculateBracketChange(entry.Rank, title, players).CompareTo(title) : 0);
         }
+    }
+
+    public void ShowGuilds(GuildLeaderboardEntry? own, IReadOnlyList<GuildLeaderboardEntry> entries)
+    {
+        leaderboard.ReleaseAll();
+        (ownItem, isPlaced) = (null, own is not null);
+        foreach (var entry in entries)
+        {
+            var item = leaderboard.Acquire(scroll.Content!, item => item.SetData(entry, entry.Hash == own?.Hash));
+            if (entry.Hash == own?.Hash) ownItem = item;
+        }
+        if (own is not null) ownRow.SetData(own, isOwn: true);
+        scroll.VerticalNormalizedPosition = 1;
     }
 
     protected override void InitViews()
@@ -178,7 +191,12 @@ public sealed class SeasonsScreen : GameScreen
         emptyText.Text = "$TEXT_START_BATTLE";
         if (BackendManager.Instance?.Communicator is not { } backend) return;
         BlockInputCountInc.SendMessage();
-        backend.GetLeaderboardEntries(board, Current?.SeasonId ?? -1, Current?.Hash ?? "", answer =>
+        if (board == LeaderboardType.Guild) backend.GetGuildLeaderboardEntries(answer =>
+        {
+            BlockInputCountDec.SendMessage();
+            if (IsRunning && board == ActiveContent && answer.BaseResponse is not { HasErrors: true }) ShowGuilds(answer.ThisGuildEntry, answer.Entries);
+        });
+        else backend.GetLeaderboardEntries(board, Current?.SeasonId ?? -1, Current?.Hash ?? "", answer =>
         {
             BlockInputCountDec.SendMessage();
             if (!IsRunning || answer.BaseResponse is { HasErrors: true }) return;
