@@ -1,6 +1,7 @@
 using TolmCommon.Client.FirstTimeUserExperience;
 using ZarnClient.FirstTimeUserExperience;
 using ZarnClient.UI;
+using ZarnCore.Backend.Model;
 using ZarnCore.GameModes;
 
 namespace Content.Tutorials;
@@ -8,7 +9,7 @@ namespace Content.Tutorials;
 /// <summary>What somebody is shown who was told nothing: a raid, a vault, a card that grows, a room.</summary>
 static class FirstSteps
 {
-    const int GoldCellar = 101, Marda = 71001, Guardroom = 70110;
+    const int GoldCellar = 101, Marda = 71001, Guardroom = 70110, WoodenVault = 2;
 
     /// <summary>On top of the bolt loft there is still room in everybody's first house.</summary>
     const int FreeColumn = 10, FreeRow = 10;
@@ -23,7 +24,7 @@ static class FirstSteps
         .Flags(FTUEMetadataFlags.RequireCommandConfirmationToCompleteTutorial)
         .With(new FTUEConfigurationCombatConfigModifiers { DisablePreAttackTimers = true, SkipMulliganScreen = true, DefaultPortalIndex = 0 })
         .TakeHands()
-        .CanBeSkipped("lesson-first-growth", "lesson-first-room")
+        .CanBeSkipped("lesson-first-growth", "lesson-first-room", "lesson-first-vault", "lesson-open-vault")
         .WaitFor<YourFortressScreen>()
         .Tell("marda", "$LESSON_RAID_WELCOME")
         .Say("marda", "$LESSON_RAID_GO").Press<YourFortressScreen>("raid", Side.Above).Hush()
@@ -71,6 +72,29 @@ static class FirstSteps
         .GoesOn()
         .Press<EditFortressScreen>("done", Side.Left)
         .FreeHands();
+
+    /// <summary>A raid on a rival has brought a vault home, and it is still shut.</summary>
+    [Lesson] public static void FirstVault(Lesson lesson) => lesson
+        .When(4, WithVault(VaultState.Locked)).NotNeededFromLevel(8)
+        .TakeHands()
+        .CanBeSkipped("lesson-open-vault")
+        .WaitFor<YourFortressScreen>()
+        .Say("isolde", "$LESSON_VAULT_GO").Press<YourFortressScreen>("vault-1", Side.Left).Hush()
+        .Press<VaultQueryWidget>("start-unlock", Side.Below)
+        .GoesOn()
+        .Tell("isolde", "$LESSON_VAULT_WAIT")
+        .FreeHands();
+
+    [Lesson] public static void OpenVault(Lesson lesson) => lesson
+        .When(0, WithVault(VaultState.Unlocked)).NotNeededFromLevel(8)
+        .TakeHands()
+        .CanBeSkipped()
+        .WaitFor<YourFortressScreen>()
+        .Say("isolde", "$LESSON_VAULT_OPEN").Press<YourFortressScreen>("vault-1", Side.Left).Hush()
+        .GoesOn()
+        .FreeHands();
+
+    static FTUETriggerInFortressViewWithVault WithVault(VaultState state) => new() { Tier = WoodenVault, State = state, NoVaultsUnlocking = state == VaultState.Locked };
 
     static FTUEConditionalHasProfileState.Conditional MoreThan(int amount) => new() { Condition = FTUEConditionalHasProfileState.Condition.GreaterThan, Reference = amount };
 

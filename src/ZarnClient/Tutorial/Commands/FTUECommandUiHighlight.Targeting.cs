@@ -54,6 +54,7 @@ public sealed partial class FTUECommandUiHighlight
             TargetingMode.ButtonName => $"No button with name '{StringValue}' found",
             TargetingMode.ButtonContainerName => $"No button with parent named '{StringValue}' found",
             TargetingMode.Card => $"No card with id '{IntValue}' found, LayoutName:{LayoutName}",
+            TargetingMode.Vault => $"No vault of tier '{IntValue}' and state '{Int2Value}' found",
             TargetingMode.RectTransform => $"No rect transform with name '{StringValue}' found, LayoutName:{LayoutName}",
             TargetingMode.SpriteName => $"No image with sprite named '{StringValue}' found, LayoutName:{LayoutName}",
             TargetingMode.HighlightTarget => $"No highlight target with ID '{StringValue}' found",
@@ -77,6 +78,11 @@ public sealed partial class FTUECommandUiHighlight
             case TargetingMode.Card:
                 if (GameMenu.Instance!.GetStack(GameMenuLayoutCollectionID.Screen).TopLayout is EditFortressScreen build) build.cardList.ShowCard(IntValue);
                 targetRT = Find<DisplayCard>(card => card.Card?.CardId == IntValue);
+                break;
+            case TargetingMode.Vault:
+                targetRT = Find<DisplayVault>(slot => slot.Vault is { } vault && (StringValue.Length > 0
+                    ? vault.Id == StringValue
+                    : vault.Tier == IntValue && (Int2Value == 0 || vault.State == Int2Value || Int2Value is 3 or 4 && vault.State is 3 or 4)));
                 break;
             case TargetingMode.RectTransform:
                 targetRT = FindElement(element => element.Name == StringValue ? element.RectTransform : null);

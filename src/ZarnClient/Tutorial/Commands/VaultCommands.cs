@@ -1,0 +1,55 @@
+using TolmCommon.Client;
+using ZarnClient.UI;
+using ZarnCore;
+using ZarnCore.Backend;
+using ZarnCore.Backend.Model;
+
+namespace ZarnClient.FirstTimeUserExperience;
+
+public sealed class FTUECommandHideVaultQueryWidget : FTUEImmediateCommand
+{
+    protected override void Do()
+    {
+        if (GameMenu.Instance!.TryGetLayout<VaultQueryWidget>(out var query) && query.IsRunning) query.HideWindow();
+    }
+}
+
+/// <summary>Lets the player open a vault at once for nothing, after a question or straight away.</summary>
+public sealed class FTUECommandTriggerVaultOpenWithSpeedup : FTUEImmediateCommand
+{
+    public string VaultId { get; set; } = "";
+
+    /// <summary>Seconds that the question tells; below 0 there is none.</summary>
+    public int VaultUnlockTime { get; set; }
+
+    public int VaultSpeedUpCost { get; set; }
+
+    Vault? Vault => LocalPlayer.LocalProfile.Vaults.Find(vault => vault.Id == VaultId);
+
+    protected override void Do()
+    {
+        if (Vault is not { } vault) return;
+        if (VaultUnlockTime < 0 || VaultSpeedUpCost < 0)
+        {
+            vault.State = (int)VaultState.Unlocked;
+            VaultRewardsScreen.BeginOpenVault(vault);
+            return;
+        }
+        vault.State = (int)VaultState.Unlocking;
+        var left = TimeSpan.FromSeconds(VaultUnlockTime);
+        var dialog = GameMenu.Instance!.GetFreeDialogue<MultiOptionDialog>(loaded => !loaded.IsActive);
+        dialog.SetData("SPEED UP VAULT", $"You have {left.Hours:00}:{left.Minutes:00}:{left.Seconds:00} left to unlock this vault. Open it now for FREE!", "OK!", Open, Open);
+        GameMenu.Instance.GetStack(GameMenuLayoutCollectionID.Dialog).PushLayout(dialog);
+    }
+
+    void Open()
+    {
+        BlockInputCountIncWithMessage.SendMessage("$DLG_WAIT_MSG_SERVER_CALL", InputBlocker.DefaultMessageDelay);
+        BackendManager.Instance!.Communicator!.EarlyUnlockVault(VaultId, response =>
+        {
+            BlockInputCountDecWithMessage.SendMessage();
+            GameMenu.Instance!.GetStack(GameMenuLayoutCollectionID.Dialog).PopLayout();
+            if (!response.BaseResponse.HasErrors && Vault is { } vault) VaultRewardsScreen.BeginOpenVault(vault);
+        });
+    }
+}
