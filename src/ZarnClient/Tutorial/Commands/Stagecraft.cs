@@ -1,0 +1,89 @@
+using System.Numerics;
+using Engine;
+using TolmCommon.Client;
+using TolmCommon.Core;
+using ZarnClient.UI;
+using ZarnCore;
+using ZarnCore.GameModes;
+
+namespace ZarnClient.FirstTimeUserExperience;
+
+/// <summary>Sets up something of the tutorial's own, from its template.</summary>
+public sealed class FTUECommandLoadBundle : FTUEImmediateCommand
+{
+    public string TemplateToCreate { get; set; } = "";
+
+    protected override void Do() => Stage.SetUp(TemplateToCreate, Vector3.Zero);
+}
+
+public sealed class FTUECommandUnloadBundle : FTUEImmediateCommand
+{
+    public string TemplateToDestroy { get; set; } = "";
+
+    protected override void Do() => Scene.Destroy(Scene.Find($"{TemplateToDestroy}(Clone)"));
+}
+
+/// <summary>Sets the scene of a play, if wanted behind a dark screen. There is only one at a time.</summary>
+public sealed class FTUECommandLoadCutsceneBundle : FTUECommand
+{
+    public const string CutsceneObjectName = "CutsceneObject";
+
+    public bool UseScreenFade { get; set; }
+    public string TemplateToCreate { get; set; } = "";
+    public Vector3 PositionForTemplate { get; set; }
+
+    public override void Run()
+    {
+        if (UseScreenFade) EventManager.Instance.SendEvent(new ClientScreenTransitionOverlayEvent(Load, "", ScreenTransitionType.Fade));
+        else Load();
+    }
+
+    void Load()
+    {
+        Scene.Destroy(Scene.Find(CutsceneObjectName));
+        Stage.SetUp(TemplateToCreate, PositionForTemplate)?.Name = CutsceneObjectName;
+        Complete();
+        if (UseScreenFade) CloudTransitionOverlayComponent.Instance?.Clear(ScreenTransitionType.Fade);
+    }
+}
+
+/// <summary>Ends the play. Behind a dark screen its scene is cleared away, and the screen stays dark for what comes next.</summary>
+public sealed class FTUECommandUnloadCutsceneBundle : FTUECommand
+{
+    public bool UseScreenFade { get; set; }
+
+    public override void Run()
+    {
+        if (!UseScreenFade) Complete();
+        else EventManager.Instance.SendEvent(new ClientScreenTransitionOverlayEvent(() =>
+        {
+            Scene.Destroy(Scene.Find(FTUECommandLoadCutsceneBundle.CutsceneObjectName));
+            Complete();
+        }, "", ScreenTransitionType.Fade));
+    }
+}
+
+public sealed class FTUECommandLoadLocation : FTUEImmediateCommand
+{
+    public enum Location { Kingdoms, YourFortress }
+
+    public Location Target { get; set; }
+
+    protected override void Do()
+    {
+        if (Target == Location.YourFortress) GameModeStateMachineContainer.Instance.StateMachine.SetNextState(typeof(GameModeYourFortressState));
+        else if (GameMenu.HasScreenOf(typeof(GameModeKingdoms))) GameModeStateMachineContainer.SetNextState(typeof(GameModeKingdoms));
+    }
+}
+
+static class Stage
+{
+    /// <returns>None when nothing is called so; that is logged.</returns>
+    public static SceneObject? SetUp(string template, Vector3 position)
+    {
+        if (Templates.Expect(template) is not { } found) return null;
+        var thing = Templates.Copy(found);
+        thing.Transform.Position = position;
+        return thing;
+    }
+}
