@@ -47,6 +47,7 @@ public sealed class LogSubScreen : FluidLayout
         });
     }
 
+    protected override void OnHideBegin() => CTAComponent.Instance?.ClearAll(new(CTACategory.PlayerProfileWidgetButton));
     protected override void OnHideEnd() => logItemPool.ReleaseAll();
 
     protected override bool OnBackButtonPressed()
