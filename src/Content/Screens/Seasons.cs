@@ -96,7 +96,7 @@ static class Seasons
     {
         var (place, rank) = (ui.Picture("parts/place-1").Sized(58, 58).Centered(), ui.Word("", 34).Filling());
         var (face, banner) = (ui.Face("avatars/fox", 62).At(0, 3), Guilds.Banner(ui, 54).At(4, 2));
-        var who = ui.Group(face, banner).With(new LayoutElement { Preferred = new(62, 68) });
+        var sign = ui.Group(face, banner).With(new LayoutElement { Preferred = new(62, 68) });
         var (name, guild) = (ui.Word("", 30, TextAlignment.Left), ui.Sentence("", 22, TextAlignment.Left));
         (guild.Text.Color, guild.Text.Wraps) = (Ui.Quiet, false);
         var names = ui.Column(0, name.With(new LayoutElement { Preferred = new(-1, 38) }), guild.With(new LayoutElement { Preferred = new(-1, 30) }))
@@ -108,11 +108,12 @@ static class Seasons
         var change = ui.Icon("upgrade", 44);
         var (plain, own) = (ui.Entry(100, RowHigh).Filling(), ui.Entry(100, RowHigh, EntryLook.Own).Filling());
         var prize = ui.Group(reward.Filling()).Named("prize").With(new FluidImage { Color = Color.Clear }, new FluidButton(), new LayoutElement { Preferred = new(270, 68) });
-        var row = ui.Row(14, ui.Group(place, rank).With(new LayoutElement { Preferred = new(66, 68) }), who, names, wins, medals, prize, change).Filling(12, 0, 22, 0);
-        return Ui.New("player").Sized(1190, RowHigh).Add(plain, own, row).With(new LayoutElement { Preferred = new(-1, RowHigh) }, new GivingWay { Least = Narrow, Pieces = [wins, prize] }, new LeaderboardItem
+        var row = ui.Row(14, ui.Group(place, rank).With(new LayoutElement { Preferred = new(66, 68) }), sign, names, wins, medals, prize, change).Filling(12, 0, 22, 0);
+        var who = new FluidButton();
+        return Ui.New("player").Sized(1190, RowHigh).Add(plain, own, row).With(new FluidImage { Color = Color.Clear }, who, new LayoutElement { Preferred = new(-1, RowHigh) }, new GivingWay { Least = Narrow, Pieces = [wins, prize] }, new LeaderboardItem
         {
             rank = rank.Text, place = place.Image, avatar = face.Find("picture")!.Image, playerName = name.Text, guildName = guild.Text, wins = wins.Text, medals = medals.Text,
-            own = own, face = face, banner = banner.Part<GuildBannerItem>(), winsCount = fights, reward = reward.Part<SeasonRewardItem>(), rewardButton = prize.Button, change = change.Image,
+            button = who, own = own, face = face, banner = banner.Part<GuildBannerItem>(), winsCount = fights, reward = reward.Part<SeasonRewardItem>(), rewardButton = prize.Button, change = change.Image,
         });
     }
 

@@ -16,10 +16,14 @@ public sealed class LeaderboardItem : Component
     public required GuildBannerItem banner;
     public required SeasonRewardItem reward;
 
+    /// <summary>Leads to who it is.</summary>
+    public required FluidButton button;
+
     /// <summary>Tells all that the rank wins.</summary>
     public required FluidButton rewardButton;
 
     RankGroupRewardConfig? prize;
+    string? playerId;
 
     public void SetData(GuildLeaderboardEntry guild, bool isOwn)
     {
@@ -40,6 +44,7 @@ public sealed class LeaderboardItem : Component
         guildName.SceneObject.SetActive(guildName.Text.Length > 0);
         (wins.Text, medals.Text) = ($"{entry.AttackWins}", entry.Medals.ToString("N0", StringTableComponent.CultureInfo));
         own.SetActive(isOwn);
+        (playerId, button.Interactable) = (entry.PlayerId, entry.PlayerId is not null && !isOwn);
         ShowKind(isGuild: false);
         (this.prize, rewardButton.Interactable) = (prize, prize is not null);
         reward.SceneObject.SetActive(prize is not null);
@@ -55,10 +60,14 @@ public sealed class LeaderboardItem : Component
         banner.SceneObject.SetActive(isGuild);
     }
 
-    protected override void OnWake() => rewardButton.Clicked.Add(() =>
+    protected override void OnWake()
     {
-        var query = GameMenu.Instance!.GetLayout<RewardQueryWidget>();
-        query.SetData(prize!);
-        query.ShowWindow(rewardButton.RectTransform);
-    });
+        button.Clicked.Add(() => PlayerProfileModalWindow.PushProfileScreen(playerId!));
+        rewardButton.Clicked.Add(() =>
+        {
+            var query = GameMenu.Instance!.GetLayout<RewardQueryWidget>();
+            query.SetData(prize!);
+            query.ShowWindow(rewardButton.RectTransform);
+        });
+    }
 }
