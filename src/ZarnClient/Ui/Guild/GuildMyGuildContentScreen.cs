@@ -201,6 +201,8 @@ public sealed class GuildMyGuildContentScreen : Component
         if (Guild is not { Hash: { } guild } || string.IsNullOrWhiteSpace(text)) return;
         BackendManager.Instance!.Communicator!.PostGuildWallMessage(guild, text, false, answer => GuildUIUtilities.Succeeded(answer.BaseResponse, PostingErrors));
         messageInputField.Text = "";
+        // there may be more to say
+        messageInputField.Focus();
     }
 
     void LeaveGuild()

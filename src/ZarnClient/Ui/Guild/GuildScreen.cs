@@ -44,8 +44,9 @@ public sealed class GuildScreen : GameScreen
         var hasGuild = GuildUtilities.LocalPlayerGuild is not null;
         mainGuildScreen.SetActive(hasGuild);
         noGuildScreen.SetActive(!hasGuild);
-        if (hasGuild) ShowTab(TargetScreen);
-        else ShowGuildEntryScreen();
+        if (!hasGuild) ShowGuildEntryScreen();
+        // whoever looks at other guilds isn't disturbed by news of his own
+        else if (TargetScreen != GuildTab.Search || !search.SceneObject.ActiveSelf) ShowTab(TargetScreen);
     }
 
     public void ShowTab(GuildTab tab)
