@@ -94,8 +94,8 @@ static class GuildWall
 
     static SceneObject Request(Ui ui)
     {
-        var (no, yes) = (ui.Square("close", size: 54).Named("turn-away"), ui.Square("check", "blue", 54).Named("let-in"));
-        return Told(ui, new GuildWallItemRequestInvite { icon = null!, text = null!, denyButton = no.Button, approveButton = yes.Button }, no, yes);
+        var (look, no, yes) = (ui.Square("info", size: 54).Named("look"), ui.Square("close", size: 54).Named("turn-away"), ui.Square("check", "blue", 54).Named("let-in"));
+        return Told(ui, new GuildWallItemRequestInvite { icon = null!, text = null!, queryPlayerButton = look.Button, denyButton = no.Button, approveButton = yes.Button }, look, no, yes);
     }
 
     static SceneObject BossReplay(Ui ui)

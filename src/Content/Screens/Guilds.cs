@@ -159,12 +159,13 @@ static class Guilds
         var (medals, raids, defences, gifts) = (Deed("medals"), Deed("raid"), Deed("protection"), Deed("vault"));
         var here = ui.Row(8, Dot(), ui.Sentence("$TEXT_GUILD_HERE", 25, TextAlignment.Left).Sized(70, 36));
         var presence = ui.Group(here.Filling()).With(new LayoutElement { Preferred = new(110, 40) });
+        var profile = ui.Square("info", size: 62).Named("look");
         var (plain, own) = (ui.Entry(100, MemberHigh).Filling(), ui.Entry(100, MemberHigh, EntryLook.Own).Filling());
-        SceneObject[] columns = withDeeds ? [place, face, name, title, league, medals, raids, defences, gifts, presence] : [place, face, name, title, league, medals];
+        SceneObject[] columns = withDeeds ? [place, face, name, title, league, medals, raids, defences, gifts, presence, profile] : [place, face, name, title, league, medals, profile];
         var item = new GuildMemberListItem
         {
             rank = place.Text, playerName = name.Text, title = title.Text, level = level.Text, medals = medals.Text, avatar = face.Find("picture")!.Image, leagueBadge = league.Image,
-            own = own,
+            profileButton = profile.Button, own = own,
         };
         if (withDeeds) (item.attackWins, item.defenseWins, item.donationValue, item.online) = (raids.Text, defences.Text, gifts.Text, here);
         var row = ui.Row(16, columns).Filling(14, 0, 18, 0);

@@ -6,11 +6,12 @@ using ZarnCore.Backend.Model;
 
 namespace ZarnClient.UI;
 
-/// <summary>A member of a guild and how he does.</summary>
+/// <summary>A member of a guild and how he does. His profile opens from here.</summary>
 public sealed class GuildMemberListItem : Component
 {
     public required FluidText rank, playerName, title, level, medals;
     public required FluidImage avatar, leagueBadge;
+    public required FluidButton profileButton;
     public required SceneObject own;
 
     /// <summary>Only where the whole profile is known.</summary>
@@ -35,6 +36,8 @@ public sealed class GuildMemberListItem : Component
         Show(member.PlayerId, member.Name, member.Avatar, position, member.Level, member.Medals, member.LeagueLevel);
         title.Text = GuildUIUtilities.GetLocalizedString(member.Rank);
     }
+
+    protected override void OnWake() => profileButton.Clicked.Add(() => PlayerProfileModalWindow.PushProfileScreen(playerId));
 
     void Show(string? id, string? name, string? face, int position, int reached, int won, int league)
     {

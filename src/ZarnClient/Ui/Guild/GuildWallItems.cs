@@ -105,7 +105,7 @@ public sealed class GuildWallItemRequestInvite : GuildWallItemNews
         [ErrorCode.GuildMaxMembersReached] = "$ERROR_MSG_GUILD_MAX_MEMBERS_REACHED_ACCEPT_INVITE",
     };
 
-    public required FluidButton approveButton, denyButton;
+    public required FluidButton approveButton, denyButton, queryPlayerButton;
 
     string playerId = "";
 
@@ -122,6 +122,7 @@ public sealed class GuildWallItemRequestInvite : GuildWallItemNews
     {
         approveButton.Clicked.Add(() => Answer(true));
         denyButton.Clicked.Add(() => Answer(false));
+        queryPlayerButton.Clicked.Add(() => PlayerProfileModalWindow.PushProfileScreen(playerId));
     }
 
     void Answer(bool approved)
