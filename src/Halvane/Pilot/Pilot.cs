@@ -191,9 +191,12 @@ sealed class Pilot
     IEnumerable<object?> Hammer(string[] words)
     {
         const int times = 8;
+        // whoever presses longer means what has come to that place since
+        const float seconds = 0.25f;
         var place = new Place();
         foreach (var frame in Reach(words, place)) yield return frame;
-        for (var i = 0; i < times; i++)
+        var end = GameTime.RealNow + seconds;
+        for (var i = 0; i < times && (i < 2 || GameTime.RealNow < end); i++)
         {
             happened.AddRange([InputEvent.Move(place.At), InputEvent.Press(place.At), InputEvent.Release(place.At)]);
             yield return null;
