@@ -1,9 +1,4 @@
 using System.Diagnostics;
-using HouseServer.Battles;
-using HouseServer.Guilds;
-using HouseServer.Players;
-using HouseServer.Requests;
-using HouseServer.World;
 using TolmCommon.Core;
 using ZarnCore.Backend;
 using ZarnCore.Backend.Model;
@@ -28,7 +23,7 @@ public sealed class House : IDisposable
     /// <summary>A seed only counts for a new world, and the hold that newcomers get only for those.</summary>
     public House(string folder, long? worldSeed = null, string? firstHold = null)
     {
-        RulesShelf.Bind();
+        HouseRules.Bind();
         Directory.CreateDirectory(folder);
         database = new(Path.Combine(folder, "house.db"));
         players = new(database) { FirstHold = firstHold ?? NewPlayer.FirstHold };
@@ -65,7 +60,7 @@ public sealed class House : IDisposable
             players.Forget();
             Log.Message($"{request.Name} is refused: {refused.Code}: {refused.Message}");
             return handler.Explained.Contains(refused.Code) || players.Current is null
-                ? Requests.Answer.Refuse(refused, MillisecondsSince(begun))
+                ? HouseServer.Answer.Refuse(refused, MillisecondsSince(begun))
                 : new Answer().Write(players.Copy(handler.Shape), handler.Shape, MillisecondsSince(begun));
         }
         catch (Exception failure)
@@ -83,8 +78,8 @@ public sealed class House : IDisposable
     /// <summary>What a new day, or the player's guild, has brought, for a player who is at home and doesn't ask.</summary>
     public string? News()
     {
-        if (players.Current is not { } player || new BattleBook(database).IsFighting(player.Id, players.Now)) return null;
-        var news = DailyRound.IsOver(player.Profile, players.Now) ? "SyncCompleteProfile" : GuildLife.HasNews(player.Notes, players.Now) ? "GuildNews" : null;
+        if (players.Current is not { } player || new StoredBattles(database).IsFighting(player.Id, players.Now)) return null;
+        var news = DailyBonus.IsOver(player.Profile, players.Now) ? "SyncCompleteProfile" : GuildNews.HasNews(player.Notes, players.Now) ? "GuildNews" : null;
         return news is null ? null : Answer(ServiceRequest.Event(news, null), isHere: false);
     }
 
@@ -103,11 +98,11 @@ public sealed class House : IDisposable
     {
         using var transaction = database.Begin();
         var visit = new Visit(database, players, chance, rivals);
-        if (handler.Shape == ProfileShape.Core) DailyRound.Renew(visit);
+        if (handler.Shape == ProfileShape.Core) DailyBonus.Renew(visit);
         handler.Run(visit, fields);
         if (handler.Shape != ProfileShape.None)
         {
-            DailyRound.Renew(visit);
+            DailyBonus.Renew(visit);
             if (isHere) visit.Notes.LastSeen = visit.Now;
         }
         var answer = visit.Answer.Write(players.Copy(handler.Shape), handler.Shape, MillisecondsSince(begun));

@@ -1,6 +1,3 @@
-using HouseServer.Players;
-using HouseServer.Requests;
-using HouseServer.World;
 using ZarnCore.Backend;
 using ZarnCore.Backend.Model;
 

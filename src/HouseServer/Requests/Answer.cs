@@ -6,7 +6,7 @@ using System.Text.Json.Serialization.Metadata;
 using ZarnCore.Backend;
 using ZarnCore.Backend.Model;
 
-namespace HouseServer.Requests;
+namespace HouseServer;
 
 /// <summary>What goes back to the client.</summary>
 sealed class Answer

@@ -2,7 +2,7 @@ using System.Text.Json;
 using ZarnCore.Backend;
 using ZarnCore.Backend.Model;
 
-namespace HouseServer.Requests;
+namespace HouseServer;
 
 /// <summary>What a request says. Nothing in it is trusted: a field that is missing or of another kind ends the request.</summary>
 readonly struct Fields(JsonElement json)

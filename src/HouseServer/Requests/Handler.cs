@@ -1,6 +1,6 @@
 using System.Reflection;
 
-namespace HouseServer.Requests;
+namespace HouseServer;
 
 enum ProfileShape
 {

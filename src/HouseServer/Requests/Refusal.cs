@@ -1,4 +1,4 @@
-namespace HouseServer.Requests;
+namespace HouseServer;
 
 /// <summary>
 /// The house doesn't do what was asked, and nothing changes. Where the client can't explain the reason to the player, it gets a

@@ -4,7 +4,7 @@ using ZarnCore.Backend;
 using ZarnCore.Backend.Model;
 using ZarnCore.Seasons;
 
-namespace HouseServer.Seasons;
+namespace HouseServer;
 
 /// <summary>One tour a week, from Monday to Sunday by the season clock, for all time.</summary>
 static class TourCalendar

@@ -1,11 +1,9 @@
-using HouseServer.Vaults;
-using HouseServer.World;
 using ZarnCore;
 using ZarnCore.Backend;
 using ZarnCore.Backend.Model;
 using ZarnCore.Seasons;
 
-namespace HouseServer.Seasons;
+namespace HouseServer;
 
 /// <summary>What the player has done in a tour: medals won in raids, and raids won.</summary>
 sealed record TourStanding(int Season, int Medals, int Wins);
@@ -35,17 +33,17 @@ static class TourGroup
     {
         if (visit.Notes.Tour is not { } own) return [];
         var (bracket, gone) = (visit.Profile.SeasonTourBracket, TourCalendar.ShareGone(own.Season, visit.Now));
-        var entries = new List<LeaderboardEntry> { Board.EntryOf(visit.Profile) };
+        var entries = new List<LeaderboardEntry> { Leaderboards.EntryOf(visit.Profile) };
         (entries[0].Medals, entries[0].AttackWins) = (own.Medals, own.Wins);
         for (var other = 0; other < Others; other++)
         {
             var dice = visit.Chance.For("tour", own.Season * 1000L + bracket.BracketId, other);
             var medals = (int)(90 * (1 + bracket.Title) * (0.1 + 1.5 * dice.Share()) * Math.Pow(gone, 0.7 + 0.7 * dice.Share()));
-            var entry = Board.EntryOf(visit, visit.Rivals.At(Rivals.Anybody(dice), visit.Now));
+            var entry = Leaderboards.EntryOf(visit, visit.Rivals.At(Rivals.Anybody(dice), visit.Now));
             (entry.Medals, entry.AttackWins, entry.DefenseWins) = (medals, medals / MedalsAWin, medals / 60);
             entries.Add(entry);
         }
-        return Board.Ranked(entries, bracket.Title);
+        return Leaderboards.Ranked(entries, bracket.Title);
     }
 
     /// <summary>After its last day the tour leaves a vault, and the player a title higher or lower or where he was.</summary>

@@ -1,7 +1,7 @@
 using ZarnCore;
 using ZarnCore.Backend.Model;
 
-namespace HouseServer.Vaults;
+namespace HouseServer;
 
 /// <summary>What fills a bonus vault.</summary>
 enum BonusKind { Mission, Challenge }

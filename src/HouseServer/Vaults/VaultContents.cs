@@ -1,8 +1,7 @@
-using HouseServer.World;
 using ZarnCore;
 using ZarnCore.Backend.Model;
 
-namespace HouseServer.Vaults;
+namespace HouseServer;
 
 /// <summary>Decides what is in a vault: gold and the like first, then cards from the common to the rare.</summary>
 static class VaultContents

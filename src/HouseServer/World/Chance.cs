@@ -1,4 +1,4 @@
-namespace HouseServer.World;
+namespace HouseServer;
 
 /// <summary>
 /// Chance without a memory: whoever asks about the same thing gets the same dice, in any order and after any restart. The world

@@ -4,7 +4,7 @@ using ZarnCore;
 using ZarnCore.Backend.Model;
 using ZarnCore.FortressMap;
 
-namespace HouseServer.World;
+namespace HouseServer;
 
 /// <summary>What is known of a neighbour without looking closer.</summary>
 readonly record struct Rival(int Number, int Generation, int Level, int Medals, int LeagueLevel)

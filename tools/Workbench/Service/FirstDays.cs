@@ -1,4 +1,4 @@
-using HouseServer.Players;
+using HouseServer;
 using TolmCommon.Core;
 using ZarnCore;
 using ZarnCore.Backend;

@@ -1,7 +1,6 @@
 using System.Diagnostics;
 using System.Text.Json.Nodes;
 using HouseServer;
-using HouseServer.Players;
 using TolmCommon.Core;
 using ZarnCore.Backend;
 using ZarnCore.Backend.Model;

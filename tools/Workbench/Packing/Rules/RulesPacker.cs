@@ -1,5 +1,4 @@
-using HouseServer.Seasons;
-using HouseServer.Store;
+using HouseServer;
 using ZarnCore;
 using ZarnCore.Backend.Model;
 

@@ -1,4 +1,4 @@
-using HouseServer.Store;
+using HouseServer;
 using ZarnCore.Backend.Model;
 
 namespace Workbench.Packing.Rules;

@@ -1,4 +1,4 @@
-using HouseServer.Seasons;
+using HouseServer;
 using ZarnCore.Backend.Model;
 
 namespace Workbench.Packing.Rules;

@@ -1,0 +1,54 @@
+using ZarnCore;
+using ZarnCore.Backend.Model;
+
+namespace HouseServer;
+
+/// <summary>Battles that are over: lists, recordings and what one says about them.</summary>
+static class BattleLog
+{
+    const int Listed = 30;
+    const int InActivityLog = 25;
+
+    [Answers("ListBattles")]
+    public static void List(Visit visit, Fields request)
+    {
+        var search = request.Text("search");
+        visit.Answer["battles"] = Battles(visit, Listed)
+            .FindAll(battle => battle.Attacker!.PlayerName!.Contains(search, StringComparison.OrdinalIgnoreCase)
+                || battle.Defender!.PlayerName!.Contains(search, StringComparison.OrdinalIgnoreCase));
+    }
+
+    [Answers("GetActivityLog")]
+    public static void ActivityLog(Visit visit, Fields request) =>
+        visit.Answer["activityLog"] = new { defenseLog = new StoredBattles(visit.Database).Summaries(visit.Player.Id, InActivityLog, defences: true), attackLog = Battles(visit, InActivityLog) };
+
+    [Answers("LoadBattle", ProfileShape.Core)]
+    public static void Load(Visit visit, Fields request)
+    {
+        var book = new StoredBattles(visit.Database);
+        var battle = book.Find(visit.Player.Id, request.Text("id")) ?? throw Refusal.BadData("no such battle");
+        visit.Answer["battle"] = new
+        {
+            _id = new _id { Oid = StoredBattles.NameOf(battle.Id) },
+            battle.Seed,
+            battleType = 0,
+            startedTs = battle.Started,
+            attackerPlayerProfile = battle.Attacker,
+            defenderPlayerProfile = battle.Defender,
+            replayData = new Replay { PlayerId = battle.Attacker.PlayerId, Created = battle.Started, Data = book.Recording(battle.Id) },
+        };
+        visit.Count(MissionPlusRequirementType.WatchReplay);
+    }
+
+    [Answers("AddEmojiToBattleResults")]
+    public static void AddEmoji(Visit visit, Fields request)
+    {
+        var book = new StoredBattles(visit.Database);
+        var name = request.Text("battleId");
+        if (Battles(visit, Listed).Find(battle => battle.Id == name) is not { } summary) throw Refusal.BadData("no such battle");
+        summary.Emoji = request.Number("emojiId");
+        book.Change(book.Find(visit.Player.Id, name)!.Id, summary);
+    }
+
+    static List<BattleSummary> Battles(Visit visit, int count) => new StoredBattles(visit.Database).Summaries(visit.Player.Id, count);
+}

@@ -1,0 +1,193 @@
+using System.Text.Json;
+using TolmCommon.Core;
+using ZarnCore;
+using ZarnCore.Backend;
+using ZarnCore.Backend.Model;
+
+namespace HouseServer;
+
+/// <summary>Pays for a battle that the player has fought. A report that says too much lowers the reward and is never refused.</summary>
+static class CombatComplete
+{
+    const int LongestRecording = 1 << 19;
+
+    [Answers("CombatComplete", ProfileShape.Core)]
+    public static void Complete(Visit visit, Fields request)
+    {
+        var report = request.Object("battleResults");
+        var book = new StoredBattles(visit.Database);
+        var battle = book.Find(visit.Player.Id, report.Text("battleId")) ?? throw Refusal.BadData("no such battle");
+        if (battle.State != BattleState.Open)
+        {
+            // The answer may have been lost on its way; the reward was not.
+            Reply(visit, JsonElement.Parse(battle.Answer ?? """{"rewards":[]}"""));
+            return;
+        }
+
+        var judge = new ReportCheck(battle, visit.Profile, report, visit.Now);
+        foreach (var doubt in judge.Doubts) Log.Warning($"Battle {battle.Id} of player {visit.Player.Id}: {doubt}");
+        SpendBoosts(visit.Profile, report);
+
+        var rewards = Loot(visit, battle, judge);
+        var medals = IsRaid(battle) ? Medals(visit, battle, judge) : 0;
+        if (medals != 0) rewards.Add(new() { Type = (int)RewardType.Medals, Count = medals });
+        if (judge.Won) Win(visit, battle, judge, rewards);
+        else visit.Notes.LossesInARow += judge.Tie ? 0 : 1;
+
+        CountDeeds(visit, battle, judge, medals);
+
+        var summary = Summarise(battle, judge, visit.Now, rewards);
+        summary.Attacker!.RulesDataVersions = visit.Notes.RulesDataVersions;
+        var answer = ModelJson.Write(new { rewards, defenderMedalChange = -medals });
+        book.Close(battle, summary, answer, Recording(report));
+        Reply(visit, JsonElement.Parse(answer));
+    }
+
+    static bool IsRaid(OpenBattle battle) => battle.Kind is FindOpponent.Raid or FindOpponent.Vengeance;
+
+    static void Reply(Visit visit, JsonElement answer)
+    {
+        foreach (var member in answer.EnumerateObject()) visit.Answer[member.Name] = member.Value;
+    }
+
+    static List<Reward> Loot(Visit visit, OpenBattle battle, ReportCheck judge)
+    {
+        var rewards = new List<Reward>();
+        if (battle.Kind.Split(' ') is [FindOpponent.Campaign, var chapter, var level] && CampaignProgress.PaidToday(visit, int.Parse(chapter), int.Parse(level))) return rewards;
+        var today = visit.Profile.DailyAccumulators!;
+        var boost = IsRaid(battle) ? 1 + TourGroup.RaidBoost(visit.Profile) : 1;
+        foreach (var (currency, loot) in judge.Loot)
+        {
+            if (loot == 0) continue;
+            var amount = Math.Min((int)(loot * boost), CoreUtilities.GetFreeCapacity(visit.Profile, currency));
+            visit.Earn(currency, amount, $"battle {battle.Id}");
+            rewards.Add(new() { Type = (int)currency, Count = amount });
+            _ = currency switch
+            {
+                CurrencyType.Gold => today.RaidGold += amount,
+                CurrencyType.Crystals => today.RaidCrystals += amount,
+                CurrencyType.Stone => today.RaidStone += amount,
+                _ => today.RaidPEP += amount,
+            };
+        }
+        return rewards;
+    }
+
+    /// <summary>More for beating somebody with more; whoever loses gives up a part of what he could have won.</summary>
+    static int Medals(Visit visit, OpenBattle battle, ReportCheck judge)
+    {
+        if (judge.Tie) return 0;
+        var profile = visit.Profile;
+        var ahead = (battle.Defender.Medals - profile.Medals) / 25;
+        var change = judge.Won ? Math.Clamp(18 + ahead, 10, 26) : profile.LeagueLevel == 0 ? 0 : -Math.Clamp(18 - ahead, 10, 26) * 6 / 10;
+        change = Math.Max(change, -profile.Medals);
+        profile.Medals += change;
+        var leagues = LeagueLevelDataFacade.Instance;
+        var earned = Rivals.LeagueOf(profile.Medals);
+        if (earned > profile.LeagueLevel || profile.Medals < leagues.GetdemotionMedals(leagues.GetIndex(profile.LeagueLevel))) profile.LeagueLevel = earned;
+        profile.Stats!.HighestMedals = Math.Max(profile.HighestMedals, profile.Medals);
+        profile.Stats.HighestLeagueLevel = Math.Max(profile.HighestLeagueLevel, profile.LeagueLevel);
+        return change;
+    }
+
+    static void Win(Visit visit, OpenBattle battle, ReportCheck judge, List<Reward> rewards)
+    {
+        var (profile, levels) = (visit.Profile, PlayerLevelProgressionDataFacade.Instance);
+        visit.Notes.LossesInARow = 0;
+
+        // Fifteen perfect raids make a level.
+        var xp = (levels.GetXpToNextLevel(levels.GetIndex(profile.Level, nameof(CombatComplete))) * judge.AttackerStars + 44) / 45;
+        if (xp > 0)
+        {
+            visit.GainXp(xp);
+            rewards.Add(new() { Type = (int)RewardType.Xp, Count = xp });
+        }
+        if (battle.Kind.Split(' ') is [FindOpponent.Campaign, var chapter, var level])
+        {
+            var won = CampaignProgress.Complete(visit, int.Parse(chapter), int.Parse(level), judge.AttackerStars);
+            visit.Grant(won, $"campaign {chapter}.{level}");
+            rewards.AddRange(won);
+            return;
+        }
+        profile.Stats!.RaidsWon++;
+        if (!profile.HasRoomForRaidVault()) return;
+        var vault = visit.AddVault(VaultType.Raid, NextRaidVault(profile), VaultState.Locked);
+        rewards.Add(new() { Type = (int)RewardType.Vault, Count = 1, TypeId = vault.Tier });
+    }
+
+    /// <summary>The screens show the vault after the one that was won last; a sequence that is used up starts anew for the league.</summary>
+    static int NextRaidVault(PlayerProfile profile)
+    {
+        var (sequences, place) = (VaultRaidAwardSequenceDataFacade.Instance, profile.RaidVaultSequence!);
+        if (++place.Progress >= sequences.SequenceCount(place.Selected)) (place.Selected, place.Progress) = (sequences.GetIndex(profile.LeagueLevel), 0);
+        return sequences.VaultTier(place.Selected, place.Progress);
+    }
+
+    /// <summary>Most missions are about raids.</summary>
+    static void CountDeeds(Visit visit, OpenBattle battle, ReportCheck judge, int medals)
+    {
+        var isRaid = IsRaid(battle);
+        visit.Count(MissionPlusRequirementType.DoBattle, category: isRaid ? MissionCategory.Pvp : MissionCategory.Campaign);
+        visit.Count(MissionPlusRequirementType.DefeatMinions, judge.EnemiesKilled);
+        if (!isRaid) return;
+
+        TourGroup.CountRaid(visit, medals);
+        visit.Count(MissionPlusRequirementType.CollectBattleStars, judge.AttackerStars);
+        visit.Count(MissionPlusRequirementType.CollectMedals, medals);
+        visit.Count(MissionPlusRequirementType.KillTroopsInAttack, judge.EnemiesKilled);
+        var (cards, faces) = (CardSimDataFacade.Instance, CardRenderingDataFacade.Instance);
+        foreach (var room in judge.RoomsDestroyed)
+        {
+            visit.Count(MissionPlusRequirementType.Destroy, target: room);
+            visit.Count(MissionPlusRequirementType.DestroyWithCategory, context: (int)faces.GetCategoryType(cards.GetIndex(room)));
+        }
+        var heroes = battle.Attacker.RaidParties[0].Cards.OfType<Card>().Where(card => card.CardType == CardType.Hero).Select(hero => cards.GetIndex(hero.CardId)).ToList();
+        foreach (var range in heroes.Select(faces.GetRangeType).Distinct()) visit.Count(MissionPlusRequirementType.UseHeroWithRange, context: (int)range);
+        foreach (var category in heroes.Select(faces.GetCategoryType).Distinct()) visit.Count(MissionPlusRequirementType.UseHeroWithCategory, context: (int)category);
+    }
+
+    static void SpendBoosts(PlayerProfile profile, Fields report)
+    {
+        var most = GameTuningDataFacade.Instance.GetIntValue("playBoostBattleUsageMax");
+        var inventory = profile.PlayBoostInfo.Inventory;
+        foreach (var (boost, uses) in report.Amounts("playBoostUsage"))
+            if (inventory.TryGetValue(boost, out var owned)) inventory[boost] = owned - Math.Clamp(uses, 0, Math.Min(owned, most));
+    }
+
+    static string? Recording(Fields report)
+    {
+        if (report.Number("turnCount") < 1 || !report.Has("replayData")) return null;
+        var recording = report.Object("replayData").Text("data");
+        return recording.Length <= LongestRecording && Convert.TryFromBase64String(recording, new byte[recording.Length], out _) ? recording : null;
+    }
+
+    static BattleSummary Summarise(OpenBattle battle, ReportCheck judge, long now, List<Reward> rewards) => new()
+    {
+        Id = StoredBattles.NameOf(battle.Id),
+        CompletedTs = now,
+        BattleType = IsRaid(battle) ? 0 : 4,
+        CompleteCondition = (int)judge.CompleteCondition,
+        Victor = judge.Tie ? "tie" : judge.Won ? battle.Attacker.PlayerId : battle.Defender.PlayerId,
+        AttackerStars = judge.AttackerStars,
+        DefenderStars = judge.DefenderStars,
+        Attacker = SideOf(battle.Attacker),
+        Defender = SideOf(battle.Defender),
+        TurnCount = judge.TurnCount,
+        HeroesKilled = judge.HeroesKilled,
+        IsRevengeAttack = battle.Kind == FindOpponent.Vengeance,
+        Rewards = rewards.GroupBy(reward => reward.Type).ToDictionary(reward => $"{reward.Key}", reward => reward.Sum(amount => amount.Count)),
+    };
+
+    public static ProfileSummary SideOf(PlayerProfile profile) => new()
+    {
+        PlayerName = profile.PlayerName,
+        PlayerId = profile.PlayerId,
+        PlayerType = profile.PlayerType,
+        GuildName = profile.Guild?.Name,
+        AvatarId = profile.Avatar,
+        Level = profile.Level,
+        LeagueLevel = profile.LeagueLevel,
+        Medals = profile.Medals,
+        RaidDeck = profile.RaidParties.FirstOrDefault(),
+    };
+}

@@ -1,0 +1,60 @@
+using ZarnCore;
+using ZarnCore.Backend;
+using ZarnCore.Backend.Model;
+
+namespace HouseServer;
+
+/// <summary>
+/// Evenings on which others come for the player's own hold: those of the campaign, and one challenge a day that can be held once at
+/// each portal. Only victories are reported.
+/// </summary>
+static class DefensiveBattles
+{
+    const int Portals = 4;
+
+    /// <summary>Another one every day, none twice in a row.</summary>
+    public static void Challenge(Visit visit, long until)
+    {
+        var (profile, challenges) = (visit.Profile, ChallengeDataFacade.Instance);
+        if (!profile.FeatureIsUnlocked("goddessChallengeUnlockLevel")) return;
+        var fitting = Enumerable.Range(0, challenges.Count)
+            .Where(row => !challenges.IsCampaignBattle(row) && challenges.GetLevel(row) <= profile.Level && challenges.GetId(row) != profile.ActiveChallenge).ToList();
+        if (fitting.Count > 0) profile.ActiveChallenge = challenges.GetId(visit.Roll("challenge").Pick(fitting));
+        (profile.ChallengeRefreshTs, profile.CompletedChallengePortals) = (until, 0);
+    }
+
+    /// <summary>Whatever the day has brought goes with the profile.</summary>
+    [Answers("GetChallengeStatus", ProfileShape.Core)]
+    [Answers("GenerateGoddessChallenge", ProfileShape.Core)]
+    public static void ChallengeStatus(Visit visit, Fields request) { }
+
+    [Answers("DefensiveCombatComplete", ProfileShape.Core)]
+    public static void Complete(Visit visit, Fields request) =>
+        visit.Answer["rewards"] = request.Has("battleType") && request.Number("battleType") == (int)DefensiveBattleTypes.Trials
+            ? CampaignLevel(visit, request)
+            : ChallengeAt(visit, request.Number("portalIndex"));
+
+    static List<Reward> ChallengeAt(Visit visit, int portal)
+    {
+        var (profile, tuning) = (visit.Profile, GameTuningDataFacade.Instance);
+        var isOpen = profile.ActiveChallenge != 0 && portal is >= 0 and < Portals && !profile.HasHeldPortal(portal);
+        if (!isOpen) throw Refusal.BadData($"no challenge at portal {portal}");
+        profile.CompletedChallengePortals |= 1 << portal;
+
+        var spirit = tuning.GetIntValue("GoddessChallengeRewardBaseAmount") + tuning.GetIntValue("GoddessChallengeRewardPlayerLevelModifier") * profile.Level;
+        visit.Earn(CurrencyType.PEP, spirit, $"challenge {profile.ActiveChallenge}");
+        visit.AddBonusPoints(BonusKind.Challenge, tuning.GetIntValue("bonusVaultRewardAmount_goddessChallenge"));
+        visit.Count(MissionPlusRequirementType.FortressChallenge);
+        return [new() { Type = (int)RewardType.PEP, Count = spirit }];
+    }
+
+    static List<Reward> CampaignLevel(Visit visit, Fields request)
+    {
+        var (chapterId, levelId) = (request.Number("chapterId"), request.Number("levelId"));
+        CampaignProgress.RequireOpen(visit.Profile, chapterId, levelId, CampaignStructureLevelType.Defend);
+        var won = CampaignProgress.Complete(visit, chapterId, levelId, Math.Clamp(request.Number("defenderStars"), 1, 3));
+        visit.Grant(won, $"campaign {chapterId}.{levelId}");
+        visit.Count(MissionPlusRequirementType.DoBattle, category: MissionCategory.Campaign);
+        return won;
+    }
+}

@@ -1,0 +1,89 @@
+using ZarnCore;
+using ZarnCore.Backend.Model;
+
+namespace HouseServer;
+
+/// <summary>Finds somebody to fight and freezes both sides for the battle.</summary>
+static class FindOpponent
+{
+    public const string Raid = "raid";
+    public const string Vengeance = "revenge";
+    public const string Campaign = "campaign";
+
+    const int RaidsToWarmUp = 5;
+    const int Remembered = 10;
+
+    [Answers("FindOpponent")]
+    public static void Neighbour(Visit visit, Fields request)
+    {
+        var (profile, notes) = (visit.Profile, visit.Notes);
+        var rival = visit.Rivals.Find(visit.Roll("opponent"), FairLevel(profile, notes.LossesInARow), profile.Medals, visit.Now, notes.RivalsMet);
+        notes.RivalsMet = [.. notes.RivalsMet.Append(rival.Number).TakeLast(Remembered)];
+        Begin(visit, Raid, visit.Rivals.Profile(rival, visit.Now));
+    }
+
+    [Answers("FindCampaignOpponent")]
+    public static void FindCampaignOpponent(Visit visit, Fields request)
+    {
+        var (chapterId, levelId) = (request.Number("chapterId"), request.Number("levelId"));
+        CampaignProgress.RequireOpen(visit.Profile, chapterId, levelId, CampaignStructureLevelType.Attack);
+        Begin(visit, $"{Campaign} {chapterId} {levelId}", Rivals.OwnerOf($"campaign-{chapterId}-{levelId}"));
+    }
+
+    /// <summary>Whoever has raided the player finds him at his own door, once.</summary>
+    [Answers("RevengeAttack", ProfileShape.None, "REVENGE_ATTACK_ALREADY_DONE")]
+    public static void Revenge(Visit visit, Fields request)
+    {
+        var (book, name) = (new StoredBattles(visit.Database), request.Text("battleId"));
+        if (book.Summaries(visit.Player.Id, int.MaxValue, defences: true).Find(raid => raid.Id == name) is not { Revengeable: true } raid)
+            throw new Refusal("REVENGE_ATTACK_ALREADY_DONE", $"nothing to avenge in {name}");
+        var battle = book.Find(visit.Player.Id, name)!;
+        raid.Revengeable = false;
+        book.Change(battle.Id, raid);
+        Begin(visit, Vengeance, battle.Attacker);
+    }
+
+    /// <summary>The deck may still change until the battle is reported.</summary>
+    public static void ChangeDeck(Visit visit, string battleId, RaidParty deck)
+    {
+        var book = new StoredBattles(visit.Database);
+        if (book.Find(visit.Player.Id, battleId) is not { State: BattleState.Open } battle) return;
+        battle.Attacker.RaidParties = [deck];
+        book.ChangeAttacker(battle);
+    }
+
+    /// <summary>As strong as his heroes, whatever he has built; a little weaker at first, and after each loss.</summary>
+    static int FairLevel(PlayerProfile profile, int lossesInARow)
+    {
+        var heroes = profile.CurrentCoreRaidParty.Cards.OfType<Card>().Where(card => card.CardType == CardType.Hero).ToList();
+        var strength = heroes.Count == 0 ? 1 : Rivals.LevelWithCards(heroes.Average(hero => hero.DisplayLevel));
+        var handicap = lossesInARow + (profile.Stats!.RaidsWon < RaidsToWarmUp ? 1 : 0);
+        return Math.Clamp(strength - handicap, 1, profile.Level + 1);
+    }
+
+    static void Begin(Visit visit, string kind, PlayerProfile defender)
+    {
+        var seed = visit.Roll("seed").Next(int.MaxValue);
+        var id = new StoredBattles(visit.Database).Begin(visit.Player.Id, kind, visit.Now, seed, Frozen(visit.Profile), defender);
+        visit.Answer["seed"] = seed;
+        visit.Answer["battleId"] = StoredBattles.NameOf(id);
+        visit.Answer["opponentProfile"] = defender;
+    }
+
+    /// <summary>What the battle, and whoever watches it later, needs of the attacker.</summary>
+    public static PlayerProfile Frozen(PlayerProfile profile) => new()
+    {
+        Id = profile.Id,
+        PlayerId = profile.PlayerId,
+        PlayerName = profile.PlayerName,
+        Avatar = profile.Avatar,
+        Level = profile.Level,
+        LeagueLevel = profile.LeagueLevel,
+        Medals = profile.Medals,
+        PlayerCards = profile.PlayerCards,
+        RaidParties = [profile.CurrentCoreRaidParty],
+        PlayBoostInfo = profile.PlayBoostInfo,
+        Guild = profile.Guild is { } guild ? new() { Hash = guild.Hash, Name = guild.Name } : null,
+        VaultSlotCount = profile.VaultSlotCount,
+    };
+}

@@ -1,0 +1,123 @@
+using ZarnCore;
+using ZarnCore.Backend.Model;
+using ZarnCore.FortressMap;
+
+namespace HouseServer;
+
+/// <summary>What the house believes of a battle report: nothing that can't have happened between the two sides it has frozen.</summary>
+sealed class ReportCheck
+{
+    const int TurnsPerSecond = 4;
+    const double FastClocks = 1.5;
+    const int NonePlayed = 0;
+    const int MostEnemies = 100;
+
+    readonly OpenBattle battle;
+    readonly PlayerProfile player;
+    readonly List<string> doubts = [];
+
+    public ReportCheck(OpenBattle battle, PlayerProfile player, Fields report, long now)
+    {
+        (this.battle, this.player) = (battle, player);
+        CompleteCondition = (CombatCompleteCondition)report.Number("completeCondition");
+        var deck = battle.Attacker.RaidParties[0].Cards.OfType<Card>().Where(card => card.CardType == CardType.Hero).Select(card => card.CardId).ToList();
+        HeroesKilled = [.. report.Numbers("heroesKilled").Distinct().Where(deck.Contains)];
+        RoomsDestroyed = Standing(report.Numbers("roomsDestroyed"));
+        EnemiesKilled = Math.Min(MostEnemies, report.Numbers("enemiesKilled").Count);
+        TurnCount = report.Number("turnCount");
+
+        DefenderStars = CompleteCondition is CombatCompleteCondition.Surrender or CombatCompleteCondition.AutoSurrender ? 3 : Math.Min(3, HeroesKilled.Count);
+        AttackerStars = Lower("attackerStars", report.Number("attackerStars"), PossibleStars());
+        if (TurnCount != NonePlayed && !HasPlayed(TurnCount, now))
+        {
+            doubts.Add($"{TurnCount} turns in {(now - battle.Started) / 1000} s");
+            (AttackerStars, RoomsDestroyed) = (0, []);
+        }
+        foreach (var (name, reported) in report.Amounts("attackerRecoveredCurrencies"))
+            if (int.TryParse(name, out var type) && CoreUtilities.RaidableCurrencies.Contains((CurrencyType)type) && reported > 0)
+                Loot[(CurrencyType)type] = Lower($"loot {name}", reported, PossibleLoot((CurrencyType)type));
+    }
+
+    public CombatCompleteCondition CompleteCondition { get; }
+    public int AttackerStars { get; }
+    public int DefenderStars { get; }
+    public List<int> HeroesKilled { get; }
+
+    /// <summary>Card ids.</summary>
+    public List<int> RoomsDestroyed { get; }
+
+    public int EnemiesKilled { get; }
+    public int TurnCount { get; }
+    public Dictionary<CurrencyType, int> Loot { get; } = [];
+    public bool Won => AttackerStars > DefenderStars;
+    public bool Tie => AttackerStars == DefenderStars;
+
+    /// <summary>What was reported and can't be.</summary>
+    public IReadOnlyList<string> Doubts => doubts;
+
+    int Lower(string what, int reported, int possible)
+    {
+        if (reported > possible) doubts.Add($"{what} {reported} where {possible} are possible");
+        return Math.Clamp(reported, 0, possible);
+    }
+
+    bool HasPlayed(int turns, long now)
+    {
+        var limit = GameTuningDataFacade.Instance.GetIntValue("combatTurnLimit");
+        return turns > 0 && turns <= limit + 1 && turns <= (now - battle.Started) / 1000.0 * TurnsPerSecond * FastClocks + TurnsPerSecond;
+    }
+
+    /// <summary>As often as they stood there.</summary>
+    List<int> Standing(List<int> reported)
+    {
+        var standing = Layout().Rooms.Select(room => CardOf(room.TypeHashId)).ToList();
+        return [.. reported.Where(standing.Remove)];
+    }
+
+    /// <summary>The first two stars are for rooms, the third for the seat.</summary>
+    int PossibleStars()
+    {
+        var all = Layout().Rooms.Sum(room => StarsIn(room.TypeHashId));
+        var destroyed = RoomsDestroyed.Sum(card => StarsIn(CardSimDataFacade.Instance.GetTargetID(CardSimDataFacade.Instance.GetIndex(card))));
+        var tuning = GameTuningDataFacade.Instance;
+        var forRooms = all <= 3
+            ? Math.Min(2, destroyed)
+            : (destroyed * 100 / all >= tuning.GetIntValue("attackerStarDestructionPercentage1") ? 1 : 0)
+              + (destroyed * 100 / all >= tuning.GetIntValue("attackerStarDestructionPercentage2") ? 1 : 0);
+        return forRooms + (CompleteCondition == CombatCompleteCondition.ObjectivesDestroyed ? 1 : 0);
+    }
+
+    /// <summary>A share of what can be taken for each storage that fell, all of it for the only one.</summary>
+    int PossibleLoot(CurrencyType currency)
+    {
+        var (cards, storages) = (CardSimDataFacade.Instance, StorageProgressionDataFacade.Instance);
+        CoreUtilities.GetTotalRaidableCurrencyAmountBeforeLimits(player, battle.Defender, currency, out var raidable, out _);
+        var limited = CoreUtilities.LimitRaidAmount(player, currency, raidable);
+        var capacity = CoreUtilities.CalculateFortressCapacity(battle.Defender, currency);
+        var share = GameTuningDataFacade.Instance.GetIntValue("raidCurrencyRecoveryPctStorage");
+        var percent = (
+            from card in RoomsDestroyed
+            let row = storages.GetTableIndex(cards.GetTargetID(cards.GetIndex(card)), battle.Defender.GetPlayerCard(card)?.Level ?? 1, currency)
+            where row >= 0
+            select storages.GetCapacity(row) == capacity ? 100 : share).Sum();
+        return percent == 0 ? 0 : (int)Math.Ceiling(limited * Math.Min(100, percent) / 100.0);
+    }
+
+    FortressLayout Layout() => FortressLayout.Parse(System.Text.Encoding.UTF8.GetBytes(battle.Defender.Fortress!.RawData!));
+
+    static int CardOf(int roomType) =>
+        CardSimDataFacade.Instance is var cards && cards.GetIndex(roomType, CardType.Room) is >= 0 and var row ? cards.GetCardID(row) : 0;
+
+    static int StarsIn(int roomType)
+    {
+        var (rooms, things) = (RoomRulesDataFacade.Instance, StationaryCombatantSimDataFacade.Instance);
+        var room = rooms.GetTableIndex(roomType);
+        var stars = 0;
+        for (var i = 0; i < rooms.GetStationaryObjectCount(room); i++)
+        {
+            rooms.GetStationaryCombatant(room, i, out var id, out _);
+            if (things.IndexFromID(id) is >= 0 and var thing && things.HasOptions(thing, StationaryCombatantOptions.CountsTowardsStars)) stars++;
+        }
+        return stars;
+    }
+}

@@ -1,0 +1,73 @@
+using ZarnCore.Backend.Model;
+
+namespace HouseServer;
+
+enum BattleState { Open, Reported, Void }
+
+/// <summary>A battle as it was when it began; whatever changes meanwhile, both sides fight with this.</summary>
+sealed record OpenBattle(long Id, string Kind, BattleState State, long Started, int Seed, PlayerProfile Attacker, PlayerProfile Defender, string? Answer);
+
+/// <summary>The battles that the house knows. Recordings are kept of the newest only.</summary>
+sealed class StoredBattles(Database database)
+{
+    const int KeptBattles = 100;
+    const int KeptRecordings = 50;
+
+    /// <summary>Whoever hasn't reported by then has gone.</summary>
+    const long LongestBattle = 600_000;
+
+    public static string NameOf(long id) => $"b-{id}";
+
+    /// <summary>Nobody fights two battles at once: one that was never reported is void, and costs nothing.</summary>
+    public long Begin(long player, string kind, long now, int seed, PlayerProfile attacker, PlayerProfile defender)
+    {
+        database.Execute("UPDATE battle SET state = ?2 WHERE player = ?1 AND state = ?3", player, nameof(BattleState.Void), nameof(BattleState.Open));
+        database.Execute("DELETE FROM battle WHERE player = ?1 AND id <= (SELECT max(id) FROM battle WHERE player = ?1) - ?2", player, KeptBattles);
+        return database.Insert(
+            "INSERT INTO battle(player, kind, state, started, seed, attacker, defender) VALUES(?1, ?2, ?3, ?4, ?5, ?6, ?7)",
+            player, kind, nameof(BattleState.Open), now, seed, ModelJson.Write(attacker), ModelJson.Write(defender));
+    }
+
+    public bool IsFighting(long player, long now) =>
+        database.Value<long>("SELECT count(*) FROM battle WHERE player = ?1 AND state = ?2 AND started > ?3", player, nameof(BattleState.Open), now - LongestBattle) > 0;
+
+    public OpenBattle? Find(long player, string name) =>
+        name.StartsWith("b-", StringComparison.Ordinal) && long.TryParse(name.AsSpan(2), out var id)
+            ? database.Rows("SELECT id, kind, state, started, seed, attacker, defender, answer FROM battle WHERE id = ?1 AND player = ?2",
+                row => new OpenBattle(row.GetInt64(0), row.GetString(1), Enum.Parse<BattleState>(row.GetString(2)), row.GetInt64(3), row.GetInt32(4),
+                    ModelJson.Read<PlayerProfile>(row.GetString(5)), ModelJson.Read<PlayerProfile>(row.GetString(6)), row.IsDBNull(7) ? null : row.GetString(7)),
+                id, player).FirstOrDefault()
+            : null;
+
+    public void ChangeAttacker(OpenBattle battle) =>
+        database.Execute("UPDATE battle SET attacker = ?2 WHERE id = ?1", battle.Id, ModelJson.Write(battle.Attacker));
+
+    public void Close(OpenBattle battle, BattleSummary summary, string answer, string? recording)
+    {
+        database.Execute("UPDATE battle SET state = ?2, completed = ?3, summary = ?4, answer = ?5 WHERE id = ?1",
+            battle.Id, nameof(BattleState.Reported), summary.CompletedTs, ModelJson.Write(summary), answer);
+        if (recording is null) return;
+        database.Execute("INSERT OR REPLACE INTO recording VALUES(?1, ?2)", battle.Id, recording);
+        database.Execute("DELETE FROM recording WHERE battle NOT IN (SELECT battle FROM recording ORDER BY battle DESC LIMIT ?1)", KeptRecordings);
+    }
+
+    /// <summary>One that was over before anybody asked.</summary>
+    public void Keep(long player, string kind, long at, PlayerProfile attacker, PlayerProfile defender, BattleSummary summary)
+    {
+        var id = database.Insert(
+            "INSERT INTO battle(player, kind, state, started, completed, seed, attacker, defender) VALUES(?1, ?2, ?3, ?4, ?4, 0, ?5, ?6)",
+            player, kind, nameof(BattleState.Reported), at, ModelJson.Write(attacker), ModelJson.Write(FindOpponent.Frozen(defender)));
+        summary.Id = NameOf(id);
+        Change(id, summary);
+    }
+
+    public string? Recording(long battle) => database.Value<string>("SELECT data FROM recording WHERE battle = ?1", battle);
+
+    /// <summary>Those that the player fought, or those that came to him; the newest first.</summary>
+    public List<BattleSummary> Summaries(long player, int count, bool defences = false) =>
+        database.Rows("SELECT summary FROM battle WHERE player = ?1 AND summary IS NOT NULL AND (kind = ?3) = ?4 ORDER BY completed DESC LIMIT ?2",
+            row => ModelJson.Read<BattleSummary>(row.GetString(0)), player, count, RaidsWhileAway.Defence, defences);
+
+    public void Change(long battle, BattleSummary summary) =>
+        database.Execute("UPDATE battle SET summary = ?2 WHERE id = ?1", battle, ModelJson.Write(summary));
+}

@@ -1,0 +1,24 @@
+using ZarnCore;
+using ZarnCore.Backend.Model;
+
+namespace HouseServer;
+
+static class UpgradeCard
+{
+    /// <summary>Heroes, spells and rooms take copies and gold; an ability takes spirit, and stays below its hero.</summary>
+    [Answers("UpgradeCard", ProfileShape.Core, "HANDLED_COST_MISMATCH")]
+    public static void Upgrade(Visit visit, Fields request)
+    {
+        var card = visit.Profile.GetPlayerCard(request.NumberInText("cardId")) ?? throw Refusal.BadData("not his card");
+        if (!CardUtilities.CheckCanUpgrade(card, visit.Profile) || CardUtilities.GetUpgradeCost(card) is not var (currency, price))
+            throw Refusal.BadData($"card {card.CardId} can't grow now");
+        visit.Charge(currency, price, request.Costs(), $"card {card.CardId}");
+
+        var (rules, row) = (CardProgressionDataFacade.Instance, CardUtilities.GetProgressionIndex(card, card.Level + 1));
+        if (card.CardType != CardType.Ability) card.Count -= rules.GetCardsToThisLevel(row);
+        if (card.CardType == CardType.Room) visit.BankHarvester(card.TargetId);
+        card.Level++;
+        visit.GainXp(rules.GetUpgradeXpGain(row));
+        visit.Count(MissionPlusRequirementType.UpgradeCard);
+    }
+}

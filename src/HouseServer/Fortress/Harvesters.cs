@@ -1,0 +1,33 @@
+using ZarnCore;
+using ZarnCore.Backend;
+using ZarnCore.Backend.Model;
+
+namespace HouseServer;
+
+/// <summary>Rooms that bring in currencies while time passes. One record serves all rooms of a kind.</summary>
+static class Harvesters
+{
+    [Answers("CollectFromHarvester", ProfileShape.Core)]
+    public static void Collect(Visit visit, Fields request)
+    {
+        var roomId = request.NumberInText("roomId");
+        var harvester = visit.Profile.Harvesters.Find(harvester => harvester.RoomId == roomId) ?? throw Refusal.BadData("no such harvester");
+        visit.BankHarvester(roomId);
+
+        var cards = CardSimDataFacade.Instance;
+        var currency = HarvesterProgressionDataFacade.Instance.GetCurrency(CoreUtilities.GetHarvesterIndex(visit.Profile, roomId));
+        var taken = Math.Min(harvester.LocalStorage, CoreUtilities.GetFreeCapacity(visit.Profile, currency));
+        visit.Earn(currency, taken, $"harvester {roomId}");
+        harvester.LocalStorage -= taken;
+        if (taken > 0) visit.Count(MissionPlusRequirementType.CollectFromHarvester, target: cards.GetCardID(cards.GetIndex(roomId, CardType.Room)));
+    }
+
+    /// <summary>What was brought in so far stays what it is, whatever the room's level will be.</summary>
+    public static void BankHarvester(this Visit visit, int roomId)
+    {
+        if (visit.Profile.Harvesters.Find(harvester => harvester.RoomId == roomId) is not { } harvester) return;
+        var running = BackendManager.ServerTimestampToDateTime(visit.Now) - BackendManager.ServerTimestampToDateTime(harvester.StartTime);
+        harvester.LocalStorage = CoreUtilities.GetCurrencyCountInHarvester(harvester, CoreUtilities.GetHarvesterIndex(visit.Profile, roomId), running);
+        harvester.StartTime = visit.Now;
+    }
+}

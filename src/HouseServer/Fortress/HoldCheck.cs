@@ -1,0 +1,107 @@
+using TolmCommon.Core;
+using TolmCommon.Core.Records;
+using ZarnCore;
+using ZarnCore.Backend.Model;
+using ZarnCore.FlatBuffersAutoGen;
+using ZarnCore.FortressMap;
+using Cell = ZarnCore.FortressMap.GridCell.PropertiesMasks;
+
+namespace HouseServer;
+
+/// <summary>Whether a player may have built this hold. What the building screens can't produce is refused with the reason.</summary>
+static class HoldCheck
+{
+    static readonly Lazy<FortressGridData> Site = new(() =>
+        FlatRecord.Read<FortressGridData>(File.ReadAllBytes(PackedContent.FileOf(FortressJSONSerialization.DefaultGrid))));
+
+    public static void Require(FortressLayout layout, PlayerProfile owner)
+    {
+        try
+        {
+            layout.RequireSound(Site.Value);
+        }
+        catch (LayoutRefusedException refusal)
+        {
+            throw Refusal.BadData(refusal.Message);
+        }
+        var things = layout.Items.Select(item => (item.TypeHashId, type: item.BuildItemType == BuildItemType.Spell ? CardType.Spell : CardType.Room))
+            .Concat(layout.Rooms.Select(room => (room.TypeHashId, CardType.Room))).Select(thing => OwnedCard(owner, thing.Item1, thing.Item2)).ToList();
+        RequireCounts(things, owner);
+        RequirePoints(things, owner);
+        RequirePlaces(layout.Rooms, owner.Level);
+    }
+
+    static Card OwnedCard(PlayerProfile owner, int typeId, CardType type)
+    {
+        var cards = CardSimDataFacade.Instance;
+        return cards.GetIndex(typeId, type) is >= 0 and var row && owner.GetPlayerCard(cards.GetCardID(row)) is { } owned
+            ? owned
+            : throw Refusal.BadData($"he has no {type} {typeId}");
+    }
+
+    /// <summary>What can't be torn down stands once, and a storage at most once.</summary>
+    static void RequireCounts(List<Card> things, PlayerProfile owner)
+    {
+        var rules = RoomRulesDataFacade.Instance;
+        foreach (var card in owner.PlayerCards.Where(card => card.CardType == CardType.Room))
+        {
+            var standing = things.Count(thing => thing == card);
+            var removable = rules.IsRemovable(rules.GetTableIndex(card.TargetId));
+            if (standing == 0 && !removable) throw Refusal.BadData($"room {card.TargetId} is missing");
+            if (standing > 1 && (!removable || StorageProgressionDataFacade.Instance.IsStorageRoom(card.TargetId)))
+                throw Refusal.BadData($"room {card.TargetId} stands {standing} times");
+        }
+    }
+
+    static void RequirePoints(List<Card> things, PlayerProfile owner)
+    {
+        var levels = PlayerLevelProgressionDataFacade.Instance;
+        var row = levels.GetIndex(owner.Level, nameof(HoldCheck));
+        if (PointsOf(things, CardType.Room) > levels.GetMaxFortressPoints(row)) throw Refusal.BadData("more fortress points than his level allows");
+        if (PointsOf(things, CardType.Spell) > levels.GetMaxMightPoints(row)) throw Refusal.BadData("more might points than his level allows");
+    }
+
+    /// <summary>What the things of a kind use of the points that a player has.</summary>
+    public static int PointsOf(List<Card> things, CardType type) => things.Where(thing => thing.CardType == type).GroupBy(thing => thing.CardId)
+        .Sum(copies => Enumerable.Range(0, copies.Count()).Sum(earlier => CardUtilities.GetDynamicBuildModeCost(copies.First(), earlier)));
+
+    /// <summary>Rooms stand on ground that the owner's level has opened, and on something that carries them.</summary>
+    static void RequirePlaces(StoredRoom[] rooms, int level)
+    {
+        var rules = RoomRulesDataFacade.Instance;
+        var open = Site.Value.UnlockLevels.Last(unlock => unlock.RequiredPlayerLevel <= level);
+        var tops = new HashSet<(int, int)>();
+        foreach (var room in rooms)
+        {
+            var (row, size) = RowAndSize(room);
+            if (rules.IsRoomTypeUsableAsAPlatform(row))
+                for (var x = room.X; x < room.X + size.x; x++) tops.Add((x, room.Y + size.y));
+        }
+        foreach (var room in rooms)
+        {
+            var (row, size) = RowAndSize(room);
+            var carried = false;
+            for (var x = room.X; x < room.X + size.x; x++)
+            {
+                carried |= tops.Contains((x, room.Y)) || room.Y > 0 && At(x, room.Y - 1).HasFlag(Cell.NoRoomPlacement);
+                for (var y = room.Y; y < room.Y + size.y; y++)
+                {
+                    var below = At(x, y).HasFlag(Cell.Underground);
+                    var columns = below ? open.BelowGroundColumns : open.AboveGroundColumns;
+                    var fits = !At(x, y).HasFlag(Cell.NoRoomPlacement) && x >= columns.X && x <= columns.Y
+                        && rules.GetPlacement(row) != (below ? RoomRulesDataFacade.Placement.AboveGround : RoomRulesDataFacade.Placement.BelowGround);
+                    if (!fits) throw Refusal.BadData($"room {room.TypeHashId} may not stand at {x}, {y}");
+                }
+            }
+            if (!carried) throw Refusal.BadData($"room {room.TypeHashId} at {room.X}, {room.Y} hangs in the air");
+        }
+
+        (int row, XnaGeometry.Int2 size) RowAndSize(StoredRoom room)
+        {
+            var row = rules.GetTableIndex(room.TypeHashId);
+            return (row, rules.GetDimensions(row));
+        }
+
+        Cell At(int x, int y) => (Cell)Site.Value.Columns[x].CellFlags[y];
+    }
+}

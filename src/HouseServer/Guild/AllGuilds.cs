@@ -1,0 +1,133 @@
+using ZarnCore;
+using ZarnCore.Backend.Model;
+
+namespace HouseServer;
+
+/// <summary>
+/// All guilds of the world. Those of neighbours follow from their numbers until the player has to do with one: from then on the
+/// house keeps it.
+/// </summary>
+static class AllGuilds
+{
+    const int Guilds = 120, Chairs = 30, FirstHash = 100;
+    const long Hour = 3_600_000, Day = 24 * Hour;
+
+    public static IEnumerable<StoredGuild> All(Visit visit)
+    {
+        var kept = visit.Database.Rows("SELECT data FROM guild", row => ModelJson.Read<StoredGuild>(row.GetString(0)));
+        return kept.Concat(Enumerable.Range(0, Guilds).Where(number => !kept.Exists(file => file.Number == number)).Select(number => Draw(visit, number)));
+    }
+
+    public static StoredGuild Find(Visit visit, string hash) => TryFind(visit, hash) ?? throw new Refusal("GUILD_NOT_FOUND", $"no guild {hash}", new { hash });
+
+    /// <summary>The guild of the player who asks; whatever he names, it is his own that he may change.</summary>
+    public static StoredGuild Own(Visit visit) =>
+        visit.Profile.Guild?.Hash is { } hash ? Find(visit, hash) : throw new Refusal("GUILD_NOT_FOUND", "the player has no guild");
+
+    public static void Keep(Visit visit, StoredGuild file) =>
+        visit.Database.Execute("INSERT OR REPLACE INTO guild VALUES(?1, ?2)", file.Guild.Hash, ModelJson.Write(file));
+
+    /// <summary>Whoever has left last locks the door.</summary>
+    public static void Close(Visit visit, StoredGuild file)
+    {
+        visit.Database.Execute("DELETE FROM guild WHERE hash = ?1", file.Guild.Hash);
+        visit.Database.Execute("DELETE FROM guild_message WHERE guild = ?1", file.Guild.Hash);
+    }
+
+    /// <summary>A new one, which has to be kept.</summary>
+    public static StoredGuild Found(Visit visit, Guild guild)
+    {
+        var number = Guilds + (int)visit.Database.Value<long>("SELECT count(*) FROM guild");
+        while (TryFind(visit, GuildNames.Hash(guild.Name!, FirstHash + number)) is not null) number++;
+        guild.Hash = GuildNames.Hash(guild.Name!, FirstHash + number);
+        (guild.CreatedTs, guild.CreatedPlayerId, guild.UtcOffset) = (visit.Now, visit.Profile.PlayerId, visit.Profile.UtcOffset);
+        return new() { Number = number, Guild = guild, LivedUntil = visit.Now / Hour + 1 };
+    }
+
+    /// <summary>The guild as it looks now to the player who asks.</summary>
+    public static Guild Describe(Visit visit, StoredGuild file, bool withMembers = true)
+    {
+        var (guild, own) = (file.Guild, visit.Profile.PlayerId);
+        List<MemberInfo> members = [.. guild.MemberRanks.Select(member => InfoOf(visit, member.Key, member.Value)).OfType<MemberInfo>()];
+        (guild.MemberCount, guild.GuildMedals) = (members.Count, members.Sum(member => member.Medals));
+        guild.MemberInfo = withMembers ? members : [];
+        guild.HasInvite = visit.Notes.GuildAsked.ContainsKey(guild.Hash!) || IsInvited(visit, guild.Hash!);
+        guild.InviteApproved = IsInvited(visit, guild.Hash!);
+        guild.PendingJoinRequestCount = file.Asking.Count;
+        if (own is not null && guild.MemberRanks.ContainsKey(own)) guild.LatestWallPostDate = GuildWall.Latest(visit, guild.Hash!);
+        WeeklyGuildVault.Fill(visit, file);
+        return guild;
+    }
+
+    public static bool IsInvited(Visit visit, string hash) => visit.Profile.GuildInvites?.Exists(invite => invite.GuildId == hash) == true;
+
+    public static string NameOf(Visit visit, string playerId) =>
+        playerId == visit.Profile.PlayerId ? visit.Profile.PlayerName ?? ""
+        : visit.Rivals.Named(playerId, visit.Now) is { } rival ? visit.Rivals.NameOf(rival) : "";
+
+    /// <summary>The guild of a neighbour, if he is in one.</summary>
+    public static Guild? GuildOf(Visit visit, Rival rival)
+    {
+        var joined = visit.Database.Value<string>("SELECT data FROM guild WHERE data -> '$.guild.memberRanks' ->> ?1 IS NOT NULL", rival.Id);
+        var file = joined is not null ? ModelJson.Read<StoredGuild>(joined) : rival.Number < Guilds * Chairs ? TryFind(visit, HashOf(rival.Number / Chairs)) : null;
+        return file?.Guild.MemberRanks.ContainsKey(rival.Id) == true ? file.Guild : null;
+    }
+
+    /// <summary>Somebody without a guild.</summary>
+    public static Rival Stranger(Visit visit, Dice dice, StoredGuild file)
+    {
+        while (true)
+        {
+            var rival = visit.Rivals.At(Rivals.Anybody(dice), visit.Now);
+            if (rival.Number >= Guilds * Chairs && !file.Guild.MemberRanks.ContainsKey(rival.Id) && !file.Asking.Contains(rival.Id)) return rival;
+        }
+    }
+
+    public static StoredGuild? TryFind(Visit visit, string hash)
+    {
+        if (visit.Database.Value<string>("SELECT data FROM guild WHERE hash = ?1", hash) is { } kept) return ModelJson.Read<StoredGuild>(kept);
+        if (!int.TryParse(hash.AsSpan(hash.AsSpan().IndexOfAnyInRange('0', '9') is >= 0 and var digits ? digits : hash.Length), out var number)) return null;
+        return number - FirstHash is >= 0 and < Guilds and var drawn && HashOf(drawn) == hash ? Draw(visit, drawn) : null;
+    }
+
+    static StoredGuild Draw(Visit visit, int number)
+    {
+        var dice = visit.Chance.For("guild", number);
+        var name = GuildNames.Name(number);
+        var members = Enumerable.Range(number * Chairs, dice.Between(12, dice.Next(8) == 0 ? Chairs : Chairs - 2))
+            .Select(member => visit.Rivals.At(member, visit.Now)).OrderByDescending(member => member.Medals).ToList();
+        var regions = RegionsDataFacade.Instance;
+        return new()
+        {
+            Number = number,
+            LivedUntil = (visit.Now - 2 * Day) / Hour,
+            Guild = new()
+            {
+                Name = name,
+                Hash = HashOf(number),
+                Description = GuildNames.Description(dice),
+                JoinMethod = dice.Next(10) switch { < 6 => "auto", < 9 => "open", _ => "private" },
+                RegionId = regions.GetRegionId(dice.Next(regions.Count)),
+                Banner = GuildNames.Banner(dice),
+                MedalRequirement = members[members.Count / 2].Medals / 500 * 250,
+                MemberRanks = members.Index().ToDictionary(member => member.Item.Id, member => RankAt(member.Index)),
+                CreatedTs = visit.Now - dice.Between(60, 900) * Day,
+                UtcOffset = visit.Profile.UtcOffset,
+            },
+        };
+    }
+
+    static string HashOf(int drawn) => GuildNames.Hash(GuildNames.Name(drawn), FirstHash + drawn);
+
+    static MemberRank RankAt(int place) => place switch { 0 => MemberRank.leader, 1 => MemberRank.coLeader, < 5 => MemberRank.officer, < 10 => MemberRank.veteran, _ => MemberRank.member };
+
+    /// <summary>None for a player of this machine who isn't playing.</summary>
+    static MemberInfo? InfoOf(Visit visit, string id, MemberRank rank)
+    {
+        if (id == visit.Profile.PlayerId)
+            return new() { PlayerId = id, Rank = rank, Name = visit.Profile.PlayerName, Avatar = visit.Profile.Avatar, Level = visit.Profile.Level, Medals = visit.Profile.Medals, LeagueLevel = visit.Profile.LeagueLevel };
+        return visit.Rivals.Named(id, visit.Now) is { } rival
+            ? new() { PlayerId = id, Rank = rank, Name = visit.Rivals.NameOf(rival), Avatar = visit.Rivals.AvatarOf(rival), Level = rival.Level, Medals = rival.Medals, LeagueLevel = rival.LeagueLevel }
+            : null;
+    }
+}

@@ -1,0 +1,64 @@
+using TolmCommon.Core;
+using ZarnCore;
+using ZarnCore.Backend.Model;
+
+namespace HouseServer;
+
+/// <summary>What guilds are called, what they say of themselves, and what hangs over their doors.</summary>
+static class GuildNames
+{
+    static readonly string[] Firsts = ["Lamp", "Copper", "Night", "Kettle", "Lantern", "Salt", "Bramble", "Quiet", "Crooked", "Ninth", "Brass", "Poppy"];
+    static readonly string[] Seconds = ["Keepers", "Owls", "Millers", "Hammers", "Kites", "Wardens", "Snails", "Bellringers", "Hounds", "Lodgers", "Thatchers", "Foxes"];
+
+    static readonly string[] Words =
+    [
+        "We leave a light on. Donate on Mondays, be kind on the wall.",
+        "Raid first, apologise later. There is cake for both.",
+        "A calm guild for people with busy days.",
+        "We fill the chest every week. Bring your spare cards.",
+        "Newcomers welcome. Ask anything, somebody will know.",
+        "Old hands, new traps. No shouting.",
+        "Top of the coast by midsummer. Or autumn. We'll see.",
+        "We talk more than we raid, and we raid a lot.",
+        "Strong doors make good neighbours.",
+        "For all who have ever dropped a powder keg on their own foot.",
+    ];
+
+    /// <summary>The cloth's two colours and the emblem's.</summary>
+    static readonly (string Primary, string Secondary, string Emblem)[] Cloths =
+    [
+        ("3F78C8FF", "2C4F96FF", "FFE3A0FF"), ("C8503FFF", "8F2F2AFF", "FFF6E5FF"), ("4E9B4AFF", "2F6B3AFF", "FFE3A0FF"), ("8A56C2FF", "573584FF", "FFF6E5FF"),
+        ("E0A030FF", "A86A1CFF", "17203AFF"), ("2FA3A0FF", "1D6670FF", "FFF6E5FF"), ("5A6A94FF", "2A3A6CFF", "FFB454FF"), ("D9CDB4FF", "A9987AFF", "8F2F2AFF"),
+    ];
+
+    public static int Most => Firsts.Length * Seconds.Length;
+
+    /// <summary>Every number up to <see cref="Most"/> has a name of its own.</summary>
+    public static string Name(int number)
+    {
+        var mixed = number * 37 % Most;
+        return $"{Firsts[mixed / Seconds.Length]} {Seconds[mixed % Seconds.Length]}";
+    }
+
+    public static string Description(Dice dice) => dice.Pick(Words);
+
+    /// <summary>The first letters of the name and a number, as members write it to each other.</summary>
+    public static string Hash(string name, int number) =>
+        string.Concat(name.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(word => char.ToUpperInvariant(word[0])).Where(char.IsAsciiLetterUpper).Take(2)) + number;
+
+    public static Banner Banner(Dice dice)
+    {
+        var (table, cloth) = (BannerDataFacade.Instance, dice.Pick(Cloths));
+        return new()
+        {
+            Frame = Any(BannerFacadeEntryType.Frame), Icon = Any(BannerFacadeEntryType.Icon), BackgroundPrimaryImage = Any(BannerFacadeEntryType.Background),
+            BackgroundPrimaryColor = new(cloth.Primary), BackgroundSecondaryColor = new(cloth.Secondary), IconColor = new(cloth.Emblem),
+        };
+
+        string Any(BannerFacadeEntryType type)
+        {
+            table.GetAllIndeciesByType(type, out var rows);
+            return table.GetImageName(dice.Pick(rows));
+        }
+    }
+}

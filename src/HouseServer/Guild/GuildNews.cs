@@ -1,0 +1,79 @@
+using ZarnCore;
+using ZarnCore.Backend.Model;
+
+namespace HouseServer;
+
+/// <summary>A guild goes on while the player does something else: members talk, give, come and rise, an hour at a time.</summary>
+static class GuildNews
+{
+    const long Hour = 3_600_000;
+    const int HoursToCatchUp = 7 * 24;
+
+    /// <summary>Lives up to the end of this hour.</summary>
+    public static void GoOn(Visit visit, StoredGuild file)
+    {
+        var now = visit.Now / Hour;
+        if (file.LivedUntil > now) return;
+        for (var hour = Math.Max(file.LivedUntil, now - HoursToCatchUp); hour <= now; hour++) Live(visit, file, hour);
+        file.LivedUntil = now + 1;
+        AllGuilds.Keep(visit, file);
+    }
+
+    /// <summary>What is due while the player looks on: answers to those who asked to join, and a new hour in his own guild.</summary>
+    [Answers("GuildNews", ProfileShape.Core)]
+    public static void News(Visit visit, Fields request)
+    {
+        foreach (var (hash, at) in visit.Notes.GuildAsked.ToArray())
+        {
+            if (at > visit.Now) continue;
+            visit.Notes.GuildAsked.Remove(hash);
+            var file = AllGuilds.Find(visit, hash);
+            if (visit.Profile.Guild is null && file.Guild.MemberRanks.Count < GuildUtilities.MaxGuildMemberCount) JoinGuild.Enter(visit, file, visit.Profile.PlayerId!);
+        }
+        if (visit.Profile.Guild is null) return;
+        var own = AllGuilds.Own(visit);
+        GoOn(visit, own);
+        foreach (var (id, at) in own.Invited.ToArray())
+        {
+            if (at > visit.Now) continue;
+            own.Invited.Remove(id);
+            if (own.Guild.MemberRanks.Count < GuildUtilities.MaxGuildMemberCount) JoinGuild.Enter(visit, own, id);
+            AllGuilds.Keep(visit, own);
+        }
+        JoinGuild.Tell(visit, own);
+        visit.Answer["dataGenerationTime"] = visit.Now;
+    }
+
+    public static bool HasNews(Notes notes, long now) => notes.GuildAsked.Values.Any(at => at <= now) || notes.GuildNewsAt is > 0 and var next && next <= now;
+
+    /// <summary>When the player should hear of his guild again.</summary>
+    public static long NextNews(StoredGuild file) => Math.Min(file.LivedUntil * Hour, file.Invited.Values.DefaultIfEmpty(long.MaxValue).Min());
+
+    static void Live(Visit visit, StoredGuild file, long hour)
+    {
+        var (guild, dice) = (file.Guild, visit.Chance.For("guild life", file.Number, hour));
+        var neighbours = guild.MemberRanks.Keys.Where(id => id != visit.Profile.PlayerId && visit.Rivals.Named(id, visit.Now) is not null).ToList();
+        var isDay = (hour + guild.UtcOffset) % 24 is >= 7 and < 23;
+        if (neighbours.Count > 1 && isDay && dice.Next(100) < 40) GuildWall.Say(visit, file, Sometime(), dice.Pick(neighbours), GuildTalk.Line(AllGuilds.NameOf(visit, dice.Pick(neighbours)), dice));
+        if (neighbours.Count > 0 && isDay && dice.Next(100) < 12)
+            GuildWall.Write(visit, file, Sometime(), WallMessageType.GuildVaultDonationMade, new GuildWallMessageGuildVaultDonationMade { PlayerName = AllGuilds.NameOf(visit, dice.Pick(neighbours)), PointsDonated = 5 * dice.Between(1, 8) });
+        if (hour % 24 == file.Number % 24) Day(visit, file, hour * Hour, dice);
+
+        long Sometime() => hour * Hour + dice.Next((int)Hour);
+    }
+
+    /// <summary>Once a day somebody knocks, and a player who has stayed may rise.</summary>
+    static void Day(Visit visit, StoredGuild file, long at, Dice dice)
+    {
+        var (guild, own) = (file.Guild, visit.Profile.PlayerId!);
+        var isMember = guild.MemberRanks.TryGetValue(own, out var rank);
+        if (guild.MemberRanks.Count < GuildUtilities.MaxGuildMemberCount - 2 && guild.JoinMethod != "private")
+        {
+            var newcomer = AllGuilds.Stranger(visit, dice, file).Id;
+            if (guild.JoinMethod == "open" && isMember && LeadGuild.MayDo(rank, GuildAction.inviteToGuild)) JoinGuild.Knock(visit, file, newcomer, at);
+            else JoinGuild.Add(visit, file, newcomer, at);
+        }
+        if (!isMember || rank >= MemberRank.officer || dice.Next(3) > 0 || at < visit.Notes.GuildJoined + 12 * Hour) return;
+        LeadGuild.SetRank(visit, file, own, rank + 1, guild.MemberRanks.MaxBy(member => member.Value).Key, at);
+    }
+}

@@ -1,0 +1,41 @@
+using ZarnCore;
+using ZarnCore.Backend;
+using ZarnCore.Backend.Model;
+
+namespace HouseServer;
+
+/// <summary>The chest that a guild fills together, a new one every week. Each member gives at his own pace.</summary>
+static class WeeklyGuildVault
+{
+    const long Day = 86_400_000;
+    const int DaysOpen = 6;
+
+    public static void Fill(Visit visit, StoredGuild file)
+    {
+        var (guild, tuning) = (file.Guild, GameTuningDataFacade.Instance);
+        var today = BackendManager.ServerTimestampToDateTime(visit.Now).AddHours(guild.UtcOffset);
+        var since = ((int)today.DayOfWeek - tuning.GetIntValue("guildVaultStartDay") + 7) % 7;
+        var start = BackendManager.ToServerTimestamp(today.Date.AddDays(-since).AddHours(-guild.UtcOffset));
+        var end = start + DaysOpen * Day;
+        // what players gave themselves stays until the next chest
+        var given = guild.GuildVault is { } chest && chest.CreatedTs == start
+            ? chest.DonationHistory.Where(member => !member.Key.StartsWith("n-", StringComparison.Ordinal)).ToDictionary()
+            : [];
+        if (visit.Now >= end)
+        {
+            guild.GuildVault = new();
+            return;
+        }
+        var gone = (visit.Now - start) / (double)(end - start);
+        foreach (var member in guild.MemberRanks.Keys)
+        {
+            if (visit.Rivals.Named(member, visit.Now) is not { } rival) continue;
+            var dice = visit.Chance.For("gifts", rival.Number, start / Day);
+            var points = (int)(dice.Next(4) == 0 ? 0 : 12 * rival.Level * dice.Share() * gone) / 5 * 5;
+            if (points > 0) given[member] = [new() { CreatedTs = start, CardsDonated = points / 5, PointsDonated = points }];
+        }
+        var (tier, filled) = (0, given.Values.SelectMany(windows => windows).Sum(window => window.PointsDonated));
+        while (tier < GuildUtilities.MaxGuildVaultTier && filled >= GuildUtilities.VaultTierRequirements(tier)) filled -= GuildUtilities.VaultTierRequirements(tier++);
+        guild.GuildVault = new() { CreatedTs = start, EndTs = end, Tier = tier, DonatedPoints = filled, DonationHistory = given };
+    }
+}

@@ -1,0 +1,47 @@
+using TolmCommon.Core;
+using ZarnCore;
+
+namespace HouseServer;
+
+/// <summary>Who the player is, and what he has seen.</summary>
+static class Account
+{
+    [Answers("UpdatePlayerName", ProfileShape.Core, "BAD_LENGTH", "PROFANE")]
+    public static void UpdatePlayerName(Visit visit, Fields request)
+    {
+        var name = request.Text("playerName").Trim();
+        var tuning = GameTuningDataFacade.Instance;
+        if (name.Length < tuning.GetIntValue("minPlayerNameLength") || name.Length > tuning.GetIntValue("maxPlayerNameLength") || name.Any(char.IsControl))
+            throw new Refusal("BAD_LENGTH", $"{name.Length} letters");
+        visit.Profile.PlayerName = name;
+    }
+
+    [Answers("UpdateAvatar", ProfileShape.Core, "BAD_DATA", "PERMISSION_DENIED")]
+    public static void UpdateAvatar(Visit visit, Fields request)
+    {
+        var (avatars, name) = (AvatarDataFacade.Instance, request.Text("avatarName"));
+        var row = Enumerable.Range(0, avatars.Count).Cast<int?>().FirstOrDefault(row => avatars.GetTextureName(row!.Value) == name)
+            ?? throw Refusal.BadData($"no avatar {name}");
+        if (!avatars.IsGlobal(row) && !visit.Profile.UnlockedAvatars.Contains(avatars.GetAvatarId(row)))
+            throw new Refusal("PERMISSION_DENIED", $"{name} is still locked");
+        visit.Profile.Avatar = name;
+    }
+
+    [Answers("MarkTutorialComplete")]
+    public static void MarkTutorialComplete(Visit visit, Fields request)
+    {
+        var key = request.Text("tutorialKey");
+        if (key.Length <= 100 && !visit.Profile.CompletedTutorials.Contains(key)) visit.Profile.CompletedTutorials.Add(key);
+    }
+
+    [Answers("FeatureStatus", ProfileShape.Core)]
+    public static void FeatureStatus(Visit visit, Fields request)
+    {
+        var name = request.Text("feature");
+        var feature = visit.Profile.Features.Find(feature => feature.Name == name) ?? throw Refusal.BadData($"no feature {name}");
+        feature.State = request.Flag("state");
+    }
+
+    [Answers("EngineLogMessage")]
+    public static void LogMessage(Visit visit, Fields request) => Log.Message($"Report of the client: {request.Raw("params")}");
+}

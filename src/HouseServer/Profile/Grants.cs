@@ -1,0 +1,90 @@
+using ZarnCore;
+using ZarnCore.Backend.Model;
+
+namespace HouseServer;
+
+/// <summary>Gives the player what he has won, bought or grown into.</summary>
+static class Grants
+{
+    public static void Grant(this Visit visit, IEnumerable<Reward> rewards, string cause)
+    {
+        foreach (var reward in rewards) visit.Grant(reward, cause);
+    }
+
+    public static void Grant(this Visit visit, Reward reward, string cause)
+    {
+        var profile = visit.Profile;
+        switch ((RewardType)reward.Type)
+        {
+            case RewardType.Crowns or RewardType.Gold or RewardType.Crystals or RewardType.Stone or RewardType.PEP:
+                visit.Earn((CurrencyType)reward.Type, reward.Count, cause);
+                break;
+            case RewardType.Card:
+                visit.GrantCard(reward.TypeId, reward.Count);
+                break;
+            case RewardType.Xp:
+                visit.GainXp(reward.Count);
+                break;
+            case RewardType.Vault:
+                for (var i = 0; i < reward.Count; i++) visit.AddVault(VaultType.Raid, reward.TypeId, VaultState.Locked);
+                break;
+            case RewardType.UnlockedVault:
+                for (var i = 0; i < reward.Count; i++) visit.AddVault(VaultType.DailyBonus, reward.TypeId, VaultState.Unlocked);
+                break;
+            case RewardType.Avatar when !profile.UnlockedAvatars.Contains(reward.TypeId):
+                profile.UnlockedAvatars.Add(reward.TypeId);
+                break;
+            case RewardType.PlayBoost:
+                var boost = $"{reward.TypeId}";
+                profile.PlayBoostInfo.Inventory[boost] = profile.PlayBoostInfo.Inventory.GetValueOrDefault(boost) + reward.Count;
+                break;
+        }
+    }
+
+    /// <summary>A hero brings the cards of his abilities.</summary>
+    public static void GrantCard(this Visit visit, int cardId, int count)
+    {
+        if (visit.Profile.GetPlayerCard(cardId) is { } owned)
+        {
+            owned.Count += count;
+            return;
+        }
+        visit.Profile.PlayerCards.Add(new() { CardId = cardId, Count = count, Level = 1 });
+        foreach (var ability in NewPlayer.AbilitiesOf([cardId])) visit.GrantCard(ability, 1);
+    }
+
+    /// <summary>Each level that is reached pays what its row promises.</summary>
+    public static void GainXp(this Visit visit, int xp)
+    {
+        var (levels, profile) = (PlayerLevelProgressionDataFacade.Instance, visit.Profile);
+        profile.Xp += xp;
+        profile.NextLevelXp += xp;
+        while (!profile.IsAtMaxLevel && levels.GetXpToNextLevel(Row()) is var needed && profile.NextLevelXp >= needed)
+        {
+            profile.NextLevelXp -= needed;
+            profile.Level++;
+            visit.Grant(levels.GetRewards(Row()), $"level {profile.Level}");
+        }
+
+        int Row() => levels.GetIndex(profile.Level, nameof(GainXp));
+    }
+
+    /// <summary>
+    /// Takes the price, with crowns for what is missing. What the client has shown to the player must cover it; a price that is lower
+    /// by now is a nice surprise.
+    /// </summary>
+    public static void Charge(this Visit visit, CurrencyType currency, int price, List<Reward> shown, string cause)
+    {
+        if (price == 0) return;
+        var own = Math.Min(visit.Profile.GetCurrencyAmount(currency), price);
+        var crowns = currency == CurrencyType.Crowns ? price - own
+            : own < price ? CurrencyConversionDataFacade.Instance.GetCrownsValue((RewardType)currency, price - own)
+            : 0;
+        if (Shown(currency) < own || (currency != CurrencyType.Crowns && Shown(CurrencyType.Crowns) < crowns))
+            throw new Refusal("HANDLED_COST_MISMATCH", $"{cause} costs {own} {currency} and {crowns} crowns");
+        visit.Pay(CurrencyType.Crowns, crowns, cause);
+        visit.Pay(currency, own, cause);
+
+        int Shown(CurrencyType type) => shown.Where(cost => cost.Type == (int)type).Sum(cost => Math.Max(0, cost.Count));
+    }
+}

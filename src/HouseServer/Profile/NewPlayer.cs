@@ -1,0 +1,101 @@
+using System.Text.Json;
+using TolmCommon.Core;
+using ZarnCore;
+using ZarnCore.Backend.Model;
+using ZarnCore.FortressMap;
+
+namespace HouseServer;
+
+/// <summary>What somebody starts with.</summary>
+static class NewPlayer
+{
+    const string Name = "Wanderer";
+    public const string FirstHold = "level1";
+
+    const string FirstParty = "starter";
+    const int Decks = 3, MedalsALevel = 12;
+
+    sealed record Starter(int[] Deck, int[] Rooms);
+
+    /// <param name="hold">Where he lives at first. He is as far as its first owner, and has the cards that it is built of.</param>
+    public static PlayerFile Make(long id, long now, int utcOffset, string hold)
+    {
+        var starter = JsonSerializer.Deserialize<Starter>(File.ReadAllText(PackedContent.FileOf(FirstParty)), JsonSerializerOptions.Web)!;
+        var layout = FortressLayout.Parse(File.ReadAllBytes(PackedContent.FileOf(hold))) with { Title = Name, FortressName = "" };
+        var harvesters = HarvesterProgressionDataFacade.Instance;
+        var (key, level) = ($"p-{id}", StoredHolds.LevelOf(hold));
+        // who has come further has found more copies on the way, and won a few raids
+        var copies = 2 * level - 1;
+        var medals = (level - 1) * MedalsALevel;
+        var profile = new PlayerProfile
+        {
+            Id = key,
+            PlayerId = key,
+            PlayerName = Name,
+            Tag = "",
+            Avatar = FirstAvatar(),
+            Online = true,
+            CreatedTs = now,
+            ServerTime = now,
+            UtcOffset = utcOffset,
+            Level = level,
+            Medals = medals,
+            VaultSlotCount = GameTuningDataFacade.Instance.GetIntValue("raidVaultSlots"),
+            RaidVaultSequence = new() { Selected = VaultRaidAwardSequenceDataFacade.Instance.GetIndex(0) },
+            PlayBoostInfo = new() { Slots = [.. GameTuningDataFacade.Instance.GetIntArrayValue("playBoostUnlockLevels")!.Select(_ => (PlayBoostSlot?)null)] },
+            ActiveLayout = FortressJSONSerialization.DefaultFortKey,
+            OwnedLayouts = [FortressJSONSerialization.DefaultFortKey],
+            Fortress = new() { LayoutKey = layout.LayoutKey, FortressName = "", Description = "", RawData = layout.ToString() },
+            PlayerCards = [.. starter.Deck.Concat(AbilitiesOf(starter.Deck)).Concat(starter.Rooms).Concat(CardsOf(layout)).Distinct().Select(card => new Card { CardId = card, Count = copies, Level = 1 })],
+            RaidParties = [.. Enumerable.Range(0, Decks).Select(_ => new RaidParty { Cards = [.. starter.Deck.Select(card => new Card { CardId = card })] })],
+            Harvesters =
+            [
+                .. layout.Rooms.Select(room => room.TypeHashId).Where(harvesters.IsHarvesterRoom).Distinct()
+                    .Select(room => new Harvester { RoomId = room, StartTime = now }),
+            ],
+            BonusVault = new() { Mission = new(), GoddessChallenge = new() },
+            // the first day has its own welcome
+            LoginBonus = new() { LastCollection = now },
+            Stats = new() { RaidsWon = 0, DefenseWon = 0, HighestLeagueLevel = 0, HighestMedals = medals, HeroesKilled = 0 },
+            CompletedTutorials = ["introDone"],
+            KingdomMap = new() { KingdomGames = new(), RaidParties = [], CardHealth = [] },
+            GuildInvites = [],
+            Features = [new() { Name = "seasons" }],
+        };
+        profile.FixupRaidPartyCards();
+        return new(id, profile, new());
+    }
+
+    public static void Welcome(this Visit visit)
+    {
+        visit.Earn(CurrencyType.Crowns, 50, "welcome");
+        visit.Earn(CurrencyType.Gold, 500, "welcome");
+        visit.StockFreeVaults();
+    }
+
+    static IEnumerable<int> CardsOf(FortressLayout layout) =>
+        from thing in layout.Rooms.Select(room => (room.TypeHashId, CardType.Room))
+            .Concat(layout.Items.Select(item => (item.TypeHashId, CoreUtilities.GetCardType(item.BuildItemType))))
+        let card = CardSimDataFacade.Instance.GetIndex(thing.Item1, thing.Item2)
+        where card >= 0
+        select CardSimDataFacade.Instance.GetCardID(card);
+
+    static string FirstAvatar()
+    {
+        var avatars = AvatarDataFacade.Instance;
+        return avatars.GetTextureName(Enumerable.Range(0, avatars.Count).First(avatars.IsGlobal));
+    }
+
+    /// <summary>A hero brings the cards of both his abilities.</summary>
+    public static IEnumerable<int> AbilitiesOf(int[] deck)
+    {
+        var (cards, characters) = (CardSimDataFacade.Instance, CharacterSimDataFacade.Instance);
+        return
+            from card in deck
+            let row = cards.GetIndex(card)
+            where cards.GetCardType(row) == CardType.Hero
+            let hero = characters.IndexFromID(cards.GetTargetID(row))
+            from ability in Enumerable.Range(0, characters.TriggeredAbilityCount(hero))
+            select cards.GetCardID(cards.GetIndex(characters.TriggeredAbility(hero, ability), CardType.Ability));
+    }
+}

@@ -1,0 +1,32 @@
+using System.Security.Cryptography;
+using System.Text;
+using System.Text.Json.Nodes;
+using ZarnCore.Backend.Model;
+
+namespace HouseServer;
+
+/// <summary>Whether two copies of a profile say the same, whenever they were made.</summary>
+public static class ProfileComparison
+{
+    /// <summary>The members that differ, with both values.</summary>
+    public static IEnumerable<string> Differences(PlayerProfile house, PlayerProfile client)
+    {
+        var (ours, theirs) = (Members(house), Members(client));
+        return from name in ours.Select(member => member.Key).Union(theirs.Select(member => member.Key))
+               where !JsonNode.DeepEquals(ours[name], theirs[name])
+               select $"{name}: {ours[name]?.ToJsonString() ?? "none"} in the house, {theirs[name]?.ToJsonString() ?? "none"} with the client";
+    }
+
+    /// <summary>The same for copies without a difference.</summary>
+    public static string Mark(PlayerProfile profile) =>
+        Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(Members(profile).ToJsonString())))[..12];
+
+    /// <summary>The decks of a client point at his collection, which the house leaves to him.</summary>
+    static JsonObject Members(PlayerProfile profile)
+    {
+        var copy = ModelJson.Read<PlayerProfile>(ModelJson.Write(profile));
+        copy.ServerTime = 0;
+        copy.FixupRaidPartyCards();
+        return JsonNode.Parse(ModelJson.Write(copy))!.AsObject();
+    }
+}

@@ -1,0 +1,14 @@
+
+namespace HouseServer;
+
+/// <summary>The house plays by the rules as they are.</summary>
+static class RulesOverride
+{
+    [Answers("RulesOverride")]
+    public static void Rules(Visit visit, Fields request) =>
+        visit.Answer["overrides"] = new { _KingdomMap = new { }, _KingdomGateKeeper = new { }, _GameTuning = new { } };
+
+    [Answers("ABTestOverride")]
+    public static void ABTestOverride(Visit visit, Fields request) =>
+        visit.Answer["abTestRuleOverrides"] = new { playBoostsData = Array.Empty<object>(), kingdomMapTuning = Array.Empty<object>() };
+}

@@ -1,0 +1,46 @@
+using TolmCommon.Core;
+
+namespace HouseServer;
+
+static class SignIn
+{
+    /// <summary>However somebody signs in, he is the player of this device.</summary>
+    [Answers("AuthenticationRequest", ProfileShape.Full)]
+    [Answers("GooglePlayConnectRequest", ProfileShape.Full)]
+    [Answers("GameCenterConnectRequest", ProfileShape.Full)]
+    public static void Enter(Visit visit, Fields request)
+    {
+        var client = request.Object("scriptData");
+        var utcOffset = client.Has("utcOffset") ? client.Number("utcOffset") : 0;
+        if (!visit.Players.SignIn(client.Text("deviceId")))
+        {
+            visit.Players.Add(id => NewPlayer.Make(id, visit.Now, utcOffset, visit.Players.FirstHold));
+            visit.Welcome();
+        }
+        visit.Answer["offlineAttacks"] = RaidsWhileAway.CatchUp(visit);
+
+        if (string.IsNullOrEmpty(visit.Profile.Tag)) visit.Profile.Tag = Rivals.TagFrom(visit.Chance.For("own tag", visit.Player.Id));
+        visit.Profile.UtcOffset = utcOffset;
+        Audit.Shorten(visit.Database, visit.Player.Id, visit.Now);
+        foreach (var mistake in Audit.Mistakes(visit.Database, visit.Player.Id, visit.Profile)) Log.Error($"The books of player {visit.Player.Id} are wrong: {mistake}");
+        visit.Notes.Language = client.Has("lcid") ? client.Text("lcid") : "";
+        visit.Answer.UserId = visit.Profile.PlayerId;
+        visit.Answer["enabledGameFeatures"] = Array.Empty<string>();
+        TourGroup.Settle(visit);
+        if (visit.Profile.Guild?.Hash is { } hash && AllGuilds.TryFind(visit, hash) is { } guild)
+        {
+            GuildNews.GoOn(visit, guild);
+            JoinGuild.Tell(visit, guild);
+        }
+        JoinGuild.Woo(visit);
+        visit.Answer["wywa"] = visit.Away;
+        visit.Answer["seasonLightData"] = TourCalendar.LightData(visit.Now);
+        if (TourGroup.Entries(visit).Find(entry => entry.PlayerId == visit.Profile.PlayerId) is { } own) visit.Answer["currentTourData"] = new { entry = new { own.Rank } };
+    }
+
+    [Answers("SyncCompleteProfile", ProfileShape.Full)]
+    public static void SyncCompleteProfile(Visit visit, Fields request) { }
+
+    [Answers("SetVersionInfo")]
+    public static void SetVersionInfo(Visit visit, Fields request) => visit.Notes.VersionInfo = request.Raw("versionInfo");
+}

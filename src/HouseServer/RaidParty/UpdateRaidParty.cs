@@ -1,0 +1,71 @@
+using ZarnCore;
+using ZarnCore.Backend.Model;
+
+namespace HouseServer;
+
+/// <summary>What a player takes into battle. The client has changed it already and only wants it kept.</summary>
+static class UpdateRaidParty
+{
+    [Answers("UpdateRaidParty")]
+    public static void Update(Visit visit, Fields request)
+    {
+        var deck = request.Object("raidDeck");
+        var (index, profile) = (deck.Number("deckIndex"), visit.Profile);
+        if (index < 0 || index >= profile.RaidParties.Count) throw Refusal.BadData($"no deck {index}");
+        if (deck.Has("cards"))
+        {
+            var party = profile.RaidParties[index] = PartyOf(profile, deck);
+            if (deck.Has("battleId")) FindOpponent.ChangeDeck(visit, deck.Text("battleId"), party);
+        }
+        if (deck.Flag("active")) profile.ActiveRaidPartyIndex = index;
+    }
+
+    /// <summary>The parties for the kingdom map; they are made one after another.</summary>
+    [Answers("KingdomUpdateRaidParty")]
+    public static void UpdateKingdomRaidParty(Visit visit, Fields request)
+    {
+        var deck = request.Object("raidDeck");
+        var (index, profile) = (deck.Number("deckIndex"), visit.Profile);
+        if (index < 0 || index > profile.KingdomRaidParty.Count || index >= KingdomMapTuningDataFacade.Instance.GetIntValue("raidPartyCount"))
+            throw Refusal.BadData($"no kingdom deck {index}");
+        var party = PartyOf(profile, deck);
+        if (index == profile.KingdomRaidParty.Count) profile.KingdomRaidParty.Add(party);
+        else profile.KingdomRaidParty[index] = party;
+        if (deck.Flag("active")) profile.ActiveKingdomRaidPartyIndex = index;
+    }
+
+    [Answers("UpdatePlayBoostSlots")]
+    public static void UpdatePlayBoostSlots(Visit visit, Fields request)
+    {
+        var (boosts, profile) = (PlayBoostsDataFacade.Instance, visit.Profile);
+        var slots = ModelJson.Read<List<PlayBoostSlot?>>(request.Raw("slots"));
+        var open = GameTuningDataFacade.Instance.GetIntArrayValue("playBoostUnlockLevels")!;
+        for (var i = 0; i < slots.Count; i++)
+            if (slots[i] is { } slot && (i >= open.Length || profile.Level < open[i] || boosts.GetIndex(slot.BoostId) < 0))
+                throw Refusal.BadData($"boost {slot.BoostId} doesn't fit into slot {i}");
+        profile.PlayBoostInfo.Slots = slots;
+    }
+
+    [Answers("BuyPlayBoost", ProfileShape.Core)]
+    public static void BuyPlayBoost(Visit visit, Fields request)
+    {
+        var (boosts, id) = (PlayBoostsDataFacade.Instance, request.Number("boostId"));
+        if (boosts.GetIndex(id) is not (>= 0 and var row)) throw Refusal.BadData($"no boost {id}");
+        visit.Charge(boosts.GetCurrencyType(row), boosts.GetCurrencyCost(row), request.Costs(), $"boost {id}");
+        visit.Grant(new Reward { Type = (int)RewardType.PlayBoost, TypeId = id, Count = 1 }, "bought");
+    }
+
+    /// <summary>Heroes and spells of his, nobody twice.</summary>
+    static RaidParty PartyOf(PlayerProfile profile, Fields deck)
+    {
+        var party = new RaidParty { Cards = [.. deck.Numbers("cards").Select(id => profile.GetPlayerCard(id) ?? throw Refusal.BadData($"card {id} is not his"))] };
+        var tuning = GameTuningDataFacade.Instance;
+        var cards = party.Cards.OfType<Card>().ToList();
+        if (cards.Distinct().Count() != cards.Count
+            || cards.Count(card => card.CardType == CardType.Hero) > tuning.GetIntValue("raidPartyHeroCount")
+            || cards.Count(card => card.CardType == CardType.Spell) > tuning.GetIntValue("raidPartySpellCount")
+            || cards.Exists(card => card.CardType is not (CardType.Hero or CardType.Spell or CardType.Ability)))
+            throw Refusal.BadData("no such party can be put together");
+        return party;
+    }
+}

@@ -1,0 +1,97 @@
+using ZarnCore.Backend;
+using ZarnCore.Backend.Model;
+
+namespace HouseServer;
+
+/// <summary>Who stands where: in the player's group, in his league and in the world.</summary>
+static class Leaderboards
+{
+    const int Shown = 100;
+
+    [Answers("GetSeasonInfo")]
+    public static void SeasonInfo(Visit visit, Fields request) =>
+        visit.Answer["seasons"] = request.Objects("lightData")
+            .Where(season => season.Text("eventType") == "tour")
+            .Select(season => TourCalendar.Find(season.Number("seasonId"), visit.Now)).OfType<Season>().ToList();
+
+    [Answers("GetLeaderboardEntries")]
+    public static void Leaderboard(Visit visit, Fields request)
+    {
+        var type = (LeaderboardType)request.Number("leaderboardType");
+        if (type is LeaderboardType.League or LeaderboardType.Top) World(visit, type == LeaderboardType.League ? visit.Profile.LeagueLevel : null);
+        else Group(visit);
+    }
+
+    /// <summary>By the medals of all who are in them.</summary>
+    [Answers("GetGuildLeaderboardEntries")]
+    public static void Guilds(Visit visit, Fields request)
+    {
+        var guilds = AllGuilds.All(visit).Select(file => AllGuilds.Describe(visit, file, withMembers: false)).OrderByDescending(guild => guild.GuildMedals).ThenBy(guild => guild.Hash, StringComparer.Ordinal);
+        List<GuildLeaderboardEntry> entries =
+        [
+            .. guilds.Select((guild, place) => new GuildLeaderboardEntry
+            {
+                Hash = guild.Hash, GuildName = guild.Name, Banner = guild.Banner, Medals = guild.GuildMedals, MemberCount = guild.MemberCount, Rank = place + 1,
+            }),
+        ];
+        visit.Answer["entries"] = entries.Take(Shown);
+        if (entries.Find(guild => guild.Hash == visit.Profile.Guild?.Hash) is { } own) visit.Answer["thisGuildEntry"] = own;
+    }
+
+    public static LeaderboardEntry EntryOf(PlayerProfile profile) => new()
+    {
+        PlayerId = profile.PlayerId,
+        PlayerName = profile.PlayerName,
+        Avatar = profile.Avatar,
+        LeagueLevel = profile.LeagueLevel,
+        Medals = profile.Medals,
+        AttackWins = profile.Stats?.RaidsWon ?? 0,
+        DefenseWins = profile.Stats?.DefenseWon ?? 0,
+        Guild = profile.Guild?.Hash,
+        GuildName = profile.Guild?.Name,
+        GuildBanner = profile.Guild?.Banner,
+    };
+
+    public static LeaderboardEntry EntryOf(Visit visit, Rival rival)
+    {
+        var guild = AllGuilds.GuildOf(visit, rival);
+        return new()
+        {
+            PlayerId = rival.Id,
+            PlayerName = visit.Rivals.NameOf(rival),
+            Avatar = visit.Rivals.AvatarOf(rival),
+            LeagueLevel = rival.LeagueLevel,
+            Medals = rival.Medals,
+            AttackWins = rival.Medals / 9,
+            DefenseWins = rival.Medals / 30,
+            Guild = guild?.Hash,
+            GuildName = guild?.Name,
+            GuildBanner = guild?.Banner,
+        };
+    }
+
+    public static List<LeaderboardEntry> Ranked(IEnumerable<LeaderboardEntry> entries, int? title)
+    {
+        var ranked = entries.OrderByDescending(entry => entry.Medals).ThenBy(entry => entry.PlayerId, StringComparer.Ordinal).ToList();
+        for (var i = 0; i < ranked.Count; i++) (ranked[i].Rank, ranked[i].Title) = (i + 1, title);
+        return ranked;
+    }
+
+    static void Group(Visit visit)
+    {
+        var entries = TourGroup.Entries(visit);
+        visit.Answer["entries"] = entries;
+        if (entries.Find(entry => entry.PlayerId == visit.Profile.PlayerId) is { } own) visit.Answer["thisPlayerEntry"] = own;
+    }
+
+    /// <summary>The best of a league or of all, and the player wherever he is.</summary>
+    static void World(Visit visit, int? league)
+    {
+        var others = visit.Rivals.ByMedals(visit.Now).FindAll(rival => league is null || rival.LeagueLevel == league);
+        var own = EntryOf(visit.Profile);
+        visit.Answer["entries"] = Ranked(others.Take(Shown).Select(rival => EntryOf(visit, rival)).Append(own), null).Take(Shown);
+        visit.Answer["totalEntriesCount"] = others.Count + 1;
+        own.Rank = others.Count(rival => rival.Medals > own.Medals) + 1;
+        visit.Answer["thisPlayerEntry"] = own;
+    }
+}

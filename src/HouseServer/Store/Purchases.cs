@@ -1,0 +1,51 @@
+using ZarnCore.Backend.Model;
+
+namespace HouseServer;
+
+/// <summary>Sells for currencies of the game. Nothing here costs money.</summary>
+static class Purchases
+{
+    [Answers("GetProductList")]
+    public static void GetProductList(Visit visit, Fields request)
+    {
+        visit.Answer["categories"] = Shop.Instance.Shelves;
+        visit.Answer["softProducts"] = OnSale(visit);
+        visit.Answer["hardProducts"] = Array.Empty<Product>();
+        visit.Answer["specialOffers"] = Array.Empty<Product>();
+    }
+
+    [Answers("ProductPresented")]
+    public static void ProductPresented(Visit visit, Fields request)
+    {
+        var asked = request.Texts("productIds");
+        visit.Answer["products"] = OnSale(visit).Where(product => asked.Contains(product.ProductId!));
+    }
+
+    [Answers("PurchaseWithSoftCurrency", ProfileShape.Core)]
+    public static void Purchase(Visit visit, Fields request)
+    {
+        var id = request.Text("tolmProductId");
+        var product = OnSale(visit).FirstOrDefault(product => product.ProductId == id) ?? throw Refusal.BadData($"{id} is not for sale");
+        visit.Pay((CurrencyType)product.Cost!.Type, product.Cost.Count, $"product {id}");
+        if (product.PurchasesAllowed > 0) visit.Notes.Purchases[id] = new(product.AvailableTs, product.PurchaseCount + 1);
+        foreach (var reward in product.Rewards!)
+        {
+            if (reward.Type == (int)RewardType.UnlockedVault) visit.AddVault(VaultType.Store, reward.TypeId, VaultState.Unlocked);
+            else visit.Grant(reward, $"product {id}");
+        }
+        visit.Answer["rewards"] = product.Rewards;
+    }
+
+    /// <summary>What the player can buy now. Whoever has had his share sees it again when it comes on sale again.</summary>
+    static IEnumerable<Product> OnSale(Visit visit)
+    {
+        foreach (var ware in Shop.Instance.Wares)
+        {
+            var (product, (begin, end)) = (ware.Product, ware.SaleAt(visit.Now));
+            if (visit.Now >= end) continue;
+            (product.AvailableTs, product.ExpirationTs) = (begin, end);
+            product.PurchaseCount = visit.Notes.Purchases.TryGetValue(product.ProductId!, out var bought) && bought.Sale == begin ? bought.Count : 0;
+            if (product.PurchasesAllowed == 0 || product.PurchaseCount < product.PurchasesAllowed) yield return product;
+        }
+    }
+}

@@ -1,0 +1,41 @@
+using TolmCommon.Core;
+using ZarnCore.Backend.Model;
+
+namespace HouseServer;
+
+/// <summary>Something for sale: always, or for some days in every few.</summary>
+public sealed class Ware
+{
+    const long Day = 86_400_000;
+    const long Always = 253_402_300_799_000;
+
+    public Product Product { get; set; } = new();
+
+    /// <summary>0 for always.</summary>
+    public int Days { get; set; }
+
+    public int Every { get; set; } = 1;
+    public int From { get; set; }
+
+    /// <summary>The last time that it came on sale, in milliseconds, and when it goes.</summary>
+    public (long Begin, long End) SaleAt(long now)
+    {
+        if (Days == 0) return (0, Always);
+        var round = Every * Day;
+        var begin = (now - From * Day) / round * round + From * Day;
+        return (begin, begin + Days * Day);
+    }
+}
+
+/// <summary>The shelves and wares that designers have written down.</summary>
+public sealed class Shop
+{
+    public const string FileName = "shop";
+
+    static readonly Lazy<Shop> Packed = new(() => ModelJson.Read<Shop>(File.ReadAllText(PackedContent.FileOf(FileName))));
+
+    public static Shop Instance => Packed.Value;
+
+    public List<ProductCategory> Shelves { get; set; } = [];
+    public List<Ware> Wares { get; set; } = [];
+}

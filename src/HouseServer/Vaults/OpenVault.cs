@@ -1,0 +1,108 @@
+using ZarnCore;
+using ZarnCore.Backend;
+using ZarnCore.Backend.Model;
+
+namespace HouseServer;
+
+/// <summary>A vault is unlocked by waiting or paying; opening it first shows what is inside, then hands it over.</summary>
+static class OpenVault
+{
+    /// <summary>Requests are on their way while the price falls; nobody pays for that.</summary>
+    const int SecondsOfGrace = 2;
+
+    [Answers("StartUnlockingVault", ProfileShape.Core)]
+    public static void StartUnlocking(Visit visit, Fields request)
+    {
+        var vault = Find(visit, request);
+        if (vault.State != (int)VaultState.Locked) throw Refusal.BadData("not locked");
+        if (visit.Profile.Vaults.Exists(other => other.Type == (int)VaultType.Raid && other.State == (int)VaultState.Unlocking && other.ExpirationTimestamp > visit.Now))
+            throw Refusal.BadData("another is being unlocked");
+        var subscribed = visit.Profile.PlayerSubscriptions.GetValueOrDefault(SubscriptionType.VaultSpeedUp)?.ExpirationTs > visit.Now;
+        if (subscribed) vault.UnlockDuration /= Math.Max(1, GameTuningDataFacade.Instance.GetIntValue("vaultPassVaultTimerDivisor"));
+        vault.State = (int)VaultState.Unlocking;
+        vault.ExpirationTimestamp = visit.Now + vault.UnlockDuration * 1000L;
+        visit.Answer.Update(SyncElementType.vaults, vault);
+    }
+
+    [Answers("EarlyUnlockVault", ProfileShape.Core)]
+    public static void EarlyUnlock(Visit visit, Fields request)
+    {
+        var vault = Find(visit, request);
+        var seconds = (VaultState)vault.State switch
+        {
+            VaultState.Locked => vault.UnlockDuration,
+            VaultState.Unlocking => (int)Math.Max(0, (vault.ExpirationTimestamp - visit.Now) / 1000),
+            _ => throw Refusal.BadData("unlocked already"),
+        };
+        var prices = VaultEarlyUnlockProgressionDataFacade.Instance;
+        visit.Pay(CurrencyType.Crowns, Math.Min(prices.GetCrownCosts(seconds), prices.GetCrownCosts(Math.Max(0, seconds - SecondsOfGrace))), $"unlock {vault.Id}");
+        vault.State = (int)VaultState.Unlocked;
+        vault.ExpirationTimestamp = visit.Now;
+        visit.Answer.Update(SyncElementType.vaults, vault);
+    }
+
+    /// <summary>Asked again, it shows the same.</summary>
+    [Answers("StartOpenVault", ProfileShape.Core)]
+    public static void StartOpening(Visit visit, Fields request)
+    {
+        var vault = Find(visit, request);
+        if (!visit.Notes.VaultContents.TryGetValue(vault.Id, out var contents))
+        {
+            var unlocked = vault.State == (int)VaultState.Unlocked || vault.State == (int)VaultState.Unlocking && vault.ExpirationTimestamp <= visit.Now;
+            if (!unlocked) throw Refusal.BadData("still locked");
+            visit.Notes.VaultContents[vault.Id] = contents = ContentsOf(visit, vault);
+            vault.State = (int)VaultState.Opened;
+            visit.Answer.Update(SyncElementType.vaults, vault);
+        }
+        visit.Answer["rewards"] = contents;
+    }
+
+    [Answers("CompleteOpenVault", ProfileShape.Core, "CANNOT_AFFORD_COST")]
+    public static void CompleteOpening(Visit visit, Fields request)
+    {
+        var vault = Find(visit, request);
+        if (!visit.Notes.VaultContents.Remove(vault.Id, out var contents)) throw Refusal.BadData("never opened");
+        if (request.Flag("juiced"))
+        {
+            var (crystals, cards) = VaultContents.JuiceOffer(vault);
+            visit.Pay(CurrencyType.Crystals, crystals, $"juice {vault.Id}");
+            contents = VaultContents.Juice(contents, cards);
+        }
+        visit.Grant(contents, $"vault {vault.Id}");
+        visit.Answer["rewards"] = contents;
+        visit.Count(MissionPlusRequirementType.OpenVault);
+
+        if (vault.Type == (int)VaultType.Free)
+        {
+            vault.State = (int)VaultState.Unlocking;
+            vault.PlayerLeagueLevel = visit.Profile.LeagueLevel;
+            vault.ExpirationTimestamp = NextFreeVault(visit, vault);
+            visit.Answer.Update(SyncElementType.vaults, vault);
+        }
+        else
+        {
+            visit.Profile.Vaults.Remove(vault);
+            visit.Answer.Remove(SyncElementType.vaults, vault.Id);
+            if (vault.Type == (int)VaultType.Bonus) visit.FillBonusVault((BonusKind)vault.ContextualData);
+        }
+    }
+
+    /// <summary>A chapter's vault holds what its stars are worth, that of a tour the prize; all others are a surprise.</summary>
+    static List<Reward> ContentsOf(Visit visit, Vault vault) => (VaultType)vault.Type switch
+    {
+        VaultType.Campaign when CampaignRewardsSharedDataFacade.Instance.GetIndex(vault.ContextualData) is >= 0 and var row => CampaignProgress.Scripted(visit, row, 0),
+        VaultType.League when vault.AdditionalData is { } won => TourGroup.Prize(visit, won),
+        _ => VaultContents.Roll(vault, visit.Roll("vault")),
+    };
+
+    /// <summary>Free vaults come one after another.</summary>
+    static long NextFreeVault(Visit visit, Vault opened) =>
+        visit.Profile.Vaults.Where(vault => vault.Type == (int)VaultType.Free && vault != opened).Select(vault => vault.ExpirationTimestamp)
+            .Append(visit.Now).Max() + opened.UnlockDuration * 1000L;
+
+    static Vault Find(Visit visit, Fields request)
+    {
+        var id = request.Text("id");
+        return visit.Profile.Vaults.Find(vault => vault.Id == id) ?? throw Refusal.BadData($"no vault {id}");
+    }
+}

@@ -1,0 +1,128 @@
+using TolmCommon.Client;
+using TolmCommon.Core;
+using Workbench;
+using Workbench.Battles;
+using ZarnCore;
+using ZarnCore.Backend.Model;
+
+namespace Client.Tests.Battle;
+
+public class BattleTests : CoreTest
+{
+    protected override void End()
+    {
+        GameComponentFactory.Instance.DestroyComponent<BundleAssetRegister>();
+        base.End();
+    }
+
+    string Recording => Path.Combine(DataFolder, "battle");
+
+    [Fact]
+    public void BattlesInEveryHoldEndByThemselves() => Assert.Equal(0, BattlesCommand.Battles(new(["--count", "90"])));
+
+    [Theory]
+    [InlineData("nothing", 0)]
+    [InlineData("the end is missing", 1)]
+    [InlineData("one letter differs", 1)]
+    [InlineData("one turn came out otherwise", 1)]
+    public void ARecordingIsPlayedAgainUnlessSomethingIsWrongWithIt(string wrong, int exitCode)
+    {
+        Assert.Equal(0, BattleCommand.Battle(new(["--hold", "level5", "--party", "starter", "--seed", "3", "--cards", "auto", "--record", Recording])));
+        var (content, turns) = (File.ReadAllText(Recording), File.ReadAllLines(Recording + ".ticks"));
+        switch (wrong)
+        {
+            case "the end is missing": content = content[..^100]; break;
+            case "one letter differs": content = content.Replace("\"Seed\":3", "\"Seed\":4"); break;
+            case "one turn came out otherwise": turns[40] = turns[41]; break;
+        }
+        File.WriteAllText(Recording, content);
+        File.WriteAllLines(Recording + ".ticks", turns);
+        Assert.Equal(exitCode, ReplayCommand.Replay(new([Recording])));
+    }
+
+    [Fact]
+    public void AFallenHeroTakesHisCardsWithHim()
+    {
+        using var match = Begin();
+        var deck = match.Battle.Sim.CombatDeckManager;
+        var hero = match.Battle.Sim.State.Attackers[0];
+        hero.IsActive = false;
+        match.Battle.AdvanceTurn();
+
+        List<Card> OutOfPlay() => match.Battle.Sim.CombatState.CombatDeck.GetPile(CombatDeckPile.OutOfPlay);
+        Assert.Equal(2, OutOfPlay().Count);
+        Assert.All(OutOfPlay(), card => Assert.Equal(CardType.Ability, card.CardType));
+        Assert.Equal(3, deck.PlayerHand.Count);
+    }
+
+    [Fact]
+    public void NewcomersWhoFindNoRoomLeaveNothingBehind()
+    {
+        using var match = Begin();
+        var sim = match.Battle.Sim;
+        var guard = sim.State.Defenders.Find(defender => defender.Type == CombatantType.Character)!;
+        var places = new List<GraphNode>();
+        for (var i = 0; i < 150; i++)
+        {
+            if (AStarInterface.GetClosestGroundUnoccipiedNode(guard.Position) is not { } node) break;
+            AStarInterface.SetCharacterPenalty(node, true, false);
+            places.Add(node);
+            sim.AddToPendingCreation(new()
+            {
+                Type = CombatantType.Character,
+                Id = sim.CombatantFactory.NewId(),
+                Level = 1,
+                TeamId = guard.TeamId,
+                DataSetIndex = guard.DataSetIndex,
+                Node = node,
+                NodeAlreadyOccupied = true,
+            }, false);
+        }
+        match.Battle.AdvanceTurn();
+        var taken = sim.State.Combatants.Select(combatant => combatant.Node).ToHashSet();
+        Assert.Contains(places, place => !taken.Contains(place));
+        Assert.All(places, place => Assert.Equal(taken.Contains(place), place.OccupationPenalty(false) != 0));
+    }
+
+    [Fact]
+    public void EveryChallengeIsFoughtOut()
+    {
+        Arena.LoadRules();
+        var (defender, challenges) = (Arena.Defender(5, Arena.Hold("level5")), ChallengeDataFacade.Instance);
+        Assert.All(Enumerable.Range(0, challenges.Count), challenge =>
+        {
+            using var battle = new HeadlessBattle(defender.Layout!, defender.Profile(), new(), 1, challenge: challenge);
+            battle.Enter();
+            while (battle.Outcome == CombatOutcome.InProgress) battle.AdvanceTurn();
+            var held = battle.Results.CompleteCondition == CombatCompleteCondition.HeroesDead;
+            Assert.Equal(held ? CombatOutcome.Victory : CombatOutcome.Loss, battle.Outcome);
+            if (held) Assert.Equal(challenges.GetNumberOfTroops(challenge), battle.Results.HeroesKilled.Count);
+        });
+    }
+
+    [Fact]
+    public void RaidersWhoFallWhileTheyAreCharmedAreBeaten()
+    {
+        Arena.LoadRules();
+        var defender = Arena.Defender(5, Arena.Hold("level5"));
+        using var battle = new HeadlessBattle(defender.Layout!, defender.Profile(), new(), 1, challenge: 0);
+        battle.Enter();
+        battle.AdvanceTurn();
+        List<Combatant> raiders = [.. battle.Sim.State.Attackers];
+        foreach (var raider in raiders) battle.Sim.StatusEffectManager.CreateSimpleStatusEffect(0, raider, StatusBehaviorID.Charmed, 100, 0);
+        battle.AdvanceTurn();
+        Assert.Empty(battle.Sim.State.Attackers);
+        foreach (var raider in raiders) raider.IsActive = false;
+        battle.AdvanceTurn();
+        Assert.Equal(CombatOutcome.Victory, battle.Outcome);
+    }
+
+    static Match Begin()
+    {
+        Arena.LoadRules();
+        var match = new Match(Arena.Attacker(1, "starter"), Arena.Defender(1, Arena.Hold("level1")), 1);
+        match.Battle.Enter();
+        match.Battle.AdvanceTurn();
+        return match;
+    }
+}

@@ -1,0 +1,84 @@
+using Workbench.Battles;
+using XnaGeometry;
+using ZarnCore;
+using ZarnCore.FortressMap;
+
+namespace Client.Tests.Battle;
+
+/// <summary>
+/// A floor of a real hold, emptied of everybody, where a test puts who it needs, counted in nodes from the middle. All abilities are known.
+/// </summary>
+sealed class Duel : IDisposable
+{
+    const int Heroes = Constants.AttackerTeamID, Guards = Constants.DefenderTeamID;
+
+    const int StrongestTroop = 12;
+
+    readonly Match match;
+    readonly Int3 middle;
+    readonly List<(Combatant Target, int Delta, int Ability)> hits = [];
+
+    public Duel()
+    {
+        Arena.LoadRules();
+        match = new(Arena.Attacker(1, "starter"), Arena.Defender(1, Arena.Hold("level1")), 1);
+        match.Battle.Enter();
+        match.Battle.AdvanceTurn();
+        Sim.VictoryConditions.EnforceVictoryConditions = false;
+        for (var ability = 0; ability < AbilitySimDataFacade.Instance.Count; ability++)
+            for (var level = 1; level <= StrongestTroop; level++) Sim.AbilityManager.CreateAbility(ability, level);
+        foreach (var combatant in Sim.State.Combatants) combatant.IsActive = false;
+        match.Battle.AdvanceTurn();
+        var guardroom = RoomPlacementRegister.Instance.First(room => room.GridPos is { x: 7, y: 8 });
+        middle = CombatLevelSetup.CalculateRootNavPositionOfRoom(guardroom) + new Int3(8 * AStarInterface.NodeDistance, 0, 0);
+        CombatEventsCombatantHealthChanged.AddListener(Note);
+    }
+
+    public CombatSim Sim => match.Battle.Sim;
+
+    public Combatant Hero(int id, int at = 0) => Place(CombatantType.Character, id, Heroes, at);
+
+    /// <summary>Stands still and lets everything happen to him.</summary>
+    public Combatant Guard(int at, int id = 1021)
+    {
+        var guard = Place(CombatantType.Character, id, Guards, at);
+        guard.CombatStats.Status.ApplyBehavior(BehaviorStatus.Stunned);
+        return guard;
+    }
+
+    public Combatant Place(CombatantType type, int id, int team, int at)
+    {
+        var row = Combatant.DataProviderOf(type).IndexFromID(id);
+        var node = AStarInterface.GetClosestNavigableNode(At(at))!;
+        return CombatEvents.CreateCombatant(new()
+        {
+            Type = type, Id = Sim.CombatantFactory.NewId(), Level = 1, TeamId = team, DataSetIndex = row, Node = node,
+            TargetPosition = node.Position, RoomGridPosition = GridSpaceConvertor.FromWorldSpace(node.Position),
+        })!;
+    }
+
+    public Int3 At(int nodes) => middle + new Int3(nodes * AStarInterface.NodeDistance, 0, 0);
+
+    /// <summary>Nodes from the middle.</summary>
+    public int PlaceOf(Combatant combatant) => (combatant.Position.x - middle.x) / AStarInterface.NodeDistance;
+
+    public void Cast(Combatant caster, int ability, int at) =>
+        caster.SetAbility(CombatAbilityManager.AbilityKey(AbilitySimDataFacade.Instance.GetIndexOfAbilityID(ability), 1), At(at));
+
+    public void Turns(int count)
+    {
+        for (var i = 0; i < count; i++) match.Battle.AdvanceTurn();
+    }
+
+    /// <summary>What the ability took of somebody's health, blow by blow.</summary>
+    public int[] Blows(Combatant target, int ability) =>
+        [.. hits.Where(hit => hit.Target == target && hit.Delta != 0 && AbilitySimDataFacade.Instance.GetAbilityIDVerified(hit.Ability) == ability).Select(hit => -hit.Delta)];
+
+    public void Dispose()
+    {
+        CombatEventsCombatantHealthChanged.RemoveListener(Note);
+        match.Dispose();
+    }
+
+    void Note(Combatant target, int delta, int abilityId, int ability, Combatant? source) => hits.Add((target, delta, ability));
+}

@@ -1,0 +1,67 @@
+using System.Numerics;
+using Client.Tests.Flow;
+using Engine;
+using Engine.Graphics;
+using ZarnClient;
+using ZarnCore;
+using ZarnCore.FortressMap;
+using Modes = ZarnCore.GameModes;
+using Simulation = ZarnCore.Accessors;
+using Shown = ZarnClient.Accessors;
+
+namespace Client.Tests.Battle;
+
+public class StageTests : GameTest
+{
+    [Fact]
+    public void EverybodyIsSeenWhereAndAsTheBattleHasThem()
+    {
+        PlayUntil(IsIn<Modes.GameModeYourFortressState>, "The fortress");
+        CombatEntryEventStartCampaignBattle.SendMessage(0, 0);
+        GoFromPlanningToTheFight();
+        PlayUntil(IsIn<Modes.GameModeAttackState>, "The fight");
+        for (var turn = 20; Shown.CombatGameMode!.CombatOutcome == CombatOutcome.InProgress; turn += 20)
+        {
+            PlayUntil(() => Simulation.Sim!.Turn >= turn || Shown.CombatGameMode.EndState, $"Turn {turn}");
+            // whatever is still under way gets where it goes
+            for (var i = 0; i < 12; i++) ProcessPendingSimEventsImmediately.SendMessage();
+            // when it is over, the heroes pose where they are seen best
+            var over = Shown.CombatGameMode.EndState;
+            Assert.Equal(Expected(!over), Seen(!over));
+        }
+        Assert.DoesNotContain(Complaints, line => line.Contains("Exception"));
+    }
+
+    [Fact]
+    public void APointOfTheScreenIsAPlaceInTheHold()
+    {
+        PlayUntil(IsIn<Modes.GameModeYourFortressState>, "The fortress");
+        CombatEntryEventStartCampaignBattle.SendMessage(0, 0);
+        GoFromPlanningToTheFight();
+        PlayUntil(() => IsIn<Modes.GameModeAttackState>() && Simulation.Sim!.Turn > 20, "The fight");
+        Assert.All(RoomPlacementRegister.Instance, room =>
+        {
+            var middle = new Vector3(room.CentrePoint.x, room.CentrePoint.y, 0);
+            var onPicture = World.Camera!.ToPicture(middle);
+            var touched = new Vector2(onPicture.X, onPicture.Y) * Screen.Size;
+
+            Assert.Equal(0, Vector3.Distance(middle, ScreenInputTransform.GetTouchWorldPosition(touched)), 0.01);
+            Assert.Same(room, Grid.Instance.CellVerified(ScreenInputTransform.GetTouchGridPosition(touched))?.Room);
+            Assert.True(ScreenInputTransform.GetClosestNavigableNodeFromScreen(touched, out var node));
+            Assert.InRange(Math.Abs(node!.Position.x - middle.X), 0, AStarInterface.NodeDistance);
+        });
+    }
+
+    static IEnumerable<string> Expected(bool places) =>
+        from combatant in Simulation.Sim!.State.Combatants
+        where combatant.IsActive && !combatant.SimOnly && combatant.Type is CombatantType.Character or CombatantType.Stationary
+        orderby combatant.Id
+        select $"{combatant.Id} with {combatant.CombatStats.Health}" + (places ? $" at {combatant.Position}" : "");
+
+    /// <summary>In the midst of a fight somebody may just be falling; when it is over, nobody is left lying.</summary>
+    static IEnumerable<string> Seen(bool places) =>
+        from seen in Shown.CombatRenderer!.GetCharacters().Cast<BaseObject>().Concat(Shown.CombatRenderer.GetStationaries())
+        where !(places && seen.IsDead)
+        orderby seen.RenderObject.Id
+        select $"{seen.RenderObject.Id} with {seen.Health}" + (places ? $" at {(XnaGeometry.Int3)seen.RenderObject.Root.Transform.Position}" : "");
+}

@@ -1,0 +1,161 @@
+using Client.Tests.Flow;
+using HouseServer;
+using TolmCommon.Core;
+using XnaGeometry;
+using ZarnClient;
+using ZarnClient.UI;
+using ZarnCore;
+using ZarnCore.Backend;
+using ZarnCore.FortressMap;
+using Modes = ZarnCore.GameModes;
+
+namespace Client.Tests.Fortress;
+
+/// <summary>In a hold with hatches on both outer stairs at row 9, and traps in its rooms.</summary>
+public class BuildModeTests : GameTest
+{
+    HouseService house = null!;
+
+    protected override string FirstHold => "level5";
+
+    static BuildItemPlacerComponent Placer => BuildItemPlacerComponent.Instance!;
+
+    static IEnumerable<string> Standing =>
+        from item in RoomPlacementRegister.Instance.Concat<IBuildItem>(HatchPlacementRegister.Instance).Concat(SpellPlacementRegister.Instance)
+        where !StairPlacementOperations.IsStairs(item.TypeId)
+        let place = $"{item.BuildItemType} {item.TypeId} at {item.GridPos.x}, {item.GridPos.y}"
+        orderby place
+        select place;
+
+    [Fact]
+    public void AMovedRoomGoesBackUnlessItFindsAPlace()
+    {
+        EnterBuildMode();
+        var before = Standing.ToList();
+        var room = Select(7, 10);
+        Carry(new(7, 13));
+        Assert.True(room.InvalidPlacement);
+        Assert.True(Placer.CanUndoPlacement);
+
+        RoomSelectionComponent.Instance!.RequestNewSelection(null, false);
+        Assert.Equal(before, Standing);
+
+        Select(7, 10);
+        Carry(new(10, 11));
+        Assert.False(room.InvalidPlacement);
+        Assert.Equal(new Int2(10, 11), room.GridPos);
+        Assert.True(BuildModeSerialization.Instance!.HasPendingFortressEdits);
+    }
+
+    [Fact]
+    public void AHatchThatLosesItsStairsMustFindOthersOrGo()
+    {
+        EnterBuildMode();
+        foreach (var row in (int[])[11, 10, 9]) Remove(4, row);
+
+        Assert.True(Placer.ResolvingInvalidPlacement);
+        Assert.False(EditFortressScreen.CanExit);
+        Assert.Equal(new Int2(3, 9), Assert.IsAssignableFrom<IHatch>(Placer.Held).GridPos);
+
+        Placer.DeleteSelectedBuildItem();
+        Assert.True(EditFortressScreen.CanExit);
+        Assert.Single(HatchPlacementRegister.Instance);
+        Assert.Null(Grid.Instance.CellVerified(3, 10)!.Room);
+    }
+
+    [Fact]
+    public void UndoingAllBringsBackWhatWasTornDownWithItsTraps()
+    {
+        EnterBuildMode();
+        var before = Standing.ToList();
+        foreach (var row in (int[])[10, 9, 8, 7]) Remove(7, row);
+        while (Placer.ResolvingInvalidPlacement) Placer.DeleteSelectedBuildItem();
+        Assert.NotEqual(before, Standing);
+
+        BuildModeSerialization.Instance!.RevertAndQuit();
+        PlayUntil(IsIn<Modes.GameModeYourFortressState>, "Home");
+        Assert.Equal(before, Standing);
+        Assert.DoesNotContain(Complaints, line => line.Contains("Exception"));
+    }
+
+    [Fact]
+    public void NobodyMovesIntoAHoldWithTwoStoresOfAKind()
+    {
+        EnterBuildMode();
+        var cellar = RoomPlacementRegister.Instance.First(room => StorageProgressionDataFacade.Instance.IsStorageRoom(room.TypeId) && room.HasOptions(RoomOptions.Removable));
+        Room.CreateRoom(cellar.TypeId).SetGridPosition(new(10, 11), false);
+
+        BuildModeSerialization.Instance!.SaveAndQuit();
+        PlayUntil(() => GameMenu.Instance!.HasActiveLayout<MultiOptionDialog>(), "The reason");
+        Assert.True(IsIn<Modes.GameModeBuildState>());
+    }
+
+    [Fact]
+    public void AFurtherPlanBeginsAsACopyAndEachKeepsItsOwnRooms()
+    {
+        EnterBuildMode();
+        var before = Standing.ToList();
+        var plans = Screen.multiLayoutWidget.buttonPool.Allocated;
+        house.House.Profile!.Crowns = LocalPlayer.LocalProfile.Crowns = 150;
+
+        plans[1].Clicked.Send();
+        Answer(0);
+        PlayUntil(() => LocalPlayer.LocalProfile.ActiveLayout == "second_fort", "The new plan");
+        Assert.Equal(before, Standing);
+        Assert.Equal(50, LocalPlayer.LocalProfile.Crowns);
+
+        Remove(10, 10);
+        var changed = Standing.ToList();
+        plans[0].Clicked.Send();
+        Answer(0);
+        PlayUntil(() => LocalPlayer.LocalProfile.ActiveLayout == FortressJSONSerialization.DefaultFortKey, "The old plan");
+        Assert.Equal(before, Standing);
+
+        plans[1].Clicked.Send();
+        PlayUntil(() => LocalPlayer.LocalProfile.ActiveLayout == "second_fort", "The new plan again");
+        Assert.Equal(changed, Standing);
+    }
+
+    static EditFortressScreen Screen => GameMenu.Instance!.GetLayout<EditFortressScreen>();
+
+    protected override IGameService Service(IGameService service)
+    {
+        house = (HouseService)service;
+        return service;
+    }
+
+    /// <summary>Gives that answer to the question that comes.</summary>
+    void Answer(int button)
+    {
+        var dialogs = GameMenu.Instance!.GetStack(GameMenuLayoutCollectionID.Dialog);
+        PlayUntil(() => dialogs.TopLayout is { IsInShownState: true }, "The question");
+        ((MultiOptionDialog)dialogs.TopLayout!).OnButtonClicked(button);
+    }
+
+    void EnterBuildMode()
+    {
+        PlayUntil(IsIn<Modes.GameModeYourFortressState>, "Home");
+        GameMenu.TransitionToBuildMode();
+        PlayUntil(() => GameMenu.Instance!.TryGetLayout<EditFortressScreen>(out var screen) && screen.IsInShownState, "Build mode");
+    }
+
+    static IRoom Select(int x, int y)
+    {
+        var room = Grid.Instance.Cell(x, y).Room!;
+        RoomSelectionComponent.Instance!.RequestNewSelection(room, false);
+        return room;
+    }
+
+    static void Remove(int x, int y)
+    {
+        Select(x, y);
+        Placer.DeleteSelectedBuildItem();
+    }
+
+    static void Carry(Int2 to)
+    {
+        Placer.BeginDrag(Placer.BuildItemCenterWorldPos, true);
+        Placer.OnDrag(to, false);
+        Placer.EndDrag();
+    }
+}
