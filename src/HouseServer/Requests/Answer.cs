@@ -1,4 +1,5 @@
 using System.Buffers;
+using System.Reflection;
 using System.Text;
 using System.Text.Encodings.Web;
 using System.Text.Json;
@@ -11,21 +12,13 @@ namespace HouseServer;
 /// <summary>What goes back to the client.</summary>
 sealed class Answer
 {
-    /// <summary>A copy of these would take away what the player has edited meanwhile; they change by single elements.</summary>
-    static readonly string[] OnlyInFull =
-    [
-        nameof(PlayerProfile.RaidParties), nameof(PlayerProfile.KingdomRaidParty), nameof(PlayerProfile.CompletedTutorials), nameof(PlayerProfile.Vaults),
-        nameof(PlayerProfile.Missions), nameof(PlayerProfile.MissionsPlus), nameof(PlayerProfile.AdData),
-        nameof(PlayerProfile.PlayerSubscriptions), nameof(PlayerProfile.ABTests), nameof(PlayerProfile.Guild),
-    ];
-
     static readonly JsonSerializerOptions CoreForm = new(ModelJson.Options)
     {
         TypeInfoResolver = ModelJson.Options.TypeInfoResolver!.WithAddedModifier(type =>
         {
             if (type.Type != typeof(PlayerProfile)) return;
             foreach (var member in type.Properties)
-                if (member.AttributeProvider is System.Reflection.PropertyInfo { Name: var name } && OnlyInFull.Contains(name)) member.Get = null;
+                if (member.AttributeProvider is PropertyInfo declared && Survival.IsOnlyInFull(declared)) member.Get = null;
         }),
     };
 

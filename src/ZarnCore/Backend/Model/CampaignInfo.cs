@@ -3,7 +3,9 @@ namespace ZarnCore.Backend.Model;
 /// <summary>The player's progress in the campaign.</summary>
 public sealed class CampaignInfo
 {
+    [Survives]
     public List<CampaignResult> Results { get; set; } = [];
+    [Survives]
     public List<CampaignAwardedReward> AwardedRewards { get; set; } = [];
 }
 

@@ -9,8 +9,10 @@ public sealed class KingdomMapPlayerData
     public KingdomGames? KingdomGames { get; set; }
 
     /// <summary>Parties away from home.</summary>
+    [Survives]
     public List<KingdomRaidParty>? RaidParties { get; set; }
 
+    [Survives]
     public List<CardHealth>? CardHealth { get; set; }
 }
 

@@ -40,53 +40,68 @@ public sealed partial class PlayerProfile : BaseModel
     public bool Online { get; set; }
     public bool PNEnabled { get; set; }
 
-    [JsonPropertyName("subscriptions"), JsonConverter(typeof(SubscriptionsJson))]
+    [JsonPropertyName("subscriptions"), JsonConverter(typeof(SubscriptionsJson)), Survives(OnlyInFull = true, FromSignIn = true)]
     public Dictionary<SubscriptionType, Subscription> PlayerSubscriptions { get; set; } = [];
 
     /// <summary>By decision point.</summary>
-    [JsonPropertyName("abTests"), JsonConverter(typeof(ABTestsJson))]
+    [JsonPropertyName("abTests"), JsonConverter(typeof(ABTestsJson)), Survives(OnlyInFull = true, FromSignIn = true)]
     public Dictionary<string, ABTest> ABTests { get; set; } = [];
 
+    [Survives]
     public BonusVault? BonusVault { get; set; }
     public int ProvingGroundsProgress { get; set; }
     public int ActiveChallenge { get; set; }
     public string? Avatar { get; set; }
+    [Survives]
     public Fortress? Fortress { get; set; }
     public PlayerType PlayerType { get; set; }
+    [Survives]
     public PlayerStats? Stats { get; set; } = new();
+    [Survives]
     public List<Card> PlayerCards { get; set; } = [];
 
     /// <summary>The attack decks for raids outside the kingdom map.</summary>
+    [Survives(OnlyInFull = true)]
     public List<RaidParty> RaidParties { get; set; } = [];
 
+    [Survives]
     public List<Harvester> Harvesters { get; set; } = [];
+    [Survives(OnlyInFull = true)]
     public List<string> CompletedTutorials { get; set; } = [];
 
     [JsonPropertyName("playerFeatures"), JsonConverter(typeof(FeaturesJson))]
     public List<Feature> Features { get; set; } = [];
 
+    [Survives(OnlyInFull = true)]
     public Guild? Guild { get; set; }
+    [Survives]
     public KingdomMapPlayerData? KingdomMap { get; set; }
     public int ActiveKingdomRaidPartyIndex { get; set; }
 
     /// <summary>The attack decks for the kingdom map.</summary>
+    [Survives(OnlyInFull = true)]
     public List<RaidParty> KingdomRaidParty { get; set; } = [];
 
     public long InBattleUntilTs { get; set; }
     public long ShieldedUntilTs { get; set; }
     public LoginBonus? LoginBonus { get; set; }
+    [Survives(FromSignIn = true)]
     public long CreatedTs { get; set; }
     public int ActiveRaidPartyIndex { get; set; }
     public SeasonTourBracket SeasonTourBracket { get; set; } = new();
     public List<int> UnlockedAvatars { get; set; } = [];
+    [Survives(OnlyInFull = true)]
     public List<Mission> Missions { get; set; } = [];
+    [Survives(OnlyInFull = true)]
     public List<AdData> AdData { get; set; } = [];
+    [Survives(OnlyInFull = true)]
     public List<PlusMission> MissionsPlus { get; set; } = [];
     public long ChallengeRefreshTs { get; set; }
 
     /// <summary>One bit for each of the four portals.</summary>
     public int CompletedChallengePortals { get; set; }
 
+    [Survives]
     public DailyAccumulators? DailyAccumulators { get; set; }
     public int UtcOffset { get; set; }
 
@@ -94,10 +109,12 @@ public sealed partial class PlayerProfile : BaseModel
     public int NextLevelXp { get; set; }
 
     public int AttacksPostShield { get; set; }
+    [Survives]
     public CampaignInfo CampaignInfo { get; set; } = new();
     public string? Tag { get; set; }
     public RaidVaultSequence? RaidVaultSequence { get; set; }
     public List<GuildInvite>? GuildInvites { get; set; }
+    [Survives(OnlyInFull = true)]
     public List<Vault> Vaults { get; set; } = [];
 
     /// <summary>The clock of the service when this copy was made.</summary>
@@ -107,18 +124,14 @@ public sealed partial class PlayerProfile : BaseModel
 /// <summary>Lifetime statistics. One without a value was not sent and keeps what is known.</summary>
 public sealed class PlayerStats
 {
+    [Survives]
     public int? RaidsWon { get; set; }
+    [Survives]
     public int? DefenseWon { get; set; }
+    [Survives]
     public int? HighestLeagueLevel { get; set; }
+    [Survives]
     public int? HighestMedals { get; set; }
+    [Survives]
     public int? HeroesKilled { get; set; }
-
-    public void Reconcile(PlayerStats prior)
-    {
-        RaidsWon ??= prior.RaidsWon;
-        DefenseWon ??= prior.DefenseWon;
-        HighestLeagueLevel ??= prior.HighestLeagueLevel;
-        HighestMedals ??= prior.HighestMedals;
-        HeroesKilled ??= prior.HeroesKilled;
-    }
 }

@@ -29,7 +29,7 @@ public static class ProfileSync
         }
 
         var previous = LocalPlayer.Instance?.Profile;
-        if (previous is not null) Reconcile(current, previous);
+        if (previous is not null) Survival.CarryOver(current, previous);
         var syncedElements = SyncElements.Apply(current, source?.Member("syncData"));
         if (ZarnRulesDataKeysRegistry.Instance.LoadsCompleted) current.FixupRaidPartyCards();
         if (LocalPlayer.Instance is { } player) player.Profile = current;
@@ -44,46 +44,6 @@ public static class ProfileSync
            where element.Member("type")?.GetInt32() == (int)SyncElementType.vaults
            select ModelJson.Read<Vault>(element.GetProperty("data")),
     ];
-
-    /// <summary>An empty list never takes anything away: lists shrink by sync elements only.</summary>
-    static void Reconcile(PlayerProfile current, PlayerProfile previous)
-    {
-        current.CreatedTs = previous.CreatedTs;
-        current.PlayerCards = Select(current.PlayerCards, previous.PlayerCards);
-        current.Harvesters = Select(current.Harvesters, previous.Harvesters);
-        current.Missions = Select(current.Missions, previous.Missions);
-        current.AdData = Select(current.AdData, previous.AdData);
-        current.MissionsPlus = Select(current.MissionsPlus, previous.MissionsPlus);
-        current.Vaults = Select(current.Vaults, previous.Vaults);
-        current.RaidParties = Select(current.RaidParties, previous.RaidParties);
-        current.CompletedTutorials = Select(current.CompletedTutorials, previous.CompletedTutorials);
-        current.KingdomRaidParty = Select(current.KingdomRaidParty, previous.KingdomRaidParty);
-        current.CampaignInfo.Results = Select(current.CampaignInfo.Results, previous.CampaignInfo.Results);
-        current.CampaignInfo.AwardedRewards = Select(current.CampaignInfo.AwardedRewards, previous.CampaignInfo.AwardedRewards);
-
-        // Known from sign-in; later copies don't count.
-        current.PlayerSubscriptions = new(previous.PlayerSubscriptions);
-        current.ABTests = new(previous.ABTests);
-
-        current.Stats ??= previous.Stats;
-        if (previous.Stats is not null) current.Stats?.Reconcile(previous.Stats);
-        current.Fortress ??= previous.Fortress is { } fortress
-            ? new() { Id = fortress.Id, Description = fortress.Description, RawData = fortress.RawData, LayoutKey = fortress.LayoutKey, FortressName = fortress.FortressName }
-            : null;
-        current.DailyAccumulators ??= previous.DailyAccumulators is { } daily
-            ? new() { ExpirationTs = daily.ExpirationTs, RaidGold = daily.RaidGold, RaidCrystals = daily.RaidCrystals, RaidStone = daily.RaidStone, RaidPEP = daily.RaidPEP }
-            : new();
-        current.BonusVault ??= previous.BonusVault;
-        current.Guild ??= previous.Guild;
-        current.KingdomMap ??= previous.KingdomMap;
-        if (current.KingdomMap is { } kingdom)
-        {
-            kingdom.RaidParties = Select(kingdom.RaidParties ?? [], previous.KingdomMap?.RaidParties ?? []);
-            kingdom.CardHealth = Select(kingdom.CardHealth ?? [], previous.KingdomMap?.CardHealth ?? []);
-        }
-    }
-
-    static List<T> Select<T>(List<T> current, List<T> previous) => current.Count > 0 ? current : [.. previous];
 }
 
 /// <summary>The player's profile has been replaced by a newer copy.</summary>
