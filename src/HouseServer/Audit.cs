@@ -10,10 +10,15 @@ static class Audit
     public static IEnumerable<string> Mistakes(Database database, long player, PlayerProfile profile)
     {
         foreach (var (currency, sum) in Sums(database, player))
-            if (profile.GetCurrencyAmount(currency) is var balance && balance != sum) yield return $"{balance} {currency} where the ledger says {sum}";
+            if (profile.GetCurrencyAmount(currency) is var balance && balance != sum)
+                yield return $"{balance} {currency} where the ledger says {sum}";
         foreach (var cause in database.Rows(
-            "SELECT cause FROM ledger WHERE player = ?1 AND cause LIKE 'battle %' GROUP BY cause, currency HAVING count(*) > 1", row => row.GetString(0), player))
+            "SELECT cause FROM ledger WHERE player = ?1 AND cause LIKE 'battle %' GROUP BY cause, currency HAVING count(*) > 1",
+            row => row.GetString(0),
+            player))
+        {
             yield return $"{cause} was paid twice";
+        }
     }
 
     /// <summary>Old lines are drawn together into one for each currency.</summary>
@@ -26,8 +31,13 @@ static class Audit
     }
 
     public static void Enter(Database database, long player, long now, string cause, CurrencyType currency, int amount) =>
-        database.Execute("INSERT INTO ledger(player, at, cause, currency, amount) VALUES(?1, ?2, ?3, ?4, ?5)", player, now, cause, (int)currency, amount);
+        database.Execute(
+            "INSERT INTO ledger(player, at, cause, currency, amount) VALUES(?1, ?2, ?3, ?4, ?5)",
+            player, now, cause, (int)currency, amount);
 
     static List<(CurrencyType Currency, int Sum)> Sums(Database database, long player) =>
-        database.Rows("SELECT currency, sum(amount) FROM ledger WHERE player = ?1 GROUP BY currency", row => ((CurrencyType)row.GetInt32(0), row.GetInt32(1)), player);
+        database.Rows(
+            "SELECT currency, sum(amount) FROM ledger WHERE player = ?1 GROUP BY currency",
+            row => ((CurrencyType)row.GetInt32(0), row.GetInt32(1)),
+            player);
 }

@@ -19,8 +19,9 @@ sealed class Database : IDisposable
                        json_extract(profile, '$.stone'), json_extract(profile, '$.pEP')) >= 0));
         CREATE TABLE ledger(id INTEGER PRIMARY KEY, player INTEGER NOT NULL, at INTEGER NOT NULL, cause TEXT NOT NULL,
             currency INTEGER NOT NULL, amount INTEGER NOT NULL);
-        CREATE TABLE battle(id INTEGER PRIMARY KEY, player INTEGER NOT NULL, kind TEXT NOT NULL, state TEXT NOT NULL, started INTEGER NOT NULL,
-            completed INTEGER, seed INTEGER NOT NULL, attacker TEXT NOT NULL, defender TEXT NOT NULL, summary TEXT, answer TEXT);
+        CREATE TABLE battle(id INTEGER PRIMARY KEY, player INTEGER NOT NULL, kind TEXT NOT NULL, state TEXT NOT NULL,
+            started INTEGER NOT NULL, completed INTEGER, seed INTEGER NOT NULL, attacker TEXT NOT NULL, defender TEXT NOT NULL,
+            summary TEXT, answer TEXT);
         CREATE INDEX battle_by_player ON battle(player, completed);
         CREATE TABLE recording(battle INTEGER PRIMARY KEY REFERENCES battle(id) ON DELETE CASCADE, data TEXT NOT NULL);
         """,
@@ -49,7 +50,8 @@ sealed class Database : IDisposable
 
     public void Execute(string sql, params ReadOnlySpan<object?> values) => Prepare(sql, values).ExecuteNonQuery();
 
-    public T? Value<T>(string sql, params ReadOnlySpan<object?> values) => Prepare(sql, values).ExecuteScalar() is T value ? value : default;
+    public T? Value<T>(string sql, params ReadOnlySpan<object?> values) =>
+        Prepare(sql, values).ExecuteScalar() is T value ? value : default;
 
     public long Insert(string sql, params ReadOnlySpan<object?> values) => (long)Prepare(sql + " RETURNING id", values).ExecuteScalar()!;
 

@@ -79,7 +79,9 @@ public sealed class House : IDisposable
     public string? News()
     {
         if (players.Current is not { } player || new StoredBattles(database).IsFighting(player.Id, players.Now)) return null;
-        var news = DailyBonus.IsOver(player.Profile, players.Now) ? "SyncCompleteProfile" : GuildNews.HasNews(player.Notes, players.Now) ? "GuildNews" : null;
+        var news = DailyBonus.IsOver(player.Profile, players.Now) ? "SyncCompleteProfile"
+            : GuildNews.HasNews(player.Notes, players.Now) ? "GuildNews"
+            : null;
         return news is null ? null : Answer(ServiceRequest.Event(news, null), isHere: false);
     }
 

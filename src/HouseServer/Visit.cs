@@ -23,7 +23,8 @@ sealed class Visit(Database database, PlayerStore players, Chance chance, Rivals
     public long Now => players.Now;
 
     /// <summary>By the calendar on the player's wall.</summary>
-    public DateOnly LocalDay(long timestamp) => DateOnly.FromDateTime(BackendManager.ServerTimestampToDateTime(timestamp).AddHours(Profile.UtcOffset));
+    public DateOnly LocalDay(long timestamp) =>
+        DateOnly.FromDateTime(BackendManager.ServerTimestampToDateTime(timestamp).AddHours(Profile.UtcOffset));
 
     /// <summary>New dice for this player each time.</summary>
     public Dice Roll(string stream) => chance.For(stream, Player.Id, ++Notes.Rolls);

@@ -7,7 +7,8 @@ sealed class UsageException(string message) : Exception(message);
 /// <summary>The words of a command line: <c>--name value</c> pairs, <c>--name</c> switches and plain words in their order.</summary>
 sealed class Arguments(string[] words)
 {
-    public string? this[string option] => Array.IndexOf(words, "--" + option) is >= 0 and var at && at + 1 < words.Length ? words[at + 1] : null;
+    public string? this[string option] =>
+        Array.IndexOf(words, "--" + option) is >= 0 and var at && at + 1 < words.Length ? words[at + 1] : null;
 
     public bool Has(string option) => words.Contains("--" + option);
 
@@ -16,7 +17,9 @@ sealed class Arguments(string[] words)
     public int Number(string option, int otherwise)
     {
         if (this[option] is not { } text) return otherwise;
-        return int.TryParse(text, CultureInfo.InvariantCulture, out var number) ? number : throw new UsageException($"--{option} takes a number, not {text}");
+        return int.TryParse(text, CultureInfo.InvariantCulture, out var number)
+            ? number
+            : throw new UsageException($"--{option} takes a number, not {text}");
     }
 
     /// <summary>Those that belong to no option.</summary>

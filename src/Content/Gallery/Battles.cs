@@ -16,16 +16,23 @@ static class Battles
 
     [Template] public static SceneObject GalleryBattles(Ui ui)
     {
-        var rows = Summaries().Select(battle => Screens.Battles.Row(ui).With(new Told<ActivityLogItem>(row => row.SetData(battle)))).ToArray();
+        var rows = Summaries()
+            .Select(battle => Screens.Battles.Row(ui).With(new Told<ActivityLogItem>(row => row.SetData(battle))))
+            .ToArray();
         var page = ui.Group(ui.Scroll(spacing: 12, items: rows).Filling(76, 250, 76, 52)).With(new WidthFitter());
         return Open(ui, Screens.Options.PlayerProfileScreen(ui), page);
     }
 
-    [Template] public static SceneObject GalleryRevenge(Ui ui) => Open(ui, Screens.Battles.RevengeBattleDialog(ui).With(new Shown<RevengeBattleDialog>(revenge => revenge.SetData(Summaries().First()))));
+    [Template] public static SceneObject GalleryRevenge(Ui ui) =>
+        Open(
+            ui,
+            Screens.Battles.RevengeBattleDialog(ui).With(new Shown<RevengeBattleDialog>(revenge => revenge.SetData(Summaries().First()))));
 
-    [Template] public static SceneObject GalleryProfile(Ui ui) => Open(ui, Screens.Profile.PlayerProfileModalWindow(ui).With(new Shown<PlayerProfileModalWindow>(_ => { })));
+    [Template] public static SceneObject GalleryProfile(Ui ui) =>
+        Open(ui, Screens.Profile.PlayerProfileModalWindow(ui).With(new Shown<PlayerProfileModalWindow>(_ => { })));
 
-    static SceneObject Open(Ui ui, params ReadOnlySpan<SceneObject> screens) => ui.Group(ui.Cover("#5F8AA0")).With(new Cards.Somebody()).Add(screens);
+    static SceneObject Open(Ui ui, params ReadOnlySpan<SceneObject> screens) =>
+        ui.Group(ui.Cover("#5F8AA0")).With(new Cards.Somebody()).Add(screens);
 
     static IEnumerable<Battle> Summaries()
     {
@@ -33,7 +40,12 @@ static class Battles
         yield return new Battle(Long, 7, "plumed-knight", Hours: 5, 0, 3) with { Loot = [11], Fallen = 3 };
         yield return new Battle("Saltmarsh", 8, "ram", Hours: 9, 2, 1) with { Loot = [-9, -410], Fallen = 1, Emoji = 2 };
         yield return new Battle("Wickwillow", 6, "owl", Hours: 26, 2, 2) with { Fallen = 2 };
-        yield return new Battle("Kilnwarden", 8, "beekeeper", Hours: 50, 1, 2) with { Loot = [16, 12480, 1940, 310], IsAttack = true, IsRevenge = true };
+        yield return new Battle("Kilnwarden", 8, "beekeeper", Hours: 50, 1, 2) with
+        {
+            Loot = [16, 12480, 1940, 310],
+            IsAttack = true,
+            IsRevenge = true,
+        };
         yield return new Battle("The Baker of Millstairs", 20, "baker", Hours: 0, 3, 0) with { Loot = [26], IsAttack = true };
     }
 
@@ -52,17 +64,35 @@ static class Battles
         {
             string[] heroes = ["hero-marda-quill", "hero-tobin-ashgrove", "hero-isolde-fenn"];
             var party = LocalPlayer.Instance?.Profile?.PlayerCards.FindAll(card => heroes.Contains(CardLooks.PictureOf(card.CardId))) ?? [];
-            var other = new ProfileSummary { PlayerId = "other", PlayerName = battle.Name, Level = battle.Level, AvatarId = battle.Avatar };
+            var other = new ProfileSummary
+            {
+                PlayerId = "other",
+                PlayerName = battle.Name,
+                Level = battle.Level,
+                AvatarId = battle.Avatar,
+            };
             var (attacker, defender) = battle.IsAttack ? (new ProfileSummary(), other) : (other, new ProfileSummary());
             attacker.RaidDeck = new() { Cards = [.. party] };
-            attacker.RulesDataVersions = JsonElement.Parse(ZarnRulesDataKeysRegistry.Instance.GenerateSimVersions()).GetProperty("rulesDataVersions").Deserialize<Dictionary<string, JsonElement>>();
+            attacker.RulesDataVersions = JsonElement.Parse(ZarnRulesDataKeysRegistry.Instance.GenerateSimVersions())
+                .GetProperty("rulesDataVersions")
+                .Deserialize<Dictionary<string, JsonElement>>();
             return new()
             {
-                Attacker = attacker, Defender = defender, AttackerStars = battle.AttackerStars, DefenderStars = battle.DefenderStars, TurnCount = 1,
-                Victor = battle.AttackerStars == battle.DefenderStars ? "tie" : battle.AttackerStars > battle.DefenderStars ? attacker.PlayerId : defender.PlayerId,
-                CompletedTs = BackendManager.UtcNowServerAdjustedTs - battle.Hours * 3_600_000L, Emoji = battle.Emoji, Revengeable = battle.Revengeable, IsRevengeAttack = battle.IsRevenge,
+                Attacker = attacker,
+                Defender = defender,
+                AttackerStars = battle.AttackerStars,
+                DefenderStars = battle.DefenderStars,
+                TurnCount = 1,
+                Victor = battle.AttackerStars == battle.DefenderStars ? "tie"
+                    : battle.AttackerStars > battle.DefenderStars ? attacker.PlayerId
+                    : defender.PlayerId,
+                CompletedTs = BackendManager.UtcNowServerAdjustedTs - battle.Hours * 3_600_000L,
+                Emoji = battle.Emoji,
+                Revengeable = battle.Revengeable,
+                IsRevengeAttack = battle.IsRevenge,
                 HeroesKilled = [.. party.Take(battle.Fallen).Select(card => card.CardId)],
-                Rewards = battle.Loot.Select((amount, i) => (amount, i)).ToDictionary(one => $"{(int)Currencies[one.i]}", one => one.amount),
+                Rewards = battle.Loot.Select((amount, i) => (amount, i))
+                    .ToDictionary(one => $"{(int)Currencies[one.i]}", one => one.amount),
             };
         }
     }

@@ -14,20 +14,23 @@ static class Cards
     {
         (string Name, int Level, int Count)[] shown =
         [
-            ("hero-marda-quill", 5, 34), ("hero-tobin-ashgrove", 5, 52), ("hero-gorrim-millward", 9, 520), ("hero-yewl-marrow", 12, 3), ("hero-hedda-stormkite", 0, 0), ("hero-brannoch-oxgate", 0, 0),
-            ("powder-keg", 2, 1), ("room-guardroom", 4, 9), ("kiln-breath", 3, 0), ("map-stone-yard", 1, 0),
+            ("hero-marda-quill", 5, 34), ("hero-tobin-ashgrove", 5, 52), ("hero-gorrim-millward", 9, 520), ("hero-yewl-marrow", 12, 3),
+            ("hero-hedda-stormkite", 0, 0), ("hero-brannoch-oxgate", 0, 0), ("powder-keg", 2, 1), ("room-guardroom", 4, 9),
+            ("kiln-breath", 3, 0), ("map-stone-yard", 1, 0),
         ];
         return ui.Group(ui.Cover("#1B2648"), Row(0, 5, 220).Centered(0, -220), Row(5, 5, 150).Centered(0, 190)).With(new Somebody());
 
         SceneObject Row(int from, int count, float width)
         {
-            SceneObject[] faces = [.. shown[from..(from + count)].Select(card => Screens.Cards.Face(ui, width).With(new Told<DisplayCard>(face =>
-            {
-                face.SetData(Card(card.Name, card.Level, card.Count));
-                face.ShowActionPoints = true;
-                (face.ShowLevel, face.ShowUpgradeOption) = (card.Level > 0, true);
-                if (face.Card!.CardType == CardType.Ability) face.SetNonCountUpgradeStatus(true, true);
-            })))];
+            SceneObject[] faces = [.. shown[from..(from + count)].Select(card => Screens.Cards.Face(ui, width)
+                .With(new Told<DisplayCard>(face =>
+                {
+                    face.SetData(Card(card.Name, card.Level, card.Count));
+                    face.ShowActionPoints = true;
+                    face.ShowLevel = card.Level > 0;
+                    face.ShowUpgradeOption = true;
+                    if (face.Card!.CardType == CardType.Ability) face.SetNonCountUpgradeStatus(true, true);
+                })))];
             return ui.Row(48, faces).Sized(1700, width * 1.4f);
         }
     }
@@ -35,7 +38,8 @@ static class Cards
     [Template] public static SceneObject GalleryCardWon(Ui ui) => Open(ui, Screens.VaultOpening.Gift(ui).With(new Told<VaultReward>(gift =>
         gift.SetData(new() { Type = (int)RewardType.Card, TypeId = Card("hero-isolde-fenn", 0, 0).CardId, Count = 6 }, new(), 0))));
 
-    [Template] public static SceneObject GalleryCollection(Ui ui) => Open(ui, Screens.Collection.CollectionsScreen(ui).With(new Shown<CollectionsScreen>(_ => { })));
+    [Template] public static SceneObject GalleryCollection(Ui ui) =>
+        Open(ui, Screens.Collection.CollectionsScreen(ui).With(new Shown<CollectionsScreen>(_ => { })));
 
     [Template] public static SceneObject GalleryCollectionRooms(Ui ui) =>
         Open(ui, Screens.Collection.CollectionsScreen(ui).With(new Shown<CollectionsScreen>(cards => cards.tabButtons[2].IsOn = true)));
@@ -54,22 +58,30 @@ static class Cards
         FrameTasks.After(null, Wait.FrameEnd, () => page.primary.stats.rows[1].button.Clicked.Send()));
     [Template] public static SceneObject GalleryCardBack(Ui ui) => Page(ui, "hero-tobin-ashgrove", page => page.mainInfo.TurnOver());
 
-    [Template] public static SceneObject GalleryRaidParty(Ui ui) => Open(ui, Screens.RaidParty.BattleScreenGlobal(ui).With(new Shown<BattleScreenGlobal>(_ => { })));
+    [Template] public static SceneObject GalleryRaidParty(Ui ui) =>
+        Open(ui, Screens.RaidParty.BattleScreenGlobal(ui).With(new Shown<BattleScreenGlobal>(_ => { })));
     [Template] public static SceneObject GalleryRaidPartyOthers(Ui ui) =>
-        Open(ui, Screens.RaidParty.BattleScreenGlobal(ui).With(new Shown<BattleScreenGlobal>(party => party.selectedHeroes[1].heroButton.Clicked.Send())));
+        Open(
+            ui,
+            Screens.RaidParty.BattleScreenGlobal(ui)
+                .With(new Shown<BattleScreenGlobal>(party => party.selectedHeroes[1].heroButton.Clicked.Send())));
 
-    [Template] public static SceneObject GalleryBoosts(Ui ui) => Open(ui, Screens.Boosts.PlayBoostScreen(ui).With(new Shown<PlayBoostScreen>(boosts =>
-    {
-        boosts.PushLayout(new());
-        boosts.SelectActiveSlot(1);
-    })));
+    [Template] public static SceneObject GalleryBoosts(Ui ui) => Open(
+        ui,
+        Screens.Boosts.PlayBoostScreen(ui).With(new Shown<PlayBoostScreen>(boosts =>
+        {
+            boosts.PushLayout(new());
+            boosts.SelectActiveSlot(1);
+        })));
 
-    [Template] public static SceneObject GalleryLevelUp(Ui ui) => Open(ui, Screens.LevelUp.LevelUpWidget(ui).With(new Shown<LevelUpWidget>(level => level.SetData(4, 5))));
+    [Template] public static SceneObject GalleryLevelUp(Ui ui) =>
+        Open(ui, Screens.LevelUp.LevelUpWidget(ui).With(new Shown<LevelUpWidget>(level => level.SetData(4, 5))));
 
     static SceneObject Page(Ui ui, string picture, Action<CardDetailsScreen>? then = null) =>
         Open(ui, Screens.CardDetails.CardDetailsScreen(ui).With(new Shown<CardDetailsScreen>(page =>
         {
-            page.SetData(LocalPlayer.LocalProfile.PlayerCards.Find(card => CardLooks.PictureOf(card.CardId) == picture) ?? Card(picture, 0, 0));
+            page.SetData(
+                LocalPlayer.LocalProfile.PlayerCards.Find(card => CardLooks.PictureOf(card.CardId) == picture) ?? Card(picture, 0, 0));
             then?.Invoke(page);
         })));
 
@@ -87,8 +99,9 @@ static class Cards
     {
         static readonly (string Picture, int Level, int Count)[] Owned =
         [
-            ("hero-marda-quill", 5, 34), ("hero-tobin-ashgrove", 5, 52), ("hero-isolde-fenn", 4, 11), ("hero-gorrim-millward", 3, 12), ("hero-brannoch-oxgate", 2, 1), ("hero-yewl-marrow", 1, 0),
-            ("hero-corvane-threadle", 1, 0), ("kiln-breath", 4, 0), ("pitch-pot", 3, 0), ("powder-keg", 3, 12), ("poppy-smoke", 2, 1), ("room-guardroom", 4, 9), ("room-seat-hall", 3, 11),
+            ("hero-marda-quill", 5, 34), ("hero-tobin-ashgrove", 5, 52), ("hero-isolde-fenn", 4, 11), ("hero-gorrim-millward", 3, 12),
+            ("hero-brannoch-oxgate", 2, 1), ("hero-yewl-marrow", 1, 0), ("hero-corvane-threadle", 1, 0), ("kiln-breath", 4, 0),
+            ("pitch-pot", 3, 0), ("powder-keg", 3, 12), ("poppy-smoke", 2, 1), ("room-guardroom", 4, 9), ("room-seat-hall", 3, 11),
             ("room-gold-cellar", 4, 2), ("map-stone-yard", 1, 3),
         ];
 
@@ -98,7 +111,8 @@ static class Cards
             new LocalPlayer().Create();
             LocalPlayer.Instance!.Profile = new()
             {
-                PlayerName = "Lampwright", Tag = "K7Q2M", Avatar = "lampwright", Level = 7, NextLevelXp = 120, LeagueLevel = 3, Gold = 1248, PEP = 310, PlayerCards = [.. Owned.Select(card => Card(card.Picture, card.Level, card.Count))],
+                PlayerName = "Lampwright", Tag = "K7Q2M", Avatar = "lampwright", Level = 7, NextLevelXp = 120, LeagueLevel = 3,
+                Gold = 1248, PEP = 310, PlayerCards = [.. Owned.Select(card => Card(card.Picture, card.Level, card.Count))],
                 PlayBoostInfo = new() { Inventory = new() { ["1"] = 2, ["2"] = 1 }, Slots = [new() { BoostId = 1 }] },
             };
             var player = LocalPlayer.LocalProfile;

@@ -14,7 +14,8 @@ static class Effects
     {
         string[] names = [.. Templates.Names.Where(name => name.StartsWith("fx-")).Order(StringComparer.Ordinal)];
         var rows = (names.Length - 1) / Columns + 1;
-        var dusk = new SceneObject("dusk").With(new MeshRenderer { Mesh = Wall(Columns * Across, rows * Up), SharedMaterial = FlatMaterial.Of(null) });
+        var dusk = new SceneObject("dusk").With(
+            new MeshRenderer { Mesh = Wall(Columns * Across, rows * Up), SharedMaterial = FlatMaterial.Of(null) });
         dusk.Transform.LocalPosition = new(0, 0, 12);
         var camera = new SceneObject("camera").With(new Camera { FieldOfView = 30 });
         camera.Transform.LocalPosition = new((Columns - 1) * Across / 2, (rows - 0.5f) * Up / 2, -rows * Up * 1.95f);
@@ -22,7 +23,10 @@ static class Effects
     }
 
     static Mesh Wall(float width, float height) => new(
-        [.. from corner in ((int X, int Y)[])[(-1, -1), (-1, 2), (2, 2), (2, -1)] select FlatMaterial.Vertex(new(corner.X * width, corner.Y * height, 0), default, "#3A3550")],
+        [
+            .. from corner in ((int X, int Y)[])[(-1, -1), (-1, 2), (2, 2), (2, -1)]
+               select FlatMaterial.Vertex(new(corner.X * width, corner.Y * height, 0), default, "#3A3550"),
+        ],
         [0, 1, 2, 0, 2, 3]);
 
     sealed class Replays(string[] names) : Component

@@ -9,7 +9,11 @@ static class Home
 {
     [Template] public static SceneObject GalleryHome(Ui ui) => ui.Group(
         Profile(ui).At(Hang.TL, 24, 20, 424, 116),
-        ui.Tray(214, 52, ui.Icon("protection", 58).At(2, -4), ui.Amount("11:42:08", 28, TextAlignment.Left).At(72, 4, 136, 44)).At(Hang.TL, 24, 152),
+        ui.Tray(
+                214, 52,
+                ui.Icon("protection", 58).At(2, -4),
+                ui.Amount("11:42:08", 28, TextAlignment.Left).At(72, 4, 136, 44))
+            .At(Hang.TL, 24, 152),
         Place(ui, "missions", "Missions", ui.Badge("3")).At(Hang.TL, 24, 236),
         Place(ui, "season", "Season", ui.Badge("2d", "blue")).At(Hang.TL, 24, 384),
         Place(ui, "guild", "Guild").At(Hang.TL, 24, 532),
@@ -21,7 +25,8 @@ static class Home
         ui.Square("settings").At(Hang.TR, 1824, 20),
         ui.Panel(304, 184, children:
         [
-            ui.Icon("room", 72).At(18, 14), ui.Sentence("Place a guardroom", 24, TextAlignment.Left).At(106, 12, 180, 80),
+            ui.Icon("room", 72).At(18, 14),
+            ui.Sentence("Place a guardroom", 24, TextAlignment.Left).At(106, 12, 180, 80),
             ui.Button("blue", "Go", size: 28).At(18, 108, 268, 62),
         ]).At(Hang.TR, 1592, 124),
         ui.Button("blue", "Build", "build", 38, 74).At(Hang.BL, 24, 940, 336, 116),
@@ -32,8 +37,11 @@ static class Home
 
     static SceneObject Profile(Ui ui) => ui.Panel(424, 116, children:
     [
-        ui.Face("portraits/marda-quill").At(13, 9), ui.Word("Lampwright", 32, TextAlignment.Left).At(124, 16, 200, 42),
-        ui.Bar("blue", 0.45f, "182/405").At(123, 61, 196, 34), ui.Icon("league-kite").At(332, 14), ui.Amount("2,130", 24).At(324, 74, 80, 34),
+        ui.Face("portraits/marda-quill").At(13, 9),
+        ui.Word("Lampwright", 32, TextAlignment.Left).At(124, 16, 200, 42),
+        ui.Bar("blue", 0.45f, "182/405").At(123, 61, 196, 34),
+        ui.Icon("league-kite").At(332, 14),
+        ui.Amount("2,130", 24).At(324, 74, 80, 34),
         ui.Badge("7", "blue").At(16, 70),
     ]);
 

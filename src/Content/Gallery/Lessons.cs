@@ -9,9 +9,18 @@ namespace Content.Gallery;
 static class Lessons
 {
     /// <summary>Speakers on the left are mirrored, but not what they say; long speech makes the board grow.</summary>
-    [Template] public static SceneObject GallerySpeech(Ui ui) => ui.Group(Home.GalleryHome(ui), ui.Cover("#0E1530C8"), ui.Group(
-        Speech(ui, "marda", "$LESSON_RAID_GO", new(0.8f, 0.22f)), Speech(ui, "tobin", "$LESSON_RAID_KEG", new(0.2f, 0.8f)),
-        Speech(ui, "isolde", "Donaudampfschifffahrtsgesellschaftskapitäne heuern wieder an, und zwar noch heute, und wer mitkommt, bekommt einen Hut und eine Suppe.", new(0.8f, 0.52f))));
+    [Template] public static SceneObject GallerySpeech(Ui ui) => ui.Group(
+        Home.GalleryHome(ui),
+        ui.Cover("#0E1530C8"),
+        ui.Group(
+            Speech(ui, "marda", "$LESSON_RAID_GO", new(0.8f, 0.22f)),
+            Speech(ui, "tobin", "$LESSON_RAID_KEG", new(0.2f, 0.8f)),
+            Speech(
+                ui,
+                "isolde",
+                "Donaudampfschifffahrtsgesellschaftskapitäne heuern wieder an, und zwar noch heute, "
+                + "und wer mitkommt, bekommt einen Hut und eine Suppe.",
+                new(0.8f, 0.52f))));
 
     /// <summary>Each way in which the hand moves, over the frame around what is meant.</summary>
     [Template] public static SceneObject GalleryHands(Ui ui)
@@ -56,7 +65,8 @@ static class Lessons
         protected override void OnUpdate()
         {
             hand.SetAnimState(state);
-            frame.SetAnimState(state == TutorialPointer.AnimState.Hidden ? TutorialDottedArea.AnimState.Hidden : TutorialDottedArea.AnimState.Idle);
+            frame.SetAnimState(
+                state == TutorialPointer.AnimState.Hidden ? TutorialDottedArea.AnimState.Hidden : TutorialDottedArea.AnimState.Idle);
         }
     }
 }

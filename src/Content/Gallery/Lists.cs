@@ -10,7 +10,9 @@ static class Lists
     [Template] public static SceneObject GalleryLists(Ui ui)
     {
         string[] languages = ["English", "Deutsch", "Français", "Donaudampfschifffahrtsgesellschaft", "Italiano", "Português", "Türkçe"];
-        var (closed, open, wordy) = (ui.Choice().At(60, 130), ui.Choice().At(520, 300), ui.Choice().At(60, 300));
+        var closed = ui.Choice().At(60, 130);
+        var open = ui.Choice().At(520, 300);
+        var wordy = ui.Choice().At(60, 300);
         closed.Add(new Told<FluidPopupList>(choice => choice.SetListData(languages)));
         wordy.Add(new Told<FluidPopupList>(choice =>
         {
@@ -28,11 +30,22 @@ static class Lists
         {
             for (var i = 0; i < 6; i++) list.InsertListItem(immediate: true);
         }));
-        return ui.Group(ui.Cover("#2C4068"), ui.Window(1500, 860, ui.Title("Lists"), hand, closed, wordy, open, ui.Inset(520, 700, LongList(ui).Filling(10, 10, 10, 10)).At(940, 120)));
+        return ui.Group(
+            ui.Cover("#2C4068"),
+            ui.Window(
+                1500, 860,
+                ui.Title("Lists"),
+                hand,
+                closed,
+                wordy,
+                open,
+                ui.Inset(520, 700, LongList(ui).Filling(10, 10, 10, 10)).At(940, 120)));
     }
 
     /// <summary>A thousand rows, of which a dozen exist.</summary>
-    [Template] public static SceneObject GalleryLongList(Ui ui) => ui.Group(ui.Cover("#2C4068"), LongList(ui).Sized(500, 800).Centered());
+    [Template] public static SceneObject GalleryLongList(Ui ui) => ui.Group(
+        ui.Cover("#2C4068"),
+        LongList(ui).Sized(500, 800).Centered());
 
     static SceneObject LongList(Ui ui)
     {
@@ -42,8 +55,16 @@ static class Lists
 
     static SceneObject Row(Ui ui, int place)
     {
-        var row = ui.Entry(500, Thousand.RowHeight - 10, EntryLook.Plain, ui.Icon("medals", 48).At(16, 14), ui.Word("", 28, TextAlignment.Left).At(80, 18, 380, 40)).Filling(0, 0, 0, 10);
-        return ui.Group(row).Named($"row-{place}").Sized(500, Thousand.RowHeight).With(new LayoutElement { Preferred = new(-1, Thousand.RowHeight) });
+        var row = ui.Entry(
+                500,
+                Thousand.RowHeight - 10,
+                EntryLook.Plain,
+                ui.Icon("medals", 48).At(16, 14),
+                ui.Word("", 28, TextAlignment.Left).At(80, 18, 380, 40))
+            .Filling(0, 0, 0, 10);
+        return ui.Group(row).Named($"row-{place}")
+            .Sized(500, Thousand.RowHeight)
+            .With(new LayoutElement { Preferred = new(-1, Thousand.RowHeight) });
     }
 
     sealed class Thousand : Component
@@ -60,7 +81,8 @@ static class Lists
         {
             var ui = new Ui();
             list.Content!.SizeDelta = list.Content.SizeDelta with { Y = RowHeight * names.Length + 1 };
-            (list.ItemBufferSize, list.Acquire) = (2, Move);
+            list.ItemBufferSize = 2;
+            list.Acquire = Move;
             list.Init(RowHeight, 1);
             list.ResetPositions();
             for (var i = 0; i < list.RowsNeeded; i++)

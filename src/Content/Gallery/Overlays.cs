@@ -12,18 +12,25 @@ static class Overlays
     [Template] public static SceneObject GalleryToast(Ui ui) =>
         Over(ui, Screens.Overlays.ToastWidget(ui).With(new Shown<ToastWidget>(toast => toast.SetData("$HARVESTER_FULL_HARVEST_GOLD"))));
 
-    [Template] public static SceneObject GalleryTips(Ui ui) => Over(ui,
-        Tip(ui, 960, 1000, "Rooms"), Tip(ui, 300, 500, "$LOADING_HINT_0"), Tip(ui, 1600, 560, "$LOADING_HINT_7"), Tip(ui, 140, 60, "$TEXT_TOOLTIP_BUILDMODE_FPPOINTS"),
+    [Template] public static SceneObject GalleryTips(Ui ui) => Over(
+        ui,
+        Tip(ui, 960, 1000, "Rooms"),
+        Tip(ui, 300, 500, "$LOADING_HINT_0"),
+        Tip(ui, 1600, 560, "$LOADING_HINT_7"),
+        Tip(ui, 140, 60, "$TEXT_TOOLTIP_BUILDMODE_FPPOINTS"),
         Tip(ui, 1780, 980, "Donaudampfschifffahrtsgesellschaftskapitäne heuern wieder an"));
 
-    [Template] public static SceneObject GalleryConnection(Ui ui) => Over(ui, Screens.Overlays.ConnectivityWidget(ui).With(new Shown<ConnectivityWidget>(signs =>
-    {
-        signs.activitySign.SetActive(true);
-        signs.waitingText.Text = "$DLG_WAIT_MSG_SERVER_CALL";
-    })));
+    [Template] public static SceneObject GalleryConnection(Ui ui) => Over(
+        ui,
+        Screens.Overlays.ConnectivityWidget(ui).With(new Shown<ConnectivityWidget>(signs =>
+        {
+            signs.activitySign.SetActive(true);
+            signs.waitingText.Text = "$DLG_WAIT_MSG_SERVER_CALL";
+        })));
 
     [Template] public static SceneObject GalleryClouds(Ui ui) => Over(ui, Cover(ui, ScreenTransitionType.CloudsWithText));
-    [Template] public static SceneObject GalleryLetterbox(Ui ui) => Over(ui, Screens.Overlays.LetterboxWidget(ui).With(new Shown<LetterboxWidget>(_ => { })));
+    [Template] public static SceneObject GalleryLetterbox(Ui ui) =>
+        Over(ui, Screens.Overlays.LetterboxWidget(ui).With(new Shown<LetterboxWidget>(_ => { })));
 
     [Template] public static SceneObject GalleryHighlight(Ui ui) => Over(ui, Screens.Overlays.RectTransformHighlighterWidget(ui).With(
         new Shown<RectTransformHighlighterWidget>(highlighter =>
@@ -32,7 +39,9 @@ static class Overlays
             highlighter.SetTargetRect(new(24, 24, 336, 116), 2, 1);
         })));
 
-    static SceneObject Over(Ui ui, params ReadOnlySpan<SceneObject> overlays) => ui.Group(Home.GalleryHome(ui), ui.Group(overlays));
+    static SceneObject Over(Ui ui, params ReadOnlySpan<SceneObject> overlays) => ui.Group(
+        Home.GalleryHome(ui),
+        ui.Group(overlays));
 
     static SceneObject Cover(Ui ui, ScreenTransitionType transition)
     {
@@ -54,15 +63,22 @@ static class StartUp
     [Template] public static SceneObject GalleryLoading(Ui ui) => Screens.Shell.LoadingScreen(ui).With(new Shown<LoadingScreen>(loading =>
     {
         loading.versionText.Text = "0.1.0";
-        EventManager.Instance.SendEvent(new ZarnCore.GameModeStateEnteredEvent(typeof(ZarnCore.GameModes.GameModePlayerAuthenticationCompletion), null));
+        EventManager.Instance.SendEvent(new ZarnCore.GameModeStateEnteredEvent(
+            typeof(ZarnCore.GameModes.GameModePlayerAuthenticationCompletion), null));
     }));
 
     [Template] public static SceneObject GalleryNews(Ui ui) => Screens.Shell.LoadingScreen(ui).With(new Shown<LoadingScreen>(loading =>
     {
-        loading.errorText.Text = "The house will be closed on Tuesday night, from ten to midnight: the chimneys are swept. Raids under way are fought to their end.";
+        loading.errorText.Text =
+            "The house will be closed on Tuesday night, from ten to midnight: the chimneys are swept. "
+            + "Raids under way are fought to their end.";
         loading.bulletin.SetActive(true);
     }));
 
-    [Template] public static SceneObject GallerySignInRefused(Ui ui) => ui.Group(Screens.Shell.BootScreen(ui), Screens.Shell.GenericAuthScreen(ui).With(
-        new Shown<GenericAuthScreen>(door => door.ShowError("$AUTH_ERR_MSG_UNABLE_TO_CONNECT", "$AUTH_ERR_BTN_RESTART_GAME", null))));
+    [Template] public static SceneObject GallerySignInRefused(Ui ui) => ui.Group(
+        Screens.Shell.BootScreen(ui),
+        Screens.Shell.GenericAuthScreen(ui)
+            .With(
+                new Shown<GenericAuthScreen>(door =>
+                    door.ShowError("$AUTH_ERR_MSG_UNABLE_TO_CONNECT", "$AUTH_ERR_BTN_RESTART_GAME", null))));
 }

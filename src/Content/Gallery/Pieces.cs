@@ -9,7 +9,9 @@ static class Pieces
     [Template] public static SceneObject GalleryPurse(Ui ui)
     {
         const string Capacity = "<size=22><color=#A9B4C8>/20,000</color></size>";
-        var (usual, full, empty) = (Screens.Pieces.Purse(ui), Screens.Pieces.Purse(ui), Screens.Pieces.Purse(ui));
+        var usual = Screens.Pieces.Purse(ui);
+        var full = Screens.Pieces.Purse(ui);
+        var empty = Screens.Pieces.Purse(ui);
         Write(usual, "12,480" + Capacity);
         Write(full, "20,000<size=22>/20,000</size>");
         foreach (var entry in full.GetAllBelow<CurrencyResource>(inactiveToo: true)) entry.Text.Color = "#FFB454";
@@ -28,17 +30,19 @@ static class Pieces
         }
     }
 
-    [Template] public static SceneObject GalleryHarvest(Ui ui) => ui.Group(ui.Cover("#2C4068"), Screens.Pieces.Purse(ui).At(510, 28).With(new Told<CurrencyResourcesDisplay>(purse =>
-    {
-        foreach (var entry in purse.currencyResources) entry.Text.Text = "12,480";
-        var entryToFill = purse.currencyResources[1];
-        FrameTasks.After(purse, Wait.Frame, () =>
+    [Template] public static SceneObject GalleryHarvest(Ui ui) => ui.Group(
+        ui.Cover("#2C4068"),
+        Screens.Pieces.Purse(ui).At(510, 28).With(new Told<CurrencyResourcesDisplay>(purse =>
         {
-            var coins = Templates.Copy(entryToFill.HarvestVfx!, purse.SceneObject.GetAbove<Engine.Interface.Canvas>()!.Transform);
-            coins.Transform.Position = new(Screen.Width * 0.4f, Screen.Height * 0.4f, 0);
-            coins.Get<ZarnClient.WorldCurrencyVFX>()!.Init(entryToFill.Text.RectTransform);
-        });
-    })));
+            foreach (var entry in purse.currencyResources) entry.Text.Text = "12,480";
+            var entryToFill = purse.currencyResources[1];
+            FrameTasks.After(purse, Wait.Frame, () =>
+            {
+                var coins = Templates.Copy(entryToFill.HarvestVfx!, purse.SceneObject.GetAbove<Engine.Interface.Canvas>()!.Transform);
+                coins.Transform.Position = new(Screen.Width * 0.4f, Screen.Height * 0.4f, 0);
+                coins.Get<ZarnClient.WorldCurrencyVFX>()!.Init(entryToFill.Text.RectTransform);
+            });
+        })));
 
     static SceneObject Reward(Ui ui, Action<DisplayReward> state) => Screens.Pieces.Reward(ui).With(new Told<DisplayReward>(state));
 }
@@ -54,7 +58,9 @@ static class Windows
     [Template] public static SceneObject GalleryOptions(Ui ui) => ui.Group(ui.Cover("#5F8AA0"),
         Screens.Options.PlayerProfileScreen(ui), Screens.Options.OptionsScreen(ui).With(new Told<OptionsScreen>(options =>
         {
-            (options.playerName.Text, options.playerTag.Text, options.versionText.Text) = ("Lampwright", "#K7Q2M", "Version 0.1.0");
+            options.playerName.Text = "Lampwright";
+            options.playerTag.Text = "#K7Q2M";
+            options.versionText.Text = "Version 0.1.0";
             options.sfxToggle.SetQuietly(true);
         })));
 }

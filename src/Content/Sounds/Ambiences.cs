@@ -18,7 +18,14 @@ static class Ambiences
     [Sound] public static Wave AttackIntroScreen()
     {
         var (wave, luck) = (Wind(0.4, 1200), new Random(6));
-        for (var i = 0; i < 60; i++) wave.Add(Strings(130 + luck.Next(220), 0.5 + luck.NextDouble(), 0.2, 0.2), luck.NextDouble() * Length, 0.05, luck.NextDouble() * 1.6 - 0.8);
+        for (var i = 0; i < 60; i++)
+        {
+            wave.Add(
+                Strings(130 + luck.Next(220), 0.5 + luck.NextDouble(), 0.2, 0.2),
+                luck.NextDouble() * Length,
+                0.05,
+                luck.NextDouble() * 1.6 - 0.8);
+        }
         return wave.Echo(0.7, 0.4).Peak(0.25);
     }
 
@@ -38,7 +45,10 @@ static class Ambiences
         for (var at = 0.0; at < Length; at += 0.7 + luck.NextDouble() * 0.9)
         {
             var (pitch, side) = (4100 + luck.Next(500), luck.NextDouble() * 1.8 - 0.9);
-            wave.Add(Make(0.42, time => Math.Sin(Math.Tau * pitch * time) * Math.Max(0, Math.Sin(Math.Tau * 21 * time)) * Math.Sin(Math.PI * time / 0.42)), at, volume, side);
+            wave.Add(
+                Make(0.42, time =>
+                    Math.Sin(Math.Tau * pitch * time) * Math.Max(0, Math.Sin(Math.Tau * 21 * time)) * Math.Sin(Math.PI * time / 0.42)),
+                at, volume, side);
         }
         return wave;
     }

@@ -6,16 +6,32 @@ namespace Content.Sounds;
 /// <summary>Toys fight: it knocks, clinks and whooshes, and nothing is cruel.</summary>
 static class BattleSounds
 {
-    [Sound] public static Wave HitWood() => new Wave(0.3).Add(Wood(230)).Add(Wood(410), 0.004, 0.7).Add(Drop(170, 80, 0.16), 0, 0.9).Peak(0.5);
-    [Sound] public static Wave HitSteel() => new Wave(0.45).Add(Wood(300), 0, 0.8).Add(Bell(1650, 0.4, (1, 1), (1.47, 0.8), (2.09, 0.6), (3.1, 0.4)), 0.002, 0.3).Peak(0.45);
-    [Sound] public static Wave HitMagic() => new Wave(0.6).Add(Bell(1174.7, 0.5)).Add(Bell(1760, 0.4), 0.04, 0.5).Add(Hiss(0.2, 900, 7000), 0, 0.4).Echo(0.4, 0.2).Peak(0.4);
-    [Sound] public static Wave HitHard() => new Wave(0.6).Add(Drop(160, 55, 0.35)).Add(Wood(260), 0, 0.8).Add(Bell(1568, 0.5), 0.03, 0.35).Add(Bell(2093, 0.4), 0.08, 0.3).Peak(0.6);
+    [Sound] public static Wave HitWood() =>
+        new Wave(0.3).Add(Wood(230)).Add(Wood(410), 0.004, 0.7).Add(Drop(170, 80, 0.16), 0, 0.9).Peak(0.5);
+    [Sound] public static Wave HitSteel() =>
+        new Wave(0.45).Add(Wood(300), 0, 0.8).Add(Bell(1650, 0.4, (1, 1), (1.47, 0.8), (2.09, 0.6), (3.1, 0.4)), 0.002, 0.3).Peak(0.45);
+    [Sound] public static Wave HitMagic() =>
+        new Wave(0.6).Add(Bell(1174.7, 0.5)).Add(Bell(1760, 0.4), 0.04, 0.5).Add(Hiss(0.2, 900, 7000), 0, 0.4).Echo(0.4, 0.2).Peak(0.4);
+    [Sound] public static Wave HitHard() =>
+        new Wave(0.6)
+            .Add(Drop(160, 55, 0.35))
+            .Add(Wood(260), 0, 0.8)
+            .Add(Bell(1568, 0.5), 0.03, 0.35)
+            .Add(Bell(2093, 0.4), 0.08, 0.3).Peak(0.6);
 
     [Sound] public static Wave Thud() => new Wave(0.4).Add(Drop(120, 55, 0.25)).Add(Hiss(0.25, 80, 1300), 0, 0.5).Peak(0.45);
-    [Sound] public static Wave Fizz() => new Wave(0.6).Add(Noise(0.5, _ => 700, time => 6500 - 9000 * time, time => Fade(time, 0.5))).Peak(0.35);
-    [Sound] public static Wave Burst() => new Wave(1.3).Add(Drop(120, 38, 0.8)).Add(Noise(1.1, _ => 50, time => 300 + 5200 * Math.Exp(-time * 5), time => Fade(time, 1.1)), 0, 0.9).Echo(0.5, 0.2).Peak(0.8);
-    [Sound] public static Wave Fire() => new Wave(1.2).Add(Noise(1.1, _ => 90, time => 900 + 3500 * Math.Exp(-time * 3), time => Math.Min(1, time * 14) * Fade(time, 1.4))).Add(Drop(110, 45, 0.5), 0.02, 0.8).Peak(0.65);
-    [Sound] public static Wave Smoke() => new Wave(0.9).Add(Noise(0.8, _ => 200, time => 2600 - 2400 * time, time => Math.Sin(Math.PI * Math.Min(1, time / 0.8)))).Peak(0.35);
+    [Sound] public static Wave Fizz() =>
+        new Wave(0.6).Add(Noise(0.5, _ => 700, time => 6500 - 9000 * time, time => Fade(time, 0.5))).Peak(0.35);
+    [Sound] public static Wave Burst() =>
+        new Wave(1.3).Add(Drop(120, 38, 0.8))
+            .Add(Noise(1.1, _ => 50, time => 300 + 5200 * Math.Exp(-time * 5), time => Fade(time, 1.1)), 0, 0.9)
+            .Echo(0.5, 0.2).Peak(0.8);
+    [Sound] public static Wave Fire() =>
+        new Wave(1.2)
+            .Add(Noise(1.1, _ => 90, time => 900 + 3500 * Math.Exp(-time * 3), time => Math.Min(1, time * 14) * Fade(time, 1.4)))
+            .Add(Drop(110, 45, 0.5), 0.02, 0.8).Peak(0.65);
+    [Sound] public static Wave Smoke() =>
+        new Wave(0.9).Add(Noise(0.8, _ => 200, time => 2600 - 2400 * time, time => Math.Sin(Math.PI * Math.Min(1, time / 0.8)))).Peak(0.35);
 
     /// <summary>Furniture goes to pieces, and what was in it rolls away.</summary>
     [Sound] public static Wave Crash()
@@ -27,8 +43,18 @@ static class BattleSounds
         return wave.Peak(0.65);
     }
 
-    [Sound] public static Wave Appear() => new Wave(0.7).Add(Smoke().Left, 0, 1.2).Add(Pluck(440, 0.5), 0.05, 0.4).Add(Pluck(659.3, 0.5), 0.11, 0.4).Add(Pluck(880, 0.5), 0.17, 0.4).Peak(0.4);
-    [Sound] public static Wave Vanish() => new Wave(0.8).Add(Pluck(659.3, 0.5), 0, 0.5).Add(Pluck(523.3, 0.5), 0.08, 0.5).Add(Pluck(349.2, 0.6), 0.16, 0.5).Add(Smoke().Left, 0.05, 1).Peak(0.4);
+    [Sound] public static Wave Appear() =>
+        new Wave(0.7)
+            .Add(Smoke().Left, 0, 1.2)
+            .Add(Pluck(440, 0.5), 0.05, 0.4)
+            .Add(Pluck(659.3, 0.5), 0.11, 0.4)
+            .Add(Pluck(880, 0.5), 0.17, 0.4).Peak(0.4);
+    [Sound] public static Wave Vanish() =>
+        new Wave(0.8)
+            .Add(Pluck(659.3, 0.5), 0, 0.5)
+            .Add(Pluck(523.3, 0.5), 0.08, 0.5)
+            .Add(Pluck(349.2, 0.6), 0.16, 0.5)
+            .Add(Smoke().Left, 0.05, 1).Peak(0.4);
     [Sound] public static Wave Mend() => new Wave(0.6).Add(Bell(784, 0.5), 0, 0.6).Add(Bell(1046.5, 0.5), 0.08, 0.6).Peak(0.28);
     [Sound] public static Wave Sting() => new Wave(0.3).Add(Drop(500, 260, 0.2), 0, 0.5).Add(Hiss(0.15, 800, 4000), 0, 0.5).Peak(0.22);
 
@@ -37,10 +63,14 @@ static class BattleSounds
         .Add(Noise(0.35, _ => 500, time => 900 + 9000 * time, time => Math.Sin(Math.PI * Math.Min(1, time / 0.35))), 0, 0.6)
         .Add(Bell(880, 0.7), 0.18, 0.5).Add(Bell(1318.5, 0.6), 0.24, 0.4).Echo(0.5, 0.2).Peak(0.5);
 
-    [Sound] public static Wave Toll() => new Wave(2.4).Add(Bell(220, 2.3, (0.5, 0.5), (1, 1), (1.2, 0.6), (1.5, 0.4), (2, 0.5), (2.7, 0.25))).Echo(0.7, 0.25).Peak(0.6);
-    [Sound] public static Wave Snap() => new Wave(0.5).Add(Bell(900, 0.2, (1, 1), (1.8, 0.8), (2.9, 0.5))).Add(Wood(260), 0.03).Add(Drop(200, 90, 0.2), 0.03).Peak(0.5);
+    [Sound] public static Wave Toll() =>
+        new Wave(2.4).Add(Bell(220, 2.3, (0.5, 0.5), (1, 1), (1.2, 0.6), (1.5, 0.4), (2, 0.5), (2.7, 0.25))).Echo(0.7, 0.25).Peak(0.6);
+    [Sound] public static Wave Snap() =>
+        new Wave(0.5).Add(Bell(900, 0.2, (1, 1), (1.8, 0.8), (2.9, 0.5))).Add(Wood(260), 0.03).Add(Drop(200, 90, 0.2), 0.03).Peak(0.5);
     [Sound] public static Wave Firework() => new Wave(1.6)
-        .Add(Noise(0.5, _ => 1500, time => 2500 + 5000 * time, time => Math.Min(1, time * 5) * 0.4)).Add(Drop(140, 50, 0.5), 0.5).Add(Hiss(0.9, 600, 8000), 0.52, 0.9).Echo(0.7, 0.3).Peak(0.5);
+        .Add(Noise(0.5, _ => 1500, time => 2500 + 5000 * time, time => Math.Min(1, time * 5) * 0.4))
+        .Add(Drop(140, 50, 0.5), 0.5)
+        .Add(Hiss(0.9, 600, 8000), 0.52, 0.9).Echo(0.7, 0.3).Peak(0.5);
 
     /// <summary>The gate by which raiders come, turning.</summary>
     [Sound] public static Wave Portal() => new Wave(4, loops: true)

@@ -18,11 +18,15 @@ static class InterfaceSounds
         .Add(Strings(293.7, 0.28, 0.03, 0.25)).Add(Strings(440, 0.95, 0.03, 0.25), 0.3).Add(Strings(293.7, 0.95, 0.03, 0.2), 0.3, 0.7)
         .Add(Drop(140, 60, 0.5), 0, 0.8).Add(Drop(140, 60, 0.6), 0.3).Echo(0.6, 0.25).Peak(0.7);
 
-    [Sound] public static Wave BuildModeEnterBuildMode() => new Wave(0.9).Add(Paper(0.35)).Add(Wood(420), 0.3).Add(Wood(560), 0.42, 0.8).Peak(0.5);
-    [Sound] public static Wave BuildModeExitBuildMode() => new Wave(0.8).Add(Wood(560)).Add(Wood(420), 0.12, 0.8).Add(Paper(0.35), 0.2, 0.8).Peak(0.5);
+    [Sound] public static Wave BuildModeEnterBuildMode() =>
+        new Wave(0.9).Add(Paper(0.35)).Add(Wood(420), 0.3).Add(Wood(560), 0.42, 0.8).Peak(0.5);
+    [Sound] public static Wave BuildModeExitBuildMode() =>
+        new Wave(0.8).Add(Wood(560)).Add(Wood(420), 0.12, 0.8).Add(Paper(0.35), 0.2, 0.8).Peak(0.5);
     [Sound] public static Wave BuildModeMoveRoom() => new Wave(0.4).Add(Hiss(0.28, 120, 900), 0, 0.5).Add(Wood(240), 0.02).Peak(0.5);
-    [Sound] public static Wave BuildModePlaceRoom() => new Wave(0.6).Add(Drop(130, 70, 0.35)).Add(Hiss(0.4, 100, 1400), 0.01, 0.7).Add(Wood(330), 0.015, 0.5).Peak(0.65);
-    [Sound] public static Wave BuildModeRemoveRoom() => new Wave(0.7).Add(Hiss(0.5, 150, 2500), 0, 0.7).Add(Wood(260), 0.03).Add(Wood(210), 0.12, 0.7).Peak(0.55);
+    [Sound] public static Wave BuildModePlaceRoom() =>
+        new Wave(0.6).Add(Drop(130, 70, 0.35)).Add(Hiss(0.4, 100, 1400), 0.01, 0.7).Add(Wood(330), 0.015, 0.5).Peak(0.65);
+    [Sound] public static Wave BuildModeRemoveRoom() =>
+        new Wave(0.7).Add(Hiss(0.5, 150, 2500), 0, 0.7).Add(Wood(260), 0.03).Add(Wood(210), 0.12, 0.7).Peak(0.55);
     [Sound] public static Wave KingdomsBuildModePlaceRoom() => new Wave(0.5).Add(Wood(360)).Add(Bell(880, 0.45), 0.03, 0.25).Peak(0.5);
     [Sound] public static Wave KingdomsBuildModeMoveRoom() => new Wave(0.2).Add(Paper(0.12)).Peak(0.4);
     [Sound] public static Wave KingdomsBuildModeRemoveRoom() => new Wave(0.3).Add(Paper(0.12)).Add(Wood(300), 0.06, 0.6).Peak(0.45);
@@ -37,23 +41,43 @@ static class InterfaceSounds
         .Add(Bell(587.3, 0.9), 0.45, 0.5).Add(Bell(880, 0.9), 0.52, 0.5).Add(Drop(180, 70, 0.4), 0.5).Echo(0.6, 0.25).Peak(0.6);
 
     /// <summary>A card is turned over, and what is on it sparkles upwards.</summary>
-    [Sound] public static Wave CardUpgrade() => new Wave(1.7).Add(Paper(0.12)).Add(Drop(150, 70, 0.3), 0.08, 0.8)
-        .Add(Pluck(523.3, 0.6), 0.1, 0.7).Add(Pluck(659.3, 0.6), 0.18, 0.7).Add(Pluck(784, 0.6), 0.26, 0.7).Add(Bell(1046.5, 1.1), 0.34, 0.6).Add(Bell(1568, 0.9), 0.42, 0.3).Echo(0.5, 0.22).Peak(0.55);
+    [Sound] public static Wave CardUpgrade() => new Wave(1.7)
+        .Add(Paper(0.12))
+        .Add(Drop(150, 70, 0.3), 0.08, 0.8)
+        .Add(Pluck(523.3, 0.6), 0.1, 0.7)
+        .Add(Pluck(659.3, 0.6), 0.18, 0.7)
+        .Add(Pluck(784, 0.6), 0.26, 0.7)
+        .Add(Bell(1046.5, 1.1), 0.34, 0.6)
+        .Add(Bell(1568, 0.9), 0.42, 0.3).Echo(0.5, 0.22).Peak(0.55);
 
     /// <summary>Horns climb to the top, and bells are rung there.</summary>
-    [Sound] public static Wave LevelUp() => new Wave(2.8).Add(Strings(392, 0.18, 0.03, 0.25)).Add(Strings(523.3, 0.18, 0.03, 0.25), 0.2).Add(Strings(659.3, 0.18, 0.03, 0.25), 0.4)
-        .Add(Strings(784, 1.2, 0.03, 0.25), 0.6).Add(Strings(523.3, 1.2, 0.03, 0.2), 0.6, 0.7).Add(Drop(140, 60, 0.6), 0.6)
-        .Add(Bell(1046.5, 1.6), 0.62, 0.5).Add(Bell(1318.5, 1.5), 0.74, 0.4).Add(Bell(1568, 1.4), 0.86, 0.35).Echo(0.6, 0.25).Peak(0.65);
+    [Sound] public static Wave LevelUp() => new Wave(2.8)
+        .Add(Strings(392, 0.18, 0.03, 0.25))
+        .Add(Strings(523.3, 0.18, 0.03, 0.25), 0.2)
+        .Add(Strings(659.3, 0.18, 0.03, 0.25), 0.4)
+        .Add(Strings(784, 1.2, 0.03, 0.25), 0.6)
+        .Add(Strings(523.3, 1.2, 0.03, 0.2), 0.6, 0.7)
+        .Add(Drop(140, 60, 0.6), 0.6)
+        .Add(Bell(1046.5, 1.6), 0.62, 0.5)
+        .Add(Bell(1318.5, 1.5), 0.74, 0.4)
+        .Add(Bell(1568, 1.4), 0.86, 0.35).Echo(0.6, 0.25).Peak(0.65);
 
     public static Wave Coins(int count)
     {
         var (wave, luck) = (new Wave(0.35 + count * 0.06), new Random(count));
-        for (var i = 0; i < count; i++) wave.Add(Bell(2100 + luck.Next(900), 0.28, (1, 1), (1.51, 0.6), (2.3, 0.3)), i * 0.055 + luck.NextDouble() * 0.02, 0.6 + luck.NextDouble() * 0.4);
+        for (var i = 0; i < count; i++)
+        {
+            wave.Add(
+                Bell(2100 + luck.Next(900), 0.28, (1, 1), (1.51, 0.6), (2.3, 0.3)),
+                i * 0.055 + luck.NextDouble() * 0.02,
+                0.6 + luck.NextDouble() * 0.4);
+        }
         return wave.Peak(0.5);
     }
 
     public static float[] Wood(double pitch) => Bell(pitch, 0.13, (1, 1), (2.1, 0.5), (3.4, 0.3));
-    public static float[] Paper(double seconds) => Noise(seconds, _ => 1200, _ => 7500, time => Math.Sin(Math.PI * Math.Min(1, time / seconds)) * 0.8);
+    public static float[] Paper(double seconds) =>
+        Noise(seconds, _ => 1200, _ => 7500, time => Math.Sin(Math.PI * Math.Min(1, time / seconds)) * 0.8);
 
     /// <summary>Many throats, each a little apart.</summary>
     static float[] Crowd(double seconds)

@@ -26,7 +26,12 @@ sealed class Score(double secondsPerStep, int steps)
         for (var bar = 0; bar < bars.Length; bar++)
             foreach (var (signs, at, length) in Tones(broken))
                 foreach (var sign in signs)
-                    wave.Add(instrument(Tone(bars[bar], sign - '0', octave), length * secondsPerStep), (bar * broken.Length + at) * secondsPerStep, volume, side);
+                {
+                    wave.Add(
+                        instrument(Tone(bars[bar], sign - '0', octave), length * secondsPerStep),
+                        (bar * broken.Length + at) * secondsPerStep,
+                        volume, side);
+                }
         return this;
     }
 
@@ -35,7 +40,8 @@ sealed class Score(double secondsPerStep, int steps)
     {
         var signs = rhythm.Replace(" ", "").Replace("|", "");
         for (var step = 0; step < steps; step++)
-            if (signs[step % signs.Length] is var sign and not '.') wave.Add(drum, step * secondsPerStep, sign == 'x' ? volume : volume * 0.45, side);
+            if (signs[step % signs.Length] is var sign and not '.')
+                wave.Add(drum, step * secondsPerStep, sign == 'x' ? volume : volume * 0.45, side);
         return this;
     }
 

@@ -47,12 +47,15 @@ static class Tones
     /// <summary>Struck metal or glass: tones above the first that don't fit it, and die sooner.</summary>
     public static float[] Bell(double pitch, double seconds, params ReadOnlySpan<(double Ratio, double Volume)> partials)
     {
-        (double Ratio, double Volume)[] tones = partials.Length > 0 ? partials.ToArray() : [(1, 1), (2.76, 0.35), (5.4, 0.14), (8.93, 0.05)];
+        (double Ratio, double Volume)[] tones = partials.Length > 0
+            ? partials.ToArray()
+            : [(1, 1), (2.76, 0.35), (5.4, 0.14), (8.93, 0.05)];
         return Make(seconds, time =>
         {
             var sum = 0.0;
             foreach (var (ratio, volume) in tones)
-                if (pitch * ratio < Rate / 2.2) sum += volume * Math.Sin(Math.Tau * pitch * ratio * time) * Math.Exp(-time * ratio * 3.5 / seconds);
+                if (pitch * ratio < Rate / 2.2)
+                    sum += volume * Math.Sin(Math.Tau * pitch * ratio * time) * Math.Exp(-time * ratio * 3.5 / seconds);
             return sum * Math.Min(1, time * 800) * Ends(time, seconds) * 0.7;
         });
     }
@@ -90,7 +93,8 @@ static class Tones
     }
 
     /// <summary>Noise between two pitches that may glide.</summary>
-    public static float[] Noise(double seconds, Func<double, double> low, Func<double, double> high, Func<double, double> volume, int seed = 3)
+    public static float[] Noise(
+        double seconds, Func<double, double> low, Func<double, double> high, Func<double, double> volume, int seed = 3)
     {
         var (noise, bass, treble, treble2) = (new Random(seed), 0.0, 0.0, 0.0);
         return Make(seconds, time =>

@@ -13,14 +13,28 @@ static class Audible
     {
         var music = new MusicSource
         {
-            musicData = new(type => new(type.ToString(), MixerType.Music) { Loop = true, Volume = 0.55f, FadeInTime = type == MusicTypeID.Attack ? 0 : 1.2f, FadeOutTime = 0.8f }),
+            musicData = new(type => new(type.ToString(), MixerType.Music)
+            {
+                Loop = true,
+                Volume = 0.55f,
+                FadeInTime = type == MusicTypeID.Attack ? 0 : 1.2f,
+                FadeOutTime = 0.8f,
+            }),
         };
         var interfaceSounds = new UIAudio { capactiy = 6, clips = new(id => new(id.ToString(), MixerType.UI) { Volume = 0.6f }) };
-        var ambience = new Ambience { capactiy = 2, clips = new(type => new(type.ToString(), MixerType.Ambience) { Loop = true, Volume = 0.8f }) };
+        var ambience = new Ambience
+        {
+            capactiy = 2,
+            clips = new(type => new(type.ToString(), MixerType.Ambience) { Loop = true, Volume = 0.8f }),
+        };
         // the camera stands well in front of a fortress: what it sees is to be heard
         var world = new WorldSFX { capactiy = 16, defaultMinRolloff = 110 };
         return new SceneObject("AudioManager")
-            .Add(new SceneObject("Music").With(music), new SceneObject("Interface").With(interfaceSounds), new SceneObject("Ambience").With(ambience), new SceneObject("World").With(world))
+            .Add(
+                new SceneObject("Music").With(music),
+                new SceneObject("Interface").With(interfaceSounds),
+                new SceneObject("Ambience").With(ambience),
+                new SceneObject("World").With(world))
             .With(new AudioManager { musicSource = music, uiAudio = interfaceSounds, ambience = ambience, worldSFX = world });
     }
 }

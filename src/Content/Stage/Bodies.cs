@@ -17,16 +17,25 @@ static class Bodies
 
     /// <summary>The player's rooms swell a little in his hand, and tremble where they may not stand.</summary>
     [Template("buildItemRoot")]
-    public static SceneObject BuildItemRoot() => new SceneObject("").With(new Animator(
-        new AnimatorState("Rest") { Ways = [new("Held") { If = animator => animator.GetBool("Selected") }, new("Wrong") { If = animator => animator.GetBool("Invalid") }] },
-        new AnimatorState("Held", new Clip().Scale("", Curve.EaseInOut(0, 1, 0.2f, 1.05f)))
-        {
-            Ways = [new("Rest") { If = animator => !animator.GetBool("Selected"), Blend = 0.15f }],
-        },
-        new AnimatorState("Wrong", new Clip(0.5f) { Loops = true }.Turn("", z: Curve.Through((0, 0), (0.125f, 1.2f), (0.375f, -1.2f), (0.5f, 0))))
-        {
-            Ways = [new("Rest") { If = animator => !animator.GetBool("Invalid"), Blend = 0.15f }],
-        }));
+    public static SceneObject BuildItemRoot() => new SceneObject("").With(
+        new Animator(
+            new AnimatorState("Rest")
+            {
+                Ways =
+                [
+                    new("Held") { If = animator => animator.GetBool("Selected") },
+                    new("Wrong") { If = animator => animator.GetBool("Invalid") },
+                ],
+            },
+            new AnimatorState("Held", new Clip().Scale("", Curve.EaseInOut(0, 1, 0.2f, 1.05f)))
+            {
+                Ways = [new("Rest") { If = animator => !animator.GetBool("Selected"), Blend = 0.15f }],
+            },
+            new AnimatorState(
+                "Wrong", new Clip(0.5f) { Loops = true }.Turn("", z: Curve.Through((0, 0), (0.125f, 1.2f), (0.375f, -1.2f), (0.5f, 0))))
+            {
+                Ways = [new("Rest") { If = animator => !animator.GetBool("Invalid"), Blend = 0.15f }],
+            }));
 
     /// <summary>Out of the way, up a little, and squeezed to that share of the height.</summary>
     static KnockBack.Curves Shoved(float aside, float up, float squeezed) => new()

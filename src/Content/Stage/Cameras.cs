@@ -21,7 +21,9 @@ static class Cameras
     public static SceneObject WorldCamera() => new SceneObject("WorldCamera").With(new Camera { Near = 10, Far = 2500 });
 
     [Template("Cameras/UiCamera")]
-    public static SceneObject UiCamera() => new SceneObject("UiCamera").With(new Camera { Main = false, Orthographic = true, Layers = 1u << Layers.Ui }, new PostProcessCopyAndBlur());
+    public static SceneObject UiCamera() =>
+        new SceneObject("UiCamera").With(
+            new Camera { Main = false, Orthographic = true, Layers = 1u << Layers.Ui }, new PostProcessCopyAndBlur());
 
     [Template("Cameras/CameraController")]
     public static SceneObject CameraController() => new SceneObject("CameraController").With(
@@ -39,19 +41,27 @@ static class Cameras
     /// <summary>With the raiders from their portal to the hold, and once along the row of heroes when all is over.</summary>
     static Animator Flights() => new(
         new AnimatorState("Rest"),
-        Flight("AttackIntroLeft", 4.4f, [(0, 9), (2, 8), (4.4f, 34)], [(0, 8), (2, 7), (4.4f, 11)], [(0, -46), (2, -50), (4.4f, -82)], [(0, 3), (4.4f, 2)]),
-        Flight("AttackIntroRight", 4.4f, [(0, -9), (2, -8), (4.4f, -34)], [(0, 8), (2, 7), (4.4f, 11)], [(0, -46), (2, -50), (4.4f, -82)], [(0, 3), (4.4f, 2)]),
+        Flight(
+            "AttackIntroLeft", 4.4f, [(0, 9), (2, 8), (4.4f, 34)], [(0, 8), (2, 7), (4.4f, 11)], [(0, -46), (2, -50), (4.4f, -82)],
+            [(0, 3), (4.4f, 2)]),
+        Flight(
+            "AttackIntroRight", 4.4f, [(0, -9), (2, -8), (4.4f, -34)], [(0, 8), (2, 7), (4.4f, 11)], [(0, -46), (2, -50), (4.4f, -82)],
+            [(0, 3), (4.4f, 2)]),
         Flight("EndOfBattle", 12, [(0, -5), (12, 5)], [(0, 10), (3, 8), (12, 8)], [(0, -74), (3, -58), (12, -54)], [(0, 3), (12, 3)]));
 
     /// <summary>Sideways, up, into the picture, and how far it looks down, at seconds of the flight.</summary>
-    static AnimatorState Flight(string name, float seconds, (float, float)[] x, (float, float)[] y, (float, float)[] z, (float, float)[] down) =>
-        new(name, new Clip(seconds)
-            .Set<AnimatedCamera>("", static (camera, value) => camera.Position = camera.Position with { X = value }, Smooth(x))
-            .Set<AnimatedCamera>("", static (camera, value) => camera.Position = camera.Position with { Y = value }, Smooth(y))
-            .Set<AnimatedCamera>("", static (camera, value) => camera.Position = camera.Position with { Z = value }, Smooth(z))
-            .Set<AnimatedCamera>("", static (camera, value) => camera.Rotation = new(value, 0, 0), Smooth(down)))
+    static AnimatorState Flight(
+        string name, float seconds, (float, float)[] x, (float, float)[] y, (float, float)[] z, (float, float)[] down) =>
+        new(
+            name,
+            new Clip(seconds)
+                .Set<AnimatedCamera>("", static (camera, value) => camera.Position = camera.Position with { X = value }, Smooth(x))
+                .Set<AnimatedCamera>("", static (camera, value) => camera.Position = camera.Position with { Y = value }, Smooth(y))
+                .Set<AnimatedCamera>("", static (camera, value) => camera.Position = camera.Position with { Z = value }, Smooth(z))
+                .Set<AnimatedCamera>("", static (camera, value) => camera.Rotation = new(value, 0, 0), Smooth(down)))
         {
-            Tag = name, Ways = [new("Rest") { AtEnd = true }],
+            Tag = name,
+            Ways = [new("Rest") { AtEnd = true }],
         };
 
     static Curve Smooth((float Time, float Value)[] points) => new([.. points.Select(point => new CurveKey(point.Time, point.Value))]);

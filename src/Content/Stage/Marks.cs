@@ -12,7 +12,9 @@ namespace Content.Stage;
 /// <summary>What marks places and people in the world: shadows under feet, ways in, the colours of an owner.</summary>
 static class Marks
 {
-    static readonly Material Shade = new Material("shade") { Queue = Material.Transparent }.Set("_SrcBlend", (int)Blend.Zero).Set("_DstBlend", (int)Blend.SourceColour);
+    static readonly Material Shade = new Material("shade") { Queue = Material.Transparent }
+        .Set("_SrcBlend", (int)Blend.Zero)
+        .Set("_DstBlend", (int)Blend.SourceColour);
 
     /// <summary>A dark soft spot on the ground.</summary>
     [Template("Template_BlobShadow")]
@@ -20,7 +22,11 @@ static class Marks
     {
         const float soft = 2;
         Vertex At(float u, float v) => new(new(u, 0.12f, v * 0.45f), new(u, v, soft / 2), new(0.75f), default, glow: 0.8f);
-        return new SceneObject("").With(new MeshRenderer { Mesh = new([At(-1, -1), At(1, -1), At(1, 1), At(-1, 1)], [0, 1, 2, 0, 2, 3]), SharedMaterial = Shade });
+        return new SceneObject("").With(new MeshRenderer
+        {
+            Mesh = new([At(-1, -1), At(1, -1), At(1, 1), At(-1, 1)], [0, 1, 2, 0, 2, 3]),
+            SharedMaterial = Shade,
+        });
     }
 
     /// <summary>Lamplight hangs in the air around a house and lifts it off the sky. One unit wide and high.</summary>
@@ -28,7 +34,8 @@ static class Marks
     public static SceneObject FortressGlow()
     {
         var glows = new Glows();
-        foreach (var x in (float[])[-0.25f, 0.25f]) glows.Patch(new(x, -0.06f, 0), new(0.62f, 0, 0), new(0, 0.95f, 0), GlowKind.Halo, "#FF9C5A", 0.1f);
+        foreach (var x in (float[])[-0.25f, 0.25f])
+            glows.Patch(new(x, -0.06f, 0), new(0.62f, 0, 0), new(0, 0.95f, 0), GlowKind.Halo, "#FF9C5A", 0.1f);
         return new SceneObject("").With(new MeshRenderer { Mesh = glows.ToMesh(), SharedMaterial = ModelObjects.Glow });
     }
 
@@ -50,8 +57,13 @@ static class Marks
     public static SceneObject TowerShield()
     {
         const float half = 2.5f, high = 3;
-        Vertex At(float x, float y) => FlatMaterial.Vertex(new(x * half, y * high, -0.3f), new((x + 1) / 2, (1 - y) / 2), new(0.86f, 0.82f, 0.8f));
-        return new SceneObject("").With(new MeshRenderer { Mesh = new([At(-1, -1), At(-1, 1), At(1, 1), At(1, -1)], [0, 2, 1, 0, 3, 2]), SharedMaterial = FlatMaterial.Of(null) });
+        Vertex At(float x, float y) =>
+            FlatMaterial.Vertex(new(x * half, y * high, -0.3f), new((x + 1) / 2, (1 - y) / 2), new(0.86f, 0.82f, 0.8f));
+        return new SceneObject("").With(new MeshRenderer
+        {
+            Mesh = new([At(-1, -1), At(-1, 1), At(1, 1), At(1, -1)], [0, 2, 1, 0, 3, 2]),
+            SharedMaterial = FlatMaterial.Of(null),
+        });
     }
 
     [TemplateFamily]
@@ -60,6 +72,9 @@ static class Marks
         select ($"Template_WP_{league}_Flag", (Func<SceneObject>)(() => LeagueFlag(league)));
 
     /// <summary>It swings about its pole.</summary>
-    public static SceneObject LeagueFlag(string league) => ModelObjects.Still(ModelTemplates.Load($"flag-{league}")).With(new Animator(
-        new AnimatorState("Wave", new Clip(2.6f) { Loops = true }.Turn("Cloth", y: Curve.Through((0, -14), (0.7f, 12), (1.3f, -6), (2, 16), (2.6f, -14))))));
+    public static SceneObject LeagueFlag(string league) => ModelObjects.Still(ModelTemplates.Load($"flag-{league}"))
+        .With(new Animator(
+            new AnimatorState(
+                "Wave",
+                new Clip(2.6f) { Loops = true }.Turn("Cloth", y: Curve.Through((0, -14), (0.7f, 12), (1.3f, -6), (2, 16), (2.6f, -14))))));
 }

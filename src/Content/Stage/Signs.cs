@@ -25,12 +25,23 @@ static class Signs
             textMesh = word.Text,
             colors = new Dictionary<ColorType, Color>
             {
-                [ColorType.Enemy] = "#FFF6E5", [ColorType.Friendly] = "#FF8A66", [ColorType.Healing] = "#7BD65A", [ColorType.Poison] = "#C08BFF",
+                [ColorType.Enemy] = "#FFF6E5",
+                [ColorType.Friendly] = "#FF8A66",
+                [ColorType.Healing] = "#7BD65A",
+                [ColorType.Poison] = "#C08BFF",
             },
-            normal = new(0.9f, Curve.Through((0, 1.4f), (0.2f, 4), (1, 5.2f)), new(new(0, 1.2f, 0, 14), new(0.5f, 5), new(1, 4.4f)),
-                Curve.Through((0, 0.5f), (0.1f, 1.15f), (0.2f, 1), (1, 0.9f)), Curve.Through((0, 1), (0.65f, 1), (1, 0))),
-            bonus = new(1.2f, Curve.Through((0, 1.4f), (0.2f, 4), (1, 5.2f)), new(new(0, 1.4f, 0, 16), new(0.5f, 6), new(1, 5.4f)),
-                Curve.Through((0, 0.5f), (0.1f, 1.7f), (0.25f, 1.25f), (1, 1.1f)), Curve.Through((0, 1), (0.7f, 1), (1, 0))),
+            normal = new(
+                0.9f,
+                Curve.Through((0, 1.4f), (0.2f, 4), (1, 5.2f)),
+                new(new(0, 1.2f, 0, 14), new(0.5f, 5), new(1, 4.4f)),
+                Curve.Through((0, 0.5f), (0.1f, 1.15f), (0.2f, 1), (1, 0.9f)),
+                Curve.Through((0, 1), (0.65f, 1), (1, 0))),
+            bonus = new(
+                1.2f,
+                Curve.Through((0, 1.4f), (0.2f, 4), (1, 5.2f)),
+                new(new(0, 1.4f, 0, 16), new(0.5f, 6), new(1, 5.4f)),
+                Curve.Through((0, 0.5f), (0.1f, 1.7f), (0.25f, 1.25f), (1, 1.1f)),
+                Curve.Through((0, 1), (0.7f, 1), (1, 0))),
         });
     }
 
@@ -46,21 +57,27 @@ static class Signs
         var aside = -width / 2 - 4;
         var clock = ui.Picture("parts/disc").Sized(22, 22).Centered();
         (clock.Image.Color, clock.Image.Filling) = ("#FFD27A", Filling.Clock);
-        var timer = Group("timer", ui.Picture("parts/disc").Sized(28, 28).Centered(), clock).Centered(width / 2 + 12).With(new Timer { fill = clock.Image }).Hidden();
+        var timer = Group("timer", ui.Picture("parts/disc").Sized(28, 28).Centered(), clock).Centered(width / 2 + 12)
+            .With(new Timer { fill = clock.Image }).Hidden();
         timer.Part<FluidImage>().Color = Ui.Ink;
-        return Group("health", health, badge, timer).Sized(width, height).With(
-            new Animator(State("Hidden", 0, 0, 0), State("Level", 0, 1, 0), State("Shown", 1, 1, aside), State("Critical", 1, 1, aside, pulses: true)),
-            new HealthBar
-            {
-                levelText = level.Text,
-                SpawnTimer = timer.Part<Timer>(),
-                levelBadge = disc.Image,
-                healthBar = Ui.FillOf(bar),
-                attackersFill = Sprites.Find("parts/fill-red"),
-                defendersFill = Sprites.Find("parts/fill-teal"),
-                secondaryHealthRoot = second,
-                secondaryHealthBar = Ui.FillOf(second),
-            });
+        return Group("health", health, badge, timer).Sized(width, height)
+            .With(
+                new Animator(
+                    State("Hidden", 0, 0, 0),
+                    State("Level", 0, 1, 0),
+                    State("Shown", 1, 1, aside),
+                    State("Critical", 1, 1, aside, pulses: true)),
+                new HealthBar
+                {
+                    levelText = level.Text,
+                    SpawnTimer = timer.Part<Timer>(),
+                    levelBadge = disc.Image,
+                    healthBar = Ui.FillOf(bar),
+                    attackersFill = Sprites.Find("parts/fill-red"),
+                    defendersFill = Sprites.Find("parts/fill-teal"),
+                    secondaryHealthRoot = second,
+                    secondaryHealthBar = Ui.FillOf(second),
+                });
     }
 
     static SceneObject Group(string name, params ReadOnlySpan<SceneObject> children) =>
@@ -68,13 +85,21 @@ static class Signs
 
     static AnimatorState State(string name, float bar, float level, float levelAt, bool pulses = false)
     {
-        var clip = new Clip(pulses ? 0.6f : 0) { Loops = pulses }.Fade("bar", Curve.Constant(bar)).Fade("level", Curve.Constant(level)).Move("level", Curve.Constant(levelAt));
+        var clip = new Clip(pulses ? 0.6f : 0) { Loops = pulses }
+            .Fade("bar", Curve.Constant(bar))
+            .Fade("level", Curve.Constant(level))
+            .Move("level", Curve.Constant(levelAt));
         clip.Scale("bar", pulses ? Curve.Through((0, 1), (0.3f, 1.18f), (0.6f, 1)) : Curve.Constant(1));
-        return new(name, clip) { Ways = [.. from other in (string[])["Hidden", "Level", "Shown", "Critical"] where other != name select Way(other)] };
+        return new(name, clip)
+        {
+            Ways = [.. from other in (string[])["Hidden", "Level", "Shown", "Critical"] where other != name select Way(other)],
+        };
     }
 
     static Transition Way(string to) => new(to) { If = animator => Wanted(animator) == to, Blend = 0.15f };
 
     static string Wanted(Animator animator) =>
-        animator.GetBool("Show") ? animator.GetBool("Critical") ? "Critical" : "Shown" : animator.GetBool("AlwaysShowLevel") ? "Level" : "Hidden";
+        animator.GetBool("Show") ? animator.GetBool("Critical") ? "Critical" : "Shown"
+            : animator.GetBool("AlwaysShowLevel") ? "Level"
+            : "Hidden";
 }

@@ -25,10 +25,14 @@ static class Surroundings
         var earth = Piece("land-earth").With(new Diggings());
         var clouds = Piece("land-clouds");
         clouds.GetAllBelow<MeshRenderer>().Last().SharedMaterial = Clouds.Value;
-        clouds.With(new Animator(new AnimatorState("Drift", new Clip(900) { Loops = true }.Move("", x: Curve.Through((0, 0), (450, 160), (900, 0))))));
+        clouds.With(new Animator(new AnimatorState(
+            "Drift", new Clip(900) { Loops = true }.Move("", x: Curve.Through((0, 0), (450, 160), (900, 0))))));
         var village = Piece("land-village");
         SceneObject[] stakes = [.. NewGround.Select(Stakes)];
-        var land = new SceneObject("").Add(earth, Piece("land-meadow").With(new Diggings()), Piece("land-hills"), Piece("land-birds"), clouds, village).Add(stakes).Add([.. Hills.Mills.Select(Sails)]);
+        var land = new SceneObject("")
+            .Add(earth, Piece("land-meadow").With(new Diggings()), Piece("land-hills"), Piece("land-birds"), clouds, village)
+            .Add(stakes)
+            .Add([.. Hills.Mills.Select(Sails)]);
         land.Transform.LocalPosition = new(0, Site.Ground, 0);
         return land.With(new FortressProgression
         {
@@ -48,7 +52,10 @@ static class Surroundings
         select ($"league-props-{league}", (Func<SceneObject>)(() =>
         {
             var rows = LeftEnds.Select(left => Flags(league, left)).ToArray();
-            return new SceneObject("").Add(rows).With(new FortressUnlockLeagueProps { enabledSceneObjectsPerUnlockLevel = [.. rows.Select(row => new EnabledSceneObjectsList(row))] });
+            return new SceneObject("").Add(rows).With(new FortressUnlockLeagueProps
+            {
+                enabledSceneObjectsPerUnlockLevel = [.. rows.Select(row => new EnabledSceneObjectsList(row))],
+            });
         }));
 
     static SceneObject Flags(string league, float left)
@@ -65,14 +72,17 @@ static class Surroundings
 
     static SceneObject Sails((Vector3 At, float Size) mill)
     {
-        var sails = Piece("land-sails").With(new Animator(new AnimatorState("Turn", new Clip(26) { Loops = true }.Turn("", z: Curve.Linear(0, 24, 26, -336)))));
+        var sails = Piece("land-sails")
+            .With(new Animator(new AnimatorState("Turn", new Clip(26) { Loops = true }.Turn("", z: Curve.Linear(0, 24, 26, -336)))));
         (sails.Transform.LocalPosition, sails.Transform.LocalScale) = (mill.At + Hills.Axle * mill.Size, new(mill.Size));
         return sails;
     }
 
     static SceneObject Stakes(float middle)
     {
-        var stakes = Piece("land-stakes").With(new Animator(new AnimatorState("Rise", new Clip(1.6f).Move("", y: Curve.Through((0, -7), (0.7f, 0.8f), (1, 0), (1.6f, 0))))));
+        var stakes = Piece("land-stakes")
+            .With(new Animator(new AnimatorState(
+                "Rise", new Clip(1.6f).Move("", y: Curve.Through((0, -7), (0.7f, 0.8f), (1, 0), (1.6f, 0))))));
         stakes.Transform.LocalPosition = new(middle, 0, 13.4f);
         stakes.SetActive(false);
         return stakes;

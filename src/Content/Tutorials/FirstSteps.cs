@@ -22,25 +22,38 @@ static class FirstSteps
     [Lesson] public static void FirstRaid(Lesson lesson) => lesson
         .When(1, AtHome).NotNeededFromLevel(2)
         .Flags(FTUEMetadataFlags.RequireCommandConfirmationToCompleteTutorial)
-        .With(new FTUEConfigurationCombatConfigModifiers { DisablePreAttackTimers = true, SkipMulliganScreen = true, DefaultPortalIndex = 0 })
+        .With(new FTUEConfigurationCombatConfigModifiers
+        {
+            DisablePreAttackTimers = true,
+            SkipMulliganScreen = true,
+            DefaultPortalIndex = 0,
+        })
         .TakeHands()
         .CanBeSkipped("lesson-first-growth", "lesson-first-room", "lesson-first-vault", "lesson-open-vault")
         .WaitFor<YourFortressScreen>()
         .Tell("marda", "$LESSON_RAID_WELCOME")
-        .Say("marda", "$LESSON_RAID_GO").Press<YourFortressScreen>("raid", Side.Above).Hush()
+        .Say("marda", "$LESSON_RAID_GO")
+        .Press<YourFortressScreen>("raid", Side.Above)
+        .Hush()
         .Press<BattleHUBScreen>("enter", Side.Above)
         .Press<CampaignMapScreen>("play", Side.Right)
         .Press<CampaignLevelInfoDialog>("begin", Side.Above)
         .GoesOn()
         .WaitFor<AttackPlanningScreen>()
-        .Say("marda", "$LESSON_RAID_LOOK", Speech.High).Press<AttackPlanningScreen>("start", Side.Above).Hush()
+        .Say("marda", "$LESSON_RAID_LOOK", Speech.High)
+        .Press<AttackPlanningScreen>("start", Side.Above)
+        .Hush()
         .WaitFor<AttackModeScreen>()
         .Do(new FTUECommandWaitForAttackerInRoom { RoomId = GoldCellar }, new FTUECommandWaitTurns { Count = 4 })
-        .Say("tobin", "$LESSON_RAID_KEG", Speech.High).Play(PowderKeg, GoldCellar).Hush()
+        .Say("tobin", "$LESSON_RAID_KEG", Speech.High).Play(PowderKeg, GoldCellar)
+        .Hush()
         .FreeHands()
-        .Say("marda", "$LESSON_RAID_CARDS", Speech.High).Do(new FTUECommandWaitSeconds { Seconds = 5 }).Hush()
+        .Say("marda", "$LESSON_RAID_CARDS", Speech.High)
+        .Do(new FTUECommandWaitSeconds { Seconds = 5 })
+        .Hush()
         .Do(new FTUECommandWaitForCombatComplete { ConfirmCompletion = FTUECommandWaitForCombatComplete.ConfirmCompletionMode.OnWin })
-        .WaitFor<CombatResultsScreen>("continue").TakeHands().Press<CombatResultsScreen>("continue", dark: 0).FreeHands();
+        .WaitFor<CombatResultsScreen>("continue").TakeHands()
+        .Press<CombatResultsScreen>("continue", dark: 0).FreeHands();
 
     /// <summary>The first victory brings copies of Marda's card.</summary>
     [Lesson] public static void FirstGrowth(Lesson lesson) => lesson
@@ -94,15 +107,22 @@ static class FirstSteps
         .GoesOn()
         .FreeHands();
 
-    static FTUETriggerInFortressViewWithVault WithVault(VaultState state) => new() { Tier = WoodenVault, State = state, NoVaultsUnlocking = state == VaultState.Locked };
+    static FTUETriggerInFortressViewWithVault WithVault(VaultState state) =>
+        new() { Tier = WoodenVault, State = state, NoVaultsUnlocking = state == VaultState.Locked };
 
-    static FTUEConditionalHasProfileState.Conditional MoreThan(int amount) => new() { Condition = FTUEConditionalHasProfileState.Condition.GreaterThan, Reference = amount };
+    static FTUEConditionalHasProfileState.Conditional MoreThan(int amount) =>
+        new() { Condition = FTUEConditionalHasProfileState.Condition.GreaterThan, Reference = amount };
 
     /// <param name="copies">At least.</param>
     /// <param name="level">Exactly; 0 for any.</param>
     static FTUEConditionalHasCards Has(int card, int copies, int level) => new()
     {
-        CardIds = [card], Counts = [copies - 1], Levels = [level], CountRequirementTypes = [FTUEConditionalHasCards.FTUEHasCardsRequirementType.GreaterThan],
-        LevelRequirementTypes = [level == 0 ? FTUEConditionalHasCards.FTUEHasCardsRequirementType.NotRequired : FTUEConditionalHasCards.FTUEHasCardsRequirementType.Equal],
+        CardIds = [card],
+        Counts = [copies - 1],
+        Levels = [level],
+        CountRequirementTypes = [FTUEConditionalHasCards.FTUEHasCardsRequirementType.GreaterThan],
+        LevelRequirementTypes = [level == 0
+            ? FTUEConditionalHasCards.FTUEHasCardsRequirementType.NotRequired
+            : FTUEConditionalHasCards.FTUEHasCardsRequirementType.Equal],
     };
 }

@@ -34,14 +34,23 @@ public sealed class Lesson(string name)
 
     sealed record Element(string Type, object Properties);
     sealed record Set(int Priority, Element[] Triggers, Element[] Conditionals);
-    sealed record Script(int Version, FTUETutorialElementMetadata Metadata, Set TriggerSet, Set[] SkipTriggerSets, Element[] Configurations, Element[] Commands);
+    sealed record Script(
+        int Version, FTUETutorialElementMetadata Metadata, Set TriggerSet, Set[] SkipTriggerSets, Element[] Configurations,
+        Element[] Commands);
 
     public string Name => name;
 
     /// <summary>The lesson's script and what is said in it, by the names of their files.</summary>
     public IEnumerable<(string Name, string Text)> Write() =>
     [
-        (name, JsonRecord.Write(new Script(FTUESerializer.Version, metadata, new(urgency, Elements(triggers), Elements(conditions)), [.. needless], Elements(configurations), Elements(commands)))),
+        (
+            name,
+            JsonRecord.Write(new Script(
+                FTUESerializer.Version, metadata,
+                new(urgency, Elements(triggers), Elements(conditions)),
+                [.. needless],
+                Elements(configurations),
+                Elements(commands)))),
         .. conversations,
     ];
 
@@ -65,7 +74,10 @@ public sealed class Lesson(string name)
     public Lesson NotNeededFromLevel(int level)
     {
         Flags(FTUEMetadataFlags.SkipTriggersDoNotCascade);
-        FTUEConditionalHasProfileState far = new() { PlayerLevel = new() { Condition = FTUEConditionalHasProfileState.Condition.GreaterThan, Reference = level - 1 } };
+        FTUEConditionalHasProfileState far = new()
+        {
+            PlayerLevel = new() { Condition = FTUEConditionalHasProfileState.Condition.GreaterThan, Reference = level - 1 },
+        };
         needless.Add(new(0, Elements([new FTUETriggerOnProfileUpdate()]), Elements([far])));
         return this;
     }
@@ -115,7 +127,11 @@ public sealed class Lesson(string name)
         new FTUECommandDialogue { Action = FTUECommandDialogue.ActionType.Stop });
 
     public Lesson Say(string speaker, string text, Speech place = Speech.Low) =>
-        Do(new FTUECommandDialogue { Action = FTUECommandDialogue.ActionType.Start, DialogueKey = Write(speaker, text, place, leadsOn: false) });
+        Do(new FTUECommandDialogue
+        {
+            Action = FTUECommandDialogue.ActionType.Start,
+            DialogueKey = Write(speaker, text, place, leadsOn: false),
+        });
 
     public Lesson Hush() => Do(new FTUECommandDialogue { Action = FTUECommandDialogue.ActionType.Stop });
 
@@ -129,12 +145,20 @@ public sealed class Lesson(string name)
     /// <summary>Shows a button of a screen and waits until the player has pressed it.</summary>
     /// <param name="from">The side on which the hand stands.</param>
     /// <param name="dark">How dark all else becomes.</param>
-    public Lesson Press<T>(string button, Side from = Side.Above, float dark = Darkness) where T : FluidLayout => WaitFor<T>(button).Do(
-        Pointing(new()
-        {
-            Mode = FTUECommandUiHighlight.TargetingMode.RectTransform, Type = FTUECommandUiHighlight.TargetingType.ButtonParent, Wait = FTUECommandUiHighlight.WaitingMode.Click,
-            StringValue = button, LayoutName = typeof(T).FullName!, DisableScrollPassthrough = true, CrossfadeValue = dark,
-        }, from));
+    public Lesson Press<T>(string button, Side from = Side.Above, float dark = Darkness) where T : FluidLayout => WaitFor<T>(button)
+        .Do(
+            Pointing(
+                new()
+                {
+                    Mode = FTUECommandUiHighlight.TargetingMode.RectTransform,
+                    Type = FTUECommandUiHighlight.TargetingType.ButtonParent,
+                    Wait = FTUECommandUiHighlight.WaitingMode.Click,
+                    StringValue = button,
+                    LayoutName = typeof(T).FullName!,
+                    DisableScrollPassthrough = true,
+                    CrossfadeValue = dark,
+                },
+                from));
 
     /// <summary>Shows how a card is drawn out of the hand and dropped into a room. The fight waits meanwhile.</summary>
     /// <param name="slot">From the left, from 0.</param>
@@ -142,9 +166,9 @@ public sealed class Lesson(string name)
         new FTUECommandSetPaused { Mode = FTUECommandSetPaused.PauseMode.Sim, Paused = true },
         new FTUECommandInstructPlayCard
         {
-            HandIndex = slot, Id = room, TargetOffset = new(width / 2, 1.5f, 0), CastingAreaOffset = new(0, 1), CastingAreaHalfExtents = new(width / 2, 2.5f),
-            SourceAreaExponent = 10, SourceAreaFalloff = 6, CastingAreaExponent = 10, CastingAreaFalloff = 6, CrossfadeValue = 0.6f, CrossfadeTime = FadeSeconds,
-            AnimationTime = 1.6f, ShowDottedArea = true,
+            HandIndex = slot, Id = room, TargetOffset = new(width / 2, 1.5f, 0), CastingAreaOffset = new(0, 1),
+            CastingAreaHalfExtents = new(width / 2, 2.5f), SourceAreaExponent = 10, SourceAreaFalloff = 6, CastingAreaExponent = 10,
+            CastingAreaFalloff = 6, CrossfadeValue = 0.6f, CrossfadeTime = FadeSeconds, AnimationTime = 1.6f, ShowDottedArea = true,
         },
         new FTUECommandSetPaused { Mode = FTUECommandSetPaused.PauseMode.Sim });
 
@@ -152,7 +176,8 @@ public sealed class Lesson(string name)
     public Lesson Place(int card, int column, int row) => Do(new FTUECommandInstructPlaceCard
     {
         CardId = card, GridPos = new(column, row), GoalData = (int)(SubCellPositions.RightVertical | SubCellPositions.MiddleHoriz),
-        SourceAreaExponent = 10, SourceAreaFalloff = 6, CrossfadeValue = 0.4f, CrossfadeTime = FadeSeconds, AnimationTime = 1.6f, ShowDottedArea = true,
+        SourceAreaExponent = 10, SourceAreaFalloff = 6, CrossfadeValue = 0.4f, CrossfadeTime = FadeSeconds, AnimationTime = 1.6f,
+        ShowDottedArea = true,
     });
 
     static FTUECommandUiHighlight Pointing(FTUECommandUiHighlight highlight, Side from)
@@ -181,7 +206,8 @@ public sealed class Lesson(string name)
         return key;
     }
 
-    static Element[] Elements<T>(IEnumerable<T> elements) where T : class => [.. elements.Select(element => new Element(element.GetType().FullName!, element))];
+    static Element[] Elements<T>(IEnumerable<T> elements) where T : class =>
+        [.. elements.Select(element => new Element(element.GetType().FullName!, element))];
 }
 
 public enum Side { Above, Below, Left, Right }
@@ -191,13 +217,16 @@ public static class Lessons
 {
     public static IEnumerable<Lesson> All =>
         from type in typeof(Lessons).Assembly.GetTypes()
-        from method in type.GetMethods(System.Reflection.BindingFlags.Static | System.Reflection.BindingFlags.Public | System.Reflection.BindingFlags.NonPublic)
+        from method in type.GetMethods(
+            System.Reflection.BindingFlags.Static | System.Reflection.BindingFlags.Public | System.Reflection.BindingFlags.NonPublic)
         where method.IsDefined(typeof(LessonAttribute), false)
         select Written(method);
 
     static Lesson Written(System.Reflection.MethodInfo method)
     {
-        var lesson = new Lesson("lesson" + string.Concat(method.Name.Select(letter => char.IsUpper(letter) ? "-" + char.ToLowerInvariant(letter) : letter.ToString())));
+        var lesson = new Lesson(
+            "lesson"
+            + string.Concat(method.Name.Select(letter => char.IsUpper(letter) ? "-" + char.ToLowerInvariant(letter) : letter.ToString())));
         method.CreateDelegate<Action<Lesson>>()(lesson);
         return lesson;
     }

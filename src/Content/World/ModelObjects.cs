@@ -9,14 +9,20 @@ namespace Content.World;
 /// <summary>Puts packed models into the scene.</summary>
 public static class ModelObjects
 {
-    public static readonly Material
-        Lit = new("lit"),
-        Glow = new Material("glow") { Queue = Material.Transparent + 100 }.Set("_SrcBlend", (int)Blend.One).Set("_DstBlend", (int)Blend.One);
+    public static readonly Material Lit = new("lit"),
+        Glow = new Material("glow") { Queue = Material.Transparent + 100 }
+            .Set("_SrcBlend", (int)Blend.One)
+            .Set("_DstBlend", (int)Blend.One);
 
     /// <summary>A room, a wall or a piece of land: each part on an object of its own name.</summary>
     public static SceneObject Still(Model model, string name = "")
     {
-        var root = new SceneObject(name).With(new MeshRenderer { Mesh = model.Parts[0].Near, FarMesh = model.Parts[0].Far, SharedMaterial = Lit });
+        var root = new SceneObject(name).With(new MeshRenderer
+        {
+            Mesh = model.Parts[0].Near,
+            FarMesh = model.Parts[0].Far,
+            SharedMaterial = Lit,
+        });
         foreach (var slot in model.Slots ?? [])
         {
             var place = new SceneObject(slot.Name);
@@ -28,7 +34,8 @@ public static class ModelObjects
             root.Add(new SceneObject(part.Name).With(new MeshRenderer { Mesh = part.Near, FarMesh = part.Far, SharedMaterial = Lit }));
         if (model.Glow is { } glow) root.Add(new SceneObject("Glow").With(new MeshRenderer { Mesh = glow, SharedMaterial = Glow }));
         foreach (var heaps in root.Transform.Children.GroupBy(part => part.SceneObject.Name.Split(' ')[0]).ToArray())
-            if (Enum.TryParse<CurrencyType>(heaps.Key, out var currency)) root.Add(new RoomStorageRenderLevels(currency, [.. heaps.Select(heap => heap.SceneObject)]));
+            if (Enum.TryParse<CurrencyType>(heaps.Key, out var currency))
+                root.Add(new RoomStorageRenderLevels(currency, [.. heaps.Select(heap => heap.SceneObject)]));
         return root;
     }
 

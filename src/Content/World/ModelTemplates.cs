@@ -27,9 +27,10 @@ public static class ModelTemplates
 
     [TemplateFamily]
     public static IEnumerable<(string Name, Func<SceneObject> Build)> All() =>
-        from file in Directory.EnumerateFiles(PackedContent.PathOf("world"), "*.model").Select(Path.GetFileNameWithoutExtension).Order(StringComparer.Ordinal)
-        group file by file!.Split('~')[0] into variants
-        select (variants.Key, BuilderOf([.. variants]));
+        from file in Directory.EnumerateFiles(PackedContent.PathOf("world"), "*.model")
+            .Select(Path.GetFileNameWithoutExtension).Order(StringComparer.Ordinal)
+        group file by file!.Split('~')[0]
+        into variants select (variants.Key, BuilderOf([.. variants]));
 
     static Func<SceneObject> BuilderOf(string[] variants)
     {

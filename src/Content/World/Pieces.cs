@@ -35,8 +35,11 @@ public static class Pieces
            from right in (bool[])[false, true]
            where (!sunken || outside.Attribute.Sinks) && (!right || outside.Attribute.Sided)
            select (Func<Piece>)(() => OfOutside(outside.Attribute, outside.Build, level, sunken, right)),
-        .. Cloths.Leagues.Select(league => (Func<Piece>)(() => OfCloth($"flag-{league.League}", shape => Cloths.Flag(shape, league.Cloth, league.Mark)))),
-        .. Cloths.Leagues.Select(league => (Func<Piece>)(() => OfCloth($"Template_WP_{league.League}_RoomBanner", shape => Cloths.RoomBanner(shape, league.Cloth, league.Mark)))),
+        .. Cloths.Leagues.Select(league =>
+            (Func<Piece>)(() => OfCloth($"flag-{league.League}", shape => Cloths.Flag(shape, league.Cloth, league.Mark)))),
+        .. Cloths.Leagues.Select(league =>
+            (Func<Piece>)(() =>
+                OfCloth($"Template_WP_{league.League}_RoomBanner", shape => Cloths.RoomBanner(shape, league.Cloth, league.Mark)))),
         .. Of<LandAttribute, LandPiece>().Select(land => (Func<Piece>)(() => OfLand(land.Attribute, land.Build))),
         .. Of<ThingAttribute, Thing>().Select(thing => (Func<Piece>)(() => OfThing(thing.Attribute.Name, thing.Build))),
     ];
@@ -52,13 +55,19 @@ public static class Pieces
     {
         var room = new Room(attribute.Width, attribute.Height, variant);
         furnish(room);
-        return new($"room-{attribute.Name}{(variant == 0 ? "" : $"~{variant}")}", Fingerprint(room.Shape, room.Lamps, PlacesOf(room.Slots)), () => RoomBaking.Bake(room, Rays));
+        return new(
+            $"room-{attribute.Name}{(variant == 0 ? "" : $"~{variant}")}",
+            Fingerprint(room.Shape, room.Lamps, PlacesOf(room.Slots)),
+            () => RoomBaking.Bake(room, Rays));
     }
 
     static Piece OfOutside(OutsideAttribute attribute, Action<OutsidePiece> build, int level, bool sunken, bool right)
     {
         var piece = OutsidePiece.Make(attribute, build, level, sunken, right);
-        return new(OutsidePiece.NameOf(attribute.Name, level, sunken, right), Fingerprint(piece.Shape, piece.Lamps, PlacesOf(piece.Slots)), () => OutsideBaking.Bake(piece, Rays));
+        return new(
+            OutsidePiece.NameOf(attribute.Name, level, sunken, right),
+            Fingerprint(piece.Shape, piece.Lamps, PlacesOf(piece.Slots)),
+            () => OutsideBaking.Bake(piece, Rays));
     }
 
     static Piece OfCloth(string name, Action<Shape> build)

@@ -20,7 +20,11 @@ static class BattleLog
 
     [Answers("GetActivityLog")]
     public static void ActivityLog(Visit visit, Fields request) =>
-        visit.Answer["activityLog"] = new { defenseLog = new StoredBattles(visit.Database).Summaries(visit.Player.Id, InActivityLog, defences: true), attackLog = Battles(visit, InActivityLog) };
+        visit.Answer["activityLog"] = new
+        {
+            defenseLog = new StoredBattles(visit.Database).Summaries(visit.Player.Id, InActivityLog, defences: true),
+            attackLog = Battles(visit, InActivityLog),
+        };
 
     [Answers("LoadBattle", ProfileShape.Core)]
     public static void Load(Visit visit, Fields request)

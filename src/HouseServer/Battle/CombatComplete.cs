@@ -53,7 +53,11 @@ static class CombatComplete
     static List<Reward> Loot(Visit visit, OpenBattle battle, ReportCheck judge)
     {
         var rewards = new List<Reward>();
-        if (battle.Kind.Split(' ') is [FindOpponent.Campaign, var chapter, var level] && CampaignProgress.PaidToday(visit, int.Parse(chapter), int.Parse(level))) return rewards;
+        if (battle.Kind.Split(' ') is [FindOpponent.Campaign, var chapter, var level]
+            && CampaignProgress.PaidToday(visit, int.Parse(chapter), int.Parse(level)))
+        {
+            return rewards;
+        }
         var today = visit.Profile.DailyAccumulators!;
         var boost = IsRaid(battle) ? 1 + TourGroup.RaidBoost(visit.Profile) : 1;
         foreach (var (currency, loot) in judge.Loot)
@@ -84,7 +88,8 @@ static class CombatComplete
         profile.Medals += change;
         var leagues = LeagueLevelDataFacade.Instance;
         var earned = Rivals.LeagueOf(profile.Medals);
-        if (earned > profile.LeagueLevel || profile.Medals < leagues.GetdemotionMedals(leagues.GetIndex(profile.LeagueLevel))) profile.LeagueLevel = earned;
+        if (earned > profile.LeagueLevel || profile.Medals < leagues.GetdemotionMedals(leagues.GetIndex(profile.LeagueLevel)))
+            profile.LeagueLevel = earned;
         profile.Stats!.HighestMedals = Math.Max(profile.HighestMedals, profile.Medals);
         profile.Stats.HighestLeagueLevel = Math.Max(profile.HighestLeagueLevel, profile.LeagueLevel);
         return change;
@@ -119,7 +124,11 @@ static class CombatComplete
     static int NextRaidVault(PlayerProfile profile)
     {
         var (sequences, place) = (VaultRaidAwardSequenceDataFacade.Instance, profile.RaidVaultSequence!);
-        if (++place.Progress >= sequences.SequenceCount(place.Selected)) (place.Selected, place.Progress) = (sequences.GetIndex(profile.LeagueLevel), 0);
+        if (++place.Progress >= sequences.SequenceCount(place.Selected))
+        {
+            place.Selected = sequences.GetIndex(profile.LeagueLevel);
+            place.Progress = 0;
+        }
         return sequences.VaultTier(place.Selected, place.Progress);
     }
 
@@ -141,9 +150,13 @@ static class CombatComplete
             visit.Count(MissionPlusRequirementType.Destroy, target: room);
             visit.Count(MissionPlusRequirementType.DestroyWithCategory, context: (int)faces.GetCategoryType(cards.GetIndex(room)));
         }
-        var heroes = battle.Attacker.RaidParties[0].Cards.OfType<Card>().Where(card => card.CardType == CardType.Hero).Select(hero => cards.GetIndex(hero.CardId)).ToList();
-        foreach (var range in heroes.Select(faces.GetRangeType).Distinct()) visit.Count(MissionPlusRequirementType.UseHeroWithRange, context: (int)range);
-        foreach (var category in heroes.Select(faces.GetCategoryType).Distinct()) visit.Count(MissionPlusRequirementType.UseHeroWithCategory, context: (int)category);
+        var heroes = battle.Attacker.RaidParties[0].Cards.OfType<Card>()
+            .Where(card => card.CardType == CardType.Hero)
+            .Select(hero => cards.GetIndex(hero.CardId)).ToList();
+        foreach (var range in heroes.Select(faces.GetRangeType).Distinct())
+            visit.Count(MissionPlusRequirementType.UseHeroWithRange, context: (int)range);
+        foreach (var category in heroes.Select(faces.GetCategoryType).Distinct())
+            visit.Count(MissionPlusRequirementType.UseHeroWithCategory, context: (int)category);
     }
 
     static void SpendBoosts(PlayerProfile profile, Fields report)
@@ -158,7 +171,9 @@ static class CombatComplete
     {
         if (report.Number("turnCount") < 1 || !report.Has("replayData")) return null;
         var recording = report.Object("replayData").Text("data");
-        return recording.Length <= LongestRecording && Convert.TryFromBase64String(recording, new byte[recording.Length], out _) ? recording : null;
+        return recording.Length <= LongestRecording && Convert.TryFromBase64String(recording, new byte[recording.Length], out _)
+            ? recording
+            : null;
     }
 
     static BattleSummary Summarise(OpenBattle battle, ReportCheck judge, long now, List<Reward> rewards) => new()
@@ -175,7 +190,8 @@ static class CombatComplete
         TurnCount = judge.TurnCount,
         HeroesKilled = judge.HeroesKilled,
         IsRevengeAttack = battle.Kind == FindOpponent.Vengeance,
-        Rewards = rewards.GroupBy(reward => reward.Type).ToDictionary(reward => $"{reward.Key}", reward => reward.Sum(amount => amount.Count)),
+        Rewards = rewards.GroupBy(reward => reward.Type)
+            .ToDictionary(reward => $"{reward.Key}", reward => reward.Sum(amount => amount.Count)),
     };
 
     public static ProfileSummary SideOf(PlayerProfile profile) => new()

@@ -18,7 +18,11 @@ static class DefensiveBattles
         var (profile, challenges) = (visit.Profile, ChallengeDataFacade.Instance);
         if (!profile.FeatureIsUnlocked("goddessChallengeUnlockLevel")) return;
         var fitting = Enumerable.Range(0, challenges.Count)
-            .Where(row => !challenges.IsCampaignBattle(row) && challenges.GetLevel(row) <= profile.Level && challenges.GetId(row) != profile.ActiveChallenge).ToList();
+            .Where(row =>
+                !challenges.IsCampaignBattle(row)
+                && challenges.GetLevel(row) <= profile.Level
+                && challenges.GetId(row) != profile.ActiveChallenge)
+            .ToList();
         if (fitting.Count > 0) profile.ActiveChallenge = challenges.GetId(visit.Roll("challenge").Pick(fitting));
         (profile.ChallengeRefreshTs, profile.CompletedChallengePortals) = (until, 0);
     }
@@ -41,7 +45,8 @@ static class DefensiveBattles
         if (!isOpen) throw Refusal.BadData($"no challenge at portal {portal}");
         profile.CompletedChallengePortals |= 1 << portal;
 
-        var spirit = tuning.GetIntValue("GoddessChallengeRewardBaseAmount") + tuning.GetIntValue("GoddessChallengeRewardPlayerLevelModifier") * profile.Level;
+        var spirit = tuning.GetIntValue("GoddessChallengeRewardBaseAmount")
+            + tuning.GetIntValue("GoddessChallengeRewardPlayerLevelModifier") * profile.Level;
         visit.Earn(CurrencyType.PEP, spirit, $"challenge {profile.ActiveChallenge}");
         visit.AddBonusPoints(BonusKind.Challenge, tuning.GetIntValue("bonusVaultRewardAmount_goddessChallenge"));
         visit.Count(MissionPlusRequirementType.FortressChallenge);

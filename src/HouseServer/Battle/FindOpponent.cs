@@ -17,7 +17,8 @@ static class FindOpponent
     public static void Neighbour(Visit visit, Fields request)
     {
         var (profile, notes) = (visit.Profile, visit.Notes);
-        var rival = visit.Rivals.Find(visit.Roll("opponent"), FairLevel(profile, notes.LossesInARow), profile.Medals, visit.Now, notes.RivalsMet);
+        var rival = visit.Rivals.Find(
+            visit.Roll("opponent"), FairLevel(profile, notes.LossesInARow), profile.Medals, visit.Now, notes.RivalsMet);
         notes.RivalsMet = [.. notes.RivalsMet.Append(rival.Number).TakeLast(Remembered)];
         Begin(visit, Raid, visit.Rivals.Profile(rival, visit.Now));
     }

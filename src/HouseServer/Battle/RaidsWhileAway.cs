@@ -46,7 +46,9 @@ static class RaidsWhileAway
             visit.Earn(currency, -lost, $"raid by {raider.PlayerId} at {at}");
             rewards[$"{(int)currency}"] = -lost;
         }
-        var fallen = stars > 0 ? [] : raider.RaidParties[0].Cards.OfType<Card>().Where(card => card.CardType == CardType.Hero).Select(card => card.CardId).ToList();
+        var fallen = stars > 0
+            ? []
+            : raider.RaidParties[0].Cards.OfType<Card>().Where(card => card.CardType == CardType.Hero).Select(card => card.CardId).ToList();
         if (stars == 0) profile.Stats!.DefenseWon++;
         profile.Stats!.HeroesKilled += fallen.Count;
         if (stars >= 2) profile.ShieldedUntilTs = at + Shield;
@@ -54,7 +56,9 @@ static class RaidsWhileAway
         var summary = new BattleSummary
         {
             CompletedTs = at,
-            CompleteCondition = (int)(stars == 3 ? CombatCompleteCondition.ObjectivesDestroyed : stars == 0 ? CombatCompleteCondition.HeroesDead : CombatCompleteCondition.TurnsExpired),
+            CompleteCondition = (int)(stars == 3 ? CombatCompleteCondition.ObjectivesDestroyed
+                : stars == 0 ? CombatCompleteCondition.HeroesDead
+                : CombatCompleteCondition.TurnsExpired),
             Victor = stars > 0 ? raider.PlayerId : profile.PlayerId,
             AttackerStars = stars,
             DefenderStars = stars == 0 ? 3 : 0,

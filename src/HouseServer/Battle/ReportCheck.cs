@@ -20,13 +20,17 @@ sealed class ReportCheck
     {
         (this.battle, this.player) = (battle, player);
         CompleteCondition = (CombatCompleteCondition)report.Number("completeCondition");
-        var deck = battle.Attacker.RaidParties[0].Cards.OfType<Card>().Where(card => card.CardType == CardType.Hero).Select(card => card.CardId).ToList();
+        var deck = battle.Attacker.RaidParties[0].Cards.OfType<Card>()
+            .Where(card => card.CardType == CardType.Hero)
+            .Select(card => card.CardId).ToList();
         HeroesKilled = [.. report.Numbers("heroesKilled").Distinct().Where(deck.Contains)];
         RoomsDestroyed = Standing(report.Numbers("roomsDestroyed"));
         EnemiesKilled = Math.Min(MostEnemies, report.Numbers("enemiesKilled").Count);
         TurnCount = report.Number("turnCount");
 
-        DefenderStars = CompleteCondition is CombatCompleteCondition.Surrender or CombatCompleteCondition.AutoSurrender ? 3 : Math.Min(3, HeroesKilled.Count);
+        DefenderStars = CompleteCondition is CombatCompleteCondition.Surrender or CombatCompleteCondition.AutoSurrender
+            ? 3
+            : Math.Min(3, HeroesKilled.Count);
         AttackerStars = Lower("attackerStars", report.Number("attackerStars"), PossibleStars());
         if (TurnCount != NonePlayed && !HasPlayed(TurnCount, now))
         {
@@ -78,7 +82,8 @@ sealed class ReportCheck
     int PossibleStars()
     {
         var all = Layout().Rooms.Sum(room => StarsIn(room.TypeHashId));
-        var destroyed = RoomsDestroyed.Sum(card => StarsIn(CardSimDataFacade.Instance.GetTargetID(CardSimDataFacade.Instance.GetIndex(card))));
+        var destroyed = RoomsDestroyed.Sum(card =>
+            StarsIn(CardSimDataFacade.Instance.GetTargetID(CardSimDataFacade.Instance.GetIndex(card))));
         var tuning = GameTuningDataFacade.Instance;
         var forRooms = all <= 3
             ? Math.Min(2, destroyed)
@@ -95,11 +100,11 @@ sealed class ReportCheck
         var limited = CoreUtilities.LimitRaidAmount(player, currency, raidable);
         var capacity = CoreUtilities.CalculateFortressCapacity(battle.Defender, currency);
         var share = GameTuningDataFacade.Instance.GetIntValue("raidCurrencyRecoveryPctStorage");
-        var percent = (
-            from card in RoomsDestroyed
-            let row = storages.GetTableIndex(cards.GetTargetID(cards.GetIndex(card)), battle.Defender.GetPlayerCard(card)?.Level ?? 1, currency)
-            where row >= 0
-            select storages.GetCapacity(row) == capacity ? 100 : share).Sum();
+        var percent = (from card in RoomsDestroyed
+                       let row = storages.GetTableIndex(
+                           cards.GetTargetID(cards.GetIndex(card)), battle.Defender.GetPlayerCard(card)?.Level ?? 1, currency)
+                       where row >= 0
+                       select storages.GetCapacity(row) == capacity ? 100 : share).Sum();
         return percent == 0 ? 0 : (int)Math.Ceiling(limited * Math.Min(100, percent) / 100.0);
     }
 
@@ -116,7 +121,8 @@ sealed class ReportCheck
         for (var i = 0; i < rooms.GetStationaryObjectCount(room); i++)
         {
             rooms.GetStationaryCombatant(room, i, out var id, out _);
-            if (things.IndexFromID(id) is >= 0 and var thing && things.HasOptions(thing, StationaryCombatantOptions.CountsTowardsStars)) stars++;
+            if (things.IndexFromID(id) is >= 0 and var thing && things.HasOptions(thing, StationaryCombatantOptions.CountsTowardsStars))
+                stars++;
         }
         return stars;
     }

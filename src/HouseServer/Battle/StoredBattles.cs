@@ -5,7 +5,8 @@ namespace HouseServer;
 enum BattleState { Open, Reported, Void }
 
 /// <summary>A battle as it was when it began; whatever changes meanwhile, both sides fight with this.</summary>
-sealed record OpenBattle(long Id, string Kind, BattleState State, long Started, int Seed, PlayerProfile Attacker, PlayerProfile Defender, string? Answer);
+sealed record OpenBattle(
+    long Id, string Kind, BattleState State, long Started, int Seed, PlayerProfile Attacker, PlayerProfile Defender, string? Answer);
 
 /// <summary>The battles that the house knows. Recordings are kept of the newest only.</summary>
 sealed class StoredBattles(Database database)
@@ -21,22 +22,37 @@ sealed class StoredBattles(Database database)
     /// <summary>Nobody fights two battles at once: one that was never reported is void, and costs nothing.</summary>
     public long Begin(long player, string kind, long now, int seed, PlayerProfile attacker, PlayerProfile defender)
     {
-        database.Execute("UPDATE battle SET state = ?2 WHERE player = ?1 AND state = ?3", player, nameof(BattleState.Void), nameof(BattleState.Open));
-        database.Execute("DELETE FROM battle WHERE player = ?1 AND id <= (SELECT max(id) FROM battle WHERE player = ?1) - ?2", player, KeptBattles);
+        database.Execute(
+            "UPDATE battle SET state = ?2 WHERE player = ?1 AND state = ?3", player, nameof(BattleState.Void), nameof(BattleState.Open));
+        database.Execute(
+            "DELETE FROM battle WHERE player = ?1 AND id <= (SELECT max(id) FROM battle WHERE player = ?1) - ?2", player, KeptBattles);
         return database.Insert(
             "INSERT INTO battle(player, kind, state, started, seed, attacker, defender) VALUES(?1, ?2, ?3, ?4, ?5, ?6, ?7)",
             player, kind, nameof(BattleState.Open), now, seed, ModelJson.Write(attacker), ModelJson.Write(defender));
     }
 
     public bool IsFighting(long player, long now) =>
-        database.Value<long>("SELECT count(*) FROM battle WHERE player = ?1 AND state = ?2 AND started > ?3", player, nameof(BattleState.Open), now - LongestBattle) > 0;
+        database.Value<long>(
+            "SELECT count(*) FROM battle WHERE player = ?1 AND state = ?2 AND started > ?3",
+            player,
+            nameof(BattleState.Open),
+            now - LongestBattle) > 0;
 
     public OpenBattle? Find(long player, string name) =>
         name.StartsWith("b-", StringComparison.Ordinal) && long.TryParse(name.AsSpan(2), out var id)
-            ? database.Rows("SELECT id, kind, state, started, seed, attacker, defender, answer FROM battle WHERE id = ?1 AND player = ?2",
-                row => new OpenBattle(row.GetInt64(0), row.GetString(1), Enum.Parse<BattleState>(row.GetString(2)), row.GetInt64(3), row.GetInt32(4),
-                    ModelJson.Read<PlayerProfile>(row.GetString(5)), ModelJson.Read<PlayerProfile>(row.GetString(6)), row.IsDBNull(7) ? null : row.GetString(7)),
-                id, player).FirstOrDefault()
+            ? database.Rows(
+                    "SELECT id, kind, state, started, seed, attacker, defender, answer FROM battle WHERE id = ?1 AND player = ?2",
+                    row => new OpenBattle(
+                        row.GetInt64(0),
+                        row.GetString(1),
+                        Enum.Parse<BattleState>(row.GetString(2)),
+                        row.GetInt64(3),
+                        row.GetInt32(4),
+                        ModelJson.Read<PlayerProfile>(row.GetString(5)),
+                        ModelJson.Read<PlayerProfile>(row.GetString(6)),
+                        row.IsDBNull(7) ? null : row.GetString(7)),
+                    id, player)
+                .FirstOrDefault()
             : null;
 
     public void ChangeAttacker(OpenBattle battle) =>
@@ -48,7 +64,8 @@ sealed class StoredBattles(Database database)
             battle.Id, nameof(BattleState.Reported), summary.CompletedTs, ModelJson.Write(summary), answer);
         if (recording is null) return;
         database.Execute("INSERT OR REPLACE INTO recording VALUES(?1, ?2)", battle.Id, recording);
-        database.Execute("DELETE FROM recording WHERE battle NOT IN (SELECT battle FROM recording ORDER BY battle DESC LIMIT ?1)", KeptRecordings);
+        database.Execute(
+            "DELETE FROM recording WHERE battle NOT IN (SELECT battle FROM recording ORDER BY battle DESC LIMIT ?1)", KeptRecordings);
     }
 
     /// <summary>One that was over before anybody asked.</summary>
@@ -65,8 +82,10 @@ sealed class StoredBattles(Database database)
 
     /// <summary>Those that the player fought, or those that came to him; the newest first.</summary>
     public List<BattleSummary> Summaries(long player, int count, bool defences = false) =>
-        database.Rows("SELECT summary FROM battle WHERE player = ?1 AND summary IS NOT NULL AND (kind = ?3) = ?4 ORDER BY completed DESC LIMIT ?2",
-            row => ModelJson.Read<BattleSummary>(row.GetString(0)), player, count, RaidsWhileAway.Defence, defences);
+        database.Rows(
+            "SELECT summary FROM battle WHERE player = ?1 AND summary IS NOT NULL AND (kind = ?3) = ?4 ORDER BY completed DESC LIMIT ?2",
+            row => ModelJson.Read<BattleSummary>(row.GetString(0)),
+            player, count, RaidsWhileAway.Defence, defences);
 
     public void Change(long battle, BattleSummary summary) =>
         database.Execute("UPDATE battle SET summary = ?2 WHERE id = ?1", battle, ModelJson.Write(summary));

@@ -9,10 +9,17 @@ static class CampaignProgress
     public static void RequireOpen(PlayerProfile profile, int chapterId, int levelId, CampaignStructureLevelType type)
     {
         var rules = CampaignStructureSharedDataFacade.Instance;
-        if (rules.GetChapterIndex(chapterId) is not (>= 0 and var chapter) || rules.GetLevelIndex(chapter, levelId) is not (>= 0 and var level))
+        if (rules.GetChapterIndex(chapterId) is not (>= 0 and var chapter)
+            || rules.GetLevelIndex(chapter, levelId) is not (>= 0 and var level))
+        {
             throw Refusal.BadData($"the campaign has no level {chapterId}.{levelId}");
-        if (!rules.IsAvailable(chapter) || CampaignUtilities.GetChapterOverview(chapter, profile).IsLocked || CampaignUtilities.GetLevelOverview(chapter, level, profile).IsLocked)
+        }
+        if (!rules.IsAvailable(chapter)
+            || CampaignUtilities.GetChapterOverview(chapter, profile).IsLocked
+            || CampaignUtilities.GetLevelOverview(chapter, level, profile).IsLocked)
+        {
             throw Refusal.BadData($"level {chapterId}.{levelId} is still locked");
+        }
         if (rules.GetType(chapter, level) != type) throw Refusal.BadData($"level {chapterId}.{levelId} is no {type} level");
     }
 
@@ -20,7 +27,8 @@ static class CampaignProgress
     public static List<Reward> Complete(Visit visit, int chapterId, int levelId, int stars)
     {
         var (info, rules) = (visit.Profile.CampaignInfo, CampaignRewardsSharedDataFacade.Instance);
-        if (info.Results.Find(result => result.ChapterId == chapterId && result.LevelId == levelId) is { } known) known.Stars = Math.Max(known.Stars, stars);
+        if (info.Results.Find(result => result.ChapterId == chapterId && result.LevelId == levelId) is { } known)
+            known.Stars = Math.Max(known.Stars, stars);
         else info.Results.Add(new() { ChapterId = chapterId, LevelId = levelId, Stars = stars });
 
         var won = new List<Reward>();
@@ -37,8 +45,10 @@ static class CampaignProgress
         for (var row = 0; row < rules.Count; row++)
         {
             var (condition, chapterId, rewardId) = (rules.GetAwardCondition(row), rules.GetChapterId(row), rules.GetRewardID(row));
-            if (condition == CampaignRewardAwardCondition.LevelComplete || info.AwardedRewards.Exists(award => award.RewardId == rewardId)) continue;
-            var stars = info.Results.Where(result => condition == CampaignRewardAwardCondition.TotalStars || result.ChapterId == chapterId).Sum(result => result.Stars);
+            if (condition == CampaignRewardAwardCondition.LevelComplete || info.AwardedRewards.Exists(award => award.RewardId == rewardId))
+                continue;
+            var stars = info.Results.Where(result => condition == CampaignRewardAwardCondition.TotalStars || result.ChapterId == chapterId)
+                .Sum(result => result.Stars);
             if (stars < rules.GetStarCount(row)) continue;
             Award(visit, rewardId);
             visit.AddVault(VaultType.Campaign, CampaignUtilities.CampaignVaultTier, VaultState.Unlocked, rewardId);
@@ -47,7 +57,8 @@ static class CampaignProgress
 
     /// <summary>By the calendar on the player's wall.</summary>
     public static bool PaidToday(Visit visit, int chapterId, int levelId) =>
-        CampaignUtilities.GetLevelAward(visit.Profile, chapterId, levelId) is { } award && visit.LocalDay(award.LastAwardedTs) == visit.LocalDay(visit.Now);
+        CampaignUtilities.GetLevelAward(visit.Profile, chapterId, levelId) is { } award
+        && visit.LocalDay(award.LastAwardedTs) == visit.LocalDay(visit.Now);
 
     /// <summary>What is in the vault of a chapter, or paid for a level.</summary>
     public static List<Reward> Scripted(Visit visit, int rewardRow, int awardedBefore)

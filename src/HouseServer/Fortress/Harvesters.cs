@@ -11,7 +11,8 @@ static class Harvesters
     public static void Collect(Visit visit, Fields request)
     {
         var roomId = request.NumberInText("roomId");
-        var harvester = visit.Profile.Harvesters.Find(harvester => harvester.RoomId == roomId) ?? throw Refusal.BadData("no such harvester");
+        var harvester = visit.Profile.Harvesters.Find(harvester => harvester.RoomId == roomId)
+            ?? throw Refusal.BadData("no such harvester");
         visit.BankHarvester(roomId);
 
         var cards = CardSimDataFacade.Instance;
@@ -19,7 +20,8 @@ static class Harvesters
         var taken = Math.Min(harvester.LocalStorage, CoreUtilities.GetFreeCapacity(visit.Profile, currency));
         visit.Earn(currency, taken, $"harvester {roomId}");
         harvester.LocalStorage -= taken;
-        if (taken > 0) visit.Count(MissionPlusRequirementType.CollectFromHarvester, target: cards.GetCardID(cards.GetIndex(roomId, CardType.Room)));
+        if (taken > 0)
+            visit.Count(MissionPlusRequirementType.CollectFromHarvester, target: cards.GetCardID(cards.GetIndex(roomId, CardType.Room)));
     }
 
     /// <summary>What was brought in so far stays what it is, whatever the room's level will be.</summary>
@@ -27,7 +29,8 @@ static class Harvesters
     {
         if (visit.Profile.Harvesters.Find(harvester => harvester.RoomId == roomId) is not { } harvester) return;
         var running = BackendManager.ServerTimestampToDateTime(visit.Now) - BackendManager.ServerTimestampToDateTime(harvester.StartTime);
-        harvester.LocalStorage = CoreUtilities.GetCurrencyCountInHarvester(harvester, CoreUtilities.GetHarvesterIndex(visit.Profile, roomId), running);
+        harvester.LocalStorage = CoreUtilities.GetCurrencyCountInHarvester(
+            harvester, CoreUtilities.GetHarvesterIndex(visit.Profile, roomId), running);
         harvester.StartTime = visit.Now;
     }
 }

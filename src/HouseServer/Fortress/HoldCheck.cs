@@ -24,8 +24,10 @@ static class HoldCheck
         {
             throw Refusal.BadData(refusal.Message);
         }
-        var things = layout.Items.Select(item => (item.TypeHashId, type: item.BuildItemType == BuildItemType.Spell ? CardType.Spell : CardType.Room))
-            .Concat(layout.Rooms.Select(room => (room.TypeHashId, CardType.Room))).Select(thing => OwnedCard(owner, thing.Item1, thing.Item2)).ToList();
+        var things = layout.Items.Select(item =>
+                (item.TypeHashId, type: item.BuildItemType == BuildItemType.Spell ? CardType.Spell : CardType.Room))
+            .Concat(layout.Rooms.Select(room => (room.TypeHashId, CardType.Room)))
+            .Select(thing => OwnedCard(owner, thing.Item1, thing.Item2)).ToList();
         RequireCounts(things, owner);
         RequirePoints(things, owner);
         RequirePlaces(layout.Rooms, owner.Level);
@@ -57,12 +59,15 @@ static class HoldCheck
     {
         var levels = PlayerLevelProgressionDataFacade.Instance;
         var row = levels.GetIndex(owner.Level, nameof(HoldCheck));
-        if (PointsOf(things, CardType.Room) > levels.GetMaxFortressPoints(row)) throw Refusal.BadData("more fortress points than his level allows");
-        if (PointsOf(things, CardType.Spell) > levels.GetMaxMightPoints(row)) throw Refusal.BadData("more might points than his level allows");
+        if (PointsOf(things, CardType.Room) > levels.GetMaxFortressPoints(row))
+            throw Refusal.BadData("more fortress points than his level allows");
+        if (PointsOf(things, CardType.Spell) > levels.GetMaxMightPoints(row))
+            throw Refusal.BadData("more might points than his level allows");
     }
 
     /// <summary>What the things of a kind use of the points that a player has.</summary>
-    public static int PointsOf(List<Card> things, CardType type) => things.Where(thing => thing.CardType == type).GroupBy(thing => thing.CardId)
+    public static int PointsOf(List<Card> things, CardType type) => things.Where(thing => thing.CardType == type)
+        .GroupBy(thing => thing.CardId)
         .Sum(copies => Enumerable.Range(0, copies.Count()).Sum(earlier => CardUtilities.GetDynamicBuildModeCost(copies.First(), earlier)));
 
     /// <summary>Rooms stand on ground that the owner's level has opened, and on something that carries them.</summary>
@@ -88,8 +93,11 @@ static class HoldCheck
                 {
                     var below = At(x, y).HasFlag(Cell.Underground);
                     var columns = below ? open.BelowGroundColumns : open.AboveGroundColumns;
-                    var fits = !At(x, y).HasFlag(Cell.NoRoomPlacement) && x >= columns.X && x <= columns.Y
-                        && rules.GetPlacement(row) != (below ? RoomRulesDataFacade.Placement.AboveGround : RoomRulesDataFacade.Placement.BelowGround);
+                    var fits = !At(x, y).HasFlag(Cell.NoRoomPlacement)
+                        && x >= columns.X
+                        && x <= columns.Y
+                        && rules.GetPlacement(row)
+                            != (below ? RoomRulesDataFacade.Placement.AboveGround : RoomRulesDataFacade.Placement.BelowGround);
                     if (!fits) throw Refusal.BadData($"room {room.TypeHashId} may not stand at {x}, {y}");
                 }
             }

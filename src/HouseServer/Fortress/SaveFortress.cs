@@ -18,7 +18,9 @@ static class SaveFortress
         var fortress = visit.Profile.Fortress!;
         fortress.Description = request.Text("description");
         fortress.FortressName = layout.FortressName;
-        Put(visit, layout.LayoutKey == visit.Profile.ActiveLayout ? text : (layout with { LayoutKey = visit.Profile.ActiveLayout }).ToString());
+        Put(
+            visit,
+            layout.LayoutKey == visit.Profile.ActiveLayout ? text : (layout with { LayoutKey = visit.Profile.ActiveLayout }).ToString());
     }
 
     static void CountChanges(Visit visit, FortressLayout layout)
@@ -92,7 +94,9 @@ static class SaveFortress
         profile.Fortress!.RawData = layout;
         var known = profile.Harvesters.Concat(visit.Notes.IdleHarvesters).ToDictionary(harvester => harvester.RoomId);
         profile.Harvesters = [];
-        foreach (var room in Parse(layout).Rooms.Select(room => room.TypeHashId).Where(HarvesterProgressionDataFacade.Instance.IsHarvesterRoom).Distinct())
+        foreach (var room in Parse(layout).Rooms
+            .Select(room => room.TypeHashId)
+            .Where(HarvesterProgressionDataFacade.Instance.IsHarvesterRoom).Distinct())
         {
             var harvester = known.Remove(room, out var before) ? before : new() { RoomId = room };
             harvester.StartTime = visit.Now;

@@ -15,10 +15,12 @@ static class AllGuilds
     public static IEnumerable<StoredGuild> All(Visit visit)
     {
         var kept = visit.Database.Rows("SELECT data FROM guild", row => ModelJson.Read<StoredGuild>(row.GetString(0)));
-        return kept.Concat(Enumerable.Range(0, Guilds).Where(number => !kept.Exists(file => file.Number == number)).Select(number => Draw(visit, number)));
+        return kept.Concat(
+            Enumerable.Range(0, Guilds).Where(number => !kept.Exists(file => file.Number == number)).Select(number => Draw(visit, number)));
     }
 
-    public static StoredGuild Find(Visit visit, string hash) => TryFind(visit, hash) ?? throw new Refusal("GUILD_NOT_FOUND", $"no guild {hash}", new { hash });
+    public static StoredGuild Find(Visit visit, string hash) =>
+        TryFind(visit, hash) ?? throw new Refusal("GUILD_NOT_FOUND", $"no guild {hash}", new { hash });
 
     /// <summary>The guild of the player who asks; whatever he names, it is his own that he may change.</summary>
     public static StoredGuild Own(Visit visit) =>
@@ -68,8 +70,11 @@ static class AllGuilds
     /// <summary>The guild of a neighbour, if he is in one.</summary>
     public static Guild? GuildOf(Visit visit, Rival rival)
     {
-        var joined = visit.Database.Value<string>("SELECT data FROM guild WHERE data -> '$.guild.memberRanks' ->> ?1 IS NOT NULL", rival.Id);
-        var file = joined is not null ? ModelJson.Read<StoredGuild>(joined) : rival.Number < Guilds * Chairs ? TryFind(visit, HashOf(rival.Number / Chairs)) : null;
+        var joined = visit.Database.Value<string>(
+            "SELECT data FROM guild WHERE data -> '$.guild.memberRanks' ->> ?1 IS NOT NULL", rival.Id);
+        var file = joined is not null ? ModelJson.Read<StoredGuild>(joined)
+            : rival.Number < Guilds * Chairs ? TryFind(visit, HashOf(rival.Number / Chairs))
+            : null;
         return file?.Guild.MemberRanks.ContainsKey(rival.Id) == true ? file.Guild : null;
     }
 
@@ -79,14 +84,20 @@ static class AllGuilds
         while (true)
         {
             var rival = visit.Rivals.At(Rivals.Anybody(dice), visit.Now);
-            if (rival.Number >= Guilds * Chairs && !file.Guild.MemberRanks.ContainsKey(rival.Id) && !file.Asking.Contains(rival.Id)) return rival;
+            if (rival.Number >= Guilds * Chairs && !file.Guild.MemberRanks.ContainsKey(rival.Id) && !file.Asking.Contains(rival.Id))
+                return rival;
         }
     }
 
     public static StoredGuild? TryFind(Visit visit, string hash)
     {
-        if (visit.Database.Value<string>("SELECT data FROM guild WHERE hash = ?1", hash) is { } kept) return ModelJson.Read<StoredGuild>(kept);
-        if (!int.TryParse(hash.AsSpan(hash.AsSpan().IndexOfAnyInRange('0', '9') is >= 0 and var digits ? digits : hash.Length), out var number)) return null;
+        if (visit.Database.Value<string>("SELECT data FROM guild WHERE hash = ?1", hash) is { } kept)
+            return ModelJson.Read<StoredGuild>(kept);
+        if (!int.TryParse(
+            hash.AsSpan(hash.AsSpan().IndexOfAnyInRange('0', '9') is >= 0 and var digits ? digits : hash.Length), out var number))
+        {
+            return null;
+        }
         return number - FirstHash is >= 0 and < Guilds and var drawn && HashOf(drawn) == hash ? Draw(visit, drawn) : null;
     }
 
@@ -119,15 +130,42 @@ static class AllGuilds
 
     static string HashOf(int drawn) => GuildNames.Hash(GuildNames.Name(drawn), FirstHash + drawn);
 
-    static MemberRank RankAt(int place) => place switch { 0 => MemberRank.leader, 1 => MemberRank.coLeader, < 5 => MemberRank.officer, < 10 => MemberRank.veteran, _ => MemberRank.member };
+    static MemberRank RankAt(int place) => place switch
+    {
+        0 => MemberRank.leader,
+        1 => MemberRank.coLeader,
+        < 5 => MemberRank.officer,
+        < 10 => MemberRank.veteran,
+        _ => MemberRank.member,
+    };
 
     /// <summary>None for a player of this machine who isn't playing.</summary>
     static MemberInfo? InfoOf(Visit visit, string id, MemberRank rank)
     {
         if (id == visit.Profile.PlayerId)
-            return new() { PlayerId = id, Rank = rank, Name = visit.Profile.PlayerName, Avatar = visit.Profile.Avatar, Level = visit.Profile.Level, Medals = visit.Profile.Medals, LeagueLevel = visit.Profile.LeagueLevel };
+        {
+            return new()
+            {
+                PlayerId = id,
+                Rank = rank,
+                Name = visit.Profile.PlayerName,
+                Avatar = visit.Profile.Avatar,
+                Level = visit.Profile.Level,
+                Medals = visit.Profile.Medals,
+                LeagueLevel = visit.Profile.LeagueLevel,
+            };
+        }
         return visit.Rivals.Named(id, visit.Now) is { } rival
-            ? new() { PlayerId = id, Rank = rank, Name = visit.Rivals.NameOf(rival), Avatar = visit.Rivals.AvatarOf(rival), Level = rival.Level, Medals = rival.Medals, LeagueLevel = rival.LeagueLevel }
+            ? new()
+            {
+                PlayerId = id,
+                Rank = rank,
+                Name = visit.Rivals.NameOf(rival),
+                Avatar = visit.Rivals.AvatarOf(rival),
+                Level = rival.Level,
+                Medals = rival.Medals,
+                LeagueLevel = rival.LeagueLevel,
+            }
             : null;
     }
 }

@@ -7,8 +7,14 @@ namespace HouseServer;
 /// <summary>What guilds are called, what they say of themselves, and what hangs over their doors.</summary>
 static class GuildNames
 {
-    static readonly string[] Firsts = ["Lamp", "Copper", "Night", "Kettle", "Lantern", "Salt", "Bramble", "Quiet", "Crooked", "Ninth", "Brass", "Poppy"];
-    static readonly string[] Seconds = ["Keepers", "Owls", "Millers", "Hammers", "Kites", "Wardens", "Snails", "Bellringers", "Hounds", "Lodgers", "Thatchers", "Foxes"];
+    static readonly string[] Firsts =
+    [
+        "Lamp", "Copper", "Night", "Kettle", "Lantern", "Salt", "Bramble", "Quiet", "Crooked", "Ninth", "Brass", "Poppy",
+    ];
+    static readonly string[] Seconds =
+    [
+        "Keepers", "Owls", "Millers", "Hammers", "Kites", "Wardens", "Snails", "Bellringers", "Hounds", "Lodgers", "Thatchers", "Foxes",
+    ];
 
     static readonly string[] Words =
     [
@@ -27,8 +33,9 @@ static class GuildNames
     /// <summary>The cloth's two colours and the emblem's.</summary>
     static readonly (string Primary, string Secondary, string Emblem)[] Cloths =
     [
-        ("3F78C8FF", "2C4F96FF", "FFE3A0FF"), ("C8503FFF", "8F2F2AFF", "FFF6E5FF"), ("4E9B4AFF", "2F6B3AFF", "FFE3A0FF"), ("8A56C2FF", "573584FF", "FFF6E5FF"),
-        ("E0A030FF", "A86A1CFF", "17203AFF"), ("2FA3A0FF", "1D6670FF", "FFF6E5FF"), ("5A6A94FF", "2A3A6CFF", "FFB454FF"), ("D9CDB4FF", "A9987AFF", "8F2F2AFF"),
+        ("3F78C8FF", "2C4F96FF", "FFE3A0FF"), ("C8503FFF", "8F2F2AFF", "FFF6E5FF"), ("4E9B4AFF", "2F6B3AFF", "FFE3A0FF"),
+        ("8A56C2FF", "573584FF", "FFF6E5FF"), ("E0A030FF", "A86A1CFF", "17203AFF"), ("2FA3A0FF", "1D6670FF", "FFF6E5FF"),
+        ("5A6A94FF", "2A3A6CFF", "FFB454FF"), ("D9CDB4FF", "A9987AFF", "8F2F2AFF"),
     ];
 
     public static int Most => Firsts.Length * Seconds.Length;
@@ -44,15 +51,22 @@ static class GuildNames
 
     /// <summary>The first letters of the name and a number, as members write it to each other.</summary>
     public static string Hash(string name, int number) =>
-        string.Concat(name.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(word => char.ToUpperInvariant(word[0])).Where(char.IsAsciiLetterUpper).Take(2)) + number;
+        string.Concat(
+            name.Split(' ', StringSplitOptions.RemoveEmptyEntries)
+                .Select(word => char.ToUpperInvariant(word[0]))
+                .Where(char.IsAsciiLetterUpper).Take(2)) + number;
 
     public static Banner Banner(Dice dice)
     {
         var (table, cloth) = (BannerDataFacade.Instance, dice.Pick(Cloths));
         return new()
         {
-            Frame = Any(BannerFacadeEntryType.Frame), Icon = Any(BannerFacadeEntryType.Icon), BackgroundPrimaryImage = Any(BannerFacadeEntryType.Background),
-            BackgroundPrimaryColor = new(cloth.Primary), BackgroundSecondaryColor = new(cloth.Secondary), IconColor = new(cloth.Emblem),
+            Frame = Any(BannerFacadeEntryType.Frame),
+            Icon = Any(BannerFacadeEntryType.Icon),
+            BackgroundPrimaryImage = Any(BannerFacadeEntryType.Background),
+            BackgroundPrimaryColor = new(cloth.Primary),
+            BackgroundSecondaryColor = new(cloth.Secondary),
+            IconColor = new(cloth.Emblem),
         };
 
         string Any(BannerFacadeEntryType type)

@@ -28,7 +28,8 @@ static class GuildNews
             if (at > visit.Now) continue;
             visit.Notes.GuildAsked.Remove(hash);
             var file = AllGuilds.Find(visit, hash);
-            if (visit.Profile.Guild is null && file.Guild.MemberRanks.Count < GuildUtilities.MaxGuildMemberCount) JoinGuild.Enter(visit, file, visit.Profile.PlayerId!);
+            if (visit.Profile.Guild is null && file.Guild.MemberRanks.Count < GuildUtilities.MaxGuildMemberCount)
+                JoinGuild.Enter(visit, file, visit.Profile.PlayerId!);
         }
         if (visit.Profile.Guild is null) return;
         var own = AllGuilds.Own(visit);
@@ -44,19 +45,32 @@ static class GuildNews
         visit.Answer["dataGenerationTime"] = visit.Now;
     }
 
-    public static bool HasNews(Notes notes, long now) => notes.GuildAsked.Values.Any(at => at <= now) || notes.GuildNewsAt is > 0 and var next && next <= now;
+    public static bool HasNews(Notes notes, long now) =>
+        notes.GuildAsked.Values.Any(at => at <= now) || notes.GuildNewsAt is > 0 and var next && next <= now;
 
     /// <summary>When the player should hear of his guild again.</summary>
-    public static long NextNews(StoredGuild file) => Math.Min(file.LivedUntil * Hour, file.Invited.Values.DefaultIfEmpty(long.MaxValue).Min());
+    public static long NextNews(StoredGuild file) =>
+        Math.Min(file.LivedUntil * Hour, file.Invited.Values.DefaultIfEmpty(long.MaxValue).Min());
 
     static void Live(Visit visit, StoredGuild file, long hour)
     {
         var (guild, dice) = (file.Guild, visit.Chance.For("guild life", file.Number, hour));
-        var neighbours = guild.MemberRanks.Keys.Where(id => id != visit.Profile.PlayerId && visit.Rivals.Named(id, visit.Now) is not null).ToList();
+        var neighbours = guild.MemberRanks.Keys.Where(id =>
+            id != visit.Profile.PlayerId && visit.Rivals.Named(id, visit.Now) is not null).ToList();
         var isDay = (hour + guild.UtcOffset) % 24 is >= 7 and < 23;
-        if (neighbours.Count > 1 && isDay && dice.Next(100) < 40) GuildWall.Say(visit, file, Sometime(), dice.Pick(neighbours), GuildTalk.Line(AllGuilds.NameOf(visit, dice.Pick(neighbours)), dice));
+        if (neighbours.Count > 1 && isDay && dice.Next(100) < 40)
+        {
+            GuildWall.Say(
+                visit, file, Sometime(), dice.Pick(neighbours), GuildTalk.Line(AllGuilds.NameOf(visit, dice.Pick(neighbours)), dice));
+        }
         if (neighbours.Count > 0 && isDay && dice.Next(100) < 12)
-            GuildWall.Write(visit, file, Sometime(), WallMessageType.GuildVaultDonationMade, new GuildWallMessageGuildVaultDonationMade { PlayerName = AllGuilds.NameOf(visit, dice.Pick(neighbours)), PointsDonated = 5 * dice.Between(1, 8) });
+        {
+            GuildWall.Write(visit, file, Sometime(), WallMessageType.GuildVaultDonationMade, new GuildWallMessageGuildVaultDonationMade
+            {
+                PlayerName = AllGuilds.NameOf(visit, dice.Pick(neighbours)),
+                PointsDonated = 5 * dice.Between(1, 8),
+            });
+        }
         if (hour % 24 == file.Number % 24) Day(visit, file, hour * Hour, dice);
 
         long Sometime() => hour * Hour + dice.Next((int)Hour);
@@ -70,7 +84,8 @@ static class GuildNews
         if (guild.MemberRanks.Count < GuildUtilities.MaxGuildMemberCount - 2 && guild.JoinMethod != "private")
         {
             var newcomer = AllGuilds.Stranger(visit, dice, file).Id;
-            if (guild.JoinMethod == "open" && isMember && LeadGuild.MayDo(rank, GuildAction.inviteToGuild)) JoinGuild.Knock(visit, file, newcomer, at);
+            if (guild.JoinMethod == "open" && isMember && LeadGuild.MayDo(rank, GuildAction.inviteToGuild))
+                JoinGuild.Knock(visit, file, newcomer, at);
             else JoinGuild.Add(visit, file, newcomer, at);
         }
         if (!isMember || rank >= MemberRank.officer || dice.Next(3) > 0 || at < visit.Notes.GuildJoined + 12 * Hour) return;

@@ -10,15 +10,22 @@ static class GuildWall
 {
     const int Longest = 300, RecentBattles = 50;
 
-    public static void Write(Visit visit, StoredGuild file, long at, WallMessageType type, object? data, string? author = null, string? text = null) =>
-        visit.Database.Execute("INSERT INTO guild_message(guild, at, message) VALUES(?1, ?2, ?3)", file.Guild.Hash, at,
+    public static void Write(
+        Visit visit, StoredGuild file, long at, WallMessageType type, object? data, string? author = null, string? text = null) =>
+        visit.Database.Execute(
+            "INSERT INTO guild_message(guild, at, message) VALUES(?1, ?2, ?3)",
+            file.Guild.Hash, at,
             ModelJson.Write(new { type, message = text, authorId = author, createdTs = at, data }));
 
-    public static long Latest(Visit visit, string hash) => visit.Database.Value<long>("SELECT max(at) FROM guild_message WHERE guild = ?1 AND at <= ?2", hash, visit.Now);
+    public static long Latest(Visit visit, string hash) =>
+        visit.Database.Value<long>("SELECT max(at) FROM guild_message WHERE guild = ?1 AND at <= ?2", hash, visit.Now);
 
     /// <summary>What has been written from then until now, the oldest first.</summary>
     public static List<string> Since(Database database, string hash, long from, long until) =>
-        database.Rows("SELECT message FROM guild_message WHERE guild = ?1 AND at >= ?2 AND at < ?3 ORDER BY at, id", row => row.GetString(0), hash, from, until);
+        database.Rows(
+            "SELECT message FROM guild_message WHERE guild = ?1 AND at >= ?2 AND at < ?3 ORDER BY at, id",
+            row => row.GetString(0),
+            hash, from, until);
 
     [Answers("GetGuildWallMessages")]
     public static void GetMessages(Visit visit, Fields request)
@@ -27,8 +34,10 @@ static class GuildWall
         GuildNews.GoOn(visit, file);
         visit.Answer["wallMessageInfo"] = new
         {
-            messages = visit.Database.Rows("SELECT message FROM guild_message WHERE guild = ?1 AND at <= ?2 ORDER BY at DESC, id DESC LIMIT ?3 OFFSET ?4",
-                row => JsonElement.Parse(row.GetString(0)), file.Guild.Hash, visit.Now, limit, limit * page),
+            messages = visit.Database.Rows(
+                "SELECT message FROM guild_message WHERE guild = ?1 AND at <= ?2 ORDER BY at DESC, id DESC LIMIT ?3 OFFSET ?4",
+                row => JsonElement.Parse(row.GetString(0)),
+                file.Guild.Hash, visit.Now, limit, limit * page),
         };
     }
 
@@ -36,7 +45,8 @@ static class GuildWall
     public static void Post(Visit visit, Fields request)
     {
         var (file, text) = (AllGuilds.Own(visit), request.Text("message").Trim());
-        if (text.Length is 0 or > Longest || text.Any(char.IsControl)) throw new Refusal("GUILD_WALL_MESSAGE_VALIDATION_FAILED", $"{text.Length} letters");
+        if (text.Length is 0 or > Longest || text.Any(char.IsControl))
+            throw new Refusal("GUILD_WALL_MESSAGE_VALIDATION_FAILED", $"{text.Length} letters");
         Say(visit, file, visit.Now, visit.Profile.PlayerId!, text);
         Reply(visit, file, text);
     }
@@ -45,34 +55,69 @@ static class GuildWall
     public static void Share(Visit visit, Fields request)
     {
         var (file, id, book) = (AllGuilds.Own(visit), request.Text("battleId"), new StoredBattles(visit.Database));
-        var battle = book.Summaries(visit.Player.Id, RecentBattles).Concat(book.Summaries(visit.Player.Id, RecentBattles, defences: true)).FirstOrDefault(battle => battle.Id == id)
+        var battle = book.Summaries(visit.Player.Id, RecentBattles)
+            .Concat(book.Summaries(visit.Player.Id, RecentBattles, defences: true))
+            .FirstOrDefault(battle => battle.Id == id)
             ?? throw Refusal.BadData($"no battle {id}");
-        if (visit.Database.Value<long>("SELECT count(*) FROM guild_message WHERE guild = ?1 AND message ->> '$.data.battleId' = ?2", file.Guild.Hash, id) > 0)
-            throw new Refusal("GUILD_REPLAY_ALREADY_SHARED", $"{id} hangs there");
-        var (attacker, defender, rules) = (battle.Attacker!, battle.Defender!, RulesOf(visit, battle));
-        Write(visit, file, visit.Now, WallMessageType.ShareReplay, new GuildWallMessageShareReplay
+        if (visit.Database.Value<long>(
+            "SELECT count(*) FROM guild_message WHERE guild = ?1 AND message ->> '$.data.battleId' = ?2", file.Guild.Hash, id) > 0)
         {
-            Message = request.Has("message") ? request.Text("message") : "", BattleId = id, BattleType = battle.BattleType,
-            PlayerIdAttacker = attacker.PlayerId, PlayerNameAttacker = attacker.PlayerName, AvatarAttacker = attacker.AvatarId, GuildNameAttacker = attacker.GuildName,
-            StarsAttacker = battle.AttackerStars, LevelAttacker = attacker.Level, LeagueLevelAttacker = attacker.LeagueLevel, RulesDataVersionsHashAttacker = rules,
-            PlayerIdDefender = defender.PlayerId, PlayerNameDefender = defender.PlayerName, AvatarDefender = defender.AvatarId, GuildNameDefender = defender.GuildName,
-            StarsDefender = battle.DefenderStars, LevelDefender = defender.Level, LeagueLevelDefender = defender.LeagueLevel, RulesDataVersionsHashDefender = rules,
-        }, visit.Profile.PlayerId);
+            throw new Refusal("GUILD_REPLAY_ALREADY_SHARED", $"{id} hangs there");
+        }
+        var (attacker, defender, rules) = (battle.Attacker!, battle.Defender!, RulesOf(visit, battle));
+        Write(
+            visit, file, visit.Now, WallMessageType.ShareReplay,
+            new GuildWallMessageShareReplay
+            {
+                Message = request.Has("message") ? request.Text("message") : "",
+                BattleId = id,
+                BattleType = battle.BattleType,
+                PlayerIdAttacker = attacker.PlayerId,
+                PlayerNameAttacker = attacker.PlayerName,
+                AvatarAttacker = attacker.AvatarId,
+                GuildNameAttacker = attacker.GuildName,
+                StarsAttacker = battle.AttackerStars,
+                LevelAttacker = attacker.Level,
+                LeagueLevelAttacker = attacker.LeagueLevel,
+                RulesDataVersionsHashAttacker = rules,
+                PlayerIdDefender = defender.PlayerId,
+                PlayerNameDefender = defender.PlayerName,
+                AvatarDefender = defender.AvatarId,
+                GuildNameDefender = defender.GuildName,
+                StarsDefender = battle.DefenderStars,
+                LevelDefender = defender.Level,
+                LeagueLevelDefender = defender.LeagueLevel,
+                RulesDataVersionsHashDefender = rules,
+            },
+            visit.Profile.PlayerId);
     }
 
     public static void Say(Visit visit, StoredGuild file, long at, string author, string text) =>
-        Write(visit, file, at, WallMessageType.Message, new GuildWallMessageText { AuthorName = AllGuilds.NameOf(visit, author) }, author, text);
+        Write(
+            visit, file, at, WallMessageType.Message,
+            new GuildWallMessageText { AuthorName = AllGuilds.NameOf(visit, author) },
+            author, text);
 
     /// <summary>The name of the rules that it was fought by, if they still hold.</summary>
     static int RulesOf(Visit visit, BattleSummary battle) =>
-        visit.Notes is { VersionInfo: { } known, RulesDataVersions: { } rules } && battle.Attacker?.RulesDataVersions is { } then && ModelJson.Write(then) == ModelJson.Write(rules)
+        visit.Notes is { VersionInfo: { } known, RulesDataVersions: { } rules }
+            && battle.Attacker?.RulesDataVersions is { } then
+            && ModelJson.Write(then) == ModelJson.Write(rules)
             ? JsonElement.Parse(known).GetProperty("rulesDataVersionsHash").GetInt32()
             : 0;
 
     /// <summary>Somebody mostly has something to say to what the player wrote.</summary>
     static void Reply(Visit visit, StoredGuild file, string text)
     {
-        var (dice, others) = (visit.Roll("reply"), file.Guild.MemberRanks.Keys.Where(id => visit.Rivals.Named(id, visit.Now) is not null).ToList());
-        if (others.Count > 0 && dice.Next(5) > 0) Say(visit, file, visit.Now + dice.Between(8, 60) * 1000, dice.Pick(others), GuildTalk.Answer(text, visit.Profile.PlayerName!, dice));
+        var dice = visit.Roll("reply");
+        var others = file.Guild.MemberRanks.Keys.Where(id => visit.Rivals.Named(id, visit.Now) is not null).ToList();
+        if (others.Count > 0 && dice.Next(5) > 0)
+        {
+            Say(
+                visit, file,
+                visit.Now + dice.Between(8, 60) * 1000,
+                dice.Pick(others),
+                GuildTalk.Answer(text, visit.Profile.PlayerName!, dice));
+        }
     }
 }

@@ -19,19 +19,28 @@ static class JoinGuild
         var region = wishes.Has("regionId") ? wishes.Number("regionId") : -1;
         var (least, fewest, most) = (wishes.Number("medalRequirement"), wishes.Number("minMembers"), wishes.Number("maxMembers"));
         var own = visit.Profile.Guild?.Hash;
-        visit.Answer["result"] =
-            (from file in AllGuilds.All(visit)
-             let guild = file.Guild
-             where guild.Hash != own && (method is null || guild.JoinMethod == method) && (region < 0 || guild.RegionId == region)
-                   && guild.MedalRequirement >= least && guild.MemberRanks.Count >= fewest && guild.MemberRanks.Count <= most
-                   && (guild.Name!.Contains(query, StringComparison.OrdinalIgnoreCase) || guild.Hash!.Equals(query, StringComparison.OrdinalIgnoreCase))
-             // those where he could sit down at once come first
-             orderby guild.MedalRequirement > visit.Profile.Medals, guild.JoinMethod != "auto", guild.MemberRanks.Count >= GuildUtilities.MaxGuildMemberCount, guild.MedalRequirement descending, file.Number
-             select file).Skip(limit * Math.Max(0, request.Number("page"))).Take(limit).Select(file => AllGuilds.Describe(visit, file, withMembers: false)).ToList();
+        visit.Answer["result"] = (from file in AllGuilds.All(visit)
+                                  let guild = file.Guild
+                                  where guild.Hash != own
+                                      && (method is null || guild.JoinMethod == method)
+                                      && (region < 0 || guild.RegionId == region)
+                                      && guild.MedalRequirement >= least
+                                      && guild.MemberRanks.Count >= fewest
+                                      && guild.MemberRanks.Count <= most
+                                      && (guild.Name!.Contains(query, StringComparison.OrdinalIgnoreCase)
+                                          || guild.Hash!.Equals(query, StringComparison.OrdinalIgnoreCase))
+                                  // those where he could sit down at once come first
+                                  orderby guild.MedalRequirement > visit.Profile.Medals, guild.JoinMethod != "auto",
+                                      guild.MemberRanks.Count >= GuildUtilities.MaxGuildMemberCount, guild.MedalRequirement descending,
+                                      file.Number
+                                  select file)
+            .Skip(limit * Math.Max(0, request.Number("page"))).Take(limit)
+            .Select(file => AllGuilds.Describe(visit, file, withMembers: false)).ToList();
     }
 
     [Answers("GetDetailedGuildInfo", ProfileShape.None, "GUILD_NOT_FOUND")]
-    public static void GetDetails(Visit visit, Fields request) => visit.Answer["guildInfo"] = AllGuilds.Describe(visit, AllGuilds.Find(visit, request.Text("guildHash")));
+    public static void GetDetails(Visit visit, Fields request) =>
+        visit.Answer["guildInfo"] = AllGuilds.Describe(visit, AllGuilds.Find(visit, request.Text("guildHash")));
 
     [Answers("GetMyGuildInfo", ProfileShape.Core, "GUILD_NOT_FOUND")]
     public static void GetOwn(Visit visit, Fields request)
@@ -47,35 +56,51 @@ static class JoinGuild
         var guild = AllGuilds.Describe(visit, AllGuilds.Find(visit, request.Text("guildHash")));
         visit.Answer["memberList"] = guild.MemberInfo.Select(member => new
         {
-            member.PlayerId, playerName = member.Name, member.Avatar, member.Level, member.Medals, member.LeagueLevel,
-            stats = member.PlayerId == visit.Profile.PlayerId ? visit.Profile.Stats! : new() { RaidsWon = member.Medals / 9, DefenseWon = member.Medals / 30 },
+            member.PlayerId,
+            playerName = member.Name,
+            member.Avatar,
+            member.Level,
+            member.Medals,
+            member.LeagueLevel,
+            stats = member.PlayerId == visit.Profile.PlayerId
+                ? visit.Profile.Stats!
+                : new() { RaidsWon = member.Medals / 9, DefenseWon = member.Medals / 30 },
             online = member.PlayerId == visit.Profile.PlayerId || IsHere(visit, member.PlayerId!),
         });
     }
 
-    [Answers("JoinGuild", ProfileShape.Core, "GUILD_NOT_FOUND", "GUILD_ALREADY_IN_GUILD", "GUILD_MAX_MEMBERS_REACHED", "PERMISSION_DENIED", "BAD_DATA")]
+    [Answers(
+        "JoinGuild", ProfileShape.Core, "GUILD_NOT_FOUND", "GUILD_ALREADY_IN_GUILD", "GUILD_MAX_MEMBERS_REACHED", "PERMISSION_DENIED",
+        "BAD_DATA")]
     public static void Join(Visit visit, Fields request)
     {
         var file = Seek(visit, request.Text("guildHash"));
-        if (file.Guild.MemberRanks.Count >= GuildUtilities.MaxGuildMemberCount) throw new Refusal("GUILD_MAX_MEMBERS_REACHED", "no chair is left");
-        if (file.Guild.JoinMethod != "auto" && !AllGuilds.IsInvited(visit, file.Guild.Hash!)) throw new Refusal("PERMISSION_DENIED", "he wasn't invited");
+        if (file.Guild.MemberRanks.Count >= GuildUtilities.MaxGuildMemberCount)
+            throw new Refusal("GUILD_MAX_MEMBERS_REACHED", "no chair is left");
+        if (file.Guild.JoinMethod != "auto" && !AllGuilds.IsInvited(visit, file.Guild.Hash!))
+            throw new Refusal("PERMISSION_DENIED", "he wasn't invited");
         Enter(visit, file, visit.Profile.PlayerId!);
         Tell(visit, file);
     }
 
-    [Answers("RequestInviteToGuild", ProfileShape.None, "GUILD_NOT_FOUND", "GUILD_ALREADY_IN_GUILD", "GUILD_PLAYER_ALREADY_INVITED", "PERMISSION_DENIED")]
+    [Answers(
+        "RequestInviteToGuild", ProfileShape.None, "GUILD_NOT_FOUND", "GUILD_ALREADY_IN_GUILD", "GUILD_PLAYER_ALREADY_INVITED",
+        "PERMISSION_DENIED")]
     public static void Ask(Visit visit, Fields request)
     {
         var guild = Seek(visit, request.Text("guildHash")).Guild;
-        if (guild.JoinMethod == "private" || visit.Profile.Medals < guild.MedalRequirement) throw new Refusal("PERMISSION_DENIED", "the guild doesn't want to be asked by him");
-        if (!visit.Notes.GuildAsked.TryAdd(guild.Hash!, visit.Now + visit.Roll("asked").Between(10, 60) * 1000)) throw new Refusal("GUILD_PLAYER_ALREADY_INVITED", "he has asked before");
+        if (guild.JoinMethod == "private" || visit.Profile.Medals < guild.MedalRequirement)
+            throw new Refusal("PERMISSION_DENIED", "the guild doesn't want to be asked by him");
+        if (!visit.Notes.GuildAsked.TryAdd(guild.Hash!, visit.Now + visit.Roll("asked").Between(10, 60) * 1000))
+            throw new Refusal("GUILD_PLAYER_ALREADY_INVITED", "he has asked before");
     }
 
     [Answers("DeclineGuildInvite", ProfileShape.Core, "BAD_DATA")]
     public static void Decline(Visit visit, Fields request)
     {
         var hash = request.Text("guildId");
-        if (visit.Profile.GuildInvites is not { } invites || invites.RemoveAll(invite => invite.GuildId == hash) == 0) throw Refusal.BadData($"no invitation from {hash}");
+        if (visit.Profile.GuildInvites is not { } invites || invites.RemoveAll(invite => invite.GuildId == hash) == 0)
+            throw Refusal.BadData($"no invitation from {hash}");
     }
 
     [Answers("LeaveGuild", ProfileShape.Core, "GUILD_NOT_FOUND")]
@@ -84,12 +109,14 @@ static class JoinGuild
         var (file, own) = (AllGuilds.Own(visit), visit.Profile.PlayerId!);
         var ranks = file.Guild.MemberRanks;
         ranks.Remove(own, out var rank);
-        GuildWall.Write(visit, file, visit.Now, WallMessageType.PlayerLeft, new GuildWallMessagePlayerLeft { PlayerName = visit.Profile.PlayerName });
+        GuildWall.Write(
+            visit, file, visit.Now, WallMessageType.PlayerLeft, new GuildWallMessagePlayerLeft { PlayerName = visit.Profile.PlayerName });
         if (ranks.Count == 0) AllGuilds.Close(visit, file);
         else
         {
             var named = request.Has("newLeaderPlayerId") ? request.Text("newLeaderPlayerId") : "";
-            if (rank == MemberRank.leader) ranks[ranks.ContainsKey(named) ? named : ranks.MaxBy(member => member.Value).Key] = MemberRank.leader;
+            if (rank == MemberRank.leader)
+                ranks[ranks.ContainsKey(named) ? named : ranks.MaxBy(member => member.Value).Key] = MemberRank.leader;
             AllGuilds.Keep(visit, file);
         }
         visit.Profile.Guild = null;
@@ -120,13 +147,20 @@ static class JoinGuild
     public static void Add(Visit visit, StoredGuild file, string playerId, long at)
     {
         file.Guild.MemberRanks[playerId] = MemberRank.member;
-        GuildWall.Write(visit, file, at, WallMessageType.PlayerJoined, new GuildWallMessagePlayerJoined { PlayerName = AllGuilds.NameOf(visit, playerId) });
+        GuildWall.Write(visit, file, at, WallMessageType.PlayerJoined, new GuildWallMessagePlayerJoined
+        {
+            PlayerName = AllGuilds.NameOf(visit, playerId),
+        });
     }
 
     public static void Knock(Visit visit, StoredGuild file, string playerId, long at)
     {
         file.Asking.Add(playerId);
-        GuildWall.Write(visit, file, at, WallMessageType.JoinRequest, new GuildWallMessageRequestInvite { PlayerId = playerId, PlayerName = AllGuilds.NameOf(visit, playerId) });
+        GuildWall.Write(visit, file, at, WallMessageType.JoinRequest, new GuildWallMessageRequestInvite
+        {
+            PlayerId = playerId,
+            PlayerName = AllGuilds.NameOf(visit, playerId),
+        });
     }
 
     /// <summary>From level to level more guilds would like to have a player who is in none.</summary>
@@ -135,14 +169,28 @@ static class JoinGuild
         var profile = visit.Profile;
         profile.GuildInvites ??= [];
         profile.GuildInvites.RemoveAll(invite => invite.ExpireTs <= visit.Now);
-        if (!profile.GuildsUnlocked || profile.Guild is not null || profile.GuildInvites.Count > 0 || visit.Notes.WooedAtLevel >= profile.Level) return;
+        if (!profile.GuildsUnlocked
+            || profile.Guild is not null
+            || profile.GuildInvites.Count > 0
+            || visit.Notes.WooedAtLevel >= profile.Level)
+        {
+            return;
+        }
         visit.Notes.WooedAtLevel = profile.Level;
-        var guilds = AllGuilds.All(visit).Where(file => file.Guild.MemberRanks.Count < GuildUtilities.MaxGuildMemberCount && file.Guild.MedalRequirement <= profile.Medals).ToList();
+        var guilds = AllGuilds.All(visit)
+            .Where(file =>
+                file.Guild.MemberRanks.Count < GuildUtilities.MaxGuildMemberCount && file.Guild.MedalRequirement <= profile.Medals)
+            .ToList();
         if (guilds.Count == 0) return;
         var guild = visit.Roll("wooed").Pick(guilds).Guild;
         profile.GuildInvites.Add(new()
         {
-            GuildId = guild.Hash, SenderId = guild.MemberRanks.First().Key, ReceiverId = profile.PlayerId, InviteType = InviteType.Invited, CreatedTs = visit.Now, ExpireTs = visit.Now + 7 * 24 * 60 * Minute,
+            GuildId = guild.Hash,
+            SenderId = guild.MemberRanks.First().Key,
+            ReceiverId = profile.PlayerId,
+            InviteType = InviteType.Invited,
+            CreatedTs = visit.Now,
+            ExpireTs = visit.Now + 7 * 24 * 60 * Minute,
         });
     }
 
@@ -153,5 +201,6 @@ static class JoinGuild
         return AllGuilds.Find(visit, hash);
     }
 
-    static bool IsHere(Visit visit, string id) => visit.Rivals.Named(id, visit.Now) is { } rival && visit.Chance.For("here", rival.Number, visit.Now / (30 * Minute)).Next(6) == 0;
+    static bool IsHere(Visit visit, string id) =>
+        visit.Rivals.Named(id, visit.Now) is { } rival && visit.Chance.For("here", rival.Number, visit.Now / (30 * Minute)).Next(6) == 0;
 }

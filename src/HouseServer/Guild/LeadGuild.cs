@@ -35,15 +35,23 @@ static class LeadGuild
             var (action, about) = (Action(asked.Text("action")), asked.Object("metaData"));
             var on = about.Has("kickee") ? about.Text("kickee") : about.Has("actingOnId") ? about.Text("actingOnId") : null;
             var rank = about.Has("newRank") ? Rank(about.Text("newRank")) : (MemberRank?)null;
-            return new { action = asked.Text("action"), metaData = JsonElement.Parse(asked.Raw("metaData")), result = on is null ? MayDo(OwnRank(visit, guild), action) : MayActOn(visit, guild, action, on, rank) };
+            return new
+            {
+                action = asked.Text("action"),
+                metaData = JsonElement.Parse(asked.Raw("metaData")),
+                result = on is null ? MayDo(OwnRank(visit, guild), action) : MayActOn(visit, guild, action, on, rank),
+            };
         }).ToList();
     }
 
-    [Answers("CreateGuild", ProfileShape.Core, "GUILD_ALREADY_IN_GUILD", "GUILD_VALIDATION_FAILED", "CANNOT_AFFORD_COST", "HANDLED_COST_MISMATCH")]
+    [Answers(
+        "CreateGuild", ProfileShape.Core, "GUILD_ALREADY_IN_GUILD", "GUILD_VALIDATION_FAILED", "CANNOT_AFFORD_COST",
+        "HANDLED_COST_MISMATCH")]
     public static void Create(Visit visit, Fields request)
     {
         if (visit.Profile.Guild is not null) throw new Refusal("GUILD_ALREADY_IN_GUILD", "he has a guild");
-        if (visit.Profile.Level < UnlocksTuningFacade.Instance.GetIntValue("guildCreateMinLevel")) throw new Refusal("GUILD_VALIDATION_FAILED", "$UNLOCK_MESSAGE_GUILDCREATION");
+        if (visit.Profile.Level < UnlocksTuningFacade.Instance.GetIntValue("guildCreateMinLevel"))
+            throw new Refusal("GUILD_VALIDATION_FAILED", "$UNLOCK_MESSAGE_GUILDCREATION");
         var (wanted, guild) = (request.Object("guildInfo"), new Guild { JoinMethod = "auto", Description = "" });
         if (!wanted.Has("name")) throw new Refusal("GUILD_VALIDATION_FAILED", "$GUILD_NAME_ERROR");
         Change(visit, guild, wanted, MemberRank.leader);
@@ -74,25 +82,44 @@ static class LeadGuild
         if (!file.Asking.Contains(id)) throw Refusal.BadData($"{id} doesn't ask");
         if (request.Flag("approved"))
         {
-            if (file.Guild.MemberRanks.Count >= GuildUtilities.MaxGuildMemberCount) throw new Refusal("GUILD_MAX_MEMBERS_REACHED", "no chair is left");
+            if (file.Guild.MemberRanks.Count >= GuildUtilities.MaxGuildMemberCount)
+                throw new Refusal("GUILD_MAX_MEMBERS_REACHED", "no chair is left");
             JoinGuild.Add(visit, file, id, visit.Now);
         }
-        else GuildWall.Write(visit, file, visit.Now, WallMessageType.PlayerInviteRejected, new GuildWallMessagePlayerInviteRejected { DisplayName = AllGuilds.NameOf(visit, id), RespondingPlayer = visit.Profile.PlayerName });
+        else
+        {
+            GuildWall.Write(visit, file, visit.Now, WallMessageType.PlayerInviteRejected, new GuildWallMessagePlayerInviteRejected
+            {
+                DisplayName = AllGuilds.NameOf(visit, id),
+                RespondingPlayer = visit.Profile.PlayerName,
+            });
+        }
         file.Asking.Remove(id);
         // the question has been answered
-        visit.Database.Execute("DELETE FROM guild_message WHERE guild = ?1 AND message ->> '$.type' = ?2 AND message ->> '$.data.playerId' = ?3", file.Guild.Hash, (int)WallMessageType.JoinRequest, id);
+        visit.Database.Execute(
+            "DELETE FROM guild_message WHERE guild = ?1 AND message ->> '$.type' = ?2 AND message ->> '$.data.playerId' = ?3",
+            file.Guild.Hash,
+            (int)WallMessageType.JoinRequest,
+            id);
         AllGuilds.Keep(visit, file);
         JoinGuild.Tell(visit, file);
     }
 
-    [Answers("InviteToGuild", ProfileShape.None, "GUILD_NOT_FOUND", "GUILD_ALREADY_IN_GUILD", "GUILD_PLAYER_ALREADY_INVITED", "GUILD_MAX_MEMBERS_REACHED", "PERMISSION_DENIED", "PLAYER_NOT_FOUND")]
+    [Answers(
+        "InviteToGuild", ProfileShape.None, "GUILD_NOT_FOUND", "GUILD_ALREADY_IN_GUILD", "GUILD_PLAYER_ALREADY_INVITED",
+        "GUILD_MAX_MEMBERS_REACHED", "PERMISSION_DENIED", "PLAYER_NOT_FOUND")]
     public static void Invite(Visit visit, Fields request)
     {
         var (file, id) = (Allowed(visit, GuildAction.inviteToGuild), request.Text("receiverId"));
         if (visit.Rivals.Named(id, visit.Now) is null) throw new Refusal("PLAYER_NOT_FOUND", $"nobody is called {id}");
         if (file.Guild.MemberRanks.ContainsKey(id)) throw new Refusal("GUILD_ALREADY_IN_GUILD", $"{id} is a member");
-        if (!file.Invited.TryAdd(id, visit.Now + visit.Roll("invited").Between(30, 600) * 1000)) throw new Refusal("GUILD_PLAYER_ALREADY_INVITED", $"{id} is invited");
-        GuildWall.Write(visit, file, visit.Now, WallMessageType.PlayerInvited, new GuildWallMessagePlayerInvited { DisplayName = AllGuilds.NameOf(visit, id), SenderName = visit.Profile.PlayerName });
+        if (!file.Invited.TryAdd(id, visit.Now + visit.Roll("invited").Between(30, 600) * 1000))
+            throw new Refusal("GUILD_PLAYER_ALREADY_INVITED", $"{id} is invited");
+        GuildWall.Write(visit, file, visit.Now, WallMessageType.PlayerInvited, new GuildWallMessagePlayerInvited
+        {
+            DisplayName = AllGuilds.NameOf(visit, id),
+            SenderName = visit.Profile.PlayerName,
+        });
         AllGuilds.Keep(visit, file);
         visit.Notes.GuildNewsAt = GuildNews.NextNews(file);
     }
@@ -102,7 +129,11 @@ static class LeadGuild
     {
         var (file, id) = (Allowed(visit, GuildAction.inviteToGuild), request.Text("receiverId"));
         if (!file.Invited.Remove(id)) throw Refusal.BadData($"{id} isn't invited");
-        GuildWall.Write(visit, file, visit.Now, WallMessageType.JoinRequestRescinded, new GuildWallMessageJoinRequestRescinded { ReceiverDisplayname = AllGuilds.NameOf(visit, id), AdminDisplayName = visit.Profile.PlayerName });
+        GuildWall.Write(visit, file, visit.Now, WallMessageType.JoinRequestRescinded, new GuildWallMessageJoinRequestRescinded
+        {
+            ReceiverDisplayname = AllGuilds.NameOf(visit, id),
+            AdminDisplayName = visit.Profile.PlayerName,
+        });
         AllGuilds.Keep(visit, file);
     }
 
@@ -110,9 +141,14 @@ static class LeadGuild
     public static void Kick(Visit visit, Fields request)
     {
         var (file, id) = (AllGuilds.Own(visit), request.Text("kickeePlayerId"));
-        if (!MayActOn(visit, file.Guild, GuildAction.kickMember, id, null)) throw new Refusal("PERMISSION_DENIED", $"he can't show {id} the door");
+        if (!MayActOn(visit, file.Guild, GuildAction.kickMember, id, null))
+            throw new Refusal("PERMISSION_DENIED", $"he can't show {id} the door");
         file.Guild.MemberRanks.Remove(id);
-        GuildWall.Write(visit, file, visit.Now, WallMessageType.PlayerKicked, new GuildWallMessagePlayerKicked { KickeePlayerName = AllGuilds.NameOf(visit, id), KickerPlayerName = visit.Profile.PlayerName });
+        GuildWall.Write(visit, file, visit.Now, WallMessageType.PlayerKicked, new GuildWallMessagePlayerKicked
+        {
+            KickeePlayerName = AllGuilds.NameOf(visit, id),
+            KickerPlayerName = visit.Profile.PlayerName,
+        });
         AllGuilds.Keep(visit, file);
         JoinGuild.Tell(visit, file);
     }
@@ -121,7 +157,8 @@ static class LeadGuild
     public static void ChangeRank(Visit visit, Fields request)
     {
         var (file, id, rank) = (AllGuilds.Own(visit), request.Text("actingOnId"), Rank(request.Text("newRank")));
-        if (!MayActOn(visit, file.Guild, GuildAction.changeMemberRank, id, rank)) throw new Refusal("PERMISSION_DENIED", $"he can't make {id} {rank}");
+        if (!MayActOn(visit, file.Guild, GuildAction.changeMemberRank, id, rank))
+            throw new Refusal("PERMISSION_DENIED", $"he can't make {id} {rank}");
         // there is one leader: who names another steps back
         if (rank == MemberRank.leader) file.Guild.MemberRanks[visit.Profile.PlayerId!] = MemberRank.coLeader;
         SetRank(visit, file, id, rank, visit.Profile.PlayerId!, visit.Now);
@@ -133,7 +170,10 @@ static class LeadGuild
     {
         GuildWall.Write(visit, file, at, WallMessageType.PlayerRankChanged, new GuildWallMessageRoleChange
         {
-            PlayerName = AllGuilds.NameOf(visit, id), RequesterName = AllGuilds.NameOf(visit, by), NewRank = rank, OldRank = file.Guild.MemberRanks[id],
+            PlayerName = AllGuilds.NameOf(visit, id),
+            RequesterName = AllGuilds.NameOf(visit, by),
+            NewRank = rank,
+            OldRank = file.Guild.MemberRanks[id],
         });
         file.Guild.MemberRanks[id] = rank;
     }
@@ -143,7 +183,9 @@ static class LeadGuild
     static StoredGuild Allowed(Visit visit, GuildAction action)
     {
         var file = AllGuilds.Own(visit);
-        return MayDo(OwnRank(visit, file.Guild), action) ? file : throw new Refusal("PERMISSION_DENIED", $"his rank doesn't allow {action}");
+        return MayDo(OwnRank(visit, file.Guild), action)
+            ? file
+            : throw new Refusal("PERMISSION_DENIED", $"his rank doesn't allow {action}");
     }
 
     /// <summary>Only on those who stand below him, and not up to his own rank; a leader may step back for another.</summary>
@@ -160,28 +202,44 @@ static class LeadGuild
         if (Asks("name", GuildAction.updateName))
         {
             var name = wanted.Text("name").Trim();
-            if (name.Length is < ShortestName or > LongestName || name.Any(char.IsControl)) throw new Refusal("GUILD_VALIDATION_FAILED", "$ERROR_MSG_GUILD_NAME_LENGTH");
-            if (AllGuilds.All(visit).Any(file => file.Guild.Hash != guild.Hash && string.Equals(file.Guild.Name, name, StringComparison.OrdinalIgnoreCase)))
+            if (name.Length is < ShortestName or > LongestName || name.Any(char.IsControl))
+                throw new Refusal("GUILD_VALIDATION_FAILED", "$ERROR_MSG_GUILD_NAME_LENGTH");
+            if (AllGuilds.All(visit)
+                .Any(file => file.Guild.Hash != guild.Hash && string.Equals(file.Guild.Name, name, StringComparison.OrdinalIgnoreCase)))
+            {
                 throw new Refusal("GUILD_VALIDATION_FAILED", "$ERROR_MSG_GUILD_NAME_TAKEN");
+            }
             guild.Name = name;
         }
         if (Asks("description", GuildAction.updateDescription))
         {
             var words = wanted.Text("description").Trim();
-            if (words.Length > GameTuningDataFacade.Instance.GetIntValue("guildDescriptionMaxLength")) throw new Refusal("GUILD_VALIDATION_FAILED", "$ERROR_MSG_GUILD_DESCRIPTION_LENGTH");
+            if (words.Length > GameTuningDataFacade.Instance.GetIntValue("guildDescriptionMaxLength"))
+                throw new Refusal("GUILD_VALIDATION_FAILED", "$ERROR_MSG_GUILD_DESCRIPTION_LENGTH");
             guild.Description = words;
         }
         if (Asks("joinMethod", GuildAction.changeJoinMethod))
-            guild.JoinMethod = wanted.Text("joinMethod") is "open" or "private" or "auto" ? wanted.Text("joinMethod") : throw Refusal.BadData("no such way to join");
-        if (Asks("medalRequirement", GuildAction.changeMedalRequirement)) guild.MedalRequirement = Math.Clamp(wanted.Number("medalRequirement"), 0, Constants.GuildMedalRequirements[^1]);
+        {
+            guild.JoinMethod = wanted.Text("joinMethod") is "open" or "private" or "auto"
+                ? wanted.Text("joinMethod")
+                : throw Refusal.BadData("no such way to join");
+        }
+        if (Asks("medalRequirement", GuildAction.changeMedalRequirement))
+            guild.MedalRequirement = Math.Clamp(wanted.Number("medalRequirement"), 0, Constants.GuildMedalRequirements[^1]);
         if (Asks("regionId", GuildAction.changeRegion))
-            guild.RegionId = RegionsDataFacade.Instance.GetIndex(wanted.Number("regionId")) >= 0 ? wanted.Number("regionId") : throw Refusal.BadData("no such region");
+        {
+            guild.RegionId = RegionsDataFacade.Instance.GetIndex(wanted.Number("regionId")) >= 0
+                ? wanted.Number("regionId")
+                : throw Refusal.BadData("no such region");
+        }
         if (Asks("banner", GuildAction.updateBanner)) guild.Banner = ModelJson.Read<Banner>(wanted.Raw("banner"));
 
         bool Asks(string field, GuildAction action) =>
             wanted.Has(field) && (MayDo(rank, action) ? true : throw new Refusal("PERMISSION_DENIED", $"his rank doesn't allow {action}"));
     }
 
-    static GuildAction Action(string name) => Enum.TryParse<GuildAction>(name, out var action) && Enum.IsDefined(action) ? action : throw Refusal.BadData($"no action {name}");
-    static MemberRank Rank(string name) => Enum.TryParse<MemberRank>(name, out var rank) && rank < MemberRank.Count ? rank : throw Refusal.BadData($"no rank {name}");
+    static GuildAction Action(string name) =>
+        Enum.TryParse<GuildAction>(name, out var action) && Enum.IsDefined(action) ? action : throw Refusal.BadData($"no action {name}");
+    static MemberRank Rank(string name) =>
+        Enum.TryParse<MemberRank>(name, out var rank) && rank < MemberRank.Count ? rank : throw Refusal.BadData($"no rank {name}");
 }

@@ -35,7 +35,8 @@ static class WeeklyGuildVault
             if (points > 0) given[member] = [new() { CreatedTs = start, CardsDonated = points / 5, PointsDonated = points }];
         }
         var (tier, filled) = (0, given.Values.SelectMany(windows => windows).Sum(window => window.PointsDonated));
-        while (tier < GuildUtilities.MaxGuildVaultTier && filled >= GuildUtilities.VaultTierRequirements(tier)) filled -= GuildUtilities.VaultTierRequirements(tier++);
+        while (tier < GuildUtilities.MaxGuildVaultTier && filled >= GuildUtilities.VaultTierRequirements(tier))
+            filled -= GuildUtilities.VaultTierRequirements(tier++);
         guild.GuildVault = new() { CreatedTs = start, EndTs = end, Tier = tier, DonatedPoints = filled, DonationHistory = given };
     }
 }

@@ -10,7 +10,10 @@ static class DailyMissions
     const int ADay = 3;
     const int BoxTier = 10;
 
-    static readonly RewardType[] Payments = [RewardType.Gold, RewardType.Crystals, RewardType.Crowns, RewardType.Stone, RewardType.PEP, RewardType.Xp];
+    static readonly RewardType[] Payments =
+    [
+        RewardType.Gold, RewardType.Crystals, RewardType.Crowns, RewardType.Stone, RewardType.PEP, RewardType.Xp,
+    ];
 
     static MissionsPlusDataFacade Rules => MissionsPlusDataFacade.Instance;
 
@@ -18,7 +21,8 @@ static class DailyMissions
     public static void HandOut(Visit visit)
     {
         var profile = visit.Profile;
-        foreach (var old in profile.MissionsPlus.Where(mission => !mission.Completed || mission.Collected)) visit.Answer.Remove(SyncElementType.missionsPlus, old.InternalId);
+        foreach (var old in profile.MissionsPlus.Where(mission => !mission.Completed || mission.Collected))
+            visit.Answer.Remove(SyncElementType.missionsPlus, old.InternalId);
         profile.MissionsPlus.RemoveAll(mission => !mission.Completed || mission.Collected);
         if (!profile.FeatureIsUnlocked("dailyMissionsUnlockLevel")) return;
 
@@ -37,26 +41,36 @@ static class DailyMissions
     /// <summary>What a mission pays the player now.</summary>
     public static Reward RewardOf(PlusMission mission, PlayerProfile profile)
     {
-        if (mission.RewardType == RewardType.UnlockedVault) return new() { Type = (int)RewardType.UnlockedVault, Count = 1, TypeId = mission.VaultTier };
-        return new() { Type = (int)mission.RewardType, Count = Rules.GetReward(Rules.GetIndexFromId(mission.MissionId), mission.RewardType, profile.Level) };
+        if (mission.RewardType == RewardType.UnlockedVault)
+            return new() { Type = (int)RewardType.UnlockedVault, Count = 1, TypeId = mission.VaultTier };
+        return new()
+        {
+            Type = (int)mission.RewardType,
+            Count = Rules.GetReward(Rules.GetIndexFromId(mission.MissionId), mission.RewardType, profile.Level),
+        };
     }
 
     /// <summary>Something has been done so many times. The target is a card, the context what the mission's rules mean by it.</summary>
-    public static void Count(this Visit visit, MissionPlusRequirementType deed, int times = 1, int target = 0, int context = 0, MissionCategory? category = null)
+    public static void Count(
+        this Visit visit, MissionPlusRequirementType deed, int times = 1, int target = 0, int context = 0, MissionCategory? category = null)
     {
         if (times <= 0) return;
         foreach (var mission in visit.Profile.MissionsPlus)
         {
             if (mission.Completed || Rules.GetIndexFromId(mission.MissionId) is not (>= 0 and var row)) continue;
             if (Rules.GetMissionRequirement(row) != deed || Rules.GetContextualData(row) != context) continue;
-            if (Rules.GetTargetId(row) is not 0 and var wanted && wanted != target || category is not null && Rules.GetCategory(row) != category) continue;
-
+            if (Rules.GetTargetId(row) is not 0 and var wanted && wanted != target
+                || category is not null && Rules.GetCategory(row) != category)
+            {
+                continue;
+            }
             var done = Math.Min(times, Rules.GetRequirementCount(row) - mission.Progress);
             mission.Progress += done;
             mission.TrackedProgressSinceReset += done;
             mission.Completed = mission.Progress >= Rules.GetRequirementCount(row);
             visit.Answer.Update(SyncElementType.missionsPlus, mission);
-            if (mission.Completed && Rules.GetMissionActivityType(row) == MissionActivityType.DailyActivity) visit.Count(MissionPlusRequirementType.FinishAllActivities);
+            if (mission.Completed && Rules.GetMissionActivityType(row) == MissionActivityType.DailyActivity)
+                visit.Count(MissionPlusRequirementType.FinishAllActivities);
         }
     }
 

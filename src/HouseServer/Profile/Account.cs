@@ -11,8 +11,12 @@ static class Account
     {
         var name = request.Text("playerName").Trim();
         var tuning = GameTuningDataFacade.Instance;
-        if (name.Length < tuning.GetIntValue("minPlayerNameLength") || name.Length > tuning.GetIntValue("maxPlayerNameLength") || name.Any(char.IsControl))
+        if (name.Length < tuning.GetIntValue("minPlayerNameLength")
+            || name.Length > tuning.GetIntValue("maxPlayerNameLength")
+            || name.Any(char.IsControl))
+        {
             throw new Refusal("BAD_LENGTH", $"{name.Length} letters");
+        }
         visit.Profile.PlayerName = name;
     }
 

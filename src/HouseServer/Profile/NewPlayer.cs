@@ -42,15 +42,23 @@ static class NewPlayer
             Medals = medals,
             VaultSlotCount = GameTuningDataFacade.Instance.GetIntValue("raidVaultSlots"),
             RaidVaultSequence = new() { Selected = VaultRaidAwardSequenceDataFacade.Instance.GetIndex(0) },
-            PlayBoostInfo = new() { Slots = [.. GameTuningDataFacade.Instance.GetIntArrayValue("playBoostUnlockLevels")!.Select(_ => (PlayBoostSlot?)null)] },
+            PlayBoostInfo = new()
+            {
+                Slots = [.. GameTuningDataFacade.Instance.GetIntArrayValue("playBoostUnlockLevels")!.Select(_ => (PlayBoostSlot?)null)],
+            },
             ActiveLayout = FortressJSONSerialization.DefaultFortKey,
             OwnedLayouts = [FortressJSONSerialization.DefaultFortKey],
             Fortress = new() { LayoutKey = layout.LayoutKey, FortressName = "", Description = "", RawData = layout.ToString() },
-            PlayerCards = [.. starter.Deck.Concat(AbilitiesOf(starter.Deck)).Concat(starter.Rooms).Concat(CardsOf(layout)).Distinct().Select(card => new Card { CardId = card, Count = copies, Level = 1 })],
-            RaidParties = [.. Enumerable.Range(0, Decks).Select(_ => new RaidParty { Cards = [.. starter.Deck.Select(card => new Card { CardId = card })] })],
+            PlayerCards = [.. starter.Deck.Concat(AbilitiesOf(starter.Deck))
+                .Concat(starter.Rooms)
+                .Concat(CardsOf(layout)).Distinct()
+                .Select(card => new Card { CardId = card, Count = copies, Level = 1 })],
+            RaidParties = [.. Enumerable.Range(0, Decks)
+                .Select(_ => new RaidParty { Cards = [.. starter.Deck.Select(card => new Card { CardId = card })] })],
             Harvesters =
             [
-                .. layout.Rooms.Select(room => room.TypeHashId).Where(harvesters.IsHarvesterRoom).Distinct()
+                .. layout.Rooms.Select(room => room.TypeHashId)
+                    .Where(harvesters.IsHarvesterRoom).Distinct()
                     .Select(room => new Harvester { RoomId = room, StartTime = now }),
             ],
             BonusVault = new() { Mission = new(), GoddessChallenge = new() },

@@ -50,7 +50,9 @@ sealed class Notes
     public string? VersionInfo { get; set; }
 
     internal Dictionary<string, JsonElement>? RulesDataVersions =>
-        VersionInfo is null ? null : JsonElement.Parse(VersionInfo).GetProperty("rulesDataVersions").Deserialize<Dictionary<string, JsonElement>>();
+        VersionInfo is null
+            ? null
+            : JsonElement.Parse(VersionInfo).GetProperty("rulesDataVersions").Deserialize<Dictionary<string, JsonElement>>();
 
     public string Language { get; set; } = "";
 

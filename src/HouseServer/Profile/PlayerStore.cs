@@ -72,7 +72,10 @@ sealed class PlayerStore(Database database)
 
     void Find()
     {
-        var found = database.Rows("SELECT id, profile, notes FROM player WHERE device = ?1", row => (row.GetInt64(0), row.GetString(1), row.GetString(2)), device);
+        var found = database.Rows(
+            "SELECT id, profile, notes FROM player WHERE device = ?1",
+            row => (row.GetInt64(0), row.GetString(1), row.GetString(2)),
+            device);
         if (found is not [var (id, profile, notes)]) return;
         current = new(id, ModelJson.Read<PlayerProfile>(profile), ModelJson.Read<Notes>(notes));
         current.Profile.FixupRaidPartyCards();

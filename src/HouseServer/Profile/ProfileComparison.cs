@@ -14,7 +14,9 @@ public static class ProfileComparison
         var (ours, theirs) = (Members(house), Members(client));
         return from name in ours.Select(member => member.Key).Union(theirs.Select(member => member.Key))
                where !JsonNode.DeepEquals(ours[name], theirs[name])
-               select $"{name}: {ours[name]?.ToJsonString() ?? "none"} in the house, {theirs[name]?.ToJsonString() ?? "none"} with the client";
+               let kept = ours[name]?.ToJsonString() ?? "none"
+               let believed = theirs[name]?.ToJsonString() ?? "none"
+               select $"{name}: {kept} in the house, {believed} with the client";
     }
 
     /// <summary>The same for copies without a difference.</summary>

@@ -22,7 +22,8 @@ static class SignIn
         if (string.IsNullOrEmpty(visit.Profile.Tag)) visit.Profile.Tag = Rivals.TagFrom(visit.Chance.For("own tag", visit.Player.Id));
         visit.Profile.UtcOffset = utcOffset;
         Audit.Shorten(visit.Database, visit.Player.Id, visit.Now);
-        foreach (var mistake in Audit.Mistakes(visit.Database, visit.Player.Id, visit.Profile)) Log.Error($"The books of player {visit.Player.Id} are wrong: {mistake}");
+        foreach (var mistake in Audit.Mistakes(visit.Database, visit.Player.Id, visit.Profile))
+            Log.Error($"The books of player {visit.Player.Id} are wrong: {mistake}");
         visit.Notes.Language = client.Has("lcid") ? client.Text("lcid") : "";
         visit.Answer.UserId = visit.Profile.PlayerId;
         visit.Answer["enabledGameFeatures"] = Array.Empty<string>();
@@ -35,7 +36,8 @@ static class SignIn
         JoinGuild.Woo(visit);
         visit.Answer["wywa"] = visit.Away;
         visit.Answer["seasonLightData"] = TourCalendar.LightData(visit.Now);
-        if (TourGroup.Entries(visit).Find(entry => entry.PlayerId == visit.Profile.PlayerId) is { } own) visit.Answer["currentTourData"] = new { entry = new { own.Rank } };
+        if (TourGroup.Entries(visit).Find(entry => entry.PlayerId == visit.Profile.PlayerId) is { } own)
+            visit.Answer["currentTourData"] = new { entry = new { own.Rank } };
     }
 
     [Answers("SyncCompleteProfile", ProfileShape.Full)]

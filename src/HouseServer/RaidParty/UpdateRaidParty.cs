@@ -26,8 +26,12 @@ static class UpdateRaidParty
     {
         var deck = request.Object("raidDeck");
         var (index, profile) = (deck.Number("deckIndex"), visit.Profile);
-        if (index < 0 || index > profile.KingdomRaidParty.Count || index >= KingdomMapTuningDataFacade.Instance.GetIntValue("raidPartyCount"))
+        if (index < 0
+            || index > profile.KingdomRaidParty.Count
+            || index >= KingdomMapTuningDataFacade.Instance.GetIntValue("raidPartyCount"))
+        {
             throw Refusal.BadData($"no kingdom deck {index}");
+        }
         var party = PartyOf(profile, deck);
         if (index == profile.KingdomRaidParty.Count) profile.KingdomRaidParty.Add(party);
         else profile.KingdomRaidParty[index] = party;
@@ -58,7 +62,10 @@ static class UpdateRaidParty
     /// <summary>Heroes and spells of his, nobody twice.</summary>
     static RaidParty PartyOf(PlayerProfile profile, Fields deck)
     {
-        var party = new RaidParty { Cards = [.. deck.Numbers("cards").Select(id => profile.GetPlayerCard(id) ?? throw Refusal.BadData($"card {id} is not his"))] };
+        var party = new RaidParty
+        {
+            Cards = [.. deck.Numbers("cards").Select(id => profile.GetPlayerCard(id) ?? throw Refusal.BadData($"card {id} is not his"))],
+        };
         var tuning = GameTuningDataFacade.Instance;
         var cards = party.Cards.OfType<Card>().ToList();
         if (cards.Distinct().Count() != cards.Count

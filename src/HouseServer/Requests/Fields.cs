@@ -32,7 +32,8 @@ readonly struct Fields(JsonElement json)
     public int Number(string name) => Whole(Find(name, JsonValueKind.Number), name);
 
     /// <summary>An id that travels as text.</summary>
-    public int NumberInText(string name) => int.TryParse(Text(name), out var number) ? number : throw Refusal.BadData($"{name} is no number");
+    public int NumberInText(string name) =>
+        int.TryParse(Text(name), out var number) ? number : throw Refusal.BadData($"{name} is no number");
 
     public List<int> Numbers(string name)
     {
@@ -42,13 +43,19 @@ readonly struct Fields(JsonElement json)
     }
 
     public HashSet<string> Texts(string name) =>
-        [.. Find(name, JsonValueKind.Array).EnumerateArray().Where(text => text.ValueKind == JsonValueKind.String).Select(text => text.GetString()!)];
+    [
+        .. Find(name, JsonValueKind.Array).EnumerateArray()
+            .Where(text => text.ValueKind == JsonValueKind.String)
+            .Select(text => text.GetString()!),
+    ];
 
-    public List<Fields> Objects(string name) => [.. Find(name, JsonValueKind.Array).EnumerateArray().Select(element => new Fields(element))];
+    public List<Fields> Objects(string name) =>
+        [.. Find(name, JsonValueKind.Array).EnumerateArray().Select(element => new Fields(element))];
 
     public IEnumerable<(string Name, int Number)> Amounts(string name)
     {
-        foreach (var member in Find(name, JsonValueKind.Object).EnumerateObject()) yield return (member.Name, Whole(member.Value, member.Name));
+        foreach (var member in Find(name, JsonValueKind.Object).EnumerateObject())
+            yield return (member.Name, Whole(member.Value, member.Name));
     }
 
     /// <summary>What the client believes the action costs; nothing where it believes it free.</summary>
@@ -65,5 +72,7 @@ readonly struct Fields(JsonElement json)
         json.Member(name) is { } value && value.ValueKind == kind ? value : throw Refusal.BadData($"no {kind} {name}");
 
     static int Whole(JsonElement value, string name) =>
-        value.ValueKind == JsonValueKind.Number && value.TryGetInt32(out var number) ? number : throw Refusal.BadData($"{name} is no whole number");
+        value.ValueKind == JsonValueKind.Number && value.TryGetInt32(out var number)
+            ? number
+            : throw Refusal.BadData($"{name} is no whole number");
 }

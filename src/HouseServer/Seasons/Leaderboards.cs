@@ -18,7 +18,8 @@ static class Leaderboards
     public static void Leaderboard(Visit visit, Fields request)
     {
         var type = (LeaderboardType)request.Number("leaderboardType");
-        if (type is LeaderboardType.League or LeaderboardType.Top) World(visit, type == LeaderboardType.League ? visit.Profile.LeagueLevel : null);
+        if (type is LeaderboardType.League or LeaderboardType.Top)
+            World(visit, type == LeaderboardType.League ? visit.Profile.LeagueLevel : null);
         else Group(visit);
     }
 
@@ -26,12 +27,20 @@ static class Leaderboards
     [Answers("GetGuildLeaderboardEntries")]
     public static void Guilds(Visit visit, Fields request)
     {
-        var guilds = AllGuilds.All(visit).Select(file => AllGuilds.Describe(visit, file, withMembers: false)).OrderByDescending(guild => guild.GuildMedals).ThenBy(guild => guild.Hash, StringComparer.Ordinal);
+        var guilds = AllGuilds.All(visit)
+            .Select(file => AllGuilds.Describe(visit, file, withMembers: false))
+            .OrderByDescending(guild => guild.GuildMedals)
+            .ThenBy(guild => guild.Hash, StringComparer.Ordinal);
         List<GuildLeaderboardEntry> entries =
         [
             .. guilds.Select((guild, place) => new GuildLeaderboardEntry
             {
-                Hash = guild.Hash, GuildName = guild.Name, Banner = guild.Banner, Medals = guild.GuildMedals, MemberCount = guild.MemberCount, Rank = place + 1,
+                Hash = guild.Hash,
+                GuildName = guild.Name,
+                Banner = guild.Banner,
+                Medals = guild.GuildMedals,
+                MemberCount = guild.MemberCount,
+                Rank = place + 1,
             }),
         ];
         visit.Answer["entries"] = entries.Take(Shown);

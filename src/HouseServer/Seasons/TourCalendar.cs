@@ -12,7 +12,12 @@ static class TourCalendar
     /// <summary>The tour numbered 0 began then.</summary>
     static readonly DateTime FirstMonday = new(2023, 12, 25);
 
-    static readonly (SeasonPlacement Placement, int Weeks)[] Known = [(SeasonPlacement.Current, 0), (SeasonPlacement.Previous, -1), (SeasonPlacement.Next, 1)];
+    static readonly (SeasonPlacement Placement, int Weeks)[] Known =
+    [
+        (SeasonPlacement.Current, 0),
+        (SeasonPlacement.Previous, -1),
+        (SeasonPlacement.Next, 1),
+    ];
 
     public static int IdAt(long now) => (int)((SeasonClock(now) - FirstMonday).TotalDays / 7);
 
@@ -22,7 +27,13 @@ static class TourCalendar
     public static IEnumerable<SeasonLightData> LightData(long now) =>
         from known in Known
         let id = IdAt(now) + known.Weeks
-        select new SeasonLightData { EventType = EventType.Tour, Placement = known.Placement, SeasonId = id, Hash = HashOf(id, known.Placement) };
+        select new SeasonLightData
+        {
+            EventType = EventType.Tour,
+            Placement = known.Placement,
+            SeasonId = id,
+            Hash = HashOf(id, known.Placement),
+        };
 
     /// <summary>None for a tour that is long over or far ahead.</summary>
     public static Season? Find(int id, long now)
@@ -44,7 +55,8 @@ static class TourCalendar
             InfoTextureName = tour.Picture,
             InfoAvatarIds = [AvatarOf(id)],
             AvatarGrantBracketLimit = 1,
-            PrizeData = [.. Enumerable.Range(0, WeeklyTourDataFacade.Instance.Count).SelectMany(title => book.Prizes.Select(prize => PrizeFor(prize, title)))],
+            PrizeData = [.. Enumerable.Range(0, WeeklyTourDataFacade.Instance.Count)
+                .SelectMany(title => book.Prizes.Select(prize => PrizeFor(prize, title)))],
         };
 
         static string Written(DateTime day) => day.ToString("yyyy-MM-dd", CultureInfo.InvariantCulture);
@@ -53,10 +65,12 @@ static class TourCalendar
     public static int AvatarOf(int id)
     {
         var (avatars, tours) = (AvatarDataFacade.Instance, TourBook.Instance.Tours);
-        return avatars.GetAvatarId(Enumerable.Range(0, avatars.Count).First(row => avatars.GetTextureName(row) == tours[id % tours.Count].Avatar));
+        return avatars.GetAvatarId(
+            Enumerable.Range(0, avatars.Count).First(row => avatars.GetTextureName(row) == tours[id % tours.Count].Avatar));
     }
 
-    public static RankGroupRewardConfig PrizeFor(int rank, int title) => PrizeFor(TourBook.Instance.Prizes.First(prize => rank <= prize.HighRank), title);
+    public static RankGroupRewardConfig PrizeFor(int rank, int title) =>
+        PrizeFor(TourBook.Instance.Prizes.First(prize => rank <= prize.HighRank), title);
 
     static RankGroupRewardConfig PrizeFor(RankGroupRewardConfig lowest, int title)
     {
@@ -82,7 +96,8 @@ static class TourCalendar
     }
 
     /// <summary>A client keeps records under their placement, so a season that moves on has to look like another one.</summary>
-    static string HashOf(int id, SeasonPlacement placement) => $"{id}-{placement}-{TourBook.Instance.Tours[id % TourBook.Instance.Tours.Count].Name}";
+    static string HashOf(int id, SeasonPlacement placement) =>
+        $"{id}-{placement}-{TourBook.Instance.Tours[id % TourBook.Instance.Tours.Count].Name}";
 
     static DateTime FirstDay(int id) => FirstMonday.AddDays(7 * id);
     static DateTime SeasonClock(long now) => BackendManager.ServerTimestampToDateTime(now) + SeasonDataComponent.ClockOffset;

@@ -23,7 +23,12 @@ static class TourGroup
         if (visit.Notes.Tour?.Season != tour)
         {
             visit.Notes.Tour = new(tour, 0, 0);
-            profile.SeasonTourBracket = new() { SeasonId = tour, Title = profile.SeasonTourBracket.Title, BracketId = 1 + visit.Roll("bracket").Next(1000) };
+            profile.SeasonTourBracket = new()
+            {
+                SeasonId = tour,
+                Title = profile.SeasonTourBracket.Title,
+                BracketId = 1 + visit.Roll("bracket").Next(1000),
+            };
         }
         visit.Notes.Tour = new(tour, visit.Notes.Tour!.Medals + medals, visit.Notes.Tour.Wins + 1);
     }
@@ -63,13 +68,20 @@ static class TourGroup
 
     /// <summary>By how much the player's title raises what he wins in raids.</summary>
     public static float RaidBoost(PlayerProfile profile) =>
-        WeeklyTourDataFacade.Instance is var titles && titles.GetIndex(profile.SeasonTourBracket.Title) is >= 0 and var row ? titles.GetRaidsBoost(row) : 0;
+        WeeklyTourDataFacade.Instance is var titles && titles.GetIndex(profile.SeasonTourBracket.Title) is >= 0 and var row
+            ? titles.GetRaidsBoost(row)
+            : 0;
 
     /// <summary>What is in the vault that a tour has left.</summary>
     public static List<Reward> Prize(Visit visit, AdditionalData won)
     {
         var (prize, dice, league) = (TourCalendar.PrizeFor(won.Rank, won.Title), visit.Roll("tour prize"), won.LeagueLevel);
-        (RewardType Type, int Count)[] amounts = [(RewardType.Gold, prize.Gold), (RewardType.Crowns, prize.Crowns), (RewardType.PEP, prize.PEP)];
+        (RewardType Type, int Count)[] amounts =
+        [
+            (RewardType.Gold, prize.Gold),
+            (RewardType.Crowns, prize.Crowns),
+            (RewardType.PEP, prize.PEP),
+        ];
         return
         [
             .. from amount in amounts where amount.Count > 0 select new Reward { Type = (int)amount.Type, Count = amount.Count },
@@ -77,7 +89,9 @@ static class TourGroup
             .. VaultContents.RollCards(CardRarity.Rare, prize.RareCardCount, prize.RareCardSpread, league, dice),
             .. VaultContents.RollCards(CardRarity.Epic, prize.EpicCardCount, prize.EpicCardSpread, league, dice),
             .. VaultContents.RollCards(CardRarity.Legendary, prize.LegendaryCardCount, prize.LegendaryCardSpread, league, dice),
-            .. won.Rank == 1 ? [new Reward { Type = (int)RewardType.Avatar, Count = 1, TypeId = TourCalendar.AvatarOf(won.SeasonId) }] : Array.Empty<Reward>(),
+            .. won.Rank == 1
+                ? [new Reward { Type = (int)RewardType.Avatar, Count = 1, TypeId = TourCalendar.AvatarOf(won.SeasonId) }]
+                : Array.Empty<Reward>(),
         ];
     }
 }

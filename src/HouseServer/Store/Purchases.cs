@@ -44,7 +44,9 @@ static class Purchases
             var (product, (begin, end)) = (ware.Product, ware.SaleAt(visit.Now));
             if (visit.Now >= end) continue;
             (product.AvailableTs, product.ExpirationTs) = (begin, end);
-            product.PurchaseCount = visit.Notes.Purchases.TryGetValue(product.ProductId!, out var bought) && bought.Sale == begin ? bought.Count : 0;
+            product.PurchaseCount = visit.Notes.Purchases.TryGetValue(product.ProductId!, out var bought) && bought.Sale == begin
+                ? bought.Count
+                : 0;
             if (product.PurchasesAllowed == 0 || product.PurchaseCount < product.PurchasesAllowed) yield return product;
         }
     }

@@ -21,7 +21,11 @@ static class BonusVaults
     public static void FillBonusVault(this Visit visit, BonusKind kind)
     {
         var (item, full) = (ItemOf(visit.Profile, kind), GameTuningDataFacade.Instance.GetIntValue("bonusVaultPointsPerVault"));
-        if (item.Points < full || visit.Profile.Vaults.Exists(vault => vault.Type == (int)VaultType.Bonus && vault.ContextualData == (int)kind)) return;
+        if (item.Points < full
+            || visit.Profile.Vaults.Exists(vault => vault.Type == (int)VaultType.Bonus && vault.ContextualData == (int)kind))
+        {
+            return;
+        }
         item.Points -= full;
         visit.AddVault(VaultType.Bonus, Tier, VaultState.Unlocked, (int)kind);
     }

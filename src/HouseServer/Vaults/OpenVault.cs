@@ -15,8 +15,11 @@ static class OpenVault
     {
         var vault = Find(visit, request);
         if (vault.State != (int)VaultState.Locked) throw Refusal.BadData("not locked");
-        if (visit.Profile.Vaults.Exists(other => other.Type == (int)VaultType.Raid && other.State == (int)VaultState.Unlocking && other.ExpirationTimestamp > visit.Now))
+        if (visit.Profile.Vaults.Exists(other =>
+            other.Type == (int)VaultType.Raid && other.State == (int)VaultState.Unlocking && other.ExpirationTimestamp > visit.Now))
+        {
             throw Refusal.BadData("another is being unlocked");
+        }
         var subscribed = visit.Profile.PlayerSubscriptions.GetValueOrDefault(SubscriptionType.VaultSpeedUp)?.ExpirationTs > visit.Now;
         if (subscribed) vault.UnlockDuration /= Math.Max(1, GameTuningDataFacade.Instance.GetIntValue("vaultPassVaultTimerDivisor"));
         vault.State = (int)VaultState.Unlocking;
@@ -35,7 +38,10 @@ static class OpenVault
             _ => throw Refusal.BadData("unlocked already"),
         };
         var prices = VaultEarlyUnlockProgressionDataFacade.Instance;
-        visit.Pay(CurrencyType.Crowns, Math.Min(prices.GetCrownCosts(seconds), prices.GetCrownCosts(Math.Max(0, seconds - SecondsOfGrace))), $"unlock {vault.Id}");
+        visit.Pay(
+            CurrencyType.Crowns,
+            Math.Min(prices.GetCrownCosts(seconds), prices.GetCrownCosts(Math.Max(0, seconds - SecondsOfGrace))),
+            $"unlock {vault.Id}");
         vault.State = (int)VaultState.Unlocked;
         vault.ExpirationTimestamp = visit.Now;
         visit.Answer.Update(SyncElementType.vaults, vault);
@@ -48,7 +54,8 @@ static class OpenVault
         var vault = Find(visit, request);
         if (!visit.Notes.VaultContents.TryGetValue(vault.Id, out var contents))
         {
-            var unlocked = vault.State == (int)VaultState.Unlocked || vault.State == (int)VaultState.Unlocking && vault.ExpirationTimestamp <= visit.Now;
+            var unlocked = vault.State == (int)VaultState.Unlocked
+                || vault.State == (int)VaultState.Unlocking && vault.ExpirationTimestamp <= visit.Now;
             if (!unlocked) throw Refusal.BadData("still locked");
             visit.Notes.VaultContents[vault.Id] = contents = ContentsOf(visit, vault);
             vault.State = (int)VaultState.Opened;
@@ -90,7 +97,8 @@ static class OpenVault
     /// <summary>A chapter's vault holds what its stars are worth, that of a tour the prize; all others are a surprise.</summary>
     static List<Reward> ContentsOf(Visit visit, Vault vault) => (VaultType)vault.Type switch
     {
-        VaultType.Campaign when CampaignRewardsSharedDataFacade.Instance.GetIndex(vault.ContextualData) is >= 0 and var row => CampaignProgress.Scripted(visit, row, 0),
+        VaultType.Campaign when CampaignRewardsSharedDataFacade.Instance.GetIndex(vault.ContextualData) is >= 0 and var row =>
+            CampaignProgress.Scripted(visit, row, 0),
         VaultType.League when vault.AdditionalData is { } won => TourGroup.Prize(visit, won),
         _ => VaultContents.Roll(vault, visit.Roll("vault")),
     };

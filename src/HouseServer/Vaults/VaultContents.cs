@@ -20,7 +20,8 @@ static class VaultContents
             (row.commonCardCount, row.commonCardSpread), (row.rareCardCount, row.rareCardSpread),
             (row.epicCardCount, row.epicCardSpread), (row.legendaryCardCount, row.legendaryCardSpread),
         ];
-        foreach (var (rarity, (count, spread)) in Rarities.Zip(cards)) contents.AddRange(RollCards(rarity, count, spread, vault.PlayerLeagueLevel, dice));
+        foreach (var (rarity, (count, spread)) in Rarities.Zip(cards))
+            contents.AddRange(RollCards(rarity, count, spread, vault.PlayerLeagueLevel, dice));
         return contents;
 
         void Add(RewardType type, int amount)
@@ -33,9 +34,14 @@ static class VaultContents
     public static IEnumerable<Reward> RollCards(CardRarity rarity, int count, int spread, int league, Dice dice)
     {
         var rules = CardSimDataFacade.Instance;
-        var open = Enumerable.Range(0, rules.Count).Where(card => rules.GetRarity(card) == rarity && rules.GetStatus(card) == CardStatus.Normal
-            && rules.GetLeagueLevel(card) <= league && rules.GetRestrictFromRandomUnlock(card) == 0
-            && rules.GetCardType(card) is CardType.Hero or CardType.Spell or CardType.Room).ToList();
+        var open = Enumerable.Range(0, rules.Count)
+            .Where(card =>
+                rules.GetRarity(card) == rarity
+                && rules.GetStatus(card) == CardStatus.Normal
+                && rules.GetLeagueLevel(card) <= league
+                && rules.GetRestrictFromRandomUnlock(card) == 0
+                && rules.GetCardType(card) is CardType.Hero or CardType.Spell or CardType.Room)
+            .ToList();
         var chosen = new List<Reward>();
         for (var kinds = Math.Min(Math.Clamp(spread, 1, Math.Max(1, count)), open.Count); chosen.Count < kinds && count > 0;)
         {
@@ -71,7 +77,8 @@ static class VaultContents
     {
         var rules = VaultRewardProgressionDataFacade.Instance;
         for (var league = vault.PlayerLeagueLevel; league >= 0; league--)
-            if (rules.GetIndex(vault.Tier, league) is >= 0 and var row) return (rules.GetJuiceCost(row), rules.GetJuicedAdditionalCards(row));
+            if (rules.GetIndex(vault.Tier, league) is >= 0 and var row)
+                return (rules.GetJuiceCost(row), rules.GetJuicedAdditionalCards(row));
         return default;
     }
 }

@@ -23,13 +23,22 @@ sealed class Rivals(Chance chance)
     const long Hour = 3_600_000;
     const long Epoch = 1_735_689_600_000;
 
-    static readonly string[] Starts = ["Od", "Bram", "Nett", "Pell", "Hask", "Mur", "Tib", "Wren", "Cob", "Fen", "Gar", "Ives", "Jory", "Kell", "Lod", "Marr", "Ossi", "Quin", "Rudd", "Sorr", "Thim", "Ulf", "Vess", "Yar"];
+    static readonly string[] Starts =
+    [
+        "Od", "Bram", "Nett", "Pell", "Hask", "Mur", "Tib", "Wren", "Cob", "Fen", "Gar", "Ives", "Jory", "Kell", "Lod", "Marr", "Ossi",
+        "Quin", "Rudd", "Sorr", "Thim", "Ulf", "Vess", "Yar",
+    ];
     static readonly string[] Ends = ["o", "le", "win", "a", "ock", "by", "kin", "ett", "ley", "an", "us", "ith"];
-    static readonly string[] Families = ["Fennick", "Gantry", "Bramble", "Oxgate", "Slate", "Tallow", "Pemberwick", "Quarry", "Lampwright", "Millstair", "Hatch", "Ropewalk", "Cinder", "Thistle", "Undertow", "Marrow", "Larder", "Kettle", "Bellows", "Dray"];
+    static readonly string[] Families =
+    [
+        "Fennick", "Gantry", "Bramble", "Oxgate", "Slate", "Tallow", "Pemberwick", "Quarry", "Lampwright", "Millstair", "Hatch",
+        "Ropewalk", "Cinder", "Thistle", "Undertow", "Marrow", "Larder", "Kettle", "Bellows", "Dray",
+    ];
 
     static readonly Lazy<(int Level, string Name)[]> Holds = new(() =>
     [
-        .. from owner in JsonSerializer.Deserialize<Dictionary<string, Owner>>(File.ReadAllText(PackedContent.FileOf("owners")), JsonSerializerOptions.Web)!
+        .. from owner in JsonSerializer.Deserialize<Dictionary<string, Owner>>(
+               File.ReadAllText(PackedContent.FileOf("owners")), JsonSerializerOptions.Web)!
            orderby owner.Value.Level, owner.Key
            select (owner.Value.Level, owner.Key),
     ]);
@@ -60,7 +69,12 @@ sealed class Rivals(Chance chance)
         {
             var rival = At(Anybody(dice), now);
             var patience = tried / 200;
-            if (Math.Abs(rival.Level - level) <= patience && Math.Abs(rival.Medals - medals) <= 150 * (1 + patience) && !met.Contains(rival.Number)) return rival;
+            if (Math.Abs(rival.Level - level) <= patience
+                && Math.Abs(rival.Medals - medals) <= 150 * (1 + patience)
+                && !met.Contains(rival.Number))
+            {
+                return rival;
+            }
         }
     }
 
@@ -97,7 +111,14 @@ sealed class Rivals(Chance chance)
     {
         var dice = chance.For("deeds", rival.Number, rival.Generation);
         var (won, held) = (rival.Medals / dice.Between(8, 12) + rival.Level, rival.Level * dice.Between(1, 6));
-        return new() { RaidsWon = won, DefenseWon = held, HeroesKilled = held * 2 + dice.Next(10), HighestMedals = rival.Medals + dice.Next(40), HighestLeagueLevel = rival.LeagueLevel };
+        return new()
+        {
+            RaidsWon = won,
+            DefenseWon = held,
+            HeroesKilled = held * 2 + dice.Next(10),
+            HighestMedals = rival.Medals + dice.Next(40),
+            HighestLeagueLevel = rival.LeagueLevel,
+        };
     }
 
     /// <summary>Whom he takes along when he raids.</summary>
@@ -108,13 +129,22 @@ sealed class Rivals(Chance chance)
 
         IEnumerable<Card> Three(CardType type)
         {
-            var left = Enumerable.Range(0, cards.Count).Where(row =>
-                cards.GetCardType(row) == type && cards.GetStatus(row) == CardStatus.Normal && cards.GetLeagueLevel(row) <= rival.LeagueLevel).ToList();
+            var left = Enumerable.Range(0, cards.Count)
+                .Where(row =>
+                    cards.GetCardType(row) == type
+                    && cards.GetStatus(row) == CardStatus.Normal
+                    && cards.GetLeagueLevel(row) <= rival.LeagueLevel)
+                .ToList();
             for (var i = 0; i < 3 && left.Count > 0; i++)
             {
                 var row = dice.Pick(left);
                 left.Remove(row);
-                yield return new() { CardId = cards.GetCardID(row), Count = 1, Level = Math.Max(1, CardLevelAt(rival.Level) - CardUtilities.GetLevelDisplayAdjustment(cards.GetRarity(row))) };
+                yield return new()
+                {
+                    CardId = cards.GetCardID(row),
+                    Count = 1,
+                    Level = Math.Max(1, CardLevelAt(rival.Level) - CardUtilities.GetLevelDisplayAdjustment(cards.GetRarity(row))),
+                };
             }
         }
     }
@@ -122,7 +152,8 @@ sealed class Rivals(Chance chance)
     /// <summary>The owner of a hold that the designers drew.</summary>
     public static PlayerProfile OwnerOf(string hold)
     {
-        var owners = JsonSerializer.Deserialize<Dictionary<string, Owner>>(File.ReadAllText(PackedContent.FileOf("owners")), JsonSerializerOptions.Web)!;
+        var owners = JsonSerializer.Deserialize<Dictionary<string, Owner>>(
+            File.ReadAllText(PackedContent.FileOf("owners")), JsonSerializerOptions.Web)!;
         var owner = owners[hold];
         var profile = WithHold(hold, owner.Level);
         profile.Id = profile.PlayerId = hold;
@@ -135,7 +166,9 @@ sealed class Rivals(Chance chance)
 
     /// <summary>None for an id that isn't one of theirs.</summary>
     public Rival? Named(string id, long now) =>
-        id.StartsWith("n-", StringComparison.Ordinal) && int.TryParse(id.AsSpan(2), out var number) && number is >= 0 and < Population ? At(number, now) : null;
+        id.StartsWith("n-", StringComparison.Ordinal) && int.TryParse(id.AsSpan(2), out var number) && number is >= 0 and < Population
+            ? At(number, now)
+            : null;
 
     public string NameOf(Rival rival)
     {
@@ -144,7 +177,8 @@ sealed class Rivals(Chance chance)
     }
 
     public string AvatarOf(Rival rival) =>
-        AvatarDataFacade.Instance.GetTextureName(chance.For("avatar", rival.Number, rival.Generation).Next(AvatarDataFacade.Instance.Count));
+        AvatarDataFacade.Instance.GetTextureName(
+            chance.For("avatar", rival.Number, rival.Generation).Next(AvatarDataFacade.Instance.Count));
 
     /// <summary>The number of somebody.</summary>
     public static int Anybody(Dice dice) => dice.Next(Population);
@@ -185,7 +219,9 @@ sealed class Rivals(Chance chance)
             PlayerCards =
             [
                 .. from type in layout.Rooms.Select(room => (room.TypeHashId, CardType.Room))
-                       .Concat(layout.Items.Select(item => (item.TypeHashId, item.BuildItemType == BuildItemType.Spell ? CardType.Spell : CardType.Room))).Distinct()
+                       .Concat(layout.Items.Select(item =>
+                           (item.TypeHashId, item.BuildItemType == BuildItemType.Spell ? CardType.Spell : CardType.Room)))
+                       .Distinct()
                    let row = cards.GetIndex(type.TypeHashId, type.Item2)
                    where row >= 0
                    select new Card

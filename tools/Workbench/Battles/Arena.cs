@@ -19,7 +19,8 @@ static class Arena
         PackedAssets.Load();
     }
 
-    public static string Hold(string nameOrFile) => File.ReadAllText(File.Exists(nameOrFile) ? nameOrFile : PackedContent.FileOf(nameOrFile));
+    public static string Hold(string nameOrFile) =>
+        File.ReadAllText(File.Exists(nameOrFile) ? nameOrFile : PackedContent.FileOf(nameOrFile));
 
     public static Fighter Defender(int level, string layout) =>
         new(level, [.. CardsOf(CardType.Room, CardType.Spell).Select(card => AtLevel(card, level))], [], layout);

@@ -8,14 +8,18 @@ static class BalanceCommand
 {
     const double SecondsPerTurn = 0.25;
 
-    [Command("balance", "[--battles N] [--cards none|auto] [--hold NAME] [--party NAME] [--ahead LEVELS]    (how battles between equals go, by hold and party)")]
+    [Command(
+        "balance",
+        "[--battles N] [--cards none|auto] [--hold NAME] [--party NAME] [--ahead LEVELS]    "
+        + "(how battles between equals go, by hold and party)")]
     public static int Balance(Arguments arguments)
     {
         Arena.LoadRules();
         var battles = arguments.Number("battles", 24);
         var withCards = arguments["cards"] != "none";
         var ahead = arguments.Number("ahead", 0);
-        Console.WriteLine("hold     party       won tied lost  stars  heroes lost  length (shortest-longest)  cards   ended by: seat  party  clock");
+        Console.WriteLine(
+            "hold     party       won tied lost  stars  heroes lost  length (shortest-longest)  cards   ended by: seat  party  clock");
         foreach (var hold in Arena.Holds.Where(hold => hold == (arguments["hold"] ?? hold)))
             foreach (var party in Arena.Parties.Where(party => party == (arguments["party"] ?? party)))
                 Print(hold, party, [.. Enumerable.Range(0, battles).Select(seed => Fight(hold, party, ahead, seed, withCards))]);
@@ -41,9 +45,11 @@ static class BalanceCommand
         Console.WriteLine(
             $"{hold,-8} {party,-9} {Reached(CombatOutcome.Victory),4}% {Reached(CombatOutcome.Tie),3}% {Reached(CombatOutcome.Loss),3}%"
             + $"  {tallies.Average(tally => tally.Stars),5:0.0}  {tallies.Average(tally => tally.HeroesLost),11:0.0}"
-            + $"  {Clock(tallies.Average(tally => tally.Turns)),6} ({Clock(tallies.Min(tally => tally.Turns))}-{Clock(tallies.Max(tally => tally.Turns))})"
+            + $"  {Clock(tallies.Average(tally => tally.Turns)),6}"
+            + $" ({Clock(tallies.Min(tally => tally.Turns))}-{Clock(tallies.Max(tally => tally.Turns))})"
             + $"          {tallies.Average(tally => tally.Cards),5:0.0}"
-            + $"  {Ended(CombatCompleteCondition.ObjectivesDestroyed),14}% {Ended(CombatCompleteCondition.HeroesDead),5}% {Ended(CombatCompleteCondition.TurnsExpired),5}%");
+            + $"  {Ended(CombatCompleteCondition.ObjectivesDestroyed),14}% {Ended(CombatCompleteCondition.HeroesDead),5}%"
+            + $" {Ended(CombatCompleteCondition.TurnsExpired),5}%");
     }
 
     static string Clock(double turns) => TimeSpan.FromSeconds(turns * SecondsPerTurn).ToString(@"m\:ss");

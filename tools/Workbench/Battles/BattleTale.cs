@@ -52,20 +52,31 @@ sealed class BattleTale : IDisposable
         }
     }
 
-    void Came(Combatant who) => Say(who, $"comes to {Place(who)}, health {who.CombatStats.Health}{(who.IsObjective ? ", an objective" : "")}{(who.IsRoomHeart ? ", the heart" : "")}");
+    void Came(Combatant who)
+    {
+        var role = (who.IsObjective ? ", an objective" : "") + (who.IsRoomHeart ? ", the heart" : "");
+        Say(who, $"comes to {Place(who)}, health {who.CombatStats.Health}{role}");
+    }
+
     void Left(Combatant who) => Say(who, who.Dead ? "falls" : "is gone");
     void Began(Combatant who, int target, int ability, int duration) => Say(who, $"begins {AbilityOf(ability)} for {duration} turns");
-    void Felt(Combatant who, int effect, int ability, int duration, int creator) => Say(who, $"is under {EffectOf(effect)} of {AbilityOf(ability)} for {duration} turns");
+    void Felt(Combatant who, int effect, int ability, int duration, int creator) =>
+        Say(who, $"is under {EffectOf(effect)} of {AbilityOf(ability)} for {duration} turns");
     void Shed(Combatant who, int effect, int ability, int creator) => Say(who, $"is free of {EffectOf(effect)}");
     void Ended(CombatOutcome outcome) => Line($"{outcome}: {sim.VictoryConditions.CombatResults.CompleteCondition}");
 
     void Moved(Combatant who, Int3 position, SpecialMovementType movement, bool forced)
     {
-        if (who.Type == CombatantType.Character) Say(who, $"moves to {Place(who)}{(movement == SpecialMovementType.None ? "" : $" ({movement})")}");
+        if (who.Type == CombatantType.Character)
+            Say(who, $"moves to {Place(who)}{(movement == SpecialMovementType.None ? "" : $" ({movement})")}");
     }
 
-    void Hurt(Combatant who, int delta, int ability, int abilityType, Combatant? source) =>
-        Say(who, $"{(delta <= 0 ? "loses" : "gains")} {Math.Abs(delta)}{(source is null ? "" : " from " + NameOf(source))} by {AbilityOf(abilityType)}, health {who.CombatStats.Health}");
+    void Hurt(Combatant who, int delta, int ability, int abilityType, Combatant? source)
+    {
+        var change = $"{(delta <= 0 ? "loses" : "gains")} {Math.Abs(delta)}";
+        var origin = source is null ? "" : " from " + NameOf(source);
+        Say(who, $"{change}{origin} by {AbilityOf(abilityType)}, health {who.CombatStats.Health}");
+    }
 
     void Played(CombatDeckPile from, CombatDeckPile to, int index)
     {
@@ -77,7 +88,8 @@ sealed class BattleTale : IDisposable
     void Line(string what) => file.WriteLine($"{sim.Turn,5}  {what}");
 
     static string Place(Combatant who) => $"{who.Position.x},{who.Position.y},{who.Position.z}";
-    static string EffectOf(int index) => Enum.GetValues<StatusBehaviorID>().First(id => StatusDataFacade.Instance.GetTableIndex(id) == index).ToString();
+    static string EffectOf(int index) =>
+        Enum.GetValues<StatusBehaviorID>().First(id => StatusDataFacade.Instance.GetTableIndex(id) == index).ToString();
     static string AbilityOf(int index) => index < 0 ? "nothing" : AbilityRenderingDataFacade.Instance.GetInternalName(index);
 
     static string NameOf(Combatant who)

@@ -12,7 +12,10 @@ static class BattlesCommand
         Arena.LoadRules();
         var count = arguments.Number("count", 100);
         var (outcomes, wrong) = (new SortedDictionary<string, int>(), 0);
-        var kinds = (from cards in new[] { "none", "auto" } from party in Arena.Parties from hold in Arena.Holds select (hold, party, cards)).ToList();
+        var kinds = (from cards in new[] { "none", "auto" }
+                     from party in Arena.Parties
+                     from hold in Arena.Holds
+                     select (hold, party, cards)).ToList();
         for (var seed = 0; seed < count; seed++)
         {
             var (hold, party, cards) = kinds[seed % kinds.Count];

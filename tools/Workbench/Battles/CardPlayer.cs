@@ -46,7 +46,13 @@ sealed class CardPlayer
         foreach (var attacker in sim.State.Attackers)
         {
             if (!attacker.IsHero || attacker.OutOfCombat || (hero is not null && attacker != hero)) continue;
-            foreach (var place in new[] { attacker.TargetPosition, attacker.Position, attacker.Position + Aside, attacker.Position - Aside })
+            foreach (var place in new[]
+            {
+                attacker.TargetPosition,
+                attacker.Position,
+                attacker.Position + Aside,
+                attacker.Position - Aside,
+            })
             {
                 worth = HelpsByItself(ability.TuningData) ? Help : Nothing;
                 if (!CallsAway(ability.TuningData)) ability.GetTargets(hero, place, weigh);

@@ -19,7 +19,10 @@ static class FilmCommand
     const float FrameSeconds = 1 / 30f;
     const int Patience = 30;
 
-    [Command("film", "HOLD --png DIR [--party starter] [--heroes ID,ID,ID] [--level N] [--portal N] [--cards none|auto] [--from 0] [--every 5] [--seconds 90] [--size 1280x720] [--drawing High|Low] (pictures of a battle as it is seen)")]
+    [Command(
+        "film",
+        "HOLD --png DIR [--party starter] [--heroes ID,ID,ID] [--level N] [--portal N] [--cards none|auto] "
+        + "[--from 0] [--every 5] [--seconds 90] [--size 1280x720] [--drawing High|Low] (pictures of a battle as it is seen)")]
     public static int Film(Arguments arguments)
     {
         var hold = arguments.Word(0, "the hold's name");
@@ -31,21 +34,21 @@ static class FilmCommand
         try
         {
             using var window = new HiddenWindow();
-            using var renderer = new FrameRenderer(Enum.Parse<DrawingClass>(arguments["drawing"] ?? "High", ignoreCase: true), intoPicture: true);
+            using var renderer = new FrameRenderer(
+                Enum.Parse<DrawingClass>(arguments["drawing"] ?? "High", ignoreCase: true), intoPicture: true);
             Screen.Resize(size[0], size[1]);
             UserData.UseFolder(data.FullName);
             GameSparksHostObject.OpenService = (_, _) => new OneOpponent(new HouseService(data.FullName, 1), hold, level);
             new SceneObject("Bootstrap").Add<Bootstrap>();
             Pass(IsIn<Modes.GameModeYourFortressState>);
             AttackingPlayer.Instance!.Profile!.TakeParty(Arena.Attacker(level, arguments["party"] ?? "starter"), arguments["heroes"]);
-
             CombatEntryEventStartCampaignBattle.SendMessage(0, 0);
             Pass(IsIn<Modes.GameModeAttackPlanningState>);
-            PortalPlacementRegister.Instance.SelectedPortalIndex = arguments.Number("portal", PortalPlacementRegister.Instance.SelectedPortalIndex);
+            PortalPlacementRegister.Instance.SelectedPortalIndex = arguments.Number(
+                "portal", PortalPlacementRegister.Instance.SelectedPortalIndex);
             GameModeStateMachineContainer.SetNextState(typeof(Modes.GameModeLoadCombatAssetsState));
             Pass(IsIn<Modes.GameModeMulliganState>);
             CombatEntryExitComponent.EnterAttackModeIntro();
-
             var cards = arguments["cards"] == "none" ? null : new CardPlayer();
             var (next, turn) = ((float)arguments.Number("from", 0), 0);
             for (var time = 0f; time < arguments.Number("seconds", 90) && !IsIn<Modes.GameModeAttackResultsState>(); time += FrameSeconds)
@@ -77,7 +80,8 @@ static class FilmCommand
         }
     }
 
-    static bool IsIn<TMode>() where TMode : GameModeBaseState => GameModeStateMachineContainer.Instance?.StateMachine.IsInState(typeof(TMode)) == true;
+    static bool IsIn<TMode>() where TMode : GameModeBaseState =>
+        GameModeStateMachineContainer.Instance?.StateMachine.IsInState(typeof(TMode)) == true;
 
     static void Pass(Func<bool> until)
     {
@@ -94,7 +98,11 @@ static class FilmCommand
         bool IsHero(int card) => cards.GetCardType(cards.GetIndex(card)) == CardType.Hero;
         var deck = fighter.Deck;
         if (heroes is not null) deck = [.. heroes.Split(',').Select(int.Parse), .. deck.Where(card => !IsHero(card))];
-        var lent = (fighter with { Deck = deck, Cards = [.. fighter.Cards.Concat(deck.Select(card => new FighterCard(card, fighter.Level))).DistinctBy(card => card.CardId)] }).Profile();
+        var lent = (fighter with
+        {
+            Deck = deck,
+            Cards = [.. fighter.Cards.Concat(deck.Select(card => new FighterCard(card, fighter.Level))).DistinctBy(card => card.CardId)],
+        }).Profile();
         (profile.PlayerCards, profile.RaidParties) = (lent.PlayerCards, lent.RaidParties);
     }
 
@@ -109,7 +117,8 @@ static class FilmCommand
             {
                 var opponent = Arena.Defender(level, Encoding.UTF8.GetString(StoredHolds.Layout(hold))).Profile();
                 (opponent.PlayerId, opponent.PlayerName) = ("opponent", hold);
-                ready.Enqueue(($$$"""{"scriptData":{"opponentProfile":{{{ModelJson.Write(opponent)}}},"seed":7,"battleId":"b1"}}""", onAnswer));
+                ready.Enqueue((
+                    $$$"""{"scriptData":{"opponentProfile":{{{ModelJson.Write(opponent)}}},"seed":7,"battleId":"b1"}}""", onAnswer));
             }
             else house.Send(request, onAnswer);
         }

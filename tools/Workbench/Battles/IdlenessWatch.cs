@@ -16,12 +16,15 @@ sealed class IdlenessWatch(CombatSim sim)
         {
             if (!hero.IsHero) continue;
             var isBusy = hero.IsExecutingAbility || hero.BehaviorStatus != BehaviorStatus.Normal || WaitsForAFight(hero);
-            if (isBusy || !lastMoves.TryGetValue(hero, out var last) || last.Place != hero.Position) lastMoves[hero] = (hero.Position, sim.Turn);
-            else if (sim.Turn - last.Since == LongestIdleness) throw new InvalidOperationException($"a hero idles at {hero.Position} since turn {last.Since}");
+            if (isBusy || !lastMoves.TryGetValue(hero, out var last) || last.Place != hero.Position)
+                lastMoves[hero] = (hero.Position, sim.Turn);
+            else if (sim.Turn - last.Since == LongestIdleness)
+                throw new InvalidOperationException($"a hero idles at {hero.Position} since turn {last.Since}");
         }
     }
 
     /// <summary>On narrow stairs those behind cannot help.</summary>
     static bool WaitsForAFight(Combatant hero) =>
-        hero is CombatCharacter { BlockingCharacter: not 0 and var inFront } && CombatUtilities.GetCombatantFromId(inFront) is { OutOfCombat: false };
+        hero is CombatCharacter { BlockingCharacter: not 0 and var inFront }
+        && CombatUtilities.GetCombatantFromId(inFront) is { OutOfCombat: false };
 }

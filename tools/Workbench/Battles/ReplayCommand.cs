@@ -28,7 +28,11 @@ static class ReplayCommand
     static int? FirstDifference(Match match, string[] checksums)
     {
         foreach (var turn in match.Turns())
-            if (CombatReplaySerialization.FirstDifferentTick is not null || (turn <= checksums.Length && checksums[turn - 1] != match.Checksum)) return turn;
+            if (CombatReplaySerialization.FirstDifferentTick is not null
+                || (turn <= checksums.Length && checksums[turn - 1] != match.Checksum))
+            {
+                return turn;
+            }
         return null;
     }
 }

@@ -26,7 +26,8 @@ static class BenchCommand
             select (bench.Name, method)).ToDictionary();
 
         var name = arguments.Word(0, $"the bench, one of {string.Join(", ", benches.Keys.Order())}");
-        if (!benches.TryGetValue(name, out var run)) throw new UsageException($"there is no bench {name}, only {string.Join(", ", benches.Keys.Order())}");
+        if (!benches.TryGetValue(name, out var run))
+            throw new UsageException($"there is no bench {name}, only {string.Join(", ", benches.Keys.Order())}");
         using var alone = Turn.Wait(LockFile);
         Console.WriteLine(JsonSerializer.Serialize(run.CreateDelegate<Func<Arguments, object>>()(arguments)));
         return 0;

@@ -11,7 +11,8 @@ static class RulesBench
     {
         var milliseconds = BenchCommand.Milliseconds(PackedAssets.Load);
         var tables = ZarnRulesDataKeysRegistry.Instance.KeysRegistry
-            .Select(key => (key.Facade as IBasicTuningData)?.BasicTuningData ?? (IRulesData)key.Facade).Where(table => table.Title is not null).ToList();
+            .Select(key => (key.Facade as IBasicTuningData)?.BasicTuningData ?? (IRulesData)key.Facade)
+            .Where(table => table.Title is not null).ToList();
         return new { bench = "rules", sets = tables.Count, rows = tables.Sum(table => table.Count), milliseconds };
     }
 }

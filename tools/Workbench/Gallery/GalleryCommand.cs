@@ -17,17 +17,24 @@ static class GalleryCommand
 {
     const float FrameSeconds = 1 / 30f;
 
-    [Command("gallery", "NAME...|--all [--png DIR] [--size 1920x1080] [--seconds 1] (shows templates as they look in the game, in a window or as pictures; Dialog* are all whose names begin so, hold-level5 a hold)")]
+    [Command(
+        "gallery",
+        "NAME...|--all [--png DIR] [--size 1920x1080] [--seconds 1] "
+        + "(shows templates as they look in the game, in a window or as pictures; "
+        + "Dialog* are all whose names begin so, hold-level5 a hold)")]
     public static int Show(Arguments arguments)
     {
         var names = arguments.Has("all") ? [.. Templates.Names.Order()] : arguments.Words.SelectMany(Called).ToArray();
         if (names.Length == 0) throw new UsageException("missing: the template's name");
-        if ((arguments["size"] ?? "1920x1080").Split('x') is not [var across, var down] || !int.TryParse(across, out var width) || !int.TryParse(down, out var height))
+        if ((arguments["size"] ?? "1920x1080").Split('x') is not [var across, var down]
+            || !int.TryParse(across, out var width)
+            || !int.TryParse(down, out var height))
+        {
             throw new UsageException("--size takes a width and a height, as 1920x1080");
+        }
         SpeakEnglish();
         Battles.Arena.LoadRules();
         if (arguments["png"] is not { } folder) return ShowInWindow(names, width, height);
-
         var seconds = float.Parse(arguments["seconds"] ?? "1", CultureInfo.InvariantCulture);
         using var window = new HiddenWindow();
         using var renderer = new FrameRenderer(DrawingClass.High, intoPicture: true);

@@ -43,7 +43,11 @@ sealed class Table(string id, IRulesData data)
     public IReadOnlyList<object> Rows { get; } = ((IRulesRows)data).Rows;
 
     public static object[] KeysOf(object row) =>
-        [.. Value.Of(row).Where(value => !value.Key.Contains('.') && value.Member.IsDefined(typeof(RowKeyAttribute))).Select(value => value.Content)];
+    [
+        .. Value.Of(row)
+            .Where(value => !value.Key.Contains('.') && value.Member.IsDefined(typeof(RowKeyAttribute)))
+            .Select(value => value.Content),
+    ];
 
     /// <summary>The ids of the table, for those who refer to it.</summary>
     public HashSet<object> Ids => field ??= [.. Rows.Select(row => KeysOf(row)[0])];
@@ -57,12 +61,14 @@ sealed class Tables
 {
     readonly Dictionary<Type, Table> tables = ZarnRulesDataKeysRegistry.Instance.KeysRegistry
         .Where(key => key.Facade is IBasicTuningData or IRulesRows)
-        .ToDictionary(key => key.Facade.GetType(), key => new Table(key.Id, key.Facade as IRulesData ?? ((IBasicTuningData)key.Facade).BasicTuningData));
+        .ToDictionary(key => key.Facade.GetType(), key =>
+            new Table(key.Id, key.Facade as IRulesData ?? ((IBasicTuningData)key.Facade).BasicTuningData));
 
     public IEnumerable<Table> All => tables.Values;
 
     public Table Of<TFacade>() => tables[typeof(TFacade)];
     public Table Of(Type facade) => tables[facade];
 
-    public IEnumerable<(Table table, TRow row)> Rows<TFacade, TRow>() => Of<TFacade>().Rows.Cast<TRow>().Select(row => (Of<TFacade>(), row));
+    public IEnumerable<(Table table, TRow row)> Rows<TFacade, TRow>() =>
+        Of<TFacade>().Rows.Cast<TRow>().Select(row => (Of<TFacade>(), row));
 }

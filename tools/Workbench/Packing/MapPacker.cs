@@ -11,9 +11,11 @@ static class MapPacker
     {
         var lines = File.ReadLines(run.Sources.Single()).Where(line => line is not ['#', ..]).ToArray();
         var end = Array.IndexOf(lines, "");
-        var signs = lines[..end].Select(line => line.Split(' ')).ToDictionary(words => words[0][0], words => (land: byte.Parse(words[1]), thing: byte.Parse(words[2])));
+        var signs = lines[..end].Select(line => line.Split(' '))
+            .ToDictionary(words => words[0][0], words => (land: byte.Parse(words[1]), thing: byte.Parse(words[2])));
         var rows = lines[(end + 1)..];
-        if (rows.FirstOrDefault(row => row.Length != rows[0].Length) is { } odd) throw new ContentException($"a row of the map has {odd.Length} hexes, the first {rows[0].Length}");
+        if (rows.FirstOrDefault(row => row.Length != rows[0].Length) is { } odd)
+            throw new ContentException($"a row of the map has {odd.Length} hexes, the first {rows[0].Length}");
 
         run.Write("PropData.bytes", FlatRecord.Write(new MapBinaryData
         {

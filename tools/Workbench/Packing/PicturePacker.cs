@@ -30,10 +30,14 @@ static class PicturePacker
     {
         var top = Repository.PathOf(Folder);
         var drawings = run.Sources.Where(file => file.EndsWith(".svg")).AsParallel().AsOrdered()
-            .Select(file => new Drawing(Path.ChangeExtension(Path.GetRelativePath(top, file), null).Replace('\\', '/'), file, Load(file).Picture!.CullRect))
+            .Select(file =>
+                new Drawing(
+                    Path.ChangeExtension(Path.GetRelativePath(top, file), null).Replace('\\', '/'), file, Load(file).Picture!.CullRect))
             .ToList();
         var cuts = JsonSerializer.Deserialize<Dictionary<string, float[]>>(File.ReadAllText(Path.Combine(top, "cuts.json")))!;
-        var small = drawings.Where(one => Math.Max(one.Bounds.Width, one.Bounds.Height) <= LargestOnPage && !one.Name.StartsWith("banners/")).ToList();
+        var small = drawings.Where(one =>
+                Math.Max(one.Bounds.Width, one.Bounds.Height) <= LargestOnPage && !one.Name.StartsWith("banners/"))
+            .ToList();
         var (places, height) = Arrange(small);
         run.Make("page.png", small.Select(one => one.File), () => DrawPage(places, height));
         Parallel.ForEach(drawings.Except(small), one => run.Make(one.Name + ".png", [one.File], () => DrawAlone(one)));
@@ -42,7 +46,10 @@ static class PicturePacker
         {
             var (page, at) = places.TryGetValue(one, out var place) ? ("page", place) : (one.Name, default);
             var cut = cuts.FirstOrDefault(cut => FileSystemName.MatchesSimpleExpression(cut.Key, one.Name)).Value ?? [0, 0, 0, 0];
-            object[] entry = [one.Name, page, at.X, at.Y, one.Size.Width, one.Size.Height, one.Bounds.Width, one.Bounds.Height, .. cut.Cast<object>()];
+            object[] entry =
+            [
+                one.Name, page, at.X, at.Y, one.Size.Width, one.Size.Height, one.Bounds.Width, one.Bounds.Height, .. cut.Cast<object>(),
+            ];
             return string.Join('\t', entry.Select(part => Convert.ToString(part, CultureInfo.InvariantCulture))) + "\n";
         })));
     }
@@ -69,7 +76,8 @@ static class PicturePacker
         foreach (var (picture, place) in places.AsParallel().Select(entry => (Draw(entry.Key), entry.Value)))
         {
             // the edge goes on into the margin, so that smaller versions of the page don't mix it with nothing
-            using var edges = picture.ToShader(SKShaderTileMode.Clamp, SKShaderTileMode.Clamp, SKMatrix.CreateTranslation(place.X, place.Y));
+            using var edges = picture.ToShader(
+                SKShaderTileMode.Clamp, SKShaderTileMode.Clamp, SKMatrix.CreateTranslation(place.X, place.Y));
             using var paint = new SKPaint { Shader = edges, BlendMode = SKBlendMode.Src };
             canvas.DrawRect(place.X - Margin, place.Y - Margin, picture.Width + 2 * Margin, picture.Height + 2 * Margin, paint);
             picture.Dispose();

@@ -37,7 +37,9 @@ sealed class FirstDays(ServiceClient client, int seed)
         client.SignIn();
         TakeRevenge();
         client.Ask<GetProductListResponse>("GetProductList", (backend, done) => backend.GetProductList(done, null, true));
-        Do("daily gifts", client.Ask<GetDailyBonusResponse>("GetDailyBonus", (backend, done) => backend.GetDailyBonus(done)).Rewards.Count > 0);
+        Do(
+            "daily gifts",
+            client.Ask<GetDailyBonusResponse>("GetDailyBonus", (backend, done) => backend.GetDailyBonus(done)).Rewards.Count > 0);
         foreach (var harvester in Profile.Harvesters.ToArray())
             client.Ask<BasicResponse>("CollectFromHarvester", (backend, done) => backend.CollectFromHarvester(harvester.RoomId, done));
         OpenVaults();
@@ -47,8 +49,13 @@ sealed class FirstDays(ServiceClient client, int seed)
         UpgradeCards();
         Defend();
         Missions();
-        client.Ask<BasicResponse>("SaveFortress", (backend, done) => backend.SaveFortress(Profile.PlayerName!, Profile.Fortress!.RawData!, done));
-        if (Profile.Crowns > 60) client.Ask<PurchaseWithSoftCurrencyResponse>("Purchase", (backend, done) => backend.PurchaseWithSoftCurrency("a-pot-of-gold", done));
+        client.Ask<BasicResponse>("SaveFortress", (backend, done) =>
+            backend.SaveFortress(Profile.PlayerName!, Profile.Fortress!.RawData!, done));
+        if (Profile.Crowns > 60)
+        {
+            client.Ask<PurchaseWithSoftCurrencyResponse>("Purchase", (backend, done) =>
+                backend.PurchaseWithSoftCurrency("a-pot-of-gold", done));
+        }
     }
 
     void TakeRevenge()
@@ -88,8 +95,11 @@ sealed class FirstDays(ServiceClient client, int seed)
     {
         foreach (var vault in Profile.Vaults.ToArray())
         {
-            if (vault.State == (int)VaultState.Locked && !Profile.Vaults.Exists(other => other.Type == (int)VaultType.Raid && other.State == (int)VaultState.Unlocking))
+            if (vault.State == (int)VaultState.Locked
+                && !Profile.Vaults.Exists(other => other.Type == (int)VaultType.Raid && other.State == (int)VaultState.Unlocking))
+            {
                 client.Ask<BasicResponse>("StartUnlockingVault", (backend, done) => backend.StartUnlockingVault(vault.Id, done));
+            }
             var ready = vault.State is (int)VaultState.Unlocked or (int)VaultState.Opened
                 || vault.State == (int)VaultState.Unlocking && vault.ExpirationTimestamp <= BackendManager.UtcNowServerAdjustedTs;
             if (!ready && vault.State == (int)VaultState.Unlocking && random.Next(8) == 0)
@@ -99,7 +109,8 @@ sealed class FirstDays(ServiceClient client, int seed)
             }
             if (!ready) continue;
             client.Ask<OpenVaultResponse>("StartOpenVault", (backend, done) => backend.StartOpenVault(vault.Id, done));
-            client.Ask<OpenVaultResponse>("CompleteOpenVault", (backend, done) => backend.CompleteOpenVault(vault.Id, Profile.Crystals > RichInCrystals, [], done));
+            client.Ask<OpenVaultResponse>("CompleteOpenVault", (backend, done) =>
+                backend.CompleteOpenVault(vault.Id, Profile.Crystals > RichInCrystals, [], done));
             Do("vaults opened", true);
         }
     }
@@ -144,9 +155,12 @@ sealed class FirstDays(ServiceClient client, int seed)
     string Describe(int day)
     {
         var profile = Profile;
-        var group = client.Ask<LeaderboardEntriesResponse>("Leaderboard", (backend, done) => backend.GetLeaderboardEntries(LeaderboardType.Bracket, -1, "", done));
-        return $"day {day}: level {profile.Level}, {profile.Gold} gold, {profile.Crystals} crystals, {profile.Crowns} crowns, {profile.Medals} medals, "
+        var group = client.Ask<LeaderboardEntriesResponse>("Leaderboard", (backend, done) =>
+            backend.GetLeaderboardEntries(LeaderboardType.Bracket, -1, "", done));
+        var deeds = string.Join(", ", done.Select(entry => $"{entry.Value} {entry.Key}"));
+        return $"day {day}: level {profile.Level}, {profile.Gold} gold, {profile.Crystals} crystals, {profile.Crowns} crowns, "
+            + $"{profile.Medals} medals, "
             + (group.ThisPlayerEntry is { } own ? $"rank {own.Rank} with title {own.Title}, " : "")
-            + $"{profile.PlayerCards.Count} cards; {string.Join(", ", done.Select(entry => $"{entry.Value} {entry.Key}"))}; {ProfileComparison.Mark(profile)}";
+            + $"{profile.PlayerCards.Count} cards; {deeds}; {ProfileComparison.Mark(profile)}";
     }
 }

@@ -53,7 +53,8 @@ sealed class FoughtBattle : IBackendCombatResults
     public static FoughtBattle Fight(BackendResponse.FindOpponentResponse opponent, PlayerProfile attacker)
     {
         var cards = new CardPlayer();
-        using var battle = new HeadlessBattle(opponent.PlayerProfile!.Fortress!.RawData!, opponent.PlayerProfile, attacker, opponent.Seed, isReplay: false);
+        using var battle = new HeadlessBattle(
+            opponent.PlayerProfile!.Fortress!.RawData!, opponent.PlayerProfile, attacker, opponent.Seed, isReplay: false);
         battle.Enter();
         while (battle.Outcome == CombatOutcome.InProgress)
         {

@@ -20,7 +20,10 @@ static class Killings
 
     /// <summary>What a watched program says before each request and after each answer.</summary>
     public static void Report(string request, bool answered) =>
-        Console.WriteLine(answered ? $"answered {request} {ProfileComparison.Mark(ServiceClient.Profile)} {Clock.UtcNow.Ticks}" : $"asks {request} - {Clock.UtcNow.Ticks}");
+        Console.WriteLine(
+            answered
+                ? $"answered {request} {ProfileComparison.Mark(ServiceClient.Profile)} {Clock.UtcNow.Ticks}"
+                : $"asks {request} - {Clock.UtcNow.Ticks}");
 
     public static int Run(int kills, int seed, string folder, DateTime begin)
     {
@@ -32,7 +35,10 @@ static class Killings
             begin = new(long.Parse(last[^1]), DateTimeKind.Utc);
             Clock.StopAt(begin);
             using var house = new House(Path.Combine(folder, "house"));
-            house.Answer(new("AuthenticationRequest", "AuthenticationRequest", ModelJson.Write(new { scriptData = ServiceClient.Device() })));
+            house.Answer(new("AuthenticationRequest", "AuthenticationRequest", ModelJson.Write(new
+            {
+                scriptData = ServiceClient.Device(),
+            })));
             var faults = house.Mistakes().ToList();
             if (ProfileComparison.Mark(house.Profile!) == last[2]) { }
             else if (underWay is null) faults.Add($"what {last[1]} did is gone");
@@ -40,7 +46,8 @@ static class Killings
             foreach (var fault in faults) Console.WriteLine($"kill {kill}, after {last[1]}, during {underWay ?? "nothing"}: {fault}");
             lost += faults.Count;
         }
-        Console.WriteLine($"killed {kills} times, {midway} times with a request done but not answered; {(lost == 0 ? "nothing lost, nothing paid twice" : $"{lost} faults")}");
+        var verdict = lost == 0 ? "nothing lost, nothing paid twice" : $"{lost} faults";
+        Console.WriteLine($"killed {kills} times, {midway} times with a request done but not answered; {verdict}");
         return lost == 0 ? 0 : 1;
     }
 
@@ -50,7 +57,11 @@ static class Killings
         {
             RedirectStandardOutput = true,
             RedirectStandardError = true,
-            ArgumentList = { Environment.GetCommandLineArgs()[0], "service", "--watched", "--seed", $"{seed}", "--data", folder, "--from", $"{begin.Ticks}" },
+            ArgumentList =
+            {
+                Environment.GetCommandLineArgs()[0], "service", "--watched", "--seed", $"{seed}", "--data", folder, "--from",
+                $"{begin.Ticks}",
+            },
         })!;
         program.ErrorDataReceived += (_, _) => { };
         program.BeginErrorReadLine();

@@ -16,7 +16,13 @@ sealed class ServiceClient : IDisposable
     const int MostFrames = 100;
 
     static readonly Type[] Components =
-        [typeof(PersistentDataStore), typeof(LocalPlayer), typeof(SeasonDataComponent), typeof(GameSparksZarnClient), typeof(BackendManager)];
+    [
+        typeof(PersistentDataStore),
+        typeof(LocalPlayer),
+        typeof(SeasonDataComponent),
+        typeof(GameSparksZarnClient),
+        typeof(BackendManager),
+    ];
 
     readonly HouseService service;
     readonly Errors errors = new();
@@ -112,7 +118,8 @@ sealed class ServiceClient : IDisposable
         public string ErrorButtonKeyOk => "$ERROR_BTN_OK";
         public string ErrorButtonKeyClose => "$ERROR_BTN_CLOSE";
         public bool TryShowError(ErrorCode code, IReadOnlyDictionary<ErrorCode, string>? errorMap, Action? onButton) => false;
-        public bool TryShowError(ErrorCode code, IReadOnlyDictionary<ErrorCode, string>? errorMap, string buttonKey, Action? onButton) => false;
+        public bool TryShowError(ErrorCode code, IReadOnlyDictionary<ErrorCode, string>? errorMap, string buttonKey, Action? onButton) =>
+            false;
         public void GenericHandleError(ErrorContainer error) => Unexplained ??= error;
         public void Enable() { }
     }

@@ -25,7 +25,11 @@ sealed class HoldScene : IDisposable
         LocalPlayer.Instance!.Profile = Arena.Defender(StoredHolds.LevelOf(hold), Arena.Hold(hold)).Profile();
         LocalPlayer.LocalProfile.Guild = new()
         {
-            Banner = new() { Frame = "frame-shield", Icon = "emblem-owl", BackgroundPrimaryImage = "background-rays", BackgroundPrimaryColor = new("2BB3A3"), BackgroundSecondaryColor = new("1E2A47") },
+            Banner = new()
+            {
+                Frame = "frame-shield", Icon = "emblem-owl", BackgroundPrimaryImage = "background-rays",
+                BackgroundPrimaryColor = new("2BB3A3"), BackgroundSecondaryColor = new("1E2A47"),
+            },
         };
         (LocalPlayer.LocalProfile.Gold, LocalPlayer.LocalProfile.Crystals) = (int.MaxValue / 2, int.MaxValue / 2);
         GameComponentFactory.Instance.CreateComponent(Components[0]);
@@ -41,14 +45,18 @@ sealed class HoldScene : IDisposable
 
     /// <summary>The stored hold that a name as "hold-level5" stands for, if any.</summary>
     public static string? Called(string name) =>
-        name.StartsWith("hold-", StringComparison.Ordinal) && StoredHolds.Owners.ContainsKey(name["hold-".Length..]) ? name["hold-".Length..] : null;
+        name.StartsWith("hold-", StringComparison.Ordinal) && StoredHolds.Owners.ContainsKey(name["hold-".Length..])
+            ? name["hold-".Length..]
+            : null;
 
     /// <summary>All of the hold, with some of its land and sky.</summary>
     public void Frame()
     {
         var rooms = RoomsRenderer.Instance!.RenderObjects.Select(shown => shown.Room).ToList();
-        Vector2 Corner(IRoom room, int far) => new Vector2(room.NavNodePos.x + far * room.NavNodeGridSize.x, room.NavNodePos.y + far * room.NavNodeGridSize.y) * 4;
-        var (min, max) = (rooms.Select(room => Corner(room, 0)).Aggregate(Vector2.Min), rooms.Select(room => Corner(room, 1)).Aggregate(Vector2.Max));
+        Vector2 Corner(IRoom room, int far) =>
+            new Vector2(room.NavNodePos.x + far * room.NavNodeGridSize.x, room.NavNodePos.y + far * room.NavNodeGridSize.y) * 4;
+        var min = rooms.Select(room => Corner(room, 0)).Aggregate(Vector2.Min);
+        var max = rooms.Select(room => Corner(room, 1)).Aggregate(Vector2.Max);
         var height = MathF.Max(max.Y - min.Y + 80, (max.X - min.X) / 0.7f * 9 / 16);
         var distance = height / 2 / MathF.Tan(Camera.FieldOfView * MathF.PI / 360);
         var middle = new Vector3((min.X + max.X) / 2, (min.Y + max.Y) / 2, 0);
@@ -61,7 +69,12 @@ sealed class HoldScene : IDisposable
     {
         if (PortalPlacementRegister.Instance.PortalByIndex(0) is not { } portal) return;
         var gate = PortalRenderObject.StartPointOf(portal);
-        foreach (var (name, ahead, depth) in ((string, float, float)[])[("yewl-marrow", 2, 2), ("gorrim-millward", 11, 4), ("marda-quill", 20, 3)])
+        foreach (var (name, ahead, depth) in ((string, float, float)[])
+        [
+            ("yewl-marrow", 2, 2),
+            ("gorrim-millward", 11, 4),
+            ("marda-quill", 20, 3),
+        ])
         {
             var raider = Templates.Copy(Templates.Find(name)!).Transform;
             raider.Position = gate + new Vector3(ahead, 0, depth - gate.Z);

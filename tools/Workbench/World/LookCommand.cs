@@ -12,7 +12,10 @@ namespace Workbench.World;
 
 static class LookCommand
 {
-    [Command("look", "NAME[,NAME...]|rooms|figures|things --png FILE [--rays N] [--width W] [--far] (draws pieces of the world as their code makes them now)")]
+    [Command(
+        "look",
+        "NAME[,NAME...]|rooms|figures|things --png FILE [--rays N] [--width W] [--far] "
+        + "(draws pieces of the world as their code makes them now)")]
     public static int Look(Arguments arguments)
     {
         var names = arguments.Word(0, "the pieces' names").Split(',');
@@ -34,7 +37,8 @@ static class LookCommand
         foreach (var (attribute, build) in Pieces.Of<OutsideAttribute, OutsidePiece>())
         {
             if (!names.Contains("outside") && !names.Contains(attribute.Name)) continue;
-            var piece = OutsidePiece.Make(attribute, build, arguments.Number("level", 2) - 1, arguments.Has("sunken"), arguments.Has("right"));
+            var piece = OutsidePiece.Make(
+                attribute, build, arguments.Number("level", 2) - 1, arguments.Has("sunken"), arguments.Has("right"));
             var model = OutsideBaking.Bake(piece, rays);
             Tell(attribute.Name, model);
             var shown = ModelObjects.Still(Shown(model)).Transform;
@@ -75,7 +79,6 @@ static class LookCommand
             top = MathF.Max(top, model.Parts[0].Near.Bounds.Max.Y + 1);
         }
         if (x == 0) throw new UsageException("there is no such piece");
-
         var camera = new Camera { FieldOfView = 20 };
         new SceneObject("camera").With(camera);
         var width = arguments.Number("width", 1600);
@@ -89,10 +92,10 @@ static class LookCommand
         renderer.Draw(Engine.Graphics.World.Stage, camera, 0);
         renderer.Read().Save(arguments["png"] ?? "look.png");
         return 0;
-
         Model Shown(Model model) => far ? model with { Parts = [.. model.Parts.Select(part => part with { Near = part.Far })] } : model;
     }
 
     static void Tell(string name, Model model) =>
-        Console.Error.WriteLine($"{name}: {model.Parts.Sum(part => part.Near.Triangles)} triangles, far {model.Parts.Sum(part => part.Far.Triangles)}");
+        Console.Error.WriteLine(
+            $"{name}: {model.Parts.Sum(part => part.Near.Triangles)} triangles, far {model.Parts.Sum(part => part.Far.Triangles)}");
 }

@@ -17,25 +17,40 @@ static class BattleFrame
     [Template] public static SceneObject CombatPlayerInfo(Ui ui)
     {
         var (stars, tracking, scoreboard) = Scoreboard(ui);
-        var (attacker, defender) = (Player(ui, mirrored: false), Player(ui, mirrored: true));
+        var attacker = Player(ui, mirrored: false);
+        var defender = Player(ui, mirrored: true);
         SceneObject[] heroes = [.. Enumerable.Range(0, 3).Select(i => Hero(ui).At(Hang.TL, 24 + 112 * i, 120))];
         var (resources, seat, displays) = Loot(ui);
         return ui.Group([scoreboard, attacker.Root, defender.Root, .. heroes, resources]).With(new CombatPlayerInfo
         {
-            depth = Depths.Frame, stars = stars, starTracking = tracking, scoreboard = scoreboard, attacker = attacker, defender = defender,
-            resources = resources, resourceDisplays = displays, squadHUDItems = [.. heroes.Select(hero => hero.Part<SquadHeroHUDItem>())],
-            objectiveHealth = seat, attackerColor = Attackers, defenderColor = Defenders,
+            depth = Depths.Frame,
+            stars = stars,
+            starTracking = tracking,
+            scoreboard = scoreboard,
+            attacker = attacker,
+            defender = defender,
+            resources = resources,
+            resourceDisplays = displays,
+            squadHUDItems = [.. heroes.Select(hero => hero.Part<SquadHeroHUDItem>())],
+            objectiveHealth = seat,
+            attackerColor = Attackers,
+            defenderColor = Defenders,
         });
     }
 
     [Template] public static SceneObject SurrenderWidget(Ui ui)
     {
         var flag = ui.Square("flag").Named("surrender");
-        var (confirm, cancel) = (ui.Button("red", "$BTN_SURRENDER").Named("confirm"), ui.Square("close", "blue", 78).Named("stay"));
+        var confirm = ui.Button("red", "$BTN_SURRENDER").Named("confirm");
+        var cancel = ui.Square("close", "blue", 78).Named("stay");
         var panel = ui.Panel(520, 128, children: [confirm.At(24, 22, 376, 84), cancel.At(416, 22)]).At(Hang.BL, 112, 940);
         return ui.Group(flag.At(Hang.BL, 24, 984), panel).With(new SurrenderWidget
         {
-            depth = Depths.Screen + 1, flagButton = flag.Button, confirmButton = confirm.Button, cancelButton = cancel.Button, panel = panel,
+            depth = Depths.Screen + 1,
+            flagButton = flag.Button,
+            confirmButton = confirm.Button,
+            cancelButton = cancel.Button,
+            panel = panel,
         });
     }
 
@@ -44,21 +59,31 @@ static class BattleFrame
     {
         const float size = 78, gap = 8;
         var open = ui.Square("smile").Named("feel").At(Hang.BL, 112, 984);
-        SceneObject[] moods = [.. ((string[])["angry", "facepalm", "happy", "sad", "shock", "thumbs-up"]).Select((mood, i) =>
-            ui.Block("night", ui.Icon("emoji-" + mood, 60).Named("mood").Centered()).Named(mood).At(gap + i * (size + gap), gap, size, size))];
+        SceneObject[] moods = [.. ((string[])["angry", "facepalm", "happy", "sad", "shock", "thumbs-up"])
+            .Select((mood, i) =>
+                ui.Block("night", ui.Icon("emoji-" + mood, 60).Named("mood").Centered()).Named(mood)
+                    .At(gap + i * (size + gap), gap, size, size))];
         var board = ui.Panel(moods.Length * (size + gap) + gap, size + 2 * gap, children: moods).At(Hang.BL, 112 - gap, 984 - gap);
         var face = ui.Icon("emoji-happy", 120).Centered(0, 6);
-        var bubble = ui.Picture("parts/disc").Sized(170, 170).Add(face).At(Hang.BL, 112, 780).With(new CanvasGroup { Alpha = 0, CatchesTouches = false });
+        var bubble = ui.Picture("parts/disc").Sized(170, 170).Add(face).At(Hang.BL, 112, 780)
+            .With(new CanvasGroup { Alpha = 0, CatchesTouches = false });
         bubble.Image.Color = Ui.Cream;
-        var motion = new Animator(new AnimatorState("Hidden", new Clip().Fade("", Curve.Constant(0))),
-            new("Show", new Clip().Fade("", Motions.Out(0, 1, 0.1f)).Scale("", Curve.Through((0, 0.4f), (0.16f, 1.15f), (0.28f, 1)))), new("Hide", new Clip().Fade("", Motions.Out(1, 0, 0.2f))))
+        var motion = new Animator(
+            new AnimatorState("Hidden", new Clip().Fade("", Curve.Constant(0))),
+            new("Show", new Clip().Fade("", Motions.Out(0, 1, 0.1f)).Scale("", Curve.Through((0, 0.4f), (0.16f, 1.15f), (0.28f, 1)))),
+            new("Hide", new Clip().Fade("", Motions.Out(1, 0, 0.2f))))
         {
-            InRealTime = true, Anytime = [new("Show") { On = "Show" }, new("Hide") { On = "Hide" }],
+            InRealTime = true,
+            Anytime = [new("Show") { On = "Show" }, new("Hide") { On = "Hide" }],
         };
         return ui.Group(open, bubble.With(motion), board.Hidden()).With(new EmojiWidget
         {
-            depth = Depths.Screen + 1, openEmojiButton = open.Button, emojiGroupObject = board, emojis = [.. moods.Select(mood => mood.Button)],
-            emojiDisplay = motion, shownEmoji = face.Image,
+            depth = Depths.Screen + 1,
+            openEmojiButton = open.Button,
+            emojiGroupObject = board,
+            emojis = [.. moods.Select(mood => mood.Button)],
+            emojiDisplay = motion,
+            shownEmoji = face.Image,
         });
     }
 
@@ -73,7 +98,8 @@ static class BattleFrame
     static CombatPlayerInfo.PlayerInfo Player(Ui ui, bool mirrored)
     {
         const float width = 444;
-        var (name, level) = (ui.Word("", 30, mirrored ? TextAlignment.Right : TextAlignment.Left), ui.Word("", 28));
+        var name = ui.Word("", 30, mirrored ? TextAlignment.Right : TextAlignment.Left);
+        var level = ui.Word("", 28);
         var face = ui.Face("avatars/fox", 76);
         var stripe = ui.Cover(Attackers).At(Side(6, width - 12), 70, width - 12, 8);
         var plate = ui.Panel(width, 84, children:
@@ -97,19 +123,39 @@ static class BattleFrame
         var window = new SceneObject("window", new RectTransform()).At(7, 7, 90, 80).With(new Mask());
         var portrait = ui.Picture("portraits/marda-quill").Sized(100, 100).Centered(0, 8).Named("portrait");
         var edge = Box("edge", 104, 116, 14, Attackers);
-        var (lost, bar) = (Lost(ui, 88, 20), ui.Bar("red", 1).Sized(88, 20));
-        var motion = new Animator(new("Well", Looks(Attackers, 0)), new("Hurt", Looks(Attackers, 0).Move("window/portrait", x: Curve.Through((0, 0), (0.05f, -6), (0.1f, 6), (0.15f, -4), (0.2f, 0)))) { Ways = [new("Well") { AtEnd = true }] },
-            new("Low", Looks("#FFE66D", 0).Scale("edge", new Curve(new(0, 1), new(0.35f, 1.07f), new(0.7f, 1)))), new("Down", Looks("#4D5468", 1)))
+        var lost = Lost(ui, 88, 20);
+        var bar = ui.Bar("red", 1).Sized(88, 20);
+        var motion = new Animator(
+            new("Well", Looks(Attackers, 0)),
+            new(
+                "Hurt",
+                Looks(Attackers, 0).Move("window/portrait", x: Curve.Through((0, 0), (0.05f, -6), (0.1f, 6), (0.15f, -4), (0.2f, 0))))
+            {
+                Ways = [new("Well") { AtEnd = true }],
+            },
+            new("Low", Looks("#FFE66D", 0).Scale("edge", new Curve(new(0, 1), new(0.35f, 1.07f), new(0.7f, 1)))),
+            new("Down", Looks("#4D5468", 1)))
         {
             Anytime =
             [
                 new("Down") { If = hero => hero.GetBool(SquadHeroHUDItem.Dead) },
-                new("Hurt") { On = SquadHeroHUDItem.Hit, If = hero => !hero.GetBool(SquadHeroHUDItem.Dead) && !hero.GetBool(SquadHeroHUDItem.HealthCritical) },
+                new("Hurt")
+                {
+                    On = SquadHeroHUDItem.Hit,
+                    If = hero => !hero.GetBool(SquadHeroHUDItem.Dead) && !hero.GetBool(SquadHeroHUDItem.HealthCritical),
+                },
                 new("Low") { If = hero => hero.GetBool(SquadHeroHUDItem.HealthCritical) && !hero.GetBool(SquadHeroHUDItem.Dead) },
             ],
         };
-        return new SceneObject("hero", new RectTransform()).Sized(104, 116).Add(edge, Box("back", 98, 110, 12, Ui.Ink).At(3, 3), window.Add(portrait), bar.At(8, 90), lost.At(8, 90))
-            .With(motion, new SquadHeroHUDItem { healthbar = Ui.FillOf(bar), deltaHealthbar = lost.Image, portrait = portrait.Image, animator = motion });
+        return new SceneObject("hero", new RectTransform()).Sized(104, 116)
+            .Add(edge, Box("back", 98, 110, 12, Ui.Ink).At(3, 3), window.Add(portrait), bar.At(8, 90), lost.At(8, 90))
+            .With(motion, new SquadHeroHUDItem
+            {
+                healthbar = Ui.FillOf(bar),
+                deltaHealthbar = lost.Image,
+                portrait = portrait.Image,
+                animator = motion,
+            });
 
         static Clip Looks(Color edge, float grey) => new Clip()
             .Set<RoundedBox>("edge", (box, _) => box.Color = edge, Curve.Constant(0))
@@ -124,13 +170,25 @@ static class BattleFrame
     }
 
     public static SceneObject Box(string name, float width, float height, float radius, Color color) =>
-        new SceneObject(name, new RectTransform()).At(0, 0, width, height).With(new RoundedBox { Radius = radius, Color = color, CatchesTouches = false });
+        new SceneObject(name, new RectTransform()).At(0, 0, width, height).With(new RoundedBox
+        {
+            Radius = radius,
+            Color = color,
+            CatchesTouches = false,
+        });
 
     static (SceneObject Tray, SquadHeroHUDItem Seat, CombatResourceDisplay[] Displays) Loot(Ui ui)
     {
-        var (lost, bar) = (Lost(ui, 104, 24), ui.Bar("teal", 1).Sized(104, 24));
-        SceneObject[] displays = [Display(ui, "gold", CurrencyType.Gold).At(186, 8), Display(ui, "crystals", CurrencyType.Crystals).At(318, 8)];
-        var tray = ui.Panel(444, 64, children: [ui.Icon("seat", 52).At(12, 6), bar.At(72, 20), lost.At(72, 20), .. displays]).Named("seat-and-loot").At(Hang.TR, 1452, 120);
+        var lost = Lost(ui, 104, 24);
+        var bar = ui.Bar("teal", 1).Sized(104, 24);
+        SceneObject[] displays =
+        [
+            Display(ui, "gold", CurrencyType.Gold).At(186, 8),
+            Display(ui, "crystals", CurrencyType.Crystals).At(318, 8),
+        ];
+        var tray = ui.Panel(444, 64, children: [ui.Icon("seat", 52).At(12, 6), bar.At(72, 20), lost.At(72, 20), .. displays]).Named(
+                "seat-and-loot")
+            .At(Hang.TR, 1452, 120);
         var seat = new SquadHeroHUDItem { healthbar = Ui.FillOf(bar), deltaHealthbar = lost.Image };
         return (tray.With(seat), seat, [.. displays.Select(display => display.Part<CombatResourceDisplay>())]);
     }
@@ -138,8 +196,14 @@ static class BattleFrame
     static SceneObject Display(Ui ui, string icon, CurrencyType currency)
     {
         var amount = ui.Amount("0", 28, TextAlignment.Left);
-        return new SceneObject(icon, new RectTransform()).Sized(126, 48).Add(ui.Icon(icon, 48).At(0, 0), amount.At(52, 4, 84, 40))
-            .With(new CombatResourceDisplay { currencyType = currency, amountText = amount.Text, particleTemplate = Templates.Make("loot", () => Loot(icon)) });
+        return new SceneObject(icon, new RectTransform()).Sized(126, 48)
+            .Add(ui.Icon(icon, 48).At(0, 0), amount.At(52, 4, 84, 40))
+            .With(new CombatResourceDisplay
+            {
+                currencyType = currency,
+                amountText = amount.Text,
+                particleTemplate = Templates.Make("loot", () => Loot(icon)),
+            });
     }
 
     static SceneObject Loot(string icon) => Pieces.Coins(icon).With(new AudioTrigger(new ClipData("Loot")));
@@ -148,7 +212,8 @@ static class BattleFrame
     {
         var (left, leftStars) = Stars(ui, 18);
         var (right, rightStars) = Stars(ui, 446);
-        var (leftMedals, rightMedals) = (Medals(ui).At(40, 20), Medals(ui).At(452, 20));
+        var leftMedals = Medals(ui).At(40, 20);
+        var rightMedals = Medals(ui).At(452, 20);
         var items = Enumerable.Range(0, 3).Select(i => Missing(ui, i == 2 ? "seat" : "room", left, i)).ToArray();
         for (var i = 0; i < 3; i++) right.Add(ui.Icon("hero", 32).At(12 + i * 80, 65));
         var word = ui.Word("", 34).At(-60, 128, 800, 50).Named("earned").With(new CanvasGroup { Alpha = 0 });
@@ -161,14 +226,21 @@ static class BattleFrame
         var board = ui.Panel(680, 104, children: [left, right, leftMedals, rightMedals, word]).Named("stars").At(Hang.T, 620, 14);
         var stars = new CombatStars
         {
-            earnedText = word.Text, earnedClip = new("Star1"), attackerComplete = [.. items.Select(item => item.SlashIcon)], animator = motion,
-            attacker = new(left, leftMedals, leftStars), defender = new(right, rightMedals, rightStars),
+            earnedText = word.Text,
+            earnedClip = new("Star1"),
+            attackerComplete = [.. items.Select(item => item.SlashIcon)],
+            animator = motion,
+            attacker = new(left, leftMedals, leftStars),
+            defender = new(right, rightMedals, rightStars),
         };
         board.With(motion, stars);
         return (stars, new() { star1 = items[0], star2 = items[1], star3 = items[2] }, board);
 
-        static AnimatorState Word(string name) => new(name, new Clip()
-            .Fade("earned", Curve.Through((0, 0), (0.2f, 1), (2.2f, 1), (2.5f, 0))).Scale("earned", Curve.Through((0, 1.3f), (0.2f, 1), (2.5f, 1))))
+        static AnimatorState Word(string name) => new(
+            name,
+            new Clip()
+                .Fade("earned", Curve.Through((0, 0), (0.2f, 1), (2.2f, 1), (2.5f, 0)))
+                .Scale("earned", Curve.Through((0, 1.3f), (0.2f, 1), (2.5f, 1))))
         {
             Ways = [new(ZarnClient.UI.CombatStars.Ready) { AtEnd = true }],
         };
@@ -181,7 +253,8 @@ static class BattleFrame
         for (var i = 0; i < 3; i++)
         {
             var star = ui.Icon("star-full", 56).At(i * 80, 10);
-            (star.Image.Filling, star.Image.FillAmount) = (Filling.FromBottom, 0);
+            star.Image.Filling = Filling.FromBottom;
+            star.Image.FillAmount = 0;
             row.Add(ui.Icon("star-empty", 56).At(i * 80, 10), star);
             stars[i] = star.Image;
         }
@@ -190,11 +263,14 @@ static class BattleFrame
 
     static StarTracking.TrackingItem Missing(Ui ui, string icon, SceneObject row, int star)
     {
-        var (count, sign, done) = (ui.Amount("", 22), ui.Icon(icon, 30), ui.Icon("check", 26));
+        var count = ui.Amount("", 22);
+        var sign = ui.Icon(icon, 30);
+        var done = ui.Icon("check", 26);
         row.Add(ui.Row(3, sign, count, done).At(star * 80 - 22, 64, 100, 32));
         return new(count.Text, sign, done);
     }
 
     static SceneObject Medals(Ui ui) =>
-        new SceneObject("medals", new RectTransform()).Sized(190, 64).Add(ui.Icon("medals", 60).At(0, 2), ui.Amount("0", 34, TextAlignment.Left).At(70, 8, 120, 46));
+        new SceneObject("medals", new RectTransform()).Sized(190, 64)
+            .Add(ui.Icon("medals", 60).At(0, 2), ui.Amount("0", 34, TextAlignment.Left).At(70, 8, 120, 46));
 }

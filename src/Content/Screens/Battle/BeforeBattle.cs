@@ -20,35 +20,60 @@ static class BeforeBattle
         var start = ui.Button("amber", "$BTN_START_ATTACK", "raid", 56, 100).Named("start").At(Hang.BR, 1512, 908, 384, 148);
         var ways = ui.Group().Named("ways").At(Hang.B, 672, 936, 576, 112);
         var group = ways.Add(new ToggleGroup());
-        SceneObject[] portals = [.. Enumerable.Range(0, MostPortals).Select(i => Way(ui, group).Named($"way-{i + 1}").At(i * 148, 0, 132, 112))];
-        FluidText[] goals = [.. Enumerable.Range(0, 3).Select(i => ui.Sentence("", 25, TextAlignment.Left).At(66, 16 + i * 50, 250, 38).Text)];
-        var fortress = Goals(ui, 172, [.. goals.SelectMany((goal, i) => (SceneObject[])[ui.Icon("star-full", 38).At(16, 16 + i * 50), goal.SceneObject])]);
+        SceneObject[] portals = [.. Enumerable.Range(0, MostPortals)
+            .Select(i => Way(ui, group).Named($"way-{i + 1}").At(i * 148, 0, 132, 112))];
+        FluidText[] goals = [.. Enumerable.Range(0, 3)
+            .Select(i => ui.Sentence("", 25, TextAlignment.Left).At(66, 16 + i * 50, 250, 38).Text)];
+        var fortress = Goals(
+            ui, 172, [.. goals.SelectMany((goal, i) => (SceneObject[])[ui.Icon("star-full", 38).At(16, 16 + i * 50), goal.SceneObject])]);
         var outpostGoal = ui.Sentence("", 25, TextAlignment.Left).At(66, 16, 250, 38);
         var outpost = Goals(ui, 72, [ui.Icon("star-full", 38).At(16, 16), outpostGoal]);
-        return ui.Group(clock, edit, fortress, outpost, surrender, ui.Word("$TEXT_WHICH_WAY", 34).At(Hang.B, 660, 872, 600, 46), ways.Add(portals), start).With(new AttackPlanningScreen
-        {
-            setMusic = true, screenMusic = MusicTypeID.Planning,
-            groupedLayouts = [Grouped("CombatPlayerInfo")], portals = [.. portals.Select(portal => portal.Part<PortalButton>())],
-            startAttack = start.Button, surrender = surrender.Button, editRaidParty = edit.Button, preAttackTimer = clock.Find("countdown")!.Text,
-            fortressGoals = fortress, outpostGoals = outpost, starGoalTexts = goals, outpostGoalsText = outpostGoal.Text,
-        });
+        return ui.Group(
+                clock,
+                edit,
+                fortress,
+                outpost,
+                surrender,
+                ui.Word("$TEXT_WHICH_WAY", 34).At(Hang.B, 660, 872, 600, 46),
+                ways.Add(portals),
+                start)
+            .With(new AttackPlanningScreen
+            {
+                setMusic = true,
+                screenMusic = MusicTypeID.Planning,
+                groupedLayouts = [Grouped("CombatPlayerInfo")],
+                portals = [.. portals.Select(portal => portal.Part<PortalButton>())],
+                startAttack = start.Button,
+                surrender = surrender.Button,
+                editRaidParty = edit.Button,
+                preAttackTimer = clock.Find("countdown")!.Text,
+                fortressGoals = fortress,
+                outpostGoals = outpost,
+                starGoalTexts = goals,
+                outpostGoalsText = outpostGoal.Text,
+            });
     }
 
     public static FluidLayout Grouped(string template) => Templates.Find(template)!.Get<FluidLayout>()!;
 
-    static SceneObject Goals(Ui ui, float height, params ReadOnlySpan<SceneObject> goals) => ui.Tray(320, height, goals).Named("goals").At(Hang.TL, 24, 256);
+    static SceneObject Goals(Ui ui, float height, params ReadOnlySpan<SceneObject> goals) =>
+        ui.Tray(320, height, goals).Named("goals").At(Hang.TL, 24, 256);
 
     /// <summary>A small house with an arrow at the door that the way leads through.</summary>
     public static SceneObject Way(Ui ui, ToggleGroup group)
     {
-        var (number, locked) = (ui.Word("", 50).At(4, 22, 56, 66), ui.Icon("lock", 44).At(10, 28));
+        var number = ui.Word("", 50).At(4, 22, 56, 66);
+        var locked = ui.Icon("lock", 44).At(10, 28);
         var upper = ui.Group(Wall(66, 30, 46, 28), Wall(60, 20, 58, 10)).With(new CanvasGroup());
         var lower = ui.Group(Wall(66, 66, 46, 20)).With(new CanvasGroup());
         SceneObject[] arrows = [Arrow(48, 34, false), Arrow(106, 34, true), Arrow(48, 64, false), Arrow(106, 64, true)];
         var way = ui.Choice(ui.Group([upper, lower, Wall(54, 60, 70, 4), .. arrows, number, locked]), group);
         return way.With(new PortalButton
         {
-            toggle = way.Part<FluidToggle>(), number = number.Text, locked = locked.Image, arrows = arrows,
+            toggle = way.Part<FluidToggle>(),
+            number = number.Text,
+            locked = locked.Image,
+            arrows = arrows,
             house = new(upper.Part<CanvasGroup>(), lower.Part<CanvasGroup>()),
         });
 
@@ -68,20 +93,35 @@ static class BeforeBattle
         var clock = BattleFrame.Clock(ui);
         var surrender = ui.Square("flag").Named("surrender").At(Hang.BL, 24, 984);
         var ready = ui.Button("amber", "$BTN_READY", "check", 50, 70).Named("ready").At(Hang.B, 760, 866, 400, 124);
-        SceneObject[] cards = [.. Enumerable.Range(0, 4).Select(i => FirstCard(ui).Named($"card-{i + 1}").At(Hang.C, 308 + i * 336, 312, 296, 470))];
-        return ui.Group([ui.Cover(Ui.Veil), clock, ui.Word("$TEXT_SWAP_CARDS", 54).At(Hang.C, 360, 164, 1200, 70),
-            ui.Sentence("$TEXT_SWAP_CARDS_TIP", 30).At(Hang.C, 360, 232, 1200, 40), .. cards, surrender, ready]).With(new MulliganScreen
-        {
-            startButton = ready.Button, surrenderButton = surrender.Button, mulliganTimer = clock.Find("countdown")!.Text,
-            handCardContainers = [.. cards.Select(card => card.Part<MulliganCard>())],
-        });
+        SceneObject[] cards = [.. Enumerable.Range(0, 4)
+            .Select(i => FirstCard(ui).Named($"card-{i + 1}").At(Hang.C, 308 + i * 336, 312, 296, 470))];
+        return ui.Group(
+            [
+                ui.Cover(Ui.Veil),
+                clock,
+                ui.Word("$TEXT_SWAP_CARDS", 54).At(Hang.C, 360, 164, 1200, 70),
+                ui.Sentence("$TEXT_SWAP_CARDS_TIP", 30).At(Hang.C, 360, 232, 1200, 40),
+                .. cards,
+                surrender,
+                ready,
+            ])
+            .With(new MulliganScreen
+            {
+                startButton = ready.Button,
+                surrenderButton = surrender.Button,
+                mulliganTimer = clock.Find("countdown")!.Text,
+                handCardContainers = [.. cards.Select(card => card.Part<MulliganCard>())],
+            });
     }
 
     /// <summary>The card, the one that may come for it, and its name below.</summary>
     static SceneObject FirstCard(Ui ui)
     {
-        var (face, next) = (Cards.Face(ui, 296), Cards.Face(ui, 296));
-        var swap = ui.Picture("parts/disc").Sized(152, 152).Add(ui.Icon("replay", 100).Centered()).At(72, 110).Named("swap").With(new CanvasGroup { Alpha = 0 });
+        var face = Cards.Face(ui, 296);
+        var next = Cards.Face(ui, 296);
+        var swap = ui.Picture("parts/disc").Sized(152, 152)
+            .Add(ui.Icon("replay", 100).Centered()).At(72, 110).Named("swap")
+            .With(new CanvasGroup { Alpha = 0 });
         swap.Image.Color = "#E0566A";
         var name = ui.Word("", 28).Filling(16, 0, 16, 0);
         var motion = new Animator(new("Kept", Pose(0, 0, 1, 0)), new("Marked", Pose(-3, 1, 1, 0)), new("Drawn", Pose(0, 0, 0, 1)))
@@ -93,13 +133,29 @@ static class BeforeBattle
                 new("Kept") { If = card => !card.GetBool(MulliganCard.Marked) && !card.IsIn("Drawn"), Blend = 0.15f },
             ],
         };
-        var card = new MulliganCard { displayCard = face.Part<DisplayCard>(), replacement = next.Part<DisplayCard>(), cardName = name.Text, animator = motion };
+        var card = new MulliganCard
+        {
+            displayCard = face.Part<DisplayCard>(),
+            replacement = next.Part<DisplayCard>(),
+            cardName = name.Text,
+            animator = motion,
+        };
         return new SceneObject("first", new RectTransform()).Sized(296, 470)
-            .Add(face.At(0, 0).Named("face").With(new CanvasGroup()), next.At(0, 0).Named("next").With(new CanvasGroup { Alpha = 0, CatchesTouches = false }), swap, ui.Tray(260, 50, name).At(18, 446))
+            .Add(
+                face.At(0, 0).Named("face").With(new CanvasGroup()),
+                next.At(0, 0).Named("next").With(new CanvasGroup { Alpha = 0, CatchesTouches = false }),
+                swap,
+                ui.Tray(260, 50, name).At(18, 446))
             .With(motion, card);
 
         static Clip Pose(float turned, float swap, float face, float next) => new Clip()
-            .Turn("face", z: Curve.Constant(turned)).Fade("swap", Curve.Constant(swap)).Fade("face", Curve.Constant(face)).Fade("next", Curve.Constant(next))
-            .Set<DisplayCard>("face", (card, value) => card.DisplayCardImageMode = value > 0 ? DisplayCardImageMode.Greyscale : DisplayCardImageMode.Color, Curve.Constant(swap));
+            .Turn("face", z: Curve.Constant(turned))
+            .Fade("swap", Curve.Constant(swap))
+            .Fade("face", Curve.Constant(face))
+            .Fade("next", Curve.Constant(next))
+            .Set<DisplayCard>(
+                "face",
+                (card, value) => card.DisplayCardImageMode = value > 0 ? DisplayCardImageMode.Greyscale : DisplayCardImageMode.Color,
+                Curve.Constant(swap));
     }
 }

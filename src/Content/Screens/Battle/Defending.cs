@@ -13,31 +13,51 @@ static class Defending
 
     [Template] public static SceneObject ChallengeWidget(Ui ui)
     {
-        var (tile, left) = (ui.Tile("protection", "$BTN_CHALLENGE").Named("challenge").At(Hang.BL, 384, 924, 136, 132), ui.Badge("", "blue").At(56, -16));
+        var tile = ui.Tile("protection", "$BTN_CHALLENGE").Named("challenge").At(Hang.BL, 384, 924, 136, 132);
+        var left = ui.Badge("", "blue").At(56, -16);
         return ui.Group(tile.Add(left)).With(new ChallengeWidget { button = tile.Button, timeLeft = left.Text });
     }
 
     [Template] public static SceneObject ChallengePortalSelectionScreen(Ui ui)
     {
         const float width = 520;
-        var (title, about) = (ui.Word("", 40).At(20, 16, width - 40, 56), ui.Sentence("", 24).At(24, 74, width - 48, 100));
+        var title = ui.Word("", 40).At(20, 16, width - 40, 56);
+        var about = ui.Sentence("", 24).At(24, 74, width - 48, 100);
         about.Text.Color = Ui.Quiet;
         var waves = ui.Column(12).At(24, 184, width - 48, 420);
-        var (reward, bonus) = (ui.Amount("", 32, TextAlignment.Left).At(84, 14, 110, 44), ui.Amount("", 32, TextAlignment.Left).At(312, 14, 110, 44));
-        var worth = ui.Inset(width - 48, 72, ui.Icon("spirit", 56).At(18, 8), reward, ui.Icon("vault", 56).At(246, 8), bonus).At(24, 620);
+        var reward = ui.Amount("", 32, TextAlignment.Left).At(84, 14, 110, 44);
+        var bonus = ui.Amount("", 32, TextAlignment.Left).At(312, 14, 110, 44);
+        var worth = ui.Inset(
+                width - 48,
+                72,
+                ui.Icon("spirit", 56).At(18, 8),
+                reward,
+                ui.Icon("vault", 56).At(246, 8),
+                bonus)
+            .At(24, 620);
         var panel = ui.Panel(width, 716, children: [title, about, waves, worth]).Named("visitors").At(Hang.TL, 24, 24);
 
         var ways = ui.Group().Named("ways").At(Hang.B, 672, 936, 576, 112);
         var group = ways.Add(new ToggleGroup());
-        SceneObject[] portals = [.. Enumerable.Range(0, MostPortals).Select(i => BeforeBattle.Way(ui, group).Named($"way-{i + 1}").At(i * 148, 0, 132, 112))];
+        SceneObject[] portals = [.. Enumerable.Range(0, MostPortals)
+            .Select(i => BeforeBattle.Way(ui, group).Named($"way-{i + 1}").At(i * 148, 0, 132, 112))];
         var start = ui.Button("amber", "$BTN_LET_THEM_IN", "protection", 42, 84).Named("start").At(Hang.BR, 1512, 908, 384, 148);
         var exit = ui.Square("leave").Named("exit").At(Hang.BL, 24, 984);
-        return ui.Group(panel, ui.Word("$TEXT_WHICH_DOOR", 34).At(Hang.B, 560, 872, 800, 46), ways.Add(portals), exit, start).With(new ChallengePortalSelectionScreen
-        {
-            setMusic = true, screenMusic = MusicTypeID.Planning, titleText = title.Text, descriptionText = about.Text, rewardText = reward.Text, bonusText = bonus.Text,
-            portals = [.. portals.Select(portal => portal.Part<PortalButton>())], startButton = start.Button, exitButton = exit.Button,
-            waveInfoParent = waves.Transform, waveInfoPool = new(Templates.Make("wave", () => Wave(ui)).Part<ChallengeWaveInfo>()),
-        });
+        return ui.Group(panel, ui.Word("$TEXT_WHICH_DOOR", 34).At(Hang.B, 560, 872, 800, 46), ways.Add(portals), exit, start)
+            .With(new ChallengePortalSelectionScreen
+            {
+                setMusic = true,
+                screenMusic = MusicTypeID.Planning,
+                titleText = title.Text,
+                descriptionText = about.Text,
+                rewardText = reward.Text,
+                bonusText = bonus.Text,
+                portals = [.. portals.Select(portal => portal.Part<PortalButton>())],
+                startButton = start.Button,
+                exitButton = exit.Button,
+                waveInfoParent = waves.Transform,
+                waveInfoPool = new(Templates.Make("wave", () => Wave(ui)).Part<ChallengeWaveInfo>()),
+            });
     }
 
     static SceneObject Wave(Ui ui)
@@ -45,10 +65,13 @@ static class Defending
         var title = ui.Word("", 26, TextAlignment.Left).At(16, 30, 110, 38);
         ChallengeWaveInfo.WaveInfoItem[] kinds = [.. Enumerable.Range(0, MostKinds).Select(i =>
         {
-            var (face, count) = (ui.Face("portraits/gate-pikeman", 74).At(0, 4), ui.Badge("", "blue").At(40, 54));
+            var face = ui.Face("portraits/gate-pikeman", 74).At(0, 4);
+            var count = ui.Badge("", "blue").At(40, 54);
             count.Transform.LocalScale = new(0.85f);
-            return new ChallengeWaveInfo.WaveInfoItem(Ui.New("kind").At(130 + i * 86, 8, 84, 90).Add(face, count), face.Find("picture")!.Image, count.Text);
+            return new ChallengeWaveInfo.WaveInfoItem(
+                Ui.New("kind").At(130 + i * 86, 8, 84, 90).Add(face, count), face.Find("picture")!.Image, count.Text);
         })];
-        return ui.Inset(472, 98, [title, .. kinds.Select(kind => kind.Place)]).With(new ChallengeWaveInfo { title = title.Text, items = kinds });
+        return ui.Inset(472, 98, [title, .. kinds.Select(kind => kind.Place)])
+            .With(new ChallengeWaveInfo { title = title.Text, items = kinds });
     }
 }

@@ -19,53 +19,93 @@ static class Hand
         var points = PointsBar(ui);
         var deck = Deck(ui);
         var clock = BattleFrame.Clock(ui);
-        var near = new Animator(new("Calm"), new("Pulse", new Clip { Loops = true }.Scale("", Curve.Through((0, 1), (0.15f, 1.08f), (0.5f, 1), (1, 1))))) { Anytime = [new("Pulse") { On = "Pulse" }] };
-        clock.With(near, new CombatTimer { timerText = clock.Find("countdown")!.Text, nearEndAnimator = near, tick = new("Tick") });
+        var near = new Animator(
+            new("Calm"), new("Pulse", new Clip { Loops = true }.Scale("", Curve.Through((0, 1), (0.15f, 1.08f), (0.5f, 1), (1, 1)))))
+        {
+            Anytime = [new("Pulse") { On = "Pulse" }],
+        };
+        clock.With(near, new CombatTimer
+        {
+            timerText = clock.Find("countdown")!.Text,
+            nearEndAnimator = near,
+            tick = new("Tick"),
+        });
         var camera = ui.Square("camera").Named("follow").At(Hang.BR, 1824, 984);
-        var (speed, pause) = (SpeedButton(ui), ui.Square("time").Named("pause").At(0, 0));
+        var speed = SpeedButton(ui);
+        var pause = ui.Square("time").Named("pause").At(0, 0);
         var replay = Ui.New("speeds").Add(pause, speed.At(88, 0)).At(Hang.BR, 1648, 984, 160, 78);
         var exit = ui.Square("leave").Named("exit").At(Hang.BL, 24, 984);
         var twice = ui.Word("$TEXT_DOUBLE_POINTS", 30).At(Hang.B, 660, 690, 600, 44).Named("twice");
-        var (wave, count) = (ui.Word("", 32, TextAlignment.Left).At(24, 6, 240, 44), ui.Amount("", 28).At(264, 8, 110, 40));
+        var wave = ui.Word("", 32, TextAlignment.Left).At(24, 6, 240, 44);
+        var count = ui.Amount("", 28).At(264, 8, 110, 40);
         var waves = ui.Tray(390, 56, wave, count).Named("waves").At(Hang.T, 765, 144);
         IReadOnlyList<FluidLayout> frame = [BeforeBattle.Grouped("CombatPlayerInfo"), BeforeBattle.Grouped("EmojiWidget")];
         return ui.Group(clock, waves, deck, points.At(Hang.B, 540, 984, 840, 130), twice, camera, replay, exit).With(new AttackModeScreen
         {
-            setMusic = true, screenMusic = MusicTypeID.Attack, musicSnapshot = AudioSnapshot.Attack, oneShots = [UIAudioClipID.AttackStart],
-            groupedLayouts = [.. frame, BeforeBattle.Grouped("SurrenderWidget")], disabledSurrenderGroupedLayouts = frame,
-            combatDeck = deck.Part<CombatDeck>(), actionPoints = points.Part<ActionPointsBar>(), mightBonusObject = twice, exitButton = exit.Button,
-            followCam = camera.Add(new FollowCam { button = camera.Button }), waveInfo = waves.Add(new WaveInfoGroup { waveTitle = wave.Text, countText = count.Text }),
+            setMusic = true,
+            screenMusic = MusicTypeID.Attack,
+            musicSnapshot = AudioSnapshot.Attack,
+            oneShots = [UIAudioClipID.AttackStart],
+            groupedLayouts = [.. frame, BeforeBattle.Grouped("SurrenderWidget")],
+            disabledSurrenderGroupedLayouts = frame,
+            combatDeck = deck.Part<CombatDeck>(),
+            actionPoints = points.Part<ActionPointsBar>(),
+            mightBonusObject = twice,
+            exitButton = exit.Button,
+            followCam = camera.Add(new FollowCam { button = camera.Button }),
+            waveInfo = waves.Add(new WaveInfoGroup { waveTitle = wave.Text, countText = count.Text }),
             replayControl = replay.Add(new ReplayControl
             {
-                speedButton = speed.Button, speedText = speed.Part<FluidText>(), speedImage = speed.Find("speed-sign")!.Image,
-                pausePlayButton = pause.Button, pausePlayImage = pause.Find("time")!.Image,
+                speedButton = speed.Button,
+                speedText = speed.Part<FluidText>(),
+                speedImage = speed.Find("speed-sign")!.Image,
+                pausePlayButton = pause.Button,
+                pausePlayImage = pause.Find("time")!.Image,
             }),
         });
     }
 
     static SceneObject SpeedButton(Ui ui) =>
-        ui.Block("night", ui.Group(ui.Icon("speed", 40).Named("speed-sign").Centered(0, -10), ui.Word("x1", 24).Sized(64, 30).Centered(0, 20))).Named("speed").Sized(72, 78);
+        ui.Block(
+                "night",
+                ui.Group(
+                    ui.Icon("speed", 40).Named("speed-sign").Centered(0, -10),
+                    ui.Word("x1", 24).Sized(64, 30).Centered(0, 20)))
+            .Named("speed").Sized(72, 78);
 
     [Template] public static SceneObject AttackIntroScreen(Ui ui)
     {
-        SceneObject[] heroes = [.. Enumerable.Range(0, 3).Select(i => Introduced(ui).Named($"hero-{i + 1}").At(Hang.B, 660 + i * 212, 720))];
+        SceneObject[] heroes = [.. Enumerable.Range(0, 3)
+            .Select(i => Introduced(ui).Named($"hero-{i + 1}").At(Hang.B, 660 + i * 212, 720))];
         var skip = ui.Button("night", "$BTN_SKIP", size: 34).Named("skip").At(Hang.BR, 1690, 984, 206, 72);
         return ui.Group([.. heroes, skip]).With(new AttackIntroScreen
         {
-            ambience = AmbienceType.AttackIntroScreen, oneShots = [UIAudioClipID.AttackIntroScreenCrowdSurge],
-            skipButton = skip.Button, characters = [.. heroes.Select(hero => hero.Part<AttackIntroScreen.CharacterInfo>())],
+            ambience = AmbienceType.AttackIntroScreen,
+            oneShots = [UIAudioClipID.AttackIntroScreenCrowdSurge],
+            skipButton = skip.Button,
+            characters = [.. heroes.Select(hero => hero.Part<AttackIntroScreen.CharacterInfo>())],
         });
     }
 
     static SceneObject Introduced(Ui ui)
     {
-        var (face, name) = (Cards.Face(ui, 176), ui.Word("", 28).Filling(10, 0, 10, 0));
-        var motion = new Animator(new AnimatorState("Waiting", new Clip().Fade("", Curve.Constant(0))), new("In", new Clip().Fade("", Motions.Out(0, 1, 0.15f)).Move("person", y: Motions.Out(-120, 0, 0.3f))))
+        var face = Cards.Face(ui, 176);
+        var name = ui.Word("", 28).Filling(10, 0, 10, 0);
+        var motion = new Animator(
+            new AnimatorState("Waiting", new Clip().Fade("", Curve.Constant(0))),
+            new("In", new Clip().Fade("", Motions.Out(0, 1, 0.15f)).Move("person", y: Motions.Out(-120, 0, 0.3f))))
         {
-            InRealTime = true, Anytime = [new("In") { On = ZarnClient.UI.AttackIntroScreen.Revealed }],
+            InRealTime = true,
+            Anytime = [new("In") { On = ZarnClient.UI.AttackIntroScreen.Revealed }],
         };
-        return Ui.New("introduced").Sized(176, 310).Add(Ui.New("person").Filling().Add(face.At(0, 0), ui.Tray(196, 48, name).At(-10, 256)))
-            .With(new CanvasGroup { Alpha = 0 }, motion, new AttackIntroScreen.CharacterInfo { portrait = face.Part<DisplayCard>(), heroName = name.Text, animator = motion });
+        return Ui.New("introduced").Sized(176, 310)
+            .Add(Ui.New("person").Filling().Add(face.At(0, 0), ui.Tray(196, 48, name).At(-10, 256)))
+            .With(new CanvasGroup { Alpha = 0 }, motion, new AttackIntroScreen.CharacterInfo
+            {
+                portrait = face.Part<DisplayCard>(),
+                heroName = name.Text,
+                animator = motion,
+            });
     }
 
     [Template] public static SceneObject FindOpponentScreen(Ui ui)
@@ -79,17 +119,26 @@ static class Hand
         var signs = Aiming.Indicators(ui);
         var hand = ui.Group().Named("hand").At(Hang.B, 540, 742, 840, 338).With(new CombatDeckPlayerHand
         {
-            playerHandCardTemplate = Templates.Make("card", () => Place(ui)), indicators = [.. signs.Select(sign => sign.Part<CastingIndicator>())],
-            timeDilationEntryCurve = Curve.Through((0, 1), (0.2f, 0.35f), (3, 0.35f), (4, 0.7f)), timeDilationExitCurve = Curve.Through((0, 0.35f), (0.4f, 1)),
-            tapCardSfxData = new("CardTap"), dragCardSfxData = new("CardLift"), castCardSfxData = new("CardThrow"),
+            playerHandCardTemplate = Templates.Make("card", () => Place(ui)),
+            indicators = [.. signs.Select(sign => sign.Part<CastingIndicator>())],
+            timeDilationEntryCurve = Curve.Through((0, 1), (0.2f, 0.35f), (3, 0.35f), (4, 0.7f)),
+            timeDilationExitCurve = Curve.Through((0, 0.35f), (0.4f, 1)),
+            tapCardSfxData = new("CardTap"),
+            dragCardSfxData = new("CardLift"),
+            castCardSfxData = new("CardThrow"),
         });
         var pile = Pile(ui).At(Hang.B, 432, 930);
         SceneObject[] bottles = [.. Enumerable.Range(0, 3).Select(i => Bottle(ui).Named($"boost-{i + 1}").At(Hang.B, 1392 + i * 94, 972))];
-        var boosts = new CombatPlayBoostSlotGroup { slotViews = [.. bottles.Select(bottle => bottle.Part<CombatPlayBoostSlotView>())], combatDeckPlayerHand = hand.Part<CombatDeckPlayerHand>() };
+        var boosts = new CombatPlayBoostSlotGroup
+        {
+            slotViews = [.. bottles.Select(bottle => bottle.Part<CombatPlayBoostSlotView>())],
+            combatDeckPlayerHand = hand.Part<CombatDeckPlayerHand>(),
+        };
         return ui.Group([pile, hand, .. bottles, .. signs]).Named("deck").With(boosts, new CombatDeck
         {
             boosts = boosts,
-            playerHand = hand.Part<CombatDeckPlayerHand>(), drawPile = pile.Part<CombatDeckDrawPile>(),
+            playerHand = hand.Part<CombatDeckPlayerHand>(),
+            drawPile = pile.Part<CombatDeckDrawPile>(),
             burnCardTemplate = Templates.Make("burning", () => Burning(ui)).Part<CombatDeckBurnCard>(),
         });
     }
@@ -100,15 +149,26 @@ static class Hand
         const float width = 84, height = 118;
         var next = Cards.Face(ui, width).Named("next").At(0, 0);
         var count = ui.Badge("", "blue").At(62, -14);
-        var motion = new Animator(new AnimatorState("Empty"), new("Flip", new Clip().Scale("next", Curve.Through((0, 0), (0.2f, 1)), Curve.Constant(1)).At(0.2f, "OnFlipCompletedAnimEvent")), new("Shown"))
+        var motion = new Animator(
+            new AnimatorState("Empty"),
+            new("Flip", new Clip().Scale("next", Curve.Through((0, 0), (0.2f, 1)), Curve.Constant(1)).At(0.2f, "OnFlipCompletedAnimEvent")),
+            new("Shown"))
         {
             InRealTime = true,
             Anytime = [new("Flip") { On = CombatDeckDrawPile.FlipCard }, new("Shown") { On = CombatDeckDrawPile.ShowCard }],
         };
         return Ui.New("draw-pile").Sized(width, height).Add(Back(8), Back(4), next, count).With(motion, new CombatDeckDrawPile
         {
-            displayCard = next.Part<DisplayCard>(), animator = motion, countText = count.Part<FluidText>(),
-            flyingTemplate = Templates.Make("dealt", () => Cards.Face(ui, Wide) is var face ? face.With(new CombatDeckDrawPileCard { displayCard = face.Part<DisplayCard>() }, new AudioTrigger(new ClipData("CardDeal"))) : face).Part<CombatDeckDrawPileCard>(),
+            displayCard = next.Part<DisplayCard>(),
+            animator = motion,
+            countText = count.Part<FluidText>(),
+            flyingTemplate = Templates.Make("dealt", () =>
+                    Cards.Face(ui, Wide) is var face
+                        ? face.With(
+                            new CombatDeckDrawPileCard { displayCard = face.Part<DisplayCard>() },
+                            new AudioTrigger(new ClipData("CardDeal")))
+                        : face)
+                .Part<CombatDeckDrawPileCard>(),
         });
 
         SceneObject Back(float offset) => ui.Picture("parts/card-back").Sized(width * 1.08f, width * 1.6f).At(offset - 3, offset - 13);
@@ -118,29 +178,54 @@ static class Hand
     static SceneObject Burning(Ui ui)
     {
         var face = Cards.Face(ui, Wide);
-        var burn = new Clip().Fade("", Curve.Through((0, 1), (0.15f, 1), (0.55f, 0))).Move("card", y: Motions.Out(0, 70, 0.55f)).Scale("card", Curve.Through((0, Wide / 200), (0.12f, Wide / 185), (0.55f, Wide / 300)))
+        var burn = new Clip()
+            .Fade("", Curve.Through((0, 1), (0.15f, 1), (0.55f, 0)))
+            .Move("card", y: Motions.Out(0, 70, 0.55f))
+            .Scale("card", Curve.Through((0, Wide / 200), (0.12f, Wide / 185), (0.55f, Wide / 300)))
             .At(0.55f, "OnBurnCompletedAnimEvent");
-        var motion = new Animator(new AnimatorState("Whole", new Clip().Fade("", Curve.Constant(1)).Move("card", y: Curve.Constant(0)).Scale("card", Curve.Constant(Wide / 200))),
-            new("Queue", new Clip().Move("card", y: Motions.Out(0, 150, 0.25f)).At(0.25f, "OnQueueCompletedAnimEvent")), new("Burn", burn))
+        var motion = new Animator(
+            new AnimatorState(
+                "Whole",
+                new Clip().Fade("", Curve.Constant(1)).Move("card", y: Curve.Constant(0)).Scale("card", Curve.Constant(Wide / 200))),
+            new("Queue", new Clip().Move("card", y: Motions.Out(0, 150, 0.25f)).At(0.25f, "OnQueueCompletedAnimEvent")),
+            new("Burn", burn))
         {
             InRealTime = true,
-            Anytime = [new("Queue") { On = CombatDeckBurnCard.Queue }, new("Burn") { On = CombatDeckBurnCard.FromQueue }, new("Burn") { On = CombatDeckBurnCard.FromHand }],
+            Anytime =
+            [
+                new("Queue") { On = CombatDeckBurnCard.Queue },
+                new("Burn") { On = CombatDeckBurnCard.FromQueue },
+                new("Burn") { On = CombatDeckBurnCard.FromHand },
+            ],
         };
-        return face.With(new CanvasGroup { CatchesTouches = false }, motion, new AudioTrigger(new ClipData("CardBurn")), new CombatDeckBurnCard { displayCard = face.Part<DisplayCard>(), animator = motion });
+        return face.With(
+            new CanvasGroup { CatchesTouches = false },
+            motion,
+            new AudioTrigger(new ClipData("CardBurn")),
+            new CombatDeckBurnCard { displayCard = face.Part<DisplayCard>(), animator = motion });
     }
 
     static SceneObject Bottle(Ui ui)
     {
-        var (icon, count, name) = (ui.Icon("boost-fair-wind", 60).Centered(0, -4), ui.Badge("1", "blue").At(52, -12), ui.Word("", 28).Filling(16, 0, 16, 0));
+        var icon = ui.Icon("boost-fair-wind", 60).Centered(0, -4);
+        var count = ui.Badge("1", "blue").At(52, -12);
+        var name = ui.Word("", 28).Filling(16, 0, 16, 0);
         var rest = ui.Picture("parts/disc").Sized(74, 74).Centered(0, -4);
-        (rest.Image.Filling, rest.Image.Color, rest.Image.FillAmount) = (Filling.Clock, "#10182EB0", 0);
+        rest.Image.Filling = Filling.Clock;
+        rest.Image.Color = "#10182EB0";
+        rest.Image.FillAmount = 0;
         var panel = ui.Tray(240, 50, name).Centered(0, -88).Hidden();
         var face = Ui.New("face").Filling().Add(ui.Block("night", ui.Group(icon, rest)).Filling(), count).With(new CanvasGroup());
         var motion = Resting(sunk: -130);
         var casting = new CastItemAnimator { animator = motion };
         return Ui.New("bottle").Sized(82, 94).Add(face, panel).With(motion, casting, new CombatPlayBoostSlotView
         {
-            castItemAnimator = casting, nameText = name.Text, namePanel = panel, countText = count.Part<FluidText>(), icon = icon.Image, cooldownShade = rest.Image,
+            castItemAnimator = casting,
+            nameText = name.Text,
+            namePanel = panel,
+            countText = count.Part<FluidText>(),
+            icon = icon.Image,
+            cooldownShade = rest.Image,
         });
     }
 
@@ -148,25 +233,40 @@ static class Hand
     static SceneObject Place(Ui ui)
     {
         var face = Cards.Face(ui, Wide);
-        var (name, about) = (ui.Word("", 30).At(20, 12, 400, 42), ui.Sentence("", 22).At(20, 54, 400, 92));
+        var name = ui.Word("", 30).At(20, 12, 400, 42);
+        var about = ui.Sentence("", 22).At(20, 54, 400, 92);
         SceneObject[] stats = [.. Enumerable.Range(0, 3).Select(i => Building.StatLine(ui).At(34 + i * 130, 146, 124, 46))];
         var info = ui.Tray(440, 206, [name, about, .. stats]).At(-135, -224).Hidden();
         var motion = Resting(Sunk);
         var casting = new CastItemAnimator { animator = motion };
-        return new SceneObject("place", new RectTransform()).At(54, 0, Wide, High).Add(face.Named("face").Centered().With(new CanvasGroup()), info).With(motion, casting,
-            new CombatDeckPlayerHandCard { displayCard = face.Part<DisplayCard>(), castItemAnimator = casting, statsParent = info, cardName = name.Text, description = about.Text, statsContainers = [.. stats.Select(stat => stat.Part<StatLine>())] });
+        return new SceneObject("place", new RectTransform()).At(54, 0, Wide, High)
+            .Add(face.Named("face").Centered().With(new CanvasGroup()), info)
+            .With(
+                motion,
+                casting,
+                new CombatDeckPlayerHandCard
+                {
+                    displayCard = face.Part<DisplayCard>(),
+                    castItemAnimator = casting,
+                    statsParent = info,
+                    cardName = name.Text,
+                    description = about.Text,
+                    statsContainers = [.. stats.Select(stat => stat.Part<StatLine>())],
+                });
     }
 
     /// <summary>How what can be dragged behaves in each state.</summary>
-    static Animator Resting(float sunk) => new([.. Enum.GetValues<AnimState>().Select(state => new AnimatorState(state.ToString(), Pose(state, sunk)))])
-    {
-        InRealTime = true,
-        Anytime = [.. Enum.GetValues<AnimState>().SelectMany(state => (Transition[])
-        [
-            new(state.ToString()) { If = animator => animator.GetInteger(State) == (int)state && animator.GetBool(Immediate) },
-            new(state.ToString()) { If = animator => animator.GetInteger(State) == (int)state, Blend = 0.2f },
-        ])],
-    };
+    static Animator Resting(float sunk) =>
+        new([.. Enum.GetValues<AnimState>().Select(state => new AnimatorState(state.ToString(), Pose(state, sunk)))])
+        {
+            InRealTime = true,
+            Anytime = [.. Enum.GetValues<AnimState>()
+                .SelectMany(state => (Transition[])
+                [
+                    new(state.ToString()) { If = animator => animator.GetInteger(State) == (int)state && animator.GetBool(Immediate) },
+                    new(state.ToString()) { If = animator => animator.GetInteger(State) == (int)state, Blend = 0.2f },
+                ])],
+        };
 
     static Clip Pose(AnimState state, float sunk) => state switch
     {
@@ -191,10 +291,17 @@ static class Hand
         return ui.Panel(840, 130, children:
             [
                 ui.Inset(700, 56, fill.Filling(4, 4, 4, 4), pips.Filling(8, 0, 8, 0)).At(112, 18),
-                ui.Icon("action-point", 104).Add(number.Filling()).At(0, -12), twice,
-            ]).Named("action-points").With(new ActionPointsBar
+                ui.Icon("action-point", 104).Add(number.Filling()).At(0, -12),
+                twice,
+            ])
+            .Named("action-points")
+            .With(new ActionPointsBar
             {
-                pipTemplate = Templates.Make("point", () => Pip(ui)), pipContainer = pips, doubleMultiplierDisplay = twice, text = number.Text, barFill = fill.Image,
+                pipTemplate = Templates.Make("point", () => Pip(ui)),
+                pipContainer = pips,
+                doubleMultiplierDisplay = twice,
+                text = number.Text,
+                barFill = fill.Image,
             });
     }
 
@@ -203,7 +310,8 @@ static class Hand
         var pip = ui.Picture("parts/pip-empty");
         return pip.With(new ActionPointsPip
         {
-            image = pip.Image, sprites = [.. ((string[])["empty", "full", "cast", "fail"]).Select(state => Sprites.Find("parts/pip-" + state))],
+            image = pip.Image,
+            sprites = [.. ((string[])["empty", "full", "cast", "fail"]).Select(state => Sprites.Find("parts/pip-" + state))],
         });
     }
 }

@@ -15,15 +15,22 @@ static class Results
     /// <summary>In kingdom battles and challenges there are no stars to count first.</summary>
     static readonly CombatResultsStateBinding[] Sequence =
     [
-        new(BannersEnter, AutoAdvance, true, StarSummary), new(StarSummary, AutoAdvance, true, DeclareWinner), new(DeclareWinner, AutoAdvance, true, RevealResults),
-        new(ShowWin, WaitForInput, true, End), new(ShowLoss, WaitForInput, true, End),
-        new(Boss, WaitForInput, true, End), new(Outpost, WaitForInput, true, End), new(Challenge, WaitForInput, true, End),
+        new(BannersEnter, AutoAdvance, true, StarSummary),
+        new(StarSummary, AutoAdvance, true, DeclareWinner),
+        new(DeclareWinner, AutoAdvance, true, RevealResults),
+        new(ShowWin, WaitForInput, true, End),
+        new(ShowLoss, WaitForInput, true, End),
+        new(Boss, WaitForInput, true, End),
+        new(Outpost, WaitForInput, true, End),
+        new(Challenge, WaitForInput, true, End),
     ];
 
     [Template] public static SceneObject CombatResultsScreen(Ui ui)
     {
-        var (attacker, defender) = (Side(ui).Named("attacker"), Side(ui).Named("defender"));
-        (attacker.RectTransform.Pivot, defender.RectTransform.Pivot) = (new(0, 0.5f), new(1, 0.5f));
+        var attacker = Side(ui).Named("attacker");
+        var defender = Side(ui).Named("defender");
+        attacker.RectTransform.Pivot = new(0, 0.5f);
+        defender.RectTransform.Pivot = new(1, 0.5f);
         attacker.At(Hang.L, 72, 262).Add(new Shrinking { Taken = 560 });
         defender.At(Hang.R, 1328, 262).Add(new Shrinking { Taken = 560 });
         var ribbon = ui.Ribbon("").At(Hang.T, 490, 50, 940, 152).Named("ribbon").With(new CanvasGroup { Alpha = 0 });
@@ -32,23 +39,50 @@ static class Results
         var vault = ui.Picture("vaults/wooden-closed").Sized(400, 360).Centered(0, -150).Named("vault");
         var rewards = ui.Group().Named("rewards").Add(vault);
         var prizes = Ui.New("prizes").At(Hang.C, 640, 622, 640, 160).Add(rewards).With(new Shrinking { Taken = 1020, Sharers = 1 });
-        rewards.With(new CanvasGroup()).Add(new RewardsContainer { tileTemplate = Templates.Make("reward", () => Tile(ui)), vault = vault.Image });
+        rewards.With(new CanvasGroup())
+            .Add(new RewardsContainer { tileTemplate = Templates.Make("reward", () => Tile(ui)), vault = vault.Image });
         var proceed = ui.Button("amber", "$BTN_CONTINUE", size: 50).Named("continue").At(Hang.B, 760, 866, 400, 124);
         proceed.Add(new CanvasGroup());
-        return ui.Group(anywhere, glory.With(new CanvasGroup { Alpha = 0 }), attacker, defender, ribbon, prizes, proceed).With(new Animator(
-            new AnimatorState(nameof(BannersEnter), Still(0, 0).Move("attacker", x: Motions.Out(-640, 0, 0.4f)).Move("defender", x: Motions.Out(640, 0, 0.4f))),
-            new AnimatorState(nameof(StarSummary), Still(0, 0, 1.3f).At(0.1f, "SetResultAnimation").At(0.4f, "SetResultAnimation", number: 1).At(0.7f, "SetResultAnimation", number: 2)),
-            new AnimatorState(nameof(DeclareWinner), Still(0, 0).Fade("ribbon", Motions.Out(0, 1, 0.2f)).Scale("ribbon", Motions.Out(1.4f, 1, 0.3f)).Fade("glory", Motions.Out(0, 1, 0.5f)).At(0.05f, "PlayWinLoseClip")),
-            new AnimatorState(nameof(ShowWin), End()), new AnimatorState(nameof(ShowLoss), End()),
-            new AnimatorState(nameof(Boss), End()), new AnimatorState(nameof(Outpost), End()), new AnimatorState(nameof(Challenge), End())) { InRealTime = true },
-            new CombatResultsScreen
-            {
-                groupedLayouts = [BeforeBattle.Grouped("EmojiWidget")],
-                animatorBindings = Sequence, attackerColor = BattleFrame.Attackers, defenderColor = BattleFrame.Defenders,
-                attacker = attacker.Part<PlayerInfoContainer>(), defender = defender.Part<PlayerInfoContainer>(), rewardScreen = rewards.Part<RewardsContainer>(),
-                fsExitResultsButton = anywhere.Button, proceed = proceed.Button, outcome = ribbon.Text, glory = glory,
-                starEarningClips = [new("Star1"), new("Star2"), new("Star3")], winClip = new("Victory"), loseClip = new("Defeat"),
-            });
+        return ui.Group(anywhere, glory.With(new CanvasGroup { Alpha = 0 }), attacker, defender, ribbon, prizes, proceed)
+            .With(
+                new Animator(
+                    new AnimatorState(
+                        nameof(BannersEnter),
+                        Still(0, 0).Move("attacker", x: Motions.Out(-640, 0, 0.4f)).Move("defender", x: Motions.Out(640, 0, 0.4f))),
+                    new AnimatorState(
+                        nameof(StarSummary),
+                        Still(0, 0, 1.3f)
+                            .At(0.1f, "SetResultAnimation")
+                            .At(0.4f, "SetResultAnimation", number: 1)
+                            .At(0.7f, "SetResultAnimation", number: 2)),
+                    new AnimatorState(
+                        nameof(DeclareWinner),
+                        Still(0, 0)
+                            .Fade("ribbon", Motions.Out(0, 1, 0.2f))
+                            .Scale("ribbon", Motions.Out(1.4f, 1, 0.3f))
+                            .Fade("glory", Motions.Out(0, 1, 0.5f)).At(0.05f, "PlayWinLoseClip")),
+                    new AnimatorState(nameof(ShowWin), End()),
+                    new AnimatorState(nameof(ShowLoss), End()),
+                    new AnimatorState(nameof(Boss), End()),
+                    new AnimatorState(nameof(Outpost), End()),
+                    new AnimatorState(nameof(Challenge), End())) { InRealTime = true },
+                new CombatResultsScreen
+                {
+                    groupedLayouts = [BeforeBattle.Grouped("EmojiWidget")],
+                    animatorBindings = Sequence,
+                    attackerColor = BattleFrame.Attackers,
+                    defenderColor = BattleFrame.Defenders,
+                    attacker = attacker.Part<PlayerInfoContainer>(),
+                    defender = defender.Part<PlayerInfoContainer>(),
+                    rewardScreen = rewards.Part<RewardsContainer>(),
+                    fsExitResultsButton = anywhere.Button,
+                    proceed = proceed.Button,
+                    outcome = ribbon.Text,
+                    glory = glory,
+                    starEarningClips = [new("Star1"), new("Star2"), new("Star3")],
+                    winClip = new("Victory"),
+                    loseClip = new("Defeat"),
+                });
 
         static Clip Still(float ribbon, float button, float length = 0)
         {
@@ -57,37 +91,56 @@ static class Results
             return ribbon > 0 || length > 0 ? clip.Fade("ribbon", Curve.Constant(ribbon)).Fade("glory", Curve.Constant(ribbon)) : clip;
         }
 
-        static Clip End() => Still(1, 1).Scale("ribbon", Curve.Constant(1)).Fade("rewards", Motions.Out(0, 1, 0.25f)).Scale("rewards", Motions.Out(0.9f, 1, 0.25f));
+        static Clip End() =>
+            Still(1, 1)
+                .Scale("ribbon", Curve.Constant(1))
+                .Fade("rewards", Motions.Out(0, 1, 0.25f))
+                .Scale("rewards", Motions.Out(0.9f, 1, 0.25f));
     }
 
     /// <summary>A board with a player, the stars, and what they are given for.</summary>
     static SceneObject Side(Ui ui)
     {
         const float width = 520;
-        var (name, level, face) = (ui.Word("", 36, TextAlignment.Left), ui.Word("", 28), ui.Face("avatars/fox", 84));
+        var name = ui.Word("", 36, TextAlignment.Left);
+        var level = ui.Word("", 28);
+        var face = ui.Face("avatars/fox", 84);
         var head = BattleFrame.Box("head", width - 10, 95, 11, Color.White).At(5, 5);
         head.Get<RoundedBox>()!.LowerColor = "#B0B0B8";
         var badge = ui.Picture("parts/disc").Sized(50, 50).At(width - 75, 28).Add(level.Filling());
         badge.Image.Color = "#3F5788";
-        SceneObject[] stars = [.. Enumerable.Range(0, 3).Select(i => Star(ui, i == 1 ? 136 : 116).At(width / 2 + (i - 1) * 140 - (i == 1 ? 68 : 58), i == 1 ? 116 : 134))];
+        SceneObject[] stars = [.. Enumerable.Range(0, 3)
+            .Select(i => Star(ui, i == 1 ? 136 : 116).At(width / 2 + (i - 1) * 140 - (i == 1 ? 68 : 58), i == 1 ? 116 : 134))];
         SceneObject[] rows = [.. Enumerable.Range(0, 3).Select(i => Requirement(ui).At(24, 268 + i * 80))];
         var all = ui.Group([.. stars, .. rows]);
-        return ui.Panel(width, 520, children: [head, face.At(24, 12), name.At(128, 26, width - 220, 54), badge, all]).With(new PlayerInfoContainer
-        {
-            nameText = name.Text, levelText = level.Text, avatar = face.Find("picture")!.Image, tintTargets = [head.Get<RoundedBox>()!],
-            stars = [.. stars.Select(star => star.Part<Animator>())], requirements = [.. rows.Select(row => row.Part<Animator>())], starsRoot = all,
-        });
+        return ui.Panel(width, 520, children: [head, face.At(24, 12), name.At(128, 26, width - 220, 54), badge, all])
+            .With(new PlayerInfoContainer
+            {
+                nameText = name.Text,
+                levelText = level.Text,
+                avatar = face.Find("picture")!.Image,
+                tintTargets = [head.Get<RoundedBox>()!],
+                stars = [.. stars.Select(star => star.Part<Animator>())],
+                requirements = [.. rows.Select(row => row.Part<Animator>())],
+                starsRoot = all,
+            });
     }
 
     static SceneObject Star(Ui ui, float size) => new SceneObject("star", new RectTransform()).Sized(size, size)
         .Add(ui.Icon("star-empty", size).At(0, 0), ui.Icon("star-full", size).At(0, 0).Named("won").With(new CanvasGroup { Alpha = 0 }))
-        .With(Decided(new Clip().Fade("won", Motions.Out(0, 1, 0.12f)).Scale("won", Motions.Out(1.4f, 1, 0.25f)), new Clip().Fade("won", Curve.Constant(0))));
+        .With(Decided(
+            new Clip().Fade("won", Motions.Out(0, 1, 0.12f)).Scale("won", Motions.Out(1.4f, 1, 0.25f)),
+            new Clip().Fade("won", Curve.Constant(0))));
 
     static SceneObject Requirement(Ui ui)
     {
         var text = ui.Sentence("", 26, TextAlignment.Left).At(76, 14, 380, 42).Named("text").With(new CanvasGroup { Alpha = 0.7f });
         text.Text.Wraps = false;
-        return ui.Inset(472, 68, BattleFrame.Box("open", 26, 26, 8, "#5A6A94").At(22, 21), ui.Icon("check", 42).At(14, 13).Named("won").With(new CanvasGroup { Alpha = 0 }), text)
+        return ui.Inset(
+                472, 68,
+                BattleFrame.Box("open", 26, 26, 8, "#5A6A94").At(22, 21),
+                ui.Icon("check", 42).At(14, 13).Named("won").With(new CanvasGroup { Alpha = 0 }),
+                text)
             .With(Decided(Marks(1), Marks(0)));
 
         static Clip Marks(float won) => new Clip().Fade("won", Curve.Constant(won)).Fade("text", Curve.Constant(0.7f + 0.3f * won))
@@ -102,10 +155,18 @@ static class Results
 
     static SceneObject Tile(Ui ui)
     {
-        var (image, card, count) = (ui.Icon("gold", 84).At(60, 14), ui.Card(66, "room-guardroom").At(69, 8), ui.Word("", 36).At(0, 104, 204, 46));
+        var image = ui.Icon("gold", 84).At(60, 14);
+        var card = ui.Card(66, "room-guardroom").At(69, 8);
+        var count = ui.Word("", 36).At(0, 104, 204, 46);
         var note = ui.Word("", 24).At(-10, 164, 224, 36);
         note.Text.Color = "#FFB454";
         return ui.Panel(204, 160, children: [image, card, count, note]).Centered()
-            .With(new RewardTile { image = image.Image, card = card.Part<CardPicture>(), count = count.Text, note = note.Text });
+            .With(new RewardTile
+            {
+                image = image.Image,
+                card = card.Part<CardPicture>(),
+                count = count.Text,
+                note = note.Text,
+            });
     }
 }

@@ -20,38 +20,68 @@ static class Boosts
 
     static SceneObject Slot(Ui ui)
     {
-        var (icon, counter) = (ui.Icon("boost-spare-keg", 78).Centered(0, -2), ui.Badge("0", "blue").At(84, -16));
-        var (level, ring) = (ui.Word("", 24).At(-14, 122, 140, 36), ui.Picture("parts/ring").Filling(-11, -11, -11, -11));
+        var icon = ui.Icon("boost-spare-keg", 78).Centered(0, -2);
+        var counter = ui.Badge("0", "blue").At(84, -16);
+        var level = ui.Word("", 24).At(-14, 122, 140, 36);
+        var ring = ui.Picture("parts/ring").Filling(-11, -11, -11, -11);
         var closed = ui.Group(ui.Icon("lock", 62).Centered(), level);
         var slot = ui.Block("night", ui.Group(icon, closed)).Sized(112, 118).Add(counter, ring.Hidden());
         return slot.With(new PlayBoostSlotView
         {
-            button = slot.Button, icon = icon.Image, lockContainer = closed, lockText = level.Text, selectionFrame = ring, counterBadge = counter, counterText = counter.Text,
+            button = slot.Button,
+            icon = icon.Image,
+            lockContainer = closed,
+            lockText = level.Text,
+            selectionFrame = ring,
+            counterBadge = counter,
+            counterText = counter.Text,
         });
     }
 
     [Template] public static SceneObject PlayBoostScreen(Ui ui)
     {
-        var (back, purse, close) = (ui.Back(), Pieces.Purse(ui).At(Hang.TR, 560, 50, 1260, 56), Ui.New("corner").Sized(0, 0));
-        var (packed, library) = (Slots(ui).At(Hang.T, 768, 150), ui.Group());
-        SceneObject[] bottles = [.. Enumerable.Range(0, Kinds).Select(i => Bottle(ui).Named($"shelf-{i + 1}").At(Hang.T, 76 + i * 596, 420))];
+        var back = ui.Back();
+        var purse = Pieces.Purse(ui).At(Hang.TR, 560, 50, 1260, 56);
+        var close = Ui.New("corner").Sized(0, 0);
+        var packed = Slots(ui).At(Hang.T, 768, 150);
+        var library = ui.Group();
+        SceneObject[] bottles = [.. Enumerable.Range(0, Kinds)
+            .Select(i => Bottle(ui).Named($"shelf-{i + 1}").At(Hang.T, 76 + i * 596, 420))];
         var closed = ui.Word("", 38).Named("closed").At(Hang.T, 360, 640, 1200, 60);
-        return Pieces.LargeWindow(ui, ui.Page(back, "$PLAYBOOST_TITLE", close, purse, ui.Well(140), packed, library.Add(bottles), closed), new PlayBoostScreen
-        {
-            backButton = back.Button, purse = purse.Part<CurrencyResourcesDisplay>(), activeSlots = packed.Part<PlayBoostSlotGroup>(),
-            library = [.. bottles.Select(bottle => bottle.Part<PlayBoostDetailsView>())], libraryContainer = library, lockView = closed, lockText = closed.Text,
-        });
+        return Pieces.LargeWindow(
+            ui,
+            ui.Page(back, "$PLAYBOOST_TITLE", close, purse, ui.Well(140), packed, library.Add(bottles), closed),
+            new PlayBoostScreen
+            {
+                backButton = back.Button,
+                purse = purse.Part<CurrencyResourcesDisplay>(),
+                activeSlots = packed.Part<PlayBoostSlotGroup>(),
+                library = [.. bottles.Select(bottle => bottle.Part<PlayBoostDetailsView>())],
+                libraryContainer = library,
+                lockView = closed,
+                lockText = closed.Text,
+            });
     }
 
     static SceneObject Bottle(Ui ui)
     {
         const float width = 576, height = 584;
-        var (icon, name, about, held) = (ui.Icon("boost-spare-keg", 190).At(193, 26), ui.Word("", 38).At(20, 226, width - 40, 54), ui.Sentence("", 28).At(40, 284, width - 80, 130), ui.Amount("", 40).At(372, 160, 140, 54));
-        var (buy, pack) = (Pieces.CostButton(ui, "blue").Named("buy").At(24, height - 148, 254, 124), ui.Button("amber", "$PLAYBOOST_EQUIP").Named("pack").At(298, height - 148, 254, 124));
+        var icon = ui.Icon("boost-spare-keg", 190).At(193, 26);
+        var name = ui.Word("", 38).At(20, 226, width - 40, 54);
+        var about = ui.Sentence("", 28).At(40, 284, width - 80, 130);
+        var held = ui.Amount("", 40).At(372, 160, 140, 54);
+        var buy = Pieces.CostButton(ui, "blue").Named("buy").At(24, height - 148, 254, 124);
+        var pack = ui.Button("amber", "$PLAYBOOST_EQUIP").Named("pack").At(298, height - 148, 254, 124);
         var packed = ui.Icon("check", 96).At(377, height - 134);
         return ui.Panel(width, height, children: [icon, name, about, held, buy, pack, packed]).With(new PlayBoostDetailsView
         {
-            icon = icon.Image, nameText = name.Text, descriptionText = about.Text, heldText = held.Text, buyButton = buy.Part<UpgradeButton>(), equipButton = pack.Button, packedMark = packed,
+            icon = icon.Image,
+            nameText = name.Text,
+            descriptionText = about.Text,
+            heldText = held.Text,
+            buyButton = buy.Part<UpgradeButton>(),
+            equipButton = pack.Button,
+            packedMark = packed,
         });
     }
 }

@@ -23,34 +23,66 @@ static class Campaign
         var neighbour = ui.Button("blue", "$BTN_RAID_NEIGHBOUR", "raid", 30, 50).Named("neighbour").At(896, 40, 350, 78);
         var change = ui.Button("night", "$BTN_EDIT_RAID_PARTY", "edit", 32, 48).Named("change").At(896, 126, 350, 78);
         var boosts = Boosts.Slots(ui).At(1270, 0);
-        var party = ui.Inset(1800, 262, [ui.Word("$TEXT_RAID_PARTY_TITLE", 32, TextAlignment.Left).At(24, 8, 600, 46), .. heroes, .. spells, change, neighbour, boosts]).Filling(60, 770, 60, 48);
-        return ui.Page(ui.Icon("raid"), "$CAMPAIGN_MAP_TITLE", close, ui.Row(13, chapters).At(Hang.C, 60, 150, 1800, 590), party).With(new BattleHUBScreen
-        {
-            close = close.Button, editRaidParty = change.Button, raidNeighbour = neighbour.Button, chapters = [.. chapters.Select(chapter => chapter.Part<CampaignChapterSelector>())],
-            heroes = [.. heroes.Select(hero => hero.Part<DisplayCard>())], spells = [.. spells.Select(spell => spell.Part<DisplayCard>())], boosts = boosts.Part<PlayBoostSlotGroup>(),
-        });
+        var party = ui.Inset(
+                1800, 262,
+                [
+                    ui.Word("$TEXT_RAID_PARTY_TITLE", 32, TextAlignment.Left).At(24, 8, 600, 46),
+                    .. heroes,
+                    .. spells,
+                    change,
+                    neighbour,
+                    boosts,
+                ])
+            .Filling(60, 770, 60, 48);
+        return ui.Page(
+                ui.Icon("raid"),
+                "$CAMPAIGN_MAP_TITLE",
+                close,
+                ui.Row(13, chapters).At(Hang.C, 60, 150, 1800, 590),
+                party)
+            .With(new BattleHUBScreen
+            {
+                close = close.Button,
+                editRaidParty = change.Button,
+                raidNeighbour = neighbour.Button,
+                chapters = [.. chapters.Select(chapter => chapter.Part<CampaignChapterSelector>())],
+                heroes = [.. heroes.Select(hero => hero.Part<DisplayCard>())],
+                spells = [.. spells.Select(spell => spell.Part<DisplayCard>())],
+                boosts = boosts.Part<PlayBoostSlotGroup>(),
+            });
     }
 
     static SceneObject Chapter(Ui ui)
     {
         const float width = 432, height = 590;
-        var (ground, hero) = (ui.Picture("parts/chapter-shelf").At(5, 5, width - 10, 330), ui.Picture("parts/bust-gorrim").At(180, 60, 260, 275));
+        var ground = ui.Picture("parts/chapter-shelf").At(5, 5, width - 10, 330);
+        var hero = ui.Picture("parts/bust-gorrim").At(180, 60, 260, 275);
         hero.Image.KeepsShape = true;
         var name = ui.Word("", 38).At(16, 346, width - 32, 54);
         var bar = ui.Bar("amber", 0, " ", 25).At(96, 422, width - 204, 34);
         var vault = ui.Picture("vaults/campaign-closed").At(width - 100, 402, 84, 76);
         var progress = ui.Group(ui.Icon("star-full", 56).At(30, 410), bar, vault);
-        var (level, before) = (Line(412), Line(448));
+        var level = Line(412);
+        var before = Line(448);
         var closed = ui.Group(ui.Icon("lock", 120).At(width / 2 - 60, 110), level, before);
         var enter = ui.Button("night", "$BTN_ENTER_CAMPAIGN_MAP", size: 36).Named("enter").At(24, height - 106, width - 48, 84);
         var ring = ui.Picture("parts/ring").Filling(-11, -11, -11, -11);
         return ui.Panel(width, height, children: [ground, hero, name, progress, closed, enter, ring]).With(new CampaignChapterSelector
         {
-            backgroundImage = ground.Image, foregroundImage = hero.Image, enterButton = enter.Button, progressRoot = progress, lockedOverlay = closed, ring = ring,
-            levelRequirement = level.Text, campaignRequirement = before.Text,
+            backgroundImage = ground.Image,
+            foregroundImage = hero.Image,
+            enterButton = enter.Button,
+            progressRoot = progress,
+            lockedOverlay = closed,
+            ring = ring,
+            levelRequirement = level.Text,
+            campaignRequirement = before.Text,
             chapterProgress = progress.Add(new CampaignChapterProgress
             {
-                chapterTitleText = name.Text, starProgressText = bar.Part<FluidText>(), starProgressFill = Ui.FillOf(bar), vaultImage = vault.Image,
+                chapterTitleText = name.Text,
+                starProgressText = bar.Part<FluidText>(),
+                starProgressFill = Ui.FillOf(bar),
+                vaultImage = vault.Image,
             }),
         });
 
@@ -64,7 +96,8 @@ static class Campaign
 
     [Template] public static SceneObject CampaignMapScreen(Ui ui)
     {
-        var (back, close) = (ui.Square("back", "blue").Named("back").At(Hang.TL, 24, 20), ui.Square("close", "red").Named("close").At(Hang.TR, 1824, 20));
+        var back = ui.Square("back", "blue").Named("back").At(Hang.TL, 24, 20);
+        var close = ui.Square("close", "red").Named("close").At(Hang.TR, 1824, 20);
         var map = ui.Group().Named("map");
         var hero = ui.Picture("parts/bust-yewl").At(Hang.BR, 1396, 560, 480, 520);
         hero.Image.KeepsShape = true;
@@ -72,20 +105,29 @@ static class Campaign
         var bar = ui.Bar("amber", 0, " ", 26).At(386, 32, 176, 36);
         var vault = ui.Picture("vaults/campaign-closed").At(574, 8, 96, 86);
         var progress = ui.Panel(680, 104, children: [name, ui.Icon("star-full", 52).At(326, 22), bar, vault]).At(Hang.T, 620, 14);
-        SceneObject[] pips = [.. Enumerable.Range(0, MostChapters).Select(i => Pip(ui).Named($"pip-{i + 1}").At(Hang.B, 804 + i * 80, 984, 72, 78))];
+        SceneObject[] pips = [.. Enumerable.Range(0, MostChapters)
+            .Select(i => Pip(ui).Named($"pip-{i + 1}").At(Hang.B, 804 + i * 80, 984, 72, 78))];
         return ui.Group([map, hero, back, close, progress, .. pips]).With(new CampaignMapScreen
         {
-            mapContainer = map, characterImage = hero.Image, back = back.Button, close = close.Button, pips = [.. pips.Select(pip => pip.Part<CampaignMapPip>())],
+            mapContainer = map,
+            characterImage = hero.Image,
+            back = back.Button,
+            close = close.Button,
+            pips = [.. pips.Select(pip => pip.Part<CampaignMapPip>())],
             chapterProgress = progress.Add(new CampaignChapterProgress
             {
-                chapterTitleText = name.Text, starProgressText = bar.Part<FluidText>(), starProgressFill = Ui.FillOf(bar), vaultImage = vault.Image,
+                chapterTitleText = name.Text,
+                starProgressText = bar.Part<FluidText>(),
+                starProgressFill = Ui.FillOf(bar),
+                vaultImage = vault.Image,
             }),
         });
     }
 
     static SceneObject Pip(Ui ui)
     {
-        var (number, locked) = (ui.Word("", 34).Filling(), ui.Icon("lock", 42).Centered());
+        var number = ui.Word("", 34).Filling();
+        var locked = ui.Icon("lock", 42).Centered();
         var pip = ui.Block("night", ui.Group(number, locked));
         return pip.With(new CampaignMapPip { button = pip.Button, number = number.Text, locked = locked });
     }
@@ -100,7 +142,8 @@ static class Campaign
 
     static SceneObject Map(Ui ui, string ground, params ReadOnlySpan<(float X, float Y, float Size)> places)
     {
-        var (back, ways) = (ui.Picture("campaign/ground-" + ground).Centered(), ui.Group().Named("ways"));
+        var back = ui.Picture("campaign/ground-" + ground).Centered();
+        var ways = ui.Group().Named("ways");
         // wide screens see more of the sky and the water
         back.Transform.LocalScale = new(1.34f, 1, 1);
         back.Image.CatchesTouches = true;
@@ -112,8 +155,11 @@ static class Campaign
         foreach (var level in levels.OrderBy(level => -level.RectTransform.AnchoredPosition.Y)) board.Add(level);
         return ui.Group(back, board).With(new WorldCampaignMap
         {
-            levels = [.. levels.Select(level => level.Part<WorldCampaignMapLevel>())], pathsParent = ways,
-            completePathTemplate = Way(ui, "done"), activePathTemplate = Way(ui, "open"), lockedPathTemplate = Way(ui, "locked"),
+            levels = [.. levels.Select(level => level.Part<WorldCampaignMapLevel>())],
+            pathsParent = ways,
+            completePathTemplate = Way(ui, "done"),
+            activePathTemplate = Way(ui, "open"),
+            lockedPathTemplate = Way(ui, "locked"),
         });
     }
 
@@ -126,9 +172,20 @@ static class Campaign
         var place = ui.Picture($"campaign/{name}-dark").Centered(0, -75).Touchable();
         var arrow = ui.Icon("play", 60).Named("next").Centered(0, -206);
         arrow.Transform.LocalEulerAngles = new(0, 0, -90);
-        var highlight = ui.Group(arrow).With(new Animator(new AnimatorState("Hop", new Clip { Loops = true }.Move("", y: Curve.EaseInOut(0, 0, 0.5f, 14)).Move("", y: new Curve(new(0, 0), new(0.5f, 14), new(1, 0))))));
+        var highlight = ui.Group(arrow)
+            .With(new Animator(new AnimatorState(
+                "Hop",
+                new Clip { Loops = true }
+                    .Move("", y: Curve.EaseInOut(0, 0, 0.5f, 14))
+                    .Move("", y: new Curve(new(0, 0), new(0.5f, 14), new(1, 0))))));
         place.Add(new FluidButton());
-        var marker = new WorldCampaignMapLevel { picture = place.Image, litPicture = name + "-lit", darkPicture = name + "-dark", newLevelHighlight = highlight };
+        var marker = new WorldCampaignMapLevel
+        {
+            picture = place.Image,
+            litPicture = name + "-lit",
+            darkPicture = name + "-dark",
+            newLevelHighlight = highlight,
+        };
         place.Add(marker);
 
         var stars = Stars(ui, 38).At(6, 2);
@@ -137,15 +194,25 @@ static class Campaign
         var locked = ui.Picture("parts/disc").Sized(62, 62).Add(ui.Icon("lock", 48).Centered()).Centered(0, 74);
         locked.Image.Color = Ui.Ink;
         var vault = ui.Picture("vaults/campaign-closed").Sized(110, 99).Centered(84, -30);
-        var (reward, count) = (ui.Icon("gold", 52), ui.Amount("", 23));
+        var reward = ui.Icon("gold", 52);
+        var count = ui.Amount("", 23);
         count.Text.Color = Ui.Ink;
-        var daily = ui.Picture("parts/disc").Sized(88, 88).Centered(96, -118).Add(reward.Centered(0, -10), count.Sized(80, 30).Centered(0, 24));
+        var daily = ui.Picture("parts/disc").Sized(88, 88).Centered(96, -118)
+            .Add(reward.Centered(0, -10), count.Sized(80, 30).Centered(0, 24));
         var level = Ui.New("level").Sized(200, 200).Add(place, highlight, starsRoot, play, locked, vault, daily);
         level.Transform.LocalScale = new(size);
         return level.With(new CampaignMapLevelOverlay
         {
-            button = place.Button, play = play.Button, stars = stars.Part<CampaignStars>(), place = marker, starsRoot = starsRoot, lockedOverlay = locked,
-            dailyReward = daily, vaultImage = vault.Image, rewardImage = reward.Image, rewardCount = count.Text,
+            button = place.Button,
+            play = play.Button,
+            stars = stars.Part<CampaignStars>(),
+            place = marker,
+            starsRoot = starsRoot,
+            lockedOverlay = locked,
+            dailyReward = daily,
+            vaultImage = vault.Image,
+            rewardImage = reward.Image,
+            rewardCount = count.Text,
         });
     }
 
@@ -153,7 +220,8 @@ static class Campaign
     {
         var row = Ui.New("stars").Sized(size * 3 + 4, size);
         var full = new SceneObject[3];
-        for (var i = 0; i < 3; i++) row.Add(ui.Icon("star-empty", size).At(i * (size + 2), 0), full[i] = ui.Icon("star-full", size).At(i * (size + 2), 0));
+        for (var i = 0; i < 3; i++)
+            row.Add(ui.Icon("star-empty", size).At(i * (size + 2), 0), full[i] = ui.Icon("star-full", size).At(i * (size + 2), 0));
         return row.With(new CampaignStars { starObjects = full });
     }
 
@@ -163,22 +231,41 @@ static class Campaign
         var title = ui.Title("");
         var face = ui.Face("parts/bust-yewl", 132).At(62, 124);
         var stars = Stars(ui, 100).At(244, 142);
-        var (attack, defend) = (Kind(ui, "attack", "$CAMPAIGN_BTN_START_ATTACK"), Kind(ui, "protection", "$CAMPAIGN_BTN_START_DEFENSE"));
+        var attack = Kind(ui, "attack", "$CAMPAIGN_BTN_START_ATTACK");
+        var defend = Kind(ui, "protection", "$CAMPAIGN_BTN_START_DEFENSE");
         var info = ui.Word("", 30, TextAlignment.Left).At(48, 288, 780, 44);
         var certain = ui.Inset(508, 182);
         certain.RectTransform.Pivot = new(0, 0.5f);
-        certain.At(36, 338).With(new HorizontalLayoutGroup { Padding = new(12, 8, 12, 8), Spacing = 12, Alignment = TextAlignment.Left }, new ContentFitter { FitsWidth = true, FitsHeight = false });
+        certain.At(36, 338).With(
+            new HorizontalLayoutGroup { Padding = new(12, 8, 12, 8), Spacing = 12, Alignment = TextAlignment.Left },
+            new ContentFitter { FitsWidth = true, FitsHeight = false });
         certain.Transform.Children[0].SceneObject.Add(new LayoutElement { IgnoresLayout = true });
         var chance = ui.Row(12).At(560, 338, 300, 182);
-        var (cancel, go) = (ui.Button("blue", "$BTN_CANCEL").Named("cancel").At(48, height - 114, 376, 90), ui.Button("amber", " ", "raid", 38, 62).Named("begin").At(width - 424, height - 114, 376, 90));
-        return Dialogs.Modal(ui, ui.Window(width, height, title, face, stars, attack, defend, info, certain, chance, cancel, go), new CampaignLevelInfoDialog
-        {
-            titleText = title.Text, infoText = info.Text, stars = stars.Part<CampaignStars>(), characterImage = face.Find("picture")!.Image,
-            cancelButton = cancel.Button, continueButton = go.Button, guaranteedGroup = certain, chanceGroup = chance, attackIcons = attack, defenseIcons = defend,
-            rewardTemplate = Templates.Make("reward", () => Pieces.Reward(ui).With(new LayoutElement { Minimum = new(148, 146) })),
-        });
+        var cancel = ui.Button("blue", "$BTN_CANCEL").Named("cancel").At(48, height - 114, 376, 90);
+        var go = ui.Button("amber", " ", "raid", 38, 62).Named("begin").At(width - 424, height - 114, 376, 90);
+        return Dialogs.Modal(
+            ui,
+            ui.Window(width, height, title, face, stars, attack, defend, info, certain, chance, cancel, go),
+            new CampaignLevelInfoDialog
+            {
+                titleText = title.Text,
+                infoText = info.Text,
+                stars = stars.Part<CampaignStars>(),
+                characterImage = face.Find("picture")!.Image,
+                cancelButton = cancel.Button,
+                continueButton = go.Button,
+                guaranteedGroup = certain,
+                chanceGroup = chance,
+                attackIcons = attack,
+                defenseIcons = defend,
+                rewardTemplate = Templates.Make("reward", () => Pieces.Reward(ui).With(new LayoutElement { Minimum = new(148, 146) })),
+            });
     }
 
     static SceneObject Kind(Ui ui, string icon, string word) =>
-        ui.Tray(230, 68, ui.Icon(icon, 52).At(12, 8), ui.Word(word, 30, TextAlignment.Left).At(74, 12, 146, 44)).At(602, 156);
+        ui.Tray(
+                230, 68,
+                ui.Icon(icon, 52).At(12, 8),
+                ui.Word(word, 30, TextAlignment.Left).At(74, 12, 146, 44))
+            .At(602, 156);
 }

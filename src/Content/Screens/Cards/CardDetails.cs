@@ -20,18 +20,45 @@ static class CardDetails
 
     [Template] public static SceneObject CardDetailsScreen(Ui ui)
     {
-        var (back, close, purse) = (ui.Back(), ui.Close(), Pieces.Purse(ui).At(Hang.TR, 460, 50, 1260, 56));
+        var back = ui.Back();
+        var close = ui.Close();
+        var purse = Pieces.Purse(ui).At(Hang.TR, 460, 50, 1260, 56);
         var sparks = Sparks();
-        var (card, values, ability, popup) = (MainInfo(ui, sparks), Values(ui), Ability(ui), MoreValues(ui));
-        var (abilities, about) = (Abilities(ui), Surroundings(ui));
-        var page = ui.Page(back, "", close, purse, ui.Well(140), Column(0, First, 60, -160, card), Column(Second, 1, -82, -88, abilities, about), values, ability, popup, sparks);
+        var card = MainInfo(ui, sparks);
+        var values = Values(ui);
+        var ability = Ability(ui);
+        var popup = MoreValues(ui);
+        var abilities = Abilities(ui);
+        var about = Surroundings(ui);
+        var page = ui.Page(
+            back,
+            "",
+            close,
+            purse,
+            ui.Well(140),
+            Column(0, First, 60, -160, card),
+            Column(Second, 1, -82, -88, abilities, about),
+            values,
+            ability,
+            popup,
+            sparks);
         return Pieces.LargeWindow(ui, page, new CardDetailsScreen
         {
-            title = page.Find("title")!.Text, backButton = back.Button, exitButton = close.Button, currencyTray = purse.Part<TopLevelCurrencyWidget>(),
-            mainInfo = card.Part<CardMainInfo>(), primary = values.Part<CardDetailGroup>(), ability = ability.Part<CardDetailGroup>(),
-            abilityCloseButton = ability.Find("close-ability")!.Button, cardPointer = ability.Find("pointer")!.RectTransform, secondaryStatsPopup = popup.Part<SecondaryStatsPopup>(),
-            cardsContainer = abilities, secondaryCards = [.. abilities.GetAllBelow<DetailedViewCard>(inactiveToo: true)], surroundings = about.Part<CardSurroundings>(),
-            experienceVfx = Templates.Make("experience", Stars), xpBar = values.Part<XpBarWithIncreaseAmount>(),
+            title = page.Find("title")!.Text,
+            backButton = back.Button,
+            exitButton = close.Button,
+            currencyTray = purse.Part<TopLevelCurrencyWidget>(),
+            mainInfo = card.Part<CardMainInfo>(),
+            primary = values.Part<CardDetailGroup>(),
+            ability = ability.Part<CardDetailGroup>(),
+            abilityCloseButton = ability.Find("close-ability")!.Button,
+            cardPointer = ability.Find("pointer")!.RectTransform,
+            secondaryStatsPopup = popup.Part<SecondaryStatsPopup>(),
+            cardsContainer = abilities,
+            secondaryCards = [.. abilities.GetAllBelow<DetailedViewCard>(inactiveToo: true)],
+            surroundings = about.Part<CardSurroundings>(),
+            experienceVfx = Templates.Make("experience", Stars),
+            xpBar = values.Part<XpBarWithIncreaseAmount>(),
         });
     }
 
@@ -39,7 +66,10 @@ static class CardDetails
     {
         var column = Ui.New("column").Filling().Add(children);
         var rect = column.RectTransform;
-        (rect.AnchorMin, rect.AnchorMax, rect.OffsetMin, rect.OffsetMax) = (new(from, 0), new(to, 1), new(left, 0), new(right, 0));
+        rect.AnchorMin = new(from, 0);
+        rect.AnchorMax = new(to, 1);
+        rect.OffsetMin = new(left, 0);
+        rect.OffsetMax = new(right, 0);
         return column;
     }
 
@@ -47,130 +77,232 @@ static class CardDetails
     {
         var face = Cards.Face(ui, CardWidth).Named("face");
         var figure = ui.Model(towards: 165).Filling(-20, 30, -20, 46);
-        var back = ui.Group(Ui.New("ground").Filling().With(new RoundedBox { Radius = 0, UpperColor = "#5F8AA0", LowerColor = "#26355E", CatchesTouches = false }), figure).Hidden();
+        var back = ui.Group(
+                Ui.New("ground").Filling().With(new RoundedBox
+                {
+                    Radius = 0,
+                    UpperColor = "#5F8AA0",
+                    LowerColor = "#26355E",
+                    CatchesTouches = false,
+                }),
+                figure)
+            .Hidden();
         face.Find("window")!.Add(back);
         back.Transform.SiblingIndex = 1;
         var turn = ui.Square("replay", size: 60).Named("turn-card").At(CardWidth - 46, -16);
-        var holder = Ui.New("holder").Sized(CardWidth, CardWidth * 1.4f).Add(face.Centered(), turn).Centered(0, -80).With(new Shrinking { Taken = 24, Sharers = 1 });
+        var holder = Ui.New("holder")
+            .Sized(CardWidth, CardWidth * 1.4f).Add(face.Centered(), turn).Centered(0, -80)
+            .With(new Shrinking { Taken = 24, Sharers = 1 });
         var halo = ui.Picture("parts/halo").Named("halo").Sized(700, 800).Centered(-150, -34);
         halo.Image.Color = "#FFB45455";
         var light = Ui.New("light").Filling(0, 142, -300, 50).With(new Mask()).Add(halo);
-        var (copies, rarity) = (Cards.Copies(ui, 312, 44, 25).Centered(0, 272), ui.Word("", 34).Sized(400, 46).Centered(0, 350));
+        var copies = Cards.Copies(ui, 312, 44, 25).Centered(0, 272);
+        var rarity = ui.Word("", 34).Sized(400, 46).Centered(0, 350);
         rarity.Text.OutlineWidth = 0;
-        var (badge, league) = (ui.Icon("league-rope", 60), ui.Word("", 30));
+        var badge = ui.Icon("league-rope", 60);
+        var league = ui.Word("", 30);
         var locked = ui.Row(12, badge, league).Named("unlocks-in").Sized(400, 60).Centered(0, 272);
-        var motion = new Animator(new AnimatorState("Still"),
-            new("Turn", new Clip().Scale("holder/face", Curve.Through((0, 1), (0.12f, 0), (0.24f, 1)), Curve.Constant(1)).At(0.12f, nameof(CardMainInfo.TurnOver))) { Ways = [new("Still") { AtEnd = true }] },
-            new("LevelUp", new Clip().Scale("holder/face", Curve.Through((0, 1), (0.1f, 0.94f), (0.24f, 1.12f), (0.5f, 1))).Scale("light/halo", Curve.Through((0, 1), (0.25f, 1.5f), (1.1f, 1)))
-                .Set<FluidImage>("light/halo", static (image, alpha) => image.Color = image.Color.WithAlpha(alpha), Curve.Through((0, 0.33f), (0.2f, 1), (1.1f, 0.33f)))) { Ways = [new("Still") { AtEnd = true }] })
+        var motion = new Animator(
+            new AnimatorState("Still"),
+            new(
+                "Turn",
+                new Clip()
+                    .Scale("holder/face", Curve.Through((0, 1), (0.12f, 0), (0.24f, 1)), Curve.Constant(1))
+                    .At(0.12f, nameof(CardMainInfo.TurnOver))) { Ways = [new("Still") { AtEnd = true }] },
+            new(
+                "LevelUp",
+                new Clip()
+                    .Scale("holder/face", Curve.Through((0, 1), (0.1f, 0.94f), (0.24f, 1.12f), (0.5f, 1)))
+                    .Scale("light/halo", Curve.Through((0, 1), (0.25f, 1.5f), (1.1f, 1)))
+                    .Set<FluidImage>(
+                        "light/halo",
+                        static (image, alpha) => image.Color = image.Color.WithAlpha(alpha),
+                        Curve.Through((0, 0.33f), (0.2f, 1), (1.1f, 0.33f)))) { Ways = [new("Still") { AtEnd = true }] })
         {
-            InRealTime = true, Anytime = [new("Turn") { On = "Turn" }, new("LevelUp") { On = "LevelUp" }],
+            InRealTime = true,
+            Anytime = [new("Turn") { On = "Turn" }, new("LevelUp") { On = "LevelUp" }],
         };
         return ui.Group(light, holder, copies, rarity, locked.Hidden()).Named("main-info").With(motion, new CardMainInfo
         {
-            face = face.Part<DisplayCard>(), copies = copies.Part<CopiesBar>(), rarityText = rarity.Text, leagueNameText = league.Text, leagueIcon = badge.Image,
-            unlockLeagueLevelMessage = locked, back = back, figure = figure.Part<Fluid3DObject>(), turnButton = turn.Button, animator = motion, sparks = sparks.Part<ParticleSystem>(),
+            face = face.Part<DisplayCard>(),
+            copies = copies.Part<CopiesBar>(),
+            rarityText = rarity.Text,
+            leagueNameText = league.Text,
+            leagueIcon = badge.Image,
+            unlockLeagueLevelMessage = locked,
+            back = back,
+            figure = figure.Part<Fluid3DObject>(),
+            turnButton = turn.Button,
+            animator = motion,
+            sparks = sparks.Part<ParticleSystem>(),
         });
     }
 
-    static SceneObject Sparks() => Ui.New("sparks").With(new ParticleSystem
-    {
-        PlaysAtOnce = false, MaxCount = 44, Lifetime = (0.5f, 1.2f), Speed = (260, 900), Spread = 180, Gravity = 700, Size = (26, 64), Spin = (-180, 180),
-        Sprite = Sprites.Find("effects/star"), ColorOverLife = new((0, "#FFF0B0"), (0.7f, "#FFC84A"), (1, "#FFC84A00")),
-    }, new ParticleImage());
+    static SceneObject Sparks() => Ui.New("sparks").With(
+        new ParticleSystem
+        {
+            PlaysAtOnce = false, MaxCount = 44, Lifetime = (0.5f, 1.2f), Speed = (260, 900), Spread = 180, Gravity = 700, Size = (26, 64),
+            Spin = (-180, 180), Sprite = Sprites.Find("effects/star"),
+            ColorOverLife = new((0, "#FFF0B0"), (0.7f, "#FFC84A"), (1, "#FFC84A00")),
+        },
+        new ParticleImage());
 
     /// <summary>The card's own values, and what it takes to let it grow.</summary>
     static SceneObject Values(Ui ui)
     {
-        var (about, more) = (ui.Sentence("", 26, TextAlignment.UpperLeft), ui.Square("info", size: 64).Named("more-text").At(Hang.TR, 1854, 164));
+        var about = ui.Sentence("", 26, TextAlignment.UpperLeft);
+        var more = ui.Square("info", size: 64).Named("more-text").At(Hang.TR, 1854, 164);
         about.RectTransform.SizeDelta = new(0, 92);
         about.At(0, 168).AlongTop(0);
         about.RectTransform.OffsetMax = about.RectTransform.OffsetMax with { X = -90 };
         var stats = Stats(ui, 6).Filling(0, 270, 0, 1080 - 818);
-        var (level, button) = (Levels(ui).At(0, 888), Upgrade(ui).Named("upgrade-card"));
+        var level = Levels(ui).At(0, 888);
+        var button = Upgrade(ui).Named("upgrade-card");
         var experience = Experience(ui);
-        return ui.Group(Column(First, Second, -138, -142, about, more, stats, level), Column(First, 1, 132, -512, experience), button).Named("values").With(new CardDetailGroup
-        {
-            descriptionText = about.Text, descriptionButton = more.Button, stats = stats.Part<StatList>(), upgradeButton = button.Part<UpgradeButton>(), nextLevel = level.Part<NextLevel>(),
-        });
+        return ui.Group(
+                Column(First, Second, -138, -142, about, more, stats, level), Column(First, 1, 132, -512, experience), button).Named(
+                "values")
+            .With(new CardDetailGroup
+            {
+                descriptionText = about.Text,
+                descriptionButton = more.Button,
+                stats = stats.Part<StatList>(),
+                upgradeButton = button.Part<UpgradeButton>(),
+                nextLevel = level.Part<NextLevel>(),
+            });
     }
 
     /// <summary>The chosen ability lies over the hero's values.</summary>
     static SceneObject Ability(Ui ui)
     {
-        var (name, about) = (ui.Title("", 40), ui.Sentence("", 26, TextAlignment.UpperLeft));
+        var name = ui.Title("", 40);
+        var about = ui.Sentence("", 26, TextAlignment.UpperLeft);
         var close = ui.Square("close", size: 64).Named("close-ability").At(Hang.TR, 1920 - 74, 9);
         var more = ui.Square("info", size: 56).Named("more-ability").At(Hang.TR, 1920 - 76, 98);
         about.RectTransform.SizeDelta = new(0, 80);
         about.At(0, 102).AlongTop(32);
         about.RectTransform.OffsetMax = about.RectTransform.OffsetMax with { X = -96 };
         var stats = Stats(ui, 8).Filling(22, 196, 22, 20);
-        var panel = ui.Panel(100, 100, children: [ui.Picture("parts/band").At(5, 5, 100, 84).AlongTop(5), name.At(0, 8, 100, 78).AlongTop(80), about, more, stats, close]).Filling(-14, 156, -14, 1080 - 824);
+        var panel = ui.Panel(100, 100, children:
+            [
+                ui.Picture("parts/band").At(5, 5, 100, 84).AlongTop(5),
+                name.At(0, 8, 100, 78).AlongTop(80),
+                about,
+                more,
+                stats,
+                close,
+            ])
+            .Filling(-14, 156, -14, 1080 - 824);
         // the corner of a square that looks out from behind the panel
-        var pointer = Ui.New("pointer").At(Hang.TR, 1920 - 14, 300, 46, 46).With(new RoundedBox { Radius = 4, Color = "#C4924A" }).Add(Ui.New("inside").Filling(3, 3, 3, 3).With(new RoundedBox { Radius = 2, Color = "#263460" }));
+        var pointer = Ui.New("pointer")
+            .At(Hang.TR, 1920 - 14, 300, 46, 46)
+            .With(new RoundedBox { Radius = 4, Color = "#C4924A" })
+            .Add(Ui.New("inside").Filling(3, 3, 3, 3).With(new RoundedBox { Radius = 2, Color = "#263460" }));
         pointer.Transform.LocalEulerAngles = new(0, 0, 45);
-        var (level, button) = (Levels(ui).At(0, 888), Upgrade(ui).Named("upgrade-ability"));
+        var level = Levels(ui).At(0, 888);
+        var button = Upgrade(ui).Named("upgrade-ability");
         var limit = ui.Sentence("$BTN_UPDATE_PEP_TOOLTIP", 24, TextAlignment.Left).At(264, 884, 330, 108);
         limit.Text.Color = Ui.Quiet;
-        return ui.Group(Column(First, Second, -138, -142, pointer, panel, level, limit), button).Named("ability").Hidden().With(new CardDetailGroup
-        {
-            nameText = name.Text, descriptionText = about.Text, descriptionButton = more.Button, stats = stats.Part<StatList>(), upgradeButton = button.Part<UpgradeButton>(),
-            nextLevel = level.Part<NextLevel>(),
-        });
+        return ui.Group(Column(First, Second, -138, -142, pointer, panel, level, limit), button).Named("ability").Hidden()
+            .With(new CardDetailGroup
+            {
+                nameText = name.Text,
+                descriptionText = about.Text,
+                descriptionButton = more.Button,
+                stats = stats.Part<StatList>(),
+                upgradeButton = button.Part<UpgradeButton>(),
+                nextLevel = level.Part<NextLevel>(),
+            });
     }
 
     static SceneObject Upgrade(Ui ui)
     {
         var button = Pieces.CostButton(ui, "amber").At(Hang.BR, 1432, 872, 412, 132);
-        var (deed, price) = (button.Part<UpgradeButton>().upgradeText, button.Part<UpgradeButton>().goldCost);
-        (deed.FontSize, price.FontSize) = (42, 44);
+        var deed = button.Part<UpgradeButton>().upgradeText;
+        var price = button.Part<UpgradeButton>().goldCost;
+        deed.FontSize = 42;
+        price.FontSize = 44;
         return button;
     }
 
     public static SceneObject Stats(Ui ui, int most)
     {
         SceneObject[] rows = [.. Enumerable.Range(0, most).Select(_ => Stat(ui))];
-        return Ui.New("stats").Add(rows).With(new VerticalLayoutGroup { Spacing = 14, StretchesAcross = true, Alignment = TextAlignment.Upper },
+        return Ui.New("stats").Add(rows).With(
+            new VerticalLayoutGroup { Spacing = 14, StretchesAcross = true, Alignment = TextAlignment.Upper },
             new StatList { rows = [.. rows.Select(row => row.Part<StatsContainer>())] });
     }
 
     static SceneObject Stat(Ui ui)
     {
-        var (icon, name, info) = (ui.Icon("health", 56), ui.Sentence("", 29, TextAlignment.Left).With(new LayoutElement { Flexible = new(1, 0) }), ui.Icon("info", 34).At(32, 28));
-        var (value, gain) = (ui.Amount("", 36, TextAlignment.Right).Named("value"), ui.Amount("", 30, TextAlignment.Right));
-        (name.Text.Wraps, name.Text.Color, gain.Text.Color) = (false, Ui.Quiet, Green);
+        var icon = ui.Icon("health", 56);
+        var name = ui.Sentence("", 29, TextAlignment.Left).With(new LayoutElement { Flexible = new(1, 0) });
+        var info = ui.Icon("info", 34).At(32, 28);
+        var value = ui.Amount("", 36, TextAlignment.Right).Named("value");
+        var gain = ui.Amount("", 30, TextAlignment.Right);
+        name.Text.Wraps = false;
+        name.Text.Color = Ui.Quiet;
+        gain.Text.Color = Green;
         icon.Add(info).With(new LayoutElement { Minimum = new(56) });
         gain.Add(new LayoutElement { MinimumWidth = 96 });
         var room = value.Add(new LayoutElement());
         var row = ui.Inset(596, RowHeight).Named("stat").Touchable();
         row.Transform.Children[0].SceneObject.Add(new LayoutElement { IgnoresLayout = true });
-        var motion = new Animator(new AnimatorState("Still"),
-            new("DoUpgrade", new Clip().Scale("value", Curve.Through((0, 1), (0.14f, 1.4f), (0.4f, 1))).At(0.14f, nameof(StatsContainer.UpdateStatDetails))) { Ways = [new("Still") { AtEnd = true }] })
+        var motion = new Animator(
+            new AnimatorState("Still"),
+            new(
+                "DoUpgrade",
+                new Clip()
+                    .Scale("value", Curve.Through((0, 1), (0.14f, 1.4f), (0.4f, 1)))
+                    .At(0.14f, nameof(StatsContainer.UpdateStatDetails))) { Ways = [new("Still") { AtEnd = true }] })
         {
-            InRealTime = true, Anytime = [new("DoUpgrade") { On = "DoUpgrade" }],
+            InRealTime = true,
+            Anytime = [new("DoUpgrade") { On = "DoUpgrade" }],
         };
         var button = new FluidButton();
         return row.Add(icon, name, value, gain).With(
-            new LayoutElement { Minimum = new(0, 52), Preferred = new(0, RowHeight) }, new HorizontalLayoutGroup { Padding = new(18, 0, 24, 0), Spacing = 12, Alignment = TextAlignment.Left },
-            button, motion, new StatsContainer { title = name.Text, details = value.Text, detailsRoom = room, upgradeDelta = gain.Text, icon = icon.Image, info = info, button = button, animator = motion });
+            new LayoutElement { Minimum = new(0, 52), Preferred = new(0, RowHeight) },
+            new HorizontalLayoutGroup { Padding = new(18, 0, 24, 0), Spacing = 12, Alignment = TextAlignment.Left },
+            button,
+            motion,
+            new StatsContainer
+            {
+                title = name.Text,
+                details = value.Text,
+                detailsRoom = room,
+                upgradeDelta = gain.Text,
+                icon = icon.Image,
+                info = info,
+                button = button,
+                animator = motion,
+            });
     }
 
     static SceneObject MoreValues(Ui ui)
     {
-        var (stats, close) = (Stats(ui, 4), ui.Square("close", size: 52).Named("close-more").At(Hang.TR, 1920 - 34, -22));
+        var stats = Stats(ui, 4);
+        var close = ui.Square("close", size: 52).Named("close-more").At(Hang.TR, 1920 - 34, -22);
         var popup = ui.Panel(560, 200).Named("more-values");
         foreach (var back in popup.Transform.Children) back.SceneObject.Add(new LayoutElement { IgnoresLayout = true });
         foreach (var row in stats.Transform.Children) row.SceneObject.Get<LayoutElement>()!.Preferred = new(0, 76);
-        return popup.Add(stats, close.With(new LayoutElement { IgnoresLayout = true })).Centered().Hidden().With(
-            new VerticalLayoutGroup { Padding = 18, StretchesAcross = true }, new ContentFitter(), new SecondaryStatsPopup { stats = stats.Part<StatList>(), closeButton = close.Button });
+        return popup.Add(stats, close.With(new LayoutElement { IgnoresLayout = true })).Centered().Hidden()
+            .With(new VerticalLayoutGroup { Padding = 18, StretchesAcross = true }, new ContentFitter(), new SecondaryStatsPopup
+            {
+                stats = stats.Part<StatList>(),
+                closeButton = close.Button,
+            });
     }
 
     static SceneObject Levels(Ui ui)
     {
-        var (now, next) = (Sign(83).At(6, 8), Sign(101).At(126, 0));
+        var now = Sign(83).At(6, 8);
+        var next = Sign(101).At(126, 0);
         return Ui.New("next-level").Sized(232, 100).Add(now, ui.Icon("arrow", 48).At(86, 26), next).With(new NextLevel
         {
-            nowSign = now.Image, nextSign = next.Image, now = now.Part<FluidText>(), next = next.Part<FluidText>(),
+            nowSign = now.Image,
+            nextSign = next.Image,
+            now = now.Part<FluidText>(),
+            next = next.Part<FluidText>(),
         });
 
         SceneObject Sign(float size) => ui.Icon("physical", size).Add(ui.Word("", size * 0.39f).Filling());
@@ -178,20 +310,34 @@ static class CardDetails
 
     static SceneObject Experience(Ui ui)
     {
-        var (label, gain, numbers) = (ui.Sentence("$TEXT_EXPERIENCE", 25, TextAlignment.Left).At(0, 888, 0, 38).AlongTop(0), ui.Amount("", 28, TextAlignment.Right).At(Hang.TR, 1920 - 100, 888, 100, 38), ui.Amount("", 22));
-        (label.Text.Color, label.Text.Wraps, gain.Text.Color) = (Ui.Quiet, false, Green);
+        var label = ui.Sentence("$TEXT_EXPERIENCE", 25, TextAlignment.Left).At(0, 888, 0, 38).AlongTop(0);
+        var gain = ui.Amount("", 28, TextAlignment.Right).At(Hang.TR, 1920 - 100, 888, 100, 38);
+        var numbers = ui.Amount("", 22);
+        label.Text.Color = Ui.Quiet;
+        label.Text.Wraps = false;
+        gain.Text.Color = Green;
         label.RectTransform.OffsetMax = label.RectTransform.OffsetMax with { X = -72 };
-        var (bar, level, now) = (ui.Bar("green").At(0, 937, 0, 34).AlongTop(0), ui.Badge("", "blue").At(0, 934), ui.Fill("blue").Named("now"));
+        var bar = ui.Bar("green").At(0, 937, 0, 34).AlongTop(0);
+        var level = ui.Badge("", "blue").At(0, 934);
+        var now = ui.Fill("blue").Named("now");
         bar.RectTransform.OffsetMin = bar.RectTransform.OffsetMin with { X = 58 };
         bar.Add(now, numbers.Filling());
         return ui.Group(label, bar, level, gain).Named("experience").With(new XpBarWithIncreaseAmount
         {
-            playerLevelText = level.Part<FluidText>(), xpIncreaseText = gain.Text, xpCurrentText = numbers.Text, expBarGreenFill = Ui.FillOf(bar), expBarBlueFill = now.Image,
+            playerLevelText = level.Part<FluidText>(),
+            xpIncreaseText = gain.Text,
+            xpCurrentText = numbers.Text,
+            expBarGreenFill = Ui.FillOf(bar),
+            expBarBlueFill = now.Image,
         });
     }
 
     static SceneObject Abilities(Ui ui) =>
-        ui.Group(Heading(ui, "$TEXT_CARD_ABILITIES"), Choice(ui, 1), Choice(ui, 2)).Named("abilities");
+        ui.Group(
+                Heading(ui, "$TEXT_CARD_ABILITIES"),
+                Choice(ui, 1),
+                Choice(ui, 2))
+            .Named("abilities");
 
     static SceneObject Heading(Ui ui, string text)
     {
@@ -203,30 +349,46 @@ static class CardDetails
     static SceneObject Choice(Ui ui, int number)
     {
         var face = Cards.Face(ui, 162).At(26, 14);
-        var (name, about) = (ui.Word("", 36, TextAlignment.Left), ui.Sentence("", 25, TextAlignment.UpperLeft));
+        var name = ui.Word("", 36, TextAlignment.Left);
+        var about = ui.Sentence("", 25, TextAlignment.UpperLeft);
         var words = ui.Group(name.At(0, 30, 0, 52).AlongTop(0), about.At(0, 86, 0, 190).AlongTop(0)).Filling(214, 0, 16, 0);
-        var block = ui.Block("night", ui.Group(face, words)).Named($"ability-{number}").At(0, 222 + (number - 1) * (AbilityHeight + 18), 0, AbilityHeight).AlongTop(0);
+        var block = ui.Block("night", ui.Group(face, words)).Named($"ability-{number}")
+            .At(0, 222 + (number - 1) * (AbilityHeight + 18), 0, AbilityHeight).AlongTop(0);
         return block.With(new DetailedViewCard
         {
-            displayCard = face.Part<DisplayCard>(), button = block.Button, look = block.Part<ButtonLook>(), cardName = name.Text, description = about.Text,
+            displayCard = face.Part<DisplayCard>(),
+            button = block.Button,
+            look = block.Part<ButtonLook>(),
+            cardName = name.Text,
+            description = about.Text,
         });
     }
 
     static SceneObject Surroundings(Ui ui)
     {
-        var (room, text) = (ui.Model(towards: 0).Centered(0, 6), ui.Sentence("", 28, TextAlignment.UpperLeft));
-        var frame = ui.Inset(570, 250, Ui.New("view").Filling(6, 6, 6, 6).Add(room).With(new Mask())).With(new LayoutElement { Minimum = new(0, 250) });
+        var room = ui.Model(towards: 0).Centered(0, 6);
+        var text = ui.Sentence("", 28, TextAlignment.UpperLeft);
+        var frame = ui.Inset(570, 250, Ui.New("view").Filling(6, 6, 6, 6).Add(room).With(new Mask()))
+            .With(new LayoutElement { Minimum = new(0, 250) });
         var words = ui.Inset(570, 100).Add(text).With(new VerticalLayoutGroup { Padding = new(28, 22, 28, 22), StretchesAcross = true });
         words.Transform.Children[0].SceneObject.Add(new LayoutElement { IgnoresLayout = true });
         var column = ui.Column(20, frame, words).Filling(0, 222, 0, 100);
         column.Part<VerticalLayoutGroup>().StretchesAcross = true;
-        return ui.Group(Heading(ui, "$TEXT_CARD_ABOUT"), column).Named("about").With(new CardSurroundings { description = text.Text, room = room.Part<Fluid3DObject>(), roomFrame = frame });
+        return ui.Group(Heading(ui, "$TEXT_CARD_ABOUT"), column).Named("about").With(new CardSurroundings
+        {
+            description = text.Text,
+            room = room.Part<Fluid3DObject>(),
+            roomFrame = frame,
+        });
     }
 
     static SceneObject Stars() => Ui.New("experience").With(
         new ParticleSystem
         {
-            PlaysAtOnce = false, MaxCount = 14, Lifetime = 30, Speed = (240, 620), Spread = 80, Gravity = 1300, Size = (34, 54), Spin = (-120, 120),
-            Sprite = Sprites.Find("effects/star"), ColorOverLife = new((0, "#8FD3FF"), (1, "#8FD3FF")), InWorldSpace = true,
-        }, new ParticleImage(), new WorldCurrencyVFX());
+            PlaysAtOnce = false, MaxCount = 14, Lifetime = 30, Speed = (240, 620), Spread = 80, Gravity = 1300, Size = (34, 54),
+            Spin = (-120, 120), Sprite = Sprites.Find("effects/star"), ColorOverLife = new((0, "#8FD3FF"), (1, "#8FD3FF")),
+            InWorldSpace = true,
+        },
+        new ParticleImage(),
+        new WorldCurrencyVFX());
 }

@@ -16,30 +16,48 @@ static class Cards
 
     public static SceneObject Face(Ui ui, float width, DisplayCard look)
     {
-        var (cost, level, name) = (ui.Cost(""), ui.Level(""), ui.Word("", 28).At(-20, 282, 240, 40));
-        var (copies, closed) = (Copies(ui, 138, 27, 21).At(31, 298), ui.Icon("lock", 72).At(64, 96));
+        var cost = ui.Cost("");
+        var level = ui.Level("");
+        var name = ui.Word("", 28).At(-20, 282, 240, 40);
+        var copies = Copies(ui, 138, 27, 21).At(31, 298);
+        var closed = ui.Icon("lock", 72).At(64, 96);
         var face = ui.Card(width, "room-guardroom", children: [cost, level, name.Hidden(), closed.Hidden(), copies.Hidden()]);
         // small cards keep their numbers legible
         level.Transform.LocalScale = new(Math.Max(1, SmallestNumber / (LevelSize * width / 200)));
-        var (missing, line) = (ui.Cover("#1A22409E").Hidden(), ui.Cover("#FFD98AE6").Hidden());
+        var missing = ui.Cover("#1A22409E").Hidden();
+        var line = ui.Cover("#FFD98AE6").Hidden();
         line.RectTransform.SizeDelta = new(0, 4);
         missing.Image.CatchesTouches = line.Image.CatchesTouches = false;
         face.Find("window")!.Add(missing, line);
-        (look.picture, look.costBadge, look.levelBadge, look.cardName) = (face.Part<CardPicture>(), cost, level, name);
-        (look.lockSign, look.copies, look.missing, look.risingLine) = (closed.Image, copies.Part<CopiesBar>(), missing.RectTransform, line.RectTransform);
+        look.picture = face.Part<CardPicture>();
+        look.costBadge = cost;
+        look.levelBadge = level;
+        look.cardName = name;
+        look.lockSign = closed.Image;
+        look.copies = copies.Part<CopiesBar>();
+        look.missing = missing.RectTransform;
+        look.risingLine = line.RectTransform;
         return face.With(look);
     }
 
     public static SceneObject Copies(Ui ui, float width, float height, float size)
     {
-        var (bar, arrow) = (ui.Bar("blue", 0, "0/0", size).Filling(), ui.Icon("upgrade", height * 1.53f).At(-height * 0.53f, -height * 0.27f));
-        return Ui.New("copies").Sized(width, height).Add(bar, arrow).With(new CopiesBar { fill = Ui.FillOf(bar), text = bar.Part<FluidText>(), arrow = arrow.Image });
+        var bar = ui.Bar("blue", 0, "0/0", size).Filling();
+        var arrow = ui.Icon("upgrade", height * 1.53f).At(-height * 0.53f, -height * 0.27f);
+        return Ui.New("copies").Sized(width, height).Add(bar, arrow).With(new CopiesBar
+        {
+            fill = Ui.FillOf(bar),
+            text = bar.Part<FluidText>(),
+            arrow = arrow.Image,
+        });
     }
 
     /// <summary>A card's level, and the copies that are just being won running into its bar; 400 x 90.</summary>
     public static SceneObject Won(Ui ui)
     {
-        var (level, copies) = (ui.Amount("", 28, TextAlignment.Left).At(0, 0, 400, 36), Copies(ui, 300, 40, 26).At(0, 44));
-        return Ui.New("copies-won").Sized(400, 90).Add(level, copies).With(new WonCopies { currentLevelText = level.Text, copies = copies.Part<CopiesBar>() });
+        var level = ui.Amount("", 28, TextAlignment.Left).At(0, 0, 400, 36);
+        var copies = Copies(ui, 300, 40, 26).At(0, 44);
+        return Ui.New("copies-won").Sized(400, 90).Add(level, copies)
+            .With(new WonCopies { currentLevelText = level.Text, copies = copies.Part<CopiesBar>() });
     }
 }

@@ -15,37 +15,77 @@ static class LevelUp
         var rays = Ui.New("rays").Filling().With(new Rays { Color = "#FFD98A", CatchesTouches = false });
         var halo = ui.Picture("parts/halo").Sized(900, 900).Centered(0, -330);
         halo.Image.Color = "#FFB45466";
-        var (old, now) = (ui.Word("", 64).Sized(200, 90).Centered(-300, -350), ui.Word("", 96).Filling());
+        var old = ui.Word("", 64).Sized(200, 90).Centered(-300, -350);
+        var now = ui.Word("", 96).Filling();
         old.Text.Color = Ui.Quiet;
         var level = ui.Icon("star-full", 260).Named("level").Centered(0, -360).Add(now);
         var title = ui.Ribbon("$LEVEL_UP_RIBBON").Named("title").Centered(0, -180);
         var stats = Ui.New("stats").Sized(1180, 400).Centered(0, 130).With(new GridLayoutGroup
         {
-            CellSize = new(580, 84), Spacing = new(20, 14), Constraint = GridConstraint.FixedColumnCount, ConstraintCount = 2, Alignment = TextAlignment.Upper,
+            CellSize = new(580, 84), Spacing = new(20, 14), Constraint = GridConstraint.FixedColumnCount, ConstraintCount = 2,
+            Alignment = TextAlignment.Upper,
         });
         var next = ui.Button("amber", "$BTN_CONTINUE", size: 50).Named("continue").At(Hang.B, 760, 916, 400, 124);
-        var motion = new Animator(new AnimatorState("Away", new Clip().Fade("", Curve.Constant(0))),
-            new("Play", new Clip().Fade("", Motions.Out(0, 1, 0.2f)).Scale("level", Curve.Through((0, 0.2f), (0.25f, 1.25f), (0.45f, 1))).Scale("title", Curve.Through((0, 0), (0.2f, 0), (0.4f, 1.08f), (0.5f, 1)))),
-            new("Continue", new Clip().Fade("", Motions.Out(1, 0, 0.15f)).At(0.15f, nameof(ZarnClient.UI.LevelUpWidget.OnLevelUpAnimComplete))))
+        var motion = new Animator(
+            new AnimatorState("Away", new Clip().Fade("", Curve.Constant(0))),
+            new(
+                "Play",
+                new Clip()
+                    .Fade("", Motions.Out(0, 1, 0.2f))
+                    .Scale("level", Curve.Through((0, 0.2f), (0.25f, 1.25f), (0.45f, 1)))
+                    .Scale("title", Curve.Through((0, 0), (0.2f, 0), (0.4f, 1.08f), (0.5f, 1)))),
+            new(
+                "Continue",
+                new Clip().Fade("", Motions.Out(1, 0, 0.15f)).At(0.15f, nameof(ZarnClient.UI.LevelUpWidget.OnLevelUpAnimComplete))))
         {
-            InRealTime = true, Anytime = [new("Play") { On = "Play" }, new("Continue") { On = "Continue" }],
+            InRealTime = true,
+            Anytime = [new("Play") { On = "Play" }, new("Continue") { On = "Continue" }],
         };
-        return ui.Group(ui.Cover("#0E1530E6"), rays, halo, old, ui.Icon("arrow", 72).Centered(-185, -350), level, title, stats, next).With(new CanvasGroup(), motion, new LevelUpWidget
-        {
-            ignoreSafeArea = true, oldLevelText = old.Text, newLevelText = now.Text, statsContainer = stats.Transform, continueButton = next.Button, animator = motion,
-            statPool = new(Templates.Make("stat", () => Stat(ui)).Part<LevelUpStat>()),
-        });
+        return ui.Group(
+                ui.Cover("#0E1530E6"),
+                rays,
+                halo,
+                old,
+                ui.Icon("arrow", 72).Centered(-185, -350),
+                level,
+                title,
+                stats,
+                next)
+            .With(new CanvasGroup(), motion, new LevelUpWidget
+            {
+                ignoreSafeArea = true,
+                oldLevelText = old.Text,
+                newLevelText = now.Text,
+                statsContainer = stats.Transform,
+                continueButton = next.Button,
+                animator = motion,
+                statPool = new(Templates.Make("stat", () => Stat(ui)).Part<LevelUpStat>()),
+            });
     }
 
     static SceneObject Stat(Ui ui)
     {
-        var (icon, name, increase, total) = (ui.Icon("gold", 60).At(16, 12), ui.Sentence("", 28, TextAlignment.Left), ui.Amount("", 30, TextAlignment.Right), ui.Amount("", 36, TextAlignment.Right));
+        var icon = ui.Icon("gold", 60).At(16, 12);
+        var name = ui.Sentence("", 28, TextAlignment.Left);
+        var increase = ui.Amount("", 30, TextAlignment.Right);
+        var total = ui.Amount("", 36, TextAlignment.Right);
         name.Text.Wraps = false;
         increase.Text.Color = "#7BD65A";
         var isNew = ui.Tag("$LEVEL_UP_NEW").At(Hang.TR, 1920 - 110, 20);
-        return ui.Tray(580, 84, icon, name.Filling(94, 0, 270, 0), total.At(Hang.TR, 1920 - 146, 18, 120, 48), increase.At(Hang.TR, 1920 - 270, 20, 110, 44), isNew).With(new LevelUpStat
-        {
-            statImage = icon.Image, nameText = name.Text, increaseText = increase.Text, totalText = total.Text, newFeature = isNew,
-        });
+        return ui.Tray(
+                580, 84,
+                icon,
+                name.Filling(94, 0, 270, 0),
+                total.At(Hang.TR, 1920 - 146, 18, 120, 48),
+                increase.At(Hang.TR, 1920 - 270, 20, 110, 44),
+                isNew)
+            .With(new LevelUpStat
+            {
+                statImage = icon.Image,
+                nameText = name.Text,
+                increaseText = increase.Text,
+                totalText = total.Text,
+                newFeature = isNew,
+            });
     }
 }

@@ -17,7 +17,8 @@ static class Building
     [Template] public static SceneObject EditFortressScreen(Ui ui)
     {
         var group = new ToggleGroup();
-        var (rooms, spells) = (Palette(ui, group, "$BTN_EDIT_FORTRESS_ROOMS", "points-room", CardType.Room), Palette(ui, group, "$BTN_EDIT_FORTRESS_SPELLS", "points-might", CardType.Spell));
+        var rooms = Palette(ui, group, "$BTN_EDIT_FORTRESS_ROOMS", "points-room", CardType.Room);
+        var spells = Palette(ui, group, "$BTN_EDIT_FORTRESS_SPELLS", "points-might", CardType.Spell);
         var deck = Deck(ui, rooms, spells).With(group);
         var undo = ui.Button("night", "$BTN_UNDO_ALL", "undo", 32, 52).Named("undo").At(Hang.TR, 1320, 20, 270, 96);
         var done = ui.Button("amber", "$BTN_DONE", "check", 42, 60).Named("done").At(Hang.TR, 1610, 20, 286, 96);
@@ -26,28 +27,59 @@ static class Building
         var info = Info(ui, remove);
         var overlays = ui.Group().Named("rooms");
         var spellMark = ui.Group(Mark(ui).Filling()).Named("spell-mark");
-        return ui.Group(overlays, ui.Group(spellMark).With(new ValidSpellPlacement { rootContainer = spellMark.RectTransform }),
-            FortressPieces.Selection(ui, ui.Button("blue", "$BTN_CANCEL", size: 28).Named("put-back").Sized(220, 70).Button),
-            ui.Group(undo, done, layouts).Named("top"), info, deck).With(Motion(), new EditFortressScreen
+        return ui.Group(
+                overlays,
+                ui.Group(spellMark).With(new ValidSpellPlacement { rootContainer = spellMark.RectTransform }),
+                FortressPieces.Selection(ui, ui.Button("blue", "$BTN_CANCEL", size: 28).Named("put-back").Sized(220, 70).Button),
+                ui.Group(undo, done, layouts).Named("top"),
+                info,
+                deck)
+            .With(Motion(), new EditFortressScreen
             {
-                musicSnapshot = AudioSnapshot.Build, oneShots = [UIAudioClipID.BuildModeEnterBuildMode],
-                roomsButton = rooms.Part<FluidToggle>(), spellsButton = spells.Part<FluidToggle>(),
-                roomPoints = rooms.Part<BuildPointDisplay>(), spellPoints = spells.Part<BuildPointDisplay>(),
-                saveAndFinishButton = done.Button, cancelAndRevertButton = undo.Button, deleteRoomButton = remove.Part<RemoveFortressButton>(),
-                multiLayoutWidget = layouts.Part<FortressLayoutSelectionWidget>(), cardList = deck.Part<BuildModeDeck>(),
-                roomOverlayPool = FortressPieces.Overlays(ui), roomOverlayParent = overlays.RectTransform,
+                musicSnapshot = AudioSnapshot.Build,
+                oneShots = [UIAudioClipID.BuildModeEnterBuildMode],
+                roomsButton = rooms.Part<FluidToggle>(),
+                spellsButton = spells.Part<FluidToggle>(),
+                roomPoints = rooms.Part<BuildPointDisplay>(),
+                spellPoints = spells.Part<BuildPointDisplay>(),
+                saveAndFinishButton = done.Button,
+                cancelAndRevertButton = undo.Button,
+                deleteRoomButton = remove.Part<RemoveFortressButton>(),
+                multiLayoutWidget = layouts.Part<FortressLayoutSelectionWidget>(),
+                cardList = deck.Part<BuildModeDeck>(),
+                roomOverlayPool = FortressPieces.Overlays(ui),
+                roomOverlayParent = overlays.RectTransform,
                 validPlacementsPool = new(Templates.Make("valid-place", () => Place(ui)).Part<ValidRoomPlacement>()),
             });
     }
 
     /// <summary>The tools make room while something is carried.</summary>
     static Animator Motion() => new Animator(
-        new AnimatorState("Away", Slid(-Sunk, Raised)) { Ways = [new("Ready") { If = animator => animator.GetBool("Show"), Blend = 0.2f }] },
-        new AnimatorState("Ready", Slid(0, 0).At(0.2f, nameof(ZarnClient.UI.EditFortressScreen.OnShowAnimationEnd))) { Ways = [new("Away") { If = animator => !animator.GetBool("Show"), Blend = 0.2f }] })
-        .WithLayer("Info",
-            new("Shown", new Clip().Move("selected-room", x: Curve.Constant(0))) { Ways = [new("Aside") { If = animator => animator.GetBool("Dragging"), Blend = 0.2f }] },
-            new("Aside", new Clip().Move("selected-room", x: Curve.Constant(Aside))) { Ways = [new("Shown") { If = animator => !animator.GetBool("Dragging"), Blend = 0.2f }] })
-        .WithLayer("PointsChanged", new("Still"), new("PointsChanged", new Clip().Scale("points", Curve.Through((0, 1), (0.08f, 1.2f), (0.2f, 1)))) { Ways = [new("Still") { AtEnd = true }] });
+        new AnimatorState("Away", Slid(-Sunk, Raised))
+        {
+            Ways = [new("Ready") { If = animator => animator.GetBool("Show"), Blend = 0.2f }],
+        },
+        new AnimatorState("Ready", Slid(0, 0).At(0.2f, nameof(ZarnClient.UI.EditFortressScreen.OnShowAnimationEnd)))
+        {
+            Ways = [new("Away") { If = animator => !animator.GetBool("Show"), Blend = 0.2f }],
+        })
+        .WithLayer(
+            "Info",
+            new("Shown", new Clip().Move("selected-room", x: Curve.Constant(0)))
+            {
+                Ways = [new("Aside") { If = animator => animator.GetBool("Dragging"), Blend = 0.2f }],
+            },
+            new("Aside", new Clip().Move("selected-room", x: Curve.Constant(Aside)))
+            {
+                Ways = [new("Shown") { If = animator => !animator.GetBool("Dragging"), Blend = 0.2f }],
+            })
+        .WithLayer(
+            "PointsChanged",
+            new("Still"),
+            new("PointsChanged", new Clip().Scale("points", Curve.Through((0, 1), (0.08f, 1.2f), (0.2f, 1))))
+            {
+                Ways = [new("Still") { AtEnd = true }],
+            });
 
     static Clip Slid(float deck, float top) => new Clip().Move("deck", y: Curve.Constant(deck)).Move("top", y: Curve.Constant(top));
 
@@ -56,59 +88,106 @@ static class Building
         var list = ui.ItemList(() => Card(ui), 22).Named("cards").Filling(330, 6, 0, 0);
         list.Find("content")!.Part<HorizontalLayoutGroup>().Padding = new(20, 0, 80, 0);
         // wide screens have more deck, but no more cards
-        var (edge, corner) = (Strip("#F0CB86", "#8A6028").AlongTop(-Beyond), Strip("#141C36", "#141C36").Filling(-Beyond, 0, 0, -Sunk));
-        (edge.RectTransform.OffsetMin, edge.RectTransform.OffsetMax) = (edge.RectTransform.OffsetMin with { Y = -5 }, edge.RectTransform.OffsetMax with { Y = 0 });
+        var edge = Strip("#F0CB86", "#8A6028").AlongTop(-Beyond);
+        var corner = Strip("#141C36", "#141C36").Filling(-Beyond, 0, 0, -Sunk);
+        edge.RectTransform.OffsetMin = edge.RectTransform.OffsetMin with { Y = -5 };
+        edge.RectTransform.OffsetMax = edge.RectTransform.OffsetMax with { Y = 0 };
         corner.RectTransform.AnchorMax = new(0, 1);
         corner.RectTransform.OffsetMax = new(318, 0);
         var more = ui.Square("arrow", "night", 64).Named("more").At(Hang.R, 1920 - 84, 540 - 35);
         var deck = new SceneObject("deck", new RectTransform()).Add(
-            Strip("#2B3A66", "#161F3C").Filling(-Beyond, 0, -Beyond, -Sunk), list, corner, rooms.At(20, 22, 280, 108), spells.At(20, 146, 280, 108), more, edge);
+            Strip("#2B3A66", "#161F3C").Filling(-Beyond, 0, -Beyond, -Sunk),
+            list,
+            corner,
+            rooms.At(20, 22, 280, 108),
+            spells.At(20, 146, 280, 108),
+            more,
+            edge);
         var rect = deck.RectTransform;
-        (rect.AnchorMin, rect.AnchorMax, rect.Pivot) = (new(0, 0), new(1, 0), new(0.5f, 0));
-        (rect.SizeDelta, rect.AnchoredPosition) = (new(0, 280), default);
+        rect.AnchorMin = new(0, 0);
+        rect.AnchorMax = new(1, 0);
+        rect.Pivot = new(0.5f, 0);
+        rect.SizeDelta = new(0, 280);
+        rect.AnchoredPosition = default;
         return deck.With(new BuildModeDeck { deckScrollList = list.Part<FluidScrollList>(), moreButton = more.Button });
     }
 
-    static SceneObject Strip(Color upper, Color lower) => new SceneObject("strip", new RectTransform()).With(new RoundedBox { Radius = 0, UpperColor = upper, LowerColor = lower });
+    static SceneObject Strip(Color upper, Color lower) =>
+        new SceneObject("strip", new RectTransform()).With(new RoundedBox { Radius = 0, UpperColor = upper, LowerColor = lower });
 
     static SceneObject Palette(Ui ui, ToggleGroup group, string name, string icon, CardType type)
     {
-        var (points, picture) = (ui.Word("0", 36, TextAlignment.Left).Sized(110, 46), ui.Icon(icon, 46));
+        var points = ui.Word("0", 36, TextAlignment.Left).Sized(110, 46);
+        var picture = ui.Icon(icon, 46);
         var row = ui.Row(8, picture, points.With(new Odometer { number = points.Text })).Named("points").At(60, 46, 200, 50);
-        var palette = ui.Block("night", ui.Group(ui.Word(name, 32).At(15, 6, 250, 42), row), new FluidToggle { Group = group }).Named(type == CardType.Room ? "palette-rooms" : "palette-traps");
-        var display = new BuildPointDisplay { palette = palette.Part<FluidToggle>(), pointsText = points.Part<Odometer>(), pointType = type, iconImage = picture.Image };
-        return palette.With(display, new TabLook { Toggle = palette.Part<FluidToggle>(), Look = palette.Part<ButtonLook>(), Off = Ui.Faces("night"), On = Ui.Faces("blue") });
+        var palette = ui.Block(
+                "night",
+                ui.Group(ui.Word(name, 32).At(15, 6, 250, 42), row),
+                new FluidToggle { Group = group })
+            .Named(type == CardType.Room ? "palette-rooms" : "palette-traps");
+        var display = new BuildPointDisplay
+        {
+            palette = palette.Part<FluidToggle>(),
+            pointsText = points.Part<Odometer>(),
+            pointType = type,
+            iconImage = picture.Image,
+        };
+        return palette.With(display, new TabLook
+        {
+            Toggle = palette.Part<FluidToggle>(),
+            Look = palette.Part<ButtonLook>(),
+            Off = Ui.Faces("night"),
+            On = Ui.Faces("blue"),
+        });
     }
 
     static SceneObject Card(Ui ui)
     {
         var face = Cards.Face(ui, 150);
         var number = ui.Word("", 40).Filling();
-        var (rooms, spells) = (ui.Icon("points-room", 72).Filling(), ui.Icon("points-might", 72).Filling());
-        var price = new SceneObject("price", new RectTransform()).Add(rooms, spells, number.With(new Odometer { number = number.Text })).At(-22, -18, 72, 72);
+        var rooms = ui.Icon("points-room", 72).Filling();
+        var spells = ui.Icon("points-might", 72).Filling();
+        var price = new SceneObject("price", new RectTransform())
+            .Add(rooms, spells, number.With(new Odometer { number = number.Text })).At(-22, -18, 72, 72);
         var count = ui.Badge("", "blue").At(146, -10);
         count.Transform.LocalScale = new(1.2f, 1.2f, 1);
         face.Find("card")!.Add(price, count);
-        var hop = new Animator(new AnimatorState("Still"), new AnimatorState("Hop", new Clip().Scale("price", Curve.Through((0, 1), (0.08f, 1.3f), (0.22f, 1)))) { Ways = [new("Still") { AtEnd = true }] })
+        var hop = new Animator(
+            new AnimatorState("Still"),
+            new AnimatorState("Hop", new Clip().Scale("price", Curve.Through((0, 1), (0.08f, 1.3f), (0.22f, 1))))
+            {
+                Ways = [new("Still") { AtEnd = true }],
+            })
         {
             Anytime = [new("Hop") { On = "CostChanged" }],
         };
         return new SceneObject("card", new RectTransform()).Sized(150, 210).Add(face.Centered()).With(hop, new BuildModeCard
         {
-            displayCard = face.Part<DisplayCard>(), infoContainer = price, roomCostIcon = rooms, spellCostIcon = spells, countBadge = count,
-            cost = price.Part<Odometer>(), count = count.Text, animator = hop,
+            displayCard = face.Part<DisplayCard>(),
+            infoContainer = price,
+            roomCostIcon = rooms,
+            spellCostIcon = spells,
+            countBadge = count,
+            cost = price.Part<Odometer>(),
+            count = count.Text,
+            animator = hop,
         });
     }
 
     /// <summary>A place where something may stand.</summary>
-    static SceneObject Mark(Ui ui) => ui.Group(Box("shine", "#FFE3A02E", 12).Filling(4, 4, 4, 4), ui.Picture("parts/ring").Filling()).Named("mark");
+    static SceneObject Mark(Ui ui) =>
+        ui.Group(Box("shine", "#FFE3A02E", 12).Filling(4, 4, 4, 4), ui.Picture("parts/ring").Filling()).Named("mark");
 
     /// <summary>Where something stands already there is only a line on the floor that it will be pushed in at.</summary>
     static SceneObject Place(Ui ui)
     {
-        var (free, taken) = (Mark(ui), Box("gap", "#FFE3A0D9", 4));
+        var free = Mark(ui);
+        var taken = Box("gap", "#FFE3A0D9", 4);
         var rect = taken.RectTransform;
-        (rect.AnchorMin, rect.AnchorMax, rect.SizeDelta, rect.AnchoredPosition) = (new(0.08f, 0), new(0.92f, 0), new(0, 7), new(0, 3));
+        rect.AnchorMin = new(0.08f, 0);
+        rect.AnchorMax = new(0.92f, 0);
+        rect.SizeDelta = new(0, 7);
+        rect.AnchoredPosition = new(0, 3);
         return ui.Group(free, taken).Named("place").With(new ValidRoomPlacement { free = free, taken = taken });
     }
 
@@ -117,21 +196,33 @@ static class Building
 
     static SceneObject Layouts(Ui ui)
     {
-        var (template, group) = (Templates.Make("layout", () => Layout(ui)), new CanvasGroup());
+        var template = Templates.Make("layout", () => Layout(ui));
+        var group = new CanvasGroup();
         var row = ui.Row(16).Named("layouts");
         row.Part<HorizontalLayoutGroup>().Alignment = TextAlignment.Left;
-        return row.With(group, new FortressLayoutSelectionWidget { buttonPool = new(template.Part<FortressLayoutButton>()), canvasGroup = group });
+        return row.With(
+            group, new FortressLayoutSelectionWidget { buttonPool = new(template.Part<FortressLayoutButton>()), canvasGroup = group });
     }
 
     static SceneObject Layout(Ui ui)
     {
-        var (number, closed) = (ui.Word("", 42).At(58, 14, 50, 54), ui.Icon("lock", 44).At(62, 16));
-        var (rename, clear) = (ui.Square("edit", "blue", 64).Named("rename"), ui.Square("remove", "red", 64).Named("clear"));
-        var (hold, price) = (ui.Icon("room", 50).At(8, 14), ui.Word("", 30).Filling(4, 0, 4, 0));
-        var options = ui.Panel(164, 94, children: [rename.At(14, 12), clear.At(86, 12)]).At(0, 98).Hidden().With(new LayoutElement { IgnoresLayout = true });
+        var number = ui.Word("", 42).At(58, 14, 50, 54);
+        var closed = ui.Icon("lock", 44).At(62, 16);
+        var rename = ui.Square("edit", "blue", 64).Named("rename");
+        var clear = ui.Square("remove", "red", 64).Named("clear");
+        var hold = ui.Icon("room", 50).At(8, 14);
+        var price = ui.Word("", 30).Filling(4, 0, 4, 0);
+        var options = ui.Panel(164, 94, children: [rename.At(14, 12), clear.At(86, 12)]).At(0, 98).Hidden()
+            .With(new LayoutElement { IgnoresLayout = true });
         var button = new FortressLayoutButton
         {
-            displayText = number.Text, price = price.Text, hold = hold, lockIcon = closed, extraOptions = options, clearLayoutButton = clear.Button, renameButton = rename.Button,
+            displayText = number.Text,
+            price = price.Text,
+            hold = hold,
+            lockIcon = closed,
+            extraOptions = options,
+            clearLayoutButton = clear.Button,
+            renameButton = rename.Button,
         };
         var block = ui.Block("night", ui.Group(hold, number, closed, price), button).Named("layout").Sized(114, 86).Add(options);
         button.look = block.Part<ButtonLook>();
@@ -148,27 +239,41 @@ static class Building
 
     public static SceneObject StatLine(Ui ui)
     {
-        var (icon, value) = (ui.Icon("health", 46).At(0, 0), ui.Amount("", 26, TextAlignment.Left).At(50, 5, 68, 36));
+        var icon = ui.Icon("health", 46).At(0, 0);
+        var value = ui.Amount("", 26, TextAlignment.Left).At(50, 5, 68, 36);
         return new SceneObject("stat", new RectTransform()).Add(icon, value).With(new StatLine { icon = icon.Image, value = value.Text });
     }
 
     /// <summary>As high as what there is to tell.</summary>
     static SceneObject Info(Ui ui, SceneObject remove)
     {
-        var (name, text) = (ui.Word("", 32), ui.Sentence("", 22, TextAlignment.Left));
+        var name = ui.Word("", 32);
+        var text = ui.Sentence("", 22, TextAlignment.Left);
         var band = ui.Picture("parts/band").Filling(5, 5, 5, 0);
         var face = Cards.Face(ui, 118);
         var follow = ui.Button("blue", icon: "camera", iconSize: 44).Named("show-me").Sized(256, 70);
         SceneObject[] stats = [.. Enumerable.Range(0, 3).Select(i => StatLine(ui).At(138, 2 + i * 56, 118, 46))];
-        var card = new SceneObject("about", new RectTransform()).Sized(256, 184).Add(face.At(4, 4)).Add(stats).With(new DisplayCardContainer { displayCard = face.Part<DisplayCard>() });
+        var card = new SceneObject("about", new RectTransform()).Sized(256, 184).Add(face.At(4, 4)).Add(stats)
+            .With(new DisplayCardContainer { displayCard = face.Part<DisplayCard>() });
         var panel = ui.Panel(292, 340);
         foreach (var back in panel.Transform.Children) back.SceneObject.Add(new LayoutElement { IgnoresLayout = true });
-        panel.Add(new SceneObject("title", new RectTransform()).Sized(292, 62).Add(band, name.Filling(14, 0, 14, 0)), card, text.With(new LayoutElement { PreferredWidth = 248 }), follow, remove)
-            .With(new VerticalLayoutGroup { Alignment = TextAlignment.Upper, Spacing = 18, Padding = new(0, 0, 0, 18) }, new ContentFitter());
+        panel.Add(
+                new SceneObject("title", new RectTransform()).Sized(292, 62).Add(band, name.Filling(14, 0, 14, 0)),
+                card,
+                text.With(new LayoutElement { PreferredWidth = 248 }),
+                follow,
+                remove)
+            .With(
+                new VerticalLayoutGroup { Alignment = TextAlignment.Upper, Spacing = 18, Padding = new(0, 0, 0, 18) }, new ContentFitter());
         panel.RectTransform.Pivot = new(0.5f, 1);
         return ui.Group(panel.Named("selected-room").At(Hang.TR, 1604, 136, 292, 340)).With(new SelectedRoomInfo
         {
-            rootContainer = panel, displayCardContainer = card.Part<DisplayCardContainer>(), cardInfoText = text.Text, cardItemName = name.Text, statsContainers = [.. stats.Select(stat => stat.Part<StatLine>())], followCamButton = follow.Button,
+            rootContainer = panel,
+            displayCardContainer = card.Part<DisplayCardContainer>(),
+            cardInfoText = text.Text,
+            cardItemName = name.Text,
+            statsContainers = [.. stats.Select(stat => stat.Part<StatLine>())],
+            followCamButton = follow.Button,
         });
     }
 }

@@ -31,18 +31,32 @@ static class FortressPieces
         }
         return ui.Group(frame.Hidden()).Named("selection").With(new RoomSelectedWidget
         {
-            rootContainer = frame, rotatingContainer = turning.RectTransform, frame = [.. corners.Select(corner => corner.Image)], cancelButton = cancel, reason = reason,
+            rootContainer = frame,
+            rotatingContainer = turning.RectTransform,
+            frame = [.. corners.Select(corner => corner.Image)],
+            cancelButton = cancel,
+            reason = reason,
         });
     }
 
     /// <summary>What a room has brought in, on a sign above its machine.</summary>
     public static SceneObject Harvester(Ui ui)
     {
-        var (amount, icon) = (ui.Amount("", 28).Filling(48, 0, 14, 0), ui.Icon("gold", 56).At(-12, -4));
-        var edge = new SceneObject("edge", new RectTransform()).Filling(-3, -3, -3, -3).With(new RoundedBox { Color = "#FFB454", Radius = 28, CatchesTouches = false });
+        var amount = ui.Amount("", 28).Filling(48, 0, 14, 0);
+        var icon = ui.Icon("gold", 56).At(-12, -4);
+        var edge = new SceneObject("edge", new RectTransform()).Filling(-3, -3, -3, -3).With(new RoundedBox
+        {
+            Color = "#FFB454",
+            Radius = 28,
+            CatchesTouches = false,
+        });
         var button = new FluidButton();
-        var sign = ui.Tray(136, 52, icon.Named("icon"), amount).Named("collect").With(button, new Animator(new AnimatorState("Still"),
-            new AnimatorState("Hop", new Clip().Scale("icon", Curve.Through((0, 1), (0.08f, 1.25f), (0.2f, 1)))) { Ways = [new("Still") { AtEnd = true }] })
+        var sign = ui.Tray(136, 52, icon.Named("icon"), amount).Named("collect").With(button, new Animator(
+            new AnimatorState("Still"),
+            new AnimatorState("Hop", new Clip().Scale("icon", Curve.Through((0, 1), (0.08f, 1.25f), (0.2f, 1))))
+            {
+                Ways = [new("Still") { AtEnd = true }],
+            })
         {
             Anytime = [new("Hop") { On = "Add" }],
         });
@@ -50,37 +64,59 @@ static class FortressPieces
         edge.Transform.SetAsFirstSibling();
         return new SceneObject("harvester", new RectTransform()).Add(sign.Centered(0, -14)).With(new DisplayHarvester
         {
-            button = button, text = amount.Text, icon = icon.Image, fullEdge = edge, animator = sign.Part<Animator>(),
+            button = button,
+            text = amount.Text,
+            icon = icon.Image,
+            fullEdge = edge,
+            animator = sign.Part<Animator>(),
         });
     }
 
     static SceneObject RoomOverlay(Ui ui)
     {
-        var touch = new SceneObject("touch", new RectTransform()).Filling().With(new FluidImage { Color = Color.Clear, HidesWorld = false }, new FluidDragButton());
-        var spell = ui.Card(SpellHeight / 1.4f, "powder-keg", CardShape.Spell).Named("spell").Centered().With(new CanvasGroup { CatchesTouches = false });
+        var touch = new SceneObject("touch", new RectTransform()).Filling()
+            .With(new FluidImage { Color = Color.Clear, HidesWorld = false }, new FluidDragButton());
+        var spell = ui.Card(SpellHeight / 1.4f, "powder-keg", CardShape.Spell).Named("spell").Centered()
+            .With(new CanvasGroup { CatchesTouches = false });
         var root = ui.Group(spell).Named("root");
         var motion = new Animator(
             new AnimatorState("Card", Pose(1, 1)) { Ways = [To("Icon", "ShowSpell_Icon"), To("Held", "Selected"), To("Wrong", "Invalid")] },
             new AnimatorState("Icon", Pose(0.55f, 0.9f)) { Ways = [To("Card", "ShowSpell_Icon", on: false)] },
             new AnimatorState("Held", Pose(1.15f, 1)) { Ways = [To("Wrong", "Invalid"), To("Placed", "Selected", on: false)] },
-            new AnimatorState("Placed", new Clip().Scale("root", Curve.Through((0, 1.15f), (0.1f, 0.94f), (0.2f, 1))).At(0.12f, nameof(ZarnClient.UI.RoomOverlay.SpellPlaced))) { Ways = [new("Card") { AtEnd = true }] },
-            new AnimatorState("Wrong", new Clip(0.5f) { Loops = true }.Turn("root", z: Curve.Through((0, 0), (0.125f, 4), (0.375f, -4), (0.5f, 0)))) { Ways = [To("Card", "Invalid", on: false)] });
+            new AnimatorState(
+                "Placed",
+                new Clip()
+                    .Scale("root", Curve.Through((0, 1.15f), (0.1f, 0.94f), (0.2f, 1)))
+                    .At(0.12f, nameof(ZarnClient.UI.RoomOverlay.SpellPlaced))) { Ways = [new("Card") { AtEnd = true }] },
+            new AnimatorState(
+                "Wrong", new Clip(0.5f) { Loops = true }.Turn("root", z: Curve.Through((0, 0), (0.125f, 4), (0.375f, -4), (0.5f, 0))))
+            {
+                Ways = [To("Card", "Invalid", on: false)],
+            });
         return new SceneObject("overlay", new RectTransform()).Add(touch, root).With(motion, new RoomOverlay
         {
-            button = touch.Part<FluidDragButton>(), animator = motion, rootTransform = root.RectTransform, spellContainer = spell, spellPicture = spell.Part<CardPicture>(),
+            button = touch.Part<FluidDragButton>(),
+            animator = motion,
+            rootTransform = root.RectTransform,
+            spellContainer = spell,
+            spellPicture = spell.Part<CardPicture>(),
         });
     }
 
     static Clip Pose(float size, float alpha) => new Clip().Scale("root", Curve.Constant(size)).Fade("spell", Curve.Constant(alpha));
-    static Transition To(string state, string parameter, bool on = true) => new(state) { If = animator => animator.GetBool(parameter) == on, Blend = 0.12f };
+    static Transition To(string state, string parameter, bool on = true) =>
+        new(state) { If = animator => animator.GetBool(parameter) == on, Blend = 0.12f };
 
     static SceneObject Corner(Ui ui, int turn)
     {
         var corner = ui.Picture("parts/corner").Named("corner");
-        var (rect, half) = (corner.RectTransform, corner.RectTransform.SizeDelta / 2 - new Vector2(16));
+        var rect = corner.RectTransform;
+        var half = corner.RectTransform.SizeDelta / 2 - new Vector2(16);
         // from the upper left clockwise
         var at = new Vector2(turn is 1 or 2 ? 1 : 0, turn < 2 ? 1 : 0);
-        (rect.AnchorMin, rect.AnchorMax, rect.AnchoredPosition) = (at, at, half * new Vector2(1 - 2 * at.X, 1 - 2 * at.Y));
+        rect.AnchorMin = at;
+        rect.AnchorMax = at;
+        rect.AnchoredPosition = half * new Vector2(1 - 2 * at.X, 1 - 2 * at.Y);
         rect.LocalEulerAngles = new(0, 0, -90 * turn);
         return corner;
     }
@@ -89,7 +125,8 @@ static class FortressPieces
     static SceneObject Below(this SceneObject piece, float gap)
     {
         var rect = piece.RectTransform;
-        (rect.AnchorMin, rect.AnchorMax) = (new(0.5f, 0), new(0.5f, 0));
+        rect.AnchorMin = new(0.5f, 0);
+        rect.AnchorMax = new(0.5f, 0);
         rect.AnchoredPosition = new(0, -gap - rect.SizeDelta.Y / 2);
         return piece;
     }

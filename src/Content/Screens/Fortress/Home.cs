@@ -17,41 +17,59 @@ static class Home
         build.Add(new FortressHUDWidget { button = build.Button });
         var settings = ui.Square("settings").Named("settings");
         var profile = Profile(ui);
-        var (missions, guild) = (Missions.Way(ui), Guilds.Way(ui));
-        var (cards, store) = (ui.Tile("cards", "$BTN_COLLECTIONS").Named("cards"), ui.Tile("store", "$BTN_STORE").Named("store"));
+        var missions = Missions.Way(ui);
+        var guild = Guilds.Way(ui);
+        var cards = ui.Tile("cards", "$BTN_COLLECTIONS").Named("cards");
+        var store = ui.Tile("store", "$BTN_STORE").Named("store");
         Collection.Calls(ui, cards, CTACategory.CollectionsRootButton);
         Calls(ui, build, CTACategory.BuildModeRootButton, 336);
         Calls(ui, profile, CTACategory.PlayerProfileWidgetButton, 424);
-        var (side, below) = (ui.Column(16, missions, Seasons.Way(ui), guild), ui.Row(16, cards, store));
+        var side = ui.Column(16, missions, Seasons.Way(ui), guild);
+        var below = ui.Row(16, cards, store);
         side.Part<VerticalLayoutGroup>().Alignment = TextAlignment.UpperLeft;
         below.Part<HorizontalLayoutGroup>().Alignment = TextAlignment.Right;
-        var (left, harvesters) = (ui.Amount("", 28, TextAlignment.Left).At(72, 7, 136, 38), ui.Group().Named("harvesters"));
+        var left = ui.Amount("", 28, TextAlignment.Left).At(72, 7, 136, 38);
+        var harvesters = ui.Group().Named("harvesters");
         var shield = ui.Tray(214, 52, ui.Icon("protection", 58).At(2, -4), left).Named("shield");
-        var (purse, vaults) = (Pieces.Purse(ui), Vaults.Tray(ui));
-        return ui.Group(FortressPieces.Selection(ui), harvesters,
-            profile.At(Hang.TL, 24, 20, 424, 116), settings.At(Hang.TR, 1824, 20),
-            purse.At(Hang.TR, 510, 28, 1260, 56), shield.At(Hang.TL, 24, 152), vaults.At(Hang.TR, 1760, 328),
-            side.At(Hang.TL, 24, 236, 136, 640), below.At(Hang.BR, 880, 924, 600, 132), build.At(Hang.BL, 24, 940, 336, 116), raid.At(Hang.BR, 1512, 908, 384, 148)).With(new YourFortressScreen
-        {
-            groupedLayouts = [BeforeBattle.Grouped("FortressProgressionUI"), BeforeBattle.Grouped("ChallengeWidget")],
-            setMusic = true, screenMusic = MusicTypeID.Fortress, ambience = AmbienceType.FortressViewAmbience,
-            profilePlate = profile.Part<HomeProfile>(),
-            places = new Dictionary<Type, FluidButton>
+        var purse = Pieces.Purse(ui);
+        var vaults = Vaults.Tray(ui);
+        return ui.Group(
+                FortressPieces.Selection(ui),
+                harvesters,
+                profile.At(Hang.TL, 24, 20, 424, 116),
+                settings.At(Hang.TR, 1824, 20),
+                purse.At(Hang.TR, 510, 28, 1260, 56),
+                shield.At(Hang.TL, 24, 152),
+                vaults.At(Hang.TR, 1760, 328),
+                side.At(Hang.TL, 24, 236, 136, 640),
+                below.At(Hang.BR, 880, 924, 600, 132),
+                build.At(Hang.BL, 24, 940, 336, 116),
+                raid.At(Hang.BR, 1512, 908, 384, 148))
+            .With(new YourFortressScreen
             {
-                [typeof(GameModeGuildState)] = guild.Button,
-                [typeof(GameModeCollectionsState)] = cards.Button, [typeof(GameModeStoreState)] = store.Button,
-            },
-            raid = raid.Button,
-            editFortressButton = build.Button,
-            roomOverlayPool = FortressPieces.Overlays(ui),
-            displayHarvesterContainer = harvesters,
-            displayHarvesterPool = new(Templates.Make("harvester", () => FortressPieces.Harvester(ui)).Part<DisplayHarvester>()),
-            shieldContainer = shield,
-            shieldTimerText = left.Text,
-            topLevelCurrency = purse.Part<TopLevelCurrencyWidget>(),
-            settings = settings.Button,
-            profile = profile.Button,
-        }).Add(NextStep(ui).At(Hang.TR, 1592, 124, 304, 184));
+                groupedLayouts = [BeforeBattle.Grouped("FortressProgressionUI"), BeforeBattle.Grouped("ChallengeWidget")],
+                setMusic = true,
+                screenMusic = MusicTypeID.Fortress,
+                ambience = AmbienceType.FortressViewAmbience,
+                profilePlate = profile.Part<HomeProfile>(),
+                places = new Dictionary<Type, FluidButton>
+                {
+                    [typeof(GameModeGuildState)] = guild.Button,
+                    [typeof(GameModeCollectionsState)] = cards.Button,
+                    [typeof(GameModeStoreState)] = store.Button,
+                },
+                raid = raid.Button,
+                editFortressButton = build.Button,
+                roomOverlayPool = FortressPieces.Overlays(ui),
+                displayHarvesterContainer = harvesters,
+                displayHarvesterPool = new(Templates.Make("harvester", () => FortressPieces.Harvester(ui)).Part<DisplayHarvester>()),
+                shieldContainer = shield,
+                shieldTimerText = left.Text,
+                topLevelCurrency = purse.Part<TopLevelCurrencyWidget>(),
+                settings = settings.Button,
+                profile = profile.Button,
+            })
+            .Add(NextStep(ui).At(Hang.TR, 1592, 124, 304, 184));
     }
 
     static void Calls(Ui ui, SceneObject button, CTACategory category, float width)
@@ -62,17 +80,24 @@ static class Home
 
     static SceneObject NextStep(Ui ui)
     {
-        var (icon, message, go) = (ui.Icon("hint", 72), ui.Sentence("", 24, TextAlignment.Left), ui.Button("blue", "$BTN_GO", size: 28).Named("next-step"));
+        var icon = ui.Icon("hint", 72);
+        var message = ui.Sentence("", 24, TextAlignment.Left);
+        var go = ui.Button("blue", "$BTN_GO", size: 28).Named("next-step");
         var panel = ui.Panel(304, 184, children: [icon.At(18, 16), message.At(104, 10, 188, 92), go.At(18, 108, 268, 62)]).Filling();
         return ui.Group(panel.Hidden()).With(new HelpMissionWidget
         {
-            icon = icon.Image, message = message.Text, startButton = go.Button, view = panel,
+            icon = icon.Image,
+            message = message.Text,
+            startButton = go.Button,
+            view = panel,
             missionResources = new Dictionary<HelpMissionType, string>
             {
-                [HelpMissionType.LevelUp] = "upgrade", [HelpMissionType.UpgradeAbility] = "spirit", [HelpMissionType.UpgradeGoldStorage] = "gold",
-                [HelpMissionType.UpgradeGoldMine] = "gold", [HelpMissionType.UpgradeCrystalStorage] = "crystals", [HelpMissionType.UpgradeCrystalMine] = "crystals",
-                [HelpMissionType.UpgradeThrone] = "seat", [HelpMissionType.EarnVault] = "vault", [HelpMissionType.AddMoreRooms] = "room", [HelpMissionType.AddMoreSpells] = "trap",
-                [HelpMissionType.CampaignMission] = "raid", [HelpMissionType.ReplayCampaign] = "replay", [HelpMissionType.GoddessChallenge] = "protection",
+                [HelpMissionType.LevelUp] = "upgrade", [HelpMissionType.UpgradeAbility] = "spirit",
+                [HelpMissionType.UpgradeGoldStorage] = "gold", [HelpMissionType.UpgradeGoldMine] = "gold",
+                [HelpMissionType.UpgradeCrystalStorage] = "crystals", [HelpMissionType.UpgradeCrystalMine] = "crystals",
+                [HelpMissionType.UpgradeThrone] = "seat", [HelpMissionType.EarnVault] = "vault", [HelpMissionType.AddMoreRooms] = "room",
+                [HelpMissionType.AddMoreSpells] = "trap", [HelpMissionType.CampaignMission] = "raid",
+                [HelpMissionType.ReplayCampaign] = "replay", [HelpMissionType.GoddessChallenge] = "protection",
                 [HelpMissionType.DailyMissionPlus] = "missions", [HelpMissionType.ChangePlayBoost] = "boost-fair-wind",
             },
         });
@@ -80,15 +105,31 @@ static class Home
 
     public static SceneObject Profile(Ui ui)
     {
-        var (face, name, league) = (ui.Face("avatars/fox"), ui.Word("", 32, TextAlignment.Left), ui.Icon("league-rope"));
-        var (experience, medals, level) = (ui.Bar("blue", 0, " "), ui.Amount("", 24), ui.Badge("", "blue"));
+        var face = ui.Face("avatars/fox");
+        var name = ui.Word("", 32, TextAlignment.Left);
+        var league = ui.Icon("league-rope");
+        var experience = ui.Bar("blue", 0, " ");
+        var medals = ui.Amount("", 24);
+        var level = ui.Badge("", "blue");
         return ui.Panel(424, 116, children:
-        [
-            face.At(13, 9), name.At(124, 16, 200, 42), experience.At(123, 61, 196, 34), league.At(332, 14), medals.At(324, 74, 80, 34), level.At(16, 70),
-        ]).Named("profile").With(new FluidButton(), new HomeProfile
-        {
-            playerName = name.Text, level = level.Text, experience = experience.Text, medals = medals.Text,
-            avatar = face.Find("picture")!.Image, experienceFill = Ui.FillOf(experience), league = league.Image,
-        });
+            [
+                face.At(13, 9),
+                name.At(124, 16, 200, 42),
+                experience.At(123, 61, 196, 34),
+                league.At(332, 14),
+                medals.At(324, 74, 80, 34),
+                level.At(16, 70),
+            ])
+            .Named("profile")
+            .With(new FluidButton(), new HomeProfile
+            {
+                playerName = name.Text,
+                level = level.Text,
+                experience = experience.Text,
+                medals = medals.Text,
+                avatar = face.Find("picture")!.Image,
+                experienceFill = Ui.FillOf(experience),
+                league = league.Image,
+            });
     }
 }

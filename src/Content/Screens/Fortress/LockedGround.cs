@@ -9,11 +9,12 @@ namespace Content.Screens;
 /// <summary>What a tap on ground that isn't the player's yet shows.</summary>
 static class LockedGround
 {
-    [Template] public static SceneObject FortressProgressionUI() => new SceneObject("", new RectTransform().Stretch()).With(new FortressProgressionUI
-    {
-        template = Templates.Find("LockedArea")!.Get<FortressProgressionLockedArea>()!,
-        areaInfos = [new(new(3, 7), new(5, 13), 1), new(new(1, 7), new(2, 13), 2)],
-    });
+    [Template] public static SceneObject FortressProgressionUI() => new SceneObject("", new RectTransform().Stretch())
+        .With(new FortressProgressionUI
+        {
+            template = Templates.Find("LockedArea")!.Get<FortressProgressionLockedArea>()!,
+            areaInfos = [new(new(3, 7), new(5, 13), 1), new(new(1, 7), new(2, 13), 2)],
+        });
 
     [Template] public static SceneObject LockedArea(Ui ui)
     {
@@ -21,8 +22,15 @@ static class LockedGround
         var sign = ui.Panel(360, 104, false, words).Filling().Named("sign").With(new CanvasGroup { CatchesTouches = false });
         return new SceneObject("", new RectTransform()).Add(sign).With(
             new Animator(
-                new AnimatorState("Hidden", new Clip().Fade("sign", Curve.Constant(0))) { Ways = [new("Shown") { If = animator => animator.GetBool("ShowInfo") }] },
-                new AnimatorState("Shown", new Clip(0.2f).Fade("sign", Curve.EaseInOut(0, 0, 0.2f, 1)).Scale("sign", Curve.Through((0, 0.8f), (0.14f, 1.05f), (0.2f, 1))))
+                new AnimatorState("Hidden", new Clip().Fade("sign", Curve.Constant(0)))
+                {
+                    Ways = [new("Shown") { If = animator => animator.GetBool("ShowInfo") }],
+                },
+                new AnimatorState(
+                    "Shown",
+                    new Clip(0.2f)
+                        .Fade("sign", Curve.EaseInOut(0, 0, 0.2f, 1))
+                        .Scale("sign", Curve.Through((0, 0.8f), (0.14f, 1.05f), (0.2f, 1))))
                 {
                     Ways = [new("Hidden") { If = animator => !animator.GetBool("ShowInfo"), Blend = 0.15f }],
                 }),

@@ -14,24 +14,43 @@ static class GuildWall
     public static SceneObject MyGuild(Ui ui)
     {
         var (card, name, hash, banner, words) = Guilds.GuildCard(ui, CardWide);
-        var (members, medals) = (Guilds.Count(ui, "hero"), Guilds.Count(ui, "medals"));
+        var members = Guilds.Count(ui, "hero");
+        var medals = Guilds.Count(ui, "medals");
         var edit = ui.Square("edit", size: 74).Named("edit-guild").At(CardWide - 92, 18);
         var (rank, ownRank) = Guilds.Fact(ui, "$TEXT_GUILD_YOUR_RANK");
         var leave = ui.Button("night", "$BTN_LEAVE_GUILD", "leave", 28, 40).Named("leave-guild").At(22, 658, CardWide - 44, 64);
         var chest = Chest(ui);
-        card.Add(members.At(190, 128), medals.At(352, 128), edit, rank.At(24, 344, CardWide - 48, 58), chest.At(24, 420, CardWide - 48, 218), leave);
+        card.Add(
+            members.At(190, 128),
+            medals.At(352, 128),
+            edit,
+            rank.At(24, 344, CardWide - 48, 58),
+            chest.At(24, 420, CardWide - 48, 218),
+            leave);
 
         var wall = ui.Scroll(spacing: 14).Filling(CardWide + 20, 0, 0, 96).Named("wall");
-        var (input, send) = (ui.Input("$GUILD_WALL_HINT").Named("write"), ui.Square("arrow", "blue", 76).Named("send"));
+        var input = ui.Input("$GUILD_WALL_HINT").Named("write");
+        var send = ui.Square("arrow", "blue", 76).Named("send");
         input.Filling(CardWide + 20, 0, 100, 0);
-        (input.RectTransform.AnchorMax, input.RectTransform.OffsetMax) = (new(1, 0), new(-100, 78));
+        input.RectTransform.AnchorMax = new(1, 0);
+        input.RectTransform.OffsetMax = new(-100, 78);
         input.Part<FluidInputField>().CharacterLimit = 200;
 
         return ui.Group(card.At(0, 0), wall, input, send.At(Hang.BR, 1920 - 80, 1080 - 80)).With(new GuildMyGuildContentScreen
         {
-            guildName = name.Text, guildDescription = words.Text, guildHash = hash.Text, memberCount = members.Text, medalsCount = medals.Text, playerRank = ownRank.Text,
-            banner = banner.Part<GuildBannerItem>(), guildVaultWidget = chest.Part<GuildVaultWidget>(), editButton = edit.Button, leaveGuildButton = leave.Button,
-            messageWallScrollRect = wall.Part<FluidScrollRect>(), messageInputField = input.Part<FluidInputField>(), postButton = send.Button,
+            guildName = name.Text,
+            guildDescription = words.Text,
+            guildHash = hash.Text,
+            memberCount = members.Text,
+            medalsCount = medals.Text,
+            playerRank = ownRank.Text,
+            banner = banner.Part<GuildBannerItem>(),
+            guildVaultWidget = chest.Part<GuildVaultWidget>(),
+            editButton = edit.Button,
+            leaveGuildButton = leave.Button,
+            messageWallScrollRect = wall.Part<FluidScrollRect>(),
+            messageInputField = input.Part<FluidInputField>(),
+            postButton = send.Button,
             dateHeaders = new(Templates.Make("day", () => Day(ui)).Part<GuildWallItemDateHeader>()),
             ownMessages = new(Templates.Make("own-message", () => Message(ui, isOwn: true)).Part<GuildWallItemChat>()),
             otherMessages = new(Templates.Make("message", () => Message(ui, isOwn: false)).Part<GuildWallItemChat>()),
@@ -46,56 +65,103 @@ static class GuildWall
     {
         var picture = ui.Picture("vaults/guild-closed").At(16, 36, 160, 144);
         picture.Image.KeepsShape = true;
-        var (tier, left) = (ui.Sentence("", 25, TextAlignment.Left).At(196, 66, 140, 38), ui.Amount("", 26, TextAlignment.Left).At(44, 3, 120, 36));
-        (tier.Text.Color, tier.Text.Wraps) = (Ui.Quiet, false);
+        var tier = ui.Sentence("", 25, TextAlignment.Left).At(196, 66, 140, 38);
+        var left = ui.Amount("", 26, TextAlignment.Left).At(44, 3, 120, 36);
+        tier.Text.Color = Ui.Quiet;
+        tier.Text.Wraps = false;
         var time = ui.Group(ui.Icon("time", 40).At(0, 0), left).At(336, 64, 150, 42);
         var bar = ui.Bar("amber", 0, " ", 24).At(196, 120, 276, 42);
-        return ui.Inset(492, 218, picture, ui.Word("$TEXT_GUILD_VAULT", 30, TextAlignment.Left).At(196, 20, 280, 40), tier, time, bar).Named("chest").With(new GuildVaultWidget
-        {
-            tierText = tier.Text, timeText = left.Text, pointsText = bar.Part<FluidText>(), fill = Ui.FillOf(bar), time = time, points = bar,
-        });
+        return ui.Inset(
+                492, 218, picture, ui.Word("$TEXT_GUILD_VAULT", 30, TextAlignment.Left).At(196, 20, 280, 40), tier, time, bar).Named(
+                "chest")
+            .With(new GuildVaultWidget
+            {
+                tierText = tier.Text,
+                timeText = left.Text,
+                pointsText = bar.Part<FluidText>(),
+                fill = Ui.FillOf(bar),
+                time = time,
+                points = bar,
+            });
     }
 
     static SceneObject Day(Ui ui)
     {
         var day = ui.Sentence("", 24);
-        (day.Text.Color, day.Text.Wraps) = (Ui.Quiet, false);
-        var (left, right) = (Line(), Line());
-        return ui.Row(24, left, day, right).Sized(1160, 40).With(new LayoutElement { Preferred = new(-1, 40) }, new GuildWallItemDateHeader { dateText = day.Text });
+        day.Text.Color = Ui.Quiet;
+        day.Text.Wraps = false;
+        var left = Line();
+        var right = Line();
+        return ui.Row(24, left, day, right).Sized(1160, 40)
+            .With(new LayoutElement { Preferred = new(-1, 40) }, new GuildWallItemDateHeader { dateText = day.Text });
 
-        static SceneObject Line() => Ui.New("line").With(new RoundedBox { Color = "#3A4A7C", Radius = 0, CatchesTouches = false }, new LayoutElement { Preferred = new(60, 2), Flexible = new(1, 0) });
+        static SceneObject Line() =>
+            Ui.New("line").With(
+                new RoundedBox { Color = "#3A4A7C", Radius = 0, CatchesTouches = false },
+                new LayoutElement { Preferred = new(60, 2), Flexible = new(1, 0) });
     }
 
     /// <summary>A bubble that points to who says it: others speak from the left, the player from the right.</summary>
     static SceneObject Message(Ui ui, bool isOwn)
     {
         const float face = 76, gap = 16, far = GuildWallItemChat.Far, inset = GuildWallItemChat.Inset;
-        var (near, padding) = (face + gap, isOwn ? new Padding(far + inset, 12, face + gap + inset, 14) : new(face + gap + inset, 12, far + inset, 14));
-        var bubble = Ui.New("bubble").With(new RoundedBox { Color = isOwn ? "#35508F" : "#2A3A6C", Radius = 14, CatchesTouches = false }, new LayoutElement { IgnoresLayout = true });
+        var near = face + gap;
+        var padding = isOwn ? new Padding(far + inset, 12, face + gap + inset, 14) : new(face + gap + inset, 12, far + inset, 14);
+        var bubble = Ui.New("bubble").With(
+            new RoundedBox { Color = isOwn ? "#35508F" : "#2A3A6C", Radius = 14, CatchesTouches = false },
+            new LayoutElement { IgnoresLayout = true });
         if (isOwn) bubble.Filling(far, 0, near, 0);
         else bubble.Filling(near, 0, far, 0);
         var portrait = ui.Face("avatars/fox", face).With(new LayoutElement { IgnoresLayout = true });
         portrait.At(isOwn ? Hang.TR : Hang.TL, isOwn ? 1920 - face : 0, 0);
-        var (author, rank, time) = (ui.Word("", 25, TextAlignment.Left), ui.Sentence("", 23, TextAlignment.Left), ui.Sentence("", 22, TextAlignment.Right));
-        (author.Text.OutlineWidth, author.Text.Color) = (0, "#FFB454");
-        (rank.Text.Color, rank.Text.Wraps, time.Text.Color, time.Text.Wraps) = (Ui.Quiet, false, Ui.Quiet, false);
+        var author = ui.Word("", 25, TextAlignment.Left);
+        var rank = ui.Sentence("", 23, TextAlignment.Left);
+        var time = ui.Sentence("", 22, TextAlignment.Right);
+        author.Text.OutlineWidth = 0;
+        author.Text.Color = "#FFB454";
+        rank.Text.Color = Ui.Quiet;
+        rank.Text.Wraps = false;
+        time.Text.Color = Ui.Quiet;
+        time.Text.Wraps = false;
         rank.Add(new LayoutElement { Flexible = new(1, 0) });
         var head = ui.Row(14, author, rank, time).With(new LayoutElement { Preferred = new(-1, 34) });
         var words = ui.Sentence("", 27, TextAlignment.UpperLeft);
         var column = new VerticalLayoutGroup { Padding = padding, StretchesAcross = true };
-        return Ui.New("message").Sized(1160, 100).Add(bubble, portrait, head, words).With(column, new LayoutElement { MinimumHeight = face }, new GuildWallItemChat
-        {
-            authorText = author.Text, rankText = rank.Text, timestampText = time.Text, messageText = words.Text, avatar = portrait.Find("picture")!.Image,
-            bubble = bubble.RectTransform, column = column, isOwn = isOwn,
-        });
+        return Ui.New("message").Sized(1160, 100)
+            .Add(bubble, portrait, head, words)
+            .With(column, new LayoutElement { MinimumHeight = face }, new GuildWallItemChat
+            {
+                authorText = author.Text,
+                rankText = rank.Text,
+                timestampText = time.Text,
+                messageText = words.Text,
+                avatar = portrait.Find("picture")!.Image,
+                bubble = bubble.RectTransform,
+                column = column,
+                isOwn = isOwn,
+            });
     }
 
     static SceneObject News(Ui ui) => Told(ui, new GuildWallItemNews { icon = null!, text = null! });
 
     static SceneObject Request(Ui ui)
     {
-        var (look, no, yes) = (ui.Square("info", size: 54).Named("look"), ui.Square("close", size: 54).Named("turn-away"), ui.Square("check", "blue", 54).Named("let-in"));
-        return Told(ui, new GuildWallItemRequestInvite { icon = null!, text = null!, queryPlayerButton = look.Button, denyButton = no.Button, approveButton = yes.Button }, look, no, yes);
+        var look = ui.Square("info", size: 54).Named("look");
+        var no = ui.Square("close", size: 54).Named("turn-away");
+        var yes = ui.Square("check", "blue", 54).Named("let-in");
+        return Told(
+            ui,
+            new GuildWallItemRequestInvite
+            {
+                icon = null!,
+                text = null!,
+                queryPlayerButton = look.Button,
+                denyButton = no.Button,
+                approveButton = yes.Button,
+            },
+            look,
+            no,
+            yes);
     }
 
     static SceneObject BossReplay(Ui ui)
@@ -107,37 +173,63 @@ static class GuildWall
     /// <summary>A line with a picture, a sentence, what can be done about it, and when it was.</summary>
     static SceneObject Told(Ui ui, GuildWallItemNews item, params ReadOnlySpan<SceneObject> buttons)
     {
-        var (icon, words, time) = (ui.Icon("guild", 44), ui.Sentence("", 26, TextAlignment.Left), ui.Sentence("", 22, TextAlignment.Right));
-        (time.Text.Color, time.Text.Wraps) = (Ui.Quiet, false);
+        var icon = ui.Icon("guild", 44);
+        var words = ui.Sentence("", 26, TextAlignment.Left);
+        var time = ui.Sentence("", 22, TextAlignment.Right);
+        time.Text.Color = Ui.Quiet;
+        time.Text.Wraps = false;
         words.Add(new LayoutElement { Minimum = new(200, 60), Preferred = new(400, 60), Flexible = new(1, 0) });
-        (item.icon, item.text, item.timestampText) = (icon.Image, words.Text, time.Text);
+        item.icon = icon.Image;
+        item.text = words.Text;
+        item.timestampText = time.Text;
         var row = ui.Row(16, [icon, words, time, .. buttons]).Filling(20, 0, 20, 0);
-        return Ui.New("news").Sized(1160, NewsHigh).Add(ui.Entry(100, NewsHigh).Filling(), row).With(new LayoutElement { Preferred = new(-1, NewsHigh) }, item);
+        return Ui.New("news").Sized(1160, NewsHigh)
+            .Add(ui.Entry(100, NewsHigh).Filling(), row)
+            .With(new LayoutElement { Preferred = new(-1, NewsHigh) }, item);
     }
 
     static SceneObject Replay(Ui ui)
     {
         const float high = 132;
-        var (words, time) = (ui.Sentence("", 24, TextAlignment.Left).At(Hang.TL, 22, 8, 700, 32), ui.Sentence("", 22, TextAlignment.Right).At(Hang.TR, 1920 - 142, 8, 120, 32));
-        (words.Text.Wraps, time.Text.Color, time.Text.Wraps) = (false, Ui.Quiet, false);
+        var words = ui.Sentence("", 24, TextAlignment.Left).At(Hang.TL, 22, 8, 700, 32);
+        var time = ui.Sentence("", 22, TextAlignment.Right).At(Hang.TR, 1920 - 142, 8, 120, 32);
+        words.Text.Wraps = false;
+        time.Text.Color = Ui.Quiet;
+        time.Text.Wraps = false;
         var (from, attacker) = Side(ui);
         var (to, defender) = Side(ui);
         var watch = ui.Button("blue", "$BTN_WATCH", size: 26).Named("watch").Sized(150, 66);
         var row = ui.Row(14, from, ui.Icon("attack", 48), to, watch).Filling(14, 36, 16, 0);
-        return Ui.New("replay").Sized(1160, high).Add(ui.Entry(100, high).Filling(), words, time, row).With(new LayoutElement { Preferred = new(-1, high) }, new GuildWallItemShareReplay
-        {
-            messageText = words.Text, timestampText = time.Text, watchButton = watch.Button, attacker = attacker, defender = defender,
-        });
+        return Ui.New("replay").Sized(1160, high)
+            .Add(ui.Entry(100, high).Filling(), words, time, row)
+            .With(new LayoutElement { Preferred = new(-1, high) }, new GuildWallItemShareReplay
+            {
+                messageText = words.Text,
+                timestampText = time.Text,
+                watchButton = watch.Button,
+                attacker = attacker,
+                defender = defender,
+            });
     }
 
     static (SceneObject, GuildWallItemShareReplay.Side) Side(Ui ui)
     {
-        var (face, level, league) = (ui.Face("avatars/fox", 76), ui.Badge("", "blue"), ui.Icon("league-rope", 40));
-        var (name, guild) = (ui.Word("", 25, TextAlignment.Left).Filling(0, 8, 0, 46), ui.Sentence("", 21, TextAlignment.Left).Filling(0, 44, 0, 10));
-        (guild.Text.Color, guild.Text.Wraps) = (Ui.Quiet, false);
+        var face = ui.Face("avatars/fox", 76);
+        var level = ui.Badge("", "blue");
+        var league = ui.Icon("league-rope", 40);
+        var name = ui.Word("", 25, TextAlignment.Left).Filling(0, 8, 0, 46);
+        var guild = ui.Sentence("", 21, TextAlignment.Left).Filling(0, 44, 0, 10);
+        guild.Text.Color = Ui.Quiet;
+        guild.Text.Wraps = false;
         SceneObject[] stars = [.. Enumerable.Range(0, 3).Select(_ => ui.Icon("star-empty", 34))];
         var names = ui.Group(name, guild).With(new LayoutElement { Minimum = new(90, 86), Preferred = new(170, 86), Flexible = new(1, 0) });
-        var side = ui.Row(6, [face.Add(level.At(-8, 44)), names, league, .. stars]).With(new LayoutElement { Minimum = new(320, 90), Preferred = new(420, 90), Flexible = new(1, 0) });
-        return (side, new(name.Text, guild.Text, level.Text, face.Find("picture")!.Image, league.Image, [.. stars.Select(star => star.Image)]));
+        var side = ui.Row(6, [face.Add(level.At(-8, 44)), names, league, .. stars]).With(new LayoutElement
+        {
+            Minimum = new(320, 90),
+            Preferred = new(420, 90),
+            Flexible = new(1, 0),
+        });
+        return (
+            side, new(name.Text, guild.Text, level.Text, face.Find("picture")!.Image, league.Image, [.. stars.Select(star => star.Image)]));
     }
 }

@@ -14,23 +14,30 @@ static class Battles
 
     static readonly (RewardType Type, string Icon, float X, float Y)[] Loot =
     [
-        (RewardType.Medals, "medals", 0, 14), (RewardType.Gold, "gold", 0, 74), (RewardType.Crystals, "crystals", 154, 74), (RewardType.PEP, "spirit", 154, 14),
+        (RewardType.Medals, "medals", 0, 14),
+        (RewardType.Gold, "gold", 0, 74),
+        (RewardType.Crystals, "crystals", 154, 74),
+        (RewardType.PEP, "spirit", 154, 14),
     ];
 
     [Template] public static SceneObject LogSubScreen(Ui ui)
     {
         var group = new ToggleGroup();
         SceneObject[] tabs = [Tab("protection", "$TEXT_LOG_DEFENSE", 1360, chosen: true), Tab("attack", "$TEXT_LOG_ATTACK", 1610)];
-        var (list, nothing) = (ui.Scroll(spacing: 12).Filling(76, 250, 76, 52), ui.Sentence("", 32).Centered(0, 90));
+        var list = ui.Scroll(spacing: 12).Filling(76, 250, 76, 52);
+        var nothing = ui.Sentence("", 32).Centered(0, 90);
         nothing.Text.Color = Ui.Quiet;
         var page = ui.Group([list, nothing.Hidden(), .. tabs]).With(new WidthFitter(), group);
         return OfProfile(ui, page, new LogSubScreen
         {
-            tabButtons = [.. tabs.Select(tab => tab.Part<FluidToggle>())], list = list.Part<FluidScrollRect>(), nothing = nothing.Text,
+            tabButtons = [.. tabs.Select(tab => tab.Part<FluidToggle>())],
+            list = list.Part<FluidScrollRect>(),
+            nothing = nothing.Text,
             logItemPool = new(Templates.Make("battle", () => Row(ui)).Part<ActivityLogItem>()),
         });
 
-        SceneObject Tab(string icon, string text, float x, bool chosen = false) => ui.Tab(icon, text, group, chosen).At(Hang.TR, x, 146, 234, 74);
+        SceneObject Tab(string icon, string text, float x, bool chosen = false) =>
+            ui.Tab(icon, text, group, chosen).At(Hang.TR, x, 146, 234, 74);
     }
 
     /// <summary>A page in the player's own window: it comes and goes while the window stays.</summary>
@@ -44,44 +51,74 @@ static class Battles
     public static SceneObject Row(Ui ui)
     {
         var edge = BattleFrame.Box("outcome", 20, RowHeight, 10, Color.White);
-        var (outcome, time) = (Plain(ui.Word("", 34, TextAlignment.Left)).At(44, 32, 160, 46), ui.Sentence("", 25, TextAlignment.Left).At(44, 76, 160, 36));
-        (time.Text.Color, time.Text.Wraps) = (Ui.Quiet, false);
-        var (face, level) = (ui.Face("avatars/fox"), ui.Badge("", "blue").At(-6, 62));
+        var outcome = Plain(ui.Word("", 34, TextAlignment.Left)).At(44, 32, 160, 46);
+        var time = ui.Sentence("", 25, TextAlignment.Left).At(44, 76, 160, 36);
+        time.Text.Color = Ui.Quiet;
+        time.Text.Wraps = false;
+        var face = ui.Face("avatars/fox");
+        var level = ui.Badge("", "blue").At(-6, 62);
         var emoji = ui.Icon("emoji-happy", 46).At(66, -8);
-        var profile = ui.Group(face, level, emoji).Named("opponent").Sized(98, 98).At(212, 22).With(new FluidImage { Color = Color.Clear }, new FluidButton());
+        var profile = ui.Group(face, level, emoji).Named("opponent").Sized(98, 98).At(212, 22)
+            .With(new FluidImage { Color = Color.Clear }, new FluidButton());
         var name = Plain(ui.Word("", 30, TextAlignment.Left)).At(326, 46, 224, 50);
 
         ActivityLogItem.HeroView[] heroes = [.. Enumerable.Range(0, 3).Select(i => Hero(ui, i * 88))];
         var fighters = Ui.New("heroes").Add([.. heroes.Select(hero => hero.Place)]).At(562, 33, 256, 76);
-        var (attack, defence) = (Stars(ui, "attack", 24), Stars(ui, "protection", 80));
+        var attack = Stars(ui, "attack", 24);
+        var defence = Stars(ui, "protection", 80);
         var stars = Ui.New("stars").Add(attack.Row, defence.Row).At(Hang.TR, Right - 692 - 224, 0, 192, RowHeight);
-        ActivityLogItem.RewardView[] loot = [.. Loot.Select(one => Amount(ui, one.Type, one.Icon).At(one.X, one.Y)).Zip(Loot, (place, one) => new ActivityLogItem.RewardView(one.Type, place, place.Text))];
+        ActivityLogItem.RewardView[] loot = [.. Loot.Select(one => Amount(ui, one.Type, one.Icon).At(one.X, one.Y))
+            .Zip(Loot, (place, one) => new ActivityLogItem.RewardView(one.Type, place, place.Text))];
         var rewards = Ui.New("loot").Add([.. loot.Select(view => view.Place)]).At(Hang.TR, Right - 692, 0, 290, RowHeight);
 
-        var (replay, share) = (ui.Square("play", size: 76).Named("replay").At(Hang.TR, Right - 392, 30), ui.Square("share", size: 76).Named("share").At(Hang.TR, Right - 306, 30));
+        var replay = ui.Square("play", size: 76).Named("replay").At(Hang.TR, Right - 392, 30);
+        var share = ui.Square("share", size: 76).Named("share").At(Hang.TR, Right - 306, 30);
         var revenge = ui.Button("amber", "$TEXT_REVENGE", size: 31).Named("revenge").At(Hang.TR, Right - 220, 30, 200, 82);
         var stamp = ui.Sentence("", 25, TextAlignment.Left).At(54, 4, 140, 36);
-        (stamp.Text.Color, stamp.Text.Wraps) = (Ui.Quiet, false);
+        stamp.Text.Color = Ui.Quiet;
+        stamp.Text.Wraps = false;
         var stampPlace = Ui.New("stamp").Add(ui.Icon("check", 44).At(0, 0), stamp).At(Hang.TR, Right - 206, 49, 196, 44);
 
-        var row = ui.Entry(RowWidth, RowHeight, EntryLook.Plain, [edge, outcome, time, profile, name, fighters, stars, rewards, replay, share, revenge, stampPlace]).Named("battle");
+        var row = ui.Entry(
+                RowWidth,
+                RowHeight,
+                EntryLook.Plain,
+                [edge, outcome, time, profile, name, fighters, stars, rewards, replay, share, revenge, stampPlace])
+            .Named("battle");
         return row.With(
-            new LayoutElement { Preferred = new(-1, RowHeight) }, new Sparing { Pieces = [(fighters, 1740), (stars, 1470)] },
+            new LayoutElement { Preferred = new(-1, RowHeight) },
+            new Sparing { Pieces = [(fighters, 1740), (stars, 1470)] },
             new ActivityLogItem
             {
-                victor = outcome.Text, time = time.Text, opponentName = name.Text, opponentLevel = level.Text, opponentAvatar = face.Find("picture")!.Image, emoji = emoji.Image,
-                edge = edge.Part<RoundedBox>(), bgColors = ["#5BAA3C", "#CF3F4E", "#727A8E"], attackerStars = attack.Stars, defenderStars = defence.Stars,
-                heroes = heroes, rewardViews = loot, profileButton = profile.Button, replayButton = replay.Button, shareButton = share.Button, revengeButton = revenge.Button,
-                stampPlace = stampPlace, stamp = stamp.Text,
+                victor = outcome.Text,
+                time = time.Text,
+                opponentName = name.Text,
+                opponentLevel = level.Text,
+                opponentAvatar = face.Find("picture")!.Image,
+                emoji = emoji.Image,
+                edge = edge.Part<RoundedBox>(),
+                bgColors = ["#5BAA3C", "#CF3F4E", "#727A8E"],
+                attackerStars = attack.Stars,
+                defenderStars = defence.Stars,
+                heroes = heroes,
+                rewardViews = loot,
+                profileButton = profile.Button,
+                replayButton = replay.Button,
+                shareButton = share.Button,
+                revengeButton = revenge.Button,
+                stampPlace = stampPlace,
+                stamp = stamp.Text,
             });
     }
 
     static ActivityLogItem.HeroView Hero(Ui ui, float x)
     {
-        var (portrait, slash) = (ui.Picture("portraits/marda-quill").Sized(76, 76).Centered(0, 4), BattleFrame.Box("slash", 92, 7, 3, "#E0455A").Centered());
+        var portrait = ui.Picture("portraits/marda-quill").Sized(76, 76).Centered(0, 4);
+        var slash = BattleFrame.Box("slash", 92, 7, 3, "#E0455A").Centered();
         slash.Transform.LocalEulerAngles = new(0, 0, 45);
         var window = Ui.New("window").At(3, 3, 70, 70).With(new Mask()).Add(portrait, slash);
-        var place = Ui.New("hero").At(x, 0, 76, 76).Add(BattleFrame.Box("frame", 76, 76, 10, Ui.Ink), BattleFrame.Box("ground", 70, 70, 7, "#3A4A78").At(3, 3), window);
+        var place = Ui.New("hero").At(x, 0, 76, 76)
+            .Add(BattleFrame.Box("frame", 76, 76, 10, Ui.Ink), BattleFrame.Box("ground", 70, 70, 7, "#3A4A78").At(3, 3), window);
         return new(place, portrait.Image, slash);
     }
 
@@ -104,16 +141,25 @@ static class Battles
     [Template] public static SceneObject RevengeBattleDialog(Ui ui)
     {
         const float width = 880, height = 720;
-        var (face, name, level) = (ui.Face("avatars/fox", 150).At(365, 116), ui.Word("", 40).At(60, 280, width - 120, 54), ui.Badge("", "blue").At(360, 214));
+        var face = ui.Face("avatars/fox", 150).At(365, 116);
+        var name = ui.Word("", 40).At(60, 280, width - 120, 54);
+        var level = ui.Badge("", "blue").At(360, 214);
         SceneObject[] heroes = [.. Enumerable.Range(0, 3).Select(i => Cards.Face(ui, 132).At(120 + i * 156, 352))];
         var edit = ui.Square("edit", size: 90).Named("change").At(620, 396);
-        var (stay, attack) = (ui.Button("blue", "$BTN_CANCEL").Named("stay").At(47, 592), ui.Button("amber", "$BTN_START_ATTACK", "raid", iconSize: 58).Named("attack").At(457, 592));
+        var stay = ui.Button("blue", "$BTN_CANCEL").Named("stay").At(47, 592);
+        var attack = ui.Button("amber", "$BTN_START_ATTACK", "raid", iconSize: 58).Named("attack").At(457, 592);
         var close = ui.Square("close", "red", 66).Named("cancel").At(width - 82, 13);
         var window = ui.Window(width, height, ui.Title("$TEXT_REVENGE"), [face, level, name, .. heroes, edit, stay, attack, close]);
         return Dialogs.Modal(ui, window, new RevengeBattleDialog
         {
-            otherPlayerAvatar = face.Find("picture")!.Image, otherPlayerName = name.Text, otherPlayerLevel = level.Text, cards = [.. heroes.Select(hero => hero.Part<DisplayCard>())],
-            attackButton = attack.Button, cancelButton = stay.Button, exitButton = close.Button, editButton = edit.Button,
+            otherPlayerAvatar = face.Find("picture")!.Image,
+            otherPlayerName = name.Text,
+            otherPlayerLevel = level.Text,
+            cards = [.. heroes.Select(hero => hero.Part<DisplayCard>())],
+            attackButton = attack.Button,
+            cancelButton = stay.Button,
+            exitButton = close.Button,
+            editButton = edit.Button,
         });
     }
 }

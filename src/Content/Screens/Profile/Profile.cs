@@ -14,59 +14,123 @@ static class Profile
     [Template] public static SceneObject PlayerProfileContentScreen(Ui ui)
     {
         var content = Content(ui);
-        return Battles.OfProfile(ui, ui.Group(content).With(new WidthFitter()), new PlayerProfileContentScreen { content = content.Part<PlayerProfileContent>() });
+        return Battles.OfProfile(ui, ui.Group(content).With(new WidthFitter()), new PlayerProfileContentScreen
+        {
+            content = content.Part<PlayerProfileContent>(),
+        });
     }
 
     [Template] public static SceneObject PlayerProfileModalWindow(Ui ui)
     {
-        var (close, content) = (ui.Close(), Content(ui).Filling(0, -51, 0, 51));
-        var page = ui.Page(ui.Icon("hero"), "$SCREEN_PROFILE_SCREEN", close, ui.Well(140), content);
-        return Pieces.LargeWindow(ui, page, new PlayerProfileModalWindow { content = content.Part<PlayerProfileContent>(), exitButton = close.Button });
+        var close = ui.Close();
+        var content = Content(ui).Filling(0, -51, 0, 51);
+        var page = ui.Page(
+            ui.Icon("hero"),
+            "$SCREEN_PROFILE_SCREEN",
+            close,
+            ui.Well(140),
+            content);
+        return Pieces.LargeWindow(
+            ui, page, new PlayerProfileModalWindow { content = content.Part<PlayerProfileContent>(), exitButton = close.Button });
     }
 
     static SceneObject Content(Ui ui)
     {
-        var (face, edit) = (ui.Face("avatars/fox", 196).Named("avatar"), ui.Square("edit", size: 76).Named("edit"));
-        var (name, tag, league, medals, guild) = (ui.Word("", 42), Quiet(ui, "", 25), Plain(ui, "", 29), ui.Amount("", 29, TextAlignment.Left), Plain(ui, "", 29));
+        var face = ui.Face("avatars/fox", 196).Named("avatar");
+        var edit = ui.Square("edit", size: 76).Named("edit");
+        var name = ui.Word("", 42);
+        var tag = Quiet(ui, "", 25);
+        var league = Plain(ui, "", 29);
+        var medals = ui.Amount("", 29, TextAlignment.Left);
+        var guild = Plain(ui, "", 29);
         tag.Text.Alignment = TextAlignment.Center;
-        var (level, experience, badge) = (ui.Word("", 34).Filling(), ui.Bar("blue", 0, " ", 25), ui.Icon("league-rope", 88));
+        var level = ui.Word("", 34).Filling();
+        var experience = ui.Bar("blue", 0, " ", 25);
+        var badge = ui.Icon("league-rope", 88);
         var disc = ui.Picture("parts/disc").Sized(64, 64).Add(level);
         disc.Image.Color = "#3F77CC";
-        var progress = Ui.New("level").Add(disc.At(12, 4), experience.Filling(88, 16, 20, 16)).With(new FluidImage { Color = Color.Clear }, new FluidButton());
+        var progress = Ui.New("level")
+            .Add(disc.At(12, 4), experience.Filling(88, 16, 20, 16))
+            .With(new FluidImage { Color = Color.Clear }, new FluidButton());
         var person = ui.Panel(0, 0, children:
         [
-            face.Centered(0, -246), edit.At(Hang.TR, Right - 94, 17), name.At(0, 234, 0, 56).AlongTop(20), tag.At(0, 284, 0, 36).AlongTop(20),
+            face.Centered(0, -246),
+            edit.At(Hang.TR, Right - 94, 17),
+            name.At(0, 234, 0, 56).AlongTop(20),
+            tag.At(0, 284, 0, 36).AlongTop(20),
             progress.At(0, 334, 0, 74).AlongTop(20),
-            ui.Inset(0, 126, badge.At(22, 19), league.At(136, 20, 300, 42), ui.Icon("medals", 40).At(132, 65), medals.At(178, 66, 200, 40)).At(0, 424, 0, 126).AlongTop(29),
+            ui.Inset(
+                    0, 126,
+                    badge.At(22, 19),
+                    league.At(136, 20, 300, 42),
+                    ui.Icon("medals", 40).At(132, 65),
+                    medals.At(178, 66, 200, 40)).At(0, 424, 0, 126)
+                .AlongTop(29),
             ui.Inset(0, 126, ui.Icon("guild", 88).At(22, 19), guild.At(136, 40, 300, 46)).At(0, 568, 0, 126).AlongTop(29),
         ]);
         Between(person, (0, 84), (1 / 6f, 284)).Named("person");
 
         var stats = new (string Icon, string Text, SceneObject Value)[]
         {
-            ("raid", "$TEXT_PROFILE_RAIDS_WON", Value()), ("protection", "$TEXT_PROFILE_RAIDS_HELD", Value()), ("hero", "$TEXT_PROFILE_HEROES_FELLED", Value()),
-            ("cards", "$TEXT_PROFILE_CARDS", Value()), ("medals", "$TEXT_PROFILE_MOST_MEDALS", Value()), ("laurel", "$TEXT_PROFILE_TOUR", Value()),
+            ("raid", "$TEXT_PROFILE_RAIDS_WON", Value()),
+            ("protection", "$TEXT_PROFILE_RAIDS_HELD", Value()),
+            ("hero", "$TEXT_PROFILE_HEROES_FELLED", Value()),
+            ("cards", "$TEXT_PROFILE_CARDS", Value()),
+            ("medals", "$TEXT_PROFILE_MOST_MEDALS", Value()),
+            ("laurel", "$TEXT_PROFILE_TOUR", Value()),
         };
-        var cells = stats.Select(one => ui.Inset(392, 92, ui.Icon(one.Icon, 60).At(16, 16), Quiet(ui, one.Text, 24).Filling(92, 8, 10, 46), one.Value.Filling(92, 42, 10, 8))
-            .With(new LayoutElement { Preferred = new(100, 92), Flexible = new(1, 0) })).ToArray();
+        var cells = stats.Select(one => ui.Inset(
+                    392, 92,
+                    ui.Icon(one.Icon, 60).At(16, 16),
+                    Quiet(ui, one.Text, 24).Filling(92, 8, 10, 46),
+                    one.Value.Filling(92, 42, 10, 8))
+                .With(new LayoutElement { Preferred = new(100, 92), Flexible = new(1, 0) }))
+            .ToArray();
 
         var cost = ui.Amount("", 27).At(54, 6, 60, 36);
         var pill = ui.Tray(124, 48, ui.Picture("parts/cost").Sized(44, 44).At(6, 2), cost).Named("average").At(184, 222);
-        var (party, hold) = (ui.Row(18).At(6, 298, 890, PartyCard * 1.4f), ui.Scroll(vertical: false, spacing: 20).At(0, 552, 0, 204).AlongTop(0).Named("hold"));
+        var party = ui.Row(18).At(6, 298, 890, PartyCard * 1.4f);
+        var hold = ui.Scroll(vertical: false, spacing: 20).At(0, 552, 0, 204).AlongTop(0).Named("hold");
         party.Part<HorizontalLayoutGroup>().Alignment = TextAlignment.Left;
         party.RectTransform.Pivot = new(0, 1);
         hold.Find("content")!.Part<HorizontalLayoutGroup>().Padding = new(6, 10, 6, 18);
-        var doings = Between(ui.Group(ui.Row(16, cells[..3]).At(0, 0, 0, 92).AlongTop(0), ui.Row(16, cells[3..]).At(0, 108, 0, 92).AlongTop(0),
-            Plain(ui, "$TEXT_RAID_PARTY_TITLE", 32).At(2, 222, 176, 48), pill, party.At(6, 284).With(new Shrinking { Taken = 6, Sharers = 1 }),
-            Plain(ui, "$TEXT_PROFILE_HOLD", 32).At(2, 502, 600, 48), hold), (1 / 6f, 308), (1, -84)).Named("doings");
+        var doings = Between(
+                ui.Group(
+                    ui.Row(16, cells[..3]).At(0, 0, 0, 92).AlongTop(0),
+                    ui.Row(16, cells[3..]).At(0, 108, 0, 92).AlongTop(0),
+                    Plain(ui, "$TEXT_RAID_PARTY_TITLE", 32).At(2, 222, 176, 48),
+                    pill,
+                    party.At(6, 284).With(new Shrinking { Taken = 6, Sharers = 1 }),
+                    Plain(ui, "$TEXT_PROFILE_HOLD", 32).At(2, 502, 600, 48),
+                    hold),
+                (1 / 6f, 308),
+                (1, -84))
+            .Named("doings");
 
         return ui.Group(person, doings).Named("profile").With(new PlayerProfileContent
         {
-            playerName = name.Text, playerTag = tag.Text, level = level.Text, leagueName = league.Text, medals = medals.Text, guildName = guild.Text,
-            avatar = face.Find("picture")!.Image, leagueBadge = badge.Image, experienceFill = Ui.FillOf(experience), experience = experience.Part<FluidText>(), experienceBar = experience,
-            raidsWon = stats[0].Value.Text, defenseWon = stats[1].Value.Text, heroesKilled = stats[2].Value.Text,
-            cardCount = stats[3].Value.Text, highestMedals = stats[4].Value.Text, weeklyTour = stats[5].Value.Text,
-            editButton = edit.Button, levelInfoButton = progress.Button, raidPartyCost = cost.Text, raidParty = party.Transform, fortressDeck = hold.Find("content")!.Transform,
+            playerName = name.Text,
+            playerTag = tag.Text,
+            level = level.Text,
+            leagueName = league.Text,
+            medals = medals.Text,
+            guildName = guild.Text,
+            avatar = face.Find("picture")!.Image,
+            leagueBadge = badge.Image,
+            experienceFill = Ui.FillOf(experience),
+            experience = experience.Part<FluidText>(),
+            experienceBar = experience,
+            raidsWon = stats[0].Value.Text,
+            defenseWon = stats[1].Value.Text,
+            heroesKilled = stats[2].Value.Text,
+            cardCount = stats[3].Value.Text,
+            highestMedals = stats[4].Value.Text,
+            weeklyTour = stats[5].Value.Text,
+            editButton = edit.Button,
+            levelInfoButton = progress.Button,
+            raidPartyCost = cost.Text,
+            raidParty = party.Transform,
+            fortressDeck = hold.Find("content")!.Transform,
             cardPool = new(Templates.Make("profile-card", () => Cards.Face(ui, PartyCard)).Part<DisplayCard>()),
         });
 
@@ -77,8 +141,10 @@ static class Profile
     static SceneObject Between(SceneObject piece, (float Share, float More) from, (float Share, float More) to)
     {
         var rect = piece.RectTransform;
-        (rect.AnchorMin, rect.AnchorMax) = (new(from.Share, 0), new(to.Share, 1));
-        (rect.OffsetMin, rect.OffsetMax) = (new(from.More, 72), new(to.More, -266));
+        rect.AnchorMin = new(from.Share, 0);
+        rect.AnchorMax = new(to.Share, 1);
+        rect.OffsetMin = new(from.More, 72);
+        rect.OffsetMax = new(to.More, -266);
         return piece;
     }
 
@@ -92,33 +158,55 @@ static class Profile
     static SceneObject Quiet(Ui ui, string text, float size)
     {
         var words = ui.Sentence(text, size, TextAlignment.Left);
-        (words.Text.Color, words.Text.Wraps) = (Ui.Quiet, false);
+        words.Text.Color = Ui.Quiet;
+        words.Text.Wraps = false;
         return words;
     }
 
     [Template] public static SceneObject EditPlayerProfileModalWindow(Ui ui)
     {
         const float width = 1240, height = 760, side = 470;
-        var (face, input, save) = (ui.Face("avatars/fox", 240).At(50 + (side - 40 - 240) / 2, 150), ui.Input("$TEXT_WRITE_HERE", 32).At(50, 440, side - 40, 80), ui.Button("amber", "$BTN_SAVE", "check", 40, 60));
-        var (group, close) = (new ToggleGroup(), ui.Square("close", "red", 66).Named("cancel").At(width - 82, 13));
-        var grid = ui.Scroll(new GridLayoutGroup { CellSize = new(142, 142), Spacing = new(18, 18), Padding = new(24, 24, 24, 24) }).Filling(4, 4, 4, 4);
-        var window = ui.Window(width, height, ui.Title("$PLAYER_PROFILE_AVATAR_TITLE"), face, input, save.Named("save").At(50, 590, side - 40, 110),
-            ui.Inset(width - side - 90, height - 150, grid).At(side + 50, 114), close).With(group);
+        var face = ui.Face("avatars/fox", 240).At(50 + (side - 40 - 240) / 2, 150);
+        var input = ui.Input("$TEXT_WRITE_HERE", 32).At(50, 440, side - 40, 80);
+        var save = ui.Button("amber", "$BTN_SAVE", "check", 40, 60);
+        var group = new ToggleGroup();
+        var close = ui.Square("close", "red", 66).Named("cancel").At(width - 82, 13);
+        var grid = ui.Scroll(new GridLayoutGroup { CellSize = new(142, 142), Spacing = new(18, 18), Padding = new(24, 24, 24, 24) })
+            .Filling(4, 4, 4, 4);
+        var window = ui.Window(
+                width,
+                height,
+                ui.Title("$PLAYER_PROFILE_AVATAR_TITLE"),
+                face,
+                input,
+                save.Named("save").At(50, 590, side - 40, 110),
+                ui.Inset(width - side - 90, height - 150, grid).At(side + 50, 114),
+                close)
+            .With(group);
         return Dialogs.Modal(ui, window, new EditPlayerProfileModalWindow
         {
-            exitButton = close.Button, saveButton = save.Button, nameInputField = input.Part<FluidInputField>(), playerAvatarInEditWindow = face.Find("picture")!.Image,
-            editAvatarScrollRect = grid.Part<FluidScrollRect>(), avatars = group, avatarItemPool = new(Templates.Make("avatar", () => Choice(ui)).Part<AvatarChoice>()),
+            exitButton = close.Button,
+            saveButton = save.Button,
+            nameInputField = input.Part<FluidInputField>(),
+            playerAvatarInEditWindow = face.Find("picture")!.Image,
+            editAvatarScrollRect = grid.Part<FluidScrollRect>(),
+            avatars = group,
+            avatarItemPool = new(Templates.Make("avatar", () => Choice(ui)).Part<AvatarChoice>()),
         });
     }
 
     static SceneObject Choice(Ui ui)
     {
-        var (face, mark) = (ui.Face("avatars/fox", 130).Centered(), ui.Picture("parts/disc").Sized(142, 142).Centered().Hidden());
+        var face = ui.Face("avatars/fox", 130).Centered();
+        var mark = ui.Picture("parts/disc").Sized(142, 142).Centered().Hidden();
         mark.Image.Color = "#FFE3A0";
         var toggle = new FluidToggle { Mark = mark };
         var ring = ui.Picture("parts/disc").Sized(142, 142).Centered().With(new CanvasGroup { Alpha = 0 });
         ring.Image.Color = "#6FA8EE";
         var choice = Ui.New("avatar").Sized(142, 142).With(new FluidImage { Color = Color.Clear }).Add(ring, mark, face);
-        return choice.With(toggle, new ControlLook { Control = toggle, Ring = ring.Part<CanvasGroup>(), Body = face.RectTransform }, new AvatarChoice { toggle = toggle, picture = face.Find("picture")!.Image });
+        return choice.With(
+            toggle,
+            new ControlLook { Control = toggle, Ring = ring.Part<CanvasGroup>(), Body = face.RectTransform },
+            new AvatarChoice { toggle = toggle, picture = face.Find("picture")!.Image });
     }
 }

@@ -14,33 +14,64 @@ static class RaidParty
 
     [Template] public static SceneObject BattleScreenGlobal(Ui ui)
     {
-        var (back, close) = (ui.Back(), ui.Close());
-        var cost = ui.Tray(150, 56, ui.Picture("parts/cost").Sized(52, 52).At(8, 2), ui.Amount("", 32).At(62, 6, 80, 44)).Named("average").At(Hang.TR, 1604, 53);
-        var clock = ui.Tray(170, 56, ui.Icon("time", 46).At(10, 4), ui.Amount("", 30).At(62, 6, 100, 44)).Named("clock").At(Hang.TR, 1414, 53);
+        var back = ui.Back();
+        var close = ui.Close();
+        var cost = ui.Tray(
+                150, 56,
+                ui.Picture("parts/cost").Sized(52, 52).At(8, 2),
+                ui.Amount("", 32).At(62, 6, 80, 44))
+            .Named("average").At(Hang.TR, 1604, 53);
+        var clock = ui.Tray(
+                170, 56,
+                ui.Icon("time", 46).At(10, 4),
+                ui.Amount("", 30).At(62, 6, 100, 44))
+            .Named("clock").At(Hang.TR, 1414, 53);
         var done = ui.Button("amber", "$BTN_DONE_EDITING_RAID_PARTY", "check", 50, 76).Named("done").At(Hang.BR, 1432, 872, 412, 132);
 
         SceneObject[] heroes = [.. Enumerable.Range(0, 3).Select(i => Hero(ui).Named($"hero-{i + 1}").At(Hang.T, 76 + i * 440, 146))];
         SceneObject[] spells = [.. Enumerable.Range(0, 3).Select(i => Spell(ui).Named($"spell-{i + 1}").At(16, 74 + i * 202))];
-        var book = ui.Panel(448, Height, children: [ui.Word("$BTN_COLLECTIONS_SPELLS", 34, TextAlignment.Left).At(28, 14, 380, 52), .. spells]).At(Hang.T, 1396, 146);
+        var book = ui.Panel(
+                448, Height, children: [ui.Word("$BTN_COLLECTIONS_SPELLS", 34, TextAlignment.Left).At(28, 14, 380, 52), .. spells])
+            .At(Hang.T, 1396, 146);
         var group = new ToggleGroup();
-        SceneObject[] parties = [.. Enumerable.Range(0, 3).Select(i => ui.Choice(ui.Group(ui.Word($"{i + 1}", 44).Filling()), group).Named($"party-{i + 1}").At(i * 138, 0, 122, 96))];
+        SceneObject[] parties = [.. Enumerable.Range(0, 3)
+            .Select(i =>
+                ui.Choice(
+                        ui.Group(ui.Word($"{i + 1}", 44).Filling()),
+                        group)
+                    .Named($"party-{i + 1}").At(i * 138, 0, 122, 96))];
         var selector = Ui.New("parties").With(group).Add(parties).At(Hang.BL, 76, 890, 400, 96);
         var party = ui.Group([.. heroes, book, selector]);
 
-        var (others, viewed) = (Candidates(ui, out var grid), Cards.Face(ui, 150).At(34, 34));
-        var (name, about) = (ui.Word("", 38, TextAlignment.Left).At(214, 26, 360, 56), ui.Sentence("", 26, TextAlignment.UpperLeft).At(214, 84, 360, 170));
+        var others = Candidates(ui, out var grid);
+        var viewed = Cards.Face(ui, 150).At(34, 34);
+        var name = ui.Word("", 38, TextAlignment.Left).At(214, 26, 360, 56);
+        var about = ui.Sentence("", 26, TextAlignment.UpperLeft).At(214, 84, 360, 170);
         var stats = CardDetails.Stats(ui, 4).Sized(684, 430).At(26, 296);
-        (stats.RectTransform.Pivot, stats.Transform.LocalScale) = (new(0, 1), new(0.8f));
+        stats.RectTransform.Pivot = new(0, 1);
+        stats.Transform.LocalScale = new(0.8f);
         stats.At(26, 296);
         var replacing = ui.Group(others, ui.Panel(600, Height, children: [viewed, name, about, stats]).At(Hang.TR, 1244, 146));
 
         return ui.Page(back, "$TEXT_RAID_PARTY_TITLE", close, cost, clock, party, replacing, done).With(new BattleScreenGlobal
         {
-            back = back.Button, exit = close.Button, done = done.Button, party = party, selector = selector, clock = clock, replacing = replacing, averageMightCostText = cost.Text,
-            selectedHeroes = [.. heroes.Select(hero => hero.Part<KingdomsHeroSummary>())], selectedSpells = [.. spells.Select(spell => spell.Part<SpellPlace>())],
+            back = back.Button,
+            exit = close.Button,
+            done = done.Button,
+            party = party,
+            selector = selector,
+            clock = clock,
+            replacing = replacing,
+            averageMightCostText = cost.Text,
+            selectedHeroes = [.. heroes.Select(hero => hero.Part<KingdomsHeroSummary>())],
+            selectedSpells = [.. spells.Select(spell => spell.Part<SpellPlace>())],
             raidPartyButtons = [.. parties.Select(one => one.Part<FluidToggle>())],
-            candidates = grid.Transform, candidatePool = new(Templates.Make("candidate", () => Candidate(ui)).Part<KingdomRaidDeckConfigSelectCard>()),
-            viewed = viewed.Part<DisplayCard>(), viewedName = name.Text, viewedDescription = about.Text, viewedStats = stats.Part<StatList>(),
+            candidates = grid.Transform,
+            candidatePool = new(Templates.Make("candidate", () => Candidate(ui)).Part<KingdomRaidDeckConfigSelectCard>()),
+            viewed = viewed.Part<DisplayCard>(),
+            viewedName = name.Text,
+            viewedDescription = about.Text,
+            viewedStats = stats.Part<StatList>(),
         });
     }
 
@@ -48,27 +79,47 @@ static class RaidParty
     {
         var face = ui.Picture("art/hero-marda-quill").Sized(Width - 10, (Width - 10) * 230 / 180).Centered(0, 30);
         var dusk = new RoundedBox { Radius = 0, Color = "#10182EE0", UpperColor = new(1, 1, 1, 0), CatchesTouches = false };
-        var window = Ui.New("window").At(5, 5, Width - 10, Picture).With(new Mask()).Add(face, Ui.New("dusk").At(0, Picture - 170, Width - 10, 170).With(dusk));
+        var window = Ui.New("window").At(5, 5, Width - 10, Picture).With(new Mask())
+            .Add(face, Ui.New("dusk").At(0, Picture - 170, Width - 10, 170).With(dusk));
         var frame = ui.Cover(Color.White).Named("rarity").At(5, Picture + 5, Width - 10, 5);
         frame.Image.CatchesTouches = false;
-        var (level, name) = (ui.Icon("physical", 88).Add(ui.Word("", 36).Filling()).At(14, 14), ui.Word("", 42).At(16, Picture - 66, Width - 32, 58));
+        var level = ui.Icon("physical", 88).Add(ui.Word("", 36).Filling()).At(14, 14);
+        var name = ui.Word("", 42).At(16, Picture - 66, Width - 32, 58);
         SceneObject[] abilities = [.. Enumerable.Range(0, 2).Select(i => Still(Cards.Face(ui, 156)).At(38 + i * 192, 420))];
-        var motion = new Animator(new AnimatorState("Rest"), new(KingdomsHeroSummary.NewHero, new Clip().Scale("", Curve.Through((0, 0.94f), (0.12f, 1.03f), (0.25f, 1))))) { InRealTime = true };
+        var motion = new Animator(
+            new AnimatorState("Rest"),
+            new(KingdomsHeroSummary.NewHero, new Clip().Scale("", Curve.Through((0, 0.94f), (0.12f, 1.03f), (0.25f, 1)))))
+        {
+            InRealTime = true,
+        };
         var hero = Pressable(ui, ui.Panel(Width, Height, children: [window, frame, level, name, .. abilities]));
         return hero.With(motion, new KingdomsHeroSummary
         {
-            heroButton = hero.Button, heroImage = face.Image, frame = frame.Image, damageType = level.Image, heroLevel = level.Text, heroName = name.Text,
-            abilityCards = [.. abilities.Select(ability => ability.Part<DisplayCard>())], animator = motion,
+            heroButton = hero.Button,
+            heroImage = face.Image,
+            frame = frame.Image,
+            damageType = level.Image,
+            heroLevel = level.Text,
+            heroName = name.Text,
+            abilityCards = [.. abilities.Select(ability => ability.Part<DisplayCard>())],
+            animator = motion,
         });
     }
 
     static SceneObject Spell(Ui ui)
     {
         var card = Still(Cards.Face(ui, 118)).At(18, 12);
-        var (name, about) = (ui.Word("", 30, TextAlignment.Left).At(160, 38, 244, 42), ui.Sentence("", 24, TextAlignment.UpperLeft).At(160, 82, 244, 96));
+        var name = ui.Word("", 30, TextAlignment.Left).At(160, 38, 244, 42);
+        var about = ui.Sentence("", 24, TextAlignment.UpperLeft).At(160, 82, 244, 96);
         about.Text.Color = Ui.Quiet;
         var spell = Pressable(ui, ui.Inset(416, 190, card, name, about));
-        return spell.With(new SpellPlace { button = spell.Button, card = card.Part<DisplayCard>(), spellName = name.Text, description = about.Text });
+        return spell.With(new SpellPlace
+        {
+            button = spell.Button,
+            card = card.Part<DisplayCard>(),
+            spellName = name.Text,
+            description = about.Text,
+        });
     }
 
     /// <summary>Ringed under the pointer, and pressed anywhere.</summary>
@@ -77,7 +128,12 @@ static class RaidParty
         var ring = ui.Picture("parts/ring").Filling(-9, -9, -9, -9).With(new CanvasGroup { Alpha = 0, CatchesTouches = false });
         piece.Add(Ui.New("touch").Filling().With(new FluidImage { Color = Color.Clear }), ring);
         var button = piece.Add(new FluidButton());
-        return piece.With(new ControlLook { Control = button, Ring = ring.Part<CanvasGroup>(), Body = piece.RectTransform });
+        return piece.With(new ControlLook
+        {
+            Control = button,
+            Ring = ring.Part<CanvasGroup>(),
+            Body = piece.RectTransform,
+        });
     }
 
     /// <summary>A card that leaves presses to what lies around it.</summary>
@@ -96,7 +152,9 @@ static class RaidParty
 
     static SceneObject Candidate(Ui ui)
     {
-        var (ring, card) = (ui.Picture("parts/ring").At(-12, -12, 220, 298), Cards.Face(ui, 196).At(0, 0));
-        return Ui.New("candidate").Sized(196, 330).Add(ring.Hidden(), card).With(new KingdomRaidDeckConfigSelectCard { displayCard = card.Part<DisplayCard>(), selectionHighlight = ring });
+        var ring = ui.Picture("parts/ring").At(-12, -12, 220, 298);
+        var card = Cards.Face(ui, 196).At(0, 0);
+        return Ui.New("candidate").Sized(196, 330).Add(ring.Hidden(), card)
+            .With(new KingdomRaidDeckConfigSelectCard { displayCard = card.Part<DisplayCard>(), selectionHighlight = ring });
     }
 }

@@ -14,7 +14,8 @@ static class Seasons
     /// <summary>From home, with the time that is left or the prize that waits.</summary>
     public static SceneObject Way(Ui ui)
     {
-        var (left, prize) = (ui.Badge("", "blue").At(108, -16), ui.Badge("1").At(108, -16).With(Missions.Beating()));
+        var left = ui.Badge("", "blue").At(108, -16);
+        var prize = ui.Badge("1").At(108, -16).With(Missions.Beating());
         var tile = ui.Tile("season", "$BTN_CURRENT_SEASON").Named("season").Add(left, prize);
         var timer = left.Add(new EventTimerView { timerText = left.Text });
         return tile.With(new SeasonsHUDWidget { button = tile.Button, timer = timer, prize = prize });
@@ -22,23 +23,36 @@ static class Seasons
 
     [Template] public static SceneObject SeasonsScreen(Ui ui)
     {
-        var (close, group) = (ui.Close(), new ToggleGroup());
+        var close = ui.Close();
+        var group = new ToggleGroup();
         SceneObject[] tabs =
         [
-            ui.Tab("season", "$TEXT_SEASON_GROUP", group, chosen: true).Named("tab-group"), ui.Tab("league-kite", "$TEXT_SEASON_LEAGUE", group).Named("tab-league"),
-            ui.Tab("kingdom", "$TEXT_SEASON_WORLD", group).Named("tab-world"), ui.Tab("guild", "$TEXT_SEASON_GUILDS", group).Named("tab-guilds"),
+            ui.Tab("season", "$TEXT_SEASON_GROUP", group, chosen: true).Named("tab-group"),
+            ui.Tab("league-kite", "$TEXT_SEASON_LEAGUE", group).Named("tab-league"),
+            ui.Tab("kingdom", "$TEXT_SEASON_WORLD", group).Named("tab-world"),
+            ui.Tab("guild", "$TEXT_SEASON_GUILDS", group).Named("tab-guilds"),
         ];
         var row = ui.Row(18, tabs).At(Hang.TL, 76, 146, 1200, 74);
         row.Part<HorizontalLayoutGroup>().Alignment = TextAlignment.Left;
 
         var screen = new SeasonsScreen
         {
-            exitButton = close.Button, leagueIcon = tabs[1].Find("league-kite")!.Image, tabs = [.. tabs.Select(tab => tab.Part<FluidToggle>())], leaderboard = new(Templates.Make("player", () => Player(ui)).Part<LeaderboardItem>()),
+            exitButton = close.Button,
+            leagueIcon = tabs[1].Find("league-kite")!.Image,
+            tabs = [.. tabs.Select(tab => tab.Part<FluidToggle>())],
+            leaderboard = new(Templates.Make("player", () => Player(ui)).Part<LeaderboardItem>()),
         };
         var side = Side(ui, screen).With(new LayoutElement { Minimum = new(440, 742), Preferred = new(540, 742) });
         var board = Board(ui, screen).With(new LayoutElement { Minimum = new(600, 742), Preferred = new(1190, 742), Flexible = new(1, 0) });
         var content = ui.Row(20, side, board).Filling(84, 266, 76, 72);
-        var page = ui.Page(ui.Icon("season"), "$BTN_CURRENT_SEASON", close, row, ui.Well(), content).With(group);
+        var page = ui.Page(
+                ui.Icon("season"),
+                "$BTN_CURRENT_SEASON",
+                close,
+                row,
+                ui.Well(),
+                content)
+            .With(group);
         screen.infoButton = Pieces.Question(ui, page).Button;
         return Pieces.LargeWindow(ui, page, screen);
     }
@@ -52,24 +66,39 @@ static class Seasons
         var left = ui.Amount("", 25, TextAlignment.Left).At(54, 6, 110, 34);
         var timer = ui.Tray(170, 46, ui.Icon("time", 40).At(8, 3), left).At(Hang.TR, 1920 - 186, 18);
 
-        var (icon, title, bonus) = (ui.Icon("key", 66).At(16, 12), ui.Word("", 30, TextAlignment.Left).At(98, 8, 0, 42), ui.Sentence("", 24, TextAlignment.Left).At(98, 48, 0, 36));
-        (bonus.Text.Color, bonus.Text.Wraps) = (Ui.Quiet, false);
+        var icon = ui.Icon("key", 66).At(16, 12);
+        var title = ui.Word("", 30, TextAlignment.Left).At(98, 8, 0, 42);
+        var bonus = ui.Sentence("", 24, TextAlignment.Left).At(98, 48, 0, 36);
+        bonus.Text.Color = Ui.Quiet;
+        bonus.Text.Wraps = false;
         foreach (var words in (SceneObject[])[title, bonus]) Stretch(words, 98, 12);
-        var rank = ui.Entry(100, 92, children: [icon, title, bonus]).At(0, 258, 0, 92).AlongTop(24).With(new FluidImage { Color = Color.Clear }, new FluidButton());
+        var rank = ui.Entry(100, 92, children: [icon, title, bonus]).At(0, 258, 0, 92).AlongTop(24)
+            .With(new FluidImage { Color = Color.Clear }, new FluidButton());
 
         SceneObject[] prizes = [.. Enumerable.Range(0, 3).Select(i => Prize(ui).At(0, 52 + i * 70, 0, 60).AlongTop(0))];
         var all = ui.Button("blue", "$TEXT_SEASON_LEADERBOARD_REWARDS", "gift", 32, 56).Named("all-rewards").At(0, 270, 0, 78).AlongTop(0);
-        var rewards = ui.Group([ui.Word("$TEXT_SEASON_REWARDS", 30, TextAlignment.Left).At(4, 2, 300, 42), .. prizes, all]).Filling(24, 366, 24, 0);
+        var rewards = ui.Group([ui.Word("$TEXT_SEASON_REWARDS", 30, TextAlignment.Left).At(4, 2, 300, 42), .. prizes, all])
+            .Filling(24, 366, 24, 0);
 
         var vault = ui.Picture("vaults/season-closed").Sized(250, 225).Centered(0, -24);
         var open = ui.Button("amber", "$TEXT_SEASON_VAULT_OPEN", size: 36).Named("open-prize").At(0, 270, 0, 78).AlongTop(0);
         var won = ui.Group(vault, ui.Word("$TEXT_SEASON_VAULT", 30).At(0, 2, 0, 42).AlongTop(0), open).Filling(24, 366, 24, 0);
 
         screen.seasonPicture = picture.Image;
-        (screen.seasonAvatar, screen.seasonName, screen.timer, screen.timeLeft) = (face.Find("picture")!.Image, name.Text, timer, left.Text);
-        (screen.titleIcon, screen.titleText, screen.titleBonus, screen.titleButton) = (icon.Image, title.Text, bonus.Text, rank.Button);
-        (screen.rewards, screen.topRewards, screen.allRewardsButton) = (rewards, [.. prizes.Select(prize => prize.Part<SeasonRewardItem>())], all.Button);
-        (screen.vaultHeader, screen.vaultPicture, screen.openVaultButton) = (won, vault.Image, open.Button);
+        screen.seasonAvatar = face.Find("picture")!.Image;
+        screen.seasonName = name.Text;
+        screen.timer = timer;
+        screen.timeLeft = left.Text;
+        screen.titleIcon = icon.Image;
+        screen.titleText = title.Text;
+        screen.titleBonus = bonus.Text;
+        screen.titleButton = rank.Button;
+        screen.rewards = rewards;
+        screen.topRewards = [.. prizes.Select(prize => prize.Part<SeasonRewardItem>())];
+        screen.allRewardsButton = all.Button;
+        screen.vaultHeader = won;
+        screen.vaultPicture = vault.Image;
+        screen.openVaultButton = open.Button;
         return ui.Panel(540, high, children: [picture, face, name, timer, rank, rewards, won]);
     }
 
@@ -83,38 +112,77 @@ static class Seasons
         var rising = Ui.New("movers").Sized(100, 42).Add(line, movers.Centered()).With(new LayoutElement { Preferred = new(-1, 42) });
         list.Find("content")!.Add(rising);
         var own = Player(ui).Named("own");
-        (own.RectTransform.AnchorMin, own.RectTransform.AnchorMax, own.RectTransform.Pivot) = (new(0, 0), new(1, 0), new(0.5f, 0));
-        (own.RectTransform.SizeDelta, own.RectTransform.AnchoredPosition) = (new(0, RowHigh), default);
-        var (start, text) = (ui.Button("amber", "$BTN_RAID", "raid", 46, 84).Named("first-raid").Sized(360, 124).Centered(0, 90), ui.Sentence("", 34).Centered(0, -50));
+        own.RectTransform.AnchorMin = new(0, 0);
+        own.RectTransform.AnchorMax = new(1, 0);
+        own.RectTransform.Pivot = new(0.5f, 0);
+        own.RectTransform.SizeDelta = new(0, RowHigh);
+        own.RectTransform.AnchoredPosition = default;
+        var start = ui.Button("amber", "$BTN_RAID", "raid", 46, 84).Named("first-raid").Sized(360, 124).Centered(0, 90);
+        var text = ui.Sentence("", 34).Centered(0, -50);
         var empty = ui.Group(text, start);
-        (screen.scroll, screen.moversLine, screen.movers, screen.ownRow) = (list.Part<FluidScrollRect>(), rising, movers.Text, own.Part<LeaderboardItem>());
-        (screen.emptyBoard, screen.emptyText, screen.battleButton) = (empty, text.Text, start.Button);
+        screen.scroll = list.Part<FluidScrollRect>();
+        screen.moversLine = rising;
+        screen.movers = movers.Text;
+        screen.ownRow = own.Part<LeaderboardItem>();
+        screen.emptyBoard = empty;
+        screen.emptyText = text.Text;
+        screen.battleButton = start.Button;
         return ui.Group(list, own.Hidden(), empty.Hidden());
     }
 
     static SceneObject Player(Ui ui)
     {
-        var (place, rank) = (ui.Picture("parts/place-1").Sized(58, 58).Centered(), ui.Word("", 34).Filling());
-        var (face, banner) = (ui.Face("avatars/fox", 62).At(0, 3), Guilds.Banner(ui, 54).At(4, 2));
+        var place = ui.Picture("parts/place-1").Sized(58, 58).Centered();
+        var rank = ui.Word("", 34).Filling();
+        var face = ui.Face("avatars/fox", 62).At(0, 3);
+        var banner = Guilds.Banner(ui, 54).At(4, 2);
         var sign = ui.Group(face, banner).With(new LayoutElement { Preferred = new(62, 68) });
-        var (name, guild) = (ui.Word("", 30, TextAlignment.Left), ui.Sentence("", 22, TextAlignment.Left));
-        (guild.Text.Color, guild.Text.Wraps) = (Ui.Quiet, false);
-        var names = ui.Column(0, name.With(new LayoutElement { Preferred = new(-1, 38) }), guild.With(new LayoutElement { Preferred = new(-1, 30) }))
+        var name = ui.Word("", 30, TextAlignment.Left);
+        var guild = ui.Sentence("", 22, TextAlignment.Left);
+        guild.Text.Color = Ui.Quiet;
+        guild.Text.Wraps = false;
+        var names = ui.Column(
+                0, name.With(new LayoutElement { Preferred = new(-1, 38) }), guild.With(new LayoutElement { Preferred = new(-1, 30) }))
             .With(new LayoutElement { Minimum = new(150, 68), Preferred = new(330, 68), Flexible = new(1, 0) });
-        (names.Part<VerticalLayoutGroup>().StretchesAcross, names.Part<VerticalLayoutGroup>().Alignment) = (true, TextAlignment.Left);
-        var (fights, medals) = (Count(ui, "raid", 130), Count(ui, "medals", 150));
+        names.Part<VerticalLayoutGroup>().StretchesAcross = true;
+        names.Part<VerticalLayoutGroup>().Alignment = TextAlignment.Left;
+        var fights = Count(ui, "raid", 130);
+        var medals = Count(ui, "medals", 150);
         var wins = ui.Group(fights.At(0, 10)).With(new LayoutElement { Preferred = new(130, 68) });
         var reward = Reward(ui, 270, 130, brief: true);
         var change = ui.Icon("upgrade", 44);
-        var (plain, own) = (ui.Entry(100, RowHigh).Filling(), ui.Entry(100, RowHigh, EntryLook.Own).Filling());
-        var prize = ui.Group(reward.Filling()).Named("prize").With(new FluidImage { Color = Color.Clear }, new FluidButton(), new LayoutElement { Preferred = new(270, 68) });
-        var row = ui.Row(14, ui.Group(place, rank).With(new LayoutElement { Preferred = new(66, 68) }), sign, names, wins, medals, prize, change).Filling(12, 0, 22, 0);
+        var plain = ui.Entry(100, RowHigh).Filling();
+        var own = ui.Entry(100, RowHigh, EntryLook.Own).Filling();
+        var prize = ui.Group(reward.Filling()).Named("prize")
+            .With(new FluidImage { Color = Color.Clear }, new FluidButton(), new LayoutElement { Preferred = new(270, 68) });
+        var row = ui.Row(
+                14, ui.Group(place, rank).With(new LayoutElement { Preferred = new(66, 68) }), sign, names, wins, medals, prize, change)
+            .Filling(12, 0, 22, 0);
         var who = new FluidButton();
-        return Ui.New("player").Sized(1190, RowHigh).Add(plain, own, row).With(new FluidImage { Color = Color.Clear }, who, new LayoutElement { Preferred = new(-1, RowHigh) }, new GivingWay { Least = Narrow, Pieces = [wins, prize] }, new LeaderboardItem
-        {
-            rank = rank.Text, place = place.Image, avatar = face.Find("picture")!.Image, playerName = name.Text, guildName = guild.Text, wins = wins.Text, medals = medals.Text,
-            button = who, own = own, face = face, banner = banner.Part<GuildBannerItem>(), winsCount = fights, reward = reward.Part<SeasonRewardItem>(), rewardButton = prize.Button, change = change.Image,
-        });
+        return Ui.New("player").Sized(1190, RowHigh).Add(plain, own, row)
+            .With(
+                new FluidImage { Color = Color.Clear },
+                who,
+                new LayoutElement { Preferred = new(-1, RowHigh) },
+                new GivingWay { Least = Narrow, Pieces = [wins, prize] },
+                new LeaderboardItem
+                {
+                    rank = rank.Text,
+                    place = place.Image,
+                    avatar = face.Find("picture")!.Image,
+                    playerName = name.Text,
+                    guildName = guild.Text,
+                    wins = wins.Text,
+                    medals = medals.Text,
+                    button = who,
+                    own = own,
+                    face = face,
+                    banner = banner.Part<GuildBannerItem>(),
+                    winsCount = fights,
+                    reward = reward.Part<SeasonRewardItem>(),
+                    rewardButton = prize.Button,
+                    change = change.Image,
+                });
     }
 
     /// <summary>Some ranks, and the two things that matter most to them.</summary>
@@ -128,87 +196,156 @@ static class Seasons
 
     static SceneObject Reward(Ui ui, float width, float each, bool brief)
     {
-        var (cards, spirit, gold, crowns) = (Count(ui, "cards", each), Count(ui, "spirit", each), Count(ui, "gold", each), Count(ui, "crowns", each));
+        var cards = Count(ui, "cards", each);
+        var spirit = Count(ui, "spirit", each);
+        var gold = Count(ui, "gold", each);
+        var crowns = Count(ui, "crowns", each);
         var row = ui.Row(4, cards, spirit, gold, crowns).Named("reward").Sized(width, 60);
         row.Part<HorizontalLayoutGroup>().Alignment = TextAlignment.Left;
-        return row.With(new SeasonRewardItem { cards = cards.Text, spirit = spirit.Text, gold = gold.Text, crowns = crowns.Text, isBrief = brief });
+        return row.With(new SeasonRewardItem
+        {
+            cards = cards.Text,
+            spirit = spirit.Text,
+            gold = gold.Text,
+            crowns = crowns.Text,
+            isBrief = brief,
+        });
     }
 
     static SceneObject Count(Ui ui, string icon, float width)
     {
         const float size = 42;
-        return Ui.New(icon).Sized(width, 48).Add(ui.Icon(icon, size).At(0, 3), ui.Amount("", 27, TextAlignment.Left).At(size + 8, 6, width - size - 8, 36));
+        return Ui.New(icon).Sized(width, 48)
+            .Add(ui.Icon(icon, size).At(0, 3), ui.Amount("", 27, TextAlignment.Left).At(size + 8, 6, width - size - 8, 36));
     }
 
     /// <summary>As wide as the parent, less that much on both sides.</summary>
     static SceneObject Stretch(SceneObject piece, float left, float right)
     {
         piece.AlongTop(0);
-        (piece.RectTransform.OffsetMin, piece.RectTransform.OffsetMax) = (piece.RectTransform.OffsetMin with { X = left }, piece.RectTransform.OffsetMax with { X = -right });
+        piece.RectTransform.OffsetMin = piece.RectTransform.OffsetMin with { X = left };
+        piece.RectTransform.OffsetMax = piece.RectTransform.OffsetMax with { X = -right };
         return piece;
     }
 
     [Template] public static SceneObject SeasonsOptInScreen(Ui ui)
     {
         const float width = 880, height = 620;
-        var (outside, close) = (ui.Cover(Ui.Veil).With(new FluidButton()), ui.Square("close", "red", 66).Named("cancel").At(width - 82, 13));
+        var outside = ui.Cover(Ui.Veil).With(new FluidButton());
+        var close = ui.Square("close", "red", 66).Named("cancel").At(width - 82, 13);
         var join = ui.Button("amber", "$TEXT_SEASON_JOIN", "season", 44, 76).Named("join").At((width - 412) / 2, height - 152, 412, 116);
         var text = ui.Sentence("$INFO_SEASON", 28).At(60, 250, width - 120, 200);
-        var window = ui.Window(width, height, ui.Title("$BTN_CURRENT_SEASON"), ui.Icon("season", 130).At((width - 130) / 2, 112), text, join, close);
-        return ui.Group(outside, window).With(new CanvasGroup(), Motions.Transitions(Motions.WindowIn, Motions.WindowOut), new SeasonsOptInScreen
-        {
-            transitionType = FluidLayoutTransitionType.Animation, ignoreSafeArea = true, depth = Depths.Dialog, backgroundButton = outside.Button, exitButton = close.Button, optInButton = join.Button,
-        });
+        var window = ui.Window(
+            width,
+            height,
+            ui.Title("$BTN_CURRENT_SEASON"),
+            ui.Icon("season", 130).At((width - 130) / 2, 112),
+            text,
+            join,
+            close);
+        return ui.Group(outside, window).With(
+            new CanvasGroup(),
+            Motions.Transitions(Motions.WindowIn, Motions.WindowOut),
+            new SeasonsOptInScreen
+            {
+                transitionType = FluidLayoutTransitionType.Animation,
+                ignoreSafeArea = true,
+                depth = Depths.Dialog,
+                backgroundButton = outside.Button,
+                exitButton = close.Button,
+                optInButton = join.Button,
+            });
     }
 
     [Template] public static SceneObject SeasonRewardsModalWindow(Ui ui)
     {
         const float width = 1400, height = 960;
-        var (close, list) = (ui.Square("close", "red", 66).Named("close").At(width - 82, 13), ui.Scroll(spacing: 12).At(36, 116, width - 72, height - 150));
-        return Dialogs.Modal(ui, ui.Window(width, height, ui.Title("$TEXT_SEASON_LEADERBOARD_REWARDS"), list, close), new SeasonRewardsModalWindow
-        {
-            tables = new(Templates.Make("title", () => Table(ui)).Part<RewardTableItem>()), scrollRect = list.Part<FluidScrollRect>(), exitButton = close.Button,
-        });
+        var close = ui.Square("close", "red", 66).Named("close").At(width - 82, 13);
+        var list = ui.Scroll(spacing: 12).At(36, 116, width - 72, height - 150);
+        return Dialogs.Modal(
+            ui,
+            ui.Window(width, height, ui.Title("$TEXT_SEASON_LEADERBOARD_REWARDS"), list, close),
+            new SeasonRewardsModalWindow
+            {
+                tables = new(Templates.Make("title", () => Table(ui)).Part<RewardTableItem>()),
+                scrollRect = list.Part<FluidScrollRect>(),
+                exitButton = close.Button,
+            });
     }
 
     static SceneObject Table(Ui ui)
     {
         const float high = 262, each = 206;
-        var (badge, title, bonus) = (ui.Icon("key", 92).At(94, 26), ui.Word("", 28).At(8, 126, 264, 42), ui.Sentence("", 23).At(8, 168, 264, 36));
+        var badge = ui.Icon("key", 92).At(94, 26);
+        var title = ui.Word("", 28).At(8, 126, 264, 42);
+        var bonus = ui.Sentence("", 23).At(8, 168, 264, 36);
         bonus.Text.Color = Ui.Quiet;
         SceneObject[] ranks = [.. Enumerable.Range(0, 5).Select(i => Ranks(ui).At(284 + i * (each + 2), 12, each - 8, high - 24))];
-        var (plain, own) = (ui.Entry(100, high).Filling(), ui.Entry(100, high, EntryLook.Own).Filling());
-        return Ui.New("title").Sized(1328, high).Add([plain, own, badge, title, bonus, .. ranks]).With(new LayoutElement { Preferred = new(-1, high) }, new RewardTableItem
-        {
-            titleText = title.Text, titleBonusText = bonus.Text, badge = badge.Image, own = own, rewards = [.. ranks.Select(rank => rank.Part<SeasonRewardItem>())],
-        });
+        var plain = ui.Entry(100, high).Filling();
+        var own = ui.Entry(100, high, EntryLook.Own).Filling();
+        return Ui.New("title").Sized(1328, high)
+            .Add([plain, own, badge, title, bonus, .. ranks])
+            .With(new LayoutElement { Preferred = new(-1, high) }, new RewardTableItem
+            {
+                titleText = title.Text,
+                titleBonusText = bonus.Text,
+                badge = badge.Image,
+                own = own,
+                rewards = [.. ranks.Select(rank => rank.Part<SeasonRewardItem>())],
+            });
     }
 
     static SceneObject Ranks(Ui ui)
     {
         var ranks = ui.Word("", 30);
-        var (cards, spirit, gold, crowns) = (Count(ui, "cards", 130), Count(ui, "spirit", 130), Count(ui, "gold", 130), Count(ui, "crowns", 130));
-        var column = ui.Column(0, ranks.With(new LayoutElement { Preferred = new(160, 40) }), cards, spirit, gold, crowns).Filling(0, 6, 0, 0);
-        return ui.Inset(198, 238, column).With(new SeasonRewardItem { rankText = ranks.Text, cards = cards.Text, spirit = spirit.Text, gold = gold.Text, crowns = crowns.Text });
+        var cards = Count(ui, "cards", 130);
+        var spirit = Count(ui, "spirit", 130);
+        var gold = Count(ui, "gold", 130);
+        var crowns = Count(ui, "crowns", 130);
+        var column = ui.Column(0, ranks.With(new LayoutElement { Preferred = new(160, 40) }), cards, spirit, gold, crowns)
+            .Filling(0, 6, 0, 0);
+        return ui.Inset(198, 238, column).With(new SeasonRewardItem
+        {
+            rankText = ranks.Text,
+            cards = cards.Text,
+            spirit = spirit.Text,
+            gold = gold.Text,
+            crowns = crowns.Text,
+        });
     }
 
     [Template] public static SceneObject WeeklyTourInfoDialog(Ui ui)
     {
         const float width = 1120, height = 780;
-        var (close, info) = (ui.Square("close", "red", 66).Named("close").At(width - 82, 13), ui.Sentence("$INFO_SEASON", 28, TextAlignment.UpperLeft).At(44, 130, 440, 600));
+        var close = ui.Square("close", "red", 66).Named("close").At(width - 82, 13);
+        var info = ui.Sentence("$INFO_SEASON", 28, TextAlignment.UpperLeft).At(44, 130, 440, 600);
         var list = ui.Column(8).At(520, 122, 560, 630);
-        return Dialogs.Modal(ui, ui.Window(width, height, ui.Title("$BTN_CURRENT_SEASON"), info, list, close), new WeeklyTourInfoDialog
-        {
-            rankItems = list.Transform, rankItemPool = new(Templates.Make("title", () => Title(ui)).Part<WeeklyTourRankItem>()), exitButton = close.Button,
-        });
+        return Dialogs.Modal(
+            ui,
+            ui.Window(width, height, ui.Title("$BTN_CURRENT_SEASON"), info, list, close),
+            new WeeklyTourInfoDialog
+            {
+                rankItems = list.Transform,
+                rankItemPool = new(Templates.Make("title", () => Title(ui)).Part<WeeklyTourRankItem>()),
+                exitButton = close.Button,
+            });
     }
 
     static SceneObject Title(Ui ui)
     {
         const float high = 94;
-        var (icon, title, bonus) = (ui.Icon("key", 70).At(18, 12), ui.Word("", 30, TextAlignment.Left).At(106, 8, 430, 44), ui.Sentence("", 24, TextAlignment.Left).At(106, 50, 430, 36));
+        var icon = ui.Icon("key", 70).At(18, 12);
+        var title = ui.Word("", 30, TextAlignment.Left).At(106, 8, 430, 44);
+        var bonus = ui.Sentence("", 24, TextAlignment.Left).At(106, 50, 430, 36);
         bonus.Text.Color = Ui.Quiet;
-        var (plain, current) = (ui.Entry(560, high).Filling(), ui.Entry(560, high, EntryLook.Own).Filling());
-        return Ui.New("title").Sized(560, high).Add(plain, current, icon, title, bonus).With(new WeeklyTourRankItem { titleText = title.Text, bonusText = bonus.Text, icon = icon.Image, current = current });
+        var plain = ui.Entry(560, high).Filling();
+        var current = ui.Entry(560, high, EntryLook.Own).Filling();
+        return Ui.New("title").Sized(560, high).Add(plain, current, icon, title, bonus).With(new WeeklyTourRankItem
+        {
+            titleText = title.Text,
+            bonusText = bonus.Text,
+            icon = icon.Image,
+            current = current,
+        });
     }
 }

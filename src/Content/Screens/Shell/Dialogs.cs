@@ -28,10 +28,19 @@ static class Dialogs
     /// <summary>Tutorials open these by name to explain one thing each.</summary>
     static readonly (string Name, string Text, string Icon)[] Explanations =
     [
-        ("DragAndAimDialog", "AIM", "spell"), ("DragAndHoldDialog", "HOLD", "time"), ("DragAndLeashDialog", "LEASH", "range"), ("DragAndPoisonDialog", "POISON", "trap"),
-        ("DragAndQuickFireDialog", "QUICK", "speed"), ("DragAndRallyDialog", "RALLY", "flag"), ("DragAnywhereDialog", "ANYWHERE", "action-point"),
-        ("FakeBuildModeButtonDialog", "BUILD", "build"), ("FakeCollectionsButtonDialog", "CARDS", "cards"), ("FakeHelpDialog", "NEXT", "hint"),
-        ("FakeTrialsButtonDialog", "TRIALS", "protection"), ("CoreLoopDialog", "LOOP", "raid"), ("LeagueCoreLoopDialog", "LEAGUES", "medals"),
+        ("DragAndAimDialog", "AIM", "spell"),
+        ("DragAndHoldDialog", "HOLD", "time"),
+        ("DragAndLeashDialog", "LEASH", "range"),
+        ("DragAndPoisonDialog", "POISON", "trap"),
+        ("DragAndQuickFireDialog", "QUICK", "speed"),
+        ("DragAndRallyDialog", "RALLY", "flag"),
+        ("DragAnywhereDialog", "ANYWHERE", "action-point"),
+        ("FakeBuildModeButtonDialog", "BUILD", "build"),
+        ("FakeCollectionsButtonDialog", "CARDS", "cards"),
+        ("FakeHelpDialog", "NEXT", "hint"),
+        ("FakeTrialsButtonDialog", "TRIALS", "protection"),
+        ("CoreLoopDialog", "LOOP", "raid"),
+        ("LeagueCoreLoopDialog", "LEAGUES", "medals"),
     ];
 
     [Template] public static SceneObject MultiOptionDialog(Ui ui) => Options(ui, new MultiOptionDialog());
@@ -43,7 +52,8 @@ static class Dialogs
 
     static SceneObject Explaining(Ui ui, MultiOptionDialog dialog, string text, string icon)
     {
-        (dialog.ownTitle, dialog.ownMessage) = ($"$HELP_{text}_TITLE", $"$HELP_{text}");
+        dialog.ownTitle = $"$HELP_{text}_TITLE";
+        dialog.ownMessage = $"$HELP_{text}";
         var built = Options(ui, dialog);
         dialog.icons = new Dictionary<string, string> { [dialog.ownTitle] = icon };
         return built;
@@ -51,11 +61,19 @@ static class Dialogs
 
     [Template] public static SceneObject TextInputOptionDialog(Ui ui)
     {
-        var (title, input, no, yes) = (ui.Title(""), ui.Input("$TEXT_WRITE_HERE", 32), ui.Button("blue", " "), ui.Button("amber", " "));
-        return Modal(ui, Growing(ui, title, 380, Filling(input, 84), Answers(ui, no, yes)), new TextInputOptionDialog
-        {
-            titleText = title.Text, inputText = input.Part<FluidInputField>(), buttons = [no.Button, yes.Button],
-        });
+        var title = ui.Title("");
+        var input = ui.Input("$TEXT_WRITE_HERE", 32);
+        var no = ui.Button("blue", " ");
+        var yes = ui.Button("amber", " ");
+        return Modal(
+            ui,
+            Growing(ui, title, 380, Filling(input, 84), Answers(ui, no, yes)),
+            new TextInputOptionDialog
+            {
+                titleText = title.Text,
+                inputText = input.Part<FluidInputField>(),
+                buttons = [no.Button, yes.Button],
+            });
     }
 
     [Template] public static SceneObject InfoDialogue(Ui ui) => Info(ui, 300, new InfoDialogue());
@@ -63,11 +81,25 @@ static class Dialogs
 
     [Template] public static SceneObject RateUsDialog(Ui ui)
     {
-        var (love, meh, later) = (ui.Button("amber", "$BTN_RATE_US_LOVE").Named("love"), ui.Button("blue", "$BTN_RATE_US_NOT_MUCH").Named("not-much"), Cross(ui));
-        return Modal(ui, Growing(ui, ui.Title("$TEXT_RATE_US_TITLE"), 470, ui.Icon("smile", 104), Message(ui, "$TEXT_RATE_US_MESSAGE"), Answers(ui, meh, love)).Add(later), new RateUsDialog
-        {
-            rateButton = love.Button, surveyButton = meh.Button, cancelButton = later.Button,
-        });
+        var love = ui.Button("amber", "$BTN_RATE_US_LOVE").Named("love");
+        var meh = ui.Button("blue", "$BTN_RATE_US_NOT_MUCH").Named("not-much");
+        var later = Cross(ui);
+        return Modal(
+            ui,
+            Growing(
+                    ui,
+                    ui.Title("$TEXT_RATE_US_TITLE"),
+                    470,
+                    ui.Icon("smile", 104),
+                    Message(ui, "$TEXT_RATE_US_MESSAGE"),
+                    Answers(ui, meh, love))
+                .Add(later),
+            new RateUsDialog
+            {
+                rateButton = love.Button,
+                surveyButton = meh.Button,
+                cancelButton = later.Button,
+            });
     }
 
     [Template] public static SceneObject ComingSoonScreen(Ui ui)
@@ -75,30 +107,44 @@ static class Dialogs
         var close = Cross(ui);
         SceneObject[] pages =
         [
-            Page("gatekeeper", "$TEXT_COMING_SOON_GATEKEEPER"), Page("tower", "$TEXT_COMING_SOON_GATEKEEPER2"), Page("guild", "$TEXT_COMING_SOON_GUILDS"),
+            Page("gatekeeper", "$TEXT_COMING_SOON_GATEKEEPER"),
+            Page("tower", "$TEXT_COMING_SOON_GATEKEEPER2"),
+            Page("guild", "$TEXT_COMING_SOON_GUILDS"),
         ];
         var window = Growing(ui, ui.Title("$TEXT_KINGDOMS_NEW_EVENT"), 420, pages).Add(close);
         return Modal(ui, window, new ComingSoonScreen
         {
-            exitButton = close.Button, windowContainer = window, gateKeeperContainer = pages[0], gateKeeper2Container = pages[1], guildContainer = pages[2],
+            exitButton = close.Button,
+            windowContainer = window,
+            gateKeeperContainer = pages[0],
+            gateKeeper2Container = pages[1],
+            guildContainer = pages[2],
         });
 
         SceneObject Page(string icon, string text)
         {
-            var (picture, words) = (ui.Icon(icon, 140), ui.Sentence(text, 30));
+            var picture = ui.Icon(icon, 140);
+            var words = ui.Sentence(text, 30);
             return ui.Group(picture.At(323, 10), words.At(43, 170, 700, 110)).At(0, 0, Width - 2 * Side, 290);
         }
     }
 
     [Template] public static SceneObject DeepLinkDialog(Ui ui)
     {
-        var (close, amount, picture, outside) = (Cross(ui), ui.Amount("", 44).Sized(500, 60), ui.Icon("gold", 130), ui.Cover(Ui.Veil));
+        var close = Cross(ui);
+        var amount = ui.Amount("", 44).Sized(500, 60);
+        var picture = ui.Icon("gold", 130);
+        var outside = ui.Cover(Ui.Veil);
         picture.Image.KeepsShape = true;
         var spend = Pieces.CostButton(ui, "amber").Sized(440, 128);
         var window = Growing(ui, ui.Title("$TEXT_NOT_ENOUGH_TITLE"), 470, picture, amount, spend).Add(close);
         return Modal(ui, outside.With(new FluidButton()), window, new DeepLinkDialog
         {
-            closeButton = close.Button, invisibleCloseButton = outside.Button, spendButton = spend.Part<UpgradeButton>(), purchaseImage = picture.Image, purchaseText = amount.Text,
+            closeButton = close.Button,
+            invisibleCloseButton = outside.Button,
+            spendButton = spend.Part<UpgradeButton>(),
+            purchaseImage = picture.Image,
+            purchaseText = amount.Text,
         });
     }
 
@@ -111,23 +157,34 @@ static class Dialogs
 
     static SceneObject Info(Ui ui, float least, InfoPage page)
     {
-        var (title, body, close) = (ui.Title(""), ui.Sentence("", 30), Cross(ui));
+        var title = ui.Title("");
+        var body = ui.Sentence("", 30);
+        var close = Cross(ui);
         body.Add(new LayoutElement { PreferredWidth = 720, Flexible = new(0, 1) });
-        (page.title, page.body, page.exitButton) = (title.Text, body.Text, close.Button);
+        page.title = title.Text;
+        page.body = body.Text;
+        page.exitButton = close.Button;
         return Modal(ui, Growing(ui, title, least, body).Add(close), page);
     }
 
     /// <summary>Closes a dialog from its corner.</summary>
-    static SceneObject Cross(Ui ui) => ui.Square("close", "red", 66).Named("cancel").At(Width - 82, 13).With(new LayoutElement { IgnoresLayout = true });
+    static SceneObject Cross(Ui ui) =>
+        ui.Square("close", "red", 66).Named("cancel").At(Width - 82, 13).With(new LayoutElement { IgnoresLayout = true });
 
     static SceneObject Options(Ui ui, MultiOptionDialog dialog)
     {
-        var (title, message, icon) = (ui.Title(""), Message(ui, ""), ui.Icon("info", 104));
+        var title = ui.Title("");
+        var message = Message(ui, "");
+        var icon = ui.Icon("info", 104);
         SceneObject[] answers = [ui.Button("amber", " ").Named("answer-0"), ui.Button("amber", " ").Named("answer-1")];
         var cancel = Cross(ui);
 
-        (dialog.titleText, dialog.messageText, dialog.icon, dialog.icons) = (title.Text, message.Text, icon.Image, Icons);
-        (dialog.buttons, dialog.cancelButton) = ([.. answers.Select(answer => answer.Button)], cancel.Button);
+        dialog.titleText = title.Text;
+        dialog.messageText = message.Text;
+        dialog.icon = icon.Image;
+        dialog.icons = Icons;
+        dialog.buttons = [.. answers.Select(answer => answer.Button)];
+        dialog.cancelButton = cancel.Button;
         dialog.window = Growing(ui, title, 470, icon, message, Answers(ui, answers)).Add(cancel);
         return Modal(ui, dialog.window, dialog);
     }
@@ -137,7 +194,9 @@ static class Dialogs
 
     static SceneObject Modal(Ui ui, SceneObject veil, SceneObject window, FluidLayout layout)
     {
-        (layout.transitionType, layout.ignoreSafeArea, layout.depth) = (FluidLayoutTransitionType.Animation, true, Depths.Dialog);
+        layout.transitionType = FluidLayoutTransitionType.Animation;
+        layout.ignoreSafeArea = true;
+        layout.depth = Depths.Dialog;
         return ui.Group(veil, window).With(new CanvasGroup(), Motions.Transitions(Motions.WindowIn, Motions.WindowOut), layout);
     }
 
@@ -158,5 +217,6 @@ static class Dialogs
         return Filling(row, 90);
     }
 
-    static SceneObject Filling(SceneObject piece, float height) => piece.With(new LayoutElement { Preferred = new(Width - 2 * Side, height) });
+    static SceneObject Filling(SceneObject piece, float height) =>
+        piece.With(new LayoutElement { Preferred = new(Width - 2 * Side, height) });
 }

@@ -12,43 +12,88 @@ static class Options
 
     [Template] public static SceneObject PlayerProfileScreen(Ui ui)
     {
-        var (close, group) = (ui.Close(), new ToggleGroup());
+        var close = ui.Close();
+        var group = new ToggleGroup();
         SceneObject[] tabs =
         [
-            ui.Tab("raid", "$BTN_BATTLES_TAB", group).Named("tab-battles"), ui.Tab("hero", "$BTN_PROFILE_TAB", group).Named("tab-profile"), ui.Tab("settings", "$BTN_OPTIONS_TAB", group).Named("tab-options"),
+            ui.Tab("raid", "$BTN_BATTLES_TAB", group).Named("tab-battles"),
+            ui.Tab("hero", "$BTN_PROFILE_TAB", group).Named("tab-profile"),
+            ui.Tab("settings", "$BTN_OPTIONS_TAB", group).Named("tab-options"),
         ];
         var row = ui.Row(18, tabs);
         row.Part<HorizontalLayoutGroup>().Alignment = TextAlignment.Left;
-        var page = ui.Page(ui.Icon("hero"), "$BTN_PROFILE_TAB", close, ui.Well(), row.At(Hang.TL, 76, 146, 1200, 74)).With(group);
-        return Pieces.LargeWindow(ui, page, new PlayerProfileScreen { tabButtons = [.. tabs.Select(tab => tab.Part<FluidToggle>())], exitButton = close.Button });
+        var page = ui.Page(
+                ui.Icon("hero"),
+                "$BTN_PROFILE_TAB",
+                close,
+                ui.Well(),
+                row.At(Hang.TL, 76, 146, 1200, 74))
+            .With(group);
+        return Pieces.LargeWindow(ui, page, new PlayerProfileScreen
+        {
+            tabButtons = [.. tabs.Select(tab => tab.Part<FluidToggle>())],
+            exitButton = close.Button,
+        });
     }
 
     [Template] public static SceneObject OptionsScreen(Ui ui)
     {
         SceneObject[] toggles = [.. Enumerable.Range(0, 5).Select(_ => ui.Toggle())];
-        var (name, tag, version) = (Line(ui, "", 36), Quiet(ui, "", 24), Quiet(ui, "", 22));
+        var name = Line(ui, "", 36);
+        var tag = Quiet(ui, "", 24);
+        var version = Quiet(ui, "", 22);
         version.Text.Alignment = TextAlignment.Right;
-        SceneObject[] links = [Link(ui, "$BTN_FAQ"), Link(ui, "$BTN_TOS"), Link(ui, "$BTN_COMMUNITY"), Link(ui, "$BTN_CHAT_SERVER")];
+        SceneObject[] links =
+        [
+            Link(ui, "$BTN_FAQ"),
+            Link(ui, "$BTN_TOS"),
+            Link(ui, "$BTN_COMMUNITY"),
+            Link(ui, "$BTN_CHAT_SERVER"),
+        ];
 
-        var left = Column(ui, 0, 92, -28,
-            Line(ui, "$TEXT_OPTIONS_SOUND").At(4, 270), Row(ui, 326, "music", "$TEXT_OPTIONS_MUSIC", toggles[0]), Row(ui, 430, "sound", "$TEXT_OPTIONS_SOUNDS", toggles[1]),
-            Line(ui, "$TEXT_OPTIONS_PLAYING").At(4, 558), Row(ui, 614, "time", "$TEXT_OPTIONS_SLOW_TIME", toggles[2]),
-            Row(ui, 718, "smile", "$TEXT_OPTIONS_EMOJI", toggles[3]), Row(ui, 822, "hint", "$TEXT_OPTIONS_NEXT_STEPS", toggles[4]));
-        var right = Column(ui, 0.5f, 24, -96,
+        var left = Column(
+            ui, 0, 92,
+            -28,
+            Line(ui, "$TEXT_OPTIONS_SOUND").At(4, 270),
+            Row(ui, 326, "music", "$TEXT_OPTIONS_MUSIC", toggles[0]),
+            Row(ui, 430, "sound", "$TEXT_OPTIONS_SOUNDS", toggles[1]),
+            Line(ui, "$TEXT_OPTIONS_PLAYING").At(4, 558),
+            Row(ui, 614, "time", "$TEXT_OPTIONS_SLOW_TIME", toggles[2]),
+            Row(ui, 718, "smile", "$TEXT_OPTIONS_EMOJI", toggles[3]),
+            Row(ui, 822, "hint", "$TEXT_OPTIONS_NEXT_STEPS", toggles[4]));
+        var right = Column(
+            ui, 0.5f, 24,
+            -96,
             Line(ui, "$TEXT_OPTIONS_ACCOUNT").At(4, 270),
-            ui.Inset(840, 196, ui.Face("portraits/marda-quill", 124).At(30, 36), name.At(180, 38, 500, 50), tag.At(180, 88, 500, 36), Quiet(ui, "$TEXT_OPTIONS_KEPT_HERE", 24).At(180, 126, 500, 36))
+            ui.Inset(
+                    840, 196,
+                    ui.Face("portraits/marda-quill", 124).At(30, 36),
+                    name.At(180, 38, 500, 50),
+                    tag.At(180, 88, 500, 36),
+                    Quiet(ui, "$TEXT_OPTIONS_KEPT_HERE", 24).At(180, 126, 500, 36))
                 .At(0, 326).AlongTop(0),
             Line(ui, "$TEXT_OPTIONS_MORE").At(4, 558),
-            ui.Row(16, links[0], links[1]).At(0, 614, 840, 92).AlongTop(0), ui.Row(16, links[2], links[3]).At(0, 722, 840, 92).AlongTop(0),
+            ui.Row(16, links[0], links[1]).At(0, 614, 840, 92).AlongTop(0),
+            ui.Row(16, links[2], links[3]).At(0, 722, 840, 92).AlongTop(0),
             version.At(0, 976, 836, 32).AlongTop(4));
 
-        return ui.Group(ui.Group(left, right).With(new WidthFitter())).With(new CanvasGroup(), Motions.Transitions(Motions.FadeIn, Motions.FadeOut), new OptionsScreen
-        {
-            transitionType = FluidLayoutTransitionType.Animation,
-            musicToggle = On(0), sfxToggle = On(1), cardPlaySlowdownToggle = On(2), emojiToggle = On(3), helpMissionToggle = On(4),
-            faqButton = links[0].Button, tosButton = links[1].Button, communityButton = links[2].Button, chatButton = links[3].Button,
-            playerName = name.Text, playerTag = tag.Text, versionText = version.Text,
-        });
+        return ui.Group(ui.Group(left, right).With(new WidthFitter()))
+            .With(new CanvasGroup(), Motions.Transitions(Motions.FadeIn, Motions.FadeOut), new OptionsScreen
+            {
+                transitionType = FluidLayoutTransitionType.Animation,
+                musicToggle = On(0),
+                sfxToggle = On(1),
+                cardPlaySlowdownToggle = On(2),
+                emojiToggle = On(3),
+                helpMissionToggle = On(4),
+                faqButton = links[0].Button,
+                tosButton = links[1].Button,
+                communityButton = links[2].Button,
+                chatButton = links[3].Button,
+                playerName = name.Text,
+                playerTag = tag.Text,
+                versionText = version.Text,
+            });
 
         FluidToggle On(int index) => toggles[index].Part<FluidToggle>();
     }
@@ -58,8 +103,10 @@ static class Options
     {
         var column = ui.Group(rows);
         var rect = column.RectTransform;
-        (rect.AnchorMin, rect.AnchorMax) = (new(from, 0), new(from + 0.5f, 1));
-        (rect.OffsetMin, rect.OffsetMax) = (new(left, 0), new(right, 0));
+        rect.AnchorMin = new(from, 0);
+        rect.AnchorMax = new(from + 0.5f, 1);
+        rect.OffsetMin = new(left, 0);
+        rect.OffsetMax = new(right, 0);
         return column;
     }
 
@@ -67,12 +114,16 @@ static class Options
     {
         var words = ui.Sentence(text, 28, TextAlignment.Left);
         words.Text.Wraps = false;
-        return ui.Inset(840, 92, ui.Icon(icon, 56).At(20, 18), words.At(100, 18, 560, 56), toggle.At(Hang.TR, Right - 130, 18)).Named("option-" + icon).At(0, y).AlongTop(0);
+        return ui.Inset(840, 92, ui.Icon(icon, 56).At(20, 18), words.At(100, 18, 560, 56), toggle.At(Hang.TR, Right - 130, 18)).Named(
+                "option-" + icon).At(0, y)
+            .AlongTop(0);
     }
 
     static SceneObject Link(Ui ui, string text)
     {
-        var content = ui.Group(ui.Word(text, 30, TextAlignment.Left).Filling(32, 0, 84, 0), ui.Icon("open", 42).At(Hang.TR, Right - 68, 20));
+        var content = ui.Group(
+            ui.Word(text, 30, TextAlignment.Left).Filling(32, 0, 84, 0),
+            ui.Icon("open", 42).At(Hang.TR, Right - 68, 20));
         return ui.Block("night", content).With(new LayoutElement { Preferred = new(40, 92), Flexible = new(1, 0) });
     }
 
@@ -86,7 +137,8 @@ static class Options
     static SceneObject Quiet(Ui ui, string text, float size)
     {
         var words = ui.Sentence(text, size, TextAlignment.Left);
-        (words.Text.Color, words.Text.Wraps) = (Ui.Quiet, false);
+        words.Text.Color = Ui.Quiet;
+        words.Text.Wraps = false;
         return words;
     }
 }

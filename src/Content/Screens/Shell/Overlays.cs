@@ -24,20 +24,29 @@ static class Overlays
         var come = new Clip(ToastSeconds).Fade("", Motions.Out(0, 1, 0.2f)).Move("toast", y: Motions.Out(40, 0, 0.2f));
         return ui.Group(board).With(new CanvasGroup { CatchesTouches = false }, Motions.Transitions(come, Motions.FadeOut), new ToastWidget
         {
-            depth = Depths.Toast, transitionType = FluidLayoutTransitionType.Animation, message = text.Text, image = glass,
+            depth = Depths.Toast,
+            transitionType = FluidLayoutTransitionType.Animation,
+            message = text.Text,
+            image = glass,
         });
     }
 
     [Template] public static SceneObject ConnectivityWidget(Ui ui)
     {
-        var (waiting, lost) = (ui.Sentence("", 28), ui.Sentence("$WARN_CONNECTION_LOST", 28));
-        (waiting.Text.Wraps, lost.Text.Wraps) = (false, false);
+        var waiting = ui.Sentence("", 28);
+        var lost = ui.Sentence("$WARN_CONNECTION_LOST", 28);
+        waiting.Text.Wraps = false;
+        lost.Text.Wraps = false;
         var turn = new Clip { Loops = true }.Turn("", z: Curve.Linear(0, 0, 1.4f, -360));
         var clock = ui.Icon("time", 56).With(new Animator(new AnimatorState("Turn", turn)) { InRealTime = true });
-        var (activity, error) = (Sign(ui, clock, waiting).At(Hang.T, 810, 104, 300, 64), Sign(ui, ui.Icon("info", 48), lost).At(Hang.T, 810, 104, 300, 64));
+        var activity = Sign(ui, clock, waiting).At(Hang.T, 810, 104, 300, 64);
+        var error = Sign(ui, ui.Icon("info", 48), lost).At(Hang.T, 810, 104, 300, 64);
         return ui.Group(activity.Hidden(), error.Hidden()).With(new CanvasGroup { CatchesTouches = false }, new ConnectivityWidget
         {
-            depth = Depths.Connection, activitySign = activity, errorSign = error, waitingText = waiting.Text,
+            depth = Depths.Connection,
+            activitySign = activity,
+            errorSign = error,
+            waitingText = waiting.Text,
         });
     }
 
@@ -48,9 +57,14 @@ static class Overlays
         var close = ui.Square("close", "red", 64).At(Hang.TR, 1890, -34);
         close.Add(new LayoutElement { IgnoresLayout = true });
         var board = ui.Panel(300, 80).Filling(TipMargin, TipMargin, TipMargin, TipMargin);
-        var body = ui.Group(board, text).Named("body").Sized(300, 100).With(
-            new VerticalLayoutGroup { Padding = new(TipMargin + 40, TipMargin + 18, TipMargin + 40, TipMargin + 18), Alignment = TextAlignment.Center },
-            new ContentFitter { FitsWidth = true });
+        var body = ui.Group(board, text).Named("body").Sized(300, 100)
+            .With(
+                new VerticalLayoutGroup
+                {
+                    Padding = new(TipMargin + 40, TipMargin + 18, TipMargin + 40, TipMargin + 18),
+                    Alignment = TextAlignment.Center,
+                },
+                new ContentFitter { FitsWidth = true });
         board.Add(close).With(new LayoutElement { IgnoresLayout = true });
 
         // a square board standing on its corner: the half that looks out from under the bubble is the arrow
@@ -62,20 +76,30 @@ static class Overlays
         var group = new CanvasGroup();
         return ui.Group(point).With(group, new TooltipWidget
         {
-            depth = Depths.Tip, ignoreSafeArea = true, targetPoint = point.RectTransform, pointer = pointer.RectTransform, body = body.RectTransform,
-            bodyText = text.Text, closeTipButton = close.Button, canvasGroup = group, pivots = [0, 0, 1, 1],
+            depth = Depths.Tip,
+            ignoreSafeArea = true,
+            targetPoint = point.RectTransform,
+            pointer = pointer.RectTransform,
+            body = body.RectTransform,
+            bodyText = text.Text,
+            closeTipButton = close.Button,
+            canvasGroup = group,
+            pivots = [0, 0, 1, 1],
         });
     }
 
     [Template] public static SceneObject LetterboxWidget(Ui ui)
     {
-        var (above, below) = (ui.Cover("#0B1024").Named("above"), ui.Cover("#0B1024").Named("below"));
-        (above.RectTransform.AnchorMin, below.RectTransform.AnchorMax) = (new(0, 0.88f), new(1, 0.12f));
+        var above = ui.Cover("#0B1024").Named("above");
+        var below = ui.Cover("#0B1024").Named("below");
+        above.RectTransform.AnchorMin = new(0, 0.88f);
+        below.RectTransform.AnchorMax = new(1, 0.12f);
         var come = new Clip().Move("above", y: Motions.Out(140, 0, 0.4f)).Move("below", y: Motions.Out(-140, 0, 0.4f));
         var go = new Clip().Move("above", y: Motions.Out(0, 140, 0.3f)).Move("below", y: Motions.Out(0, -140, 0.3f));
         return ui.Group(above, below).With(Motions.Transitions(come, go), new LetterboxWidget
         {
-            ignoreSafeArea = true, transitionType = FluidLayoutTransitionType.Animation,
+            ignoreSafeArea = true,
+            transitionType = FluidLayoutTransitionType.Animation,
         });
     }
 
@@ -97,12 +121,22 @@ static class Overlays
         inside.Image.CatchesTouches = false;
         SceneObject[] around = [.. Enumerable.Range(0, 4).Select(_ => ui.Cover(Color.Clear))];
         var press = ui.Group(around).Named("around").With(new FluidButton());
-        return ui.Group(dark, inside, press).With(new CanvasGroup(), Motions.Transitions(Motions.FadeIn, Motions.FadeOut), new RectTransformHighlighterWidget
-        {
-            depth = depth, ignoreSafeArea = true, transitionType = FluidLayoutTransitionType.Animation,
-            screenOverlayAndBlocker = dark.Image, screenBlocker = inside.Image, button = press.Button,
-            blockerLeft = around[0].RectTransform, blockerRight = around[1].RectTransform, blockerTop = around[2].RectTransform, blockerBottom = around[3].RectTransform,
-        });
+        return ui.Group(dark, inside, press).With(
+            new CanvasGroup(),
+            Motions.Transitions(Motions.FadeIn, Motions.FadeOut),
+            new RectTransformHighlighterWidget
+            {
+                depth = depth,
+                ignoreSafeArea = true,
+                transitionType = FluidLayoutTransitionType.Animation,
+                screenOverlayAndBlocker = dark.Image,
+                screenBlocker = inside.Image,
+                button = press.Button,
+                blockerLeft = around[0].RectTransform,
+                blockerRight = around[1].RectTransform,
+                blockerTop = around[2].RectTransform,
+                blockerBottom = around[3].RectTransform,
+            });
     }
 
     [Template] public static SceneObject PopupBackgroundBlockerWidget(Ui ui)
@@ -110,8 +144,13 @@ static class Overlays
         SceneObject[] around = [.. Enumerable.Range(0, 4).Select(_ => ui.Cover(Color.Clear).With(new FluidButton()))];
         return ui.Group(around).With(new PopupBackgroundBlockerWidget
         {
-            depth = Depths.Highlight, ignoreSafeArea = true, buttons = [.. around.Select(one => one.Button)],
-            leftBlocker = around[0].RectTransform, rightBlocker = around[1].RectTransform, topBlocker = around[2].RectTransform, bottomBlocker = around[3].RectTransform,
+            depth = Depths.Highlight,
+            ignoreSafeArea = true,
+            buttons = [.. around.Select(one => one.Button)],
+            leftBlocker = around[0].RectTransform,
+            rightBlocker = around[1].RectTransform,
+            topBlocker = around[2].RectTransform,
+            bottomBlocker = around[3].RectTransform,
         });
     }
 
@@ -120,29 +159,47 @@ static class Overlays
         const float Away = 1500, Seconds = 0.55f;
         var text = ui.Word("", 56).Sized(1200, 90).Centered(0, 110);
         var sign = ui.Group(ui.Picture("parts/lantern").Centered(0, -20), text).Named("sign").With(new CanvasGroup());
-        var clouds = ui.Group(Bank(ui, -1).Named("left"), Bank(ui, 1).Named("right"), sign).Named("clouds").With(new CanvasGroup());
+        var clouds = ui.Group(
+                Bank(ui, -1).Named("left"),
+                Bank(ui, 1).Named("right"),
+                sign)
+            .Named("clouds").With(new CanvasGroup());
         var picture = new FluidRawImage { Color = "#0B1024" };
         var plain = ui.Group().Named("plain").With(new CanvasGroup(), picture);
 
-        var gather = new Clip().Fade("plain", Curve.Constant(0)).Fade("clouds", Curve.Constant(1)).Fade("sign", Curve.Linear(Seconds * 0.6f, 0, Seconds, 1))
-            .Move("left", Motions.Out(-Away, 0, Seconds)).Move("right", Motions.Out(Away, 0, Seconds));
+        var gather = new Clip()
+            .Fade("plain", Curve.Constant(0))
+            .Fade("clouds", Curve.Constant(1))
+            .Fade("sign", Curve.Linear(Seconds * 0.6f, 0, Seconds, 1))
+            .Move("left", Motions.Out(-Away, 0, Seconds))
+            .Move("right", Motions.Out(Away, 0, Seconds));
         var part = new Clip().Fade("plain", Curve.Constant(0)).Fade("sign", Curve.Linear(0, 1, 0.15f, 0))
             .Move("left", Curve.EaseInOut(0, 0, Seconds, -Away)).Move("right", Curve.EaseInOut(0, 0, Seconds, Away));
         var darken = new Clip().Fade("clouds", Curve.Constant(0)).Fade("plain", Curve.Linear(0, 0, 0.3f, 1));
         var lighten = new Clip().Fade("clouds", Curve.Constant(0)).Fade("plain", Curve.Linear(0, 1, 0.4f, 0));
         var animator = new Animator(
-            new("Default"), Motions.Showing("Gather", gather), Motions.Hiding("Part", part), Motions.Showing("Darken", darken), Motions.Hiding("Lighten", lighten))
+            new("Default"),
+            Motions.Showing("Gather", gather),
+            Motions.Hiding("Part", part),
+            Motions.Showing("Darken", darken),
+            Motions.Hiding("Lighten", lighten))
         {
             InRealTime = true,
             Anytime =
             [
-                new("Gather") { On = "Show", If = cover => IsCloudy(cover.GetInteger("ShowState")) }, new("Darken") { On = "Show" },
-                new("Part") { On = "Hide", If = cover => IsCloudy(cover.GetInteger("HideState")) }, new("Lighten") { On = "Hide" },
+                new("Gather") { On = "Show", If = cover => IsCloudy(cover.GetInteger("ShowState")) },
+                new("Darken") { On = "Show" },
+                new("Part") { On = "Hide", If = cover => IsCloudy(cover.GetInteger("HideState")) },
+                new("Lighten") { On = "Hide" },
             ],
         };
         return ui.Group(clouds, plain).With(animator, new TransitionOverlayWidget
         {
-            depth = Depths.Cover, ignoreSafeArea = true, transitionType = FluidLayoutTransitionType.Animation, image = picture, kingdomsFortressSwapText = text.Text,
+            depth = Depths.Cover,
+            ignoreSafeArea = true,
+            transitionType = FluidLayoutTransitionType.Animation,
+            image = picture,
+            kingdomsFortressSwapText = text.Text,
         });
 
         static bool IsCloudy(int transition) => (transition & (int)(CloudsWithText | FindingOpponent)) != 0;
@@ -154,7 +211,8 @@ static class Overlays
         var sign = ui.Tray(300, 64);
         sign.Transform.Children[0].SceneObject.Add(new LayoutElement { IgnoresLayout = true });
         return sign.Add(children).With(
-            new HorizontalLayoutGroup { Padding = new(40, 0, 40, 0), Spacing = 16, Alignment = TextAlignment.Center }, new ContentFitter { FitsWidth = true, FitsHeight = false });
+            new HorizontalLayoutGroup { Padding = new(40, 0, 40, 0), Spacing = 16, Alignment = TextAlignment.Center },
+            new ContentFitter { FitsWidth = true, FitsHeight = false });
     }
 
     /// <summary>Half a sky of clouds, lighter ones behind, that reach over the middle.</summary>

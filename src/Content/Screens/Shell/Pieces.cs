@@ -22,7 +22,8 @@ static class Pieces
 
     static readonly string[] Rewards =
     [
-        "parts/card-back", "parts/card-back", "parts/card-back", "parts/card-back", "icons/crowns", "icons/gold", "icons/cards", "icons/spirit", "icons/stone",
+        "parts/card-back", "parts/card-back", "parts/card-back", "parts/card-back", "icons/crowns", "icons/gold", "icons/cards",
+        "icons/spirit", "icons/stone",
     ];
 
     /// <summary>The currencies side by side, the last one at the purse's right end. Stone only shows where it is of use.</summary>
@@ -34,7 +35,9 @@ static class Pieces
         purse.Part<HorizontalLayoutGroup>().Alignment = TextAlignment.Right;
         var display = purse.Add(new CurrencyResourcesDisplay
         {
-            currencyResources = [.. entries.Select(entry => entry.Part<CurrencyResource>())], fullColor = "#FFB454", defaultColor = Ui.Cream,
+            currencyResources = [.. entries.Select(entry => entry.Part<CurrencyResource>())],
+            fullColor = "#FFB454",
+            defaultColor = Ui.Cream,
         });
         return purse.With(new TopLevelCurrencyWidget { currencyResources = display });
     }
@@ -42,12 +45,17 @@ static class Pieces
     [Template] public static SceneObject DailyLimitQueryWidget(Ui ui)
     {
         const float Width = 480, Room = 400;
-        var (name, tip, limit, left) = (ui.Word("", 36).Sized(300, 48), ui.Sentence("", 24), ui.Amount("", 26), ui.Amount("", 26));
+        var name = ui.Word("", 36).Sized(300, 48);
+        var tip = ui.Sentence("", 24);
+        var limit = ui.Amount("", 26);
+        var left = ui.Amount("", 26);
         tip.Add(new LayoutElement { PreferredWidth = Room });
-        var (production, storage) = (ui.Amount("", 26, TextAlignment.Right), ui.Amount("", 26, TextAlignment.Right));
+        var production = ui.Amount("", 26, TextAlignment.Right);
+        var storage = ui.Amount("", 26, TextAlignment.Right);
         var bar = ui.Bar("blue").Sized(Room, 40).Add(limit.Filling());
         var timer = ui.Row(10, ui.Icon("time", 44), left).Sized(Room, 48);
-        var (held, brought) = (Line("$TEXT_LIMIT_STORAGE", storage), Line("$TEXT_LIMIT_PRODUCTION", production));
+        var held = Line("$TEXT_LIMIT_STORAGE", storage);
+        var brought = Line("$TEXT_LIMIT_PRODUCTION", production);
         var store = ui.Button("amber", "$BTN_STORE", "store", iconSize: 52).Sized(300, 84);
         var exit = ui.Square("close", "red", 64).At(Width - 34, -32).With(new LayoutElement { IgnoresLayout = true });
 
@@ -58,16 +66,30 @@ static class Pieces
         window.RectTransform.Pivot = new(0.5f, 1);
         return ui.Group(window).With(new CanvasGroup(), Motions.Transitions(Motions.WindowIn, Motions.WindowOut), new DailyLimitQueryWidget
         {
-            depth = Depths.Query, ignoreSafeArea = true, transitionType = FluidLayoutTransitionType.Animation,
-            window = window.RectTransform, exitButton = exit.Button, goToStoreButton = store.Button, currencyTypeText = name.Text, limitText = limit.Text,
-            timerText = left.Text, tooltipText = tip.Text, productionText = production.Text, storageCapacityText = storage.Text,
-            limitPanels = [bar, held, brought], timerPanel = timer, fillBarImage = Ui.FillOf(bar), defaultColor = Ui.Cream, fullColor = "#FFB454",
+            depth = Depths.Query,
+            ignoreSafeArea = true,
+            transitionType = FluidLayoutTransitionType.Animation,
+            window = window.RectTransform,
+            exitButton = exit.Button,
+            goToStoreButton = store.Button,
+            currencyTypeText = name.Text,
+            limitText = limit.Text,
+            timerText = left.Text,
+            tooltipText = tip.Text,
+            productionText = production.Text,
+            storageCapacityText = storage.Text,
+            limitPanels = [bar, held, brought],
+            timerPanel = timer,
+            fillBarImage = Ui.FillOf(bar),
+            defaultColor = Ui.Cream,
+            fullColor = "#FFB454",
         });
 
         SceneObject Line(string text, SceneObject amount)
         {
             var words = ui.Sentence(text, 24, TextAlignment.Left);
-            (words.Text.Color, words.Text.Wraps) = (Ui.Quiet, false);
+            words.Text.Color = Ui.Quiet;
+            words.Text.Wraps = false;
             return ui.Group(words.Filling(), amount.Filling()).At(0, 0, Room, 34);
         }
     }
@@ -75,14 +97,22 @@ static class Pieces
     /// <summary>A button that says what is done, and below what it costs; a discount stands beside the old price.</summary>
     public static SceneObject CostButton(Ui ui, string color)
     {
-        var (title, price, discount) = (ui.Word("", 30), ui.Word("", 32), ui.Word("", 32));
+        var title = ui.Word("", 30);
+        var price = ui.Word("", 32);
+        var discount = ui.Word("", 32);
         var slash = ui.Cover("#E4572E").Sized(90, 6).Centered();
-        (slash.Image.CatchesTouches, discount.Text.Color) = (false, "#7BD65A");
+        slash.Image.CatchesTouches = false;
+        discount.Text.Color = "#7BD65A";
         price.Add(slash.Hidden());
         var prices = ui.Row(18, price, discount.Hidden()).Filling(20, 50, 20, 6);
         var button = new UpgradeButton
         {
-            color = color, upgradeText = title.Text, goldCost = price.Text, discountSlash = slash, discountPriceRoot = discount, discountText = discount.Text,
+            color = color,
+            upgradeText = title.Text,
+            goldCost = price.Text,
+            discountSlash = slash,
+            discountPriceRoot = discount,
+            discountText = discount.Text,
         };
         return ui.Block(color, ui.Group(title.Filling(20, 4, 20, 54), prices), button).Sized(412, 132);
     }
@@ -90,7 +120,8 @@ static class Pieces
     /// <summary>One of the large windows: what lies behind it is a blur, and it grows in.</summary>
     public static SceneObject LargeWindow(Ui ui, SceneObject page, FluidLayout layout)
     {
-        (layout.transitionType, layout.backgroundType) = (FluidLayoutTransitionType.Animation, FluidLayoutBackgroundType.WorldBlur);
+        layout.transitionType = FluidLayoutTransitionType.Animation;
+        layout.backgroundType = FluidLayoutBackgroundType.WorldBlur;
         return ui.Group(page.Named("window")).With(new CanvasGroup(), Motions.Transitions(Motions.WindowIn, Motions.WindowOut), layout);
     }
 
@@ -98,7 +129,8 @@ static class Pieces
     public static SceneObject Question(Ui ui, SceneObject page)
     {
         const float size = 64;
-        var (title, question) = (page.Find("title")!, ui.Square("info", size: size).Named("info"));
+        var title = page.Find("title")!;
+        var question = ui.Square("info", size: size).Named("info");
         title.RectTransform.Pivot = new(0, 0.5f);
         title.At(Hang.TL, 160, 46, 700, 68).With(new ContentFitter { FitsWidth = true, FitsHeight = false });
         title.Add(question);
@@ -110,14 +142,23 @@ static class Pieces
     /// <summary>A small board with a reward on it, 204 x 160.</summary>
     public static SceneObject Reward(Ui ui)
     {
-        var (below, above, image, card, chance) = (ui.Amount("", 36), ui.Amount("", 36), ui.Icon("gold", 84), ui.Card(62, "hero-marda-quill"), ui.Badge("", "blue"));
+        var below = ui.Amount("", 36);
+        var above = ui.Amount("", 36);
+        var image = ui.Icon("gold", 84);
+        var card = ui.Card(62, "hero-marda-quill");
+        var chance = ui.Badge("", "blue");
         image.Image.KeepsShape = true;
         var column = ui.Column(4, above, image, card, below).Filling(8, 8, 8, 8);
         column.Part<VerticalLayoutGroup>().Alignment = TextAlignment.Center;
         return ui.Panel(204, 160, children: [column, chance.At(140, -16)]).With(new DisplayReward
         {
-            displayCard = card.Part<CardPicture>(), rewardImage = image.Image, countText = below.Text, countTextAbove = above.Text,
-            percentChance = chance, percentChanceText = chance.Text, sprites = [.. Rewards.Select(Sprites.Find)],
+            displayCard = card.Part<CardPicture>(),
+            rewardImage = image.Image,
+            countText = below.Text,
+            countTextAbove = above.Text,
+            percentChance = chance,
+            percentChanceText = chance.Text,
+            sprites = [.. Rewards.Select(Sprites.Find)],
         });
     }
 
@@ -125,9 +166,11 @@ static class Pieces
     public static SceneObject Coins(string icon) => new SceneObject("coins", new RectTransform()).With(
         new ParticleSystem
         {
-            PlaysAtOnce = false, MaxCount = 12, Lifetime = 30, Speed = (240, 620), Spread = 70, Gravity = 1300, Size = (42, 58), Spin = (-90, 90),
-            Sprite = Sprites.Find("icons/" + icon), InWorldSpace = true,
-        }, new ParticleImage(), new WorldCurrencyVFX());
+            PlaysAtOnce = false, MaxCount = 12, Lifetime = 30, Speed = (240, 620), Spread = 70, Gravity = 1300, Size = (42, 58),
+            Spin = (-90, 90), Sprite = Sprites.Find("icons/" + icon), InWorldSpace = true,
+        },
+        new ParticleImage(),
+        new WorldCurrencyVFX());
 
     static SceneObject Entry(Ui ui, RewardType currency, string icon, float width)
     {
@@ -138,9 +181,21 @@ static class Pieces
         foreach (var piece in entry.Transform.Children) piece.SceneObject.Add(new LayoutElement { IgnoresLayout = true });
         entry.Add(amount).With(
             new LayoutElement { Minimum = new(width, 56) },
-            new HorizontalLayoutGroup { Padding = new(58, 0, currency == RewardType.Crowns ? 66 : 20, 0), Alignment = TextAlignment.Right });
+            new HorizontalLayoutGroup
+            {
+                Padding = new(58, 0, currency == RewardType.Crowns ? 66 : 20, 0),
+                Alignment = TextAlignment.Right,
+            });
         var button = entry.Add(new FluidButton());
-        entry.Add(new CurrencyResource { text = amount.Text, button = button, rewardType = currency, width = width, highlightTarget = outline.RectTransform, harvestVfx = Templates.Make("harvest-" + icon, () => Coins(icon)) });
+        entry.Add(new CurrencyResource
+        {
+            text = amount.Text,
+            button = button,
+            rewardType = currency,
+            width = width,
+            highlightTarget = outline.RectTransform,
+            harvestVfx = Templates.Make("harvest-" + icon, () => Coins(icon)),
+        });
         if (currency != RewardType.Crowns) return entry;
 
         var plus = ui.Button("amber", icon: "plus", iconSize: 30).At(Hang.TR, 1920 - 52, 4, 46, 48);

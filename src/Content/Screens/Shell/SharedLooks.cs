@@ -11,8 +11,13 @@ static class SharedLooks
 {
     [Template] public static SceneObject UserInterfaceAssetReferences() => new SceneObject("looks").With(new UserInterfaceAssetReferences
     {
-        greyscale = Ui.Greyed, spriteGreyscale = Ui.Greyed, pulseTexture = Ui.Pulsing, pulseJumpTexture = Ui.Pulsing,
-        shineOverlay = Ui.Shining, shineTexture = Ui.Shining, displayCardFillable = Ui.Filling,
+        greyscale = Ui.Greyed,
+        spriteGreyscale = Ui.Greyed,
+        pulseTexture = Ui.Pulsing,
+        pulseJumpTexture = Ui.Pulsing,
+        shineOverlay = Ui.Shining,
+        shineTexture = Ui.Shining,
+        displayCardFillable = Ui.Filling,
         damageTypeIcons = [null, Sprites.Find("icons/physical"), Sprites.Find("icons/magical")],
         backgrounds =
         [
@@ -29,12 +34,21 @@ static class SharedLooks
         ],
     });
 
-    static SceneObject Plain(string name, Color above, Color below) => Templates.Make(name, () => new SceneObject(name, new RectTransform()).Filling().With(
-        new RoundedBox { Radius = 0, UpperColor = above, LowerColor = below }));
+    static SceneObject Plain(string name, Color above, Color below) => Templates.Make(name, () =>
+        new SceneObject(name, new RectTransform()).Filling()
+            .With(new RoundedBox
+            {
+                Radius = 0,
+                UpperColor = above,
+                LowerColor = below,
+            }));
 
     static BackgroundInfo Blurred(string name, FluidLayoutOverlayType overlay, float brightness) =>
-        new(Templates.Make(name, () => new SceneObject(name, new RectTransform()).Filling().With(new BlurImage { fallbackTexture = null })), overlay)
+        new(
+            Templates.Make(name, () => new SceneObject(name, new RectTransform()).Filling().With(new BlurImage { fallbackTexture = null })),
+            overlay)
         {
-            Saturation = 0.85f, Brightness = brightness,
+            Saturation = 0.85f,
+            Brightness = brightness,
         };
 }

@@ -14,32 +14,59 @@ static class Store
 
     [Template] public static SceneObject StoreScreen(Ui ui)
     {
-        var (close, purse) = (ui.Close(), Pieces.Purse(ui).At(Hang.TR, 460, 50, 1260, 56));
-        var tabs = Ui.New("tabs").With(new ToggleGroup(), new HorizontalLayoutGroup { Spacing = 18, Alignment = TextAlignment.Left }).At(Hang.TL, 76, 146, 1760, 74);
+        var close = ui.Close();
+        var purse = Pieces.Purse(ui).At(Hang.TR, 460, 50, 1260, 56);
+        var tabs = Ui.New("tabs")
+            .With(new ToggleGroup(), new HorizontalLayoutGroup { Spacing = 18, Alignment = TextAlignment.Left })
+            .At(Hang.TL, 76, 146, 1760, 74);
         var goods = ui.Scroll(spacing: 24).Filling(76, 250, 76, 56);
-        var page = ui.Page(ui.Icon("store"), "$BTN_STORE", close, purse, tabs, ui.Well(), goods);
-        return Pieces.LargeWindow(ui, page, new StoreScreen
-        {
-            exitButton = close.Button, purse = purse.Part<CurrencyResourcesDisplay>(), contentScrollRect = goods.Part<FluidScrollRect>(), tabs = tabs.Transform,
-            categoryPool = new(Templates.Make("shelf", () => Shelf(ui)).Part<DisplayProductCategory>()),
-            tabPool = new(Templates.Make("tab", () => Tab(ui)).Part<StoreTab>()),
-        });
+        var page = ui.Page(
+            ui.Icon("store"),
+            "$BTN_STORE",
+            close,
+            purse,
+            tabs,
+            ui.Well(),
+            goods);
+        return Pieces.LargeWindow(
+            ui,
+            page,
+            new StoreScreen
+            {
+                exitButton = close.Button,
+                purse = purse.Part<CurrencyResourcesDisplay>(),
+                contentScrollRect = goods.Part<FluidScrollRect>(),
+                tabs = tabs.Transform,
+                categoryPool = new(Templates.Make("shelf", () => Shelf(ui)).Part<DisplayProductCategory>()),
+                tabPool = new(Templates.Make("tab", () => Tab(ui)).Part<StoreTab>()),
+            });
     }
 
     static SceneObject Tab(Ui ui)
     {
-        var tab = ui.Choice(ui.Group(ui.Word("", 30).Filling(16, 0, 16, 0)), null!).Sized(268, 74);
+        var tab = ui.Choice(
+                ui.Group(ui.Word("", 30).Filling(16, 0, 16, 0)),
+                null!)
+            .Sized(268, 74);
         return tab.With(new LayoutElement { Minimum = new(268, 74) }, new StoreTab { toggle = tab.Part<FluidToggle>(), title = tab.Text });
     }
 
     static SceneObject Shelf(Ui ui)
     {
         var heading = ui.Heading("", Color.White);
-        var grid = Ui.New("wares").With(new GridLayoutGroup { CellSize = new(337, WareHeight), Spacing = new(Apart), Constraint = GridConstraint.FixedColumnCount });
+        var grid = Ui.New("wares").With(new GridLayoutGroup
+        {
+            CellSize = new(337, WareHeight),
+            Spacing = new(Apart),
+            Constraint = GridConstraint.FixedColumnCount,
+        });
         var shelf = Ui.New("shelf").With(new VerticalLayoutGroup { Spacing = 12, Alignment = TextAlignment.UpperLeft }).Add(heading, grid);
         return shelf.With(new DisplayProductCategory
         {
-            title = heading.Text, banner = heading.Image, productsParentGrid = grid.Part<GridLayoutGroup>(), products = new(Templates.Make("ware", () => Ware(ui)).Part<DisplayProduct>()),
+            title = heading.Text,
+            banner = heading.Image,
+            productsParentGrid = grid.Part<GridLayoutGroup>(),
+            products = new(Templates.Make("ware", () => Ware(ui)).Part<DisplayProduct>()),
         });
     }
 
@@ -51,15 +78,30 @@ static class Store
         var about = ui.Word("", 25).At(0, WareHeight - Price - 56, 100, 38).AlongTop(10);
         var tag = ui.Tag(" ");
         var corner = tag.RectTransform;
-        (corner.Pivot, corner.AnchorMin, corner.AnchorMax, corner.AnchoredPosition) = (new(1, 0.5f), Vector2.One, Vector2.One, new(12, -26));
-        var clock = ui.Row(6, ui.Icon("time", 34), ui.Amount("", 24)).At(14, 10, 150, 40);
+        corner.Pivot = new(1, 0.5f);
+        corner.AnchorMin = Vector2.One;
+        corner.AnchorMax = Vector2.One;
+        corner.AnchoredPosition = new(12, -26);
+        var clock = ui.Row(
+                6,
+                ui.Icon("time", 34),
+                ui.Amount("", 24))
+            .At(14, 10, 150, 40);
         clock.Part<HorizontalLayoutGroup>().Alignment = TextAlignment.Left;
         var price = ui.Button("blue", " ", size: 34).Named("buy").Filling(14, WareHeight - Price - 16, 14, 14);
         var ware = ui.Panel(337, WareHeight, children: [band, name, contents, about, clock, tag, price]).Named("ware");
         return ware.With(new DisplayProduct
         {
-            band = band.Image, nameText = name.Text, descriptionText = about.Text, costText = price.Text, tag = tag, bonusText = tag.Text, timer = clock, timerText = clock.Text,
-            button = price.Button, contents = contents.Part<ProductContents>(),
+            band = band.Image,
+            nameText = name.Text,
+            descriptionText = about.Text,
+            costText = price.Text,
+            tag = tag,
+            bonusText = tag.Text,
+            timer = clock,
+            timerText = clock.Text,
+            button = price.Button,
+            contents = contents.Part<ProductContents>(),
         });
     }
 
@@ -68,28 +110,43 @@ static class Store
 
     static SceneObject Content(Ui ui, float size)
     {
-        var (plus, count) = (ui.Word("+", 40), ui.Word("", 32));
+        var plus = ui.Word("+", 40);
+        var count = ui.Word("", 32);
         var picture = ui.Icon("gold", size).With(new LayoutElement { Minimum = new(size) });
         picture.Image.KeepsShape = true;
         var card = ui.Card(size / 1.4f, "hero-marda-quill").With(new LayoutElement { Minimum = new(size / 1.4f, size) });
         return ui.Row(10, plus, picture, card, count).With(new ProductContent
         {
-            plus = plus, picturePlace = picture, picture = picture.Image, cardPlace = card, card = card.Part<CardPicture>(), count = count.Text,
+            plus = plus,
+            picturePlace = picture,
+            picture = picture.Image,
+            cardPlace = card,
+            card = card.Part<CardPicture>(),
+            count = count.Text,
         });
     }
 
     [Template] public static SceneObject PurchaseConfirmationDialog(Ui ui)
     {
         const float width = 980, height = 640;
-        var (title, info, close) = (ui.Title(""), ui.Word("", 30).At(40, 318, width - 80, 44), ui.Square("close", "red", 66).Named("close").At(width - 82, 13));
+        var title = ui.Title("");
+        var info = ui.Word("", 30).At(40, 318, width - 80, 44);
+        var close = ui.Square("close", "red", 66).Named("close").At(width - 82, 13);
         var contents = Contents(ui, 170).At(40, 126, width - 80, 190);
         SceneObject[] held = [.. Enumerable.Range(0, 4).Select(_ => Pieces.Reward(ui).With(new LayoutElement { Minimum = new(204, 130) }))];
         var row = ui.Row(14, held).At(40, 366, width - 80, 140);
-        var (no, yes) = (ui.Button("blue", "$BTN_CANCEL").Named("cancel").At(94, height - 118, 376, 90), ui.Button("amber", " ", size: 40).Named("confirm").At(width - 470, height - 118, 376, 90));
+        var no = ui.Button("blue", "$BTN_CANCEL").Named("cancel").At(94, height - 118, 376, 90);
+        var yes = ui.Button("amber", " ", size: 40).Named("confirm").At(width - 470, height - 118, 376, 90);
         return Dialogs.Modal(ui, ui.Window(width, height, title, contents, info, row, no, yes, close), new PurchaseConfirmationDialog
         {
-            titleText = title.Text, infoText = info.Text, cancelButton = no.Button, closeButton = close.Button, confirmButton = yes.Button,
-            contents = contents.Part<ProductContents>(), vaultContents = [.. held.Select(one => one.Part<DisplayReward>())], vaultRow = row,
+            titleText = title.Text,
+            infoText = info.Text,
+            cancelButton = no.Button,
+            closeButton = close.Button,
+            confirmButton = yes.Button,
+            contents = contents.Part<ProductContents>(),
+            vaultContents = [.. held.Select(one => one.Part<DisplayReward>())],
+            vaultRow = row,
         });
     }
 }

@@ -26,30 +26,48 @@ static class Lessons
 
     [Template] public static SceneObject TutorialOverlayWidget(Ui ui)
     {
-        var line = new FluidLineRenderer { WidthMultiplier = 9, Colors = new((0, Ui.Cream.WithAlpha(0)), (0.3f, Ui.Cream.WithAlpha(0.8f)), (1, "#FFD98A")) };
+        var line = new FluidLineRenderer
+        {
+            WidthMultiplier = 9,
+            Colors = new((0, Ui.Cream.WithAlpha(0)), (0.3f, Ui.Cream.WithAlpha(0.8f)), (1, "#FFD98A")),
+        };
         line.SetVertexCount(24);
         var way = Ui.New("way").Sized(0, 0).With(line);
-        (way.RectTransform.AnchorMin, way.RectTransform.AnchorMax, way.RectTransform.Pivot) = (default, default, default);
-        var (end, beyond) = (ui.Icon("down").Named("way-end"), ui.Icon("down").Named("beyond"));
-        var (hand, frame) = (Hand(ui), Frame(ui));
-        return ui.Group(way.Hidden(), end.Hidden(), frame, hand, beyond.Hidden()).With(new CanvasGroup { CatchesTouches = false }, new TutorialOverlayWidget
-        {
-            depth = Depths.Lesson + 2, ignoreSafeArea = true, transitionType = FluidLayoutTransitionType.Code,
-            lineRenderer = line, lineEnd = end.RectTransform, worldPointer = beyond.RectTransform,
-            screenPointer = hand.Part<Pointer>(), dottedArea = frame.Part<TutorialDottedArea>(),
-            defaultColor = "#0E1530", failureColor = "#5A1420",
-        });
+        way.RectTransform.AnchorMin = default;
+        way.RectTransform.AnchorMax = default;
+        way.RectTransform.Pivot = default;
+        var end = ui.Icon("down").Named("way-end");
+        var beyond = ui.Icon("down").Named("beyond");
+        var hand = Hand(ui);
+        var frame = Frame(ui);
+        return ui.Group(way.Hidden(), end.Hidden(), frame, hand, beyond.Hidden())
+            .With(new CanvasGroup { CatchesTouches = false }, new TutorialOverlayWidget
+            {
+                depth = Depths.Lesson + 2,
+                ignoreSafeArea = true,
+                transitionType = FluidLayoutTransitionType.Code,
+                lineRenderer = line,
+                lineEnd = end.RectTransform,
+                worldPointer = beyond.RectTransform,
+                screenPointer = hand.Part<Pointer>(),
+                dottedArea = frame.Part<TutorialDottedArea>(),
+                defaultColor = "#0E1530",
+                failureColor = "#5A1420",
+            });
     }
 
     [Template] public static SceneObject TutorialSkipWidget(Ui ui)
     {
         var skip = ui.Button("night", "$BTN_SKIP", size: 28).Named("skip");
-        return ui.Group(skip.At(Hang.TR, 1690, 116, 206, 72)).With(new TutorialSkipWidget { depth = Depths.Always, skipButton = skip.Button });
+        return ui.Group(skip.At(Hang.TR, 1690, 116, 206, 72))
+            .With(new TutorialSkipWidget { depth = Depths.Always, skipButton = skip.Button });
     }
 
     [Template] public static SceneObject DialogueWidget(Ui ui) => ui.Group().With(new DialogueWidget
     {
-        depth = Depths.Lesson + 1, transitionType = FluidLayoutTransitionType.Code, defaultDialogueBubble = nameof(DialogueBubble),
+        depth = Depths.Lesson + 1,
+        transitionType = FluidLayoutTransitionType.Code,
+        defaultDialogueBubble = nameof(DialogueBubble),
     });
 
     /// <summary>Reaches to the far edge of the screen, but only the part next to the speaker is to be seen.</summary>
@@ -60,29 +78,49 @@ static class Lessons
         var sign = ui.Block("blue", Ui.New("content").Add(name.Filling())).Named("sign").At(34, -26, 264, 56);
         sign.Part<FluidButton>().Interactable = true;
         var bust = ui.Picture("parts/bust-marda").Named("bust").Sized(270, 345);
-        (bust.RectTransform.AnchorMin, bust.RectTransform.AnchorMax, bust.RectTransform.Pivot, bust.RectTransform.AnchoredPosition) = (new(1, 0), new(1, 0), new(1, 0), new(-34, 4));
+        bust.RectTransform.AnchorMin = new(1, 0);
+        bust.RectTransform.AnchorMax = new(1, 0);
+        bust.RectTransform.Pivot = new(1, 0);
+        bust.RectTransform.AnchoredPosition = new(-34, 4);
         var more = ui.Icon("down", 52).Named("more").With(new CanvasGroup { Alpha = 0 });
-        (more.RectTransform.AnchorMin, more.RectTransform.AnchorMax, more.RectTransform.AnchoredPosition) = (new(0.5f, 0), new(0.5f, 0), new(0, 2));
+        more.RectTransform.AnchorMin = new(0.5f, 0);
+        more.RectTransform.AnchorMax = new(0.5f, 0);
+        more.RectTransform.AnchoredPosition = new(0, 2);
 
-        var board = ui.Panel(SpeechWidth, SpeechHeight, children: [sign, text, bust, more]).Named("board").With(new CanvasGroup { Alpha = 0 });
-        (board.RectTransform.AnchorMin, board.RectTransform.AnchorMax, board.RectTransform.Pivot) = (new(1, 0), Vector2.One, new(1, 0.5f));
-        (board.RectTransform.SizeDelta, board.RectTransform.AnchoredPosition) = (new(SpeechWidth, 0), default);
+        var board = ui.Panel(SpeechWidth, SpeechHeight, children: [sign, text, bust, more]).Named("board")
+            .With(new CanvasGroup { Alpha = 0 });
+        board.RectTransform.AnchorMin = new(1, 0);
+        board.RectTransform.AnchorMax = Vector2.One;
+        board.RectTransform.Pivot = new(1, 0.5f);
+        board.RectTransform.SizeDelta = new(SpeechWidth, 0);
+        board.RectTransform.AnchoredPosition = default;
 
-        var animator = new Animator(Part("Speaker",
-            new Clip().Fade("board", Motions.Out(0, 1, 0.2f)).Move("board", y: Motions.Out(-40, 0, 0.2f)), Bubble.TransitionType.ShowSpeaker,
-            new Clip().Fade("board", Motions.Out(1, 0, 0.12f)), Bubble.TransitionType.HideSpeaker)) { InRealTime = true };
+        var animator = new Animator(Part(
+            "Speaker",
+            new Clip().Fade("board", Motions.Out(0, 1, 0.2f)).Move("board", y: Motions.Out(-40, 0, 0.2f)),
+            Bubble.TransitionType.ShowSpeaker,
+            new Clip().Fade("board", Motions.Out(1, 0, 0.12f)),
+            Bubble.TransitionType.HideSpeaker)) { InRealTime = true };
         animator.WithLayer("line", Part("Line",
             new Clip().Fade("board/text", Motions.Out(0, 1, 0.05f)), Bubble.TransitionType.ShowLine,
             new Clip().Fade("board/text", Motions.Out(1, 0, 0.08f)), Bubble.TransitionType.HideLine));
-        animator.WithLayer("more",
+        animator.WithLayer(
+            "more",
             new("Hidden", new Clip().Fade("board/more", Curve.Constant(0))) { Ways = [When("Bob", Bubble.ShowTapToContinue, true)] },
-            new("Bob", new Clip { Loops = true }.Fade("board/more", Curve.Constant(1)).Move("board/more", y: Curve.Through((0, 0), (0.4f, -10), (0.8f, 0))))
+            new(
+                "Bob",
+                new Clip { Loops = true }
+                    .Fade("board/more", Curve.Constant(1))
+                    .Move("board/more", y: Curve.Through((0, 0), (0.4f, -10), (0.8f, 0))))
             {
                 Ways = [When("Hidden", Bubble.ShowTapToContinue, false)],
             });
         return Ui.New("DialogueBubble").Sized(SpeechWidth, SpeechHeight).Add(board).With(animator, new Bubble
         {
-            animator = animator, image = bust.Image, text = text.Text, speakerName = name.Text,
+            animator = animator,
+            image = bust.Image,
+            text = text.Text,
+            speakerName = name.Text,
         });
     }
 
@@ -109,15 +147,24 @@ static class Lessons
 
         Clip Shown() => new Clip { Loops = true }.Fade("finger", Curve.Constant(1)).Fade("other", Curve.Constant(0));
         Clip Still(Clip clip) => clip.Fade("ripple", Curve.Constant(0)).Move("finger", Curve.Constant(0), Curve.Constant(0));
-        Clip Pinch(float from, float to) => new Clip { Loops = true }.Fade("finger", Curve.Constant(1)).Fade("other", Curve.Constant(1)).Fade("ripple", Curve.Constant(0))
-            .Move("finger", x: Curve.EaseInOut(0, from, 1, to)).Move("other", x: Curve.EaseInOut(0, -from, 1, -to));
+        Clip Pinch(float from, float to) => new Clip { Loops = true }
+            .Fade("finger", Curve.Constant(1))
+            .Fade("other", Curve.Constant(1))
+            .Fade("ripple", Curve.Constant(0))
+            .Move("finger", x: Curve.EaseInOut(0, from, 1, to))
+            .Move("other", x: Curve.EaseInOut(0, -from, 1, -to));
         var press = Curve.Through((0, 26), (0.35f, 0), (0.55f, 0), (1, 26));
         var clips = new Dictionary<Pointer.AnimState, Clip>
         {
-            [Pointer.AnimState.Hidden] = new Clip().Fade("finger", Curve.Constant(0)).Fade("other", Curve.Constant(0)).Fade("ripple", Curve.Constant(0)),
+            [Pointer.AnimState.Hidden] = new Clip()
+                .Fade("finger", Curve.Constant(0))
+                .Fade("other", Curve.Constant(0))
+                .Fade("ripple", Curve.Constant(0)),
             [Pointer.AnimState.ShownSword] = Still(Shown()),
             [Pointer.AnimState.Bounce] = Shown().Fade("ripple", Curve.Constant(0)).Move("finger", y: press),
-            [Pointer.AnimState.Click] = Shown().Move("finger", y: press).Fade("ripple", Curve.Through((0, 0), (0.35f, 0.9f), (0.8f, 0), (1, 0))).Scale("ripple", Curve.Through((0, 0.3f), (0.35f, 0.4f), (0.8f, 1.3f), (1, 1.3f))),
+            [Pointer.AnimState.Click] = Shown().Move("finger", y: press)
+                .Fade("ripple", Curve.Through((0, 0), (0.35f, 0.9f), (0.8f, 0), (1, 0)))
+                .Scale("ripple", Curve.Through((0, 0.3f), (0.35f, 0.4f), (0.8f, 1.3f), (1, 1.3f))),
             [Pointer.AnimState.Swipe] = Shown().Fade("ripple", Curve.Constant(0)).Move("finger", y: Curve.EaseInOut(0, 0, 1, -160)),
             [Pointer.AnimState.ShownHand] = Still(Shown()),
             [Pointer.AnimState.PinchOpen] = Pinch(30, 130),
@@ -131,7 +178,9 @@ static class Lessons
     {
         var rect = picture.RectTransform;
         rect.Pivot = new(62 / 130f, 1 - 14 / 190f);
-        (rect.AnchorMin, rect.AnchorMax, rect.AnchoredPosition) = (new(0.5f), new(0.5f), new(side, 0));
+        rect.AnchorMin = new(0.5f);
+        rect.AnchorMax = new(0.5f);
+        rect.AnchoredPosition = new(side, 0);
         rect.LocalEulerAngles = new(0, 0, 180);
         return picture;
     }
@@ -144,14 +193,19 @@ static class Lessons
         {
             [TutorialDottedArea.AnimState.Hidden] = new Clip().Fade("ring", Curve.Constant(0)).Fade("echo", Curve.Constant(0)),
             [TutorialDottedArea.AnimState.Idle] = new Clip().Fade("ring", Curve.Constant(1)).Fade("echo", Curve.Constant(0.4f)),
-            [TutorialDottedArea.AnimState.Bounce] = new Clip { Loops = true }.Fade("ring", Curve.Constant(1)).Fade("echo", Curve.Through((0, 0.7f), (0.9f, 0), (1, 0))).Scale("echo", Curve.Linear(0, 0.97f, 1, 1.08f)),
+            [TutorialDottedArea.AnimState.Bounce] = new Clip { Loops = true }
+                .Fade("ring", Curve.Constant(1))
+                .Fade("echo", Curve.Through((0, 0.7f), (0.9f, 0), (1, 0)))
+                .Scale("echo", Curve.Linear(0, 0.97f, 1, 1.08f)),
         });
         return ui.Group(echo, ring).Named("frame").With(animator, new TutorialDottedArea { animator = animator });
     }
 
-    static Animator ByState<T>(IReadOnlyDictionary<T, Clip> clips) where T : struct, Enum => new([.. clips.Select(entry => new AnimatorState(entry.Key.ToString(), entry.Value))])
-    {
-        InRealTime = true,
-        Anytime = [.. clips.Keys.Select(state => new Transition(state.ToString()) { If = one => one.GetInteger(Pointer.State) == Convert.ToInt32(state) })],
-    };
+    static Animator ByState<T>(IReadOnlyDictionary<T, Clip> clips) where T : struct, Enum =>
+        new([.. clips.Select(entry => new AnimatorState(entry.Key.ToString(), entry.Value))])
+        {
+            InRealTime = true,
+            Anytime = [.. clips.Keys.Select(state =>
+                new Transition(state.ToString()) { If = one => one.GetInteger(Pointer.State) == Convert.ToInt32(state) })],
+        };
 }

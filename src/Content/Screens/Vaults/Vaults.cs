@@ -15,21 +15,37 @@ static class Vaults
     /// <summary>A place for a vault, 136 x 132.</summary>
     public static SceneObject Slot(Ui ui)
     {
-        var (picture, caption, count) = (ui.Picture("vaults/wooden-closed").Sized(Wide, Wide * 0.9f).At(0, -20).Named("picture"), ui.Word("", 25).At(6, 90, Wide - 12, 36), ui.Badge("", "blue").At(92, -14));
+        var picture = ui.Picture("vaults/wooden-closed").Sized(Wide, Wide * 0.9f).At(0, -20).Named("picture");
+        var caption = ui.Word("", 25).At(6, 90, Wide - 12, 36);
+        var count = ui.Badge("", "blue").At(92, -14);
         picture.RectTransform.Pivot = new(0.5f, 0.1f);
         picture.At(0, -20);
         var halo = ui.Picture("parts/halo").Named("halo").Sized(150, 150).Centered(0, -8).With(new CanvasGroup { Alpha = 0 });
         halo.Image.Color = "#FFE9A0";
         var ready = new Clip(2.4f) { Loops = true }
-            .Scale("picture", Curve.Through((0, 1), (0.1f, 1), (2.4f, 1)), Curve.Through((0, 1), (0.1f, 0.88f), (0.25f, 1.08f), (0.4f, 0.94f), (0.5f, 1), (2.4f, 1)))
+            .Scale(
+                "picture",
+                Curve.Through((0, 1), (0.1f, 1), (2.4f, 1)),
+                Curve.Through((0, 1), (0.1f, 0.88f), (0.25f, 1.08f), (0.4f, 0.94f), (0.5f, 1), (2.4f, 1)))
             .Turn("picture", z: Curve.Through((0, 0), (0.2f, -5), (0.3f, 5), (0.4f, -3), (0.5f, 0), (2.4f, 0)))
             .Fade("halo", Curve.Through((0, 0.75f), (0.3f, 1), (1.4f, 0.55f), (2.4f, 0.75f)));
-        var motion = new Animator(new(DisplayVault.Waiting, new Clip().Fade("halo", Curve.Constant(0)).Scale("picture", Curve.Constant(1)).Turn("picture", z: Curve.Constant(0))), new(DisplayVault.Ready, ready)) { InRealTime = true };
+        var motion = new Animator(
+            new(
+                DisplayVault.Waiting,
+                new Clip().Fade("halo", Curve.Constant(0)).Scale("picture", Curve.Constant(1)).Turn("picture", z: Curve.Constant(0))),
+            new(DisplayVault.Ready, ready)) { InRealTime = true };
         var content = ui.Group(halo, picture, caption, count).With(motion);
-        var (empty, block) = (ui.Picture("parts/vault-place").At(0, 0), ui.Block("night", content).Filling());
+        var empty = ui.Picture("parts/vault-place").At(0, 0);
+        var block = ui.Block("night", content).Filling();
         return Ui.New("vault").Sized(Wide, High).Add(empty, block).With(new DisplayVault
         {
-            button = block.Button, look = block.Part<ButtonLook>(), vaultImage = picture.Image, caption = caption.Text, vaultCountText = count.Text, emptyPlace = empty, animator = motion,
+            button = block.Button,
+            look = block.Part<ButtonLook>(),
+            vaultImage = picture.Image,
+            caption = caption.Text,
+            vaultCountText = count.Text,
+            emptyPlace = empty,
+            animator = motion,
         });
     }
 
@@ -38,19 +54,28 @@ static class Vaults
     {
         const float all = 4 * High + 3 * Between;
         var slots = ui.Column(Between).Named("slots").Filling();
-        var shine = ui.Group(ui.Picture("icons/raid").Named("sign").Sized(64, 64).At(Hang.TL, 36, 34)).With(new FluidImage { Color = Color.Clear }, new FluidButton()).Named("where-from");
-        var (words, go, close) = (ui.Sentence("$HELP_EARN_VAULT", 28, TextAlignment.Left).At(30, 22, 350, 100), ui.Button("blue", "$BTN_RAID", "raid", iconSize: 56).Named("win-vault").At(30, 134, 340, 84), ui.Square("close", "red", 56).At(372, -24));
+        var shine = ui.Group(ui.Picture("icons/raid").Named("sign").Sized(64, 64).At(Hang.TL, 36, 34))
+            .With(new FluidImage { Color = Color.Clear }, new FluidButton()).Named("where-from");
+        var words = ui.Sentence("$HELP_EARN_VAULT", 28, TextAlignment.Left).At(30, 22, 350, 100);
+        var go = ui.Button("blue", "$BTN_RAID", "raid", iconSize: 56).Named("win-vault").At(30, 134, 340, 84);
+        var close = ui.Square("close", "red", 56).At(372, -24);
         var tip = ui.Panel(400, 246, children: [words, go, close]).At(-424, 0);
         return Ui.New("vaults").Sized(Wide, all).Add(slots, shine, tip.Hidden()).With(new VaultTray
         {
-            displayVaultPool = new(Templates.Make("vault", () => Slot(ui)).Part<DisplayVault>()), vaultSlotsContainer = slots.Transform,
-            trayShine = shine, tooltipWindow = tip, tooltipButton = shine.Button, closeTooltipButton = close.Button, pvpButton = go.Button,
+            displayVaultPool = new(Templates.Make("vault", () => Slot(ui)).Part<DisplayVault>()),
+            vaultSlotsContainer = slots.Transform,
+            trayShine = shine,
+            tooltipWindow = tip,
+            tooltipButton = shine.Button,
+            closeTooltipButton = close.Button,
+            pvpButton = go.Button,
         });
     }
 
     [Template] public static SceneObject VaultQueryWidget(Ui ui)
     {
-        var (badge, name) = (ui.Icon("league-rope", 68), ui.Title("", 40));
+        var badge = ui.Icon("league-rope", 68);
+        var name = ui.Title("", 40);
         var rewards = Rewards(ui, 3);
         SceneObject[] sure = [.. CardPicture.Tints.Select(tint => Rarity(ui, tint))];
         var rarities = ui.Row(26, sure).Sized(Room, 72);
@@ -58,54 +83,94 @@ static class Vaults
         var timer = ui.Row(10, ui.Icon("time", 50), left).Sized(Room, 52);
         var about = ui.Sentence("", 26);
         about.Add(new LayoutElement { PreferredWidth = Room });
-        var (start, now) = (ui.Button("blue", "$VAULT_TEXT_START_UNLOCK", "lock", 32, 52).Named("start-unlock").Sized(282, 112), Pieces.CostButton(ui, "amber").Named("open-now").Sized(282, 112));
+        var start = ui.Button("blue", "$VAULT_TEXT_START_UNLOCK", "lock", 32, 52).Named("start-unlock").Sized(282, 112);
+        var now = Pieces.CostButton(ui, "amber").Named("open-now").Sized(282, 112);
         var buttons = ui.Row(16, start, now).Sized(Room, 118);
         var (all, window, pointer, exit) = Beside(ui, badge, name, ui.Row(16, rewards).Sized(Room, 160), rarities, timer, about, buttons);
         return all.With(new VaultQueryWidget
         {
-            depth = Depths.Query, ignoreSafeArea = true, transitionType = FluidLayoutTransitionType.Animation, window = window, pointer = pointer, exitButton = exit,
-            title = name.Text, description = about.Text, timeRemainingValue = left.Text, leagueBadge = badge.Image,
-            crownsUnlockButton = now.Part<UpgradeButton>(), unlockButton = start.Button, timer = timer, buttonsContainer = buttons,
-            guaranteedLayout = rarities, guaranteedCards = sure, commonRewards = [.. rewards.Select(reward => reward.Part<DisplayReward>())],
+            depth = Depths.Query,
+            ignoreSafeArea = true,
+            transitionType = FluidLayoutTransitionType.Animation,
+            window = window,
+            pointer = pointer,
+            exitButton = exit,
+            title = name.Text,
+            description = about.Text,
+            timeRemainingValue = left.Text,
+            leagueBadge = badge.Image,
+            crownsUnlockButton = now.Part<UpgradeButton>(),
+            unlockButton = start.Button,
+            timer = timer,
+            buttonsContainer = buttons,
+            guaranteedLayout = rarities,
+            guaranteedCards = sure,
+            commonRewards = [.. rewards.Select(reward => reward.Part<DisplayReward>())],
         });
     }
 
     [Template] public static SceneObject RewardQueryWidget(Ui ui)
     {
-        var (badge, name, common, unique) = (ui.Icon("season", 68), ui.Title("", 40), Rewards(ui, 4), Rewards(ui, 3));
-        var (all, window, pointer, exit) = Beside(ui, badge, name, ui.Row(10, common).Sized(Room, 160), ui.Row(16, unique).Sized(Room, 160));
+        var badge = ui.Icon("season", 68);
+        var name = ui.Title("", 40);
+        var common = Rewards(ui, 4);
+        var unique = Rewards(ui, 3);
+        var (all, window, pointer, exit) = Beside(
+            ui,
+            badge,
+            name,
+            ui.Row(10, common).Sized(Room, 160),
+            ui.Row(16, unique).Sized(Room, 160));
         return all.With(new RewardQueryWidget
         {
-            depth = Depths.Query, ignoreSafeArea = true, transitionType = FluidLayoutTransitionType.Animation, window = window, pointer = pointer, exitButton = exit,
-            titleText = name.Text, leagueIcon = badge.Image, commonRewards = [.. common.Select(reward => reward.Part<DisplayReward>())], uniqueRewards = [.. unique.Select(reward => reward.Part<DisplayReward>())],
+            depth = Depths.Query,
+            ignoreSafeArea = true,
+            transitionType = FluidLayoutTransitionType.Animation,
+            window = window,
+            pointer = pointer,
+            exitButton = exit,
+            titleText = name.Text,
+            leagueIcon = badge.Image,
+            commonRewards = [.. common.Select(reward => reward.Part<DisplayReward>())],
+            uniqueRewards = [.. unique.Select(reward => reward.Part<DisplayReward>())],
         });
     }
 
     static SceneObject[] Rewards(Ui ui, int count)
     {
         SceneObject[] rewards = [.. Enumerable.Range(0, count).Select(_ => Pieces.Reward(ui))];
-        foreach (var reward in rewards) reward.Add(new LayoutElement { Minimum = new(count > 3 ? 137 : 180, 160), Preferred = new(count > 3 ? 137 : 180, 160) });
+        foreach (var reward in rewards)
+            reward.Add(new LayoutElement { Minimum = new(count > 3 ? 137 : 180, 160), Preferred = new(count > 3 ? 137 : 180, 160) });
         return rewards;
     }
 
     /// <summary>A window that points at what it stands beside, its lines one below the other.</summary>
-    static (SceneObject All, RectTransform Window, RectTransform Pointer, FluidButton Exit) Beside(Ui ui, SceneObject badge, SceneObject name, params ReadOnlySpan<SceneObject> lines)
+    static (SceneObject All, RectTransform Window, RectTransform Pointer, FluidButton Exit) Beside(
+        Ui ui, SceneObject badge, SceneObject name, params ReadOnlySpan<SceneObject> lines)
     {
         const float width = Room + 80;
-        var head = Ui.New("head").Sized(Room, 84).Add(ui.Picture("parts/band").At(-35, -15, width - 10, 92), badge.At(-16, -4), name.At(60, -4, Room - 110, 70));
+        var head = Ui.New("head").Sized(Room, 84)
+            .Add(ui.Picture("parts/band").At(-35, -15, width - 10, 92), badge.At(-16, -4), name.At(60, -4, Room - 110, 70));
         var exit = ui.Square("close", "red", 64).At(width - 36, -30).With(new LayoutElement { IgnoresLayout = true });
         var window = ui.Panel(width, 400).Named("window");
         foreach (var part in window.Transform.Children) part.SceneObject.Add(new LayoutElement { IgnoresLayout = true });
-        window.Add(head).Add(lines).Add(exit).With(new VerticalLayoutGroup { Padding = new(40, 20, 40, 28), Spacing = 16, Alignment = TextAlignment.Upper }, new ContentFitter());
+        window.Add(head).Add(lines).Add(exit).With(
+            new VerticalLayoutGroup { Padding = new(40, 20, 40, 28), Spacing = 16, Alignment = TextAlignment.Upper },
+            new ContentFitter());
         var pointer = ui.Panel(44, 44).Named("pointer");
         pointer.Transform.LocalEulerAngles = new(0, 0, 45);
-        return (ui.Group(pointer, window).With(new CanvasGroup(), Motions.Transitions(Motions.WindowIn, Motions.WindowOut)), window.RectTransform, pointer.RectTransform, exit.Button);
+        return (
+            ui.Group(pointer, window).With(new CanvasGroup(), Motions.Transitions(Motions.WindowIn, Motions.WindowOut)),
+            window.RectTransform,
+            pointer.RectTransform,
+            exit.Button);
     }
 
     /// <summary>A small card in the colour of a rarity, with how many there are.</summary>
     static SceneObject Rarity(Ui ui, Color tint)
     {
-        var (card, count) = (ui.Picture("parts/card-back").Sized(46, 68), ui.Amount("", 32, TextAlignment.Left));
+        var card = ui.Picture("parts/card-back").Sized(46, 68);
+        var count = ui.Amount("", 32, TextAlignment.Left);
         card.Image.Color = tint;
         var both = ui.Row(8, card, count).Sized(120, 72);
         return both.With(new LayoutElement { Minimum = new(120, 72) });

@@ -8,7 +8,11 @@ public static class Hidden
 {
     /// <summary>From the stage towards the player, as far to the side and up and down as the camera gets.</summary>
     public static readonly Vector3[] FromTheFront =
-        [.. from x in (float[])[-0.8f, -0.45f, -0.15f, 0.15f, 0.45f, 0.8f] from y in (float[])[-0.35f, 0, 0.35f] select Vector3.Normalize(new(x, y, -1))];
+    [
+        .. from x in (float[])[-0.8f, -0.45f, -0.15f, 0.15f, 0.45f, 0.8f]
+           from y in (float[])[-0.35f, 0, 0.35f]
+           select Vector3.Normalize(new(x, y, -1)),
+    ];
 
     public static void Drop(Shape shape, RayTree tree, Vector3[] towardsEyes, int from = 0)
     {
@@ -37,7 +41,9 @@ public static class Hidden
 
     static bool IsSeen(Shape shape, int t, RayTree tree, Vector3[] towardsEyes)
     {
-        Vector3 a = shape.Corners[shape.Indices[t]].Position, b = shape.Corners[shape.Indices[t + 1]].Position, c = shape.Corners[shape.Indices[t + 2]].Position;
+        Vector3 a = shape.Corners[shape.Indices[t]].Position,
+            b = shape.Corners[shape.Indices[t + 1]].Position,
+            c = shape.Corners[shape.Indices[t + 2]].Position;
         var facing = Vector3.Cross(c - a, b - a);
         var normal = Vector3.Normalize(facing);
         if (shape.Corners[shape.Indices[t]].Backdrop) return true;

@@ -27,8 +27,17 @@ public sealed class RayTree
         triangles = new Triangle[scene.Indices.Count / 3];
         for (var i = 0; i < triangles.Length; i++)
         {
-            Corner a = scene.Corners[scene.Indices[i * 3]], b = scene.Corners[scene.Indices[i * 3 + 1]], c = scene.Corners[scene.Indices[i * 3 + 2]];
-            triangles[i] = new() { A = a.Position, Ab = b.Position - a.Position, Ac = c.Position - a.Position, Index = i, Glows = a.Glow > 1.5f };
+            Corner a = scene.Corners[scene.Indices[i * 3]],
+                b = scene.Corners[scene.Indices[i * 3 + 1]],
+                c = scene.Corners[scene.Indices[i * 3 + 2]];
+            triangles[i] = new()
+            {
+                A = a.Position,
+                Ab = b.Position - a.Position,
+                Ac = c.Position - a.Position,
+                Index = i,
+                Glows = a.Glow > 1.5f,
+            };
         }
         List<Node> tree = [];
         if (triangles.Length > 0) Split(tree, 0, triangles.Length, 0);

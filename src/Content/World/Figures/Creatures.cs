@@ -18,7 +18,13 @@ static class Creatures
         f.Pivots[(int)Bone.Chest] = new(0, 2.3f, -1);
         f.Pivots[(int)Bone.Muzzle] = new(0, 3.4f, -3);
         f.MuzzleOn = Bone.Head;
-        foreach (var (bone, x, z) in ((Bone, float, float)[])[(Bone.ArmL, 0.62f, -1.15f), (Bone.ArmR, -0.62f, -1.15f), (Bone.LegL, 0.62f, 1.35f), (Bone.LegR, -0.62f, 1.35f)])
+        foreach (var (bone, x, z) in ((Bone, float, float)[])
+        [
+            (Bone.ArmL, 0.62f, -1.15f),
+            (Bone.ArmR, -0.62f, -1.15f),
+            (Bone.LegL, 0.62f, 1.35f),
+            (Bone.LegR, -0.62f, 1.35f),
+        ])
         {
             f.Pivots[(int)bone] = new(x, 1.9f, z);
             var leg = f.On(bone);
@@ -26,10 +32,14 @@ static class Creatures
             leg.With(pale).Egg(new(x * 1.05f, 0.22f, z - 0.16f), new(0.34f, 0.26f, 0.46f), 0.2f, 9, 5);
         }
         var s = f.On(Bone.Body);
-        s.With(coat).Tube([new(0, 2.35f, -1.7f), new(0, 2.45f, -1.1f), new(0, 2.4f, 0.3f), new(0, 2.45f, 1.3f), new(0, 2.4f, 1.9f)], [0.7f, 1.02f, 0.92f, 0.98f, 0.6f], 12);
+        s.With(coat).Tube(
+            [new(0, 2.35f, -1.7f), new(0, 2.45f, -1.1f), new(0, 2.4f, 0.3f), new(0, 2.45f, 1.3f), new(0, 2.4f, 1.9f)],
+            [0.7f, 1.02f, 0.92f, 0.98f, 0.6f],
+            12);
         s.With(dark).Egg(new(0, 2.8f, 0.1f), new(0.92f, 0.74f, 1.7f), 0.1f, 12, 6);
         s.With(pale).Egg(new(0, 2.2f, -1.5f), new(0.66f, 0.8f, 0.55f), 0.6f, 10, 6);
-        f.On(Bone.Cape).With(dark).Tube([new(0, 2.7f, 1.9f), new(0, 3.4f, 2.6f), new(0.1f, 4.2f, 2.7f), new(0.2f, 4.7f, 2.2f)], [0.3f, 0.36f, 0.28f, 0.05f], 8);
+        f.On(Bone.Cape).With(dark)
+            .Tube([new(0, 2.7f, 1.9f), new(0, 3.4f, 2.6f), new(0.1f, 4.2f, 2.7f), new(0.2f, 4.7f, 2.2f)], [0.3f, 0.36f, 0.28f, 0.05f], 8);
         s = f.On(Bone.Head);
         using (s.Move(0, 3.75f, -1.75f))
         {
@@ -69,9 +79,11 @@ static class Creatures
         f.Shoulders(1.5f, 2.3f, 2.2f, 1.8f, -0.4f);
         foreach (var side in (int[])[1, -1])
         {
-            f.On(side > 0 ? Bone.LegL : Bone.LegR).With(soot.Times(0.7f)).Tube([new(side * 0.6f, 1.4f, 0), new(side * 0.65f, 0.3f, 0)], [0.2f, 0.18f], 6);
+            f.On(side > 0 ? Bone.LegL : Bone.LegR).With(soot.Times(0.7f))
+                .Tube([new(side * 0.6f, 1.4f, 0), new(side * 0.65f, 0.3f, 0)], [0.2f, 0.18f], 6);
             f.On(side > 0 ? Bone.LegL : Bone.LegR).Egg(new(side * 0.68f, 0.2f, -0.2f), new(0.36f, 0.24f, 0.5f), 0.18f, 8, 4);
-            f.On(side > 0 ? Bone.ArmL : Bone.ArmR).With(soot.Times(0.7f)).Tube([new(side * 1.4f, 2.4f, 0), new(side * 2.1f, 1.9f, -0.4f)], [0.2f, 0.17f], 6);
+            f.On(side > 0 ? Bone.ArmL : Bone.ArmR).With(soot.Times(0.7f))
+                .Tube([new(side * 1.4f, 2.4f, 0), new(side * 2.1f, 1.9f, -0.4f)], [0.2f, 0.17f], 6);
             f.On(side > 0 ? Bone.HandL : Bone.HandR).Ball(side * 2.25f, 1.75f, -0.45f, 0.34f, 8, 5);
         }
         var s = f.On(Bone.Head);
@@ -104,8 +116,10 @@ static class Creatures
         f.Pivots[(int)Bone.Head] = new(0, 4.4f, 0);
         f.Shoulders(1.7f, 3.9f, 2.3f, 1.9f, -0.2f);
         f.Shape.Vary = 0.12f;
-        f.Shape.Wash = (at, normal, colour) => colour == eye.Colour ? colour
-            : Vector3.Lerp(colour, moss.Colour, Math.Clamp((normal.Y - 0.45f) * 2.2f, 0, 0.85f) * (0.6f + 0.4f * MathF.Sin(at.X * 4 + at.Z * 5)));
+        f.Shape.Wash = (at, normal, colour) => colour == eye.Colour
+            ? colour
+            : Vector3.Lerp(
+                colour, moss.Colour, Math.Clamp((normal.Y - 0.45f) * 2.2f, 0, 0.85f) * (0.6f + 0.4f * MathF.Sin(at.X * 4 + at.Z * 5)));
         foreach (var side in (int[])[1, -1])
         {
             Rock(side > 0 ? Bone.LegL : Bone.LegR, side * 0.85f, 0.7f, -0.1f, 1.3f, 1.35f, 1.6f, side * 4);
@@ -122,18 +136,27 @@ static class Creatures
         foreach (var side in (int[])[-1, 1])
         {
             s.With(eye).Egg(new(side * 0.58f, 5.6f, -1.13f), new(0.26f, 0.28f, 0.12f), 0, 9, 6);
-            using (s.Move(side * 0.62f, 6, -1.15f)) using (s.Turn(0, 0, side * 20)) s.With("#4A505E").Tube(new(-0.42f, 0, 0), new(0.42f, 0, 0), 0.12f, null, 5);
+            using (s.Move(side * 0.62f, 6, -1.15f))
+                using (s.Turn(0, 0, side * 20)) s.With("#4A505E").Tube(new(-0.42f, 0, 0), new(0.42f, 0, 0), 0.12f, null, 5);
         }
-        s.With("#3F404C").Tube([new(-0.5f, 4.95f, -1.18f), new(-0.2f, 5.08f, -1.2f), new(0.1f, 4.95f, -1.2f), new(0.45f, 5.06f, -1.16f)], [0.06f], 4);
+        s.With("#3F404C")
+            .Tube([new(-0.5f, 4.95f, -1.18f), new(-0.2f, 5.08f, -1.2f), new(0.1f, 4.95f, -1.2f), new(0.45f, 5.06f, -1.16f)], [0.06f], 4);
         s.With("#8FC25A").Curve(new(0.2f, 7.2f, 0), new(0.2f, 7.8f, 0), new(0.4f, 8.1f, 0), 0.08f, 0.05f, 4, 5);
         foreach (var side in (int[])[-1, 1])
-            s.Sheet(4, 2, (u, v) => new(0.4f + side * u * 0.95f, 8.1f + 0.45f * MathF.Sin(u * 2.6f) - 0.1f * u + (v - 0.5f) * 0.6f * MathF.Sin(u * MathF.PI), (v - 0.5f) * 0.4f));
+        {
+            s.Sheet(4, 2, (u, v) =>
+                new(
+                    0.4f + side * u * 0.95f,
+                    8.1f + 0.45f * MathF.Sin(u * 2.6f) - 0.1f * u + (v - 0.5f) * 0.6f * MathF.Sin(u * MathF.PI),
+                    (v - 0.5f) * 0.4f));
+        }
 
         void Rock(Bone bone, float x, float y, float z, float width, float height, float depth, float tilt)
         {
             var part = f.On(bone);
             using (part.Move(x, y, z))
-            using (part.Turn(tilt * 0.5f, tilt * 3, tilt)) part.With(rock).Box(default, new(width, height, depth), MathF.Min(width, height) * 0.24f);
+                using (part.Turn(tilt * 0.5f, tilt * 3, tilt))
+                    part.With(rock).Box(default, new(width, height, depth), MathF.Min(width, height) * 0.24f);
         }
     }
 
@@ -155,7 +178,12 @@ static class Creatures
         {
             using (s.Turn(-90, 0, 0))
             {
-                s.With(stone).Lathe([new(0, -0.9f), new(2.8f, -0.9f), new(3.1f, -0.65f), new(3.1f, 0.65f), new(2.8f, 0.9f), new(1.7f, 0.9f), new(1.6f, 0.8f), new(0, 0.8f)], 22, 40);
+                s.With(stone).Lathe(
+                    [
+                        new(0, -0.9f), new(2.8f, -0.9f), new(3.1f, -0.65f), new(3.1f, 0.65f), new(2.8f, 0.9f), new(1.7f, 0.9f),
+                        new(1.6f, 0.8f), new(0, 0.8f),
+                    ],
+                    22, 40);
                 for (var i = 0; i < 14; i++)
                     using (s.Turn(0, i * 360f / 14, 0))
                     using (s.Move(2.2f, 0.9f, 0))
@@ -166,7 +194,8 @@ static class Creatures
             {
                 s.With(((Ink)"#FFE27A").Glowing(0.7f)).Egg(new(side * 0.62f, 0.24f, -0.92f), new(0.34f, 0.38f, 0.16f), 0, 10, 6);
                 s.With("#20161A").Egg(new(side * 0.56f, 0.2f, -1.05f), new(0.13f, 0.2f, 0.06f), 0, 7, 4);
-                using (s.Move(side * 0.66f, 0.74f, -0.98f)) using (s.Turn(0, 0, side * 20)) s.With("#3A3432").Tube(new(-0.46f, 0, 0), new(0.46f, 0, 0), 0.15f, null, 5);
+                using (s.Move(side * 0.66f, 0.74f, -0.98f))
+                    using (s.Turn(0, 0, side * 20)) s.With("#3A3432").Tube(new(-0.46f, 0, 0), new(0.46f, 0, 0), 0.15f, null, 5);
             }
             s.With("#2A2024").Box(0, -0.72f, -0.9f, 1.5f, 0.55f, 0.16f, 0.1f, Sides.Back);
             for (var i = 0; i < 5; i++) s.With(Cream).Box(-0.56f + i * 0.28f, -0.72f, -0.98f, 0.24f, 0.44f, 0.1f, 0.05f, Sides.Back);

@@ -30,7 +30,12 @@ public sealed partial class Figure
         foreach (var side in (int[])[-1, 1])
         {
             s.With(skin.Times(0.92f)).Egg(new(side * 1.22f * width, -0.08f, 0.05f), new(0.18f, 0.32f, 0.26f), 0, 7, 5);
-            if (asleep) s.With(Pupil).Curve(new(side * 0.46f - 0.2f, 0.14f, -1.14f), new(side * 0.46f, -0.02f, -1.24f), new(side * 0.46f + 0.2f, 0.14f, -1.14f), 0.05f, null, 4, 4);
+            if (asleep)
+            {
+                s.With(Pupil).Curve(
+                    new(side * 0.46f - 0.2f, 0.14f, -1.14f), new(side * 0.46f, -0.02f, -1.24f), new(side * 0.46f + 0.2f, 0.14f, -1.14f),
+                    0.05f, null, 4, 4);
+            }
             else
             {
                 s.With(Pupil).Egg(new(side * 0.46f, 0.14f, -1.1f), new(0.155f * eyes, 0.21f * eyes, 0.1f), 0, 9, 6);
@@ -75,8 +80,14 @@ public sealed partial class Figure
         {
             var at = i / 2f;
             var down = length * (1 - 0.2f * at * at);
-            s.Tube([new(at * width * 0.95f, 0.35f - 0.1f * MathF.Abs(at), -0.42f + 0.5f * at * at), new(at * width * 0.75f, -down * 0.45f, -0.72f + 0.35f * at * at),
-                new(at * width * 0.28f, -down, -0.62f)], [0.34f * width, 0.4f * width, 0.05f], 8);
+            s.Tube(
+                [
+                    new(at * width * 0.95f, 0.35f - 0.1f * MathF.Abs(at), -0.42f + 0.5f * at * at),
+                    new(at * width * 0.75f, -down * 0.45f, -0.72f + 0.35f * at * at),
+                    new(at * width * 0.28f, -down, -0.62f),
+                ],
+                [0.34f * width, 0.4f * width, 0.05f],
+                8);
         }
     }
 
@@ -86,7 +97,9 @@ public sealed partial class Figure
         var s = On(Bone.Head);
         using var _ = s.Move(0, HeadHeight);
         var half = open / 2;
-        s.With(hair).Lathe([new(1.12f, low), new(1.32f * thick, low + 0.35f), new(1.4f * thick, 0.3f), new(1.2f * thick, 0.92f)], 18, 80, 0, 270 + half, 360 - open);
+        s.With(hair).Lathe(
+            [new(1.12f, low), new(1.32f * thick, low + 0.35f), new(1.4f * thick, 0.3f), new(1.2f * thick, 0.92f)],
+            18, 80, 0, 270 + half, 360 - open);
         s.Lathe([new(1.26f * thick, 0.72f), new(1.14f * thick, 1.02f), new(0.7f, 1.36f * thick), new(0, 1.48f * thick)], 18, 80);
     }
 
@@ -97,8 +110,13 @@ public sealed partial class Figure
         using var _ = s.Move(0, HeadHeight);
         var half = open / 2;
         s.With(cloth).Lathe([new(1.22f, -1.15f), new(1.42f, -0.6f), new(1.5f, 0.1f), new(1.42f, 0.72f)], 18, 70, 0, 270 + half, 360 - open);
-        s.Tube([new(0, 0.55f, 0), new(0, 0.8f, 0.02f), new(0, 1.3f, 0.12f), new(0, 1.6f + peak * 0.5f, 0.4f), new(0, 1.5f + peak, 0.9f + peak * 0.6f)],
-            [1.43f, 1.36f, 0.94f, 0.42f, 0.05f], 16);
+        s.Tube(
+            [
+                new(0, 0.55f, 0), new(0, 0.8f, 0.02f), new(0, 1.3f, 0.12f), new(0, 1.6f + peak * 0.5f, 0.4f),
+                new(0, 1.5f + peak, 0.9f + peak * 0.6f),
+            ],
+            [1.43f, 1.36f, 0.94f, 0.42f, 0.05f],
+            16);
         // a rolled rim frames the face
         Span<Vector3> rim = stackalloc Vector3[11];
         for (var i = 0; i < rim.Length; i++)

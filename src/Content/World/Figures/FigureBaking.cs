@@ -11,14 +11,21 @@ public static class FigureBaking
     const float FarGrain = 0.34f;
 
     static readonly Vector3[] AllAround =
-        [.. from x in (int[])[-1, 0, 1] from y in (int[])[-1, 0, 1] from z in (int[])[-1, 0, 1] where (x, y, z) != (0, 0, 0) select Vector3.Normalize(new(x, y, z))];
+    [
+        .. from x in (int[])[-1, 0, 1]
+           from y in (int[])[-1, 0, 1]
+           from z in (int[])[-1, 0, 1]
+           where (x, y, z) != (0, 0, 0)
+           select Vector3.Normalize(new(x, y, z)),
+    ];
 
     public static Model Bake(Figure figure, int rays)
     {
         var shape = figure.Shape;
         Shade(shape, rays);
         Hidden.DropInner(shape, AllAround);
-        for (var i = 0; i < shape.Corners.Count; i++) shape.Corners[i] = shape.Corners[i] with { Position = shape.Corners[i].Position * figure.Height };
+        for (var i = 0; i < shape.Corners.Count; i++)
+            shape.Corners[i] = shape.Corners[i] with { Position = shape.Corners[i].Position * figure.Height };
         var far = Coarser.Of(shape, FarGrain);
         Simpler.Apply(far, 0.3f);
         return new([new("", shape.ToMesh(), far.ToMesh())], Joints: [.. Enum.GetValues<Bone>().Select(bone =>

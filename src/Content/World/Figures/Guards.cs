@@ -22,7 +22,8 @@ static class Guards
         using (s.Move(0, 5.85f))
         using (s.Turn(6, 0, 0))
         {
-            s.With(((Ink)"#93A0B6").Shiny(0.5f)).Lathe([new(1.3f, 0), new(1.3f, 0.45f), new(1, 0.95f), new(0.45f, 1.2f), new(0, 1.26f)], 18, 50);
+            s.With(((Ink)"#93A0B6").Shiny(0.5f))
+                .Lathe([new(1.3f, 0), new(1.3f, 0.45f), new(1, 0.95f), new(0.45f, 1.2f), new(0, 1.26f)], 18, 50);
             s.With(Brass).Lathe([new(1.22f, -0.1f), new(2.05f, -0.36f), new(2.16f, -0.26f), new(2.02f, -0.12f), new(1.34f, 0.12f)], 22, 60);
             s.Tube([new(0, 0.1f, -1.34f), new(0, 0.8f, -1.04f), new(0, 1.26f, 0), new(0, 0.8f, 1.04f)], [0.15f], 6);
             s.Ball(0, 1.42f, 0, 0.24f, 8, 5);
@@ -30,7 +31,8 @@ static class Guards
         s = f.On(Bone.HandR);
         var grip = f.Grip(Bone.HandR);
         s.Pike(grip + new Vector3(0, -1.7f, 0), grip + new Vector3(0, 6.4f, 0));
-        s.With(Defender).Sheet(4, 2, (u, v) => grip + new Vector3(-u * 1.5f, 6 - v * 0.95f * (1 - u * 0.8f) - u * 0.15f, 0.12f * MathF.Sin(u * 7)));
+        s.With(Defender)
+            .Sheet(4, 2, (u, v) => grip + new Vector3(-u * 1.5f, 6 - v * 0.95f * (1 - u * 0.8f) - u * 0.15f, 0.12f * MathF.Sin(u * 7)));
         f.Pivots[(int)Bone.Muzzle] = grip + new Vector3(0, 6, 0);
     }
 
@@ -48,7 +50,8 @@ static class Guards
         using (s.Move(0, 5.25f))
         {
             foreach (var side in (int[])[-1, 1])
-                for (var i = 0; i < 3; i++) s.With("#B8704A").Ball(side * (0.62f + i * 0.13f), -0.16f - i % 2 * 0.12f, -1.1f + i * 0.07f, 0.05f, 5, 3);
+                for (var i = 0; i < 3; i++)
+                    s.With("#B8704A").Ball(side * (0.62f + i * 0.13f), -0.16f - i % 2 * 0.12f, -1.1f + i * 0.07f, 0.05f, 5, 3);
             // a thundercloud of curls
             for (var i = 0; i < 13; i++)
             {
@@ -61,8 +64,10 @@ static class Guards
         }
         s = f.On(Bone.HandR);
         var grip = f.Grip(Bone.HandR);
-        s.With("#9A6A3C").Tube([grip + new Vector3(0, -1.5f, 0), grip + new Vector3(0, 3.2f, 0), grip + new Vector3(0.1f, 4.2f, 0)], [0.13f], 6);
-        s.With("#6B4022").Tube([grip + new Vector3(0.1f, 4.2f, 0), grip + new Vector3(-0.5f, 4.9f, 0), grip + new Vector3(-0.3f, 5.3f, 0)], [0.09f], 5);
+        s.With("#9A6A3C")
+            .Tube([grip + new Vector3(0, -1.5f, 0), grip + new Vector3(0, 3.2f, 0), grip + new Vector3(0.1f, 4.2f, 0)], [0.13f], 6);
+        s.With("#6B4022")
+            .Tube([grip + new Vector3(0.1f, 4.2f, 0), grip + new Vector3(-0.5f, 4.9f, 0), grip + new Vector3(-0.3f, 5.3f, 0)], [0.09f], 5);
         s.Tube([grip + new Vector3(0.1f, 4.2f, 0), grip + new Vector3(0.7f, 4.9f, 0), grip + new Vector3(0.5f, 5.3f, 0)], [0.09f], 5);
         s.With(Slate).Box(grip.X + 0.1f, grip.Y + 5.4f, grip.Z, 0.95f, 0.7f, 0.7f, 0.2f);
         f.Pivots[(int)Bone.Muzzle] = grip + new Vector3(0.1f, 5.4f, 0);
@@ -82,8 +87,13 @@ static class Guards
         f.Hood(hood, 0.55f, 112);
         // she keeps them warm, they keep her company
         var s = f.On(Bone.Body);
-        s.With(snake).Tube([new(-1.3f, 3.3f, 0.6f), new(-0.9f, 3.95f, -0.5f), new(0.2f, 3.5f, -1.15f), new(1.2f, 3.8f, -0.7f), new(1.75f, 4.3f, -0.6f), new(1.9f, 4.9f, -0.9f), new(1.75f, 5.2f, -1.3f)],
-            [0.05f, 0.2f, 0.24f, 0.24f, 0.22f, 0.22f, 0.2f], 7);
+        s.With(snake).Tube(
+            [
+                new(-1.3f, 3.3f, 0.6f), new(-0.9f, 3.95f, -0.5f), new(0.2f, 3.5f, -1.15f), new(1.2f, 3.8f, -0.7f), new(1.75f, 4.3f, -0.6f),
+                new(1.9f, 4.9f, -0.9f), new(1.75f, 5.2f, -1.3f),
+            ],
+            [0.05f, 0.2f, 0.24f, 0.24f, 0.22f, 0.22f, 0.2f],
+            7);
         s.Egg(new(1.72f, 5.24f, -1.5f), new(0.32f, 0.24f, 0.42f), 0.16f, 9, 5);
         foreach (var side in (int[])[-1, 1]) s.With("#FFE04A").Ball(1.72f + side * 0.2f, 5.38f, -1.62f, 0.08f, 5, 4);
         s.With("#D2404A").Tube([new(1.72f, 5.16f, -1.85f), new(1.72f, 5.12f, -2.25f)], [0.04f], 4, false);
@@ -92,7 +102,13 @@ static class Guards
             s = f.On(hand);
             var grip = f.Grip(hand);
             s.With("#5A3A28").Tube(grip + new Vector3(0, 0, 0.25f), grip + new Vector3(0, 0, -0.5f), 0.13f, null, 6);
-            s.With(snake.Towards(Steel, 0.6f).Shiny(0.5f)).Tube([grip + new Vector3(0, 0, -0.5f), grip + new Vector3(0, 0.1f, -1.1f), grip + new Vector3(0, 0.5f, -1.55f), grip + new Vector3(0, 0.95f, -1.5f)],
+            s.With(snake.Towards(Steel, 0.6f).Shiny(0.5f)).Tube(
+                [
+                    grip + new Vector3(0, 0, -0.5f),
+                    grip + new Vector3(0, 0.1f, -1.1f),
+                    grip + new Vector3(0, 0.5f, -1.55f),
+                    grip + new Vector3(0, 0.95f, -1.5f),
+                ],
                 [0.16f, 0.15f, 0.1f, 0.01f], 4, false);
         }
     }
@@ -114,16 +130,21 @@ static class Guards
         using (s.Move(0, 5.1f))
         {
             // a bucket with a promise inside
-            s.With(plate).Lathe([new(1.2f, -1.15f), new(1.3f, -1.05f), new(1.34f, 0.2f), new(1.24f, 1.3f), new(1.1f, 1.42f), new(0, 1.5f)], 20, 45);
+            s.With(plate)
+                .Lathe([new(1.2f, -1.15f), new(1.3f, -1.05f), new(1.34f, 0.2f), new(1.24f, 1.3f), new(1.1f, 1.42f), new(0, 1.5f)], 20, 45);
             s.With("#241F30").Lathe([new(1.345f, -0.02f), new(1.36f, 0), new(1.36f, 0.46f), new(1.345f, 0.48f)], 16, 60, 0, 206, 128);
             s.With(Brass).Box(0, 0.2f, -1.32f, 0.34f, 2.5f, 0.2f, 0.07f, Sides.Back);
             s.Lathe([new(1.34f, 0.48f), new(1.42f, 0.5f), new(1.4f, 0.66f), new(1.32f, 0.68f)], 20, 60, 0, 200, 140);
             foreach (var side in (int[])[-1, 1])
             {
                 s.With(((Ink)"#FFE9A8").Glowing(1.1f)).Egg(new(side * 0.48f, 0.23f, -1.27f), new(0.17f, 0.18f, 0.1f), 0, 8, 5);
-                for (var i = 0; i < 4; i++) s.With("#3A3F54").Ball(side * (0.42f + i % 2 * 0.3f), -0.35f - i / 2 * 0.32f, -1.24f + i % 2 * 0.1f, 0.08f, 5, 3);
+                for (var i = 0; i < 4; i++)
+                    s.With("#3A3F54").Ball(side * (0.42f + i % 2 * 0.3f), -0.35f - i / 2 * 0.32f, -1.24f + i % 2 * 0.1f, 0.08f, 5, 3);
             }
-            s.With(plume).Tube([new(0, 1.4f, 0), new(0.2f, 2.1f, 0.1f), new(0.9f, 2.3f, 0.4f), new(1.7f, 1.7f, 0.8f), new(2, 0.8f, 1)], [0.28f, 0.46f, 0.5f, 0.4f, 0.05f], 9);
+            s.With(plume).Tube(
+                [new(0, 1.4f, 0), new(0.2f, 2.1f, 0.1f), new(0.9f, 2.3f, 0.4f), new(1.7f, 1.7f, 0.8f), new(2, 0.8f, 1)],
+                [0.28f, 0.46f, 0.5f, 0.4f, 0.05f],
+                9);
         }
         s = f.On(Bone.HandR);
         var grip = f.Grip(Bone.HandR);
@@ -157,7 +178,11 @@ static class Guards
         f.Arms(robe.Times(1.08f), skin, 1.08f, robe.Times(0.8f));
         f.Face(skin, hair, 1.02f, Mouth.Smile, -8, 1, true);
         var s = f.On(Bone.Head);
-        using (s.Move(0, 5.25f)) s.With(hair).Lathe([new(1.2f, -0.5f), new(1.42f, -0.15f), new(1.44f, 0.5f), new(1.18f, 0.92f), new(0.9f, 0.98f)], 18, 80, 0, 312, 276);
+        using (s.Move(0, 5.25f))
+        {
+            s.With(hair)
+                .Lathe([new(1.2f, -0.5f), new(1.42f, -0.15f), new(1.44f, 0.5f), new(1.18f, 0.92f), new(0.9f, 0.98f)], 18, 80, 0, 312, 276);
+        }
         // the good herbs grow closest to the nose
         s = f.On(Bone.HandL);
         var grip = f.Grip(Bone.HandL);
@@ -168,7 +193,10 @@ static class Guards
             {
                 var turn = i * 60f;
                 using (s.Turn(0, turn, 0))
-                    s.With(((Ink)"#4FA04A").Times(0.85f + i % 3 * 0.2f)).Sheet(4, 2, (u, v) => new((v - 0.5f) * 0.5f * MathF.Sin(u * MathF.PI), 0.15f + u * 1.1f, 0.15f + u * u * 0.5f));
+                {
+                    s.With(((Ink)"#4FA04A").Times(0.85f + i % 3 * 0.2f))
+                        .Sheet(4, 2, (u, v) => new((v - 0.5f) * 0.5f * MathF.Sin(u * MathF.PI), 0.15f + u * 1.1f, 0.15f + u * u * 0.5f));
+                }
             }
         }
         s = f.On(Bone.HandR);
@@ -179,7 +207,9 @@ static class Guards
     [Figure("glass-sentinel", Basic = Strike.Swing, Weight = 1.15f, Holds = Hold.Club)]
     public static void GlassSentinel(Figure f)
     {
-        Ink pale = ((Ink)"#A9E8F4").Shiny(0.8f).Glowing(0.12f), mid = ((Ink)"#5CC6DC").Shiny(0.8f).Glowing(0.1f), deep = ((Ink)"#2C8CAE").Shiny(0.8f).Glowing(0.08f);
+        Ink pale = ((Ink)"#A9E8F4").Shiny(0.8f).Glowing(0.12f),
+            mid = ((Ink)"#5CC6DC").Shiny(0.8f).Glowing(0.1f),
+            deep = ((Ink)"#2C8CAE").Shiny(0.8f).Glowing(0.08f);
         f.Height = 1.24f;
         f.Shape.Vary = 0.2f;
         f.Shoulders(1.45f, 3.75f, 1.95f, 1.9f);
@@ -187,7 +217,8 @@ static class Guards
         {
             f.On(side > 0 ? Bone.LegL : Bone.LegR).Gem(new(side * 0.62f, 0, -0.1f), new(side * 0.6f, 1.7f, 0), 0.68f, 0.5f, deep);
             f.On(side > 0 ? Bone.ArmL : Bone.ArmR).Gem(new(side * 1.95f, 1.95f, -0.1f), new(side * 1.5f, 4.35f, 0), 0.42f, 0.66f, mid);
-            f.On(side > 0 ? Bone.HandL : Bone.HandR).Gem(new(side * 1.95f, 1.1f, -0.15f), new(side * 1.95f, 2.1f, -0.1f), 0.36f, 0.52f, pale);
+            f.On(side > 0 ? Bone.HandL : Bone.HandR)
+                .Gem(new(side * 1.95f, 1.1f, -0.15f), new(side * 1.95f, 2.1f, -0.1f), 0.36f, 0.52f, pale);
             // shards grow from the shoulders
             f.On(Bone.Body).Gem(new(side * 1.3f, 3.6f, 0.2f), new(side * 2.4f, 5, 0.3f), 0.4f, 0.05f, pale);
         }
@@ -222,7 +253,9 @@ static class Guards
             for (var i = 0; i < 5; i++)
             {
                 var (sin, cos) = MathF.SinCos(i * 0.6f - 1.2f);
-                s.Tube([new(side * (1.2f + cos * 0.54f), 3.74f, sin * 0.54f), new(side * (1.26f + cos * 0.6f), 3.3f, sin * 0.58f)], [0.09f], 4, false);
+                s.Tube(
+                    [new(side * (1.2f + cos * 0.54f), 3.74f, sin * 0.54f), new(side * (1.26f + cos * 0.6f), 3.3f, sin * 0.58f)],
+                    [0.09f], 4, false);
             }
         }
         f.Face(skin, hair, 1, Mouth.None, 14);
@@ -249,7 +282,8 @@ static class Guards
             for (var i = 0; i < 10; i++)
             {
                 s.With(Cream).Tube([At(i, 0.74f), At(i + 0.5f, -0.46f), At(i + 1, 0.74f)], [0.05f], 4, false);
-                static Vector3 At(float step, float y) => new(MathF.Cos(step * MathF.Tau / 10) * 1.42f, y, MathF.Sin(step * MathF.Tau / 10) * 1.42f);
+                static Vector3 At(float step, float y) =>
+                    new(MathF.Cos(step * MathF.Tau / 10) * 1.42f, y, MathF.Sin(step * MathF.Tau / 10) * 1.42f);
             }
         }
         foreach (var hand in (Bone[])[Bone.HandL, Bone.HandR])
@@ -262,7 +296,10 @@ static class Guards
     }
 
     static Vector2[] Star(float size) =>
-        [.. Enumerable.Range(0, 10).Select(i => new Vector2(MathF.Sin(i * MathF.PI / 5), MathF.Cos(i * MathF.PI / 5)) * size * (i % 2 == 0 ? 1 : 0.45f))];
+    [
+        .. Enumerable.Range(0, 10)
+            .Select(i => new Vector2(MathF.Sin(i * MathF.PI / 5), MathF.Cos(i * MathF.PI / 5)) * size * (i % 2 == 0 ? 1 : 0.45f)),
+    ];
 
     [Figure("kiln-imp", Basic = Strike.Throw, Flies = true)]
     public static void KilnImp(Figure f)
@@ -274,28 +311,45 @@ static class Guards
         foreach (var side in (int[])[1, -1])
         {
             var leg = f.On(side > 0 ? Bone.LegL : Bone.LegR);
-            leg.With(red.Times(0.85f)).Tube([new(side * 0.45f, 1.7f, 0), new(side * 0.6f, 0.9f, -0.1f), new(side * 0.5f, 0.3f, 0.2f)], [0.4f, 0.3f, 0.2f], 7);
+            leg.With(red.Times(0.85f))
+                .Tube([new(side * 0.45f, 1.7f, 0), new(side * 0.6f, 0.9f, -0.1f), new(side * 0.5f, 0.3f, 0.2f)], [0.4f, 0.3f, 0.2f], 7);
             leg.Egg(new(side * 0.52f, 0.18f, -0.08f), new(0.32f, 0.2f, 0.48f), 0.14f, 8, 4);
-            f.On(side > 0 ? Bone.ArmL : Bone.ArmR).With(red).Tube([new(side * 0.9f, 3.25f, 0), new(side * 1.3f, 2.6f, 0), new(side * 1.4f, 2, -0.2f)], [0.34f, 0.28f, 0.24f], 7);
+            f.On(side > 0 ? Bone.ArmL : Bone.ArmR).With(red)
+                .Tube([new(side * 0.9f, 3.25f, 0), new(side * 1.3f, 2.6f, 0), new(side * 1.4f, 2, -0.2f)], [0.34f, 0.28f, 0.24f], 7);
             var hand = f.On(side > 0 ? Bone.HandL : Bone.HandR);
             hand.With(red.Times(0.9f)).Ball(side * 1.4f, 1.75f, -0.25f, 0.38f, 9, 6);
             // wings beat with the cape
-            f.On(Bone.Cape).With(red.Times(0.7f)).Sheet(5, 3, (u, v) => new(side * (0.4f + u * 3.2f), 3.4f + u * (1.5f - v * 2.9f) - MathF.Abs(MathF.Sin(u * 9.5f)) * v * 0.4f, 0.8f + u * 0.3f));
+            f.On(Bone.Cape).With(red.Times(0.7f)).Sheet(
+                5, 3,
+                (u, v) =>
+                    new(
+                        side * (0.4f + u * 3.2f),
+                        3.4f + u * (1.5f - v * 2.9f) - MathF.Abs(MathF.Sin(u * 9.5f)) * v * 0.4f,
+                        0.8f + u * 0.3f));
         }
         var s = f.On(Bone.Body);
         s.With(red).Egg(new(0, 2.4f, 0), new(1.05f, 1.25f, 0.95f), 1.1f, 16, 9);
         s.With(belly).Egg(new(0, 2.25f, -0.35f), new(0.74f, 0.85f, 0.72f), 0.8f, 12, 7);
-        s.With(red.Times(0.8f)).Tube([new(0, 1.6f, 0.8f), new(0.4f, 1.2f, 1.7f), new(1.2f, 1.6f, 2), new(1.5f, 2.3f, 1.9f)], [0.2f, 0.15f, 0.11f, 0.09f], 6);
+        s.With(red.Times(0.8f))
+            .Tube([new(0, 1.6f, 0.8f), new(0.4f, 1.2f, 1.7f), new(1.2f, 1.6f, 2), new(1.5f, 2.3f, 1.9f)], [0.2f, 0.15f, 0.11f, 0.09f], 6);
         s = f.On(Bone.Head);
         using (s.Move(0, 4.85f))
         {
             s.With(red).Egg(default, new(1.5f, 1.4f, 1.32f), 1.25f, 20, 12, 0.95f);
             foreach (var side in (int[])[-1, 1])
             {
-                s.With(horn).Tube([new(side * 0.9f, 0.85f, -0.1f), new(side * 1.5f, 1.35f, 0), new(side * 1.55f, 2.1f, 0.05f), new(side * 1.2f, 2.5f, 0.1f)], [0.42f, 0.34f, 0.2f, 0.02f], 7);
+                s.With(horn).Tube(
+                    [
+                        new(side * 0.9f, 0.85f, -0.1f),
+                        new(side * 1.5f, 1.35f, 0),
+                        new(side * 1.55f, 2.1f, 0.05f),
+                        new(side * 1.2f, 2.5f, 0.1f),
+                    ],
+                    [0.42f, 0.34f, 0.2f, 0.02f], 7);
                 s.With(((Ink)"#FFE27A").Glowing(0.7f)).Egg(new(side * 0.56f, 0.16f, -1.16f), new(0.34f, 0.4f, 0.2f), 0, 10, 6);
                 s.With("#241018").Egg(new(side * 0.5f, 0.14f, -1.34f), new(0.12f, 0.24f, 0.06f), 0, 7, 4);
-                using (s.Move(side * 0.6f, 0.66f, -1.16f)) using (s.Turn(0, side * 12, side * 22)) s.With(horn).Tube(new(-0.4f, 0, 0), new(0.4f, 0, 0), 0.13f, null, 5);
+                using (s.Move(side * 0.6f, 0.66f, -1.16f))
+                    using (s.Turn(0, side * 12, side * 22)) s.With(horn).Tube(new(-0.4f, 0, 0), new(0.4f, 0, 0), 0.13f, null, 5);
             }
             s.With("#3A0E18").Egg(new(0, -0.5f, -1.06f), new(0.72f, 0.16f, 0.24f), 0.4f, 12, 5);
             foreach (var side in (int[])[-1, 1])
@@ -316,7 +370,11 @@ static class Guards
         f.Torso(dungaree, 1.72f, 1.6f, 1.66f, 0.9f);
         var s = f.On(Bone.Body);
         s.With(hide).Egg(new(0, 3.5f, 0.05f), new(1.85f, 0.95f, 1.45f), 0.7f, 16, 8);
-        foreach (var side in (int[])[-1, 1]) s.With(dungaree.Times(1.1f)).Tube([new(side * 0.9f, 4.2f, -0.5f), new(side * 0.95f, 3.3f, -1.42f), new(side * 0.8f, 2.5f, -1.55f)], [0.22f], 6);
+        foreach (var side in (int[])[-1, 1])
+        {
+            s.With(dungaree.Times(1.1f))
+                .Tube([new(side * 0.9f, 4.2f, -0.5f), new(side * 0.95f, 3.3f, -1.42f), new(side * 0.8f, 2.5f, -1.55f)], [0.22f], 6);
+        }
         f.Arms(hide, hide.Times(0.92f), 1.75f, "#6B4A34");
         f.Pivots[(int)Bone.Head] = new(0, 4.2f, -0.4f);
         s = f.On(Bone.Head);
@@ -330,14 +388,22 @@ static class Guards
             {
                 s.With("#3A3234").Ball(side * 0.16f, -0.02f, -1.48f, 0.07f, 5, 3);
                 s.With("#20161A").Egg(new(side * 0.5f, 0.34f, -1.06f), new(0.13f, 0.15f, 0.1f), 0, 7, 4);
-                using (s.Move(side * 0.5f, 0.62f, -1.06f)) using (s.Turn(0, 0, side * 16)) s.With(hide.Times(0.6f)).Tube(new(-0.32f, 0, 0), new(0.32f, 0, 0), 0.14f, null, 5);
-                s.With(tusk).Tube([new(side * 0.6f, -0.75f, -1.2f), new(side * 0.68f, -0.3f, -1.5f), new(side * 0.66f, 0.15f, -1.46f)], [0.2f, 0.17f, 0.02f], 7);
+                using (s.Move(side * 0.5f, 0.62f, -1.06f))
+                    using (s.Turn(0, 0, side * 16)) s.With(hide.Times(0.6f)).Tube(new(-0.32f, 0, 0), new(0.32f, 0, 0), 0.14f, null, 5);
+                s.With(tusk).Tube(
+                    [new(side * 0.6f, -0.75f, -1.2f), new(side * 0.68f, -0.3f, -1.5f), new(side * 0.66f, 0.15f, -1.46f)],
+                    [0.2f, 0.17f, 0.02f], 7);
                 s.With(hide.Times(0.9f)).Egg(new(side * 1.35f, 0.15f, 0), new(0.24f, 0.36f, 0.3f), 0, 7, 5);
             }
             using (s.Move(0, 0.72f))
             {
                 // the lamp is on; whether anybody is in is another matter
-                s.With(Brass).Lathe([new(1.2f, 0), new(1.65f, -0.14f), new(1.68f, -0.04f), new(1.26f, 0.14f), new(1.05f, 0.62f), new(0.5f, 0.86f), new(0, 0.9f)], 18, 50);
+                s.With(Brass).Lathe(
+                    [
+                        new(1.2f, 0), new(1.65f, -0.14f), new(1.68f, -0.04f), new(1.26f, 0.14f), new(1.05f, 0.62f), new(0.5f, 0.86f),
+                        new(0, 0.9f),
+                    ],
+                    18, 50);
                 using (s.Move(0, 0.42f, -1.16f)) using (s.Turn(-90, 0, 0))
                 {
                     s.With(Brass).Lathe([new(0.42f, -0.1f), new(0.5f, 0.2f), new(0.4f, 0.24f)], 12, 50);
@@ -363,7 +429,8 @@ static class Guards
         f.Cloak(coat.Times(0.7f), 3.3f, 1.6f, 0.4f);
         f.Arms(coat.Times(1.1f), skin, 1.15f, Gold);
         var s = f.On(Bone.Body);
-        foreach (var x in (float[])[-0.45f, 0.45f]) foreach (var y in (float[])[3.4f, 2.85f]) s.With(Gold).Box(x, y, -1.22f, 0.34f, 0.22f, 0.14f, 0.05f);
+        foreach (var x in (float[])[-0.45f, 0.45f])
+            foreach (var y in (float[])[3.4f, 2.85f]) s.With(Gold).Box(x, y, -1.22f, 0.34f, 0.22f, 0.14f, 0.05f);
         f.Face(skin, beard, 1.02f, Mouth.None, 16);
         f.Beard(beard, 1.7f, 1.22f);
         f.Moustache(beard.Times(1.2f), 1.15f, 0.3f);
@@ -372,7 +439,9 @@ static class Guards
         {
             s.With("#16121A").Egg(new(0.47f, 0.14f, -1.14f), new(0.42f, 0.38f, 0.14f), 0.34f, 10, 6);
             s.Tube([new(1.25f, -0.1f, -0.5f), new(0.5f, 0.2f, -1.24f), new(-0.9f, 0.82f, -0.85f)], [0.06f], 4);
-            s.With(Gold).Tube([new(-1.38f, -0.4f, 0), new(-1.5f, -0.62f, 0), new(-1.38f, -0.84f, 0), new(-1.26f, -0.62f, 0), new(-1.38f, -0.4f, 0)], [0.07f], 5, false);
+            s.With(Gold).Tube(
+                [new(-1.38f, -0.4f, 0), new(-1.5f, -0.62f, 0), new(-1.38f, -0.84f, 0), new(-1.26f, -0.62f, 0), new(-1.38f, -0.4f, 0)],
+                [0.07f], 5, false);
         }
         using (s.Move(0, 5.98f))
         {
@@ -392,6 +461,13 @@ static class Guards
         var grip = f.Grip(Bone.HandR);
         s.With("#6B4022").Tube(grip + new Vector3(0, -1.2f, 0), grip + new Vector3(0, 3.2f, 0), 0.19f, null, 7);
         using (s.Move(grip.X, grip.Y + 2.5f, grip.Z))
-            s.With(Steel).Board([new(-0.2f, -0.4f), new(-1.2f, -1), new(-1.75f, -0.1f), new(-1.6f, 0.9f), new(-1, 1.2f), new(-0.2f, 0.5f), new(0.5f, 0.4f), new(0.5f, -0.3f)], 0.24f, 0.1f);
+        {
+            s.With(Steel).Board(
+                [
+                    new(-0.2f, -0.4f), new(-1.2f, -1), new(-1.75f, -0.1f), new(-1.6f, 0.9f), new(-1, 1.2f), new(-0.2f, 0.5f),
+                    new(0.5f, 0.4f), new(0.5f, -0.3f),
+                ],
+                0.24f, 0.1f);
+        }
     }
 }

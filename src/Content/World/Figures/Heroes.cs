@@ -21,7 +21,8 @@ static class Heroes
         using (s.Move(0, 5.25f))
         {
             // a kerchief with dots, and the bun that no helmet ever fitted over
-            s.With("#F1DFB6").Lathe([new(1.3f, 0.5f), new(1.45f, 0.56f), new(1.42f, 0.95f), new(1.18f, 1.25f), new(0.8f, 1.5f), new(0, 1.56f)], 20, 70);
+            s.With("#F1DFB6")
+                .Lathe([new(1.3f, 0.5f), new(1.45f, 0.56f), new(1.42f, 0.95f), new(1.18f, 1.25f), new(0.8f, 1.5f), new(0, 1.56f)], 20, 70);
             foreach (var (x, y) in ((float, float)[])[(-0.75f, 0.85f), (0, 1.02f), (0.75f, 0.85f)])
                 s.With("#D2504E").Egg(new(x, y, -MathF.Sqrt((y > 1 ? 1.79f : 2.07f) - x * x)), new(0.15f, 0.15f, 0.08f), 0, 7, 4);
             s.With(hair.Times(0.85f)).Ball(0, 1.85f, 0.25f, 0.72f, 12, 8);
@@ -51,7 +52,12 @@ static class Heroes
         using (s.Turn(5, 0, 0))
         {
             // a millpan does for a helmet
-            s.With(steel).Lathe([new(1.26f, 0.1f), new(1.85f, -0.22f), new(1.9f, -0.12f), new(1.42f, 0.2f), new(1.38f, 0.62f), new(1.05f, 1.02f), new(0.5f, 1.2f), new(0, 1.24f)], 22, 50);
+            s.With(steel).Lathe(
+                [
+                    new(1.26f, 0.1f), new(1.85f, -0.22f), new(1.9f, -0.12f), new(1.42f, 0.2f), new(1.38f, 0.62f), new(1.05f, 1.02f),
+                    new(0.5f, 1.2f), new(0, 1.24f),
+                ],
+                22, 50);
             foreach (var (x, y, z) in ((float, float, float)[])[(-0.55f, 0.8f, -1.05f), (0.7f, 0.65f, -1.1f)])
                 s.With(Cream).Ball(x, y, z, 0.13f, 6, 4);
         }
@@ -65,8 +71,10 @@ static class Heroes
         using (s.Move(top.X, top.Y - 1.1f, top.Z - 0.25f))
         {
             // a barrel that used to hold nails, and still does
-            s.With("#7A4C2C").Lathe([new(0, -1.8f), new(0.55f, -1.75f), new(0.78f, -1.1f), new(0.78f, -0.7f), new(0.55f, -0.05f), new(0, 0)], 12, 50);
-            foreach (var y in (float[])[-0.45f, -1.35f]) s.With(Steel).Lathe([new(0.7f, y - 0.16f), new(0.8f, y - 0.12f), new(0.8f, y + 0.12f), new(0.7f, y + 0.16f)], 12, 60);
+            s.With("#7A4C2C")
+                .Lathe([new(0, -1.8f), new(0.55f, -1.75f), new(0.78f, -1.1f), new(0.78f, -0.7f), new(0.55f, -0.05f), new(0, 0)], 12, 50);
+            foreach (var y in (float[])[-0.45f, -1.35f])
+                s.With(Steel).Lathe([new(0.7f, y - 0.16f), new(0.8f, y - 0.12f), new(0.8f, y + 0.12f), new(0.7f, y + 0.16f)], 12, 60);
         }
     }
 
@@ -85,7 +93,8 @@ static class Heroes
         f.Goggles("#3C7290", 0.78f);
         s = f.On(Bone.Head);
         // soot from the last experiment
-        foreach (var i in (int[])[0, 1]) s.With("#6A4A40").Tube(new(0.62f, 4.98f - i * 0.2f, -1.08f), new(0.95f, 5.06f - i * 0.2f, -0.86f), 0.045f, null, 4);
+        foreach (var i in (int[])[0, 1])
+            s.With("#6A4A40").Tube(new(0.62f, 4.98f - i * 0.2f, -1.08f), new(0.95f, 5.06f - i * 0.2f, -0.86f), 0.045f, null, 4);
         FirePot(f.On(Bone.HandR), f.Grip(Bone.HandR) + new Vector3(0, -0.2f, -0.75f), 1);
         f.Pivots[(int)Bone.Muzzle] = f.Grip(Bone.HandR) + new Vector3(0, 0.3f, -0.75f);
     }
@@ -95,17 +104,27 @@ static class Heroes
         var s = f.On(Bone.Head);
         f.Hair(hair, -0.35f, 130, 0.98f);
         using var _ = s.Move(0, 5.55f);
-        foreach (var (x, y, z, lean) in ((float, float, float, float)[])[(-1, 0.5f, -0.3f, 48), (-0.62f, 0.95f, -0.4f, 24), (0, 1.1f, -0.42f, 2), (0.62f, 0.95f, -0.4f, -22),
-            (1, 0.5f, -0.3f, -46), (-0.7f, 0.8f, 0.5f, 28), (0.1f, 1, 0.6f, 0), (0.75f, 0.8f, 0.5f, -28), (-1.2f, -0.1f, 0.2f, 76), (1.2f, -0.1f, 0.2f, -76)])
+        foreach (var (x, y, z, lean) in ((float, float, float, float)[])
+        [
+            (-1, 0.5f, -0.3f, 48), (-0.62f, 0.95f, -0.4f, 24), (0, 1.1f, -0.42f, 2), (0.62f, 0.95f, -0.4f, -22), (1, 0.5f, -0.3f, -46),
+            (-0.7f, 0.8f, 0.5f, 28), (0.1f, 1, 0.6f, 0), (0.75f, 0.8f, 0.5f, -28), (-1.2f, -0.1f, 0.2f, 76), (1.2f, -0.1f, 0.2f, -76),
+        ])
+        {
             using (s.Move(x, y, z))
-            using (s.Turn(z > 0 ? 18 : -12, 0, lean))
-                s.With(hair.Towards(tips, 0.4f)).Lathe([new(0.5f, -0.4f), new(0.42f, 0.2f), new(0.2f, 0.85f), new(0, 1.35f)], 7, 80);
+                using (s.Turn(z > 0 ? 18 : -12, 0, lean))
+                    s.With(hair.Towards(tips, 0.4f)).Lathe([new(0.5f, -0.4f), new(0.42f, 0.2f), new(0.2f, 0.85f), new(0, 1.35f)], 7, 80);
+        }
     }
 
     public static void FirePot(Shape s, Vector3 at, float size)
     {
         using var _ = s.Stand(at.X, at.Y, at.Z, 0, size);
-        s.With("#A85A34").Lathe([new(0, -0.6f), new(0.45f, -0.55f), new(0.78f, -0.1f), new(0.74f, 0.3f), new(0.9f, 0.36f), new(0.9f, 0.56f), new(0.66f, 0.56f), new(0.6f, 0.35f), new(0, 0.3f)], 14, 50);
+        s.With("#A85A34").Lathe(
+            [
+                new(0, -0.6f), new(0.45f, -0.55f), new(0.78f, -0.1f), new(0.74f, 0.3f), new(0.9f, 0.36f), new(0.9f, 0.56f),
+                new(0.66f, 0.56f), new(0.6f, 0.35f), new(0, 0.3f),
+            ],
+            14, 50);
         s.With(Ember).Egg(new(0, 0.34f, 0), new(0.6f, 0.14f, 0.6f), 0.1f, 9, 4);
         s.Fire(0, 0.35f, 0, 1.5f, 3);
     }
@@ -133,7 +152,12 @@ static class Heroes
         {
             s.With("#7A4C2C").Drum(0, -1.5f, 0, 0.42f, 0.5f, 2.4f, 0.1f, 9);
             for (var i = 0; i < 4; i++)
-                s.Arrow(new((i - 1.5f) * 0.22f, 2.1f + i % 2 * 0.2f, i % 2 * 0.16f), new((i - 1.5f) * 0.16f, 0.6f, 0), i % 2 == 0 ? "#D2504E" : Cream);
+            {
+                s.Arrow(
+                    new((i - 1.5f) * 0.22f, 2.1f + i % 2 * 0.2f, i % 2 * 0.16f),
+                    new((i - 1.5f) * 0.16f, 0.6f, 0),
+                    i % 2 == 0 ? "#D2504E" : Cream);
+            }
         }
         f.Cloak(green.Times(0.7f), 2.9f, 1.35f, 0.3f);
         f.On(Bone.HandL).Bow(f.Grip(Bone.HandL), 1.05f, "#7A4424");
@@ -155,7 +179,8 @@ static class Heroes
         for (var i = 0; i < 11; i++)
         {
             var (sin, cos) = MathF.SinCos(i * MathF.Tau / 11);
-            s.With(((Ink)"#D9C4A0").Times(0.9f + i % 3 * 0.08f)).Egg(new(sin * 1.2f, 3.62f, cos * 1.02f), new(0.52f, 0.42f, 0.5f), 0.42f, 8, 5);
+            s.With(((Ink)"#D9C4A0").Times(0.9f + i % 3 * 0.08f))
+                .Egg(new(sin * 1.2f, 3.62f, cos * 1.02f), new(0.52f, 0.42f, 0.5f), 0.42f, 8, 5);
         }
         f.Face(skin, "#B85424", 1.02f, Mouth.None, 10);
         f.Beard(beard, 1.9f, 1.25f);
@@ -163,13 +188,21 @@ static class Heroes
         s = f.On(Bone.Head);
         using (s.Move(0, 5.62f))
         {
-            s.With(((Ink)"#8E9AAC").Shiny(0.5f)).Lathe([new(1.3f, 0), new(1.38f, 0.5f), new(1.1f, 1.05f), new(0.5f, 1.36f), new(0, 1.42f)], 20, 60);
+            s.With(((Ink)"#8E9AAC").Shiny(0.5f))
+                .Lathe([new(1.3f, 0), new(1.38f, 0.5f), new(1.1f, 1.05f), new(0.5f, 1.36f), new(0, 1.42f)], 20, 60);
             s.With(Brass).Lathe([new(1.34f, -0.16f), new(1.5f, -0.1f), new(1.5f, 0.2f), new(1.36f, 0.26f)], 20, 50);
             s.Tube([new(0, 0.1f, -1.46f), new(0, 0.95f, -1.14f), new(0, 1.48f, 0), new(0, 0.9f, 1.2f)], [0.16f], 6);
             foreach (var side in (int[])[-1, 1])
             {
                 s.With(Brass).Ball(side * 1.36f, 0.62f, 0, 0.42f, 9, 6);
-                s.With("#F3E6C8").Tube([new(side * 1.4f, 0.62f, 0), new(side * 2.1f, 0.7f, -0.05f), new(side * 2.6f, 1.25f, -0.1f), new(side * 2.65f, 2.05f, -0.1f)], [0.36f, 0.31f, 0.2f, 0.02f], 8);
+                s.With("#F3E6C8").Tube(
+                    [
+                        new(side * 1.4f, 0.62f, 0),
+                        new(side * 2.1f, 0.7f, -0.05f),
+                        new(side * 2.6f, 1.25f, -0.1f),
+                        new(side * 2.65f, 2.05f, -0.1f),
+                    ],
+                    [0.36f, 0.31f, 0.2f, 0.02f], 8);
             }
         }
         s = f.On(Bone.HandR);
@@ -197,14 +230,27 @@ static class Heroes
         var s = f.On(Bone.Head);
         // white locks down to the chest
         foreach (var side in (int[])[-1, 1])
-            s.With(hair).Tube([new(side * 1.08f, 5, -0.55f), new(side * 1.12f, 4, -0.72f), new(side * 0.9f, 2.9f, -1.05f)], [0.4f, 0.42f, 0.06f], 8);
+        {
+            s.With(hair).Tube(
+                [new(side * 1.08f, 5, -0.55f), new(side * 1.12f, 4, -0.72f), new(side * 0.9f, 2.9f, -1.05f)],
+                [0.4f, 0.42f, 0.06f], 8);
+        }
         f.Hood(robe.Times(0.9f), 1.5f, 116);
         s = f.On(Bone.Body);
         s.With(Gold).Ball(0, 3.6f, -0.98f, 0.2f, 8, 5);
         s = f.On(Bone.HandR);
         var grip = f.Grip(Bone.HandR);
-        s.With("#6B4022").Tube([grip + new Vector3(0, -1.8f, 0), grip + new Vector3(0.06f, 1.4f, 0), grip + new Vector3(0, 4.1f, 0), grip + new Vector3(-0.3f, 5, -0.1f),
-            grip + new Vector3(-0.95f, 5.1f, -0.3f), grip + new Vector3(-1.2f, 4.6f, -0.4f)], [0.15f, 0.17f, 0.16f, 0.15f, 0.12f, 0.06f], 7);
+        s.With("#6B4022").Tube(
+            [
+                grip + new Vector3(0, -1.8f, 0),
+                grip + new Vector3(0.06f, 1.4f, 0),
+                grip + new Vector3(0, 4.1f, 0),
+                grip + new Vector3(-0.3f, 5, -0.1f),
+                grip + new Vector3(-0.95f, 5.1f, -0.3f),
+                grip + new Vector3(-1.2f, 4.6f, -0.4f),
+            ],
+            [0.15f, 0.17f, 0.16f, 0.15f, 0.12f, 0.06f],
+            7);
         f.Pivots[(int)Bone.Swing] = grip + new Vector3(-1.2f, 4.6f, -0.4f);
         f.Pivots[(int)Bone.Muzzle] = grip + new Vector3(-1.2f, 3.4f, -0.4f);
         f.On(Bone.Swing).Lantern(grip.X - 1.2f, grip.Y + 2.5f, grip.Z - 0.4f, 1, 0.15f);
@@ -221,7 +267,15 @@ static class Heroes
         var s = f.On(Bone.Body);
         // enough rope for most occasions
         for (var i = 0; i < 3; i++)
-            s.With(((Ink)"#E2BE7E").Times(0.9f + i * 0.08f)).Tube([new(-1.1f + i * 0.1f, 3.75f - i * 0.05f, -0.5f), new(-0.2f, 2.9f - i * 0.16f, -1.12f), new(0.95f, 2.05f - i * 0.1f, -0.75f)], [0.11f], 6);
+        {
+            s.With(((Ink)"#E2BE7E").Times(0.9f + i * 0.08f)).Tube(
+                [
+                    new(-1.1f + i * 0.1f, 3.75f - i * 0.05f, -0.5f),
+                    new(-0.2f, 2.9f - i * 0.16f, -1.12f),
+                    new(0.95f, 2.05f - i * 0.1f, -0.75f),
+                ],
+                [0.11f], 6);
+        }
         f.Face(skin, "#241A20", 0.96f, Mouth.None, 16);
         s = f.On(Bone.Head);
         using (s.Move(0, 5.25f))
@@ -232,7 +286,12 @@ static class Heroes
         using (s.Move(0, 5.95f))
         using (s.Turn(4, 0, 5))
         {
-            s.With(hat).Lathe([new(1.2f, 0.1f), new(2.35f, -0.26f), new(2.5f, -0.16f), new(2.35f, -0.04f), new(1.36f, 0.28f), new(1.2f, 0.9f), new(0.7f, 1.32f), new(0, 1.4f)], 24, 50, 0.02f);
+            s.With(hat).Lathe(
+                [
+                    new(1.2f, 0.1f), new(2.35f, -0.26f), new(2.5f, -0.16f), new(2.35f, -0.04f), new(1.36f, 0.28f), new(1.2f, 0.9f),
+                    new(0.7f, 1.32f), new(0, 1.4f),
+                ],
+                24, 50, 0.02f);
             s.With(Gold).Lathe([new(1.34f, 0.26f), new(1.42f, 0.3f), new(1.36f, 0.52f), new(1.28f, 0.54f)], 20, 50);
             Feather(s, new(1.15f, 0.5f, -0.5f), new(1.9f, 2, -0.2f), new(3.1f, 2.9f, 0.3f), "#4FC8E8", 0.55f);
         }
@@ -242,7 +301,9 @@ static class Heroes
             var grip = f.Grip(hand);
             s.With("#3A2A28").Tube(grip + new Vector3(0, 0, 0.3f), grip + new Vector3(0, 0, -0.55f), 0.13f, null, 6);
             s.With(Brass).Box(grip.X, grip.Y, grip.Z - 0.6f, 0.7f, 0.16f, 0.16f, 0.05f);
-            s.With(Steel).Tube([grip + new Vector3(0, 0, -0.65f), grip + new Vector3(0, 0.05f, -1.3f), grip + new Vector3(0, 0.2f, -2)], [0.17f, 0.14f, 0.01f], 4, false);
+            s.With(Steel).Tube(
+                [grip + new Vector3(0, 0, -0.65f), grip + new Vector3(0, 0.05f, -1.3f), grip + new Vector3(0, 0.2f, -2)],
+                [0.17f, 0.14f, 0.01f], 4, false);
         }
     }
 
@@ -273,22 +334,44 @@ static class Heroes
         f.Hair(cap, -0.85f, 112, 1.02f);
         f.On(Bone.Head).With(braid).Egg(new(0, 6.02f, -0.9f), new(0.95f, 0.2f, 0.4f), 0.16f, 12, 5);
         f.Goggles("#E8B078", 0.92f);
-        foreach (var side in (int[])[-1, 1]) f.Braid(Bone.Head, braid, new(side * 1.15f, 4.45f, -0.55f), new(side * 1.2f, 2.85f, -0.8f), 5, 0.29f);
+        foreach (var side in (int[])[-1, 1])
+            f.Braid(Bone.Head, braid, new(side * 1.15f, 4.45f, -0.55f), new(side * 1.2f, 2.85f, -0.8f), 5, 0.29f);
         // the scarf has its own idea of the wind
-        f.On(Bone.Cape).With("#FFF0D0").Sheet(8, 2, (u, v) => new(0.7f + u * 2.6f, 3.9f - u * 0.3f + 0.2f * MathF.Sin(u * 7) - v * 0.55f, 0.7f + u * 0.5f + 0.15f * MathF.Sin(u * 9)));
+        f.On(Bone.Cape).With("#FFF0D0").Sheet(
+            8, 2,
+            (u, v) =>
+                new(0.7f + u * 2.6f, 3.9f - u * 0.3f + 0.2f * MathF.Sin(u * 7) - v * 0.55f, 0.7f + u * 0.5f + 0.15f * MathF.Sin(u * 9)));
         // the kite: two sails on a cross of poles, on the back
         var s = f.On(Bone.Cape);
-        Vector3 nose = new(0, 8.6f, 0.3f), tail = new(0, 2.6f, 2), left = new(-4.9f, 4.5f, 1.7f), right = new(4.9f, 4.5f, 1.7f), heart = new(0, 5, 1.1f);
+        Vector3
+            nose = new(0, 8.6f, 0.3f),
+            tail = new(0, 2.6f, 2),
+            left = new(-4.9f, 4.5f, 1.7f),
+            right = new(4.9f, 4.5f, 1.7f),
+            heart = new(0, 5, 1.1f);
         s.With("#7A4C2C").Tube(nose, left, 0.13f, null, 5);
         s.Tube(nose, right, 0.13f, null, 5);
         s.Tube(nose, tail, 0.14f, null, 5);
         s.Tube(left, right, 0.11f, null, 5);
-        foreach (var (a, b, ink) in ((Vector3, Vector3, Ink)[])[(nose, left, kite), (nose, right, kite.Times(0.85f)), (tail, left, Cream), (tail, right, ((Ink)Cream).Times(0.9f))])
-            s.With(ink).Sheet(3, 3, (u, v) => Vector3.Lerp(Vector3.Lerp(heart, a, v), Vector3.Lerp(heart, b, v), u) + new Vector3(0, 0, 0.5f * u * (1 - u) * v * 2));
+        foreach (var (a, b, ink) in ((Vector3, Vector3, Ink)[])
+        [
+            (nose, left, kite),
+            (nose, right, kite.Times(0.85f)),
+            (tail, left, Cream),
+            (tail, right, ((Ink)Cream).Times(0.9f)),
+        ])
+        {
+            s.With(ink).Sheet(
+                3, 3,
+                (u, v) =>
+                    Vector3.Lerp(Vector3.Lerp(heart, a, v), Vector3.Lerp(heart, b, v), u) + new Vector3(0, 0, 0.5f * u * (1 - u) * v * 2));
+        }
         s = f.On(Bone.HandR);
         var grip = f.Grip(Bone.HandR);
         s.With("#8A5A34").Tube(grip + new Vector3(0, -1.4f, 0), grip + new Vector3(0, 2.8f, 0), 0.12f, null, 6);
-        s.With(Steel).Tube([grip + new Vector3(0, 2.7f, 0), grip + new Vector3(0, 3, 0), grip + new Vector3(0, 4, 0)], [0.14f, 0.3f, 0.01f], 4, false);
+        s.With(Steel).Tube(
+            [grip + new Vector3(0, 2.7f, 0), grip + new Vector3(0, 3, 0), grip + new Vector3(0, 4, 0)],
+            [0.14f, 0.3f, 0.01f], 4, false);
         s.With(kite).Sheet(2, 1, (u, v) => grip + new Vector3(-u * 0.9f, 2.5f - v * 0.6f * (1 - u), 0.1f));
         f.Pivots[(int)Bone.Muzzle] = grip + new Vector3(0, 1, -0.4f);
     }
@@ -302,31 +385,49 @@ static class Heroes
         f.Arms(coat, dark, 1.05f, coat.Times(1.25f));
         var s = f.On(Bone.Body);
         // a coat that nobody is in: turned-up collar, buttons, a patch
-        s.With(coat.Times(1.15f)).Lathe([new(0.95f, 3.6f), new(1.2f, 3.7f), new(1.42f, 4.5f), new(1.34f, 4.55f), new(1.02f, 3.9f)], 18, 60, 0, 312, 276);
+        s.With(coat.Times(1.15f))
+            .Lathe([new(0.95f, 3.6f), new(1.2f, 3.7f), new(1.42f, 4.5f), new(1.34f, 4.55f), new(1.02f, 3.9f)], 18, 60, 0, 312, 276);
         foreach (var y in (float[])[3.2f, 2.6f, 2]) s.With(Gold).Ball(0.15f, y, -1.06f - (3.2f - y) * 0.12f, 0.16f, 7, 5);
         using (s.Move(0.78f, 1.5f, -1.08f)) using (s.Turn(6, -28, 4)) s.With("#B8843E").Box(0, 0, 0, 0.62f, 0.62f, 0.1f, 0.04f);
         s = f.On(Bone.Head);
         using (s.Move(0, 5.2f))
         {
             s.With(dark).Egg(default, new(1.12f, 1.25f, 1.06f), 1.2f, 18, 12);
-            foreach (var side in (int[])[-1, 1]) s.With(((Ink)"#FFE48A").Glowing(2.2f)).Egg(new(side * 0.42f, 0.1f, -0.98f), new(0.2f, 0.3f, 0.1f), 0, 9, 6);
+            foreach (var side in (int[])[-1, 1])
+                s.With(((Ink)"#FFE48A").Glowing(2.2f)).Egg(new(side * 0.42f, 0.1f, -0.98f), new(0.2f, 0.3f, 0.1f), 0, 9, 6);
             using (s.Move(0, 0.72f))
             using (s.Turn(6, 0, -5))
             {
-                s.With(hat).Lathe([new(1.1f, 0.05f), new(2.7f, -0.4f), new(2.85f, -0.3f), new(2.6f, -0.14f), new(1.36f, 0.24f), new(1.22f, 0.85f), new(0.8f, 1.3f), new(0, 1.42f)], 22, 50, 0.03f);
+                s.With(hat).Lathe(
+                    [
+                        new(1.1f, 0.05f), new(2.7f, -0.4f), new(2.85f, -0.3f), new(2.6f, -0.14f), new(1.36f, 0.24f), new(1.22f, 0.85f),
+                        new(0.8f, 1.3f), new(0, 1.42f),
+                    ],
+                    22, 50, 0.03f);
                 s.With("#8A3A5A").Lathe([new(1.34f, 0.22f), new(1.43f, 0.26f), new(1.36f, 0.52f), new(1.28f, 0.54f)], 18, 50);
                 // an ear of wheat, for company
                 s.With(straw).Curve(new(1.05f, 0.4f, -0.8f), new(1.7f, 1.2f, -0.9f), new(2, 2.2f, -0.8f), 0.05f, null, 5, 4);
                 for (var i = 0; i < 7; i++)
-                    s.With(Gold.Shiny(0.2f)).Egg(new(1.62f + i * 0.07f + i % 2 * 0.22f, 1.2f + i * 0.2f, -0.86f), new(0.13f, 0.2f, 0.12f), 0.14f, 6, 4);
+                {
+                    s.With(Gold.Shiny(0.2f))
+                        .Egg(new(1.62f + i * 0.07f + i % 2 * 0.22f, 1.2f + i * 0.2f, -0.86f), new(0.13f, 0.2f, 0.12f), 0.14f, 6, 4);
+                }
             }
         }
         s = f.On(Bone.HandR);
         var grip = f.Grip(Bone.HandR);
-        s.With("#6B4022").Tube([grip + new Vector3(0, -2, 0), grip + new Vector3(0.1f, 2, 0), grip + new Vector3(0, 5.4f, 0)], [0.17f, 0.18f, 0.16f], 7);
+        s.With("#6B4022")
+            .Tube([grip + new Vector3(0, -2, 0), grip + new Vector3(0.1f, 2, 0), grip + new Vector3(0, 5.4f, 0)], [0.17f, 0.18f, 0.16f], 7);
         s.With(((Ink)"#DCE6F2").Shiny(0.5f));
         using (s.Move(grip.X, grip.Y + 5.3f, grip.Z))
-            s.Board([new(-0.3f, -0.15f), new(0.5f, -0.05f), new(1.9f, -0.35f), new(3.2f, -1.3f), new(3.75f, -2.2f), new(3.4f, -0.9f), new(2.4f, 0.35f), new(1, 0.75f), new(-0.2f, 0.55f)], 0.16f, 0.07f);
+        {
+            s.Board(
+                [
+                    new(-0.3f, -0.15f), new(0.5f, -0.05f), new(1.9f, -0.35f), new(3.2f, -1.3f), new(3.75f, -2.2f), new(3.4f, -0.9f),
+                    new(2.4f, 0.35f), new(1, 0.75f), new(-0.2f, 0.55f),
+                ],
+                0.16f, 0.07f);
+        }
         f.Pivots[(int)Bone.Muzzle] = grip + new Vector3(0, 4, 0);
     }
 }

@@ -38,7 +38,8 @@ static class Motions
     }
 
     /// <summary>States belong to one animator, the clips in them to everybody.</summary>
-    public static Animator Animate(IEnumerable<(string State, Clip Clip)> clips) => new([.. clips.Select(one => State(one.State, one.Clip))]);
+    public static Animator Animate(IEnumerable<(string State, Clip Clip)> clips) =>
+        new([.. clips.Select(one => State(one.State, one.Clip))]);
 
     static AnimatorState State(string name, Clip clip) => name switch
     {
@@ -53,7 +54,8 @@ static class Motions
         },
         "Walk" => new(name, clip)
         {
-            Tag = name, Handlers = [new Pace()],
+            Tag = name,
+            Handlers = [new Pace()],
             Ways =
             [
                 new("Idle") { If = static animator => !animator.GetBool("Move"), Blend = 0.15f },
@@ -62,10 +64,15 @@ static class Motions
         },
         "Panic" => new(name, clip)
         {
-            Tag = name, Handlers = [new Pace()],
+            Tag = name,
+            Handlers = [new Pace()],
             Ways = [new("Walk") { If = static animator => !animator.GetBool("Move") || !animator.GetBool("AlternateRun"), Blend = 0.12f }],
         },
-        "Dizzy" => new(name, clip) { Tag = name, Ways = [new("Idle") { If = static animator => !animator.GetBool("AlternateIdle") || animator.GetBool("Move"), Blend = 0.2f }] },
+        "Dizzy" => new(name, clip)
+        {
+            Tag = name,
+            Ways = [new("Idle") { If = static animator => !animator.GetBool("AlternateIdle") || animator.GetBool("Move"), Blend = 0.2f }],
+        },
         "Spawn" or "Intro" => new(name, clip) { Tag = name, Ways = [ToIdle] },
         "Death" => new(name, clip) { Tag = name, Ways = [new(Destroy) { AtEnd = true }] },
         _ when name.StartsWith("Ability") => new(name, clip) { Tag = name, SpeedParameter = "AttackSpeed", Ways = [ToIdle] },
@@ -83,7 +90,8 @@ static class Motions
     {
         var weight = figure.Weight;
         yield return ("Idle", Idle(figure));
-        yield return ("Walk", figure.Armless && figure.Basic == Strike.Spin ? Roll() : figure.Armless ? Trot() : figure.Flies ? Fly() : Walk(weight));
+        yield return (
+            "Walk", figure.Armless && figure.Basic == Strike.Spin ? Roll() : figure.Armless ? Trot() : figure.Flies ? Fly() : Walk(weight));
         yield return ("Panic", Panic());
         yield return ("Dizzy", Dizzy());
         yield return ("Ability1", Blow(figure.Basic));
@@ -101,12 +109,16 @@ static class Motions
     }
 
     static Motion Idle(FigureAttribute figure) => figure.Flies
-        ? Hover(new(1.6f, true), 0.35f).Turn(Root, (0, 0, ToPlayer * 0.8f, 0)).Turn(Head, (0, 0, 0, 0), (0.3f, 2, 12, 0), (0.7f, 0, -10, 0), (1, 0, 0, 0))
+        ? Hover(new(1.6f, true), 0.35f)
+            .Turn(Root, (0, 0, ToPlayer * 0.8f, 0))
+            .Turn(Head, (0, 0, 0, 0), (0.3f, 2, 12, 0), (0.7f, 0, -10, 0), (1, 0, 0, 0))
         : new Motion(3.4f * MathF.Sqrt(figure.Weight), true)
             .Turn(Root, (0, 0, ToPlayer * 0.8f, 0))
             .Turn(Body, (0, 0, 0, 0), (0.25f, 1.6f, 0, 0.6f), (0.5f, 0, 0, 0), (0.75f, 1.6f, 0, -0.6f), (1, 0, 0, 0))
             .Shift(Body, (0, 0, 0, 0), (0.25f, 0, 0.09f, 0), (0.5f, 0, 0, 0), (0.75f, 0, 0.09f, 0), (1, 0, 0, 0))
-            .Turn(Head, (0, 0, 0, 0), (0.18f, 0, 0, 0), (0.28f, 2, 16, 2), (0.52f, 2, 16, 2), (0.62f, -2, -12, -2), (0.85f, -2, -12, -2), (1, 0, 0, 0))
+            .Turn(
+                Head, (0, 0, 0, 0), (0.18f, 0, 0, 0), (0.28f, 2, 16, 2), (0.52f, 2, 16, 2), (0.62f, -2, -12, -2), (0.85f, -2, -12, -2),
+                (1, 0, 0, 0))
             .Both(ArmL, ArmR, (0, 0, 0, 0), (0.25f, 3, 0, 2.5f), (0.5f, 0, 0, 0), (0.75f, 3, 0, 2.5f), (1, 0, 0, 0))
             .Turn(Cape, (0, 0, 0, 0), (0.4f, -4, 3, 0), (0.7f, -1, -3, 0), (1, 0, 0, 0))
             .Turn(Swing, (0, 0, 0, -5), (0.5f, 0, 0, 5), (1, 0, 0, -5));
@@ -170,14 +182,16 @@ static class Motions
                 .Turn(Swing, (0, 0, 0, 0), (0.28f, 60, 0, 0), (0.42f, -80, 0, 0), (0.6f, 30, 0, 0), (0.8f, -12, 0, 0), (1, 0, 0, 0))
                 .Turn(ArmL, (0, 0, 0, 0), (0.28f, 24, 0, 14), (0.45f, -30, 0, 20), (1, 0, 0, 0))
                 .Shift(Root, (0, 0, 0, 0), (0.28f, 0, 0, 0.3f), (0.4f, 0, 0, -0.9f), (0.6f, 0, 0, -0.8f), (1, 0, 0, 0))
-                .Turn(LegL, (0, 0, 0, 0), (0.4f, 30, 0, 0), (0.6f, 28, 0, 0), (1, 0, 0, 0)).Turn(LegR, (0, 0, 0, 0), (0.4f, -26, 0, 0), (0.6f, -24, 0, 0), (1, 0, 0, 0)),
+                .Turn(LegL, (0, 0, 0, 0), (0.4f, 30, 0, 0), (0.6f, 28, 0, 0), (1, 0, 0, 0))
+                .Turn(LegR, (0, 0, 0, 0), (0.4f, -26, 0, 0), (0.6f, -24, 0, 0), (1, 0, 0, 0)),
             Strike.Thrust => motion
                 .Turn(Body, (0, 0, 0, 0), (0.26f, 8, -30, 0), (0.4f, -14, 22, 0), (0.55f, -12, 22, 0), (1, 0, 0, 0))
                 .Turn(ArmR, (0, 0, 0, 0), (0.26f, -42, 0, 0), (0.4f, 46, 0, 10), (0.55f, 44, 0, 10), (1, 0, 0, 0))
                 .Turn(HandR, (0, 0, 0, 0), (0.26f, -46, 0, 0), (0.4f, -126, 0, 0), (0.55f, -124, 0, 0), (1, 0, 0, 0))
                 .Turn(ArmL, (0, 0, 0, 0), (0.26f, 44, 0, 0), (0.4f, -20, 0, 14), (1, 0, 0, 0))
                 .Shift(Root, (0, 0, 0, 0), (0.26f, 0, 0, 0.5f), (0.4f, 0, 0, -1.4f), (0.58f, 0, 0, -1.2f), (1, 0, 0, 0))
-                .Turn(LegL, (0, 0, 0, 0), (0.4f, 38, 0, 0), (0.58f, 36, 0, 0), (1, 0, 0, 0)).Turn(LegR, (0, 0, 0, 0), (0.4f, -32, 0, 0), (0.58f, -30, 0, 0), (1, 0, 0, 0)),
+                .Turn(LegL, (0, 0, 0, 0), (0.4f, 38, 0, 0), (0.58f, 36, 0, 0), (1, 0, 0, 0))
+                .Turn(LegR, (0, 0, 0, 0), (0.4f, -32, 0, 0), (0.58f, -30, 0, 0), (1, 0, 0, 0)),
             Strike.Throw => motion
                 .Turn(Body, (0, 0, 0, 0), (0.28f, 16, -30, 0), (0.4f, -18, 24, 0), (0.55f, -14, 20, 0), (1, 0, 0, 0))
                 .Turn(ArmR, (0, 0, 0, 0), (0.28f, 140, 0, -8), (0.4f, 30, 0, 12), (0.55f, 4, 0, 12), (1, 0, 0, 0))
@@ -188,21 +202,27 @@ static class Motions
             Strike.Shoot => motion
                 .Turn(Body, (0, 0, 0, 0), (0.16f, 2, 26, 0), (0.4f, 5, 30, 0), (0.46f, 0, 24, 0), (0.7f, 0, 22, 0), (1, 0, 0, 0))
                 .Turn(Head, (0, 0, 0, 0), (0.16f, 0, -26, 0), (0.6f, 0, -26, 0), (1, 0, 0, 0))
-                .Turn(ArmL, (0, 0, 0, 0), (0.16f, 44, -24, 0), (0.7f, 44, -24, 0), (1, 0, 0, 0)).Turn(HandL, (0, 0, 0, 0), (0.16f, -44, 0, 0), (0.7f, -44, 0, 0), (1, 0, 0, 0))
-                .Turn(ArmR, (0, 0, 0, 0), (0.16f, 74, 40, 0), (0.38f, 66, -26, -6), (0.42f, 60, -44, -20), (0.7f, 30, -20, -16), (1, 0, 0, 0)),
+                .Turn(ArmL, (0, 0, 0, 0), (0.16f, 44, -24, 0), (0.7f, 44, -24, 0), (1, 0, 0, 0))
+                .Turn(HandL, (0, 0, 0, 0), (0.16f, -44, 0, 0), (0.7f, -44, 0, 0), (1, 0, 0, 0))
+                .Turn(
+                    ArmR, (0, 0, 0, 0), (0.16f, 74, 40, 0), (0.38f, 66, -26, -6), (0.42f, 60, -44, -20), (0.7f, 30, -20, -16), (
+                        1, 0, 0, 0)),
             Strike.Slam => motion
                 .Turn(Body, (0, 0, 0, 0), (0.28f, 20, 0, 0), (0.4f, -32, 0, 0), (0.58f, -28, 0, 0), (1, 0, 0, 0))
                 .Both(ArmL, ArmR, (0, 0, 0, 0), (0.28f, 112, 0, 6), (0.4f, 22, 0, -8), (0.58f, 16, 0, -8), (1, 0, 0, 0))
                 .Turn(HandR, (0, 0, 0, 0), (0.28f, 16, 0, 0), (0.4f, -56, 0, 0), (0.58f, -56, 0, 0), (1, 0, 0, 0))
                 .Turn(Swing, (0, 0, 0, 0), (0.28f, 50, 0, 0), (0.42f, -60, 0, 0), (0.7f, 16, 0, 0), (1, 0, 0, 0))
-                .Shift(Root, (0, 0, 0, 0), (0.1f, 0, -0.1f, 0), (0.28f, 0, 1.5f, -0.2f), (0.4f, 0, 0, -0.9f), (0.6f, 0, 0, -0.8f), (1, 0, 0, 0))
+                .Shift(
+                    Root, (0, 0, 0, 0), (0.1f, 0, -0.1f, 0), (0.28f, 0, 1.5f, -0.2f), (0.4f, 0, 0, -0.9f), (0.6f, 0, 0, -0.8f),
+                    (1, 0, 0, 0))
                 .Both(LegL, LegR, (0, 0, 0, 0), (0.28f, -30, 0, 0), (0.4f, 26, 0, 8), (0.6f, 22, 0, 8), (1, 0, 0, 0)),
             Strike.Stab => motion
                 .Turn(Body, (0, 0, 0, 0), (0.2f, -8, -26, 0), (0.38f, -16, 26, 0), (0.54f, -14, -28, 0), (0.7f, -10, -20, 0), (1, 0, 0, 0))
                 .Turn(ArmR, (0, 0, 0, 0), (0.2f, -40, 0, -10), (0.38f, 46, 0, 14), (0.54f, -20, 0, 0), (1, 0, 0, 0))
                 .Turn(ArmL, (0, 0, 0, 0), (0.2f, 10, 0, 0), (0.38f, -40, 0, 10), (0.54f, 46, 0, -14), (0.7f, 34, 0, -8), (1, 0, 0, 0))
                 .Shift(Root, (0, 0, 0, 0), (0.2f, 0, -0.1f, 0.4f), (0.38f, 0, 0, -1.3f), (0.6f, 0, 0, -1.5f), (1, 0, 0, 0))
-                .Turn(LegL, (0, 0, 0, 0), (0.38f, 36, 0, 0), (0.6f, 34, 0, 0), (1, 0, 0, 0)).Turn(LegR, (0, 0, 0, 0), (0.38f, -34, 0, 0), (0.6f, -30, 0, 0), (1, 0, 0, 0)),
+                .Turn(LegL, (0, 0, 0, 0), (0.38f, 36, 0, 0), (0.6f, 34, 0, 0), (1, 0, 0, 0))
+                .Turn(LegR, (0, 0, 0, 0), (0.38f, -34, 0, 0), (0.6f, -30, 0, 0), (1, 0, 0, 0)),
             Strike.Spin => new Motion(1.25f)
                 .Turn(Root, (0, 0, ToPlayer, 0), (0.15f, 0, ToPlayer - 30, 0), (0.8f, 0, ToPlayer + 1080, 0), (1, 0, ToPlayer + 1080, 0))
                 .Both(ArmL, ArmR, (0, 0, 0, 0), (0.2f, 10, 0, 62), (0.75f, 10, 0, 62), (1, 0, 0, 0))
@@ -243,7 +263,9 @@ static class Motions
     /// <summary>Lands, looks about, and lets everybody see who has come.</summary>
     static Motion Greet() => new Motion(1.7f)
         .Turn(Root, (0, 0, 0, 0))
-        .Shift(Root, (0, 0, 4, 0), (0.16f, 0, 0, 0), (0.24f, 0, 0.4f, 0), (0.32f, 0, 0, 0), (0.5f, 0, 0, 0), (0.6f, 0, 0.9f, 0), (0.7f, 0, 0, 0), (1, 0, 0, 0))
+        .Shift(
+            Root, (0, 0, 4, 0), (0.16f, 0, 0, 0), (0.24f, 0, 0.4f, 0), (0.32f, 0, 0, 0), (0.5f, 0, 0, 0), (0.6f, 0, 0.9f, 0),
+            (0.7f, 0, 0, 0), (1, 0, 0, 0))
         .Turn(Body, (0, 0, 0, 0), (0.18f, -20, 0, 0), (0.32f, 6, 0, 0), (0.6f, 12, 0, 0), (0.8f, 4, 0, 0), (1, 0, 0, 0))
         .Turn(Head, (0, 0, 0, 0), (0.4f, 0, 18, 0), (0.52f, 0, -12, 0), (0.62f, 12, 0, 0), (0.8f, 4, 0, 0), (1, 0, 0, 0))
         .Turn(ArmR, (0, 40, 0, -30), (0.2f, 0, 0, -10), (0.46f, 0, 0, 0), (0.6f, 112, 0, -16), (0.82f, 100, 0, -14), (1, 0, 0, 0))
@@ -251,7 +273,9 @@ static class Motions
         .Turn(ArmL, (0, 40, 0, 30), (0.2f, 0, 0, 10), (0.6f, -10, 0, 26), (1, 0, 0, 0));
 
     static Motion Fall() => new Motion(0.9f)
-        .Turn(Root, (0, 0, ToPlayer, 0), (0.18f, -8, ToPlayer, 0), (0.6f, 88, ToPlayer, 6), (0.72f, 80, ToPlayer, 6), (0.84f, 88, ToPlayer, 6), (1, 88, ToPlayer, 6))
+        .Turn(
+            Root, (0, 0, ToPlayer, 0), (0.18f, -8, ToPlayer, 0), (0.6f, 88, ToPlayer, 6), (0.72f, 80, ToPlayer, 6),
+            (0.84f, 88, ToPlayer, 6), (1, 88, ToPlayer, 6))
         .Shift(Root, (0, 0, 0, 0), (0.25f, 0, 1, 0.4f), (0.6f, 0, 0.9f, 1.6f), (1, 0, 0.9f, 1.6f))
         .Turn(Head, (0, 0, 0, 0), (0.3f, -20, 0, 0), (0.62f, 20, 0, 10), (1, 10, 0, 14))
         .Both(ArmL, ArmR, (0, 0, 0, 0), (0.3f, 100, 0, 40), (0.65f, 30, 0, 80), (1, 20, 0, 84))

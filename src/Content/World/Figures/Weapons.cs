@@ -16,8 +16,13 @@ static class Weapons
             using var __ = s.Stretch(size, size, size);
             foreach (var side in (int[])[-1, 1])
             {
-                s.With(wood).Tube([new(0, 0, -0.3f), new(0, side * 1.1f, -0.28f), new(0, side * 2, 0.1f), new(0, side * 2.5f, 0.62f), new(0, side * 2.8f, 0.52f)],
-                    [0.17f, 0.15f, 0.11f, 0.08f, 0.04f], 6);
+                s.With(wood).Tube(
+                    [
+                        new(0, 0, -0.3f), new(0, side * 1.1f, -0.28f), new(0, side * 2, 0.1f), new(0, side * 2.5f, 0.62f),
+                        new(0, side * 2.8f, 0.52f),
+                    ],
+                    [0.17f, 0.15f, 0.11f, 0.08f, 0.04f],
+                    6);
                 s.With(Cream).Tube([new(0, side * 2.52f, 0.6f), new(0, 0, 0.62f)], [0.035f], 4, false);
             }
             s.With(Leather).Tube(new(0, -0.4f, -0.3f), new(0, 0.4f, -0.3f), 0.21f, null, 7);
@@ -44,12 +49,15 @@ static class Weapons
             for (var i = 0; i < 6; i++)
             {
                 float left = radius * (i - 3) / 3.1f, right = radius * (i - 2) / 3.1f - 0.04f;
-                float up = MathF.Sqrt(MathF.Max(0.02f, radius * radius - left * left)), down = MathF.Sqrt(MathF.Max(0.02f, radius * radius - right * right));
+                float up = MathF.Sqrt(MathF.Max(0.02f, radius * radius - left * left)),
+                    down = MathF.Sqrt(MathF.Max(0.02f, radius * radius - right * right));
                 s.With("#A8763A").Board([new(left, -up), new(right, -down), new(right, down), new(left, up)], 0.24f, 0.05f);
             }
             s.Vary = 0.02f;
             using var __ = s.Turn(-90, 0, 0);
-            s.With("#C79A4E").Lathe([new(radius * 0.88f, -0.1f), new(radius * 1.02f, -0.06f), new(radius * 1.04f, 0.14f), new(radius * 0.9f, 0.22f)], 22, 60);
+            s.With("#C79A4E").Lathe(
+                [new(radius * 0.88f, -0.1f), new(radius * 1.02f, -0.06f), new(radius * 1.04f, 0.14f), new(radius * 0.9f, 0.22f)],
+                22, 60);
             s.With(Brass).Lathe([new(radius * 0.36f, 0.1f), new(radius * 0.32f, 0.26f), new(radius * 0.16f, 0.42f), new(0, 0.47f)], 14, 60);
         }
 
@@ -60,7 +68,15 @@ static class Weapons
             var length = along.Length();
             var turn = Matrix4x4.CreateFromQuaternion(Between(Vector3.UnitY, along / length));
             using var _ = s.Place(turn * Matrix4x4.CreateTranslation(from));
-            s.With(ink).Lathe([new(0, -fromWidth * 0.25f), new(fromWidth, 0), new(MathF.Max(fromWidth, toWidth) * 1.04f, length * 0.55f), new(toWidth, length), new(0, length + toWidth * 0.25f)], 6, 1);
+            s.With(ink).Lathe(
+                [
+                    new(0, -fromWidth * 0.25f),
+                    new(fromWidth, 0),
+                    new(MathF.Max(fromWidth, toWidth) * 1.04f, length * 0.55f),
+                    new(toWidth, length),
+                    new(0, length + toWidth * 0.25f),
+                ],
+                6, 1);
         }
 
         public void Chain(Vector3 from, Vector3 to, int links, float size = 0.27f)

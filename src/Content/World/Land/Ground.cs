@@ -50,7 +50,14 @@ static class Ground
             if (to - from < 30)
                 using (land.Part($"Shaft {column}")) Shaft(land, from, to);
             for (var row = Site.Cellars; row > 0; row--)
-                using (land.Part($"{column},{row}")) Cut(s, from, to, -Site.Crust - (Site.Cellars - row) * Site.Storey, -Site.Crust - (Site.Cellars + 1 - row) * Site.Storey, 5);
+                using (land.Part($"{column},{row}"))
+                {
+                    Cut(
+                        s, from, to,
+                        -Site.Crust - (Site.Cellars - row) * Site.Storey,
+                        -Site.Crust - (Site.Cellars + 1 - row) * Site.Storey,
+                        5);
+                }
             using (land.Part($"Tunnel {column}")) Tunnel(land, from, to, floor);
         }
     }
@@ -61,21 +68,31 @@ static class Ground
         var s = land.Shape;
         s.Vary = 0;
         var columns = (int)((right - left) / 4);
-        s.Sheet(columns, 7, (u, v) =>
-        {
-            // floor, back and ceiling in one bent sheet
-            var x = float.Lerp(left, right, u);
-            var (sin, cos) = MathF.SinCos(MathF.PI * (v - 0.5f));
-            return new(x, floor + 8.8f + 8.9f * sin + (v > 0.2f ? 0.8f * Wave(x * 0.5f, v * 3) : 0), -1.4f + 12.6f * MathF.Pow(MathF.Max(0, cos), 0.4f));
-        }, (u, v) => Vector3.Lerp(((Ink)"#6E6470").Colour, Deep.Colour, v) * (0.85f + 0.3f * Wave(float.Lerp(left, right, u), v * 5)), -Vector3.UnitZ);
+        s.Sheet(
+            columns, 7,
+            (u, v) =>
+            {
+                // floor, back and ceiling in one bent sheet
+                var x = float.Lerp(left, right, u);
+                var (sin, cos) = MathF.SinCos(MathF.PI * (v - 0.5f));
+                return new(
+                    x,
+                    floor + 8.8f + 8.9f * sin + (v > 0.2f ? 0.8f * Wave(x * 0.5f, v * 3) : 0),
+                    -1.4f + 12.6f * MathF.Pow(MathF.Max(0, cos), 0.4f));
+            },
+            (u, v) => Vector3.Lerp(((Ink)"#6E6470").Colour, Deep.Colour, v) * (0.85f + 0.3f * Wave(float.Lerp(left, right, u), v * 5)),
+            -Vector3.UnitZ);
         s.Vary = 0.08f;
         var middle = (left + right) / 2;
-        foreach (var x in (float[])[left + 1.4f, right - 1.4f]) s.With(Timber.Times(0.8f)).Tube(new(x, floor, 1), new(x + 0.3f, floor + 16.4f, 1), 0.6f, 0.5f, 7);
+        foreach (var x in (float[])[left + 1.4f, right - 1.4f])
+            s.With(Timber.Times(0.8f)).Tube(new(x, floor, 1), new(x + 0.3f, floor + 16.4f, 1), 0.6f, 0.5f, 7);
         s.Box(middle, floor + 16.6f, 1, right - left, 1.2f, 1.4f, 0.2f);
         foreach (var (dx, size) in ((float, float)[])[(-4, 1.2f), (-2, 0.8f), (5, 1)])
         {
-            s.With("#A9B8C4").Tube(new(middle + dx, floor, 9), new(middle + dx + 0.2f, floor + 2.2f * size, 8.6f), 0.26f * size, 0.18f * size, 6);
-            s.With(((Ink)"#4FD0C8").Glowing(1.1f)).Egg(new(middle + dx + 0.2f, floor + 2.2f * size, 8.6f), new(size, 0.7f * size, size), 0.12f * size, 11, 6);
+            s.With("#A9B8C4")
+                .Tube(new(middle + dx, floor, 9), new(middle + dx + 0.2f, floor + 2.2f * size, 8.6f), 0.26f * size, 0.18f * size, 6);
+            s.With(((Ink)"#4FD0C8").Glowing(1.1f))
+                .Egg(new(middle + dx + 0.2f, floor + 2.2f * size, 8.6f), new(size, 0.7f * size, size), 0.12f * size, 11, 6);
         }
         land.Lamps.Add(Baking.Lamp.Of(middle, floor + 5, 5, "#5FD8D0", 60, 1, 34));
         land.Lamps.Add(Baking.Lamp.Of(middle + 6, floor + 13, 3, "#FFB668", 46, 1, 34));
@@ -90,7 +107,8 @@ static class Ground
         foreach (var x in (float[])[left + 1, right - 1]) s.Quoins(x, -Site.Crust, 0, Face + 0.4f, 2, 2.2f, "#85829A", 2);
         for (var i = 0; i < 8; i++)
             s.With(Timber).Box(left + 3 + i * 1.9f, -Site.Crust + 0.4f + i, 4.4f, 2.2f, 0.42f, 5.4f, 0.1f);
-        foreach (var z in (float[])[1.8f, 7]) s.With(Timber.Times(0.8f)).Tube(new(left + 2, -Site.Crust, z), new(right - 2, 0, z), 0.4f, null, 5);
+        foreach (var z in (float[])[1.8f, 7])
+            s.With(Timber.Times(0.8f)).Tube(new(left + 2, -Site.Crust, z), new(right - 2, 0, z), 0.4f, null, 5);
         land.Lamps.Add(Baking.Lamp.Of((left + right) / 2, -3, 1, "#FFB768", 40, 0.9f, 26));
     }
 
@@ -107,9 +125,14 @@ static class Ground
         Mushrooms(land, 180, -24);
         Mushrooms(land, 96, -46);
         Mushrooms(land, 318, -78);
-        foreach (var (x, y, size) in ((float, float, float)[])[(52, -30, 0.8f), (176, -50, 1), (240, -84, 1.2f), (300, -60, 0.9f), (118, -82, 1)])
+        foreach (var (x, y, size) in ((float, float, float)[])
+        [
+            (52, -30, 0.8f), (176, -50, 1), (240, -84, 1.2f), (300, -60, 0.9f), (118, -82, 1),
+        ])
+        {
             using (s.Move(x, y, Face - 0.1f))
-            using (s.Turn(-62, 0, x * 3)) s.CrystalGroup(0, 0, 0, size, Crystal, 7);
+                using (s.Turn(-62, 0, x * 3)) s.CrystalGroup(0, 0, 0, size, Crystal, 7);
+        }
     }
 
     /// <summary>It was very large, and smiled.</summary>
@@ -118,7 +141,8 @@ static class Ground
         using var _ = s.Move(x, y, Face - 0.2f);
         using var __ = s.Turn(0, 0, -7);
         s.With(Ivory.Times(0.75f));
-        for (var i = 0; i < 15; i++) s.Egg(new(i * 2.1f - 14, 1.6f * MathF.Sin(i * 0.24f), 0), new(0.95f, 0.8f - i * 0.022f, 0.7f), 0, 8, 5);
+        for (var i = 0; i < 15; i++)
+            s.Egg(new(i * 2.1f - 14, 1.6f * MathF.Sin(i * 0.24f), 0), new(0.95f, 0.8f - i * 0.022f, 0.7f), 0, 8, 5);
         for (var i = 2; i < 9; i++)
         {
             var (at, length) = (i * 2.1f - 14, 4.4f - MathF.Abs(i - 5) * 0.7f);
@@ -129,12 +153,14 @@ static class Ground
         s.Egg(new(-3, -0.8f, -0.1f), new(2.8f, 0.9f, 1), 0.6f, 10, 6);
         s.With("#2A2A3C").Ball(0.7f, 0.9f, -1, 0.62f, 9, 6);
         s.With(Ivory.Times(0.85f));
-        for (var i = 0; i < 6; i++) s.Tube([new(-5.2f + i * 0.9f, -0.9f, -0.8f), new(-5.1f + i * 0.9f, -1.8f, -0.9f)], [0.2f, 0.04f], 4, false);
+        for (var i = 0; i < 6; i++)
+            s.Tube([new(-5.2f + i * 0.9f, -0.9f, -0.8f), new(-5.1f + i * 0.9f, -1.8f, -0.9f)], [0.2f, 0.04f], 4, false);
     }
 
     readonly record struct Hollow(float X, float Y, float Wide, float High)
     {
-        public bool Holds(Vector2 at, float grow) => MathF.Pow((at.X - X) / (Wide * grow), 2) + MathF.Pow((at.Y - Y) / (High * grow), 2) < 1;
+        public bool Holds(Vector2 at, float grow) =>
+            MathF.Pow((at.X - X) / (Wide * grow), 2) + MathF.Pow((at.Y - Y) / (High * grow), 2) < 1;
     }
 
     public static float Wave(float x, float seed = 0) =>
@@ -147,10 +173,12 @@ static class Ground
         var colour = Vector3.Lerp(Soil.Colour, Clay.Colour, Math.Clamp((depth - 4) / 8, 0, 1));
         colour = Vector3.Lerp(colour, Deep.Colour, Math.Clamp((depth - 13) / 22, 0, 1)) * (1 - 0.5f * Math.Clamp((depth - 60) / 140, 0, 1));
         var seam = MathF.Exp(-MathF.Pow((depth % 9.3f - 4.6f) * 1.5f, 2));
-        return colour * (0.92f + Math.Clamp((110 - depth) / 20, 0, 1) * (0.1f * MathF.Sin(depth * 1.5f + Wave(x * 0.3f) * 2) + 0.34f * seam));
+        return colour
+            * (0.92f + Math.Clamp((110 - depth) / 20, 0, 1) * (0.1f * MathF.Sin(depth * 1.5f + Wave(x * 0.3f) * 2) + 0.34f * seam));
     }
 
-    static Vector3 Relief(float x, float y) => new(x, y, Face + 0.3f * Wave(x * 0.4f, y * 0.3f) + 0.2f * MathF.Sin(y * 1.1f + Wave(x * 0.2f) * 2));
+    static Vector3 Relief(float x, float y) =>
+        new(x, y, Face + 0.3f * Wave(x * 0.4f, y * 0.3f) + 0.2f * MathF.Sin(y * 1.1f + Wave(x * 0.2f) * 2));
 
     static void Cut(Shape s, float left, float right, float top, float bottom, float step, Hollow[]? hollows = null)
     {
@@ -165,15 +193,19 @@ static class Ground
         for (var i = firstCorner; i < s.Corners.Count; i++)
         {
             var at = s.Corners[i].Position;
-            var normal = Vector3.Cross(Relief(at.X, at.Y + 0.5f) - Relief(at.X, at.Y - 0.5f), Relief(at.X + 0.5f, at.Y) - Relief(at.X - 0.5f, at.Y));
+            var normal = Vector3.Cross(
+                Relief(at.X, at.Y + 0.5f) - Relief(at.X, at.Y - 0.5f), Relief(at.X + 0.5f, at.Y) - Relief(at.X - 0.5f, at.Y));
             s.Corners[i] = s.Corners[i] with { Normal = Vector3.Normalize(normal.Z > 0 ? -normal : normal) };
         }
         if (hollows is not null)
+        {
             s.Keep(t =>
             {
-                var middle = (s.Corners[s.Indices[t]].Position + s.Corners[s.Indices[t + 1]].Position + s.Corners[s.Indices[t + 2]].Position) / 3;
+                var middle = (s.Corners[s.Indices[t]].Position + s.Corners[s.Indices[t + 1]].Position
+                        + s.Corners[s.Indices[t + 2]].Position) / 3;
                 return !hollows.Any(hollow => hollow.Holds(new(middle.X, middle.Y), 1.2f));
             }, first);
+        }
 
         // stones lie in rows, as water left them
         s.Vary = 0.2f;
@@ -184,7 +216,13 @@ static class Ground
             if (at.Y > top - 1.2f || at.Y < bottom + 0.6f || hollows?.Any(hollow => hollow.Holds(at, 1.4f)) == true) continue;
             var size = s.Roll(0.4f, 1.1f) * (s.Random.Next(9) == 0 ? 1.9f : 1);
             s.With(Pebble.Towards(Deep, Math.Clamp(-at.Y / 40, 0, 0.75f)))
-                .Egg(new(at.X, at.Y, Face + 0.1f), new(size * s.Roll(1.1f, 1.7f), size * 0.75f, size), 0, size > 1.2f ? 9 : 7, size > 1.2f ? 5 : 4, 0.7f);
+                .Egg(
+                    new(at.X, at.Y, Face + 0.1f),
+                    new(size * s.Roll(1.1f, 1.7f), size * 0.75f, size),
+                    0,
+                    size > 1.2f ? 9 : 7,
+                    size > 1.2f ? 5 : 4,
+                    0.7f);
         }
         s.Vary = 0.06f;
     }
@@ -194,10 +232,15 @@ static class Ground
     {
         var s = land.Shape;
         s.Masonry(left - 0.7f, -Site.Crust - 0.7f, right + 0.7f, -1.3f, Face - 0.3f, "#7B788A", 2.3f);
-        s.With("#A0968F").Box((left + right) / 2, -0.75f, Face - 0.2f, right - left + 0.5f, 1.2f, 2, 0.2f, Sides.Left | Sides.Right | Sides.Back);
+        s.With("#A0968F")
+            .Box((left + right) / 2, -0.75f, Face - 0.2f, right - left + 0.5f, 1.2f, 2, 0.2f, Sides.Left | Sides.Right | Sides.Back);
         if (right - left < 30) return;
         var warm = (int)(left / 7) % 3 != 0;
-        s.Window((left + right) / 2, -6.5f, Face - 1.4f, 3.2f, 3, warm ? ((Ink)"#FFB454").Glowing(1.1f) : ((Ink)"#4FC4EE").Glowing(0.9f), "#8F8A98", 4);
+        s.Window(
+            (left + right) / 2, -6.5f, Face - 1.4f, 3.2f, 3,
+            warm ? ((Ink)"#FFB454").Glowing(1.1f) : ((Ink)"#4FC4EE").Glowing(0.9f),
+            "#8F8A98",
+            4);
     }
 
     /// <summary>A small home in the earth, seen through a round hole.</summary>
@@ -221,7 +264,8 @@ static class Ground
             {
                 var (sin, cos) = MathF.SinCos(u * MathF.Tau);
                 Vector2 inner = new(cos * wide, MathF.Max(sin * high, -0.74f * high)), outer = new(cos * wide * 1.85f, sin * high * 1.9f);
-                return new(Vector2.Lerp(inner, outer, v), -0.2f - 2.1f * MathF.Sin(MathF.Min(1, v * 1.3f) * MathF.PI * 0.75f) + 1.9f * v * v);
+                return new(
+                    Vector2.Lerp(inner, outer, v), -0.2f - 2.1f * MathF.Sin(MathF.Min(1, v * 1.3f) * MathF.PI * 0.75f) + 1.9f * v * v);
             }, (u, v) =>
             {
                 var (sin, cos) = MathF.SinCos(u * MathF.Tau);
@@ -231,7 +275,10 @@ static class Ground
             for (var i = 0; i < 15; i++)
             {
                 var (sin, cos) = MathF.SinCos((i + s.Roll(-0.3f, 0.3f)) * MathF.Tau / 15);
-                s.With("#7C7480").Egg(new(cos * wide * 1.2f, sin * high * 1.22f, -2), new(s.Roll(0.4f, 0.8f), s.Roll(0.35f, 0.55f), 0.5f), 0, 8, 5, 0.7f);
+                s.With("#7C7480").Egg(
+                    new(cos * wide * 1.2f, sin * high * 1.22f, -2),
+                    new(s.Roll(0.4f, 0.8f), s.Roll(0.35f, 0.55f), 0.5f),
+                    0, 8, 5, 0.7f);
             }
             s.Vary = 0.06f;
             using var _ = s.Move(0, -high * 0.7f, 1.4f);
@@ -266,7 +313,11 @@ static class Ground
         using var _ = s.Move(x, y, z);
         using var __ = s.Turn(0, 0, turn);
         s.Vary = 0;
-        for (var i = 0; i < steps; i++) s.With(((Ink)"#7E7884").Times(i % 2 == 0 ? 1 : 0.78f)).Tube([At(i, out var from), At(i + 1, out var to)], [from, to], 8, i == steps - 1);
+        for (var i = 0; i < steps; i++)
+        {
+            s.With(((Ink)"#7E7884").Times(i % 2 == 0 ? 1 : 0.78f))
+                .Tube([At(i, out var from), At(i + 1, out var to)], [from, to], 8, i == steps - 1);
+        }
         s.Vary = 0.06f;
 
         Vector3 At(int step, out float radius)
@@ -282,10 +333,17 @@ static class Ground
     static void Mushrooms(LandPiece land, float x, float y)
     {
         var s = land.Shape;
-        foreach (var (dx, dy, size) in ((float, float, float)[])[(0, 0, 1.3f), (1.8f, -0.6f, 0.9f), (-1.7f, -0.4f, 0.7f), (3.1f, 0.2f, 0.55f)])
+        foreach (var (dx, dy, size) in ((float, float, float)[])
+        [
+            (0, 0, 1.3f),
+            (1.8f, -0.6f, 0.9f),
+            (-1.7f, -0.4f, 0.7f),
+            (3.1f, 0.2f, 0.55f),
+        ])
         {
             var cap = new Vector3(x + dx + 0.2f, y + dy + 1.7f * size, Face - 1.1f);
-            s.With("#A9B8C4").Curve(new(x + dx, y + dy, Face + 0.6f), new(x + dx, y + dy + 0.2f, Face - 1), cap, 0.24f * size, 0.16f * size, 5, 6);
+            s.With("#A9B8C4")
+                .Curve(new(x + dx, y + dy, Face + 0.6f), new(x + dx, y + dy + 0.2f, Face - 1), cap, 0.24f * size, 0.16f * size, 5, 6);
             s.With(((Ink)"#4FD0C8").Shiny(0.1f).Glowing(1.1f)).Egg(cap, new(size, 0.72f * size, size), 0.12f * size, 12, 7);
         }
         land.Light(x + 0.6f, y + 2.2f, Face - 3, "#4FD0C8", 22, 0.6f, 16, 0);
@@ -298,8 +356,14 @@ static class Ground
         {
             var side = i - (count - 1) / 2f;
             var (at, lean, deepest) = (x + side * 1.9f, side * 1.6f + s.Roll(-1, 1), length * s.Roll(0.5f, 1));
-            s.Tube([new(at, 0.5f, Face - 0.3f), new(at + lean * 0.3f, -deepest * 0.3f, Face - 0.65f), new(at + lean * 0.9f, -deepest * 0.62f, Face - 0.5f),
-                new(at + lean * 1.1f + s.Roll(-1, 1), -deepest, Face - 0.2f)], [0.66f, 0.48f, 0.28f, 0.06f], 6);
+            s.Tube(
+                [
+                    new(at, 0.5f, Face - 0.3f),
+                    new(at + lean * 0.3f, -deepest * 0.3f, Face - 0.65f),
+                    new(at + lean * 0.9f, -deepest * 0.62f, Face - 0.5f),
+                    new(at + lean * 1.1f + s.Roll(-1, 1), -deepest, Face - 0.2f),
+                ],
+                [0.66f, 0.48f, 0.28f, 0.06f], 6);
         }
     }
 }

@@ -33,12 +33,19 @@ static class Hills
     public static void Clouds(LandPiece land)
     {
         foreach (var (x, y, wide, bank, cover) in ((float, float, float, int, float)[])
-            [(-330, 300, 250, 0, 0.9f), (-540, 180, 260, 1, 0.8f), (800, 370, 280, 2, 0.9f), (400, 280, 240, 3, 0.75f), (980, 200, 240, 0, 0.8f), (0, 190, 190, 2, 0.7f), (130, 420, 230, 1, 0.7f)])
+        [
+            (-330, 300, 250, 0, 0.9f), (-540, 180, 260, 1, 0.8f), (800, 370, 280, 2, 0.9f), (400, 280, 240, 3, 0.75f),
+            (980, 200, 240, 0, 0.8f), (0, 190, 190, 2, 0.7f), (130, 420, 230, 1, 0.7f),
+        ])
+        {
             land.Glows.Cloud(new(x, y, 1100), wide, bank, cover);
+        }
     }
 
     /// <summary>A bank that rises to a wavy crest, with pines on it.</summary>
-    static void Ridge(Shape s, float z, float left, float right, float low, float crest, float wave, float length, float seed, Ink ink, int pines, float pineSize)
+    static void Ridge(
+        Shape s, float z, float left, float right, float low, float crest, float wave, float length, float seed, Ink ink, int pines,
+        float pineSize)
     {
         s.Vary = 0;
         s.With(ink).Sheet(100, 5, (u, v) =>
@@ -51,17 +58,26 @@ static class Hills
             // in groups, as trees grow
             var x = s.Roll(left, right);
             x += MathF.Sin(x * 0.05f + seed) * 14;
-            FarPine(s, x, Crest(x) - 0.6f - s.Roll(0, 3) * pineSize * 0.1f, z - s.Roll(0, 6), pineSize * s.Roll(0.65f, 1.25f), ink.Times(0.75f));
+            FarPine(
+                s, x,
+                Crest(x) - 0.6f - s.Roll(0, 3) * pineSize * 0.1f,
+                z - s.Roll(0, 6),
+                pineSize * s.Roll(0.65f, 1.25f),
+                ink.Times(0.75f));
         }
-
-        float Crest(float x) => crest + wave * (0.62f * MathF.Sin(x / length + seed) + 0.28f * MathF.Sin(x / length * 2.4f + seed * 2.3f) + 0.1f * MathF.Sin(x / length * 6.7f + seed));
+        float Crest(float x) =>
+            crest
+            + wave
+                * (0.62f * MathF.Sin(x / length + seed) + 0.28f * MathF.Sin(x / length * 2.4f + seed * 2.3f)
+                    + 0.1f * MathF.Sin(x / length * 6.7f + seed));
     }
 
     /// <summary>Few triangles do for a tree that is thirty pixels tall.</summary>
     static void FarPine(Shape s, float x, float y, float z, float height, Ink ink)
     {
         using var _ = s.Stand(x, y, z, s.Roll(0, 360), height / 10);
-        for (var i = 0; i < 4; i++) s.With(ink.Times(0.84f + i * 0.12f)).Lathe([new(2.8f - i * 0.6f, 1 + i * 2), new(0.05f, 4.4f + i * 1.95f)], 5, 180);
+        for (var i = 0; i < 4; i++)
+            s.With(ink.Times(0.84f + i * 0.12f)).Lathe([new(2.8f - i * 0.6f, 1 + i * 2), new(0.05f, 4.4f + i * 1.95f)], 5, 180);
     }
 
     /// <summary>Somebody's mill on a far hill, with a lamp still lit.</summary>
@@ -89,13 +105,18 @@ static class Hills
     static void Birds(Shape s, float x, float y)
     {
         s.Ink = "#141A2C";
-        foreach (var (dx, dy, size) in ((float, float, float)[])[(-11, 4, 1.5f), (-5, 7, 1.2f), (0, 5, 1.3f), (-7, 0, 1.1f), (5, 9, 1), (-17, 0, 0.9f)])
+        foreach (var (dx, dy, size) in ((float, float, float)[])
+        [
+            (-11, 4, 1.5f), (-5, 7, 1.2f), (0, 5, 1.3f), (-7, 0, 1.1f), (5, 9, 1), (-17, 0, 0.9f),
+        ])
+        {
             foreach (var side in (int[])[-1, 1])
             {
                 s.Triangle(At(0, -0.22f), At(0, 0.2f), At(1.05f, 0.85f), -Vector3.UnitZ);
                 s.Triangle(At(0.75f, 0.5f), At(1.05f, 0.85f), At(2.3f, 0.35f), -Vector3.UnitZ);
-
-                Vector3 At(float across, float up) => new(x + dx * 1.5f + side * across * size * 1.5f, y + dy * 1.5f + up * size * 1.5f, 60);
+                Vector3 At(float across, float up) =>
+                    new(x + dx * 1.5f + side * across * size * 1.5f, y + dy * 1.5f + up * size * 1.5f, 60);
             }
+        }
     }
 }

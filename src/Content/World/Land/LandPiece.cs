@@ -70,13 +70,16 @@ public static class LandBaking
 
     /// <summary>Parts take turns, so none of them throws its shadow on another.</summary>
     public static Model Bake(LandPiece land, bool far, int rays) =>
-        new([.. Slabs(Lit(land, 0, far, rays)), .. land.Parts.Select((name, i) => Part(Lit(land, i + 1, far, rays), name))], land.Glows.Any ? land.Glows.ToMesh() : null);
+        new(
+            [.. Slabs(Lit(land, 0, far, rays)), .. land.Parts.Select((name, i) => Part(Lit(land, i + 1, far, rays), name))],
+            land.Glows.Any ? land.Glows.ToMesh() : null);
 
     /// <summary>Wide country comes in slabs, so that what lies beside the picture need not be drawn.</summary>
     static IEnumerable<ModelPart> Slabs(Shape shape)
     {
         var slabs = Enumerable.Range(0, shape.Indices.Count / 3)
-            .GroupBy(t => MathF.Floor((shape.Corners[shape.Indices[t * 3]].Position.X - Site.Width / 2) / SlabWidth + 0.5f)).OrderBy(slab => slab.Key).ToList();
+            .GroupBy(t => MathF.Floor((shape.Corners[shape.Indices[t * 3]].Position.X - Site.Width / 2) / SlabWidth + 0.5f))
+            .OrderBy(slab => slab.Key).ToList();
         yield return Part(new(), "");
         foreach (var slab in slabs)
         {
@@ -94,7 +97,11 @@ public static class LandBaking
             for (var i = 0; i < part.Corners.Count; i++)
             {
                 var corner = part.Corners[i];
-                part.Corners[i] = corner with { Light = OutsideBaking.Evening(corner.Position, corner.Normal) * (0.75f + 0.25f * corner.Normal.Y), Key = 1 };
+                part.Corners[i] = corner with
+                {
+                    Light = OutsideBaking.Evening(corner.Position, corner.Normal) * (0.75f + 0.25f * corner.Normal.Y),
+                    Key = 1,
+                };
             }
         else
         {

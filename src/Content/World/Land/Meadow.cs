@@ -101,7 +101,10 @@ static class Meadow
     {
         s.Vary = 0.1f;
         for (var x = left; x < right; x += 3.4f)
-            s.With(Grass.Times(0.82f)).Egg(new(x + 1.7f, -0.4f + 0.15f * Ground.Wave(x), -1.5f), new(2.3f, 0.6f, 1), s.Roll(0.7f, 1.6f), 8, 5);
+        {
+            s.With(Grass.Times(0.82f))
+                .Egg(new(x + 1.7f, -0.4f + 0.15f * Ground.Wave(x), -1.5f), new(2.3f, 0.6f, 1), s.Roll(0.7f, 1.6f), 8, 5);
+        }
         s.Vary = 0.3f;
         for (var i = 0; i < (right - left) * 2.6f; i++) Blade(s, s.Roll(left, right), 0, -1.9f + s.Roll(-0.5f, 1.4f), s.Roll(0.6f, 1.7f));
         s.Vary = 0.06f;
@@ -111,7 +114,10 @@ static class Meadow
     {
         var lean = s.Roll(-0.5f, 0.5f) * height;
         s.With(Grass.Times(s.Roll(0.85f, 1.5f)))
-            .Triangle(new(x - 0.17f, y - 0.1f, z), new(x + 0.17f, y - 0.1f, z), new(x + lean, y + height, z - 0.1f), Vector3.Normalize(new(lean * 0.3f, 0.6f, -0.8f)));
+            .Triangle(
+                new(x - 0.17f, y - 0.1f, z), new(x + 0.17f, y - 0.1f, z),
+                new(x + lean, y + height, z - 0.1f),
+                Vector3.Normalize(new(lean * 0.3f, 0.6f, -0.8f)));
     }
 
     static void Pine(Shape s, float x, float y, float z, float height, Ink ink)
@@ -122,7 +128,8 @@ static class Meadow
         for (var i = 0; i < 5; i++)
         {
             var (r, low) = (2.9f - i * 0.52f, 1.2f + i * 1.62f);
-            s.With(ink.Times(0.82f + i * 0.1f)).Lathe([new(r * 0.5f, low + 0.35f), new(r, low), new(r * 0.42f, low + 1.7f), new(0.04f, low + 2.6f)], 8, 45, 0.06f);
+            s.With(ink.Times(0.82f + i * 0.1f))
+                .Lathe([new(r * 0.5f, low + 0.35f), new(r, low), new(r * 0.42f, low + 1.7f), new(0.04f, low + 2.6f)], 8, 45, 0.06f);
         }
     }
 
@@ -130,8 +137,12 @@ static class Meadow
     static void OldTree(Shape s, float x, float z, float size, Ink leaves)
     {
         using var _ = s.Stand(x, Height(x, z), z, 0, size);
-        s.With("#5E4334").Tube([new(0, -1, 0), new(0, 1, 0), new(0.5f, 5, 0.2f), new(-0.2f, 9, 0), new(0.6f, 13, 0)], [2.3f, 1.7f, 1.25f, 1.05f, 0.7f], 9);
-        foreach (var side in (int[])[-1, 1]) s.Tube([new(side * 0.4f, 0.8f, -0.4f), new(side * 2, 0.1f, -0.8f), new(side * 3.4f, -0.8f, -1)], [0.9f, 0.6f, 0.2f], 7);
+        s.With("#5E4334").Tube(
+            [new(0, -1, 0), new(0, 1, 0), new(0.5f, 5, 0.2f), new(-0.2f, 9, 0), new(0.6f, 13, 0)],
+            [2.3f, 1.7f, 1.25f, 1.05f, 0.7f],
+            9);
+        foreach (var side in (int[])[-1, 1])
+            s.Tube([new(side * 0.4f, 0.8f, -0.4f), new(side * 2, 0.1f, -0.8f), new(side * 3.4f, -0.8f, -1)], [0.9f, 0.6f, 0.2f], 7);
         s.Tube([new(0.2f, 8, 0), new(-2.6f, 11, -0.4f), new(-5.4f, 12.6f, -0.6f)], [0.8f, 0.6f, 0.35f], 6);
         s.Tube([new(0, 9.4f, 0), new(3.2f, 12, 0.4f), new(5.8f, 13.2f, 0.2f)], [0.75f, 0.55f, 0.3f], 6);
         (Vector3 At, float R)[] crowns =
@@ -153,7 +164,10 @@ static class Meadow
                 var fall = Vector3.Normalize(Vector3.Cross(side, outward));
                 if (fall.Y > 0) fall = -fall;
                 s.With(leaves.Times(s.Roll(0.75f, 1.35f)).Towards("#E8A24A", s.Random.Next(7) == 0 ? 0.35f : 0))
-                    .Quad(at - fall * wide * 0.7f, at + side * wide * 0.62f, at + fall * wide * 1.25f + outward * wide * 0.55f, at - side * wide * 0.62f,
+                    .Quad(
+                        at - fall * wide * 0.7f, at + side * wide * 0.62f,
+                        at + fall * wide * 1.25f + outward * wide * 0.55f,
+                        at - side * wide * 0.62f,
                         Vector3.Normalize(outward + new Vector3(s.Roll(-0.3f, 0.3f), 0.15f, s.Roll(-0.3f, 0.3f))));
             }
         s.Vary = 0.06f;
@@ -161,7 +175,9 @@ static class Meadow
 
     static void Lamppost(Shape s, float x, float z, float side)
     {
-        s.With(Palette.Timber.Times(0.8f)).Tube([new(x, -0.4f, z), new(x, 12.4f, z), new(x + side * 1.4f, 14.4f, z), new(x + side * 3, 14, z)], [0.42f, 0.34f, 0.28f, 0.22f], 7);
+        s.With(Palette.Timber.Times(0.8f)).Tube(
+            [new(x, -0.4f, z), new(x, 12.4f, z), new(x + side * 1.4f, 14.4f, z), new(x + side * 3, 14, z)],
+            [0.42f, 0.34f, 0.28f, 0.22f], 7);
         s.With("#76707F").Egg(new(x, 0.1f, z), new(1.2f, 0.9f, 1), 0.2f, 9, 5);
         Props.Lights.Lantern(s, x + side * 3, 10.4f, z, 1.5f, 0.9f);
     }
@@ -171,8 +187,22 @@ static class Meadow
     {
         var s = land.Shape;
         for (var i = 0; i < 90; i++)
-            land.Glows.Halo(new(s.Roll(Ground.Left + 100, Ground.Right - 100), s.Roll(1, 18), s.Roll(-2, 20)), s.Roll(0.4f, 0.75f), "#DDF27A", s.Roll(0.7f, 2));
+        {
+            land.Glows.Halo(
+                new(s.Roll(Ground.Left + 100, Ground.Right - 100), s.Roll(1, 18), s.Roll(-2, 20)),
+                s.Roll(0.4f, 0.75f),
+                "#DDF27A",
+                s.Roll(0.7f, 2));
+        }
         for (var i = 0; i < 36; i++)
-            land.Glows.Patch(new(s.Roll(Ground.Left, Ground.Right), s.Roll(4, 17), s.Roll(74, 122)), new(s.Roll(30, 70), 0, 0), new(0, s.Roll(6, 13), 0), GlowKind.Halo, "#8FB6CC", s.Roll(0.03f, 0.075f));
+        {
+            land.Glows.Patch(
+                new(s.Roll(Ground.Left, Ground.Right), s.Roll(4, 17), s.Roll(74, 122)),
+                new(s.Roll(30, 70), 0, 0),
+                new(0, s.Roll(6, 13), 0),
+                GlowKind.Halo,
+                "#8FB6CC",
+                s.Roll(0.03f, 0.075f));
+        }
     }
 }

@@ -11,7 +11,10 @@ static class Village
     public const int Steps = 9;
 
     static readonly (float X, float Z, float Turn)[] Places =
-        [(-52, 62, 20), (424, 66, -24), (-92, 78, 8), (470, 80, -10), (-20, 84, 30), (398, 88, -34), (-128, 66, 16), (510, 70, -18), (-74, 50, 26)];
+    [
+        (-52, 62, 20), (424, 66, -24), (-92, 78, 8), (470, 80, -10), (-20, 84, 30), (398, 88, -34), (-128, 66, 16), (510, 70, -18),
+        (-74, 50, 26),
+    ];
 
     static readonly SkinStyle Cottage = SkinStyle.Levels[0];
 

@@ -24,7 +24,11 @@ static class Hearts
         using var _ = s.Move(0, 1.35f, 0.8f);
         s.With(Wood).Box(0, 1, 0, 5.2f, 2, 3.4f, 0.25f, Sides.Bottom);
         s.With(Teal).Box(0, 2.2f, -0.2f, 4.2f, 0.7f, 3, 0.3f);
-        Vector2[] back = [new(-2.5f, 0), new(2.5f, 0), new(2.9f, 6.2f), new(2.2f, 7.2f), new(1.2f, 7.2f), new(0, 8.8f), new(-1.2f, 7.2f), new(-2.2f, 7.2f), new(-2.9f, 6.2f)];
+        Vector2[] back =
+        [
+            new(-2.5f, 0), new(2.5f, 0), new(2.9f, 6.2f), new(2.2f, 7.2f), new(1.2f, 7.2f), new(0, 8.8f), new(-1.2f, 7.2f),
+            new(-2.2f, 7.2f), new(-2.9f, 6.2f),
+        ];
         using (s.Move(0, 1.5f, 1.4f))
         {
             s.With(Brass).Board(back, 0.8f, 0.2f);
@@ -70,7 +74,8 @@ static class Hearts
         s.With("#A39AA4").Box(0, 1.35f, 0, 5.2f, 0.8f, 3.6f, 0.2f, Sides.Bottom);
         foreach (var side in (int[])[-1, 1])
         {
-            s.With(Brass).Tube([new(side * 2.7f, 1, -1.5f), new(side * 2.9f, 3.2f, -1.3f), new(side * 2.4f, 5.4f, -0.6f)], [0.3f, 0.26f, 0.1f], 7);
+            s.With(Brass)
+                .Tube([new(side * 2.7f, 1, -1.5f), new(side * 2.9f, 3.2f, -1.3f), new(side * 2.4f, 5.4f, -0.6f)], [0.3f, 0.26f, 0.1f], 7);
             s.With(Gold).Ball(side * 2.38f, 5.6f, -0.55f, 0.34f, 8, 5);
         }
         t.Pivots[(int)Part.Works] = new(0, 4.6f, 0);
@@ -81,9 +86,19 @@ static class Hearts
         {
             s.With("#9A91A2").Board(wedge, 2.4f, 0.3f, false);
             s.With(Heart).Ball(0, 0.3f, -1.2f, 0.78f, 12, 8);
-            using (s.Move(0, 0.3f, -1.2f)) using (s.Turn(90, 0, 0)) s.With(Gold).Lathe([new(0.74f, -0.2f), new(1.1f, -0.16f), new(1.1f, 0.2f), new(0.74f, 0.2f)], 16, 40);
-            foreach (var (x0, y0, x1, y1) in ((float, float, float, float)[])[(0, 1.5f, 0, 2.2f), (0, -1, 0, -1.9f), (-1.2f, 0.5f, -1.7f, 0.7f), (1.2f, 0.5f, 1.7f, 0.7f)])
+            using (s.Move(0, 0.3f, -1.2f))
+                using (s.Turn(90, 0, 0))
+                    s.With(Gold).Lathe([new(0.74f, -0.2f), new(1.1f, -0.16f), new(1.1f, 0.2f), new(0.74f, 0.2f)], 16, 40);
+            foreach (var (x0, y0, x1, y1) in ((float, float, float, float)[])
+            [
+                (0, 1.5f, 0, 2.2f),
+                (0, -1, 0, -1.9f),
+                (-1.2f, 0.5f, -1.7f, 0.7f),
+                (1.2f, 0.5f, 1.7f, 0.7f),
+            ])
+            {
                 s.With(Heart).Tube([new(x0, y0, -1.22f), new(x1, y1, -1.22f)], [0.12f], 4);
+            }
         }
         t.Light(0, 5, -1.6f, Defender, 14);
     }
@@ -95,7 +110,11 @@ static class Hearts
         s.With(DarkIron.Times(0.8f)).Box(0, 0.3f, 0, 10.6f, 0.6f, 6.2f, 0.14f, Sides.Bottom);
         s.Chest(0, 0, 9.6f, 0, false, 0.5f);
         foreach (var side in (int[])[-1, 1])
-            s.With(DarkIron).Tube([new(side * 4.9f, 3, -0.9f), new(side * 5.5f, 2.4f, -0.7f), new(side * 5.5f, 2.4f, 0.7f), new(side * 4.9f, 3, 0.9f)], [0.2f], 6);
+        {
+            s.With(DarkIron).Tube(
+                [new(side * 4.9f, 3, -0.9f), new(side * 5.5f, 2.4f, -0.7f), new(side * 5.5f, 2.4f, 0.7f), new(side * 4.9f, 3, 0.9f)],
+                [0.2f], 6);
+        }
         using (s.Move(0, 3.3f, -3.3f))
         {
             s.With(Gold).Board([new(-1.1f, 1.2f), new(1.1f, 1.2f), new(1.3f, 0), new(0, -1.7f), new(-1.3f, 0)], 0.5f, 0.14f);
@@ -111,20 +130,23 @@ static class Hearts
         var s = t.On(Part.Base);
         s.With(Timber.Times(0.8f)).Box(0, 0.35f, 0, 9, 0.7f, 5.4f, 0.14f, Sides.Bottom);
         foreach (var side in (int[])[-1, 1])
-            foreach (var end in (int[])[-1, 1]) s.With(Timber).Tube(new(side * 1.9f + end * 1.6f, 0.6f, side * 1.9f), new(0, 5, side * 1.7f), 0.42f, 0.34f, 6);
+            foreach (var end in (int[])[-1, 1])
+                s.With(Timber).Tube(new(side * 1.9f + end * 1.6f, 0.6f, side * 1.9f), new(0, 5, side * 1.7f), 0.42f, 0.34f, 6);
         t.Pivots[(int)Part.Works] = new(0, 4.9f, 0);
         t.Spins = true;
         s = t.On(Part.Works);
         using (s.Move(0, 4.9f))
         using (s.Turn(-90, 0, 0))
         {
-            s.With(Timber.Times(1.1f)).Lathe([new(3.3f, -0.5f), new(3.9f, -0.5f), new(3.9f, 0.5f), new(3.3f, 0.5f), new(3.3f, -0.5f)], 20, 40);
+            s.With(Timber.Times(1.1f))
+                .Lathe([new(3.3f, -0.5f), new(3.9f, -0.5f), new(3.9f, 0.5f), new(3.3f, 0.5f), new(3.3f, -0.5f)], 20, 40);
             s.With(Brass).Lathe([new(3.86f, -0.24f), new(4, -0.2f), new(4, 0.2f), new(3.86f, 0.24f)], 20, 60);
             for (var i = 0; i < 4; i++)
                 using (s.Turn(0, i * 45, 0))
                 {
                     s.With(Timber).Box(0, 0, 0, 7, 0.5f, 0.5f, 0.1f);
-                    foreach (var end in (int[])[-1, 1]) s.With(Timber.Times(1.2f)).Tube(new(end * 3.8f, 0, 0), new(end * 4.8f, 0, 0), 0.24f, null, 6);
+                    foreach (var end in (int[])[-1, 1])
+                        s.With(Timber.Times(1.2f)).Tube(new(end * 3.8f, 0, 0), new(end * 4.8f, 0, 0), 0.24f, null, 6);
                 }
             s.With(Gold).Lathe([new(0, -1), new(0.95f, -0.9f), new(0.95f, 0.9f), new(0.7f, 1.05f), new(0, 1.1f)], 12, 50);
             s.With(Heart).Ball(0, 1.05f, 0, 0.46f, 9, 6);
@@ -142,9 +164,16 @@ static class Hearts
         for (var i = 0; i < 3; i++)
         {
             var (sin, cos) = MathF.SinCos(i * MathF.Tau / 3 + 0.5f);
-            s.Curve(new(cos * 1.15f, 0, sin * 1.15f), new(cos * 0.1f, 1.5f, sin * 0.1f), new(cos * 0.85f, 3.1f, sin * 0.85f), 0.18f, 0.13f, 6, 6);
+            s.Curve(
+                new(cos * 1.15f, 0, sin * 1.15f), new(cos * 0.1f, 1.5f, sin * 0.1f), new(cos * 0.85f, 3.1f, sin * 0.85f), 0.18f, 0.13f, 6,
+                6);
         }
-        using (s.Move(0, 2.7f)) s.Lathe([new(0, 0), new(0.75f, 0.1f), new(1.3f, 0.6f), new(1.5f, 1.1f), new(1.65f, 1.15f), new(1.6f, 1.3f), new(1.3f, 1.25f)], 14, 45);
+        using (s.Move(0, 2.7f))
+        {
+            s.Lathe(
+                [new(0, 0), new(0.75f, 0.1f), new(1.3f, 0.6f), new(1.5f, 1.1f), new(1.65f, 1.15f), new(1.6f, 1.3f), new(1.3f, 1.25f)],
+                14, 45);
+        }
         s.With(Ember).Egg(new(0, 3.7f, 0), new(1.2f, 0.38f, 1.2f), 0.1f, 9, 5);
         s = t.On(Part.Works);
         t.Pivots[(int)Part.Works] = new(0, 3.6f, 0);

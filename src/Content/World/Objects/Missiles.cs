@@ -60,7 +60,8 @@ static class Missiles
     public static void PitchPot(Thing t)
     {
         var s = Along(t);
-        s.With(((Ink)"#4A3A44").Shiny(0.4f)).Lathe([new(0, -0.7f), new(0.5f, -0.65f), new(0.85f, 0), new(0.5f, 0.6f), new(0.6f, 0.85f), new(0, 0.9f)], 12, 60);
+        s.With(((Ink)"#4A3A44").Shiny(0.4f))
+            .Lathe([new(0, -0.7f), new(0.5f, -0.65f), new(0.85f, 0), new(0.5f, 0.6f), new(0.6f, 0.85f), new(0, 0.9f)], 12, 60);
         s.With(Rope).Drum(0, 0.5f, 0, 0.56f, 0.56f, 0.18f, 0.05f, 9);
         s.Fire(0, 0.85f, 0, 0.7f, 1);
     }
@@ -77,7 +78,10 @@ static class Missiles
     {
         var s = Along(t);
         s.With(heart).Ball(0, 0, -0.1f, size * 0.62f, 9, 6);
-        s.With(around).Tube([new(0, 0, -size * 0.6f), new(0, 0, 0), new(0, 0.1f, size), new(0, 0, size * 2.2f)], [size * 0.5f, size, size * 0.6f, 0.02f], 8, false);
+        s.With(around).Tube(
+            [new(0, 0, -size * 0.6f), new(0, 0, 0), new(0, 0.1f, size), new(0, 0, size * 2.2f)],
+            [size * 0.5f, size, size * 0.6f, 0.02f],
+            8, false);
         t.Light(0, 0, 0, light, 18);
     }
 }

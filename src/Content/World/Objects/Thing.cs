@@ -61,15 +61,24 @@ public sealed class Thing(int seed, float detail)
             for (var i = 0; i < Shape.Corners.Count; i++)
             {
                 var corner = Shape.Corners[i];
-                Shape.Corners[i] = corner with { Position = Vector3.Transform(corner.Position, about), Normal = Vector3.TransformNormal(corner.Normal, about) };
+                Shape.Corners[i] = corner with
+                {
+                    Position = Vector3.Transform(corner.Position, about),
+                    Normal = Vector3.TransformNormal(corner.Normal, about),
+                };
             }
             pivots = [.. pivots.Select(pivot => Vector3.Transform(pivot, about))];
         }
         var far = Coarser.Of(Shape, 0.5f);
         Simpler.Apply(far, 0.3f);
         var glows = new Glows();
-        foreach (var lamp in Lamps) glows.Halo(lamp.At, 3 + lamp.Strength * 0.05f, new(lamp.Colour / lamp.Strength), 0.1f + lamp.Strength * 0.0012f);
-        return new([new("", Shape.ToMesh(), far.ToMesh())], glows.Any ? glows.ToMesh() : null, Joints: [.. Enum.GetValues<Part>().Select(part =>
-            new Joint(part.ToString(), ParentOf(part) is { } parent ? (int)parent : -1, pivots[(int)part]))]);
+        foreach (var lamp in Lamps)
+            glows.Halo(lamp.At, 3 + lamp.Strength * 0.05f, new(lamp.Colour / lamp.Strength), 0.1f + lamp.Strength * 0.0012f);
+        return new(
+            [new("", Shape.ToMesh(), far.ToMesh())],
+            glows.Any ? glows.ToMesh() : null,
+            Joints: [.. Enum.GetValues<Part>()
+                .Select(part =>
+                    new Joint(part.ToString(), ParentOf(part) is { } parent ? (int)parent : -1, pivots[(int)part]))]);
     }
 }

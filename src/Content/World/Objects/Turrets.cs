@@ -44,14 +44,22 @@ static class Turrets
             s.With(Iron).Box(0, 0.56f, 0.4f, 0.5f, 0.15f, 8, 0.05f);
             foreach (var side in (int[])[-1, 1])
             {
-                s.With("#C8803E").Tube([new(side * 0.4f, 0.5f, -3.5f), new(side * 2.4f, 0.9f, -4.2f), new(side * 4.1f, 2.2f, -3.2f), new(side * 4.8f, 4, -1.7f)], [0.7f, 0.6f, 0.44f, 0.26f], 8);
+                s.With("#C8803E").Tube(
+                    [
+                        new(side * 0.4f, 0.5f, -3.5f),
+                        new(side * 2.4f, 0.9f, -4.2f),
+                        new(side * 4.1f, 2.2f, -3.2f),
+                        new(side * 4.8f, 4, -1.7f),
+                    ],
+                    [0.7f, 0.6f, 0.44f, 0.26f], 8);
                 s.With(Teal).Tube(new(side * 3.7f, 1.9f, -3.5f), new(side * 4.2f, 2.5f, -3), 0.56f, 0.5f, 8);
                 s.With(Brass).Drum(side * 1.15f, -0.3f, -3.5f, 0.6f, 0.6f, 1.6f, 0.12f, 10);
                 // winding wheels
                 using (s.Move(side * 1.2f, 0.1f, 4.2f))
                 using (s.Turn(0, 0, 90))
                 {
-                    s.With(Timber.Times(1.1f)).Lathe([new(1.2f, -0.15f), new(1.55f, -0.15f), new(1.55f, 0.15f), new(1.2f, 0.15f), new(1.2f, -0.15f)], 14, 40);
+                    s.With(Timber.Times(1.1f))
+                        .Lathe([new(1.2f, -0.15f), new(1.55f, -0.15f), new(1.55f, 0.15f), new(1.2f, 0.15f), new(1.2f, -0.15f)], 14, 40);
                     for (var i = 0; i < 3; i++) using (s.Turn(0, i * 60, 0)) s.Tube([new(-1.8f, 0, 0), new(1.8f, 0, 0)], [0.11f], 5);
                 }
             }
@@ -74,10 +82,17 @@ static class Turrets
         s = t.On(Part.Tilt);
         using (s.Move(0, 4.4f))
         {
-            s.With(((Ink)"#4A4C62").Shiny(0.5f)).Lathe([new(0, -2.3f), new(1.3f, -2.1f), new(2.35f, -1), new(2.45f, 0.2f), new(2.2f, 0.8f), new(2.5f, 1), new(2.5f, 1.3f), new(2.1f, 1.3f), new(2, 0.7f), new(0, 0.6f)], 18, 50);
+            s.With(((Ink)"#4A4C62").Shiny(0.5f)).Lathe(
+                [
+                    new(0, -2.3f), new(1.3f, -2.1f), new(2.35f, -1), new(2.45f, 0.2f), new(2.2f, 0.8f), new(2.5f, 1), new(2.5f, 1.3f),
+                    new(2.1f, 1.3f), new(2, 0.7f), new(0, 0.6f),
+                ],
+                18, 50);
             s.With(((Ink)"#3E2C4A").Shiny(0.8f)).Lathe([new(2.05f, 0.9f), new(0, 1)], 16, 80);
-            foreach (var (x, z, r) in ((float, float, float)[])[(-0.7f, -0.5f, 0.5f), (0.8f, 0.2f, 0.62f), (-0.1f, 0.9f, 0.4f)]) s.With(((Ink)"#6A4A7A").Shiny(0.8f)).Ball(x, 1.05f, z, r, 8, 5);
-            s.With(((Ink)"#4A4C62").Shiny(0.5f)).Tube([new(0, 0.2f, -2), new(0, 0.8f, -3.2f), new(0, 1.3f, -4)], [0.75f, 0.6f, 0.5f], 10, false);
+            foreach (var (x, z, r) in ((float, float, float)[])[(-0.7f, -0.5f, 0.5f), (0.8f, 0.2f, 0.62f), (-0.1f, 0.9f, 0.4f)])
+                s.With(((Ink)"#6A4A7A").Shiny(0.8f)).Ball(x, 1.05f, z, r, 8, 5);
+            s.With(((Ink)"#4A4C62").Shiny(0.5f))
+                .Tube([new(0, 0.2f, -2), new(0, 0.8f, -3.2f), new(0, 1.3f, -4)], [0.75f, 0.6f, 0.5f], 10, false);
             s.With(Brass).Tube(new(-2.9f, 0, 0), new(2.9f, 0, 0), 0.28f, null, 7);
         }
     }
@@ -89,14 +104,25 @@ static class Turrets
         Foot(t);
         var s = t.On(Part.Turn);
         s.With(Brass).Lathe([new(1.2f, 2.5f), new(0.5f, 3), new(0.5f, 3.4f)], 10, 60);
-        foreach (var side in (int[])[-1, 1]) s.Curve(new(0, 3.1f, 0), new(side * 4.4f, 3.2f, 0), new(side * 3.5f, 7, 0), 0.38f, 0.28f, 7, 7);
+        foreach (var side in (int[])[-1, 1])
+            s.Curve(new(0, 3.1f, 0), new(side * 4.4f, 3.2f, 0), new(side * 3.5f, 7, 0), 0.38f, 0.28f, 7, 7);
         s = t.On(Part.Tilt);
         using (s.Move(0, 7))
         using (s.Turn(-90, 0, 0))
         {
-            s.With(Gold).Lathe([new(2.7f, -0.35f), new(3.2f, -0.3f), new(3.3f, 0), new(3.2f, 0.3f), new(2.7f, 0.35f), new(2.7f, -0.35f)], 22, 50);
-            foreach (var (outer, inner, glow) in ((float, float, float)[])[(2.72f, 2.1f, 0.75f), (2.1f, 1.4f, 1.05f), (1.4f, 0.7f, 1.5f), (0.7f, 0, 2.3f)])
-                s.With(((Ink)"#FFB64E").Shiny(0.4f).Glowing(glow)).Lathe([new(outer, 0.56f - outer * 0.2f), new(inner, 0.62f - inner * 0.2f)], 20, 80);
+            s.With(Gold)
+                .Lathe([new(2.7f, -0.35f), new(3.2f, -0.3f), new(3.3f, 0), new(3.2f, 0.3f), new(2.7f, 0.35f), new(2.7f, -0.35f)], 22, 50);
+            foreach (var (outer, inner, glow) in ((float, float, float)[])
+            [
+                (2.72f, 2.1f, 0.75f),
+                (2.1f, 1.4f, 1.05f),
+                (1.4f, 0.7f, 1.5f),
+                (0.7f, 0, 2.3f),
+            ])
+            {
+                s.With(((Ink)"#FFB64E").Shiny(0.4f).Glowing(glow))
+                    .Lathe([new(outer, 0.56f - outer * 0.2f), new(inner, 0.62f - inner * 0.2f)], 20, 80);
+            }
             s.With(Brass).Lathe([new(0, -0.3f), new(2.75f, -0.2f)], 20, 80);
             foreach (var side in (int[])[-1, 1]) s.Tube(new(side * 3.1f, 0, 0), new(side * 3.8f, 0, 0), 0.3f, null, 7);
         }
@@ -126,9 +152,15 @@ static class Turrets
         using (s.Move(0, 3.2f, 0.4f))
         using (s.Turn(-28, 0, 0))
         {
-            s.With(((Ink)"#5A6A8C").Shiny(0.5f)).Lathe([new(0, -1.9f), new(1.5f, -1.6f), new(2.05f, -0.6f), new(2.05f, 4.6f), new(2.4f, 5), new(2.4f, 5.7f), new(1.7f, 5.7f), new(1.6f, 4.4f), new(0, 4.2f)], 18, 50);
+            s.With(((Ink)"#5A6A8C").Shiny(0.5f)).Lathe(
+                [
+                    new(0, -1.9f), new(1.5f, -1.6f), new(2.05f, -0.6f), new(2.05f, 4.6f), new(2.4f, 5), new(2.4f, 5.7f), new(1.7f, 5.7f),
+                    new(1.6f, 4.4f), new(0, 4.2f),
+                ],
+                18, 50);
             s.With(Ember.Glowing(1.6f)).Lathe([new(1.62f, 4.6f), new(0, 4.7f)], 14, 80);
-            foreach (var y in (float[])[0.4f, 3.2f]) s.With(Brass).Lathe([new(2.02f, y - 0.3f), new(2.2f, y - 0.24f), new(2.2f, y + 0.24f), new(2.02f, y + 0.3f)], 18, 60);
+            foreach (var y in (float[])[0.4f, 3.2f])
+                s.With(Brass).Lathe([new(2.02f, y - 0.3f), new(2.2f, y - 0.24f), new(2.2f, y + 0.24f), new(2.02f, y + 0.3f)], 18, 60);
         }
     }
 
@@ -143,7 +175,10 @@ static class Turrets
             s.Box(side * 4.6f, 0.5f, 0, 1.4f, 1, 4, 0.2f, Sides.Bottom);
             s.With(Gold).Ball(side * 4.6f, 11.6f, 0, 0.5f, 9, 6);
         }
-        s.With(lacquer).Tube([new(-6, 10.9f, 0), new(-4.4f, 10.2f, 0), new(0, 10, 0), new(4.4f, 10.2f, 0), new(6, 10.9f, 0)], [0.4f, 0.55f, 0.55f, 0.55f, 0.4f], 8);
+        s.With(lacquer).Tube(
+            [new(-6, 10.9f, 0), new(-4.4f, 10.2f, 0), new(0, 10, 0), new(4.4f, 10.2f, 0), new(6, 10.9f, 0)],
+            [0.4f, 0.55f, 0.55f, 0.55f, 0.4f],
+            8);
         t.Pivots[(int)Part.Works] = new(0, 10, 0);
         t.Pivots[(int)Part.Chest] = new(0, 5.4f, -1);
         s = t.On(Part.Works);
@@ -151,7 +186,9 @@ static class Turrets
         using (s.Move(0, 5.4f))
         using (s.Turn(-90, 0, 0))
         {
-            s.With(Gold).Lathe([new(3.5f, -0.3f), new(3.65f, 0.1f), new(3.3f, 0.5f), new(2.2f, 0.3f), new(1.5f, 0.4f), new(1.2f, 0.8f), new(0, 0.95f)], 24, 40);
+            s.With(Gold).Lathe(
+                [new(3.5f, -0.3f), new(3.65f, 0.1f), new(3.3f, 0.5f), new(2.2f, 0.3f), new(1.5f, 0.4f), new(1.2f, 0.8f), new(0, 0.95f)],
+                24, 40);
             s.With(Heart).Lathe([new(2.5f, 0.42f), new(2.7f, 0.48f), new(2.5f, 0.54f)], 22, 60);
         }
         t.Light(0, 5.4f, -2, "#FFCB7E", 18);
@@ -172,7 +209,8 @@ static class Turrets
             {
                 s.With(Ivory).Egg(new(0, 1.05f, 0), new(0.85f, 0.8f, 0.8f), 0.5f, 12, 7);
                 s.Box(0, 0.4f, -0.35f, 0.8f, 0.6f, 0.6f, 0.14f);
-                foreach (var side in (int[])[-1, 1]) s.With("#2A2030").Egg(new(side * 0.32f, 0.98f, -0.72f), new(0.22f, 0.26f, 0.12f), 0, 8, 5);
+                foreach (var side in (int[])[-1, 1])
+                    s.With("#2A2030").Egg(new(side * 0.32f, 0.98f, -0.72f), new(0.22f, 0.26f, 0.12f), 0, 8, 5);
             }
         t.Pivots[(int)Part.Works] = new(0, 6, 0);
         s = t.On(Part.Works);
@@ -228,7 +266,14 @@ static class Turrets
         t.Pivots[(int)Part.Works] = t.Pivots[(int)Part.Swings] = new(-0.6f, 9, 0.6f);
         s = t.On(Part.Works);
         using (s.Move(-0.6f, 2.6f, 0.6f))
-            s.With(Gold.Times(0.9f)).Lathe([new(2.4f, 0), new(3.15f, 0), new(3, 0.5f), new(2.3f, 1.7f), new(1.95f, 3.6f), new(1.3f, 4.9f), new(0.4f, 5.4f), new(0.4f, 6.2f), new(0, 6.3f)], 20, 45);
+        {
+            s.With(Gold.Times(0.9f)).Lathe(
+                [
+                    new(2.4f, 0), new(3.15f, 0), new(3, 0.5f), new(2.3f, 1.7f), new(1.95f, 3.6f), new(1.3f, 4.9f), new(0.4f, 5.4f),
+                    new(0.4f, 6.2f), new(0, 6.3f),
+                ],
+                20, 45);
+        }
         using (s.Move(-0.6f, 3.7f, 0.6f)) s.With(Heart).Lathe([new(2.5f, 0), new(2.64f, 0.06f), new(2.38f, 0.34f)], 20, 60);
         s = t.On(Part.Swings);
         s.With(DarkIron).Tube([new(-0.6f, 6, 0.6f), new(-0.6f, 2.6f, 0.6f)], [0.14f], 5);
@@ -246,7 +291,8 @@ static class Turrets
             using (s.Stand(x, 0, z, turn))
             {
                 s.With(ink).Box(0, 1.1f, 0, 2.2f, 2.2f, 2.2f, 0.35f);
-                foreach (var (u, v) in ((float, float)[])[(-0.5f, 0.5f), (0, 0), (0.5f, -0.5f)]) s.With("#FFFFFF").Egg(new(u, 1.1f + v, -1.1f), new(0.22f, 0.22f, 0.06f), 0, 8, 4);
+                foreach (var (u, v) in ((float, float)[])[(-0.5f, 0.5f), (0, 0), (0.5f, -0.5f)])
+                    s.With("#FFFFFF").Egg(new(u, 1.1f + v, -1.1f), new(0.22f, 0.22f, 0.06f), 0, 8, 4);
             }
         t.Pivots[(int)Part.Works] = new(0, 6.2f, 0);
         t.Spins = true;
@@ -283,7 +329,8 @@ static class Turrets
                 if (MathF.Abs(MathF.Cos(angle)) < 0.42f && row < 3) continue;
                 var r = row < 3 ? 4.62f : 4.2f;
                 using (s.Move(MathF.Cos(angle) * r, 0.7f + row * 1.35f, MathF.Sin(angle) * r))
-                using (s.Turn(0, -90 - angle * 180 / MathF.PI, 0)) s.With(brick.Times(s.Roll(0.75f, 1.3f))).Box(0, 0, 0, 1.6f, 1.1f, 0.4f, 0.1f, Sides.Back);
+                    using (s.Turn(0, -90 - angle * 180 / MathF.PI, 0))
+                        s.With(brick.Times(s.Roll(0.75f, 1.3f))).Box(0, 0, 0, 1.6f, 1.1f, 0.4f, 0.1f, Sides.Back);
             }
         s.With(brick.Times(0.9f)).Box(1.8f, 8.8f, 1, 2.2f, 4.6f, 2.2f, 0.2f);
         s.With(brick.Times(1.2f)).Box(1.8f, 11.2f, 1, 2.9f, 0.8f, 2.9f, 0.2f);

@@ -35,7 +35,11 @@ static class Ways
         foreach (var side in (int[])[-1, 1])
         {
             s.Barrel(side * 3, 1, 1.15f, 1.5f);
-            using (s.Move(side * 3, 3.6f, -0.85f)) s.With(((Ink)"#FFB03A").Glowing(0.6f)).Board([new(0, 1), new(0.55f, 0.1f), new(0.4f, -0.6f), new(-0.4f, -0.6f), new(-0.55f, 0.1f)], 0.2f, 0.06f);
+            using (s.Move(side * 3, 3.6f, -0.85f))
+            {
+                s.With(((Ink)"#FFB03A").Glowing(0.6f))
+                    .Board([new(0, 1), new(0.55f, 0.1f), new(0.4f, -0.6f), new(-0.4f, -0.6f), new(-0.55f, 0.1f)], 0.2f, 0.06f);
+            }
         }
         s.With(Cream).Tube([new(3, 5.3f, 1), new(3.4f, 6.4f, 0.8f), new(4.6f, 6.6f, 0.4f), new(5.2f, 7.4f, 0.2f)], [0.14f], 5);
         s.With(FlameHeart).Ball(5.3f, 7.6f, 0.2f, 0.4f, 8, 5);
@@ -71,8 +75,16 @@ static class Ways
     {
         var s = t.On(Part.Works);
         t.Pivots[(int)Part.Works] = new(0, 18, 0);
-        foreach (var side in (int[])[-1, 1]) s.With(Rope.Times(1.2f)).Tube([new(side * 1.7f, 18.4f, 0.6f), new(side * 1.75f, 9, 0), new(side * 1.6f, 0.2f, 0.4f)], [0.2f], 6);
-        for (var i = 0; i < 9; i++) s.With(((Ink)"#C8935A").Times(0.9f + i % 3 * 0.1f)).Tube(new(-2.1f, 1.2f + i * 2, 0.2f), new(2.1f, 1.25f + i * 2, 0.2f), 0.28f, null, 7);
+        foreach (var side in (int[])[-1, 1])
+        {
+            s.With(Rope.Times(1.2f))
+                .Tube([new(side * 1.7f, 18.4f, 0.6f), new(side * 1.75f, 9, 0), new(side * 1.6f, 0.2f, 0.4f)], [0.2f], 6);
+        }
+        for (var i = 0; i < 9; i++)
+        {
+            s.With(((Ink)"#C8935A").Times(0.9f + i % 3 * 0.1f))
+                .Tube(new(-2.1f, 1.2f + i * 2, 0.2f), new(2.1f, 1.25f + i * 2, 0.2f), 0.28f, null, 7);
+        }
         t.Pivots[(int)Part.Chest] = new(0, 6, 0);
     }
 
@@ -81,7 +93,10 @@ static class Ways
     {
         var s = t.On(Part.Base);
         s.With(Timber).Tube(new(0, 0, 0), new(0.2f, 3.4f, 0), 0.22f, 0.16f, 7);
-        s.With("#D2445C").Tube([new(0.2f, 3.3f, -0.1f), new(0.9f, 2.7f, -0.2f), new(1, 1.7f, -0.2f), new(1.5f, 1.3f, -0.3f), new(2, 1.35f, -0.3f)], [0.3f, 0.42f, 0.4f, 0.42f, 0.3f], 8);
+        s.With("#D2445C").Tube(
+            [new(0.2f, 3.3f, -0.1f), new(0.9f, 2.7f, -0.2f), new(1, 1.7f, -0.2f), new(1.5f, 1.3f, -0.3f), new(2, 1.35f, -0.3f)],
+            [0.3f, 0.42f, 0.4f, 0.42f, 0.3f],
+            8);
         s.With(Cream).Tube(new(0.95f, 2.2f, -0.2f), new(0.97f, 1.95f, -0.2f), 0.46f, null, 8);
         t.Pivots[(int)Part.Chest] = new(0, 2, 0);
     }
@@ -107,7 +122,8 @@ static class Ways
         s.With("#7C7480").Egg(new(0, 0.2f, 0), new(1.8f, 0.8f, 1.4f), 0.3f, 12, 6, 0.7f);
         s = t.On(Part.Works);
         using var _ = s.Turn(0, -16, 6);
-        s.With(((Ink)"#8FD8E8").Shiny(0.8f).Glowing(0.5f)).Board([new(0, 0.4f), new(0.55f, 1.2f), new(0.5f, 5.4f), new(-0.5f, 5.4f), new(-0.55f, 1.2f)], 0.3f, 0.13f);
+        s.With(((Ink)"#8FD8E8").Shiny(0.8f).Glowing(0.5f))
+            .Board([new(0, 0.4f), new(0.55f, 1.2f), new(0.5f, 5.4f), new(-0.5f, 5.4f), new(-0.55f, 1.2f)], 0.3f, 0.13f);
         s.With(Brass).Box(0, 5.6f, 0, 2.8f, 0.45f, 0.5f, 0.14f);
         s.With(Leather).Tube(new(0, 5.7f, 0), new(0, 7, 0), 0.22f, null, 7);
         s.With(Gold).Ball(0, 7.2f, 0, 0.4f, 9, 6);
@@ -123,12 +139,18 @@ static class Ways
         s.Vary = 0.1f;
         foreach (var side in (int[])[-1, 1])
         {
-            for (var i = 0; i < 6; i++) s.With(stone).Box(side * 4.1f, 0.95f + i * 1.9f, 0, 2.6f - i % 2 * 0.24f, 1.86f, 3.4f, 0.18f, Sides.Bottom | Sides.Back);
+            for (var i = 0; i < 6; i++)
+                s.With(stone).Box(side * 4.1f, 0.95f + i * 1.9f, 0, 2.6f - i % 2 * 0.24f, 1.86f, 3.4f, 0.18f, Sides.Bottom | Sides.Back);
             s.Box(side * 4.1f, 12, 0, 3.2f, 1, 4, 0.2f);
             foreach (var x in (float[])[-1, 1]) s.Box(side * 4.1f + x, 13, 0, 0.9f, 1.2f, 3.4f, 0.16f);
             s.Banner(side * 4.1f, 10.4f, -1.75f, 1.8f, 5.4f, Defender, Gold);
         }
-        using (s.Move(0, 0, -0.6f)) s.With(stone.Times(1.1f)).Board([new(-2.8f, 11.4f), new(-2.8f, 8.6f), new(-1.6f, 9.6f), new(0, 10), new(1.6f, 9.6f), new(2.8f, 8.6f), new(2.8f, 11.4f)], 2.4f, 0.2f);
+        using (s.Move(0, 0, -0.6f))
+        {
+            s.With(stone.Times(1.1f)).Board(
+                [new(-2.8f, 11.4f), new(-2.8f, 8.6f), new(-1.6f, 9.6f), new(0, 10), new(1.6f, 9.6f), new(2.8f, 8.6f), new(2.8f, 11.4f)],
+                2.4f, 0.2f);
+        }
         s.Vary = 0.05f;
         var door = Openings.Arch(2.9f, 9.2f, 8);
         foreach (var side in (int[])[-1, 1])
@@ -152,12 +174,14 @@ static class Ways
         s.With("#6E7C94").Drum(0, 0, 0, 2, 1.7f, 1, 0.2f, 10);
         s.With(((Ink)"#A9D4E8").Shiny(0.6f).Glowing(0.2f)).Egg(new(0, 3.2f, 0), new(1.5f, 2.1f, 1.3f), 2.2f, 14, 9);
         s.Egg(new(0, 5.9f, 0), new(1.2f, 1.1f, 1.1f), 0.9f, 14, 8);
-        foreach (var side in (int[])[-1, 1]) s.With(((Ink)"#57D3F2").Glowing(2)).Egg(new(side * 0.42f, 6, -1), new(0.2f, 0.16f, 0.1f), 0, 8, 5);
+        foreach (var side in (int[])[-1, 1])
+            s.With(((Ink)"#57D3F2").Glowing(2)).Egg(new(side * 0.42f, 6, -1), new(0.2f, 0.16f, 0.1f), 0, 8, 5);
         s.With("#38485E").Egg(new(0, 5.4f, -1), new(0.3f, 0.2f, 0.1f), 0.2f, 8, 5);
         for (var i = 0; i < 7; i++)
         {
             var (sin, cos) = MathF.SinCos(i * MathF.Tau / 7);
-            s.With(((Ink)"#D4F2FA").Shiny(0.8f)).Tube([new(sin * 1.4f, 2.2f, cos * 1.2f), new(sin * 1.5f, 0.7f - i % 3 * 0.3f, cos * 1.3f)], [0.28f, 0.01f], 5, false);
+            s.With(((Ink)"#D4F2FA").Shiny(0.8f))
+                .Tube([new(sin * 1.4f, 2.2f, cos * 1.2f), new(sin * 1.5f, 0.7f - i % 3 * 0.3f, cos * 1.3f)], [0.28f, 0.01f], 5, false);
         }
         t.Light(0, 4.6f, -1.6f, "#57D3F2", 34);
     }

@@ -25,7 +25,10 @@ public static class Cloths
         s.With(cloth).Sheet(10, 4, (u, v) =>
         {
             var swing = MathF.Sin(u * 6.2f) * u;
-            return new(0.1f + u * length * (1 - 0.26f * (1 - MathF.Abs(v * 2 - 1))), pole - 0.15f - v * height * (1 - 0.3f * u) - 0.6f * u + swing * 0.4f, swing * 0.9f);
+            return new(
+                0.1f + u * length * (1 - 0.26f * (1 - MathF.Abs(v * 2 - 1))),
+                pole - 0.15f - v * height * (1 - 0.3f * u) - 0.6f * u + swing * 0.4f,
+                swing * 0.9f);
         }, (u, v) => v is < 0.12f or > 0.88f ? mark.Colour : cloth.Colour * (0.9f + 0.25f * MathF.Cos(u * 6.2f)));
         s.Joint = 0;
     }
@@ -36,8 +39,12 @@ public static class Cloths
     public static Model Bake(Shape shape, int rays)
     {
         Figures.FigureBaking.Shade(shape, rays);
-        for (var i = 0; i < shape.Corners.Count; i++) shape.Corners[i] = shape.Corners[i] with { Light = shape.Corners[i].Light * new Vector3(0.62f, 0.58f, 0.6f), Key = 0.8f };
+        for (var i = 0; i < shape.Corners.Count; i++)
+            shape.Corners[i] = shape.Corners[i] with { Light = shape.Corners[i].Light * new Vector3(0.62f, 0.58f, 0.6f), Key = 0.8f };
         var parts = shape.Corners.Max(corner => corner.Joint) + 1;
-        return new([.. Enumerable.Range(0, parts).Select(joint => shape.PartOn(joint).ToMesh()).Select((mesh, i) => new ModelPart(i == 0 ? "" : "Cloth", mesh, mesh))]);
+        return new(
+            [.. Enumerable.Range(0, parts)
+                .Select(joint => shape.PartOn(joint).ToMesh())
+                .Select((mesh, i) => new ModelPart(i == 0 ? "" : "Cloth", mesh, mesh))]);
     }
 }

@@ -36,7 +36,8 @@ public static class OutsideBaking
             Hidden.Drop(part, baker.Tree, Hidden.FromTheFront);
             part.Keep(t => part.Indices[t] < corners);
             part.Corners.RemoveRange(corners, part.Corners.Count - corners);
-            for (var i = 0; i < corners; i++) part.Corners[i] = part.Corners[i] with { Position = part.Corners[i].Position - new Vector3(0, 0, Pivot) };
+            for (var i = 0; i < corners; i++)
+                part.Corners[i] = part.Corners[i] with { Position = part.Corners[i].Position - new Vector3(0, 0, Pivot) };
             Simpler.Apply(part, 0.1f);
             var far = Coarser.Of(part, FarGrain);
             Simpler.Apply(far, 0.2f);
@@ -44,6 +45,9 @@ public static class OutsideBaking
         }
         var glows = new Glows();
         foreach (var lamp in piece.Lamps) glows.Halo(lamp.At - new Vector3(0, 0, Pivot + 0.5f), 8, "#FFAE5A", 0.22f);
-        return new([.. parts], glows.Any ? glows.ToMesh() : null, Slots: [.. piece.Slots.Select(slot => slot with { At = slot.At - new Vector3(0, 0, Pivot) })]);
+        return new(
+            [.. parts],
+            glows.Any ? glows.ToMesh() : null,
+            Slots: [.. piece.Slots.Select(slot => slot with { At = slot.At - new Vector3(0, 0, Pivot) })]);
     }
 }

@@ -7,7 +7,8 @@ namespace Content.World.Outside;
 
 /// <summary>From the eaves to the ridge, as seen from the front.</summary>
 public readonly record struct RoofPlan(
-    float EaveLeft, float EaveRight, float EaveY, float RidgeLeft, float RidgeRight, float RidgeY, float Flare = 0.42f, float Front = -2.8f, float RidgeZ = 6, float Slate = 2.1f)
+    float EaveLeft, float EaveRight, float EaveY, float RidgeLeft, float RidgeRight, float RidgeY, float Flare = 0.42f,
+    float Front = -2.8f, float RidgeZ = 6, float Slate = 2.1f)
 {
     /// <summary>A point of the front slope: across, and up from the eaves.</summary>
     public Vector3 At(float u, float t)
@@ -66,7 +67,10 @@ public static class Roofs
             {
                 var swing = MathF.Sin(u * 6.2f + phase) * u;
                 var notch = 1 - 0.26f * (1 - MathF.Abs(v * 2 - 1));
-                return new(x + 0.1f + u * length * notch, y + pole - 0.15f - v * height * (1 - 0.3f * u) - 0.15f * height * u + swing * 0.4f, z + swing * 0.9f);
+                return new(
+                    x + 0.1f + u * length * notch,
+                    y + pole - 0.15f - v * height * (1 - 0.3f * u) - 0.15f * height * u + swing * 0.4f,
+                    z + swing * 0.9f);
             }, (u, v) => v is < 0.12f or > 0.88f ? Brass.Colour * 1.4f : cloth.Colour * (0.9f + 0.25f * MathF.Cos(u * 6.2f + phase)));
         }
 
@@ -75,7 +79,9 @@ public static class Roofs
         {
             using var _ = s.Move(x, y, z);
             s.With("#B79F84").Box(0, height / 2, 3, width, height, 6, 0.15f);
-            s.With(Timber.Times(0.8f)).Board([new(-width / 2 - 0.2f, height - 0.2f), new(width / 2 + 0.2f, height - 0.2f), new(0, height + width * 0.55f)], 0.5f, 0.1f);
+            s.With(Timber.Times(0.8f)).Board(
+                [new(-width / 2 - 0.2f, height - 0.2f), new(width / 2 + 0.2f, height - 0.2f), new(0, height + width * 0.55f)],
+                0.5f, 0.1f);
             s.Window(0, 0.9f, -0.45f, width * 0.52f, height - 1.5f, LitPane, Timber.Times(0.85f), 2);
             foreach (var side in (int[])[-1, 1])
             {
@@ -83,12 +89,17 @@ public static class Roofs
                 var normal = Vector3.Normalize(new(side, 1, 0));
                 for (var row = 0; row < 4; row++)
                 {
-                    Vector3 a = Vector3.Lerp(low, high, row / 4f) + normal * 0.35f, b = Vector3.Lerp(low, high, (row + 1.2f) / 4f) + normal * 0.1f;
+                    Vector3 a = Vector3.Lerp(low, high, row / 4f) + normal * 0.35f,
+                        b = Vector3.Lerp(low, high, (row + 1.2f) / 4f) + normal * 0.1f;
                     for (var d = 0; d < 3; d++)
                     {
                         Vector3 front = new(0, 0, -0.9f + d * 2.2f), back = new(0, 0, 1.2f + d * 2.2f);
                         s.With(style.Roof.Times(s.Roll(0.85f, 1.2f))).Quad(a + front, b + front, b + back, a + back, normal);
-                        if (d == 0) s.With(style.Roof.Times(0.8f)).Quad(a + front, b + front, b - normal * 0.35f + front, a - normal * 0.6f + front, -Vector3.UnitZ);
+                        if (d == 0)
+                        {
+                            s.With(style.Roof.Times(0.8f))
+                                .Quad(a + front, b + front, b - normal * 0.35f + front, a - normal * 0.6f + front, -Vector3.UnitZ);
+                        }
                     }
                 }
             }
@@ -100,7 +111,10 @@ public static class Roofs
             s.Vary = 0.16f;
             for (var row = 0; row * 0.95f < height; row++)
                 for (var i = 0; i < 2; i++)
-                    s.With("#8A6A62").Box((i - 0.5f) * 1.85f + row % 2 * 0.3f - 0.15f, row * 0.95f + 0.47f, 0, 1.82f, 0.92f, 3, 0.12f, Sides.Back);
+                {
+                    s.With("#8A6A62")
+                        .Box((i - 0.5f) * 1.85f + row % 2 * 0.3f - 0.15f, row * 0.95f + 0.47f, 0, 1.82f, 0.92f, 3, 0.12f, Sides.Back);
+                }
             s.Vary = 0.06f;
             s.With(style.Wall).Box(0, height + 0.3f, 0, 4.6f, 0.7f, 3.8f, 0.16f);
             s.With("#A5654A").Drum(-0.9f, height + 0.6f, 0, 0.72f, 0.55f, 1.7f, 0.12f, 10);
@@ -152,10 +166,16 @@ public static class Roofs
             s.Tube(hip, [0.42f, 0.4f], 6);
         }
         for (var x = plan.RidgeLeft; x < plan.RidgeRight - 0.3f; x += 2)
-            s.With(style.Roof.Times(1.1f)).Tube(new(x, plan.RidgeY + 0.25f, plan.RidgeZ), new(MathF.Min(x + 1.9f, plan.RidgeRight), plan.RidgeY + 0.25f, plan.RidgeZ), 0.62f, null, 8);
+        {
+            s.With(style.Roof.Times(1.1f)).Tube(
+                new(x, plan.RidgeY + 0.25f, plan.RidgeZ),
+                new(MathF.Min(x + 1.9f, plan.RidgeRight), plan.RidgeY + 0.25f, plan.RidgeZ),
+                0.62f, null, 8);
+        }
         var width = plan.EaveRight - plan.EaveLeft;
         var end = plan.EaveRight == plan.RidgeRight ? 0.3f : -0.2f;
-        s.With(Timber.Times(0.7f)).Box(plan.EaveLeft + (width + end) / 2 + 0.1f, plan.EaveY - 0.15f, plan.Front + 0.5f, width + end - 0.2f, 0.7f, 0.7f, 0.12f);
+        s.With(Timber.Times(0.7f))
+            .Box(plan.EaveLeft + (width + end) / 2 + 0.1f, plan.EaveY - 0.15f, plan.Front + 0.5f, width + end - 0.2f, 0.7f, 0.7f, 0.12f);
         for (var x = plan.EaveLeft + 1.6f; x < plan.EaveRight - 1; x += 2.9f)
             s.With(Timber.Times(0.85f)).Box(x, plan.EaveY - 0.65f, plan.Front + 1.7f, 0.6f, 0.6f, 2.9f, 0.1f, Sides.Back);
     }

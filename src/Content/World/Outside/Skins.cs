@@ -65,7 +65,10 @@ static class Skins
         s.Masonry(-Thick, door + 1.4f, 0, Storey, 0, style.Wall, style.Course);
         s.Masonry(-Thick - 0.6f, 0, -Thick + 1.3f, door + 1.4f, 0, style.Wall, style.Course);
         for (var i = 0; i < 5; i++)
-            s.With(style.Wall.Times(1.16f)).Box(-4.9f + i * 1.2f, door + 1 + MathF.Sin((i + 0.5f) / 5 * MathF.PI) * 0.6f, -0.6f, 1.16f, 2.4f, 1.6f, 0.16f, Sides.Back);
+        {
+            s.With(style.Wall.Times(1.16f))
+                .Box(-4.9f + i * 1.2f, door + 1 + MathF.Sin((i + 0.5f) / 5 * MathF.PI) * 0.6f, -0.6f, 1.16f, 2.4f, 1.6f, 0.16f, Sides.Back);
+        }
         // the passage behind, with somebody's lamp in it
         s.Masonry(-Thick, -0.2f, 0.4f, door + 1.6f, 10.6f, style.Wall.Times(0.9f), 1.9f);
         s.With("#6B5040").Box(-Thick / 2, -0.25f, 5, Thick + 1, 0.5f, 11, 0.1f, Sides.Bottom);
@@ -94,9 +97,15 @@ static class Skins
         piece.Slots.Add(new("LeagueFlagParent", new(-3, high + 12.2f, 1)));
         using var _ = s.Move(-3, 0, 1);
         s.Vary = 0.1f;
-        s.With(style.Wall.Times(1.1f)).Lathe([new(1.2f, -5.6f), new(1.9f, -5), new(1.9f, -4.4f), new(2.9f, -3), new(2.9f, -2.4f), new(radius, -0.8f), new(radius + 0.3f, -0.2f), new(radius - 0.2f, 0.1f)], 16, 35);
+        s.With(style.Wall.Times(1.1f)).Lathe(
+            [
+                new(1.2f, -5.6f), new(1.9f, -5), new(1.9f, -4.4f), new(2.9f, -3), new(2.9f, -2.4f), new(radius, -0.8f),
+                new(radius + 0.3f, -0.2f), new(radius - 0.2f, 0.1f),
+            ],
+            16, 35);
         Ring(s, style, radius, 0, high);
-        s.With(style.Wall.Times(1.18f)).Lathe([new(radius, high - 0.4f), new(radius + 0.6f, high), new(radius + 0.6f, high + 0.7f), new(radius, high + 1)], 16, 35);
+        s.With(style.Wall.Times(1.18f))
+            .Lathe([new(radius, high - 0.4f), new(radius + 0.6f, high), new(radius + 0.6f, high + 0.7f), new(radius, high + 1)], 16, 35);
         s.Window(0, 3.6f, -radius - 0.3f, 2.4f, 6, piece.Sunken ? DuskPane : LitPane, style.Wall.Times(1.2f), 2);
         Cone(s, style, radius + 1.3f, high + 0.8f, 11.4f);
         s.Finial(0, high + 11.8f, 0, 2.6f, style.Trim);
@@ -186,11 +195,19 @@ static class Skins
 
         // where the bells hang
         foreach (var x in (float[])[-8, 0, 8])
-            for (var i = 0; i < 3; i++) s.With(style.Wall.Times(1.05f)).Box(x, 8.6f + (i + 0.5f) * 2.4f, 0.4f, 2.2f - i % 2 * 0.25f, 2.36f, 2.2f, 0.18f, Sides.Back);
+            for (var i = 0; i < 3; i++)
+            {
+                s.With(style.Wall.Times(1.05f))
+                    .Box(x, 8.6f + (i + 0.5f) * 2.4f, 0.4f, 2.2f - i % 2 * 0.25f, 2.36f, 2.2f, 0.18f, Sides.Back);
+            }
         s.With("#5A4030").Pane(-half, 8.6f, half, 16, 10);
         foreach (var x in (float[])[-4, 4])
         {
-            using (s.Move(x, 10.6f, 4)) s.With(Brass).Lathe([new(1.9f, 0), new(1.75f, 0.25f), new(1.35f, 1), new(1.15f, 2.1f), new(0.75f, 2.8f), new(0, 3)], 14, 50);
+            using (s.Move(x, 10.6f, 4))
+            {
+                s.With(Brass)
+                    .Lathe([new(1.9f, 0), new(1.75f, 0.25f), new(1.35f, 1), new(1.15f, 2.1f), new(0.75f, 2.8f), new(0, 3)], 14, 50);
+            }
             s.With(DarkIron).Ball(x, 10.5f, 4, 0.42f, 8, 6);
             s.With(Timber).Tube(new(x, 13.5f, 4), new(x, 16, 4), 0.25f, null, 6);
         }
@@ -236,12 +253,17 @@ static class Skins
     static void Buttress(OutsidePiece piece, float from)
     {
         var (s, style) = (piece.Shape, piece.Style);
-        for (var i = 0; i < 6; i++) s.With(style.Wall.Times(1.04f)).Box(-Thick - 2.2f + i * 0.26f, from + 1.45f + i * 2.9f, 0.2f, 5 - i * 0.5f, 2.84f, 4, 0.24f, Sides.Back);
+        for (var i = 0; i < 6; i++)
+        {
+            s.With(style.Wall.Times(1.04f))
+                .Box(-Thick - 2.2f + i * 0.26f, from + 1.45f + i * 2.9f, 0.2f, 5 - i * 0.5f, 2.84f, 4, 0.24f, Sides.Back);
+        }
         s.With(style.Wall.Times(1.2f)).Box(-Thick - 0.8f, from + 18, 0.2f, 3, 1.1f, 4.2f, 0.3f, Sides.Back);
     }
 
     static void Cornice(OutsidePiece piece, float left, float right) =>
-        piece.Shape.With(piece.Style.Wall.Times(1.15f)).Box((left + right) / 2, 0.45f, 5, right - left + 0.6f, 0.9f, 14, 0.2f, Sides.Left | Sides.Right);
+        piece.Shape.With(piece.Style.Wall.Times(1.15f))
+            .Box((left + right) / 2, 0.45f, 5, right - left + 0.6f, 0.9f, 14, 0.2f, Sides.Left | Sides.Right);
 
     /// <summary>A round wall of stones, as far as it is seen.</summary>
     static void Ring(Shape s, SkinStyle style, float radius, float bottom, float top)
@@ -255,7 +277,11 @@ static class Skins
             {
                 var from = 180 + (i + row % 2 * 0.5f) * 180f / 7.5f;
                 using (s.Move(0, bottom + row * high + 0.05f))
-                    s.With(style.Wall).Lathe([new(radius, 0), new(radius + 0.3f, 0.25f), new(radius + 0.3f, high - 0.3f), new(radius, high - 0.08f)], 3, 50, 0, from + 0.8f, 180f / 7.5f - 1.6f);
+                {
+                    s.With(style.Wall).Lathe(
+                        [new(radius, 0), new(radius + 0.3f, 0.25f), new(radius + 0.3f, high - 0.3f), new(radius, high - 0.08f)],
+                        3, 50, 0, from + 0.8f, 180f / 7.5f - 1.6f);
+                }
             }
         s.Vary = 0.06f;
     }
@@ -273,7 +299,15 @@ static class Skins
                 var from = 180 + (i + ring % 2 * 0.5f) * 180f / slates;
                 s.Ink = style.Roof.Towards(style.OddSlate, s.Random.Next(7) == 0 ? 0.6f : 0).Times(s.Roll(0.78f, 1.2f));
                 using (s.Move(0, bottom))
-                    s.Lathe([new(At(t0) - 0.3f, height * Rise(t0) - 0.1f), new(At(t0) + 0.25f, height * Rise(t0)), new(At(MathF.Min(1, t1)), height * Rise(MathF.Min(1, t1)))], 1, 30, 0, from, 180f / slates - 1);
+                {
+                    s.Lathe(
+                        [
+                            new(At(t0) - 0.3f, height * Rise(t0) - 0.1f),
+                            new(At(t0) + 0.25f, height * Rise(t0)),
+                            new(At(MathF.Min(1, t1)), height * Rise(MathF.Min(1, t1))),
+                        ],
+                        1, 30, 0, from, 180f / slates - 1);
+                }
             }
         }
         s.With(Timber.Times(0.6f)).Lathe([new(0, bottom + 0.1f), new(radius - 0.2f, bottom)], 14);

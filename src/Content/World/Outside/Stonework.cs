@@ -26,7 +26,8 @@ public static class Stonework
                 {
                     var wide = course * s.Roll(1, 1.9f);
                     if (right - x - wide < course * 0.6f) wide = right - x;
-                    s.With(ink).Stone(x + 0.05f, y + 0.05f, x + wide - 0.05f, y + high - 0.05f, z - 0.55f + s.Roll(-0.14f, 0.1f), 0.55f, 0.24f);
+                    s.With(ink)
+                        .Stone(x + 0.05f, y + 0.05f, x + wide - 0.05f, y + high - 0.05f, z - 0.55f + s.Roll(-0.14f, 0.1f), 0.55f, 0.24f);
                     x += wide;
                 }
                 y += high;
@@ -57,7 +58,9 @@ public static class Stonework
                 using (s.Turn(s.Roll(-50, 10), s.Roll(-40, 40), s.Roll(-180, 180)))
                 {
                     var size = s.Roll(0.4f, 0.7f);
-                    s.With(ink).Quad(new(0, -size, 0), new(size * 0.75f, 0, -0.08f), new(0, size * 0.9f, 0), new(-size * 0.75f, 0, -0.08f), Vector3.Normalize(new(0, 0.25f, -1)));
+                    s.With(ink).Quad(
+                        new(0, -size, 0), new(size * 0.75f, 0, -0.08f), new(0, size * 0.9f, 0), new(-size * 0.75f, 0, -0.08f),
+                        Vector3.Normalize(new(0, 0.25f, -1)));
                 }
             }
             s.Vary = 0.06f;
@@ -66,7 +69,9 @@ public static class Stonework
         /// <summary>A lantern on an arm that reaches out to that side. It wants a lamp of its own.</summary>
         public Lamp WallLamp(float x, float y, float z, float side, float strength = 60)
         {
-            s.With(DarkIron).Tube([new(x, y, z), new(x + side * 0.9f, y + 0.7f, z - 0.9f), new(x + side * 1.5f, y + 0.4f, z - 1.5f)], [0.15f, 0.13f], 6);
+            s.With(DarkIron).Tube(
+                [new(x, y, z), new(x + side * 0.9f, y + 0.7f, z - 0.9f), new(x + side * 1.5f, y + 0.4f, z - 1.5f)],
+                [0.15f, 0.13f], 6);
             s.Lantern(x + side * 1.5f, y - 1.9f, z - 1.5f, 1.1f, 0.2f);
             return Lamp.Of(x + side * 1.5f, y - 1.1f, z - 2.2f, "#FFB668", strength, 0.8f, 40);
         }

@@ -14,7 +14,12 @@ public static class Arms
             using var _ = s.Move(x, y, z);
             using var __ = s.Turn(-90, 0, 0);
             s.With(face).Lathe([new(radius * 0.9f, 0), new(radius * 0.6f, 0.16f * radius), new(0, 0.24f * radius)], 16, 80);
-            s.With(rim).Lathe([new(radius * 0.86f, -0.08f), new(radius, -0.05f), new(radius * 1.02f, 0.08f), new(radius * 0.86f, 0.16f), new(radius * 0.84f, 0)], 16, 60);
+            s.With(rim).Lathe(
+                [
+                    new(radius * 0.86f, -0.08f), new(radius, -0.05f), new(radius * 1.02f, 0.08f), new(radius * 0.86f, 0.16f),
+                    new(radius * 0.84f, 0),
+                ],
+                16, 60);
             s.Lathe([new(radius * 0.3f, 0.2f * radius), new(radius * 0.25f, 0.36f * radius), new(0, 0.46f * radius)], 10, 60);
         }
 

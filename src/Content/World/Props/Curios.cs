@@ -32,9 +32,18 @@ public static class Curios
             using (s.Turn(-90, 0, 0))
             {
                 s.Lathe([new(radius * 1.2f, 0), new(radius * 1.14f, 0.5f), new(radius * 0.98f, 0.5f), new(radius * 0.95f, 0)], 24, 40);
-                s.Lathe([new(radius * 0.61f, 0.1f), new(radius * 0.6f, 0.4f), new(radius * 0.56f, 0.4f), new(radius * 0.55f, 0.1f)], 18, 40);
+                s.Lathe(
+                    [new(radius * 0.61f, 0.1f), new(radius * 0.6f, 0.4f), new(radius * 0.56f, 0.4f), new(radius * 0.55f, 0.1f)], 18, 40);
             }
-            for (var i = 0; i < 8; i++) s.Tube([Around(i * MathF.Tau / 8, radius * 0.15f) - new Vector3(0, 0, 0.2f), Around(i * MathF.Tau / 8, radius) - new Vector3(0, 0, 0.2f)], [0.11f], 4, false);
+            for (var i = 0; i < 8; i++)
+            {
+                s.Tube(
+                    [
+                        Around(i * MathF.Tau / 8, radius * 0.15f) - new Vector3(0, 0, 0.2f),
+                        Around(i * MathF.Tau / 8, radius) - new Vector3(0, 0, 0.2f),
+                    ],
+                    [0.11f], 4, false);
+            }
             s.Vary = vary;
 
             static Vector3 Around(float angle, float r) => new(MathF.Cos(angle) * r, MathF.Sin(angle) * r, -0.05f);
@@ -43,20 +52,27 @@ public static class Curios
         public void Pillar(float x, float z, float height, Ink ink, float radius = 0.95f)
         {
             using var _ = s.Move(x, 0, z);
-            s.With(ink).Lathe([new(radius * 1.6f, 0), new(radius * 1.6f, 0.8f), new(radius * 1.15f, 1.3f), new(radius * 1.05f, 1.6f), new(radius, height - 2.2f),
-                new(radius * 1.2f, height - 1.8f), new(radius * 1.6f, height - 0.8f), new(radius * 1.7f, height)], 12, 40);
+            s.With(ink).Lathe(
+                [
+                    new(radius * 1.6f, 0), new(radius * 1.6f, 0.8f), new(radius * 1.15f, 1.3f), new(radius * 1.05f, 1.6f),
+                    new(radius, height - 2.2f), new(radius * 1.2f, height - 1.8f), new(radius * 1.6f, height - 0.8f),
+                    new(radius * 1.7f, height),
+                ],
+                12, 40);
         }
 
         /// <summary>A pot with something that likes it here.</summary>
         public void Plant(float x, float z, float height, Ink leaf, Ink? flower = null, float y = 0)
         {
             using var _ = s.Move(x, y, z);
-            s.With("#B0694A").Lathe([new(0.75f, 0), new(1.05f, 1.2f), new(1.15f, 1.25f), new(1.15f, 1.6f), new(0.9f, 1.6f), new(0, 1.45f)], 12, 50);
+            s.With("#B0694A")
+                .Lathe([new(0.75f, 0), new(1.05f, 1.2f), new(1.15f, 1.25f), new(1.15f, 1.6f), new(0.9f, 1.6f), new(0, 1.45f)], 12, 50);
             for (var i = 0; i < 9; i++)
             {
                 var (sin, cos) = MathF.SinCos(i * 2.4f);
                 var reach = s.Roll(0.5f, 1.1f) * height * 0.36f;
-                Vector3 root = new(cos * 0.3f, 1.4f, sin * 0.2f), tip = new(cos * reach, 1.4f + height * s.Roll(0.55f, 1), sin * reach * 0.5f - 0.4f);
+                Vector3 root = new(cos * 0.3f, 1.4f, sin * 0.2f),
+                    tip = new(cos * reach, 1.4f + height * s.Roll(0.55f, 1), sin * reach * 0.5f - 0.4f);
                 s.With(leaf.Times(s.Roll(0.75f, 1.3f)));
                 var side = Vector3.Normalize(Vector3.Cross(tip - root, Vector3.UnitZ)) * height * 0.09f;
                 var middle = Vector3.Lerp(root, tip, 0.55f);
@@ -83,21 +99,33 @@ public static class Curios
             s.With(((Ink)"#4F86A8").Shiny(0.4f)).Ball(0, 1 + radius, 0, radius, 14, 9);
             s.Ink = "#7BA05A";
             foreach (var (a, b) in ((float, float)[])[(-0.4f, 0.3f), (0.45f, -0.1f), (-0.1f, -0.55f)])
-                s.Egg(new(a * radius, 1 + radius + b * radius, -0.8f * radius), new(radius * 0.34f, radius * 0.28f, radius * 0.18f), 0, 9, 5);
+            {
+                s.Egg(
+                    new(a * radius, 1 + radius + b * radius, -0.8f * radius), new(radius * 0.34f, radius * 0.28f, radius * 0.18f), 0, 9, 5);
+            }
             using (s.Move(0, 1 + radius)) using (s.Turn(0, 0, 24)) using (s.Turn(90, 0, 0))
-                s.With(Brass).Lathe([new(radius * 1.1f, -0.1f), new(radius * 1.2f, -0.1f), new(radius * 1.2f, 0.1f), new(radius * 1.1f, 0.1f), new(radius * 1.1f, -0.1f)], 18, 40);
+            {
+                s.With(Brass).Lathe(
+                    [
+                        new(radius * 1.1f, -0.1f), new(radius * 1.2f, -0.1f), new(radius * 1.2f, 0.1f), new(radius * 1.1f, 0.1f),
+                        new(radius * 1.1f, -0.1f),
+                    ],
+                    18, 40);
+            }
         }
 
         public void Sheaf(float x, float z, float height = 5, float y = 0)
         {
             using var _ = s.Stand(x, y, z, s.Roll(0, 90), height / 5);
             using var __ = s.Turn(0, 0, s.Roll(-8, 8));
-            s.With(Straw).Lathe([new(1.3f, 0), new(0.7f, 2.2f), new(0.72f, 2.6f), new(1.5f, 4.6f), new(0.9f, 5.1f), new(0, 5)], 10, 60, 0.08f);
+            s.With(Straw)
+                .Lathe([new(1.3f, 0), new(0.7f, 2.2f), new(0.72f, 2.6f), new(1.5f, 4.6f), new(0.9f, 5.1f), new(0, 5)], 10, 60, 0.08f);
             s.With("#A8763A").Drum(0, 2.1f, 0, 0.85f, 0.85f, 0.55f, 0.12f, 9);
             for (var i = 0; i < 7; i++)
             {
                 var (sin, cos) = MathF.SinCos(i * 0.9f);
-                s.With(Straw.Times(1.2f)).Tube([new(cos * 1.1f, 4.5f, sin), new(cos * 1.9f, 5.6f + i % 3 * 0.3f, sin * 1.4f)], [0.16f, 0.05f], 4, false);
+                s.With(Straw.Times(1.2f))
+                    .Tube([new(cos * 1.1f, 4.5f, sin), new(cos * 1.9f, 5.6f + i % 3 * 0.3f, sin * 1.4f)], [0.16f, 0.05f], 4, false);
             }
         }
 
@@ -106,7 +134,12 @@ public static class Curios
         {
             using var _ = s.Stand(x, y, z, 0, size);
             using var __ = s.Turn(0, 0, lean);
-            s.With("#C9B8A2").Lathe([new(0.6f, 0), new(0.95f, 0.9f), new(1, 1.7f), new(0.5f, 3.2f), new(0.42f, 3.7f), new(0.62f, 4.4f), new(0.45f, 5), new(0, 5.2f)], 12, 80);
+            s.With("#C9B8A2").Lathe(
+                [
+                    new(0.6f, 0), new(0.95f, 0.9f), new(1, 1.7f), new(0.5f, 3.2f), new(0.42f, 3.7f), new(0.62f, 4.4f), new(0.45f, 5),
+                    new(0, 5.2f),
+                ],
+                12, 80);
             s.With(Wine).Lathe([new(0.5f, 3.05f), new(0.56f, 3.2f), new(0.5f, 3.4f)], 12, 80);
         }
 
@@ -126,7 +159,8 @@ public static class Curios
         {
             s.Ink = DarkIron.Times(1.2f);
             for (var x = left; x <= right + 0.01f; x += 1.5f) s.Tube([new(x, bottom, z), new(x, top, z)], [0.17f], 5, false);
-            foreach (var y in (float[])[0.2f, 0.62f]) s.Box((left + right) / 2, float.Lerp(bottom, top, y), z, right - left + 0.6f, 0.4f, 0.4f, 0.08f);
+            foreach (var y in (float[])[0.2f, 0.62f])
+                s.Box((left + right) / 2, float.Lerp(bottom, top, y), z, right - left + 0.6f, 0.4f, 0.4f, 0.08f);
         }
     }
 }

@@ -16,7 +16,11 @@ public static class Furniture
             s.With(ink ?? Timber).Box(0, height - 0.2f, 0, width, 0.4f, depth, 0.1f);
             foreach (var side in (int[])[-1, 1])
                 foreach (var end in (int[])[-1, 1])
-                    s.Box(side * (width / 2 - 0.7f), height / 2 - 0.2f, end * (depth / 2 - 0.5f), 0.5f, height - 0.4f, 0.5f, 0.1f, Sides.Bottom | Sides.Top);
+                {
+                    s.Box(
+                        side * (width / 2 - 0.7f), height / 2 - 0.2f, end * (depth / 2 - 0.5f), 0.5f, height - 0.4f, 0.5f, 0.1f,
+                        Sides.Bottom | Sides.Top);
+                }
             s.Box(0, 0.9f, 0, width - 1.4f, 0.3f, 0.35f, 0.08f, Sides.Left | Sides.Right);
         }
 
@@ -59,8 +63,14 @@ public static class Furniture
                 s.With("#6B4026").Egg(new(-width / 2 + 1.3f, y + 1.95f, -0.2f), new(0.75f, 0.72f, 0.8f), 0.2f, 9, 5);
             }
             s.Ink = Timber.Times(1.1f);
-            foreach (var rail in (float[])[1.6f, 0.4f]) s.Tube([new(width / 2 - rail, 0, -2.7f), new(width / 2 - rail, 7.4f, -2.1f)], [0.14f], 5, false);
-            for (var i = 1; i < 6; i++) s.Tube([new(width / 2 - 1.6f, i * 1.2f, -2.6f + i * 0.1f), new(width / 2 - 0.4f, i * 1.2f, -2.6f + i * 0.1f)], [0.1f], 4, false);
+            foreach (var rail in (float[])[1.6f, 0.4f])
+                s.Tube([new(width / 2 - rail, 0, -2.7f), new(width / 2 - rail, 7.4f, -2.1f)], [0.14f], 5, false);
+            for (var i = 1; i < 6; i++)
+            {
+                s.Tube(
+                    [new(width / 2 - 1.6f, i * 1.2f, -2.6f + i * 0.1f), new(width / 2 - 0.4f, i * 1.2f, -2.6f + i * 0.1f)],
+                    [0.1f], 4, false);
+            }
         }
 
         public void Shelf(float x, float y, float z, float width, int items)
@@ -101,7 +111,9 @@ public static class Furniture
                 var at = x - 4.6f + i * 3.1f;
                 var top = y + 0.05f + MathF.Abs(at - x) * 0.035f;
                 var (wide, high, wave) = (i % 2 == 0 ? 1.5f : 1.1f, i % 2 == 0 ? 1.5f : 2, i);
-                s.With(cloths[i]).Sheet(4, 3, (u, v) => new(at + (u - 0.5f) * wide * (1 + 0.1f * v), top - v * high, z - 0.05f + 0.12f * MathF.Sin(u * 7 + wave)));
+                s.With(cloths[i]).Sheet(
+                    4, 3,
+                    (u, v) => new(at + (u - 0.5f) * wide * (1 + 0.1f * v), top - v * high, z - 0.05f + 0.12f * MathF.Sin(u * 7 + wave)));
             }
         }
 

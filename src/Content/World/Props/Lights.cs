@@ -96,7 +96,10 @@ public static class Lights
             s.Vary = 0.12f;
             foreach (var side in (int[])[-1, 1])
                 for (var i = 0; i < 4; i++)
-                    s.With(stone).Box(side * (3.9f - i % 2 * 0.12f), i * 1.6f + 0.8f, -1.2f, 1.7f + i % 2 * 0.25f, 1.58f, 3, 0.15f, Sides.Back);
+                {
+                    s.With(stone)
+                        .Box(side * (3.9f - i % 2 * 0.12f), i * 1.6f + 0.8f, -1.2f, 1.7f + i % 2 * 0.25f, 1.58f, 3, 0.15f, Sides.Back);
+                }
             s.With("#2A2229").Box(0, 3, 0.1f, 6.6f, 6.4f, 0.6f, 0.05f);
             s.With(Timber.Times(0.8f)).Box(0, 6.95f, -1.5f, 11, 1, 3.6f, 0.2f);
             var courses = (int)((hoodTop - 7.4f) / 1.72f);
@@ -108,7 +111,11 @@ public static class Lights
             s.Fire(0, 0.7f, -1.1f, 3.1f, 5);
             s.With(DarkIron).Tube(new(0, 6.5f, -1.4f), new(0, 5.1f, -1.4f), 0.07f, null, 4);
             using (s.Move(0, 3.7f, -1.4f))
-                s.Lathe([new(0, 0), new(0.8f, 0.1f), new(1.15f, 0.7f), new(1.05f, 1.3f), new(1.2f, 1.4f), new(0.95f, 1.4f), new(0, 1.25f)], 12, 50);
+            {
+                s.Lathe(
+                    [new(0, 0), new(0.8f, 0.1f), new(1.15f, 0.7f), new(1.05f, 1.3f), new(1.2f, 1.4f), new(0.95f, 1.4f), new(0, 1.25f)],
+                    12, 50);
+            }
         }
     }
 }

@@ -42,14 +42,18 @@ public static class Openings
                 for (var part = 0; part < parts; part++)
                 {
                     float from = (float)part / parts, to = (part + 1f) / parts;
-                    s.With(frame).Board([Vector2.Lerp(d, c, from), Vector2.Lerp(a, b, from), Vector2.Lerp(a, b, to), Vector2.Lerp(d, c, to)], 0.9f, 0.08f, false);
+                    s.With(frame).Board(
+                        [Vector2.Lerp(d, c, from), Vector2.Lerp(a, b, from), Vector2.Lerp(a, b, to), Vector2.Lerp(d, c, to)],
+                        0.9f, 0.08f, false);
                 }
             }
             s.Vary = 0;
             using (s.Move(0, 0, 0.12f)) s.With(glass).Board(inner, 0.05f, 0.01f, false);
             s.Ink = DarkIron;
-            for (var i = 1; i < bars; i++) s.Box(width * ((float)i / bars - 0.5f), height / 2, 0, 0.16f, height - 0.1f, 0.2f, 0.04f, Sides.Back);
-            for (var at = height * 0.25f; at < height - 0.8f; at += height * 0.25f) s.Box(0, at, 0.02f, width, 0.13f, 0.18f, 0.04f, Sides.Back);
+            for (var i = 1; i < bars; i++)
+                s.Box(width * ((float)i / bars - 0.5f), height / 2, 0, 0.16f, height - 0.1f, 0.2f, 0.04f, Sides.Back);
+            for (var at = height * 0.25f; at < height - 0.8f; at += height * 0.25f)
+                s.Box(0, at, 0.02f, width, 0.13f, 0.18f, 0.04f, Sides.Back);
             s.With(frame).Box(0, -0.3f, -0.25f, width + 1.8f, 0.6f, 1.1f, 0.12f, Sides.Back);
             s.Vary = vary;
         }
@@ -59,7 +63,13 @@ public static class Openings
         {
             s.With(Timber.Times(0.85f)).Tube(new(x, 0, z), new(x, height, z), 0.26f, 0.16f, 7);
             s.With(Gold).Ball(x, height + 0.2f, z, 0.4f, 9, 6);
-            s.With(Teal).Sheet(8, 3, (u, v) => new(x - 0.1f - u * 7 * (1 - 0.24f * (1 - MathF.Abs(v * 2 - 1))), height - 0.3f - v * 3.6f * (1 - 0.3f * u), z + 0.8f * u * MathF.Sin(u * 6)));
+            s.With(Teal).Sheet(
+                8, 3,
+                (u, v) =>
+                    new(
+                        x - 0.1f - u * 7 * (1 - 0.24f * (1 - MathF.Abs(v * 2 - 1))),
+                        height - 0.3f - v * 3.6f * (1 - 0.3f * u),
+                        z + 0.8f * u * MathF.Sin(u * 6)));
         }
 
         /// <summary>Cloth with a swallow tail, hanging from a rod, with the mark of the hold.</summary>
@@ -75,7 +85,10 @@ public static class Openings
             using var __ = s.Move(0, -height * 0.42f, -0.42f);
             s.Ink = emblem;
             using (s.Turn(90, 0, 0))
-                s.Lathe([new(width * 0.25f, -0.05f), new(width * 0.31f, -0.05f), new(width * 0.31f, 0.05f), new(width * 0.25f, 0.05f)], 14, 40);
+            {
+                s.Lathe(
+                    [new(width * 0.25f, -0.05f), new(width * 0.31f, -0.05f), new(width * 0.31f, 0.05f), new(width * 0.25f, 0.05f)], 14, 40);
+            }
             using var ___ = s.Stretch(width, width, 1);
             s.Board(Mark, 0.12f, 0.03f, false);
         }

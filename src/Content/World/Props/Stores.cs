@@ -11,10 +11,17 @@ public static class Stores
         public void Barrel(float x, float z, float size = 1, float y = 0)
         {
             using var _ = s.Stand(x, y, z, s.Roll(0, 90), size);
-            s.With(Timber.Times(0.85f)).Lathe([new(1.15f, 0), new(1.5f, 1), new(1.55f, 1.7f), new(1.5f, 2.4f), new(1.15f, 3.4f), new(1.05f, 3.25f), new(0, 3.25f)], 12);
+            s.With(Timber.Times(0.85f)).Lathe(
+                [new(1.15f, 0), new(1.5f, 1), new(1.55f, 1.7f), new(1.5f, 2.4f), new(1.15f, 3.4f), new(1.05f, 3.25f), new(0, 3.25f)],
+                12);
             s.Ink = DarkIron;
             foreach (var (at, radius) in ((float, float)[])[(0.55f, 1.42f), (2.85f, 1.42f), (1.3f, 1.57f), (2.1f, 1.57f)])
-                using (s.Move(0, at - 0.12f)) s.Lathe([new(radius - 0.05f, 0), new(radius + 0.05f, 0.04f), new(radius + 0.05f, 0.2f), new(radius - 0.05f, 0.24f)], 12, 80);
+                using (s.Move(0, at - 0.12f))
+                {
+                    s.Lathe(
+                        [new(radius - 0.05f, 0), new(radius + 0.05f, 0.04f), new(radius + 0.05f, 0.2f), new(radius - 0.05f, 0.24f)],
+                        12, 80);
+                }
         }
 
         public void Crate(float x, float z, float size = 2.6f, float turn = 0, float y = 0)
@@ -28,14 +35,18 @@ public static class Stores
                     foreach (var edge in (int[])[-1, 1])
                     {
                         s.Box(0, half + edge * (half - 0.25f), -half + 0.05f, size, 0.5f, 0.25f, 0.06f, Sides.Back);
-                        s.Box(edge * (half - 0.25f), half, -half + 0.03f, 0.5f, size - 0.9f, 0.25f, 0.06f, Sides.Back | Sides.Top | Sides.Bottom);
+                        s.Box(
+                            edge * (half - 0.25f), half, -half + 0.03f, 0.5f, size - 0.9f, 0.25f, 0.06f,
+                            Sides.Back | Sides.Top | Sides.Bottom);
                     }
         }
 
         public void Sack(float x, float z, float size = 1, Ink? ink = null, float y = 0)
         {
             using var _ = s.Stand(x, y, z, s.Roll(0, 360), size);
-            s.With(ink ?? "#B9A27A").Lathe([new(0.95f, 0), new(1.2f, 0.5f), new(1.1f, 1.3f), new(0.55f, 2), new(0.3f, 2.2f), new(0.5f, 2.6f), new(0, 2.4f)], 10, 80, 0.07f);
+            s.With(ink ?? "#B9A27A").Lathe(
+                [new(0.95f, 0), new(1.2f, 0.5f), new(1.1f, 1.3f), new(0.55f, 2), new(0.3f, 2.2f), new(0.5f, 2.6f), new(0, 2.4f)],
+                10, 80, 0.07f);
             s.With(Rope).Drum(0, 2.08f, 0, 0.38f, 0.38f, 0.2f, 0.05f, 8);
         }
 
@@ -80,7 +91,8 @@ public static class Stores
             using var _ = s.Stand(x, y, z, turn);
             s.With(Timber).Box(0, h / 2, 0, w, h, d, 0.15f, Sides.Bottom);
             s.Ink = Brass;
-            foreach (var at in (float[])[-0.5f, -0.17f, 0.17f, 0.5f]) s.Box(at * (w - 0.35f), h / 2, 0, 0.42f, h + 0.08f, d + 0.16f, 0.06f, Sides.Bottom | Sides.Back);
+            foreach (var at in (float[])[-0.5f, -0.17f, 0.17f, 0.5f])
+                s.Box(at * (w - 0.35f), h / 2, 0, 0.42f, h + 0.08f, d + 0.16f, 0.06f, Sides.Bottom | Sides.Back);
             s.Box(0, h - 0.1f, 0, w + 0.12f, 0.35f, d + 0.14f, 0.08f, Sides.Back);
             s.Box(0, h * 0.72f, -d / 2 - 0.12f, 0.9f, 0.95f, 0.25f, 0.1f, Sides.Back);
             if (open) s.Coins(0, 0, w * 0.86f, 0.8f, 18, d * 0.8f, h);
@@ -106,7 +118,8 @@ public static class Stores
         public void Jar(float x, float y, float z, Ink ink, float size = 1)
         {
             using var _ = s.Stand(x, y, z, 0, size);
-            s.With(ink.Shiny(0.5f)).Lathe([new(0.32f, 0), new(0.42f, 0.2f), new(0.4f, 0.6f), new(0.2f, 0.85f), new(0.27f, 1.05f), new(0, 1.08f)], 8);
+            s.With(ink.Shiny(0.5f))
+                .Lathe([new(0.32f, 0), new(0.42f, 0.2f), new(0.4f, 0.6f), new(0.2f, 0.85f), new(0.27f, 1.05f), new(0, 1.08f)], 8);
         }
 
         public void Mug(float x, float y, float z, float size = 1)
@@ -121,7 +134,12 @@ public static class Stores
         {
             using var _ = s.Stand(x, y, z, 0, 1.2f);
             using var __ = s.Turn(0, 0, s.Roll(-25, 25));
-            s.With(Gold).Lathe([new(0.6f, 0), new(0.55f, 0.12f), new(0.14f, 0.25f), new(0.12f, 0.8f), new(0.5f, 1), new(0.65f, 1.7f), new(0.55f, 1.7f), new(0, 1.15f)], 10, 50);
+            s.With(Gold).Lathe(
+                [
+                    new(0.6f, 0), new(0.55f, 0.12f), new(0.14f, 0.25f), new(0.12f, 0.8f), new(0.5f, 1), new(0.65f, 1.7f), new(0.55f, 1.7f),
+                    new(0, 1.15f),
+                ],
+                10, 50);
         }
 
         public void Crown(float x, float y, float z)

@@ -18,7 +18,8 @@ static class Defences
         room.Holds("keystone", 44);
         // the arch that the gate runs in
         foreach (var x in (float[])[11.4f, 20.6f])
-            for (var i = 0; i < 7; i++) s.With("#8A7B75").Box(x, i * 2.6f + 1.3f, 10.7f, 2.5f - i % 2 * 0.3f, 2.58f, 2.4f, 0.18f, Sides.Back);
+            for (var i = 0; i < 7; i++)
+                s.With("#8A7B75").Box(x, i * 2.6f + 1.3f, 10.7f, 2.5f - i % 2 * 0.3f, 2.58f, 2.4f, 0.18f, Sides.Back);
         // the winch that lifts it
         using (s.Move(30, 0, 9.4f))
         {
@@ -62,14 +63,20 @@ static class Defences
         {
             s.With(Timber.Times(0.8f)).Box(0, 1, 0, 4.4f, 2, 2.6f, 0.12f, Sides.Bottom);
             for (var i = 0; i < 7; i++)
-                s.Bolt(new(-1.5f + i * 0.5f, 0.6f, s.Roll(-0.5f, 0.5f)), new(-1.5f + i * 0.5f + s.Roll(-0.25f, 0.25f), 5.4f + s.Roll(-0.4f, 0.4f), 0.3f), 0.16f);
+            {
+                s.Bolt(
+                    new(-1.5f + i * 0.5f, 0.6f, s.Roll(-0.5f, 0.5f)),
+                    new(-1.5f + i * 0.5f + s.Roll(-0.25f, 0.25f), 5.4f + s.Roll(-0.4f, 0.4f), 0.3f),
+                    0.16f);
+            }
         }
         // a target for quiet evenings, with most of the marks beside it
         using (s.Move(32 - side * 19, 8.6f, 11.2f))
         using (s.Turn(-90, 0, 0))
         {
             Ink[] rings = [Cream, Attacker, Cream, Attacker];
-            for (var i = 0; i < 4; i++) s.With(rings[i]).Lathe([new(2.8f - i * 0.7f, 0.1f + i * 0.05f), new(2.1f - i * 0.7f, 0.12f + i * 0.05f)], 16);
+            for (var i = 0; i < 4; i++)
+                s.With(rings[i]).Lathe([new(2.8f - i * 0.7f, 0.1f + i * 0.05f), new(2.1f - i * 0.7f, 0.12f + i * 0.05f)], 16);
         }
         foreach (var (x, y) in ((float, float)[])[(-2.9f, 1.6f), (3.1f, -0.8f), (0.4f, 0.5f)])
             s.Bolt(new(32 - side * 19 + x + 0.3f, 8.8f + y, 8.2f), new(32 - side * 19 + x, 8.6f + y, 10.2f), 0.12f);
@@ -99,10 +106,19 @@ static class Defences
         using (s.Move(12.5f, 0, 7.8f))
         {
             s.With(Timber.Times(0.85f)).Lathe([new(5, 0.9f), new(5.5f, 4), new(5.2f, 7.2f), new(4.7f, 7.2f), new(4.7f, 6.3f)], 18, 40);
-            foreach (var (y, radius) in ((float, float)[])[(1.7f, 5.28f), (5.8f, 5.46f)]) using (s.Move(0, y)) s.With(DarkIron.Times(1.2f)).Lathe([new(radius - 0.1f, 0), new(radius + 0.12f, 0.08f), new(radius + 0.12f, 0.6f), new(radius - 0.1f, 0.7f)], 18, 70);
+            foreach (var (y, radius) in ((float, float)[])[(1.7f, 5.28f), (5.8f, 5.46f)])
+                using (s.Move(0, y))
+                {
+                    s.With(DarkIron.Times(1.2f)).Lathe(
+                        [new(radius - 0.1f, 0), new(radius + 0.12f, 0.08f), new(radius + 0.12f, 0.6f), new(radius - 0.1f, 0.7f)],
+                        18, 70);
+                }
             s.With(pitch).Lathe([new(4.75f, 6.5f), new(2, 6.8f), new(0, 6.7f)], 18, 80);
-            foreach (var (x, z, r) in ((float, float, float)[])[(-1.8f, -1.8f, 0.9f), (1.6f, -2.4f, 1.2f), (0.4f, -0.4f, 0.7f)]) s.Ball(x, 6.6f, z, r, 10, 6);
-            s.With(tar).Tube([new(2.4f, 7, -4.4f), new(2.6f, 5.4f, -5.3f), new(2.5f, 2.4f, -5.6f), new(2.8f, 0.4f, -5.4f)], [0.55f, 0.6f, 0.42f, 0.7f], 8);
+            foreach (var (x, z, r) in ((float, float, float)[])[(-1.8f, -1.8f, 0.9f), (1.6f, -2.4f, 1.2f), (0.4f, -0.4f, 0.7f)])
+                s.Ball(x, 6.6f, z, r, 10, 6);
+            s.With(tar).Tube(
+                [new(2.4f, 7, -4.4f), new(2.6f, 5.4f, -5.3f), new(2.5f, 2.4f, -5.6f), new(2.8f, 0.4f, -5.4f)],
+                [0.55f, 0.6f, 0.42f, 0.7f], 8);
             s.Egg(new(3, 0.1f, -5.4f), new(2.6f, 0.28f, 1.2f), 0.1f, 14, 5);
             s.With(Timber.Times(1.1f)).Tube(new(-1.2f, 6, 0), new(-4.2f, 13.2f, -0.4f), 0.3f, null, 7);
         }
@@ -110,7 +126,9 @@ static class Defences
         {
             var (x, y, z) = i < 3 ? (47 + i * 3.9f, 0f, 8.4f) : (49, 3.45f, 8.4f);
             s.Barrel(x, z, 1.05f, y);
-            s.With(tar).Tube([new(x + 0.6f, y + 3.5f, z - 1), new(x + 0.8f, y + 2.9f, z - 1.7f), new(x + 0.7f, y + 1.6f, z - 1.75f)], [0.4f, 0.34f, 0.16f], 7);
+            s.With(tar).Tube(
+                [new(x + 0.6f, y + 3.5f, z - 1), new(x + 0.8f, y + 2.9f, z - 1.7f), new(x + 0.7f, y + 1.6f, z - 1.75f)],
+                [0.4f, 0.34f, 0.16f], 7);
         }
         // buckets on a rope, for when it has to go further
         s.With(Rope).Curve(new(20, 16, 5.6f), new(25, 14.6f, 5.6f), new(27.4f, 15.8f, 5.6f), 0.08f, null, 5, 4);
@@ -145,8 +163,14 @@ static class Defences
                 s.With(Brass).Lathe([new(1.2f, 0), new(0.9f, 0.4f), new(0.24f, 0.8f), new(0.24f, 3.4f)], 10, 50);
                 using (s.Move(0, 3.4f + radius)) using (s.Turn(-90, 0, 0))
                 {
-                    s.With(Gold).Lathe([new(radius, -0.22f), new(radius + 0.4f, -0.22f), new(radius + 0.4f, 0.22f), new(radius, 0.22f), new(radius, -0.22f)], 18, 50);
-                    s.With(((Ink)"#FFCE70").Shiny(0.4f).Glowing(1.1f)).Lathe([new(radius, 0.05f), new(radius * 0.5f, 0.3f), new(0, 0.38f)], 18, 80);
+                    s.With(Gold).Lathe(
+                        [
+                            new(radius, -0.22f), new(radius + 0.4f, -0.22f), new(radius + 0.4f, 0.22f), new(radius, 0.22f),
+                            new(radius, -0.22f),
+                        ],
+                        18, 50);
+                    s.With(((Ink)"#FFCE70").Shiny(0.4f).Glowing(1.1f))
+                        .Lathe([new(radius, 0.05f), new(radius * 0.5f, 0.3f), new(0, 0.38f)], 18, 80);
                 }
                 room.Light(x, 3.4f + radius, 5.4f, "#FFC870", 24, 1);
             }
@@ -188,7 +212,11 @@ static class Defences
                     var (sin, cos) = MathF.SinCos(i * MathF.Tau / 8);
                     s.Tube([new(cos * 1.4f, 0, sin * 1.4f), new(cos * 2.2f, 3.4f, sin * 2.2f)], [0.14f], 4, false);
                 }
-                for (var i = 0; i < 7; i++) s.With(Ember.Glowing(1.6f + i % 3 * 0.6f)).Ball(MathF.Cos(i * 2.4f) * 1.1f, 2.6f + i * 0.22f, MathF.Sin(i * 2.4f) * 1.1f, 0.8f, 9, 6);
+                for (var i = 0; i < 7; i++)
+                {
+                    s.With(Ember.Glowing(1.6f + i % 3 * 0.6f))
+                        .Ball(MathF.Cos(i * 2.4f) * 1.1f, 2.6f + i * 0.22f, MathF.Sin(i * 2.4f) * 1.1f, 0.8f, 9, 6);
+                }
                 s.Fire(0, 3.4f, 0, 2.2f, 3);
                 room.Light(x, 5.4f, 5.2f, "#FF8A3E", 92, 1.2f);
             }

@@ -77,9 +77,12 @@ static class Living
             using (s.Stand(44.5f + i * 4.2f, 0, 8.8f - i % 2 * 1.2f, 0, 1 - i * 0.12f))
             {
                 s.With(Straw).Lathe([new(1.3f, 0), new(1.8f, 1.2f), new(1.7f, 2.4f), new(1.5f, 2.7f)], 12, 80, 0.02f);
-                s.With(Straw.Times(0.75f)).Lathe([new(1.7f, 2.5f), new(1.75f, 2.8f), new(0.9f, 3.2f), new(0.25f, 3.3f), new(0.25f, 3.6f), new(0, 3.65f)], 12, 60);
+                s.With(Straw.Times(0.75f))
+                    .Lathe([new(1.7f, 2.5f), new(1.75f, 2.8f), new(0.9f, 3.2f), new(0.25f, 3.3f), new(0.25f, 3.6f), new(0, 3.65f)], 12, 60);
                 if (i != 1) continue;
-                s.With("#7BB04A").Tube([new(1.5f, 2.7f, -0.6f), new(2.3f, 2.4f, -1), new(2.5f, 1.4f, -1.1f), new(2, 0.7f, -1.4f)], [0.16f, 0.2f, 0.2f, 0.26f], 6);
+                s.With("#7BB04A").Tube(
+                    [new(1.5f, 2.7f, -0.6f), new(2.3f, 2.4f, -1), new(2.5f, 1.4f, -1.1f), new(2, 0.7f, -1.4f)],
+                    [0.16f, 0.2f, 0.2f, 0.26f], 6);
             }
         s.Shelf(57, 7.6f, 10.9f, 7, 4);
         s.Window(11, 7.4f, 11.6f, 3.4f, 6.2f, DuskPane, Timber.Times(0.8f), 2);
@@ -106,12 +109,24 @@ static class Living
         foreach (var x in (float[])[12, 25.2f, 38.8f, 52])
         {
             using (s.Move(x, 0, 11.4f))
-                s.With("#A8968A").Lathe([new(1.5f, 0), new(1.5f, 0.8f), new(1.1f, 1.3f), new(1, 1.6f), new(0.92f, 14.2f), new(1.15f, 14.6f), new(1.5f, 15.6f), new(1.6f, 16.4f)], 12, 40);
+            {
+                s.With("#A8968A").Lathe(
+                    [
+                        new(1.5f, 0), new(1.5f, 0.8f), new(1.1f, 1.3f), new(1, 1.6f), new(0.92f, 14.2f), new(1.15f, 14.6f),
+                        new(1.5f, 15.6f), new(1.6f, 16.4f),
+                    ],
+                    12, 40);
+            }
             s.Box(x, 17.3f, 11.2f, 3.3f, 1.9f, 2.2f, 0.14f, Sides.Back | Sides.Top);
         }
         s.Banner(25.2f, 14.6f, 9.7f, 3.3f, 8.2f, Teal, Gold);
         s.Banner(38.8f, 14.6f, 9.7f, 3.3f, 8.2f, Teal, Gold);
-        room.Slots.AddRange([new("LeagueRoomBanner 1", new(12, 14.4f, 9.8f)), new("LeagueRoomBanner 2", new(52, 14.4f, 9.8f)), new("GuildRoomBanner", new(32, 14, 11.2f))]);
+        room.Slots.AddRange(
+        [
+            new("LeagueRoomBanner 1", new(12, 14.4f, 9.8f)),
+            new("LeagueRoomBanner 2", new(52, 14.4f, 9.8f)),
+            new("GuildRoomBanner", new(32, 14, 11.2f)),
+        ]);
         s.Chandelier(20.5f, 12.2f, 6, 2.3f, 4);
         s.Chandelier(43.5f, 12.2f, 6, 2.3f, 4);
         room.Light(12, 5.6f, 3.4f, "#FF9C50", 62, 1);
@@ -134,10 +149,15 @@ static class Living
         s.Box(17, 2, 9.2f, 7.6f, 2.8f, 2.6f, 0.2f);
         s.With(Cream).Box(17, 3.5f, 9.1f, 8.4f, 0.3f, 3.1f, 0.1f);
         s.With(Teal).Box(17, 2.7f, 7.6f, 2.2f, 1.7f, 0.12f, 0.04f);
-        foreach (var (x, high) in ((float, float)[])[(13.9f, 1.6f), (14.8f, 1.1f), (19.2f, 1.2f), (20.1f, 1.7f)]) s.Candle(x, 3.65f, 9, high, 0.24f);
+        foreach (var (x, high) in ((float, float)[])[(13.9f, 1.6f), (14.8f, 1.1f), (19.2f, 1.2f), (20.1f, 1.7f)])
+            s.Candle(x, 3.65f, 9, high, 0.24f);
         foreach (var x in (float[])[8.6f, 25.2f])
         {
-            using (s.Move(x, 0, 9)) s.With(Brass).Lathe([new(0.7f, 0), new(0.6f, 0.2f), new(0.13f, 0.4f), new(0.13f, 3.4f), new(0.45f, 3.6f), new(0, 3.6f)], 9, 50);
+            using (s.Move(x, 0, 9))
+            {
+                s.With(Brass)
+                    .Lathe([new(0.7f, 0), new(0.6f, 0.2f), new(0.13f, 0.4f), new(0.13f, 3.4f), new(0.45f, 3.6f), new(0, 3.6f)], 9, 50);
+            }
             s.Candle(x, 3.6f, 9, 0.9f, 0.25f);
         }
         // where the monk mends people: a bed, bandages, and jars that nobody else may open
@@ -149,7 +169,8 @@ static class Living
         s.Shelf(57, 7.6f, 10.9f, 8, 5);
         s.Shelf(57, 11, 10.9f, 8, 5);
         s.Table(57, 7.6f, 6, 2.7f, 2.8f);
-        foreach (var (x, ink) in ((float, Ink)[])[(55.2f, "#8FBF6A"), (56.6f, "#C58BFF"), (58.4f, "#57D3F2")]) s.Jar(x, 2.7f, 7.4f, ink.Glowing(0.4f), 1.3f);
+        foreach (var (x, ink) in ((float, Ink)[])[(55.2f, "#8FBF6A"), (56.6f, "#C58BFF"), (58.4f, "#57D3F2")])
+            s.Jar(x, 2.7f, 7.4f, ink.Glowing(0.4f), 1.3f);
         s.Banner(38.8f, 14.4f, 11, 2.8f, 8, "#8FA8D8", Gold);
         s.Window(47, 8.4f, 11.6f, 2.4f, 5.4f, dusk, stone, 1);
         room.Light(17, 6.4f, 7.2f, "#FFC480", 66, 1.4f);
@@ -181,11 +202,20 @@ static class Living
                 s.With(((Ink)"#A9F0E4").Shiny(0.9f).Glowing(0.35f)).Box(0, 3.7f, 0, 4.6f, 7, 0.2f, 0.06f);
                 s.With(Timber).Box(0, 0.3f, 0, 5, 0.6f, 0.6f, 0.1f);
             }
-        foreach (var (x, high, flower) in ((float, float, Ink)[])[(4, 5, "#FF8FA8"), (8.4f, 7, "#FFD25E"), (13.2f, 5.6f, "#C58BFF"), (59.6f, 6.6f, "#FF8FA8"), (55.4f, 5, "#FFD25E")])
+        foreach (var (x, high, flower) in ((float, float, Ink)[])
+        [
+            (4, 5, "#FF8FA8"), (8.4f, 7, "#FFD25E"), (13.2f, 5.6f, "#C58BFF"), (59.6f, 6.6f, "#FF8FA8"), (55.4f, 5, "#FFD25E"),
+        ])
+        {
             s.Plant(x, 7.8f, high, "#4E9A62", flower);
+        }
         s.Table(45, 7.8f, 8, 2.8f, 3);
         foreach (var (x, ink) in ((float, Ink)[])[(42.6f, "#57D3F2"), (44, "#7BD65A"), (46.4f, "#F2A93C"), (47.8f, "#E4709A")])
-            using (s.Move(x, 2.8f, 7.6f)) s.With(ink.Shiny(0.8f).Glowing(0.5f)).Lathe([new(0.5f, 0), new(0.75f, 0.6f), new(0.25f, 1.5f), new(0.3f, 2), new(0, 2)], 10, 60);
+            using (s.Move(x, 2.8f, 7.6f))
+            {
+                s.With(ink.Shiny(0.8f).Glowing(0.5f))
+                    .Lathe([new(0.5f, 0), new(0.75f, 0.6f), new(0.25f, 1.5f), new(0.3f, 2), new(0, 2)], 10, 60);
+            }
         s.Lantern(20, 12.4f, 5, 1.15f, 3.2f);
         room.Light(20, 12.6f, 4.6f, "#FFD9A0", 66, 0.9f);
         s.Lantern(44, 12.4f, 5, 1.15f, 3.2f);

@@ -91,7 +91,10 @@ public sealed class Room
             {
                 var wide = MathF.Min(planks ? s.Roll(7, 14) : s.Roll(2.4f, 4), Width - x);
                 if (Width - x - wide < 1.2f) wide = Width - x;
-                s.With(ink).Box(x + wide / 2, -0.2f + s.Roll(-0.02f, 0.02f), z + deep / 2, wide - 0.06f, 0.4f, deep - 0.06f, 0.09f, Sides.Bottom | Sides.Back);
+                s.With(ink).Box(
+                    x + wide / 2,
+                    -0.2f + s.Roll(-0.02f, 0.02f),
+                    z + deep / 2, wide - 0.06f, 0.4f, deep - 0.06f, 0.09f, Sides.Bottom | Sides.Back);
                 x += wide;
             }
             z += deep;
@@ -102,7 +105,8 @@ public sealed class Room
     void Top(Ink ink)
     {
         var s = Shape;
-        s.With(ink.Times(0.8f)).Quad(new(0, Ceiling, 0), new(Width, Ceiling, 0), new(Width, Ceiling, Depth), new(0, Ceiling, Depth), -Vector3.UnitY);
+        s.With(ink.Times(0.8f))
+            .Quad(new(0, Ceiling, 0), new(Width, Ceiling, 0), new(Width, Ceiling, Depth), new(0, Ceiling, Depth), -Vector3.UnitY);
         var beams = Math.Max(2, (int)MathF.Round(Width / 6.4f));
         s.Ink = ink;
         for (var i = 0; i < beams; i++)
@@ -121,7 +125,9 @@ public sealed class Room
             var bump = row % 2 * 0.14f;
             s.Ink = ink.Times(0.93f + 0.14f * ((row * 5 + 3) % 7) / 7f);
             s.Box((Wall + bump - bevel) / 2, (from + to) / 2, 0.5f, Wall + bump + bevel, to - from, 1.5f, bevel, Sides.Left | Sides.Back);
-            s.Box(Width - (Wall + bump - bevel) / 2, (from + to) / 2, 0.5f, Wall + bump + bevel, to - from, 1.5f, bevel, Sides.Right | Sides.Back);
+            s.Box(
+                Width - (Wall + bump - bevel) / 2, (from + to) / 2, 0.5f, Wall + bump + bevel, to - from, 1.5f, bevel,
+                Sides.Right | Sides.Back);
         }
         s.Vary = 0.09f;
         for (var x = 0f; x < Width - 0.1f;)

@@ -23,14 +23,19 @@ public static class RoomBaking
         var light = Measure(room, baker, middle);
 
         Hidden.Drop(shape, baker.Tree, Hidden.FromTheFront);
-        for (var i = 0; i < shape.Corners.Count; i++) shape.Corners[i] = shape.Corners[i] with { Position = shape.Corners[i].Position - middle };
+        for (var i = 0; i < shape.Corners.Count; i++)
+            shape.Corners[i] = shape.Corners[i] with { Position = shape.Corners[i].Position - middle };
         var glows = new Glows();
         foreach (var lamp in room.Lamps)
         {
             var haze = (0.1f + lamp.Strength * 0.0012f) * MathF.Min(1, 0.9f / lamp.Size);
             glows.Halo(lamp.At - middle - new Vector3(0, 0, 0.6f), 3 + lamp.Strength * 0.05f, new(lamp.Colour / lamp.Strength), haze);
         }
-        return new([.. room.Parts.Prepend("").Select((name, joint) => Part(shape, name, joint, room.FarGrain))], glows.ToMesh(), light, Slots: [.. room.Slots.Select(slot => slot with { At = slot.At - middle })]);
+        return new(
+            [.. room.Parts.Prepend("").Select((name, joint) => Part(shape, name, joint, room.FarGrain))],
+            glows.ToMesh(),
+            light,
+            Slots: [.. room.Slots.Select(slot => slot with { At = slot.At - middle })]);
     }
 
     static ModelPart Part(Shape shape, string name, int joint, float farGrain)
@@ -49,7 +54,8 @@ public static class RoomBaking
         var start = new Vector3(2, 3.6f, 4);
         var (columns, rows) = ((int)(room.Width / step.X), (int)(room.Height / step.Y) - 1);
         var sides = new Vector3[columns * rows * 6];
-        Parallel.For(0, columns * rows, i => baker.Probe(start + new Vector3(i % columns * step.X, i / columns * step.Y, 0)).CopyTo(sides, i * 6));
+        Parallel.For(0, columns * rows, i =>
+            baker.Probe(start + new Vector3(i % columns * step.X, i / columns * step.Y, 0)).CopyTo(sides, i * 6));
         return new(start - middle, step, columns, rows, sides);
     }
 }

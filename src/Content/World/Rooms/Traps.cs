@@ -23,7 +23,8 @@ static class Traps
                 s.Vary = 0.14f;
                 for (var row = 0; row < 6; row++)
                     for (var i = 0; i < 5; i++)
-                        if (row > 3 || i is 0 or 4) s.With(brick).Box((i - 2) * 2.3f + row % 2 * 0.3f, row * 1.5f + 0.75f, 0, 2.24f, 1.46f, 4.4f, 0.2f, Sides.Back);
+                        if (row > 3 || i is 0 or 4)
+                            s.With(brick).Box((i - 2) * 2.3f + row % 2 * 0.3f, row * 1.5f + 0.75f, 0, 2.24f, 1.46f, 4.4f, 0.2f, Sides.Back);
                 s.With(brick.Times(1.1f)).Lathe([new(6, 9), new(5.2f, 11), new(3.4f, 12.6f), new(2.4f, 13), new(2.2f, 18)], 16, 60);
                 s.With("#3A1A14").Pane(-4, 0, 4, 6.4f, -0.4f);
                 s.Fire(0, 0.5f, -1.2f, 4, 5);
@@ -35,8 +36,14 @@ static class Traps
         foreach (var (x, y) in ((float, float)[])[(21.4f, 8.4f), (42.6f, 8.4f), (25, 13), (39, 13)])
         {
             s.With(Timber).Tube(new(x, y - 0.4f, 11.6f), new(x, y - 0.5f, 7), 0.3f, null, 7);
-            using (s.Move(x, y, 7.6f)) s.With(Straw).Lathe([new(0.6f, -0.5f), new(1.8f, 0.1f), new(2, 0.8f), new(1.5f, 0.9f), new(1.1f, 0.3f), new(0, 0.2f)], 12, 70, 0.05f);
-            foreach (var side in (float[])[-0.6f, 0.5f]) s.With(((Ink)"#FF9A4A").Glowing(1.3f)).Egg(new(x + side, y + 0.8f, 7.3f), new(0.55f, 0.75f, 0.55f), 0.4f, 9, 6);
+            using (s.Move(x, y, 7.6f))
+            {
+                s.With(Straw).Lathe(
+                    [new(0.6f, -0.5f), new(1.8f, 0.1f), new(2, 0.8f), new(1.5f, 0.9f), new(1.1f, 0.3f), new(0, 0.2f)],
+                    12, 70, 0.05f);
+            }
+            foreach (var side in (float[])[-0.6f, 0.5f])
+                s.With(((Ink)"#FF9A4A").Glowing(1.3f)).Egg(new(x + side, y + 0.8f, 7.3f), new(0.55f, 0.75f, 0.55f), 0.4f, 9, 6);
         }
         s.Sack(4, 5, 1.3f, "#6A5A50");
         s.Crate(60.4f, 5.6f, 2.8f, 14);
@@ -103,7 +110,8 @@ static class Traps
         s.Bars(3, 21, 0, 17.6f, 4.4f);
         s.With(Straw.Times(0.8f)).Egg(new(12, 0.2f, 8.6f), new(6, 0.9f, 2.4f), 0.2f, 14, 5);
         s.Skull(16.4f, 0.8f, 7.6f, 1.1f, -20);
-        for (var i = 0; i < 14; i++) s.With(Cream.Times(0.8f)).Box(6 + i * 0.9f + i / 5 * 0.7f, 11 + i % 3 * 0.1f, 11.2f, 0.18f, 1.7f, 0.1f, 0.03f);
+        for (var i = 0; i < 14; i++)
+            s.With(Cream.Times(0.8f)).Box(6 + i * 0.9f + i / 5 * 0.7f, 11 + i % 3 * 0.1f, 11.2f, 0.18f, 1.7f, 0.1f, 0.03f);
         s.Table(50, 0, 7.4f, 6);
         s.Candle(52, 2.8f, 7.2f, 1.1f, 0.22f);
         s.Mug(48.6f, 2.8f, 7, 1.2f);
@@ -129,8 +137,14 @@ static class Traps
         {
             using (s.Move(32 + side * 23, 0, 9))
             {
-                s.With(Timber).Tube([new(side * 7, 13, 0), new(side * 2, 9, 0), new(-side * 4.6f, 2.6f, -1), new(-side * 7.6f, 1.2f, -1.4f)], [0.5f], 6);
-                s.Sheet(10, 3, (u, v) => new(side * (7 - u * 14.4f), 13.2f - 11.8f * MathF.Pow(u, 0.8f) + 1.6f * MathF.Pow(v * 2 - 1, 2), -2.4f + v * 4.2f), (u, v) => Timber.Colour * (1 + 0.3f * MathF.Sin(u * 40)));
+                s.With(Timber).Tube(
+                    [new(side * 7, 13, 0), new(side * 2, 9, 0), new(-side * 4.6f, 2.6f, -1), new(-side * 7.6f, 1.2f, -1.4f)],
+                    [0.5f], 6);
+                s.Sheet(
+                    10, 3,
+                    (u, v) =>
+                        new(side * (7 - u * 14.4f), 13.2f - 11.8f * MathF.Pow(u, 0.8f) + 1.6f * MathF.Pow(v * 2 - 1, 2), -2.4f + v * 4.2f),
+                    (u, v) => Timber.Colour * (1 + 0.3f * MathF.Sin(u * 40)));
                 using (s.Move(side * 5, 13.6f, 0)) using (s.Turn(90, 0, 0)) s.With("#8A7D80").Drum(0, -1, 0, 2.2f, 2.2f, 2, 0.3f, 16);
             }
             // dice as big as stools, and used as such
@@ -139,7 +153,8 @@ static class Traps
                 {
                     s.With(side < 0 ? Cream : Attacker.Towards(Wine, 0.4f)).Box(0, 0, 0, 2.6f, 2.6f, 2.6f, 0.4f);
                     s.Ink = side < 0 ? Wine : Cream;
-                    for (var i = 0; i < pips; i++) s.Ball(i == 0 ? 0 : (i % 2 * 2 - 1) * 0.66f, i == 0 ? 0 : (i > 2 ? -1 : 1) * 0.66f, -1.22f, 0.26f, 7, 4);
+                    for (var i = 0; i < pips; i++)
+                        s.Ball(i == 0 ? 0 : (i % 2 * 2 - 1) * 0.66f, i == 0 ? 0 : (i > 2 ? -1 : 1) * 0.66f, -1.22f, 0.26f, 7, 4);
                 }
         }
         s.Table(32, 10, 12, 2.6f, 2.2f, felt);
@@ -160,11 +175,20 @@ static class Traps
         var s = room.Shape;
         room.Shell(Walls.Plastered("#C89A62", "#6A4426", 7, true), "#8A6438", true, 3.4f);
         room.Holds("the-threshing-gate", 32);
-        foreach (var (x, z, high) in ((float, float, float)[])[(4.4f, 8.8f, 6.6f), (8.6f, 9.4f, 7.2f), (6.6f, 6, 5), (55.6f, 9.4f, 7.2f), (59.8f, 8.8f, 6.4f), (57.4f, 6, 5)]) s.Sheaf(x, z, high);
+        foreach (var (x, z, high) in ((float, float, float)[])
+        [
+            (4.4f, 8.8f, 6.6f), (8.6f, 9.4f, 7.2f), (6.6f, 6, 5), (55.6f, 9.4f, 7.2f), (59.8f, 8.8f, 6.4f), (57.4f, 6, 5),
+        ])
+        {
+            s.Sheaf(x, z, high);
+        }
         foreach (var side in (int[])[-1, 1])
         {
-            using (s.Move(32 + side * 18.6f, 3, 9)) using (s.Turn(-90, 0, 0)) s.With("#9A8E8E").Lathe([new(0.8f, -0.8f), new(3, -0.8f), new(3, 0.8f), new(0.8f, 0.8f), new(0.8f, -0.8f)], 18, 40);
-            s.With("#C8823C").Curve(new(32 + side * 27, 15.6f, 11), new(32 + side * 23, 18, 9), new(32 + side * 16, 14, 10), 0.3f, 0.1f, 7, 6);
+            using (s.Move(32 + side * 18.6f, 3, 9))
+                using (s.Turn(-90, 0, 0))
+                    s.With("#9A8E8E").Lathe([new(0.8f, -0.8f), new(3, -0.8f), new(3, 0.8f), new(0.8f, 0.8f), new(0.8f, -0.8f)], 18, 40);
+            s.With("#C8823C")
+                .Curve(new(32 + side * 27, 15.6f, 11), new(32 + side * 23, 18, 9), new(32 + side * 16, 14, 10), 0.3f, 0.1f, 7, 6);
             s.Lantern(32 + side * 14, 12.6f, 4, 1.15f, 3);
             room.Light(32 + side * 14, 12.8f, 3.6f, "#FFC060", 96, 0.9f);
         }
@@ -181,7 +205,8 @@ static class Traps
         for (var i = 0; i < 9; i++)
         {
             var side = i % 2 == 0 ? -1 : 1;
-            s.Ninepin(32 + side * (10.5f + i / 2 * 3.2f), 8.6f - i / 2 % 2 * 2.4f, i == 8 ? 0.8f : 1.15f, i == 7 ? 76 : 0, i == 7 ? 0.8f : 0);
+            s.Ninepin(
+                32 + side * (10.5f + i / 2 * 3.2f), 8.6f - i / 2 % 2 * 2.4f, i == 8 ? 0.8f : 1.15f, i == 7 ? 76 : 0, i == 7 ? 0.8f : 0);
         }
         foreach (var x in (float[])[5, 59])
         {

@@ -24,7 +24,13 @@ public static class Walls
                 var wide = row * s.Roll(1.2f, 2.2f);
                 if (width - x - wide < 0.8f) wide = width - x;
                 if (x + wide > 0.3f)
-                    s.With(stone).Stone(MathF.Max(0, x) + 0.04f, y + 0.04f, x + wide - 0.04f, y + high - 0.04f, -0.3f + s.Roll(-0.07f, 0.07f), 0.3f, 0.17f);
+                {
+                    s.With(stone).Stone(
+                        MathF.Max(0, x) + 0.04f,
+                        y + 0.04f, x + wide - 0.04f, y + high - 0.04f,
+                        -0.3f + s.Roll(-0.07f, 0.07f),
+                        0.3f, 0.17f);
+                }
                 x += wide;
             }
             y += high;
@@ -54,7 +60,8 @@ public static class Walls
         {
             s.Ink = boards.Times(0.9f);
             var bays = (int)(width / 10);
-            for (var i = 0; i <= bays; i++) s.Box(width * i / bays, (height + wainscot) / 2, -0.2f, 0.9f, height - wainscot, 0.6f, 0.1f, Sides.Back);
+            for (var i = 0; i <= bays; i++)
+                s.Box(width * i / bays, (height + wainscot) / 2, -0.2f, 0.9f, height - wainscot, 0.6f, 0.1f, Sides.Back);
             s.Box(width / 2, height - 0.6f, -0.2f, width, 0.9f, 0.7f, 0.1f, Sides.Back);
         }
         s.Vary = 0.06f;

@@ -40,17 +40,27 @@ static class Ways
         room.Shell(Walls.Courses("#8F8088", 2.1f), "#84593A", true, 3);
         room.Holds("rope-ladder", 16);
         // the hole in the ceiling, with light from above
-        s.With("#171420").Quad(new(11, room.Ceiling - 0.05f, 2), new(21, room.Ceiling - 0.05f, 2), new(21, room.Ceiling - 0.05f, 10), new(11, room.Ceiling - 0.05f, 10), -Vector3.UnitY);
+        s.With("#171420").Quad(
+            new(11, room.Ceiling - 0.05f, 2), new(21, room.Ceiling - 0.05f, 2), new(21, room.Ceiling - 0.05f, 10),
+            new(11, room.Ceiling - 0.05f, 10), -Vector3.UnitY);
         foreach (var x in (float[])[10.6f, 21.4f]) s.With(Timber.Times(0.9f)).Box(x, room.Ceiling - 0.6f, 6, 0.9f, 1.3f, 9.4f, 0.14f);
         s.With(Timber.Times(0.9f)).Box(16, room.Ceiling - 0.6f, 1.6f, 11.6f, 1.3f, 0.9f, 0.14f);
         using (s.Move(5.4f, 0, 7.6f))
-            for (var i = 0; i < 4; i++) using (s.Move(0, i * 0.5f)) s.With(Rope.Times(0.9f + i * 0.08f)).Lathe([new(0.9f, 0), new(1.7f - i * 0.1f, 0), new(1.9f - i * 0.1f, 0.25f), new(1.7f - i * 0.1f, 0.5f), new(0.9f, 0.5f)], 14, 60);
+            for (var i = 0; i < 4; i++)
+                using (s.Move(0, i * 0.5f))
+                {
+                    s.With(Rope.Times(0.9f + i * 0.08f)).Lathe(
+                        [new(0.9f, 0), new(1.7f - i * 0.1f, 0), new(1.9f - i * 0.1f, 0.25f), new(1.7f - i * 0.1f, 0.5f), new(0.9f, 0.5f)],
+                        14, 60);
+                }
         s.Barrel(27, 8.4f, 1.05f);
         s.Crate(25, 5.6f, 2.4f, 20);
         using (s.Move(6.4f, 10.8f, 11.3f)) using (s.Turn(0, 0, 4))
         {
             s.With(Timber.Times(1.15f)).Box(0, 0, 0, 5.2f, 2.6f, 0.4f, 0.12f);
-            s.With(Cream).Board([new(-1.6f, -0.3f), new(0.4f, -0.3f), new(0.4f, -0.9f), new(1.8f, 0), new(0.4f, 0.9f), new(0.4f, 0.3f), new(-1.6f, 0.3f)], 0.5f, 0.05f);
+            s.With(Cream).Board(
+                [new(-1.6f, -0.3f), new(0.4f, -0.3f), new(0.4f, -0.9f), new(1.8f, 0), new(0.4f, 0.9f), new(0.4f, 0.3f), new(-1.6f, 0.3f)],
+                0.5f, 0.05f);
         }
         s.Lantern(24.6f, 11.8f, 5, 1.1f, 3.8f);
         room.Light(24.6f, 12, 4.6f, "#FFB768", 66, 0.9f);

@@ -134,11 +134,14 @@ static class Works
             using (s.Turn(0, 0, 84))
             using (s.Move(0, -4.2f))
             {
-                foreach (var y in (float[])[0, 2.8f, 5.6f, 8.4f]) using (s.Move(0, y - 0.3f)) s.With(Brass).Lathe([new(3.1f, 0), new(3.5f, 0), new(3.5f, 0.6f), new(3.1f, 0.6f), new(3.1f, 0)], 16, 40);
+                foreach (var y in (float[])[0, 2.8f, 5.6f, 8.4f])
+                    using (s.Move(0, y - 0.3f))
+                        s.With(Brass).Lathe([new(3.1f, 0), new(3.5f, 0), new(3.5f, 0.6f), new(3.1f, 0.6f), new(3.1f, 0)], 16, 40);
                 for (var i = 0; i < 14; i++)
                 {
                     var (sin, cos) = MathF.SinCos(i * MathF.Tau / 14);
-                    s.With(Timber.Times(0.9f + i % 2 * 0.25f)).Tube([new(cos * 3.2f, 0, sin * 3.2f), new(cos * 3.2f, 8.6f, sin * 3.2f)], [0.24f], 5, false);
+                    s.With(Timber.Times(0.9f + i % 2 * 0.25f))
+                        .Tube([new(cos * 3.2f, 0, sin * 3.2f), new(cos * 3.2f, 8.6f, sin * 3.2f)], [0.24f], 5, false);
                 }
                 s.With(Crystal).Egg(new(0, 4.2f, 0), new(2, 3.6f, 2), 0, 9, 5);
             }
@@ -152,7 +155,8 @@ static class Works
         s.CrystalGroup(42.4f, 1.7f, 5, 0.45f, Crystal, 6);
         s.CrystalGroup(50.6f, 1.7f, 5.4f, 0.5f, Crystal, 6);
         s.Table(12.5f, 8.4f, 10, 2.8f, 3);
-        foreach (var (x, size) in ((float, float)[])[(9.4f, 0.34f), (12.4f, 0.42f), (15.4f, 0.3f)]) s.CrystalGroup(x, 2.8f, 8.2f, size, Crystal, 5);
+        foreach (var (x, size) in ((float, float)[])[(9.4f, 0.34f), (12.4f, 0.42f), (15.4f, 0.3f)])
+            s.CrystalGroup(x, 2.8f, 8.2f, size, Crystal, 5);
         s.Crate(21.6f, 8.8f, 2.8f, 12);
         s.CrystalGroup(21.6f, 2.6f, 8.8f, 0.5f, Crystal, 7);
         s.Shelf(12.5f, 9.6f, 10.9f, 8, 4);

@@ -13,13 +13,15 @@ public sealed class Glows
 
     public bool Any => indices.Count > 0;
 
-    public void Halo(Vector3 at, float radius, Ink ink, float strength) => Patch(at, new(radius, 0, 0), new(0, radius, 0), GlowKind.Halo, ink, strength);
+    public void Halo(Vector3 at, float radius, Ink ink, float strength) =>
+        Patch(at, new(radius, 0, 0), new(0, radius, 0), GlowKind.Halo, ink, strength);
 
     public void Patch(Vector3 centre, Vector3 right, Vector3 up, GlowKind kind, Ink ink, float strength) =>
         Patch(centre, right, up, kind == GlowKind.Halo ? -1 : (int)kind * 0.5f, ink, strength);
 
     /// <summary>One of the four banks of the cloud sheet, hung far away.</summary>
-    public void Cloud(Vector3 at, float width, int bank, float cover) => Patch(at, new(width, 0, 0), new(0, width / 4, 0), bank / 4f, "#FFFFFF", cover);
+    public void Cloud(Vector3 at, float width, int bank, float cover) =>
+        Patch(at, new(width, 0, 0), new(0, width / 4, 0), bank / 4f, "#FFFFFF", cover);
 
     public Mesh ToMesh() => new([.. vertices], [.. indices]);
 

@@ -24,7 +24,8 @@ public sealed partial class Shape
     /// A soft sheet: cloth, leaves, land. Columns and rows run 0 to 1. It is seen from both sides unless a direction tells, as
     /// far as it has one, where the only visible face looks.
     /// </summary>
-    public void Sheet(int columns, int rows, Func<float, float, Vector3> at, Func<float, float, Vector3>? colour = null, Vector3? only = null)
+    public void Sheet(
+        int columns, int rows, Func<float, float, Vector3> at, Func<float, float, Vector3>? colour = null, Vector3? only = null)
     {
         NewShade();
         for (var side = -1; side <= 1; side += 2)
@@ -46,11 +47,12 @@ public sealed partial class Shape
                     Face(a, a + 1, a + columns + 2, a + columns + 1);
                 }
         }
-
         Vector3 Facing(float u, float v)
         {
             const float step = 0.01f;
-            return Vector3.Cross(at(u, MathF.Min(1, v + step)) - at(u, MathF.Max(0, v - step)), at(MathF.Min(1, u + step), v) - at(MathF.Max(0, u - step), v));
+            return Vector3.Cross(
+                at(u, MathF.Min(1, v + step)) - at(u, MathF.Max(0, v - step)),
+                at(MathF.Min(1, u + step), v) - at(MathF.Max(0, u - step), v));
         }
     }
 
@@ -95,10 +97,18 @@ public sealed partial class Shape
             {
                 var rim = side * (half - sunk);
                 var flat = new Vector3(0, 0, side);
-                Face(Add(new(inner[i], side * half), flat), Add(new(inner[next], side * half), flat), Add(new(points[next], rim), second), Add(new(points[i], rim), first));
+                Face(
+                    Add(new(inner[i], side * half), flat),
+                    Add(new(inner[next], side * half), flat),
+                    Add(new(points[next], rim), second),
+                    Add(new(points[i], rim), first));
             }
             var far = back ? half - sunk : half;
-            Face(Add(new(points[i], sunk - half), first), Add(new(points[next], sunk - half), second), Add(new(points[next], far), second), Add(new(points[i], far), first));
+            Face(
+                Add(new(points[i], sunk - half), first),
+                Add(new(points[next], sunk - half), second),
+                Add(new(points[next], far), second),
+                Add(new(points[i], far), first));
         }
     }
 }

@@ -71,7 +71,8 @@ public sealed partial class Shape
     }
 
     /// <summary>Turns a profile of (radius, height) about the y axis. Bends sharper than the crease stay sharp.</summary>
-    public void Lathe(ReadOnlySpan<Vector2> profile, int segments = 16, float crease = 50, float wobble = 0, float from = 0, float sweep = 360)
+    public void Lathe(
+        ReadOnlySpan<Vector2> profile, int segments = 16, float crease = 50, float wobble = 0, float from = 0, float sweep = 360)
     {
         NewShade();
         segments = Coarser(segments);
@@ -100,7 +101,6 @@ public sealed partial class Shape
                 int a = start + s * rows.Count + row, b = a + rows.Count;
                 Face(a, b, b + 1, a + 1);
             }
-
         static Vector2 Outward(Vector2 a, Vector2 b)
         {
             var along = b - a;
@@ -109,14 +109,23 @@ public sealed partial class Shape
     }
 
     /// <summary>A standing cylinder or cone stump with rounded rims.</summary>
-    public void Drum(float x, float y, float z, float bottomRadius, float topRadius, float height, float bevel = 0.12f, int segments = 14, bool openBottom = false)
+    public void Drum(
+        float x, float y, float z, float bottomRadius, float topRadius, float height, float bevel = 0.12f, int segments = 14,
+        bool openBottom = false)
     {
         using var _ = Move(x, y, z);
         bevel = MathF.Min(bevel, height * 0.45f);
         var inTop = MathF.Max(0, topRadius - bevel);
         Span<Vector2> profile = openBottom
             ? [new(bottomRadius, 0), new(topRadius, height - bevel), new(inTop, height), new(0, height)]
-            : [new(0, 0), new(MathF.Max(0, bottomRadius - bevel), 0), new(bottomRadius, bevel), new(topRadius, height - bevel), new(inTop, height), new(0, height)];
+            : [
+                new(0, 0),
+                new(MathF.Max(0, bottomRadius - bevel), 0),
+                new(bottomRadius, bevel),
+                new(topRadius, height - bevel),
+                new(inTop, height),
+                new(0, height),
+            ];
         Lathe(profile, segments, 62);
     }
 
@@ -135,7 +144,8 @@ public sealed partial class Shape
         Lathe(profile, segments, 100);
     }
 
-    public void Ball(float x, float y, float z, float radius, int segments = 12, int rings = 7) => Egg(new(x, y, z), new(radius), 0, segments, rings);
+    public void Ball(float x, float y, float z, float radius, int segments = 12, int rings = 7) =>
+        Egg(new(x, y, z), new(radius), 0, segments, rings);
 
     public void Tube(Vector3 from, Vector3 to, float radius, float? endRadius = null, int segments = 8) =>
         Tube([from, to], [radius, endRadius ?? radius], segments);
@@ -171,7 +181,11 @@ public sealed partial class Shape
             }
         if (!capped) return;
         Cap(path[0], Vector3.Normalize(path[0] - path[1]), radii[0], start);
-        Cap(path[^1], Vector3.Normalize(path[^1] - path[^2]), radii[Math.Min(path.Length, radii.Length) - 1], start + (path.Length - 1) * row);
+        Cap(
+            path[^1],
+            Vector3.Normalize(path[^1] - path[^2]),
+            radii[Math.Min(path.Length, radii.Length) - 1],
+            start + (path.Length - 1) * row);
 
         void Cap(Vector3 centre, Vector3 outward, float radius, int ring)
         {

@@ -115,8 +115,18 @@ public sealed partial class Shape(int seed = 1)
         var turned = Vector3.Normalize(TurnNormal(normal));
         var paint = (colour ?? Ink.Colour) * shade;
         if (Wash is not null) paint = Wash(placed, turned, paint);
-        if (!float.IsFinite(placed.X + placed.Y + placed.Z + turned.X + paint.X)) throw new ArithmeticException($"A corner at {position} is nowhere");
-        Corners.Add(new() { Position = placed, Normal = turned, Colour = paint, Gloss = Ink.Gloss, Glow = Ink.Glow, Joint = Joint, Backdrop = Backdrop });
+        if (!float.IsFinite(placed.X + placed.Y + placed.Z + turned.X + paint.X))
+            throw new ArithmeticException($"A corner at {position} is nowhere");
+        Corners.Add(new()
+        {
+            Position = placed,
+            Normal = turned,
+            Colour = paint,
+            Gloss = Ink.Gloss,
+            Glow = Ink.Glow,
+            Joint = Joint,
+            Backdrop = Backdrop,
+        });
         return Corners.Count - 1;
     }
 

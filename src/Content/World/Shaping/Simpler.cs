@@ -146,7 +146,8 @@ public sealed class Simpler
         var seen = (a.Light * u + b.Light * v + c.Light * w) * (a.Colour * u + b.Colour * v + c.Colour * w);
         var key = a.Key * u + b.Key * v + c.Key * w;
         var was = at.Light * at.Colour;
-        return ((was - seen).Length() + 0.3f * at.Colour.Length() * MathF.Abs(at.Key - key)) / (was.Length() + 0.04f) + MathF.Abs(at.Glow - a.Glow);
+        return ((was - seen).Length() + 0.3f * at.Colour.Length() * MathF.Abs(at.Key - key)) / (was.Length() + 0.04f)
+            + MathF.Abs(at.Glow - a.Glow);
     }
 
     bool IsEdge(int a, int b, int triangle)
@@ -157,11 +158,14 @@ public sealed class Simpler
         return true;
     }
 
-    bool Has(int triangle, int corner) => indices[triangle * 3] == corner || indices[triangle * 3 + 1] == corner || indices[triangle * 3 + 2] == corner;
+    bool Has(int triangle, int corner) =>
+        indices[triangle * 3] == corner || indices[triangle * 3 + 1] == corner || indices[triangle * 3 + 2] == corner;
 
     Vector3 FacingOf(int triangle)
     {
-        var (a, b, c) = (corners[indices[triangle * 3]].Position, corners[indices[triangle * 3 + 1]].Position, corners[indices[triangle * 3 + 2]].Position);
+        var a = corners[indices[triangle * 3]].Position;
+        var b = corners[indices[triangle * 3 + 1]].Position;
+        var c = corners[indices[triangle * 3 + 2]].Position;
         return Vector3.Normalize(Vector3.Cross(c - a, b - a));
     }
 }

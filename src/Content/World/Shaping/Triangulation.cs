@@ -24,7 +24,13 @@ static class Triangulation
         {
             int a = Around(place - 1), b = left[place], c = Around(place + 1);
             return Cross(a, b, c) > 1e-7f
-                && !left.Exists(other => other != a && other != b && other != c && Cross(a, b, other) >= 0 && Cross(b, c, other) >= 0 && Cross(c, a, other) >= 0);
+                && !left.Exists(other =>
+                    other != a
+                    && other != b
+                    && other != c
+                    && Cross(a, b, other) >= 0
+                    && Cross(b, c, other) >= 0
+                    && Cross(c, a, other) >= 0);
         }
 
         float Cross(int a, int b, int c) =>

@@ -12,7 +12,10 @@ static class AbilitiesWithoutSpawn
             AbilitySpawnType.StatusEffect => tables.Of<StatusDataFacade>(),
             AbilitySpawnType.Stationary => tables.Of<StationaryCombatantSimDataFacade>(),
             AbilitySpawnType.Character => tables.Of<CharacterSimDataFacade>(),
-            _ => (AbilityBehaviorID)(ability.row.behaviors & 255) == AbilityBehaviorID.AbilityChainMovement ? tables.Of<AbilitySimDataFacade>() : null,
+            _ =>
+                (AbilityBehaviorID)(ability.row.behaviors & 255) == AbilityBehaviorID.AbilityChainMovement
+                    ? tables.Of<AbilitySimDataFacade>()
+                    : null,
         }
         where target is not null && (AbilityBehaviorID)(ability.row.behaviors & 255) != AbilityBehaviorID.RandomTroopSpawn
         let id = target == tables.Of<StatusDataFacade>() ? (object)(StatusBehaviorID)ability.row.spawnID : ability.row.spawnID

@@ -19,5 +19,6 @@ static class CardsWithoutTarget
             _ => null,
         }
         where target?.Ids.Contains(card.row.targetid) != true
-        select card.table.Wrong(card.row, "targetid", $"{target?.Id ?? "no table"} has no {card.row.targetid} for a card of type {card.row.targettype}");
+        select card.table.Wrong(
+            card.row, "targetid", $"{target?.Id ?? "no table"} has no {card.row.targetid} for a card of type {card.row.targettype}");
 }

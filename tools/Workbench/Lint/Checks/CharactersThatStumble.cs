@@ -8,13 +8,15 @@ static class CharactersThatStumble
     [LintCheck]
     public static IEnumerable<Finding> Find(Tables tables)
     {
-        var cards = tables.Rows<CardSimDataFacade, CardSimDataFacade.MappedRows>().Select(card => (card.row.targettype, card.row.targetid)).ToHashSet();
+        var cards = tables.Rows<CardSimDataFacade, CardSimDataFacade.MappedRows>()
+            .Select(card => (card.row.targettype, card.row.targetid)).ToHashSet();
         foreach (var (table, character) in tables.Rows<CharacterSimDataFacade, CharacterSimDataFacade.MappedRows>())
         {
             if (character.speed is < SpeedGear.Slowest or > SpeedGear.Fast)
                 yield return table.Wrong(character, "speed", $"{character.speed} leaves no gear for what slows or hastes it");
             if (!character.options.HasFlag(CharacterOptions.IsHero)) continue;
-            if (character.triggeredAbilities.Length != 2) yield return table.Wrong(character, "triggeredAbilities", "a hero brings two cards");
+            if (character.triggeredAbilities.Length != 2)
+                yield return table.Wrong(character, "triggeredAbilities", "a hero brings two cards");
             foreach (var ability in character.triggeredAbilities.Where(ability => !cards.Contains((CardType.Ability, ability))))
                 yield return table.Wrong(character, "triggeredAbilities", $"{ability} has no card");
         }

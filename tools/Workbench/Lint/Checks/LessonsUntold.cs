@@ -28,7 +28,8 @@ static class LessonsUntold
     static IEnumerable<string> In(string lesson, HashSet<string> texts)
     {
         if (!PackedContent.Has(lesson)) return [$"there is no lesson {lesson}"];
-        if (FTUESerializer.DeserializeTutorialFull(File.ReadAllText(PackedContent.FileOf(lesson)), -1) is not { } script) return [$"{lesson} can't be read"];
+        if (FTUESerializer.DeserializeTutorialFull(File.ReadAllText(PackedContent.FileOf(lesson)), -1) is not { } script)
+            return [$"{lesson} can't be read"];
         return
             from key in script.Commands!.OfType<FTUECommandDialogue>().Select(speech => speech.DialogueKey)
             where key.Length > 0

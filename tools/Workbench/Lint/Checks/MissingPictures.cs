@@ -5,12 +5,16 @@ namespace Workbench.Lint.Checks;
 static class MissingPictures
 {
     static readonly string[] Keys =
-        ["imagename", "imageName", "maskName", "textureName", "icon", "headerImage", "troopSprite", "backgroundImage", "foregroundImage", "avatar"];
+    [
+        "imagename", "imageName", "maskName", "textureName", "icon", "headerImage", "troopSprite", "backgroundImage", "foregroundImage",
+        "avatar",
+    ];
 
     [LintCheck]
     public static IEnumerable<Finding> Find(Tables tables)
     {
-        var drawn = File.ReadLines(PackedContent.PathOf("pictures/index.tsv")).Select(line => Path.GetFileName(line.Split('\t')[0])).ToHashSet();
+        var drawn = File.ReadLines(PackedContent.PathOf("pictures/index.tsv"))
+            .Select(line => Path.GetFileName(line.Split('\t')[0])).ToHashSet();
         return
         [
             .. from table in tables.All

@@ -9,7 +9,8 @@ static class PricesBeyondTheCurve
     [LintCheck]
     public static IEnumerable<Finding> Find(Tables tables)
     {
-        if (tables.Rows<CurrencyConversionDataFacade, CurrencyConversionDataFacade.MappedRows>().LastOrDefault().row is not { } last) return [];
+        if (tables.Rows<CurrencyConversionDataFacade, CurrencyConversionDataFacade.MappedRows>().LastOrDefault().row is not { } last)
+            return [];
         return
             from price in Prices(tables)
             let most = price.currency switch

@@ -10,9 +10,11 @@ static class RowsOutOfOrder
     [
         .. Count(tables.Of<PlayerLevelProgressionDataFacade>()),
         .. Count(tables.Of<FortressRenderingProgressionDataFacade>()),
-        .. Together<VaultRewardProgressionDataFacade.MappedRows>(tables.Of<VaultRewardProgressionDataFacade>(), row => (row.tier, row.league)),
+        .. Together<VaultRewardProgressionDataFacade.MappedRows>(tables.Of<VaultRewardProgressionDataFacade>(), row =>
+            (row.tier, row.league)),
         .. Together<KingdomMapBorderGrowthDataFacade.MappedRows>(tables.Of<KingdomMapBorderGrowthDataFacade>(), row => row.columnParity),
-        .. Together<KingdomMapBorderGrowthDataFacade.MappedRows>(tables.Of<KingdomMapBorderGrowthDataFacade>(), row => (row.columnParity, row.playerLevel)),
+        .. Together<KingdomMapBorderGrowthDataFacade.MappedRows>(tables.Of<KingdomMapBorderGrowthDataFacade>(), row =>
+            (row.columnParity, row.playerLevel)),
     ];
 
     static IEnumerable<Finding> Count(Table table) =>

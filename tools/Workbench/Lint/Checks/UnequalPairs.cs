@@ -18,7 +18,8 @@ static class UnequalPairs
 
     static IEnumerable<Finding> Compare(Table rules, Table looks)
     {
-        if (rules.Rows.Count != looks.Rows.Count) yield return new(looks.Id, "", "", $"has {looks.Rows.Count} rows, {rules.Id} {rules.Rows.Count}");
+        if (rules.Rows.Count != looks.Rows.Count)
+            yield return new(looks.Id, "", "", $"has {looks.Rows.Count} rows, {rules.Id} {rules.Rows.Count}");
         foreach (var (rule, look) in rules.Rows.Zip(looks.Rows))
             if (!Equals(Table.KeysOf(rule)[0], Table.KeysOf(look)[0]))
                 yield return looks.Wrong(look, "", $"{rules.Id} has {Table.KeysOf(rule)[0]} in this row");

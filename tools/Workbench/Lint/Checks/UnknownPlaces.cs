@@ -10,7 +10,12 @@ static class UnknownPlaces
 
     [LintCheck]
     public static IEnumerable<Finding> Find(Tables tables) =>
-        from table in new[] { tables.Of<KingdomMapBuildingDataFacade>(), tables.Of<KingdomOutpostRewardDataFacade>(), tables.Of<KingdomSpecialOutpostDataFacade>() }
+        from table in new[]
+        {
+            tables.Of<KingdomMapBuildingDataFacade>(),
+            tables.Of<KingdomOutpostRewardDataFacade>(),
+            tables.Of<KingdomSpecialOutpostDataFacade>(),
+        }
         from row in table.Rows
         from value in Value.Of(row)
         where value.Key is "encounterType" or "outposttype" && !Known.Contains(value.Content)

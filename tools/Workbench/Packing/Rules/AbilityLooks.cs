@@ -13,7 +13,8 @@ static class AbilityLooks
     const int PathToSpot = 0x03010C02;
     const int PathOfAll = 0x04000002;
 
-    public static AbilityRenderingDataFacade.MappedRows Of(Entry entry, AbilitySimDataFacade.MappedRows sim, AbilityUse use, StatusBehaviorID status)
+    public static AbilityRenderingDataFacade.MappedRows Of(
+        Entry entry, AbilitySimDataFacade.MappedRows sim, AbilityUse use, StatusBehaviorID status)
     {
         var damage = (DamageType)sim.types;
         var hurts = sim.enemyPower != 0 && damage != DamageType.None;
@@ -21,13 +22,14 @@ static class AbilityLooks
         {
             abilityid = sim.abilityid,
             internalname = entry.Name,
-            animation = entry.Words("animation") ?? use switch
-            {
-                AbilityUse.Basic => "Ability1",
-                AbilityUse.Second => "Ability2",
-                AbilityUse.Card => $"Ability{3 + entry.Number("slot")}",
-                _ => "",
-            },
+            animation = entry.Words("animation")
+                ?? use switch
+                {
+                    AbilityUse.Basic => "Ability1",
+                    AbilityUse.Second => "Ability2",
+                    AbilityUse.Card => $"Ability{3 + entry.Number("slot")}",
+                    _ => "",
+                },
             hitvfx = hurts ? $"Hit_{damage}" : "",
             bonusHitvfx = hurts ? "Hit_Bonus" : "",
             triggervfx = entry.Words("effect") ?? "",
@@ -35,26 +37,32 @@ static class AbilityLooks
             statusvfx = status == StatusBehaviorID.None ? "" : $"Status_{status}",
             statusTickVFX = status switch
             {
-                StatusBehaviorID.DamageOverTime or StatusBehaviorID.AddPoisonToBasic or StatusBehaviorID.DamagingVirus or StatusBehaviorID.DamagingAura => "Tick_Harm",
+                StatusBehaviorID.DamageOverTime or StatusBehaviorID.AddPoisonToBasic or StatusBehaviorID.DamagingVirus
+                    or StatusBehaviorID.DamagingAura => "Tick_Harm",
                 StatusBehaviorID.HealOverTime or StatusBehaviorID.HealingAura => "Tick_Heal",
                 _ => "",
             },
-            options = (status is StatusBehaviorID.DamageOverTime or StatusBehaviorID.AddPoisonToBasic or StatusBehaviorID.DamagingVirus ? AbilityRenderingOptions.UsePoisonTextColor : 0)
+            options = (status is StatusBehaviorID.DamageOverTime or StatusBehaviorID.AddPoisonToBasic or StatusBehaviorID.DamagingVirus
+                    ? AbilityRenderingOptions.UsePoisonTextColor
+                    : 0)
                 // nothing else would show what a shot without an area aims at
-                | (use == AbilityUse.Card && entry.Number("area") == 0 && PreviewOf(entry, sim, status) == AtSpot ? AbilityRenderingOptions.UseTargetIndicator : 0),
+                | (use == AbilityUse.Card && entry.Number("area") == 0 && PreviewOf(entry, sim, status) == AtSpot
+                    ? AbilityRenderingOptions.UseTargetIndicator
+                    : 0),
             abilityPreviewData = use is AbilityUse.Card or AbilityUse.Spell ? PreviewOf(entry, sim, status) : 0,
         };
     }
 
-    static int PreviewOf(Entry entry, AbilitySimDataFacade.MappedRows sim, StatusBehaviorID status) => (AbilityBehaviorID)(sim.behaviors & 255) switch
-    {
-        _ when status == StatusBehaviorID.Rally => PathOfAll,
-        _ when entry.Number("area") >= 60 => Everywhere,
-        AbilityBehaviorID.Channeled or AbilityBehaviorID.Charge => AlongFloor,
-        AbilityBehaviorID.WraithWalk => PathToSpot,
-        _ when entry.Number("range") == 0 => AroundCaster,
-        _ => AtSpot,
-    };
+    static int PreviewOf(Entry entry, AbilitySimDataFacade.MappedRows sim, StatusBehaviorID status) =>
+        (AbilityBehaviorID)(sim.behaviors & 255) switch
+        {
+            _ when status == StatusBehaviorID.Rally => PathOfAll,
+            _ when entry.Number("area") >= 60 => Everywhere,
+            AbilityBehaviorID.Channeled or AbilityBehaviorID.Charge => AlongFloor,
+            AbilityBehaviorID.WraithWalk => PathToSpot,
+            _ when entry.Number("range") == 0 => AroundCaster,
+            _ => AtSpot,
+        };
 
     public static ProjectileRenderingDataFacade.MappedRows OfProjectile(Entry entry, int id)
     {

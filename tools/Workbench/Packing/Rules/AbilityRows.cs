@@ -28,10 +28,15 @@ sealed class AbilityRows(Dictionary<string, (AbilitySpawnType type, int id)> sum
     public int Add(Entry entry, AbilityUse use)
     {
         if (entry.Id is not { } id)
-            return known.TryGetValue(entry.Name, out var elsewhere) ? elsewhere : throw entry.Mistake($"no ability above is called {entry.Name}");
+        {
+            return known.TryGetValue(entry.Name, out var elsewhere)
+                ? elsewhere
+                : throw entry.Mistake($"no ability above is called {entry.Name}");
+        }
         known.TryAdd(entry.Name, id);
 
-        var (behavior, direction) = entry.OneOf<AbilityBehaviorID>() ?? throw entry.Mistake("an ability needs one of the behaviours, such as Targeted or Aura");
+        var (behavior, direction) = entry.OneOf<AbilityBehaviorID>()
+            ?? throw entry.Mistake("an ability needs one of the behaviours, such as Targeted or Aura");
         var isStance = behavior == AbilityBehaviorID.SetStance;
         var spawn = SpawnOf(entry, behavior, use);
         var power = isStance ? (entry.Number("turns"), 0) : Pair(entry, "power");
@@ -47,7 +52,8 @@ sealed class AbilityRows(Dictionary<string, (AbilitySpawnType type, int id)> sum
             characterassignment = use == AbilityUse.Card || entry.Has("own") ? 1 : 0,
             behaviors = Bytes(entry, (int)behavior, DirectionOf(entry, behavior, direction), entry.Number("flight"), entry.Number("limit")),
             cost = Halves(spawn.tuning3, entry.Number("cost")),
-            damageValidation = isStance ? (TargetValidations)Vocabulary.AimOf(entry, "aims")
+            damageValidation = isStance
+                ? (TargetValidations)Vocabulary.AimOf(entry, "aims")
                 : Vocabulary.TargetsOf(entry, entry.Has("on") ? "on" : "reaching"),
             enemyPower = Halves(power.Item1, power.Item2),
             allyPower = Halves(ally.Item1, ally.Item2),
@@ -62,12 +68,17 @@ sealed class AbilityRows(Dictionary<string, (AbilitySpawnType type, int id)> sum
             powerProgression = grows
                 ? Bytes(entry, power == (0, 0) ? 0 : Growth, ally == (0, 0) ? 0 : Growth, self == 0 ? 0 : Growth, creator == 0 ? 0 : Growth)
                 : 0,
-            spawnProgression = Bytes(entry, 0, growing.Contains(1) ? Growth : 0, growing.Contains(2) ? Growth : 0, growing.Contains(3) ? Growth : 0),
+            spawnProgression = Bytes(
+                entry, 0, growing.Contains(1) ? Growth : 0, growing.Contains(2) ? Growth : 0, growing.Contains(3) ? Growth : 0),
         };
         Sim.Add(row);
-        Rendering.Add(AbilityLooks.Of(entry, row, use, spawn.type == AbilitySpawnType.StatusEffect ? (StatusBehaviorID)spawn.id : StatusBehaviorID.None));
-        if (behavior is AbilityBehaviorID.Projectile or AbilityBehaviorID.DoubleProjectile or AbilityBehaviorID.RicochetProjectile or AbilityBehaviorID.AoEProjectile)
+        Rendering.Add(AbilityLooks.Of(
+            entry, row, use, spawn.type == AbilitySpawnType.StatusEffect ? (StatusBehaviorID)spawn.id : StatusBehaviorID.None));
+        if (behavior is AbilityBehaviorID.Projectile or AbilityBehaviorID.DoubleProjectile or AbilityBehaviorID.RicochetProjectile
+            or AbilityBehaviorID.AoEProjectile)
+        {
             AddProjectile(entry, row);
+        }
         AddGroup(entry, id, isStance);
         return id;
     }
@@ -82,21 +93,31 @@ sealed class AbilityRows(Dictionary<string, (AbilitySpawnType type, int id)> sum
     void AddGroup(Entry entry, int id, bool isStance)
     {
         int[] members = isStance
-            ? [AddChild(entry, "primary", AbilityUse.Part), AddChild(entry, "secondary", AbilityUse.Part), AddChild(entry, "onset", AbilityUse.Part)]
+            ? [
+                AddChild(entry, "primary", AbilityUse.Part),
+                AddChild(entry, "secondary", AbilityUse.Part),
+                AddChild(entry, "onset", AbilityUse.Part),
+            ]
             : [.. entry.Children.Where(child => child.Kind == "choice").Select(child => Add(child, AbilityUse.Part))];
         if (members.Length > 0) Groups.Add(new() { abilitygroupid = id, abilityids = members });
     }
 
-    (AbilitySpawnType type, int id, int life, int tuning1, int tuning2, int tuning3) SpawnOf(Entry entry, AbilityBehaviorID behavior, AbilityUse use)
+    (AbilitySpawnType type, int id, int life, int tuning1, int tuning2, int tuning3) SpawnOf(
+        Entry entry, AbilityBehaviorID behavior, AbilityUse use)
     {
         var life = entry.Number("for");
         if (entry.OneOf<StatusBehaviorID>() is var (status, _))
         {
             var values = entry.Numbers(status.ToString());
-            return (AbilitySpawnType.StatusEffect, (int)status, life, values.ElementAtOrDefault(0), values.ElementAtOrDefault(1), values.ElementAtOrDefault(2));
+            return (
+                AbilitySpawnType.StatusEffect, (int)status, life,
+                values.ElementAtOrDefault(0),
+                values.ElementAtOrDefault(1),
+                values.ElementAtOrDefault(2));
         }
         if (behavior == AbilityBehaviorID.RandomTroopSpawn) return (AbilitySpawnType.Character, 0, life, 0, entry.Number("atonce"), 0);
-        if (behavior == AbilityBehaviorID.AbilityChainMovement) return (AbilitySpawnType.None, AddChild(entry, "then", AbilityUse.Part), 0, 0, 0, 0);
+        if (behavior == AbilityBehaviorID.AbilityChainMovement)
+            return (AbilitySpawnType.None, AddChild(entry, "then", AbilityUse.Part), 0, 0, 0, 0);
         if (entry.Words("summons") is { } name)
         {
             if (!summons.TryGetValue(name, out var summoned)) throw entry.Mistake($"nobody is called {name}");

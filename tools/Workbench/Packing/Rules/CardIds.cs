@@ -17,7 +17,12 @@ sealed class CardIds : Dictionary<string, int>
         var parts = words.Split('*', ':');
         return parts[0][0] == '@'
             ? new() { Type = (int)RewardType.Card, Count = Number(parts[1]), TypeId = Of(parts[0][1..]) }
-            : new() { Type = (int)Enum.Parse<RewardType>(parts[0]), Count = Number(parts[1]), TypeId = parts.Length > 2 ? Number(parts[2]) : 0 };
+            : new()
+            {
+                Type = (int)Enum.Parse<RewardType>(parts[0]),
+                Count = Number(parts[1]),
+                TypeId = parts.Length > 2 ? Number(parts[2]) : 0,
+            };
     }
 
     /// <summary>The same with "Rare*2" for cards that chance picks.</summary>

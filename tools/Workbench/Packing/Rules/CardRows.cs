@@ -50,7 +50,15 @@ sealed class CardRows
     {
         var id = IdOf(entry);
         if (!Ids.TryAdd(entry.Slug, id)) throw entry.Mistake($"there are two cards called {entry.Name}");
-        Sim.Add(new() { cardid = id, targetid = entry.Id!.Value, targettype = type, status = status, rarity = rarity, leaguelevel = league });
+        Sim.Add(new()
+        {
+            cardid = id,
+            targetid = entry.Id!.Value,
+            targettype = type,
+            status = status,
+            rarity = rarity,
+            leaguelevel = league,
+        });
         Rendering.Add(new()
         {
             cardid = id,
@@ -66,7 +74,8 @@ sealed class CardRows
     /// <summary>The buildings of the map are looked up by either id, so both are one.</summary>
     public static int IdOf(Entry entry) => entry.Number("card", entry.Id!.Value + (entry.Kind == "building" ? 0 : Offset));
 
-    static CardRarity RarityOf(Entry entry) => entry.OneOf<CardRarity>()?.member ?? throw entry.Mistake("a card is Common, Rare, Epic or Legendary");
+    static CardRarity RarityOf(Entry entry) =>
+        entry.OneOf<CardRarity>()?.member ?? throw entry.Mistake("a card is Common, Rare, Epic or Legendary");
 
     /// <summary>A new player owns the cards of league 0.</summary>
     static int LeagueOf(Entry entry) => entry.Has("starter") ? 0 : entry.Number("league");

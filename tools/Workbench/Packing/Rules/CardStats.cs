@@ -7,8 +7,26 @@ static class CardStats
 {
     enum Value
     {
-        DamagePerSecond = 1, Health = 2, Power = 3, PowerOnObjects = 4, Rest = 9, Range = 10, Area = 11, Lasts = 17, Targets = 18, TargetType = 19,
-        Speed = 20, PlayedBy = 22, Guards = 23, GuardLevel = 25, GoldStored = 26, CrystalsStored = 27, PerHour = 28, Capacity = 29, SeatShield = 30, StoneStored = 33,
+        DamagePerSecond = 1,
+        Health = 2,
+        Power = 3,
+        PowerOnObjects = 4,
+        Rest = 9,
+        Range = 10,
+        Area = 11,
+        Lasts = 17,
+        Targets = 18,
+        TargetType = 19,
+        Speed = 20,
+        PlayedBy = 22,
+        Guards = 23,
+        GuardLevel = 25,
+        GoldStored = 26,
+        CrystalsStored = 27,
+        PerHour = 28,
+        Capacity = 29,
+        SeatShield = 30,
+        StoneStored = 33,
     }
 
     const int OfGuards = 2;
@@ -32,9 +50,11 @@ static class CardStats
         var area = ability.ranges >> 8 & 255;
         return
         [
-            .. Line(Value.Power, ability.types == (int)DamageType.Magical ? "magical" : "physical", InBattle).If(ability.enemyPower >> 16 != 0),
+            .. Line(Value.Power, ability.types == (int)DamageType.Magical ? "magical" : "physical", InBattle)
+                .If(ability.enemyPower >> 16 != 0),
             .. Line(Value.PowerOnObjects, "tower", Nested).If((ability.enemyPower & 0xFFFF) != 0),
-            .. Line(Value.Health, "health", InBattle).If(ability.spawnID > 1000 && ability.spawning >> 30 == (int)AbilitySpawnType.Character),
+            .. Line(Value.Health, "health", InBattle)
+                .If(ability.spawnID > 1000 && ability.spawning >> 30 == (int)AbilitySpawnType.Character),
             .. Line(Value.Lasts, "time", InBattle).If(ability.spawning >> 30 != 0 && (ability.spawning & 1023) != 0),
             .. Line(Value.Range, "range").If((ability.ranges >> 16 & 255) != 0),
             .. Line(Value.Area, "raid").If(area is > 0 and < 60),
@@ -78,8 +98,15 @@ static class CardStats
 
     static StatDescription Line(Value value, string icon, int options = 0)
     {
-        var name = string.Concat(value.ToString().Select((letter, at) => at > 0 && char.IsUpper(letter) ? $"_{letter}" : $"{char.ToUpperInvariant(letter)}"));
-        return new() { icon = icon, valueID = (int)value, description = $"$STAT_{name}{((options & OfGuards) != 0 ? "_GUARDS" : "")}", options = options };
+        var name = string.Concat(
+            value.ToString().Select((letter, at) => at > 0 && char.IsUpper(letter) ? $"_{letter}" : $"{char.ToUpperInvariant(letter)}"));
+        return new()
+        {
+            icon = icon,
+            valueID = (int)value,
+            description = $"$STAT_{name}{((options & OfGuards) != 0 ? "_GUARDS" : "")}",
+            options = options,
+        };
     }
 
     static StatDescription[] If(this StatDescription line, bool holds) => holds ? [line] : [];

@@ -28,7 +28,8 @@ sealed class Catalogue
             while (open.Count > 0 && (open.Peek().indent >= indent || open.Peek().entry.IsDrawn)) open.Pop();
             if (words[0] == '"')
             {
-                if (open.Count == 0 || words[^1] != '"') throw new ContentException($"{name}:{number}: a text stands in quotes below its thing");
+                if (open.Count == 0 || words[^1] != '"')
+                    throw new ContentException($"{name}:{number}: a text stands in quotes below its thing");
                 open.Peek().entry.Texts.Add(words[1..^1].Replace("\\\"", "\""));
                 continue;
             }

@@ -24,13 +24,15 @@ sealed class CharacterRows(AbilityRows abilities)
             deathability = abilities.AddChild(entry, "death", AbilityUse.Death),
             primaryTargeting = Vocabulary.AimOf(entry, "aims", "NearestFoe"),
             secondaryTargeting = second == 0 ? TargetingBehaviors.None : TargetingBehaviors.Enemy,
-            options = entry.Flags<CharacterOptions>() | entry.Kind switch
-            {
-                "hero" => CharacterOptions.IsHero,
-                "guard" => CharacterOptions.ReplicatorTarget,
-                _ => CharacterOptions.None,
-            },
-            triggeredAbilities = [.. entry.Children.Where(child => child.Kind == "card").Select(card => abilities.Add(card, AbilityUse.Card))],
+            options = entry.Flags<CharacterOptions>()
+                | entry.Kind switch
+                {
+                    "hero" => CharacterOptions.IsHero,
+                    "guard" => CharacterOptions.ReplicatorTarget,
+                    _ => CharacterOptions.None,
+                },
+            triggeredAbilities = [.. entry.Children.Where(child => child.Kind == "card")
+                .Select(card => abilities.Add(card, AbilityUse.Card))],
             eyeHeight = 2,
         };
         Sim.Add(row);

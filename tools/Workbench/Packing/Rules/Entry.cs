@@ -47,7 +47,8 @@ sealed partial class Entry
         foreach (var field in value.Split(',', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries))
         {
             var space = field.IndexOf(' ');
-            if (!entry.fields.TryAdd(space < 0 ? field : field[..space], space < 0 ? "" : field[(space + 1)..])) throw entry.Mistake($"\"{field}\" stands twice");
+            if (!entry.fields.TryAdd(space < 0 ? field : field[..space], space < 0 ? "" : field[(space + 1)..]))
+                throw entry.Mistake($"\"{field}\" stands twice");
         }
         return entry;
     }
@@ -62,7 +63,8 @@ sealed partial class Entry
 
     public int Number(string field, int otherwise = 0) => Numbers(field) is [var number, ..] ? number : otherwise;
 
-    public int[] Numbers(string field) => Words(field) is { Length: > 0 } words ? [.. words.Split(' ').Select(word => Number(field, word))] : [];
+    public int[] Numbers(string field) =>
+        Words(field) is { Length: > 0 } words ? [.. words.Split(' ').Select(word => Number(field, word))] : [];
 
     /// <summary>The one field whose name is a member of the enumeration, with the words behind it.</summary>
     public (T member, string words)? OneOf<T>() where T : struct, Enum

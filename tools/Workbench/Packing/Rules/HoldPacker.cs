@@ -48,7 +48,8 @@ static class HoldPacker
             [
                 .. Enumerable.Range(0, rows[0].Length).Select(x => new FortressGridRow
                 {
-                    CellFlags = [.. rows.Select(row => Cells.TryGetValue(row[x], out var cell) ? (byte)cell : throw grid.Mistake($"\"{row[x]}\" is no cell"))],
+                    CellFlags = [.. rows.Select(row =>
+                        Cells.TryGetValue(row[x], out var cell) ? (byte)cell : throw grid.Mistake($"\"{row[x]}\" is no cell"))],
                 }),
             ],
             UnlockLevels =
@@ -58,13 +59,15 @@ static class HoldPacker
                     RequiredPlayerLevel = unlock.Id!.Value,
                     AboveGroundColumns = Pairs(unlock, "above")[0],
                     BelowGroundColumns = Pairs(unlock, "below")[0],
-                    Portals = [.. Pairs(unlock, "ways").Select(cell => new ZarnCore.FlatBuffersAutoGen.Portal { Position = cell, Enabled = true })],
+                    Portals = [.. Pairs(unlock, "ways")
+                        .Select(cell => new ZarnCore.FlatBuffersAutoGen.Portal { Position = cell, Enabled = true })],
                 }),
             ],
         };
     }
 
-    static Int2[] Pairs(Entry entry, string field) => [.. entry.Numbers(field).Chunk(2).Select(pair => new Int2 { X = pair[0], Y = pair[1] })];
+    static Int2[] Pairs(Entry entry, string field) =>
+        [.. entry.Numbers(field).Chunk(2).Select(pair => new Int2 { X = pair[0], Y = pair[1] })];
 
     static FortressLayout Layout(Entry hold, Dictionary<string, Entry> signs, Dictionary<string, int> spells)
     {
@@ -77,18 +80,30 @@ static class HoldPacker
             {
                 if (cells[x] == "." || covered.Contains((x, y))) continue;
                 if (!signs.TryGetValue(cells[x], out var room)) throw hold.Mistake($"no room has the sign {cells[x]}");
-                for (var i = 0; i < room.Number("wide", 1) * room.Number("high", 1); i++) covered.Add((x + i % room.Number("wide", 1), y + i / room.Number("wide", 1)));
+                for (var i = 0; i < room.Number("wide", 1) * room.Number("high", 1); i++)
+                    covered.Add((x + i % room.Number("wide", 1), y + i / room.Number("wide", 1)));
                 if (room.Kind == "hatch") items.Add(new(room.Id!.Value, BuildItemType.Hatch, x, y));
                 else if (room.Kind != "stairs") rooms.Add(new(room.Id!.Value, x, y));
             }
         }
         foreach (var trap in hold.Children.Where(child => child.Kind == "traps").SelectMany(child => child.Name.Split(", ")))
         {
-            if (trap.Split(" at ") is not [var name, var cell] || cell.Split(' ') is not [var x, var y] || !spells.TryGetValue(name, out var spell))
+            if (trap.Split(" at ") is not [var name, var cell]
+                || cell.Split(' ') is not [var x, var y]
+                || !spells.TryGetValue(name, out var spell))
+            {
                 throw hold.Mistake($"\"{trap}\" is no trap at a cell");
+            }
             items.Add(new(spell, BuildItemType.Spell, int.Parse(x), int.Parse(y)));
         }
-        return new() { Title = hold.Words("owner"), Grid = "defaultGrid", LayoutKey = "default_fort", Rooms = [.. rooms], Items = [.. items] };
+        return new()
+        {
+            Title = hold.Words("owner"),
+            Grid = "defaultGrid",
+            LayoutKey = "default_fort",
+            Rooms = [.. rooms],
+            Items = [.. items],
+        };
     }
 
     static object OwnerOf(Entry hold) => new { name = hold.Words("owner"), level = hold.Number("level"), avatar = hold.Words("avatar") };

@@ -18,7 +18,8 @@ sealed class ObjectRows(AbilityRows abilities)
         {
             combatantid = entry.Id!.Value,
             maxhealth = entry.Number("health"),
-            awareness = abilities.Sim.Where(ability => ability.abilityid != 0 && (ability.abilityid == basic || ability.abilityid == second))
+            awareness = abilities.Sim.Where(ability =>
+                    ability.abilityid != 0 && (ability.abilityid == basic || ability.abilityid == second))
                 .Select(ability => (int)(ability.ranges >> 16 & 255)).DefaultIfEmpty().Max(),
             basicability = basic,
             secondarybasicability = second,
@@ -29,14 +30,16 @@ sealed class ObjectRows(AbilityRows abilities)
             eyeHeight = 2,
             targeting = Vocabulary.AimOf(entry, "aims"),
             secondarytargeting = Vocabulary.AimOf(entry, "aims2"),
-            options = entry.Flags<StationaryCombatantOptions>() | entry.Kind switch
-            {
-                "heart" => StationaryCombatantOptions.RoomHeart | StationaryCombatantOptions.CountsTowardsStars,
-                "boss" => StationaryCombatantOptions.IsBoss | StationaryCombatantOptions.Objective | StationaryCombatantOptions.RoomHeart
-                    | StationaryCombatantOptions.CountsTowardsStars | StationaryCombatantOptions.UseSpellShielding
-                    | StationaryCombatantOptions.NoHealing | StationaryCombatantOptions.IgnoreHealthProgression,
-                _ => 0,
-            },
+            options = entry.Flags<StationaryCombatantOptions>()
+                | entry.Kind switch
+                {
+                    "heart" => StationaryCombatantOptions.RoomHeart | StationaryCombatantOptions.CountsTowardsStars,
+                    "boss" =>
+                        StationaryCombatantOptions.IsBoss | StationaryCombatantOptions.Objective | StationaryCombatantOptions.RoomHeart
+                            | StationaryCombatantOptions.CountsTowardsStars | StationaryCombatantOptions.UseSpellShielding
+                            | StationaryCombatantOptions.NoHealing | StationaryCombatantOptions.IgnoreHealthProgression,
+                    _ => 0,
+                },
         };
         Sim.Add(row);
 
@@ -57,7 +60,8 @@ sealed class ObjectRows(AbilityRows abilities)
             deathvfx = isThing ? "Death_Crash" : "Death_Puff",
             targetingVFX = turns ? "Aim" : "",
             options = !isThing ? StationaryRenderingOptions.NoHealthBar
-                : entry.Children.Exists(ability => ability.Kind == "basic" && ability.Has("summons")) ? StationaryRenderingOptions.HasSpawnTimer
+                : entry.Children.Exists(ability =>
+                    ability.Kind == "basic" && ability.Has("summons")) ? StationaryRenderingOptions.HasSpawnTimer
                 : 0,
         });
     }

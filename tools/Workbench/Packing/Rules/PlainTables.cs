@@ -12,23 +12,30 @@ namespace Workbench.Packing.Rules;
 /// </summary>
 sealed class PlainTables(CardIds cards)
 {
-    static readonly MethodInfo WriteRows = typeof(PlainTables).GetMethod(nameof(WriteTable), BindingFlags.Instance | BindingFlags.NonPublic)!;
+    static readonly MethodInfo WriteRows = typeof(PlainTables).GetMethod(
+        nameof(WriteTable), BindingFlags.Instance | BindingFlags.NonPublic)!;
 
     public void Write(Entry table, RulesWriter writer)
     {
         var keys = ZarnRulesDataKeysRegistry.Instance;
         keys.RegisterKeys();
-        var facade = keys.KeysRegistry.FirstOrDefault(key => key.Id == table.Name)?.Facade.GetType() ?? throw table.Mistake($"there is no table {table.Name}");
-        WriteRows.MakeGenericMethod(RowOf(facade)).Invoke(this, BindingFlags.DoNotWrapExceptions, null, [table, writer, !facade.IsAssignableTo(typeof(IBinaryRulesData))], null);
+        var facade = keys.KeysRegistry.FirstOrDefault(key => key.Id == table.Name)?.Facade.GetType()
+            ?? throw table.Mistake($"there is no table {table.Name}");
+        WriteRows.MakeGenericMethod(RowOf(facade))
+            .Invoke(this, BindingFlags.DoNotWrapExceptions, null, [table, writer, !facade.IsAssignableTo(typeof(IBinaryRulesData))], null);
     }
 
     static Type RowOf(Type facade) =>
-        facade.IsGenericType && facade.GetGenericTypeDefinition() == typeof(JsonRulesDataFacade<,>) ? facade.GenericTypeArguments[1] : RowOf(facade.BaseType!);
+        facade.IsGenericType && facade.GetGenericTypeDefinition() == typeof(JsonRulesDataFacade<,>)
+            ? facade.GenericTypeArguments[1]
+            : RowOf(facade.BaseType!);
 
     void WriteTable<TRow>(Entry table, RulesWriter writer, bool jsonOnly) where TRow : class, new()
     {
         if (table.Children is not [var heading, .. var lines]) throw table.Mistake("a table begins with the names of its columns");
-        var members = Cells(heading).Select(name => typeof(TRow).GetField(name) ?? throw heading.Mistake($"{table.Name} has no {name}")).ToArray();
+        var members = Cells(heading)
+            .Select(name => typeof(TRow).GetField(name) ?? throw heading.Mistake($"{table.Name} has no {name}"))
+            .ToArray();
         writer.Write(table.Name, lines.Select(line =>
         {
             var cells = Cells(line);

@@ -16,7 +16,9 @@ sealed class RoomRows(Dictionary<string, (AbilitySpawnType type, int id)> inhabi
         var (width, height) = (entry.Number("wide", 1), entry.Number("high", 1));
         var points = entry.Numbers("points");
         var patrol = entry.Numbers("patrol");
-        var objects = entry.Children.Where(child => child.Kind == "holds").SelectMany(child => child.Name.Split(", ")).Select(thing => Place(entry, thing)).ToArray();
+        var objects = entry.Children.Where(child => child.Kind == "holds")
+            .SelectMany(child => child.Name.Split(", "))
+            .Select(thing => Place(entry, thing)).ToArray();
         var options = entry.Flags<RoomOptions>() | entry.Kind switch
         {
             "hatch" => RoomOptions.StairwellPlaceable | RoomOptions.Selectable | RoomOptions.Removable,
@@ -34,7 +36,9 @@ sealed class RoomRows(Dictionary<string, (AbilitySpawnType type, int id)> inhabi
             templateFileName = entry.Kind == "hatch" ? entry.Slug : "room-" + entry.Slug,
             stationaryCombatantIds = [.. objects.Select(thing => thing.id)],
             stationaryCombatantPos = [.. objects.Select(thing => thing.offset)],
-            troopIds = [.. entry.Children.Where(child => child.Kind == "guards").SelectMany(child => child.Name.Split(", ")).Select(guard => IdOf(entry, guard))],
+            troopIds = [.. entry.Children.Where(child => child.Kind == "guards")
+                .SelectMany(child => child.Name.Split(", "))
+                .Select(guard => IdOf(entry, guard))],
             roomId = entry.Id!.Value,
             width = width,
             height = height,
@@ -59,5 +63,6 @@ sealed class RoomRows(Dictionary<string, (AbilitySpawnType type, int id)> inhabi
         return (IdOf(room, words[0]), [x, y, 0]);
     }
 
-    int IdOf(Entry room, string name) => inhabitants.TryGetValue(name, out var found) ? found.id : throw room.Mistake($"nothing is called {name}");
+    int IdOf(Entry room, string name) =>
+        inhabitants.TryGetValue(name, out var found) ? found.id : throw room.Mistake($"nothing is called {name}");
 }

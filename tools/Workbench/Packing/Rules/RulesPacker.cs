@@ -6,7 +6,14 @@ namespace Workbench.Packing.Rules;
 
 static class RulesPacker
 {
-    [Packer("rules", Reads = ["src/Content/Rules"], Code = ["tools/Workbench/Packing/Rules", "src/ZarnCore/Rules", "src/TolmCommon.Core/Records", "src/HouseServer/Store/Ware.cs", "src/HouseServer/Seasons/Tour.cs"])]
+    [Packer(
+        "rules",
+        Reads = ["src/Content/Rules"],
+        Code =
+        [
+            "tools/Workbench/Packing/Rules", "src/ZarnCore/Rules", "src/TolmCommon.Core/Records", "src/HouseServer/Store/Ware.cs",
+            "src/HouseServer/Seasons/Tour.cs",
+        ])]
     public static void Pack(PackingRun run)
     {
         var catalogue = new Catalogue(run.Sources);
@@ -14,16 +21,15 @@ static class RulesPacker
         var inhabitants = catalogue.Of(CharacterRows.Kinds).Select(entry => (entry, type: AbilitySpawnType.Character))
             .Concat(catalogue.Of(ObjectRows.Kinds).Select(entry => (entry, type: AbilitySpawnType.Stationary)))
             .ToDictionary(thing => thing.entry.Name, thing => (thing.type, thing.entry.Id!.Value));
-
         var cards = PackBattle(catalogue, tables, inhabitants);
         PackTheRest(catalogue, tables, inhabitants, cards);
         run.Write(Shop.FileName + ".json", ModelJson.Write(ShopRows.Stock(catalogue.Of("shelf"), cards)));
         run.Write(TourBook.FileName + ".json", ModelJson.Write(TourRows.Of(catalogue)));
-
         foreach (var tuning in catalogue.Of(TuningRows.Tables)) tables.Write(tuning.Kind, tuning.Children.Select(TuningRows.Of));
         var plain = new PlainTables(cards);
         foreach (var table in catalogue.Of("table")) plain.Write(table, tables);
-        foreach (var entry in catalogue.All.Where(entry => entry.Kind != "table" && !TuningRows.Tables.Contains(entry.Kind))) entry.RequireAllAsked();
+        foreach (var entry in catalogue.All.Where(entry => entry.Kind != "table" && !TuningRows.Tables.Contains(entry.Kind)))
+            entry.RequireAllAsked();
     }
 
     static CardIds PackBattle(Catalogue catalogue, RulesWriter tables, Dictionary<string, (AbilitySpawnType type, int id)> inhabitants)
@@ -49,8 +55,10 @@ static class RulesPacker
         foreach (var entry in catalogue.Of("face")) cards.AddFace(entry);
 
         var overhead = catalogue.Of("overhead").Single();
-        var statuses = Enum.GetValues<StatusBehaviorID>().Where(status => status != StatusBehaviorID.None)
-            .Select(status => new StatusDataFacade.MappedRows { statusbehaviour = status, headvfx = overhead.Has(status.ToString()) ? 1 : 0 });
+        var statuses = Enum.GetValues<StatusBehaviorID>()
+            .Where(status => status != StatusBehaviorID.None)
+            .Select(status =>
+                new StatusDataFacade.MappedRows { statusbehaviour = status, headvfx = overhead.Has(status.ToString()) ? 1 : 0 });
 
         tables.Write("characterSimData", characters.Sim);
         tables.Write("characterRenderingData", characters.Rendering);
@@ -66,28 +74,28 @@ static class RulesPacker
         tables.Write("cardSimData", cards.Sim);
         tables.Write("cardRenderingData", cards.Rendering);
         tables.Write("status", statuses);
-        tables.Write("vfx", catalogue.Of("effect").Select(EffectRows.Of).Concat(catalogue.Of("statuses").SelectMany(EffectRows.OfStatuses)));
+        tables.Write(
+            "vfx", catalogue.Of("effect").Select(EffectRows.Of).Concat(catalogue.Of("statuses").SelectMany(EffectRows.OfStatuses)));
         return cards.Ids;
     }
 
-    static void PackTheRest(Catalogue catalogue, RulesWriter tables, Dictionary<string, (AbilitySpawnType type, int id)> inhabitants, CardIds cards)
+    static void PackTheRest(
+        Catalogue catalogue, RulesWriter tables, Dictionary<string, (AbilitySpawnType type, int id)> inhabitants, CardIds cards)
     {
         var campaign = new CampaignRows(cards);
         foreach (var entry in catalogue.Of("chapter")) campaign.Add(entry);
         tables.Write("campaignStructureSharedData", campaign.Shared);
         tables.Write("campaignStructureClientData", campaign.Client);
         tables.Write("campaignRewardsSharedData", campaign.Rewards);
-
         var vaults = new VaultRows();
         foreach (var entry in catalogue.Of("vault")) vaults.Add(entry);
         tables.Write("vaultSimData", vaults.Sim);
         tables.Write("vaultRewardsProgressionData", vaults.Rewards);
-        tables.Write("vaultRewardsScriptedProgressionData", new List<VaultRewardScriptedProgressionDataFacade.MappedRows>(), jsonOnly: true);
-
+        tables.Write(
+            "vaultRewardsScriptedProgressionData", new List<VaultRewardScriptedProgressionDataFacade.MappedRows>(), jsonOnly: true);
         var rarities = catalogue.Of("hero", "guard").ToDictionary(entry => entry.Name, entry => entry.OneOf<CardRarity>()!.Value.member);
         tables.Write("challengeData", catalogue.Of("challenge").Select(entry => TaskRows.Challenge(entry, inhabitants, rarities)));
         tables.Write("missionsPlusData", catalogue.Of("mission", "activity").Select(entry => TaskRows.Mission(entry, cards)));
-
         tables.Write("storageProgressionData", catalogue.Of("room", "building").SelectMany(StoreRows.Storage));
         tables.Write("harvesterProgressionData", catalogue.Of("room").SelectMany(StoreRows.Harvest));
         tables.Write("kingdomCardSimData", catalogue.Of("building").Select(KingdomRows.Building));

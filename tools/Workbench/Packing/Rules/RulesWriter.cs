@@ -12,7 +12,15 @@ sealed class RulesWriter(PackingRun run)
     {
         var data = new RulesTable<TRow>.MappedData { rows = [.. rows] };
         var version = Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(JsonRecord.Write(data))), 0, 4);
-        var root = new RulesTable<TRow>.MappedRoot { data = data, title = key, version = version, lastEditDate = "", id = key, comment = "" };
+        var root = new RulesTable<TRow>.MappedRoot
+        {
+            data = data,
+            title = key,
+            version = version,
+            lastEditDate = "",
+            id = key,
+            comment = "",
+        };
         if (!jsonOnly && FlatRecord.Write(root) is { } buffer) run.Write(key + "_binary.bytes", buffer);
         else run.Write(key + ".json", JsonRecord.Write(root));
     }

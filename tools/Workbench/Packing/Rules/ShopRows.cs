@@ -39,7 +39,8 @@ static class ShopRows
                 Priority = priority,
                 Value = ware.Number("more"),
                 Cost = cards.Rewards(ware.Words("costs")!).Single(),
-                Rewards = [.. cards.Rewards(ware.Words("gives")!).Select(reward => new ProductReward { Type = reward.Type, Count = reward.Count, TypeId = reward.TypeId })],
+                Rewards = [.. cards.Rewards(ware.Words("gives")!).Select(reward =>
+                    new ProductReward { Type = reward.Type, Count = reward.Count, TypeId = reward.TypeId })],
                 ProductType = ProductType.Soft,
                 PurchasesAllowed = ware.Has("once") ? 1 : 0,
             },

@@ -35,9 +35,11 @@ static class TaskRows
         return row;
     }
 
-    static (int start, int perLevel) Growing(Entry mission, string field) => mission.Numbers(field) is [var start, var perLevel] ? (start, perLevel) : (0, 0);
+    static (int start, int perLevel) Growing(Entry mission, string field) =>
+        mission.Numbers(field) is [var start, var perLevel] ? (start, perLevel) : (0, 0);
 
-    public static ChallengeDataFacade.MappedRows Challenge(Entry challenge, Dictionary<string, (AbilitySpawnType, int id)> inhabitants, Dictionary<string, CardRarity> rarities)
+    public static ChallengeDataFacade.MappedRows Challenge(
+        Entry challenge, Dictionary<string, (AbilitySpawnType, int id)> inhabitants, Dictionary<string, CardRarity> rarities)
     {
         var level = challenge.Number("level");
         return new()
@@ -54,7 +56,9 @@ static class TaskRows
             [
                 .. challenge.Children.Select(group => new ChallengeEntry
                 {
-                    CombatantId = inhabitants.TryGetValue(group.Name, out var found) ? found.id : throw group.Mistake($"nobody is called {group.Name}"),
+                    CombatantId = inhabitants.TryGetValue(group.Name, out var found)
+                        ? found.id
+                        : throw group.Mistake($"nobody is called {group.Name}"),
                     SpawnTurn = group.Id!.Value,
                     Level = level,
                     Count = group.Number("count"),

@@ -5,7 +5,10 @@ namespace Workbench.Packing.Rules;
 
 static class TuningRows
 {
-    public static readonly string[] Tables = ["gameTuning", "clientGameTuning", "unlocksTuningData", "kingdomMapTuning", "kingdomGateKeeperTuning"];
+    public static readonly string[] Tables =
+    [
+        "gameTuning", "clientGameTuning", "unlocksTuningData", "kingdomMapTuning", "kingdomGateKeeperTuning",
+    ];
 
     /// <summary>"key: 3", "key: 0.5", "key: 1 2 3" or "key: word"; a number can be asked for whole or not.</summary>
     public static BasicTuningData.MappedRows Of(Entry entry)
@@ -13,7 +16,8 @@ static class TuningRows
         var row = new BasicTuningData.MappedRows { key = entry.Kind };
         var words = entry.Value.Split(' ');
         if (words.Length > 1) row.arrayValue = [.. words.Select(word => int.Parse(word, CultureInfo.InvariantCulture))];
-        else if (double.TryParse(entry.Value, CultureInfo.InvariantCulture, out var number)) (row.value, row.floatValue) = ((int)number, (float)number);
+        else if (double.TryParse(entry.Value, CultureInfo.InvariantCulture, out var number))
+            (row.value, row.floatValue) = ((int)number, (float)number);
         else row.stringValue = entry.Value;
         return row;
     }

@@ -34,8 +34,12 @@ static class TextPacker
 
     static void Write(PackingRun run, string name, Dictionary<string, string> english, Dictionary<string, string> translated)
     {
-        if (translated.Keys.FirstOrDefault(key => !english.ContainsKey(key)) is { } unknown) throw new ContentException($"{name}: there is no English {unknown}");
-        run.Write(name, JsonSerializer.Serialize(english.ToDictionary(text => text.Key, text => new { value = translated.GetValueOrDefault(text.Key, text.Value) }), Form));
+        if (translated.Keys.FirstOrDefault(key => !english.ContainsKey(key)) is { } unknown)
+            throw new ContentException($"{name}: there is no English {unknown}");
+        run.Write(
+            name,
+            JsonSerializer.Serialize(
+                english.ToDictionary(text => text.Key, text => new { value = translated.GetValueOrDefault(text.Key, text.Value) }), Form));
     }
 
     /// <summary>"$KEY text", with quotes around a text that begins or ends with a blank, and "\n" for a new line.</summary>
@@ -49,9 +53,11 @@ static class TextPacker
             {
                 number++;
                 if (line == "" || line[0] == '#') continue;
-                if (line.Split(' ', 2) is not [['$', ..] key, var text]) throw new ContentException($"{Path.GetFileName(file)}:{number}: a line is a key and its text");
+                if (line.Split(' ', 2) is not [['$', ..] key, var text])
+                    throw new ContentException($"{Path.GetFileName(file)}:{number}: a line is a key and its text");
                 if (text is ['"', .., '"']) text = text[1..^1];
-                if (!texts.TryAdd(key, text.Replace("\\n", "\n"))) throw new ContentException($"{Path.GetFileName(file)}:{number}: {key} has a text already");
+                if (!texts.TryAdd(key, text.Replace("\\n", "\n")))
+                    throw new ContentException($"{Path.GetFileName(file)}:{number}: {key} has a text already");
             }
         }
         return texts;

@@ -9,7 +9,8 @@ static class ThingTexts
 
     static IEnumerable<(string key, string text)> Of(Entry entry)
     {
-        if (entry.Texts.Count > 0 || entry.Kind is "vault" or "chapter" or "shelf" or "offer" or "ware") yield return (TextKeys.Name(entry), entry.Name);
+        if (entry.Texts.Count > 0 || entry.Kind is "vault" or "chapter" or "shelf" or "offer" or "ware")
+            yield return (TextKeys.Name(entry), entry.Name);
         if (entry.Texts is [var description, ..]) yield return (TextKeys.Description(entry), description);
         if (entry.Texts is [_, var fiction]) yield return (TextKeys.Fiction(entry), fiction);
         foreach (var child in entry.Children)
