@@ -41,7 +41,8 @@ public sealed class DesktopMachine : Machine
         {
             Process.Start(new ProcessStartInfo(uri.AbsoluteUri) { UseShellExecute = true })?.Dispose();
         }
-        catch (Exception failure) when (failure is System.ComponentModel.Win32Exception or InvalidOperationException or FileNotFoundException)
+        catch (Exception failure) when (failure is System.ComponentModel.Win32Exception or InvalidOperationException
+            or FileNotFoundException)
         {
             Log.Warning($"{uri} can't be opened: {failure.Message}");
         }

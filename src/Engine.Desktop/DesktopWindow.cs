@@ -46,7 +46,8 @@ public sealed class DesktopWindow : IDisposable
             if (player is null) ReadDevices();
             else player(happened);
             Raylib.BeginDrawing();
-            Host.Frame(Math.Clamp(Raylib.GetFrameTime(), player is null ? 0 : StepOfAPlayer, LongestFrame), CollectionsMarshal.AsSpan(happened));
+            Host.Frame(
+                Math.Clamp(Raylib.GetFrameTime(), player is null ? 0 : StepOfAPlayer, LongestFrame), CollectionsMarshal.AsSpan(happened));
             SavePicture();
             Raylib.EndDrawing();
             if (Raylib.WindowShouldClose()) Host.Quit();

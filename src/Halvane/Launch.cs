@@ -48,7 +48,11 @@ sealed record Launch
             case "--seed" when int.TryParse(value, CultureInfo.InvariantCulture, out var seed):
                 Seed = seed;
                 return null;
-            case "--size" when value.Split('x') is [var width, var height] && int.TryParse(width, out var w) && int.TryParse(height, out var h) && w > 0 && h > 0:
+            case "--size" when value.Split('x') is [var width, var height]
+                && int.TryParse(width, out var w)
+                && int.TryParse(height, out var h)
+                && w > 0
+                && h > 0:
                 (Width, Height) = (w, h);
                 return null;
             default:

@@ -76,7 +76,10 @@ public abstract class CoreTest : IDisposable
             var listeners = (Delegate[])list.GetValue(null)!;
             if (listeners.Length == 0) continue;
             foreach (var left in listeners)
-                Log.Warning($"{left.Method.DeclaringType}.{left.Method.Name} still listens to {list.DeclaringType!.GenericTypeArguments[0].Name}");
+            {
+                Log.Warning(
+                    $"{left.Method.DeclaringType}.{left.Method.Name} still listens to {list.DeclaringType!.GenericTypeArguments[0].Name}");
+            }
             list.SetValue(null, Array.CreateInstance(listeners.GetType().GetElementType()!, 0));
         }
     }

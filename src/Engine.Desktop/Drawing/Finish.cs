@@ -49,7 +49,9 @@ sealed class Finish : IDisposable
         for (var i = bloom.Length - 1; i > 0; i--)
         {
             bloom[i - 1].Begin();
-            up.Use().Set("texel", new Vector2(1f / bloom[i].Width, 1f / bloom[i].Height)).Set("strength", 0.85f).Texture("picture", 0, bloom[i].Colour);
+            up.Use()
+                .Set("texel", new Vector2(1f / bloom[i].Width, 1f / bloom[i].Height)).Set("strength", 0.85f)
+                .Texture("picture", 0, bloom[i].Colour);
             screen.Draw();
         }
         Rlgl.DisableColorBlend();

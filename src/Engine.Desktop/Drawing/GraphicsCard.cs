@@ -26,9 +26,15 @@ static unsafe class GraphicsCard
     /// <summary>Raylib keeps OpenGL's functions to itself, but for the places where it notes them; Windows has its own.</summary>
     static delegate* unmanaged<int, nint> Find()
     {
-        if (NativeLibrary.TryLoad("raylib", typeof(Raylib).Assembly, null, out var raylib) && NativeLibrary.TryGetExport(raylib, "glad_glGetString", out var noted))
+        if (NativeLibrary.TryLoad("raylib", typeof(Raylib).Assembly, null, out var raylib)
+            && NativeLibrary.TryGetExport(raylib, "glad_glGetString", out var noted))
+        {
             return *(delegate* unmanaged<int, nint>*)noted;
-        return OperatingSystem.IsWindows() && NativeLibrary.TryLoad("opengl32", out var system) && NativeLibrary.TryGetExport(system, "glGetString", out var function)
-            ? (delegate* unmanaged<int, nint>)function : null;
+        }
+        return OperatingSystem.IsWindows()
+            && NativeLibrary.TryLoad("opengl32", out var system)
+            && NativeLibrary.TryGetExport(system, "glGetString", out var function)
+            ? (delegate* unmanaged<int, nint>)function
+            : null;
     }
 }

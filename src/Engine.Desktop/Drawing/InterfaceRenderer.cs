@@ -49,7 +49,8 @@ public sealed unsafe class InterfaceRenderer : IDisposable
                 if (material is not null)
                 {
                     program.Set("time", (float)(GameTime.RealNow % 3600));
-                    foreach (var value in (ReadOnlySpan<string>)["_v0", "_v1", "_v2", "_UVTransform", "_Fill", "_GreyOverride"]) program.Set(value, material.Vector(value));
+                    foreach (var value in (ReadOnlySpan<string>)["_v0", "_v1", "_v2", "_UVTransform", "_Fill", "_GreyOverride"])
+                        program.Set(value, material.Vector(value));
                 }
                 if (mask is { } shape)
                     program.Texture("mask", 1, GpuTexture.Of(shape.Texture))

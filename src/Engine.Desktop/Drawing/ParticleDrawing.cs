@@ -25,7 +25,12 @@ sealed unsafe class ParticleDrawing(bool low) : IDisposable
             var count = Gather(system, camera.Transform.Right, camera.Transform.Up);
             Blending.Set(Blend.One, system.Glows ? Blend.One : Blend.OneMinusSourceAlpha);
             Upload(count);
-            program.Use().Set("viewProjection", view).Set("place", Matrix4x4.Identity).Set("alpha", 1f).Set("brilliance", system.Brilliance).Set("glows", system.Glows ? 1f : 0)
+            program.Use()
+                .Set("viewProjection", view)
+                .Set("place", Matrix4x4.Identity)
+                .Set("alpha", 1f)
+                .Set("brilliance", system.Brilliance)
+                .Set("glows", system.Glows ? 1f : 0)
                 .Texture("picture", 3, GpuTexture.Of(system.Sprite?.Texture ?? White));
             Rlgl.DrawVertexArray(0, count);
             Rlgl.DisableVertexArray();

@@ -102,7 +102,11 @@ sealed class ShadowMap(int size, Screen screen) : IDisposable
         var x = Vector3.Normalize(Vector3.Cross(Vector3.UnitY, z));
         var y = Vector3.Cross(z, x);
         var centre = air.ShadowCentre;
-        return new Matrix4x4(x.X, y.X, z.X, 0, x.Y, y.Y, z.Y, 0, x.Z, y.Z, z.Z, 0, -Vector3.Dot(x, centre), -Vector3.Dot(y, centre), -Vector3.Dot(z, centre), 1)
-            * Matrix4x4.CreateScale(1 / air.ShadowRadius, 1 / air.ShadowRadius, 1 / (air.ShadowRadius * 1.6f));
+        return new Matrix4x4(
+                x.X, y.X, z.X, 0, x.Y, y.Y, z.Y, 0, x.Z, y.Z, z.Z, 0,
+                -Vector3.Dot(x, centre),
+                -Vector3.Dot(y, centre),
+                -Vector3.Dot(z, centre),
+                1) * Matrix4x4.CreateScale(1 / air.ShadowRadius, 1 / air.ShadowRadius, 1 / (air.ShadowRadius * 1.6f));
     }
 }

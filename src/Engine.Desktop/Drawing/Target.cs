@@ -24,7 +24,8 @@ sealed unsafe class Target : IDisposable
             Clamp(Depth, Rlgl.TEXTURE_FILTER_NEAREST);
             Rlgl.FramebufferAttach(id, Depth, FramebufferAttachType.Depth, FramebufferAttachTextureType.Texture2D, 0);
         }
-        if (!Rlgl.FramebufferComplete(id)) throw new InvalidOperationException($"The graphics card can't draw into {width} x {height} {colour}");
+        if (!Rlgl.FramebufferComplete(id))
+            throw new InvalidOperationException($"The graphics card can't draw into {width} x {height} {colour}");
         Rlgl.DisableFramebuffer();
     }
 

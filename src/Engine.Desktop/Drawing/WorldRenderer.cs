@@ -53,7 +53,8 @@ public sealed class WorldRenderer : IDisposable
     public int Triangles { get; private set; }
 
     /// <summary>The finished picture; like everything that OpenGL draws, it stands on its head.</summary>
-    public Texture2D Output => new() { Id = Target.Colour, Width = Width, Height = Height, Mipmaps = 1, Format = PixelFormat.UncompressedR8G8B8A8 };
+    public Texture2D Output =>
+        new() { Id = Target.Colour, Width = Width, Height = Height, Mipmaps = 1, Format = PixelFormat.UncompressedR8G8B8A8 };
 
     internal Target Target => finish?.Output ?? scene;
 
@@ -108,7 +109,8 @@ public sealed class WorldRenderer : IDisposable
         foreach (var (distance, renderer) in transparent)
         {
             var material = renderer.SharedMaterial;
-            Blending.Set((Blend)material.Int("_SrcBlend", (int)Blend.SourceAlpha), (Blend)material.Int("_DstBlend", (int)Blend.OneMinusSourceAlpha));
+            Blending.Set(
+                (Blend)material.Int("_SrcBlend", (int)Blend.SourceAlpha), (Blend)material.Int("_DstBlend", (int)Blend.OneMinusSourceAlpha));
             Draw(renderer, distance, frame);
         }
 
@@ -182,8 +184,12 @@ public sealed class WorldRenderer : IDisposable
             .Set("fogNear", air.FogNear).Set("fogFar", air.FogFar).Set("fog", air.Fog).Texture("detail", 2, GpuTexture.Of(detail));
         if (shadows is null) program.SetGrading(air, alone);
         else
-            program.Set("shadowView", shadows.View).Set("shadowSoft", 0.55f / (2 * air.ShadowRadius)).Set("shadowBias", 0.0011f * 110 / air.ShadowRadius)
+        {
+            program.Set("shadowView", shadows.View)
+                .Set("shadowSoft", 0.55f / (2 * air.ShadowRadius))
+                .Set("shadowBias", 0.0011f * 110 / air.ShadowRadius)
                 .Texture("shadowMap", 1, shadows.Depth);
+        }
     }
 
     ShaderProgram ProgramOf(string shader, bool joints)

@@ -78,7 +78,8 @@ public sealed class Animator : Component
     public bool HasState(string state, int layer = 0) => HasState(NameHasher.Of(state), layer);
 
     public string CurrentState(int layer = 0) => layers[layer].Current?.Name ?? "";
-    public bool IsIn(string state, int layer = 0) => layers[layer].Find(NameHasher.Of(state)) is { } found && found == layers[layer].Current;
+    public bool IsIn(string state, int layer = 0) =>
+        layers[layer].Find(NameHasher.Of(state)) is { } found && found == layers[layer].Current;
 
     /// <summary>The hash of the current state's tag, -1 while the animator doesn't run.</summary>
     public int CurrentTag(int layer = 0) => IsRunning ? layers[layer].Current?.TagHash ?? 0 : -1;
@@ -203,7 +204,8 @@ public sealed class Animator : Component
                 foreach (var told in clip.Events)
                 {
                     var at = clip.Length <= 0 ? 0 : pass + told.Time / clip.Length;
-                    if (at > before && at <= Time && Current == state && animator.IsRunning) animator.SceneObject.Send(told.Operation, told);
+                    if (at > before && at <= Time && Current == state && animator.IsRunning)
+                        animator.SceneObject.Send(told.Operation, told);
                 }
         }
 

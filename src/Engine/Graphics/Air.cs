@@ -11,7 +11,10 @@ public sealed record Air
 
     /// <summary>What falls on figures outside of all rooms, from -x +x -y +y -z +z: the sky, the glow on the horizon, the grass.</summary>
     public Vector3[] Outdoors { get; init; } =
-        [new(0.25f, 0.30f, 0.45f), new(0.95f, 0.66f, 0.42f), new(0.14f, 0.14f, 0.16f), new(0.30f, 0.38f, 0.58f), new(0.46f, 0.47f, 0.56f), new(0.70f, 0.42f, 0.32f)];
+    [
+        new(0.25f, 0.30f, 0.45f), new(0.95f, 0.66f, 0.42f), new(0.14f, 0.14f, 0.16f), new(0.30f, 0.38f, 0.58f), new(0.46f, 0.47f, 0.56f),
+        new(0.70f, 0.42f, 0.32f),
+    ];
 
     /// <summary>From the top of the sky to the horizon, and at which height of the look each begins.</summary>
     public Vector3[] Sky { get; init; } = [Light.Of("#1B2440"), Light.Of("#31456B"), Light.Of("#5F8AA0"), Light.Of("#F0B78A")];

@@ -28,7 +28,8 @@ public sealed class Camera : Component
         get
         {
             var (x, y, z, at) = (Transform.Right, Transform.Up, Transform.Forward, Transform.Position);
-            return new(x.X, y.X, z.X, 0, x.Y, y.Y, z.Y, 0, x.Z, y.Z, z.Z, 0, -Vector3.Dot(x, at), -Vector3.Dot(y, at), -Vector3.Dot(z, at), 1);
+            return new(
+                x.X, y.X, z.X, 0, x.Y, y.Y, z.Y, 0, x.Z, y.Z, z.Z, 0, -Vector3.Dot(x, at), -Vector3.Dot(y, at), -Vector3.Dot(z, at), 1);
         }
     }
 
@@ -38,7 +39,11 @@ public sealed class Camera : Component
         {
             var depth = Far - Near;
             if (Orthographic)
-                return new(1 / (OrthographicSize * Aspect), 0, 0, 0, 0, 1 / OrthographicSize, 0, 0, 0, 0, 2 / depth, 0, 0, 0, -(Far + Near) / depth, 1);
+            {
+                return new(
+                    1 / (OrthographicSize * Aspect), 0, 0, 0, 0, 1 / OrthographicSize, 0, 0, 0, 0, 2 / depth, 0, 0, 0,
+                    -(Far + Near) / depth, 1);
+            }
             var scale = 1 / MathF.Tan(FieldOfView * MathF.PI / 360);
             return new(scale / Aspect, 0, 0, 0, 0, scale, 0, 0, 0, 0, (Far + Near) / depth, 1, 0, 0, -2 * Far * Near / depth, 0);
         }

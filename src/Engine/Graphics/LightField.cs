@@ -8,7 +8,8 @@ namespace Engine.Graphics;
 /// </summary>
 public sealed class LightField(Vector3 corner, Vector2 step, int columns, int rows, Vector3[] sides)
 {
-    public Bounds Bounds { get; } = new(corner - new Vector3(step / 2, 8), corner + new Vector3((columns - 0.5f) * step.X, (rows - 0.5f) * step.Y, 16));
+    public Bounds Bounds { get; } = new(
+        corner - new Vector3(step / 2, 8), corner + new Vector3((columns - 0.5f) * step.X, (rows - 0.5f) * step.Y, 16));
 
     public void At(Vector3 point, Span<Vector3> light)
     {
@@ -16,7 +17,10 @@ public sealed class LightField(Vector3 corner, Vector2 step, int columns, int ro
         var (column, row) = (Math.Clamp((int)u, 0, Math.Max(0, columns - 2)), Math.Clamp((int)v, 0, Math.Max(0, rows - 2)));
         (u, v) = (columns > 1 ? Math.Clamp(u - column, 0, 1) : 0, rows > 1 ? Math.Clamp(v - row, 0, 1) : 0);
         for (var side = 0; side < 6; side++)
-            light[side] = Vector3.Lerp(Vector3.Lerp(Sides(0, 0, side), Sides(1, 0, side), u), Vector3.Lerp(Sides(0, 1, side), Sides(1, 1, side), u), v);
+        {
+            light[side] = Vector3.Lerp(
+                Vector3.Lerp(Sides(0, 0, side), Sides(1, 0, side), u), Vector3.Lerp(Sides(0, 1, side), Sides(1, 1, side), u), v);
+        }
 
         Vector3 Sides(int right, int up, int side) =>
             sides[(Math.Min(row + up, rows - 1) * columns + Math.Min(column + right, columns - 1)) * 6 + side];

@@ -124,7 +124,8 @@ public class Label : Graphic, ILayoutElement
         var y = MathF.Round((baseline + glyph.OffsetY * size) * pixels);
         var color = outline > 0 ? OutlineColor : style.Color ?? Color.WithAlpha(1);
         mesh.Use(drawn.Page);
-        mesh.Quad(new((new Vector2(x, y) + drawn.Place.Min) / pixels, drawn.Place.Size / pixels), drawn.Uv, color.WithAlpha(color.A * Color.A));
+        mesh.Quad(
+            new((new Vector2(x, y) + drawn.Place.Min) / pixels, drawn.Place.Size / pixels), drawn.Uv, color.WithAlpha(color.A * Color.A));
         return next;
     }
 

@@ -28,7 +28,8 @@ public static class Colliders
     }
 
     /// <summary>What lies behind a point of the screen, as a camera sees it.</summary>
-    public static (Vector3 From, Vector3 Along) RayThrough(this Camera camera, Vector2 screenPoint) => camera.Ray(screenPoint / Screen.Size);
+    public static (Vector3 From, Vector3 Along) RayThrough(this Camera camera, Vector2 screenPoint) =>
+        camera.Ray(screenPoint / Screen.Size);
 
     internal static void Join(Collider collider) => All.Add(collider);
     internal static void Leave(Collider collider) => All.Remove(collider);

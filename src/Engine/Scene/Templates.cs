@@ -23,7 +23,8 @@ public sealed class TemplateFamilyAttribute : Attribute;
 /// </summary>
 public static class Templates
 {
-    static readonly Lazy<Dictionary<string, Func<SceneObject>>> Written = new(() => Find().Concat(FindFamilies()).ToDictionary(found => found.Name, found => found.Build));
+    static readonly Lazy<Dictionary<string, Func<SceneObject>>> Written = new(() =>
+        Find().Concat(FindFamilies()).ToDictionary(found => found.Name, found => found.Build));
     static readonly Dictionary<string, Func<SceneObject>> Added = [];
     static readonly Dictionary<string, SceneObject?> Samples = [];
 

@@ -37,7 +37,8 @@ public sealed class SoundClip(string name, short[] samples, int channels, int ra
             else if (file.Slice(at, 4).SequenceEqual("data"u8) && channels is 1 or 2 && rate > 0 && bits == 16)
             {
                 var whole = chunk.Length / (2 * channels) * 2 * channels;
-                return new(Path.GetFileNameWithoutExtension(path), MemoryMarshal.Cast<byte, short>(chunk[..whole]).ToArray(), channels, rate);
+                return new(
+                    Path.GetFileNameWithoutExtension(path), MemoryMarshal.Cast<byte, short>(chunk[..whole]).ToArray(), channels, rate);
             }
             if (length < 0) break;
             at += 8 + length + length % 2;

@@ -21,8 +21,12 @@ static class Elements
 
     public static Vector2? PlaceOf(string[] words)
     {
-        if (words is [var x, var y] && float.TryParse(x, CultureInfo.InvariantCulture, out var left) && float.TryParse(y, CultureInfo.InvariantCulture, out var top))
+        if (words is [var x, var y]
+            && float.TryParse(x, CultureInfo.InvariantCulture, out var left)
+            && float.TryParse(y, CultureInfo.InvariantCulture, out var top))
+        {
             return new Vector2(left, Screen.Height - top);
+        }
         return Find(string.Join(' ', words)) is { } thing ? Middle(thing) : null;
     }
 
@@ -41,7 +45,8 @@ static class Elements
             .Select(thing => thing.Get<Label>() is { ShownText.Length: > 0 } label ? $"\"{label.ShownText}\"" : thing.Name)
             .Where(name => name.Length > 0).Distinct().Take(120));
 
-    static IEnumerable<SceneObject> Shown() => Scene.Roots.ToArray().SelectMany(Below).Where(thing => thing.Transform is not RectTransform || IsInCanvas(thing));
+    static IEnumerable<SceneObject> Shown() =>
+        Scene.Roots.ToArray().SelectMany(Below).Where(thing => thing.Transform is not RectTransform || IsInCanvas(thing));
 
     static IEnumerable<SceneObject> Below(SceneObject thing) =>
         thing.ActiveInHierarchy ? [thing, .. thing.Transform.Children.SelectMany(child => Below(child.SceneObject))] : [];

@@ -87,7 +87,8 @@ sealed class Pilot
         ["carry", .. var rest] when Array.IndexOf(rest, "to") is > 0 and var to => Carry(rest[..to], rest[(to + 1)..]),
         ["drop"] => Drop(),
         ["wheel", var notches, "at", .. var at] => Wheel(Number(notches), at),
-        ["key", var name] => PressKey(Enum.TryParse<Key>(name, true, out var key) ? key : throw new PilotException($"no key is called {name}")),
+        ["key", var name] =>
+            PressKey(Enum.TryParse<Key>(name, true, out var key) ? key : throw new PilotException($"no key is called {name}")),
         ["type", .. var text] => Type(string.Join(' ', text)),
         ["sleep", var seconds] => Sleep(Number(seconds)),
         ["clock", ['+', .. var seconds]] => MoveClock(Number(seconds)),
@@ -103,7 +104,11 @@ sealed class Pilot
     static IEnumerable<object?> WaitFor(string[] words, Func<string, SceneObject?> find)
     {
         var seconds = Patience;
-        if (words is [.. var name, var last] && name.Length > 0 && float.TryParse(last, CultureInfo.InvariantCulture, out var given)) (words, seconds) = (name, given);
+        if (words is [.. var name, var last] && name.Length > 0 && float.TryParse(last, CultureInfo.InvariantCulture, out var given))
+        {
+            words = name;
+            seconds = given;
+        }
         var wanted = string.Join(' ', words);
         for (var left = seconds; find(wanted) is null; left -= Passed)
         {

@@ -8,7 +8,9 @@ public static class ProgramTypes
 {
     static readonly Lazy<Assembly[]> OwnAssemblies = new(() => [.. Beside()]);
     static readonly Lazy<Dictionary<string, Type>> ByFullName = new(() =>
-        OwnAssemblies.Value.SelectMany(assembly => assembly.GetTypes()).DistinctBy(type => type.FullName).ToDictionary(type => type.FullName!));
+        OwnAssemblies.Value.SelectMany(assembly => assembly.GetTypes())
+            .DistinctBy(type => type.FullName)
+            .ToDictionary(type => type.FullName!));
 
     public static IReadOnlyList<Assembly> Assemblies => OwnAssemblies.Value;
 

@@ -57,6 +57,7 @@ static class ListenerList
     /// <summary>Names those who should have left by now.</summary>
     public static void WarnOf(IEnumerable<Delegate> listeners, string source)
     {
-        foreach (var listener in listeners) Log.Warning($"{listener.Method.DeclaringType}.{listener.Method.Name} still listens to {source}");
+        foreach (var listener in listeners)
+            Log.Warning($"{listener.Method.DeclaringType}.{listener.Method.Name} still listens to {source}");
     }
 }

@@ -140,13 +140,17 @@ public static class FlatRecord
         int WriteTable(object record)
         {
             var shape = RecordShape.Of(record.GetType());
-            complete &= shape.Members.All(member => member.Slot is not null || member.Get(record) is var value && (value is "" || IsNothing(value)));
-            var fields = shape.Members.Where(member => member.Slot is not null).OrderByDescending(member => member.Slot!.Number)
+            complete &= shape.Members.All(member =>
+                member.Slot is not null || member.Get(record) is var value && (value is "" || IsNothing(value)));
+            var fields = shape.Members.Where(member => member.Slot is not null)
+                .OrderByDescending(member => member.Slot!.Number)
                 .Select(member => (slot: member.Slot!, type: StoredType(member.Type, member.Slot!.Whole), value: member.Get(record)))
                 .Where(field => !IsNothing(field.value))
-                .Select(field => (field.slot.Number, field.type, value: field.value is string or DateTime or Array || IsTable(field.value!.GetType())
-                    ? WriteTarget(field.value)
-                    : field.value))
+                .Select(field => (
+                    field.slot.Number, field.type,
+                    value: field.value is string or DateTime or Array || IsTable(field.value!.GetType())
+                        ? WriteTarget(field.value)
+                        : field.value))
                 .ToArray();
 
             builder.StartTable(shape.Members.Max(member => member.Slot?.Number ?? -1) + 1);

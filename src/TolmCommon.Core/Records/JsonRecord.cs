@@ -49,7 +49,8 @@ public static class JsonRecord
         if (type.IsArray) return ReadArray(ref json, type.GetElementType()!, names);
         return json.TokenType switch
         {
-            JsonTokenType.StartObject when type != typeof(string) && !type.IsPrimitive && !type.IsEnum => ReadRecord(ref json, RecordShape.Of(type), names),
+            JsonTokenType.StartObject when type != typeof(string) && !type.IsPrimitive && !type.IsEnum =>
+                ReadRecord(ref json, RecordShape.Of(type), names),
             JsonTokenType.String when type == typeof(string) => json.GetString(),
             JsonTokenType.String when type == typeof(DateTime) => RecordDate.Parse(json.GetString()),
             JsonTokenType.True or JsonTokenType.False when type == typeof(bool) => json.GetBoolean(),
@@ -163,7 +164,8 @@ public static class JsonRecord
 static class RecordDate
 {
     public static DateTime Parse(string? text) =>
-        DateTime.TryParse(text, CultureInfo.InvariantCulture, DateTimeStyles.AssumeUniversal | DateTimeStyles.AdjustToUniversal, out var date)
+        DateTime.TryParse(
+            text, CultureInfo.InvariantCulture, DateTimeStyles.AssumeUniversal | DateTimeStyles.AdjustToUniversal, out var date)
             ? date
             : throw new RecordException($"\"{text}\" is no date");
 

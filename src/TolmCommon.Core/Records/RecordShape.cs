@@ -32,7 +32,8 @@ sealed class RecordMember(MemberInfo member)
     public string Name { get; } = member.Name;
 
     /// <summary>The axes of vectors are written small.</summary>
-    public byte[] JsonName { get; } = Encoding.UTF8.GetBytes(member.DeclaringType!.Namespace == "System.Numerics" ? member.Name.ToLowerInvariant() : member.Name);
+    public byte[] JsonName { get; } = Encoding.UTF8.GetBytes(
+        member.DeclaringType!.Namespace == "System.Numerics" ? member.Name.ToLowerInvariant() : member.Name);
 
     public Type Type { get; } = (member as FieldInfo)?.FieldType ?? ((PropertyInfo)member).PropertyType;
     public SlotAttribute? Slot { get; } = SlotOf(member);

@@ -32,7 +32,8 @@ public sealed class BasicTuningData() : RulesTable<BasicTuningData.MappedRows>(n
         else Replace([.. Rows, new() { key = key, stringValue = value }]);
     }
 
-    MappedRows? Row(string key, [CallerMemberName] string operation = "") => Find(byKey, key, operation) is >= 0 and var index ? Rows[index] : null;
+    MappedRows? Row(string key, [CallerMemberName] string operation = "") =>
+        Find(byKey, key, operation) is >= 0 and var index ? Rows[index] : null;
 
     MappedRows? Known(string key, [CallerMemberName] string operation = "")
     {

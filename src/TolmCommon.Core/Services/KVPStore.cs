@@ -7,7 +7,8 @@ public sealed class KVPStore : Singleton<KVPStore>
     public const string KeyInputBlockerRefCount = "inputBlockerRefCount";
 
     /// <summary>Keys of <see cref="Preferences"/>.</summary>
-    public const string KeyPlayerProfileLastPlayerId = "playerProfileLastPlayerId", KeyPlayerProfileLastPlayerName = "playerProfileLastPlayerName";
+    public const string KeyPlayerProfileLastPlayerId = "playerProfileLastPlayerId",
+        KeyPlayerProfileLastPlayerName = "playerProfileLastPlayerName";
 
     /// <summary>Key of the server's configuration.</summary>
     public const string KeyBulletinBoardMessage = "bulletinBoardMessage";

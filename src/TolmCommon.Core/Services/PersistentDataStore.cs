@@ -13,7 +13,9 @@ public sealed class PersistentDataStore : IGameComponent
         get
         {
             var build = Versioning.Instance.BuildManifest;
-            return $"{UserData.Folder}/{Named(build.projectId, "LocalProjectId")}/{Named(build.cloudBuildTargetName, "LocalCloudBuildTargetName")}";
+            var project = Named(build.projectId, "LocalProjectId");
+            var target = Named(build.cloudBuildTargetName, "LocalCloudBuildTargetName");
+            return $"{UserData.Folder}/{project}/{target}";
 
             static string Named(string name, string otherwise) => name == "" ? otherwise : name;
         }

@@ -132,7 +132,8 @@ public class AbilityTests : CoreTest
             Assert.All([one, two], guard => Assert.NotEmpty(duel.Blows(guard, 3093)));
             duel.Turns(90);
             Assert.Equal(own, hero.PrimaryBasic);
-            Assert.False(hero.CombatStats.HasStatus(StatusBehaviorID.Stance) || hero.CombatStats.HasStatus(StatusBehaviorID.DamageReduction));
+            Assert.False(
+                hero.CombatStats.HasStatus(StatusBehaviorID.Stance) || hero.CombatStats.HasStatus(StatusBehaviorID.DamageReduction));
         },
         ["Teleport: the Cairn Walker steps to his victim"] = duel =>
         {
@@ -184,7 +185,9 @@ public class AbilityTests : CoreTest
             var hero = duel.Hero(1001, 6);
             duel.Place(CombatantType.Stationary, 2019, Constants.DefenderTeamID, -4);
             duel.Turns(8);
-            Assert.True(hero.CombatStats.NumberOfStatusEffects > 0 || duel.Sim.State.Defenders.Exists(stone => stone.Type == CombatantType.Character));
+            Assert.True(
+                hero.CombatStats.NumberOfStatusEffects > 0
+                || duel.Sim.State.Defenders.Exists(stone => stone.Type == CombatantType.Character));
         },
         ["CreatePortal: the Lamp Door leads where it was aimed"] = duel =>
         {

@@ -27,7 +27,9 @@ public class BattleTests : CoreTest
     [InlineData("one turn came out otherwise", 1)]
     public void ARecordingIsPlayedAgainUnlessSomethingIsWrongWithIt(string wrong, int exitCode)
     {
-        Assert.Equal(0, BattleCommand.Battle(new(["--hold", "level5", "--party", "starter", "--seed", "3", "--cards", "auto", "--record", Recording])));
+        Assert.Equal(
+            0,
+            BattleCommand.Battle(new(["--hold", "level5", "--party", "starter", "--seed", "3", "--cards", "auto", "--record", Recording])));
         var (content, turns) = (File.ReadAllText(Recording), File.ReadAllLines(Recording + ".ticks"));
         switch (wrong)
         {
@@ -109,7 +111,8 @@ public class BattleTests : CoreTest
         battle.Enter();
         battle.AdvanceTurn();
         List<Combatant> raiders = [.. battle.Sim.State.Attackers];
-        foreach (var raider in raiders) battle.Sim.StatusEffectManager.CreateSimpleStatusEffect(0, raider, StatusBehaviorID.Charmed, 100, 0);
+        foreach (var raider in raiders)
+            battle.Sim.StatusEffectManager.CreateSimpleStatusEffect(0, raider, StatusBehaviorID.Charmed, 100, 0);
         battle.AdvanceTurn();
         Assert.Empty(battle.Sim.State.Attackers);
         foreach (var raider in raiders) raider.IsActive = false;

@@ -24,7 +24,13 @@ public class CharacterWayTests : CoreTest
             var at = place.Split(' ').Select(int.Parse).ToArray();
             character.MoveToPosition(new(at[0], at[1], at[2]), MovementOptions.None, Turn);
         }
-        Assert.Equal(expected, string.Join(", ", character.Path.Select(node =>
-            string.Create(CultureInfo.InvariantCulture, $"{node.Position.X} {node.Position.Y} {node.Position.Z}{(node.Speed > 0 ? $" at {node.Speed:0.#}" : "")}"))));
+        Assert.Equal(
+            expected,
+            string.Join(
+                ", ",
+                character.Path.Select(node =>
+                    string.Create(
+                        CultureInfo.InvariantCulture,
+                        $"{node.Position.X} {node.Position.Y} {node.Position.Z}{(node.Speed > 0 ? $" at {node.Speed:0.#}" : "")}"))));
     }
 }

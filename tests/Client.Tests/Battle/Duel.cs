@@ -72,7 +72,11 @@ sealed class Duel : IDisposable
 
     /// <summary>What the ability took of somebody's health, blow by blow.</summary>
     public int[] Blows(Combatant target, int ability) =>
-        [.. hits.Where(hit => hit.Target == target && hit.Delta != 0 && AbilitySimDataFacade.Instance.GetAbilityIDVerified(hit.Ability) == ability).Select(hit => -hit.Delta)];
+    [
+        .. hits.Where(hit =>
+                hit.Target == target && hit.Delta != 0 && AbilitySimDataFacade.Instance.GetAbilityIDVerified(hit.Ability) == ability)
+            .Select(hit => -hit.Delta),
+    ];
 
     public void Dispose()
     {

@@ -42,7 +42,8 @@ public class HandTests : GameTest
         PlayUntil(IsIn<Modes.GameModeYourFortressState>, "The fortress");
         CombatEntryEventStartCampaignBattle.SendMessage(0, 0);
         PlayUntil(IsIn<Modes.GameModeAttackPlanningState>, "The planning");
-        (LocalPlayer.LocalProfile.PlayBoostInfo.Slots, LocalPlayer.LocalProfile.PlayBoostInfo.Inventory) = ([new() { BoostId = 1 }], new() { ["1"] = 3 });
+        LocalPlayer.LocalProfile.PlayBoostInfo.Slots = [new() { BoostId = 1 }];
+        LocalPlayer.LocalProfile.PlayBoostInfo.Inventory = new() { ["1"] = 3 };
         GoFromPlanningToTheFight();
         PlayUntil(() => Slots.Count > 0, "The hand", seconds: 30);
 
@@ -66,7 +67,9 @@ public class HandTests : GameTest
         var results = GameComponentFactory.Instance.GetComponent<GameModeAttackResultsState>();
         PlayUntil(() => results.HasReceivedRewards, "The reward");
         Assert.True(Accessors.CombatSim!.VictoryConditions.CombatResults.AttackerWon);
-        Assert.Equal(gold + results.Rewards!.Where(reward => reward.Type == (int)RewardType.Gold).Sum(reward => reward.Count), LocalPlayer.LocalProfile.Gold);
+        Assert.Equal(
+            gold + results.Rewards!.Where(reward => reward.Type == (int)RewardType.Gold).Sum(reward => reward.Count),
+            LocalPlayer.LocalProfile.Gold);
         Assert.Equal(stars + 1, LocalPlayer.LocalProfile.CampaignInfo.Results.Count);
     }
 
@@ -74,7 +77,8 @@ public class HandTests : GameTest
         GameMenu.Instance!.TryGetLayout<AttackModeScreen>(out var screen) ? screen.SceneObject.GetAllBelow<CombatDeckPlayerHandCard>() : [];
 
     static Comparer<Card> ByPlaceInHand =>
-        Comparer<Card>.Create((a, b) => Accessors.CombatSim!.CombatDeckManager.PlayerHand.IndexOf(a) - Accessors.CombatSim.CombatDeckManager.PlayerHand.IndexOf(b));
+        Comparer<Card>.Create((a, b) =>
+            Accessors.CombatSim!.CombatDeckManager.PlayerHand.IndexOf(a) - Accessors.CombatSim.CombatDeckManager.PlayerHand.IndexOf(b));
 
     static CombatDeckPile PileOf(Card card) =>
         Enum.GetValues<CombatDeckPile>().First(pile => Accessors.CombatSim!.CombatState.CombatDeck.GetPile(pile).Contains(card));

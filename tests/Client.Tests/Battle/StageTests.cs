@@ -63,5 +63,6 @@ public class StageTests : GameTest
         from seen in Shown.CombatRenderer!.GetCharacters().Cast<BaseObject>().Concat(Shown.CombatRenderer.GetStationaries())
         where !(places && seen.IsDead)
         orderby seen.RenderObject.Id
-        select $"{seen.RenderObject.Id} with {seen.Health}" + (places ? $" at {(XnaGeometry.Int3)seen.RenderObject.Root.Transform.Position}" : "");
+        select $"{seen.RenderObject.Id} with {seen.Health}"
+            + (places ? $" at {(XnaGeometry.Int3)seen.RenderObject.Root.Transform.Position}" : "");
 }

@@ -18,10 +18,18 @@ public class BattleFlowTests : GameTest
         {
             if (request.Name == "FindCampaignOpponentRequest")
             {
-                var opponent = new PlayerProfile { PlayerId = "opponent", PlayerName = "Hob", Level = 1, Fortress = new() { RawData = Layout } };
-                ready.Enqueue(($$$"""{"scriptData":{"opponentProfile":{{{ModelJson.Write(opponent)}}},"seed":7,"battleId":"b1"}}""", onAnswer));
+                var opponent = new PlayerProfile
+                {
+                    PlayerId = "opponent",
+                    PlayerName = "Hob",
+                    Level = 1,
+                    Fortress = new() { RawData = Layout },
+                };
+                ready.Enqueue((
+                    $$$"""{"scriptData":{"opponentProfile":{{{ModelJson.Write(opponent)}}},"seed":7,"battleId":"b1"}}""", onAnswer));
             }
-            else if (request.Name == "CombatCompleteRequest") ready.Enqueue(("""{"scriptData":{"rewards":[{"type":3,"count":50}]}}""", onAnswer));
+            else if (request.Name == "CombatCompleteRequest")
+                ready.Enqueue(("""{"scriptData":{"rewards":[{"type":3,"count":50}]}}""", onAnswer));
             else house.Send(request, onAnswer);
         }
 

@@ -30,7 +30,9 @@ public class CollectionTests : GameTest
         CardUpgraded.RemoveListener(OnUpgraded);
 
         Assert.Equal((2, 50), heard.Single());
-        Assert.Equal((2, copies - 2, gold - 50, experience + 5), (Owned("room-guardroom").Level, Owned("room-guardroom").Count, Player.Gold, Player.NextLevelXp));
+        Assert.Equal(
+            (2, copies - 2, gold - 50, experience + 5),
+            (Owned("room-guardroom").Level, Owned("room-guardroom").Count, Player.Gold, Player.NextLevelXp));
         Assert.Equal("2", page.primary.nextLevel.now.Text);
 
         page.CloseScreen();
@@ -75,7 +77,8 @@ public class CollectionTests : GameTest
     [Fact]
     public void WhatIsNewOrCouldGrowCallsUntilThePlayerHasSeenIt()
     {
-        var (button, heroes) = (new CTAKey(CTACategory.CollectionsRootButton), new CTAKey(CTACategory.CollectionsTabButton, (int)CTAIdentifierCollectionsButton.HeroTab));
+        var button = new CTAKey(CTACategory.CollectionsRootButton);
+        var heroes = new CTAKey(CTACategory.CollectionsTabButton, (int)CTAIdentifierCollectionsButton.HeroTab);
         PlayUntil(IsIn<Modes.GameModeYourFortressState>, "The fortress");
         CardUnlocked.SendMessage(Owned("hero-marda-quill"));
         Assert.True(CTAComponent.Instance!.Check(heroes, (int)CTATypeCollection.NewUnseen));
@@ -100,7 +103,8 @@ public class CollectionTests : GameTest
         Assert.False(Menu.HasActiveLayout<LevelUpWidget>());
         LevelUpWidget.ShowScreen(4, 5);
         var news = Menu.GetLayout<LevelUpWidget>();
-        var told = news.statPool.Allocated.Select(stat => (stat.nameText.InputText, stat.increaseText.Text, stat.newFeature.ActiveSelf)).ToArray();
+        var told = news.statPool.Allocated.Select(stat =>
+            (stat.nameText.InputText, stat.increaseText.Text, stat.newFeature.ActiveSelf)).ToArray();
         Assert.Contains(("$LEVEL_UP_PEP", "", true), told);
         Assert.DoesNotContain(told, stat => stat.InputText == "$LEVEL_UP_GUILD");
         Assert.Contains(("$LEVEL_UP_FORTRESS_POINTS", "+47", false), told);
@@ -126,7 +130,9 @@ public class CollectionTests : GameTest
         var looks = CardRenderingDataFacade.Instance;
         var row = Enumerable.Range(0, looks.Count).First(row => looks.GetImageName(row) == picture);
         var card = new Card { CardId = looks.GetCardID(row), Level = 1 };
-        var line = Enumerable.Range(0, looks.NumberofStats(row)).Select(line => CardStatValues.Describe(card, line)).First(line => line.Title == title);
+        var line = Enumerable.Range(0, looks.NumberofStats(row))
+            .Select(line => CardStatValues.Describe(card, line))
+            .First(line => line.Title == title);
         Assert.Equal((value, gain), (line.ValueText, line.UpgradeText));
     }
 

@@ -16,7 +16,8 @@ public class DefenseTests : GameTest
         PlayUntil(IsIn<Modes.GameModeYourFortressState>, "The fortress");
         LocalPlayer.LocalProfile.CompletedChallengePortals = 0b01;
         var (challenges, waves) = (ChallengeDataFacade.Instance, new List<(int Wave, int Turn)>());
-        var challenge = Enumerable.Range(0, challenges.Count).First(row => challenges.GetSpawnType(row) == ChallengeSpawnType.PerWave && challenges.GetNumberOfWaves(row) > 1);
+        var challenge = Enumerable.Range(0, challenges.Count)
+            .First(row => challenges.GetSpawnType(row) == ChallengeSpawnType.PerWave && challenges.GetNumberOfWaves(row) > 1);
 
         CombatEntryEventStartDefensiveBattle.SendMessage(challenge, -1);
         PlayUntil(() => GameMenu.Instance!.HasActiveLayout<ChallengePortalSelectionScreen>(), "The doors");
@@ -44,7 +45,8 @@ public class DefenseTests : GameTest
     {
         PlayUntil(IsIn<Modes.GameModeYourFortressState>, "The fortress");
         var (challenges, waves, spirit) = (ChallengeDataFacade.Instance, new List<int>(), LocalPlayer.LocalProfile.PEP);
-        var challenge = Enumerable.Range(0, challenges.Count).First(row => challenges.GetSpawnType(row) == ChallengeSpawnType.WaveCompletion);
+        var challenge = Enumerable.Range(0, challenges.Count)
+            .First(row => challenges.GetSpawnType(row) == ChallengeSpawnType.WaveCompletion);
         CombatEntryEventStartDefensiveBattle.SendMessage(challenge, 0);
         PlayUntil(IsIn<Modes.GameModeDefenseState>, "The fight");
 

@@ -29,7 +29,8 @@ public class GuildTests : GameTest
         service.House.Profile!.Gold = Player.Gold = 1200;
         Player.GuildInvites!.Clear();
         GameModeStateMachineContainer.SetNextState(typeof(Modes.GameModeGuildState));
-        PlayUntil(() => Menu.GetStack(GameMenuLayoutCollectionID.Screen).TopLayout is GuildScreen { IsInShownState: true }, "The guild screen");
+        PlayUntil(
+            () => Menu.GetStack(GameMenuLayoutCollectionID.Screen).TopLayout is GuildScreen { IsInShownState: true }, "The guild screen");
         GuildScreen.ShowCreateGuildModal();
         var papers = Menu.GetLayout<GuildModalWindow>().create;
         papers.nameInputField.Text = "Late Lanterns";
@@ -37,7 +38,11 @@ public class GuildTests : GameTest
         PlayUntil(() => Player.Guild is not null && GuildPermissions.Instance!.IsPermissionGranted(GuildAction.updateBanner), "The guild");
         Assert.Equal(("Late Lanterns", 200), (Player.Guild!.Name, Player.Gold));
 
-        PlayUntil(() => Menu.GetStack(GameMenuLayoutCollectionID.Screen).TopLayout is GuildScreen { myGuild.editButton.SceneObject.ActiveSelf: true }, "The way to the papers");
+        PlayUntil(
+            () =>
+                Menu.GetStack(
+                    GameMenuLayoutCollectionID.Screen).TopLayout is GuildScreen { myGuild.editButton.SceneObject.ActiveSelf: true },
+            "The way to the papers");
         GuildScreen.ShowEditGuildModal();
         PlayUntil(() => Menu.GetLayout<GuildModalWindow>().IsInShownState, "The papers");
         papers.editBannerButton.Clicked.Send();
@@ -51,7 +56,8 @@ public class GuildTests : GameTest
 
         var update = sent.Single(request => request.Contains("\"UpdateGuild\""));
         Assert.Contains("\"banner\"", update);
-        Assert.All(new[] { "name", "description", "joinMethod", "medalRequirement", "regionId" }, field => Assert.DoesNotContain($"\"{field}\"", update));
+        Assert.All(new[] { "name", "description", "joinMethod", "medalRequirement", "regionId" }, field =>
+            Assert.DoesNotContain($"\"{field}\"", update));
     }
 
     [Fact]
@@ -61,7 +67,8 @@ public class GuildTests : GameTest
         Assert.True(GuildPermissions.Instance!.CheckPermissions());
         Assert.DoesNotContain(sent, IsQuestion);
 
-        GuildUIUtilities.Ask<BackendResponse.GetGuildResponse>((backend, done) => backend.JoinGuild(Player.GuildInvites![0].GuildId!, done), _ => { });
+        GuildUIUtilities.Ask<BackendResponse.GetGuildResponse>(
+            (backend, done) => backend.JoinGuild(Player.GuildInvites![0].GuildId!, done), _ => { });
         PlayUntil(() => Player.Guild is not null, "The guild");
         for (var i = 0; i < 3; i++) Assert.False(GuildPermissions.Instance.CheckPermissions());
         var isKnown = false;
@@ -78,8 +85,21 @@ public class GuildTests : GameTest
     [Fact]
     public void TheHighestInRankWhoIsThereLeadsNext()
     {
-        var guild = new Guild { MemberRanks = { ["a"] = MemberRank.leader, ["b"] = MemberRank.member, ["c"] = MemberRank.officer, ["d"] = MemberRank.officer, ["e"] = MemberRank.coLeader } };
-        Assert.Equal("d", GuildMyGuildContentScreen.NextLeader(guild, [new() { PlayerId = "b" }, new() { PlayerId = "d" }, new() { PlayerId = "a" }])?.PlayerId);
+        var guild = new Guild
+        {
+            MemberRanks =
+            {
+                ["a"] = MemberRank.leader,
+                ["b"] = MemberRank.member,
+                ["c"] = MemberRank.officer,
+                ["d"] = MemberRank.officer,
+                ["e"] = MemberRank.coLeader,
+            },
+        };
+        Assert.Equal(
+            "d",
+            GuildMyGuildContentScreen.NextLeader(
+                guild, [new() { PlayerId = "b" }, new() { PlayerId = "d" }, new() { PlayerId = "a" }])?.PlayerId);
         Assert.Null(GuildMyGuildContentScreen.NextLeader(guild, [new() { PlayerId = "a" }]));
     }
 

@@ -26,7 +26,8 @@ public class HomecomingTests : GameTest
     {
         PlayUntil(() => YourFortressScreenFlow.Instance is { IsIdle: true }, "Some rest at home");
         var id = Profile.MissionsPlus.Find(mission => mission.RewardType == RewardType.UnlockedVault)!.InternalId;
-        foreach (var profile in (PlayerProfile[])[Profile, house.House.Profile!]) profile.MissionsPlus.Find(mission => mission.InternalId == id)!.Completed = true;
+        foreach (var profile in (PlayerProfile[])[Profile, house.House.Profile!])
+            profile.MissionsPlus.Find(mission => mission.InternalId == id)!.Completed = true;
         DailyMissionPlusLoader.ShowDailyMissionScreen();
         var missions = (DailyMissionScreen)Screens.TopLayout!;
         var rows = missions.plusItemPool.NumAllocated;
@@ -66,7 +67,8 @@ public class HomecomingTests : GameTest
     {
         PlayUntil(() => YourFortressScreenFlow.Instance is { IsIdle: true }, "Some rest at home");
         List<string> told = [];
-        TelemetryProgressionToast.AddListener((toast, _) => told.Add($"{toast.Progression.Title} {toast.Progression.PreviousProgress} to {toast.Progression.Progress}"));
+        TelemetryProgressionToast.AddListener((toast, _) =>
+            told.Add($"{toast.Progression.Title} {toast.Progression.PreviousProgress} to {toast.Progression.Progress}"));
         InfoDialogue.DisplayInfoDialogue("Something", "else");
         foreach (var mission in Profile.MissionsPlus.Take(2)) mission.Progress++;
         Host.Frame(1);

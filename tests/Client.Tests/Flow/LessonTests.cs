@@ -43,8 +43,13 @@ public class LessonScriptTests : CoreTest
     [Fact]
     public void PartsOfAScriptCountByTheirPlaceAndWhatIsNothingIsLeftOut()
     {
-        var lesson = Read("""[{"a":"<NULL>","b":{"Seconds":{}}},{"x":"ZarnClient.FirstTimeUserExperience.FTUECommandWaitSeconds","y":{"Unknown":[1],"Seconds":2.5}}]""");
-        Assert.Equal((5, 2.5f), (lesson!.TriggerSet.Priority, Assert.IsType<FTUECommandWaitSeconds>(Assert.Single(lesson.Commands!)).Seconds));
+        var lesson = Read(
+            """
+            [{"a":"<NULL>","b":{"Seconds":{}}},
+             {"x":"ZarnClient.FirstTimeUserExperience.FTUECommandWaitSeconds","y":{"Unknown":[1],"Seconds":2.5}}]
+            """);
+        Assert.Equal(
+            (5, 2.5f), (lesson!.TriggerSet.Priority, Assert.IsType<FTUECommandWaitSeconds>(Assert.Single(lesson.Commands!)).Seconds));
         Assert.True(lesson.TriggerSet.IsTriggered);
     }
 
@@ -61,5 +66,9 @@ public class LessonScriptTests : CoreTest
     }
 
     static FTUETutorial? Read(string commands) => FTUESerializer.DeserializeTutorialFull(
-        $$"""{"Version":3,"Metadata":{"Flags":8},"Notes":{"x":1},"TriggerSet":{"p":5,"t":[],"c":[]},"SkipTriggerSets":[],"Configurations":[],"Commands":{{commands}}}""", 0);
+        $$"""
+        {"Version":3,"Metadata":{"Flags":8},"Notes":{"x":1},"TriggerSet":{"p":5,"t":[],"c":[]},"SkipTriggerSets":[],"Configurations":[],
+         "Commands":{{commands}}}
+        """,
+        0);
 }

@@ -75,7 +75,9 @@ public class ProfileTests : GameTest
         window.saveButton.Clicked.Send();
 
         var isTaken = expected != "Wanderer";
-        PlayUntil(() => isTaken ? Screens.TopLayout is PlayerProfileContentScreen : GameMenu.Instance!.HasActiveLayout<MultiOptionDialog>(), "The answer");
+        PlayUntil(
+            () => isTaken ? Screens.TopLayout is PlayerProfileContentScreen : GameMenu.Instance!.HasActiveLayout<MultiOptionDialog>(),
+            "The answer");
         Assert.Equal(expected, page.playerName.Text);
         Assert.Equal(isTaken, page.avatar.Sprite == face);
     }
@@ -95,8 +97,13 @@ public class ProfileTests : GameTest
         var (own, other) = (new ProfileSummary { PlayerId = LocalPlayer.LocalProfile.PlayerId }, new ProfileSummary { PlayerId = "n-1" });
         var row = log.logItemPool.Acquire(log.list.Content!, row => row.SetData(new()
         {
-            Attacker = isAttack ? own : other, Defender = isAttack ? other : own, BattleType = kind, AttackerStars = attackerStars, DefenderStars = defenderStars,
-            Revengeable = revengeable, IsRevengeAttack = isRevenge,
+            Attacker = isAttack ? own : other,
+            Defender = isAttack ? other : own,
+            BattleType = kind,
+            AttackerStars = attackerStars,
+            DefenderStars = defenderStars,
+            Revengeable = revengeable,
+            IsRevengeAttack = isRevenge,
         }));
         Assert.Equal(canAvenge, row.revengeButton.SceneObject.ActiveSelf);
         Assert.Equal(stamp, row.stampPlace.ActiveSelf ? row.stamp.InputText : "");

@@ -52,7 +52,8 @@ public class VaultTests : GameTest
         var cards = Profile.PlayerCards.Sum(card => card.Count);
         screen.juiceItButton.Clicked.Send();
         PlayUntil(() => GameMenu.Instance!.HasActiveLayout<MultiOptionDialog>(), "The refusal");
-        GameMenu.Instance!.GetLayout<MultiOptionDialog>().SceneObject.GetAllBelow<FluidButton>().First(button => button.SceneObject.ActiveInHierarchy).Clicked.Send();
+        GameMenu.Instance!.GetLayout<MultiOptionDialog>().SceneObject.GetAllBelow<FluidButton>()
+            .First(button => button.SceneObject.ActiveInHierarchy).Clicked.Send();
         Assert.True(screen.CanJuice);
 
         screen.skipButton.Clicked.Send();
@@ -68,7 +69,8 @@ public class VaultTests : GameTest
         var (places, scale) = VaultRewardsScreen.Arrange(count, room);
         Assert.Equal(rows, places.Select(place => place.Y).Distinct().Count());
         Assert.Equal(count, places.Distinct().Count());
-        Assert.All(places, place => Assert.True(Math.Abs(place.X) + 134 * scale <= room.X / 2 && Math.Abs(place.Y) + 188 * scale <= room.Y / 2));
+        Assert.All(places, place =>
+            Assert.True(Math.Abs(place.X) + 134 * scale <= room.X / 2 && Math.Abs(place.Y) + 188 * scale <= room.Y / 2));
     }
 
     /// <summary>The one that stands on every new player's doorstep.</summary>
@@ -76,7 +78,8 @@ public class VaultTests : GameTest
     {
         PlayUntil(() => YourFortressScreenFlow.Instance is { IsIdle: true }, "Some rest at home");
         var done = false;
-        Assert.True(VaultRewardsScreen.BeginOpenVault(Profile.Vaults.First(vault => vault.State == (int)VaultState.Unlocked), () => done = true));
+        Assert.True(VaultRewardsScreen.BeginOpenVault(Profile.Vaults.First(vault => vault.State == (int)VaultState.Unlocked), () =>
+            done = true));
         var screen = (VaultRewardsScreen)Screens.TopLayout!;
         PlayUntil(() => screen.vaultRewardPool.NumAllocated > 0, "The first reward");
         return (screen, () => done);

@@ -21,7 +21,8 @@ public class BuildModeTests : GameTest
     static BuildItemPlacerComponent Placer => BuildItemPlacerComponent.Instance!;
 
     static IEnumerable<string> Standing =>
-        from item in RoomPlacementRegister.Instance.Concat<IBuildItem>(HatchPlacementRegister.Instance).Concat(SpellPlacementRegister.Instance)
+        from item in RoomPlacementRegister.Instance.Concat<IBuildItem>(HatchPlacementRegister.Instance)
+            .Concat(SpellPlacementRegister.Instance)
         where !StairPlacementOperations.IsStairs(item.TypeId)
         let place = $"{item.BuildItemType} {item.TypeId} at {item.GridPos.x}, {item.GridPos.y}"
         orderby place
@@ -82,7 +83,8 @@ public class BuildModeTests : GameTest
     public void NobodyMovesIntoAHoldWithTwoStoresOfAKind()
     {
         EnterBuildMode();
-        var cellar = RoomPlacementRegister.Instance.First(room => StorageProgressionDataFacade.Instance.IsStorageRoom(room.TypeId) && room.HasOptions(RoomOptions.Removable));
+        var cellar = RoomPlacementRegister.Instance.First(room =>
+            StorageProgressionDataFacade.Instance.IsStorageRoom(room.TypeId) && room.HasOptions(RoomOptions.Removable));
         Room.CreateRoom(cellar.TypeId).SetGridPosition(new(10, 11), false);
 
         BuildModeSerialization.Instance!.SaveAndQuit();

@@ -31,11 +31,14 @@ public class ProgressionTests : CoreTest
     [Fact]
     public void TheTutorialsLevelHoldsUntilTheGroundHasOpened()
     {
-        var stakes = new SceneObject("stakes").With(new Engine.Animation.Animator(new Engine.Animation.AnimatorState("Rise", new Engine.Animation.Clip(0.5f))));
+        var stakes = new SceneObject("stakes").With(new Engine.Animation.Animator(new Engine.Animation.AnimatorState(
+            "Rise", new Engine.Animation.Clip(0.5f))));
         var houses = Four();
         var progression = new FortressProgression
         {
-            sceneObjectsEnabledPerPlayerLevel = [.. houses.Select(thing => new EnabledSceneObjectsList(thing))], fortressUnlockModels = [stakes], fortressUnlockClips = ["Rise"],
+            sceneObjectsEnabledPerPlayerLevel = [.. houses.Select(thing => new EnabledSceneObjectsList(thing))],
+            fortressUnlockModels = [stakes],
+            fortressUnlockClips = ["Rise"],
         };
         new SceneObject("land").With(progression);
         var finished = 0;
@@ -57,5 +60,6 @@ public class ProgressionTests : CoreTest
 
     static SceneObject[] Four() => [.. Enumerable.Range(0, 4).Select(i => new SceneObject($"{i}"))];
 
-    static string Shown(SceneObject[] things) => string.Concat(things.Where(thing => thing.ActiveInHierarchy).Select(thing => $" {thing.Name}"));
+    static string Shown(SceneObject[] things) =>
+        string.Concat(things.Where(thing => thing.ActiveInHierarchy).Select(thing => $" {thing.Name}"));
 }

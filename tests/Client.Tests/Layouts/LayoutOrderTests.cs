@@ -15,8 +15,11 @@ public class LayoutOrderTests : WidgetTest
 
     static readonly Page[] Templated =
     [
-        Make("Plain", FluidLayoutTransitionType.None), Make("Window", FluidLayoutTransitionType.Animation), Make("Hasty", FluidLayoutTransitionType.Animation, immediate: true),
-        Make("Coded", FluidLayoutTransitionType.Code), Make("Second", FluidLayoutTransitionType.Animation),
+        Make("Plain", FluidLayoutTransitionType.None),
+        Make("Window", FluidLayoutTransitionType.Animation),
+        Make("Hasty", FluidLayoutTransitionType.Animation, immediate: true),
+        Make("Coded", FluidLayoutTransitionType.Code),
+        Make("Second", FluidLayoutTransitionType.Animation),
     ];
 
     readonly TestMenu menu = new();
@@ -39,7 +42,9 @@ public class LayoutOrderTests : WidgetTest
         var chance = new Random(seed);
         for (var round = 0; round < 150; round++)
         {
-            var steps = Enumerable.Range(0, 8).Select(_ => (Step: (Step)chance.Next(10), Of: chance.Next(Templated.Length), Wait: chance.Next(12))).ToArray();
+            var steps = Enumerable.Range(0, 8)
+                .Select(_ => (Step: (Step)chance.Next(10), Of: chance.Next(Templated.Length), Wait: chance.Next(12)))
+                .ToArray();
             foreach (var (step, of, wait) in steps)
             {
                 Do(step, of);
@@ -49,9 +54,19 @@ public class LayoutOrderTests : WidgetTest
 
             var told = $"seed {seed}, round {round}: {string.Join(", ", steps)}";
             Assert.False(stack.IsInTransition, told);
-            Assert.True(stack.TopLayout is null or { IsInShownState: true, IsRunning: true }, $"{stack.TopLayout} is not to be seen after {told}");
-            Assert.All(menu.LoadedLayouts, layout => Assert.True(layout is Page { Grouped: true } || layout == stack.TopLayout || layout.IsInHiddenState, $"{layout} is still there after {told}"));
-            if (stack.TopLayout is { } top) Assert.True((top.RectTransform.ScreenRect.Center - Screen.Size / 2).Length() < 0.1f && (top.RectTransform.ScreenRect.Size - Screen.Size).Length() < 0.1f, told);
+            Assert.True(
+                stack.TopLayout is null or { IsInShownState: true, IsRunning: true }, $"{stack.TopLayout} is not to be seen after {told}");
+            Assert.All(menu.LoadedLayouts, layout =>
+                Assert.True(
+                    layout is Page { Grouped: true } || layout == stack.TopLayout || layout.IsInHiddenState,
+                    $"{layout} is still there after {told}"));
+            if (stack.TopLayout is { } top)
+            {
+                Assert.True(
+                    (top.RectTransform.ScreenRect.Center - Screen.Size / 2).Length() < 0.1f
+                    && (top.RectTransform.ScreenRect.Size - Screen.Size).Length() < 0.1f,
+                    told);
+            }
             if (round % 10 != 0) continue;
 
             stack.PopAllLayouts();
@@ -94,7 +109,8 @@ public class LayoutOrderTests : WidgetTest
         page.showAnimTransition.immediate = immediate;
         var button = Ui.Button("blue", name).Centered();
         button.Button.Clicked.Add(page.PopThisLayout);
-        return Ui.Group(Ui.Cover("#000000"), button.Named("window")).With(new CanvasGroup(), Motions.Transitions(Motions.WindowIn, Motions.WindowOut), page);
+        return Ui.Group(Ui.Cover("#000000"), button.Named("window"))
+            .With(new CanvasGroup(), Motions.Transitions(Motions.WindowIn, Motions.WindowOut), page);
     }).Part<Page>();
 
     sealed class Page : FluidLayout
@@ -125,7 +141,8 @@ public class LayoutOrderTests : WidgetTest
         public override void Create()
         {
             base.Create();
-            CreateCanvasFromTemplate(0, Templates.Make("Canvas", () => new SceneObject("", new RectTransform()).With(new Canvas(), new CanvasScaler())));
+            CreateCanvasFromTemplate(
+                0, Templates.Make("Canvas", () => new SceneObject("", new RectTransform()).With(new Canvas(), new CanvasScaler())));
             SetCanvasForLayouts(0, 0);
             CreateStack(0);
             CreateGroup(0);

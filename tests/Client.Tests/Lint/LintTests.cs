@@ -9,9 +9,12 @@ public class LintTests : CoreTest
     public void EachMistakeIsNamedWithTableRowAndKey()
     {
         PackedAssets.Load();
-        AvatarDataFacade.Instance.OnLoadSet("""{"title":"avatars","data":{"rows":[{"avatarId":4},{"avatarId":5,"displayName":"$NOBODY"},{"avatarId":4}]}}""");
-        ChallengeDataFacade.Instance.OnLoadSet("""{"title":"challenges","data":{"rows":[{"challengeId":8,"entries":[{"CombatantId":1001},{"CombatantId":77}]}]}}""");
-        AbilitySimDataFacade.Instance.OnLoadSet("""{"title":"abilities","data":{"rows":[{"abilityid":0},{"abilityid":3,"spawning":3221225472,"spawnID":99}]}}""");
+        AvatarDataFacade.Instance.OnLoadSet(
+            """{"title":"avatars","data":{"rows":[{"avatarId":4},{"avatarId":5,"displayName":"$NOBODY"},{"avatarId":4}]}}""");
+        ChallengeDataFacade.Instance.OnLoadSet(
+            """{"title":"challenges","data":{"rows":[{"challengeId":8,"entries":[{"CombatantId":1001},{"CombatantId":77}]}]}}""");
+        AbilitySimDataFacade.Instance.OnLoadSet(
+            """{"title":"abilities","data":{"rows":[{"abilityid":0},{"abilityid":3,"spawning":3221225472,"spawnID":99}]}}""");
         CardSimDataFacade.Instance.OnLoadSet("""{"title":"cards","data":{"rows":[{"cardid":9,"targetid":66,"targettype":1}]}}""");
         SeasonImagesDataFacade.Instance.OnLoadSet("{}");
 

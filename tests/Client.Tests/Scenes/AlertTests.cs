@@ -14,7 +14,11 @@ public class AlertTests : SceneFixture
         var pressed = new List<string>();
         var game = new SceneObject("game", new RectTransform()).With(new Canvas { Order = 5 }, new Image(), new Button());
         game.Get<Button>()!.Clicked.Add(() => pressed.Add("game"));
-        Alerts.Show("Storage", "There is no room left.", new AlertButton("Quit", () => pressed.Add("quit")), new AlertButton("Again", () => pressed.Add("again")));
+        Alerts.Show(
+            "Storage",
+            "There is no room left.",
+            new AlertButton("Quit", () => pressed.Add("quit")),
+            new AlertButton("Again", () => pressed.Add("again")));
         Alerts.Show("", "Second");
 
         Press(new(10, 10));

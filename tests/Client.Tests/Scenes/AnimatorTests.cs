@@ -104,7 +104,8 @@ public class AnimatorTests : SceneFixture
     [Fact]
     public void EveryClipEventThatPassesCallsItsOperation()
     {
-        var clip = new Clip(1) { Loops = true }.At(0, "PlayAudio", "step").At(0.5f, "Count", number: 3).At(0.9f, "Cheer").At(0.9f, "Nobody");
+        var clip = new Clip(1) { Loops = true }.At(0, "PlayAudio", "step").At(0.5f, "Count", number: 3).At(0.9f, "Cheer")
+            .At(0.9f, "Nobody");
         new SceneObject().With(new Voice(told), new Animator(new AnimatorState("Walk", clip)));
         Host.Frame(0.1f);
         Assert.Equal("step", Read());

@@ -9,13 +9,15 @@ public class AudioPlayerTests : SceneFixture
     sealed record Sound(float Seconds = 1, float FadeInTime = 0, float FadeOutTime = 0.2f) : IFadeData
     {
         public SoundClip? Clip { get; } = new("sound", new short[(int)(Seconds * Sounds.Rate)], 1, Sounds.Rate);
-        public void SetParametersOn(SoundSource channel) => (channel.Clip, channel.Volume, channel.Priority, channel.Loop) = (Clip, 0.8f, 100, false);
+        public void SetParametersOn(SoundSource channel) =>
+            (channel.Clip, channel.Volume, channel.Priority, channel.Loop) = (Clip, 0.8f, 100, false);
     }
 
     sealed class Jukebox : CrossFadeSource
     {
         public new void PlayMusic(IFadeData? music) => base.PlayMusic(music);
-        public IEnumerable<float> Heard => SceneObject.Components.OfType<SoundSource>().Where(source => source.IsPlaying).Select(source => source.Volume).Order();
+        public IEnumerable<float> Heard =>
+            SceneObject.Components.OfType<SoundSource>().Where(source => source.IsPlaying).Select(source => source.Volume).Order();
     }
 
     static PooledAudioPlayer Player(int channels = 3) => new SceneObject("player").Add(new PooledAudioPlayer { capactiy = channels });

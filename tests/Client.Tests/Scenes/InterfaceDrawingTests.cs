@@ -17,7 +17,13 @@ public class InterfaceDrawingTests : SceneFixture
         canvas.With(new Canvas());
         var left = Box("left", new(1, 0, 0));
         var half = Box("half", new(0, 0, 1));
-        var text = new SceneObject("text", new RectTransform()).With(new Label { Text = "MMMM", Font = Font.Black, FontSize = 120, SmallestSize = 1 });
+        var text = new SceneObject("text", new RectTransform()).With(new Label
+        {
+            Text = "MMMM",
+            Font = Font.Black,
+            FontSize = 120,
+            SmallestSize = 1,
+        });
         canvas.Add(left, text);
         left.Add(half);
         (left.RectTransform.AnchorMin, left.RectTransform.AnchorMax) = (new(0, 0), new(0.5f, 0.5f));

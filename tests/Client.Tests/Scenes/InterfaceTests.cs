@@ -286,7 +286,8 @@ public class InterfaceTests : SceneFixture
     public void OfAGroupOneIsOnWhicheverIsPressed()
     {
         var group = new SceneObject("group").Add(new ToggleGroup());
-        Toggle[] toggles = [.. Enumerable.Range(0, 3).Select(_ => new SceneObject("toggle", new RectTransform()).Add(new Toggle { Group = group }))];
+        Toggle[] toggles = [.. Enumerable.Range(0, 3)
+            .Select(_ => new SceneObject("toggle", new RectTransform()).Add(new Toggle { Group = group }))];
         foreach (var chosen in (int[])[0, 2, 1])
         {
             toggles[chosen].IsOn = true;

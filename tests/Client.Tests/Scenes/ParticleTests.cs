@@ -12,7 +12,10 @@ public class ParticleTests : SceneFixture
         var thing = new SceneObject("burst");
         thing.Transform.LocalScale = new(-2, 2, 2);
         thing.Transform.Position = new(10, 0, 0);
-        var system = thing.Add(new ParticleSystem { Burst = 5, Duration = 0.5f, Lifetime = 1, Speed = 3, Spread = 0, Size = 1, Gravity = 1 });
+        var system = thing.Add(new ParticleSystem
+        {
+            Burst = 5, Duration = 0.5f, Lifetime = 1, Speed = 3, Spread = 0, Size = 1, Gravity = 1,
+        });
         Host.Frame(0.1f);
         Host.Frame(0.5f);
         Assert.Equal((5, false), (system.Count, system.IsEmitting));

@@ -215,7 +215,8 @@ public class SceneTests : SceneFixture
         flat.Transform.LocalScale = new(-1, 1, 1);
 
         var ahead = camera.RayThrough(Screen.Size / 2);
-        Assert.Equal(("ball", 115f), (Colliders.Cast(ahead)!.Value.SceneObject.Name, MathF.Round(Colliders.Cast(ahead)!.Value.Distance, 2)));
+        Assert.Equal(
+            ("ball", 115f), (Colliders.Cast(ahead)!.Value.SceneObject.Name, MathF.Round(Colliders.Cast(ahead)!.Value.Distance, 2)));
         Assert.Equal("flat", Colliders.Cast(ahead, 1 << 8)!.Value.SceneObject.Name);
         ball.SetActive(false);
         Assert.Equal(new(0, 0, 50), Colliders.Cast(ahead)!.Value.Point);

@@ -76,6 +76,8 @@ public class OverlayTests : ShellTest
         Assert.False(Menu.HasActiveLayout<TransitionOverlayWidget>());
         clouds.Destroy();
 
-        void Ask() => EventManager.Instance.SendEvent(new ClientScreenTransitionOverlayEvent(() => covered++, "Away", ScreenTransitionType.CloudsWithText));
+        void Ask() =>
+            EventManager.Instance.SendEvent(new ClientScreenTransitionOverlayEvent(
+                () => covered++, "Away", ScreenTransitionType.CloudsWithText));
     }
 }

@@ -13,7 +13,10 @@ public class ButtonTests : WidgetTest
 
     public ButtonTests()
     {
-        (first, second, on, off) = (Add(Ui.Button("blue", "$BTN_OK")), Add(Ui.Button("blue", "Two"), 400), Add(Ui.Toggle(), 800), Add(Ui.Toggle(true), 1000));
+        first = Add(Ui.Button("blue", "$BTN_OK"));
+        second = Add(Ui.Button("blue", "Two"), 400);
+        on = Add(Ui.Toggle(), 800);
+        off = Add(Ui.Toggle(true), 1000);
         first.Button.Clicked.Add(() => Heard.Add("first"));
         second.Button.Clicked.Add(() => Heard.Add("second"));
         on.Part<FluidToggle>().Changed.Add(state => Heard.Add($"{state}"));
@@ -59,7 +62,8 @@ public class ButtonTests : WidgetTest
     [Fact]
     public void CaptionsTakeTheColourOfTheButtonsState()
     {
-        first.Button.SceneObject.Add(new FluidButtonTextConfig { text = first.Text, spriteColorArray = ["#FFFFFF", "#00FF00", "#0000FF", "#888888"] });
+        first.Button.SceneObject.Add(
+            new FluidButtonTextConfig { text = first.Text, spriteColorArray = ["#FFFFFF", "#00FF00", "#0000FF", "#888888"] });
         first.Button.Interactable = false;
         Pass(0.02f);
         Assert.Equal("#888888", first.Text.Color);

@@ -18,7 +18,8 @@ public class ListTests : WidgetTest
         Pass(0.02f);
     }
 
-    string Order => string.Join(' ', list.Content!.Children.Where(child => child.SceneObject.ActiveSelf).Select(child => child.SceneObject.Name));
+    string Order =>
+        string.Join(' ', list.Content!.Children.Where(child => child.SceneObject.ActiveSelf).Select(child => child.SceneObject.Name));
 
     float PlaceOf(string name) => MathF.Round(list.SceneObject.Find(name)!.RectTransform.ScreenRect.X);
 
@@ -108,18 +109,21 @@ public class ListTests : WidgetTest
         choice.SelectedValue = "?";
         Assert.Equal("x", choice.SelectedValue);
 
-        RectTransform Entry(string word) => choice.scrollRect.SceneObject.GetAllBelow<FluidPopupListItem>().First(item => item.text.Text == word).RectTransform;
+        RectTransform Entry(string word) =>
+            choice.scrollRect.SceneObject.GetAllBelow<FluidPopupListItem>().First(item => item.text.Text == word).RectTransform;
     }
 
     [Fact]
     public void GroupsCanDrawTheUpperOverTheLower()
     {
-        var column = Add(Ui.Group(Ui.Tray(50, 50).Named("a"), Ui.Tray(50, 50).Named("b"), Ui.Tray(50, 50).Named("c")).Sized(50, 400)).Add(new FluidVerticalLayoutGroup { ReverseDrawOrder = true, Spacing = 10 });
+        var column = Add(Ui.Group(Ui.Tray(50, 50).Named("a"), Ui.Tray(50, 50).Named("b"), Ui.Tray(50, 50).Named("c")).Sized(50, 400))
+            .Add(new FluidVerticalLayoutGroup { ReverseDrawOrder = true, Spacing = 10 });
         Pass(0.04f);
         column.Spacing = 20;
         Pass(0.04f);
         Assert.Equal(["c", "b", "a"], column.Transform.Children.Select(child => child.SceneObject.Name));
-        Assert.Equal([1030, 960, 890], ((string[])["a", "b", "c"]).Select(name => column.SceneObject.Find(name)!.RectTransform.ScreenRect.Y));
+        Assert.Equal(
+            [1030, 960, 890], ((string[])["a", "b", "c"]).Select(name => column.SceneObject.Find(name)!.RectTransform.ScreenRect.Y));
         column.ReverseDrawOrder = false;
         Assert.Equal("a", column.Transform.Children[0].SceneObject.Name);
         column.SizeToElements(100, 3, onlyGrow: true);
@@ -131,7 +135,8 @@ public class ListTests : WidgetTest
     [Fact]
     public void GridCellsFillTheGrid()
     {
-        var grid = Add(Ui.Group([.. Enumerable.Range(0, 7).Select(_ => Ui.Tray(10, 10))]).Sized(600, 400)).Add(new FluidGridLayoutGroup { CellSize = new(200, 150) });
+        var grid = Add(Ui.Group([.. Enumerable.Range(0, 7).Select(_ => Ui.Tray(10, 10))]).Sized(600, 400))
+            .Add(new FluidGridLayoutGroup { CellSize = new(200, 150) });
         Assert.Equal(9 * 7, grid.MaxElementsVisible);
         (grid.Constraint, grid.ConstraintCount, grid.Spacing) = (GridConstraint.FixedColumnCount, 3, new(10));
         GridLayoutHelper.FixupCellSizes(grid);

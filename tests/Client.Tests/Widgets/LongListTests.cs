@@ -29,7 +29,9 @@ public class LongListTests : WidgetTest
             list.VerticalNormalizedPosition = position;
             Pass(0.04f);
             var (window, passed) = (list.RectTransform.ScreenRect, (1 - position) * (RowHeight * 1000 + 1 - 800));
-            var shown = column.Transform.Children.Skip(1).Select(row => (row.SceneObject.RectTransform.ScreenRect, Place: PlaceOf(row.SceneObject))).ToArray();
+            var shown = column.Transform.Children.Skip(1)
+                .Select(row => (row.SceneObject.RectTransform.ScreenRect, Place: PlaceOf(row.SceneObject)))
+                .ToArray();
             Assert.All(shown, row => Assert.Equal(window.Max.Y + passed - 1 - (row.Place - 1) * RowHeight, row.ScreenRect.Max.Y, 0.1f));
             Assert.True(shown[0].ScreenRect.Max.Y >= window.Max.Y - 1 && shown[^1].ScreenRect.Y <= window.Y);
         }

@@ -11,7 +11,8 @@ public class ModelTests : WidgetTest
 {
     static readonly SceneObject Cube = Templates.Make("Cube", () => new SceneObject().With(new MeshRenderer
     {
-        Mesh = new([FlatMaterial.Vertex(new(-1, 0, -1), default, Color.White), FlatMaterial.Vertex(new(1, 2, 1), default, Color.White)], []),
+        Mesh = new(
+            [FlatMaterial.Vertex(new(-1, 0, -1), default, Color.White), FlatMaterial.Vertex(new(1, 2, 1), default, Color.White)], []),
     }));
 
     [Fact]
@@ -25,7 +26,8 @@ public class ModelTests : WidgetTest
         Assert.Equal(["ready"], Heard);
         var camera = widget.UiCamera3D!.Get<Camera>()!;
         var radius = MathF.Sqrt(3);
-        Assert.Equal(radius / MathF.Tan(MathF.PI / 15) + radius, camera.ToPicture(widget.RenderObject!.Transform.Position + Vector3.UnitY).Z, 0.01f);
+        Assert.Equal(
+            radius / MathF.Tan(MathF.PI / 15) + radius, camera.ToPicture(widget.RenderObject!.Transform.Position + Vector3.UnitY).Z, 0.01f);
 
         var at = widget.RectTransform.ScreenRect.Center;
         Pass(0.02f, InputEvent.Move(at), InputEvent.Press(at));
@@ -45,7 +47,8 @@ public class ModelTests : WidgetTest
     public void AThingInTheWorldFollowsAnElement()
     {
         var camera = new SceneObject("camera").Add(new Camera());
-        var element = Add(Ui.Icon("gold"), 168, 732).With(new FluidScreenSpaceWorldTracker { targetTemplate = Cube, offset = new(0, 0, 10) });
+        var element = Add(Ui.Icon("gold"), 168, 732)
+            .With(new FluidScreenSpaceWorldTracker { targetTemplate = Cube, offset = new(0, 0, 10) });
         Pass(0.04f);
         var thing = Scene.Find("Cube(Clone)")!;
         var seen = camera.ToPicture(thing.Transform.Position);
@@ -65,6 +68,8 @@ public class ModelTests : WidgetTest
         line.SetPositions(new(0, 0), new(100, 0), new(100, 100));
         var drawn = new DrawList();
         Engine.Interface.Canvas.Paint(drawn);
-        Assert.Equal([new(0, 5), new(0, -5), new(100, 5), new(100, -5), new(95, 100), new(105, 100)], drawn.Vertices.ToArray().Select(vertex => vertex.Position));
+        Assert.Equal(
+            [new(0, 5), new(0, -5), new(100, 5), new(100, -5), new(95, 100), new(105, 100)],
+            drawn.Vertices.ToArray().Select(vertex => vertex.Position));
     }
 }

@@ -29,7 +29,9 @@ public class UtilityTests : WidgetTest
     public void ColoursAreReadFromText(string text, float red, float green, float blue, float alpha)
     {
         var color = Utility.ToColor(text);
-        Assert.Equal((red, green, blue, alpha), (MathF.Round(color.R, 3), MathF.Round(color.G, 3), MathF.Round(color.B, 3), MathF.Round(color.A, 3)));
+        Assert.Equal(
+            (red, green, blue, alpha),
+            (MathF.Round(color.R, 3), MathF.Round(color.G, 3), MathF.Round(color.B, 3), MathF.Round(color.A, 3)));
     }
 
     [Fact]
@@ -55,7 +57,8 @@ public class UtilityTests : WidgetTest
         foreach (var (name, plain) in ((string, bool)[])[("Änne", true), ("漢字", false), ("$BTN_OK", true), ("", true)])
         {
             Utility.SetTextDisplay(name, label, other);
-            Assert.Equal((plain, !plain, name), (label.SceneObject.ActiveSelf, other.SceneObject.ActiveSelf, plain ? label.Text : other.Text));
+            Assert.Equal(
+                (plain, !plain, name), (label.SceneObject.ActiveSelf, other.SceneObject.ActiveSelf, plain ? label.Text : other.Text));
         }
     }
 
@@ -65,7 +68,8 @@ public class UtilityTests : WidgetTest
     [InlineData(27, 1)]
     public void SmallScreensMayHaveALargerInterface(float inches, float share)
     {
-        var scaler = new SceneObject("canvas", new RectTransform()).With(new Canvas()).Add(new FluidCanvasScaler { isCapped = true, scaleInterpolationCurve = Curve.Linear(0, 2, 1, 1) });
+        var scaler = new SceneObject("canvas", new RectTransform()).With(new Canvas())
+            .Add(new FluidCanvasScaler { isCapped = true, scaleInterpolationCurve = Curve.Linear(0, 2, 1, 1) });
         Screen.Dpi = Screen.Size.Length() / inches;
         Screen.Resize(1920, 1079);
         Screen.Resize(1920, 1080);

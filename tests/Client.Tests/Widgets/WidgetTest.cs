@@ -50,6 +50,10 @@ public abstract class WidgetTest : CoreTest
     }
 
     /// <summary>Presses and releases each of them within one frame.</summary>
-    protected static void Click(params SceneObject[] pieces) => Pass(0.02f,
-        [.. pieces.Select(piece => piece.RectTransform.ScreenRect.Center).SelectMany(at => (InputEvent[])[InputEvent.Move(at), InputEvent.Press(at), InputEvent.Release(at)])]);
+    protected static void Click(params SceneObject[] pieces) => Pass(
+        0.02f,
+        [
+            .. pieces.Select(piece => piece.RectTransform.ScreenRect.Center)
+                .SelectMany(at => (InputEvent[])[InputEvent.Move(at), InputEvent.Press(at), InputEvent.Release(at)]),
+        ]);
 }

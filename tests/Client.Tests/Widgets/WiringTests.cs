@@ -23,8 +23,15 @@ public class WiringTests : WidgetTest
             new FluidActivateToggleEvent { TargetObject = toggle, ToggleState = ActiveState.Toggle },
             new FluidUpdateTextEvent { TargetObject = button, NewTextString = "Again" },
         ];
-        FluidEvent[] told = [new() { TargetObject = wires, Message = nameof(Ear.Off) }, new() { TargetObject = wires, Message = nameof(Ear.Seen) }];
-        var controller = new FluidEventController { EventList = [new(triggers[0], pressed), new(triggers[1], told[0]), new(triggers[2], told[1])] };
+        FluidEvent[] told =
+        [
+            new() { TargetObject = wires, Message = nameof(Ear.Off) },
+            new() { TargetObject = wires, Message = nameof(Ear.Seen) },
+        ];
+        var controller = new FluidEventController
+        {
+            EventList = [new(triggers[0], pressed), new(triggers[1], told[0]), new(triggers[2], told[1])],
+        };
         wires.With(triggers).With(pressed).With(told).With(controller);
 
         Click(button);

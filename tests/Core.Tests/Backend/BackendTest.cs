@@ -36,7 +36,8 @@ public abstract class BackendTest : global::Tests.CoreTest
         public List<ErrorContainer> Unexplained { get; } = [];
         public string ErrorButtonKeyOk => "$ERROR_BTN_OK";
         public string ErrorButtonKeyClose => "$ERROR_BTN_CLOSE";
-        public bool TryShowError(ErrorCode code, IReadOnlyDictionary<ErrorCode, string>? errorMap, Action? onButton) => errorMap?.ContainsKey(code) == true;
+        public bool TryShowError(ErrorCode code, IReadOnlyDictionary<ErrorCode, string>? errorMap, Action? onButton) =>
+            errorMap?.ContainsKey(code) == true;
 
         public bool TryShowError(ErrorCode code, IReadOnlyDictionary<ErrorCode, string>? errorMap, string buttonKey, Action? onButton) =>
             TryShowError(code, errorMap, onButton);

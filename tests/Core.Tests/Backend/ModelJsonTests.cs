@@ -33,14 +33,20 @@ public class ModelJsonTests
     [InlineData("""{"level":1.5}""")]
     [InlineData("""{"playerType":"nobody"}""")]
     [InlineData("""{"playerCards":7}""")]
-    public void AWrongKindOfValueFailsTheWholeRecord(string text) => Assert.Throws<JsonException>(() => ModelJson.Read<PlayerProfile>(text));
+    public void AWrongKindOfValueFailsTheWholeRecord(string text) =>
+        Assert.Throws<JsonException>(() => ModelJson.Read<PlayerProfile>(text));
 
     [Fact]
     public void OneUnreadableSubscriptionLeavesTheRestOfTheProfile()
     {
         var profile = ModelJson.Read<PlayerProfile>(
-            """{"subscriptions":{"nonsense":{},"vaultSpeedUp":{"expirationTs":9,"subscribedTs":4}},"playerType":"npc","playerCards":null,"gold":7}""");
-        Assert.Equal((9, 7, PlayerType.NPC), (profile.PlayerSubscriptions[SubscriptionType.VaultSpeedUp].ExpirationTs, profile.Gold, profile.PlayerType));
+            """
+            {"subscriptions":{"nonsense":{},"vaultSpeedUp":{"expirationTs":9,"subscribedTs":4}},
+             "playerType":"npc","playerCards":null,"gold":7}
+            """);
+        Assert.Equal(
+            (9, 7, PlayerType.NPC),
+            (profile.PlayerSubscriptions[SubscriptionType.VaultSpeedUp].ExpirationTs, profile.Gold, profile.PlayerType));
         Assert.Empty(profile.PlayerCards);
     }
 

@@ -27,7 +27,9 @@ public class ProfileSyncTests : BackendTest
         Assert.Equal((1L, 0, 0), (now.CreatedTs, now.Gold, now.Level));
         Assert.Equal([1, 2], now.PlayerCards.Select(card => card.CardId));
         Assert.Equal((7, 1), (now.Stats!.RaidsWon, now.Stats.DefenseWon));
-        Assert.Equal(("g", 3, "default_fort", 50), (now.Guild!.Hash, now.DailyAccumulators!.RaidStone, now.Fortress!.LayoutKey, now.KingdomMap!.CardHealth![0].Health));
+        Assert.Equal(
+            ("g", 3, "default_fort", 50),
+            (now.Guild!.Hash, now.DailyAccumulators!.RaidStone, now.Fortress!.LayoutKey, now.KingdomMap!.CardHealth![0].Health));
         Assert.True(now.PlayerSubscriptions.ContainsKey(SubscriptionType.VaultSpeedUp));
         now.Vaults.Clear();
         Assert.Single(before.Vaults);

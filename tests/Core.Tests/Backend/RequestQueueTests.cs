@@ -58,7 +58,8 @@ public class RequestQueueTests : BackendTest
         Frames(3);
         PassTime(TimeSpan.FromSeconds(9));
         Frames(3);
-        Assert.Equal(("error", ErrorCode.SystemError), (answer!.BaseResponse.ErrorContainer.Level, answer.BaseResponse.ErrorContainer.ErrorCode));
+        Assert.Equal(
+            ("error", ErrorCode.SystemError), (answer!.BaseResponse.ErrorContainer.Level, answer.BaseResponse.ErrorContainer.ErrorCode));
         Assert.Empty(Errors.Unexplained);
     }
 
@@ -106,7 +107,8 @@ public class RequestQueueTests : BackendTest
     public void ARefusalKeepsItsReasonAndReachesTheDefaultHandlerUnlessItWasShown()
     {
         TheService.Answers = _ => """
-            {"error":{"accessToken":"secret","error":"refused","Tolm":{"level":"error","message":"held","code":"IN_BATTLE","data":{"inBattleUntilTs":7}}}}
+            {"error":{"accessToken":"secret","error":"refused",
+             "Tolm":{"level":"error","message":"held","code":"IN_BATTLE","data":{"inBattleUntilTs":7}}}}
             """;
         Backend.UpgradeCard(71001, [], _ => { });
         Frames(5);

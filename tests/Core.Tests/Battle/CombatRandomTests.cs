@@ -13,6 +13,7 @@ public class CombatRandomTests
     public void DrawsTheNumbersThatRecordedBattlesCountOn(int seed)
     {
         var (random, expected) = (new CombatRandom(seed), new Random(seed));
-        for (var bound = 1; bound < 500; bound++) Assert.Equal((expected.Next(bound), expected.Next(3, bound + 3)), (random.Next(bound), random.Next(3, bound + 3)));
+        for (var bound = 1; bound < 500; bound++)
+            Assert.Equal((expected.Next(bound), expected.Next(3, bound + 3)), (random.Next(bound), random.Next(3, bound + 3)));
     }
 }

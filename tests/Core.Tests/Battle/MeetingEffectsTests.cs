@@ -98,7 +98,14 @@ public class MeetingEffectsTests : CoreTest
     {
         using var battle = new Skirmish();
         var random = new CombatRandom(seed);
-        Combatant[] all = [battle.Defender(-4), battle.Defender(0), battle.Defender(4), battle.Attacker(1), battle.Attacker(6, Skirmish.Archer)];
+        Combatant[] all =
+        [
+            battle.Defender(-4),
+            battle.Defender(0),
+            battle.Defender(4),
+            battle.Attacker(1),
+            battle.Attacker(6, Skirmish.Archer),
+        ];
         battle.Turns(3);
         var before = all.Select(battle.StateOf).ToList();
 

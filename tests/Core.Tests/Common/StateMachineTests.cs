@@ -49,7 +49,8 @@ public class StateMachineTests : CoreTest
         EventManager.Instance.AddListener<FSMOnStateChangingEvent>((sender, _) =>
         {
             var change = (FSMOnStateChangingEvent)sender!;
-            Heard.Add($"{change.StateChangingType} {change.StateType!.Name} '{change.CurrentStateName}' {change.NextStateType?.Name}".TrimEnd());
+            Heard.Add(
+                $"{change.StateChangingType} {change.StateType!.Name} '{change.CurrentStateName}' {change.NextStateType?.Name}".TrimEnd());
         });
     }
 

@@ -24,6 +24,7 @@ public class EditReportTests : BackendTest
             Assert.Single(TheService.Received).Request.ToString());
 
         static void Report(int x) =>
-            BuildModeBackendEvent.SendBackendFortressBuildEvent(BuildModeBackendEvent.PlacementEventTypes.Move, FortressSite.Hall, new(2, 4), new(x, 4));
+            BuildModeBackendEvent.SendBackendFortressBuildEvent(
+                BuildModeBackendEvent.PlacementEventTypes.Move, FortressSite.Hall, new(2, 4), new(x, 4));
     }
 }

@@ -15,11 +15,23 @@ namespace Core.Tests.Fortress;
 /// </summary>
 sealed class FortressSite : IDisposable
 {
-    public const int Hall = 1, Deck = 2, Tower = 3, Cellar = 4, Cell = 5, Throne = 6, Silo = 7, Stairs = 30, Cap = 31, Hatch = 40, Trap = 60;
+    public const int
+        Hall = 1,
+        Deck = 2,
+        Tower = 3,
+        Cellar = 4,
+        Cell = 5,
+        Throne = 6,
+        Silo = 7,
+        Stairs = 30,
+        Cap = 31,
+        Hatch = 40,
+        Trap = 60;
 
     const string Rooms = """
         {"data":{"rows":[
-        {"roomId":1,"internalName":"Hall","width":2,"height":1,"placement":3,"options":21,"fortressPoints":10,"additionalCostPerDuplicate":5,"guardPatrolRange":3},
+        {"roomId":1,"internalName":"Hall","width":2,"height":1,"placement":3,"options":21,"fortressPoints":10,
+         "additionalCostPerDuplicate":5,"guardPatrolRange":3},
         {"roomId":2,"internalName":"Deck","width":2,"height":1,"placement":1,"options":28},
         {"roomId":3,"internalName":"Tower","width":2,"height":2,"placement":3,"options":149},
         {"roomId":4,"internalName":"Cellar","width":2,"height":1,"placement":2,"options":21},
@@ -29,7 +41,8 @@ sealed class FortressSite : IDisposable
         {"roomId":-70000,"internalName":"Vault","width":1,"height":1},
         {"roomId":30,"internalName":"Stairs","width":1,"height":1,"options":4106},
         {"roomId":31,"internalName":"StairCap","width":1,"height":1,"options":2},
-        {"roomId":40,"internalName":"Hatch","width":1,"height":1,"options":22,"fortressPoints":8,"stationaryCombatantIds":[7],"stationaryCombatantPos":[[0,0,0]]}]}}
+        {"roomId":40,"internalName":"Hatch","width":1,"height":1,"options":22,"fortressPoints":8,
+         "stationaryCombatantIds":[7],"stationaryCombatantPos":[[0,0,0]]}]}}
         """;
 
     public FortressSite(int playerLevel = 1, FortressGridData? grid = null)
@@ -102,7 +115,8 @@ sealed class FortressSite : IDisposable
     public static string? Read(string layout)
     {
         string? reason = null;
-        FortressJSONSerialization.Deserialize(Encoding.UTF8.GetBytes(layout), true, LocalPlayer.LocalProfile, null, 0, announce => announce(), refusal => reason = refusal);
+        FortressJSONSerialization.Deserialize(
+            Encoding.UTF8.GetBytes(layout), true, LocalPlayer.LocalProfile, null, 0, announce => announce(), refusal => reason = refusal);
         return reason;
     }
 

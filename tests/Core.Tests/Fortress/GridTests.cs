@@ -15,7 +15,10 @@ public class GridTests : CoreTest
     [Fact]
     public void CellsNodesAndWorldUnitsTurnIntoEachOther()
     {
-        using var site = new FortressSite(grid: new() { Columns = [FortressSite.Column(8, 0, 0), FortressSite.Column(0, 0, 4), FortressSite.Column(0, 0, 0)] });
+        using var site = new FortressSite(grid: new()
+        {
+            Columns = [FortressSite.Column(8, 0, 0), FortressSite.Column(0, 0, 4), FortressSite.Column(0, 0, 0)],
+        });
 
         Assert.Equal(new Int2(13, 2), GridSpaceConvertor.ToNavNodeSpace(new Int2(2, 1)));
         Assert.Equal(new Int2(1, 1), GridSpaceConvertor.FromNavNodeSpace(new Vector2(12.5f, 6.9f)));

@@ -25,7 +25,9 @@ public class LayoutTests : CoreTest
         Assert.Equal(written, FortressJSONSerialization.Serialize("Odo's seat"));
 
         Assert.Null(FortressSite.Read(written));
-        Assert.Equal((5, 1, 1), (RoomPlacementRegister.Instance.Count, HatchPlacementRegister.Instance.Count, SpellPlacementRegister.Instance.Count));
+        Assert.Equal(
+            (5, 1, 1),
+            (RoomPlacementRegister.Instance.Count, HatchPlacementRegister.Instance.Count, SpellPlacementRegister.Instance.Count));
     }
 
     [Theory]
@@ -37,15 +39,17 @@ public class LayoutTests : CoreTest
     [InlineData("""{"grid":"site","Rooms":[{"typeHashId":77,"x":2,"y":4}],"Items":[]}""", "there is no Room 77")]
     [InlineData("""{"grid":"site","Rooms":[{"typeHashId":1,"x":9,"y":4}],"Items":[]}""", "Room 1 at 9, 4 lies outside the grid")]
     [InlineData("""{"grid":"site","Rooms":[{"typeHashId":1,"x":2147483647,"y":4}],"Items":[]}""", "outside the grid")]
-    [InlineData("""{"grid":"site","Rooms":[{"typeHashId":1,"x":2,"y":4},{"typeHashId":5,"x":3,"y":4}],"Items":[]}""", "stands where another does")]
+    [InlineData(
+        """{"grid":"site","Rooms":[{"typeHashId":1,"x":2,"y":4},{"typeHashId":5,"x":3,"y":4}],"Items":[]}""", "stands where another does")]
     [InlineData("""{"grid":"site","Rooms":[],"Items":[{"typeHashId":60,"buildItemType":7,"x":2,"y":4}]}""", "there is no 7 60")]
-    [InlineData("""{"grid":"site","Rooms":[],"Items":[{"typeHashId":60,"buildItemType":3,"x":2,"y":-4}]}""", "Spell 60 at 2, -4 lies outside the grid")]
+    [InlineData(
+        """{"grid":"site","Rooms":[],"Items":[{"typeHashId":60,"buildItemType":3,"x":2,"y":-4}]}""",
+        "Spell 60 at 2, -4 lies outside the grid")]
     public void ABadLayoutIsRefusedAndTheFortressStays(string layout, string reason)
     {
         using var site = new FortressSite();
         Assert.Null(FortressSite.Read(Hold));
         var before = FortressJSONSerialization.Serialize("before");
-
         Assert.Contains(reason, FortressSite.Read(layout));
         Assert.Contains("too many", FortressSite.Read(layout + new string(' ', 1 << 20)));
         Assert.Equal(before, FortressJSONSerialization.Serialize("before"));
@@ -60,7 +64,8 @@ public class LayoutTests : CoreTest
         Assert.Null(FortressSite.Read(cellarAndHall));
         Assert.Null(RoomPlacementRegister.Instance.Find(FortressSite.Cellar));
         Assert.NotNull(RoomPlacementRegister.Instance.Find(FortressSite.Hall));
-        Assert.Contains("Deserialized Room is out of bounds. Cell (2,1). Room Id 4. Player 'Odo' of type Player and player level 4.", Complaints);
+        Assert.Contains(
+            "Deserialized Room is out of bounds. Cell (2,1). Room Id 4. Player 'Odo' of type Player and player level 4.", Complaints);
 
         LocalPlayer.LocalProfile.Level = 5;
         Assert.Null(FortressSite.Read(cellarAndHall));
@@ -79,6 +84,8 @@ public class LayoutTests : CoreTest
         FortressJSONSerialization.DeserializeFromMemoryBuffer(_ => announced = true);
 
         Assert.True(announced);
-        Assert.Equal(Hold.ReplaceLineEndings("").Replace("Odo's seat", "attackModePlayerFB"), FortressJSONSerialization.Serialize(Grid.Instance.Title));
+        Assert.Equal(
+            Hold.ReplaceLineEndings("").Replace("Odo's seat", "attackModePlayerFB"),
+            FortressJSONSerialization.Serialize(Grid.Instance.Title));
     }
 }

@@ -65,8 +65,11 @@ public class EconomyTests : HouseTest
         Assert.Contains(Offers(), other => other.ProductId == offer.ProductId);
         Assert.NotEmpty(Buy());
 
-        List<Product> Offers() => Ask<GetProductListResponse>(done => Backend.GetProductList(done, null, true)).SoftCurrencyProducts.FindAll(product => product.Category == "Special");
-        List<Reward> Buy() => Ask<PurchaseWithSoftCurrencyResponse>(done => Backend.PurchaseWithSoftCurrency(offer.ProductId!, done)).Rewards;
+        List<Product> Offers() =>
+            Ask<GetProductListResponse>(done => Backend.GetProductList(done, null, true)).SoftCurrencyProducts
+                .FindAll(product => product.Category == "Special");
+        List<Reward> Buy() =>
+            Ask<PurchaseWithSoftCurrencyResponse>(done => Backend.PurchaseWithSoftCurrency(offer.ProductId!, done)).Rewards;
     }
 
     /// <summary>Each asks for something that isn't due, isn't his, or at a price of his own.</summary>
@@ -104,7 +107,8 @@ public class EconomyTests : HouseTest
     {
         SignIn();
         var before = Truth();
-        var answer = new ServiceAnswer(House.Answer(new(ServiceRequest.EventKind, eventKey, $"{{\"eventKey\":\"{eventKey}\",{attributes[1..]}")));
+        var answer = new ServiceAnswer(House.Answer(new(
+            ServiceRequest.EventKind, eventKey, $"{{\"eventKey\":\"{eventKey}\",{attributes[1..]}")));
         Assert.Equal(before, Truth());
         Assert.DoesNotContain("internal", answer.Text);
 

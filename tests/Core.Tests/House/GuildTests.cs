@@ -19,7 +19,8 @@ public class GuildTests : HouseTest
 
         Assert.False(Ask<GetGuildResponse>(done => Backend.JoinGuild(guild.Hash!, done)).BaseResponse.HasErrors);
         Assert.Equal((guild.Hash, MemberRank.member), (Player.Guild!.Hash, GuildUtilities.LocalPlayerGuildRank));
-        Assert.Contains(Ask<GetMemberListResponse>(done => Backend.GetGuildMemberList(guild.Hash!, done)).MemberList, member => member.PlayerId == Player.PlayerId);
+        Assert.Contains(Ask<GetMemberListResponse>(done => Backend.GetGuildMemberList(guild.Hash!, done)).MemberList, member =>
+            member.PlayerId == Player.PlayerId);
 
         List<GuildWallMessage> heard = [];
         EventManager.Instance.AddListener<GuildChatMessageReceived>(Listen);
@@ -51,9 +52,14 @@ public class GuildTests : HouseTest
     {
         Enter(level: 5);
         House.Profile!.Gold = Player.Gold = 1200;
-        var papers = new Guild { Name = "Late Lanterns", Description = "We sleep in.", JoinMethod = "auto", RegionId = 1, Banner = new() { Frame = "frame-kite" } };
+        var papers = new Guild
+        {
+            Name = "Late Lanterns", Description = "We sleep in.", JoinMethod = "auto", RegionId = 1,
+            Banner = new() { Frame = "frame-kite" },
+        };
         Assert.False(Found(papers).BaseResponse.HasErrors);
-        Assert.Equal((200, "frame-kite", MemberRank.leader), (Player.Gold, Player.Guild!.Banner.Frame, GuildUtilities.LocalPlayerGuildRank));
+        Assert.Equal(
+            (200, "frame-kite", MemberRank.leader), (Player.Gold, Player.Guild!.Banner.Frame, GuildUtilities.LocalPlayerGuildRank));
         Assert.Equal(ErrorCode.GuildAlreadyInGuild, Found(papers).BaseResponse.ErrorContainer.ErrorCode);
 
         // friends come in while he looks on
@@ -77,7 +83,9 @@ public class GuildTests : HouseTest
         House.Profile!.Gold = Player.Gold = 1000;
         Found(new() { Name = "Late Lanterns", JoinMethod = "open", RegionId = 1 });
         PassTime(TimeSpan.FromDays(2));
-        var asking = Wall().FindAll(message => message.Type == WallMessageType.JoinRequest).ConvertAll(message => ((GuildWallMessageRequestInvite)message.CustomData!).PlayerId!);
+        var asking = Wall()
+            .FindAll(message => message.Type == WallMessageType.JoinRequest)
+            .ConvertAll(message => ((GuildWallMessageRequestInvite)message.CustomData!).PlayerId!);
         Assert.Equal(2, asking.Count);
 
         Answer(asking[0], approved: true);
@@ -86,7 +94,8 @@ public class GuildTests : HouseTest
         Assert.DoesNotContain(Wall(), message => message.Type == WallMessageType.JoinRequest);
         Assert.Equal(ErrorCode.BadData, Answer(asking[1], approved: true).BaseResponse.ErrorContainer.ErrorCode);
 
-        BasicResponse Answer(string id, bool approved) => Ask<BasicResponse>(done => Backend.ApproveInvite(id, Player.Guild!.Hash!, approved, done));
+        BasicResponse Answer(string id, bool approved) =>
+            Ask<BasicResponse>(done => Backend.ApproveInvite(id, Player.Guild!.Hash!, approved, done));
     }
 
     [Fact]
@@ -94,7 +103,9 @@ public class GuildTests : HouseTest
     {
         Enter(level: 5);
         var guild = Search(new() { JoinMethod = "open", MaxMembers = 25 }).First(guild => guild.MedalRequirement <= Player.Medals);
-        Assert.Equal(ErrorCode.PermissionDenied, Ask<GetGuildResponse>(done => Backend.JoinGuild(guild.Hash!, done)).BaseResponse.ErrorContainer.ErrorCode);
+        Assert.Equal(
+            ErrorCode.PermissionDenied,
+            Ask<GetGuildResponse>(done => Backend.JoinGuild(guild.Hash!, done)).BaseResponse.ErrorContainer.ErrorCode);
         Assert.False(Ask<BackendResponse.BaseResponseData>(done => Backend.RequestInviteToGuild(guild.Hash!, done)).HasErrors);
         Assert.True(Ask<GetGuildResponse>(done => Backend.GetDetailedGuildInfo(guild.Hash!, done)).Guild!.HasInvite);
         Assert.Null(Player.Guild);
@@ -112,10 +123,19 @@ public class GuildTests : HouseTest
         Ask<GetGuildResponse>(done => Backend.JoinGuild(guild.Hash!, done));
         var other = Player.Guild!.MemberRanks.Keys.First(id => id != Player.PlayerId);
 
-        var answer = Ask<CheckForPermissionResponse>(done => Backend.CheckForPermission(guild.Hash!, Enum.GetValues<GuildAction>().Select(action => new PermissionsCheckMetaData(action)), done));
+        var answer = Ask<CheckForPermissionResponse>(done =>
+            Backend.CheckForPermission(
+                guild.Hash!, Enum.GetValues<GuildAction>().Select(action => new PermissionsCheckMetaData(action)), done));
         Assert.DoesNotContain(true, answer.Results!);
-        Assert.Equal(ErrorCode.PermissionDenied, Ask<GetGuildResponse>(done => Backend.KickPlayerFromGuild(guild.Hash!, other, done)).BaseResponse.ErrorContainer.ErrorCode);
-        Assert.Equal(ErrorCode.PermissionDenied, Ask<GetGuildResponse>(done => Backend.UpdateGuild(new() { Hash = guild.Hash, Name = "Mine", MedalRequirement = -1, RegionId = -1 }, done)).BaseResponse.ErrorContainer.ErrorCode);
+        Assert.Equal(
+            ErrorCode.PermissionDenied,
+            Ask<GetGuildResponse>(done => Backend.KickPlayerFromGuild(guild.Hash!, other, done)).BaseResponse.ErrorContainer.ErrorCode);
+        Assert.Equal(
+            ErrorCode.PermissionDenied,
+            Ask<GetGuildResponse>(done =>
+                Backend.UpdateGuild(
+                    new() { Hash = guild.Hash, Name = "Mine", MedalRequirement = -1, RegionId = -1 },
+                    done)).BaseResponse.ErrorContainer.ErrorCode);
         Assert.Contains(other, Player.Guild.MemberRanks.Keys);
     }
 
@@ -125,7 +145,8 @@ public class GuildTests : HouseTest
         House.Profile!.Level = Player.Level = level;
     }
 
-    GetGuildResponse Found(Guild papers) => Ask<GetGuildResponse>(done => Backend.CreateGuild(papers, [new() { Type = (int)RewardType.Gold, Count = 1000 }], done));
+    GetGuildResponse Found(Guild papers) =>
+        Ask<GetGuildResponse>(done => Backend.CreateGuild(papers, [new() { Type = (int)RewardType.Gold, Count = 1000 }], done));
 
     List<Guild> Search(GuildSearchQuery query)
     {
@@ -134,5 +155,6 @@ public class GuildTests : HouseTest
         return Ask<SearchGuildsResponse>(done => Backend.SearchGuilds(query, done)).Guilds;
     }
 
-    List<GuildWallMessage> Wall() => Ask<GetGuildWallResponse>(done => Backend.GetGuildWallMessages(Player.Guild!.Hash!, 50, 0, done)).Messages!;
+    List<GuildWallMessage> Wall() =>
+        Ask<GetGuildWallResponse>(done => Backend.GetGuildWallMessages(Player.Guild!.Hash!, 50, 0, done)).Messages!;
 }

@@ -29,7 +29,8 @@ public abstract class HouseTest : BackendTest
 
     protected void SignIn(string device = "test")
     {
-        var answer = Ask<BackendResponse.AuthResponse>(done => Backend.DeviceAuthenticate(new JsonObject { ["deviceId"] = device, ["utcOffset"] = 1 }, [], done));
+        var answer = Ask<BackendResponse.AuthResponse>(done =>
+            Backend.DeviceAuthenticate(new JsonObject { ["deviceId"] = device, ["utcOffset"] = 1 }, [], done));
         Assert.False(answer.BaseResponse.HasErrors);
         Assert.Equal(LocalPlayer.LocalProfile.PlayerId, answer.UserId);
     }

@@ -72,7 +72,8 @@ public class MissionTests : HouseTest
         Assert.NotEqual(challenge, Profile.ActiveChallenge);
         AssertInStep();
 
-        List<Reward> Hold(int portal) => Ask<DefensiveCombatCompleteResponse>(done => Backend.GoddessChallengeComplete(portal, done)).Rewards;
+        List<Reward> Hold(int portal) =>
+            Ask<DefensiveCombatCompleteResponse>(done => Backend.GoddessChallengeComplete(portal, done)).Rewards;
     }
 
     [Fact]

@@ -34,7 +34,11 @@ public class TourTests : HouseTest
         Assert.InRange(seasons.TimeToSeasonEnd(EventType.Tour), TimeSpan.Zero, TimeSpan.FromDays(7));
         Assert.InRange(seasons.TimeSinceLastSeason(EventType.Tour), TimeSpan.Zero, TimeSpan.FromDays(7));
         for (var title = 0; title < WeeklyTourDataFacade.Instance.Count; title++)
-            Assert.Equal((1, 50), (tour.PrizeData.First(prize => prize.Title == title).LowRank, tour.PrizeData.Last(prize => prize.Title == title).HighRank));
+        {
+            Assert.Equal(
+                (1, 50),
+                (tour.PrizeData.First(prize => prize.Title == title).LowRank, tour.PrizeData.Last(prize => prize.Title == title).HighRank));
+        }
     }
 
     [Fact]
@@ -60,7 +64,8 @@ public class TourTests : HouseTest
         Assert.Empty(Group().Entries);
         AssertInStep();
 
-        LeaderboardEntriesResponse Group() => Ask<LeaderboardEntriesResponse>(done => Backend.GetLeaderboardEntries(LeaderboardType.Bracket, -1, "", done));
+        LeaderboardEntriesResponse Group() =>
+            Ask<LeaderboardEntriesResponse>(done => Backend.GetLeaderboardEntries(LeaderboardType.Bracket, -1, "", done));
     }
 
     [Theory]

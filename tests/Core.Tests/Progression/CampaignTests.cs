@@ -36,7 +36,8 @@ public class CampaignTests : ProgressionTest
     public void LevelsOpenByStarsAndByWhatComesBefore(string won, int stars, bool isLocked, string missing)
     {
         CampaignStructureSharedDataFacade.Instance.OnLoadSet(Rows("""
-            {"chapterId":1,"levels":[{"levelId":1},{"levelId":2},{"levelId":3,"minStarsInChapter":4,"prerequisiteLevelsInChapter":[1,2],"logicalComparer":"and"}]}
+            {"chapterId":1,"levels":[{"levelId":1},{"levelId":2},
+             {"levelId":3,"minStarsInChapter":4,"prerequisiteLevelsInChapter":[1,2],"logicalComparer":"and"}]}
             """));
         Win(won);
         Player.CampaignInfo.Results[0].Stars = stars;
@@ -54,8 +55,14 @@ public class CampaignTests : ProgressionTest
         {
             for (var level = 0; level < chapters.GetLevelCount(chapter); level++)
             {
-                Assert.False(CampaignUtilities.GetChapterOverview(chapter).IsLocked || CampaignUtilities.GetLevelOverview(chapter, level).IsLocked);
-                Player.CampaignInfo.Results.Add(new() { ChapterId = chapters.GetChapterID(chapter), LevelId = chapters.GetLevelID(chapter, level), Stars = 3 });
+                Assert.False(
+                    CampaignUtilities.GetChapterOverview(chapter).IsLocked || CampaignUtilities.GetLevelOverview(chapter, level).IsLocked);
+                Player.CampaignInfo.Results.Add(new()
+                {
+                    ChapterId = chapters.GetChapterID(chapter),
+                    LevelId = chapters.GetLevelID(chapter, level),
+                    Stars = 3,
+                });
             }
             Assert.True(CampaignUtilities.GetChapterOverview(chapter).IsCompleted);
         }

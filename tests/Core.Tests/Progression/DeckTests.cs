@@ -87,7 +87,8 @@ public class DeckTests : ProgressionTest
         Edit();
         decks.SelectOrCreateDeck();
         Assert.Equal(chosen, Player.ActiveKingdomRaidPartyIndex);
-        var stored = Assert.Single(Sent("KingdomUpdateRaidParty")).GetProperty("cards").EnumerateArray().Select(card => card.GetInt32()).ToList();
+        var stored = Assert.Single(Sent("KingdomUpdateRaidParty")).GetProperty("cards").EnumerateArray()
+            .Select(card => card.GetInt32()).ToList();
         Assert.Equal(6, stored.Count);
         Assert.Equal(Cards(heroes).Select(card => card.CardId).Order(), stored[..3].Order());
     }
@@ -102,7 +103,8 @@ public class DeckTests : ProgressionTest
         static IEnumerable<Card> First(CardType type, int count)
         {
             var rules = CardSimDataFacade.Instance;
-            return Enumerable.Range(0, rules.Count).Where(row => rules.GetCardType(row) == type && rules.GetStatus(row) == CardStatus.Normal)
+            return Enumerable.Range(0, rules.Count)
+                .Where(row => rules.GetCardType(row) == type && rules.GetStatus(row) == CardStatus.Normal)
                 .Take(count).Select(row => new Card { CardId = rules.GetCardID(row), Level = 1 });
         }
     }

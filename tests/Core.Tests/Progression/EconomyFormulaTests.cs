@@ -47,7 +47,9 @@ public class EconomyFormulaTests : ProgressionTest
         HarvesterProgressionDataFacade.Instance.OnLoadSet(Rows("""{"roomId":103,"level":1,"currency":3,"capacity":100,"fillTime":200}"""));
         var winch = new Harvester { RoomId = 103, LocalStorage = 10, StartTime = Now };
         Assert.Equal([10, 25, 100, 100], new[] { 0, 30.9, 1000, TimeSpan.MaxValue.TotalSeconds / 2 }.Select(Held));
-        Assert.Equal([2, 2, 0], new[] { 0, 0.4, 30 }.Select(seconds => CoreUtilities.GetTimeUntilNextHarvest(0, TimeSpan.FromSeconds(seconds)).TotalSeconds));
+        Assert.Equal(
+            [2, 2, 0],
+            new[] { 0, 0.4, 30 }.Select(seconds => CoreUtilities.GetTimeUntilNextHarvest(0, TimeSpan.FromSeconds(seconds)).TotalSeconds));
 
         (Player.PlayerCards, Player.Harvesters) = ([CardOf(CardType.Room, 103)], [winch]);
         Player.Fortress = new() { RawData = """{"Rooms":[{"typeHashId":103}],"Items":[]}""" };
@@ -74,7 +76,13 @@ public class EconomyFormulaTests : ProgressionTest
     {
         var quarry = CardOf(CardType.Kingdom, 9001, level: 2);
         var harvester = new KingdomHarvester { CardId = quarry.CardId, StartTime = Now };
-        Player.KingdomMap = new() { FortressInfo = new() { KingdomCardsPlaced = [new() { CardId = quarry.CardId, Harvester = harvester }, new() { CardId = 9006 }] } };
+        Player.KingdomMap = new()
+        {
+            FortressInfo = new()
+            {
+                KingdomCardsPlaced = [new() { CardId = quarry.CardId, Harvester = harvester }, new() { CardId = 9006 }],
+            },
+        };
         Assert.Equal(0, CoreUtilities.GetKingdomHarvesterAmount(Player, CurrencyType.Stone));
 
         Player.PlayerCards = [quarry];
@@ -92,14 +100,20 @@ public class EconomyFormulaTests : ProgressionTest
     {
         foreach (var currency in CoreUtilities.RaidableCurrencies)
         {
-            Assert.Equal((0, 0f, 0), (CoreUtilities.CalculateFortressCapacity(Player, currency), CoreUtilities.CalculateFortressFullness(Player, currency),
-                CoreUtilities.GetHarvesterAmount(Player, currency)));
+            Assert.Equal(
+                (0, 0f, 0),
+                (
+                    CoreUtilities.CalculateFortressCapacity(Player, currency),
+                    CoreUtilities.CalculateFortressFullness(Player, currency),
+                    CoreUtilities.GetHarvesterAmount(Player, currency)));
             Assert.Equal(0, CoreUtilities.LimitRaidAmount(Player, currency, int.MaxValue));
             Assert.True(CoreUtilities.GetAmountToDailyLimit(Player, currency) > 0);
         }
         Player.Level = 99;
         Assert.Equal(0, CoreUtilities.GetAmountToDailyLimit(Player, CurrencyType.Gold));
-        Assert.Equal((0, null, null), (GuildUtilities.PointsRemainingToDonate, GuildUtilities.LocalPlayerGuildRank, GuildUtilities.TimeUntilGuildVaultEnd));
+        Assert.Equal(
+            (0, null, null),
+            (GuildUtilities.PointsRemainingToDonate, GuildUtilities.LocalPlayerGuildRank, GuildUtilities.TimeUntilGuildVaultEnd));
         Assert.False(GuildUtilities.HasPendingGuildActivity);
         Assert.Equal(0, KingdomsCoreHelper.GetHeroHealCrownCost(CardOf(CardType.Hero, 1001)));
         Assert.Null(CampaignUtilities.GetCampaignVault(1));

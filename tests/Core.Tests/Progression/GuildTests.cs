@@ -25,7 +25,11 @@ public class GuildTests : ProgressionTest
     public void WhatAMemberMayStillDonate(int tier, int collected, int donated, int hoursAgo, int remaining)
     {
         (vault.Tier, vault.DonatedPoints) = (tier, collected);
-        vault.DonationHistory["me"] = [new() { PointsDonated = 999 }, new() { CreatedTs = In(TimeSpan.FromHours(-hoursAgo)), PointsDonated = donated }];
+        vault.DonationHistory["me"] =
+        [
+            new() { PointsDonated = 999 },
+            new() { CreatedTs = In(TimeSpan.FromHours(-hoursAgo)), PointsDonated = donated },
+        ];
         Assert.Equal(remaining, GuildUtilities.PointsRemainingToDonate);
         Assert.Equal(remaining > 0, GuildUtilities.HasPendingGuildActivity);
         Assert.Equal(999 + donated, GuildUtilities.TotalPointsDonated(Player));

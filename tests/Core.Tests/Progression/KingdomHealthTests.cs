@@ -50,7 +50,10 @@ public class KingdomHealthTests : ProgressionTest
             // At the second level 16.2 percent each, 32 in all.
             var house = CardOf(CardType.Kingdom, 9004, level: 2);
             Player.PlayerCards.Add(house);
-            Player.KingdomMap!.FortressInfo = new() { KingdomCardsPlaced = [new() { CardId = house.CardId }, new() { CardId = house.CardId }, new() { CardId = 9005 }] };
+            Player.KingdomMap!.FortressInfo = new()
+            {
+                KingdomCardsPlaced = [new() { CardId = house.CardId }, new() { CardId = house.CardId }, new() { CardId = 9005 }],
+            };
         }
         var state = KingdomsCoreHelper.GetHeroHealth(hero);
         Assert.Equal(seconds, (state.EndTime - state.StartTime).TotalSeconds, 0.01);

@@ -9,10 +9,17 @@ public class PlayBoostTests : ProgressionTest
     public void OnlyOwnedBoostsGoToBattleAndAsOftenAsAllowed()
     {
         Tune(GameTuningDataFacade.Instance, "playBoostBattleUsageMax", 3);
-        Player.PlayBoostInfo = new() { Inventory = { ["2"] = 5, ["3"] = 1 }, Slots = [new() { BoostId = 1 }, null, new() { BoostId = 2 }, new() { BoostId = 3 }, new() { BoostId = 77 }] };
+        Player.PlayBoostInfo = new()
+        {
+            Inventory = { ["2"] = 5, ["3"] = 1 },
+            Slots = [new() { BoostId = 1 }, null, new() { BoostId = 2 }, new() { BoostId = 3 }, new() { BoostId = 77 }],
+        };
         var boosts = new CombatPlayBoostManager();
         boosts.Init(Player);
-        Assert.Equal([(2, 0, 3), (3, 1, 1)], Enumerable.Range(0, boosts.PlayBoostCount).Select(boosts.GetPlayBoost).Select(boost => (boost!.Slot.BoostId, boost.Index, boost.MaxUseCount)));
+        Assert.Equal(
+            [(2, 0, 3), (3, 1, 1)],
+            Enumerable.Range(0, boosts.PlayBoostCount).Select(boosts.GetPlayBoost)
+                .Select(boost => (boost!.Slot.BoostId, boost.Index, boost.MaxUseCount)));
         Assert.Null(boosts.GetPlayBoost(2));
         Assert.Equal(30, boosts.GetPlayBoost(0)!.Cooldown);
     }

@@ -27,7 +27,8 @@ public class FacadeTests : CoreTest
     public void AHeroIsFoundByHisFirstTwoCardAbilitiesToo()
     {
         var characters = CharacterSimDataFacade.Instance;
-        characters.OnLoadSet(Rows("""{"characterid":1},{"characterid":2,"triggeredAbilities":[11,12,13]},{"characterid":12},{"characterid":2}"""));
+        characters.OnLoadSet(Rows(
+            """{"characterid":1},{"characterid":2,"triggeredAbilities":[11,12,13]},{"characterid":12},{"characterid":2}"""));
         Assert.Equal([0, 1, 1, 1, -1], new[] { 1, 2, 11, 12, 13 }.Select(characters.IndexFromID));
     }
 
@@ -65,7 +66,8 @@ public class FacadeTests : CoreTest
     {
         var curve = CurrencyConversionDataFacade.Instance;
         curve.OnLoadSet(Rows("""{"Gold":0,"crownsCost":0},{"Gold":1000,"crownsCost":10}"""));
-        Assert.Equal((price, bought), (curve.GetCrownsValue(RewardType.Gold, gold), curve.GetCrownsConversionValue(RewardType.Gold, crowns)));
+        Assert.Equal(
+            (price, bought), (curve.GetCrownsValue(RewardType.Gold, gold), curve.GetCrownsConversionValue(RewardType.Gold, crowns)));
         Assert.Equal(1, curve.GetCrownsValue(RewardType.Medals, gold));
     }
 
@@ -127,7 +129,11 @@ public class FacadeTests : CoreTest
     public void OutpostsPayByTheLastRowOfTheirLevel()
     {
         KingdomOutpostRewardDataFacade.Instance.OnLoadSet(Rows(
-            """{"encounterType":"camp","level":3,"gold":100},{"encounterType":"camp","level":3,"gold":150},{"encounterType":"camp","level":4}"""));
+            """
+            {"encounterType":"camp","level":3,"gold":100},
+            {"encounterType":"camp","level":3,"gold":150},
+            {"encounterType":"camp","level":4}
+            """));
         var (gold, crystal) = (1, 2);
         KingdomOutpostRewardDataFacade.Instance.GetRewards("Camp", 3, ref gold, ref crystal);
         Assert.Equal((1, 2), (gold, crystal));

@@ -18,7 +18,10 @@ public class OverrideTests : BackendTest
         Tuning.BasicTuningData.OnLoadSet(rows);
         KingdomMapTuningDataFacade.Instance.BasicTuningData.OnLoadSet(rows);
         TheService.Answers = request => request.Name.StartsWith("Rules", StringComparison.Ordinal)
-            ? """{"scriptData":{"overrides":{"_GameTuning":{"turns":12.5,"more":13.5,"tiers":[2,3],"flag":true,"nobody":7,"word":"spoken"}}}}"""
+            ? """
+                {"scriptData":{"overrides":{"_GameTuning":
+                {"turns":12.5,"more":13.5,"tiers":[2,3],"flag":true,"nobody":7,"word":"spoken"}}}}
+                """
             : """
                 {"scriptData":{"abTestRuleOverrides":{"playBoostsData":[],
                 "kingdomMapTuning":[{"key":"turns","value":4,"arrayValue":[9]},{"key":"tiers","arrayValue":[5]}]}}}

@@ -29,7 +29,8 @@ public class TableFormTests : CoreTest
         }
         var record = Activator.CreateInstance(type)!;
         foreach (var field in type.GetFields())
-            if (field.IsDefined(typeof(SlotAttribute))) field.SetValue(record, Filled(Nullable.GetUnderlyingType(field.FieldType) ?? field.FieldType));
+            if (field.IsDefined(typeof(SlotAttribute)))
+                field.SetValue(record, Filled(Nullable.GetUnderlyingType(field.FieldType) ?? field.FieldType));
         foreach (var property in type.GetProperties())
             if (property.IsDefined(typeof(SlotAttribute))) property.SetValue(record, Filled(property.PropertyType));
         return record;

@@ -30,7 +30,11 @@ public class Toggle : Selectable, IPointerClick
         get => isOn;
         set
         {
-            if (isOn == value || !value && Group is { AllowsNone: false } group && !group.Toggles.Exists(other => other != this && other.isOn)) return;
+            if (isOn == value
+                || !value && Group is { AllowsNone: false } group && !group.Toggles.Exists(other => other != this && other.isOn))
+            {
+                return;
+            }
             isOn = value;
             ShowMark();
             if (value) Group?.TurnOthersOff(this);

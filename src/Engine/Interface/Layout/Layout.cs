@@ -76,7 +76,8 @@ public static class Layout
     static void Run(SceneObject at, int axis, bool sizesItself)
     {
         for (var i = 0; i < at.Components.Count; i++)
-            if (at.Components[i] is LayoutController { IsRunning: true } controller && controller.SizesItself == sizesItself) controller.LayOut(axis);
+            if (at.Components[i] is LayoutController { IsRunning: true } controller && controller.SizesItself == sizesItself)
+                controller.LayOut(axis);
     }
 
     static bool HasController(Transform at)
