@@ -9,7 +9,7 @@ using ZarnCore.Backend.Model;
 
 namespace Content.Gallery;
 
-/// <summary>The log with a battle of every kind, and the pages that somebody's name leads to.</summary>
+/// <summary>The battle log with a battle of every kind, and the profile pages that open from it.</summary>
 static class Battles
 {
     const string Long = "Old Threadneedle von Donaudampfschifffahrt";

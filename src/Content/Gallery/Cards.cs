@@ -7,7 +7,7 @@ using ZarnCore.Backend.Model;
 
 namespace Content.Gallery;
 
-/// <summary>Cards in all their states, and the pages that show them, with a player who owns some.</summary>
+/// <summary>Cards in all their states, and the screens that show them, for a player who owns some.</summary>
 static class Cards
 {
     [Template] public static SceneObject GalleryCards(Ui ui)
@@ -94,7 +94,9 @@ static class Cards
         return new() { CardId = looks.GetCardID(row), Level = level, Count = count };
     }
 
-    /// <summary>Signs a player in where nobody is. It comes first, so that it wakes before what shows him.</summary>
+    /// <summary>
+    /// Signs in a player with no service behind him. It has to be the first component, so that it wakes before those that show his data.
+    /// </summary>
     internal sealed class Somebody : Component
     {
         static readonly (string Picture, int Level, int Count)[] Owned =

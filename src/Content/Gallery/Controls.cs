@@ -4,7 +4,7 @@ using TolmCommon.Client;
 
 namespace Content.Gallery;
 
-/// <summary>All controls in all their states, to be looked at beside the drawings.</summary>
+/// <summary>All controls in all their states, to compare with the drawings.</summary>
 static class Controls
 {
     [Template] public static SceneObject GalleryButtons(Ui ui)

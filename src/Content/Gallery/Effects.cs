@@ -4,7 +4,7 @@ using Engine.Graphics;
 
 namespace Content.Gallery;
 
-/// <summary>All effects of the battle at once, each on a figure, over and over.</summary>
+/// <summary>All effects of a battle at once, each on a figure, repeated for ever.</summary>
 static class Effects
 {
     const int Columns = 8;
@@ -57,7 +57,7 @@ static class Effects
             return made;
         }
 
-        /// <summary>Blows land on the chest.</summary>
+        /// <summary>Effects of blows appear at the height of the chest.</summary>
         static float HeightOf(string name) => name.StartsWith("fx-hit") || name.StartsWith("fx-tick") ? 3.6f : 0;
     }
 }

@@ -6,7 +6,7 @@ using ZarnCore.Backend.Model;
 
 namespace Content.Gallery;
 
-/// <summary>Guilds from outside and from within, with a player who is an officer of his.</summary>
+/// <summary>The guild screens, for a player without a guild and for an officer of one.</summary>
 static class Guilds
 {
     static readonly (string Name, string Face, MemberRank Rank, int Level, int Medals)[] People =
@@ -166,7 +166,7 @@ static class Guilds
         IconColor = new("FFE3A0FF"),
     };
 
-    /// <summary>The newest first.</summary>
+    /// <summary>The messages on the wall, newest first.</summary>
     static List<GuildWallMessage> Wall()
     {
         var now = TolmCommon.Core.Clock.UtcNow;

@@ -4,7 +4,7 @@ using TolmCommon.Client;
 
 namespace Content.Gallery;
 
-/// <summary>The drawn home screen, put together to hold the pieces beside the drawing.</summary>
+/// <summary>The home screen as it was drawn, to compare the pieces with the drawing.</summary>
 static class Home
 {
     [Template] public static SceneObject GalleryHome(Ui ui) => ui.Group(

@@ -8,7 +8,7 @@ namespace Content.Gallery;
 
 static class Lessons
 {
-    /// <summary>Speakers on the left are mirrored, but not what they say; long speech makes the board grow.</summary>
+    /// <summary>Speakers on the left are mirrored, but their text isn't; a long text makes the bubble grow.</summary>
     [Template] public static SceneObject GallerySpeech(Ui ui) => ui.Group(
         Home.GalleryHome(ui),
         ui.Cover("#0E1530C8"),
@@ -22,7 +22,7 @@ static class Lessons
                 + "und wer mitkommt, bekommt einen Hut und eine Suppe.",
                 new(0.8f, 0.52f))));
 
-    /// <summary>Each way in which the hand moves, over the frame around what is meant.</summary>
+    /// <summary>The pointing hand in each of its animations, over the frame around the element it shows.</summary>
     [Template] public static SceneObject GalleryHands(Ui ui)
     {
         var all = ui.Group(ui.Cover("#0E1530"));

@@ -42,7 +42,7 @@ static class Lists
                 ui.Inset(520, 700, LongList(ui).Filling(10, 10, 10, 10)).At(940, 120)));
     }
 
-    /// <summary>A thousand rows, of which a dozen exist.</summary>
+    /// <summary>A list of a thousand rows that makes objects only for the dozen on the screen.</summary>
     [Template] public static SceneObject GalleryLongList(Ui ui) => ui.Group(
         ui.Cover("#2C4068"),
         LongList(ui).Sized(500, 800).Centered());

@@ -8,7 +8,7 @@ using ZarnCore.Seasons;
 
 namespace Content.Gallery;
 
-/// <summary>What brings a player back every day, with one who is in the middle of it.</summary>
+/// <summary>Missions, the daily bonus, seasons and leagues, for a player who is in the middle of them.</summary>
 static class Missions
 {
     [Template] public static SceneObject GalleryMissions(Ui ui) =>
@@ -196,7 +196,10 @@ static class Missions
         ui.Group(ui.Cover("#5F8AA0"), screen()).With(new Resident(lived));
 }
 
-/// <summary>Signs a player in where nobody is, and lets him have lived a little. It comes first, so that it wakes before what shows him.</summary>
+/// <summary>
+/// Signs in a player with no service behind him and lets the caller set up his profile. It has to be the first component, so that it wakes
+/// before those that show the profile.
+/// </summary>
 sealed class Resident(Action<PlayerProfile> lived) : Component
 {
     protected override void OnWake()

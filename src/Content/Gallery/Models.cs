@@ -4,7 +4,7 @@ using TolmCommon.Client;
 
 namespace Content.Gallery;
 
-/// <summary>Figures among the widgets, and lines over them.</summary>
+/// <summary>Models shown among widgets, and lines drawn over them.</summary>
 static class Models
 {
     [Template] public static SceneObject GalleryModels(Ui ui)

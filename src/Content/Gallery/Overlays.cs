@@ -45,7 +45,7 @@ static class Overlays
 
     static SceneObject Cover(Ui ui, ScreenTransitionType transition)
     {
-        // told before it is shown, as the menu does
+        // set before the widget is shown, as the menu does
         var cover = Screens.Overlays.TransitionOverlayWidget(ui);
         cover.Part<TransitionOverlayWidget>().StartTransition(transition);
         return cover.With(new Shown<TransitionOverlayWidget>(shown => shown.KingdomsFortressSwapText.Text = "$SWITCH_TO_FORTRESS"));

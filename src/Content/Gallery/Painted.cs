@@ -6,7 +6,7 @@ using TolmCommon.Client;
 
 namespace Content.Gallery;
 
-/// <summary>What is painted into the world instead of built: words, pictures and lines.</summary>
+/// <summary>Texts, pictures and lines that stand in the world instead of on the screen.</summary>
 static class Painted
 {
     [Template] public static SceneObject GalleryPainted(Ui ui)

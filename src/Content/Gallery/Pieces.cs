@@ -47,7 +47,7 @@ static class Pieces
     static SceneObject Reward(Ui ui, Action<DisplayReward> state) => Screens.Pieces.Reward(ui).With(new Told<DisplayReward>(state));
 }
 
-/// <summary>Brings a piece into one of its states when it wakes.</summary>
+/// <summary>Calls the action on a component when it wakes, to bring it into the state that is to be seen.</summary>
 sealed class Told<T>(Action<T> state) : Component where T : Component
 {
     protected override void OnWake() => state(SceneObject.Get<T>()!);

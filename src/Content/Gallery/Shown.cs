@@ -3,7 +3,7 @@ using TolmCommon.Client;
 
 namespace Content.Gallery;
 
-/// <summary>Brings a layout to the screen without a menu, in one of its states.</summary>
+/// <summary>Shows a layout without a menu and then calls the action, to bring it into the state that is to be seen.</summary>
 sealed class Shown<T>(Action<T> state) : Component where T : FluidLayout
 {
     protected override void OnWake()

@@ -2,7 +2,7 @@ using static Content.Sounds.Tones;
 
 namespace Content.Sounds;
 
-/// <summary>What is heard when nobody does anything.</summary>
+/// <summary>Background sounds that loop.</summary>
 static class Ambiences
 {
     const double Length = 16;
@@ -14,7 +14,7 @@ static class Ambiences
     [Sound] public static Wave Kingdoms_Biome2() => Crickets(Wind(0.5, 500), 0.08).Peak(0.22);
     [Sound] public static Wave Kingdoms_Biome3() => Wind(1, 900).Peak(0.24);
 
-    /// <summary>A grandstand that waits.</summary>
+    /// <summary>Spectators who wait.</summary>
     [Sound] public static Wave AttackIntroScreen()
     {
         var (wave, luck) = (Wind(0.4, 1200), new Random(6));
@@ -29,7 +29,7 @@ static class Ambiences
         return wave.Echo(0.7, 0.4).Peak(0.25);
     }
 
-    /// <summary>Swells with whole periods in the loop, so that it has no seam but the noise's own, which nobody hears.</summary>
+    /// <summary>Wind. Its swelling repeats a whole number of times in the loop, so that the loop has no audible seam.</summary>
     static Wave Wind(double strength, double pitch)
     {
         var wave = new Wave(Length, loops: true, stereo: true);

@@ -3,7 +3,7 @@ using static Content.Sounds.Tones;
 
 namespace Content.Sounds;
 
-/// <summary>Toys fight: it knocks, clinks and whooshes, and nothing is cruel.</summary>
+/// <summary>The sounds of fights. They are those of toys: knocking, clinking and whooshing, nothing cruel.</summary>
 static class BattleSounds
 {
     [Sound] public static Wave HitWood() =>
@@ -33,7 +33,7 @@ static class BattleSounds
     [Sound] public static Wave Smoke() =>
         new Wave(0.9).Add(Noise(0.8, _ => 200, time => 2600 - 2400 * time, time => Math.Sin(Math.PI * Math.Min(1, time / 0.8)))).Peak(0.35);
 
-    /// <summary>Furniture goes to pieces, and what was in it rolls away.</summary>
+    /// <summary>Furniture breaks, and its content rolls away.</summary>
     [Sound] public static Wave Crash()
     {
         var (wave, luck) = (new Wave(1.4), new Random(4));
@@ -72,7 +72,7 @@ static class BattleSounds
         .Add(Drop(140, 50, 0.5), 0.5)
         .Add(Hiss(0.9, 600, 8000), 0.52, 0.9).Echo(0.7, 0.3).Peak(0.5);
 
-    /// <summary>The gate by which raiders come, turning.</summary>
+    /// <summary>The whirl in the portal that raiders arrive through.</summary>
     [Sound] public static Wave Portal() => new Wave(4, loops: true)
         .Add(Noise(4, _ => 120, time => 700 + 350 * Math.Sin(Math.Tau * time / 2), time => 0.7 + 0.3 * Math.Sin(Math.Tau * time)))
         .Add(Make(4, time => Math.Sin(Math.Tau * 110 * time) * 0.25 + Math.Sin(Math.Tau * 165.5 * time) * 0.15)).Peak(0.4);

@@ -2,7 +2,7 @@ using static Content.Sounds.Tones;
 
 namespace Content.Sounds;
 
-/// <summary>Windows and buttons are made of wood, brass and paper.</summary>
+/// <summary>The sounds of windows and buttons, made of wood, brass and paper.</summary>
 static class InterfaceSounds
 {
     [Sound] public static Wave ButtonClick1() => new Wave(0.16).Add(Wood(620)).Add(Wood(930), 0.012, 0.4).Peak(0.5);
@@ -13,7 +13,7 @@ static class InterfaceSounds
     [Sound] public static Wave BasicClose() => new Wave(0.2).Add(Wood(520)).Add(Wood(340), 0.045, 0.9).Peak(0.5);
     [Sound] public static Wave CardTap() => new Wave(0.16).Add(Paper(0.1)).Add(Wood(300), 0.02, 0.35).Peak(0.45);
 
-    /// <summary>Two horns call, and the drum answers.</summary>
+    /// <summary>Two horns and a drum.</summary>
     [Sound] public static Wave AttackStart() => new Wave(1.9)
         .Add(Strings(293.7, 0.28, 0.03, 0.25)).Add(Strings(440, 0.95, 0.03, 0.25), 0.3).Add(Strings(293.7, 0.95, 0.03, 0.2), 0.3, 0.7)
         .Add(Drop(140, 60, 0.5), 0, 0.8).Add(Drop(140, 60, 0.6), 0.3).Echo(0.6, 0.25).Peak(0.7);
@@ -33,14 +33,14 @@ static class InterfaceSounds
     [Sound] public static Wave GuildChatSend() => new Wave(0.4).Add(Pluck(587.3, 0.3)).Add(Pluck(880, 0.3), 0.07).Peak(0.45);
     [Sound] public static Wave GuildChatReceive() => new Wave(0.5).Add(Pluck(880, 0.3)).Add(Pluck(587.3, 0.35), 0.09).Peak(0.45);
 
-    /// <summary>A grandstand that has seen the heroes.</summary>
+    /// <summary>Spectators cheer the heroes.</summary>
     [Sound] public static Wave AttackIntroScreenCrowdSurge() => new Wave(2.6).Add(Crowd(2.5)).Echo(0.7, 0.3).Peak(0.5);
 
     [Sound] public static Wave AttackIntroHeroBeamIn() => new Wave(1.3)
         .Add(Noise(0.6, _ => 300, time => 500 + 6000 * time, time => Math.Min(1, time * 3) * Math.Clamp((0.6 - time) * 20, 0, 1)), 0, 0.5)
         .Add(Bell(587.3, 0.9), 0.45, 0.5).Add(Bell(880, 0.9), 0.52, 0.5).Add(Drop(180, 70, 0.4), 0.5).Echo(0.6, 0.25).Peak(0.6);
 
-    /// <summary>A card is turned over, and what is on it sparkles upwards.</summary>
+    /// <summary>A card turns over, and rising bells follow.</summary>
     [Sound] public static Wave CardUpgrade() => new Wave(1.7)
         .Add(Paper(0.12))
         .Add(Drop(150, 70, 0.3), 0.08, 0.8)
@@ -50,7 +50,7 @@ static class InterfaceSounds
         .Add(Bell(1046.5, 1.1), 0.34, 0.6)
         .Add(Bell(1568, 0.9), 0.42, 0.3).Echo(0.5, 0.22).Peak(0.55);
 
-    /// <summary>Horns climb to the top, and bells are rung there.</summary>
+    /// <summary>A rising run of horns with bells at the end.</summary>
     [Sound] public static Wave LevelUp() => new Wave(2.8)
         .Add(Strings(392, 0.18, 0.03, 0.25))
         .Add(Strings(523.3, 0.18, 0.03, 0.25), 0.2)
@@ -79,7 +79,7 @@ static class InterfaceSounds
     public static float[] Paper(double seconds) =>
         Noise(seconds, _ => 1200, _ => 7500, time => Math.Sin(Math.PI * Math.Min(1, time / seconds)) * 0.8);
 
-    /// <summary>Many throats, each a little apart.</summary>
+    /// <summary>Many voices at slightly different pitches.</summary>
     static float[] Crowd(double seconds)
     {
         var (throats, luck) = (new Wave(seconds), new Random(9));

@@ -2,7 +2,7 @@ using static Content.Sounds.Tones;
 
 namespace Content.Sounds;
 
-/// <summary>One tune runs through the game: at home it is sung, before a raid it is whispered, in the fight it is shouted.</summary>
+/// <summary>The music of each mode. All pieces are variations of one tune.</summary>
 static class Music
 {
     static float[] Harp(double pitch, double seconds) => Pluck(pitch, Math.Max(seconds, 1.6), 0.5);
@@ -17,7 +17,7 @@ static class Music
     static readonly float[] Rim = [.. Drop(420, 330, 0.09).Zip(Hiss(0.09, 900, 6000), (skin, hand) => skin * 0.5f + hand * 0.6f)];
     static readonly float[] Shaker = Hiss(0.08, 3500, 11000);
 
-    /// <summary>Home, at dusk, with a lamp in every window.</summary>
+    /// <summary>The player's own fortress: calm.</summary>
     [Sound] public static Wave Fortress() => new Score(0.33, 24 * 6)
         .Chords("Dm C A# F Gm Dm A# A | Dm C A# F Gm A Dm Dm | F C Gm Dm A# F Gm A", "0 2 3 4 3 2", Harp, 0.34, -0.25)
         .Chords("Dm C A# F Gm Dm A# A | Dm C A# F Gm A Dm Dm | F C Gm Dm A# F Gm A", "012 - - - - -", Choir, 0.1, 0.2)
@@ -37,7 +37,7 @@ static class Music
             """, Box, 0.26, -0.1)
         .Play(0.75, 0.32);
 
-    /// <summary>Bent over the plan of somebody else's cellar.</summary>
+    /// <summary>The planning of an attack: quiet, on plucked strings.</summary>
     [Sound] public static Wave Planning() => new Score(0.2, 16 * 8)
         .Chords("Dm Dm G G Dm Dm A# A Dm Dm G G Gm Gm A A", "0 . . 2 3 . 0 .", Bass, 0.5, 0, 2)
         .Chords("Dm Dm G G Dm Dm A# A Dm Dm G G Gm Gm A A", ". . 345 . . . 345 .", Lute, 0.17, 0.35)
@@ -51,7 +51,7 @@ static class Music
         .Beat(". . o . x . o . . . o . x . o o", Shaker, 0.12, 0.5)
         .Play(0.5, 0.24);
 
-    /// <summary>Through the gate, three against a house.</summary>
+    /// <summary>The attack: fast, with horns and drums.</summary>
     [Sound] public static Wave Attack() => new Score(0.115, 16 * 24)
         .Chords("Dm A# C Dm Dm A# C A | Dm F C Gm Dm F A A | Dm A# C Dm Gm Dm A Dm", "0 . 0 0 2 . 0 0 3 . 0 0 2 . 1 .", Bow, 0.34, -0.2, 3)
         .Chords("Dm A# C Dm Dm A# C A | Dm F C Gm Dm F A A | Dm A# C Dm Gm Dm A Dm", "0 - - 0 - - 0 - 0 - - 0 - - 2 -", Bass, 0.55, 0, 2)
@@ -84,7 +84,7 @@ static class Music
         .Beat("o . x . o . x . o . x . o . x o", Shaker, 0.14, -0.4)
         .Play(0.45, 0.2);
 
-    /// <summary>A wide land, seen from a balloon.</summary>
+    /// <summary>The kingdom's map: wide and slow.</summary>
     [Sound] public static Wave Kingdoms() => new Score(0.3, 16 * 6)
         .Chords("F G F C A# F G G F G Am Dm A# C F F", "0 2 3 5 4 3", Harp, 0.32, 0.25)
         .Chords("F G F C A# F G G F G Am Dm A# C F F", "012 - - - - -", Choir, 0.13, -0.2)
@@ -94,7 +94,7 @@ static class Music
             """, Horn, 0.2, 0.1)
         .Play(0.85, 0.35);
 
-    /// <summary>The first evening, told by a music box.</summary>
+    /// <summary>The first tutorial: a music box.</summary>
     [Sound] public static Wave FTUE() => new Score(0.36, 16 * 6)
         .Chords("Dm C A# F Gm Dm A# A Dm C A# F Gm A Dm Dm", "0 . 3 . 4 .", Harp, 0.28, -0.2)
         .Voice("""

@@ -3,7 +3,7 @@ using static Content.Sounds.Tones;
 
 namespace Content.Sounds;
 
-/// <summary>What is heard around a raid: stiff paper in the hand, brass for what is won.</summary>
+/// <summary>The sounds of cards, rewards and results in a raid: paper for cards, brass for rewards.</summary>
 static class RaidSounds
 {
     [Sound] public static Wave CardLift() =>
@@ -25,7 +25,7 @@ static class RaidSounds
 
     [Sound] public static Wave Loot() => Coins(7);
 
-    /// <summary>The horns climb, and somebody rings everything that can be rung.</summary>
+    /// <summary>Rising horns and many bells.</summary>
     [Sound] public static Wave Victory()
     {
         var wave = new Wave(3.2);
@@ -38,7 +38,7 @@ static class RaidSounds
         return wave.Add(Drop(140, 60, 0.6), 0.6).Echo(0.6, 0.25).Peak(0.65);
     }
 
-    /// <summary>A bassoon sits down.</summary>
+    /// <summary>Four falling notes.</summary>
     [Sound] public static Wave Defeat() => new Wave(2.8)
         .Add(Strings(220, 0.35, 0.05, 0.16))
         .Add(Strings(207.7, 0.35, 0.05, 0.16), 0.45)
@@ -46,7 +46,7 @@ static class RaidSounds
         .Add(Strings(146.8, 1, 0.05, 0.16), 1.35)
         .Add(Drop(90, 45, 0.6), 1.35).Echo(0.5, 0.2).Peak(0.55);
 
-    /// <summary>The last seconds.</summary>
+    /// <summary>Each of the last seconds of a battle.</summary>
     [Sound] public static Wave Tick() => new Wave(0.12).Add(Wood(900)).Peak(0.35);
 
     static Wave Star(int place) => new Wave(1.1)

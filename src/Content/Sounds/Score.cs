@@ -1,8 +1,8 @@
 namespace Content.Sounds;
 
 /// <summary>
-/// Music that goes round. Voices are written in signs of one step each: a note such as F#4 begins a tone, "-" holds it, "." is a rest, and
-/// "|" is there for the eye.
+/// Writes music that loops. A voice is a text with one sign for each step: a note such as F#4 begins a tone, "-" holds it, "." is a rest.
+/// "|" separates bars for the reader and means nothing.
 /// </summary>
 sealed class Score(double secondsPerStep, int steps)
 {
@@ -19,7 +19,9 @@ sealed class Score(double secondsPerStep, int steps)
         return this;
     }
 
-    /// <summary>Breaks a chord a bar: the pattern names its tones, 0 being the lowest, and each three more an octave on.</summary>
+    /// <summary>
+    /// Plays the tones of one chord a bar, in the order of the pattern: 0 is the chord's lowest tone, 3 the same an octave higher.
+    /// </summary>
     public Score Chords(string chords, string pattern, Instrument instrument, double volume, double side = 0, int octave = 3)
     {
         var (bars, broken) = (Signs(chords), Signs(pattern));
@@ -35,7 +37,7 @@ sealed class Score(double secondsPerStep, int steps)
         return this;
     }
 
-    /// <summary>A rhythm of "x", loud, and "o", soft, repeated to the end.</summary>
+    /// <summary>Repeats a rhythm to the end: "x" is a loud beat, "o" a soft one.</summary>
     public Score Beat(string rhythm, float[] drum, double volume, double side = 0)
     {
         var signs = rhythm.Replace(" ", "").Replace("|", "");
@@ -55,7 +57,7 @@ sealed class Score(double secondsPerStep, int steps)
             if (signs[i] is not ("-" or ".")) yield return (signs[i], i, 1 + signs.Skip(i + 1).TakeWhile(sign => sign == "-").Count());
     }
 
-    /// <summary>A4 is 440.</summary>
+    /// <summary>A4 is 440 Hz.</summary>
     static double Pitch(string note) => 440 * Math.Pow(2, (Array.IndexOf(Names, note[..^1]) - 9) / 12.0 + (note[^1] - '4'));
 
     static double Tone(string chord, int tone, int octave)

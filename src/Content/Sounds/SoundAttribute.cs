@@ -2,11 +2,11 @@ using System.Reflection;
 
 namespace Content.Sounds;
 
-/// <summary>A sound that is called like the method that makes it.</summary>
+/// <summary>Marks a method that makes a sound. The sound has the method's name.</summary>
 [AttributeUsage(AttributeTargets.Method)]
 public sealed class SoundAttribute : Attribute;
 
-/// <summary>Every sound of the game; none of them is a recording.</summary>
+/// <summary>All sounds of the game. They are computed, not recorded.</summary>
 public static class AllSounds
 {
     public static IEnumerable<(string Name, Func<Wave> Make)> All =>

@@ -1,11 +1,11 @@
 namespace Content.Sounds;
 
-/// <summary>What sounds are made of. Everything here gives samples of one voice, at most as loud as 1 or thereabouts.</summary>
+/// <summary>Instruments and noises. Each method returns the samples of one voice with a volume of about 1.</summary>
 static class Tones
 {
     const int Rate = Wave.Rate;
 
-    /// <summary>Samples by the second.</summary>
+    /// <summary>Computes a sample for each time in seconds.</summary>
     public static float[] Make(double seconds, Func<double, double> at)
     {
         var samples = new float[(int)(seconds * Rate)];
@@ -13,7 +13,7 @@ static class Tones
         return samples;
     }
 
-    /// <summary>A sine that glides from one pitch to another and dies away.</summary>
+    /// <summary>A sine that glides from one pitch to another and fades.</summary>
     public static float[] Drop(double from, double to, double seconds, double glide = 0.06)
     {
         var phase = 0.0;
@@ -44,7 +44,7 @@ static class Tones
         });
     }
 
-    /// <summary>Struck metal or glass: tones above the first that don't fit it, and die sooner.</summary>
+    /// <summary>Struck metal or glass: overtones that aren't multiples of the pitch and fade faster.</summary>
     public static float[] Bell(double pitch, double seconds, params ReadOnlySpan<(double Ratio, double Volume)> partials)
     {
         (double Ratio, double Volume)[] tones = partials.Length > 0
@@ -60,7 +60,7 @@ static class Tones
         });
     }
 
-    /// <summary>A wooden flute, with a little breath and a vibrato that sets in late.</summary>
+    /// <summary>A wooden flute with some breath and a vibrato that begins late.</summary>
     public static float[] Flute(double pitch, double seconds, int seed = 2)
     {
         var (phase, breath, noise) = (0.0, 0.0, new Random(seed));
@@ -73,7 +73,7 @@ static class Tones
         });
     }
 
-    /// <summary>Several bows that never quite agree, or horns when they set in fast.</summary>
+    /// <summary>Several strings at slightly different pitches. With a short attack they sound like horns.</summary>
     public static float[] Strings(double pitch, double seconds, double attack = 0.35, double bright = 0.12)
     {
         double[] detuned = [0.996, 1, 1.0045];
@@ -92,7 +92,7 @@ static class Tones
         });
     }
 
-    /// <summary>Noise between two pitches that may glide.</summary>
+    /// <summary>Noise between two frequencies that may change with time.</summary>
     public static float[] Noise(
         double seconds, Func<double, double> low, Func<double, double> high, Func<double, double> volume, int seed = 3)
     {
@@ -108,19 +108,19 @@ static class Tones
         });
     }
 
-    /// <summary>The same with steady limits, dying away.</summary>
+    /// <summary>Noise between two fixed frequencies that fades.</summary>
     public static float[] Hiss(double seconds, double low, double high, int seed = 3) =>
         Noise(seconds, _ => low, _ => high, time => Fade(time, seconds), seed);
 
     public static float[] Times(this float[] sound, double volume) => Array.ConvertAll(sound, sample => (float)(sample * volume));
 
-    /// <summary>From 1 to almost nothing within that time.</summary>
+    /// <summary>Falls from 1 to almost 0 within the given time.</summary>
     public static double Fade(double time, double seconds) => Math.Exp(-time * 5 / seconds) * Ends(time, seconds);
 
     public static double Swell(double time, double seconds, double attack, double release) =>
         Math.Min(1, time / attack) * Math.Clamp((seconds + release - time) / release, 0, 1);
 
-    /// <summary>Nothing may break off.</summary>
+    /// <summary>Fades the last samples, so that the sound doesn't end with a click.</summary>
     static double Ends(double time, double seconds) => Math.Clamp((seconds - time) * 80, 0, 1);
 
     static double Pole(double pitch) => 1 - Math.Exp(-Math.Tau * Math.Min(pitch, Rate * 0.45) / Rate);

@@ -3,7 +3,7 @@ using static Content.Sounds.Tones;
 
 namespace Content.Sounds;
 
-/// <summary>Heavy wood, a lid that flies up, and every card a note higher than the one before.</summary>
+/// <summary>The sounds of vaults: heavy wood, a lid, and a higher note for each card.</summary>
 static class VaultSounds
 {
     static readonly double[] Scale = [587.3, 740, 880, 1174.7];

@@ -1,13 +1,13 @@
 namespace Content.Sounds;
 
-/// <summary>A sound in the making. It may get as loud as it likes until it is written.</summary>
+/// <summary>A sound that is put together from others. Its volume is limited only when it is written.</summary>
 public sealed class Wave
 {
     public const int Rate = 32000;
 
     readonly bool loops;
 
-    /// <summary>What goes beyond the end of a loop is heard at its beginning.</summary>
+    /// <summary>In a loop, what goes beyond the end continues at the beginning.</summary>
     public Wave(double seconds, bool loops = false, bool stereo = false)
     {
         this.loops = loops;
@@ -17,12 +17,12 @@ public sealed class Wave
 
     public float[] Left { get; }
 
-    /// <summary>The same as the left side in a sound that comes from one point.</summary>
+    /// <summary>The same array as <see cref="Left"/> in a mono sound.</summary>
     public float[] Right { get; }
 
     public bool IsStereo => Left != Right;
 
-    /// <param name="side">From -1, left, to 1, right.</param>
+    /// <param name="side">From -1 (left) to 1 (right).</param>
     public Wave Add(float[] sound, double at = 0, double volume = 1, double side = 0)
     {
         var begin = (int)(at * Rate);
@@ -38,7 +38,7 @@ public sealed class Wave
         return this;
     }
 
-    /// <summary>Lets the sound ring in a room of that size, from 0 to 1.</summary>
+    /// <summary>Adds the echo of a room of the given size (0 to 1).</summary>
     public Wave Echo(double size, double share)
     {
         Reverb.Apply(Left, size, share, loops, 0);
@@ -46,7 +46,7 @@ public sealed class Wave
         return this;
     }
 
-    /// <summary>As loud as that at its loudest, 1 being all there is.</summary>
+    /// <summary>Scales the sound so that its loudest sample has the given level; 1 is the maximum.</summary>
     public Wave Peak(double level)
     {
         var loudest = Math.Max(Left.Max(MathF.Abs), Right.Max(MathF.Abs));
@@ -87,7 +87,7 @@ public sealed class Wave
     }
 }
 
-/// <summary>Walls that give a sound back, by combs that echo and passes that blur the echoes.</summary>
+/// <summary>The echo of a room: comb filters repeat the sound, all-pass filters blur the repetitions.</summary>
 static class Reverb
 {
     static readonly int[] Combs = [1116, 1188, 1277, 1356], Passes = [556, 225];
@@ -100,7 +100,7 @@ static class Reverb
         for (var i = 0; i < sound.Length; i++) sound[i] = (float)(sound[i] * (1 - share) + wet[i] * share * 0.3);
     }
 
-    /// <summary>A loop is gone through twice, so that its beginning already has the echo of its end.</summary>
+    /// <summary>A loop is processed twice, so that its beginning contains the echo of its end.</summary>
     static void Comb(float[] sound, float[] wet, int delay, float feedback, bool loops)
     {
         var (line, at, dull) = (new float[delay], 0, 0f);

@@ -6,7 +6,7 @@ using ZarnClient.Audio;
 
 namespace Content.Stage;
 
-/// <summary>Which sound belongs to which number, and how many are heard at once.</summary>
+/// <summary>The sounds for the game's sound numbers, and how many may play at once.</summary>
 static class Audible
 {
     [Template] public static SceneObject AudioManager()
@@ -27,7 +27,7 @@ static class Audible
             capactiy = 2,
             clips = new(type => new(type.ToString(), MixerType.Ambience) { Loop = true, Volume = 0.8f }),
         };
-        // the camera stands well in front of a fortress: what it sees is to be heard
+        // the camera stands well in front of a fortress, and everything it sees should be heard
         var world = new WorldSFX { capactiy = 16, defaultMinRolloff = 110 };
         return new SceneObject("AudioManager")
             .Add(

@@ -4,7 +4,7 @@ using ZarnClient;
 
 namespace Content.Stage;
 
-/// <summary>How things of the stage give way: figures to blows, rooms to the player's hand.</summary>
+/// <summary>How figures react to blows, and how rooms behave while the player drags them.</summary>
 static class Bodies
 {
     [Template]
@@ -15,7 +15,7 @@ static class Bodies
         DefaultCurves = Shoved(0, 0, 1),
     });
 
-    /// <summary>The player's rooms swell a little in his hand, and tremble where they may not stand.</summary>
+    /// <summary>Selected rooms grow a little, and shake where they can't be put.</summary>
     [Template("buildItemRoot")]
     public static SceneObject BuildItemRoot() => new SceneObject("").With(
         new Animator(
@@ -37,7 +37,7 @@ static class Bodies
                 Ways = [new("Rest") { If = animator => !animator.GetBool("Invalid"), Blend = 0.15f }],
             }));
 
-    /// <summary>Out of the way, up a little, and squeezed to that share of the height.</summary>
+    /// <summary>How far a hit figure is pushed aside and up, and to which share of its height it is squeezed.</summary>
     static KnockBack.Curves Shoved(float aside, float up, float squeezed) => new()
     {
         HorizontalHitOffsetX = Curve.Through((0, 0), (0.07f, aside), (0.3f, 0)),

@@ -7,12 +7,12 @@ using ZarnClient;
 
 namespace Content.Stage;
 
-/// <summary>The cameras, and from where each mode of the game is seen. The eye stands a little higher than what it looks at.</summary>
+/// <summary>The cameras and the views of each game mode. The camera always stands a little above the point that it looks at.</summary>
 static class Cameras
 {
     const float Rise = 0.035f;
 
-    /// <summary>The party's feet stand below the middle of the picture: there is more to see above them.</summary>
+    /// <summary>The camera looks this far above the raid party, because there is more to see above it than below.</summary>
     const float LooksUp = 5;
 
     static readonly Vector2 EdgeBands = new(0.06f, 0.08f);
@@ -38,7 +38,7 @@ static class Cameras
         Follow("GenericFollow"), Follow("CrystalCavesFollow"), Follow("GateKeeperFollow"),
         new AnimatedCamera(), Flights());
 
-    /// <summary>With the raiders from their portal to the hold, and once along the row of heroes when all is over.</summary>
+    /// <summary>The camera's flight from the portal to the fortress at the beginning, and along the heroes at the end.</summary>
     static Animator Flights() => new(
         new AnimatorState("Rest"),
         Flight(
@@ -49,7 +49,7 @@ static class Cameras
             [(0, 3), (4.4f, 2)]),
         Flight("EndOfBattle", 12, [(0, -5), (12, 5)], [(0, 10), (3, 8), (12, 8)], [(0, -74), (3, -58), (12, -54)], [(0, 3), (12, 3)]));
 
-    /// <summary>Sideways, up, into the picture, and how far it looks down, at seconds of the flight.</summary>
+    /// <summary>The position (x, y, z) and the angle down, at seconds of the flight.</summary>
     static AnimatorState Flight(
         string name, float seconds, (float, float)[] x, (float, float)[] y, (float, float)[] z, (float, float)[] down) =>
         new(
@@ -66,7 +66,7 @@ static class Cameras
 
     static Curve Smooth((float Time, float Value)[] points) => new([.. points.Select(point => new CurveKey(point.Time, point.Value))]);
 
-    /// <summary>Dragged and zoomed by the player.</summary>
+    /// <summary>A camera that the player drags and zooms.</summary>
     static PanZoomCameraBehavior Free(string id, float near, float far, float at = 0, Padding? around = null) => new()
     {
         Id = id,
@@ -80,7 +80,7 @@ static class Cameras
         EyeSpringMaxDistance = Curve.Linear(0, 30, 1, 120),
     };
 
-    /// <summary>Goes with the raid party.</summary>
+    /// <summary>A camera that follows the raid party.</summary>
     static FollowCameraBehavior Follow(string id) => new()
     {
         Id = id,

@@ -9,12 +9,12 @@ using ZarnClient.Audio;
 
 namespace Content.Stage;
 
-/// <summary>What flashes, smokes and glows in a battle. Everything is over when its longest part is, unless its owner keeps it.</summary>
+/// <summary>The effects of battles. An effect ends with its longest part, unless its owner keeps it.</summary>
 static class Effects
 {
     const float Chest = 3.6f, SignHeight = 12.2f, SignSize = 2.6f;
 
-    /// <summary>A dot and as much room behind it, to be repeated along a line.</summary>
+    /// <summary>A dot and an equal gap, repeated along a line.</summary>
     static readonly Lazy<Texture> Dots = new(() =>
     {
         const int width = 64, height = 32;
@@ -129,7 +129,7 @@ static class Effects
             Scatter("spark", Ice, 14, 30, 1.8f),
             Lit(Gold, 120, 40));
 
-    /// <summary>A dotted line from a turret to whom it will hit next.</summary>
+    /// <summary>A dotted line from a turret to its next target.</summary>
     [Template("fx-aim")]
     public static SceneObject Aim()
     {
@@ -158,7 +158,7 @@ static class Effects
         ColorOverLife = Fading("#A99C8E"),
     });
 
-    /// <summary>Blown out from under a room of one cell.</summary>
+    /// <summary>Dust from below a room of one cell.</summary>
     static ParticleSystem DustAlong(int count, float speed) => new()
     {
         Duration = 1.1f, Burst = count, MaxCount = count, Lifetime = (0.4f, 0.9f), Speed = (speed * 0.3f, speed), Spread = 80,
@@ -211,7 +211,7 @@ static class Effects
     [Template("fx-beam-sun")] public static SceneObject BeamOfSun() => Beam(Gold, "#FFFBE8");
     [Template("fx-beam-cold")] public static SceneObject BeamOfCold() => Beam(Ice, "#F2FBFF");
 
-    // ---- what lasts on someone: its sign over the head, and something of its colour about the body -----------------------
+    // ---- status effects: a sign over the head, and particles in its colour around the body ---------------------------------
 
     [Template("fx-status-fast")] public static SceneObject Fast(Ui ui) => Status(ui, "haste", -3, Climb("arrow", Ember, 6, 1.1f, 0));
     [Template("fx-status-slow")] public static SceneObject Slow(Ui ui) => Status(ui, "slow", -3, Climb("dot", "#6FA0E8", 5, 1.4f, 0));
@@ -241,7 +241,7 @@ static class Effects
         ColorOverLife = new((0, new(0.7f, 0.72f, 0.85f, 0)), (0.3f, new(0.7f, 0.72f, 0.85f, 0.35f)), (1, new(0.7f, 0.72f, 0.85f, 0))),
     });
 
-    /// <summary>Where raiders come from: a violet whirl as high as two men.</summary>
+    /// <summary>The portal of the raiders: a violet whirl, twice as high as a man.</summary>
     public static SceneObject Gate(float seconds, bool loops) => Of(
         10,
         new AudioTrigger(new ClipData("Portal", MixerType.PortalLoops) { Loop = true, Volume = 0.5f }),
@@ -277,17 +277,17 @@ static class Effects
         return effect;
     }
 
-    /// <summary>Of things that are deeper than a man.</summary>
+    /// <summary>Moves the effect towards the player, in front of things that are deeper than a man.</summary>
     static SceneObject InFront(SceneObject effect)
     {
         foreach (var part in effect.Transform.Children) part.LocalPosition -= new Vector3(0, 0, 5);
         return effect;
     }
 
-    /// <summary>One of these sounds, by lot.</summary>
+    /// <summary>Plays one of the sounds at random.</summary>
     static AudioTrigger Heard(params string[] sounds) => new([.. sounds.Select(sound => new ClipData(sound, MixerType.CharacterHit))]);
 
-    /// <summary>One bright picture that swells and is gone.</summary>
+    /// <summary>One bright picture that grows and disappears.</summary>
     static ParticleSystem Pop(string picture, Color color, float size) => new()
     {
         Duration = 0.4f, Burst = 1, MaxCount = 1, Lifetime = 0.22f, Speed = 0, Size = size, Angle = (0, 90), Spin = 160, Glows = true,
@@ -302,7 +302,7 @@ static class Effects
         SizeOverLife = new(new(0, 0.2f, 0, 2.4f), new(1, 1)),
     };
 
-    /// <summary>Bits that fly off to all sides and fall.</summary>
+    /// <summary>Pieces that fly in all directions and fall.</summary>
     static ParticleSystem Scatter(string picture, Color color, int count, float speed, float size, bool glows = true) => new()
     {
         Duration = 0.8f,
@@ -341,14 +341,14 @@ static class Effects
         SizeOverLife = new(new(0, 0.5f, 0, 2), new(1, 1.3f)),
     };
 
-    /// <summary>Signs that go up from a body, once.</summary>
+    /// <summary>Pictures that rise from the body once.</summary>
     static ParticleSystem Rise(string picture, Color color, int count, float size) => new()
     {
         Duration = 1.2f, Burst = count, MaxCount = count, Lifetime = (0.7f, 1.1f), Speed = (5, 9), Spread = 12, Area = new(5, 3, 1),
         Keeps = 0.4f, Size = (size * 0.7f, size), Glows = true, Brilliance = 0.8f, Sprite = Named(picture), ColorOverLife = Fading(color),
     };
 
-    /// <summary>Signs that go up from the feet as long as it lasts.</summary>
+    /// <summary>Pictures that rise from the feet for as long as the effect lasts.</summary>
     static ParticleSystem Climb(string picture, Color color, float rate, float size, float seconds = 1) => new()
     {
         Duration = seconds == 0 ? 1 : seconds,
@@ -393,7 +393,7 @@ static class Effects
             (0, color.WithAlpha(0)), (0.35f, color.WithAlpha(0.8f)), (0.65f, color.WithAlpha(0.8f)), (1, color.WithAlpha(0))),
     };
 
-    /// <summary>A steady shine about the middle of a body.</summary>
+    /// <summary>A steady light around the body.</summary>
     static ParticleSystem Shine(string picture, Color color, float size, float brilliance) => new()
     {
         Duration = 1, Loops = true, Burst = 1, Rate = 2, MaxCount = 4, Lifetime = 1, Speed = 0, Size = size, Glows = true,
@@ -429,7 +429,7 @@ static class Effects
         return new SceneObject("beam").With(line, new BeamVFX()).Add(Of(Climb("dot", color, 24, 1.3f, 0)));
     }
 
-    /// <summary>The sign keeps its place in the row over the head, so that several can be read. It blinks before it goes.</summary>
+    /// <summary>The sign takes its place in the row over the head, so that several can be read. It blinks before the effect ends.</summary>
     static SceneObject Status(Ui ui, string name, float right, ParticleSystem aura)
     {
         var sign = ui.Picture("status/" + name).With(new WorldGraphic());

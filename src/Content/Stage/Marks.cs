@@ -9,7 +9,7 @@ using TolmCommon.Client;
 
 namespace Content.Stage;
 
-/// <summary>What marks places and people in the world: shadows under feet, ways in, the colours of an owner.</summary>
+/// <summary>Marks in the world: shadows under figures, portals, and the flags of leagues.</summary>
 static class Marks
 {
     static readonly Material Shade = new Material("shade") { Queue = Material.Transparent }
@@ -29,7 +29,9 @@ static class Marks
         });
     }
 
-    /// <summary>Lamplight hangs in the air around a house and lifts it off the sky. One unit wide and high.</summary>
+    /// <summary>
+    /// The light of the lamps around a house, which makes it stand out from the sky. One unit wide and high; the game scales it.
+    /// </summary>
     [Template("fortress-glow")]
     public static SceneObject FortressGlow()
     {
@@ -39,7 +41,7 @@ static class Marks
         return new SceneObject("").With(new MeshRenderer { Mesh = glows.ToMesh(), SharedMaterial = ModelObjects.Glow });
     }
 
-    /// <summary>A ring of old stones with a whirl between them, and its number on a plate.</summary>
+    /// <summary>A portal: a ring of old stones, a whirl, and its number on a plate.</summary>
     [Template("VFX_Cast_Portal_Spawner")]
     public static SceneObject PortalSpawner(Ui ui)
     {
@@ -71,7 +73,7 @@ static class Marks
         from league in ZarnClient.BannerRenderer.Leagues
         select ($"Template_WP_{league}_Flag", (Func<SceneObject>)(() => LeagueFlag(league)));
 
-    /// <summary>It swings about its pole.</summary>
+    /// <summary>A flag that swings about its pole.</summary>
     public static SceneObject LeagueFlag(string league) => ModelObjects.Still(ModelTemplates.Load($"flag-{league}"))
         .With(new Animator(
             new AnimatorState(

@@ -9,7 +9,9 @@ using Timer = ZarnClient.UI.Timer;
 
 namespace Content.Stage;
 
-/// <summary>What floats over those who fight. Raiders are orange, defenders teal, whoever plays them.</summary>
+/// <summary>
+/// What floats over fighters: health bars, timers and numbers. Attackers are orange, defenders teal, no matter which of them the player is.
+/// </summary>
 static class Signs
 {
     [Template("UI_FriendlyHeroHealthBar")] public static SceneObject HeroHealthBar(Ui ui) => HealthBar(ui, 82, 18);

@@ -9,10 +9,10 @@ using ZarnClient;
 
 namespace Content.Stage;
 
-/// <summary>The countries that holds stand in, by the names of the bundles that layouts ask for.</summary>
+/// <summary>The surroundings of fortresses, by the names of the bundles that layouts ask for.</summary>
 static class Surroundings
 {
-    /// <summary>By unlock level: where the owner's ground begins, and the middle of what has just been added.</summary>
+    /// <summary>For each unlocked step: where the owner's ground begins, and the middle of the part that was added.</summary>
     static readonly float[] LeftEnds = [180, 96, 32], NewGround = [264, 138, 64];
 
     static readonly Lazy<Material> Clouds = new(() => new Material("cloud") { Queue = Material.Transparent }
@@ -36,7 +36,7 @@ static class Surroundings
         land.Transform.LocalPosition = new(0, Site.Ground, 0);
         return land.With(new FortressProgression
         {
-            // a neighbour moves in with every second level
+            // one more house of the village with every second level
             sceneObjectsEnabledPerPlayerLevel = [.. Enumerable.Range(1, 2 * Village.Steps).Select(level =>
                 new EnabledSceneObjectsList(level % 2 == 0 ? village.Transform.Child($"House {level / 2}")?.SceneObject : null))],
             fortressUnlockModels = stakes,
@@ -45,7 +45,7 @@ static class Surroundings
         });
     }
 
-    /// <summary>Flags of the league on both sides of the ground that the owner may build on.</summary>
+    /// <summary>Flags of the league at both ends of the owner's ground.</summary>
     [TemplateFamily]
     public static IEnumerable<(string Name, Func<SceneObject> Build)> LeagueProps() =>
         from league in BannerRenderer.Leagues

@@ -4,12 +4,14 @@ using ZarnClient;
 
 namespace Content.Stage;
 
-/// <summary>How things that fight move: what they do at rest, and when they use an ability. They smoke and burn before they fall.</summary>
+/// <summary>
+/// The animations of turrets and other things that fight: at rest, and for each ability. They smoke and burn before they fall.
+/// </summary>
 static class Workings
 {
     const string Works = "Works", Swings = "Swings";
 
-    /// <summary>Blows fall at this share of the time, as those of figures do.</summary>
+    /// <summary>The length of an ability's animation, and when its blow falls: at the same share of it as with figures.</summary>
     const float Seconds = 1.25f, Blow = 0.4f * Seconds;
 
     public static SceneObject Working(this SceneObject thing, string name)
@@ -60,7 +62,7 @@ static class Workings
 
     static Clip Still() => new();
 
-    /// <summary>What aims is shown looking along its way, so back is against that.</summary>
+    /// <summary>Turrets look along +z, so a recoil goes to -z.</summary>
     static Clip Recoil(float way) => new Clip(Seconds).Move("Tilt", z: Through((0, 0), (Blow, 0), (Blow + 0.06f, -way), (Seconds, 0)));
 
     static Clip Spin(float seconds, int turns) =>
@@ -72,7 +74,7 @@ static class Workings
     static Clip Bob(float seconds, float height) =>
         new Clip(seconds) { Loops = true }.Move(Works, y: Through((0, 0), (seconds / 2, height), (seconds, 0)));
 
-    /// <summary>Halts at each point.</summary>
+    /// <summary>A curve that is flat at each point.</summary>
     static Curve Through(params (float Time, float Value)[] points) =>
         new([.. points.Select(point => new CurveKey(point.Time, point.Value))]);
 }

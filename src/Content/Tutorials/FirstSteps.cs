@@ -6,15 +6,15 @@ using ZarnCore.GameModes;
 
 namespace Content.Tutorials;
 
-/// <summary>What somebody is shown who was told nothing: a raid, a vault, a card that grows, a room.</summary>
+/// <summary>The lessons for new players: a raid, a vault, an upgrade, a room.</summary>
 static class FirstSteps
 {
     const int GoldCellar = 101, Marda = 71001, Guardroom = 70110, WoodenVault = 2;
 
-    /// <summary>On top of the bolt loft there is still room in everybody's first house.</summary>
+    /// <summary>A free cell on top of the bolt loft in every new player's fortress.</summary>
     const int FreeColumn = 10, FreeRow = 10;
 
-    /// <summary>Its place in the first hand.</summary>
+    /// <summary>The place of the powder keg in the first hand.</summary>
     const int PowderKeg = 2;
 
     static FTUETriggerIsInState AtHome => new() { TargetStateNames = [typeof(GameModeYourFortressState).FullName!] };
@@ -86,7 +86,7 @@ static class FirstSteps
         .Press<EditFortressScreen>("done", Side.Left)
         .FreeHands();
 
-    /// <summary>A raid on a rival has brought a vault home, and it is still shut.</summary>
+    /// <summary>The player has won a vault in a raid on a rival, and it is still locked.</summary>
     [Lesson] public static void FirstVault(Lesson lesson) => lesson
         .When(4, WithVault(VaultState.Locked)).NotNeededFromLevel(8)
         .TakeHands()
@@ -113,8 +113,8 @@ static class FirstSteps
     static FTUEConditionalHasProfileState.Conditional MoreThan(int amount) =>
         new() { Condition = FTUEConditionalHasProfileState.Condition.GreaterThan, Reference = amount };
 
-    /// <param name="copies">At least.</param>
-    /// <param name="level">Exactly; 0 for any.</param>
+    /// <param name="copies">The least number of copies.</param>
+    /// <param name="level">The exact level, or 0 for any.</param>
     static FTUEConditionalHasCards Has(int card, int copies, int level) => new()
     {
         CardIds = [card],

@@ -10,17 +10,19 @@ using static ZarnCore.FortressMap.GridSpaceConvertor;
 
 namespace Content.Tutorials;
 
-/// <summary>A method that writes a lesson. Its name, in small letters with dashes, is the lesson's in the table of tutorials.</summary>
+/// <summary>
+/// Marks a method that writes a lesson. The lesson's name in the table of tutorials is the method's name in lower case with dashes.
+/// </summary>
 [AttributeUsage(AttributeTargets.Method)]
 sealed class LessonAttribute : Attribute;
 
-/// <summary>Where speech stands on the screen, beside what is shown meanwhile.</summary>
+/// <summary>Where the speech bubble stands, so that it doesn't cover the element that is shown.</summary>
 public enum Speech { Low, High, LowLeft, HighLeft }
 
-/// <summary>Writes down, step by step, what a lesson does. What it comes to is a script that the game reads.</summary>
+/// <summary>Collects the steps of a lesson and writes them as the script that the game reads.</summary>
 public sealed class Lesson(string name)
 {
-    /// <summary>Of the whole screen, while something is shown.</summary>
+    /// <summary>How dark the screen gets while an element is shown, and how long that takes.</summary>
     const float Darkness = 0.78f, FadeSeconds = 0.25f;
 
     readonly List<IFTUETutorialElementCommand> commands = [];
@@ -40,7 +42,7 @@ public sealed class Lesson(string name)
 
     public string Name => name;
 
-    /// <summary>The lesson's script and what is said in it, by the names of their files.</summary>
+    /// <summary>The lesson's script and its texts, with their file names.</summary>
     public IEnumerable<(string Name, string Text)> Write() =>
     [
         (
@@ -54,9 +56,9 @@ public sealed class Lesson(string name)
         .. conversations,
     ];
 
-    // when it comes
+    // when the lesson begins
 
-    /// <param name="order">Of two lessons that could begin, the one with the lower number does.</param>
+    /// <param name="order">When several lessons could begin, the one with the lowest number does.</param>
     public Lesson When(int order, params ReadOnlySpan<IFTUETutorialElementTrigger> all)
     {
         urgency = order;
@@ -70,7 +72,7 @@ public sealed class Lesson(string name)
         return this;
     }
 
-    /// <summary>Who has come that far doesn't need the lesson, but perhaps the next one.</summary>
+    /// <summary>Players of this level or above don't need the lesson; the ones after it may still come.</summary>
     public Lesson NotNeededFromLevel(int level)
     {
         Flags(FTUEMetadataFlags.SkipTriggersDoNotCascade);
@@ -94,7 +96,9 @@ public sealed class Lesson(string name)
         return this;
     }
 
-    /// <summary>From here on, and until <see cref="GoesOn"/>, the player may leave the lesson; who does that leaves the others too.</summary>
+    /// <summary>
+    /// From this step until <see cref="GoesOn"/> the player may skip the lesson. Then the other given lessons are skipped, too.
+    /// </summary>
     public Lesson CanBeSkipped(params string[] others)
     {
         (metadata.SkipAvailabilityStart, metadata.AdditionalSkipTutorials) = (commands.Count, others);
@@ -107,7 +111,7 @@ public sealed class Lesson(string name)
         return this;
     }
 
-    // what happens in it
+    // what the lesson does
 
     public Lesson Do(params ReadOnlySpan<IFTUETutorialElementCommand> steps)
     {
@@ -115,12 +119,12 @@ public sealed class Lesson(string name)
         return this;
     }
 
-    /// <summary>From here on the player can only do what he is shown.</summary>
+    /// <summary>From this step on the player can only use the element that is shown.</summary>
     public Lesson TakeHands() => Do(new FTUECommandSetNonTutorialInputBlock { Enabled = true });
 
     public Lesson FreeHands() => Do(new FTUECommandSetNonTutorialInputBlock());
 
-    /// <summary>Says something and waits until the player has read it.</summary>
+    /// <summary>Shows a text and waits until the player has tapped it away.</summary>
     public Lesson Tell(string speaker, string text, Speech place = Speech.Low) => Do(
         new FTUECommandDialogue { Action = FTUECommandDialogue.ActionType.Start, DialogueKey = Write(speaker, text, place, leadsOn: true) },
         new FTUECommandDialogue { Action = FTUECommandDialogue.ActionType.WaitForComplete },
@@ -138,13 +142,13 @@ public sealed class Lesson(string name)
     public Lesson WaitFor<T>(GameMenuLayoutCollectionID where = GameMenuLayoutCollectionID.Screen) where T : FluidLayout =>
         Do(new FTUECommandWaitForLayout { LayoutNames = [typeof(T).FullName!], StackID = where, WaitForTransition = true });
 
-    /// <summary>Until an element can be seen there.</summary>
+    /// <summary>Waits until the element is visible on that screen.</summary>
     public Lesson WaitFor<T>(string element) where T : FluidLayout =>
         Do(new FTUECommandWaitForLayoutElementActive { Active = true, ElementName = element, LayoutName = typeof(T).FullName! });
 
-    /// <summary>Shows a button of a screen and waits until the player has pressed it.</summary>
-    /// <param name="from">The side on which the hand stands.</param>
-    /// <param name="dark">How dark all else becomes.</param>
+    /// <summary>Points at a button and waits until the player has pressed it.</summary>
+    /// <param name="from">The side of the button on which the hand is shown.</param>
+    /// <param name="dark">How dark the rest of the screen becomes.</param>
     public Lesson Press<T>(string button, Side from = Side.Above, float dark = Darkness) where T : FluidLayout => WaitFor<T>(button)
         .Do(
             Pointing(
@@ -160,8 +164,8 @@ public sealed class Lesson(string name)
                 },
                 from));
 
-    /// <summary>Shows how a card is drawn out of the hand and dropped into a room. The fight waits meanwhile.</summary>
-    /// <param name="slot">From the left, from 0.</param>
+    /// <summary>Shows how a card is dragged from the hand into a room. The battle is paused meanwhile.</summary>
+    /// <param name="slot">The card's place in the hand, counted from 0 on the left.</param>
     public Lesson Play(int slot, int room, float width = 16) => Do(
         new FTUECommandSetPaused { Mode = FTUECommandSetPaused.PauseMode.Sim, Paused = true },
         new FTUECommandInstructPlayCard
@@ -172,7 +176,7 @@ public sealed class Lesson(string name)
         },
         new FTUECommandSetPaused { Mode = FTUECommandSetPaused.PauseMode.Sim });
 
-    /// <summary>Shows how a card of the deck becomes a room that is two cells wide, and where its left one belongs.</summary>
+    /// <summary>Shows how a card of the deck is dragged to its place as a room of two cells; the column is that of the left cell.</summary>
     public Lesson Place(int card, int column, int row) => Do(new FTUECommandInstructPlaceCard
     {
         CardId = card, GridPos = new(column, row), GoalData = (int)(SubCellPositions.RightVertical | SubCellPositions.MiddleHoriz),
@@ -212,7 +216,7 @@ public sealed class Lesson(string name)
 
 public enum Side { Above, Below, Left, Right }
 
-/// <summary>All lessons that are written here.</summary>
+/// <summary>All lessons in this assembly.</summary>
 public static class Lessons
 {
     public static IEnumerable<Lesson> All =>

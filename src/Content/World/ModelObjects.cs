@@ -6,7 +6,7 @@ using ZarnCore.Backend.Model;
 
 namespace Content.World;
 
-/// <summary>Puts packed models into the scene.</summary>
+/// <summary>Makes scene objects of packed models.</summary>
 public static class ModelObjects
 {
     public static readonly Material Lit = new("lit"),
@@ -14,7 +14,7 @@ public static class ModelObjects
             .Set("_SrcBlend", (int)Blend.One)
             .Set("_DstBlend", (int)Blend.One);
 
-    /// <summary>A room, a wall or a piece of land: each part on an object of its own name.</summary>
+    /// <summary>A model without joints, such as a room, a wall or a piece of land. Each part becomes an object with its name.</summary>
     public static SceneObject Still(Model model, string name = "")
     {
         var root = new SceneObject(name).With(new MeshRenderer
@@ -40,8 +40,8 @@ public static class ModelObjects
     }
 
     /// <summary>
-    /// A figure on its joints, each an object of the scene. People are built facing the player and walk along their own z, so a
-    /// turn lies between.
+    /// A figure with an object for each joint. Figures are built facing the player but walk along their own z, so the model is turned
+    /// inside its object.
     /// </summary>
     public static SceneObject Jointed(Model model, string name = "", bool turned = true)
     {

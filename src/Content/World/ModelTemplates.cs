@@ -7,12 +7,12 @@ using TolmCommon.Core;
 
 namespace Content.World;
 
-/// <summary>Every packed model is a template of its name; each copy of a room takes its next variant.</summary>
+/// <summary>Makes a template of every packed model. Rooms with variants use them in turn.</summary>
 public static class ModelTemplates
 {
     static readonly Dictionary<string, Model> Loaded = [];
 
-    /// <summary>How each figure moves; made when the first one of its kind appears.</summary>
+    /// <summary>The clips of each figure, made when the first one of its kind appears.</summary>
     static readonly Lazy<Dictionary<string, Lazy<(string State, Clip Clip)[]>>> Clips = new(() =>
         Pieces.Of<FigureAttribute, Figure>().ToDictionary(
             figure => figure.Attribute.Name,

@@ -13,16 +13,18 @@ using Engine.Graphics;
 
 namespace Content.World;
 
-/// <summary>A piece before its light is baked: making it is quick, baking it is not. The same fingerprint gives the same model.</summary>
+/// <summary>
+/// A piece whose light isn't baked yet: building it is fast, baking is slow. Pieces with the same fingerprint give the same model.
+/// </summary>
 public sealed record Piece(string Name, string Fingerprint, Func<Model> Bake);
 
-/// <summary>All that the world is put together from. The methods that build the pieces are found by their attributes.</summary>
+/// <summary>All models of the world. The methods that build them are found by their attributes.</summary>
 public static class Pieces
 {
     const int Rays = 32;
     const float BattleDetail = 0.7f, ThingDetail = 0.8f;
 
-    /// <summary>Rooms that come in variants have their number behind a tilde.</summary>
+    /// <summary>Variants of a room have their number behind a tilde.</summary>
     public static IEnumerable<Func<Piece>> All =>
     [
         .. from room in Of<RoomAttribute, Room>()

@@ -7,7 +7,7 @@ using ZarnClient.UI;
 
 namespace Content.Screens;
 
-/// <summary>What shows where a dragged card will act: in the world, and at the pointer.</summary>
+/// <summary>The previews of where a dragged card will act: in the world, and at the pointer.</summary>
 static class Aiming
 {
     static readonly Texture Dashes = new("dashes", 8, 1)
@@ -16,7 +16,7 @@ static class Aiming
         Repeats = true,
     };
 
-    /// <summary>A pale dot on a dark way, drawn once every 5 units.</summary>
+    /// <summary>A pale dot on a dark line, repeated every 5 units.</summary>
     static readonly Texture Dots = new("dots", DotWidth, DotHeight) { Pixels = DrawDots(), Repeats = true, Mipmaps = true };
 
     const int DotWidth = 24, DotHeight = 16;
@@ -48,7 +48,7 @@ static class Aiming
         var pulse = new LineRenderer { Colors = (Color)"#FFD98A" };
         var middle = new SceneObject("middle").Add(outline.SceneObject, inner.SceneObject, new SceneObject("pulse").With(pulse));
         var side = new SceneObject("side").Add(middle);
-        // in front of everybody in the room
+        // in front of all characters in the room
         side.Transform.LocalPosition = new(0, 0, -8);
         LineRenderer[] routes = [.. Enumerable.Range(0, 3).Select(i => Line($"route-{i + 1}", inWorld: true))];
         var speed = Curve.Linear(0, 8, 120, 60);
@@ -80,7 +80,7 @@ static class Aiming
         return line;
     }
 
-    /// <summary>One for each mode.</summary>
+    /// <summary>One indicator for each way to cast a card.</summary>
     public static SceneObject[] Indicators(Ui ui)
     {
         var card = Cards.Face(ui, 168);

@@ -9,7 +9,7 @@ using ZarnCore.Backend.Model;
 
 namespace Content.Screens;
 
-/// <summary>What stands around every battle.</summary>
+/// <summary>What every battle screen has around the fight: both players, stars, loot, heroes, surrender and emojis.</summary>
 static class BattleFrame
 {
     public static readonly Color Attackers = "#E4572E", Defenders = "#2BB3A3";
@@ -54,7 +54,7 @@ static class BattleFrame
         });
     }
 
-    /// <summary>The board with the faces opens over the button that asks for them.</summary>
+    /// <summary>The emojis open above their button.</summary>
     [Template] public static SceneObject EmojiWidget(Ui ui)
     {
         const float size = 78, gap = 8;
@@ -87,7 +87,7 @@ static class BattleFrame
         });
     }
 
-    /// <summary>The board with the time that is left.</summary>
+    /// <summary>The time that is left.</summary>
     public static SceneObject Clock(Ui ui)
     {
         var time = ui.Word("", 46).At(0, 58, 160, 60).Named("countdown");
@@ -108,7 +108,7 @@ static class BattleFrame
             ui.Picture("parts/disc").Sized(50, 50).At(Side(width - 69, 50), 14).Add(level.Filling()),
         ]);
         plate.RectTransform.Pivot = new(mirrored ? 1 : 0, 1);
-        // the scoreboard is 680 wide; a little air on both sides of it, and at the edges
+        // the scoreboard is 680 wide; 20 units stay free on both sides of it and at the screen's edges
         plate.At(mirrored ? Hang.TR : Hang.TL, mirrored ? 1452 : 24, 20).Add(new Shrinking { Taken = 680 + 4 * 20 });
         level.Transform.Parent!.SceneObject.Image.Color = "#3F5788";
         stripe.Image.CatchesTouches = false;
@@ -117,7 +117,9 @@ static class BattleFrame
         float Side(float left, float wide) => mirrored ? width - left - wide : left;
     }
 
-    /// <summary>A face with its health below; it trembles when hit, burns yellow when it is about to fall, and is grey when it has.</summary>
+    /// <summary>
+    /// A hero's portrait with the health bar. It shakes when he is hit, turns yellow when he is about to fall, and grey when he has fallen.
+    /// </summary>
     static SceneObject Hero(Ui ui)
     {
         var window = new SceneObject("window", new RectTransform()).At(7, 7, 90, 80).With(new Mask());

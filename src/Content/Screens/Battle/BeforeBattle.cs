@@ -7,7 +7,7 @@ using ZarnClient.UI;
 
 namespace Content.Screens;
 
-/// <summary>The look around before a raid, and the first hand.</summary>
+/// <summary>The planning of an attack: the choice of the way in, and the first hand of cards.</summary>
 static class BeforeBattle
 {
     const int MostPortals = 4;
@@ -59,7 +59,7 @@ static class BeforeBattle
     static SceneObject Goals(Ui ui, float height, params ReadOnlySpan<SceneObject> goals) =>
         ui.Tray(320, height, goals).Named("goals").At(Hang.TL, 24, 256);
 
-    /// <summary>A small house with an arrow at the door that the way leads through.</summary>
+    /// <summary>One way into the fortress: a small house with an arrow at the door that this way leads through.</summary>
     public static SceneObject Way(Ui ui, ToggleGroup group)
     {
         var number = ui.Word("", 50).At(4, 22, 56, 66);
@@ -114,7 +114,7 @@ static class BeforeBattle
             });
     }
 
-    /// <summary>The card, the one that may come for it, and its name below.</summary>
+    /// <summary>A card of the first hand, the card that may replace it, and its name below.</summary>
     static SceneObject FirstCard(Ui ui)
     {
         var face = Cards.Face(ui, 296);

@@ -6,7 +6,7 @@ using ZarnClient.UI;
 
 namespace Content.Screens;
 
-/// <summary>Evenings on which others come for the player's own hold.</summary>
+/// <summary>The screens of battles in which the player defends his own fortress.</summary>
 static class Defending
 {
     const int MostPortals = 4, MostKinds = 4;

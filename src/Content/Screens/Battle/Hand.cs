@@ -9,7 +9,7 @@ using static ZarnClient.UI.CastItemAnimator;
 
 namespace Content.Screens;
 
-/// <summary>The attacker's cards, and the board in front of them with the points that pay for them.</summary>
+/// <summary>The attacker's hand of cards, and the bar of action points that pay for them.</summary>
 static class Hand
 {
     const float Wide = 170, High = 238, Sunk = -182;
@@ -143,7 +143,7 @@ static class Hand
         });
     }
 
-    /// <summary>A few backs, and on them the next card.</summary>
+    /// <summary>The draw pile: a few card backs with the next card on top.</summary>
     static SceneObject Pile(Ui ui)
     {
         const float width = 84, height = 118;
@@ -174,7 +174,7 @@ static class Hand
         SceneObject Back(float offset) => ui.Picture("parts/card-back").Sized(width * 1.08f, width * 1.6f).At(offset - 3, offset - 13);
     }
 
-    /// <summary>It lights up, curls away and is gone.</summary>
+    /// <summary>A card that is discarded: it lights up, rises and fades.</summary>
     static SceneObject Burning(Ui ui)
     {
         var face = Cards.Face(ui, Wide);
@@ -229,7 +229,7 @@ static class Hand
         });
     }
 
-    /// <summary>One place in the hand; its card sinks behind the board when it has to make room.</summary>
+    /// <summary>One place in the hand. Its card sinks behind the bar while another one is dragged.</summary>
     static SceneObject Place(Ui ui)
     {
         var face = Cards.Face(ui, Wide);
@@ -255,7 +255,7 @@ static class Hand
                 });
     }
 
-    /// <summary>How what can be dragged behaves in each state.</summary>
+    /// <summary>The animation of cards and boosts in the hand, one state for each <see cref="AnimState"/>.</summary>
     static Animator Resting(float sunk) =>
         new([.. Enum.GetValues<AnimState>().Select(state => new AnimatorState(state.ToString(), Pose(state, sunk)))])
         {
@@ -274,7 +274,7 @@ static class Hand
         AnimState.Bounce => At(8),
         AnimState.APFull => At(8),
         AnimState.CastingPulling => At(40, turned: -6),
-        // it hangs at the pointer then
+        // the card is shown at the pointer meanwhile
         AnimState.CastingTargeting => At(40, turned: -6, alpha: 0),
         _ => At(0),
     };

@@ -9,10 +9,10 @@ using static ZarnClient.UI.StarResultsTransitionType;
 
 namespace Content.Screens;
 
-/// <summary>The end of a battle.</summary>
+/// <summary>The screens after a battle: who won, the stars, and the rewards.</summary>
 static class Results
 {
-    /// <summary>In kingdom battles and challenges there are no stars to count first.</summary>
+    /// <summary>Battles in the kingdom and challenges have no stars, so they begin with the winner.</summary>
     static readonly CombatResultsStateBinding[] Sequence =
     [
         new(BannersEnter, AutoAdvance, true, StarSummary),
@@ -98,7 +98,7 @@ static class Results
                 .Scale("rewards", Motions.Out(0.9f, 1, 0.25f));
     }
 
-    /// <summary>A board with a player, the stars, and what they are given for.</summary>
+    /// <summary>One player's board with his stars and what each was earned for.</summary>
     static SceneObject Side(Ui ui)
     {
         const float width = 520;

@@ -5,12 +5,12 @@ using ZarnClient.UI;
 
 namespace Content.Screens;
 
-/// <summary>Bottles for the next raid.</summary>
+/// <summary>The screen that chooses boosts for the next raid.</summary>
 static class Boosts
 {
     const int Places = 3, Kinds = 3;
 
-    /// <summary>What is packed, under its title: 400 x 262.</summary>
+    /// <summary>The chosen boosts under their title, 400 x 262.</summary>
     public static SceneObject Slots(Ui ui)
     {
         SceneObject[] places = [.. Enumerable.Range(0, Places).Select(i => Slot(ui).Named($"bottle-{i + 1}").At(i * 128, 72))];

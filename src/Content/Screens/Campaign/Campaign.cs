@@ -7,7 +7,7 @@ using ZarnClient.UI;
 
 namespace Content.Screens;
 
-/// <summary>Whom to visit: the chapters of the campaign, their maps, and each level.</summary>
+/// <summary>The campaign: the chapters, their maps, and the details of a level.</summary>
 static class Campaign
 {
     const int MostChapters = 4;
@@ -19,7 +19,7 @@ static class Campaign
         foreach (var chapter in chapters) chapter.Add(new LayoutElement { Minimum = chapter.RectTransform.SizeDelta });
         SceneObject[] heroes = [.. Enumerable.Range(0, 3).Select(i => Cards.Face(ui, 118).At(24 + i * 136, 66))];
         SceneObject[] spells = [.. Enumerable.Range(0, 3).Select(i => Cards.Face(ui, 118).At(464 + i * 136, 66))];
-        // nothing that begins a raid lies where the player has just pressed the way here
+        // not where the player has just pressed to open this screen: a second tap must not begin a raid
         var neighbour = ui.Button("blue", "$BTN_RAID_NEIGHBOUR", "raid", 30, 50).Named("neighbour").At(896, 40, 350, 78);
         var change = ui.Button("night", "$BTN_EDIT_RAID_PARTY", "edit", 32, 48).Named("change").At(896, 126, 350, 78);
         var boosts = Boosts.Slots(ui).At(1270, 0);
@@ -132,7 +132,7 @@ static class Campaign
         return pip.With(new CampaignMapPip { button = pip.Button, number = number.Text, locked = locked });
     }
 
-    // the maps: places are counted from the middle of the board
+    // positions on the maps are measured from the middle of the board
 
     [Template("campaign-map-shelf")] public static SceneObject Shelf(Ui ui) =>
         Map(ui, "shelf", (-740, 300, 1.1f), (-440, 190, 1), (-130, 280, 1.05f), (140, 130, 0.95f), (-170, -20, 0.9f), (-560, -90, 0.85f));
@@ -144,10 +144,10 @@ static class Campaign
     {
         var back = ui.Picture("campaign/ground-" + ground).Centered();
         var ways = ui.Group().Named("ways");
-        // wide screens see more of the sky and the water
+        // so that wide screens are filled; they see more sky and water
         back.Transform.LocalScale = new(1.34f, 1, 1);
         back.Image.CatchesTouches = true;
-        // all places stay within narrow screens
+        // shrinks so that all places fit on narrow screens
         var board = Ui.New("places").Sized(1920, 1080).Centered().Add(ways).With(new Shrinking { Taken = 0, Sharers = 1 });
         var levels = new List<SceneObject>();
         for (var i = 0; i < places.Length; i++)
@@ -168,7 +168,7 @@ static class Campaign
     static SceneObject Level(Ui ui, int index, bool last, float size)
     {
         var name = last ? "place-last" : $"place-{index % 3 + 1}";
-        // the ground of the place is in the picture's lower third
+        // in the picture, the ground of the place is in the lower third
         var place = ui.Picture($"campaign/{name}-dark").Centered(0, -75).Touchable();
         var arrow = ui.Icon("play", 60).Named("next").Centered(0, -206);
         arrow.Transform.LocalEulerAngles = new(0, 0, -90);

@@ -8,12 +8,14 @@ using ZarnClient.UI;
 
 namespace Content.Screens;
 
-/// <summary>The page of one card: the card itself, its values, and beside them a hero's abilities or what else there is to see.</summary>
+/// <summary>The details of one card: the card, its values, and beside them a hero's abilities or a room's guards and upgrades.</summary>
 static class CardDetails
 {
     const float CardWidth = 412, RowHeight = 96, AbilityHeight = 294;
 
-    /// <summary>Where the columns meet, in shares of the window. The distances from there make them fit the narrowest and the widest.</summary>
+    /// <summary>
+    /// Where the columns meet, as shares of the window's width. All else is placed relative to them, which fits narrow and wide windows.
+    /// </summary>
     const float First = 0.3875f, Second = 0.7f;
 
     static readonly Color Green = "#7BD65A";
@@ -147,7 +149,7 @@ static class CardDetails
         },
         new ParticleImage());
 
-    /// <summary>The card's own values, and what it takes to let it grow.</summary>
+    /// <summary>The card's own values, and the button that upgrades it.</summary>
     static SceneObject Values(Ui ui)
     {
         var about = ui.Sentence("", 26, TextAlignment.UpperLeft);
@@ -172,7 +174,7 @@ static class CardDetails
             });
     }
 
-    /// <summary>The chosen ability lies over the hero's values.</summary>
+    /// <summary>The values of the chosen ability. They cover the hero's own values.</summary>
     static SceneObject Ability(Ui ui)
     {
         var name = ui.Title("", 40);
@@ -193,7 +195,7 @@ static class CardDetails
                 close,
             ])
             .Filling(-14, 156, -14, 1080 - 824);
-        // the corner of a square that looks out from behind the panel
+        // a rotated square of which only one corner shows beside the panel
         var pointer = Ui.New("pointer")
             .At(Hang.TR, 1920 - 14, 300, 46, 46)
             .With(new RoundedBox { Radius = 4, Color = "#C4924A" })

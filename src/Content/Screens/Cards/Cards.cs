@@ -11,7 +11,7 @@ static class Cards
 {
     const float SmallestNumber = 22, LevelSize = 28;
 
-    /// <summary>A card with everything that can lie on it, that wide and 1.4 times as high; the bar of copies hangs below.</summary>
+    /// <summary>A card with all its badges, as wide as asked and 1.4 times as high. The bar of copies hangs below it.</summary>
     public static SceneObject Face(Ui ui, float width) => Face(ui, width, new DisplayCard());
 
     public static SceneObject Face(Ui ui, float width, DisplayCard look)
@@ -22,7 +22,7 @@ static class Cards
         var copies = Copies(ui, 138, 27, 21).At(31, 298);
         var closed = ui.Icon("lock", 72).At(64, 96);
         var face = ui.Card(width, "room-guardroom", children: [cost, level, name.Hidden(), closed.Hidden(), copies.Hidden()]);
-        // small cards keep their numbers legible
+        // on small cards the numbers are drawn larger, so that they stay legible
         level.Transform.LocalScale = new(Math.Max(1, SmallestNumber / (LevelSize * width / 200)));
         var missing = ui.Cover("#1A22409E").Hidden();
         var line = ui.Cover("#FFD98AE6").Hidden();
@@ -52,7 +52,7 @@ static class Cards
         });
     }
 
-    /// <summary>A card's level, and the copies that are just being won running into its bar; 400 x 90.</summary>
+    /// <summary>A card's level, and the bar that fills with the copies that were just won, 400 x 90.</summary>
     public static SceneObject Won(Ui ui)
     {
         var level = ui.Amount("", 28, TextAlignment.Left).At(0, 0, 400, 36);

@@ -8,7 +8,7 @@ using ZarnCore.Backend.Model;
 
 namespace Content.Screens;
 
-/// <summary>The way to the cards, and all of them side by side.</summary>
+/// <summary>The button that leads to the collection, and the collection itself.</summary>
 static class Collection
 {
     const float Wide = 220, High = 308, Gap = 28, LineGap = 74;
@@ -64,7 +64,7 @@ static class Collection
         });
     }
 
-    /// <summary>Lets a button that leads to cards say when there is something new, or something that could grow.</summary>
+    /// <summary>Adds the signs for new cards and for possible upgrades to a button that leads to cards.</summary>
     public static SceneObject Calls(
         Ui ui, SceneObject button, CTACategory category, CTAIdentifierCollectionsButton identifier = CTAIdentifierCollectionsButton.Root)
     {
@@ -95,7 +95,7 @@ static class Collection
     {
         var face = Cards.Face(ui, Wide).Named("face");
         var name = ui.NameTag();
-        // drawn on the card's own measures, 32 larger on each side
+        // the picture is the card and 32 units around it
         var glow = ui.Picture("parts/glow-hero").Sized(264 * 1.1f, 344 * 1.1f).Centered();
         glow.Image.Color = "#FFE3A0";
         var reminder = ui.Icon("spirit", 52).At(Wide - 38, -12);

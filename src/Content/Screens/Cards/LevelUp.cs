@@ -7,7 +7,7 @@ using ZarnClient.UI;
 
 namespace Content.Screens;
 
-/// <summary>The player has reached a new level.</summary>
+/// <summary>The screen that tells the player that he has reached a new level.</summary>
 static class LevelUp
 {
     [Template] public static SceneObject LevelUpWidget(Ui ui)

@@ -9,7 +9,7 @@ using ZarnCore.Backend.Model;
 
 namespace Content.Screens;
 
-/// <summary>Build mode: the deck below, the layouts and the ways out above, the selected room on the right.</summary>
+/// <summary>Build mode: the deck below, layouts and the buttons to leave above, the selected room on the right.</summary>
 static class Building
 {
     const float Sunk = 300, Raised = 140, Aside = 360, Beyond = 1000;
@@ -53,7 +53,7 @@ static class Building
             });
     }
 
-    /// <summary>The tools make room while something is carried.</summary>
+    /// <summary>The deck and the upper bar slide away while a room is dragged.</summary>
     static Animator Motion() => new Animator(
         new AnimatorState("Away", Slid(-Sunk, Raised))
         {
@@ -87,7 +87,7 @@ static class Building
     {
         var list = ui.ItemList(() => Card(ui), 22).Named("cards").Filling(330, 6, 0, 0);
         list.Find("content")!.Part<HorizontalLayoutGroup>().Padding = new(20, 0, 80, 0);
-        // wide screens have more deck, but no more cards
+        // on wide screens the deck's background goes on beyond the cards
         var edge = Strip("#F0CB86", "#8A6028").AlongTop(-Beyond);
         var corner = Strip("#141C36", "#141C36").Filling(-Beyond, 0, 0, -Sunk);
         edge.RectTransform.OffsetMin = edge.RectTransform.OffsetMin with { Y = -5 };
@@ -174,11 +174,11 @@ static class Building
         });
     }
 
-    /// <summary>A place where something may stand.</summary>
+    /// <summary>A place where the dragged room may be put.</summary>
     static SceneObject Mark(Ui ui) =>
         ui.Group(Box("shine", "#FFE3A02E", 12).Filling(4, 4, 4, 4), ui.Picture("parts/ring").Filling()).Named("mark");
 
-    /// <summary>Where something stands already there is only a line on the floor that it will be pushed in at.</summary>
+    /// <summary>Where a room stands already, a line on the floor shows that the dragged one would push it aside.</summary>
     static SceneObject Place(Ui ui)
     {
         var free = Mark(ui);
@@ -244,7 +244,7 @@ static class Building
         return new SceneObject("stat", new RectTransform()).Add(icon, value).With(new StatLine { icon = icon.Image, value = value.Text });
     }
 
-    /// <summary>As high as what there is to tell.</summary>
+    /// <summary>The selected room's panel; it grows with its text.</summary>
     static SceneObject Info(Ui ui, SceneObject remove)
     {
         var name = ui.Word("", 32);

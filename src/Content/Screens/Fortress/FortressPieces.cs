@@ -8,14 +8,14 @@ using ZarnClient.UI;
 
 namespace Content.Screens;
 
-/// <summary>What lies over the rooms of a fortress, wherever they can be touched.</summary>
+/// <summary>What lies over the rooms of a fortress: the selection and what harvesters have produced.</summary>
 static class FortressPieces
 {
     const float SpellHeight = 154;
 
     public static RoomOverlayPool Overlays(Ui ui) => new(Templates.Make("RoomOverlay", () => RoomOverlay(ui)).Part<RoomOverlay>());
 
-    /// <summary>Four corners around what is selected.</summary>
+    /// <summary>Four corners around the selected room.</summary>
     public static SceneObject Selection(Ui ui, FluidButton? cancel = null)
     {
         var glow = ui.Cover("#FFF6E51A");
@@ -39,7 +39,7 @@ static class FortressPieces
         });
     }
 
-    /// <summary>What a room has brought in, on a sign above its machine.</summary>
+    /// <summary>A sign above a harvester with what can be collected.</summary>
     public static SceneObject Harvester(Ui ui)
     {
         var amount = ui.Amount("", 28).Filling(48, 0, 14, 0);
@@ -112,7 +112,7 @@ static class FortressPieces
         var corner = ui.Picture("parts/corner").Named("corner");
         var rect = corner.RectTransform;
         var half = corner.RectTransform.SizeDelta / 2 - new Vector2(16);
-        // from the upper left clockwise
+        // from the upper left corner clockwise
         var at = new Vector2(turn is 1 or 2 ? 1 : 0, turn < 2 ? 1 : 0);
         rect.AnchorMin = at;
         rect.AnchorMax = at;
@@ -121,7 +121,7 @@ static class FortressPieces
         return corner;
     }
 
-    /// <summary>Hangs in the middle under its parent.</summary>
+    /// <summary>Puts the piece below its parent, centred.</summary>
     static SceneObject Below(this SceneObject piece, float gap)
     {
         var rect = piece.RectTransform;

@@ -6,7 +6,7 @@ using ZarnClient.UI;
 
 namespace Content.Screens;
 
-/// <summary>What a tap on ground that isn't the player's yet shows.</summary>
+/// <summary>The sign that appears when the player taps ground that he hasn't unlocked yet.</summary>
 static class LockedGround
 {
     [Template] public static SceneObject FortressProgressionUI() => new SceneObject("", new RectTransform().Stretch())

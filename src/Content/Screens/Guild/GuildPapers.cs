@@ -7,7 +7,7 @@ using ZarnClient.UI;
 
 namespace Content.Screens;
 
-/// <summary>Where guilds are founded and changed, and their banners sewn.</summary>
+/// <summary>The form that creates or changes a guild, and the editor of its banner.</summary>
 static class GuildPapers
 {
     static readonly string[] Cloths =

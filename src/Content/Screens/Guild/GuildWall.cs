@@ -6,7 +6,7 @@ using ZarnClient.UI;
 
 namespace Content.Screens;
 
-/// <summary>The player's own guild: its card, and the wall beside it.</summary>
+/// <summary>The player's own guild: its description on the left, its wall of messages on the right.</summary>
 static class GuildWall
 {
     const float NewsHigh = 66, CardWide = 540;
@@ -101,7 +101,7 @@ static class GuildWall
                 new LayoutElement { Preferred = new(60, 2), Flexible = new(1, 0) });
     }
 
-    /// <summary>A bubble that points to who says it: others speak from the left, the player from the right.</summary>
+    /// <summary>A chat message. Its bubble points to the author: others are on the left, the player on the right.</summary>
     static SceneObject Message(Ui ui, bool isOwn)
     {
         const float face = 76, gap = 16, far = GuildWallItemChat.Far, inset = GuildWallItemChat.Inset;
@@ -170,7 +170,7 @@ static class GuildWall
         return Told(ui, new GuildWallItemBossReplay { icon = null!, text = null!, watchButton = watch.Button }, watch);
     }
 
-    /// <summary>A line with a picture, a sentence, what can be done about it, and when it was.</summary>
+    /// <summary>A piece of news: an icon, a text, buttons that react to it, and its time.</summary>
     static SceneObject Told(Ui ui, GuildWallItemNews item, params ReadOnlySpan<SceneObject> buttons)
     {
         var icon = ui.Icon("guild", 44);

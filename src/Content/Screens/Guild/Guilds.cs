@@ -6,12 +6,12 @@ using ZarnClient.UI;
 
 namespace Content.Screens;
 
-/// <summary>The player's guild, all others, and the ways between them.</summary>
+/// <summary>The screens of the player's guild and of all others, and the search for one.</summary>
 static class Guilds
 {
     const float MemberHigh = 86, GuildHigh = 122, Narrow = 1500;
 
-    /// <summary>From home, with the number of guilds that have sent for the player.</summary>
+    /// <summary>The button on the home screen that leads to guilds, with the number of invitations.</summary>
     public static SceneObject Way(Ui ui)
     {
         var tile = ui.Tile("guild", "$BTN_GUILD").Named("guild");
@@ -126,7 +126,7 @@ static class Guilds
         static System.Numerics.Vector2 Vector(float x, float y) => new(x, y);
     }
 
-    /// <summary>A board with a guild's banner, name and words; the rest depends on who looks.</summary>
+    /// <summary>A panel with a guild's banner, name and description. The caller adds what differs from screen to screen.</summary>
     public static (SceneObject Card, SceneObject Name, SceneObject Hash, SceneObject Banner, SceneObject Words) GuildCard(
         Ui ui, float width)
     {
@@ -145,7 +145,7 @@ static class Guilds
         return Ui.New("count-" + icon).Sized(160, 46).Add(ui.Icon(icon, 44).At(0, 1), amount);
     }
 
-    /// <summary>The banner, that wide and 1.2 times as high.</summary>
+    /// <summary>A guild's banner, as wide as asked and 1.2 times as high.</summary>
     public static SceneObject Banner(Ui ui, float width)
     {
         SceneObject[] layers = [.. new[] { "cloth", "background-halves", "emblem-lantern", "frame-shield" }
@@ -161,7 +161,7 @@ static class Guilds
         });
     }
 
-    /// <summary>What something is called, and what it is.</summary>
+    /// <summary>A line with a label on the left and its value on the right.</summary>
     public static (SceneObject Line, SceneObject Value) Fact(Ui ui, string about)
     {
         var name = ui.Sentence(about, 26, TextAlignment.Left).Filling(18, 0, 18, 0);
@@ -171,7 +171,7 @@ static class Guilds
         return (ui.Inset(500, 58, name, value), value);
     }
 
-    /// <summary>For a player without a guild: look for one, or found one.</summary>
+    /// <summary>What a player without a guild sees: he can search for one or create one.</summary>
     static SceneObject Entry(Ui ui, out GuildScreen screen)
     {
         var find = ui.Button("amber", "$GUILD_JOIN", "spyglass", 42, 76).Named("find-guild").At(60, 560, 640, 112);

@@ -6,7 +6,9 @@ using ZarnClient.UI;
 
 namespace Content.Screens;
 
-/// <summary>What greets a player who comes home.</summary>
+/// <summary>
+/// What the player sees when he comes back: what happened while he was away, the daily bonus, and missions that have made progress.
+/// </summary>
 static class Homecoming
 {
     const int Week = 7;

@@ -6,12 +6,12 @@ using ZarnClient.UI;
 
 namespace Content.Screens;
 
-/// <summary>The missions of the day, and the way there.</summary>
+/// <summary>The daily missions, and the button that leads to them.</summary>
 static class Missions
 {
     const float High = 142, Narrow = 1500;
 
-    /// <summary>From home, with the number of rewards that wait.</summary>
+    /// <summary>The button on the home screen that leads to missions, with the number of rewards to collect.</summary>
     public static SceneObject Way(Ui ui)
     {
         var badge = ui.Badge("").At(108, -16).With(Beating());
@@ -19,7 +19,7 @@ static class Missions
         return tile.With(new MissionsHUDWidget { button = tile.Button, badge = badge });
     }
 
-    /// <summary>Grows a little and back, over and over.</summary>
+    /// <summary>An animation that swells and shrinks a little, for ever.</summary>
     public static Animator Beating() =>
         new(new AnimatorState("Beat", new Clip { Loops = true }.Scale("", Curve.Through((0, 1), (0.25f, 1.14f), (0.5f, 1), (1.6f, 1)))))
         {

@@ -7,7 +7,7 @@ using ZarnCore.Backend.Model;
 
 namespace Content.Screens;
 
-/// <summary>Battles that are over, row by row, and the way to whoever is to be paid back.</summary>
+/// <summary>The log of past battles, and the dialog that begins a revenge.</summary>
 static class Battles
 {
     const float Right = 1920, RowWidth = 1768, RowHeight = 142;
@@ -40,14 +40,14 @@ static class Battles
             ui.Tab(icon, text, group, chosen).At(Hang.TR, x, 146, 234, 74);
     }
 
-    /// <summary>A page in the player's own window: it comes and goes while the window stays.</summary>
+    /// <summary>Makes a page of the player's own window, which stays while its pages change.</summary>
     public static SceneObject OfProfile(Ui ui, SceneObject page, FluidLayout layout)
     {
         layout.transitionType = FluidLayoutTransitionType.Animation;
         return ui.Group(page).With(new CanvasGroup(), Motions.Transitions(Motions.FadeIn, Motions.FadeOut), layout);
     }
 
-    /// <summary>Narrow windows leave out the stars last.</summary>
+    /// <summary>A battle in the log. In narrow windows it hides the heroes first, then the stars.</summary>
     public static SceneObject Row(Ui ui)
     {
         var edge = BattleFrame.Box("outcome", 20, RowHeight, 10, Color.White);
@@ -131,7 +131,7 @@ static class Battles
     static SceneObject Amount(Ui ui, RewardType type, string icon) =>
         Ui.New($"{type}").Sized(140, 54).Add(ui.Icon(icon, 44).At(0, 5), ui.Amount("", 27, TextAlignment.Left).At(48, 9, 100, 36));
 
-    /// <summary>On a quiet ground a name needs no outline.</summary>
+    /// <summary>Removes the outline: on a plain ground the text is legible without.</summary>
     static SceneObject Plain(SceneObject word)
     {
         word.Text.OutlineWidth = 0;

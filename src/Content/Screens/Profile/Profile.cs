@@ -6,7 +6,7 @@ using ZarnClient.UI;
 
 namespace Content.Screens;
 
-/// <summary>Who somebody is, in the player's own window or in one of its own.</summary>
+/// <summary>A player's profile, either as a page of the player's own window or in a window of its own.</summary>
 static class Profile
 {
     const float Right = 1920, PartyCard = 132;
@@ -137,7 +137,9 @@ static class Profile
         SceneObject Value() => ui.Amount("", 31, TextAlignment.Left);
     }
 
-    /// <summary>From 266 to 1008 of the window's height, between two of its widths: a share of it, and so much more.</summary>
+    /// <summary>
+    /// Places the piece at heights from 266 to 1008, between two positions across the window. Each is a share of its width plus an offset.
+    /// </summary>
     static SceneObject Between(SceneObject piece, (float Share, float More) from, (float Share, float More) to)
     {
         var rect = piece.RectTransform;

@@ -7,7 +7,7 @@ using ZarnClient.UI;
 
 namespace Content.Screens;
 
-/// <summary>Who goes on a raid, and who could go instead.</summary>
+/// <summary>The heroes and spells of the raid party, and the cards that could replace them.</summary>
 static class RaidParty
 {
     const float Width = 424, Height = 690, Picture = 378;
@@ -122,7 +122,7 @@ static class RaidParty
         });
     }
 
-    /// <summary>Ringed under the pointer, and pressed anywhere.</summary>
+    /// <summary>Makes the whole piece a button, with a ring around it while the pointer is over it.</summary>
     static SceneObject Pressable(Ui ui, SceneObject piece)
     {
         var ring = ui.Picture("parts/ring").Filling(-9, -9, -9, -9).With(new CanvasGroup { Alpha = 0, CatchesTouches = false });
@@ -136,7 +136,7 @@ static class RaidParty
         });
     }
 
-    /// <summary>A card that leaves presses to what lies around it.</summary>
+    /// <summary>Keeps the card from catching presses, so that the button around it gets them.</summary>
     static SceneObject Still(SceneObject card)
     {
         card.Part<DisplayCard>().RaycastTarget = false;

@@ -6,7 +6,7 @@ using ZarnClient.UI;
 
 namespace Content.Screens;
 
-/// <summary>The leagues and the cards that they open up.</summary>
+/// <summary>The leagues with the cards that they unlock, and the promotion to a higher one.</summary>
 static class Leagues
 {
     const float CardWidth = 150;

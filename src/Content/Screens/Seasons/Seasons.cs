@@ -6,12 +6,12 @@ using ZarnClient.UI;
 
 namespace Content.Screens;
 
-/// <summary>The weekly tour, and the way there.</summary>
+/// <summary>The weekly tour, and the button that leads to it.</summary>
 static class Seasons
 {
     const float RowHigh = 76, Narrow = 1000;
 
-    /// <summary>From home, with the time that is left or the prize that waits.</summary>
+    /// <summary>The button on the home screen that leads to the tour, with the time left or the prize to collect.</summary>
     public static SceneObject Way(Ui ui)
     {
         var left = ui.Badge("", "blue").At(108, -16);
@@ -185,7 +185,7 @@ static class Seasons
                 });
     }
 
-    /// <summary>Some ranks, and the two things that matter most to them.</summary>
+    /// <summary>A range of ranks with its two most important rewards.</summary>
     static SceneObject Prize(Ui ui)
     {
         var ranks = ui.Word("", 30).At(0, 9, 96, 42);
@@ -219,7 +219,7 @@ static class Seasons
             .Add(ui.Icon(icon, size).At(0, 3), ui.Amount("", 27, TextAlignment.Left).At(size + 8, 6, width - size - 8, 36));
     }
 
-    /// <summary>As wide as the parent, less that much on both sides.</summary>
+    /// <summary>Makes the piece as wide as its parent, less a margin on each side.</summary>
     static SceneObject Stretch(SceneObject piece, float left, float right)
     {
         piece.AlongTop(0);

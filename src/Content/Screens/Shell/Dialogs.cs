@@ -9,7 +9,7 @@ static class Dialogs
 {
     const float Width = 880, Band = 92, Side = 47;
 
-    /// <summary>What questions are about, by their titles.</summary>
+    /// <summary>The icon of a dialog, by the key of its title.</summary>
     static readonly Dictionary<string, string> Icons = new()
     {
         ["$TEXT_SURRENDER_HEADER"] = "flag",
@@ -25,7 +25,7 @@ static class Dialogs
         ["$BTN_SHARE"] = "share",
     };
 
-    /// <summary>Tutorials open these by name to explain one thing each.</summary>
+    /// <summary>Dialogs that tutorials open by name, each with one explanation.</summary>
     static readonly (string Name, string Text, string Icon)[] Explanations =
     [
         ("DragAndAimDialog", "AIM", "spell"),
@@ -167,7 +167,7 @@ static class Dialogs
         return Modal(ui, Growing(ui, title, least, body).Add(close), page);
     }
 
-    /// <summary>Closes a dialog from its corner.</summary>
+    /// <summary>The button in the corner that closes a dialog.</summary>
     static SceneObject Cross(Ui ui) =>
         ui.Square("close", "red", 66).Named("cancel").At(Width - 82, 13).With(new LayoutElement { IgnoresLayout = true });
 
@@ -189,7 +189,7 @@ static class Dialogs
         return Modal(ui, dialog.window, dialog);
     }
 
-    /// <summary>A window over a veil that grows in when it is shown.</summary>
+    /// <summary>Puts a window over a dark cover and lets it grow when it is shown.</summary>
     internal static SceneObject Modal(Ui ui, SceneObject window, FluidLayout layout) => Modal(ui, ui.Cover(Ui.Veil), window, layout);
 
     static SceneObject Modal(Ui ui, SceneObject veil, SceneObject window, FluidLayout layout)
@@ -200,7 +200,7 @@ static class Dialogs
         return ui.Group(veil, window).With(new CanvasGroup(), Motions.Transitions(Motions.WindowIn, Motions.WindowOut), layout);
     }
 
-    /// <summary>A window as high as what it holds, but not lower than that.</summary>
+    /// <summary>A window that is as high as its content, but at least as high as asked.</summary>
     static SceneObject Growing(Ui ui, SceneObject title, float least, params ReadOnlySpan<SceneObject> children)
     {
         var window = ui.Window(Width, least, title);

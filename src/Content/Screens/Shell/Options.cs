@@ -5,7 +5,7 @@ using ZarnClient.UI;
 
 namespace Content.Screens;
 
-/// <summary>The player's own window and the page with what he may choose.</summary>
+/// <summary>The player's own window, and its page of settings.</summary>
 static class Options
 {
     const float Right = 1920;
@@ -98,7 +98,7 @@ static class Options
         FluidToggle On(int index) => toggles[index].Part<FluidToggle>();
     }
 
-    /// <summary>Half of the window, so that narrow screens narrow both.</summary>
+    /// <summary>Takes one half of the window's width, so that both columns shrink on narrow screens.</summary>
     static SceneObject Column(Ui ui, float from, float left, float right, params ReadOnlySpan<SceneObject> rows)
     {
         var column = ui.Group(rows);

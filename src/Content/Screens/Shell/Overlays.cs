@@ -8,7 +8,7 @@ using static TolmCommon.Core.ScreenTransitionType;
 
 namespace Content.Screens;
 
-/// <summary>What lies over every screen and comes and goes by itself.</summary>
+/// <summary>What appears over every screen without being asked for: notices, waiting signs and covers.</summary>
 static class Overlays
 {
     const float ToastSeconds = 2.4f, TipMargin = 26;
@@ -67,7 +67,7 @@ static class Overlays
                 new ContentFitter { FitsWidth = true });
         board.Add(close).With(new LayoutElement { IgnoresLayout = true });
 
-        // a square board standing on its corner: the half that looks out from under the bubble is the arrow
+        // a square rotated by 45 degrees, half of it hidden behind the bubble: the visible half is the arrow
         var arrow = ui.Panel(50, 50).Centered(TipMargin + 10);
         arrow.Transform.LocalEulerAngles = new(0, 0, 45);
         var pointer = ui.Group(arrow).Named("pointer");
@@ -111,7 +111,7 @@ static class Overlays
 
     [Template] public static SceneObject RectTransformHighlighterWidget(Ui ui) => Highlighter(ui, Depths.Highlight);
 
-    /// <summary>Darkens all but one place, or two.</summary>
+    /// <summary>Darkens the whole screen except one or two places.</summary>
     public static SceneObject Highlighter(Ui ui, int depth)
     {
         var dark = ui.Cover(Ui.Veil).Named("dark");
@@ -205,7 +205,7 @@ static class Overlays
         static bool IsCloudy(int transition) => (transition & (int)(CloudsWithText | FindingOpponent)) != 0;
     }
 
-    /// <summary>Dark glass as wide as what is on it.</summary>
+    /// <summary>A dark sign as wide as its content.</summary>
     static SceneObject Sign(Ui ui, params ReadOnlySpan<SceneObject> children)
     {
         var sign = ui.Tray(300, 64);
@@ -215,7 +215,7 @@ static class Overlays
             new ContentFitter { FitsWidth = true, FitsHeight = false });
     }
 
-    /// <summary>Half a sky of clouds, lighter ones behind, that reach over the middle.</summary>
+    /// <summary>One half of the clouds that close over the screen: two layers that both reach beyond the middle.</summary>
     static SceneObject Bank(Ui ui, int side)
     {
         var bank = ui.Group();
@@ -223,7 +223,7 @@ static class Overlays
         for (var layer = 0; layer < colors.Length; layer++)
             for (var row = 0; row < 6; row++)
             {
-                // uneven, but the same each time
+                // irregular, but the same every time
                 var ragged = (row * 37 + layer * 61) % 100;
                 var (width, height) = (1500f, 270f);
                 var inner = 100 - layer * 70 + ragged * 1.2f;

@@ -8,7 +8,7 @@ using ZarnCore.Backend.Model;
 
 namespace Content.Screens;
 
-/// <summary>What many screens show: the purse and rewards.</summary>
+/// <summary>Pieces that many screens use: currencies, rewards, windows and buttons with a price.</summary>
 static class Pieces
 {
     static readonly Dictionary<RewardType, (string Icon, float Width)> Currencies = new()
@@ -26,7 +26,7 @@ static class Pieces
         "icons/spirit", "icons/stone",
     ];
 
-    /// <summary>The currencies side by side, the last one at the purse's right end. Stone only shows where it is of use.</summary>
+    /// <summary>The player's currencies side by side, aligned to the right. Stone is shown only on screens that use it.</summary>
     public static SceneObject Purse(Ui ui)
     {
         SceneObject[] entries = [.. Currencies.Select(currency => Entry(ui, currency.Key, currency.Value.Icon, currency.Value.Width))];
@@ -94,7 +94,7 @@ static class Pieces
         }
     }
 
-    /// <summary>A button that says what is done, and below what it costs; a discount stands beside the old price.</summary>
+    /// <summary>A button with its action above and the price below. With a discount, the old price is shown too.</summary>
     public static SceneObject CostButton(Ui ui, string color)
     {
         var title = ui.Word("", 30);
@@ -117,7 +117,7 @@ static class Pieces
         return ui.Block(color, ui.Group(title.Filling(20, 4, 20, 54), prices), button).Sized(412, 132);
     }
 
-    /// <summary>One of the large windows: what lies behind it is a blur, and it grows in.</summary>
+    /// <summary>A large window that grows when it is shown, over the blurred screen behind it.</summary>
     public static SceneObject LargeWindow(Ui ui, SceneObject page, FluidLayout layout)
     {
         layout.transitionType = FluidLayoutTransitionType.Animation;
@@ -125,7 +125,7 @@ static class Pieces
         return ui.Group(page.Named("window")).With(new CanvasGroup(), Motions.Transitions(Motions.WindowIn, Motions.WindowOut), layout);
     }
 
-    /// <summary>Explains a large window, right behind its title.</summary>
+    /// <summary>The button behind a large window's title that explains it.</summary>
     public static SceneObject Question(Ui ui, SceneObject page)
     {
         const float size = 64;
@@ -139,7 +139,7 @@ static class Pieces
         return question;
     }
 
-    /// <summary>A small board with a reward on it, 204 x 160.</summary>
+    /// <summary>A small panel with a reward, 204 x 160.</summary>
     public static SceneObject Reward(Ui ui)
     {
         var below = ui.Amount("", 36);
@@ -162,7 +162,7 @@ static class Pieces
         });
     }
 
-    /// <summary>A handful of what was won, that bursts out and then knows where to go.</summary>
+    /// <summary>Icons that burst out and then fly to where the reward is counted.</summary>
     public static SceneObject Coins(string icon) => new SceneObject("coins", new RectTransform()).With(
         new ParticleSystem
         {
@@ -175,7 +175,7 @@ static class Pieces
     static SceneObject Entry(Ui ui, RewardType currency, string icon, float width)
     {
         var amount = ui.Amount("", 30).Named("amount");
-        // the icon sticks out of the tray
+        // the icon is larger than the tray, so the outline is, too
         var outline = ui.Group().Filling(-22, -8, -8, -8);
         var entry = ui.Tray(width, 56, ui.Icon(icon, 68).At(-14, -6), outline).Named("currency-" + icon);
         foreach (var piece in entry.Transform.Children) piece.SceneObject.Add(new LayoutElement { IgnoresLayout = true });

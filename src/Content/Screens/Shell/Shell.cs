@@ -7,7 +7,7 @@ using ZarnClient.UI;
 
 namespace Content.Screens;
 
-/// <summary>What is seen before the game is.</summary>
+/// <summary>The screens before the game has started: boot, loading and signing in.</summary>
 static class Shell
 {
     [Template] public static SceneObject Screen3DCanvas() =>
@@ -112,7 +112,7 @@ static class Shell
                 Logo(ui))
             .With(new AppStoreRedirectScreen { depth = Depths.SignIn, ignoreSafeArea = true });
 
-    /// <summary>The painted evening, over the whole screen. Wide ones lose sky rather than ground.</summary>
+    /// <summary>The painted background over the whole screen. On wide screens it is cut at the top, not at the bottom.</summary>
     static SceneObject Evening(Ui ui)
     {
         var picture = ui.Picture("scenes/evening").Touchable().With(new AspectRatioFitter { Ratio = 16 / 9f, Covers = true });
@@ -132,11 +132,11 @@ static class Shell
             .Named("logo");
     }
 
-    /// <summary>Swings a little, and its light breathes.</summary>
+    /// <summary>A lantern that swings a little and flickers.</summary>
     static SceneObject Lantern(Ui ui, float scale)
     {
         var lantern = ui.Picture("parts/lantern").Sized(192 * scale, 192 * scale);
-        // hangs by its ring
+        // turns about the ring that it hangs from
         lantern.RectTransform.Pivot = new(0.5f, 0.7f);
         var swing = new Clip { Loops = true }
             .Turn("", z: new Curve(new(0, -4), new(1.2f, 4), new(2.4f, -4)))

@@ -7,7 +7,7 @@ using ZarnClient.UI;
 
 namespace Content.Screens;
 
-/// <summary>The market.</summary>
+/// <summary>The store: its categories, products and purchase dialog.</summary>
 static class Store
 {
     const float Apart = 20, WareHeight = 310, Band = 52, Price = 64;

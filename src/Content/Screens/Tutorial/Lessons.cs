@@ -10,7 +10,7 @@ using Pointer = ZarnClient.UI.TutorialPointer;
 
 namespace Content.Screens;
 
-/// <summary>What lessons show over the game: speech, a hand, a frame, and the way out of them.</summary>
+/// <summary>What lessons show over the game: speech bubbles, the pointing hand, the frame, and the button that skips.</summary>
 static class Lessons
 {
     const float SpeechWidth = 980, SpeechHeight = 192;
@@ -18,7 +18,7 @@ static class Lessons
     [Template] public static SceneObject TutorialHighlighterWidget(Ui ui)
     {
         var highlighter = Overlays.Highlighter(ui, Depths.Lesson);
-        // the overlay that comes with it fades the dark
+        // the overlay around it fades the darkness, so it needs no transition of its own
         highlighter.Get<RectTransformHighlighterWidget>()!.transitionType = FluidLayoutTransitionType.None;
         highlighter.Get<Animator>()!.Enabled = false;
         return highlighter;
@@ -70,7 +70,7 @@ static class Lessons
         defaultDialogueBubble = nameof(DialogueBubble),
     });
 
-    /// <summary>Reaches to the far edge of the screen, but only the part next to the speaker is to be seen.</summary>
+    /// <summary>The bubble is as wide as the screen, but only its part next to the speaker is visible.</summary>
     [Template] public static SceneObject DialogueBubble(Ui ui)
     {
         var text = ui.Sentence("", 32, TextAlignment.UpperLeft).Named("text").With(new CanvasGroup()).Filling(46, 52, 310, 30);
@@ -124,7 +124,10 @@ static class Lessons
         });
     }
 
-    /// <summary>What is hidden at first, comes and goes as a switch of the animator says, and tells when it is there or gone.</summary>
+    /// <summary>
+    /// The animation of a part that is hidden at first, appears and disappears with a parameter of the animator, and reports when it has
+    /// done so.
+    /// </summary>
     static AnimatorState[] Part(string name, Clip come, Bubble.TransitionType shown, Clip go, Bubble.TransitionType hidden)
     {
         var (show, hide) = ("Show" + name, "Hide" + name);
@@ -138,7 +141,7 @@ static class Lessons
 
     static Transition When(string state, string flag, bool on) => new(state) { If = animator => animator.GetBool(flag) == on };
 
-    /// <summary>Its fingertip is the point that is shown; it points down.</summary>
+    /// <summary>The tip of the finger is the object's position; the hand points down.</summary>
     static SceneObject Hand(Ui ui)
     {
         SceneObject Picture(string name, float side) => Tip(ui.Picture("parts/hand").Named(name), side).With(new CanvasGroup { Alpha = 0 });

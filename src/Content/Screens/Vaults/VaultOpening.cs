@@ -9,12 +9,12 @@ using static ZarnClient.UI.VaultReward.AnimationState;
 
 namespace Content.Screens;
 
-/// <summary>A vault is opened: light, and what comes out of it.</summary>
+/// <summary>The opening of a vault and of its rewards, one after another.</summary>
 static class VaultOpening
 {
     const float CardWide = 268, CardHigh = CardWide * 1.4f;
 
-    /// <summary>How far below a card the vault's opening is.</summary>
+    /// <summary>How far below a reward's place the vault's opening is.</summary>
     const float Mouth = -330;
 
     static readonly Color Gold = "#FFD98A";
@@ -67,7 +67,7 @@ static class VaultOpening
             .With(new RewardCounter { dots = [.. dots.Select(dot => dot.Find("lamp")!.Image)], countText = words.Text });
     }
 
-    /// <summary>It stands in the lower half of the screen, light all around it once it is open.</summary>
+    /// <summary>The vault, in the lower half of the screen, with rays of light once it is open.</summary>
     static SceneObject Vault(Ui ui)
     {
         var rays = Ui.New("rays").Filling().With(new Rays { Color = Gold, CatchesTouches = false });
@@ -80,7 +80,7 @@ static class VaultOpening
         var shadow = ui.Picture("parts/disc").Named("shadow").Sized(330, 44).Centered(0, 300);
         shadow.Add(new CanvasGroup());
         shadow.Image.Color = "#0B102480";
-        // drawn on 400 x 360, standing at 330
+        // drawn for 400 x 360, with its foot at 330
         var closed = ui.Picture("vaults/wooden-closed").Filling().Named("closed").With(new CanvasGroup());
         var open = ui.Picture("vaults/wooden-open").Filling().Named("open").With(new CanvasGroup { Alpha = 0 });
         var box = Ui.New("box").Sized(400, 360).Add(closed, open);
@@ -164,7 +164,7 @@ static class VaultOpening
             });
     }
 
-    /// <summary>A card, or something else on a card of its own, with its back to the player at first.</summary>
+    /// <summary>A reward: a card, or an icon on a card. Its back is shown first.</summary>
     public static SceneObject Gift(Ui ui)
     {
         var glow = ui.Picture("parts/halo").Named("glow")
@@ -176,7 +176,7 @@ static class VaultOpening
         shine.Image.Color = "#FFC86070";
         var front = ui.Group(card, ui.Panel(CardWide, CardHigh, children: [shine, thing]).Centered()).Named("front")
             .With(new CanvasGroup { Alpha = 0 });
-        // drawn on 216 x 320, with the card at 8, 32
+        // the picture is 216 x 320 with the card at 8, 32
         var back = ui.Picture("parts/card-back").Named("back")
             .Sized(CardWide * 1.08f, CardWide * 1.6f)
             .Centered(0, -CardWide * 0.02f).With(new CanvasGroup());
@@ -257,7 +257,10 @@ static class VaultOpening
             });
     }
 
-    /// <summary>Out of the vault, a turn, and then its name; what is precious hangs there for a moment, glowing in its colour.</summary>
+    /// <summary>
+    /// The reward flies out of the vault, turns over and shows its name. Valuable ones stop before they turn, and glow in the colour of
+    /// their rarity.
+    /// </summary>
     static Clip Reveals(float pause)
     {
         const float up = 0.42f, half = 0.12f;
@@ -291,7 +294,7 @@ static class VaultOpening
             .At(edge, nameof(ZarnClient.UI.VaultReward.PlayRevealClip));
     }
 
-    /// <summary>Its face to the player and nothing beside it.</summary>
+    /// <summary>The reward turned to its front, without name and signs.</summary>
     static Clip Turned() => new Clip()
         .Move("body", y: Curve.Constant(0))
         .Scale("body/face", Curve.Constant(1))

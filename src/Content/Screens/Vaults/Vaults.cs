@@ -7,12 +7,12 @@ using ZarnClient.UI;
 
 namespace Content.Screens;
 
-/// <summary>Vaults as they stand on other screens, and what is told about them.</summary>
+/// <summary>Vaults as other screens show them, and the windows with their details.</summary>
 static class Vaults
 {
     const float Wide = 136, High = 132, Between = 12, Room = 580;
 
-    /// <summary>A place for a vault, 136 x 132.</summary>
+    /// <summary>The place of one vault, 136 x 132.</summary>
     public static SceneObject Slot(Ui ui)
     {
         var picture = ui.Picture("vaults/wooden-closed").Sized(Wide, Wide * 0.9f).At(0, -20).Named("picture");
@@ -49,7 +49,7 @@ static class Vaults
         });
     }
 
-    /// <summary>The places for vaults that raids bring, one below the other; what is told about them stands on their left.</summary>
+    /// <summary>The places of vaults won in raids, one below the other. Their details open on the left.</summary>
     public static SceneObject Tray(Ui ui)
     {
         const float all = 4 * High + 3 * Between;
@@ -144,7 +144,7 @@ static class Vaults
         return rewards;
     }
 
-    /// <summary>A window that points at what it stands beside, its lines one below the other.</summary>
+    /// <summary>A window with a pointer at the thing that it explains, and its content in a column.</summary>
     static (SceneObject All, RectTransform Window, RectTransform Pointer, FluidButton Exit) Beside(
         Ui ui, SceneObject badge, SceneObject name, params ReadOnlySpan<SceneObject> lines)
     {
@@ -166,7 +166,7 @@ static class Vaults
             exit.Button);
     }
 
-    /// <summary>A small card in the colour of a rarity, with how many there are.</summary>
+    /// <summary>A small card in the colour of a rarity, with the number of such cards.</summary>
     static SceneObject Rarity(Ui ui, Color tint)
     {
         var card = ui.Picture("parts/card-back").Sized(46, 68);

@@ -4,12 +4,12 @@ using Content.World.Shaping;
 namespace Content.World.Baking;
 
 /// <summary>
-/// Light that does not move is gathered once into the corners of a shape: lamps with soft shadows, light thrown back by coloured
-/// surfaces, and whatever comes in from outside.
+/// Computes static light once and stores it in the corners of a shape: lamps with soft shadows, light reflected by coloured surfaces, and
+/// light from outside.
 /// </summary>
 public sealed class Baker
 {
-    /// <summary>Raised whenever the same shape comes out in another light, so that what was baked before is baked anew.</summary>
+    /// <summary>Increase it whenever the same shape gets different light, so that everything is baked again.</summary>
     public const int Version = 14;
 
     const float GoldenAngle = 2.39996323f, Buried = 0.35f;
@@ -21,7 +21,7 @@ public sealed class Baker
     readonly Vector3[] albedo, glow;
     Vector3[] lit = [];
 
-    /// <param name="outside">The light that arrives along a ray that leaves the shape, by its start and direction.</param>
+    /// <param name="outside">The light that comes in along a ray that leaves the shape, by its start and direction.</param>
     public Baker(Shape scene, IReadOnlyCollection<Lamp> lamps, Func<Vector3, Vector3, Vector3> outside)
     {
         (this.scene, this.lamps, this.outside) = (scene, lamps, outside);
@@ -32,7 +32,7 @@ public sealed class Baker
 
     public RayTree Tree => tree;
 
-    /// <summary>Where the key light comes from; each corner learns how much of it arrives.</summary>
+    /// <summary>The direction of the key light. Each corner stores how much of it arrives.</summary>
     public Vector3 ToKey { get; init; }
 
     public void Run(int rays, int bounces = 2)
@@ -61,7 +61,7 @@ public sealed class Baker
         Unbury(hidden);
         for (var i = 0; i < owner.Length; i++)
         {
-            // what glows keeps its own colour instead of being bleached by the lamp inside it
+            // glowing surfaces keep their own colour instead of being bleached by the lamp inside them
             var corner = corners[i];
             corners[i] = corner with { Light = corner.Glow > 0.6f ? lit[i] * 0.1f : lit[i], Key = key[owner[i]] };
         }
@@ -69,7 +69,7 @@ public sealed class Baker
         static Vector3 Start(Corner corner) => corner.Position + corner.Normal * 0.06f;
     }
 
-    /// <summary>Light at a free point from six sides, -x +x -y +y -z +z: what a figure standing there is lit by.</summary>
+    /// <summary>The light at a point from six sides (-x, +x, -y, +y, -z, +z), for figures that stand there.</summary>
     public Vector3[] Probe(Vector3 point, int rays = 96)
     {
         var sides = new Vector3[6];
@@ -82,7 +82,10 @@ public sealed class Baker
         return sides;
     }
 
-    /// <summary>Corners that share place and direction are computed once: whose light each takes, and which have their own.</summary>
+    /// <summary>
+    /// Finds corners with the same position and normal, so that their light is computed once: the corner that each takes its light from,
+    /// and the corners to compute.
+    /// </summary>
     (int[] Owner, List<int> Unique) Shared()
     {
         var first = new Dictionary<(int, int, int, int), int>();
@@ -118,14 +121,16 @@ public sealed class Baker
                 if (facing > 0 && (length < lamp.Clear || !tree.IsBlocked(point, ray, length - lamp.Clear))) seen += facing;
             }
             var fade = 1 - squared / (lamp.Reach * lamp.Reach);
-            // things next to a lamp are bright, not white
+            // limits the light right next to a lamp
             var strength = lamp.Colour / (squared + 2.5f);
             sum += strength * (seen / samples * fade * fade / (1 + MathF.Max(strength.X, strength.Z) / 5));
         }
         return sum;
     }
 
-    /// <summary>Light from everywhere else: lit surfaces, glowing things, the outside. Also tells how much of the view lies inside other things.</summary>
+    /// <summary>
+    /// The indirect light: from lit and glowing surfaces and from outside. Also returns the share of rays that end inside other things.
+    /// </summary>
     Vector3 Gather(Vector3 point, Vector3 normal, int rays, out float buried)
     {
         var side = Vector3.Normalize(Vector3.Cross(MathF.Abs(normal.Y) > 0.9f ? Vector3.UnitX : Vector3.UnitY, normal));
@@ -134,7 +139,7 @@ public sealed class Baker
         var inside = 0;
         for (var i = 0; i < rays; i++)
         {
-            // the same spiral everywhere: random rays would show as dirt
+            // the same directions for every corner: random ones would look like dirt
             var r = (i + 0.5f) / rays;
             var (sin, cos) = MathF.SinCos(i * GoldenAngle);
             var flat = MathF.Sqrt(r);
@@ -168,7 +173,9 @@ public sealed class Baker
         return (float)seen / samples;
     }
 
-    /// <summary>Corners that poke into other things are black and would smear: they take the light of their visible neighbours.</summary>
+    /// <summary>
+    /// Corners inside other things are black, and that would show around them. They take the light of their visible neighbours.
+    /// </summary>
     void Unbury(float[] hidden)
     {
         for (var round = 0; round < 3; round++)

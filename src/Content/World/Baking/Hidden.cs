@@ -3,10 +3,10 @@ using Content.World.Shaping;
 
 namespace Content.World.Baking;
 
-/// <summary>Leaves out what nobody will ever see: backs, and all that stands behind other things from every place the camera can take.</summary>
+/// <summary>Removes triangles that can't be seen: backs, and what is hidden from every position that the camera can take.</summary>
 public static class Hidden
 {
-    /// <summary>From the stage towards the player, as far to the side and up and down as the camera gets.</summary>
+    /// <summary>Directions to the player: as far to the sides and up and down as the camera gets.</summary>
     public static readonly Vector3[] FromTheFront =
     [
         .. from x in (float[])[-0.8f, -0.45f, -0.15f, 0.15f, 0.45f, 0.8f]
@@ -21,7 +21,7 @@ public static class Hidden
         shape.Keep(t => visible[t / 3], from);
     }
 
-    /// <summary>For what moves on joints: leaves out what lies inside its own part, whatever the pose.</summary>
+    /// <summary>For figures with joints: removes what lies inside its own part, whatever the pose.</summary>
     public static void DropInner(Shape shape, Vector3[] directions)
     {
         var visible = new bool[shape.Indices.Count / 3];

@@ -3,7 +3,7 @@ using Content.World.Shaping;
 
 namespace Content.World.Baking;
 
-/// <summary>Finds what a ray hits among many triangles.</summary>
+/// <summary>Finds the triangle that a ray hits.</summary>
 public sealed class RayTree
 {
     const int Bins = 12, Deepest = 40;
@@ -44,10 +44,12 @@ public sealed class RayTree
         nodes = [.. tree];
     }
 
-    /// <summary>The nearest thing along a ray.</summary>
+    /// <summary>Finds the nearest hit.</summary>
     public bool Find(Vector3 from, Vector3 along, float reach, out Hit hit) => Walk(from, along, reach, false, out hit);
 
-    /// <summary>Whether anything stands between a point and a lamp; a lamp shines through its own flame.</summary>
+    /// <summary>
+    /// Whether anything stands between a point and a lamp. Glowing triangles don't count, so that a lamp shines through its own flame.
+    /// </summary>
     public bool IsBlocked(Vector3 from, Vector3 along, float reach) => Walk(from, along, reach, true, out _);
 
     bool Walk(Vector3 from, Vector3 along, float reach, bool shadow, out Hit hit)
@@ -65,7 +67,7 @@ public sealed class RayTree
             if (Enter(node, from, inverse) >= hit.Distance) continue;
             if (node.Count == 0)
             {
-                // the nearer half first: what it hits often spares the other
+                // the nearer half first: after a hit there, the other one can often be skipped
                 var (near, far) = (at + 1, node.First);
                 if (Enter(nodes[near], from, inverse) > Enter(nodes[far], from, inverse)) (near, far) = (far, near);
                 waiting[top++] = far;
@@ -95,7 +97,7 @@ public sealed class RayTree
         return hit.Triangle >= 0;
     }
 
-    /// <summary>How far along the ray the box begins; never when it is missed.</summary>
+    /// <summary>The distance along the ray at which the box begins, or infinity when the ray misses it.</summary>
     static float Enter(in Node node, Vector3 from, Vector3 inverse)
     {
         var a = (node.Min - from) * inverse;
@@ -132,7 +134,9 @@ public sealed class RayTree
         return me;
     }
 
-    /// <summary>Sorts triangles to both sides of the cut that rays will find cheapest (surface times number), and tells where it is.</summary>
+    /// <summary>
+    /// Splits the triangles where rays are cheapest (surface times number), sorts them to both sides, and returns the index of the split.
+    /// </summary>
     int Part(int from, int count, int axis, float start, float scale)
     {
         Span<int> numbers = stackalloc int[Bins];

@@ -4,7 +4,7 @@ using static Content.World.Shaping.Palette;
 
 namespace Content.World.Figures;
 
-/// <summary>Who comes when called, and some who would have come anyway.</summary>
+/// <summary>Creatures that spells and rooms summon.</summary>
 static class Creatures
 {
     [Figure("burr", Basic = Strike.Bite, Armless = true)]
@@ -160,7 +160,7 @@ static class Creatures
         }
     }
 
-    /// <summary>Both roll the way they look: the game mirrors whoever goes left.</summary>
+    /// <summary>Both versions look the same way: the game mirrors figures that go left.</summary>
     [Figure("millstone-left")]
     public static void MillstoneLeft(Figure f) => Millstone(f);
 
@@ -202,7 +202,7 @@ static class Creatures
         }
     }
 
-    /// <summary>Stands in for whoever has no figure yet, so that nobody is invisible.</summary>
+    /// <summary>Shown for characters that have no figure yet.</summary>
     [Figure("Template_Placeholder_Character")]
     public static void Placeholder(Figure f)
     {

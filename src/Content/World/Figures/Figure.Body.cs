@@ -99,7 +99,7 @@ public sealed partial class Figure
         }, (_, v) => v > 0.9f ? cloth.Colour * 0.62f : cloth.Colour * (1 - 0.25f * v));
     }
 
-    /// <summary>Cloth over the shoulders: the hem of a hood, a fur, a scarf.</summary>
+    /// <summary>Cloth over the shoulders, such as the hem of a hood, a fur or a scarf.</summary>
     public void Collar(Ink cloth, float radius = 1.2f, float y = 3.75f, float thick = 0.3f)
     {
         var s = On(Bone.Body);
@@ -112,7 +112,7 @@ public sealed partial class Figure
             16, 80, 0.02f);
     }
 
-    /// <summary>A strip of cloth down the front, or front and back, with golden borders.</summary>
+    /// <summary>A strip of cloth down the front, or front and back, with a border.</summary>
     public void Tabard(Ink cloth, Ink trim, float wide = 1.25f, float fat = 1, float length = 2.85f, bool back = true)
     {
         var s = On(Bone.Body);

@@ -12,7 +12,7 @@ public sealed partial class Figure
 
     static readonly Ink Pupil = ((Ink)"#20161A").Shiny(0.7f), Shine = ((Ink)"#FFFFFF").Glowing(1.1f);
 
-    /// <summary>An egg with bead eyes, a big nose and warm cheeks. Brows slope down to the nose when the tilt is positive.</summary>
+    /// <summary>An egg with round eyes, a big nose and red cheeks. With a positive tilt the brows slope down to the nose.</summary>
     public void Face(Ink skin, Ink brows, float width = 1, Mouth mouth = Mouth.Smile, float tilt = 12, float eyes = 1, bool asleep = false)
     {
         var s = On(Bone.Head);
@@ -70,7 +70,7 @@ public sealed partial class Figure
                 new(side * 0.98f * size, -droop * size + 0.12f, 0.26f)], [0.13f * size, 0.2f * size, 0.15f * size, 0.03f], 7);
     }
 
-    /// <summary>Five thick locks that end in one point.</summary>
+    /// <summary>Five thick locks that meet in one point.</summary>
     public void Beard(Ink hair, float length = 1.6f, float width = 1.1f)
     {
         var s = On(Bone.Head);
@@ -103,7 +103,7 @@ public sealed partial class Figure
         s.Lathe([new(1.26f * thick, 0.72f), new(1.14f * thick, 1.02f), new(0.7f, 1.36f * thick), new(0, 1.48f * thick)], 18, 80);
     }
 
-    /// <summary>Cloth around head and neck with a round opening for the face, and a peak behind.</summary>
+    /// <summary>Cloth around head and neck with a round opening for the face and a peak behind.</summary>
     public void Hood(Ink cloth, float peak = 0.7f, float open = 104)
     {
         var s = On(Bone.Head);
@@ -117,7 +117,7 @@ public sealed partial class Figure
             ],
             [1.43f, 1.36f, 0.94f, 0.42f, 0.05f],
             16);
-        // a rolled rim frames the face
+        // a rolled rim around the face
         Span<Vector3> rim = stackalloc Vector3[11];
         for (var i = 0; i < rim.Length; i++)
         {
@@ -138,7 +138,7 @@ public sealed partial class Figure
         }
     }
 
-    /// <summary>Brass-rimmed glasses, pushed up on the forehead or worn.</summary>
+    /// <summary>Glasses with a brass rim, worn or pushed up on the forehead.</summary>
     public void Goggles(Ink glass, float y = 0.62f)
     {
         var s = On(Bone.Head);

@@ -3,11 +3,12 @@ using Content.World.Shaping;
 
 namespace Content.World.Figures;
 
-/// <summary>L is the side of +x: the left hand of someone who looks at the player.</summary>
+/// <summary>L is the side of +x: the left hand of a figure that looks at the player.</summary>
 public enum Bone { Root, Body, Head, ArmL, ArmR, HandL, HandR, LegL, LegR, Cape, Swing, Chest, Muzzle }
 
 /// <summary>
-/// A wooden toy of rigid parts on joints, 6 to 8 units tall, a third of it head. It is built at rest and faces the player.
+/// A wooden toy of rigid parts on joints, 6 to 8 units tall; the head is a third of that. It is built in its rest pose and faces the
+/// player.
 /// </summary>
 public sealed partial class Figure
 {
@@ -21,13 +22,13 @@ public sealed partial class Figure
 
     public Shape Shape { get; }
 
-    /// <summary>Where each part turns.</summary>
+    /// <summary>The position of each joint.</summary>
     public Vector3[] Pivots { get; } = [.. Usual];
 
-    /// <summary>What hangs and swings hangs on this.</summary>
+    /// <summary>The joint that hanging things, such as a lantern, hang from.</summary>
     public Bone SwingsOn { get; set; } = Bone.HandR;
 
-    /// <summary>What is thrown or shot leaves from here.</summary>
+    /// <summary>The joint that projectiles leave from.</summary>
     public Bone MuzzleOn { get; set; } = Bone.HandR;
 
     public float Height { get; set; } = 1.15f;
@@ -51,7 +52,7 @@ public sealed partial class Figure
         _ => Bone.Body,
     };
 
-    /// <summary>For those who are broader or smaller than others: moves the shoulders and hands out from the middle.</summary>
+    /// <summary>Moves shoulders and hands out from the middle, for figures that are broader or smaller than usual.</summary>
     public void Shoulders(float x, float y, float handX, float handY, float handZ = -0.1f)
     {
         foreach (var side in (int[])[1, -1])

@@ -5,7 +5,7 @@ using Engine.Graphics;
 
 namespace Content.World.Figures;
 
-/// <summary>Figures move from light to light, so only their own folds and undersides are baked.</summary>
+/// <summary>Bakes the shadows of a figure's own folds and undersides only, since it moves through different light.</summary>
 public static class FigureBaking
 {
     const float FarGrain = 0.34f;

@@ -52,7 +52,7 @@ static class Guards
             foreach (var side in (int[])[-1, 1])
                 for (var i = 0; i < 3; i++)
                     s.With("#B8704A").Ball(side * (0.62f + i * 0.13f), -0.16f - i % 2 * 0.12f, -1.1f + i * 0.07f, 0.05f, 5, 3);
-            // a thundercloud of curls
+            // curls
             for (var i = 0; i < 13; i++)
             {
                 var (sin, cos) = MathF.SinCos(i * 2.4f);
@@ -85,7 +85,7 @@ static class Guards
         f.Face(skin, "#5A3424", 0.95f, Mouth.Smile, 14);
         f.On(Bone.Head).With("#6A4028").Egg(new(0, 5.98f, -0.46f), new(1.1f, 0.46f, 0.82f), 0.2f, 12, 5);
         f.Hood(hood, 0.55f, 112);
-        // she keeps them warm, they keep her company
+        // a snake around her shoulders
         var s = f.On(Bone.Body);
         s.With(snake).Tube(
             [
@@ -129,7 +129,7 @@ static class Guards
         s = f.On(Bone.Head);
         using (s.Move(0, 5.1f))
         {
-            // a bucket with a promise inside
+            // a bucket helmet
             s.With(plate)
                 .Lathe([new(1.2f, -1.15f), new(1.3f, -1.05f), new(1.34f, 0.2f), new(1.24f, 1.3f), new(1.1f, 1.42f), new(0, 1.5f)], 20, 45);
             s.With("#241F30").Lathe([new(1.345f, -0.02f), new(1.36f, 0), new(1.36f, 0.46f), new(1.345f, 0.48f)], 16, 60, 0, 206, 128);
@@ -183,7 +183,7 @@ static class Guards
             s.With(hair)
                 .Lathe([new(1.2f, -0.5f), new(1.42f, -0.15f), new(1.44f, 0.5f), new(1.18f, 0.92f), new(0.9f, 0.98f)], 18, 80, 0, 312, 276);
         }
-        // the good herbs grow closest to the nose
+        // a bunch of herbs
         s = f.On(Bone.HandL);
         var grip = f.Grip(Bone.HandL);
         using (s.Move(grip.X, grip.Y + 0.05f, grip.Z - 0.5f))
@@ -219,7 +219,7 @@ static class Guards
             f.On(side > 0 ? Bone.ArmL : Bone.ArmR).Gem(new(side * 1.95f, 1.95f, -0.1f), new(side * 1.5f, 4.35f, 0), 0.42f, 0.66f, mid);
             f.On(side > 0 ? Bone.HandL : Bone.HandR)
                 .Gem(new(side * 1.95f, 1.1f, -0.15f), new(side * 1.95f, 2.1f, -0.1f), 0.36f, 0.52f, pale);
-            // shards grow from the shoulders
+            // crystals on the shoulders
             f.On(Bone.Body).Gem(new(side * 1.3f, 3.6f, 0.2f), new(side * 2.4f, 5, 0.3f), 0.4f, 0.05f, pale);
         }
         var s = f.On(Bone.Body);
@@ -318,7 +318,7 @@ static class Guards
                 .Tube([new(side * 0.9f, 3.25f, 0), new(side * 1.3f, 2.6f, 0), new(side * 1.4f, 2, -0.2f)], [0.34f, 0.28f, 0.24f], 7);
             var hand = f.On(side > 0 ? Bone.HandL : Bone.HandR);
             hand.With(red.Times(0.9f)).Ball(side * 1.4f, 1.75f, -0.25f, 0.38f, 9, 6);
-            // wings beat with the cape
+            // the wings move with the cape
             f.On(Bone.Cape).With(red.Times(0.7f)).Sheet(
                 5, 3,
                 (u, v) =>
@@ -397,7 +397,7 @@ static class Guards
             }
             using (s.Move(0, 0.72f))
             {
-                // the lamp is on; whether anybody is in is another matter
+                // a miner's helmet with a lamp
                 s.With(Brass).Lathe(
                     [
                         new(1.2f, 0), new(1.65f, -0.14f), new(1.68f, -0.04f), new(1.26f, 0.14f), new(1.05f, 0.62f), new(0.5f, 0.86f),
@@ -445,7 +445,7 @@ static class Guards
         }
         using (s.Move(0, 5.98f))
         {
-            // three corners and a joke that only he finds funny
+            // a three-cornered hat
             s.With(hat).Lathe([new(1.25f, 0), new(1.28f, 0.7f), new(0.9f, 1.2f), new(0, 1.35f)], 16, 60);
             s.Sheet(18, 3, (u, v) =>
             {

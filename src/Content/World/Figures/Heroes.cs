@@ -20,7 +20,7 @@ static class Heroes
         var s = f.On(Bone.Head);
         using (s.Move(0, 5.25f))
         {
-            // a kerchief with dots, and the bun that no helmet ever fitted over
+            // a kerchief with dots, and the bun of hair
             s.With("#F1DFB6")
                 .Lathe([new(1.3f, 0.5f), new(1.45f, 0.56f), new(1.42f, 0.95f), new(1.18f, 1.25f), new(0.8f, 1.5f), new(0, 1.56f)], 20, 70);
             foreach (var (x, y) in ((float, float)[])[(-0.75f, 0.85f), (0, 1.02f), (0.75f, 0.85f)])
@@ -51,7 +51,7 @@ static class Heroes
         using (s.Move(0, 5.78f))
         using (s.Turn(5, 0, 0))
         {
-            // a millpan does for a helmet
+            // a pan as a helmet
             s.With(steel).Lathe(
                 [
                     new(1.26f, 0.1f), new(1.85f, -0.22f), new(1.9f, -0.12f), new(1.42f, 0.2f), new(1.38f, 0.62f), new(1.05f, 1.02f),
@@ -70,7 +70,7 @@ static class Heroes
         s.Chain(top, top + new Vector3(0, -1.1f, -0.25f), 3, 0.2f);
         using (s.Move(top.X, top.Y - 1.1f, top.Z - 0.25f))
         {
-            // a barrel that used to hold nails, and still does
+            // a barrel on the back
             s.With("#7A4C2C")
                 .Lathe([new(0, -1.8f), new(0.55f, -1.75f), new(0.78f, -1.1f), new(0.78f, -0.7f), new(0.55f, -0.05f), new(0, 0)], 12, 50);
             foreach (var y in (float[])[-0.45f, -1.35f])
@@ -92,7 +92,7 @@ static class Heroes
         Spikes(f, "#F07A28", "#FFB03A");
         f.Goggles("#3C7290", 0.78f);
         s = f.On(Bone.Head);
-        // soot from the last experiment
+        // soot on the cheek
         foreach (var i in (int[])[0, 1])
             s.With("#6A4A40").Tube(new(0.62f, 4.98f - i * 0.2f, -1.08f), new(0.95f, 5.06f - i * 0.2f, -0.86f), 0.045f, null, 4);
         FirePot(f.On(Bone.HandR), f.Grip(Bone.HandR) + new Vector3(0, -0.2f, -0.75f), 1);
@@ -145,7 +145,7 @@ static class Heroes
         f.On(Bone.Head).With(hair).Egg(new(0, 5.95f, -0.42f), new(1.12f, 0.5f, 0.86f), 0.2f, 14, 6);
         f.Hood(green, 0.5f, 112);
         f.Braid(Bone.Head, hair, new(0.95f, 4.5f, -0.95f), new(1.02f, 2.9f, -1.12f), 5, 0.27f, Gold);
-        // quiver on the back, fletchings over the shoulder
+        // the quiver on the back, with its arrows over the shoulder
         s = f.On(Bone.Body);
         using (s.Move(-0.55f, 3.1f, 1.15f))
         using (s.Turn(-8, 0, 24))
@@ -265,7 +265,7 @@ static class Heroes
         f.Arms(coat.Times(1.15f), "#5A3A30", 0.94f, mask);
         f.Cloak(coat.Times(0.75f), 3.1f, 1.45f, 0.55f);
         var s = f.On(Bone.Body);
-        // enough rope for most occasions
+        // a coil of rope
         for (var i = 0; i < 3; i++)
         {
             s.With(((Ink)"#E2BE7E").Times(0.9f + i * 0.08f)).Tube(
@@ -336,7 +336,7 @@ static class Heroes
         f.Goggles("#E8B078", 0.92f);
         foreach (var side in (int[])[-1, 1])
             f.Braid(Bone.Head, braid, new(side * 1.15f, 4.45f, -0.55f), new(side * 1.2f, 2.85f, -0.8f), 5, 0.29f);
-        // the scarf has its own idea of the wind
+        // a scarf that blows in the wind
         f.On(Bone.Cape).With("#FFF0D0").Sheet(
             8, 2,
             (u, v) =>
@@ -384,7 +384,7 @@ static class Heroes
         f.Robe(coat.Times(0.8f), coat.Times(0.55f), 1.02f, 1.08f);
         f.Arms(coat, dark, 1.05f, coat.Times(1.25f));
         var s = f.On(Bone.Body);
-        // a coat that nobody is in: turned-up collar, buttons, a patch
+        // an empty coat: turned-up collar, buttons, a patch
         s.With(coat.Times(1.15f))
             .Lathe([new(0.95f, 3.6f), new(1.2f, 3.7f), new(1.42f, 4.5f), new(1.34f, 4.55f), new(1.02f, 3.9f)], 18, 60, 0, 312, 276);
         foreach (var y in (float[])[3.2f, 2.6f, 2]) s.With(Gold).Ball(0.15f, y, -1.06f - (3.2f - y) * 0.12f, 0.16f, 7, 5);
@@ -405,7 +405,7 @@ static class Heroes
                     ],
                     22, 50, 0.03f);
                 s.With("#8A3A5A").Lathe([new(1.34f, 0.22f), new(1.43f, 0.26f), new(1.36f, 0.52f), new(1.28f, 0.54f)], 18, 50);
-                // an ear of wheat, for company
+                // an ear of wheat at the hat
                 s.With(straw).Curve(new(1.05f, 0.4f, -0.8f), new(1.7f, 1.2f, -0.9f), new(2, 2.2f, -0.8f), 0.05f, null, 5, 4);
                 for (var i = 0; i < 7; i++)
                 {

@@ -4,8 +4,8 @@ using Engine.Animation;
 namespace Content.World.Figures;
 
 /// <summary>
-/// Movement on top of how a figure stands at rest, in degrees and units. Positive x lifts an arm or leg forward and leans a body
-/// back; positive y turns towards the player, for whoever walks.
+/// A movement relative to the rest pose, in degrees and units. Positive x lifts an arm or leg forward and leans a body back; positive y
+/// turns a walking figure towards the player.
 /// </summary>
 sealed class Motion(float seconds, bool loops = false)
 {
@@ -15,7 +15,7 @@ sealed class Motion(float seconds, bool loops = false)
     readonly Dictionary<Bone, (float At, Vector3 Angles)[]> turns = [];
     readonly Dictionary<Bone, (float At, Vector3 Offset)[]> shifts = [];
 
-    /// <summary>Angles at shares of the time, added to the rest pose.</summary>
+    /// <summary>Angles at shares of the movement's time, added to the rest pose.</summary>
     public Motion Turn(Bone bone, params (float At, float X, float Y, float Z)[] keys)
     {
         turns[bone] = [.. keys.Select(key => (key.At * seconds, new Vector3(key.X, key.Y, key.Z)))];
@@ -45,7 +45,7 @@ sealed class Motion(float seconds, bool loops = false)
         return clip;
     }
 
-    /// <summary>Swings through the keys and halts where it turns back.</summary>
+    /// <summary>A smooth curve through the keys that is flat where it changes direction.</summary>
     static Curve Through((float At, Vector3 Value)[] keys, int axis, Vector3 still)
     {
         return new([.. keys.Select((key, i) => new CurveKey(key.At, key.Value[axis] + still[axis], Slope(i), Slope(i)))]);

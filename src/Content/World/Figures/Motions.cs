@@ -4,10 +4,10 @@ using static Content.World.Figures.Bone;
 
 namespace Content.World.Figures;
 
-/// <summary>What everybody does: standing, walking, arriving, rejoicing and falling; and the blows.</summary>
+/// <summary>The animations that all figures share: standing, walking, arriving, cheering and falling; and the blows.</summary>
 static class Motions
 {
-    /// <summary>Walkers and fighters are seen from the side: half turned to the player they show their faces.</summary>
+    /// <summary>Figures walk and fight in profile. They are turned this far towards the player, so that he sees their faces.</summary>
     const float ToPlayer = 44;
 
     const string Destroy = "Destroy";
@@ -30,14 +30,14 @@ static class Motions
     static Dictionary<Bone, Vector3> Pose(params (Bone Bone, float X, float Y, float Z)[] angles) =>
         angles.ToDictionary(angle => angle.Bone, angle => new Vector3(angle.X, angle.Y, angle.Z));
 
-    /// <summary>All that the game asks of a figure, by its names for it. The end of a death is told by its tag.</summary>
+    /// <summary>All animations of a figure, by the names that the game uses. The game notices the end of a death by its tag.</summary>
     public static IEnumerable<(string State, Clip Clip)> Of(FigureAttribute figure)
     {
         var rest = Rest(figure.Holds);
         return from motion in All(figure) select (motion.State, motion.Motion.ToClip(rest));
     }
 
-    /// <summary>States belong to one animator, the clips in them to everybody.</summary>
+    /// <summary>Each animator needs its own states; the clips are shared.</summary>
     public static Animator Animate(IEnumerable<(string State, Clip Clip)> clips) =>
         new([.. clips.Select(one => State(one.State, one.Clip))]);
 
@@ -79,7 +79,7 @@ static class Motions
         _ => new(name, clip) { Tag = name },
     };
 
-    /// <summary>Feet keep up with the ground, from the slowest gear to the fastest.</summary>
+    /// <summary>Plays the walk as fast as the figure moves, so that its feet don't slide.</summary>
     sealed class Pace : StateHandler
     {
         public override void OnUpdate(Animator animator, float normalizedTime) => animator.Speed = 0.5f + animator.GetFloat("MoveSpeed");
@@ -145,7 +145,7 @@ static class Motions
 
     static Motion Fly() => Hover(new(0.8f, true), 0.5f).Turn(Root, (0, -14, ToPlayer, 0)).Turn(Head, (0, 12, 0, 0));
 
-    /// <summary>On four legs: crosswise, with a wagging tail.</summary>
+    /// <summary>Walks on four legs, with a wagging tail.</summary>
     static Motion Trot() => new Motion(0.46f, true)
         .Turn(Root, (0, 0, 14, 0))
         .Shift(Root, (0, 0, 0, 0), (0.25f, 0, 0.3f, 0), (0.5f, 0, 0, 0), (0.75f, 0, 0.3f, 0), (1, 0, 0, 0))
@@ -155,7 +155,7 @@ static class Motions
         .Turn(ArmR, (0, -36, 0, 0), (0.5f, 40, 0, 0), (1, -36, 0, 0)).Turn(LegL, (0, -36, 0, 0), (0.5f, 36, 0, 0), (1, -36, 0, 0))
         .Turn(Cape, (0, 0, -24, 0), (0.5f, 0, 24, 0), (1, 0, -24, 0));
 
-    /// <summary>A face that stays on the player's side while the stone goes round.</summary>
+    /// <summary>The stone rolls while its face stays turned to the player.</summary>
     static Motion Roll() => new Motion(0.9f, true).Turn(Root, (0, 0, 72, 0)).Turn(Body, (0, 0, 0, 0), (0.5f, 0, 0, 180), (1, 0, 0, 360));
 
     static Motion Panic() => Walk(0.7f)
@@ -168,7 +168,7 @@ static class Motions
         .Turn(Head, (0, 10, 0, -14), (0.25f, -8, 0, 0), (0.5f, 10, 0, 14), (0.75f, -8, 0, 0), (1, 10, 0, -14))
         .Both(ArmL, ArmR, (0, 6, 0, 16), (0.5f, 14, 0, 6), (1, 6, 0, 16));
 
-    // ---- blows: the wind-up ends and the hit falls at two fifths -----------------------------------------------------
+    // ---- blows: the hit falls at two fifths of the time ---------------------------------------------------------------
 
     static Motion Blow(Strike strike)
     {
@@ -251,7 +251,7 @@ static class Motions
         };
     }
 
-    // ---- coming and going ----------------------------------------------------------------------------------------------
+    // ---- arriving and falling ------------------------------------------------------------------------------------------
 
     static Motion Arrive() => new Motion(0.6f)
         .Turn(Root, (0, 0, 0, 0))
@@ -260,7 +260,7 @@ static class Motions
         .Both(ArmL, ArmR, (0, 90, 0, 40), (0.45f, 10, 0, 30), (0.7f, 24, 0, 14), (1, 0, 0, 0))
         .Both(LegL, LegR, (0, 30, 0, 8), (0.42f, 16, 0, 10), (1, 0, 0, 0));
 
-    /// <summary>Lands, looks about, and lets everybody see who has come.</summary>
+    /// <summary>Lands, looks around and presents himself.</summary>
     static Motion Greet() => new Motion(1.7f)
         .Turn(Root, (0, 0, 0, 0))
         .Shift(

@@ -4,12 +4,12 @@ using static Content.World.Shaping.Palette;
 
 namespace Content.World.Figures;
 
-/// <summary>What hands hold, from the grip.</summary>
+/// <summary>Weapons and tools, built from the hand that holds them.</summary>
 static class Weapons
 {
     extension(Shape s)
     {
-        /// <summary>A bow held upright, its string towards the body.</summary>
+        /// <summary>A bow held upright with its string towards the body.</summary>
         public void Bow(Vector3 grip, float size, Ink wood)
         {
             using var _ = s.Move(grip.X, grip.Y, grip.Z);
@@ -41,7 +41,7 @@ static class Weapons
             }
         }
 
-        /// <summary>An iron-bound door of a shield, held flat before the body.</summary>
+        /// <summary>A shield of planks and iron, held in front of the body.</summary>
         public void PlankShield(Vector3 at, float radius)
         {
             using var _ = s.Move(at.X, at.Y, at.Z);
@@ -61,7 +61,7 @@ static class Weapons
             s.With(Brass).Lathe([new(radius * 0.36f, 0.1f), new(radius * 0.32f, 0.26f), new(radius * 0.16f, 0.42f), new(0, 0.47f)], 14, 60);
         }
 
-        /// <summary>A cut stone: six flat faces from one end to the other.</summary>
+        /// <summary>A cut gem with six flat faces from one end to the other.</summary>
         public void Gem(Vector3 from, Vector3 to, float fromWidth, float toWidth, Ink ink)
         {
             var along = to - from;

@@ -4,14 +4,14 @@ using Engine.Graphics;
 namespace Content.World.Land;
 
 /// <summary>
-/// Four long banks of cloud below each other, modelled as heaps of balls: red is what the moon lights, green what the horizon warms from below,
-/// the last is cover.
+/// A picture of four long cloud banks below each other, modelled as heaps of spheres. Red holds the light of the moon, green the warm light
+/// of the horizon from below, alpha the cover.
 /// </summary>
 public static class CloudSheet
 {
     const int Width = 1024, Height = 256, Banks = 4;
 
-    /// <summary>Raised when they come out otherwise.</summary>
+    /// <summary>Increase it whenever the clouds look different.</summary>
     public const string Version = "1";
 
     public static Texture Read(byte[] pixels) => new("clouds", Width, Height * Banks) { Pixels = pixels };
@@ -59,7 +59,7 @@ public static class CloudSheet
                 foreach (var (bx, by, r) in balls)
                 {
                     float dx = (px - bx) * 0.78f, dy = py - by;
-                    if (dy < 0) dy *= 1.9f; // flat bellies
+                    if (dy < 0) dy *= 1.9f; // flat undersides
                     var inside = r * r - dx * dx - dy * dy;
                     if (inside > 0) sum += inside * inside;
                 }

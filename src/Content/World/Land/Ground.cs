@@ -6,7 +6,7 @@ using static Content.World.Shaping.Palette;
 
 namespace Content.World.Land;
 
-/// <summary>What a hold stands on: a meadow, and below it the earth as if cut by a spade, with whoever lives there.</summary>
+/// <summary>The ground below a fortress: a meadow, and under it the cut through the earth, with animals and things in it.</summary>
 static class Ground
 {
     public const float Left = -330, Right = Site.Width + 330;
@@ -16,9 +16,9 @@ static class Ground
     static readonly Ink Soil = "#5B4338", Clay = "#6B5A58", Deep = "#40435A", Pebble = "#8A8490";
 
     /// <summary>
-    /// The earth beside and below the cellars stands always. Where cellars can be dug it comes in one block as long as nobody digs, and cell by
-    /// cell for when somebody does; then there is a tunnel along the lowest floor, for those who come that way. Under a house lies a foundation,
-    /// with a shaft where stairs go on down.
+    /// The earth beside and below the cellars is always shown. The area of the cellars is one block until the owner digs there, and single
+    /// cells afterwards, with a tunnel along the lowest floor for raiders who come from below. Under a house is a foundation, with a shaft
+    /// where stairs go down.
     /// </summary>
     [Land("land-earth")]
     public static void Earth(LandPiece land)
@@ -29,7 +29,7 @@ static class Ground
         Cut(s, Left, left, 0, floor, 4, [home]);
         Cut(s, right, Right, 0, floor, 4);
         Cut(s, Left, Right, floor, Deepest, 8);
-        // behind everything, so that no sky shines through the joints
+        // behind everything, so that the sky doesn't show through gaps
         s.Backdrop = true;
         s.With(Deep.Times(0.3f)).Pane(Left, Deepest, Right, -0.8f, 12.6f);
         s.Backdrop = false;
@@ -62,7 +62,7 @@ static class Ground
         }
     }
 
-    /// <summary>Where raiders come along below ground: rough rock, props, and something that glows.</summary>
+    /// <summary>The tunnel that raiders come through: rock, some props, and something that glows.</summary>
     static void Tunnel(LandPiece land, float left, float right, float floor)
     {
         var s = land.Shape;
@@ -72,7 +72,7 @@ static class Ground
             columns, 7,
             (u, v) =>
             {
-                // floor, back and ceiling in one bent sheet
+                // one bent sheet for floor, back and ceiling
                 var x = float.Lerp(left, right, u);
                 var (sin, cos) = MathF.SinCos(MathF.PI * (v - 0.5f));
                 return new(
@@ -99,7 +99,7 @@ static class Ground
         s.Lantern(middle + 6, floor + 11.6f, 3.4f, 1.1f, 3);
     }
 
-    /// <summary>Stairs go on down through the foundation.</summary>
+    /// <summary>The shaft through the foundation where stairs go down.</summary>
     static void Shaft(LandPiece land, float left, float right)
     {
         var s = land.Shape;
@@ -112,7 +112,7 @@ static class Ground
         land.Lamps.Add(Baking.Lamp.Of((left + right) / 2, -3, 1, "#FFB768", 40, 0.9f, 26));
     }
 
-    /// <summary>Who lives below a house that has no cellars, and what was there before them.</summary>
+    /// <summary>Animals and buried things below a house without cellars.</summary>
     static void Undug(LandPiece land, float left, float right, float floor)
     {
         var s = land.Shape;
@@ -135,7 +135,7 @@ static class Ground
         }
     }
 
-    /// <summary>It was very large, and smiled.</summary>
+    /// <summary>The skeleton of a large animal.</summary>
     static void Skeleton(Shape s, float x, float y)
     {
         using var _ = s.Move(x, y, Face - 0.2f);
@@ -166,7 +166,7 @@ static class Ground
     public static float Wave(float x, float seed = 0) =>
         MathF.Sin(x * 0.9f + seed) * 0.5f + MathF.Sin(x * 2.3f + seed * 1.7f) * 0.3f + MathF.Sin(x * 5.1f + seed * 0.6f) * 0.2f;
 
-    /// <summary>Brown above, blue below, with thin pale seams between the layers.</summary>
+    /// <summary>The colour of the earth: brown above, blue below, with thin pale seams between the layers.</summary>
     static Vector3 Layers(float x, float y)
     {
         var depth = -y + Wave(x * 0.13f, 2) * 2.4f;
@@ -182,14 +182,14 @@ static class Ground
 
     static void Cut(Shape s, float left, float right, float top, float bottom, float step, Hollow[]? hollows = null)
     {
-        // layers change with depth far more than along the way
+        // the layers change with depth, so fewer columns than rows are needed
         int columns = Math.Max(2, (int)((right - left) / (step * 2.4f))), rows = Math.Max(2, (int)((top - bottom) / step));
         s.Vary = 0;
         var first = s.Indices.Count;
         var firstCorner = s.Corners.Count;
         s.Sheet(columns, rows, (u, v) => Relief(float.Lerp(left, right, u), float.Lerp(top, bottom, v)),
             (u, v) => Layers(float.Lerp(left, right, u), float.Lerp(top, bottom, v)), -Vector3.UnitZ);
-        // cells are cut one by one, and no joint may be seen
+        // taken from the relief itself, so that the normals of cells that are built one by one match at the joints
         for (var i = firstCorner; i < s.Corners.Count; i++)
         {
             var at = s.Corners[i].Position;
@@ -207,7 +207,7 @@ static class Ground
             }, first);
         }
 
-        // stones lie in rows, as water left them
+        // stones in rows
         s.Vary = 0.2f;
         for (var i = 0; i < (right - left) * MathF.Min(top - bottom, 90) * (top < -100 ? 0.0012f : 0.004f); i++)
         {
@@ -227,7 +227,7 @@ static class Ground
         s.Vary = 0.06f;
     }
 
-    /// <summary>Rough blocks, with cellar lights behind bars.</summary>
+    /// <summary>Rough blocks with barred windows.</summary>
     static void Foundation(LandPiece land, float left, float right)
     {
         var s = land.Shape;
@@ -243,7 +243,7 @@ static class Ground
             4);
     }
 
-    /// <summary>A small home in the earth, seen through a round hole.</summary>
+    /// <summary>A burrow with its furniture, seen through a round hole.</summary>
     static void Burrow(LandPiece land, Hollow home)
     {
         var (s, wide, high) = (land.Shape, home.Wide, home.High);
@@ -259,7 +259,7 @@ static class Ground
                 var r = MathF.Sin(v * MathF.PI / 2) * 1.06f;
                 return new(cos * wide * r, MathF.Max(sin * high * r, -high * 0.72f), 5.5f * MathF.Cos(v * MathF.PI / 2));
             }, (u, _) => ((Ink)"#8A6850").Colour * (0.8f + 0.2f * MathF.Sin(u * 50)), -Vector3.UnitZ);
-            // a rounded rim of earth makes the mouth clean, whatever the cut behind it does
+            // a rounded rim hides the rough edge of the cut
             s.Sheet(32, 7, (u, v) =>
             {
                 var (sin, cos) = MathF.SinCos(u * MathF.Tau);
@@ -306,7 +306,7 @@ static class Ground
         foreach (var side in (int[])[-1, 1]) s.With("#B89A98").Ball(-0.9f + side * 0.3f, 1.6f, -0.3f, 0.22f, 7, 5);
     }
 
-    /// <summary>A spiral shell as big as a cart, asleep in the stone.</summary>
+    /// <summary>A large ammonite.</summary>
     static void Fossil(Shape s, float x, float y, float z, float size, float turn)
     {
         const int steps = 40;
@@ -329,7 +329,7 @@ static class Ground
         }
     }
 
-    /// <summary>Caps that glow where nobody looks.</summary>
+    /// <summary>Glowing mushrooms.</summary>
     static void Mushrooms(LandPiece land, float x, float y)
     {
         var s = land.Shape;

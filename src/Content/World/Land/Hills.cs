@@ -3,12 +3,12 @@ using Content.World.Shaping;
 
 namespace Content.World.Land;
 
-/// <summary>What lies behind: four ridges, each paler than the one before, a mill, and birds on their way home.</summary>
+/// <summary>The background: four ridges, each paler than the one before, mills, and birds.</summary>
 static class Hills
 {
     public static readonly (Vector3 At, float Size)[] Mills = [(new(-62, 20, 118), 1.7f), (new(505, 43, 226), 1.8f)];
 
-    /// <summary>Where a mill's sails turn, from its foot.</summary>
+    /// <summary>The position of a mill's axle, from its foot.</summary>
     public static readonly Vector3 Axle = new(-0.8f, 10, -2.5f);
 
     [Land("land-hills", Far = true)]
@@ -42,7 +42,7 @@ static class Hills
         }
     }
 
-    /// <summary>A bank that rises to a wavy crest, with pines on it.</summary>
+    /// <summary>A bank of land with a wavy upper edge and pines on it.</summary>
     static void Ridge(
         Shape s, float z, float left, float right, float low, float crest, float wave, float length, float seed, Ink ink, int pines,
         float pineSize)
@@ -55,7 +55,7 @@ static class Hills
         }, (_, v) => ink.Colour * (0.8f + 0.3f * v), Vector3.UnitY - Vector3.UnitZ);
         for (var i = 0; i < pines; i++)
         {
-            // in groups, as trees grow
+            // in groups
             var x = s.Roll(left, right);
             x += MathF.Sin(x * 0.05f + seed) * 14;
             FarPine(
@@ -72,7 +72,7 @@ static class Hills
                     + 0.1f * MathF.Sin(x / length * 6.7f + seed));
     }
 
-    /// <summary>Few triangles do for a tree that is thirty pixels tall.</summary>
+    /// <summary>A tree of few triangles: it is thirty pixels tall.</summary>
     static void FarPine(Shape s, float x, float y, float z, float height, Ink ink)
     {
         using var _ = s.Stand(x, y, z, s.Roll(0, 360), height / 10);
@@ -80,7 +80,7 @@ static class Hills
             s.With(ink.Times(0.84f + i * 0.12f)).Lathe([new(2.8f - i * 0.6f, 1 + i * 2), new(0.05f, 4.4f + i * 1.95f)], 5, 180);
     }
 
-    /// <summary>Somebody's mill on a far hill, with a lamp still lit.</summary>
+    /// <summary>A mill without its sails, with a lit window.</summary>
     static void Windmill(Shape s, float x, float y, float z, float size)
     {
         using var _ = s.Stand(x, y, z, 18, size);
@@ -89,7 +89,7 @@ static class Hills
         s.With(((Ink)"#FFB85C").Glowing(3)).Box(0, 4.6f, -2.5f, 0.9f, 1.3f, 0.6f, 0.1f);
     }
 
-    /// <summary>Built around their axle, since they turn.</summary>
+    /// <summary>The sails of a mill. Their origin is the axle that they turn about.</summary>
     [Land("land-sails", Far = true)]
     public static void Sails(LandPiece land)
     {

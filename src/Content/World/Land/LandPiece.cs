@@ -6,19 +6,19 @@ using Engine.Graphics;
 
 namespace Content.World.Land;
 
-/// <summary>A method that builds a piece of the country around a hold; the model has this name.</summary>
+/// <summary>Marks a method that builds a part of the land around a fortress. The model has this name.</summary>
 [AttributeUsage(AttributeTargets.Method)]
 public sealed class LandAttribute(string name) : Attribute
 {
     public string Name => name;
 
-    /// <summary>Far away nobody sees shadows: light comes by direction alone.</summary>
+    /// <summary>For things so far away that shadows can't be seen: they are lit by direction only.</summary>
     public bool Far { get; init; }
 }
 
 /// <summary>
-/// A piece of land while it is built. The ground that people walk on is at y 0, its cut edge at z -1; x runs from the left end of the building
-/// site to <see cref="Site.Width"/>.
+/// A part of the land while it is built. The ground that people walk on is at y 0, its front edge at z -1; x runs from the left end of the
+/// building site to <see cref="Site.Width"/>.
 /// </summary>
 public sealed class LandPiece(int seed)
 {
@@ -33,7 +33,7 @@ public sealed class LandPiece(int seed)
         if (haze > 0) Glows.Halo(new(x, y, z - 0.6f), 8, colour, haze);
     }
 
-    /// <summary>A part that the game shows and hides by itself.</summary>
+    /// <summary>A part that the game shows and hides separately.</summary>
     public Scope Part(string name)
     {
         Parts.Add(name);
@@ -47,16 +47,18 @@ public sealed class LandPiece(int seed)
     }
 }
 
-/// <summary>The measures of the ground that holds are built on: wide columns for rooms, narrow ones for stairs; floors above and below a crust.</summary>
+/// <summary>
+/// The measures of a building site: wide columns for rooms, narrow ones for stairs, and floors above and below the crust of earth.
+/// </summary>
 public static class Site
 {
     public const float Width = 380, Crust = 8, Storey = 20;
     public const int Columns = 13, Cellars = 5;
 
-    /// <summary>How high the ground lies in the world, above the lowest crust and all cellars.</summary>
+    /// <summary>The height of the ground in the world, above the lowest crust and all cellars.</summary>
     public const float Ground = 2 * Crust + Cellars * Storey;
 
-    /// <summary>The ways in stand on the outer ends, and want a little more room there.</summary>
+    /// <summary>More room at both ends, where the portals stand.</summary>
     public const float Margin = 16;
 
     public static float Left(int column) => column * 32 - (column - 1) / 3 * 12;
@@ -68,13 +70,13 @@ public static class LandBaking
     const float SlabWidth = 150;
     const float FarGrain = 2.1f;
 
-    /// <summary>Parts take turns, so none of them throws its shadow on another.</summary>
+    /// <summary>Parts are baked one at a time, so that none of them casts a shadow on another.</summary>
     public static Model Bake(LandPiece land, bool far, int rays) =>
         new(
             [.. Slabs(Lit(land, 0, far, rays)), .. land.Parts.Select((name, i) => Part(Lit(land, i + 1, far, rays), name))],
             land.Glows.Any ? land.Glows.ToMesh() : null);
 
-    /// <summary>Wide country comes in slabs, so that what lies beside the picture need not be drawn.</summary>
+    /// <summary>Wide land is split into parts, so that those outside the picture aren't drawn.</summary>
     static IEnumerable<ModelPart> Slabs(Shape shape)
     {
         var slabs = Enumerable.Range(0, shape.Indices.Count / 3)

@@ -3,7 +3,7 @@ using Content.World.Shaping;
 
 namespace Content.World.Land;
 
-/// <summary>The grass around and behind a hold, and the trees that have been there longer.</summary>
+/// <summary>The grass around and behind a fortress, with trees and a portal.</summary>
 static class Meadow
 {
     static readonly Ink Grass = "#5C7F55", Path = "#A58A6C";
@@ -37,7 +37,7 @@ static class Meadow
             x += MathF.Sin(x * 0.06f) * 12;
             Pine(s, x, Height(x, z), z, s.Roll(11, 21), "#3F6458");
         }
-        // lamps along the way to both gates
+        // lamps along the way to both portals
         foreach (var x in (float[])[-96, -12, Site.Width + 16, Site.Width + 100])
         {
             Lamppost(s, x, 10, x < 190 ? 1 : -1);
@@ -46,7 +46,7 @@ static class Meadow
         Fireflies(land);
     }
 
-    /// <summary>A standing ring of old stones; the whirl between them is an effect.</summary>
+    /// <summary>A ring of old stones. The whirl inside is an effect.</summary>
     [Land("portal")]
     public static void Portal(LandPiece land)
     {
@@ -73,7 +73,7 @@ static class Meadow
         land.Lamps.Add(Baking.Lamp.Of(0, radius, -3, "#A86BFF", 420, 2.5f, 50));
     }
 
-    /// <summary>Flat where people walk, rolling away behind.</summary>
+    /// <summary>The height of the ground: flat where people walk, hilly behind.</summary>
     public static float Height(float x, float z)
     {
         var away = Math.Clamp((z - 14) / 50, 0, 1);
@@ -96,7 +96,7 @@ static class Meadow
         }
     }
 
-    /// <summary>Turf that hangs over the cut edge, with blades that catch the light.</summary>
+    /// <summary>Turf that hangs over the front edge, with single blades of grass.</summary>
     static void Turf(Shape s, float left, float right)
     {
         s.Vary = 0.1f;
@@ -133,7 +133,7 @@ static class Meadow
         }
     }
 
-    /// <summary>A trunk that twists, crowns of overlapping balls, and leaf on leaf.</summary>
+    /// <summary>A twisted trunk with crowns of overlapping spheres and single leaves.</summary>
     static void OldTree(Shape s, float x, float z, float size, Ink leaves)
     {
         using var _ = s.Stand(x, Height(x, z), z, 0, size);
@@ -182,7 +182,7 @@ static class Meadow
         Props.Lights.Lantern(s, x + side * 3, 10.4f, z, 1.5f, 0.9f);
     }
 
-    /// <summary>Small lights make the air visible: in the grass, and as mist in the valley behind.</summary>
+    /// <summary>Small lights in the grass, and mist in the valley behind.</summary>
     static void Fireflies(LandPiece land)
     {
         var s = land.Shape;

@@ -5,7 +5,7 @@ using static Content.World.Shaping.Palette;
 
 namespace Content.World.Land;
 
-/// <summary>What grows with the owner of a hold: neighbours on the hill, and stakes around new ground.</summary>
+/// <summary>What appears as the owner's level rises: houses on the hill, and stakes around new ground.</summary>
 static class Village
 {
     public const int Steps = 9;
@@ -43,7 +43,7 @@ static class Village
         if (kind % 2 == 0) s.Chimney(width * 0.24f, 9.4f, 4.4f, 4.4f, Cottage);
     }
 
-    /// <summary>Stakes and a rope around ground that has just been bought; twelve paces of it.</summary>
+    /// <summary>Stakes and a rope around ground that was just unlocked, twelve steps wide.</summary>
     [Land("land-stakes")]
     public static void Stakes(LandPiece land)
     {

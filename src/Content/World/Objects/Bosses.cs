@@ -5,7 +5,7 @@ using static Content.World.Shaping.Palette;
 
 namespace Content.World.Objects;
 
-/// <summary>The gatekeepers: five steps wide and four high, and not pleased.</summary>
+/// <summary>The gatekeepers: figures five steps wide and four high.</summary>
 static class Bosses
 {
     [Thing("the-threshing-gate")]
@@ -25,7 +25,7 @@ static class Bosses
                         0.95f + row * 1.75f, 0.4f, 2.2f, 1.7f, 4.6f, 0.22f, Sides.Back | Sides.Bottom);
                 }
             s.With(stone.Times(1.15f)).Box(side * 6.6f, 14.3f, 0.4f, 5.6f, 1, 5.2f, 0.24f);
-            // heavy lids over eyes that never close
+            // heavy eyelids
             using (s.Move(side * 6.4f, 10.2f, -2.2f))
             {
                 s.With(dark).Egg(default, new(1.6f, 1.2f, 0.5f), 0, 14, 8);
@@ -57,7 +57,7 @@ static class Bosses
             var x = (i - 2.5f) * 1.5f;
             s.With("#F6E9CC").Tube([new(x, 0.6f, -1.6f), new(x, 2.4f + i % 2 * 0.7f, -1.5f)], [0.62f, 0.02f], 7, false);
         }
-        // wheat grows where it has been fed
+        // ears of wheat on both sides
         foreach (var side in (int[])[-1, 1])
             for (var i = 0; i < 3; i++)
             {
@@ -104,7 +104,7 @@ static class Bosses
             }
             s.With("#B04A4E").Curve(new(-0.8f, -1.35f, -2.5f), new(0, -0.6f, -2.95f), new(0.8f, -1.35f, -2.5f), 0.16f, null, 7, 5);
         }
-        // a crack that nobody mentions
+        // a crack
         s.With("#B89A70").Tube([new(3.2f, 7, -3.2f), new(3.6f, 6.2f, -3.5f), new(3.2f, 5.7f, -3.9f), new(3.7f, 4.9f, -3.9f)], [0.1f], 4);
         s = t.On(Part.Base);
         foreach (var (x, z, size) in ((float, float, float)[])

@@ -6,7 +6,7 @@ using static Content.World.Shaping.Palette;
 
 namespace Content.World.Objects;
 
-/// <summary>What a room lives by: when it falls, the room is lost.</summary>
+/// <summary>The objects that a room depends on: when its heart is destroyed, the room is lost.</summary>
 static class Hearts
 {
     static readonly Ink Heart = Defender.Glowing(1.5f), Wood = ((Ink)"#7A4526").Shiny(0.15f);
@@ -34,7 +34,7 @@ static class Hearts
             s.With(Brass).Board(back, 0.8f, 0.2f);
             using (s.Move(0, 0.5f, -0.25f)) using (s.Stretch(0.82f, 0.84f, 1)) s.With(Wood).Board(back, 0.7f, 0.12f);
             using (s.Move(0, 1.2f, -0.55f)) using (s.Stretch(0.6f, 0.62f, 1)) s.With(Teal).Board(back, 0.6f, 0.25f);
-            // the watching eye: the seat defends itself
+            // the eye that defends the seat
             s.With(Ember.Glowing(1.1f)).Ball(0, 7, -0.75f, 0.7f);
             using (s.Move(0, 7, -0.62f))
             using (s.Turn(90, 0, 0)) s.With(Gold).Lathe([new(0.66f, -0.12f), new(1, -0.12f), new(1, 0.12f), new(0.66f, 0.12f)], 16, 40);
@@ -52,7 +52,7 @@ static class Hearts
         t.Pivots[(int)Part.Muzzle] = new(0, 9.8f, 1.2f);
     }
 
-    /// <summary>Who really rules here.</summary>
+    /// <summary>The cat on the seat.</summary>
     static void Cat(Shape s, float x, float y, float z)
     {
         using var _ = s.Stand(x, y, z, 0, 1.1f);
@@ -64,7 +64,7 @@ static class Hearts
         s.With(Cream).Ball(-1, 0.55f, -0.88f, 0.16f, 6, 4);
     }
 
-    /// <summary>The stone that was laid first, with the mark that keeps the others where they are.</summary>
+    /// <summary>The foundation stone with its carved mark.</summary>
     [Thing("keystone")]
     public static void Keystone(Thing t)
     {
@@ -182,7 +182,7 @@ static class Hearts
         t.Pivots[(int)Part.Chest] = new(0, 3.2f, 0);
     }
 
-    /// <summary>Seen from the side it would be a line, so it stands a little askew.</summary>
+    /// <summary>It is turned a little, because from the side it would be only a line.</summary>
     [Thing("portcullis")]
     public static void Portcullis(Thing t)
     {

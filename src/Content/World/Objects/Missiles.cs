@@ -6,7 +6,7 @@ using static Content.World.Shaping.Palette;
 
 namespace Content.World.Objects;
 
-/// <summary>What flies, about its middle. It is shown looking along its way.</summary>
+/// <summary>Projectiles, built about their middle. The game turns them along their way.</summary>
 static class Missiles
 {
     static Shape Along(Thing t)

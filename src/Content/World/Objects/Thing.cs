@@ -6,24 +6,28 @@ using Engine.Graphics;
 
 namespace Content.World.Objects;
 
-/// <summary>A method that builds something that stands in a room and can be broken; the model has this name.</summary>
+/// <summary>Marks a method that builds an object that stands in a room and can be destroyed. The model has this name.</summary>
 [AttributeUsage(AttributeTargets.Method)]
 public sealed class ThingAttribute(string name) : Attribute
 {
     public string Name => name;
 }
 
-/// <summary><see cref="Turn"/> and <see cref="Tilt"/> are aimed by the game; <see cref="Works"/> and <see cref="Swings"/> are moved by its motions.</summary>
+/// <summary>
+/// The game aims <see cref="Turn"/> and <see cref="Tilt"/>; animations move <see cref="Works"/> and <see cref="Swings"/>.
+/// </summary>
 public enum Part { Base, Turn, Tilt, Works, Swings, Chest, Muzzle }
 
-/// <summary>Built about its foot, facing the player: about 8 wide for a thing of two steps, z from -3 to 3.</summary>
+/// <summary>
+/// An object while it is built: its foot is the origin, and it faces the player. One of two steps is about 8 wide, with z from -3 to 3.
+/// </summary>
 public sealed class Thing(int seed, float detail)
 {
     public Shape Shape { get; } = new(seed) { Detail = detail };
     public List<Lamp> Lamps { get; } = [];
     public Vector3[] Pivots { get; } = [default, default, default, default, default, new(0, 4, 0), new(0, 4, -2)];
 
-    /// <summary>Whether the game aims it; then it also turns it round, and it is packed looking the other way.</summary>
+    /// <summary>Whether the game aims it. Then the game also turns it around, so it is packed looking the other way.</summary>
     public bool Aims { get; set; }
 
     public bool Spins { get; set; }
@@ -51,7 +55,7 @@ public sealed class Thing(int seed, float detail)
     public Model Bake(int rays)
     {
         FigureBaking.Shade(Shape, rays);
-        // faces want much light from the front, stone and timber don't
+        // faces need much light from the front, stone and timber don't
         for (var i = 0; i < Shape.Corners.Count; i++) Shape.Corners[i] = Shape.Corners[i] with { Light = Shape.Corners[i].Light * 0.6f };
         Hidden.DropInner(Shape, Hidden.FromTheFront);
         var pivots = Pivots;

@@ -6,7 +6,7 @@ using static Content.World.Shaping.Palette;
 
 namespace Content.World.Objects;
 
-/// <summary>Machines that fight by themselves. Those that aim turn on their block and tilt on its fork.</summary>
+/// <summary>Machines that fight on their own. Those that aim turn on their base and tilt on its fork.</summary>
 static class Turrets
 {
     static readonly Ink Block = "#8A7B75", Heart = Defender.Glowing(1.5f);
@@ -54,7 +54,7 @@ static class Turrets
                     [0.7f, 0.6f, 0.44f, 0.26f], 8);
                 s.With(Teal).Tube(new(side * 3.7f, 1.9f, -3.5f), new(side * 4.2f, 2.5f, -3), 0.56f, 0.5f, 8);
                 s.With(Brass).Drum(side * 1.15f, -0.3f, -3.5f, 0.6f, 0.6f, 1.6f, 0.12f, 10);
-                // winding wheels
+                // wheels to wind it up
                 using (s.Move(side * 1.2f, 0.1f, 4.2f))
                 using (s.Turn(0, 0, 90))
                 {
@@ -203,7 +203,7 @@ static class Turrets
         s.With(Gold).Lathe([new(2.2f, 5.7f), new(2.9f, 5.8f), new(3, 6.4f), new(2.6f, 6.5f), new(2.3f, 6.1f)], 20, 50);
         s.Lathe([new(3.7f, 3), new(3.92f, 3.1f), new(3.92f, 3.5f), new(3.7f, 3.6f)], 20, 60);
         using (s.Move(0, 3.3f, -3.9f)) using (s.Turn(0, 0, 45)) s.With(Heart).Box(0, 0, 0, 1.1f, 1.1f, 0.5f, 0.2f);
-        // bones of those who came before, and their luggage
+        // bones and luggage
         foreach (var (x, z, turn) in ((float, float, float)[])[(-4, -1.6f, 20), (4.1f, -1.2f, -24)])
             using (s.Stand(x, 0, z, turn))
             {
@@ -334,7 +334,7 @@ static class Turrets
             }
         s.With(brick.Times(0.9f)).Box(1.8f, 8.8f, 1, 2.2f, 4.6f, 2.2f, 0.2f);
         s.With(brick.Times(1.2f)).Box(1.8f, 11.2f, 1, 2.9f, 0.8f, 2.9f, 0.2f);
-        // the mouth, and who looks out
+        // the mouth of the oven, with an imp inside
         using (s.Move(0, 0.6f, -4.5f))
         {
             var (outer, inner) = (Openings.Arch(4.8f, 4.4f), Openings.Arch(3.4f, 3.6f));

@@ -6,7 +6,7 @@ using static Content.World.Shaping.Palette;
 
 namespace Content.World.Objects;
 
-/// <summary>What opens and bars the ways, and what abilities put into the world.</summary>
+/// <summary>Doors and barriers, and objects that abilities put into rooms.</summary>
 static class Ways
 {
     [Thing("plank-hatch")]
@@ -46,7 +46,7 @@ static class Ways
         t.Light(5.3f, 7.6f, -0.3f, "#FFD27A", 20);
     }
 
-    /// <summary>Two heavy leaves that close the shaft, with a lock that knows friends.</summary>
+    /// <summary>Two heavy doors that close the shaft, with a lock.</summary>
     static void Leaves(Thing t, Ink plank, Ink iron)
     {
         foreach (var side in (int[])[-1, 1])

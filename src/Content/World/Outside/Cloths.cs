@@ -6,7 +6,7 @@ using static Content.World.Shaping.Palette;
 
 namespace Content.World.Outside;
 
-/// <summary>The colours of the leagues, for towers and halls.</summary>
+/// <summary>The flags and banners of the leagues.</summary>
 public static class Cloths
 {
     public static readonly (string League, Ink Cloth, Ink Mark)[] Leagues =
@@ -15,7 +15,7 @@ public static class Cloths
         ("Ruby", "#C8384F", Gold), ("Diamond", "#7FCDEE", "#FFFFFF"), ("Masters", "#7E55C8", Gold), ("Champions", "#F4E4B8", "#C8384F"),
     ];
 
-    /// <summary>Hangs from a pole that stands at the origin; the cloth is a part of its own, since it moves.</summary>
+    /// <summary>The pole stands at the origin. The cloth is a part of its own, because it moves.</summary>
     public static void Flag(Shape s, Ink cloth, Ink mark)
     {
         const float pole = 7.4f, length = 7.6f, height = 4;
@@ -33,7 +33,7 @@ public static class Cloths
         s.Joint = 0;
     }
 
-    /// <summary>Hangs down from the origin.</summary>
+    /// <summary>The banner hangs down from the origin.</summary>
     public static void RoomBanner(Shape s, Ink cloth, Ink mark) => s.Banner(0, 0, 0, 3.3f, 8.2f, cloth, mark);
 
     public static Model Bake(Shape shape, int rays)

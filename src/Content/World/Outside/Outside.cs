@@ -6,8 +6,8 @@ using Engine.Graphics;
 namespace Content.World.Outside;
 
 /// <summary>
-/// A method that builds a piece of a hold's outside, in every level's style. What closes a left side comes mirrored for the right one, too;
-/// what stands on or in the earth has a twin below ground.
+/// Marks a method that builds a piece of a fortress's outside, in the style of every level. A piece for the left side is also mirrored for
+/// the right one; a piece that touches the earth also gets a version for below ground.
 /// </summary>
 [AttributeUsage(AttributeTargets.Method)]
 public sealed class OutsideAttribute(string name) : Attribute
@@ -16,15 +16,17 @@ public sealed class OutsideAttribute(string name) : Attribute
     public bool Sided { get; init; }
     public bool Sinks { get; init; } = true;
 
-    /// <summary>Seen from the piece, the room it is put on lies right of it (a wall), below it (a roof) or above it; none for what is a room itself.</summary>
+    /// <summary>
+    /// Where the room is, seen from the piece: right of a wall, below a roof, above an overhang. None for pieces that are rooms themselves.
+    /// </summary>
     public RoomSide Room { get; init; } = RoomSide.Right;
 }
 
 public enum RoomSide { Right, Below, Above, None }
 
 /// <summary>
-/// A piece while it is built, in the measures of the rooms it is put on: their front at z 0, their back wall at z 12. The part called
-/// <see cref="Free"/> is seen only where nothing stands beside the wall.
+/// A piece while it is built, in the measures of its room: the front at z 0, the back wall at z 12. The part called <see cref="Free"/> is
+/// shown only where nothing stands beside the wall.
 /// </summary>
 public sealed class OutsidePiece(SkinStyle style, bool sunken, int seed)
 {
@@ -60,10 +62,10 @@ public sealed class OutsidePiece(SkinStyle style, bool sunken, int seed)
     public List<Lamp> Lamps { get; } = [];
     public List<string> Parts { get; } = [];
 
-    /// <summary>Where the game hangs things of its own, by name.</summary>
+    /// <summary>Named places where the game attaches other things.</summary>
     public List<Slot> Slots { get; } = [];
 
-    /// <summary>Where the lit room is that the piece is put on.</summary>
+    /// <summary>The lit room that the piece belongs to.</summary>
     public Bounds Room { get; private set; } = Bounds.Nothing;
 
     public Scope Part(string name)
@@ -73,7 +75,7 @@ public sealed class OutsidePiece(SkinStyle style, bool sunken, int seed)
         return new(Shape);
     }
 
-    /// <summary>The shape was built mirrored; all else follows.</summary>
+    /// <summary>Mirrors everything but the shape, which was built mirrored.</summary>
     void Mirror()
     {
         for (var i = 0; i < Lamps.Count; i++) Lamps[i] = Lamps[i] with { At = Lamps[i].At * new Vector3(-1, 1, 1) };

@@ -7,12 +7,12 @@ namespace Content.World.Outside;
 
 public static class OutsideBaking
 {
-    /// <summary>The game puts pieces in the middle between a room's front and its eight units of floor.</summary>
+    /// <summary>The game places pieces in the middle of a room's eight units of floor.</summary>
     const float Pivot = 4, FarGrain = 0.72f;
 
     static readonly Ink LitRoom = ((Ink)"#8A6038").Glowing(1);
 
-    /// <summary>Evening light by direction: blue from above, peach from behind the hills, next to nothing from the ground.</summary>
+    /// <summary>The evening light by direction: blue from above, peach from the horizon, almost none from the ground.</summary>
     public static Vector3 Evening(Vector3 from, Vector3 ray)
     {
         if (ray.Y < -0.05f) return new(0.05f, 0.07f, 0.10f);
@@ -20,13 +20,13 @@ public static class OutsideBaking
         return up + new Vector3(0.95f, 0.52f, 0.30f) * MathF.Pow(MathF.Max(ray.Z, 0), 3) * Math.Clamp(1 - ray.Y * 2, 0, 1);
     }
 
-    /// <summary>Each piece is baked alone, with a plain warm box where a room will be.</summary>
+    /// <summary>Bakes a piece alone, with a plain warm box in place of its room.</summary>
     public static Model Bake(OutsidePiece piece, int rays)
     {
         var parts = new List<ModelPart>();
         for (var joint = 0; joint <= piece.Parts.Count; joint++)
         {
-            // parts take turns, so none of them throws its shadow on another
+            // parts are baked one at a time, so that none of them casts a shadow on another
             var part = piece.Shape.PartOn(joint);
             part.Subdivide(5);
             var corners = part.Corners.Count;

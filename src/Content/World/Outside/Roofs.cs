@@ -5,12 +5,12 @@ using static Content.World.Shaping.Palette;
 
 namespace Content.World.Outside;
 
-/// <summary>From the eaves to the ridge, as seen from the front.</summary>
+/// <summary>The outline of a roof from the eaves to the ridge, seen from the front.</summary>
 public readonly record struct RoofPlan(
     float EaveLeft, float EaveRight, float EaveY, float RidgeLeft, float RidgeRight, float RidgeY, float Flare = 0.42f,
     float Front = -2.8f, float RidgeZ = 6, float Slate = 2.1f)
 {
-    /// <summary>A point of the front slope: across, and up from the eaves.</summary>
+    /// <summary>A point on the front slope: u across, t up from the eaves.</summary>
     public Vector3 At(float u, float t)
     {
         var bend = t + Flare * t * (t - 1);
@@ -26,7 +26,7 @@ public static class Roofs
 {
     extension(Shape s)
     {
-        /// <summary>Every slate is two faces, a little askew, so that the moon finds a few.</summary>
+        /// <summary>Slates of two faces each, slightly tilted, so that some of them catch the moonlight.</summary>
         public void Roof(RoofPlan plan, SkinStyle style)
         {
             UnderRoof(s, plan);
@@ -42,7 +42,7 @@ public static class Roofs
                 {
                     float u0 = MathF.Max(0, (i - shift) / count), u1 = MathF.Min(1, (i + 1 - shift) / count);
                     if (u1 - u0 < 0.01f) continue;
-                    // where another half begins no gap may show
+                    // no gap where the other half begins
                     float left = u0 + 0.09f / count, right = u1 < 1 || plan.EaveRight != plan.RidgeRight ? u1 - 0.09f / count : 1.002f;
                     SlateAt(s, plan.At(left, t0), plan.At(right, t0), plan.At(right, t1), plan.At(left, t1), style);
                 }
@@ -74,7 +74,7 @@ public static class Roofs
             }, (u, v) => v is < 0.12f or > 0.88f ? Brass.Colour * 1.4f : cloth.Colour * (0.9f + 0.25f * MathF.Cos(u * 6.2f + phase)));
         }
 
-        /// <summary>A little house in the roof, with somebody still awake.</summary>
+        /// <summary>A dormer with a lit window.</summary>
         public void Dormer(float x, float y, float z, SkinStyle style, float width = 4.6f, float height = 4.6f)
         {
             using var _ = s.Move(x, y, z);
@@ -134,7 +134,7 @@ public static class Roofs
         s.With(style.Roof.Times(0.7f)).Quad(a, b, b - lift * 0.95f, a - lift * 0.95f, Vector3.Normalize(new(0, -0.3f, -1)));
     }
 
-    /// <summary>A closed body below the slates: nothing shines through, and it throws a shadow.</summary>
+    /// <summary>A closed body below the slates, which blocks light and casts a shadow.</summary>
     static void UnderRoof(Shape s, RoofPlan plan)
     {
         const int rows = 6;
@@ -154,7 +154,7 @@ public static class Roofs
         s.Backdrop = false;
     }
 
-    /// <summary>Hips, ridge, the eaves' board and the rafters' ends.</summary>
+    /// <summary>The hips, the ridge, the board along the eaves and the ends of the rafters.</summary>
     static void Edges(Shape s, RoofPlan plan, SkinStyle style)
     {
         Span<Vector3> hip = stackalloc Vector3[7];

@@ -3,12 +3,12 @@ using static Content.World.Shaping.Palette;
 
 namespace Content.World.Outside;
 
-/// <summary>How a hold of one level is built: the same pieces in other stone, under other roofs.</summary>
-/// <param name="Course">How high the stones are; poor walls are of small ones.</param>
-/// <param name="Flare">How far the roofs curve like a bell.</param>
+/// <summary>The look of the outside at one level: the same pieces in other colours, stones and roofs.</summary>
+/// <param name="Course">The height of the stones; poor walls are made of small ones.</param>
+/// <param name="Flare">How far the roofs curve inwards, like a bell.</param>
 public sealed record SkinStyle(Ink Wall, Ink Roof, Ink OddSlate, Ink Trim, Ink Cloth, float Course, float Flare)
 {
-    /// <summary>The first is what a new owner has.</summary>
+    /// <summary>Index 0 is the style of new players.</summary>
     public static readonly SkinStyle[] Levels =
     [
         new("#8A7C6E", "#7A5A40", "#94714E", Timber, Teal, 2.1f, 0.3f),
@@ -21,6 +21,6 @@ public sealed record SkinStyle(Ink Wall, Ink Roof, Ink OddSlate, Ink Trim, Ink C
         new("#C9BFB2", "#C08A3C", "#D6A24A", Gold, Teal, 3.2f, 0.62f),
     ];
 
-    /// <summary>Below ground all stone is blue, and nobody paints it.</summary>
+    /// <summary>Below ground all stone is blue and unpainted.</summary>
     public SkinStyle Sunken => this with { Wall = Wall.Towards("#55546A", 0.6f), Cloth = "#3E5C76" };
 }

@@ -6,7 +6,7 @@ using static Content.World.Shaping.Palette;
 
 namespace Content.World.Outside;
 
-/// <summary>Walls, towers and roofs. Left sides are built; they lie left of x 0 and are a storey high.</summary>
+/// <summary>Walls, towers and roofs. They are built for the left side: left of x 0 and one storey high.</summary>
 static class Skins
 {
     const float Storey = 20, Thick = 6.4f, Cell = 32;
@@ -48,7 +48,7 @@ static class Skins
         s.Window(-Thick / 2 + 0.1f, 7.6f, -1.05f, 1.8f, 5.6f, piece.Sunken ? DuskPane : LitPane, style.Wall.Times(1.2f), 1);
     }
 
-    /// <summary>The way in: a doorway, a lamp beside it, and the buttress that carries what is above.</summary>
+    /// <summary>A doorway with a lamp, and the buttress that carries what is above.</summary>
     [Outside("Base_Door", Sided = true)]
     public static void BaseDoor(OutsidePiece piece)
     {
@@ -69,7 +69,7 @@ static class Skins
             s.With(style.Wall.Times(1.16f))
                 .Box(-4.9f + i * 1.2f, door + 1 + MathF.Sin((i + 0.5f) / 5 * MathF.PI) * 0.6f, -0.6f, 1.16f, 2.4f, 1.6f, 0.16f, Sides.Back);
         }
-        // the passage behind, with somebody's lamp in it
+        // the passage behind it, with a lamp
         s.Masonry(-Thick, -0.2f, 0.4f, door + 1.6f, 10.6f, style.Wall.Times(0.9f), 1.9f);
         s.With("#6B5040").Box(-Thick / 2, -0.25f, 5, Thick + 1, 0.5f, 11, 0.1f, Sides.Bottom);
         using (s.Move(-0.9f, 0, 4))
@@ -83,7 +83,7 @@ static class Skins
         if (!piece.Sunken) s.Ivy(new(-Thick + 0.4f, 0, -1), 15, 1.4f, 90, IvyGreen);
     }
 
-    /// <summary>A pepper pot that leans out over the corner. The first thing on it is the flag of the owner's league.</summary>
+    /// <summary>A small round tower that leans out over the corner. Its first slot is for the flag of the owner's league.</summary>
     [Outside("Top", Sided = true, Room = RoomSide.Below)]
     public static void Top(OutsidePiece piece)
     {
@@ -112,7 +112,7 @@ static class Skins
     }
 
     /// <summary>
-    /// Half of a roof over a room of two cells, with a hip on the left; its mirror image completes it. A single cell has the whole one.
+    /// The left half of a roof over a room of two cells; its mirror image is the right half. A room of one cell has a whole roof.
     /// </summary>
     [Outside("Roof", Room = RoomSide.Below)]
     public static void Roof(OutsidePiece piece)
@@ -147,7 +147,7 @@ static class Skins
         }
     }
 
-    /// <summary>Carries a room that hangs over the open.</summary>
+    /// <summary>A support below a room that has nothing under it.</summary>
     [Outside("Overhang", Room = RoomSide.Above)]
     public static void Overhang(OutsidePiece piece)
     {
@@ -167,13 +167,13 @@ static class Skins
         s.With(piece.Style.Wall).Box(Cell / 2, -4, 11, Cell, 6, 1.6f, 0.2f, Sides.Back);
     }
 
-    /// <summary>The head of a stair tower. Its middle is the middle of the cell above the last flight.</summary>
+    /// <summary>The top of a stair tower. Its middle is the middle of the cell above the last flight of stairs.</summary>
     [Outside("StaircaseCap", Sinks = false, Room = RoomSide.None)]
     public static void StaircaseCap(OutsidePiece piece)
     {
         const float half = 10;
         var (s, style) = (piece.Shape, piece.Style);
-        // a landing, open to the front like the rooms: whoever comes up the stairs stands in it
+        // a landing that is open to the front like the rooms, for characters who come up the stairs
         s.Masonry(-half, 4.6f, half, 7.4f, 0, style.Wall, style.Course);
         s.With("#C4AA92").Pane(-half, -half, half, 7.4f, 11.6f);
         s.With("#84593A").Box(0, -half - 0.1f, 6, 2 * half, 0.4f, 12, 0.05f);
@@ -181,7 +181,7 @@ static class Skins
         {
             s.Quoins(side * (half - 0.6f), -half, 7.4f, -0.4f, 2.4f, 2, style.Wall.Times(1.1f), style.Course);
             s.With(Timber).Box(side * (half - 1.1f), -2.4f, 6, 0.5f, 15, 11, 0.1f);
-            // the sides are seen where nothing stands beside the tower
+            // these sides are visible only where nothing stands beside the tower
             using (s.Move(side * half, 0))
             using (s.Turn(0, -side * 90, 0))
             using (s.Move(side < 0 ? -12 : 0, 0)) s.Masonry(0, -half, 12, 7.4f, 0, style.Wall, style.Course);
@@ -217,7 +217,7 @@ static class Skins
         s.Finial(0, 32.6f, 5, 4.4f, style.Trim, star: true);
     }
 
-    /// <summary>Below ground a wall is a row of boulders that holds the earth back.</summary>
+    /// <summary>The wall of a cellar: a row of boulders in front of the earth.</summary>
     static void Boulders(OutsidePiece piece, float fromX, float fromY, float toX, float toY)
     {
         var s = piece.Shape;
@@ -233,7 +233,7 @@ static class Skins
         s.Vary = 0.06f;
     }
 
-    /// <summary>The stones between two rooms, from that height up: all that is seen of a wall with something on both sides.</summary>
+    /// <summary>The stones between two neighbouring rooms, from the given height up. Nothing else of a wall is visible there.</summary>
     static void Seam(OutsidePiece piece, float from) =>
         piece.Shape.Quoins(0, from, Storey - 1.6f, 0, 1.7f, 1.9f, piece.Style.Wall.Times(1.05f), 2.3f);
 
@@ -265,7 +265,7 @@ static class Skins
         piece.Shape.With(piece.Style.Wall.Times(1.15f))
             .Box((left + right) / 2, 0.45f, 5, right - left + 0.6f, 0.9f, 14, 0.2f, Sides.Left | Sides.Right);
 
-    /// <summary>A round wall of stones, as far as it is seen.</summary>
+    /// <summary>The front half of a round wall.</summary>
     static void Ring(Shape s, SkinStyle style, float radius, float bottom, float top)
     {
         s.With(DarkStone).Lathe([new(radius - 0.1f, bottom), new(radius - 0.1f, top)], 16);
@@ -286,7 +286,7 @@ static class Skins
         s.Vary = 0.06f;
     }
 
-    /// <summary>A pointed hat of slates, ring over ring.</summary>
+    /// <summary>A pointed roof of slates in rings.</summary>
     static void Cone(Shape s, SkinStyle style, float radius, float bottom, float height)
     {
         const int rings = 8;

@@ -6,7 +6,7 @@ using static Content.World.Shaping.Palette;
 
 namespace Content.World.Outside;
 
-/// <summary>What the walls of a hold are made of, and what grows and hangs on them.</summary>
+/// <summary>Masonry, and the plants and lamps on it.</summary>
 public static class Stonework
 {
     extension(Shape s)
@@ -66,7 +66,7 @@ public static class Stonework
             s.Vary = 0.06f;
         }
 
-        /// <summary>A lantern on an arm that reaches out to that side. It wants a lamp of its own.</summary>
+        /// <summary>A lantern on an arm. The caller adds the returned lamp to the light.</summary>
         public Lamp WallLamp(float x, float y, float z, float side, float strength = 60)
         {
             s.With(DarkIron).Tube(

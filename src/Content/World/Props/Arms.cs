@@ -8,7 +8,7 @@ public static class Arms
 {
     extension(Shape s)
     {
-        /// <summary>Hangs flat, boss in the middle.</summary>
+        /// <summary>A shield that lies flat, its boss in the middle.</summary>
         public void RoundShield(float x, float y, float z, float radius, Ink face, Ink rim)
         {
             using var _ = s.Move(x, y, z);

@@ -4,14 +4,14 @@ using static Content.World.Shaping.Palette;
 
 namespace Content.World.Props;
 
-/// <summary>Things that tell what a room is for.</summary>
+/// <summary>Things that show what a room is for.</summary>
 public static class Curios
 {
     static readonly Ink[] StainedGlass = ["#E0533C", "#F2A93C", "#3E7FD0", "#8A4FC0", "#3FA889", "#D8B23C"];
 
     extension(Shape s)
     {
-        /// <summary>Coloured glass in a stone wheel, with the evening behind it.</summary>
+        /// <summary>A round window of coloured glass, lit by the evening.</summary>
         public void RoseWindow(float x, float y, float z, float radius)
         {
             using var _ = s.Move(x, y, z);
@@ -61,7 +61,7 @@ public static class Curios
                 12, 40);
         }
 
-        /// <summary>A pot with something that likes it here.</summary>
+        /// <summary>A pot with a plant.</summary>
         public void Plant(float x, float z, float height, Ink leaf, Ink? flower = null, float y = 0)
         {
             using var _ = s.Move(x, y, z);
@@ -81,7 +81,6 @@ public static class Curios
             }
         }
 
-        /// <summary>It has seen worse, and smiles.</summary>
         public void Skull(float x, float y, float z, float size = 1, float turn = 0)
         {
             using var _ = s.Stand(x, y, z, turn, size);
@@ -129,7 +128,7 @@ public static class Curios
             }
         }
 
-        /// <summary>A skittle, a little chipped.</summary>
+        /// <summary>A ninepin.</summary>
         public void Ninepin(float x, float z, float size = 1, float lean = 0, float y = 0)
         {
             using var _ = s.Stand(x, y, z, 0, size);
@@ -143,7 +142,7 @@ public static class Curios
             s.With(Wine).Lathe([new(0.5f, 3.05f), new(0.56f, 3.2f), new(0.5f, 3.4f)], 12, 80);
         }
 
-        /// <summary>Heavy cloth from the ceiling to the floor, gathered at the middle.</summary>
+        /// <summary>Heavy cloth from the ceiling to the floor, tied in the middle.</summary>
         public void Drape(float x, float z, float top, float width, Ink cloth)
         {
             s.With(cloth).Sheet(12, 8, (u, v) =>
@@ -154,7 +153,7 @@ public static class Curios
             s.With(Gold).Box(x, top * 0.46f, z - 0.75f, width * 0.62f, 0.5f, 0.4f, 0.14f);
         }
 
-        /// <summary>Upright bars with a crossbar, as of a cell.</summary>
+        /// <summary>Upright bars with a crossbar, as in a prison.</summary>
         public void Bars(float left, float right, float bottom, float top, float z)
         {
             s.Ink = DarkIron.Times(1.2f);

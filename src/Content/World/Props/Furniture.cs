@@ -43,7 +43,7 @@ public static class Furniture
             foreach (var side in (int[])[-1, 1]) s.Box(side * (width / 2 - 0.2f), 1.3f, 0.1f, 0.4f, 2.6f, 1.9f, 0.1f, Sides.Bottom);
         }
 
-        /// <summary>Two beds, one above the other; somebody may lie in one of them.</summary>
+        /// <summary>Two beds, one above the other, with or without a sleeper.</summary>
         public void Bunk(float x, float z, float width, bool upper)
         {
             using var _ = s.Move(x, 0, z);
@@ -101,7 +101,7 @@ public static class Furniture
             }
         }
 
-        /// <summary>Washing on a line; the watch is cleaner than its reputation.</summary>
+        /// <summary>Laundry on a line.</summary>
         public void Laundry(float x, float y, float z)
         {
             s.With(Rope).Curve(new(x - 8, y + 1.3f, z), new(x, y - 1.2f, z), new(x + 8, y + 1.3f, z), 0.06f, null, 8, 4);
@@ -117,7 +117,7 @@ public static class Furniture
             }
         }
 
-        /// <summary>Somebody's ancestor, hung a little crooked.</summary>
+        /// <summary>A portrait that hangs a little crooked.</summary>
         public void Portrait(float x, float y, float z, int who)
         {
             using var _ = s.Move(x, y, z);

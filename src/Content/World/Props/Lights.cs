@@ -4,7 +4,7 @@ using static Content.World.Shaping.Palette;
 
 namespace Content.World.Props;
 
-/// <summary>Things stand about their foot, in front of the wall, and face the player.</summary>
+/// <summary>Lamps, candles and fires. Their origin is the foot; they stand in front of the wall and face the player.</summary>
 public static class Lights
 {
     extension(Shape s)
@@ -26,7 +26,7 @@ public static class Lights
             s.Vary = vary;
         }
 
-        /// <summary>A drop that narrows to a licking tip.</summary>
+        /// <summary>One tongue of a flame.</summary>
         void Tongue(Ink ink, float size, float fat, float lean)
         {
             ReadOnlySpan<float> widths = size < 0.8f ? [0.1f, 0.27f, 0.17f, 0.01f] : [0.1f, 0.24f, 0.28f, 0.21f, 0.13f, 0.06f, 0.01f];
@@ -63,7 +63,7 @@ public static class Lights
                 s.Lathe([new(0.82f, 0), new(0.78f, 0.1f), new(0.3f, 0.5f), new(0.12f, 0.62f), new(0.12f, 0.75f), new(0, 0.78f)], 6, 30);
         }
 
-        /// <summary>On a wall bracket.</summary>
+        /// <summary>A torch on a wall bracket.</summary>
         public void Torch(float x, float y, float z, float size = 1)
         {
             using var _ = s.Stand(x, y, z, 0, size);

@@ -4,7 +4,7 @@ using static Content.World.Shaping.Palette;
 
 namespace Content.World.Props;
 
-/// <summary>Windows, banners and what else hangs on walls. A window is a lit pane behind a frame: nobody sees that there is no hole.</summary>
+/// <summary>Windows, banners and what else hangs on walls. A window is a lit pane behind a frame, not a hole.</summary>
 public static class Openings
 {
     static readonly Vector2[] Mark =
@@ -58,7 +58,7 @@ public static class Openings
             s.Vary = vary;
         }
 
-        /// <summary>The hold's colours on a pole, for places without a roof.</summary>
+        /// <summary>A flag in the owner's colours, for places without a roof.</summary>
         public void Flagstaff(float x, float z, float height = 13)
         {
             s.With(Timber.Times(0.85f)).Tube(new(x, 0, z), new(x, height, z), 0.26f, 0.16f, 7);
@@ -72,7 +72,7 @@ public static class Openings
                         z + 0.8f * u * MathF.Sin(u * 6)));
         }
 
-        /// <summary>Cloth with a swallow tail, hanging from a rod, with the mark of the hold.</summary>
+        /// <summary>Cloth with a swallow tail that hangs from a rod, with the owner's mark.</summary>
         public void Banner(float x, float top, float z, float width, float height, Ink cloth, Ink emblem)
         {
             using var _ = s.Move(x, top, z);

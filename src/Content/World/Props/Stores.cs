@@ -50,7 +50,7 @@ public static class Stores
             s.With(Rope).Drum(0, 2.08f, 0, 0.38f, 0.38f, 0.2f, 0.05f, 8);
         }
 
-        /// <summary>A golden mound with single coins standing out of it.</summary>
+        /// <summary>A heap of gold with single coins standing out of it.</summary>
         public void Coins(float x, float z, float width, float height, int loose, float depth = 0, float y = 0)
         {
             if (depth == 0) depth = width * 0.6f;

@@ -4,7 +4,7 @@ using static Content.World.Shaping.Palette;
 
 namespace Content.World.Rooms;
 
-/// <summary>What a raid has to get past.</summary>
+/// <summary>Rooms that fight raiders.</summary>
 static class Defences
 {
     static readonly Ink TorchLight = "#FFA556";
@@ -16,11 +16,11 @@ static class Defences
         room.Shell(Walls.Courses("#8C8690", 1.9f), "#7D7078", false, 3.6f);
         room.Holds("portcullis", 16);
         room.Holds("keystone", 44);
-        // the arch that the gate runs in
+        // the arch of the gate
         foreach (var x in (float[])[11.4f, 20.6f])
             for (var i = 0; i < 7; i++)
                 s.With("#8A7B75").Box(x, i * 2.6f + 1.3f, 10.7f, 2.5f - i % 2 * 0.3f, 2.58f, 2.4f, 0.18f, Sides.Back);
-        // the winch that lifts it
+        // the winch of the gate
         using (s.Move(30, 0, 9.4f))
         {
             s.Ink = Timber;
@@ -58,7 +58,7 @@ static class Defences
         room.Shell(Walls.Plastered("#DCC4A4", "#7A5234", 6, true), "#8A603E", true, 0, Timber.Times(0.7f));
         room.Holds("bolt-thrower", 32);
         var side = room.Seed % 2 == 0 ? 1 : -1;
-        // spare bolts within reach
+        // spare bolts
         using (s.Move(32 + side * 14, 0, 8.8f))
         {
             s.With(Timber.Times(0.8f)).Box(0, 1, 0, 4.4f, 2, 2.6f, 0.12f, Sides.Bottom);
@@ -70,7 +70,7 @@ static class Defences
                     0.16f);
             }
         }
-        // a target for quiet evenings, with most of the marks beside it
+        // a target on the wall with bolts around it
         using (s.Move(32 - side * 19, 8.6f, 11.2f))
         using (s.Turn(-90, 0, 0))
         {
@@ -102,7 +102,7 @@ static class Defences
         Ink tar = ((Ink)"#2E2238").Shiny(0.85f), pitch = ((Ink)"#4A3660").Shiny(0.85f);
         room.Shell(Walls.Plastered("#C8AA8C", "#54403E", 6, true), "#6E4E3A", true, 0, Timber.Times(0.6f));
         room.Holds("tar-spout", 32);
-        // the great vat, and what has got out of it
+        // the vat of tar, and what has run out of it
         using (s.Move(12.5f, 0, 7.8f))
         {
             s.With(Timber.Times(0.85f)).Lathe([new(5, 0.9f), new(5.5f, 4), new(5.2f, 7.2f), new(4.7f, 7.2f), new(4.7f, 6.3f)], 18, 40);
@@ -130,7 +130,7 @@ static class Defences
                 [new(x + 0.6f, y + 3.5f, z - 1), new(x + 0.8f, y + 2.9f, z - 1.7f), new(x + 0.7f, y + 1.6f, z - 1.75f)],
                 [0.4f, 0.34f, 0.16f], 7);
         }
-        // buckets on a rope, for when it has to go further
+        // buckets on a rope
         s.With(Rope).Curve(new(20, 16, 5.6f), new(25, 14.6f, 5.6f), new(27.4f, 15.8f, 5.6f), 0.08f, null, 5, 4);
         foreach (var x in (float[])[21.5f, 25]) using (s.Move(x, 12.4f, 5.6f))
         {
@@ -156,7 +156,7 @@ static class Defences
         s.Window(32, 5.8f, 11.6f, 10, 10.6f, DuskPane, "#A8968A", 5);
         foreach (var x in (float[])[7, 57])
             foreach (var y in (float[])[8, 11.4f]) s.Shelf(x, y, 10.9f, 9, 6);
-        // lenses that didn't become the big one, each throwing its own little sun
+        // smaller lenses, each with its own spot of light
         foreach (var (x, radius, turn) in ((float, float, float)[])[(18.4f, 2.3f, 16), (45.6f, 1.9f, -14)])
             using (s.Stand(x, 0, 8, turn))
             {
@@ -186,7 +186,7 @@ static class Defences
         room.Light(51, 12.4f, 4.6f, "#FFC27A", 62, 0.9f);
     }
 
-    /// <summary>No roof: what the mortar throws would only have to be mended.</summary>
+    /// <summary>It has no roof, because the mortar shoots upwards.</summary>
     [Room("mortar-deck")]
     public static void MortarDeck(Room room)
     {
@@ -202,7 +202,7 @@ static class Defences
             for (var i = 0; i < 3; i++) s.With(stone).Box(x, i * 1.9f + 0.95f, 6, 2.4f - i % 2 * 0.2f, 1.86f, 12, 0.2f);
             foreach (var z in (float[])[1.6f, 6, 10.4f]) s.With(stone.Times(1.1f)).Box(x, 6.8f, z, 2.3f, 2.2f, 2.6f, 0.2f);
         }
-        // embers in their basket, kept warm
+        // baskets of embers
         foreach (var x in (float[])[17.5f, 47.5f])
             using (s.Move(x, 0, 7.4f))
             {

@@ -5,7 +5,7 @@ using static Content.World.Shaping.Palette;
 
 namespace Content.World.Rooms;
 
-/// <summary>Where the people of a hold live and wait.</summary>
+/// <summary>Rooms in which the guards live and wait.</summary>
 static class Living
 {
     static readonly Ink LampLight = "#FFBE72", FireLight = "#FF8A3E", RoomLight = "#FFC890";
@@ -52,13 +52,13 @@ static class Living
         room.Shell(Walls.Plastered("#D9C4A2", "#6E5236", 4.5f, true), "#8A643F", true, 0, Timber.Times(0.75f));
         room.Holds("keystone", 32);
 
-        // slates from the roof, sorted by how far they fly
+        // heaps of slates to throw
         for (var heap = 0; heap < 3; heap++)
             for (var i = 0; i < 5 - heap; i++)
                 using (s.Move(6 + heap * 4.4f + s.Roll(-0.2f, 0.2f), i * 0.42f + 0.2f, 8.6f))
                 using (s.Turn(0, s.Roll(-14, 14), s.Roll(-2, 2)))
                     s.With(Slate.Times(s.Roll(0.8f, 1.2f))).Box(0, 0, 0, 3.2f, 0.38f, 2.6f, 0.08f);
-        // the big sling on its trestle
+        // the big sling on its stand
         using (s.Stand(20.5f, 0, 7.6f, -18))
         {
             s.Ink = Timber;
@@ -72,7 +72,7 @@ static class Living
             s.With(Stone).Ball(-3.7f, 9.9f, 0, 0.75f, 9, 6);
             s.With(Iron).Box(2.3f, 1.9f, 0, 1.6f, 1.6f, 1.6f, 0.2f);
         }
-        // baskets that had better stay closed
+        // covered baskets, with a snake in one of them
         for (var i = 0; i < 3; i++)
             using (s.Stand(44.5f + i * 4.2f, 0, 8.8f - i % 2 * 1.2f, 0, 1 - i * 0.12f))
             {
@@ -160,7 +160,7 @@ static class Living
             }
             s.Candle(x, 3.6f, 9, 0.9f, 0.25f);
         }
-        // where the monk mends people: a bed, bandages, and jars that nobody else may open
+        // the sickbed with bandages and jars
         s.With(Timber).Box(46, 1.2f, 7.6f, 9.4f, 0.6f, 4, 0.12f);
         foreach (var side in (int[])[-1, 1]) s.Box(46 + side * 4.5f, 1.6f, 7.6f, 0.5f, 3.2f, 4.2f, 0.12f, Sides.Bottom);
         s.With(Cream).Box(46, 1.95f, 7.6f, 8.6f, 0.9f, 3.6f, 0.3f);
@@ -180,7 +180,7 @@ static class Living
         room.Light(34, 13.4f, 1.6f, "#E0D4F0", 62, 1.5f);
     }
 
-    /// <summary>Half a greenhouse, half a glazier's: everything shines, and nobody runs.</summary>
+    /// <summary>A greenhouse that is also a glazier's workshop.</summary>
     [Room("glass-yard")]
     public static void GlassYard(Room room)
     {
@@ -194,7 +194,7 @@ static class Living
             s.With(lead).Box(x, 10.2f, 11, 12.4f, 0.3f, 0.4f, 0.08f);
         }
         s.Window(32, 5.4f, 11.5f, 8, 10, pane, lead, 4);
-        // panes that wait for a frame, and one that will not wait
+        // panes of glass, one of them broken
         foreach (var (x, turn) in ((float, float)[])[(20.4f, -14), (22.4f, -10), (24.2f, -7)])
             using (s.Stand(x, 0, 9.4f, 24))
             using (s.Turn(turn, 0, 0))
@@ -225,7 +225,7 @@ static class Living
         room.Light(54, 9, 8, "#A8F0DC", 30, 2.4f);
     }
 
-    /// <summary>The gong is also dinner: a long table, and everybody's chair pushed back in a hurry.</summary>
+    /// <summary>The gong also calls to dinner, so there is a long table with chairs.</summary>
     [Room("gong-hall")]
     public static void GongHall(Room room)
     {
@@ -258,7 +258,7 @@ static class Living
         room.Light(32, 13.6f, 2, "#FFD08A", 92, 1.6f);
     }
 
-    /// <summary>West and east tell their men apart by the colour of the blankets.</summary>
+    /// <summary>The two guardrooms differ in the colour of their blankets.</summary>
     static void Watch(Room room, Ink colour, int side)
     {
         var s = room.Shape;

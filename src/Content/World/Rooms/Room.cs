@@ -6,7 +6,7 @@ using static Content.World.Shaping.Palette;
 
 namespace Content.World.Rooms;
 
-/// <summary>A method that furnishes a room; the model has this name. Rooms that stand often come in several variants.</summary>
+/// <summary>Marks a method that furnishes a room. The model has this name. Rooms that are built often have several variants.</summary>
 [AttributeUsage(AttributeTargets.Method)]
 public sealed class RoomAttribute(string name, int width = 64, int height = 20) : Attribute
 {
@@ -17,8 +17,8 @@ public sealed class RoomAttribute(string name, int width = 64, int height = 20) 
 }
 
 /// <summary>
-/// An open-fronted box, 12 deep: floor at y 0, front at z 0, back wall at z 12. It knows its shape and its lamps, nothing of its
-/// neighbours, so it can be baked alone and moved about. In its middle stands what the game puts there, so that place stays free.
+/// An open-fronted box, 12 deep: the floor at y 0, the front at z 0, the back wall at z 12. A room is baked without its neighbours, so it
+/// can stand anywhere. Its middle stays free for the objects that the game puts there.
 /// </summary>
 public sealed class Room
 {
@@ -35,14 +35,14 @@ public sealed class Room
     public List<(string Model, Vector3 At)> Held { get; } = [];
     public List<string> Parts { get; } = [];
 
-    /// <summary>Where the owner's league and guild hang their colours.</summary>
+    /// <summary>Named places for the banners of the owner's league and guild.</summary>
     public List<Slot> Slots { get; } = [];
 
     public float Width { get; }
     public float Height { get; }
     public int Seed { get; }
 
-    /// <summary>How coarse it is from far away. What stands everywhere has to be cheap.</summary>
+    /// <summary>How coarse the model is from far away. Rooms that stand everywhere have to be cheap.</summary>
     public float FarGrain { get; set; } = 0.6f;
 
     public float Ceiling => Height - 1.8f;
@@ -50,10 +50,10 @@ public sealed class Room
     public void Light(float x, float y, float z, Ink colour, float strength, float size = 0.8f, float reach = 45) =>
         Lamps.Add(Lamp.Of(x, y, z, colour, strength * 1.12f, size, reach));
 
-    /// <summary>The thing that the game will put there throws its shadow and its colour into the room.</summary>
+    /// <summary>Names an object that the game will put into the room, so that its shadow and its reflected colour are baked.</summary>
     public void Holds(string model, float x, float y = 0) => Held.Add((model, new(x, y, 4)));
 
-    /// <summary>A part that the game shows and hides by itself: one step of a heap of that currency.</summary>
+    /// <summary>A part that the game shows and hides: one step of a heap of that currency.</summary>
     public Part Step(string currency, int step)
     {
         Parts.Add($"{currency} {step}");
@@ -113,7 +113,7 @@ public sealed class Room
             s.Box(Width * (i + 0.5f) / beams, Ceiling - 0.45f, Depth / 2 + 0.6f, 0.9f, 1, Depth - 0.8f, 0.14f, Sides.Top | Sides.Back);
     }
 
-    /// <summary>The cut edge: half a pillar on each side, half a storey band above; neighbours complete them.</summary>
+    /// <summary>The front edge: half a pillar on each side and half a band above. The neighbours have the other halves.</summary>
     public void Frame(float spandrel, Ink ink)
     {
         const float bevel = 0.13f;
@@ -143,7 +143,7 @@ public sealed class Room
         if (spandrel > 0) Spandrels(spandrel, ink.Times(0.96f));
     }
 
-    /// <summary>Rounded corners under the band.</summary>
+    /// <summary>Rounded corners below the band.</summary>
     void Spandrels(float size, Ink ink)
     {
         const float blunt = 0.45f;

@@ -10,8 +10,8 @@ public static class RoomBaking
     static readonly Vector3 EveningAir = new(0.11f, 0.17f, 0.32f), LitNeighbour = new(0.22f, 0.13f, 0.07f);
 
     /// <summary>
-    /// Through the open front comes evening air, through the doors what a lit neighbour would send: so a room never needs its
-    /// neighbours. The model's origin is the middle of the box.
+    /// Bakes the room with evening light from the open front, and through the doors the light that a lit neighbour would send. The model's
+    /// origin is the middle of the box.
     /// </summary>
     public static Model Bake(Room room, int rays)
     {
@@ -47,7 +47,7 @@ public static class RoomBaking
         return new(name, part.ToMesh(), far.ToMesh());
     }
 
-    /// <summary>One measure for each step of the way, on the ground, in the air and under the ceiling.</summary>
+    /// <summary>Measures the light at each step, on the floor, in the air and under the ceiling, for the figures in the room.</summary>
     static LightField Measure(Room room, Baker baker, Vector3 middle)
     {
         var step = new Vector2(4, 5);

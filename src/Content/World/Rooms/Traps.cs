@@ -5,7 +5,7 @@ using static Content.World.Shaping.Palette;
 
 namespace Content.World.Rooms;
 
-/// <summary>Rooms that do something to whoever comes in.</summary>
+/// <summary>Rooms that harm raiders or keep them.</summary>
 static class Traps
 {
     [Room("kiln-roost")]
@@ -17,7 +17,7 @@ static class Traps
         room.Holds("imp-kiln", 32);
         foreach (var x in (float[])[11, 53])
         {
-            // an oven with a mouth that is never quite shut
+            // an oven with an open mouth
             using (s.Move(x, 0, 9.4f))
             {
                 s.Vary = 0.14f;
@@ -32,7 +32,7 @@ static class Traps
             }
             room.Light(x, 3, 5.4f, heat, 98, 1.4f);
         }
-        // nests on perches; the eggs glow when somebody laughs
+        // nests with glowing eggs on perches
         foreach (var (x, y) in ((float, float)[])[(21.4f, 8.4f), (42.6f, 8.4f), (25, 13), (39, 13)])
         {
             s.With(Timber).Tube(new(x, y - 0.4f, 11.6f), new(x, y - 0.5f, 7), 0.3f, null, 7);
@@ -59,7 +59,7 @@ static class Traps
         Ink stone = "#6A7080", will = "#8FF0B0";
         room.Shell(Walls.Courses(stone, 2.5f), "#5A5E70", false, 5, "#464A5C", "#767A90");
         room.Holds("ossuary-urn", 32);
-        // shelves for the whole family
+        // shelves with skulls and candles
         foreach (var x in (float[])[12, 52])
             for (var row = 0; row < 3; row++)
             {
@@ -78,7 +78,7 @@ static class Traps
         room.Light(32, 4, 4, will, 26, 1.4f);
     }
 
-    /// <summary>Above, a parlour that wants to be walked into; below, the rest of the evening.</summary>
+    /// <summary>A parlour above, and the dungeon that raiders fall into below.</summary>
     [Room("oubliette", 64, 40)]
     public static void Oubliette(Room room)
     {
@@ -92,7 +92,7 @@ static class Traps
             using (s.Move(32 + side * 8, upper - 0.5f, 6))
             using (s.Turn(0, 0, side * 62)) s.With(Timber.Times(1.1f)).Box(-side * 3.7f, 0, 0, 7.4f, 0.7f, 10.6f, 0.14f);
         using (s.Move(0, upper, Room.Depth - 0.6f)) Walls.Plastered("#C4A284", "#5E3A34", 5)(s, room.Width, room.Ceiling - upper);
-        // bait: a cake, a good chair, and a painting worth a step nearer
+        // bait: a cake, a chair and a painting
         using (s.Move(0, upper))
         {
             s.Table(13, 7.4f, 7);
@@ -106,7 +106,7 @@ static class Traps
         room.Light(49, 34, 5.6f, "#FFC27A", 92, 1.8f);
         foreach (var (x, who) in ((float, int)[])[(7, 5), (20, 6), (57, 9)]) s.Portrait(x, upper + 11, 11.5f, who);
 
-        // the jailer's side
+        // the bars of the jailer's side
         s.Bars(3, 21, 0, 17.6f, 4.4f);
         s.With(Straw.Times(0.8f)).Egg(new(12, 0.2f, 8.6f), new(6, 0.9f, 2.4f), 0.2f, 14, 5);
         s.Skull(16.4f, 0.8f, 7.6f, 1.1f, -20);
@@ -132,7 +132,7 @@ static class Traps
         Ink felt = "#2F7A5E";
         room.Shell(Walls.Plastered("#D2A8A0", "#5A3054", 5), "#7A4A52", true, 3.4f);
         room.Holds("dicers-wheel", 32);
-        // chutes on both sides; what comes down them is round
+        // chutes for balls on both sides
         foreach (var side in (int[])[-1, 1])
         {
             using (s.Move(32 + side * 23, 0, 9))
@@ -147,7 +147,7 @@ static class Traps
                     (u, v) => Timber.Colour * (1 + 0.3f * MathF.Sin(u * 40)));
                 using (s.Move(side * 5, 13.6f, 0)) using (s.Turn(90, 0, 0)) s.With("#8A7D80").Drum(0, -1, 0, 2.2f, 2.2f, 2, 0.3f, 16);
             }
-            // dice as big as stools, and used as such
+            // large dice that serve as stools
             foreach (var (x, z, turn, pips) in ((float, float, float, int)[])[(13.5f, 5.8f, 20, 5), (17.4f, 7.6f, -16, 3)])
                 using (s.Stand(32 + side * x, 1.3f, z, turn * side))
                 {

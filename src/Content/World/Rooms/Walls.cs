@@ -3,10 +3,10 @@ using static Content.World.Shaping.Palette;
 
 namespace Content.World.Rooms;
 
-/// <summary>Draws a wall of that width and height that faces the player at z 0; the room turns it to its sides.</summary>
+/// <summary>Draws a wall of the given size that faces the player at z 0. The room turns it for its sides.</summary>
 public delegate void Wall(Shape s, float width, float height);
 
-/// <summary>Plaster for living rooms, bare stone for gates and cellars: stone everywhere looks like a dungeon.</summary>
+/// <summary>Plaster for living rooms, bare stone for gates and cellars. Stone everywhere would look like a dungeon.</summary>
 public static class Walls
 {
     public static Wall Courses(Ink stone, float row = 2.1f) => (s, width, height) =>
@@ -38,7 +38,7 @@ public static class Walls
         s.Vary = 0.06f;
     };
 
-    /// <summary>Boards below, plaster above, with timber posts between the bays of a long wall.</summary>
+    /// <summary>Boards below and plaster above, with timber posts between the bays of a long wall.</summary>
     public static Wall Plastered(Ink plaster, Ink boards, float wainscot = 5.5f, bool posts = false) => (s, width, height) =>
     {
         s.Vary = 0.03f;

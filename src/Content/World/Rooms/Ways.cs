@@ -6,7 +6,7 @@ using static Content.World.Shaping.Palette;
 
 namespace Content.World.Rooms;
 
-/// <summary>The ways up and down.</summary>
+/// <summary>Stairs, ladders and shafts.</summary>
 static class Ways
 {
     [Room("stairs", 20, Variants = 3)]
@@ -15,7 +15,7 @@ static class Ways
         var s = room.Shape;
         room.FarGrain = 1;
         room.Shell(Walls.Plastered("#C0B1A8", "#7C7067", 2.4f), "#84593A", true, 2.4f);
-        // stairs stand like a tower, with a corner of their own on both sides
+        // a staircase looks like a tower, with corner stones of its own on both sides
         foreach (var x in (float[])[0.95f, 19.05f]) s.Quoins(x, 0, room.Ceiling, -0.1f, 1.9f, 1.8f, Stone.Times(1.02f), 2.3f);
         Flight(s, 2.2f, 0, 17.4f, 10, 3.4f);
         Flight(s, 17.4f, 10, 2.2f, 20, 8.6f);

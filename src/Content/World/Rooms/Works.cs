@@ -5,7 +5,7 @@ using static Content.World.Shaping.Palette;
 
 namespace Content.World.Rooms;
 
-/// <summary>What makes and keeps the hold's riches. Heaps come in steps: the game shows as many as the store is full.</summary>
+/// <summary>Rooms that produce and store currencies. Their heaps consist of steps; the game shows as many as the store is full.</summary>
 static class Works
 {
     [Room("gold-cellar", Variants = 2)]
@@ -53,7 +53,7 @@ static class Works
         var s = room.Shape;
         room.Shell(Walls.Plastered("#D2B58E", "#6A4A30", 5, true), "#7D573A", true);
         room.Holds("winch", 32);
-        // the shaft down to the old valley, and what the last bucket brought
+        // the shaft, and the last bucket that came up
         using (s.Move(43.5f, 0, 6.4f))
         {
             s.With("#8D7F78").Lathe([new(3.5f, 0), new(3.6f, 1.6f), new(3.5f, 2), new(2.8f, 2), new(2.7f, 1.5f), new(2.7f, 0)], 16, 40);
@@ -119,7 +119,7 @@ static class Works
         }
     }
 
-    /// <summary>Spring water runs down a chute into a drum that never stands still.</summary>
+    /// <summary>A water wheel that sieves crystals.</summary>
     [Room("crystal-sieve")]
     public static void CrystalSieve(Room room)
     {
@@ -149,7 +149,7 @@ static class Works
         s.With(Timber.Times(0.8f)).Box(56.5f, 12.4f, 8.6f, 12, 0.5f, 3.2f, 0.12f);
         s.With(water).Box(56.5f, 12.75f, 8.6f, 12, 0.3f, 2.4f, 0.1f);
         s.Sheet(4, 6, (u, v) => new(50.4f - v * v * 2.4f, 12.8f - v * 4.4f, 7.4f + u * 2.4f));
-        // what has been washed, and where the water goes
+        // the washed crystals and the drain
         s.With("#6C6A76").Box(46.5f, 0.9f, 5.6f, 13, 1.8f, 5, 0.2f, Sides.Bottom);
         s.With(water).Box(46.5f, 1.75f, 5.6f, 11.8f, 0.2f, 3.9f, 0.05f);
         s.CrystalGroup(42.4f, 1.7f, 5, 0.45f, Crystal, 6);

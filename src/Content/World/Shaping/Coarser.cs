@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Content.World.Shaping;
 
 /// <summary>
-/// The same shape for the far view: corners that lie close together move to one place, and become one if they also look the same way. What
-/// collapses goes, above all the bevels.
+/// Makes the version of a shape for the far view: corners that lie close together move to one place, and become one if their normals agree.
+/// Triangles that collapse are removed, above all the bevels.
 /// </summary>
 public static class Coarser
 {
@@ -59,7 +59,7 @@ public static class Coarser
 
     static Place PlaceOf(Vector3 at) => new((int)MathF.Round(at.X), (int)MathF.Round(at.Y), (int)MathF.Round(at.Z));
 
-    /// <summary>One of six sides: a box keeps its edges, a ball becomes a rounded die.</summary>
+    /// <summary>One of six directions. A box keeps its edges; a ball becomes a rounded die.</summary>
     static int Facing(Vector3 normal)
     {
         var size = Vector3.Abs(normal);

@@ -5,7 +5,7 @@ namespace Content.World.Shaping;
 
 public enum GlowKind { Halo = -1, Beam = 0, Streak = 1, Spot = 2 }
 
-/// <summary>Flat patches of light in the air, or of shadow on the ground. They always face the player.</summary>
+/// <summary>Flat patches of light in the air, or of shadow on the ground. They always face the camera.</summary>
 public sealed class Glows
 {
     readonly List<Vertex> vertices = [];
@@ -19,7 +19,7 @@ public sealed class Glows
     public void Patch(Vector3 centre, Vector3 right, Vector3 up, GlowKind kind, Ink ink, float strength) =>
         Patch(centre, right, up, kind == GlowKind.Halo ? -1 : (int)kind * 0.5f, ink, strength);
 
-    /// <summary>One of the four banks of the cloud sheet, hung far away.</summary>
+    /// <summary>One of the four banks of the cloud sheet.</summary>
     public void Cloud(Vector3 at, float width, int bank, float cover) =>
         Patch(at, new(width, 0, 0), new(0, width / 4, 0), bank / 4f, "#FFFFFF", cover);
 

@@ -3,7 +3,7 @@ using Engine.Graphics;
 
 namespace Content.World.Shaping;
 
-/// <summary>What a surface is made of: its colour, how much it shines (0 matte to 1 polished metal), how much it glows.</summary>
+/// <summary>The material of a surface: its colour, how much it shines (0 matte, 1 polished metal) and how much it glows.</summary>
 public readonly record struct Ink(Vector3 Colour, float Gloss = 0, float Glow = 0)
 {
     public static implicit operator Ink(string hex) => new(Light.Of(hex));

@@ -21,8 +21,8 @@ public sealed partial class Shape
         Quad(new(left, bottom, z), new(right, bottom, z), new(right, top, z), new(left, top, z), -Vector3.UnitZ);
 
     /// <summary>
-    /// A soft sheet: cloth, leaves, land. Columns and rows run 0 to 1. It is seen from both sides unless a direction tells, as
-    /// far as it has one, where the only visible face looks.
+    /// A soft sheet, such as cloth, leaves or land. Columns and rows run from 0 to 1. It is visible from both sides, unless a direction is
+    /// given; then only its face in that direction is made.
     /// </summary>
     public void Sheet(
         int columns, int rows, Func<float, float, Vector3> at, Func<float, float, Vector3>? colour = null, Vector3? only = null)
@@ -56,7 +56,7 @@ public sealed partial class Shape
         }
     }
 
-    /// <summary>Cuts an outline out of a board: thickness runs along z about 0, edges are bevelled.</summary>
+    /// <summary>Cuts an outline out of a board. Its thickness runs along z about 0, and its edges are bevelled.</summary>
     public void Board(ReadOnlySpan<Vector2> outline, float thickness, float bevel = 0.08f, bool back = true, float crease = 35)
     {
         NewShade();

@@ -5,7 +5,10 @@ namespace Content.World.Shaping;
 
 public sealed partial class Shape
 {
-    /// <summary>Splits every edge longer than the limit, so that baked light has somewhere to land. Cuts depend on the edge alone: no cracks.</summary>
+    /// <summary>
+    /// Splits every edge that is longer than the limit, so that baked light has corners to be stored in. Neighbouring triangles split a
+    /// shared edge alike, so no cracks appear.
+    /// </summary>
     public void Subdivide(float longest)
     {
         for (var split = true; split;)
@@ -49,7 +52,7 @@ public sealed partial class Shape
         }
     }
 
-    /// <summary>Corners that are alike in everything become one.</summary>
+    /// <summary>Merges corners that are equal in everything.</summary>
     public void Weld()
     {
         var places = new Dictionary<(Vertex, float), int>();
@@ -70,7 +73,7 @@ public sealed partial class Shape
         Corners.AddRange(kept);
     }
 
-    /// <summary>Keeps the triangles that pass.</summary>
+    /// <summary>Keeps only the triangles that pass.</summary>
     public void Keep(Func<int, bool> passes, int from = 0)
     {
         var kept = from;

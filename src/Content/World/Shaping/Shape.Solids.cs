@@ -12,7 +12,7 @@ public sealed partial class Shape
     public void Box(float x, float y, float z, float width, float height, float depth, float bevel = 0.12f, Sides hidden = Sides.None) =>
         Box(new(x, y, z), new(width, height, depth), bevel, hidden);
 
-    /// <summary>A box whose edges are cut and shaded round. Hidden sides cost nothing.</summary>
+    /// <summary>A box with bevelled edges that are shaded round. Hidden sides aren't made.</summary>
     public void Box(Vector3 centre, Vector3 size, float bevel = 0.12f, Sides hidden = Sides.None)
     {
         NewShade();
@@ -53,7 +53,7 @@ public sealed partial class Shape
         bool Hidden(int axis, int side) => ((int)hidden >> (axis * 2 + side) & 1) == 1;
     }
 
-    /// <summary>The cheapest good-looking stone: a front face and four sloping rims, 10 triangles. The rim sinks by the depth.</summary>
+    /// <summary>A stone of only 10 triangles: a front face and four sloping rims that recede by the depth.</summary>
     public void Stone(float left, float bottom, float right, float top, float z, float depth = 0.35f, float bevel = 0.22f)
     {
         NewShade();
@@ -70,7 +70,9 @@ public sealed partial class Shape
         for (var i = 0; i < 4; i++) Face(corner[i], corner[(i + 1) % 4], corner[(i + 1) % 4 + 4], corner[i + 4]);
     }
 
-    /// <summary>Turns a profile of (radius, height) about the y axis. Bends sharper than the crease stay sharp.</summary>
+    /// <summary>
+    /// Turns a profile of (radius, height) about the y axis. Bends sharper than the crease angle (in degrees) get a hard edge.
+    /// </summary>
     public void Lathe(
         ReadOnlySpan<Vector2> profile, int segments = 16, float crease = 50, float wobble = 0, float from = 0, float sweep = 360)
     {
@@ -108,7 +110,7 @@ public sealed partial class Shape
         }
     }
 
-    /// <summary>A standing cylinder or cone stump with rounded rims.</summary>
+    /// <summary>An upright cylinder or truncated cone with rounded rims.</summary>
     public void Drum(
         float x, float y, float z, float bottomRadius, float topRadius, float height, float bevel = 0.12f, int segments = 14,
         bool openBottom = false)
@@ -129,7 +131,7 @@ public sealed partial class Shape
         Lathe(profile, segments, 62);
     }
 
-    /// <summary>Different radii up and down make heads, bellies, loaves and boulders.</summary>
+    /// <summary>An ellipsoid whose lower half may have another height, for heads, loaves and boulders.</summary>
     public void Egg(Vector3 centre, Vector3 radius, float lowerHeight = 0, int segments = 14, int rings = 8, float power = 1)
     {
         using var _ = Place(Matrix4x4.CreateScale(radius.X, 1, radius.Z) * Matrix4x4.CreateTranslation(centre));
@@ -150,7 +152,7 @@ public sealed partial class Shape
     public void Tube(Vector3 from, Vector3 to, float radius, float? endRadius = null, int segments = 8) =>
         Tube([from, to], [radius, endRadius ?? radius], segments);
 
-    /// <summary>A rope, horn, branch or limb: a round tube through points, each with its own radius, with rounded ends.</summary>
+    /// <summary>A round tube through points with a radius for each, with rounded ends: a rope, horn, branch or limb.</summary>
     public void Tube(ReadOnlySpan<Vector3> path, ReadOnlySpan<float> radii, int segments = 8, bool capped = true)
     {
         NewShade();
@@ -194,7 +196,7 @@ public sealed partial class Shape
         }
     }
 
-    /// <summary>A bent rod, drawn towards a point it doesn't reach.</summary>
+    /// <summary>A bent rod. It curves towards the middle point without reaching it.</summary>
     public void Curve(Vector3 from, Vector3 towards, Vector3 to, float radius, float? endRadius = null, int steps = 7, int segments = 7)
     {
         Span<Vector3> path = stackalloc Vector3[steps + 1];

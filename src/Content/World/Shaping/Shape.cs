@@ -3,23 +3,23 @@ using Engine.Graphics;
 
 namespace Content.World.Shaping;
 
-/// <summary>A vertex while a shape is being made.</summary>
+/// <summary>A vertex of a shape that is being built.</summary>
 public struct Corner
 {
     public Vector3 Position, Normal, Colour, Light;
     public float Gloss, Glow, Key;
     public int Joint;
 
-    /// <summary>Shows through narrow gaps only: never left out, and not worth fine light.</summary>
+    /// <summary>Seen only through narrow gaps: it is never removed and gets no fine light.</summary>
     public bool Backdrop;
 
-    /// <summary>What stands still hangs on no joint: there the place holds how much of the key light arrives.</summary>
+    /// <summary>Static shapes have no joints, so the field for the joint stores how much of the key light arrives.</summary>
     public readonly Vertex Pack() => new(Position, Normal, Colour, Light, Gloss, Glow, Joint + Key);
 }
 
 /// <summary>
-/// Builds bevelled, rounded toy shapes out of parameters: x right, y up, z into the picture, so what faces the player faces -z.
-/// Triangles are wound by the normals of their corners; no primitive has to care.
+/// Builds bevelled, rounded shapes like toys: x right, y up, z into the picture, so faces towards the player have normals to -z. Triangles
+/// are wound by the normals of their corners, so the order of corners doesn't matter.
 /// </summary>
 public sealed partial class Shape(int seed = 1)
 {
@@ -33,13 +33,13 @@ public sealed partial class Shape(int seed = 1)
     public int Joint { get; set; }
     public bool Backdrop { get; set; }
 
-    /// <summary>How much the paint differs from one primitive to the next.</summary>
+    /// <summary>How much the colour varies from one primitive to the next.</summary>
     public float Vary { get; set; } = 0.06f;
 
-    /// <summary>Less than 1 makes round things coarser: the same figure serves a portrait and a crowd.</summary>
+    /// <summary>Below 1, round things get fewer segments, so that the same figure serves as a portrait and in a crowd.</summary>
     public float Detail { get; set; } = 1;
 
-    /// <summary>A layer of paint over everything drawn, from the placed position, the normal and the colour.</summary>
+    /// <summary>Changes the colour of everything drawn, by position, normal and colour.</summary>
     public Func<Vector3, Vector3, Vector3, Vector3>? Wash { get; set; }
 
     public Shape With(Ink ink)
@@ -55,7 +55,7 @@ public sealed partial class Shape(int seed = 1)
         public void Dispose() => shape.Local = before;
     }
 
-    /// <summary>Until the scope ends, everything is drawn in a space of its own.</summary>
+    /// <summary>Until the returned scope is disposed, everything is transformed by the matrix.</summary>
     public Scope Place(Matrix4x4 matrix)
     {
         var scope = new Scope(this, Local);
@@ -70,7 +70,7 @@ public sealed partial class Shape(int seed = 1)
     public Scope Stand(float x, float y, float z, float turn = 0, float scale = 1) =>
         Place(Matrix4x4.CreateScale(scale) * Rotation(0, turn, 0) * Matrix4x4.CreateTranslation(x, y, z));
 
-    /// <summary>In degrees, about z, then x, then y.</summary>
+    /// <summary>Angles in degrees, applied about z, then x, then y.</summary>
     public static Matrix4x4 Rotation(float x, float y, float z)
     {
         const float degree = MathF.PI / 180;
@@ -94,7 +94,7 @@ public sealed partial class Shape(int seed = 1)
         return new([.. vertices], indices);
     }
 
-    /// <summary>What hangs on that joint, as a shape of its own that stands still.</summary>
+    /// <summary>The triangles of one joint, as a shape without joints.</summary>
     public Shape PartOn(int joint)
     {
         var part = new Shape { Detail = Detail };
@@ -130,7 +130,9 @@ public sealed partial class Shape(int seed = 1)
         return Corners.Count - 1;
     }
 
-    /// <summary>The rows of the matrix by the inverse square of their length: right for turns and uneven stretching together.</summary>
+    /// <summary>
+    /// Multiplies by the rows of the matrix, divided by their squared length. That is right for rotation and uneven scaling together.
+    /// </summary>
     Vector3 TurnNormal(Vector3 normal)
     {
         var x = new Vector3(Local.M11, Local.M12, Local.M13);

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Content.World.Shaping;
 
 /// <summary>
-/// Takes out corners that nobody would miss: those in a flat face, or on a straight edge of one, whose light and colour are what
-/// their neighbours would give anyway. Walls keep their corners only where a shadow falls.
+/// Removes corners that make no visible difference: those in a flat face or on a straight edge whose light and colour equal what their
+/// neighbours give. Walls keep corners only where shadows fall.
 /// </summary>
 public sealed class Simpler
 {
@@ -27,7 +27,7 @@ public sealed class Simpler
         for (var i = 0; i < indices.Count; i++) trianglesOf[indices[i]].Add(i / 3);
     }
 
-    /// <param name="tolerance">How far what is seen may be off, as a share of it.</param>
+    /// <param name="tolerance">How much the visible result may differ, as a share of its brightness.</param>
     public static void Apply(Shape shape, float tolerance)
     {
         shape.Weld();
@@ -46,7 +46,7 @@ public sealed class Simpler
 
     bool Remove(int corner)
     {
-        // along the edge of a face, open or bent, a corner may only slide to one of its two neighbours there
+        // a corner on the border of a face may only move along it, to one of its two neighbours there
         Span<int> edge = stackalloc int[2];
         var ends = 0;
         foreach (var triangle in trianglesOf[corner])
@@ -70,7 +70,9 @@ public sealed class Simpler
         return false;
     }
 
-    /// <summary>Moves the corner onto a neighbour if its faces stay proper and everything that was ever left out is still shown well enough.</summary>
+    /// <summary>
+    /// Moves the corner onto a neighbour, if no triangle turns over and all corners removed so far are still reproduced well enough.
+    /// </summary>
     bool Slide(int corner, int to)
     {
         var around = trianglesOf[corner];
@@ -112,7 +114,7 @@ public sealed class Simpler
         return true;
     }
 
-    /// <summary>Looks for the face of the same plane that covers the lost corner after the slide, and compares what is seen there.</summary>
+    /// <summary>Finds the triangle that covers a removed corner after the move, and compares the light and colour there.</summary>
     bool Finds(int lost, int before, int corner, int to)
     {
         var at = corners[lost];

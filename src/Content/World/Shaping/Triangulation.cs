@@ -4,7 +4,7 @@ namespace Content.World.Shaping;
 
 static class Triangulation
 {
-    /// <summary>Cuts ears off an outline that runs counterclockwise.</summary>
+    /// <summary>Triangulates an outline that runs counterclockwise, by cutting off its ears.</summary>
     public static List<(int, int, int)> Of(Vector2[] points)
     {
         var left = Enumerable.Range(0, points.Length).ToList();
