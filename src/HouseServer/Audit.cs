@@ -2,7 +2,7 @@ using ZarnCore.Backend.Model;
 
 namespace HouseServer;
 
-/// <summary>Every change of a balance stands in the ledger, so the ledger tells when something was paid twice or never.</summary>
+/// <summary>Every change of a balance is written into a ledger. Comparing both finds payments that were made twice or not at all.</summary>
 static class Audit
 {
     const int LongestLedger = 5000;
@@ -21,7 +21,7 @@ static class Audit
         }
     }
 
-    /// <summary>Old lines are drawn together into one for each currency.</summary>
+    /// <summary>Replaces old lines of the ledger by one line with their sum for each currency.</summary>
     public static void Shorten(Database database, long player, long now)
     {
         if (database.Value<long>("SELECT count(*) FROM ledger WHERE player = ?1", player) <= LongestLedger) return;

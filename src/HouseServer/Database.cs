@@ -4,12 +4,12 @@ using TolmCommon.Core;
 namespace HouseServer;
 
 /// <summary>
-/// What the house knows, in one file. A transaction that was committed is there after the program was killed at any moment; the
-/// shape of the tables is brought up to date when the file is opened, with a copy of the old one beside it.
+/// The service's data in one SQLite file. A committed transaction survives a crash at any moment. Old tables are migrated when the file is
+/// opened, after a copy of the file was made.
 /// </summary>
 sealed class Database : IDisposable
 {
-    /// <summary>Only ever appended to.</summary>
+    /// <summary>Migrations are only ever added at the end.</summary>
     static readonly string[] Migrations =
     [
         """
@@ -45,7 +45,7 @@ sealed class Database : IDisposable
         Migrate(path);
     }
 
-    /// <summary>What isn't committed when the transaction ends never happened.</summary>
+    /// <summary>Disposing the transaction without a commit undoes its changes.</summary>
     public SqliteTransaction Begin() => transaction = connection.BeginTransaction();
 
     public void Execute(string sql, params ReadOnlySpan<object?> values) => Prepare(sql, values).ExecuteNonQuery();
@@ -69,7 +69,7 @@ sealed class Database : IDisposable
         connection.Dispose();
     }
 
-    /// <summary>Values take the places of the question marks.</summary>
+    /// <summary>The values replace the question marks of the statement.</summary>
     SqliteCommand Prepare(string sql, ReadOnlySpan<object?> values)
     {
         if (!prepared.TryGetValue(sql, out var command))

@@ -6,8 +6,8 @@ using ZarnCore.Backend.Model;
 namespace HouseServer;
 
 /// <summary>
-/// The game service of one machine. A request is one transaction: what it changed is stored before its answer leaves, and a request
-/// that fails has changed nothing.
+/// The game service of one machine. Each request is one transaction: its changes are stored before the answer is sent, and a request that
+/// fails changes nothing.
 /// </summary>
 public sealed class House : IDisposable
 {
@@ -20,7 +20,9 @@ public sealed class House : IDisposable
     string? heardGuild;
     long heardUntil;
 
-    /// <summary>A seed only counts for a new world, and the hold that newcomers get only for those.</summary>
+    /// <summary>
+    /// The seed is used only when a new database is made; the first fortress applies to players who sign in for the first time.
+    /// </summary>
     public House(string folder, long? worldSeed = null, string? firstHold = null)
     {
         HouseRules.Bind();
@@ -32,10 +34,10 @@ public sealed class House : IDisposable
         rivals = new(chance);
     }
 
-    /// <summary>Of the player who is signed in, as the house has it.</summary>
+    /// <summary>The service's profile of the player who is signed in.</summary>
     public PlayerProfile? Profile => players.Current?.Profile;
 
-    /// <summary>What the books of the player who is signed in get wrong.</summary>
+    /// <summary>Where the ledger and the balances of the player who is signed in differ.</summary>
     public IEnumerable<string> Mistakes() => players.Current is { } player ? Audit.Mistakes(database, player.Id, player.Profile) : [];
 
     public string Answer(ServiceRequest request) => Answer(request, isHere: true);
@@ -75,7 +77,9 @@ public sealed class House : IDisposable
         }
     }
 
-    /// <summary>What a new day, or the player's guild, has brought, for a player who is at home and doesn't ask.</summary>
+    /// <summary>
+    /// The event to send to a client that hasn't asked for anything, when a new day has begun or there is news of its guild; else null.
+    /// </summary>
     public string? News()
     {
         if (players.Current is not { } player || new StoredBattles(database).IsFighting(player.Id, players.Now)) return null;
@@ -85,7 +89,7 @@ public sealed class House : IDisposable
         return news is null ? null : Answer(ServiceRequest.Event(news, null), isHere: false);
     }
 
-    /// <summary>What has been written on the wall of the player's guild since he was last told.</summary>
+    /// <summary>Messages on the wall of the player's guild that his client hasn't been sent yet.</summary>
     public IEnumerable<string> GuildTalk()
     {
         if (players.Current?.Profile.Guild?.Hash is not { } guild) return [];

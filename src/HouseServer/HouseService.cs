@@ -4,8 +4,8 @@ using ZarnCore.Backend;
 namespace HouseServer;
 
 /// <summary>
-/// The line between the client and the house: requests are answered in their order, each a frame after it came. In quiet moments the
-/// house speaks by itself.
+/// Connects the client with the service in the same process. Requests are answered in order, each a frame after it was sent. In between,
+/// the service sends news on its own.
 /// </summary>
 public sealed class HouseService(string folder, long? worldSeed = null, string? firstHold = null) : IGameService
 {

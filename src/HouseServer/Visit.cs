@@ -3,7 +3,7 @@ using ZarnCore.Backend.Model;
 
 namespace HouseServer;
 
-/// <summary>One request while it is worked on: who asks, when, and what he will hear.</summary>
+/// <summary>A request while it is being answered: the player, the time and the answer.</summary>
 sealed class Visit(Database database, PlayerStore players, Chance chance, Rivals rivals)
 {
     public Database Database => database;
@@ -12,21 +12,21 @@ sealed class Visit(Database database, PlayerStore players, Chance chance, Rivals
     public Rivals Rivals => rivals;
     public Answer Answer { get; } = new();
 
-    /// <summary>What has changed while he was away.</summary>
+    /// <summary>What has happened while the player was away.</summary>
     public List<WYWASummary> Away { get; } = [];
 
     public PlayerFile Player => players.Current ?? throw new Refusal("PERMISSION_DENIED", "nobody has signed in");
     public PlayerProfile Profile => Player.Profile;
     public Notes Notes => Player.Notes;
 
-    /// <summary>Milliseconds of the service's clock.</summary>
+    /// <summary>The service's time in milliseconds.</summary>
     public long Now => players.Now;
 
-    /// <summary>By the calendar on the player's wall.</summary>
+    /// <summary>The date in the player's time zone.</summary>
     public DateOnly LocalDay(long timestamp) =>
         DateOnly.FromDateTime(BackendManager.ServerTimestampToDateTime(timestamp).AddHours(Profile.UtcOffset));
 
-    /// <summary>New dice for this player each time.</summary>
+    /// <summary>New random numbers for this player with each call.</summary>
     public Dice Roll(string stream) => chance.For(stream, Player.Id, ++Notes.Rolls);
 
     public void Earn(CurrencyType currency, int amount, string cause)

@@ -22,7 +22,7 @@ sealed class Arguments(string[] words)
             : throw new UsageException($"--{option} takes a number, not {text}");
     }
 
-    /// <summary>Those that belong to no option.</summary>
+    /// <summary>The words that belong to no option.</summary>
     public IEnumerable<string> Words
     {
         get

@@ -4,8 +4,7 @@ using TolmCommon.Core;
 namespace Workbench;
 
 /// <summary>
-/// A command of the workbench: a static method that takes the words after its name and answers the exit code. Commands are
-/// found by this attribute.
+/// Marks a static method that is a command of the workbench. It takes the words after the command's name and returns the exit code.
 /// </summary>
 [AttributeUsage(AttributeTargets.Method)]
 public sealed class CommandAttribute(string name, string usage) : Attribute

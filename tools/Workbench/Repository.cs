@@ -1,6 +1,6 @@
 namespace Workbench;
 
-/// <summary>The sources that this workbench was built from.</summary>
+/// <summary>The folder of the sources that this workbench was built from.</summary>
 static class Repository
 {
     public static string Root { get; } = Find();

@@ -3,7 +3,7 @@ using ZarnCore.Backend.Model;
 
 namespace HouseServer;
 
-/// <summary>Battles that are over: lists, recordings and what one says about them.</summary>
+/// <summary>Answers requests about past battles: the lists, the recordings and the emojis.</summary>
 static class BattleLog
 {
     const int Listed = 30;

@@ -6,7 +6,9 @@ using ZarnCore.Backend.Model;
 
 namespace HouseServer;
 
-/// <summary>Pays for a battle that the player has fought. A report that says too much lowers the reward and is never refused.</summary>
+/// <summary>
+/// Pays the reward for a battle that the client reports. A report that claims too much lowers the reward, but is never refused.
+/// </summary>
 static class CombatComplete
 {
     const int LongestRecording = 1 << 19;
@@ -19,7 +21,7 @@ static class CombatComplete
         var battle = book.Find(visit.Player.Id, report.Text("battleId")) ?? throw Refusal.BadData("no such battle");
         if (battle.State != BattleState.Open)
         {
-            // The answer may have been lost on its way; the reward was not.
+            // The client asks again because the answer was lost on its way. The reward has been paid already.
             Reply(visit, JsonElement.Parse(battle.Answer ?? """{"rewards":[]}"""));
             return;
         }
@@ -77,7 +79,7 @@ static class CombatComplete
         return rewards;
     }
 
-    /// <summary>More for beating somebody with more; whoever loses gives up a part of what he could have won.</summary>
+    /// <summary>Beating a player with more medals brings more. A defeat costs a part of what a victory would have brought.</summary>
     static int Medals(Visit visit, OpenBattle battle, ReportCheck judge)
     {
         if (judge.Tie) return 0;
@@ -100,7 +102,7 @@ static class CombatComplete
         var (profile, levels) = (visit.Profile, PlayerLevelProgressionDataFacade.Instance);
         visit.Notes.LossesInARow = 0;
 
-        // Fifteen perfect raids make a level.
+        // Fifteen perfect raids are worth a level.
         var xp = (levels.GetXpToNextLevel(levels.GetIndex(profile.Level, nameof(CombatComplete))) * judge.AttackerStars + 44) / 45;
         if (xp > 0)
         {
@@ -120,7 +122,10 @@ static class CombatComplete
         rewards.Add(new() { Type = (int)RewardType.Vault, Count = 1, TypeId = vault.Tier });
     }
 
-    /// <summary>The screens show the vault after the one that was won last; a sequence that is used up starts anew for the league.</summary>
+    /// <summary>
+    /// The progress points to the vault that was won last; the game shows the one after it. At the end of a sequence, the one for the
+    /// player's league begins.
+    /// </summary>
     static int NextRaidVault(PlayerProfile profile)
     {
         var (sequences, place) = (VaultRaidAwardSequenceDataFacade.Instance, profile.RaidVaultSequence!);
@@ -132,7 +137,7 @@ static class CombatComplete
         return sequences.VaultTier(place.Selected, place.Progress);
     }
 
-    /// <summary>Most missions are about raids.</summary>
+    /// <summary>Counts what happened in the battle for the player's missions.</summary>
     static void CountDeeds(Visit visit, OpenBattle battle, ReportCheck judge, int medals)
     {
         var isRaid = IsRaid(battle);

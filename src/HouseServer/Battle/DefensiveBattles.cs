@@ -5,14 +5,14 @@ using ZarnCore.Backend.Model;
 namespace HouseServer;
 
 /// <summary>
-/// Evenings on which others come for the player's own hold: those of the campaign, and one challenge a day that can be held once at
-/// each portal. Only victories are reported.
+/// Battles in which the player defends his own fortress: those of the campaign, and a daily challenge that can be won once at each portal.
+/// The client reports only victories.
 /// </summary>
 static class DefensiveBattles
 {
     const int Portals = 4;
 
-    /// <summary>Another one every day, none twice in a row.</summary>
+    /// <summary>Chooses a new challenge each day, never the same one twice in a row.</summary>
     public static void Challenge(Visit visit, long until)
     {
         var (profile, challenges) = (visit.Profile, ChallengeDataFacade.Instance);
@@ -27,7 +27,7 @@ static class DefensiveBattles
         (profile.ChallengeRefreshTs, profile.CompletedChallengePortals) = (until, 0);
     }
 
-    /// <summary>Whatever the day has brought goes with the profile.</summary>
+    /// <summary>The challenge is part of the profile, which goes with the answer.</summary>
     [Answers("GetChallengeStatus", ProfileShape.Core)]
     [Answers("GenerateGoddessChallenge", ProfileShape.Core)]
     public static void ChallengeStatus(Visit visit, Fields request) { }

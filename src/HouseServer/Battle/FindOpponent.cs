@@ -3,7 +3,7 @@ using ZarnCore.Backend.Model;
 
 namespace HouseServer;
 
-/// <summary>Finds somebody to fight and freezes both sides for the battle.</summary>
+/// <summary>Finds an opponent and stores both profiles as they are at the beginning of the battle.</summary>
 static class FindOpponent
 {
     public const string Raid = "raid";
@@ -31,20 +31,20 @@ static class FindOpponent
         Begin(visit, $"{Campaign} {chapterId} {levelId}", Rivals.OwnerOf($"campaign-{chapterId}-{levelId}"));
     }
 
-    /// <summary>Whoever has raided the player finds him at his own door, once.</summary>
+    /// <summary>Each raid on the player can be avenged once, by attacking the raider.</summary>
     [Answers("RevengeAttack", ProfileShape.None, "REVENGE_ATTACK_ALREADY_DONE")]
     public static void Revenge(Visit visit, Fields request)
     {
         var (book, name) = (new StoredBattles(visit.Database), request.Text("battleId"));
         if (book.Summaries(visit.Player.Id, int.MaxValue, defences: true).Find(raid => raid.Id == name) is not { Revengeable: true } raid)
-            throw new Refusal("REVENGE_ATTACK_ALREADY_DONE", $"nothing to avenge in {name}");
+            throw new Refusal("REVENGE_ATTACK_ALREADY_DONE", $"battle {name} can't be avenged");
         var battle = book.Find(visit.Player.Id, name)!;
         raid.Revengeable = false;
         book.Change(battle.Id, raid);
         Begin(visit, Vengeance, battle.Attacker);
     }
 
-    /// <summary>The deck may still change until the battle is reported.</summary>
+    /// <summary>The player may still change his deck until the battle is reported.</summary>
     public static void ChangeDeck(Visit visit, string battleId, RaidParty deck)
     {
         var book = new StoredBattles(visit.Database);
@@ -53,7 +53,10 @@ static class FindOpponent
         book.ChangeAttacker(battle);
     }
 
-    /// <summary>As strong as his heroes, whatever he has built; a little weaker at first, and after each loss.</summary>
+    /// <summary>
+    /// The opponent's level follows from the strength of the player's heroes, not of his fortress. It is lower for beginners and after
+    /// defeats.
+    /// </summary>
     static int FairLevel(PlayerProfile profile, int lossesInARow)
     {
         var heroes = profile.CurrentCoreRaidParty.Cards.OfType<Card>().Where(card => card.CardType == CardType.Hero).ToList();
@@ -71,7 +74,7 @@ static class FindOpponent
         visit.Answer["opponentProfile"] = defender;
     }
 
-    /// <summary>What the battle, and whoever watches it later, needs of the attacker.</summary>
+    /// <summary>The parts of the attacker's profile that the battle and its replay need.</summary>
     public static PlayerProfile Frozen(PlayerProfile profile) => new()
     {
         Id = profile.Id,

@@ -4,7 +4,9 @@ using ZarnCore.Backend.Model;
 
 namespace HouseServer;
 
-/// <summary>While a player is away, others try his hold. What became of it is decided when he comes back, by the hours that have passed.</summary>
+/// <summary>
+/// Other players raid the fortress while its owner is away. Their raids are computed when he comes back, from the hours that have passed.
+/// </summary>
 static class RaidsWhileAway
 {
     public const string Defence = "defence";
@@ -18,7 +20,7 @@ static class RaidsWhileAway
     const int Most = 3;
     const int PercentToLose = 10;
 
-    /// <summary>The raids since he was last seen, the newest last.</summary>
+    /// <summary>The raids since the player was last here, newest last.</summary>
     public static List<BattleSummary> CatchUp(Visit visit)
     {
         var (profile, raids) = (visit.Profile, new List<BattleSummary>());
@@ -72,7 +74,7 @@ static class RaidsWhileAway
         return summary;
     }
 
-    /// <summary>What stands in the hold and how good it is, against what somebody of the raider's level would have built.</summary>
+    /// <summary>The raider's stars: the strength of the fortress against what is usual at the raider's level.</summary>
     static int Stars(PlayerProfile defender, int raiderLevel, Dice dice)
     {
         var (cards, levels) = (defender.FortressDeck!, PlayerLevelProgressionDataFacade.Instance);

@@ -4,7 +4,7 @@ using ZarnCore.FortressMap;
 
 namespace HouseServer;
 
-/// <summary>What the house believes of a battle report: nothing that can't have happened between the two sides it has frozen.</summary>
+/// <summary>Corrects a battle report: what can't have happened between the two stored profiles doesn't count.</summary>
 sealed class ReportCheck
 {
     const int TurnsPerSecond = 4;
@@ -47,7 +47,7 @@ sealed class ReportCheck
     public int DefenderStars { get; }
     public List<int> HeroesKilled { get; }
 
-    /// <summary>Card ids.</summary>
+    /// <summary>The ids of the rooms' cards.</summary>
     public List<int> RoomsDestroyed { get; }
 
     public int EnemiesKilled { get; }
@@ -56,7 +56,7 @@ sealed class ReportCheck
     public bool Won => AttackerStars > DefenderStars;
     public bool Tie => AttackerStars == DefenderStars;
 
-    /// <summary>What was reported and can't be.</summary>
+    /// <summary>What was reported although it is impossible.</summary>
     public IReadOnlyList<string> Doubts => doubts;
 
     int Lower(string what, int reported, int possible)
@@ -71,14 +71,14 @@ sealed class ReportCheck
         return turns > 0 && turns <= limit + 1 && turns <= (now - battle.Started) / 1000.0 * TurnsPerSecond * FastClocks + TurnsPerSecond;
     }
 
-    /// <summary>As often as they stood there.</summary>
+    /// <summary>Removes rooms that were reported more often than the fortress has them.</summary>
     List<int> Standing(List<int> reported)
     {
         var standing = Layout().Rooms.Select(room => CardOf(room.TypeHashId)).ToList();
         return [.. reported.Where(standing.Remove)];
     }
 
-    /// <summary>The first two stars are for rooms, the third for the seat.</summary>
+    /// <summary>The first two stars are given for rooms, the third for the seat.</summary>
     int PossibleStars()
     {
         var all = Layout().Rooms.Sum(room => StarsIn(room.TypeHashId));
@@ -92,7 +92,7 @@ sealed class ReportCheck
         return forRooms + (CompleteCondition == CombatCompleteCondition.ObjectivesDestroyed ? 1 : 0);
     }
 
-    /// <summary>A share of what can be taken for each storage that fell, all of it for the only one.</summary>
+    /// <summary>Each destroyed storage gives its share of the loot; a player's only storage gives everything.</summary>
     int PossibleLoot(CurrencyType currency)
     {
         var (cards, storages) = (CardSimDataFacade.Instance, StorageProgressionDataFacade.Instance);

@@ -4,22 +4,22 @@ namespace HouseServer;
 
 enum BattleState { Open, Reported, Void }
 
-/// <summary>A battle as it was when it began; whatever changes meanwhile, both sides fight with this.</summary>
+/// <summary>A battle with both profiles as they were when it began. Later changes don't affect it.</summary>
 sealed record OpenBattle(
     long Id, string Kind, BattleState State, long Started, int Seed, PlayerProfile Attacker, PlayerProfile Defender, string? Answer);
 
-/// <summary>The battles that the house knows. Recordings are kept of the newest only.</summary>
+/// <summary>Reads and writes battles. Only the newest recordings are kept.</summary>
 sealed class StoredBattles(Database database)
 {
     const int KeptBattles = 100;
     const int KeptRecordings = 50;
 
-    /// <summary>Whoever hasn't reported by then has gone.</summary>
+    /// <summary>After this time, in milliseconds, an unreported battle counts as abandoned.</summary>
     const long LongestBattle = 600_000;
 
     public static string NameOf(long id) => $"b-{id}";
 
-    /// <summary>Nobody fights two battles at once: one that was never reported is void, and costs nothing.</summary>
+    /// <summary>A player fights one battle at a time: beginning another one cancels a battle that was never reported, at no cost.</summary>
     public long Begin(long player, string kind, long now, int seed, PlayerProfile attacker, PlayerProfile defender)
     {
         database.Execute(
@@ -68,7 +68,7 @@ sealed class StoredBattles(Database database)
             "DELETE FROM recording WHERE battle NOT IN (SELECT battle FROM recording ORDER BY battle DESC LIMIT ?1)", KeptRecordings);
     }
 
-    /// <summary>One that was over before anybody asked.</summary>
+    /// <summary>Stores a battle that was computed by the service and is already over.</summary>
     public void Keep(long player, string kind, long at, PlayerProfile attacker, PlayerProfile defender, BattleSummary summary)
     {
         var id = database.Insert(
@@ -80,7 +80,7 @@ sealed class StoredBattles(Database database)
 
     public string? Recording(long battle) => database.Value<string>("SELECT data FROM recording WHERE battle = ?1", battle);
 
-    /// <summary>Those that the player fought, or those that came to him; the newest first.</summary>
+    /// <summary>The battles that the player fought, or those in which he was attacked; newest first.</summary>
     public List<BattleSummary> Summaries(long player, int count, bool defences = false) =>
         database.Rows(
             "SELECT summary FROM battle WHERE player = ?1 AND summary IS NOT NULL AND (kind = ?3) = ?4 ORDER BY completed DESC LIMIT ?2",

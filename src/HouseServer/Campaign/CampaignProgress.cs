@@ -3,7 +3,7 @@ using ZarnCore.Backend.Model;
 
 namespace HouseServer;
 
-/// <summary>How far the player is in the campaign, and what it pays.</summary>
+/// <summary>The player's progress in the campaign, and its rewards.</summary>
 static class CampaignProgress
 {
     public static void RequireOpen(PlayerProfile profile, int chapterId, int levelId, CampaignStructureLevelType type)
@@ -23,7 +23,7 @@ static class CampaignProgress
         if (rules.GetType(chapter, level) != type) throw Refusal.BadData($"level {chapterId}.{levelId} is no {type} level");
     }
 
-    /// <summary>A level pays once a day, the first time most.</summary>
+    /// <summary>Each level pays once a day, and most the first time.</summary>
     public static List<Reward> Complete(Visit visit, int chapterId, int levelId, int stars)
     {
         var (info, rules) = (visit.Profile.CampaignInfo, CampaignRewardsSharedDataFacade.Instance);
@@ -38,7 +38,7 @@ static class CampaignProgress
         return won;
     }
 
-    /// <summary>Stars of a chapter, or of the whole campaign, bring a vault once.</summary>
+    /// <summary>Enough stars in a chapter, or in the whole campaign, bring a vault once.</summary>
     static void AwardStars(Visit visit)
     {
         var (info, rules) = (visit.Profile.CampaignInfo, CampaignRewardsSharedDataFacade.Instance);
@@ -55,12 +55,12 @@ static class CampaignProgress
         }
     }
 
-    /// <summary>By the calendar on the player's wall.</summary>
+    /// <summary>A day begins at midnight in the player's time zone.</summary>
     public static bool PaidToday(Visit visit, int chapterId, int levelId) =>
         CampaignUtilities.GetLevelAward(visit.Profile, chapterId, levelId) is { } award
         && visit.LocalDay(award.LastAwardedTs) == visit.LocalDay(visit.Now);
 
-    /// <summary>What is in the vault of a chapter, or paid for a level.</summary>
+    /// <summary>The content of a chapter's vault, or the reward of a level.</summary>
     public static List<Reward> Scripted(Visit visit, int rewardRow, int awardedBefore)
     {
         if (CampaignRewardsSharedDataFacade.Instance.GetScriptedReward(rewardRow, awardedBefore) is not { } scripted) return [];
@@ -76,7 +76,7 @@ static class CampaignProgress
         ];
     }
 
-    /// <summary>Answers how often it had been paid before.</summary>
+    /// <summary>Returns how often the reward had been paid before.</summary>
     static int Award(Visit visit, int rewardId)
     {
         var awards = visit.Profile.CampaignInfo.AwardedRewards;

@@ -5,13 +5,15 @@ namespace HouseServer;
 
 static class UpgradeCard
 {
-    /// <summary>Heroes, spells and rooms take copies and gold; an ability takes spirit, and stays below its hero.</summary>
+    /// <summary>
+    /// Heroes, spells and rooms cost copies and gold. Abilities cost spirit, and their level stays below that of their hero.
+    /// </summary>
     [Answers("UpgradeCard", ProfileShape.Core, "HANDLED_COST_MISMATCH")]
     public static void Upgrade(Visit visit, Fields request)
     {
         var card = visit.Profile.GetPlayerCard(request.NumberInText("cardId")) ?? throw Refusal.BadData("not his card");
         if (!CardUtilities.CheckCanUpgrade(card, visit.Profile) || CardUtilities.GetUpgradeCost(card) is not var (currency, price))
-            throw Refusal.BadData($"card {card.CardId} can't grow now");
+            throw Refusal.BadData($"card {card.CardId} can't be upgraded now");
         visit.Charge(currency, price, request.Costs(), $"card {card.CardId}");
 
         var (rules, row) = (CardProgressionDataFacade.Instance, CardUtilities.GetProgressionIndex(card, card.Level + 1));

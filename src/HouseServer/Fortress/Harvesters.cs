@@ -4,7 +4,7 @@ using ZarnCore.Backend.Model;
 
 namespace HouseServer;
 
-/// <summary>Rooms that bring in currencies while time passes. One record serves all rooms of a kind.</summary>
+/// <summary>Rooms that produce currencies over time. All rooms of one type share a record.</summary>
 static class Harvesters
 {
     [Answers("CollectFromHarvester", ProfileShape.Core)]
@@ -24,7 +24,7 @@ static class Harvesters
             visit.Count(MissionPlusRequirementType.CollectFromHarvester, target: cards.GetCardID(cards.GetIndex(roomId, CardType.Room)));
     }
 
-    /// <summary>What was brought in so far stays what it is, whatever the room's level will be.</summary>
+    /// <summary>Stores what was produced so far, before the room's level changes and with it the rate.</summary>
     public static void BankHarvester(this Visit visit, int roomId)
     {
         if (visit.Profile.Harvesters.Find(harvester => harvester.RoomId == roomId) is not { } harvester) return;

@@ -8,7 +8,7 @@ using Cell = ZarnCore.FortressMap.GridCell.PropertiesMasks;
 
 namespace HouseServer;
 
-/// <summary>Whether a player may have built this hold. What the building screens can't produce is refused with the reason.</summary>
+/// <summary>Checks whether the player may have built a fortress. What build mode can't produce is refused, with the reason.</summary>
 static class HoldCheck
 {
     static readonly Lazy<FortressGridData> Site = new(() =>
@@ -41,7 +41,7 @@ static class HoldCheck
             : throw Refusal.BadData($"he has no {type} {typeId}");
     }
 
-    /// <summary>What can't be torn down stands once, and a storage at most once.</summary>
+    /// <summary>Rooms that can't be removed stand exactly once, storages at most once.</summary>
     static void RequireCounts(List<Card> things, PlayerProfile owner)
     {
         var rules = RoomRulesDataFacade.Instance;
@@ -65,12 +65,12 @@ static class HoldCheck
             throw Refusal.BadData("more might points than his level allows");
     }
 
-    /// <summary>What the things of a kind use of the points that a player has.</summary>
+    /// <summary>The points that things of one type use up.</summary>
     public static int PointsOf(List<Card> things, CardType type) => things.Where(thing => thing.CardType == type)
         .GroupBy(thing => thing.CardId)
         .Sum(copies => Enumerable.Range(0, copies.Count()).Sum(earlier => CardUtilities.GetDynamicBuildModeCost(copies.First(), earlier)));
 
-    /// <summary>Rooms stand on ground that the owner's level has opened, and on something that carries them.</summary>
+    /// <summary>Rooms need ground that the owner's level has unlocked, and something below that carries them.</summary>
     static void RequirePlaces(StoredRoom[] rooms, int level)
     {
         var rules = RoomRulesDataFacade.Instance;

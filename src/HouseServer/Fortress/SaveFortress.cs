@@ -5,7 +5,7 @@ using ZarnCore.FortressMap;
 
 namespace HouseServer;
 
-/// <summary>A player has one layout or several, and lives in one of them.</summary>
+/// <summary>Saves, buys and switches the layouts of a fortress. One of them is in use.</summary>
 static class SaveFortress
 {
     [Answers("SaveFortress", ProfileShape.Core)]
@@ -52,7 +52,7 @@ static class SaveFortress
         visit.Answer["fortress"] = visit.Profile.Fortress!;
     }
 
-    /// <summary>The next layout begins as a copy of the one in use.</summary>
+    /// <summary>A new layout begins as a copy of the one in use.</summary>
     [Answers("BuyFortressLayout", ProfileShape.Core)]
     public static void Buy(Visit visit, Fields request)
     {
@@ -86,7 +86,7 @@ static class SaveFortress
         Put(visit, chosen.RawData!);
     }
 
-    /// <summary>Harvesters that no longer stand keep what they had, and go on when they are built again.</summary>
+    /// <summary>Harvesters that the new layout lacks keep their content, and continue when they are built again.</summary>
     static void Put(Visit visit, string layout)
     {
         var profile = visit.Profile;

@@ -4,8 +4,7 @@ using ZarnCore.Backend.Model;
 namespace HouseServer;
 
 /// <summary>
-/// All guilds of the world. Those of neighbours follow from their numbers until the player has to do with one: from then on the
-/// house keeps it.
+/// All guilds. A guild of computed players is computed from its number; as soon as the player has to do with it, it is stored.
 /// </summary>
 static class AllGuilds
 {
@@ -22,21 +21,21 @@ static class AllGuilds
     public static StoredGuild Find(Visit visit, string hash) =>
         TryFind(visit, hash) ?? throw new Refusal("GUILD_NOT_FOUND", $"no guild {hash}", new { hash });
 
-    /// <summary>The guild of the player who asks; whatever he names, it is his own that he may change.</summary>
+    /// <summary>The guild of the player who asks. Players can change only their own guild, whatever the request names.</summary>
     public static StoredGuild Own(Visit visit) =>
         visit.Profile.Guild?.Hash is { } hash ? Find(visit, hash) : throw new Refusal("GUILD_NOT_FOUND", "the player has no guild");
 
     public static void Keep(Visit visit, StoredGuild file) =>
         visit.Database.Execute("INSERT OR REPLACE INTO guild VALUES(?1, ?2)", file.Guild.Hash, ModelJson.Write(file));
 
-    /// <summary>Whoever has left last locks the door.</summary>
+    /// <summary>Deletes a guild when its last member has left.</summary>
     public static void Close(Visit visit, StoredGuild file)
     {
         visit.Database.Execute("DELETE FROM guild WHERE hash = ?1", file.Guild.Hash);
         visit.Database.Execute("DELETE FROM guild_message WHERE guild = ?1", file.Guild.Hash);
     }
 
-    /// <summary>A new one, which has to be kept.</summary>
+    /// <summary>Makes a new guild. The caller has to store it.</summary>
     public static StoredGuild Found(Visit visit, Guild guild)
     {
         var number = Guilds + (int)visit.Database.Value<long>("SELECT count(*) FROM guild");
@@ -46,7 +45,7 @@ static class AllGuilds
         return new() { Number = number, Guild = guild, LivedUntil = visit.Now / Hour + 1 };
     }
 
-    /// <summary>The guild as it looks now to the player who asks.</summary>
+    /// <summary>The guild as the player who asks gets to see it.</summary>
     public static Guild Describe(Visit visit, StoredGuild file, bool withMembers = true)
     {
         var (guild, own) = (file.Guild, visit.Profile.PlayerId);
@@ -67,7 +66,7 @@ static class AllGuilds
         playerId == visit.Profile.PlayerId ? visit.Profile.PlayerName ?? ""
         : visit.Rivals.Named(playerId, visit.Now) is { } rival ? visit.Rivals.NameOf(rival) : "";
 
-    /// <summary>The guild of a neighbour, if he is in one.</summary>
+    /// <summary>The guild of a computed player, or null.</summary>
     public static Guild? GuildOf(Visit visit, Rival rival)
     {
         var joined = visit.Database.Value<string>(
@@ -78,7 +77,7 @@ static class AllGuilds
         return file?.Guild.MemberRanks.ContainsKey(rival.Id) == true ? file.Guild : null;
     }
 
-    /// <summary>Somebody without a guild.</summary>
+    /// <summary>A computed player who is in no guild.</summary>
     public static Rival Stranger(Visit visit, Dice dice, StoredGuild file)
     {
         while (true)
@@ -139,7 +138,7 @@ static class AllGuilds
         _ => MemberRank.member,
     };
 
-    /// <summary>None for a player of this machine who isn't playing.</summary>
+    /// <summary>Null for another player of this machine, who isn't signed in.</summary>
     static MemberInfo? InfoOf(Visit visit, string id, MemberRank rank)
     {
         if (id == visit.Profile.PlayerId)

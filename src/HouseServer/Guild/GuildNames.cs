@@ -4,7 +4,7 @@ using ZarnCore.Backend.Model;
 
 namespace HouseServer;
 
-/// <summary>What guilds are called, what they say of themselves, and what hangs over their doors.</summary>
+/// <summary>Names, descriptions and banners for the guilds of computed players.</summary>
 static class GuildNames
 {
     static readonly string[] Firsts =
@@ -30,7 +30,7 @@ static class GuildNames
         "For all who have ever dropped a powder keg on their own foot.",
     ];
 
-    /// <summary>The cloth's two colours and the emblem's.</summary>
+    /// <summary>The two colours of the cloth, and that of the emblem.</summary>
     static readonly (string Primary, string Secondary, string Emblem)[] Cloths =
     [
         ("3F78C8FF", "2C4F96FF", "FFE3A0FF"), ("C8503FFF", "8F2F2AFF", "FFF6E5FF"), ("4E9B4AFF", "2F6B3AFF", "FFE3A0FF"),
@@ -40,7 +40,7 @@ static class GuildNames
 
     public static int Most => Firsts.Length * Seconds.Length;
 
-    /// <summary>Every number up to <see cref="Most"/> has a name of its own.</summary>
+    /// <summary>Each number up to <see cref="Most"/> has a different name.</summary>
     public static string Name(int number)
     {
         var mixed = number * 37 % Most;
@@ -49,7 +49,7 @@ static class GuildNames
 
     public static string Description(Dice dice) => dice.Pick(Words);
 
-    /// <summary>The first letters of the name and a number, as members write it to each other.</summary>
+    /// <summary>The initials of the name and a number: the short code by which players find the guild.</summary>
     public static string Hash(string name, int number) =>
         string.Concat(
             name.Split(' ', StringSplitOptions.RemoveEmptyEntries)

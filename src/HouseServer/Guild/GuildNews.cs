@@ -3,13 +3,13 @@ using ZarnCore.Backend.Model;
 
 namespace HouseServer;
 
-/// <summary>A guild goes on while the player does something else: members talk, give, come and rise, an hour at a time.</summary>
+/// <summary>Simulates the computed members of a guild hour by hour: they write, donate, join and are promoted.</summary>
 static class GuildNews
 {
     const long Hour = 3_600_000;
     const int HoursToCatchUp = 7 * 24;
 
-    /// <summary>Lives up to the end of this hour.</summary>
+    /// <summary>Simulates the guild up to the end of the current hour.</summary>
     public static void GoOn(Visit visit, StoredGuild file)
     {
         var now = visit.Now / Hour;
@@ -19,7 +19,7 @@ static class GuildNews
         AllGuilds.Keep(visit, file);
     }
 
-    /// <summary>What is due while the player looks on: answers to those who asked to join, and a new hour in his own guild.</summary>
+    /// <summary>Sends the player what has happened since: answers to his requests to join, and news of his own guild.</summary>
     [Answers("GuildNews", ProfileShape.Core)]
     public static void News(Visit visit, Fields request)
     {
@@ -48,7 +48,7 @@ static class GuildNews
     public static bool HasNews(Notes notes, long now) =>
         notes.GuildAsked.Values.Any(at => at <= now) || notes.GuildNewsAt is > 0 and var next && next <= now;
 
-    /// <summary>When the player should hear of his guild again.</summary>
+    /// <summary>When the client should next be told about its guild.</summary>
     public static long NextNews(StoredGuild file) =>
         Math.Min(file.LivedUntil * Hour, file.Invited.Values.DefaultIfEmpty(long.MaxValue).Min());
 
@@ -76,7 +76,7 @@ static class GuildNews
         long Sometime() => hour * Hour + dice.Next((int)Hour);
     }
 
-    /// <summary>Once a day somebody knocks, and a player who has stayed may rise.</summary>
+    /// <summary>Once a day a computed player asks to join, and the player himself may be promoted.</summary>
     static void Day(Visit visit, StoredGuild file, long at, Dice dice)
     {
         var (guild, own) = (file.Guild, visit.Profile.PlayerId!);

@@ -1,10 +1,10 @@
 
 namespace HouseServer;
 
-/// <summary>What members write to each other.</summary>
+/// <summary>The messages that computed members write.</summary>
 static class GuildTalk
 {
-    /// <summary>{0} is another member.</summary>
+    /// <summary>{0} is the name of another member.</summary>
     static readonly string[] Lines =
     [
         "Anybody up? I've just lost a kitchen.",

@@ -3,9 +3,7 @@ using ZarnCore.Backend.Model;
 
 namespace HouseServer;
 
-/// <summary>
-/// What stands on a guild's wall. A message may be written ahead of its time: nobody sees it before.
-/// </summary>
+/// <summary>The messages on a guild's wall. A message may be stored with a time in the future; it is shown from then on.</summary>
 static class GuildWall
 {
     const int Longest = 300, RecentBattles = 50;
@@ -20,7 +18,7 @@ static class GuildWall
     public static long Latest(Visit visit, string hash) =>
         visit.Database.Value<long>("SELECT max(at) FROM guild_message WHERE guild = ?1 AND at <= ?2", hash, visit.Now);
 
-    /// <summary>What has been written from then until now, the oldest first.</summary>
+    /// <summary>The messages from one time until just before the other, oldest first.</summary>
     public static List<string> Since(Database database, string hash, long from, long until) =>
         database.Rows(
             "SELECT message FROM guild_message WHERE guild = ?1 AND at >= ?2 AND at < ?3 ORDER BY at, id",
@@ -46,7 +44,7 @@ static class GuildWall
     {
         var (file, text) = (AllGuilds.Own(visit), request.Text("message").Trim());
         if (text.Length is 0 or > Longest || text.Any(char.IsControl))
-            throw new Refusal("GUILD_WALL_MESSAGE_VALIDATION_FAILED", $"{text.Length} letters");
+            throw new Refusal("GUILD_WALL_MESSAGE_VALIDATION_FAILED", $"the message has {text.Length} letters");
         Say(visit, file, visit.Now, visit.Profile.PlayerId!, text);
         Reply(visit, file, text);
     }
@@ -62,7 +60,7 @@ static class GuildWall
         if (visit.Database.Value<long>(
             "SELECT count(*) FROM guild_message WHERE guild = ?1 AND message ->> '$.data.battleId' = ?2", file.Guild.Hash, id) > 0)
         {
-            throw new Refusal("GUILD_REPLAY_ALREADY_SHARED", $"{id} hangs there");
+            throw new Refusal("GUILD_REPLAY_ALREADY_SHARED", $"battle {id} is on the wall already");
         }
         var (attacker, defender, rules) = (battle.Attacker!, battle.Defender!, RulesOf(visit, battle));
         Write(
@@ -98,7 +96,7 @@ static class GuildWall
             new GuildWallMessageText { AuthorName = AllGuilds.NameOf(visit, author) },
             author, text);
 
-    /// <summary>The name of the rules that it was fought by, if they still hold.</summary>
+    /// <summary>The hash of the rules of the battle, or 0 if the rules have changed and it can't be replayed.</summary>
     static int RulesOf(Visit visit, BattleSummary battle) =>
         visit.Notes is { VersionInfo: { } known, RulesDataVersions: { } rules }
             && battle.Attacker?.RulesDataVersions is { } then
@@ -106,7 +104,7 @@ static class GuildWall
             ? JsonElement.Parse(known).GetProperty("rulesDataVersionsHash").GetInt32()
             : 0;
 
-    /// <summary>Somebody mostly has something to say to what the player wrote.</summary>
+    /// <summary>A computed member usually answers what the player wrote.</summary>
     static void Reply(Visit visit, StoredGuild file, string text)
     {
         var dice = visit.Roll("reply");

@@ -3,7 +3,7 @@ using ZarnCore.Backend.Model;
 
 namespace HouseServer;
 
-/// <summary>How players find guilds, come into them, and leave.</summary>
+/// <summary>Searching, joining and leaving guilds.</summary>
 static class JoinGuild
 {
     const long Minute = 60_000;
@@ -29,7 +29,7 @@ static class JoinGuild
                                       && guild.MemberRanks.Count <= most
                                       && (guild.Name!.Contains(query, StringComparison.OrdinalIgnoreCase)
                                           || guild.Hash!.Equals(query, StringComparison.OrdinalIgnoreCase))
-                                  // those where he could sit down at once come first
+                                  // guilds that the player can join at once come first
                                   orderby guild.MedalRequirement > visit.Profile.Medals, guild.JoinMethod != "auto",
                                       guild.MemberRanks.Count >= GuildUtilities.MaxGuildMemberCount, guild.MedalRequirement descending,
                                       file.Number
@@ -76,7 +76,7 @@ static class JoinGuild
     {
         var file = Seek(visit, request.Text("guildHash"));
         if (file.Guild.MemberRanks.Count >= GuildUtilities.MaxGuildMemberCount)
-            throw new Refusal("GUILD_MAX_MEMBERS_REACHED", "no chair is left");
+            throw new Refusal("GUILD_MAX_MEMBERS_REACHED", "the guild is full");
         if (file.Guild.JoinMethod != "auto" && !AllGuilds.IsInvited(visit, file.Guild.Hash!))
             throw new Refusal("PERMISSION_DENIED", "he wasn't invited");
         Enter(visit, file, visit.Profile.PlayerId!);
@@ -90,9 +90,9 @@ static class JoinGuild
     {
         var guild = Seek(visit, request.Text("guildHash")).Guild;
         if (guild.JoinMethod == "private" || visit.Profile.Medals < guild.MedalRequirement)
-            throw new Refusal("PERMISSION_DENIED", "the guild doesn't want to be asked by him");
+            throw new Refusal("PERMISSION_DENIED", "the guild is private or wants more medals than he has");
         if (!visit.Notes.GuildAsked.TryAdd(guild.Hash!, visit.Now + visit.Roll("asked").Between(10, 60) * 1000))
-            throw new Refusal("GUILD_PLAYER_ALREADY_INVITED", "he has asked before");
+            throw new Refusal("GUILD_PLAYER_ALREADY_INVITED", "he has asked this guild already");
     }
 
     [Answers("DeclineGuildInvite", ProfileShape.Core, "BAD_DATA")]
@@ -124,7 +124,7 @@ static class JoinGuild
         visit.Answer["guild"] = new { };
     }
 
-    /// <summary>Sends the player his guild as it is now.</summary>
+    /// <summary>Sends the player the current state of his guild.</summary>
     public static void Tell(Visit visit, StoredGuild file)
     {
         visit.Profile.Guild = AllGuilds.Describe(visit, file);
@@ -163,7 +163,7 @@ static class JoinGuild
         });
     }
 
-    /// <summary>From level to level more guilds would like to have a player who is in none.</summary>
+    /// <summary>With each new level, another guild invites a player who is in none.</summary>
     public static void Woo(Visit visit)
     {
         var profile = visit.Profile;
@@ -196,8 +196,8 @@ static class JoinGuild
 
     static StoredGuild Seek(Visit visit, string hash)
     {
-        if (visit.Profile.Guild is not null) throw new Refusal("GUILD_ALREADY_IN_GUILD", "he has a guild");
-        if (!visit.Profile.GuildsUnlocked) throw new Refusal("PERMISSION_DENIED", "guilds are still closed to him");
+        if (visit.Profile.Guild is not null) throw new Refusal("GUILD_ALREADY_IN_GUILD", "he is in a guild already");
+        if (!visit.Profile.GuildsUnlocked) throw new Refusal("PERMISSION_DENIED", "he hasn't unlocked guilds");
         return AllGuilds.Find(visit, hash);
     }
 

@@ -5,7 +5,7 @@ using ZarnCore.Backend.Model;
 
 namespace HouseServer;
 
-/// <summary>Founding and running a guild: each rank may do what the ranks below it may, and more.</summary>
+/// <summary>Creating and managing a guild. Each rank may do everything that lower ranks may, and more.</summary>
 static class LeadGuild
 {
     const int Founders = 5, ShortestName = 3, LongestName = 24;
@@ -49,7 +49,7 @@ static class LeadGuild
         "HANDLED_COST_MISMATCH")]
     public static void Create(Visit visit, Fields request)
     {
-        if (visit.Profile.Guild is not null) throw new Refusal("GUILD_ALREADY_IN_GUILD", "he has a guild");
+        if (visit.Profile.Guild is not null) throw new Refusal("GUILD_ALREADY_IN_GUILD", "he is in a guild already");
         if (visit.Profile.Level < UnlocksTuningFacade.Instance.GetIntValue("guildCreateMinLevel"))
             throw new Refusal("GUILD_VALIDATION_FAILED", "$UNLOCK_MESSAGE_GUILDCREATION");
         var (wanted, guild) = (request.Object("guildInfo"), new Guild { JoinMethod = "auto", Description = "" });
@@ -59,7 +59,7 @@ static class LeadGuild
         var file = AllGuilds.Found(visit, guild);
         JoinGuild.Enter(visit, file, visit.Profile.PlayerId!);
         guild.MemberRanks[visit.Profile.PlayerId!] = MemberRank.leader;
-        // friends who had only waited for it
+        // a new guild begins with some computed members
         var dice = visit.Roll("founders");
         for (var i = 0; i < Founders; i++) file.Invited[AllGuilds.Stranger(visit, dice, file).Id] = visit.Now + dice.Between(5, 300) * 1000;
         AllGuilds.Keep(visit, file);
@@ -79,11 +79,11 @@ static class LeadGuild
     public static void Approve(Visit visit, Fields request)
     {
         var (file, id) = (Allowed(visit, GuildAction.inviteToGuild), request.Text("inviteePlayerId"));
-        if (!file.Asking.Contains(id)) throw Refusal.BadData($"{id} doesn't ask");
+        if (!file.Asking.Contains(id)) throw Refusal.BadData($"{id} hasn't asked to join");
         if (request.Flag("approved"))
         {
             if (file.Guild.MemberRanks.Count >= GuildUtilities.MaxGuildMemberCount)
-                throw new Refusal("GUILD_MAX_MEMBERS_REACHED", "no chair is left");
+                throw new Refusal("GUILD_MAX_MEMBERS_REACHED", "the guild is full");
             JoinGuild.Add(visit, file, id, visit.Now);
         }
         else
@@ -95,7 +95,7 @@ static class LeadGuild
             });
         }
         file.Asking.Remove(id);
-        // the question has been answered
+        // removes the request from the wall, since it has been answered
         visit.Database.Execute(
             "DELETE FROM guild_message WHERE guild = ?1 AND message ->> '$.type' = ?2 AND message ->> '$.data.playerId' = ?3",
             file.Guild.Hash,
@@ -111,10 +111,10 @@ static class LeadGuild
     public static void Invite(Visit visit, Fields request)
     {
         var (file, id) = (Allowed(visit, GuildAction.inviteToGuild), request.Text("receiverId"));
-        if (visit.Rivals.Named(id, visit.Now) is null) throw new Refusal("PLAYER_NOT_FOUND", $"nobody is called {id}");
-        if (file.Guild.MemberRanks.ContainsKey(id)) throw new Refusal("GUILD_ALREADY_IN_GUILD", $"{id} is a member");
+        if (visit.Rivals.Named(id, visit.Now) is null) throw new Refusal("PLAYER_NOT_FOUND", $"there is no player {id}");
+        if (file.Guild.MemberRanks.ContainsKey(id)) throw new Refusal("GUILD_ALREADY_IN_GUILD", $"{id} is in a guild already");
         if (!file.Invited.TryAdd(id, visit.Now + visit.Roll("invited").Between(30, 600) * 1000))
-            throw new Refusal("GUILD_PLAYER_ALREADY_INVITED", $"{id} is invited");
+            throw new Refusal("GUILD_PLAYER_ALREADY_INVITED", $"{id} is invited already");
         GuildWall.Write(visit, file, visit.Now, WallMessageType.PlayerInvited, new GuildWallMessagePlayerInvited
         {
             DisplayName = AllGuilds.NameOf(visit, id),
@@ -142,7 +142,7 @@ static class LeadGuild
     {
         var (file, id) = (AllGuilds.Own(visit), request.Text("kickeePlayerId"));
         if (!MayActOn(visit, file.Guild, GuildAction.kickMember, id, null))
-            throw new Refusal("PERMISSION_DENIED", $"he can't show {id} the door");
+            throw new Refusal("PERMISSION_DENIED", $"he may not remove {id}");
         file.Guild.MemberRanks.Remove(id);
         GuildWall.Write(visit, file, visit.Now, WallMessageType.PlayerKicked, new GuildWallMessagePlayerKicked
         {
@@ -158,8 +158,8 @@ static class LeadGuild
     {
         var (file, id, rank) = (AllGuilds.Own(visit), request.Text("actingOnId"), Rank(request.Text("newRank")));
         if (!MayActOn(visit, file.Guild, GuildAction.changeMemberRank, id, rank))
-            throw new Refusal("PERMISSION_DENIED", $"he can't make {id} {rank}");
-        // there is one leader: who names another steps back
+            throw new Refusal("PERMISSION_DENIED", $"he may not make {id} {rank}");
+        // a guild has one leader: naming another one demotes the player
         if (rank == MemberRank.leader) file.Guild.MemberRanks[visit.Profile.PlayerId!] = MemberRank.coLeader;
         SetRank(visit, file, id, rank, visit.Profile.PlayerId!, visit.Now);
         AllGuilds.Keep(visit, file);
@@ -188,7 +188,9 @@ static class LeadGuild
             : throw new Refusal("PERMISSION_DENIED", $"his rank doesn't allow {action}");
     }
 
-    /// <summary>Only on those who stand below him, and not up to his own rank; a leader may step back for another.</summary>
+    /// <summary>
+    /// Members can only be changed by those of a higher rank, and not be promoted to the same rank; only a leader can name another leader.
+    /// </summary>
     static bool MayActOn(Visit visit, Guild guild, GuildAction action, string id, MemberRank? rank)
     {
         var own = OwnRank(visit, guild);
@@ -196,7 +198,7 @@ static class LeadGuild
             && (rank is null || rank != his && (rank < own || own == MemberRank.leader));
     }
 
-    /// <summary>Takes over what was sent, as far as the rank allows; a name that was taken or any other mistake changes nothing.</summary>
+    /// <summary>Takes over the values that the player's rank allows him to change. If one value is invalid, nothing changes.</summary>
     static void Change(Visit visit, Guild guild, Fields wanted, MemberRank rank)
     {
         if (Asks("name", GuildAction.updateName))

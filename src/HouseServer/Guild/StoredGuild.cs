@@ -2,20 +2,20 @@ using ZarnCore.Backend.Model;
 
 namespace HouseServer;
 
-/// <summary>What the house keeps of a guild that the player has had to do with.</summary>
+/// <summary>A guild that the player has had to do with, as it is stored.</summary>
 sealed class StoredGuild
 {
-    /// <summary>Decides all that chance decides about it.</summary>
+    /// <summary>Everything random about the guild is computed from its number.</summary>
     public int Number { get; set; }
 
     public Guild Guild { get; set; } = new();
 
-    /// <summary>The hour up to which life has gone on there.</summary>
+    /// <summary>The hour up to which the guild has been simulated.</summary>
     public long LivedUntil { get; set; }
 
-    /// <summary>Neighbours who have asked to join and wait for an answer.</summary>
+    /// <summary>Computed players who have asked to join and wait for an answer.</summary>
     public List<string> Asking { get; set; } = [];
 
-    /// <summary>Neighbours whom the player has invited, and when they answer.</summary>
+    /// <summary>Computed players whom the player has invited, and when they will answer.</summary>
     public Dictionary<string, long> Invited { get; set; } = [];
 }

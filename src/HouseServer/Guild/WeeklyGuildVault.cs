@@ -4,7 +4,7 @@ using ZarnCore.Backend.Model;
 
 namespace HouseServer;
 
-/// <summary>The chest that a guild fills together, a new one every week. Each member gives at his own pace.</summary>
+/// <summary>The vault that all members of a guild fill during a week. Each computed member donates at his own rate.</summary>
 static class WeeklyGuildVault
 {
     const long Day = 86_400_000;
@@ -17,7 +17,7 @@ static class WeeklyGuildVault
         var since = ((int)today.DayOfWeek - tuning.GetIntValue("guildVaultStartDay") + 7) % 7;
         var start = BackendManager.ToServerTimestamp(today.Date.AddDays(-since).AddHours(-guild.UtcOffset));
         var end = start + DaysOpen * Day;
-        // what players gave themselves stays until the next chest
+        // keeps the donations of real players until the next vault begins
         var given = guild.GuildVault is { } chest && chest.CreatedTs == start
             ? chest.DonationHistory.Where(member => !member.Key.StartsWith("n-", StringComparison.Ordinal)).ToDictionary()
             : [];

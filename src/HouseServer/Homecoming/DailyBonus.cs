@@ -4,14 +4,16 @@ using ZarnCore.Backend.Model;
 
 namespace HouseServer;
 
-/// <summary>What a new day brings, by the calendar on the player's wall.</summary>
+/// <summary>What is renewed each day, at midnight in the player's time zone.</summary>
 static class DailyBonus
 {
     const int NewPlayers = 0;
 
     public static bool IsOver(PlayerProfile profile, long now) => profile.DailyAccumulators is not { } today || now >= today.ExpirationTs;
 
-    /// <summary>Before a request, so that nobody acts on yesterday's figures, and after it for what the player has just grown into.</summary>
+    /// <summary>
+    /// Called before a request, so that it works with today's values, and after it, for features that the request has unlocked.
+    /// </summary>
     public static void Renew(Visit visit)
     {
         var profile = visit.Profile;
@@ -26,13 +28,13 @@ static class DailyBonus
         if (isNewDay || profile.MissionsPlus.Count == 0) DailyMissions.HandOut(visit);
     }
 
-    /// <summary>After the sequence for new players the others take turns.</summary>
+    /// <summary>New players get their own sequence of bonuses first; then the others take turns.</summary>
     [Answers("GetDailyBonus", ProfileShape.Core)]
     public static void GetDailyBonus(Visit visit, Fields request)
     {
         var (bonus, days) = (visit.Profile.LoginBonus!, DailyBonusDataFacade.Instance);
         if (visit.Now < bonus.LastCollection + GameTuningDataFacade.Instance.GetIntValue("dailyBonusRefreshRate"))
-            throw Refusal.BadData("one a day");
+            throw Refusal.BadData("today's bonus is collected already");
         var rewards = days.GetRewards(bonus.SequenceId, bonus.SequenceIndex) ?? [];
         visit.Grant(rewards, $"day {bonus.SequenceIndex} of {bonus.SequenceId}");
         visit.Answer["bonus"] = rewards;

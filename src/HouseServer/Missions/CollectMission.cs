@@ -6,7 +6,7 @@ namespace HouseServer;
 
 static class CollectMission
 {
-    /// <summary>A vault comes open; everything adds to the bonus vault.</summary>
+    /// <summary>A vault as a reward is given unlocked. Every collected mission fills the bonus vault a little.</summary>
     [Answers("CollectFromMissionPlus", ProfileShape.Core)]
     public static void Collect(Visit visit, Fields request)
     {
@@ -23,7 +23,7 @@ static class CollectMission
         visit.Answer["rewards"] = new[] { reward };
     }
 
-    /// <summary>The player has seen how far he is.</summary>
+    /// <summary>The client has shown the player his progress.</summary>
     [Answers("MissionPlusResetTrackedProgress")]
     public static void ResetTrackedProgress(Visit visit, Fields request)
     {

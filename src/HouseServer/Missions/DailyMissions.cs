@@ -4,7 +4,7 @@ using ZarnCore.Backend.Model;
 
 namespace HouseServer;
 
-/// <summary>The missions of a day, and how far the player is with them.</summary>
+/// <summary>Hands out the daily missions and counts the player's progress.</summary>
 static class DailyMissions
 {
     const int ADay = 3;
@@ -17,7 +17,7 @@ static class DailyMissions
 
     static MissionsPlusDataFacade Rules => MissionsPlusDataFacade.Instance;
 
-    /// <summary>New ones take the place of the old; what was earned and not collected stays until it is.</summary>
+    /// <summary>Replaces yesterday's missions. Finished ones stay until their reward is collected.</summary>
     public static void HandOut(Visit visit)
     {
         var profile = visit.Profile;
@@ -38,7 +38,7 @@ static class DailyMissions
         foreach (var row in possible[MissionStatus.Activity]) Give(visit, row, PaymentFor(row, profile, dice));
     }
 
-    /// <summary>What a mission pays the player now.</summary>
+    /// <summary>The reward of a mission at the player's current level.</summary>
     public static Reward RewardOf(PlusMission mission, PlayerProfile profile)
     {
         if (mission.RewardType == RewardType.UnlockedVault)
@@ -50,7 +50,9 @@ static class DailyMissions
         };
     }
 
-    /// <summary>Something has been done so many times. The target is a card, the context what the mission's rules mean by it.</summary>
+    /// <summary>
+    /// Counts something that the player has done. The target is a card's id; what the context means depends on the mission.
+    /// </summary>
     public static void Count(
         this Visit visit, MissionPlusRequirementType deed, int times = 1, int target = 0, int context = 0, MissionCategory? category = null)
     {
@@ -101,7 +103,7 @@ static class DailyMissions
         _ => true,
     };
 
-    /// <summary>Nobody is sent where he can't go, or to do something with a room that he doesn't have.</summary>
+    /// <summary>Whether the player has unlocked everything that the mission needs, and owns its room.</summary>
     static bool CanBeDone(int row, PlayerProfile profile) =>
         Rules.GetPlayerLevel(row) <= profile.Level
         && Rules.GetMissionStatus(row) != MissionStatus.DevDistribute

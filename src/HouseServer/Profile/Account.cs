@@ -3,7 +3,7 @@ using ZarnCore;
 
 namespace HouseServer;
 
-/// <summary>Who the player is, and what he has seen.</summary>
+/// <summary>The player's name and avatar, and which features he has already seen.</summary>
 static class Account
 {
     [Answers("UpdatePlayerName", ProfileShape.Core, "BAD_LENGTH", "PROFANE")]
@@ -15,7 +15,7 @@ static class Account
             || name.Length > tuning.GetIntValue("maxPlayerNameLength")
             || name.Any(char.IsControl))
         {
-            throw new Refusal("BAD_LENGTH", $"{name.Length} letters");
+            throw new Refusal("BAD_LENGTH", $"the name has {name.Length} letters");
         }
         visit.Profile.PlayerName = name;
     }

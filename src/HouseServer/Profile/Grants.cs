@@ -3,7 +3,7 @@ using ZarnCore.Backend.Model;
 
 namespace HouseServer;
 
-/// <summary>Gives the player what he has won, bought or grown into.</summary>
+/// <summary>Adds rewards, purchases and what a new level brings to the player's profile, and takes payments.</summary>
 static class Grants
 {
     public static void Grant(this Visit visit, IEnumerable<Reward> rewards, string cause)
@@ -41,7 +41,7 @@ static class Grants
         }
     }
 
-    /// <summary>A hero brings the cards of his abilities.</summary>
+    /// <summary>A hero's card brings those of his abilities.</summary>
     public static void GrantCard(this Visit visit, int cardId, int count)
     {
         if (visit.Profile.GetPlayerCard(cardId) is { } owned)
@@ -53,7 +53,7 @@ static class Grants
         foreach (var ability in NewPlayer.AbilitiesOf([cardId])) visit.GrantCard(ability, 1);
     }
 
-    /// <summary>Each level that is reached pays what its row promises.</summary>
+    /// <summary>Each new level pays the reward in its row.</summary>
     public static void GainXp(this Visit visit, int xp)
     {
         var (levels, profile) = (PlayerLevelProgressionDataFacade.Instance, visit.Profile);
@@ -70,8 +70,8 @@ static class Grants
     }
 
     /// <summary>
-    /// Takes the price, with crowns for what is missing. What the client has shown to the player must cover it; a price that is lower
-    /// by now is a nice surprise.
+    /// Takes a price, and crowns for what the player lacks. The request fails if the price is higher than what the client has shown; if it
+    /// is lower, the player pays the lower one.
     /// </summary>
     public static void Charge(this Visit visit, CurrencyType currency, int price, List<Reward> shown, string cause)
     {

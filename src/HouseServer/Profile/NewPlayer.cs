@@ -6,7 +6,7 @@ using ZarnCore.FortressMap;
 
 namespace HouseServer;
 
-/// <summary>What somebody starts with.</summary>
+/// <summary>Makes the profile of a new player.</summary>
 static class NewPlayer
 {
     const string Name = "Wanderer";
@@ -17,14 +17,14 @@ static class NewPlayer
 
     sealed record Starter(int[] Deck, int[] Rooms);
 
-    /// <param name="hold">Where he lives at first. He is as far as its first owner, and has the cards that it is built of.</param>
+    /// <param name="hold">The name of his first fortress. He starts at the level of its owner, with the cards that it consists of.</param>
     public static PlayerFile Make(long id, long now, int utcOffset, string hold)
     {
         var starter = JsonSerializer.Deserialize<Starter>(File.ReadAllText(PackedContent.FileOf(FirstParty)), JsonSerializerOptions.Web)!;
         var layout = FortressLayout.Parse(File.ReadAllBytes(PackedContent.FileOf(hold))) with { Title = Name, FortressName = "" };
         var harvesters = HarvesterProgressionDataFacade.Instance;
         var (key, level) = ($"p-{id}", StoredHolds.LevelOf(hold));
-        // who has come further has found more copies on the way, and won a few raids
+        // at a higher level he also has more copies and some won raids
         var copies = 2 * level - 1;
         var medals = (level - 1) * MedalsALevel;
         var profile = new PlayerProfile
@@ -62,7 +62,7 @@ static class NewPlayer
                     .Select(room => new Harvester { RoomId = room, StartTime = now }),
             ],
             BonusVault = new() { Mission = new(), GoddessChallenge = new() },
-            // the first day has its own welcome
+            // the first day has rewards of its own
             LoginBonus = new() { LastCollection = now },
             Stats = new() { RaidsWon = 0, DefenseWon = 0, HighestLeagueLevel = 0, HighestMedals = medals, HeroesKilled = 0 },
             CompletedTutorials = ["introDone"],
@@ -94,7 +94,7 @@ static class NewPlayer
         return avatars.GetTextureName(Enumerable.Range(0, avatars.Count).First(avatars.IsGlobal));
     }
 
-    /// <summary>A hero brings the cards of both his abilities.</summary>
+    /// <summary>The cards of both abilities of each hero.</summary>
     public static IEnumerable<int> AbilitiesOf(int[] deck)
     {
         var (cards, characters) = (CardSimDataFacade.Instance, CharacterSimDataFacade.Instance);

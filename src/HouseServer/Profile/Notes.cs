@@ -3,50 +3,50 @@ using ZarnCore.Backend.Model;
 
 namespace HouseServer;
 
-/// <summary>What the house remembers of a player and doesn't tell.</summary>
+/// <summary>What the service stores about a player without sending it to the client.</summary>
 sealed class Notes
 {
-    /// <summary>Dice thrown so far.</summary>
+    /// <summary>The number of random decisions so far; it is part of the seed of the next one.</summary>
     public long Rolls { get; set; }
 
-    /// <summary>Record ids given so far.</summary>
+    /// <summary>The number of record ids used so far.</summary>
     public long Records { get; set; }
 
-    /// <summary>When he last asked for something.</summary>
+    /// <summary>The time of the player's last request.</summary>
     public long LastSeen { get; set; }
 
-    /// <summary>The last opponents, by their numbers.</summary>
+    /// <summary>The numbers of the last opponents.</summary>
     public List<int> RivalsMet { get; set; } = [];
 
     public int LossesInARow { get; set; }
 
-    /// <summary>What is in the vaults that he has begun to open.</summary>
+    /// <summary>The contents of vaults that the player has begun to open.</summary>
     public Dictionary<string, List<Reward>> VaultContents { get; set; } = [];
 
-    /// <summary>How often he has bought what is limited, by product.</summary>
+    /// <summary>The number of purchases of limited products.</summary>
     public Dictionary<string, Purchase> Purchases { get; set; } = [];
 
-    /// <summary>None until he takes part in the tour of the week.</summary>
+    /// <summary>Null until the player takes part in the weekly tour.</summary>
     public TourStanding? Tour { get; set; }
 
-    /// <summary>The guilds that he has asked for a chair, and when they answer.</summary>
+    /// <summary>The guilds that the player has asked to join, and when they will answer.</summary>
     public Dictionary<string, long> GuildAsked { get; set; } = [];
 
-    /// <summary>When he came into his guild, and when he is to hear of it again; 0 for never.</summary>
+    /// <summary>When the player joined his guild, and when he is to be told about it next; 0 for never.</summary>
     public long GuildJoined { get; set; }
 
     public long GuildNewsAt { get; set; }
 
-    /// <summary>The level at which a guild last sent for him.</summary>
+    /// <summary>The player's level when a guild last invited him.</summary>
     public int WooedAtLevel { get; set; }
 
-    /// <summary>The layouts that aren't in use, by key.</summary>
+    /// <summary>The layouts that aren't in use, by their keys.</summary>
     public Dictionary<string, Fortress> OtherLayouts { get; set; } = [];
 
-    /// <summary>Those whose rooms don't stand in the layout in use.</summary>
+    /// <summary>Harvesters whose rooms aren't part of the layout in use.</summary>
     public List<Harvester> IdleHarvesters { get; set; } = [];
 
-    /// <summary>The rules that his client plays by; they go into every battle.</summary>
+    /// <summary>The client's versions of the rules; they are stored with every battle.</summary>
     public string? VersionInfo { get; set; }
 
     internal Dictionary<string, JsonElement>? RulesDataVersions =>
@@ -56,9 +56,9 @@ sealed class Notes
 
     public string Language { get; set; } = "";
 
-    /// <summary>Milliseconds, after the clock of the machine was turned back.</summary>
+    /// <summary>The milliseconds to add to the machine's clock after it was turned back.</summary>
     public long ClockAhead { get; set; }
 }
 
-/// <param name="Sale">When the sale began.</param>
+/// <param name="Sale">When the current sale began.</param>
 sealed record Purchase(long Sale, int Count);

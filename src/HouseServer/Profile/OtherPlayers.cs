@@ -10,7 +10,7 @@ static class OtherPlayers
         var id = request.Text("id");
         visit.Answer["anyPlayerProfile"] = id == visit.Profile.PlayerId ? visit.Profile
             : visit.Rivals.Named(id, visit.Now) is { } rival ? ProfileOf(visit, rival)
-            : throw new Refusal("PLAYER_NOT_FOUND", $"nobody is called {id}");
+            : throw new Refusal("PLAYER_NOT_FOUND", $"there is no player {id}");
     }
 
     static PlayerProfile ProfileOf(Visit visit, Rival rival)

@@ -6,14 +6,16 @@ namespace HouseServer;
 
 sealed record PlayerFile(long Id, PlayerProfile Profile, Notes Notes);
 
-/// <summary>The players of this machine. The one who is signed in stays in memory until a request of his fails.</summary>
+/// <summary>
+/// Loads and saves the players of this machine. The profile of the one who is signed in stays in memory until one of his requests fails.
+/// </summary>
 sealed class PlayerStore(Database database)
 {
     string? device;
     PlayerFile? current;
     (string Profile, string Notes) stored;
 
-    /// <summary>The hold that newcomers move into.</summary>
+    /// <summary>The fortress of new players.</summary>
     public string FirstHold { get; init; } = NewPlayer.FirstHold;
 
     public PlayerFile? Current
@@ -25,7 +27,7 @@ sealed class PlayerStore(Database database)
         }
     }
 
-    /// <summary>Milliseconds of the service's clock, which never goes back, even when somebody turns back that of the machine.</summary>
+    /// <summary>The service's time in milliseconds. It never goes back, even if the machine's clock does.</summary>
     public long Now
     {
         get
@@ -37,7 +39,7 @@ sealed class PlayerStore(Database database)
         }
     }
 
-    /// <summary>False when nobody has played on this device yet.</summary>
+    /// <summary>Returns false if nobody has played on this device yet.</summary>
     public bool SignIn(string deviceId)
     {
         (device, current) = (deviceId, null);
@@ -50,10 +52,10 @@ sealed class PlayerStore(Database database)
         current = make(id);
     }
 
-    /// <summary>Whatever was changed in memory is as good as never done.</summary>
+    /// <summary>Discards the changes in memory; the next request loads the stored profile.</summary>
     public void Forget() => current = null;
 
-    /// <summary>The profile as it is sent now; its time tells the client how old it is.</summary>
+    /// <summary>A copy of the profile to be sent, with the current time, by which the client recognises old copies.</summary>
     public PlayerProfile? Copy(ProfileShape shape)
     {
         if (shape == ProfileShape.None || Current is null) return null;

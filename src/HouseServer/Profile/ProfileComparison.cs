@@ -5,7 +5,7 @@ using ZarnCore.Backend.Model;
 
 namespace HouseServer;
 
-/// <summary>Whether two copies of a profile say the same, whenever they were made.</summary>
+/// <summary>Compares two copies of a profile, ignoring when they were made.</summary>
 public static class ProfileComparison
 {
     /// <summary>The members that differ, with both values.</summary>
@@ -19,11 +19,11 @@ public static class ProfileComparison
                select $"{name}: {kept} in the house, {believed} with the client";
     }
 
-    /// <summary>The same for copies without a difference.</summary>
+    /// <summary>A hash that is equal for copies without a difference.</summary>
     public static string Mark(PlayerProfile profile) =>
         Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(Members(profile).ToJsonString())))[..12];
 
-    /// <summary>The decks of a client point at his collection, which the house leaves to him.</summary>
+    /// <summary>Ignores the cards in decks, which the client replaces by references to the player's collection.</summary>
     static JsonObject Members(PlayerProfile profile)
     {
         var copy = ModelJson.Read<PlayerProfile>(ModelJson.Write(profile));

@@ -1,7 +1,7 @@
 
 namespace HouseServer;
 
-/// <summary>The house plays by the rules as they are.</summary>
+/// <summary>This service never overrides the packed rules.</summary>
 static class RulesOverride
 {
     [Answers("RulesOverride")]

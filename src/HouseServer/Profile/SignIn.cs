@@ -4,7 +4,7 @@ namespace HouseServer;
 
 static class SignIn
 {
-    /// <summary>However somebody signs in, he is the player of this device.</summary>
+    /// <summary>All ways to sign in lead to the same player: the one of this device.</summary>
     [Answers("AuthenticationRequest", ProfileShape.Full)]
     [Answers("GooglePlayConnectRequest", ProfileShape.Full)]
     [Answers("GameCenterConnectRequest", ProfileShape.Full)]
@@ -23,7 +23,7 @@ static class SignIn
         visit.Profile.UtcOffset = utcOffset;
         Audit.Shorten(visit.Database, visit.Player.Id, visit.Now);
         foreach (var mistake in Audit.Mistakes(visit.Database, visit.Player.Id, visit.Profile))
-            Log.Error($"The books of player {visit.Player.Id} are wrong: {mistake}");
+            Log.Error($"The ledger of player {visit.Player.Id} is wrong: {mistake}");
         visit.Notes.Language = client.Has("lcid") ? client.Text("lcid") : "";
         visit.Answer.UserId = visit.Profile.PlayerId;
         visit.Answer["enabledGameFeatures"] = Array.Empty<string>();

@@ -3,7 +3,7 @@ using ZarnCore.Backend.Model;
 
 namespace HouseServer;
 
-/// <summary>What a player takes into battle. The client has changed it already and only wants it kept.</summary>
+/// <summary>Stores the player's decks and boosts. The client has already changed them.</summary>
 static class UpdateRaidParty
 {
     [Answers("UpdateRaidParty")]
@@ -20,7 +20,7 @@ static class UpdateRaidParty
         if (deck.Flag("active")) profile.ActiveRaidPartyIndex = index;
     }
 
-    /// <summary>The parties for the kingdom map; they are made one after another.</summary>
+    /// <summary>The parties for the kingdom map. A new one can only be added at the end.</summary>
     [Answers("KingdomUpdateRaidParty")]
     public static void UpdateKingdomRaidParty(Visit visit, Fields request)
     {
@@ -59,7 +59,7 @@ static class UpdateRaidParty
         visit.Grant(new Reward { Type = (int)RewardType.PlayBoost, TypeId = id, Count = 1 }, "bought");
     }
 
-    /// <summary>Heroes and spells of his, nobody twice.</summary>
+    /// <summary>Checks that the player owns all cards of the deck and that none is in it twice.</summary>
     static RaidParty PartyOf(PlayerProfile profile, Fields deck)
     {
         var party = new RaidParty
@@ -72,7 +72,7 @@ static class UpdateRaidParty
             || cards.Count(card => card.CardType == CardType.Hero) > tuning.GetIntValue("raidPartyHeroCount")
             || cards.Count(card => card.CardType == CardType.Spell) > tuning.GetIntValue("raidPartySpellCount")
             || cards.Exists(card => card.CardType is not (CardType.Hero or CardType.Spell or CardType.Ability)))
-            throw Refusal.BadData("no such party can be put together");
+            throw Refusal.BadData("the party has a card twice or too many of a kind");
         return party;
     }
 }

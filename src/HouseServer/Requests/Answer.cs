@@ -9,7 +9,7 @@ using ZarnCore.Backend.Model;
 
 namespace HouseServer;
 
-/// <summary>What goes back to the client.</summary>
+/// <summary>Collects the answer to a request.</summary>
 sealed class Answer
 {
     static readonly JsonSerializerOptions CoreForm = new(ModelJson.Options)

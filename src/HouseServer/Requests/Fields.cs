@@ -4,7 +4,7 @@ using ZarnCore.Backend.Model;
 
 namespace HouseServer;
 
-/// <summary>What a request says. Nothing in it is trusted: a field that is missing or of another kind ends the request.</summary>
+/// <summary>The fields of a request. Reading one that is missing or has the wrong type refuses the request.</summary>
 readonly struct Fields(JsonElement json)
 {
     public static Fields Parse(string text)
@@ -31,7 +31,7 @@ readonly struct Fields(JsonElement json)
 
     public int Number(string name) => Whole(Find(name, JsonValueKind.Number), name);
 
-    /// <summary>An id that travels as text.</summary>
+    /// <summary>Reads an id that was sent as text.</summary>
     public int NumberInText(string name) =>
         int.TryParse(Text(name), out var number) ? number : throw Refusal.BadData($"{name} is no number");
 
@@ -58,14 +58,14 @@ readonly struct Fields(JsonElement json)
             yield return (member.Name, Whole(member.Value, member.Name));
     }
 
-    /// <summary>What the client believes the action costs; nothing where it believes it free.</summary>
+    /// <summary>The price that the client has shown to the player; empty for free actions.</summary>
     public List<Reward> Costs() => json.Member("expectedCurrencyCosts") is null
         ? []
         : [.. Objects("expectedCurrencyCosts").Select(cost => new Reward { Type = cost.Number("type"), Count = cost.Number("count") })];
 
     public string Raw(string name) => json.Member(name)?.GetRawText() ?? throw Refusal.BadData($"no {name}");
 
-    /// <summary>Most requests keep their fields together under this name, the others beside the event key.</summary>
+    /// <summary>Most requests send their fields in an object of this name, the others beside the event key.</summary>
     public Fields Data => json.Member("data") is { ValueKind: JsonValueKind.Object } data ? new(data) : this;
 
     JsonElement Find(string name, JsonValueKind kind) =>

@@ -4,18 +4,18 @@ namespace HouseServer;
 
 enum ProfileShape
 {
-    /// <summary>For requests that only store what the client has done already.</summary>
+    /// <summary>For requests that only store what the client has already changed.</summary>
     None,
 
-    /// <summary>All that a request may change, without what the player is editing.</summary>
+    /// <summary>Everything that a request may change, without what the player is editing at the moment.</summary>
     Core,
 
     Full,
 }
 
 /// <summary>
-/// Marks what answers an event of the game: a static method that takes the visit and what the client sent. The codes are those
-/// that the client can explain to the player.
+/// Marks a static method that answers a request with this event key. It takes the visit and the request's fields. The codes are the errors
+/// that the client explains to the player itself.
 /// </summary>
 [AttributeUsage(AttributeTargets.Method, AllowMultiple = true)]
 sealed class AnswersAttribute(string eventKey, ProfileShape shape = ProfileShape.None, params string[] explained) : Attribute
@@ -25,7 +25,7 @@ sealed class AnswersAttribute(string eventKey, ProfileShape shape = ProfileShape
     public string[] Explained => explained;
 }
 
-/// <summary>An event that nobody answers yet gets an empty success.</summary>
+/// <summary>The method that answers a kind of request. Unknown requests get an empty answer without an error.</summary>
 sealed record Handler(ProfileShape Shape, string[] Explained, Action<Visit, Fields> Run)
 {
     public static readonly Handler Nobody = new(ProfileShape.None, [], (_, _) => { });

@@ -1,8 +1,8 @@
 namespace HouseServer;
 
 /// <summary>
-/// The house doesn't do what was asked, and nothing changes. Where the client can't explain the reason to the player, it gets a
-/// fresh profile instead and sees for itself.
+/// Refuses a request, which then changes nothing. If the client can't explain the error code to the player, it gets a fresh profile
+/// instead.
 /// </summary>
 sealed class Refusal(string code, string reason, object? data = null) : Exception(reason)
 {

@@ -3,7 +3,7 @@ using ZarnCore.Backend.Model;
 
 namespace HouseServer;
 
-/// <summary>Who stands where: in the player's group, in his league and in the world.</summary>
+/// <summary>The leaderboards of the player's group, his league and all players, and that of guilds.</summary>
 static class Leaderboards
 {
     const int Shown = 100;
@@ -23,7 +23,7 @@ static class Leaderboards
         else Group(visit);
     }
 
-    /// <summary>By the medals of all who are in them.</summary>
+    /// <summary>Guilds are ordered by the sum of their members' medals.</summary>
     [Answers("GetGuildLeaderboardEntries")]
     public static void Guilds(Visit visit, Fields request)
     {
@@ -93,7 +93,7 @@ static class Leaderboards
         if (entries.Find(entry => entry.PlayerId == visit.Profile.PlayerId) is { } own) visit.Answer["thisPlayerEntry"] = own;
     }
 
-    /// <summary>The best of a league or of all, and the player wherever he is.</summary>
+    /// <summary>The best players of a league or of all, and the player himself.</summary>
     static void World(Visit visit, int? league)
     {
         var others = visit.Rivals.ByMedals(visit.Now).FindAll(rival => league is null || rival.LeagueLevel == league);

@@ -3,7 +3,7 @@ using ZarnCore.Backend.Model;
 
 namespace HouseServer;
 
-/// <summary>A tour as designers wrote it down.</summary>
+/// <summary>One of the tours that designers describe in the rules.</summary>
 public sealed class Tour
 {
     public string Name { get; set; } = "";
@@ -12,7 +12,7 @@ public sealed class Tour
     public string Avatar { get; set; } = "";
 }
 
-/// <summary>The tours that take turns, and what the ranks of a group win with the lowest title.</summary>
+/// <summary>The tours that take turns, and the prizes of each rank for players with the lowest title.</summary>
 public sealed class TourBook
 {
     public const string FileName = "tours";

@@ -6,10 +6,10 @@ using ZarnCore.Seasons;
 
 namespace HouseServer;
 
-/// <summary>One tour a week, from Monday to Sunday by the season clock, for all time.</summary>
+/// <summary>The weekly tours. Each lasts from Monday to Sunday, and its number follows from the date.</summary>
 static class TourCalendar
 {
-    /// <summary>The tour numbered 0 began then.</summary>
+    /// <summary>The beginning of tour 0.</summary>
     static readonly DateTime FirstMonday = new(2023, 12, 25);
 
     static readonly (SeasonPlacement Placement, int Weeks)[] Known =
@@ -21,7 +21,7 @@ static class TourCalendar
 
     public static int IdAt(long now) => (int)((SeasonClock(now) - FirstMonday).TotalDays / 7);
 
-    /// <summary>How much of its week is over, from 0 to 1.</summary>
+    /// <summary>The share of the tour's week that is over, from 0 to 1.</summary>
     public static double ShareGone(int id, long now) => Math.Clamp((SeasonClock(now) - FirstDay(id)).TotalDays / 7, 0, 1);
 
     public static IEnumerable<SeasonLightData> LightData(long now) =>
@@ -35,7 +35,7 @@ static class TourCalendar
             Hash = HashOf(id, known.Placement),
         };
 
-    /// <summary>None for a tour that is long over or far ahead.</summary>
+    /// <summary>Null for a tour that is long over or far in the future.</summary>
     public static Season? Find(int id, long now)
     {
         var known = Array.Find(Known, known => IdAt(now) + known.Weeks == id);
@@ -95,7 +95,9 @@ static class TourCalendar
         int More(int amount) => amount * (4 + title) / 4;
     }
 
-    /// <summary>A client keeps records under their placement, so a season that moves on has to look like another one.</summary>
+    /// <summary>
+    /// The client keeps seasons by placement, so the hash has to change when a season moves from one placement to another.
+    /// </summary>
     static string HashOf(int id, SeasonPlacement placement) =>
         $"{id}-{placement}-{TourBook.Instance.Tours[id % TourBook.Instance.Tours.Count].Name}";
 

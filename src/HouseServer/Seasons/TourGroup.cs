@@ -5,17 +5,19 @@ using ZarnCore.Seasons;
 
 namespace HouseServer;
 
-/// <summary>What the player has done in a tour: medals won in raids, and raids won.</summary>
+/// <summary>The medals and victories that the player has won in a tour.</summary>
 sealed record TourStanding(int Season, int Medals, int Wins);
 
-/// <summary>Fifty players who compete for a week. The others collect what they are going to have, each at his own pace.</summary>
+/// <summary>
+/// A group of fifty players who compete for a week. The computed ones approach their final number of medals, each at his own rate.
+/// </summary>
 static class TourGroup
 {
     const int Others = 49;
     const int VaultTier = 9;
     const int MedalsAWin = 18;
 
-    /// <summary>Raids count from the first one won after the tour is open to the player.</summary>
+    /// <summary>Counts a victory. The player joins the tour with his first one after he has unlocked it.</summary>
     public static void CountRaid(Visit visit, int medals)
     {
         var (profile, tour) = (visit.Profile, TourCalendar.IdAt(visit.Now));
@@ -33,7 +35,7 @@ static class TourGroup
         visit.Notes.Tour = new(tour, visit.Notes.Tour!.Medals + medals, visit.Notes.Tour.Wins + 1);
     }
 
-    /// <summary>The best first; nobody while the player isn't in the tour.</summary>
+    /// <summary>The ranking, best first; empty while the player isn't in the tour.</summary>
     public static List<LeaderboardEntry> Entries(Visit visit)
     {
         if (visit.Notes.Tour is not { } own) return [];
@@ -51,7 +53,7 @@ static class TourGroup
         return Leaderboards.Ranked(entries, bracket.Title);
     }
 
-    /// <summary>After its last day the tour leaves a vault, and the player a title higher or lower or where he was.</summary>
+    /// <summary>Ends a tour: the player gets a vault with his prize, and his title may rise or fall.</summary>
     public static void Settle(Visit visit)
     {
         if (visit.Notes.Tour is not { } own || own.Season == TourCalendar.IdAt(visit.Now)) return;
@@ -66,13 +68,13 @@ static class TourGroup
         visit.Away.Add(new() { Name = WYWAEventType.tourTitleChange, NewValue = next, OldValue = title });
     }
 
-    /// <summary>By how much the player's title raises what he wins in raids.</summary>
+    /// <summary>How much the player's title increases the loot of raids.</summary>
     public static float RaidBoost(PlayerProfile profile) =>
         WeeklyTourDataFacade.Instance is var titles && titles.GetIndex(profile.SeasonTourBracket.Title) is >= 0 and var row
             ? titles.GetRaidsBoost(row)
             : 0;
 
-    /// <summary>What is in the vault that a tour has left.</summary>
+    /// <summary>The content of the vault that a tour has brought.</summary>
     public static List<Reward> Prize(Visit visit, AdditionalData won)
     {
         var (prize, dice, league) = (TourCalendar.PrizeFor(won.Rank, won.Title), visit.Roll("tour prize"), won.LeagueLevel);

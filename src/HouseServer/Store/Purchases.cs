@@ -2,7 +2,7 @@ using ZarnCore.Backend.Model;
 
 namespace HouseServer;
 
-/// <summary>Sells for currencies of the game. Nothing here costs money.</summary>
+/// <summary>Sells products for the game's currencies. Nothing costs real money.</summary>
 static class Purchases
 {
     [Answers("GetProductList")]
@@ -36,7 +36,9 @@ static class Purchases
         visit.Answer["rewards"] = product.Rewards;
     }
 
-    /// <summary>What the player can buy now. Whoever has had his share sees it again when it comes on sale again.</summary>
+    /// <summary>
+    /// The products that the player can buy now. Those that he has bought as often as allowed come back with their next sale.
+    /// </summary>
     static IEnumerable<Product> OnSale(Visit visit)
     {
         foreach (var ware in Shop.Instance.Wares)

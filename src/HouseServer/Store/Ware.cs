@@ -3,7 +3,7 @@ using ZarnCore.Backend.Model;
 
 namespace HouseServer;
 
-/// <summary>Something for sale: always, or for some days in every few.</summary>
+/// <summary>A product that is sold either always or for some days at regular intervals.</summary>
 public sealed class Ware
 {
     const long Day = 86_400_000;
@@ -11,13 +11,13 @@ public sealed class Ware
 
     public Product Product { get; set; } = new();
 
-    /// <summary>0 for always.</summary>
+    /// <summary>How many days a sale lasts; 0 for always.</summary>
     public int Days { get; set; }
 
     public int Every { get; set; } = 1;
     public int From { get; set; }
 
-    /// <summary>The last time that it came on sale, in milliseconds, and when it goes.</summary>
+    /// <summary>When the current or last sale began and when it ends, in milliseconds.</summary>
     public (long Begin, long End) SaleAt(long now)
     {
         if (Days == 0) return (0, Always);
@@ -27,7 +27,7 @@ public sealed class Ware
     }
 }
 
-/// <summary>The shelves and wares that designers have written down.</summary>
+/// <summary>The categories and products of the store as designers describe them.</summary>
 public sealed class Shop
 {
     public const string FileName = "shop";

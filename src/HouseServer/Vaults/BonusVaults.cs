@@ -3,10 +3,12 @@ using ZarnCore.Backend.Model;
 
 namespace HouseServer;
 
-/// <summary>What fills a bonus vault.</summary>
+/// <summary>Which rewards fill the bonus vault.</summary>
 enum BonusKind { Mission, Challenge }
 
-/// <summary>Points from missions and challenges fill a vault each; while a full one waits, the next begins to fill.</summary>
+/// <summary>
+/// Missions and challenges fill one vault each. While a full one waits to be opened, the points for the next are counted.
+/// </summary>
 static class BonusVaults
 {
     const int Tier = 12;
@@ -17,7 +19,7 @@ static class BonusVaults
         visit.FillBonusVault(kind);
     }
 
-    /// <summary>Also after the one before has been opened.</summary>
+    /// <summary>Gives the vault when it is full. Also called after the previous one has been opened.</summary>
     public static void FillBonusVault(this Visit visit, BonusKind kind)
     {
         var (item, full) = (ItemOf(visit.Profile, kind), GameTuningDataFacade.Instance.GetIntValue("bonusVaultPointsPerVault"));

@@ -4,7 +4,7 @@ using ZarnCore.Backend.Model;
 
 namespace HouseServer;
 
-/// <summary>The vaults that a player has.</summary>
+/// <summary>Adds vaults to the player's profile.</summary>
 static class GiveVault
 {
     public const int FreeVaultTier = 1;
@@ -17,7 +17,7 @@ static class GiveVault
         return vault;
     }
 
-    /// <summary>Two of them take turns, so that one is always on its way.</summary>
+    /// <summary>There are always two free vaults: one is ready or unlocking while the other waits.</summary>
     public static void StockFreeVaults(this Visit visit)
     {
         for (var slot = 0; slot < 2; slot++)

@@ -4,10 +4,10 @@ using ZarnCore.Backend.Model;
 
 namespace HouseServer;
 
-/// <summary>A vault is unlocked by waiting or paying; opening it first shows what is inside, then hands it over.</summary>
+/// <summary>Unlocks vaults after a time or for crowns, and opens them: first the content is shown, then it is given.</summary>
 static class OpenVault
 {
-    /// <summary>Requests are on their way while the price falls; nobody pays for that.</summary>
+    /// <summary>The price falls with time. Two seconds are ignored, so that it can't change while the request is on its way.</summary>
     const int SecondsOfGrace = 2;
 
     [Answers("StartUnlockingVault", ProfileShape.Core)]
@@ -47,7 +47,7 @@ static class OpenVault
         visit.Answer.Update(SyncElementType.vaults, vault);
     }
 
-    /// <summary>Asked again, it shows the same.</summary>
+    /// <summary>Asking again shows the same content.</summary>
     [Answers("StartOpenVault", ProfileShape.Core)]
     public static void StartOpening(Visit visit, Fields request)
     {
@@ -94,7 +94,7 @@ static class OpenVault
         }
     }
 
-    /// <summary>A chapter's vault holds what its stars are worth, that of a tour the prize; all others are a surprise.</summary>
+    /// <summary>A chapter's vault has a fixed content, that of a tour the prize of the player's rank; all others are random.</summary>
     static List<Reward> ContentsOf(Visit visit, Vault vault) => (VaultType)vault.Type switch
     {
         VaultType.Campaign when CampaignRewardsSharedDataFacade.Instance.GetIndex(vault.ContextualData) is >= 0 and var row =>
@@ -103,7 +103,7 @@ static class OpenVault
         _ => VaultContents.Roll(vault, visit.Roll("vault")),
     };
 
-    /// <summary>Free vaults come one after another.</summary>
+    /// <summary>Free vaults unlock one after the other.</summary>
     static long NextFreeVault(Visit visit, Vault opened) =>
         visit.Profile.Vaults.Where(vault => vault.Type == (int)VaultType.Free && vault != opened).Select(vault => vault.ExpirationTimestamp)
             .Append(visit.Now).Max() + opened.UnlockDuration * 1000L;

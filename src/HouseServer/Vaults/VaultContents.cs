@@ -3,7 +3,7 @@ using ZarnCore.Backend.Model;
 
 namespace HouseServer;
 
-/// <summary>Decides what is in a vault: gold and the like first, then cards from the common to the rare.</summary>
+/// <summary>Rolls the content of a vault: first currencies, then cards from common to legendary.</summary>
 static class VaultContents
 {
     static readonly CardRarity[] Rarities = [CardRarity.Common, CardRarity.Rare, CardRarity.Epic, CardRarity.Legendary];
@@ -30,7 +30,7 @@ static class VaultContents
         }
     }
 
-    /// <summary>Different cards of a rarity that share out the count.</summary>
+    /// <summary>Chooses different cards of a rarity and divides the number of copies between them.</summary>
     public static IEnumerable<Reward> RollCards(CardRarity rarity, int count, int spread, int league, Dice dice)
     {
         var rules = CardSimDataFacade.Instance;
@@ -53,7 +53,7 @@ static class VaultContents
         return chosen;
     }
 
-    /// <summary>The same cards, more of them.</summary>
+    /// <summary>Adds copies to the same cards, for a player who pays for more.</summary>
     public static List<Reward> Juice(List<Reward> contents, int moreCards)
     {
         var juiced = contents.ConvertAll(reward => new Reward { Type = reward.Type, Count = reward.Count, TypeId = reward.TypeId });
@@ -62,7 +62,9 @@ static class VaultContents
         return juiced;
     }
 
-    /// <summary>One of the rows for the vault's tier and league, by their weights. Higher leagues than the table knows get its highest.</summary>
+    /// <summary>
+    /// Chooses one of the rows for the vault's tier and league by their weights. Leagues above the table's highest use that one.
+    /// </summary>
     static VaultRewardProgressionDataFacade.MappedRows? RowFor(Vault vault, Dice dice)
     {
         var rules = VaultRewardProgressionDataFacade.Instance;

@@ -1,12 +1,11 @@
 namespace HouseServer;
 
 /// <summary>
-/// Chance without a memory: whoever asks about the same thing gets the same dice, in any order and after any restart. The world
-/// seed decides everything.
+/// Repeatable random numbers: they depend only on the world's seed and on what they are for, not on the order of calls or on restarts.
 /// </summary>
 sealed class Chance(long worldSeed)
 {
-    /// <summary>The stream says what is decided, the numbers for whom or when.</summary>
+    /// <summary>The stream names what is decided, the numbers for whom or when.</summary>
     public Dice For(string stream, long id = 0, long index = 0)
     {
         var state = Dice.Mix((ulong)worldSeed);
@@ -15,7 +14,7 @@ sealed class Chance(long worldSeed)
     }
 }
 
-/// <summary>A row of numbers that follows from its start alone.</summary>
+/// <summary>A generator whose numbers follow from its first state.</summary>
 sealed class Dice(ulong state)
 {
     /// <summary>From 0 up to, but not including, the limit.</summary>

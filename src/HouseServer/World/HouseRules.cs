@@ -4,7 +4,7 @@ using ZarnCore;
 
 namespace HouseServer;
 
-/// <summary>The house judges by the same design tables as the client, and a player signs in before the client has bound them.</summary>
+/// <summary>Loads the rules for the service, which needs them when a player signs in. The client loads its own later.</summary>
 static class HouseRules
 {
     public static void Bind()

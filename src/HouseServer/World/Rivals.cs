@@ -6,15 +6,14 @@ using ZarnCore.FortressMap;
 
 namespace HouseServer;
 
-/// <summary>What is known of a neighbour without looking closer.</summary>
+/// <summary>The basic values of a computed player.</summary>
 readonly record struct Rival(int Number, int Generation, int Level, int Medals, int LeagueLevel)
 {
     public string Id => $"n-{Number}";
 }
 
 /// <summary>
-/// The other players of the world. Nobody stores them: who they are and how far they have come follows from their number and the
-/// time.
+/// Computes the other players of the world. They aren't stored: their names, levels and cards follow from their number and the time.
 /// </summary>
 sealed class Rivals(Chance chance)
 {
@@ -49,7 +48,8 @@ sealed class Rivals(Chance chance)
     public sealed record Owner(string Name, int Level, string Avatar);
 
     /// <summary>
-    /// Grows quickly at first, then ever slower, up to where it pleases him. Everybody leaves some day, and somebody new takes his number.
+    /// The player with this number at that time. His level rises fast at first, then more slowly up to a limit. After some time he leaves,
+    /// and a new player takes his number.
     /// </summary>
     public Rival At(int number, long now)
     {
@@ -62,7 +62,7 @@ sealed class Rivals(Chance chance)
         return new(number, generation, level, medals, LeagueOf(medals));
     }
 
-    /// <summary>Somebody at this level and near these medals, whom the player hasn't met lately.</summary>
+    /// <summary>Finds a player near the given level and medals whom the player hasn't met recently.</summary>
     public Rival Find(Dice dice, int level, int medals, long now, ICollection<int> met)
     {
         for (var tried = 0; ; tried++)
@@ -99,14 +99,14 @@ sealed class Rivals(Chance chance)
         return profile;
     }
 
-    /// <summary>What players call each other by when two have the same name.</summary>
+    /// <summary>A short code that tells players of the same name apart.</summary>
     public static string TagFrom(Dice dice)
     {
         const string signs = "23456789CDFGHJKLMNPQRTVWXY";
         return string.Concat(Enumerable.Range(0, 5).Select(_ => signs[dice.Next(signs.Length)]));
     }
 
-    /// <summary>His medals came from somewhere, and others have been at his door as well.</summary>
+    /// <summary>Invents statistics that fit the player's medals.</summary>
     PlayerStats StatsOf(Rival rival)
     {
         var dice = chance.For("deeds", rival.Number, rival.Generation);
@@ -121,7 +121,7 @@ sealed class Rivals(Chance chance)
         };
     }
 
-    /// <summary>Whom he takes along when he raids.</summary>
+    /// <summary>His raid party.</summary>
     RaidParty PartyOf(Rival rival)
     {
         var (cards, dice) = (CardSimDataFacade.Instance, chance.For("party", rival.Number, rival.Generation));
@@ -149,7 +149,7 @@ sealed class Rivals(Chance chance)
         }
     }
 
-    /// <summary>The owner of a hold that the designers drew.</summary>
+    /// <summary>The profile of the owner of a fortress that designers have drawn.</summary>
     public static PlayerProfile OwnerOf(string hold)
     {
         var owners = JsonSerializer.Deserialize<Dictionary<string, Owner>>(
@@ -164,7 +164,7 @@ sealed class Rivals(Chance chance)
         return profile;
     }
 
-    /// <summary>None for an id that isn't one of theirs.</summary>
+    /// <summary>Null if the id isn't that of a computed player.</summary>
     public Rival? Named(string id, long now) =>
         id.StartsWith("n-", StringComparison.Ordinal) && int.TryParse(id.AsSpan(2), out var number) && number is >= 0 and < Population
             ? At(number, now)
@@ -180,10 +180,10 @@ sealed class Rivals(Chance chance)
         AvatarDataFacade.Instance.GetTextureName(
             chance.For("avatar", rival.Number, rival.Generation).Next(AvatarDataFacade.Instance.Count));
 
-    /// <summary>The number of somebody.</summary>
+    /// <summary>The number of a random player.</summary>
     public static int Anybody(Dice dice) => dice.Next(Population);
 
-    /// <summary>All of them, as they stood within the hour.</summary>
+    /// <summary>All players by their medals; the order is updated every hour.</summary>
     public List<Rival> ByMedals(long now)
     {
         if (now / Hour == sortedAt) return byMedals;
@@ -197,13 +197,15 @@ sealed class Rivals(Chance chance)
         return leagues.GetLevel(Enumerable.Range(0, leagues.Count).Last(row => leagues.GetStartingMedals(row) <= Math.Max(0, medals)));
     }
 
-    /// <summary>Of his common cards; rarer ones are behind by as much as they are stronger.</summary>
+    /// <summary>The level of his common cards. Rarer cards have lower levels, because each of their levels is worth more.</summary>
     public static int CardLevelAt(int level) => Math.Max(1, (level + 1) * 2 / 3);
 
-    /// <summary>The level at which a neighbour has such cards.</summary>
+    /// <summary>The player level at which a computed player has cards of this level.</summary>
     public static int LevelWithCards(double displayLevel) => Math.Max(1, (int)Math.Round(displayLevel * 3 / 2 - 1));
 
-    /// <summary>A room without its card would fight at level 1 and hold no loot.</summary>
+    /// <summary>
+    /// Gives him the cards of all rooms of the fortress. Without its card a room would fight at level 1 and hold no loot.
+    /// </summary>
     static PlayerProfile WithHold(string hold, int level)
     {
         var text = File.ReadAllText(PackedContent.FileOf(hold));

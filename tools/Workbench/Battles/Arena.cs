@@ -6,13 +6,13 @@ using ZarnCore.FortressMap;
 
 namespace Workbench.Battles;
 
-/// <summary>Fetches the fighters: holds and parties by name, at equal strength.</summary>
+/// <summary>Makes the two sides of a test battle: fortresses and raid parties by name, at the same level.</summary>
 static class Arena
 {
     public static IEnumerable<string> Holds => StoredHolds.Owners.Keys;
     public static string[] Parties => JsonSerializer.Deserialize<string[]>(File.ReadAllText(PackedContent.PathOf("holds/parties.json")))!;
 
-    /// <summary>Binds the design tables from the packed content.</summary>
+    /// <summary>Loads the rules from the packed content.</summary>
     public static void LoadRules()
     {
         if (!EventManager.Instance.IsActive) EventManager.Instance.Init();
@@ -48,7 +48,7 @@ static class Arena
 
 sealed record FighterCard(int CardId, int Level);
 
-/// <summary>A side of a battle, with what a battle reads of its profile.</summary>
+/// <summary>One side of a battle, with the parts of its profile that a battle reads.</summary>
 sealed record Fighter(int Level, FighterCard[] Cards, int[] Deck, string? Layout)
 {
     public PlayerProfile Profile()

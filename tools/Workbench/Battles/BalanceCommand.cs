@@ -3,7 +3,7 @@ using ZarnCore.FortressMap;
 
 namespace Workbench.Battles;
 
-/// <summary>Shows a designer how battles between equals go: whether they last, who wins them and what ends them.</summary>
+/// <summary>Shows designers how battles between sides of equal level go: how long they last, who wins, and what ends them.</summary>
 static class BalanceCommand
 {
     const double SecondsPerTurn = 0.25;

@@ -9,7 +9,7 @@ static class BattleBench
 {
     const double SecondsPerTurn = 0.25;
 
-    /// <summary>A battle that lasts for the whole three minutes, on one core, when everything has run before.</summary>
+    /// <summary>Measures a battle of the full three minutes on one core, after a warm-up.</summary>
     [Bench("battle")]
     public static object LongBattle(Arguments arguments)
     {

@@ -4,7 +4,7 @@ using ZarnCore;
 
 namespace Workbench.Battles;
 
-/// <summary>Writes down what happens in a battle, turn by turn, for a person to read.</summary>
+/// <summary>Writes the events of a battle as text, turn by turn.</summary>
 sealed class BattleTale : IDisposable
 {
     readonly StreamWriter file;

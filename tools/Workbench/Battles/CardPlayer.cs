@@ -5,8 +5,8 @@ using ZarnCore.Backend.Model;
 namespace Workbench.Battles;
 
 /// <summary>
-/// Plays as somebody would who watches the fight: the card that does most goes where it does most. What does little waits until points
-/// would be wasted, what does nothing goes when they are, and what a hero does waits until he fights.
+/// Plays cards like an attentive player: the best card where it has the most effect. Weak cards wait until action points would be wasted,
+/// useless ones are played only then, and cards of a hero wait until he fights.
 /// </summary>
 sealed class CardPlayer
 {
@@ -14,7 +14,7 @@ sealed class CardPlayer
 
     const int Nothing = 1;
 
-    /// <summary>What a curse, a blessing or a newcomer is worth, in points of damage.</summary>
+    /// <summary>The worth of a status effect or a summoned creature, in points of damage.</summary>
     const int Help = 100;
 
     static readonly Int3 Aside = new(4 * AStarInterface.NodeDistance, 0, 0);
@@ -62,7 +62,7 @@ sealed class CardPlayer
         return best;
     }
 
-    /// <summary>Heroes who fight already stand where they should.</summary>
+    /// <summary>Whether the card would move its hero. A hero who is fighting should stay where he is.</summary>
     static bool CallsAway(AbilityTuningData tuning)
     {
         var (abilities, things) = (AbilitySimDataFacade.Instance, StationaryCombatantSimDataFacade.Instance);
@@ -72,7 +72,9 @@ sealed class CardPlayer
         return tuning.SpawningType is AbilitySpawnType.Stationary or AbilitySpawnType.StatusEffect && brings == (int)StatusBehaviorID.Rally;
     }
 
-    /// <summary>Brings somebody, strengthens the hero, or shows no targets because it finds them on its way.</summary>
+    /// <summary>
+    /// Whether the card is useful without a visible target: it summons, strengthens the hero, or finds targets on its way.
+    /// </summary>
     static bool HelpsByItself(AbilityTuningData tuning) =>
         (tuning.SpawningType is AbilitySpawnType.Character or AbilitySpawnType.Stationary && !CallsAway(tuning))
         || tuning.CanApplyStatus(TargetValidations.Self)

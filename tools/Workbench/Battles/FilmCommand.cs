@@ -13,7 +13,7 @@ using Modes = ZarnCore.GameModes;
 
 namespace Workbench.Battles;
 
-/// <summary>Fights a battle as the player sees it and takes pictures on the way, faster than it would be played.</summary>
+/// <summary>Plays a battle in the real game, faster than real time, and saves pictures of it.</summary>
 static class FilmCommand
 {
     const float FrameSeconds = 1 / 30f;
@@ -106,7 +106,7 @@ static class FilmCommand
         (profile.PlayerCards, profile.RaidParties) = (lent.PlayerCards, lent.RaidParties);
     }
 
-    /// <summary>A game service that always finds the same hold.</summary>
+    /// <summary>A game service that always returns the same opponent.</summary>
     sealed class OneOpponent(IGameService house, string hold, int level) : IGameService
     {
         readonly Queue<(string Text, Action<ServiceAnswer> Answer)> ready = [];

@@ -3,7 +3,7 @@ using ZarnCore;
 
 namespace Workbench.Battles;
 
-/// <summary>Finds heroes who neither move nor act for long, though nothing holds them.</summary>
+/// <summary>Reports heroes who neither move nor act for a long time although nothing stops them.</summary>
 sealed class IdlenessWatch(CombatSim sim)
 {
     const int LongestIdleness = 60;
@@ -23,7 +23,7 @@ sealed class IdlenessWatch(CombatSim sim)
         }
     }
 
-    /// <summary>On narrow stairs those behind cannot help.</summary>
+    /// <summary>On narrow stairs a hero can't pass the one who fights in front of him.</summary>
     static bool WaitsForAFight(Combatant hero) =>
         hero is CombatCharacter { BlockingCharacter: not 0 and var inFront }
         && CombatUtilities.GetCombatantFromId(inFront) is { OutOfCombat: false };

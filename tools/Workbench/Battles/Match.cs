@@ -4,10 +4,10 @@ using ZarnCore.FortressMap;
 
 namespace Workbench.Battles;
 
-/// <summary>One battle from its beginning to its end, and what is said of it.</summary>
+/// <summary>A battle without a screen, from beginning to end.</summary>
 sealed class Match : IDisposable
 {
-    /// <summary>No battle is longer than its turn limit; this is far beyond.</summary>
+    /// <summary>Far more turns than the limit of any battle.</summary>
     const int TooManyTurns = 10_000;
 
     int actionPoints;
@@ -29,7 +29,7 @@ sealed class Match : IDisposable
 
     public int CardsPlayed => cardsPlayed;
 
-    /// <summary>Sends the attackers in through one of the open portals, by turns; answers which.</summary>
+    /// <summary>Sends the attackers through one of the open portals, chosen in turn by the number, and returns that portal.</summary>
     public int EnterByTurns(int number)
     {
         var portals = PortalPlacementRegister.Instance;
@@ -39,7 +39,7 @@ sealed class Match : IDisposable
         return entrance;
     }
 
-    /// <summary>The turns of the battle, each when it has been played, until it is over.</summary>
+    /// <summary>Plays the battle to its end and returns the number of each turn after it was played.</summary>
     public IEnumerable<int> Turns(CardPlayer? cards = null)
     {
         while (Battle.Outcome == CombatOutcome.InProgress)
@@ -72,7 +72,7 @@ sealed class Match : IDisposable
         Battle.Dispose();
     }
 
-    /// <summary>Only cards cost points.</summary>
+    /// <summary>Counts the cards: nothing else costs action points.</summary>
     void CountCard(int points, int maximum)
     {
         if (points < actionPoints) cardsPlayed++;

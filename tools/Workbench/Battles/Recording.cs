@@ -9,12 +9,12 @@ namespace Workbench.Battles;
 sealed class RecordingRefusedException(string message) : Exception(message);
 
 /// <summary>
-/// A battle in a file: who fought under which rules, and what the players did; a sum above it tells whether it is whole. Beside it lies a
-/// list with the checksum of every turn, by which a playback is compared.
+/// A recorded battle: both sides, the version of the rules, and the players' inputs. A checksum in the first line shows whether the file is
+/// complete. A second file has the checksum of every turn, for comparison with a replay.
 /// </summary>
 sealed record Recording(string Rules, int Seed, Fighter Attacker, Fighter Defender, string Battle)
 {
-    /// <summary>The checksum of every turn, when they lie beside the recording.</summary>
+    /// <summary>The checksum of every turn, if that file exists.</summary>
     public static string[] Checksums(string file) => File.Exists(BesideOf(file)) ? File.ReadAllLines(BesideOf(file)) : [];
 
     public static void Save(string file, Match match, IEnumerable<string> checksums)
@@ -26,7 +26,7 @@ sealed record Recording(string Rules, int Seed, Fighter Attacker, Fighter Defend
         File.WriteAllLines(BesideOf(file), checksums);
     }
 
-    /// <summary>Reads the recording; what the players did waits for the battle to begin.</summary>
+    /// <summary>Reads the recording. The inputs are applied when the battle begins.</summary>
     public static Recording Load(string file)
     {
         if (File.ReadAllText(file).Split('\n') is not [var sum, var content] || sum != SumOf(content))

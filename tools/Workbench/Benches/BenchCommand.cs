@@ -4,7 +4,7 @@ using System.Text.Json;
 
 namespace Workbench.Benches;
 
-/// <summary>A static method that measures something and answers an object, whose members are the figures. Benches are found by this attribute.</summary>
+/// <summary>Marks a static method that measures something and returns an object whose members are the results.</summary>
 [AttributeUsage(AttributeTargets.Method)]
 sealed class BenchAttribute(string name) : Attribute
 {
@@ -33,7 +33,7 @@ static class BenchCommand
         return 0;
     }
 
-    /// <summary>The median of many runs after a few that warm up.</summary>
+    /// <summary>The median of many runs, after a few runs to warm up.</summary>
     public static double Milliseconds(Action action, int runs = 21)
     {
         for (var i = 0; i < 3; i++) action();

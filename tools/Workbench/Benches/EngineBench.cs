@@ -6,7 +6,7 @@ namespace Workbench.Benches;
 
 static class EngineBench
 {
-    /// <summary>Everything that drawing needs, but no graphics card.</summary>
+    /// <summary>Collects what would be drawn, without a graphics card.</summary>
     sealed class ListRenderer : IRenderer
     {
         public DrawList List { get; } = new();

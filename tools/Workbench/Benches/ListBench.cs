@@ -8,7 +8,7 @@ static class ListBench
 {
     const int Frames = 2000;
 
-    /// <summary>A list of a thousand rows that is scrolled through, worked out and turned into triangles.</summary>
+    /// <summary>Measures scrolling through a list of a thousand rows: layout and triangles.</summary>
     [Bench("lists")]
     public static object Measure(Arguments arguments)
     {

@@ -5,7 +5,7 @@ namespace Workbench.Benches;
 
 static class RulesBench
 {
-    /// <summary>Binds all tables, as every start and restart of the game does.</summary>
+    /// <summary>Measures loading all tables, as at every start of the game.</summary>
     [Bench("rules")]
     public static object Bind(Arguments arguments)
     {

@@ -7,7 +7,9 @@ namespace Workbench.Benches;
 
 static class WorldBench
 {
-    /// <summary>Draws a hold with all its inhabitants at 1280 x 720, as machines without and with a graphics card get to see it.</summary>
+    /// <summary>
+    /// Measures drawing a fortress with its guards at 1280 x 720, with the settings for machines with and without a graphics card.
+    /// </summary>
     [Bench("world")]
     public static object Measure(Arguments arguments)
     {

@@ -71,7 +71,7 @@ static class GalleryCommand
         texts.Populate("en-us");
     }
 
-    /// <summary>One after the other: space and the arrow keys lead to the next.</summary>
+    /// <summary>Shows one template at a time; the space and arrow keys show the next one.</summary>
     static int ShowInWindow(IReadOnlyList<string> names, int width, int height)
     {
         using var window = new DesktopWindow("Halvane: gallery", width, height);
@@ -116,13 +116,13 @@ static class GalleryCommand
         }
         var model = Templates.Copy(template);
         if (model.GetBelow<Camera>() is not null) return;
-        // figures look ahead, and the viewer is behind them
+        // figures look along +z, away from the camera, so they are turned round
         if (model.GetBelow<JointedRenderer>() is not null) model.Transform.LocalEulerAngles = new(0, 180, 0);
         Host.Frame(0);
         var bounds = model.GetAllBelow<MeshRenderer>().Aggregate(Bounds.Nothing, (all, renderer) => all.With(renderer.Bounds));
         if (bounds.IsEmpty) return;
 
-        // from in front and a little above and beside, far enough to see all of it
+        // from the front, a little above and beside, so that the whole model is visible
         var camera = new SceneObject("camera").Add(new Camera { FieldOfView = 30 });
         var distance = bounds.Extents.Length() / MathF.Tan(camera.FieldOfView * MathF.PI / 360) + bounds.Extents.Z;
         camera.Transform.Position = bounds.Centre + Vector3.Normalize(new(0.25f, 0.2f, -1)) * distance;

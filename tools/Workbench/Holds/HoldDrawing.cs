@@ -6,7 +6,9 @@ using Masks = ZarnCore.FortressMap.GridCell.PropertiesMasks;
 
 namespace Workbench.Holds;
 
-/// <summary>The fortress as text: a line is a floor, two letters are a room, and below it what it is made of and what it costs.</summary>
+/// <summary>
+/// Prints a fortress as text: one line for each floor, two letters for each room, and below it a list of its things with their costs.
+/// </summary>
 static class HoldDrawing
 {
     public static string Draw()
@@ -56,7 +58,9 @@ static class HoldDrawing
         return Grid.Instance.IsValidCellIndexAtCurrentProgression(cell.Pos.x, cell.Pos.y) ? $" .{trap}" : "   ";
     }
 
-    /// <summary>Initials, or the first letters of a single word. Hatches keep three, since they lie on stairs that need none.</summary>
+    /// <summary>
+    /// The initials, or the first letters of a single word. Hatches have three letters, since they lie over stairs, which aren't printed.
+    /// </summary>
     static string SignOf(IBuildItem item) => item switch
     {
         ISpell => "*",

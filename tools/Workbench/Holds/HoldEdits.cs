@@ -6,8 +6,8 @@ using ZarnCore.FortressMap;
 namespace Workbench.Holds;
 
 /// <summary>
-/// Somebody who builds without a plan: takes things, drags them about, lets go, throws them away, and sees to what no longer fits, as
-/// the game asks its players to.
+/// Edits a fortress at random, like a player without a plan: takes things, drags, drops and removes them, and repairs what no longer fits,
+/// as the game demands.
 /// </summary>
 sealed class HoldEdits
 {
@@ -26,7 +26,7 @@ sealed class HoldEdits
         foreach (var room in RoomPlacementRegister.Instance) Adopt(room);
     }
 
-    /// <summary>Stops at the first edit that leaves the hold in disorder, and tells which and how.</summary>
+    /// <summary>Stops after the first edit that leaves the fortress in an invalid state, and returns which one and why.</summary>
     public static string? Run(int count, int seed, out string summary)
     {
         var edits = new HoldEdits(seed);
@@ -102,7 +102,7 @@ sealed class HoldEdits
         EventManager.Instance.SendEvent(new RoomPlacingEvent { Placing = RoomPlacingEvent.State.Begin, BuildItem = item });
     }
 
-    /// <summary>Some steps across the hold; the finger is lifted early when the item fits.</summary>
+    /// <summary>Drags the item some steps across the fortress, and drops it earlier if it fits.</summary>
     bool DragAbout(IBuildItem item, int steps)
     {
         for (var step = 0; step < steps; step++)
@@ -154,7 +154,7 @@ sealed class HoldEdits
         SeeToTheRest(UpdateStairs());
     }
 
-    /// <summary>A hatch whose stairs nothing else needs, or a trap without a floor, finds another place or goes.</summary>
+    /// <summary>Moves or removes hatches whose stairs nothing else needs, and traps without a floor.</summary>
     void SeeToTheRest(bool hatchHangs)
     {
         var hanging = from stair in RoomPlacementRegister.Instance

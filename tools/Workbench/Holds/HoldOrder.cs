@@ -4,7 +4,7 @@ using Masks = ZarnCore.FortressMap.GridCell.PropertiesMasks;
 
 namespace Workbench.Holds;
 
-/// <summary>What must hold of every fortress, whatever has been done to it.</summary>
+/// <summary>Checks what must be true of every fortress after every edit.</summary>
 static class HoldOrder
 {
     public static string? Disorder() =>
@@ -66,7 +66,7 @@ static class HoldOrder
         if (inUse != counted) yield return $"{counted} fortress points are counted, {inUse} are in use";
     }
 
-    /// <summary>From the cell to the ground: down to it, or up to it through the crust.</summary>
+    /// <summary>Whether stairs lead from the cell to the ground.</summary>
     static bool HasFlight(int x, int y)
     {
         var step = IsUnderground(x, y) ? 1 : -1;
@@ -74,7 +74,7 @@ static class HoldOrder
         return Grid.Instance.Cell(x, y).HasProperty(Masks.Crust) && (step < 0 || IsStairs(x, y + 1));
     }
 
-    /// <summary>By a room or a roof beside it, a hatch, the underground, or as the default stairwell.</summary>
+    /// <summary>Whether stairs are needed here: by a room, roof or hatch beside them, by the cellars, or as the default stairs.</summary>
     static bool IsWanted(int x, int y) =>
         Grid.Instance.Cell(x, y).HasProperty(Masks.DefaultStairwell)
         || (IsOnGround(x, y) && IsStairs(x, y - 2))

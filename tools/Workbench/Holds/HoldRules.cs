@@ -6,7 +6,7 @@ using Rules = ZarnCore.FortressMap.RoomPlacementRulesValidatorStrategy;
 
 namespace Workbench.Holds;
 
-/// <summary>Asks the rules of building about everything that stands in the fortress, as if it had just been put there.</summary>
+/// <summary>Checks everything in the fortress against the rules of building, as if it had just been put there.</summary>
 static class HoldRules
 {
     public static IEnumerable<string> Broken() =>
@@ -27,14 +27,14 @@ static class HoldRules
            select $"{-left} {budget.name} points more than the owner's level allows",
     ];
 
-    /// <summary>Rooms of the layout that found no place.</summary>
+    /// <summary>Rooms of the layout that couldn't be placed.</summary>
     public static IEnumerable<string> Missing(byte[] layout) =>
         from stored in FortressLayout.Parse(layout).Rooms
         where Grid.Instance.Cell(stored.X, stored.Y).Room is null
         let name = RoomRulesDataFacade.Instance.GetInternalNameFromId(stored.TypeHashId)
         select $"{name} at {stored.X}, {stored.Y} stands where the owner's level has opened nothing";
 
-    /// <summary>Lifts the room off its cells meanwhile, so that it isn't in its own way.</summary>
+    /// <summary>Removes the room from its cells during the check, because it would block itself.</summary>
     static List<string> BrokenBy(IRoom room)
     {
         room.IsPlacing = true;

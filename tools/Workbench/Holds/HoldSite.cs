@@ -5,7 +5,7 @@ using ZarnCore.FortressMap;
 
 namespace Workbench.Holds;
 
-/// <summary>A fortress without a game around it, on the packed tables.</summary>
+/// <summary>A fortress with the packed rules but without a running game.</summary>
 sealed class HoldSite : IDisposable
 {
     static readonly Type[] Components =
@@ -22,7 +22,7 @@ sealed class HoldSite : IDisposable
         LocalPlayer.Instance!.Profile = new() { PlayerName = "Nobody", Level = ownerLevel };
     }
 
-    /// <summary>Builds the layout in place of what stands there. The answer is the reason when it is refused.</summary>
+    /// <summary>Replaces the fortress by this layout. Returns the reason if it is refused.</summary>
     public static string? Build(byte[] layout)
     {
         string? reason = null;

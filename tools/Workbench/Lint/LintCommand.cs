@@ -3,10 +3,7 @@ using ZarnCore;
 
 namespace Workbench.Lint;
 
-/// <summary>
-/// A check of the packed content: a static method that takes the tables and tells what is wrong in them. Checks are found by this
-/// attribute.
-/// </summary>
+/// <summary>Marks a static method that checks the packed content: it takes the tables and returns what is wrong in them.</summary>
 [AttributeUsage(AttributeTargets.Method)]
 sealed class LintCheckAttribute : Attribute;
 

@@ -4,13 +4,13 @@ using ZarnCore;
 
 namespace Workbench.Lint;
 
-/// <summary>Something in the content that can't be right, and where.</summary>
+/// <summary>An error in the content, and where it is.</summary>
 readonly record struct Finding(string Table, string Row, string Key, string Problem)
 {
     public override string ToString() => string.Join(", ", new[] { Table, Row, Key }.Where(part => part != "")) + ": " + Problem;
 }
 
-/// <summary>One value of a row. Values in lists and nested records come one by one, with the way to them as their key.</summary>
+/// <summary>One value of a row. The values of lists and nested records are listed separately, with their path as the key.</summary>
 readonly record struct Value(MemberInfo Member, string Key, object Content)
 {
     public bool IsNothing => Content is "" or 0;
@@ -49,14 +49,14 @@ sealed class Table(string id, IRulesData data)
             .Select(value => value.Content),
     ];
 
-    /// <summary>The ids of the table, for those who refer to it.</summary>
+    /// <summary>The ids of the table's rows, to check references to them.</summary>
     public HashSet<object> Ids => field ??= [.. Rows.Select(row => KeysOf(row)[0])];
 
     public Finding Wrong(object row, string key, string problem) =>
         new(id, $"row {Rows.TakeWhile(other => other != row).Count()} ({string.Join(", ", KeysOf(row))})", key, problem);
 }
 
-/// <summary>All tables that the content holds.</summary>
+/// <summary>All tables of the packed content.</summary>
 sealed class Tables
 {
     readonly Dictionary<Type, Table> tables = ZarnRulesDataKeysRegistry.Instance.KeysRegistry

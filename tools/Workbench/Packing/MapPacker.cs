@@ -5,7 +5,9 @@ namespace Workbench.Packing;
 
 static class MapPacker
 {
-    /// <summary>The drawn map begins with its signs, each with its kind of land and the thing on it; then come the rows, north first.</summary>
+    /// <summary>
+    /// The file begins with the signs of the map, each with its kind of land and the thing on it. The rows follow from north to south.
+    /// </summary>
     [Packer("map", Reads = ["src/Content/Map"])]
     public static void Pack(PackingRun run)
     {
@@ -25,7 +27,7 @@ static class MapPacker
         }));
     }
 
-    /// <summary>Every value is its own code, as all of them are small.</summary>
+    /// <summary>The table of codes maps every value to itself, because all values are small.</summary>
     static HexDataConversion[] Codes(IEnumerable<byte> values) =>
         [.. values.Distinct().Order().Select(value => new HexDataConversion { NewValue = value, OriginalValue = value })];
 }

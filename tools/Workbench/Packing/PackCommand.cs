@@ -3,7 +3,7 @@ using System.Reflection;
 
 namespace Workbench.Packing;
 
-/// <summary>Something a designer wrote can't be packed; the message names the place.</summary>
+/// <summary>A mistake in a designer's file. The message names the place.</summary>
 sealed class ContentException(string message) : Exception(message);
 
 static class PackCommand

@@ -3,7 +3,9 @@ using System.Text;
 
 namespace Workbench.Packing;
 
-/// <summary>One run of a packer: the files it reads and the folder it writes. What a run neither writes nor keeps is removed after it.</summary>
+/// <summary>
+/// One run of a packer: the files it reads and the folder it writes. Files that the run neither writes nor keeps are deleted after it.
+/// </summary>
 sealed class PackingRun
 {
     readonly string folder;
@@ -41,10 +43,13 @@ sealed class PackingRun
         lock (present) present.Add(Path.GetFullPath(path));
     }
 
-    /// <summary>For what takes long to make: keeps the file of the last run while its sources and the packer's code stay as they were. May be called from several threads.</summary>
+    /// <summary>
+    /// Makes a file that takes long, unless its sources and the packer's code are the same as in the last run. Can be called from several
+    /// threads.
+    /// </summary>
     public void Make(string name, IEnumerable<string> sources, Func<byte[]> make) => Make(name, code + HashOf(sources), make);
 
-    /// <summary>The same, for who knows better than the files whether what comes out would differ: the stamp tells.</summary>
+    /// <summary>Makes a file, unless the stamp is the same as in the last run.</summary>
     public void Make(string name, string stamp, Func<byte[]> make)
     {
         var path = Path.GetFullPath(Path.Combine(folder, name));

@@ -8,9 +8,9 @@ using Svg.Skia.TypefaceProviders;
 namespace Workbench.Packing;
 
 /// <summary>
-/// Draws the vector pictures at twice the size of the 1920 x 1080 interface. Small ones share a page, so that many are drawn in
-/// one go; large ones, and banners, which are laid over each other, get a file of their own. Scenes that fill the screen are soft
-/// enough for a little less.
+/// Draws the vector pictures at twice the size of the 1920 x 1080 interface. Small ones are combined on pages, so that many can be drawn in
+/// one go. Large ones have files of their own, and so have banners, because they are laid over each other. Scenes that fill the screen are
+/// drawn a little smaller, since they are blurred anyway.
 /// </summary>
 static class PicturePacker
 {
@@ -54,7 +54,7 @@ static class PicturePacker
         })));
     }
 
-    /// <summary>Rows of falling height.</summary>
+    /// <summary>Arranges the pictures in rows, the highest first.</summary>
     static (Dictionary<Drawing, SKPointI> Places, int Height) Arrange(List<Drawing> drawings)
     {
         var places = new Dictionary<Drawing, SKPointI>();
@@ -75,7 +75,7 @@ static class PicturePacker
         using var canvas = new SKCanvas(page);
         foreach (var (picture, place) in places.AsParallel().Select(entry => (Draw(entry.Key), entry.Value)))
         {
-            // the edge goes on into the margin, so that smaller versions of the page don't mix it with nothing
+            // repeats the edge in the margin, so that smaller versions of the page don't blend it with transparent pixels
             using var edges = picture.ToShader(
                 SKShaderTileMode.Clamp, SKShaderTileMode.Clamp, SKMatrix.CreateTranslation(place.X, place.Y));
             using var paint = new SKPaint { Shader = edges, BlendMode = SKBlendMode.Src };
@@ -114,7 +114,7 @@ static class PicturePacker
     }
 }
 
-/// <summary>Letters in pictures are the game's own.</summary>
+/// <summary>Uses the game's fonts for letters in pictures.</summary>
 sealed class GameFaces : ITypefaceProvider
 {
     readonly SKTypeface roboto = Load("Roboto Black"), openSans = Load("Open Sans SemiBold");

@@ -2,7 +2,9 @@ namespace Workbench.Packing;
 
 static class StandinPacker
 {
-    /// <summary>What the game would otherwise ask a server for: the configuration that is also the proof of a connection.</summary>
+    /// <summary>
+    /// Files that the game would otherwise download: a configuration, which the game also requests to test the connection.
+    /// </summary>
     [Packer("standin", Reads = ["src/Content/Standin"])]
     public static void Pack(PackingRun run)
     {

@@ -4,7 +4,7 @@ namespace Workbench.Packing;
 
 static class TutorialPacker
 {
-    /// <summary>Writes the lessons down as scripts.</summary>
+    /// <summary>Writes the lessons as scripts.</summary>
     [Packer("tutorials", Reads = ["src/Content/Tutorials"], Code = ["src/ZarnClient/Tutorial"])]
     public static void Pack(PackingRun run)
     {

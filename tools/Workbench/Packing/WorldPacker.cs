@@ -5,7 +5,7 @@ namespace Workbench.Packing;
 
 static class WorldPacker
 {
-    /// <summary>Gives every piece of the world its light. What comes out of its code as before keeps the light it had.</summary>
+    /// <summary>Bakes the light of every model. Models whose code makes the same shape as before keep their light.</summary>
     [Packer("world", Reads = ["src/Content/World"])]
     public static void Pack(PackingRun run)
     {

@@ -7,7 +7,7 @@ using static ZarnCore.Backend.BackendResponse;
 
 namespace Workbench.Service;
 
-/// <summary>Somebody new who looks in four times a day and does what there is to do.</summary>
+/// <summary>Simulates a new player who plays four times a day and does everything that is possible.</summary>
 sealed class FirstDays(ServiceClient client, int seed)
 {
     const int VisitsADay = 4;
@@ -64,7 +64,7 @@ sealed class FirstDays(ServiceClient client, int seed)
         if (raids.Find(raid => raid.Revengeable) is { } raid) Fight("revenges", (backend, found) => backend.RevengeAttack(raid.Id, found));
     }
 
-    /// <summary>Level after level, until one is too hard.</summary>
+    /// <summary>Plays one level after the other, until he loses.</summary>
     void Campaign()
     {
         var structure = CampaignStructureSharedDataFacade.Instance;
@@ -115,7 +115,7 @@ sealed class FirstDays(ServiceClient client, int seed)
         }
     }
 
-    /// <summary>The challenge of the day, at the first portal where it hasn't been held yet.</summary>
+    /// <summary>Plays the daily challenge at the first portal where it hasn't been won yet.</summary>
     void Defend()
     {
         var portal = Enumerable.Range(0, 2).FirstOrDefault(portal => (Profile.CompletedChallengePortals & 1 << portal) == 0, -1);

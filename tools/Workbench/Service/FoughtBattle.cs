@@ -6,7 +6,7 @@ using ZarnCore.Backend.Model;
 
 namespace Workbench.Service;
 
-/// <summary>A battle as the game reports it, fought to its end without a screen.</summary>
+/// <summary>A battle that is played without a screen, with the report that the game would send.</summary>
 sealed class FoughtBattle : IBackendCombatResults
 {
     readonly CombatResults results;
@@ -38,7 +38,7 @@ sealed class FoughtBattle : IBackendCombatResults
     public int ObjectivesPossible => results.ObjectivesPossible;
     public IBackendReplayData? ReplayData => null;
 
-    /// <summary>Whether the player's own hold stands against the challenge of the day.</summary>
+    /// <summary>Whether the player's own fortress wins the daily challenge.</summary>
     public static bool Defend(PlayerProfile defender, int portal, int seed)
     {
         var challenge = ChallengeDataFacade.Instance.GetCurrentChallengeIndex(defender);
@@ -49,7 +49,7 @@ sealed class FoughtBattle : IBackendCombatResults
         return battle.Results.CompleteCondition == CombatCompleteCondition.HeroesDead;
     }
 
-    /// <summary>Time passes as it does for a player who watches.</summary>
+    /// <summary>Moves the clock by the length of the battle, because the service checks it.</summary>
     public static FoughtBattle Fight(BackendResponse.FindOpponentResponse opponent, PlayerProfile attacker)
     {
         var cards = new CardPlayer();

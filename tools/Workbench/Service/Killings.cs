@@ -8,17 +8,17 @@ using ZarnCore.Backend.Model;
 namespace Workbench.Service;
 
 /// <summary>
-/// Kills the program in the middle of requests and looks at what is left: all that was answered, at most the request under way besides,
-/// and books that are right.
+/// Kills the program in the middle of requests and checks the database: everything that was answered must be stored, of the rest at most
+/// the request under way, and the ledger must be right.
 /// </summary>
 static class Killings
 {
     const int MostRequests = 60;
 
-    /// <summary>In turns of the processor, about as long as a request takes.</summary>
+    /// <summary>In turns of a waiting loop, about as long as a request takes.</summary>
     const int LongestDelay = 60_000;
 
-    /// <summary>What a watched program says before each request and after each answer.</summary>
+    /// <summary>Prints a line before each request and after each answer, for the process that watches this one.</summary>
     public static void Report(string request, bool answered) =>
         Console.WriteLine(
             answered

@@ -10,7 +10,7 @@ using ZarnCore.Seasons;
 
 namespace Workbench.Service;
 
-/// <summary>The client's side of the game without a game: it signs in, asks, and compares what it believes with what the house knows.</summary>
+/// <summary>A client without a game: it signs in, sends requests, and compares its profile with that of the service.</summary>
 sealed class ServiceClient : IDisposable
 {
     const int MostFrames = 100;
@@ -46,7 +46,7 @@ sealed class ServiceClient : IDisposable
     public House House => service.House;
     public int Answered { get; private set; }
 
-    /// <summary>How long the house takes over each kind of request: half of them, and the slowest.</summary>
+    /// <summary>The median and the longest time for each kind of request.</summary>
     public IEnumerable<string> Timings =>
         from timing in timings
         group timing.Milliseconds by timing.Name into kind
@@ -54,7 +54,7 @@ sealed class ServiceClient : IDisposable
         orderby sorted[sorted.Count / 2] descending
         select $"{sorted[sorted.Count / 2],6:0.00} ms, at most {sorted[^1],6:0.00} ms: {kind.Key} ({sorted.Count})";
 
-    /// <summary>Called with the name of each request before it leaves and after its answer.</summary>
+    /// <summary>Called with the name of each request, before it is sent and after its answer.</summary>
     public Action<string, bool>? Heard { get; set; }
 
     IBackendCommunicator Backend => BackendManager.Instance!.Communicator!;
@@ -92,7 +92,7 @@ sealed class ServiceClient : IDisposable
         foreach (var component in Components.Reverse()) GameComponentFactory.Instance.DestroyComponent(component);
     }
 
-    /// <summary>The house works while a frame passes, and then the client does with the answer.</summary>
+    /// <summary>Measures only the service, which works while a frame passes, and not what the client does with the answer.</summary>
     sealed class Stopwatched(HouseService service, List<(string, double)> timings) : IGameService
     {
         long begun;

@@ -10,7 +10,7 @@ using ZarnCore.FortressMap;
 
 namespace Workbench.World;
 
-/// <summary>A stored hold with its inhabitants, as its owner sees it at home, and a camera in front of it.</summary>
+/// <summary>A fortress from the packed content with its guards, as its owner sees it, and a camera in front of it.</summary>
 sealed class HoldScene : IDisposable
 {
     static readonly Type[] Components = [typeof(CombatDependencyBuilder), typeof(FortressEnvSimMode)];
@@ -43,13 +43,13 @@ sealed class HoldScene : IDisposable
 
     public Camera Camera { get; }
 
-    /// <summary>The stored hold that a name as "hold-level5" stands for, if any.</summary>
+    /// <summary>The fortress that a name such as "hold-level5" stands for, or null.</summary>
     public static string? Called(string name) =>
         name.StartsWith("hold-", StringComparison.Ordinal) && StoredHolds.Owners.ContainsKey(name["hold-".Length..])
             ? name["hold-".Length..]
             : null;
 
-    /// <summary>All of the hold, with some of its land and sky.</summary>
+    /// <summary>Moves the camera so that it sees the whole fortress with some land and sky.</summary>
     public void Frame()
     {
         var rooms = RoomsRenderer.Instance!.RenderObjects.Select(shown => shown.Room).ToList();
@@ -64,7 +64,7 @@ sealed class HoldScene : IDisposable
         Camera.Transform.LookAt(middle);
     }
 
-    /// <summary>Three raiders in front of the first way in, so that the picture tells what all this is for.</summary>
+    /// <summary>Puts three raiders in front of the first portal, to show the size of things.</summary>
     public static void Visit()
     {
         if (PortalPlacementRegister.Instance.PortalByIndex(0) is not { } portal) return;
@@ -83,7 +83,7 @@ sealed class HoldScene : IDisposable
         }
     }
 
-    /// <summary>Lets life go on in the hold.</summary>
+    /// <summary>Lets time pass in the scene.</summary>
     public static void Pass(float seconds)
     {
         const float frame = 1 / 30f;

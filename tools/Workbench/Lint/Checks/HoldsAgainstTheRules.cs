@@ -3,7 +3,7 @@ using ZarnCore.FortressMap;
 
 namespace Workbench.Lint.Checks;
 
-/// <summary>Nobody could have built such a hold: a room hangs in the air, or costs more than its owner may spend.</summary>
+/// <summary>Fortresses that players couldn't build, for example because a room has nothing below it or they cost too much.</summary>
 static class HoldsAgainstTheRules
 {
     [LintCheck]

@@ -2,7 +2,7 @@ using ZarnCore;
 
 namespace Workbench.Lint.Checks;
 
-/// <summary>Ids that the game knows without looking them up.</summary>
+/// <summary>Ids that are constants in the game's code.</summary>
 static class MissingIds
 {
     [LintCheck]

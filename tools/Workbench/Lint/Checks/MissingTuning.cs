@@ -4,7 +4,7 @@ using ZarnCore;
 
 namespace Workbench.Lint.Checks;
 
-/// <summary>A tuning value that nobody wrote down reads as -1, and the game goes wrong somewhere else.</summary>
+/// <summary>A tuning value that is missing reads as -1, which causes errors elsewhere in the game.</summary>
 static class MissingTuning
 {
     [LintCheck]

@@ -3,7 +3,9 @@ using ZarnCore.Backend.Model;
 
 namespace Workbench.Lint.Checks;
 
-/// <summary>Whoever lacks a currency pays in crowns, and an amount beyond the last step of the curve costs him a single one.</summary>
+/// <summary>
+/// Players pay crowns for a currency that they lack. An amount above the last step of the price curve would cost only one crown.
+/// </summary>
 static class PricesBeyondTheCurve
 {
     [LintCheck]

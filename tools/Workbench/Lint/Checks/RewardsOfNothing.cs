@@ -3,7 +3,7 @@ using ZarnCore.Backend.Model;
 
 namespace Workbench.Lint.Checks;
 
-/// <summary>Rewards name their thing by id, and what kind of id it is depends on the type of reward.</summary>
+/// <summary>A reward names a thing by its id. The table of that id depends on the reward's type.</summary>
 static class RewardsOfNothing
 {
     [LintCheck]

@@ -2,7 +2,7 @@ using ZarnCore;
 
 namespace Workbench.Lint.Checks;
 
-/// <summary>Some tables are read by position, others from the first row of a kind as long as the rows belong to it.</summary>
+/// <summary>Some tables are read by position, others from the first row of a kind up to the first one of another kind.</summary>
 static class RowsOutOfOrder
 {
     [LintCheck]

@@ -2,7 +2,7 @@ using ZarnCore;
 
 namespace Workbench.Lint.Checks;
 
-/// <summary>Currencies are kept in rooms of the fortress and in buildings around it.</summary>
+/// <summary>Storages belong to a room of the fortress or to a building on the kingdom map.</summary>
 static class StoresWithoutBuilding
 {
     [LintCheck]

@@ -2,7 +2,7 @@ using ZarnCore;
 
 namespace Workbench.Lint.Checks;
 
-/// <summary>Some things are described in two tables, one for the rules and one for the looks, and read by the same row of both.</summary>
+/// <summary>Some things have a row in two tables, one for rules and one for looks. The game reads both by the same row number.</summary>
 static class UnequalPairs
 {
     [LintCheck]

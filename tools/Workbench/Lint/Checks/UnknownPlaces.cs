@@ -3,7 +3,7 @@ using ZarnCore.Backend.Model;
 
 namespace Workbench.Lint.Checks;
 
-/// <summary>Kinds of places on the kingdom map are written as words.</summary>
+/// <summary>Tables name the kinds of places on the kingdom map as text.</summary>
 static class UnknownPlaces
 {
     static readonly string[] Known = [.. Enum.GetNames<OutpostEncounter>(), "fortress"];

@@ -2,10 +2,12 @@ using ZarnCore;
 
 namespace Workbench.Packing.Rules;
 
-/// <summary>How abilities and what they throw are shown, where the designer leaves it to the rules of the house.</summary>
+/// <summary>How abilities and their projectiles look when the designer doesn't say it.</summary>
 static class AbilityLooks
 {
-    /// <summary>What the targeting preview draws, packed as shape, flags, kind of range and leash, the lowest byte first.</summary>
+    /// <summary>
+    /// What the targeting preview draws, packed as shape, flags, kind of range and leash, with the shape in the lowest byte.
+    /// </summary>
     const int AroundCaster = 0x00010102;
     const int AtSpot = 0x01010002;
     const int AlongFloor = 0x00020101;
@@ -45,7 +47,7 @@ static class AbilityLooks
             options = (status is StatusBehaviorID.DamageOverTime or StatusBehaviorID.AddPoisonToBasic or StatusBehaviorID.DamagingVirus
                     ? AbilityRenderingOptions.UsePoisonTextColor
                     : 0)
-                // nothing else would show what a shot without an area aims at
+                // without an area, nothing else would show what the shot aims at
                 | (use == AbilityUse.Card && entry.Number("area") == 0 && PreviewOf(entry, sim, status) == AtSpot
                     ? AbilityRenderingOptions.UseTargetIndicator
                     : 0),

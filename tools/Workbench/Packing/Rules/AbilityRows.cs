@@ -4,10 +4,10 @@ namespace Workbench.Packing.Rules;
 
 enum AbilityUse { Basic, Second, Death, Card, Spell, Part }
 
-/// <summary>Abilities, wherever they are written down, as rows of the ability, group and projectile tables.</summary>
+/// <summary>Turns abilities into rows of the ability, group and projectile tables.</summary>
 sealed class AbilityRows(Dictionary<string, (AbilitySpawnType type, int id)> summons)
 {
-    /// <summary>What grows, grows by as many percent a level as health does.</summary>
+    /// <summary>By how many percent growing values rise with each level, the same as health.</summary>
     const int Growth = 8;
     const int ProjectileOffset = 10000;
 
@@ -21,7 +21,9 @@ sealed class AbilityRows(Dictionary<string, (AbilitySpawnType type, int id)> sum
     public List<ProjectileSimDataFacade.MappedRows> ProjectileSim { get; } = [];
     public List<ProjectileRenderingDataFacade.MappedRows> ProjectileRendering { get; } = [];
 
-    /// <summary>The id of the child of that kind, or 0. A child without an id names an ability that is written down elsewhere.</summary>
+    /// <summary>
+    /// The id of the child ability of this kind, or 0. A child without an id refers to an ability that is described elsewhere.
+    /// </summary>
     public int AddChild(Entry owner, string kind, AbilityUse use) =>
         owner.Children.Find(child => child.Kind == kind) is { } ability ? Add(ability, use) : 0;
 
@@ -141,7 +143,7 @@ sealed class AbilityRows(Dictionary<string, (AbilitySpawnType type, int id)> sum
         return Enum.TryParse(directions, name, out var direction) ? (int)direction : throw entry.Mistake($"{behavior} knows no \"{name}\"");
     }
 
-    /// <summary>A second number is for objects; without it they take the first.</summary>
+    /// <summary>A second number applies to objects. Without one the first applies to both.</summary>
     static (int characters, int objects) Pair(Entry entry, string field) =>
         entry.Numbers(field) is [var characters, .. var objects] ? (characters, objects is [var other] ? other : characters) : (0, 0);
 

@@ -2,10 +2,10 @@ using ZarnCore;
 
 namespace Workbench.Packing.Rules;
 
-/// <summary>Chapters and their levels as rows of the three campaign tables.</summary>
+/// <summary>Turns chapters and their levels into rows of the three campaign tables.</summary>
 sealed class CampaignRows(CardIds cards)
 {
-    /// <summary>The hero of a chapter stands on the right, in the selector and beside the map.</summary>
+    /// <summary>The position of a chapter's hero in the selector and beside the map: on the right.</summary>
     static readonly float[] InSelector = [0, 0, 1, 1, 1];
     static readonly int[] BesideMap = [0, 0, 520, 640, 1];
 

@@ -4,14 +4,14 @@ using ZarnCore.Backend.Model;
 
 namespace Workbench.Packing.Rules;
 
-/// <summary>The cards by their slugs, and what is written with them: "@powder-keg", "Gold*100+@powder-keg*4+Rare*2".</summary>
+/// <summary>The ids of cards by their names, and the rewards that are written with them, such as "Gold*100+@powder-keg*4+Rare*2".</summary>
 sealed class CardIds : Dictionary<string, int>
 {
     public int Number(string word) => word[0] == '@' ? Of(word[1..]) : int.Parse(word, CultureInfo.InvariantCulture);
 
     public Reward[] Rewards(string words) => [.. words.Split('+').Select(RewardOf)];
 
-    /// <summary>A part of the prize; "UnlockedVault*1:11" says which one, where the kind of thing needs it.</summary>
+    /// <summary>One reward. "UnlockedVault*1:11" also has the id of the thing, for types that need one.</summary>
     Reward RewardOf(string words)
     {
         var parts = words.Split('*', ':');
@@ -25,7 +25,7 @@ sealed class CardIds : Dictionary<string, int>
             };
     }
 
-    /// <summary>The same with "Rare*2" for cards that chance picks.</summary>
+    /// <summary>The same, but "Rare*2" stands for random cards.</summary>
     public CampaignRewardsSharedDataFacade.ScriptedRewards Prize(string words)
     {
         var parts = words.Split('+').ToLookup(part => Enum.TryParse<CardRarity>(part.Split('*')[0], out _));
@@ -50,6 +50,6 @@ sealed class CardIds : Dictionary<string, int>
 
     int Of(string slug) => TryGetValue(slug, out var id) ? id : throw new ContentException($"no card is called @{slug}");
 
-    /// <summary>Of so many cards, a third as many kinds, but no more than one likes to turn over.</summary>
+    /// <summary>How many different cards a number of copies is divided into: a third of it, but at most four.</summary>
     public static int Spread(int cards) => Math.Min(4, (cards + 2) / 3);
 }

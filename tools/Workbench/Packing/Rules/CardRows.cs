@@ -3,7 +3,7 @@ using ZarnCore.Backend.Model;
 
 namespace Workbench.Packing.Rules;
 
-/// <summary>A card for every hero, every ability it can be told to use, every spell and every room that players build.</summary>
+/// <summary>Makes a card for every hero, ability, spell and room that players use.</summary>
 sealed class CardRows
 {
     const int Offset = 70000;
@@ -42,7 +42,7 @@ sealed class CardRows
     public void AddBuilding(Entry building) =>
         Add(building, CardType.Kingdom, RarityOf(building), LeagueOf(building), "map-" + building.Slug, CardStats.OfBuilding(building));
 
-    /// <summary>A card that plays nothing and is only looked at.</summary>
+    /// <summary>A card without a function that is only shown.</summary>
     public void AddFace(Entry face) => Add(face, CardType.Room, CardRarity.Common, 0, face.Slug, [], status: CardStatus.NoDistribute);
 
     void Add(Entry entry, CardType type, CardRarity rarity, int league, string image, StatDescription[] stats,
@@ -71,12 +71,12 @@ sealed class CardRows
         });
     }
 
-    /// <summary>The buildings of the map are looked up by either id, so both are one.</summary>
+    /// <summary>Buildings on the map are found by the id of the card or of the building, so both are the same.</summary>
     public static int IdOf(Entry entry) => entry.Number("card", entry.Id!.Value + (entry.Kind == "building" ? 0 : Offset));
 
     static CardRarity RarityOf(Entry entry) =>
         entry.OneOf<CardRarity>()?.member ?? throw entry.Mistake("a card is Common, Rare, Epic or Legendary");
 
-    /// <summary>A new player owns the cards of league 0.</summary>
+    /// <summary>New players own the cards of league 0.</summary>
     static int LeagueOf(Entry entry) => entry.Has("starter") ? 0 : entry.Number("league");
 }

@@ -2,7 +2,6 @@ using ZarnCore;
 
 namespace Workbench.Packing.Rules;
 
-/// <summary>Which values a card shows.</summary>
 static class CardStats
 {
     enum Value

@@ -1,6 +1,6 @@
 namespace Workbench.Packing.Rules;
 
-/// <summary>All that designers wrote into a folder of texts, in the order of the files.</summary>
+/// <summary>All entries in a folder of designers' files, in the order of the files.</summary>
 sealed class Catalogue
 {
     readonly List<Entry> entries = [];

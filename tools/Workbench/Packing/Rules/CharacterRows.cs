@@ -2,7 +2,7 @@ using ZarnCore;
 
 namespace Workbench.Packing.Rules;
 
-/// <summary>Heroes, guards and summoned creatures as rows of the character tables.</summary>
+/// <summary>Turns heroes, guards and summoned creatures into rows of the character tables.</summary>
 sealed class CharacterRows(AbilityRows abilities)
 {
     public static readonly string[] Kinds = ["hero", "guard", "summon", "walker"];

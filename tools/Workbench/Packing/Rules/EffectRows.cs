@@ -12,7 +12,7 @@ static class EffectRows
         options = effect.Flags<VFXOptions>(),
     };
 
-    /// <summary>"statuses TEMPLATE: Stun, Fear" gives each of them an effect of its own.</summary>
+    /// <summary>"statuses TEMPLATE: Stun, Fear" makes one effect for each of these statuses.</summary>
     public static IEnumerable<VFXDataFacade.MappedRows> OfStatuses(Entry family) =>
         from status in Enum.GetValues<StatusBehaviorID>()
         where family.Has(status.ToString())

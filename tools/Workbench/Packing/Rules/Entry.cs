@@ -4,8 +4,8 @@ using System.Text.RegularExpressions;
 namespace Workbench.Packing.Rules;
 
 /// <summary>
-/// One thing that a designer wrote down: <c>kind 12 Name: field, field 3 4, field some words</c>, with texts in quotes and
-/// further things indented below it. What nobody asks for is reported, so that no misspelt word is lost.
+/// One thing in a designer's file: <c>kind 12 Name: field, field 3 4, field some words</c>, with texts in quotes and more entries indented
+/// below it. Fields that no packer reads are reported, so that misspelt ones are found.
 /// </summary>
 sealed partial class Entry
 {
@@ -21,13 +21,13 @@ sealed partial class Entry
 
     public string Slug => Slugs.Of(Name);
 
-    /// <summary>The words behind the colon, for things that are one value.</summary>
+    /// <summary>The words behind the colon, for entries with a single value.</summary>
     public string Value { get; private init; } = "";
 
-    /// <summary>All of it, for the lines of drawings and tables.</summary>
+    /// <summary>The whole line, for drawings and tables.</summary>
     public string Line { get; private init; } = "";
 
-    /// <summary>Lines of a drawing begin with the number of their row.</summary>
+    /// <summary>The lines of a drawing begin with the number of their row.</summary>
     public bool IsDrawn => char.IsDigit(Line[0]);
 
     public static Entry Parse(string place, string line)
@@ -66,7 +66,7 @@ sealed partial class Entry
     public int[] Numbers(string field) =>
         Words(field) is { Length: > 0 } words ? [.. words.Split(' ').Select(word => Number(field, word))] : [];
 
-    /// <summary>The one field whose name is a member of the enumeration, with the words behind it.</summary>
+    /// <summary>The one field that is named like a member of the enumeration, and the words behind it.</summary>
     public (T member, string words)? OneOf<T>() where T : struct, Enum
     {
         var found = fields.Keys.Where(field => char.IsUpper(field[0]) && Enum.TryParse<T>(field, out _)).ToArray();
@@ -78,7 +78,7 @@ sealed partial class Entry
         };
     }
 
-    /// <summary>All fields that are members of the enumeration and have no words behind them.</summary>
+    /// <summary>All fields that are named like members of the enumeration and have no words behind them.</summary>
     public T Flags<T>() where T : struct, Enum
     {
         var flags = 0;
@@ -105,7 +105,7 @@ sealed partial class Entry
 
 static partial class Slugs
 {
-    /// <summary>"Dicer's Run" is dicers-run wherever a picture, a model or a sound is named after it.</summary>
+    /// <summary>Turns a name into that of its pictures, models and sounds: "Dicer's Run" becomes "dicers-run".</summary>
     public static string Of(string name) => NoLetters().Replace(name.ToLowerInvariant().Replace("'", ""), "-");
 
     [GeneratedRegex("[^a-z0-9]+")]

@@ -6,7 +6,7 @@ using Mask = ZarnCore.FortressMap.GridCell.PropertiesMasks;
 
 namespace Workbench.Packing.Rules;
 
-/// <summary>The sites and the holds that designers drew, as grid descriptions and layouts.</summary>
+/// <summary>Turns the sites and fortresses that designers have drawn into grids and layouts.</summary>
 static class HoldPacker
 {
     static readonly Dictionary<string, Mask> Cells = new()
@@ -108,7 +108,7 @@ static class HoldPacker
 
     static object OwnerOf(Entry hold) => new { name = hold.Words("owner"), level = hold.Number("level"), avatar = hold.Words("avatar") };
 
-    /// <summary>The cards of a party's deck, heroes first, and those of the hold it starts from.</summary>
+    /// <summary>The cards of a party's deck, heroes first, and those of its fortress.</summary>
     static string CardsOf(Entry party, Catalogue catalogue)
     {
         var cards = catalogue.Of("hero", "spell", "room").ToDictionary(entry => entry.Name, CardRows.IdOf);
@@ -122,7 +122,7 @@ static class HoldPacker
         return JsonSerializer.Serialize(new { deck = Of("heroes").Concat(Of("spells")), rooms = Of("rooms") });
     }
 
-    /// <summary>The drawn floors: the row of the grid and its cells from the left.</summary>
+    /// <summary>The drawn floors: the row in the grid, and the cells from left to right.</summary>
     static IEnumerable<(int y, string[] cells)> RowsOf(Entry drawing) =>
         from line in drawing.Children
         where line.IsDrawn

@@ -5,7 +5,7 @@ namespace Workbench.Packing.Rules;
 
 static class KingdomRows
 {
-    /// <summary>The level from which a hold's land reaches so many hexes; the first ring is always its own.</summary>
+    /// <summary>The level from which a fortress owns each ring of hexes. It always owns the first ring.</summary>
     static readonly (int ring, int level)[] Growth = [(2, 6), (3, 10), (4, 15)];
 
     public static KingdomCardSimDataFacade.MappedRows Building(Entry building)
@@ -28,7 +28,7 @@ static class KingdomRows
         };
     }
 
-    /// <summary>Odd columns lie half a hex lower, so each kind of column has offsets of its own.</summary>
+    /// <summary>Odd columns lie half a hex lower, so odd and even columns have different offsets.</summary>
     public static IEnumerable<KingdomMapBorderGrowthDataFacade.MappedRows> BorderGrowth() =>
         from parity in new[] { 0, 1 }
         from step in Growth

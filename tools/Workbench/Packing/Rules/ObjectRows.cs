@@ -2,7 +2,7 @@ using ZarnCore;
 
 namespace Workbench.Packing.Rules;
 
-/// <summary>What stands in rooms as rows of the stationary combatant tables.</summary>
+/// <summary>Turns objects in rooms into rows of the stationary combatant tables.</summary>
 sealed class ObjectRows(AbilityRows abilities)
 {
     public static readonly string[] Kinds = ["object", "heart", "boss"];

@@ -7,8 +7,8 @@ using ZarnCore.Backend.Model;
 namespace Workbench.Packing.Rules;
 
 /// <summary>
-/// Tables that are written down as they are: a line with the names of the members, then a line a row, two blanks between
-/// columns. "@powder-keg" is the id of that card, "1/2/3" a list, "Gold*100+@powder-keg*4" a list of rewards, "-" nothing.
+/// Tables that designers write row by row: a line with the names of the members, then a line for each row, with two blanks between columns.
+/// "@powder-keg" is the id of that card, "1/2/3" a list, "Gold*100+@powder-keg*4" a list of rewards, "-" an empty value.
 /// </summary>
 sealed class PlainTables(CardIds cards)
 {

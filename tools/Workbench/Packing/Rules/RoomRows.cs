@@ -3,7 +3,7 @@ using ZarnCore.FortressMap;
 
 namespace Workbench.Packing.Rules;
 
-/// <summary>Rooms, hatches and stairs as rows of the room table.</summary>
+/// <summary>Turns rooms, hatches and stairs into rows of the room table.</summary>
 sealed class RoomRows(Dictionary<string, (AbilitySpawnType type, int id)> inhabitants)
 {
     public static readonly string[] Kinds = ["room", "hatch", "hall", "stairs"];
@@ -53,7 +53,7 @@ sealed class RoomRows(Dictionary<string, (AbilitySpawnType type, int id)> inhabi
         return row;
     }
 
-    /// <summary>"Trapdoor Wheel at 8 up 5".</summary>
+    /// <summary>Reads an object with its place, such as "Trapdoor Wheel at 8 up 5".</summary>
     (int id, int[] offset) Place(Entry room, string thing)
     {
         var words = thing.Split(" at ");

@@ -5,7 +5,7 @@ using TolmCommon.Core.RulesDataSets;
 
 namespace Workbench.Packing.Rules;
 
-/// <summary>Writes design tables: as a buffer where it can hold all of the rows, else as JSON. A table's version follows from its rows.</summary>
+/// <summary>Writes a table of rules, as a buffer if that can hold all rows, else as JSON. Its version is computed from its rows.</summary>
 sealed class RulesWriter(PackingRun run)
 {
     public void Write<TRow>(string key, IEnumerable<TRow> rows, bool jsonOnly = false) where TRow : class, new()

@@ -3,7 +3,7 @@ using ZarnCore.Backend.Model;
 
 namespace Workbench.Packing.Rules;
 
-/// <summary>The shelves of the market with what stands on them.</summary>
+/// <summary>Turns the categories and products of the store into its file.</summary>
 static class ShopRows
 {
     public static Shop Stock(IEnumerable<Entry> shelves, CardIds cards)

@@ -3,7 +3,7 @@ using ZarnCore.Backend.Model;
 
 namespace Workbench.Packing.Rules;
 
-/// <summary>What rooms and buildings keep and bring in, level by level: "stores Gold+Stone 500", "yields Gold 120".</summary>
+/// <summary>What rooms and buildings store and produce at each level: "stores Gold+Stone 500", "yields Gold 120".</summary>
 static class StoreRows
 {
     const int Levels = 12;

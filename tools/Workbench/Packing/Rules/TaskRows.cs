@@ -3,7 +3,7 @@ using ZarnCore.Backend.Model;
 
 namespace Workbench.Packing.Rules;
 
-/// <summary>What players are asked to do: errands of the day, and evenings on which others come for their hold.</summary>
+/// <summary>Turns daily missions and defensive challenges into rows.</summary>
 static class TaskRows
 {
     public static MissionsPlusDataFacade.MappedRows Mission(Entry mission, CardIds cards)

@@ -1,6 +1,6 @@
 namespace Workbench.Packing.Rules;
 
-/// <summary>Where the texts of a thing are found. Its fiction is found by its description's key, with FIC for DESC.</summary>
+/// <summary>The keys of a thing's texts. The key of the second text is that of the description with FIC in place of DESC.</summary>
 static class TextKeys
 {
     public static string Name(Entry entry) => entry.Kind switch

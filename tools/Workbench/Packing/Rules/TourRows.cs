@@ -3,7 +3,7 @@ using ZarnCore.Backend.Model;
 
 namespace Workbench.Packing.Rules;
 
-/// <summary>The weekly tours and their prizes.</summary>
+/// <summary>Turns the weekly tours and their prizes into their file.</summary>
 static class TourRows
 {
     public static TourBook Of(Catalogue catalogue) => new()

@@ -10,7 +10,7 @@ static class TuningRows
         "gameTuning", "clientGameTuning", "unlocksTuningData", "kingdomMapTuning", "kingdomGateKeeperTuning",
     ];
 
-    /// <summary>"key: 3", "key: 0.5", "key: 1 2 3" or "key: word"; a number can be asked for whole or not.</summary>
+    /// <summary>Reads "key: 3", "key: 0.5", "key: 1 2 3" or "key: word". The game can read a number as an integer or as a float.</summary>
     public static BasicTuningData.MappedRows Of(Entry entry)
     {
         var row = new BasicTuningData.MappedRows { key = entry.Kind };

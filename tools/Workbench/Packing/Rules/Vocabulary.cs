@@ -2,7 +2,7 @@ using ZarnCore;
 
 namespace Workbench.Packing.Rules;
 
-/// <summary>The words for whom an ability touches and whom somebody aims at: members of the enumerations joined by "+", and these.</summary>
+/// <summary>The words for an ability's targets: members of the enumerations joined by "+", and the short forms below.</summary>
 static class Vocabulary
 {
     static readonly Dictionary<string, TargetValidations> Targets = new()

@@ -4,7 +4,7 @@ using Workbench.Packing.Rules;
 
 namespace Workbench.Packing.Texts;
 
-/// <summary>One table of texts for each language; what a language lacks, it shows in English.</summary>
+/// <summary>Writes a table of texts for each language. Texts that aren't translated are in English.</summary>
 static class TextPacker
 {
     const string English = "en-us";
@@ -42,7 +42,7 @@ static class TextPacker
                 english.ToDictionary(text => text.Key, text => new { value = translated.GetValueOrDefault(text.Key, text.Value) }), Form));
     }
 
-    /// <summary>"$KEY text", with quotes around a text that begins or ends with a blank, and "\n" for a new line.</summary>
+    /// <summary>Reads lines such as "$KEY text". Quotes keep blanks at the ends of a text, "\n" is a line break.</summary>
     static Dictionary<string, string> Read(IEnumerable<string> files)
     {
         var texts = new Dictionary<string, string>();

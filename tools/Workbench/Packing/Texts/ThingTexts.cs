@@ -2,7 +2,9 @@ using Workbench.Packing.Rules;
 
 namespace Workbench.Packing.Texts;
 
-/// <summary>The names of things and the lines in quotes below them: the first says what it does, the second is for fun.</summary>
+/// <summary>
+/// The texts in designers' files: the names of things, and the two texts in quotes below them, the first a description, the second a joke.
+/// </summary>
 static class ThingTexts
 {
     public static IEnumerable<(string key, string text)> In(Catalogue catalogue) => catalogue.All.SelectMany(Of);
