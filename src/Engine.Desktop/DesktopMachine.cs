@@ -6,7 +6,7 @@ using TolmCommon.Core;
 
 namespace Engine.Desktop;
 
-/// <summary>The machine as a window sees it.</summary>
+/// <summary>What the game needs of the machine, when it runs in a window.</summary>
 public sealed class DesktopMachine : Machine
 {
     readonly DeviceFacts device;

@@ -6,7 +6,7 @@ using Raylib_cs;
 
 namespace Engine.Desktop;
 
-/// <summary>The window: what happens at mouse and keyboard comes in, frames go out.</summary>
+/// <summary>The window: it reads mouse and keyboard and shows the frames.</summary>
 public sealed class DesktopWindow : IDisposable
 {
     const float LongestFrame = 0.1f, StepOfAPlayer = 1 / 20f;
@@ -32,8 +32,8 @@ public sealed class DesktopWindow : IDisposable
     }
 
     /// <summary>
-    /// Runs frames until the program is asked to end. Someone else may play in the person's place: he is asked before each frame
-    /// what happens next, and mouse and keyboard are left alone. Nobody watches him, so time goes as fast as the machine can draw.
+    /// Runs frames until the program is asked to end. With a player function, that function makes the input before each frame, and mouse
+    /// and keyboard are ignored. Then frames follow each other as fast as the machine can draw them.
     /// </summary>
     public void Run(Action<List<InputEvent>>? player = null)
     {

@@ -5,7 +5,7 @@ using Raylib_cs;
 
 namespace Engine.Desktop;
 
-/// <summary>Lets the machine's loudspeakers ask for sound. Where there are none the game is silent and all else goes on.</summary>
+/// <summary>Plays the mixed sound on the machine's loudspeakers. Without a sound device the game is silent.</summary>
 public sealed unsafe class SoundDevice : IDisposable
 {
     readonly AudioStream stream;
@@ -29,7 +29,7 @@ public sealed unsafe class SoundDevice : IDisposable
         Raylib.CloseAudioDevice();
     }
 
-    /// <summary>Linux complains at length when it is asked for sound on a machine without any.</summary>
+    /// <summary>On Linux the sound library prints many errors when there is no device.</summary>
     static bool MayHaveLoudspeakers() =>
         !OperatingSystem.IsLinux() || Directory.Exists("/dev/snd") || Environment.GetEnvironmentVariable("PULSE_SERVER") is not null
         || Environment.GetEnvironmentVariable("XDG_RUNTIME_DIR") is { } folder && File.Exists(Path.Combine(folder, "pulse/native"));

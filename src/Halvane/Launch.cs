@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Halvane;
 
-/// <summary>What the command line asks for.</summary>
+/// <summary>The options of the command line.</summary>
 sealed record Launch
 {
     public const string Usage = "./play [--data DIR] [--size 1280x720] [--seed N] [--hold NAME] [--pilot FILE]";
@@ -11,10 +11,10 @@ sealed record Launch
     public string? Pilot { get; private set; }
     public int? Seed { get; private set; }
 
-    /// <summary>Where a new player lives at first. A pilot may name it in its first line, such as "as level5".</summary>
+    /// <summary>The first fortress of a new player. A pilot can name it in its first line, such as "as level5".</summary>
     public string? Hold { get; private set; }
 
-    /// <summary>Pilots know the game, except those that say "with lessons".</summary>
+    /// <summary>Pilots skip the lessons, except those that say "with lessons".</summary>
     public bool Lessons { get; private set; } = true;
 
     public int Width { get; private set; } = 1600;

@@ -1,6 +1,6 @@
 namespace TolmCommon.Core;
 
-/// <summary>The only source of the time of day. Pilots and tests move it on.</summary>
+/// <summary>The only source of the date and time. Pilots and tests can move it forward.</summary>
 public static class Clock
 {
     static TimeSpan moved;
@@ -8,11 +8,11 @@ public static class Clock
 
     public static DateTime UtcNow => (stoppedAt ?? TimeProvider.System.GetUtcNow().UtcDateTime) + moved;
 
-    /// <summary>The time on the player's wall.</summary>
+    /// <summary>The time in the player's time zone.</summary>
     public static DateTime Now => UtcNow.ToLocalTime();
 
     public static void MoveOn(TimeSpan by) => moved += by;
 
-    /// <summary>From here on time passes by <see cref="MoveOn"/> alone, for runs that have to come out the same.</summary>
+    /// <summary>Stops the clock. From then on only <see cref="MoveOn"/> changes the time, for runs that have to be repeatable.</summary>
     public static void StopAt(DateTime moment) => (stoppedAt, moved) = (moment, TimeSpan.Zero);
 }

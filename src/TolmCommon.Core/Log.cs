@@ -2,7 +2,7 @@ namespace TolmCommon.Core;
 
 public enum LogSeverity { Information, Warning, Error, Exception }
 
-/// <summary>Every line the program has to say. The host decides where lines go by joining <see cref="Written"/>.</summary>
+/// <summary>The program's log. The host writes the lines that it gets from <see cref="Written"/>.</summary>
 public static class Log
 {
     public static event Action<LogSeverity, string, string>? Written;

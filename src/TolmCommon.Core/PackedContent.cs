@@ -1,6 +1,8 @@
 namespace TolmCommon.Core;
 
-/// <summary>The folder that <c>workbench pack</c> fills and the game loads from: the nearest one named "packed", upwards from the program.</summary>
+/// <summary>
+/// The folder that <c>workbench pack</c> fills and the game loads: the first one named "packed" on the way up from the program's folder.
+/// </summary>
 public static class PackedContent
 {
     static readonly Lazy<string> Found = new(Find);
@@ -13,7 +15,7 @@ public static class PackedContent
 
     public static bool Has(string asset) => FilesByName.Value.Contains(asset);
 
-    /// <summary>An asset's file is named after it, in whichever folder it lies.</summary>
+    /// <summary>Finds an asset's file by its name, in any of the packed folders.</summary>
     public static string FileOf(string asset) =>
         FilesByName.Value[asset].FirstOrDefault() ?? throw new FileNotFoundException($"There is no packed content called {asset}");
 

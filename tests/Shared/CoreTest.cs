@@ -5,8 +5,8 @@ using Xunit;
 namespace Tests;
 
 /// <summary>
-/// Starts the core around each test, on a data folder of its own, and ends it afterwards. A test fails when the program leaves
-/// components or listeners behind; what the test itself adds is taken away for it.
+/// Starts the core before each test, with a data folder of its own, and ends it afterwards. A test fails when the program leaves components
+/// or listeners behind; those that the test itself adds are removed automatically.
 /// </summary>
 public abstract class CoreTest : IDisposable
 {
@@ -47,7 +47,7 @@ public abstract class CoreTest : IDisposable
         EventManager.Instance.Deinit();
     }
 
-    /// <summary>Lets frames pass.</summary>
+    /// <summary>Runs frames.</summary>
     protected static void Frames(int count = 1, float seconds = 1 / 30f)
     {
         for (var i = 0; i < count; i++)

@@ -7,7 +7,7 @@ static class Blending
 {
     public static void Set(Blend source, Blend destination)
     {
-        // the factors act only with the next change of mode
+        // OpenGL uses new factors only after the mode has been set again.
         Rlgl.SetBlendFactors(Factor(source), Factor(destination), Rlgl.FUNC_ADD);
         Rlgl.SetBlendMode(BlendMode.Custom);
     }

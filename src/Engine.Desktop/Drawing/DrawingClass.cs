@@ -1,4 +1,6 @@
 namespace Engine.Desktop.Drawing;
 
-/// <summary>What the machine can draw: all of it, or what runs well without a graphics card. Stills take their time.</summary>
+/// <summary>
+/// How much is drawn: High is everything, Low runs well without a graphics card, Still is for single pictures, whatever the time they take.
+/// </summary>
 public enum DrawingClass { Low, High, Still }

@@ -5,7 +5,7 @@ using Camera = Engine.Graphics.Camera;
 
 namespace Engine.Desktop.Drawing;
 
-/// <summary>From light to a picture: glow, tone, edges.</summary>
+/// <summary>The last steps of a picture: glow, tone mapping and smooth edges.</summary>
 sealed class Finish : IDisposable
 {
     readonly Screen screen;

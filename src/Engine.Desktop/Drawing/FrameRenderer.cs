@@ -6,8 +6,8 @@ using TolmCommon.Core;
 namespace Engine.Desktop.Drawing;
 
 /// <summary>
-/// Draws a whole frame: the world, and the interface over it. Into the window, or into a picture for tests and tools. Unless it is told what
-/// to draw, it begins with all that the graphics card may manage, and is content with less when that takes too long.
+/// Draws whole frames: the world, and the interface over it, into the window or into a picture for tests and tools. Without a wanted
+/// drawing class it begins with High on a graphics card, and changes to Low when frames take too long.
 /// </summary>
 public sealed class FrameRenderer(DrawingClass? wanted = null, bool intoPicture = false) : IRenderer, IDisposable
 {
@@ -47,7 +47,7 @@ public sealed class FrameRenderer(DrawingClass? wanted = null, bool intoPicture 
         if (intoPicture) Rlgl.DisableFramebuffer();
     }
 
-    /// <summary>The frame drawn last.</summary>
+    /// <summary>Reads the last frame back from the graphics card.</summary>
     public Picture Read() => Picture.Read(picture ?? throw new InvalidOperationException("Nothing has been drawn into a picture yet"));
 
     public void Dispose()
@@ -70,7 +70,7 @@ public sealed class FrameRenderer(DrawingClass? wanted = null, bool intoPicture 
         models.Clear();
     }
 
-    /// <summary>What cameras show inside the interface, each in the size of its widget.</summary>
+    /// <summary>Draws the models inside the interface, each into a picture of its widget's size.</summary>
     void DrawModels()
     {
         foreach (var image in CameraImage.Shown)

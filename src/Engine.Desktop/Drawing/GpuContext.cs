@@ -1,6 +1,6 @@
 namespace Engine.Desktop.Drawing;
 
-/// <summary>Counts windows: what was loaded for one means nothing to the next.</summary>
+/// <summary>Counts the windows, because what was loaded for one can't be used in the next.</summary>
 static class GpuContext
 {
     public static int Current { get; private set; }

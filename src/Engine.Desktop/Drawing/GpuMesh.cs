@@ -6,7 +6,9 @@ using Mesh = Engine.Graphics.Mesh;
 
 namespace Engine.Desktop.Drawing;
 
-/// <summary>A mesh on the graphics card, cut into chunks that fit 16-bit indices. It goes when its mesh is gone.</summary>
+/// <summary>
+/// A mesh on the graphics card, split into chunks that fit 16-bit indices. It is freed after its mesh has been garbage collected.
+/// </summary>
 sealed unsafe class GpuMesh
 {
     const int MostVertices = ushort.MaxValue, HalfFloat = 0x140B, SignedByte = 0x1400;
@@ -66,7 +68,9 @@ sealed unsafe class GpuMesh
         return known;
     }
 
-    /// <summary>The collector runs on a thread of its own, the graphics card listens to the main thread only.</summary>
+    /// <summary>
+    /// Finalizers run on another thread, but only the main thread may talk to the graphics card, so it frees their buffers here.
+    /// </summary>
     public static void FreeLeftovers()
     {
         lock (Gate)

@@ -4,7 +4,7 @@ using Raylib_cs;
 
 namespace Engine.Desktop.Drawing;
 
-/// <summary>A picture on the graphics card. It goes when its texture is gone.</summary>
+/// <summary>A texture on the graphics card. It is freed after its texture object has been garbage collected.</summary>
 sealed unsafe class GpuTexture
 {
     static readonly ConditionalWeakTable<Texture, GpuTexture> Known = [];
@@ -16,7 +16,7 @@ sealed unsafe class GpuTexture
 
     GpuTexture(Texture texture)
     {
-        // uploading unbinds what its slot held: a slot that no shader uses
+        // Uploading unbinds the texture of the active slot, so a slot is used that no shader needs.
         Rlgl.ActiveTextureSlot(7);
         fixed (byte* first = texture.Pixels)
             Id = Rlgl.LoadTexture(first, texture.Width, texture.Height, PixelFormat.UncompressedR8G8B8A8, 1);
@@ -42,7 +42,7 @@ sealed unsafe class GpuTexture
 
     public uint Id { get; }
 
-    /// <summary>From now on the texture shows what was drawn into the target.</summary>
+    /// <summary>Lets the texture show what was drawn into the target.</summary>
     public static void Lend(Texture texture, Target drawn) => Lent.AddOrUpdate(texture, drawn);
 
     public static uint Of(Texture texture)

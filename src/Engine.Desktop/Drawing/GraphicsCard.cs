@@ -3,7 +3,7 @@ using Raylib_cs;
 
 namespace Engine.Desktop.Drawing;
 
-/// <summary>What draws, as its driver calls itself. Needs an open window.</summary>
+/// <summary>The name of the graphics card, as its driver reports it. Needs an open window.</summary>
 static unsafe class GraphicsCard
 {
     const int Vendor = 0x1F00, Renderer = 0x1F01, Version = 0x1F02;
@@ -14,7 +14,7 @@ static unsafe class GraphicsCard
     public static string Maker => Ask(Vendor);
     public static string Driver => Ask(Version);
 
-    /// <summary>There is no card: the processor does its work.</summary>
+    /// <summary>Whether there is no graphics card and the processor draws.</summary>
     public static bool IsSoftware => Software.Any(name => Name.Contains(name, StringComparison.OrdinalIgnoreCase));
 
     static string Ask(int what)
@@ -23,7 +23,9 @@ static unsafe class GraphicsCard
         return getString == null ? "" : Marshal.PtrToStringUTF8(getString(what)) ?? "";
     }
 
-    /// <summary>Raylib keeps OpenGL's functions to itself, but for the places where it notes them; Windows has its own.</summary>
+    /// <summary>
+    /// Raylib doesn't export OpenGL's functions, but the variables that hold their addresses. Windows exports the function itself.
+    /// </summary>
     static delegate* unmanaged<int, nint> Find()
     {
         if (NativeLibrary.TryLoad("raylib", typeof(Raylib).Assembly, null, out var raylib)

@@ -2,7 +2,7 @@ using Raylib_cs;
 
 namespace Engine.Desktop.Drawing;
 
-/// <summary>What tests and tools draw with: a graphics card without anything to see.</summary>
+/// <summary>An invisible window, by which tests and tools can use the graphics card.</summary>
 public sealed class HiddenWindow : IDisposable
 {
     public HiddenWindow()

@@ -25,7 +25,7 @@ public sealed unsafe class InterfaceRenderer : IDisposable
         DrawAgain(width, height);
     }
 
-    /// <summary>Draws what was drawn last, whatever has changed since.</summary>
+    /// <summary>Draws the interface of the last frame again, without later changes.</summary>
     public void DrawAgain(int width, int height)
     {
         if (list.Calls.Count == 0) return;

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Engine.Desktop.Drawing;
 
-/// <summary>Joints as the shaders take them: three rows each, all in one go.</summary>
+/// <summary>Sends the joints of a figure to a shader: three rows of a matrix each, all in one call.</summary>
 static class JointRows
 {
     public const int Most = 24;

@@ -2,7 +2,7 @@ using Engine.Graphics;
 
 namespace Engine.Desktop.Drawing;
 
-/// <summary>One small tiling picture that varies all paint: red is soft cloudy mottling, green a finer brushed grain.</summary>
+/// <summary>A small repeating texture that varies all painted surfaces: red is soft mottling, green a finer brushed grain.</summary>
 static class Noise
 {
     const int Size = 512;

@@ -2,7 +2,7 @@ using System.Diagnostics;
 
 namespace Engine.Desktop.Drawing;
 
-/// <summary>Notices when this machine can't keep up.</summary>
+/// <summary>Detects that the machine can't draw fast enough.</summary>
 sealed class Pace
 {
     const int Frames = 45;
@@ -11,7 +11,9 @@ sealed class Pace
     long last = Stopwatch.GetTimestamp();
     int slow;
 
-    /// <summary>To be called once a frame; true when nearly all of the last frames took too long. A single hitch, as of loading, doesn't count.</summary>
+    /// <summary>
+    /// Call it once a frame. Returns true when nearly all recent frames took too long; a single slow one, as while loading, doesn't count.
+    /// </summary>
     public bool IsTooSlow()
     {
         var now = Stopwatch.GetTimestamp();

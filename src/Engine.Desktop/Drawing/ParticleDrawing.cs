@@ -5,7 +5,7 @@ using Camera = Engine.Graphics.Camera;
 
 namespace Engine.Desktop.Drawing;
 
-/// <summary>Draws the world's particles as small pictures that face the camera, each system in one go.</summary>
+/// <summary>Draws the particles in the world as small pictures that face the camera, with one call for each system.</summary>
 sealed unsafe class ParticleDrawing(bool low) : IDisposable
 {
     static readonly Texture White = new("white", 1, 1) { Pixels = [255, 255, 255, 255] };

@@ -2,13 +2,13 @@ using Raylib_cs;
 
 namespace Engine.Desktop.Drawing;
 
-/// <summary>A drawn picture, read back from the graphics card: red, green, blue, a byte each, rows from the top.</summary>
+/// <summary>A picture that was read back from the graphics card: red, green and blue with a byte each, the upper row first.</summary>
 public sealed class Picture(int width, int height, byte[] pixels)
 {
     public int Width => width;
     public int Height => height;
 
-    /// <summary>The colour at a place that runs from 0, 0 lower left to 1, 1.</summary>
+    /// <summary>The colour at a position from 0, 0 (lower left) to 1, 1.</summary>
     public (byte R, byte G, byte B) At(float x, float y)
     {
         var at = ((int)((1 - y) * (height - 1)) * width + (int)(x * (width - 1))) * 3;

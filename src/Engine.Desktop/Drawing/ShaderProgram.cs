@@ -5,7 +5,7 @@ using Raylib_cs;
 
 namespace Engine.Desktop.Drawing;
 
-/// <summary>A pair of shader files, compiled with its defines.</summary>
+/// <summary>A vertex and a fragment shader, compiled with the given defines.</summary>
 sealed unsafe class ShaderProgram : IDisposable
 {
     readonly uint id;
@@ -42,7 +42,7 @@ sealed unsafe class ShaderProgram : IDisposable
         fixed (Vector4* first = values) return Send(name, first, ShaderUniformDataType.Vec4, values.Length);
     }
 
-    /// <summary>Points are rows here and columns in the shader.</summary>
+    /// <summary>Our matrices multiply row vectors, those of the shaders column vectors.</summary>
     public ShaderProgram Set(string name, in Matrix4x4 value)
     {
         if (PlaceOf(name) is >= 0 and var place) Rlgl.SetUniformMatrix(place, Matrix4x4.Transpose(value));
@@ -57,7 +57,7 @@ sealed unsafe class ShaderProgram : IDisposable
         return this;
     }
 
-    /// <summary>How light becomes a picture.</summary>
+    /// <summary>Sets the values by which light becomes colours on the screen.</summary>
     public ShaderProgram SetGrading(Air air, bool alone) => Set("exposure", air.Exposure).Set("vignette", alone ? 0 : air.Vignette)
         .Set("saturation", air.Saturation).Set("shadowTint", air.ShadowTint).Set("lightTint", air.LightTint);
 

@@ -6,7 +6,7 @@ using Material = Engine.Graphics.Material;
 
 namespace Engine.Desktop.Drawing;
 
-/// <summary>What the key light sees. Shadows of still things are kept as long as nothing of them changes.</summary>
+/// <summary>The depths that the key light sees. Shadows of still things are kept until one of them changes.</summary>
 sealed class ShadowMap(int size, Screen screen) : IDisposable
 {
     const int FramesToRest = 30;
@@ -57,7 +57,9 @@ sealed class ShadowMap(int size, Screen screen) : IDisposable
         return GpuMesh.Of(renderer.Mesh!).Draw();
     }
 
-    /// <summary>What stands still from what has just moved. Things too far away to throw a shadow into the picture are left out.</summary>
+    /// <summary>
+    /// Separates still things from those that have just moved, and leaves out those too far away to cast a shadow into the picture.
+    /// </summary>
     void Sort(IReadOnlyList<MeshRenderer> renderers, Air air)
     {
         standing.Clear();

@@ -5,7 +5,7 @@ using Camera = Engine.Graphics.Camera;
 
 namespace Engine.Desktop.Drawing;
 
-/// <summary>Draws the sky wherever nothing else stands. The low class keeps a small picture of it for as long as the camera looks the same way.</summary>
+/// <summary>Draws the sky behind everything. With the Low class it keeps a small picture of it until the camera turns.</summary>
 sealed class SkyDrawing(Screen screen, bool low) : IDisposable
 {
     const int Reduction = 2;
@@ -15,7 +15,7 @@ sealed class SkyDrawing(Screen screen, bool low) : IDisposable
     Target? kept;
     (Vector3 Ahead, Vector3 Up, float Lens, float Aspect, Air Air) keptView;
 
-    /// <summary>To be called before the scene is begun.</summary>
+    /// <summary>Call it before the scene is drawn.</summary>
     public void Prepare(Camera camera, Air air, int width, int height, float time, uint detail)
     {
         if (!low) return;

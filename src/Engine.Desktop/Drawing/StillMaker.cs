@@ -4,7 +4,7 @@ using Raylib_cs;
 
 namespace Engine.Desktop.Drawing;
 
-/// <summary>Makes the blurred pictures that lie behind windows. Each order overwrites the last one's picture.</summary>
+/// <summary>Makes the blurred pictures behind windows. Each one replaces the one before.</summary>
 sealed class StillMaker(Screen cover) : IDisposable
 {
     readonly ShaderProgram copy = new("screen.vert", "copy.frag");
@@ -17,7 +17,7 @@ sealed class StillMaker(Screen cover) : IDisposable
         foreach (var one in (IDisposable?[])[copy, blur, tone, whole, small, other, result]) one?.Dispose();
     }
 
-    /// <param name="drawWhole">Draws what the picture shows, in the screen's size.</param>
+    /// <param name="drawWhole">Draws the scene at the size of the screen.</param>
     public void Make(Still order, int width, int height, Action drawWhole)
     {
         var (smallWidth, smallHeight) = (Math.Max(1, width / order.Reduction), Math.Max(1, height / order.Reduction));

@@ -2,7 +2,7 @@ using Raylib_cs;
 
 namespace Engine.Desktop.Drawing;
 
-/// <summary>A picture to draw into, with or without depth.</summary>
+/// <summary>A texture to draw into, with or without a depth buffer.</summary>
 sealed unsafe class Target : IDisposable
 {
     readonly uint id;

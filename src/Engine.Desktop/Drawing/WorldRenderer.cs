@@ -6,10 +6,10 @@ using Material = Engine.Graphics.Material;
 
 namespace Engine.Desktop.Drawing;
 
-/// <summary>Draws a stage through a camera into a picture of its own. Needs an open window, shown or hidden.</summary>
+/// <summary>Draws a stage, as seen by a camera, into a texture. Needs an open window, visible or hidden.</summary>
 public sealed class WorldRenderer : IDisposable
 {
-    /// <summary>Half floats: light may exceed 1.</summary>
+    /// <summary>Half floats, because light may exceed 1.</summary>
     internal const PixelFormat Lit = PixelFormat.UncompressedR16G16B16A16;
 
     const int CullFront = 0, CullBack = 1;
@@ -17,7 +17,7 @@ public sealed class WorldRenderer : IDisposable
     readonly DrawingClass drawingClass;
     readonly bool low;
 
-    /// <summary>From how many world units a pixel on the coarser meshes do.</summary>
+    /// <summary>The coarse meshes are used where a pixel shows at least this many world units.</summary>
     readonly float farFrom;
     readonly bool alone;
     readonly Screen screen = new();
@@ -29,10 +29,10 @@ public sealed class WorldRenderer : IDisposable
     readonly List<(float Distance, MeshRenderer Renderer)> transparent = [];
     Target scene;
 
-    /// <summary>None in the low class, whose shaders grade what they draw.</summary>
+    /// <summary>Null with the Low class, whose shaders compute the final colours themselves.</summary>
     Finish? finish;
 
-    /// <param name="alone">Leaves out the sky: the picture is clear where nothing stands.</param>
+    /// <param name="alone">Leaves out the sky, so that the background is transparent.</param>
     public WorldRenderer(DrawingClass drawingClass, int width, int height, bool alone = false)
     {
         this.drawingClass = drawingClass;
@@ -52,7 +52,7 @@ public sealed class WorldRenderer : IDisposable
     public int DrawCalls { get; private set; }
     public int Triangles { get; private set; }
 
-    /// <summary>The finished picture; like everything that OpenGL draws, it stands on its head.</summary>
+    /// <summary>The finished picture. Its first row is the lowest one, as always with OpenGL.</summary>
     public Texture2D Output =>
         new() { Id = Target.Colour, Width = Width, Height = Height, Mipmaps = 1, Format = PixelFormat.UncompressedR8G8B8A8 };
 
@@ -91,14 +91,14 @@ public sealed class WorldRenderer : IDisposable
         {
             if (renderer.Mesh is null || (camera.Layers >> renderer.SceneObject.Layer & 1) == 0) continue;
             var bounds = renderer.Bounds;
-            // figures reach out
+            // A figure's arms reach beyond its bounds.
             if (!camera.Sees(bounds.Centre, bounds.Extents.Length() * (renderer is JointedRenderer ? 1.5f : 1))) continue;
             var distance = Vector3.Dot(bounds.Centre - frame.Eye, frame.Ahead);
             if (renderer.SharedMaterial.Queue < Material.Transparent) Draw(renderer, distance, frame);
             else transparent.Add((distance, renderer));
         }
 
-        // after the solid things: only open sky pays for clouds
+        // The sky is drawn after solid things, so that clouds are computed only where they are visible.
         Rlgl.DisableDepthMask();
         Rlgl.DisableBackfaceCulling();
         if (!alone) DrawCalls += sky.Draw(camera, stage.Air, time, GpuTexture.Of(detail));
@@ -120,7 +120,7 @@ public sealed class WorldRenderer : IDisposable
         HandBack();
     }
 
-    /// <summary>Returns when the picture is finished: the graphics card works on while the program goes ahead.</summary>
+    /// <summary>Waits until the graphics card has finished the picture.</summary>
     public unsafe void Wait()
     {
         Target.Begin();
@@ -161,7 +161,7 @@ public sealed class WorldRenderer : IDisposable
         else program.Set("place", renderer.Transform.ToWorld);
         program.Set("emission", material.Vector("_EmissionColor")).Set("alpha", material.Float("_Alpha", 1));
         if (material.Texture("_MainTex") is { } picture) program.Texture("picture", 3, GpuTexture.Of(picture));
-        // what is mirrored shows its triangles the other way round
+        // Mirroring reverses the order of a triangle's corners.
         var mirrored = renderer.Transform.ToWorld.GetDeterminant() < 0;
         if (mirrored) Rlgl.SetCullFace(CullFront);
         var mesh = renderer.FarMesh is { } far && frame.Camera.Grain(distance, scene.Height) > farFrom ? far : renderer.Mesh!;
@@ -170,7 +170,7 @@ public sealed class WorldRenderer : IDisposable
         Triangles += mesh.Triangles;
     }
 
-    /// <summary>What stays the same for all that one shader draws in a frame.</summary>
+    /// <summary>Sets the values that are the same for everything that a shader draws in this frame.</summary>
     void Prepare(ShaderProgram program, Frame frame)
     {
         var (stage, air) = (frame.Stage, frame.Stage.Air);
@@ -205,7 +205,7 @@ public sealed class WorldRenderer : IDisposable
         return programs[(shader, joints)] = program;
     }
 
-    /// <summary>Text and interface are drawn next and expect things as Raylib left them.</summary>
+    /// <summary>Restores OpenGL's state as Raylib expects it, for what is drawn next.</summary>
     static void HandBack()
     {
         Rlgl.DisableFramebuffer();

@@ -3,8 +3,8 @@ using TolmCommon.Core;
 namespace Engine.Animation;
 
 /// <summary>
-/// Plays clips and moves from state to state. Switched off by its own object it forgets everything and starts anew; hidden
-/// together with something above it, it goes on where it was.
+/// Plays clips and changes between states. When its own object is switched off, it starts again from the first state; when an object above
+/// it is hidden, it continues later where it was.
 /// </summary>
 public sealed class Animator : Component
 {
@@ -16,15 +16,15 @@ public sealed class Animator : Component
 
     public Animator(params AnimatorState[] states) => layers.Add(new(BaseLayer, states));
 
-    /// <summary>Ways that are open from every state, before the state's own.</summary>
+    /// <summary>Transitions from every state; they are tried before the state's own.</summary>
     public IReadOnlyList<Transition> Anytime { get; init; } = [];
 
     public float Speed { get; set; } = 1;
 
-    /// <summary>Goes on while game time stands still.</summary>
+    /// <summary>Continues while game time is paused.</summary>
     public bool InRealTime { get; init; }
 
-    /// <summary>Adds states that play beside the others and write what they key after them.</summary>
+    /// <summary>Adds states that play at the same time. Where both set the same value, the later layer wins.</summary>
     public Animator WithLayer(string name, params AnimatorState[] states)
     {
         layers.Add(new(name, states));
@@ -33,13 +33,13 @@ public sealed class Animator : Component
 
     public int LayerIndex(string name) => layers.FindIndex(layer => layer.Name == name);
 
-    // what is asked of an animator whose object is off is ignored
+    // all of these are ignored while the animator's object is switched off
 
     bool Listens => SceneObject.ActiveSelf && !IsDestroyed;
 
     public void SetTrigger(string name) => SetTrigger(NameHasher.Of(name));
 
-    /// <summary>Stays set until a way uses it or it is reset.</summary>
+    /// <summary>The trigger stays set until a transition uses it or it is reset.</summary>
     public void SetTrigger(int name)
     {
         if (Listens && name != 0) triggers.Add(name);
@@ -62,10 +62,10 @@ public sealed class Animator : Component
     public int GetInteger(string name) => (int)GetFloat(name);
     public float GetFloat(string name) => numbers.GetValueOrDefault(NameHasher.Of(name));
 
-    /// <summary>Goes straight into a state, also when it is in it already. An unknown name changes nothing.</summary>
+    /// <summary>Starts a state from its beginning, even if it is the current one. An unknown name changes nothing.</summary>
     public void Play(string state, int layer = 0, float normalizedTime = 0) => Play(NameHasher.Of(state), layer, normalizedTime);
 
-    /// <summary>0 stands for the state that the layer begins with.</summary>
+    /// <summary>0 is the first state of the layer.</summary>
     public void Play(int state, int layer = 0, float normalizedTime = 0)
     {
         if (!Listens || layer < 0 || layer >= layers.Count) return;
@@ -87,7 +87,7 @@ public sealed class Animator : Component
     public int CurrentStateHash(int layer = 0) => IsRunning ? layers[layer].Current?.NameHash ?? 0 : -1;
     public float NormalizedTime(int layer = 0) => layers[layer].Time;
 
-    /// <summary>Back to the beginning, with nothing set.</summary>
+    /// <summary>Goes back to the first state and resets all parameters.</summary>
     public void Rebind()
     {
         triggers.Clear();
@@ -151,7 +151,7 @@ public sealed class Animator : Component
                 Enter(animator, next, 0, way.Blend);
             if (Current is not { } state || !animator.IsRunning) return;
 
-            // a state is first shown from its beginning; one without length has been played through at once
+            // a state is shown from its beginning first; one without length has ended at once
             var length = state.Clip?.Length ?? 0;
             var before = begun ? Time : Time - 1e-6f;
             if (length <= 0) Time = Math.Max(1, Time);
@@ -195,7 +195,7 @@ public sealed class Animator : Component
             }
         }
 
-        /// <summary>Every event passed since the last step, in each pass of a loop, those at the very beginning too.</summary>
+        /// <summary>Sends all events since the last step, in each pass of a loop, and also those at time 0.</summary>
         void Fire(Animator animator, AnimatorState state, Clip clip, float before)
         {
             if (clip.Events.Count == 0 || begun && clip.Length <= 0) return;
@@ -215,7 +215,7 @@ public sealed class Animator : Component
         {
             foreach (var handler in state.Handlers)
             {
-                // what one handler does may take the animator elsewhere
+                // a handler may have changed the state
                 if (moment != Moment.Exit && Current != state) return;
                 try
                 {

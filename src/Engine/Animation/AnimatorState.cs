@@ -1,22 +1,20 @@
 namespace Engine.Animation;
 
-/// <summary>
-/// Something an animator can be doing. One animator owns it, so it may carry handlers that remember things.
-/// </summary>
+/// <summary>A state of an animator. It belongs to one animator only, so its handlers may store data.</summary>
 public sealed class AnimatorState(string name, Clip? clip = null)
 {
     public string Name => name;
 
-    /// <summary>What kind of state it is, for those who ask; often its name.</summary>
+    /// <summary>The kind of state, often its name. Code can ask for the current one.</summary>
     public string Tag { get; init; } = "";
 
     public Clip? Clip => clip;
     public float Speed { get; init; } = 1;
 
-    /// <summary>A number of the animator that the speed is multiplied with.</summary>
+    /// <summary>The name of a parameter that the speed is multiplied by.</summary>
     public string SpeedParameter { get; init; } = "";
 
-    /// <summary>Where it can go from here; the first way that is open is taken.</summary>
+    /// <summary>The transitions to other states; the first one whose conditions hold is taken.</summary>
     public IReadOnlyList<Transition> Ways { get; init; } = [];
 
     public IReadOnlyList<StateHandler> Handlers { get; init; } = [];
@@ -26,23 +24,23 @@ public sealed class AnimatorState(string name, Clip? clip = null)
     internal BoundTrack?[]? Bound { get; set; }
 }
 
-/// <summary>A way into another state. All conditions that are given must hold; a trigger is used up when the way is taken.</summary>
+/// <summary>A transition to another state. All given conditions must hold. A trigger is reset when its transition is taken.</summary>
 public sealed record Transition(string To)
 {
     public string On { get; init; } = "";
     public Func<Animator, bool>? If { get; init; }
 
-    /// <summary>Only after the clip has played through.</summary>
+    /// <summary>Waits until the clip has been played to its end.</summary>
     public bool AtEnd { get; init; }
 
-    /// <summary>Seconds in which the old pose gives way to the new one.</summary>
+    /// <summary>The seconds in which the old pose changes into the new one.</summary>
     public float Blend { get; init; }
 
     internal int ToHash { get; } = NameHasher.Of(To);
     internal int OnHash => field != 0 || On.Length == 0 ? field : field = NameHasher.Of(On);
 }
 
-/// <summary>Hears what becomes of a state. Time counts in passes through the clip: 1 after the first, and on from there.</summary>
+/// <summary>Is told when a state begins, goes on and ends. Time is counted in passes of the clip: 1 is the end of the first one.</summary>
 public abstract class StateHandler
 {
     public virtual void OnEnter(Animator animator) { }
@@ -50,7 +48,7 @@ public abstract class StateHandler
     public virtual void OnExit(Animator animator) { }
 }
 
-/// <summary>One number for each name, the same for states, tags and parameters, and in every run.</summary>
+/// <summary>Turns names of states, tags and parameters into numbers that are the same in every run.</summary>
 public static class NameHasher
 {
     public static int Of(string name)

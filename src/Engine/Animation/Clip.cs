@@ -2,12 +2,12 @@ using System.Numerics;
 
 namespace Engine.Animation;
 
-/// <summary>A moment of a clip at which an operation of that name runs on the components beside the animator.</summary>
+/// <summary>Calls the operation of this name on the components of the animator's object at a time of the clip.</summary>
 public sealed record ClipEvent(float Time, string Operation, string Text = "", int Number = 0, float Amount = 0, object? Thing = null);
 
 /// <summary>
-/// Movement written down: values over time for objects at and below the animator's own, found by name when the clip first plays
-/// ("" is the animator's object, "arm/hand" a hand below an arm). Clips hold no state, so that everybody can share them.
+/// An animation: values over time for objects at and below the animator's own, which are found by name when the clip first plays ("" is the
+/// animator's object, "arm/hand" a hand below an arm). Clips hold no state, so several animators can share one.
 /// </summary>
 public sealed class Clip(float length = 0)
 {
@@ -17,13 +17,13 @@ public sealed class Clip(float length = 0)
     public float Length { get; private set; } = length;
     public bool Loops { get; init; }
 
-    /// <summary>Any value of any component (or of the transform) by a setter.</summary>
+    /// <summary>Animates any value of a component or of the transform by a setter.</summary>
     public Clip Set<T>(string path, Action<T, float> set, Curve curve) where T : class => With(new ValueTrack<T>(path, set, curve), curve);
 
-    /// <summary>Local angles in degrees; an axis without a curve stays at 0.</summary>
+    /// <summary>Animates the local angles in degrees. An axis without a curve stays at 0.</summary>
     public Clip Turn(string path, Curve? x = null, Curve? y = null, Curve? z = null) => With(new TurnTrack(path, x, y, z), x, y, z);
 
-    /// <summary>Moves away from where the object rests.</summary>
+    /// <summary>Moves the object relative to its rest position.</summary>
     public Clip Move(string path, Curve? x = null, Curve? y = null, Curve? z = null) => With(new MoveTrack(path, x, y, z), x, y, z);
 
     public Clip Scale(string path, Curve all) => With(new ScaleTrack(path, all, all, all), all);
@@ -47,10 +47,10 @@ public sealed class Clip(float length = 0)
     }
 }
 
-/// <summary>Curves for one thing somewhere below an animator.</summary>
+/// <summary>The curves for one object or component.</summary>
 abstract class Track(string path)
 {
-    /// <summary>Finds the thing; none when it isn't there.</summary>
+    /// <summary>Finds the object or component, or returns null.</summary>
     public abstract BoundTrack? Bind(SceneObject root);
 
     protected SceneObject? Find(SceneObject root)
@@ -70,10 +70,10 @@ abstract class BoundTrack
 {
     public abstract bool IsAlive { get; }
 
-    /// <summary>Remembers the pose that the next ones blend out of.</summary>
+    /// <summary>Stores the current pose, from which the next state blends.</summary>
     public virtual void Leave() { }
 
-    /// <param name="weight">1 for the clip's own value, less for something between it and the pose that was left.</param>
+    /// <param name="weight">1 for the clip's value, less for a mixture with the stored pose.</param>
     public abstract void Apply(float time, float weight);
 }
 
@@ -147,7 +147,7 @@ sealed class MoveTrack(string path, Curve? x, Curve? y, Curve? z) : TransformTra
             Offset = weight >= 1 ? track.At(time, 0) : Vector3.Lerp(left, track.At(time, 0), weight);
     }
 
-    /// <summary>All clips count from the same place, however far one of them has moved the object when the next one meets it.</summary>
+    /// <summary>The rest position of each object. All clips move it relative to that, even if another clip has moved it already.</summary>
     static readonly System.Runtime.CompilerServices.ConditionalWeakTable<Transform, object> Rests = [];
 
     static Vector3 RestOf(Transform target) => (Vector3)Rests.GetValue(target, static target => PlaceOf(target));

@@ -12,12 +12,12 @@ public sealed class ClipPlayer(params (string Name, Clip Clip)[] clips) : Compon
     public IEnumerable<string> Names => clips.Select(clip => clip.Name);
     public bool IsPlaying => playing is not null;
 
-    /// <summary>Starts when the object first comes to life.</summary>
+    /// <summary>The clip that starts when the object wakes.</summary>
     public string PlaysAtOnce { get; init; } = "";
 
     public void SetSpeed(string clip, float speed) => speeds[clip] = speed;
 
-    /// <summary>Plays a clip from its beginning; false when there is none of that name.</summary>
+    /// <summary>Plays a clip from its beginning. Returns false if there is none of that name.</summary>
     public bool Play(string clip = "")
     {
         var found = Array.FindIndex(clips, one => one.Name == clip || clip.Length == 0);

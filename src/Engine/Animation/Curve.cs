@@ -2,10 +2,10 @@ using Engine.Graphics;
 
 namespace Engine.Animation;
 
-/// <summary>A value at a time, with the slopes at which the curve arrives and leaves.</summary>
+/// <summary>A value at a time, with the slopes of the curve before and after it.</summary>
 public readonly record struct CurveKey(float Time, float Value, float In = 0, float Out = 0);
 
-/// <summary>A value over time, drawn through keys. Before the first and after the last it stays as it is there.</summary>
+/// <summary>A value over time, interpolated between keys. Before the first and after the last key it is constant.</summary>
 public sealed class Curve(params CurveKey[] keys)
 {
     public IReadOnlyList<CurveKey> Keys => keys;
@@ -19,10 +19,10 @@ public sealed class Curve(params CurveKey[] keys)
         return new(new(fromTime, from, slope, slope), new(toTime, to, slope, slope));
     }
 
-    /// <summary>Sets out and arrives level.</summary>
+    /// <summary>Begins and ends with a slope of 0.</summary>
     public static Curve EaseInOut(float fromTime, float from, float toTime, float to) => new(new(fromTime, from), new(toTime, to));
 
-    /// <summary>Straight lines from point to point.</summary>
+    /// <summary>Connects the points with straight lines.</summary>
     public static Curve Through(params (float Time, float Value)[] points)
     {
         var keys = new CurveKey[points.Length];
@@ -50,7 +50,7 @@ public sealed class Curve(params CurveKey[] keys)
     }
 }
 
-/// <summary>Colours along the way from 0 to 1.</summary>
+/// <summary>Colours for positions from 0 to 1.</summary>
 public sealed class Gradient(params (float At, Color Color)[] stops)
 {
     public static implicit operator Gradient(Color color) => new((0, color));

@@ -1,6 +1,6 @@
 namespace Engine.Animation;
 
-/// <summary>How far something has come when that share of its time has passed, both 0 to 1.</summary>
+/// <summary>Turns the share of time that has passed into the share of the movement; both are 0 to 1.</summary>
 public delegate float Easing(float share);
 
 public static class Easings
@@ -15,6 +15,6 @@ public static class Easings
     public static readonly Easing QuinticIn = t => MathF.Pow(t, 5);
     public static readonly Easing QuinticOut = t => 1 - MathF.Pow(1 - t, 5);
 
-    /// <summary>Goes a little too far and comes back.</summary>
+    /// <summary>Goes a little beyond the end and comes back.</summary>
     public static readonly Easing BackOut = t => 1 + 2.70158f * MathF.Pow(t - 1, 3) + 1.70158f * MathF.Pow(t - 1, 2);
 }

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Engine.Animation;
 
-/// <summary>A value on its way from one end to the other. Whoever owns it moves it on.</summary>
+/// <summary>A value that moves from one number to another. Its owner calls it every frame.</summary>
 public abstract class Tween<T> where T : struct
 {
     Easing easing = Easings.Linear;
@@ -14,7 +14,7 @@ public abstract class Tween<T> where T : struct
     public float Elapsed { get; private set; }
     public float Duration { get; private set; }
 
-    /// <summary>Sets out anew; without a duration it arrives at once.</summary>
+    /// <summary>Starts again. Without a duration it is at its end at once.</summary>
     public void Start(T from, T to, float seconds, Easing? easing = null)
     {
         (this.from, EndValue, Duration, this.easing) = (from, to, seconds, easing ?? Easings.Linear);
@@ -30,7 +30,7 @@ public abstract class Tween<T> where T : struct
         else Value = Mix(from, EndValue, easing(Elapsed / Duration));
     }
 
-    /// <summary>Stays where it is.</summary>
+    /// <summary>Keeps the current value.</summary>
     public void Stop() => IsRunning = false;
 
     public void Finish()

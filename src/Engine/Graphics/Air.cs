@@ -2,21 +2,21 @@ using System.Numerics;
 
 namespace Engine.Graphics;
 
-/// <summary>All light that is not baked: the evening around the stage, and how the finished picture is graded. Colours are linear.</summary>
+/// <summary>All light that isn't baked, and the settings for the colours of the finished picture. Colours are linear.</summary>
 public sealed record Air
 {
     public Vector3 ToKey { get; init; } = Vector3.Normalize(new(-0.52f, 0.72f, -0.58f));
     public Vector3 Key { get; init; } = new Vector3(0.78f, 0.87f, 1.0f) * 1.22f;
     public Vector3 Rim { get; init; } = new Vector3(0.55f, 0.75f, 1.0f) * 1.22f;
 
-    /// <summary>What falls on figures outside of all rooms, from -x +x -y +y -z +z: the sky, the glow on the horizon, the grass.</summary>
+    /// <summary>The light on figures outside of rooms from six sides: -x, +x, -y, +y, -z, +z.</summary>
     public Vector3[] Outdoors { get; init; } =
     [
         new(0.25f, 0.30f, 0.45f), new(0.95f, 0.66f, 0.42f), new(0.14f, 0.14f, 0.16f), new(0.30f, 0.38f, 0.58f), new(0.46f, 0.47f, 0.56f),
         new(0.70f, 0.42f, 0.32f),
     ];
 
-    /// <summary>From the top of the sky to the horizon, and at which height of the look each begins.</summary>
+    /// <summary>The colours of the sky from the top to the horizon, and the height at which each begins.</summary>
     public Vector3[] Sky { get; init; } = [Light.Of("#1B2440"), Light.Of("#31456B"), Light.Of("#5F8AA0"), Light.Of("#F0B78A")];
     public Vector4 SkyStops { get; init; } = new(0.36f, 0.21f, 0.105f, 0.015f);
     public Vector3 ToMoon { get; init; } = Vector3.Normalize(new(-0.44f, 0.17f, 1));
@@ -24,7 +24,7 @@ public sealed record Air
 
     public Vector3 FogNear { get; init; } = new(0.075f, 0.155f, 0.25f);
     public Vector3 FogFar { get; init; } = new(0.40f, 0.30f, 0.34f);
-    /// <summary>How deep in the world the haze begins, and how fast it thickens.</summary>
+    /// <summary>The depth at which the haze begins, and how fast it gets thicker.</summary>
     public Vector2 Fog { get; init; } = new(14, 0.0021f);
 
     public float Exposure { get; init; } = 1.08f;
@@ -35,10 +35,12 @@ public sealed record Air
     public Vector3 ShadowTint { get; init; } = new(0.94f, 0.98f, 1.08f);
     public Vector3 LightTint { get; init; } = new(1.04f, 1.0f, 0.95f);
 
-    /// <summary>For stills: where the far blur begins, where it is full, and how wide it is as a share of the picture's height. Nothing for play.</summary>
+    /// <summary>
+    /// The blur in the distance, for stills only: where it begins, where it is strongest, and its width as a share of the picture's height.
+    /// </summary>
     public Vector3 FarBlur { get; init; }
 
-    /// <summary>The ball that the shadow map covers.</summary>
+    /// <summary>The sphere that the shadow map covers.</summary>
     public Vector3 ShadowCentre { get; init; } = new(190, 150, 6);
     public float ShadowRadius { get; init; } = 220;
 }

@@ -1,4 +1,4 @@
 namespace Engine.Graphics;
 
-/// <summary>How what is drawn meets what is there: values of a material's "_SrcBlend" and "_DstBlend".</summary>
+/// <summary>How drawn colours are combined with those behind them: the values of a material's "_SrcBlend" and "_DstBlend".</summary>
 public enum Blend { Zero = 0, One = 1, SourceColour = 3, SourceAlpha = 5, OneMinusSourceAlpha = 10 }

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Engine.Graphics;
 
-/// <summary>A box along the axes.</summary>
+/// <summary>A box along the axes of its space.</summary>
 public readonly record struct Bounds(Vector3 Min, Vector3 Max)
 {
     public static readonly Bounds Nothing = new(new(float.MaxValue), new(float.MinValue));

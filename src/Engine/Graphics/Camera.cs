@@ -2,25 +2,27 @@ using System.Numerics;
 
 namespace Engine.Graphics;
 
-/// <summary>Looks along its object's z into the world. Points on the picture run from 0, 0 lower left to 1, 1.</summary>
+/// <summary>Looks along its object's z axis. Positions on the picture run from 0, 0 (lower left) to 1, 1.</summary>
 public sealed class Camera : Component
 {
-    /// <summary>Whether the picture behind the interface is taken by this one.</summary>
+    /// <summary>Whether this camera shows the world behind the interface.</summary>
     public bool Main { get; init; } = true;
 
-    /// <summary>Vertical, in degrees.</summary>
+    /// <summary>The vertical angle in degrees.</summary>
     public float FieldOfView { get; set; } = 40;
 
     public bool Orthographic { get; set; }
 
-    /// <summary>Half the height that an orthographic camera sees.</summary>
+    /// <summary>Half the height that an orthographic camera shows.</summary>
     public float OrthographicSize { get; set; } = 100;
 
     public float Near { get; set; } = 1;
     public float Far { get; set; } = 1500;
     public float Aspect { get; set; } = 16 / 9f;
 
-    /// <summary>A bit for each layer of scene objects that it sees; models inside the interface have cameras of their own.</summary>
+    /// <summary>
+    /// One bit for each layer of scene objects that the camera shows. Models inside the interface have cameras of their own.
+    /// </summary>
     public uint Layers { get; set; } = ~(1u << Engine.Layers.Ui3D);
 
     public Matrix4x4 View
@@ -49,14 +51,14 @@ public sealed class Camera : Component
         }
     }
 
-    /// <summary>The place on the picture, and how far in front of the camera.</summary>
+    /// <summary>The point's position on the picture (x, y) and its distance in front of the camera (z).</summary>
     public Vector3 ToPicture(Vector3 point)
     {
         var clip = Vector4.Transform(new Vector4(point, 1), View * Projection);
         return new(clip.X / clip.W / 2 + 0.5f, clip.Y / clip.W / 2 + 0.5f, Vector3.Dot(point - Transform.Position, Transform.Forward));
     }
 
-    /// <summary>What lies behind a place on the picture: where the line starts, and where it leads.</summary>
+    /// <summary>The ray from the camera through a position on the picture.</summary>
     public (Vector3 From, Vector3 Along) Ray(Vector2 onPicture)
     {
         var (x, y) = ((onPicture.X * 2 - 1) * Aspect, onPicture.Y * 2 - 1);
@@ -65,11 +67,11 @@ public sealed class Camera : Component
         return (Transform.Position, Vector3.Normalize(Transform.Forward + (Transform.Right * x + Transform.Up * y) * lens));
     }
 
-    /// <summary>How many world units a line of the picture shows at that distance.</summary>
+    /// <summary>How many world units one pixel shows at that distance, with that many rows of pixels.</summary>
     public float Grain(float distance, int lines) =>
         (Orthographic ? 2 * OrthographicSize : 2 * distance * MathF.Tan(FieldOfView * MathF.PI / 360)) / lines;
 
-    /// <summary>Whether any of a ball may be on the picture.</summary>
+    /// <summary>Whether a sphere may be visible.</summary>
     public bool Sees(Vector3 middle, float radius)
     {
         var away = middle - Transform.Position;

@@ -3,7 +3,7 @@ using System.Numerics;
 
 namespace Engine.Graphics;
 
-/// <summary>Red, green, blue and opacity, 0 to 1 each.</summary>
+/// <summary>Red, green, blue and opacity from 0 to 1.</summary>
 public readonly record struct Color(float R, float G, float B, float A = 1)
 {
     public static readonly Color White = new(1, 1, 1), Black = new(0, 0, 0), Clear = new(0, 0, 0, 0);
@@ -43,7 +43,7 @@ public readonly record struct Color(float R, float G, float B, float A = 1)
         float Part(int shift) => (bytes >> shift & 255) / 255f / alpha;
     }
 
-    /// <summary>Four bytes, red first in memory, with the opacity already multiplied into the colour.</summary>
+    /// <summary>Four bytes with red first in memory; the colours are multiplied by the opacity.</summary>
     public uint Premultiplied
     {
         get

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Engine.Graphics;
 
-/// <summary>What is painted rather than lit: pictures, words and lines that stand in the world.</summary>
+/// <summary>The material of pictures, texts and lines in the world, which aren't lit.</summary>
 public static class FlatMaterial
 {
     static readonly Texture White = new("white", 1, 1) { Pixels = [255, 255, 255, 255] };

@@ -2,19 +2,19 @@ using System.Numerics;
 
 namespace Engine.Graphics;
 
-/// <summary>Shows a mesh whose parts hang on joints: objects of the scene that animators and game code turn.</summary>
+/// <summary>Shows a mesh whose parts follow joints: scene objects that animators and game code turn.</summary>
 public sealed class JointedRenderer : MeshRenderer
 {
     readonly Vector3[] sides = new Vector3[6];
     Matrix4x4[] places = [];
 
-    /// <summary>For each joint its object, and where in the mesh it turns.</summary>
+    /// <summary>The object of each joint, and the joint's position in the mesh.</summary>
     public (Transform Bone, Vector3 Pivot)[] Joints { get; set; } = [];
 
-    /// <summary>How high above the object's foot the light is measured.</summary>
+    /// <summary>The height above the object's foot at which the light is measured.</summary>
     public float ChestHeight { get; set; } = 3.6f;
 
-    /// <summary>Follows the first joint, on which all others hang.</summary>
+    /// <summary>The bounds follow the first joint, because all others depend on it.</summary>
     public override Bounds Bounds => Mesh is null || Joints is not [var (bone, pivot), ..] ? base.Bounds
         : Mesh.Bounds.Placed(Matrix4x4.CreateTranslation(-pivot) * bone.ToWorld);
 
@@ -29,7 +29,7 @@ public sealed class JointedRenderer : MeshRenderer
         }
     }
 
-    /// <summary>The light that falls on it where it stands, from -x +x -y +y -z +z.</summary>
+    /// <summary>The light at the figure's position from six sides: -x, +x, -y, +y, -z, +z.</summary>
     public ReadOnlySpan<Vector3> Light
     {
         get

@@ -5,7 +5,7 @@ namespace Engine.Graphics;
 
 public static class Light
 {
-    /// <summary>The light that a web colour stands for: twice the number is twice as bright.</summary>
+    /// <summary>The linear light of a web colour.</summary>
     public static Vector3 Of(string hex)
     {
         var value = int.Parse(hex.AsSpan(1), NumberStyles.HexNumber, CultureInfo.InvariantCulture);

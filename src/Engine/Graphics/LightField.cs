@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Engine.Graphics;
 
 /// <summary>
-/// The light in a room, measured on a grid when the room was baked: at each point from six sides, -x +x -y +y -z +z. Figures that
-/// walk through are lit by it.
+/// The light in a room, measured on a grid when the room was baked: at each point from six sides (-x, +x, -y, +y, -z, +z). It lights the
+/// figures in the room.
 /// </summary>
 public sealed class LightField(Vector3 corner, Vector2 step, int columns, int rows, Vector3[] sides)
 {

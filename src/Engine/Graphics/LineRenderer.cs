@@ -4,8 +4,8 @@ using Engine.Animation;
 namespace Engine.Graphics;
 
 /// <summary>
-/// A ribbon through points, lying in the object's own x-y plane. Points are the object's own unless they are the world's; fewer than
-/// two draw nothing.
+/// A flat line through points, in the object's x-y plane. The points are relative to the object unless <see cref="InWorldSpace"/> is set.
+/// With fewer than two points nothing is drawn.
 /// </summary>
 public sealed class LineRenderer : MeshRenderer
 {
@@ -17,20 +17,20 @@ public sealed class LineRenderer : MeshRenderer
     public IReadOnlyList<Vector3> Points => points;
     public bool InWorldSpace { get; init; }
 
-    /// <summary>Leads from the last point back to the first.</summary>
+    /// <summary>Connects the last point with the first.</summary>
     public bool Loop { get; set => Change(ref field, value); }
 
     public float Width { get; set => Change(ref field, value); } = 1;
 
-    /// <summary>What the width is multiplied with along the way, from 0 to 1.</summary>
+    /// <summary>Multiplies the width along the line, from 0 (start) to 1 (end).</summary>
     public Curve? WidthCurve { get; set => Change(ref field, value); }
 
     public Gradient Colors { get; set => Change(ref field, value); } = Color.White;
 
-    /// <summary>How many points more make a corner round.</summary>
+    /// <summary>How many extra points make a corner round.</summary>
     public int CornerPoints { get; set => Change(ref field, value); }
 
-    /// <summary>How often the picture repeats along a unit of the way; 0 stretches it over the whole.</summary>
+    /// <summary>How often the texture repeats per unit; 0 stretches it over the whole line.</summary>
     public float Tiling { get; set => Change(ref field, value); }
 
     public Texture? Texture
@@ -93,7 +93,7 @@ public sealed class LineRenderer : MeshRenderer
         return new(vertices, indices);
     }
 
-    /// <summary>Across the line, longer in a corner so that its width stays the same.</summary>
+    /// <summary>The direction across the line. It is longer in corners, so that the line's width stays the same.</summary>
     Vector3 Side(List<Vector3> way, int at)
     {
         var last = way.Count - 1;

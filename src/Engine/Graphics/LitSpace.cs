@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Engine.Graphics;
 
-/// <summary>A room that lights the figures in it. It may be moved, but not turned.</summary>
+/// <summary>A room whose light falls on the figures in it. It may be moved but not rotated.</summary>
 public sealed class LitSpace(LightField field) : Component
 {
     public bool TryLight(Vector3 point, Span<Vector3> sides)

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Engine.Graphics;
 
-/// <summary>How a surface is drawn: a shader and its named values. Renderers share one until they ask for their own.</summary>
+/// <summary>How a surface is drawn: a shader and its values. Renderers can share a material or have their own.</summary>
 public sealed class Material(string shader)
 {
     public const int Opaque = 2000, Transparent = 3000;
@@ -12,7 +12,7 @@ public sealed class Material(string shader)
     readonly Dictionary<string, string> tags = [];
 
     public string Shader => shader;
-    /// <summary>From <see cref="Transparent"/> on, things are drawn after all others, from far to near.</summary>
+    /// <summary>Materials from <see cref="Transparent"/> on are drawn after all others, from far to near.</summary>
     public int Queue { get; set; } = Opaque;
 
     public bool Has(string name) => values.ContainsKey(name) || textures.ContainsKey(name);

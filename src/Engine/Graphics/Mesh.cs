@@ -3,7 +3,7 @@ using System.Runtime.InteropServices;
 
 namespace Engine.Graphics;
 
-/// <summary>A shape of triangles, counterclockwise as seen. It never changes: what looks different is another mesh.</summary>
+/// <summary>A shape of triangles whose corners run counterclockwise as seen from the front. It never changes.</summary>
 public sealed class Mesh(Vertex[] vertices, int[] indices)
 {
     const int Magic = 0x3148534D; // "MSH1"
@@ -13,7 +13,7 @@ public sealed class Mesh(Vertex[] vertices, int[] indices)
     public int Triangles => indices.Length / 3;
     public Bounds Bounds { get; } = Bounds.Around(vertices.Select(vertex => vertex.Position));
 
-    /// <summary>One mesh out of many, each at its place.</summary>
+    /// <summary>Combines meshes into one.</summary>
     public static Mesh Merge(IReadOnlyCollection<(Mesh Mesh, Matrix4x4 Place)> pieces)
     {
         var vertices = new Vertex[pieces.Sum(piece => piece.Mesh.Vertices.Length)];

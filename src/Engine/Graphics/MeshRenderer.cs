@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Engine.Graphics;
 
-/// <summary>Shows a mesh at its object's place.</summary>
+/// <summary>Shows a mesh at the position of its object.</summary>
 public class MeshRenderer : Component
 {
     static readonly Material Plain = new("lit");
@@ -15,14 +15,14 @@ public class MeshRenderer : Component
     /// <summary>A coarser mesh for the far view.</summary>
     public Mesh? FarMesh { get; set; }
 
-    /// <summary>What all renderers that were given the same material share.</summary>
+    /// <summary>The material that this renderer was given. Changing its values affects all renderers that share it.</summary>
     public Material SharedMaterial
     {
         get => material;
         set => (material, ownMaterial) = (value, false);
     }
 
-    /// <summary>A material of this renderer's own, copied when first asked for.</summary>
+    /// <summary>A material for this renderer only; it is copied when first asked for.</summary>
     public Material Material
     {
         get
@@ -33,7 +33,7 @@ public class MeshRenderer : Component
         set => (material, ownMaterial) = (value, true);
     }
 
-    /// <summary>The box around it in the world. It is right even for what is hidden or has never been drawn.</summary>
+    /// <summary>The box around the mesh in the world, which is also right for hidden objects.</summary>
     public virtual Bounds Bounds => Mesh?.Bounds.Placed(Transform.ToWorld) ?? Bounds.Nothing;
 
     protected override void OnEnable() => World.Stage.Renderers.Add(this);

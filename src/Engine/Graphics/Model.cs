@@ -2,16 +2,16 @@ using System.Numerics;
 
 namespace Engine.Graphics;
 
-/// <summary>A shape as it is near and as it is from far away.</summary>
+/// <summary>A part of a model, with a coarser mesh for the far view.</summary>
 public readonly record struct ModelPart(string Name, Mesh Near, Mesh Far);
 
-/// <summary>Where a part hangs, and on which other joint (-1: on none).</summary>
+/// <summary>A joint, and the one that it depends on (-1 for none).</summary>
 public readonly record struct Joint(string Name, int Parent, Vector3 Pivot);
 
-/// <summary>An empty place that the game fills by itself, as with the owner's banner.</summary>
+/// <summary>An empty place to which the game attaches something, such as the owner's banner.</summary>
 public readonly record struct Slot(string Name, Vector3 At);
 
-/// <summary>A thing as it was packed: shapes with their light, what glows around them, and the light they leave for others.</summary>
+/// <summary>A packed model: its parts with baked light, the glow around them, and the light for figures inside.</summary>
 public sealed record Model(ModelPart[] Parts, Mesh? Glow = null, LightField? Light = null, Joint[]? Joints = null, Slot[]? Slots = null)
 {
     const int Magic = 0x324C444D; // "MDL2"

@@ -3,19 +3,19 @@ using Engine.Animation;
 
 namespace Engine.Graphics;
 
-/// <summary>One spark, coin or puff of a system.</summary>
+/// <summary>One particle of a system.</summary>
 public struct Particle
 {
     public Vector3 Position, Velocity;
     public float Age, Lifetime, Size;
 
-    /// <summary>Degrees, and degrees a second.</summary>
+    /// <summary>In degrees, and degrees per second.</summary>
     public float Angle, Spin;
 
     public readonly float Remaining => Lifetime - Age;
 }
 
-/// <summary>A number drawn anew for each particle.</summary>
+/// <summary>A range from which a random value is chosen for each particle.</summary>
 public readonly record struct Between(float Least, float Most)
 {
     public static implicit operator Between(float always) => new(always, always);
@@ -25,8 +25,8 @@ public readonly record struct Between(float Least, float Most)
 }
 
 /// <summary>
-/// Many small pictures that are born, fly and fade. They fly up from the object, within a cone; the object's size and mirroring apply to
-/// them. On an interface element they are drawn among the widgets, else in the world.
+/// Many small pictures that appear, fly and fade. They fly up from the object within a cone; the object's size and mirroring apply to them.
+/// On an interface element they are drawn among the widgets, else in the world.
 /// </summary>
 public sealed class ParticleSystem : Component
 {
@@ -36,13 +36,13 @@ public sealed class ParticleSystem : Component
     float time, owed;
     bool burst;
 
-    /// <summary>Seconds in which particles are born.</summary>
+    /// <summary>The seconds in which new particles appear.</summary>
     public float Duration { get; init; } = 1;
 
     public bool Loops { get; init; }
     public bool PlaysAtOnce { get; init; } = true;
 
-    /// <summary>Born each second, and all at once at the beginning.</summary>
+    /// <summary>How many particles appear each second, and how many at the beginning.</summary>
     public float Rate { get; init; }
 
     public int Burst { get; init; }
@@ -54,30 +54,30 @@ public sealed class ParticleSystem : Component
     public Between Angle { get; init; }
     public Between Spin { get; init; }
 
-    /// <summary>How far from straight up they may fly, in degrees.</summary>
+    /// <summary>The largest angle between a particle's direction and straight up, in degrees.</summary>
     public float Spread { get; init; } = 25;
 
-    /// <summary>The size of the box in which they are born.</summary>
+    /// <summary>The size of the box in which particles appear.</summary>
     public Vector3 Area { get; init; }
 
-    /// <summary>What pulls them down each second, and the share of their speed that they keep.</summary>
+    /// <summary>The downward acceleration, and the share of its speed that a particle keeps each second.</summary>
     public float Gravity { get; set; }
 
     public float Keeps { get; init; } = 1;
 
-    /// <summary>Over a particle's life, from 0 to 1.</summary>
+    /// <summary>A factor over a particle's life, from 0 to 1.</summary>
     public Curve? SizeOverLife { get; init; }
 
     public Gradient ColorOverLife { get; init; } = White;
     public Sprite? Sprite { get; init; }
 
-    /// <summary>Adds light to what lies behind instead of covering it.</summary>
+    /// <summary>Adds the particles' light to the background instead of covering it.</summary>
     public bool Glows { get; init; }
 
-    /// <summary>How much brighter than the picture they shine in the world.</summary>
+    /// <summary>How much brighter than their picture the particles are in the world.</summary>
     public float Brilliance { get; init; }
 
-    /// <summary>Those that are born stay where they are when the object moves.</summary>
+    /// <summary>Existing particles stay where they are when the object moves.</summary>
     public bool InWorldSpace { get; init; }
 
     public bool IsEmitting { get; private set; }
@@ -85,19 +85,19 @@ public sealed class ParticleSystem : Component
     public bool IsAlive => IsEmitting || Count > 0;
 
     /// <summary>
-    /// The living ones, to be read and changed in place. A place is taken by the next one born when its particle has gone, so places keep
-    /// their meaning while as many are born as die.
+    /// The current particles, which may be changed in place. When one ends, the next new one takes its index, so an index stays valid while
+    /// as many appear as end.
     /// </summary>
     public Span<Particle> Particles => particles.AsSpan(0, Count);
 
-    /// <summary>Starts from the beginning; what still flies goes on. Those below play too if wanted.</summary>
+    /// <summary>Starts from the beginning. Existing particles fly on.</summary>
     public void Play(bool withChildren = true)
     {
         (time, owed, burst, IsEmitting) = (0, 0, false, true);
         if (withChildren) Below(static system => system.Play(false));
     }
 
-    /// <summary>No more are born.</summary>
+    /// <summary>Makes no more particles.</summary>
     public void Stop(bool withChildren = true)
     {
         IsEmitting = false;
@@ -116,7 +116,7 @@ public sealed class ParticleSystem : Component
         for (; count > 0 && Count < MaxCount; count--) particles[Count++] = Born();
     }
 
-    /// <summary>Takes over the particles of another system, as many as there is room for.</summary>
+    /// <summary>Copies the particles of another system, as many as there is room for.</summary>
     public void Take(ReadOnlySpan<Particle> others)
     {
         if (particles.Length < MaxCount) Array.Resize(ref particles, MaxCount);
@@ -124,7 +124,7 @@ public sealed class ParticleSystem : Component
         others[..Count].CopyTo(particles);
     }
 
-    /// <summary>Lets that much time pass, whether the game's does or not.</summary>
+    /// <summary>Lets time pass for the system, even if the game is paused.</summary>
     public void Advance(float seconds, bool withChildren = false)
     {
         var births = Births(seconds);
@@ -154,7 +154,7 @@ public sealed class ParticleSystem : Component
             if (child.SceneObject.ActiveSelf) child.SceneObject.Get<ParticleSystem>()?.Advance(seconds, true);
     }
 
-    /// <summary>What a particle looks like at its age: its middle in the world, half its size, and its colour.</summary>
+    /// <summary>The look of a particle at its age: its middle in the world, half its size, and its colour.</summary>
     public (Vector3 At, float Half, Color Color) Look(in Particle particle)
     {
         var share = particle.Age / particle.Lifetime;

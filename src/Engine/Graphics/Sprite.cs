@@ -2,13 +2,13 @@ using System.Numerics;
 
 namespace Engine.Graphics;
 
-/// <summary>How far a part that stretches keeps its corners and edges, from each side.</summary>
+/// <summary>The width of the borders that aren't stretched, on each side.</summary>
 public readonly record struct Cuts(float Left, float Top, float Right, float Bottom)
 {
     public static implicit operator Cuts(float all) => new(all, all, all, all);
 }
 
-/// <summary>A picture of the interface: a piece of a texture and the size at which it was drawn.</summary>
+/// <summary>A picture of the interface: a part of a texture, and its size in the interface.</summary>
 public sealed class Sprite(string name, Texture texture, Rect uv, Vector2 size, Cuts cuts = default)
 {
     public Sprite(string name, Texture texture, Cuts cuts = default) : this(name, texture, new(0, 0, 1, 1), texture.Size, cuts) { }
@@ -16,7 +16,7 @@ public sealed class Sprite(string name, Texture texture, Rect uv, Vector2 size, 
     public string Name => name;
     public Texture Texture => texture;
 
-    /// <summary>The piece of the texture, upper left first.</summary>
+    /// <summary>The part of the texture, from its upper left corner.</summary>
     public Rect Uv => uv;
 
     public Vector2 Size => size;

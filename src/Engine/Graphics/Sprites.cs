@@ -4,7 +4,7 @@ using TolmCommon.Core;
 
 namespace Engine.Graphics;
 
-/// <summary>The packed pictures by folder and name, as "icons/gold". A picture is read when it is first asked for.</summary>
+/// <summary>Finds packed pictures by folder and name, such as "icons/gold". A picture is loaded when it is first needed.</summary>
 public static class Sprites
 {
     static readonly Lazy<Dictionary<string, string[]>> Index = new(() =>

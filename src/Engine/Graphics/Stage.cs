@@ -2,10 +2,10 @@ using System.Numerics;
 
 namespace Engine.Graphics;
 
-/// <summary>A short-lived light, as of a shot or a blast.</summary>
+/// <summary>A short light, such as that of a shot or an explosion.</summary>
 public readonly record struct Spark(Vector3 At, float Reach, Vector3 Colour);
 
-/// <summary>All that the world shows. Renderers join and leave as they are switched on and off.</summary>
+/// <summary>Everything that is shown in the world. Renderers register while they are active.</summary>
 public sealed class Stage
 {
     public const int MostSparks = 4;
@@ -18,13 +18,13 @@ public sealed class Stage
     public List<ParticleSystem> Particles { get; } = [];
     public Air Air { get; set; } = new();
 
-    /// <summary>Light at a point from six sides, -x +x -y +y -z +z.</summary>
+    /// <summary>The light at a point from six sides: -x, +x, -y, +y, -z, +z.</summary>
     public void LightAt(Vector3 point, Span<Vector3> sides)
     {
         Air.Outdoors.CopyTo(sides);
         foreach (var space in LitSpaces)
             if (space.TryLight(point, sides)) break;
-        // toys on a stage get a little light from the front, or their faces drown
+        // some light from the front, or the figures' faces would be too dark
         var mean = Vector3.Zero;
         foreach (var side in sides) mean += side / 6;
         var lift = Math.Clamp(DimmestFigure / Math.Max(Vector3.Dot(mean, new(0.3f, 0.6f, 0.1f)), 0.01f), 1, 2);

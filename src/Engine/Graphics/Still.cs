@@ -1,17 +1,17 @@
 namespace Engine.Graphics;
 
 /// <summary>
-/// An order for a picture of what is on the screen, to lie behind a window: made smaller, blurred and toned. It is carried out when
-/// the frame is drawn, and shows the interface as the frame before showed it, without what has just been opened over it.
+/// Orders a picture of the screen to be shown behind a window: smaller, blurred and tinted. It is made when the next frame is drawn, with
+/// the interface as it was in the frame before, so without the window itself.
 /// </summary>
 public sealed record Still(Texture Into)
 {
-    /// <summary>Waits for the next drawing; a later order takes its place.</summary>
+    /// <summary>The picture to make with the next frame. A later order replaces an earlier one.</summary>
     public static Still? Ordered { get; set; }
 
     public bool WithInterface { get; init; }
 
-    /// <summary>How many of the screen's pixels make one, in each direction.</summary>
+    /// <summary>How many pixels of the screen become one, in each direction.</summary>
     public int Reduction { get; init; } = 4;
 
     public int BlurPasses { get; init; } = 3;

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Engine.Graphics;
 
 /// <summary>
-/// A picture for the graphics card. With <see cref="Pixels"/> it is uploaded when first drawn and whenever
-/// <see cref="Changed"/> was called; without, whoever draws fills it.
+/// A picture for the graphics card. With <see cref="Pixels"/> it is uploaded when first drawn and after each call of <see cref="Changed"/>;
+/// without them, a renderer draws into it.
 /// </summary>
 public class Texture(string name, int width, int height)
 {
@@ -13,15 +13,15 @@ public class Texture(string name, int width, int height)
     public int Height { get; protected set; } = height;
     public Vector2 Size => new(Width, Height);
 
-    /// <summary>Red, green, blue, opacity in bytes, upper row first, colours multiplied by opacity.</summary>
+    /// <summary>Red, green, blue and opacity as bytes, the upper row first. The colours are multiplied by the opacity.</summary>
     public byte[]? Pixels { get; init; }
 
-    /// <summary>Keeps smaller versions beside the picture, for what is shown much smaller than it is.</summary>
+    /// <summary>Also makes smaller versions, for pictures that are shown much smaller than they are.</summary>
     public bool Mipmaps { get; init; }
 
     public bool Repeats { get; init; }
 
-    /// <summary>Rows that changed since the last upload: from the first to before the second.</summary>
+    /// <summary>The rows that have changed since the last upload, from the first to before the last.</summary>
     public (int First, int End) ChangedRows { get; private set; } = (0, height);
 
     public void Changed(int firstRow, int endRow) =>

@@ -4,9 +4,8 @@ using System.Runtime.InteropServices;
 namespace Engine.Graphics;
 
 /// <summary>
-/// 28 bytes. Colours are linear and stored as their square roots, which keeps dark ones apart. The four halves hold the light
-/// that fell here when the shape was baked and the joint it hangs on (or, on what stands still, the share of the key light that
-/// arrives), or, on a textured shape, its place on the texture.
+/// A corner of a triangle in 28 bytes. Colours are linear and stored as square roots, for better precision of dark ones. The last four
+/// halves are the baked light and the joint (on still shapes the share of the key light that arrives), or the position on the texture.
 /// </summary>
 [StructLayout(LayoutKind.Sequential, Pack = 4)]
 public record struct Vertex

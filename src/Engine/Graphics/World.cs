@@ -1,6 +1,6 @@
 namespace Engine.Graphics;
 
-/// <summary>What lies behind the interface: a stage and the camera that looks at it. Without a camera there is only the interface.</summary>
+/// <summary>The stage behind the interface and the camera that shows it. Without a camera only the interface is drawn.</summary>
 public static class World
 {
     public static Stage Stage { get; set; } = new();

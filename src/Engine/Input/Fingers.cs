@@ -3,7 +3,7 @@ using Engine.Interface;
 
 namespace Engine.Input;
 
-/// <summary>A finger on the screen, or the mouse with its button down.</summary>
+/// <summary>A finger on the screen, or the mouse while its button is pressed.</summary>
 public sealed class Finger(int index)
 {
     /// <summary>0 for the mouse and the first finger.</summary>
@@ -15,18 +15,18 @@ public sealed class Finger(int index)
     /// <summary>The movement in this frame.</summary>
     public Vector2 Delta { get; internal set; }
 
-    /// <summary>Whether it points at something that hides the world.</summary>
+    /// <summary>Whether it touches an interface element that hides the world.</summary>
     public bool OverInterface { get; internal set; }
 
-    /// <summary>Seconds since it came down.</summary>
+    /// <summary>The seconds since it touched the screen.</summary>
     public float Age { get; internal set; }
 
     internal float Travelled;
 }
 
 /// <summary>
-/// Gestures for whoever is not an interface element: the camera, and what lies in the world. Told before the frame's updates,
-/// for fingers on the interface too.
+/// Touches for everything but interface elements: the camera, and things in the world. They are reported before the frame's updates, also
+/// for fingers on the interface.
 /// </summary>
 public static class Fingers
 {
@@ -39,24 +39,26 @@ public static class Fingers
 
     public static Signal<Finger> Down { get; private set; } = new();
 
-    /// <summary>Every frame while it is down.</summary>
+    /// <summary>Sent every frame while a finger is down.</summary>
     public static Signal<Finger> Held { get; private set; } = new();
 
-    /// <summary>Every frame in which it moved while down.</summary>
+    /// <summary>Sent in each frame in which a pressed finger has moved.</summary>
     public static Signal<Finger> Drag { get; private set; } = new();
 
     public static Signal<Finger> Up { get; private set; } = new();
 
-    /// <summary>It came and went quickly and stayed in place.</summary>
+    /// <summary>Sent when a finger was down for a short time and hardly moved.</summary>
     public static Signal<Finger> Tap { get; private set; } = new();
 
-    /// <summary>How much wider two fingers are apart than in the frame before; the wheel over the world counts as that too.</summary>
+    /// <summary>
+    /// The change of the distance between two fingers since the last frame. The mouse wheel over the world has the same effect.
+    /// </summary>
     public static Signal<float> Pinch { get; private set; } = new();
 
-    /// <summary>The middle of the last pinch, or the pointer when the wheel turned.</summary>
+    /// <summary>The middle between the fingers, or the pointer when the wheel was turned.</summary>
     public static Vector2 PinchCenter { get; private set; }
 
-    /// <summary>Forgets all fingers and all listeners.</summary>
+    /// <summary>Removes all fingers and listeners.</summary>
     public static void Reset()
     {
         Touching.Clear();

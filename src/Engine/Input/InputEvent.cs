@@ -5,8 +5,8 @@ namespace Engine.Input;
 public enum InputKind { Move, Press, Release, Wheel, KeyDown, KeyUp, Type }
 
 /// <summary>
-/// One thing that happened at the machine since the last frame: what a window reads from mouse and keyboard, and what a pilot or
-/// a test makes up. Positions are pixels from the lower left corner; pointer 0 is the mouse's main button or the first finger.
+/// One input since the last frame, made by the window from mouse and keyboard, or by a pilot or test. Positions are pixels from the lower
+/// left corner; pointer 0 is the mouse or the first finger.
 /// </summary>
 public readonly record struct InputEvent(
     InputKind Kind, Vector2 Position = default, int Pointer = 0, Key Key = default, float Amount = 0, char Character = default)
@@ -15,7 +15,7 @@ public readonly record struct InputEvent(
     public static InputEvent Press(Vector2 at, int pointer = 0) => new(InputKind.Press, at, pointer);
     public static InputEvent Release(Vector2 at, int pointer = 0) => new(InputKind.Release, at, pointer);
 
-    /// <summary>Notches turned, positive away from the hand.</summary>
+    /// <summary>The notches of the wheel, positive when it is turned away from the hand.</summary>
     public static InputEvent Wheel(Vector2 at, float notches) => new(InputKind.Wheel, at, Amount: notches);
 
     public static InputEvent Down(Key key) => new(InputKind.KeyDown, Key: key);
@@ -23,7 +23,7 @@ public readonly record struct InputEvent(
     public static InputEvent Type(char character) => new(InputKind.Type, Character: character);
 }
 
-/// <summary>Keys by their place on an American keyboard; letters and digits have their character's number.</summary>
+/// <summary>The keys by their place on an American keyboard. Letters and digits have the number of their character.</summary>
 public enum Key
 {
     None = 0, Space = 32,

@@ -3,11 +3,11 @@ using System.Numerics;
 namespace Engine.Input;
 
 /// <summary>
-/// What a pointer is doing. Each pointer has one of these for as long as the program runs, so a kept one shows its latest state.
+/// The state of a pointer. Each pointer has one object for as long as the program runs, so a reference to it always shows the latest state.
 /// </summary>
 public sealed class PointerEvent(int id)
 {
-    /// <summary>0 for the mouse and the first finger.</summary>
+    /// <summary>0 for the mouse or the first finger.</summary>
     public int Id => id;
 
     public Vector2 Position { get; internal set; }
@@ -29,16 +29,16 @@ public sealed class PointerEvent(int id)
     internal SceneObject? DownHandler, ClickHandler, DragHandler;
 }
 
-// An element takes part in what its components implement. A notification goes to the nearest object, from the topmost element
-// under the pointer upwards, that has a component for it, and no further.
+// An element receives the events whose interfaces its components implement. An event goes to the nearest object that has such a component,
+// from the topmost element under the pointer upwards, and to no other.
 
 public interface IPointerDown { void OnPointerDown(PointerEvent pointer); }
 public interface IPointerUp { void OnPointerUp(PointerEvent pointer); }
 
-/// <summary>Pressed and released on the same element, with no drag between.</summary>
+/// <summary>The pointer was pressed and released on the same element without a drag.</summary>
 public interface IPointerClick { void OnPointerClick(PointerEvent pointer); }
 
-/// <summary>The pointer came over the element or one of its children.</summary>
+/// <summary>The pointer moved onto the element or one of its children.</summary>
 public interface IPointerEnter { void OnPointerEnter(PointerEvent pointer); }
 
 public interface IPointerExit { void OnPointerExit(PointerEvent pointer); }
@@ -47,5 +47,5 @@ public interface IDrag { void OnDrag(PointerEvent pointer); }
 public interface IEndDrag { void OnEndDrag(PointerEvent pointer); }
 public interface IWheel { void OnWheel(PointerEvent pointer); }
 
-/// <summary>Something else was pressed, the empty world included; the pointer tells what.</summary>
+/// <summary>Something else was pressed, possibly nothing of the interface.</summary>
 public interface IDeselect { void OnDeselect(PointerEvent pointer); }

@@ -10,15 +10,15 @@ public static class Pointers
     static readonly Dictionary<int, PointerEvent> Known = [];
     static readonly List<SceneObject> Entered = [], Chain = [];
 
-    /// <summary>How many pixels a pressed pointer moves before it drags.</summary>
+    /// <summary>How many pixels a pressed pointer has to move until a drag begins.</summary>
     public static float DragThreshold { get; set; } = 10;
 
-    /// <summary>The element that was pressed last, until something else is. Setting it tells nobody.</summary>
+    /// <summary>The element that was pressed last. Setting it sends no event.</summary>
     public static SceneObject? Selected { get; set; }
 
     public static PointerEvent Of(int id) => Known.TryGetValue(id, out var pointer) ? pointer : Known[id] = new(id);
 
-    /// <summary>Forgets who was pressed, dragged or hovered, as when the program starts again.</summary>
+    /// <summary>Forgets the state of all pointers, when the program starts again.</summary>
     public static void Reset()
     {
         Known.Clear();
@@ -45,7 +45,7 @@ public static class Pointers
         }
     }
 
-    /// <summary>Elements move under a resting pointer too.</summary>
+    /// <summary>Finds the elements under the pointers again, because they may have moved.</summary>
     internal static void EndFrame()
     {
         if (!Known.TryGetValue(0, out var mouse)) return;

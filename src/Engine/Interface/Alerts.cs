@@ -5,8 +5,8 @@ using TolmCommon.Core;
 namespace Engine.Interface;
 
 /// <summary>
-/// Messages that must be seen whatever the game is doing, also before it has loaded anything: drawn from shapes and our own
-/// letters, over everything else. One is shown at a time.
+/// Messages that can be shown at any time, even before the game has loaded anything. They are drawn from plain shapes and text, over
+/// everything else, one at a time.
 /// </summary>
 public static class Alerts
 {

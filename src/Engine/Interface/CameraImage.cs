@@ -3,8 +3,8 @@ using Engine.Graphics;
 namespace Engine.Interface;
 
 /// <summary>
-/// Shows what a camera sees, on nothing: a figure or a thing among the widgets. It is drawn anew each frame while it shows. The
-/// camera is not the main one and sees only the layer that its model is on.
+/// Shows what a camera sees, with a transparent background: a figure or thing among the widgets. It is drawn again in each frame. The
+/// camera isn't the main one and shows only the layer of its model.
 /// </summary>
 public class CameraImage : RawImage
 {
@@ -13,7 +13,7 @@ public class CameraImage : RawImage
     public CameraImage()
     {
         Texture = new("camera", 1, 1);
-        Uv = new(0, 1, 1, -1); // drawn pictures begin with their lower row
+        Uv = new(0, 1, 1, -1); // drawn textures begin with the lowest row
     }
 
     public static IReadOnlyList<CameraImage> Shown => All;

@@ -3,13 +3,13 @@ using System.Numerics;
 namespace Engine.Interface;
 
 /// <summary>
-/// Where an interface begins. The topmost one covers the screen, scaled so that its content fits; one inside another only groups.
+/// The root of an interface. The topmost canvas covers the screen and scales its content to fit; one inside another only groups elements.
 /// </summary>
 public class Canvas : Component
 {
     static readonly List<Canvas> Shown = [];
 
-    /// <summary>Canvases of higher order lie in front; equal ones in the order they were shown.</summary>
+    /// <summary>Canvases with a higher order are in front; of equal ones, the one that was shown last.</summary>
     public int Order
     {
         get;
@@ -20,7 +20,7 @@ public class Canvas : Component
         }
     }
 
-    /// <summary>Pixels a unit of the interface.</summary>
+    /// <summary>How many pixels one unit of the interface has.</summary>
     public float ScaleFactor
     {
         get => IsRoot ? field : Above!.ScaleFactor;
@@ -37,7 +37,7 @@ public class Canvas : Component
 
     Canvas? Above => Transform.Parent?.SceneObject.GetAbove<Canvas>();
 
-    /// <summary>The topmost element that catches touches there.</summary>
+    /// <summary>The topmost element at that point that catches touches.</summary>
     public static SceneObject? TopmostAt(Vector2 point)
     {
         for (var i = Shown.Count - 1; i >= 0; i--)
@@ -45,7 +45,7 @@ public class Canvas : Component
         return null;
     }
 
-    /// <summary>Whether something there belongs to the interface alone and not also to the world behind it.</summary>
+    /// <summary>Whether an element at that point keeps touches from the world behind it.</summary>
     public static bool HidesWorldAt(Vector2 point)
     {
         for (var i = Shown.Count - 1; i >= 0; i--)
@@ -53,7 +53,7 @@ public class Canvas : Component
         return false;
     }
 
-    /// <summary>Puts everything that shows into the list, what lies behind first.</summary>
+    /// <summary>Adds all visible elements to the list, from back to front.</summary>
     public static void Paint(DrawList list)
     {
         list.Clear();

@@ -2,22 +2,22 @@ using Engine.Graphics;
 
 namespace Engine.Interface;
 
-/// <summary>Fades everything below it, and can take it out of play.</summary>
+/// <summary>Sets the opacity of everything below it, and can disable it.</summary>
 public class CanvasGroup : Component
 {
     public float Alpha { get; set; } = 1;
 
-    /// <summary>Off: controls below look and act as if they were switched off.</summary>
+    /// <summary>When false, all controls below look and behave as if they were disabled.</summary>
     public bool Interactable { get; set; } = true;
 
-    /// <summary>Off: pointers go through to what lies behind.</summary>
+    /// <summary>When false, touches go through to what is behind.</summary>
     public bool CatchesTouches { get; set; } = true;
 
     internal override void Joined() => RectTransform.Group = this;
     internal override void Left() => RectTransform.Group = null;
 }
 
-/// <summary>Shows what lies below it in the tree only inside its rectangle, or inside a picture's shape stretched over that.</summary>
+/// <summary>Shows its children only inside its rectangle, or inside the shape of a picture that is stretched over it.</summary>
 public class Mask : Component
 {
     public Sprite? Shape { get; set; }

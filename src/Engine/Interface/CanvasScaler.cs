@@ -4,25 +4,25 @@ namespace Engine.Interface;
 
 public enum ScreenMatch
 {
-    /// <summary>Between the width's ratio and the height's, by <see cref="CanvasScaler.MatchWidthOrHeight"/>.</summary>
+    /// <summary>Mixes the ratios of width and height by <see cref="CanvasScaler.MatchWidthOrHeight"/>.</summary>
     WidthOrHeight,
 
-    /// <summary>The whole drawing stays in sight.</summary>
+    /// <summary>The whole layout stays visible.</summary>
     Expand,
 
     Shrink,
 }
 
-/// <summary>Scales the canvas on the same object so that an interface drawn for one size fits every screen.</summary>
+/// <summary>Scales the canvas on the same object, so that an interface for one size fits every screen.</summary>
 public class CanvasScaler : Component
 {
     public Vector2 ReferenceResolution { get; set; } = new(1920, 1080);
     public ScreenMatch Match { get; set; }
 
-    /// <summary>0 follows the screen's width, 1 its height.</summary>
+    /// <summary>0 scales by the screen's width, 1 by its height.</summary>
     public float MatchWidthOrHeight { get; set; } = 1;
 
-    /// <summary>Off: one unit is one pixel.</summary>
+    /// <summary>When false, one unit is one pixel.</summary>
     public bool ScalesWithScreen { get; set; } = true;
 
     protected Canvas? Canvas => SceneObject.Get<Canvas>();
@@ -39,7 +39,7 @@ public class CanvasScaler : Component
         };
     }
 
-    /// <summary>Works out the canvas's scale; runs when the canvas is shown and when the screen changes.</summary>
+    /// <summary>Computes the canvas's scale when it is shown and when the screen's size changes.</summary>
     protected virtual void Handle()
     {
         if (Canvas is { IsRoot: true } canvas) canvas.ScaleFactor = ScalesWithScreen ? GetScaleWithScreenSizeScaleFactor(Screen.Size) : 1;

@@ -4,7 +4,8 @@ using Engine.Graphics;
 namespace Engine.Interface;
 
 /// <summary>
-/// A shape laid over the screen: only where it is opaque, what it masks shows. The matrix leads from pixels to places on the texture.
+/// A mask: what it applies to is visible only where the texture is opaque. The matrix turns pixels of the screen into positions on the
+/// texture.
 /// </summary>
 public readonly record struct MaskShape(Texture Texture, Matrix3x2 ToTexture)
 {
@@ -12,17 +13,17 @@ public readonly record struct MaskShape(Texture Texture, Matrix3x2 ToTexture)
     {
         var (world, area, uv) = (rect.ToWorld, rect.Rect, shape.Uv);
         Matrix3x2.Invert(new(world.M11, world.M12, world.M21, world.M22, world.M41, world.M42), out var toLocal);
-        // the upper left of the rectangle is the upper left of the picture's piece
+        // the upper left corner of the rectangle is that of the picture
         var (across, down) = (uv.Width / area.Width, -uv.Height / area.Height);
         return new(shape.Texture, toLocal * new Matrix3x2(across, 0, 0, down, uv.X - area.X * across, uv.Y - area.Max.Y * down));
     }
 }
 
-/// <summary>Triangles that are drawn in one go. Their indices count from <see cref="FirstVertex"/>.</summary>
+/// <summary>Triangles that are drawn with one call. Their indices are relative to <see cref="FirstVertex"/>.</summary>
 public record struct DrawCall(
     Texture? Texture, Material? Material, Rect? Clip, MaskShape? Mask, int FirstVertex, int FirstIndex, int IndexCount);
 
-/// <summary>The whole interface as triangles in pixels, in drawing order, ready for a graphics card.</summary>
+/// <summary>The whole interface as triangles in pixels, in the order in which they are drawn.</summary>
 public sealed class DrawList
 {
     const int MostVertices = 65000;

@@ -3,7 +3,7 @@ using Engine.Graphics;
 
 namespace Engine.Interface;
 
-/// <summary>Something to see in the interface. Its triangles are built when it is drawn after a change.</summary>
+/// <summary>A visible element of the interface. After a change its triangles are built again when it is next drawn.</summary>
 public abstract class Graphic : Component
 {
     readonly InterfaceMesh mesh = new();
@@ -21,29 +21,31 @@ public abstract class Graphic : Component
         }
     } = Color.White;
 
-    /// <summary>Shared: a value set on it shows wherever it is used.</summary>
+    /// <summary>A material may be shared: then its values affect all graphics that use it.</summary>
     public Material? Material { get; set; }
 
-    /// <summary>Whether pointers stop here, however transparent it is.</summary>
+    /// <summary>Whether touches stop at this element, even where it is transparent.</summary>
     public bool CatchesTouches { get; set; } = true;
 
-    /// <summary>Whether a finger on it counts as being on the interface; off for what lies over the world and moves with it.</summary>
+    /// <summary>
+    /// Whether a finger on it counts as being on the interface. False for elements that lie over the world and move with it.
+    /// </summary>
     public bool HidesWorld { get; set; } = true;
 
     public bool Maskable { get; set; } = true;
 
-    /// <summary>Builds the triangles anew before the next drawing.</summary>
+    /// <summary>Lets the triangles be built again before the next drawing.</summary>
     public void Redraw() => built = false;
 
-    /// <summary>Whether a point in the rectangle's own space touches the graphic.</summary>
+    /// <summary>Whether a point in the rectangle's own space is on the graphic.</summary>
     public virtual bool Contains(Vector2 point) => RectTransform.Rect.Contains(point);
 
     protected abstract void Populate(InterfaceMesh mesh);
 
-    /// <summary>Shown in the world, where the object's size says nothing about pixels.</summary>
+    /// <summary>Whether it is shown in the world, where an object's size doesn't determine the number of pixels.</summary>
     internal bool InWorld { get; set; }
 
-    /// <summary>How finely the graphic is shown, while it is built.</summary>
+    /// <summary>The resolution for which the triangles are being built.</summary>
     protected float PixelsPerUnit { get; private set; } = 1;
 
     internal InterfaceMesh Build(float pixelsPerUnit)

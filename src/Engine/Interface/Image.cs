@@ -6,16 +6,16 @@ namespace Engine.Interface;
 /// <summary>How an image shows its fill amount.</summary>
 public enum Filling
 {
-    /// <summary>Becomes shorter, keeping its rounded ends.</summary>
+    /// <summary>Gets shorter and keeps its rounded ends.</summary>
     Stretch,
     FromLeft,
     FromBottom,
 
-    /// <summary>Like a clock, from the top.</summary>
+    /// <summary>Clockwise from the top.</summary>
     Clock,
 }
 
-/// <summary>A sprite; one with cuts keeps its corners and stretches between them.</summary>
+/// <summary>Shows a sprite. If it has cuts, its borders keep their size and only the middle is stretched.</summary>
 public class Image : Graphic
 {
     public Sprite? Sprite
@@ -29,7 +29,7 @@ public class Image : Graphic
         }
     }
 
-    /// <summary>The part that is shown, 0 to 1.</summary>
+    /// <summary>The visible part, from 0 to 1.</summary>
     public float FillAmount
     {
         get;
@@ -44,7 +44,7 @@ public class Image : Graphic
 
     public Filling Filling { get; set; }
 
-    /// <summary>Fits the sprite into the rectangle instead of stretching it over it.</summary>
+    /// <summary>Keeps the sprite's proportions instead of stretching it over the rectangle.</summary>
     public bool KeepsShape { get; set; }
 
     public void SetNativeSize()
@@ -114,7 +114,7 @@ public class Image : Graphic
         var last = Point(new(0, 1));
         for (var corner = 0; corner < 5; corner++)
         {
-            // from the top over the four corners back to the top
+            // from the top over the four corners and back to the top
             var end = Math.Min(FillAmount, corner == 4 ? 1 : (corner * 2 + 1) / 8f);
             var (sin, cos) = MathF.SinCos(end * MathF.Tau);
             var next = Point(new Vector2(sin, cos) / Math.Max(MathF.Abs(sin), MathF.Abs(cos)));
@@ -127,7 +127,7 @@ public class Image : Graphic
     }
 }
 
-/// <summary>Any texture, also one that is drawn into while the game runs.</summary>
+/// <summary>Shows any texture, also one that is drawn into while the game runs.</summary>
 public class RawImage : Graphic
 {
     public Texture? Texture { get; set { field = value; Redraw(); } }

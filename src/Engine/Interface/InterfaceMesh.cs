@@ -10,11 +10,11 @@ public struct InterfaceVertex(Vector2 position, Vector2 uv, uint color)
     public Vector2 Position = position;
     public Vector2 Uv = uv;
 
-    /// <summary>Four bytes, red first, multiplied by opacity.</summary>
+    /// <summary>Four bytes with red first; the colours are multiplied by the opacity.</summary>
     public uint Color = color;
 }
 
-/// <summary>The triangles that a graphic is made of, in its rectangle's own space.</summary>
+/// <summary>The triangles of a graphic, in the space of its rectangle.</summary>
 public sealed class InterfaceMesh
 {
     internal readonly record struct Piece(Texture? Texture, int FirstIndex, int EndIndex);
@@ -25,7 +25,7 @@ public sealed class InterfaceMesh
     Texture? texture;
     int firstIndex;
 
-    /// <summary>Another number after each rebuilding.</summary>
+    /// <summary>Changes whenever the triangles were built again.</summary>
     internal int Version { get; private set; }
 
     public int VertexCount { get; private set; }
@@ -50,7 +50,7 @@ public sealed class InterfaceMesh
         pieces.Clear();
     }
 
-    /// <summary>What follows shows this picture; without one, plain colour.</summary>
+    /// <summary>Sets the texture of the following triangles, or null for plain colour.</summary>
     public void Use(Texture? picture)
     {
         if (picture == texture) return;
@@ -75,7 +75,7 @@ public sealed class InterfaceMesh
         indices[IndexCount++] = c;
     }
 
-    /// <summary>An upright rectangle; the picture's piece is given upper left first.</summary>
+    /// <summary>Adds an upright rectangle. The part of the texture is given from its upper left corner.</summary>
     public void Quad(Rect at, Rect uv, uint color)
     {
         var first = Add(at.Min, new(uv.X, uv.Y + uv.Height), color);

@@ -7,7 +7,7 @@ namespace Engine.Interface;
 /// <summary>Where a text lies in its rectangle.</summary>
 public enum TextAlignment { UpperLeft, Upper, UpperRight, Left, Center, Right, LowerLeft, Lower, LowerRight }
 
-/// <summary>A text with markup, an outline and inline icons, fitted into its rectangle.</summary>
+/// <summary>A text with markup, an outline and icons. It is broken and shrunk to fit its rectangle.</summary>
 public class Label : Graphic, ILayoutElement
 {
     readonly TextLayout layout = new();
@@ -17,34 +17,34 @@ public class Label : Graphic, ILayoutElement
 
     public virtual string Text { get; set => Change(ref field, value); } = "";
 
-    /// <summary>What is drawn: the text itself, or what it stands for.</summary>
+    /// <summary>The text that is drawn, which may be a translation of <see cref="Text"/>.</summary>
     public virtual string ShownText => Text;
 
     public Font Font { get; set => Change(ref field, value); } = Font.Default;
     public float FontSize { get; set => Change(ref field, value); } = 26;
 
-    /// <summary>The pen's width; half of it shows around the letters.</summary>
+    /// <summary>The width of the stroke around the letters, of which half is visible.</summary>
     public float OutlineWidth { get; set => Change(ref field, value); }
 
     public Color OutlineColor { get; set => Change(ref field, value); } = "#17203A";
     public TextAlignment Alignment { get; set => Change(ref field, value); } = TextAlignment.Center;
 
-    /// <summary>Sentences break into lines of about equal length; words shrink instead.</summary>
+    /// <summary>Whether the text is broken into lines of about equal length. Otherwise it shrinks to fit.</summary>
     public bool Wraps { get; set => Change(ref field, value); }
 
-    /// <summary>How small a text may get to fit before it ends in "…"; 0 lets it stick out.</summary>
+    /// <summary>The smallest size to which a text shrinks before it is cut off with "…"; 0 lets it exceed the rectangle.</summary>
     public float SmallestSize { get; set => Change(ref field, value); } = 22;
 
-    /// <summary>From one line to the next, in font sizes.</summary>
+    /// <summary>The distance between lines, as a multiple of the font size.</summary>
     public float LineSpacing { get; set => Change(ref field, value); } = 1.3f;
 
     public bool ReadsMarkup { get; set => Change(ref field, value); } = true;
     public int VisibleCharacters { get; set => Change(ref field, value); } = int.MaxValue;
 
-    /// <summary>The width that the text takes in one piece.</summary>
+    /// <summary>The width of the text without line breaks.</summary>
     public float PreferredWidth => Shaped().NaturalWidth();
 
-    /// <summary>The height that the text takes in the rectangle's width.</summary>
+    /// <summary>The height of the text at the rectangle's width.</summary>
     public float PreferredHeight => HeightFor(RectTransform.Size.X);
 
     public float HeightFor(float width)
@@ -53,7 +53,7 @@ public class Label : Graphic, ILayoutElement
         return layout.Lines.Count * LineSpacing * FontSize * layout.Shrink;
     }
 
-    /// <summary>Where a character of the first line begins, in the rectangle's own space.</summary>
+    /// <summary>The start of a character of the first line, in the rectangle's own space.</summary>
     public float PositionOf(int character)
     {
         var rect = RectTransform.Rect;
@@ -64,7 +64,7 @@ public class Label : Graphic, ILayoutElement
         return at;
     }
 
-    /// <summary>The character that begins nearest to a place in the first line.</summary>
+    /// <summary>The character of the first line that begins nearest to that position.</summary>
     public int CharacterAt(float x)
     {
         var nearest = 0;
@@ -138,7 +138,7 @@ public class Label : Graphic, ILayoutElement
         return layout;
     }
 
-    /// <summary>The shown text has become another.</summary>
+    /// <summary>Must be called when the drawn text has changed.</summary>
     protected void Reshape()
     {
         shaped = false;

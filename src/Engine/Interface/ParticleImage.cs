@@ -3,7 +3,9 @@ using Engine.Graphics;
 
 namespace Engine.Interface;
 
-/// <summary>Draws the particles of the system on the same object among the widgets. One unit of theirs is one of the interface.</summary>
+/// <summary>
+/// Draws the particle system on the same object among the widgets, with one unit of the system as one unit of the interface.
+/// </summary>
 public sealed class ParticleImage : Graphic
 {
     ParticleSystem? system;
@@ -30,7 +32,7 @@ public sealed class ParticleImage : Graphic
             var (sin, cos) = MathF.SinCos(particle.Angle * MathF.PI / 180);
             var (right, up) = (new Vector2(cos, sin) * (half / scale), new Vector2(-sin, cos) * (half / scale));
             var (center, tint) = (new Vector2(middle.X, middle.Y), (Color * color).Premultiplied);
-            // without its opacity a picture only adds light
+            // with an opacity of 0 the colour is only added to the background
             if (system.Glows) tint &= 0x00FFFFFF;
             var first = mesh.Add(center - right - up, new(uv.X, uv.Max.Y), tint);
             mesh.Add(center - right + up, uv.Min, tint);

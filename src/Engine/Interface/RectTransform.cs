@@ -4,33 +4,33 @@ using Engine.Interface;
 namespace Engine;
 
 /// <summary>
-/// The place of an interface element: a rectangle tied to its parent's by two anchors. In the world one unit is one pixel.
+/// The position of an interface element: a rectangle tied to its parent's by two anchors. In world space one unit is one pixel.
 /// </summary>
 public sealed class RectTransform : Transform
 {
     Vector2 anchorMin = new(0.5f), anchorMax = new(0.5f), pivot = new(0.5f), anchoredPosition, sizeDelta = new(100);
     Vector2 size;
 
-    // what the object's running components add to the picture, at hand for the walk that draws it
+    // components that are needed while drawing, stored so that they needn't be searched
     internal Graphic? Graphic;
     internal CanvasGroup? Group;
     internal Mask? Mask;
 
-    /// <summary>The lower left anchor, as shares of the parent's rectangle; values outside 0 to 1 reach beyond it.</summary>
+    /// <summary>The lower left anchor as shares of the parent's rectangle. Values outside of 0 to 1 lie beyond it.</summary>
     public Vector2 AnchorMin { get => anchorMin; set => Set(ref anchorMin, value); }
 
     public Vector2 AnchorMax { get => anchorMax; set => Set(ref anchorMax, value); }
 
-    /// <summary>The point that is positioned and turned about. Changing it moves the rectangle, not the position.</summary>
+    /// <summary>The point that is positioned and rotated about. Changing it moves the rectangle, not the position.</summary>
     public Vector2 Pivot { get => pivot; set => Set(ref pivot, value); }
 
-    /// <summary>From the anchors' own pivot point to the rectangle's.</summary>
+    /// <summary>The distance of the pivot from its reference point between the anchors.</summary>
     public Vector2 AnchoredPosition { get => anchoredPosition; set => Set(ref anchoredPosition, value); }
 
-    /// <summary>How much larger the rectangle is than the box between its anchors.</summary>
+    /// <summary>The difference between the rectangle's size and that of the box between its anchors.</summary>
     public Vector2 SizeDelta { get => sizeDelta; set => Set(ref sizeDelta, value); }
 
-    /// <summary>The lower left corner's distance from the lower left anchor.</summary>
+    /// <summary>The distance of the lower left corner from the lower left anchor.</summary>
     public Vector2 OffsetMin
     {
         get => anchoredPosition - sizeDelta * pivot;
@@ -52,10 +52,10 @@ public sealed class RectTransform : Transform
         }
     }
 
-    /// <summary>The rectangle in its own space, where the pivot is the origin.</summary>
+    /// <summary>The rectangle in its own space, whose origin is the pivot.</summary>
     public Rect Rect => new(-pivot * Size, Size);
 
-    /// <summary>The rectangle's outline on the screen; for what is turned, the box around it.</summary>
+    /// <summary>The rectangle on the screen; if it is rotated, the box around it.</summary>
     public Rect ScreenRect
     {
         get
@@ -68,7 +68,7 @@ public sealed class RectTransform : Transform
         }
     }
 
-    /// <summary>Lower left, upper left, upper right, lower right.</summary>
+    /// <summary>In the order lower left, upper left, upper right, lower right.</summary>
     public void GetWorldCorners(Span<Vector3> corners)
     {
         var (world, rect) = (ToWorld, Rect);
@@ -94,7 +94,7 @@ public sealed class RectTransform : Transform
         return this;
     }
 
-    /// <summary>Gives the rectangle that size along one axis (0 or 1), whatever its anchors.</summary>
+    /// <summary>Sets the size along one axis (0 or 1), whatever the anchors are.</summary>
     public void SetSize(int axis, float length)
     {
         var delta = sizeDelta;

@@ -3,12 +3,12 @@ using Engine.Graphics;
 
 namespace Engine.Interface;
 
-/// <summary>A plain rectangle with round corners and a colour that changes from top to bottom. It needs no picture.</summary>
+/// <summary>A rectangle with round corners and a colour gradient from top to bottom, drawn without a picture.</summary>
 public class RoundedBox : Graphic
 {
     public float Radius { get; set { field = value; Redraw(); } } = 14;
 
-    /// <summary>What the colour is multiplied with at the upper and at the lower edge.</summary>
+    /// <summary>The factors for the colour at the upper and at the lower edge.</summary>
     public Color UpperColor { get; set { field = value; Redraw(); } } = Color.White;
 
     public Color LowerColor { get; set { field = value; Redraw(); } } = Color.White;
@@ -17,9 +17,9 @@ public class RoundedBox : Graphic
     {
         var area = RectTransform.Rect;
         var radius = Math.Min(Radius, Math.Min(area.Width, area.Height) / 2);
-        // as many steps round a corner as look round
+        // enough steps for a round look at this resolution
         var steps = Math.Clamp((int)(MathF.Sqrt(radius * PixelsPerUnit) * 1.5f), 6, 40);
-        // a last pixel that fades out keeps the edge smooth
+        // the last pixel fades out, for a smooth edge
         var soft = 1 / PixelsPerUnit;
         var middle = mesh.Add(area.Center, default, ColorAt(area.Center.Y));
         var first = mesh.VertexCount;

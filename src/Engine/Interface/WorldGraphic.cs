@@ -3,8 +3,8 @@ using Engine.Graphics;
 namespace Engine.Interface;
 
 /// <summary>
-/// Shows the graphic on the same object in the world instead of on the screen: words on a sign, a picture on a wall. One unit of the
-/// graphic is one of the world, less what the object is scaled by.
+/// Shows the graphic on the same object in the world instead of on the screen, such as a text on a sign. One unit of the graphic is one
+/// unit of the world, before the object's scale.
 /// </summary>
 public sealed class WorldGraphic : MeshRenderer
 {

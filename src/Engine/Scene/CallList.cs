@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Components to call in the order they came. They may come and go while the list is walked, and leaving costs nothing.</summary>
+/// <summary>Components to call, in the order in which they were added. They may be added and removed during a call.</summary>
 sealed class CallList(Hooks hook)
 {
     const int Gone = -1, Started = -2;
@@ -8,7 +8,7 @@ sealed class CallList(Hooks hook)
     Component?[] slots = new Component?[64];
     int count, holes;
 
-    /// <summary>Lists a component that has the callback and isn't listed yet.</summary>
+    /// <summary>Adds a component if it has the callback and isn't in the list yet.</summary>
     public void Add(Component component)
     {
         ref var slot = ref SlotOf(component);
@@ -26,14 +26,14 @@ sealed class CallList(Hooks hook)
         holes++;
     }
 
-    /// <summary>Calls everyone who was there when the call began.</summary>
+    /// <summary>Calls all components that are in the list at the beginning.</summary>
     public void Call()
     {
         Tighten();
         for (int i = 0, end = count; i < end; i++) slots[i]?.Call(hook);
     }
 
-    /// <summary>Calls each one once, latecomers too, and drops it.</summary>
+    /// <summary>Calls each component once, also those added meanwhile, and removes it.</summary>
     public void CallAndForget()
     {
         for (var i = 0; i < count; i++)

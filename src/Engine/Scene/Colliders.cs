@@ -3,15 +3,15 @@ using Engine.Graphics;
 
 namespace Engine;
 
-/// <summary>Where a ray met something.</summary>
+/// <summary>Where a ray hits an object.</summary>
 public readonly record struct RayHit(SceneObject SceneObject, Vector3 Point, float Distance);
 
-/// <summary>Objects that rays can meet. Nothing pushes or falls here.</summary>
+/// <summary>Shapes that rays can hit. There is no physics.</summary>
 public static class Colliders
 {
     static readonly List<Collider> All = [];
 
-    /// <summary>The nearest active object on the way, of those whose layer is in the mask; however far.</summary>
+    /// <summary>The nearest hit among active objects whose layer is in the mask, at any distance.</summary>
     public static RayHit? Cast((Vector3 From, Vector3 Along) ray, uint layers = uint.MaxValue)
     {
         var along = Vector3.Normalize(ray.Along);
@@ -27,7 +27,7 @@ public static class Colliders
         return nearest;
     }
 
-    /// <summary>What lies behind a point of the screen, as a camera sees it.</summary>
+    /// <summary>The ray from a camera through a point of the screen.</summary>
     public static (Vector3 From, Vector3 Along) RayThrough(this Camera camera, Vector2 screenPoint) =>
         camera.Ray(screenPoint / Screen.Size);
 
@@ -39,19 +39,21 @@ public abstract class Collider : Component
 {
     public Vector3 Center { get; set; }
 
-    /// <summary>The box around it along the world's axes.</summary>
+    /// <summary>The box around it, along the axes of the world.</summary>
     public Bounds Bounds => new Bounds(Center - Reach, Center + Reach).Placed(Transform.ToWorld);
 
     protected abstract Vector3 Reach { get; }
 
-    /// <summary>How many times the direction leads from the start to the surface, both in the object's own space; none for a miss.</summary>
+    /// <summary>
+    /// How many times the direction leads from the start to the surface, both in the object's own space. Null if the ray misses.
+    /// </summary>
     internal abstract float? Meet(Vector3 from, Vector3 along);
 
     internal override void Joined() => Colliders.Join(this);
     internal override void Left() => Colliders.Leave(this);
 }
 
-/// <summary>A box; one that is flat can be met all the same.</summary>
+/// <summary>A box, which may be flat.</summary>
 public sealed class BoxCollider : Collider
 {
     public Vector3 Size { get; set; } = Vector3.One;
@@ -93,7 +95,7 @@ public sealed class SphereCollider : Collider
     }
 }
 
-/// <summary>The triangles of a shape, from either side.</summary>
+/// <summary>The triangles of a mesh, which can be hit from both sides.</summary>
 public sealed class MeshCollider : Collider
 {
     public Mesh? Mesh { get; set; }
@@ -122,7 +124,7 @@ public sealed class MeshCollider : Collider
     }
 }
 
-/// <summary>Layers that have a name; the others are numbered by who uses them.</summary>
+/// <summary>The layers with a fixed meaning.</summary>
 public static class Layers
 {
     public const int Default = 0, Ui = 5, Ui3D = 6;

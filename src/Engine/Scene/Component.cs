@@ -4,9 +4,9 @@ using TolmCommon.Core;
 namespace Engine;
 
 /// <summary>
-/// A part of a scene object. Its callbacks run inside the call that causes them: <see cref="OnWake"/> once, when its object is
-/// first active in the scene; <see cref="OnEnable"/> and <see cref="OnDisable"/> whenever it starts and stops running;
-/// <see cref="OnStart"/> before its first <see cref="OnUpdate"/>. A callback that fails is logged once and stops nobody else.
+/// A part of a scene object. Its callbacks run during the call that causes them: <see cref="OnWake"/> once, when its object is first active
+/// in the scene; <see cref="OnEnable"/> and <see cref="OnDisable"/> whenever it starts and stops running; <see cref="OnStart"/> before its
+/// first <see cref="OnUpdate"/>. If a callback fails, the error is logged once and everything else goes on.
 /// </summary>
 public abstract class Component
 {
@@ -24,7 +24,7 @@ public abstract class Component
     public RectTransform RectTransform => SceneObject.RectTransform;
     public bool IsDestroyed { get; private set; }
 
-    /// <summary>The component's own switch; it runs while this is on and its object is active in the scene.</summary>
+    /// <summary>The component runs while this is true and its object is active in the scene.</summary>
     public bool Enabled
     {
         get => enabled;
@@ -38,7 +38,7 @@ public abstract class Component
 
     public bool IsRunning { get; private set; }
 
-    /// <summary>Starts work that spans frames; it ends with the component at the latest.</summary>
+    /// <summary>Starts a task that takes several frames. It ends with the component at the latest.</summary>
     public FrameTask Start(IEnumerator<Wait> steps) => FrameTasks.Start(this, steps);
 
     public void StopTasks() => FrameTasks.StopAll(this);
@@ -51,20 +51,20 @@ public abstract class Component
     protected virtual void OnDisable() { }
     protected virtual void OnDestroy() { }
 
-    /// <summary>A child came, went, moved, or was switched on or off.</summary>
+    /// <summary>Called when a child was added, removed, moved, or switched on or off.</summary>
     protected virtual void OnChildrenChanged() { }
 
-    /// <summary>The object was put under another parent, or one above it was.</summary>
+    /// <summary>Called when the object, or one above it, has a new parent.</summary>
     protected virtual void OnParentChanged() { }
 
     public override string ToString() => $"{GetType().Name} on {owner}";
 
-    /// <summary>The engine's own bookkeeping, before the component is told that it runs or stops.</summary>
+    /// <summary>For the engine's own components: called before <see cref="OnEnable"/> and <see cref="OnDisable"/>.</summary>
     internal virtual void Joined() { }
 
     internal virtual void Left() { }
 
-    /// <summary>Runs between updates and late updates, for what poses others.</summary>
+    /// <summary>Called between updates and late updates, for components that move other objects.</summary>
     internal virtual void Animate() { }
 
     internal void Attach(SceneObject to)
@@ -154,7 +154,7 @@ public abstract class Component
     }
 }
 
-/// <summary>Which callbacks a class has: nothing is called, listed or paid for that isn't there.</summary>
+/// <summary>The callbacks that a class overrides. Only those are called.</summary>
 [Flags]
 enum Hooks
 {

@@ -2,7 +2,7 @@ using TolmCommon.Core;
 
 namespace Engine;
 
-/// <summary>What a task waits for before it goes on.</summary>
+/// <summary>What a task waits for.</summary>
 public readonly record struct Wait
 {
     internal enum Kind { Frame, Seconds, RealSeconds, FrameEnd, Until }
@@ -13,10 +13,10 @@ public readonly record struct Wait
 
     public static Wait Frame => default;
 
-    /// <summary>The end of this frame, after drawing, when the interface's layout is final.</summary>
+    /// <summary>The end of this frame, after drawing, when the layout of the interface is final.</summary>
     public static Wait FrameEnd => new() { For = Kind.FrameEnd };
 
-    /// <summary>Game time: longer while the game is slowed, for ever while it is paused.</summary>
+    /// <summary>Seconds of game time: longer while the game is slowed down, and for ever while it is paused.</summary>
     public static Wait Seconds(float seconds) => new() { For = Kind.Seconds, Time = seconds };
 
     public static Wait RealSeconds(float seconds) => new() { For = Kind.RealSeconds, Time = seconds };
@@ -24,7 +24,7 @@ public readonly record struct Wait
     public static Wait Task(FrameTask task) => Until(() => task.Done);
 }
 
-/// <summary>Work that spans frames, written as an iterator. Its first step runs inside the call that starts it.</summary>
+/// <summary>A task that takes several frames, written as an iterator. Its first step runs during the call that starts it.</summary>
 public sealed class FrameTask
 {
     readonly IEnumerator<Wait> steps;
@@ -74,7 +74,7 @@ public sealed class FrameTask
     }
 }
 
-/// <summary>All tasks under way. One belongs to a component or to nobody; with its owner it ends silently.</summary>
+/// <summary>All running tasks. A task that belongs to a component ends with it.</summary>
 public static class FrameTasks
 {
     static readonly List<FrameTask> Running = [];
@@ -83,7 +83,7 @@ public static class FrameTasks
 
     public static FrameTask Start(IEnumerator<Wait> steps) => Start(null, steps);
 
-    /// <summary>Calls back after some game time, unless the owner has gone by then.</summary>
+    /// <summary>Calls the action after a wait, unless the owner has been destroyed by then.</summary>
     public static FrameTask After(Component? owner, Wait wait, Action action)
     {
         return Start(owner, Steps());

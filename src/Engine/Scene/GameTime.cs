@@ -1,6 +1,8 @@
 namespace Engine;
 
-/// <summary>The frame's clocks, in seconds. Game time runs at <see cref="Scale"/>, which may be 0; real time never stops.</summary>
+/// <summary>
+/// The times of the current frame in seconds. Game time runs at <see cref="Scale"/>, which may be 0; real time always runs.
+/// </summary>
 public static class GameTime
 {
     public static float Delta { get; private set; }

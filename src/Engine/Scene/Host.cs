@@ -4,13 +4,13 @@ using Engine.Sound;
 
 namespace Engine;
 
-/// <summary>Draws what the frame has come to; a program without a window has none.</summary>
+/// <summary>Draws the frame. Programs without a window have none.</summary>
 public interface IRenderer
 {
     void Draw();
 }
 
-/// <summary>Runs the scene, one frame a call. Whoever owns the window, the pilot or the test calls it.</summary>
+/// <summary>Runs the scene. The window, the pilot or the test calls it once for each frame.</summary>
 public static class Host
 {
     public static IRenderer? Renderer { get; set; }
@@ -20,10 +20,10 @@ public static class Host
 
     public static Signal Quitting { get; } = new();
 
-    /// <summary>The program was put aside (true) or taken up again.</summary>
+    /// <summary>Sends true when the program is paused by the system, false when it goes on.</summary>
     public static Signal<bool> Paused { get; } = new();
 
-    /// <summary>The player turned to another program (false) or came back.</summary>
+    /// <summary>Sends false when the player switches to another program, true when he comes back.</summary>
     public static Signal<bool> Focused { get; } = new();
 
     public static void Quit()
@@ -34,8 +34,8 @@ public static class Host
     }
 
     /// <summary>
-    /// One frame: input, first and ordinary updates, tasks that are due, animators, late updates, what was destroyed goes, layout, drawing,
-    /// and the tasks that wait for the end of the frame.
+    /// Runs one frame: input, first and ordinary updates, due tasks, animators, late updates, removal of destroyed objects, layout,
+    /// drawing, and the tasks that wait for the end of the frame.
     /// </summary>
     public static void Frame(float seconds, params ReadOnlySpan<InputEvent> input)
     {
@@ -70,7 +70,7 @@ public static class Host
         Fingers.EndFrame();
     }
 
-    /// <summary>Clears the scene and all that hangs on it, so that the program or the next test can start anew.</summary>
+    /// <summary>Removes everything, so that the program or the next test can start again.</summary>
     public static void Reset()
     {
         Alerts.Reset();

@@ -2,18 +2,18 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>Angles are degrees; a positive turn about y goes from forward to the right.</summary>
+/// <summary>Angles are in degrees; a positive rotation about y turns from forward to the right.</summary>
 public static class Maths
 {
     const float Degree = MathF.PI / 180;
 
     public static float Lerp(float from, float to, float share) => from + (to - from) * Math.Clamp(share, 0, 1);
 
-    /// <summary>Where a value lies between two others, 0 to 1; 0 when those are equal.</summary>
+    /// <summary>The position of a value between two others, from 0 to 1; 0 if those are equal.</summary>
     public static float InverseLerp(float from, float to, float value) =>
         from == to ? 0 : Math.Clamp((value - from) / (to - from), 0, 1);
 
-    /// <summary>Rises to the length and falls back to 0, over and over.</summary>
+    /// <summary>Rises to the length and falls back to 0, repeatedly.</summary>
     public static float PingPong(float value, float length)
     {
         var round = value - MathF.Floor(value / (2 * length)) * 2 * length;
@@ -38,13 +38,13 @@ public static class Maths
     public static Quaternion AngleAxis(float degrees, Vector3 axis) =>
         Quaternion.CreateFromAxisAngle(Vector3.Normalize(axis), degrees * Degree);
 
-    /// <summary>A turn about z, then x, then y.</summary>
+    /// <summary>A rotation about z, then x, then y.</summary>
     public static Quaternion Euler(Vector3 degrees) =>
         Quaternion.CreateFromYawPitchRoll(degrees.Y * Degree, degrees.X * Degree, degrees.Z * Degree);
 
     public static Quaternion Euler(float x, float y, float z) => Euler(new(x, y, z));
 
-    /// <summary>The angles 0 to 360 that <see cref="Euler(Vector3)"/> turns back into the same rotation.</summary>
+    /// <summary>The angles from 0 to 360 that <see cref="Euler(Vector3)"/> turns back into the same rotation.</summary>
     public static Vector3 EulerAngles(Quaternion q)
     {
         var sinX = 2 * (q.W * q.X - q.Y * q.Z);
@@ -59,7 +59,7 @@ public static class Maths
         static float Once(float angle) => angle < 0 ? angle + 360 : angle;
     }
 
-    /// <summary>The rotation that looks along a direction; none for a direction without length.</summary>
+    /// <summary>The rotation that looks along a direction, or none if the direction has no length.</summary>
     public static Quaternion LookRotation(Vector3 forward, Vector3 up)
     {
         if (forward.LengthSquared() < 1e-12f) return Quaternion.Identity;
@@ -74,7 +74,7 @@ public static class Maths
 
     public static Quaternion LookRotation(Vector3 forward) => LookRotation(forward, Vector3.UnitY);
 
-    /// <summary>Turns one direction towards another at an even pace; the length changes evenly too.</summary>
+    /// <summary>Interpolates between two directions with constant speed of rotation. The length is interpolated, too.</summary>
     public static Vector3 Slerp(Vector3 from, Vector3 to, float share)
     {
         share = Math.Clamp(share, 0, 1);
@@ -87,7 +87,7 @@ public static class Maths
         return turned * (a + (b - a) * share);
     }
 
-    /// <summary>Moves towards a goal like a well damped spring; the speed is kept by the caller from step to step.</summary>
+    /// <summary>Approaches a goal like a damped spring. The caller keeps the speed between calls.</summary>
     public static float SmoothDamp(float from, float to, ref float speed, float smoothTime, float seconds)
     {
         var omega = 2 / Math.Max(0.0001f, smoothTime);
@@ -98,7 +98,7 @@ public static class Maths
         return to + (distance + push) * decay;
     }
 
-    /// <summary>Smooth hills and valleys between 0 and 1, the same at the same place; 0.5 at whole numbers.</summary>
+    /// <summary>Smooth noise from 0 to 1, the same for the same position; 0.5 at integers.</summary>
     public static float Noise(float x, float y)
     {
         var (left, low) = ((int)MathF.Floor(x), (int)MathF.Floor(y));
@@ -117,7 +117,7 @@ public static class Maths
         }
     }
 
-    /// <summary>Division by parts; a part divided by 0 is 0.</summary>
+    /// <summary>Divides each component; a division by 0 gives 0.</summary>
     internal static Vector3 Divide(Vector3 a, Vector3 b) =>
         new(b.X == 0 ? 0 : a.X / b.X, b.Y == 0 ? 0 : a.Y / b.Y, b.Z == 0 ? 0 : a.Z / b.Z);
 }

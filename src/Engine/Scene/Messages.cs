@@ -4,12 +4,12 @@ using TolmCommon.Core;
 
 namespace Engine;
 
-/// <summary>Calls by name, as clips and wired controls make them.</summary>
+/// <summary>Calls methods by name, for events of clips and for controls that are wired by name.</summary>
 public static class Messages
 {
     static readonly Dictionary<(Type, string), MethodInfo?> Known = [];
 
-    /// <summary>Runs the operation of that name on every component that has one; it is fine when none does.</summary>
+    /// <summary>Calls the operation on every component of the object that has a method of that name. There may be none.</summary>
     public static void Send(this SceneObject target, string operation, object? argument = null)
     {
         for (var i = 0; i < target.Components.Count; i++)
@@ -37,7 +37,7 @@ public static class Messages
         return Known[(type, operation)] = found;
     }
 
-    /// <summary>A clip's event is handed over whole, or the one of its values that the operation takes.</summary>
+    /// <summary>Passes the clip's event itself, or the one of its values that the method takes.</summary>
     static object?[] ArgumentsFor(MethodInfo method, object? argument)
     {
         if (method.GetParameters() is not [{ ParameterType: var wanted }]) return [];

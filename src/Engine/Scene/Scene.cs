@@ -2,7 +2,7 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace Engine;
 
-/// <summary>Everything there is to see and hear, and the list of who wants to be called each frame.</summary>
+/// <summary>All objects, and the components that are called each frame.</summary>
 public static class Scene
 {
     static readonly List<SceneObject> TopObjects = [];
@@ -14,7 +14,7 @@ public static class Scene
 
     public static IReadOnlyList<SceneObject> Roots => TopObjects;
 
-    /// <summary>The first object of that name, depth first, hidden ones included.</summary>
+    /// <summary>The first object of that name, depth first, including hidden ones.</summary>
     public static SceneObject? Find(string name)
     {
         foreach (var root in TopObjects)
@@ -30,13 +30,13 @@ public static class Scene
         return null;
     }
 
-    /// <summary>False for nothing and for what has been destroyed.</summary>
+    /// <summary>False for null and for destroyed objects.</summary>
     public static bool IsAlive([NotNullWhen(true)] this SceneObject? thing) => thing is { IsDestroyed: false };
 
     /// <inheritdoc cref="IsAlive(SceneObject)"/>
     public static bool IsAlive([NotNullWhen(true)] this Component? thing) => thing is { IsDestroyed: false };
 
-    /// <summary>Destroys at the end of the frame; until then the object is still there.</summary>
+    /// <summary>Destroys an object at the end of the frame; until then it still exists.</summary>
     public static void Destroy(SceneObject? thing)
     {
         if (!thing.IsAlive() || thing.Dooming) return;
@@ -61,9 +61,7 @@ public static class Scene
         component.SceneObject.Remove(component);
     }
 
-    /// <summary>
-    /// Makes an object without bringing it to life, so that a builder can put parts and references together in any order.
-    /// </summary>
+    /// <summary>Runs a builder without waking the new objects, so that it can add parts and references in any order.</summary>
     internal static SceneObject Build(Func<SceneObject> builder)
     {
         building++;
@@ -77,7 +75,7 @@ public static class Scene
         }
     }
 
-    /// <summary>Brings a built object to life, unless it is itself part of something being built.</summary>
+    /// <summary>Wakes a built object, unless it is part of another one that is still being built.</summary>
     internal static void BringToLife(SceneObject built)
     {
         if (building > 0) return;
@@ -96,7 +94,7 @@ public static class Scene
         made.Settle();
     }
 
-    /// <summary>The object got a parent or lost it.</summary>
+    /// <summary>Called when an object has got a parent or lost it.</summary>
     internal static void Moved(SceneObject thing, bool hadParent, bool hasParent)
     {
         if (hadParent == hasParent) return;
@@ -137,7 +135,7 @@ public static class Scene
 
     internal static void LateUpdate() => LateUpdating.Call();
 
-    /// <summary>Destroys what was marked, and what is marked while that goes on.</summary>
+    /// <summary>Removes the objects that were marked to be destroyed, including those marked meanwhile.</summary>
     internal static void Bury()
     {
         for (var i = 0; i < DoomedComponents.Count; i++) DestroyNow(DoomedComponents[i]);
@@ -146,7 +144,7 @@ public static class Scene
         Doomed.Clear();
     }
 
-    /// <summary>Destroys everything at once, as when the program ends or a test does.</summary>
+    /// <summary>Destroys everything at once, at the end of the program or a test.</summary>
     public static void Clear()
     {
         while (TopObjects.Count > 0) TopObjects[^1].Destroy();

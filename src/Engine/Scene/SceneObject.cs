@@ -1,11 +1,11 @@
 namespace Engine;
 
-/// <summary>One thing in the scene: a name, a place in the tree, and components that give it looks and behaviour.</summary>
+/// <summary>An object in the scene: a name, a place in the tree, and components for its look and behaviour.</summary>
 public sealed class SceneObject
 {
     readonly List<Component> components = [];
 
-    /// <summary>Makes an object of its own in the scene; with a <see cref="RectTransform"/> it can be part of the interface.</summary>
+    /// <summary>Makes an object at the top of the scene. With a <see cref="RectTransform"/> it can be part of the interface.</summary>
     public SceneObject(string name = "", Transform? transform = null)
     {
         Name = name;
@@ -20,20 +20,20 @@ public sealed class SceneObject
     public RectTransform RectTransform => (RectTransform)Transform;
     public IReadOnlyList<Component> Components => components;
 
-    /// <summary>The object's own switch; <see cref="ActiveInHierarchy"/> also asks everything above it.</summary>
+    /// <summary>Whether this object is switched on; <see cref="ActiveInHierarchy"/> also includes those above it.</summary>
     public bool ActiveSelf { get; private set; } = true;
 
     public bool ActiveInHierarchy { get; private set; }
 
-    /// <summary>False inside templates, which are read and measured but never come to life.</summary>
+    /// <summary>False inside templates, which can be read and measured but never wake.</summary>
     public bool InScene { get; private set; }
 
     public bool IsDestroyed { get; private set; }
 
-    /// <summary>The dormant object this one was copied from.</summary>
+    /// <summary>The template that this object was copied from.</summary>
     public SceneObject? Template { get; internal set; }
 
-    /// <summary>Makes the next copy of a template.</summary>
+    /// <summary>Builds the next copy of a template.</summary>
     internal Func<SceneObject>? Builder { get; set; }
 
     internal bool Dormant { get; set; }
@@ -56,7 +56,7 @@ public sealed class SceneObject
         return component;
     }
 
-    /// <summary>Adds components in order and returns the object, so that a builder reads in one piece.</summary>
+    /// <summary>Adds components in order and returns the object, so that calls can be chained.</summary>
     public SceneObject With(params ReadOnlySpan<Component> added)
     {
         foreach (var component in added) Add(component);
@@ -78,7 +78,7 @@ public sealed class SceneObject
 
     public T GetOrAdd<T>() where T : Component, new() => Get<T>() ?? Add<T>();
 
-    /// <summary>The first component of that kind on this object or below it, depth first.</summary>
+    /// <summary>The first component of that type on this object or below it, depth first.</summary>
     public T? GetBelow<T>(bool inactiveToo = false) where T : class
     {
         if (!inactiveToo && !ActiveInHierarchy) return null;
@@ -88,7 +88,7 @@ public sealed class SceneObject
         return null;
     }
 
-    /// <summary>All components of that kind on this object and below it, depth first.</summary>
+    /// <summary>All components of that type on this object and below it, depth first.</summary>
     public List<T> GetAllBelow<T>(bool inactiveToo = false) where T : class
     {
         var found = new List<T>();
@@ -104,7 +104,7 @@ public sealed class SceneObject
         foreach (var child in Transform.Children) child.SceneObject.GetAllBelow(found, inactiveToo);
     }
 
-    /// <summary>The component of that kind on this object or on the nearest one above it.</summary>
+    /// <summary>The component of that type on this object or on the nearest one above it.</summary>
     public T? GetAbove<T>() where T : class
     {
         for (var at = Transform; at is not null; at = at.Parent)
@@ -112,7 +112,7 @@ public sealed class SceneObject
         return null;
     }
 
-    /// <summary>This object or the first one below it of that name, depth first, hidden ones included.</summary>
+    /// <summary>This object or the first one of that name below it, depth first, including hidden ones.</summary>
     public SceneObject? Find(string name)
     {
         if (Name == name) return this;
@@ -137,13 +137,13 @@ public sealed class SceneObject
     }
 
     /// <summary>
-    /// Brings this object and all below it in line with the switches above them. Every switch is thrown before the first
-    /// callback runs, and callbacks may change anything: whoever comes last finds nothing left to do.
+    /// Applies the switches of the objects above to this object and everything below it. All objects get their new state before the first
+    /// callback runs, because callbacks may change anything.
     /// </summary>
     internal void Settle(bool moved = false)
     {
         var above = Transform.Parent?.SceneObject;
-        // what was moved may have been waiting for its turn in a walk over the tree that it has left
+        // an object that was moved during such a walk isn't reached by it any more, so it is updated here
         if (Throw(above?.ActiveInHierarchy ?? true, above?.InScene ?? !Dormant) || moved && InScene) TellComponents();
     }
 

@@ -2,14 +2,14 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>The picture's size in pixels. Points on it are counted from its lower left corner.</summary>
+/// <summary>The size of the picture in pixels. Positions are counted from its lower left corner.</summary>
 public static class Screen
 {
     public static int Width { get; private set; } = 1920;
     public static int Height { get; private set; } = 1080;
     public static Vector2 Size => new(Width, Height);
 
-    /// <summary>Dots an inch; ordinary for a desktop unless the host knows better.</summary>
+    /// <summary>Dots per inch: 96 unless the host sets another value.</summary>
     public static float Dpi { get; set; } = 96;
 
     public static event Action? Resized;

@@ -3,8 +3,8 @@ using TolmCommon.Core;
 namespace Engine;
 
 /// <summary>
-/// Listeners in the order they joined. A call reaches those who were there when it began; one that fails is logged and stops
-/// nobody else.
+/// An event. Listeners are called in the order in which they were added. Those added during a call wait for the next one. If a listener
+/// fails, the error is logged and the others are called.
 /// </summary>
 public sealed class Signal
 {

@@ -4,8 +4,8 @@ using TolmCommon.Core;
 namespace Engine;
 
 /// <summary>
-/// A static method that builds a scene object, known by the method's name unless another is given. Running it again makes the
-/// next copy. A parameter, if there is one, is an object with a plain constructor that helps building. Found by this attribute.
+/// Marks a static method that builds a scene object. The template has the method's name unless another is given. Each run makes a new copy.
+/// The method may take a helper object, whose class needs a constructor without parameters.
 /// </summary>
 [AttributeUsage(AttributeTargets.Method)]
 public sealed class TemplateAttribute(string? name = null) : Attribute
@@ -13,13 +13,13 @@ public sealed class TemplateAttribute(string? name = null) : Attribute
     public string? Name => name;
 }
 
-/// <summary>A static method that answers many templates at once, each with its name: those that are built from packed data.</summary>
+/// <summary>Marks a static method that returns several templates with their names, for those that are built from packed data.</summary>
 [AttributeUsage(AttributeTargets.Method)]
 public sealed class TemplateFamilyAttribute : Attribute;
 
 /// <summary>
-/// What can be put into the scene by name. Each template has one dormant sample: an object that is read and measured like any
-/// other but never wakes. Whoever holds a sample, or a component of it, can copy it.
+/// The objects that can be put into the scene by name. Each template has one sample, which can be read and measured like any object but
+/// never wakes. A sample, or one of its components, can be copied.
 /// </summary>
 public static class Templates
 {
@@ -30,7 +30,9 @@ public static class Templates
 
     public static IEnumerable<string> Names => Written.Value.Keys.Concat(Added.Keys);
 
-    /// <summary>The sample of that name; none when there is no such template or its builder fails, which is logged once.</summary>
+    /// <summary>
+    /// The sample of that name, or null if there is no such template or its builder has failed. A failure is logged once.
+    /// </summary>
     public static SceneObject? Find(string name)
     {
         if (Samples.TryGetValue(name, out var sample)) return sample;
@@ -46,7 +48,7 @@ public static class Templates
         }
     }
 
-    /// <summary>The same for a template that should be there: that it isn't is logged, once.</summary>
+    /// <summary>The same, but a missing template is logged once.</summary>
     public static SceneObject? Expect(string name)
     {
         var sample = Find(name);
@@ -54,14 +56,14 @@ public static class Templates
         return sample;
     }
 
-    /// <summary>Adds a template by name, for families that are built from data.</summary>
+    /// <summary>Adds a template that is built from data.</summary>
     public static void Add(string name, Func<SceneObject> build)
     {
         Added[name] = build;
         Samples.Remove(name);
     }
 
-    /// <summary>A template that is known only to who holds it, such as the row of a list.</summary>
+    /// <summary>Makes a template without registering its name, such as the row of a list.</summary>
     public static SceneObject Make(string name, Func<SceneObject> build)
     {
         var sample = Scene.Build(build);
@@ -71,8 +73,8 @@ public static class Templates
     }
 
     /// <summary>
-    /// Puts a copy of a template into the scene, named after it with "(Clone)" behind. All of it has woken when this returns,
-    /// unless its parent is hidden.
+    /// Puts a copy of a template into the scene and adds "(Clone)" to its name. When this returns the copy is awake, unless its parent is
+    /// hidden.
     /// </summary>
     public static SceneObject Copy(SceneObject template, Transform? parent = null)
     {
@@ -85,7 +87,7 @@ public static class Templates
         return copy;
     }
 
-    /// <summary>Copies the template that the component stands on, and answers the copy's own component.</summary>
+    /// <summary>Copies the template of which the component is a part, and returns the same component of the copy.</summary>
     public static T Copy<T>(T component, Transform? parent = null) where T : Component
     {
         var template = component.SceneObject;

@@ -2,12 +2,12 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>What stays the same when something gets another parent.</summary>
+/// <summary>Which position stays the same when an object gets another parent.</summary>
 public enum Keep { Local, World }
 
 /// <summary>
-/// An object's place: its parent, its children in order, and its position, turn and size relative to the parent.
-/// The world is left-handed: x right, y up, z into the picture.
+/// An object's parent, its children in order, and its position, rotation and scale relative to the parent. The world is left-handed: x
+/// right, y up, z into the picture.
 /// </summary>
 public class Transform
 {
@@ -56,7 +56,7 @@ public class Transform
         }
     }
 
-    /// <summary>Degrees, turned about z, then x, then y.</summary>
+    /// <summary>In degrees, applied about z, then x, then y.</summary>
     public Vector3 LocalEulerAngles
     {
         get => Maths.EulerAngles(localRotation);
@@ -81,7 +81,7 @@ public class Transform
         set => Rotation = Maths.Euler(value);
     }
 
-    /// <summary>The size in the world along the object's own axes; mirrored ones are negative.</summary>
+    /// <summary>The scale in the world along the object's own axes; negative if mirrored.</summary>
     public Vector3 LossyScale
     {
         get
@@ -125,7 +125,7 @@ public class Transform
     public void SetAsFirstSibling() => SiblingIndex = 0;
     public void SetAsLastSibling() => SiblingIndex = int.MaxValue;
 
-    /// <summary>Makes this the last child of another, or an object of its own.</summary>
+    /// <summary>Makes this the last child of another object, or an object at the top of the scene.</summary>
     public void SetParent(Transform? parent, Keep keep = Keep.Local)
     {
         if (parent == Parent) return;
@@ -166,21 +166,21 @@ public class Transform
     public void LookAt(Vector3 target) => LookAt(target, Vector3.UnitY);
     public void LookAt(Vector3 target, Vector3 up) => Rotation = Maths.LookRotation(target - Position, up);
 
-    /// <summary>Turns about one of the object's own axes.</summary>
+    /// <summary>Rotates about one of the object's own axes.</summary>
     public void Turn(Vector3 axis, float degrees) => LocalRotation *= Maths.AngleAxis(degrees, axis);
 
     public void TurnInWorld(Vector3 axis, float degrees) => Rotation = Maths.AngleAxis(degrees, axis) * Rotation;
 
     public Vector3 PointToWorld(Vector3 local) => Vector3.Transform(local, ToWorld);
 
-    /// <summary>Works for flattened objects too: along an axis of size 0 the answer is 0.</summary>
+    /// <summary>Also works for flat objects: along an axis with scale 0 the result is 0.</summary>
     public Vector3 PointToLocal(Vector3 world)
     {
         var near = Parent?.PointToLocal(world) ?? world;
         return Maths.Divide(Vector3.Transform(near - LocalPosition, Quaternion.Inverse(localRotation)), localScale);
     }
 
-    /// <summary>Turns and sizes, but doesn't move.</summary>
+    /// <summary>Applies rotation and scale but not the position.</summary>
     public Vector3 VectorToWorld(Vector3 local) => Vector3.TransformNormal(local, ToWorld);
 
     public Vector3 VectorToLocal(Vector3 world)
@@ -195,7 +195,7 @@ public class Transform
         SceneObject = to;
     }
 
-    /// <summary>Brings the local position up to date where it depends on the parent.</summary>
+    /// <summary>Updates the local position if it depends on the parent.</summary>
     protected virtual void Place() { }
 
     protected virtual void MoveTo(Vector3 position)
@@ -211,7 +211,7 @@ public class Transform
 
     protected bool IsStale => stale;
 
-    /// <summary>What is stale has only stale things below it, so the walk down stops early.</summary>
+    /// <summary>Everything below an outdated transform is outdated, too, so the walk stops there.</summary>
     protected void Changed()
     {
         if (stale) return;

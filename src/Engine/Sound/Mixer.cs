@@ -1,19 +1,19 @@
 namespace Engine.Sound;
 
-/// <summary>Sounds whose loudness is set together; a group inside another follows that one too.</summary>
+/// <summary>A group of sounds with a common volume. The volume of the group around it applies, too.</summary>
 public sealed class MixerGroup(string name, MixerGroup? parent = null)
 {
-    /// <summary>Where nothing is heard any more.</summary>
+    /// <summary>The volume at which nothing can be heard.</summary>
     public const float Silence = -80;
 
     public string Name => name;
 
-    /// <summary>The player's own setting, in decibels.</summary>
+    /// <summary>The player's setting, in decibels.</summary>
     public float Decibels { get; set; }
 
     internal float From, To;
 
-    /// <summary>What the group's sounds are multiplied with now.</summary>
+    /// <summary>The factor for the group's sounds at this share of a transition.</summary>
     internal float GainAt(float share)
     {
         var level = Decibels + From + (To - From) * share;
@@ -23,14 +23,14 @@ public sealed class MixerGroup(string name, MixerGroup? parent = null)
     internal MixerGroup? Parent => parent;
 }
 
-/// <summary>How loud each group is in some situation, in decibels; groups that aren't named are at 0.</summary>
+/// <summary>The volume of each group in a situation, in decibels. Groups that aren't named are at 0.</summary>
 public sealed class MixerSnapshot(string name, params (MixerGroup Group, float Decibels)[] levels)
 {
     public string Name => name;
     internal float LevelOf(MixerGroup group) => Array.Find(levels, level => level.Group == group).Decibels;
 }
 
-/// <summary>All groups, and the way from one snapshot to the next.</summary>
+/// <summary>All groups, and the transition from one snapshot to the next.</summary>
 public sealed class Mixer(params MixerGroup[] groups)
 {
     readonly Dictionary<string, MixerGroup> parameters = [];
@@ -40,10 +40,10 @@ public sealed class Mixer(params MixerGroup[] groups)
     public IReadOnlyList<MixerGroup> Groups => groups;
     public MixerSnapshot? Snapshot { get; private set; }
 
-    /// <summary>Lets a group's loudness be set by a name.</summary>
+    /// <summary>Gives a group's volume a name by which it can be set.</summary>
     public void Expose(string parameter, MixerGroup group) => parameters[parameter] = group;
 
-    /// <summary>Sets it at once; false when nothing has that name.</summary>
+    /// <summary>Sets the volume at once. Returns false if the name is unknown.</summary>
     public bool SetDecibels(string parameter, float decibels)
     {
         if (!parameters.TryGetValue(parameter, out var group)) return false;
@@ -51,7 +51,7 @@ public sealed class Mixer(params MixerGroup[] groups)
         return true;
     }
 
-    /// <summary>Glides to a snapshot from where the levels are now, in real time.</summary>
+    /// <summary>Changes from the current volumes to those of a snapshot, in real time.</summary>
     public void TransitionTo(MixerSnapshot snapshot, float seconds)
     {
         var share = Share;

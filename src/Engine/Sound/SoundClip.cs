@@ -3,13 +3,13 @@ using System.Runtime.InteropServices;
 
 namespace Engine.Sound;
 
-/// <summary>A recorded sound: 16-bit samples, one or two of them a moment.</summary>
+/// <summary>A recorded sound of 16-bit samples, mono or stereo.</summary>
 public sealed class SoundClip(string name, short[] samples, int channels, int rate)
 {
     public string Name => name;
     public int Channels => channels;
 
-    /// <summary>Moments a second.</summary>
+    /// <summary>Samples per second and channel.</summary>
     public int Rate => rate;
 
     public int Moments => samples.Length / channels;

@@ -1,6 +1,6 @@
 namespace Engine.Sound;
 
-/// <summary>Plays one clip at a time, flat for the interface or from its object's place in the world.</summary>
+/// <summary>Plays one clip at a time, either equally on both sides or from its object's position in the world.</summary>
 public class SoundSource : Component
 {
     Voice? voice;
@@ -8,19 +8,19 @@ public class SoundSource : Component
     public SoundClip? Clip { get; set; }
     public float Volume { get; set; } = 1;
 
-    /// <summary>0 is most important, 256 least. Kept for those who ask; there are voices enough for all.</summary>
+    /// <summary>0 is most important, 256 least. It has no effect, because the number of voices isn't limited.</summary>
     public int Priority { get; set; } = 128;
 
     public MixerGroup? Group { get; set; }
     public bool PlaysWhenEnabled { get; set; }
 
-    /// <summary>0 for the interface, 1 for the world.</summary>
+    /// <summary>0 for sounds of the interface, 1 for those in the world.</summary>
     public float SpatialBlend { get; set; }
 
-    /// <summary>Up to here it is heard in full; from there it halves with each doubling of the distance.</summary>
+    /// <summary>Up to this distance the sound has its full volume; each doubling of the distance halves it.</summary>
     public float MinDistance { get; set; } = 1;
 
-    /// <summary>From here on it gets no quieter.</summary>
+    /// <summary>Beyond this distance the volume doesn't fall any more.</summary>
     public float MaxDistance { get; set; } = 500;
 
     public bool Loop

@@ -4,8 +4,8 @@ using Engine.Graphics;
 namespace Engine.Sound;
 
 /// <summary>
-/// Everything that is heard. The scene says what plays and how loud; a sound device asks for the mixture on a thread of its own.
-/// Without a device sounds take their time all the same.
+/// Everything that plays. The scene starts sounds and sets their volume; a sound device requests the mixed samples on its own thread.
+/// Without a device, sounds still take their time.
 /// </summary>
 public static class Sounds
 {
@@ -15,10 +15,10 @@ public static class Sounds
     static readonly List<Voice> Playing = [];
     static readonly List<SoundSource> Sources = [];
 
-    /// <summary>Set while a device calls <see cref="Mix"/>.</summary>
+    /// <summary>True while a device calls <see cref="Mix"/>.</summary>
     public static bool HasDevice { get; set; }
 
-    /// <summary>What groups belong to. The game's own replaces this one.</summary>
+    /// <summary>The mixer with all groups. The game replaces it by its own.</summary>
     public static Mixer Mixer { get; set; } = new();
 
     public static int VoiceCount
@@ -29,17 +29,17 @@ public static class Sounds
         }
     }
 
-    /// <summary>Fills a buffer with the next moments, left and right by turns.</summary>
+    /// <summary>Fills a buffer with the next samples, left and right alternating.</summary>
     public static void Mix(Span<float> stereo)
     {
         stereo.Clear();
         Advance(stereo, stereo.Length / 2);
-        // loud moments are rounded off instead of cut off
+        // loud samples are compressed instead of cut off
         foreach (ref var sample in stereo)
             if (MathF.Abs(sample) > 0.7f) sample = MathF.CopySign(0.7f + 0.3f * MathF.Tanh((MathF.Abs(sample) - 0.7f) / 0.3f), sample);
     }
 
-    /// <summary>Brings loudness up to date, once a frame.</summary>
+    /// <summary>Updates the volumes, once a frame.</summary>
     internal static void Update()
     {
         foreach (var source in Sources) source.Follow();
@@ -59,7 +59,7 @@ public static class Sounds
     internal static void Join(SoundSource source) => Sources.Add(source);
     internal static void Leave(SoundSource source) => Sources.Remove(source);
 
-    /// <summary>How loud something at a place is in the left and the right ear; the ears are at the world's camera.</summary>
+    /// <summary>The volume on the left and on the right of a sound at that position. The listener is the world's camera.</summary>
     internal static (float Left, float Right) Hear(Vector3 place, float near, float far, float spatial)
     {
         if (spatial <= 0 || World.Camera is not { } ears) return (1, 1);

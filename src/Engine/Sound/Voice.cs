@@ -1,6 +1,6 @@
 namespace Engine.Sound;
 
-/// <summary>A clip on its way to the ear. Frames say how loud it shall be; it gets there within a few milliseconds, without a click.</summary>
+/// <summary>A clip that is playing. A change of volume takes a few milliseconds, to avoid clicks.</summary>
 sealed class Voice(SoundClip clip, bool loops)
 {
     const float GlideMoments = 400;
@@ -15,7 +15,7 @@ sealed class Voice(SoundClip clip, bool loops)
     public SoundClip Clip => clip;
     public float Seconds => (float)(position / clip.Rate);
 
-    /// <summary>Adds the next moments to a stereo buffer, or just lets them pass.</summary>
+    /// <summary>Adds the next samples to a stereo buffer, or only lets time pass.</summary>
     public void Play(Span<float> mixed, int moments, int rate)
     {
         if (!heard) (left, right, heard) = (WantedLeft, WantedRight, true);

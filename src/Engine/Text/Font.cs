@@ -5,7 +5,7 @@ using SkiaSharp.HarfBuzz;
 
 namespace Engine.Text;
 
-/// <summary>A face that text is set in: one of our own by name, or one of the system's for characters that ours lack.</summary>
+/// <summary>A font: one of the game's, or one of the system's for characters that those lack.</summary>
 public sealed class Font
 {
     static readonly Dictionary<string, Font> Known = [];
@@ -32,12 +32,12 @@ public sealed class Font
     public static Font Sentence => Named("Open Sans SemiBold");
     public static Font StrongSentence => Named("Open Sans ExtraBold");
 
-    /// <summary>What a label is set in that names no font.</summary>
+    /// <summary>The font of labels that don't set one.</summary>
     public static Font Default { get; set; } = Sentence;
 
     public string Name { get; }
 
-    /// <summary>The face that bold text is set in.</summary>
+    /// <summary>The font for bold text.</summary>
     public Font Bold => this == Sentence ? StrongSentence : this == ExtraBold ? Black : this;
 
     internal SKTypeface Typeface { get; }
@@ -57,7 +57,7 @@ public sealed class Font
 
     public bool HasAll(string text) => text.EnumerateRunes().All(rune => rune.Value < ' ' || Has(rune.Value));
 
-    /// <summary>This font or the first other one that can draw the character.</summary>
+    /// <summary>This font, or the first other one that has the character.</summary>
     internal Font For(int character) => Has(character) ? this : Fallbacks.GetOrAdd(character, static wanted =>
     {
         if (Sentence.Has(wanted)) return Sentence;
@@ -66,7 +66,7 @@ public sealed class Font
         return Known.TryGetValue(name, out var font) ? font : Known[name] = new(name, typeface);
     }) ?? this;
 
-    /// <summary>Appends the glyphs of a stretch of text; lengths count in ems.</summary>
+    /// <summary>Adds the glyphs of a part of the text. Lengths are multiples of the font size.</summary>
     internal void Shape(string text, int from, int length, List<Glyph> glyphs, int style)
     {
         buffer.ClearContents();
@@ -81,11 +81,11 @@ public sealed class Font
                 places[i].XAdvance * em, places[i].XOffset * em, places[i].YOffset * em));
     }
 
-    /// <summary>The glyph's shape in font units, y down; none for blanks and for pictures such as emoji.</summary>
+    /// <summary>The glyph's outline in font units with y pointing down; null for blanks and for coloured glyphs such as emoji.</summary>
     internal SKPath? Outline(ushort glyph) => outlines.GetGlyphPath(glyph) is { IsEmpty: false } path ? path : null;
 
     public override string ToString() => Name;
 }
 
-/// <summary>One shape of a shaped text, and the character it stands for.</summary>
+/// <summary>A glyph of a text, and the character that it stands for.</summary>
 readonly record struct Glyph(Font? Font, ushort Id, int Character, int Style, float Advance, float OffsetX, float OffsetY);

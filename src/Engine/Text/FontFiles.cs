@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Engine.Text;
 
-/// <summary>Looks through the fonts of a Linux system by itself, which our letter drawing can't ask for them.</summary>
+/// <summary>Finds the fonts of a Linux system, because the drawing library doesn't do it there.</summary>
 static class FontFiles
 {
     static readonly Lazy<List<SKTypeface>> Installed = new(() => [.. Folders()

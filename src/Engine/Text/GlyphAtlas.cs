@@ -4,31 +4,31 @@ using SkiaSharp;
 
 namespace Engine.Text;
 
-/// <summary>A glyph drawn in white: where it lies on its page, and where it goes around the pen, in pixels, y up.</summary>
+/// <summary>A glyph drawn in white: its place on its page, and its place relative to the pen, in pixels with y pointing up.</summary>
 readonly record struct DrawnGlyph(Texture? Page, Rect Uv, Rect Place);
 
-/// <summary>Draws each glyph once for each size and thickness it is used in, and keeps it.</summary>
+/// <summary>Draws each glyph once for each size and stroke width, and keeps the result.</summary>
 static class GlyphAtlas
 {
     const int PageSize = 1024, Gap = 1;
 
-    /// <summary>Small text is drawn at quarters of a pixel, so that letters stay evenly apart.</summary>
+    /// <summary>Small text is drawn at quarters of a pixel, so that its letters are evenly spaced.</summary>
     const int Phases = 4;
 
     static readonly Dictionary<(Font, ushort Id, int Size, int Outline, int Phase), DrawnGlyph> Known = [];
     static Texture? page;
     static int x, y, rowHeight;
 
-    /// <summary>Another screen size wants all letters in other sizes.</summary>
+    /// <summary>With another screen size, all letters are needed in other sizes.</summary>
     static GlyphAtlas() => Screen.Resized += () =>
     {
         Known.Clear();
         page = null;
     };
 
-    /// <param name="size">Of the font, in pixels.</param>
-    /// <param name="outline">The pen's width, in pixels; 0 for the letter itself.</param>
-    /// <param name="pen">Where the glyph's origin falls, in pixels; answers the whole pixel that its place counts from.</param>
+    /// <param name="size">The font size in pixels.</param>
+    /// <param name="outline">The stroke width in pixels; 0 for the letter itself.</param>
+    /// <param name="pen">The pen's position in pixels. It is rounded to the whole pixel that the glyph's place is relative to.</param>
     public static DrawnGlyph Get(Font font, ushort id, float size, float outline, ref float pen)
     {
         var (quarter, whole) = ((int)MathF.Round(size * 4), MathF.Floor(pen * Phases + 0.5f) / Phases);
@@ -55,7 +55,7 @@ static class GlyphAtlas
         return Store(bounds, canvas => canvas.DrawPath(path, paint));
     }
 
-    /// <summary>Emoji have colours of their own instead of an outline.</summary>
+    /// <summary>Emoji have their own colours and no outline.</summary>
     static DrawnGlyph DrawPicture(Font font, ushort id, float size, float outline, float shift)
     {
         if (outline > 0) return default;

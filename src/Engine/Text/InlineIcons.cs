@@ -4,7 +4,7 @@ using TolmCommon.Core;
 
 namespace Engine.Text;
 
-/// <summary>The pictures that texts show by number.</summary>
+/// <summary>The icons that texts refer to by number.</summary>
 public static class InlineIcons
 {
     static readonly Lazy<Dictionary<int, string>> Names = new(() =>

@@ -4,15 +4,15 @@ using Engine.Graphics;
 
 namespace Engine.Text;
 
-/// <summary>How a stretch of text differs from its label.</summary>
+/// <summary>The differences between a part of a text and its label.</summary>
 readonly record struct TextStyle(Color? Color = null, float? Size = null, float Raise = 0, bool Bold = false, int? Icon = null);
 
 /// <summary>
-/// Reads tags: color=#RRGGBB or a name, size, voffset, b, br, and sprite=N for an icon. What is no tag stays text.
+/// Reads tags: color=#RRGGBB or a name, size, voffset, b, br, and sprite=N for an icon. Anything else in angle brackets remains text.
 /// </summary>
 static class Markup
 {
-    /// <summary>Stands where an icon is.</summary>
+    /// <summary>The character in place of an icon.</summary>
     public const char IconMark = '\uFFFC';
 
     static readonly Dictionary<string, Color> Names = new(StringComparer.OrdinalIgnoreCase)
@@ -21,7 +21,7 @@ static class Markup
         ["yellow"] = "#FFE66D", ["orange"] = "#FFB454", ["purple"] = "#C58BFF", ["grey"] = "#A9B4C8", ["gray"] = "#A9B4C8",
     };
 
-    /// <summary>Answers the bare text and, for each change of style, where it begins.</summary>
+    /// <summary>Returns the text without tags, and the position of each change of style.</summary>
     public static string Read(string text, List<(int From, TextStyle Style)> styles)
     {
         styles.Clear();

@@ -1,9 +1,11 @@
 namespace Engine.Text;
 
-/// <summary>A text cut into shapes once, and into lines for any width. Lengths are in the interface's units.</summary>
+/// <summary>Splits a text into glyphs once, and into lines for any width. Lengths are in units of the interface.</summary>
 sealed class TextLayout
 {
-    /// <summary>The height of capitals in ems, much the same in all our faces. Lines are centred by it, so that words look centred.</summary>
+    /// <summary>
+    /// The height of capital letters as a share of the font size, about the same in all our fonts. Lines are centred by it.
+    /// </summary>
     public const float Capital = 0.71f;
 
     public const float IconSize = 1.3f, IconGap = 0.1f;
@@ -18,7 +20,7 @@ sealed class TextLayout
     public string Plain { get; private set; } = "";
     public float Size { get; private set; }
 
-    /// <summary>What all sizes were multiplied with to make the text fit.</summary>
+    /// <summary>The factor for all sizes by which the text was made to fit.</summary>
     public float Shrink { get; private set; } = 1;
 
     /// <summary>Whether the last line ends in "…".</summary>
@@ -43,7 +45,7 @@ sealed class TextLayout
         (font.Has('…') ? font : Font.Sentence).Shape("…", 0, 1, ellipsis, 0);
     }
 
-    /// <summary>The width of the longest line when only the text itself breaks lines.</summary>
+    /// <summary>The width of the longest line if only the line breaks in the text count.</summary>
     public float NaturalWidth()
     {
         Shrink = 1;
@@ -52,7 +54,7 @@ sealed class TextLayout
     }
 
     /// <summary>
-    /// Cuts the text into lines that fit, first by breaking, then by shrinking down to a smallest size, then by leaving out the end.
+    /// Makes the text fit: first by breaking it, then by shrinking it down to the smallest size, then by cutting off its end.
     /// </summary>
     public void Fit(float width, float height, bool wraps, float smallest, float lineSpacing)
     {
@@ -83,7 +85,7 @@ sealed class TextLayout
         Break(float.PositiveInfinity);
     }
 
-    /// <summary>Makes lines about equally long: the narrowest column that needs no more of them.</summary>
+    /// <summary>Makes the lines about equally long, by finding the narrowest width that needs no additional line.</summary>
     void Even(float width)
     {
         var (count, narrow, wide) = (Lines.Count, width / Lines.Count, width);

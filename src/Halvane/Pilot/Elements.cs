@@ -7,8 +7,8 @@ using Engine.Interface;
 namespace Halvane.Pilot;
 
 /// <summary>
-/// What a person could point at: elements of the interface and things in the world, called by their object's name or by the text
-/// they show, and plain places counted in pixels from the picture's upper left corner.
+/// Finds what a pilot names: interface elements and things in the world by their object's name or the text they show, and positions in
+/// pixels from the upper left corner of the picture.
 /// </summary>
 static class Elements
 {
@@ -30,7 +30,7 @@ static class Elements
         return Find(string.Join(' ', words)) is { } thing ? Middle(thing) : null;
     }
 
-    /// <summary>None when the place can be pressed; otherwise what keeps a person from it.</summary>
+    /// <summary>Returns null if the element can be pressed, else the reason why not.</summary>
     public static string? Reach(string[] words, out Vector2 at)
     {
         var name = string.Join(' ', words);
@@ -56,7 +56,7 @@ static class Elements
     static bool IsCalled(SceneObject thing, string name) =>
         thing.Name.Replace(CopyMark, "").Equals(name, StringComparison.OrdinalIgnoreCase) || thing.Get<Label>()?.ShownText == name;
 
-    /// <summary>The control that a press there would reach: a button's text stands for the button.</summary>
+    /// <summary>The control that receives a press there; for a button's text it is the button.</summary>
     static SceneObject Touches(SceneObject thing) => thing.GetAbove<Selectable>()?.SceneObject ?? thing;
 
     static bool IsWithin(SceneObject thing, SceneObject whole)

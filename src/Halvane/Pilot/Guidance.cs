@@ -6,10 +6,10 @@ using ZarnClient.UI;
 
 namespace Halvane.Pilot;
 
-/// <summary>What a lesson shows to somebody who knows nothing else: where to press and where to let go.</summary>
+/// <summary>What a lesson shows at the moment: where to press and where to release.</summary>
 sealed record Guidance(Vector2 From, Vector2 To, string Speech = "")
 {
-    /// <summary>None while there is nothing to do, or clouds lie over it.</summary>
+    /// <summary>Null while the lesson shows nothing, or clouds cover the screen.</summary>
     public static Guidance? Next()
     {
         if (GameMenu.Instance is not { } menu) return null;
@@ -21,7 +21,7 @@ sealed record Guidance(Vector2 From, Vector2 To, string Speech = "")
         return Canvas.TopmostAt(shown.From)?.GetAbove<FluidLayout>() is { depth: > Depths.Toast } ? null : shown;
     }
 
-    /// <summary>What is shown moves along with the picture.</summary>
+    /// <summary>Compares two of them; what they point at may have moved with the camera.</summary>
     public static bool AreSame(Guidance? one, Guidance? other)
     {
         const float near = 40;

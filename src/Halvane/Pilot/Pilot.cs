@@ -9,8 +9,8 @@ using ZarnClient;
 namespace Halvane.Pilot;
 
 /// <summary>
-/// Plays in a person's place: reads one command a line and does it with the mouse and keyboard events that a person would cause.
-/// A line that can't be done ends the program with the reason, what was on screen, and a picture.
+/// Plays the game by a script: reads one command a line and makes the mouse and keyboard events that a person would cause. If a line can't
+/// be done, the program ends with the reason, a list of what was on the screen, and a picture.
 /// </summary>
 sealed class Pilot
 {
@@ -29,10 +29,10 @@ sealed class Pilot
 
     public int ExitCode { get; private set; }
 
-    /// <summary>A machine that needs longer for its pictures is given longer for everything.</summary>
+    /// <summary>Slow frames count as shorter ones, so that slow machines get more time for everything.</summary>
     static float Passed => Math.Min(GameTime.RealDelta, SlowestFrame);
 
-    /// <summary>Adds what happens in the next frame.</summary>
+    /// <summary>Adds the input for the next frame.</summary>
     public void Act(List<InputEvent> into)
     {
         happened.Clear();
@@ -79,7 +79,7 @@ sealed class Pilot
 
     IEnumerable<object?> Do(string[] words) => words switch
     {
-        ["as", _] or ["with", "lessons"] => [], // the launch has seen to that
+        ["as", _] or ["with", "lessons"] => [], // the launch has done this already
         ["wait", "screen", .. var rest] => WaitFor(rest, Elements.FindScreen),
         ["wait", .. var rest] => WaitFor(rest, name => Elements.Find(name)),
         ["press", .. var rest] => Press(rest),
@@ -131,7 +131,7 @@ sealed class Pilot
 
     IEnumerable<object?> Drag(string[] from, string[] to) => Carry(from, to).Concat(Drop());
 
-    /// <summary>Drags without letting go.</summary>
+    /// <summary>Drags something without releasing it.</summary>
     IEnumerable<object?> Carry(string[] from, string[] to)
     {
         const int steps = 12;
@@ -192,11 +192,11 @@ sealed class Pilot
         yield return null;
     }
 
-    /// <summary>Presses over and over on the same spot, whatever has come to be there by then.</summary>
+    /// <summary>Presses the same place repeatedly, whatever is there by then.</summary>
     IEnumerable<object?> Hammer(string[] words)
     {
         const int times = 8;
-        // whoever presses longer means what has come to that place since
+        // a longer press could hit something that has appeared there since
         const float seconds = 0.25f;
         var place = new Place();
         foreach (var frame in Reach(words, place)) yield return frame;
@@ -208,7 +208,9 @@ sealed class Pilot
         }
     }
 
-    /// <summary>Does what a lesson shows next, and nothing else: reads on, presses what is lit, or draws it along. What didn't help is done again.</summary>
+    /// <summary>
+    /// Does what a lesson shows, and nothing else: reads on, presses what is highlighted, or drags it. What had no effect is repeated.
+    /// </summary>
     IEnumerable<object?> Follow(float seconds)
     {
         const float lookingTime = 0.4f, waitingTime = 3;
@@ -256,7 +258,7 @@ sealed class Pilot
         }
     }
 
-    /// <summary>Battles run that much faster, as recordings can.</summary>
+    /// <summary>Speeds up battles, as replays can.</summary>
     static IEnumerable<object?> SetSpeed(float times)
     {
         TimeManagerComponent.Instance?.TimeScaleMultiplier = times;
@@ -275,7 +277,7 @@ sealed class Pilot
         public Vector2 At;
     }
 
-    /// <summary>Waits until the element is there and nothing lies over it.</summary>
+    /// <summary>Waits until the element exists and nothing covers it.</summary>
     static IEnumerable<object?> Reach(string[] words, Place place)
     {
         for (var left = Patience; Elements.Reach(words, out place.At) is { } obstacle; left -= Passed)

@@ -1,14 +1,14 @@
 namespace TolmCommon.Core;
 
-/// <summary>Asks for a soft reset; the reason is the error that leads to it, or none.</summary>
+/// <summary>Requests a soft reset. The reason is the error that caused it, or null.</summary>
 public sealed class AppReset(object? reason) : GameEvent
 {
     public object? Reason => reason;
 }
 
 /// <summary>
-/// Restarts the game inside the running process, one stage a frame: tear down, let the host release what nothing refers to,
-/// start up.
+/// Restarts the game inside the running process, with one stage in each frame: destroy everything, let the host free what isn't used any
+/// more, start again.
 /// </summary>
 public static class AppResetStateController
 {
@@ -64,7 +64,7 @@ public static class AppResetStateController
             IsBlocked = false;
             return;
         }
-        // A teardown may have dropped the handler half-way through an earlier countdown.
+        // An earlier countdown may have lost its handler through a reset.
         if (!GameLoopEventInvoker.Instance.OnUpdateEventRegistered(OnUpdateToUnblock))
             GameLoopEventInvoker.Instance.OnUpdateEvent += OnUpdateToUnblock;
         unblockFrameCounter = frames;

@@ -1,6 +1,6 @@
 namespace TolmCommon.Core;
 
-/// <summary>What holds for the whole application and survives a soft reset.</summary>
+/// <summary>State of the whole application that survives a soft reset.</summary>
 public sealed class AppState : Singleton<AppState>
 {
     public const string PlayerPrefNameInstalled = "HasPlayed";
@@ -16,10 +16,10 @@ public sealed class AppState : Singleton<AppState>
     /// <summary>The packed build manifest couldn't be read.</summary>
     public bool DeviceStorageInaccessible { get; set; }
 
-    /// <summary>Away for longer than this, the player's profile is fetched anew.</summary>
+    /// <summary>After an absence longer than this, the player's profile is requested again.</summary>
     public int SoftCloseDurationProfileSyncTimeSeconds { get; private set; }
 
-    /// <summary>Away for longer than this, the application starts anew.</summary>
+    /// <summary>After an absence longer than this, the application restarts.</summary>
     public int SoftCloseDurationAppResetTimeSeconds { get; private set; }
 
     public AppState() => SetNormalSoftCloseDuration();

@@ -1,6 +1,6 @@
 namespace TolmCommon.Core;
 
-/// <summary>The language the game speaks.</summary>
+/// <summary>The language of the game.</summary>
 public sealed class LanguageSelection : Singleton<LanguageSelection>
 {
     public const string PlayerPrefKeySessionSelectedLanguage = "SessionSelectedLanguage";

@@ -1,6 +1,6 @@
 namespace TolmCommon.Core;
 
-/// <summary>Taps to be made in order, each with so many fingers. A wrong one starts over and counts for nothing.</summary>
+/// <summary>A sequence of taps, each with a certain number of fingers. A wrong tap starts it again.</summary>
 public sealed class ActivationTapSequence(params ReadOnlySpan<int> fingerCounts)
 {
     readonly int[] sequence = fingerCounts.ToArray();

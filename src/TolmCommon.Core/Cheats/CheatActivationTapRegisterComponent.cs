@@ -1,6 +1,6 @@
 namespace TolmCommon.Core;
 
-/// <summary>Debug actions that no menu offers, each behind its own sequence of taps.</summary>
+/// <summary>Debug actions without a menu entry, each started by its own sequence of taps.</summary>
 public sealed class CheatActivationTapRegisterComponent : IGameComponent
 {
     sealed record Cheat(ActivationTapSequence ActivationTapSequence, Action Callback);
@@ -22,7 +22,7 @@ public sealed class CheatActivationTapRegisterComponent : IGameComponent
 
     public void Execute(string key) => cheats.GetValueOrDefault(key)?.Callback();
 
-    /// <summary>Feeds one tap to all sequences; when several end with it, the last of them wins.</summary>
+    /// <summary>Passes a tap to all sequences. If several end with it, the last one's action runs.</summary>
     public void OnMultiTap(int fingerCount, Action? onMatch = null)
     {
         Cheat? matched = null;

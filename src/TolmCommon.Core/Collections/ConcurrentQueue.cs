@@ -1,6 +1,6 @@
 namespace TolmCommon.Core;
 
-/// <summary>First in, first out, each operation under one lock. Looking into an empty queue fails, so ask for the count first.</summary>
+/// <summary>A queue whose operations can be called from any thread. Reading from an empty one fails, so check the count first.</summary>
 public class ConcurrentQueue<T>
 {
     readonly Lock queueLock = new();

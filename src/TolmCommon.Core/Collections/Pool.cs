@@ -1,6 +1,6 @@
 namespace TolmCommon.Core;
 
-/// <summary>A fixed number of reusable objects, made at once. The one returned last is handed out first; an empty pool gives none.</summary>
+/// <summary>A fixed number of reusable objects. The one that was returned last is handed out first; an empty pool returns null.</summary>
 public sealed class Pool<T> where T : class
 {
     readonly int size;
@@ -14,7 +14,7 @@ public sealed class Pool<T> where T : class
         for (var i = 0; i < size; i++) objects.Add(objectGenerator());
     }
 
-    /// <summary>Everything that was handed out has come back.</summary>
+    /// <summary>Whether all objects have been returned.</summary>
     public bool IsWhole => objects.Count == size;
 
     public T? GetObject()

@@ -2,7 +2,7 @@ using TolmCommon.Core;
 
 namespace TolmCommon;
 
-/// <summary>One entry of a container: the component's full type name and whether it takes part.</summary>
+/// <summary>An entry of a container: the component's full type name, and whether it is enabled.</summary>
 public struct StateContainerType(string name, bool enabled = true)
 {
     public string Name { get; } = name;

@@ -1,6 +1,6 @@
 namespace TolmCommon.Core;
 
-/// <summary>Makes, finds and destroys components by type, at most one registered instance a type.</summary>
+/// <summary>Makes, finds and destroys components by type. Only one instance of each type is registered.</summary>
 public sealed class GameComponentFactory : Singleton<GameComponentFactory>
 {
     Dictionary<Type, IGameComponent> gameComponentsTypeMap = [];
@@ -33,7 +33,7 @@ public sealed class GameComponentFactory : Singleton<GameComponentFactory>
 
     public void DestroyComponent(IGameComponent component) => Unregister(component.GetType(), component);
 
-    /// <summary>Destroys what is left, oldest first; what a component creates while it goes is dropped with the registry.</summary>
+    /// <summary>Destroys the remaining components, oldest first. Components that are made meanwhile are dropped without a call.</summary>
     public void DeInit()
     {
         foreach (var type in gameComponentsTypeMap.Keys.ToArray()) DestroyComponent(type);

@@ -1,8 +1,8 @@
 namespace TolmCommon.Core;
 
 /// <summary>
-/// A service whose life follows the application, a mode or a battle. It publishes its static instance and subscribes in
-/// <see cref="Create"/>, and takes both back in <see cref="Destroy"/>.
+/// A service that lives as long as the application, a mode or a battle. It sets its static instance and adds its listeners in <see
+/// cref="Create"/>, and removes both in <see cref="Destroy"/>.
 /// </summary>
 public interface IGameComponent
 {

@@ -3,7 +3,7 @@ using System.Reflection;
 
 namespace TolmCommon.Core;
 
-/// <summary>The program's own assemblies and the classes in them, found by full name or by attribute.</summary>
+/// <summary>The program's own assemblies, and their classes by full name or by attribute.</summary>
 public static class ProgramTypes
 {
     static readonly Lazy<Assembly[]> OwnAssemblies = new(() => [.. Beside()]);
@@ -18,7 +18,9 @@ public static class ProgramTypes
 
     public static Type? Find(string fullName) => ByFullName.Value.GetValueOrDefault(fullName);
 
-    /// <summary>What lies beside the program, so that also those take part that no code mentions, such as the designers' content.</summary>
+    /// <summary>
+    /// The assemblies in the program's folder, because some of them, such as the content, aren't referred to by any code.
+    /// </summary>
     static IEnumerable<Assembly> Beside() =>
         from file in Directory.EnumerateFiles(AppContext.BaseDirectory, "*.dll").Order(StringComparer.Ordinal)
         where FileVersionInfo.GetVersionInfo(file).CompanyName == "Halvane"

@@ -4,8 +4,7 @@ using TolmCommon.Core.RulesDataSets;
 namespace TolmCommon.Core;
 
 /// <summary>
-/// The settings that are needed before any content is there. Addresses and service keys belong to the deployment that a build is
-/// made for and stand in deployment.json.
+/// Settings that are needed before any content is loaded. Addresses and service keys depend on the deployment and are in deployment.json.
 /// </summary>
 public sealed class ConfigIniDataFacade : Singleton<ConfigIniDataFacade>, IRulesData
 {
@@ -20,7 +19,7 @@ public sealed class ConfigIniDataFacade : Singleton<ConfigIniDataFacade>, IRules
     public int Count => configData.Count;
     public bool Sim => false;
 
-    /// <summary>The table is built in, whatever the text.</summary>
+    /// <summary>The text is ignored, since the table is part of the code.</summary>
     public void OnLoadSet(string text)
     {
         using var deployment = typeof(ConfigIniDataFacade).Assembly.GetManifestResourceStream("deployment.json")!;

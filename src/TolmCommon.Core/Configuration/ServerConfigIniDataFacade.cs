@@ -4,7 +4,10 @@ using TolmCommon.Core.RulesDataSets;
 
 namespace TolmCommon.Core;
 
-/// <summary>Settings that a server may send at the start, such as the bulletin. Off by a built-in switch; every read gives its default then.</summary>
+/// <summary>
+/// Settings that a server may send at the start, such as the bulletin. They are switched off in this build, so every setting has its
+/// default.
+/// </summary>
 public sealed class ServerConfigIniDataFacade : Singleton<ServerConfigIniDataFacade>, IRulesData
 {
     JsonObject jsonData = [];

@@ -1,6 +1,6 @@
 namespace TolmCommon.Core;
 
-/// <summary>An event that one object holds as a member to announce something about itself. Joining and leaving is safe from any thread.</summary>
+/// <summary>An event that an object has as a member. Listeners can be added and removed from any thread.</summary>
 public sealed class BaseEvent
 {
     Action[] callbacks = [];

@@ -48,7 +48,7 @@ public sealed class EndTimingEvent(string eventName) : GameEvent
     public string EventName => eventName;
 }
 
-/// <summary>A duration in seconds that somebody measured without a stopwatch.</summary>
+/// <summary>A duration in seconds that was measured without a stopwatch.</summary>
 public sealed class TimingEvent(string eventName, double duration) : GameEvent
 {
     public string EventName => eventName;
@@ -88,10 +88,10 @@ public sealed class InputBlockerStart : GameEvent;
 
 public sealed class InputBlockerEnd : GameEvent;
 
-/// <summary>The player has closed the message of the day, and the start may go on.</summary>
+/// <summary>The player has closed the message of the day, so the start continues.</summary>
 public sealed class BullitenBoardClosed : GameEvent;
 
-/// <summary>Telemetry sends what it has queued now.</summary>
+/// <summary>Telemetry should send its queue now.</summary>
 public sealed class DNAImmediateUpload : GameEvent;
 
 public enum ScreenTransitionType { LoadingScreen = 1, None = 2, CloudsWithText = 4, FindingOpponent = 8, Texture = 16, Fade = 32 }
@@ -107,5 +107,5 @@ public sealed class ClientScreenTransitionOverlayEvent(Action? onComplete, strin
     public ScreenTransitionType Transition => transition;
 }
 
-/// <summary>The most objects a pool has handed out: its kind, that number, its size.</summary>
+/// <summary>Reports the kind of a pool, the most objects that were in use at once, and its size.</summary>
 public sealed class TelemetryObjectPoolUsage : StaticBaseEvent<TelemetryObjectPoolUsage, string, int, int>;

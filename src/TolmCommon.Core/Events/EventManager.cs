@@ -1,9 +1,9 @@
 namespace TolmCommon.Core;
 
-/// <summary>Base of the events that travel over <see cref="EventManager"/>; the properties of a derived class are the payload.</summary>
+/// <summary>The base of events that are sent through <see cref="EventManager"/>. Its properties are the event's data.</summary>
 public abstract class GameEvent;
 
-/// <summary>The process-wide bus: listeners join for an event class, a sender hands over an event together with its class.</summary>
+/// <summary>The event bus of the process: listeners register for an event class, and a sender passes an object of it.</summary>
 public sealed class EventManager : Singleton<EventManager>
 {
     const int ExpectedEventClasses = 128;

@@ -3,7 +3,8 @@ using System.Runtime.ExceptionServices;
 namespace TolmCommon.Core;
 
 /// <summary>
-/// Ordered listeners in an array that is never changed, only replaced: a send in progress keeps walking the array it read.
+/// Listeners in the order in which they were added. The array is replaced instead of changed, so an event that is being sent isn't affected
+/// by changes.
 /// </summary>
 static class ListenerList
 {
@@ -36,7 +37,7 @@ static class ListenerList
         }
     }
 
-    /// <summary>Calls every listener, whatever the others do; the first failure then goes to the caller.</summary>
+    /// <summary>Calls every listener, even if one fails. The first exception is then thrown to the caller.</summary>
     public static void Call<T, TArguments>(T[] listeners, TArguments arguments, Action<T, TArguments> call) where T : Delegate
     {
         ExceptionDispatchInfo? first = null;
@@ -54,7 +55,7 @@ static class ListenerList
         first?.Throw();
     }
 
-    /// <summary>Names those who should have left by now.</summary>
+    /// <summary>Logs listeners that should have been removed by now.</summary>
     public static void WarnOf(IEnumerable<Delegate> listeners, string source)
     {
         foreach (var listener in listeners)

@@ -1,8 +1,8 @@
 namespace TolmCommon.Core;
 
 /// <summary>
-/// An event class that owns its listeners: <c>class FloorBroke : StaticBaseEvent&lt;FloorBroke, int&gt;;</c> is raised with
-/// <c>FloorBroke.SendMessage(3)</c>. The list lives as long as the process, so whoever adds a listener removes it.
+/// An event class with its own listeners: <c>class FloorBroke : StaticBaseEvent&lt;FloorBroke, int&gt;;</c> is sent by
+/// <c>FloorBroke.SendMessage(3)</c>. The list lives as long as the process, so every listener has to be removed again.
 /// </summary>
 public abstract class StaticBaseEvent<TDerived>
 {

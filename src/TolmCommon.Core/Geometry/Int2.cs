@@ -24,7 +24,7 @@ public struct Int2(int x, int y) : IEquatable<Int2>
     public static Int2 Min(Int2 a, Int2 b) => new(Math.Min(a.x, b.x), Math.Min(a.y, b.y));
     public static Int2 Max(Int2 a, Int2 b) => new(Math.Max(a.x, b.x), Math.Max(a.y, b.y));
 
-    /// <summary>Quarter turns: one turns (x, y) to (y, -x).</summary>
+    /// <summary>Rotates by quarter turns; one of them turns (x, y) into (y, -x).</summary>
     public static Int2 Rotate(Int2 v, int r)
     {
         var matrix = Rotations.AsSpan(r % 4 * 4, 4);

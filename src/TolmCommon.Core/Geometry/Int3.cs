@@ -4,8 +4,8 @@ using System.Numerics;
 namespace XnaGeometry;
 
 /// <summary>
-/// A place in the battle, in world units. Components wrap at 16 bits. The text form goes into the checksum of every turn, and
-/// every conversion from floating point rounds halves to the even neighbour, so that battles come out the same everywhere.
+/// A position in a battle, in world units. Components wrap at 16 bits. The text form is part of every turn's checksum, and conversions from
+/// floating point round halves to even, so that battles are the same on every machine.
 /// </summary>
 public struct Int3(int x, int y, int z) : IEquatable<Int3>
 {

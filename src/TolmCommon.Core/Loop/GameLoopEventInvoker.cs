@@ -4,10 +4,10 @@ public enum UpdateEvent { Update, FixedStep, LateStep, OnGUI, OnDrawGizmos, Coun
 
 public enum EAction { Enable, Disable, Toggle }
 
-/// <summary>The one argument object that every raise shares; a handler that keeps it sees later frame times.</summary>
+/// <summary>The arguments of the loop's events. All events share one object, so its values change with every frame.</summary>
 public sealed class GameLoopEventArgs : EventArgs
 {
-    /// <summary>The frame time in seconds, despite the name that handlers know it by.</summary>
+    /// <summary>The frame time in seconds; the name is wrong but known to handlers.</summary>
     public float DeltaTimeMS { get; set; }
 
     public uint DrawGizmoFlags { get; set; }
@@ -25,7 +25,7 @@ public sealed class GameLoopEventCheckerController : GameEvent
     public Action<bool>? IsEnabled { get; set; }
 }
 
-/// <summary>Turns the host's frame steps into lists that any code can join.</summary>
+/// <summary>Offers the steps of each frame as events.</summary>
 public sealed class GameLoopEventInvoker : Singleton<GameLoopEventInvoker>
 {
     readonly GameLoopEventArgs gameLoopEventArgs = new();

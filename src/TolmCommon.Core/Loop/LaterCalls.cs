@@ -1,6 +1,6 @@
 namespace TolmCommon.Core;
 
-/// <summary>Calls that wait for the next frame. Those that still wait when their owner ends are never made.</summary>
+/// <summary>Calls that are made in the next frame, unless their owner ends before.</summary>
 public sealed class LaterCalls
 {
     readonly Queue<Action> waiting = [];

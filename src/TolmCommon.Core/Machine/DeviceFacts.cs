@@ -7,12 +7,12 @@ public sealed record GraphicsFacts(string Name, string Vendor, string Version, s
 
 public sealed record ScreenFacts(int Width, int Height, int RefreshRate, float Dpi);
 
-/// <summary>What is known of the machine. Graphics and screen are for a window to fill in.</summary>
+/// <summary>Information about the machine. The window fills in graphics and screen.</summary>
 public sealed record DeviceFacts(
     CultureInfo Language, string OperatingSystem, string Model, string ProcessorType, int ProcessorMegahertz, int MemoryMegabytes,
     GraphicsFacts Graphics, ScreenFacts Screen)
 {
-    /// <summary>Desktops don't tell their processor's clock alike, and all are fast enough.</summary>
+    /// <summary>Desktops report their clock rate in different ways, and all of them are fast enough.</summary>
     const int DesktopMegahertz = 2000;
 
     public static DeviceFacts OfThisMachine { get; } = new(
@@ -25,7 +25,7 @@ public sealed record DeviceFacts(
         new("None", "None", "No graphics", "Null", 0),
         new(1920, 1080, 60, 96));
 
-    /// <summary>Made once an installation, so that the game service knows it again.</summary>
+    /// <summary>Made at the first start, so that the game service recognises the installation.</summary>
     public string UniqueId
     {
         get

@@ -3,8 +3,9 @@ using System.Text;
 namespace TolmCommon.Core;
 
 /// <summary>
-/// One request over the network, or the reading of a file where the address names one: <c>local://NAME</c> in the packed content,
-/// <c>file://PATH</c> or a plain path. Ask each frame whether it is done; a failure is told by <see cref="Error"/>, never thrown.
+/// A request over the network, or the reading of a file if the address names one: <c>local://NAME</c> in the packed content,
+/// <c>file://PATH</c> or a plain path. Callers check in each frame whether it is done. Errors are reported by <see cref="Error"/>, not
+/// thrown.
 /// </summary>
 public sealed class HttpRequest : IDisposable
 {
@@ -23,20 +24,20 @@ public sealed class HttpRequest : IDisposable
     public string Address { get; }
     public bool IsDone => transfer.IsCompleted;
 
-    /// <summary>Why the request failed; empty when it didn't.</summary>
+    /// <summary>Why the request failed, or empty.</summary>
     public string Error { get; private set; } = "";
 
-    /// <summary>No answer came at all.</summary>
+    /// <summary>No answer was received.</summary>
     public bool IsNetworkError { get; private set; }
 
-    /// <summary>An answer came, and says that the request failed.</summary>
+    /// <summary>The answer reports an error.</summary>
     public bool IsHttpError => ResponseCode >= 400;
 
     public long ResponseCode { get; private set; }
     public byte[] Data { get; private set; } = [];
     public string Text => Encoding.UTF8.GetString(Data);
 
-    /// <summary>Without a time-out, 0, the request may take for ever.</summary>
+    /// <summary>A timeout of 0 means that the request may take any time.</summary>
     public static HttpRequest Get(string address, int timeoutSeconds = 0) => new(address, null, timeoutSeconds, null);
 
     public static HttpRequest Post(
@@ -44,7 +45,7 @@ public sealed class HttpRequest : IDisposable
         IReadOnlyDictionary<string, string>? headers = null) =>
         new(address, new ByteArrayContent(body) { Headers = { ContentType = new(contentType) } }, timeoutSeconds, headers);
 
-    /// <summary>Holds the program until the request is done.</summary>
+    /// <summary>Blocks until the request is done.</summary>
     public void Wait() => transfer.Wait();
 
     public void Dispose() => stop.Cancel();

@@ -1,6 +1,8 @@
 namespace TolmCommon.Core;
 
-/// <summary>Writes the log to a file in the data folder, and its warnings and errors to the console. The log of the run before is kept.</summary>
+/// <summary>
+/// Writes the log to a file in the data folder, and warnings and errors also to the console. The log of the previous run is kept.
+/// </summary>
 public static class LogFile
 {
     public static string Path => UserData.PathOf("log.txt");

@@ -2,10 +2,10 @@ using System.Diagnostics;
 
 namespace TolmCommon.Core;
 
-/// <summary>A button of an alert and what it does; the alert is gone by then.</summary>
+/// <summary>A button of an alert, and its action, which runs after the alert was closed.</summary>
 public sealed record AlertButton(string Label, Action? Action = null);
 
-/// <summary>What the game asks of the program and the machine around it. This plain one serves tests and tools; a window brings its own.</summary>
+/// <summary>What the game needs of the program and the machine. This class serves tests and tools; a window has its own.</summary>
 public class Machine
 {
     public static Machine Current { get; set; } = new();
@@ -16,10 +16,10 @@ public class Machine
 
     public virtual void OpenAddress(string address) => Log.Message($"Asked to open {address}");
 
-    /// <summary>Shows a message over everything until one of its buttons is pressed. The game goes on behind it.</summary>
+    /// <summary>Shows a message over everything until one of its buttons is pressed. The game goes on meanwhile.</summary>
     public virtual void Alert(string title, string message, params AlertButton[] buttons) => Log.Warning($"{title}: {message}");
 
-    /// <summary>Megabytes of the runtime's own heap and of the whole process.</summary>
+    /// <summary>In megabytes: the memory of the .NET heap, and that of the whole process.</summary>
     public virtual (float Managed, float Whole) MemoryInUse()
     {
         using var process = Process.GetCurrentProcess();

@@ -3,7 +3,7 @@ using System.Text.Json;
 
 namespace TolmCommon.Core;
 
-/// <summary>Small values that outlive the program, by key. Every change is stored at once.</summary>
+/// <summary>Small values that are kept between runs. Every change is stored at once.</summary>
 public static class Preferences
 {
     static Dictionary<string, string> values = [];

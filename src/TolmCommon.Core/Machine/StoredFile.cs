@@ -2,7 +2,7 @@ using System.Text;
 
 namespace TolmCommon.Core;
 
-/// <summary>Text files that are written whole or not at all, even when the program is killed meanwhile.</summary>
+/// <summary>Writes text files either completely or not at all, even if the program is killed meanwhile.</summary>
 public static class StoredFile
 {
     static readonly UTF8Encoding StrictUtf8 = new(encoderShouldEmitUTF8Identifier: false, throwOnInvalidBytes: true);
@@ -15,8 +15,8 @@ public static class StoredFile
     }
 
     /// <summary>
-    /// What <paramref name="parse"/> makes of the text; none without a file. A file that doesn't parse counts as missing: it is
-    /// kept aside and logged.
+    /// Reads a file and returns the result of <paramref name="parse"/>, or null if there is no file. A file that can't be parsed is renamed
+    /// and logged, and counts as missing.
     /// </summary>
     public static T? Read<T>(string path, Func<string, T?> parse) where T : class
     {

@@ -1,6 +1,6 @@
 namespace TolmCommon.Core;
 
-/// <summary>The folder that holds all the game keeps on this machine; <c>--data DIR</c> names another one.</summary>
+/// <summary>The folder with everything that the game stores on this machine; <c>--data DIR</c> sets another one.</summary>
 public static class UserData
 {
     public static string Folder { get; private set; } =

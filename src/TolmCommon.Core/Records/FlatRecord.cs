@@ -4,8 +4,8 @@ using Google.FlatBuffers;
 namespace TolmCommon.Core.Records;
 
 /// <summary>
-/// Reads and writes records as FlatBuffers tables, each member in its slot. The buffer keeps a float as a double and a date as a
-/// text, and an empty list is the same as none.
+/// Reads and writes records as FlatBuffers tables, each member in its slot. The buffer stores floats as doubles, dates as texts, and no
+/// difference between an empty list and null.
 /// </summary>
 public static class FlatRecord
 {
@@ -21,7 +21,7 @@ public static class FlatRecord
         }
     }
 
-    /// <summary>Nothing when the buffer could not hold all of the record: some members have no slot, some are kept in whole numbers.</summary>
+    /// <summary>Returns null if the buffer can't store the whole record: some members have no slot, others only store integers.</summary>
     public static byte[]? Write(object record)
     {
         var writer = new Writer();
@@ -40,7 +40,9 @@ public static class FlatRecord
     {
         readonly ByteBuffer buffer = new(bytes);
 
-        /// <summary>Parts of a buffer may be shared; this ends the reading of a small one that would unfold into a huge record.</summary>
+        /// <summary>
+        /// Parts of a buffer can be shared. The limit stops the reading of a small buffer that would become a huge record.
+        /// </summary>
         long allowance = 64L * bytes.Length;
 
         public object ReadRoot(Type type, int start) => ReadTable(type, Target(start));
@@ -136,7 +138,7 @@ public static class FlatRecord
             return complete ? builder.SizedByteArray() : null;
         }
 
-        /// <summary>What a table points at is written before it, the last slot first.</summary>
+        /// <summary>Writes a table. What it refers to has to be written before, the last slot first.</summary>
         int WriteTable(object record)
         {
             var shape = RecordShape.Of(record.GetType());

@@ -8,11 +8,11 @@ public enum JsonNames
 {
     AsWritten,
 
-    /// <summary>"count" fills Count where there is one; a leading "$" does not count.</summary>
+    /// <summary>"count" also fits a member named Count; a leading "$" is ignored.</summary>
     FirstLetterEitherWay,
 }
 
-/// <summary>Reads and writes records as JSON. Unknown keys are skipped, a missing one leaves its member as a new record has it.</summary>
+/// <summary>Reads and writes records as JSON. Unknown keys are skipped; members without a key keep the value of a new record.</summary>
 public static class JsonRecord
 {
     public static T Read<T>(string text, JsonNames names = JsonNames.AsWritten) where T : class => (T)Read(text, typeof(T), names);
@@ -40,7 +40,7 @@ public static class JsonRecord
         return Encoding.UTF8.GetString(stream.GetBuffer(), 0, (int)stream.Length);
     }
 
-    /// <summary>Reads the value that a reader stands on, and leaves it on that value's end.</summary>
+    /// <summary>Reads the value at the reader's position and leaves the reader at its end.</summary>
     public static object? ReadValue(ref Utf8JsonReader json, Type type) => ReadValue(ref json, type, JsonNames.AsWritten);
 
     static object? ReadValue(ref Utf8JsonReader json, Type type, JsonNames names)
@@ -91,7 +91,7 @@ public static class JsonRecord
         return record;
     }
 
-    /// <summary>Keys mostly come in the order of the members, so the search goes on where the last one ended.</summary>
+    /// <summary>Keys are mostly in the order of the members, so the search begins after the last one found.</summary>
     static RecordMember? MemberFor(ref Utf8JsonReader json, RecordMember[] members, ref int next, JsonNames names)
     {
         if (names == JsonNames.FirstLetterEitherWay)
@@ -160,7 +160,7 @@ public static class JsonRecord
     }
 }
 
-/// <summary>Both forms keep dates as texts; one that names no time zone is UTC.</summary>
+/// <summary>Both forms store dates as texts; without a time zone they are UTC.</summary>
 static class RecordDate
 {
     public static DateTime Parse(string? text) =>

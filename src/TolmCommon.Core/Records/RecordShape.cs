@@ -4,17 +4,17 @@ using System.Text;
 
 namespace TolmCommon.Core.Records;
 
-/// <summary>Where a member stands in the FlatBuffers form of its record. A member without a slot exists in the JSON form only.</summary>
+/// <summary>The slot of a member in the FlatBuffers form of its record. A member without a slot exists only in the JSON form.</summary>
 [AttributeUsage(AttributeTargets.Field | AttributeTargets.Property)]
 public sealed class SlotAttribute(int number) : Attribute
 {
     public int Number => number;
 
-    /// <summary>The buffer keeps the number without its fraction.</summary>
+    /// <summary>The buffer stores the number without its fraction.</summary>
     public bool Whole { get; init; }
 }
 
-/// <summary>A text or buffer that does not hold the record it should; the message names the place.</summary>
+/// <summary>A text or buffer doesn't contain the expected record. The message names the place.</summary>
 public sealed class RecordException(string message, Exception? cause = null) : Exception(message, cause)
 {
     string place = "";
@@ -31,7 +31,7 @@ sealed class RecordMember(MemberInfo member)
 
     public string Name { get; } = member.Name;
 
-    /// <summary>The axes of vectors are written small.</summary>
+    /// <summary>The components of vectors have lower-case names.</summary>
     public byte[] JsonName { get; } = Encoding.UTF8.GetBytes(
         member.DeclaringType!.Namespace == "System.Numerics" ? member.Name.ToLowerInvariant() : member.Name);
 
@@ -46,14 +46,14 @@ sealed class RecordMember(MemberInfo member)
         else property!.SetValue(record, value);
     }
 
-    /// <summary>Read from the metadata: to have hundreds of attributes made takes longer than to read all tables.</summary>
+    /// <summary>Reads the metadata directly, because creating hundreds of attribute objects takes longer than reading all tables.</summary>
     static SlotAttribute? SlotOf(MemberInfo member) =>
         member.CustomAttributes.FirstOrDefault(attribute => attribute.AttributeType == typeof(SlotAttribute)) is { } slot
             ? new((int)slot.ConstructorArguments[0].Value!) { Whole = slot.NamedArguments.Count > 0 }
             : null;
 }
 
-/// <summary>What a record consists of: its public fields and writable properties, in the order they are declared.</summary>
+/// <summary>The members of a record: its public fields and writable properties, in the order of declaration.</summary>
 sealed class RecordShape(Type type)
 {
     static readonly ConcurrentDictionary<Type, RecordShape> Known = [];

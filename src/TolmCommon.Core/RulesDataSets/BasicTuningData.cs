@@ -3,7 +3,9 @@ using TolmCommon.Core.Records;
 
 namespace TolmCommon.Core.RulesDataSets;
 
-/// <summary>Named tuning values. The service may change them after they are bound; the next binding forgets that.</summary>
+/// <summary>
+/// A table of named values. The service may change them after the table was loaded; loading it again discards those changes.
+/// </summary>
 public sealed class BasicTuningData() : RulesTable<BasicTuningData.MappedRows>(nameof(BasicTuningData))
 {
     readonly RowIndex<MappedRows, string> byKey = new(row => row.key);
@@ -25,7 +27,7 @@ public sealed class BasicTuningData() : RulesTable<BasicTuningData.MappedRows>(n
         if (Row(key) is { } row) row.arrayValue = value;
     }
 
-    /// <summary>The only way by which a table gains a key.</summary>
+    /// <summary>Adds the key if the table doesn't have it yet; no other method does.</summary>
     public void SetStringValue(string key, string value)
     {
         if (Row(key) is { } row) row.stringValue = value;
@@ -52,7 +54,7 @@ public sealed class BasicTuningData() : RulesTable<BasicTuningData.MappedRows>(n
     }
 }
 
-/// <summary>The base of the facades before such a table.</summary>
+/// <summary>The base of facades for such tables.</summary>
 public abstract class TuningDataFacade<TFacade> : Singleton<TFacade>, IBasicTuningData where TFacade : TuningDataFacade<TFacade>, new()
 {
     public BasicTuningData BasicTuningData { get; set; } = new();

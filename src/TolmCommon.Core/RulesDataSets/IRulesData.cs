@@ -1,6 +1,6 @@
 namespace TolmCommon.Core.RulesDataSets;
 
-/// <summary>One design table of the game: bound at start-up from the content, read through one facade ever after.</summary>
+/// <summary>A table of the game's rules. It is loaded at the start and read through its facade.</summary>
 public interface IRulesData
 {
     string? Title { get; }
@@ -8,25 +8,25 @@ public interface IRulesData
     RulesDataSharedMappings.Header Header { get; }
     int Count { get; }
 
-    /// <summary>The battle depends on this table, so its version is reported and recorded with every battle.</summary>
+    /// <summary>Whether battles depend on the table. Then its version is reported and stored with every battle.</summary>
     bool Sim { get; }
 
     void OnLoadSet(string text);
 }
 
-/// <summary>A table that may also come as a FlatBuffers buffer.</summary>
+/// <summary>A table that can also be loaded from a FlatBuffers buffer.</summary>
 public interface IBinaryRulesData
 {
     void OnLoadBinarySet(byte[] bytes);
 }
 
-/// <summary>The rows themselves, for tools that look through all tables alike.</summary>
+/// <summary>The rows, for tools that check all tables in the same way.</summary>
 public interface IRulesRows
 {
     IReadOnlyList<object> Rows { get; }
 }
 
-/// <summary>A facade before a table of named values.</summary>
+/// <summary>A facade of a table of named values.</summary>
 public interface IBasicTuningData
 {
     BasicTuningData BasicTuningData { get; set; }

@@ -1,10 +1,10 @@
 namespace TolmCommon.Core.RulesDataSets;
 
-/// <summary>Marks the members that together tell a row from all others of its table.</summary>
+/// <summary>Marks the members that identify a row of its table.</summary>
 [AttributeUsage(AttributeTargets.Field | AttributeTargets.Property)]
 public sealed class RowKeyAttribute : Attribute;
 
-/// <summary>Marks ids that have to stand in another table; 0 and an empty text are no ids.</summary>
+/// <summary>Marks ids that must exist in another table; 0 and an empty text mean that there is none.</summary>
 [AttributeUsage(AttributeTargets.Field | AttributeTargets.Property)]
 public sealed class RefersAttribute<TFacade> : Attribute, IRefers
 {

@@ -1,8 +1,8 @@
 namespace TolmCommon.Core.RulesDataSets;
 
 /// <summary>
-/// Answers which row comes first for a key, or last where that counts, or -1, as a walk over the rows would. Built at the first
-/// question to new rows.
+/// Finds the first row for a key (or the last one, where that counts), or -1. The index is built when it is first needed after the rows
+/// were loaded.
 /// </summary>
 public sealed class RowIndex<TRow, TKey>(Func<TRow, IEnumerable<TKey>> keysOf, bool lastCounts = false) where TKey : notnull
 {

@@ -4,8 +4,8 @@ using TolmCommon.Core.Records;
 namespace TolmCommon.Core.RulesDataSets;
 
 /// <summary>
-/// The base of all tables. A table declares its row once, as a record; its getters take the position of a row, its look-ups
-/// answer the position of the first that fits, or -1.
+/// The base of all tables. The row is a record. Getters take the index of a row; look-ups return the index of the first row that matches,
+/// or -1.
 /// </summary>
 public abstract class JsonRulesDataFacade<TFacade, TRow> : Singleton<TFacade>, IRulesData, IRulesRows
     where TFacade : JsonRulesDataFacade<TFacade, TRow>, new()
@@ -28,7 +28,7 @@ public abstract class JsonRulesDataFacade<TFacade, TRow> : Singleton<TFacade>, I
         Table.Find(index, key, operation);
 }
 
-/// <summary>A table that may come in either form.</summary>
+/// <summary>A table that can be loaded in both forms.</summary>
 public abstract class RulesDataFacade<TFacade, TRow> : JsonRulesDataFacade<TFacade, TRow>, IBinaryRulesData
     where TFacade : RulesDataFacade<TFacade, TRow>, new()
     where TRow : class, new()

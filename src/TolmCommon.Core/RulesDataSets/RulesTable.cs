@@ -3,7 +3,7 @@ using TolmCommon.Core.Records;
 
 namespace TolmCommon.Core.RulesDataSets;
 
-/// <summary>The header and the rows of one set. A new binding takes the place of the old one as a whole, or not at all.</summary>
+/// <summary>The header and the rows of a table. Loading replaces both completely; if it fails, the old ones stay.</summary>
 public class RulesTable<TRow>(string name) : IRulesData, IBinaryRulesData, IRulesRows where TRow : class, new()
 {
     MappedRoot root = new();
@@ -27,7 +27,7 @@ public class RulesTable<TRow>(string name) : IRulesData, IBinaryRulesData, IRule
         Bind(mapped);
     }
 
-    /// <summary>For the few tables that change after they are bound.</summary>
+    /// <summary>For the few tables that change after they were loaded.</summary>
     public void Replace(TRow[] rows) => Bind(root with { data = new() { rows = rows } });
 
     public int Find<TKey>(RowIndex<TRow, TKey> index, TKey key, [CallerMemberName] string operation = "") where TKey : notnull
@@ -36,7 +36,7 @@ public class RulesTable<TRow>(string name) : IRulesData, IBinaryRulesData, IRule
         return index.Find(Rows, key);
     }
 
-    /// <summary>To ask a set that was never bound is a mistake of the caller and gets no answer.</summary>
+    /// <summary>Reading a table that was never loaded is an error of the caller, so it throws.</summary>
     public void RequireRows<TKey>(TKey key, [CallerMemberName] string operation = "")
     {
         if (root.data?.rows is null) Refuse(key, operation);

@@ -2,13 +2,13 @@ using System.Globalization;
 
 namespace TolmCommon.Core;
 
-/// <summary>The last steps of the program, for reports about what went wrong.</summary>
+/// <summary>The last steps of the program, for crash reports.</summary>
 public static class Breadcrumbs
 {
     public static void Add(string breadcrumb, bool reportMemory = false, bool alwaysLog = false) =>
         BreadcrumbStore.Instance.Add(breadcrumb, 0, alwaysLog);
 
-    /// <summary>Records a step that repeats every frame only once, until another one comes between.</summary>
+    /// <summary>Records a step that is repeated every frame only once, until a different one follows.</summary>
     public static void AddNoRepeat(string breadcrumb, bool reportMemory = false, bool alwaysLog = false)
     {
         if (!BreadcrumbStore.Instance.TakeLast().EndsWith(breadcrumb, StringComparison.Ordinal)) Add(breadcrumb, reportMemory, alwaysLog);

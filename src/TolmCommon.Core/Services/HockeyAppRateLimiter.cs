@@ -1,6 +1,6 @@
 namespace TolmCommon.Core;
 
-/// <summary>Lets through so many crash reports within a period; more than that silence all for a while.</summary>
+/// <summary>Limits the number of crash reports within a period. When it is exceeded, no reports are sent for a while.</summary>
 public sealed class HockeyAppRateLimiter(int size, float period)
 {
     const int CooldownDurationSeconds = 15;

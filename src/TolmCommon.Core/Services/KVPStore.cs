@@ -1,6 +1,6 @@
 namespace TolmCommon.Core;
 
-/// <summary>A few named facts that distant parts of the game share while it runs.</summary>
+/// <summary>Values that distant parts of the game share while it runs.</summary>
 public sealed class KVPStore : Singleton<KVPStore>
 {
     public const string KeySelectedAssetBundleVariant = "selectedAssetBundleVariant";

@@ -1,8 +1,8 @@
 namespace TolmCommon.Core;
 
 /// <summary>
-/// Text files of the game under one folder a build project and target, so that different builds never share files. Failures
-/// are logged and answered with nothing.
+/// Text files in a folder for each build project and target, so that different builds don't share files. Errors are logged, and the result
+/// is empty.
 /// </summary>
 public sealed class PersistentDataStore : IGameComponent
 {
@@ -29,7 +29,7 @@ public sealed class PersistentDataStore : IGameComponent
 
     public void Destroy() => Instance = null;
 
-    /// <summary>Creates the folder with all above it; without a name, the store's own.</summary>
+    /// <summary>Creates the folder and those above it; without a name, the store's own folder.</summary>
     public void CreateDir(string? folderName = null)
     {
         var path = PathOf(folderName);
@@ -47,7 +47,7 @@ public sealed class PersistentDataStore : IGameComponent
 
     public string Read(string? fileName) => Read(fileName, text => text) ?? "";
 
-    /// <summary>What <paramref name="parse"/> makes of the file; a file that doesn't parse counts as missing and is kept aside.</summary>
+    /// <summary>Returns the result of <paramref name="parse"/>. A file that can't be parsed is renamed and counts as missing.</param>
     public T? Read<T>(string? fileName, Func<string, T?> parse) where T : class
     {
         if (string.IsNullOrEmpty(fileName)) return null;
@@ -64,7 +64,7 @@ public sealed class PersistentDataStore : IGameComponent
 
     public bool FileExists(string? fileName) => !string.IsNullOrEmpty(fileName) && File.Exists(PathOf(fileName));
 
-    /// <summary>Answers whether the file now holds the text. An empty text is not written.</summary>
+    /// <summary>Returns whether the file now contains the text. An empty text isn't written.</summary>
     public bool Write(string? fileName, string? text)
     {
         if (string.IsNullOrEmpty(fileName) || string.IsNullOrEmpty(text)) return false;
@@ -92,7 +92,7 @@ public sealed class PersistentDataStore : IGameComponent
         }
     }
 
-    /// <summary>Deletes all files in the folder and below it; the folders stay.</summary>
+    /// <summary>Deletes all files in the folder and below it, but not the folders.</summary>
     public void DeleteAll(string? folderName = null)
     {
         var path = PathOf(folderName);

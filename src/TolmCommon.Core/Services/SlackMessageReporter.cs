@@ -4,8 +4,8 @@ using System.Text.Json.Nodes;
 namespace TolmCommon.Core;
 
 /// <summary>
-/// Keeps diagnostic messages in the data folder. They leave the machine only when the preference <see cref="AddressKey"/> names a
-/// team chat's incoming webhook.
+/// Stores diagnostic messages in the data folder. They are sent only if the preference <see cref="AddressKey"/> contains the address of a
+/// team chat's webhook.
 /// </summary>
 public static class SlackMessageReporter
 {
@@ -15,7 +15,7 @@ public static class SlackMessageReporter
 
     public static string FilePath => UserData.PathOf("diagnostics.txt");
 
-    /// <summary>Returns when the message is delivered or has failed, which is only logged.</summary>
+    /// <summary>Returns when the message has been delivered or has failed. A failure is only logged.</summary>
     public static void Send(string channel, string botname, string message)
     {
         try

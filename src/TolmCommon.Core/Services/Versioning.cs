@@ -5,7 +5,7 @@ using System.Text.RegularExpressions;
 
 namespace TolmCommon.Core;
 
-/// <summary>Which build is running, and the versions that other parts of the game register by name.</summary>
+/// <summary>The version of this build, and those that other parts of the game register by name.</summary>
 public sealed partial class Versioning : Singleton<Versioning>
 {
     /// <summary>What the build service writes into the package; the names are the keys of its JSON.</summary>
@@ -46,7 +46,7 @@ public sealed partial class Versioning : Singleton<Versioning>
         }
     }
 
-    /// <summary>The build tools stamp the assembly with days since 2000 and pairs of seconds since midnight.</summary>
+    /// <summary>The build tools write the days since 2000 and half the seconds since midnight into the assembly's version.</summary>
     public static string BuildTimeStamp
     {
         get

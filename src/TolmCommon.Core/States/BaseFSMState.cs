@@ -2,10 +2,10 @@ namespace FSMHelper;
 
 public enum FSMStateType
 {
-    /// <summary>One child at a time, the first declared one first.</summary>
+    /// <summary>One child is active at a time, at first the one that was declared first.</summary>
     Type_OR,
 
-    /// <summary>All children together, none of which can be swapped.</summary>
+    /// <summary>All children are active, and none can be replaced.</summary>
     Type_AND,
 }
 
@@ -16,12 +16,12 @@ public interface FSMStateInterface
     void Exit();
 }
 
-/// <summary>A state: made when it is entered, dropped when it is left.</summary>
+/// <summary>A state. It is made when it is entered and dropped when it is left.</summary>
 public abstract class BaseFSMState : FSMStateInterface
 {
     public FSMStateMachineLogic m_OwnerLogic = null!;
 
-    /// <summary>Declares the state's own children.</summary>
+    /// <summary>Declares the children of the state.</summary>
     public virtual void SetupDefinition(ref FSMStateType stateType, ref List<Type> children) { }
 
     public virtual void Enter() { }
@@ -33,7 +33,7 @@ public abstract class BaseFSMState : FSMStateInterface
     public virtual void ReceiveMessage(object[] args) { }
     public virtual void ReceiveMessage(string message) { }
 
-    /// <summary>A state that accepts requests answers with <see cref="DoTransition"/>.</summary>
+    /// <summary>A state that accepts the request calls <see cref="DoTransition"/>.</summary>
     public virtual void SetNextState(Type nextState) { }
 
     public bool DoTransition(Type nextState) => m_OwnerLogic.DoTransition(nextState);

@@ -1,19 +1,19 @@
 namespace FSMHelper;
 
 /// <summary>
-/// A tree of states, driven from outside. A request for a state is offered to every active one, deepest first; a state that
-/// accepts it is swapped for the requested sibling. Every entry and exit is announced with <see cref="FSMOnStateChangingEvent"/>.
+/// A tree of states. A request for a state is offered to all active states, the deepest first; the one that accepts it is replaced by the
+/// requested sibling. Each change is announced by <see cref="FSMOnStateChangingEvent"/>.
 /// </summary>
 public class FSMStateMachine
 {
     FSMStateMachineLogic? m_Logic;
 
-    /// <summary>The root of the tree, between start and stop.</summary>
+    /// <summary>The root of the tree while the machine runs.</summary>
     public FSMStateMachineLogic? StateMachineLogic => m_Logic;
 
     FSMStateMachineLogic Running => m_Logic ?? throw new InvalidOperationException("The state machine isn't running");
 
-    /// <summary>Fills in the states at the top of the tree.</summary>
+    /// <summary>Declares the states at the top of the tree.</summary>
     public virtual void SetupDefinition(ref FSMStateType stateType, ref List<Type> children) { }
 
     public virtual void StartSM()

@@ -3,8 +3,8 @@ using TolmCommon.Core;
 namespace FSMHelper;
 
 /// <summary>
-/// A node of the tree with the one state it holds; the root holds none. Steps and requests go to the children first, in order.
-/// A node that was left is never entered again: a swap makes a new one.
+/// A node of the tree and its state; the root has none. Updates and requests go to the children first, in order. A node that was left isn't
+/// used again: each change makes a new one.
 /// </summary>
 public sealed class FSMStateMachineLogic
 {
@@ -110,7 +110,7 @@ public sealed class FSMStateMachineLogic
         if (place < 0 || !m_ChildrenTypes.Contains(nextState)) return false;
 
         child.Exit(nextState);
-        // In its place before it is entered, so that a request made meanwhile already reaches it.
+        // It is put into the tree before it is entered, so that requests made meanwhile reach it.
         var next = new FSMStateMachineLogic(nextState, m_OwnerSM, this);
         m_ChildSMs[place] = next;
         next.Enter(args);

@@ -2,7 +2,7 @@ using FSMHelper;
 
 namespace TolmCommon.Core;
 
-/// <summary>A mode of the game. It makes way for whichever mode is asked for.</summary>
+/// <summary>A mode of the game. It accepts every request for another mode.</summary>
 public abstract class GameModeBaseState : BaseFSMState
 {
     public override void SetNextState(Type nextState) => DoTransition(nextState);

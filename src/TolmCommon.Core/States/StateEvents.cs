@@ -1,6 +1,6 @@
 namespace TolmCommon.Core;
 
-/// <summary>Sent after a state was entered and before it is left; the next state is none on entry and when the machine stops.</summary>
+/// <summary>Sent after a state was entered and before it is left. The next state is null on entry and when the machine stops.</summary>
 public sealed class FSMOnStateChangingEvent(
     Type? stateType, Type? nextStateType, string? currentStateName, FSMOnStateChangingEvent.StateChangeType stateChangingType) : GameEvent
 {
@@ -14,13 +14,13 @@ public sealed class FSMOnStateChangingEvent(
     public StateChangeType StateChangingType => stateChangingType;
 }
 
-/// <summary>Asks for a mode, even for the active one, which is then left and entered anew.</summary>
+/// <summary>Requests a mode. The current one can also be requested: it is then left and entered again.</summary>
 public sealed class FSMRequestStateChangeEvent(Type newStateType) : GameEvent
 {
     public Type NewStateType { get; set; } = newStateType;
 }
 
-/// <summary>Sent while the game's state machine is built; whoever defines modes adds them to the list.</summary>
+/// <summary>Sent while the game's state machine is built. Listeners add their modes to the list.</summary>
 public sealed class GameModeSetupDefinition(List<Type> definitions) : GameEvent
 {
     public List<Type> Definitions { get; set; } = definitions;

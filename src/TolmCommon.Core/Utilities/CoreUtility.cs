@@ -2,7 +2,7 @@ namespace TolmCommon.Core;
 
 public static class CoreUtility
 {
-    /// <summary>Calls what waits in the variable and empties it first, so that the callback may put the next one there.</summary>
+    /// <summary>Calls the callback after setting the variable to null, so that the callback can store a new one.</summary>
     public static void SafeCallAndClear(ref Action? callback)
     {
         var called = callback;

@@ -1,11 +1,11 @@
 namespace TolmCommon.Core;
 
-/// <summary>Searches by condition that .NET has for its own lists only.</summary>
+/// <summary>Searches by a condition that .NET offers only for its own lists.</summary>
 public static class ExtensionMethods
 {
     extension<T>(IReadOnlyList<T> list)
     {
-        /// <summary>The place of the first element that matches, or -1.</summary>
+        /// <summary>The index of the first element that matches, or -1.</summary>
         public int IndexOf(Func<T, bool> matches)
         {
             for (var i = 0; i < list.Count; i++)

@@ -4,10 +4,10 @@ using ZarnCore;
 
 namespace Client.Tests.Battle;
 
-/// <summary>Every kind of ability does in a battle what its card says.</summary>
+/// <summary>Tests that every kind of ability has its effect in a battle.</summary>
 public class AbilityTests : CoreTest
 {
-    /// <summary>Casts an ability of the real tables in a scene of its own and tells what is wrong with what came of it.</summary>
+    /// <summary>For each kind: uses an ability of the real tables in a scene of its own and asserts the result.</summary>
     static readonly Dictionary<string, Action<Duel>> Kinds = new()
     {
         ["Projectile: Pitch Pot splashes where it falls"] = duel =>

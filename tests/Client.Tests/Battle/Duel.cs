@@ -6,7 +6,8 @@ using ZarnCore.FortressMap;
 namespace Client.Tests.Battle;
 
 /// <summary>
-/// A floor of a real hold, emptied of everybody, where a test puts who it needs, counted in nodes from the middle. All abilities are known.
+/// A floor of a real fortress without its inhabitants, on which a test places fighters, counted in nodes from the middle. All abilities are
+/// known.
 /// </summary>
 sealed class Duel : IDisposable
 {
@@ -38,7 +39,7 @@ sealed class Duel : IDisposable
 
     public Combatant Hero(int id, int at = 0) => Place(CombatantType.Character, id, Heroes, at);
 
-    /// <summary>Stands still and lets everything happen to him.</summary>
+    /// <summary>A defender who does nothing.</summary>
     public Combatant Guard(int at, int id = 1021)
     {
         var guard = Place(CombatantType.Character, id, Guards, at);
@@ -70,7 +71,7 @@ sealed class Duel : IDisposable
         for (var i = 0; i < count; i++) match.Battle.AdvanceTurn();
     }
 
-    /// <summary>What the ability took of somebody's health, blow by blow.</summary>
+    /// <summary>The damage of the ability to the target, hit by hit.</summary>
     public int[] Blows(Combatant target, int ability) =>
     [
         .. hits.Where(hit =>

@@ -23,9 +23,9 @@ public class StageTests : GameTest
         for (var turn = 20; Shown.CombatGameMode!.CombatOutcome == CombatOutcome.InProgress; turn += 20)
         {
             PlayUntil(() => Simulation.Sim!.Turn >= turn || Shown.CombatGameMode.EndState, $"Turn {turn}");
-            // whatever is still under way gets where it goes
+            // lets everything that is still moving arrive
             for (var i = 0; i < 12; i++) ProcessPendingSimEventsImmediately.SendMessage();
-            // when it is over, the heroes pose where they are seen best
+            // at the end the heroes pose at other places
             var over = Shown.CombatGameMode.EndState;
             Assert.Equal(Expected(!over), Seen(!over));
         }
@@ -58,7 +58,7 @@ public class StageTests : GameTest
         orderby combatant.Id
         select $"{combatant.Id} with {combatant.CombatStats.Health}" + (places ? $" at {combatant.Position}" : "");
 
-    /// <summary>In the midst of a fight somebody may just be falling; when it is over, nobody is left lying.</summary>
+    /// <summary>During a fight somebody may just be falling; after it, no fallen fighter may be visible.</summary>
     static IEnumerable<string> Seen(bool places) =>
         from seen in Shown.CombatRenderer!.GetCharacters().Cast<BaseObject>().Concat(Shown.CombatRenderer.GetStationaries())
         where !(places && seen.IsDead)

@@ -9,7 +9,7 @@ namespace Client.Tests.Flow;
 
 public class BattleFlowTests : GameTest
 {
-    /// <summary>Knows one opponent and pays well.</summary>
+    /// <summary>A service that always finds the same opponent and pays a reward.</summary>
     sealed class Raids(IGameService house) : IGameService
     {
         readonly Queue<(string Text, Action<ServiceAnswer> Answer)> ready = [];

@@ -9,13 +9,13 @@ using Modes = ZarnCore.GameModes;
 
 namespace Client.Tests.Flow;
 
-/// <summary>The whole game without a window, from an empty data folder, with a game service of its own.</summary>
+/// <summary>Runs the whole game without a window, with an empty data folder and its own game service.</summary>
 public abstract class GameTest : CoreTest
 {
-    /// <summary>Where the new player lives.</summary>
+    /// <summary>The name of the new player's fortress.</summary>
     protected virtual string? FirstHold => null;
 
-    /// <summary>Off where the player knows the game.</summary>
+    /// <summary>Whether the tutorial lessons are shown.</summary>
     protected virtual bool HasLessons => false;
 
     protected static bool IsIn<TMode>() where TMode : GameModeBaseState =>
@@ -45,7 +45,7 @@ public abstract class GameTest : CoreTest
         CombatEntryExitComponent.EnterAttackModeIntro();
     }
 
-    /// <summary>Lets frames pass until the game is there.</summary>
+    /// <summary>Runs frames until the condition is true.</summary>
     protected void PlayUntil(Func<bool> reached, string what, int seconds = 10)
     {
         for (var frame = 0; frame < seconds * 30; frame++)

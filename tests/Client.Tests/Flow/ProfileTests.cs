@@ -10,7 +10,7 @@ namespace Client.Tests.Flow;
 
 public class ProfileTests : GameTest
 {
-    /// <summary>Who comes while the player is away depends on the day.</summary>
+    /// <summary>The raids on the player depend on the date.</summary>
     static readonly DateTime Day = new(2026, 3, 4, 12, 0, 0, DateTimeKind.Utc);
 
     TimeSpan moved;

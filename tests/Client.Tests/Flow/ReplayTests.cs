@@ -33,7 +33,7 @@ public class ReplayTests : GameTest
         Assert.DoesNotContain(Complaints, line => line.Contains("Exception"));
     }
 
-    /// <summary>How the battle stood after its last turn.</summary>
+    /// <summary>Returns the state of the battle after its last turn.</summary>
     string FightToTheEnd()
     {
         var state = "";

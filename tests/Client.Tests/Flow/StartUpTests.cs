@@ -29,7 +29,7 @@ public class StartUpTests : GameTest
             Assert.Equal(objects, Scene.Roots.Count);
             PlayUntil(() => FrameTasks.Count == 0, "The end of all that a start sets going");
         }
-        // A busy machine is not a fault of the game.
+        // A slow machine causes warnings, but isn't a fault of the game.
         Assert.DoesNotContain(Complaints, line => !line.EndsWith(" ms", StringComparison.Ordinal));
     }
 
@@ -51,7 +51,7 @@ public class StartUpTests : GameTest
         PlayUntil(() => AppResetStateController.IsIdle && IsIn<GameModeYourFortressState>(), "The fortress");
     }
 
-    /// <summary>A name that finds no class is passed over in silence, so a class in the wrong namespace would simply never be there.</summary>
+    /// <summary>A component whose class isn't found is skipped without an error, so a wrong namespace would go unnoticed.</summary>
     [Fact]
     public void ComponentsStandInTheirGroupsUnderTheirOwnNames()
     {

@@ -73,7 +73,7 @@ public class VaultTests : GameTest
             Assert.True(Math.Abs(place.X) + 134 * scale <= room.X / 2 && Math.Abs(place.Y) + 188 * scale <= room.Y / 2));
     }
 
-    /// <summary>The one that stands on every new player's doorstep.</summary>
+    /// <summary>Opens the vault that every new player has.</summary>
     (VaultRewardsScreen Screen, Func<bool> Opened) Open()
     {
         PlayUntil(() => YourFortressScreenFlow.Instance is { IsIdle: true }, "Some rest at home");

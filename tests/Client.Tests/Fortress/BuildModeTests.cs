@@ -11,7 +11,7 @@ using Modes = ZarnCore.GameModes;
 
 namespace Client.Tests.Fortress;
 
-/// <summary>In a hold with hatches on both outer stairs at row 9, and traps in its rooms.</summary>
+/// <summary>A fortress with hatches on both outer stairs at row 9, and traps in its rooms.</summary>
 public class BuildModeTests : GameTest
 {
     HouseService house = null!;
@@ -126,7 +126,7 @@ public class BuildModeTests : GameTest
         return service;
     }
 
-    /// <summary>Gives that answer to the question that comes.</summary>
+    /// <summary>Presses that button of the next question.</summary>
     void Answer(int button)
     {
         var dialogs = GameMenu.Instance!.GetStack(GameMenuLayoutCollectionID.Dialog);

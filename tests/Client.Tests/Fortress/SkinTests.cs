@@ -7,7 +7,7 @@ using Type = ZarnClient.FortressSkinRenderObject.Type;
 
 namespace Client.Tests.Fortress;
 
-/// <summary>On the usual site floor 7 lies on the ground, and stairs go in columns 3, 6 and 9.</summary>
+/// <summary>On this site floor 7 is at ground level, and stairs are in columns 3, 6 and 9.</summary>
 public class SkinTests : CoreTest
 {
     const int Guardroom = 110, StairBell = 127, Oubliette = 126;

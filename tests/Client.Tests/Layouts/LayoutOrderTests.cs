@@ -6,7 +6,7 @@ using TolmCommon.Client;
 
 namespace Client.Tests.Layouts;
 
-/// <summary>A hasty player and hasty code: layouts come and go in every order, also while others are still on their way.</summary>
+/// <summary>Opens and closes layouts in random order, also while others are still being shown or hidden.</summary>
 public class LayoutOrderTests : WidgetTest
 {
     static readonly (int Width, int Height)[] Sizes = [(1920, 1080), (1280, 720), (1440, 1080), (2560, 1080)];

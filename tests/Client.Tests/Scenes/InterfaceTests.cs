@@ -83,7 +83,7 @@ public class InterfaceTests : SceneFixture
         Assert.Equal(place + new Vector3(-140, 100, 0), inner.Position);
     }
 
-    /// <summary>Ties an element to two opposite corners of something in the world.</summary>
+    /// <summary>Keeps an element between two opposite corners of something in the world.</summary>
     sealed class Follower(Camera camera, Vector3 low, Vector3 high) : Component
     {
         protected override void OnLateUpdate()
@@ -213,7 +213,7 @@ public class InterfaceTests : SceneFixture
         Assert.Equal(1, scroll.VerticalNormalizedPosition, 0.001f);
     }
 
-    /// <summary>Lays its children out in order and then draws the first of them last.</summary>
+    /// <summary>Arranges its children in order, but draws the first one last.</summary>
     sealed class Reversed : VerticalLayoutGroup
     {
         public int Passes { get; private set; }

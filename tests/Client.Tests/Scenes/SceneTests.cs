@@ -5,7 +5,7 @@ using TolmCommon.Core;
 
 namespace Client.Tests.Scenes;
 
-/// <summary>A scene of its own for each test, and every error line that the test didn't expect.</summary>
+/// <summary>Gives each test an empty scene, and fails on logged errors that the test didn't expect.</summary>
 public abstract class SceneFixture : IDisposable
 {
     protected List<string> Errors { get; } = [];

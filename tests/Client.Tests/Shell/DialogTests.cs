@@ -40,7 +40,7 @@ public class DialogTests : ShellTest
         Dialogs.PushLayout(dialog);
         dialog.buttons[0].Clicked.Send();
         Assert.Equal("Second", dialog.titleText.Text);
-        // the first question's way out is gone: Escape just closes
+        // the first question can't be cancelled any more, so Escape only closes
         PressEscape();
         Assert.Null(Dialogs.TopLayout);
 

@@ -26,7 +26,7 @@ public class ErrorsInPlayTests : GameTest
         Assert.Null(Shown);
     }
 
-    /// <summary>Falls over when it is asked for an opponent.</summary>
+    /// <summary>A service that fails when it is asked for an opponent.</summary>
     sealed class Stumbling(IGameService house) : IGameService
     {
         public void Send(ServiceRequest request, Action<ServiceAnswer> onAnswer)

@@ -20,7 +20,7 @@ public class InputBlockerTests : ShellTest
         BlockInputCountIncWithMessage.SendMessage("B", 2);
         Assert.True(IsBlocked);
         Assert.False(Blocker.IsWaiting);
-        // the second wait doesn't put off the first
+        // the second wait doesn't delay the first
         Pass(1.2f);
         Assert.Equal("B", Blocker.WaitMessage);
         Assert.True(Menu.GetLayout<ConnectivityWidget>().activitySign.ActiveInHierarchy);

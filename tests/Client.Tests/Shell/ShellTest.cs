@@ -5,7 +5,7 @@ using ZarnClient.UI;
 
 namespace Client.Tests.Shell;
 
-/// <summary>The interface alone, without a game behind it.</summary>
+/// <summary>The interface without a game behind it.</summary>
 public abstract class ShellTest : CoreTest
 {
     protected GameMenu Menu { get; private set; } = null!;

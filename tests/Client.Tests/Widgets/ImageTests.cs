@@ -23,7 +23,7 @@ public class ImageTests : WidgetTest
         image.SceneObject.SetActive(true);
         Assert.Equal("icons/crowns", image.Sprite?.Name);
 
-        // another atlas counts from the next name on
+        // the index now refers to the names of the other atlas
         image.Atlas = Sprites.Atlas("avatars");
         Assert.Equal("icons/crowns", image.Sprite?.Name);
         image.AtlasedSpriteName = "fox";

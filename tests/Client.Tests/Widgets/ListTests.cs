@@ -8,7 +8,7 @@ namespace Client.Tests.Widgets;
 
 public class ListTests : WidgetTest
 {
-    /// <summary>Places of 100 with nothing between, in a window 500 wide.</summary>
+    /// <summary>Entries of 100 units without gaps, in a window of 500.</summary>
     readonly FluidScrollList list;
 
     public ListTests()

@@ -5,7 +5,7 @@ using TolmCommon.Client;
 
 namespace Client.Tests.Widgets;
 
-/// <summary>A thousand rows of 86 in a window 800 high, of which 13 exist.</summary>
+/// <summary>A thousand rows of 86 units in a window of 800; only 13 of them have objects.</summary>
 public class LongListTests : WidgetTest
 {
     const int RowHeight = 86;

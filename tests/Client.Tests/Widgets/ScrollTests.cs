@@ -9,7 +9,7 @@ namespace Client.Tests.Widgets;
 
 public class ScrollTests : WidgetTest
 {
-    /// <summary>Ten rows of 100 behind a window of 600 x 400.</summary>
+    /// <summary>Ten rows of 100 units in a window of 600 x 400.</summary>
     readonly FluidScrollRect list;
 
     public ScrollTests()

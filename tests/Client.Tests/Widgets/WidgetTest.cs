@@ -6,7 +6,7 @@ using TolmCommon.Client.UI;
 
 namespace Client.Tests.Widgets;
 
-/// <summary>A canvas with English words, without a menu or a game.</summary>
+/// <summary>A canvas with English texts, without a menu or a game.</summary>
 public abstract class WidgetTest : CoreTest
 {
     readonly StringTableComponent texts = new();
@@ -49,7 +49,7 @@ public abstract class WidgetTest : CoreTest
         }
     }
 
-    /// <summary>Presses and releases each of them within one frame.</summary>
+    /// <summary>Presses and releases each piece within one frame.</summary>
     protected static void Click(params SceneObject[] pieces) => Pass(
         0.02f,
         [

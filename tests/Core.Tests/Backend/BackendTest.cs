@@ -6,7 +6,7 @@ using ZarnCore.Backend;
 
 namespace Core.Tests.Backend;
 
-/// <summary>A client on the line to a service that says what the test tells it to.</summary>
+/// <summary>A client whose service answers what the test sets.</summary>
 public abstract class BackendTest : global::Tests.CoreTest
 {
     protected sealed class Service : IGameService
@@ -14,7 +14,7 @@ public abstract class BackendTest : global::Tests.CoreTest
         public List<(ServiceRequest Request, Action<ServiceAnswer> Answer)> Received { get; } = [];
         public List<(string ExtCode, string Data)> Messages { get; } = [];
 
-        /// <summary>Answers each request on the next frame, unless it is none.</summary>
+        /// <summary>The answer to each request, sent in the next frame; null for no answer.</summary>
         public Func<ServiceRequest, string?> Answers { get; set; } = _ => """{"scriptData":{}}""";
 
         public void Send(ServiceRequest request, Action<ServiceAnswer> onAnswer) => Received.Add((request, onAnswer));

@@ -5,7 +5,7 @@ using ZarnCore.Backend.Model;
 
 namespace Core.Tests.Backend;
 
-/// <summary>A record whose members all hold something else than in a new one.</summary>
+/// <summary>Makes a record whose members all differ from those of a new one.</summary>
 static class FilledRecord
 {
     public static T Of<T>()

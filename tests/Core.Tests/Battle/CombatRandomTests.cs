@@ -4,7 +4,7 @@ namespace Core.Tests.Battle;
 
 public class CombatRandomTests
 {
-    /// <summary>Recorded battles count on the numbers that a seeded <see cref="Random"/> has always drawn.</summary>
+    /// <summary>Recorded battles need the same numbers that a seeded <see cref="Random"/> returns.</summary>
     [Theory]
     [InlineData(0)]
     [InlineData(7)]

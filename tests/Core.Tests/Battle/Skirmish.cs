@@ -7,7 +7,7 @@ using ZarnCore.FortressMap;
 namespace Core.Tests.Battle;
 
 /// <summary>
-/// A battle on the ground floor of a small hold, between nobody yet. Fighters strike once in four turns for 10; targets stand and take it.
+/// A battle on the ground floor of a small fortress, at first without fighters. Fighters hit every four turns for 10; targets do nothing.
 /// </summary>
 sealed class Skirmish : IDisposable
 {
@@ -60,7 +60,7 @@ sealed class Skirmish : IDisposable
 
     public CombatSim Sim { get; } = new();
 
-    /// <param name="node">Along the floor, from the middle of the hold.</param>
+    /// <param name="node">The position along the floor, from the middle of the fortress.</param>
     public Combatant Defender(int node, int character = Fighter) =>
         Place(CombatantType.Character, character, Constants.DefenderTeamID, node);
     public Combatant Attacker(int node, int character = Target) =>
@@ -85,7 +85,7 @@ sealed class Skirmish : IDisposable
         for (var i = 0; i < count; i++) Sim.AdvanceTurn();
     }
 
-    /// <summary>Everything about a combatant that effects may change, but health and place.</summary>
+    /// <summary>Everything about a combatant that effects may change, except health and position.</summary>
     public string StateOf(Combatant combatant)
     {
         var (stats, status) = (combatant.CombatStats, combatant.CombatStats.Status);

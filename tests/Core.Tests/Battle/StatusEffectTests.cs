@@ -8,7 +8,7 @@ namespace Core.Tests.Battle;
 
 public class StatusEffectTests : CoreTest
 {
-    /// <summary>A short battle for each kind of effect, and what comes of it without the effect and with it.</summary>
+    /// <summary>A short battle for each kind of effect, which must end differently with the effect than without.</summary>
     sealed record Case(StatusBehaviorID Id, int Turns, int[] Values, Func<Skirmish, Give, object> Fight, object Without, object With);
 
     static readonly Case[] Cases =
@@ -116,7 +116,7 @@ public class StatusEffectTests : CoreTest
         return Skirmish.WoundsOf(guard);
     }
 
-    /// <summary>A raider and his friend, out of sight of each other.</summary>
+    /// <summary>A raider and his ally, who don't see each other.</summary>
     static object Betray(Skirmish battle, Give give)
     {
         var (raider, friend) = (battle.Attacker(0, Skirmish.Fighter), battle.Attacker(15));
@@ -125,7 +125,7 @@ public class StatusEffectTests : CoreTest
         return Skirmish.WoundsOf(friend);
     }
 
-    /// <summary>One who has hit two already.</summary>
+    /// <summary>A raider who has already hit two others.</summary>
     static object Skip(Skirmish battle, Give give)
     {
         var (archer, foe) = (battle.Defender(0, Skirmish.Archer), battle.Attacker(8));
@@ -158,7 +158,7 @@ public class StatusEffectTests : CoreTest
         return (Skirmish.WoundsOf(guard), Skirmish.WoundsOf(protector), Skirmish.WoundsOf(foe));
     }
 
-    /// <summary>The guard would fight the nearer one.</summary>
+    /// <summary>Without the effect the guard would fight the nearer one.</summary>
     static object Choose(Skirmish battle, Give give)
     {
         var (guard, near, far) = (battle.Defender(0), battle.Attacker(1), battle.Attacker(-4));
@@ -168,7 +168,7 @@ public class StatusEffectTests : CoreTest
         return (Skirmish.WoundsOf(near), Skirmish.WoundsOf(far));
     }
 
-    /// <summary>Somebody calls the guard away from a fight.</summary>
+    /// <summary>The guard is called away from a fight.</summary>
     static object Go(Skirmish battle, Give give)
     {
         var (guard, _) = (battle.Defender(0), battle.Attacker(1));

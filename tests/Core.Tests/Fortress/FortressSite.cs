@@ -10,8 +10,8 @@ using Int2 = XnaGeometry.Int2;
 namespace Core.Tests.Fortress;
 
 /// <summary>
-/// A fortress with a few kinds of rooms of its own. On its usual grid the ground floor is row 4, with two floors below the crust, and
-/// rooms go between the stairwells in columns 1, 4 and 8, of which the middle one is the default.
+/// A fortress with its own few kinds of rooms. On its usual grid the ground floor is row 4, with two floors below the crust. Rooms stand
+/// between the stairs in columns 1, 4 and 8; those in column 4 are the default ones.
 /// </summary>
 sealed class FortressSite : IDisposable
 {
@@ -85,7 +85,7 @@ sealed class FortressSite : IDisposable
         Portals = [.. portals.Select(cell => new ZarnCore.FlatBuffersAutoGen.Portal { Position = Stored(cell), Enabled = true })],
     };
 
-    /// <summary>Puts a room on its cells without asking any rule.</summary>
+    /// <summary>Puts a room on its cells without checking any rule.</summary>
     public static IRoom Put(int type, int x, int y)
     {
         var room = Room.CreateRoom(type);
@@ -93,7 +93,7 @@ sealed class FortressSite : IDisposable
         return room;
     }
 
-    /// <summary>Puts rooms where a text like "Hall 2,4 Cell 5,4" says.</summary>
+    /// <summary>Places rooms by a text such as "Hall 2,4 Cell 5,4".</summary>
     public static void PutAll(string rooms)
     {
         var words = rooms.Split(' ', StringSplitOptions.RemoveEmptyEntries);
@@ -104,14 +104,14 @@ sealed class FortressSite : IDisposable
         }
     }
 
-    /// <summary>The same text for what stands now, from the left and each column from the bottom.</summary>
+    /// <summary>The same text for the current rooms, column by column from the left, each from the bottom.</summary>
     public static string Drawn(Func<IRoom, bool> which) => string.Join(' ',
         from room in RoomPlacementRegister.Instance
         where which(room)
         orderby room.GridPos.x, room.GridPos.y
         select $"{RoomRulesDataFacade.Instance.GetRoomName(room.DataSetTableIndex)} {room.GridPos.x},{room.GridPos.y}");
 
-    /// <summary>Reads a layout for the local player; the reason when it is refused.</summary>
+    /// <summary>Loads a layout for the local player. Returns the reason if it is refused.</summary>
     public static string? Read(string layout)
     {
         string? reason = null;

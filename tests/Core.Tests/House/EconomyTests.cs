@@ -72,7 +72,7 @@ public class EconomyTests : HouseTest
             Ask<PurchaseWithSoftCurrencyResponse>(done => Backend.PurchaseWithSoftCurrency(offer.ProductId!, done)).Rewards;
     }
 
-    /// <summary>Each asks for something that isn't due, isn't his, or at a price of his own.</summary>
+    /// <summary>Each request asks for something that isn't due, isn't the player's, or for a wrong price.</summary>
     public static TheoryData<string, string> Cheats => new()
     {
         { "UpgradeCard", """{"data":{"cardId":"71009","expectedCurrencyCosts":[{"type":3,"count":50}]}}""" },

@@ -5,7 +5,7 @@ using static ZarnCore.Backend.BackendResponse;
 
 namespace Core.Tests.House;
 
-/// <summary>The report of a raid in which everything fell.</summary>
+/// <summary>The report of a raid in which everything was destroyed.</summary>
 sealed class FoughtBattle : IBackendCombatResults
 {
     public int CompleteCondition => (int)CombatCompleteCondition.ObjectivesDestroyed;

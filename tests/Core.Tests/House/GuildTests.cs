@@ -62,7 +62,7 @@ public class GuildTests : HouseTest
             (200, "frame-kite", MemberRank.leader), (Player.Gold, Player.Guild!.Banner.Frame, GuildUtilities.LocalPlayerGuildRank));
         Assert.Equal(ErrorCode.GuildAlreadyInGuild, Found(papers).BaseResponse.ErrorContainer.ErrorCode);
 
-        // friends come in while he looks on
+        // more members join during this time
         PassTime(TimeSpan.FromMinutes(10));
         Frames();
         Ask<GetGuildResponse>(done => Backend.GetMyGuildInfo(Player.Guild.Hash!, done));

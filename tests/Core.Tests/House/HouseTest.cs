@@ -8,10 +8,10 @@ using ZarnCore.Backend.Model;
 
 namespace Core.Tests.House;
 
-/// <summary>The real client before the real service.</summary>
+/// <summary>Connects the real client with the real service.</summary>
 public abstract class HouseTest : BackendTest
 {
-    /// <summary>A Wednesday: chance and the calendar go by the clock.</summary>
+    /// <summary>A Wednesday. Random results and the calendar depend on the time.</summary>
     static readonly DateTime Noon = new(2027, 3, 3, 12, 0, 0, DateTimeKind.Utc);
 
     HouseService service = null!;
@@ -35,7 +35,7 @@ public abstract class HouseTest : BackendTest
         Assert.Equal(LocalPlayer.LocalProfile.PlayerId, answer.UserId);
     }
 
-    /// <summary>Lets frames pass until the answer has come.</summary>
+    /// <summary>Runs frames until the answer has arrived.</summary>
     protected static T Ask<T>(Action<Action<T>> operation) where T : class
     {
         T? answer = null;
@@ -48,7 +48,7 @@ public abstract class HouseTest : BackendTest
         return answer;
     }
 
-    /// <summary>The client knows exactly what the house knows.</summary>
+    /// <summary>The client's profile must equal that of the service.</summary>
     protected void AssertInStep()
     {
         var client = ModelJson.Read<PlayerProfile>(ModelJson.Write(LocalPlayer.LocalProfile));

@@ -6,7 +6,7 @@ namespace Core.Tests.Progression;
 
 public class CampaignTests : ProgressionTest
 {
-    /// <summary>Chapter 3 follows chapters 1 and 2; the words are the levels that are won, as chapter.level.</summary>
+    /// <summary>Chapter 3 follows chapters 1 and 2. The text lists the won levels as chapter.level.</summary>
     [Theory]
     [InlineData("and", 5, "1.1 1.2", true, "1")]
     [InlineData("and", 5, "1.1 1.2 2.1", false, "")]

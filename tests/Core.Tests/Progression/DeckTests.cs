@@ -38,7 +38,7 @@ public class DeckTests : ProgressionTest
         Assert.Equal([0, 1, 2], Sent("UpdateRaidParty").Select(deck => deck.GetProperty("deckIndex").GetInt32()));
         Assert.All(Player.RaidParties, deck => Assert.Equal(Player.RaidParties[0].Cards, deck.Cards));
 
-        // From here on they are decks of their own.
+        // From here on the decks are independent.
         decks.SelectedRaidPartyDataIndex = 7;
         decks.CardSelectedForEdit = Player.PlayerCards[0];
         decks.Replace(Player.PlayerCards[0], Player.PlayerCards[3]);
@@ -64,7 +64,7 @@ public class DeckTests : ProgressionTest
         Assert.Single(Sent("UpdateRaidParty"));
     }
 
-    /// <summary>Both decks share their second and third hero; the fifth hero is in none.</summary>
+    /// <summary>Both decks have the same second and third hero; the fifth hero is in neither.</summary>
     [Theory]
     [InlineData("", "", 0, "0 1 2")]
     [InlineData("0", "", 1, "3 1 2")]

@@ -94,7 +94,7 @@ public class EconomyFormulaTests : ProgressionTest
         Assert.Equal(0, CoreUtilities.GetKingdomHarvesterAmount(Player, CurrencyType.Stone));
     }
 
-    /// <summary>Nobody in his guild, nothing in his hold, no place on the map.</summary>
+    /// <summary>A player without a guild, rooms or a place on the map.</summary>
     [Fact]
     public void WhoHasNothingGetsNeutralAnswers()
     {

@@ -16,7 +16,7 @@ public class GuildTests : ProgressionTest
         Player.GuildInvites = [];
     }
 
-    /// <summary>At level 5 somebody may donate 400 points a day; the last of the three tiers takes 3500.</summary>
+    /// <summary>At level 5 a player may donate 400 points a day; the last of the three tiers takes 3500.</summary>
     [Theory]
     [InlineData(0, 0, 30, 1, 370)]
     [InlineData(0, 0, 30, 25, 400)]

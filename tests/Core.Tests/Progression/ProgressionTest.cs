@@ -7,7 +7,7 @@ using ZarnCore.Backend.Model;
 
 namespace Core.Tests.Progression;
 
-/// <summary>A player before the real design tables. A test may put rows of its own in their place.</summary>
+/// <summary>A player with the real rules. A test may replace rows.</summary>
 public abstract class ProgressionTest : BackendTest
 {
     TimeSpan moved;

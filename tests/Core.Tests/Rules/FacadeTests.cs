@@ -3,7 +3,7 @@ using ZarnCore.Backend.Model;
 
 namespace Core.Tests.Rules;
 
-/// <summary>Tables that answer with more than a value of a row.</summary>
+/// <summary>Tests tables whose methods do more than return a value of a row.</summary>
 public class FacadeTests : CoreTest
 {
     static string Rows(string rows) => $$$"""{"data":{"rows":[{{{rows}}}]}}""";

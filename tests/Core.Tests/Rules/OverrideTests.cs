@@ -4,7 +4,7 @@ using ZarnCore;
 
 namespace Core.Tests.Rules;
 
-/// <summary>What client and service tell each other about the tables.</summary>
+/// <summary>Tests what client and service exchange about the versions and values of the tables.</summary>
 public class OverrideTests : BackendTest
 {
     static readonly GameTuningDataFacade Tuning = GameTuningDataFacade.Instance;

@@ -8,12 +8,12 @@ using ZarnCore.FlatBuffersAutoGen;
 
 namespace Core.Tests.Rules;
 
-/// <summary>Both stored forms of the tables, whole and damaged.</summary>
+/// <summary>Tests both stored forms of the tables, intact and damaged.</summary>
 public class TableFormTests : CoreTest
 {
     int next;
 
-    /// <summary>A record in which every member that a buffer holds has a value of its own.</summary>
+    /// <summary>A record in which every member that a buffer can store has a different value.</summary>
     object Filled(Type type)
     {
         if (type == typeof(string)) return $"text {++next}";
@@ -96,7 +96,7 @@ public class TableFormTests : CoreTest
         Assert.Equal(0, CardSimDataFacade.Instance.GetIndex(7));
     }
 
-    /// <summary>Cuts a buffer at every length and turns over its bytes one after another.</summary>
+    /// <summary>Cuts a buffer at every length and changes its bytes one after another.</summary>
     [Fact]
     public void ADamagedBufferIsRefusedOrReadButNeverBreaksAnything()
     {
@@ -132,7 +132,7 @@ public class TableFormTests : CoreTest
         Assert.True(refused > whole.Length);
     }
 
-    /// <summary>Tables may be shared inside a buffer: few bytes could stand for billions of rows.</summary>
+    /// <summary>Tables can be shared inside a buffer, so that a few bytes could mean billions of rows.</summary>
     [Fact]
     public void ASmallBufferDoesNotUnfoldIntoAHugeTable()
     {

@@ -4,7 +4,7 @@ using Engine.Input;
 namespace Engine.Interface;
 
 /// <summary>
-/// One line that the player writes. It has the keyboard from when it is pressed until something else is, or Enter or Escape.
+/// A text field with one line. It has the keyboard from the moment it is pressed until something else is, or Enter or Escape.
 /// </summary>
 public class InputField : Selectable
 {
@@ -15,10 +15,10 @@ public class InputField : Selectable
     bool allChosen;
     float blink, held;
 
-    /// <summary>The field that keys go to.</summary>
+    /// <summary>The field that receives what is typed.</summary>
     public static InputField? Focused { get; private set; }
 
-    /// <summary>Reads and writes what the player copied elsewhere; the host connects it.</summary>
+    /// <summary>Returns the text on the clipboard. The host sets this function.</summary>
     public static Func<string> ReadClipboard { get; set; } = () => "";
 
     public static Action<string> WriteClipboard { get; set; } = _ => { };
@@ -31,18 +31,18 @@ public class InputField : Selectable
     public Label? TextComponent { get; set; }
     public Graphic? Placeholder { get; set; }
 
-    /// <summary>A thin upright bar in the text's rectangle.</summary>
+    /// <summary>A thin vertical bar inside the text's rectangle.</summary>
     public RectTransform? Caret { get; set; }
 
     public int CharacterLimit { get; set; }
 
-    /// <summary>Shown in place of each character, as for passwords.</summary>
+    /// <summary>The character that is shown in place of each typed one, for passwords.</summary>
     public char? HiddenAs { get; set; }
 
-    /// <summary>Digits only.</summary>
+    /// <summary>Whether only digits can be typed.</summary>
     public bool NumbersOnly { get; set; }
 
-    /// <summary>Writing the same text again changes nothing and tells nobody.</summary>
+    /// <summary>Setting the current text again sends no event.</summary>
     public string Text
     {
         get => text;
@@ -90,7 +90,7 @@ public class InputField : Selectable
 
     public override void OnDeselect(PointerEvent pointer) => LoseFocus();
 
-    /// <summary>Takes out what must not stand in the field.</summary>
+    /// <summary>Removes characters that the field doesn't allow.</summary>
     protected virtual string Accept(string written) => written;
 
     protected virtual void OnTextChanged() { }
@@ -202,7 +202,7 @@ public class InputField : Selectable
         Caret.SceneObject.SetActive(IsFocused);
         if (!IsFocused || TextComponent is null) return;
 
-        // the text moves so that the caret stays in sight
+        // moves the text so that the caret stays visible
         var (line, room) = (TextComponent.RectTransform, (TextComponent.Transform.Parent as RectTransform)?.Rect ?? default);
         var at = TextComponent.PositionOf(caret) - line.Rect.X;
         var shift = Math.Min(0, room.Width - at - 4);

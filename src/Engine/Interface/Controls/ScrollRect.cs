@@ -3,10 +3,10 @@ using Engine.Input;
 
 namespace Engine.Interface;
 
-/// <summary>Moves a larger content behind a window, by dragging, by wheel, or by code.</summary>
+/// <summary>Moves a content that is larger than its window, by dragging, by wheel, or by code.</summary>
 public class ScrollRect : Component, IBeginDrag, IDrag, IEndDrag, IWheel
 {
-    /// <summary>How much of its speed content keeps each second after it was let go.</summary>
+    /// <summary>The share of its speed that the content keeps each second after it was released.</summary>
     const float Slowdown = 0.135f;
 
     const float WheelStep = 120, WheelHaste = 18, SpringSeconds = 0.1f;
@@ -16,13 +16,13 @@ public class ScrollRect : Component, IBeginDrag, IDrag, IEndDrag, IWheel
 
     public RectTransform? Content { get; set; }
 
-    /// <summary>The window; the object itself when there is none.</summary>
+    /// <summary>The window; by default the object itself.</summary>
     public RectTransform Viewport { get => field ?? RectTransform; set; }
 
     public bool Horizontal { get; set; } = true;
     public bool Vertical { get; set; } = true;
 
-    /// <summary>Gives way a little at the ends and springs back.</summary>
+    /// <summary>The content can be pulled a little beyond its ends and springs back.</summary>
     public bool Elastic { get; set; } = true;
 
     public bool Inertia { get; set; } = true;
@@ -30,7 +30,7 @@ public class ScrollRect : Component, IBeginDrag, IDrag, IEndDrag, IWheel
     public Scrollbar? VerticalScrollbar { get; set; }
     public Vector2 Velocity { get; set; }
 
-    /// <summary>0 at the left end, 1 at the right; beyond that while the content is pulled past its end.</summary>
+    /// <summary>0 at the left end, 1 at the right; outside of that while the content is pulled beyond its end.</summary>
     public float HorizontalNormalizedPosition { get => GetPosition(0); set => SetPosition(0, value); }
 
     /// <summary>1 at the top, 0 at the bottom.</summary>
@@ -64,7 +64,7 @@ public class ScrollRect : Component, IBeginDrag, IDrag, IEndDrag, IWheel
         Velocity = default;
     }
 
-    /// <summary>All movement of the content goes through here.</summary>
+    /// <summary>Every change of the content's position is made by this method.</summary>
     protected virtual void SetContentAnchoredPosition(Vector2 position)
     {
         if (Content is null) return;
@@ -160,7 +160,9 @@ public class ScrollRect : Component, IBeginDrag, IDrag, IEndDrag, IWheel
         SetContentAnchoredPosition(position);
     }
 
-    /// <summary>How far the content, moved by that much, is from filling the window; a smaller one belongs at the upper left.</summary>
+    /// <summary>
+    /// How far the moved content would be from filling the window. Content smaller than the window belongs at the upper left.
+    /// </summary>
     Vector2 Missing(Vector2 move)
     {
         var (content, view) = (ContentArea(), Viewport.Rect);
@@ -171,7 +173,7 @@ public class ScrollRect : Component, IBeginDrag, IDrag, IEndDrag, IWheel
         return missing;
     }
 
-    /// <summary>The content's rectangle as the window sees it.</summary>
+    /// <summary>The content's rectangle relative to the window.</summary>
     Rect ContentArea()
     {
         var (content, at) = (Content!, Content!.LocalPosition);

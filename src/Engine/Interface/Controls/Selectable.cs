@@ -4,14 +4,14 @@ namespace Engine.Interface;
 
 public enum SelectionState { Normal, Highlighted, Pressed, Disabled }
 
-/// <summary>A control that pointers can hover, press and select.</summary>
+/// <summary>A control that can be hovered, pressed and selected.</summary>
 public class Selectable : Component, IPointerDown, IPointerUp, IPointerEnter, IPointerExit, IDeselect
 {
     bool hovered, pressed;
 
     public bool Interactable { get; set; } = true;
 
-    /// <summary>Also off while a group above is out of play.</summary>
+    /// <summary>False also when a group above is disabled.</summary>
     public bool IsInteractable
     {
         get
@@ -39,7 +39,7 @@ public class Selectable : Component, IPointerDown, IPointerUp, IPointerEnter, IP
 
 public class Button : Selectable, IPointerClick
 {
-    /// <summary>Runs when the button is pressed and released while it can be used; code may send it too.</summary>
+    /// <summary>Sent when the button was pressed and released while it is enabled. Code may send it, too.</summary>
     public Signal Clicked { get; } = new();
 
     public virtual void OnPointerClick(PointerEvent pointer) => Press();

@@ -2,14 +2,14 @@ using Engine.Input;
 
 namespace Engine.Interface;
 
-/// <summary>A value between two ends, set by dragging a handle from left to right.</summary>
+/// <summary>A value between two limits that the player sets by dragging a handle.</summary>
 public class Slider : Selectable, IBeginDrag, IDrag, IEndDrag
 {
     float value;
 
     public Signal<float> Changed { get; } = new();
 
-    /// <summary>Its anchors follow the value; its parent is as long as the way it goes.</summary>
+    /// <summary>Its anchors follow the value, so its parent has to be as wide as the handle's path.</summary>
     public RectTransform? Handle { get; set; }
 
     /// <summary>Reaches from the left end to the handle.</summary>
@@ -62,7 +62,7 @@ public class Slider : Selectable, IBeginDrag, IDrag, IEndDrag
     }
 }
 
-/// <summary>Shows which part of a list is in sight, and moves it.</summary>
+/// <summary>Shows which part of a list is visible, and scrolls it.</summary>
 public class Scrollbar : Selectable, IBeginDrag, IDrag
 {
     float grip;
@@ -74,7 +74,7 @@ public class Scrollbar : Selectable, IBeginDrag, IDrag
     /// <summary>0 at the left or the bottom, 1 at the right or the top.</summary>
     public float Value { get; private set; }
 
-    /// <summary>The share of the content that is in sight.</summary>
+    /// <summary>The visible share of the content.</summary>
     public float Size { get; private set; } = 1;
 
     public void Set(float value, float size)
@@ -92,7 +92,7 @@ public class Scrollbar : Selectable, IBeginDrag, IDrag
         base.OnPointerDown(pointer);
         var at = At(pointer);
         var from = Value * (1 - Size);
-        // the handle stays under the pointer where it was gripped; beside it, its middle comes there
+        // a gripped handle stays under the pointer; after a press beside it, its middle moves there
         grip = at >= from && at <= from + Size ? at - from : Size / 2;
         Move(at);
     }

@@ -7,13 +7,13 @@ public class Toggle : Selectable, IPointerClick
 {
     bool isOn;
 
-    /// <summary>Tells the new state; a change by code is a change too.</summary>
+    /// <summary>Sends the new state, also after a change by code.</summary>
     public Signal<bool> Changed { get; } = new();
 
     /// <summary>Shown while the toggle is on.</summary>
     public SceneObject? Mark { get; set; }
 
-    /// <summary>Of the toggles of a group one is on.</summary>
+    /// <summary>Only one toggle of a group is on.</summary>
     public ToggleGroup? Group
     {
         get;
@@ -42,7 +42,7 @@ public class Toggle : Selectable, IPointerClick
         }
     }
 
-    /// <summary>Changes the state and tells nobody.</summary>
+    /// <summary>Changes the state without an event.</summary>
     public void SetQuietly(bool on)
     {
         isOn = on;

@@ -1,8 +1,8 @@
 namespace Engine.Interface;
 
 /// <summary>
-/// Keeps rectangles where their groups want them. What changed is laid out before the frame is drawn, or at once by
-/// <see cref="Update"/>. Wanted sizes are worked out whenever they are asked for, so they are never out of date.
+/// Places the children of layout groups. Changes are applied before the frame is drawn, or at once by <see cref="Update"/>. Preferred sizes
+/// are computed whenever they are needed, so they are always up to date.
 /// </summary>
 public static class Layout
 {
@@ -10,16 +10,16 @@ public static class Layout
     static readonly List<LayoutController> Controllers = [];
     static bool underWay;
 
-    /// <summary>How far the object can be squeezed; not at all when none of its components has a say.</summary>
+    /// <summary>The smallest size of the object, or its current size if none of its components has a minimum.</summary>
     public static float GetMinimum(RectTransform rect, int axis) =>
         Ask(rect, axis, static (element, axis) => element.GetMinimum(axis)) is >= 0 and var minimum ? minimum
             : Ask(rect, axis, static (element, axis) => element.GetPreferred(axis)) >= 0 ? 0 : rect.Size[axis];
 
-    /// <summary>The size that the object's components want; the size it has when none of them wants any.</summary>
+    /// <summary>The size that the object's components want, or its current size if none of them wants any.</summary>
     public static float GetPreferred(RectTransform rect, int axis) =>
         Math.Max(GetMinimum(rect, axis), Ask(rect, axis, static (element, axis) => element.GetPreferred(axis)));
 
-    /// <summary>Something about the object matters to the groups above it.</summary>
+    /// <summary>Reports a change that may affect the layout groups above the object.</summary>
     public static void Changed(Transform at)
     {
         if (underWay) return;
@@ -27,7 +27,7 @@ public static class Layout
         if (HasController(at) && !Outdated.Contains(at)) Outdated.Add(at);
     }
 
-    /// <summary>Brings everything that changed up to date.</summary>
+    /// <summary>Applies all reported changes.</summary>
     public static void Update()
     {
         if (underWay) return;
@@ -64,7 +64,7 @@ public static class Layout
         }
     }
 
-    /// <summary>From the top down, all widths before any height: the height of a text depends on its width.</summary>
+    /// <summary>From top to bottom, and all widths before any height, because a text's height depends on its width.</summary>
     static void LayOut(RectTransform rect, int axis)
     {
         Run(rect.SceneObject, axis, sizesItself: true);
@@ -103,12 +103,12 @@ public static class Layout
     }
 }
 
-/// <summary>A component that sets rectangles.</summary>
+/// <summary>A component that sets the size or position of rectangles.</summary>
 public abstract class LayoutController : Component
 {
     internal System.Numerics.Vector2 LaidOutSize { get; private set; }
 
-    /// <summary>Whether it sets the object's own rectangle. That comes before its children's.</summary>
+    /// <summary>Whether it sets the rectangle of its own object. That is done before its children's.</summary>
     protected internal virtual bool SizesItself => false;
 
     protected abstract void SetHorizontal();
@@ -127,7 +127,7 @@ public abstract class LayoutController : Component
     internal override void Left() => Layout.Leave(this);
 }
 
-/// <summary>Makes the object as large as it wants to be.</summary>
+/// <summary>Gives the object its preferred size.</summary>
 public class ContentFitter : LayoutController
 {
     public bool FitsWidth { get; set; }
@@ -146,7 +146,7 @@ public class ContentFitter : LayoutController
     }
 }
 
-/// <summary>As wide as the parent, but no wider than drawn.</summary>
+/// <summary>As wide as the parent, but at most as wide as it was made.</summary>
 public class WidthFitter : LayoutController
 {
     public float Most { get; set; } = 1920;
@@ -158,13 +158,13 @@ public class WidthFitter : LayoutController
     protected override void SetVertical() { }
 }
 
-/// <summary>Keeps the object's shape inside its parent.</summary>
+/// <summary>Keeps the object's proportions inside its parent.</summary>
 public class AspectRatioFitter : LayoutController
 {
-    /// <summary>Width for a height of 1.</summary>
+    /// <summary>Width divided by height.</summary>
     public float Ratio { get; set; } = 1;
 
-    /// <summary>Covers the parent instead of fitting into it.</summary>
+    /// <summary>Covers the whole parent instead of fitting into it.</summary>
     public bool Covers { get; set; }
 
     protected internal override bool SizesItself => true;

@@ -2,23 +2,23 @@ using System.Numerics;
 
 namespace Engine.Interface;
 
-/// <summary>Tells layout groups how large something wants to be; a negative number leaves the question to others.</summary>
+/// <summary>Tells layout groups an object's sizes. A negative number means that other components decide.</summary>
 public interface ILayoutElement
 {
     float GetMinimum(int axis);
     float GetPreferred(int axis);
 }
 
-/// <summary>Sizes set by hand. They count before what the object's other components want.</summary>
+/// <summary>Sizes that were set by hand. They take precedence over those of the object's other components.</summary>
 public class LayoutElement : Component, ILayoutElement
 {
     public Vector2 Minimum { get; set => Change(ref field, value); } = new(-1);
     public Vector2 Preferred { get; set => Change(ref field, value); } = new(-1);
 
-    /// <summary>The share of the room left over that the element takes along each axis.</summary>
+    /// <summary>The element's share of the remaining space along each axis.</summary>
     public Vector2 Flexible { get; set => Change(ref field, value); }
 
-    /// <summary>Stays where it is, whatever group it is in.</summary>
+    /// <summary>Layout groups leave the element where it is.</summary>
     public bool IgnoresLayout { get; set => Change(ref field, value); }
 
     public float MinimumWidth { get => Minimum.X; set => Minimum = Minimum with { X = value }; }

@@ -25,7 +25,7 @@ public abstract class LayoutGroup : LayoutController, ILayoutElement
     public float PreferredWidth => GetPreferred(0);
     public float PreferredHeight => GetPreferred(1);
 
-    /// <summary>The children that take part, in order.</summary>
+    /// <summary>The children that are arranged, in order.</summary>
     protected List<RectTransform> Arranged()
     {
         arranged.Clear();
@@ -37,14 +37,14 @@ public abstract class LayoutGroup : LayoutController, ILayoutElement
         return arranged;
     }
 
-    /// <summary>Where the content begins along an axis, from the left or from the top, when it takes that much room.</summary>
+    /// <summary>The start of the content along an axis, from the left or the top, if it has that length.</summary>
     protected float Begin(int axis, float length)
     {
         var aligned = axis == 0 ? (int)Alignment % 3 : (int)Alignment / 3;
         return Padding.Before(axis) + (RectTransform.Size[axis] - Padding.Both(axis) - length) * aligned / 2;
     }
 
-    /// <summary>Sets a child's place along one axis, from the left or from the top.</summary>
+    /// <summary>Sets a child's position along one axis, from the left or the top.</summary>
     protected static void Set(RectTransform child, int axis, float from, float length)
     {
         var (anchor, position) = (axis == 0 ? 0 : 1, child.AnchoredPosition);
@@ -63,12 +63,12 @@ public abstract class LayoutGroup : LayoutController, ILayoutElement
     }
 }
 
-/// <summary>One after the other along an axis; each as large as it wants to be.</summary>
+/// <summary>Puts its children one after the other along an axis, each with its preferred size.</summary>
 public abstract class LineLayoutGroup(int along) : LayoutGroup
 {
     public float Spacing { get; set => Change(ref field, value); }
 
-    /// <summary>Makes children as large across the line as the group allows.</summary>
+    /// <summary>Makes the children as large across the line as the group.</summary>
     public bool StretchesAcross { get; set => Change(ref field, value); }
 
     public override float GetPreferred(int axis)
@@ -100,7 +100,7 @@ public abstract class LineLayoutGroup(int along) : LayoutGroup
             }
             return;
         }
-        // those that stretch share what is left over, those that give way share what is missing
+        // flexible children share the space that remains; when there is too little, all shrink towards their minimum
         var spare = room - wanted;
         var shares = 0f;
         foreach (var child in children) shares += Share(child, axis, spare);
@@ -126,7 +126,7 @@ public class VerticalLayoutGroup() : LineLayoutGroup(1);
 
 public enum GridConstraint { Flexible, FixedColumnCount, FixedRowCount }
 
-/// <summary>Cells of one size, row by row from the upper left.</summary>
+/// <summary>Equal cells, row by row from the upper left.</summary>
 public class GridLayoutGroup : LayoutGroup
 {
     public Vector2 CellSize { get; set => Change(ref field, value); } = new(100);
