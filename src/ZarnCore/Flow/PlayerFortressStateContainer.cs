@@ -26,6 +26,9 @@ public sealed class PlayerFortressStateContainer : ComponentsContainer, IGameCom
 
     public static PlayerFortressStateContainer? Instance { get; private set; }
 
+    /// <summary>The player's rooms stand here, not an opponent's, and not none.</summary>
+    public bool IsPlayersOwn { get; set; }
+
     public void Create()
     {
         CreateTypes();

@@ -83,6 +83,7 @@ public static class FortressJSONSerialization
             try
             {
                 Build(layout, playerProfile);
+                PlayerFortressStateContainer.Instance?.IsPlayersOwn = isThisLocalPlayer;
             }
             finally
             {
@@ -94,21 +95,25 @@ public static class FortressJSONSerialization
         }));
     }
 
-    /// <summary>Keeps the player's fortress in memory and leaves an empty one.</summary>
+    /// <summary>
+    /// Keeps the player's fortress in memory and leaves an empty one. What is kept outlasts whatever stands in its place meanwhile: from the
+    /// kingdom map into a battle and back, no opponent's rooms take it over.
+    /// </summary>
     public static void SerializeToMemoryBuffer()
     {
-        SerializedState = Serialize(TitleInMemory);
+        if (PlayerFortressStateContainer.Instance is { IsPlayersOwn: true }) SerializedState = Serialize(TitleInMemory);
         EmptyFortress();
     }
 
-    /// <summary>Brings the player's fortress back.</summary>
+    /// <summary>Brings the player's fortress back, as it was kept or, if it never stood, as his profile has it.</summary>
     public static void DeserializeFromMemoryBuffer(Action<Action> onDeserialized)
     {
         if (AppState.Instance.OnQuitting || AppResetStateController.IsDeinit) return;
         EmptyFortress();
-        if (!string.IsNullOrEmpty(SerializedState))
-            Deserialize(Encoding.UTF8.GetBytes(SerializedState), true, LocalPlayer.LocalProfile, null, 0, onDeserialized);
+        var (player, kept) = (LocalPlayer.LocalProfile, SerializedState);
         SerializedState = null;
+        if ((kept ?? player.Fortress?.RawData) is { Length: > 0 } layout)
+            Deserialize(Encoding.UTF8.GetBytes(layout), true, player, null, 0, onDeserialized);
     }
 
     static FortressLayout? Read(ReadOnlySpan<byte> text, Action<string>? refused)

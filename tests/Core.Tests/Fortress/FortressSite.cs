@@ -111,12 +111,12 @@ sealed class FortressSite : IDisposable
         orderby room.GridPos.x, room.GridPos.y
         select $"{RoomRulesDataFacade.Instance.GetRoomName(room.DataSetTableIndex)} {room.GridPos.x},{room.GridPos.y}");
 
-    /// <summary>Loads a layout for the local player. Returns the reason if it is refused.</summary>
-    public static string? Read(string layout)
+    /// <summary>Loads the player's layout or an opponent's. Returns the reason if it is refused.</summary>
+    public static string? Read(string layout, bool isOwn = true)
     {
         string? reason = null;
         FortressJSONSerialization.Deserialize(
-            Encoding.UTF8.GetBytes(layout), true, LocalPlayer.LocalProfile, null, 0, announce => announce(), refusal => reason = refusal);
+            Encoding.UTF8.GetBytes(layout), isOwn, LocalPlayer.LocalProfile, null, 0, announce => announce(), refusal => reason = refusal);
         return reason;
     }
 

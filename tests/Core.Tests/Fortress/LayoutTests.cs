@@ -73,12 +73,18 @@ public class LayoutTests : CoreTest
     }
 
     [Fact]
-    public void ThePlayersFortressWaitsInMemory()
+    public void ThePlayersFortressWaitsInMemoryWhateverStandsInItsPlace()
     {
+        const string opponents = """{"grid":"site","Rooms":[{"typeHashId":2,"x":2,"y":5}],"Items":[]}""";
         using var site = new FortressSite();
         Assert.Null(FortressSite.Read(Hold));
         FortressJSONSerialization.SerializeToMemoryBuffer();
         Assert.Empty(RoomPlacementRegister.Instance);
+
+        // from the map into a battle, and back to the map
+        FortressJSONSerialization.SerializeToMemoryBuffer();
+        Assert.Null(FortressSite.Read(opponents, isOwn: false));
+        FortressJSONSerialization.SerializeToMemoryBuffer();
 
         var announced = false;
         FortressJSONSerialization.DeserializeFromMemoryBuffer(_ => announced = true);
