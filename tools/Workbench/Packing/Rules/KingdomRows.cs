@@ -6,7 +6,7 @@ namespace Workbench.Packing.Rules;
 static class KingdomRows
 {
     /// <summary>The level from which a fortress owns each ring of hexes. It always owns the first ring.</summary>
-    static readonly (int ring, int level)[] Growth = [(2, 6), (3, 10), (4, 15)];
+    static readonly (int ring, int level)[] Growth = [(2, 5), (3, 10), (4, 15)];
 
     public static KingdomCardSimDataFacade.MappedRows Building(Entry building)
     {
@@ -28,20 +28,12 @@ static class KingdomRows
         };
     }
 
-    /// <summary>Odd columns lie half a hex lower, so odd and even columns have different offsets.</summary>
+    /// <summary>Odd columns stand half a hex higher, so odd and even columns have different offsets.</summary>
     public static IEnumerable<KingdomMapBorderGrowthDataFacade.MappedRows> BorderGrowth() =>
         from parity in new[] { 0, 1 }
         from step in Growth
         from x in Enumerable.Range(-step.ring, 2 * step.ring + 1)
         from y in Enumerable.Range(-step.ring, 2 * step.ring + 1)
-        where Distance(parity, x, y) == step.ring
+        where HexGrid.Distance(new(parity, 0), new(parity + x, y)) == step.ring
         select new KingdomMapBorderGrowthDataFacade.MappedRows { columnParity = parity, playerLevel = step.level, x = x, y = y };
-
-    static int Distance(int column, int x, int y)
-    {
-        var down = y + (Shift(column) - Shift(column + x));
-        return (Math.Abs(x) + Math.Abs(down) + Math.Abs(x + down)) / 2;
-    }
-
-    static int Shift(int column) => (column + (column & 1)) / 2;
 }
