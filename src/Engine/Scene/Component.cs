@@ -6,7 +6,8 @@ namespace Engine;
 /// <summary>
 /// A part of a scene object. Its callbacks run during the call that causes them: <see cref="OnWake"/> once, when its object is first active
 /// in the scene; <see cref="OnEnable"/> and <see cref="OnDisable"/> whenever it starts and stops running; <see cref="OnStart"/> before its
-/// first <see cref="OnUpdate"/>. If a callback fails, the error is logged once and everything else goes on.
+/// first <see cref="OnUpdate"/>. If a callback fails, the error is logged once and everything else goes on. Listeners that the component owns
+/// leave by themselves: those of <see cref="OnEnable"/> right before <see cref="OnDisable"/>, all others right before <see cref="OnDestroy"/>.
 /// </summary>
 public abstract class Component
 {
@@ -84,18 +85,16 @@ public abstract class Component
         }
         var shouldRun = enabled && !IsDestroyed && SceneObject is { ActiveInHierarchy: true, InScene: true };
         if (shouldRun == IsRunning) return;
-        IsRunning = shouldRun;
         if (shouldRun)
         {
+            IsRunning = true;
             Scene.Schedule(this);
             Call(Hooks.Join);
             Call(Hooks.Enable);
         }
         else
         {
-            Scene.Unschedule(this);
-            Call(Hooks.Leave);
-            Call(Hooks.Disable);
+            StopRunning();
             if (!SceneObject.ActiveInHierarchy) FrameTasks.StopAll(this);
         }
     }
@@ -103,16 +102,20 @@ public abstract class Component
     internal void NotifyDestroyed()
     {
         if (IsDestroyed) return;
-        if (IsRunning)
-        {
-            IsRunning = false;
-            Scene.Unschedule(this);
-            Call(Hooks.Leave);
-            Call(Hooks.Disable);
-        }
+        if (IsRunning) StopRunning();
         FrameTasks.StopAll(this);
         IsDestroyed = true;
+        Listening.End(this);
         if (woken) Call(Hooks.Destroy);
+    }
+
+    void StopRunning()
+    {
+        IsRunning = false;
+        Scene.Unschedule(this);
+        Listening.End(this, nameof(OnEnable));
+        Call(Hooks.Leave);
+        Call(Hooks.Disable);
     }
 
     internal void NotifyChildrenChanged()
@@ -135,7 +138,7 @@ public abstract class Component
                 case Hooks.Join: Joined(); break;
                 case Hooks.Leave: Left(); break;
                 case Hooks.Wake: OnWake(); break;
-                case Hooks.Enable: OnEnable(); break;
+                case Hooks.Enable: Listening.Begin(this, nameof(OnEnable), OnEnable); break;
                 case Hooks.Start: OnStart(); break;
                 case Hooks.Update: OnUpdate(); break;
                 case Hooks.Animate: Animate(); break;

@@ -14,6 +14,9 @@ public sealed class Signal
 
     public void Add(Action listener) => listeners = [.. listeners, listener];
 
+    /// <summary>Listens until the owner ends.</summary>
+    public void Add(object owner, Action listener) => Listening.Join(owner, listener, Add, Remove);
+
     public void Remove(Action listener)
     {
         if (Array.LastIndexOf(listeners, listener) is >= 0 and var at) listeners = [.. listeners[..at], .. listeners[(at + 1)..]];
@@ -45,6 +48,9 @@ public sealed class Signal<T>
     public int Count => listeners.Length;
 
     public void Add(Action<T> listener) => listeners = [.. listeners, listener];
+
+    /// <summary>Listens until the owner ends.</summary>
+    public void Add(object owner, Action<T> listener) => Listening.Join(owner, listener, Add, Remove);
 
     public void Remove(Action<T> listener)
     {

@@ -49,6 +49,7 @@ public sealed class GameComponentFactory : Singleton<GameComponentFactory>
 
     void Unregister(Type type, IGameComponent component)
     {
+        Listening.End(component);
         component.Destroy();
         gameComponentsTypeMap.Remove(type);
     }

@@ -2,10 +2,10 @@ namespace TolmCommon.Core;
 
 /// <summary>
 /// A service that lives as long as the application, a mode or a battle. It sets its static instance and adds its listeners in <see
-/// cref="Create"/>, and removes both in <see cref="Destroy"/>.
+/// cref="Create"/>. The listeners leave by themselves right before <see cref="Destroy"/>.
 /// </summary>
 public interface IGameComponent
 {
     void Create();
-    void Destroy();
+    void Destroy() { }
 }

@@ -12,6 +12,7 @@ public sealed class BaseEvent
     }
 
     public void AddListener(Action? callback) => Callbacks += callback;
+    public void AddListener(object owner, Action callback) => Listening.Join(owner, callback, AddListener, RemoveListener);
     public void RemoveListener(Action? callback) => Callbacks -= callback;
     public void SendMessage() => ListenerList.Call(callbacks, 0, static (callback, _) => callback());
 }
@@ -28,6 +29,7 @@ public sealed class BaseEvent<T>
     }
 
     public void AddListener(Action<T>? callback) => Callbacks += callback;
+    public void AddListener(object owner, Action<T> callback) => Listening.Join(owner, callback, AddListener, RemoveListener);
     public void RemoveListener(Action<T>? callback) => Callbacks -= callback;
     public void SendMessage(T first) => ListenerList.Call(callbacks, first, static (callback, sent) => callback(sent));
 }
@@ -44,6 +46,7 @@ public sealed class BaseEvent<T, U>
     }
 
     public void AddListener(Action<T, U>? callback) => Callbacks += callback;
+    public void AddListener(object owner, Action<T, U> callback) => Listening.Join(owner, callback, AddListener, RemoveListener);
     public void RemoveListener(Action<T, U>? callback) => Callbacks -= callback;
     public void SendMessage(T first, U second) =>
         ListenerList.Call(callbacks, (first, second), static (callback, sent) => callback(sent.first, sent.second));
@@ -61,6 +64,7 @@ public sealed class BaseEvent<T, U, V>
     }
 
     public void AddListener(Action<T, U, V>? callback) => Callbacks += callback;
+    public void AddListener(object owner, Action<T, U, V> callback) => Listening.Join(owner, callback, AddListener, RemoveListener);
     public void RemoveListener(Action<T, U, V>? callback) => Callbacks -= callback;
     public void SendMessage(T first, U second, V third) =>
         ListenerList.Call(callbacks, (first, second, third), static (callback, sent) => callback(sent.first, sent.second, sent.third));
@@ -78,6 +82,7 @@ public sealed class BaseEvent<T, U, V, W>
     }
 
     public void AddListener(Action<T, U, V, W>? callback) => Callbacks += callback;
+    public void AddListener(object owner, Action<T, U, V, W> callback) => Listening.Join(owner, callback, AddListener, RemoveListener);
     public void RemoveListener(Action<T, U, V, W>? callback) => Callbacks -= callback;
     public void SendMessage(T first, U second, V third, W fourth) =>
         ListenerList.Call(callbacks, (first, second, third, fourth),

@@ -28,6 +28,10 @@ public sealed class EventManager : Singleton<EventManager>
     public void AddListener<T>(EventHandler listener) where T : GameEvent =>
         eventTypeToHandlerMap[typeof(T)] = ListenerList.With(ListenersOf(typeof(T)), listener);
 
+    /// <summary>Listens until the owner ends.</summary>
+    public void AddListener<T>(object owner, EventHandler listener) where T : GameEvent =>
+        Listening.Join(owner, listener, AddListener<T>, RemoveListener<T>);
+
     public void RemoveListener<T>(EventHandler listener) where T : GameEvent
     {
         var left = ListenerList.Without(ListenersOf(typeof(T)), listener);

@@ -60,6 +60,14 @@ public sealed class GameLoopEventInvoker : Singleton<GameLoopEventInvoker>
         remove => ListenerList.Remove(ref onDrawGizmos, value);
     }
 
+    /// <summary>Calls the handler in every frame until the owner ends.</summary>
+    public void AddUpdateListener(object owner, EventHandler<GameLoopEventArgs> handler) =>
+        Listening.Join(owner, handler, added => OnUpdateEvent += added, removed => OnUpdateEvent -= removed);
+
+    /// <inheritdoc cref="AddUpdateListener"/>
+    public void AddLateUpdateListener(object owner, EventHandler<GameLoopEventArgs> handler) =>
+        Listening.Join(owner, handler, added => OnLateUpdateEvent += added, removed => OnLateUpdateEvent -= removed);
+
     public void RegisterEventHandlers()
     {
         EventManager.Instance.AddListener<GameLoopEventInvokerController>(HandleController);

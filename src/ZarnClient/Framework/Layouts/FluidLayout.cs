@@ -1,11 +1,14 @@
 using System.Numerics;
 using Engine;
 using Engine.Animation;
+using TolmCommon.Core;
 
 namespace TolmCommon.Client;
 
 /// <summary>
 /// Base of every screen, dialog, overlay and panel: it is shown and hidden in transitions, and tells those who wait when one ends.
+/// Listeners that the layout owns leave by themselves: those of <see cref="OnShowBegin"/> and <see cref="OnShowEnd"/> right before
+/// <see cref="OnHideBegin"/>, those of <see cref="OnPush"/> right before <see cref="OnPop"/>, all others in <see cref="Deinit"/>.
 /// </summary>
 public abstract class FluidLayout : Component
 {
@@ -69,6 +72,7 @@ public abstract class FluidLayout : Component
     /// <summary>Called once, before the layout is destroyed. One that is still to be seen takes its leave first, or what it began would go on.</summary>
     public void Deinit()
     {
+        Listening.End(this);
         try
         {
             if (TransitionState is ViewState.Shown or ViewState.Showing) OnHideBegin();
@@ -89,7 +93,7 @@ public abstract class FluidLayout : Component
         if (onCompleted is not null) onTransitionCompleted.Add(onCompleted);
         SceneObject.SetActive(true);
         TransitionState = ViewState.Showing;
-        OnShowBegin();
+        Listening.Begin(this, nameof(ViewState.Shown), OnShowBegin);
         Begin(showAnimTransition, transitioningFrom, reveal, FinishShowLayout);
         return true;
     }
@@ -101,6 +105,7 @@ public abstract class FluidLayout : Component
         FinishShowLayout();
         TransitionState = ViewState.Hiding;
         if (onCompleted is not null) onTransitionCompleted.Add(onCompleted);
+        Listening.End(this, nameof(ViewState.Shown));
         OnHideBegin();
         Begin(hideAnimTransition, transitioningTo, reveal, FinishHideLayout);
         return true;
@@ -110,7 +115,7 @@ public abstract class FluidLayout : Component
     {
         if (TransitionState != ViewState.Showing) return;
         TransitionState = ViewState.Shown;
-        OnShowEnd();
+        Listening.Begin(this, nameof(ViewState.Shown), OnShowEnd);
         TellCompleted();
     }
 
@@ -131,10 +136,14 @@ public abstract class FluidLayout : Component
     public void PushLayout(FluidLayoutStack stack)
     {
         LayoutStack = stack;
-        OnPush();
+        Listening.Begin(this, nameof(OnPush), OnPush);
     }
 
-    public void PopLayout() => OnPop();
+    public void PopLayout()
+    {
+        Listening.End(this, nameof(OnPush));
+        OnPop();
+    }
 
     public void RemoveLayout()
     {

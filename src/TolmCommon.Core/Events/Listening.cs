@@ -1,0 +1,53 @@
+using System.Runtime.CompilerServices;
+
+namespace TolmCommon.Core;
+
+/// <summary>
+/// Remembers what each owner listens to, so that its listeners leave by themselves when it ends. Those that were added in a call that
+/// begins only a part of its life, such as <c>OnEnable</c>, leave when this part ends.
+/// </summary>
+public static class Listening
+{
+    static readonly ConditionalWeakTable<object, List<(string? Part, Action Leave)>> Joined = new();
+    static readonly Stack<(object Owner, string Part)> Beginnings = [];
+
+    /// <summary>For events: adds the listener now, and removes it when the owner ends.</summary>
+    public static void Join<T>(object owner, T listener, Action<T> add, Action<T> remove)
+    {
+        add(listener);
+        Joined.GetOrCreateValue(owner).Add((PartThatBegins(owner), () => remove(listener)));
+    }
+
+    /// <summary>For base classes: makes the call that begins a part of the owner's life.</summary>
+    public static void Begin(object owner, string part, Action call)
+    {
+        Beginnings.Push((owner, part));
+        try
+        {
+            call();
+        }
+        finally
+        {
+            Beginnings.Pop();
+        }
+    }
+
+    /// <summary>Removes the owner's listeners, the latest first: those of one part of its life, or all.</summary>
+    public static void End(object owner, string? part = null)
+    {
+        if (!Joined.TryGetValue(owner, out var joined)) return;
+        for (var i = joined.Count - 1; i >= 0; i--)
+        {
+            if (part is not null && joined[i].Part != part) continue;
+            joined[i].Leave();
+            joined.RemoveAt(i);
+        }
+    }
+
+    static string? PartThatBegins(object owner)
+    {
+        foreach (var (beginning, part) in Beginnings)
+            if (beginning == owner) return part;
+        return null;
+    }
+}
