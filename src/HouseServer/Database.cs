@@ -30,6 +30,16 @@ sealed class Database : IDisposable
         CREATE TABLE guild_message(id INTEGER PRIMARY KEY, guild TEXT NOT NULL, at INTEGER NOT NULL, message TEXT NOT NULL);
         CREATE INDEX guild_message_by_time ON guild_message(guild, at);
         """,
+        """
+        CREATE TABLE map_place(player INTEGER NOT NULL, hex INTEGER NOT NULL, damage INTEGER NOT NULL DEFAULT 0,
+            at INTEGER NOT NULL DEFAULT 0, shield INTEGER NOT NULL DEFAULT 0, defeated INTEGER NOT NULL DEFAULT 0,
+            PRIMARY KEY(player, hex)) WITHOUT ROWID;
+        CREATE TABLE map_event(id INTEGER PRIMARY KEY, player INTEGER NOT NULL, at INTEGER NOT NULL, kind TEXT NOT NULL,
+            data TEXT NOT NULL);
+        CREATE INDEX map_event_by_player ON map_event(player, id);
+        CREATE TABLE season_score(player INTEGER NOT NULL, season INTEGER NOT NULL, event INTEGER NOT NULL, record TEXT NOT NULL,
+            PRIMARY KEY(player, event, season)) WITHOUT ROWID;
+        """,
     ];
 
     readonly SqliteConnection connection;

@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Diagnostics.CodeAnalysis;
 using TolmCommon.Core;
 using ZarnCore.Backend;
 using ZarnCore.Backend.Model;
@@ -17,6 +18,8 @@ public sealed class House : IDisposable
     readonly PlayerStore players;
     readonly Chance chance;
     readonly Rivals rivals;
+    readonly Lazy<KingdomMap> map;
+    readonly Queue<Push> pushes = [];
     string? heardGuild;
     long heardUntil;
 
@@ -32,6 +35,7 @@ public sealed class House : IDisposable
         database.Execute("INSERT OR IGNORE INTO meta VALUES('worldSeed', ?1)", worldSeed ?? Random.Shared.NextInt64());
         chance = new(database.Value<long>("SELECT value FROM meta WHERE key = 'worldSeed'"));
         rivals = new(chance);
+        map = new(() => new(chance, rivals));
     }
 
     /// <summary>The service's profile of the player who is signed in.</summary>
@@ -98,12 +102,15 @@ public sealed class House : IDisposable
         return GuildWall.Since(database, guild, from, until);
     }
 
+    /// <summary>The next message that the client hasn't asked for.</summary>
+    public bool TryTakePush([NotNullWhen(true)] out Push? push) => pushes.TryDequeue(out push);
+
     public void Dispose() => database.Dispose();
 
     string Work(Handler handler, Fields fields, long begun, bool isHere)
     {
         using var transaction = database.Begin();
-        var visit = new Visit(database, players, chance, rivals);
+        var visit = new Visit(database, players, chance, rivals, map);
         if (handler.Shape == ProfileShape.Core) DailyBonus.Renew(visit);
         handler.Run(visit, fields);
         if (handler.Shape != ProfileShape.None)
@@ -114,6 +121,7 @@ public sealed class House : IDisposable
         var answer = visit.Answer.Write(players.Copy(handler.Shape), handler.Shape, MillisecondsSince(begun));
         players.Store();
         transaction.Commit();
+        visit.Pushes.ForEach(pushes.Enqueue);
         return answer;
     }
 

@@ -1,3 +1,4 @@
+using System.Text.Json;
 using TolmCommon.Core;
 using ZarnCore.Backend;
 
@@ -42,6 +43,7 @@ public sealed class HouseService(string folder, long? worldSeed = null, string? 
 
     void Talk(IServiceListener listener)
     {
+        while (House.TryTakePush(out var push)) listener.OnScriptMessage(push.ExtCode, JsonElement.Parse(push.Data));
         foreach (var text in House.GuildTalk()) listener.OnTeamChatMessage(text);
     }
 

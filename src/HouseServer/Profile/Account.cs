@@ -24,8 +24,7 @@ static class Account
     public static void UpdateAvatar(Visit visit, Fields request)
     {
         var (avatars, name) = (AvatarDataFacade.Instance, request.Text("avatarName"));
-        var row = Enumerable.Range(0, avatars.Count).Cast<int?>().FirstOrDefault(row => avatars.GetTextureName(row!.Value) == name)
-            ?? throw Refusal.BadData($"no avatar {name}");
+        if (avatars.GetIndex(name) is not (>= 0 and var row)) throw Refusal.BadData($"no avatar {name}");
         if (!avatars.IsGlobal(row) && !visit.Profile.UnlockedAvatars.Contains(avatars.GetAvatarId(row)))
             throw new Refusal("PERMISSION_DENIED", $"{name} is still locked");
         visit.Profile.Avatar = name;

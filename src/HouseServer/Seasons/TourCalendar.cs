@@ -65,8 +65,7 @@ static class TourCalendar
     public static int AvatarOf(int id)
     {
         var (avatars, tours) = (AvatarDataFacade.Instance, TourBook.Instance.Tours);
-        return avatars.GetAvatarId(
-            Enumerable.Range(0, avatars.Count).First(row => avatars.GetTextureName(row) == tours[id % tours.Count].Avatar));
+        return avatars.GetAvatarId(avatars.GetIndex(tours[id % tours.Count].Avatar));
     }
 
     public static RankGroupRewardConfig PrizeFor(int rank, int title) =>

@@ -17,7 +17,7 @@ readonly record struct Rival(int Number, int Generation, int Level, int Medals, 
 /// </summary>
 sealed class Rivals(Chance chance)
 {
-    const int Population = 20_000;
+    public const int Population = 20_000;
     const int DaysOfPlay = 400;
     const long Hour = 3_600_000;
     const long Epoch = 1_735_689_600_000;
@@ -122,7 +122,7 @@ sealed class Rivals(Chance chance)
     }
 
     /// <summary>His raid party.</summary>
-    RaidParty PartyOf(Rival rival)
+    public RaidParty PartyOf(Rival rival)
     {
         var (cards, dice) = (CardSimDataFacade.Instance, chance.For("party", rival.Number, rival.Generation));
         return new() { Cards = [.. Three(CardType.Hero), .. Three(CardType.Spell)] };

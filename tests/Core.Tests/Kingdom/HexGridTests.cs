@@ -20,7 +20,8 @@ public class HexGridTests : ProgressionTest
             }
             var near = HexGrid.Within(centre, 3).ToList();
             Assert.Equal(37, near.Distinct().Count());
-            Assert.Equal([1, 6, 12, 18], near.CountBy(hex => HexGrid.Distance(centre, hex)).OrderBy(ring => ring.Key).Select(ring => ring.Value));
+            var rings = near.CountBy(hex => HexGrid.Distance(centre, hex)).OrderBy(ring => ring.Key);
+            Assert.Equal([1, 6, 12, 18], rings.Select(ring => ring.Value));
             Assert.Equal(HexGrid.Neighbours(centre).ToHashSet(), near.Where(hex => HexGrid.Distance(centre, hex) == 1).ToHashSet());
             foreach (var to in Centres)
                 Assert.Equal(HexGrid.Within(to, 3), near.Select(hex => HexGrid.Moved(hex, centre, to)));

@@ -6,8 +6,10 @@ namespace ZarnCore;
 public sealed class AvatarDataFacade : RulesDataFacade<AvatarDataFacade, AvatarDataFacade.MappedRows>
 {
     readonly RowIndex<MappedRows, int> byId = new(row => row.avatarId);
+    readonly RowIndex<MappedRows, string> byTexture = new(row => row.textureName);
 
     public int GetIndex(int avatarId) => Find(byId, avatarId);
+    public int GetIndex(string textureName) => Find(byTexture, textureName);
     public int GetAvatarId(int index) => Rows[index].avatarId;
     public string GetTextureName(int index) => Rows[index].textureName;
     public string GetDisplayName(int index) => Rows[index].displayName;

@@ -1,0 +1,43 @@
+using XnaGeometry;
+using ZarnCore;
+using ZarnCore.Backend.Model;
+
+namespace HouseServer;
+
+/// <summary>Gives the player a place on the kingdom map.</summary>
+static class JoinKingdomMap
+{
+    public const int MapId = 1;
+
+    const int Neighbourhood = 12;
+    const int LevelsApart = 2;
+
+    [Answers("JoinKingdomMap", ProfileShape.Core)]
+    public static void Join(Visit visit, Fields request)
+    {
+        var kingdom = visit.Profile.KingdomMap ??= new() { KingdomGames = new() };
+        kingdom.FortressInfo ??= new()
+        {
+            MapId = MapId,
+            PlacementDate = visit.Now,
+            FortressLevel = 1,
+            FortressHealth = KingdomMapFortressHealthDataFacade.Instance.GetFortressHealth(1),
+            X = BestPlot(visit).x,
+            Y = BestPlot(visit).y,
+        };
+    }
+
+    /// <summary>His place is part of the profile, which goes with the answer.</summary>
+    [Answers("GetPlayerKingdomMapData", ProfileShape.Core)]
+    public static void GetPlayerKingdomMapData(Visit visit, Fields request) { }
+
+    /// <summary>The free place with the most neighbours near the player's level.</summary>
+    public static Int2 BestPlot(Visit visit)
+    {
+        var alike = visit.Map.Neighbours.All(visit)
+            .FindAll(neighbour => Math.Abs(neighbour.Rival.Level - visit.Profile.Level) <= LevelsApart);
+        var own = visit.Profile.KingdomMap?.FortressInfo?.Position;
+        return visit.Map.Places.Plots.Where(plot => plot != own)
+            .MaxBy(plot => alike.Count(neighbour => HexGrid.Distance(plot, neighbour.Hex) <= Neighbourhood));
+    }
+}

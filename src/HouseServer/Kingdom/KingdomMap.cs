@@ -1,0 +1,21 @@
+using XnaGeometry;
+using ZarnCore.Backend.Model;
+
+namespace HouseServer;
+
+/// <summary>The computed part of the kingdom map: places, neighbours and their flights.</summary>
+sealed class KingdomMap
+{
+    public KingdomMap(Chance chance, Rivals rivals)
+    {
+        Places = new(chance);
+        Neighbours = new(chance, rivals, Places);
+        Flights = new(chance, Places);
+        Picture = new();
+    }
+
+    public Places Places { get; }
+    public Neighbours Neighbours { get; }
+    public Flights Flights { get; }
+    public MapPicture Picture { get; }
+}

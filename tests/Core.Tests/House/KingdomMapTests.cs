@@ -1,0 +1,61 @@
+using XnaGeometry;
+using ZarnCore;
+using ZarnCore.Backend;
+using ZarnCore.Backend.Model;
+using static ZarnCore.Backend.BackendResponse;
+
+namespace Core.Tests.House;
+
+public class KingdomMapTests : HouseTest
+{
+    static FortressInfo Hold => LocalPlayer.LocalProfile.KingdomMap!.FortressInfo!;
+
+    [Fact]
+    public void APlayerLivesAmongOthersAndFindsCampsNearHisHold()
+    {
+        Join();
+        var map = MapOf(0, 0, 300, 300).SelectMany(group => group.H).ToDictionary(hex => HexGrid.HexOf(hex.Id));
+        var (own, id) = (map[Hold.Position], LocalPlayer.LocalProfile.PlayerId!);
+        Assert.Equal((id, 5, 1000), (own.Building!.OwnerId, own.Building.Lvl, (int)own.Building.FortHlth!));
+        Assert.Equal(19, map.Values.Count(hex => hex.BordIds?.Contains(id) == true));
+
+        var holds = map.Where(hex => hex.Value.Building?.TypeId == (int)BuildingTypes.playerFortress).ToList();
+        Assert.InRange(holds.Count, 150, 200);
+        Assert.Equal(holds.Count, holds.Select(hold => hold.Value.Building!.OwnerId).Distinct().Count());
+        Assert.Contains(holds, hold => HexGrid.Distance(hold.Key, Hold.Position) is > 0 and < 12 && hold.Value.Building!.Lvl <= 7);
+        var camps = map.Where(hex => hex.Value.Outpost?.Type == OutpostEncounter.camp);
+        Assert.True(camps.Count(camp => HexGrid.Distance(camp.Key, Hold.Position) <= 7) >= 3);
+        Assert.Contains(map.Values, hex => hex.Irp is not null);
+        AssertInStep();
+    }
+
+    /// <summary>Parties in the air are left out, because the clock doesn't stand still.</summary>
+    [Fact]
+    public void TheSameSeedAndClockGiveTheSameMap()
+    {
+        Join();
+        var before = Standing();
+        Restart();
+        SignIn();
+        Assert.Equal(before, Standing());
+        PassTime(TimeSpan.FromDays(30));
+        Assert.NotEqual(before, Standing());
+    }
+
+    void Join()
+    {
+        SignIn();
+        House.Profile!.Level = 5;
+        Ask<BasicResponse>(Backend.JoinKingdomMap);
+    }
+
+    List<string> Standing() =>
+    [
+        .. from hex in MapOf(0, 0, 119, 119).SelectMany(part => part.H)
+           where hex.Building is not null || hex.Outpost is not null
+           select ModelJson.Write(new { hex.Id, hex.Building, hex.Outpost, hex.BordIds }),
+    ];
+
+    List<MapData> MapOf(int x1, int y1, int x2, int y2) =>
+        Ask<GetKingdomMapDataResponse>(done => Backend.GetKingdomMapData(1, x1, y1, x2, y2, done)).MapDataRoot!.MapData;
+}
