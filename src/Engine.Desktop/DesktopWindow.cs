@@ -3,14 +3,17 @@ using System.Runtime.InteropServices;
 using Engine.Desktop.Drawing;
 using Engine.Input;
 using Raylib_cs;
+using TolmCommon.Core;
 
 namespace Engine.Desktop;
 
 /// <summary>The window: it reads mouse and keyboard and shows the frames.</summary>
 public sealed class DesktopWindow : IDisposable
 {
-    const float LongestFrame = 0.1f, StepOfAPlayer = 1 / 20f;
+    const float LongestFrame = 0.1f;
     const int FramesPerSecond = 60;
+
+    static readonly TimeSpan StepOfAPlayer = TimeSpan.FromSeconds(1 / 30.0);
 
     readonly List<InputEvent> happened = [];
     readonly List<KeyboardKey> held = [];
@@ -31,35 +34,73 @@ public sealed class DesktopWindow : IDisposable
         Screen.Resize(Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
     }
 
-    /// <summary>
-    /// Runs frames until the program is asked to end. With a player function, that function makes the input before each frame, and mouse
-    /// and keyboard are ignored. Then frames follow each other as fast as the machine can draw them.
-    /// </summary>
-    public void Run(Action<List<InputEvent>>? player = null)
+    /// <summary>Runs frames until the program is asked to end.</summary>
+    public void Run()
     {
-        if (player is not null) Raylib.SetTargetFPS(0);
-        while (!Host.IsQuitting)
+        while (IsWanted())
         {
             Screen.Resize(Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
             NoticePause();
             happened.Clear();
-            if (player is null) ReadDevices();
-            else player(happened);
-            Raylib.BeginDrawing();
-            Host.Frame(
-                Math.Clamp(Raylib.GetFrameTime(), player is null ? 0 : StepOfAPlayer, LongestFrame), CollectionsMarshal.AsSpan(happened));
-            SavePicture();
-            Raylib.EndDrawing();
-            if (Raylib.WindowShouldClose()) Host.Quit();
+            ReadDevices();
+            Show(Math.Min(Raylib.GetFrameTime(), LongestFrame));
         }
     }
 
-    public void Resize(int width, int height) => Raylib.SetWindowSize(width, height);
+    /// <summary>
+    /// Runs frames with the input that the player function makes before each of them; mouse and keyboard are ignored. Frames follow each
+    /// other as fast as possible, and each moves all clocks by the same step. A frame is drawn only if a picture of it is taken. While an
+    /// answer from outside the program is awaited, time runs no faster than real time.
+    /// </summary>
+    public void Run(Action<List<InputEvent>> player)
+    {
+        Raylib.SetTargetFPS(0);
+        while (IsWanted())
+        {
+            Screen.Resize(Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
+            happened.Clear();
+            player(happened);
+            if (Outside.IsAwaited) Thread.Sleep(StepOfAPlayer);
+            Clock.MoveOn(StepOfAPlayer);
+            Screen.IsWatched = picturePath is not null;
+            if (Screen.IsWatched) Show((float)StepOfAPlayer.TotalSeconds);
+            else
+            {
+                Host.Frame((float)StepOfAPlayer.TotalSeconds, CollectionsMarshal.AsSpan(happened));
+                Raylib.PollInputEvents();
+            }
+        }
+    }
+
+    /// <summary>Returns when the window has its new size, or after a second without success.</summary>
+    public void Resize(int width, int height)
+    {
+        Raylib.SetWindowSize(width, height);
+        for (var tries = 0; tries < 100 && (Raylib.GetRenderWidth(), Raylib.GetRenderHeight()) != (width, height); tries++)
+        {
+            Thread.Sleep(10);
+            Raylib.PollInputEvents();
+        }
+    }
 
     /// <summary>Saves the next frame as a PNG file.</summary>
     public void TakePicture(string path) => picturePath = path;
 
     public void Dispose() => Raylib.CloseWindow();
+
+    static bool IsWanted()
+    {
+        if (Raylib.WindowShouldClose()) Host.Quit();
+        return !Host.IsQuitting;
+    }
+
+    void Show(float seconds)
+    {
+        Raylib.BeginDrawing();
+        Host.Frame(seconds, CollectionsMarshal.AsSpan(happened));
+        SavePicture();
+        Raylib.EndDrawing();
+    }
 
     void NoticePause()
     {

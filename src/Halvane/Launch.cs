@@ -5,7 +5,7 @@ namespace Halvane;
 /// <summary>The options of the command line.</summary>
 sealed record Launch
 {
-    public const string Usage = "./play [--data DIR] [--size 1280x720] [--seed N] [--hold NAME] [--pilot FILE]";
+    public const string Usage = "./play [--data DIR] [--size 1280x720] [--seed N] [--hold NAME] [--pilot FILE|help]";
 
     public string? DataFolder { get; private set; }
     public string? Pilot { get; private set; }
@@ -17,13 +17,20 @@ sealed record Launch
     /// <summary>Pilots skip the lessons, except those that say "with lessons".</summary>
     public bool Lessons { get; private set; } = true;
 
+    /// <summary>After a new start: the line where the pilot continues, and the time on its clock.</summary>
+    public int PilotLine { get; private set; }
+    public DateTime? Moment { get; private set; }
+
     public int Width { get; private set; } = 1600;
     public int Height { get; private set; } = 900;
+    public IReadOnlyList<string> Words { get; private init; } = [];
     public string? Mistake { get; private set; }
 
     public static Launch From(string[] words)
     {
-        var launch = new Launch();
+        var launch = new Launch { Words = words };
+        // pilots name positions in a picture of this size
+        if (words.Contains("--pilot")) (launch.Width, launch.Height, launch.Seed) = (1280, 720, 1);
         for (var i = 0; i < words.Length && launch.Mistake is null; i += 2)
             launch.Mistake = i + 1 == words.Length ? $"{words[i]} needs a value" : launch.Take(words[i], words[i + 1]);
         return launch;
@@ -38,9 +45,16 @@ sealed record Launch
                 return null;
             case "--pilot":
                 Pilot = value;
+                if (value == "help") return null;
                 if (!File.Exists(value)) return $"There is no pilot file {value}";
                 if (File.ReadLines(value).FirstOrDefault()?.Split(' ') is ["as", var hold]) Hold = hold;
                 Lessons = File.ReadLines(value).Contains("with lessons");
+                return null;
+            case "--pilot-line" when int.TryParse(value, CultureInfo.InvariantCulture, out var line):
+                PilotLine = line;
+                return null;
+            case "--moment" when DateTime.TryParse(value, CultureInfo.InvariantCulture, DateTimeStyles.RoundtripKind, out var moment):
+                Moment = moment;
                 return null;
             case "--hold":
                 Hold = value;

@@ -1,6 +1,7 @@
 using Engine;
 using Engine.Desktop;
 using Engine.Desktop.Drawing;
+using Halvane.Pilot;
 using HouseServer;
 using TolmCommon.Client.FirstTimeUserExperience;
 using TolmCommon.Core;
@@ -20,21 +21,32 @@ static class Program
             Console.Error.WriteLine(Launch.Usage);
             return 2;
         }
+        if (launch.Pilot == "help")
+        {
+            Console.WriteLine(Commands.Help);
+            return 0;
+        }
         if (launch.DataFolder is { } folder) UserData.UseFolder(folder);
+        var pilot = launch.Pilot is null ? null : new Pilot.Pilot(launch);
+        Play(launch, pilot);
+        return pilot?.End() ?? 0;
+    }
 
+    static void Play(Launch launch, Pilot.Pilot? pilot)
+    {
+        LogFile.Start();
         using var window = new DesktopWindow("Halvane", launch.Width, launch.Height);
-        using var sound = new SoundDevice();
+        using var sound = pilot is null ? new SoundDevice() : null;
         using var renderer = new FrameRenderer();
         Host.Renderer = renderer;
         Machine.Current = new DesktopMachine();
         GameSparksHostObject.OpenService = (_, _) => new HouseService(UserData.Folder, launch.Seed, launch.Hold);
         FTUEComponent.HasLessons = launch.Lessons;
         new SceneObject("Bootstrap").Add<Bootstrap>();
-        var pilot = launch.Pilot is { } path ? new Pilot.Pilot(path, window) : null;
-        window.Run(pilot is null ? null : pilot.Act);
+        if (pilot is null) window.Run();
+        else pilot.Play(window);
         ZarnCore.Main.Deinit();
         GameSparksHostObject.Instance.DestroyGAASSceneObject();
         Host.Reset();
-        return pilot?.ExitCode ?? 0;
     }
 }

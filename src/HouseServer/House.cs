@@ -32,7 +32,7 @@ public sealed class House : IDisposable
         Directory.CreateDirectory(folder);
         database = new(Path.Combine(folder, "house.db"));
         players = new(database) { FirstHold = firstHold ?? NewPlayer.FirstHold };
-        database.Execute("INSERT OR IGNORE INTO meta VALUES('worldSeed', ?1)", worldSeed ?? Random.Shared.NextInt64());
+        database.Execute("INSERT OR IGNORE INTO meta VALUES('worldSeed', ?1)", worldSeed ?? Luck.Dice.NextInt64());
         chance = new(database.Value<long>("SELECT value FROM meta WHERE key = 'worldSeed'"));
         rivals = new(chance);
         map = new(() => new(chance, rivals));

@@ -25,6 +25,12 @@ public sealed class FrameRenderer(DrawingClass? wanted = null, bool intoPicture 
     {
         if (wanted is null && drawingClass == DrawingClass.High && World.Camera is not null && pace.IsTooSlow()) DrawLess();
         var (width, height) = (Engine.Screen.Width, Engine.Screen.Height);
+        if (!Engine.Screen.IsWatched && Still.Ordered is null)
+        {
+            World.Camera?.Aspect = (float)width / height;
+            drawing.Paint();
+            return;
+        }
         if (World.Camera is { } camera)
         {
             world ??= new(drawingClass, width, height);

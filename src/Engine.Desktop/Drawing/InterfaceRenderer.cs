@@ -14,21 +14,29 @@ public sealed unsafe class InterfaceRenderer : IDisposable
     readonly uint array = Rlgl.LoadVertexArray();
     uint vertexBuffer, indexBuffer;
     int vertexRoom, indexRoom;
+    bool isUploaded;
 
     public int DrawCalls => list.Calls.Count;
 
     public void Draw(int width, int height)
     {
-        Canvas.Paint(list);
+        Paint();
         GpuTexture.FreeLeftovers();
-        if (list.Calls.Count > 0) Upload();
         DrawAgain(width, height);
     }
 
-    /// <summary>Draws the interface of the last frame again, without later changes.</summary>
+    /// <summary>Collects what the interface shows now, without drawing it.</summary>
+    public void Paint()
+    {
+        Canvas.Paint(list);
+        isUploaded = false;
+    }
+
+    /// <summary>Draws the interface as it was collected last, without later changes.</summary>
     public void DrawAgain(int width, int height)
     {
         if (list.Calls.Count == 0) return;
+        if (!isUploaded) Upload();
         Rlgl.DrawRenderBatchActive();
         Rlgl.DisableDepthTest();
         Rlgl.DisableBackfaceCulling();
@@ -74,6 +82,7 @@ public sealed unsafe class InterfaceRenderer : IDisposable
 
     void Upload()
     {
+        isUploaded = true;
         var vertices = list.Vertices;
         var indices = list.Indices;
         Rlgl.EnableVertexArray(array);

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Engine.Animation;
+using TolmCommon.Core;
 
 namespace Engine.Graphics;
 
@@ -21,7 +22,7 @@ public readonly record struct Between(float Least, float Most)
     public static implicit operator Between(float always) => new(always, always);
     public static implicit operator Between((float Least, float Most) ends) => new(ends.Least, ends.Most);
 
-    internal float Draw() => Least + (Most - Least) * Random.Shared.NextSingle();
+    internal float Draw() => Least + (Most - Least) * Luck.Dice.NextSingle();
 }
 
 /// <summary>
@@ -196,7 +197,7 @@ public sealed class ParticleSystem : Component
 
     Particle Born()
     {
-        var (around, away) = (Random.Shared.NextSingle() * MathF.Tau, Spread * MathF.PI / 180 * MathF.Sqrt(Random.Shared.NextSingle()));
+        var (around, away) = (Luck.Dice.NextSingle() * MathF.Tau, Spread * MathF.PI / 180 * MathF.Sqrt(Luck.Dice.NextSingle()));
         var direction = new Vector3(MathF.Sin(away) * MathF.Cos(around), MathF.Cos(away), MathF.Sin(away) * MathF.Sin(around));
         var anywhere = new Between(-0.5f, 0.5f);
         var at = Area * new Vector3(anywhere.Draw(), anywhere.Draw(), anywhere.Draw());

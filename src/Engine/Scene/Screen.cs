@@ -12,6 +12,9 @@ public static class Screen
     /// <summary>Dots per inch: 96 unless the host sets another value.</summary>
     public static float Dpi { get; set; } = 96;
 
+    /// <summary>If false, a frame is drawn only when the game itself needs a picture of it.</summary>
+    public static bool IsWatched { get; set; } = true;
+
     public static event Action? Resized;
 
     public static void Resize(int width, int height)

@@ -19,22 +19,20 @@ static class Elements
     public static SceneObject? FindScreen(string name) =>
         Shown().FirstOrDefault(thing => thing.Name.Replace(CopyMark, "").Equals(name, StringComparison.OrdinalIgnoreCase));
 
-    public static Vector2? PlaceOf(string[] words)
+    public static bool Says(string text) => Shown().Any(thing => thing.Get<Label>()?.ShownText.Contains(text) == true);
+
+    public static Vector2? PlaceOf(string name)
     {
-        if (words is [var x, var y]
-            && float.TryParse(x, CultureInfo.InvariantCulture, out var left)
+        if (name.Split(' ') is [var x, var y] && float.TryParse(x, CultureInfo.InvariantCulture, out var left)
             && float.TryParse(y, CultureInfo.InvariantCulture, out var top))
-        {
             return new Vector2(left, Screen.Height - top);
-        }
-        return Find(string.Join(' ', words)) is { } thing ? Middle(thing) : null;
+        return Find(name) is { } thing ? Middle(thing) : null;
     }
 
     /// <summary>Returns null if the element can be pressed, else the reason why not.</summary>
-    public static string? Reach(string[] words, out Vector2 at)
+    public static string? Reach(string name, out Vector2 at)
     {
-        var name = string.Join(' ', words);
-        at = PlaceOf(words) ?? new(-1);
+        at = PlaceOf(name) ?? new(-1);
         if (at.X < 0 || at.Y < 0 || at.X > Screen.Width || at.Y > Screen.Height) return $"{name} isn't on screen";
         if (Find(name) is not { Transform: RectTransform } wanted || Canvas.TopmostAt(at) is not { } top) return null;
         return Touches(wanted) == Touches(top) || IsWithin(top, wanted) ? null : $"{top} lies over {name}";

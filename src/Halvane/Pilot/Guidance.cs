@@ -9,8 +9,31 @@ namespace Halvane.Pilot;
 /// <summary>What a lesson shows at the moment: where to press and where to release.</summary>
 sealed record Guidance(Vector2 From, Vector2 To, string Speech = "")
 {
+    /// <summary>
+    /// Does only what the lesson shows next: reads on, presses what is lit, or drags it. Repeats this if nothing changes.
+    /// </summary>
+    public static IEnumerable<object?> Follow(Hand hand, string seconds)
+    {
+        const float lookingTime = 0.4f, waitingTime = 3;
+        Guidance? seen = null;
+        var (since, acted) = (GameTime.RealNow, false);
+        foreach (var frame in Waiting.Until(static () => "no lesson shows what to do", seconds))
+        {
+            yield return frame;
+            var next = Next();
+            if (!AreSame(next, seen))
+            {
+                if (acted) yield break;
+                (seen, since) = (next, GameTime.RealNow);
+            }
+            if (next is null || GameTime.RealNow - since < (acted ? waitingTime : lookingTime)) continue;
+            foreach (var step in hand.Draw(next.From, next.To)) yield return step;
+            (acted, since) = (true, GameTime.RealNow);
+        }
+    }
+
     /// <summary>Null while the lesson shows nothing, or clouds cover the screen.</summary>
-    public static Guidance? Next()
+    static Guidance? Next()
     {
         if (GameMenu.Instance is not { } menu) return null;
         if (menu.TryGetLayout<DialogueWidget>(out var speech) && speech is { IsInShownState: true, IsFullyRead: true, Interactive: true })
@@ -22,7 +45,7 @@ sealed record Guidance(Vector2 From, Vector2 To, string Speech = "")
     }
 
     /// <summary>Compares two of them; what they point at may have moved with the camera.</summary>
-    public static bool AreSame(Guidance? one, Guidance? other)
+    static bool AreSame(Guidance? one, Guidance? other)
     {
         const float near = 40;
         if (one is null || other is null) return one == other;

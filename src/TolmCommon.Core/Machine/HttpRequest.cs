@@ -18,7 +18,7 @@ public sealed class HttpRequest : IDisposable
     {
         Address = address;
         if (timeoutSeconds > 0) stop.CancelAfter(TimeSpan.FromSeconds(timeoutSeconds));
-        transfer = FileOf(address) is { } path ? ReadFile(path) : Task.Run(() => Transfer(body, headers));
+        transfer = FileOf(address) is { } path ? ReadFile(path) : Outside.Await(Task.Run(() => Transfer(body, headers)));
     }
 
     public string Address { get; }

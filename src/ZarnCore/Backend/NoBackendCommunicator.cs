@@ -38,7 +38,7 @@ public sealed class NoBackendCommunicator : IGameComponent, IBackendCommunicator
     {
         var eventKey = request.Name[..^"Request".Length];
         if (eventKey == "KingdomLocationQuery") return NoForecast;
-        return OpponentSearches.Contains(eventKey) ? new($$$"""{"scriptData":{"seed":{{{Random.Shared.Next(int.MinValue, int.MaxValue)}}}}}""") : Nothing;
+        return OpponentSearches.Contains(eventKey) ? new($$$"""{"scriptData":{"seed":{{{Luck.Dice.Next(int.MinValue, int.MaxValue)}}}}}""") : Nothing;
     }
 }
 

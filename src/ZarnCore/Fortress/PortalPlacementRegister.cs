@@ -29,8 +29,8 @@ public sealed class PortalPlacementRegister : PlacementRegister<PortalPlacementR
 
     public override void Destroy()
     {
-        base.Destroy();
         if (!AppState.Instance.OnQuitting && !AppResetStateController.IsDeinit) SetNewPortal(null);
+        base.Destroy();
     }
 
     public void ClearPortals() => RemoveAll();

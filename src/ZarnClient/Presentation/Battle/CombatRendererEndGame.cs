@@ -169,7 +169,7 @@ public sealed class CombatRendererEndGame
         var candidates = heroes.FindAll(hero => HasRoom((Int3)(hero.LastSimPosition with { Z = 0 })));
         if (candidates.Count > 0)
         {
-            star = candidates[Random.Shared.Next(candidates.Count)];
+            star = candidates[Luck.Dice.Next(candidates.Count)];
             return star.LastSimPosition with { Z = 0 };
         }
         star = heroes[0];

@@ -1,8 +1,9 @@
+using TolmCommon.Core;
 using XnaGeometry;
 using ZarnClient.GameModes;
 using ZarnCore;
-using static ZarnClient.CombatRendererConstants;
 using static ZarnClient.CombatEventType;
+using static ZarnClient.CombatRendererConstants;
 
 namespace ZarnClient;
 
@@ -148,7 +149,7 @@ public sealed class CombatRendererEvents(CombatRenderer renderer)
     void OnWin(int id, CombatantType type)
     {
         var cheer = Add(CombatantWin, id, type);
-        if (type == CombatantType.Character) cheer.Turn += Random.Shared.NextSingle() * LatestCheer;
+        if (type == CombatantType.Character) cheer.Turn += Luck.Dice.NextSingle() * LatestCheer;
     }
 
     /// <summary>Whoever plays a card turns to the side where it acts.</summary>

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Engine;
 using Engine.Animation;
+using TolmCommon.Core;
 
 namespace ZarnClient;
 
@@ -13,7 +14,7 @@ public sealed class CameraShakeParameters(string id, Curve x, Curve y, Curve z)
     public string Id => id;
 
     /// <summary>Begins elsewhere in the noise, also for a shake of this kind that is under way.</summary>
-    public void Randomize() => random = Random.Shared.Next(-100, 100);
+    public void Randomize() => random = Luck.Dice.Next(-100, 100);
 
     public Vector3 GetShakeOffset(Vector3 multipliers, float rate, float tCurrent, float tTotal)
     {

@@ -106,7 +106,7 @@ public sealed class FortressSkinRenderObject
         if (PieceType is not (Type.LeftTop or Type.RightTop) || renderObject.Transform.Children is not [{ SceneObject.Name: FlagParent } parent, ..]) return;
         if (Templates.Find(LeagueLevelFlags[BannerRenderer.LeagueIndex]) is not { } template) return;
         var flag = Templates.Copy(template, parent);
-        if (flag.GetBelow<Animator>() is { } animator) animator.Speed = 0.85f + 0.3f * Random.Shared.NextSingle();
+        if (flag.GetBelow<Animator>() is { } animator) animator.Speed = 0.85f + 0.3f * Luck.Dice.NextSingle();
     }
 
     void OnGuildUpdated(object? sender, EventArgs arguments) => BannerRenderer.ShowLocalGuild(renderObject);

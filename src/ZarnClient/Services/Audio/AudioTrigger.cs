@@ -1,4 +1,5 @@
 using Engine;
+using TolmCommon.Core;
 using ZarnClient.GameModes;
 
 namespace ZarnClient.Audio;
@@ -26,7 +27,7 @@ public sealed class AudioTrigger(params ClipData[] clipData) : Component
     public void Play()
     {
         if (clipData.Length == 0 || AudioManager.Instance is not { } audio) return;
-        playingIndex = Random.Shared.Next(clipData.Length);
+        playingIndex = Luck.Dice.Next(clipData.Length);
         var sound = clipData[playingIndex];
         Action? next = playOnComplete ? PlayAgain : null;
         if (UseUIAudio) audio.PlayUIAudio(sound, followsTransform ? Transform : null);

@@ -4,6 +4,7 @@ using Engine;
 using Engine.Animation;
 using Engine.Graphics;
 using TolmCommon.Client;
+using TolmCommon.Core;
 using ZarnCore;
 
 namespace ZarnClient.UI;
@@ -29,7 +30,7 @@ public sealed class FloatingText : Component
 
     public bool IsAlive => current is not null && lifeTime < current.TotalDuration;
 
-    static float Between(float least, float most) => least + (most - least) * Random.Shared.NextSingle();
+    static float Between(float least, float most) => least + (most - least) * Luck.Dice.NextSingle();
 
     /// <summary>Whether it has only just begun to rise from there.</summary>
     public bool Leaves(Vector3 place) => IsAlive && lifeTime < 0.12f && Math.Abs(start.Y - place.Y) < 1.6f && Math.Abs(start.X - place.X) < 4;

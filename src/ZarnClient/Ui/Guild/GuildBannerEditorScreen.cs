@@ -63,7 +63,7 @@ public sealed class GuildBannerEditorScreen : FluidLayout
             return BannerDataFacade.Instance.GetImageName(Pick(rows));
         }
 
-        static T Pick<T>(IReadOnlyList<T> among) => among[Random.Shared.Next(among.Count)];
+        static T Pick<T>(IReadOnlyList<T> among) => among[Luck.Dice.Next(among.Count)];
     }
 
     public void SetBannerData(Banner banner)

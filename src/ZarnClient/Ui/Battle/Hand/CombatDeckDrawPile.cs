@@ -2,6 +2,7 @@ using System.Numerics;
 using Engine;
 using Engine.Animation;
 using TolmCommon.Client;
+using TolmCommon.Core;
 using ZarnCore.Backend.Model;
 
 namespace ZarnClient.UI;
@@ -215,7 +216,7 @@ public sealed class CombatDeckBurnCard : DisplayCardContainer
     {
         onQueueCompleted = onCompleted;
         animator.SetTrigger(Queue);
-        animator.SetFloat(QueueBlend, Random.Shared.NextSingle());
+        animator.SetFloat(QueueBlend, Luck.Dice.NextSingle());
     }
 
     public void BurnFromQueue(Action onCompleted) => Burn(FromQueue, onCompleted);

@@ -2,6 +2,7 @@ using System.Numerics;
 using Engine;
 using Engine.Animation;
 using TolmCommon.Client;
+using TolmCommon.Core;
 using ZarnCore;
 using ZarnCore.Backend.Model;
 using Nodes = ZarnCore.FortressMap.GridSpaceConvertor;
@@ -45,7 +46,7 @@ static class RoomInhabitants
             var name = Models.At(people.GetModel(guard), people.GetVisualUpgradeLevelFrom(guard, level + rooms.GetTroopLevelAdjustement(room)));
             if (Add(name, post + new Vector3(ArcDistance * sin, 0, -ArcDistance * cos), view) is not { } figure) continue;
             figure.Transform.LocalEulerAngles = new(0, 180, 0);
-            if (figure.GetBelow<Animator>() is { } motion && motion.HasState("Idle")) motion.Play("Idle", normalizedTime: Random.Shared.NextSingle());
+            if (figure.GetBelow<Animator>() is { } motion && motion.HasState("Idle")) motion.Play("Idle", normalizedTime: Luck.Dice.NextSingle());
         }
     }
 

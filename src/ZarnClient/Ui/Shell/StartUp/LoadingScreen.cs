@@ -45,7 +45,7 @@ public sealed class LoadingScreen : FluidLayout
         if (randomTips.Count == 0)
         {
             var shuffled = Enumerable.Range(0, TipCount).ToArray();
-            Random.Shared.Shuffle(shuffled);
+            Luck.Dice.Shuffle(shuffled);
             foreach (var tip in shuffled) randomTips.Enqueue(tip);
         }
         tipText.Text = $"$LOADING_HINT_{randomTips.Dequeue()}";
