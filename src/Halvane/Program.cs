@@ -48,5 +48,6 @@ static class Program
         ZarnCore.Main.Deinit();
         GameSparksHostObject.Instance.DestroyGAASSceneObject();
         Host.Reset();
+        LogFile.End();
     }
 }

@@ -6,7 +6,7 @@ namespace Engine;
 /// <summary>
 /// A part of a scene object. Its callbacks run during the call that causes them: <see cref="OnWake"/> once, when its object is first active
 /// in the scene; <see cref="OnEnable"/> and <see cref="OnDisable"/> whenever it starts and stops running; <see cref="OnStart"/> before its
-/// first <see cref="OnUpdate"/>. If a callback fails, the error is logged once and everything else goes on. Listeners that the component owns
+/// first <see cref="OnUpdate"/>. If a callback fails, the error is logged and everything else goes on. Listeners that the component owns
 /// leave by themselves: those of <see cref="OnEnable"/> right before <see cref="OnDisable"/>, all others right before <see cref="OnDestroy"/>.
 /// </summary>
 public abstract class Component
@@ -14,7 +14,6 @@ public abstract class Component
     SceneObject? owner;
     bool enabled = true;
     bool woken;
-    Hooks failed;
     internal readonly Hooks Hooks;
     internal int StartSlot = -1, UpdateSlot = -1, AnimateSlot = -1, LateSlot = -1;
 
@@ -151,8 +150,7 @@ public abstract class Component
         }
         catch (Exception failure)
         {
-            if ((failed & hook) == 0) Log.Exception(failure, $"{hook} of {this}");
-            failed |= hook;
+            Log.Exception(failure, $"{hook} of {this}");
         }
     }
 }

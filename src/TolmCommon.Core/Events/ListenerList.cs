@@ -37,7 +37,7 @@ static class ListenerList
         }
     }
 
-    /// <summary>Calls every listener, even if one fails. The first exception is then thrown to the caller.</summary>
+    /// <summary>Calls every listener, even if one fails. The first exception is then thrown to the caller, others are logged.</summary>
     public static void Call<T, TArguments>(T[] listeners, TArguments arguments, Action<T, TArguments> call) where T : Delegate
     {
         ExceptionDispatchInfo? first = null;
@@ -49,7 +49,8 @@ static class ListenerList
             }
             catch (Exception failure)
             {
-                first ??= ExceptionDispatchInfo.Capture(failure);
+                if (first is null) first = ExceptionDispatchInfo.Capture(failure);
+                else Log.Exception(failure, $"{listener.Method.DeclaringType?.Name}.{listener.Method.Name}");
             }
         }
         first?.Throw();

@@ -1,33 +1,44 @@
+using System.Reflection;
+using System.Runtime.InteropServices;
+
 namespace TolmCommon.Core;
 
-/// <summary>
-/// Writes the log to a file in the data folder, and warnings and errors also to the console. The log of the previous run is kept.
-/// </summary>
+/// <summary>The log in the data folder. That of the previous run is kept.</summary>
 public static class LogFile
 {
+    static LogWriter? writer;
+
     public static string Path => UserData.PathOf("log.txt");
 
     public static void Start()
     {
-        Log.Written += ToConsole;
+        writer = new(Open());
+        Log.Written += writer.Write;
+        var build = Assembly.GetEntryAssembly()?.GetName().Version;
+        Log.Message($"Halvane {build} on {RuntimeInformation.OSDescription}, data in {UserData.Folder}");
+    }
+
+    public static void End()
+    {
+        if (writer is null) return;
+        Log.Written -= writer.Write;
+        writer.End();
+        writer = null;
+    }
+
+    static FileStream? Open()
+    {
         try
         {
             Directory.CreateDirectory(UserData.Folder);
             if (File.Exists(Path)) File.Move(Path, UserData.PathOf("log.previous.txt"), overwrite: true);
-            var file = TextWriter.Synchronized(new StreamWriter(Path) { AutoFlush = true });
-            Log.Written += (severity, text, stack) => file.WriteLine(Line(severity, text, stack));
+            // without a buffer, every line is in the file at once; a second game may rename the file while it is written
+            return new(Path, FileMode.Create, FileAccess.Write, FileShare.Read | FileShare.Delete, bufferSize: 0);
         }
         catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
         {
-            Log.Exception(failure, "Opening the log file");
+            Console.Error.WriteLine($"There is no log file: {failure.Message}");
+            return null;
         }
     }
-
-    static void ToConsole(LogSeverity severity, string text, string stack)
-    {
-        if (severity != LogSeverity.Information) Console.Error.WriteLine(Line(severity, text, stack));
-    }
-
-    static string Line(LogSeverity severity, string text, string stack) =>
-        $"{Clock.Now:HH:mm:ss.fff} {severity}: {text}{(stack == "" ? "" : Environment.NewLine + stack)}";
 }

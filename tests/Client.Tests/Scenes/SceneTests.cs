@@ -146,10 +146,9 @@ public class SceneTests : SceneFixture
         Read();
         Host.Frame(0.1f);
         Assert.Equal("bad start, good start, bad update, good update, bad late, good late", Read());
+        bad.Updating = () => throw new InvalidOperationException("broken otherwise");
         Host.Frame(0.1f);
-        var line = Assert.Single(Errors);
-        Assert.Contains("faulty", line);
-        Assert.Contains("broken", line);
+        Assert.Collection(Errors, first => Assert.Contains("faulty", first), second => Assert.EndsWith("broken otherwise", second));
         Errors.Clear();
     }
 
