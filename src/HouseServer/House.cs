@@ -93,6 +93,13 @@ public sealed class House : IDisposable
         return news is null ? null : Answer(ServiceRequest.Event(news, null), isHere: false);
     }
 
+    /// <summary>Lets happen on the map what has come due since the last request.</summary>
+    public void GoOn()
+    {
+        if (players.Current is { } player && RaidParties.NextDue(player.Profile) <= players.Now)
+            Answer(ServiceRequest.Event("MapGoesOn", null), isHere: false);
+    }
+
     /// <summary>Messages on the wall of the player's guild that his client hasn't been sent yet.</summary>
     public IEnumerable<string> GuildTalk()
     {
@@ -112,10 +119,12 @@ public sealed class House : IDisposable
         using var transaction = database.Begin();
         var visit = new Visit(database, players, chance, rivals, map);
         if (handler.Shape == ProfileShape.Core) DailyBonus.Renew(visit);
+        if (handler.Shape != ProfileShape.Full && players.Current is not null) RaidParties.GoOn(visit);
         handler.Run(visit, fields);
         if (handler.Shape != ProfileShape.None)
         {
             DailyBonus.Renew(visit);
+            RaidParties.GoOn(visit);
             if (isHere) visit.Notes.LastSeen = visit.Now;
         }
         var answer = visit.Answer.Write(players.Copy(handler.Shape), handler.Shape, MillisecondsSince(begun));

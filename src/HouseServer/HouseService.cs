@@ -11,10 +11,12 @@ namespace HouseServer;
 public sealed class HouseService(string folder, long? worldSeed = null, string? firstHold = null) : IGameService
 {
     static readonly TimeSpan Quiet = TimeSpan.FromSeconds(2);
+    static readonly TimeSpan Tick = TimeSpan.FromSeconds(1);
 
     readonly Queue<(ServiceRequest Request, Action<ServiceAnswer> OnAnswer)> waiting = [];
     bool announced;
     DateTime quietSince;
+    DateTime nextTick;
 
     public House House { get; } = new(folder, worldSeed, firstHold);
 
@@ -39,6 +41,10 @@ public sealed class HouseService(string folder, long? worldSeed = null, string? 
             }
             Talk(listener);
         }
+        if (Clock.UtcNow < nextTick) return;
+        nextTick = Clock.UtcNow + Tick;
+        House.GoOn();
+        Talk(listener);
     }
 
     void Talk(IServiceListener listener)

@@ -80,13 +80,18 @@ static class CombatComplete
     }
 
     /// <summary>Beating a player with more medals brings more. A defeat costs a part of what a victory would have brought.</summary>
+    public static int MedalsFor(PlayerProfile profile, PlayerProfile defender, bool won)
+    {
+        var ahead = (defender.Medals - profile.Medals) / 25;
+        var change = won ? Math.Clamp(18 + ahead, 10, 26) : profile.LeagueLevel == 0 ? 0 : -Math.Clamp(18 - ahead, 10, 26) * 6 / 10;
+        return Math.Max(change, -profile.Medals);
+    }
+
     static int Medals(Visit visit, OpenBattle battle, ReportCheck judge)
     {
         if (judge.Tie) return 0;
         var profile = visit.Profile;
-        var ahead = (battle.Defender.Medals - profile.Medals) / 25;
-        var change = judge.Won ? Math.Clamp(18 + ahead, 10, 26) : profile.LeagueLevel == 0 ? 0 : -Math.Clamp(18 - ahead, 10, 26) * 6 / 10;
-        change = Math.Max(change, -profile.Medals);
+        var change = MedalsFor(profile, battle.Defender, judge.Won);
         profile.Medals += change;
         var leagues = LeagueLevelDataFacade.Instance;
         var earned = Rivals.LeagueOf(profile.Medals);

@@ -19,6 +19,7 @@ static class UpgradeCard
         var (rules, row) = (CardProgressionDataFacade.Instance, CardUtilities.GetProgressionIndex(card, card.Level + 1));
         if (card.CardType != CardType.Ability) card.Count -= rules.GetCardsToThisLevel(row);
         if (card.CardType == CardType.Room) visit.BankHarvester(card.TargetId);
+        if (card.CardType == CardType.Kingdom) KingdomCards.BankAll(visit, card.CardId);
         card.Level++;
         visit.GainXp(rules.GetUpgradeXpGain(row));
         visit.Count(MissionPlusRequirementType.UpgradeCard);

@@ -17,10 +17,13 @@ sealed class HexSheet(HexSheet? below = null)
     {
         get
         {
-            if (!hexes.TryGetValue(hex, out var own)) hexes[hex] = own = CopyOf(below?.hexes.GetValueOrDefault(hex)) ?? Empty(hex);
+            if (!hexes.TryGetValue(hex, out var own)) hexes[hex] = own = CopyOf(below?.Look(hex)) ?? Empty(hex);
             return own;
         }
     }
+
+    /// <summary>The hex as it is; null if it holds nothing.</summary>
+    public MapHexData? Look(Int2 hex) => hexes.TryGetValue(hex, out var own) ? own : below?.Look(hex);
 
     public bool Changes(int group) => (byGroup ??= ByGroup()).Contains(group);
 

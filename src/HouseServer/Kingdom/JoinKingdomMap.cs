@@ -11,20 +11,26 @@ static class JoinKingdomMap
 
     const int Neighbourhood = 12;
     const int LevelsApart = 2;
+    const int TerraceQuarry = 9001;
+    const int WatchLamp = 9003;
 
     [Answers("JoinKingdomMap", ProfileShape.Core)]
     public static void Join(Visit visit, Fields request)
     {
         var kingdom = visit.Profile.KingdomMap ??= new() { KingdomGames = new() };
-        kingdom.FortressInfo ??= new()
+        if (kingdom.FortressInfo is not null) return;
+        var plot = BestPlot(visit);
+        kingdom.FortressInfo = new()
         {
             MapId = MapId,
+            X = plot.x,
+            Y = plot.y,
             PlacementDate = visit.Now,
             FortressLevel = 1,
-            FortressHealth = KingdomMapFortressHealthDataFacade.Instance.GetFortressHealth(1),
-            X = BestPlot(visit).x,
-            Y = BestPlot(visit).y,
+            FortressHealth = Walls.FullHealth(1),
         };
+        foreach (var building in new[] { TerraceQuarry, WatchLamp })
+            if (visit.Profile.GetPlayerCard(building) is null) visit.GrantCard(building, 1);
     }
 
     /// <summary>His place is part of the profile, which goes with the answer.</summary>

@@ -1,6 +1,3 @@
-using XnaGeometry;
-using ZarnCore.Backend.Model;
-
 namespace HouseServer;
 
 /// <summary>The computed part of the kingdom map: places, neighbours and their flights.</summary>

@@ -45,17 +45,30 @@ sealed class MapPicture
         var (sheet, neighbours) = (new HexSheet(), visit.Map.Neighbours);
         foreach (var neighbour in neighbours.All(visit))
         {
-            sheet[neighbour.Hex].Building = BuildingOf(visit, neighbour);
+            sheet[neighbour.Hex].Building = BuildingOf(visit, neighbour, PlaceState.Untouched);
             Enclose(sheet, neighbour.Hex, neighbour.Rival.Level, neighbour.Id);
-            foreach (var (hex, card) in neighbours.BuildingsOf(neighbour)) sheet[hex].Building = BuildingOf(visit, neighbour, card);
+            foreach (var (hex, card) in neighbours.BuildingsOf(neighbour)) 
+                sheet[hex].Building = BuildingOf(visit, neighbour, PlaceState.Untouched, card);
         }
-        foreach (var outpost in visit.Map.Places.Outposts) sheet[outpost.Hex].Outpost = RecordOf(outpost);
+        foreach (var outpost in visit.Map.Places.Outposts)
+        {
+            sheet[outpost.Hex].Outpost = RecordOf(outpost);
+            sheet[outpost.Hex].LastDefeatedTs = Outposts.BurnedSince(visit, outpost, PlaceState.Untouched);
+        }
         return sheet;
     }
 
     static void DrawChanges(Visit visit, HexSheet sheet)
     {
         if (visit.Profile.KingdomMap?.FortressInfo is { } hold) DrawPlayer(visit, sheet, hold);
+        var touched = visit.Touched();
+        foreach (var outpost in Outposts.All(visit))
+        {
+            var burned = Outposts.BurnedSince(visit, outpost, touched.GetValueOrDefault(outpost.Hex, PlaceState.Untouched));
+            if (sheet.Look(outpost.Hex)?.LastDefeatedTs != burned) sheet[outpost.Hex].LastDefeatedTs = burned;
+        }
+        foreach (var neighbour in visit.Map.Neighbours.All(visit))
+            if (touched.TryGetValue(neighbour.Hex, out var state)) sheet[neighbour.Hex].Building = BuildingOf(visit, neighbour, state);
         foreach (var party in visit.Map.Flights.Now(visit).Concat(visit.Profile.KingdomMap?.RaidParties ?? []))
         {
             (sheet[new(party.Origin!.X, party.Origin.Y)].Orp ??= []).Add(party);
@@ -70,7 +83,7 @@ sealed class MapPicture
         Enclose(sheet, hold.Position, profile.Level, profile.PlayerId!);
         foreach (var placed in hold.KingdomCardsPlaced)
             sheet[hold.Position + new Int2(placed.Hex!.X, placed.Hex.Y)].Building = OwnBuilding(placed.CardId);
-        foreach (var camp in visit.Map.Places.CampsNear(hold.Position, profile.Level)) sheet[camp.Hex].Outpost = RecordOf(camp);
+        foreach (var camp in Outposts.AtHome(visit)) sheet[camp.Hex].Outpost = RecordOf(camp);
 
         Building OwnBuilding(int card) => new()
         {
@@ -94,7 +107,7 @@ sealed class MapPicture
         foreach (var hex in Land.Of(hold, level)) (sheet[hex].BordIds ??= []).Add(owner);
     }
 
-    static Building BuildingOf(Visit visit, Neighbour neighbour, int card = 0)
+    static Building BuildingOf(Visit visit, Neighbour neighbour, PlaceState state, int card = 0)
     {
         var rival = neighbour.Rival;
         return new()
@@ -109,8 +122,8 @@ sealed class MapPicture
             GldHash = neighbour.Guild?.Hash ?? "",
             GldBanner = neighbour.Guild?.Banner,
             FortLvl = rival.Level,
-            FortHlth = KingdomMapFortressHealthDataFacade.Instance.GetFortressHealth(rival.Level),
-            ShieldedUntilTs = visit.Map.Neighbours.ShieldedUntil(neighbour, visit.Now),
+            FortHlth = Walls.HealthOf(neighbour, state, visit.Now),
+            ShieldedUntilTs = Targets.ShieldedUntil(visit, neighbour, state),
         };
     }
 

@@ -46,6 +46,12 @@ sealed class Notes
     /// <summary>Harvesters whose rooms aren't part of the layout in use.</summary>
     public List<Harvester> IdleHarvesters { get; set; } = [];
 
+    /// <summary>A lesson lets one party arrive at once.</summary>
+    public bool HasHurriedParty { get; set; }
+
+    /// <summary>What buildings of the kingdom map held when they were put away, by their cards.</summary>
+    public Dictionary<int, int> StoredHarvests { get; set; } = [];
+
     /// <summary>The client's versions of the rules; they are stored with every battle.</summary>
     public string? VersionInfo { get; set; }
 

@@ -13,7 +13,7 @@ static class OtherPlayers
             : throw new Refusal("PLAYER_NOT_FOUND", $"there is no player {id}");
     }
 
-    static PlayerProfile ProfileOf(Visit visit, Rival rival)
+    public static PlayerProfile ProfileOf(Visit visit, Rival rival)
     {
         var profile = visit.Rivals.Profile(rival, visit.Now);
         profile.Guild = AllGuilds.GuildOf(visit, rival);

@@ -17,6 +17,8 @@ static class SignIn
             visit.Players.Add(id => NewPlayer.Make(id, visit.Now, utcOffset, visit.Players.FirstHold));
             visit.Welcome();
         }
+        RaidParties.LeaveAssaults(visit);
+        RaidParties.GoOn(visit);
         visit.Answer["offlineAttacks"] = RaidsWhileAway.CatchUp(visit);
 
         if (string.IsNullOrEmpty(visit.Profile.Tag)) visit.Profile.Tag = Rivals.TagFrom(visit.Chance.For("own tag", visit.Player.Id));

@@ -60,7 +60,7 @@ static class UpdateRaidParty
     }
 
     /// <summary>Checks that the player owns all cards of the deck and that none is in it twice.</summary>
-    static RaidParty PartyOf(PlayerProfile profile, Fields deck)
+    public static RaidParty PartyOf(PlayerProfile profile, Fields deck)
     {
         var party = new RaidParty
         {

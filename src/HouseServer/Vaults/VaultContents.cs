@@ -40,7 +40,7 @@ static class VaultContents
                 && rules.GetStatus(card) == CardStatus.Normal
                 && rules.GetLeagueLevel(card) <= league
                 && rules.GetRestrictFromRandomUnlock(card) == 0
-                && rules.GetCardType(card) is CardType.Hero or CardType.Spell or CardType.Room)
+                && rules.GetCardType(card) is CardType.Hero or CardType.Spell or CardType.Room or CardType.Kingdom)
             .ToList();
         var chosen = new List<Reward>();
         for (var kinds = Math.Min(Math.Clamp(spread, 1, Math.Max(1, count)), open.Count); chosen.Count < kinds && count > 0;)

@@ -6,16 +6,14 @@ using static ZarnCore.Backend.BackendResponse;
 
 namespace Core.Tests.House;
 
-public class KingdomMapTests : HouseTest
+public class KingdomMapTests : MapTest
 {
-    static FortressInfo Hold => LocalPlayer.LocalProfile.KingdomMap!.FortressInfo!;
-
     [Fact]
     public void APlayerLivesAmongOthersAndFindsCampsNearHisHold()
     {
         Join();
         var map = MapOf(0, 0, 300, 300).SelectMany(group => group.H).ToDictionary(hex => HexGrid.HexOf(hex.Id));
-        var (own, id) = (map[Hold.Position], LocalPlayer.LocalProfile.PlayerId!);
+        var (own, id) = (map[Hold.Position], Profile.PlayerId!);
         Assert.Equal((id, 5, 1000), (own.Building!.OwnerId, own.Building.Lvl, (int)own.Building.FortHlth!));
         Assert.Equal(19, map.Values.Count(hex => hex.BordIds?.Contains(id) == true));
 
@@ -42,20 +40,10 @@ public class KingdomMapTests : HouseTest
         Assert.NotEqual(before, Standing());
     }
 
-    void Join()
-    {
-        SignIn();
-        House.Profile!.Level = 5;
-        Ask<BasicResponse>(Backend.JoinKingdomMap);
-    }
-
     List<string> Standing() =>
     [
         .. from hex in MapOf(0, 0, 119, 119).SelectMany(part => part.H)
            where hex.Building is not null || hex.Outpost is not null
            select ModelJson.Write(new { hex.Id, hex.Building, hex.Outpost, hex.BordIds }),
     ];
-
-    List<MapData> MapOf(int x1, int y1, int x2, int y2) =>
-        Ask<GetKingdomMapDataResponse>(done => Backend.GetKingdomMapData(1, x1, y1, x2, y2, done)).MapDataRoot!.MapData;
 }

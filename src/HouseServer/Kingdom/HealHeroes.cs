@@ -1,0 +1,28 @@
+using ZarnCore;
+using ZarnCore.Backend.Model;
+
+namespace HouseServer;
+
+/// <summary>The health of heroes who have fought on the map.</summary>
+static class HealHeroes
+{
+    /// <summary>Free for beginners. A healed hero stays in the list, because the client keeps the entries that are missing.</summary>
+    [Answers("HealHeroesToFull", ProfileShape.Core)]
+    public static void HealToFull(Visit visit, Fields request)
+    {
+        var heroes = request.Numbers("heroCardIds").Distinct().Select(visit.Profile.GetPlayerCard).OfType<Card>().ToList();
+        if (visit.Profile.Level > KingdomMapTuningDataFacade.Instance.GetIntValue("heroHealFreeUntilLevel"))
+            visit.Pay(CurrencyType.Crowns, heroes.Sum(hero => KingdomsCoreHelper.GetHeroHealCrownCost(hero, visit.Profile)), "heal heroes");
+        foreach (var hero in heroes)
+            if (KingdomsCoreHelper.GetCardHealth(hero, visit.Profile) is not null)
+                Set(visit, hero, KingdomsCoreHelper.GetHeroHealth(hero, visit.Profile).MaxHealth);
+    }
+
+    /// <summary>He recovers from now on.</summary>
+    public static void Set(Visit visit, Card hero, int health)
+    {
+        var list = visit.Profile.KingdomMap!.CardHealth ??= [];
+        list.RemoveAll(known => known.CardId == hero.CardId);
+        list.Add(new() { CardId = hero.CardId, Health = health, LastUpdateTs = visit.Now, WasKOed = health == 0 });
+    }
+}

@@ -1,0 +1,106 @@
+using XnaGeometry;
+using ZarnCore;
+using ZarnCore.Backend.Model;
+
+namespace HouseServer;
+
+/// <summary>The buildings that the player places around his hold.</summary>
+static class KingdomCards
+{
+    [Answers("PlaceKingdomCard", ProfileShape.Core)]
+    public static void Place(Visit visit, Fields request)
+    {
+        var (hold, hex) = (visit.Hold(), request.Hex("x", "y"));
+        if (visit.Profile.GetPlayerCard(request.Number("cardId")) is not { CardType: CardType.Kingdom } card)
+            throw Refusal.BadData("no building of his");
+        var levels = PlayerLevelProgressionDataFacade.Instance;
+        var cards = hold.KingdomCardsPlaced.Select(placed => visit.Profile.GetPlayerCard(placed.CardId)).OfType<Card>().Append(card);
+        var points = levels.GetMaxKingdomCardPoints(levels.GetIndex(visit.Profile.Level, nameof(KingdomCards)));
+        if (HoldCheck.PointsOf([.. cards], CardType.Kingdom) > points) throw Refusal.BadData($"he has only {points} points for buildings");
+        RequireRoomAt(visit, hex);
+        hold.KingdomCardsPlaced.Add(new()
+        {
+            CardId = card.CardId,
+            Hex = OffsetOf(hold, hex),
+            Harvester = KingdomCardSimDataFacade.Instance.IsHarvester(KingdomCardSimDataFacade.Instance.IndexFromID(card.CardId))
+                ? new() { CardId = card.CardId, StartTime = visit.Now, LocalStorage = TakeStock(visit, card.CardId) }
+                : null,
+        });
+    }
+
+    [Answers("MoveKingdomCard", ProfileShape.Core)]
+    public static void Move(Visit visit, Fields request)
+    {
+        var (placed, hex) = (Find(visit, request.Hex("xOld", "yOld")), request.Hex("xNew", "yNew"));
+        RequireRoomAt(visit, hex);
+        placed.Hex = OffsetOf(visit.Hold(), hex);
+    }
+
+    [Answers("RemoveKingdomCard", ProfileShape.Core, "KINGDOMMAP_NO_CARD_ON_HEX")]
+    public static void Remove(Visit visit, Fields request)
+    {
+        var placed = Find(visit, request.Hex("x", "y"));
+        visit.Hold().KingdomCardsPlaced.Remove(placed);
+        PutAway(visit, placed);
+    }
+
+    [Answers("CollectFromKingdomMapHarvester", ProfileShape.Core)]
+    public static void Collect(Visit visit, Fields request)
+    {
+        var placed = Find(visit, request.Hex("x", "y"));
+        if (placed.Harvester is not { } harvester) throw Refusal.BadData("nothing grows there");
+        var currency = CoreUtilities.GetKingdomHarvesterInfo(visit.Profile, harvester).Currency;
+        Bank(visit, harvester);
+        var taken = Math.Min(harvester.LocalStorage, CoreUtilities.GetFreeCapacity(visit.Profile, currency));
+        visit.Earn(currency, taken, $"building {placed.CardId}");
+        harvester.LocalStorage -= taken;
+        if (taken > 0) visit.Count(MissionPlusRequirementType.CollectFromHarvester, target: placed.CardId);
+    }
+
+    /// <summary>Stores what was produced so far, before the card's level changes and with it the rate.</summary>
+    public static void BankAll(Visit visit, int cardId)
+    {
+        foreach (var placed in CoreUtilities.GetKingdomCardsPlaced(visit.Profile) ?? [])
+            if (placed.CardId == cardId && placed.Harvester is { } harvester) Bank(visit, harvester);
+    }
+
+    /// <summary>What the building holds stays in it until it is placed again.</summary>
+    public static void PutAway(Visit visit, KingdomCardsPlaced placed)
+    {
+        if (placed.Harvester is not { } harvester) return;
+        Bank(visit, harvester);
+        visit.Notes.StoredHarvests[placed.CardId] = visit.Notes.StoredHarvests.GetValueOrDefault(placed.CardId) + harvester.LocalStorage;
+    }
+
+    /// <summary>On the player's own land, on dry ground, and not beside anybody's hold.</summary>
+    public static bool HasRoomAt(Visit visit, Int2 hex)
+    {
+        var hold = visit.Hold();
+        return Land.Of(hold.Position, visit.Profile.Level).Contains(hex)
+            && HexGrid.Distance(hold.Position, hex) > 1
+            && !hold.KingdomCardsPlaced.Exists(placed => OffsetOf(hold, hex) == placed.Hex)
+            && Outposts.At(visit, hex) is null
+            && visit.Map.Neighbours.All(visit).TrueForAll(neighbour =>
+                HexGrid.Distance(neighbour.Hex, hex) is var distance && distance > 1
+                && (distance > 2 || visit.Map.Neighbours.BuildingsOf(neighbour).All(building => building.Hex != hex)));
+    }
+
+    static void RequireRoomAt(Visit visit, Int2 hex)
+    {
+        if (!HasRoomAt(visit, hex)) throw new Refusal("KINGDOMMAP_CANNOT_PLACE_CARD_SOMETHING_HERE", $"no room at {hex}");
+    }
+
+    static KingdomCardsPlaced Find(Visit visit, Int2 hex) =>
+        visit.Hold().KingdomCardsPlaced.Find(placed => placed.Hex == OffsetOf(visit.Hold(), hex))
+        ?? throw new Refusal("KINGDOMMAP_NO_CARD_ON_HEX", $"no building at {hex}");
+
+    static Hex OffsetOf(FortressInfo hold, Int2 hex) => new(hex.x - hold.X, hex.y - hold.Y);
+
+    static void Bank(Visit visit, KingdomHarvester harvester)
+    {
+        harvester.LocalStorage = CoreUtilities.GetCurrencyCountInKingdomHarvester(visit.Profile, harvester);
+        harvester.StartTime = visit.Now;
+    }
+
+    static int TakeStock(Visit visit, int cardId) => visit.Notes.StoredHarvests.Remove(cardId, out var stock) ? stock : 0;
+}

@@ -1,0 +1,50 @@
+using XnaGeometry;
+using ZarnCore;
+using ZarnCore.Backend.Model;
+
+namespace HouseServer;
+
+/// <summary>Moves the player's hold to another place, together with what he has built around it.</summary>
+static class MoveFortress
+{
+    const int Elbowroom = 3;
+    const long Minute = 60_000;
+
+    [Answers("HexInfo")]
+    public static void HexInfo(Visit visit, Fields request) =>
+        visit.Answer["validFortressLocation"] = HasRoomAt(visit, request.Hex("x", "y"));
+
+    [Answers("MoveFortress", ProfileShape.Core, "KINGDOMMAP_NOT_VALID_SPOT_FOR_FORTRESS", "HANDLED_COST_MISMATCH")]
+    public static void Move(Visit visit, Fields request)
+    {
+        var (hex, tuning) = (request.Hex("x", "y"), KingdomMapTuningDataFacade.Instance);
+        var rests = visit.Hold().PlacementDate + tuning.GetIntValue("fortressMoveCooldownMinutes") * Minute > visit.Now;
+        if (rests || !HasRoomAt(visit, hex)) throw new Refusal("KINGDOMMAP_NOT_VALID_SPOT_FOR_FORTRESS", $"no room at {hex}");
+        var price = tuning.GetIntValue($"moveFortressStoneCostBiome{Land.At(hex)}");
+        visit.Charge(CurrencyType.Stone, price, request.Costs(), $"move to {hex}");
+        Settle(visit, hex);
+    }
+
+    /// <summary>Parties that are out will come home to the new place. Buildings without ground there go back into the collection.</summary>
+    public static void Settle(Visit visit, Int2 hex)
+    {
+        var (hold, left) = (visit.Hold(), visit.Hold().Position);
+        (hold.X, hold.Y, hold.PlacementDate) = (hex.x, hex.y, visit.Now);
+        foreach (var party in visit.Parties()) (party.Origin!.X, party.Origin.Y) = (hex.x, hex.y);
+        var buildings = hold.KingdomCardsPlaced;
+        hold.KingdomCardsPlaced = [];
+        foreach (var placed in buildings)
+        {
+            var moved = HexGrid.Moved(left + new Int2(placed.Hex!.X, placed.Hex.Y), left, hex);
+            placed.Hex = new(moved.x - hex.x, moved.y - hex.y);
+            if (KingdomCards.HasRoomAt(visit, moved)) hold.KingdomCardsPlaced.Add(placed);
+            else KingdomCards.PutAway(visit, placed);
+        }
+    }
+
+    static bool HasRoomAt(Visit visit, Int2 hex) =>
+        Land.HasRoomForHold(hex)
+        && Targets.IsOpen(visit, hex)
+        && visit.Map.Neighbours.All(visit).TrueForAll(neighbour => HexGrid.Distance(neighbour.Hex, hex) > Elbowroom)
+        && visit.Map.Places.Outposts.All(outpost => HexGrid.Distance(outpost.Hex, hex) > Elbowroom);
+}

@@ -1,0 +1,60 @@
+using ZarnCore;
+using ZarnCore.Backend.Model;
+
+namespace HouseServer;
+
+/// <summary>The walls around holds on the map. Raids damage them, stone repairs them.</summary>
+static class Walls
+{
+    const int PercentARaid = 15;
+    const int PercentAnHour = 10;
+    const int StepPercent = 5;
+    const long Hour = 3_600_000;
+
+    public static int FullHealth(int level) => KingdomMapFortressHealthDataFacade.Instance.GetFortressHealth(level);
+
+    /// <summary>What a raid takes from the walls. The attacker's own walls say how strong he is.</summary>
+    public static int Damage(int attackersLevel, double shareDestroyed) =>
+        (int)(FullHealth(attackersLevel) * PercentARaid / 100.0 * shareDestroyed);
+
+    /// <summary>Neighbours repair their walls by themselves. The health changes in steps, so that the map isn't always drawn anew.</summary>
+    public static int HealthOf(Neighbour neighbour, PlaceState state, long now)
+    {
+        var full = FullHealth(neighbour.Rival.Level);
+        var healed = full * PercentAnHour / 100.0 * (now - state.At) / Hour;
+        if (state.Damage == 0 || healed >= state.Damage) return full;
+        var step = Math.Max(1, full * StepPercent / 100);
+        return Math.Max(0, full - (int)Math.Ceiling((state.Damage - healed) / step) * step);
+    }
+
+    [Answers("UpgradeKingdomMapFortress", ProfileShape.Core)]
+    public static void Upgrade(Visit visit, Fields request)
+    {
+        var (hold, walls) = (visit.Hold(), KingdomMapFortressHealthDataFacade.Instance);
+        var next = hold.FortressLevel + 1;
+        if (next > visit.Profile.Level || walls.GetCost(next) < 0) throw Refusal.BadData($"walls of level {next} are too high for him");
+        visit.Charge(CurrencyType.Stone, walls.GetCost(next), request.Costs(), $"walls {next}");
+        hold.FortressHealth += FullHealth(next) - FullHealth(hold.FortressLevel);
+        hold.FortressLevel = next;
+    }
+
+    /// <summary>Repairs the player's walls, or those of a neighbour in his guild.</summary>
+    [Answers("HealKingdomMapFortress", ProfileShape.Core)]
+    public static void Repair(Visit visit, Fields request)
+    {
+        var (hold, hex) = (visit.Hold(), request.Hex("x", "y"));
+        var friend = hex == hold.Position ? null : visit.NeighbourAt(hex);
+        if (hex != hold.Position && (friend?.Guild is null || friend.Guild.Hash != visit.Profile.Guild?.Hash))
+            throw Refusal.BadData($"no walls of his at {hex}");
+        var (health, full) = friend is null
+            ? (hold.FortressHealth, FullHealth(hold.FortressLevel))
+            : (HealthOf(friend, visit.StateOf(hex), visit.Now), FullHealth(friend.Rival.Level));
+        var repaired = Math.Clamp(request.Number("healAmount"), 0, full - health);
+        var price = repaired * KingdomMapTuningDataFacade.Instance.GetIntValue("repairFortressCostStonePer1Health");
+        visit.Charge(CurrencyType.Stone, price, request.Costs(), $"repair {HexGrid.IdOf(hex)}");
+        health += repaired;
+        if (friend is null) hold.FortressHealth = health;
+        else visit.Touch(hex, visit.StateOf(hex) with { Damage = full - health, At = visit.Now });
+        visit.Answer["newFortressHealth"] = health;
+    }
+}

@@ -1,0 +1,83 @@
+using XnaGeometry;
+using ZarnCore;
+using ZarnCore.Backend;
+using ZarnCore.Backend.Model;
+using static ZarnCore.Backend.BackendResponse;
+
+namespace Core.Tests.House;
+
+public class MapBuildingTests : MapTest
+{
+    const int Quarry = 9001;
+
+    [Fact]
+    public void ABuildingBringsStoneAndKeepsItWhileItIsPutAway()
+    {
+        Join();
+        var (first, second) = (At(2, 0), At(-2, 0));
+        Place(At(1, 0));
+        Assert.Empty(Hold.KingdomCardsPlaced);
+        Place(first);
+        Assert.Equal(Quarry, HexAt(first).Building!.CardId);
+
+        PassTime(TimeSpan.FromHours(5));
+        Ask<BasicResponse>(done => Backend.MoveKingdomCard(Quarry, first.x, first.y, second.x, second.y, done));
+        Assert.Null(HexAt(first).Building);
+        Ask<BasicResponse>(done => Backend.RemoveKingdomCard(second.x, second.y, done));
+        Assert.Equal(ErrorCode.KingdommapNoCardOnHex,
+            Ask<BasicResponse>(done => Backend.RemoveKingdomCard(second.x, second.y, done)).BaseResponse.ErrorContainer.ErrorCode);
+        Place(first);
+        Ask<BasicResponse>(done => Backend.CollectFromKingdomMapHarvester(Quarry, first.x, first.y, done));
+        Assert.Equal(5 * 6 * 6, Profile.Stone);
+        AssertInStep();
+    }
+
+    [Fact]
+    public void AHoldMovesWithItsBuildingsAndItsParties()
+    {
+        Join();
+        House.Profile!.Stone = 2000;
+        Place(At(2, 0));
+        var (before, party) = (Hold.Position, Send(NearestCamp())!);
+        var free = Land().First(hex => HexGrid.Distance(hex, before) is > 3 and < 30 && (hex.x & 1) != (before.x & 1) && IsFree(hex));
+        Assert.Equal(ErrorCode.KingdommapNotValidSpotForFortress, Move(free));
+        PassTime(TimeSpan.FromHours(1));
+        Assert.Equal(ErrorCode.KingdommapNotValidSpotForFortress, Move(new(0, 0)));
+        Assert.Null(Move(free));
+
+        Assert.Equal(free, Hold.Position);
+        Assert.Equal(1500, Profile.Stone);
+        Assert.Null(HexAt(before)?.Building);
+        Assert.Equal((free.x, free.y), (Kingdom.RaidParties!.Single().Origin!.X, Kingdom.RaidParties!.Single().Origin!.Y));
+        Assert.All(Hold.KingdomCardsPlaced, placed =>
+            Assert.Equal(2, HexGrid.Distance(free, free + new Int2(placed.Hex!.X, placed.Hex.Y))));
+        AssertInStep();
+    }
+
+    [Fact]
+    public void WallsAreRaisedAndRepairedForStone()
+    {
+        Join();
+        (House.Profile!.Stone, House.Profile.KingdomMap!.FortressInfo!.FortressHealth) = (400, 900);
+        Ask<BasicResponse>(done => Backend.UpgradeKingdomMapFortress(Stone(150), done));
+        Assert.Equal((2, 1100, 250), (Hold.FortressLevel, Hold.FortressHealth, Profile.Stone));
+        var repaired = Ask<HealFortressResponse>(done => Backend.HealKingdomMapFortress(1, Hold.X, Hold.Y, 500, Stone(500), done));
+        Assert.Equal((1200, 1200, 150), (repaired.NewFortressHealth, Hold.FortressHealth, Profile.Stone));
+        AssertInStep();
+    }
+
+    static List<Reward> Stone(int count) => [new() { Type = (int)RewardType.Stone, Count = count }];
+    static Int2 At(int columns, int rows) => Hold.Position + new Int2(columns, rows);
+
+    static IEnumerable<Int2> Land() => Enumerable.Range(1, HexGrid.Width * HexGrid.Height).Select(HexGrid.HexOf);
+
+    bool IsFree(Int2 hex) => Ask<ValidHexResponse>(done => Backend.ValidFortressLocation(hex.x, hex.y, done)).ValidHex;
+
+    void Place(Int2 hex) => Ask<BasicResponse>(done => Backend.PlaceKingdomCard(Quarry, hex.x, hex.y, done));
+
+    ErrorCode? Move(Int2 hex)
+    {
+        var answer = Ask<BasicResponse>(done => Backend.MoveFortress(hex.x, hex.y, Stone(500), done)).BaseResponse;
+        return answer.HasErrors ? answer.ErrorContainer.ErrorCode : null;
+    }
+}

@@ -1,0 +1,85 @@
+using ZarnCore;
+using ZarnCore.Backend;
+using ZarnCore.Backend.Model;
+using static ZarnCore.Backend.BackendResponse;
+
+namespace Core.Tests.House;
+
+public class MapJourneyTests : MapTest
+{
+    [Fact]
+    public void APartyArrivesWaitsLosesPatienceAndComesHome()
+    {
+        Join();
+        var camp = NearestCamp();
+        var party = Send(camp)!;
+        Assert.Equal(RaidPartyStatus.attacking, party.Status);
+        Assert.Equal(20 * HexGrid.Distance(Hold.Position, camp), party.TravelTime);
+        Assert.Equal(party.Id, HexAt(camp).Irp!.Single().Id);
+        Assert.Null(Send(NearestCamp()));
+
+        foreach (var status in new[] { RaidPartyStatus.sieging, RaidPartyStatus.returning })
+        {
+            Wait(status == RaidPartyStatus.sieging ? TimeSpan.FromSeconds(party.TravelTime) : TimeSpan.FromHours(8));
+            Assert.Equal(status, Kingdom.RaidParties!.Single().Status);
+            AssertInStep();
+        }
+        Wait(TimeSpan.FromSeconds(party.TravelTime));
+        Assert.Empty(Kingdom.RaidParties!);
+        Assert.NotNull(Send(camp));
+    }
+
+    [Fact]
+    public void ArrivingAtOnceCostsCrownsAndTurningRoundTakesTheTimeThatHasPassed()
+    {
+        Join();
+        var party = Send(NearestCamp())!;
+        var crowns = Profile.Crowns;
+        Ask<BuyKingdomTokenResponse>(done => Backend.BuyKingdomToken(Profile.PlayerId!, party, true, 10, done));
+        Assert.Equal(RaidPartyStatus.sieging, Kingdom.RaidParties!.Single().Status);
+        Assert.InRange(crowns - Profile.Crowns, 1, 3);
+        Ask<BasicResponse>(done => Backend.ReturnRaidParty(party.Id!, done));
+        Wait(TimeSpan.FromSeconds(party.TravelTime));
+        Assert.Empty(Kingdom.RaidParties!);
+
+        var second = Send(NearestCamp())!;
+        Wait(TimeSpan.FromSeconds(30));
+        Ask<BasicResponse>(done => Backend.ReturnRaidParty(second.Id!, done));
+        Assert.Equal(RaidPartyStatus.returning, Kingdom.RaidParties!.Single().Status);
+        Wait(TimeSpan.FromSeconds(32));
+        Assert.Empty(Kingdom.RaidParties!);
+        AssertInStep();
+    }
+
+    [Fact]
+    public void WhoeverIsAwayForAYearFindsHisPartyAtHome()
+    {
+        Join();
+        Send(NearestCamp());
+        PassTime(TimeSpan.FromDays(365));
+        Restart();
+        SignIn();
+        Frames(5);
+        Assert.Empty(Kingdom.RaidParties!);
+        AssertInStep();
+    }
+
+    [Fact]
+    public void TheSearchFindsHoldsThatCanBeAttacked()
+    {
+        Join();
+        var results = Ask<SearchForNearbyOpponentResponse>(Backend.SearchForNearbyOpponent).Results;
+        Assert.Equal(5, results.Count);
+        foreach (var result in results)
+        {
+            var place = result.DefenderProfile!.KingdomMap!.FortressInfo!;
+            Assert.Equal(result.DefenderProfile.PlayerId, HexAt(place.Position).Building!.OwnerId);
+            var forecast = Ask<KingdomLocationQueryResponse>(done =>
+                Backend.KingdomLocationQuery(1, Hold.X, Hold.Y, place.X, place.Y, done));
+            Assert.Equal((result.TravelTime, result.Medals), (forecast.TravelTime!.Value, forecast.PotentialMedals!.Value));
+            Assert.Equal(150, result.FortressDamage);
+            Assert.NotEmpty(forecast.PlayerProfile!.FortressDeck!);
+        }
+        Assert.NotNull(Send(results[0].DefenderProfile!.KingdomMap!.FortressInfo!.Position));
+    }
+}

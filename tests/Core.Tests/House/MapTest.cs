@@ -1,0 +1,50 @@
+using XnaGeometry;
+using ZarnCore;
+using ZarnCore.Backend;
+using ZarnCore.Backend.Model;
+using static ZarnCore.Backend.BackendResponse;
+
+namespace Core.Tests.House;
+
+/// <summary>A player with a place on the kingdom map.</summary>
+public abstract class MapTest : HouseTest
+{
+    protected static PlayerProfile Profile => LocalPlayer.LocalProfile;
+    protected static KingdomMapPlayerData Kingdom => Profile.KingdomMap!;
+    protected static FortressInfo Hold => Kingdom.FortressInfo!;
+    protected static int[] Deck => [.. Profile.CurrentCoreRaidParty.Cards.Select(card => card!.CardId)];
+
+    protected void Join(int level = 5)
+    {
+        SignIn();
+        House.Profile!.Level = level;
+        Ask<BasicResponse>(Backend.JoinKingdomMap);
+    }
+
+    protected List<MapData> MapOf(int x1, int y1, int x2, int y2) =>
+        Ask<GetKingdomMapDataResponse>(done => Backend.GetKingdomMapData(1, x1, y1, x2, y2, done)).MapDataRoot!.MapData;
+
+    protected MapHexData HexAt(Int2 hex) => MapOf(hex.x, hex.y, hex.x, hex.y).Single().H.Find(found => found.Id == HexGrid.IdOf(hex))!;
+
+    protected Int2 NearestCamp() => Ask<SearchForNearbyOutpostResponse>(Backend.SearchForNearbyOutpost).OutpostPosition;
+
+    protected KingdomRaidParty? Send(Int2 target, params int[] cards)
+    {
+        var id = "";
+        Ask<BasicResponse>(done => Backend.SendRaidParty(
+            (answer, sent) =>
+            {
+                id = sent;
+                done(answer);
+            },
+            Profile.PlayerId!, cards.Length == 0 ? Deck : cards, target.x, target.y, false, []));
+        return Profile.GetKingdomRaidParty(id);
+    }
+
+    /// <summary>Lets the service notice that time has passed.</summary>
+    protected void Wait(TimeSpan time)
+    {
+        PassTime(time);
+        Frames(5);
+    }
+}
