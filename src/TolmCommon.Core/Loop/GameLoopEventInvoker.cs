@@ -31,42 +31,36 @@ public sealed class GameLoopEventInvoker : Singleton<GameLoopEventInvoker>
     readonly GameLoopEventArgs gameLoopEventArgs = new();
     readonly bool[] eventInvokerEnabler = [.. Enumerable.Repeat(true, (int)UpdateEvent.Count)];
 
-    EventHandler<GameLoopEventArgs>[] onUpdate = [];
-    EventHandler<GameLoopEventArgs>[] onLateUpdate = [];
-    EventHandler<GameLoopEventArgs>[] onGui = [];
-    EventHandler<GameLoopEventArgs>[] onDrawGizmos = [];
+    readonly EventHandler<GameLoopEventArgs>[][] handlers =
+        [.. Enumerable.Repeat<EventHandler<GameLoopEventArgs>[]>([], (int)UpdateEvent.Count)];
 
     public event EventHandler<GameLoopEventArgs>? OnUpdateEvent
     {
-        add => ListenerList.Add(ref onUpdate, value);
-        remove => ListenerList.Remove(ref onUpdate, value);
+        add => Add(UpdateEvent.Update, value);
+        remove => Remove(UpdateEvent.Update, value);
     }
 
     public event EventHandler<GameLoopEventArgs>? OnLateUpdateEvent
     {
-        add => ListenerList.Add(ref onLateUpdate, value);
-        remove => ListenerList.Remove(ref onLateUpdate, value);
+        add => Add(UpdateEvent.LateStep, value);
+        remove => Remove(UpdateEvent.LateStep, value);
     }
 
     public event EventHandler<GameLoopEventArgs>? OnGUIEvent
     {
-        add => ListenerList.Add(ref onGui, value);
-        remove => ListenerList.Remove(ref onGui, value);
+        add => Add(UpdateEvent.OnGUI, value);
+        remove => Remove(UpdateEvent.OnGUI, value);
     }
 
     public event EventHandler<GameLoopEventArgs>? OnDrawGizmosEvent
     {
-        add => ListenerList.Add(ref onDrawGizmos, value);
-        remove => ListenerList.Remove(ref onDrawGizmos, value);
+        add => Add(UpdateEvent.OnDrawGizmos, value);
+        remove => Remove(UpdateEvent.OnDrawGizmos, value);
     }
 
-    /// <summary>Calls the handler in every frame until the owner ends.</summary>
-    public void AddUpdateListener(object owner, EventHandler<GameLoopEventArgs> handler) =>
-        Listening.Join(owner, handler, added => OnUpdateEvent += added, removed => OnUpdateEvent -= removed);
-
-    /// <inheritdoc cref="AddUpdateListener"/>
-    public void AddLateUpdateListener(object owner, EventHandler<GameLoopEventArgs> handler) =>
-        Listening.Join(owner, handler, added => OnLateUpdateEvent += added, removed => OnLateUpdateEvent -= removed);
+    /// <summary>Calls the handler at this step of each frame until the owner ends.</summary>
+    public void AddListener(object owner, UpdateEvent step, EventHandler<GameLoopEventArgs> handler) =>
+        Listening.Join(owner, handler, added => Add(step, added), removed => Remove(step, removed));
 
     public void RegisterEventHandlers()
     {
@@ -78,28 +72,19 @@ public sealed class GameLoopEventInvoker : Singleton<GameLoopEventInvoker>
     {
         EventManager.Instance.RemoveListener<GameLoopEventCheckerController>(CheckController);
         EventManager.Instance.RemoveListener<GameLoopEventInvokerController>(HandleController);
-        ListenerList.WarnOf([.. onUpdate, .. onLateUpdate, .. onGui, .. onDrawGizmos], "the game loop");
-        onUpdate = onLateUpdate = onGui = onDrawGizmos = [];
+        ListenerList.WarnOf(handlers.SelectMany(step => step), "the game loop");
+        Array.Fill(handlers, []);
     }
 
     public void InvokeEvent(int eventKind, float frameTime)
     {
         if (!eventInvokerEnabler[eventKind]) return;
-        var handlers = (UpdateEvent)eventKind switch
-        {
-            UpdateEvent.Update => onUpdate,
-            UpdateEvent.LateStep => onLateUpdate,
-            UpdateEvent.OnGUI => onGui,
-            UpdateEvent.OnDrawGizmos => onDrawGizmos,
-            _ => [],
-        };
-        if (handlers.Length == 0) return;
         gameLoopEventArgs.DeltaTimeMS = frameTime;
-        ListenerList.Call(handlers, this, static (handler, invoker) => handler(invoker, invoker.gameLoopEventArgs));
+        ListenerList.Call(handlers[eventKind], this, static (handler, invoker) => handler(invoker, invoker.gameLoopEventArgs));
     }
 
-    public bool OnUpdateEventRegistered(EventHandler<GameLoopEventArgs> handler) => onUpdate.Contains(handler);
-    public bool OnGUIEventRegistered(EventHandler<GameLoopEventArgs> handler) => onGui.Contains(handler);
+    public bool OnUpdateEventRegistered(EventHandler<GameLoopEventArgs> handler) => handlers[(int)UpdateEvent.Update].Contains(handler);
+    public bool OnGUIEventRegistered(EventHandler<GameLoopEventArgs> handler) => handlers[(int)UpdateEvent.OnGUI].Contains(handler);
 
     public void HandleController(object? sender, EventArgs arguments)
     {
@@ -119,4 +104,7 @@ public sealed class GameLoopEventInvoker : Singleton<GameLoopEventInvoker>
         var check = (GameLoopEventCheckerController)sender!;
         check.IsEnabled?.Invoke(eventInvokerEnabler[(int)check.EventType]);
     }
+
+    void Add(UpdateEvent step, EventHandler<GameLoopEventArgs>? handler) => ListenerList.Add(ref handlers[(int)step], handler);
+    void Remove(UpdateEvent step, EventHandler<GameLoopEventArgs>? handler) => ListenerList.Remove(ref handlers[(int)step], handler);
 }

@@ -23,8 +23,8 @@ public sealed partial class GameSparksCommunicator : IGameComponent, IBackendCom
 
     public void Create()
     {
-        GameSparksHostObject.Instance.ScriptMessage.AddListener(GameSparksServerScriptMessage);
-        GameSparksHostObject.Instance.TeamChatMessage.AddListener(TeamChatMessageListener);
+        GameSparksHostObject.Instance.ScriptMessage.AddListener(this, GameSparksServerScriptMessage);
+        GameSparksHostObject.Instance.TeamChatMessage.AddListener(this, TeamChatMessageListener);
         gsProxy.Create();
         Instance = this;
     }
@@ -32,8 +32,6 @@ public sealed partial class GameSparksCommunicator : IGameComponent, IBackendCom
     public void Destroy()
     {
         Instance = null;
-        GameSparksHostObject.Instance.TeamChatMessage.RemoveListener(TeamChatMessageListener);
-        GameSparksHostObject.Instance.ScriptMessage.RemoveListener(GameSparksServerScriptMessage);
         gsProxy.Destroy();
     }
 

@@ -10,20 +10,11 @@ public sealed class GameSparksZarnClient : IGameComponent
 
     public void Create()
     {
-        EventManager.Instance.AddListener<GameSparksCommunicatorConnectionOpenRequest>(Open);
-        EventManager.Instance.AddListener<GameSparksCommunicatorConnectionCloseRequest>(Close);
-        EventManager.Instance.AddListener<GameSparksCommunicatorRecreateConnectionRequest>(Recreate);
-        EventManager.Instance.AddListener<GameSparksSetDeviceIdRequest>(SetDeviceId);
-        GameLoopEventInvoker.Instance.OnUpdateEvent += Update;
-    }
-
-    public void Destroy()
-    {
-        GameLoopEventInvoker.Instance.OnUpdateEvent -= Update;
-        EventManager.Instance.RemoveListener<GameSparksSetDeviceIdRequest>(SetDeviceId);
-        EventManager.Instance.RemoveListener<GameSparksCommunicatorRecreateConnectionRequest>(Recreate);
-        EventManager.Instance.RemoveListener<GameSparksCommunicatorConnectionCloseRequest>(Close);
-        EventManager.Instance.RemoveListener<GameSparksCommunicatorConnectionOpenRequest>(Open);
+        EventManager.Instance.AddListener<GameSparksCommunicatorConnectionOpenRequest>(this, Open);
+        EventManager.Instance.AddListener<GameSparksCommunicatorConnectionCloseRequest>(this, Close);
+        EventManager.Instance.AddListener<GameSparksCommunicatorRecreateConnectionRequest>(this, Recreate);
+        EventManager.Instance.AddListener<GameSparksSetDeviceIdRequest>(this, SetDeviceId);
+        GameLoopEventInvoker.Instance.AddListener(this, UpdateEvent.Update, Update);
     }
 
     static void Open(object? sender, EventArgs arguments)

@@ -12,15 +12,11 @@ public sealed class AssetBundleLoader : IGameComponent
 
     public void Create()
     {
-        EventManager.Instance.AddListener<UnloadAssetBundle>(OnUnload);
+        EventManager.Instance.AddListener<UnloadAssetBundle>(this, OnUnload);
         Instance = this;
     }
 
-    public void Destroy()
-    {
-        Instance = null!;
-        EventManager.Instance.RemoveListener<UnloadAssetBundle>(OnUnload);
-    }
+    public void Destroy() => Instance = null!;
 
     public bool IsBundleLoaded(string bundle) => loaded.ContainsKey(bundle);
 

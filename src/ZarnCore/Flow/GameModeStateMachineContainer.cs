@@ -30,20 +30,16 @@ public sealed class GameModeStateMachineContainer : IGameComponent
         StateMachine.StartSM();
         GameModeDefinitionsRegister.UnregisterEventHandlers();
 
-        GameLoopEventInvoker.Instance.OnGUIEvent += OnGUI;
-        GameLoopEventInvoker.Instance.OnUpdateEvent += OnUpdate;
-        GameLoopEventInvoker.Instance.OnDrawGizmosEvent += OnDrawGizmos;
-        EventManager.Instance.AddListener<FSMRequestStateChangeEvent>(HandleRequestStateChangeEvent);
+        GameLoopEventInvoker.Instance.AddListener(this, UpdateEvent.OnGUI, OnGUI);
+        GameLoopEventInvoker.Instance.AddListener(this, UpdateEvent.Update, OnUpdate);
+        GameLoopEventInvoker.Instance.AddListener(this, UpdateEvent.OnDrawGizmos, OnDrawGizmos);
+        EventManager.Instance.AddListener<FSMRequestStateChangeEvent>(this, HandleRequestStateChangeEvent);
         Instance = this;
     }
 
     public void Destroy()
     {
         Instance = null!;
-        EventManager.Instance.RemoveListener<FSMRequestStateChangeEvent>(HandleRequestStateChangeEvent);
-        GameLoopEventInvoker.Instance.OnDrawGizmosEvent -= OnDrawGizmos;
-        GameLoopEventInvoker.Instance.OnUpdateEvent -= OnUpdate;
-        GameLoopEventInvoker.Instance.OnGUIEvent -= OnGUI;
         StateMachine.StopSM();
         StateMachine = null!;
     }

@@ -15,15 +15,11 @@ public abstract class ModeCategoryContainer(GameModeStateCategory category) : Co
 
     public virtual void Create()
     {
-        EventManager.Instance.AddListener<OnGameModeStateComponentCreated>(OnModeCreated);
-        EventManager.Instance.AddListener<OnGameModeStateComponentDestroyed>(OnModeDestroyed);
+        EventManager.Instance.AddListener<OnGameModeStateComponentCreated>(this, OnModeCreated);
+        EventManager.Instance.AddListener<OnGameModeStateComponentDestroyed>(this, OnModeDestroyed);
     }
 
-    public virtual void Destroy()
-    {
-        EventManager.Instance.RemoveListener<OnGameModeStateComponentDestroyed>(OnModeDestroyed);
-        EventManager.Instance.RemoveListener<OnGameModeStateComponentCreated>(OnModeCreated);
-    }
+    public virtual void Destroy() { }
 
     /// <summary>Populates the list and creates the components.</summary>
     protected abstract void Activate();

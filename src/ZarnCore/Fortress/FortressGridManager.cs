@@ -13,14 +13,13 @@ public sealed class FortressGridManager : IGameComponent
 
     public void Create()
     {
-        LoadFortressGrid.AddListener(OnLoadFortressGrid);
+        LoadFortressGrid.AddListener(this, OnLoadFortressGrid);
         Instance = this;
     }
 
     public void Destroy()
     {
         Instance = null!;
-        LoadFortressGrid.RemoveListener(OnLoadFortressGrid);
         fortressGrids.Clear();
     }
 

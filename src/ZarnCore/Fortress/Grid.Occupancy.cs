@@ -8,11 +8,11 @@ public partial class Grid
 {
     public void Create()
     {
-        EventManager.Instance.AddListener<RoomInstantiationEvent>(OnRoomInstantiation);
-        EventManager.Instance.AddListener<RoomPositionChangedEvent>(OnRoomPositionChanged);
-        EventManager.Instance.AddListener<RoomPlacingStateChangedEvent>(OnRoomPlacingStateChanged);
-        EventManager.Instance.AddListener<RoomPlacingEvent>(OnRoomPlacing);
-        UpdateFortressProgression.AddListener(OnUpdateFortressProgression);
+        EventManager.Instance.AddListener<RoomInstantiationEvent>(this, OnRoomInstantiation);
+        EventManager.Instance.AddListener<RoomPositionChangedEvent>(this, OnRoomPositionChanged);
+        EventManager.Instance.AddListener<RoomPlacingStateChangedEvent>(this, OnRoomPlacingStateChanged);
+        EventManager.Instance.AddListener<RoomPlacingEvent>(this, OnRoomPlacing);
+        UpdateFortressProgression.AddListener(this, OnUpdateFortressProgression);
         Instance = this;
     }
 
@@ -22,11 +22,6 @@ public partial class Grid
         cells = null;
         Portals = [];
         GridName = null;
-        UpdateFortressProgression.RemoveListener(OnUpdateFortressProgression);
-        EventManager.Instance.RemoveListener<RoomPlacingEvent>(OnRoomPlacing);
-        EventManager.Instance.RemoveListener<RoomPlacingStateChangedEvent>(OnRoomPlacingStateChanged);
-        EventManager.Instance.RemoveListener<RoomPositionChangedEvent>(OnRoomPositionChanged);
-        EventManager.Instance.RemoveListener<RoomInstantiationEvent>(OnRoomInstantiation);
     }
 
     void OnRoomInstantiation(object? sender, EventArgs arguments)

@@ -20,14 +20,13 @@ public abstract class PlacementRegister<TRegister, TItem, TEvent> : IGameCompone
 
     public virtual void Create()
     {
-        EventManager.Instance.AddListener<TEvent>(OnInstantiation);
+        EventManager.Instance.AddListener<TEvent>(this, OnInstantiation);
         Instance = (TRegister)this;
     }
 
     public virtual void Destroy()
     {
         Instance = null!;
-        EventManager.Instance.RemoveListener<TEvent>(OnInstantiation);
         RemoveAll();
     }
 

@@ -7,13 +7,7 @@ public sealed class RoomPlacementRegister : BuildItemRegister<RoomPlacementRegis
     public override void Create()
     {
         base.Create();
-        AStarScanCompleteEvent.AddListener(InitPatrolData);
-    }
-
-    public override void Destroy()
-    {
-        AStarScanCompleteEvent.RemoveListener(InitPatrolData);
-        base.Destroy();
+        AStarScanCompleteEvent.AddListener(this, InitPatrolData);
     }
 
     /// <summary>Where the rooms stand and what they are, boiled down to 0 to 65534. Stairs count too.</summary>

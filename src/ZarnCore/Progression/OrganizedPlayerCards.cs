@@ -31,17 +31,12 @@ public sealed class OrganizedPlayerCards : IGameComponent
 
     public void Create()
     {
-        EventManager.Instance.AddListener<PlayerAuthenticationSuccess>(Init);
-        EventManager.Instance.AddListener<PlayerProfileUpdated>(OnProfileUpdated);
+        EventManager.Instance.AddListener<PlayerAuthenticationSuccess>(this, Init);
+        EventManager.Instance.AddListener<PlayerProfileUpdated>(this, OnProfileUpdated);
         Instance = this;
     }
 
-    public void Destroy()
-    {
-        Instance = null;
-        EventManager.Instance.RemoveListener<PlayerAuthenticationSuccess>(Init);
-        EventManager.Instance.RemoveListener<PlayerProfileUpdated>(OnProfileUpdated);
-    }
+    public void Destroy() => Instance = null;
 
     /// <summary>None for a card that can't be collected.</summary>
     public Card? GetCard(int cardId) => cardIdToCard.GetValueOrDefault(cardId);

@@ -53,10 +53,8 @@ public sealed partial class RaidDeckConfigComponent : IGameComponent
     {
         selected = Profile.ActiveRaidPartyIndex;
         RefreshCaches();
-        EventManager.Instance.AddListener<PlayerProfileUpdated>(OnProfileUpdated);
+        EventManager.Instance.AddListener<PlayerProfileUpdated>(this, OnProfileUpdated);
     }
-
-    public void Destroy() => EventManager.Instance.RemoveListener<PlayerProfileUpdated>(OnProfileUpdated);
 
     /// <summary>Drops what hasn't been committed.</summary>
     public void RefreshCaches()

@@ -29,17 +29,12 @@ public sealed class SeasonDataComponent : IGameComponent
     public void Create()
     {
         PersistentDataStore.Instance!.CreateDir(PersistentDataStoreSubDirName);
-        EventManager.Instance.AddListener<AppStartUpComplete>(FetchMissing);
-        EventManager.Instance.AddListener<SelectedLanguageChanged>(ForgetFiles);
+        EventManager.Instance.AddListener<AppStartUpComplete>(this, FetchMissing);
+        EventManager.Instance.AddListener<SelectedLanguageChanged>(this, ForgetFiles);
         Instance = this;
     }
 
-    public void Destroy()
-    {
-        Instance = null;
-        EventManager.Instance.RemoveListener<AppStartUpComplete>(FetchMissing);
-        EventManager.Instance.RemoveListener<SelectedLanguageChanged>(ForgetFiles);
-    }
+    public void Destroy() => Instance = null;
 
     public void SetSeasonLightData(List<SeasonLightData> named) => SeasonLightData = named;
     public void SetSeasonsData(List<Season> known) => seasons = known;

@@ -92,7 +92,7 @@ public class ListeningTests : WidgetTest
             Knock.AddListener(this, heard => heard.Add("knock"));
             Rang.Add(this, heard => heard.Add("signal"));
             EventManager.Instance.AddListener<Call>(this, (call, _) => ((Call)call!).Heard.Add("bus"));
-            GameLoopEventInvoker.Instance.AddUpdateListener(this, (_, _) => FrameHeard.Add("frame"));
+            GameLoopEventInvoker.Instance.AddListener(this, UpdateEvent.Update, (_, _) => FrameHeard.Add("frame"));
         }
     }
 

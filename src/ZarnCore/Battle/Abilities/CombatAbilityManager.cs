@@ -24,24 +24,17 @@ public sealed class CombatAbilityManager
     public static int AbilityIndexFromKey(int key) => key >> KeyShift;
     public static int AbilityLevelFromKey(int key) => key & KeyMask;
 
-    public void Init()
+    public void Init(SimBase sim)
     {
-        spawnTracking.Init();
-        CombatEventsCombatantCreated.AddListener(CombatantCreated);
-        CombatEventsCombatantRemoved.AddListener(CombatantRemoved);
+        spawnTracking.Init(sim);
+        CombatEventsCombatantCreated.AddListener(sim, CombatantCreated);
+        CombatEventsCombatantRemoved.AddListener(sim, CombatantRemoved);
         if (CombatDependencyBuilder.Instance is { } dependencies)
             for (var i = 0; i < dependencies.AbilityCount; i++) CreateAbility(dependencies.AbilityKey(i));
-        CombatDependenciesAddedEvent.AddListener(DependenciesAdded);
+        CombatDependenciesAddedEvent.AddListener(sim, DependenciesAdded);
     }
 
-    public void Deinit()
-    {
-        CombatDependenciesAddedEvent.RemoveListener(DependenciesAdded);
-        CombatEventsCombatantRemoved.RemoveListener(CombatantRemoved);
-        CombatEventsCombatantCreated.RemoveListener(CombatantCreated);
-        deathListeners.Clear();
-        spawnTracking.Deinit();
-    }
+    public void Deinit() => deathListeners.Clear();
 
     /// <summary>Numbers the executions of a battle from 1.</summary>
     public int NewId() => ++idGenerator;

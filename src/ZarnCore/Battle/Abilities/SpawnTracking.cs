@@ -7,16 +7,10 @@ sealed class SpawnTracking
 
     readonly Dictionary<int, Spawner> trackedSpawners = [];
 
-    public void Init()
+    public void Init(SimBase sim)
     {
-        CombatEventsCombatantSpawnPending.AddListener(CombatantSpawnPending);
-        CombatEventsCombatantRemoved.AddListener(CombatantRemoved);
-    }
-
-    public void Deinit()
-    {
-        CombatEventsCombatantRemoved.RemoveListener(CombatantRemoved);
-        CombatEventsCombatantSpawnPending.RemoveListener(CombatantSpawnPending);
+        CombatEventsCombatantSpawnPending.AddListener(sim, CombatantSpawnPending);
+        CombatEventsCombatantRemoved.AddListener(sim, CombatantRemoved);
     }
 
     public int GetSpawnLimit(Combatant combatant, AbilityTuningData tuning)

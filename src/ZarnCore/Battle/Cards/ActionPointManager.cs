@@ -24,10 +24,8 @@ public sealed class ActionPointManager(CombatSim sim)
         ActionPointsMax = config.ActionPointLimit;
         sim.CombatState.ModifyActionPoints(config.ActionPointInitialCount);
         CombatEventsActionPointCountChanged.SendMessage(ActionPoints, ActionPointsMax);
-        ActionPointAddBaseBonusPercent.AddListener(AddBonusPercentage);
+        ActionPointAddBaseBonusPercent.AddListener(sim, AddBonusPercentage);
     }
-
-    public void Deinit() => ActionPointAddBaseBonusPercent.RemoveListener(AddBonusPercentage);
 
     public int GetCollectionRate(int turn) => baseRate + (turn < bonusTurn ? 0 : bonusRate) + baseRate * CurrentAPBonus / 100;
 

@@ -18,10 +18,8 @@ public sealed class CombatDeckManager(CombatSim sim)
     {
         MaxPlayerHandSize = CurrentPlayerHandSize = config.DeckHandSize;
         shuffleOnAssignment = config.ShuffleRaidDeck;
-        CombatEventsCombatantRemoved.AddListener(CombatantRemoved);
+        CombatEventsCombatantRemoved.AddListener(sim, CombatantRemoved);
     }
-
-    public void Deinit() => CombatEventsCombatantRemoved.RemoveListener(CombatantRemoved);
 
     public void SetCardsInDeck(IEnumerable<Card> cards)
     {

@@ -15,24 +15,13 @@ public sealed class CombatExternalActions(CombatSim sim)
 
     public void Init()
     {
-        BossCombatantCreated.AddListener(OnBossCreated);
-        CombatExternalActionPlayCard.AddListener(OnPlayCard);
-        CombatExternalActionSpawnSquadAtPortal.AddListener(OnSpawnSquad);
-        CombatExternalActionMulliganBurnCard.AddListener(OnBurnCard);
-        CombatExternalActionBeginDefenseAtPortal.AddListener(OnBeginDefense);
-        CombatExternalActionEmoji.AddListener(OnEmoji);
-        CombatExternalActionPlayPlayBoost.AddListener(OnPlayBoost);
-    }
-
-    public void Deinit()
-    {
-        CombatExternalActionPlayPlayBoost.RemoveListener(OnPlayBoost);
-        CombatExternalActionEmoji.RemoveListener(OnEmoji);
-        CombatExternalActionBeginDefenseAtPortal.RemoveListener(OnBeginDefense);
-        CombatExternalActionMulliganBurnCard.RemoveListener(OnBurnCard);
-        CombatExternalActionSpawnSquadAtPortal.RemoveListener(OnSpawnSquad);
-        CombatExternalActionPlayCard.RemoveListener(OnPlayCard);
-        BossCombatantCreated.RemoveListener(OnBossCreated);
+        BossCombatantCreated.AddListener(sim, OnBossCreated);
+        CombatExternalActionPlayCard.AddListener(sim, OnPlayCard);
+        CombatExternalActionSpawnSquadAtPortal.AddListener(sim, OnSpawnSquad);
+        CombatExternalActionMulliganBurnCard.AddListener(sim, OnBurnCard);
+        CombatExternalActionBeginDefenseAtPortal.AddListener(sim, OnBeginDefense);
+        CombatExternalActionEmoji.AddListener(sim, OnEmoji);
+        CombatExternalActionPlayPlayBoost.AddListener(sim, OnPlayBoost);
     }
 
     /// <summary>Recorded actions.</summary>

@@ -27,19 +27,13 @@ public sealed partial class AStarManager : IGameComponent
 
     public void Create()
     {
-        StartAStarScanEvent.AddListener(Scan);
-        EventManager.Instance.AddListener<FortressMapTerrainRowPopulateEvent>(OnTerrainRow);
-        GameLoopEventInvoker.Instance.OnUpdateEvent += OnUpdate;
+        StartAStarScanEvent.AddListener(this, Scan);
+        EventManager.Instance.AddListener<FortressMapTerrainRowPopulateEvent>(this, OnTerrainRow);
+        GameLoopEventInvoker.Instance.AddListener(this, UpdateEvent.Update, OnUpdate);
         Accessors.AStarManager = this;
     }
 
-    public void Destroy()
-    {
-        Accessors.AStarManager = null;
-        GameLoopEventInvoker.Instance.OnUpdateEvent -= OnUpdate;
-        EventManager.Instance.RemoveListener<FortressMapTerrainRowPopulateEvent>(OnTerrainRow);
-        StartAStarScanEvent.RemoveListener(Scan);
-    }
+    public void Destroy() => Accessors.AStarManager = null;
 
     public ABPath StartPath(Int3 start, Int3 target, Action<ABPath>? callback, bool flying, ObstaclePenaltyType penaltyType) =>
         aStarPath.StartPath(start, target, callback, flying, penaltyType);

@@ -39,15 +39,13 @@ public sealed partial class CombatDependencyBuilder : IGameComponent
 
     public void Create()
     {
-        EventManager.Instance.AddListener<FortressJSONPreDeserialize>(OnNewFortress);
-        SimInitializationComplete.AddListener(Deal);
+        EventManager.Instance.AddListener<FortressJSONPreDeserialize>(this, OnNewFortress);
+        SimInitializationComplete.AddListener(this, Deal);
         Instance = this;
     }
 
     public void Destroy()
     {
-        SimInitializationComplete.RemoveListener(Deal);
-        EventManager.Instance.RemoveListener<FortressJSONPreDeserialize>(OnNewFortress);
         Instance = null;
         Clear(true, true);
     }

@@ -37,18 +37,14 @@ public sealed class CombatSim : SimBase
         CombatDeckManager.Init(config);
         VictoryConditions.Init(config);
         ExternalActions.Init();
-        CombatEventsGameFinished.AddListener(GameFinished);
+        CombatEventsGameFinished.AddListener(this, GameFinished);
         base.Init(config);
     }
 
     public override void Deinit()
     {
         base.Deinit();
-        CombatEventsGameFinished.RemoveListener(GameFinished);
-        ExternalActions.Deinit();
         VictoryConditions.Deinit();
-        CombatDeckManager.Deinit();
-        ActionPointManager.Deinit();
     }
 
     public override void Reset()

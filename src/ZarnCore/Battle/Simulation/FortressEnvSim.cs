@@ -10,18 +10,11 @@ public sealed class FortressEnvSim : SimBase
 
     public override void Init(CombatConfig config)
     {
-        State = new FortressEnvState();
+        State = new FortressEnvState(this);
         State.Init();
-        AStarScanCompleteEvent.AddListener(OnScanComplete);
-        FortressStateChanging.AddListener(OnStateChanging);
+        AStarScanCompleteEvent.AddListener(this, OnScanComplete);
+        FortressStateChanging.AddListener(this, OnStateChanging);
         base.Init(config);
-    }
-
-    public override void Deinit()
-    {
-        base.Deinit();
-        FortressStateChanging.RemoveListener(OnStateChanging);
-        AStarScanCompleteEvent.RemoveListener(OnScanComplete);
     }
 
     public static void PauseSimAndHideCharacters(bool paused)
@@ -65,17 +58,16 @@ public sealed class FortressEnvSim : SimBase
 }
 
 /// <summary>Those who are made in the fortress go out through its portals, each through the next.</summary>
-public sealed class FortressEnvState : BaseSimState
+public sealed class FortressEnvState(FortressEnvSim sim) : BaseSimState
 {
     int portalTracker;
 
-    public override void Init() => CombatEventsCombatantCreated.AddListener(SendOut);
-    public override void Deinit() => CombatEventsCombatantCreated.RemoveListener(SendOut);
+    public override void Init() => CombatEventsCombatantCreated.AddListener(sim, SendOut);
 
     void SendOut(Combatant combatant)
     {
         if (combatant is not { Type: CombatantType.Character, OwnerId: not 0 }) return;
         portalTracker = portalTracker + 1 < PortalPlacementRegister.Instance.Count ? portalTracker + 1 : 0;
-        Accessors.Sim!.StatusEffectManager.CreateSimpleStatusEffect(combatant.Id, combatant, StatusBehaviorID.GoToPortal, 0, portalTracker);
+        sim.StatusEffectManager.CreateSimpleStatusEffect(combatant.Id, combatant, StatusBehaviorID.GoToPortal, 0, portalTracker);
     }
 }

@@ -1,3 +1,4 @@
+using TolmCommon.Core;
 using XnaGeometry;
 using ZarnCore.FortressMap;
 
@@ -5,7 +6,7 @@ namespace ZarnCore;
 
 /// <summary>
 /// Moves a population on turn by turn. Everything a turn changes happens in one order, so that the same beginning and the same inputs
-/// always give the same end.
+/// always give the same end. All its parts add their listeners with the simulation as owner, and <see cref="Deinit"/> removes them.
 /// </summary>
 public abstract class SimBase
 {
@@ -36,10 +37,10 @@ public abstract class SimBase
     public virtual void Init(CombatConfig config)
     {
         Config = config;
-        TargetingManager.Init();
-        AbilityManager.Init();
-        StatusEffectManager.Init();
-        InstantTurnSpeed.AddListener(SetInstantTurns);
+        TargetingManager.Init(this);
+        AbilityManager.Init(this);
+        StatusEffectManager.Init(this);
+        InstantTurnSpeed.AddListener(this, SetInstantTurns);
     }
 
     /// <summary>Puts those in their places with whom the battle begins.</summary>
@@ -47,12 +48,11 @@ public abstract class SimBase
 
     public virtual void Deinit()
     {
-        InstantTurnSpeed.RemoveListener(SetInstantTurns);
+        Listening.End(this);
         pendingCombatantActions.Clear(this);
         State.DeinitAllCombatants(CombatantFactory);
         StatusEffectManager.Deinit();
         AbilityManager.Deinit();
-        TargetingManager.Deinit();
         State.Deinit();
     }
 

@@ -20,7 +20,7 @@ public sealed class CombatStatusEffectManager
     /// <summary>Nobody holds an effect any more.</summary>
     public bool IsWhole => pool.IsWhole && patrolPool.IsWhole && dataPool.IsWhole;
 
-    public void Init()
+    public void Init(SimBase sim)
     {
         foreach (var id in Enum.GetValues<StatusBehaviorID>())
         {
@@ -31,12 +31,11 @@ public sealed class CombatStatusEffectManager
             behavior.Init(StatusDataFacade.Instance.GetTableIndex(id));
             statusBehaviorDictionary[(int)id] = behavior;
         }
-        CombatEventsCombatantCreated.AddListener(CombatantCreated);
+        CombatEventsCombatantCreated.AddListener(sim, CombatantCreated);
     }
 
     public void Deinit()
     {
-        CombatEventsCombatantCreated.RemoveListener(CombatantCreated);
         foreach (var (_, data) in pendingCharacterEffects) ReleaseObject(data);
         pendingCharacterEffects.Clear();
         foreach (var behavior in statusBehaviorDictionary.AsSpan(1)) behavior.Deinit();

@@ -17,18 +17,11 @@ public sealed partial class CombatTargetingManager
 
     List<Combatant> PreferredObjectives => targetableObjectiveTargets.Count > 0 ? targetableObjectiveTargets : nonTargetableObjectiveTargets;
 
-    public void Init()
+    public void Init(SimBase sim)
     {
-        CombatEventsCombatantCreated.AddListener(CombatantCreated);
-        CombatEventsCombatantRemoved.AddListener(CombatantRemoved);
-        CombatEventSetPriorityTarget.AddListener(SetPriorityTarget);
-    }
-
-    public void Deinit()
-    {
-        CombatEventSetPriorityTarget.RemoveListener(SetPriorityTarget);
-        CombatEventsCombatantRemoved.RemoveListener(CombatantRemoved);
-        CombatEventsCombatantCreated.RemoveListener(CombatantCreated);
+        CombatEventsCombatantCreated.AddListener(sim, CombatantCreated);
+        CombatEventsCombatantRemoved.AddListener(sim, CombatantRemoved);
+        CombatEventSetPriorityTarget.AddListener(sim, SetPriorityTarget);
     }
 
     public Combatant? GetObjective(Combatant combatant) => combatant.TeamId switch

@@ -46,26 +46,17 @@ public sealed partial class CombatVictoryConditions(CombatSim sim)
     public void Init(CombatConfig config)
     {
         combatConfig = config;
-        CombatEventsCombatantHealthChanged.AddListener(HealthChanged);
-        CombatEventsHeroCombatantCreated.AddListener(HeroCreated);
-        CombatEventsPlayBoostUsed.AddListener(OnPlayBoostUsed);
-        MarkInvalidReplay.AddListener(InvalidateReplay);
-        SurrenderRaid.AddListener(Surrender);
-        CombatExternalActionEmoji.AddListener(AddToEmojiCount);
+        CombatEventsCombatantHealthChanged.AddListener(sim, HealthChanged);
+        CombatEventsHeroCombatantCreated.AddListener(sim, HeroCreated);
+        CombatEventsPlayBoostUsed.AddListener(sim, OnPlayBoostUsed);
+        MarkInvalidReplay.AddListener(sim, InvalidateReplay);
+        SurrenderRaid.AddListener(sim, Surrender);
+        CombatExternalActionEmoji.AddListener(sim, AddToEmojiCount);
         EnforceVictoryConditions = config.VictoryConditions;
         if (CombatMetadataComponent.Instance is null or { IsCampaign: true }) InvalidateReplay();
     }
 
-    public void Deinit()
-    {
-        EnforceVictoryConditions = false;
-        CombatExternalActionEmoji.RemoveListener(AddToEmojiCount);
-        SurrenderRaid.RemoveListener(Surrender);
-        MarkInvalidReplay.RemoveListener(InvalidateReplay);
-        CombatEventsPlayBoostUsed.RemoveListener(OnPlayBoostUsed);
-        CombatEventsHeroCombatantCreated.RemoveListener(HeroCreated);
-        CombatEventsCombatantHealthChanged.RemoveListener(HealthChanged);
-    }
+    public void Deinit() => EnforceVictoryConditions = false;
 
     public void Evaluate()
     {
