@@ -64,13 +64,13 @@ public class Canvas : Component
     {
         if (!IsRoot) return;
         Insert();
-        Screen.Resized += Fit;
+        Screen.Resized.Add(Fit);
         Fit();
     }
 
     internal override void Left()
     {
-        if (Shown.Remove(this)) Screen.Resized -= Fit;
+        if (Shown.Remove(this)) Screen.Resized.Remove(Fit);
     }
 
     void Insert()

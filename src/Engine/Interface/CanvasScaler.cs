@@ -47,9 +47,9 @@ public class CanvasScaler : Component
 
     internal override void Joined()
     {
-        Screen.Resized += Handle;
+        Screen.Resized.Add(Handle);
         Handle();
     }
 
-    internal override void Left() => Screen.Resized -= Handle;
+    internal override void Left() => Screen.Resized.Remove(Handle);
 }

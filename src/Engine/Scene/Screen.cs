@@ -15,12 +15,12 @@ public static class Screen
     /// <summary>If false, a frame is drawn only when the game itself needs a picture of it.</summary>
     public static bool IsWatched { get; set; } = true;
 
-    public static event Action? Resized;
+    public static Signal Resized { get; } = new();
 
     public static void Resize(int width, int height)
     {
         if ((width, height) == (Width, Height) || width <= 0 || height <= 0) return;
         (Width, Height) = (width, height);
-        Resized?.Invoke();
+        Resized.Send();
     }
 }

@@ -20,11 +20,11 @@ static class GlyphAtlas
     static int x, y, rowHeight;
 
     /// <summary>With another screen size, all letters are needed in other sizes.</summary>
-    static GlyphAtlas() => Screen.Resized += () =>
+    static GlyphAtlas() => Screen.Resized.Add(() =>
     {
         Known.Clear();
         page = null;
-    };
+    });
 
     /// <param name="size">The font size in pixels.</param>
     /// <param name="outline">The stroke width in pixels; 0 for the letter itself.</param>

@@ -21,8 +21,8 @@ public sealed class Bootstrap : Component
 
     protected override void OnWake()
     {
-        Host.Paused.Add(OnPaused);
-        Host.Quitting.Add(OnQuitting);
+        Host.Paused.Add(this, OnPaused);
+        Host.Quitting.Add(this, OnQuitting);
         Versioning.Instance.SetAppBundleVersion(typeof(Bootstrap).Assembly.GetName().Version!.ToString(3));
         if (Preferences.GetInt(AppState.PlayerPrefNameInstalled) == 0) AppState.Instance.InstallLaunch = true;
         if (Main.Init() >= 0) return;
@@ -43,12 +43,6 @@ public sealed class Bootstrap : Component
     }
 
     protected override void OnLateUpdate() => Main.LateUpdate(GameTime.Delta);
-
-    protected override void OnDestroy()
-    {
-        Host.Quitting.Remove(OnQuitting);
-        Host.Paused.Remove(OnPaused);
-    }
 
     void OnPaused(bool away)
     {

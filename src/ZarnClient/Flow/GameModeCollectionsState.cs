@@ -13,14 +13,8 @@ public sealed class GameModeCollectionsState : IGameComponent
 
     public void Create()
     {
-        ExitCollectionsToYourFortress.AddListener(Leave);
-        CardUpgraded.AddListener(OnCardUpgraded);
-    }
-
-    public void Destroy()
-    {
-        CardUpgraded.RemoveListener(OnCardUpgraded);
-        ExitCollectionsToYourFortress.RemoveListener(Leave);
+        ExitCollectionsToYourFortress.AddListener(this, Leave);
+        CardUpgraded.AddListener(this, OnCardUpgraded);
     }
 
     void OnCardUpgraded(Card card, int gold, int spirit, int experience)

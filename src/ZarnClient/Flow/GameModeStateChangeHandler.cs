@@ -14,15 +14,11 @@ public sealed class GameModeStateChangeHandler : IGameComponent
 
     public void Create()
     {
-        EventManager.Instance.AddListener<FSMOnStateChangingEvent>(HandleFSMOnStateChanging);
+        EventManager.Instance.AddListener<FSMOnStateChangingEvent>(this, HandleFSMOnStateChanging);
         Instance = this;
     }
 
-    public void Destroy()
-    {
-        Instance = null!;
-        EventManager.Instance.RemoveListener<FSMOnStateChangingEvent>(HandleFSMOnStateChanging);
-    }
+    public void Destroy() => Instance = null!;
 
     static void HandleFSMOnStateChanging(object? sender, EventArgs arguments)
     {

@@ -12,13 +12,7 @@ public sealed class GameModeYourFortressState : ModeComponent
     {
         base.Create();
         if (ReplayManagerComponent.Instance is null) GameComponentFactory.Instance.CreateComponent<ReplayManagerComponent>();
-        EventManager.Instance.AddListener<RoomSelectionEventTouchHold>(OnRoomHeld);
-    }
-
-    public override void Destroy()
-    {
-        EventManager.Instance.RemoveListener<RoomSelectionEventTouchHold>(OnRoomHeld);
-        base.Destroy();
+        EventManager.Instance.AddListener<RoomSelectionEventTouchHold>(this, OnRoomHeld);
     }
 
     /// <summary>A finger that rests on a room means to move it.</summary>

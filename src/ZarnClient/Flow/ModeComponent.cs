@@ -7,13 +7,9 @@ public abstract class ModeComponent : IGameComponent
 {
     bool left;
 
-    public virtual void Create() => GameLoopEventInvoker.Instance.OnUpdateEvent += OnUpdate;
+    public virtual void Create() => GameLoopEventInvoker.Instance.AddListener(this, UpdateEvent.Update, OnUpdate);
 
-    public virtual void Destroy()
-    {
-        left = true;
-        GameLoopEventInvoker.Instance.OnUpdateEvent -= OnUpdate;
-    }
+    public virtual void Destroy() => left = true;
 
     protected virtual void Update(float seconds) { }
 

@@ -22,15 +22,11 @@ public sealed class YourFortressScreenFlow : IGameComponent
 
     public void Create()
     {
-        GameLoopEventInvoker.Instance.OnUpdateEvent += Update;
+        GameLoopEventInvoker.Instance.AddListener(this, UpdateEvent.Update, Update);
         Instance = this;
     }
 
-    public void Destroy()
-    {
-        Instance = null;
-        GameLoopEventInvoker.Instance.OnUpdateEvent -= Update;
-    }
+    public void Destroy() => Instance = null;
 
     void Update(object? sender, GameLoopEventArgs frame)
     {

@@ -52,19 +52,13 @@ public sealed class HelpMission(HelpMissionType type)
 
     public void Begin()
     {
-        CardUpgraded.AddListener(CardHasGrown);
-        FortressChanged.AddListener(FortressHasChanged);
-        CombatExitEventFinishBattle.AddListener(BattleIsLeft);
-        EventManager.Instance.AddListener<ZarnCore.Backend.PlayerProfileUpdated>(ProfileIsUpdated);
+        CardUpgraded.AddListener(this, CardHasGrown);
+        FortressChanged.AddListener(this, FortressHasChanged);
+        CombatExitEventFinishBattle.AddListener(this, BattleIsLeft);
+        EventManager.Instance.AddListener<ZarnCore.Backend.PlayerProfileUpdated>(this, ProfileIsUpdated);
     }
 
-    public void End()
-    {
-        EventManager.Instance.RemoveListener<ZarnCore.Backend.PlayerProfileUpdated>(ProfileIsUpdated);
-        CombatExitEventFinishBattle.RemoveListener(BattleIsLeft);
-        FortressChanged.RemoveListener(FortressHasChanged);
-        CardUpgraded.RemoveListener(CardHasGrown);
-    }
+    public void End() => Listening.End(this);
 
     void CardHasGrown(Card card, int gold, int spirit, int experience) => CompleteIf(OnCardUpgraded?.Invoke(card, experience));
     void FortressHasChanged() => CompleteIf(OnFortressChanged?.Invoke());

@@ -53,12 +53,11 @@ public sealed class HelpMissionManager : IGameComponent
     {
         Instance = this;
         isEnabled = Preferences.GetInt(IsEnabledKey, 1) != 0;
-        EventManager.Instance.AddListener<PlayerAuthenticationSuccess>(OnSignedIn);
+        EventManager.Instance.AddListener<PlayerAuthenticationSuccess>(this, OnSignedIn);
     }
 
     public void Destroy()
     {
-        EventManager.Instance.RemoveListener<PlayerAuthenticationSuccess>(OnSignedIn);
         Instance = null;
         if (isEnabled) currentMission?.End();
     }

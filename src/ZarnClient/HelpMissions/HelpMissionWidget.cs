@@ -40,11 +40,9 @@ public sealed class HelpMissionWidget : Component
 
     protected override void OnEnable()
     {
-        HelpMissionCompleted.AddListener(HandleActiveMission);
+        HelpMissionCompleted.AddListener(this, HandleActiveMission);
         HandleActiveMission();
     }
-
-    protected override void OnDisable() => HelpMissionCompleted.RemoveListener(HandleActiveMission);
 
     protected override void OnUpdate()
     {

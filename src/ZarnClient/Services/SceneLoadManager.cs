@@ -17,16 +17,14 @@ public sealed class SceneLoadManager : IGameComponent
     public void Create()
     {
         later.Begin();
-        EventManager.Instance.AddListener<SceneLoaderEvent>(OnSceneLoader);
-        EventManager.Instance.AddListener<UnloadAllScenesAsyncEvent>(OnUnloadAll);
+        EventManager.Instance.AddListener<SceneLoaderEvent>(this, OnSceneLoader);
+        EventManager.Instance.AddListener<UnloadAllScenesAsyncEvent>(this, OnUnloadAll);
         Instance = this;
     }
 
     public void Destroy()
     {
         Instance = null!;
-        EventManager.Instance.RemoveListener<UnloadAllScenesAsyncEvent>(OnUnloadAll);
-        EventManager.Instance.RemoveListener<SceneLoaderEvent>(OnSceneLoader);
         later.End();
         Show("");
     }

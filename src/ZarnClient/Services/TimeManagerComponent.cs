@@ -110,13 +110,12 @@ public sealed class TimeManagerComponent : IGameComponent
     public void Create()
     {
         Instance = this;
-        GameLoopEventInvoker.Instance.OnUpdateEvent += OnUpdate;
+        GameLoopEventInvoker.Instance.AddListener(this, UpdateEvent.Update, OnUpdate);
     }
 
     public void Destroy()
     {
         GameTime.Scale = 1;
-        GameLoopEventInvoker.Instance.OnUpdateEvent -= OnUpdate;
         Instance = null;
     }
 

@@ -3,6 +3,7 @@ using Engine;
 using Engine.Input;
 using Engine.Interface;
 using TolmCommon.Client;
+using TolmCommon.Core;
 
 namespace Client.Tests.Layouts;
 
@@ -22,11 +23,11 @@ public class LayoutOrderTests : WidgetTest
         Make("Second", FluidLayoutTransitionType.Animation),
     ];
 
-    readonly TestMenu menu = new();
+    TestMenu menu = null!;
 
     protected override void End()
     {
-        menu.Destroy();
+        GameComponentFactory.Instance.DestroyComponent(menu);
         base.End();
     }
 
@@ -37,7 +38,7 @@ public class LayoutOrderTests : WidgetTest
     [InlineData(4)]
     public void NoOrderLeavesTheStackStandingOrAnythingBehind(int seed)
     {
-        menu.Create();
+        menu = GameComponentFactory.Instance.CreateComponent<TestMenu>();
         var stack = menu.GetStack(0);
         var chance = new Random(seed);
         for (var round = 0; round < 150; round++)

@@ -58,8 +58,7 @@ public class OverlayTests : ShellTest
     [Fact]
     public void TheGameChangesBehindTheCloudsAndNobodyWaitsForASecondCover()
     {
-        var clouds = new CloudTransitionOverlayComponent();
-        clouds.Create();
+        var clouds = GameComponentFactory.Instance.CreateComponent<CloudTransitionOverlayComponent>();
         var covered = 0;
         Ask();
         Assert.Equal(0, covered);
@@ -74,7 +73,7 @@ public class OverlayTests : ShellTest
         clouds.Clear(ScreenTransitionType.CloudsWithText | ScreenTransitionType.FindingOpponent);
         Pass(1);
         Assert.False(Menu.HasActiveLayout<TransitionOverlayWidget>());
-        clouds.Destroy();
+        GameComponentFactory.Instance.DestroyComponent(clouds);
 
         void Ask() =>
             EventManager.Instance.SendEvent(new ClientScreenTransitionOverlayEvent(

@@ -13,13 +13,12 @@ public abstract class ShellTest : CoreTest
     protected override void Start()
     {
         base.Start();
-        Menu = new();
-        Menu.Create();
+        Menu = GameComponentFactory.Instance.CreateComponent<GameMenu>();
     }
 
     protected override void End()
     {
-        Menu.Destroy();
+        GameComponentFactory.Instance.DestroyComponent<GameMenu>();
         Host.Reset();
         base.End();
     }

@@ -75,16 +75,11 @@ public class ScrollRect : Component, IBeginDrag, IDrag, IEndDrag, IWheel
 
     protected override void OnEnable()
     {
-        HorizontalScrollbar?.Changed.Add(ScrollHorizontally);
-        VerticalScrollbar?.Changed.Add(ScrollVertically);
+        HorizontalScrollbar?.Changed.Add(this, ScrollHorizontally);
+        VerticalScrollbar?.Changed.Add(this, ScrollVertically);
     }
 
-    protected override void OnDisable()
-    {
-        HorizontalScrollbar?.Changed.Remove(ScrollHorizontally);
-        VerticalScrollbar?.Changed.Remove(ScrollVertically);
-        (dragging, Velocity, glide) = (false, default, default);
-    }
+    protected override void OnDisable() => (dragging, Velocity, glide) = (false, default, default);
 
     protected override void OnLateUpdate()
     {

@@ -28,28 +28,15 @@ public sealed partial class CombatEntryExitComponent : IGameComponent, CombatMet
 
     public void Create()
     {
-        CombatEntryEventStartDefensiveBattle.AddListener(StartDefensiveBattle);
-        CombatEntryEventStartAttackBattle.AddListener(StartAttackBattle);
-        CombatEntryEventStartCampaignBattle.AddListener(StartCampaignBattle);
-        CombatEntryEventStartRevengeBattle.AddListener(StartRevengeBattle);
-        CombatEntryEventStartReplayBattle.AddListener(StartReplayBattle);
-        CombatEntryEventStartDebugAttackBattle.AddListener(StartDebugAttackBattle);
-        CombatEntryEventStartDebugOutpostBattle.AddListener(StartDebugOutpostBattle);
-        CombatExitEventFinishBattle.AddListener(FinishBattle);
-        CombatExitEventAbortBattle.AddListener(AbortBattle);
-    }
-
-    public void Destroy()
-    {
-        CombatExitEventAbortBattle.RemoveListener(AbortBattle);
-        CombatExitEventFinishBattle.RemoveListener(FinishBattle);
-        CombatEntryEventStartDebugOutpostBattle.RemoveListener(StartDebugOutpostBattle);
-        CombatEntryEventStartDebugAttackBattle.RemoveListener(StartDebugAttackBattle);
-        CombatEntryEventStartReplayBattle.RemoveListener(StartReplayBattle);
-        CombatEntryEventStartRevengeBattle.RemoveListener(StartRevengeBattle);
-        CombatEntryEventStartCampaignBattle.RemoveListener(StartCampaignBattle);
-        CombatEntryEventStartAttackBattle.RemoveListener(StartAttackBattle);
-        CombatEntryEventStartDefensiveBattle.RemoveListener(StartDefensiveBattle);
+        CombatEntryEventStartDefensiveBattle.AddListener(this, StartDefensiveBattle);
+        CombatEntryEventStartAttackBattle.AddListener(this, StartAttackBattle);
+        CombatEntryEventStartCampaignBattle.AddListener(this, StartCampaignBattle);
+        CombatEntryEventStartRevengeBattle.AddListener(this, StartRevengeBattle);
+        CombatEntryEventStartReplayBattle.AddListener(this, StartReplayBattle);
+        CombatEntryEventStartDebugAttackBattle.AddListener(this, StartDebugAttackBattle);
+        CombatEntryEventStartDebugOutpostBattle.AddListener(this, StartDebugOutpostBattle);
+        CombatExitEventFinishBattle.AddListener(this, FinishBattle);
+        CombatExitEventAbortBattle.AddListener(this, AbortBattle);
     }
 
     public void StartAttackBattle()

@@ -22,8 +22,8 @@ public sealed class GameModeAttackIntroState : ModeComponent
 
     public override void Create()
     {
-        CombatRendererEventIntroPaused.AddListener(OnPaused);
-        CombatRendererEventIntroSequenceSkipped.AddListener(GoToCombat);
+        CombatRendererEventIntroPaused.AddListener(this, OnPaused);
+        CombatRendererEventIntroSequenceSkipped.AddListener(this, GoToCombat);
         base.Create();
         GameModeCombatBaseState.Instance!.ResetSimTimer();
         instance = this;
@@ -33,8 +33,6 @@ public sealed class GameModeAttackIntroState : ModeComponent
     {
         instance = null;
         base.Destroy();
-        CombatRendererEventIntroSequenceSkipped.RemoveListener(GoToCombat);
-        CombatRendererEventIntroPaused.RemoveListener(OnPaused);
     }
 
     protected override void Update(float seconds)

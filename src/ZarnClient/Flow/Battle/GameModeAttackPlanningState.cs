@@ -9,7 +9,7 @@ public sealed class GameModeAttackPlanningState : ModeComponent
     public override void Create()
     {
         base.Create();
-        SimInitializationComplete.AddListener(LetNobodyWin);
+        SimInitializationComplete.AddListener(this, LetNobodyWin);
         if (GameModeCombatBaseState.Instance is null) GameComponentFactory.Instance.CreateComponent<GameModeCombatBaseState>();
     }
 
@@ -22,7 +22,6 @@ public sealed class GameModeAttackPlanningState : ModeComponent
             if (KingdomBattleInfo.IsAgainstOutpost) sim.SoftReset();
             else sim.Reset();
         }
-        SimInitializationComplete.RemoveListener(LetNobodyWin);
         base.Destroy();
     }
 

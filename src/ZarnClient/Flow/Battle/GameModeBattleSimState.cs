@@ -15,13 +15,7 @@ public abstract class GameModeBattleSimState : ModeComponent
     {
         base.Create();
         turnTimer = new(TurnLimitOf(GameModeCombatBaseState.Instance!.Config));
-        CombatEventsTurnUpdated.AddListener(turnTimer.UpdateTimeText);
-    }
-
-    public override void Destroy()
-    {
-        CombatEventsTurnUpdated.RemoveListener(turnTimer.UpdateTimeText);
-        base.Destroy();
+        CombatEventsTurnUpdated.AddListener(this, turnTimer.UpdateTimeText);
     }
 
     protected override void Update(float seconds) => GameModeCombatBaseState.Instance?.Update(seconds);

@@ -26,7 +26,7 @@ public class GameModeCombatBaseState : IGameComponent
     {
         EnteringCombatEvent.SendMessage();
         Instance = this;
-        EventManager.Instance.AddListener<GameModeStateEnteredEvent>(OnGameModeEntered);
+        EventManager.Instance.AddListener<GameModeStateEnteredEvent>(this, OnGameModeEntered);
         PortalPlacementRegister.Instance.AssignDefaultPortal();
         if (ZarnCore.Accessors.AStarManager!.Ready) InitCombatGameMode();
         else ZarnCore.Accessors.AStarManager.OnAStarUpdated += OnAStarUpdated;
@@ -39,7 +39,6 @@ public class GameModeCombatBaseState : IGameComponent
         Accessors.CombatGameMode = null;
         GameMode?.Deinit();
         GameMode = null;
-        EventManager.Instance.RemoveListener<GameModeStateEnteredEvent>(OnGameModeEntered);
         Instance = null;
     }
 

@@ -58,7 +58,7 @@ public sealed class GameModeDefensePortalSelectionState : ModeComponent
         base.Create();
         Markers.Activate();
         GameComponentFactory.Instance.CreateComponent<NavRouteRendererComponent>();
-        SimInitializationComplete.AddListener(LetNobodyWin);
+        SimInitializationComplete.AddListener(this, LetNobodyWin);
     }
 
     public override void Destroy()
@@ -68,7 +68,6 @@ public sealed class GameModeDefensePortalSelectionState : ModeComponent
             sim.ClearPendingActions();
             sim.Reset();
         }
-        SimInitializationComplete.RemoveListener(LetNobodyWin);
         base.Destroy();
         Markers.Deactivate(leaveSelectedOn: true);
         Touchable.Deactivate();
@@ -117,18 +116,17 @@ public sealed class GameModeDefenseState : GameModeBattleSimState
     public override void Create()
     {
         base.Create();
-        if (Challenges.GetSpawnType(challenge) == ChallengeSpawnType.WaveCompletion) CombatEventsCombatantRemoved.AddListener(OnRemoved);
+        if (Challenges.GetSpawnType(challenge) == ChallengeSpawnType.WaveCompletion)
+            CombatEventsCombatantRemoved.AddListener(this, OnRemoved);
         if (Challenges.GetSpawnType(challenge) == ChallengeSpawnType.Default) CombatExternalActionBeginDefenseAtPortal.SendMessage(challenge, portalIndex);
         else TelemetrySendBattleStarted.SendMessage();
-        CombatEventsTurnUpdated.AddListener(OnTurn);
+        CombatEventsTurnUpdated.AddListener(this, OnTurn);
     }
 
     public override void Destroy()
     {
         TimeManagerComponent.Instance!.TimeScaleMultiplier = 1;
         base.Destroy();
-        CombatEventsTurnUpdated.RemoveListener(OnTurn);
-        CombatEventsCombatantRemoved.RemoveListener(OnRemoved);
     }
 
     public void SpawnNextWave()

@@ -9,13 +9,7 @@ public sealed class GameModeReplayLoadingState : ModeComponent
     public override void Create()
     {
         base.Create();
-        CombatEntryEventReplayDeserialized.AddListener(OnDeserialized);
-    }
-
-    public override void Destroy()
-    {
-        CombatEntryEventReplayDeserialized.RemoveListener(OnDeserialized);
-        base.Destroy();
+        CombatEntryEventReplayDeserialized.AddListener(this, OnDeserialized);
     }
 
     protected override void Update(float seconds)

@@ -19,15 +19,11 @@ public sealed class AuthenticationState : IGameComponent
 
     public void Create()
     {
-        EventManager.Instance.AddListener<PlayerProfileUpdated>(OnPlayerProfileUpdated);
+        EventManager.Instance.AddListener<PlayerProfileUpdated>(this, OnPlayerProfileUpdated);
         Instance = this;
     }
 
-    public void Destroy()
-    {
-        Instance = null!;
-        EventManager.Instance.RemoveListener<PlayerProfileUpdated>(OnPlayerProfileUpdated);
-    }
+    public void Destroy() => Instance = null!;
 
     static void OnPlayerProfileUpdated(object? sender, EventArgs arguments)
     {

@@ -19,18 +19,13 @@ public sealed class DeviceAuthentication : IGameComponent
     static bool ServiceIsThere => BackendManager.Mode != BackendMode.GAMESPARKS || GameSparksHostObject.Instance.Available;
 
     public void Create() => Instance = this;
-
-    public void Destroy()
-    {
-        Instance = null!;
-        GameLoopEventInvoker.Instance.OnUpdateEvent -= OnUpdate;
-    }
+    public void Destroy() => Instance = null!;
 
     public void AuthenticateAsync(Action completed, Action<ErrorContainer> failed)
     {
         Breadcrumbs.Add("DeviceAuthentication", false, true);
         (onComplete, onFailed) = (completed, failed);
-        GameLoopEventInvoker.Instance.OnUpdateEvent += OnUpdate;
+        GameLoopEventInvoker.Instance.AddListener(this, UpdateEvent.Update, OnUpdate);
     }
 
     void OnUpdate(object? sender, GameLoopEventArgs frame)
@@ -45,7 +40,7 @@ public sealed class DeviceAuthentication : IGameComponent
 
         EventManager.Instance.SendEvent(new EndTimingEvent(Stopwatch));
         AppState.GameSparksServerConnected = true;
-        GameLoopEventInvoker.Instance.OnUpdateEvent -= OnUpdate;
+        Listening.End(this);
         onComplete?.Invoke();
     }
 

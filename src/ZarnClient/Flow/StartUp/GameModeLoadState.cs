@@ -21,14 +21,8 @@ public sealed class GameModeLoadState : ModeComponent
                 Log.Message("Asset Bundle Preload Category Load Complete");
                 assetsPreloadComplete = true;
             });
-        if (HasBulletin) EventManager.Instance.AddListener<BullitenBoardClosed>(StartAuth);
+        if (HasBulletin) EventManager.Instance.AddListener<BullitenBoardClosed>(this, StartAuth);
         else StartAuth(null, EventArgs.Empty);
-    }
-
-    public override void Destroy()
-    {
-        EventManager.Instance.RemoveListener<BullitenBoardClosed>(StartAuth);
-        base.Destroy();
     }
 
     protected override void Update(float seconds)

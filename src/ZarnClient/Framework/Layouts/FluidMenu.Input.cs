@@ -10,20 +10,11 @@ public abstract partial class FluidMenu<TCanvasKey, TLayoutKey>
 
     void ListenForBlocks()
     {
-        BlockInputCountInc.AddListener(IncBlockerCount);
-        BlockInputCountDec.AddListener(DecBlockerCount);
-        BlockInputCountIncWithMessage.AddListener(IncBlockerCountWithMessage);
-        BlockInputCountDecWithMessage.AddListener(DecBlockerCount);
-        BlockInputForceUnblock.AddListener(ForceCloseBlocker);
-    }
-
-    void StopListeningForBlocks()
-    {
-        BlockInputForceUnblock.RemoveListener(ForceCloseBlocker);
-        BlockInputCountDecWithMessage.RemoveListener(DecBlockerCount);
-        BlockInputCountIncWithMessage.RemoveListener(IncBlockerCountWithMessage);
-        BlockInputCountDec.RemoveListener(DecBlockerCount);
-        BlockInputCountInc.RemoveListener(IncBlockerCount);
+        BlockInputCountInc.AddListener(this, IncBlockerCount);
+        BlockInputCountDec.AddListener(this, DecBlockerCount);
+        BlockInputCountIncWithMessage.AddListener(this, IncBlockerCountWithMessage);
+        BlockInputCountDecWithMessage.AddListener(this, DecBlockerCount);
+        BlockInputForceUnblock.AddListener(this, ForceCloseBlocker);
     }
 
     void IncBlockerCount() => inputBlockerCount++;

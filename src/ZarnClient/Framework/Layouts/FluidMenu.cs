@@ -25,18 +25,14 @@ public abstract partial class FluidMenu<TCanvasKey, TLayoutKey> : IGameComponent
 
     public virtual void Create()
     {
-        GameLoopEventInvoker.Instance.OnUpdateEvent += CheckBackKey;
-        GameLoopEventInvoker.Instance.OnLateUpdateEvent += CleanupPendingUnloads;
-        SetAllCanvasVisibilityEvent.AddListener(SetAllCanvasVisibility);
+        GameLoopEventInvoker.Instance.AddListener(this, UpdateEvent.Update, CheckBackKey);
+        GameLoopEventInvoker.Instance.AddListener(this, UpdateEvent.LateStep, CleanupPendingUnloads);
+        SetAllCanvasVisibilityEvent.AddListener(this, SetAllCanvasVisibility);
         ListenForBlocks();
     }
 
     public virtual void Destroy()
     {
-        StopListeningForBlocks();
-        SetAllCanvasVisibilityEvent.RemoveListener(SetAllCanvasVisibility);
-        GameLoopEventInvoker.Instance.OnLateUpdateEvent -= CleanupPendingUnloads;
-        GameLoopEventInvoker.Instance.OnUpdateEvent -= CheckBackKey;
         foreach (var layout in loadedLayouts) Discard(layout);
         loadedLayouts.Clear();
         foreach (var canvas in canvases.Values) Scene.Destroy(canvas.SceneObject);

@@ -9,11 +9,9 @@ public sealed class SafeArea : Component
 
     protected override void OnEnable()
     {
-        Screen.Resized += Fit;
+        Screen.Resized.Add(this, Fit);
         Fit();
     }
-
-    protected override void OnDisable() => Screen.Resized -= Fit;
 
     void Fit()
     {

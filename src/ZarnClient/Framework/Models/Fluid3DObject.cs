@@ -114,17 +114,14 @@ public sealed class Fluid3DObject : Component
 
     protected override void OnEnable()
     {
-        Fingers.Down.Add(OnFingerDown);
-        Fingers.Held.Add(OnFingerSet);
-        Fingers.Up.Add(OnFingerUp);
+        Fingers.Down.Add(this, OnFingerDown);
+        Fingers.Held.Add(this, OnFingerSet);
+        Fingers.Up.Add(this, OnFingerUp);
         Start(EndOfFrameInit());
     }
 
     protected override void OnDisable()
     {
-        Fingers.Down.Remove(OnFingerDown);
-        Fingers.Held.Remove(OnFingerSet);
-        Fingers.Up.Remove(OnFingerUp);
         DeInitRenderObject();
         Scene.Destroy(UiCamera3D);
         picture.Camera = uiCamera3D = null;

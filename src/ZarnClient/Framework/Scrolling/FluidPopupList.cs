@@ -112,16 +112,11 @@ public sealed class FluidPopupList : Component
 
     protected override void OnEnable()
     {
-        scrollRect.OnDragBeginEvent.AddListener(OnDragBegin);
-        scrollRect.OnDragEndEvent.AddListener(OnDragEnd);
+        scrollRect.OnDragBeginEvent.AddListener(this, OnDragBegin);
+        scrollRect.OnDragEndEvent.AddListener(this, OnDragEnd);
     }
 
-    protected override void OnDisable()
-    {
-        Hide();
-        scrollRect.OnDragBeginEvent.RemoveListener(OnDragBegin);
-        scrollRect.OnDragEndEvent.RemoveListener(OnDragEnd);
-    }
+    protected override void OnDisable() => Hide();
 
     protected override void OnUpdate()
     {

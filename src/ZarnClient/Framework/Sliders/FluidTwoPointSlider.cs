@@ -24,24 +24,14 @@ public sealed class FluidTwoPointSlider : Component
     protected override void OnEnable()
     {
         (minSliderMaxValue, maxSliderMinValue) = (maxSlider.Value - 1, minSlider.Value + 1);
-        minSlider.Changed.Add(OnMinMoved);
-        maxSlider.Changed.Add(OnMaxMoved);
-        minSlider.OnDragBegin.AddListener(ShowMinPopup);
-        minSlider.OnDragEnd.AddListener(HideMinPopup);
-        maxSlider.OnDragBegin.AddListener(ShowMaxPopup);
-        maxSlider.OnDragEnd.AddListener(HideMaxPopup);
+        minSlider.Changed.Add(this, OnMinMoved);
+        maxSlider.Changed.Add(this, OnMaxMoved);
+        minSlider.OnDragBegin.AddListener(this, ShowMinPopup);
+        minSlider.OnDragEnd.AddListener(this, HideMinPopup);
+        maxSlider.OnDragBegin.AddListener(this, ShowMaxPopup);
+        maxSlider.OnDragEnd.AddListener(this, HideMaxPopup);
         Show(minSlider, minSliderPopupText);
         Show(maxSlider, maxSliderPopupText);
-    }
-
-    protected override void OnDisable()
-    {
-        minSlider.Changed.Remove(OnMinMoved);
-        maxSlider.Changed.Remove(OnMaxMoved);
-        minSlider.OnDragBegin.RemoveListener(ShowMinPopup);
-        minSlider.OnDragEnd.RemoveListener(HideMinPopup);
-        maxSlider.OnDragBegin.RemoveListener(ShowMaxPopup);
-        maxSlider.OnDragEnd.RemoveListener(HideMaxPopup);
     }
 
     void OnMinMoved(float value)

@@ -1,3 +1,4 @@
+using TolmCommon.Core;
 using ZarnCore;
 
 namespace ZarnClient;
@@ -19,12 +20,12 @@ public abstract class BaseSimMode
     {
         Paused = config.Pause;
         Accessors.BaseSimMode = this;
-        InstantTurnSpeed.AddListener(OnInstantTurnSpeed);
+        InstantTurnSpeed.AddListener(this, OnInstantTurnSpeed);
     }
 
-    public virtual void Deinit()
+    public void Deinit()
     {
-        InstantTurnSpeed.RemoveListener(OnInstantTurnSpeed);
+        Listening.End(this);
         Sim?.Deinit();
         ZarnCore.Accessors.Sim = ZarnCore.Accessors.CombatSim = null;
         Sim = null;

@@ -18,16 +18,9 @@ public sealed class CombatGameMode : BaseSimMode
         StartShowing(config);
         sim.FinalizeInit();
         sim.ResetRandom();
-        CombatEventsGameFinished.AddListener(GameFinished);
-        CombatExternalActionAdvanceTurn.AddListener(sim.AdvanceTurn);
+        CombatEventsGameFinished.AddListener(this, GameFinished);
+        CombatExternalActionAdvanceTurn.AddListener(sim, sim.AdvanceTurn);
         SimInitializationComplete.SendMessage();
-    }
-
-    public override void Deinit()
-    {
-        CombatExternalActionAdvanceTurn.RemoveListener(Sim!.AdvanceTurn);
-        CombatEventsGameFinished.RemoveListener(GameFinished);
-        base.Deinit();
     }
 
     void GameFinished(CombatOutcome outcome)

@@ -61,28 +61,20 @@ public sealed partial class CombatRenderer
         {
             floatingTexts = new(canvas.Transform);
             healthBarPools = new(config, canvas.Transform);
-            CombatRendererSetHealthBarVisibility.AddListener(healthBarPools.SetVisible);
         }
-        GameLoopEventInvoker.Instance.OnUpdateEvent += OnUpdate;
-        ProcessPendingSimEventsImmediately.AddListener(OnProcessPendingSimEventsImmediately);
-        ShowAllCharacters.AddListener(OnShowAllCharacters);
-        CombatantTargetSetEvent.AddListener(CombatantTargetSet);
-        PathPreviewToggled.AddListener(OnPathPreviewToggled);
-        ScaleCharacter.AddListener(ScaleCharacterRender);
-        CombatEventStartDelay.AddListener(StartDelay);
-        CombatEventSetRendererActive.AddListener(SetRendererActive);
+        GameLoopEventInvoker.Instance.AddListener(this, UpdateEvent.Update, OnUpdate);
+        ProcessPendingSimEventsImmediately.AddListener(this, OnProcessPendingSimEventsImmediately);
+        ShowAllCharacters.AddListener(this, OnShowAllCharacters);
+        CombatantTargetSetEvent.AddListener(this, CombatantTargetSet);
+        PathPreviewToggled.AddListener(this, OnPathPreviewToggled);
+        ScaleCharacter.AddListener(this, ScaleCharacterRender);
+        CombatEventStartDelay.AddListener(this, StartDelay);
+        CombatEventSetRendererActive.AddListener(this, SetRendererActive);
     }
 
     public void Deinit()
     {
-        CombatEventSetRendererActive.RemoveListener(SetRendererActive);
-        CombatEventStartDelay.RemoveListener(StartDelay);
-        ScaleCharacter.RemoveListener(ScaleCharacterRender);
-        PathPreviewToggled.RemoveListener(OnPathPreviewToggled);
-        CombatantTargetSetEvent.RemoveListener(CombatantTargetSet);
-        ShowAllCharacters.RemoveListener(OnShowAllCharacters);
-        ProcessPendingSimEventsImmediately.RemoveListener(OnProcessPendingSimEventsImmediately);
-        GameLoopEventInvoker.Instance.OnUpdateEvent -= OnUpdate;
+        Listening.End(this);
         OnPathPreviewToggled(true);
         if (AbilityPreview is { IsDestroyed: false } preview)
         {
@@ -97,7 +89,6 @@ public sealed partial class CombatRenderer
         projectileContainer.DeInit();
         spellContainer.DeInit();
         floatingTexts?.Deinit();
-        if (healthBarPools is not null) CombatRendererSetHealthBarVisibility.RemoveListener(healthBarPools.SetVisible);
         healthBarPools?.Deinit();
         healthBarPools = null;
         AttackData.DeInit();

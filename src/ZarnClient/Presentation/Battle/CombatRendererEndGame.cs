@@ -23,7 +23,7 @@ public sealed class CombatRendererEndGame
     CombatCompleteCondition completeCondition;
     Vector3 heroPosition;
     float gameEndWaitTimer, gameEndTimer;
-    bool startedEndSequence, hearsTaps;
+    bool startedEndSequence;
 
     /// <summary>Where the battle's goal stands.</summary>
     public IRoom? ThroneRoom { get; set; }
@@ -33,14 +33,12 @@ public sealed class CombatRendererEndGame
     static CombatRenderer Renderer => Accessors.CombatRenderer!;
     static CombatMetadataComponent Battle => CombatMetadataComponent.Instance!;
 
-    public void Init() => CombatEventsGameFinished.AddListener(GameFinished);
+    public void Init() => CombatEventsGameFinished.AddListener(this, GameFinished);
 
     public void DeInit()
     {
-        CombatEventsGameFinished.RemoveListener(GameFinished);
+        Listening.End(this);
         CameraControllerComponent.Instance?.CameraShakeEnabled = true;
-        if (hearsTaps) Fingers.Tap.Remove(OnScreenTap);
-        hearsTaps = false;
     }
 
     public void Update(float deltaTime)
@@ -84,8 +82,7 @@ public sealed class CombatRendererEndGame
         }
         gameEndTimer = CombatRendererConstants.RENDERGAMEENDTIME;
         CloudTransitionOverlayComponent.Instance?.Clear(ScreenTransitionType.Fade);
-        Fingers.Tap.Add(OnScreenTap);
-        hearsTaps = true;
+        Fingers.Tap.Add(this, OnScreenTap);
     }
 
     void OnScreenTap(Finger finger)

@@ -21,65 +21,39 @@ public sealed class CombatRendererEvents(CombatRenderer renderer)
 
     public void Init()
     {
-        CombatEventsTurnUpdated.AddListener(OnTurnUpdated);
-        CombatEventsAbilityTriggered.AddListener(OnAbilityTriggered);
-        CombatEventsAbilityInterupted.AddListener(OnAbilityInterupted);
-        CombatEventsCombatantCreated.AddListener(renderer.CreateRenderer);
-        CombatEventsCombatantRemoved.AddListener(OnRemoved);
-        CombatEventsCombatantHealthChanged.AddListener(OnHealthChanged);
-        CombatEventsChangeCombatantStartingHealth.AddListener(renderer.ChangeStartingHealth);
-        CombatEventsCombatantStartAbility.AddListener(OnStartAbility);
-        CombatEventsCombatantTriggerTimeHit.AddListener(OnTriggerTimeHit);
-        CombatEventsCombatantMoved.AddListener(OnMoved);
-        CombatEventsStatusEffectApplied.AddListener(OnStatusApplied);
-        CombatEventsStatusEffectRemoved.AddListener(OnStatusRemoved);
-        CombatEventsStatusEffectRefreshed.AddListener(OnStatusRefreshed);
-        CombatEventEnableAlternateRun.AddListener(OnAlternateRun);
-        CombatEventEnableAlternateIdle.AddListener(OnAlternateIdle);
-        CombatEventCombatantDeathCountdown.AddListener(OnDeathCountdown);
-        CombatEventsAbilityStatusChanged.AddListener(OnStatsChanged);
-        CombatEventsNonDamageHit.AddListener(OnNonDamageHit);
-        CombatRendererEventCharacterWin.AddListener(OnWin);
-        CombatRendererEventCharacterDefeat.AddListener(OnDefeat);
-        CombatRendererEventCharacterTie.AddListener(OnTie);
-        CombatEventsCooldownTriggered.AddListener(OnCooldownTriggered);
-        CombatEventsCooldownChanged.AddListener(OnCooldownChanged);
-        CombatEventsAlterScale.AddListener(OnAlterScale);
-        CombatEventsCombatantSecondaryHealthChanged.AddListener(OnSecondaryHealthChanged);
-        CombatRendererEventIntroSequence.AddListener(renderer.StartIntroSequence);
-        CombatRendererEventIntroSequenceSkipped.AddListener(renderer.EndIntroSequence);
+        CombatEventsTurnUpdated.AddListener(this, OnTurnUpdated);
+        CombatEventsAbilityTriggered.AddListener(this, OnAbilityTriggered);
+        CombatEventsAbilityInterupted.AddListener(this, OnAbilityInterupted);
+        CombatEventsCombatantCreated.AddListener(this, renderer.CreateRenderer);
+        CombatEventsCombatantRemoved.AddListener(this, OnRemoved);
+        CombatEventsCombatantHealthChanged.AddListener(this, OnHealthChanged);
+        CombatEventsChangeCombatantStartingHealth.AddListener(this, renderer.ChangeStartingHealth);
+        CombatEventsCombatantStartAbility.AddListener(this, OnStartAbility);
+        CombatEventsCombatantTriggerTimeHit.AddListener(this, OnTriggerTimeHit);
+        CombatEventsCombatantMoved.AddListener(this, OnMoved);
+        CombatEventsStatusEffectApplied.AddListener(this, OnStatusApplied);
+        CombatEventsStatusEffectRemoved.AddListener(this, OnStatusRemoved);
+        CombatEventsStatusEffectRefreshed.AddListener(this, OnStatusRefreshed);
+        CombatEventEnableAlternateRun.AddListener(this, OnAlternateRun);
+        CombatEventEnableAlternateIdle.AddListener(this, OnAlternateIdle);
+        CombatEventCombatantDeathCountdown.AddListener(this, OnDeathCountdown);
+        CombatEventsAbilityStatusChanged.AddListener(this, OnStatsChanged);
+        CombatEventsNonDamageHit.AddListener(this, OnNonDamageHit);
+        CombatRendererEventCharacterWin.AddListener(this, OnWin);
+        CombatRendererEventCharacterDefeat.AddListener(this, OnDefeat);
+        CombatRendererEventCharacterTie.AddListener(this, OnTie);
+        CombatEventsCooldownTriggered.AddListener(this, OnCooldownTriggered);
+        CombatEventsCooldownChanged.AddListener(this, OnCooldownChanged);
+        CombatEventsAlterScale.AddListener(this, OnAlterScale);
+        CombatEventsCombatantSecondaryHealthChanged.AddListener(this, OnSecondaryHealthChanged);
+        CombatRendererEventIntroSequence.AddListener(this, renderer.StartIntroSequence);
+        CombatRendererEventIntroSequenceSkipped.AddListener(this, renderer.EndIntroSequence);
     }
 
     public void DeInit()
     {
         queuedEvents.Clear();
-        CombatRendererEventIntroSequenceSkipped.RemoveListener(renderer.EndIntroSequence);
-        CombatRendererEventIntroSequence.RemoveListener(renderer.StartIntroSequence);
-        CombatEventsCombatantSecondaryHealthChanged.RemoveListener(OnSecondaryHealthChanged);
-        CombatEventsAlterScale.RemoveListener(OnAlterScale);
-        CombatEventsCooldownChanged.RemoveListener(OnCooldownChanged);
-        CombatEventsCooldownTriggered.RemoveListener(OnCooldownTriggered);
-        CombatRendererEventCharacterTie.RemoveListener(OnTie);
-        CombatRendererEventCharacterDefeat.RemoveListener(OnDefeat);
-        CombatRendererEventCharacterWin.RemoveListener(OnWin);
-        CombatEventsNonDamageHit.RemoveListener(OnNonDamageHit);
-        CombatEventsAbilityStatusChanged.RemoveListener(OnStatsChanged);
-        CombatEventCombatantDeathCountdown.RemoveListener(OnDeathCountdown);
-        CombatEventEnableAlternateIdle.RemoveListener(OnAlternateIdle);
-        CombatEventEnableAlternateRun.RemoveListener(OnAlternateRun);
-        CombatEventsStatusEffectRefreshed.RemoveListener(OnStatusRefreshed);
-        CombatEventsStatusEffectRemoved.RemoveListener(OnStatusRemoved);
-        CombatEventsStatusEffectApplied.RemoveListener(OnStatusApplied);
-        CombatEventsCombatantMoved.RemoveListener(OnMoved);
-        CombatEventsCombatantTriggerTimeHit.RemoveListener(OnTriggerTimeHit);
-        CombatEventsCombatantStartAbility.RemoveListener(OnStartAbility);
-        CombatEventsChangeCombatantStartingHealth.RemoveListener(renderer.ChangeStartingHealth);
-        CombatEventsCombatantHealthChanged.RemoveListener(OnHealthChanged);
-        CombatEventsCombatantRemoved.RemoveListener(OnRemoved);
-        CombatEventsCombatantCreated.RemoveListener(renderer.CreateRenderer);
-        CombatEventsAbilityInterupted.RemoveListener(OnAbilityInterupted);
-        CombatEventsAbilityTriggered.RemoveListener(OnAbilityTriggered);
-        CombatEventsTurnUpdated.RemoveListener(OnTurnUpdated);
+        Listening.End(this);
     }
 
     /// <summary>Shows what is due, also what is added meanwhile. Whom it is about is looked up only now.</summary>

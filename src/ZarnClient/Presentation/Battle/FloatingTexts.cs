@@ -28,7 +28,7 @@ public sealed class FloatingTexts
             text.SceneObject.SetActive(false);
             return text;
         });
-        CombatRendererSetDamageTextVisibility.AddListener(textContainer.SetActive);
+        CombatRendererSetDamageTextVisibility.AddListener(this, textContainer.SetActive);
     }
 
     /// <summary>Over the health bar, if there is one.</summary>
@@ -61,7 +61,7 @@ public sealed class FloatingTexts
 
     public void Deinit()
     {
-        CombatRendererSetDamageTextVisibility.RemoveListener(textContainer.SetActive);
+        Listening.End(this);
         Scene.Destroy(textContainer);
     }
 }

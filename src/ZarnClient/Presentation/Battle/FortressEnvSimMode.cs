@@ -10,18 +10,12 @@ public sealed class FortressEnvSimMode : BaseSimMode, IGameComponent
     public void Create()
     {
         Init(CombatConfigOptions.FortressView);
-        GameLoopEventInvoker.Instance.OnUpdateEvent += OnUpdate;
-        EventManager.Instance.AddListener<GameModeStateExitedEvent>(OnGameModeExited);
-        PauseFortressSim.AddListener(OnPauseFortressSim);
+        GameLoopEventInvoker.Instance.AddListener(this, UpdateEvent.Update, OnUpdate);
+        EventManager.Instance.AddListener<GameModeStateExitedEvent>(this, OnGameModeExited);
+        PauseFortressSim.AddListener(this, OnPauseFortressSim);
     }
 
-    public void Destroy()
-    {
-        PauseFortressSim.RemoveListener(OnPauseFortressSim);
-        EventManager.Instance.RemoveListener<GameModeStateExitedEvent>(OnGameModeExited);
-        GameLoopEventInvoker.Instance.OnUpdateEvent -= OnUpdate;
-        Deinit();
-    }
+    public void Destroy() => Deinit();
 
     public override void Init(CombatConfig config)
     {
@@ -31,14 +25,8 @@ public sealed class FortressEnvSimMode : BaseSimMode, IGameComponent
         Sim.Init(config);
         StartShowing(config);
         Sim.FinalizeInit();
-        CombatExternalActionAdvanceTurn.AddListener(Sim.AdvanceTurn);
+        CombatExternalActionAdvanceTurn.AddListener(Sim, Sim.AdvanceTurn);
         SimInitializationComplete.SendMessage();
-    }
-
-    public override void Deinit()
-    {
-        CombatExternalActionAdvanceTurn.RemoveListener(Sim!.AdvanceTurn);
-        base.Deinit();
     }
 
     void OnUpdate(object? sender, GameLoopEventArgs frame) => Update(frame.DeltaTimeMS);

@@ -29,7 +29,8 @@ public sealed class HealthBarPools
             [HealthBarType.Friendly] = Make(FriendlyHealth, HealthBarType.Friendly, defensive ? Defenders : Attackers),
             [HealthBarType.Enemy] = Make(EnemyHealth, HealthBarType.Enemy, defensive ? Attackers : Defenders),
         };
-        CameraEventSetWorldCameraEnabled.AddListener(OnSetWorldCameraEnabled);
+        CombatRendererSetHealthBarVisibility.AddListener(this, SetVisible);
+        CameraEventSetWorldCameraEnabled.AddListener(this, OnSetWorldCameraEnabled);
     }
 
     /// <summary>None when all of that kind are in use.</summary>
@@ -55,7 +56,7 @@ public sealed class HealthBarPools
 
     public void Deinit()
     {
-        CameraEventSetWorldCameraEnabled.RemoveListener(OnSetWorldCameraEnabled);
+        Listening.End(this);
         Scene.Destroy(container);
     }
 

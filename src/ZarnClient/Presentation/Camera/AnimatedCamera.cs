@@ -1,6 +1,7 @@
 using System.Numerics;
 using Engine;
 using Engine.Animation;
+using TolmCommon.Core;
 
 namespace ZarnClient;
 
@@ -10,7 +11,6 @@ public sealed class AnimatedCamera : Component, ICameraBehavior
     Animator? cameraAnimator;
     Vector3 positionRoot;
     int animNameHash;
-    bool waitsForAnimation;
 
     public string Id { get; set; } = CameraBehaviorID.AnimatedCamera;
     public bool Orthographic => false;
@@ -25,7 +25,9 @@ public sealed class AnimatedCamera : Component, ICameraBehavior
 
     public void Activate(ICameraBehavior? previous)
     {
-        Listen(true);
+        Listening.End(this);
+        AnimatedCameraPlayAnimation.AddListener(this, PlayAnim);
+        AnimatedCameraPlayAnimationAtCenter.AddListener(this, PlayAnimAtCenter);
         cameraAnimator = SceneObject.Get<Animator>();
     }
 
@@ -37,7 +39,7 @@ public sealed class AnimatedCamera : Component, ICameraBehavior
     public void PlayAnim(int stateHash)
     {
         positionRoot = FocalPoint = default;
-        Listen(false);
+        Listening.End(this);
         animNameHash = stateHash;
         cameraAnimator?.Play(stateHash);
     }
@@ -54,21 +56,5 @@ public sealed class AnimatedCamera : Component, ICameraBehavior
         CameraTransform.Rotation = Maths.Euler(Rotation);
         CameraTransform.FieldOfView = Fov;
         if (cameraAnimator?.CurrentTag() != animNameHash) AnimatedCameraFinished.SendMessage();
-    }
-
-    protected override void OnDestroy() => Listen(false);
-
-    void Listen(bool on)
-    {
-        if (waitsForAnimation == on) return;
-        waitsForAnimation = on;
-        if (on)
-        {
-            AnimatedCameraPlayAnimation.AddListener(PlayAnim);
-            AnimatedCameraPlayAnimationAtCenter.AddListener(PlayAnimAtCenter);
-            return;
-        }
-        AnimatedCameraPlayAnimationAtCenter.RemoveListener(PlayAnimAtCenter);
-        AnimatedCameraPlayAnimation.RemoveListener(PlayAnim);
     }
 }

@@ -26,18 +26,10 @@ public sealed partial class CameraControllerComponent
 
     void ListenToFingers()
     {
-        Fingers.Down.Add(OnFingerDown);
-        Fingers.Drag.Add(OnFingerDrag);
-        Fingers.Up.Add(OnFingerUp);
-        Fingers.Pinch.Add(OnPinch);
-    }
-
-    void StopListeningToFingers()
-    {
-        Fingers.Pinch.Remove(OnPinch);
-        Fingers.Up.Remove(OnFingerUp);
-        Fingers.Drag.Remove(OnFingerDrag);
-        Fingers.Down.Remove(OnFingerDown);
+        Fingers.Down.Add(this, OnFingerDown);
+        Fingers.Drag.Add(this, OnFingerDrag);
+        Fingers.Up.Add(this, OnFingerUp);
+        Fingers.Pinch.Add(this, OnPinch);
     }
 
     void CountInterfaceFingers() => guiInteractionFingersHighWaterCountThisFrame = guiInteractionFingers.Count;

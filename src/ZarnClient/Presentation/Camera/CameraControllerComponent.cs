@@ -60,7 +60,7 @@ public sealed partial class CameraControllerComponent : IGameComponent
         }
         Instance = this;
         ListenToFingers();
-        GameLoopEventInvoker.Instance.OnLateUpdateEvent += OnLateUpdate;
+        GameLoopEventInvoker.Instance.AddListener(this, UpdateEvent.LateStep, OnLateUpdate);
         ActiveCameraBehavior = cameraBehaviors[CameraBehaviorID.Default];
         ActiveCameraBehavior.Activate(null);
         WorldCamera.Orthographic = ActiveCameraBehavior.Orthographic;
@@ -68,8 +68,6 @@ public sealed partial class CameraControllerComponent : IGameComponent
 
     public void Destroy()
     {
-        GameLoopEventInvoker.Instance.OnLateUpdateEvent -= OnLateUpdate;
-        StopListeningToFingers();
         Scene.Destroy(cameraControlSceneObject);
         Scene.Destroy(UiCamera.SceneObject);
         Scene.Destroy(WorldCamera.SceneObject);

@@ -23,42 +23,22 @@ public sealed class CameraEventHandlerComponent : IGameComponent
 
     public void Create()
     {
-        CameraEventStartTransition.AddListener(OnStartTransition);
-        CameraEventStopTransition.AddListener(OnStopTransition);
-        CameraEventShake.AddListener(OnShake);
-        CameraEventEnableCamera.AddListener(OnEnableCamera);
-        CameraEventEnableCameraAndConfigure.AddListener(OnEnableCameraAndConfigure);
-        CameraEventEnableCameraOverTime.AddListener(OnEnableCameraOverTime);
-        CameraEventForceInputDisabled.AddListener(OnForceInputDisabled);
-        CameraEventResetToStateDefault.AddListener(OnResetToStateDefault);
-        CameraEventGetUiCamera.AddListener(OnGetUiCamera);
-        CameraEventSetWorldCameraEnabled.AddListener(OnSetWorldCameraEnabled);
-        CameraEventSetWorldCameraLayerVisibility.AddListener(OnSetWorldCameraLayerVisibility);
-        CameraEventResetWorldCameraLayerVisibility.AddListener(OnResetWorldCameraLayerVisibility);
-        CameraEventAnimateFieldOfViewDelta.AddListener(OnAnimateFieldOfViewDelta);
-        EventManager.Instance.AddListener<BuildModeDragEditingEvent>(OnBuildModeDragEditingEvent);
-        EventManager.Instance.AddListener<GameModeStateEnteredEvent>(OnNewGameModeStateEntered);
-        EventManager.Instance.AddListener<UICardCastingEvent>(OnUICardCasting);
-    }
-
-    public void Destroy()
-    {
-        EventManager.Instance.RemoveListener<UICardCastingEvent>(OnUICardCasting);
-        EventManager.Instance.RemoveListener<GameModeStateEnteredEvent>(OnNewGameModeStateEntered);
-        EventManager.Instance.RemoveListener<BuildModeDragEditingEvent>(OnBuildModeDragEditingEvent);
-        CameraEventAnimateFieldOfViewDelta.RemoveListener(OnAnimateFieldOfViewDelta);
-        CameraEventResetWorldCameraLayerVisibility.RemoveListener(OnResetWorldCameraLayerVisibility);
-        CameraEventSetWorldCameraLayerVisibility.RemoveListener(OnSetWorldCameraLayerVisibility);
-        CameraEventSetWorldCameraEnabled.RemoveListener(OnSetWorldCameraEnabled);
-        CameraEventGetUiCamera.RemoveListener(OnGetUiCamera);
-        CameraEventResetToStateDefault.RemoveListener(OnResetToStateDefault);
-        CameraEventForceInputDisabled.RemoveListener(OnForceInputDisabled);
-        CameraEventEnableCameraOverTime.RemoveListener(OnEnableCameraOverTime);
-        CameraEventEnableCameraAndConfigure.RemoveListener(OnEnableCameraAndConfigure);
-        CameraEventEnableCamera.RemoveListener(OnEnableCamera);
-        CameraEventShake.RemoveListener(OnShake);
-        CameraEventStopTransition.RemoveListener(OnStopTransition);
-        CameraEventStartTransition.RemoveListener(OnStartTransition);
+        CameraEventStartTransition.AddListener(this, OnStartTransition);
+        CameraEventStopTransition.AddListener(this, OnStopTransition);
+        CameraEventShake.AddListener(this, OnShake);
+        CameraEventEnableCamera.AddListener(this, OnEnableCamera);
+        CameraEventEnableCameraAndConfigure.AddListener(this, OnEnableCameraAndConfigure);
+        CameraEventEnableCameraOverTime.AddListener(this, OnEnableCameraOverTime);
+        CameraEventForceInputDisabled.AddListener(this, OnForceInputDisabled);
+        CameraEventResetToStateDefault.AddListener(this, OnResetToStateDefault);
+        CameraEventGetUiCamera.AddListener(this, OnGetUiCamera);
+        CameraEventSetWorldCameraEnabled.AddListener(this, OnSetWorldCameraEnabled);
+        CameraEventSetWorldCameraLayerVisibility.AddListener(this, OnSetWorldCameraLayerVisibility);
+        CameraEventResetWorldCameraLayerVisibility.AddListener(this, OnResetWorldCameraLayerVisibility);
+        CameraEventAnimateFieldOfViewDelta.AddListener(this, OnAnimateFieldOfViewDelta);
+        EventManager.Instance.AddListener<BuildModeDragEditingEvent>(this, OnBuildModeDragEditingEvent);
+        EventManager.Instance.AddListener<GameModeStateEnteredEvent>(this, OnNewGameModeStateEntered);
+        EventManager.Instance.AddListener<UICardCastingEvent>(this, OnUICardCasting);
     }
 
     static void OnStartTransition(string id, CameraTransform target, float time, Action<ICameraTransition>? configureTransition)

@@ -129,18 +129,12 @@ public sealed class FollowCameraBehavior : Component, ICameraBehavior
 
     protected override void OnWake()
     {
-        EnteringCombatEvent.AddListener(CombatStarted);
-        ExitingCombatEvent.AddListener(CombatEnded);
-        CameraEventSetFollowCameraAutoSwapEnabled.AddListener(EnableAutoSwap);
+        EnteringCombatEvent.AddListener(this, CombatStarted);
+        ExitingCombatEvent.AddListener(this, CombatEnded);
+        CameraEventSetFollowCameraAutoSwapEnabled.AddListener(this, EnableAutoSwap);
     }
 
-    protected override void OnDestroy()
-    {
-        CameraEventSetFollowCameraAutoSwapEnabled.RemoveListener(EnableAutoSwap);
-        ExitingCombatEvent.RemoveListener(CombatEnded);
-        EnteringCombatEvent.RemoveListener(CombatStarted);
-        CombatEnded();
-    }
+    protected override void OnDestroy() => CombatEnded();
 
     void CombatStarted()
     {

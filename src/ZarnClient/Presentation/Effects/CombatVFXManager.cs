@@ -16,11 +16,11 @@ public sealed class CombatVFXManager : Singleton<CombatVFXManager>
 
     static VFXDataFacade Rules => VFXDataFacade.Instance;
 
-    public void Init() => GameLoopEventInvoker.Instance.OnLateUpdateEvent += OnLateUpdate;
+    public void Init() => GameLoopEventInvoker.Instance.AddListener(this, UpdateEvent.LateStep, OnLateUpdate);
 
     public void DeInit()
     {
-        GameLoopEventInvoker.Instance.OnLateUpdateEvent -= OnLateUpdate;
+        Listening.End(this);
         VFXManager.Instance?.DestroyAllOneShotEffects();
         foreach (var combatantId in infiniteVFXList.Keys.ToArray()) EndAllInfiniteVFXForCombatant(combatantId);
     }

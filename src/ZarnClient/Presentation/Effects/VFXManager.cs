@@ -14,14 +14,13 @@ public sealed class VFXManager : IGameComponent
     public void Create()
     {
         sceneObjectContainer = new(nameof(VFXManager));
-        GameLoopEventInvoker.Instance.OnLateUpdateEvent += OnLateUpdate;
+        GameLoopEventInvoker.Instance.AddListener(this, UpdateEvent.LateStep, OnLateUpdate);
         Instance = this;
     }
 
     public void Destroy()
     {
         Instance = null;
-        GameLoopEventInvoker.Instance.OnLateUpdateEvent -= OnLateUpdate;
         DestroyAllOneShotEffects();
         Scene.Destroy(sceneObjectContainer);
     }

@@ -34,7 +34,7 @@ public abstract class BuildItemRenderObject<T> where T : class, IBuildItem
 
     public virtual void Destroy()
     {
-        if (pendingAnimatorUpdate) GameLoopEventInvoker.Instance.OnLateUpdateEvent -= OnLateUpdate;
+        Listening.End(this);
         PlacementTween?.Deinit();
         Scene.Destroy(Root);
     }
@@ -80,7 +80,7 @@ public abstract class BuildItemRenderObject<T> where T : class, IBuildItem
         else if (!pendingAnimatorUpdate)
         {
             pendingAnimatorUpdate = true;
-            GameLoopEventInvoker.Instance.OnLateUpdateEvent += OnLateUpdate;
+            GameLoopEventInvoker.Instance.AddListener(this, UpdateEvent.LateStep, OnLateUpdate);
         }
     }
 

@@ -22,20 +22,15 @@ public abstract class BuildItemsRenderer<TItem, TRenderObject>(string rootName) 
     public virtual void Create()
     {
         RootObject = new(rootName);
-        EventManager.Instance.AddListener<RoomPositionChangedEvent>(OnPositionChanged);
-        EventManager.Instance.AddListener<BuildModeDragEditingEvent>(OnDragEditing);
-        BuildItemRenderWorldPosition.AddListener(OnWorldPosition);
-        BuildItemRenderSetGridPosition.AddListener(OnSetGridPosition);
-        FortressEnvSimRestored.AddListener(FlushDestruction);
+        EventManager.Instance.AddListener<RoomPositionChangedEvent>(this, OnPositionChanged);
+        EventManager.Instance.AddListener<BuildModeDragEditingEvent>(this, OnDragEditing);
+        BuildItemRenderWorldPosition.AddListener(this, OnWorldPosition);
+        BuildItemRenderSetGridPosition.AddListener(this, OnSetGridPosition);
+        FortressEnvSimRestored.AddListener(this, FlushDestruction);
     }
 
     public virtual void Destroy()
     {
-        FortressEnvSimRestored.RemoveListener(FlushDestruction);
-        BuildItemRenderSetGridPosition.RemoveListener(OnSetGridPosition);
-        BuildItemRenderWorldPosition.RemoveListener(OnWorldPosition);
-        EventManager.Instance.RemoveListener<BuildModeDragEditingEvent>(OnDragEditing);
-        EventManager.Instance.RemoveListener<RoomPositionChangedEvent>(OnPositionChanged);
         FlushDestruction();
         foreach (var renderObject in renderObjects) renderObject.Destroy();
         renderObjects.Clear();

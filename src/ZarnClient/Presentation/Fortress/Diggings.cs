@@ -19,17 +19,10 @@ public sealed class Diggings : Component
     protected override void OnEnable()
     {
         if (!EventManager.Instance.IsActive) return;
-        EventManager.Instance.AddListener<GameStateDeserialized>(OnChanged);
-        EventManager.Instance.AddListener<RoomOnEndPlacementEvent>(OnChanged);
-        EventManager.Instance.AddListener<RoomDragEditingSelectedGridPosChangedEvent>(OnChanged);
+        EventManager.Instance.AddListener<GameStateDeserialized>(this, OnChanged);
+        EventManager.Instance.AddListener<RoomOnEndPlacementEvent>(this, OnChanged);
+        EventManager.Instance.AddListener<RoomDragEditingSelectedGridPosChangedEvent>(this, OnChanged);
         Dig();
-    }
-
-    protected override void OnDisable()
-    {
-        EventManager.Instance.RemoveListener<RoomDragEditingSelectedGridPosChangedEvent>(OnChanged);
-        EventManager.Instance.RemoveListener<RoomOnEndPlacementEvent>(OnChanged);
-        EventManager.Instance.RemoveListener<GameStateDeserialized>(OnChanged);
     }
 
     void OnChanged(object? sender, EventArgs arguments) => Dig();

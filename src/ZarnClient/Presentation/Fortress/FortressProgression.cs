@@ -83,14 +83,14 @@ public sealed class FortressProgression : Component
     {
         if (EventManager.Instance.IsActive)
         {
-            EventManager.Instance.AddListener<FortressJSONPreDeserialize>(OnNewFortress);
-            EventManager.Instance.AddListener<PlayerProfileUpdated>(OnProfileUpdated);
-            EventManager.Instance.AddListener<GameStateDeserialized>(OnGameStateDeserialized);
+            EventManager.Instance.AddListener<FortressJSONPreDeserialize>(this, OnNewFortress);
+            EventManager.Instance.AddListener<PlayerProfileUpdated>(this, OnProfileUpdated);
+            EventManager.Instance.AddListener<GameStateDeserialized>(this, OnGameStateDeserialized);
         }
-        UpdateFortressProgression.AddListener(OnUnlockLevel);
-        UpdateFortressProgressionPlayerLevel.AddListener(OnImposedLevel);
-        PlayFortressUnlockAnimation.AddListener(OnPlayUnlockAnimation);
-        LoadFortressDependenciesComplete.AddListener(UpdateLeagueLevel);
+        UpdateFortressProgression.AddListener(this, OnUnlockLevel);
+        UpdateFortressProgressionPlayerLevel.AddListener(this, OnImposedLevel);
+        PlayFortressUnlockAnimation.AddListener(this, OnPlayUnlockAnimation);
+        LoadFortressDependenciesComplete.AddListener(this, UpdateLeagueLevel);
         Instance = this;
         ShowOwner();
     }
@@ -108,14 +108,6 @@ public sealed class FortressProgression : Component
     {
         if (Instance == this) Instance = null;
         if (leagueObject is not null) Scene.Destroy(leagueObject);
-        LoadFortressDependenciesComplete.RemoveListener(UpdateLeagueLevel);
-        PlayFortressUnlockAnimation.RemoveListener(OnPlayUnlockAnimation);
-        UpdateFortressProgressionPlayerLevel.RemoveListener(OnImposedLevel);
-        UpdateFortressProgression.RemoveListener(OnUnlockLevel);
-        if (!EventManager.Instance.IsActive) return;
-        EventManager.Instance.RemoveListener<GameStateDeserialized>(OnGameStateDeserialized);
-        EventManager.Instance.RemoveListener<PlayerProfileUpdated>(OnProfileUpdated);
-        EventManager.Instance.RemoveListener<FortressJSONPreDeserialize>(OnNewFortress);
     }
 
     void ShowOwner()

@@ -39,7 +39,7 @@ public sealed class FortressSkinRenderObject
         Meshes = [.. renderObject.GetAllBelow<MeshRenderer>().Where(renderer => renderer is { IsRunning: true, Mesh: not null, SharedMaterial.Shader: "lit" })];
         if (Grid.Instance.CellVerified(room.GridPos) is not { } cell || !cell.HasProperty(GridCell.PropertiesMasks.Underground)) AddFlag();
         BannerRenderer.CreateGuildAndLeagueBanners(renderObject);
-        EventManager.Instance.AddListener<GuildUpdated>(OnGuildUpdated);
+        EventManager.Instance.AddListener<GuildUpdated>(this, OnGuildUpdated);
     }
 
     public IRoom Room { get; }
@@ -59,7 +59,7 @@ public sealed class FortressSkinRenderObject
 
     public void Destroy()
     {
-        EventManager.Instance.RemoveListener<GuildUpdated>(OnGuildUpdated);
+        Listening.End(this);
         Scene.Destroy(renderObject);
     }
 

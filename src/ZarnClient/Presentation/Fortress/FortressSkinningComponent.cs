@@ -46,28 +46,20 @@ public sealed class FortressSkinningComponent : IGameComponent
     {
         RootObject = new("fortressSkinningRenderer");
         RootObject.With(merged = new MeshRenderer { Enabled = false });
-        EventManager.Instance.AddListener<RoomDragEditingSelectedGridPosChangedEvent>(OnChanged);
-        EventManager.Instance.AddListener<RoomOnEndPlacementEvent>(OnChanged);
-        EventManager.Instance.AddListener<GameStateDeserialized>(OnNewFortress);
-        EventManager.Instance.AddListener<PlayerProfileUpdated>(OnProfileUpdated);
-        EventManager.Instance.AddListener<GameModeStateEnteredEvent>(OnModeEntered);
-        LoadFortressDependenciesComplete.AddListener(OnLoaded);
-        BuildModeRevertedEvent.AddListener(Reskin);
-        BuildModeCombineMeshEvent.AddListener(OnCombine);
+        EventManager.Instance.AddListener<RoomDragEditingSelectedGridPosChangedEvent>(this, OnChanged);
+        EventManager.Instance.AddListener<RoomOnEndPlacementEvent>(this, OnChanged);
+        EventManager.Instance.AddListener<GameStateDeserialized>(this, OnNewFortress);
+        EventManager.Instance.AddListener<PlayerProfileUpdated>(this, OnProfileUpdated);
+        EventManager.Instance.AddListener<GameModeStateEnteredEvent>(this, OnModeEntered);
+        LoadFortressDependenciesComplete.AddListener(this, OnLoaded);
+        BuildModeRevertedEvent.AddListener(this, Reskin);
+        BuildModeCombineMeshEvent.AddListener(this, OnCombine);
         Instance = this;
     }
 
     public void Destroy()
     {
         Instance = null;
-        BuildModeCombineMeshEvent.RemoveListener(OnCombine);
-        BuildModeRevertedEvent.RemoveListener(Reskin);
-        LoadFortressDependenciesComplete.RemoveListener(OnLoaded);
-        EventManager.Instance.RemoveListener<GameModeStateEnteredEvent>(OnModeEntered);
-        EventManager.Instance.RemoveListener<PlayerProfileUpdated>(OnProfileUpdated);
-        EventManager.Instance.RemoveListener<GameStateDeserialized>(OnNewFortress);
-        EventManager.Instance.RemoveListener<RoomOnEndPlacementEvent>(OnChanged);
-        EventManager.Instance.RemoveListener<RoomDragEditingSelectedGridPosChangedEvent>(OnChanged);
         Clear();
         Scene.Destroy(RootObject);
     }

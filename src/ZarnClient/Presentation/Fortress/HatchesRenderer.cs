@@ -14,16 +14,14 @@ public sealed class HatchesRenderer() : BuildItemsRenderer<IHatch, HatchRenderOb
     public override void Create()
     {
         base.Create();
-        EventManager.Instance.AddListener<HatchInstantiationEvent>(HatchInstantiationEventHandler);
-        EventManager.Instance.AddListener<GameStateDeserialized>(GameStateDeserializedEventHandler);
+        EventManager.Instance.AddListener<HatchInstantiationEvent>(this, HatchInstantiationEventHandler);
+        EventManager.Instance.AddListener<GameStateDeserialized>(this, GameStateDeserializedEventHandler);
         Instance = this;
     }
 
     public override void Destroy()
     {
         Instance = null;
-        EventManager.Instance.RemoveListener<GameStateDeserialized>(GameStateDeserializedEventHandler);
-        EventManager.Instance.RemoveListener<HatchInstantiationEvent>(HatchInstantiationEventHandler);
         base.Destroy();
     }
 

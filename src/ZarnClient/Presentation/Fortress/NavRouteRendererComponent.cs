@@ -33,19 +33,15 @@ public sealed class NavRouteRendererComponent : IGameComponent
             line = Templates.Copy(template).Get<LineRenderer>();
             line!.SceneObject.SetActive(false);
         }
-        PortalSelectedEvent.AddListener(OnPortalSelected);
-        CombatGameModeInitializedEvent.AddListener(Recalc);
-        KillPathPreview.AddListener(OnKill);
-        FortressEnvSimRestored.AddListener(OnRestored);
+        PortalSelectedEvent.AddListener(this, OnPortalSelected);
+        CombatGameModeInitializedEvent.AddListener(this, Recalc);
+        KillPathPreview.AddListener(this, OnKill);
+        FortressEnvSimRestored.AddListener(this, OnRestored);
         if (Portals.SelectedPortal is not null) Recalc();
     }
 
     public void Destroy()
     {
-        FortressEnvSimRestored.RemoveListener(OnRestored);
-        KillPathPreview.RemoveListener(OnKill);
-        CombatGameModeInitializedEvent.RemoveListener(Recalc);
-        PortalSelectedEvent.RemoveListener(OnPortalSelected);
         if (line is { IsDestroyed: false }) Scene.Destroy(line.SceneObject);
         line = null;
     }

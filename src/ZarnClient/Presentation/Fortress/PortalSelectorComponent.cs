@@ -11,8 +11,7 @@ namespace ZarnClient;
 /// <summary>Chooses the portal that the player touches. Outside battles a second touch takes the choice back.</summary>
 public sealed class PortalSelectorComponent : IGameComponent
 {
-    public void Create() => Fingers.Down.Add(OnFingerDown);
-    public void Destroy() => Fingers.Down.Remove(OnFingerDown);
+    public void Create() => Fingers.Down.Add(this, OnFingerDown);
 
     static void OnFingerDown(Finger finger)
     {

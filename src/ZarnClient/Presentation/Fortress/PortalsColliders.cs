@@ -18,14 +18,10 @@ public sealed class PortalsColliders : IGameComponent
     public void Create()
     {
         RootObject = new("portalsColliders");
-        EventManager.Instance.AddListener<PortalInstantiationEvent>(PortalInstantiationEventHandler);
+        EventManager.Instance.AddListener<PortalInstantiationEvent>(this, PortalInstantiationEventHandler);
     }
 
-    public void Destroy()
-    {
-        EventManager.Instance.RemoveListener<PortalInstantiationEvent>(PortalInstantiationEventHandler);
-        Scene.Destroy(RootObject);
-    }
+    public void Destroy() => Scene.Destroy(RootObject);
 
     public void Activate() => SetPortalCollisionObjectsActivations(true);
     public void Deactivate() => SetPortalCollisionObjectsActivations(false);

@@ -18,18 +18,12 @@ public sealed class PortalsRenderer : IGameComponent
     public void Create()
     {
         RootObject = new("portalsRenderer");
-        EventManager.Instance.AddListener<GameModeStateEnteredEvent>(OnBattleStateEnter);
-        EventManager.Instance.AddListener<GameModeStateExitedEvent>(OnAttackPlanningStateExited);
-        EventManager.Instance.AddListener<PortalInstantiationEvent>(PortalInstantiationEventHandler);
+        EventManager.Instance.AddListener<GameModeStateEnteredEvent>(this, OnBattleStateEnter);
+        EventManager.Instance.AddListener<GameModeStateExitedEvent>(this, OnAttackPlanningStateExited);
+        EventManager.Instance.AddListener<PortalInstantiationEvent>(this, PortalInstantiationEventHandler);
     }
 
-    public void Destroy()
-    {
-        EventManager.Instance.RemoveListener<PortalInstantiationEvent>(PortalInstantiationEventHandler);
-        EventManager.Instance.RemoveListener<GameModeStateExitedEvent>(OnAttackPlanningStateExited);
-        EventManager.Instance.RemoveListener<GameModeStateEnteredEvent>(OnBattleStateEnter);
-        Scene.DestroyNow(RootObject);
-    }
+    public void Destroy() => Scene.DestroyNow(RootObject);
 
     public void Activate()
     {

@@ -31,9 +31,9 @@ public sealed class RoomRenderObject : BuildItemRenderObject<IRoom>
             roomAnimator = roomObject.GetBelow<Animator>(inactiveToo: true);
             BannerRenderer.CreateGuildAndLeagueBanners(roomObject);
         }
-        EventManager.Instance.AddListener<GuildUpdated>(OnGuildUpdated);
-        EventManager.Instance.AddListener<PlayerProfileUpdated>(OnPlayerProfileUpdated);
-        CombatEventsGameFinished.AddListener(GameFinished);
+        EventManager.Instance.AddListener<GuildUpdated>(this, OnGuildUpdated);
+        EventManager.Instance.AddListener<PlayerProfileUpdated>(this, OnPlayerProfileUpdated);
+        CombatEventsGameFinished.AddListener(this, GameFinished);
         if (StorageProgressionDataFacade.Instance.IsStorageRoom(room.TypeId)) RefreshStorageRoom(null, OwnerProfile);
     }
 
@@ -43,9 +43,6 @@ public sealed class RoomRenderObject : BuildItemRenderObject<IRoom>
 
     public override void Destroy()
     {
-        CombatEventsGameFinished.RemoveListener(GameFinished);
-        EventManager.Instance.RemoveListener<PlayerProfileUpdated>(OnPlayerProfileUpdated);
-        EventManager.Instance.RemoveListener<GuildUpdated>(OnGuildUpdated);
         dropTween?.Deinit();
         base.Destroy();
     }

@@ -16,16 +16,14 @@ public sealed class RoomsRenderer() : BuildItemsRenderer<IRoom, RoomRenderObject
     {
         base.Create();
         RootObject.Add(new SceneObject("battlefield") { Layer = ScreenInputTransform.NavigationLayer }.With(new BoxCollider { Size = new(Everywhere, Everywhere, 0) }));
-        CombatDependenciesAddedEvent.AddListener(FortressDependenciesSet);
-        EventManager.Instance.AddListener<RoomInstantiationEvent>(RoomInstantiationEventHandler);
+        CombatDependenciesAddedEvent.AddListener(this, FortressDependenciesSet);
+        EventManager.Instance.AddListener<RoomInstantiationEvent>(this, RoomInstantiationEventHandler);
         Instance = this;
     }
 
     public override void Destroy()
     {
         Instance = null;
-        EventManager.Instance.RemoveListener<RoomInstantiationEvent>(RoomInstantiationEventHandler);
-        CombatDependenciesAddedEvent.RemoveListener(FortressDependenciesSet);
         base.Destroy();
     }
 

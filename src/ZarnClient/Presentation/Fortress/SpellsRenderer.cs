@@ -20,18 +20,15 @@ public sealed class SpellsRenderer : IGameComponent
     public void Create()
     {
         RootObject = new("spellsRenderer");
-        EventManager.Instance.AddListener<SpellInstantiationEvent>(SpellInstantiationEventHandler);
-        BuildItemRenderWorldPosition.AddListener(SpellWorldPositionChanged);
-        BuildItemRenderSetGridPosition.AddListener(SpellSetAtGridPosition);
+        EventManager.Instance.AddListener<SpellInstantiationEvent>(this, SpellInstantiationEventHandler);
+        BuildItemRenderWorldPosition.AddListener(this, SpellWorldPositionChanged);
+        BuildItemRenderSetGridPosition.AddListener(this, SpellSetAtGridPosition);
         Instance = this;
     }
 
     public void Destroy()
     {
         Instance = null;
-        BuildItemRenderSetGridPosition.RemoveListener(SpellSetAtGridPosition);
-        BuildItemRenderWorldPosition.RemoveListener(SpellWorldPositionChanged);
-        EventManager.Instance.RemoveListener<SpellInstantiationEvent>(SpellInstantiationEventHandler);
         foreach (var renderObject in spellRenderObjects) renderObject.Destroy();
         spellRenderObjects.Clear();
         Scene.Destroy(RootObject);
@@ -78,8 +75,8 @@ public sealed class SpellBuildModeRenderObject
             previewObjectParent.Transform.SetParent(rootObject.Transform);
             (previewObjectParent.Transform.LocalPosition, previewObjectParent.Transform.LocalScale) = (SpellRenderOffset, new(PreviewScale));
         }
-        RoomSelected.AddListener(OnSelected);
-        RoomDeSelected.AddListener(ClearPreviewObject);
+        RoomSelected.AddListener(this, OnSelected);
+        RoomDeSelected.AddListener(this, ClearPreviewObject);
     }
 
     public ISpell Spell { get; }
@@ -89,8 +86,7 @@ public sealed class SpellBuildModeRenderObject
 
     public void Destroy()
     {
-        RoomDeSelected.RemoveListener(ClearPreviewObject);
-        RoomSelected.RemoveListener(OnSelected);
+        Listening.End(this);
         ClearPreviewObject();
         Scene.Destroy(rootObject);
     }

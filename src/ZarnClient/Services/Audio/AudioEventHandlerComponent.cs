@@ -12,11 +12,10 @@ public sealed class AudioEventHandlerComponent : IGameComponent
 
     SceneObject? manager;
 
-    public void Create() => EventManager.Instance.AddListener<AssetBundlePreLoadCompleted>(OnPreLoadCompleted);
+    public void Create() => EventManager.Instance.AddListener<AssetBundlePreLoadCompleted>(this, OnPreLoadCompleted);
 
     public void Destroy()
     {
-        EventManager.Instance.RemoveListener<AssetBundlePreLoadCompleted>(OnPreLoadCompleted);
         if (manager is not null) Scene.DestroyNow(manager);
     }
 

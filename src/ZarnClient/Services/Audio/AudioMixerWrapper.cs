@@ -59,19 +59,13 @@ public sealed class AudioMixerWrapper
         Sounds.Mixer = mixer;
         mixer.SetDecibels(SfxVolumeParameter, DecibelsOf(SfxVolume));
         mixer.SetDecibels(MusicVolumeParameter, DecibelsOf(MusicVolume));
-        EventManager.Instance.AddListener<AudioSetSfxVolume>(OnSetSfxVolume);
-        EventManager.Instance.AddListener<AudioSetMusicVolume>(OnSetMusicVolume);
-        EventManager.Instance.AddListener<AudioGetVolume>(OnGetVolume);
-        EventManager.Instance.AddListener<GameModeStateEnteredEvent>(OnModeEntered);
+        EventManager.Instance.AddListener<AudioSetSfxVolume>(this, OnSetSfxVolume);
+        EventManager.Instance.AddListener<AudioSetMusicVolume>(this, OnSetMusicVolume);
+        EventManager.Instance.AddListener<AudioGetVolume>(this, OnGetVolume);
+        EventManager.Instance.AddListener<GameModeStateEnteredEvent>(this, OnModeEntered);
     }
 
-    public void Deinit()
-    {
-        EventManager.Instance.RemoveListener<GameModeStateEnteredEvent>(OnModeEntered);
-        EventManager.Instance.RemoveListener<AudioGetVolume>(OnGetVolume);
-        EventManager.Instance.RemoveListener<AudioSetMusicVolume>(OnSetMusicVolume);
-        EventManager.Instance.RemoveListener<AudioSetSfxVolume>(OnSetSfxVolume);
-    }
+    public void Deinit() => Listening.End(this);
 
     public void SetSnapshot(AudioSnapshot snapshot, float seconds) => mixer.TransitionTo(snapshots[snapshot], seconds);
     public MixerGroup GetMixerByType(MixerType type) => mixerGroups[type];

@@ -46,14 +46,13 @@ public sealed class AudioTrigger(params ClipData[] clipData) : Component
 
     protected override void OnEnable()
     {
-        if (stopOnBattleComplete) BattleComplete.AddListener(BattleCompleteHandler);
+        if (stopOnBattleComplete) BattleComplete.AddListener(this, BattleCompleteHandler);
         if (AudioManager.Instance is not null) Play();
         else FrameTasks.After(this, Wait.Until(() => AudioManager.Instance is not null), Play);
     }
 
     protected override void OnDisable()
     {
-        if (stopOnBattleComplete) BattleComplete.RemoveListener(BattleCompleteHandler);
         StopTasks();
         if (stopOnDisable || (playingIndex != NothingPlays && clipData[playingIndex].Loop)) Stop();
     }

@@ -45,10 +45,8 @@ public sealed class UIAudio : ClipTablePlayer<UIAudioClipID>
     protected override void OnWake()
     {
         base.OnWake();
-        FluidButtonClickEvent.AddListener(ButtonClick);
+        FluidButtonClickEvent.AddListener(this, ButtonClick);
     }
-
-    protected override void OnDestroy() => FluidButtonClickEvent.RemoveListener(ButtonClick);
 
     void ButtonClick() => Play(UIAudioClipID.ButtonClick1);
 }

@@ -19,19 +19,11 @@ public sealed class ConnectionActivity : Component
     public void Init(Action<bool> stateChanged)
     {
         onConnectionActiveStateChanged = stateChanged;
-        EventManager.Instance.AddListener<ConnectionErrorDisplayed>(OnErrorDisplayed);
-        EventManager.Instance.AddListener<InputBlockerStart>(OnBlockerStart);
-        EventManager.Instance.AddListener<InputBlockerEnd>(OnBlockerEnd);
-        EventManager.Instance.AddListener<GameSparksQueuedRequestCountUpdated>(OnRequestCount);
+        EventManager.Instance.AddListener<ConnectionErrorDisplayed>(this, OnErrorDisplayed);
+        EventManager.Instance.AddListener<InputBlockerStart>(this, OnBlockerStart);
+        EventManager.Instance.AddListener<InputBlockerEnd>(this, OnBlockerEnd);
+        EventManager.Instance.AddListener<GameSparksQueuedRequestCountUpdated>(this, OnRequestCount);
         onConnectionActiveStateChanged(told = IsActive);
-    }
-
-    public void Deinit()
-    {
-        EventManager.Instance.RemoveListener<GameSparksQueuedRequestCountUpdated>(OnRequestCount);
-        EventManager.Instance.RemoveListener<InputBlockerEnd>(OnBlockerEnd);
-        EventManager.Instance.RemoveListener<InputBlockerStart>(OnBlockerStart);
-        EventManager.Instance.RemoveListener<ConnectionErrorDisplayed>(OnErrorDisplayed);
     }
 
     protected override void OnUpdate()

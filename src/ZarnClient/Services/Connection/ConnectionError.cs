@@ -20,17 +20,10 @@ public sealed class ConnectionError : Component
     public void Init(Action<bool> stateChanged)
     {
         onErrorActiveStateChanged = stateChanged;
-        GameSparksAvailabilityChanged.AddListener(OnAvailability);
-        EventManager.Instance.AddListener<NetworkConnectivityError>(OnNetworkError);
+        GameSparksAvailabilityChanged.AddListener(this, OnAvailability);
+        EventManager.Instance.AddListener<NetworkConnectivityError>(this, OnNetworkError);
         Instance = this;
         stateChanged(false);
-    }
-
-    public void Deinit()
-    {
-        Instance = null;
-        EventManager.Instance.RemoveListener<NetworkConnectivityError>(OnNetworkError);
-        GameSparksAvailabilityChanged.RemoveListener(OnAvailability);
     }
 
     protected override void OnUpdate()
@@ -44,6 +37,8 @@ public sealed class ConnectionError : Component
         EventManager.Instance.SendEvent(new ConnectionErrorDisplayed(now.Away, false, now.Down));
         onErrorActiveStateChanged?.Invoke(now.Away || now.Down);
     }
+
+    protected override void OnDestroy() => Instance = null;
 
     void OnNetworkError(object? sender, EventArgs arguments) => networkIsDown = ((NetworkConnectivityError)sender!).IsError;
 

@@ -65,14 +65,12 @@ public sealed class StoreManagerComponent : IGameComponent
     public void Create()
     {
         Instance = this;
-        EventManager.Instance.AddListener<GameModeStateExitedEvent>(OnModeExited);
+        EventManager.Instance.AddListener<GameModeStateExitedEvent>(this, OnModeExited);
     }
 
     public void Destroy()
     {
         StoreShuttingDown.SendMessage();
-        GameLoopEventInvoker.Instance.OnUpdateEvent -= OnUpdate;
-        EventManager.Instance.RemoveListener<GameModeStateExitedEvent>(OnModeExited);
         Instance = null;
     }
 
@@ -113,7 +111,7 @@ public sealed class StoreManagerComponent : IGameComponent
     void OnModeExited(object? sender, EventArgs arguments)
     {
         if (((GameModeStateExitedEvent)sender!).StateType != typeof(GameModeStartupCompleted)) return;
-        GameLoopEventInvoker.Instance.OnUpdateEvent += OnUpdate;
+        GameLoopEventInvoker.Instance.AddListener(this, UpdateEvent.Update, OnUpdate);
         Refresh();
     }
 

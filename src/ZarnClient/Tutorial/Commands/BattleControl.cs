@@ -150,16 +150,13 @@ public sealed class FTUECommandWaitForAttackerInRoom : FTUECommand
             roomWorldMin = Nodes.ToWorldSpacePosition(room);
             roomWorldMax = roomWorldMin + Nodes.ToWorldSpaceScale(room);
         }
-        CombatEventsCombatantMoved.AddListener(OnMoved);
+        CombatEventsCombatantMoved.AddListener(this, OnMoved);
     }
-
-    public override void Abort() => CombatEventsCombatantMoved.RemoveListener(OnMoved);
 
     void OnMoved(Combatant combatant, XnaGeometry.Int3 to, SpecialMovementType movement, bool forced)
     {
         if (combatant.TeamId != Constants.AttackerTeamID) return;
         if (to.x < roomWorldMin.X || to.x >= roomWorldMax.X || to.y < roomWorldMin.Y || to.y >= roomWorldMax.Y) return;
-        Abort();
         Complete();
     }
 }

@@ -3,14 +3,21 @@ using TolmCommon.Core;
 
 namespace ZarnClient.FirstTimeUserExperience;
 
-/// <summary>Base of all steps. What a script tells of a step fills its public properties.</summary>
+/// <summary>
+/// Base of all steps. What a script tells of a step fills its public properties. A step's listeners leave by themselves when it is done or
+/// stopped.
+/// </summary>
 public abstract class FTUECommand : IFTUETutorialElementCommand
 {
     public abstract void Run();
-    public virtual void Abort() { }
+    public virtual void Abort() => Listening.End(this);
 
     /// <summary>The next step may already run inside of this call, so it comes last.</summary>
-    protected void Complete() => FTUETutorialCommandComplete.SendMessage(this);
+    protected void Complete()
+    {
+        Listening.End(this);
+        FTUETutorialCommandComplete.SendMessage(this);
+    }
 }
 
 /// <summary>A step that is over as soon as it is done.</summary>
@@ -28,15 +35,7 @@ public abstract class FTUEImmediateCommand : FTUECommand
 /// <summary>A step that looks after something in every frame until it is over.</summary>
 public abstract class FTUELastingCommand : FTUECommand
 {
-    public override void Abort() => StopUpdating();
-
-    protected void StartUpdating()
-    {
-        StopUpdating();
-        GameLoopEventInvoker.Instance.OnUpdateEvent += OnUpdate;
-    }
-
-    protected void StopUpdating() => GameLoopEventInvoker.Instance.OnUpdateEvent -= OnUpdate;
+    protected void StartUpdating() => GameLoopEventInvoker.Instance.AddListener(this, UpdateEvent.Update, OnUpdate);
 
     protected abstract void Update();
 

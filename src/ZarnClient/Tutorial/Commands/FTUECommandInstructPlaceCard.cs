@@ -109,7 +109,6 @@ public sealed class FTUECommandInstructPlaceCard : FTUELastingCommand
         CameraEventForceInputDisabled.SendMessage(false, false);
         RoomPlacementOperations.TargetCell = null;
         SpellBuildItem.StaticFTUERoom = null;
-        StopListening();
         EventManager.Instance.SendEvent(new RestrictBuildableCards());
     }
 
@@ -180,24 +179,13 @@ public sealed class FTUECommandInstructPlaceCard : FTUELastingCommand
 
     void Listen()
     {
-        EventManager.Instance.AddListener<BuildModeTrashedRoom>(OnTrashed);
-        EventManager.Instance.AddListener<BuildModeDragEditingEvent>(OnDragEditing);
-        EventManager.Instance.AddListener<RoomInstantiationEvent>(OnRoom);
-        EventManager.Instance.AddListener<HatchInstantiationEvent>(OnHatch);
-        EventManager.Instance.AddListener<SpellInstantiationEvent>(OnSpell);
-        RoomSelected.AddListener(OnSelected);
-        RoomDeSelected.AddListener(OnDeselected);
-    }
-
-    void StopListening()
-    {
-        RoomDeSelected.RemoveListener(OnDeselected);
-        RoomSelected.RemoveListener(OnSelected);
-        EventManager.Instance.RemoveListener<SpellInstantiationEvent>(OnSpell);
-        EventManager.Instance.RemoveListener<HatchInstantiationEvent>(OnHatch);
-        EventManager.Instance.RemoveListener<RoomInstantiationEvent>(OnRoom);
-        EventManager.Instance.RemoveListener<BuildModeDragEditingEvent>(OnDragEditing);
-        EventManager.Instance.RemoveListener<BuildModeTrashedRoom>(OnTrashed);
+        EventManager.Instance.AddListener<BuildModeTrashedRoom>(this, OnTrashed);
+        EventManager.Instance.AddListener<BuildModeDragEditingEvent>(this, OnDragEditing);
+        EventManager.Instance.AddListener<RoomInstantiationEvent>(this, OnRoom);
+        EventManager.Instance.AddListener<HatchInstantiationEvent>(this, OnHatch);
+        EventManager.Instance.AddListener<SpellInstantiationEvent>(this, OnSpell);
+        RoomSelected.AddListener(this, OnSelected);
+        RoomDeSelected.AddListener(this, OnDeselected);
     }
 
     void OnRoom(object? sender, EventArgs arguments) => Follow(((RoomInstantiationEvent)sender!).Room, ((RoomInstantiationEvent)sender).EventType);

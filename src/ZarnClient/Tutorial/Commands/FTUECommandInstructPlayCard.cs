@@ -70,11 +70,11 @@ public sealed class FTUECommandInstructPlayCard : FTUELastingCommand
         widget.StartAnimation(AnimationTime);
         widget.CrossfadeAlpha(CrossfadeValue, CrossfadeTime);
         StartUpdating();
-        CombatEventsCombatantRemoved.AddListener(OnCombatantRemoved);
-        card.DragUpdate.AddListener(OnDragUpdate);
-        card.DragEnd.AddListener(OnDragEnd);
-        card.CastItemAnimator.DragOverStateChanged.AddListener(OnDragOverStateChanged);
-        card.CastItemAnimator.CastingEnd.AddListener(OnCastingEnd);
+        CombatEventsCombatantRemoved.AddListener(this, OnCombatantRemoved);
+        card.DragUpdate.AddListener(this, OnDragUpdate);
+        card.DragEnd.AddListener(this, OnDragEnd);
+        card.CastItemAnimator.DragOverStateChanged.AddListener(this, OnDragOverStateChanged);
+        card.CastItemAnimator.CastingEnd.AddListener(this, OnCastingEnd);
         CameraEventForceInputDisabled.SendMessage(true, true);
         BlockInputCountDec.SendMessage();
     }
@@ -88,15 +88,9 @@ public sealed class FTUECommandInstructPlayCard : FTUELastingCommand
         GameMenu.Instance?.CloseTutorialOverlayWidget();
         BlockInputCountInc.SendMessage();
         CameraEventForceInputDisabled.SendMessage(false, false);
-        var card = playerHandCard!;
-        card.CastItemAnimator.CastingEnd.RemoveListener(OnCastingEnd);
-        card.CastItemAnimator.DragOverStateChanged.RemoveListener(OnDragOverStateChanged);
-        card.DragEnd.RemoveListener(OnDragEnd);
-        card.DragUpdate.RemoveListener(OnDragUpdate);
-        CombatEventsCombatantRemoved.RemoveListener(OnCombatantRemoved);
         if (!playerHand.IsAlive()) return;
         playerHand.SetForceCastingFailureCheck(null);
-        playerHand.CancelIfCasting(card.Card);
+        playerHand.CancelIfCasting(playerHandCard!.Card);
     }
 
     protected override void Update()

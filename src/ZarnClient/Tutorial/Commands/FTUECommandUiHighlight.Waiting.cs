@@ -15,7 +15,6 @@ public sealed partial class FTUECommandUiHighlight
     /// <summary>Fingers that went down on the target, and how far its list was scrolled then.</summary>
     readonly Dictionary<int, Vector2> potentialClickFingers = [];
 
-    Action? unregisterAction;
     ScrollRect? scrollRect;
     CanvasGroup? lockedList;
 
@@ -33,7 +32,7 @@ public sealed partial class FTUECommandUiHighlight
 
     void RegisterForWaitEvents()
     {
-        if (Wait == WaitingMode.Touch) Listen(Fingers.Down, OnFingerDownForTouch);
+        if (Wait == WaitingMode.Touch) Fingers.Down.Add(this, OnFingerDownForTouch);
         if (Wait != WaitingMode.Click) return;
         var target = targetRT?.SceneObject;
         switch (EffectiveType)
@@ -44,18 +43,16 @@ public sealed partial class FTUECommandUiHighlight
                 return;
             case TargetingType.Card when target?.GetAbove<DisplayCard>() is { } card:
                 Utility.MakeButtonsAndTogglesClickable(false);
-                card.OnClick.AddListener(OnClicked);
-                unregisterAction = () => card.OnClick.RemoveListener(OnClicked);
+                card.OnClick.AddListener(this, OnClicked);
                 return;
             case TargetingType.Portal:
                 Utility.MakeButtonsAndTogglesClickable(false);
                 PortalPlacementRegister.Instance.SetNewPortal(null);
-                PortalSelectedEvent.AddListener(OnPortalClicked);
-                unregisterAction = () => PortalSelectedEvent.RemoveListener(OnPortalClicked);
+                PortalSelectedEvent.AddListener(this, OnPortalClicked);
                 return;
         }
-        Listen(Fingers.Down, OnFingerDownForClick);
-        Listen(Fingers.Up, OnFingerUpForClick);
+        Fingers.Down.Add(this, OnFingerDownForClick);
+        Fingers.Up.Add(this, OnFingerUpForClick);
 
         bool Control(Func<SceneObject, Selectable?> find)
         {
@@ -63,31 +60,16 @@ public sealed partial class FTUECommandUiHighlight
             {
                 case FluidButton button:
                     Utility.MakeButtonsAndTogglesClickable(false, button);
-                    button.Clicked.Add(OnClicked);
-                    unregisterAction = () => button.Clicked.Remove(OnClicked);
+                    button.Clicked.Add(this, OnClicked);
                     return true;
                 case FluidToggle toggle:
                     Utility.MakeButtonsAndTogglesClickable(false, toggle);
-                    toggle.Changed.Add(OnChanged);
-                    unregisterAction = () => toggle.Changed.Remove(OnChanged);
+                    toggle.Changed.Add(this, OnChanged);
                     return true;
                 default:
                     return false;
             }
         }
-    }
-
-    void ForgetWaitEvents()
-    {
-        unregisterAction?.Invoke();
-        unregisterAction = null;
-        potentialClickFingers.Clear();
-    }
-
-    void Listen(Signal<Finger> fingers, Action<Finger> listener)
-    {
-        fingers.Add(listener);
-        unregisterAction += () => fingers.Remove(listener);
     }
 
     void OnClicked() => FinishCommand(closeOverlay: true);

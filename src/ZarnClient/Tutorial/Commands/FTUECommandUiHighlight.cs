@@ -3,6 +3,7 @@ using Engine;
 using Engine.Interface;
 using TolmCommon.Client;
 using TolmCommon.Client.FirstTimeUserExperience;
+using TolmCommon.Core;
 using ZarnClient.UI;
 
 namespace ZarnClient.FirstTimeUserExperience;
@@ -138,8 +139,8 @@ public sealed partial class FTUECommandUiHighlight : FTUELastingCommand
         if (isShowing) BlockInputCountInc.SendMessage();
         isShowing = false;
         TolmCommon.Client.UI.Utility.MakeButtonsAndTogglesClickable(true);
-        StopUpdating();
-        ForgetWaitEvents();
+        Listening.End(this);
+        potentialClickFingers.Clear();
         ReleaseScrollRect();
         if (!closeOverlay) return;
         FTUETutorialUnregisterSkipCleanupAction.SendMessage(CloseOverlay);

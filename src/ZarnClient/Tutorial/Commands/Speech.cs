@@ -37,28 +37,16 @@ public sealed class FTUECommandDialogue : FTUECommand
                 dialogue.PlayAudio(AudioClip, DialogueKey);
                 break;
             case ActionType.WaitForStep:
-                GameMenuEventDialogueStepped.AddListener(OnEnd);
+                GameMenuEventDialogueStepped.AddListener(this, Complete);
                 return;
             case ActionType.WaitForComplete:
-                GameMenuEventDialogueCompleted.AddListener(OnEnd);
+                GameMenuEventDialogueCompleted.AddListener(this, Complete);
                 return;
         }
         Complete();
     }
 
-    public override void Abort()
-    {
-        GameMenuEventDialogueStepped.RemoveListener(OnEnd);
-        GameMenuEventDialogueCompleted.RemoveListener(OnEnd);
-    }
-
     static void Close() => GameMenu.Instance?.CloseDialogueWidget();
-
-    void OnEnd()
-    {
-        Abort();
-        Complete();
-    }
 }
 
 public sealed class FTUECommandAudio : FTUEImmediateCommand

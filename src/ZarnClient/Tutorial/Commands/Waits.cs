@@ -15,12 +15,10 @@ public sealed class FTUECommandWaitForCombatComplete : FTUECommand
 
     public ConfirmCompletionMode ConfirmCompletion { get; set; }
 
-    public override void Run() => BattleComplete.AddListener(OnBattleComplete);
-    public override void Abort() => BattleComplete.RemoveListener(OnBattleComplete);
+    public override void Run() => BattleComplete.AddListener(this, OnBattleComplete);
 
     void OnBattleComplete(BattleComplete.EventParams battle)
     {
-        Abort();
         var lead = battle.CombatResults.AttackerStars - battle.CombatResults.DefenderStars;
         if (battle.DefenderProfile.PlayerId == LocalPlayer.LocalProfile.PlayerId) lead = -lead;
         var isWanted = ConfirmCompletion switch
@@ -48,14 +46,8 @@ public sealed class FTUECommandWaitForFortressUnlockAnimation : FTUELastingComma
     {
         left = LongestSeconds;
         StartUpdating();
-        FortressUnlockAnimationFinished.AddListener(Finish);
+        FortressUnlockAnimationFinished.AddListener(this, Finish);
         PlayFortressUnlockAnimation.SendMessage(UnlockLevel);
-    }
-
-    public override void Abort()
-    {
-        base.Abort();
-        FortressUnlockAnimationFinished.RemoveListener(Finish);
     }
 
     protected override void Update()
@@ -119,14 +111,9 @@ public sealed class FTUECommandWaitForLayoutElementActive : FTUELastingCommand
 /// <summary>Until the player has changed his raid party.</summary>
 public sealed class FTUECommandWaitForRaidPartyUpdated : FTUECommand
 {
-    public override void Run() => DeckEdited.AddListener(OnEdited);
-    public override void Abort() => DeckEdited.RemoveListener(OnEdited);
+    public override void Run() => DeckEdited.AddListener(this, OnEdited);
 
-    void OnEdited(int party, Card? leaving, Card? coming)
-    {
-        Abort();
-        Complete();
-    }
+    void OnEdited(int party, Card? leaving, Card? coming) => Complete();
 }
 
 /// <summary>Until what holds a room together is broken.</summary>
@@ -136,17 +123,14 @@ public sealed class FTUECommandWaitForRoomHeartDestroyed : FTUECommand
 
     public override void Run()
     {
-        if (FTUEBattle.FindRoom(RoomId) is { } room && CombatLevelSetup.GetHeart(room) is { IsActive: true }) CombatEventsCombatantRemoved.AddListener(OnRemoved);
+        if (FTUEBattle.FindRoom(RoomId) is { } room && CombatLevelSetup.GetHeart(room) is { IsActive: true })
+            CombatEventsCombatantRemoved.AddListener(this, OnRemoved);
         else Complete();
     }
 
-    public override void Abort() => CombatEventsCombatantRemoved.RemoveListener(OnRemoved);
-
     void OnRemoved(Combatant combatant)
     {
-        if (!combatant.IsRoomHeart || combatant.OwningBuildItem?.TypeId != RoomId) return;
-        Abort();
-        Complete();
+        if (combatant.IsRoomHeart && combatant.OwningBuildItem?.TypeId == RoomId) Complete();
     }
 }
 
@@ -178,15 +162,11 @@ public sealed class FTUECommandWaitTurns : FTUECommand
     public override void Run()
     {
         end = (ZarnCore.Accessors.CombatSim?.Turn ?? 0) + Count;
-        CombatEventsTurnUpdated.AddListener(OnTurn);
+        CombatEventsTurnUpdated.AddListener(this, OnTurn);
     }
-
-    public override void Abort() => CombatEventsTurnUpdated.RemoveListener(OnTurn);
 
     void OnTurn(int turn)
     {
-        if (turn < end) return;
-        Abort();
-        Complete();
+        if (turn >= end) Complete();
     }
 }

@@ -40,13 +40,9 @@ public sealed partial class FTUEComponent : IGameComponent
     public bool AnyIncompleteTutorialHasFlags(int mask) => IsActive && cache.AnyIncompleteTutorialHasFlags(mask);
     public bool IsOverSkipButton(float x, float y) => skipWidget?.IsOverSkipButton(new Vector2(x, y)) == true;
 
-    public void Create() => EventManager.Instance.AddListener<AppStartUpComplete>(OnStartUpComplete);
+    public void Create() => EventManager.Instance.AddListener<AppStartUpComplete>(this, OnStartUpComplete);
 
-    public void Destroy()
-    {
-        Deinit();
-        EventManager.Instance.RemoveListener<AppStartUpComplete>(OnStartUpComplete);
-    }
+    public void Destroy() => Deinit();
 
     void OnStartUpComplete(object? sender, EventArgs arguments) => Init();
 
@@ -55,12 +51,12 @@ public sealed partial class FTUEComponent : IGameComponent
         if (IsActive || !HasLessons) return;
         IsActive = true;
         EventManager.Instance.SendEvent(new StartTimingEvent("FTUEComponentCreate"));
-        FTUETutorialConfirmCompletable.AddListener(OnConfirmCompletable);
-        FTUETutorialCommandComplete.AddListener(OnCommandComplete);
-        FTUETutorialPickerReady.AddListener(OnPickerReady);
-        FTUETutorialSkipActive.AddListener(SkipActiveTutorial);
-        FTUETutorialRegisterSkipCleanupAction.AddListener(cleanupActions.Add);
-        FTUETutorialUnregisterSkipCleanupAction.AddListener(UnregisterSkipCleanupAction);
+        FTUETutorialConfirmCompletable.AddListener(this, OnConfirmCompletable);
+        FTUETutorialCommandComplete.AddListener(this, OnCommandComplete);
+        FTUETutorialPickerReady.AddListener(this, OnPickerReady);
+        FTUETutorialSkipActive.AddListener(this, SkipActiveTutorial);
+        FTUETutorialRegisterSkipCleanupAction.AddListener(this, cleanupActions.Add);
+        FTUETutorialUnregisterSkipCleanupAction.AddListener(this, UnregisterSkipCleanupAction);
         tracker = new();
         cache = new(tracker);
         cache.Init();
@@ -79,12 +75,7 @@ public sealed partial class FTUEComponent : IGameComponent
         DeinitActiveTutorialConfigurations();
         activeTutorial = null;
         picker.Deinit();
-        FTUETutorialUnregisterSkipCleanupAction.RemoveListener(UnregisterSkipCleanupAction);
-        FTUETutorialRegisterSkipCleanupAction.RemoveListener(cleanupActions.Add);
-        FTUETutorialSkipActive.RemoveListener(SkipActiveTutorial);
-        FTUETutorialPickerReady.RemoveListener(OnPickerReady);
-        FTUETutorialCommandComplete.RemoveListener(OnCommandComplete);
-        FTUETutorialConfirmCompletable.RemoveListener(OnConfirmCompletable);
+        Listening.End(this);
     }
 
     // while nothing runs, everything that could set a tutorial off is watched

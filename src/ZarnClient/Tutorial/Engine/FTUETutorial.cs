@@ -1,3 +1,5 @@
+using TolmCommon.Core;
+
 namespace TolmCommon.Client.FirstTimeUserExperience;
 
 [Flags]
@@ -82,7 +84,11 @@ public sealed class FTUETutorialElementTriggerSet
 
     public void Deinit()
     {
-        foreach (var trigger in Triggers) trigger.Deinit();
+        foreach (var trigger in Triggers)
+        {
+            Listening.End(trigger);
+            trigger.Deinit();
+        }
     }
 
     void OnSubTriggerActivated()

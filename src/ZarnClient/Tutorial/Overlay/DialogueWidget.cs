@@ -61,12 +61,11 @@ public sealed class DialogueWidget : FluidLayout
     protected override void OnShowBegin()
     {
         FinishShowLayout();
-        Fingers.Down.Add(OnFingerDown);
+        Fingers.Down.Add(this, OnFingerDown);
     }
 
     protected override void OnHideBegin()
     {
-        Fingers.Down.Remove(OnFingerDown);
         if (activeDialogueBubbles.Count == 0)
         {
             FinishHideLayout();

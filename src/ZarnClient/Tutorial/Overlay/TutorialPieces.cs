@@ -49,6 +49,4 @@ public sealed class TutorialSkipWidget : FluidLayout
         skipButton.OverrideIgnoreClicks = true;
         skipButton.Clicked.Add(FTUETutorialSkipActive.SendMessage);
     }
-
-    protected override void DeinitViews() => skipButton.Clicked.Remove(FTUETutorialSkipActive.SendMessage);
 }

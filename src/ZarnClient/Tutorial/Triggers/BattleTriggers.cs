@@ -12,21 +12,12 @@ public sealed class FTUETriggerBattleStarted : FTUETrigger
 {
     public override void Init()
     {
-        CombatEntryEventStartDefensiveBattle.AddListener(OnStartBattle);
-        CombatEntryEventStartAttackBattle.AddListener(Report);
-        CombatEntryEventStartCampaignBattle.AddListener(OnStartBattle);
-        CombatEntryEventStartRevengeBattle.AddListener(OnStartBattle);
-        CombatEntryEventStartReplayBattle.AddListener(OnStartBattle);
+        CombatEntryEventStartDefensiveBattle.AddListener(this, OnStartBattle);
+        CombatEntryEventStartAttackBattle.AddListener(this, Report);
+        CombatEntryEventStartCampaignBattle.AddListener(this, OnStartBattle);
+        CombatEntryEventStartRevengeBattle.AddListener(this, OnStartBattle);
+        CombatEntryEventStartReplayBattle.AddListener(this, OnStartBattle);
         CheckTriggerCompletion();
-    }
-
-    public override void Deinit()
-    {
-        CombatEntryEventStartReplayBattle.RemoveListener(OnStartBattle);
-        CombatEntryEventStartRevengeBattle.RemoveListener(OnStartBattle);
-        CombatEntryEventStartCampaignBattle.RemoveListener(OnStartBattle);
-        CombatEntryEventStartAttackBattle.RemoveListener(Report);
-        CombatEntryEventStartDefensiveBattle.RemoveListener(OnStartBattle);
     }
 
     public override bool IsTriggered() => CombatMetadataComponent.Instance is not null;
@@ -50,11 +41,9 @@ public sealed class FTUETriggerCombatCompleteWithResult : FTUETrigger
 
     public override void Init()
     {
-        EventManager.Instance.AddListener<GameModeStateEnteredEvent>(OnSwitchGameMode);
+        EventManager.Instance.AddListener<GameModeStateEnteredEvent>(this, OnSwitchGameMode);
         if (FTUEUtilities.IsInMode(typeof(Modes.GameModeAttackResultsState))) CheckTriggerCompletion();
     }
-
-    public override void Deinit() => EventManager.Instance.RemoveListener<GameModeStateEnteredEvent>(OnSwitchGameMode);
 
     public override bool IsTriggered() =>
         ZarnCore.Accessors.CombatSim?.VictoryConditions.CombatResults is { } results && Accessors.CombatGameMode is { } battle
@@ -75,8 +64,7 @@ public sealed class FTUETriggerHasCardsInHand : FTUETrigger
 {
     public int[] CardIds { get; set; } = [];
 
-    public override void Init() => CombatEventsCombatDeckCardMoved.AddListener(OnCardMoved);
-    public override void Deinit() => CombatEventsCombatDeckCardMoved.RemoveListener(OnCardMoved);
+    public override void Init() => CombatEventsCombatDeckCardMoved.AddListener(this, OnCardMoved);
     public override bool IsTriggered() => ZarnCore.Accessors.CombatSim is { } sim && sim.CombatDeckManager.PlayerHand.HaveAll(CardIds);
 
     void OnCardMoved(CombatDeckPile from, CombatDeckPile to, int index) => CheckTriggerCompletion();

@@ -3,7 +3,7 @@ using TolmCommon.Core;
 
 namespace ZarnClient.FirstTimeUserExperience;
 
-/// <summary>Base of all that can set a tutorial off. It listens only between <see cref="Init"/> and <see cref="Deinit"/>.</summary>
+/// <summary>Base of all that can set a tutorial off. Its listeners leave by themselves right before <see cref="Deinit"/>.</summary>
 public abstract class FTUETrigger : IFTUETutorialElementTrigger
 {
     Action onTriggeredCallback = static () => { };
@@ -31,11 +31,9 @@ public abstract class FTUEPollingTrigger : FTUETrigger
     public override void Init()
     {
         untilNext = Interval;
-        GameLoopEventInvoker.Instance.OnUpdateEvent += OnUpdate;
+        GameLoopEventInvoker.Instance.AddListener(this, UpdateEvent.Update, OnUpdate);
         CheckTriggerCompletion();
     }
-
-    public override void Deinit() => GameLoopEventInvoker.Instance.OnUpdateEvent -= OnUpdate;
 
     void OnUpdate(object? sender, GameLoopEventArgs frame)
     {

@@ -25,16 +25,9 @@ public sealed class FTUETriggerAbilityDamageDealt : FTUETrigger
 
     public override void Init()
     {
-        CombatEventsGameFinished.AddListener(OnCombatFinished);
-        CombatEventsCombatantStartAbility.AddListener(OnAbilityStarted);
-        if (Mode == FTUEDamageTriggerMode.OnAbilityCardDrawn) CombatEventsCombatDeckCardMoved.AddListener(OnCardMoved);
-    }
-
-    public override void Deinit()
-    {
-        CombatEventsCombatDeckCardMoved.RemoveListener(OnCardMoved);
-        CombatEventsCombatantStartAbility.RemoveListener(OnAbilityStarted);
-        CombatEventsGameFinished.RemoveListener(OnCombatFinished);
+        CombatEventsGameFinished.AddListener(this, OnCombatFinished);
+        CombatEventsCombatantStartAbility.AddListener(this, OnAbilityStarted);
+        if (Mode == FTUEDamageTriggerMode.OnAbilityCardDrawn) CombatEventsCombatDeckCardMoved.AddListener(this, OnCardMoved);
     }
 
     public override bool IsTriggered() => abilityTrackCount > 0 && !(waitingForCardDraw && Mode == FTUEDamageTriggerMode.OnAbilityCardDrawn)

@@ -15,11 +15,9 @@ public sealed class FTUETriggerOnProfileUpdate : FTUETrigger
 {
     public override void Init()
     {
-        EventManager.Instance.AddListener<PlayerProfileUpdated>(OnUpdated);
+        EventManager.Instance.AddListener<PlayerProfileUpdated>(this, OnUpdated);
         Report();
     }
-
-    public override void Deinit() => EventManager.Instance.RemoveListener<PlayerProfileUpdated>(OnUpdated);
 
     void OnUpdated(object? sender, EventArgs arguments) => Report();
 }
@@ -64,11 +62,10 @@ public sealed class FTUETriggerIsInState : FTUETrigger
 
     public override void Init()
     {
-        EventManager.Instance.AddListener<GameModeStateEnteredEvent>(OnEntered);
+        EventManager.Instance.AddListener<GameModeStateEnteredEvent>(this, OnEntered);
         CheckTriggerCompletion();
     }
 
-    public override void Deinit() => EventManager.Instance.RemoveListener<GameModeStateEnteredEvent>(OnEntered);
     public override bool IsTriggered() => Array.Exists(targetStateTypes, FTUEUtilities.IsInMode);
 
     void OnEntered(object? sender, EventArgs arguments) => CheckTriggerCompletion();

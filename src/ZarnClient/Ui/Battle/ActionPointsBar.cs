@@ -61,10 +61,10 @@ public sealed class ActionPointsBar : Component
 
     protected override void OnEnable()
     {
-        CombatEventsActionPointCountChanged.AddListener(ActionPointCountChanged);
-        EventManager.Instance.AddListener<UICardCastingEvent>(SetConsumePreview);
-        ActionPointBonusStarted.AddListener(ToggleDoubleMightDisplay);
-        ActionPointAddBaseBonusPercent.AddListener(BoostPercetageChanged);
+        CombatEventsActionPointCountChanged.AddListener(this, ActionPointCountChanged);
+        EventManager.Instance.AddListener<UICardCastingEvent>(this, SetConsumePreview);
+        ActionPointBonusStarted.AddListener(this, ToggleDoubleMightDisplay);
+        ActionPointAddBaseBonusPercent.AddListener(this, BoostPercetageChanged);
         cachedPointValue = cachedTextValue = -1;
         cachedCastingValue = -1;
         doubleMultiplierDisplay.SetActive(false);
@@ -72,14 +72,6 @@ public sealed class ActionPointsBar : Component
         ActionPointCountChanged(points.ActionPoints, points.ActionPointsMax);
         currentAPBonus = 0;
         BoostPercetageChanged(points.CurrentAPBonus);
-    }
-
-    protected override void OnDisable()
-    {
-        ActionPointAddBaseBonusPercent.RemoveListener(BoostPercetageChanged);
-        ActionPointBonusStarted.RemoveListener(ToggleDoubleMightDisplay);
-        EventManager.Instance.RemoveListener<UICardCastingEvent>(SetConsumePreview);
-        CombatEventsActionPointCountChanged.RemoveListener(ActionPointCountChanged);
     }
 
     protected override void OnUpdate()

@@ -29,14 +29,8 @@ public sealed class AttackIntroScreen : GameScreen
         revealIndex = 0;
         var heroes = AttackingPlayer.Instance!.Profile!.CurrentRaidParty!.Cards.Count(card => card is { CardType: CardType.Hero });
         for (var i = 0; i < characters.Length; i++) characters[i].SceneObject.SetActive(i < heroes);
-        CombatRendererIntroHeroRevealed.AddListener(OnHeroRevealed);
+        CombatRendererIntroHeroRevealed.AddListener(this, OnHeroRevealed);
         CloudTransitionOverlayComponent.Instance?.Clear(ScreenTransitionType.CloudsWithText | ScreenTransitionType.FindingOpponent);
-    }
-
-    protected override void OnHideBegin()
-    {
-        base.OnHideBegin();
-        CombatRendererIntroHeroRevealed.RemoveListener(OnHeroRevealed);
     }
 
     protected override bool OnBackButtonPressed()

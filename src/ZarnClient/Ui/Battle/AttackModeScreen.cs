@@ -36,13 +36,7 @@ public sealed class AttackModeScreen : GameScreen
 
     bool HasHand => combatType is CombatType.Attack or CombatType.Replay;
 
-    protected override void InitViews() => ActionPointBonusStarted.AddListener(ShowMightBonus);
-
-    protected override void DeinitViews()
-    {
-        ActionPointBonusStarted.RemoveListener(ShowMightBonus);
-        followCam.Deinit();
-    }
+    protected override void InitViews() => ActionPointBonusStarted.AddListener(this, ShowMightBonus);
 
     protected override void OnPush()
     {
@@ -64,8 +58,8 @@ public sealed class AttackModeScreen : GameScreen
     protected override void OnShowBegin()
     {
         base.OnShowBegin();
-        GameFinishedEvent.AddListener(OnGameFinished);
-        Fingers.Tap.Add(OnScreenTap);
+        GameFinishedEvent.AddListener(this, OnGameFinished);
+        Fingers.Tap.Add(this, OnScreenTap);
         mightBonusObject.SetActive(false);
         waveInfo.SceneObject.SetActive(combatType == CombatType.Challenge);
         if (combatType == CombatType.Challenge) waveInfo.OnStart(CombatMetadataComponent.Instance!.DefenseIndex);
@@ -76,9 +70,7 @@ public sealed class AttackModeScreen : GameScreen
     protected override void OnHideEnd()
     {
         waveInfo.OnEnd();
-        Fingers.Tap.Remove(OnScreenTap);
         followCam.Deinit();
-        GameFinishedEvent.RemoveListener(OnGameFinished);
         if (gameFinishedTriggered) BlockInputCountDec.SendMessage();
         gameFinishedTriggered = false;
     }
@@ -131,25 +123,14 @@ public sealed class FollowCam : Component
 {
     public required FluidButton button;
 
-    bool listening;
-
     public void Init()
     {
-        if (listening) return;
-        listening = true;
-        button.Clicked.Add(Follow);
-        CameraEventEnableCamera.AddListener(OnEnableCamera);
-        CameraEventEnableCameraAndConfigure.AddListener(OnEnableCameraAndConfigure);
+        button.Clicked.Add(this, Follow);
+        CameraEventEnableCamera.AddListener(this, OnEnableCamera);
+        CameraEventEnableCameraAndConfigure.AddListener(this, OnEnableCameraAndConfigure);
     }
 
-    public void Deinit()
-    {
-        if (!listening) return;
-        listening = false;
-        CameraEventEnableCameraAndConfigure.RemoveListener(OnEnableCameraAndConfigure);
-        CameraEventEnableCamera.RemoveListener(OnEnableCamera);
-        button.Clicked.Clear();
-    }
+    public void Deinit() => Listening.End(this);
 
     public void SetActive(bool root, bool usable)
     {

@@ -30,17 +30,15 @@ public sealed class AttackPlanningScreen : GameScreen
         startAttack.Clicked.Add(GoToNextState);
         surrender.Clicked.Add(Surrender.AskBeforeBattle);
         editRaidParty.Clicked.Add(EditRaidParty);
-        SimInitializationComplete.AddListener(ShowGoals);
+        SimInitializationComplete.AddListener(this, ShowGoals);
         foreach (var portal in portals) portal.toggle.Changed.Add(on => OnPortalChanged(portal, on));
     }
-
-    protected override void DeinitViews() => SimInitializationComplete.RemoveListener(ShowGoals);
 
     protected override void OnPush()
     {
         base.OnPush();
-        PortalSelectedEvent.AddListener(OnPortalSelected);
-        CombatGameModeInitializedEvent.AddListener(ShowStart);
+        PortalSelectedEvent.AddListener(this, OnPortalSelected);
+        CombatGameModeInitializedEvent.AddListener(this, ShowStart);
         startAttack.SceneObject.SetActive(GameModeCombatBaseState.Instance?.GameMode is not null);
         for (var i = 0; i < portals.Length; i++) portals[i].Show(Register.PortalByIndex(i));
         if (FTUECombatConfigModifiersComponent.Current is { DisablePreAttackTimers: true }) countdown.Stop();
@@ -52,8 +50,6 @@ public sealed class AttackPlanningScreen : GameScreen
     protected override void OnPop()
     {
         GameComponentFactory.Instance.DestroyComponent<PartyEditing>();
-        CombatGameModeInitializedEvent.RemoveListener(ShowStart);
-        PortalSelectedEvent.RemoveListener(OnPortalSelected);
         Surrender.Dialogs.PopLayout();
     }
 

@@ -33,17 +33,10 @@ public sealed class ChallengePortalSelectionScreen : GameScreen
         });
     }
 
-    protected override void DeinitViews()
-    {
-        startButton.Clicked.Remove(Start);
-        exitButton.Clicked.Remove(Leave);
-        foreach (var portal in portals) portal.toggle.Changed.Clear();
-    }
-
     protected override void OnPush()
     {
         base.OnPush();
-        PortalSelectedEvent.AddListener(OnPortalSelected);
+        PortalSelectedEvent.AddListener(this, OnPortalSelected);
         for (var i = 0; i < portals.Length; i++) portals[i].Show(Register.PortalByIndex(i), isClosed: LocalPlayer.LocalProfile.HasHeldPortal(i));
         Register.SelectedPortalIndex = OpenPortals.FirstOrDefault(-1);
 
@@ -54,12 +47,6 @@ public sealed class ChallengePortalSelectionScreen : GameScreen
         bonusText.Text = $"{tuning.GetIntValue("bonusVaultRewardAmount_goddessChallenge")}";
         waveInfoPool.ReleaseAll();
         for (var wave = 0; wave < challenges.GetNumberOfWaves(challenge); wave++) waveInfoPool.Acquire(waveInfoParent, row => row.SetData(challenge, wave));
-    }
-
-    protected override void OnPop()
-    {
-        PortalSelectedEvent.RemoveListener(OnPortalSelected);
-        base.OnPop();
     }
 
     protected override bool OnBackButtonPressed()

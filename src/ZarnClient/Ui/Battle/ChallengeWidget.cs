@@ -22,7 +22,6 @@ public sealed class ChallengeWidget : FluidLayout
     static TimeSpan Left => BackendManager.ServerTimestampToDateTime(Profile.ChallengeRefreshTs) - BackendManager.UtcNowServerAdjusted;
 
     protected override void InitViews() => button.Clicked.Add(OnClick);
-    protected override void DeinitViews() => button.Clicked.Remove(OnClick);
     protected override void OnEnable() => untilNextLook = 0;
 
     protected override void OnUpdate()

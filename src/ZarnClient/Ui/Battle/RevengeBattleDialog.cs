@@ -33,11 +33,6 @@ public sealed class RevengeBattleDialog : FluidLayout
         editButton.Clicked.Add(() => Screens.PushLayout(GameMenu.Instance!.GetLayout<BattleScreenGlobal>()));
     }
 
-    protected override void DeinitViews()
-    {
-        foreach (var button in (FluidButton[])[attackButton, cancelButton, exitButton, editButton]) button.Clicked.Clear();
-    }
-
     protected override void OnShowBegin()
     {
         var heroes = LocalPlayer.LocalProfile.CurrentCoreRaidParty.Cards.OfType<Card>().Where(card => card.CardType == CardType.Hero).ToList();

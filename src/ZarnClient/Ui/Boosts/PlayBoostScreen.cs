@@ -58,13 +58,11 @@ public sealed class PlayBoostScreen : FluidLayout
 
     protected override void OnShowBegin()
     {
-        EventManager.Instance.AddListener<PlayerProfileUpdated>(OnProfileUpdated);
+        EventManager.Instance.AddListener<PlayerProfileUpdated>(this, OnProfileUpdated);
         purse.TurnOffAllCurrencyDisplay();
         foreach (var currency in (RewardType[])[RewardType.Crystals, RewardType.Crowns]) purse.SetCurrencyVisibility(currency, true);
         Refresh();
     }
-
-    protected override void OnHideBegin() => EventManager.Instance.RemoveListener<PlayerProfileUpdated>(OnProfileUpdated);
 
     protected override bool OnBackButtonPressed()
     {

@@ -18,11 +18,9 @@ public abstract class CTADisplayBase : Component
 
     protected override void OnEnable()
     {
-        CTAKeyFlagsChangedEvent.AddListener(OnFlagsChanged);
+        CTAKeyFlagsChangedEvent.AddListener(this, OnFlagsChanged);
         RefreshIndicators();
     }
-
-    protected override void OnDisable() => CTAKeyFlagsChangedEvent.RemoveListener(OnFlagsChanged);
 
     void OnFlagsChanged(CTAKey key)
     {

@@ -26,18 +26,10 @@ public sealed class CTAHelperBattle : IGameComponent
 
     public void Create()
     {
-        EventManager.Instance.AddListener<PlayerAuthenticationSuccess>(OnPlayerChanged);
-        EventManager.Instance.AddListener<PlayerProfileUpdated>(OnPlayerChanged);
-        EventManager.Instance.AddListener<GameModeStateEnteredEvent>(OnModeEntered);
-        GameMenu.Instance?.GetStack(GameMenuLayoutCollectionID.Screen).OnPrePushLayout.AddListener(OnScreen);
-    }
-
-    public void Destroy()
-    {
-        GameMenu.Instance?.GetStack(GameMenuLayoutCollectionID.Screen).OnPrePushLayout.RemoveListener(OnScreen);
-        EventManager.Instance.RemoveListener<GameModeStateEnteredEvent>(OnModeEntered);
-        EventManager.Instance.RemoveListener<PlayerProfileUpdated>(OnPlayerChanged);
-        EventManager.Instance.RemoveListener<PlayerAuthenticationSuccess>(OnPlayerChanged);
+        EventManager.Instance.AddListener<PlayerAuthenticationSuccess>(this, OnPlayerChanged);
+        EventManager.Instance.AddListener<PlayerProfileUpdated>(this, OnPlayerChanged);
+        EventManager.Instance.AddListener<GameModeStateEnteredEvent>(this, OnModeEntered);
+        GameMenu.Instance?.GetStack(GameMenuLayoutCollectionID.Screen).OnPrePushLayout.AddListener(this, OnScreen);
     }
 
     static void OnPlayerChanged(object? sender, EventArgs arguments)

@@ -34,18 +34,10 @@ public sealed class CTAHelperBuildMode : IGameComponent
 
     public void Create()
     {
-        CardsOrganized.AddListener(UpdateCTAs);
-        FortressChanged.AddListener(UpdateCTAs);
-        CTACustomUserDataChangedEvent.AddListener(OnSeen);
-        EventManager.Instance.AddListener<GameModeStateEnteredEvent>(OnModeEntered);
-    }
-
-    public void Destroy()
-    {
-        EventManager.Instance.RemoveListener<GameModeStateEnteredEvent>(OnModeEntered);
-        CTACustomUserDataChangedEvent.RemoveListener(OnSeen);
-        FortressChanged.RemoveListener(UpdateCTAs);
-        CardsOrganized.RemoveListener(UpdateCTAs);
+        CardsOrganized.AddListener(this, UpdateCTAs);
+        FortressChanged.AddListener(this, UpdateCTAs);
+        CTACustomUserDataChangedEvent.AddListener(this, OnSeen);
+        EventManager.Instance.AddListener<GameModeStateEnteredEvent>(this, OnModeEntered);
     }
 
     void OnSeen(CTACustomUserDataKey key, long value) => UpdateCTAs();

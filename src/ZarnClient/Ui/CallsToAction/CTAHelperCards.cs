@@ -28,18 +28,12 @@ public sealed class CTAHelperCards : IGameComponent
     public void Create()
     {
         Instance = this;
-        EventManager.Instance.AddListener<PlayerAuthenticationSuccess>(OnPlayerChanged);
-        EventManager.Instance.AddListener<PlayerProfileUpdated>(OnPlayerChanged);
-        CardUnlocked.AddListener(OnCardUnlocked);
+        EventManager.Instance.AddListener<PlayerAuthenticationSuccess>(this, OnPlayerChanged);
+        EventManager.Instance.AddListener<PlayerProfileUpdated>(this, OnPlayerChanged);
+        CardUnlocked.AddListener(this, OnCardUnlocked);
     }
 
-    public void Destroy()
-    {
-        CardUnlocked.RemoveListener(OnCardUnlocked);
-        EventManager.Instance.RemoveListener<PlayerProfileUpdated>(OnPlayerChanged);
-        EventManager.Instance.RemoveListener<PlayerAuthenticationSuccess>(OnPlayerChanged);
-        Instance = null;
-    }
+    public void Destroy() => Instance = null;
 
     public static CTACategory ToCategory(CardType type) => type is >= CardType.Hero and <= CardType.Kingdom ? (CTACategory)((int)type + 9) : CTACategory.Invalid;
     public static CTAKey CreateKey(Card card) => new(ToCategory(card.CardType), card.CardId);

@@ -14,8 +14,7 @@ public sealed class CTAHelperMissions : IGameComponent
     public static bool CheckHasMissionVault(PlayerProfile profile) =>
         profile.Vaults.Exists(vault => vault.Type == (int)VaultType.DailyMission || vault is { Type: (int)VaultType.Bonus, ContextualData: 0 });
 
-    public void Create() => EventManager.Instance.AddListener<PlayerProfileUpdated>(OnProfileUpdated);
-    public void Destroy() => EventManager.Instance.RemoveListener<PlayerProfileUpdated>(OnProfileUpdated);
+    public void Create() => EventManager.Instance.AddListener<PlayerProfileUpdated>(this, OnProfileUpdated);
 
     static void OnProfileUpdated(object? sender, EventArgs arguments)
     {
@@ -32,14 +31,8 @@ public sealed class CTAHelperPlayerProfile : IGameComponent
 
     public void Create()
     {
-        EventManager.Instance.AddListener<PlayerAuthenticationSuccess>(OnPlayerChanged);
-        EventManager.Instance.AddListener<PlayerProfileUpdated>(OnPlayerChanged);
-    }
-
-    public void Destroy()
-    {
-        EventManager.Instance.RemoveListener<PlayerProfileUpdated>(OnPlayerChanged);
-        EventManager.Instance.RemoveListener<PlayerAuthenticationSuccess>(OnPlayerChanged);
+        EventManager.Instance.AddListener<PlayerAuthenticationSuccess>(this, OnPlayerChanged);
+        EventManager.Instance.AddListener<PlayerProfileUpdated>(this, OnPlayerChanged);
     }
 
     static void OnPlayerChanged(object? sender, EventArgs arguments) => CTAComponent.Instance?.Toggle(Key, (int)CTATypePlayerProfile.NewDefenseLogs,

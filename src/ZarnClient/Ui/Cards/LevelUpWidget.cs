@@ -78,7 +78,6 @@ public sealed class LevelUpWidget : FluidLayout
     }
 
     protected override void InitViews() => continueButton.Clicked.Add(Continue);
-    protected override void DeinitViews() => continueButton.Clicked.Remove(Continue);
 
     protected override void OnShowBegin()
     {

@@ -70,16 +70,9 @@ public sealed class DisplayHarvester : Component
     protected override void OnEnable()
     {
         previousAmount = 0;
-        button.Clicked.Add(Harvest);
-        RoomSelected.AddListener(OnRoomSelected);
-        EventManager.Instance.AddListener<PlayerProfileUpdated>(OnProfileUpdated);
-    }
-
-    protected override void OnDisable()
-    {
-        EventManager.Instance.RemoveListener<PlayerProfileUpdated>(OnProfileUpdated);
-        RoomSelected.RemoveListener(OnRoomSelected);
-        button.Clicked.Remove(Harvest);
+        button.Clicked.Add(this, Harvest);
+        RoomSelected.AddListener(this, OnRoomSelected);
+        EventManager.Instance.AddListener<PlayerProfileUpdated>(this, OnProfileUpdated);
     }
 
     protected override void OnUpdate()

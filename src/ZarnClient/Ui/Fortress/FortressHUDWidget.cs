@@ -12,14 +12,8 @@ public sealed class FortressHUDWidget : Component
 
     protected override void OnEnable()
     {
-        button.Clicked.Add(GameMenu.TransitionToBuildMode);
-        EventManager.Instance.AddListener<KingdomMapKick>(HandleMapKick);
-    }
-
-    protected override void OnDisable()
-    {
-        EventManager.Instance.RemoveListener<KingdomMapKick>(HandleMapKick);
-        button.Clicked.Remove(GameMenu.TransitionToBuildMode);
+        button.Clicked.Add(this, GameMenu.TransitionToBuildMode);
+        EventManager.Instance.AddListener<KingdomMapKick>(this, HandleMapKick);
     }
 
     static void HandleMapKick(object? sender, EventArgs arguments)

@@ -35,13 +35,7 @@ public sealed class FortressProgressionUI : FluidLayout
     protected override void OnShowEnd()
     {
         base.OnShowEnd();
-        UpdateFortressProgression.AddListener(OnUnlockLevel);
-    }
-
-    protected override void OnHideBegin()
-    {
-        UpdateFortressProgression.RemoveListener(OnUnlockLevel);
-        base.OnHideBegin();
+        UpdateFortressProgression.AddListener(this, OnUnlockLevel);
     }
 
     void OnUnlockLevel(int unlockLevel)
@@ -108,16 +102,11 @@ public sealed class FortressProgressionLockedArea : Component
     protected override void OnEnable()
     {
         ShowInfo(false);
-        Fingers.Tap.Add(OnTap);
-        EventManager.Instance.AddListener<GameModeStateEnteredEvent>(OnModeEntered);
+        Fingers.Tap.Add(this, OnTap);
+        EventManager.Instance.AddListener<GameModeStateEnteredEvent>(this, OnModeEntered);
     }
 
-    protected override void OnDisable()
-    {
-        ShowInfo(false);
-        EventManager.Instance.RemoveListener<GameModeStateEnteredEvent>(OnModeEntered);
-        Fingers.Tap.Remove(OnTap);
-    }
+    protected override void OnDisable() => ShowInfo(false);
 
     protected override void OnLateUpdate()
     {

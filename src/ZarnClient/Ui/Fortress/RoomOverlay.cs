@@ -85,18 +85,15 @@ public sealed class RoomOverlay : Component
         button.OnDeselectEvent.AddListener(OnDeselect);
         button.OnBeginDragEvent.AddListener(OnBeginDrag);
         button.OnDragEvent.AddListener(OnDrag);
-        RoomSelected.AddListener(OnRoomSelected);
-        EventManager.Instance.AddListener<BuildModeDeckCategorySelected>(OnBuildModeDeckCategorySelected);
-        EventManager.Instance.AddListener<BuildModeDragEditingEvent>(OnDragEditing);
+        RoomSelected.AddListener(this, OnRoomSelected);
+        EventManager.Instance.AddListener<BuildModeDeckCategorySelected>(this, OnBuildModeDeckCategorySelected);
+        EventManager.Instance.AddListener<BuildModeDragEditingEvent>(this, OnDragEditing);
     }
 
     protected override void OnDisable()
     {
         reselect = false;
         (button.OnPointerDownEvent, button.OnPointerUpEvent, button.OnDeselectEvent, button.OnBeginDragEvent, button.OnDragEvent) = (null, null, null, null, null);
-        EventManager.Instance.RemoveListener<BuildModeDragEditingEvent>(OnDragEditing);
-        EventManager.Instance.RemoveListener<BuildModeDeckCategorySelected>(OnBuildModeDeckCategorySelected);
-        RoomSelected.RemoveListener(OnRoomSelected);
     }
 
     protected override void OnUpdate()

@@ -46,25 +46,20 @@ public sealed class RoomSelectedWidget : Component
         if (cancelButton is not null)
         {
             cancelButton.SceneObject.SetActive(false);
-            cancelButton.Clicked.Add(OnCancel);
+            cancelButton.Clicked.Add(this, OnCancel);
             RoomOverlay.AddIgnoreObject(cancelButton.SceneObject);
-            EventManager.Instance.AddListener<BuildModeDragEditingEvent>(OnDragEditing);
+            EventManager.Instance.AddListener<BuildModeDragEditingEvent>(this, OnDragEditing);
         }
-        RoomSelected.AddListener(OnRoomSelected);
-        RoomDeSelected.AddListener(OnRoomDeselected);
-        RemovingAllChildrenFromRoom.AddListener(OnRemovingAllChildrenFromRoom);
+        RoomSelected.AddListener(this, OnRoomSelected);
+        RoomDeSelected.AddListener(this, OnRoomDeselected);
+        RemovingAllChildrenFromRoom.AddListener(this, OnRemovingAllChildrenFromRoom);
     }
 
     protected override void OnDisable()
     {
-        RemovingAllChildrenFromRoom.RemoveListener(OnRemovingAllChildrenFromRoom);
-        RoomDeSelected.RemoveListener(OnRoomDeselected);
-        RoomSelected.RemoveListener(OnRoomSelected);
         if (Instance == this) Instance = null;
         if (cancelButton is null) return;
-        EventManager.Instance.RemoveListener<BuildModeDragEditingEvent>(OnDragEditing);
         RoomOverlay.RemoveIgnoreObject(cancelButton.SceneObject);
-        cancelButton.Clicked.Remove(OnCancel);
     }
 
     protected override void OnLateUpdate()

@@ -45,10 +45,8 @@ public sealed class YourFortressScreen : GameScreen
             place.SceneObject.SetActive(GameMenu.HasScreenOf(mode));
             place.Clicked.Add(mode == typeof(GameModeStoreState) ? GameMenu.Instance!.GoToStore : () => GameModeStateMachineContainer.SetNextState(mode));
         }
-        EventManager.Instance.AddListener<PlayerProfileUpdated>(OnProfileUpdated);
+        EventManager.Instance.AddListener<PlayerProfileUpdated>(this, OnProfileUpdated);
     }
-
-    protected override void DeinitViews() => EventManager.Instance.RemoveListener<PlayerProfileUpdated>(OnProfileUpdated);
 
     protected override void OnPush()
     {
@@ -62,7 +60,7 @@ public sealed class YourFortressScreen : GameScreen
     {
         cachedShieldSecondsRemaining = -1;
         CameraEventEnableCamera.SendMessage(CameraBehaviorID.FrontEnd, false, false);
-        EventManager.Instance.AddListener<GameStateDeserialized>(OnGameStateDeserialized);
+        EventManager.Instance.AddListener<GameStateDeserialized>(this, OnGameStateDeserialized);
         FillRooms();
         ShowProfile();
         base.OnShowBegin();
@@ -71,7 +69,6 @@ public sealed class YourFortressScreen : GameScreen
     protected override void OnHideBegin()
     {
         base.OnHideBegin();
-        EventManager.Instance.RemoveListener<GameStateDeserialized>(OnGameStateDeserialized);
         ClearRooms();
         base.OnHideBegin();
     }

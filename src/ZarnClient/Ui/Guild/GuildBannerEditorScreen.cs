@@ -103,8 +103,7 @@ public sealed class GuildBannerEditorScreen : FluidLayout
         ShowTab(BannerFacadeEntryType.Frame);
     }
 
-    protected override void OnShowBegin() => GuildPermissionsUpdated.AddListener(OnGuildPermissionsUpdated);
-    protected override void OnHideBegin() => GuildPermissionsUpdated.RemoveListener(OnGuildPermissionsUpdated);
+    protected override void OnShowBegin() => GuildPermissionsUpdated.AddListener(this, OnGuildPermissionsUpdated);
 
     protected override bool OnBackButtonPressed()
     {

@@ -83,16 +83,9 @@ public sealed class GuildCreateContentScreen : Component
 
     protected override void OnEnable()
     {
-        GuildPermissionsUpdated.AddListener(OnPermissionsUpdated);
-        EventManager.Instance.AddListener<PlayerProfileUpdated>(OnPlayerProfileUpdated);
-        EventManager.Instance.AddListener<GuildUpdated>(OnGuildUpdated);
-    }
-
-    protected override void OnDisable()
-    {
-        EventManager.Instance.RemoveListener<GuildUpdated>(OnGuildUpdated);
-        EventManager.Instance.RemoveListener<PlayerProfileUpdated>(OnPlayerProfileUpdated);
-        GuildPermissionsUpdated.RemoveListener(OnPermissionsUpdated);
+        GuildPermissionsUpdated.AddListener(this, OnPermissionsUpdated);
+        EventManager.Instance.AddListener<PlayerProfileUpdated>(this, OnPlayerProfileUpdated);
+        EventManager.Instance.AddListener<GuildUpdated>(this, OnGuildUpdated);
     }
 
     void ShowNewPapers()

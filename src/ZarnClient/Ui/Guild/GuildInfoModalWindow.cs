@@ -68,16 +68,12 @@ public sealed class GuildInfoModalWindow : FluidLayout
 
     protected override void OnPush()
     {
-        GuildRequestSent.AddListener(Refresh);
+        GuildRequestSent.AddListener(this, Refresh);
         container.SetActive(false);
         Refresh();
     }
 
-    protected override void OnPop()
-    {
-        GuildRequestSent.RemoveListener(Refresh);
-        guildHash = "";
-    }
+    protected override void OnPop() => guildHash = "";
 
     protected override bool OnBackButtonPressed()
     {

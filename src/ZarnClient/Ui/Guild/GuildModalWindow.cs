@@ -36,22 +36,16 @@ public sealed class GuildModalWindow : FluidLayout
         create.Init();
         search.Init();
         exitButton.Clicked.Add(PopThisLayout);
-        PopGuildModalWindow.AddListener(PopThisLayout);
+        PopGuildModalWindow.AddListener(this, PopThisLayout);
     }
 
-    protected override void DeinitViews()
-    {
-        PopGuildModalWindow.RemoveListener(PopThisLayout);
-        search.Deinit();
-    }
+    protected override void DeinitViews() => search.Deinit();
 
     protected override void OnPush()
     {
         isComing = true;
-        Screens.TopLayoutChanged.AddListener(OnTopLayoutChanged);
+        Screens.TopLayoutChanged.AddListener(this, OnTopLayoutChanged);
     }
-
-    protected override void OnPop() => Screens.TopLayoutChanged.RemoveListener(OnTopLayoutChanged);
 
     protected override bool OnBackButtonPressed()
     {

@@ -57,21 +57,14 @@ public sealed class GuildMyGuildContentScreen : Component
         leaveGuildButton.Clicked.Add(LeaveGuild);
         messageInputField.Submitted.Add(PostMessage);
         postButton.Clicked.Add(() => PostMessage(messageInputField.Text));
-        messageWallScrollRect.OnDragEndEvent.AddListener(OnDragEnd);
-        EventManager.Instance.AddListener<GuildChatMessageReceived>(OnMessageReceived);
-        EventManager.Instance.AddListener<GuildUpdated>(OnGuildUpdated);
-        InviteApprovalComplete.AddListener(GetMessages);
-        GuildPermissionsUpdated.AddListener(OnPermissionsUpdated);
+        messageWallScrollRect.OnDragEndEvent.AddListener(this, OnDragEnd);
+        EventManager.Instance.AddListener<GuildChatMessageReceived>(this, OnMessageReceived);
+        EventManager.Instance.AddListener<GuildUpdated>(this, OnGuildUpdated);
+        InviteApprovalComplete.AddListener(this, GetMessages);
+        GuildPermissionsUpdated.AddListener(this, OnPermissionsUpdated);
     }
 
-    public void Deinit()
-    {
-        GuildPermissionsUpdated.RemoveListener(OnPermissionsUpdated);
-        InviteApprovalComplete.RemoveListener(GetMessages);
-        EventManager.Instance.RemoveListener<GuildUpdated>(OnGuildUpdated);
-        EventManager.Instance.RemoveListener<GuildChatMessageReceived>(OnMessageReceived);
-        messageWallScrollRect.OnDragEndEvent.RemoveListener(OnDragEnd);
-    }
+    public void Deinit() => Listening.End(this);
 
     /// <param name="reset">Back to the newest messages.</param>
     public void Show(bool reset)

@@ -29,14 +29,13 @@ public sealed class GuildPermissions : IGameComponent
 
     public void Create()
     {
-        EventManager.Instance.AddListener<GuildUpdated>(OnGuildUpdated);
+        EventManager.Instance.AddListener<GuildUpdated>(this, OnGuildUpdated);
         Instance = this;
     }
 
     public void Destroy()
     {
         Instance = null;
-        EventManager.Instance.RemoveListener<GuildUpdated>(OnGuildUpdated);
         localPlayerRank = null;
         allowedGuildActions.Clear();
     }

@@ -78,7 +78,6 @@ public sealed class GuildScreen : GameScreen
 
     protected override void DeinitViews()
     {
-        foreach (var button in tabButtons.Values) button.Changed.Clear();
         myGuild.Deinit();
         search.Deinit();
     }
@@ -92,8 +91,8 @@ public sealed class GuildScreen : GameScreen
     protected override void OnShowBegin()
     {
         base.OnShowBegin();
-        EventManager.Instance.AddListener<GuildUpdated>(OnGuildUpdated);
-        EventManager.Instance.AddListener<PlayerProfileUpdated>(OnProfileUpdated);
+        EventManager.Instance.AddListener<GuildUpdated>(this, OnGuildUpdated);
+        EventManager.Instance.AddListener<PlayerProfileUpdated>(this, OnProfileUpdated);
         Refresh();
     }
 
@@ -101,13 +100,6 @@ public sealed class GuildScreen : GameScreen
     {
         if (firstShowing && LayoutStack?.TopLayout == this && LocalPlayer.LocalProfile.GuildInvites is { Count: > 0 }) ShowSearchGuildModal();
         firstShowing = false;
-    }
-
-    protected override void OnHideBegin()
-    {
-        base.OnHideBegin();
-        EventManager.Instance.RemoveListener<PlayerProfileUpdated>(OnProfileUpdated);
-        EventManager.Instance.RemoveListener<GuildUpdated>(OnGuildUpdated);
     }
 
     protected override bool OnBackButtonPressed()

@@ -38,10 +38,10 @@ public sealed class GuildSearchContentScreen : Component
         ShowInviteOption(InviteOption.Any);
         regionPopup.SetListData([Localized("$TEXT_GUILD_ANY"), .. GuildChoices.Regions]);
         medalsPopup.SetListData(GuildChoices.Medals);
-        GuildInvitationDeclined.AddListener(OnRemove);
+        GuildInvitationDeclined.AddListener(this, OnRemove);
     }
 
-    public void Deinit() => GuildInvitationDeclined.RemoveListener(OnRemove);
+    public void Deinit() => Listening.End(this);
 
     public void Show()
     {

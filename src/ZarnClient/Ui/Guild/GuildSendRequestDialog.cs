@@ -26,7 +26,7 @@ sealed class GuildSendRequestDialog
             dialog.SetData("$GUILD_SEND_REQUEST", "$GUILD_INVITE_REQUEST_TITLE", "$BTN_CANCEL", CloseDialog, "$BTN_SEND", () => SendRequestToJoinGuild(guild), CloseDialog);
         else dialog.SetData("$GUILD_SEND_REQUEST", "$ERROR_MSG_GUILD_MAX_MEMBERS_REACHED_JOIN_GUILD", CloseDialog);
         Dialogs.PushLayout(dialog);
-        EventManager.Instance.AddListener<GuildUpdated>(OnGuildUpdated);
+        EventManager.Instance.AddListener<GuildUpdated>(this, OnGuildUpdated);
     }
 
     void SendRequestToJoinGuild(Guild guild)
@@ -42,7 +42,7 @@ sealed class GuildSendRequestDialog
     void CloseDialog()
     {
         if (dialog is null) return;
-        EventManager.Instance.RemoveListener<GuildUpdated>(OnGuildUpdated);
+        Listening.End(this);
         if (Dialogs.TopLayout == dialog) Dialogs.PopLayout();
         dialog = null;
     }

@@ -43,8 +43,7 @@ public sealed class AwayNewsItem : Component
         });
     }
 
-    protected override void OnEnable() => button.Clicked.Add(OnPressed);
-    protected override void OnDisable() => button.Clicked.Remove(OnPressed);
+    protected override void OnEnable() => button.Clicked.Add(this, OnPressed);
 
     void OnPressed() => news?.Pressed?.Invoke(this);
 }

@@ -49,12 +49,6 @@ public sealed class DailyLoginBonusDialog : FluidLayout
         foreach (var item in items) item.collectButton.Clicked.Add(OnCollectButtonPressed);
     }
 
-    protected override void DeinitViews()
-    {
-        foreach (var item in items) item.collectButton.Clicked.Remove(OnCollectButtonPressed);
-        collectButton.Clicked.Remove(OnCollectButtonPressed);
-    }
-
     protected override void OnShowBegin()
     {
         (hasCollected, isHoldingCard) = (false, false);

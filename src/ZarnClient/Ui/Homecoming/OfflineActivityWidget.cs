@@ -19,7 +19,6 @@ public sealed class OfflineActivityWidget : FluidLayout
     int cachedTimerSeconds = -1;
 
     protected override void InitViews() => exitButton.Clicked.Add(PopThisLayout);
-    protected override void DeinitViews() => exitButton.Clicked.Remove(PopThisLayout);
 
     protected override void OnPush()
     {

@@ -56,14 +56,8 @@ public sealed class PlayerLevelUpInfoDialogue : FluidLayout
     protected override void InitViews()
     {
         exitButton.Clicked.Add(PopThisLayout);
-        EventManager.Instance.AddListener<PlayerProfileUpdated>(OnProfileUpdated);
+        EventManager.Instance.AddListener<PlayerProfileUpdated>(this, OnProfileUpdated);
         UpdateDisplay();
-    }
-
-    protected override void DeinitViews()
-    {
-        EventManager.Instance.RemoveListener<PlayerProfileUpdated>(OnProfileUpdated);
-        exitButton.Clicked.Remove(PopThisLayout);
     }
 
     protected override bool OnBackButtonPressed()

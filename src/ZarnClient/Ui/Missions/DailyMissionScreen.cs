@@ -55,16 +55,10 @@ public sealed class DailyMissionScreen : GameScreen
         infoButton.Clicked.Add(ShowInfo);
     }
 
-    protected override void DeinitViews()
-    {
-        infoButton.Clicked.Remove(ShowInfo);
-        exitButton.Clicked.Remove(PopThisLayout);
-    }
-
     protected override void OnPush()
     {
         base.OnPush();
-        EventManager.Instance.AddListener<PlayerProfileUpdated>(OnPlayerProfileUpdated);
+        EventManager.Instance.AddListener<PlayerProfileUpdated>(this, OnPlayerProfileUpdated);
         var purse = topLevelCurrency.CurrencyResources;
         purse.TurnOffAllCurrencyDisplay();
         foreach (var (currency, isKnown) in ((RewardType, bool)[])[(RewardType.Gold, true), (RewardType.Crowns, true), (RewardType.Crystals, Profile.CrystalsUnlocked), (RewardType.PEP, Profile.PEPUnlocked)])
@@ -72,12 +66,6 @@ public sealed class DailyMissionScreen : GameScreen
         profile.SceneObject.SetActive(false);
         Populate();
         ShowTime();
-    }
-
-    protected override void OnPop()
-    {
-        EventManager.Instance.RemoveListener<PlayerProfileUpdated>(OnPlayerProfileUpdated);
-        base.OnPop();
     }
 
     protected override void OnShowBegin()

@@ -58,14 +58,8 @@ public sealed class MissionPlusItem : Component
 
     protected override void OnEnable()
     {
-        collectButton.Clicked.Add(Collect);
-        goButton.Clicked.Add(GoToMission);
-    }
-
-    protected override void OnDisable()
-    {
-        goButton.Clicked.Remove(GoToMission);
-        collectButton.Clicked.Remove(Collect);
+        collectButton.Clicked.Add(this, Collect);
+        goButton.Clicked.Add(this, GoToMission);
     }
 
     protected override void OnUpdate()

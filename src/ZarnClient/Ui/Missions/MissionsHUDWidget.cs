@@ -19,15 +19,9 @@ public sealed class MissionsHUDWidget : Component
 
     protected override void OnEnable()
     {
-        button.Clicked.Add(DailyMissionPlusLoader.ShowDailyMissionScreen);
-        EventManager.Instance.AddListener<PlayerProfileUpdated>(OnProfileUpdated);
+        button.Clicked.Add(this, DailyMissionPlusLoader.ShowDailyMissionScreen);
+        EventManager.Instance.AddListener<PlayerProfileUpdated>(this, OnProfileUpdated);
         Refresh();
-    }
-
-    protected override void OnDisable()
-    {
-        EventManager.Instance.RemoveListener<PlayerProfileUpdated>(OnProfileUpdated);
-        button.Clicked.Remove(DailyMissionPlusLoader.ShowDailyMissionScreen);
     }
 
     void OnProfileUpdated(object? sender, EventArgs arguments) => Refresh();

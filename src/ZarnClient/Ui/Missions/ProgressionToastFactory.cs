@@ -21,17 +21,12 @@ public sealed class ProgressionToastFactory : IGameComponent
 
     public void Create()
     {
-        Screens.TopLayoutChanged.AddListener(OnTopLayoutChanged);
-        YourFortressScreenEnteredIdleState.AddListener(CheckSafeScreen);
+        Screens.TopLayoutChanged.AddListener(this, OnTopLayoutChanged);
+        YourFortressScreenEnteredIdleState.AddListener(this, CheckSafeScreen);
         Instance = this;
     }
 
-    public void Destroy()
-    {
-        Instance = null;
-        YourFortressScreenEnteredIdleState.RemoveListener(CheckSafeScreen);
-        Screens.TopLayoutChanged.RemoveListener(OnTopLayoutChanged);
-    }
+    public void Destroy() => Instance = null;
 
     /// <summary>What the next check would tell.</summary>
     public List<PlusMission> GetMissionPlusWithProgress() =>

@@ -75,8 +75,6 @@ public sealed class ProgressionToastWidget : FluidLayout, IBeginDrag, IDrag, IEn
         redirectButton.Clicked.Add(OnRedirect);
     }
 
-    protected override void DeinitViews() => redirectButton.Clicked.Remove(OnRedirect);
-
     protected override void OnUpdate()
     {
         if (toast is null) return;

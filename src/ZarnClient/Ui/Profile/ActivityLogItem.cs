@@ -89,8 +89,7 @@ public sealed class ActivityLogItem : Component
         revengeButton.Clicked.Add(StartRevenge);
     }
 
-    protected override void OnEnable() => EventManager.Instance.AddListener<GuildUpdated>(OnGuildUpdated);
-    protected override void OnDisable() => EventManager.Instance.RemoveListener<GuildUpdated>(OnGuildUpdated);
+    protected override void OnEnable() => EventManager.Instance.AddListener<GuildUpdated>(this, OnGuildUpdated);
 
     /// <summary>What the opponent felt comes and goes.</summary>
     protected override void OnUpdate()

@@ -38,12 +38,7 @@ public sealed partial class EditPlayerProfileModalWindow : FluidLayout
         saveButton.Clicked.Add(Save);
     }
 
-    protected override void DeinitViews()
-    {
-        exitButton.Clicked.Remove(PopThisLayout);
-        saveButton.Clicked.Remove(Save);
-        avatarItemPool.Reset();
-    }
+    protected override void DeinitViews() => avatarItemPool.Reset();
 
     protected override void OnPush()
     {

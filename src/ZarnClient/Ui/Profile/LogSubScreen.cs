@@ -29,11 +29,7 @@ public sealed class LogSubScreen : FluidLayout
         foreach (var tab in tabButtons) tab.Changed.Add(OnTabChanged);
     }
 
-    protected override void DeinitViews()
-    {
-        foreach (var tab in tabButtons) tab.Changed.Remove(OnTabChanged);
-        logItemPool.Reset();
-    }
+    protected override void DeinitViews() => logItemPool.Reset();
 
     protected override void OnShowBegin()
     {

@@ -53,16 +53,13 @@ public sealed class PlayerProfileContent : Component
 
     protected override void OnEnable()
     {
-        EventManager.Instance.AddListener<PlayerProfileUpdated>(OnProfileUpdated);
-        editButton.Clicked.Add(Edit);
-        levelInfoButton.Clicked.Add(PlayerLevelUpInfoDialogue.Open);
+        EventManager.Instance.AddListener<PlayerProfileUpdated>(this, OnProfileUpdated);
+        editButton.Clicked.Add(this, Edit);
+        levelInfoButton.Clicked.Add(this, PlayerLevelUpInfoDialogue.Open);
     }
 
     protected override void OnDisable()
     {
-        levelInfoButton.Clicked.Remove(PlayerLevelUpInfoDialogue.Open);
-        editButton.Clicked.Remove(Edit);
-        EventManager.Instance.RemoveListener<PlayerProfileUpdated>(OnProfileUpdated);
         cardPool.ReleaseAll();
         Profile = null;
     }

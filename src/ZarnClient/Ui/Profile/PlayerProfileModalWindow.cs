@@ -33,7 +33,6 @@ public sealed class PlayerProfileModalWindow : FluidLayout
     public void SetData(PlayerProfile? profile) => cachedProfile = profile;
 
     protected override void InitViews() => exitButton.Clicked.Add(PopThisLayout);
-    protected override void DeinitViews() => exitButton.Clicked.Remove(PopThisLayout);
 
     protected override void OnShowBegin() => content.Show(cachedProfile ?? LocalPlayer.LocalProfile);
     protected override void OnRemoved() => cachedProfile = null;

@@ -45,12 +45,6 @@ public sealed class PlayerProfileScreen : GameScreen
         }
     }
 
-    protected override void DeinitViews()
-    {
-        exitButton.Clicked.Remove(Close);
-        foreach (var tab in tabButtons) tab.Changed.Clear();
-    }
-
     protected override void OnShowBegin()
     {
         base.OnShowBegin();

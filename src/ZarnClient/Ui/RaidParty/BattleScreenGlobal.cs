@@ -60,7 +60,7 @@ public sealed partial class BattleScreenGlobal : FluidLayout
     protected override void OnShowBegin()
     {
         clock.SetActive(!double.IsInfinity(countdown.End));
-        UpdateSelectedCard.AddListener(OnNewSelected);
+        UpdateSelectedCard.AddListener(this, OnNewSelected);
         Decks.RefreshCaches();
         var count = LocalPlayer.LocalProfile.RaidParties.Count;
         selector.SetActive(count > 1);
@@ -72,8 +72,6 @@ public sealed partial class BattleScreenGlobal : FluidLayout
         ShowPartyOrCandidates(replacing: false);
         SetRaidPartyCards(showAnimation: false);
     }
-
-    protected override void OnHideBegin() => UpdateSelectedCard.RemoveListener(OnNewSelected);
 
     protected override void OnUpdate()
     {

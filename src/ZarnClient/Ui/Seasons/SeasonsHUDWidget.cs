@@ -58,8 +58,7 @@ public sealed class SeasonsHUDWidget : Component
         void Open() => VaultRewardsScreen.BeginOpenVault(vault);
     }
 
-    protected override void OnEnable() => button.Clicked.Add(OnClick);
-    protected override void OnDisable() => button.Clicked.Remove(OnClick);
+    protected override void OnEnable() => button.Clicked.Add(this, OnClick);
 
     protected override void OnUpdate()
     {

@@ -116,11 +116,6 @@ public sealed class SeasonsScreen : GameScreen
         }
     }
 
-    protected override void DeinitViews()
-    {
-        foreach (var tab in tabs) tab.Changed.Clear();
-    }
-
     protected override void OnShowBegin()
     {
         base.OnShowBegin();

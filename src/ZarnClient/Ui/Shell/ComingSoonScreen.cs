@@ -20,11 +20,7 @@ public sealed class ComingSoonScreen : FluidLayout
         DisplayGateKeeper(EventType.GateKeeper1);
     }
 
-    protected override void DeinitViews()
-    {
-        exitButton.Clicked.Remove(PopThisLayout);
-        Hide();
-    }
+    protected override void DeinitViews() => Hide();
 
     protected override bool OnBackButtonPressed()
     {

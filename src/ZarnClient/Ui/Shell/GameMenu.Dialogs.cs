@@ -1,5 +1,4 @@
 using TolmCommon.Client;
-using ZarnClient.Backend;
 
 namespace ZarnClient.UI;
 
@@ -26,9 +25,6 @@ public sealed partial class GameMenu
         Misc.RemoveLayoutFromGroup(dialog);
         dialog.depth = Depths.Dialog;
     }
-
-    void ListenForDialogs() => ErrorDialogRequested.AddListener(ShowError);
-    void StopListeningForDialogs() => ErrorDialogRequested.RemoveListener(ShowError);
 
     void ShowError(string title, string message, string button, Action? onButton)
     {

@@ -37,16 +37,9 @@ public sealed partial class GameMenu
 
     void ListenForScreenRequests()
     {
-        GameMenuEventShowKingdomMapLeaderboardScreen.AddListener(ShowLeaderboard);
-        GameMenuEventShowKingdomMapInventoryScreen.AddListener(ShowInventory);
-        GameMenuEventShowKingdomMapMoveScreen.AddListener(ShowMove);
-    }
-
-    void StopListeningForScreenRequests()
-    {
-        GameMenuEventShowKingdomMapMoveScreen.RemoveListener(ShowMove);
-        GameMenuEventShowKingdomMapInventoryScreen.RemoveListener(ShowInventory);
-        GameMenuEventShowKingdomMapLeaderboardScreen.RemoveListener(ShowLeaderboard);
+        GameMenuEventShowKingdomMapLeaderboardScreen.AddListener(this, ShowLeaderboard);
+        GameMenuEventShowKingdomMapInventoryScreen.AddListener(this, ShowInventory);
+        GameMenuEventShowKingdomMapMoveScreen.AddListener(this, ShowMove);
     }
 
     void ShowLeaderboard(bool show) => ShowScreen("KingdomsGamesScreen", show);

@@ -2,6 +2,7 @@ using Engine;
 using TolmCommon.Client;
 using TolmCommon.Client.AssetBundles;
 using TolmCommon.Core;
+using ZarnClient.Backend;
 using ZarnClient.Kingdoms;
 using ZarnCore;
 using ZarnCore.GameModes;
@@ -83,14 +84,14 @@ public sealed partial class GameMenu : FluidMenu<GameMenuCanvasID, GameMenuLayou
         CreateStack(GameMenuLayoutCollectionID.Dialog);
         CreateGroup(GameMenuLayoutCollectionID.Screen);
         CreateGroup(GameMenuLayoutCollectionID.Misc);
-        EventManager.Instance.AddListener<GameModeStateEnteredEvent>(OnModeEntered);
-        EventManager.Instance.AddListener<AssetBundleCategoryLoadCompleted>(OnCategoryLoaded);
-        EventManager.Instance.AddListener<PlayerAuthenticationSuccess>(OnSignedIn);
-        ToggleKingdomsMode.AddListener(OnToggleKingdomsMode);
-        FluidButtonToolTipEvent.AddListener(OnButtonToolTip);
+        EventManager.Instance.AddListener<GameModeStateEnteredEvent>(this, OnModeEntered);
+        EventManager.Instance.AddListener<AssetBundleCategoryLoadCompleted>(this, OnCategoryLoaded);
+        EventManager.Instance.AddListener<PlayerAuthenticationSuccess>(this, OnSignedIn);
+        ToggleKingdomsMode.AddListener(this, OnToggleKingdomsMode);
+        FluidButtonToolTipEvent.AddListener(this, OnButtonToolTip);
         GetStack(GameMenuLayoutCollectionID.Screen).TopLayoutChanged.AddListener(ShowOrHideWorld);
         GetStack(GameMenuLayoutCollectionID.Screen).TopLayoutChanged.AddListener(ClearToasts);
-        ListenForDialogs();
+        ErrorDialogRequested.AddListener(this, ShowError);
         ListenForScreenRequests();
         OpenMiscWidget<ConnectivityWidget>();
         GetStack(GameMenuLayoutCollectionID.Screen).PushLayout(GetLayout<BootScreen>());
@@ -100,13 +101,6 @@ public sealed partial class GameMenu : FluidMenu<GameMenuCanvasID, GameMenuLayou
     public override void Destroy()
     {
         GameComponentFactory.Instance.DestroyComponent<InputBlocker>();
-        StopListeningForScreenRequests();
-        StopListeningForDialogs();
-        FluidButtonToolTipEvent.RemoveListener(OnButtonToolTip);
-        ToggleKingdomsMode.RemoveListener(OnToggleKingdomsMode);
-        EventManager.Instance.RemoveListener<PlayerAuthenticationSuccess>(OnSignedIn);
-        EventManager.Instance.RemoveListener<AssetBundleCategoryLoadCompleted>(OnCategoryLoaded);
-        EventManager.Instance.RemoveListener<GameModeStateEnteredEvent>(OnModeEntered);
         base.Destroy();
         UserInterfaceAssetReferences.Deinit();
         Instance = null;

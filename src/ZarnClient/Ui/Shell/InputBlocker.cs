@@ -31,25 +31,19 @@ public sealed class InputBlocker : IGameComponent
 
     public void Create()
     {
-        BlockInputCountInc.AddListener(IncBlockerCount);
-        BlockInputCountDec.AddListener(DecBlockerCount);
-        BlockInputCountIncWithMessage.AddListener(IncBlockerCountWithMessage);
-        BlockInputCountDecWithMessage.AddListener(DecBlockerCountWithMessage);
-        BlockInputForceUnblock.AddListener(ForceCloseBlocker);
+        BlockInputCountInc.AddListener(this, IncBlockerCount);
+        BlockInputCountDec.AddListener(this, DecBlockerCount);
+        BlockInputCountIncWithMessage.AddListener(this, IncBlockerCountWithMessage);
+        BlockInputCountDecWithMessage.AddListener(this, DecBlockerCountWithMessage);
+        BlockInputForceUnblock.AddListener(this, ForceCloseBlocker);
         blocker = new() { depth = BlockerDepth, ignoreSafeArea = true };
         new SceneObject("BlockerLayout", new RectTransform()).Filling().With(new FluidImage { Color = Color.Clear }, blocker).Hidden();
         blocker.Init();
-        EventManager.Instance.AddListener<RulesDataSetsLoaded>(OnRulesDataSetsLoaded);
+        EventManager.Instance.AddListener<RulesDataSetsLoaded>(this, OnRulesDataSetsLoaded);
     }
 
     public void Destroy()
     {
-        EventManager.Instance.RemoveListener<RulesDataSetsLoaded>(OnRulesDataSetsLoaded);
-        BlockInputForceUnblock.RemoveListener(ForceCloseBlocker);
-        BlockInputCountDecWithMessage.RemoveListener(DecBlockerCountWithMessage);
-        BlockInputCountIncWithMessage.RemoveListener(IncBlockerCountWithMessage);
-        BlockInputCountDec.RemoveListener(DecBlockerCount);
-        BlockInputCountInc.RemoveListener(IncBlockerCount);
         StopWaiting();
         blocker.Deinit();
         Scene.Destroy(blocker.SceneObject);

@@ -59,9 +59,7 @@ public sealed class PurchaseConfirmationDialog : FluidLayout
     }
 
     /// <summary>Prices may have changed.</summary>
-    protected override void OnShowBegin() => StoreRefreshed.AddListener(CancelPurchase);
-
-    protected override void OnHideEnd() => StoreRefreshed.RemoveListener(CancelPurchase);
+    protected override void OnShowBegin() => StoreRefreshed.AddListener(this, CancelPurchase);
 
     protected override bool OnBackButtonPressed()
     {

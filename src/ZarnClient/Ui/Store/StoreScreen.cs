@@ -33,20 +33,13 @@ public sealed class StoreScreen : FluidLayout
 
     protected override void OnShowBegin()
     {
-        StoreRefreshed.AddListener(ShowGoods);
-        ProductPurchased.AddListener(StoreRewardsSequencer.ShowRewards);
-        ManualStoreRefresh.AddListener(ShowGoods);
+        StoreRefreshed.AddListener(this, ShowGoods);
+        ProductPurchased.AddListener(this, StoreRewardsSequencer.ShowRewards);
+        ManualStoreRefresh.AddListener(this, ShowGoods);
         purse.TurnOffAllCurrencyDisplay();
         foreach (var currency in (RewardType[])[RewardType.Gold, RewardType.Crystals, RewardType.Crowns]) purse.SetCurrencyVisibility(currency, true);
         ShowGoods();
         Store.Refresh();
-    }
-
-    protected override void OnHideEnd()
-    {
-        ManualStoreRefresh.RemoveListener(ShowGoods);
-        ProductPurchased.RemoveListener(StoreRewardsSequencer.ShowRewards);
-        StoreRefreshed.RemoveListener(ShowGoods);
     }
 
     protected override bool OnBackButtonPressed()

@@ -45,8 +45,7 @@ public sealed class BonusVault : Component
         (newValue, lerpTime) = (newValue + points, 0);
     }
 
-    protected override void OnEnable() => vaultButton.Clicked.Add(OnVaultClicked);
-    protected override void OnDisable() => vaultButton.Clicked.Remove(OnVaultClicked);
+    protected override void OnEnable() => vaultButton.Clicked.Add(this, OnVaultClicked);
 
     protected override void OnUpdate()
     {

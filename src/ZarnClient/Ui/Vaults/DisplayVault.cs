@@ -60,8 +60,7 @@ public sealed class DisplayVault : Component
         if (Vault is not null) VaultRewardsScreen.BeginOpenVault(Vault, onVaultOpen);
     }
 
-    protected override void OnEnable() => button.Clicked.Add(OnClicked);
-    protected override void OnDisable() => button.Clicked.Remove(OnClicked);
+    protected override void OnEnable() => button.Clicked.Add(this, OnClicked);
 
     protected override void OnUpdate()
     {

@@ -39,7 +39,6 @@ public sealed class PostVaultHeroUnlockScreen : GameScreen
     public void SetData(int[] heroes, Action? onCompleteAction) => (unlockedHeroes, currentHero, onComplete) = (heroes, 0, onCompleteAction);
 
     protected override void InitViews() => closeScreenButton.Clicked.Add(ShowNext);
-    protected override void DeinitViews() => closeScreenButton.Clicked.Remove(ShowNext);
 
     protected override void OnShowBegin()
     {

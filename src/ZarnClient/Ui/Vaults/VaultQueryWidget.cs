@@ -79,16 +79,8 @@ public sealed class VaultQueryWidget : QueryWindow
         base.InitViews();
         unlockButton.Clicked.Add(StartUnlockingVault);
         crownsUnlockButton.Clicked.Add(OnCrownsUnlockButtonClicked);
-        VaultsRefreshed.AddListener(OnVaultsRefreshed);
+        VaultsRefreshed.AddListener(this, OnVaultsRefreshed);
         (crownsUnlockButton.SpriteNumber, crownsUnlockButton.Title) = (CrownsIcon, "$VAULT_TEXT_OPEN_NOW");
-    }
-
-    protected override void DeinitViews()
-    {
-        VaultsRefreshed.RemoveListener(OnVaultsRefreshed);
-        crownsUnlockButton.Clicked.Remove(OnCrownsUnlockButtonClicked);
-        unlockButton.Clicked.Remove(StartUnlockingVault);
-        base.DeinitViews();
     }
 
     protected override void OnHideEnd() => currentVault = null;

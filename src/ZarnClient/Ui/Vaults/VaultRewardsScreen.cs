@@ -58,14 +58,6 @@ public sealed partial class VaultRewardsScreen : GameScreen
         (juiceItButton.SpriteNumber, skipButtonText.Text) = (CrystalsIcon, "$BTN_JUICE_VAULT_SKIP");
     }
 
-    protected override void DeinitViews()
-    {
-        juiceItButton.Clicked.Remove(OnJuiceItButtonClicked);
-        skipButton.Clicked.Remove(OnSkipButtonClicked);
-        nextButton.Clicked.Remove(OnStateClicked);
-        anywhere.Clicked.Remove(OnStateClicked);
-    }
-
     protected override void OnShowBegin()
     {
         base.OnShowBegin();

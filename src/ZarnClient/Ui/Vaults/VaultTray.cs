@@ -49,24 +49,17 @@ public sealed class VaultTray : Component
 
     protected override void OnEnable()
     {
-        EventManager.Instance.AddListener<PlayerProfileUpdated>(OnPlayerProfileUpdated);
-        tooltipButton.Clicked.Add(ToggleTooltipWindow);
-        closeTooltipButton.Clicked.Add(ToggleTooltipWindow);
-        pvpButton.Clicked.Add(OnPVPButtonClicked);
+        EventManager.Instance.AddListener<PlayerProfileUpdated>(this, OnPlayerProfileUpdated);
+        tooltipButton.Clicked.Add(this, ToggleTooltipWindow);
+        closeTooltipButton.Clicked.Add(this, ToggleTooltipWindow);
+        pvpButton.Clicked.Add(this, OnPVPButtonClicked);
         tooltipWindow.SetActive(false);
         for (var i = 0; i < LocalPlayer.LocalProfile.VaultSlotCount; i++)
             displayVaultPool.Acquire(vaultSlotsContainer, slot => slot.OnUnlockTimerComplete = () => RefreshVaults(LocalPlayer.LocalProfile)).SceneObject.Name = $"vault-{i + 1}";
         RefreshVaults(LocalPlayer.LocalProfile);
     }
 
-    protected override void OnDisable()
-    {
-        displayVaultPool.Reset();
-        pvpButton.Clicked.Remove(OnPVPButtonClicked);
-        closeTooltipButton.Clicked.Remove(ToggleTooltipWindow);
-        tooltipButton.Clicked.Remove(ToggleTooltipWindow);
-        EventManager.Instance.RemoveListener<PlayerProfileUpdated>(OnPlayerProfileUpdated);
-    }
+    protected override void OnDisable() => displayVaultPool.Reset();
 
     void OnPlayerProfileUpdated(object? sender, EventArgs arguments) => RefreshVaults(((PlayerProfileUpdated)sender!).Current);
     void ToggleTooltipWindow() => tooltipWindow.SetActive(!tooltipWindow.ActiveSelf);

@@ -58,12 +58,12 @@ public sealed partial class BuildItemPlacerComponent : IGameComponent
     public void Create()
     {
         stairPlacement.Init(inBuildMode: true);
-        RoomSelected.AddListener(OnRoomSelected);
+        RoomSelected.AddListener(this, OnRoomSelected);
         RoomDeSelected.AddListener(OnRoomDeSelected);
-        BuildItemBeginDrag.AddListener(OnBeginDrag);
-        EventManager.Instance.AddListener<GameModeStateEnteredEvent>(OnModeEntered);
-        Fingers.Held.Add(OnFingerHeld);
-        Fingers.Up.Add(OnFingerUp);
+        BuildItemBeginDrag.AddListener(this, OnBeginDrag);
+        EventManager.Instance.AddListener<GameModeStateEnteredEvent>(this, OnModeEntered);
+        Fingers.Held.Add(this, OnFingerHeld);
+        Fingers.Up.Add(this, OnFingerUp);
         Instance = this;
         GameComponentFactory.Instance.GetComponent<PortalsColliders>().Activate();
         if (Held is { } item) BuildItemBottomLeftWorldPos = CornerOf(item);
@@ -73,14 +73,10 @@ public sealed partial class BuildItemPlacerComponent : IGameComponent
 
     public void Destroy()
     {
+        // this takes an item that was still in the hand back to its place
         RoomSelectionComponent.Instance?.RequestNewSelection(null, false);
-        Instance = null;
-        Fingers.Up.Remove(OnFingerUp);
-        Fingers.Held.Remove(OnFingerHeld);
-        EventManager.Instance.RemoveListener<GameModeStateEnteredEvent>(OnModeEntered);
-        BuildItemBeginDrag.RemoveListener(OnBeginDrag);
         RoomDeSelected.RemoveListener(OnRoomDeSelected);
-        RoomSelected.RemoveListener(OnRoomSelected);
+        Instance = null;
         stairPlacement.Deinit();
     }
 

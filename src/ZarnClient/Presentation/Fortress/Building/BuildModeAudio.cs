@@ -12,18 +12,10 @@ public sealed class BuildModeAudio : Component
 
     protected override void OnEnable()
     {
-        EventManager.Instance.AddListener<RoomPlacingEvent>(OnPlacing);
-        EventManager.Instance.AddListener<BuildModeTrashedRoom>(OnTrashed);
-        BuildModeItemRendererFinishedPlacement.AddListener(OnPlaced);
-        SpellPlacedEnd.AddListener(OnSpellPlaced);
-    }
-
-    protected override void OnDisable()
-    {
-        SpellPlacedEnd.RemoveListener(OnSpellPlaced);
-        BuildModeItemRendererFinishedPlacement.RemoveListener(OnPlaced);
-        EventManager.Instance.RemoveListener<BuildModeTrashedRoom>(OnTrashed);
-        EventManager.Instance.RemoveListener<RoomPlacingEvent>(OnPlacing);
+        EventManager.Instance.AddListener<RoomPlacingEvent>(this, OnPlacing);
+        EventManager.Instance.AddListener<BuildModeTrashedRoom>(this, OnTrashed);
+        BuildModeItemRendererFinishedPlacement.AddListener(this, OnPlaced);
+        SpellPlacedEnd.AddListener(this, OnSpellPlaced);
     }
 
     static void Play(UIAudioClipID clip) => AudioManager.Instance?.PlayUIAudio(clip);

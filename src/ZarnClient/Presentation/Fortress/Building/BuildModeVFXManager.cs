@@ -24,20 +24,15 @@ public sealed class BuildModeVFXManager : IGameComponent
         placeVFX = Make("VFX_SingleWidthRoomPlace", container);
         for (var i = 0; i < MaxDropVFX; i++) droppedVFXPool.Add(Make("VFX_SingleWidthRoomFall", container));
         movementDebris = Make("VFX_Envir_RoomMovementDebris", container);
-        BuildModeItemRendererFinishedPlacement.AddListener(OnPlaced);
-        BuildModeItemRendererFinishedDropping.AddListener(OnDropped);
-        EventManager.Instance.AddListener<BuildModeDragEditingEvent>(OnDragEditing);
-        EventManager.Instance.AddListener<BuildModeTrashedRoom>(OnTrashed);
-        GameLoopEventInvoker.Instance.OnUpdateEvent += OnUpdate;
+        BuildModeItemRendererFinishedPlacement.AddListener(this, OnPlaced);
+        BuildModeItemRendererFinishedDropping.AddListener(this, OnDropped);
+        EventManager.Instance.AddListener<BuildModeDragEditingEvent>(this, OnDragEditing);
+        EventManager.Instance.AddListener<BuildModeTrashedRoom>(this, OnTrashed);
+        GameLoopEventInvoker.Instance.AddListener(this, UpdateEvent.Update, OnUpdate);
     }
 
     public void Destroy()
     {
-        GameLoopEventInvoker.Instance.OnUpdateEvent -= OnUpdate;
-        EventManager.Instance.RemoveListener<BuildModeTrashedRoom>(OnTrashed);
-        EventManager.Instance.RemoveListener<BuildModeDragEditingEvent>(OnDragEditing);
-        BuildModeItemRendererFinishedDropping.RemoveListener(OnDropped);
-        BuildModeItemRendererFinishedPlacement.RemoveListener(OnPlaced);
         Scene.DestroyNow(movementDebris);
         Scene.DestroyNow(container);
     }

@@ -51,9 +51,9 @@ public sealed class CombatPlayerInfo : FluidLayout
 
     protected override void InitViews()
     {
-        CombatEventsCombatantHealthChanged.AddListener(OnHealthChanged);
-        CombatEventsHeroCombatantCreated.AddListener(HeroCreated);
-        StorageRaidedEvent.AddListener(OnStorageRaided);
+        CombatEventsCombatantHealthChanged.AddListener(this, OnHealthChanged);
+        CombatEventsHeroCombatantCreated.AddListener(this, HeroCreated);
+        StorageRaidedEvent.AddListener(this, OnStorageRaided);
         stars.Init();
     }
 
@@ -61,26 +61,21 @@ public sealed class CombatPlayerInfo : FluidLayout
     {
         stars.Deinit();
         starTracking.Deinit();
-        StorageRaidedEvent.RemoveListener(OnStorageRaided);
-        CombatEventsHeroCombatantCreated.RemoveListener(HeroCreated);
-        CombatEventsCombatantHealthChanged.RemoveListener(OnHealthChanged);
     }
 
     protected override void OnShowBegin()
     {
-        EventManager.Instance.AddListener<GameModeStateEnteredEvent>(OnModeEntered);
+        EventManager.Instance.AddListener<GameModeStateEnteredEvent>(this, OnModeEntered);
         stars.ResetAnim();
         SetProfiles();
         SetCombatStars();
         SetResources();
-        if (ZarnCore.Accessors.CombatSim is null) SimInitializationComplete.AddListener(StartTracking);
+        if (ZarnCore.Accessors.CombatSim is null) SimInitializationComplete.AddListener(this, StartTracking);
         else StartTracking();
     }
 
     protected override void OnHideEnd()
     {
-        EventManager.Instance.RemoveListener<GameModeStateEnteredEvent>(OnModeEntered);
-        SimInitializationComplete.RemoveListener(StartTracking);
         stars.Hide();
         starTracking.Deinit();
     }

@@ -2,6 +2,7 @@ using System.Globalization;
 using Engine;
 using Engine.Animation;
 using TolmCommon.Client;
+using TolmCommon.Core;
 using ZarnClient.Audio;
 using ZarnClient.GameModes;
 using ZarnCore;
@@ -57,15 +58,14 @@ public sealed class CombatStars : Component
     public void Init()
     {
         ResetFillValues();
-        EnteringCombatEvent.AddListener(ResetFillValues);
-        ExitingCombatEvent.AddListener(ClearActionQueue);
+        EnteringCombatEvent.AddListener(this, ResetFillValues);
+        ExitingCombatEvent.AddListener(this, ClearActionQueue);
     }
 
     public void Deinit()
     {
         Follow(false);
-        ExitingCombatEvent.RemoveListener(ClearActionQueue);
-        EnteringCombatEvent.RemoveListener(ResetFillValues);
+        Listening.End(this);
         earnedActions.Clear();
     }
 

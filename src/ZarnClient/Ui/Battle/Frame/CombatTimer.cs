@@ -33,14 +33,13 @@ public sealed class CombatTimer : Component
         if (sim is null) return;
         sim.OnTimerTextUpdateEvent += OnTextUpdate;
         sim.OnNearEndEvent += OnNearEnd;
-        GameFinishedEvent.AddListener(OnGameFinished);
+        GameFinishedEvent.AddListener(this, OnGameFinished);
         timerText.Text = sim.TimerText;
     }
 
     protected override void OnDisable()
     {
         if (sim is null) return;
-        GameFinishedEvent.RemoveListener(OnGameFinished);
         sim.OnNearEndEvent -= OnNearEnd;
         sim.OnTimerTextUpdateEvent -= OnTextUpdate;
         sim = null;

@@ -54,8 +54,8 @@ public sealed class EmojiWidget : FluidLayout
 
     protected override void InitViews()
     {
-        BattleComplete.AddListener(ReceiveBattleComplete);
-        CombatEventsCreateEmoji.AddListener(CreateEmoji);
+        BattleComplete.AddListener(this, ReceiveBattleComplete);
+        CombatEventsCreateEmoji.AddListener(this, CreateEmoji);
         openEmojiButton.Clicked.Add(() => Open(true));
         for (var i = 0; i < emojis.Length; i++)
         {
@@ -64,24 +64,17 @@ public sealed class EmojiWidget : FluidLayout
         }
     }
 
-    protected override void DeinitViews()
-    {
-        CombatEventsCreateEmoji.RemoveListener(CreateEmoji);
-        BattleComplete.RemoveListener(ReceiveBattleComplete);
-    }
-
     protected override void OnShowBegin()
     {
         isDisabled = ShouldDisable;
         Open(false);
-        Fingers.Tap.Add(OnTap);
+        Fingers.Tap.Add(this, OnTap);
     }
 
     protected override void OnHideEnd()
     {
         if (completed is { CombatResults: var results } && lastReceivedEmoji != None)
             ResultsEmoji.SendMessage($"{(EmojiTypeEnum)lastReceivedEmoji}", results.AttackerStars, results.DefenderStars, results.BattleId);
-        Fingers.Tap.Remove(OnTap);
         (completed, lastReceivedEmoji, displayTimer) = (null, None, 0);
     }
 

@@ -1,6 +1,7 @@
 using System.Globalization;
 using Engine;
 using TolmCommon.Client;
+using TolmCommon.Core;
 using ZarnCore;
 
 namespace ZarnClient.UI;
@@ -25,7 +26,6 @@ public sealed class StarTracking
     public required TrackingItem star1, star2, star3;
 
     int star1Requirements, star2Requirements, objectives;
-    bool following;
 
     public void Init()
     {
@@ -34,15 +34,11 @@ public sealed class StarTracking
         star2Requirements = sim.VictoryConditions.GetStarRequirementRoomCount(Constants.AttackerStarDestructionPct2Key);
         objectives = sim.TargetingManager.ObjectiveTargetCount;
         Refresh(0, 0, 0);
-        if (!following) AttackerStarsUpdated.AddListener(Refresh);
-        following = true;
+        Listening.End(this);
+        AttackerStarsUpdated.AddListener(this, Refresh);
     }
 
-    public void Deinit()
-    {
-        if (following) AttackerStarsUpdated.RemoveListener(Refresh);
-        following = false;
-    }
+    public void Deinit() => Listening.End(this);
 
     void Refresh(float first, float second, float third)
     {

@@ -21,8 +21,7 @@ public sealed class SurrenderWidget : FluidLayout
         panel.SetActive(active);
     }
 
-    protected override void InitViews() => CombatEventsGameFinished.AddListener(OnGameFinished);
-    protected override void DeinitViews() => CombatEventsGameFinished.RemoveListener(OnGameFinished);
+    protected override void InitViews() => CombatEventsGameFinished.AddListener(this, OnGameFinished);
 
     protected override void OnShowBegin()
     {

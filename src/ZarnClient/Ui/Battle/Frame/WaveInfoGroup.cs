@@ -1,5 +1,6 @@
 using Engine;
 using TolmCommon.Client;
+using TolmCommon.Core;
 using ZarnCore;
 
 namespace ZarnClient.UI;
@@ -10,7 +11,6 @@ public sealed class WaveInfoGroup : Component
     public required FluidText waveTitle, countText;
 
     int index, turn, nextWave, waveIndex, totalTroops, troopsKilled;
-    bool listening;
 
     static ChallengeDataFacade Challenges => ChallengeDataFacade.Instance;
 
@@ -19,20 +19,12 @@ public sealed class WaveInfoGroup : Component
         (index, turn, troopsKilled, totalTroops) = (challengeIndex, 0, 0, Challenges.GetNumberOfTroops(challengeIndex));
         SetWave(0);
         ShowCount();
-        listening = true;
-        if (Challenges.GetSpawnType(index) == ChallengeSpawnType.Default) CombatEventsTurnUpdated.AddListener(OnTurn);
-        else CombatEventsChallengeWaveSpawned.AddListener(SetWave);
-        CombatEventsCombatantRemoved.AddListener(OnRemoved);
+        if (Challenges.GetSpawnType(index) == ChallengeSpawnType.Default) CombatEventsTurnUpdated.AddListener(this, OnTurn);
+        else CombatEventsChallengeWaveSpawned.AddListener(this, SetWave);
+        CombatEventsCombatantRemoved.AddListener(this, OnRemoved);
     }
 
-    public void OnEnd()
-    {
-        if (!listening) return;
-        listening = false;
-        CombatEventsCombatantRemoved.RemoveListener(OnRemoved);
-        CombatEventsChallengeWaveSpawned.RemoveListener(SetWave);
-        CombatEventsTurnUpdated.RemoveListener(OnTurn);
-    }
+    public void OnEnd() => Listening.End(this);
 
     void SetWave(int wave)
     {

@@ -101,11 +101,9 @@ public sealed class CastItemAnimator : Component
 
     protected override void OnEnable()
     {
-        CombatEventsActionPointCountChanged.AddListener(OnPointsChanged);
+        CombatEventsActionPointCountChanged.AddListener(this, OnPointsChanged);
         SetAnimatorState(IsShowing ? Resting() : AnimationState, immediate: true);
     }
-
-    protected override void OnDisable() => CombatEventsActionPointCountChanged.RemoveListener(OnPointsChanged);
 
     protected override void OnUpdate()
     {

@@ -1,5 +1,6 @@
 using Engine;
 using TolmCommon.Client;
+using TolmCommon.Core;
 using ZarnCore;
 using ZarnCore.Backend.Model;
 
@@ -35,7 +36,7 @@ public sealed class CombatDeck : Component
     {
         playerHand.OnPush();
         boosts.OnPush();
-        CombatEventsCombatDeckCardMoved.AddListener(OnCardMoved);
+        CombatEventsCombatDeckCardMoved.AddListener(this, OnCardMoved);
         cardMoveActions = new()
         {
             [(CombatDeckPile.Draw, CombatDeckPile.Hand)] = AddToPlayerHandAndRefreshDrawPileNextUp,
@@ -50,7 +51,7 @@ public sealed class CombatDeck : Component
 
     public void OnPop()
     {
-        CombatEventsCombatDeckCardMoved.RemoveListener(OnCardMoved);
+        Listening.End(this);
         burnCardPool.ReleaseAll(burning => burning.SetData(null));
         eventQueue.Disable();
         playerHand.OnPop();

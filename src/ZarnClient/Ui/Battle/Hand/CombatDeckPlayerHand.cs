@@ -46,11 +46,11 @@ public sealed class CombatDeckPlayerHand : Component
 
     public void OnPush()
     {
-        CombatEventsActionPointCountChanged.AddListener(OnPointsChanged);
+        CombatEventsActionPointCountChanged.AddListener(this, OnPointsChanged);
         timeDilationEnabled = Preferences.GetInt(TimeDilationEnabledKey, 1) != 0 && Time is not null;
         if (timeDilationEnabled) Time!.AddTimeDriftTracker(TimeDriftID);
-        CombatEventsCombatantRemoved.AddListener(OnCombatantRemoved);
-        CombatExternalActionCastFailed.AddListener(ShowOtherItems);
+        CombatEventsCombatantRemoved.AddListener(this, OnCombatantRemoved);
+        CombatExternalActionCastFailed.AddListener(this, ShowOtherItems);
         if (GameComponentFactory.Instance.ContainsComponent<GameModeAttackState>())
             foreach (var card in playerHandCards) AddCastItem(card);
         killedHeroCards.Clear();
@@ -58,16 +58,14 @@ public sealed class CombatDeckPlayerHand : Component
 
     public void OnPop()
     {
-        CombatEventsActionPointCountChanged.RemoveListener(OnPointsChanged);
+        Listening.End(this);
         if (timeDilationEnabled) Time!.RemoveTimeDriftTracker(TimeDriftID);
-        CombatExternalActionCastFailed.RemoveListener(ShowOtherItems);
-        CombatEventsCombatantRemoved.RemoveListener(OnCombatantRemoved);
         foreach (var card in playerHandCards)
         {
             card.SetData(null);
             card.CastItemAnimator.HideCard(immediate: true);
         }
-        ClearCastItems();
+        castItems.Clear();
         killedHeroCards.Clear();
         castingItem = null;
         StopAiming();
@@ -135,24 +133,11 @@ public sealed class CombatDeckPlayerHand : Component
     {
         if (item is null || castItems.Contains(item)) return;
         castItems.Add(item);
-        item.DragBegin.AddListener(OnDragBegin);
-        item.DragUpdate.AddListener(OnDragUpdate);
-        item.DragEnd.AddListener(OnDragEnd);
-        item.HoldEvent.AddListener(OnHold);
-        item.CastItemAnimator.DragOverStateChanged.AddListener(OnDragOverStateChanged);
-    }
-
-    public void ClearCastItems()
-    {
-        foreach (var item in castItems)
-        {
-            item.DragBegin.RemoveListener(OnDragBegin);
-            item.DragUpdate.RemoveListener(OnDragUpdate);
-            item.DragEnd.RemoveListener(OnDragEnd);
-            item.HoldEvent.RemoveListener(OnHold);
-            item.CastItemAnimator.DragOverStateChanged.RemoveListener(OnDragOverStateChanged);
-        }
-        castItems.Clear();
+        item.DragBegin.AddListener(this, OnDragBegin);
+        item.DragUpdate.AddListener(this, OnDragUpdate);
+        item.DragEnd.AddListener(this, OnDragEnd);
+        item.HoldEvent.AddListener(this, OnHold);
+        item.CastItemAnimator.DragOverStateChanged.AddListener(this, OnDragOverStateChanged);
     }
 
     protected override void OnWake()

@@ -82,13 +82,12 @@ public sealed class CombatDeckPlayerHandCard : DisplayCardContainer, ICastItem, 
     {
         displayCard.DisplayCardImageMode = DisplayCardImageMode.Fillable;
         cachedPointValue = ZarnCore.Accessors.CombatSim?.ActionPointManager.ActionPoints ?? 0;
-        CombatEventsActionPointCountChanged.AddListener(OnPointsChanged);
+        CombatEventsActionPointCountChanged.AddListener(this, OnPointsChanged);
     }
 
     protected override void OnDisable()
     {
         ShowStats(false);
-        CombatEventsActionPointCountChanged.RemoveListener(OnPointsChanged);
         displayCard.DisplayCardImageMode = DisplayCardImageMode.Color;
     }
 

@@ -86,8 +86,7 @@ public sealed class CombatPlayBoostSlotView : Component, ICastItem, ICardHolder,
         return true;
     }
 
-    protected override void OnEnable() => CombatEventsPlayBoostUsed.AddListener(OnUsed);
-    protected override void OnDisable() => CombatEventsPlayBoostUsed.RemoveListener(OnUsed);
+    protected override void OnEnable() => CombatEventsPlayBoostUsed.AddListener(this, OnUsed);
 
     protected override void OnUpdate()
     {

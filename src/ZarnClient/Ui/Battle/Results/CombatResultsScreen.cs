@@ -148,7 +148,7 @@ public sealed class CombatResultsScreen : FluidLayout
         attacker.ShowStarsAndRequirements(decidedByStars);
         defender.ShowStarsAndRequirements(decidedByStars);
 
-        CombatRewardsReceived.AddListener(SetRewards);
+        CombatRewardsReceived.AddListener(this, SetRewards);
         ICombatResultsState? state = GameComponentFactory.Instance.TryGetComponent<GameModeAttackResultsState>(out var attack) ? attack
             : GameComponentFactory.Instance.TryGetComponent<GameModeDefenseResultsState>(out var defense) ? defense : null;
         if (state is { HasReceivedRewards: true }) SetRewards(state.Rewards!, state.Stats);
@@ -160,7 +160,6 @@ public sealed class CombatResultsScreen : FluidLayout
 
     protected override void OnHideEnd()
     {
-        CombatRewardsReceived.RemoveListener(SetRewards);
         fsExitResultsButton.Clicked.Clear();
         proceed.Clicked.Clear();
         rewardScreen.Clear();

@@ -62,10 +62,8 @@ public sealed class CollectionsCard : DisplayCardContainer, IPointerEnter, IPoin
     {
         (hovered, risen) = (false, 0);
         ShowRisen();
-        displayCard.OnClick.AddListener(Open);
+        displayCard.OnClick.AddListener(this, Open);
     }
-
-    protected override void OnDisable() => displayCard.OnClick.RemoveListener(Open);
 
     protected override void OnUpdate()
     {

@@ -16,12 +16,11 @@ public sealed class CollectionsHUDWidget : FluidLayout
     public float AttractElapsed => Animator is { } animator && animator.IsIn(Attract) ? animator.NormalizedTime() : 0;
 
     public void TriggerAttractAnimation() => Animator!.SetTrigger(Attract);
+
     /// <summary>Until it is shown again.</summary>
     public void DisableInput() => button.Clicked.Remove(OpenCollection);
 
-    protected override void OnEnable() => button.Clicked.Add(OpenCollection);
-
-    protected override void OnDisable() => button.Clicked.Remove(OpenCollection);
+    protected override void OnEnable() => button.Clicked.Add(this, OpenCollection);
 
     static void OpenCollection() => GameModeStateMachineContainer.SetNextState(typeof(GameModeCollectionsState));
 }

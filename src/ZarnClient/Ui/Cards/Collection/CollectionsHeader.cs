@@ -27,8 +27,7 @@ public sealed class CollectionsHeader : Component
         leagueButton.Interactable = medals >= 0;
     }
 
-    protected override void OnEnable() => leagueButton.Clicked.Add(ShowLeague);
-    protected override void OnDisable() => leagueButton.Clicked.Remove(ShowLeague);
+    protected override void OnEnable() => leagueButton.Clicked.Add(this, ShowLeague);
 
     void ShowLeague()
     {

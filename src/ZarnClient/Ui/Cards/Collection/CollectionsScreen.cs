@@ -74,24 +74,11 @@ public sealed class CollectionsScreen : GameScreen
         SetSorting(CardSortingType.ByLeague);
     }
 
-    protected override void DeinitViews()
-    {
-        exitButton.Clicked.Remove(Leave);
-        sortingButton.Clicked.Remove(NextSorting);
-        foreach (var button in tabButtons) button.Changed.Clear();
-    }
-
     protected override void OnPush()
     {
-        CardsOrganized.AddListener(ShowTab);
+        CardsOrganized.AddListener(this, ShowTab);
         foreach (var tab in tabs) tab.scroll.VerticalNormalizedPosition = 1;
         base.OnPush();
-    }
-
-    protected override void OnPop()
-    {
-        CardsOrganized.RemoveListener(ShowTab);
-        base.OnPop();
     }
 
     protected override void OnShowBegin()
@@ -102,18 +89,12 @@ public sealed class CollectionsScreen : GameScreen
         purse.SetCurrencyVisibility(RewardType.Gold, true);
         purse.SetCurrencyVisibility(RewardType.PEP, LocalPlayer.LocalProfile.PEPUnlocked);
         ShowTab();
-        EventManager.Instance.AddListener<PlayerProfileUpdated>(LevelUpWidget.OnProfileUpdated);
+        EventManager.Instance.AddListener<PlayerProfileUpdated>(this, LevelUpWidget.OnProfileUpdated);
         if (targetCard is null) return;
         var wanted = targetCard.CardId;
         targetCard = null;
         // by then the cards lie in their places
         FrameTasks.After(this, Wait.FrameEnd, () => tabs[currentTab].Open(wanted));
-    }
-
-    protected override void OnHideEnd()
-    {
-        base.OnHideEnd();
-        EventManager.Instance.RemoveListener<PlayerProfileUpdated>(LevelUpWidget.OnProfileUpdated);
     }
 
     protected override bool OnBackButtonPressed()

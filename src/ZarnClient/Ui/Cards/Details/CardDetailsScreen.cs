@@ -58,29 +58,14 @@ public sealed partial class CardDetailsScreen : FluidLayout
         foreach (var group in (CardDetailGroup[])[primary, ability]) group.stats.OnClicked.AddListener(OnStatClicked);
     }
 
-    protected override void DeinitViews()
-    {
-        foreach (var group in (CardDetailGroup[])[primary, ability]) group.stats.OnClicked.RemoveListener(OnStatClicked);
-        foreach (var slot in secondaryCards) slot.OnClicked.RemoveListener(OnCardClicked);
-        ability.upgradeButton.Clicked.Remove(UpgradeSelected);
-        primary.upgradeButton.Clicked.Remove(UpgradeSelected);
-        ability.descriptionButton.Clicked.Remove(ShowDescriptionPopup);
-        primary.descriptionButton.Clicked.Remove(ShowDescriptionPopup);
-        abilityCloseButton.Clicked.Remove(DeselectAbility);
-        exitButton.Clicked.Remove(CloseScreen);
-        backButton.Clicked.Remove(CloseScreen);
-    }
-
     protected override void OnShowBegin()
     {
         var purse = currencyTray.CurrencyResources;
         purse.TurnOffAllCurrencyDisplay();
         purse.SetCurrencyVisibility(RewardType.Gold, true);
         purse.SetCurrencyVisibility(RewardType.PEP, LocalPlayer.LocalProfile.PEPUnlocked);
-        EventManager.Instance.AddListener<PlayerProfileUpdated>(OnProfileUpdated);
+        EventManager.Instance.AddListener<PlayerProfileUpdated>(this, OnProfileUpdated);
     }
-
-    protected override void OnHideEnd() => EventManager.Instance.RemoveListener<PlayerProfileUpdated>(OnProfileUpdated);
 
     protected override bool OnBackButtonPressed()
     {

@@ -67,8 +67,7 @@ public sealed class CardMainInfo : Component
 
     public void TurnOver() => ShowBack(!back.ActiveSelf);
 
-    protected override void OnEnable() => turnButton.Clicked.Add(Turn);
-    protected override void OnDisable() => turnButton.Clicked.Remove(Turn);
+    protected override void OnEnable() => turnButton.Clicked.Add(this, Turn);
 
     void Turn() => animator.SetTrigger("Turn");
 

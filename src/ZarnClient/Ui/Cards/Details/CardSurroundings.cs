@@ -35,8 +35,7 @@ public sealed class CardSurroundings : Component
         roomFrame.SetActive(room.RenderTemplate is not null);
     }
 
-    protected override void OnEnable() => Fluid3DObjectInitialised.AddListener(OnInitialised);
-    protected override void OnDisable() => Fluid3DObjectInitialised.RemoveListener(OnInitialised);
+    protected override void OnEnable() => Fluid3DObjectInitialised.AddListener(this, OnInitialised);
 
     void OnInitialised(Fluid3DObject view)
     {

@@ -51,8 +51,7 @@ public sealed class DetailedViewCard : DisplayCardContainer
             displayCard.SetNonCountUpgradeStatus(CardUtilities.CheckCanUpgrade(card), CardUtilities.CheckCanAfford(card));
     }
 
-    protected override void OnEnable() => button.Clicked.Add(SendOnClicked);
-    protected override void OnDisable() => button.Clicked.Remove(SendOnClicked);
+    protected override void OnEnable() => button.Clicked.Add(this, SendOnClicked);
 
     void SendOnClicked() => OnClicked.SendMessage(this);
 }

@@ -27,11 +27,9 @@ public sealed class XpBarWithIncreaseAmount : Component
 
     protected override void OnEnable()
     {
-        EventManager.Instance.AddListener<PlayerProfileUpdated>(OnProfileUpdated);
+        EventManager.Instance.AddListener<PlayerProfileUpdated>(this, OnProfileUpdated);
         if (LocalPlayer.Instance?.Profile is not null) UpdateXpBar(0);
     }
-
-    protected override void OnDisable() => EventManager.Instance.RemoveListener<PlayerProfileUpdated>(OnProfileUpdated);
 
     void OnProfileUpdated(object? sender, EventArgs arguments) => UpdateXpBar(FillSeconds);
 

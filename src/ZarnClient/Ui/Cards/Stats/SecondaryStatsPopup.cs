@@ -39,6 +39,5 @@ public sealed class SecondaryStatsPopup : Component
         SceneObject.SetActive(false);
     }
 
-    protected override void OnEnable() => closeButton.Clicked.Add(HideStats);
-    protected override void OnDisable() => closeButton.Clicked.Remove(HideStats);
+    protected override void OnEnable() => closeButton.Clicked.Add(this, HideStats);
 }

@@ -54,8 +54,7 @@ public sealed class StatsContainer : Component
         upgradeDelta.SceneObject.SetActive(showsUpgrade && shown.UpgradeText.Length > 0);
     }
 
-    protected override void OnEnable() => button.Clicked.Add(SendOnClickedEvent);
-    protected override void OnDisable() => button.Clicked.Remove(SendOnClickedEvent);
+    protected override void OnEnable() => button.Clicked.Add(this, SendOnClickedEvent);
 
     void SendOnClickedEvent() => OnClicked.SendMessage(this);
 }

@@ -66,10 +66,8 @@ public sealed class BuildModeCard : DisplayCardContainer, IPointerDown, IPointer
     protected override void OnEnable()
     {
         CanTap = true;
-        EventManager.Instance.AddListener<RestrictBuildableCards>(OnRestrict);
+        EventManager.Instance.AddListener<RestrictBuildableCards>(this, OnRestrict);
     }
-
-    protected override void OnDisable() => EventManager.Instance.RemoveListener<RestrictBuildableCards>(OnRestrict);
 
     void Preview(bool on)
     {

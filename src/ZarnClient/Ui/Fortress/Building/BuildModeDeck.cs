@@ -71,30 +71,18 @@ public sealed class BuildModeDeck : Component
 
     protected override void OnEnable()
     {
-        moreButton.Clicked.Add(ShowNextCards);
-        deckScrollList.ListItemDragBegin.AddListener(OnCardDragBegin);
-        deckScrollList.ListItemDragUpdate.AddListener(OnCardDragUpdate);
-        deckScrollList.ListItemDragEnd.AddListener(OnCardDragEnd);
-        EditFortressScreenShown.AddListener(OnScreenShown);
-        EventManager.Instance.AddListener<BuildModeDragEditingEvent>(OnDragEditing);
-        EventManager.Instance.AddListener<RoomPlacingEvent>(OnPlacing);
-        EventManager.Instance.AddListener<BuildModeFortressChangedEvent>(OnOtherFortress);
-        EventManager.Instance.AddListener<BuildModeFortressClearedEvent>(OnOtherFortress);
+        moreButton.Clicked.Add(this, ShowNextCards);
+        deckScrollList.ListItemDragBegin.AddListener(this, OnCardDragBegin);
+        deckScrollList.ListItemDragUpdate.AddListener(this, OnCardDragUpdate);
+        deckScrollList.ListItemDragEnd.AddListener(this, OnCardDragEnd);
+        EditFortressScreenShown.AddListener(this, OnScreenShown);
+        EventManager.Instance.AddListener<BuildModeDragEditingEvent>(this, OnDragEditing);
+        EventManager.Instance.AddListener<RoomPlacingEvent>(this, OnPlacing);
+        EventManager.Instance.AddListener<BuildModeFortressChangedEvent>(this, OnOtherFortress);
+        EventManager.Instance.AddListener<BuildModeFortressClearedEvent>(this, OnOtherFortress);
     }
 
-    protected override void OnDisable()
-    {
-        buildItemToRefresh = null;
-        moreButton.Clicked.Remove(ShowNextCards);
-        EventManager.Instance.RemoveListener<BuildModeFortressClearedEvent>(OnOtherFortress);
-        EventManager.Instance.RemoveListener<BuildModeFortressChangedEvent>(OnOtherFortress);
-        EventManager.Instance.RemoveListener<RoomPlacingEvent>(OnPlacing);
-        EventManager.Instance.RemoveListener<BuildModeDragEditingEvent>(OnDragEditing);
-        EditFortressScreenShown.RemoveListener(OnScreenShown);
-        deckScrollList.ListItemDragEnd.RemoveListener(OnCardDragEnd);
-        deckScrollList.ListItemDragUpdate.RemoveListener(OnCardDragUpdate);
-        deckScrollList.ListItemDragBegin.RemoveListener(OnCardDragBegin);
-    }
+    protected override void OnDisable() => buildItemToRefresh = null;
 
     protected override void OnUpdate() => moreButton.SceneObject.SetActive(HiddenWidth > 1 && deckScrollList.HorizontalNormalizedPosition < 0.99f);
 

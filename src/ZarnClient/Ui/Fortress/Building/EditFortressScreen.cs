@@ -41,24 +41,13 @@ public sealed class EditFortressScreen : GameScreen
         saveAndFinishButton.Clicked.Add(SaveAndFinish);
         cancelAndRevertButton.Clicked.Add(CancelAndRevert);
         deleteRoomButton.Clicked.Add(DeleteRoom);
-        EventManager.Instance.AddListener<BuildModeDragEditingEvent>(OnDragEditing);
-        EventManager.Instance.AddListener<RoomDragEditingSelectedGridPosChangedEvent>(OnStep);
-        EventManager.Instance.AddListener<BuildModeTrashedRoom>(OnTrashed);
-        EventManager.Instance.AddListener<BuildModeFortressChangedEvent>(OnOtherFortress);
-        EventManager.Instance.AddListener<BuildModeFortressClearedEvent>(OnOtherFortress);
-        SetBuildModePalette.AddListener(SelectPalette);
-        BuildModeCardPreviewToggled.AddListener(OnCardPreview);
-    }
-
-    protected override void DeinitViews()
-    {
-        BuildModeCardPreviewToggled.RemoveListener(OnCardPreview);
-        SetBuildModePalette.RemoveListener(SelectPalette);
-        EventManager.Instance.RemoveListener<BuildModeFortressClearedEvent>(OnOtherFortress);
-        EventManager.Instance.RemoveListener<BuildModeFortressChangedEvent>(OnOtherFortress);
-        EventManager.Instance.RemoveListener<BuildModeTrashedRoom>(OnTrashed);
-        EventManager.Instance.RemoveListener<RoomDragEditingSelectedGridPosChangedEvent>(OnStep);
-        EventManager.Instance.RemoveListener<BuildModeDragEditingEvent>(OnDragEditing);
+        EventManager.Instance.AddListener<BuildModeDragEditingEvent>(this, OnDragEditing);
+        EventManager.Instance.AddListener<RoomDragEditingSelectedGridPosChangedEvent>(this, OnStep);
+        EventManager.Instance.AddListener<BuildModeTrashedRoom>(this, OnTrashed);
+        EventManager.Instance.AddListener<BuildModeFortressChangedEvent>(this, OnOtherFortress);
+        EventManager.Instance.AddListener<BuildModeFortressClearedEvent>(this, OnOtherFortress);
+        SetBuildModePalette.AddListener(this, SelectPalette);
+        BuildModeCardPreviewToggled.AddListener(this, OnCardPreview);
     }
 
     protected override void OnShowBegin()
@@ -80,14 +69,14 @@ public sealed class EditFortressScreen : GameScreen
     {
         base.OnShowEnd();
         RoomOverlay.AddIgnoreObject(deleteRoomButton.SceneObject);
-        RoomSelected.AddListener(OnRoomSelected);
-        RoomDeSelected.AddListener(OnRoomDeSelected);
-        DraggingCardFromDeck.AddListener(OnDraggingCardFromDeck);
-        BuildModeResolvingInvalidPlacement.AddListener(OnResolvingInvalidPlacement);
-        EventManager.Instance.AddListener<RoomInstantiationEvent>(OnRoomInstantiation);
-        EventManager.Instance.AddListener<HatchInstantiationEvent>(OnHatchInstantiation);
-        EventManager.Instance.AddListener<SpellInstantiationEvent>(OnSpellInstantiation);
-        EventManager.Instance.AddListener<RoomPlacingEvent>(OnPlacing);
+        RoomSelected.AddListener(this, OnRoomSelected);
+        RoomDeSelected.AddListener(this, OnRoomDeSelected);
+        DraggingCardFromDeck.AddListener(this, OnDraggingCardFromDeck);
+        BuildModeResolvingInvalidPlacement.AddListener(this, OnResolvingInvalidPlacement);
+        EventManager.Instance.AddListener<RoomInstantiationEvent>(this, OnRoomInstantiation);
+        EventManager.Instance.AddListener<HatchInstantiationEvent>(this, OnHatchInstantiation);
+        EventManager.Instance.AddListener<SpellInstantiationEvent>(this, OnSpellInstantiation);
+        EventManager.Instance.AddListener<RoomPlacingEvent>(this, OnPlacing);
         EnableButtons(true);
         SetShowing(BuildItemPlacerComponent.Instance is not { IsDragging: true });
     }
@@ -96,14 +85,6 @@ public sealed class EditFortressScreen : GameScreen
     {
         base.OnHideBegin();
         EnableButtons(false);
-        EventManager.Instance.RemoveListener<RoomPlacingEvent>(OnPlacing);
-        EventManager.Instance.RemoveListener<SpellInstantiationEvent>(OnSpellInstantiation);
-        EventManager.Instance.RemoveListener<HatchInstantiationEvent>(OnHatchInstantiation);
-        EventManager.Instance.RemoveListener<RoomInstantiationEvent>(OnRoomInstantiation);
-        BuildModeResolvingInvalidPlacement.RemoveListener(OnResolvingInvalidPlacement);
-        DraggingCardFromDeck.RemoveListener(OnDraggingCardFromDeck);
-        RoomDeSelected.RemoveListener(OnRoomDeSelected);
-        RoomSelected.RemoveListener(OnRoomSelected);
         RoomOverlay.RemoveIgnoreObject(deleteRoomButton.SceneObject);
         ClearMarkers();
         roomOverlayPool.Depopulate();

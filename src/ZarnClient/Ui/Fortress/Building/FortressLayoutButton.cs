@@ -48,8 +48,7 @@ public sealed class FortressLayoutButton : FluidButton
         extraOptions.SetActive(mayShow && !extraOptions.ActiveSelf);
     }
 
-    protected override void OnEnable() => clearLayoutButton.Clicked.Add(Clear);
-    protected override void OnDisable() => clearLayoutButton.Clicked.Remove(Clear);
+    protected override void OnEnable() => clearLayoutButton.Clicked.Add(this, Clear);
 
     void Clear()
     {

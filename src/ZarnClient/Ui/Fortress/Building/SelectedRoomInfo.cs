@@ -73,31 +73,21 @@ public sealed class SelectedRoomInfo : Component
     protected override void OnEnable()
     {
         ShowSelected();
-        RoomSelected.AddListener(OnRoomSelected);
-        RoomDeSelected.AddListener(Hide);
-        BuildModeCardPreviewToggled.AddListener(OnBuildModeCardPreviewToggled);
-        EventManager.Instance.AddListener<GameModeStateEnteredEvent>(OnGameModeEntered);
-        EventManager.Instance.AddListener<BuildModeDeckCategorySelected>(OnBuildModeDeckCategorySelected);
+        RoomSelected.AddListener(this, OnRoomSelected);
+        RoomDeSelected.AddListener(this, Hide);
+        BuildModeCardPreviewToggled.AddListener(this, OnBuildModeCardPreviewToggled);
+        EventManager.Instance.AddListener<GameModeStateEnteredEvent>(this, OnGameModeEntered);
+        EventManager.Instance.AddListener<BuildModeDeckCategorySelected>(this, OnBuildModeDeckCategorySelected);
         if (followCamButton is null) return;
         followCamButton.SceneObject.SetActive(false);
-        followCamButton.Clicked.Add(OnFollowCamButtonClicked);
+        followCamButton.Clicked.Add(this, OnFollowCamButtonClicked);
         RoomOverlay.AddIgnoreObject(followCamButton.SceneObject);
-        BuildModeResolvingInvalidPlacement.AddListener(OnResolvingInvalidPlacementChanged);
+        BuildModeResolvingInvalidPlacement.AddListener(this, OnResolvingInvalidPlacementChanged);
     }
 
     protected override void OnDisable()
     {
-        if (followCamButton is not null)
-        {
-            BuildModeResolvingInvalidPlacement.RemoveListener(OnResolvingInvalidPlacementChanged);
-            RoomOverlay.RemoveIgnoreObject(followCamButton.SceneObject);
-            followCamButton.Clicked.Remove(OnFollowCamButtonClicked);
-        }
-        EventManager.Instance.RemoveListener<BuildModeDeckCategorySelected>(OnBuildModeDeckCategorySelected);
-        EventManager.Instance.RemoveListener<GameModeStateEnteredEvent>(OnGameModeEntered);
-        BuildModeCardPreviewToggled.RemoveListener(OnBuildModeCardPreviewToggled);
-        RoomDeSelected.RemoveListener(Hide);
-        RoomSelected.RemoveListener(OnRoomSelected);
+        if (followCamButton is not null) RoomOverlay.RemoveIgnoreObject(followCamButton.SceneObject);
     }
 
     void ShowSelected() => SetData(RoomSelectionComponent.Instance?.Selected is { } item ? GetCard(item) : null);

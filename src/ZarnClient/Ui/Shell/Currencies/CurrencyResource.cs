@@ -34,8 +34,7 @@ public sealed class CurrencyResource : Component
     /// <summary>Where rewards fly to, in shares of the screen.</summary>
     public Vector3 ViewportPosition => Transform.Position / new Vector3(Screen.Width, Screen.Height, 1);
 
-    protected override void OnEnable() => button.Clicked.Add(OnPressed);
-    protected override void OnDisable() => button.Clicked.Remove(OnPressed);
+    protected override void OnEnable() => button.Clicked.Add(this, OnPressed);
 
     void OnPressed() => ResourceSelected.SendMessage(this);
 }

@@ -137,12 +137,6 @@ public sealed class DailyLimitQueryWidget : FluidLayout
         goToStoreButton.Clicked.Add(OnStoreButtonClicked);
     }
 
-    protected override void DeinitViews()
-    {
-        goToStoreButton.Clicked.Remove(OnStoreButtonClicked);
-        exitButton.Clicked.Remove(HideWindow);
-    }
-
     protected override bool OnBackButtonPressed()
     {
         HideWindow();

@@ -37,26 +37,17 @@ public sealed class TopLevelCurrencyWidget : Component
 
     protected override void OnEnable()
     {
-        ResourceSelected.AddListener(OnResourceSelected);
-        ToggleKingdomsMode.AddListener(OnToggleKingdomsMode);
-        HarvestComplete.AddListener(OnHarvested);
-        KingdomsHarvestComplete.AddListener(OnHarvested);
-        EventManager.Instance.AddListener<PlayerProfileUpdated>(OnProfileUpdated);
-        Screen.Resized += RefreshAll;
+        ResourceSelected.AddListener(this, OnResourceSelected);
+        ToggleKingdomsMode.AddListener(this, OnToggleKingdomsMode);
+        HarvestComplete.AddListener(this, OnHarvested);
+        KingdomsHarvestComplete.AddListener(this, OnHarvested);
+        EventManager.Instance.AddListener<PlayerProfileUpdated>(this, OnProfileUpdated);
+        Screen.Resized.Add(this, RefreshAll);
         RefreshAll();
         HideQueryWidget();
     }
 
-    protected override void OnDisable()
-    {
-        Screen.Resized -= RefreshAll;
-        EventManager.Instance.RemoveListener<PlayerProfileUpdated>(OnProfileUpdated);
-        KingdomsHarvestComplete.RemoveListener(OnHarvested);
-        HarvestComplete.RemoveListener(OnHarvested);
-        ToggleKingdomsMode.RemoveListener(OnToggleKingdomsMode);
-        ResourceSelected.RemoveListener(OnResourceSelected);
-        TopLevelCurrencyWidgetHidden.SendMessage();
-    }
+    protected override void OnDisable() => TopLevelCurrencyWidgetHidden.SendMessage();
 
     /// <summary>What was won flies from its place on the screen to where it is counted.</summary>
     public void Receive(RewardType type, Vector3 from, Action? arrived = null)

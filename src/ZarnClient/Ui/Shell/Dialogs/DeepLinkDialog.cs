@@ -79,21 +79,12 @@ public sealed class DeepLinkDialog : FluidLayout
         spendButton.Clicked.Add(OnSpendButtonPressed);
     }
 
-    protected override void DeinitViews()
-    {
-        spendButton.Clicked.Remove(OnSpendButtonPressed);
-        invisibleCloseButton.Clicked.Remove(OnCloseButtonPressed);
-        closeButton.Clicked.Remove(OnCloseButtonPressed);
-    }
-
     /// <summary>Crowns may have been bought since it was last seen.</summary>
     protected override void OnShowBegin()
     {
-        CloseDeepLinkDialog.AddListener(OnCloseButtonPressed);
+        CloseDeepLinkDialog.AddListener(this, OnCloseButtonPressed);
         if (targetButton is not null) SetData(rewardType, cost, targetButton);
     }
-
-    protected override void OnHideBegin() => CloseDeepLinkDialog.RemoveListener(OnCloseButtonPressed);
 
     protected override bool OnBackButtonPressed()
     {

@@ -34,7 +34,6 @@ public abstract class InfoPage : FluidLayout
     }
 
     protected override void InitViews() => exitButton.Clicked.Add(CloseLayout);
-    protected override void DeinitViews() => exitButton.Clicked.Remove(CloseLayout);
 
     protected override bool OnBackButtonPressed()
     {

@@ -125,12 +125,6 @@ public class MultiOptionDialog : FluidLayout
         Reset();
     }
 
-    protected override void DeinitViews()
-    {
-        foreach (var button in buttons) button.Clicked.Clear();
-        cancelButton?.Clicked.Clear();
-    }
-
     protected override void OnShowBegin()
     {
         IsActive = true;

@@ -45,17 +45,10 @@ public sealed class RateUsDialog : FluidLayout
 
     protected override void OnShowBegin()
     {
-        rateButton.Clicked.Add(OpenAppRate);
-        surveyButton.Clicked.Add(OpenSurvey);
-        cancelButton.Clicked.Add(RateLater);
+        rateButton.Clicked.Add(this, OpenAppRate);
+        surveyButton.Clicked.Add(this, OpenSurvey);
+        cancelButton.Clicked.Add(this, RateLater);
         UpdateTimeStamp();
-    }
-
-    protected override void OnHideBegin()
-    {
-        rateButton.Clicked.Remove(OpenAppRate);
-        surveyButton.Clicked.Remove(OpenSurvey);
-        cancelButton.Clicked.Remove(RateLater);
     }
 
     /// <summary>Closing it says neither yes nor later.</summary>

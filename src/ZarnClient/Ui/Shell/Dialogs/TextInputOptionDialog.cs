@@ -57,11 +57,6 @@ public sealed class TextInputOptionDialog : FluidLayout
         }
     }
 
-    protected override void DeinitViews()
-    {
-        foreach (var button in buttons) button.Clicked.Clear();
-    }
-
     protected override void OnShowBegin() => IsActive = true;
     protected override void OnHideEnd() => IsActive = false;
 

@@ -15,17 +15,12 @@ public sealed class CloudTransitionOverlayComponent : IGameComponent
 
     public void Create()
     {
-        EventManager.Instance.AddListener<ClientScreenTransitionOverlayEvent>(OnRequest);
-        CombatEventsTurnUpdated.AddListener(OnTurnUpdated);
+        EventManager.Instance.AddListener<ClientScreenTransitionOverlayEvent>(this, OnRequest);
+        CombatEventsTurnUpdated.AddListener(this, OnTurnUpdated);
         Instance = this;
     }
 
-    public void Destroy()
-    {
-        Instance = null;
-        CombatEventsTurnUpdated.RemoveListener(OnTurnUpdated);
-        EventManager.Instance.RemoveListener<ClientScreenTransitionOverlayEvent>(OnRequest);
-    }
+    public void Destroy() => Instance = null;
 
     public void Clear(ScreenTransitionType transitions)
     {

@@ -23,10 +23,8 @@ public sealed class ConnectivityWidget : FluidLayout
 
     protected override void DeinitViews()
     {
-        connectionActivity.Deinit();
-        Scene.Destroy(connectionActivity.SceneObject);
-        connectionError.Deinit();
-        Scene.Destroy(connectionError.SceneObject);
+        Scene.DestroyNow(connectionActivity.SceneObject);
+        Scene.DestroyNow(connectionError.SceneObject);
     }
 
     protected override void OnUpdate()

@@ -40,7 +40,6 @@ public abstract class QueryWindow : FluidLayout
     }
 
     protected override void InitViews() => exitButton.Clicked.Add(HideWindow);
-    protected override void DeinitViews() => exitButton.Clicked.Remove(HideWindow);
 
     protected override bool OnBackButtonPressed()
     {

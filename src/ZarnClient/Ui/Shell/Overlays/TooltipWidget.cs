@@ -86,8 +86,6 @@ public sealed class TooltipWidget : FluidLayout
         closeTipButton.Clicked.Add(CloseToolTip);
     }
 
-    protected override void DeinitViews() => closeTipButton.Clicked.Remove(CloseToolTip);
-
     protected override bool OnBackButtonPressed()
     {
         CloseToolTip();

@@ -62,14 +62,8 @@ public sealed class GenericAuthScreen : FluidLayout
     {
         (secondsRemaining, authError, connectingText.Text, connectingTextTimer) = (-1, null, "", NoDotsSeconds);
         HideError();
-        EventManager.Instance.AddListener<ClientAuthenticationFailed>(OnAuthenticationFailed);
-        EventManager.Instance.AddListener<SupportedDeviceCheckFailed>(OnDeviceCheckFailed);
-    }
-
-    protected override void OnHideBegin()
-    {
-        EventManager.Instance.RemoveListener<SupportedDeviceCheckFailed>(OnDeviceCheckFailed);
-        EventManager.Instance.RemoveListener<ClientAuthenticationFailed>(OnAuthenticationFailed);
+        EventManager.Instance.AddListener<ClientAuthenticationFailed>(this, OnAuthenticationFailed);
+        EventManager.Instance.AddListener<SupportedDeviceCheckFailed>(this, OnDeviceCheckFailed);
     }
 
     protected override void OnUpdate()

@@ -66,13 +66,7 @@ public sealed class LoadingScreen : FluidLayout
     protected override void InitViews()
     {
         button.Clicked.Add(BullitenBoardClicked);
-        EventManager.Instance.AddListener<GameModeStateEnteredEvent>(OnModeEntered);
-    }
-
-    protected override void DeinitViews()
-    {
-        EventManager.Instance.RemoveListener<GameModeStateEnteredEvent>(OnModeEntered);
-        button.Clicked.Remove(BullitenBoardClicked);
+        EventManager.Instance.AddListener<GameModeStateEnteredEvent>(this, OnModeEntered);
     }
 
     protected override void OnShowBegin()

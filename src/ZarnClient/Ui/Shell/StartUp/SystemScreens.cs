@@ -12,8 +12,7 @@ public sealed class BootScreen : FluidLayout;
 /// <summary>A machine that is too old for the game can go no further.</summary>
 public sealed class UnsupportedDeviceScreen : FluidLayout
 {
-    protected override void InitViews() => EventManager.Instance.AddListener<SupportedDeviceCheckFailed>(Tell);
-    protected override void DeinitViews() => EventManager.Instance.RemoveListener<SupportedDeviceCheckFailed>(Tell);
+    protected override void InitViews() => EventManager.Instance.AddListener<SupportedDeviceCheckFailed>(this, Tell);
 
     static void Tell(object? sender, EventArgs arguments)
     {
@@ -25,8 +24,7 @@ public sealed class UnsupportedDeviceScreen : FluidLayout
 /// <summary>An old version of the game leads to the new one.</summary>
 public sealed class AppStoreRedirectScreen : FluidLayout
 {
-    protected override void InitViews() => EventManager.Instance.AddListener<BadClientVersion>(Tell);
-    protected override void DeinitViews() => EventManager.Instance.RemoveListener<BadClientVersion>(Tell);
+    protected override void InitViews() => EventManager.Instance.AddListener<BadClientVersion>(this, Tell);
 
     static void Tell(object? sender, EventArgs arguments)
     {
