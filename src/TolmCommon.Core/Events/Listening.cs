@@ -4,7 +4,7 @@ namespace TolmCommon.Core;
 
 /// <summary>
 /// Remembers what each owner listens to, so that its listeners leave by themselves when it ends. Those that were added in a call that
-/// begins only a part of its life, such as <c>OnEnable</c>, leave when this part ends.
+/// begins only a part of its life, such as <c>OnEnable</c>, leave when this part ends. Only the main thread may use it.
 /// </summary>
 public static class Listening
 {

@@ -1,7 +1,9 @@
 using Client.Tests.Widgets;
 using Engine;
 using TolmCommon.Client;
+using TolmCommon.Client.FirstTimeUserExperience;
 using TolmCommon.Core;
+using ZarnClient.FirstTimeUserExperience;
 
 namespace Client.Tests.Layouts;
 
@@ -63,6 +65,25 @@ public class ListeningTests : WidgetTest
         Assert.Equal("", Hear());
     }
 
+    [Fact]
+    public void ALessonHearsForItsTriggersWhileTheyAreWatchedAndForAStepUntilThatIsDoneOrStopped()
+    {
+        var triggers = new FTUETutorialElementTriggerSet { Triggers = [new Trigger()] };
+        triggers.Init();
+        Assert.Equal("trigger", Hear());
+        triggers.Deinit();
+        Assert.Equal("", Hear());
+
+        var step = new Step();
+        foreach (var end in (Action[])[step.Finish, step.Abort])
+        {
+            step.Run();
+            Assert.Equal("step", Hear());
+            end();
+            Assert.Equal("", Hear());
+        }
+    }
+
     string Hear()
     {
         Heard.Clear();
@@ -111,4 +132,15 @@ public class ListeningTests : WidgetTest
     }
 
     sealed class Cover : FluidLayout;
+
+    sealed class Trigger : FTUETrigger
+    {
+        public override void Init() => Knock.AddListener(this, heard => heard.Add("trigger"));
+    }
+
+    sealed class Step : FTUECommand
+    {
+        public override void Run() => Knock.AddListener(this, heard => heard.Add("step"));
+        public void Finish() => Complete();
+    }
 }
