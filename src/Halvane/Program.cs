@@ -35,6 +35,7 @@ static class Program
     static void Play(Launch launch, Pilot.Pilot? pilot)
     {
         LogFile.Start();
+        CrashReports.Start();
         using var window = new DesktopWindow("Halvane", launch.Width, launch.Height);
         using var sound = pilot is null ? new SoundDevice() : null;
         using var renderer = new FrameRenderer();

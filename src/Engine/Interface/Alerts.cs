@@ -6,26 +6,24 @@ namespace Engine.Interface;
 
 /// <summary>
 /// Messages that can be shown at any time, even before the game has loaded anything. They are drawn from plain shapes and text, over
-/// everything else, one at a time.
+/// everything else, one at a time. They can be asked for on any thread.
 /// </summary>
 public static class Alerts
 {
     const float Width = 760, Room = Width - 80, ButtonHeight = 84, Gap = 40;
 
-    static readonly Queue<(string Title, string Message, AlertButton[] Buttons)> Waiting = [];
+    static readonly ConcurrentQueue<(string Title, string Message, AlertButton[] Buttons)> Waiting = new();
     static SceneObject? shown;
 
     public static bool IsShown => shown.IsAlive();
 
-    public static void Show(string title, string message, params AlertButton[] buttons)
-    {
+    /// <summary>Shows a message in the next frame, or when those before it are closed.</summary>
+    public static void Show(string title, string message, params AlertButton[] buttons) =>
         Waiting.Enqueue((title, message, buttons.Length > 0 ? buttons : [new("OK")]));
-        ShowNext();
-    }
 
     internal static void Reset() => Waiting.Clear();
 
-    static void ShowNext()
+    internal static void ShowNext()
     {
         if (IsShown || Waiting.Count == 0) return;
         var (title, message, buttons) = Waiting.Dequeue();

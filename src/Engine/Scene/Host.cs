@@ -40,6 +40,7 @@ public static class Host
     public static void Frame(float seconds, params ReadOnlySpan<InputEvent> input)
     {
         GameTime.Advance(seconds);
+        Alerts.ShowNext();
         Keys.BeginFrame();
         foreach (ref readonly var happened in input)
         {

@@ -9,7 +9,7 @@ public sealed record ScreenFacts(int Width, int Height, int RefreshRate, float D
 
 /// <summary>Information about the machine. The window fills in graphics and screen.</summary>
 public sealed record DeviceFacts(
-    CultureInfo Language, string OperatingSystem, string Model, string ProcessorType, int ProcessorMegahertz, int MemoryMegabytes,
+    CultureInfo Language, string OperatingSystem, string Name, string Model, string ProcessorType, int ProcessorMegahertz, int MemoryMegabytes,
     GraphicsFacts Graphics, ScreenFacts Screen)
 {
     /// <summary>Desktops report their clock rate in different ways, and all of them are fast enough.</summary>
@@ -18,6 +18,7 @@ public sealed record DeviceFacts(
     public static DeviceFacts OfThisMachine { get; } = new(
         CultureInfo.InstalledUICulture,
         RuntimeInformation.OSDescription,
+        Environment.MachineName,
         "Desktop",
         $"{RuntimeInformation.ProcessArchitecture}, {Environment.ProcessorCount} cores",
         DesktopMegahertz,

@@ -10,10 +10,15 @@ public static class LogFile
 
     public static string Path => UserData.PathOf("log.txt");
 
+    /// <summary>The first and the last lines of the previous run, if it broke off: it never came to its end, and is no longer running.</summary>
+    public static string? BrokenOff { get; private set; }
+
     public static void Start()
     {
         writer = new(Open());
         Log.Written += writer.Write;
+        // also when the system asks the program to end, but not after a crash
+        AppDomain.CurrentDomain.ProcessExit += OnExit;
         var build = Assembly.GetEntryAssembly()?.GetName().Version;
         Log.Message($"Halvane {build} on {RuntimeInformation.OSDescription}, data in {UserData.Folder}");
     }
@@ -21,16 +26,20 @@ public static class LogFile
     public static void End()
     {
         if (writer is null) return;
+        AppDomain.CurrentDomain.ProcessExit -= OnExit;
         Log.Written -= writer.Write;
         writer.End();
         writer = null;
     }
+
+    static void OnExit(object? sender, EventArgs arguments) => End();
 
     static FileStream? Open()
     {
         try
         {
             Directory.CreateDirectory(UserData.Folder);
+            BrokenOff = File.Exists(Path) ? ReadBrokenOff() : null;
             if (File.Exists(Path)) File.Move(Path, UserData.PathOf("log.previous.txt"), overwrite: true);
             // without a buffer, every line is in the file at once; a second game may rename the file while it is written
             return new(Path, FileMode.Create, FileAccess.Write, FileShare.Read | FileShare.Delete, bufferSize: 0);
@@ -39,6 +48,23 @@ public static class LogFile
         {
             Console.Error.WriteLine($"There is no log file: {failure.Message}");
             return null;
+        }
+    }
+
+    static string? ReadBrokenOff()
+    {
+        const int lastLines = 60;
+        try
+        {
+            using var alone = new FileStream(Path, FileMode.Open, FileAccess.Read, FileShare.None);
+            using var reader = new StreamReader(alone);
+            var lines = reader.ReadToEnd().TrimEnd().Split('\n');
+            if (lines[^1].EndsWith($": {LogWriter.LastWord}", StringComparison.Ordinal)) return null;
+            return string.Join('\n', lines.Length > lastLines ? [lines[0], "...", .. lines[^lastLines..]] : lines);
+        }
+        catch (IOException)
+        {
+            return null; // another game is writing it
         }
     }
 }

@@ -21,16 +21,9 @@ public sealed class LogWriter(Stream? file)
 
     public void Write(LogSeverity severity, string text, string stack)
     {
-        lock (turn)
-        {
-            var times = severity == LogSeverity.Information ? 1 : Count(stack == "" ? text : stack);
-            if (!IsPowerOfTen(times)) return;
-            var line = Line(severity, Cut(text) + (times > 1 ? $" ({times} times)" : "") + (stack == "" ? "" : "\n" + Cut(stack)));
-            if (severity != LogSeverity.Information) ToConsole(line);
-            if (file is null || file.Position > FullAt) return;
-            Append(line);
-            if (file?.Position > FullAt) Append(Line(LogSeverity.Warning, "The log is full. The console still shows warnings and errors."));
-        }
+        Exception? failure;
+        lock (turn) failure = Take(severity, text, stack);
+        if (failure is not null) Log.Exception(failure, "The log file ends here");
     }
 
     public void End()
@@ -43,16 +36,30 @@ public sealed class LogWriter(Stream? file)
         }
     }
 
-    void Append(string line)
+    Exception? Take(LogSeverity severity, string text, string stack)
+    {
+        var times = severity == LogSeverity.Information ? 1 : Count(stack == "" ? text : stack);
+        if (!IsPowerOfTen(times)) return null;
+        var line = Line(severity, Cut(text) + (times > 1 ? $" ({times} times)" : "") + (stack == "" ? "" : "\n" + Cut(stack)));
+        if (severity != LogSeverity.Information) ToConsole(line);
+        if (file is null || file.Position > FullAt) return null;
+        return Append(line) ?? (file.Position > FullAt
+            ? Append(Line(LogSeverity.Warning, "The log is full. The console still shows warnings and errors."))
+            : null);
+    }
+
+    /// <summary>Returns why nothing more can be written.</summary>
+    Exception? Append(string line)
     {
         try
         {
             file?.Write(Encoding.UTF8.GetBytes(line));
+            return null;
         }
         catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
         {
             file = null;
-            Log.Exception(failure, "The log file ends here");
+            return failure;
         }
     }
 

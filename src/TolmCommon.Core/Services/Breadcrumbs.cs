@@ -27,12 +27,18 @@ public sealed class BreadcrumbStore : Singleton<BreadcrumbStore>
     public void Add(string breadcrumb, int memoryInUse, bool alwaysLog)
     {
         var line = string.Create(CultureInfo.InvariantCulture, $"{Clock.Now:HH:mm:ss.fff}: {memoryInUse}: {breadcrumb}");
-        breadcrumbs.Add(line);
+        lock (breadcrumbs)
+        {
+            breadcrumbs.Add(line);
+            if (breadcrumbs.Count >= MaxSize) breadcrumbs.RemoveRange(0, MaxSize / 8);
+        }
         if (alwaysLog) Log.Message(line);
-        if (breadcrumbs.Count >= MaxSize) breadcrumbs.RemoveRange(0, MaxSize / 8);
     }
 
-    public string TakeLast(int n) => string.Join('\n', breadcrumbs.TakeLast(n));
+    public string TakeLast(int n)
+    {
+        lock (breadcrumbs) return string.Join('\n', breadcrumbs.TakeLast(n));
+    }
 
     public string TakeLast() => TakeLast(1);
 }

@@ -46,12 +46,12 @@ public sealed partial class Versioning : Singleton<Versioning>
         }
     }
 
-    /// <summary>The build tools write the days since 2000 and half the seconds since midnight into the assembly's version.</summary>
+    /// <summary>The build writes the days since 2000 and half the seconds since midnight into the program's version.</summary>
     public static string BuildTimeStamp
     {
         get
         {
-            var stamp = Assembly.GetExecutingAssembly().GetName().Version!;
+            var stamp = (Assembly.GetEntryAssembly() ?? Assembly.GetExecutingAssembly()).GetName().Version!;
             return new DateTime(2000, 1, 1).AddDays(stamp.Build).AddSeconds(stamp.Revision * 2).ToString(CultureInfo.CurrentCulture);
         }
     }

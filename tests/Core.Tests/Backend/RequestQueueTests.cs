@@ -108,7 +108,7 @@ public class RequestQueueTests : BackendTest
     {
         TheService.Answers = _ => """
             {"error":{"accessToken":"secret","error":"refused",
-             "Tolm":{"level":"error","message":"held","code":"IN_BATTLE","data":{"inBattleUntilTs":7}}}}
+             "Tolm":{"level":"error","message":"held","code":"IN_BATTLE","data":{"inBattleUntilTs":7,"gameApiSecret":"secret"}}}}
             """;
         Backend.UpgradeCard(71001, [], _ => { });
         Frames(5);

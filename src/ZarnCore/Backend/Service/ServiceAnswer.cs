@@ -8,6 +8,8 @@ namespace ZarnCore.Backend;
 /// <summary>An answer as it came over the wire: an error, or the data of the game, or both.</summary>
 public sealed class ServiceAnswer(string text)
 {
+    static readonly string[] Secrets = ["accessToken", "gameApiKey", "gameApiSecret"];
+
     readonly JsonElement root = JsonElement.Parse(text);
 
     /// <summary>What a request without an answer ends with.</summary>
@@ -26,8 +28,8 @@ public sealed class ServiceAnswer(string text)
     {
         get
         {
-            var error = JsonNode.Parse(Error?.GetRawText() ?? "{}")!.AsObject();
-            error.Remove("accessToken");
+            var error = JsonNode.Parse(Error?.GetRawText() ?? "{}")!;
+            RemoveSecrets(error);
             return error.ToJsonString();
         }
     }
@@ -53,6 +55,13 @@ public sealed class ServiceAnswer(string text)
         }
         response.BaseResponse = state;
         return response;
+    }
+
+    static void RemoveSecrets(JsonNode? within)
+    {
+        if (within is not JsonObject members) return;
+        foreach (var secret in Secrets) members.Remove(secret);
+        foreach (var (_, member) in members) RemoveSecrets(member);
     }
 }
 
