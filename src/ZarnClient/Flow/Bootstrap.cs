@@ -25,6 +25,7 @@ public sealed class Bootstrap : Component
         Host.Quitting.Add(this, OnQuitting);
         Versioning.Instance.SetAppBundleVersion(typeof(Bootstrap).Assembly.GetName().Version!.ToString(3));
         if (Preferences.GetInt(AppState.PlayerPrefNameInstalled) == 0) AppState.Instance.InstallLaunch = true;
+        SceneObject.Add<MemoryEventListener>();
         if (Main.Init() >= 0) return;
         Log.Error("Failed Main.Init()");
         AppState.ApplicationQuit();

@@ -10,6 +10,7 @@ public static class Main
     public static int Init()
     {
         AppResetStateController.Block();
+        InsufficientStorageAlert.Instance.Init();
         EventManager.Instance.Init();
         EventManager.Instance.AddListener<AppReset>(AppResetStateController.Handler);
         GameComponentFactory.Instance.Init();

@@ -10,7 +10,7 @@ public sealed class ReplayControl : Component
 {
     public enum Speed { Turtle, Llama, Cheetah, AfricanSwallow }
 
-    static readonly float[] Multipliers = [0.5f, 1, 2, 4];
+    static readonly float[] OnFastMachines = [0.5f, 1, 2, 4], OnSlowMachines = [0.5f, 1, 1.5f, 2.5f];
 
     public required FluidButton speedButton, pausePlayButton;
     public required FluidText speedText;
@@ -18,6 +18,7 @@ public sealed class ReplayControl : Component
 
     Speed currentSpeed;
 
+    static float[] Multipliers => HardwareSpec.Instance?.Spec == HardwareSpec.HwSetting.Low ? OnSlowMachines : OnFastMachines;
     static TimeManagerComponent Time => TimeManagerComponent.Instance!;
     static int LockLevel => UnlocksTuningFacade.Instance.GetIntValue("levelForSpeedUp");
     static bool IsLocked => CombatUtilities.GetCombatType() == CombatType.Attack && LocalPlayer.LocalProfile.Level < LockLevel;
