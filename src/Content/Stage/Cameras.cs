@@ -36,7 +36,7 @@ static class Cameras
         Free("GateKeeperCombat", near: 60, far: 420, at: 0.3f), Free("GateKeeperStrategy", near: 70, far: 460, at: 0.6f),
         Free("CampsiteStrategy", near: 70, far: 460, at: 0.6f),
         Follow("GenericFollow"), Follow("CrystalCavesFollow"), Follow("GateKeeperFollow"),
-        new AnimatedCamera(), Flights());
+        new AnimatedCamera(), Flights(), Kingdoms, KingdomsInventory);
 
     /// <summary>The camera's flight from the portal to the fortress at the beginning, and along the heroes at the end.</summary>
     static Animator Flights() => new(
@@ -80,6 +80,22 @@ static class Cameras
         EyeSpringMaxDistance = Curve.Linear(0, 30, 1, 120),
     };
 
+    /// <summary>The player's free view of the kingdom map, looking north.</summary>
+    static KingdomCameraBehaviour Kingdoms => new()
+    {
+        Id = CameraBehaviorID.Kingdoms,
+        MinZoom = Above(distance: 150, pitch: 52), MaxZoom = Above(distance: 35, pitch: 39),
+        MinZoomSlack = 0.08f, MaxZoomSlack = 0.12f,
+        PinchZoomMultiplier = 0.55f,
+        InitialZoomInterpolant = 0.7f,
+        Inertia = true,
+    };
+
+    static KingdomsInventoryCameraBehaviour KingdomsInventory => new()
+    {
+        Id = CameraBehaviorID.KingdomsInventory, MinZoom = 50, MaxZoom = 120, FieldOfView = 30, Covered = 0.3f,
+    };
+
     /// <summary>A camera that follows the raid party.</summary>
     static FollowCameraBehavior Follow(string id) => new()
     {
@@ -97,6 +113,13 @@ static class Cameras
     {
         Position = new(0, distance * Rise, -distance), Rotation = Maths.Euler(new(-looksUp, 0, 0)), FieldOfView = 40,
     };
+
+    /// <summary>The behaviour looks at the middle by itself, so that the pose needs no turn of its own.</summary>
+    static CameraTransform Above(float distance, float pitch)
+    {
+        var (rise, back) = MathF.SinCos(pitch * MathF.PI / 180);
+        return new() { Position = new Vector3(0, rise, -back) * distance, FieldOfView = 30 };
+    }
 
     static CameraShakeParameters Shake(string id, float strength)
     {

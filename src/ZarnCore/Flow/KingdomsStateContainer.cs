@@ -8,6 +8,9 @@ public sealed class KingdomsStateContainer() : ModeCategoryContainer(GameModeSta
     /// <summary>Stays true through battles that start from the kingdom map.</summary>
     public static bool IsInKingdoms { get; set; }
 
+    /// <summary>The target that is being prepared. A battle gets a record of its own when it begins.</summary>
+    public static KingdomBattleInfo KingdomBattleInfo { get; } = new();
+
     protected override bool IsWanted => IsInKingdoms;
 
     public override void Destroy()

@@ -2,6 +2,7 @@ using System.Numerics;
 using Engine.Animation;
 using Engine.Graphics;
 using TolmCommon.Core;
+using XnaGeometry;
 
 namespace ZarnClient;
 
@@ -34,3 +35,21 @@ public sealed class AnimatedCameraPlayAnimation : StaticBaseEvent<AnimatedCamera
 /// <summary>The animation, the place that it is played around, and what it looks at.</summary>
 public sealed class AnimatedCameraPlayAnimationAtCenter : StaticBaseEvent<AnimatedCameraPlayAnimationAtCenter, int, Vector3, Vector3>;
 public sealed class AnimatedCameraFinished : StaticBaseEvent<AnimatedCameraFinished>;
+
+// the view of the kingdom map
+
+/// <summary>Whether the player can't drag the map.</summary>
+public sealed class CameraLockPosition : StaticBaseEvent<CameraLockPosition, bool>;
+
+/// <summary>Where the middle of the view can be.</summary>
+public sealed class CameraSetBounds : StaticBaseEvent<CameraSetBounds, Bounds>;
+
+/// <summary>The middle of the view.</summary>
+public sealed class CameraSetFocalPoint : StaticBaseEvent<CameraSetFocalPoint, Vector3>;
+
+public sealed class CenterOnFortressEvent : StaticBaseEvent<CenterOnFortressEvent>;
+public sealed class CenterOnHexEvent : StaticBaseEvent<CenterOnHexEvent, Int2>;
+public sealed class CenterOnRaidParty : StaticBaseEvent<CenterOnRaidParty>;
+
+/// <summary>A party on its way, by its id.</summary>
+public sealed class FocusOnRaidParty : StaticBaseEvent<FocusOnRaidParty, string>;

@@ -1,0 +1,20 @@
+using TolmCommon.Core;
+using ZarnClient.Kingdoms;
+using ZarnClient.UI;
+using ZarnCore;
+
+namespace ZarnClient.GameModes;
+
+/// <summary>The player looks at the kingdom map. It stays covered until there is something to see.</summary>
+public sealed class GameModeKingdoms : ModeComponent
+{
+    bool isUncovered;
+
+    protected override void Update(float seconds)
+    {
+        if (isUncovered || KingdomMapHelper.KingdomMap is not { Initialized: true }) return;
+        isUncovered = true;
+        GameMenu.Instance!.CloseLoadingScreen();
+        CloudTransitionOverlayComponent.Instance?.Clear(ScreenTransitionType.CloudsWithText);
+    }
+}

@@ -1,0 +1,91 @@
+using Engine;
+using TolmCommon.Core;
+using ZarnClient.Backend;
+using ZarnClient.UI;
+using ZarnCore;
+using ZarnCore.Backend;
+using Int2 = XnaGeometry.Int2;
+
+namespace ZarnClient.Kingdoms;
+
+/// <summary>
+/// The root of the kingdom map. It finds the player his place there, waits until that is known, and then turns taps into the window that
+/// belongs to whatever was tapped.
+/// </summary>
+public sealed partial class KingdomMap : MapBaseView
+{
+    const int Attempts = 3;
+    const float SecondsBetweenAttempts = 2;
+
+    enum MapState
+    {
+        PlayerJoining,
+        RequestPlayerUpdate,
+        WaitingForResponse,
+        WaitingForInitializationToComplete,
+        DoNothing,
+    }
+
+    MapState mapState;
+    int failures;
+    double pauseUntil;
+
+    /// <summary>The player has a place, and the service can be asked what is around it.</summary>
+    public bool PlayerJoinedAndInitialized => mapState >= MapState.WaitingForInitializationToComplete;
+
+    /// <summary>There is something to see and to do.</summary>
+    public bool Initialized => mapState == MapState.DoNothing;
+
+    protected override void OnWake()
+    {
+        KingdomMapHelper.KingdomMap = this;
+        mapState = LocalPlayer.LocalProfile.KingdomMap?.FortressInfo is null ? MapState.PlayerJoining : MapState.RequestPlayerUpdate;
+        EventManager.Instance.AddListener<KingdomMapKick>(OnKick);
+    }
+
+    protected override void OnDestroy()
+    {
+        EventManager.Instance.RemoveListener<KingdomMapKick>(OnKick);
+        KingdomMapHelper.KingdomMap = null;
+    }
+
+    protected override void OnUpdate()
+    {
+        if (GameTime.Now < pauseUntil) return;
+        var backend = BackendManager.Instance!.Communicator!;
+        switch (mapState)
+        {
+            case MapState.PlayerJoining: Ask(backend.JoinKingdomMap, MapState.RequestPlayerUpdate); break;
+            case MapState.RequestPlayerUpdate:
+                Ask(backend.GetPlayerKingdomMapData, MapState.WaitingForInitializationToComplete);
+                break;
+            case MapState.WaitingForInitializationToComplete when Map is { Initialized: true }: mapState = MapState.DoNothing; break;
+        }
+    }
+
+    /// <summary>Without an answer there is no way on, so that the player goes home again after some attempts.</summary>
+    void Ask(Action<Action<BackendResponse.BasicResponse>> request, MapState next)
+    {
+        var asking = mapState;
+        mapState = MapState.WaitingForResponse;
+        request(answer =>
+        {
+            if (!this.IsAlive() || mapState != MapState.WaitingForResponse) return;
+            if (!answer.BaseResponse.HasErrors)
+            {
+                (mapState, failures) = (next, 0);
+                if (PlayerJoinedAndInitialized) CenterOnFortressEvent.SendMessage();
+                return;
+            }
+            answer.BaseResponse.ErrorsHandled = true;
+            (mapState, pauseUntil) = (asking, GameTime.Now + SecondsBetweenAttempts);
+            if (++failures < Attempts) return;
+            mapState = MapState.WaitingForResponse;
+            KingdomsHUDWidget.TransitionToFortress();
+            ErrorDialogRequested.SendMessage("$TEXT_KINGDOMS_UNREACHABLE", "$TEXT_KINGDOMS_UNREACHABLE_MESSAGE", "$BTN_OK", null);
+        });
+    }
+
+    /// <summary>The fortress was razed; the service finds the player another place.</summary>
+    void OnKick(object? sender, EventArgs arguments) => mapState = MapState.PlayerJoining;
+}

@@ -1,0 +1,99 @@
+using Engine;
+using Engine.Graphics;
+using ZarnCore;
+using Int2 = XnaGeometry.Int2;
+
+namespace ZarnClient.Kingdoms;
+
+public enum KingdomMapBuildingType { Fortress, Outpost, Card }
+
+/// <summary>Something that was built on the kingdom map: whose it is, and what can be seen of its fate.</summary>
+public sealed class KingdomMapBuilding : Component
+{
+    /// <summary>Below each of these shares of its health a fortress looks worse.</summary>
+    static readonly string[] Thresholds =
+        ["fortressDestructionFirstThreshold", "fortressDestructionSecondThreshold", "fortressDestructionThirdThreshold"];
+
+    SceneObject? destroyedInstance;
+    ParticleSystem? placementInstance;
+    float timeTillDestruction;
+    Int2 hexPos;
+
+    /// <summary>Templates of the fire in an outpost that was beaten, and of the dust when something is set down.</summary>
+    public SceneObject? destroyedVFX, placementVFX;
+
+    /// <summary>What shows slight, heavy and heaviest damage.</summary>
+    public SceneObject[] destructionStatesVFX = [];
+
+    public SceneObject? harvestVFX;
+
+    public KingdomMapBuildingType BuildingType { get; set; }
+
+    /// <summary>Empty for an outpost.</summary>
+    public string BuildingOwnerId { get; set; } = "";
+
+    /// <summary>Set while the label of a fortress shows a shield around it.</summary>
+    public SceneObject? ShieldedVFXInstance { get; set; }
+
+    /// <summary>An outpost that was beaten. Nobody can do anything to it until it is back.</summary>
+    public bool IsBurning => destroyedInstance is not null;
+
+    public bool IsShielded => ShieldedVFXInstance is { ActiveSelf: true };
+
+    /// <param name="health">The share of its full health that a fortress has left.</param>
+    public void SetDestructionVFX(float health)
+    {
+        var state = Array.FindLastIndex(Thresholds, key => health * 100 < KingdomMapTuningDataFacade.Instance.GetIntValue(key));
+        for (var i = 0; i < destructionStatesVFX.Length; i++) destructionStatesVFX[i].SetActive(i == state);
+    }
+
+    /// <param name="secondsToDestroy">How long a beaten outpost still burns; none from zero down.</param>
+    public void SetOutpostData(float secondsToDestroy, Int2 hex)
+    {
+        Reset();
+        (hexPos, BuildingOwnerId) = (hex, "");
+        if (secondsToDestroy <= 0 || destroyedVFX is null) return;
+        timeTillDestruction = secondsToDestroy;
+        destroyedInstance = Templates.Copy(destroyedVFX, Transform);
+    }
+
+    /// <param name="isPlacing">The player is placing cards, and this is new.</param>
+    public void SetBuildingData(string ownerId, bool isPlacing)
+    {
+        Reset();
+        BuildingOwnerId = ownerId;
+        if (isPlacing && (BuildingType == KingdomMapBuildingType.Card || ownerId == LocalPlayer.Instance?.Profile?.PlayerId)) SetPlacementVFX();
+    }
+
+    public void SetPlacementVFX()
+    {
+        if (placementVFX is not null) placementInstance = Templates.Copy(placementVFX, Transform).GetBelow<ParticleSystem>();
+    }
+
+    public void ShowHarvestVFX()
+    {
+        harvestVFX?.SetActive(false);
+        harvestVFX?.SetActive(true);
+    }
+
+    public void Reset()
+    {
+        Scene.Destroy(destroyedInstance);
+        Scene.Destroy(placementInstance?.SceneObject);
+        (destroyedInstance, placementInstance) = (null, null);
+    }
+
+    protected override void OnLateUpdate()
+    {
+        if (placementInstance is { IsAlive: false })
+        {
+            Scene.Destroy(placementInstance.SceneObject);
+            placementInstance = null;
+        }
+        if (destroyedInstance is null || (timeTillDestruction -= GameTime.Delta) > 0) return;
+        Reset();
+        KingdomMapOutpostDestroyed.SendMessage(hexPos);
+    }
+
+    protected override void OnDestroy() => Reset();
+}

@@ -1,0 +1,62 @@
+using System.Numerics;
+using ZarnCore;
+using Int2 = XnaGeometry.Int2;
+
+namespace ZarnClient.Kingdoms;
+
+/// <summary>
+/// Where the hexes of the kingdom map lie in the world, and those who show what is on it. The map lies flat at height 0: columns lead to the
+/// right, rows towards the player.
+/// </summary>
+public static class KingdomMapHelper
+{
+    public const float HexWidth = 4, HexHeight = 3.4641016f, ColumnWidth = 3;
+
+    /// <summary>Added to the arrival of parties, so that nobody is shown as late.</summary>
+    public const int TravelTimeErrorMargin = 2;
+
+    const float HalfHeight = HexHeight / 2;
+
+    /// <summary>The corners of a hex, from its middle. The edge in a direction leads from the corner of the same number to the next.</summary>
+    public static readonly Vector3[] HexPoint =
+    [
+        new(1, 0, -HalfHeight), new(-1, 0, -HalfHeight), new(-2, 0, 0), new(-1, 0, HalfHeight), new(1, 0, HalfHeight), new(2, 0, 0),
+    ];
+
+    // Each is there while the map is shown. Whoever asks has to expect none.
+
+    public static KingdomMap? KingdomMap { get; set; }
+    public static MapDataHandler? MapDataHandler { get; set; }
+
+    public static Vector3 GetHexWorldPos(Int2 hex) =>
+        new(ColumnWidth * hex.x + HexWidth / 2, 0, ((hex.x & 1) == 1 ? HalfHeight : 0) - HexHeight * hex.y);
+
+    /// <summary>The hex whose middle is nearest; its height doesn't matter.</summary>
+    public static Int2 GetHexPosFromWorldPos(Vector3 point)
+    {
+        var column = (int)MathF.Floor(point.X / ColumnWidth);
+        var (left, right) = (InColumn(column - 1), InColumn(column));
+        return Distance(left) < Distance(right) ? left : right;
+
+        Int2 InColumn(int x) => new(x, (int)MathF.Round((((x & 1) == 1 ? HalfHeight : 0) - point.Z) / HexHeight));
+        float Distance(Int2 hex) => Vector3.DistanceSquared(GetHexWorldPos(hex), point with { Y = 0 });
+    }
+
+    /// <summary>Bends the way through all points, which only the ends are sure to lie on, and gives it more points.</summary>
+    public static Vector3[] MakeSmoothCurve(ReadOnlySpan<Vector3> points, float smoothness)
+    {
+        var curve = new Vector3[points.Length * (int)MathF.Round(Math.Max(smoothness, 1))];
+        Span<Vector3> work = stackalloc Vector3[points.Length];
+        for (var i = 0; i < curve.Length; i++)
+        {
+            var share = curve.Length == 1 ? 0 : i / (curve.Length - 1f);
+            points.CopyTo(work);
+            for (var last = points.Length - 1; last > 0; last--)
+                for (var k = 0; k < last; k++) work[k] = Vector3.Lerp(work[k], work[k + 1], share);
+            curve[i] = work[0];
+        }
+        return curve;
+    }
+
+    public static void SetCameraLocation(Int2 hex) => CameraSetFocalPoint.SendMessage(GetHexWorldPos(hex));
+}

@@ -1,0 +1,263 @@
+using System.Numerics;
+using Engine;
+using Engine.Graphics;
+using TolmCommon.Core;
+using ZarnCore;
+using ZarnCore.Backend;
+using ZarnCore.Backend.Model;
+using Int2 = XnaGeometry.Int2;
+
+namespace ZarnClient.Kingdoms;
+
+/// <summary>
+/// Knows what is on the kingdom map around the picture, as the game service told it last. It asks for blocks of hexes as they come into view,
+/// and again after a while. Its records are marked where they have changed; each view redraws what it shows of them and takes its mark away.
+/// </summary>
+public sealed class MapDataHandler : Component
+{
+    const int BlockWidth = 40, BlockHeight = 25, AroundFortress = 5, AroundMovedFortress = 4, WidestLand = 4;
+    const float FarthestGround = 10000, SecondsAfterFailure = 3;
+
+    static readonly Plane Ground = new(Vector3.UnitY, 0);
+
+    /// <summary>Goes on from visit to visit, so that an answer that comes too late is nobody's.</summary>
+    static int lastRequest;
+
+    readonly Dictionary<Int2, MapHexData> hexes = [];
+
+    /// <summary>Hexes that are shown as empty until they are released, whatever the service says.</summary>
+    readonly HashSet<Int2> removedHexes = [];
+
+    /// <summary>When what is known of a group has to be asked for again.</summary>
+    readonly Dictionary<int, double> groups = [];
+
+    readonly Dictionary<int, (int, int, int, int)> requests = [];
+    HashSet<Int2> blocks = [];
+    bool isWaiting;
+    double pauseUntil;
+
+    /// <summary>The player's own fortress is known, and with it all around it.</summary>
+    public bool Initialized { get; private set; }
+
+    /// <summary>The hexes in the picture, both corners included. They may lie beyond the edge of the map.</summary>
+    public Int2 TopLeft { get; private set; }
+
+    public Int2 BottomRight { get; private set; }
+
+    static PlayerProfile? Player => LocalPlayer.Instance?.Profile;
+    static double ValidUntil => GameTime.Now + KingdomMapTuningDataFacade.Instance.GetIntValue("secondsCachedDataValid");
+
+    public MapHexData? GetHexData(Int2 hex) => removedHexes.Contains(hex) ? null : hexes.GetValueOrDefault(hex);
+
+    /// <summary>The land around the player's fortress, which grows with his level.</summary>
+    public IEnumerable<Int2> GetPlayerHexes() =>
+        Player?.KingdomMap?.FortressInfo is { } fortress ? HexGrid.Within(fortress.Position, WidestLand).Where(IsPlayers) : [];
+
+    public bool IsPlayers(Int2 hex) => GetHexData(hex)?.BordIds?.Contains(Player!.PlayerId!) == true;
+
+    public bool GridPosInView(Int2 hex) => hex.x >= TopLeft.x && hex.x <= BottomRight.x && hex.y >= TopLeft.y && hex.y <= BottomRight.y;
+
+    /// <param name="isTemporary">The hex stays empty until <see cref="ClearRemovedHexes"/>.</param>
+    public void RemoveBuilding(Int2 hex, bool isTemporary)
+    {
+        if (!hexes.TryGetValue(hex, out var known)) return;
+        known.Building = null;
+        if (isTemporary) removedHexes.Add(hex);
+    }
+
+    public void ClearRemovedHexes()
+    {
+        foreach (var hex in removedHexes) hexes[hex].BuildingChanged = true;
+        removedHexes.Clear();
+    }
+
+    public void RemovedRaidParty(string raidId, Int2 hex) => hexes.GetValueOrDefault(hex)?.RemovedRaid(raidId);
+
+    /// <summary>Asks for the hexes from the first corner to the last, unless they are on their way.</summary>
+    public void NewMapRequest(int x1, int y1, int x2, int y2)
+    {
+        var (right, bottom) = (HexGrid.Width - 1, HexGrid.Height - 1);
+        var wanted = (Math.Clamp(x1, 0, right), Math.Clamp(y1, 0, bottom), Math.Clamp(x2, 0, right), Math.Clamp(y2, 0, bottom));
+        if (Player?.KingdomMap?.FortressInfo is null || requests.ContainsValue(wanted)) return;
+        requests.Add(++lastRequest, wanted);
+        isWaiting = true;
+        BackendManager.Instance!.Communicator!.GetKingdomMapData(
+            lastRequest, wanted.Item1, wanted.Item2, wanted.Item3, wanted.Item4, answer =>
+            {
+                if (this.IsAlive()) Take(answer);
+            });
+    }
+
+    protected override void OnWake()
+    {
+        KingdomMapHelper.MapDataHandler = this;
+        RequestMapData.AddListener(NewMapRequest);
+        CenterOnHexEvent.AddListener(KingdomMapHelper.SetCameraLocation);
+        CenterOnFortressEvent.AddListener(CenterOnFortress);
+        EventManager.Instance.AddListener<GuildUpdated>(OnGuildUpdated);
+        EventManager.Instance.AddListener<PlayerProfileUpdated>(OnProfileUpdated);
+        EventManager.Instance.AddListener<KingdomMapSync>(OnMapSync);
+        CameraSetBounds.SendMessage(new(
+            new(0, 0, -KingdomMapHelper.HexHeight * HexGrid.Height), new(KingdomMapHelper.ColumnWidth * HexGrid.Width, 0, 0)));
+    }
+
+    protected override void OnDestroy()
+    {
+        EventManager.Instance.RemoveListener<KingdomMapSync>(OnMapSync);
+        EventManager.Instance.RemoveListener<PlayerProfileUpdated>(OnProfileUpdated);
+        EventManager.Instance.RemoveListener<GuildUpdated>(OnGuildUpdated);
+        CenterOnFortressEvent.RemoveListener(CenterOnFortress);
+        CenterOnHexEvent.RemoveListener(KingdomMapHelper.SetCameraLocation);
+        RequestMapData.RemoveListener(NewMapRequest);
+        KingdomMapHelper.MapDataHandler = null;
+    }
+
+    /// <summary>All that is in view is asked for anew as soon as one group of it has grown old.</summary>
+    protected override void OnUpdate()
+    {
+        var isOld = false;
+        foreach (var (group, due) in groups)
+        {
+            if (GameTime.Now < due) continue;
+            if (IsInView(group)) isOld = true;
+            else groups.Remove(group);
+        }
+        if (!isOld) return;
+        foreach (var group in groups.Keys.Where(IsInView)) groups[group] = ValidUntil;
+        NewMapRequest(TopLeft.x, TopLeft.y, BottomRight.x, BottomRight.y);
+    }
+
+    protected override void OnLateUpdate()
+    {
+        if (KingdomMapHelper.KingdomMap is not { PlayerJoinedAndInitialized: true }
+            || CameraControllerComponent.Instance is not { ActiveCameraBehavior.Id: CameraBehaviorID.Kingdoms } camera) return;
+        MeasureView(camera.WorldCamera);
+        if (isWaiting || GameTime.Now < pauseUntil) return;
+
+        var seen = BlocksInView();
+        var entering = seen.Except(blocks).ToArray();
+        if (entering.Length == 0) return;
+        blocks = seen;
+        NewMapRequest(
+            entering.Min(block => block.x) * BlockWidth, entering.Min(block => block.y) * BlockHeight,
+            (entering.Max(block => block.x) + 1) * BlockWidth - 1, (entering.Max(block => block.y) + 1) * BlockHeight - 1);
+    }
+
+    /// <summary>The upper edge of the picture shows the most columns.</summary>
+    void MeasureView(Camera camera)
+    {
+        var (above, below, right) = (At(new(0, Screen.Size.Y)), At(new(Screen.Size.X, 0)), At(Screen.Size));
+        TopLeft = new((int)MathF.Floor(above.X), (int)MathF.Floor(above.Y));
+        BottomRight = new((int)MathF.Ceiling(right.X), (int)MathF.Ceiling(below.Y));
+
+        Vector2 At(Vector2 corner)
+        {
+            var point = CameraUtilities.ScreenPositionToPointOnPlane(camera, corner, Ground, FarthestGround);
+            return new(point.X / KingdomMapHelper.ColumnWidth - KingdomMapHelper.HexWidth / 2, -point.Z / KingdomMapHelper.HexHeight);
+        }
+    }
+
+    /// <summary>The block in the middle of the picture and those around it.</summary>
+    HashSet<Int2> BlocksInView()
+    {
+        var (x, y) = ((TopLeft.x + BottomRight.x) / 2 / BlockWidth, (TopLeft.y + BottomRight.y) / 2 / BlockHeight);
+        return
+        [
+            .. from column in Enumerable.Range(x - 1, 3)
+               from row in Enumerable.Range(y - 1, 3)
+               where HexGrid.Contains(new(column * BlockWidth, row * BlockHeight))
+               select new Int2(column, row),
+        ];
+    }
+
+    bool IsInView(int group)
+    {
+        var first = FirstHexOf(group);
+        return blocks.Contains(new(first.x / BlockWidth, first.y / BlockHeight));
+    }
+
+    static Int2 FirstHexOf(int group) => HexGrid.GroupOf(group) * new Int2(HexGrid.GroupWidth, HexGrid.GroupHeight);
+
+    void Take(BackendResponse.GetKingdomMapDataResponse answer)
+    {
+        isWaiting = false;
+        if (!requests.Remove(answer.MapRequestId)) return;
+        if (answer.BaseResponse.HasErrors)
+        {
+            blocks = [];
+            pauseUntil = GameTime.Now + SecondsAfterFailure;
+            return;
+        }
+        foreach (var group in answer.MapDataRoot?.MapData ?? []) Take(group);
+        Initialized |= Player?.KingdomMap?.FortressInfo is { } fortress && hexes.ContainsKey(fortress.Position);
+    }
+
+    void Take(MapData group)
+    {
+        groups[group.Id] = ValidUntil;
+        var told = new HashSet<Int2>();
+        foreach (var sent in group.H)
+        {
+            if (sent is { Building: null, Outpost: null, Orp: null, Irp: null, BordIds: null }) continue;
+            var hex = HexGrid.HexOf(sent.Id);
+            told.Add(hex);
+            if (removedHexes.Contains(hex)) continue;
+            if (hexes.TryGetValue(hex, out var known)) sent.CompareData(known);
+            else sent.SetAllChanged();
+            hexes[hex] = sent;
+        }
+        // whatever the service leaves out is empty now
+        var first = FirstHexOf(group.Id);
+        for (var x = first.x; x < first.x + HexGrid.GroupWidth; x++)
+            for (var y = first.y; y < first.y + HexGrid.GroupHeight; y++)
+            {
+                if (told.Contains(new(x, y)) || !hexes.TryGetValue(new(x, y), out var emptied)) continue;
+                emptied.SetAllChanged();
+                emptied.ResetAll();
+            }
+    }
+
+    static void CenterOnFortress()
+    {
+        if (Player?.KingdomMap?.FortressInfo is { } fortress) KingdomMapHelper.SetCameraLocation(fortress.Position);
+    }
+
+    /// <summary>The fortresses of the player's guild fly its new banner, and all others may be friends or strangers now.</summary>
+    void OnGuildUpdated(object? sender, EventArgs arguments)
+    {
+        foreach (var hex in hexes.Values)
+        {
+            if (hex.Building is not { TypeId: (int)BuildingTypes.playerFortress } fortress) continue;
+            if (fortress.OwnerId == Player?.PlayerId || Player?.Guild is { Hash: { } own } && own == fortress.GldHash)
+                fortress.GldBanner = Player?.Guild?.Banner;
+            hex.BuildingChanged = true;
+        }
+    }
+
+    void OnProfileUpdated(object? sender, EventArgs arguments)
+    {
+        var update = (PlayerProfileUpdated)sender!;
+        if (update.Current.KingdomMap?.FortressInfo is not { } now) return;
+        var before = update.Previous?.KingdomMap?.FortressInfo;
+        if (before?.FortressHealth != now.FortressHealth || update.Previous!.Level != update.Current.Level) Refresh(now.Position, AroundFortress);
+        if (before is not null && before.Position != now.Position) OnFortressMoved(before.Position, now.Position);
+    }
+
+    void OnMapSync(object? sender, EventArgs arguments)
+    {
+        var sync = (KingdomMapSync)sender!;
+        if (!sync.FortressPositionChanged) return;
+        var old = new Int2(sync.OldX, sync.OldY);
+        RemoveBuilding(old, isTemporary: false);
+        OnFortressMoved(old, new(sync.NewX, sync.NewY));
+    }
+
+    void OnFortressMoved(Int2 from, Int2 to)
+    {
+        KingdomPlayerFortressMoved.SendMessage();
+        Refresh(from, AroundMovedFortress);
+        Refresh(to, AroundMovedFortress);
+    }
+
+    void Refresh(Int2 middle, int around) => NewMapRequest(middle.x - around, middle.y - around, middle.x + around, middle.y + around);
+}

@@ -1,0 +1,42 @@
+using Engine;
+using TolmCommon.Core;
+using ZarnClient.Kingdoms;
+using ZarnCore;
+using ZarnCore.GameModes;
+
+namespace ZarnClient.UI;
+
+/// <summary>The ways between the player's hold and the kingdom map.</summary>
+public static class KingdomsHUDWidget
+{
+    /// <summary>The map is open to the player.</summary>
+    public static bool HasWayToKingdoms => LocalPlayer.LocalProfile.FeatureIsUnlocked("levelToEnterKingdomMap") && GameMenu.HasScreenOf(typeof(GameModeKingdoms));
+
+    /// <param name="context">Who leads there, for the breadcrumbs.</param>
+    public static void TransitionToKingdoms(string context)
+    {
+        Breadcrumbs.Add($"->Kgdms:{context}");
+        Cover("$SWITCH_TO_KINGDOMS", () => OnDemandAssetLoadOp.Instance.LoadKingdomMapBundle(() =>
+        {
+            KingdomsStateContainer.IsInKingdoms = true;
+            ToggleKingdomsMode.SendMessage(true);
+            GameModeStateMachineContainer.SetNextState(typeof(GameModeKingdoms));
+        }));
+    }
+
+    public static void TransitionToFortress() => Cover("$SWITCH_TO_FORTRESS", () =>
+    {
+        var player = LocalPlayer.LocalProfile;
+        KingdomsStateContainer.IsInKingdoms = false;
+        ToggleKingdomsMode.SendMessage(false);
+        OnDemandAssetLoadOp.Instance.TransitionFromKingdomsToFortress(
+            () => GameModeStateMachineContainer.SetNextState(typeof(GameModeYourFortressState)), player.LeagueLevel, player.Level);
+    });
+
+    /// <summary>Whoever presses twice still goes once.</summary>
+    static void Cover(string text, Action go)
+    {
+        if (CloudTransitionOverlayComponent.Instance is not { TransitionStarted: true })
+            EventManager.Instance.SendEvent(new ClientScreenTransitionOverlayEvent(go, text, ScreenTransitionType.CloudsWithText));
+    }
+}
