@@ -18,6 +18,9 @@ public sealed class Finger(int index)
     /// <summary>Whether it touches an interface element that hides the world.</summary>
     public bool OverInterface { get; internal set; }
 
+    /// <summary>Whether it did so when it touched the screen.</summary>
+    public bool BeganOverInterface { get; internal init; }
+
     /// <summary>The seconds since it touched the screen.</summary>
     public float Age { get; internal set; }
 
@@ -78,7 +81,8 @@ public static class Fingers
         if (input.Kind == InputKind.Press && finger is null)
         {
             var at = input.Position;
-            finger = new(index) { Position = at, DownPosition = at, OverInterface = Canvas.HidesWorldAt(at) };
+            var isOverInterface = Canvas.HidesWorldAt(at);
+            finger = new(index) { Position = at, DownPosition = at, OverInterface = isOverInterface, BeganOverInterface = isOverInterface };
             Touching.Add(finger);
             spread = 0;
             Down.Send(finger);

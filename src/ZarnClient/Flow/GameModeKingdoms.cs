@@ -1,7 +1,6 @@
 using TolmCommon.Core;
 using ZarnClient.Kingdoms;
 using ZarnClient.UI;
-using ZarnCore;
 
 namespace ZarnClient.GameModes;
 
@@ -12,9 +11,13 @@ public sealed class GameModeKingdoms : ModeComponent
 
     protected override void Update(float seconds)
     {
-        if (isUncovered || KingdomMapHelper.KingdomMap is not { Initialized: true }) return;
-        isUncovered = true;
-        GameMenu.Instance!.CloseLoadingScreen();
-        CloudTransitionOverlayComponent.Instance?.Clear(ScreenTransitionType.CloudsWithText);
+        if (KingdomMapHelper.KingdomMap is not { Initialized: true } map) return;
+        if (!isUncovered)
+        {
+            isUncovered = true;
+            GameMenu.Instance!.CloseLoadingScreen();
+            CloudTransitionOverlayComponent.Instance?.Clear(ScreenTransitionType.CloudsWithText);
+        }
+        if (KingdomMapAutoLoader.HasLocation && GameMenu.Instance!.IsInView) KingdomMapAutoLoader.LoadLocation(map);
     }
 }

@@ -1,10 +1,10 @@
 using Engine;
+using Engine.Input;
 using TolmCommon.Core;
 using ZarnClient.Backend;
 using ZarnClient.UI;
 using ZarnCore;
 using ZarnCore.Backend;
-using Int2 = XnaGeometry.Int2;
 
 namespace ZarnClient.Kingdoms;
 
@@ -26,12 +26,18 @@ public sealed partial class KingdomMap : MapBaseView
         DoNothing,
     }
 
+    public required SceneObject pieMenuTemplate;
+
     MapState mapState;
     int failures;
     double pauseUntil;
+    HexInfo hexInfo = null!;
 
     /// <summary>The player has a place, and the service can be asked what is around it.</summary>
     public bool PlayerJoinedAndInitialized => mapState >= MapState.WaitingForInitializationToComplete;
+
+    /// <summary>The player is placing cards around his fortress.</summary>
+    public bool CardPlacementActive { get; private set; }
 
     /// <summary>There is something to see and to do.</summary>
     public bool Initialized => mapState == MapState.DoNothing;
@@ -40,17 +46,23 @@ public sealed partial class KingdomMap : MapBaseView
     {
         KingdomMapHelper.KingdomMap = this;
         mapState = LocalPlayer.LocalProfile.KingdomMap?.FortressInfo is null ? MapState.PlayerJoining : MapState.RequestPlayerUpdate;
-        EventManager.Instance.AddListener<KingdomMapKick>(OnKick);
+        EventManager.Instance.AddListener<KingdomMapKick>(this, OnKick);
+        EventManager.Instance.AddListener<KingdomMapSync>(this, OnSync);
+        KingdomMapInventoryMode.AddListener(this, OnInventoryMode);
+        Fingers.Tap.Add(this, OnTap);
     }
+
+    protected override void OnStart() =>
+        hexInfo = Templates.Copy(pieMenuTemplate, KingdomMapHelper.MapHexObjects!.Labels).Get<HexInfo>()!;
 
     protected override void OnDestroy()
     {
-        EventManager.Instance.RemoveListener<KingdomMapKick>(OnKick);
         KingdomMapHelper.KingdomMap = null;
     }
 
     protected override void OnUpdate()
     {
+        if (UpdateGridSize()) hexInfo.CloseInfo();
         if (GameTime.Now < pauseUntil) return;
         var backend = BackendManager.Instance!.Communicator!;
         switch (mapState)
@@ -88,4 +100,18 @@ public sealed partial class KingdomMap : MapBaseView
 
     /// <summary>The fortress was razed; the service finds the player another place.</summary>
     void OnKick(object? sender, EventArgs arguments) => mapState = MapState.PlayerJoining;
+
+    /// <summary>The walls have been hit, or mended.</summary>
+    void OnSync(object? sender, EventArgs arguments)
+    {
+        if (Player.KingdomMap?.FortressInfo is { } fortress)
+            KingdomMapHelper.MapHexObjects?.GetBuildingAtHex(fortress.Position)?.SetDestructionVFX(
+                (float)fortress.FortressHealth / KingdomMapFortressHealthDataFacade.Instance.GetFortressHealth(fortress.FortressLevel));
+    }
+
+    void OnInventoryMode(bool on)
+    {
+        CardPlacementActive = on;
+        if (on) hexInfo.CloseInfo();
+    }
 }

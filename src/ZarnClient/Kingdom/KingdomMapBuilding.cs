@@ -27,6 +27,13 @@ public sealed class KingdomMapBuilding : Component
 
     public SceneObject? harvestVFX;
 
+    /// <summary>Holds all effects, in the size that they have on the map.</summary>
+    public required Transform effects;
+
+    public Transform Effects => effects;
+
+    public SceneObject? Look { get; private set; }
+
     public KingdomMapBuildingType BuildingType { get; set; }
 
     /// <summary>Empty for an outpost.</summary>
@@ -39,6 +46,16 @@ public sealed class KingdomMapBuilding : Component
     public bool IsBurning => destroyedInstance is not null;
 
     public bool IsShielded => ShieldedVFXInstance is { ActiveSelf: true };
+
+    /// <summary>Gives it the shape that is seen and can be tapped.</summary>
+    public void ShowLook(SceneObject template)
+    {
+        Look = Templates.Copy(template, Transform);
+        var shape = Bounds.Nothing;
+        foreach (var piece in template.GetAllBelow<MeshRenderer>(inactiveToo: true))
+            if (piece.Mesh is { } mesh) shape = shape.With(mesh.Bounds.Placed(piece.Transform.ToWorld));
+        if (SceneObject.Get<BoxCollider>() is { } collider) (collider.Center, collider.Size) = (shape.Centre, shape.Size);
+    }
 
     /// <param name="health">The share of its full health that a fortress has left.</param>
     public void SetDestructionVFX(float health)
@@ -54,7 +71,7 @@ public sealed class KingdomMapBuilding : Component
         (hexPos, BuildingOwnerId) = (hex, "");
         if (secondsToDestroy <= 0 || destroyedVFX is null) return;
         timeTillDestruction = secondsToDestroy;
-        destroyedInstance = Templates.Copy(destroyedVFX, Transform);
+        destroyedInstance = Templates.Copy(destroyedVFX, effects);
     }
 
     /// <param name="isPlacing">The player is placing cards, and this is new.</param>
@@ -67,7 +84,7 @@ public sealed class KingdomMapBuilding : Component
 
     public void SetPlacementVFX()
     {
-        if (placementVFX is not null) placementInstance = Templates.Copy(placementVFX, Transform).GetBelow<ParticleSystem>();
+        if (placementVFX is not null) placementInstance = Templates.Copy(placementVFX, effects).GetBelow<ParticleSystem>();
     }
 
     public void ShowHarvestVFX()

@@ -1,4 +1,6 @@
 using System.Numerics;
+using Engine;
+using Engine.Graphics;
 using ZarnCore;
 using Int2 = XnaGeometry.Int2;
 
@@ -15,7 +17,9 @@ public static class KingdomMapHelper
     /// <summary>Added to the arrival of parties, so that nobody is shown as late.</summary>
     public const int TravelTimeErrorMargin = 2;
 
-    const float HalfHeight = HexHeight / 2;
+    const float HalfHeight = HexHeight / 2, FarthestGround = 10000;
+
+    static readonly Plane Ground = new(Vector3.UnitY, 0);
 
     /// <summary>The corners of a hex, from its middle. The edge in a direction leads from the corner of the same number to the next.</summary>
     public static readonly Vector3[] HexPoint =
@@ -27,6 +31,8 @@ public static class KingdomMapHelper
 
     public static KingdomMap? KingdomMap { get; set; }
     public static MapDataHandler? MapDataHandler { get; set; }
+    public static MapHexObjects? MapHexObjects { get; set; }
+    public static MapBoundaries? MapBoundaries { get; set; }
 
     public static Vector3 GetHexWorldPos(Int2 hex) =>
         new(ColumnWidth * hex.x + HexWidth / 2, 0, ((hex.x & 1) == 1 ? HalfHeight : 0) - HexHeight * hex.y);
@@ -41,6 +47,14 @@ public static class KingdomMapHelper
         Int2 InColumn(int x) => new(x, (int)MathF.Round((((x & 1) == 1 ? HalfHeight : 0) - point.Z) / HexHeight));
         float Distance(Int2 hex) => Vector3.DistanceSquared(GetHexWorldPos(hex), point with { Y = 0 });
     }
+
+    /// <summary>What lies on the ground behind a point of the screen.</summary>
+    public static Vector3 GroundAt(Vector2 screenPoint) =>
+        World.Camera is { } camera ? CameraUtilities.ScreenPositionToPointOnPlane(camera, screenPoint, Ground, FarthestGround) : default;
+
+    public static KingdomMapBuilding? BuildingAt(Vector2 screenPoint) => World.Camera is { } camera
+        ? Colliders.Cast(camera.RayThrough(screenPoint), 1u << KingdomMap.BuildingLayer)?.SceneObject.Get<KingdomMapBuilding>()
+        : null;
 
     /// <summary>Bends the way through all points, which only the ends are sure to lie on, and gives it more points.</summary>
     public static Vector3[] MakeSmoothCurve(ReadOnlySpan<Vector3> points, float smoothness)

@@ -18,14 +18,13 @@ public sealed class KingdomOpponentCache : IGameComponent
 
     public void Create()
     {
-        GameLoopEventInvoker.Instance.OnUpdateEvent += CheckForMapDataLoaded;
+        GameLoopEventInvoker.Instance.AddUpdateListener(this, CheckForMapDataLoaded);
         Instance = this;
     }
 
     public void Destroy()
     {
         Instance = null;
-        GameLoopEventInvoker.Instance.OnUpdateEvent -= CheckForMapDataLoaded;
     }
 
     /// <summary>A search that fails leaves the last ones.</summary>

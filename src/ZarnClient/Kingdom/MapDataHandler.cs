@@ -1,6 +1,5 @@
 using System.Numerics;
 using Engine;
-using Engine.Graphics;
 using TolmCommon.Core;
 using ZarnCore;
 using ZarnCore.Backend;
@@ -16,9 +15,7 @@ namespace ZarnClient.Kingdoms;
 public sealed class MapDataHandler : Component
 {
     const int BlockWidth = 40, BlockHeight = 25, AroundFortress = 5, AroundMovedFortress = 4, WidestLand = 4;
-    const float FarthestGround = 10000, SecondsAfterFailure = 3;
-
-    static readonly Plane Ground = new(Vector3.UnitY, 0);
+    const float SecondsAfterFailure = 3;
 
     /// <summary>Goes on from visit to visit, so that an answer that comes too late is nobody's.</summary>
     static int lastRequest;
@@ -91,24 +88,18 @@ public sealed class MapDataHandler : Component
     protected override void OnWake()
     {
         KingdomMapHelper.MapDataHandler = this;
-        RequestMapData.AddListener(NewMapRequest);
-        CenterOnHexEvent.AddListener(KingdomMapHelper.SetCameraLocation);
-        CenterOnFortressEvent.AddListener(CenterOnFortress);
-        EventManager.Instance.AddListener<GuildUpdated>(OnGuildUpdated);
-        EventManager.Instance.AddListener<PlayerProfileUpdated>(OnProfileUpdated);
-        EventManager.Instance.AddListener<KingdomMapSync>(OnMapSync);
+        RequestMapData.AddListener(this, NewMapRequest);
+        CenterOnHexEvent.AddListener(this, KingdomMapHelper.SetCameraLocation);
+        CenterOnFortressEvent.AddListener(this, CenterOnFortress);
+        EventManager.Instance.AddListener<GuildUpdated>(this, OnGuildUpdated);
+        EventManager.Instance.AddListener<PlayerProfileUpdated>(this, OnProfileUpdated);
+        EventManager.Instance.AddListener<KingdomMapSync>(this, OnMapSync);
         CameraSetBounds.SendMessage(new(
             new(0, 0, -KingdomMapHelper.HexHeight * HexGrid.Height), new(KingdomMapHelper.ColumnWidth * HexGrid.Width, 0, 0)));
     }
 
     protected override void OnDestroy()
     {
-        EventManager.Instance.RemoveListener<KingdomMapSync>(OnMapSync);
-        EventManager.Instance.RemoveListener<PlayerProfileUpdated>(OnProfileUpdated);
-        EventManager.Instance.RemoveListener<GuildUpdated>(OnGuildUpdated);
-        CenterOnFortressEvent.RemoveListener(CenterOnFortress);
-        CenterOnHexEvent.RemoveListener(KingdomMapHelper.SetCameraLocation);
-        RequestMapData.RemoveListener(NewMapRequest);
         KingdomMapHelper.MapDataHandler = null;
     }
 
@@ -130,8 +121,8 @@ public sealed class MapDataHandler : Component
     protected override void OnLateUpdate()
     {
         if (KingdomMapHelper.KingdomMap is not { PlayerJoinedAndInitialized: true }
-            || CameraControllerComponent.Instance is not { ActiveCameraBehavior.Id: CameraBehaviorID.Kingdoms } camera) return;
-        MeasureView(camera.WorldCamera);
+            || CameraControllerComponent.Instance is not { ActiveCameraBehavior.Id: CameraBehaviorID.Kingdoms }) return;
+        MeasureView();
         if (isWaiting || GameTime.Now < pauseUntil) return;
 
         var seen = BlocksInView();
@@ -144,7 +135,7 @@ public sealed class MapDataHandler : Component
     }
 
     /// <summary>The upper edge of the picture shows the most columns.</summary>
-    void MeasureView(Camera camera)
+    void MeasureView()
     {
         var (above, below, right) = (At(new(0, Screen.Size.Y)), At(new(Screen.Size.X, 0)), At(Screen.Size));
         TopLeft = new((int)MathF.Floor(above.X), (int)MathF.Floor(above.Y));
@@ -152,7 +143,7 @@ public sealed class MapDataHandler : Component
 
         Vector2 At(Vector2 corner)
         {
-            var point = CameraUtilities.ScreenPositionToPointOnPlane(camera, corner, Ground, FarthestGround);
+            var point = KingdomMapHelper.GroundAt(corner);
             return new(point.X / KingdomMapHelper.ColumnWidth - KingdomMapHelper.HexWidth / 2, -point.Z / KingdomMapHelper.HexHeight);
         }
     }

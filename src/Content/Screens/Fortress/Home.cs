@@ -15,31 +15,32 @@ static class Home
         var raid = ui.Button("amber", "$BTN_RAID", "raid", 56, 100).Named("raid");
         var build = ui.Button("blue", "$BTN_EDIT_FORTRESS", "build", 38, 74).Named("build");
         build.Add(new FortressHUDWidget { button = build.Button });
-        var settings = ui.Square("settings").Named("settings");
-        var profile = Profile(ui);
         var missions = Missions.Way(ui);
         var guild = Guilds.Way(ui);
         var cards = ui.Tile("cards", "$BTN_COLLECTIONS").Named("cards");
         var store = ui.Tile("store", "$BTN_STORE").Named("store");
+        var kingdom = ui.Tile("kingdom", "$BTN_KINGDOM").Named("kingdom");
+        var corners = Corners(ui, new()
+        {
+            [typeof(GameModeGuildState)] = guild.Button,
+            [typeof(GameModeCollectionsState)] = cards.Button,
+            [typeof(GameModeStoreState)] = store.Button,
+        });
         Collection.Calls(ui, cards, CTACategory.CollectionsRootButton);
         Calls(ui, build, CTACategory.BuildModeRootButton, 336);
-        Calls(ui, profile, CTACategory.PlayerProfileWidgetButton, 424);
+        Calls(ui, corners.Find("profile")!, CTACategory.PlayerProfileWidgetButton, 424);
         var side = ui.Column(16, missions, Seasons.Way(ui), guild);
-        var below = ui.Row(16, cards, store);
+        var below = ui.Row(16, cards, store, kingdom);
         side.Part<VerticalLayoutGroup>().Alignment = TextAlignment.UpperLeft;
         below.Part<HorizontalLayoutGroup>().Alignment = TextAlignment.Right;
-        var left = ui.Amount("", 28, TextAlignment.Left).At(72, 7, 136, 38);
         var harvesters = ui.Group().Named("harvesters");
-        var shield = ui.Tray(214, 52, ui.Icon("protection", 58).At(2, -4), left).Named("shield");
         var purse = Pieces.Purse(ui);
         var vaults = Vaults.Tray(ui);
         return ui.Group(
                 FortressPieces.Selection(ui),
                 harvesters,
-                profile.At(Hang.TL, 24, 20, 424, 116),
-                settings.At(Hang.TR, 1824, 20),
+                corners,
                 purse.At(Hang.TR, 510, 28, 1260, 56),
-                shield.At(Hang.TL, 24, 152),
                 vaults.At(Hang.TR, 1760, 328),
                 side.At(Hang.TL, 24, 236, 136, 640),
                 below.At(Hang.BR, 880, 924, 600, 132),
@@ -51,25 +52,33 @@ static class Home
                 setMusic = true,
                 screenMusic = MusicTypeID.Fortress,
                 ambience = AmbienceType.FortressViewAmbience,
-                profilePlate = profile.Part<HomeProfile>(),
-                places = new Dictionary<Type, FluidButton>
-                {
-                    [typeof(GameModeGuildState)] = guild.Button,
-                    [typeof(GameModeCollectionsState)] = cards.Button,
-                    [typeof(GameModeStoreState)] = store.Button,
-                },
                 raid = raid.Button,
+                kingdom = kingdom.Button,
                 editFortressButton = build.Button,
                 roomOverlayPool = FortressPieces.Overlays(ui),
                 displayHarvesterContainer = harvesters,
                 displayHarvesterPool = new(Templates.Make("harvester", () => FortressPieces.Harvester(ui)).Part<DisplayHarvester>()),
-                shieldContainer = shield,
-                shieldTimerText = left.Text,
                 topLevelCurrency = purse.Part<TopLevelCurrencyWidget>(),
-                settings = settings.Button,
-                profile = profile.Button,
             })
             .Add(NextStep(ui).At(Hang.TR, 1592, 124, 304, 184));
+    }
+
+    /// <summary>What stands in the upper corners at home and on the kingdom map, and the ways from there by the mode that each leads to.</summary>
+    public static SceneObject Corners(Ui ui, Dictionary<Type, FluidButton> places)
+    {
+        var profile = Profile(ui);
+        var settings = ui.Square("settings").Named("settings");
+        var left = ui.Amount("", 28, TextAlignment.Left).At(72, 7, 136, 38);
+        var shield = ui.Tray(214, 52, ui.Icon("protection", 58).At(2, -4), left).Named("shield");
+        return ui.Group(profile.At(Hang.TL, 24, 20, 424, 116), settings.At(Hang.TR, 1824, 20), shield.At(Hang.TL, 24, 152)).With(new PlayerCorners
+        {
+            profilePlate = profile.Part<HomeProfile>(),
+            profile = profile.Button,
+            settings = settings.Button,
+            shieldContainer = shield,
+            shieldTimerText = left.Text,
+            places = places,
+        });
     }
 
     static void Calls(Ui ui, SceneObject button, CTACategory category, float width)

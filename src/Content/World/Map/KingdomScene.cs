@@ -6,7 +6,7 @@ using ZarnCore;
 
 namespace Content.World.Map;
 
-/// <summary>The land of the kingdom map, and the root of all that the game shows on it.</summary>
+/// <summary>The land of the kingdom map.</summary>
 static class KingdomScene
 {
     /// <summary>Water, the four lands and bare rock.</summary>
@@ -19,9 +19,6 @@ static class KingdomScene
     public static SceneObject Scenery() =>
         new SceneObject("").With(new MeshRenderer { Mesh = Land.Value, SharedMaterial = ModelObjects.Lit });
 
-    [Template]
-    public static SceneObject KingdomMap() => new SceneObject("").With(new MapDataHandler(), new KingdomMap());
-
     static Mesh BuildLand()
     {
         var (vertices, indices) = (new List<Vertex>(), new List<int>());
@@ -32,7 +29,7 @@ static class KingdomScene
             var (first, middle) = (vertices.Count, KingdomMapHelper.GetHexWorldPos(hex));
             foreach (var corner in KingdomMapHelper.HexPoint)
                 vertices.Add(new(middle + corner * 0.97f, Vector3.UnitY, Colours[ground], new(0.35f), joint: 1));
-            for (var i = 2; i < 6; i++) indices.AddRange([first, first + i - 1, first + i]);
+            for (var i = 2; i < 6; i++) indices.AddRange([first, first + i, first + i - 1]);
         }
         return new([.. vertices], [.. indices]);
     }

@@ -106,16 +106,9 @@ public sealed class KingdomCameraBehaviour : Component, ICameraBehavior
 
     protected override void OnWake()
     {
-        CameraSetFocalPoint.AddListener(SetFocalPoint);
-        CameraSetBounds.AddListener(SetBounds);
-        CameraLockPosition.AddListener(LockPosition);
-    }
-
-    protected override void OnDestroy()
-    {
-        CameraLockPosition.RemoveListener(LockPosition);
-        CameraSetBounds.RemoveListener(SetBounds);
-        CameraSetFocalPoint.RemoveListener(SetFocalPoint);
+        CameraSetFocalPoint.AddListener(this, SetFocalPoint);
+        CameraSetBounds.AddListener(this, SetBounds);
+        CameraLockPosition.AddListener(this, LockPosition);
     }
 
     void SetFocalPoint(Vector3 point) => (FocalPoint, velocity) = (point, default);

@@ -71,8 +71,9 @@ public sealed class FTUECommandLoadLocation : FTUEImmediateCommand
 
     protected override void Do()
     {
-        if (Target == Location.YourFortress) GameModeStateMachineContainer.Instance.StateMachine.SetNextState(typeof(GameModeYourFortressState));
-        else if (GameMenu.HasScreenOf(typeof(GameModeKingdoms))) GameModeStateMachineContainer.SetNextState(typeof(GameModeKingdoms));
+        if (Target == Location.Kingdoms) KingdomsHUDWidget.TransitionToKingdoms(nameof(FTUECommandLoadLocation));
+        else if (KingdomsStateContainer.IsInKingdoms) KingdomsHUDWidget.TransitionToFortress();
+        else GameModeStateMachineContainer.Instance.StateMachine.SetNextState(typeof(GameModeYourFortressState));
     }
 }
 

@@ -93,6 +93,9 @@ public sealed class DisplayHarvester : Component
         if (room is not null) ScreenRects.Cover(RectTransform, GridSpaceConvertor.ToWorldSpacePosition(room) with { Z = 0 }, GridSpaceConvertor.ToWorldSpaceScale(room));
     }
 
+    public static Sprite? IconOf(CurrencyType currency) =>
+        Currencies.TryGetValue(currency, out var known) ? Sprites.Find("icons/" + known.Icon) : null;
+
     public static string FullToastOf(CurrencyType currency) => Currencies[currency].FullToast;
 
     /// <summary>Empties all harvesters of a kind. What keeps the service from it is shown.</summary>

@@ -11,40 +11,18 @@ namespace ZarnClient.UI;
 /// <summary>The player's own fortress, and the ways from there.</summary>
 public sealed class YourFortressScreen : GameScreen
 {
-    public required HomeProfile profilePlate;
-
-    /// <summary>Places to go, by the mode that each leads to. Those that nobody can visit yet aren't there.</summary>
-    public required IReadOnlyDictionary<Type, FluidButton> places;
-
-    public required FluidButton editFortressButton, raid, settings, profile;
+    public required FluidButton editFortressButton, raid, kingdom;
     public required RoomOverlayPool roomOverlayPool;
-    public required SceneObject displayHarvesterContainer, shieldContainer;
+    public required SceneObject displayHarvesterContainer;
     public required FluidViewPool<DisplayHarvester> displayHarvesterPool;
-    public required FluidText shieldTimerText;
     public required TopLevelCurrencyWidget topLevelCurrency;
 
-    int cachedShieldSecondsRemaining;
-
     static PlayerProfile Profile => LocalPlayer.LocalProfile;
-
-    /// <summary>How long nobody may raid the player yet.</summary>
-    public static TimeSpan CalcRemainingShieldTime()
-    {
-        if (Profile.ShieldedUntilTs == 0 || BackendManager.Instance?.Communicator is null) return TimeSpan.Zero;
-        var left = BackendManager.ServerTimestampToDateTime(Profile.ShieldedUntilTs) - BackendManager.UtcNowServerAdjusted;
-        return left > TimeSpan.Zero ? left : TimeSpan.Zero;
-    }
 
     protected override void InitViews()
     {
         raid.Clicked.Add(() => GameModeStateMachineContainer.SetNextState(typeof(GameModeBattleSetupState)));
-        settings.Clicked.Add(() => PlayerProfileScreen.Open(PlayerProfileScreen.ProfileTab.Options));
-        profile.Clicked.Add(() => PlayerProfileScreen.Open(PlayerProfileScreen.ProfileTab.Profile));
-        foreach (var (mode, place) in places)
-        {
-            place.SceneObject.SetActive(GameMenu.HasScreenOf(mode));
-            place.Clicked.Add(mode == typeof(GameModeStoreState) ? GameMenu.Instance!.GoToStore : () => GameModeStateMachineContainer.SetNextState(mode));
-        }
+        kingdom.Clicked.Add(() => KingdomsHUDWidget.TransitionToKingdoms("home"));
         EventManager.Instance.AddListener<PlayerProfileUpdated>(this, OnProfileUpdated);
     }
 
@@ -58,11 +36,10 @@ public sealed class YourFortressScreen : GameScreen
 
     protected override void OnShowBegin()
     {
-        cachedShieldSecondsRemaining = -1;
         CameraEventEnableCamera.SendMessage(CameraBehaviorID.FrontEnd, false, false);
         EventManager.Instance.AddListener<GameStateDeserialized>(this, OnGameStateDeserialized);
         FillRooms();
-        ShowProfile();
+        ShowWays(Profile);
         base.OnShowBegin();
     }
 
@@ -71,15 +48,6 @@ public sealed class YourFortressScreen : GameScreen
         base.OnHideBegin();
         ClearRooms();
         base.OnHideBegin();
-    }
-
-    protected override void OnUpdate()
-    {
-        var left = CalcRemainingShieldTime();
-        shieldContainer.SetActive(left > TimeSpan.Zero);
-        if ((int)left.TotalSeconds == cachedShieldSecondsRemaining) return;
-        cachedShieldSecondsRemaining = (int)left.TotalSeconds;
-        shieldTimerText.Text = Utility.FormatTimerText(left, true);
     }
 
     /// <summary>There is nowhere further back, so the player may want to leave.</summary>
@@ -117,17 +85,15 @@ public sealed class YourFortressScreen : GameScreen
         roomOverlayPool.Depopulate();
     }
 
-    void OnProfileUpdated(object? sender, EventArgs arguments) => ShowProfile();
+    void OnProfileUpdated(object? sender, EventArgs arguments) => ShowWays(((PlayerProfileUpdated)sender!).Current);
 
-    void ShowProfile()
+    void ShowWays(PlayerProfile player)
     {
-        profilePlate.Show(Profile);
-        ShowWayToBuildMode(Profile.Level);
+        Open(editFortressButton, GameModes.GameModeYourFortressState.CanEnterBuildMode(player.Level), Constants.LevelForBuildMode);
+        Open(kingdom, KingdomsHUDWidget.HasWayToKingdoms, KingdomsHUDWidget.UnlockLevel);
     }
 
-    void ShowWayToBuildMode(int level)
-    {
-        var open = GameModes.GameModeYourFortressState.CanEnterBuildMode(level);
-        var from = UnlocksTuningFacade.Instance.GetIntValue(Constants.LevelForBuildMode);
-        editFortressButton.SetInteractable(open, open ? "" : StringTableComponent.Instance!.LocalizeFormat("$FORTRESS_UNLOCK", from));
-    }}
+    static void Open(FluidButton way, bool isOpen, string unlockLevel) => way.SetInteractable(
+        isOpen,
+        isOpen ? "" : StringTableComponent.Instance!.LocalizeFormat("$FORTRESS_UNLOCK", UnlocksTuningFacade.Instance.GetIntValue(unlockLevel)));
+}

@@ -38,7 +38,7 @@ public sealed class OfflineActivityWidget : FluidLayout
 
     protected override void OnUpdate()
     {
-        var left = YourFortressScreen.CalcRemainingShieldTime();
+        var left = PlayerCorners.CalcRemainingShieldTime();
         shield.SetActive(left > TimeSpan.Zero);
         if ((int)left.TotalSeconds == cachedTimerSeconds) return;
         cachedTimerSeconds = (int)left.TotalSeconds;

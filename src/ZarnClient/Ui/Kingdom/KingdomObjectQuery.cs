@@ -56,6 +56,11 @@ public sealed class KingdomObjectQuery : KingdomWindow
         string raidId, long departureTime, long travelTime, RaidPartyStatus raidStatus, string playerName, int[] heroIds, bool friendly) =>
         Show(playerName, null);
 
+    /// <summary>One of the player's own.</summary>
+    public void SetPlayerProfileParty(KingdomRaidParty party) => SetRaidPartyData(
+        party.Id!, party.DepartTs, party.TravelTime, party.Status, LocalPlayer.LocalProfile.PlayerName ?? "", [.. party.HeroCards ?? []],
+        friendly: true);
+
     void Show(string? name, int? number)
     {
         title.Text = name ?? "";

@@ -9,14 +9,19 @@ namespace ZarnClient.UI;
 /// <summary>The ways between the player's hold and the kingdom map.</summary>
 public static class KingdomsHUDWidget
 {
+    public const string UnlockLevel = "levelToEnterKingdomMap";
+
     /// <summary>The map is open to the player.</summary>
-    public static bool HasWayToKingdoms => LocalPlayer.LocalProfile.FeatureIsUnlocked("levelToEnterKingdomMap") && GameMenu.HasScreenOf(typeof(GameModeKingdoms));
+    public static bool HasWayToKingdoms => LocalPlayer.LocalProfile.FeatureIsUnlocked(UnlockLevel);
 
     /// <param name="context">Who leads there, for the breadcrumbs.</param>
-    public static void TransitionToKingdoms(string context)
+    /// <param name="location">What the player is to find there.</param>
+    public static void TransitionToKingdoms(string context, KingdomLocation location = KingdomLocation.None)
     {
         Breadcrumbs.Add($"->Kgdms:{context}");
-        Cover("$SWITCH_TO_KINGDOMS", () => OnDemandAssetLoadOp.Instance.LoadKingdomMapBundle(() =>
+        KingdomMapAutoLoader.Location = location;
+        if (KingdomsStateContainer.IsInKingdoms) GameModeStateMachineContainer.SetNextState(typeof(GameModeKingdoms));
+        else Cover("$SWITCH_TO_KINGDOMS", () => OnDemandAssetLoadOp.Instance.LoadKingdomMapBundle(() =>
         {
             KingdomsStateContainer.IsInKingdoms = true;
             ToggleKingdomsMode.SendMessage(true);

@@ -1,5 +1,6 @@
 using TolmCommon.Client;
 using TolmCommon.Core;
+using ZarnClient.Kingdoms;
 using ZarnCore;
 using ZarnCore.Backend.Model;
 using ZarnCore.GameModes;
@@ -25,7 +26,7 @@ public static class DailyMissionPlusLoader
         switch (missions.GetCategory(missionIndex))
         {
             case MissionCategory.Pvp: LoadLocationForPvp(missionIndex, missions.GetMissionRequirement(missionIndex)); break;
-            case MissionCategory.Kingdom: TransitionToKingdoms(); break;
+            case MissionCategory.Kingdom: TransitionToKingdoms(KingdomLocation.NextOpponent); break;
             case MissionCategory.Campaign: ShowCurrentChapterCampaignMap(); break;
         }
     }
@@ -43,7 +44,8 @@ public static class DailyMissionPlusLoader
             case UpgradeCard: ShowCollectionsScreen(); break;
             case ChangeFortress or SaveFortressWithDoubleRoom: ShowEditFortressScreen(missionIndex); break;
             case OpenVault: PopDailyMissionScreen(hasReplacement: false); break;
-            case CollectFromHarvester or OutpostRaid: TransitionToKingdoms(); break;
+            case CollectFromHarvester: TransitionToKingdoms(KingdomLocation.None); break;
+            case OutpostRaid: TransitionToKingdoms(KingdomLocation.Outpost); break;
             case WatchReplay: ShowAttackLog(); break;
             case FortressChallenge: ShowGCScreen(); break;
             case FinishAllActivities: break;
@@ -51,11 +53,11 @@ public static class DailyMissionPlusLoader
         }
     }
 
-    /// <summary>Where there is no way to the map, the player finds his harvesters at home.</summary>
-    static void TransitionToKingdoms()
+    /// <summary>Where there is no way to the map yet, the player finds his harvesters at home.</summary>
+    static void TransitionToKingdoms(KingdomLocation location)
     {
-        if (KingdomsStateContainer.IsInKingdoms || !GameMenu.HasScreenOf(typeof(GameModeKingdoms))) PopDailyMissionScreen(hasReplacement: false);
-        else GoTo<GameModeKingdoms>();
+        PopDailyMissionScreen(hasReplacement: false);
+        if (KingdomsHUDWidget.HasWayToKingdoms) KingdomsHUDWidget.TransitionToKingdoms("mission", location);
     }
 
     static void ShowCurrentChapterCampaignMap()

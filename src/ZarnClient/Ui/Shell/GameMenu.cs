@@ -40,6 +40,7 @@ public sealed partial class GameMenu : FluidMenu<GameMenuCanvasID, GameMenuLayou
     static readonly HashSet<Type> CoveredOnArrival =
     [
         typeof(GameModeFindOpponentState), typeof(GameModeAttackIntroState), typeof(GameModeAttackState), typeof(GameModeDefenseState), typeof(GameModeReplayState),
+        typeof(GameModeKingdoms),
     ];
 
     /// <summary>The screen of each mode, by its template's name. A mode without one clears the stack.</summary>

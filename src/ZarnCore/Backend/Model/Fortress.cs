@@ -48,4 +48,8 @@ public sealed class FortressInfo
     public List<KingdomCardsPlaced> KingdomCardsPlaced { get; set; } = [];
 
     public Int2 Position => new(X, Y);
+
+    /// <summary>The building that the player has placed on a hex of the map.</summary>
+    public KingdomCardsPlaced? CardAt(Int2 hex) =>
+        KingdomCardsPlaced.Find(placed => placed.Hex is { } offset && Position + new Int2(offset.X, offset.Y) == hex);
 }

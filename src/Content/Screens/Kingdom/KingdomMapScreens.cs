@@ -1,0 +1,50 @@
+using Engine;
+using Engine.Interface;
+using TolmCommon.Client;
+using ZarnClient.Audio;
+using ZarnClient.UI;
+using ZarnCore.GameModes;
+
+namespace Content.Screens;
+
+/// <summary>What lies over the kingdom map. Its corners are those of home.</summary>
+static class KingdomMapScreens
+{
+    [Template] public static SceneObject KingdomMapScreen(Ui ui)
+    {
+        var raid = ui.Button("amber", "$BTN_RAID", "raid", 56, 100).Named("raid");
+        raid.Add(new FindKingdomOpponentWidget { findOpponentButton = raid.Button });
+        var repair = ui.Button("blue", "$BTN_REPAIR", "build", 38, 74).Named("own-hold");
+        var coordinates = ui.Amount("", 28, TextAlignment.Left).At(68, 7, 140, 38);
+        var place = ui.Tray(214, 52, ui.Icon("kingdom", 56).At(2, -3), coordinates);
+        var guild = Guilds.Way(ui);
+        var store = ui.Tile("store", "$BTN_STORE").Named("store");
+        var buildings = ui.Tile("tower", "$BTN_KINGDOM_BUILDINGS").Named("buildings");
+        var home = ui.Tile("seat", "$BTN_HOME").Named("home");
+        var below = ui.Row(16, buildings, store, home);
+        below.Part<HorizontalLayoutGroup>().Alignment = TextAlignment.Right;
+        var side = ui.Column(16, guild);
+        side.Part<VerticalLayoutGroup>().Alignment = TextAlignment.UpperLeft;
+        var purse = Pieces.Purse(ui);
+        return ui.Group(
+                Home.Corners(ui, new() { [typeof(GameModeGuildState)] = guild.Button, [typeof(GameModeStoreState)] = store.Button }),
+                purse.At(Hang.TR, 510, 28, 1260, 56),
+                side.At(Hang.TL, 24, 236, 136, 640),
+                place.At(Hang.BL, 24, 874),
+                repair.At(Hang.BL, 24, 940, 336, 116),
+                Vaults.Tray(ui, standing: false).At(Hang.BL, 396, 924),
+                below.At(Hang.BR, 1000, 924, 480, 132),
+                raid.At(Hang.BR, 1512, 908, 384, 148))
+            .With(
+                new KingdomMapWidget { centerOnYourFortressButton = repair.Button, coordText = coordinates.Text },
+                new KingdomMapScreen
+                {
+                    setMusic = true,
+                    screenMusic = MusicTypeID.Kingdoms,
+                    loadingCategory = FluidLayoutLoadCategory.Kingdoms,
+                    showInventory = buildings.Button,
+                    home = home.Button,
+                    topLevelCurrency = purse.Part<TopLevelCurrencyWidget>(),
+                });
+    }
+}

@@ -1,0 +1,126 @@
+using System.Numerics;
+using Engine;
+using Engine.Graphics;
+using TolmCommon.Client;
+using TolmCommon.Core;
+using ZarnClient.UI;
+using ZarnCore;
+using ZarnCore.Backend;
+using Int2 = XnaGeometry.Int2;
+
+namespace ZarnClient.Kingdoms;
+
+/// <summary>Tells about the empty hex that the player has chosen, and whether his fortress could move there.</summary>
+public sealed class HexInfo : Component
+{
+    static readonly Int2 Nowhere = new(-1, -1);
+
+    public required SceneObject panel;
+    public required FluidButton moveButton;
+    public required FluidText hexCoordText, invalidText;
+
+    Int2 hexCoords = Nowhere;
+    SceneObject? mark;
+    bool isCoolingDown;
+
+    /// <summary>How long the player's fortress has to stay where it is; not at all from zero down.</summary>
+    public static TimeSpan NextMoveTime => LocalPlayer.LocalProfile.KingdomMap?.FortressInfo is { } fortress
+        ? BackendManager.ServerTimestampToDateTime(fortress.PlacementDate)
+            .AddMinutes(KingdomMapTuningDataFacade.Instance.GetIntValue("fortressMoveCooldownMinutes")) - BackendManager.UtcNowServerAdjusted
+        : TimeSpan.Zero;
+
+    static StringTableComponent Texts => StringTableComponent.Instance!;
+    static MoveScreen? Moving => GameMenu.Instance!.GetStack(GameMenuLayoutCollectionID.Screen).TopLayout as MoveScreen;
+    int Biome => MapHexBinaryData.Instance.GetBiome(hexCoords);
+
+    /// <summary>The same hex again closes the menu.</summary>
+    public void SetCoords(Int2 hex)
+    {
+        if (hex == hexCoords || !HexGrid.Contains(hex))
+        {
+            CloseInfo();
+            return;
+        }
+        CloseInfo();
+        hexCoords = hex;
+        hexCoordText.Text = $"{hex.x} : {hex.y}";
+        SceneObject.SetActive(true);
+        panel.SetActive(Moving is null);
+        mark = new SceneObject("Highlight").With(new MeshRenderer
+        {
+            Mesh = BorderMesh.Around(new HashSet<Int2> { hex }, Color.White), SharedMaterial = FlatMaterial.Of(null),
+        });
+        isCoolingDown = NextMoveTime > TimeSpan.Zero;
+        if (isCoolingDown) TellNextMove();
+        else Check();
+    }
+
+    public void CloseInfo()
+    {
+        Scene.Destroy(mark);
+        (hexCoords, mark) = (Nowhere, null);
+        SceneObject.SetActive(false);
+    }
+
+    protected override void OnWake() => moveButton.Clicked.Add(Move);
+
+    protected override void OnEnable()
+    {
+        GameMenuEventShowKingdomMapMoveScreen.AddListener(this, show =>
+        {
+            if (!show) CloseInfo();
+        });
+        EventManager.Instance.AddListener<GameModeStateEnteredEvent>(this, (_, _) => CloseInfo());
+    }
+
+    protected override void OnDestroy() => Scene.Destroy(mark);
+
+    protected override void OnLateUpdate()
+    {
+        MapLabel.Follow(Transform, KingdomMapHelper.GetHexWorldPos(hexCoords));
+        if (!isCoolingDown) return;
+        isCoolingDown = NextMoveTime > TimeSpan.Zero;
+        if (isCoolingDown) TellNextMove();
+        else Check();
+    }
+
+    void TellNextMove() => Show(false, Texts.Localize("$TEXT_MOVE_FORTRESS_TIME") + Utility.FormatTimerText(NextMoveTime, true));
+
+    /// <summary>The land has to be open and free; then the service has the last word.</summary>
+    void Check()
+    {
+        var hex = hexCoords;
+        if (Biome < 0) Show(false, "$NOMOVE_FORTRESS_WATER");
+        else if (Biome > KingdomMap.GetCurrentBiomeRestrictionLevel()) Show(false, $"$NOMOVE_FORTRESS_BIOME{Biome}");
+        else if (!MapHexBinaryData.Instance.IsValidTileForFortressMove(hex, at => KingdomMapHelper.MapHexObjects?.GetBuildingAtHex(at) is not null))
+            Show(false, "$TEXT_KINGDOMS_INVALID_MOVE_LOCATION");
+        else
+        {
+            Show(false, "");
+            BackendManager.Instance!.Communicator!.ValidFortressLocation(hex.x, hex.y, answer =>
+            {
+                if (this.IsAlive() && hex == hexCoords) Show(answer.ValidHex, answer.ValidHex ? "" : "$TEXT_KINGDOMS_INVALID_MOVE_LOCATION");
+            });
+        }
+    }
+
+    void Show(bool isValid, string reason)
+    {
+        moveButton.SetInteractable(isValid);
+        invalidText.Text = reason;
+        invalidText.SceneObject.SetActive(reason.Length > 0);
+        Moving?.InitFortress(RaidsOnFortress, hexCoords, Biome, isValid);
+    }
+
+    void Move()
+    {
+        var (hex, biome) = (hexCoords, Biome);
+        GameMenuEventShowKingdomMapMoveScreen.SendMessage(true);
+        Moving?.InitFortress(RaidsOnFortress, hex, biome, valid: true);
+        CenterOnHexEvent.SendMessage(hex);
+        panel.SetActive(false);
+    }
+
+    static List<ZarnCore.Backend.Model.KingdomRaidParty>? RaidsOnFortress =>
+        LocalPlayer.LocalProfile.KingdomMap?.FortressInfo is { } fortress ? KingdomMapHelper.MapDataHandler?.GetHexData(fortress.Position)?.Irp : null;
+}

@@ -1,0 +1,103 @@
+using Engine;
+using Engine.Input;
+using ZarnClient.Audio;
+using ZarnClient.UI;
+using ZarnCore;
+using ZarnCore.Backend.Model;
+using Int2 = XnaGeometry.Int2;
+
+namespace ZarnClient.Kingdoms;
+
+public sealed partial class KingdomMap
+{
+    /// <summary>Only buildings are on this layer.</summary>
+    public const int BuildingLayer = 10;
+
+    public required UIAudioClipID uiMapItemClick;
+
+    static PlayerProfile Player => LocalPlayer.LocalProfile;
+
+    /// <summary>How far into the lands the player's guild has come.</summary>
+    public static int GetCurrentBiomeRestrictionLevel() => Player.Guild?.UnlockedBiome ?? 1;
+
+    /// <summary>The player's own party that waits or fights there.</summary>
+    public static KingdomRaidParty? IsRaidPartyAtLocation(Int2 hex) => Player.KingdomMap?.RaidParties?.Find(party =>
+        party is { Status: RaidPartyStatus.sieging or RaidPartyStatus.assaulting, Destination: { } target } && new Int2(target.X, target.Y) == hex);
+
+    /// <summary>Opens what belongs to an outpost, or leads the view there if it isn't known yet.</summary>
+    public void ViewOutpost(Int2 hex)
+    {
+        if (KingdomMapHelper.MapHexObjects?.GetBuildingAtHex(hex) is { BuildingType: KingdomMapBuildingType.Outpost } outpost)
+            SetTouchAreaUIInfo(outpost, hex);
+        else CenterOnHexEvent.SendMessage(hex);
+    }
+
+    public bool ViewNearbyOutpost()
+    {
+        if (KingdomMapHelper.MapHexObjects?.GetNearbyOutpost(GetCurrentBiomeRestrictionLevel(), out var hex) != true) return false;
+        ViewOutpost(hex);
+        return true;
+    }
+
+    /// <summary>What a tap there does.</summary>
+    public void SetTouchAreaUIInfo(KingdomMapBuilding? building, Int2 hex)
+    {
+        if (building is null || IsOpen<MoveScreen>())
+        {
+            hexInfo.SetCoords(hex);
+            return;
+        }
+        AudioManager.Instance?.PlayUIAudio(uiMapItemClick);
+        if (IsRaidPartyAtLocation(hex) is { } party)
+        {
+            if (!IsOpen<KingdomObjectQuery>()) KingdomObjectQuery.PushObjectQuery().SetPlayerProfileParty(party);
+        }
+        else if (Map?.GetHexData(hex) is { } known) Open(building, hex, known);
+        KingdomMapBuildingInstanceClicked.SendMessage(hex, building);
+        hexInfo.CloseInfo();
+    }
+
+    /// <summary>Opens the window of whatever can be raided on a hex.</summary>
+    /// <param name="opponent">What is known of its owner, when the player has searched for opponents.</param>
+    public static void ShowTarget(Int2 hex, MapHexData known, SearchForKingdomOpponentResult? opponent = null)
+    {
+        var (isOnTheWay, biome, open) =
+            (Player.IsRaidPartyGoingToAttackLocation(hex.x, hex.y), MapHexBinaryData.Instance.GetBiome(hex), GetCurrentBiomeRestrictionLevel());
+        if (known.Building is { } fortress)
+            KingdomObjectQuery.PushObjectQuery().SetFortressData(fortress, hex, known.Irp, false, isOnTheWay, biome, open, opponent);
+        else if (known.Outpost is { } outpost)
+            KingdomObjectQuery.PushObjectQuery().SetOutpostData(outpost, hex, known.Irp, false, isOnTheWay, biome, open, opponent);
+    }
+
+    static void Open(KingdomMapBuilding building, Int2 hex, MapHexData known)
+    {
+        switch (building.BuildingType)
+        {
+            case KingdomMapBuildingType.Fortress when IsFriend(known.Building):
+                KingdomObjectQuery.PushObjectQuery().SetRepairData(known.Building!, known.Irp, hex);
+                break;
+            case KingdomMapBuildingType.Outpost when known.Outpost is { Type: OutpostEncounter.gateKeeper or OutpostEncounter.gateKeeper2 } giant:
+                BossQuery.Open(hex, giant.Type);
+                break;
+            case KingdomMapBuildingType.Fortress or KingdomMapBuildingType.Outpost when !building.IsBurning: ShowTarget(hex, known); break;
+            case KingdomMapBuildingType.Card when building.BuildingOwnerId == Player.PlayerId:
+                if (KingdomMapHelper.MapHexObjects?.GetHarvesterAtHex(hex)?.Harvest() == true) building.ShowHarvestVFX();
+                break;
+        }
+    }
+
+    /// <summary>Himself, and everybody in his guild.</summary>
+    static bool IsFriend(Building? fortress) =>
+        fortress is not null && (fortress.OwnerId == Player.PlayerId || Player.Guild is { Hash.Length: > 0 } guild && guild.Hash == fortress.GldHash);
+
+    static bool IsOpen<T>() => GameMenu.Instance!.GetStack(GameMenuLayoutCollectionID.Screen).IsLayoutOnStack(typeof(T));
+
+    /// <summary>The interface keeps its taps, and so do windows over the map.</summary>
+    void OnTap(Finger finger)
+    {
+        if (CardPlacementActive || !Initialized || finger is not { Index: 0, BeganOverInterface: false, OverInterface: false }
+            || GameMenu.Instance?.GetStack(GameMenuLayoutCollectionID.Screen).TopLayout is not (KingdomMapScreen or MoveScreen)) return;
+        var building = KingdomMapHelper.BuildingAt(finger.Position);
+        SetTouchAreaUIInfo(building, KingdomMapHelper.GetHexPosFromWorldPos(building?.Transform.Position ?? KingdomMapHelper.GroundAt(finger.Position)));
+    }
+}

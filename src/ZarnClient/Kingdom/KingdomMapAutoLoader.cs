@@ -1,0 +1,44 @@
+using TolmCommon.Client;
+using ZarnClient.UI;
+using ZarnCore.Backend;
+
+namespace ZarnClient.Kingdoms;
+
+public enum KingdomLocation { None, PlayerFortress, Inventory, KingdomGamesLeaderboard, NextOpponent, Outpost }
+
+/// <summary>What somebody who leads the player to the kingdom map wants him to find there.</summary>
+public static class KingdomMapAutoLoader
+{
+    /// <summary>Waits until the map is there.</summary>
+    public static KingdomLocation Location { get; set; }
+
+    public static bool HasLocation => Location != KingdomLocation.None;
+
+    public static void LoadLocation(KingdomMap map)
+    {
+        var wanted = Location;
+        Location = KingdomLocation.None;
+        switch (wanted)
+        {
+            case KingdomLocation.PlayerFortress: KingdomObjectQuery.OpenForSelfRepair(); break;
+            case KingdomLocation.Inventory: GameMenuEventShowKingdomMapInventoryScreen.SendMessage(true); break;
+            case KingdomLocation.KingdomGamesLeaderboard: GameMenuEventShowKingdomMapLeaderboardScreen.SendMessage(true); break;
+            case KingdomLocation.NextOpponent:
+                BlockInputCountInc.SendMessage();
+                KingdomOpponentCache.Instance?.SearchForOpponents(() =>
+                {
+                    BlockInputCountDec.SendMessage();
+                    FindKingdomOpponentWidget.ViewNextOpponent();
+                });
+                break;
+            case KingdomLocation.Outpost when !map.ViewNearbyOutpost():
+                BlockInputCountInc.SendMessage();
+                BackendManager.Instance!.Communicator!.SearchForNearbyOutpost(answer =>
+                {
+                    BlockInputCountDec.SendMessage();
+                    if (!answer.BaseResponse.HasErrors) map.ViewOutpost(answer.OutpostPosition);
+                });
+                break;
+        }
+    }
+}

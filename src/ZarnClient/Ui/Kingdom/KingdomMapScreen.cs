@@ -1,0 +1,44 @@
+using TolmCommon.Client;
+using TolmCommon.Core;
+using ZarnClient.Kingdoms;
+using ZarnCore;
+using ZarnCore.Backend.Model;
+
+namespace ZarnClient.UI;
+
+/// <summary>What lies over the kingdom map: the ways from there, and what the player owns.</summary>
+public sealed class KingdomMapScreen : GameScreen
+{
+    public required FluidButton showInventory, home;
+    public required TopLevelCurrencyWidget topLevelCurrency;
+
+    protected override void InitViews()
+    {
+        showInventory.Clicked.Add(() => GameMenuEventShowKingdomMapInventoryScreen.SendMessage(true));
+        home.Clicked.Add(KingdomsHUDWidget.TransitionToFortress);
+        KingdomRaidPartySent.AddListener(this, ShowLastParty);
+    }
+
+    protected override void OnShowBegin()
+    {
+        LeaguePromotionWidget.ShowChange();
+        CameraEventEnableCamera.SendMessage(CameraBehaviorID.Kingdoms, false, false);
+        var (player, purse) = (LocalPlayer.LocalProfile, topLevelCurrency.CurrencyResources);
+        purse.SetCurrencyVisibility(CurrencyType.PEP, player.PEPUnlocked);
+        purse.SetCurrencyVisibility(CurrencyType.Stone, player.StoneUnlocked);
+        purse.SetCurrencyVisibility(CurrencyType.Crystals, player.CrystalsUnlocked);
+        base.OnShowBegin();
+    }
+
+    protected override bool OnBackButtonPressed()
+    {
+        if (!topLevelCurrency.HideQueryWidget()) KingdomsHUDWidget.TransitionToFortress();
+        return true;
+    }
+
+    void ShowLastParty()
+    {
+        if (IsRunning && LocalPlayer.LocalProfile.KingdomMap?.RaidParties is [.., var last])
+            KingdomObjectQuery.PushObjectQuery().SetPlayerProfileParty(last);
+    }
+}
