@@ -146,7 +146,8 @@ static class Effects
     // ---- the kingdom map -----------------------------------------------------------------------------------------------
 
     /// <summary>What a building on the map has brought in flies up from it.</summary>
-    public static SceneObject Harvested() => Of(Chest, Heard("Mend"), Scatter("spark", Gold, 16, 40, 2.4f), Rise("dot", "#FFF3D0", 10, 2.6f), Lit(Gold, 60));
+    public static SceneObject Harvested() =>
+        Of(Chest, Heard("Mend"), Scatter("spark", Gold, 16, 40, 2.4f), Rise("dot", "#FFF3D0", 10, 2.6f), Lit(Gold, 60));
 
     /// <summary>A steady light around a hold that nobody may raid.</summary>
     public static SceneObject Dome() => Of(14, Shine("ring", Ice, 44, 0.35f), Shine("dot", Ice, 40, 0.12f));

@@ -5,7 +5,9 @@ using Int2 = XnaGeometry.Int2;
 
 namespace ZarnClient.Kingdoms;
 
-/// <summary>A line of light around some land on the kingdom map: bright at the edge, fading inwards. Holes and islands get lines of their own.</summary>
+/// <summary>
+/// A line of light around some land on the kingdom map: bright at the edge, fading inwards. Holes and islands get lines of their own.
+/// </summary>
 public static class BorderMesh
 {
     const float Height = 0.2f;

@@ -57,8 +57,8 @@ public sealed class HarvesterInfo : MapLabel
             BlockInputCountDecWithMessage.SendMessage();
             var isAwaited = harvestInFlight;
             harvestInFlight = false;
-            if (answer.BaseResponse is { HasErrors: true } state)
-                state.ErrorsHandled = BackendManager.Instance.ErrorHandler?.TryShowError(state.ErrorContainer.ErrorCode, Errors, null) == true;
+            if (answer.BaseResponse is { HasErrors: true, ErrorContainer.ErrorCode: var code } state)
+                state.ErrorsHandled = BackendManager.Instance.ErrorHandler?.TryShowError(code, Errors, null) == true;
             else if (isAwaited && IsRunning && Owner is not null)
             {
                 TelemetryKingdomMineCollected.SendMessage(card, now.Currency, Math.Min(room, now.CurrentCount));
@@ -86,7 +86,7 @@ public sealed class HarvesterInfo : MapLabel
     /// <summary>Every answer of the service brings new records.</summary>
     void OnProfileUpdated(object? sender, EventArgs arguments)
     {
-        if (((PlayerProfileUpdated)sender!).Current.KingdomMap?.FortressInfo is { } fortress && fortress.CardAt(GridPos) is { Harvester: { } record })
-            harvester = record;
+        var fortress = ((PlayerProfileUpdated)sender!).Current.KingdomMap?.FortressInfo;
+        if (fortress?.CardAt(GridPos) is { Harvester: { } record }) harvester = record;
     }
 }

@@ -6,6 +6,7 @@ using TolmCommon.Core;
 using ZarnClient.UI;
 using ZarnCore;
 using ZarnCore.Backend;
+using ZarnCore.Backend.Model;
 using Int2 = XnaGeometry.Int2;
 
 namespace ZarnClient.Kingdoms;
@@ -24,10 +25,20 @@ public sealed class HexInfo : Component
     bool isCoolingDown;
 
     /// <summary>How long the player's fortress has to stay where it is; not at all from zero down.</summary>
-    public static TimeSpan NextMoveTime => LocalPlayer.LocalProfile.KingdomMap?.FortressInfo is { } fortress
-        ? BackendManager.ServerTimestampToDateTime(fortress.PlacementDate)
-            .AddMinutes(KingdomMapTuningDataFacade.Instance.GetIntValue("fortressMoveCooldownMinutes")) - BackendManager.UtcNowServerAdjusted
-        : TimeSpan.Zero;
+    public static TimeSpan NextMoveTime
+    {
+        get
+        {
+            if (Fortress is not { } fortress) return TimeSpan.Zero;
+            var minutes = KingdomMapTuningDataFacade.Instance.GetIntValue("fortressMoveCooldownMinutes");
+            var placed = BackendManager.ServerTimestampToDateTime(fortress.PlacementDate);
+            return placed.AddMinutes(minutes) - BackendManager.UtcNowServerAdjusted;
+        }
+    }
+
+    static FortressInfo? Fortress => LocalPlayer.LocalProfile.KingdomMap?.FortressInfo;
+    static List<KingdomRaidParty>? RaidsOnFortress =>
+        Fortress is { } fortress ? KingdomMapHelper.MapDataHandler?.GetHexData(fortress.Position)?.Irp : null;
 
     static StringTableComponent Texts => StringTableComponent.Instance!;
     static MoveScreen? Moving => GameMenu.Instance!.GetStack(GameMenuLayoutCollectionID.Screen).TopLayout as MoveScreen;
@@ -92,17 +103,20 @@ public sealed class HexInfo : Component
         var hex = hexCoords;
         if (Biome < 0) Show(false, "$NOMOVE_FORTRESS_WATER");
         else if (Biome > KingdomMap.GetCurrentBiomeRestrictionLevel()) Show(false, $"$NOMOVE_FORTRESS_BIOME{Biome}");
-        else if (!MapHexBinaryData.Instance.IsValidTileForFortressMove(hex, at => KingdomMapHelper.MapHexObjects?.GetBuildingAtHex(at) is not null))
+        else if (!MapHexBinaryData.Instance.IsValidTileForFortressMove(hex, IsBuilt))
             Show(false, "$TEXT_KINGDOMS_INVALID_MOVE_LOCATION");
         else
         {
             Show(false, "");
             BackendManager.Instance!.Communicator!.ValidFortressLocation(hex.x, hex.y, answer =>
             {
-                if (this.IsAlive() && hex == hexCoords) Show(answer.ValidHex, answer.ValidHex ? "" : "$TEXT_KINGDOMS_INVALID_MOVE_LOCATION");
+                if (!this.IsAlive() || hex != hexCoords) return;
+                Show(answer.ValidHex, answer.ValidHex ? "" : "$TEXT_KINGDOMS_INVALID_MOVE_LOCATION");
             });
         }
     }
+
+    static bool IsBuilt(Int2 hex) => KingdomMapHelper.MapHexObjects?.GetBuildingAtHex(hex) is not null;
 
     void Show(bool isValid, string reason)
     {
@@ -120,7 +134,4 @@ public sealed class HexInfo : Component
         CenterOnHexEvent.SendMessage(hex);
         panel.SetActive(false);
     }
-
-    static List<ZarnCore.Backend.Model.KingdomRaidParty>? RaidsOnFortress =>
-        LocalPlayer.LocalProfile.KingdomMap?.FortressInfo is { } fortress ? KingdomMapHelper.MapDataHandler?.GetHexData(fortress.Position)?.Irp : null;
 }

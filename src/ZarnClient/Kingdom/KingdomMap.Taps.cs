@@ -22,7 +22,8 @@ public sealed partial class KingdomMap
 
     /// <summary>The player's own party that waits or fights there.</summary>
     public static KingdomRaidParty? IsRaidPartyAtLocation(Int2 hex) => Player.KingdomMap?.RaidParties?.Find(party =>
-        party is { Status: RaidPartyStatus.sieging or RaidPartyStatus.assaulting, Destination: { } target } && new Int2(target.X, target.Y) == hex);
+        party is { Status: RaidPartyStatus.sieging or RaidPartyStatus.assaulting, Destination: { } target }
+        && new Int2(target.X, target.Y) == hex);
 
     /// <summary>Opens what belongs to an outpost, or leads the view there if it isn't known yet.</summary>
     public void ViewOutpost(Int2 hex)
@@ -61,8 +62,8 @@ public sealed partial class KingdomMap
     /// <param name="opponent">What is known of its owner, when the player has searched for opponents.</param>
     public static void ShowTarget(Int2 hex, MapHexData known, SearchForKingdomOpponentResult? opponent = null)
     {
-        var (isOnTheWay, biome, open) =
-            (Player.IsRaidPartyGoingToAttackLocation(hex.x, hex.y), MapHexBinaryData.Instance.GetBiome(hex), GetCurrentBiomeRestrictionLevel());
+        var isOnTheWay = Player.IsRaidPartyGoingToAttackLocation(hex.x, hex.y);
+        var (biome, open) = (MapHexBinaryData.Instance.GetBiome(hex), GetCurrentBiomeRestrictionLevel());
         if (known.Building is { } fortress)
             KingdomObjectQuery.PushObjectQuery().SetFortressData(fortress, hex, known.Irp, false, isOnTheWay, biome, open, opponent);
         else if (known.Outpost is { } outpost)
@@ -76,7 +77,8 @@ public sealed partial class KingdomMap
             case KingdomMapBuildingType.Fortress when IsFriend(known.Building):
                 KingdomObjectQuery.PushObjectQuery().SetRepairData(known.Building!, known.Irp, hex);
                 break;
-            case KingdomMapBuildingType.Outpost when known.Outpost is { Type: OutpostEncounter.gateKeeper or OutpostEncounter.gateKeeper2 } giant:
+            case KingdomMapBuildingType.Outpost
+                when known.Outpost is { Type: OutpostEncounter.gateKeeper or OutpostEncounter.gateKeeper2 } giant:
                 BossQuery.Open(hex, giant.Type);
                 break;
             case KingdomMapBuildingType.Fortress or KingdomMapBuildingType.Outpost when !building.IsBurning: ShowTarget(hex, known); break;
@@ -87,8 +89,8 @@ public sealed partial class KingdomMap
     }
 
     /// <summary>Himself, and everybody in his guild.</summary>
-    static bool IsFriend(Building? fortress) =>
-        fortress is not null && (fortress.OwnerId == Player.PlayerId || Player.Guild is { Hash.Length: > 0 } guild && guild.Hash == fortress.GldHash);
+    static bool IsFriend(Building? fortress) => fortress is not null
+        && (fortress.OwnerId == Player.PlayerId || Player.Guild is { Hash.Length: > 0 } guild && guild.Hash == fortress.GldHash);
 
     static bool IsOpen<T>() => GameMenu.Instance!.GetStack(GameMenuLayoutCollectionID.Screen).IsLayoutOnStack(typeof(T));
 
@@ -98,6 +100,7 @@ public sealed partial class KingdomMap
         if (CardPlacementActive || !Initialized || finger is not { Index: 0, BeganOverInterface: false, OverInterface: false }
             || GameMenu.Instance?.GetStack(GameMenuLayoutCollectionID.Screen).TopLayout is not (KingdomMapScreen or MoveScreen)) return;
         var building = KingdomMapHelper.BuildingAt(finger.Position);
-        SetTouchAreaUIInfo(building, KingdomMapHelper.GetHexPosFromWorldPos(building?.Transform.Position ?? KingdomMapHelper.GroundAt(finger.Position)));
+        var place = building?.Transform.Position ?? KingdomMapHelper.GroundAt(finger.Position);
+        SetTouchAreaUIInfo(building, KingdomMapHelper.GetHexPosFromWorldPos(place));
     }
 }

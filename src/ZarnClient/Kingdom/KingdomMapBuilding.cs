@@ -79,7 +79,8 @@ public sealed class KingdomMapBuilding : Component
     {
         Reset();
         BuildingOwnerId = ownerId;
-        if (isPlacing && (BuildingType == KingdomMapBuildingType.Card || ownerId == LocalPlayer.Instance?.Profile?.PlayerId)) SetPlacementVFX();
+        var isOwn = ownerId == LocalPlayer.Instance?.Profile?.PlayerId;
+        if (isPlacing && (BuildingType == KingdomMapBuildingType.Card || isOwn)) SetPlacementVFX();
     }
 
     public void SetPlacementVFX()

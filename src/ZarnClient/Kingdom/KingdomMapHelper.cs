@@ -7,8 +7,8 @@ using Int2 = XnaGeometry.Int2;
 namespace ZarnClient.Kingdoms;
 
 /// <summary>
-/// Where the hexes of the kingdom map lie in the world, and those who show what is on it. The map lies flat at height 0: columns lead to the
-/// right, rows towards the player.
+/// Where the hexes of the kingdom map lie in the world, and those who show what is on it. The map lies flat at height 0: columns lead to
+/// the right, rows towards the player.
 /// </summary>
 public static class KingdomMapHelper
 {
@@ -21,7 +21,9 @@ public static class KingdomMapHelper
 
     static readonly Plane Ground = new(Vector3.UnitY, 0);
 
-    /// <summary>The corners of a hex, from its middle. The edge in a direction leads from the corner of the same number to the next.</summary>
+    /// <summary>
+    /// The corners of a hex, from its middle. The edge in a direction leads from the corner of the same number to the next.
+    /// </summary>
     public static readonly Vector3[] HexPoint =
     [
         new(1, 0, -HalfHeight), new(-1, 0, -HalfHeight), new(-2, 0, 0), new(-1, 0, HalfHeight), new(1, 0, HalfHeight), new(2, 0, 0),

@@ -18,7 +18,7 @@ public sealed class KingdomOpponentCache : IGameComponent
 
     public void Create()
     {
-        GameLoopEventInvoker.Instance.AddUpdateListener(this, CheckForMapDataLoaded);
+        GameLoopEventInvoker.Instance.AddListener(this, UpdateEvent.Update, CheckForMapDataLoaded);
         Instance = this;
     }
 
@@ -37,8 +37,8 @@ public sealed class KingdomOpponentCache : IGameComponent
     public void ForceAddOpponent(SearchForKingdomOpponentResult opponent) => (PossibleOpponents ??= []).Add(opponent);
 
     /// <summary>
-    /// Whether the map knows what stands on the opponent's hex. Otherwise it is asked for, and <see cref="MapDataRefreshedForViewingOpponent"/>
-    /// follows.
+    /// Whether the map knows what stands on the opponent's hex. Otherwise it is asked for, and <see
+    /// cref="MapDataRefreshedForViewingOpponent"/> follows.
     /// </summary>
     public bool RequestMapDataIfNeeded(SearchForKingdomOpponentResult opponent)
     {

@@ -9,8 +9,9 @@ using Int2 = XnaGeometry.Int2;
 namespace ZarnClient.Kingdoms;
 
 /// <summary>
-/// Knows what is on the kingdom map around the picture, as the game service told it last. It asks for blocks of hexes as they come into view,
-/// and again after a while. Its records are marked where they have changed; each view redraws what it shows of them and takes its mark away.
+/// Knows what is on the kingdom map around the picture, as the game service told it last. It asks for blocks of hexes as they come into
+/// view, and again after a while. Its records are marked where they have changed; each view redraws what it shows of them and takes its
+/// mark away.
 /// </summary>
 public sealed class MapDataHandler : Component
 {
@@ -230,7 +231,8 @@ public sealed class MapDataHandler : Component
         var update = (PlayerProfileUpdated)sender!;
         if (update.Current.KingdomMap?.FortressInfo is not { } now) return;
         var before = update.Previous?.KingdomMap?.FortressInfo;
-        if (before?.FortressHealth != now.FortressHealth || update.Previous!.Level != update.Current.Level) Refresh(now.Position, AroundFortress);
+        if (before?.FortressHealth != now.FortressHealth || update.Previous!.Level != update.Current.Level)
+            Refresh(now.Position, AroundFortress);
         if (before is not null && before.Position != now.Position) OnFortressMoved(before.Position, now.Position);
     }
 

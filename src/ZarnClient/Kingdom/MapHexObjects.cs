@@ -9,7 +9,9 @@ using Int2 = XnaGeometry.Int2;
 
 namespace ZarnClient.Kingdoms;
 
-/// <summary>Everything that was built on the kingdom map, as far as it is in view: fortresses, outposts and the buildings around them.</summary>
+/// <summary>
+/// Everything that was built on the kingdom map, as far as it is in view: fortresses, outposts and the buildings around them.
+/// </summary>
 public sealed class MapHexObjects : MapBaseView
 {
     const string CanvasName = "Screen3DCanvas(Clone)";
@@ -39,14 +41,16 @@ public sealed class MapHexObjects : MapBaseView
 
     /// <summary>The nearest outpost in a land that is open to the player.</summary>
     public bool GetNearbyOutpost(int maxPlayerBiome, out Int2 hex) => TryGetBuilding(
-        (at, found) => found is { BuildingType: KingdomMapBuildingType.Outpost, IsBurning: false } && MapHexBinaryData.Instance.GetBiome(at) <= maxPlayerBiome,
+        (at, found) => found is { BuildingType: KingdomMapBuildingType.Outpost, IsBurning: false }
+            && MapHexBinaryData.Instance.GetBiome(at) <= maxPlayerBiome,
         out hex, out _);
 
     /// <summary>The building nearest to the player's fortress that passes.</summary>
     public bool TryGetBuilding(Func<Int2, KingdomMapBuilding, bool> isWanted, out Int2 hex, out KingdomMapBuilding? found)
     {
         var home = Player.KingdomMap?.FortressInfo?.Position ?? default;
-        var nearest = buildings.Where(one => isWanted(one.Key, one.Value.Building)).OrderBy(one => HexGrid.Distance(one.Key, home)).FirstOrDefault();
+        var nearest = buildings.Where(one => isWanted(one.Key, one.Value.Building))
+            .OrderBy(one => HexGrid.Distance(one.Key, home)).FirstOrDefault();
         (hex, found) = (nearest.Key, nearest.Value?.Building);
         return found is not null;
     }
@@ -116,14 +120,17 @@ public sealed class MapHexObjects : MapBaseView
     void Build(Int2 at, Building owned)
     {
         var isCard = owned.CardId != 0;
-        var look = isCard ? KingdomCardSimDataFacade.Instance.GetTemplate(owned.CardId) : $"map-hold-{Math.Clamp(owned.LgLvl, 1, HoldSizes)}";
+        var look = isCard
+            ? KingdomCardSimDataFacade.Instance.GetTemplate(owned.CardId)
+            : $"map-hold-{Math.Clamp(owned.LgLvl, 1, HoldSizes)}";
         var standing = Put(at, look, isCard ? KingdomMapBuildingType.Card : KingdomMapBuildingType.Fortress);
         standing.SetBuildingData(owned.OwnerId!, IsPlacingCards);
         if (isCard) Finish(at, standing, Harvester(at, owned, standing));
         else
         {
             ShowColours(standing, owned);
-            standing.SetDestructionVFX((float)(owned.FortHlth ?? 0) / KingdomMapFortressHealthDataFacade.Instance.GetFortressHealth(owned.FortLvl));
+            var full = KingdomMapFortressHealthDataFacade.Instance.GetFortressHealth(owned.FortLvl);
+            standing.SetDestructionVFX((float)(owned.FortHlth ?? 0) / full);
             Finish(at, standing, Label(playerInfo, at, standing, label => label.SetFortressData(owned, standing)));
             FortressCreated.SendMessage(owned.OwnerId!, owned.GldHash ?? "", at);
         }
@@ -131,7 +138,8 @@ public sealed class MapHexObjects : MapBaseView
 
     void Build(Int2 at, Outpost outpost, float secondsToBurn)
     {
-        var standing = Put(at, KingdomMapBuildingDataFacade.Instance.GetBuildingTemplate(outpost.Type.ToString()), KingdomMapBuildingType.Outpost);
+        var look = KingdomMapBuildingDataFacade.Instance.GetBuildingTemplate(outpost.Type.ToString());
+        var standing = Put(at, look, KingdomMapBuildingType.Outpost);
         standing.SetOutpostData(secondsToBurn, at);
         Finish(at, standing, Label(outpostInfo, at, standing, label => label.SetOutpostData(outpost, standing, standing.IsBurning)));
     }
@@ -175,6 +183,6 @@ public sealed class MapHexObjects : MapBaseView
 
     void SetColliders(Func<KingdomMapBuilding, bool> isTappable)
     {
-        foreach (var standing in buildings.Values) standing.Building.SceneObject.Get<BoxCollider>()!.Enabled = isTappable(standing.Building);
+        foreach (var (building, _) in buildings.Values) building.SceneObject.Get<BoxCollider>()!.Enabled = isTappable(building);
     }
 }

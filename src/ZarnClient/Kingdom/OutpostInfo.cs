@@ -13,6 +13,9 @@ public sealed class OutpostInfo : MapLabel
 {
     static readonly (float Least, float Most) SecondsToBored = (3, 15);
 
+    /// <summary>The others stand for themselves.</summary>
+    static readonly OutpostEncounter[] Led = [OutpostEncounter.camp, OutpostEncounter.crystalCave, OutpostEncounter.gateKeeper2];
+
     public required FluidText levelText;
 
     /// <summary>Where the leader stands beside his outpost, how he is turned, and his size.</summary>
@@ -29,7 +32,7 @@ public sealed class OutpostInfo : MapLabel
         levelText.Text = $"{outpost.Lvl}";
         timeToBored = Next();
         leader = null;
-        if (isBurning || outpost.Type is not (OutpostEncounter.camp or OutpostEncounter.crystalCave or OutpostEncounter.gateKeeper2)) return;
+        if (isBurning || !Led.Contains(outpost.Type)) return;
         var characters = CharacterRenderingDataFacade.Instance;
         if (characters.IndexFromCharacterType(outpost.LdrId) is not (>= 0 and var row)
             || Templates.Find(characters.GetModel(row) + "_Kingdoms") is not { } template) return;

@@ -63,22 +63,25 @@ static class Home
             .Add(NextStep(ui).At(Hang.TR, 1592, 124, 304, 184));
     }
 
-    /// <summary>What stands in the upper corners at home and on the kingdom map, and the ways from there by the mode that each leads to.</summary>
+    /// <summary>
+    /// What stands in the upper corners at home and on the kingdom map, and the ways from there by the mode that each leads to.
+    /// </summary>
     public static SceneObject Corners(Ui ui, Dictionary<Type, FluidButton> places)
     {
         var profile = Profile(ui);
         var settings = ui.Square("settings").Named("settings");
         var left = ui.Amount("", 28, TextAlignment.Left).At(72, 7, 136, 38);
         var shield = ui.Tray(214, 52, ui.Icon("protection", 58).At(2, -4), left).Named("shield");
-        return ui.Group(profile.At(Hang.TL, 24, 20, 424, 116), settings.At(Hang.TR, 1824, 20), shield.At(Hang.TL, 24, 152)).With(new PlayerCorners
-        {
-            profilePlate = profile.Part<HomeProfile>(),
-            profile = profile.Button,
-            settings = settings.Button,
-            shieldContainer = shield,
-            shieldTimerText = left.Text,
-            places = places,
-        });
+        return ui.Group(profile.At(Hang.TL, 24, 20, 424, 116), settings.At(Hang.TR, 1824, 20), shield.At(Hang.TL, 24, 152))
+            .With(new PlayerCorners
+            {
+                profilePlate = profile.Part<HomeProfile>(),
+                profile = profile.Button,
+                settings = settings.Button,
+                shieldContainer = shield,
+                shieldTimerText = left.Text,
+                places = places,
+            });
     }
 
     static void Calls(Ui ui, SceneObject button, CTACategory category, float width)

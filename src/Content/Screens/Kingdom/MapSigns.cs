@@ -15,7 +15,7 @@ static class MapSigns
 
     [Template] public static SceneObject KingdomMap(Ui ui) => new SceneObject("").With(
         new MapDataHandler(),
-        new KingdomMap { HexBufferSize = 0, pieMenuTemplate = Templates.Make("hex", () => Hex(ui)), uiMapItemClick = UIAudioClipID.CardTap },
+        new KingdomMap { pieMenuTemplate = Templates.Make("hex", () => Hex(ui)), uiMapItemClick = UIAudioClipID.CardTap },
         new MapBoundaries
         {
             HexBufferSize = Around,
@@ -53,7 +53,8 @@ static class MapSigns
     static SceneObject Outpost(Ui ui)
     {
         var level = ui.Badge("", "red");
-        return Sign(level.Centered()).With(new OutpostInfo { nameOffset = new(0, 0, -2.2f), levelText = level.Text, offset = new(1.4f, 0, -0.8f) });
+        return Sign(level.Centered())
+            .With(new OutpostInfo { nameOffset = new(0, 0, -2.2f), levelText = level.Text, offset = new(1.4f, 0, -0.8f) });
     }
 
     static SceneObject Harvester(Ui ui)
@@ -82,7 +83,8 @@ static class MapSigns
     {
         var (where, reason) = (ui.Amount("", 26), ui.Sentence("", 24));
         var move = ui.Button("blue", "$TEXT_KINGDOMS_MOVE_FORTRESS", size: 28).Named("move-hold");
-        var panel = ui.Panel(360, 190, children: [where.At(20, 12, 320, 40), reason.At(20, 50, 320, 60), move.At(20, 112, 320, 62)]).Centered(0, 130);
+        var panel = ui.Panel(360, 190, children: [where.At(20, 12, 320, 40), reason.At(20, 50, 320, 60), move.At(20, 112, 320, 62)])
+            .Centered(0, 130);
         var menu = Sign(panel).With(new HexInfo
         {
             panel = panel, moveButton = move.Button, hexCoordText = where.Text, invalidText = reason.Text,

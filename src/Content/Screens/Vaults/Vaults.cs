@@ -60,7 +60,8 @@ static class Vaults
         var go = ui.Button("blue", "$BTN_RAID", "raid", iconSize: 56).Named("win-vault").At(30, 134, 340, 84);
         var close = ui.Square("close", "red", 56).At(372, -24);
         var tip = ui.Panel(400, 246, children: [words, go, close]).At(standing ? -424 : 0, standing ? 0 : -270);
-        return Ui.New("vaults").Sized(standing ? Wide : 4 * Wide + 3 * Between, standing ? all : High).Add(slots, shine, tip.Hidden()).With(new VaultTray
+        var tray = Ui.New("vaults").Sized(standing ? Wide : 4 * Wide + 3 * Between, standing ? all : High).Add(slots, shine, tip.Hidden());
+        return tray.With(new VaultTray
         {
             displayVaultPool = new(Templates.Make("vault", () => Slot(ui)).Part<DisplayVault>()),
             vaultSlotsContainer = slots.Transform,

@@ -11,7 +11,10 @@ static class KingdomScene
 {
     /// <summary>Water, the four lands and bare rock.</summary>
     static readonly Vector3[] Colours =
-        [default, new(0.15f, 0.26f, 0.11f), new(0.28f, 0.2f, 0.36f), new(0.39f, 0.28f, 0.08f), new(0.07f, 0.21f, 0.19f), new(0.09f, 0.09f, 0.13f)];
+    [
+        default, new(0.15f, 0.26f, 0.11f), new(0.28f, 0.2f, 0.36f), new(0.39f, 0.28f, 0.08f), new(0.07f, 0.21f, 0.19f),
+        new(0.09f, 0.09f, 0.13f),
+    ];
 
     static readonly Lazy<Mesh> Land = new(BuildLand);
 

@@ -95,5 +95,7 @@ public sealed class YourFortressScreen : GameScreen
 
     static void Open(FluidButton way, bool isOpen, string unlockLevel) => way.SetInteractable(
         isOpen,
-        isOpen ? "" : StringTableComponent.Instance!.LocalizeFormat("$FORTRESS_UNLOCK", UnlocksTuningFacade.Instance.GetIntValue(unlockLevel)));
+        isOpen
+            ? ""
+            : StringTableComponent.Instance!.LocalizeFormat("$FORTRESS_UNLOCK", UnlocksTuningFacade.Instance.GetIntValue(unlockLevel)));
 }

@@ -33,8 +33,8 @@ public sealed class KingdomObjectQuery : KingdomWindow
 
     /// <param name="opponentResult">What was found out about the owner, when the player searched for opponents.</param>
     public void SetFortressData(
-        Building building, Int2 hex, List<KingdomRaidParty>? inboundRaids, bool destroyed, bool attacking, int biomeLevel, int playerBiomeLevel,
-        SearchForKingdomOpponentResult? opponentResult)
+        Building building, Int2 hex, List<KingdomRaidParty>? inboundRaids, bool destroyed, bool attacking, int biomeLevel,
+        int playerBiomeLevel, SearchForKingdomOpponentResult? opponentResult)
     {
         CenterOnHexEvent.SendMessage(hex);
         Show(building.Name, building.Lvl);
@@ -42,8 +42,8 @@ public sealed class KingdomObjectQuery : KingdomWindow
 
     /// <inheritdoc cref="SetFortressData"/>
     public void SetOutpostData(
-        Outpost outpost, Int2 hex, List<KingdomRaidParty>? inboundRaids, bool destroyed, bool attacking, int biomeLevel, int playerBiomeLevel,
-        SearchForKingdomOpponentResult? opponentResult)
+        Outpost outpost, Int2 hex, List<KingdomRaidParty>? inboundRaids, bool destroyed, bool attacking, int biomeLevel,
+        int playerBiomeLevel, SearchForKingdomOpponentResult? opponentResult)
     {
         CenterOnHexEvent.SendMessage(hex);
         Show(KingdomMapBuildingDataFacade.Instance.GetLocString(outpost.Type.ToString()), outpost.Lvl);

@@ -7,7 +7,9 @@ using ZarnCore.GameModes;
 
 namespace ZarnClient.UI;
 
-/// <summary>What the player finds at home and on the kingdom map alike: who he is, how long he is protected, and the ways to other places.</summary>
+/// <summary>
+/// What the player finds at home and on the kingdom map alike: who he is, how long he is protected, and the ways to other places.
+/// </summary>
 public sealed class PlayerCorners : Component
 {
     public required HomeProfile profilePlate;
@@ -35,7 +37,10 @@ public sealed class PlayerCorners : Component
         foreach (var (mode, place) in places)
         {
             place.SceneObject.SetActive(GameMenu.HasScreenOf(mode));
-            place.Clicked.Add(mode == typeof(GameModeStoreState) ? GameMenu.Instance!.GoToStore : () => GameModeStateMachineContainer.SetNextState(mode));
+            place.Clicked.Add(
+                mode == typeof(GameModeStoreState)
+                    ? GameMenu.Instance!.GoToStore
+                    : () => GameModeStateMachineContainer.SetNextState(mode));
         }
     }
 
