@@ -14,6 +14,8 @@ static class CombatComplete
     const int LongestRecording = 1 << 19;
 
     [Answers("CombatComplete", ProfileShape.Core)]
+    [Answers("AssaultFortressFinish", ProfileShape.Core)]
+    [Answers("AssaultOutpostFinish", ProfileShape.Core)]
     public static void Complete(Visit visit, Fields request)
     {
         var report = request.Object("battleResults");
@@ -29,7 +31,28 @@ static class CombatComplete
         var judge = new ReportCheck(battle, visit.Profile, report, visit.Now);
         foreach (var doubt in judge.Doubts) Log.Warning($"Battle {battle.Id} of player {visit.Player.Id}: {doubt}");
         SpendBoosts(visit.Profile, report);
+        var (answer, summary) = AssaultOutpost.IsKindOf(battle)
+            ? FinishOutpost(visit, battle, judge)
+            : FinishFortress(visit, battle, judge);
+        if (summary is not null) summary.Attacker!.RulesDataVersions = visit.Notes.RulesDataVersions;
+        var text = ModelJson.Write(answer);
+        book.Close(battle, visit.Now, summary, text, Recording(report));
+        Reply(visit, JsonElement.Parse(text));
+    }
 
+    /// <summary>Only battles against gatekeepers are kept for the player to see again.</summary>
+    static (object Answer, BattleSummary? Summary) FinishOutpost(Visit visit, OpenBattle battle, ReportCheck judge)
+    {
+        var (points, rewards) = AssaultOutpost.Finish(visit, battle, judge);
+        visit.Count(MissionPlusRequirementType.DoBattle, category: MissionCategory.Kingdom);
+        visit.Count(MissionPlusRequirementType.DefeatMinions, judge.EnemiesKilled);
+        return (
+            new { rewards, kingdomGameVictoryPoints = points },
+            AssaultOutpost.IsAgainstGateKeeper(battle) ? Summarise(battle, judge, visit.Now, rewards) : null);
+    }
+
+    static (object Answer, BattleSummary Summary) FinishFortress(Visit visit, OpenBattle battle, ReportCheck judge)
+    {
         var rewards = Loot(visit, battle, judge);
         var medals = IsRaid(battle) ? Medals(visit, battle, judge) : 0;
         if (medals != 0) rewards.Add(new() { Type = (int)RewardType.Medals, Count = medals });
@@ -39,13 +62,13 @@ static class CombatComplete
         CountDeeds(visit, battle, judge, medals);
 
         var summary = Summarise(battle, judge, visit.Now, rewards);
-        summary.Attacker!.RulesDataVersions = visit.Notes.RulesDataVersions;
-        var answer = ModelJson.Write(new { rewards, defenderMedalChange = -medals });
-        book.Close(battle, summary, answer, Recording(report));
-        Reply(visit, JsonElement.Parse(answer));
+        if (!AssaultFortress.IsKindOf(battle)) return (new { rewards, defenderMedalChange = -medals }, summary);
+        var (points, damage) = AssaultFortress.Finish(visit, battle, judge, rewards);
+        return (new { rewards, kingdomGameVictoryPoints = points, kingdomMapDamageDoneToFortress = damage }, summary);
     }
 
-    static bool IsRaid(OpenBattle battle) => battle.Kind is FindOpponent.Raid or FindOpponent.Vengeance;
+    static bool IsRaid(OpenBattle battle) =>
+        battle.Kind is FindOpponent.Raid or FindOpponent.Vengeance || AssaultFortress.IsKindOf(battle);
 
     static void Reply(Visit visit, JsonElement answer)
     {
@@ -60,8 +83,9 @@ static class CombatComplete
         {
             return rewards;
         }
-        var today = visit.Profile.DailyAccumulators!;
-        var boost = IsRaid(battle) ? 1 + TourGroup.RaidBoost(visit.Profile) : 1;
+        var isOnMap = AssaultFortress.IsKindOf(battle);
+        var today = isOnMap ? new() : visit.Profile.DailyAccumulators!;
+        var boost = IsRaid(battle) ? 1 + TourGroup.RaidBoost(visit.Profile, isOnMap) : 1;
         foreach (var (currency, loot) in judge.Loot)
         {
             if (loot == 0) continue;
@@ -146,7 +170,9 @@ static class CombatComplete
     static void CountDeeds(Visit visit, OpenBattle battle, ReportCheck judge, int medals)
     {
         var isRaid = IsRaid(battle);
-        visit.Count(MissionPlusRequirementType.DoBattle, category: isRaid ? MissionCategory.Pvp : MissionCategory.Campaign);
+        visit.Count(
+            MissionPlusRequirementType.DoBattle,
+            category: AssaultFortress.IsKindOf(battle) ? MissionCategory.Kingdom : isRaid ? MissionCategory.Pvp : MissionCategory.Campaign);
         visit.Count(MissionPlusRequirementType.DefeatMinions, judge.EnemiesKilled);
         if (!isRaid) return;
 
@@ -190,7 +216,7 @@ static class CombatComplete
     {
         Id = StoredBattles.NameOf(battle.Id),
         CompletedTs = now,
-        BattleType = IsRaid(battle) ? 0 : 4,
+        BattleType = TypeOf(battle),
         CompleteCondition = (int)judge.CompleteCondition,
         Victor = judge.Tie ? "tie" : judge.Won ? battle.Attacker.PlayerId : battle.Defender.PlayerId,
         AttackerStars = judge.AttackerStars,
@@ -203,6 +229,10 @@ static class CombatComplete
         Rewards = rewards.GroupBy(reward => reward.Type)
             .ToDictionary(reward => $"{reward.Key}", reward => reward.Sum(amount => amount.Count)),
     };
+
+    /// <summary>How the client calls this kind of battle.</summary>
+    public static int TypeOf(OpenBattle battle) =>
+        AssaultFortress.IsKindOf(battle) ? 2 : AssaultOutpost.IsAgainstGateKeeper(battle) ? 3 : IsRaid(battle) ? 0 : 4;
 
     public static ProfileSummary SideOf(PlayerProfile profile) => new()
     {

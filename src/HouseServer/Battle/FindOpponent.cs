@@ -67,11 +67,16 @@ static class FindOpponent
 
     static void Begin(Visit visit, string kind, PlayerProfile defender)
     {
+        Begin(visit, kind, Frozen(visit.Profile), defender);
+        visit.Answer["opponentProfile"] = defender;
+    }
+
+    public static void Begin(Visit visit, string kind, PlayerProfile attacker, PlayerProfile defender)
+    {
         var seed = visit.Roll("seed").Next(int.MaxValue);
-        var id = new StoredBattles(visit.Database).Begin(visit.Player.Id, kind, visit.Now, seed, Frozen(visit.Profile), defender);
+        var id = new StoredBattles(visit.Database).Begin(visit.Player.Id, kind, visit.Now, seed, attacker, defender);
         visit.Answer["seed"] = seed;
         visit.Answer["battleId"] = StoredBattles.NameOf(id);
-        visit.Answer["opponentProfile"] = defender;
     }
 
     /// <summary>The parts of the attacker's profile that the battle and its replay need.</summary>

@@ -37,9 +37,17 @@ sealed class ReportCheck
             doubts.Add($"{TurnCount} turns in {(now - battle.Started) / 1000} s");
             (AttackerStars, RoomsDestroyed) = (0, []);
         }
-        foreach (var (name, reported) in report.Amounts("attackerRecoveredCurrencies"))
-            if (int.TryParse(name, out var type) && CoreUtilities.RaidableCurrencies.Contains((CurrencyType)type) && reported > 0)
-                Loot[(CurrencyType)type] = Lower($"loot {name}", reported, PossibleLoot((CurrencyType)type));
+        HeroHealth = report.Amounts("remainingHeroHealth").ToDictionary(hero => hero.Name, hero => hero.Number);
+        BossDamage = Math.Max(0, report.Number("damage"));
+        var recovered = report.Amounts("attackerRecoveredCurrencies").ToList();
+        if (AssaultOutpost.IsKindOf(battle))
+            PercentDestroyed = Lower("percent", recovered.Select(part => part.Number).DefaultIfEmpty().Max(), 100);
+        else
+        {
+            foreach (var (name, reported) in recovered)
+                if (int.TryParse(name, out var type) && CoreUtilities.RaidableCurrencies.Contains((CurrencyType)type) && reported > 0)
+                    Loot[(CurrencyType)type] = Lower($"loot {name}", reported, PossibleLoot((CurrencyType)type));
+        }
     }
 
     public CombatCompleteCondition CompleteCondition { get; }
@@ -49,6 +57,17 @@ sealed class ReportCheck
 
     /// <summary>The ids of the rooms' cards.</summary>
     public List<int> RoomsDestroyed { get; }
+
+    /// <summary>What is left of the heroes who fought, by "card_" and the card's id.</summary>
+    public Dictionary<string, int> HeroHealth { get; }
+
+    public int BossDamage { get; }
+
+    /// <summary>The destroyed share of an outpost. It is reported in the place of a currency.</summary>
+    public int PercentDestroyed { get; }
+
+    /// <summary>The destroyed share of a fortress, from 0 to 1.</summary>
+    public double ShareDestroyed => Layout().Rooms.Length is > 0 and var rooms ? (double)RoomsDestroyed.Count / rooms : 0;
 
     public int EnemiesKilled { get; }
     public int TurnCount { get; }
@@ -67,7 +86,8 @@ sealed class ReportCheck
 
     bool HasPlayed(int turns, long now)
     {
-        var limit = GameTuningDataFacade.Instance.GetIntValue("combatTurnLimit");
+        var limit = GameTuningDataFacade.Instance.GetIntValue(
+            AssaultOutpost.IsKindOf(battle) ? Constants.GateKeeperCombatTurnLimitKey : "combatTurnLimit");
         return turns > 0 && turns <= limit + 1 && turns <= (now - battle.Started) / 1000.0 * TurnsPerSecond * FastClocks + TurnsPerSecond;
     }
 
@@ -97,7 +117,7 @@ sealed class ReportCheck
     {
         var (cards, storages) = (CardSimDataFacade.Instance, StorageProgressionDataFacade.Instance);
         CoreUtilities.GetTotalRaidableCurrencyAmountBeforeLimits(player, battle.Defender, currency, out var raidable, out _);
-        var limited = CoreUtilities.LimitRaidAmount(player, currency, raidable);
+        var limited = CoreUtilities.LimitRaidAmount(player, currency, raidable, AssaultFortress.IsKindOf(battle));
         var capacity = CoreUtilities.CalculateFortressCapacity(battle.Defender, currency);
         var share = GameTuningDataFacade.Instance.GetIntValue("raidCurrencyRecoveryPctStorage");
         var percent = (from card in RoomsDestroyed

@@ -58,10 +58,11 @@ sealed class StoredBattles(Database database)
     public void ChangeAttacker(OpenBattle battle) =>
         database.Execute("UPDATE battle SET attacker = ?2 WHERE id = ?1", battle.Id, ModelJson.Write(battle.Attacker));
 
-    public void Close(OpenBattle battle, BattleSummary summary, string answer, string? recording)
+    /// <summary>A battle without a summary isn't listed.</summary>
+    public void Close(OpenBattle battle, long now, BattleSummary? summary, string answer, string? recording)
     {
         database.Execute("UPDATE battle SET state = ?2, completed = ?3, summary = ?4, answer = ?5 WHERE id = ?1",
-            battle.Id, nameof(BattleState.Reported), summary.CompletedTs, ModelJson.Write(summary), answer);
+            battle.Id, nameof(BattleState.Reported), now, summary is null ? null : ModelJson.Write(summary), answer);
         if (recording is null) return;
         database.Execute("INSERT OR REPLACE INTO recording VALUES(?1, ?2)", battle.Id, recording);
         database.Execute(

@@ -57,6 +57,11 @@ static class AllGuilds
         guild.PendingJoinRequestCount = file.Asking.Count;
         if (own is not null && guild.MemberRanks.ContainsKey(own)) guild.LatestWallPostDate = GuildWall.Latest(visit, guild.Hash!);
         WeeklyGuildVault.Fill(visit, file);
+        if (own is not null && guild.MemberRanks.ContainsKey(own))
+        {
+            guild.GateKeeper1 = GateKeepers.DamageOf(visit, guild, EventType.GateKeeper1);
+            guild.GateKeeper2 = GateKeepers.DamageOf(visit, guild, EventType.GateKeeper2);
+        }
         return guild;
     }
 

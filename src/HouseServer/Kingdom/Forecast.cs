@@ -16,12 +16,14 @@ static class Forecast
         var (own, hex) = (visit.Hold().Position, request.Hex("x2", "y2"));
         visit.Answer["travelTime"] = Flights.Seconds(own, hex);
         if (hex == own) visit.Answer["kingdomPlayerProfile"] = visit.Profile;
+        if (Outposts.At(visit, hex) is { } outpost) visit.Answer["victoryPoints"] = PointsOf(visit, outpost);
         if (visit.NeighbourAt(hex) is not { } neighbour) return;
         var attack = Of(visit, neighbour);
         visit.Answer["kingdomPlayerProfile"] = attack.DefenderProfile!;
         visit.Answer["healthReduction"] = attack.HealthReduction;
         visit.Answer["fortressDamage"] = attack.FortressDamage;
         visit.Answer["medals"] = attack.Medals;
+        visit.Answer["victoryPoints"] = attack.VictoryPoints!;
     }
 
     [Answers("SearchForNearbyOpponent")]
@@ -105,8 +107,27 @@ static class Forecast
             HealthReduction = HealthReduction(profile),
             FortressDamage = Walls.Damage(visit.Hold().FortressLevel, 1),
             Medals = CombatComplete.MedalsFor(visit.Profile, profile, won: true),
+            VictoryPoints = PointsOf(visit, neighbour.Hex, 3, Loot(CurrencyType.Gold), Loot(CurrencyType.Crystals)),
         };
+
+        int Loot(CurrencyType currency)
+        {
+            CoreUtilities.GetTotalRaidableCurrencyAmountBeforeLimits(visit.Profile, profile, currency, out var amount, out _);
+            return CoreUtilities.LimitRaidAmount(visit.Profile, currency, amount, isOnKingdomMap: true);
+        }
     }
+
+    static int PointsOf(Visit visit, OutpostPlace outpost)
+    {
+        var (gold, crystals) = (0, 0);
+        KingdomOutpostRewardDataFacade.Instance.GetRewards($"{outpost.Type}", outpost.Level, ref gold, ref crystals);
+        return PointsOf(visit, outpost.Hex, 0, gold, crystals);
+    }
+
+    /// <summary>Points count only while there are games.</summary>
+    static int PointsOf(Visit visit, Int2 hex, int stars, int gold, int crystals) =>
+        KingdomGames.Running(visit) is null ? 0
+        : VictoryPoints.For(stars, gold, crystals, HexGrid.Distance(visit.Hold().Position, hex)).Sum;
 
     static bool IsOnTheWayTo(Visit visit, Int2 hex) =>
         visit.Parties().Exists(party => (party.Destination!.X, party.Destination.Y) == (hex.x, hex.y));

@@ -18,8 +18,18 @@ static class HealHeroes
                 Set(visit, hero, KingdomsCoreHelper.GetHeroHealth(hero, visit.Profile).MaxHealth);
     }
 
+    public static int FullHealth(Card hero) =>
+        CharacterSimDataFacade.Instance is var characters ? characters.GetMaxHealth(characters.IndexFromID(hero.TargetId), hero.Level) : 0;
+
+    /// <summary>Without any health left he is knocked out.</summary>
+    public static void Hurt(Visit visit, Card hero, int damage)
+    {
+        var before = KingdomsCoreHelper.GetHeroHealth(hero, visit.Profile);
+        if (damage > 0) Set(visit, hero, Math.Max(0, (before.IsFull ? FullHealth(hero) : before.CurrentHealth) - damage));
+    }
+
     /// <summary>He recovers from now on.</summary>
-    public static void Set(Visit visit, Card hero, int health)
+    static void Set(Visit visit, Card hero, int health)
     {
         var list = visit.Profile.KingdomMap!.CardHealth ??= [];
         list.RemoveAll(known => known.CardId == hero.CardId);

@@ -18,19 +18,23 @@ static class SendRaidParty
         var (profile, hold, hex) = (visit.Profile, visit.Hold(), request.Hex("x", "y"));
         var cards = UpdateRaidParty.PartyOf(profile, request).Cards.OfType<Card>().ToList();
         RequireReady(visit, cards);
-        var neighbour = visit.NeighbourAt(hex);
+        var (neighbour, outpost) = (visit.NeighbourAt(hex), Outposts.At(visit, hex));
         var obstacle = neighbour is not null ? Targets.Obstacle(visit, neighbour, visit.StateOf(hex))
-            : Outposts.At(visit, hex) is { } outpost ? Targets.Obstacle(visit, outpost, visit.StateOf(hex))
+            : outpost is not null ? Targets.Obstacle(visit, outpost, visit.StateOf(hex))
             : Targets.NotAttackable;
         if (obstacle is not null) throw new Refusal(obstacle, $"nothing to attack at {hex}");
+        var keeper = outpost is null ? null : GateKeepers.KindOf(outpost.Type);
+        if (keeper is not null) PayForGateKeeper(visit, keeper.Value, request);
 
         var party = new KingdomRaidParty
         {
             Id = $"r-{++visit.Notes.Records}",
             Cards = cards.ConvertAll(card => card.CardId),
             HeroCards = [.. cards.Where(card => card.CardType == CardType.Hero).Select(card => card.CardId)],
+            // A battle against a gatekeeper begins as soon as the client has this answer.
+            Status = keeper is null ? RaidPartyStatus.attacking : RaidPartyStatus.sieging,
             DepartTs = visit.Now,
-            TravelTime = Flights.Seconds(hold.Position, hex),
+            TravelTime = keeper is null ? Flights.Seconds(hold.Position, hex) : 0,
             MapId = hold.MapId,
             GuildHash = profile.Guild?.Hash ?? "",
             Origin = new()
@@ -86,6 +90,13 @@ static class SendRaidParty
 
     public static KingdomRaidParty Find(Visit visit, string id) =>
         visit.Profile.GetKingdomRaidParty(id) ?? throw new Refusal("KINGDOMMAP_RAIDPARTY_NOT_FOUND", $"no party {id}");
+
+    static void PayForGateKeeper(Visit visit, EventType keeper, Fields request)
+    {
+        var season = GateKeepers.OpenSeason(visit, keeper) ?? throw new Refusal(Targets.NotAttackable, $"{keeper} can't be raided now");
+        visit.Charge(CurrencyType.Stone, GateKeepers.Price(visit, season), request.Costs(), $"raid on {keeper}");
+        GateKeepers.CountRaid(visit, season);
+    }
 
     static void Arrive(Visit visit, KingdomRaidParty party) =>
         (party.Status, party.DepartTs) = (RaidPartyStatus.sieging, visit.Now - party.TravelTime * 1000);

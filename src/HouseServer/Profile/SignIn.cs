@@ -37,7 +37,7 @@ static class SignIn
         }
         JoinGuild.Woo(visit);
         visit.Answer["wywa"] = visit.Away;
-        visit.Answer["seasonLightData"] = TourCalendar.LightData(visit.Now);
+        visit.Answer["seasonLightData"] = SeasonRecords.LightData(visit.Now);
         if (TourGroup.Entries(visit).Find(entry => entry.PlayerId == visit.Profile.PlayerId) is { } own)
             visit.Answer["currentTourData"] = new { entry = new { own.Rank } };
     }

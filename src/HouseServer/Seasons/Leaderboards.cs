@@ -11,8 +11,7 @@ static class Leaderboards
     [Answers("GetSeasonInfo")]
     public static void SeasonInfo(Visit visit, Fields request) =>
         visit.Answer["seasons"] = request.Objects("lightData")
-            .Where(season => season.Text("eventType") == "tour")
-            .Select(season => TourCalendar.Find(season.Number("seasonId"), visit.Now)).OfType<Season>().ToList();
+            .Select(season => SeasonRecords.Find(season.Number("seasonId"), visit.Now)).OfType<Season>().ToList();
 
     [Answers("GetLeaderboardEntries")]
     public static void Leaderboard(Visit visit, Fields request)

@@ -14,13 +14,12 @@ sealed record TourStanding(int Season, int Medals, int Wins);
 static class TourGroup
 {
     const int Others = 49;
-    const int VaultTier = 9;
     const int MedalsAWin = 18;
 
     /// <summary>Counts a victory. The player joins the tour with his first one after he has unlocked it.</summary>
     public static void CountRaid(Visit visit, int medals)
     {
-        var (profile, tour) = (visit.Profile, TourCalendar.IdAt(visit.Now));
+        var (profile, tour) = (visit.Profile, CurrentTour(visit));
         if (medals <= 0 || !profile.WeeklyTourUnlocked) return;
         if (visit.Notes.Tour?.Season != tour)
         {
@@ -39,7 +38,7 @@ static class TourGroup
     public static List<LeaderboardEntry> Entries(Visit visit)
     {
         if (visit.Notes.Tour is not { } own) return [];
-        var (bracket, gone) = (visit.Profile.SeasonTourBracket, TourCalendar.ShareGone(own.Season, visit.Now));
+        var (bracket, gone) = (visit.Profile.SeasonTourBracket, SeasonCalendar.ShareGone(own.Season, visit.Now));
         var entries = new List<LeaderboardEntry> { Leaderboards.EntryOf(visit.Profile) };
         (entries[0].Medals, entries[0].AttackWins) = (own.Medals, own.Wins);
         for (var other = 0; other < Others; other++)
@@ -56,12 +55,11 @@ static class TourGroup
     /// <summary>Ends a tour: the player gets a vault with his prize, and his title may rise or fall.</summary>
     public static void Settle(Visit visit)
     {
-        if (visit.Notes.Tour is not { } own || own.Season == TourCalendar.IdAt(visit.Now)) return;
+        if (visit.Notes.Tour is not { } own || own.Season == CurrentTour(visit)) return;
         var (profile, entries) = (visit.Profile, Entries(visit));
         var rank = entries.Find(entry => entry.PlayerId == profile.PlayerId)!.Rank;
         var title = profile.SeasonTourBracket.Title;
-        visit.AddVault(VaultType.League, VaultTier, VaultState.Unlocked).AdditionalData =
-            new() { SeasonId = own.Season, EventType = EventType.Tour, Title = title, LeagueLevel = profile.LeagueLevel, Rank = rank };
+        SeasonPrizes.Award(visit, own.Season, rank, title);
         visit.Notes.Tour = null;
         if (TourRules.CalculateBracketChange(rank, title, entries.Count) is var next && next == title) return;
         profile.SeasonTourBracket = new() { SeasonId = own.Season, Title = next, BracketId = profile.SeasonTourBracket.BracketId };
@@ -69,31 +67,10 @@ static class TourGroup
     }
 
     /// <summary>How much the player's title increases the loot of raids.</summary>
-    public static float RaidBoost(PlayerProfile profile) =>
+    public static float RaidBoost(PlayerProfile profile, bool isOnMap) =>
         WeeklyTourDataFacade.Instance is var titles && titles.GetIndex(profile.SeasonTourBracket.Title) is >= 0 and var row
-            ? titles.GetRaidsBoost(row)
+            ? isOnMap ? titles.GetKingdomsBoost(row) : titles.GetRaidsBoost(row)
             : 0;
 
-    /// <summary>The content of the vault that a tour has brought.</summary>
-    public static List<Reward> Prize(Visit visit, AdditionalData won)
-    {
-        var (prize, dice, league) = (TourCalendar.PrizeFor(won.Rank, won.Title), visit.Roll("tour prize"), won.LeagueLevel);
-        (RewardType Type, int Count)[] amounts =
-        [
-            (RewardType.Gold, prize.Gold),
-            (RewardType.Crowns, prize.Crowns),
-            (RewardType.PEP, prize.PEP),
-        ];
-        return
-        [
-            .. from amount in amounts where amount.Count > 0 select new Reward { Type = (int)amount.Type, Count = amount.Count },
-            .. VaultContents.RollCards(CardRarity.Common, prize.CommonCardCount, prize.CommonCardSpread, league, dice),
-            .. VaultContents.RollCards(CardRarity.Rare, prize.RareCardCount, prize.RareCardSpread, league, dice),
-            .. VaultContents.RollCards(CardRarity.Epic, prize.EpicCardCount, prize.EpicCardSpread, league, dice),
-            .. VaultContents.RollCards(CardRarity.Legendary, prize.LegendaryCardCount, prize.LegendaryCardSpread, league, dice),
-            .. won.Rank == 1
-                ? [new Reward { Type = (int)RewardType.Avatar, Count = 1, TypeId = TourCalendar.AvatarOf(won.SeasonId) }]
-                : Array.Empty<Reward>(),
-        ];
-    }
+    static int CurrentTour(Visit visit) => SeasonCalendar.Current(EventType.Tour, visit.Now)!.Value;
 }

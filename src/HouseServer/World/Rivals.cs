@@ -164,6 +164,16 @@ sealed class Rivals(Chance chance)
         return profile;
     }
 
+    /// <summary>The defenders of an outpost on the kingdom map.</summary>
+    public PlayerProfile OutpostProfile(OutpostEncounter type, int level)
+    {
+        var profile = WithHold($"outpost-{type}", level);
+        profile.Id = profile.PlayerId = $"outpost-{type}";
+        profile.PlayerName = "";
+        profile.PlayerType = PlayerType.NPC;
+        return profile;
+    }
+
     /// <summary>Null if the id isn't that of a computed player.</summary>
     public Rival? Named(string id, long now) =>
         id.StartsWith("n-", StringComparison.Ordinal) && int.TryParse(id.AsSpan(2), out var number) && number is >= 0 and < Population

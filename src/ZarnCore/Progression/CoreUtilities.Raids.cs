@@ -27,9 +27,13 @@ public static partial class CoreUtilities
             : GameTuningDataFacade.Instance.GetIntValue($"kingdomRaid{currency}Percent") / 100f;
 
     /// <summary>By what a day may bring, by the room there is at home, and by what the campaign has paid today.</summary>
-    public static int LimitRaidAmount(PlayerProfile attacker, CurrencyType currency, int amount)
+    public static int LimitRaidAmount(PlayerProfile attacker, CurrencyType currency, int amount) =>
+        LimitRaidAmount(attacker, currency, amount, KingdomsStateContainer.IsInKingdoms || KingdomBattleInfo.Current is not null);
+
+    /// <summary>Raids on the kingdom map aren't limited by the day.</summary>
+    public static int LimitRaidAmount(PlayerProfile attacker, CurrencyType currency, int amount, bool isOnKingdomMap)
     {
-        if (!KingdomsStateContainer.IsInKingdoms && KingdomBattleInfo.Current is null && attacker.LeagueLevel != 0)
+        if (!isOnKingdomMap && attacker.LeagueLevel != 0)
             amount = Math.Min(amount, GetAmountToDailyLimit(attacker, currency));
         return LimitCampaignRaidAmount(attacker, Math.Min(amount, GetFreeCapacity(attacker, currency)));
     }

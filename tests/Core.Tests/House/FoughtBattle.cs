@@ -18,14 +18,29 @@ sealed class FoughtBattle : IBackendCombatResults
     public IReadOnlyCollection<int> EnemiesKilled => [];
     public IReadOnlyCollection<int> HeroesKilled => [];
     public IReadOnlyDictionary<int, int> HeroStartingHealth => HeroHealth;
-    public IReadOnlyDictionary<int, int> HeroHealth { get; } = new Dictionary<int, int> { [71001] = 500 };
+    public IReadOnlyDictionary<int, int> HeroHealth { get; init; } = new Dictionary<int, int> { [71001] = 500 };
     public IReadOnlyDictionary<int, int> PlayBoostUsage { get; } = new Dictionary<int, int>();
     public int TurnCount => 300;
     public required string BattleId { get; init; }
-    public int Damage => 0;
+    public int Damage { get; init; }
     public int ObjectivesDestroyed => 1;
     public int ObjectivesPossible => 1;
     public IBackendReplayData? ReplayData => null;
+
+    /// <summary>An outpost of which that share was destroyed.</summary>
+    public static FoughtBattle Won(FindOpponentResponse outpost, int percent, Dictionary<int, int> heroHealth, int damage = 0)
+    {
+        var report = new FoughtBattle
+        {
+            BattleId = outpost.BattleId,
+            DefenderPlayerId = outpost.PlayerProfile!.PlayerId!,
+            RoomsDestroyed = [],
+            HeroHealth = heroHealth,
+            Damage = damage,
+        };
+        report.CombatCurrencyRecovered.SetAttackerCurrency(RewardType.Gold, percent);
+        return report;
+    }
 
     public static FoughtBattle Won(FindOpponentResponse opponent)
     {

@@ -12,7 +12,7 @@ static class RulesPacker
         Code =
         [
             "tools/Workbench/Packing/Rules", "src/ZarnCore/Rules", "src/TolmCommon.Core/Records", "src/HouseServer/Store/Ware.cs",
-            "src/HouseServer/Seasons/Tour.cs",
+            "src/HouseServer/Seasons/SeasonBook.cs",
         ])]
     public static void Pack(PackingRun run)
     {
@@ -24,7 +24,7 @@ static class RulesPacker
         var cards = PackBattle(catalogue, tables, inhabitants);
         PackTheRest(catalogue, tables, inhabitants, cards);
         run.Write(Shop.FileName + ".json", ModelJson.Write(ShopRows.Stock(catalogue.Of("shelf"), cards)));
-        run.Write(TourBook.FileName + ".json", ModelJson.Write(TourRows.Of(catalogue)));
+        run.Write(SeasonBook.FileName + ".json", ModelJson.Write(SeasonRows.Of(catalogue)));
         foreach (var tuning in catalogue.Of(TuningRows.Tables)) tables.Write(tuning.Kind, tuning.Children.Select(TuningRows.Of));
         var plain = new PlainTables(cards);
         foreach (var table in catalogue.Of("table")) plain.Write(table, tables);

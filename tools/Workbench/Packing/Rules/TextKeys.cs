@@ -9,7 +9,7 @@ static class TextKeys
         "chapter" => $"$CHAPTER_{entry.Id}",
         "mission" or "activity" => $"$MISSION_{entry.Id}",
         "challenge" => "$CHALLENGE_" + Word(entry),
-        "tour" => "$SEASON_" + Word(entry),
+        "tour" or "games" or "siege" or "siege2" => "$SEASON_" + Word(entry),
         "shelf" => "$SHELF_" + Word(entry),
         "offer" or "ware" => "$WARE_" + Word(entry),
         _ => "$CARD_" + Word(entry),
@@ -19,7 +19,7 @@ static class TextKeys
     {
         "mission" or "activity" => $"$MISSION_DESC_{entry.Id}",
         "challenge" => "$CHALLENGE_DESC_" + Word(entry),
-        "tour" => "$SEASON_DESC_" + Word(entry),
+        "tour" or "games" or "siege" or "siege2" => "$SEASON_DESC_" + Word(entry),
         _ => "$CARD_DESC_" + Word(entry),
     };
 

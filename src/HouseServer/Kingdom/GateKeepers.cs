@@ -1,0 +1,111 @@
+using System.Globalization;
+using ZarnCore;
+using ZarnCore.Backend.Model;
+
+namespace HouseServer;
+
+/// <summary>What the player has done to a gatekeeper in one season.</summary>
+sealed class GateKeeperScore
+{
+    public int DamageDone { get; set; }
+
+    /// <summary>By the day of the season clock, such as 2027-3-7.</summary>
+    public Dictionary<string, int> Raids { get; set; } = [];
+
+    /// <summary>How many of the vaults for his damage he has got.</summary>
+    public int Milestones { get; set; }
+}
+
+/// <summary>Two giants whom guilds fight for a weekend. The damage of all members counts.</summary>
+static class GateKeepers
+{
+    const int LeastDamage = 8_000;
+    const int MostDamage = 32_000;
+
+    static KingdomGateKeeperTuningDataFacade Tuning => KingdomGateKeeperTuningDataFacade.Instance;
+
+    public static EventType? KindOf(OutpostEncounter type) => type switch
+    {
+        OutpostEncounter.gateKeeper => EventType.GateKeeper1,
+        OutpostEncounter.gateKeeper2 => EventType.GateKeeper2,
+        _ => null,
+    };
+
+    /// <summary>The season in which the player may raid the giant today, or null.</summary>
+    public static int? OpenSeason(Visit visit, EventType kind) =>
+        SeasonCalendar.Current(kind, visit.Now) is { } season
+        && visit.Profile.Guild?.Hash is not null
+        && RaidsToday(visit, season) < Tuning.GetIntValue($"gateKeeper{NumberOf(kind)}DailyRaidLimit")
+        && HealthLeft(visit, season) > 0
+            ? season
+            : null;
+
+    /// <summary>Each raid of a day costs more stone than the one before. For beginners they are free.</summary>
+    public static int Price(Visit visit, int season) =>
+        visit.Profile.Level <= Tuning.GetIntValue("gkFreeAttackMaxLevel")
+            ? 0
+            : GateKeeperInfo.StoneCost(RaidsToday(visit, season), $"gk{NumberOf(SeasonCalendar.KindOf(season))}MoveCostsInStone");
+
+    public static void CountRaid(Visit visit, int season)
+    {
+        var score = ScoreOf(visit, season);
+        score.Raids[Today(visit)] = score.Raids.GetValueOrDefault(Today(visit)) + 1;
+        visit.KeepScore(season, score);
+    }
+
+    /// <summary>The player's damage brings a vault at each milestone.</summary>
+    public static void CountDamage(Visit visit, int season, int damage)
+    {
+        var (score, kind) = (ScoreOf(visit, season), SeasonCalendar.KindOf(season));
+        score.DamageDone += Math.Min(damage, HealthLeft(visit, season));
+        var steps = Tuning.GetIntArrayValue($"gateKeeper{NumberOf(kind)}DamageMileStoneRequirements")!;
+        for (; score.Milestones < steps.Length && score.DamageDone >= steps[score.Milestones]; score.Milestones++)
+        {
+            var (type, tier) = kind == EventType.GateKeeper1
+                ? (VaultType.GateKeeperDamageMilestone, 15)
+                : (VaultType.GateKeeper2DamageMilestone, 16);
+            visit.AddVault(type, tier, VaultState.Unlocked).PlayerLeagueLevel = score.Milestones;
+        }
+        visit.KeepScore(season, score);
+        TellGuild(visit);
+    }
+
+    /// <summary>The battle begins with the health that the player's copy of his guild leaves the giant.</summary>
+    public static void TellGuild(Visit visit)
+    {
+        if (visit.Profile.Guild?.Hash is null) return;
+        visit.Profile.Guild = AllGuilds.Describe(visit, AllGuilds.Own(visit));
+        visit.Push("GuildSync", new { dataGenerationTime = visit.Now, guild = visit.Profile.Guild });
+    }
+
+    /// <summary>What the guild has done to the giant in the season that takes place, or took place last.</summary>
+    public static GateKeeper1 DamageOf(Visit visit, Guild guild, EventType kind) =>
+        new() { Damage = DamageOf(visit, guild, SeasonCalendar.Known(kind, visit.Now).Last(known => known.Placement != SeasonPlacement.Next).Id) };
+
+    public static int DamageOf(Visit visit, Guild guild, int season) =>
+        Math.Min(FullHealth(SeasonCalendar.KindOf(season)), guild.MemberRanks.Keys.Sum(member => DamageOf(visit, member, season)));
+
+    /// <summary>Computed players do their share in the course of the season.</summary>
+    public static int DamageOf(Visit visit, string member, int season)
+    {
+        if (member == visit.Profile.PlayerId) return ScoreOf(visit, season).DamageDone;
+        if (visit.Rivals.Named(member, visit.Now) is not { } rival) return 0;
+        var dice = visit.Chance.For("siege", rival.Number, season);
+        var final = dice.Between(LeastDamage, MostDamage) * NumberOf(SeasonCalendar.KindOf(season));
+        return (int)(final * Math.Pow(SeasonCalendar.ShareGone(season, visit.Now), 0.7 + 0.7 * dice.Share()));
+    }
+
+    public static GateKeeperScore ScoreOf(Visit visit, int season) => visit.Score<GateKeeperScore>(season) ?? new();
+
+    public static int FullHealth(EventType kind) => Tuning.GetIntValue($"gateKeeper{NumberOf(kind)}Health");
+
+    static int HealthLeft(Visit visit, int season) =>
+        FullHealth(SeasonCalendar.KindOf(season)) - DamageOf(visit, AllGuilds.Own(visit).Guild, season);
+
+    static int NumberOf(EventType kind) => kind == EventType.GateKeeper1 ? 1 : 2;
+
+    static int RaidsToday(Visit visit, int season) => ScoreOf(visit, season).Raids.GetValueOrDefault(Today(visit));
+
+    /// <summary>The client compares the text, so there are no leading zeros.</summary>
+    static string Today(Visit visit) => SeasonCalendar.SeasonClock(visit.Now).ToString("yyyy-M-d", CultureInfo.InvariantCulture);
+}

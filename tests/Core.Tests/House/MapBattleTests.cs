@@ -1,0 +1,85 @@
+using XnaGeometry;
+using ZarnCore;
+using ZarnCore.Backend;
+using ZarnCore.Backend.Model;
+using static ZarnCore.Backend.BackendResponse;
+
+namespace Core.Tests.House;
+
+public class MapBattleTests : MapTest
+{
+    static readonly TimeSpan WeekOfTheGames = TimeSpan.FromDays(7);
+
+    [Fact]
+    public void ABeatenCampBurnsPaysAndSendsTheHeroesHomeTired()
+    {
+        PassTime(WeekOfTheGames);
+        Join(level: 7);
+        var camp = NearestCamp();
+        var (party, battle) = Reach(camp, AssaultOutpost);
+        var hero = party.HeroCards![0];
+        var report = FoughtBattle.Won(battle, percent: 100, heroHealth: new() { [hero] = 100 });
+        var won = Ask<CombatCompleteResponse>(done => Backend.AssaultOutpostFinished(report, done));
+        Assert.Equal(won.Rewards.Find(reward => reward.Type == (int)RewardType.Gold)!.Count, Profile.Gold - 500);
+        Assert.True(won.GetStatValue(CombatStatType.VictoryPoints) > 0);
+        Assert.Equal(RaidPartyStatus.returning, Kingdom.RaidParties!.Single().Status);
+        Assert.NotEqual(0, HexAt(camp).LastDefeatedTs);
+        Assert.NotEqual(camp, NearestCamp());
+        AssertInStep();
+
+        var gold = Profile.Gold;
+        Ask<CombatCompleteResponse>(done => Backend.AssaultOutpostFinished(report, done));
+        Assert.Equal(gold, Profile.Gold);
+
+        Wait(TimeSpan.FromSeconds(party.TravelTime));
+        Assert.InRange(Kingdom.CardHealth!.Single(health => health.CardId == hero).Health, 1, 100);
+        Assert.Null(Send(NearestCamp()));
+        Ask<BasicResponse>(done => Backend.HealHero(hero, done));
+        Assert.InRange(Profile.Crowns, 0, 49);
+        Assert.NotNull(Send(NearestCamp()));
+        PassTime(TimeSpan.FromHours(4));
+        Assert.Equal(0, HexAt(camp).LastDefeatedTs);
+        AssertInStep();
+    }
+
+    [Fact]
+    public void ABeatenHoldLosesHealthAndIsShielded()
+    {
+        Join();
+        var place = Ask<SearchForNearbyOpponentResponse>(Backend.SearchForNearbyOpponent).Results[0].DefenderProfile!.KingdomMap!.FortressInfo!;
+        var (_, battle) = Reach(place.Position, Backend.AssaultFortress);
+        Assert.NotEmpty(battle.PlayerProfile!.FortressDeck!);
+        var won = Ask<CombatCompleteResponse>(done => Backend.AssaultFortressFinished(FoughtBattle.Won(battle), done));
+        Assert.Equal(150, won.GetStatValue(CombatStatType.KingdomsDamage));
+        Assert.InRange(won.GetStatValue(CombatStatType.Medals), 10, 26);
+        Assert.Contains(won.Rewards, reward => reward.Type == (int)RewardType.Gold);
+        var hold = HexAt(place.Position).Building!;
+        Assert.True(hold.FortHlth < place.FortressHealth && hold.GetBuildingShielded() > TimeSpan.FromHours(7));
+        Assert.Null(Send(place.Position));
+        AssertInStep();
+    }
+
+    [Fact]
+    public void AGameThatEndsInTheMiddleOfAnAssaultLeavesThePartyBeforeItsTarget()
+    {
+        Join();
+        var (party, _) = Reach(NearestCamp(), AssaultOutpost);
+        Assert.Equal(RaidPartyStatus.assaulting, Kingdom.RaidParties!.Single().Status);
+        Restart();
+        SignIn();
+        Assert.Equal(RaidPartyStatus.sieging, Kingdom.RaidParties!.Single().Status);
+        Assert.NotEmpty(Ask<FindOpponentResponse>(done => Backend.AssaultOutpost(done, party.Id!)).BattleId);
+    }
+
+    void AssaultOutpost(Action<FindOpponentResponse> done, string party) => Backend.AssaultOutpost(done, party);
+
+    (KingdomRaidParty, FindOpponentResponse) Reach(Int2 target, Action<Action<FindOpponentResponse>, string> assault)
+    {
+        var party = Send(target)!;
+        Wait(TimeSpan.FromSeconds(party.TravelTime));
+        var battle = Ask<FindOpponentResponse>(done => assault(done, party.Id!));
+        Assert.False(battle.BaseResponse.HasErrors);
+        PassTime(TimeSpan.FromMinutes(2));
+        return (party, battle);
+    }
+}
