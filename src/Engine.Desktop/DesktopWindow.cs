@@ -143,6 +143,11 @@ public sealed class DesktopWindow : IDisposable
         while ((KeyboardKey)Raylib.GetKeyPressed() is not KeyboardKey.Null and var key)
         {
             if (key == KeyboardKey.F11) Raylib.ToggleBorderlessWindowed();
+            if (key is >= KeyboardKey.One and <= KeyboardKey.Five && Keys.Control && Keys.Shift)
+            {
+                happened.Add(InputEvent.MultiTap(key - KeyboardKey.Zero));
+                continue;
+            }
             held.Add(key);
             happened.Add(InputEvent.Down((Key)key));
         }

@@ -53,6 +53,9 @@ public static class Fingers
     /// <summary>Sent when a finger was down for a short time and hardly moved.</summary>
     public static Signal<Finger> Tap { get; private set; } = new();
 
+    /// <summary>Sent with the number of fingers when the screen was tapped for a hidden action.</summary>
+    public static Signal<int> MultiTap { get; private set; } = new();
+
     /// <summary>
     /// The change of the distance between two fingers since the last frame. The mouse wheel over the world has the same effect.
     /// </summary>
@@ -65,7 +68,7 @@ public static class Fingers
     public static void Reset()
     {
         Touching.Clear();
-        (Down, Held, Drag, Up, Tap, Pinch) = (new(), new(), new(), new(), new(), new());
+        (Down, Held, Drag, Up, Tap, MultiTap, Pinch) = (new(), new(), new(), new(), new(), new(), new());
     }
 
     internal static void Take(in InputEvent input)

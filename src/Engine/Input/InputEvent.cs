@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Engine.Input;
 
-public enum InputKind { Move, Press, Release, Wheel, KeyDown, KeyUp, Type }
+public enum InputKind { Move, Press, Release, Wheel, KeyDown, KeyUp, Type, MultiTap }
 
 /// <summary>
 /// One input since the last frame, made by the window from mouse and keyboard, or by a pilot or test. Positions are pixels from the lower
@@ -17,6 +17,9 @@ public readonly record struct InputEvent(
 
     /// <summary>The notches of the wheel, positive when it is turned away from the hand.</summary>
     public static InputEvent Wheel(Vector2 at, float notches) => new(InputKind.Wheel, at, Amount: notches);
+
+    /// <summary>A short touch with several fingers at once, anywhere on the screen. Nothing there is pressed by it.</summary>
+    public static InputEvent MultiTap(int fingers) => new(InputKind.MultiTap, Amount: fingers);
 
     public static InputEvent Down(Key key) => new(InputKind.KeyDown, Key: key);
     public static InputEvent Up(Key key) => new(InputKind.KeyUp, Key: key);

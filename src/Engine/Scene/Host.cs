@@ -44,7 +44,8 @@ public static class Host
         Keys.BeginFrame();
         foreach (ref readonly var happened in input)
         {
-            if (happened.Kind is not (InputKind.KeyDown or InputKind.KeyUp or InputKind.Type))
+            if (happened.Kind == InputKind.MultiTap) Fingers.MultiTap.Send((int)happened.Amount);
+            else if (happened.Kind is not (InputKind.KeyDown or InputKind.KeyUp or InputKind.Type))
             {
                 Pointers.Take(happened);
                 Fingers.Take(happened);

@@ -39,6 +39,8 @@ static class Commands
         new("wheel NOTCHES at THING", "turns the mouse wheel there",
             (pilot, words) => pilot.Hand.Wheel(Command.Number(words[0]), words[1])),
         new("key NAME", "presses a key, such as Escape", (pilot, words) => pilot.Hand.PressKey(words[0])),
+        new("tap FINGERS", "taps the screen with so many fingers at once, which starts hidden actions",
+            (pilot, words) => pilot.Hand.Tap((int)Command.Number(words[0]))),
         new("type TEXT", "writes", (pilot, words) => pilot.Hand.Type(words[0])),
         new("follow [SECONDS]", "does what the lesson shows next", (pilot, words) => Guidance.Follow(pilot.Hand, words[0])),
         new("sleep SECONDS", "lets the game go on", (_, words) => Waiting.Seconds(words[0])),

@@ -74,6 +74,12 @@ sealed class Hand
         yield return null;
     }
 
+    public IEnumerable<object?> Tap(int fingers)
+    {
+        happened.Add(InputEvent.MultiTap(fingers));
+        yield return null;
+    }
+
     public IEnumerable<object?> Type(string text)
     {
         foreach (var character in text)

@@ -45,8 +45,8 @@ public sealed class HttpRequest : IDisposable
         IReadOnlyDictionary<string, string>? headers = null) =>
         new(address, new ByteArrayContent(body) { Headers = { ContentType = new(contentType) } }, timeoutSeconds, headers);
 
-    /// <summary>Blocks until the request is done.</summary>
-    public void Wait() => transfer.Wait();
+    /// <summary>Ends when the request is done. It never fails.</summary>
+    public Task Done => transfer;
 
     public void Dispose() => stop.Cancel();
 

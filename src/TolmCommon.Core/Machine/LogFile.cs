@@ -10,7 +10,7 @@ public static class LogFile
 
     public static string Path => UserData.PathOf("log.txt");
 
-    /// <summary>The first and the last lines of the previous run, if it broke off: it never came to its end, and is no longer running.</summary>
+    /// <summary>The first and the last lines of the previous run, if it never came to its end and isn't running any more.</summary>
     public static string? BrokenOff { get; private set; }
 
     public static void Start()
@@ -59,7 +59,7 @@ public static class LogFile
             using var alone = new FileStream(Path, FileMode.Open, FileAccess.Read, FileShare.None);
             using var reader = new StreamReader(alone);
             var lines = reader.ReadToEnd().TrimEnd().Split('\n');
-            if (lines[^1].EndsWith($": {LogWriter.LastWord}", StringComparison.Ordinal)) return null;
+            if (alone.Length == 0 || lines[^1].EndsWith($": {LogWriter.LastWord}", StringComparison.Ordinal)) return null;
             return string.Join('\n', lines.Length > lastLines ? [lines[0], "...", .. lines[^lastLines..]] : lines);
         }
         catch (IOException)

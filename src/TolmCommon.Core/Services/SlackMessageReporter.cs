@@ -11,28 +11,22 @@ public static class SlackMessageReporter
 {
     public const string AddressKey = "diagnosticsWebhookAddress", IconKey = "diagnosticsIconAddress";
 
-    const int TimeoutSeconds = 10;
+    const int TimeoutSeconds = 10, LongestFile = 1 << 20;
 
     public static string FilePath => UserData.PathOf("diagnostics.txt");
 
-    /// <summary>Returns when the message has been delivered or has failed. A failure is only logged.</summary>
+    /// <summary>Returns when the message is stored; the game doesn't wait until it is delivered. A failure is only logged.</summary>
     public static void Send(string channel, string botname, string message)
     {
         try
         {
-            Directory.CreateDirectory(UserData.Folder);
-            File.AppendAllText(FilePath, $"{Clock.UtcNow:u} {channel} {botname}{Environment.NewLine}{message}{Environment.NewLine}");
-
-            if (Preferences.GetString(AddressKey) is not { Length: > 0 } address) return;
-            var body = Encoding.UTF8.GetBytes(ConstructMessage(channel, botname, message));
-            using var request = HttpRequest.Post(address, body, TimeoutSeconds);
-            request.Wait();
-            if (request.Error != "") throw new HttpRequestException(request.Error);
+            Store($"{Clock.UtcNow:u} {channel} {botname}{Environment.NewLine}{message}{Environment.NewLine}");
         }
-        catch (Exception failure)
+        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
         {
-            Log.Error($"SlackMessageReporter:Send:{failure.Message} -vozorizi -zuv");
+            Fail(failure.Message);
         }
+        if (Preferences.GetString(AddressKey) is { Length: > 0 } address) _ = Post(address, ConstructMessage(channel, botname, message));
     }
 
     public static string ConstructMessage(string channel, string botname, string message) => new JsonObject
@@ -42,4 +36,25 @@ public static class SlackMessageReporter
         ["username"] = botname,
         ["icon_emoji"] = Preferences.GetString(IconKey),
     }.ToJsonString();
+
+    static void Store(string entry)
+    {
+        Directory.CreateDirectory(UserData.Folder);
+        if (File.Exists(FilePath) && new FileInfo(FilePath).Length > LongestFile) File.Delete(FilePath);
+        File.AppendAllText(FilePath, entry);
+    }
+
+    static async Task Post(string address, string body)
+    {
+        if (!Uri.TryCreate(address, UriKind.Absolute, out var uri) || (uri.Scheme != Uri.UriSchemeHttps && !uri.IsLoopback))
+        {
+            Fail($"{AddressKey} is no address that begins with https");
+            return;
+        }
+        using var request = HttpRequest.Post(address, Encoding.UTF8.GetBytes(body), TimeoutSeconds);
+        await request.Done;
+        if (request.Error != "") Fail(request.Error);
+    }
+
+    static void Fail(string reason) => Log.Error($"SlackMessageReporter:Send:{reason} -vozorizi -zuv");
 }

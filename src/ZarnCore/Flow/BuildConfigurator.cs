@@ -1,13 +1,18 @@
+using ZarnCore.Backend;
+
 namespace ZarnCore;
 
-/// <summary>Switches for makers. A released game has them all off.</summary>
+/// <summary>Switches for makers: on in a program that was built with <c>-p:Makers=true</c>, off in every other.</summary>
 public static class BuildConfigurator
 {
+    public static bool OverridesEnabled { get; set; } = AppContext.TryGetSwitch("Halvane.Makers", out var isForMakers) && isForMakers;
+
+    /// <summary>Where the game looks for the service, if overrides are enabled.</summary>
+    public static BackendMode SelectedBackendMode { get; set; } = BackendMode.GAMESPARKS;
+
     /// <summary>Build mode tells the game service of every room that is moved.</summary>
-    public static bool BuildModeSimOnServer { get; set; }
+    public static bool BuildModeSimOnServer { get; set; } = OverridesEnabled;
 
     /// <summary>The list of all cards holds those that players can't get yet.</summary>
-    public static bool UseNonDistributedCards { get; set; }
-
-    public static bool OverridesEnabled { get; set; }
+    public static bool UseNonDistributedCards { get; set; } = OverridesEnabled;
 }

@@ -16,7 +16,6 @@ public sealed class GlobalStateContainer : ComponentsContainer, IGameComponent
         new("ZarnClient.CrashReportingTelemetryComponent"),
         new("ZarnClient.TouchService"),
         new("TolmCommon.Client.CheatActivationComponent"),
-        new("TolmCommon.Client.KeyboardCheatActivationComponent"),
         new("TolmCommon.Core.PersistentDataStore"),
         new("ZarnCore.AssetBundleRegister"),
         new("ZarnClient.CameraControllerComponent"),

@@ -85,7 +85,8 @@ public sealed class OrganizedPlayerCards : IGameComponent
         var rules = CardSimDataFacade.Instance;
         for (var row = 0; row < rules.Count; row++)
         {
-            if (rules.GetStatus(row) is not (CardStatus.Normal or CardStatus.NoDistributeVisible)) continue;
+            var isKnown = rules.GetStatus(row) is CardStatus.Normal or CardStatus.NoDistributeVisible;
+            if (!isKnown && !BuildConfigurator.UseNonDistributedCards) continue;
             var card = cardIdToCard[rules.GetCardID(row)] = new() { CardId = rules.GetCardID(row) };
             GetCards(rules.GetCardType(row))?.Add(card);
         }

@@ -51,7 +51,12 @@ public class ServiceTests : CoreTest
 
         chat.Stop();
         SlackMessageReporter.Send("#debugstate", "StateInfo", "nobody there");
+        SpinWait.SpinUntil(() => Complaints.Count > 0, TimeSpan.FromSeconds(10));
         Assert.Single(Complaints, line => line.StartsWith("SlackMessageReporter:Send:") && line.EndsWith(" -vozorizi -zuv"));
+
+        Preferences.SetString(SlackMessageReporter.AddressKey, "http://chat.example/services/token");
+        SlackMessageReporter.Send("#debugstate", "StateInfo", "readable on the way");
+        Assert.EndsWith("is no address that begins with https -vozorizi -zuv", Complaints[^1]);
 
         async Task<string> Answer()
         {

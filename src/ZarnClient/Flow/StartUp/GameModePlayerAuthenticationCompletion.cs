@@ -34,6 +34,7 @@ public sealed class GameModePlayerAuthenticationCompletion : ModeComponent
     static void AuthenticationPassed()
     {
         BackendManager.Instance!.ErrorHandler!.Enable();
+        SystemInfoReporter.SubmitOnce();
         if (LocalPlayer.Instance?.Profile is { } profile) profile.FixupRaidPartyCards();
         else Log.Error("AuthenticationPassed: null LocalPlayer.Instance.Profile");
         EventManager.Instance.SendEvent(new PlayerAuthenticationSuccess());

@@ -28,6 +28,11 @@ public sealed partial class FTUEComponent : IGameComponent
     /// <summary>Off for players who know the game.</summary>
     public static bool HasLessons { get; set; } = true;
 
+    /// <summary>For reports: the tutorials that the player has done, and the one that runs.</summary>
+    public static (string Done, string Active) History => (
+        $"[{string.Join(',', LocalPlayer.Instance?.Profile?.CompletedTutorials ?? [])}]",
+        Instance?.activeTutorial?.Metadata.GetCompletionKey() ?? "no active tutorial");
+
     public bool IsActive { get; private set; }
     public bool HasActiveTutorial => activeTutorial is not null;
     public bool HasPendingTutorial => IsActive && picker.HasAnyActivatedTriggers;
