@@ -15,17 +15,22 @@ public static class BorderMesh
     /// <summary>How far inside the edge, and how visible there.</summary>
     static readonly (float In, float Cover)[] Rows = [(0.02f, 0), (0.07f, 1), (0.21f, 1), (0.30f, 0.34f), (1.25f, 0)];
 
-    public static Mesh Around(IReadOnlySet<Int2> land, Color color)
+    public static Mesh Around(IReadOnlySet<Int2> land, Color color) => Around([land], color);
+
+    /// <summary>Each hex for itself.</summary>
+    public static Mesh Each(IEnumerable<Int2> hexes, Color color) => Around(hexes.Select(hex => new HashSet<Int2> { hex }), color);
+
+    static Mesh Around(IEnumerable<IReadOnlySet<Int2>> lands, Color color)
     {
-        var edges = Edges(land);
         List<Vertex> vertices = [];
         List<int> indices = [];
-        while (edges.Count > 0)
-        {
-            List<Vector2> loop = [];
-            for (var at = edges.Keys.First(); edges.Remove(at, out var edge); at = KeyOf(edge.To)) loop.Add(edge.From);
-            Add(loop);
-        }
+        foreach (var edges in lands.Select(Edges))
+            while (edges.Count > 0)
+            {
+                List<Vector2> loop = [];
+                for (var at = edges.Keys.First(); edges.Remove(at, out var edge); at = KeyOf(edge.To)) loop.Add(edge.From);
+                Add(loop);
+            }
         return new([.. vertices], [.. indices]);
 
         void Add(List<Vector2> loop)

@@ -59,7 +59,7 @@ public sealed class HexInfo : Component
         panel.SetActive(Moving is null);
         mark = new SceneObject("Highlight").With(new MeshRenderer
         {
-            Mesh = BorderMesh.Around(new HashSet<Int2> { hex }, Color.White), SharedMaterial = FlatMaterial.Of(null),
+            Mesh = BorderMesh.Each([hex], Color.White), SharedMaterial = FlatMaterial.Of(null),
         });
         isCoolingDown = NextMoveTime > TimeSpan.Zero;
         if (isCoolingDown) TellNextMove();

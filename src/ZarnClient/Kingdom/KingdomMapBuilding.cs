@@ -1,6 +1,7 @@
 using Engine;
 using Engine.Graphics;
 using ZarnCore;
+using ZarnCore.Backend;
 using Int2 = XnaGeometry.Int2;
 
 namespace ZarnClient.Kingdoms;
@@ -16,7 +17,7 @@ public sealed class KingdomMapBuilding : Component
 
     SceneObject? destroyedInstance;
     ParticleSystem? placementInstance;
-    float timeTillDestruction;
+    DateTime burnsUntil;
     Int2 hexPos;
 
     /// <summary>Templates of the fire in an outpost that was beaten, and of the dust when something is set down.</summary>
@@ -70,7 +71,7 @@ public sealed class KingdomMapBuilding : Component
         Reset();
         (hexPos, BuildingOwnerId) = (hex, "");
         if (secondsToDestroy <= 0 || destroyedVFX is null) return;
-        timeTillDestruction = secondsToDestroy;
+        burnsUntil = BackendManager.UtcNowServerAdjusted.AddSeconds(secondsToDestroy);
         destroyedInstance = Templates.Copy(destroyedVFX, effects);
     }
 
@@ -108,7 +109,7 @@ public sealed class KingdomMapBuilding : Component
             Scene.Destroy(placementInstance.SceneObject);
             placementInstance = null;
         }
-        if (destroyedInstance is null || (timeTillDestruction -= GameTime.Delta) > 0) return;
+        if (destroyedInstance is null || BackendManager.UtcNowServerAdjusted < burnsUntil) return;
         Reset();
         KingdomMapOutpostDestroyed.SendMessage(hexPos);
     }

@@ -96,11 +96,8 @@ public sealed class KingdomMapInventoryNewHex : StaticBaseEvent<KingdomMapInvent
 /// <summary>The land under the placed cards was drawn anew.</summary>
 public sealed class KingdomMapInventoryModeSetStencil : StaticBaseEvent<KingdomMapInventoryModeSetStencil>;
 
-/// <summary>The panel beside the tray tells about this card.</summary>
-public sealed class SelectedTileEvent : StaticBaseEvent<SelectedTileEvent, Card>;
-
-/// <summary>Whether the chosen card can be taken away.</summary>
-public sealed class ToggleRemoveButtonEvent : StaticBaseEvent<ToggleRemoveButtonEvent, bool>;
+/// <summary>The panel beside the tray tells about this card, which can be taken away; none hides it.</summary>
+public sealed class SelectedTileEvent : StaticBaseEvent<SelectedTileEvent, Card?>;
 
 /// <summary>The chosen card is to be taken away.</summary>
 public sealed class RemoveKingdomCardEvent : StaticBaseEvent<RemoveKingdomCardEvent, KingdomCardPlacementMode>;

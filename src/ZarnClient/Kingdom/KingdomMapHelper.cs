@@ -35,6 +35,7 @@ public static class KingdomMapHelper
     public static MapDataHandler? MapDataHandler { get; set; }
     public static MapHexObjects? MapHexObjects { get; set; }
     public static MapBoundaries? MapBoundaries { get; set; }
+    public static MapCardPlacement? MapCardPlacement { get; set; }
 
     public static Vector3 GetHexWorldPos(Int2 hex) =>
         new(ColumnWidth * hex.x + HexWidth / 2, 0, ((hex.x & 1) == 1 ? HalfHeight : 0) - HexHeight * hex.y);

@@ -23,9 +23,6 @@ public sealed class MapDataHandler : Component
 
     readonly Dictionary<Int2, MapHexData> hexes = [];
 
-    /// <summary>Hexes that are shown as empty until they are released, whatever the service says.</summary>
-    readonly HashSet<Int2> removedHexes = [];
-
     /// <summary>When what is known of a group has to be asked for again.</summary>
     readonly Dictionary<int, double> groups = [];
 
@@ -45,7 +42,7 @@ public sealed class MapDataHandler : Component
     static PlayerProfile? Player => LocalPlayer.Instance?.Profile;
     static double ValidUntil => GameTime.Now + KingdomMapTuningDataFacade.Instance.GetIntValue("secondsCachedDataValid");
 
-    public MapHexData? GetHexData(Int2 hex) => removedHexes.Contains(hex) ? null : hexes.GetValueOrDefault(hex);
+    public MapHexData? GetHexData(Int2 hex) => hexes.GetValueOrDefault(hex);
 
     /// <summary>The land around the player's fortress, which grows with his level.</summary>
     public IEnumerable<Int2> GetPlayerHexes() =>
@@ -54,20 +51,6 @@ public sealed class MapDataHandler : Component
     public bool IsPlayers(Int2 hex) => GetHexData(hex)?.BordIds?.Contains(Player!.PlayerId!) == true;
 
     public bool GridPosInView(Int2 hex) => hex.x >= TopLeft.x && hex.x <= BottomRight.x && hex.y >= TopLeft.y && hex.y <= BottomRight.y;
-
-    /// <param name="isTemporary">The hex stays empty until <see cref="ClearRemovedHexes"/>.</param>
-    public void RemoveBuilding(Int2 hex, bool isTemporary)
-    {
-        if (!hexes.TryGetValue(hex, out var known)) return;
-        known.Building = null;
-        if (isTemporary) removedHexes.Add(hex);
-    }
-
-    public void ClearRemovedHexes()
-    {
-        foreach (var hex in removedHexes) hexes[hex].BuildingChanged = true;
-        removedHexes.Clear();
-    }
 
     public void RemovedRaidParty(string raidId, Int2 hex) => hexes.GetValueOrDefault(hex)?.RemovedRaid(raidId);
 
@@ -193,7 +176,6 @@ public sealed class MapDataHandler : Component
             if (sent is { Building: null, Outpost: null, Orp: null, Irp: null, BordIds: null }) continue;
             var hex = HexGrid.HexOf(sent.Id);
             told.Add(hex);
-            if (removedHexes.Contains(hex)) continue;
             if (hexes.TryGetValue(hex, out var known)) sent.CompareData(known);
             else sent.SetAllChanged();
             hexes[hex] = sent;
@@ -241,7 +223,7 @@ public sealed class MapDataHandler : Component
         var sync = (KingdomMapSync)sender!;
         if (!sync.FortressPositionChanged) return;
         var old = new Int2(sync.OldX, sync.OldY);
-        RemoveBuilding(old, isTemporary: false);
+        GetHexData(old)?.Building = null;
         OnFortressMoved(old, new(sync.NewX, sync.NewY));
     }
 

@@ -19,6 +19,9 @@ public sealed class MapHexObjects : MapBaseView
 
     readonly Dictionary<Int2, Standing> buildings = [];
     readonly List<Int2> gone = [];
+
+    /// <summary>Outposts that have burnt down and come back by themselves.</summary>
+    readonly HashSet<Int2> away = [];
     SceneObject labels = null!;
 
     /// <summary>Knows what a building does; its look is added when it is put on the map.</summary>
@@ -55,6 +58,10 @@ public sealed class MapHexObjects : MapBaseView
         return found is not null;
     }
 
+    /// <summary>A building of a card, which nobody has put on the map yet.</summary>
+    public KingdomMapBuilding MakeCard(int cardId) =>
+        Make(KingdomCardSimDataFacade.Instance.GetTemplate(cardId), KingdomMapBuildingType.Card);
+
     public void RemoveBuildingAtHex(Int2 hex)
     {
         if (!buildings.Remove(hex, out var standing)) return;
@@ -77,14 +84,18 @@ public sealed class MapHexObjects : MapBaseView
         labels.RectTransform.Stretch();
         labels.Transform.SetAsFirstSibling();
         KingdomMapHideUI.AddListener(this, labels.SetActive);
-        KingdomMapOutpostDestroyed.AddListener(this, RemoveBuildingAtHex);
+        KingdomMapOutpostDestroyed.AddListener(this, hex =>
+        {
+            RemoveBuildingAtHex(hex);
+            away.Add(hex);
+        });
         KingdomMapDisableBuildingColliders.AddListener(this, tappable => SetColliders(building => building == tappable));
         KingdomMapEnableAllBuildingColliders.AddListener(this, () => SetColliders(_ => true));
     }
 
     protected override void OnDestroy()
     {
-        Scene.Destroy(labels);
+        Scene.DestroyNow(labels);
         KingdomMapHelper.MapHexObjects = null;
     }
 
@@ -92,6 +103,8 @@ public sealed class MapHexObjects : MapBaseView
     {
         if (Map is not { Initialized: true } map) return;
         if (UpdateGridSize()) ForgetWhatIsOutOfView(map);
+        foreach (var hex in away)
+            if (map.GetHexData(hex) is { } known && known.IsOutpostActive(out _)) known.BuildingChanged = true;
         for (var x = TopLeft.x; x <= BottomRight.x; x++)
             for (var y = TopLeft.y; y <= BottomRight.y; y++)
                 if (map.GetHexData(new(x, y)) is { BuildingChanged: true } hex) Rebuild(new(x, y), hex);
@@ -112,9 +125,14 @@ public sealed class MapHexObjects : MapBaseView
     void Rebuild(Int2 at, MapHexData hex)
     {
         hex.BuildingChanged = false;
+        away.Remove(at);
         RemoveBuildingAtHex(at);
         if (hex.Building is { OwnerId.Length: > 0 } owned) Build(at, owned);
-        else if (hex.Outpost is { } outpost && hex.IsOutpostActive(out var secondsToBurn)) Build(at, outpost, secondsToBurn);
+        else if (hex.Outpost is { } outpost)
+        {
+            if (hex.IsOutpostActive(out var secondsToBurn)) Build(at, outpost, secondsToBurn);
+            else away.Add(at);
+        }
     }
 
     void Build(Int2 at, Building owned)
@@ -152,8 +170,14 @@ public sealed class MapHexObjects : MapBaseView
 
     KingdomMapBuilding Put(Int2 at, string look, KingdomMapBuildingType type)
     {
-        var standing = Templates.Copy(building, Transform).Get<KingdomMapBuilding>()!;
+        var standing = Make(look, type);
         standing.Transform.Position = KingdomMapHelper.GetHexWorldPos(at);
+        return standing;
+    }
+
+    KingdomMapBuilding Make(string look, KingdomMapBuildingType type)
+    {
+        var standing = Templates.Copy(building, Transform).Get<KingdomMapBuilding>()!;
         standing.BuildingType = type;
         if (Templates.Expect(look) is { } template) standing.ShowLook(template);
         return standing;

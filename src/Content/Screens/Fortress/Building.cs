@@ -85,7 +85,15 @@ static class Building
 
     static SceneObject Deck(Ui ui, SceneObject rooms, SceneObject spells)
     {
-        var list = ui.ItemList(() => Card(ui), 22).Named("cards").Filling(330, 6, 0, 0);
+        var more = ui.Square("arrow", "night", 64).Named("more").At(Hang.R, 1920 - 84, 540 - 35);
+        var deck = Tray(ui, out var list, rooms.At(20, 22, 280, 108), spells.At(20, 146, 280, 108), more);
+        return deck.With(new BuildModeDeck { deckScrollList = list.Part<FluidScrollList>(), moreButton = more.Button });
+    }
+
+    /// <summary>The board at the lower edge of the screen with a row of cards. What lies left of them comes with it.</summary>
+    public static SceneObject Tray(Ui ui, out SceneObject list, params ReadOnlySpan<SceneObject> beside)
+    {
+        list = ui.ItemList(() => Card(ui), 22).Named("cards").Filling(330, 6, 0, 0);
         list.Find("content")!.Part<HorizontalLayoutGroup>().Padding = new(20, 0, 80, 0);
         // on wide screens the deck's background goes on beyond the cards
         var edge = Strip("#F0CB86", "#8A6028").AlongTop(-Beyond);
@@ -94,22 +102,15 @@ static class Building
         edge.RectTransform.OffsetMax = edge.RectTransform.OffsetMax with { Y = 0 };
         corner.RectTransform.AnchorMax = new(0, 1);
         corner.RectTransform.OffsetMax = new(318, 0);
-        var more = ui.Square("arrow", "night", 64).Named("more").At(Hang.R, 1920 - 84, 540 - 35);
-        var deck = new SceneObject("deck", new RectTransform()).Add(
-            Strip("#2B3A66", "#161F3C").Filling(-Beyond, 0, -Beyond, -Sunk),
-            list,
-            corner,
-            rooms.At(20, 22, 280, 108),
-            spells.At(20, 146, 280, 108),
-            more,
-            edge);
+        var deck = new SceneObject("deck", new RectTransform())
+            .Add(Strip("#2B3A66", "#161F3C").Filling(-Beyond, 0, -Beyond, -Sunk), list, corner).Add(beside).Add(edge);
         var rect = deck.RectTransform;
         rect.AnchorMin = new(0, 0);
         rect.AnchorMax = new(1, 0);
         rect.Pivot = new(0.5f, 0);
         rect.SizeDelta = new(0, 280);
         rect.AnchoredPosition = default;
-        return deck.With(new BuildModeDeck { deckScrollList = list.Part<FluidScrollList>(), moreButton = more.Button });
+        return deck;
     }
 
     static SceneObject Strip(Color upper, Color lower) =>
@@ -245,7 +246,7 @@ static class Building
     }
 
     /// <summary>The selected room's panel; it grows with its text.</summary>
-    static SceneObject Info(Ui ui, SceneObject remove)
+    public static SceneObject Info(Ui ui, SceneObject remove)
     {
         var name = ui.Word("", 32);
         var text = ui.Sentence("", 22, TextAlignment.Left);

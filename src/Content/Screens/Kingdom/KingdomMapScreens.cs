@@ -47,4 +47,27 @@ static class KingdomMapScreens
                     topLevelCurrency = purse.Part<TopLevelCurrencyWidget>(),
                 });
     }
+
+    /// <summary>Laid out like build mode, since it does the same outside.</summary>
+    [Template] public static SceneObject KingdomMapInventoryScreen(Ui ui)
+    {
+        var points = ui.Word("0", 36, TextAlignment.Left);
+        var purse = ui.Row(8, ui.Icon("points-room", 46), points).At(60, 118, 200, 50);
+        var tray = Building.Tray(ui, out var cards, ui.Word("$BTN_KINGDOM_BUILDINGS", 32).At(20, 70, 280, 46), purse);
+        var undo = ui.Button("night", "$BTN_UNDO_ALL", "undo", 32, 52).Named("undo").At(Hang.TR, 1320, 20, 270, 96);
+        var done = ui.Button("amber", "$BTN_DONE", "check", 42, 60).Named("done").At(Hang.TR, 1610, 20, 286, 96);
+        var remove = ui.Button("red", "$BTN_REMOVE", size: 30).Named("remove").Sized(256, 80);
+        var back = ui.Button("blue", "$BTN_CANCEL", size: 28).Named("put-back").At(Hang.B, 850, 700, 220, 70);
+        return ui.Group(undo, done, Building.Info(ui, remove), back, tray).With(new KingdomMapInventoryScreen
+        {
+            musicSnapshot = AudioSnapshot.Build,
+            kingdomCardScrollList = cards.Part<FluidScrollList>(),
+            kingdomCardPointsText = points.Text,
+            cancelButton = undo.Button,
+            cancelMoveButton = back.Button,
+            removeButton = remove.Button,
+            saveButton = done.Button,
+            tray = tray,
+        });
+    }
 }

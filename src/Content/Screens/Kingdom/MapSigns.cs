@@ -16,6 +16,8 @@ static class MapSigns
     [Template] public static SceneObject KingdomMap(Ui ui) => new SceneObject("").With(
         new MapDataHandler(),
         new KingdomMap { pieMenuTemplate = Templates.Make("hex", () => Hex(ui)), uiMapItemClick = UIAudioClipID.CardTap },
+        new MapCardPlacement(),
+        new MapHexLayout(),
         new MapBoundaries
         {
             HexBufferSize = Around,
@@ -63,7 +65,8 @@ static class MapSigns
         var icon = ui.Icon("stone", 56).At(-12, -4);
         var edge = new SceneObject("edge", new RectTransform()).Filling(-3, -3, -3, -3)
             .With(new RoundedBox { Color = "#FFB454", Radius = 28, CatchesTouches = false });
-        var sign = ui.Tray(136, 52, edge, icon, amount).Centered();
+        var sign = ui.Tray(136, 52, icon, amount).Add(edge).Centered();
+        edge.Transform.SetAsFirstSibling();
         var left = ui.Amount("", 22).Filling();
         var timer = ui.Tray(110, 40, left).Centered();
         return Sign(sign, timer).With(new HarvesterInfo

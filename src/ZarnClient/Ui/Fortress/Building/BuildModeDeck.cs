@@ -9,17 +9,9 @@ using ZarnCore.FortressMap;
 
 namespace ZarnClient.UI;
 
-/// <summary>A drag in the deck has begun (true) or is over.</summary>
-public sealed class DraggingCardFromDeck : StaticBaseEvent<DraggingCardFromDeck, bool>;
-
-/// <summary>
-/// The cards that the player can build with. Drawn sideways the row scrolls; drawn upwards a card comes along, and outside of the row it
-/// turns into what it stands for.
-/// </summary>
+/// <summary>The cards that the player can build with.</summary>
 public sealed class BuildModeDeck : Component
 {
-    const float VerticalDragMultiplier = 2;
-
     const float SecondsToNextCards = 0.35f;
 
     public required FluidScrollList deckScrollList;
@@ -27,11 +19,8 @@ public sealed class BuildModeDeck : Component
     /// <summary>There while more cards lie further right, and leads to them.</summary>
     public required FluidButton moreButton;
 
-
     CardType selectedTab = CardType.Room;
-    float cardDragYOffset, viewportOriginalHeight;
-    Vector3 cardOriginalPosition;
-    bool isDraggingCard, isShowing;
+    bool isShowing;
     IBuildItem? buildItemToRefresh;
 
     IEnumerable<BuildModeCard> Views => deckScrollList.Items.Select(ViewOf);
@@ -72,9 +61,7 @@ public sealed class BuildModeDeck : Component
     protected override void OnEnable()
     {
         moreButton.Clicked.Add(this, ShowNextCards);
-        deckScrollList.ListItemDragBegin.AddListener(this, OnCardDragBegin);
-        deckScrollList.ListItemDragUpdate.AddListener(this, OnCardDragUpdate);
-        deckScrollList.ListItemDragEnd.AddListener(this, OnCardDragEnd);
+        new CardDrawing(deckScrollList, view => view.CanTap && PlayerGamePointsCounter.CanAfford(view.Card!), BeginPlacement).Begin(this);
         EditFortressScreenShown.AddListener(this, OnScreenShown);
         EventManager.Instance.AddListener<BuildModeDragEditingEvent>(this, OnDragEditing);
         EventManager.Instance.AddListener<RoomPlacingEvent>(this, OnPlacing);
@@ -128,57 +115,9 @@ public sealed class BuildModeDeck : Component
 
     static BuildModeCard ViewOf(FluidScrollListItem item) => item.SceneObject.Get<BuildModeCard>()!;
 
-    // a card on its way out
-
-    void OnCardDragBegin(FluidScrollListItem item, PointerEvent pointer)
+    static void BeginPlacement(BuildModeCard view, Vector2 at)
     {
-        DraggingCardFromDeck.SendMessage(true);
-        if (VerticalDragMultiplier * MathF.Abs(pointer.Delta.Y) <= MathF.Abs(pointer.Delta.X)) return;
-        isDraggingCard = true;
-        cardOriginalPosition = item.Transform.Position;
-        cardDragYOffset = pointer.PressPosition.Y - cardOriginalPosition.Y;
-        viewportOriginalHeight = deckScrollList.Viewport.Size.Y;
-        Raise(viewportOriginalHeight);
-        deckScrollList.IgnoreScrollDrag = true;
-    }
-
-    void OnCardDragUpdate(FluidScrollListItem item, PointerEvent pointer)
-    {
-        var view = ViewOf(item);
-        if (!view.CanTap || !PlayerGamePointsCounter.CanAfford(view.Card!)) return;
-        if (deckScrollList.Content!.Contains(pointer.Position))
-        {
-            if (isDraggingCard) item.Transform.Position = item.Transform.Position with { Y = pointer.Position.Y - cardDragYOffset };
-            return;
-        }
-        // a hand that sets out slantwise scrolls at first, but above the row it means the card
-        var isAbove = pointer.Position.Y > deckScrollList.Content.ScreenRect.Max.Y;
-        if (!isDraggingCard && !isAbove) return;
-        OnCardDragEnd(item, pointer);
-        if (isAbove && pointer.Delta.Y > 0) BeginPlacement(view.Card!, pointer.Position);
-    }
-
-    void OnCardDragEnd(FluidScrollListItem item, PointerEvent pointer)
-    {
-        if (isDraggingCard)
-        {
-            item.Transform.Position = cardOriginalPosition;
-            isDraggingCard = false;
-            Raise(-viewportOriginalHeight);
-        }
-        deckScrollList.IgnoreScrollDrag = false;
-        DraggingCardFromDeck.SendMessage(false);
-    }
-
-    /// <summary>Makes room above the cards, where one that is lifted can still be seen.</summary>
-    void Raise(float height)
-    {
-        deckScrollList.Viewport.OffsetMax += new Vector2(0, height);
-        deckScrollList.Content!.OffsetMax -= new Vector2(0, height);
-    }
-
-    static void BeginPlacement(Card card, Vector2 at)
-    {
+        var card = view.Card!;
         if (BuildItemFactory.CreateBuildItem(CardUtilities.GetBuildItemType(card.CardType, card.TargetId), card.TargetId, card.Level) is { } item)
             BuildItemPlacerComponent.Instance!.BeginPlacementFromDeck(item, at);
     }

@@ -2,6 +2,7 @@ using System.Globalization;
 using Engine;
 using TolmCommon.Client;
 using TolmCommon.Core;
+using ZarnClient.Kingdoms;
 using ZarnCore;
 using ZarnCore.Backend.Model;
 using ZarnCore.FortressMap;
@@ -44,6 +45,9 @@ public sealed class SelectedRoomInfo : Component
     public required FluidText cardInfoText, cardItemName;
     public required StatLine[] statsContainers;
 
+    /// <summary>The building that is chosen on the kingdom map.</summary>
+    Card? selectedTile;
+
     /// <summary>Leads the view to what needs a new place; only build mode has it.</summary>
     public FluidButton? followCamButton;
 
@@ -76,6 +80,7 @@ public sealed class SelectedRoomInfo : Component
         RoomSelected.AddListener(this, OnRoomSelected);
         RoomDeSelected.AddListener(this, Hide);
         BuildModeCardPreviewToggled.AddListener(this, OnBuildModeCardPreviewToggled);
+        SelectedTileEvent.AddListener(this, card => SetData(selectedTile = card));
         EventManager.Instance.AddListener<GameModeStateEnteredEvent>(this, OnGameModeEntered);
         EventManager.Instance.AddListener<BuildModeDeckCategorySelected>(this, OnBuildModeDeckCategorySelected);
         if (followCamButton is null) return;
@@ -90,7 +95,7 @@ public sealed class SelectedRoomInfo : Component
         if (followCamButton is not null) RoomOverlay.RemoveIgnoreObject(followCamButton.SceneObject);
     }
 
-    void ShowSelected() => SetData(RoomSelectionComponent.Instance?.Selected is { } item ? GetCard(item) : null);
+    void ShowSelected() => SetData(RoomSelectionComponent.Instance?.Selected is { } item ? GetCard(item) : selectedTile);
     void Hide() => rootContainer.SetActive(false);
     void OnRoomSelected(IBuildItem item) => SetData(GetCard(item));
 

@@ -1,0 +1,79 @@
+using System.Numerics;
+using Engine.Input;
+using TolmCommon.Client;
+using TolmCommon.Core;
+
+namespace ZarnClient.UI;
+
+/// <summary>A drag in the deck has begun (true) or is over.</summary>
+public sealed class DraggingCardFromDeck : StaticBaseEvent<DraggingCardFromDeck, bool>;
+
+/// <summary>
+/// How a card is drawn from a row of cards. Drawn sideways the row scrolls; drawn upwards the card comes along, and outside of the row it
+/// turns into what it stands for.
+/// </summary>
+/// <param name="canDraw">Whether the player may have the card.</param>
+/// <param name="onDrawn">The card has left the row there.</param>
+public sealed class CardDrawing(FluidScrollList list, Func<BuildModeCard, bool> canDraw, Action<BuildModeCard, Vector2> onDrawn)
+{
+    const float VerticalDragMultiplier = 2;
+
+    float cardDragYOffset, viewportOriginalHeight;
+    Vector3 cardOriginalPosition;
+    bool isDraggingCard;
+
+    /// <summary>Follows the hand until the owner stops listening.</summary>
+    public void Begin(object owner)
+    {
+        list.ListItemDragBegin.AddListener(owner, OnCardDragBegin);
+        list.ListItemDragUpdate.AddListener(owner, OnCardDragUpdate);
+        list.ListItemDragEnd.AddListener(owner, OnCardDragEnd);
+    }
+
+    void OnCardDragBegin(FluidScrollListItem item, PointerEvent pointer)
+    {
+        DraggingCardFromDeck.SendMessage(true);
+        if (VerticalDragMultiplier * MathF.Abs(pointer.Delta.Y) <= MathF.Abs(pointer.Delta.X)) return;
+        isDraggingCard = true;
+        cardOriginalPosition = item.Transform.Position;
+        cardDragYOffset = pointer.PressPosition.Y - cardOriginalPosition.Y;
+        viewportOriginalHeight = list.Viewport.Size.Y;
+        Raise(viewportOriginalHeight);
+        list.IgnoreScrollDrag = true;
+    }
+
+    void OnCardDragUpdate(FluidScrollListItem item, PointerEvent pointer)
+    {
+        var view = item.SceneObject.Get<BuildModeCard>()!;
+        if (!canDraw(view)) return;
+        if (list.Content!.Contains(pointer.Position))
+        {
+            if (isDraggingCard) item.Transform.Position = item.Transform.Position with { Y = pointer.Position.Y - cardDragYOffset };
+            return;
+        }
+        // a hand that sets out slantwise scrolls at first, but above the row it means the card
+        var isAbove = pointer.Position.Y > list.Content.ScreenRect.Max.Y;
+        if (!isDraggingCard && !isAbove) return;
+        OnCardDragEnd(item, pointer);
+        if (isAbove && pointer.Delta.Y > 0) onDrawn(view, pointer.Position);
+    }
+
+    void OnCardDragEnd(FluidScrollListItem item, PointerEvent pointer)
+    {
+        if (isDraggingCard)
+        {
+            item.Transform.Position = cardOriginalPosition;
+            isDraggingCard = false;
+            Raise(-viewportOriginalHeight);
+        }
+        list.IgnoreScrollDrag = false;
+        DraggingCardFromDeck.SendMessage(false);
+    }
+
+    /// <summary>Makes room above the cards, where one that is lifted can still be seen.</summary>
+    void Raise(float height)
+    {
+        list.Viewport.OffsetMax += new Vector2(0, height);
+        list.Content!.OffsetMax -= new Vector2(0, height);
+    }
+}
