@@ -1,0 +1,85 @@
+using TolmCommon.Client;
+using TolmCommon.Core;
+using ZarnClient.Kingdoms;
+using ZarnClient.UI;
+using ZarnCore;
+using ZarnCore.Backend;
+using ZarnCore.FortressMap;
+using Modes = ZarnCore.GameModes;
+
+namespace Client.Tests.Flow;
+
+public class KingdomMapTests : GameTest
+{
+    /// <summary>As long as it is closed, nobody gets onto the map.</summary>
+    sealed class Gate(IGameService house) : IGameService
+    {
+        readonly Queue<Action<ServiceAnswer>> turnedAway = [];
+
+        public bool IsClosed { get; set; }
+
+        public void Send(ServiceRequest request, Action<ServiceAnswer> onAnswer)
+        {
+            if (IsClosed && request.Name == "JoinKingdomMapRequest") turnedAway.Enqueue(onAnswer);
+            else house.Send(request, onAnswer);
+        }
+
+        public void Update(IServiceListener listener)
+        {
+            house.Update(listener);
+            if (turnedAway.TryDequeue(out var answer)) answer(new("""{"error":{"code":"BUSY"}}"""));
+        }
+
+        public void Dispose() => house.Dispose();
+    }
+
+    Gate gate = null!;
+
+    protected override string FirstHold => "level5";
+    protected override IGameService Service(IGameService house) => gate = new(house);
+
+    static List<(int, XnaGeometry.Int2)> Rooms => [.. RoomPlacementRegister.Instance.Select(room => (room.TypeId, room.GridPos))];
+
+    [Fact]
+    public void TheMapShowsThePlayersHoldAndLeadsHomeToTheSameRooms()
+    {
+        PlayUntil(IsIn<Modes.GameModeYourFortressState>, "The fortress");
+        var rooms = Rooms;
+        KingdomsHUDWidget.TransitionToKingdoms("test");
+        PlayUntil(() => KingdomMapHelper.KingdomMap is { Initialized: true }, "The map");
+
+        var home = LocalPlayer.LocalProfile.KingdomMap!.FortressInfo!.Position;
+        PlayUntil(() => KingdomMapHelper.MapHexObjects!.GetBuildingAtHex(home) is not null, "The hold on the map");
+        Assert.Equal(LocalPlayer.LocalProfile.PlayerId, KingdomMapHelper.MapHexObjects!.GetBuildingAtHex(home)!.BuildingOwnerId);
+        Assert.Contains(home, KingdomMapHelper.MapDataHandler!.GetPlayerHexes());
+
+        // other screens leave the map as it is
+        GameModeStateMachineContainer.SetNextState(typeof(Modes.GameModeStoreState));
+        PlayUntil(IsIn<Modes.GameModeStoreState>, "The store");
+        GameMenu.ExitToFortOrKingdoms();
+        PlayUntil(IsIn<Modes.GameModeKingdoms>, "The map again");
+        Assert.True(KingdomMapHelper.KingdomMap!.Initialized);
+
+        KingdomsHUDWidget.TransitionToFortress();
+        PlayUntil(IsIn<Modes.GameModeYourFortressState>, "The way home");
+        Assert.Equal(rooms, Rooms);
+        Assert.Null(KingdomMapHelper.KingdomMap);
+    }
+
+    [Fact]
+    public void WhoGetsNoPlaceOnTheMapIsLedHomeAgainAndToldWhy()
+    {
+        PlayUntil(IsIn<Modes.GameModeYourFortressState>, "The fortress");
+        var rooms = Rooms;
+        gate.IsClosed = true;
+        KingdomsHUDWidget.TransitionToKingdoms("test");
+        PlayUntil(IsIn<Modes.GameModeKingdoms>, "The map's mode");
+        PlayUntil(() => IsIn<Modes.GameModeYourFortressState>() && GameMenu.Instance!.HasActiveLayout<MultiOptionDialog>(), "The way home", 20);
+        Assert.Equal(rooms, Rooms);
+        GameMenu.Instance!.GetLayout<MultiOptionDialog>().OnButtonClicked(0);
+
+        gate.IsClosed = false;
+        KingdomsHUDWidget.TransitionToKingdoms("test");
+        PlayUntil(() => KingdomMapHelper.KingdomMap is { Initialized: true }, "The map");
+    }
+}
