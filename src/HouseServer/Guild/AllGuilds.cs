@@ -128,6 +128,7 @@ static class AllGuilds
                 MemberRanks = members.Index().ToDictionary(member => member.Item.Id, member => RankAt(member.Index)),
                 CreatedTs = visit.Now - dice.Between(60, 900) * Day,
                 UtcOffset = visit.Profile.UtcOffset,
+                UnlockedBiome = visit.Chance.For("guild lands", number).Next(10) switch { < 5 => 1, < 9 => 2, _ => 3 },
             },
         };
     }

@@ -71,6 +71,7 @@ static class GuildNews
                 PointsDonated = 5 * dice.Between(1, 8),
             });
         }
+        if (guild.MemberRanks.ContainsKey(visit.Profile.PlayerId!)) GateKeepers.Watch(visit, file, hour * Hour);
         if (hour % 24 == file.Number % 24) Day(visit, file, hour * Hour, dice);
 
         long Sometime() => hour * Hour + dice.Next((int)Hour);

@@ -16,6 +16,9 @@ sealed class StoredGuild
     /// <summary>Computed players who have asked to join and wait for an answer.</summary>
     public List<string> Asking { get; set; } = [];
 
+    /// <summary>How many quarters of a gatekeeper's health the wall last told of, by seasons.</summary>
+    public Dictionary<int, int> Sieges { get; set; } = [];
+
     /// <summary>Computed players whom the player has invited, and when they will answer.</summary>
     public Dictionary<string, long> Invited { get; set; } = [];
 }

@@ -24,6 +24,7 @@ static class DailyBonus
             profile.DailyAccumulators = new() { ExpirationTs = BackendManager.ToServerTimestamp(midnight) };
         }
         TourGroup.Settle(visit);
+        SeasonEnds.Settle(visit);
         if (isNewDay || profile.ActiveChallenge == 0) DefensiveBattles.Challenge(visit, profile.DailyAccumulators!.ExpirationTs);
         if (isNewDay || profile.MissionsPlus.Count == 0) DailyMissions.HandOut(visit);
     }

@@ -14,6 +14,9 @@ sealed class GateKeeperScore
 
     /// <summary>How many of the vaults for his damage he has got.</summary>
     public int Milestones { get; set; }
+
+    /// <summary>The prize for his guild's rank has been paid.</summary>
+    public bool Rewarded { get; set; }
 }
 
 /// <summary>Two giants whom guilds fight for a weekend. The damage of all members counts.</summary>
@@ -21,6 +24,8 @@ static class GateKeepers
 {
     const int LeastDamage = 8_000;
     const int MostDamage = 32_000;
+    const int Quarters = 4;
+    const int HighestLand = 4;
 
     static KingdomGateKeeperTuningDataFacade Tuning => KingdomGateKeeperTuningDataFacade.Instance;
 
@@ -67,7 +72,46 @@ static class GateKeepers
             visit.AddVault(type, tier, VaultState.Unlocked).PlayerLeagueLevel = score.Milestones;
         }
         visit.KeepScore(season, score);
+        var guild = AllGuilds.Own(visit);
+        Watch(visit, guild, visit.Now);
+        AllGuilds.Keep(visit, guild);
         TellGuild(visit);
+    }
+
+    /// <summary>
+    /// Writes on the guild's wall how its siege goes. When a gatekeeper falls, the guild's next land opens; the last one only after a second
+    /// victory over the second of them.
+    /// </summary>
+    public static void Watch(Visit visit, StoredGuild file, long at)
+    {
+        foreach (var kind in new[] { EventType.GateKeeper1, EventType.GateKeeper2 })
+        {
+            if (SeasonCalendar.Current(kind, at) is not { } season) continue;
+            var isFirst = kind == EventType.GateKeeper1;
+            if (!file.Sieges.TryGetValue(season, out var told))
+            {
+                file.Sieges[season] = told = Quarters;
+                GuildWall.Write(visit, file, at, isFirst ? WallMessageType.GateKeeperStarted : WallMessageType.GateKeeper2Started, null);
+            }
+            var left = FullHealth(kind) - DamageOf(visit, file.Guild, season, at);
+            for (var quarters = (int)Math.Ceiling((double)left * Quarters / FullHealth(kind)); told > quarters; file.Sieges[season] = --told)
+            {
+                if (told > 1)
+                {
+                    GuildWall.Write(
+                        visit, file, at,
+                        isFirst ? WallMessageType.GateKeeperHealthMilestone : WallMessageType.GateKeeper2HealthMilestone,
+                        new GuildWallMessageBossHealth { Milestone = 100 * (told - 1) / Quarters });
+                    continue;
+                }
+                var lands = file.Guild.UnlockedBiome;
+                file.Guild.UnlockedBiome = isFirst ? Math.Max(lands, 2) : Math.Clamp(lands + 1, 3, HighestLand);
+                GuildWall.Write(
+                    visit, file, at,
+                    isFirst ? WallMessageType.GateKeeperDefeated : WallMessageType.GateKeeper2Defeated,
+                    new GuildWallMessageBossDefeated { GuildRank = GateKeeperBoards.RankOf(visit, file.Guild, season) });
+            }
+        }
     }
 
     /// <summary>The battle begins with the health that the player's copy of his guild leaves the giant.</summary>
@@ -82,17 +126,19 @@ static class GateKeepers
     public static GateKeeper1 DamageOf(Visit visit, Guild guild, EventType kind) =>
         new() { Damage = DamageOf(visit, guild, SeasonCalendar.Known(kind, visit.Now).Last(known => known.Placement != SeasonPlacement.Next).Id) };
 
-    public static int DamageOf(Visit visit, Guild guild, int season) =>
-        Math.Min(FullHealth(SeasonCalendar.KindOf(season)), guild.MemberRanks.Keys.Sum(member => DamageOf(visit, member, season)));
+    public static int DamageOf(Visit visit, Guild guild, int season, long? at = null) =>
+        Math.Min(
+            FullHealth(SeasonCalendar.KindOf(season)),
+            guild.MemberRanks.Keys.Sum(member => DamageOf(visit, member, season, at ?? visit.Now)));
 
     /// <summary>Computed players do their share in the course of the season.</summary>
-    public static int DamageOf(Visit visit, string member, int season)
+    public static int DamageOf(Visit visit, string member, int season, long at)
     {
         if (member == visit.Profile.PlayerId) return ScoreOf(visit, season).DamageDone;
         if (visit.Rivals.Named(member, visit.Now) is not { } rival) return 0;
         var dice = visit.Chance.For("siege", rival.Number, season);
         var final = dice.Between(LeastDamage, MostDamage) * NumberOf(SeasonCalendar.KindOf(season));
-        return (int)(final * Math.Pow(SeasonCalendar.ShareGone(season, visit.Now), 0.7 + 0.7 * dice.Share()));
+        return (int)(final * Math.Pow(SeasonCalendar.ShareGone(season, at), 0.7 + 0.7 * dice.Share()));
     }
 
     public static GateKeeperScore ScoreOf(Visit visit, int season) => visit.Score<GateKeeperScore>(season) ?? new();

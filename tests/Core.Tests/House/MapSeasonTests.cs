@@ -1,0 +1,119 @@
+using TolmCommon.Core;
+using XnaGeometry;
+using ZarnCore;
+using ZarnCore.Backend;
+using ZarnCore.Backend.Model;
+using ZarnCore.Seasons;
+using static ZarnCore.Backend.BackendResponse;
+
+namespace Core.Tests.House;
+
+public class MapSeasonTests : MapTest
+{
+    static readonly TimeSpan ToTheGames = TimeSpan.FromDays(7);
+    static readonly TimeSpan ToTheGateKeeper = TimeSpan.FromDays(3);
+
+    protected override void Start()
+    {
+        base.Start();
+        GameComponentFactory.Instance.CreateComponent<SeasonDataComponent>();
+    }
+
+    protected override void End()
+    {
+        GameComponentFactory.Instance.DestroyComponent<SeasonDataComponent>();
+        base.End();
+    }
+
+    [Fact]
+    public void TheGamesEndWithVaultsForThePlayersRankAndForHisGuilds()
+    {
+        PassTime(ToTheGames);
+        Join(level: 10);
+        JoinAGuild();
+        var battle = Reach(Send(NearestCamp())!);
+        Ask<CombatCompleteResponse>(done => Backend.AssaultOutpostFinished(FoughtBattle.Won(battle, 100, []), done));
+        var board = Board(KingdomGamesLeaderboardType.Player);
+        Assert.Equal(Profile.PlayerId, board.Entries.Single(entry => entry.Rank == board.ThisPlayerEntry!.Rank).PlayerId);
+        Assert.True(board.ThisPlayerEntry!.VictoryPoints > 0);
+        Assert.Equal(Profile.Guild!.Hash, Board(KingdomGamesLeaderboardType.GuildTop).ThisPlayerEntry!.Hash);
+
+        PassTime(TimeSpan.FromDays(30));
+        SignIn();
+        var prizes = Profile.Vaults.FindAll(vault => vault.AdditionalData?.EventType == EventType.KingdomGames);
+        Assert.Equal([null, "guildPrizeData"], prizes.Select(prize => prize.AdditionalData!.PrizeDataKey).Order());
+        foreach (var prize in prizes)
+            Assert.Contains(Ask<OpenVaultResponse>(done => Backend.StartOpenVault(prize.Id, done)).Rewards, IsCard);
+        SignIn();
+        Assert.Equal(2, Profile.Vaults.Count(vault => vault.AdditionalData?.EventType == EventType.KingdomGames));
+        AssertInStep();
+    }
+
+    [Fact]
+    public void AGateKeeperCanBeRaidedFiveTimesADayAndEachMilestoneBringsAVault()
+    {
+        Join(level: 10);
+        var (keeper, season) = (GateKeeper(), SeasonRecord(SeasonPlacement.Next).SeasonId);
+        Assert.Null(Send(keeper));
+        PassTime(ToTheGateKeeper);
+        SignIn();
+        Assert.Null(Send(keeper));
+        JoinAGuild();
+        for (var raid = 1; raid <= 5; raid++)
+        {
+            var party = Send(keeper)!;
+            Assert.Equal(RaidPartyStatus.sieging, party.Status);
+            var battle = Reach(party);
+            Ask<CombatCompleteResponse>(done => Backend.AssaultOutpostFinished(FoughtBattle.Won(battle, 0, [], damage: 1500), done));
+            var info = Ask<GateKeeperInfo>(done => Backend.GetGateKeeperInfo(season, done));
+            Assert.Equal((1500 * raid, raid), (info.Damage, info.RaidCount));
+            Assert.Equal(info.GuildDamageDone!.Value, Profile.Guild!.GateKeeper1!.Damage, tolerance: 100);
+        }
+        Assert.Null(Send(keeper));
+        Assert.Equal([0, 1], Profile.Vaults.Where(vault => vault.Tier == 15).Select(vault => vault.PlayerLeagueLevel));
+        var board = Ask<BossLeaderBoard>(done => Backend.GetGateKeeperLeaderboard(season, done));
+        Assert.Equal(7500, board.GateKeeperThisPlayerWithinGuildAll.Single(entry => entry.PlayerId == Profile.PlayerId).DamageDone);
+        Assert.Contains(board.GateKeeperThisPlayerGuildNeighbors, entry => entry.Hash == Profile.Guild!.Hash);
+
+        PassTime(TimeSpan.FromDays(2));
+        SignIn();
+        var prize = Profile.Vaults.Single(vault => vault.AdditionalData?.EventType == EventType.GateKeeper1);
+        var special = SeasonRecord(SeasonPlacement.Previous).GuildPrizeData![0].UniqueCards[0].CardId;
+        Assert.Contains(
+            Ask<OpenVaultResponse>(done => Backend.StartOpenVault(prize.Id, done)).Rewards,
+            reward => IsCard(reward) && reward.TypeId == special);
+        AssertInStep();
+    }
+
+    static bool IsCard(Reward reward) => reward.Type == (int)RewardType.Card;
+
+    static Int2 GateKeeper() => KingdomSpecialOutpostDataFacade.Instance.GetClosestOutpostOfType("gateKeeper", Hold.Position);
+
+    static Season SeasonRecord(SeasonPlacement placement)
+    {
+        Season? season = null;
+        season = SeasonDataComponent.Instance!.GetSeasonFromPlacement(placement, EventType.GateKeeper1, true, found => season = found);
+        Frames(10);
+        return season!;
+    }
+
+    KingdomMapLeaderboardEntriesResponse Board(KingdomGamesLeaderboardType type) =>
+        Ask<KingdomMapLeaderboardEntriesResponse>(done => Backend.GetKingdomGamesLeaderboardEntries(type, done));
+
+    void JoinAGuild()
+    {
+        var query = new GuildSearchQuery { JoinMethod = "auto", MaxMembers = 25, Limit = 30, RegionId = -1 };
+        var guild = Ask<SearchGuildsResponse>(done => Backend.SearchGuilds(query, done)).Guilds[0];
+        Ask<GetGuildResponse>(done => Backend.JoinGuild(guild.Hash!, done));
+        Assert.NotNull(Profile.Guild);
+    }
+
+    FindOpponentResponse Reach(KingdomRaidParty party)
+    {
+        Wait(TimeSpan.FromSeconds(party.TravelTime));
+        var battle = Ask<FindOpponentResponse>(done => Backend.AssaultOutpost(done, party.Id!));
+        Assert.NotEmpty(battle.BattleId);
+        PassTime(TimeSpan.FromMinutes(2));
+        return battle;
+    }
+}
