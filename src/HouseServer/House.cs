@@ -87,7 +87,7 @@ public sealed class House : IDisposable
     public string? News()
     {
         if (players.Current is not { } player || new StoredBattles(database).IsFighting(player.Id, players.Now)) return null;
-        var news = DailyBonus.IsOver(player.Profile, players.Now) ? "SyncCompleteProfile"
+        var news = DailyBonus.IsOver(player.Profile, players.Now) || player.Notes.HasLostInRaid ? "SyncCompleteProfile"
             : GuildNews.HasNews(player.Notes, players.Now) ? "GuildNews"
             : null;
         return news is null ? null : Answer(ServiceRequest.Event(news, null), isHere: false);
@@ -96,7 +96,9 @@ public sealed class House : IDisposable
     /// <summary>Lets happen on the map what has come due since the last request.</summary>
     public void GoOn()
     {
-        if (players.Current is { } player && RaidParties.NextDue(player.Profile) <= players.Now)
+        if (players.Current is { } player
+            && (RaidParties.NextDue(player.Profile) <= players.Now
+                || InboundRaid.NextDue(player.Notes) <= players.Now && !new StoredBattles(database).IsFighting(player.Id, players.Now)))
             Answer(ServiceRequest.Event("MapGoesOn", null), isHere: false);
     }
 
@@ -119,12 +121,17 @@ public sealed class House : IDisposable
         using var transaction = database.Begin();
         var visit = new Visit(database, players, chance, rivals, map);
         if (handler.Shape == ProfileShape.Core) DailyBonus.Renew(visit);
-        if (handler.Shape != ProfileShape.Full && players.Current is not null) RaidParties.GoOn(visit);
+        if (handler.Shape != ProfileShape.Full && players.Current is not null)
+        {
+            RaidParties.GoOn(visit);
+            InboundRaid.GoOn(visit);
+        }
         handler.Run(visit, fields);
         if (handler.Shape != ProfileShape.None)
         {
             DailyBonus.Renew(visit);
             RaidParties.GoOn(visit);
+            visit.Notes.HasLostInRaid = false;
             if (isHere) visit.Notes.LastSeen = visit.Now;
         }
         var answer = visit.Answer.Write(players.Copy(handler.Shape), handler.Shape, MillisecondsSince(begun));

@@ -19,25 +19,76 @@ static class RaidsWhileAway
     const int PercentAWatch = 35;
     const int Most = 3;
     const int PercentToLose = 10;
+    const int NearestNeighbours = 12;
+
+    /// <summary>How much each point that the player's buildings take from a hero's health weakens a raid.</summary>
+    const double WeaknessAPoint = 1 / 1500.0;
 
     /// <summary>The raids since the player was last here, newest last.</summary>
     public static List<BattleSummary> CatchUp(Visit visit)
     {
         var (profile, raids) = (visit.Profile, new List<BattleSummary>());
         if (profile.Level < FromLevel) return raids;
+        var before = profile.KingdomMap?.FortressInfo is { } hold ? (hold.FortressHealth, hold.Position) : default;
+        if (visit.Notes.InboundRaid is { } party && RaidParties.ArrivalOf(party) <= visit.Now) raids.Add(InboundRaid.Arrive(visit, party));
         var from = Math.Max(Math.Max(visit.Notes.LastSeen, profile.CreatedTs + Grace), visit.Now - LongestMemory);
         for (var watch = from / Hours + 1; watch <= visit.Now / Hours && raids.Count < Most; watch++)
         {
             var dice = visit.Chance.For("night", visit.Player.Id, watch);
             if (watch * Hours >= profile.ShieldedUntilTs && dice.Next(100) < PercentAWatch) raids.Add(Suffer(visit, dice, watch * Hours));
         }
+        if (profile.KingdomMap?.FortressInfo is { } now && (now.FortressHealth, now.Position) != before)
+        {
+            visit.Away.Add(new()
+            {
+                Name = WYWAEventType.fortressHealthChange,
+                OldValue = before.FortressHealth,
+                NewValue = now.Position == before.Position ? now.FortressHealth : 0,
+            });
+        }
         return raids;
     }
 
+    /// <summary>A neighbour who is about as strong as the player and belongs to another guild.</summary>
+    public static Neighbour RaiderOnMap(Visit visit, Dice dice)
+    {
+        var (own, level) = (visit.Hold().Position, visit.Profile.Level);
+        return dice.Pick([.. visit.Map.Neighbours.All(visit)
+            .Where(neighbour => neighbour.Guild is null || neighbour.Guild.Hash != visit.Profile.Guild?.Hash)
+            .OrderBy(neighbour => HexGrid.Distance(own, neighbour.Hex) + 3 * Math.Abs(neighbour.Rival.Level - level))
+            .Take(NearestNeighbours)]);
+    }
+
+    /// <summary>Whoever lives on the map is raided by a neighbour from there.</summary>
     static BattleSummary Suffer(Visit visit, Dice dice, long at)
     {
         var profile = visit.Profile;
-        var raider = visit.Rivals.Profile(visit.Rivals.Find(dice, profile.Level, profile.Medals, at, visit.Notes.RivalsMet), at);
+        if (profile.KingdomMap?.FortressInfo is not null) return Suffer(visit, dice, at, RaiderOnMap(visit, dice));
+        var rival = visit.Rivals.Find(dice, profile.Level, profile.Medals, at, visit.Notes.RivalsMet);
+        return Suffer(visit, dice, at, visit.Rivals.Profile(rival, at));
+    }
+
+    /// <summary>The same raid hits the purse and the walls.</summary>
+    public static BattleSummary Suffer(Visit visit, Dice dice, long at, Neighbour raider)
+    {
+        var summary = Suffer(visit, dice, at, Forecast.ProfileOf(visit, raider));
+        Walls.Suffer(visit, raider.Rival.Level, summary.AttackerStars, at);
+        if (summary.AttackerStars == 0) KingdomGames.CountDefence(visit, at);
+        MapLog.Write(visit, KingdomEventType.self_DefenseBattleReportFortress, at, new()
+        {
+            AttackerId = raider.Id,
+            AttackerName = summary.Attacker!.PlayerName,
+            AttackerGuildName = raider.Guild?.Name,
+            X = raider.Hex.x,
+            Y = raider.Hex.y,
+            BattleResults = summary.AttackerStars > 0 ? KingdomBattleResults.attackerWin : KingdomBattleResults.defenderWin,
+        });
+        return summary;
+    }
+
+    static BattleSummary Suffer(Visit visit, Dice dice, long at, PlayerProfile raider)
+    {
+        var (profile, isOnMap) = (visit.Profile, raider.KingdomMap is not null);
         var stars = Stars(profile, raider.Level, dice);
         var rewards = new Dictionary<string, int>();
         foreach (var currency in stars == 0 ? [] : CoreUtilities.RaidableCurrencies)
@@ -58,6 +109,7 @@ static class RaidsWhileAway
         var summary = new BattleSummary
         {
             CompletedTs = at,
+            BattleType = isOnMap ? 2 : 0,
             CompleteCondition = (int)(stars == 3 ? CombatCompleteCondition.ObjectivesDestroyed
                 : stars == 0 ? CombatCompleteCondition.HeroesDead
                 : CombatCompleteCondition.TurnsExpired),
@@ -82,6 +134,7 @@ static class RaidsWhileAway
         var hold = points * Strength(cards.Count == 0 ? 1 : cards.Average(card => card.DisplayLevel));
         var row = levels.GetIndex(Math.Min(raiderLevel, levels.GetLevel(levels.MaxPlayerLevel)), nameof(RaidsWhileAway));
         var raider = (levels.GetMaxFortressPoints(row) + levels.GetMaxMightPoints(row)) * Strength(Rivals.CardLevelAt(raiderLevel));
+        raider /= 1 + Forecast.HealthReduction(defender) * WeaknessAPoint;
         var (odds, luck) = (raider / (raider + hold), dice.Share());
         return luck < odds * 0.25 ? 3 : luck < odds * 0.6 ? 2 : luck < odds ? 1 : 0;
 

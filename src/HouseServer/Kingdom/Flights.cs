@@ -34,33 +34,34 @@ sealed class Flights(Chance chance, Places places)
             var (flight, gone) = Math.DivRem(visit.Now + (long)sender.Place * ShortestPause, pause);
             if (gone >= Duration) continue;
             var target = neighbours[chance.For("flight", sender.Place, flight).Pick(targets[sender.Place])];
-            var seconds = Seconds(sender.Hex, target.Hex);
-            List<int> heroes =
-            [
-                .. visit.Rivals.PartyOf(sender.Rival).Cards.OfType<Card>()
-                    .Where(card => card.CardType == CardType.Hero)
-                    .Select(card => card.CardId),
-            ];
-            yield return new()
-            {
-                Id = $"f-{sender.Place}-{flight}",
-                Status = gone < seconds * 1000 ? RaidPartyStatus.attacking : RaidPartyStatus.sieging,
-                DepartTs = visit.Now - gone,
-                TravelTime = seconds,
-                MapId = JoinKingdomMap.MapId,
-                Cards = heroes,
-                HeroCards = heroes,
-                GuildHash = sender.Guild?.Hash ?? "",
-                Origin = new()
-                {
-                    AttackerId = sender.Id,
-                    AttackerName = visit.Rivals.NameOf(sender.Rival),
-                    AttackerAvatar = visit.Rivals.AvatarOf(sender.Rival),
-                    X = sender.Hex.x,
-                    Y = sender.Hex.y,
-                },
-                Destination = new() { X = target.Hex.x, Y = target.Hex.y, DefenderId = target.Id },
-            };
+            var party = PartyOf(visit, sender, $"f-{sender.Place}-{flight}");
+            party.TravelTime = Seconds(sender.Hex, target.Hex);
+            party.DepartTs = visit.Now - gone;
+            party.Status = gone < party.TravelTime * 1000 ? RaidPartyStatus.attacking : RaidPartyStatus.sieging;
+            party.Destination = new() { X = target.Hex.x, Y = target.Hex.y, DefenderId = target.Id };
+            yield return party;
         }
+    }
+
+    /// <summary>The party of a neighbour, still without a journey.</summary>
+    public static KingdomRaidParty PartyOf(Visit visit, Neighbour sender, string id)
+    {
+        var deck = visit.Rivals.PartyOf(sender.Rival).Cards.OfType<Card>().ToList();
+        return new()
+        {
+            Id = id,
+            MapId = JoinKingdomMap.MapId,
+            Cards = deck.ConvertAll(card => card.CardId),
+            HeroCards = [.. deck.Where(card => card.CardType == CardType.Hero).Select(card => card.CardId)],
+            GuildHash = sender.Guild?.Hash ?? "",
+            Origin = new()
+            {
+                AttackerId = sender.Id,
+                AttackerName = visit.Rivals.NameOf(sender.Rival),
+                AttackerAvatar = visit.Rivals.AvatarOf(sender.Rival),
+                X = sender.Hex.x,
+                Y = sender.Hex.y,
+            },
+        };
     }
 }

@@ -31,7 +31,8 @@ static class GateKeeperBoards
     public static void Second(Visit visit, Fields request) => Answer(visit, request.Number("seasonId"), "gateKeeper2");
 
     /// <summary>The place of a guild among all guilds.</summary>
-    public static int RankOf(Visit visit, Guild guild, int season) => Guilds(visit, season).FindIndex(entry => entry.Hash == guild.Hash) + 1;
+    public static int RankOf(Visit visit, Guild guild, int season) =>
+        Guilds(visit, season).FindIndex(entry => entry.Hash == guild.Hash) + 1;
 
     static void Answer(Visit visit, int season, string boss)
     {

@@ -79,8 +79,8 @@ static class GateKeepers
     }
 
     /// <summary>
-    /// Writes on the guild's wall how its siege goes. When a gatekeeper falls, the guild's next land opens; the last one only after a second
-    /// victory over the second of them.
+    /// Writes on the guild's wall how its siege goes. When a gatekeeper falls, the guild's next land opens. The last one takes two
+    /// victories over the second gatekeeper.
     /// </summary>
     public static void Watch(Visit visit, StoredGuild file, long at)
     {
@@ -94,7 +94,8 @@ static class GateKeepers
                 GuildWall.Write(visit, file, at, isFirst ? WallMessageType.GateKeeperStarted : WallMessageType.GateKeeper2Started, null);
             }
             var left = FullHealth(kind) - DamageOf(visit, file.Guild, season, at);
-            for (var quarters = (int)Math.Ceiling((double)left * Quarters / FullHealth(kind)); told > quarters; file.Sieges[season] = --told)
+            var quarters = (int)Math.Ceiling((double)left * Quarters / FullHealth(kind));
+            for (; told > quarters; file.Sieges[season] = --told)
             {
                 if (told > 1)
                 {
@@ -114,6 +115,15 @@ static class GateKeepers
         }
     }
 
+    /// <summary>What the guild has done to the first gatekeeper while the player was away.</summary>
+    public static void TellAbsence(Visit visit)
+    {
+        if (visit.Profile.Guild?.Hash is null || SeasonCalendar.Current(EventType.GateKeeper1, visit.Now) is not { } season) return;
+        var guild = AllGuilds.Own(visit).Guild;
+        var (before, now) = (DamageOf(visit, guild, season, visit.Notes.LastSeen), DamageOf(visit, guild, season));
+        if (now > before) visit.Away.Add(new() { Name = WYWAEventType.gateKeeper1DamageDone, OldValue = before, NewValue = now - before });
+    }
+
     /// <summary>The battle begins with the health that the player's copy of his guild leaves the giant.</summary>
     public static void TellGuild(Visit visit)
     {
@@ -124,7 +134,7 @@ static class GateKeepers
 
     /// <summary>What the guild has done to the giant in the season that takes place, or took place last.</summary>
     public static GateKeeper1 DamageOf(Visit visit, Guild guild, EventType kind) =>
-        new() { Damage = DamageOf(visit, guild, SeasonCalendar.Known(kind, visit.Now).Last(known => known.Placement != SeasonPlacement.Next).Id) };
+        new() { Damage = DamageOf(visit, guild, SeasonCalendar.Latest(kind, visit.Now)) };
 
     public static int DamageOf(Visit visit, Guild guild, int season, long? at = null) =>
         Math.Min(

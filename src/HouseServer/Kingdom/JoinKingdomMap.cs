@@ -17,6 +17,7 @@ static class JoinKingdomMap
     [Answers("JoinKingdomMap", ProfileShape.Core)]
     public static void Join(Visit visit, Fields request)
     {
+        MapLog.TellAgain(visit);
         var kingdom = visit.Profile.KingdomMap ??= new() { KingdomGames = new() };
         if (kingdom.FortressInfo is not null) return;
         var plot = BestPlot(visit);
@@ -35,7 +36,7 @@ static class JoinKingdomMap
 
     /// <summary>His place is part of the profile, which goes with the answer.</summary>
     [Answers("GetPlayerKingdomMapData", ProfileShape.Core)]
-    public static void GetPlayerKingdomMapData(Visit visit, Fields request) { }
+    public static void GetPlayerKingdomMapData(Visit visit, Fields request) => MapLog.TellAgain(visit);
 
     /// <summary>The free place with the most neighbours near the player's level.</summary>
     public static Int2 BestPlot(Visit visit)

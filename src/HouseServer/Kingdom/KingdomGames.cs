@@ -29,13 +29,15 @@ static class KingdomGames
     public static int CountRaid(Visit visit, VictoryPoints points)
     {
         if (Running(visit) is not { } season) return 0;
-        var record = RecordOf(visit, season);
+        var (record, before) = (RecordOf(visit, season), RankOf(visit, season));
         record.StarPoints += points.Stars;
         record.GoldPoints += points.Gold;
         record.CrystalPoints += points.Crystals;
         record.TravelPoints += points.Travel;
         record.Assaults++;
         visit.KeepScore(season, record);
+        if (RankOf(visit, season) is { } rank && rank != before)
+            MapLog.Write(visit, KingdomEventType.self_KingdomGamesRankIncrease, visit.Now, new() { NewRank = rank });
         return points.Sum;
     }
 
@@ -49,6 +51,9 @@ static class KingdomGames
 
     public static int PointsOf(KingdomGamesPlayerRecord record) =>
         record.StarPoints + record.GoldPoints + record.CrystalPoints + record.TravelPoints + record.Defenses * ADefence;
+
+    static int? RankOf(Visit visit, int season) =>
+        KingdomGamesBoards.Players(visit, season).Find(entry => entry.PlayerId == visit.Profile.PlayerId)?.Rank;
 
     static KingdomGamesPlayerRecord RecordOf(Visit visit, int season) =>
         visit.Score<KingdomGamesPlayerRecord>(season)

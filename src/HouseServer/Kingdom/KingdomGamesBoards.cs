@@ -84,9 +84,7 @@ static class KingdomGamesBoards
         })]);
     }
 
-    /// <summary>The games that take place, or else the last ones.</summary>
-    static int Shown(Visit visit) =>
-        SeasonCalendar.Known(EventType.KingdomGames, visit.Now).Last(season => season.Placement != SeasonPlacement.Next).Id;
+    static int Shown(Visit visit) => SeasonCalendar.Latest(EventType.KingdomGames, visit.Now);
 
     static int PointsOf(Visit visit, Rival rival, int season)
     {

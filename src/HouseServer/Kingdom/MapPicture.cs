@@ -69,7 +69,8 @@ sealed class MapPicture
         }
         foreach (var neighbour in visit.Map.Neighbours.All(visit))
             if (touched.TryGetValue(neighbour.Hex, out var state)) sheet[neighbour.Hex].Building = BuildingOf(visit, neighbour, state);
-        foreach (var party in visit.Map.Flights.Now(visit).Concat(visit.Profile.KingdomMap?.RaidParties ?? []))
+        KingdomRaidParty[] inbound = visit.Notes.InboundRaid is { } raid ? [raid] : [];
+        foreach (var party in visit.Map.Flights.Now(visit).Concat(visit.Profile.KingdomMap?.RaidParties ?? []).Concat(inbound))
         {
             (sheet[new(party.Origin!.X, party.Origin.Y)].Orp ??= []).Add(party);
             (sheet[new(party.Destination!.X, party.Destination.Y)].Irp ??= []).Add(party);

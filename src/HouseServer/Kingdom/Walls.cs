@@ -9,6 +9,10 @@ static class Walls
     const int PercentARaid = 15;
     const int PercentAnHour = 10;
     const int StepPercent = 5;
+    const long ShieldAfterRuin = 24 * Hour;
+
+    /// <summary>Up to this level, something of the player's walls always stands.</summary>
+    const int LastSafeLevel = 7;
     const long Hour = 3_600_000;
 
     public static int FullHealth(int level) => KingdomMapFortressHealthDataFacade.Instance.GetFortressHealth(level);
@@ -17,7 +21,7 @@ static class Walls
     public static int Damage(int attackersLevel, double shareDestroyed) =>
         (int)(FullHealth(attackersLevel) * PercentARaid / 100.0 * shareDestroyed);
 
-    /// <summary>Neighbours repair their walls by themselves. The health changes in steps, so that the map isn't always drawn anew.</summary>
+    /// <summary>Neighbours repair their walls by themselves, in steps, so that the map isn't always drawn anew.</summary>
     public static int HealthOf(Neighbour neighbour, PlaceState state, long now)
     {
         var full = FullHealth(neighbour.Rival.Level);
@@ -25,6 +29,24 @@ static class Walls
         if (state.Damage == 0 || healed >= state.Damage) return full;
         var step = Math.Max(1, full * StepPercent / 100);
         return Math.Max(0, full - (int)Math.Ceiling((state.Damage - healed) / step) * step);
+    }
+
+    /// <summary>
+    /// A raid on the player's own hold. When nothing is left of the walls, the hold finds a new place. There it is whole again, and
+    /// protected for a day.
+    /// </summary>
+    public static void Suffer(Visit visit, int raidersLevel, int stars, long at)
+    {
+        var (hold, profile) = (visit.Hold(), visit.Profile);
+        var left = hold.FortressHealth - Damage(raidersLevel, stars / 3.0);
+        hold.FortressHealth = Math.Max(profile.Level <= LastSafeLevel ? 1 : 0, left);
+        if (hold.FortressHealth == 0)
+        {
+            MoveFortress.Settle(visit, JoinKingdomMap.BestPlot(visit));
+            hold.FortressHealth = FullHealth(hold.FortressLevel);
+            profile.ShieldedUntilTs = at + ShieldAfterRuin;
+        }
+        hold.ShieldedUntilTs = profile.ShieldedUntilTs;
     }
 
     [Answers("UpgradeKingdomMapFortress", ProfileShape.Core)]

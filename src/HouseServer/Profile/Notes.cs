@@ -49,6 +49,20 @@ sealed class Notes
     /// <summary>A lesson lets one party arrive at once.</summary>
     public bool HasHurriedParty { get; set; }
 
+    /// <summary>When a neighbour's party will set out for the player's hold; 0 for not today any more.</summary>
+    public long NextInboundRaid { get; set; }
+
+    public int LastInboundRaidDay { get; set; }
+
+    /// <summary>The neighbour's party on its way.</summary>
+    public KingdomRaidParty? InboundRaid { get; set; }
+
+    /// <summary>A raid has changed the player's balances, and his client doesn't know yet.</summary>
+    public bool HasLostInRaid { get; set; }
+
+    /// <summary>Since he signed in, the player has been on the kingdom map.</summary>
+    public bool HasSeenMap { get; set; }
+
     /// <summary>What buildings of the kingdom map held when they were put away, by their cards.</summary>
     public Dictionary<int, int> StoredHarvests { get; set; } = [];
 

@@ -19,7 +19,9 @@ static class SignIn
         }
         RaidParties.LeaveAssaults(visit);
         RaidParties.GoOn(visit);
+        visit.Notes.HasSeenMap = false;
         visit.Answer["offlineAttacks"] = RaidsWhileAway.CatchUp(visit);
+        InboundRaid.Expect(visit);
 
         if (string.IsNullOrEmpty(visit.Profile.Tag)) visit.Profile.Tag = Rivals.TagFrom(visit.Chance.For("own tag", visit.Player.Id));
         visit.Profile.UtcOffset = utcOffset;
@@ -35,6 +37,7 @@ static class SignIn
             GuildNews.GoOn(visit, guild);
             JoinGuild.Tell(visit, guild);
         }
+        GateKeepers.TellAbsence(visit);
         JoinGuild.Woo(visit);
         visit.Answer["wywa"] = visit.Away;
         visit.Answer["seasonLightData"] = SeasonRecords.LightData(visit.Now);

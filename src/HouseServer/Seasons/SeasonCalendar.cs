@@ -50,6 +50,9 @@ static class SeasonCalendar
     public static int? Current(EventType kind, long now) =>
         Known(kind, now).Where(season => season.Placement == SeasonPlacement.Current).Select(season => (int?)season.Id).FirstOrDefault();
 
+    /// <summary>The season that takes place, or else the last one.</summary>
+    public static int Latest(EventType kind, long now) => Known(kind, now).Last(season => season.Placement != SeasonPlacement.Next).Id;
+
     /// <summary>The last season that is over, the one that takes place, if there is one, and the next.</summary>
     public static IEnumerable<(SeasonPlacement Placement, int Id)> Known(EventType kind, long now)
     {
