@@ -25,6 +25,9 @@ public static class ModelTemplates
         return Loaded[name] = Model.Read(file);
     }
 
+    /// <summary>For things that nobody sees.</summary>
+    [Template("Template_NoModel")] public static SceneObject Nothing() => new("Template_NoModel");
+
     [TemplateFamily]
     public static IEnumerable<(string Name, Func<SceneObject> Build)> All() =>
         from file in Directory.EnumerateFiles(PackedContent.PathOf("world"), "*.model")

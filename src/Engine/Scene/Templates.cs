@@ -30,13 +30,19 @@ public static class Templates
 
     public static IEnumerable<string> Names => Written.Value.Keys.Concat(Added.Keys);
 
+    public static bool Exists(string name) => Added.ContainsKey(name) || Written.Value.ContainsKey(name);
+
     /// <summary>
-    /// The sample of that name, or null if there is no such template or its builder has failed. A failure is logged once.
+    /// The sample of that name, or null if there is no such template or its builder has failed. Either is logged once.
     /// </summary>
     public static SceneObject? Find(string name)
     {
         if (Samples.TryGetValue(name, out var sample)) return sample;
-        if (!Added.TryGetValue(name, out var build) && !Written.Value.TryGetValue(name, out build)) return null;
+        if (!Added.TryGetValue(name, out var build) && !Written.Value.TryGetValue(name, out build))
+        {
+            AwaitedNames.Miss("template", name);
+            return Samples[name] = null;
+        }
         try
         {
             return Samples[name] = Make(name, build);
@@ -46,14 +52,6 @@ public static class Templates
             Log.Exception(failure, $"The template {name}");
             return Samples[name] = null;
         }
-    }
-
-    /// <summary>The same, but a missing template is logged once.</summary>
-    public static SceneObject? Expect(string name)
-    {
-        var sample = Find(name);
-        if (sample is null && Samples.TryAdd(name, null)) Log.Error($"There is no template {name}");
-        return sample;
     }
 
     /// <summary>Adds a template that is built from data.</summary>

@@ -30,6 +30,9 @@ static class Account
         visit.Profile.Avatar = name;
     }
 
+    [Answers("StartTutorial")]
+    public static void StartTutorial(Visit visit, Fields request) => Log.Message($"The lesson {request.Text("tutorialKey")} begins");
+
     [Answers("MarkTutorialComplete")]
     public static void MarkTutorialComplete(Visit visit, Fields request)
     {

@@ -25,7 +25,7 @@ sealed class AnswersAttribute(string eventKey, ProfileShape shape = ProfileShape
     public string[] Explained => explained;
 }
 
-/// <summary>The method that answers a kind of request. Unknown requests get an empty answer without an error.</summary>
+/// <summary>The method that answers a kind of request.</summary>
 sealed record Handler(ProfileShape Shape, string[] Explained, Action<Visit, Fields> Run)
 {
     public static readonly Handler Nobody = new(ProfileShape.None, [], (_, _) => { });
@@ -38,7 +38,6 @@ sealed record Handler(ProfileShape Shape, string[] Explained, Action<Visit, Fiel
         select (answers, run: method.CreateDelegate<Action<Visit, Fields>>())
     ).ToDictionary(found => found.answers.EventKey, found => new Handler(found.answers.Shape, found.answers.Explained, found.run));
 
-    public static IEnumerable<string> EventKeys => ByEventKey.Keys;
-
-    public static Handler For(string eventKey) => ByEventKey.GetValueOrDefault(eventKey, Nobody);
+    public static Handler For(string eventKey) =>
+        ByEventKey.GetValueOrDefault(eventKey) ?? throw new InvalidOperationException($"Nobody answers {eventKey}");
 }

@@ -22,8 +22,11 @@ public abstract class ComponentsContainer
     public void CreateTypes()
     {
         foreach (var entry in types!)
-            if (entry.Enabled && ProgramTypes.Find(entry.Name) is { } type)
-                GameComponentFactory.Instance.CreateComponent(type);
+        {
+            if (!entry.Enabled) continue;
+            if (ProgramTypes.Find(entry.Name) is { } type) GameComponentFactory.Instance.CreateComponent(type);
+            else AwaitedNames.Miss("component", entry.Name);
+        }
     }
 
     public void DestroyTypes()

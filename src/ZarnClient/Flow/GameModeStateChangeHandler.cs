@@ -28,6 +28,8 @@ public sealed class GameModeStateChangeHandler : IGameComponent
         {
             EventManager.Instance.SendEvent(new OnGameModeStateComponentCreated(mode, name));
             if (ComponentOf(mode) is { } component) GameComponentFactory.Instance.CreateComponent(component);
+            else if (!UI.GameMenu.HasScreenOf(mode) && !mode.IsAssignableTo(typeof(ZarnCore.GameModes.PassingMode)))
+                Log.Error($"{mode.Name} has neither a component nor a screen: nothing will happen in it");
             EventManager.Instance.SendEvent(new GameModeStateEnteredEvent(mode, name));
         }
         else

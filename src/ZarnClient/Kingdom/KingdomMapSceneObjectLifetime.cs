@@ -24,7 +24,7 @@ public sealed class KingdomMapSceneObjectLifetime : IGameComponent
         {
             if (Instance != this) return;
             EventManager.Instance.SendEvent(new SceneLoaderEvent(Scenery, Bundle, true, () => SceneLoaded = Instance == this));
-            if (Templates.Expect(Root) is { } root) kingdomMapSceneObject = Templates.Copy(root);
+            if (Templates.Find(Root) is { } root) kingdomMapSceneObject = Templates.Copy(root);
         }));
     }
 

@@ -179,7 +179,7 @@ public sealed class MapHexObjects : MapBaseView
     {
         var standing = Templates.Copy(building, Transform).Get<KingdomMapBuilding>()!;
         standing.BuildingType = type;
-        if (Templates.Expect(look) is { } template) standing.ShowLook(template);
+        if (Templates.Find(look) is { } template) standing.ShowLook(template);
         return standing;
     }
 

@@ -51,6 +51,6 @@ public sealed class SceneLoadManager : IGameComponent
     void Show(string bundle)
     {
         if (shown is not null) Scene.DestroyNow(shown);
-        shown = Templates.Find(bundle) is { } template ? Templates.Copy(template) : null;
+        shown = bundle.Length > 0 && Templates.Find(bundle) is { } template ? Templates.Copy(template) : null;
     }
 }

@@ -1,3 +1,4 @@
+using System.Buffers;
 using System.Globalization;
 using System.Text.Json;
 using TolmCommon.Core;
@@ -11,6 +12,8 @@ public sealed class StringTablePopulated : GameEvent;
 public sealed class StringTableComponent : IGameComponent
 {
     const string AssetName = "StringTable.json";
+
+    static readonly SearchValues<char> KeyLetters = SearchValues.Create("ABCDEFGHIJKLMNOPQRSTUVWXYZ0123456789_");
 
     readonly Dictionary<string, string> translations = new(StringComparer.Ordinal);
 
@@ -46,7 +49,14 @@ public sealed class StringTableComponent : IGameComponent
         EventManager.Instance.SendEvent(new StringTablePopulated());
     }
 
-    public string Localize(string key) => translations.GetValueOrDefault(key, key);
+    /// <summary>The text of that key. A missing one is logged once, and the key stands in for it.</summary>
+    public string Localize(string key)
+    {
+        if (translations.TryGetValue(key, out var text)) return text;
+        if (translations.Count == 0 || !IsKey(key)) return key;
+        Log.Error($"There is no text {key}");
+        return translations[key] = key;
+    }
 
     public string SafeLocalize(string text) => IsLocalizableString(text) ? Localize(text) : text;
 
@@ -73,6 +83,8 @@ public sealed class StringTableComponent : IGameComponent
         var suffix = (number % 100) is 11 or 12 or 13 ? "th" : (number % 10) switch { 1 => "st", 2 => "nd", 3 => "rd", _ => "th" };
         return number.ToString(CultureInfo.InvariantCulture) + suffix;
     }
+
+    static bool IsKey(string text) => text is ['$', _, ..] && !text.AsSpan(1).ContainsAnyExcept(KeyLetters);
 
     void Merge(string path)
     {

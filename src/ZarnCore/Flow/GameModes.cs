@@ -16,6 +16,9 @@ public abstract class BattleBeginningMode(string name, CombatStateContainer.Cate
     public sealed override void Enter() => CombatStateContainer.CategoryType = category;
 }
 
+/// <summary>A mode in which nothing happens: whoever asked for it leads on when his work is done.</summary>
+public abstract class PassingMode(string name) : CoreGameMode(name);
+
 public sealed class GameModeBootState() : CoreGameMode("Booting...");
 public sealed class GameModeSupportedDeviceCheck() : CoreGameMode("GameModeSupportedDeviceCheck");
 public sealed class GameModeDeviceCheckFailed() : CoreGameMode("GameModeDeviceCheckFailed");
@@ -36,7 +39,7 @@ public sealed class GameModeStartupCompleted() : CoreGameMode("GameModeStartupCo
 
 public sealed class GameModeYourFortressState() : CoreGameMode("Fortress");
 public sealed class GameModeBuildState() : CoreGameMode("Build Mode");
-public sealed class GameModeBuildStateEntering() : CoreGameMode("Build Mode Entering");
+public sealed class GameModeBuildStateEntering() : PassingMode("Build Mode Entering");
 public sealed class GameModeCollectionsState() : CoreGameMode("Collections");
 public sealed class GameModeMissionsState() : CoreGameMode("Missions");
 public sealed class GameModeStoreState() : CoreGameMode("Store");
@@ -63,10 +66,10 @@ public sealed class GameModeAttackResultsState() : CoreGameMode("Attack Results"
 public sealed class GameModeReplayState() : CoreGameMode("Replay");
 public sealed class GameModeReplayLoadingState() : BattleBeginningMode("Replay Loading", CombatStateContainer.Category.Replay);
 
-public sealed class GameModeFTUEOnDemandAssetLoad() : CoreGameMode("GameModeFTUEOnDemandAssetLoad");
-public sealed class GameModeCombatToFortressTransition() : CoreGameMode("GameModeCombatToFortressTransition");
+public sealed class GameModeFTUEOnDemandAssetLoad() : PassingMode("GameModeFTUEOnDemandAssetLoad");
+public sealed class GameModeCombatToFortressTransition() : PassingMode("GameModeCombatToFortressTransition");
 
-public sealed class GameModeExitState() : CoreGameMode("Exiting...")
+public sealed class GameModeExitState() : PassingMode("Exiting...")
 {
     public override void Exit() => GameComponentFactory.Instance.DestroyComponent<PlayerFortressStateContainer>();
 }

@@ -4,8 +4,7 @@ using TolmCommon.Core;
 namespace ZarnCore;
 
 /// <summary>
-/// The services that last as long as the game. Each may use those above it, from its first moment to its last; what the running
-/// program doesn't hold is passed over.
+/// The services that last as long as the game. Each may use those above it, from its first moment to its last.
 /// </summary>
 public sealed class GlobalStateContainer : ComponentsContainer, IGameComponent
 {

@@ -26,9 +26,10 @@ public class ReplayTests : GameTest
         PlayUntil(() => stored is not null, "The list of battles");
         Assert.Equal(ReplayVersioningState.Valid, ReplayManagerComponent.VersionChecker(stored!));
 
+        ReplayManagerComponent.Instance.DestinationState = ReplayFlowDestination.Guild;
         ReplayManagerComponent.Instance.DownloadAndDeserialize(stored!.Id!);
         Assert.Equal(fought, FightToTheEnd());
-        PlayUntil(IsIn<Modes.GameModeYourFortressState>, "The way home from the replay");
+        PlayUntil(IsIn<Modes.GameModeGuildState>, "The wall where the player found the replay");
         Assert.Null(CombatReplaySerialization.FirstDifferentTick);
         Assert.DoesNotContain(Complaints, line => line.Contains("Exception"));
     }

@@ -1,6 +1,4 @@
-using System.Reflection;
 using Engine;
-using TolmCommon;
 using TolmCommon.Core;
 using ZarnClient;
 using ZarnCore;
@@ -49,17 +47,5 @@ public class StartUpTests : GameTest
         Assert.Equal(fetches, BreadcrumbStore.Instance.TakeLast(5).Split("Away")[1].Contains("SyncCompleteProfile:OnAppResumed"));
         Assert.Equal(restarts, !AppResetStateController.IsIdle);
         PlayUntil(() => AppResetStateController.IsIdle && IsIn<GameModeYourFortressState>(), "The fortress");
-    }
-
-    /// <summary>A component whose class isn't found is skipped without an error, so a wrong namespace would go unnoticed.</summary>
-    [Fact]
-    public void ComponentsStandInTheirGroupsUnderTheirOwnNames()
-    {
-        var entries = typeof(ComponentsContainer).GetField("types", BindingFlags.Instance | BindingFlags.NonPublic)!;
-        var listed = new ComponentsContainer[] { new GlobalStateContainer(), new PlayerFortressStateContainer() }
-            .SelectMany(group => (StateContainerType[])entries.GetValue(group)!).Select(entry => entry.Name);
-        var classes = ProgramTypes.All.Where(type => type.IsAssignableTo(typeof(IGameComponent))).ToLookup(type => type.Name);
-
-        Assert.All(listed, name => Assert.True(ProgramTypes.Find(name) is not null || !classes.Contains(name.Split('.')[^1]), name));
     }
 }

@@ -61,8 +61,7 @@ public class TemplateTests : SceneFixture
         Assert.Null(Templates.Find("Broken"));
         Assert.Null(Templates.Find("Broken"));
         Assert.Contains("Broken", Assert.Single(Errors));
-        Assert.Null(Templates.Find("NoSuchTemplate"));
-        for (var i = 0; i < 2; i++) Assert.Null(Templates.Expect("NoSuchTemplate"));
+        for (var i = 0; i < 2; i++) Assert.Null(Templates.Find("NoSuchTemplate"));
         Assert.Contains("NoSuchTemplate", Errors[1]);
         Assert.Equal(2, Errors.Count);
         Errors.Clear();

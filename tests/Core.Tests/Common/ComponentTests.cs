@@ -52,7 +52,7 @@ public class ComponentTests : CoreTest
         group.DestroyTypes();
 
         Assert.Equal(["+First True", "+Clinging True", "+Third True", "-Third True", "-First True"], Heard);
-        Assert.Equal([$"ComponentsContainer: DestroyTypes: {NameOf<Clinging>()}, I stay"], Complaints);
+        Assert.Equal(["There is no component Nobody.Knows.It", $"ComponentsContainer: DestroyTypes: {NameOf<Clinging>()}, I stay"], Complaints);
         Assert.True(GameComponentFactory.Instance.ContainsComponent<Clinging>());
     }
 }

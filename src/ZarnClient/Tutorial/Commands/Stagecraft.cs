@@ -82,7 +82,7 @@ static class Stage
     /// <returns>None when nothing is called so; that is logged.</returns>
     public static SceneObject? SetUp(string template, Vector3 position)
     {
-        if (Templates.Expect(template) is not { } found) return null;
+        if (Templates.Find(template) is not { } found) return null;
         var thing = Templates.Copy(found);
         thing.Transform.Position = position;
         return thing;

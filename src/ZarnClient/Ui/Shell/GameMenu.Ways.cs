@@ -9,8 +9,8 @@ namespace ZarnClient.UI;
 /// <summary>Ways that many screens lead to.</summary>
 public sealed partial class GameMenu
 {
-    /// <summary>The market is open, and the player isn't there already or in the middle of a raid.</summary>
-    public bool HasWayToStore => Templates.Find("StoreScreen") is not null && !IsIn<GameModeStoreState>() && !IsIn<GameModeAttackPlanningState>();
+    /// <summary>The player isn't in the market already or in the middle of a raid.</summary>
+    public bool HasWayToStore => !IsIn<GameModeStoreState>() && !IsIn<GameModeAttackPlanningState>();
 
     public void GoToStore()
     {

@@ -73,7 +73,7 @@ public sealed partial class GameMenu : FluidMenu<GameMenuCanvasID, GameMenuLayou
 
     public static GameMenu? Instance { get; private set; }
 
-    public static bool HasScreenOf(Type mode) => Screens.TryGetValue(mode, out var name) && Templates.Find(name) is not null;
+    public static bool HasScreenOf(Type mode) => Screens.TryGetValue(mode, out var name) && Templates.Exists(name);
 
     public override void Create()
     {

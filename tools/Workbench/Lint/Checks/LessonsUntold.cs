@@ -1,4 +1,3 @@
-using System.Text.Json;
 using TolmCommon.Client.FirstTimeUserExperience;
 using TolmCommon.Core;
 using TolmCommon.Core.Records;
@@ -13,8 +12,7 @@ static class LessonsUntold
     [LintCheck]
     public static IEnumerable<Finding> Find(Tables tables)
     {
-        using var english = JsonDocument.Parse(File.ReadAllBytes(PackedContent.PathOf("texts/en-us/StringTable.json")));
-        var known = english.RootElement.EnumerateObject().Select(text => text.Name).ToHashSet();
+        var known = EnglishTexts.Keys();
         return
         [
             .. from table in tables.All

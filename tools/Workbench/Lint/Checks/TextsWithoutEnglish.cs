@@ -1,6 +1,4 @@
 using System.Reflection;
-using System.Text.Json;
-using TolmCommon.Core;
 using ZarnCore;
 
 namespace Workbench.Lint.Checks;
@@ -10,8 +8,7 @@ static class TextsWithoutEnglish
     [LintCheck]
     public static IEnumerable<Finding> Find(Tables tables)
     {
-        using var english = JsonDocument.Parse(File.ReadAllBytes(PackedContent.PathOf("texts/en-us/StringTable.json")));
-        var known = english.RootElement.EnumerateObject().Select(text => text.Name).ToHashSet();
+        var known = EnglishTexts.Keys();
         return
         [
             .. from table in tables.All

@@ -33,7 +33,7 @@ sealed class RoomRows(Dictionary<string, (AbilitySpawnType type, int id)> inhabi
         {
             internalName = entry.Name,
             doorPosOffsetsBitMask = string.Concat(Enumerable.Range(0, width).Select(column => $"D{column}0")),
-            templateFileName = entry.Kind == "hatch" ? entry.Slug : "room-" + entry.Slug,
+            templateFileName = entry.Has("unseen") ? "" : entry.Kind == "hatch" ? entry.Slug : "room-" + entry.Slug,
             stationaryCombatantIds = [.. objects.Select(thing => thing.id)],
             stationaryCombatantPos = [.. objects.Select(thing => thing.offset)],
             troopIds = [.. entry.Children.Where(child => child.Kind == "guards")

@@ -17,7 +17,7 @@ public sealed class RenderObject
 
     public RenderObject(Transform parent, string template, SceneObject owner, int id)
     {
-        if (Templates.Expect(template) is { } found) RenderSceneObject = Templates.Copy(found, parent);
+        if (Templates.Find(template) is { } found) RenderSceneObject = Templates.Copy(found, parent);
         else
         {
             Breadcrumbs.Add($"Null object in register {template}");

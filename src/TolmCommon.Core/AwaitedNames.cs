@@ -1,0 +1,48 @@
+namespace TolmCommon.Core;
+
+/// <summary>
+/// Names of components and templates whose feature is still being built. Every other name that leads nowhere is an error.
+/// Lint demands that a name is taken off when its feature is there.
+/// </summary>
+public static class AwaitedNames
+{
+    public static IReadOnlySet<string> All { get; } = new HashSet<string>
+    {
+        "TolmCommon.Client.KeyboardCheatActivationComponent",
+        "ZarnCore.AssetBundleRegister",
+        "TolmCommon.Client.WWWRequestComponent",
+        "ZarnClient.NotificationManager",
+        "ZarnClient.LocalNotifications",
+        "TolmCommon.Client.DeviceStats",
+        "ZarnClient.DeltaDNAManager",
+        "ZarnClient.TelemetryEventReceiver",
+        "TolmCommon.Client.FacebookComponent",
+        "ZarnClient.FacebookTelemetryComponent",
+        "TolmCommon.Client.FontResourceComponent",
+        "ZarnClient.GooglePlayAuthentication",
+        "TolmCommon.Client.AppsFlyerComponent",
+        "ZarnClient.AppsFlyerTelemetryComponent",
+        "ZarnClient.Chat.ChatManager",
+        "ZarnClient.SpecialOffers",
+        "TolmCommon.Client.DeviceCache",
+        "ZarnClient.NewsFeedManager",
+        "ZarnClient.KingdomScreenFlow",
+        "TolmCommon.Client.DownloadOBB",
+        "ZarnClient.IronSourceManager",
+        "ZarnClient.FortressMapRenderer",
+        "ZarnClient.PathPreview",
+
+        "map-hold",
+        "UI_StoreItem_Vault",
+        "UI_StoreItem_Currency",
+        "UI_StoreItem_Card",
+        "UI_StoreItem_Boost",
+        "preview-walker",
+    };
+
+    /// <summary>Logs a name that leads nowhere, unless its feature is still being built.</summary>
+    public static void Miss(string kind, string name)
+    {
+        if (!All.Contains(name)) Log.Error($"There is no {kind} {name}");
+    }
+}
