@@ -96,6 +96,18 @@ sealed unsafe class GpuMesh
         return chunks.Count;
     }
 
+    /// <summary>Draws it once at each place of a group, which begins at the given one of all places.</summary>
+    public int Draw(Crowds crowds, int first, int count)
+    {
+        foreach (var chunk in chunks)
+        {
+            Rlgl.EnableVertexArray(chunk.Array);
+            crowds.PointAtPlaces(first);
+            Rlgl.DrawVertexArrayElementsInstanced(0, chunk.Count, null, count);
+        }
+        return chunks.Count;
+    }
+
     void Upload(ReadOnlySpan<Vertex> vertices, ReadOnlySpan<ushort> indices)
     {
         if (indices.IsEmpty) return;

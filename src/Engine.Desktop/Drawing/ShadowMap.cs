@@ -3,6 +3,7 @@ using System.Runtime.CompilerServices;
 using Engine.Graphics;
 using Raylib_cs;
 using Material = Engine.Graphics.Material;
+using Rectangle = System.Drawing.Rectangle;
 
 namespace Engine.Desktop.Drawing;
 
@@ -11,14 +12,23 @@ sealed class ShadowMap(int size, Screen screen) : IDisposable
 {
     const int FramesToRest = 30;
 
+    /// <summary>All materials cast the same shadow.</summary>
+    static readonly Material Any = new("shadow");
+
     readonly ShaderProgram still = new("shadow.vert", "shadow.frag");
+    readonly ShaderProgram many = new("shadow.vert", "shadow.frag", "CROWD");
     readonly ShaderProgram joints = new("shadow.vert", "shadow.frag", "JOINTS");
     readonly ShaderProgram copy = new("screen.vert", "copydepth.frag");
     readonly Target kept = new(size, size, null, true);
     readonly Target map = new(size, size, null, true);
     readonly List<MeshRenderer> standing = [], restless = [];
     readonly ConditionalWeakTable<MeshRenderer, Rest> rests = [];
+    readonly Crowds crowds = new();
+    readonly Rectangle whole = new(0, 0, size, size);
     int keptState, stateOfStill;
+
+    /// <summary>The part of the map with shadows of moving things, which the next frame has to clean.</summary>
+    Rectangle touched;
 
     public Matrix4x4 View { get; private set; }
     public uint Depth => map.Depth;
@@ -33,21 +43,41 @@ sealed class ShadowMap(int size, Screen screen) : IDisposable
         if (stateOfStill != keptState)
         {
             keptState = stateOfStill;
+            touched = whole;
             kept.Begin();
             Rlgl.ClearScreenBuffers();
-            foreach (var renderer in standing) draws += Cast(renderer);
+            many.Use().Set("viewProjection", View);
+            foreach (var renderer in standing) crowds.Add(renderer.Mesh!, Any, renderer.Transform.ToWorld);
+            draws += crowds.Draw(static _ => { }).DrawCalls;
         }
         map.Begin();
+        Rlgl.EnableScissorTest();
+        Rlgl.Scissor(touched.X, touched.Y, touched.Width, touched.Height);
         Rlgl.ClearScreenBuffers();
         copy.Use().Texture("depth", 0, kept.Depth);
         draws += screen.Draw();
-        foreach (var renderer in restless) draws += Cast(renderer);
+        Rlgl.DisableScissorTest();
+        touched = default;
+        foreach (var renderer in restless)
+        {
+            draws += Cast(renderer);
+            var reached = ShadowOf(renderer.Bounds, air);
+            touched = touched.IsEmpty ? reached : Rectangle.Union(touched, reached);
+        }
         return draws;
     }
 
     public void Dispose()
     {
-        foreach (var one in (IDisposable[])[still, joints, copy, kept, map]) one.Dispose();
+        foreach (var one in (IDisposable[])[still, many, joints, copy, kept, map, crowds]) one.Dispose();
+    }
+
+    /// <summary>The pixels that a thing can darken, with room for the arms of figures, which reach beyond their bounds.</summary>
+    Rectangle ShadowOf(Bounds bounds, Air air)
+    {
+        var middle = (Vector3.Transform(bounds.Centre, View) + Vector3.One) * size / 2;
+        var reach = (int)(bounds.Extents.Length() * 1.5f / air.ShadowRadius * size / 2) + 2;
+        return Rectangle.Intersect(whole, new((int)middle.X - reach, (int)middle.Y - reach, 2 * reach, 2 * reach));
     }
 
     int Cast(MeshRenderer renderer)

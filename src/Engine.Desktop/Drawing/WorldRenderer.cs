@@ -3,6 +3,7 @@ using Engine.Graphics;
 using Raylib_cs;
 using Camera = Engine.Graphics.Camera;
 using Material = Engine.Graphics.Material;
+using Mesh = Engine.Graphics.Mesh;
 
 namespace Engine.Desktop.Drawing;
 
@@ -22,7 +23,8 @@ public sealed class WorldRenderer : IDisposable
     readonly bool alone;
     readonly Screen screen = new();
     readonly ShadowMap? shadows;
-    readonly Dictionary<(string Shader, bool Joints), ShaderProgram> programs = [];
+    readonly Dictionary<(string Shader, string Form), ShaderProgram> programs = [];
+    readonly Crowds solids = new(), lights = new();
     readonly SkyDrawing sky;
     readonly Texture detail = Noise.Make();
     readonly ParticleDrawing particles;
@@ -94,9 +96,13 @@ public sealed class WorldRenderer : IDisposable
             // A figure's arms reach beyond its bounds.
             if (!camera.Sees(bounds.Centre, bounds.Extents.Length() * (renderer is JointedRenderer ? 1.5f : 1))) continue;
             var distance = Vector3.Dot(bounds.Centre - frame.Eye, frame.Ahead);
-            if (renderer.SharedMaterial.Queue < Material.Transparent) Draw(renderer, distance, frame);
+            var material = renderer.SharedMaterial;
+            if (CrowdOf(renderer, material) is { } crowd)
+                crowd.Add(MeshOf(renderer, distance, frame), material, renderer.Transform.ToWorld);
+            else if (material.Queue < Material.Transparent) Draw(renderer, distance, frame);
             else transparent.Add((distance, renderer));
         }
+        Draw(solids, frame);
 
         // The sky is drawn after solid things, so that clouds are computed only where they are visible.
         Rlgl.DisableDepthMask();
@@ -113,6 +119,8 @@ public sealed class WorldRenderer : IDisposable
                 (Blend)material.Int("_SrcBlend", (int)Blend.SourceAlpha), (Blend)material.Int("_DstBlend", (int)Blend.OneMinusSourceAlpha));
             Draw(renderer, distance, frame);
         }
+        Blending.Set(Blend.One, Blend.One);
+        Draw(lights, frame);
 
         DrawCalls += particles.Draw(stage, camera, frame.View);
 
@@ -135,6 +143,8 @@ public sealed class WorldRenderer : IDisposable
         scene.Dispose();
         finish?.Dispose();
         particles.Dispose();
+        solids.Dispose();
+        lights.Dispose();
         sky.Dispose();
         shadows?.Dispose();
         foreach (var program in programs.Values) program.Dispose();
@@ -155,19 +165,45 @@ public sealed class WorldRenderer : IDisposable
     {
         var material = renderer.SharedMaterial;
         var jointed = renderer as JointedRenderer;
-        var program = ProgramOf(material.Shader, jointed is not null).Use();
-        if (frame.Prepared.Add(program)) Prepare(program, frame);
+        var program = Ready(material, jointed is null ? "" : "JOINTS", frame);
         if (jointed is not null) program.Set("joints", JointRows.Of(jointed.Places)).Set("sides", jointed.Light);
         else program.Set("place", renderer.Transform.ToWorld);
-        program.Set("emission", material.Vector("_EmissionColor")).Set("alpha", material.Float("_Alpha", 1));
-        if (material.Texture("_MainTex") is { } picture) program.Texture("picture", 3, GpuTexture.Of(picture));
         // Mirroring reverses the order of a triangle's corners.
         var mirrored = renderer.Transform.ToWorld.GetDeterminant() < 0;
         if (mirrored) Rlgl.SetCullFace(CullFront);
-        var mesh = renderer.FarMesh is { } far && frame.Camera.Grain(distance, scene.Height) > farFrom ? far : renderer.Mesh!;
+        var mesh = MeshOf(renderer, distance, frame);
         DrawCalls += GpuMesh.Of(mesh).Draw();
         if (mirrored) Rlgl.SetCullFace(CullBack);
         Triangles += mesh.Triangles;
+    }
+
+    void Draw(Crowds crowd, Frame frame)
+    {
+        var (calls, triangles) = crowd.Draw(material => Ready(material, "CROWD", frame));
+        DrawCalls += calls;
+        Triangles += triangles;
+    }
+
+    /// <summary>Solid things and added light look the same in any order, so those that are alike can be drawn together.</summary>
+    Crowds? CrowdOf(MeshRenderer renderer, Material material)
+    {
+        if (renderer is JointedRenderer || renderer.Transform.ToWorld.GetDeterminant() < 0) return null;
+        if (material is { Shader: "lit", Queue: < Material.Transparent }) return solids;
+        return material.Shader == "glow" && material.Int("_DstBlend") == (int)Blend.One ? lights : null;
+    }
+
+    Mesh MeshOf(MeshRenderer renderer, float distance, Frame frame) =>
+        renderer.FarMesh is { } far && frame.Camera.Grain(distance, scene.Height) > farFrom * renderer.Fineness ? far : renderer.Mesh!;
+
+    /// <param name="form">Whether the shader moves joints or draws a crowd: "JOINTS", "CROWD" or nothing.</param>
+    ShaderProgram Ready(Material material, string form, Frame frame)
+    {
+        var program = ProgramOf(material.Shader, form).Use();
+        if (frame.Prepared.Add(program)) Prepare(program, frame);
+        program.Set("emission", material.Vector("_EmissionColor")).Set("alpha", material.Float("_Alpha", 1));
+        if (material.Texture("_MainTex") is { } picture)
+            program.Set("sheet", material.Vector("_MainTex_ST")).Texture("picture", 3, GpuTexture.Of(picture));
+        return program;
     }
 
     /// <summary>Sets the values that are the same for everything that a shader draws in this frame.</summary>
@@ -181,28 +217,32 @@ public sealed class WorldRenderer : IDisposable
         program.Set("viewProjection", frame.View).Set("time", frame.Time).Set("eye", frame.Eye)
             .Set("sparks", sparks).Set("sparkAt", at).Set("sparkColour", colours)
             .Set("toKey", air.ToKey).Set("keyColour", air.Key).Set("rimColour", air.Rim)
-            .Set("fogNear", air.FogNear).Set("fogFar", air.FogFar).Set("fog", air.Fog).Texture("detail", 2, GpuTexture.Of(detail));
+            .Set("fogNear", air.FogNear).Set("fogFar", air.FogFar).Set("fog", air.Fog)
+            .Set("cloudShade", air.CloudShade).Texture("detail", 2, GpuTexture.Of(detail));
         if (shadows is null) program.SetGrading(air, alone);
         else
         {
             program.Set("shadowView", shadows.View)
-                .Set("shadowSoft", 0.55f / (2 * air.ShadowRadius))
-                .Set("shadowBias", 0.0011f * 110 / air.ShadowRadius)
+                .Set("shadowSoft", air.ShadowEdge / (2 * air.ShadowRadius))
+                .Set("shadowBias", 0.22f * air.ShadowEdge / air.ShadowRadius)
+                .Set("shadowLift", 0.45f * air.ShadowEdge)
                 .Texture("shadowMap", 1, shadows.Depth);
         }
     }
 
-    ShaderProgram ProgramOf(string shader, bool joints)
+    ShaderProgram ProgramOf(string shader, string form)
     {
-        if (programs.TryGetValue((shader, joints), out var program)) return program;
-        string[] defines = [low ? "LOW" : $"TAPS {(drawingClass == DrawingClass.Still ? 12 : 8)}", .. joints ? ["JOINTS"] : (string[])[]];
+        if (programs.TryGetValue((shader, form), out var program)) return program;
+        string[] defines = [low ? "LOW" : $"TAPS {(drawingClass == DrawingClass.Still ? 12 : 8)}", .. form == "" ? (string[])[] : [form]];
         program = shader switch
         {
             "shade" => new("glow.vert", "glow.frag", [.. defines, "SHADE"]),
+            "sea" => new("ground.vert", "sea.frag", defines),
+            "turf" => new("ground.vert", "ground.frag", [.. defines, "TURF"]),
             "lit" when low => new("lit.vert", "plain.frag", defines),
             _ => new(shader + ".vert", shader + ".frag", defines),
         };
-        return programs[(shader, joints)] = program;
+        return programs[(shader, form)] = program;
     }
 
     /// <summary>Restores OpenGL's state as Raylib expects it, for what is drawn next.</summary>

@@ -43,4 +43,10 @@ public sealed record Air
     /// <summary>The sphere that the shadow map covers.</summary>
     public Vector3 ShadowCentre { get; init; } = new(190, 150, 6);
     public float ShadowRadius { get; init; } = 220;
+
+    /// <summary>How wide the soft edge of a shadow is.</summary>
+    public float ShadowEdge { get; init; } = 0.55f;
+
+    /// <summary>How dark the clouds' shadows are that drift over the land. 0 leaves them out, for places seen from the side.</summary>
+    public float CloudShade { get; init; }
 }

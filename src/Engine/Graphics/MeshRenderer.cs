@@ -15,6 +15,9 @@ public class MeshRenderer : Component
     /// <summary>A coarser mesh for the far view.</summary>
     public Mesh? FarMesh { get; set; }
 
+    /// <summary>Small things change to their far mesh earlier: 0.5 means at half the distance.</summary>
+    public float Fineness { get; set; } = 1;
+
     /// <summary>The material that this renderer was given. Changing its values affects all renderers that share it.</summary>
     public Material SharedMaterial
     {

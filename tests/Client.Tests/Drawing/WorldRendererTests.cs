@@ -10,17 +10,20 @@ namespace Client.Tests.Drawing;
 public class WorldRendererTests
 {
     [Fact]
-    public void AMeshIsDrawnWhereTheCameraSeesIt()
+    public void ThingsThatLookAlikeAreDrawnWhereEachOfThemStands()
     {
         using var window = new HiddenWindow();
         using var renderer = new WorldRenderer(DrawingClass.High, 320, 180);
         var camera = new Camera();
+        var pane = Pane(6, new(1, 0, 0));
         var scene = new SceneObject("scene").Add(
             new SceneObject("camera").With(camera),
-            new SceneObject("pane").With(new MeshRenderer { Mesh = Pane(6, new(1, 0, 0)) }),
-            new SceneObject("mirrored").With(new MeshRenderer { Mesh = Pane(6, new(1, 0, 0)) }));
+            new SceneObject("one").With(new MeshRenderer { Mesh = pane }),
+            new SceneObject("other").With(new MeshRenderer { Mesh = pane }),
+            new SceneObject("mirrored").With(new MeshRenderer { Mesh = pane }));
         camera.Transform.Position = new(0, 0, -100);
-        scene.Transform.Child("pane")!.Position = new(20, 10, 0);
+        scene.Transform.Child("one")!.Position = new(20, 10, 0);
+        scene.Transform.Child("other")!.Position = new(-20, -10, 0);
         scene.Transform.Child("mirrored")!.Position = new(20, -10, 0);
         scene.Transform.Child("mirrored")!.LocalScale = new(-1, 1, 1);
 
@@ -28,12 +31,14 @@ public class WorldRendererTests
         var picture = renderer.Read();
         Scene.DestroyNow(scene);
 
-        var pane = picture.At(0.5f + 20 / (2 * 36.4f * camera.Aspect), 0.5f + 10 / (2 * 36.4f));
-        var beside = picture.At(0.5f - 20 / (2 * 36.4f * camera.Aspect), 0.5f + 10 / (2 * 36.4f));
-        Assert.True(pane.R > 150 && pane.R > 2 * pane.B, $"the pane is {pane}");
-        var mirrored = picture.At(0.5f + 20 / (2 * 36.4f * camera.Aspect), 0.5f - 10 / (2 * 36.4f));
-        Assert.True(mirrored.R > 150 && mirrored.R > 2 * mirrored.B, $"the mirrored pane is {mirrored}");
-        Assert.True(beside.B > beside.R, $"the sky is {beside}");
+        Assert.Equal((true, true, true, false), (IsRed(20, 10), IsRed(-20, -10), IsRed(20, -10), IsRed(-20, 10)));
+
+        bool IsRed(float x, float y)
+        {
+            const float halfHeight = 36.4f;
+            var colour = picture.At(0.5f + x / (2 * halfHeight * camera.Aspect), 0.5f + y / (2 * halfHeight));
+            return colour.R > 150 && colour.R > 2 * colour.B;
+        }
     }
 
     static Mesh Pane(float half, Vector3 glow)

@@ -9,10 +9,6 @@ uniform vec3 eye;
 uniform vec3 toKey;
 uniform vec3 keyColour;
 uniform vec3 rimColour;
-uniform mat4 shadowView;
-uniform float shadowSoft;     // radius of the soft edge, in shadow-map texture units
-uniform float shadowBias;
-uniform sampler2D shadowMap;
 uniform sampler2D detail;
 uniform vec3 fogNear;
 uniform vec3 fogFar;
@@ -22,21 +18,8 @@ uniform float alpha;
 
 out vec4 result;
 
-const vec2 disc[16] = vec2[16](
-    vec2(-0.94, -0.40), vec2(0.95, -0.77), vec2(-0.09, -0.93), vec2(0.34, 0.29), vec2(-0.92, 0.46), vec2(-0.82, -0.88), vec2(-0.38, 0.28), vec2(0.97, 0.76),
-    vec2(0.44, -0.98), vec2(0.54, -0.47), vec2(-0.26, -0.42), vec2(0.79, 0.19), vec2(-0.24, 1.00), vec2(-0.81, 0.91), vec2(0.20, 0.79), vec2(0.14, -0.14));
-
-float keyVisible(vec3 n)
-{
-    vec3 s = (shadowView * vec4(world + n * 0.25, 1.0)).xyz * 0.5 + 0.5;
-    if (s.x < 0.0 || s.x > 1.0 || s.y < 0.0 || s.y > 1.0) return 1.0;
-    float turn = 6.283 * fract(52.9829189 * fract(dot(gl_FragCoord.xy, vec2(0.06711056, 0.00583715))));
-    mat2 spin = mat2(cos(turn), sin(turn), -sin(turn), cos(turn)) * shadowSoft;
-    float seen = 0.0;
-    for (int i = 0; i < TAPS; i++)
-        seen += step(s.z - shadowBias, textureLod(shadowMap, s.xy + spin * disc[i], 0.0).r);
-    return seen / float(TAPS);
-}
+#include keylight.glsl
+#include clouds.glsl
 
 void main()
 {
@@ -55,7 +38,9 @@ void main()
     vec3 paint = colour * (1.0 - mottling * 0.5 + mottling * texture(detail, uv * 0.11).r);
 
     float facing = max(dot(n, toKey), 0.0);
-    vec3 fall = light + keyColour * (facing > 0.0 ? facing * keyVisible(n) : 0.0);
+    float shade = cloudShade > 0.0 ? underClouds(world.xz, detail) : 1.0;
+    float key = facing > 0.0 ? facing * keyVisible(world + n * shadowLift) : 0.0;
+    vec3 fall = light * (0.5 + 0.5 * shade) + keyColour * (key * shade);
     vec3 lit = paint * fall;
 
     float gloss = surface.x;

@@ -43,6 +43,8 @@ vec3 fromSides(vec3 n)
     vec3 s = n * n;
     return s.x * (n.x > 0.0 ? sides[1] : sides[0]) + s.y * (n.y > 0.0 ? sides[3] : sides[2]) + s.z * (n.z > 0.0 ? sides[5] : sides[4]);
 }
+#elif defined(CROWD)
+layout(location = 4) in mat4 place;
 #else
 uniform mat4 place;
 #endif

@@ -4,6 +4,8 @@ layout(location = 3) in vec4 lightJoint;
 uniform mat4 viewProjection;
 #ifdef JOINTS
 uniform vec4 joints[72];
+#elif defined(CROWD)
+layout(location = 4) in mat4 place;
 #else
 uniform mat4 place;
 #endif
