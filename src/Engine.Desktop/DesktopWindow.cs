@@ -23,7 +23,7 @@ public sealed class DesktopWindow : IDisposable
 
     public DesktopWindow(string title, int width, int height)
     {
-        Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
+        GraphicsLog.Join();
         Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.VSyncHint | ConfigFlags.AlwaysRunWindow);
         Raylib.InitWindow(width, height, title);
         GpuContext.Renew();

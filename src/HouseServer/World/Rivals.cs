@@ -95,7 +95,9 @@ sealed class Rivals(Chance chance)
         profile.Crystals = rival.Level < 4 ? 0 : (int)(250 * rival.Level * wealth);
         profile.PEP = rival.Level < 5 ? 0 : (int)(60 * rival.Level * wealth);
         profile.RaidParties = [PartyOf(rival)];
-        profile.PlayerCards.AddRange(profile.RaidParties[0].Cards.OfType<Card>().Where(card => profile.GetPlayerCard(card.CardId) is null));
+        var party = profile.RaidParties[0].Cards.OfType<Card>().ToArray();
+        var abilities = NewPlayer.AbilitiesOf([.. party.Select(card => card.CardId)]).Select(id => new Card { CardId = id, Count = 1, Level = 1 });
+        profile.PlayerCards.AddRange(party.Concat(abilities).Where(card => profile.GetPlayerCard(card.CardId) is null).ToArray());
         return profile;
     }
 
