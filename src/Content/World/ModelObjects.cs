@@ -26,7 +26,7 @@ public static class ModelObjects
         foreach (var slot in model.Slots ?? [])
         {
             var place = new SceneObject(slot.Name);
-            place.Transform.LocalPosition = slot.At;
+            (place.Transform.LocalPosition, place.Transform.LocalScale) = (slot.At, new(slot.Size));
             root.Add(place);
         }
         if (model.Light is { } light) root.Add(new LitSpace(light));

@@ -1,5 +1,6 @@
 using Content.Stage;
 using Content.World.Figures;
+using Content.World.Map;
 using Engine;
 using Engine.Animation;
 using Engine.Graphics;
@@ -43,6 +44,7 @@ public static class ModelTemplates
 
     static SceneObject Build(string name)
     {
+        if (name.StartsWith("map-", StringComparison.Ordinal)) return MapLooks.Make(name);
         var model = Load(name);
         if (model.Joints is null) return ModelObjects.Still(model);
         if (!Clips.Value.TryGetValue(name, out var clips)) return ModelObjects.Jointed(model, turned: false).Working(name);

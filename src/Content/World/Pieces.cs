@@ -5,6 +5,7 @@ using System.Security.Cryptography;
 using Content.World.Baking;
 using Content.World.Figures;
 using Content.World.Land;
+using Content.World.Map;
 using Content.World.Objects;
 using Content.World.Outside;
 using Content.World.Rooms;
@@ -44,6 +45,9 @@ public static class Pieces
                 OfCloth($"Template_WP_{league.League}_RoomBanner", shape => Cloths.RoomBanner(shape, league.Cloth, league.Mark)))),
         .. Of<LandAttribute, LandPiece>().Select(land => (Func<Piece>)(() => OfLand(land.Attribute, land.Build))),
         .. Of<ThingAttribute, Thing>().Select(thing => (Func<Piece>)(() => OfThing(thing.Attribute.Name, thing.Build))),
+        .. from piece in Of<MapPieceAttribute, MapPiece>()
+           from variant in Enumerable.Range(0, piece.Attribute.Count)
+           select (Func<Piece>)(() => OnMap(piece.Attribute, piece.Build, variant)),
     ];
 
     public static IEnumerable<(T Attribute, Action<TBuilder> Build)> Of<T, TBuilder>() where T : Attribute =>
@@ -98,6 +102,18 @@ public static class Pieces
         var thing = new Thing(1, ThingDetail);
         build(thing);
         return new(name, Fingerprint(thing.Shape, thing.Lamps, thing.Pivots), () => thing.Bake(Rays));
+    }
+
+    static Piece OnMap(MapPieceAttribute attribute, Action<MapPiece> build, int variant)
+    {
+        var (near, far) = (new MapPiece(variant, false), new MapPiece(variant, true));
+        build(near);
+        build(far);
+        Vector3[] slots = [.. PlacesOf(near.Slots), .. near.Slots.Select(slot => new Vector3(slot.Size))];
+        return new(
+            attribute.NameOf(variant),
+            $"{MapBaking.Version} {Fingerprint(near.Shape, near.Lamps, slots, near.Glows)} {Fingerprint(far.Shape, [], [])}",
+            () => MapBaking.Bake(attribute, near, far, Rays));
     }
 
     static Vector3[] PlacesOf(List<Slot> slots) => [.. slots.Select(slot => slot.At)];

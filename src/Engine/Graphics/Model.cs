@@ -8,13 +8,13 @@ public readonly record struct ModelPart(string Name, Mesh Near, Mesh Far);
 /// <summary>A joint, and the one that it depends on (-1 for none).</summary>
 public readonly record struct Joint(string Name, int Parent, Vector3 Pivot);
 
-/// <summary>An empty place to which the game attaches something, such as the owner's banner.</summary>
-public readonly record struct Slot(string Name, Vector3 At);
+/// <summary>An empty place to which the game attaches something, such as the owner's banner, and the size of things there.</summary>
+public readonly record struct Slot(string Name, Vector3 At, float Size = 1);
 
 /// <summary>A packed model: its parts with baked light, the glow around them, and the light for figures inside.</summary>
 public sealed record Model(ModelPart[] Parts, Mesh? Glow = null, LightField? Light = null, Joint[]? Joints = null, Slot[]? Slots = null)
 {
-    const int Magic = 0x324C444D; // "MDL2"
+    const int Magic = 0x334C444D; // "MDL3"
 
     public void Write(Stream stream)
     {
@@ -43,6 +43,7 @@ public sealed record Model(ModelPart[] Parts, Mesh? Glow = null, LightField? Lig
         {
             to.Write(slot.Name);
             Write(slot.At, to);
+            to.Write(slot.Size);
         }
     }
 
@@ -58,7 +59,7 @@ public sealed record Model(ModelPart[] Parts, Mesh? Glow = null, LightField? Lig
         for (var i = 0; i < joints.Length; i++)
             joints[i] = new(from.ReadString(), from.ReadSByte(), ReadPlace(from));
         var slots = new Slot[from.ReadByte()];
-        for (var i = 0; i < slots.Length; i++) slots[i] = new(from.ReadString(), ReadPlace(from));
+        for (var i = 0; i < slots.Length; i++) slots[i] = new(from.ReadString(), ReadPlace(from), from.ReadSingle());
         return new(parts, glow, light, joints.Length == 0 ? null : joints, slots);
     }
 

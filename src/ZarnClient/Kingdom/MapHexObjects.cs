@@ -140,7 +140,7 @@ public sealed class MapHexObjects : MapBaseView
         var isCard = owned.CardId != 0;
         var look = isCard
             ? KingdomCardSimDataFacade.Instance.GetTemplate(owned.CardId)
-            : $"map-hold-{Math.Clamp(owned.LgLvl, 1, HoldSizes)}";
+            : $"map-hold-{Math.Clamp((owned.Lvl + 1) / 2, 1, HoldSizes)}";
         var standing = Put(at, look, isCard ? KingdomMapBuildingType.Card : KingdomMapBuildingType.Fortress);
         standing.SetBuildingData(owned.OwnerId!, IsPlacingCards);
         if (isCard) Finish(at, standing, Harvester(at, owned, standing));

@@ -16,9 +16,6 @@ namespace Workbench.Battles;
 /// <summary>Plays a battle in the real game, faster than real time, and saves pictures of it.</summary>
 static class FilmCommand
 {
-    const float FrameSeconds = 1 / 30f;
-    const int Patience = 30;
-
     [Command(
         "film",
         "HOLD --png DIR [--party starter] [--heroes ID,ID,ID] [--level N] [--portal N] [--cards none|auto] "
@@ -30,66 +27,37 @@ static class FilmCommand
         var level = arguments.Number("level", StoredHolds.LevelOf(hold));
         var every = float.Parse(arguments["every"] ?? "5", CultureInfo.InvariantCulture);
         var size = (arguments["size"] ?? "1280x720").Split('x').Select(int.Parse).ToArray();
-        var data = Directory.CreateTempSubdirectory("halvane-film");
-        try
+        using var game = new GameRun(
+            Enum.Parse<DrawingClass>(arguments["drawing"] ?? "High", ignoreCase: true), size[0], size[1],
+            through: house => new OneOpponent(house, hold, level));
+        AttackingPlayer.Instance!.Profile!.TakeParty(Arena.Attacker(level, arguments["party"] ?? "starter"), arguments["heroes"]);
+        CombatEntryEventStartCampaignBattle.SendMessage(0, 0);
+        GameRun.Pass(GameRun.IsIn<Modes.GameModeAttackPlanningState>);
+        PortalPlacementRegister.Instance.SelectedPortalIndex = arguments.Number(
+            "portal", PortalPlacementRegister.Instance.SelectedPortalIndex);
+        GameModeStateMachineContainer.SetNextState(typeof(Modes.GameModeLoadCombatAssetsState));
+        GameRun.Pass(GameRun.IsIn<Modes.GameModeMulliganState>);
+        CombatEntryExitComponent.EnterAttackModeIntro();
+        var cards = arguments["cards"] == "none" ? null : new CardPlayer();
+        var (next, turn) = ((float)arguments.Number("from", 0), 0);
+        var end = arguments.Number("seconds", 90);
+        for (var time = 0f; time < end && !GameRun.IsIn<Modes.GameModeAttackResultsState>(); time += GameRun.FrameSeconds)
         {
-            using var window = new HiddenWindow();
-            using var renderer = new FrameRenderer(
-                Enum.Parse<DrawingClass>(arguments["drawing"] ?? "High", ignoreCase: true), intoPicture: true);
-            Screen.Resize(size[0], size[1]);
-            UserData.UseFolder(data.FullName);
-            GameSparksHostObject.OpenService = (_, _) => new OneOpponent(new HouseService(data.FullName, 1), hold, level);
-            new SceneObject("Bootstrap").Add<Bootstrap>();
-            Pass(IsIn<Modes.GameModeYourFortressState>);
-            AttackingPlayer.Instance!.Profile!.TakeParty(Arena.Attacker(level, arguments["party"] ?? "starter"), arguments["heroes"]);
-            CombatEntryEventStartCampaignBattle.SendMessage(0, 0);
-            Pass(IsIn<Modes.GameModeAttackPlanningState>);
-            PortalPlacementRegister.Instance.SelectedPortalIndex = arguments.Number(
-                "portal", PortalPlacementRegister.Instance.SelectedPortalIndex);
-            GameModeStateMachineContainer.SetNextState(typeof(Modes.GameModeLoadCombatAssetsState));
-            Pass(IsIn<Modes.GameModeMulliganState>);
-            CombatEntryExitComponent.EnterAttackModeIntro();
-            var cards = arguments["cards"] == "none" ? null : new CardPlayer();
-            var (next, turn) = ((float)arguments.Number("from", 0), 0);
-            for (var time = 0f; time < arguments.Number("seconds", 90) && !IsIn<Modes.GameModeAttackResultsState>(); time += FrameSeconds)
+            if (GameRun.IsIn<Modes.GameModeAttackState>() && ZarnCore.Accessors.CombatSim is { } sim && sim.Turn != turn)
             {
-                if (IsIn<Modes.GameModeAttackState>() && ZarnCore.Accessors.CombatSim is { } sim && sim.Turn != turn)
-                {
-                    turn = sim.Turn;
-                    cards?.Play(sim);
-                }
-                if (time < next)
-                {
-                    Host.Frame(FrameSeconds);
-                    continue;
-                }
-                next += every;
-                Host.Renderer = renderer;
-                Host.Frame(FrameSeconds);
-                Host.Renderer = null;
-                renderer.Read().Save(Path.Combine(folder, $"{time:000.0}.png"));
+                turn = sim.Turn;
+                cards?.Play(sim);
             }
-            ZarnCore.Main.Deinit();
-            GameSparksHostObject.Instance.DestroyGAASSceneObject();
-            Host.Reset();
-            return 0;
+            if (time < next)
+            {
+                Host.Frame(GameRun.FrameSeconds);
+                continue;
+            }
+            next += every;
+            game.Draw();
+            game.Read().Save(Path.Combine(folder, $"{time:000.0}.png"));
         }
-        finally
-        {
-            data.Delete(recursive: true);
-        }
-    }
-
-    static bool IsIn<TMode>() where TMode : GameModeBaseState =>
-        GameModeStateMachineContainer.Instance?.StateMachine.IsInState(typeof(TMode)) == true;
-
-    static void Pass(Func<bool> until)
-    {
-        for (var time = 0f; !until(); time += FrameSeconds)
-        {
-            if (time > Patience) throw new TimeoutException("The game doesn't get there");
-            Host.Frame(FrameSeconds);
-        }
+        return 0;
     }
 
     static void TakeParty(this PlayerProfile profile, Fighter fighter, string? heroes)

@@ -5,22 +5,41 @@ namespace Content.World.Shaping;
 
 public sealed partial class Shape
 {
-    /// <summary>
-    /// Splits every edge that is longer than the limit, so that baked light has corners to be stored in. Neighbouring triangles split a
-    /// shared edge alike, so no cracks appear.
-    /// </summary>
+    /// <summary>Splits every edge that is longer than the limit, so that baked light has corners to be stored in.</summary>
     public void Subdivide(float longest)
+    {
+        var middles = new Dictionary<(int, int), int>();
+        Subdivide((i, j) =>
+        {
+            var (p, q) = (Corners[i], Corners[j]);
+            if (p.Backdrop || Vector3.DistanceSquared(p.Position, q.Position) <= longest * longest) return -1;
+            var key = i < j ? (i, j) : (j, i);
+            if (middles.TryGetValue(key, out var middle)) return middle;
+            Corners.Add(p with
+            {
+                Position = (p.Position + q.Position) / 2,
+                Normal = Vector3.Normalize(p.Normal + q.Normal),
+                Colour = (p.Colour + q.Colour) / 2,
+            });
+            return middles[key] = Corners.Count - 1;
+        });
+    }
+
+    /// <summary>
+    /// Splits edges until none has a corner in its middle any more. Neighbouring triangles split a shared edge alike, so no cracks appear.
+    /// </summary>
+    /// <param name="middleOf">The corner that splits the edge between two others, or -1.</param>
+    public void Subdivide(Func<int, int, int> middleOf)
     {
         for (var split = true; split;)
         {
             split = false;
-            var middles = new Dictionary<(int, int), int>();
             var old = Indices.ToArray();
             Indices.Clear();
             for (var t = 0; t < old.Length; t += 3)
             {
                 int a = old[t], b = old[t + 1], c = old[t + 2];
-                int ab = Middle(a, b), bc = Middle(b, c), ca = Middle(c, a);
+                int ab = middleOf(a, b), bc = middleOf(b, c), ca = middleOf(c, a);
                 split |= ab >= 0 || bc >= 0 || ca >= 0;
                 Indices.AddRange((ab >= 0, bc >= 0, ca >= 0) switch
                 {
@@ -33,21 +52,6 @@ public sealed partial class Shape
                     (true, false, true) => [a, ab, ca, ab, b, c, ab, c, ca],
                     _ => [a, ab, ca, ab, b, bc, ca, bc, c, ab, bc, ca],
                 });
-            }
-
-            int Middle(int i, int j)
-            {
-                var (p, q) = (Corners[i], Corners[j]);
-                if (p.Backdrop || Vector3.DistanceSquared(p.Position, q.Position) <= longest * longest) return -1;
-                var key = i < j ? (i, j) : (j, i);
-                if (middles.TryGetValue(key, out var middle)) return middle;
-                Corners.Add(p with
-                {
-                    Position = (p.Position + q.Position) / 2,
-                    Normal = Vector3.Normalize(p.Normal + q.Normal),
-                    Colour = (p.Colour + q.Colour) / 2,
-                });
-                return middles[key] = Corners.Count - 1;
             }
         }
     }

@@ -1,0 +1,24 @@
+using System.Numerics;
+using Engine;
+using Engine.Graphics;
+using Scene = Engine.Graphics.World;
+
+namespace Content.World.Map;
+
+/// <summary>Lets light, haze and shadows follow the camera over the map.</summary>
+sealed class MapAir : Component
+{
+    Vector3 eye;
+
+    protected override void OnLateUpdate()
+    {
+        if (Scene.Camera is not { } camera || camera.Transform.Position == eye) return;
+        eye = camera.Transform.Position;
+        var ahead = camera.Transform.Forward;
+        if (ahead.Y >= 0) return;
+        var distance = eye.Y / -ahead.Y;
+        Scene.Stage.Air = MapLight.Over(eye + ahead * distance, distance);
+    }
+
+    protected override void OnDisable() => Scene.Stage.Air = new();
+}

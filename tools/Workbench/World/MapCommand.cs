@@ -1,0 +1,66 @@
+using Engine.Desktop.Drawing;
+using TolmCommon.Core;
+using ZarnClient;
+using ZarnClient.Kingdoms;
+using ZarnClient.UI;
+using ZarnCore;
+using Int2 = XnaGeometry.Int2;
+using Staged = Engine.Graphics.World;
+
+namespace Workbench.World;
+
+/// <summary>The kingdom map in the real game, over the hold of a new player.</summary>
+static class MapCommand
+{
+    static readonly Dictionary<string, float> Views = new() { ["far"] = 0, ["near"] = 0.7f, ["close"] = 1 };
+
+    [Command(
+        "map",
+        "[far,near,close] --png DIR [--hold level5] [--at X,Y] [--size 1280x720] [--drawing High|Low|Still] [--bare] "
+        + "(pictures of the kingdom map; bare without the interface)")]
+    public static int Draw(Arguments arguments)
+    {
+        var folder = arguments["png"] ?? throw new UsageException("--png is missing");
+        var size = (arguments["size"] ?? "1280x720").Split('x').Select(int.Parse).ToArray();
+        var drawing = Enum.Parse<DrawingClass>(arguments["drawing"] ?? "High", ignoreCase: true);
+        using var game = new GameRun(drawing, size[0], size[1], arguments["hold"] ?? "level5");
+        Enter();
+        if (arguments["at"]?.Split(',').Select(int.Parse).ToArray() is [var x, var y]) KingdomMapHelper.SetCameraLocation(new Int2(x, y));
+        foreach (var view in (arguments.Words.ElementAtOrDefault(0) ?? "far,near,close").Split(','))
+        {
+            Zoom(Views.GetValueOrDefault(view));
+            game.Draw();
+            var picture = Path.Combine(folder, $"{view}.png");
+            if (!arguments.Has("bare"))
+            {
+                game.Read().Save(picture);
+                continue;
+            }
+            using var renderer = new WorldRenderer(drawing, size[0], size[1]);
+            renderer.Draw(Staged.Stage, Staged.Camera!, 3);
+            renderer.Read().Save(picture);
+            Console.Error.WriteLine($"{view}: {renderer.DrawCalls} draw calls, {renderer.Triangles} triangles");
+        }
+        return 0;
+    }
+
+    /// <summary>Leads the player to the map, and waits until all around his hold is known.</summary>
+    public static void Enter()
+    {
+        KingdomsHUDWidget.TransitionToKingdoms("workbench");
+        GameRun.Pass(() => KingdomMapHelper.KingdomMap is { Initialized: true }
+            && CloudTransitionOverlayComponent.Instance is not { TransitionStarted: true });
+        for (var frame = 0; frame < 60; frame++) Engine.Host.Frame(GameRun.FrameSeconds);
+    }
+
+    /// <param name="wanted">0 for the farthest view, 1 for the nearest.</param>
+    public static void Zoom(float wanted)
+    {
+        var camera = (KingdomCameraBehaviour)CameraControllerComponent.Instance!.ActiveCameraBehavior!;
+        for (var step = 0; step < 60; step++) camera.OnPinch(0.5f);
+        camera.UpdateCamera();
+        for (var passed = 0; passed < 90; passed++) Engine.Host.Frame(GameRun.FrameSeconds);
+        for (var zoom = 0f; zoom < wanted - 0.001f; zoom += 0.05f) camera.OnPinch(1 + 0.05f / camera.PinchZoomMultiplier);
+        for (var passed = 0; passed < 5; passed++) Engine.Host.Frame(GameRun.FrameSeconds);
+    }
+}
