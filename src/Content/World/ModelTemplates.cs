@@ -19,6 +19,8 @@ public static class ModelTemplates
             figure => figure.Attribute.Name,
             figure => new Lazy<(string State, Clip Clip)[]>(() => [.. Motions.Of(figure.Attribute)])));
 
+    public static Clip ClipOf(string figure, string state) => Clips.Value[figure].Value.First(clip => clip.State == state).Clip;
+
     public static Model Load(string name)
     {
         if (Loaded.TryGetValue(name, out var model)) return model;

@@ -95,7 +95,7 @@ sealed class ShadowMap(int size, Screen screen) : IDisposable
         standing.Clear();
         restless.Clear();
         var state = new HashCode();
-        state.Add(air);
+        state.Add(View);
         foreach (var renderer in renderers)
         {
             if (renderer is not { Mesh: not null, SharedMaterial: { Shader: "lit", Queue: < Material.Transparent } }) continue;

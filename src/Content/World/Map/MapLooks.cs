@@ -59,7 +59,11 @@ sealed class GroundTraces(Slot[] slots, bool hasPath) : Component
         LandSheet.Instance.Add(footprint = new(
             at,
             slots.FirstOrDefault(slot => slot.Name == MapPiece.Shade).Size,
-            [.. slots.Where(slot => slot.Name == MapPiece.Lamplight).Select(lamp => (at + new Vector2(lamp.At.X, lamp.At.Z), lamp.Size, 1f))],
+            [
+                .. from slot in slots
+                   where slot.Name == MapPiece.Lamplight
+                   select (at + new Vector2(slot.At.X, slot.At.Z), slot.Size, 1.5f),
+            ],
             hasPath ? PathFrom(at - new Vector2(0, ToGate)) : []));
     }
 

@@ -1,5 +1,5 @@
+using System.Numerics;
 using Engine;
-using Engine.Graphics;
 using ZarnClient.Kingdoms;
 using Int2 = XnaGeometry.Int2;
 using Screen = Engine.Screen;
@@ -11,44 +11,42 @@ namespace Content.World.Map;
 /// </summary>
 sealed class Wilds : Component
 {
-    /// <summary>High things are visible before their hex is.</summary>
+    /// <summary>How many more hexes are shown on each side. High things are visible before their hex is, so there are more below.</summary>
     const int Around = 1, Below = 3;
 
-    static readonly Lazy<Dictionary<Int2, WildThing[]>> Things = new(() =>
-        LandPacking.ReadThings().GroupBy(thing => thing.Hex).ToDictionary(hex => hex.Key, hex => hex.ToArray()));
+    static readonly Lazy<ILookup<Int2, WildThing>> Things = new(() => LandPacking.ReadThings().ToLookup(thing => thing.Hex));
 
-    readonly Dictionary<Int2, (WildThing Thing, SceneObject Shown)[]> shown = [];
+    readonly Dictionary<WildThing, SceneObject> shown = [];
     readonly Dictionary<string, Stack<SceneObject>> spare = [];
-    readonly List<Int2> gone = [];
+    readonly List<WildThing> gone = [];
 
     protected override void OnLateUpdate()
     {
         if (Engine.Graphics.World.Camera is null) return;
         var (first, last) = View();
-        foreach (var hex in shown.Keys)
-            if (hex.x < first.x || hex.x > last.x || hex.y < first.y || hex.y > last.y || IsTaken(hex)) gone.Add(hex);
-        foreach (var hex in gone) Hide(hex);
+        foreach (var thing in shown.Keys)
+            if (Int2.Max(thing.Hex, first) != thing.Hex || Int2.Min(thing.Hex, last) != thing.Hex || IsInTheWay(thing)) gone.Add(thing);
+        foreach (var thing in gone) Hide(thing);
         gone.Clear();
         for (var x = first.x; x <= last.x; x++)
             for (var y = first.y; y <= last.y; y++)
-                if (Things.Value.TryGetValue(new(x, y), out var things) && !shown.ContainsKey(new(x, y)) && !IsTaken(new(x, y)))
-                    shown[new(x, y)] = [.. things.Select(thing => (thing, Show(thing)))];
+                foreach (var thing in Things.Value[new(x, y)])
+                    if (!shown.ContainsKey(thing) && !IsInTheWay(thing)) shown[thing] = Show(thing);
     }
 
     static (Int2 First, Int2 Last) View()
     {
         var (width, height) = (Screen.Size.X, Screen.Size.Y);
-        Int2[] corners =
-        [
-            HexAt(new(0, 0)), HexAt(new(width, 0)), HexAt(new(0, height)), HexAt(new(width, height)),
-        ];
+        Int2[] corners = [HexAt(new(0, 0)), HexAt(new(width, 0)), HexAt(new(0, height)), HexAt(new(width, height))];
         return (corners.Aggregate(Int2.Min) - new Int2(Around, Around), corners.Aggregate(Int2.Max) + new Int2(Around, Below));
 
-        static Int2 HexAt(System.Numerics.Vector2 onScreen) => KingdomMapHelper.GetHexPosFromWorldPos(KingdomMapHelper.GroundAt(onScreen));
+        static Int2 HexAt(Vector2 onScreen) => KingdomMapHelper.GetHexPosFromWorldPos(KingdomMapHelper.GroundAt(onScreen));
     }
 
-    static bool IsTaken(Int2 hex) =>
-        KingdomMapHelper.MapBoundaries?.IsHexOwned(hex) == true || KingdomMapHelper.MapHexObjects?.GetBuildingAtHex(hex) is not null;
+    /// <summary>Owners clear their land, but leave the ways through it as they are.</summary>
+    static bool IsInTheWay(WildThing thing) =>
+        KingdomMapHelper.MapHexObjects?.GetBuildingAtHex(thing.Hex) is not null
+        || !thing.IsRoadside && KingdomMapHelper.MapBoundaries?.IsHexOwned(thing.Hex) == true;
 
     SceneObject Show(WildThing thing)
     {
@@ -64,14 +62,11 @@ sealed class Wilds : Component
         return found;
     }
 
-    void Hide(Int2 hex)
+    void Hide(WildThing thing)
     {
-        shown.Remove(hex, out var things);
-        foreach (var (thing, found) in things!)
-        {
-            found.SetActive(false);
-            if (!spare.TryGetValue(thing.Model, out var kept)) spare[thing.Model] = kept = new();
-            kept.Push(found);
-        }
+        shown.Remove(thing, out var found);
+        found!.SetActive(false);
+        if (!spare.TryGetValue(thing.Model, out var kept)) spare[thing.Model] = kept = new();
+        kept.Push(found);
     }
 }

@@ -4,12 +4,25 @@ using Int2 = XnaGeometry.Int2;
 
 namespace Content.World.Map;
 
-/// <summary>Something that stands on the land as long as nobody owns its hex. The model's variant has its number behind a tilde.</summary>
-readonly record struct WildThing(Int2 Hex, string Model, Vector2 At, float Turn = 0, float Length = 1);
+/// <summary>Something that grows or stands on the land by itself.</summary>
+sealed class WildThing(Int2 hex, string model, Vector2 at, float turn = 0, float length = 1)
+{
+    public const string Lantern = "map-lantern", Bridge = "map-bridge";
+
+    public Int2 Hex => hex;
+
+    /// <summary>Variants have their number behind a tilde.</summary>
+    public string Model => model;
+
+    public Vector2 At => at;
+    public float Turn => turn;
+    public float Length => length;
+    public bool IsRoadside { get; } = model.Split('~')[0] is Lantern or Bridge;
+}
 
 /// <summary>
-/// Decides what grows and stands where: what designers have drawn, and around it fields, farms, copses and meadows, lanterns beside the ways
-/// and boats on the water.
+/// Decides what grows and stands where: what designers have drawn, and around it fields, farms, copses and meadows, lanterns beside the
+/// ways and boats on the water.
 /// </summary>
 sealed class Countryside(DrawnMap map, LandFields fields, Roads roads)
 {
@@ -30,12 +43,12 @@ sealed class Countryside(DrawnMap map, LandFields fields, Roads roads)
             if (On(hex) is var (model, variants, variant))
                 yield return new(hex, Variant(model, variant % variants), hex.Middle);
         foreach (var lantern in roads.Lanterns)
-            yield return new(Hexes.At(lantern), Variant("map-lantern", (int)lantern.X % 2), lantern);
+            yield return new(Hexes.At(lantern), Variant(WildThing.Lantern, (int)lantern.X % 2), lantern);
         foreach (var (from, to) in roads.Bridges)
         {
             var (middle, along) = ((from + to) / 2, to - from);
             yield return new(
-                Hexes.At(middle), "map-bridge", middle, -MathF.Atan2(along.Y, along.X) * 180 / MathF.PI, along.Length() / BridgeLength);
+                Hexes.At(middle), WildThing.Bridge, middle, -MathF.Atan2(along.Y, along.X) * 180 / MathF.PI, along.Length() / BridgeLength);
         }
     }
 
@@ -97,12 +110,12 @@ sealed class Countryside(DrawnMap map, LandFields fields, Roads roads)
         to.Write(models.Length);
         foreach (var model in models) to.Write(model);
         to.Write(things.Count);
-        foreach (var (hex, model, at, turn, length) in things)
+        foreach (var thing in things)
         {
-            to.Write((byte)hex.x);
-            to.Write((byte)hex.y);
-            to.Write((byte)Array.IndexOf(models, model));
-            foreach (var number in (float[])[at.X, at.Y, turn, length]) to.Write(number);
+            to.Write((byte)thing.Hex.x);
+            to.Write((byte)thing.Hex.y);
+            to.Write((byte)Array.IndexOf(models, thing.Model));
+            foreach (var number in (float[])[thing.At.X, thing.At.Y, thing.Turn, thing.Length]) to.Write(number);
         }
     }
 

@@ -10,13 +10,15 @@ static class Hexes
 {
     public const float Row = KingdomMapHelper.HexHeight, Column = KingdomMapHelper.ColumnWidth;
 
-    public static readonly Vector2[] Corners = [.. KingdomMapHelper.HexPoint.Select(corner => new Vector2(corner.X, corner.Z))];
+    public static readonly Vector2[] Corners = [.. KingdomMapHelper.HexPoint.Select(Flat)];
 
     public static Int2 At(Vector2 place) => KingdomMapHelper.GetHexPosFromWorldPos(new(place.X, 0, place.Y));
 
+    static Vector2 Flat(Vector3 place) => new(place.X, place.Z);
+
     extension(Int2 hex)
     {
-        public Vector2 Middle => KingdomMapHelper.GetHexWorldPos(hex) is var at ? new(at.X, at.Z) : default;
+        public Vector2 Middle => Flat(KingdomMapHelper.GetHexWorldPos(hex));
 
         public Int2 Next(int side) => hex + HexGrid.Offset(hex.x, side);
 

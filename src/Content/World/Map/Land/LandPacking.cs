@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.InteropServices;
 using Engine.Graphics;
 using TolmCommon.Core;
 using TolmCommon.Core.Records;
@@ -26,7 +27,9 @@ public static class LandPacking
                select new Int2(x, y),
         ];
         var water = Ground.Water();
-        var parts = pieces.AsParallel().AsOrdered().SelectMany(piece => new[] { ground.Build(piece), crags.Build(piece) }).OfType<ModelPart>();
+        var parts = pieces.AsParallel().AsOrdered()
+            .SelectMany(piece => new[] { ground.Build(piece), crags.Build(piece) })
+            .OfType<ModelPart>();
         yield return (LandSheet.File, LandSheet.Paint(map, fields, roads));
         yield return (GroundFile, Written(to => new Model([new("sea", water, water), .. parts]).Write(to.BaseStream)));
         yield return (ThingsFile, Written(to => Countryside.Write(to, [.. new Countryside(map, fields, roads).Things()])));
@@ -56,7 +59,7 @@ public static class LandPacking
     internal static Vector2[] ReadWays()
     {
         var numbers = File.ReadAllBytes(PathOf(WaysFile));
-        return [.. System.Runtime.InteropServices.MemoryMarshal.Cast<byte, Vector2>(numbers)];
+        return [.. MemoryMarshal.Cast<byte, Vector2>(numbers)];
     }
 
     internal static string PathOf(string file) => PackedContent.PathOf($"{Folder}/{file}");

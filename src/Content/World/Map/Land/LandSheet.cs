@@ -4,9 +4,9 @@ using Engine.Graphics;
 namespace Content.World.Map;
 
 /// <summary>
-/// One picture that covers the whole map and tells ground and sea what each place is like. Red is the distance to the way (0.5 at its edge),
-/// green how light the ground is, blue the light of lanterns, and opacity how far inland it is (0.5 at the shore). Whoever stands on the map
-/// leaves traces in it while he is there.
+/// One picture that covers the whole map and tells ground and sea what each place is like. Red is the distance to the way (0.5 at its
+/// edge), green how light the ground is, blue the light of lanterns, and opacity how far inland it is (0.5 at the shore). Whoever stands on
+/// the map leaves traces in it while he is there.
 /// </summary>
 sealed class LandSheet
 {
@@ -18,6 +18,9 @@ sealed class LandSheet
     readonly SheetGrid grid;
     readonly byte[] drawn, pixels;
     readonly List<Footprint> footprints = [];
+
+    /// <summary>While a part of the sheet is made again, nothing outside is changed: the first and the last column, the first and last row.</summary>
+    (int Left, int Right, int First, int Last)? only;
 
     LandSheet(SheetGrid grid, byte[] drawn)
     {
@@ -63,15 +66,13 @@ sealed class LandSheet
             var start = (row * grid.Width + left) * 4;
             drawn.AsSpan(start, (right - left + 1) * 4).CopyTo(pixels.AsSpan(start));
         }
-        // Traces of others that reach into the cleaned square are made again, but only there.
-        clip = (left, right, first, last);
+        // traces of others that reach into the cleaned square are made again
+        only = (left, right, first, last);
         foreach (var other in footprints)
             if (Vector2.Distance(other.Middle, footprint.Middle) < (other.Radius + footprint.Radius) * 1.5f) Press(other);
-        clip = null;
+        only = null;
         Changed(footprint);
     }
-
-    (int Left, int Right, int First, int Last)? clip;
 
     static LandSheet Load()
     {
@@ -122,9 +123,9 @@ sealed class LandSheet
     void Around(Vector2 middle, float radius, Action<Vector2, int> each)
     {
         var (left, right, first, last) = grid.Around(middle, radius);
-        if (clip is { } only)
+        if (only is { } part)
             (left, right, first, last) =
-                (Math.Max(left, only.Left), Math.Min(right, only.Right), Math.Max(first, only.First), Math.Min(last, only.Last));
+                (Math.Max(left, part.Left), Math.Min(right, part.Right), Math.Max(first, part.First), Math.Min(last, part.Last));
         for (var y = first; y <= last; y++)
             for (var x = left; x <= right; x++) each(grid.PlaceOf(x, y), (y * grid.Width + x) * 4);
     }

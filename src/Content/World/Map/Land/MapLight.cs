@@ -33,8 +33,8 @@ static class MapLight
     }
 
     /// <summary>
-    /// The air for a camera that looks at a place from that far away. The haze begins behind the middle of the picture. The shadow map moves
-    /// in steps, because each one means that all shadows are drawn anew.
+    /// The air for a camera that looks at a place from that far away. The haze begins behind the middle of the picture. The shadow map
+    /// moves in steps, because each one means that all shadows are drawn anew.
     /// </summary>
     public static Air Over(Vector3 at, float distance)
     {

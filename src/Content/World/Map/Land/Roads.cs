@@ -155,7 +155,9 @@ sealed class Roads
 
     IEnumerable<Vector2[]> Smooth()
     {
-        var net = built.Except(bridges).SelectMany(way => new[] { way, (way.Item2, way.Item1) }).ToLookup(way => way.Item1, way => way.Item2);
+        var net = built.Except(bridges)
+            .SelectMany(way => new[] { way, (way.Item2, way.Item1) })
+            .ToLookup(way => way.Item1, way => way.Item2);
         HashSet<(Int2, Int2)> done = [];
         foreach (var ends in net.Where(corner => corner.Count() != 2))
             foreach (var first in ends)

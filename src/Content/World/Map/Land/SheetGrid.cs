@@ -2,7 +2,9 @@ using System.Numerics;
 
 namespace Content.World.Map;
 
-/// <summary>Where the dots of the land sheet lie in the world. The sheet reaches a little beyond the map, which has that many hexes.</summary>
+/// <summary>
+/// Where the dots of the land sheet lie in the world. The sheet reaches a little beyond the map, which has that many columns and rows.
+/// </summary>
 readonly record struct SheetGrid(int Columns, int Rows)
 {
     public const float DotsPerUnit = 3;

@@ -73,11 +73,12 @@ static class Outposts
                     s.Boulder(MathF.Cos(a) * 4, MathF.Sin(a) * 4.9f - 0.9f, 0.3f, 1.2f, 2, rock.Times(1.15f), 5);
                 }
         }
-        foreach (
-            var (x, z, size, lean) in ((float, float, float, float)[])[
-                (0, -4.4f, 1.05f, 0), (-6.2f, -4.6f, 0.62f, 14), (6.6f, -4, 0.7f, -12), (3, 6, 1.4f, 0)])
+        (float X, float Z, float Size, float Lean)[] crystals =
+            [(0, -4.4f, 1.05f, 0), (-6.2f, -4.6f, 0.62f, 14), (6.6f, -4, 0.7f, -12), (3, 6, 1.4f, 0)];
+        foreach (var (x, z, size, lean) in crystals)
             using (s.Move(x, z > 0 ? 6.4f : 0, z))
-                using (s.Turn(0, 0, lean)) s.CrystalGroup(0, 0, 0, size, Crystal.Glowing(0.95f), p.Far ? 3 : 6);
+            using (s.Turn(0, 0, lean))
+                s.CrystalGroup(0, 0, 0, size, Crystal.Glowing(0.95f), p.Far ? 3 : 6);
         p.Light(0, 3.4f, -6.6f, "#4FC8FF", 120, 1, 34, 8, 16);
         p.Light(3, 12, 5, "#4FC8FF", 30, 1, 20, 5);
     }
