@@ -19,6 +19,7 @@ public sealed class DesktopWindow : IDisposable
     readonly List<KeyboardKey> held = [];
     Vector2 mouse = new(-1);
     bool putAside, focused = true;
+    volatile bool isAskedToEnd;
     string? picturePath;
 
     public DesktopWindow(string title, int width, int height)
@@ -34,9 +35,12 @@ public sealed class DesktopWindow : IDisposable
         Screen.Resize(Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
     }
 
-    /// <summary>Runs frames until the program is asked to end.</summary>
+    /// <summary>Runs frames until the program is asked to end, by the player or by the system.</summary>
     public void Run()
     {
+        using var terminated = PosixSignalRegistration.Create(PosixSignal.SIGTERM, End);
+        using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, End);
+        using var hungUp = PosixSignalRegistration.Create(PosixSignal.SIGHUP, End);
         while (IsWanted())
         {
             Screen.Resize(Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
@@ -88,9 +92,16 @@ public sealed class DesktopWindow : IDisposable
 
     public void Dispose() => Raylib.CloseWindow();
 
-    static bool IsWanted()
+    /// <summary>Lets the game end in the ordinary way. Whoever asks a second time doesn't wait for that.</summary>
+    void End(PosixSignalContext signal)
     {
-        if (Raylib.WindowShouldClose()) Host.Quit();
+        signal.Cancel = !isAskedToEnd;
+        isAskedToEnd = true;
+    }
+
+    bool IsWanted()
+    {
+        if (isAskedToEnd || Raylib.WindowShouldClose()) Host.Quit();
         return !Host.IsQuitting;
     }
 

@@ -96,7 +96,8 @@ sealed class Rivals(Chance chance)
         profile.PEP = rival.Level < 5 ? 0 : (int)(60 * rival.Level * wealth);
         profile.RaidParties = [PartyOf(rival)];
         var party = profile.RaidParties[0].Cards.OfType<Card>().ToArray();
-        var abilities = NewPlayer.AbilitiesOf([.. party.Select(card => card.CardId)]).Select(id => new Card { CardId = id, Count = 1, Level = 1 });
+        var abilities = NewPlayer.AbilitiesOf([.. party.Select(card => card.CardId)])
+            .Select(ability => new Card { CardId = ability, Count = 1, Level = 1 });
         profile.PlayerCards.AddRange(party.Concat(abilities).Where(card => profile.GetPlayerCard(card.CardId) is null).ToArray());
         return profile;
     }

@@ -17,8 +17,6 @@ public static class LogFile
     {
         writer = new(Open());
         Log.Written += writer.Write;
-        // also when the system asks the program to end, but not after a crash
-        AppDomain.CurrentDomain.ProcessExit += OnExit;
         var build = Assembly.GetEntryAssembly()?.GetName().Version;
         Log.Message($"Halvane {build} on {RuntimeInformation.OSDescription}, data in {UserData.Folder}");
     }
@@ -26,13 +24,10 @@ public static class LogFile
     public static void End()
     {
         if (writer is null) return;
-        AppDomain.CurrentDomain.ProcessExit -= OnExit;
         Log.Written -= writer.Write;
         writer.End();
         writer = null;
     }
-
-    static void OnExit(object? sender, EventArgs arguments) => End();
 
     static FileStream? Open()
     {
