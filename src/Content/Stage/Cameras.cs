@@ -31,7 +31,8 @@ static class Cameras
         Free("FrontEnd", near: 70, far: 560, around: new(0.15f, 0.1f, 0.15f, 0.22f)),
         Free("BuildMode", near: 90, far: 600, around: new(0.15f, 0.02f, 0.17f, 0.34f)),
         Free("GenericCombat", near: 60, far: 420, at: 0.3f),
-        Free("GenericStrategy", near: 70, far: 460, at: 0.42f),
+        Free("GenericStrategy", near: 70, far: 700, around: new(0.02f, 0.15f, 0.02f, 0.24f), portals: true),
+        Free("VisitorsStrategy", near: 70, far: 700, around: new(0.29f, 0.08f, 0.02f, 0.24f), portals: true),
         Free("CrystalCavesCombat", near: 60, far: 420, at: 0.3f), Free("CrystalCavesStrategy", near: 70, far: 460, at: 0.6f),
         Free("GateKeeperCombat", near: 60, far: 420, at: 0.3f), Free("GateKeeperStrategy", near: 70, far: 460, at: 0.6f),
         Free("CampsiteStrategy", near: 70, far: 460, at: 0.6f),
@@ -67,14 +68,14 @@ static class Cameras
     static Curve Smooth((float Time, float Value)[] points) => new([.. points.Select(point => new CurveKey(point.Time, point.Value))]);
 
     /// <summary>A camera that the player drags and zooms.</summary>
-    static PanZoomCameraBehavior Free(string id, float near, float far, float at = 0, Padding? around = null) => new()
+    static PanZoomCameraBehavior Free(string id, float near, float far, float at = 0, Padding? around = null, bool portals = false) => new()
     {
         Id = id,
         MinZoom = From(near), MaxZoom = From(far),
         MinZoomSlack = 0.12f, MaxZoomSlack = 0.15f,
         PinchZoomMultiplier = 0.55f,
         InitialZoomInterpolant = at,
-        AroundHouse = around,
+        AroundHouse = around, ShowsPortals = portals,
         PanningScreenBorder = EdgeBands, PanningSpeed = 90,
         Inertia = true, VelocityThresholdSqr = 4, DragTimeThreshold = 0.05f,
         EyeSpringMaxDistance = Curve.Linear(0, 30, 1, 120),
@@ -100,8 +101,10 @@ static class Cameras
     static FollowCameraBehavior Follow(string id) => new()
     {
         Id = id,
-        MinZoom = From(76, LooksUp), MaxZoom = From(420, LooksUp / 2),
+        MinZoom = From(76, LooksUp), MaxZoom = From(150, LooksUp / 2),
         MinBoundsBorder = new(17, 6), MaxBoundsBorder = new(17, 16),
+        GroupSize = new(110, 46),
+        MaxPositionDelta = new(45, 45, 50), MaxBoundsReductionDelta = new(18, 10),
         DeadZoneSize = new(4, 3),
         TargetInclusionRange = new(48, 24),
         PanningScreenBorder = EdgeBands,

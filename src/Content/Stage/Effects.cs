@@ -222,20 +222,20 @@ static class Effects
 
     // ---- status effects: a sign over the head, and particles in its colour around the body ---------------------------------
 
-    [Template("fx-status-fast")] public static SceneObject Fast(Ui ui) => Status(ui, "haste", -3, Climb("arrow", Ember, 6, 1.1f, 0));
-    [Template("fx-status-slow")] public static SceneObject Slow(Ui ui) => Status(ui, "slow", -3, Climb("dot", "#6FA0E8", 5, 1.4f, 0));
-    [Template("fx-status-stars")] public static SceneObject Dazed(Ui ui) => Status(ui, "stun", 0, Around("star", Stun, 1.7f));
-    [Template("fx-status-mind")] public static SceneObject Mind(Ui ui) => Status(ui, "taunt", 3, Climb("swirl", "#FF9BE8", 3, 1.6f, 0));
-    [Template("fx-status-shield")] public static SceneObject Shield(Ui ui) => Status(ui, "shielded", 3, Shine("ring", Ice, 10, 0.5f));
+    [Template("fx-status-fast")] public static SceneObject Fast(Ui ui) => Status(ui, "haste", Climb("arrow", Ember, 6, 1.1f, 0));
+    [Template("fx-status-slow")] public static SceneObject Slow(Ui ui) => Status(ui, "slow", Climb("dot", "#6FA0E8", 5, 1.4f, 0));
+    [Template("fx-status-stars")] public static SceneObject Dazed(Ui ui) => Status(ui, "stun", Around("star", Stun, 1.7f));
+    [Template("fx-status-mind")] public static SceneObject Mind(Ui ui) => Status(ui, "taunt", Climb("swirl", "#FF9BE8", 3, 1.6f, 0));
+    [Template("fx-status-shield")] public static SceneObject Shield(Ui ui) => Status(ui, "shielded", Shine("ring", Ice, 10, 0.5f));
     [Template("fx-status-sick")] public static SceneObject Sick(Ui ui) =>
-        Status(ui, "damage-over-time", -6, Climb("drop", Poison, 5, 1.1f, 0));
-    [Template("fx-status-mend")] public static SceneObject Mend(Ui ui) => Status(ui, "heal-over-time", -6, Climb("plus", Heal, 5, 1.2f, 0));
-    [Template("fx-status-heat")] public static SceneObject Heat(Ui ui) => Status(ui, "damaging-aura", 6, Climb("flame", Ember, 12, 2, 0));
+        Status(ui, "damage-over-time", Climb("drop", Poison, 5, 1.1f, 0));
+    [Template("fx-status-mend")] public static SceneObject Mend(Ui ui) => Status(ui, "heal-over-time", Climb("plus", Heal, 5, 1.2f, 0));
+    [Template("fx-status-heat")] public static SceneObject Heat(Ui ui) => Status(ui, "damaging-aura", Climb("flame", Ember, 12, 2, 0));
     [Template("fx-status-mark")] public static SceneObject Mark(Ui ui) =>
-        Status(ui, "priority-target", 0, Shine("ring", "#FF5A4A", 9, 0.4f));
+        Status(ui, "priority-target", Shine("ring", "#FF5A4A", 9, 0.4f));
 
     [Template("fx-status-mist")]
-    public static SceneObject Mist(Ui ui) => Status(ui, "stealth", 6, new()
+    public static SceneObject Mist(Ui ui) => Status(ui, "stealth", new()
     {
         Duration = 1,
         Loops = true,
@@ -438,12 +438,12 @@ static class Effects
         return new SceneObject("beam").With(line, new BeamVFX()).Add(Of(Climb("dot", color, 24, 1.3f, 0)));
     }
 
-    /// <summary>The sign takes its place in the row over the head, so that several can be read. It blinks before the effect ends.</summary>
-    static SceneObject Status(Ui ui, string name, float right, ParticleSystem aura)
+    /// <summary>The sign stands over the head. It blinks before the effect ends.</summary>
+    static SceneObject Status(Ui ui, string name, ParticleSystem aura)
     {
-        var sign = ui.Picture("status/" + name).With(new WorldGraphic());
-        sign.Transform.LocalPosition = new(right, SignHeight, -1);
-        sign.Transform.LocalScale = new(SignSize / 32);
+        var place = new Vector3(0, SignHeight, -1);
+        var sign = ui.Picture("status/" + name).With(new WorldGraphic(), new StatusSign { Place = place, Size = SignSize + 0.2f });
+        (sign.Transform.LocalPosition, sign.Transform.LocalScale) = (place, new(SignSize / 32));
         return Of(aura.Rate > 2 ? 0 : Chest, aura).Add(sign);
     }
 }

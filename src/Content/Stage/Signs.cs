@@ -14,7 +14,7 @@ namespace Content.Stage;
 /// </summary>
 static class Signs
 {
-    [Template("UI_FriendlyHeroHealthBar")] public static SceneObject HeroHealthBar(Ui ui) => HealthBar(ui, 82, 18);
+    [Template("UI_FriendlyHeroHealthBar")] public static SceneObject HeroHealthBar(Ui ui) => HealthBar(ui, 82, 18, hero: true);
     [Template("UI_FriendlyHealthBar")] public static SceneObject FriendlyHealthBar(Ui ui) => HealthBar(ui, 62, 15);
     [Template("UI_EnemyHealthBar")] public static SceneObject EnemyHealthBar(Ui ui) => HealthBar(ui, 62, 15);
 
@@ -34,28 +34,41 @@ static class Signs
             },
             normal = new(
                 0.9f,
-                Curve.Through((0, 1.4f), (0.2f, 4), (1, 5.2f)),
+                Curve.Through((0, 0), (0.2f, 0.8f), (1, 1.4f)),
                 new(new(0, 1.2f, 0, 14), new(0.5f, 5), new(1, 4.4f)),
                 Curve.Through((0, 0.5f), (0.1f, 1.15f), (0.2f, 1), (1, 0.9f)),
                 Curve.Through((0, 1), (0.65f, 1), (1, 0))),
             bonus = new(
                 1.2f,
-                Curve.Through((0, 1.4f), (0.2f, 4), (1, 5.2f)),
+                Curve.Through((0, 0), (0.2f, 0.8f), (1, 1.4f)),
                 new(new(0, 1.4f, 0, 16), new(0.5f, 6), new(1, 5.4f)),
                 Curve.Through((0, 0.5f), (0.1f, 1.7f), (0.25f, 1.25f), (1, 1.1f)),
                 Curve.Through((0, 1), (0.7f, 1), (1, 0))),
         });
     }
 
-    static SceneObject HealthBar(Ui ui, float width, float height)
+    /// <summary>The face of a hero who is outside the picture, with an arrow towards him that turns around it.</summary>
+    [Template("UI_HeroPointer")]
+    public static SceneObject HeroPointer(Ui ui)
     {
+        var face = ui.Face("portraits/marda-quill", 76).Centered();
+        var tip = ui.Icon("arrow", 44).Centered(54);
+        tip.Image.Color = "#FF8A66";
+        var arrow = new SceneObject("arrow", new RectTransform()).Add(tip);
+        return Group("pointer", arrow.Centered(), face).Sized(76, 76)
+            .With(new HeroPointer { portrait = face.Find("picture")!.Image, arrow = arrow.Transform });
+    }
+
+    static SceneObject HealthBar(Ui ui, float width, float height, bool hero = false)
+    {
+        var (edge, inner) = hero ? (41, 33) : (30, 26);
         var bar = ui.Bar("red", 1).Sized(width, height);
         var second = ui.Bar("blue", 1).Sized(width, 9);
         var level = ui.Word("", 22).Sized(40, 30).Centered();
-        var disc = ui.Picture("parts/disc").Sized(27, 27).Centered();
+        var disc = ui.Picture("parts/disc").Sized(inner, inner).Centered();
         var health = Group("bar", bar.Centered(), second.Centered(0, height / 2 + 5).Hidden());
-        var badge = Group("level", ui.Picture("parts/disc").Sized(32, 32).Centered(), disc, level);
-        badge.Part<FluidImage>().Color = Ui.Ink;
+        var badge = Group("level", ui.Picture("parts/disc").Sized(edge, edge).Centered(), disc, level);
+        badge.Part<FluidImage>().Color = hero ? "#FFD27A" : Ui.Ink;
         var aside = -width / 2 - 4;
         var clock = ui.Picture("parts/disc").Sized(22, 22).Centered();
         (clock.Image.Color, clock.Image.Filling) = ("#FFD27A", Filling.Clock);

@@ -15,6 +15,9 @@ public sealed class WorldRenderer : IDisposable
 
     const int CullFront = 0, CullBack = 1;
 
+    /// <summary>For each unit of distance: about a pixel and a half in a picture 720 high.</summary>
+    const float OutlineThickness = 0.0015f;
+
     readonly DrawingClass drawingClass;
     readonly bool low;
 
@@ -172,7 +175,16 @@ public sealed class WorldRenderer : IDisposable
         var mirrored = renderer.Transform.ToWorld.GetDeterminant() < 0;
         if (mirrored) Rlgl.SetCullFace(CullFront);
         var mesh = MeshOf(renderer, distance, frame);
+        if (jointed is not null) program.Set("outline", Vector4.Zero);
         DrawCalls += GpuMesh.Of(mesh).Draw();
+        if (jointed is not null && material.Vector("_OutlineColor") is { W: > 0 } outline && material.Queue < Material.Transparent)
+        {
+            // the same figure a little fatter, from behind
+            Rlgl.SetCullFace(mirrored ? CullBack : CullFront);
+            program.Set("outline", outline with { W = outline.W * OutlineThickness * Math.Max(distance, 40) });
+            DrawCalls += GpuMesh.Of(mesh).Draw();
+            Rlgl.SetCullFace(mirrored ? CullFront : CullBack);
+        }
         if (mirrored) Rlgl.SetCullFace(CullBack);
         Triangles += mesh.Triangles;
     }

@@ -15,6 +15,9 @@ uniform vec3 fogFar;
 uniform vec2 fog;             // where it starts, how fast it thickens
 uniform vec4 emission;        // a colour laid over the surface, and how much of it
 uniform float alpha;
+#ifdef JOINTS
+uniform vec4 outline;         // its colour, and how thick it is just now
+#endif
 
 out vec4 result;
 
@@ -23,6 +26,13 @@ out vec4 result;
 
 void main()
 {
+#ifdef JOINTS
+    if (outline.a > 0.0)
+    {
+        result = vec4(outline.rgb, alpha);
+        return;
+    }
+#endif
     vec3 n = normalize(normal);
     vec3 toEye = normalize(eye - world);
 
@@ -57,7 +67,9 @@ void main()
     lit += rimColour * rim * (0.4 + 0.6 * n.y) * (0.3 + paint);
 #endif
     lit += colour * surface.y;
-    lit = mix(lit, emission.rgb * (0.25 + 1.1 * dot(lit, vec3(0.4, 0.5, 0.3))), emission.a);   // shades stay
+    // edges catch it, faces stay
+    float edge = 1.0 - max(dot(n, toEye), 0.0);
+    lit = mix(lit, emission.rgb * (0.5 + 1.1 * dot(lit, vec3(0.4, 0.5, 0.3))), emission.a * (0.08 + 0.92 * smoothstep(0.35, 0.85, edge)));
 
     if (world.z > fog.x)
     {

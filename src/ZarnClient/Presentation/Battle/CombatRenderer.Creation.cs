@@ -33,6 +33,7 @@ public sealed partial class CombatRenderer
         var hidesHealth = StationaryCombatantRenderingDataFacade.Instance.Options(combatant.DataSetIndex).HasFlag(StationaryRenderingOptions.NoHealthBar);
         thing.Init(combatant, hidesHealth ? null : GetHealthBar(combatant));
         SetupObjectForOutsideCombat(combatant, thing);
+        cardTrail.Call(thing);
     }
 
     void Create(Combatant combatant, Character? character)
@@ -42,6 +43,7 @@ public sealed partial class CombatRenderer
         if (character.RenderObject.IsFollowed) CombatRendererEventsHeroCreated.SendMessage(combatant.Id);
         SetupObjectForOutsideCombat(combatant, character);
         if (combatant.OwnerId != 0) character.PlaySpawnVFX();
+        cardTrail.Call(character);
     }
 
     /// <summary>A hero who walked in during the intro is already there.</summary>

@@ -48,10 +48,11 @@ public sealed partial class CombatRenderer
         if (delta != 0 || customFlash)
             (target.RenderObject as CombatantRenderObject)?.SetDamageHighlightTime(customFlash ? Light.Of(Looks.ColorHex(ability)) : HitColor);
         if (delta == 0) return;
+        if (!statusTick) cardTrail.Reach(target, ability);
         if (ability != INVALIDABILITY) DoAbilityHitVFX(target, ability, statusTick);
         target.ChangeHealth(delta);
         if (delta < 0) target.RenderObject.ApplyKnockBack(direction, -(float)delta / target.MaxHealth);
-        floatingTexts?.Show(target, delta, ability, HitsEspecially(target, ability));
+        floatingTexts?.Show(target, delta, ability, delta < 0 && HitsEspecially(target, ability));
         if (target.IsDead) TellDead(target);
     }
 
@@ -88,7 +89,7 @@ public sealed partial class CombatRenderer
                 characterContainer.Release(character);
                 break;
             case StationaryObject thing:
-                Release(thing);
+                staticContainer.Release(thing);
                 break;
             case Projectile projectile:
                 ApplyCachedProjectileDamage(projectile);

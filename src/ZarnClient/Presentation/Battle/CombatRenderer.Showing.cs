@@ -31,7 +31,10 @@ public sealed partial class CombatRenderer
             case CombatEventType.AbilityInterupted when a == 1: (shown as CombatantObject)?.CompleteAbility(); break;
             case CombatEventType.AbilityInterupted: (shown as CombatantObject)?.InteruptAttack(); break;
             case CombatEventType.StatsChanged: UpdateStats(shown); break;
-            case CombatEventType.NonDamageHit: DoAbilityHitVFX(shown, a, statusTick: b == 1); break;
+            case CombatEventType.NonDamageHit:
+                if (b == 0) cardTrail.Reach(shown, a);
+                DoAbilityHitVFX(shown, a, statusTick: b == 1);
+                break;
             case CombatEventType.CombatantWin: character?.PlayCheerAnim(); break;
             case CombatEventType.CombatantDefeat: character?.PlayDefeatAnim(); break;
             case CombatEventType.CombatantTie: character?.PlayBoredAnim(); break;
@@ -44,6 +47,7 @@ public sealed partial class CombatRenderer
 
     void Attack(BaseObject shown, int targetId, int ability, int duration, int abilityId)
     {
+        if (shown is Character { AbilityTriggered: true } or Spell { TeamId: Constants.AttackerTeamID }) cardTrail.Begin(shown, ability);
         ShowEffect(shown, Looks.GetCastVFX(ability), VFX.VFXType.Cast);
         shown.StartAttack(GetSpawnedObject(targetId), abilityId, ability, duration);
     }
@@ -61,9 +65,10 @@ public sealed partial class CombatRenderer
             combatant.CombatStats.Copy(fighter.Stats);
     }
 
-    static void UpdateBuff(BaseObject shown, int ability, int source, int duration, bool applied)
+    void UpdateBuff(BaseObject shown, int ability, int source, int duration, bool applied)
     {
         UpdateStats(shown);
+        if (applied) cardTrail.Reach(shown, ability);
         if (StatusEffectOf(shown, ability, source) is not { Length: > 0 } effect) return;
         if (applied)
             CombatVFXManager.Instance.StartInfiniteVFX(

@@ -18,6 +18,8 @@ public sealed partial class CombatRenderer
     readonly bool isInCombat = ZarnCore.Accessors.CombatSim is not null;
     readonly CombatRendererStats combatRendererStats = new(collect: ZarnCore.Accessors.CombatSim is not null);
     readonly CombatRendererEndGame endGame = new();
+    readonly ElbowRoom elbowRoom = new();
+    readonly CardTrail cardTrail = new();
     Container<Character> characterContainer = null!;
     Container<StationaryObject> staticContainer = null!;
     Container<Projectile> projectileContainer = null!;
@@ -26,6 +28,7 @@ public sealed partial class CombatRenderer
     // In battles only.
     FloatingTexts? floatingTexts;
     HealthBarPools? healthBarPools;
+    HeroPointers? heroPointers;
 
     /// <summary>None while the ways of a raid are tried out: what happens then leaves no trace.</summary>
     CombatRendererEvents? queuedEvents;
@@ -61,6 +64,7 @@ public sealed partial class CombatRenderer
         {
             floatingTexts = new(canvas.Transform);
             healthBarPools = new(config, canvas.Transform);
+            heroPointers = new(healthBarPools.Container);
         }
         GameLoopEventInvoker.Instance.AddListener(this, UpdateEvent.Update, OnUpdate);
         ProcessPendingSimEventsImmediately.AddListener(this, OnProcessPendingSimEventsImmediately);
@@ -125,12 +129,14 @@ public sealed partial class CombatRenderer
 
     void Update(float deltaTime)
     {
-        floatingTexts?.Update();
         queuedEvents!.ProcessEvents(deltaTime);
         UpdateCharacters(deltaTime);
         UpdateStationaries(deltaTime);
         UpdateProjectiles(deltaTime);
         UpdateSpells(deltaTime);
+        healthBarPools?.Update();
+        heroPointers?.Update(characterContainer.Visible);
+        floatingTexts?.Update();
         endGame.Update(deltaTime);
         combatRendererStats.Update();
     }
@@ -139,6 +145,7 @@ public sealed partial class CombatRenderer
     void UpdateCharacters(float deltaTime)
     {
         var visible = characterContainer.Visible;
+        elbowRoom.Arrange(visible, staticContainer.Visible);
         for (var i = 0; i < visible.Count;)
         {
             var character = visible[i];
@@ -162,7 +169,7 @@ public sealed partial class CombatRenderer
             var thing = visible[i];
             if (thing.CurrentState == StationaryState.Dead && !thing.Options.HasFlag(StationaryRenderingOptions.KeepRendererOnDeath))
             {
-                Release(thing);
+                staticContainer.Release(thing);
                 continue;
             }
             thing.Update(deltaTime);
@@ -199,14 +206,6 @@ public sealed partial class CombatRenderer
     }
 
     bool IsLastHero(Character character) => character.IsHero && GetNumHeroes() == 1;
-
-    /// <summary>What hung in a room or hatch comes back.</summary>
-    void Release(StationaryObject thing)
-    {
-        thing.RenderObject.Root.Transform.SetParent(staticContainer.ContainerObject.Transform);
-        thing.RenderObject.Root.Transform.LocalScale = System.Numerics.Vector3.One;
-        staticContainer.Release(thing);
-    }
 
     /// <summary>Everything that waits happens now, and everybody gets to where he was going.</summary>
     void OnProcessPendingSimEventsImmediately()

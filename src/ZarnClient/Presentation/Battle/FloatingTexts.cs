@@ -11,10 +11,11 @@ namespace ZarnClient;
 public sealed class FloatingTexts
 {
     const int FloatingTextPoolSize = 40;
-    const float LineHeight = 1.7f;
 
     readonly SceneObject textContainer = new("TextContainer", new RectTransform());
     readonly Pool<FloatingText> floatingText;
+
+    /// <summary>The newest first: it is read where it rises, and older ones move up.</summary>
     readonly List<FloatingText> usedFloatingText = [];
 
     public FloatingTexts(Transform canvas)
@@ -39,12 +40,9 @@ public sealed class FloatingTexts
             ? (owner, bar.Offset)
             : (changed.RenderObject.Root.Transform,
                 changed is StationaryObject ? StationaryCombatantRenderingDataFacade.Instance.GetHealthBarOffset(changed.RenderObject.ObjectDefinitionIndex) : 0);
-        var place = anchor.Position + new Vector3(0, offset, 0);
-        while (usedFloatingText.Any(shown => shown.Leaves(place))) place.Y += LineHeight;
         text.SceneObject.SetActive(true);
-        text.DamageText(anchor, place - anchor.Position, delta, ability, changed, bonus);
-        text.KeepClearOf(usedFloatingText);
-        usedFloatingText.Add(text);
+        text.DamageText(anchor, new(0, offset, 0), delta, ability, changed, bonus);
+        usedFloatingText.Insert(0, text);
     }
 
     public void Update()
@@ -57,6 +55,7 @@ public sealed class FloatingTexts
             floatingText.ReleaseObject(text);
             usedFloatingText.RemoveAt(i);
         }
+        FloatingRows.KeepApart(usedFloatingText);
     }
 
     public void Deinit()

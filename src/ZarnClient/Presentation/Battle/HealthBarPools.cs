@@ -14,6 +14,7 @@ public sealed class HealthBarPools
 
     readonly SceneObject container = new("HealthContainer", new RectTransform());
     readonly Dictionary<HealthBarType, Pool<HealthBar>> pools;
+    readonly List<HealthBar> used = [], seen = [];
     readonly bool defensive;
     bool healthBarsEnabled = true, worldCameraEnabled = true;
 
@@ -33,19 +34,35 @@ public sealed class HealthBarPools
         CameraEventSetWorldCameraEnabled.AddListener(this, OnSetWorldCameraEnabled);
     }
 
+    /// <summary>Holds all that is shown and hidden with the bars.</summary>
+    public Transform Container => container.Transform;
+
     /// <summary>None when all of that kind are in use.</summary>
     public HealthBar? GetHealthBar(Combatant combatant)
     {
         var isOwn = combatant.TeamId == Constants.AttackerTeamID != defensive;
         var bar = pools[!isOwn ? HealthBarType.Enemy : combatant.IsHero ? HealthBarType.Hero : HealthBarType.Friendly].GetObject();
-        bar?.OnAttach();
+        if (bar is null) return null;
+        bar.OnAttach();
+        used.Add(bar);
         return bar;
     }
 
     public void Release(HealthBar bar)
     {
         bar.OnDetach();
+        used.Remove(bar);
         pools[bar.Type].ReleaseObject(bar);
+    }
+
+    /// <summary>Heroes' bars stay at their heads, and others move up where they would cover them.</summary>
+    public void Update()
+    {
+        seen.Clear();
+        foreach (var bar in used)
+            if (bar.IsSeen) seen.Add(bar);
+        seen.Sort(static (a, b) => a.Type != b.Type ? a.Type.CompareTo(b.Type) : a.Wanted.X.CompareTo(b.Wanted.X));
+        FloatingRows.KeepApart(seen);
     }
 
     public void SetVisible(bool visible)

@@ -24,7 +24,8 @@ public static class CameraBehaviorID
 
     public static string Combat => Place + "Combat";
     public static string Follow => Place + "Follow";
-    public static string Strategy => (InCampsite ? "Campsite" : Place) + "Strategy";
+    public static string Strategy =>
+        (InCampsite ? "Campsite" : CombatMetadataComponent.Instance is { IsDefenseMode: true } ? "Visitors" : Place) + "Strategy";
     public static string Intro => AnimatedCamera;
 
     static string Place => InCrystalCaves ? "CrystalCaves" : InGateKeeper || InGateKeeper2 ? "GateKeeper" : "Generic";

@@ -10,6 +10,9 @@ public static class CameraUtilities
 {
     const float HalfDegree = MathF.PI / 360, RoofHeight = 26;
 
+    /// <summary>Half its width, and its height with the number above it.</summary>
+    static readonly Vector3 PortalSize = new(11, 24, 0);
+
     /// <summary>The camera goes on while the game is paused.</summary>
     public static float DeltaTime => GameTime.Scale <= 0 ? GameTime.RealDelta : GameTime.Delta;
 
@@ -54,6 +57,19 @@ public static class CameraUtilities
             house = house.With(new(corner, corner + GridSpaceConvertor.ToWorldSpaceScale(room)));
         }
         return new(house.Min, house.Max + new Vector3(0, RoofHeight, 0));
+    }
+
+    /// <summary>All portals that raiders can come through.</summary>
+    public static Bounds GetPortalBounds()
+    {
+        var portals = Bounds.Nothing;
+        foreach (var portal in PortalPlacementRegister.Instance)
+            if (portal.Enabled)
+            {
+                var at = PortalRenderObject.StartPointOf(portal) with { Z = 0 };
+                portals = portals.With(new(at - PortalSize with { Y = 0 }, at + PortalSize));
+            }
+        return portals;
     }
 
     /// <summary>None below the threshold.</summary>

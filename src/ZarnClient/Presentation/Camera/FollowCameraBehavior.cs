@@ -14,7 +14,7 @@ namespace ZarnClient;
 /// </summary>
 public sealed class FollowCameraBehavior : Component, ICameraBehavior
 {
-    const float DefaultSpringConstant = 10;
+    const float DefaultSpringConstant = 10, Loyalty = 0.4f, Strays = 8;
 
     readonly List<HeroCharacter> heroes = [];
     readonly DampedSpring eyeSpring = new(), deadZoneSpring = new();
@@ -31,6 +31,9 @@ public sealed class FollowCameraBehavior : Component, ICameraBehavior
     public bool Orthographic => false;
     public CameraTransform MinZoom { get; init; } = new() { Position = new(0, 0, -50), FieldOfView = 40 };
     public CameraTransform MaxZoom { get; init; } = new() { Position = new(0, 0, -500), FieldOfView = 30 };
+
+    /// <summary>As many heroes as fit into an area of this size are kept in view. Others are left to themselves.</summary>
+    public Vector2 GroupSize { get; init; } = new(float.MaxValue);
 
     /// <summary>Room around the party.</summary>
     public Vector2 MinBoundsBorder { get; init; }
@@ -185,11 +188,12 @@ public sealed class FollowCameraBehavior : Component, ICameraBehavior
     /// <summary>Only with a hero in sight.</summary>
     Party CalculatePartyGeometry()
     {
+        ChooseGroup();
         var rectangle = Bounds.Nothing;
         var (focal, mean, count, lowest) = (Vector2.Zero, Vector2.Zero, 0, float.MaxValue);
         foreach (var hero in heroes)
         {
-            if (!hero.Active) continue;
+            if (!hero.InView) continue;
             Vector3 at = new(hero.Position.X, hero.Position.Y, 0), towards = new(hero.TargetPosition.X, hero.TargetPosition.Y, 0);
             rectangle = rectangle.With(new(Vector3.Min(at, towards), Vector3.Max(at, towards)));
             lowest = Math.Min(lowest, at.Y);
@@ -199,6 +203,31 @@ public sealed class FollowCameraBehavior : Component, ICameraBehavior
         }
         rectangle = new(rectangle.Min - new Vector3(MinBoundsBorder, 0), rectangle.Max + new Vector3(MaxBoundsBorder, 0));
         return new(rectangle, new(focal.X / (2 * count), lowest), mean / count);
+    }
+
+    /// <summary>
+    /// The largest group. Whoever is in view counts a little more and may stray a little, so that the view doesn't go to and fro.
+    /// </summary>
+    void ChooseGroup()
+    {
+        var (best, from) = (0f, Vector2.Zero);
+        foreach (var leftmost in heroes)
+            foreach (var lowest in heroes)
+            {
+                var corner = new Vector2(leftmost.Position.X, lowest.Position.Y);
+                var worth = 0f;
+                foreach (var hero in heroes)
+                    if (IsIn(hero, corner)) worth += hero.InView ? 1 + Loyalty : 1;
+                if (worth > best) (best, from) = (worth, corner);
+            }
+        foreach (var hero in heroes) hero.InView = IsIn(hero, from);
+
+        bool IsIn(HeroCharacter hero, Vector2 corner)
+        {
+            if (!hero.Active) return false;
+            var (at, slack) = (new Vector2(hero.Position.X, hero.Position.Y) - corner, hero.InView ? Strays : 0);
+            return at.X >= -slack && at.Y >= -slack && at.X <= GroupSize.X + slack && at.Y <= GroupSize.Y + slack;
+        }
     }
 
     void FixedUpdateCamera(bool step)
@@ -322,6 +351,9 @@ public sealed class FollowCameraBehavior : Component, ICameraBehavior
         public Vector3 Position { get; private set; }
         public Vector3 TargetPosition { get; private set; }
         public bool Active { get; private set; }
+
+        /// <summary>The camera stays with him.</summary>
+        public bool InView { get; set; }
 
         public void MoveTo(Vector3 position)
         {

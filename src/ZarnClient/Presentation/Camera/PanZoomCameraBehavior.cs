@@ -44,6 +44,9 @@ public sealed class PanZoomCameraBehavior : Component, ICameraBehavior
     /// <summary>The view begins with the whole house in it, and that much of the picture free around it.</summary>
     public Padding? AroundHouse { get; init; }
 
+    /// <summary>Portals belong to the house, because the player has to choose one.</summary>
+    public bool ShowsPortals { get; init; }
+
     public Vector2 LevelBorderBottomLeft { get; init; } = new(10);
     public Vector2 LevelBorderTopRight { get; init; } = new(10);
     public Vector2 PanningScreenBorder { get; init; }
@@ -80,8 +83,10 @@ public sealed class PanZoomCameraBehavior : Component, ICameraBehavior
             previous.CameraTransform.CopyTo(CameraTransform);
             currentZoomInterpolant = Maths.InverseLerp(MinZoom.Position.Z, MaxZoom.Position.Z, CameraTransform.Position.Z);
         }
-        else if (AroundHouse is { } margins && CameraUtilities.GetHouseBounds() is { } house) ShowAll(house, margins);
-        else if (!ShowAllPortals())
+        else if (ShowAllPortals()) { }
+        else if (AroundHouse is { } margins && CameraUtilities.GetHouseBounds() is { } house)
+            ShowAll(ShowsPortals ? house.With(CameraUtilities.GetPortalBounds()) : house, margins);
+        else
         {
             FocalPoint = CameraUtilities.GetFirstObjectivePosition();
             currentZoomInterpolant = InitialZoomInterpolant;

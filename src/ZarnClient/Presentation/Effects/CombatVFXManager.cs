@@ -72,7 +72,11 @@ public sealed class CombatVFXManager : Singleton<CombatVFXManager>
     {
         var effects = Of(combatantId);
         if (effects.TryGetValue(effect, out var shown)) shown.ReferenceCount++;
-        else if (CreateVFX(effect, parent, offset, owner, false, type) is { } begun) effects[effect] = shown = begun;
+        else if (CreateVFX(effect, parent, offset, owner, false, type) is { } begun)
+        {
+            effects[effect] = shown = begun;
+            StatusSign.Arrange(effects.Values);
+        }
         if (type == VFX.VFXType.Status) shown?.BlinkAtEnd(duration * SecondsPerTurn);
     }
 
@@ -90,6 +94,7 @@ public sealed class CombatVFXManager : Singleton<CombatVFXManager>
         if (Find(combatantId, effect) is not { } shown || --shown.ReferenceCount > 0) return;
         VFXManager.EndEffect(shown);
         infiniteVFXList[combatantId].Remove(effect);
+        StatusSign.Arrange(infiniteVFXList[combatantId].Values);
     }
 
     public void EndInfiniteVFXOfType(int combatantId, VFX.VFXType type)

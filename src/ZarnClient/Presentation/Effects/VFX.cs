@@ -20,10 +20,15 @@ public sealed class VFX
     {
         SceneObject = sceneObject;
         particles = sceneObject.GetAllBelow<ParticleSystem>();
+        Sign = sceneObject.GetBelow<StatusSign>(inactiveToo: true);
         Begin(type, oneShot);
     }
 
     public SceneObject SceneObject { get; }
+
+    /// <summary>Only statuses have one.</summary>
+    public StatusSign? Sign { get; }
+
     public VFXType Type { get; private set; }
     public bool OneShot { get; private set; }
 

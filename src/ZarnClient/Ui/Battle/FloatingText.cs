@@ -10,12 +10,15 @@ using ZarnCore;
 namespace ZarnClient.UI;
 
 /// <summary>A number that rises from someone whose health has changed, and fades.</summary>
-public sealed class FloatingText : Component
+public sealed class FloatingText : Component, IFloating
 {
     public enum ColorType { Enemy, Healing, Poison, Friendly }
 
     /// <summary>How a number moves, over its life from 0 to 1.</summary>
     public sealed record Parameters(float TotalDuration, Curve XPositionCurve, Curve YPositionCurve, Curve ScaleCurve, Curve AlphaCurve);
+
+    const float LiftsPerSecond = 20;
+    static readonly Vector2 PerLetter = new(8.5f, 15);
 
     public required FluidText textMesh;
     public required IReadOnlyDictionary<ColorType, Color> colors;
@@ -26,35 +29,18 @@ public sealed class FloatingText : Component
     Parameters? current;
     ColorType color;
     Vector3 start;
-    float randomDirection = 1, randomVelocity = 1, lifeTime;
+    float randomDirection = 1, randomVelocity = 1, lifeTime, lift;
 
     public bool IsAlive => current is not null && lifeTime < current.TotalDuration;
 
+    public Vector2 Wanted { get; private set; }
+    public Vector2 Reach => PerLetter * new Vector2(textMesh.Text.Length, 1) * Transform.VectorToWorld(Vector3.UnitX).Length();
+    public float Lift { get; set; }
+
     static float Between(float least, float most) => least + (most - least) * Luck.Dice.NextSingle();
-
-    /// <summary>Whether it has only just begun to rise from there.</summary>
-    public bool Leaves(Vector3 place) => IsAlive && lifeTime < 0.12f && Math.Abs(start.Y - place.Y) < 1.6f && Math.Abs(start.X - place.X) < 4;
-
-    /// <summary>Where the number is read: it rises there quickly and then lingers.</summary>
-    Vector3 Rest => Along(current!, 0.5f);
 
     Vector3 Along(Parameters motion, float share) =>
         start + new Vector3(motion.XPositionCurve.Evaluate(share) * randomDirection, motion.YPositionCurve.Evaluate(share) * randomVelocity, 0);
-
-    /// <summary>Of a few ways that the number may rise, it takes the one that keeps it farthest from others.</summary>
-    public void KeepClearOf(IReadOnlyList<FloatingText> others)
-    {
-        if (!IsAlive) return;
-        var (best, clearance) = ((randomDirection, randomVelocity), -1f);
-        for (var tries = 0; tries < 16; tries++)
-        {
-            var room = others.Where(other => other.IsAlive).Select(other => (Rest - other.Rest) * new Vector3(0.3f, 1, 0))
-                .Select(apart => apart.LengthSquared()).DefaultIfEmpty(float.MaxValue).Min();
-            if (room > clearance) (best, clearance) = ((randomDirection, randomVelocity), room);
-            Drift();
-        }
-        (randomDirection, randomVelocity) = best;
-    }
 
     void Drift()
     {
@@ -75,7 +61,7 @@ public sealed class FloatingText : Component
         color = ColorOf(amount, ability, changed);
         textMesh.Text = amount > 0 ? $"+{amount.ToString("N0", CultureInfo.CurrentCulture)}" : amount.ToString(CultureInfo.CurrentCulture);
         textMesh.Color = colors[color];
-        (start, lifeTime) = (owner.Position + startOffset, 0);
+        (start, lifeTime, lift, Lift) = (owner.Position + startOffset, 0, 0, 0);
         Drift();
         Place(current, 0);
     }
@@ -91,7 +77,9 @@ public sealed class FloatingText : Component
     {
         if (World.Camera is not { } camera) return;
         var at = camera.ToPicture(Along(motion, share));
-        Transform.Position = new(at.X * Screen.Width, at.Y * Screen.Height, 0);
+        Wanted = new Vector2(at.X, at.Y) * Screen.Size;
+        lift = Maths.Lerp(lift, Lift, Math.Min(1, GameTime.Delta * LiftsPerSecond));
+        Transform.Position = new(Wanted.X, Wanted.Y + lift, 0);
         Transform.LocalScale = new(motion.ScaleCurve.Evaluate(share));
         SceneObject.Get<Engine.Interface.CanvasGroup>()!.Alpha = motion.AlphaCurve.Evaluate(share);
     }

@@ -20,17 +20,25 @@ public sealed class ShowHealthBarsEvent : StaticBaseEvent<ShowHealthBarsEvent>;
 /// Floats over a combatant and shows how much health is left: for two seconds after each change, and all the time for a friend near death. A friend's
 /// level stays.
 /// </summary>
-public sealed class HealthBar : Component
+public sealed class HealthBar : Component, IFloating
 {
     enum HealthBarState { Hidden, Visible, FullHidden }
 
-    const float VisibleSeconds = 2;
+    const float VisibleSeconds = 2, LiftsPerSecond = 12;
+
+    /// <summary>Farther away than that a bar becomes smaller, though never smaller than can be read.</summary>
+    const float FullSizeTo = 100, LeastScale = 0.7f;
+
+    /// <summary>From there nobody is told from others, and their signs would only cover the house.</summary>
+    const float TooFar = 280;
+
+    static readonly Vector2 HalfBar = new(50, 16), HalfLevel = new(18, 16);
 
     static readonly int ShowParameter = NameHasher.Of("Show"), CriticalParameter = NameHasher.Of("Critical"), LevelParameter = NameHasher.Of("AlwaysShowLevel");
 
     Transform? owner;
     HealthBarState state;
-    float visibleTimer;
+    float visibleTimer, scale = 1, lift;
     bool show, critical, alwaysShowLevel;
 
     public required FluidText levelText;
@@ -48,6 +56,12 @@ public sealed class HealthBar : Component
     public Transform? Owner => owner;
 
     public int Offset { get; private set; }
+
+    public Vector2 Wanted { get; private set; }
+    public Vector2 Reach => (state == HealthBarState.Visible ? HalfBar : HalfLevel) * Transform.VectorToWorld(Vector3.UnitX).Length();
+    public float Lift { get; set; }
+
+    public bool IsSeen => owner is not null && (show || alwaysShowLevel);
 
     /// <summary>On the raiders' side.</summary>
     public bool Friendly { get; private set; }
@@ -99,14 +113,13 @@ public sealed class HealthBar : Component
         SceneObject.SetActive(false);
     }
 
-    public void Follow(Combatant combatant, Transform newOwner, int maxHealth, int offset, float scale)
+    public void Follow(Combatant combatant, Transform newOwner, int maxHealth, int offset, float size)
     {
-        (owner, Offset, MaxHealth) = (newOwner, offset, maxHealth);
+        (owner, Offset, MaxHealth, scale) = (newOwner, offset, maxHealth, size);
         Friendly = combatant.TeamId == Constants.AttackerTeamID;
         levelText.Text = combatant.DisplayLevel.ToString(CultureInfo.InvariantCulture);
         healthBar.Sprite = Friendly ? attackersFill : defendersFill;
         levelBadge.Color = Friendly ? Attackers : Defenders;
-        Transform.LocalScale = new(scale);
         Place();
     }
 
@@ -149,7 +162,10 @@ public sealed class HealthBar : Component
     {
         if (owner is not { SceneObject.IsDestroyed: false } || World.Camera is not { } camera) return false;
         var at = camera.ToPicture(owner.Position + new Vector3(0, Offset, 0));
-        Transform.Position = new(at.X * Screen.Width, at.Y * Screen.Height, 0);
+        Transform.LocalScale = new(at.Z > TooFar ? 0 : scale * Math.Clamp(FullSizeTo / at.Z, LeastScale, 1));
+        Wanted = new Vector2(at.X, at.Y) * Screen.Size;
+        lift = Maths.Lerp(lift, Lift, Math.Min(1, GameTime.Delta * LiftsPerSecond));
+        Transform.Position = new(Wanted.X, Wanted.Y + lift, 0);
         return true;
     }
 

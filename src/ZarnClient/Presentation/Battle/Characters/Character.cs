@@ -152,12 +152,6 @@ public sealed partial class Character : CombatantObject
         base.Update(deltaTime);
     }
 
-    public override void DeInit()
-    {
-        base.DeInit();
-        RenderObject.ReleaseBlobShadow();
-    }
-
     public void PlayCheerAnim() => PlayEndAnim(ANIMATIONSTATECELEBRATE);
     public void PlayDefeatAnim() => PlayEndAnim(ANIMATIONSTATEDEFEAT);
     public void PlayBoredAnim() => PlayEndAnim(ANIMATIONSTATEBORED);

@@ -12,15 +12,22 @@ namespace ZarnClient;
 public sealed class CharacterRendererObject : CombatantRenderObject
 {
     const string DefaultCharacterModel = "Template_Placeholder_Character", ShadowTemplate = "Template_BlobShadow";
-    const float DeepestLane = 12, LaneShift = 0.36f, FirstLane = -2, LaneSqueeze = 0.3f, StepsAsidePerSecond = 8;
+    const float FirstLane = -2, LaneSqueeze = 0.3f, HeroesInFront = 1, LanesPerSecond = 8;
+
+    /// <summary>Units a second, and how far it has to go before its feet move.</summary>
+    const float StepsAside = 13, Shuffle = 0.3f;
+
     const float SelectionScaleMod = 1.2f, FadesPerSecond = 2, ScaleChangesPerSecond = 3.5f;
 
+    /// <summary>Stays for whoever is shown next.</summary>
     SceneObject? blobShadow;
+
     Vector3 place;
+    float beside, lean;
     Vector3 originalScale = Vector3.One, requestScale, currentScale, plumpScaleReturn;
     float scaleLerpTime;
     int scaleDelta;
-    bool casting, alterScale, plumpScale;
+    bool casting, alterScale, plumpScale, hasShadow;
 
     protected override CombatantType Type => CombatantType.Character;
 
@@ -61,9 +68,10 @@ public sealed class CharacterRendererObject : CombatantRenderObject
             Offset = new(0, Rules.GetFlyingHeight(ObjectDefinitionIndex), 0);
             SetPosition(combatant.Position);
             Root.Transform.LocalEulerAngles = new(0, 180, 0);
+            Aside = place;
+            Beside = beside = LeansTo = lean = 0;
         }
         else Render.EventHandler.CombatOwnerId = Id;
-        Aside = place;
         originalScale = requestScale = currentScale = Root.Transform.LocalScale;
         scaleDelta = 0;
         alterScale = plumpScale = false;
@@ -81,18 +89,15 @@ public sealed class CharacterRendererObject : CombatantRenderObject
         return Templates.Find(model) is null ? DefaultCharacterModel : model;
     }
 
-    public void ReleaseBlobShadow()
-    {
-        if (blobShadow is not null) Scene.Destroy(blobShadow);
-        blobShadow = null;
-    }
-
     /// <summary>Marks whoever will play the card that the player holds.</summary>
     public void SetCastingSelection(bool on)
     {
         casting = on;
+        ShowOutline();
         RenderParent.Transform.LocalScale = GetSelectionScale(Vector3.One);
     }
+
+    protected override bool IsCasting => casting;
 
     public override Vector3 GetSelectionScale(Vector3 scale) => casting ? scale * SelectionScaleMod : scale;
 
@@ -103,11 +108,23 @@ public sealed class CharacterRendererObject : CombatantRenderObject
         if (IsFollowed) CombatRendererEventsHeroMoved.SendMessage(Id, Root.Transform.Position);
     }
 
+    /// <summary>Where the battle has it, on the floor.</summary>
+    public Vector3 Ground => Root.Transform.Position - Offset;
+
+    /// <summary>How far to the right of its place it is to be seen, so that nobody stands in anybody.</summary>
+    public float Beside { get; set; }
+
+    /// <summary>How far to the right it reaches for whom it strikes.</summary>
+    public float LeansTo { get; set; }
+
+    /// <summary>Its feet move, although the battle has it standing.</summary>
+    public bool IsSteppingAside => Math.Abs(Beside - beside) > Shuffle;
+
     /// <summary>
-    /// The battle's four lanes are deeper than a room. Figures stand closer to the front, where no wall hides them, and each a little beside the one
-    /// before him.
+    /// The battle's four lanes are deeper than a room. Figures stand closer to the front, where no wall hides them, and heroes before all
+    /// others.
     /// </summary>
-    static Vector3 FromLane(Vector3 position) => new((position.Z - DeepestLane / 2) * LaneShift, 0, FirstLane + position.Z * LaneSqueeze - position.Z);
+    Vector3 FromLane(Vector3 position) => new(0, 0, FirstLane - (IsHero ? HeroesInFront : 0) + position.Z * LaneSqueeze - position.Z);
 
     public override void LookAtIgnoreY(Vector3 point)
     {
@@ -178,7 +195,10 @@ public sealed class CharacterRendererObject : CombatantRenderObject
 
     public override void Update(float deltaTime)
     {
-        Aside = Vector3.Lerp(Aside, place, Math.Min(1, deltaTime * StepsAsidePerSecond));
+        var soon = Math.Min(1, deltaTime * LanesPerSecond);
+        beside += Math.Clamp(Beside - beside, -StepsAside * deltaTime, StepsAside * deltaTime);
+        lean = Maths.Lerp(lean, LeansTo, soon);
+        Aside = Vector3.Lerp(Aside, place, soon) with { X = beside + lean };
         if (IsHero) CriticalHealthFlashSpeed = FlashSpeed();
         if (alterScale) UpdateScale(deltaTime);
         base.Update(deltaTime);
@@ -206,14 +226,17 @@ public sealed class CharacterRendererObject : CombatantRenderObject
     void SetAlpha(float alpha)
     {
         Render?.SetAlpha(alpha);
-        blobShadow?.SetActive(alpha >= 1);
+        blobShadow?.SetActive(hasShadow && alpha >= 1);
     }
 
     void CreateRender(int level)
     {
         CreateRender(GetModelName(level));
-        if (!Rules.GetBlobbyShadow(ObjectDefinitionIndex) || Templates.Find(ShadowTemplate) is not { } template) return;
-        blobShadow = Templates.Copy(template, Root.Transform);
+        hasShadow = Rules.GetBlobbyShadow(ObjectDefinitionIndex);
+        blobShadow?.SetActive(hasShadow);
+        if (!hasShadow) return;
+        blobShadow ??= Templates.Copy(Templates.Find(ShadowTemplate)!, RenderParent.Transform);
+        blobShadow.Transform.LocalScale = Vector3.One;
         var (model, shadow) = (Footprint(Render!.Bounds), Footprint(blobShadow.GetBelow<MeshRenderer>(inactiveToo: true)?.Bounds ?? Bounds.Nothing));
         if (model > 0 && shadow > 0) blobShadow.Transform.LocalScale *= model / shadow * (float)Rules.GetBlobbyShadowScale(ObjectDefinitionIndex);
         blobShadow.Transform.LocalPosition = new(0, (float)Rules.GetBlobbyShadowOffset(ObjectDefinitionIndex), 0);

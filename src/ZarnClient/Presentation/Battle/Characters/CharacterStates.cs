@@ -5,10 +5,16 @@ using static ZarnClient.CombatRendererConstants;
 
 namespace ZarnClient;
 
-/// <summary>Makes way at once for whatever comes next.</summary>
+/// <summary>Makes way at once for whatever comes next, and for others who need room.</summary>
 sealed class IdleState : BaseState<Character>
 {
-    public override bool Update(Character character, float deltaTime) => true;
+    public override bool Update(Character character, float deltaTime)
+    {
+        var steps = character.RenderObject.IsSteppingAside;
+        character.Animated?.SetBoolAnimationParameter(ANIMATIONPARAMMOVE, steps);
+        if (steps) character.Animated?.SetFloatAnimationParameter(ANIMATIONPARAMMOVESPEED, 0.5f);
+        return true;
+    }
 }
 
 sealed class RotationState : BaseState<Character>
@@ -27,6 +33,9 @@ sealed class RotationState : BaseState<Character>
 /// <summary>Strikes; the animation is as long as the blow takes in the battle.</summary>
 sealed class AttackState : BaseState<Character>
 {
+    /// <summary>How far it reaches for its target, fully from that distance on.</summary>
+    const float Lean = 1.4f, LeansFrom = 5;
+
     public override void Enter(Character character)
     {
         character.AttackTimeRemaining = character.AttackDuration * SecondsPerTurn;
@@ -43,12 +52,20 @@ sealed class AttackState : BaseState<Character>
     public override bool Update(Character character, float deltaTime)
     {
         if (character.TargetId != 0 && character.RotateDuringAttack && Accessors.CombatRenderer?.GetSpawnedObject(character.TargetId) is { } target)
-            character.RenderObject.LookAtIgnoreY(target.RenderObject.Root.Transform.Position);
+        {
+            var way = target.RenderObject.Seen - character.RenderObject.Seen;
+            character.RenderObject.LookAtIgnoreY(character.RenderObject.Root.Transform.Position + way);
+            character.RenderObject.LeansTo = Lean * Math.Clamp(way.X / LeansFrom, -1, 1);
+        }
         character.AttackTimeRemaining -= deltaTime;
         return character.AttackTimeRemaining <= 0 || character.IsDead;
     }
 
-    public override void Exit(Character character) => character.AttackEnded();
+    public override void Exit(Character character)
+    {
+        character.RenderObject.LeansTo = 0;
+        character.AttackEnded();
+    }
 }
 
 sealed class CombatBlockedState : BaseState<Character>

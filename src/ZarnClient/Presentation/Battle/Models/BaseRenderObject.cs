@@ -32,6 +32,9 @@ public abstract class BaseRenderObject
     /// <summary>How far the model stands from the root, in the world.</summary>
     protected Vector3 Aside { get; set; }
 
+    /// <summary>Where the model is seen.</summary>
+    public Vector3 Seen => Root.Transform.Position + Aside;
+
     public int Id { get; protected set; }
     public int OwnerId { get; private set; }
     public int SpawnerId { get; private set; }

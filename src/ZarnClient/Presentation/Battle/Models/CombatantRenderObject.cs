@@ -1,18 +1,20 @@
 using System.Numerics;
 using Engine;
+using Engine.Graphics;
 using ZarnCore;
+using static ZarnClient.CombatRendererConstants;
 
 namespace ZarnClient;
 
 /// <summary>The scene's side of someone who fights: it flashes when hit, pulses when near death, glows as a target, and blinks before it goes.</summary>
 public abstract class CombatantRenderObject : BaseRenderObject
 {
-    const float TimeLeftForBlink = 4, BlinkingSpeed = 8, DamageHighlightTime = 0.5f;
+    const float TimeLeftForBlink = 4, BlinkingSpeed = 8, DamageHighlightTime = 0.5f, CardMarkSeconds = 1.2f, MarkedOutlineWidth = 1.8f;
 
-    static readonly Vector3 CriticalColor = new(1, 0, 0);
+    static readonly Vector3 CriticalColor = new(1, 0, 0), DefaultOutlineColor = default, CastingOutlineColor = Light.Of("#FFEB04");
 
     (float Speed, float Limit, Vector3 Color)? targetHighlight;
-    float highlightTimer, criticalHealthFlashTimer, damageHightlightTimer, deathhighlightTimer, deathCountdownTime;
+    float highlightTimer, criticalHealthFlashTimer, damageHightlightTimer, deathhighlightTimer, deathCountdownTime, cardMarkTimer;
     bool deathCountdown;
     Vector3 highlightColor;
 
@@ -37,6 +39,9 @@ public abstract class CombatantRenderObject : BaseRenderObject
         set => (deathCountdown, deathhighlightTimer, deathCountdownTime) = (true, 0, value);
     }
 
+    /// <summary>The player is about to play a card with it.</summary>
+    protected virtual bool IsCasting => false;
+
     public override void Show(Combatant combatant)
     {
         deathCountdown = false;
@@ -50,21 +55,33 @@ public abstract class CombatantRenderObject : BaseRenderObject
     }
 
     /// <summary>Shows that an ability would hit, and whether it hits especially hard.</summary>
-    public void Highlight(bool useBonus) => targetHighlight = useBonus
-        ? (CombatRendererConstants.TargetHighlightBonusSpeed, CombatRendererConstants.TargetHighlightBonusLimit, CombatRendererConstants.TargetHighlightBonusColor)
-        : (CombatRendererConstants.TargetHighlightSpeed, CombatRendererConstants.TargetHighlightLimit, CombatRendererConstants.TargetHighlightColor);
+    public void Highlight(bool useBonus)
+    {
+        targetHighlight = useBonus
+            ? (TargetHighlightBonusSpeed, TargetHighlightBonusLimit, TargetHighlightBonusColor)
+            : (TargetHighlightSpeed, TargetHighlightLimit, TargetHighlightColor);
+        ShowOutline();
+    }
 
     public void Unhighlight()
     {
         Render?.SetEmissionColor(default, 0);
         (targetHighlight, highlightTimer) = (null, 0);
+        ShowOutline();
+    }
+
+    /// <summary>Shows for a moment that it has played the last card, or was reached by it.</summary>
+    public void MarkByCard()
+    {
+        cardMarkTimer = CardMarkSeconds;
+        ShowOutline();
     }
 
     public void SetDamageHighlightTime(Vector3 color) => (highlightColor, damageHightlightTimer) = (color, DamageHighlightTime);
 
     public void ResetHighlights()
     {
-        CriticalHealthFlashSpeed = damageHightlightTimer = 0;
+        CriticalHealthFlashSpeed = damageHightlightTimer = cardMarkTimer = 0;
         if (deathCountdown) Render?.SetVisibility(true);
         deathCountdown = false;
         Unhighlight();
@@ -73,8 +90,22 @@ public abstract class CombatantRenderObject : BaseRenderObject
     public override void Update(float deltaTime)
     {
         UpdateGlow(GameTime.RealDelta);
+        if (cardMarkTimer > 0 && (cardMarkTimer -= deltaTime) <= 0) ShowOutline();
         if (deathCountdown) UpdateDeathCountdown(deltaTime);
         base.Update(deltaTime);
+    }
+
+    protected override void CreateRender(string model)
+    {
+        base.CreateRender(model);
+        ShowOutline();
+    }
+
+    protected void ShowOutline()
+    {
+        if (targetHighlight is { } target) Render?.SetOutlineColor(target.Color, MarkedOutlineWidth);
+        else if (IsCasting || cardMarkTimer > 0) Render?.SetOutlineColor(CastingOutlineColor, MarkedOutlineWidth);
+        else Render?.SetOutlineColor(DefaultOutlineColor, 1);
     }
 
     /// <summary>One glow at a time; they go on while the battle is slowed.</summary>

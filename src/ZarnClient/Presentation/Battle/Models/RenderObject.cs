@@ -10,7 +10,7 @@ namespace ZarnClient;
 public sealed class RenderObject
 {
     /// <summary>Whoever glows can still be told from others.</summary>
-    const float StrongestGlow = 0.6f;
+    const float StrongestGlow = 0.9f;
 
     readonly MeshRenderer[] surfaces;
     float alpha = 1, emission;
@@ -52,12 +52,18 @@ public sealed class RenderObject
         Animated?.Reset();
     }
 
-    /// <summary>Lays a colour over all of it; 0 takes it off.</summary>
+    /// <summary>Lights its edges in a colour; 0 takes it off.</summary>
     public void SetEmissionColor(Vector3 color, float amount)
     {
         if (amount == 0 && emission == 0) return;
         emission = amount;
         foreach (var surface in surfaces) surface.Material.Set("_EmissionColor", new Vector4(color, amount * StrongestGlow));
+    }
+
+    /// <summary>A width of 1 is that of a usual outline.</summary>
+    public void SetOutlineColor(Vector3 color, float width)
+    {
+        foreach (var surface in surfaces) surface.Material.Set("_OutlineColor", new Vector4(color, width));
     }
 
     public void SetAlpha(float value)

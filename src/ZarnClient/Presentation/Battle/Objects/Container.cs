@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine;
 using TolmCommon.Core;
 
@@ -31,10 +32,13 @@ public sealed class Container<T> where T : BaseObject, new()
 
     public T? GetObject(int id) => Visible.Find(thing => thing.RenderObject.Id == id);
 
+    /// <summary>At peace it stood in a room that may be torn down, so that it has to come back from there.</summary>
     public void Release(T thing)
     {
         thing.RenderObject.Hide();
         thing.DeInit();
+        thing.RenderObject.Root.Transform.SetParent(ContainerObject.Transform);
+        thing.RenderObject.Root.Transform.LocalScale = Vector3.One;
         Visible.Remove(thing);
         Pool.ReleaseObject(thing);
     }

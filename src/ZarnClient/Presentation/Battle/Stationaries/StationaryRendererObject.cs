@@ -20,6 +20,9 @@ public sealed class StationaryRendererObject : CombatantRenderObject
     /// <summary>None for what shows no damage.</summary>
     public HealthEventVFX? HealthEventVFX { get; private set; }
 
+    /// <summary>How much of the floor it takes to each side.</summary>
+    public float HalfWidth { get; private set; }
+
     public int RotationSpeed => Rules.GetRotationSpeed(ObjectDefinitionIndex);
 
     public void Init(Combatant combatant, HealthBar? healthBar, int maxHealth)
@@ -28,7 +31,8 @@ public sealed class StationaryRendererObject : CombatantRenderObject
         var row = ObjectDefinitionIndex;
         Root.Transform.Position = combatant.Position + new Vector3(0, Rules.GetModelHeightOffset(row) * AStarInterface.NodeDistance, 0);
         CreateRender(Models.At(Rules.GetModel(row), Rules.GetVisualUpgradeLevelFrom(row, combatant.Level)));
-        HealthEventVFX = Render!.RenderSceneObject.GetBelow<HealthEventVFX>(inactiveToo: true);
+        HalfWidth = Render!.Bounds.Extents.X;
+        HealthEventVFX = Render.RenderSceneObject.GetBelow<HealthEventVFX>(inactiveToo: true);
         HealthEventVFX?.Init();
         rotateBoneTransform = Bone(Rules.GetRotationBone(row));
         tiltBoneTransform = Bone(Rules.GetTiltBone(row));

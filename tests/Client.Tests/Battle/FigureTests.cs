@@ -1,0 +1,65 @@
+using System.Globalization;
+using System.Numerics;
+using Engine;
+using TolmCommon.Client;
+using TolmCommon.Core;
+using Workbench.Battles;
+using ZarnClient;
+
+namespace Client.Tests.Battle;
+
+public class FigureTests : CoreTest
+{
+    protected override void End()
+    {
+        GameComponentFactory.Instance.DestroyComponent<BundleAssetRegister>();
+        base.End();
+    }
+
+    [Fact]
+    public void WhoeverIsReleasedHasLeftHisRoomAndHisSizeBehind()
+    {
+        var figures = new Container<Character>(1, "figures");
+        var (room, guard) = (new SceneObject("room"), figures.Take()!);
+        guard.RenderObject.Root.Transform.SetParent(room.Transform);
+        guard.RenderObject.Root.Transform.LocalScale = new(0.6f);
+
+        figures.Release(guard);
+        Scene.DestroyNow(room);
+
+        Assert.False(guard.RenderObject.Root.IsDestroyed);
+        Assert.Equal(Vector3.One, guard.RenderObject.Root.Transform.LocalScale);
+    }
+
+    /// <summary>Each row of places is one moment; the last tells where everybody is seen then.</summary>
+    [Theory]
+    [InlineData("with room enough all stay", "0 8 20", "0 8 20")]
+    [InlineData("who would stand in another steps aside", "10 10 40", "6.25 13.75 40")]
+    [InlineData("a row pushes the next one", "10 10 18", "5.17 12.67 20.17")]
+    [InlineData("who came from the left stays there", "0 10, 12 10", "7.25 14.75")]
+    [InlineData("until he has clearly passed", "0 10, 18 10", "18 10")]
+    [InlineData("a crowd stands closer together", "10 10 10 10 10 10 10 10 10 10 10", "-18 -12.4 -6.8 -1.2 4.4 10 15.6 21.2 26.8 32.4 38")]
+    public void NobodyIsSeenInAnother(string _, string moments, string seen)
+    {
+        Arena.LoadRules();
+        var (room, people) = (new ElbowRoom(), new List<Character>());
+        foreach (var moment in moments.Split(", "))
+        {
+            var places = moment.Split(' ').Select(int.Parse).ToArray();
+            while (people.Count < places.Length) people.Add(Somebody());
+            for (var i = 0; i < places.Length; i++) people[i].RenderObject.SetPosition(new(places[i], 0, 0));
+            room.Arrange(people, []);
+        }
+        var shown = people.Select(who => who.RenderObject.Ground.X + who.RenderObject.Beside);
+        Assert.Equal(seen, string.Join(' ', shown.Select(x => x.ToString("0.##", CultureInfo.InvariantCulture))));
+    }
+
+    static Character Somebody()
+    {
+        var somebody = new Character();
+        somebody.RenderObject.Init(new SceneObject("stage").Transform);
+        somebody.InitIntro(0);
+        somebody.RenderObject.Root.SetActive(true);
+        return somebody;
+    }
+}
