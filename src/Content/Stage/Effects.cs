@@ -152,6 +152,12 @@ static class Effects
     /// <summary>A steady light around a hold that nobody may raid.</summary>
     public static SceneObject Dome() => Of(14, Shine("ring", Ice, 44, 0.35f), Shine("dot", Ice, 40, 0.12f));
 
+    /// <summary>The light of a gatekeeper who is awake.</summary>
+    public static SceneObject Awake() => Of(20, Shine("dot", Violet, 80, 0.25f), Climb("spark", Violet, 10, 3, 0));
+
+    /// <summary>What a watch lamp throws at airships.</summary>
+    public static SceneObject Spark() => Of(Shine("dot", Gold, 1.2f, 2));
+
     // ---- building ------------------------------------------------------------------------------------------------------
 
     [Template] public static SceneObject BuildModeEffects() => new SceneObject("").With(new BuildModeAudio());

@@ -99,7 +99,11 @@ public sealed partial class KingdomMap : MapBaseView
     }
 
     /// <summary>The fortress was razed; the service finds the player another place.</summary>
-    void OnKick(object? sender, EventArgs arguments) => mapState = MapState.PlayerJoining;
+    void OnKick(object? sender, EventArgs arguments)
+    {
+        mapState = MapState.PlayerJoining;
+        ErrorDialogRequested.SendMessage("$KINGDOM_MAPMOVE_TITLE", "$KINGDOM_MAPMOVE_DESC", "$BTN_OK", null);
+    }
 
     /// <summary>The walls have been hit, or mended.</summary>
     void OnSync(object? sender, EventArgs arguments)

@@ -36,6 +36,7 @@ public static class KingdomMapHelper
     public static MapHexObjects? MapHexObjects { get; set; }
     public static MapBoundaries? MapBoundaries { get; set; }
     public static MapCardPlacement? MapCardPlacement { get; set; }
+    public static RaidManager? RaidManager { get; set; }
 
     public static Vector3 GetHexWorldPos(Int2 hex) =>
         new(ColumnWidth * hex.x + HexWidth / 2, 0, ((hex.x & 1) == 1 ? HalfHeight : 0) - HexHeight * hex.y);

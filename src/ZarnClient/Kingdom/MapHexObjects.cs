@@ -27,6 +27,9 @@ public sealed class MapHexObjects : MapBaseView
     /// <summary>Knows what a building does; its look is added when it is put on the map.</summary>
     public required SceneObject building;
 
+    /// <summary>The light of a gatekeeper who is awake, a turret's shot, and its end.</summary>
+    public required SceneObject awake, shot, burst;
+
     public required FluidViewPool<PlayerBasicInfo> playerInfo;
     public required FluidViewPool<OutpostInfo> outpostInfo;
     public required FluidViewPool<HarvesterInfo> harvesterInfo;
@@ -143,7 +146,15 @@ public sealed class MapHexObjects : MapBaseView
             : $"map-hold-{Math.Clamp((owned.Lvl + 1) / 2, 1, HoldSizes)}";
         var standing = Put(at, look, isCard ? KingdomMapBuildingType.Card : KingdomMapBuildingType.Fortress);
         standing.SetBuildingData(owned.OwnerId!, IsPlacingCards);
-        if (isCard) Finish(at, standing, Harvester(at, owned, standing));
+        if (isCard)
+        {
+            if (standing.Look?.Find("Head") is { } head)
+                standing.SceneObject.Add(new KingdomCardTurret
+                {
+                    rotateBoneTransform = head.Transform, projectileVFXTemplate = shot, projectileExplosionVFXTemplate = burst,
+                });
+            Finish(at, standing, Harvester(at, owned, standing));
+        }
         else
         {
             ShowColours(standing, owned);
@@ -159,6 +170,12 @@ public sealed class MapHexObjects : MapBaseView
         var look = KingdomMapBuildingDataFacade.Instance.GetBuildingTemplate(outpost.Type.ToString());
         var standing = Put(at, look, KingdomMapBuildingType.Outpost);
         standing.SetOutpostData(secondsToBurn, at);
+        if (outpost.Type is OutpostEncounter.gateKeeper or OutpostEncounter.gateKeeper2)
+            standing.SceneObject.Add(new KingdomMapBossBuilding
+            {
+                activeVFX = Templates.Copy(awake, standing.Effects),
+                bossType = outpost.Type == OutpostEncounter.gateKeeper ? EventType.GateKeeper1 : EventType.GateKeeper2,
+            });
         Finish(at, standing, Label(outpostInfo, at, standing, label => label.SetOutpostData(outpost, standing, standing.IsBurning)));
     }
 

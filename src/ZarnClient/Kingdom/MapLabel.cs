@@ -8,6 +8,11 @@ namespace ZarnClient.Kingdoms;
 /// <summary>A sign over something on the kingdom map. It follows its place on the screen.</summary>
 public abstract class MapLabel : Component
 {
+    /// <summary>Up to this distance of the camera signs keep their size; farther away they get smaller, so that they hide less.</summary>
+    const float FullSizeDistance = 75;
+
+    const float SmallestSize = 0.6f;
+
     /// <summary>Where it hangs, from the place that it belongs to.</summary>
     public Vector3 nameOffset;
 
@@ -16,7 +21,10 @@ public abstract class MapLabel : Component
 
     protected override void OnLateUpdate()
     {
-        if (Owner is { SceneObject.IsDestroyed: false }) Follow(Transform, Owner.Position + nameOffset);
+        if (Owner is not { SceneObject.IsDestroyed: false } || CameraControllerComponent.Instance is not { } camera) return;
+        Follow(Transform, Owner.Position + nameOffset);
+        var distance = camera.ActiveCameraBehavior.CameraTransform.FocalDistance;
+        Transform.LocalScale = new(Math.Clamp(FullSizeDistance / distance, SmallestSize, 1));
     }
 
     /// <summary>Puts an element of the interface where the camera sees a point of the world.</summary>

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Content.Stage;
 using Content.World.Map;
 using Engine;
 using Engine.Interface;
@@ -18,6 +19,7 @@ static class MapSigns
         new KingdomMap { pieMenuTemplate = Templates.Make("hex", () => Hex(ui)), uiMapItemClick = UIAudioClipID.CardTap },
         new MapCardPlacement(),
         new MapHexLayout(),
+        new RaidManager(),
         new MapBoundaries
         {
             HexBufferSize = Around,
@@ -29,6 +31,9 @@ static class MapSigns
         {
             HexBufferSize = Around,
             building = Templates.Make("building", MapBuildings.Building),
+            awake = Templates.Make("awake", Effects.Awake),
+            shot = Templates.Make("shot", Effects.Spark),
+            burst = Templates.Make("burst", MapBuildings.Burst),
             playerInfo = new(Templates.Make("player", () => Player(ui)).Part<PlayerBasicInfo>()),
             outpostInfo = new(Templates.Make("outpost", () => Outpost(ui)).Part<OutpostInfo>()),
             harvesterInfo = new(Templates.Make("harvester", () => Harvester(ui)).Part<HarvesterInfo>()),
@@ -37,14 +42,16 @@ static class MapSigns
     /// <summary>The name below a neighbour's hold; over the player's own stands an arrow.</summary>
     static SceneObject Player(Ui ui)
     {
-        var (level, name) = (ui.Badge("", "blue"), ui.Word("", 24, TextAlignment.Left));
-        var plate = Plate(ui, level, name);
+        var (level, name) = (ui.Badge("", "blue"), ui.NameTag(24));
+        var words = name.Text;
+        var plate = ui.Group(name.Add(level).Centered());
+        level.Transform.SiblingIndex = 1;
         var own = ui.Icon("down", 64).Centered();
-        return Sign(plate, own).With(new PlayerBasicInfo
+        return Sign(plate, own).With(new CanvasGroup { CatchesTouches = false }).With(new PlayerBasicInfo
         {
             plateOffset = new(0, 0, -2.4f),
             ownOffset = new(0, 6.5f, 0),
-            nameText = name.Text,
+            nameText = words,
             playerLevelText = level.Text,
             plate = plate,
             own = own,
@@ -55,7 +62,7 @@ static class MapSigns
     static SceneObject Outpost(Ui ui)
     {
         var level = ui.Badge("", "red");
-        return Sign(level.Centered())
+        return Sign(level.Centered()).With(new CanvasGroup { CatchesTouches = false })
             .With(new OutpostInfo { nameOffset = new(0, 0, -2.2f), levelText = level.Text, offset = new(1.4f, 0, -0.8f) });
     }
 
@@ -69,7 +76,7 @@ static class MapSigns
         edge.Transform.SetAsFirstSibling();
         var left = ui.Amount("", 22).Filling();
         var timer = ui.Tray(110, 40, left).Centered();
-        return Sign(sign, timer).With(new HarvesterInfo
+        return Sign(sign, timer).With(new CanvasGroup { CatchesTouches = false }).With(new HarvesterInfo
         {
             nameOffset = new(0, 3.6f, 0),
             countContainer = sign,
@@ -96,13 +103,6 @@ static class MapSigns
         return menu;
     }
 
-    static SceneObject Plate(Ui ui, SceneObject level, SceneObject name)
-    {
-        var row = ui.Row(8, level, name).Filling(0, 0, 16, 0);
-        row.Part<HorizontalLayoutGroup>().Alignment = TextAlignment.Left;
-        return ui.Tray(190, 40, row).Centered();
-    }
-
-    /// <summary>Nothing on a sign keeps taps from the map, but buttons do.</summary>
+    /// <summary>Hangs from the middle of its place on the screen.</summary>
     static SceneObject Sign(params ReadOnlySpan<SceneObject> parts) => new SceneObject("sign", new RectTransform()).Add(parts);
 }

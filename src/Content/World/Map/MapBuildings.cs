@@ -29,6 +29,14 @@ static class MapBuildings
         });
     }
 
+    /// <summary>A shot has hit an airship.</summary>
+    public static SceneObject Burst()
+    {
+        var burst = Effects.HitSpark();
+        burst.Transform.LocalScale = new(EffectSize);
+        return burst;
+    }
+
     /// <summary>A dome of light around a hold that nobody may raid.</summary>
     public static SceneObject Shield() => Effects.Dome();
 }

@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Numerics;
 using Engine;
 using TolmCommon.Client;
 using TolmCommon.Core;
@@ -36,7 +37,7 @@ public sealed class KingdomMapInventoryScreen : GameScreen
         cancelMoveButton.SceneObject.SetActive(false);
         CameraEventEnableCameraOverTime.SendMessage(CameraBehaviorID.KingdomsInventory, false, CameraTransitionTime);
         CameraLockPosition.SendMessage(true);
-        new CardDrawing(kingdomCardScrollList, view => PlayerGamePointsCounter.CanAfford(view.Card!), (view, _) => Draw(view.Card!)).Begin(this);
+        new CardDrawing(kingdomCardScrollList, view => PlayerGamePointsCounter.CanAfford(view.Card!), Draw).Begin(this);
         KingdomMapInventoryActivePlacement.AddListener(this, OnCarrying);
         KingdomMapInventoryEnableHighlight.AddListener(this, _ => cancelMoveButton.SceneObject.SetActive(false));
         EventManager.Instance.AddListener<PlayerProfileUpdated>(this, (_, _) => SetPointsAndCardData());
@@ -76,16 +77,17 @@ public sealed class KingdomMapInventoryScreen : GameScreen
         {
             var view = kingdomCardScrollList.InsertListItem(immediate: true).SceneObject.Get<BuildModeCard>()!;
             view.SetData(card);
-            view.SceneObject.Name = "build-" + CardRenderingDataFacade.Instance.GetImageName(CardSimDataFacade.Instance.GetIndex(card.CardId));
+            var row = CardSimDataFacade.Instance.GetIndex(card.CardId);
+            view.SceneObject.Name = "build-" + CardRenderingDataFacade.Instance.GetImageName(row);
             view.ShowAffordability(left >= view.CostValue);
         }
     }
 
     /// <summary>From here on the finger belongs to the map.</summary>
-    void Draw(Card card)
+    void Draw(BuildModeCard view, Vector2 at)
     {
         kingdomCardScrollList.ClearDraggingListItem();
-        SetKingdomCard.SendMessage(card.TargetId);
+        SetKingdomCard.SendMessage(view.Card!.TargetId);
     }
 
     void OnCarrying(bool isCarrying)
