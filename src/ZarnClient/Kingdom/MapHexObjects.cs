@@ -16,6 +16,7 @@ public sealed class MapHexObjects : MapBaseView
 {
     const string CanvasName = "Screen3DCanvas(Clone)";
     const int HoldSizes = 8;
+    const float FlagSize = 0.25f;
 
     readonly Dictionary<Int2, Standing> buildings = [];
     readonly List<Int2> gone = [];
@@ -176,7 +177,7 @@ public sealed class MapHexObjects : MapBaseView
                 activeVFX = Templates.Copy(awake, standing.Effects),
                 bossType = outpost.Type == OutpostEncounter.gateKeeper ? EventType.GateKeeper1 : EventType.GateKeeper2,
             });
-        Finish(at, standing, Label(outpostInfo, at, standing, label => label.SetOutpostData(outpost, standing, standing.IsBurning)));
+        Finish(at, standing, Label(outpostInfo, at, standing, label => label.SetOutpostData(outpost, standing.IsBurning)));
     }
 
     void Finish(Int2 at, KingdomMapBuilding standing, MapLabel? label)
@@ -217,9 +218,8 @@ public sealed class MapHexObjects : MapBaseView
     {
         if (owned.GldBanner is { } banner) BannerRenderer.CreateGuildBanners(standing.Look, banner);
         var league = BannerRenderer.Leagues[Math.Clamp(owned.LgLvl, 1, BannerRenderer.Leagues.Length) - 1];
-        if (Templates.Find($"Template_WP_{league}_Flag_Kingdoms") is not { } flag) return;
-        foreach (var slot in standing.Look!.Transform.Children.Where(child => child.SceneObject.Name == "LeagueFlagParent").ToArray())
-            Templates.Copy(flag, slot);
+        foreach (var slot in standing.Look?.Transform.Children.Where(child => child.SceneObject.Name == "LeagueFlagParent").ToArray() ?? [])
+            if (Templates.Find($"Template_WP_{league}_Flag") is { } flag) Templates.Copy(flag, slot).Transform.LocalScale = new(FlagSize);
     }
 
     void SetColliders(Func<KingdomMapBuilding, bool> isTappable)

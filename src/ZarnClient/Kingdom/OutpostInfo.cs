@@ -8,13 +8,16 @@ using ZarnCore.Backend.Model;
 
 namespace ZarnClient.Kingdoms;
 
-/// <summary>How strong an outpost is, and who leads it.</summary>
+/// <summary>How strong an outpost is. Who comes near also sees its leader.</summary>
 public sealed class OutpostInfo : MapLabel
 {
+    /// <summary>From farther away a figure is only a dot that costs as much as a hold.</summary>
+    const float Near = 50;
+
     static readonly (float Least, float Most) SecondsToBored = (3, 15);
 
     /// <summary>The others stand for themselves.</summary>
-    static readonly OutpostEncounter[] Led = [OutpostEncounter.camp, OutpostEncounter.crystalCave, OutpostEncounter.gateKeeper2];
+    static readonly OutpostEncounter[] Led = [OutpostEncounter.camp, OutpostEncounter.crystalCave];
 
     public required FluidText levelText;
 
@@ -23,33 +26,39 @@ public sealed class OutpostInfo : MapLabel
 
     public float rotation, scale = 1;
 
-    Animator? leader;
+    SceneObject? template, leader;
     float timeToBored;
 
     /// <param name="isBurning">Then the leader has gone.</param>
-    public void SetOutpostData(Outpost outpost, KingdomMapBuilding building, bool isBurning)
+    public void SetOutpostData(Outpost outpost, bool isBurning)
     {
         levelText.Text = $"{outpost.Lvl}";
-        timeToBored = Next();
-        leader = null;
-        if (isBurning || !Led.Contains(outpost.Type)) return;
         var characters = CharacterRenderingDataFacade.Instance;
-        if (characters.IndexFromCharacterType(outpost.LdrId) is not (>= 0 and var row)
-            || Templates.Find(characters.GetModel(row) + "_Kingdoms") is not { } template) return;
-        var figure = Templates.Copy(template, building.Transform);
-        figure.Transform.Position = building.Transform.Position + offset;
-        figure.Transform.LocalRotation = Maths.AngleAxis(rotation, Vector3.UnitY);
-        figure.Transform.LocalScale *= scale;
-        leader = figure.GetBelow<Animator>();
+        template = !isBurning && Led.Contains(outpost.Type) && characters.IndexFromCharacterType(outpost.LdrId) is >= 0 and var row
+            ? Templates.Find(characters.GetModel(row))
+            : null;
     }
 
     protected override void OnUpdate()
     {
-        if (leader is null) return;
+        var isNear = CameraControllerComponent.Instance?.ActiveCameraBehavior.CameraTransform.FocalDistance < Near;
+        if (isNear && leader is null && template is not null) leader = MakeLeader(template);
+        leader?.SetActive(isNear);
+        if (!isNear || leader?.GetBelow<Animator>() is not { } animator) return;
         timeToBored -= GameTime.Delta;
-        leader.SetBool("Bored", timeToBored <= 0);
-        if (timeToBored <= 0) timeToBored = Next();
+        animator.SetBool("Bored", timeToBored <= 0);
+        if (timeToBored <= 0) timeToBored = Maths.Lerp(SecondsToBored.Least, SecondsToBored.Most, Luck.Dice.NextSingle());
     }
 
-    static float Next() => Maths.Lerp(SecondsToBored.Least, SecondsToBored.Most, Luck.Dice.NextSingle());
+    /// <summary>The leader goes with his outpost.</summary>
+    protected override void OnDisable() => (template, leader) = (null, null);
+
+    SceneObject MakeLeader(SceneObject figure)
+    {
+        var made = Templates.Copy(figure, Owner);
+        made.Transform.Position = Owner!.Position + offset;
+        made.Transform.LocalRotation = Maths.AngleAxis(rotation, Vector3.UnitY);
+        made.Transform.LocalScale = new(scale);
+        return made;
+    }
 }
