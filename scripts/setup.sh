@@ -52,10 +52,10 @@ need_virtual_screen() {
   need_packages "${missing[@]}"
 }
 
-# build PROJECT: prints only what went wrong.
+# build PROJECT [OPTION...]: prints only what went wrong. Analyzers take three quarters of the time, so only ./check runs them.
 build() {
   local log
-  log=$(dotnet build "$1" -c "${2:-Release}" -v quiet 2>&1) || { say "$log"; exit 1; }
+  log=$(dotnet build "$1" -c Release -v quiet "${@:2}" 2>&1) || { say "$log"; exit 1; }
 }
 
 # pack: turns what changed of the designers' sources into what the game loads. Needs the workbench built.
