@@ -6,7 +6,7 @@ namespace Tests;
 
 /// <summary>
 /// Starts the core before each test, with a data folder of its own, and ends it afterwards. A test fails when the program leaves components
-/// or listeners behind; those that the test itself adds are removed automatically.
+/// or listeners behind, or logs an error that the test doesn't expect. What the test itself leaves behind is removed automatically.
 /// </summary>
 public abstract class CoreTest : IDisposable
 {
@@ -17,7 +17,7 @@ public abstract class CoreTest : IDisposable
            select type.BaseType!.GetField("callbacks", BindingFlags.Static | BindingFlags.NonPublic)!,
     ]);
 
-    readonly List<string> complaints = [];
+    readonly List<string> complaints = [], errors = [], expected = [];
 
     protected CoreTest()
     {
@@ -31,6 +31,9 @@ public abstract class CoreTest : IDisposable
 
     /// <summary>The warnings and errors logged so far.</summary>
     protected IReadOnlyList<string> Complaints => complaints;
+
+    /// <summary>The test fails unless an error with this text is logged.</summary>
+    protected void ExpectError(string text) => expected.Add(text);
 
     protected virtual void Start()
     {
@@ -67,6 +70,8 @@ public abstract class CoreTest : IDisposable
 
         var tests = GetType().Assembly.GetName().Name!;
         Assert.DoesNotContain(complaints, line => line.Contains(" still ") && !line.StartsWith(tests, StringComparison.Ordinal));
+        if (errors.Find(error => !expected.Any(error.Contains)) is { } unexpected) Assert.Fail($"An error was logged: {unexpected}");
+        Assert.All(expected, text => Assert.Contains(errors, error => error.Contains(text)));
     }
 
     static void EmptyStaticEvents()
@@ -87,5 +92,6 @@ public abstract class CoreTest : IDisposable
     void Listen(LogSeverity severity, string text, string stack)
     {
         if (severity != LogSeverity.Information) complaints.Add(text);
+        if (severity is LogSeverity.Error or LogSeverity.Exception) errors.Add($"{text}\n{stack}");
     }
 }

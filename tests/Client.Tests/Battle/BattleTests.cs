@@ -60,6 +60,7 @@ public class BattleTests : CoreTest
     [Fact]
     public void NewcomersWhoFindNoRoomLeaveNothingBehind()
     {
+        ExpectError("Combatant Factory unable to create new combatant");
         using var match = Begin();
         var sim = match.Battle.Sim;
         var guard = sim.State.Defenders.Find(defender => defender.Type == CombatantType.Character)!;

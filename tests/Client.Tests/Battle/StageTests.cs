@@ -29,7 +29,6 @@ public class StageTests : GameTest
             var over = Shown.CombatGameMode.EndState;
             Assert.Equal(Expected(!over), Seen(!over));
         }
-        Assert.DoesNotContain(Complaints, line => line.Contains("Exception"));
     }
 
     [Fact]

@@ -65,6 +65,5 @@ public class BattleFlowTests : GameTest
         Assert.Null(CombatMetadataComponent.Instance);
         Assert.Null(Accessors.CombatSim);
         Assert.Same(LocalPlayer.Instance, AttackingPlayer.Instance);
-        Assert.DoesNotContain(Complaints, line => line.Contains("Exception"));
     }
 }

@@ -15,6 +15,7 @@ public class CrashTests : GameTest
     [Fact]
     public void TheReportOfACrashNamesBuildAndPlayer()
     {
+        ExpectError("Update of Broken");
         PlayUntil(IsIn<GameModeYourFortressState>, "The fortress");
         CrashReports.Start();
         new SceneObject().Add<Broken>();

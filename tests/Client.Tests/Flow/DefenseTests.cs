@@ -33,7 +33,6 @@ public class DefenseTests : GameTest
         PlayUntil(IsIn<Modes.GameModeYourFortressState>, "The way home");
         Assert.Equal(0b01, LocalPlayer.LocalProfile.CompletedChallengePortals);
         Assert.Null(GameModeCombatBaseState.Instance);
-        Assert.DoesNotContain(Complaints, line => line.Contains("Exception"));
 
         void Remember(int wave) => waves.Add((wave, Accessors.CombatSim!.Turn));
         // the battle begins with its first turn

@@ -62,7 +62,7 @@ public class LessonScriptTests : CoreTest
     public void AScriptThatCantBeRunIsLeftOutAndSaysWhy(string commands)
     {
         Assert.Null(Read(commands));
-        Assert.Contains("FTUESerializer:Read", Assert.Single(Complaints));
+        ExpectError("FTUESerializer:Read");
     }
 
     static FTUETutorial? Read(string commands) => FTUESerializer.DeserializeTutorialFull(

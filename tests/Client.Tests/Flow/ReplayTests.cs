@@ -31,7 +31,6 @@ public class ReplayTests : GameTest
         Assert.Equal(fought, FightToTheEnd());
         PlayUntil(IsIn<Modes.GameModeGuildState>, "The wall where the player found the replay");
         Assert.Null(CombatReplaySerialization.FirstDifferentTick);
-        Assert.DoesNotContain(Complaints, line => line.Contains("Exception"));
     }
 
     /// <summary>Returns the state of the battle after its last turn.</summary>

@@ -76,7 +76,6 @@ public class BuildModeTests : GameTest
         BuildModeSerialization.Instance!.RevertAndQuit();
         PlayUntil(IsIn<Modes.GameModeYourFortressState>, "Home");
         Assert.Equal(before, Standing);
-        Assert.DoesNotContain(Complaints, line => line.Contains("Exception"));
     }
 
     [Fact]

@@ -17,6 +17,8 @@ public class ErrorsInPlayTests : GameTest
     [Fact]
     public void WhatTheServiceCannotExplainIsToldAndStartsTheGameAgain()
     {
+        ExpectError("GS event response error: FindCampaignOpponentRequest");
+        ExpectError("OpenErrorDialog: $ERROR_MSG_DEFAULT");
         PlayUntil(IsIn<Modes.GameModeYourFortressState>, "The fortress");
         CombatEntryEventStartCampaignBattle.SendMessage(0, 0);
         PlayUntil(() => Shown is not null, "The error");

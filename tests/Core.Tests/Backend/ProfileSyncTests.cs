@@ -59,7 +59,9 @@ public class ProfileSyncTests : BackendTest
         Assert.Null(now.Guild!.GuildVault);
         Assert.Equal("""{"Rooms":[],"bgPath":"p","bgBundle":"b"}""", now.Fortress!.RawData);
         Assert.Equal([5, 6, 9, 12, 14, 15], update!.SyncedElements.Select(element => (int)element).Order());
-        Assert.Contains("Unsupported add sync element 7", Complaints);
+        ExpectError("Unsupported add sync element 7");
+        ExpectError("add sync element");
+        ExpectError("Mission+ Remove Sync Error");
     }
 
     [Fact]

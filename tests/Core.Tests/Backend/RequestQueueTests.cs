@@ -106,6 +106,7 @@ public class RequestQueueTests : BackendTest
     [Fact]
     public void ARefusalKeepsItsReasonAndReachesTheDefaultHandlerUnlessItWasShown()
     {
+        ExpectError("IN_BATTLE");
         TheService.Answers = _ => """
             {"error":{"accessToken":"secret","error":"refused",
              "Tolm":{"level":"error","message":"held","code":"IN_BATTLE","data":{"inBattleUntilTs":7,"gameApiSecret":"secret"}}}}

@@ -80,6 +80,7 @@ public class MeetingEffectsTests : CoreTest
     [Fact]
     public void EffectsForWhichThereIsNoRoomAreDropped()
     {
+        ExpectError("Unable to create new status effect.");
         using var battle = new Skirmish();
         var guard = battle.Defender(0);
         var before = battle.StateOf(guard);

@@ -52,7 +52,8 @@ public class ComponentTests : CoreTest
         group.DestroyTypes();
 
         Assert.Equal(["+First True", "+Clinging True", "+Third True", "-Third True", "-First True"], Heard);
-        Assert.Equal(["There is no component Nobody.Knows.It", $"ComponentsContainer: DestroyTypes: {NameOf<Clinging>()}, I stay"], Complaints);
+        ExpectError("There is no component Nobody.Knows.It");
+        ExpectError($"ComponentsContainer: DestroyTypes: {NameOf<Clinging>()}, I stay");
         Assert.True(GameComponentFactory.Instance.ContainsComponent<Clinging>());
     }
 }

@@ -23,6 +23,9 @@ public class CrashReportTests : CoreTest
     [Fact]
     public void AFailureInEveryFrameGetsOneReportEvenIfTheDescriptionFailsToo()
     {
+        ExpectError("Update");
+        ExpectError("Describing");
+        ExpectError("said without a mark");
         CrashReports.Describe = text =>
         {
             Log.Exception(new InvalidDataException(), "Describing");
@@ -39,6 +42,7 @@ public class CrashReportTests : CoreTest
     [Fact]
     public void ABurstOfFailuresLeavesTheFirstFive()
     {
+        ExpectError("failure ");
         for (var i = 0; i < 10; i++)
         {
             Log.Error($"failure {i} -vozorizi");
@@ -72,6 +76,7 @@ public class CrashReportTests : CoreTest
     [Fact]
     public void AFullDiskIsToldOnceInThePlayersLanguage()
     {
+        ExpectError("Disk full.");
         var machine = new FrenchMachine();
         (var before, Machine.Current) = (Machine.Current, machine);
         InsufficientStorageAlert.Instance.Init();

@@ -11,6 +11,7 @@ public class EventTests : CoreTest
     [Fact]
     public void AListenerThatThrowsDoesNotKeepTheOthersFromHearing()
     {
+        ExpectError("third");
         var heard = new List<string>();
         Rang.AddListener(_ => throw new InvalidOperationException("first"));
         Rang.AddListener(_ => heard.Add("second"));

@@ -56,6 +56,7 @@ public class LogTests : CoreTest
     [Fact]
     public void AFullDiskIsSaidOnceAndHurtsNobodyWhoWritesALine()
     {
+        ExpectError("IOException: Disk full.");
         var disk = new FullDisk();
         var writer = new LogWriter(disk);
         Log.Written += writer.Write;
@@ -65,12 +66,13 @@ public class LogTests : CoreTest
         writer.End();
 
         Assert.Equal(1, disk.Tries);
-        Assert.Contains("IOException: Disk full.", Assert.Single(Complaints));
+        Assert.Single(Complaints);
     }
 
     [Fact]
     public void AFullDatabaseCountsAsAFullDisk()
     {
+        ExpectError("Saving: ");
         Log.Exception(new SqliteException("SQLite Error 13: 'database or disk is full'.", 13), "Saving");
         Log.Exception(new SqliteException("SQLite Error 5: 'database is locked'.", 5), "Saving");
         Assert.Equal([true, false], Complaints.Select(line => line.Contains("IOException: Disk full.")));

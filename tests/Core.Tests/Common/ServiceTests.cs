@@ -53,6 +53,7 @@ public class ServiceTests : CoreTest
         SlackMessageReporter.Send("#debugstate", "StateInfo", "nobody there");
         SpinWait.SpinUntil(() => Complaints.Count > 0, TimeSpan.FromSeconds(10));
         Assert.Single(Complaints, line => line.StartsWith("SlackMessageReporter:Send:") && line.EndsWith(" -vozorizi -zuv"));
+        ExpectError("SlackMessageReporter:Send:");
 
         Preferences.SetString(SlackMessageReporter.AddressKey, "http://chat.example/services/token");
         SlackMessageReporter.Send("#debugstate", "StateInfo", "readable on the way");

@@ -7,6 +7,7 @@ public class StorageTests : CoreTest
     [Fact]
     public void ADamagedFileCountsAsMissingAndIsKeptAside()
     {
+        ExpectError("preferences.json is damaged");
         var path = UserData.PathOf("preferences.json");
         Preferences.SetInt("HasPlayed", 1);
         File.WriteAllBytes(path, new byte[200]);
@@ -15,7 +16,6 @@ public class StorageTests : CoreTest
         UserData.UseFolder(DataFolder);
 
         Assert.Equal(0, Preferences.GetInt("HasPlayed"));
-        Assert.Single(Complaints, line => line.Contains("preferences.json is damaged"));
         Assert.Equal(200, new FileInfo(path + ".damaged").Length);
 
         Preferences.SetFloat("MusicVolumePrefsKey", 0.3f);
@@ -28,6 +28,7 @@ public class StorageTests : CoreTest
     [Fact]
     public void TheStoreAnswersInsteadOfFailing()
     {
+        ExpectError("Failed to write store directory");
         var store = GameComponentFactory.Instance.CreateComponent<PersistentDataStore>();
         Assert.False(store.Write("Seasons/1", "early"));
         store.CreateDir("Seasons");

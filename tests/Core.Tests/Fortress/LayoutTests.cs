@@ -47,6 +47,8 @@ public class LayoutTests : CoreTest
         "Spell 60 at 2, -4 lies outside the grid")]
     public void ABadLayoutIsRefusedAndTheFortressStays(string layout, string reason)
     {
+        ExpectError("Fortress layout refused");
+        if (reason.Contains("grid nowhere")) ExpectError("No data for fortress grid 'nowhere'");
         using var site = new FortressSite();
         Assert.Null(FortressSite.Read(Hold));
         var before = FortressJSONSerialization.Serialize("before");
@@ -58,14 +60,13 @@ public class LayoutTests : CoreTest
     [Fact]
     public void RoomsWaitForTheLevelThatOpensTheirColumns()
     {
+        ExpectError("Deserialized Room is out of bounds. Cell (2,1). Room Id 4. Player 'Odo' of type Player and player level 4.");
         const string cellarAndHall = """{"grid":"site","Rooms":[{"typeHashId":4,"x":2,"y":1},{"typeHashId":1,"x":2,"y":4}],"Items":[]}""";
         using var site = new FortressSite(playerLevel: 4);
 
         Assert.Null(FortressSite.Read(cellarAndHall));
         Assert.Null(RoomPlacementRegister.Instance.Find(FortressSite.Cellar));
         Assert.NotNull(RoomPlacementRegister.Instance.Find(FortressSite.Hall));
-        Assert.Contains(
-            "Deserialized Room is out of bounds. Cell (2,1). Room Id 4. Player 'Odo' of type Player and player level 4.", Complaints);
 
         LocalPlayer.LocalProfile.Level = 5;
         Assert.Null(FortressSite.Read(cellarAndHall));

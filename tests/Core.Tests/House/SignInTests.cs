@@ -30,6 +30,7 @@ public class SignInTests : HouseTest
     [Fact]
     public void NothingOfAProfileIsLostOnItsWay()
     {
+        ExpectError("The ledger of player 1 is wrong");
         SignIn();
         var full = FilledRecord.Of<PlayerProfile>();
         full.DailyAccumulators!.ExpirationTs = long.MaxValue;

@@ -54,6 +54,7 @@ public class KingdomHealthTests : ProgressionTest
             {
                 KingdomCardsPlaced = [new() { CardId = house.CardId }, new() { CardId = house.CardId }, new() { CardId = 9005 }],
             };
+            ExpectError("kingdom card not in localPlayer.PlayerCards: 9005");
         }
         var state = KingdomsCoreHelper.GetHeroHealth(hero);
         Assert.Equal(seconds, (state.EndTime - state.StartTime).TotalSeconds, 0.01);

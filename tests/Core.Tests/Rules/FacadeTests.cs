@@ -153,10 +153,11 @@ public class FacadeTests : CoreTest
     [Fact]
     public void ATableThatWasNeverBoundSaysSoInsteadOfAnswering()
     {
+        ExpectError("AvatarDataFacade:GetIndex null 4");
+        ExpectError("CardProgressionDataFacade:GetIndex null Rare, 4");
         AvatarDataFacade.Instance.OnLoadSet("{}");
         Assert.Throws<ArgumentException>(() => AvatarDataFacade.Instance.GetIndex(4));
         CardProgressionDataFacade.Instance.OnLoadSet("{}");
         Assert.Throws<ArgumentException>(() => CardProgressionDataFacade.Instance.GetIndex(CardRarity.Rare, 4));
-        Assert.Equal(["AvatarDataFacade:GetIndex null 4", "CardProgressionDataFacade:GetIndex null Rare, 4"], Complaints);
     }
 }

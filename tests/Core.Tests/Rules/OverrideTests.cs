@@ -12,6 +12,7 @@ public class OverrideTests : BackendTest
     [Fact]
     public void TheServiceChangesKnownNumbersAndAddsTexts()
     {
+        ExpectError("no match for: nobody");
         const string rows = """
             {"data":{"rows":[{"key":"turns","value":1},{"key":"more","value":1},{"key":"tiers","arrayValue":[1]},{"key":"flag","value":5}]}}
             """;
@@ -44,6 +45,7 @@ public class OverrideTests : BackendTest
     [Fact]
     public void TheVersionReportIsSentOncePerPlayerAndAgainAfterAnError()
     {
+        ExpectError("BUSY");
         ZarnRulesDataKeysRegistry.Instance.RegisterKeys();
         LocalPlayer.Instance!.Profile = new() { PlayerId = "one" };
 

@@ -42,7 +42,8 @@ public static class CardLooks
             : null;
 
     /// <summary>A player's chosen face; some rivals are people whom everybody knows.</summary>
-    public static Sprite? Avatar(string name) => Sprites.Find((Sprites.Names.Contains("avatars/" + name) ? "avatars/" : "portraits/") + name);
+    public static Sprite? Avatar(string name) =>
+        name == "" ? null : Sprites.Find((Sprites.Names.Contains("avatars/" + name) ? "avatars/" : "portraits/") + name);
 
     public static string NameOf(int cardId) =>
         CardSimDataFacade.Instance.GetIndex(cardId) is >= 0 and var row
