@@ -8,7 +8,6 @@ public static class AwaitedNames
 {
     public static IReadOnlySet<string> All { get; } = new HashSet<string>
     {
-        "TolmCommon.Client.KeyboardCheatActivationComponent",
         "ZarnCore.AssetBundleRegister",
         "TolmCommon.Client.WWWRequestComponent",
         "ZarnClient.NotificationManager",
