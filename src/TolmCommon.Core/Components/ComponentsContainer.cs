@@ -9,7 +9,10 @@ public struct StateContainerType(string name, bool enabled = true)
     public bool Enabled { get; set; } = enabled;
 }
 
-/// <summary>A group of components that is created in a fixed order and destroyed in reverse.</summary>
+/// <summary>
+/// A group of components that is created in a fixed order and destroyed in reverse. A program without a screen passes over those of the
+/// client.
+/// </summary>
 public abstract class ComponentsContainer
 {
     StateContainerType[]? types;
@@ -25,7 +28,7 @@ public abstract class ComponentsContainer
         {
             if (!entry.Enabled) continue;
             if (ProgramTypes.Find(entry.Name) is { } type) GameComponentFactory.Instance.CreateComponent(type);
-            else AwaitedNames.Miss("component", entry.Name);
+            else if (ProgramTypes.HasNamespaceOf(entry.Name)) AwaitedNames.Miss("component", entry.Name);
         }
     }
 

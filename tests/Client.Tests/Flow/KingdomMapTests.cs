@@ -71,6 +71,7 @@ public class KingdomMapTests : GameTest
     {
         PlayUntil(IsIn<Modes.GameModeYourFortressState>, "The fortress");
         var rooms = Rooms;
+        ExpectError("BUSY");
         gate.IsClosed = true;
         KingdomsHUDWidget.TransitionToKingdoms("test");
         PlayUntil(IsIn<Modes.GameModeKingdoms>, "The map's mode");
