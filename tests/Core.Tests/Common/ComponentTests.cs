@@ -43,7 +43,7 @@ public class ComponentTests : CoreTest
         var group = new Group();
         group.Populate(
         [
-            new(NameOf<First>(), true), new("Nobody.Knows.It", true), new(NameOf<Clinging>(), true),
+            new(NameOf<First>(), true), new("Core.Tests.Common.Missing", true), new(NameOf<Clinging>(), true),
             new(NameOf<Second>(), false), new(NameOf<Third>(), false),
         ]);
         group.Enable(NameOf<Third>());
@@ -52,7 +52,7 @@ public class ComponentTests : CoreTest
         group.DestroyTypes();
 
         Assert.Equal(["+First True", "+Clinging True", "+Third True", "-Third True", "-First True"], Heard);
-        ExpectError("There is no component Nobody.Knows.It");
+        ExpectError("There is no component Core.Tests.Common.Missing");
         ExpectError($"ComponentsContainer: DestroyTypes: {NameOf<Clinging>()}, I stay");
         Assert.True(GameComponentFactory.Instance.ContainsComponent<Clinging>());
     }
