@@ -16,7 +16,6 @@ public sealed class MapHexObjects : MapBaseView
 {
     const string CanvasName = "Screen3DCanvas(Clone)";
     const int HoldSizes = 8;
-    const float FlagSize = 0.25f;
 
     readonly Dictionary<Int2, Standing> buildings = [];
     readonly List<Int2> gone = [];
@@ -218,8 +217,9 @@ public sealed class MapHexObjects : MapBaseView
     {
         if (owned.GldBanner is { } banner) BannerRenderer.CreateGuildBanners(standing.Look, banner);
         var league = BannerRenderer.Leagues[Math.Clamp(owned.LgLvl, 1, BannerRenderer.Leagues.Length) - 1];
+        var flag = $"Template_WP_{league}_Flag_Kingdoms";
         foreach (var slot in standing.Look?.Transform.Children.Where(child => child.SceneObject.Name == "LeagueFlagParent").ToArray() ?? [])
-            if (Templates.Find($"Template_WP_{league}_Flag") is { } flag) Templates.Copy(flag, slot).Transform.LocalScale = new(FlagSize);
+            if (Templates.Find(flag) is { } template) Templates.Copy(template, slot);
     }
 
     void SetColliders(Func<KingdomMapBuilding, bool> isTappable)

@@ -8,12 +8,9 @@ using ZarnCore.Backend.Model;
 
 namespace ZarnClient.Kingdoms;
 
-/// <summary>How strong an outpost is. Who comes near also sees its leader.</summary>
+/// <summary>How strong an outpost is, and who leads it.</summary>
 public sealed class OutpostInfo : MapLabel
 {
-    /// <summary>From farther away a figure is only a dot that costs as much as a hold.</summary>
-    const float Near = 50;
-
     static readonly (float Least, float Most) SecondsToBored = (3, 15);
 
     /// <summary>The others stand for themselves.</summary>
@@ -21,12 +18,12 @@ public sealed class OutpostInfo : MapLabel
 
     public required FluidText levelText;
 
-    /// <summary>Where the leader stands beside his outpost, how he is turned, and his size.</summary>
+    /// <summary>Where the leader stands beside his outpost, and how he is turned.</summary>
     public Vector3 offset;
 
-    public float rotation, scale = 1;
+    public float rotation;
 
-    SceneObject? template, leader;
+    Animator? leader;
     float timeToBored;
 
     /// <param name="isBurning">Then the leader has gone.</param>
@@ -34,31 +31,24 @@ public sealed class OutpostInfo : MapLabel
     {
         levelText.Text = $"{outpost.Lvl}";
         var characters = CharacterRenderingDataFacade.Instance;
-        template = !isBurning && Led.Contains(outpost.Type) && characters.IndexFromCharacterType(outpost.LdrId) is >= 0 and var row
-            ? Templates.Find(characters.GetModel(row))
-            : null;
+        if (isBurning || !Led.Contains(outpost.Type) || characters.IndexFromCharacterType(outpost.LdrId) is not (>= 0 and var row)
+            || characters.GetModel(row) + "_Kingdoms" is var name && !Templates.Exists(name)) return;
+        var figure = Templates.Copy(Templates.Find(name)!, Owner);
+        figure.Transform.Position = Owner!.Position + offset;
+        figure.Transform.LocalRotation = Maths.AngleAxis(rotation, Vector3.UnitY);
+        (leader, timeToBored) = (figure.GetBelow<Animator>(), Next());
     }
 
     protected override void OnUpdate()
     {
-        var isNear = CameraControllerComponent.Instance?.ActiveCameraBehavior.CameraTransform.FocalDistance < Near;
-        if (isNear && leader is null && template is not null) leader = MakeLeader(template);
-        leader?.SetActive(isNear);
-        if (!isNear || leader?.GetBelow<Animator>() is not { } animator) return;
+        if (!leader.IsAlive()) return;
         timeToBored -= GameTime.Delta;
-        animator.SetBool("Bored", timeToBored <= 0);
-        if (timeToBored <= 0) timeToBored = Maths.Lerp(SecondsToBored.Least, SecondsToBored.Most, Luck.Dice.NextSingle());
+        leader.SetBool("Bored", timeToBored <= 0);
+        if (timeToBored <= 0) timeToBored = Next();
     }
 
     /// <summary>The leader goes with his outpost.</summary>
-    protected override void OnDisable() => (template, leader) = (null, null);
+    protected override void OnDisable() => leader = null;
 
-    SceneObject MakeLeader(SceneObject figure)
-    {
-        var made = Templates.Copy(figure, Owner);
-        made.Transform.Position = Owner!.Position + offset;
-        made.Transform.LocalRotation = Maths.AngleAxis(rotation, Vector3.UnitY);
-        made.Transform.LocalScale = new(scale);
-        return made;
-    }
+    static float Next() => Maths.Lerp(SecondsToBored.Least, SecondsToBored.Most, Luck.Dice.NextSingle());
 }

@@ -63,7 +63,7 @@ static class MapSigns
     {
         var level = ui.Badge("", "red");
         return Sign(level.Centered()).With(new CanvasGroup { CatchesTouches = false })
-            .With(new OutpostInfo { nameOffset = new(0, 0, -2.2f), levelText = level.Text, offset = new(1.2f, 0, -1.6f), rotation = 180, scale = 0.2f });
+            .With(new OutpostInfo { nameOffset = new(0, 0, -2.2f), levelText = level.Text, offset = new(1.2f, 0, -1.6f), rotation = 180 });
     }
 
     static SceneObject Harvester(Ui ui)
