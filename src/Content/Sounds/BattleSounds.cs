@@ -58,6 +58,23 @@ static class BattleSounds
     [Sound] public static Wave Mend() => new Wave(0.6).Add(Bell(784, 0.5), 0, 0.6).Add(Bell(1046.5, 0.5), 0.08, 0.6).Peak(0.28);
     [Sound] public static Wave Sting() => new Wave(0.3).Add(Drop(500, 260, 0.2), 0, 0.5).Add(Hiss(0.15, 800, 4000), 0, 0.5).Peak(0.22);
 
+    [Sound] public static Wave Step1() => Footfall(190, 1);
+    [Sound] public static Wave Step2() => Footfall(215, 2);
+    [Sound] public static Wave Step3() => Footfall(170, 3);
+    [Sound] public static Wave HeavyStep1() => new Wave(0.3).Add(Drop(95, 48, 0.22)).Add(Hiss(0.12, 80, 900, 4), 0, 0.5).Peak(0.5);
+    [Sound] public static Wave HeavyStep2() => new Wave(0.3).Add(Drop(84, 44, 0.22)).Add(Hiss(0.12, 80, 800, 5), 0, 0.5).Peak(0.5);
+
+    [Sound] public static Wave Swish1() => Swish(0.2, 700, 5200);
+    [Sound] public static Wave Swish2() => Swish(0.15, 1100, 7000);
+    [Sound] public static Wave HeavySwish() => Swish(0.34, 260, 2600);
+    [Sound] public static Wave Draw() => new Wave(0.3).Add(Make(0.26, time => Math.Sin(Math.Tau * 70 * time) > 0.97 ? 0.5 : 0)).Peak(0.25);
+    [Sound] public static Wave Twang() => new Wave(0.4).Add(Pluck(196, 0.3, 0.9)).Add(Swish(0.12, 1500, 8000).Left, 0.01, 0.6).Peak(0.5);
+    [Sound] public static Wave Drum() => new Wave(0.35).Add(Drop(190, 95, 0.25)).Add(Hiss(0.08, 400, 4000), 0, 0.35).Peak(0.5);
+    [Sound] public static Wave Shimmer() =>
+        new Wave(0.5).Add(Bell(1568, 0.3), 0, 0.4).Add(Bell(2093, 0.3), 0.05, 0.4).Add(Bell(2637, 0.3), 0.1, 0.3).Peak(0.3);
+    [Sound] public static Wave Growl() =>
+        new Wave(0.35).Add(Noise(0.3, _ => 150, _ => 1100, time => (Math.Sin(Math.Tau * 42 * time) > 0 ? 1 : 0.2) * Fade(time, 0.5))).Peak(0.4);
+
     /// <summary>A card is played.</summary>
     [Sound] public static Wave Cast() => new Wave(0.9)
         .Add(Noise(0.35, _ => 500, time => 900 + 9000 * time, time => Math.Sin(Math.PI * Math.Min(1, time / 0.35))), 0, 0.6)
@@ -71,6 +88,17 @@ static class BattleSounds
         .Add(Noise(0.5, _ => 1500, time => 2500 + 5000 * time, time => Math.Min(1, time * 5) * 0.4))
         .Add(Drop(140, 50, 0.5), 0.5)
         .Add(Hiss(0.9, 600, 8000), 0.52, 0.9).Echo(0.7, 0.3).Peak(0.5);
+
+    /// <summary>A wooden foot on boards.</summary>
+    static Wave Footfall(double pitch, int seed) =>
+        new Wave(0.14).Add(Wood(pitch), 0, 0.8).Add(Hiss(0.05, 200, 1800, seed), 0, 0.4).Peak(0.4);
+
+    /// <summary>Something cuts through the air.</summary>
+    static Wave Swish(double seconds, double low, double high) => new Wave(seconds + 0.05)
+        .Add(Noise(
+            seconds, _ => low, time => low * 1.5 + (high - low) * Math.Sin(Math.PI * time / seconds),
+            time => Math.Pow(Math.Sin(Math.PI * Math.Min(1, time / seconds)), 2)))
+        .Peak(0.45);
 
     /// <summary>The whirl in the portal that raiders arrive through.</summary>
     [Sound] public static Wave Portal() => new Wave(4, loops: true)

@@ -34,7 +34,7 @@ static class Motions
     public static IEnumerable<(string State, Clip Clip)> Of(FigureAttribute figure)
     {
         var rest = Rest(figure.Holds);
-        return from motion in All(figure) select (motion.State, motion.Motion.ToClip(rest));
+        return from motion in All(figure) select (motion.State, motion.Motion.ToClip(rest).WithSounds(motion.State, figure));
     }
 
     /// <summary>Each animator needs its own states; the clips are shared.</summary>

@@ -17,6 +17,8 @@ namespace ZarnClient.Audio
         None, Music, SFX, Ambience, UI, CharacterAudio, CharacterHit, ExplosionsProjectile, CharacterIdle, PortalLoops, FTUE, VaultReward, MusicGeneral, SFXGeneral,
     }
 
+    public enum CharacterAudioEvent { Spawn, Cheer, Lose, Tie }
+
     public enum UIAudioClipID
     {
         None, ButtonClick4, ButtonClick1, AttackStart, ButtonClick2, ButtonClick5, BasicClose, CardTap, BuildModeMoveRoom, BuildModePlaceRoom, BuildModeRemoveRoom,

@@ -1,4 +1,5 @@
 using System.Numerics;
+using ZarnClient.Audio;
 using ZarnClient.UI;
 using ZarnCore;
 using static ZarnClient.CombatRendererConstants;
@@ -152,10 +153,17 @@ public sealed partial class Character : CombatantObject
         base.Update(deltaTime);
     }
 
-    public void PlayCheerAnim() => PlayEndAnim(ANIMATIONSTATECELEBRATE);
-    public void PlayDefeatAnim() => PlayEndAnim(ANIMATIONSTATEDEFEAT);
-    public void PlayBoredAnim() => PlayEndAnim(ANIMATIONSTATEBORED);
-    public void PlaySpawnAnim() => Animated?.SetAnimationState(ANIMATIONSTATESPAWN);
+    public void PlayCheerAnim() => PlayEndAnim(ANIMATIONSTATECELEBRATE, CharacterAudioEvent.Cheer);
+    public void PlayDefeatAnim() => PlayEndAnim(ANIMATIONSTATEDEFEAT, CharacterAudioEvent.Lose);
+    public void PlayBoredAnim() => PlayEndAnim(ANIMATIONSTATEBORED, CharacterAudioEvent.Tie);
+
+    public void PlaySpawnAnim()
+    {
+        Animated?.SetAnimationState(ANIMATIONSTATESPAWN);
+        Say(CharacterAudioEvent.Spawn);
+    }
+
+    internal void Say(CharacterAudioEvent moment) => RenderObject.Render?.EventHandler.PlayCharacterEvent(moment);
 
     /// <summary>A puff where somebody appears or goes.</summary>
     internal void PlaySpawnVFX() => PlayVFX(CharacterRenderingDataFacade.Instance.GetSummonedVFX(RenderObject.ObjectDefinitionIndex), VFX.VFXType.Spawn);
@@ -177,12 +185,13 @@ public sealed partial class Character : CombatantObject
 
     public void RemoveInfiniteVFX(string effect) => RemoveCombatInfiniteVFX(effect);
 
-    void PlayEndAnim(int state)
+    void PlayEndAnim(int state, CharacterAudioEvent moment)
     {
         if (DeadInTheSimulation) return;
         GoToIdle();
         FaceViewer();
         Animated?.SetAnimationState(state);
+        Say(moment);
     }
 
     void PlayVFX(string effect, VFX.VFXType type)

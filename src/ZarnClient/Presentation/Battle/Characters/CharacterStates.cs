@@ -1,5 +1,6 @@
 using System.Numerics;
 using Engine;
+using ZarnClient.Audio;
 using ZarnCore;
 using static ZarnClient.CombatRendererConstants;
 
@@ -197,6 +198,7 @@ sealed class IntroState : BaseState<Character>
         character.FaceViewer();
         character.RenderObject.Mirror(character.TeleportPosition.X < character.LastPosition.X);
         character.Animated?.SetAnimationState(ANIMATIONSTATEINTRO);
+        character.Say(CharacterAudioEvent.Spawn);
         character.PlaySpawnVFX();
         CombatRendererIntroHeroRevealed.SendMessage(character.RenderObject.ObjectDefinitionIndex);
     }

@@ -1,5 +1,7 @@
 using Engine;
 using Engine.Animation;
+using TolmCommon.Core;
+using ZarnClient.Audio;
 
 namespace ZarnClient;
 
@@ -8,7 +10,7 @@ public sealed class AnimationEventHandler : Component
 {
     public int CombatOwnerId { get; set; }
 
-    /// <summary>Models that only pose show no effects.</summary>
+    /// <summary>Models that pose in the interface have no effects, and are heard as a part of it.</summary>
     public bool VfxEnabled { get; set; } = true;
 
     /// <summary>None for what isn't a character, and outside of battles.</summary>
@@ -29,6 +31,20 @@ public sealed class AnimationEventHandler : Component
     {
         CombatVFXManager.Instance.EndInfiniteVFX(CombatOwnerId, effect);
         Owner?.RemoveInfiniteVFX(effect);
+    }
+
+    public void PlayAudio(ClipData sound) => PlayClip(sound);
+    public void PlayRandomAudio(AudioGroup sounds) => PlayClip(sounds.Clips[Luck.Dice.Next(sounds.Clips.Count)]);
+
+    public void PlayCharacterEvent(CharacterAudioEvent moment)
+    {
+        if (SceneObject.Get<CharacterAudio>() is { } voice) PlayClip(voice.GetEventClip(moment));
+    }
+
+    public void PlayClip(ClipData sound)
+    {
+        if (VfxEnabled) AudioManager.Instance?.Play3dSFX(sound, Transform);
+        else AudioManager.Instance?.PlayUIAudio(sound);
     }
 
     public void EnableAnimationParameter(string parameter) => Owner?.Animated?.SetBoolAnimationParameter(NameHasher.Of(parameter), true);

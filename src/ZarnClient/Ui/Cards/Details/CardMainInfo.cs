@@ -67,7 +67,17 @@ public sealed class CardMainInfo : Component
 
     public void TurnOver() => ShowBack(!back.ActiveSelf);
 
-    protected override void OnEnable() => turnButton.Clicked.Add(this, Turn);
+    protected override void OnEnable()
+    {
+        turnButton.Clicked.Add(this, Turn);
+        Fluid3DObjectInitialised.AddListener(this, OnInitialised);
+    }
+
+    /// <summary>The hero can be heard, but has no effects around him.</summary>
+    void OnInitialised(Fluid3DObject view)
+    {
+        if (view == figure) figure.RenderObject?.Add(new AnimationEventHandler { VfxEnabled = false });
+    }
 
     void Turn() => animator.SetTrigger("Turn");
 
