@@ -2,7 +2,9 @@ using System.Numerics;
 using Client.Tests.Flow;
 using Engine;
 using Engine.Graphics;
+using Engine.Sound;
 using ZarnClient;
+using ZarnClient.Audio;
 using ZarnCore;
 using ZarnCore.FortressMap;
 using Modes = ZarnCore.GameModes;
@@ -29,6 +31,19 @@ public class StageTests : GameTest
             var over = Shown.CombatGameMode.EndState;
             Assert.Equal(Expected(!over), Seen(!over));
         }
+    }
+
+    [Fact]
+    public void HeroesAreHeardAsTheyComeAndAsTheyWalk()
+    {
+        PlayUntil(IsIn<Modes.GameModeYourFortressState>, "The fortress");
+        CombatEntryEventStartCampaignBattle.SendMessage(0, 0);
+        GoFromPlanningToTheFight();
+        PlayUntil(() => IsHeard("voice-marda-quill-spawn"), "Her voice");
+        PlayUntil(() => IsHeard("Step1"), "Their steps");
+
+        static bool IsHeard(string sound) => AudioManager.Instance!.SceneObject.GetAllBelow<SoundSource>(inactiveToo: true)
+            .Exists(source => source.IsPlaying && source.Clip == new ClipData(sound).Clip);
     }
 
     [Fact]
