@@ -52,6 +52,7 @@ public class LayoutTests : CoreTest
         using var site = new FortressSite();
         Assert.Null(FortressSite.Read(Hold));
         var before = FortressJSONSerialization.Serialize("before");
+
         Assert.Contains(reason, FortressSite.Read(layout));
         Assert.Contains("too many", FortressSite.Read(layout + new string(' ', 1 << 20)));
         Assert.Equal(before, FortressJSONSerialization.Serialize("before"));

@@ -35,6 +35,7 @@ static class GalleryCommand
         SpeakEnglish();
         Battles.Arena.LoadRules();
         if (arguments["png"] is not { } folder) return ShowInWindow(names, width, height);
+
         var seconds = float.Parse(arguments["seconds"] ?? "1", CultureInfo.InvariantCulture);
         using var window = new HiddenWindow();
         using var renderer = new FrameRenderer(DrawingClass.High, intoPicture: true);

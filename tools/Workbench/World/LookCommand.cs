@@ -79,6 +79,7 @@ static class LookCommand
             top = MathF.Max(top, model.Parts[0].Near.Bounds.Max.Y + 1);
         }
         if (x == 0) throw new UsageException("there is no such piece");
+
         var camera = new Camera { FieldOfView = 20 };
         new SceneObject("camera").With(camera);
         var width = arguments.Number("width", 1600);
@@ -92,6 +93,7 @@ static class LookCommand
         renderer.Draw(Engine.Graphics.World.Stage, camera, 0);
         renderer.Read().Save(arguments["png"] ?? "look.png");
         return 0;
+
         Model Shown(Model model) => far ? model with { Parts = [.. model.Parts.Select(part => part with { Near = part.Far })] } : model;
     }
 

@@ -65,6 +65,7 @@ static class Hills
                 pineSize * s.Roll(0.65f, 1.25f),
                 ink.Times(0.75f));
         }
+
         float Crest(float x) =>
             crest
             + wave
@@ -114,6 +115,7 @@ static class Hills
             {
                 s.Triangle(At(0, -0.22f), At(0, 0.2f), At(1.05f, 0.85f), -Vector3.UnitZ);
                 s.Triangle(At(0.75f, 0.5f), At(1.05f, 0.85f), At(2.3f, 0.35f), -Vector3.UnitZ);
+
                 Vector3 At(float across, float up) =>
                     new(x + dx * 1.5f + side * across * size * 1.5f, y + dy * 1.5f + up * size * 1.5f, 60);
             }

@@ -47,6 +47,7 @@ public sealed partial class Shape
                     Face(a, a + 1, a + columns + 2, a + columns + 1);
                 }
         }
+
         Vector3 Facing(float u, float v)
         {
             const float step = 0.01f;

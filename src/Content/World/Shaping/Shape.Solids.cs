@@ -103,6 +103,7 @@ public sealed partial class Shape
                 int a = start + s * rows.Count + row, b = a + rows.Count;
                 Face(a, b, b + 1, a + 1);
             }
+
         static Vector2 Outward(Vector2 a, Vector2 b)
         {
             var along = b - a;

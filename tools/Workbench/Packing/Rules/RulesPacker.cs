@@ -21,6 +21,7 @@ static class RulesPacker
         var inhabitants = catalogue.Of(CharacterRows.Kinds).Select(entry => (entry, type: AbilitySpawnType.Character))
             .Concat(catalogue.Of(ObjectRows.Kinds).Select(entry => (entry, type: AbilitySpawnType.Stationary)))
             .ToDictionary(thing => thing.entry.Name, thing => (thing.type, thing.entry.Id!.Value));
+
         var cards = PackBattle(catalogue, tables, inhabitants);
         PackTheRest(catalogue, tables, inhabitants, cards);
         run.Write(Shop.FileName + ".json", ModelJson.Write(ShopRows.Stock(catalogue.Of("shelf"), cards)));
@@ -87,15 +88,18 @@ static class RulesPacker
         tables.Write("campaignStructureSharedData", campaign.Shared);
         tables.Write("campaignStructureClientData", campaign.Client);
         tables.Write("campaignRewardsSharedData", campaign.Rewards);
+
         var vaults = new VaultRows();
         foreach (var entry in catalogue.Of("vault")) vaults.Add(entry);
         tables.Write("vaultSimData", vaults.Sim);
         tables.Write("vaultRewardsProgressionData", vaults.Rewards);
         tables.Write(
             "vaultRewardsScriptedProgressionData", new List<VaultRewardScriptedProgressionDataFacade.MappedRows>(), jsonOnly: true);
+
         var rarities = catalogue.Of("hero", "guard").ToDictionary(entry => entry.Name, entry => entry.OneOf<CardRarity>()!.Value.member);
         tables.Write("challengeData", catalogue.Of("challenge").Select(entry => TaskRows.Challenge(entry, inhabitants, rarities)));
         tables.Write("missionsPlusData", catalogue.Of("mission", "activity").Select(entry => TaskRows.Mission(entry, cards)));
+
         tables.Write("storageProgressionData", catalogue.Of("room", "building").SelectMany(StoreRows.Storage));
         tables.Write("harvesterProgressionData", catalogue.Of("room").SelectMany(StoreRows.Harvest));
         tables.Write("kingdomCardSimData", catalogue.Of("building").Select(KingdomRows.Building));
