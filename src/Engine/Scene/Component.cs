@@ -7,7 +7,8 @@ namespace Engine;
 /// A part of a scene object. Its callbacks run during the call that causes them: <see cref="OnWake"/> once, when its object is first active
 /// in the scene; <see cref="OnEnable"/> and <see cref="OnDisable"/> whenever it starts and stops running; <see cref="OnStart"/> before its
 /// first <see cref="OnUpdate"/>. If a callback fails, the error is logged and everything else goes on. Listeners that the component owns
-/// leave by themselves: those of <see cref="OnEnable"/> right before <see cref="OnDisable"/>, all others right before <see cref="OnDestroy"/>.
+/// are removed automatically: those of <see cref="OnEnable"/> right before <see cref="OnDisable"/>, all others right before
+/// <see cref="OnDestroy"/>.
 /// </summary>
 public abstract class Component
 {

@@ -3,8 +3,8 @@ using System.Runtime.CompilerServices;
 namespace TolmCommon.Core;
 
 /// <summary>
-/// Remembers what each owner listens to, so that its listeners leave by themselves when it ends. Those that were added in a call that
-/// begins only a part of its life, such as <c>OnEnable</c>, leave when this part ends. Only the main thread may use it.
+/// Knows the listeners of each owner, and removes them when the owner ends. Listeners that were added in a callback such as
+/// <c>OnEnable</c> are removed when its counterpart is called, here <c>OnDisable</c>. Only the main thread may use it.
 /// </summary>
 public static class Listening
 {

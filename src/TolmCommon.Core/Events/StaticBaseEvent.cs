@@ -2,8 +2,8 @@ namespace TolmCommon.Core;
 
 /// <summary>
 /// An event class with its own listeners: <c>class FloorBroke : StaticBaseEvent&lt;FloorBroke, int&gt;;</c> is sent by
-/// <c>FloorBroke.SendMessage(3)</c>. The list lives as long as the process, so a listener either has an owner, with which it leaves, or must
-/// be removed again.
+/// <c>FloorBroke.SendMessage(3)</c>. The list exists as long as the process. A listener with an owner is removed when the owner ends,
+/// others must be removed by the code that added them.
 /// </summary>
 public abstract class StaticBaseEvent<TDerived>
 {

@@ -33,12 +33,12 @@ static class LastAlert
             + "разрешении на использовании"),
         ["es"] = new(
             "Salir",
-            "Halvane requiere permiso de almacenamiento para ejecutarse. Vuelve a iniciar el juego y toca \"Permitir\" cuando se te solicite "
-            + "permiso de almacenamiento."),
+            "Halvane requiere permiso de almacenamiento para ejecutarse. Vuelve a iniciar el juego y toca \"Permitir\" cuando se te "
+            + "solicite permiso de almacenamiento."),
         ["tr"] = new(
             "Çık",
-            "Halvane'ın çalışmak için depolama iznine ihtiyacı vardır. Lütfen oyunu yeniden başlat ve depolama izni istendiğinde \"İzin Ver\" "
-            + "düğmesine dokun."),
+            "Halvane'ın çalışmak için depolama iznine ihtiyacı vardır. Lütfen oyunu yeniden başlat ve depolama izni istendiğinde "
+            + "\"İzin Ver\" düğmesine dokun."),
     };
 
     public static void ShowNoContent() => Show("Halvane", InThisLanguage.NoContent);

@@ -2,7 +2,7 @@ using TolmCommon.Core;
 
 namespace TolmCommon.Client;
 
-/// <summary>Tells the player once when there is no room left on the disk. He can only quit, since nothing could be saved any more.</summary>
+/// <summary>Tells the player once when the disk is full. He can only quit, because nothing can be saved any more.</summary>
 public sealed class InsufficientStorageAlert : Singleton<InsufficientStorageAlert>
 {
     bool registeredForLogMessages, alerted;

@@ -8,12 +8,12 @@ using ZarnCore.Backend;
 
 namespace ZarnClient;
 
-/// <summary>The one component that the program puts into the scene. It starts the game and hands it every frame.</summary>
+/// <summary>The component that the program puts into the scene. It starts the game and updates it every frame.</summary>
 public sealed class Bootstrap : Component
 {
     DateTime softClosedStartTime = Clock.UtcNow;
 
-    /// <summary>For a host that knows better than the clock how long the game was away.</summary>
+    /// <summary>For hosts that know how long the game was in the background.</summary>
     public void OnZarnApplicationResumed(string milliseconds)
     {
         if (long.TryParse(milliseconds, CultureInfo.InvariantCulture, out var away)) OnAppResumed(away * 0.001f);
@@ -64,7 +64,7 @@ public sealed class Bootstrap : Component
     static void OnAppResumed(float secondsAway)
     {
         if (EventManager.Instance.IsActive) EventManager.Instance.SendEvent(new OnAppResumed());
-        // A clock that was set back says nothing; the longest absence is the safe guess.
+        // The clock was turned back, so the longest possible absence is assumed.
         if (secondsAway < 0) secondsAway = float.MaxValue;
         var limits = AppState.Instance;
         if (secondsAway > limits.SoftCloseDurationAppResetTimeSeconds) AppResetStateController.FlagReset(null);
@@ -84,7 +84,7 @@ public sealed class Bootstrap : Component
         AppState.Instance.OnQuitting = true;
     }
 
-    /// <summary>Between the end and the new start of a soft reset nothing holds on to the old game any more.</summary>
+    /// <summary>Called between the end and the new start of a soft reset, when nothing uses the old objects any more.</summary>
     void UnloadUnusedAssetsCallback(Action released)
     {
         Start(Release());

@@ -2,7 +2,7 @@ using TolmCommon.Core;
 
 namespace ZarnClient;
 
-/// <summary>The help pages, opened in the browser. The game doesn't restart itself because its player went reading.</summary>
+/// <summary>Opens the help pages in the browser. The game doesn't restart when the player comes back from reading.</summary>
 public sealed class CustomerSupportService : IGameComponent
 {
     static string HelpCentre => ConfigIniDataFacade.Instance.GetStringValue("HelpCentreURL");
@@ -12,7 +12,7 @@ public sealed class CustomerSupportService : IGameComponent
 
     public static void ShowFaq() => Open("/hc");
 
-    /// <summary>There is one article: what becomes of the player's data.</summary>
+    /// <summary>There is only one article, about the player's data.</summary>
     public static void ShowSingleFaq(string article) => Open("/hc/en-us/articles/360005287513-Privacy-Policy");
 
     public static void ShowFaqSection(string section)
@@ -23,7 +23,7 @@ public sealed class CustomerSupportService : IGameComponent
 
     public static void SetNormalSoftAppResetDuration() => AppState.Instance.SetNormalSoftCloseDuration();
 
-    // nobody sits behind these counters
+    // there is no inbox and no support by chat
 
     public static void ShowInbox() { }
     public static void ShowSupportMessaging() { }

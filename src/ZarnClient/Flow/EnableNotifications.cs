@@ -2,5 +2,5 @@ using TolmCommon.Core;
 
 namespace ZarnClient;
 
-/// <summary>The player knows the game well enough to be told of things while he is away.</summary>
+/// <summary>The player has got so far that he may be asked for notifications.</summary>
 public sealed class EnableNotifications : StaticBaseEvent<EnableNotifications>;

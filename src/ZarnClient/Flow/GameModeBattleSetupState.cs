@@ -3,7 +3,7 @@ using ZarnCore;
 
 namespace ZarnClient.GameModes;
 
-/// <summary>The player gets ready for a raid: as long as he does, his parties can be changed.</summary>
+/// <summary>The player prepares a raid. His parties can be changed only in this mode.</summary>
 public sealed class GameModeBattleSetupState : IGameComponent
 {
     static GameComponentFactory Components => GameComponentFactory.Instance;

@@ -13,7 +13,7 @@ public sealed class GameModeBuildState : IGameComponent
         Components.CreateComponent<BuildModeSerialization>();
         Components.CreateComponent<BuildItemPlacerComponent>();
         Components.CreateComponent<BuildModeVFXManager>();
-        // builders see the way that raiders will take
+        // so that the player sees the path that raiders will take
         if (!PortalPlacementRegister.Instance.SelectedPortalHasPathToThrone) PortalPlacementRegister.Instance.SelectedPortalIndex = 0;
     }
 

@@ -6,7 +6,7 @@ using ZarnCore.FortressMap;
 
 namespace ZarnClient.GameModes;
 
-/// <summary>The player looks through his cards. What grew there has to grow in the fortress too before he is back home.</summary>
+/// <summary>The player looks at his cards. Those that he upgrades are also upgraded in the fortress before he returns.</summary>
 public sealed class GameModeCollectionsState : IGameComponent
 {
     bool hasGrown, leaving;

@@ -4,7 +4,7 @@ using ZarnCore.Backend;
 
 namespace ZarnClient.GameModes;
 
-/// <summary>The player looks at his guild, or for one. What happens there meanwhile comes in once a minute.</summary>
+/// <summary>The player looks at his guild, or searches one. The guild is updated every minute.</summary>
 public sealed class GameModeGuildState : ModeComponent
 {
     const float RefreshSeconds = 60;

@@ -5,8 +5,8 @@ using static TolmCommon.Core.FSMOnStateChangingEvent;
 namespace ZarnClient.GameModes;
 
 /// <summary>
-/// Gives each mode its component while it lasts: the class of the same name here. Tells everybody of every change, before and
-/// after, so that what several modes share is there when their components begin and goes when they are gone.
+/// Makes the component of each mode, a class of the same name in this project. It sends events before and after, so that components shared
+/// by several modes exist while the mode's own one does.
 /// </summary>
 public sealed class GameModeStateChangeHandler : IGameComponent
 {

@@ -3,7 +3,7 @@ using ZarnCore;
 
 namespace ZarnClient.GameModes;
 
-/// <summary>The player is at home.</summary>
+/// <summary>The player is in his own fortress.</summary>
 public sealed class GameModeYourFortressState : ModeComponent
 {
     public static bool CanEnterBuildMode(int level) => level >= UnlocksTuningFacade.Instance.GetIntValue("levelForBuildMode");
@@ -15,7 +15,7 @@ public sealed class GameModeYourFortressState : ModeComponent
         EventManager.Instance.AddListener<RoomSelectionEventTouchHold>(this, OnRoomHeld);
     }
 
-    /// <summary>A finger that rests on a room means to move it.</summary>
+    /// <summary>A long press on a room starts moving it.</summary>
     static void OnRoomHeld(object? sender, EventArgs arguments)
     {
         if (CanEnterBuildMode(LocalPlayer.LocalProfile.Level))

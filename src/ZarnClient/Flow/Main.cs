@@ -4,7 +4,9 @@ using TolmCommon.Core;
 
 namespace ZarnCore;
 
-/// <summary>Starts the game, ends it, and turns each frame into the game loop's events. A soft reset ends and starts it anew.</summary>
+/// <summary>
+/// Starts and ends the game, and turns each frame into events of the game loop. A soft reset ends it and starts it again.
+/// </summary>
 public static class Main
 {
     public static int Init()

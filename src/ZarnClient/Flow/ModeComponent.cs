@@ -2,7 +2,7 @@ using TolmCommon.Core;
 
 namespace ZarnClient.GameModes;
 
-/// <summary>What the game does in a mode, there exactly as long as the mode. It ends itself by asking for the next one.</summary>
+/// <summary>The base of mode components. They exist exactly as long as their mode, and end it by requesting the next one.</summary>
 public abstract class ModeComponent : IGameComponent
 {
     bool left;
@@ -13,7 +13,7 @@ public abstract class ModeComponent : IGameComponent
 
     protected virtual void Update(float seconds) { }
 
-    /// <summary>Leaves for that mode, even when it is the active one.</summary>
+    /// <summary>Requests that mode, even if it is the active one.</summary>
     protected static void GoTo<TMode>() where TMode : GameModeBaseState =>
         GameModeStateMachineContainer.Instance.StateMachine.SetNextState(typeof(TMode));
 
@@ -22,7 +22,7 @@ public abstract class ModeComponent : IGameComponent
 
     void OnUpdate(object? sender, GameLoopEventArgs frame)
     {
-        // Whoever left during a frame's update is still called by it.
+        // A component that has left during the frame's updates is still called once.
         if (!left) Update(frame.DeltaTimeMS);
     }
 }

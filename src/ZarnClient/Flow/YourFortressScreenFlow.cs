@@ -6,10 +6,13 @@ using ZarnCore;
 
 namespace ZarnClient;
 
-/// <summary>The player is at home, and nothing more is going to open by itself.</summary>
+/// <summary>The player is at home, and no more dialogs will open on their own.</summary>
 public sealed class YourFortressScreenEnteredIdleState : StaticBaseEvent<YourFortressScreenEnteredIdleState>;
 
-/// <summary>What waits for a player who comes home opens one after the other, unless he is just being taught something: the present of the day, vaults from errands and the campaign, a new league, then what happened meanwhile.</summary>
+/// <summary>
+/// Shows what is waiting when the player comes home, one after the other, unless a tutorial is running: the daily bonus, vaults from
+/// missions and the campaign, a new league, then what has happened meanwhile.
+/// </summary>
 public sealed class YourFortressScreenFlow : IGameComponent
 {
     public enum State { NotInHomeScreen, Idle, ShowingNews }

@@ -2,7 +2,7 @@ using System.Runtime.CompilerServices;
 
 namespace TolmCommon.Client;
 
-/// <summary>One element for each value of an enumeration, for tables that designers fill.</summary>
+/// <summary>An array with one element for each value of an enumeration.</summary>
 public sealed class EnumArray<TElement, TEnum> where TEnum : struct, Enum
 {
     readonly TElement[] array = new TElement[Enum.GetValues<TEnum>().Max(known => Position(known)) + 1];

@@ -6,7 +6,7 @@ using ZarnCore.Backend.Model;
 
 namespace ZarnClient.HelpMission;
 
-/// <summary>The names stand in the rules, the numbers are stored.</summary>
+/// <summary>The names are used in the rules; the numbers are stored.</summary>
 public enum HelpMissionType
 {
     None, LevelUp, UpgradeGoldStorage, UpgradeGoldMine, UpgradeThrone, EarnVault, AddMoreRooms, AddMoreSpells, CampaignMission, GoddessChallenge, ReplayCampaign,
@@ -14,8 +14,8 @@ public enum HelpMissionType
 }
 
 /// <summary>
-/// Something worth doing next: whether it can be done now, the way there, and how the game notices that it is done. Kinds differ only in
-/// these.
+/// A suggestion for the player: whether it is possible now, the way to it, and how the game notices that it was done. Kinds of suggestions
+/// differ only in these functions.
 /// </summary>
 public sealed class HelpMission(HelpMissionType type)
 {
@@ -24,25 +24,25 @@ public sealed class HelpMission(HelpMissionType type)
 
     public HelpMissionType Type => type;
 
-    /// <summary>0 as long as no rule binds the mission; then it never comes either.</summary>
+    /// <summary>0 if there is no rule for the mission; then it is never shown.</summary>
     public int Priority { get; private set; }
 
-    /// <summary>The tuning value that tells from which level on it may come.</summary>
+    /// <summary>The tuning value with the level from which on it is shown.</summary>
     public string UnlockKey { get; init; } = "";
 
     public required Func<bool> CheckCanTrigger { get; init; }
     public required Action MoveToLocation { get; init; }
 
-    // it is done when one of these says so
+    // the mission is completed when one of these returns true
 
-    /// <summary>A card has grown, and brought so much experience.</summary>
+    /// <summary>Called when a card was upgraded, with the experience that this has brought.</summary>
     public Func<Card, int, bool>? OnCardUpgraded { get; init; }
 
     public Func<bool>? OnFortressChanged { get; init; }
     public Func<bool>? OnBattleLeft { get; init; }
     public Func<bool>? OnProfileUpdated { get; init; }
 
-    /// <summary>Instead of what the rules say.</summary>
+    /// <summary>Replaces the text of the rules.</summary>
     public Func<string>? OwnMessage { get; init; }
 
     public string Message => OwnMessage?.Invoke() ?? StringTableComponent.Instance!.Localize(messageKey);
@@ -76,5 +76,5 @@ public sealed class HelpMission(HelpMissionType type)
 public sealed class TelemetryHelpMissionCompleted : StaticBaseEvent<TelemetryHelpMissionCompleted, string>;
 public sealed class TelemetryHelpMissionTapped : StaticBaseEvent<TelemetryHelpMissionTapped, string>;
 
-/// <summary>Another mission is the current one now.</summary>
+/// <summary>The current mission was completed, and the next one follows.</summary>
 public sealed class HelpMissionCompleted : StaticBaseEvent<HelpMissionCompleted>;

@@ -5,8 +5,8 @@ using ZarnCore;
 namespace ZarnClient.HelpMission;
 
 /// <summary>
-/// Knows what the player could do next: one thing at a time, the first that the rules name and that can be done. When it is done the next one
-/// comes, and now and then the list begins anew.
+/// Chooses what to suggest to the player: one mission at a time, the first in the rules that is possible. When it is completed the next one
+/// follows, and after some time the list starts again.
 /// </summary>
 public sealed class HelpMissionManager : IGameComponent
 {
@@ -23,7 +23,7 @@ public sealed class HelpMissionManager : IGameComponent
     public bool IsPlayerUnderLevelCap => LocalPlayer.Instance?.Profile is { } player && player.Level < levelCap;
     public HelpMissionType CurrentMissionType => currentMission?.Type ?? HelpMissionType.None;
 
-    /// <summary>The end of the period, counted from midnight.</summary>
+    /// <summary>The end of the period, which begins at midnight.</summary>
     public DateTimeOffset NextMissionTime
     {
         get
@@ -35,7 +35,7 @@ public sealed class HelpMissionManager : IGameComponent
 
     public bool DidMissionExpire => Clock.Now >= NextMissionTime.LocalDateTime;
 
-    /// <summary>The player's own choice. What is switched off goes on later where it was.</summary>
+    /// <summary>The player's setting. When it is switched on again, the list continues where it was.</summary>
     public bool IsEnabled
     {
         get => isEnabled;
@@ -62,7 +62,7 @@ public sealed class HelpMissionManager : IGameComponent
         if (isEnabled) currentMission?.End();
     }
 
-    /// <summary>What to show now, or nothing.</summary>
+    /// <summary>The mission to show now, or null.</summary>
     public HelpMission? GetActiveMission()
     {
         if (!IsPlayerUnderLevelCap || !isEnabled) return null;
@@ -76,7 +76,7 @@ public sealed class HelpMissionManager : IGameComponent
         if (mission == currentMission) ForceStartMission(HelpMissionType.None);
     }
 
-    /// <param name="type">None for the one whose turn it is.</param>
+    /// <param name="type">Null for the next one in the order.</param>
     public void ForceStartMission(HelpMissionType type)
     {
         StartNextMission(type);
@@ -144,7 +144,7 @@ public sealed class HelpMissionManager : IGameComponent
         if (isEnabled) currentMission?.End();
     }
 
-    /// <summary>The next one in turn; the same again only when there is no other.</summary>
+    /// <summary>The next mission in the order; the same one again only if there is no other.</summary>
     HelpMissionType GetNextMissionType()
     {
         var after = Array.IndexOf(missions, currentMission) + 1;

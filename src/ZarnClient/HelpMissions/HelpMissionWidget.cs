@@ -6,7 +6,7 @@ using ZarnCore;
 
 namespace ZarnClient.HelpMission;
 
-/// <summary>Says on the home screen what could be done next, and leads there. It makes room for lessons.</summary>
+/// <summary>Shows the current suggestion on the home screen and leads to it. It is hidden during lessons.</summary>
 public sealed class HelpMissionWidget : Component
 {
     public int levelRequirement = 1;

@@ -9,7 +9,7 @@ using static ZarnClient.HelpMission.HelpMissionType;
 
 namespace ZarnClient.HelpMission;
 
-/// <summary>All that the game may suggest.</summary>
+/// <summary>All missions that the game can suggest.</summary>
 static class HelpMissions
 {
     const int Throne = 741606294, GoldMine = 2069109605, CrystalMine = 1007721727, GoldStorage = 1214619520, CrystalStorage = 1214679013, LevelForAbilities = 5;
@@ -50,7 +50,7 @@ static class HelpMissions
 
     static bool CanGrow(Card card) => CardUtilities.CheckCanUpgrade(card) && CardUtilities.CheckCanAfford(card);
 
-    /// <summary>Grows a card whose experience makes the next level full.</summary>
+    /// <summary>Upgrade a card whose experience is enough for the next level.</summary>
     static HelpMission LevelUpMission()
     {
         Card? found = null;
@@ -107,7 +107,7 @@ static class HelpMissions
     static CampaignUtilities.ChapterOverview? FindCurrentChapter() =>
         CampaignUtilities.GetAvailableChapterOverviews().LastOrDefault(chapter => !chapter.IsLocked) is { IsCompleted: false } chapter ? chapter : null;
 
-    /// <summary>One more level of the chapter that the player has come to.</summary>
+    /// <summary>Win one more level of the player's current chapter.</summary>
     static HelpMission CampaignMissionOf(HelpMissionType type, Func<CampaignUtilities.ChapterOverview?> find)
     {
         CampaignUtilities.ChapterOverview? current = null;
@@ -119,7 +119,7 @@ static class HelpMissions
         };
     }
 
-    /// <summary>A level that was won before and pays again today.</summary>
+    /// <summary>Play a level again that pays its reward once a day.</summary>
     static HelpMission ReplayMission()
     {
         CampaignUtilities.LevelOverview? target = null;
@@ -153,7 +153,7 @@ static class HelpMissions
         return CTAHelperBattle.GetScriptedReward(levels.GetChapterID(level.ChapterIndex), levels.GetLevelID(level.ChapterIndex, level.LevelIndex)) is not null;
     }
 
-    /// <summary>Follows an errand until its pay has been taken.</summary>
+    /// <summary>Complete a daily mission and collect its reward.</summary>
     static HelpMission PlusMissionToFollow()
     {
         PlusMission? followed = null;

@@ -3,10 +3,10 @@ using ZarnCore.Backend;
 
 namespace ZarnClient.Backend;
 
-/// <summary>Opens the error dialog: keys of title, message and button, and what follows the button.</summary>
+/// <summary>Opens the error dialog, with the keys of title, message and button, and the action of the button.</summary>
 public sealed class ErrorDialogRequested : StaticBaseEvent<ErrorDialogRequested, string, string, string, Action?>;
 
-/// <summary>Shows what a caller can explain. What nobody explained restarts the game, once the player is signed in.</summary>
+/// <summary>Shows errors that callers have a text for. All others restart the game, if the player is signed in.</summary>
 public sealed class DefaultErrorHandler : IDefaultErrorHandler
 {
     const string Title = "$ERROR_DLG_TITLE", DefaultMessage = "$ERROR_MSG_DEFAULT";

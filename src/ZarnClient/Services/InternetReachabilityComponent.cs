@@ -3,13 +3,13 @@ using TolmCommon.Core;
 
 namespace TolmCommon.Client;
 
-/// <summary>The start went on because this answer came.</summary>
+/// <summary>The start has received this answer, so there is a connection.</summary>
 public sealed class StartupInternetConnectivityEstablished(string responseBody) : GameEvent
 {
     public string ResponseBody => responseBody;
 }
 
-/// <summary>Asks a configured address until it answers, however long that takes.</summary>
+/// <summary>Sends requests to a configured address until it answers.</summary>
 public sealed class InternetReachabilityComponent : Component
 {
     const int AttemptSeconds = 6;

@@ -3,7 +3,7 @@ using TolmCommon.Core;
 
 namespace TolmCommon.Client;
 
-/// <summary>Knows which surroundings the game is shown in: those of a fortress or of the kingdom. They are ready on a later frame.</summary>
+/// <summary>Loads the surroundings of a fortress or of the kingdom. They are ready in a later frame.</summary>
 public sealed class SceneLoadManager : IGameComponent
 {
     readonly LaterCalls later = new();
@@ -11,7 +11,7 @@ public sealed class SceneLoadManager : IGameComponent
 
     public static SceneLoadManager Instance { get; private set; } = null!;
 
-    /// <summary>The scene and the bundle it comes from, both empty for none.</summary>
+    /// <summary>The path of the scene and its bundle; both are empty if there is none.</summary>
     public (string Path, string Bundle) Current { get; private set; } = ("", "");
 
     public void Create()
@@ -47,7 +47,7 @@ public sealed class SceneLoadManager : IGameComponent
         Show("");
     }
 
-    /// <summary>A bundle's surroundings are the template of its name.</summary>
+    /// <summary>The surroundings of a bundle are the template with its name.</summary>
     void Show(string bundle)
     {
         if (shown is not null) Scene.DestroyNow(shown);

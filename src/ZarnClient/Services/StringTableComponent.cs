@@ -5,10 +5,10 @@ using TolmCommon.Core;
 
 namespace TolmCommon.Client;
 
-/// <summary>All words of the player's language are there.</summary>
+/// <summary>All texts in the player's language are loaded.</summary>
 public sealed class StringTablePopulated : GameEvent;
 
-/// <summary>The game's words by their keys, in the player's language.</summary>
+/// <summary>The texts of the game by their keys, in the player's language.</summary>
 public sealed class StringTableComponent : IGameComponent
 {
     const string AssetName = "StringTable.json";
@@ -19,7 +19,7 @@ public sealed class StringTableComponent : IGameComponent
 
     public static StringTableComponent? Instance { get; private set; }
 
-    /// <summary>How numbers and dates are written on this machine.</summary>
+    /// <summary>The machine's format for numbers and dates.</summary>
     public static CultureInfo CultureInfo => CultureInfo.GetCultureInfo(Machine.Current.Device.Language.TwoLetterISOLanguageName switch
     {
         "zh" => "zh-CN",
@@ -41,7 +41,7 @@ public sealed class StringTableComponent : IGameComponent
         Instance = null;
     }
 
-    /// <summary>Reads the words needed to start, then all others, which win where both know a key.</summary>
+    /// <summary>Loads the texts for the start, then all others. If both have a key, the second one is used.</summary>
     public void Populate(string language)
     {
         Merge(PackedContent.PathOf($"texts/Localization/{language}/Text/{AssetName}"));

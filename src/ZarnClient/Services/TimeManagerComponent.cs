@@ -5,19 +5,19 @@ using ZarnCore.GameModes;
 
 namespace ZarnClient;
 
-/// <summary>Proposes how fast game time should run.</summary>
+/// <summary>Requests a speed for game time.</summary>
 public interface ITimeManipulator
 {
     bool Finished { get; }
     float TimeScale { get; }
 
-    /// <summary>Begins anew, as when it is taken again.</summary>
+    /// <summary>Starts again, when the object is reused.</summary>
     void Reset();
 
     void Update(float unscaledDeltaTime);
 }
 
-/// <summary>Eases game time down to a standstill, and back again.</summary>
+/// <summary>Slows game time down until it stops, and speeds it up again.</summary>
 public sealed class PauseTimeManipulator : ITimeManipulator
 {
     enum State { Pausing, Paused, Unpausing, Unpaused }
@@ -25,10 +25,10 @@ public sealed class PauseTimeManipulator : ITimeManipulator
     State state;
     float timer;
 
-    /// <summary>In real seconds.</summary>
+    /// <summary>In seconds of real time.</summary>
     public float UnscaledTransitionTime { get; set; }
 
-    /// <summary>The game time that passes during a transition, which runs at half speed on average.</summary>
+    /// <summary>The game time that passes during a transition, which has half the normal speed on average.</summary>
     public float ScaledTransitionTime { get => UnscaledTransitionTime / 2; set => UnscaledTransitionTime = value * 2; }
 
     public float TimeScale { get; set; }
@@ -60,12 +60,12 @@ public sealed class PauseTimeManipulator : ITimeManipulator
     }
 }
 
-/// <summary>Follows a curve over a number of real seconds.</summary>
+/// <summary>The speed follows a curve for a number of seconds of real time.</summary>
 public sealed class CurveTimeManipulator : ITimeManipulator
 {
     float timer;
 
-    /// <summary>From 0 to 1 over the running time.</summary>
+    /// <summary>From 0 to 1 over the duration.</summary>
     public Curve Curve { get; set; } = Curve.Constant(1);
 
     public float RunningTime { get; set; }
@@ -75,13 +75,13 @@ public sealed class CurveTimeManipulator : ITimeManipulator
     public void Update(float unscaledDeltaTime) => timer += unscaledDeltaTime;
 }
 
-/// <summary>The curves that game time can follow, by name.</summary>
+/// <summary>The curves for the speed of game time, by name.</summary>
 public sealed class TimeManagerConfiguration : Component
 {
     public required IReadOnlyDictionary<string, Curve> timeStepCurves;
 }
 
-/// <summary>The only one who sets how fast game time runs: as slow as the slowest of all proposals, times one multiplier.</summary>
+/// <summary>Sets the speed of game time: the lowest of all requested speeds, multiplied by a common factor.</summary>
 public sealed class TimeManagerComponent : IGameComponent
 {
     readonly record struct TimePair(double Scaled, double Unscaled)
@@ -131,7 +131,7 @@ public sealed class TimeManagerComponent : IGameComponent
         return manipulator;
     }
 
-    /// <returns>None when no curve has that name.</returns>
+    /// <returns>Null if there is no curve of that name.</returns>
     public CurveTimeManipulator? AddCurveManipulator(string manipulatorId, float runningTime)
     {
         if (Templates.Find(nameof(TimeManagerConfiguration))?.Get<TimeManagerConfiguration>() is not { } known) return null;
@@ -145,12 +145,12 @@ public sealed class TimeManagerComponent : IGameComponent
     public void SetPausedOverScaledTime(bool paused, float time) => SetPaused(paused, time * 2);
     public void SetPausedOverUnscaledTime(bool paused, float time) => SetPaused(paused, time);
 
-    // how far game time has fallen behind since a moment
+    // how much game time was lost since a certain moment
 
     public void AddTimeDriftTracker(string key) => timeDriftTrackers.Add(key, TimePair.Now);
     public bool RemoveTimeDriftTracker(string key) => timeDriftTrackers.Remove(key);
 
-    /// <summary>Negative by the game time that was lost.</summary>
+    /// <summary>The lost game time as a negative number.</summary>
     public float CheckTimeDrift(string key) => timeDriftTrackers[key].Drift;
 
     public bool TryCheckTimeDrift(string key, out float drift)

@@ -3,7 +3,7 @@ using TolmCommon.Core;
 
 namespace TolmCommon.Client;
 
-/// <summary>Stopwatches by name, so that whatever takes long can be begun here and ended there.</summary>
+/// <summary>Stopwatches by name, which can be started and stopped at different places in the code.</summary>
 public sealed class TimingManager : IGameComponent
 {
     readonly Dictionary<string, Stopwatch> timingEvents = [];
@@ -13,7 +13,7 @@ public sealed class TimingManager : IGameComponent
     public void Create() => Instance = this;
     public void Destroy() => Instance = null!;
 
-    /// <summary>Binds the name to a stopwatch that stands at zero.</summary>
+    /// <summary>Makes a stopwatch of this name, or resets it.</summary>
     public void CreateEvent(string name) => timingEvents[name] = new();
 
     public void CreateEventAndStart(string name) => timingEvents[name] = Stopwatch.StartNew();

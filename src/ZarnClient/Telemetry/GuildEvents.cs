@@ -3,25 +3,25 @@ using ZarnCore.Backend.Model;
 
 namespace ZarnClient;
 
-/// <summary>The player has founded a guild.</summary>
+/// <summary>The player has created a guild.</summary>
 public sealed class TelemetryGuildCreate : StaticBaseEvent<TelemetryGuildCreate>;
 
-/// <summary>The player has agreed to leave his guild.</summary>
+/// <summary>The player has confirmed that he leaves his guild.</summary>
 public sealed class TelemetryGuildLeave : StaticBaseEvent<TelemetryGuildLeave>;
 
-/// <summary>The player has asked that guild for a chair.</summary>
+/// <summary>The player has asked to join that guild.</summary>
 public sealed class TelemetryGuildRequest : StaticBaseEvent<TelemetryGuildRequest, Guild>;
 
-/// <summary>The player has changed these things of his guild.</summary>
+/// <summary>The player has changed these settings of his guild.</summary>
 public sealed class TelemetryGuildSettings : StaticBaseEvent<TelemetryGuildSettings, Guild>;
 
 /// <summary>An invitation was accepted (1) or declined (-1).</summary>
 public sealed class TelemetryGuildInviteEntry : StaticBaseEvent<TelemetryGuildInviteEntry, int, Guild?>;
 
-/// <summary>The player has let somebody into his guild, or hasn't.</summary>
+/// <summary>The player has accepted or refused a request to join his guild.</summary>
 public sealed class TelemetryGuildAccepted : StaticBaseEvent<TelemetryGuildAccepted, string>;
 
 public sealed class TelemetryGuildRejected : StaticBaseEvent<TelemetryGuildRejected, string>;
 
-/// <summary>The player watches a battle that a member has shown.</summary>
+/// <summary>The player watches a battle that a member has shared.</summary>
 public sealed class TelemetryGuildReplay : StaticBaseEvent<TelemetryGuildReplay, GuildWallMessage>;

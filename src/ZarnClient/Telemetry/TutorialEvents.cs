@@ -2,5 +2,5 @@ using TolmCommon.Core;
 
 namespace ZarnClient;
 
-/// <summary>A stage of the tutorials is over: its name, whether the player skipped it, and whether it went without asking him.</summary>
+/// <summary>A tutorial has ended: its name, whether the player has skipped it, and whether it was skipped automatically.</summary>
 public sealed class TelemetrySendTutorialStageFinished : StaticBaseEvent<TelemetrySendTutorialStageFinished, string, bool, bool>;

@@ -6,14 +6,14 @@ using ZarnCore.FortressMap;
 
 namespace ZarnClient.FirstTimeUserExperience;
 
-/// <summary>How numbers are compared in scripts.</summary>
+/// <summary>The comparisons of numbers in scripts.</summary>
 static class Comparison
 {
-    /// <summary>Whether one of the cards has each of these ids.</summary>
+    /// <summary>Whether the cards include all of these ids.</summary>
     public static bool HaveAll(this IEnumerable<Card?>? cards, int[] ids) => Array.TrueForAll(ids, id => cards?.Any(card => card?.CardId == id) == true);
 }
 
-/// <summary>The player has some cards, if wanted only in certain numbers and levels. The lists go side by side.</summary>
+/// <summary>The player has certain cards, optionally with conditions for their number and level. The lists have the same order.</summary>
 public sealed class FTUEConditionalHasCards : IFTUETutorialElementConditional
 {
     public enum FTUEHasCardsRequirementType { NotRequired, LessThan, Equal, GreaterThan }
@@ -75,7 +75,7 @@ public sealed class FTUEConditionalHasGlobalState : IFTUETutorialElementConditio
     public bool IsConditionMet() => IsInKingdoms == KingdomsStateContainer.IsInKingdoms;
 }
 
-/// <summary>A mission is done and paid.</summary>
+/// <summary>A mission is completed and its reward is collected.</summary>
 public sealed class FTUEConditionalHasMissionCompleted : IFTUETutorialElementConditional
 {
     public bool IsConditionMet() => LocalPlayer.Instance?.Profile?.Missions.Exists(mission => mission.Complete && mission.Rewards is null or { Count: 0 }) == true;
@@ -88,7 +88,7 @@ public sealed class FTUEConditionalHasNumPortalsEnabled : IFTUETutorialElementCo
     public bool IsConditionMet() => (PortalPlacementRegister.Initialized ? PortalPlacementRegister.Instance.Count(portal => portal.Enabled) : 0) >= NumPortals;
 }
 
-/// <summary>How far the player is and what he owns. What a script doesn't name doesn't matter.</summary>
+/// <summary>The player's progress and possessions. Values that aren't set in the script don't matter.</summary>
 public sealed class FTUEConditionalHasProfileState : IFTUETutorialElementConditional
 {
     public enum Condition { AnyValue, NotEqual, Equal, LessThan, GreaterThan }
@@ -148,7 +148,7 @@ public sealed class FTUEConditionalHasRaidDeck : IFTUETutorialElementConditional
     }
 }
 
-/// <summary>Some rooms stand in the fortress, and others don't.</summary>
+/// <summary>The fortress has certain rooms and doesn't have others.</summary>
 public sealed class FTUEConditionalHasRoomPlacements : IFTUETutorialElementConditional
 {
     public int[] PlacedCardIds { get; set; } = [];
@@ -193,7 +193,7 @@ public sealed class FTUEConditionalIsRevengeBattle : IFTUETutorialElementConditi
     public bool IsConditionMet() => CombatMetadataComponent.Instance is { RevengeBattleId.Length: > 0 };
 }
 
-/// <summary>What the home screen suggests is one of some things, or isn't.</summary>
+/// <summary>The home screen suggests one of certain missions, or none of them.</summary>
 public sealed class FTUEConditionalHasHelpMissions : IFTUETutorialElementConditional
 {
     public HelpMission.HelpMissionType[] ActiveMissions { get; set; } = [];

@@ -7,7 +7,7 @@ using ZarnCore.FortressMap;
 
 namespace TolmCommon.Client.FirstTimeUserExperience;
 
-/// <summary>Whom and what scripts name in a battle or in a fortress, and where it is on the screen.</summary>
+/// <summary>Finds characters and rooms that scripts refer to, and their positions on the screen.</summary>
 public static class FTUEBattle
 {
     public static Combatant? FindCharacter(int characterId) =>

@@ -3,7 +3,7 @@ using ZarnCore;
 
 namespace TolmCommon.Client.FirstTimeUserExperience;
 
-/// <summary>How a battle that belongs to a tutorial differs from others. It is there only while such a tutorial runs.</summary>
+/// <summary>Settings for battles that are part of a tutorial. The component exists only while such a tutorial runs.</summary>
 public sealed class FTUECombatConfigModifiersComponent : IGameComponent
 {
     public static FTUECombatConfigModifiersComponent? Current =>
@@ -11,7 +11,7 @@ public sealed class FTUECombatConfigModifiersComponent : IGameComponent
 
     public bool UnlimitedTurns { get; set; }
 
-    /// <summary>-1 leaves the choice to the player.</summary>
+    /// <summary>With -1 the player chooses the portal.</summary>
     public int DefaultPortalIndex { get; set; }
 
     public bool ShuffleRaidDeck { get; set; }

@@ -3,7 +3,9 @@ using TolmCommon.Core;
 
 namespace ZarnClient.FirstTimeUserExperience;
 
-/// <summary>Makes every battle during a tutorial a little different. What each setting does stands at <see cref="FTUECombatConfigModifiersComponent"/>.</summary>
+/// <summary>
+/// Changes settings of all battles during a tutorial. They are described in <see cref="FTUECombatConfigModifiersComponent"/>.
+/// </summary>
 public sealed class FTUEConfigurationCombatConfigModifiers : IFTUETutorialElementConfiguration
 {
     public bool UnlimitedTurns { get; set; }

@@ -5,10 +5,10 @@ using ZarnClient.UI;
 
 namespace TolmCommon.Client.FirstTimeUserExperience;
 
-/// <summary>Finds what is to be seen of the interface.</summary>
+/// <summary>Finds visible elements of the interface.</summary>
 public static class FTUEElements
 {
-    /// <param name="className">The full name of a layout's class; empty for all layouts that are open.</param>
+    /// <param name="className">The full class name of a layout; empty for all open layouts.</param>
     public static IEnumerable<FluidLayout> InLayouts(string className) =>
         from layout in GameMenu.Instance?.LoadedLayouts ?? []
         where layout.SceneObject.ActiveInHierarchy && (className.Length == 0 || layout.GetType().FullName == className)

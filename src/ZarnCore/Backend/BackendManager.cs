@@ -5,19 +5,19 @@ namespace ZarnCore.Backend;
 
 public enum BackendMode
 {
-    /// <summary>Nobody answers but the device itself.</summary>
+    /// <summary>No service: the device answers every request itself.</summary>
     NONE,
 
     GAMESPARKS,
 }
 
-/// <summary>Shows errors to the player: those that a caller can explain, and all that nobody explained.</summary>
+/// <summary>Shows errors to the player: texts that callers provide, and a general message for all other errors.</summary>
 public interface IDefaultErrorHandler
 {
     string ErrorButtonKeyOk { get; }
     string ErrorButtonKeyClose { get; }
 
-    /// <summary>Shows the text that the caller has for this error; false when it has none.</summary>
+    /// <summary>Shows the caller's text for this error. Returns false if there is none.</summary>
     bool TryShowError(ErrorCode code, IReadOnlyDictionary<ErrorCode, string>? errorMap, Action? onButton);
 
     /// <inheritdoc cref="TryShowError(ErrorCode, IReadOnlyDictionary{ErrorCode, string}?, Action?)"/>
@@ -25,11 +25,11 @@ public interface IDefaultErrorHandler
 
     void GenericHandleError(ErrorContainer error);
 
-    /// <summary>Before sign-in the start-up chain deals with errors itself.</summary>
+    /// <summary>Before the player has signed in, the start-up handles errors itself.</summary>
     void Enable();
 }
 
-/// <summary>Where the game finds the service, and the service's clock.</summary>
+/// <summary>Knows the address of the game service and the difference between its clock and the device's.</summary>
 public sealed class BackendManager : IGameComponent
 {
     public static BackendManager? Instance { get; private set; }
@@ -40,7 +40,7 @@ public sealed class BackendManager : IGameComponent
     public IBackendCommunicator? Communicator { get; private set; }
     public IDefaultErrorHandler? ErrorHandler { get; private set; }
 
-    /// <summary>For makers: the next sign-in gives up the account and ends the program.</summary>
+    /// <summary>For developers: the next sign-in deletes the account and ends the program.</summary>
     public bool AbandonAccountOnDeviceAuth { get; set; }
 
     public static DateTime UtcNowServerAdjusted => Clock.UtcNow.AddMilliseconds(Instance?.Communicator?.ServerTimeDiff ?? 0);
@@ -73,7 +73,7 @@ public sealed class BackendManager : IGameComponent
 
     public void OverrideCommunicator(IBackendCommunicator communicator) => Communicator = communicator;
 
-    /// <summary>Whatever the caller has not shown, and everything fatal.</summary>
+    /// <summary>Handles errors that the caller hasn't shown, and all fatal ones.</summary>
     public void CatchUnhandledErrors(BaseResponseData state)
     {
         if (state.HasErrors && (!state.ErrorsHandled || state.ErrorContainer.Level == "fatal")) ErrorHandler?.GenericHandleError(state.ErrorContainer);

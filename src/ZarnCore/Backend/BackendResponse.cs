@@ -4,17 +4,17 @@ using System.Text.Json.Serialization;
 namespace ZarnCore.Backend;
 
 /// <summary>
-/// The base of all answers. An answer declares what it takes from the service's data; with an error it holds nothing but its
-/// error state.
+/// The base of all answers. A derived class declares the members that it reads from the service's data. After an error only the error state
+/// is set.
 /// </summary>
 public abstract partial class BackendResponse
 {
-    /// <summary>Whether the request failed, and whether somebody has told the player.</summary>
+    /// <summary>Whether the request failed, and whether the player has been told.</summary>
     public sealed class BaseResponseData(bool hasErrors, ErrorContainer errorContainer)
     {
         public bool HasErrors => hasErrors;
 
-        /// <summary>Set by callers that have shown the error themselves.</summary>
+        /// <summary>Callers set it after they have shown the error themselves.</summary>
         public bool ErrorsHandled { get; set; }
 
         public ErrorContainer ErrorContainer => errorContainer;
@@ -24,7 +24,7 @@ public abstract partial class BackendResponse
 
     [JsonIgnore] public BaseResponseData BaseResponse { get; set; } = BaseResponseData.FakeBaseResponseData();
 
-    /// <summary>For what can't be taken over member by member. Runs only without an error.</summary>
+    /// <summary>Reads data that doesn't simply belong to one member. Called only after a success.</summary>
     protected internal virtual void Complete(JsonElement scriptData) { }
 
     public sealed class BasicResponse : BackendResponse;

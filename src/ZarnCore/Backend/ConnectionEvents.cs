@@ -2,7 +2,7 @@ using TolmCommon.Core;
 
 namespace ZarnCore.Backend;
 
-/// <summary>Without a key and a secret those of the build are meant.</summary>
+/// <summary>Opens the connection. Without a key and a secret, those of the build are used.</summary>
 public sealed class GameSparksCommunicatorConnectionOpenRequest(string? apiKey = null, string? apiSecret = null) : GameEvent
 {
     public string? ApiKey => apiKey;
@@ -11,7 +11,7 @@ public sealed class GameSparksCommunicatorConnectionOpenRequest(string? apiKey =
 
 public sealed class GameSparksCommunicatorConnectionCloseRequest : GameEvent;
 
-/// <summary>The service has sent the client to another address.</summary>
+/// <summary>The service has told the client to use another address.</summary>
 public sealed class GameSparksCommunicatorRecreateConnectionRequest(string? apiKey, string? apiSecret) : GameEvent
 {
     public string? ApiKey => apiKey;
@@ -23,7 +23,7 @@ public sealed class GameSparksSetDeviceIdRequest(string id) : GameEvent
     public string Id => id;
 }
 
-/// <summary>The service can be reached, or can't.</summary>
+/// <summary>The service has become available or unavailable.</summary>
 public sealed class GameSparksAvailabilityChanged : StaticBaseEvent<GameSparksAvailabilityChanged, bool>;
 
 public sealed class GameSparksAvailability : Singleton<GameSparksAvailability>

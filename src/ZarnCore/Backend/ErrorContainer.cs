@@ -2,7 +2,7 @@ using System.Text.Json;
 
 namespace ZarnCore.Backend;
 
-/// <summary>What can go wrong with a request.</summary>
+/// <summary>The errors that a request can have.</summary>
 public enum ErrorCode
 {
     Invalid = -1,
@@ -51,7 +51,7 @@ public enum ErrorCode
     AuthFailed = 46,
 }
 
-/// <summary>One error of the game service. Whether there is one at all says <see cref="BackendResponse.BaseResponseData.HasErrors"/>.</summary>
+/// <summary>An error of the game service. <see cref="BackendResponse.BaseResponseData.HasErrors"/> tells whether there is one.</summary>
 public sealed class ErrorContainer
 {
     static readonly Dictionary<string, ErrorCode> ByName =
@@ -77,12 +77,12 @@ public sealed class ErrorContainer
     public ErrorCode ErrorCode { get; set; }
     public string? AccessToken { get; set; }
 
-    /// <summary>False for refusals that belong to the game.</summary>
+    /// <summary>False for refusals that are a normal part of the game.</summary>
     public bool Reportable { get; set; }
 
     public JsonElement? Data { get; set; }
 
-    /// <summary>Milliseconds that the service worked on the request.</summary>
+    /// <summary>The milliseconds that the service needed for the request.</summary>
     public int EventDuration { get; set; }
 
     public DateTime ResponseReceivedTime { get; set; }

@@ -3,7 +3,7 @@ using static ZarnCore.Backend.BackendResponse;
 
 namespace ZarnCore.Backend;
 
-/// <summary>Turns an answer into its error state.</summary>
+/// <summary>Reads the error state from an answer.</summary>
 static class ErrorExtraction
 {
     static readonly JsonElement NoData = JsonElement.Parse("{}");
@@ -20,7 +20,7 @@ static class ErrorExtraction
         Reportable = true,
     });
 
-    /// <summary>An error that the game's own part of the service has not explained is one of the system.</summary>
+    /// <summary>An error without a code of the game counts as a system error.</summary>
     static ErrorContainer Container(ServiceAnswer answer, JsonElement error, DateTime received)
     {
         var own = error.Member("Tolm");

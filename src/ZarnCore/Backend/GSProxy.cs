@@ -3,14 +3,14 @@ using static ZarnCore.Backend.BackendResponse;
 
 namespace ZarnCore.Backend;
 
-/// <summary>One request under way or waiting: who asked, and what came back.</summary>
+/// <summary>A request that is waiting or being sent, and its callback.</summary>
 public sealed class GSServiceRequest(ServiceRequest request, RequestTimeout timeout, int retryCount, Action<ServiceAnswer, BaseResponseData>? onComplete)
 {
     public ServiceRequest GSRequest => request;
     public RequestTimeout Timeout => timeout;
     public Action<ServiceAnswer, BaseResponseData>? OnComplete => onComplete;
 
-    /// <summary>Attempts left; a request is through when none is.</summary>
+    /// <summary>The attempts that are left. At 0 the request is finished.</summary>
     public int RetryCount { get; set; } = retryCount;
 
     public ServiceAnswer? GSResponse { get; set; }
@@ -18,8 +18,8 @@ public sealed class GSServiceRequest(ServiceRequest request, RequestTimeout time
 }
 
 /// <summary>
-/// The queue before the game service. One request is under way at a time, and each frame either sends the first or completes it,
-/// so that callers hear their answers in the order of their questions, each with the profile that belongs to it.
+/// The queue of requests to the game service. Only one request is sent at a time, and each frame either sends the first one or completes
+/// it. So callers get their answers in the order of their requests, each with the profile that belongs to it.
 /// </summary>
 public sealed class GSProxy : IGameComponent
 {
@@ -39,7 +39,7 @@ public sealed class GSProxy : IGameComponent
 
     public void Create() => GameLoopEventInvoker.Instance.OnUpdateEvent += OnUpdate;
 
-    /// <summary>Nobody who still waits is called any more.</summary>
+    /// <summary>Callbacks of waiting requests aren't called any more.</summary>
     public void Destroy()
     {
         GameLoopEventInvoker.Instance.OnUpdateEvent -= OnUpdate;
@@ -87,7 +87,7 @@ public sealed class GSProxy : IGameComponent
     {
         if (AppState.Instance.OnQuitting || AppResetStateController.IsDeinit || GameSparksCommunicator.Instance is null) return;
 
-        // A second answer to the same request, or one for a queue that is gone.
+        // Ignores a second answer to the same request, and answers for a queue that was destroyed.
         if (!sending || requests.Count == 0 || requests.Peek() != head) return;
 
         Breadcrumbs.Add($"GS Event Response: {head.GSRequest.Name}");
@@ -98,7 +98,7 @@ public sealed class GSProxy : IGameComponent
             ? ErrorExtraction.FinalTimeout()
             : ErrorExtraction.ExtractBaseResponse(answer, received);
 
-        // Whatever its listeners do with the news, the next request may leave.
+        // The next request may be sent even if a listener of this event fails.
         sending = false;
         ProfileSync.ExtractPlayerProfile(answer.ScriptData);
         Report(head, answer, received);
@@ -134,7 +134,7 @@ public sealed class GameSparksQueuedRequestCountUpdated(int currentRequestCount)
     public int CurrentRequestCount => currentRequestCount;
 }
 
-/// <summary>The service refused a request in a way that is worth a report.</summary>
+/// <summary>The service has refused a request in a way that should be reported.</summary>
 public sealed class BackendEventError(string eventName, string errorMessage) : GameEvent
 {
     public string EventName => eventName;

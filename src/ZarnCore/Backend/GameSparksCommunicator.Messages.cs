@@ -4,7 +4,7 @@ using ZarnCore.Backend.Model;
 
 namespace ZarnCore.Backend;
 
-/// <summary>What the service says without being asked.</summary>
+/// <summary>Handles messages that the service sends without a request.</summary>
 public sealed partial class GameSparksCommunicator
 {
     static readonly Dictionary<string, Action<JsonElement>> ScriptMessageExtCodeToActionMap = new()
@@ -31,7 +31,7 @@ public sealed partial class GameSparksCommunicator
         }
     }
 
-    /// <summary>Somebody in a guild that the profile doesn't know yet: the profile has to be fetched anew.</summary>
+    /// <summary>If the guild of the message isn't in the profile yet, the profile is requested again.</summary>
     void TeamChatMessageListener(string text)
     {
         var guild = LocalPlayer.Instance?.Profile?.Guild;

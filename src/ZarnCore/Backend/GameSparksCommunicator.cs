@@ -6,14 +6,14 @@ using static ZarnCore.Backend.BackendResponse;
 
 namespace ZarnCore.Backend;
 
-/// <summary>Carries the operations to the game service, one after another, and hears what the service has to say.</summary>
+/// <summary>Sends the operations to the game service, one after another, and handles its messages.</summary>
 public sealed partial class GameSparksCommunicator : IGameComponent, IBackendCommunicator
 {
     const int EventModeOnePingOnly = 1;
 
     readonly GSProxy gsProxy = new();
 
-    /// <summary>None while the device answers itself.</summary>
+    /// <summary>Null while the device answers the requests itself.</summary>
     public static IBackendCommunicator? Instance { get; private set; }
 
     public static string StoreId => "google";
@@ -41,7 +41,7 @@ public sealed partial class GameSparksCommunicator : IGameComponent, IBackendCom
         EventManager.Instance.SendEvent(new GameSparksCommunicatorConnectionOpenRequest());
     }
 
-    /// <summary>The line stays open for the next start.</summary>
+    /// <summary>The connection stays open for the next start.</summary>
     public void Disconnect() { }
 
     public void SetDeviceId(string id) => EventManager.Instance.SendEvent(new GameSparksSetDeviceIdRequest(id));

@@ -4,8 +4,8 @@ using TolmCommon.Core;
 namespace ZarnCore.Backend;
 
 /// <summary>
-/// The client's end of the line to the game service. It outlives soft resets, answers in the place of a service that doesn't, and
-/// passes on what the service says of itself.
+/// The client's connection to the game service. It survives soft resets. If the service doesn't answer, it reports a timeout. It also
+/// forwards the service's own messages.
 /// </summary>
 public sealed class GameSparksHostObject : Singleton<GameSparksHostObject>, IServiceListener
 {
@@ -19,7 +19,7 @@ public sealed class GameSparksHostObject : Singleton<GameSparksHostObject>, ISer
     IGameService? service;
     string? deviceId;
 
-    /// <summary>Set by the program: how to reach the service with a key and a secret.</summary>
+    /// <summary>Opens a connection with a key and a secret. The program sets this function.</summary>
     public static Func<string, string, IGameService>? OpenService { get; set; }
 
     public BaseEvent<bool> AvailabilityChanged { get; } = new();
@@ -59,7 +59,7 @@ public sealed class GameSparksHostObject : Singleton<GameSparksHostObject>, ISer
 
     public string GetDeviceId() => deviceId ?? Machine.Current.Device.UniqueId;
 
-    /// <summary>The callback runs once, on a later frame: with the answer, or with a time-out.</summary>
+    /// <summary>The callback runs once, in a later frame, with the answer or a timeout.</summary>
     public void Send(ServiceRequest request, RequestTimeout timeout, Action<ServiceAnswer> onAnswer)
     {
         var sent = new Sent(Clock.UtcNow.AddMilliseconds(timeout.Milliseconds), onAnswer);

@@ -3,7 +3,7 @@ using ZarnCore.Backend;
 
 namespace ZarnClient.Backend;
 
-/// <summary>Opens and closes the line to the game service on request, and lets its frames pass.</summary>
+/// <summary>Opens and closes the connection to the game service on request, and updates it every frame.</summary>
 public sealed class GameSparksZarnClient : IGameComponent
 {
     static GameSparksHostObject Line => GameSparksHostObject.Instance;

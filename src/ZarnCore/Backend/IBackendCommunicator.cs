@@ -5,12 +5,13 @@ using static ZarnCore.Backend.BackendResponse;
 namespace ZarnCore.Backend;
 
 /// <summary>
-/// The whole road to the game service, one operation for each of its events. The operations are written here once, as what they
-/// send and what they take from the answer; a communicator only carries requests. Every callback runs exactly once, later.
+/// All requests to the game service, with one operation for each of its events. The operations are written once, in this interface: what
+/// they send and which class reads the answer. A communicator only sends requests. Every callback runs exactly once, and never during the
+/// call.
 /// </summary>
 public partial interface IBackendCommunicator
 {
-    /// <summary>Milliseconds that the clock of the service is ahead of the device's.</summary>
+    /// <summary>How many milliseconds the service's clock is ahead of the device's.</summary>
     long ServerTimeDiff { get; set; }
 
     bool RequestsPending { get; }
@@ -20,13 +21,13 @@ public partial interface IBackendCommunicator
     void SetDeviceId(string id);
     void EnableEventFloodReporting(bool state);
 
-    /// <summary>Carries a request to the service and its answer back.</summary>
+    /// <summary>Queues a request and calls back with its answer.</summary>
     protected void Queue(ServiceRequest request, RequestTimeout timeout, Action<ServiceAnswer, BaseResponseData>? onAnswer);
 
-    /// <summary>Hands a request over without waiting for an answer.</summary>
+    /// <summary>Sends a request without waiting for an answer.</summary>
     protected void SendDirectly(ServiceRequest request);
 
-    /// <summary>The attributes stand beside the event key; one that is null is left out.</summary>
+    /// <summary>The attributes are sent beside the event key; those that are null are left out.</summary>
     private void Ask<T>(string eventKey, object? attributes, Action<T>? onComplete, RequestTimeout? timeout = null) where T : BackendResponse, new() =>
         Queue(ServiceRequest.Event(eventKey, attributes), timeout ?? RequestTimeout.Default, (answer, state) => onComplete?.Invoke(answer.Read<T>(state)));
 

@@ -5,7 +5,7 @@ using static ZarnCore.Backend.BackendResponse;
 
 namespace ZarnCore.Backend;
 
-/// <summary>Answers every request at once with an empty success: nothing is sent, and the profile stays what it is.</summary>
+/// <summary>Answers every request at once with an empty success. Nothing is sent, and the profile doesn't change.</summary>
 public sealed class NoBackendCommunicator : IGameComponent, IBackendCommunicator
 {
     static readonly string[] OpponentSearches = ["FindOpponent", "FindCampaignOpponent", "RevengeAttack", "AssaultFortress", "AssaultOutpost", "LoadFortress"];
@@ -46,6 +46,6 @@ public static class NoBackendCommunicatorUtilities
 {
     public static _id NewID() => new() { Oid = Guid.NewGuid().ToString() };
 
-    /// <summary>The milliseconds from now, as a time of the service.</summary>
+    /// <summary>The service's time in that many milliseconds.</summary>
     public static long UnlockTimeToFutureTime(int unlockTime) => BackendManager.UtcNowServerAdjustedTs + unlockTime;
 }

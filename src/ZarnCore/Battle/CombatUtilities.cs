@@ -7,7 +7,7 @@ public static partial class CombatUtilities
 {
     enum PostitionCheckResult { Clear, Occupied, End }
 
-    /// <summary>The lane that spells are cast in.</summary>
+    /// <summary>The lane in which spells are cast.</summary>
     const int CastingDepth = 8;
 
     static BaseSimState State => Accessors.Sim!.State;
@@ -20,11 +20,11 @@ public static partial class CombatUtilities
     public static Combatant? GetFirstCombatantForIndex(int dataSetIndex, CombatantType type) =>
         State.Combatants.Find(combatant => combatant.DataSetIndex == dataSetIndex && combatant.Type == type);
 
-    /// <summary>The first that the owner has summoned to his side.</summary>
+    /// <summary>The first creature that this owner has summoned.</summary>
     public static Combatant? TeammateWithOwner(Combatant owner) =>
         (owner.TeamId == Constants.AttackerTeamID ? State.Attackers : State.Defenders).Find(combatant => combatant.OwnerId == owner.Id);
 
-    /// <summary>Who stands on the node.</summary>
+    /// <summary>The combatant on this node.</summary>
     public static Combatant? GetCombatantFromNode(GraphNode node, bool flying)
     {
         if (Accessors.Sim!.ObstacleCache.GetStationaryCombatant(node.Position) is { } thing) return thing;
@@ -41,7 +41,9 @@ public static partial class CombatUtilities
         return false;
     }
 
-    /// <summary>Whether the combatant may step on the node. Somebody who stands there is told, a wall is not.</summary>
+    /// <summary>
+    /// Whether the combatant may step on the node. If another combatant blocks it, that one is returned; for a wall it is null.
+    /// </summary>
     public static bool CanOccupyLocation(Combatant combatant, GraphNode node, out Combatant? blocking)
     {
         blocking = GetCombatantFromNode(node, combatant.IsFlying);
@@ -58,7 +60,7 @@ public static partial class CombatUtilities
 
     public static bool CanOccupyLocation(Combatant combatant, GraphNode node) => CanOccupyLocation(combatant, node, out _);
 
-    /// <summary>How far somebody can get along his row towards the end; he may pass others but not stop on them.</summary>
+    /// <summary>How far a combatant can get along its row towards the end. It may pass others but not stop where they stand.</summary>
     public static Int3 GetUnblockedPositionInDirection(Int3 start, Int3 end, bool bypassHatch)
     {
         if (bypassHatch) start.z = Math.Min(start.z, (short)AStarInterface.NodeDistance);
@@ -92,7 +94,7 @@ public static partial class CombatUtilities
         SpellCastingNodeFromWorldPositionAndGridCell(position, Grid.Instance.CellVerified(
             GridSpaceConvertor.FromNavNodeSpace(new System.Numerics.Vector2(position.x * 0.25f, position.y * 0.25f))));
 
-    /// <summary>Spells fall on every second node of a room and every third of a stairwell, never on the edge of a room.</summary>
+    /// <summary>Spells can be cast on every second node of a room and every third of a stairwell, but not at the edge of a room.</summary>
     public static GraphNode? SpellCastingNodeFromWorldPositionAndGridCell(Int3 position, GridCell? cell)
     {
         if (cell is null) return AStarInterface.GetClosestNavigableNode(position);
@@ -119,7 +121,7 @@ public static partial class CombatUtilities
         return Math.Abs(height - middle.y) < Math.Abs(height - floor.y) ? middle : floor;
     }
 
-    /// <summary>Grows a value by a percentage for each level above the first, by at least 1 each time.</summary>
+    /// <summary>Increases a value by a percentage for each level above the first, but at least by 1.</summary>
     public static int GetPercentageGrowth(int baseValue, int percentage, int level)
     {
         var value = baseValue;
@@ -136,7 +138,7 @@ public static partial class CombatUtilities
         return value;
     }
 
-    /// <summary>Physical hurts magical more, and magical physical.</summary>
+    /// <summary>Physical damage is stronger against magical targets, and the other way round.</summary>
     public static int DamageTypeBonus(int damageDelta, DamageType source, DamageType target) =>
         UseDamageTypeBonus(damageDelta, source, target)
             ? GetPercentageGrowth(damageDelta, GameTuningDataFacade.Instance.GetIntValue(Constants.DamageTypeBonus), 2)
@@ -148,7 +150,7 @@ public static partial class CombatUtilities
     public static bool UseDamageTypeBonus(DamageType source, DamageType target) =>
         source != DamageType.None && target != DamageType.None && source != target;
 
-    /// <summary>Where the heroes of the attack stand.</summary>
+    /// <summary>The positions of the attacking heroes.</summary>
     public static void HeroSimPositions(List<Int3> positions)
     {
         if (Accessors.CombatSim is null) return;

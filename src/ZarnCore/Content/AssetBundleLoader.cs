@@ -3,7 +3,7 @@ using TolmCommon.Core;
 
 namespace TolmCommon.Client;
 
-/// <summary>Brings the files of a packed folder into the register of assets, under their names, and takes them out again.</summary>
+/// <summary>Adds the files of a packed folder to the register of assets by their names, and removes them again.</summary>
 public sealed class AssetBundleLoader : IGameComponent
 {
     readonly Dictionary<string, string[]> loaded = [];

@@ -3,13 +3,13 @@ using TolmCommon.Core;
 
 namespace TolmCommon.Client;
 
-/// <summary>A file of the content that is neither picture nor scene.</summary>
+/// <summary>A file of the content that is neither a picture nor a scene.</summary>
 public sealed record TextAsset(string Name, byte[] Bytes)
 {
     public string Text => Encoding.UTF8.GetString(Bytes);
 }
 
-/// <summary>Every loaded asset that the game may ask for, by its name in any case.</summary>
+/// <summary>All loaded assets by their names; upper and lower case don't matter.</summary>
 public sealed class BundleAssetRegister : IGameComponent
 {
     const int MissesWorthALine = 4;

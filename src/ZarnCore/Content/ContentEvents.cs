@@ -2,7 +2,7 @@ using TolmCommon.Core;
 
 namespace TolmCommon.Client.AssetBundles;
 
-/// <summary>All that the start needs of this category is there: first "manifests", then "preload".</summary>
+/// <summary>Everything in this category that the start needs is loaded: first "manifests", then "preload".</summary>
 public sealed class AssetBundleCategoryLoadCompleted(string category) : GameEvent
 {
     public string Category => category;
@@ -13,7 +13,7 @@ public sealed class AssetBundlePreLoadCompleted(string category) : GameEvent
     public string Category => category;
 }
 
-/// <summary>Drops a bundle that nobody needs any more, if it is loaded. The name is without variant.</summary>
+/// <summary>Unloads a bundle that isn't needed any more. The name has no variant.</summary>
 public sealed class UnloadAssetBundle(string bundleName, Action? onUnload = null) : GameEvent
 {
     public string BundleName => bundleName;

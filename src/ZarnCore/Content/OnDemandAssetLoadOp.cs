@@ -6,12 +6,12 @@ using ZarnCore.GameModes;
 
 namespace ZarnCore;
 
-/// <summary>The fortress that stands now can be shown: its owner's league level, or -1.</summary>
+/// <summary>Everything that the current fortress needs is loaded. The argument is its owner's league level, or -1.</summary>
 public sealed class LoadFortressDependenciesComplete : StaticBaseEvent<LoadFortressDependenciesComplete, int>;
 
 /// <summary>
-/// Has what a mode needs loaded and calls back, always on a later frame. Looks are built from code when they are first shown, so
-/// that only tables and texts come from files.
+/// Loads what a mode needs and calls back, always in a later frame. Models and templates are made by code when they are first shown, so
+/// only tables and texts are loaded from files.
 /// </summary>
 public sealed class OnDemandAssetLoadOp : IGameComponent
 {
@@ -48,7 +48,7 @@ public sealed class OnDemandAssetLoadOp : IGameComponent
 
     public void LoadKingdomMapBundle(Action done) => later.Add(done);
 
-    /// <summary>For the fortress that has just been read; the levels are its owner's.</summary>
+    /// <summary>For the fortress that was just loaded. The levels are those of its owner.</summary>
     public void LoadFortressDependencies(Action done, int leagueLevel, int playerLevel) => later.Add(() =>
     {
         LoadFortressDependenciesComplete.SendMessage(leagueLevel);
@@ -58,7 +58,7 @@ public sealed class OnDemandAssetLoadOp : IGameComponent
 
     public void LoadRaidDependancies(Action done) => later.Add(done);
 
-    /// <summary>Brings the player's own fortress back after a battle.</summary>
+    /// <summary>Restores the player's own fortress after a battle.</summary>
     public void CombatToFortressTransition(Action done, int leagueLevel, int playerLevel)
     {
         GameModeStateMachineContainer.SetNextState(typeof(GameModeCombatToFortressTransition));

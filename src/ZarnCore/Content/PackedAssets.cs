@@ -4,12 +4,12 @@ using TolmCommon.Core;
 
 namespace ZarnCore;
 
-/// <summary>Takes tables and holds straight from the packed folder, for tools and tests that run without the loads of the game.</summary>
+/// <summary>Loads tables and fortresses directly from the packed folder, for tools and tests without a running game.</summary>
 public static class PackedAssets
 {
     static readonly string[] Folders = ["rules", "holds"];
 
-    /// <summary>Puts them into the asset register and binds the tables.</summary>
+    /// <summary>Registers the assets and loads the tables.</summary>
     public static void Load()
     {
         var assets = BundleAssetRegister.Instance ?? GameComponentFactory.Instance.CreateComponent<BundleAssetRegister>();

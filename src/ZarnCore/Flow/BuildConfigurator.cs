@@ -10,9 +10,9 @@ public static class BuildConfigurator
     /// <summary>Where the game looks for the service, if overrides are enabled.</summary>
     public static BackendMode SelectedBackendMode { get; set; } = BackendMode.GAMESPARKS;
 
-    /// <summary>Build mode tells the game service of every room that is moved.</summary>
+    /// <summary>Whether build mode reports every moved room to the game service.</summary>
     public static bool BuildModeSimOnServer { get; set; } = OverridesEnabled;
 
-    /// <summary>The list of all cards holds those that players can't get yet.</summary>
+    /// <summary>Whether the list of all cards includes those that players can't get yet.</summary>
     public static bool UseNonDistributedCards { get; set; } = OverridesEnabled;
 }

@@ -2,7 +2,7 @@ using TolmCommon.Core;
 
 namespace TolmCommon.Client;
 
-/// <summary>The parts of the game that the service has switched on, known from sign-in to the next soft reset.</summary>
+/// <summary>The features that the service has switched on. They are known from the sign-in until the next soft reset.</summary>
 public sealed class GameFeatures : IGameComponent
 {
     public static GameFeatures? Instance { get; private set; }

@@ -2,14 +2,14 @@ using TolmCommon.Core;
 
 namespace ZarnCore;
 
-/// <summary>A mode was entered; what it shares with other modes is made now, before its own component.</summary>
+/// <summary>A mode was entered. The components that it shares with other modes are made now, before its own one.</summary>
 public sealed class OnGameModeStateComponentCreated(Type stateType, string? stateName) : GameEvent
 {
     public Type StateType => stateType;
     public string? StateName => stateName;
 }
 
-/// <summary>A mode's component is gone; what it shared goes now, unless the next mode shares it too.</summary>
+/// <summary>A mode's component was destroyed. The shared components are destroyed now, unless the next mode needs them, too.</summary>
 public sealed class OnGameModeStateComponentDestroyed(Type stateType, string? stateName, Type? nextStateType) : GameEvent
 {
     public Type StateType => stateType;
@@ -17,14 +17,14 @@ public sealed class OnGameModeStateComponentDestroyed(Type stateType, string? st
     public Type? NextStateType => nextStateType;
 }
 
-/// <summary>A mode is up and running.</summary>
+/// <summary>A mode was entered and its components exist.</summary>
 public sealed class GameModeStateEnteredEvent(Type stateType, string? stateName) : GameEvent
 {
     public Type StateType => stateType;
     public string? StateName => stateName;
 }
 
-/// <summary>A mode was left; without a next one when the game ends.</summary>
+/// <summary>A mode was left. There is no next one when the game ends.</summary>
 public sealed class GameModeStateExitedEvent(Type stateType, string? stateName, Type? nextStateType) : GameEvent
 {
     public Type StateType => stateType;

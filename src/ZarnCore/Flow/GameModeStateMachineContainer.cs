@@ -3,7 +3,7 @@ using ZarnCore;
 
 namespace TolmCommon.Core;
 
-/// <summary>Owns the machine whose one active state is the mode the game is in, and drives it from the game loop.</summary>
+/// <summary>Owns the state machine whose active state is the current mode of the game, and updates it every frame.</summary>
 public sealed class GameModeStateMachineContainer : IGameComponent
 {
     sealed class GameModeStateMachine : FSMStateMachine
@@ -12,12 +12,12 @@ public sealed class GameModeStateMachineContainer : IGameComponent
             EventManager.Instance.SendEvent(new GameModeSetupDefinition(children));
     }
 
-    /// <summary>Not there yet while the first mode is being entered, and gone once the game ends.</summary>
+    /// <summary>Null while the first mode is being entered, and after the end of the game.</summary>
     public static GameModeStateMachineContainer Instance { get; private set; } = null!;
 
     public FSMStateMachine StateMachine { get; private set; } = null!;
 
-    /// <summary>Asks for a mode, unless the game is in it already. The machine's own request would leave and enter it anew.</summary>
+    /// <summary>Requests a mode, unless it is the current one. The machine itself would leave and enter that again.</summary>
     public static void SetNextState(Type state)
     {
         if (!Instance.StateMachine.IsInState(state)) Instance.StateMachine.SetNextState(state);

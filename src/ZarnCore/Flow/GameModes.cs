@@ -3,14 +3,14 @@ using TolmCommon.Core;
 namespace ZarnCore.GameModes;
 
 /// <summary>
-/// A mode as the rules know it, little more than a name. What it does is up to the component that is created beside it while it lasts.
+/// A mode as ZarnCore knows it: little more than a name. Its work is done by a component that exists as long as the mode.
 /// </summary>
 public abstract class CoreGameMode(string name) : GameModeBaseState
 {
     public sealed override string Name() => name;
 }
 
-/// <summary>A mode that begins a battle and says of which kind.</summary>
+/// <summary>A mode that begins a battle, with the kind of battle.</summary>
 public abstract class BattleBeginningMode(string name, CombatStateContainer.Category category) : CoreGameMode(name)
 {
     public sealed override void Enter() => CombatStateContainer.CategoryType = category;

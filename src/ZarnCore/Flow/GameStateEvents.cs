@@ -2,8 +2,8 @@ using TolmCommon.Core;
 
 namespace ZarnCore;
 
-/// <summary>The fortress is about to be written; whoever holds back changes makes them now.</summary>
+/// <summary>The fortress is about to be saved. Listeners apply their postponed changes now.</summary>
 public sealed class GameStateSerialize : GameEvent;
 
-/// <summary>A fortress has been read and is ready to be shown.</summary>
+/// <summary>A fortress was loaded and can be shown.</summary>
 public sealed class GameStateDeserialized : GameEvent;

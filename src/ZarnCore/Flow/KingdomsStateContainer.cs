@@ -2,10 +2,10 @@ using ZarnCore.FortressMap;
 
 namespace ZarnCore;
 
-/// <summary>What the modes around the kingdom map share, while the player is in that part of the game.</summary>
+/// <summary>The components that all modes around the kingdom map share.</summary>
 public sealed class KingdomsStateContainer() : ModeCategoryContainer(GameModeStateCategory.Kingdoms)
 {
-    /// <summary>Stays true through battles that start from the kingdom map.</summary>
+    /// <summary>Also true during battles that were started from the kingdom map.</summary>
     public static bool IsInKingdoms { get; set; }
 
     /// <summary>The target that is being prepared. A battle gets a record of its own when it begins.</summary>

@@ -4,13 +4,14 @@ using TolmCommon.Core;
 namespace ZarnCore;
 
 /// <summary>
-/// Components that all modes of one category share: made when the first such mode begins, gone when a mode of another category follows.
+/// Components that all modes of a category share. They are made with the first such mode and destroyed when a mode of another category
+/// follows.
 /// </summary>
 public abstract class ModeCategoryContainer(GameModeStateCategory category) : ComponentsContainer, IGameComponent
 {
     bool active;
 
-    /// <summary>Whether the group is wanted at all just now.</summary>
+    /// <summary>Whether the components are needed at the moment.</summary>
     protected virtual bool IsWanted => true;
 
     public virtual void Create()
@@ -21,7 +22,7 @@ public abstract class ModeCategoryContainer(GameModeStateCategory category) : Co
 
     public virtual void Destroy() { }
 
-    /// <summary>Populates the list and creates the components.</summary>
+    /// <summary>Fills the list and makes the components.</summary>
     protected abstract void Activate();
 
     protected virtual void Deactivate() => DestroyTypes();

@@ -1,6 +1,6 @@
 namespace ZarnCore;
 
-/// <summary>What the modes outside battle share: choosing rooms and seeing ways.</summary>
+/// <summary>The components of modes outside battles: selecting rooms and showing paths.</summary>
 public sealed class NonCombatStateContainer() : ModeCategoryContainer(GameModeStateCategory.NonCombat)
 {
     protected override void Activate()

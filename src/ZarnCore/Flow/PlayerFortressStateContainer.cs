@@ -3,7 +3,7 @@ using TolmCommon.Core;
 
 namespace ZarnCore;
 
-/// <summary>All that makes up a fortress. Ending it and making it anew leaves an empty one.</summary>
+/// <summary>The components of a fortress. Destroying and making them again leaves an empty one.</summary>
 public sealed class PlayerFortressStateContainer : ComponentsContainer, IGameComponent
 {
     public PlayerFortressStateContainer() => Populate(

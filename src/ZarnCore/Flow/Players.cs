@@ -3,18 +3,18 @@ using ZarnCore.Backend.Model;
 
 namespace ZarnCore;
 
-/// <summary>Somebody who takes part in a battle.</summary>
+/// <summary>A player who takes part in a battle.</summary>
 public interface IPlayer
 {
     PlayerProfile? Profile { get; set; }
 }
 
-/// <summary>Whoever sits before the screen. He has no profile until he has signed in.</summary>
+/// <summary>The player at this device. His profile is null until he has signed in.</summary>
 public sealed class LocalPlayer : IGameComponent, IPlayer
 {
     public static LocalPlayer? Instance { get; private set; }
 
-    /// <summary>For code that only runs after sign-in.</summary>
+    /// <summary>Only for code that runs after the sign-in.</summary>
     public static PlayerProfile LocalProfile => Instance!.Profile!;
 
     public PlayerProfile? Profile { get; set; }
@@ -28,7 +28,7 @@ public sealed class LocalPlayer : IGameComponent, IPlayer
     public void Destroy() => Instance = null;
 }
 
-/// <summary>Knows who attacks in the current or next battle.</summary>
+/// <summary>The attacker of the current or next battle.</summary>
 public sealed class AttackingPlayer : IGameComponent
 {
     public static IPlayer? Instance { get; private set; }
@@ -45,20 +45,20 @@ public sealed class DefendingPlayer : IGameComponent, IPlayer
 
     public PlayerProfile? Profile { get; set; }
 
-    /// <summary>The service's name for the battle against this opponent.</summary>
+    /// <summary>The service's id of the battle against this opponent.</summary>
     public string? BattleId { get; set; }
 
     public void Create() => Instance = this;
     public void Destroy() => Instance = null;
 }
 
-/// <summary>What happened while the player was away, until he has seen it.</summary>
+/// <summary>What happened while the player was away, until it was shown to him.</summary>
 public sealed class RecentActivityComponent : IGameComponent
 {
     public List<BattleSummary> RecentAttacks { get; set; } = [];
     public List<WYWASummary> WYWAEvents { get; set; } = [];
 
-    /// <summary>Made when there is first something to tell.</summary>
+    /// <summary>The component; it is made when it is first needed.</summary>
     public static RecentActivityComponent Existing() =>
         GameComponentFactory.Instance.TryGetComponent<RecentActivityComponent>(out var existing)
             ? existing

@@ -2,7 +2,7 @@ using TolmCommon.Core;
 
 namespace ZarnCore.FortressMap;
 
-/// <summary>An item has come to the fortress or is leaving it.</summary>
+/// <summary>An item was added to the fortress or is about to be removed.</summary>
 public abstract class InstantiationEvent : GameEvent
 {
     public enum Type { Create, Destroy }
@@ -11,8 +11,8 @@ public abstract class InstantiationEvent : GameEvent
 }
 
 /// <summary>
-/// Every kind of item has one event object that all sends share: listeners read it while they are called and keep nothing of it,
-/// and they create, end, move or re-flag no other item meanwhile.
+/// All events for one kind of item share an object. So listeners must not keep it, and must not create, destroy, move or change other items
+/// of this kind during the event.
 /// </summary>
 public abstract class InstantiationEvent<TEvent, TItem> : InstantiationEvent
     where TEvent : InstantiationEvent<TEvent, TItem>, new()
@@ -57,7 +57,7 @@ public sealed class PortalInstantiationEvent : InstantiationEvent<PortalInstanti
     public IPortal Portal => Item;
 }
 
-/// <summary>A room or a hatch has moved. Rooms and hatches each share one event object, as with <see cref="InstantiationEvent"/>.</summary>
+/// <summary>A room or hatch has moved. Like <see cref="InstantiationEvent"/>, all events of a kind share an object.</summary>
 public sealed class RoomPositionChangedEvent : GameEvent
 {
     public IRoom? Room { get; internal set; }
@@ -68,7 +68,7 @@ public sealed class RoomPositionChangedEvent : GameEvent
     public int PreviousPosY { get; internal set; }
 }
 
-/// <summary>A room was picked up or put down where it stands.</summary>
+/// <summary>A room was picked up, or put down where it had been.</summary>
 public sealed class RoomPlacingStateChangedEvent : GameEvent
 {
     public IRoom? Room { get; internal set; }
@@ -80,11 +80,11 @@ public sealed class RoomPlacementCountChanged : StaticBaseEvent<RoomPlacementCou
 public sealed class HatchPlacementCountChanged : StaticBaseEvent<HatchPlacementCountChanged>;
 public sealed class SpellPlacementCountChanged : StaticBaseEvent<SpellPlacementCountChanged>;
 
-/// <summary>The room is about to let go of all its spells.</summary>
+/// <summary>The room is about to lose all its spells.</summary>
 public sealed class RemovingAllChildrenFromRoom : StaticBaseEvent<RemovingAllChildrenFromRoom, IRoom>;
 
-/// <summary>The item's model belongs at the item's grid position.</summary>
+/// <summary>The model should move to the item's position on the grid.</summary>
 public sealed class BuildItemRenderSetGridPosition : StaticBaseEvent<BuildItemRenderSetGridPosition, IBuildItem>;
 
-/// <summary>Sent at every selection, with none when the selection is cleared.</summary>
+/// <summary>Sent for every selection; the argument is null when the selection is cleared.</summary>
 public sealed class PortalSelectedEvent : StaticBaseEvent<PortalSelectedEvent, IPortal?>;

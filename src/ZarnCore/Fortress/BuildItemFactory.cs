@@ -2,7 +2,7 @@ namespace ZarnCore.FortressMap;
 
 public static class BuildItemFactory
 {
-    /// <summary>The item belongs to the fortress at once; whoever made it places it.</summary>
+    /// <summary>Makes an item and adds it to the fortress. The caller has to place it.</summary>
     public static IBuildItem? CreateBuildItem(BuildItemType buildItemType, int definitionId, int level)
     {
         IBuildItem? item = buildItemType switch

@@ -5,7 +5,7 @@ using ZarnCore.Backend;
 
 namespace ZarnCore.FortressMap;
 
-/// <summary>Lets the game service follow the edits of a fortress one by one, where the build asks for that.</summary>
+/// <summary>Reports every edit of the fortress to the game service, if the build is configured so.</summary>
 public static class BuildModeBackendEvent
 {
     public static class PlacementEventTypes

@@ -4,12 +4,12 @@ using ZarnCore.Backend.Model;
 
 namespace ZarnCore.FortressMap;
 
-/// <summary>A placed item is picked up, or has been put down at a valid position.</summary>
+/// <summary>An item was picked up, or put down at a valid position.</summary>
 public sealed class RoomPlacingEvent : GameEvent
 {
     public enum State { Begin, End }
 
-    /// <summary>The drag did not begin with a touch on the item.</summary>
+    /// <summary>Whether the drag began without a touch on the item.</summary>
     public bool ForcedPlacement { get; set; }
 
     public State Placing { get; set; }
@@ -34,13 +34,13 @@ public sealed class BuildModeDragUpdateEvent : GameEvent
     public bool ValidPlacementPositionChanged { get; set; }
 }
 
-/// <summary>A dragged room or hatch has taken a step.</summary>
+/// <summary>A dragged room or hatch was moved to another cell.</summary>
 public sealed class RoomDragEditingSelectedGridPosChangedEvent : GameEvent
 {
     public Int2 SelectedGridPos { get; set; }
 }
 
-/// <summary>What is seen of the fortress from outside may have changed; without an item, one was deleted.</summary>
+/// <summary>The outside of the fortress may have changed. If the item is null, one was deleted.</summary>
 public sealed class RoomOnEndPlacementEvent : GameEvent
 {
     public IBuildItem? BuildItem { get; set; }
@@ -57,7 +57,7 @@ public sealed class BuildModeDeckCategorySelected : GameEvent
     public CardType Category { get; set; }
 }
 
-/// <summary>Another of the player's layouts has taken the place of the fortress.</summary>
+/// <summary>The fortress was replaced by another layout of the player.</summary>
 public sealed class BuildModeFortressChangedEvent : GameEvent
 {
     public Fortress? Fort { get; set; }
@@ -65,7 +65,7 @@ public sealed class BuildModeFortressChangedEvent : GameEvent
 
 public sealed class BuildModeFortressClearedEvent : GameEvent;
 
-/// <summary>While the list has cards, the deck gives out no others.</summary>
+/// <summary>While the list isn't empty, the deck offers only these cards.</summary>
 public sealed class RestrictBuildableCards : GameEvent
 {
     public List<int> CardIds { get; set; } = [];

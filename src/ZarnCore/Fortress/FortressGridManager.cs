@@ -4,7 +4,7 @@ using ZarnCore.FortressMap;
 
 namespace ZarnCore;
 
-/// <summary>Keeps the descriptions of the grids that were asked for, by name.</summary>
+/// <summary>Loads the descriptions of grids by name, and keeps them.</summary>
 public sealed class FortressGridManager : IGameComponent
 {
     readonly Dictionary<string, byte[]> fortressGrids = [];

@@ -5,7 +5,7 @@ using ZarnCore.Backend.Model;
 
 namespace ZarnCore.FortressMap;
 
-/// <summary>A layout is about to take the place of the fortress.</summary>
+/// <summary>A layout is about to replace the fortress.</summary>
 public sealed class FortressJSONPreDeserialize : GameEvent;
 
 /// <summary>Writes the fortress as a layout and builds it from one.</summary>
@@ -27,10 +27,10 @@ public static class FortressJSONSerialization
         CombatDependencyBuilder.Instance?.BuildAndMessageDependencies();
     };
 
-    /// <summary>Items are being made from data, not by a player.</summary>
+    /// <summary>Whether items are being made from a layout and not by the player.</summary>
     public static bool Deserializing { get; private set; }
 
-    /// <summary>The fortress is the player's own.</summary>
+    /// <summary>Whether the fortress belongs to the local player.</summary>
     public static bool IsLocalPlayer { get; private set; }
 
     public static string Scene { get; private set; } = DefaultBG;
@@ -40,7 +40,7 @@ public static class FortressJSONSerialization
     public static string? LayoutKey { get; set; }
     public static bool UseAlternateRooms { get; set; }
 
-    /// <summary>The player's own layout, while another fortress or the kingdom map takes its place.</summary>
+    /// <summary>The player's own layout while another fortress or the kingdom map is shown.</summary>
     public static string? SerializedState { get; private set; }
 
     public static string Serialize(string? title)
@@ -61,8 +61,8 @@ public static class FortressJSONSerialization
     }
 
     /// <summary>
-    /// Builds the fortress as soon as its background is loaded, then hands over the action that announces it. A layout that can't be
-    /// built is refused with the reason, and what stood before stays.
+    /// Builds the fortress as soon as its background is loaded, and then passes the action that announces it. An invalid layout is refused
+    /// with the reason, and the old fortress stays.
     /// </summary>
     public static void Deserialize(
         byte[] serialStream, bool isThisLocalPlayer, PlayerProfile playerProfile, Action<string, string>? onStringify, int offset,
@@ -96,8 +96,8 @@ public static class FortressJSONSerialization
     }
 
     /// <summary>
-    /// Keeps the player's fortress in memory and leaves an empty one. What is kept outlasts whatever stands in its place meanwhile: from the
-    /// kingdom map into a battle and back, no opponent's rooms take it over.
+    /// Stores the player's fortress in memory and leaves an empty one. Other fortresses that are loaded meanwhile, for example in battles
+    /// that start from the kingdom map, don't replace the stored one.
     /// </summary>
     public static void SerializeToMemoryBuffer()
     {
@@ -105,7 +105,7 @@ public static class FortressJSONSerialization
         EmptyFortress();
     }
 
-    /// <summary>Brings the player's fortress back, as it was kept or, if it never stood, as his profile has it.</summary>
+    /// <summary>Restores the player's fortress: the stored one or, if there is none, that of his profile.</summary>
     public static void DeserializeFromMemoryBuffer(Action<Action> onDeserialized)
     {
         if (AppState.Instance.OnQuitting || AppResetStateController.IsDeinit) return;

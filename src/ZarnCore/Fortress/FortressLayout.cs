@@ -6,19 +6,19 @@ using Int2 = XnaGeometry.Int2;
 
 namespace ZarnCore.FortressMap;
 
-/// <summary>A layout that no fortress can be built from. The message tells the reason.</summary>
+/// <summary>A layout is invalid. The message contains the reason.</summary>
 public sealed class LayoutRefusedException(string reason, Exception? cause = null) : Exception(reason, cause);
 
 [method: JsonConstructor]
 public readonly record struct StoredRoom(int TypeHashId, int X, int Y);
 
-/// <summary>Older layouts have a <paramref name="Z"/>, and then X and Y are world units instead of cells.</summary>
+/// <summary>Older layouts have a <paramref name="Z"/>; then X and Y are world units instead of cells.</summary>
 [method: JsonConstructor]
 public readonly record struct StoredItem(
     int TypeHashId, BuildItemType BuildItemType, int X, int Y,
     [property: JsonIgnore(Condition = JsonIgnoreCondition.WhenWritingNull)] int? Z = null);
 
-/// <summary>A fortress as it is stored and sent. Stairs are left out: every reader builds them anew.</summary>
+/// <summary>A fortress as it is stored and sent. Stairs aren't included, because they are always computed.</summary>
 public sealed record FortressLayout
 {
     const int LongestText = 1 << 20;
@@ -44,7 +44,7 @@ public sealed record FortressLayout
     [JsonPropertyName("Items")]
     public required StoredItem[] Items { get; init; }
 
-    /// <summary>Rooms that may take the place of the stored room in their cell.</summary>
+    /// <summary>Rooms that may replace the stored room in their cell.</summary>
     [JsonPropertyName("AlternateRooms"), JsonIgnore(Condition = JsonIgnoreCondition.WhenWritingNull)]
     public StoredRoom[]? AlternateRooms { get; init; }
 
@@ -61,7 +61,7 @@ public sealed record FortressLayout
         }
     }
 
-    /// <summary>Refuses what no fortress holds: unknown kinds, places outside the grid, and two of a kind on one cell.</summary>
+    /// <summary>Refuses unknown types, positions outside the grid, and two things of a kind in one cell.</summary>
     public void RequireSound(FortressGridData? grid)
     {
         if (grid is not { Columns: [var column, ..] }) throw new LayoutRefusedException($"there is no grid {Grid}");

@@ -3,7 +3,7 @@ using XnaGeometry;
 
 namespace ZarnCore.FortressMap;
 
-/// <summary>Keeps the cells in step with the rooms that stand on them or are dragged over them.</summary>
+/// <summary>Updates the cells when rooms are placed, moved or dragged.</summary>
 public partial class Grid
 {
     public void Create()
@@ -44,7 +44,7 @@ public partial class Grid
         Follow(change.Room!, new(change.PreviousPosX, change.PreviousPosY));
     }
 
-    /// <summary>A drag begins by lifting the room off its cells, and ends by taking away the marks of the drag.</summary>
+    /// <summary>At the beginning of a drag the room is removed from its cells; at the end the marks of the drag are removed.</summary>
     void OnRoomPlacing(object? sender, EventArgs arguments)
     {
         var change = (RoomPlacingEvent)sender!;
@@ -73,7 +73,7 @@ public partial class Grid
         }
     }
 
-    /// <summary>A cell that another room has taken meanwhile stays with that room.</summary>
+    /// <summary>If another room has taken the cell meanwhile, it stays there.</summary>
     void Vacate(IRoom room, Int2 pos, bool placing)
     {
         foreach (var cell in CellsUnder(room, pos))

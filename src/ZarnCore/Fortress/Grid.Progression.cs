@@ -8,17 +8,17 @@ using Masks = ZarnCore.FortressMap.GridCell.PropertiesMasks;
 
 namespace ZarnCore.FortressMap;
 
-/// <summary>Builds the cells from the grid's description, and opens what the owner's level allows.</summary>
+/// <summary>Makes the cells from the grid's description, and unlocks those that the owner's level allows.</summary>
 public partial class Grid
 {
-    /// <summary>The underground is shown even where no room has been dug: while a fortress is read and after a battle.</summary>
+    /// <summary>The cellars are shown even without a room in them while a fortress is loaded and after a battle.</summary>
     public static bool ForceUnderground =>
         GameModeStateMachineContainer.Instance?.StateMachine is { } modes
         && (modes.IsInState(typeof(GameModeDeserializeFortressSave))
             || modes.IsInState(typeof(GameModeAttackResultsState))
             || modes.IsInState(typeof(GameModeDefenseResultsState)));
 
-    /// <summary>A grid that is loaded already keeps its cells; a name without a description changes nothing.</summary>
+    /// <summary>A grid that is already loaded keeps its cells; an unknown name changes nothing.</summary>
     public void Deserialize(string fortressTitle, string newGrid, PlayerProfile playerProfile)
     {
         if (Describe(newGrid) is not { } data) return;
@@ -27,7 +27,7 @@ public partial class Grid
         UpdateProgression(data, playerProfile.Level);
     }
 
-    /// <summary>Asks for ground to walk on, and sets up the portals that lead somewhere.</summary>
+    /// <summary>Requests floors for the ground, and makes the portals that lead somewhere.</summary>
     public void GenerateTerrainNavigationAndCreatePortals()
     {
         if (AboveGroundValidColumnRange.y != 0 && highestUndergroundRow >= 0) GenerateTerrainNavigation();
@@ -42,7 +42,7 @@ public partial class Grid
         return description is null ? null : FlatRecord.Read<FortressGridData>(description);
     }
 
-    /// <summary>Higher rows first, and each row from the left.</summary>
+    /// <summary>Higher rows first, and each row from left to right.</summary>
     public static int SortPortals(PortalData a, PortalData b) =>
         a.Position.y != b.Position.y ? b.Position.y.CompareTo(a.Position.y) : a.Position.x.CompareTo(b.Position.x);
 
@@ -73,7 +73,7 @@ public partial class Grid
         PlayerUnlockLevels = data.UnlockLevels.Length == 0 ? null : [.. data.UnlockLevels.Select(level => level.RequiredPlayerLevel)];
     }
 
-    /// <summary>The first column that has floors below or above ground tells where they start.</summary>
+    /// <summary>The first column with floors below or above ground determines where they begin.</summary>
     void MeasureHeights(int x)
     {
         var height = 0;

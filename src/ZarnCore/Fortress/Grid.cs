@@ -5,8 +5,8 @@ using XnaGeometry;
 namespace ZarnCore.FortressMap;
 
 /// <summary>
-/// The fortress as columns and rows of cells. Column 0 is the leftmost and row 0 the lowest, so the underground comes first. How many
-/// columns may be used, and where raiders enter, depends on the owner's level.
+/// The fortress as columns and rows of cells. Column 0 is the leftmost and row 0 the lowest, so the cellars come first. The owner's level
+/// determines how many columns may be used and where raiders enter.
 /// </summary>
 public sealed partial class Grid : IGameComponent
 {
@@ -14,12 +14,12 @@ public sealed partial class Grid : IGameComponent
     int highestUndergroundRow = -1;
     int undergroundCellsWithRoomsCount;
 
-    /// <summary>None while no fortress is loaded.</summary>
+    /// <summary>Null while no fortress is loaded.</summary>
     public static Grid Instance { get; private set; } = null!;
 
     public string? GridName { get; private set; }
 
-    /// <summary>The title of the layout that was read last.</summary>
+    /// <summary>The title of the last loaded layout.</summary>
     public string? Title { get; private set; }
 
     public Int2 Size { get; private set; }
@@ -32,7 +32,7 @@ public sealed partial class Grid : IGameComponent
     public int FortressUnlockLevel { get; private set; }
     public int NumFortressUnlockLevels { get; private set; }
 
-    /// <summary>The player level that each unlock level asks for; none for a grid that doesn't grow.</summary>
+    /// <summary>The player level that each unlock level needs; null for a grid that doesn't grow.</summary>
     public IReadOnlyList<int>? PlayerUnlockLevels { get; private set; }
 
     /// <summary>First and last usable column of the rows above the underground.</summary>
@@ -72,20 +72,20 @@ public sealed partial class Grid : IGameComponent
         return x >= columns.x && x <= columns.y && IsValidCellIndex(x, y);
     }
 
-    /// <summary>Whether the whole rectangle may be used at the current progression.</summary>
+    /// <summary>Whether the whole rectangle is unlocked.</summary>
     public static bool BoundsCheck(int x, int y, int w, int h) =>
         CellRectIterator(x, y, w, h, static (cellX, cellY) => Instance.IsValidCellIndexAtCurrentProgression(cellX, cellY));
 
     public static bool BoundsCheck(Int2 rectPos, Int2 rectSize) => BoundsCheck(rectPos.x, rectPos.y, rectSize.x, rectSize.y);
 
-    /// <summary>Visits the cells row by row from the bottom, each row from the left.</summary>
+    /// <summary>Calls the action for the cells row by row from the bottom, each row from the left.</summary>
     public static void CellRectIterator(int px, int py, int pw, int ph, Action<int, int> action)
     {
         for (var y = py; y < py + ph; y++)
             for (var x = px; x < px + pw; x++) action(x, y);
     }
 
-    /// <summary>Visits the cells in the same order until one fails, and tells whether none did.</summary>
+    /// <summary>Checks the cells in the same order until one fails. Returns true if none did.</summary>
     public static bool CellRectIterator(int px, int py, int pw, int ph, Func<int, int, bool> predicate)
     {
         for (var y = py; y < py + ph; y++)
@@ -96,7 +96,7 @@ public sealed partial class Grid : IGameComponent
 
     public static int PositionToNavNode(int position) => position / AStarInterface.NodeDistance;
 
-    /// <summary>The cell under a point of the battle.</summary>
+    /// <summary>The cell at a position of the battle.</summary>
     public static Int2 WorldPositionFromPoint(Int3 point) =>
         GridSpaceConvertor.FromNavNodeSpace(new Vector2(PositionToNavNode(point.x), PositionToNavNode(point.y)));
 

@@ -12,13 +12,13 @@ public sealed class GridCell(Int2 pos)
         NoRoomPlacement = 2,
         Stairwell = 4,
 
-        /// <summary>A low row of earth: below the underground floors, and between them and the floors above.</summary>
+        /// <summary>A low row of earth, below the cellars and between them and the floors above.</summary>
         Crust = 8,
 
         Portal = 16,
         DisabledPortal = 32,
 
-        /// <summary>Where the stairs go while no underground room asks for any.</summary>
+        /// <summary>The place of the stairs while no cellar room needs other ones.</summary>
         DefaultStairwell = 64,
 
         Room = 128,
@@ -57,7 +57,7 @@ public sealed class GridCell(Int2 pos)
         SetProperty(PropertiesMasks.RoomPlacing, room is not null);
     }
 
-    /// <summary>Puts a new room of the type here, when there is such a type.</summary>
+    /// <summary>Puts a new room of this type here, if the type exists.</summary>
     public void ProcessRoomTypeId(int roomTypeId)
     {
         if (RoomRulesDataFacade.Instance.ContainsKeyId(roomTypeId)) FortressMap.Room.CreateRoom(roomTypeId).SetGridPosition(pos, false);

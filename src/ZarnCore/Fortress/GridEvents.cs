@@ -2,18 +2,18 @@ using TolmCommon.Core;
 
 namespace ZarnCore.FortressMap;
 
-/// <summary>The grid description of this name is needed.</summary>
+/// <summary>Requests the grid description of this name.</summary>
 public sealed class LoadFortressGrid : StaticBaseEvent<LoadFortressGrid, string>;
 
-/// <summary>Switches the grid to another of its unlock levels.</summary>
+/// <summary>Changes the unlock level of the grid.</summary>
 public sealed class UpdateFortressProgression : StaticBaseEvent<UpdateFortressProgression, int>;
 
 public sealed class StartingFortressProgressionUpdate : StaticBaseEvent<StartingFortressProgressionUpdate>;
 
-/// <summary>The grid has switched; the player level that its new unlock level asks for.</summary>
+/// <summary>The unlock level of the grid has changed. The argument is the player level that it needs.</summary>
 public sealed class UpdateFortressProgressionPlayerLevel : StaticBaseEvent<UpdateFortressProgressionPlayerLevel, int>;
 
-/// <summary>Columns of a row, first and last included, that need ground to walk on.</summary>
+/// <summary>The first and last column of a row that need a floor on the ground.</summary>
 public sealed class FortressMapTerrainRowPopulateEvent : GameEvent
 {
     public int PosBeginX { get; set; }

@@ -4,12 +4,12 @@ using XnaGeometry;
 namespace ZarnCore.FortressMap;
 
 /// <summary>
-/// The only road between cells of the grid, navigation nodes and the world units of the battle. An ordinary cell is 8 by 5 nodes, a
-/// stairwell 5 wide, a crust row 2 high, and a node is 4 world units. Battles rely on the exact results.
+/// Converts between cells of the grid, navigation nodes and the world units of battles. An ordinary cell is 8 by 5 nodes, a stairwell 5
+/// wide, a crust row 2 high, and a node is 4 world units. Recorded battles depend on the exact results.
 /// </summary>
 public static class GridSpaceConvertor
 {
-    /// <summary>Names a point of a cell, one flag for each direction; without one it is the left or lower edge.</summary>
+    /// <summary>A point of a cell, with one flag for each direction. Without a flag it is the left or lower edge.</summary>
     [Flags]
     public enum SubCellPositions : uint
     {
@@ -27,10 +27,10 @@ public static class GridSpaceConvertor
     public static readonly int RoomHeight = AStarInterface.NodeDistance * RoomCellToNavNodeScaler.y;
     public static readonly int CrustHeight = AStarInterface.NodeDistance * CrustCellToNavNodeScaler.y;
 
-    /// <summary>Where column i (x) and row i (y) end, in navigation nodes.</summary>
+    /// <summary>The end of column i (x) and of row i (y), in navigation nodes.</summary>
     static Int2[] gridToNavLookup = [];
 
-    /// <summary>Measures the grid's columns and rows; needed whenever its cells are built anew.</summary>
+    /// <summary>Measures the grid's columns and rows. Must be called whenever its cells have been made again.</summary>
     public static void Calibrate()
     {
         var grid = Grid.Instance;
@@ -39,7 +39,7 @@ public static class GridSpaceConvertor
         for (int i = 0, end = 0; i < grid.Height; i++) gridToNavLookup[i].y = end += grid.Cell(0, i).ToNavNodeScaler.y;
     }
 
-    /// <summary>The top cell tells the width of its column.</summary>
+    /// <summary>The width of a column is that of its top cell.</summary>
     public static int GridSizeWidthInNavUnits(int x) => Grid.Instance.CellVerified(x, Grid.Instance.Height - 1)?.ToNavNodeScaler.x ?? 0;
 
     /// <summary>The cell's lower-left node.</summary>
@@ -48,7 +48,7 @@ public static class GridSpaceConvertor
     public static Int2 ToNavNodeSpace(int x, int y) =>
         new(x < 1 ? 0 : gridToNavLookup[x - 1].x, y < 1 ? 0 : gridToNavLookup[y - 1].y);
 
-    /// <summary>The cell that contains a point in navigation space; points outside the grid give the nearest column and row.</summary>
+    /// <summary>The cell at a point in navigation space. Points outside the grid give the nearest column and row.</summary>
     public static Int2 FromNavNodeSpace(Vector2 navNodePos)
     {
         int x = 0, y = 0;
@@ -85,7 +85,7 @@ public static class GridSpaceConvertor
 
     public static Int3 ToWorldSpacePosition(IPortal portal) => ToWorldSpacePosition(portal.GridPos, SubCellPositions.BottomHoriz);
 
-    /// <summary>Raiders enter a portal of the right half at its right edge, others at the left edge.</summary>
+    /// <summary>Raiders enter at the right edge of portals in the right half, and at the left edge of others.</summary>
     public static Int3 ToSpawnPosition(IPortal portal)
     {
         var side = Grid.Instance.Width / 2 < portal.GridPos.x ? SubCellPositions.RightVertical : SubCellPositions.LeftVertical;
@@ -98,17 +98,17 @@ public static class GridSpaceConvertor
         return new Vector3(corner.x, corner.y, 0) * AStarInterface.NodeDistance;
     }
 
-    /// <summary>Where a one-cell item fights: the middle of its width and of the depth.</summary>
+    /// <summary>The position of an item of one cell in battles: in the middle of its width and depth.</summary>
     internal static Int3 ToCombatPosition(Int2 navNodePos) => new Int3(navNodePos.x + 2, navNodePos.y, 2) * AStarInterface.NodeDistance;
 
-    /// <summary>The size of the room's box in world units.</summary>
+    /// <summary>The size of the room in world units.</summary>
     public static Vector3 ToWorldSpaceScale(IRoom room)
     {
         var size = room.GridSize * Grid.Instance.Cell(room.GridPos).ToNavNodeScaler;
         return new Vector3(size.x, size.y, 1) * AStarInterface.NodeDistance;
     }
 
-    /// <summary>Lowers a world height to the floor of the row of rooms that contains it.</summary>
+    /// <summary>The floor of the row of rooms that contains this height.</summary>
     public static int RoomCellFloor(int y)
     {
         var above = Grid.Instance.AbovegroundStartInWorldHeight;

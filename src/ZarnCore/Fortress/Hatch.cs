@@ -3,7 +3,7 @@ using XnaGeometry;
 
 namespace ZarnCore.FortressMap;
 
-/// <summary>A lid on a flight of stairs: it takes one cell, and there must be a stair room in it.</summary>
+/// <summary>A cover on a flight of stairs. It takes one cell, which must have a stair room.</summary>
 public sealed class Hatch : IHatch
 {
     static readonly RoomPositionChangedEvent PositionChanged = new();

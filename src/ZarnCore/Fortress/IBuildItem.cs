@@ -4,7 +4,7 @@ namespace ZarnCore.FortressMap;
 
 public enum BuildItemType { Invalid, Room, Hatch, Spell }
 
-/// <summary>Something that stands on the fortress grid. Rows grow upwards; <see cref="GridPos"/> is the bottom-left cell.</summary>
+/// <summary>Something on the fortress grid. Rows are counted upwards; <see cref="GridPos"/> is the bottom-left cell.</summary>
 public interface IBuildItem
 {
     BuildItemType BuildItemType { get; }
@@ -25,7 +25,7 @@ public interface IBuildItem
     /// <summary>The item is being dragged.</summary>
     bool IsPlacing { get; set; }
 
-    /// <summary>The item stands where a placement rule forbids it.</summary>
+    /// <summary>Whether a rule of placement forbids the current position.</summary>
     bool InvalidPlacement { get; set; }
 
     bool ModifiesSkinning { get; }
@@ -33,7 +33,7 @@ public interface IBuildItem
 
     void Deinit();
 
-    /// <summary>Looks for a position that covers <paramref name="centreCell"/> and keeps every placement rule.</summary>
+    /// <summary>Looks for a valid position that covers <paramref name="centreCell"/>.</summary>
     bool HasValidLocationAtNewPosition(ref RoomPlacementPreviewParams place, out Int2 gridPos, Int2 centreCell);
 
     void SetGridPosition(int gridX, int gridY, bool interpolate, bool skipRenderUpdate);
@@ -47,13 +47,13 @@ public interface IHatch : IBuildItem
     Int3 CombatPos { get; }
 }
 
-/// <summary>A spell or trap that the owner has set into the fortress.</summary>
+/// <summary>A spell or trap in the fortress.</summary>
 public interface ISpell : IBuildItem
 {
     int StationaryCombatantDataSetTableIndex { get; }
     Int3 CombatPos { get; }
 
-    /// <summary>The room that the spell stands in and moves with.</summary>
+    /// <summary>The room that contains the spell. It moves with the room.</summary>
     IRoom? Parent { get; set; }
 
     /// <summary>In navigation nodes.</summary>

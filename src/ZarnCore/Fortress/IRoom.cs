@@ -8,7 +8,7 @@ public enum RoomOptions
     SupportsRooms = 1,
     StairwellPlaceable = 2,
 
-    /// <summary>The player may pick the room up, and other rooms may lift it or let it drop.</summary>
+    /// <summary>The player may pick the room up, and it is raised or lowered when other rooms are moved.</summary>
     Selectable = 4,
 
     OpenRoof = 8,
@@ -19,7 +19,7 @@ public enum RoomOptions
     /// <summary>A tall room with a second floor half way up.</summary>
     HasMiddleNavs = 128,
 
-    /// <summary>When the room's heart falls, its other objects fall silent.</summary>
+    /// <summary>When the room's heart is destroyed, its other objects stop working.</summary>
     LinkCombatantsToHeart = 256,
 
     /// <summary>The room's other objects pass their damage on to its heart.</summary>
@@ -38,7 +38,7 @@ public interface IRoom : IBuildItem
     bool IsHarvester { get; }
     RoomOptions Options { get; }
 
-    /// <summary>A stair room that is only there because a hatch stands on its flight.</summary>
+    /// <summary>A stair room that exists only because of a hatch.</summary>
     bool TemporarilySupportingHatch { get; set; }
 
     /// <summary>In world units.</summary>
@@ -51,7 +51,7 @@ public interface IRoom : IBuildItem
 
     bool HasOptions(RoomOptions options);
 
-    /// <summary>Makes the room's navigation graphs, or moves them to where the room now stands.</summary>
+    /// <summary>Makes the room's navigation, or moves it to the room's current position.</summary>
     void UpdateNavPosition();
 
     bool ContainsGridPos(Int2 pos);
@@ -59,7 +59,7 @@ public interface IRoom : IBuildItem
     void RemoveChild(ISpell spell);
     void RemoveAllChildren();
 
-    /// <summary>The end of the lane that the guard in this patrol slot walks to.</summary>
+    /// <summary>The end of the lane to which the guard with this index walks.</summary>
     Int3 GetPatrolPoint(int index, bool patrolingLeft);
 
     StatusEffectData CreatePatrolData(Combatant creator);

@@ -3,7 +3,7 @@ using ZarnCore.Backend.Model;
 
 namespace ZarnCore.FortressMap;
 
-/// <summary>Hatches, then spells and traps.</summary>
+/// <summary>Loads and saves hatches, then spells and traps.</summary>
 public static class ItemsJSONSerialization
 {
     public static StoredItem[] Serialize() =>
@@ -17,7 +17,7 @@ public static class ItemsJSONSerialization
     {
         foreach (var stored in items)
         {
-            // Older layouts give world units, and their spells, which come last, can't be told from where they stood.
+            // Older layouts store world units. Their spells come last, because they can't be recognised by their position.
             var isOld = stored.Z is not null;
             if (isOld && stored.BuildItemType == BuildItemType.Spell) return;
             var cell = isOld ? GridSpaceConvertor.FromWorldSpace(new(stored.X, stored.Y, 0)) : new Int2(stored.X, stored.Y);

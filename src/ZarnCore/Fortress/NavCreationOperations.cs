@@ -2,7 +2,7 @@ using Masks = ZarnCore.FortressMap.GridCell.PropertiesMasks;
 
 namespace ZarnCore.FortressMap;
 
-/// <summary>Keeps the navigation where the rooms are, and makes roofs walkable that can be reached from a stairwell.</summary>
+/// <summary>Updates the navigation when rooms change, and makes roofs walkable that can be reached from a stairwell.</summary>
 public static class NavCreationOperations
 {
     public static void UpdateNavPlacement()
@@ -23,7 +23,7 @@ public static class NavCreationOperations
         }
     }
 
-    /// <summary>Walks sideways from a stairwell, through the rooms of the floor and over the closed roofs of the floor below.</summary>
+    /// <summary>Goes sideways from a stairwell, through the rooms of the floor and over the closed roofs of the floor below.</summary>
     public static void CheckAdjacentCellsForRoofNavigation(int x, int y, int direction)
     {
         while (Grid.Instance.CellVerified(x += direction, y) is { } cell && !cell.HasProperty(Masks.Stairwell))

@@ -3,13 +3,13 @@ using Rules = ZarnCore.FortressMap.RoomPlacementRulesValidatorStrategy;
 
 namespace ZarnCore.FortressMap;
 
-/// <summary>Why something may not stand somewhere, the plainest reason first.</summary>
+/// <summary>Why something can't be placed, with the simplest reason first.</summary>
 public enum PlacementFault { None, Beyond, Stairwell, OnlyAbove, OnlyBelow, Floating, NoStairs, BareRoof, Blocked, OnlyOnStairs, NoFloor, Taken }
 
-/// <summary>Tells builders what is wrong with a place. Whether it is wrong, the rules of placement decide.</summary>
+/// <summary>Explains to the player why a place is invalid. Whether it is invalid is decided by the rules of placement.</summary>
 public static class PlacementFaults
 {
-    /// <param name="centreCell">The cell that the item's middle is over.</param>
+    /// <param name="centreCell">The cell below the middle of the item.</param>
     public static PlacementFault Find(IBuildItem item, Int2 centreCell)
     {
         var cell = Grid.Instance.CellVerifiedAtCurrentProgression(centreCell);
@@ -21,7 +21,7 @@ public static class PlacementFaults
         return isTaken ? PlacementFault.Taken : item is IHatch ? PlacementFault.OnlyOnStairs : PlacementFault.NoFloor;
     }
 
-    /// <summary>A large room fits over the cell in several ways. The one that is most nearly right tells what is missing.</summary>
+    /// <summary>A large room can cover the cell in several ways. The reason is taken from the one that breaks the fewest rules.</summary>
     static PlacementFault FindForRoom(IBuildItem room, Int2 centreCell)
     {
         var place = new RoomPlacementPreviewParams();

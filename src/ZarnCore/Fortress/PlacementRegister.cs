@@ -3,7 +3,7 @@ using TolmCommon.Core;
 
 namespace ZarnCore.FortressMap;
 
-/// <summary>All items of one kind in the current fortress, in the order they were created.</summary>
+/// <summary>All items of one kind in the fortress, in the order in which they were made.</summary>
 public abstract class PlacementRegister<TRegister, TItem, TEvent> : IGameComponent, IReadOnlyCollection<TItem>
     where TRegister : PlacementRegister<TRegister, TItem, TEvent>
     where TItem : class
@@ -11,7 +11,7 @@ public abstract class PlacementRegister<TRegister, TItem, TEvent> : IGameCompone
 {
     private protected readonly List<TItem> register = [];
 
-    /// <summary>None while no fortress is loaded.</summary>
+    /// <summary>Null while no fortress is loaded.</summary>
     public static TRegister Instance { get; private set; } = null!;
 
     public static bool Initialized => Instance is not null;
@@ -55,7 +55,7 @@ public abstract class PlacementRegister<TRegister, TItem, TEvent> : IGameCompone
     }
 }
 
-/// <summary>A register of items that the owner places, which have a type.</summary>
+/// <summary>The base for items that the owner places and that have a type.</summary>
 public abstract class BuildItemRegister<TRegister, TItem, TEvent> : PlacementRegister<TRegister, TItem, TEvent>
     where TRegister : BuildItemRegister<TRegister, TItem, TEvent>
     where TItem : class, IBuildItem

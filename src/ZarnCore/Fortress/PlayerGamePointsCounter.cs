@@ -3,7 +3,7 @@ using ZarnCore.Backend.Model;
 namespace ZarnCore.FortressMap;
 
 /// <summary>
-/// What the player has put into the fortress and around it, against what the player's level allows: fortress points for rooms and
+/// The points that the player has used for his fortress and around it, and those that his level allows: fortress points for rooms and
 /// hatches, might points for spells and traps, kingdom points for buildings on the kingdom map.
 /// </summary>
 public static class PlayerGamePointsCounter
@@ -43,7 +43,7 @@ public static class PlayerGamePointsCounter
         };
     }
 
-    /// <summary>Whether one more copy of the card fits.</summary>
+    /// <summary>Whether there are enough points for one more copy of the card.</summary>
     public static bool CanAfford(Card card) => PointsLeft(card.CardType) >= CardUtilities.GetDynamicBuildModeCost(card);
 
     static List<Card> Stored(Func<Fortress, Func<List<Card>, List<Card>>> kind) =>

@@ -3,7 +3,7 @@ using ZarnCore.FortressMap;
 
 namespace ZarnCore;
 
-/// <summary>The fortress's portals. Battles name a portal by its index here.</summary>
+/// <summary>The portals of the fortress. Battles refer to them by their index.</summary>
 public sealed class PortalPlacementRegister : PlacementRegister<PortalPlacementRegister, IPortal, PortalInstantiationEvent>
 {
     IPortal? selectedPortal;
@@ -14,7 +14,7 @@ public sealed class PortalPlacementRegister : PlacementRegister<PortalPlacementR
         set => SetNewPortal(value);
     }
 
-    /// <summary>-1 when none is selected; an index that no portal has selects none.</summary>
+    /// <summary>-1 if none is selected. An invalid index selects none.</summary>
     public int SelectedPortalIndex
     {
         get => PortalIndex(selectedPortal);

@@ -3,7 +3,7 @@ using XnaGeometry;
 
 namespace ZarnCore.FortressMap;
 
-/// <summary>What a room is in a battle: floors to walk on, a lane for its guards, and a heart that its objects may hang on.</summary>
+/// <summary>The room in battles: its floors, the lane of its guards, and its heart, on which its other objects may depend.</summary>
 public partial class Room
 {
     const int PatrolSlots = 4;
@@ -36,7 +36,7 @@ public partial class Room
     public Int3 GetPatrolPoint(int index, bool patrolingLeft) =>
         new(patrolingLeft ? patrolLeft : patrolRight, patrolHeight, index * AStarInterface.NodeDistance);
 
-    /// <summary>Sends a guard on patrol; the slots are handed out in turn.</summary>
+    /// <summary>Makes the patrol of a guard. The guards of a room get different lanes.</summary>
     public StatusEffectData CreatePatrolData(Combatant creator)
     {
         patrolSlot = (patrolSlot + 1) % PatrolSlots;
@@ -53,7 +53,7 @@ public partial class Room
 
     public void ResetPatrolData() => patrolSlot = -1;
 
-    /// <summary>Measures the guards' lane: from the middle of the room as far as they can walk, within the patrol radius.</summary>
+    /// <summary>Finds the ends of the guards' lane: from the middle of the room as far as they can walk within the patrol radius.</summary>
     public void InitPatrolData()
     {
         RoomRulesDataFacade.Instance.GetPatrolData(DataSetTableIndex, out var radius, out awareness);
@@ -81,7 +81,7 @@ public partial class Room
         navGraph = midNavGraph = null;
     }
 
-    /// <summary>With the heart, everything falls silent that came with the room.</summary>
+    /// <summary>When the heart is removed, all objects of the room stop working.</summary>
     void CombatantRemoved(Combatant combatant)
     {
         if (Accessors.Sim is not { } sim || !combatant.IsRoomHeart || combatant.OwningBuildItem != this) return;

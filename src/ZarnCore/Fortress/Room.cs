@@ -70,7 +70,7 @@ public sealed partial class Room : IRoom
         }
     }
 
-    /// <summary>A new room belongs to the fortress at once, but stands just left of the grid until somebody places it.</summary>
+    /// <summary>A new room belongs to the fortress at once, but stands left of the grid until it is placed.</summary>
     public static IRoom CreateRoom(int roomTypeId)
     {
         var room = new Room(roomTypeId);
@@ -110,8 +110,8 @@ public sealed partial class Room : IRoom
     }
 
     /// <summary>
-    /// Takes the touched cell as the room's bottom-left cell first, then as the cells above that, then one column further right,
-    /// and so on. The parameters keep the last position that lay in bounds.
+    /// Tries the touched cell as the room's bottom-left cell first, then the cells above it, then those of the next column on the right,
+    /// and so on. The parameters keep the last position that was inside the grid.
     /// </summary>
     public bool HasValidLocationAtNewPosition(ref RoomPlacementPreviewParams place, out Int2 gridPos, Int2 centreCell)
     {

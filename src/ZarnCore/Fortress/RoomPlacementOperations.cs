@@ -3,12 +3,14 @@ using Rules = ZarnCore.FortressMap.RoomPlacementRulesValidatorStrategy;
 
 namespace ZarnCore.FortressMap;
 
-/// <summary>Decides whether a room may stand somewhere, lifts the rooms in its way and lets down those that lost their support.</summary>
+/// <summary>
+/// Checks whether a room can be placed somewhere, raises the rooms in its way and lowers those that have lost their support.
+/// </summary>
 public static class RoomPlacementOperations
 {
     static readonly List<IRoom> RaiseOverlappingRoomsList = [];
 
-    /// <summary>While the tutorial asks for a room at one cell, it may go nowhere else.</summary>
+    /// <summary>If a tutorial has set this cell, rooms can be placed only there.</summary>
     public static GridCell? TargetCell { get; set; }
 
     public static bool IsValidRoomPreviewPlacement(in RoomPlacementPreviewParams place) =>
@@ -19,7 +21,9 @@ public static class RoomPlacementOperations
         && Rules.MakePlacementOverhangCheck(place)
         && Rules.MakeRoomCheck(place);
 
-    /// <summary>Lifts every room in the way, with all that stands on it, by the height of the placed room; all of them or none.</summary>
+    /// <summary>
+    /// Raises every room in the way, with everything on it, by the height of the placed room. Raises either all of them or none.
+    /// </summary>
     public static bool LiftOverlappingRooms(in RoomPlacementPreviewParams place)
     {
         var raise = place.GridSize.y;
@@ -35,7 +39,7 @@ public static class RoomPlacementOperations
         return true;
     }
 
-    /// <summary>Adds the room in the cell and those it carries to the list, and tells whether they can all be raised.</summary>
+    /// <summary>Adds the room in the cell and those above it to the list, and returns whether all of them can be raised.</summary>
     public static bool LiftOverlappingRoomsCellCheck(int cellX, int cellY, int raiseByAmount, List<IRoom> raisedRooms)
     {
         if (Grid.Instance.CellVerified(cellX, cellY) is not { } cell) return false;
@@ -55,7 +59,7 @@ public static class RoomPlacementOperations
         return true;
     }
 
-    /// <summary>Lowers rooms that nothing holds any more to the next place that does, until all stand; tells whether any moved.</summary>
+    /// <summary>Lowers rooms without support until they have some. Returns whether any room was moved.</summary>
     public static bool DropUnsupported(bool includePlacingRoomAsASupport)
     {
         var anyMoved = false;

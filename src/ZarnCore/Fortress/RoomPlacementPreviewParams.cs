@@ -2,7 +2,7 @@ using XnaGeometry;
 
 namespace ZarnCore.FortressMap;
 
-/// <summary>One place that is being tried for an item, with what the rules need to know of the item.</summary>
+/// <summary>A position that is being checked for an item, with the properties of the item that matter for the rules.</summary>
 public struct RoomPlacementPreviewParams
 {
     /// <summary>The bottom-left cell.</summary>
@@ -11,12 +11,12 @@ public struct RoomPlacementPreviewParams
     public Int2 GridSize { get; set; }
     public RoomRulesDataFacade.Placement Placement { get; set; }
 
-    /// <summary>Other rooms may stand on the item.</summary>
+    /// <summary>Whether other rooms may stand on the item.</summary>
     public bool PlacementPlatform { get; set; }
 
     public bool StairwellPlaceable { get; set; }
 
-    /// <summary>Rooms in the way really move; otherwise it is only tested whether they could.</summary>
+    /// <summary>Whether rooms in the way are really raised, or only checked.</summary>
     public bool ApplyRaisedRooms { get; set; }
 
     public IBuildItem? BuildItemToIgnore { get; set; }

@@ -10,7 +10,7 @@ public sealed class RoomPlacementRegister : BuildItemRegister<RoomPlacementRegis
         AStarScanCompleteEvent.AddListener(this, InitPatrolData);
     }
 
-    /// <summary>Where the rooms stand and what they are, boiled down to 0 to 65534. Stairs count too.</summary>
+    /// <summary>A number from 0 to 65534 that depends on the types and positions of all rooms, including stairs.</summary>
     public uint Checksum(uint seed)
     {
         var checksum = seed;

@@ -3,15 +3,14 @@ using System.Diagnostics.CodeAnalysis;
 namespace ZarnCore.FortressMap;
 
 /// <summary>
-/// What makes a place fit for a room. The room being dragged covers no cell in the sense of these rules, so it is never in its own
-/// way. A cell that doesn't exist makes a place unfit.
+/// The rules for placing a room. The dragged room itself doesn't count as being in the way. A position with missing cells is invalid.
 /// </summary>
 public static class RoomPlacementRulesValidatorStrategy
 {
     /// <summary>A room's bottom row may not be the top row of the grid.</summary>
     public static bool MakePlacementCellCheck(in RoomPlacementPreviewParams place) => place.GridPos.y < Grid.Instance.Height - 1;
 
-    /// <summary>The kind of ground: stairwells for what belongs there, above or below ground for rooms that care.</summary>
+    /// <summary>Checks the kind of ground: stairwells are only for stairs, and some rooms belong above or below ground.</summary>
     public static bool MakePlacementRegionCheck(in RoomPlacementPreviewParams place)
     {
         foreach (var cell in CellsOf(place))
@@ -30,7 +29,7 @@ public static class RoomPlacementRulesValidatorStrategy
         return true;
     }
 
-    /// <summary>A room that carries no others may have none above it, however high.</summary>
+    /// <summary>No room may be anywhere above one that can't carry others.</summary>
     public static bool MakePlacementOverhangCheck(in RoomPlacementPreviewParams place)
     {
         if (place.PlacementPlatform) return true;
@@ -40,7 +39,7 @@ public static class RoomPlacementRulesValidatorStrategy
         return true;
     }
 
-    /// <summary>Support, a stairwell beside the room, and no room in the way that cannot be lifted.</summary>
+    /// <summary>A room needs support and a stairwell beside it, and all rooms in its way must be able to be raised.</summary>
     public static bool MakeRoomCheck(in RoomPlacementPreviewParams place)
     {
         if (IsFree(place)) return HasPlatform(place, false) && (place.StairwellPlaceable || IsAdjacentToStairwell(place));
@@ -58,7 +57,7 @@ public static class RoomPlacementRulesValidatorStrategy
         return false;
     }
 
-    /// <summary>Whether the next room below any column, however far down, is one that carries no others.</summary>
+    /// <summary>Whether below any column the next room, at any depth, is one that can't carry others.</summary>
     public static bool IsOverhangingUnsupportingRoom(in RoomPlacementPreviewParams place)
     {
         for (var x = place.GridPos.x; x < place.GridPos.x + place.GridSize.x; x++)
@@ -67,7 +66,7 @@ public static class RoomPlacementRulesValidatorStrategy
         return false;
     }
 
-    /// <summary>At least one column rests on the top of a room that carries others, and none rests on anything else.</summary>
+    /// <summary>At least one column must stand on a room that carries others, and none on anything else.</summary>
     public static bool HasRoomSupport(in RoomPlacementPreviewParams place, bool includePlacingRoomAsSupport)
     {
         var supported = false;
@@ -81,7 +80,7 @@ public static class RoomPlacementRulesValidatorStrategy
         return supported;
     }
 
-    /// <summary>Only the room's bottom row counts.</summary>
+    /// <summary>Checks only the room's bottom row.</summary>
     public static bool IsAdjacentToStairwell(in RoomPlacementPreviewParams place) =>
         Has(place.GridPos.x - 1, place.GridPos.y, GridCell.PropertiesMasks.Stairwell)
         || Has(place.GridPos.x + place.GridSize.x, place.GridPos.y, GridCell.PropertiesMasks.Stairwell);
@@ -99,7 +98,7 @@ public static class RoomPlacementRulesValidatorStrategy
         return false;
     }
 
-    /// <summary>Whether the way up is clear of ground and sky; other rooms on it are lifted too.</summary>
+    /// <summary>Whether the room can be raised without reaching the crust or the top. Rooms above it are raised, too.</summary>
     public static bool IsRoomInstanceRaisable(IRoom room, int raiseByAmount)
     {
         var bottom = room.GridPos.y + raiseByAmount;

@@ -6,7 +6,7 @@ namespace ZarnCore.FortressMap;
 
 public static class RoomsJSONSerialization
 {
-    /// <summary>Rooms that stand for good. Stairs are left out: every reader builds them anew.</summary>
+    /// <summary>All placed rooms except stairs, which are always computed.</summary>
     public static StoredRoom[] Serialize() =>
     [
         .. from room in RoomPlacementRegister.Instance
@@ -14,7 +14,7 @@ public static class RoomsJSONSerialization
            select new StoredRoom(room.TypeId, room.GridPos.x, room.GridPos.y),
     ];
 
-    /// <summary>Rooms that the owner's level has no columns for are left out, and the stairs follow.</summary>
+    /// <summary>Leaves out rooms in columns that the owner's level doesn't unlock. The stairs are made afterwards.</summary>
     public static void Deserialize(IEnumerable<StoredRoom> rooms, IEnumerable<StoredRoom>? alternateRooms, PlayerProfile owner)
     {
         var random = new CombatRandom(CombatStateContainer.RandomSeed);

@@ -4,7 +4,7 @@ namespace ZarnCore.FortressMap;
 
 public sealed class SpellBuildItem : ISpell
 {
-    /// <summary>Nodes between the left edge of a room's cell and the spell.</summary>
+    /// <summary>The distance between the left edge of the cell and the spell, in nodes.</summary>
     const int NodeOffset = 2;
 
     IRoom? parent;
@@ -16,14 +16,14 @@ public sealed class SpellBuildItem : ISpell
         if (DataSetTableIndex < 0) throw new ArgumentException($"no spell has the id {spellTypeId}");
     }
 
-    /// <summary>While the tutorial asks for a spell in one room, spells are valid only there.</summary>
+    /// <summary>If a tutorial has set this room, spells can be placed only there.</summary>
     public static IRoom? StaticFTUERoom { get; set; }
 
     public BuildItemType BuildItemType => BuildItemType.Spell;
     public int TypeId { get; }
     public int DataSetTableIndex { get; }
 
-    /// <summary>The spell's own row serves as its combat data.</summary>
+    /// <summary>A spell has no other row: its own one also has its combat data.</summary>
     public int StationaryCombatantDataSetTableIndex => DataSetTableIndex;
 
     public int Level { get; set; }
@@ -91,7 +91,10 @@ public sealed class SpellBuildItem : ISpell
         return HasFloor(cell);
     }
 
-    /// <summary>The ground, the floor of a room, its middle floor, or the roof of the room below where somebody can get to it.</summary>
+    /// <summary>
+    /// Whether there is a floor for the spell: the ground, the floor or middle floor of a room, or the roof of the room below if it can be
+    /// reached.
+    /// </summary>
     static bool HasFloor(GridCell cell)
     {
         if (Grid.Instance.CellVerified(cell.Pos.x, cell.Pos.y - 1) is not { } below) return false;

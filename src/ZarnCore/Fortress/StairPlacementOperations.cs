@@ -4,8 +4,8 @@ using Masks = ZarnCore.FortressMap.GridCell.PropertiesMasks;
 namespace ZarnCore.FortressMap;
 
 /// <summary>
-/// Stairs are rooms that nobody places: they stand in the stairwells wherever a room, a hatch or the default stairwell needs a way up
-/// or down. One update works out which cells need them, removes the others while building, and adds or corrects the rest.
+/// Stairs are rooms that the game places itself, wherever a room, a hatch or the default stairwell needs a way up or down. An update finds
+/// the cells that need stairs, removes the others while the player is building, and adds or changes the rest.
 /// </summary>
 public sealed class StairPlacementOperations
 {
@@ -20,14 +20,14 @@ public sealed class StairPlacementOperations
 
     public static bool IsStairs(int roomTypeId) => roomTypeId == StairsRoomTypeHashId || roomTypeId == StairCapRoomTypeHashId;
 
-    /// <summary>Only adds stairs: for a fortress that has just been read or rebuilt.</summary>
+    /// <summary>Only adds stairs, for a fortress that was just loaded or changed.</summary>
     public static void GenerateStairsOutsideOfBuildMode() => new StairPlacementOperations().UpdateStairPlacements();
 
     public void Init(bool inBuildMode) => buildMode = inBuildMode;
 
     public void Deinit() => cachedStairPositions.Clear();
 
-    /// <summary>Tells whether some stairs are there only because a hatch stands on them.</summary>
+    /// <summary>Returns whether some stairs are there only because of a hatch.</summary>
     public bool UpdateStairPlacements()
     {
         CacheStairPositions();
@@ -71,7 +71,7 @@ public sealed class StairPlacementOperations
         CacheFlight(cell, forHatch: false);
     }
 
-    /// <summary>Between two closed rooms the stairs go on to the roofs.</summary>
+    /// <summary>Where the rooms on both sides have closed roofs, the stairs continue to the roofs.</summary>
     void CacheWayToRoof(IRoom room, int column, int across)
     {
         for (var row = room.GridPos.y; row < room.GridPos.y + room.GridSize.y; row++)
@@ -100,7 +100,7 @@ public sealed class StairPlacementOperations
             Cache(cell, temporary: forHatch);
     }
 
-    /// <summary>Leads from the lowest floor through the crust to the ground above it.</summary>
+    /// <summary>Leads from the lowest floor through the crust to the ground.</summary>
     void CacheUndergroundFlight(GridCell stairwell, bool forHatch)
     {
         undergroundRoomGeneratingStairs = true;
@@ -113,7 +113,7 @@ public sealed class StairPlacementOperations
         if (Grid.Instance.CellVerified(stairwell.Pos.x, y + 1) is { } ground) Cache(ground, temporary);
     }
 
-    /// <summary>Only the first usable column that has cells of the default stairwell.</summary>
+    /// <summary>Uses only the first unlocked column with cells of the default stairwell.</summary>
     void CacheDefaultStairwell()
     {
         int? column = null;
@@ -126,7 +126,7 @@ public sealed class StairPlacementOperations
                 }
     }
 
-    /// <summary>False when the cell was known already. Stairs that only a hatch asks for are marked.</summary>
+    /// <summary>Returns false if the cell was already added. Stairs that only a hatch needs are marked.</summary>
     bool Cache(GridCell cell, bool temporary)
     {
         if (!cachedStairPositions.Add(cell.Pos)) return false;
@@ -156,7 +156,7 @@ public sealed class StairPlacementOperations
         stairs.SetGridPosition(position, false);
     }
 
-    /// <summary>Whether the flight has its top here, and so a cap.</summary>
+    /// <summary>Whether the flight ends here and so needs a cap.</summary>
     bool EndsAt(Int2 position)
     {
         var above = Grid.Instance.CellVerified(position.x, position.y + 1);

@@ -5,7 +5,7 @@ namespace ZarnCore.FortressMap;
 
 public sealed record HoldOwner(string Name, int Level, string Avatar);
 
-/// <summary>The holds that come with the game, by name, and who lives in them.</summary>
+/// <summary>The fortresses that come with the game, by name, with their owners.</summary>
 public static class StoredHolds
 {
     static readonly Lazy<Dictionary<string, HoldOwner>> Known = new(() =>
@@ -15,6 +15,6 @@ public static class StoredHolds
 
     public static byte[] Layout(string name) => File.ReadAllBytes(PackedContent.PathOf($"holds/{name}.json"));
 
-    /// <summary>A hold from elsewhere is taken for one of its owner's first.</summary>
+    /// <summary>For a fortress that isn't among them, the first level of its owner is used.</summary>
     public static int LevelOf(string name) => Owners.TryGetValue(name, out var owner) ? owner.Level : 1;
 }

@@ -2,7 +2,9 @@ using ZarnCore.Backend.Model;
 
 namespace ZarnCore;
 
-/// <summary>How far a player is in the campaign, and what is closed to him and why. Without a player, the local one is meant.</summary>
+/// <summary>
+/// The player's progress in the campaign, and why levels and chapters are locked. Without a player the local one is used.
+/// </summary>
 public static class CampaignUtilities
 {
     /// <summary>The tier of the vaults that chapters pay.</summary>
@@ -10,7 +12,7 @@ public static class CampaignUtilities
 
     const string All = "and";
 
-    /// <summary>The lists are in the order in which the chapter names its conditions; a chapter that the tables don't know is -1.</summary>
+    /// <summary>The lists are in the order of the chapter's conditions; a chapter that isn't in the tables is -1.</summary>
     public sealed record ChapterOverview(
         int ChapterIndex,
         bool IsLocked,
@@ -23,7 +25,7 @@ public static class CampaignUtilities
         public bool IsCompleted => CompletedLevelCount >= TotalLevelCount;
     }
 
-    /// <summary>Says nothing about the chapter, which may be locked itself.</summary>
+    /// <summary>Describes only the level; its chapter may be locked as well.</summary>
     public sealed record LevelOverview(
         int ChapterIndex,
         int LevelIndex,
@@ -32,14 +34,14 @@ public static class CampaignUtilities
         int ChapterStarsNeeded,
         IReadOnlyList<int> IncompletePrerequisiteLevelIndexes);
 
-    /// <summary>The chapters that are offered now.</summary>
+    /// <summary>The chapters that are available now.</summary>
     public static ChapterOverview[] GetAvailableChapterOverviews(PlayerProfile? player = null)
     {
         var chapters = CampaignStructureSharedDataFacade.Instance;
         return [.. Enumerable.Range(0, chapters.Count).Where(chapters.IsAvailable).Select(chapter => GetChapterOverview(chapter, player))];
     }
 
-    /// <summary>A chapter in which the player has won anything stays open to him.</summary>
+    /// <summary>A chapter in which the player has already won stays unlocked for him.</summary>
     public static ChapterOverview GetChapterOverview(int chapterIndex, PlayerProfile? player = null)
     {
         player ??= LocalPlayer.LocalProfile;
@@ -78,11 +80,11 @@ public static class CampaignUtilities
     public static int GetCompletedLevelCount(int chapterId, PlayerProfile? player = null) =>
         (player ?? LocalPlayer.LocalProfile).CampaignInfo.Results.Count(result => result.ChapterId == chapterId);
 
-    /// <summary>Some conditions ask for all that comes before, the others for one of it.</summary>
+    /// <summary>Some conditions need all previous chapters or levels, others only one.</summary>
     public static bool IsPrerequisiteSatisfied(string? logicalComparer, int incompleteCount, int prerequisiteCount) =>
         logicalComparer == All ? incompleteCount == 0 : prerequisiteCount < 1 || incompleteCount < prerequisiteCount;
 
-    /// <summary>The player's vault for the stars of a chapter.</summary>
+    /// <summary>The player's vault for the stars of the chapter.</summary>
     public static Vault? GetCampaignVault(int chapterId, PlayerProfile? player = null)
     {
         var rewards = CampaignRewardsSharedDataFacade.Instance;
@@ -92,7 +94,7 @@ public static class CampaignUtilities
             && rewards.GetChapterId(reward) == chapterId);
     }
 
-    /// <summary>When and how often a level has paid; none before the first time.</summary>
+    /// <summary>When and how often the level has paid a reward; null if it hasn't yet.</summary>
     public static CampaignAwardedReward? GetLevelAward(PlayerProfile player, int chapterId, int levelId)
     {
         var rewards = CampaignRewardsSharedDataFacade.Instance;

@@ -5,7 +5,7 @@ namespace ZarnCore;
 
 public static partial class CardUtilities
 {
-    /// <summary>Points of the bar that playing the card takes in a battle; only spells and abilities are played.</summary>
+    /// <summary>The action points that the card costs in a battle; 0 for cards that aren't played.</summary>
     public static int GetCombatCost(Card card)
     {
         var (spells, abilities) = (SpellDataFacade.Instance, AbilitySimDataFacade.Instance);
@@ -37,7 +37,7 @@ public static partial class CardUtilities
         _ => 0,
     };
 
-    /// <summary>Every copy costs more than the one before.</summary>
+    /// <summary>Each additional copy costs more.</summary>
     public static int GetDynamicBuildModeCost(int baseCost, int additionalCount, CardType type, int tableIndex) =>
         baseCost + additionalCount * GetAdditionalCostPerDuplicate(type, tableIndex);
 
@@ -54,7 +54,7 @@ public static partial class CardUtilities
     /// <summary>What one more copy costs.</summary>
     public static int GetDynamicBuildModeCost(Card card) => GetDynamicBuildModeCost(card, Count(card));
 
-    /// <summary>How many copies stand in the fortress, or in the stored one while none is loaded.</summary>
+    /// <summary>The number of copies in the fortress, or in the stored layout if none is loaded.</summary>
     public static int Count(Card card)
     {
         var profile = LocalPlayer.LocalProfile;

@@ -24,7 +24,7 @@ public static partial class CardUtilities
         return cards.GetRarity(first).CompareTo(cards.GetRarity(second)) is not 0 and var order ? order : CompareByName(first, second);
     }
 
-    /// <summary>Equal levels stand in reverse order of their names.</summary>
+    /// <summary>Cards of the same level are in reverse order of their names.</summary>
     public static int CompareByDisplayLevel(Card a, Card b) =>
         a.DisplayLevel.CompareTo(b.DisplayLevel) is not 0 and var order ? order : -CompareByName(a, b);
 

@@ -5,12 +5,12 @@ namespace ZarnCore;
 /// <remarks>Without a player, the local one is meant.</remarks>
 public static partial class CardUtilities
 {
-    /// <summary>The row that tells what it takes to bring the card to a level.</summary>
+    /// <summary>The row with the requirements for this level of the card.</summary>
     public static int GetProgressionIndex(Card card, int level) => CardProgressionDataFacade.Instance.GetIndex(card.Rarity, level);
 
     public static bool CheckCardProgressionIndex(Card card) => GetProgressionIndex(card, card.Level) >= 0;
 
-    /// <summary>An ability grows with its hero, everything else by its copies.</summary>
+    /// <summary>Abilities need a higher level of their hero, all other cards need copies.</summary>
     public static bool CheckCanUpgrade(Card card, PlayerProfile? player = null)
     {
         player ??= LocalPlayer.LocalProfile;
@@ -25,7 +25,7 @@ public static partial class CardUtilities
     public static bool CheckCanAfford(Card card, PlayerProfile? player = null) =>
         GetUpgradeCost(card) is var (currency, amount) && (player ?? LocalPlayer.LocalProfile).GetCurrencyAmount(currency) >= amount;
 
-    /// <summary>Abilities cost spirit, all else costs gold; nothing at all at the highest level.</summary>
+    /// <summary>Abilities cost spirit, all other cards gold; null at the highest level.</summary>
     public static (CurrencyType Currency, int Amount)? GetUpgradeCost(Card card)
     {
         var rules = CardProgressionDataFacade.Instance;

@@ -3,10 +3,10 @@ using ZarnCore.FortressMap;
 
 namespace ZarnCore;
 
-/// <summary>What follows from a card's rules row and the player's collection.</summary>
+/// <summary>Computes properties of cards from their rules and the player's collection.</summary>
 public static partial class CardUtilities
 {
-    /// <summary>Rarer cards start higher, so that equal levels shown are equal in strength.</summary>
+    /// <summary>Rarer cards begin at a higher level, so that cards with equal displayed levels are equally strong.</summary>
     public static int GetLevelDisplayAdjustment(CardRarity rarity) => rarity switch
     {
         CardRarity.Rare => 2,
@@ -15,7 +15,7 @@ public static partial class CardUtilities
         _ => 0,
     };
 
-    /// <summary>The level that players see; 0 for what has no card.</summary>
+    /// <summary>The level that players see; 0 if there is no card for the item.</summary>
     public static int GetDisplayLevel(IBuildItem item) =>
         GetCardIndex(item) is >= 0 and var card ? item.Level + GetLevelDisplayAdjustment(CardSimDataFacade.Instance.GetRarity(card)) : 0;
 
@@ -35,7 +35,7 @@ public static partial class CardUtilities
     public static bool IsHatch(int roomId) => RoomRulesDataFacade.Instance.IsStairwellPlaceable(RoomRulesDataFacade.Instance.GetTableIndex(roomId));
     public static bool IsHatch(Card card) => card.CardType == CardType.Room && IsHatch(card.TargetId);
 
-    /// <summary>The row of what the card stands for in its own table.</summary>
+    /// <summary>The row of the hero, spell, room or other thing that the card stands for, in its own table.</summary>
     public static int GetDataSetTableIndex(Card card) => card.CardType switch
     {
         CardType.Hero => CharacterSimDataFacade.Instance.IndexFromID(card.TargetId),

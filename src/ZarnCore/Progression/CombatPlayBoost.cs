@@ -5,7 +5,7 @@ namespace ZarnCore;
 
 public sealed class CombatEventsPlayBoostUsed : StaticBaseEvent<CombatEventsPlayBoostUsed, CombatPlayBoost>;
 
-/// <summary>A boost in the current battle: used a few times at most, and never twice in a row.</summary>
+/// <summary>A boost in the current battle. The number of uses is limited, with a pause between them.</summary>
 public sealed class CombatPlayBoost(PlayBoostSlot slot, int index, int maxUseCount)
 {
     const int TurnsPerSecond = 4;
@@ -35,7 +35,7 @@ public sealed class CombatPlayBoost(PlayBoostSlot slot, int index, int maxUseCou
     }
 }
 
-/// <summary>The attacker's boosts that he has any of.</summary>
+/// <summary>The attacker's boosts, without those that he has none of.</summary>
 public sealed class CombatPlayBoostManager
 {
     readonly List<CombatPlayBoost> playBoosts = [];

@@ -3,8 +3,8 @@ using ZarnCore.Backend.Model;
 
 namespace ZarnCore;
 
-/// <summary>A building that brings something in, at the level of its owner's card, and what it holds now.</summary>
-/// <param name="Rate">The seconds that one amount takes.</param>
+/// <summary>A harvester on the kingdom map at the level of its owner's card, and its content.</summary>
+/// <param name="Rate">The seconds for one amount.</param>
 public readonly record struct KingdomHarvesterInfo(
     CurrencyType Currency, int Rate, float Amount, int Capacity, int CurrentCount, TimeSpan RunningTime);
 
@@ -14,8 +14,8 @@ public static partial class CoreUtilities
     public static TimeSpan HarvesterRunningTime(KingdomHarvester harvester) => HarvesterRunningTime(harvester.StartTime);
 
     /// <summary>
-    /// While a battle is watched again, harvesters stand as they did when it began. One that starts only later, by a clock that was
-    /// turned back, hasn't run yet.
+    /// During a replay, harvesters have the content of the time when the battle began. If the start time is in the future, because the
+    /// clock was turned back, the running time is 0.
     /// </summary>
     public static TimeSpan HarvesterRunningTime(long startTimestamp)
     {
@@ -26,7 +26,7 @@ public static partial class CoreUtilities
         return running > TimeSpan.Zero ? running : TimeSpan.Zero;
     }
 
-    /// <summary>The row of a harvester room for the level of its owner's card; -1 when he has none.</summary>
+    /// <summary>The row of a harvester room for the level of its owner's card, or -1 if he doesn't have it.</summary>
     public static int GetHarvesterIndex(PlayerProfile profile, int roomId)
     {
         var cards = CardSimDataFacade.Instance;
@@ -42,7 +42,7 @@ public static partial class CoreUtilities
         return (int)Math.Min(harvester.LocalStorage + broughtIn, harvesters.GetCapacity(harvesterIndex));
     }
 
-    /// <summary>Until a harvester that began empty holds its first unit; whole seconds.</summary>
+    /// <summary>The time until a harvester that was empty at the start has its first unit, in whole seconds.</summary>
     public static TimeSpan GetTimeUntilNextHarvest(int harvesterIndex, TimeSpan runningTime)
     {
         var rate = HarvesterProgressionDataFacade.Instance.GetRate(harvesterIndex);
@@ -50,7 +50,7 @@ public static partial class CoreUtilities
         return TimeSpan.FromSeconds(Math.Ceiling(Math.Max(0, period - runningTime.TotalSeconds)));
     }
 
-    /// <summary>All that the harvesters at home and on the kingdom map hold of a currency.</summary>
+    /// <summary>The sum of a currency in all harvesters in the fortress and on the kingdom map.</summary>
     public static int GetHarvesterAmount(PlayerProfile profile, CurrencyType currency)
     {
         var harvesters = HarvesterProgressionDataFacade.Instance;
@@ -64,7 +64,7 @@ public static partial class CoreUtilities
         return amount;
     }
 
-    /// <summary>Nothing at all for a building that the player has no card of.</summary>
+    /// <summary>Returns an empty value if the player doesn't have the card.</summary>
     public static KingdomHarvesterInfo GetKingdomHarvesterInfo(PlayerProfile profile, KingdomHarvester harvester)
     {
         var buildings = KingdomCardSimDataFacade.Instance;

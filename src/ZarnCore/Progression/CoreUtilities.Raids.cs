@@ -7,7 +7,7 @@ namespace ZarnCore;
 
 public static partial class CoreUtilities
 {
-    /// <summary>Stronger attackers take less from weaker defenders.</summary>
+    /// <summary>The loot before limits. A stronger attacker gets less from a weaker defender.</summary>
     public static void GetTotalRaidableCurrencyAmountBeforeLimits(
         PlayerProfile attacker, PlayerProfile defender, CurrencyType currency, out int attackerAmount, out int defenderAmount)
     {
@@ -26,7 +26,7 @@ public static partial class CoreUtilities
             ? 1
             : GameTuningDataFacade.Instance.GetIntValue($"kingdomRaid{currency}Percent") / 100f;
 
-    /// <summary>By what a day may bring, by the room there is at home, and by what the campaign has paid today.</summary>
+    /// <summary>Applies the daily limit, the free storage, and what the campaign has already paid today.</summary>
     public static int LimitRaidAmount(PlayerProfile attacker, CurrencyType currency, int amount) =>
         LimitRaidAmount(attacker, currency, amount, KingdomsStateContainer.IsInKingdoms || KingdomBattleInfo.Current is not null);
 
@@ -53,7 +53,7 @@ public static partial class CoreUtilities
         });
     }
 
-    /// <summary>A level of the campaign pays once a day, by the calendar on the player's wall.</summary>
+    /// <summary>A level of the campaign pays once a day, in the player's time zone.</summary>
     public static int LimitCampaignRaidAmount(PlayerProfile profile, int amount)
     {
         if (CombatMetadataComponent.Instance is not { IsCampaign: true } battle) return amount;

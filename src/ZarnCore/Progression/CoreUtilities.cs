@@ -3,7 +3,7 @@ using ZarnCore.FortressMap;
 
 namespace ZarnCore;
 
-/// <summary>What fortresses hold and bring in, and what a battle may take from one.</summary>
+/// <summary>Computes what fortresses store and produce, and what can be won in a battle against them.</summary>
 public static partial class CoreUtilities
 {
     public static readonly CurrencyType[] RaidableCurrencies = [CurrencyType.Gold, CurrencyType.Crystals, CurrencyType.PEP, CurrencyType.Stone];
@@ -29,14 +29,14 @@ public static partial class CoreUtilities
         return capacity;
     }
 
-    /// <summary>How full the stores are, from 0 to 1; empty when there are none.</summary>
+    /// <summary>How full the storages are, from 0 to 1; 0 if there are none.</summary>
     public static float CalculateFortressFullness(PlayerProfile profile, CurrencyType currency)
     {
         var capacity = CalculateFortressCapacity(profile, currency);
         return capacity < 1 ? 0 : Math.Clamp((float)profile.GetCurrencyAmount(currency) / capacity, 0, 1);
     }
 
-    /// <summary>What the stores still take; bought or granted amounts may lie above what they hold.</summary>
+    /// <summary>The free storage. Bought or granted amounts may exceed the capacity.</summary>
     public static int GetFreeCapacity(PlayerProfile profile, CurrencyType currency) =>
         Math.Max(CalculateFortressCapacity(profile, currency) - profile.GetCurrencyAmount(currency), 0);
 

@@ -4,8 +4,8 @@ using ZarnCore.Backend.Model;
 namespace ZarnCore;
 
 /// <summary>
-/// The player in his guild, and its vault: members fill it by donating cards, each as many points as his level allows within a
-/// window that opens with his first donation.
+/// The player's role in his guild, and the guild's vault. Members fill it by donating cards, each up to a number of points that depends on
+/// his level, within a period that begins with his first donation.
 /// </summary>
 public static class GuildUtilities
 {
@@ -14,7 +14,7 @@ public static class GuildUtilities
 
     public static Guild? LocalPlayerGuild => LocalPlayer.Instance?.Profile?.Guild;
 
-    /// <summary>None while no vault is running.</summary>
+    /// <summary>Null while the guild can't fill a vault.</summary>
     public static GuildVault? LocalPlayerGuildVault => LocalPlayerGuild?.GuildVault is { CreatedTs: not 0 } vault ? vault : null;
 
     public static MemberRank? LocalPlayerGuildRank => LocalPlayer.Instance?.Profile is { } player ? GetMemberRank(player) : null;
@@ -25,13 +25,13 @@ public static class GuildUtilities
     public static int PointsDonatedInCurrentSession => GetCurrentDonationSession(LocalPlayer.LocalProfile)?.PointsDonated ?? 0;
     public static int PointsRemainingToDonate => LocalPlayerGuildVault is { } vault ? GetPointsRemaining(vault, LocalPlayer.LocalProfile) : 0;
 
-    /// <summary>Somebody wants the player in his guild, or the player may still donate.</summary>
+    /// <summary>Whether there is an invitation, or the player can still donate.</summary>
     public static bool HasPendingGuildActivity =>
         LocalPlayer.Instance?.Profile?.GuildInvites is { } invitations && (invitations.Count > 0 || PointsRemainingToDonate > 0);
 
     public static TimeSpan? TimeUntilGuildVaultEnd => LocalPlayerGuildVault is { } vault ? TimeUntil(vault.EndTs) : null;
 
-    /// <summary>Vaults start at midnight on the same day of every week, by the guild's own clock.</summary>
+    /// <summary>Vaults begin at midnight of the same day every week, in the guild's time zone.</summary>
     public static TimeSpan TimeUntilGuildVaulStart
     {
         get
@@ -46,7 +46,7 @@ public static class GuildUtilities
     static int[] TierRequirements => Tuning.GetIntArrayValue("guildVaultUnlockDonationRequirementTiers") ?? [];
     static int WindowSeconds => Tuning.GetIntValue("guildVaultDonationTimerRefreshSeconds");
 
-    /// <summary>The local copy of the player's own guild is newer than what another's profile tells of it.</summary>
+    /// <summary>For the player's own guild the local copy is used, because it is newer than the other player's profile.</summary>
     public static MemberRank? GetMemberRank(PlayerProfile player)
     {
         if (player is not { Guild: { } guild, PlayerId: { } id }) return null;
@@ -57,7 +57,7 @@ public static class GuildUtilities
     /// <summary>The points that complete a tier.</summary>
     public static int VaultTierRequirements(int tier) => TierRequirements[tier];
 
-    /// <summary>What a member may still give; on the last tier no more than it needs.</summary>
+    /// <summary>The points that a member can still donate; on the last tier at most what is missing.</summary>
     public static int GetPointsRemaining(GuildVault vault, PlayerProfile donor)
     {
         if (vault.Tier >= MaxGuildVaultTier) return 0;
@@ -65,7 +65,7 @@ public static class GuildUtilities
         return vault.Tier + 1 == MaxGuildVaultTier ? Math.Min(remaining, VaultTierRequirements(vault.Tier) - vault.DonatedPoints) : remaining;
     }
 
-    /// <summary>None when the player hasn't donated lately.</summary>
+    /// <summary>Null if the player hasn't donated in the current period.</summary>
     public static DonationInfo? GetCurrentDonationSession(PlayerProfile player) =>
         LocalPlayerGuildVault is { } vault ? GetCurrentDonationSession(vault, player) : null;
 
@@ -75,7 +75,7 @@ public static class GuildUtilities
     public static int TotalPointsDonated(PlayerProfile player) =>
         LocalPlayerGuildVault is { } vault ? History(vault, player).Sum(window => window.PointsDonated) : 0;
 
-    /// <summary>Until the player may donate anew. False when the vault, which has to be there, ends before.</summary>
+    /// <summary>The time until the player may donate again. Returns false if the vault ends before.</summary>
     public static bool IsThereRemainingTimeInCurrentDonationSession(out TimeSpan remaining)
     {
         remaining = TimeUntilGuildVaultEnd!.Value;
@@ -100,7 +100,7 @@ public static class GuildUtilities
     public static bool CanLocalPlayerDonate(Card card, int pointsRemaining) =>
         pointsRemaining != 0 && card.Count != 0 && CanLocalPlayerDonate(DonationPoints(card), pointsRemaining);
 
-    /// <summary>A method that isn't known counts as the last one.</summary>
+    /// <summary>An unknown method counts as the last one.</summary>
     public static int GetJoinMethod(Guild guild) => Array.IndexOf(JoinMethods, guild.JoinMethod) is >= 0 and var method ? method : JoinMethods.Length - 1;
 
     public static string GetJoinMethodName(int method) => JoinMethods[method];

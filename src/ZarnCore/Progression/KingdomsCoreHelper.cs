@@ -6,12 +6,14 @@ namespace ZarnCore;
 
 public enum KingdomsTimersSpeedUpPromotionLevel { Free, PercentOff50, None }
 
-/// <summary>How heroes recover from raids on the kingdom map, and what it costs to spare them the wait. Without a player, the local one is meant.</summary>
+/// <summary>
+/// How heroes recover after raids on the kingdom map, and what it costs to heal them at once. Without a player the local one is used.
+/// </summary>
 public static class KingdomsCoreHelper
 {
     const int FullHealth = 100;
 
-    /// <summary>A hero who recovers steadily from one moment to another; asked anew, it answers for the time of the question.</summary>
+    /// <summary>The health of a hero who recovers evenly between two times. Each call returns the value for the current time.</summary>
     public sealed record CardHealthRegenerationInfo(int StartHealth, int MaxHealth, DateTime StartTime, DateTime EndTime)
     {
         public int CurrentHealth => IsFull ? MaxHealth : (int)((MaxHealth - StartHealth) * Progress + StartHealth);
@@ -27,11 +29,11 @@ public static class KingdomsCoreHelper
 
         float Progress => (float)((Now - StartTime).TotalSeconds / (EndTime - StartTime).TotalSeconds);
 
-        /// <summary>A clock that was turned back doesn't make anybody wait longer.</summary>
+        /// <summary>Never before the start, in case the clock was turned back.</summary>
         DateTime Now => BackendManager.UtcNowServerAdjusted is var now && now > StartTime ? now : StartTime;
     }
 
-    /// <summary>A hero whom no raid has hurt is full.</summary>
+    /// <summary>A hero who isn't in the list has full health.</summary>
     public static CardHealthRegenerationInfo GetHeroHealth(Card hero, PlayerProfile? player = null)
     {
         player ??= LocalPlayer.LocalProfile;
@@ -64,7 +66,7 @@ public static class KingdomsCoreHelper
     public static CardHealth? GetCardHealth(Card hero, PlayerProfile? player = null) =>
         (player ?? LocalPlayer.LocalProfile).KingdomMap?.CardHealth?.Find(health => health.CardId == hero.CardId);
 
-    /// <summary>By how many percent the buildings around the fortress shorten the time.</summary>
+    /// <summary>The percentage by which buildings around the fortress shorten the recovery.</summary>
     public static float GetHeroHealthRegenRateBonusMultiplier(PlayerProfile? player = null)
     {
         player ??= LocalPlayer.LocalProfile;
@@ -88,7 +90,7 @@ public static class KingdomsCoreHelper
         _ => 1,
     };
 
-    /// <summary>Health is asked for every frame; one line is enough.</summary>
+    /// <summary>Logged only once, because the health is read every frame.</summary>
     static void ReportUnmatched(int cardId)
     {
         const string step = "GHHRRBM: localPlayer cards unmatched";

@@ -6,12 +6,12 @@ namespace ZarnCore;
 
 public enum CardSortingType { Unsorted = -1, ByLeague, ByRarity, ByLevel, ByName, Count }
 
-/// <summary>The lists have taken over the player's counts and levels.</summary>
+/// <summary>The lists were updated with the player's cards.</summary>
 public sealed class CardsOrganized : StaticBaseEvent<CardsOrganized>;
 
 /// <summary>
-/// All cards that a player can collect, by type. One that he doesn't have has no copies and level 0. The cards are the component's
-/// own and stay the same objects until the next sign-in.
+/// All cards that a player can collect, by type. Those that he doesn't have are included with level 0 and no copies. The objects are copies
+/// and stay the same until the next sign-in.
 /// </summary>
 public sealed class OrganizedPlayerCards : IGameComponent
 {
@@ -38,12 +38,12 @@ public sealed class OrganizedPlayerCards : IGameComponent
 
     public void Destroy() => Instance = null;
 
-    /// <summary>None for a card that can't be collected.</summary>
+    /// <summary>Null for a card that can't be collected.</summary>
     public Card? GetCard(int cardId) => cardIdToCard.GetValueOrDefault(cardId);
 
     public bool DoesPlayerOwnCard(int cardId) => GetCard(cardId) is { Level: > 0 };
 
-    /// <summary>None for types that have no list, abilities among them.</summary>
+    /// <summary>Null for types without a list, such as abilities.</summary>
     public List<Card>? GetCards(CardType type) => categories.GetValueOrDefault(type)?.Cards;
 
     public void GetOwnedCounts(CardType type, out int owned, out int total)
@@ -52,7 +52,7 @@ public sealed class OrganizedPlayerCards : IGameComponent
         (owned, total) = (category?.OwnedCount ?? 0, category?.Cards.Count ?? 0);
     }
 
-    /// <summary>Sorts the list of the type itself, unless it is in that order already; true when it did.</summary>
+    /// <summary>Sorts the list of this type. Returns false if it already was in that order.</summary>
     public bool Sort(CardType type, CardSortingType order, out List<Card>? sorted, bool forced = false)
     {
         sorted = GetCards(type);
@@ -62,7 +62,7 @@ public sealed class OrganizedPlayerCards : IGameComponent
         return true;
     }
 
-    /// <summary>Values that are no order leave the list as it is.</summary>
+    /// <summary>An unknown order changes nothing.</summary>
     public static void Sort(List<Card> cards, CardSortingType order)
     {
         Comparison<Card>? comparison = order switch

@@ -6,7 +6,7 @@ public sealed partial class PlayBoostInfo
 
     public bool IsUnlocked => GameTuningDataFacade.Instance.GetIntArrayValue("playBoostUnlockLevels") is [var first, ..] && playerLevel >= first;
 
-    /// <summary>The profile tells how strong the boosts are whenever somebody asks it for them.</summary>
+    /// <summary>The boosts' strength depends on the profile's level, which is read each time.</summary>
     public void Init(PlayerProfile profile)
     {
         playerLevel = profile.Level;
@@ -18,7 +18,7 @@ public sealed partial class PlayBoostSlot
 {
     int playerLevel;
 
-    /// <summary>The boost's spell at the level that the player's level gives it; none for an unknown boost.</summary>
+    /// <summary>The boost's spell at the level that depends on the player's level; null for an unknown boost.</summary>
     public Card? Card
     {
         get

@@ -2,7 +2,7 @@ using ZarnCore.Backend.Model;
 
 namespace ZarnCore;
 
-/// <summary>The deck for the kingdom map, where heroes may be hurt or away.</summary>
+/// <summary>The deck for the kingdom map, where heroes can be injured or away.</summary>
 public sealed partial class RaidDeckConfigComponent
 {
     const int KingdomHeroCount = 3;
@@ -12,14 +12,14 @@ public sealed partial class RaidDeckConfigComponent
 
     static int MaxDecks => KingdomMapTuningDataFacade.Instance.GetIntValue("raidPartyCount");
 
-    /// <summary>Only heroes on the kingdom map have to be in health.</summary>
+    /// <summary>Only heroes on the kingdom map need enough health.</summary>
     public static bool HasEnoughHealth(Card card, bool pvePartyOverride) =>
         !KingdomsStateContainer.IsInKingdoms || pvePartyOverride || card.CardType != CardType.Hero
         || KingdomsCoreHelper.GetHeroHealth(card, out _) >= KingdomMapTuningDataFacade.Instance.GetIntValue("cardHealthPercentMinimumOrDisabled") / 100f;
 
     public bool IsInCurrentRaidParty(Card card) => kingdomsRaidPartyData.Contains(card);
 
-    /// <summary>The card is away with a party.</summary>
+    /// <summary>Whether the card is away with a party.</summary>
     public static bool IsBeingUsedInRaid(Card card) => Profile.KingdomMap?.RaidParties?.Exists(party => party.Cards.Contains(card.CardId)) == true;
 
     public static bool CanDeckBeUsed(RaidParty deck) => !deck.Cards.OfType<Card>().Any(IsBeingUsedInRaid);
@@ -31,13 +31,13 @@ public sealed partial class RaidDeckConfigComponent
         return cards ?? [];
     }
 
-    /// <summary>Those of them that the player has.</summary>
+    /// <summary>The same, but only cards that the player has.</summary>
     public static List<Card> GetSortedAvailableCards(CardType type) =>
         [.. GetSortedCards(type).Select(card => Profile.GetPlayerCard(card.CardId)).OfType<Card>()];
 
     /// <summary>
-    /// Takes the first deck whose cards are all at home and in health. Failing that, a new one is made while there is room, then a hurt
-    /// one has to do; when all are away, a new one takes the place of the last.
+    /// Selects the first deck whose cards are all at home and healthy. If there is none, makes a new one while there is room, else selects
+    /// one with injured heroes. If all cards are away, a new deck replaces the last one.
     /// </summary>
     public void SelectOrCreateDeck()
     {
@@ -56,7 +56,7 @@ public sealed partial class RaidDeckConfigComponent
         UpdateStoredRaidDeck();
     }
 
-    /// <summary>Heroes and spells that are at home, the healthy heroes before the others. Outside the kingdom map it stays empty.</summary>
+    /// <summary>Takes heroes and spells that are at home, healthy heroes first. Outside the kingdom map it is empty.</summary>
     public RaidParty CreateRaidPartyFromAvailableCards()
     {
         if (!KingdomsStateContainer.IsInKingdoms || pvePartyOverride) return new();
@@ -69,7 +69,7 @@ public sealed partial class RaidDeckConfigComponent
 
     public void SetCurrentParty(RaidParty deck) => kingdomsRaidPartyData = RaidPartyData.Of(deck.Cards, KingdomHeroCount, KingdomSpellCount);
 
-    /// <summary>A deck with empty places isn't kept.</summary>
+    /// <summary>A deck with empty places isn't stored.</summary>
     public void UpdateStoredRaidDeck()
     {
         var (decks, index) = (Profile.KingdomRaidParty, Profile.ActiveKingdomRaidPartyIndex);
@@ -78,7 +78,7 @@ public sealed partial class RaidDeckConfigComponent
         Backend.UpdateKingdomRaidParty(index, decks[index], true, _ => { });
     }
 
-    /// <summary>Finds the stored deck that the edited one was made from.</summary>
+    /// <summary>Finds the stored deck of which the edited one is a copy.</summary>
     public void SetActiveIndex()
     {
         if (Profile.KingdomRaidParty.FindIndex(deck => deck.Cards.OfType<Card>().All(IsInCurrentRaidParty)) is >= 0 and var index)

@@ -5,8 +5,8 @@ using ZarnCore.Backend.Model;
 namespace ZarnCore;
 
 /// <summary>
-/// Where the player puts his attack decks together. He edits copies, which a newer profile replaces; what he wants to keep is
-/// committed before. The deck for the kingdom map is stored with every change.
+/// Edits the player's attack decks. It works on copies, which are replaced with each new profile, so changes have to be committed before.
+/// Changes of the deck for the kingdom map are stored at once.
 /// </summary>
 public sealed partial class RaidDeckConfigComponent : IGameComponent
 {
@@ -15,10 +15,10 @@ public sealed partial class RaidDeckConfigComponent : IGameComponent
     int selected;
     bool pvePartyOverride;
 
-    /// <summary>Cards have been added without the player's doing; whoever tells him takes this back.</summary>
+    /// <summary>Whether cards were added automatically. The screen that tells the player resets it.</summary>
     public bool AutoFillTriggered { get; set; }
 
-    /// <summary>Its type decides which places an edit touches.</summary>
+    /// <summary>Its type determines which places are being edited.</summary>
     public Card? CardSelectedForEdit { get; set; }
 
     public int SelectedRaidPartyDataIndex
@@ -56,7 +56,7 @@ public sealed partial class RaidDeckConfigComponent : IGameComponent
         EventManager.Instance.AddListener<PlayerProfileUpdated>(this, OnProfileUpdated);
     }
 
-    /// <summary>Drops what hasn't been committed.</summary>
+    /// <summary>Discards changes that weren't committed.</summary>
     public void RefreshCaches()
     {
         edited.Clear();
@@ -73,7 +73,7 @@ public sealed partial class RaidDeckConfigComponent : IGameComponent
 
     public RaidPartyData GetSelectedRaidPartyData(bool forKingdomRaid) => forKingdomRaid ? kingdomsRaidPartyData : raidPartiesData[selected];
 
-    /// <summary>Abilities come with their heroes and aren't chosen.</summary>
+    /// <summary>Abilities aren't included, because they come with their heroes.</summary>
     public List<Card> GetCardsForEditFromCollection(IEnumerable<Card?> cards) =>
         CardSelectedForEdit is { CardType: not CardType.Ability and var type } ? [.. cards.OfType<Card>().Where(card => card.CardType == type)] : [];
 
@@ -86,7 +86,7 @@ public sealed partial class RaidDeckConfigComponent : IGameComponent
     /// <summary>The player's cards that the selected deck doesn't hold.</summary>
     public List<Card> GetHeroAndSpellLibraries() => FreeCards(SelectedRaidPartyData);
 
-    /// <summary>Lets two cards of the selected deck change places.</summary>
+    /// <summary>Swaps two cards of the selected deck.</summary>
     public void Swap(Card first, Card second)
     {
         SelectedRaidPartyDataDirty = true;
@@ -103,7 +103,7 @@ public sealed partial class RaidDeckConfigComponent : IGameComponent
         }
     }
 
-    /// <summary>Without an old card, the new one takes the first empty place; without a deck, the selected one is meant.</summary>
+    /// <summary>Without an old card, the new one is put into the first empty place. Without a deck, the selected one is used.</summary>
     public void Replace(Card? oldCard, Card newCard, RaidPartyData? deck = null)
     {
         SelectedRaidPartyDataDirty = true;
@@ -112,7 +112,7 @@ public sealed partial class RaidDeckConfigComponent : IGameComponent
         if (deck == kingdomsRaidPartyData) UpdateStoredRaidDeck();
     }
 
-    /// <summary>Puts the first cards that are free into the empty places of all decks.</summary>
+    /// <summary>Fills the empty places of all decks with cards that aren't used.</summary>
     public void AutoFillPartialRaidParties(bool pvePartyOverride)
     {
         this.pvePartyOverride = pvePartyOverride;
@@ -133,7 +133,7 @@ public sealed partial class RaidDeckConfigComponent : IGameComponent
         CommitChanges(isAutoFill: true);
     }
 
-    /// <summary>Sends the decks that were edited, and the selected one when it wasn't the active one before.</summary>
+    /// <summary>Sends the decks that were edited, and the selected one if another was active before.</summary>
     public void CommitChanges(bool isAutoFill)
     {
         if (AppState.Instance.OnQuitting || AppResetStateController.IsDeinit) return;
@@ -150,7 +150,7 @@ public sealed partial class RaidDeckConfigComponent : IGameComponent
         Profile.ActiveRaidPartyIndex = selected;
     }
 
-    /// <summary>The first deck that a player completes is where his others start from.</summary>
+    /// <summary>When the player completes his first deck, his others begin as copies of it.</summary>
     void BeginOthersWith(RaidParty first)
     {
         for (var i = 1; i < raidPartiesData.Length; i++)
@@ -160,7 +160,7 @@ public sealed partial class RaidDeckConfigComponent : IGameComponent
         }
     }
 
-    /// <summary>False when the deck has no such place.</summary>
+    /// <summary>Returns false if the deck has no such place.</summary>
     static bool Put(Card card, Card? inPlaceOf, RaidPartyData deck)
     {
         if (card.CardType == CardType.Hero && deck.GetHeroSummary(inPlaceOf) is { } place) place.Hero = card;

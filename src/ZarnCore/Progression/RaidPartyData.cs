@@ -2,7 +2,7 @@ using ZarnCore.Backend.Model;
 
 namespace ZarnCore;
 
-/// <summary>An attack deck while it is edited: places for heroes and for spells, some of them empty.</summary>
+/// <summary>An attack deck that is being edited, with places for heroes and spells that can be empty.</summary>
 public sealed class RaidPartyData
 {
     public HeroSummaryData[] HeroSummaries { get; set; } = [];
@@ -13,7 +13,7 @@ public sealed class RaidPartyData
 
     public bool IsComplete => Cards.Count() == HeroSummaries.Length + Spells.Length;
 
-    /// <summary>Each hero and spell of a deck gets a place, in order; more places stay empty.</summary>
+    /// <summary>Puts the heroes and spells into places in their order; the remaining places are empty.</summary>
     public static RaidPartyData Of(IEnumerable<Card?> cards, int heroCount, int spellCount)
     {
         return new()

@@ -6,8 +6,8 @@ using ZarnCore.Backend.Model;
 namespace ZarnCore.Seasons;
 
 /// <summary>
-/// The seasons that concern the player: those named at sign-in, their full records, kept in files between starts, and their
-/// clock, which runs eight hours behind UTC all year.
+/// The seasons that concern the player. The sign-in names them, and their full records are stored in files. Their clock is always eight
+/// hours behind UTC.
 /// </summary>
 public sealed class SeasonDataComponent : IGameComponent
 {
@@ -39,19 +39,19 @@ public sealed class SeasonDataComponent : IGameComponent
     public void SetSeasonLightData(List<SeasonLightData> named) => SeasonLightData = named;
     public void SetSeasonsData(List<Season> known) => seasons = known;
 
-    /// <summary>Takes over the kept records that are still valid and notes which ones to fetch.</summary>
+    /// <summary>Loads the stored records that are still valid, and lists those to request.</summary>
     public void LoadSeasonDataFromCache()
     {
         foreach (var named in SeasonLightData ?? [])
         {
-            // A season that has become the previous one was last stored as the current one.
+            // The previous season was stored while it was the current one.
             var placement = named.Placement == SeasonPlacement.Previous ? SeasonPlacement.Current : named.Placement;
             if (Stored(named.EventType, placement) is { } season && season.Hash == named.Hash) seasons.Add(season);
             else if (IsNeededAtStart(named.EventType, placement)) initialRequiredData.Add(named);
         }
     }
 
-    /// <summary>Takes over a record from the service and keeps its text.</summary>
+    /// <summary>Uses a record from the service and stores its text.</summary>
     public void InsertSeasonData(Season season, string json)
     {
         if (seasons.FindIndex(known => known.SeasonId == season.SeasonId && known.EventType == season.EventType) is >= 0 and var known)
@@ -63,7 +63,7 @@ public sealed class SeasonDataComponent : IGameComponent
         PersistentDataStore.Instance!.Write(PathOf(season.EventType, season.SeasonPlacement), json);
     }
 
-    /// <summary>The callback only runs when the season had to be fetched.</summary>
+    /// <summary>The callback is used only if the season has to be requested.</summary>
     public Season? GetSeasonFromPlacement(SeasonPlacement placement, EventType eventType, bool requestIfMissing = false, Action<Season?>? onFetched = null)
     {
         if (Known() is { } season) return season;
@@ -77,7 +77,7 @@ public sealed class SeasonDataComponent : IGameComponent
 
     public Season? GetSeasonFromId(int seasonId) => seasons.Find(season => season.SeasonId == seasonId);
 
-    /// <summary>The moment is one of the season clock.</summary>
+    /// <summary>The time is that of the season clock.</summary>
     public Season? GetSeasonForDateTime(DateTime moment, EventType eventType) =>
         seasons.Find(season => season.EventType == eventType && moment > Day(season.SeasonStart) && moment < DayAfter(Day(season.SeasonEnd)));
 
@@ -129,6 +129,6 @@ public sealed class SeasonDataComponent : IGameComponent
     static DateTime ExactDay(string? text) =>
         DateTime.TryParseExact(text, "yyyy-MM-dd", CultureInfo.InvariantCulture, DateTimeStyles.None, out var day) ? day : DateTime.MinValue;
 
-    /// <summary>Some seasons are meant to last for ever.</summary>
+    /// <summary>The last day can be the latest possible date, for seasons without an end.</summary>
     static DateTime DayAfter(DateTime day) => day < DateTime.MaxValue.Date ? day.AddDays(1) : DateTime.MaxValue;
 }

@@ -2,10 +2,10 @@ using ZarnCore.Backend.Model;
 
 namespace ZarnCore.Seasons;
 
-/// <summary>Who is called something else after a weekly tour, and what its ranks win.</summary>
+/// <summary>How titles change after a weekly tour, and the prizes of its ranks.</summary>
 public static class TourRules
 {
-    /// <summary>How many of a group rise, and how many fall.</summary>
+    /// <summary>How many players of a group get a higher title, and how many a lower one.</summary>
     public static (int Rise, int Fall) MoversIn(int players)
     {
         return (Share("tourTopBracketToPromotePercent"), Share("tourBottomBracketToDemotePercent"));
@@ -13,7 +13,7 @@ public static class TourRules
         int Share(string key) => (int)Math.Round(players * GameTuningDataFacade.Instance.GetIntValue(key) / 100f);
     }
 
-    /// <summary>The title that a rank leads to.</summary>
+    /// <summary>The title that follows from a rank.</summary>
     public static int CalculateBracketChange(int rank, int title, int players)
     {
         var titles = WeeklyTourDataFacade.Instance;

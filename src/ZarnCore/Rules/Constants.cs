@@ -1,6 +1,6 @@
 namespace ZarnCore;
 
-/// <summary>Ids that the game knows without a table, and the names of the tuning values it reads.</summary>
+/// <summary>Ids that are used in code, and the names of tuning values.</summary>
 public static class Constants
 {
     public const string CombatTurnLimitKey = "combatTurnLimit";
@@ -51,7 +51,7 @@ public static class Constants
     public const string LevelForPvP = "levelForPvP";
     public const string LevelForSpeedUp = "levelForSpeedUp";
 
-    /// <summary>Takes the name of a card rarity.</summary>
+    /// <summary>The argument is the name of a card rarity.</summary>
     public const string CommonLevelDependencyFormat = "commonEquivalentLevel{0}";
     public const string DamageTypeBonus = "damageTypeBonus";
     public const string MaxPoisonStacks = "maxPoisonStacks";
@@ -76,16 +76,16 @@ public static class Constants
     public const int CurrentSeason = -1;
     public const int UTCOffset = -7;
 
-    /// <summary>A range without end.</summary>
+    /// <summary>The value for an unlimited range.</summary>
     public const int MaxRange = 255;
 
-    /// <summary>Stands where the guards of a room without a heart patrol.</summary>
+    /// <summary>An invisible object in the middle of the patrol, for rooms without a heart.</summary>
     public const int GuardCenterID = 248210912;
 
-    /// <summary>Walks the way that heroes will take.</summary>
+    /// <summary>An invisible character that shows the heroes' path.</summary>
     public const int PathPreviewID = -523319365;
 
-    /// <summary>The face of a room that attackers can't see into.</summary>
+    /// <summary>The card that is shown for a room that attackers can't see into.</summary>
     public const int HiddenRoomAttackCardID = -736639303;
 
     public const int ReflectionProjectileID = -1275937323;
@@ -93,6 +93,6 @@ public static class Constants
     public const int TransferProjectileID = -1275937323;
     public const int TransferAbilityID = -1227843710;
 
-    /// <summary>The medals that a guild may ask of newcomers.</summary>
+    /// <summary>The values that a guild can choose for the medals that new members need.</summary>
     public static readonly int[] GuildMedalRequirements = [.. Enumerable.Range(0, 17).Select(step => step * 250)];
 }

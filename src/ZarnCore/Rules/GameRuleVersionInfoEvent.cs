@@ -3,7 +3,9 @@ using ZarnCore.Backend;
 
 namespace ZarnCore;
 
-/// <summary>Tells the service by which rules this client fights, unless it has accepted the same report from the same player.</summary>
+/// <summary>
+/// Sends the versions of this client's rules to the service, unless it has already accepted the same report from this player.
+/// </summary>
 public sealed class GameRuleVersionInfoEvent : Singleton<GameRuleVersionInfoEvent>
 {
     const string PersistentDataStoreFileName = "GameRuleVersionInfo";

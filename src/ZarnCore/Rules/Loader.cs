@@ -6,7 +6,7 @@ using ZarnCore;
 
 namespace TolmCommon.Client.RulesDataSets;
 
-/// <summary>Binds rules data sets to their facades, one by one or all from the loaded content.</summary>
+/// <summary>Loads tables into their facades, one by one or all of the loaded content.</summary>
 public sealed class Loader : Singleton<Loader>
 {
     const string RulesBundle = "rules";
@@ -16,8 +16,8 @@ public sealed class Loader : Singleton<Loader>
     public static void MapToFacade(KeyBase key, byte[] bytes) => Bind(key, () => Set<IBinaryRulesData>(key).OnLoadBinarySet(bytes));
 
     /// <summary>
-    /// A set in both forms is bound from the buffer, one in neither is left as it is. The end is announced only when all sets could
-    /// be bound.
+    /// If a table exists in both forms, the buffer is used; if it exists in neither, it isn't changed. The end is announced only if all
+    /// tables were loaded.
     /// </summary>
     public void MapToFacades(KeysRegistry keys)
     {

@@ -2,11 +2,11 @@ using TolmCommon.Core;
 
 namespace ZarnCore;
 
-/// <summary>One set is bound.</summary>
+/// <summary>A table was loaded.</summary>
 public sealed class RulesDataSetLoaded(string id) : GameEvent
 {
     public string Id => id;
 }
 
-/// <summary>All sets that the content holds are bound.</summary>
+/// <summary>All tables of the content were loaded.</summary>
 public sealed class RulesDataSetsLoaded : GameEvent;

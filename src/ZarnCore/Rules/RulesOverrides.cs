@@ -5,7 +5,7 @@ using ZarnCore.Backend;
 
 namespace ZarnCore;
 
-/// <summary>Writes the tuning values that the service wants otherwise into the tables, until they are bound again.</summary>
+/// <summary>Requests the tuning values that the service changes, and writes them into the tables until these are loaded again.</summary>
 public sealed class GameTuningOverrideEvent : Singleton<GameTuningOverrideEvent>
 {
     public bool Completed { get; set; }
@@ -39,7 +39,7 @@ public sealed class GameTuningOverrideEvent : Singleton<GameTuningOverrideEvent>
     internal static int[] WholeNumbers(JsonElement list) => [.. list.EnumerateArray().Select(WholeNumber)];
 }
 
-/// <summary>The same for the groups of tests that the player is in.</summary>
+/// <summary>The same for the player's test groups.</summary>
 public sealed class ABTestOverrideEvent : Singleton<ABTestOverrideEvent>
 {
     public bool Completed { get; private set; }

@@ -7,12 +7,12 @@ public sealed class GameTuningDataFacade : TuningDataFacade<GameTuningDataFacade
 
 public sealed class ClientGameTuningDataFacade : TuningDataFacade<ClientGameTuningDataFacade>;
 
-/// <summary>The player levels at which features open.</summary>
+/// <summary>The player levels at which features are unlocked.</summary>
 public sealed class UnlocksTuningFacade : TuningDataFacade<UnlocksTuningFacade>;
 
 public sealed class KingdomMapTuningDataFacade : TuningDataFacade<KingdomMapTuningDataFacade>
 {
-    /// <summary>Each entry has a key and either a value or a list under "arrayValue". Unknown keys stay unknown.</summary>
+    /// <summary>Each entry has a key and either a value or a list under "arrayValue". Unknown keys are ignored.</summary>
     public void DataOverride(IEnumerable<JsonElement> entries)
     {
         foreach (var entry in entries)

@@ -5,7 +5,7 @@ using TolmCommon.Core.RulesDataSets;
 
 namespace ZarnCore;
 
-/// <summary>All design tables of the game, in the order in which they are loaded, and the versions that battles depend on.</summary>
+/// <summary>All tables of the rules, in the order in which they are loaded, and the versions of those that matter for battles.</summary>
 public sealed class ZarnRulesDataKeysRegistry : Singleton<ZarnRulesDataKeysRegistry>
 {
     const string CombatSimVersion = "1.01";
@@ -15,10 +15,10 @@ public sealed class ZarnRulesDataKeysRegistry : Singleton<ZarnRulesDataKeysRegis
 
     public KeysRegistry KeysRegistry => keysRegister ?? throw new InvalidOperationException("The rules data keys are not registered");
 
-    /// <summary>Stays true through soft resets: the tables keep their rows until they are bound again.</summary>
+    /// <summary>Stays true during soft resets, because the tables keep their rows until they are loaded again.</summary>
     public bool LoadsCompleted { get; private set; }
 
-    /// <summary>Of the last version report, 0 before there is one.</summary>
+    /// <summary>The hash of the last version report, or 0.</summary>
     public int VersionsHash { get; private set; }
 
     public void Init()
@@ -99,7 +99,7 @@ public sealed class ZarnRulesDataKeysRegistry : Singleton<ZarnRulesDataKeysRegis
     public KeyBase? GetKey<TFacade>() where TFacade : Singleton<TFacade>, new() => KeysRegistry.FirstOrDefault(key => key is Key<TFacade>);
     public bool HasKeyType<TFacade>() where TFacade : Singleton<TFacade>, new() => GetKey<TFacade>() is not null;
 
-    /// <summary>The report of what this client fights by: versions by title, and a hash of all the text before it.</summary>
+    /// <summary>The report of this client's rules: the version of each table by its title, and a hash of the text before it.</summary>
     public string GenerateSimVersions()
     {
         simVersionsSet = new() { [nameof(CombatSimVersion)] = CombatSimVersion };
@@ -114,14 +114,14 @@ public sealed class ZarnRulesDataKeysRegistry : Singleton<ZarnRulesDataKeysRegis
         return string.Create(CultureInfo.InvariantCulture, $"{report}{VersionsHash}}}");
     }
 
-    /// <summary>Whether a battle was recorded under the versions of the last report.</summary>
+    /// <summary>Whether a battle was recorded with the versions of the last report.</summary>
     public bool CompareSimVersions(IReadOnlyDictionary<string, object?>? set) =>
         set is not null && simVersionsSet is not null && set.Count == simVersionsSet.Count
         && simVersionsSet.All(entry => set.TryGetValue(entry.Key, out var version) && version?.ToString() == entry.Value);
 
     void OnLoaded(object? sender, EventArgs arguments) => LoadsCompleted = true;
 
-    /// <summary>The hash is of these very characters, so nothing printable is escaped but quote and backslash.</summary>
+    /// <summary>The hash depends on the exact characters, so only quotes and backslashes are escaped.</summary>
     static string Quoted(string text)
     {
         var quoted = new StringBuilder("\"");

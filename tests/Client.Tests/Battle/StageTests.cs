@@ -72,7 +72,7 @@ public class StageTests : GameTest
         orderby combatant.Id
         select $"{combatant.Id} with {combatant.CombatStats.Health}" + (places ? $" at {combatant.Position}" : "");
 
-    /// <summary>During a fight somebody may just be falling; after it, no fallen fighter may be visible.</summary>
+    /// <summary>Characters may still be falling while the battle runs. After it, no fallen character may be visible.</summary>
     static IEnumerable<string> Seen(bool places) =>
         from seen in Shown.CombatRenderer!.GetCharacters().Cast<BaseObject>().Concat(Shown.CombatRenderer.GetStationaries())
         where !(places && seen.IsDead)

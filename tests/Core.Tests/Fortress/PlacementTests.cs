@@ -22,7 +22,7 @@ public class PlacementTests : CoreTest
     [InlineData("", FortressSite.Cell, 6, 4, false)] // no stairwell beside it
     [InlineData("", FortressSite.Cell, 7, 4, true)]
     [InlineData("Silo 2,4 Silo 2,6", FortressSite.Hall, 2, 8, false)] // in the top row
-    [InlineData("Throne 2,4", FortressSite.Hall, 2, 4, false)] // nobody lifts the throne
+    [InlineData("Throne 2,4", FortressSite.Hall, 2, 4, false)] // the throne can't be moved up
     [InlineData("Hall 2,4", FortressSite.Deck, 2, 4, false)]
     [InlineData("Hall 2,4 Hall 2,5 Hall 2,6", FortressSite.Silo, 2, 4, false)] // no room above to lift three floors by two
     [InlineData("Cellar 2,2", FortressSite.Silo, 2, 1, false)] // not through the crust

@@ -6,12 +6,12 @@ using static ZarnCore.Backend.BackendResponse;
 
 namespace ZarnClient.GameModes;
 
-/// <summary>More stars for the attacker than for the defender.</summary>
+/// <summary>The attacker has more stars than the defender.</summary>
 public sealed class BattleWon : StaticBaseEvent<BattleWon>;
 
 public sealed class CombatRewardsReceived : StaticBaseEvent<CombatRewardsReceived, List<Reward>, List<CombatStat>?>;
 
-/// <summary>An attack outside the kingdom map is over, and the service has answered.</summary>
+/// <summary>An attack outside the kingdom map has ended, and the service has answered.</summary>
 public sealed class BattleComplete : StaticBaseEvent<BattleComplete, BattleComplete.EventParams>
 {
     public sealed record EventParams(
@@ -23,23 +23,23 @@ public sealed class BattleComplete : StaticBaseEvent<BattleComplete, BattleCompl
         public int EmojiCount { get; init; }
         public int Portal { get; init; }
 
-        /// <summary>There was no room left for another vault.</summary>
+        /// <summary>The player has no free slot for another vault.</summary>
         public bool RaidVaultsFull { get; init; }
 
         public bool IsRevengeBattle { get; init; }
 
-        /// <summary>The player had won something on this campaign level before.</summary>
+        /// <summary>Whether the player had already won a reward on this campaign level.</summary>
         public bool FlagRepeat { get; init; }
     }
 }
 
-/// <summary>The player has defended his own hold, whatever came of it.</summary>
+/// <summary>A defence of the player's own fortress has ended, won or lost.</summary>
 public sealed class DefenseBattleComplete : StaticBaseEvent<DefenseBattleComplete, DefenseBattleComplete.EventParams>
 {
     public sealed record EventParams(CombatResults CombatResults, PlayerProfile DefenderProfile, bool IsCampaign, int CampaignChapterIndex, int CampaignLevelIndex);
 }
 
-/// <summary>An attack on the kingdom map is over, and the service has answered.</summary>
+/// <summary>An attack on the kingdom map has ended, and the service has answered.</summary>
 public sealed class KingdomBattleComplete : StaticBaseEvent<KingdomBattleComplete, KingdomBattleComplete.EventParams>
 {
     public sealed record EventParams(

@@ -3,7 +3,7 @@ using ZarnCore.Backend;
 
 namespace ZarnClient.GameModes;
 
-/// <summary>A finished attack as the game service is told of it; with a recording unless there is nothing worth keeping.</summary>
+/// <summary>The report of a finished attack for the game service, with the recording if there was a fight.</summary>
 public sealed class BattleReport(CombatResults results, string attackerPlayerId, string defenderPlayerId, string battleId, IBackendReplayData? replayData)
     : IBackendCombatResults
 {

@@ -14,7 +14,7 @@ public sealed partial class CombatEntryExitComponent
 
     public void FinishBattle() => FinishBattle(aborted: false);
 
-    /// <summary>An aborted battle still shows its results, unless it is left by force.</summary>
+    /// <summary>An aborted battle still shows its results, unless it is forced.</summary>
     public void AbortBattle(bool forced)
     {
         forcedKingdomExit = forced;

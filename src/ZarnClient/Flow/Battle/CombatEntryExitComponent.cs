@@ -5,7 +5,7 @@ using ZarnCore.GameModes;
 
 namespace ZarnCore;
 
-/// <summary>The one door into battles of every kind and out of them. It remembers what kind the current battle is.</summary>
+/// <summary>Begins and ends all kinds of battles, and stores the kind of the current one.</summary>
 public sealed partial class CombatEntryExitComponent : IGameComponent, CombatMetadataComponent.IDataProvider
 {
     bool doingCloudTransition, forcedKingdomExit;
@@ -80,7 +80,7 @@ public sealed partial class CombatEntryExitComponent : IGameComponent, CombatMet
         Cover("$SWITCH_TO_ENTER_BATTLE", ScreenTransitionType.CloudsWithText, Enter<GameModeKingdomStartBattleState>);
     }
 
-    /// <summary>The recording's own flow goes on from here.</summary>
+    /// <summary>The replay modes do the rest.</summary>
     public void StartReplayBattle(KingdomBattleInfo? target)
     {
         Begin(attack: true, target: target);
@@ -101,7 +101,7 @@ public sealed partial class CombatEntryExitComponent : IGameComponent, CombatMet
         Enter<GameModeAttackPlanningState>();
     }
 
-    /// <summary>Everything is loaded: on to the heroes' entrance, or straight into the fight.</summary>
+    /// <summary>Called when everything is loaded. Continues with the heroes' entrance, or directly with the fight.</summary>
     public static void EnterAttackModeIntro()
     {
         var battle = CombatMetadataComponent.Instance!;
@@ -120,7 +120,7 @@ public sealed partial class CombatEntryExitComponent : IGameComponent, CombatMet
         GameComponentFactory.Instance.CreateComponent<CombatMetadataComponent>().SetDataProvider(this);
     }
 
-    /// <summary>Outposts may limit how strong a card counts; its real level comes back after the battle.</summary>
+    /// <summary>Some outposts limit the level of cards. The real levels are restored after the battle.</summary>
     static void CapCards(KingdomBattleInfo target)
     {
         if (target.BattleCardMaxLevels is not { } caps) return;

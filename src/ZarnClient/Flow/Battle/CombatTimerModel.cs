@@ -17,7 +17,7 @@ public sealed class CombatTimerModel
     public string TimerText { get; private set; } = "";
     public Action<string>? OnTimerTextUpdateEvent { get; set; }
 
-    /// <summary>Each of the last thirty seconds.</summary>
+    /// <summary>Called for each of the last thirty seconds.</summary>
     public Action? OnNearEndEvent { get; set; }
 
     public void UpdateTimeText(int currentTurn)

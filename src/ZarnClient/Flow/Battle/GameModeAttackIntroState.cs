@@ -4,12 +4,12 @@ using ZarnCore.Backend.Model;
 
 namespace ZarnClient.GameModes;
 
-/// <summary>Shows the raid party coming in at its portal.</summary>
+/// <summary>Shows the raid party entering through its portal.</summary>
 public sealed class CombatRendererEventIntroSequence : StaticBaseEvent<CombatRendererEventIntroSequence, RaidParty, int>;
 public sealed class CombatRendererEventIntroPaused : StaticBaseEvent<CombatRendererEventIntroPaused, bool>;
 public sealed class CombatRendererEventIntroSequenceSkipped : StaticBaseEvent<CombatRendererEventIntroSequenceSkipped>;
 
-/// <summary>The heroes enter; then the fight begins.</summary>
+/// <summary>The mode in which the heroes enter, before the fight.</summary>
 public sealed class GameModeAttackIntroState : ModeComponent
 {
     static GameModeAttackIntroState? instance;
@@ -17,7 +17,7 @@ public sealed class GameModeAttackIntroState : ModeComponent
     float introTimer = IntroUtilities.TotalIntroTime;
     bool paused, started;
 
-    /// <summary>-1 outside the intro.</summary>
+    /// <summary>-1 when there is no intro.</summary>
     public static float RemainingIntroTime => instance?.introTimer ?? -1;
 
     public override void Create()

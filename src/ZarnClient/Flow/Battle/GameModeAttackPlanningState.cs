@@ -3,7 +3,7 @@ using ZarnCore;
 
 namespace ZarnClient.GameModes;
 
-/// <summary>The player looks at the defences, which are already on the move, and chooses a portal. Nothing that happens here counts.</summary>
+/// <summary>The player looks at the fortress, whose guards already patrol, and chooses a portal. The battle is reset afterwards.</summary>
 public sealed class GameModeAttackPlanningState : ModeComponent
 {
     public override void Create()
@@ -18,7 +18,7 @@ public sealed class GameModeAttackPlanningState : ModeComponent
         if (ZarnCore.Accessors.CombatSim is { } sim)
         {
             sim.ClearPendingActions();
-            // An outpost keeps what it has lost so far.
+            // An outpost keeps the damage from earlier attacks.
             if (KingdomBattleInfo.IsAgainstOutpost) sim.SoftReset();
             else sim.Reset();
         }

@@ -9,7 +9,7 @@ using static ZarnCore.KingdomBattleInfo;
 
 namespace ZarnClient.GameModes;
 
-/// <summary>What the results screen shows once the service has answered.</summary>
+/// <summary>The data for the results screen, after the service has answered.</summary>
 public interface ICombatResultsState
 {
     bool HasReceivedRewards { get; }
@@ -17,7 +17,7 @@ public interface ICombatResultsState
     List<CombatStat>? Stats { get; }
 }
 
-/// <summary>Reports a finished attack, with its recording, and receives what it brought.</summary>
+/// <summary>Reports a finished attack with its recording, and receives the rewards.</summary>
 public sealed class GameModeAttackResultsState : ModeComponent, ICombatResultsState
 {
     readonly PlayerProfile attacker = AttackingPlayer.Instance!.Profile!;

@@ -2,7 +2,7 @@ using ZarnCore;
 
 namespace ZarnClient.GameModes;
 
-/// <summary>A mode in which a battle is fought: it moves the battle on frame by frame and keeps its time.</summary>
+/// <summary>The base of modes in which a battle runs. It updates the battle every frame and keeps the time.</summary>
 public abstract class GameModeBattleSimState : ModeComponent
 {
     CombatTimerModel turnTimer = null!;

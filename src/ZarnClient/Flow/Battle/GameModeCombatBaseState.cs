@@ -10,12 +10,12 @@ public sealed class ExitingCombatEvent : StaticBaseEvent<ExitingCombatEvent>;
 public sealed class CombatGameModeInitializedEvent : StaticBaseEvent<CombatGameModeInitializedEvent>;
 
 /// <summary>
-/// Owns the battle from the first mode that needs one until the player is on the way home. The battle itself begins as soon as the
-/// fortress's ways are known.
+/// Owns the battle from the first mode that needs one until the player returns. The battle begins as soon as the navigation of the fortress
+/// is ready.
 /// </summary>
 public class GameModeCombatBaseState : IGameComponent
 {
-    /// <summary>None outside combat.</summary>
+    /// <summary>Null outside battles.</summary>
     public static GameModeCombatBaseState? Instance { get; private set; }
 
     public CombatGameMode? GameMode { get; private set; }
@@ -47,7 +47,7 @@ public class GameModeCombatBaseState : IGameComponent
         if (GameMode is { EndState: false }) GameMode.Update(seconds);
     }
 
-    /// <summary>The next frame makes a turn at once.</summary>
+    /// <summary>Makes the next frame run a turn at once.</summary>
     public void ResetSimTimer() => GameMode!.ResetSimTimer();
 
     void InitCombatGameMode()
@@ -82,7 +82,7 @@ public sealed class GameModeCombatReplayState : GameModeCombatBaseState
 
     public override CombatConfig Config => CombatConfigOptions.Replay;
 
-    /// <summary>Leads the player to where he chose the battle, when the place that he comes back to is there.</summary>
+    /// <summary>Returns to the screen from which the player has started the replay, when that is loaded.</summary>
     public static void PostLoadCheckReplayDestinationState()
     {
         if (ReplayManagerComponent.Instance is not { } replays) return;
@@ -95,7 +95,7 @@ public sealed class GameModeCombatReplayState : GameModeCombatBaseState
         PlayerProfileScreen.Open(PlayerProfileScreen.ProfileTab.Log);
     }
 
-    /// <summary>A recording gets one more frame when its end has come.</summary>
+    /// <summary>A replay runs one frame longer after its end.</summary>
     public override void Update(float seconds)
     {
         if (GameMode is null || waitingForEnd) return;

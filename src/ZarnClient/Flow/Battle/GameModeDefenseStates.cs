@@ -8,7 +8,7 @@ using static ZarnCore.Backend.BackendResponse;
 
 namespace ZarnClient.GameModes;
 
-/// <summary>Others come for the player's own hold: it is built anew, to be fought over.</summary>
+/// <summary>Others attack the player's own fortress. It is loaded again for the battle.</summary>
 public sealed class GameModeDefenseStartupState : ModeComponent
 {
     public override void Create()
@@ -42,7 +42,7 @@ public sealed class GameModeDefenseStartupState : ModeComponent
     }
 }
 
-/// <summary>The player chooses at which portal he lets them in. Those that he has held already are closed.</summary>
+/// <summary>The player chooses the portal for the attackers. Portals that he has already defended today are closed.</summary>
 public sealed class GameModeDefensePortalSelectionState : ModeComponent
 {
     static PortalsRenderer Markers => GameComponentFactory.Instance.GetComponent<PortalsRenderer>();
@@ -79,7 +79,7 @@ public sealed class GameModeDefensePortalSelectionState : ModeComponent
     static void LetNobodyWin() => ZarnCore.Accessors.CombatSim?.VictoryConditions.EnforceVictoryConditions = false;
 }
 
-/// <summary>Loads those who will come.</summary>
+/// <summary>Loads the attackers.</summary>
 public sealed class GameModeDefenseLoadingState : ModeComponent
 {
     bool loadingStarted, loadingComplete;
@@ -97,16 +97,16 @@ public sealed class GameModeDefenseLoadingState : ModeComponent
     }
 }
 
-/// <summary>They come wave after wave: all from the start, by the clock, or once the last ones are beaten.</summary>
+/// <summary>The attackers come in waves: all at the start, by time, or when the previous ones are dead.</summary>
 public sealed class GameModeDefenseState : GameModeBattleSimState
 {
     readonly int challenge = CombatMetadataComponent.Instance!.DefenseIndex;
     readonly int portalIndex = PortalPlacementRegister.Instance.SelectedPortalIndex;
 
-    /// <summary>The wave that is coming or has come last, and the last one that is due.</summary>
+    /// <summary>The current wave, and the last one whose time has come.</summary>
     int currentWave = -1, targetWave = -1;
 
-    /// <summary>How many of the current wave are there; -1 when all are.</summary>
+    /// <summary>How many attackers of the current wave were created; -1 when all were.</summary>
     int spawnQueueIndex = -1;
 
     static ChallengeDataFacade Challenges => ChallengeDataFacade.Instance;
@@ -154,14 +154,14 @@ public sealed class GameModeDefenseState : GameModeBattleSimState
 
     void Spawn() => spawnQueueIndex = CombatEvents.CreateDefenseAttackerWaveAtPortal(portalIndex, challenge, currentWave, spawnQueueIndex);
 
-    /// <summary>Whoever is just being removed still counts.</summary>
+    /// <summary>Attackers who are just being removed still count.</summary>
     void OnRemoved(Combatant combatant)
     {
         if (combatant.TeamId == Constants.AttackerTeamID && ZarnCore.Accessors.CombatSim!.State.AttackerCount <= 1) SpawnNextWave();
     }
 }
 
-/// <summary>Reports a hold that was held, and receives what that brings. Of a lost one the game service hears nothing.</summary>
+/// <summary>Reports a successful defence and receives the reward. A defeat isn't reported.</summary>
 public sealed class GameModeDefenseResultsState : ModeComponent, ICombatResultsState
 {
     public bool HasReceivedRewards => Rewards is not null;

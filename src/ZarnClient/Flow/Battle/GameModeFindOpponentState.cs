@@ -7,7 +7,7 @@ using static ZarnCore.Backend.BackendResponse;
 
 namespace ZarnClient.GameModes;
 
-/// <summary>Asks the game service whom to attack and builds that fortress.</summary>
+/// <summary>Requests an opponent from the game service and loads his fortress.</summary>
 public sealed class GameModeFindOpponentState : ModeComponent
 {
     static readonly Dictionary<ErrorCode, string> Explained = new()
@@ -34,7 +34,7 @@ public sealed class GameModeFindOpponentState : ModeComponent
         else backend.RevengeAttack(battle.RevengeBattleId, OnAnswer);
     }
 
-    /// <summary>Builds the fortress of whoever the service has found; battles against it begin with the seed that came with it.</summary>
+    /// <summary>Loads the opponent's fortress. Battles against it use the seed from the answer.</summary>
     internal static void LoadOpponent(FindOpponentResponse found, Action done)
     {
         CombatStateContainer.RandomSeed = found.Seed;
@@ -59,7 +59,7 @@ public sealed class GameModeFindOpponentState : ModeComponent
         }
     }
 
-    /// <summary>The reason is shown when the player's own fortress is back.</summary>
+    /// <summary>The reason is shown after the return to the player's own fortress.</summary>
     static void GoHome(BaseResponseData state)
     {
         var code = state.ErrorContainer.ErrorCode;

@@ -3,7 +3,7 @@ using ZarnCore;
 
 namespace ZarnClient.GameModes;
 
-/// <summary>Deals the deck, loads what the raid brings, and goes on once the battle stands.</summary>
+/// <summary>Deals the cards, loads what the battle needs, and continues when the battle is ready.</summary>
 public sealed class GameModeLoadCombatAssetsState : ModeComponent
 {
     bool dealt, loaded;

@@ -3,7 +3,7 @@ using ZarnCore.Backend.Model;
 
 namespace ZarnClient.GameModes;
 
-/// <summary>The player may change cards of the first hand; the screen does the rest.</summary>
+/// <summary>The player may exchange cards of his first hand; the screen handles that.</summary>
 public sealed class GameModeMulliganState : ModeComponent
 {
     public static void BurnCards(IEnumerable<Card> cards)

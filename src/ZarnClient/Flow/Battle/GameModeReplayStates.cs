@@ -3,7 +3,7 @@ using ZarnCore;
 
 namespace ZarnClient.GameModes;
 
-/// <summary>Waits until a stored battle and its fortress are there.</summary>
+/// <summary>Waits until a stored battle and its fortress are loaded.</summary>
 public sealed class GameModeReplayLoadingState : ModeComponent
 {
     public override void Create()
@@ -21,7 +21,7 @@ public sealed class GameModeReplayLoadingState : ModeComponent
     static void OnDeserialized() => GameComponentFactory.Instance.CreateComponent<GameModeCombatReplayState>();
 }
 
-/// <summary>A stored battle is fought again, through the portal that was chosen then.</summary>
+/// <summary>Runs a replay, with the portal of the original battle.</summary>
 public sealed class GameModeReplayState : GameModeBattleSimState
 {
     public override void Create()

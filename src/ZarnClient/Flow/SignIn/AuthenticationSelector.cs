@@ -2,7 +2,7 @@ using TolmCommon.Client;
 
 namespace ZarnClient;
 
-/// <summary>Signs the player in the one way a desktop has: by the device.</summary>
+/// <summary>Chooses how to sign in. On a desktop that is always by the device.</summary>
 public static class AuthenticationSelector
 {
     public static void Start()

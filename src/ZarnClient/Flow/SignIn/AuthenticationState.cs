@@ -4,13 +4,13 @@ using ZarnCore.Backend;
 
 namespace ZarnClient;
 
-/// <summary>The sign-in failed; whoever shows the start screens tells the player why.</summary>
+/// <summary>The sign-in has failed. The start screens show the reason to the player.</summary>
 public sealed class ClientAuthenticationFailed(ErrorContainer error) : GameEvent
 {
     public ErrorContainer Error => error;
 }
 
-/// <summary>Keeps a refusal of the game service until the start has dealt with it, and remembers who played last.</summary>
+/// <summary>Stores the service's refusal until the start has handled it, and who has played last.</summary>
 public sealed class AuthenticationState : IGameComponent
 {
     public static AuthenticationState Instance { get; private set; } = null!;

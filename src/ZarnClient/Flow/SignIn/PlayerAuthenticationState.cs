@@ -2,15 +2,15 @@ using TolmCommon.Core;
 
 namespace TolmCommon.Client;
 
-/// <summary>How far the sign-in of this start has come.</summary>
+/// <summary>The progress of the current sign-in.</summary>
 public sealed class PlayerAuthenticationState : IGameComponent
 {
     public static PlayerAuthenticationState Instance { get; private set; } = null!;
 
-    /// <summary>The game service has taken the player in.</summary>
+    /// <summary>The game service has accepted the player.</summary>
     public bool Authenticated { get; set; }
 
-    /// <summary>Nothing more will be tried.</summary>
+    /// <summary>The sign-in has ended, successfully or not.</summary>
     public bool Complete { get; set; }
 
     public void Create() => Instance = this;

@@ -5,7 +5,7 @@ using ZarnClient.UI;
 
 namespace ZarnClient.GameModes;
 
-/// <summary>Waits until the way out is open. The answer holds what the server wants to configure.</summary>
+/// <summary>Waits until there is a network connection. The answer contains the server's configuration.</summary>
 public sealed class GameModeBootState : ModeComponent
 {
     readonly SceneObject reachability = new("BootStateInternetReachability");

@@ -4,7 +4,7 @@ using ZarnCore;
 
 namespace ZarnClient.GameModes;
 
-/// <summary>Loads what the whole game needs and begins to sign the player in, once the message of the day is closed.</summary>
+/// <summary>Loads what the whole game needs and begins to sign in, after the message of the day was closed.</summary>
 public sealed class GameModeLoadState : ModeComponent
 {
     bool assetsPreloadComplete, authStarted;

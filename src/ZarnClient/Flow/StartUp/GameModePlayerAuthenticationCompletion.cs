@@ -5,7 +5,7 @@ using ZarnCore.Backend;
 
 namespace ZarnClient.GameModes;
 
-/// <summary>Waits for the outcome of the sign-in. A player who was refused stays here, before a screen that tells why.</summary>
+/// <summary>Waits for the result of the sign-in. If it was refused, the game stays in this mode and shows the reason.</summary>
 public sealed class GameModePlayerAuthenticationCompletion : ModeComponent
 {
     const string FailsInARow = "PlayePrefKeyConsecutiveAuthenticationFails";
@@ -18,7 +18,7 @@ public sealed class GameModePlayerAuthenticationCompletion : ModeComponent
         var signIn = PlayerAuthenticationState.Instance;
         if (signIn.Authenticated)
         {
-            // On the first start the choice of this way to sign in is stored too before the game goes on.
+            // On the first start the chosen way to sign in has to be stored, too.
             if (AppState.Instance.InstallLaunch && !signIn.Complete) return;
             handledAuthCompletion = true;
             Preferences.SetInt(FailsInARow, 0);

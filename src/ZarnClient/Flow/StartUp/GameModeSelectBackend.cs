@@ -4,7 +4,7 @@ using ZarnCore.Backend;
 
 namespace ZarnClient.GameModes;
 
-/// <summary>Opens the road to the game service.</summary>
+/// <summary>Connects to the game service.</summary>
 public sealed class GameModeSelectBackend : ModeComponent
 {
     protected override void Update(float seconds)

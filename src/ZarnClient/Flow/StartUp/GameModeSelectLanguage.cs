@@ -3,7 +3,7 @@ using TolmCommon.Core;
 
 namespace ZarnClient.GameModes;
 
-/// <summary>Speaks the machine's language, or English.</summary>
+/// <summary>Chooses the machine's language, or English.</summary>
 public sealed class GameModeSelectLanguage : ModeComponent
 {
     static readonly string[] Spoken = ["fr-fr", "de-de", "it-it", "pt-br", "ru-ru", "es-es", "tr-tr"];

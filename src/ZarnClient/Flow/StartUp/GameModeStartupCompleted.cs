@@ -3,7 +3,7 @@ using ZarnCore;
 
 namespace ZarnClient.GameModes;
 
-/// <summary>The game is up: from here on it may restart itself, and the doors open.</summary>
+/// <summary>The game has started. From now on it may restart itself, and the player can use it.</summary>
 public sealed class GameModeStartupCompleted : ModeComponent
 {
     public override void Create()

@@ -3,7 +3,7 @@ using TolmCommon.Core;
 
 namespace ZarnClient.GameModes;
 
-/// <summary>Refuses machines whose graphics are too old. What can't be read passes.</summary>
+/// <summary>Refuses machines whose graphics are too old. Unknown versions are accepted.</summary>
 public sealed partial class GameModeSupportedDeviceCheck : ModeComponent
 {
     const int NewestTooOld = 2;

@@ -1,6 +1,6 @@
 namespace ZarnClient.GameModes;
 
-/// <summary>Lets offers and the store's catalogue arrive before the game opens.</summary>
+/// <summary>Waits for offers and the store's products before the game begins.</summary>
 public sealed class GameModeWaitingForEngageState : ModeComponent
 {
     public override void Create()

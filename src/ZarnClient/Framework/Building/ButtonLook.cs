@@ -4,7 +4,7 @@ using Engine.Interface;
 
 namespace TolmCommon.Client;
 
-/// <summary>A toy block: lighter under the pointer, sunk onto its lip while pressed, grey when it can't be used.</summary>
+/// <summary>A button like a block: lighter under the pointer, lower while pressed, grey when disabled.</summary>
 public sealed class ButtonLook : ControlLook
 {
     const float Rest = 3, Depth = 5, SinkSeconds = 0.06f;
@@ -14,7 +14,7 @@ public sealed class ButtonLook : ControlLook
     public required FluidImage Face { get; init; }
     public required CanvasGroup Content { get; init; }
 
-    /// <summary>One for each state: normal, hovered, pressed, off.</summary>
+    /// <summary>The pictures for normal, hovered, pressed and disabled.</summary>
     public required Sprite?[] Faces { get; set; }
 
     protected override void Show(bool instantly)
@@ -23,7 +23,7 @@ public sealed class ButtonLook : ControlLook
         Face.Sprite = Faces[(int)State];
         var pressed = State == SelectionState.Pressed;
         sunk = Towards(sunk, pressed, instantly ? 0 : pressed ? SinkSeconds : RiseSeconds);
-        // what lies on the block sinks with it
+        // the content moves down with the block
         Body.AnchoredPosition = Body.AnchoredPosition with { Y = Rest - Depth * sunk };
         Content.Alpha = State == SelectionState.Disabled ? 0.7f : 1;
     }

@@ -4,10 +4,10 @@ using Engine.Interface;
 
 namespace TolmCommon.Client;
 
-/// <summary>What a card's frame looks like: straight, arched, or with cut corners, so that kinds are told apart without colour.</summary>
+/// <summary>The shape of a card's frame: straight, arched, or with cut corners, so that the types differ not only in colour.</summary>
 public enum CardShape { Hero, Ability, Spell }
 
-/// <summary>The picture of a card in its frame. Cost, level and count lie over it and are not its business.</summary>
+/// <summary>The picture of a card in its frame, without cost, level and count.</summary>
 public sealed class CardPicture : Component
 {
     /// <summary>The frames' colours by rarity.</summary>
@@ -35,7 +35,7 @@ public sealed class CardPicture : Component
         if (rarity > 0) Jewel.Sprite = Sprites.Find(Jewels[rarity]);
     }
 
-    /// <summary>Grey for what is not owned, too dear or down.</summary>
+    /// <summary>Draws the card in grey, if the player doesn't have it, can't afford it, or its hero is dead.</summary>
     public bool Greyed
     {
         set

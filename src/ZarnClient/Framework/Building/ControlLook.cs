@@ -5,7 +5,7 @@ using Engine.Interface;
 
 namespace TolmCommon.Client;
 
-/// <summary>Shows what can be done with a control: ringed under the pointer, without colours when it can't be used.</summary>
+/// <summary>Shows the state of a control: a ring under the pointer, and no colours when it is disabled.</summary>
 public class ControlLook : Component
 {
     protected const float RiseSeconds = 0.12f;
@@ -16,13 +16,13 @@ public class ControlLook : Component
     public required Selectable Control { get; init; }
     public required CanvasGroup Ring { get; init; }
 
-    /// <summary>All that is to be seen of it.</summary>
+    /// <summary>The visible part of the control.</summary>
     public required RectTransform Body { get; init; }
 
-    /// <summary>Keeps the ring on, as around the chosen tab.</summary>
+    /// <summary>Shows the ring permanently, for example around the selected tab.</summary>
     public bool Chosen { get; set; }
 
-    /// <summary>Shows a state that the control isn't in, for pictures of it.</summary>
+    /// <summary>Shows this state instead of the real one, for pictures.</summary>
     public SelectionState? Pretended { get; set; }
 
     protected SelectionState State => Pretended ?? Control.State;
@@ -48,7 +48,7 @@ public class ControlLook : Component
     }
 }
 
-/// <summary>Lets a switch slide over and light up.</summary>
+/// <summary>The look of a switch, whose knob slides to the other side.</summary>
 public sealed class SwitchLook : ControlLook
 {
     const float Way = 24;

@@ -2,10 +2,10 @@ using Engine;
 
 namespace TolmCommon.Client;
 
-/// <summary>Leaves out what there is no room for.</summary>
+/// <summary>Hides pieces when there isn't enough room for them.</summary>
 public sealed class GivingWay : Component
 {
-    /// <summary>The width from which on everything shows.</summary>
+    /// <summary>The width from which on all pieces are visible.</summary>
     public required float Least { get; init; }
 
     public required SceneObject[] Pieces { get; init; }

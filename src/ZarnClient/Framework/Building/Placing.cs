@@ -3,15 +3,17 @@ using Engine;
 
 namespace TolmCommon.Client;
 
-/// <summary>Where a group hangs when the screen isn't 1920 x 1080: a corner, the middle of an edge, or the centre.</summary>
+/// <summary>
+/// The point of the screen to which a group is attached, for sizes other than 1920 x 1080: a corner, the middle of an edge, or the centre.
+/// </summary>
 public enum Hang { TL, T, TR, L, C, R, BL, B, BR }
 
-/// <summary>Places built pieces by the measures of the drawn screens: 1920 x 1080, counted from the upper left corner.</summary>
+/// <summary>Places pieces by the measures of the drawn screens: 1920 x 1080, from the upper left corner.</summary>
 public static class Placing
 {
     static readonly Vector2 Board = new(1920, 1080);
 
-    /// <summary>Puts the upper left corner there, from the parent's upper left corner.</summary>
+    /// <summary>Places the upper left corner relative to that of the parent.</summary>
     public static SceneObject At(this SceneObject piece, float x, float y)
     {
         var rect = piece.RectTransform;
@@ -22,7 +24,7 @@ public static class Placing
 
     public static SceneObject At(this SceneObject piece, float x, float y, float width, float height) => piece.Sized(width, height).At(x, y);
 
-    /// <summary>Puts a piece of a screen where it was drawn; on other screens it keeps its distance to what it hangs on.</summary>
+    /// <summary>Places a piece where it was drawn. On screens of other sizes it keeps its distance from the given point.</summary>
     public static SceneObject At(this SceneObject piece, Hang hang, float x, float y, float width, float height)
     {
         var rect = piece.Sized(width, height).RectTransform;
@@ -35,7 +37,7 @@ public static class Placing
     public static SceneObject At(this SceneObject piece, Hang hang, float x, float y) =>
         piece.At(hang, x, y, piece.RectTransform.SizeDelta.X, piece.RectTransform.SizeDelta.Y);
 
-    /// <summary>Puts the piece's middle in the parent's, or as far from there.</summary>
+    /// <summary>Centres the piece in its parent, with an optional offset.</summary>
     public static SceneObject Centered(this SceneObject piece, float right = 0, float down = 0)
     {
         var rect = piece.RectTransform;
@@ -59,7 +61,7 @@ public static class Placing
         return piece;
     }
 
-    /// <summary>Keeps its height and hangs on the upper edge, with that much room on both sides.</summary>
+    /// <summary>Attaches the piece to the upper edge with its own height and a margin on both sides.</summary>
     public static SceneObject AlongTop(this SceneObject piece, float margin)
     {
         var rect = piece.RectTransform;
@@ -80,7 +82,7 @@ public static class Placing
         return piece;
     }
 
-    /// <summary>Makes a picture stop pointers.</summary>
+    /// <summary>Makes a picture catch touches.</summary>
     public static SceneObject Touchable(this SceneObject piece)
     {
         piece.Image.CatchesTouches = true;

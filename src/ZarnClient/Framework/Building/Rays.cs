@@ -4,7 +4,7 @@ using Engine.Interface;
 
 namespace TolmCommon.Client;
 
-/// <summary>Beams of light from a place somewhat above the middle, fading towards the edges and turning slowly.</summary>
+/// <summary>Rays of light from a point above the middle, which fade towards the edges and turn slowly.</summary>
 public sealed class Rays : Graphic
 {
     const int Beams = 18;

@@ -2,13 +2,13 @@ using Engine;
 
 namespace TolmCommon.Client;
 
-/// <summary>Becomes smaller, about its own corner, when the parent isn't wide enough for it.</summary>
+/// <summary>Scales the object down when its parent isn't wide enough.</summary>
 public sealed class Shrinking : Component
 {
-    /// <summary>The part of the parent's width that others need.</summary>
+    /// <summary>The width that other pieces of the parent need.</summary>
     public required float Taken { get; init; }
 
-    /// <summary>How many such things share the rest.</summary>
+    /// <summary>How many such objects share the rest of the width.</summary>
     public int Sharers { get; init; } = 2;
 
     protected override void OnUpdate()

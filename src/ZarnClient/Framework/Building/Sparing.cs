@@ -2,10 +2,10 @@ using Engine;
 
 namespace TolmCommon.Client;
 
-/// <summary>Leaves pieces out where the object is too narrow for them.</summary>
+/// <summary>Hides pieces when the object is too narrow for them.</summary>
 public sealed class Sparing : Component
 {
-    /// <summary>Each with the width that the whole object needs for it to be there.</summary>
+    /// <summary>The pieces, and the width of the object from which on each is visible.</summary>
     public required (SceneObject Piece, float Width)[] Pieces { get; init; }
 
     protected override void OnUpdate()

@@ -8,7 +8,7 @@ public sealed partial class Ui
 {
     const float Lip = 6;
 
-    /// <summary>A block of that colour (amber, blue, red, night) with words, an icon, or both side by side.</summary>
+    /// <summary>A button in one of the colours amber, blue, red and night, with a text, an icon, or both side by side.</summary>
     public SceneObject Button(string color, string text = "", string icon = "", float size = 34, float iconSize = 64)
     {
         var content = Row(14);
@@ -18,21 +18,21 @@ public sealed partial class Ui
         return Block(color, content).Sized(376, 90);
     }
 
-    /// <summary>A small square one with only an icon.</summary>
+    /// <summary>A small square button with an icon.</summary>
     public SceneObject Square(string icon, string color = "night", float size = 72) =>
         Block(color, New("content").Add(Icon(icon, size * 0.62f).Centered())).Sized(size, size + Lip);
 
-    /// <summary>A place to go: the picture above, the word below.</summary>
+    /// <summary>A button that leads to another screen, with a picture above a text.</summary>
     public SceneObject Tile(string icon, string text, string color = "night") => Block(color, New("content").Add(
         Icon(icon, 72).Centered(0, -17),
         Word(text, 24).Sized(124, 34).Centered(0, 38))).Sized(136, 132);
 
-    /// <summary>Opens a page in the browser.</summary>
+    /// <summary>A button that opens a page in the browser.</summary>
     public SceneObject Link(string text, string address) => Block("night", New("content").Add(
         Word(text, 30, TextAlignment.Left).Filling(28, 0, 80, 0),
         Icon("open", 44).At(Hang.R, 1920 - 72, 540 - 22)), new FluidWebButton { webUrl = address }).Sized(410, 90);
 
-    /// <summary>The block itself, with anything on it.</summary>
+    /// <summary>A button with any content.</summary>
     public SceneObject Block(string color, SceneObject content) => Block(color, content, new FluidButton());
 
     public SceneObject Block(string color, SceneObject content, Selectable control)
@@ -46,7 +46,7 @@ public sealed partial class Ui
         });
     }
 
-    /// <summary>What a block of that colour looks like in each state.</summary>
+    /// <summary>The pictures of a button of that colour for each state.</summary>
     public static Sprite?[] Faces(string color) =>
         [.. ((string[])[color, color + "-hover", color + "-pressed", "off"]).Select(name => Sprites.Find("parts/button-" + name))];
 }

@@ -7,8 +7,8 @@ namespace TolmCommon.Client;
 public sealed partial class Ui
 {
     /// <summary>
-    /// A card that wide and 1.4 times as high, drawn on 200 x 280: its pieces lie on each other, and what is added to the object named
-    /// "card" is placed by those measures.
+    /// A card, as wide as asked and 1.4 times as high. It is made at 200 x 280 and scaled; what is added to the object named "card" is
+    /// placed at that size.
     /// </summary>
     public SceneObject Card(float width, string art, CardShape shape = CardShape.Hero, int rarity = 0, params ReadOnlySpan<SceneObject> children)
     {
@@ -24,14 +24,14 @@ public sealed partial class Ui
         look.Show(art, shape, rarity);
         return New("card-" + art).Sized(width, width * 1.4f).With(look).Add(card);
 
-        // every piece is drawn on 216 x 320, with the card at 8, 32
+        // every picture is 216 x 320, with the card at 8, 32
         static SceneObject Layer(bool catchesTouches = false) =>
             New("layer").At(-8, -32, 216, 320).With(new FluidImage { CatchesTouches = catchesTouches });
     }
 
-    /// <summary>The price in a card's upper left corner ("text").</summary>
+    /// <summary>The price in a card's upper left corner. Its object is named "text".</summary>
     public SceneObject Cost(string points) => Picture("parts/cost").Add(Word(points, 38).Filling()).At(-18, -14);
 
-    /// <summary>The level in the middle of a card's lower edge, on the sign of what kind of harm the card does.</summary>
+    /// <summary>The level in the middle of a card's lower edge, on the sign of its type of damage.</summary>
     public SceneObject Level(string level, string harm = "physical") => Icon(harm, 72).Add(Word(level, 28).Filling()).At(64, 228);
 }

@@ -7,7 +7,7 @@ namespace TolmCommon.Client;
 
 public sealed partial class Ui
 {
-    /// <summary>A switch that slides from left (off) to right (on).</summary>
+    /// <summary>A switch with off on the left and on on the right.</summary>
     public SceneObject Toggle(bool on = false)
     {
         var control = new FluidToggle();
@@ -21,11 +21,11 @@ public sealed partial class Ui
         });
     }
 
-    /// <summary>Shows around a control while the pointer is there.</summary>
+    /// <summary>The ring around a control while the pointer is over it.</summary>
     static SceneObject Ring(float radius) =>
         Box("#FFE3A0", radius + 10).Filling(-10, -10, -10, -10).With(new CanvasGroup { Alpha = 0 }).Add(Box(Ink, radius + 6).Filling(4, 4, 4, 4));
 
-    /// <summary>A long one of which a part is full, with words on it if there are any.</summary>
+    /// <summary>A bar that shows a share, with an optional text.</summary>
     public SceneObject Bar(string color, float share = 0.5f, string text = "", float size = 22)
     {
         var fill = Fill(color);
@@ -36,7 +36,7 @@ public sealed partial class Ui
 
     public SceneObject Fill(string color) => Part("fill-" + color).Filling(3, 3, 3, 3).Named("fill");
 
-    /// <summary>What fills a bar.</summary>
+    /// <summary>The filled part of a bar.</summary>
     public static FluidImage FillOf(SceneObject bar) => bar.Find("fill")!.Image;
 
     public SceneObject Slider(float value = 0.5f)
@@ -49,7 +49,7 @@ public sealed partial class Ui
         return New("slider").Sized(400, 36).Add(ring, body).With(control, new ControlLook { Control = control, Ring = ring.Part<CanvasGroup>(), Body = body.RectTransform });
     }
 
-    /// <summary>Two handles for a range of whole numbers, each with its number above while it is dragged.</summary>
+    /// <summary>Two handles for a range of integers. While one is dragged, its number is shown above it.</summary>
     public SceneObject RangeSlider(float min, float max, float from, float to, float width = 400)
     {
         const float margin = 24;
@@ -73,7 +73,7 @@ public sealed partial class Ui
         }
     }
 
-    /// <summary>A line to write in. Its edge is pale while it has the keyboard.</summary>
+    /// <summary>A text field. Its edge is pale while it has the keyboard.</summary>
     public SceneObject Input(string placeholder, float size = 28)
     {
         var text = Sentence("", size, TextAlignment.Left).Filling();
@@ -103,7 +103,7 @@ public sealed partial class Ui
 
     static SceneObject Box(Color color, float radius) => New("box").With(new RoundedBox { Color = color, Radius = radius, CatchesTouches = false });
 
-    /// <summary>A count that calls for attention (red) or just tells (blue), as wide as it needs.</summary>
+    /// <summary>A small number that needs attention (red) or only informs (blue), as wide as its text.</summary>
     public SceneObject Badge(string text, string color = "red")
     {
         var words = Amount(text, 24);
@@ -111,7 +111,7 @@ public sealed partial class Ui
         return Around(words, Part("badge-" + color), 44, 40, 12, 12).Named("badge");
     }
 
-    /// <summary>A line on dark glass that tells something about what it stands beside.</summary>
+    /// <summary>A text on dark glass that explains the element next to it.</summary>
     public SceneObject Note(string text, float size = 28)
     {
         var words = Sentence(text, size);
@@ -119,10 +119,10 @@ public sealed partial class Ui
         return Around(words, Part("tray"), 80, size * 2, 24, 24).Named("note");
     }
 
-    /// <summary>The name of what the pointer is on.</summary>
+    /// <summary>The name of the element under the pointer.</summary>
     public SceneObject NameTag(float size = 25) => Around(Word("", size), Part("tray"), 80, size * 1.84f, size * 0.88f, size * 0.88f).Named("name");
 
-    /// <summary>Words on a part that is as wide as they need.</summary>
+    /// <summary>A text on a background that is as wide as the text needs.</summary>
     static SceneObject Around(SceneObject words, SceneObject part, float leastWidth, float height, float left, float right) =>
         New("sign").Sized(leastWidth, height).Add(part.With(new LayoutElement { IgnoresLayout = true }), words).With(
             new LayoutElement { Minimum = new(leastWidth, height) },
@@ -130,7 +130,7 @@ public sealed partial class Ui
             new ContentFitter { FitsWidth = true, FitsHeight = false });
 }
 
-/// <summary>The player's own row, or one where something is ready to be collected, stands out.</summary>
+/// <summary>Rows of the player himself, and those with something to collect, look different.</summary>
 public enum EntryLook { Plain, Own, Ready }
 
 sealed class InputLook : Component

@@ -6,14 +6,14 @@ namespace TolmCommon.Client;
 
 public sealed partial class Ui
 {
-    /// <summary>A window over a longer column or row of things; more of them can be added to the object named "content".</summary>
+    /// <summary>A scrolled column or row. More elements can be added to the object named "content".</summary>
     public SceneObject Scroll(bool vertical = true, float spacing = 16, params ReadOnlySpan<SceneObject> items) =>
         Scrolled(new FluidScrollRect(), vertical, Line(vertical, spacing, items));
 
-    /// <summary>The same over a column that arranges its things in its own way.</summary>
+    /// <summary>The same with any arrangement of the elements.</summary>
     public SceneObject Scroll(LayoutGroup arrangement) => Scrolled(new FluidScrollRect(), vertical: true, New("content").With(arrangement, new ContentFitter()));
 
-    /// <summary>A row of things that can be dragged out of it, all made from one template.</summary>
+    /// <summary>A row of elements that can be dragged out of it, all made from one template.</summary>
     public SceneObject ItemList(Func<SceneObject> item, float spacing = 16)
     {
         var template = Templates.Make("item", () => item().With(new FluidScrollListItem()));
@@ -21,8 +21,8 @@ public sealed partial class Ui
     }
 
     /// <summary>
-    /// A list that may have thousands of rows. Each of its columns, named "column", holds a spacer; the owner puts the rows below and
-    /// gives the content its height.
+    /// A list for thousands of rows. Each of its columns, named "column", contains a spacer. The owner adds the rows below it and sets the
+    /// content's height.
     /// </summary>
     public SceneObject LongList(params ReadOnlySpan<float> columnWidths)
     {
@@ -43,7 +43,7 @@ public sealed partial class Ui
         return Scrolled(list, vertical: true, content);
     }
 
-    /// <summary>A narrow bar that shows and moves a scrolled list.</summary>
+    /// <summary>A narrow bar that shows and changes the position of a scrolled list.</summary>
     public SceneObject Scrollbar(SceneObject scroll)
     {
         var handle = Part("grip", catchesTouches: true);
@@ -52,7 +52,7 @@ public sealed partial class Ui
         return bar;
     }
 
-    /// <summary>Shows one of several words; pressed, it unfolds the others around it.</summary>
+    /// <summary>Shows the selected text of a list. When it is pressed, the others appear around it.</summary>
     public SceneObject Choice(float width = 376, int visible = 5)
     {
         const float height = 72;

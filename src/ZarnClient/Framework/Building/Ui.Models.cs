@@ -9,9 +9,9 @@ public sealed partial class Ui
     static readonly Lazy<SceneObject> ModelCamera = new(() =>
         Templates.Make("ModelCamera", () => new SceneObject().With(new Camera { Main = false, FieldOfView = 24, Layers = 1u << Layers.Ui3D })));
 
-    /// <summary>A figure or a thing that stands among the widgets and can be turned about with a finger.</summary>
-    /// <param name="template">Its name; the model can also be set later, before it is shown.</param>
-    /// <param name="towards">How far it is turned at first; people look away from the player.</param>
+    /// <summary>A model among the widgets that can be turned with a finger.</summary>
+    /// <param name="template">The model's template. It can also be set later, before the widget is shown.</param>
+    /// <param name="towards">The first angle. Figures look away from the player at 0.</param>
     public SceneObject Model(string template = "", float towards = 180)
     {
         var picture = new CameraImage();

@@ -9,12 +9,12 @@ public sealed partial class Ui
     /// <summary>The red cross that closes a large window.</summary>
     public SceneObject Close() => Square("close", "red", 70).Named("close").At(Hang.TR, 1786, 39);
 
-    /// <summary>The way back where a page lies below.</summary>
+    /// <summary>The button that leads back to the previous page.</summary>
     public SceneObject Back() => Square("back", "blue", 70).Named("back").At(Hang.TL, 66, 39);
 
     /// <summary>
-    /// The large window. What it holds is placed where it was drawn on the screen and hangs on the window's edges. Its first piece is
-    /// an icon, or the way back.
+    /// A large window. Its content is placed as it was drawn and attached to the window's edges. The first piece is an icon or the back
+    /// button.
     /// </summary>
     public SceneObject Page(SceneObject first, string title, SceneObject close, params ReadOnlySpan<SceneObject> children)
     {
@@ -28,10 +28,10 @@ public sealed partial class Ui
             first, Word(title, 52, TextAlignment.Left).Named("title").At(Hang.TL, 160, 46, 700, 68), close).Add(children);
     }
 
-    /// <summary>The dark well that a large window's content lies in, from that far down.</summary>
+    /// <summary>The dark area behind a large window's content, from that height down.</summary>
     public SceneObject Well(float top = 242) => Part("inset").Filling(60, top, 60, 48).Named("well");
 
-    /// <summary>One of a row of tabs. They are 286 apart.</summary>
+    /// <summary>One tab of a row; they are 286 units apart.</summary>
     public SceneObject Tab(string icon, string text, ToggleGroup group, bool chosen = false)
     {
         var content = Row(14, Icon(icon, 52), Word(text, 30));
@@ -41,7 +41,7 @@ public sealed partial class Ui
         return tab;
     }
 
-    /// <summary>A block of which one in a group is chosen: that one is blue and ringed.</summary>
+    /// <summary>A button of which one in a group is selected. That one is blue with a ring.</summary>
     public SceneObject Choice(SceneObject content, ToggleGroup group)
     {
         var choice = Block("night", content, new FluidToggle { Group = group });
@@ -49,15 +49,15 @@ public sealed partial class Ui
         return choice;
     }
 
-    /// <summary>Things side by side, in the middle of the room there is.</summary>
+    /// <summary>A row of pieces, centred in the available width.</summary>
     public SceneObject Row(float spacing, params ReadOnlySpan<SceneObject> children) =>
         New("row").With(new HorizontalLayoutGroup { Alignment = TextAlignment.Center, Spacing = spacing }).Add(children);
 
-    /// <summary>One below the other.</summary>
+    /// <summary>A column of pieces.</summary>
     public SceneObject Column(float spacing, params ReadOnlySpan<SceneObject> children) =>
         New("column").With(new VerticalLayoutGroup { Alignment = TextAlignment.Upper, Spacing = spacing }).Add(children);
 
-    /// <summary>A currency with what one has of it ("amount") and how much there can be ("capacity").</summary>
+    /// <summary>A currency with the player's amount ("amount") and its limit ("capacity").</summary>
     public SceneObject Money(string icon, string amount = "0", string capacity = "", SceneObject? plus = null)
     {
         var numbers = New("numbers").Filling(54, 0, plus is null ? 20 : 66, 0)
@@ -69,11 +69,11 @@ public sealed partial class Ui
         return plus is null ? money : money.Add(plus.Named("plus").At(Hang.TR, 1920 - 52, 4, 46, 48));
     }
 
-    /// <summary>A banner for an outcome.</summary>
+    /// <summary>A ribbon with the result of a battle or the like.</summary>
     public SceneObject Ribbon(string text, float size = 84) =>
         New("ribbon").Sized(940, 152).Add(Part("ribbon"), Word(text, size).Filling(110, 0, 110, 22));
 
-    /// <summary>A category's name on a strip of its colour.</summary>
+    /// <summary>The name of a category on a strip in its colour.</summary>
     public SceneObject Heading(string text, Color color)
     {
         var strip = Part("heading").Filling(-3, -3, -31, -3);
@@ -81,7 +81,7 @@ public sealed partial class Ui
         return Around(Word(text, 32), strip, 120, 50, 26, 60).Named("heading");
     }
 
-    /// <summary>A slip stuck on askew, for discounts and what is new.</summary>
+    /// <summary>A label that is stuck on at an angle, for discounts and new things.</summary>
     public SceneObject Tag(string text, string color = "yellow")
     {
         var word = Word(text, 25);
@@ -91,7 +91,7 @@ public sealed partial class Ui
         return tag;
     }
 
-    /// <summary>A face in a circle with a coloured edge ("edge").</summary>
+    /// <summary>A portrait in a circle with a coloured edge ("edge").</summary>
     public SceneObject Face(string picture, float size = 98)
     {
         var edge = Part("disc", -2).Named("edge");
@@ -110,7 +110,7 @@ public sealed partial class Ui
     }
 }
 
-/// <summary>Colours a tab by whether it is chosen.</summary>
+/// <summary>Changes the colour of a tab when it is selected.</summary>
 public sealed class TabLook : Component
 {
     public required FluidToggle Toggle { get; init; }

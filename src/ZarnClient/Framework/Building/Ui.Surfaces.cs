@@ -5,11 +5,11 @@ namespace TolmCommon.Client;
 
 public sealed partial class Ui
 {
-    /// <summary>A blue board with a brass edge and a soft shadow; nails are for windows.</summary>
+    /// <summary>A blue panel with a brass edge and a soft shadow. Windows also have nails.</summary>
     public SceneObject Panel(float width, float height, bool nails = false, params ReadOnlySpan<SceneObject> children) =>
         New("panel").Sized(width, height).Add(Shadow(), Part(nails ? "panel" : "panel-plain", catchesTouches: true)).Add(children);
 
-    /// <summary>A panel in the middle of the screen, its title on a band. What else it holds is placed from its upper left corner.</summary>
+    /// <summary>A panel in the middle of the screen with a title. Its other pieces are placed from the upper left corner.</summary>
     public SceneObject Window(float width, float height, SceneObject title, params ReadOnlySpan<SceneObject> children) =>
         Window(width, height, 92, title, children);
 
@@ -23,11 +23,11 @@ public sealed partial class Ui
             title.At(60, 0, width - 120, band + 5)).Add(children);
     }
 
-    /// <summary>A well in a panel.</summary>
+    /// <summary>A darker area inside a panel.</summary>
     public SceneObject Inset(float width, float height, params ReadOnlySpan<SceneObject> children) =>
         New("inset").Sized(width, height).Add(Part("inset")).Add(children);
 
-    /// <summary>Dark glass for what floats over the world.</summary>
+    /// <summary>Dark glass for pieces that float over the world.</summary>
     public SceneObject Tray(float width, float height, params ReadOnlySpan<SceneObject> children) =>
         New("tray").Sized(width, height).Add(Part("tray", catchesTouches: true)).Add(children);
 

@@ -5,17 +5,15 @@ using Engine.Text;
 
 namespace TolmCommon.Client;
 
-/// <summary>
-/// The drawn pieces of the interface, ready to be put together. Each has the size it was drawn in until it is placed otherwise.
-/// </summary>
+/// <summary>Makes the drawn pieces of the interface. Each has the size at which it was drawn until it is placed.</summary>
 public sealed partial class Ui
 {
     public static readonly Color Cream = "#FFF6E5", Quiet = "#A9B4C8", Ink = "#17203A", Veil = "#0E1530BD";
 
-    /// <summary>An invisible rectangle that holds others; it fills its parent.</summary>
+    /// <summary>An invisible rectangle that contains other pieces and fills its parent.</summary>
     public SceneObject Group(params ReadOnlySpan<SceneObject> children) => New("group").Filling().Add(children);
 
-    /// <summary>A picture by folder and name, in the size it was drawn.</summary>
+    /// <summary>A picture by folder and name, at the size at which it was drawn.</summary>
     public SceneObject Picture(string name)
     {
         var picture = New(name[(name.LastIndexOf('/') + 1)..]);
@@ -26,14 +24,14 @@ public sealed partial class Ui
 
     public SceneObject Icon(string name, float size = 64) => Picture("icons/" + name).Sized(size, size);
 
-    /// <summary>A plain colour over the whole parent, such as the veil behind windows; it keeps pointers from what lies below.</summary>
+    /// <summary>A colour over the whole parent, for example behind windows. It keeps touches from what is below.</summary>
     public SceneObject Cover(Color color) => New("cover").Filling().With(new FluidImage { Color = color });
 
-    // words
+    // texts
 
     public SceneObject Title(string text, float size = 46) => Word(text, size).Named("title");
 
-    /// <summary>What buttons, names and signs say: one line with an outline.</summary>
+    /// <summary>A text of one line with an outline, for buttons, names and signs.</summary>
     public SceneObject Word(string text, float size = 30, TextAlignment alignment = TextAlignment.Center)
     {
         var word = Text("word", text, Font.Black, size, alignment).Sized(300, size * 1.3f);
@@ -41,7 +39,7 @@ public sealed partial class Ui
         return word;
     }
 
-    /// <summary>A number on dark glass.</summary>
+    /// <summary>A number.</summary>
     public SceneObject Amount(string text, float size = 28, TextAlignment alignment = TextAlignment.Center) =>
         Text("amount", text, Font.ExtraBold, size, alignment).Sized(120, size * 1.3f);
 
@@ -57,7 +55,7 @@ public sealed partial class Ui
 
     public static SceneObject New(string name) => new(name, new RectTransform());
 
-    /// <summary>A part that stretches over its parent and sticks out by that much.</summary>
+    /// <summary>A picture that is stretched over its parent and exceeds it by this much.</summary>
     static SceneObject Part(string name, float reach = 0, bool catchesTouches = false)
     {
         var image = new FluidImage { Sprite = Sprites.Find("parts/" + name), CatchesTouches = catchesTouches };

@@ -5,23 +5,23 @@ using TolmCommon.Core;
 
 namespace TolmCommon.Client;
 
-/// <summary>A button or toggle was used; the interface clicks.</summary>
+/// <summary>A button or toggle was used, so a click is heard.</summary>
 public sealed class FluidButtonClickEvent : StaticBaseEvent<FluidButtonClickEvent>;
 
-/// <summary>A button that can't be used was pressed: where it is on the screen, and why it can't.</summary>
+/// <summary>A disabled button was pressed. The arguments are its position on the screen and the reason why it is disabled.</summary>
 public sealed class FluidButtonToolTipEvent : StaticBaseEvent<FluidButtonToolTipEvent, float, float, float, string>;
 
-/// <summary>Of all buttons one can be pressed a frame, and while a tutorial points at one, only that.</summary>
+/// <summary>Only one button can be pressed in a frame. While a tutorial points at a button, only that one can be pressed.</summary>
 public class FluidButton : Button
 {
     static bool ignoreClicks;
     static FluidButton? ignoreClickException;
     static int lastClickFrame = -1;
 
-    /// <summary>Works also while other buttons are ignored.</summary>
+    /// <summary>Whether the button works even while others are ignored.</summary>
     public bool OverrideIgnoreClicks { get; set; }
 
-    /// <summary>Told to whoever presses the button while it can't be used.</summary>
+    /// <summary>The text for a player who presses the button while it is disabled.</summary>
     public string ToolTipMsg { get; set; } = "";
 
     public static void MakeButtonsClickable(bool clickable, FluidButton? exception = null) =>
@@ -29,7 +29,7 @@ public class FluidButton : Button
 
     public void SetInteractable(bool active, string toolTip = "") => (ToolTipMsg, Interactable) = (toolTip, active);
 
-    /// <summary>Captions keep their size as long as they fit and shrink when they don't.</summary>
+    /// <summary>The text shrinks if it doesn't fit.</summary>
     public void SetText(string text)
     {
         if (SceneObject.GetBelow<FluidText>(inactiveToo: true) is { } caption) caption.Text = text;
@@ -55,7 +55,7 @@ public class FluidButton : Button
     protected virtual void OnClick() => FluidButtonClickEvent.SendMessage();
 }
 
-/// <summary>Opens a page in the browser.</summary>
+/// <summary>A button that opens a page in the browser.</summary>
 public sealed class FluidWebButton : FluidButton
 {
     public required string webUrl;

@@ -4,12 +4,12 @@ using Engine.Interface;
 
 namespace TolmCommon.Client;
 
-/// <summary>Colours a caption by the state of the button on the same object.</summary>
+/// <summary>Changes a text's colour with the state of the button on the same object.</summary>
 public sealed class FluidButtonTextConfig : Component
 {
     public required FluidText text;
 
-    /// <summary>For normal, highlighted, pressed and disabled.</summary>
+    /// <summary>The colours for normal, highlighted, pressed and disabled.</summary>
     public required Color[] spriteColorArray;
 
     public void UpdateTextDisplay(SelectionState state) => text.Color = spriteColorArray[(int)state];

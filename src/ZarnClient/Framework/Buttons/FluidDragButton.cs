@@ -6,8 +6,8 @@ using TolmCommon.Core;
 namespace TolmCommon.Client;
 
 /// <summary>
-/// A button from which something can be dragged into the world. Whoever uses it sets the events that he wants to hear and takes them
-/// away again. It can be pressed at any time, whatever other buttons are up to.
+/// A button from which something can be dragged into the world. Its user sets the events and removes them again. It can always be pressed,
+/// whatever the state of other buttons.
 /// </summary>
 public class FluidDragButton : Button, IBeginDrag, IDrag
 {

@@ -5,7 +5,7 @@ using TolmCommon.Core;
 
 namespace TolmCommon.Client;
 
-/// <summary>A switch that changes once a frame at most, and not while a tutorial points at something else.</summary>
+/// <summary>A toggle that changes at most once in a frame, and not while a tutorial points at something else.</summary>
 public class FluidToggle : Toggle
 {
     static bool ignoreClicks;
@@ -13,7 +13,7 @@ public class FluidToggle : Toggle
 
     int lastClickFrame = -1;
 
-    /// <summary>The words that go with it.</summary>
+    /// <summary>The text that belongs to it.</summary>
     public FluidText? TextControl => field.IsAlive() ? field : field = SceneObject.GetBelow<FluidText>();
 
     public static void MakeTogglesClickable(bool clickable, FluidToggle? exception = null) =>

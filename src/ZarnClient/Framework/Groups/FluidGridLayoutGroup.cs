@@ -4,7 +4,7 @@ using Engine.Interface;
 
 namespace TolmCommon.Client;
 
-/// <summary>A grid that knows how many cells there is room for.</summary>
+/// <summary>A grid that computes how many cells fit into it.</summary>
 public sealed class FluidGridLayoutGroup : GridLayoutGroup
 {
     Vector2 defaultCellSize;
@@ -21,7 +21,7 @@ public sealed class FluidGridLayoutGroup : GridLayoutGroup
         }
     }
 
-    /// <summary>Cells grow on screens whose interface is drawn smaller.</summary>
+    /// <summary>Makes the cells larger on screens on which the interface is scaled down.</summary>
     public void SizeToScreenScale()
     {
         var root = Transform;
@@ -34,7 +34,7 @@ public sealed class FluidGridLayoutGroup : GridLayoutGroup
 
 public static class GridLayoutHelper
 {
-    /// <summary>Sizes the cells of a grid with fixed columns or rows so that they fill it.</summary>
+    /// <summary>Sets the cell size so that the fixed number of columns or rows fills the grid.</summary>
     public static void FixupCellSizes(GridLayoutGroup grid)
     {
         if (grid.Constraint == GridConstraint.Flexible || grid.Transform.Children.Count == 0) return;

@@ -3,7 +3,7 @@ using Engine.Interface;
 
 namespace TolmCommon.Client;
 
-/// <summary>One below the other. With <see cref="ReverseDrawOrder"/> each lies over the one below it.</summary>
+/// <summary>A column. With <see cref="ReverseDrawOrder"/> each element is drawn over the one below it.</summary>
 public class FluidVerticalLayoutGroup : VerticalLayoutGroup
 {
     bool isReversed;
@@ -19,15 +19,15 @@ public class FluidVerticalLayoutGroup : VerticalLayoutGroup
         }
     }
 
-    /// <summary>Makes room for that many elements.</summary>
-    /// <param name="onlyGrow">Never less than the height it had when it was shown.</param>
+    /// <summary>Sets the height for that many elements.</summary>
+    /// <param name="onlyGrow">Whether the height never falls below that at the beginning.</param>
     public void SizeToElements(float elementHeight, int count, bool onlyGrow)
     {
         var height = count * elementHeight + Spacing * (count - 1);
         if (!onlyGrow || height > baseHeight) SetHeight(height);
     }
 
-    /// <summary>Makes room for children that are groups themselves.</summary>
+    /// <summary>Sets the height for children that are groups themselves.</summary>
     public void SizeToVariableHeightElements()
     {
         var height = Spacing * (Transform.Children.Count - 1);
@@ -35,7 +35,7 @@ public class FluidVerticalLayoutGroup : VerticalLayoutGroup
         SetHeight(height);
     }
 
-    /// <summary>Lays out anew after the next frame has begun, for what is known only then.</summary>
+    /// <summary>Arranges the elements again in the next frame, for sizes that are known only then.</summary>
     public void DelayedRedraw(Action? prepare = null) => FrameTasks.After(this, Wait.Frame, () =>
     {
         prepare?.Invoke();
@@ -60,7 +60,7 @@ public class FluidVerticalLayoutGroup : VerticalLayoutGroup
     }
 }
 
-/// <summary>Side by side. With <see cref="ReverseDrawOrder"/> the last one comes first.</summary>
+/// <summary>A row. With <see cref="ReverseDrawOrder"/> the last element comes first.</summary>
 public class FluidHorizontalLayoutGroup : HorizontalLayoutGroup
 {
     public bool ReverseDrawOrder

@@ -6,14 +6,14 @@ using Engine.Interface;
 namespace TolmCommon.Client;
 
 /// <summary>
-/// A picture that is set directly or named in an atlas. A named one is only held while the image is seen, so that hidden screens
-/// keep no pictures.
+/// An image whose picture is set directly or named in an atlas. A named picture is only loaded while the image is visible, so that hidden
+/// screens keep no pictures.
 /// </summary>
 public class FluidImage : Image
 {
     bool spriteFromAtlas;
 
-    /// <summary>Comes before the name; a picture set directly makes room for it.</summary>
+    /// <summary>Must be set before the name. Setting a picture directly clears it.</summary>
     public SpriteAtlas? Atlas
     {
         get;
@@ -59,7 +59,7 @@ public class FluidImage : Image
         spriteFromAtlas = false;
     }
 
-    /// <summary>Fills up or empties over some game time. Whoever asks last is told when it is done.</summary>
+    /// <summary>Changes the fill amount over some game time. Only the last caller is told about the end.</summary>
     public void SetFillAmountTimed(float value, float duration, Easing? easing = null, Action? onComplete = null) =>
         SceneObject.GetOrAdd<FillMotion>().Start(this, Math.Clamp(value, 0, 1), duration, easing, onComplete);
 
@@ -67,7 +67,7 @@ public class FluidImage : Image
     protected override void OnDisable() => DeInit();
 }
 
-/// <summary>Moves the fill amount of the image on the same object.</summary>
+/// <summary>Animates the fill amount of the image on the same object.</summary>
 sealed class FillMotion : Component
 {
     readonly FloatTween tweener = new();

@@ -3,7 +3,7 @@ using Engine.Graphics;
 
 namespace TolmCommon.Client;
 
-/// <summary>Changes an image between some icons, and gives a loaded piece its own icon and background.</summary>
+/// <summary>Switches an image between several icons, and sets the icon and background of a loaded piece.</summary>
 public sealed class FluidImageManager : Component
 {
     public IReadOnlyList<Sprite?> iconList = [];
@@ -21,7 +21,7 @@ public sealed class FluidImageManager : Component
         if (targetImage is not null) targetImage.Sprite = iconList[index];
     }
 
-    /// <summary>The loaded piece's first image is its background, the second its icon.</summary>
+    /// <summary>The first image of the loaded piece is its background, the second its icon.</summary>
     public void SetDefaultSprites()
     {
         if (SceneObject.Get<FluidViewLoader>()?.GetChildView(loadIfMissing: true) is not { } view) return;
@@ -35,7 +35,7 @@ public sealed class FluidImageManager : Component
     protected override void OnEnable() => SetDefaultSprites();
 }
 
-/// <summary>Gives a picture in the world its sprite by name when it is first seen.</summary>
+/// <summary>Loads the sprite of a picture in the world by its name when it is first shown.</summary>
 public sealed class FluidSpriteRendererAtlasSelector : Component
 {
     public SpriteAtlas? atlas;

@@ -4,19 +4,17 @@ using Engine.Interface;
 
 namespace TolmCommon.Client;
 
-/// <summary>
-/// A line through points of the screen, counted in pixels from its lower left corner; that is also where the element's pivot belongs.
-/// </summary>
+/// <summary>A line through points of the screen, in pixels from its lower left corner. The element's pivot has to be there, too.</summary>
 public sealed class FluidLineRenderer : Graphic
 {
-    /// <summary>Shorter pieces have no direction.</summary>
+    /// <summary>Shorter segments have no direction and are skipped.</summary>
     const float Least = 0.00001f;
 
     Vector2[] points = [];
 
     public FluidLineRenderer() => CatchesTouches = false;
 
-    /// <summary>Along the way, as shares of the whole width and of the graphic's colour. A change shows when the line is next drawn anew.</summary>
+    /// <summary>Factors for the width along the line. A change is visible when the line is drawn again.</summary>
     public Curve WidthCurve { get; set; } = Curve.Constant(1);
 
     public Gradient Colors { get; set; } = Engine.Graphics.Color.White;

@@ -2,7 +2,7 @@ using Engine.Graphics;
 
 namespace TolmCommon.Client;
 
-/// <summary>What an image shows, to be shown elsewhere.</summary>
+/// <summary>The picture of an image, to be shown by another one.</summary>
 public sealed class SpriteData
 {
     public SpriteData() { }

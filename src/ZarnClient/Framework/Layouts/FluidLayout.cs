@@ -6,8 +6,8 @@ using TolmCommon.Core;
 namespace TolmCommon.Client;
 
 /// <summary>
-/// Base of every screen, dialog, overlay and panel: it is shown and hidden in transitions, and tells those who wait when one ends.
-/// Listeners that the layout owns leave by themselves: those of <see cref="OnShowBegin"/> and <see cref="OnShowEnd"/> right before
+/// The base of all screens, dialogs, overlays and panels. They are shown and hidden with transitions, and call back when these end.
+/// Listeners that the layout owns are removed automatically: those of <see cref="OnShowBegin"/> and <see cref="OnShowEnd"/> right before
 /// <see cref="OnHideBegin"/>, those of <see cref="OnPush"/> right before <see cref="OnPop"/>, all others in <see cref="Deinit"/>.
 /// </summary>
 public abstract class FluidLayout : Component
@@ -19,16 +19,16 @@ public abstract class FluidLayout : Component
         SceneObject? GetTemplate(FluidLayoutBackgroundType type);
     }
 
-    // what a template sets
+    // set by templates
 
-    /// <summary>Higher lies in front, and hears the back key first.</summary>
+    /// <summary>Layouts with a higher depth are in front and receive the back key first.</summary>
     public int depth;
 
     public FluidLayoutTransitionType transitionType;
     public FluidLayoutAnimTransition showAnimTransition = new("Show");
     public FluidLayoutAnimTransition hideAnimTransition = new("Hide");
 
-    /// <summary>Templates of the layouts that are shown beside this one while it is on top.</summary>
+    /// <summary>The templates of layouts that are shown together with this one while it is on top.</summary>
     public IReadOnlyList<FluidLayout> groupedLayouts = [];
 
     public FluidLayoutLoadCategory loadingCategory = FluidLayoutLoadCategory.Any;
@@ -60,7 +60,7 @@ public abstract class FluidLayout : Component
 
     public virtual IReadOnlyList<FluidLayout> GroupedLayouts => groupedLayouts;
 
-    /// <summary>Called once, right after the layout was made. Its owner hears when nobody uses it any more.</summary>
+    /// <summary>Called once after the layout was made. The callback tells the owner that it isn't used any more.</summary>
     public void Init(Action<FluidLayout>? whenUnused = null)
     {
         checkAndUnload = whenUnused;
@@ -69,7 +69,9 @@ public abstract class FluidLayout : Component
         InitViews();
     }
 
-    /// <summary>Called once, before the layout is destroyed. One that is still to be seen takes its leave first, or what it began would go on.</summary>
+    /// <summary>
+    /// Called once before the layout is destroyed. If it is still visible, it is hidden first, so that everything it has started ends.
+    /// </summary>
     public void Deinit()
     {
         Listening.End(this);
@@ -85,7 +87,7 @@ public abstract class FluidLayout : Component
         }
     }
 
-    /// <returns>False when the layout is shown already; <paramref name="onCompleted"/> is then forgotten.</returns>
+    /// <returns>False if the layout is already shown; then <paramref name="onCompleted"/> isn't called.</returns>
     public bool ShowLayout(FluidLayoutRevealType reveal = default, FluidLayout? transitioningFrom = null, Action? onCompleted = null)
     {
         if (TransitionState is ViewState.Shown or ViewState.Showing) return false;
@@ -98,7 +100,7 @@ public abstract class FluidLayout : Component
         return true;
     }
 
-    /// <returns>False when the layout is hidden already; <paramref name="onCompleted"/> is then forgotten.</returns>
+    /// <returns>False if the layout is already hidden; then <paramref name="onCompleted"/> isn't called.</returns>
     public bool HideLayout(FluidLayoutRevealType reveal = default, FluidLayout? transitioningTo = null, Action? onCompleted = null)
     {
         if (TransitionState is ViewState.Hidden or ViewState.Hiding) return false;
@@ -152,7 +154,7 @@ public abstract class FluidLayout : Component
         OfferUnload();
     }
 
-    /// <summary>Closes the layout, if it is the one on top.</summary>
+    /// <summary>Closes the layout if it is on top.</summary>
     public void PopThisLayout()
     {
         if (LayoutStack is { } stack && stack.TopLayout == this) stack.PopLayout(true, true);
@@ -162,7 +164,7 @@ public abstract class FluidLayout : Component
     public void RefCountDec() => groupedLayoutRefCount--;
 
     /// <summary>
-    /// The layout was put into the safe area. It, or else only its background, reaches beyond that to the screen's edges.
+    /// Called after the layout was put into the safe area. Extends it, or only its background, to the edges of the screen.
     /// </summary>
     public void FitToScreen()
     {
@@ -173,7 +175,7 @@ public abstract class FluidLayout : Component
         (back.AnchorMin, back.AnchorMax) = ignoreSafeArea ? (Vector2.Zero, Vector2.One) : (from, to);
     }
 
-    /// <summary>The whole canvas as anchors below a part of it.</summary>
+    /// <summary>The anchors by which a part inside the safe area covers the whole canvas.</summary>
     public static (Vector2 From, Vector2 To) WholeCanvas(RectTransform part)
     {
         var size = part.AnchorMax - part.AnchorMin;
@@ -190,13 +192,13 @@ public abstract class FluidLayout : Component
         Background.Transform.SetAsFirstSibling();
     }
 
-    /// <summary>Whether the layout may start to show before the one that goes has finished.</summary>
+    /// <summary>Whether the layout may appear before the previous one has disappeared.</summary>
     public virtual bool ShouldShowImmediate(FluidLayoutRevealType reveal, FluidLayout? transitioningFrom) =>
         reveal == FluidLayoutRevealType.Pop || transitioningFrom is null
         || transitionType == FluidLayoutTransitionType.Animation
         && (showAnimTransition.OverrideFor(transitioningFrom)?.Immediate ?? showAnimTransition.immediate);
 
-    /// <summary>Finds the parts that the template could not name.</summary>
+    /// <summary>Finds parts that the template doesn't refer to.</summary>
     protected virtual void GatherViews() { }
 
     protected virtual void InitViews() { }
@@ -209,7 +211,7 @@ public abstract class FluidLayout : Component
     protected virtual void OnHideBegin() { }
     protected virtual void OnHideEnd() { }
 
-    /// <returns>Whether the key has done its work here.</returns>
+    /// <returns>Whether the layout has handled the key.</returns>
     protected virtual bool OnBackButtonPressed() => false;
 
     void Begin(FluidLayoutAnimTransition transition, FluidLayout? other, FluidLayoutRevealType reveal, Action finish)

@@ -3,7 +3,7 @@ using Engine.Animation;
 
 namespace TolmCommon.Client;
 
-/// <summary>Ends a layout's transition from a state of its animator; at the latest when the state has played through.</summary>
+/// <summary>Ends a layout's transition when a state of its animator reports it, or at the latest when the state ends.</summary>
 public sealed class FluidLayoutAnimationStateHandler(
     FluidLayoutAnimationStateHandler.TransitionType transitionType,
     FluidLayoutAnimationStateHandler.TriggerType triggerType = FluidLayoutAnimationStateHandler.TriggerType.OnAnimFinish,

@@ -3,7 +3,7 @@ using TolmCommon.Core;
 
 namespace TolmCommon.Client;
 
-/// <summary>Layouts that are shown beside one another.</summary>
+/// <summary>Layouts that are visible at the same time.</summary>
 public sealed class FluidLayoutGroup
 {
     readonly List<FluidLayout> group = [];
@@ -40,7 +40,7 @@ public sealed class FluidLayoutGroup
         return true;
     }
 
-    /// <summary>Removes them without telling those who follow single removals.</summary>
+    /// <summary>Removes layouts without an event for each of them.</summary>
     public int RemoveLayoutsFromGroup(Predicate<FluidLayout> unwanted)
     {
         foreach (var layout in group.FindAll(unwanted))

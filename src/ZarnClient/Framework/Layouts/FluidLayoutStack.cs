@@ -3,15 +3,15 @@ using TolmCommon.Core;
 namespace TolmCommon.Client;
 
 /// <summary>
-/// Layouts over one another. Pushing hides what is covered, popping shows again what was to be seen before: each entry remembers
-/// how many layouts, itself included, are visible while it is on top.
+/// Layouts on top of each other. A new one hides those that it covers, and closing it shows them again. Each entry stores how many layouts,
+/// including itself, are visible while it is on top.
 /// </summary>
 public sealed class FluidLayoutStack
 {
     readonly List<FluidLayout> stack = [];
     readonly List<int> visibility = [];
 
-    /// <summary>Carries the layout that was on top before.</summary>
+    /// <summary>The second argument is the previous top layout.</summary>
     public BaseEvent<FluidLayoutStack, FluidLayout?> TopLayoutChanged { get; } = new();
 
     public BaseEvent<FluidLayoutStack, FluidLayout> OnPrePushLayout { get; } = new();
@@ -106,7 +106,9 @@ public sealed class FluidLayoutStack
         for (; TopLayout is { } top && top != target; to = null) Pop(false, callHide, null, to);
     }
 
-    /// <summary>Shows what is to be seen, top first, now or when the layout that goes has finished.</summary>
+    /// <summary>
+    /// Shows the layouts that should be visible, the top one first, either at once or when the previous one has disappeared.
+    /// </summary>
     void ShowVisible(FluidLayoutRevealType reveal, FluidLayout to, FluidLayout? from, int count)
     {
         if (from is { IsTransitioning: true } && !to.ShouldShowImmediate(reveal, from)) from.DoOnNextTransitionCompleted(Show);

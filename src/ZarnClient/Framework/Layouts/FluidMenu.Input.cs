@@ -19,13 +19,15 @@ public abstract partial class FluidMenu<TCanvasKey, TLayoutKey>
 
     void IncBlockerCount() => inputBlockerCount++;
 
-    /// <summary>What was dropped all at once is still taken back one by one, and must not be taken back twice.</summary>
+    /// <summary>
+    /// After all blocks were removed at once, callers still remove theirs one by one, so the count must not fall below 0.
+    /// </summary>
     void DecBlockerCount() => inputBlockerCount = Math.Max(0, inputBlockerCount - 1);
 
     void IncBlockerCountWithMessage(string message, float delay) => IncBlockerCount();
     void ForceCloseBlocker() => inputBlockerCount = 0;
 
-    /// <summary>The back key goes to what is seen, from front to back, until somebody has used it.</summary>
+    /// <summary>The visible layouts receive the back key from front to back, until one has handled it.</summary>
     void CheckBackKey(object? sender, GameLoopEventArgs frame)
     {
         if (inputBlockerCount != 0 || !Keys.WentDown(Key.Escape)) return;

@@ -6,8 +6,8 @@ using TolmCommon.Core;
 namespace TolmCommon.Client;
 
 /// <summary>
-/// Root of an interface made of layouts: it loads them from their templates, puts them on its canvases, keeps stacks and groups
-/// of them by key, and lets go of those that nobody uses. The group of a stack's key holds what belongs to the stack's top.
+/// The root of an interface. It loads layouts from their templates, puts them on its canvases, manages stacks and groups of them, and
+/// unloads unused ones. The group with the key of a stack contains the layouts that are shown with the stack's top one.
 /// </summary>
 public abstract partial class FluidMenu<TCanvasKey, TLayoutKey> : IGameComponent
     where TCanvasKey : notnull where TLayoutKey : notnull
@@ -96,7 +96,7 @@ public abstract partial class FluidMenu<TCanvasKey, TLayoutKey> : IGameComponent
         return layout;
     }
 
-    /// <param name="name">The template's; by default it is called like the layout's class.</param>
+    /// <param name="name">The name of the template; by default that of the layout's class.</param>
     public T LoadLayoutFromBundle<T>(string? name = null) where T : FluidLayout
     {
         name ??= typeof(T).Name;
@@ -112,7 +112,7 @@ public abstract partial class FluidMenu<TCanvasKey, TLayoutKey> : IGameComponent
         return null;
     }
 
-    /// <summary>The layout that was made from that template.</summary>
+    /// <summary>The loaded layout of this template.</summary>
     public FluidLayout? GetLoadedLayout(FluidLayout template) => loadedLayouts.Find(layout => layout.SceneObject.Template == template.SceneObject);
 
     public void GetActiveLayouts(List<FluidLayout> found)
@@ -124,7 +124,7 @@ public abstract partial class FluidMenu<TCanvasKey, TLayoutKey> : IGameComponent
 
     // unloading
 
-    /// <summary>Unloads at the end of the frame, unless somebody uses the layout again by then.</summary>
+    /// <summary>Unloads the layout at the end of the frame, unless it is used again by then.</summary>
     public bool UnloadLayout(FluidLayout layout)
     {
         pendingLayoutUnloads.Add(layout);

@@ -1,15 +1,15 @@
 namespace TolmCommon.Client;
 
-/// <summary>How a layout's transitions end.</summary>
+/// <summary>What ends the transitions of a layout.</summary>
 public enum FluidLayoutTransitionType
 {
     /// <summary>At once.</summary>
     None,
 
-    /// <summary>When the animation that a trigger starts says so.</summary>
+    /// <summary>When the animation reports its end. It is started by a trigger.</summary>
     Animation,
 
-    /// <summary>When the layout's own code says so.</summary>
+    /// <summary>When the layout's code reports the end.</summary>
     Code,
 }
 
@@ -21,7 +21,7 @@ public enum FluidLayoutBackgroundType
     None, Vignette, SolidBlue, DarkBlue, SolidBrown, Vault, WorldBlur, WorldBlurLight, WorldAndUiBlur, WorldAndUiBlurLight,
 }
 
-/// <summary>What a background does to the world behind it.</summary>
+/// <summary>What a background does with the world behind it.</summary>
 public enum FluidLayoutOverlayType { Transparent, HideWorld, HideWorldWithWorldBlur, HideWorldWithWorldAndUiBlur }
 
 [Flags]
@@ -29,17 +29,17 @@ public enum FluidLayoutLoadCategory { Core = 1, Kingdoms = 2, Any = -1 }
 
 public enum FluidLayoutLoadPriority { UnloadNever, UnloadInLowMemory, UnloadAlways }
 
-/// <summary>Another trigger when one comes from, or goes to, a certain layout.</summary>
+/// <summary>Uses another trigger if the transition comes from or goes to this layout.</summary>
 public sealed record FluidLayoutAnimTransitionOverride(FluidLayout Layout, string PushTriggerKey = "", string PopTriggerKey = "", bool Immediate = false);
 
-/// <summary>Which trigger starts a transition.</summary>
+/// <summary>The triggers of a transition.</summary>
 public sealed class FluidLayoutAnimTransition(string key)
 {
     public string noneTriggerKey = key;
     public string pushTriggerKey = key;
     public string popTriggerKey = key;
 
-    /// <summary>Starts without waiting for the layout that goes.</summary>
+    /// <summary>Whether it starts without waiting for the previous layout to disappear.</summary>
     public bool immediate;
 
     public FluidLayoutAnimTransitionOverride[] triggerKeyOverrides = [];

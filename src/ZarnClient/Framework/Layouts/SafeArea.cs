@@ -2,7 +2,7 @@ using Engine;
 
 namespace TolmCommon.Client;
 
-/// <summary>The middle of a very wide screen, where the interface hangs: at most 1.85 times as wide as high.</summary>
+/// <summary>The area for the interface on very wide screens: in the middle, and at most 1.85 times as wide as high.</summary>
 public sealed class SafeArea : Component
 {
     const float WidestShape = 1.85f;

@@ -7,10 +7,10 @@ using TolmCommon.Core;
 
 namespace TolmCommon.Client;
 
-/// <summary>A model in the interface is ready to be seen.</summary>
+/// <summary>A model in the interface is ready to be shown.</summary>
 public sealed class Fluid3DObjectInitialised : StaticBaseEvent<Fluid3DObjectInitialised, Fluid3DObject>;
 
-/// <summary>On a model that wants to be shown in its own way instead of the widget's.</summary>
+/// <summary>Settings of a model that replace those of the widget.</summary>
 public sealed class Fluid3DObjectOverrides : Component
 {
     public Vector2 RotationMax { get; init; }
@@ -21,12 +21,12 @@ public sealed class Fluid3DObjectOverrides : Component
 }
 
 /// <summary>
-/// Shows a model among the widgets, as large as there is room. It can be turned with a finger. Angles are degrees: the first about the
-/// level axis, the second about the upright one.
+/// Shows a model among the widgets, as large as possible. The player can turn it with a finger. Angles are in degrees: the first about the
+/// horizontal axis, the second about the vertical one.
 /// </summary>
 public sealed class Fluid3DObject : Component
 {
-    /// <summary>Cameras see only their own model because they stand this far apart.</summary>
+    /// <summary>The distance between the models, so that each camera sees only its own.</summary>
     const float Apart = 5000;
 
     static int cameras;
@@ -39,14 +39,14 @@ public sealed class Fluid3DObject : Component
     Vector2 direction;
     bool raytestHit, updateRotation, enableRendering;
 
-    // what a template sets
+    // set by templates
     public required CameraImage picture;
     public required SceneObject cameraTemplate;
     public Vector2 initialRotation, rotationMax;
     public Vector3 objectOffsets;
     public bool wrapRotationX, wrapRotationY, addCollider;
 
-    /// <summary>Counts from the next time the widget is shown, or the model is set up.</summary>
+    /// <summary>A change is visible when the widget is shown again or the model is set up.</summary>
     public SceneObject? RenderTemplate { get; set; }
 
     public SceneObject? UiCamera3D => uiCamera3D?.SceneObject;
@@ -96,7 +96,7 @@ public sealed class Fluid3DObject : Component
         enableRendering = false;
     }
 
-    /// <summary>Finds how far away a ball around the model fills the picture.</summary>
+    /// <summary>Finds the distance at which a sphere around the model fills the picture.</summary>
     public void CalculateAutoZoom(SceneObject model)
     {
         var bounds = model.GetAllBelow<MeshRenderer>(inactiveToo: true).Aggregate(Bounds.Nothing, (all, renderer) => all.With(renderer.Bounds));
@@ -130,7 +130,7 @@ public sealed class Fluid3DObject : Component
 
     protected override void OnLateUpdate() => Place();
 
-    /// <summary>Whoever shows the widget may still choose its model in the same frame.</summary>
+    /// <summary>Waits until the end of the frame, because the model may still be changed after the widget was shown.</summary>
     IEnumerator<Wait> EndOfFrameInit()
     {
         yield return Wait.FrameEnd;
@@ -158,7 +158,7 @@ public sealed class Fluid3DObject : Component
         root.LocalPosition = offset + look.Offset - Vector3.Transform(center, root.LocalRotation);
     }
 
-    /// <summary>How far the finger went round an axis since the last time.</summary>
+    /// <summary>How far the finger has turned about an axis since the last call.</summary>
     float Swept(Vector3 axis, float direction) =>
         Maths.Angle(prevVector * (Vector3.One - axis), currVector * (Vector3.One - axis)) * (direction < 0 ? -1 : 1);
 
@@ -182,7 +182,7 @@ public sealed class Fluid3DObject : Component
 
     void OnFingerUp(Finger finger) => raytestHit = updateRotation = false;
 
-    /// <summary>From the middle of the ball around the model to where the finger meets it.</summary>
+    /// <summary>The vector from the middle of the sphere around the model to the point that the finger touches.</summary>
     Vector3? Touch(Finger finger)
     {
         if (uiCamera3D is null || RootObject?.GetBelow<SphereCollider>() is not { } ball) return null;

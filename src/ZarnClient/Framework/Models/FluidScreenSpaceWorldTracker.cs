@@ -4,12 +4,12 @@ using Engine.Graphics;
 
 namespace TolmCommon.Client;
 
-/// <summary>Keeps a thing in the world behind an element of the interface.</summary>
+/// <summary>Keeps an object in the world behind an element of the interface.</summary>
 public sealed class FluidScreenSpaceWorldTracker : Component
 {
     public required SceneObject targetTemplate;
 
-    /// <summary>In pixels from the element's place; the last one is the distance from the camera.</summary>
+    /// <summary>In pixels from the element's position; z is the distance from the camera.</summary>
     public Vector3 offset;
 
     SceneObject? target;

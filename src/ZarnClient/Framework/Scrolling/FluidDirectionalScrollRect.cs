@@ -3,7 +3,9 @@ using Engine.Input;
 
 namespace TolmCommon.Client;
 
-/// <summary>Turns pages: a drag that is long enough makes it glide to the next one, or makes the area around it do so.</summary>
+/// <summary>
+/// A scrolled area with pages. After a drag that is long enough, it scrolls to the next page, or lets the area around it do so.
+/// </summary>
 public sealed class FluidDirectionalScrollRect : FluidScrollRect
 {
     public enum SnapDirection { Up, Down, Left, Right, Center, RightToCenter, LeftToCenter }
@@ -17,8 +19,8 @@ public sealed class FluidDirectionalScrollRect : FluidScrollRect
     /// <summary>In pixels.</summary>
     public float DistToSnap { get; set; } = 50;
 
-    /// <param name="toParent">Lets the scrolled area around this one turn the page.</param>
-    /// <returns>False when there is one like it.</returns>
+    /// <param name="toParent">Whether the scrolled area around this one changes the page.</param>
+    /// <returns>False if there is already such an action.</returns>
     public bool AddAction(SnapDirection direction, bool toParent, Action? onSnap = null, Action? onSnapComplete = null)
     {
         if (Find(direction, toParent) >= 0) return false;
@@ -85,7 +87,7 @@ public sealed class FluidDirectionalScrollRect : FluidScrollRect
                 _ => (ScrollDirection.Horizontal, 0.5f),
             };
             target.ScrollToPosition(axis, position, SnapSeconds);
-            // it hears of each arrival once, however often the page was turned
+            // a listener is added only once, however often the page was changed
             target.OnScrollFinishedEvent.RemoveListener(OnSnapComplete);
             target.OnScrollFinishedEvent.AddListener(OnSnapComplete);
         }

@@ -3,7 +3,7 @@ using Engine.Input;
 
 namespace TolmCommon.Client;
 
-/// <summary>On fine screens a press may wander over more pixels before it becomes a drag.</summary>
+/// <summary>On screens with a high resolution, a press may move over more pixels before it becomes a drag.</summary>
 public sealed class FluidDragThresholdAdjuster : Component
 {
     const float DefaultDPI = 160;

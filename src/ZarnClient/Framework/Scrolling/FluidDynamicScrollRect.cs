@@ -3,44 +3,44 @@ using Engine.Interface;
 namespace TolmCommon.Client;
 
 /// <summary>
-/// A list that may be much longer than the screen: its owner makes only the rows in sight and a few more, and is asked to move one
-/// from one end to the other whenever the next one is needed. A spacer above the rows stands for those that went out of sight.
+/// A long list whose owner makes only the visible rows and a few more. When another row is needed, the owner is asked to move one from one
+/// end to the other. A spacer above the rows replaces those that aren't visible any more.
 /// </summary>
 public sealed class FluidDynamicScrollRect : FluidScrollRect
 {
     public enum Direction
     {
-        /// <summary>The last row moves to the top and becomes the one before the first.</summary>
+        /// <summary>The last row moves to the top and shows the entry before the first.</summary>
         Up,
 
-        /// <summary>The first row moves to the end and becomes the one after the last.</summary>
+        /// <summary>The first row moves to the end and shows the entry after the last.</summary>
         Down,
     }
 
     float itemHeight, minBufferHeight = 1;
     int minItem, maxItem, lastEntryIndex;
 
-    /// <summary>The spacers of two columns that scroll together; a list of one column needs only the first.</summary>
+    /// <summary>The spacers of two columns that scroll together. A list with one column needs only the first.</summary>
     public LayoutElement? OffsetBuffer1 { get; set; }
 
     public LayoutElement? OffsetBuffer2 { get; set; }
 
-    /// <summary>Rows kept ready above and below those in sight.</summary>
+    /// <summary>The number of additional rows above and below the visible ones.</summary>
     public int ItemBufferSize { get; set; }
 
     public Action<Direction>? Acquire { get; set; }
 
-    /// <summary>Hears every frame how far up the list stands, 0 to 1.</summary>
+    /// <summary>Called every frame with the vertical position of the list, from 0 to 1.</summary>
     public Action<float>? UpdateCallback { get; set; }
 
-    /// <summary>How many rows the owner has to make, if there are that many.</summary>
+    /// <summary>How many rows the owner has to make, if there are that many entries.</summary>
     public int RowsNeeded => minItem;
 
     float ContentHeight => Content?.Size.Y ?? 0;
     float ScrollableHeight => ContentHeight - Viewport.Size.Y;
     float NormalizedItemHeight => itemHeight / ScrollableHeight;
 
-    /// <summary>The content must have the height of all rows and the least spacer by now.</summary>
+    /// <summary>Before this call, the content must have the height of all rows and the smallest spacer.</summary>
     public void Init(float rowHeight, float leastSpacerHeight)
     {
         (itemHeight, minBufferHeight) = (rowHeight, Math.Max(leastSpacerHeight, 0));
@@ -56,7 +56,7 @@ public sealed class FluidDynamicScrollRect : FluidScrollRect
         VerticalNormalizedPosition = 1;
     }
 
-    /// <summary>Between which positions of the list some rows are in sight.</summary>
+    /// <summary>The range of list positions at which some rows are visible.</summary>
     public (float Top, float Range, float Size) GetPinRange(int low, int high, int offset)
     {
         var size = NormalizedItemHeight;

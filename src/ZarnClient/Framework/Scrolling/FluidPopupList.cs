@@ -5,7 +5,7 @@ using ZarnClient.UI;
 
 namespace TolmCommon.Client;
 
-/// <summary>One entry of an unfolded list.</summary>
+/// <summary>An entry of an open list.</summary>
 public sealed class FluidPopupListItem : Component
 {
     public required FluidText text;
@@ -17,8 +17,8 @@ public sealed class FluidPopupListItem : Component
 }
 
 /// <summary>
-/// Lets the player choose one of several words. It unfolds over everything else with the chosen entry in the middle, and comes to rest
-/// on an entry when it is scrolled.
+/// Lets the player choose one of several texts. The list opens over everything else with the selected entry in the middle, and when it is
+/// scrolled it stops at an entry.
 /// </summary>
 public sealed class FluidPopupList : Component
 {
@@ -29,23 +29,23 @@ public sealed class FluidPopupList : Component
     float listHeight;
     bool snapToClosest;
 
-    /// <summary>The list is no higher than its entries when it has fewer than this.</summary>
+    /// <summary>The list is only as high as its entries if it has fewer than this.</summary>
     public int maxVisibleElements = 6;
 
-    /// <summary>Seconds to come to rest, from that speed on.</summary>
+    /// <summary>The seconds it takes to stop at an entry, and the speed below which it begins to.</summary>
     public float snapTime = 0.15f, snapThreshold = 200;
 
     public required FluidScrollRect scrollRect;
 
-    /// <summary>Opens the list; shows what is chosen.</summary>
+    /// <summary>Opens the list and shows the selected text.</summary>
     public required FluidButton activationButton;
 
-    /// <summary>Lies around the open list.</summary>
+    /// <summary>Covers the rest of the screen while the list is open.</summary>
     public required FluidButton closeButton;
 
     public required FluidViewPool<FluidPopupListItem> itemPool;
 
-    /// <summary>Empty rows that let the first and the last entry come into the middle.</summary>
+    /// <summary>Empty rows, so that the first and the last entry can be in the middle.</summary>
     public required RectTransform header, footer;
 
     public FluidButton ActivationButton => activationButton;
@@ -61,14 +61,14 @@ public sealed class FluidPopupList : Component
         }
     }
 
-    /// <summary>A word that isn't there chooses the first one.</summary>
+    /// <summary>An unknown text selects the first entry.</summary>
     public string SelectedValue
     {
         get => SelectedIndex < entries.Count ? entries[SelectedIndex] : "";
         set => SelectedIndex = entries.Index().FirstOrDefault(entry => entry.Item == value).Index;
     }
 
-    /// <returns>Whether there was a list to close.</returns>
+    /// <returns>Whether a list was open.</returns>
     public static bool HideAny() => unfolded?.Hide() ?? false;
 
     public void SetListData(IReadOnlyList<string> choices)
@@ -88,7 +88,7 @@ public sealed class FluidPopupList : Component
         SelectedIndex = 0;
     }
 
-    /// <returns>Whether there was anything to close.</returns>
+    /// <returns>Whether the list was open.</returns>
     public bool Hide()
     {
         if (!IsDisplayingList) return false;
@@ -162,7 +162,7 @@ public sealed class FluidPopupList : Component
 
     void OnDragEnd(FluidScrollRect dragged) => snapToClosest = true;
 
-    /// <summary>Where the list stands when that entry is in the middle.</summary>
+    /// <summary>The position of the list at which that entry is in the middle.</summary>
     float PositionOf(int index) => entries.Count < 2 ? 1 : 1 - index / (entries.Count - 1f);
 
     void FitHeights()

@@ -6,12 +6,12 @@ using TolmCommon.Core;
 
 namespace TolmCommon.Client;
 
-/// <summary>Stands on the root of what a scroll list holds.</summary>
+/// <summary>Marks the root object of each entry of a scroll list.</summary>
 public sealed class FluidScrollListItem : Component;
 
 /// <summary>
-/// A row of things that can be dragged out of it. Neighbours slide aside for a new one and close up behind a removed one. The owner
-/// hears of drags on items and decides when one leaves the list.
+/// A row of things that can be dragged out of it. Its entries move aside for a new one and close the gap of a removed one. The owner
+/// receives the drags of entries and decides when one leaves the list.
 /// </summary>
 public sealed class FluidScrollList : FluidScrollRect
 {
@@ -25,7 +25,7 @@ public sealed class FluidScrollList : FluidScrollRect
 
     public required FluidViewPool<FluidScrollListItem> listItemPool;
 
-    /// <summary>Seconds for a place to open or to close.</summary>
+    /// <summary>The seconds it takes to open or close a gap.</summary>
     public float spacerAnimationTime = 0.2f;
 
     public IReadOnlyList<FluidScrollListItem> Items => listItemPool.Allocated;
@@ -33,7 +33,7 @@ public sealed class FluidScrollList : FluidScrollRect
     public BaseEvent<FluidScrollListItem, PointerEvent> ListItemDragUpdate { get; } = new();
     public BaseEvent<FluidScrollListItem, PointerEvent> ListItemDragEnd { get; } = new();
 
-    /// <summary>Lets a drag go on without moving the list, also from its middle on.</summary>
+    /// <summary>Lets a drag continue without scrolling the list. It can be set during a drag.</summary>
     public bool IgnoreScrollDrag
     {
         get;
@@ -47,7 +47,7 @@ public sealed class FluidScrollList : FluidScrollRect
         }
     }
 
-    /// <summary>Opens a place under a finger that moves over the list.</summary>
+    /// <summary>Whether a gap opens under a finger that moves over the list.</summary>
     public bool EnableSpacingOnDrag
     {
         get;
@@ -75,7 +75,7 @@ public sealed class FluidScrollList : FluidScrollRect
 
     public void RemoveAllListItems() => listItemPool.ReleaseAll();
 
-    /// <summary>The dragged item has left the list, or the drag is over.</summary>
+    /// <summary>Called when the dragged entry has left the list or the drag has ended.</summary>
     public void ClearDraggingListItem() => draggingListItem = null;
 
     public override void OnBeginDrag(PointerEvent pointer)
@@ -143,7 +143,7 @@ public sealed class FluidScrollList : FluidScrollRect
             return item;
         }
         item.SceneObject.SetActive(false);
-        // the place may be closed again by a finger that goes elsewhere; the item comes all the same
+        // if the finger moves away, the gap may close again, but the entry is added anyway
         spacer.ExpansionCompleted = spacer.CollapseCompleted = Show;
         return item;
 
@@ -168,7 +168,7 @@ public sealed class FluidScrollList : FluidScrollRect
         return index;
     }
 
-    /// <summary>The first thing that ends right of there.</summary>
+    /// <summary>The first entry whose end is right of that position.</summary>
     int GetListIndexForScreenPosition(Vector2 position)
     {
         Layout.Update();
@@ -182,7 +182,7 @@ public sealed class FluidScrollList : FluidScrollRect
         var spacer = listItemSpacerPool!.GetObject();
         if (spacer is null)
         {
-            // an item that still waits for the oldest place gets it at once
+            // an entry that still waits for the oldest gap is shown at once
             var oldest = listItemSpacers[0];
             oldest.ExpansionCompleted?.Invoke();
             ReleaseListItemSpacer(oldest);

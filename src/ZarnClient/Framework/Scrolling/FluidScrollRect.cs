@@ -6,7 +6,7 @@ using TolmCommon.Core;
 
 namespace TolmCommon.Client;
 
-/// <summary>A scrolled area that can glide to a place by itself and keep some of its elements in sight at its edges.</summary>
+/// <summary>A scrolled area that can move to a position on its own and keep some elements visible at its edges.</summary>
 public class FluidScrollRect : ScrollRect
 {
     public enum ScrollDirection { Horizontal, Vertical }
@@ -19,12 +19,12 @@ public class FluidScrollRect : ScrollRect
     public BaseEvent<FluidScrollRect> OnDragBeginEvent { get; } = new();
     public BaseEvent<FluidScrollRect> OnDragEndEvent { get; } = new();
 
-    /// <summary>On its way to where it was sent.</summary>
+    /// <summary>Whether it is moving to a position.</summary>
     public bool Scrolling { get; private set; }
 
     public bool Dragging { get; private set; }
 
-    /// <param name="position">0 left or at the bottom, 1 right or at the top.</param>
+    /// <param name="position">0 at the left or bottom, 1 at the right or top.</param>
     public void ScrollToPosition(ScrollDirection direction, float position, float duration, Easing? easing = null)
     {
         scrollDirection = direction;
@@ -37,7 +37,7 @@ public class FluidScrollRect : ScrollRect
     public void ScrollToTop(float duration, Easing? easing = null) => ScrollToPosition(ScrollDirection.Vertical, 1, duration, easing);
     public void ScrollToBottom(float duration, Easing? easing = null) => ScrollToPosition(ScrollDirection.Vertical, 0, duration, easing);
 
-    /// <summary>Keeps an element at the upper edge while the list stands between two vertical positions.</summary>
+    /// <summary>Keeps an element at the upper edge while the list is between two vertical positions.</summary>
     public void PinElementToTop(RectTransform element, float topRange, float bottomRange, Action? onPinEnd = null) =>
         PinElementToScreen(element, 1, topRange, bottomRange, onPinEnd);
 

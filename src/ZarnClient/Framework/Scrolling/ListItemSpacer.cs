@@ -5,7 +5,7 @@ using Engine.Interface;
 
 namespace TolmCommon.Client;
 
-/// <summary>An empty place in a list that opens for a new item or closes behind a removed one.</summary>
+/// <summary>A gap in a list that opens for a new entry or closes after one was removed.</summary>
 sealed class ListItemSpacer : Component
 {
     readonly Vector2Tween tweener = new();
@@ -37,7 +37,7 @@ sealed class ListItemSpacer : Component
         Transform.SiblingIndex = index;
     }
 
-    /// <summary>One that is turned back halfway takes half the time.</summary>
+    /// <summary>If it is reversed halfway, it takes half the time.</summary>
     public void SetExpanded(bool open)
     {
         if (expanded == open) return;

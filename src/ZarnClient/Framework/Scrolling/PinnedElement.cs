@@ -3,7 +3,7 @@ using Engine;
 
 namespace TolmCommon.Client;
 
-/// <summary>An element that leaves its list while it would be out of sight, and knows its way back.</summary>
+/// <summary>An element of a list that stays visible at the edge while its own place is out of sight.</summary>
 public sealed class PinnedElement(RectTransform element, float pinLocation, float topRange, float bottomRange, Action? onPinEnd)
 {
     readonly RectTransform? originalParent = element.Parent as RectTransform;
@@ -17,7 +17,7 @@ public sealed class PinnedElement(RectTransform element, float pinLocation, floa
     public Action? OnPinEnd => onPinEnd;
     public bool Pinned { get; private set; }
 
-    /// <summary>Puts the element at the viewport's upper (1) or lower (0) edge.</summary>
+    /// <summary>Puts the element at the upper (1) or lower (0) edge of the window.</summary>
     public void PinElement(RectTransform viewport)
     {
         var height = element.Size.Y;

@@ -6,7 +6,7 @@ namespace TolmCommon.Client;
 
 public static class ScrollRectExtensions
 {
-    /// <summary>Scrolls at once, no further than it takes to see the whole element.</summary>
+    /// <summary>Scrolls at once, only as far as needed to show the whole element.</summary>
     public static void EnsureRectTransformInViewport(this ScrollRect scroll, RectTransform element)
     {
         if (scroll.Content is not { } content) return;

@@ -5,7 +5,7 @@ using TolmCommon.Core;
 
 namespace TolmCommon.Client;
 
-/// <summary>A slider that tells when it is taken and when it is let go.</summary>
+/// <summary>A slider with events for the beginning and the end of a drag.</summary>
 public class FluidSlider : Slider
 {
     public BaseEvent<PointerEvent> OnDragBegin { get; } = new();

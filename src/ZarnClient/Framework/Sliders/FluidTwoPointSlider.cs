@@ -3,12 +3,12 @@ using Engine.Input;
 
 namespace TolmCommon.Client;
 
-/// <summary>Chooses a range with two handles on one way. They stay at least 1 apart.</summary>
+/// <summary>Selects a range with two handles, which stay at least 1 apart.</summary>
 public sealed class FluidTwoPointSlider : Component
 {
     public required FluidSlider minSlider, maxSlider;
 
-    /// <summary>Their signs show only while the handle is being dragged.</summary>
+    /// <summary>Only visible while the handle is being dragged.</summary>
     public FluidText? minSliderPopupText, maxSliderPopupText;
 
     /// <summary>Lies between the handles.</summary>

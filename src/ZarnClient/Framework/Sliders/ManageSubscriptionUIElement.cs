@@ -4,10 +4,10 @@ using ZarnCore.Backend.Model;
 
 namespace TolmCommon.Client;
 
-/// <summary>Shows or hides something by whether the player has a subscription.</summary>
+/// <summary>Shows or hides something depending on the player's subscription.</summary>
 public sealed class ManageSubscriptionUIElement : Component
 {
-    /// <summary>The element itself when there is none.</summary>
+    /// <summary>By default the element itself.</summary>
     public SceneObject? targetObject;
 
     public SubscriptionType targetSubscriptionType;

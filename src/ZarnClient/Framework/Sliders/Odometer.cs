@@ -3,7 +3,7 @@ using Engine;
 
 namespace TolmCommon.Client;
 
-/// <summary>Counts from the number it shows to the next one.</summary>
+/// <summary>Counts from the current number to the next one.</summary>
 public sealed class Odometer : Component
 {
     public required FluidText number;
@@ -15,7 +15,7 @@ public sealed class Odometer : Component
     public int Value => endingNumber;
     public FluidText Text => number;
 
-    /// <returns>Whether another number was shown so far.</returns>
+    /// <returns>Whether the number has changed.</returns>
     public bool SetValue(int value, bool immediate)
     {
         var changes = currentNumber != value;

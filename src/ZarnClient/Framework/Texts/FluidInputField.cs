@@ -3,10 +3,10 @@ using Engine.Interface;
 
 namespace TolmCommon.Client;
 
-/// <summary>A line to write in. What would be read as markup, a key or an emoji never gets into it.</summary>
+/// <summary>A text field that doesn't accept markup, keys of texts or emoji.</summary>
 public partial class FluidInputField : InputField
 {
-    /// <summary>Shows what the field's own font can't draw.</summary>
+    /// <summary>Shows characters that the field's own font doesn't have.</summary>
     public FluidDynamicText? dynamicTextDisplay;
 
     public void SetTextDisplay(string text)
@@ -35,10 +35,10 @@ public partial class FluidInputField : InputField
     private static partial Regex Markup();
 }
 
-/// <summary>A line to write in that reads no markup.</summary>
+/// <summary>A text field that shows markup as it was typed.</summary>
 public class FluidDynamicTextInputField : InputField
 {
-    /// <summary>Shows the same text elsewhere.</summary>
+    /// <summary>Another label that shows the same text.</summary>
     public FluidDynamicText? dynamicText;
 
     protected override string Accept(string written)

@@ -4,16 +4,16 @@ using TolmCommon.Core;
 
 namespace TolmCommon.Client;
 
-/// <summary>A text, or the key of one in the player's language. It can be shown letter by letter.</summary>
+/// <summary>A text, or the key of one, which is translated. It can be revealed letter by letter.</summary>
 public class FluidText : Label
 {
-    /// <summary>Seconds a letter.</summary>
+    /// <summary>Seconds per letter.</summary>
     public const float DefaultTypewriteTimestep = 0.01f;
 
     Action? onTypewriterCompleted;
     float typewriterTimer;
 
-    /// <summary>The text as it was set. What it stands for is <see cref="DisplayText"/>.</summary>
+    /// <summary>The text as it was set; <see cref="DisplayText"/> is the translated one.</summary>
     public override string Text
     {
         get => base.Text;
@@ -28,10 +28,10 @@ public class FluidText : Label
     public string DisplayText => IgnoreLoc || StringTableComponent.Instance is not { } texts ? Text : texts.SafeLocalize(Text);
     public override string ShownText => IsRunning ? DisplayText : InputText;
 
-    /// <summary>Shows keys as they are.</summary>
+    /// <summary>Whether keys are shown without translation.</summary>
     public bool IgnoreLoc { get; set; }
 
-    /// <summary>Seconds a letter while the text is being revealed, else -1.</summary>
+    /// <summary>The seconds per letter while the text is being revealed, else -1.</summary>
     public float TypewriterTimestep { get; private set; } = -1;
 
     public bool TypewriterTextEnabled => TypewriterTimestep > 0;
@@ -75,7 +75,7 @@ public class FluidText : Label
         Reshape();
     }
 
-    /// <summary>Goes on while the game is slowed or stands still.</summary>
+    /// <summary>Also runs while the game is slowed down or paused.</summary>
     void Reveal(object? sender, GameLoopEventArgs frame)
     {
         typewriterTimer += GameTime.RealDelta;

@@ -8,7 +8,7 @@ public interface IFluidQueuedEvent
     void Invoke();
 }
 
-/// <summary>Something to do as soon as a condition holds.</summary>
+/// <summary>An action that runs as soon as a condition is true.</summary>
 public sealed class FluidQueuedEvent : IFluidQueuedEvent
 {
     public Func<bool>? ReadyToInvokeFunc { get; set; }
@@ -18,7 +18,7 @@ public sealed class FluidQueuedEvent : IFluidQueuedEvent
     public void Invoke() => InvokeAction?.Invoke();
 }
 
-/// <summary>Events that wait for their time. Each frame all that are ready happen, in the order they came.</summary>
+/// <summary>A queue of actions. In each frame all that are ready run, in their order.</summary>
 public sealed class FluidEventQueue<T> where T : IFluidQueuedEvent
 {
     readonly List<T> eventQueue = [];

@@ -6,7 +6,7 @@ namespace TolmCommon.Client.UI;
 
 public static partial class Utility
 {
-    /// <summary>Whether what a card plays hurts by force or by magic.</summary>
+    /// <summary>Whether the card's damage is physical or magical.</summary>
     public static DamageType GetDamageType(Card card)
     {
         var abilities = AbilitySimDataFacade.Instance;

@@ -9,7 +9,7 @@ using TolmCommon.Core;
 
 namespace TolmCommon.Client.UI;
 
-/// <summary>Small things that screens need everywhere. What sets a widget does nothing when there is none.</summary>
+/// <summary>Helpers for screens. Methods that change a widget do nothing if it is null.</summary>
 public static partial class Utility
 {
     public static void SafeSetActive(Component? component, bool active) => component?.SceneObject.SetActive(active);
@@ -26,11 +26,11 @@ public static partial class Utility
         else image.Sprite = data.Sprite;
     }
 
-    /// <summary>Whether the game's own letters are enough for a text.</summary>
+    /// <summary>Whether the game's own fonts have all characters of a text.</summary>
     public static bool FluidCanRenderText(string? text) =>
         string.IsNullOrEmpty(text) || (text.StartsWith('$') ? StringTableComponent.IsLocalizableString(text) : Font.Default.HasAll(text));
 
-    /// <summary>Shows a text in the label that can draw it and hides the other one.</summary>
+    /// <summary>Shows a text in the label that can draw it, and hides the other label.</summary>
     public static void SetTextDisplay(string text, FluidText? label, FluidDynamicText? dynamicLabel)
     {
         var plain = FluidCanRenderText(text);
@@ -42,7 +42,7 @@ public static partial class Utility
     public static string FormatTimerText(TimeSpan time, bool animating = false) =>
         FormatTimerText(time.Days, time.Hours, time.Minutes, time.Seconds, animating);
 
-    /// <summary>The two greatest units; a clock that runs before the player's eyes shows more of the lesser one.</summary>
+    /// <summary>Shows the one or two largest units. While a clock is visibly running, it always has two.</summary>
     public static string FormatTimerText(int days, int hours, int minutes, int seconds, bool animating = false)
     {
         var texts = StringTableComponent.Instance!;
@@ -61,7 +61,7 @@ public static partial class Utility
     public static Vector2 NormalizeToViewport(float x, float y) => new(x / Screen.Width, y / Screen.Height);
     public static Vector3 NormalizeToViewport(float x, float y, float z) => new(NormalizeToViewport(x, y), z);
 
-    /// <summary>Where an element lies in the canvas's own units, from its upper left corner on: the height counts downwards.</summary>
+    /// <summary>The position of an element in the canvas's units, from its upper left corner.</summary>
     public static Rect RectTransformToCanvasRect(RectTransform element, Canvas canvas)
     {
         Span<Vector3> corners = stackalloc Vector3[4];
@@ -78,7 +78,7 @@ public static partial class Utility
 
     public static void DestroyChild(Transform parent, int index) => Scene.Destroy(parent.Children[index].SceneObject);
 
-    /// <summary>Lets the player press everything again, or nothing but one control.</summary>
+    /// <summary>Enables all controls again, or disables all but one.</summary>
     public static void MakeButtonsAndTogglesClickable(bool clickable, FluidButton? exception = null)
     {
         FluidButton.MakeButtonsClickable(clickable, exception);
@@ -92,7 +92,7 @@ public static partial class Utility
         FluidToggle.MakeTogglesClickable(clickable, exception);
     }
 
-    /// <summary>From RRGGBB or RRGGBBAA; white when it is neither.</summary>
+    /// <summary>Reads RRGGBB or RRGGBBAA; any other text gives white.</summary>
     public static Color ToColor(string hex)
     {
         if (!uint.TryParse(hex, NumberStyles.HexNumber, CultureInfo.InvariantCulture, out var value)) return Color.White;
@@ -103,7 +103,7 @@ public static partial class Utility
     public static Color FluidColorToColor(FluidColor color) => new(color.R, color.G, color.B, color.A);
     public static FluidColor ColorToFluidColor(Color color) => new(color.R, color.G, color.B, color.A);
 
-    /// <summary>What a copy of that template is called.</summary>
+    /// <summary>The name of a copy of that template.</summary>
     public static string CloneName(string templateName) => templateName[(templateName.LastIndexOf('.') + 1)..] + "(Clone)";
 
     public static bool WasLayoutCreatedFromTemplateClone([NotNullWhen(true)] FluidLayout? layout, string cloneName) => layout?.SceneObject.Name == cloneName;

@@ -6,16 +6,16 @@ using Engine.Interface;
 
 namespace TolmCommon.Client;
 
-/// <summary>Scales a canvas by the screen's pixels and, where it is capped, also by how large the screen is in inches.</summary>
+/// <summary>Scales a canvas by the screen's size in pixels and, if limited, also by its size in inches.</summary>
 public sealed class FluidCanvasScaler : CanvasScaler
 {
-    /// <summary>Inches across the screen at which the curve begins and ends.</summary>
+    /// <summary>The screen sizes in inches at which the curve begins and ends.</summary>
     public float minPhysicalSize = 4, maxPhysicalSize = 12.9f;
 
     public Curve scaleInterpolationCurve = Curve.Constant(1);
     public bool isCapped;
 
-    /// <summary>For screens that don't tell how fine they are.</summary>
+    /// <summary>For screens whose resolution is unknown.</summary>
     public float fallbackScreenDpi = 96;
 
     public float GetPhysicalScaleFactor() => GetScreenPhysicalSizeScaleFactor(Screen.Size);
@@ -26,7 +26,7 @@ public sealed class FluidCanvasScaler : CanvasScaler
         return scaleInterpolationCurve.Evaluate(Maths.InverseLerp(minPhysicalSize, maxPhysicalSize, inches));
     }
 
-    /// <summary>Makes a camera see the interface, one unit a pixel.</summary>
+    /// <summary>Sets up a camera so that one unit of the interface is one pixel.</summary>
     public void ConfigureOrthographicSize(Camera camera)
     {
         camera.OrthographicSize = GetScaleWithScreenSizeScaleFactor(Screen.Size) * ReferenceResolution.Y / 2;

@@ -3,7 +3,7 @@ using Engine.Interface;
 
 namespace TolmCommon.Client;
 
-/// <summary>Keeps a place in a layout and fills it with a piece that has a template of its own.</summary>
+/// <summary>Fills a place in a layout with a piece that has its own template.</summary>
 public sealed class FluidViewLoader : Component
 {
     const string CopyMark = "(Clone)";
@@ -26,7 +26,7 @@ public sealed class FluidViewLoader : Component
     {
         if (ChildView is null && childViewTemplate is not null) ChildView = Templates.Copy(childViewTemplate).RectTransform;
         if (ChildView is not { } child) return;
-        // a fitter would size the child by the parent that it doesn't have yet
+        // a fitter would use the size of the parent, which the child doesn't have yet
         var fitter = child.SceneObject.Get<AspectRatioFitter>();
         fitter?.Enabled = false;
         child.SetParent(Transform);

@@ -2,7 +2,7 @@ using Engine;
 
 namespace TolmCommon.Client;
 
-/// <summary>The repeated pieces of a list. Those that are not needed wait, hidden, and the last one to come back is the first to go out.</summary>
+/// <summary>The repeated pieces of a list. Unused ones are hidden; the one that was returned last is used first.</summary>
 public class FluidViewPool<T>(T? template = null) where T : Component
 {
     readonly List<T> free = [], allocated = [];
@@ -11,7 +11,7 @@ public class FluidViewPool<T>(T? template = null) where T : Component
     public int NumAllocated => allocated.Count;
     public IReadOnlyList<T> Allocated => allocated;
 
-    /// <summary>A view behind the parent's other children.</summary>
+    /// <summary>Adds a view after the parent's other children.</summary>
     public T Acquire(Transform parent, Action<T>? configure = null)
     {
         T view;
@@ -44,7 +44,7 @@ public class FluidViewPool<T>(T? template = null) where T : Component
         return count;
     }
 
-    /// <summary>Destroys every view, also those in use.</summary>
+    /// <summary>Destroys all views, including those in use.</summary>
     public void Reset(Action<T>? configure = null)
     {
         foreach (var view in (IEnumerable<T>)[.. allocated, .. free])
@@ -56,7 +56,7 @@ public class FluidViewPool<T>(T? template = null) where T : Component
         free.Clear();
     }
 
-    /// <summary>Takes over the views that a template already holds.</summary>
+    /// <summary>Adds the views that a template already contains.</summary>
     public void GatherExistingElements(Transform container)
     {
         free.Clear();

@@ -3,13 +3,13 @@ using TolmCommon.Core;
 
 namespace TolmCommon.Client;
 
-/// <summary>Watches something and tells when it happens.</summary>
+/// <summary>Reports that something has happened.</summary>
 public class FluidEventTrigger : Component
 {
     public BaseEvent Trigger { get; } = new();
     public SceneObject? TargetObject { get; set; }
 
-    /// <summary>Whether its controller switches the component itself off.</summary>
+    /// <summary>Whether the controller may disable this component.</summary>
     public bool CanDisable { get; set; } = true;
 
     public virtual void AttachEvent() { }
@@ -41,7 +41,7 @@ public sealed class FluidToggleEventTrigger : FluidEventTrigger
     }
 }
 
-/// <summary>Tells when an object comes to be seen, or vanishes.</summary>
+/// <summary>Reports that an object has become visible or hidden.</summary>
 public sealed class FluidObjectEventTrigger : FluidEventTrigger
 {
     public enum ObjectState { On, Off, Toggle }
@@ -69,10 +69,10 @@ public sealed class FluidObjectEventTrigger : FluidEventTrigger
     }
 }
 
-/// <summary>What happens, in order, when a trigger tells.</summary>
+/// <summary>The events that follow a trigger, in their order.</summary>
 public sealed record FluidEventTriggerPair(FluidEventTrigger? EventTrigger, params IReadOnlyList<FluidEvent> FluidEvents);
 
-/// <summary>Wires the triggers and events of a template for as long as it runs.</summary>
+/// <summary>Connects the triggers and events of a template while it is active.</summary>
 public sealed class FluidEventController : Component
 {
     public IReadOnlyList<FluidEventTriggerPair> EventList { get; set; } = [];

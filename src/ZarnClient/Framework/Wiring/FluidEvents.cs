@@ -4,7 +4,7 @@ using TolmCommon.Core;
 
 namespace TolmCommon.Client;
 
-/// <summary>One thing that happens when something is pressed, switched or shown. At the end its target may be sent a message by name.</summary>
+/// <summary>An action after something was pressed, switched or shown. At the end it can also call a method of its target by name.</summary>
 public class FluidEvent : Component
 {
     public enum ActiveState { Enabled, Disabled, Toggle }
@@ -67,7 +67,7 @@ public sealed class FluidUpdateTextEvent : FluidEvent
     protected override void Act() => TargetObject?.GetBelow<FluidText>()?.Text = NewTextString;
 }
 
-/// <summary>Leads to another mode of the game, by the full name of its class.</summary>
+/// <summary>Changes to another mode of the game, by the full name of its class.</summary>
 public sealed class FluidSetGameStateEvent : FluidEvent
 {
     public string TargetGameStateName { get; set; } = "";

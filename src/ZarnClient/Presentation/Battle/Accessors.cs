@@ -1,11 +1,11 @@
 namespace ZarnClient;
 
-/// <summary>Who drives the simulation that is shown, and who shows it.</summary>
+/// <summary>The mode that runs the simulation, and the renderer that shows it.</summary>
 public static class Accessors
 {
     public static BaseSimMode? BaseSimMode { get; set; }
 
-    /// <summary>None outside battles.</summary>
+    /// <summary>Null outside battles.</summary>
     public static CombatGameMode? CombatGameMode { get; set; }
 
     public static CombatRenderer? CombatRenderer { get; set; }

@@ -3,7 +3,7 @@ using ZarnCore;
 
 namespace ZarnClient;
 
-/// <summary>Turns real time into turns: one for every quarter of a second, and at most one a frame.</summary>
+/// <summary>Runs turns in real time: one every quarter of a second, and at most one in a frame.</summary>
 public abstract class BaseSimMode
 {
     const float SecondsPerTurn = 0.25f;
@@ -34,7 +34,7 @@ public abstract class BaseSimMode
         Accessors.BaseSimMode = null;
     }
 
-    /// <summary>The next update makes a turn at once.</summary>
+    /// <summary>Makes the next update run a turn at once.</summary>
     public void ResetSimTimer() => simTimer = RealTimePerSimulationTurn;
 
     public void Update(float seconds)
@@ -46,7 +46,7 @@ public abstract class BaseSimMode
         simTimer -= RealTimePerSimulationTurn;
     }
 
-    /// <summary>Before anybody takes part, so that everybody is seen to come.</summary>
+    /// <summary>Called before any combatant is created, so that the renderer receives all events.</summary>
     protected void StartShowing(CombatConfig config)
     {
         Accessors.CombatRenderer = CombatRenderer = new();

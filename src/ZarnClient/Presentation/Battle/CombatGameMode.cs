@@ -2,7 +2,7 @@ using ZarnCore;
 
 namespace ZarnClient;
 
-/// <summary>Drives a battle from its setup to its outcome.</summary>
+/// <summary>Runs a battle from its setup to its result.</summary>
 public sealed class CombatGameMode : BaseSimMode
 {
     public CombatOutcome CombatOutcome { get; private set; }

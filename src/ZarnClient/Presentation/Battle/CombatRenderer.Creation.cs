@@ -8,7 +8,7 @@ namespace ZarnClient;
 
 public sealed partial class CombatRenderer
 {
-    /// <summary>Gives a combatant its figure, as long as there are any left.</summary>
+    /// <summary>Shows a new combatant, if the pool has an object left.</summary>
     internal void CreateRenderer(Combatant combatant)
     {
         if (combatant.SimOnly || AppState.Instance.OnQuitting || AppResetStateController.IsDeinit) return;
@@ -22,7 +22,7 @@ public sealed partial class CombatRenderer
         if (combatant is { IsObjective: true, OwningBuildItem: IRoom room }) endGame.ThroneRoom = room;
     }
 
-    /// <summary>Nobody has one at peace.</summary>
+    /// <summary>Null outside battles.</summary>
     public HealthBar? GetHealthBar(Combatant combatant) => healthBarPools?.GetHealthBar(combatant);
 
     public void ReleaseHealthBar(HealthBar healthBar) => healthBarPools?.Release(healthBar);
@@ -46,11 +46,11 @@ public sealed partial class CombatRenderer
         cardTrail.Call(character);
     }
 
-    /// <summary>A hero who walked in during the intro is already there.</summary>
+    /// <summary>Returns the object of a hero who has already walked in during the intro.</summary>
     Character? IntroFigureOf(Combatant combatant) =>
         combatant.IsHero ? characterContainer.Visible.Find(character => character.RenderObject.ObjectDefinitionIndex == combatant.DataSetIndex) : null;
 
-    /// <summary>At peace everybody belongs to a room or hatch and moves with it.</summary>
+    /// <summary>Outside battles all combatants belong to a room or hatch and move with it.</summary>
     void SetupObjectForOutsideCombat(Combatant combatant, BaseObject shown)
     {
         if (isInCombat) return;
@@ -65,7 +65,7 @@ public sealed partial class CombatRenderer
             RoomsRenderer.Instance?.GetRenderObjectFor(room)?.ParentCombatRendererType(root);
     }
 
-    /// <summary>The party's heroes appear at the portal in the order of their reach, and will stand where the battle begins.</summary>
+    /// <summary>The heroes appear at the portal in the order of their range, and walk to the places where they begin the battle.</summary>
     internal void StartIntroSequence(RaidParty party, int portalIndex)
     {
         if (PortalPlacementRegister.Instance.PortalByIndex(portalIndex) is not { } portal) return;

@@ -7,15 +7,15 @@ namespace ZarnClient;
 
 public sealed partial class CombatRenderer
 {
-    /// <summary>A change of somebody's health that is not seen yet.</summary>
+    /// <summary>A change of health that isn't shown yet.</summary>
     sealed record HealthChange(int CombatantId, int HealthDelta, KnockBack.Direction KnockBackDirection);
 
     static readonly Vector3 HitColor = new(1, 0, 0);
 
-    /// <summary>What projectiles under way will do, by the use of the ability that fired them.</summary>
+    /// <summary>The changes that flying projectiles will cause, by the id of the ability's execution.</summary>
     readonly Dictionary<int, List<HealthChange>> healthChanges = [];
 
-    /// <summary>True when it is kept until the projectile that brings it lands.</summary>
+    /// <summary>Returns true if the change is kept until its projectile arrives.</summary>
     internal bool CacheHealthChange(BaseObject target, int delta, int abilityId, int ability, KnockBack.Direction direction)
     {
         if (abilityId == INVALIDABILITY || Looks.GetInstantDamage(ability) || !projectileContainer.Visible.Exists(projectile => projectile.Carries(abilityId)))
@@ -25,7 +25,7 @@ public sealed partial class CombatRenderer
         return true;
     }
 
-    /// <summary>At once, and without a flash.</summary>
+    /// <summary>Changes the health at once and without a flash.</summary>
     internal void ChangeStartingHealth(Combatant combatant, int delta) => GetSpawnedObject(combatant.Id)?.ChangeHealth(delta);
 
     void ApplyCachedProjectileDamage(Projectile projectile)
@@ -56,7 +56,7 @@ public sealed partial class CombatRenderer
         if (target.IsDead) TellDead(target);
     }
 
-    /// <summary>The battle has ended a combatant; its figure may still have a blow to wait for.</summary>
+    /// <summary>The combatant was removed from the battle, but hits on it may not have been shown yet.</summary>
     void RemoveRenderer(BaseObject shown, bool died)
     {
         shown.DeadInTheSimulation = true;
@@ -74,7 +74,7 @@ public sealed partial class CombatRenderer
         healthChanges.Values.Any(changes => changes.Exists(change => change.CombatantId == combatantId))
         || queuedEvents?.QueuedEvents.Any(waiting => waiting.Type == CombatEventType.CombatantHealthChanged && waiting.CombatantId == combatantId) == true;
 
-    /// <summary>The last hero of a raid falls in the closing scene.</summary>
+    /// <summary>The death of a raid's last hero is shown in the closing scene.</summary>
     void TellDead(BaseObject shown)
     {
         if (Defensive || shown is not Character hero || !IsLastHero(hero)) shown.Dead();

@@ -8,7 +8,7 @@ public sealed partial class CombatRenderer
 {
     static AbilityRenderingDataFacade Looks => AbilityRenderingDataFacade.Instance;
 
-    /// <summary>Something is due. Nothing happens to whom nobody sees.</summary>
+    /// <summary>Shows an event whose time has come. Events for invisible combatants are skipped.</summary>
     internal void Show(QueuedEvent due)
     {
         if (GetSpawnedObject(due.CombatantId) is not { } shown) return;
@@ -83,7 +83,7 @@ public sealed partial class CombatRenderer
             CombatVFXManager.Instance.RefreshStatusVFX(shown.RenderObject.Id, effect, duration);
     }
 
-    /// <summary>Some abilities look different on whoever uses them.</summary>
+    /// <summary>Some abilities have a different effect on their own user.</summary>
     static string StatusEffectOf(BaseObject shown, int ability, int source) =>
         source == shown.RenderObject.Id && Looks.HasOption(ability, AbilityRenderingOptions.TriggerVFXForCasterStatus)
             ? Looks.GetTriggerVFX(ability)

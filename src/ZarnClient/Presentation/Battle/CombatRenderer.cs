@@ -7,8 +7,8 @@ using ZarnCore;
 namespace ZarnClient;
 
 /// <summary>
-/// Shows a battle, or life in the fortress at peace, a turn behind: makes and ends the figures of all combatants and tells them what has happened
-/// to them. Everything that is needed is made at the beginning.
+/// Shows a battle, or the player's own fortress between battles, one turn late. It makes and removes the objects of all combatants and
+/// passes events to them. All objects are made at the beginning.
 /// </summary>
 public sealed partial class CombatRenderer
 {
@@ -25,18 +25,18 @@ public sealed partial class CombatRenderer
     Container<Projectile> projectileContainer = null!;
     Container<Spell> spellContainer = null!;
 
-    // In battles only.
+    // only in battles
     FloatingTexts? floatingTexts;
     HealthBarPools? healthBarPools;
     HeroPointers? heroPointers;
 
-    /// <summary>None while the ways of a raid are tried out: what happens then leaves no trace.</summary>
+    /// <summary>Null while the paths of a raid are being tested, because those events must not be shown.</summary>
     CombatRendererEvents? queuedEvents;
 
-    /// <summary>Shows where what the player aims will act.</summary>
+    /// <summary>Shows where the player's card would have its effect.</summary>
     public AbilityPreview? AbilityPreview { get; private set; }
 
-    /// <summary>The player defends.</summary>
+    /// <summary>Whether the player defends.</summary>
     public bool Defensive { get; private set; }
 
     public bool IsFinished => endGame.EndGameFinished;
@@ -102,7 +102,7 @@ public sealed partial class CombatRenderer
         combatRendererStats.DeInit();
     }
 
-    /// <summary>Whoever stands for that combatant.</summary>
+    /// <summary>The object of that combatant.</summary>
     public BaseObject? GetSpawnedObject(int combatantId) =>
         (BaseObject?)characterContainer.GetObject(combatantId) ?? (BaseObject?)staticContainer.GetObject(combatantId)
         ?? (BaseObject?)projectileContainer.GetObject(combatantId) ?? spellContainer.GetObject(combatantId);
@@ -112,10 +112,10 @@ public sealed partial class CombatRenderer
     public IReadOnlyList<StationaryObject> GetStationaries() => staticContainer.Visible;
     public IEnumerable<Character> GetHeroes() => characterContainer.Visible.Where(character => character.IsHero);
 
-    /// <summary>Those who are still falling count too.</summary>
+    /// <summary>Includes heroes who are just falling.</summary>
     public int GetNumHeroes() => characterContainer.Visible.Count(character => character.IsHero);
 
-    /// <summary>Who stands exactly there; -1 for nobody.</summary>
+    /// <summary>The id of the character at exactly this position, or -1.</summary>
     public int GetCharacterIdFromPosition(System.Numerics.Vector3 position) =>
         characterContainer.Visible.Find(character => Maths.Nearly(character.RenderObject.Root.Transform.Position, position))?.RenderObject.Id ?? -1;
 
@@ -141,7 +141,7 @@ public sealed partial class CombatRenderer
         combatRendererStats.Update();
     }
 
-    /// <summary>Who has fallen is taken away; the last hero of a party stays.</summary>
+    /// <summary>Removes fallen characters; the last hero of a party stays.</summary>
     void UpdateCharacters(float deltaTime)
     {
         var visible = characterContainer.Visible;

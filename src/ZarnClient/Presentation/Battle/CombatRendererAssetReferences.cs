@@ -3,7 +3,7 @@ using ZarnCore;
 
 namespace ZarnClient;
 
-/// <summary>How combatants take a blow. Heavier and lighter ones than usual have curves of their own.</summary>
+/// <summary>How combatants react to hits. Especially heavy and light ones have other curves.</summary>
 public sealed class CombatRendererAssetReferences : Component
 {
     public const string BundleID = nameof(CombatRendererAssetReferences);
@@ -45,7 +45,7 @@ public sealed class CombatRendererAssetReferences : Component
     }
 }
 
-/// <summary>For the combatants that are listed.</summary>
+/// <summary>The curves for the listed combatants.</summary>
 public sealed class OverrideCurves(params int[] combatantIds) : KnockBack.Curves
 {
     public IReadOnlyList<int> CombatantIds => combatantIds;

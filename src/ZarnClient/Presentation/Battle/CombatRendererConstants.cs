@@ -5,7 +5,7 @@ namespace ZarnClient;
 
 public static class CombatRendererConstants
 {
-    /// <summary>The presentation follows the battle this many turns behind.</summary>
+    /// <summary>How many turns the presentation is behind the battle.</summary>
     public const int RENDERLAG = 1;
 
     public const float SecondsPerTurn = 0.25f, RENDERGAMEENDTIME = 5, INTTOFLOATSCALE = 1000;
@@ -26,6 +26,6 @@ public static class CombatRendererConstants
         ANIMATIONPARAMALTERNATEIDLE = NameHasher.Of("AlternateIdle"), ANIMATIONPARAMMOVESPEED = NameHasher.Of("MoveSpeed"),
         ANIMATIONPARAMATTACKSPEED = NameHasher.Of("AttackSpeed");
 
-    /// <summary>The tags of the states in which a blow is struck.</summary>
+    /// <summary>The tags of the animation states for attacks.</summary>
     public static readonly int[] ANIMATIONABILITIES = [.. Enumerable.Range(1, 5).Select(number => NameHasher.Of($"Ability{number}"))];
 }

@@ -11,7 +11,7 @@ using static ZarnCore.KingdomBattleInfo;
 
 namespace ZarnClient;
 
-/// <summary>The close of a battle: a breath, a fade, and behind it the heroes in a row for a last look. Then the results.</summary>
+/// <summary>The end of a battle: a pause, a fade, the heroes in a row, and then the results.</summary>
 public sealed class CombatRendererEndGame
 {
     const float Breath = 0.5f, BreathAfterHeldOff = 1.5f, HeroXOffset = 12, ThroneDistance = 80, SecondsToThrone = 2;
@@ -25,7 +25,7 @@ public sealed class CombatRendererEndGame
     float gameEndWaitTimer, gameEndTimer;
     bool startedEndSequence;
 
-    /// <summary>Where the battle's goal stands.</summary>
+    /// <summary>The room with the battle's last objective.</summary>
     public IRoom? ThroneRoom { get; set; }
 
     public bool EndGameFinished { get; private set; }
@@ -68,7 +68,7 @@ public sealed class CombatRendererEndGame
         gameEndWaitTimer = Battle.IsDefenseMode && completeCondition == CombatCompleteCondition.HeroesDead ? BreathAfterHeldOff : Breath;
     }
 
-    /// <summary>While nothing can be seen, the battlefield becomes a stage.</summary>
+    /// <summary>Arranges the scene for the heroes while the screen is dark.</summary>
     void ShowEnd()
     {
         CombatRendererSetHealthBarVisibility.SendMessage(false);
@@ -126,7 +126,7 @@ public sealed class CombatRendererEndGame
         },
     };
 
-    /// <summary>Heroes and their pets stay, everybody else leaves the stage.</summary>
+    /// <summary>Only heroes and their pets stay visible.</summary>
     void SetCharacterStates()
     {
         List<Character> heroes = [], pets = [];
@@ -160,7 +160,7 @@ public sealed class CombatRendererEndGame
         else if (combatOutcome == CombatOutcome.Tie) CombatRendererEventCharacterTie.SendMessage(model.Id, CombatantType.Character);
     }
 
-    /// <summary>One of the heroes' own places with room on both sides, or else the middle of the throne room.</summary>
+    /// <summary>The place of one of the heroes if it has room on both sides, else the middle of the throne room.</summary>
     Vector3 StageFor(List<Character> heroes, out Character star)
     {
         var candidates = heroes.FindAll(hero => HasRoom((Int3)(hero.LastSimPosition with { Z = 0 })));

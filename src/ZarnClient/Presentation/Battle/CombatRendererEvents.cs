@@ -8,8 +8,8 @@ using static ZarnClient.CombatRendererConstants;
 namespace ZarnClient;
 
 /// <summary>
-/// Listens to the battle and keeps what happens for a turn, so that it is shown when figures can act on it. A few things can't wait, such as
-/// that somebody is there.
+/// Collects the events of a battle and passes them on a turn later, when they can be shown. A few are passed on at once, for example the
+/// creation of a combatant.
 /// </summary>
 public sealed class CombatRendererEvents(CombatRenderer renderer)
 {
@@ -56,7 +56,9 @@ public sealed class CombatRendererEvents(CombatRenderer renderer)
         Listening.End(this);
     }
 
-    /// <summary>Shows what is due, also what is added meanwhile. Whom it is about is looked up only now.</summary>
+    /// <summary>
+    /// Shows the events whose time has come, including those that are added meanwhile. The objects that they belong to are looked up now.
+    /// </summary>
     public void ProcessEvents(float deltaTime)
     {
         for (var i = 0; i < queuedEvents.Count;)
@@ -119,14 +121,14 @@ public sealed class CombatRendererEvents(CombatRenderer renderer)
         if (!combatant.SimOnly) Add(CombatantRemoved, combatant, d: combatant.Dead ? 1 : 0);
     }
 
-    /// <summary>Winners don't all cheer at once.</summary>
+    /// <summary>Characters begin to cheer at different times.</summary>
     void OnWin(int id, CombatantType type)
     {
         var cheer = Add(CombatantWin, id, type);
         if (type == CombatantType.Character) cheer.Turn += Luck.Dice.NextSingle() * LatestCheer;
     }
 
-    /// <summary>Whoever plays a card turns to the side where it acts.</summary>
+    /// <summary>The hero who uses a card turns to the side of its effect.</summary>
     void OnAbilityTriggered(Combatant combatant, int abilityId, bool facingUpdate)
     {
         var side = facingUpdate ? 1 : 0;
@@ -135,7 +137,7 @@ public sealed class CombatRendererEvents(CombatRenderer renderer)
         Add(CombatEventType.AbilityTriggered, combatant, abilityId, 0, 0, side);
     }
 
-    /// <summary>What a projectile does is seen when it gets there.</summary>
+    /// <summary>The damage of a projectile is shown when it arrives.</summary>
     void OnHealthChanged(Combatant target, int delta, int abilityId, int ability, Combatant? source)
     {
         var direction = KnockBack.EncodeDirection(Push(target, source));

@@ -3,7 +3,9 @@ using TolmCommon.Core;
 
 namespace ZarnClient;
 
-/// <summary>Spares the battle the making of models and effects by keeping those that have served, and counts how much that helps.</summary>
+/// <summary>
+/// Keeps used models and effects for later, so that fewer have to be made during a battle, and counts how often that works.
+/// </summary>
 public sealed class CombatRendererStats
 {
     sealed class StatCollection
@@ -18,7 +20,7 @@ public sealed class CombatRendererStats
     readonly Shelf<RenderObject> models = new(static model => Scene.Destroy(model.RenderSceneObject));
     readonly Shelf<VFX> effects = new(static effect => Scene.Destroy(effect.SceneObject));
 
-    /// <summary>By what a model stands for, or what an effect is for. Only battles are counted.</summary>
+    /// <summary>By the kind of model or effect. Only battles are counted.</summary>
     readonly Dictionary<Enum, StatCollection>? stats;
 
     public CombatRendererStats(bool collect)
@@ -53,7 +55,7 @@ public sealed class CombatRendererStats
 
     public void AddVfxObject(string template, VFX effect) => effects.Add(template, effect);
 
-    /// <summary>False for an effect from elsewhere, which its owner has to destroy.</summary>
+    /// <summary>Returns false if the effect wasn't made here; then its owner has to destroy it.</summary>
     public bool ReturnVFXObject(VFX effect)
     {
         Destroyed(effect.Type);

@@ -7,7 +7,7 @@ using ZarnCore;
 
 namespace ZarnClient;
 
-/// <summary>The numbers that rise from those whose health changes. There is a limit to how many are read at once.</summary>
+/// <summary>The numbers that rise from combatants whose health changes. Their number is limited.</summary>
 public sealed class FloatingTexts
 {
     const int FloatingTextPoolSize = 40;
@@ -32,7 +32,7 @@ public sealed class FloatingTexts
         CombatRendererSetDamageTextVisibility.AddListener(this, textContainer.SetActive);
     }
 
-    /// <summary>Over the health bar, if there is one.</summary>
+    /// <summary>The number appears over the health bar, if there is one.</summary>
     public void Show(BaseObject changed, int delta, int ability, bool bonus)
     {
         if (changed is StationaryObject thing && thing.Options.HasFlag(StationaryRenderingOptions.NoDamageText) || floatingText.GetObject() is not { } text) return;

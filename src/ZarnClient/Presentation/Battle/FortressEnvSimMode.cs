@@ -4,7 +4,7 @@ using ZarnCore.GameModes;
 
 namespace ZarnClient;
 
-/// <summary>Drives the life in the player's own fortress.</summary>
+/// <summary>Runs the simulation of the player's own fortress between battles.</summary>
 public sealed class FortressEnvSimMode : BaseSimMode, IGameComponent
 {
     public void Create()

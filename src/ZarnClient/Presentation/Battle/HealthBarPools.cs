@@ -7,7 +7,7 @@ using static ZarnClient.CombatRendererConstants;
 
 namespace ZarnClient;
 
-/// <summary>The health bars of a battle, all made before it begins.</summary>
+/// <summary>The health bars of a battle, which are all made before it begins.</summary>
 public sealed class HealthBarPools
 {
     const int Attackers = 105, Defenders = 170;

@@ -7,12 +7,14 @@ using Nodes = ZarnCore.FortressMap.GridSpaceConvertor;
 
 namespace ZarnClient;
 
-/// <summary>When and where the raid party appears: outside at its portal, one hero after the other, then all walk in together.</summary>
+/// <summary>
+/// The times and positions of the intro: the heroes appear outside the portal one after the other, then all walk in together.
+/// </summary>
 public static class IntroUtilities
 {
     const int StandingDepth = 3 * AStarInterface.NodeDistance, Approach = 8 * AStarInterface.NodeDistance;
 
-    /// <summary>Fortresses at peace keep room for the entrance; battles do when they have one.</summary>
+    /// <summary>Whether there is room for the intro: always outside battles, else only if the battle has one.</summary>
     public static bool UseIntroSpacing
     {
         get
@@ -23,27 +25,27 @@ public static class IntroUtilities
         }
     }
 
-    /// <summary>Seconds from the first hero's entrance to the fight.</summary>
+    /// <summary>The seconds from the first hero's appearance to the fight.</summary>
     public static float TotalIntroTime => DelayPerCharacter + PathingTime + SpawnTime * (GameTuningDataFacade.Instance.GetIntValue("raidPartyHeroCount") - 1);
 
-    /// <summary>How far outside the portal the party appears.</summary>
+    /// <summary>The distance between the portal and the place where the party appears.</summary>
     static float StartZoneOffest => Tuning.GetFloatValue("attackIntroOffset");
 
-    /// <summary>A turn for every three units.</summary>
+    /// <summary>One turn for every three units.</summary>
     internal static float PathingTime => StartZoneOffest * 0.25f / 3;
 
-    /// <summary>The rest after the last hero has appeared.</summary>
+    /// <summary>The pause after the last hero has appeared.</summary>
     internal static float DelayPerCharacter => Tuning.GetFloatValue("attackIntroDelayPerCharacter");
 
-    /// <summary>Between one hero and the next.</summary>
+    /// <summary>The time between two heroes.</summary>
     internal static float SpawnTime => Tuning.GetFloatValue("attackIntroSpawnTiming");
 
     static ClientGameTuningDataFacade Tuning => ClientGameTuningDataFacade.Instance;
 
-    /// <summary>1 for portals whose raiders walk to the right, -1 for the others.</summary>
+    /// <summary>1 for portals from which raiders walk to the right, else -1.</summary>
     internal static int DirectionOf(int portalIndex) => portalIndex % 2 == 0 ? 1 : -1;
 
-    /// <summary>Where the party will stand, a little way inside.</summary>
+    /// <summary>Where the party will stand, a little inside the portal.</summary>
     public static Int3 GetStartingSimPoint(IPortal portal)
     {
         var spawn = Nodes.ToSpawnPosition(portal);
@@ -58,7 +60,7 @@ public static class IntroUtilities
         return GetStartingPoint(new(spawn.x, spawn.y, StandingDepth), spawnIndex, DirectionOf(PortalPlacementRegister.Instance.PortalIndex(portal)));
     }
 
-    /// <summary>-1 is the middle of the formation, other numbers are the places in it.</summary>
+    /// <summary>-1 is the middle of the formation, other numbers are its places.</summary>
     public static Int3 GetStartingPoint(Int3 centre, int spawnIndex, int direction)
     {
         var x = centre.x - (int)(StartZoneOffest * direction);

@@ -10,12 +10,12 @@ public enum CombatEventType
     CombatantSecondaryHealthBarChanged,
 }
 
-/// <summary>Something that has happened in the battle and is yet to be seen. What its numbers mean depends on its type.</summary>
+/// <summary>An event of the battle that isn't shown yet. The meaning of its numbers depends on the type.</summary>
 public sealed class QueuedEvent(CombatEventType type, int combatantId, CombatantType combatantType)
 {
     public const int Nobody = -1;
 
-    /// <summary>Seconds until it is due.</summary>
+    /// <summary>The seconds until it is shown.</summary>
     public float Turn { get; set; } = CombatRendererConstants.RENDERLAG * CombatRendererConstants.SecondsPerTurn;
 
     public CombatEventType Type => type;

@@ -1,6 +1,6 @@
 namespace ZarnClient;
 
-/// <summary>Keeps what has served for the next who needs one of its kind. What nobody has asked for in a while goes.</summary>
+/// <summary>Keeps used things for others that need the same kind. Those that weren't needed for some time are destroyed.</summary>
 sealed class Shelf<T>(Action<T> dispose) where T : class
 {
     const int TurnsUnused = 60;
@@ -16,7 +16,7 @@ sealed class Shelf<T>(Action<T> dispose) where T : class
 
     public IEnumerable<(string Kind, int Count)> Counts => kinds.Select(kind => (kind.Key, kind.Value.Count));
 
-    /// <summary>None when all of that kind are lent out.</summary>
+    /// <summary>Null if there is no free thing of this kind.</summary>
     public T? Take(string kind)
     {
         if (kinds.GetValueOrDefault(kind)?.Find(static parked => !parked.InUse) is not { } free) return null;
@@ -24,14 +24,14 @@ sealed class Shelf<T>(Action<T> dispose) where T : class
         return free.Thing;
     }
 
-    /// <summary>A new one, which is in use.</summary>
+    /// <summary>Adds a new thing that is already in use.</summary>
     public void Add(string kind, T thing)
     {
         if (!kinds.TryGetValue(kind, out var same)) kinds[kind] = same = [];
         same.Add(new(thing));
     }
 
-    /// <summary>False for what didn't come from here.</summary>
+    /// <summary>Returns false if the thing wasn't added here.</summary>
     public bool Return(T thing, int turn)
     {
         foreach (var same in kinds.Values)
@@ -43,7 +43,7 @@ sealed class Shelf<T>(Action<T> dispose) where T : class
         return false;
     }
 
-    /// <summary>At most one of a kind goes at a time.</summary>
+    /// <summary>Destroys at most one thing of each kind.</summary>
     public void Age(int turn)
     {
         foreach (var same in kinds.Values)

@@ -5,7 +5,7 @@ using TolmCommon.Core;
 
 namespace ZarnClient;
 
-/// <summary>Flies as an animation says, around a place in the world. One activation plays one animation.</summary>
+/// <summary>A camera that is moved by an animation, relative to a place in the world. Each activation plays one animation.</summary>
 public sealed class AnimatedCamera : Component, ICameraBehavior
 {
     Animator? cameraAnimator;
@@ -18,7 +18,7 @@ public sealed class AnimatedCamera : Component, ICameraBehavior
     public Vector3 FocalPoint { get; private set; }
     public CameraTransform CameraTransform { get; } = new();
 
-    // Written by the animations.
+    // set by animations
     public Vector3 Position { get; set; }
     public Vector3 Rotation { get; set; }
     public float Fov { get; set; } = 40;

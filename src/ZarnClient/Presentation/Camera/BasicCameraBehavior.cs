@@ -3,7 +3,7 @@ using Engine;
 
 namespace ZarnClient;
 
-/// <summary>Holds still.</summary>
+/// <summary>A camera that doesn't move.</summary>
 public sealed class BasicCameraBehavior : Component, ICameraBehavior
 {
     public string Id { get; set; } = "";

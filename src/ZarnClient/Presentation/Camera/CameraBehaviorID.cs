@@ -4,14 +4,14 @@ using static ZarnCore.KingdomBattleInfo;
 
 namespace ZarnClient;
 
-/// <summary>The views that the game asks for; what a battle asks for depends on where it is fought.</summary>
+/// <summary>The ids of the views. In battles some of them depend on the place.</summary>
 public static class CameraBehaviorID
 {
     public const string
         Default = "Default", FrontEnd = "FrontEnd", BuildMode = "BuildMode", CampaignMap = "CampaignMap", Kingdoms = "Kingdoms",
         KingdomsInventory = "KingdomsInventory", AnimatedCamera = "AnimatedCamera", BackendNone = "BackendNone";
 
-    /// <summary>Camera animations, each by the hash of its state's name.</summary>
+    /// <summary>The camera animations, by the hash of their state's name.</summary>
     public static readonly int
         GateKeeperIntro = NameHasher.Of("GateKeeperIntro"), GateKeeperEnd = NameHasher.Of("GateKeeperEnd"),
         GateKeeperDeath = NameHasher.Of("GateKeeperDeath"), AttackIntroLeft = NameHasher.Of("AttackIntroLeft"),

@@ -9,7 +9,7 @@ public sealed partial class CameraControllerComponent
 
     readonly List<int> guiInteractionFingers = [];
 
-    /// <summary>A finger that leaves the interface keeps the camera still until the frame is over.</summary>
+    /// <summary>If a finger leaves the interface, the camera doesn't react to it until the end of the frame.</summary>
     int guiInteractionFingersHighWaterCountThisFrame;
 
     int dragFingerIndex = NoFinger;
@@ -43,7 +43,7 @@ public sealed partial class CameraControllerComponent
         ActiveCameraBehavior.OnDragStart();
     }
 
-    /// <summary>A second finger interrupts the drag and doesn't end it.</summary>
+    /// <summary>A second finger interrupts the drag but doesn't end it.</summary>
     void OnFingerDrag(Finger finger)
     {
         if (finger.Index != dragFingerIndex) return;

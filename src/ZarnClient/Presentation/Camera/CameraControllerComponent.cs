@@ -7,8 +7,8 @@ using TolmCommon.Core;
 namespace ZarnClient;
 
 /// <summary>
-/// Owns the game's cameras. One behaviour at a time says where the world is seen from; changes between them are blended, and shakes come on
-/// top.
+/// Owns the cameras of the game. One behaviour at a time determines the view. Changes between behaviours are smooth, and shakes are added
+/// to the result.
 /// </summary>
 public sealed partial class CameraControllerComponent : IGameComponent
 {
@@ -29,7 +29,7 @@ public sealed partial class CameraControllerComponent : IGameComponent
     public uint UiCameraDefaultCullingMask { get; private set; }
     public ICameraBehavior ActiveCameraBehavior { get; private set; } = null!;
 
-    /// <summary>Switching it off ends every shake.</summary>
+    /// <summary>Setting it to false ends all shakes.</summary>
     public bool CameraShakeEnabled
     {
         get;
@@ -77,8 +77,8 @@ public sealed partial class CameraControllerComponent : IGameComponent
     }
 
     /// <summary>
-    /// Changes the view. It may begin where the old one ends, and may lead there smoothly; without a time that follows from how far it is. None
-    /// for an unknown view.
+    /// Changes the view. It can begin where the previous one ends, and the change can be smooth; without a given time, that depends on the
+    /// distance. Returns null for an unknown view.
     /// </summary>
     public ICameraBehavior? SwitchCamera(string id, bool matchPrevious, bool smoothTransition, float transitionTime = -1)
     {
@@ -95,7 +95,7 @@ public sealed partial class CameraControllerComponent : IGameComponent
         return next;
     }
 
-    /// <summary>Leads the view to a fixed pose and holds it there.</summary>
+    /// <summary>Moves the view to a fixed position and keeps it there.</summary>
     public ICameraTransition TransitionTo(string id, CameraTransform target, float time)
     {
         StopTransformTransition(true);
@@ -159,7 +159,10 @@ public sealed partial class CameraControllerComponent : IGameComponent
         activeCameraTransition.CameraTransform.CopyTo(pose);
     }
 
-    /// <summary>Backs off while the angle narrows, so that what is looked at keeps its size until both projections look alike.</summary>
+    /// <summary>
+    /// Moves the camera back while its angle gets smaller, so that the size of things doesn't change, until perspective and orthographic
+    /// projection look the same.
+    /// </summary>
     void BlendProjection(float dt, CameraTransform pose)
     {
         if (!orthographicTransitionTweener.IsRunning) return;
@@ -210,7 +213,7 @@ public sealed partial class CameraControllerComponent : IGameComponent
         return transition;
     }
 
-    /// <summary>Ends it where it is; by force the active behaviour goes on from there.</summary>
+    /// <summary>Stops the transition. If forced, the active behaviour continues from the current position.</summary>
     void StopTransformTransition(bool forceCameraToLocation)
     {
         if (activeCameraTransition is null) return;

@@ -2,18 +2,18 @@ using Engine;
 
 namespace ZarnClient;
 
-/// <summary>How fast views change, and how they can shake.</summary>
+/// <summary>The speed of changes between views, and the possible shakes.</summary>
 public sealed class CameraControllerConfiguration(params CameraShakeParameters[] shakeParameters) : Component
 {
     readonly Dictionary<string, CameraShakeParameters> shakeParametersMap = shakeParameters.ToDictionary(shake => shake.Id);
 
-    /// <summary>Units a second across the picture.</summary>
+    /// <summary>Units per second, parallel to the screen.</summary>
     public float TransformPositionTransitionSpeed { get; init; } = 120;
 
-    /// <summary>Degrees a second.</summary>
+    /// <summary>Degrees per second.</summary>
     public float TransformRotationTransitionSpeed { get; init; } = 10;
 
-    /// <summary>Units a second into the picture.</summary>
+    /// <summary>Units per second, towards or away from the scene.</summary>
     public float TransformZoomTransitionSpeed { get; init; } = 200;
 
     public float OrthographicTransitionTime { get; init; } = 0.3f;

@@ -10,7 +10,7 @@ using ZarnCore.GameModes;
 
 namespace ZarnClient;
 
-/// <summary>Turns what the game asks of the camera into calls on the controller, and gives each mode its view.</summary>
+/// <summary>Passes camera events to the controller, and sets the view of each mode.</summary>
 public sealed class CameraEventHandlerComponent : IGameComponent
 {
     const int ComputedTime = -1;
@@ -83,7 +83,7 @@ public sealed class CameraEventHandlerComponent : IGameComponent
         if (cachedStateType is not null) SetCameraForState(cachedStateType);
     }
 
-    /// <summary>Modes without a view of their own keep the one there is, and what the player may do with it.</summary>
+    /// <summary>Modes without a view of their own keep the current one and its settings.</summary>
     void SetCameraForState(Type state)
     {
         if (state == typeof(GameModeBuildState)) ShowBuildMode();
@@ -107,7 +107,7 @@ public sealed class CameraEventHandlerComponent : IGameComponent
         SetInteraction(false, true, true);
     }
 
-    /// <summary>What the player brings along in his hand must stay under it.</summary>
+    /// <summary>What the player is dragging has to stay under his finger.</summary>
     static void ShowBuildMode() =>
         Controller.SwitchCamera(CameraBehaviorID.BuildMode, matchPrevious: Fingers.List.Count > 0 && RoomSelectionComponent.Instance?.Selected is not null, false);
 
@@ -121,7 +121,7 @@ public sealed class CameraEventHandlerComponent : IGameComponent
             IntroUtilities.GetStartingPoint(portal), IntroUtilities.GetStartingSimPoint(portal));
     }
 
-    /// <summary>From the portal that the raiders come through to the raiders.</summary>
+    /// <summary>Shows the portal of the attackers first, then the attackers.</summary>
     static void ShowDefense()
     {
         var target = new CameraTransform();
@@ -147,7 +147,9 @@ public sealed class CameraEventHandlerComponent : IGameComponent
         SetInteraction(cachedAutoPanningEnabled, cachedDraggingEnabled, cachedZoomingEnabled);
     }
 
-    /// <summary>While something is dragged across the fortress the view slides by itself, and the player's own moves rest.</summary>
+    /// <summary>
+    /// While something is dragged across the fortress, the view scrolls at the edges of the screen, and the player can't move it himself.
+    /// </summary>
     void LetSlide(bool dragging) => SetInteraction(dragging, !dragging, !dragging);
 
     void OnBuildModeDragEditingEvent(object? sender, EventArgs arguments) => LetSlide(((BuildModeDragEditingEvent)sender!).Dragging);

@@ -6,20 +6,20 @@ using XnaGeometry;
 
 namespace ZarnClient;
 
-/// <summary>The view's id, whether it begins where the last one ends, and whether it is led there smoothly.</summary>
+/// <summary>The id of the view, whether it begins where the last one ends, and whether the change is smooth.</summary>
 public sealed class CameraEventEnableCamera : StaticBaseEvent<CameraEventEnableCamera, string, bool, bool>;
-/// <summary>The last one is handed the behaviour that is active now; none for an unknown id.</summary>
+/// <summary>The last argument is called with the new behaviour, or null for an unknown id.</summary>
 public sealed class CameraEventEnableCameraAndConfigure : StaticBaseEvent<CameraEventEnableCameraAndConfigure, string, bool, bool, Action<ICameraBehavior?>?>;
-/// <summary>The view's id, whether it begins where the last one ends, and the seconds to get there.</summary>
+/// <summary>The id of the view, whether it begins where the last one ends, and the duration of the change in seconds.</summary>
 public sealed class CameraEventEnableCameraOverTime : StaticBaseEvent<CameraEventEnableCameraOverTime, string, bool, float>;
-/// <summary>Leads to a pose within some seconds and stays; the transition can be prepared by the sender.</summary>
+/// <summary>Moves the camera to a position within some seconds and keeps it there. The sender can prepare the transition.</summary>
 public sealed class CameraEventStartTransition : StaticBaseEvent<CameraEventStartTransition, string, CameraTransform, float, Action<ICameraTransition>?>;
 public sealed class CameraEventStopTransition : StaticBaseEvent<CameraEventStopTransition>;
-/// <summary>Id, strength along each axis, speed and seconds.</summary>
+/// <summary>The id, the strength along each axis, the speed and the duration in seconds.</summary>
 public sealed class CameraEventShake : StaticBaseEvent<CameraEventShake, string, Vector3, float, float>;
 /// <summary>From, to and seconds.</summary>
 public sealed class CameraEventAnimateFieldOfViewDelta : StaticBaseEvent<CameraEventAnimateFieldOfViewDelta, float, float, float, Easing>;
-/// <summary>Whether the player may neither drag nor zoom.</summary>
+/// <summary>Whether the player can't drag or zoom.</summary>
 public sealed class CameraEventForceInputDisabled : StaticBaseEvent<CameraEventForceInputDisabled, bool, bool>;
 public sealed class CameraEventResetToStateDefault : StaticBaseEvent<CameraEventResetToStateDefault>;
 public sealed class CameraEventGetUiCamera : StaticBaseEvent<CameraEventGetUiCamera, Action<Camera>>;
@@ -28,11 +28,11 @@ public sealed class CameraEventSetWorldCameraLayerVisibility : StaticBaseEvent<C
 public sealed class CameraEventResetWorldCameraLayerVisibility : StaticBaseEvent<CameraEventResetWorldCameraLayerVisibility>;
 public sealed class CameraEventSetFollowCameraAutoSwapEnabled : StaticBaseEvent<CameraEventSetFollowCameraAutoSwapEnabled, bool>;
 
-/// <summary>0 at the nearest, 1 at the farthest.</summary>
+/// <summary>0 is the nearest view, 1 the farthest.</summary>
 public sealed class CameraZoomLevelChanged : StaticBaseEvent<CameraZoomLevelChanged, float>;
 
 public sealed class AnimatedCameraPlayAnimation : StaticBaseEvent<AnimatedCameraPlayAnimation, int>;
-/// <summary>The animation, the place that it is played around, and what it looks at.</summary>
+/// <summary>The animation, the place that it is relative to, and the point that the camera looks at.</summary>
 public sealed class AnimatedCameraPlayAnimationAtCenter : StaticBaseEvent<AnimatedCameraPlayAnimationAtCenter, int, Vector3, Vector3>;
 public sealed class AnimatedCameraFinished : StaticBaseEvent<AnimatedCameraFinished>;
 

@@ -5,7 +5,7 @@ using TolmCommon.Core;
 
 namespace ZarnClient;
 
-/// <summary>A way of shaking: how strong along each axis from its beginning to its end.</summary>
+/// <summary>A kind of shake, with its strength along each axis over time.</summary>
 public sealed class CameraShakeParameters(string id, Curve x, Curve y, Curve z)
 {
     readonly Curve[] magnitude = [x, y, z];
@@ -13,7 +13,7 @@ public sealed class CameraShakeParameters(string id, Curve x, Curve y, Curve z)
 
     public string Id => id;
 
-    /// <summary>Begins elsewhere in the noise, also for a shake of this kind that is under way.</summary>
+    /// <summary>Chooses another part of the noise, also for a shake of this kind that is already running.</summary>
     public void Randomize() => random = Luck.Dice.Next(-100, 100);
 
     public Vector3 GetShakeOffset(Vector3 multipliers, float rate, float tCurrent, float tTotal)
@@ -26,7 +26,7 @@ public sealed class CameraShakeParameters(string id, Curve x, Curve y, Curve z)
         magnitude[axis].Evaluate(tMagnitude) * (2 * Maths.Noise(axis, tNoise) - 1);
 }
 
-/// <summary>Up to four shakes run at a time. Only the last of them is seen; the others go on and end in their time.</summary>
+/// <summary>Up to four shakes at a time. Only the last one is visible; the others continue until they end.</summary>
 sealed class ActiveCameraShakes
 {
     const int MaxActiveCameraShakes = 4;
@@ -44,7 +44,7 @@ sealed class ActiveCameraShakes
 
     public void Cancel() => Array.Clear(shakes);
 
-    /// <summary>When all places are taken, the shake that is nearest to its end gives way.</summary>
+    /// <summary>If there are already four, the one that will end first is replaced.</summary>
     public void Add(CameraShakeParameters parameters, Vector3 multipliers, float rate, float time)
     {
         parameters.Randomize();

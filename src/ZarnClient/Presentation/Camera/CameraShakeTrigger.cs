@@ -7,7 +7,9 @@ namespace ZarnClient;
 [Flags]
 public enum CameraShakeTriggerTypes { OnEnable = 1, OnDisable = 2, OnUpdate = 4 }
 
-/// <summary>Shakes the picture when its object comes or goes, or again and again while it is there; less when nobody sees it.</summary>
+/// <summary>
+/// Shakes the view when its object appears or disappears, or repeatedly while it exists. The shake is weaker if the object isn't visible.
+/// </summary>
 public sealed class CameraShakeTrigger : Component
 {
     float enableDelayTimer, updateDelayTimer;
@@ -18,7 +20,7 @@ public sealed class CameraShakeTrigger : Component
     public float Rate { get; init; } = 1;
     public float Time { get; init; } = 1;
 
-    /// <summary>Seconds until it shakes, and between one shake and the next.</summary>
+    /// <summary>The seconds before the first shake, and those between two shakes.</summary>
     public float EnableDelay { get; init; }
 
     public float UpdateDelay { get; init; }

@@ -3,31 +3,33 @@ using Engine;
 
 namespace ZarnClient;
 
-/// <summary>Where a camera stands, how it is turned, and what it sees. Poses are handed about by reference and copied on purpose.</summary>
+/// <summary>
+/// The position, rotation and field of view of a camera. The objects are passed by reference, so they have to be copied if they are kept.
+/// </summary>
 public sealed class CameraTransform
 {
     public CameraTransform() { }
 
-    /// <summary>Takes over all but the focal distance.</summary>
+    /// <summary>Copies everything except the focal distance.</summary>
     public CameraTransform(CameraTransform other) =>
         (Position, Rotation, FieldOfView) = (other.Position, other.Rotation, other.FieldOfView);
 
-    /// <summary>One scratch pose for all; between frames it is the pose that the world was last seen from.</summary>
+    /// <summary>A shared object for computations. Between frames it is the last position of the world's camera.</summary>
     public static CameraTransform Temp { get; } = new();
 
     public Vector3 Position { get; set; }
     public Quaternion Rotation { get; set; } = Quaternion.Identity;
 
-    /// <summary>Vertical, in degrees.</summary>
+    /// <summary>The vertical angle in degrees.</summary>
     public float FieldOfView { get; set; } = 5;
 
-    /// <summary>How far ahead lies what it looks at.</summary>
+    /// <summary>The distance of the point that the camera looks at.</summary>
     public float FocalDistance { get; set; }
 
     public void CopyTo(CameraTransform other) =>
         (other.Position, other.Rotation, other.FieldOfView, other.FocalDistance) = (Position, Rotation, FieldOfView, FocalDistance);
 
-    /// <summary>Beyond 0 and 1 only the position goes on.</summary>
+    /// <summary>Outside of 0 to 1, only the position is extrapolated.</summary>
     public static void Lerp(CameraTransform a, CameraTransform b, float t, CameraTransform result)
     {
         var share = Math.Clamp(t, 0, 1);

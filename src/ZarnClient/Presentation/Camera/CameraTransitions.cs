@@ -9,20 +9,20 @@ public static class CameraTransitionID
     public const string Default = "Default";
 }
 
-/// <summary>Leads the view from one pose to another.</summary>
+/// <summary>Moves the view from one position to another.</summary>
 public interface ICameraTransition
 {
     string Id { get; }
     CameraTransform OriginTransform { set; }
     CameraTransform TargetTransform { set; }
 
-    /// <summary>The pose that has been reached.</summary>
+    /// <summary>The current position.</summary>
     CameraTransform CameraTransform { get; }
 
     void SetTransitionProgress(float time);
 }
 
-/// <summary>Each axis of the way has its own curve.</summary>
+/// <summary>Each axis has its own curve.</summary>
 public class EasingCameraTransition : Component, ICameraTransition
 {
     static readonly Curve Level = Curve.EaseInOut(0, 0, 1, 1);
@@ -51,7 +51,7 @@ public class EasingCameraTransition : Component, ICameraTransition
     }
 }
 
-/// <summary>Makes a detour on the way; whoever starts it says how far.</summary>
+/// <summary>The path has a curve, whose size is set when it starts.</summary>
 public sealed class OffsetEasingCameraTransition : EasingCameraTransition
 {
     static readonly Curve None = Curve.EaseInOut(0, 0, 1, 0);
@@ -61,7 +61,7 @@ public sealed class OffsetEasingCameraTransition : EasingCameraTransition
     public Curve EasingFovOffset { get; init; } = None;
     public Vector3 PositionOffset { get; set; }
 
-    /// <summary>Degrees, about the camera's own axes.</summary>
+    /// <summary>In degrees, about the camera's own axes.</summary>
     public Vector3 RotationOffset { get; set; }
 
     public float FovOffset { get; set; }

@@ -16,7 +16,7 @@ public static class CameraUtilities
     /// <summary>The camera goes on while the game is paused.</summary>
     public static float DeltaTime => GameTime.Scale <= 0 ? GameTime.RealDelta : GameTime.Delta;
 
-    /// <summary>What lies on the plane behind a point of the screen; what lies further than the limit is brought back onto the plane.</summary>
+    /// <summary>The point of the plane behind a point of the screen. Its distance is limited.</summary>
     public static Vector3 ScreenPositionToPointOnPlane(Camera camera, Vector2 screenPosition, Plane plane, float maxDistance)
     {
         var (from, along) = camera.RayThrough(screenPosition);
@@ -27,7 +27,7 @@ public static class CameraUtilities
         return far - plane.Normal * Plane.DotCoordinate(plane, far);
     }
 
-    /// <summary>The direction of the edges that the point is near; the border is a share of the screen's width and height.</summary>
+    /// <summary>The direction to the edges that are near the point. The border is a share of the screen's size.</summary>
     public static Vector2 ScreenPositionToPanningDirection(Vector2 screenPosition, Vector2 normalizedPanningBorder)
     {
         var fromMiddle = screenPosition / Screen.Size - new Vector2(0.5f);
@@ -46,7 +46,7 @@ public static class CameraUtilities
         return new(new(-borderBL, 0), topRight + new Vector3(borderTR, 0));
     }
 
-    /// <summary>All rooms with their roofs; none while there are no rooms.</summary>
+    /// <summary>The bounds of all rooms with their roofs, or null.</summary>
     public static Bounds? GetHouseBounds()
     {
         if (!RoomPlacementRegister.Initialized || RoomPlacementRegister.Instance.Count == 0) return null;
@@ -79,7 +79,7 @@ public static class CameraUtilities
         return velocity.LengthSquared() > thresholdSqr ? velocity : default;
     }
 
-    /// <summary>Carries directions of the screen into the plane.</summary>
+    /// <summary>Turns directions on the screen into directions in the plane.</summary>
     public static Matrix4x4 CalculateBasisRotationAlongPlane(Camera camera, Plane plane)
     {
         var normal = Vector3.Normalize(plane.Normal);
@@ -98,7 +98,7 @@ public static class CameraUtilities
         return default;
     }
 
-    /// <summary>Adds up where all objectives are, and how many.</summary>
+    /// <summary>Adds the positions of all objectives to the sum, and their number to the count.</summary>
     public static void GetAllObjectivePositions(ref Vector3 allPositions, ref int numObjectives)
     {
         if (!RoomPlacementRegister.Initialized) return;
@@ -110,7 +110,7 @@ public static class CameraUtilities
         }
     }
 
-    /// <summary>Half the height that is seen at that distance.</summary>
+    /// <summary>Half the visible height at that distance.</summary>
     public static float PerspectiveFovAndDistToOrthographicSize(float fieldOfView, float distance) => MathF.Tan(fieldOfView * HalfDegree) * distance;
 
     public static float OrthographicSizeAndPerspectiveFovToDist(float size, float fieldOfView) => size / MathF.Tan(fieldOfView * HalfDegree);

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace ZarnClient;
 
-/// <summary>Pulls a point towards a goal without overshooting, as long as its damping fits its force.</summary>
+/// <summary>Moves a point to a goal like a spring. It doesn't go beyond the goal if the damping fits the force.</summary>
 public sealed class DampedSpring
 {
     public record struct State(Vector3 X, Vector3 V, Vector3 A);
@@ -33,7 +33,7 @@ public sealed class DampedSpring
 
     Vector3 CalculateAcceleration(Vector3 x, Vector3 v) => -DampingConstant * v - SpringConstant * x;
 
-    /// <summary>One step of the classical fourth order, every stage taken from where the step began.</summary>
+    /// <summary>One step of the fourth-order Runge-Kutta method.</summary>
     State RK4(State state, float h)
     {
         var (x0, v0) = (state.X, state.V);

@@ -9,8 +9,7 @@ using ZarnCore;
 namespace ZarnClient;
 
 /// <summary>
-/// Keeps the raid party in view by itself: looks a little ahead of where it goes and towards whom it fights, and gives the player the free view
-/// at the first touch.
+/// Follows the raid party: it looks a little ahead of it and towards its enemies. At the first touch the player gets the free view.
 /// </summary>
 public sealed class FollowCameraBehavior : Component, ICameraBehavior
 {
@@ -40,28 +39,28 @@ public sealed class FollowCameraBehavior : Component, ICameraBehavior
 
     public Vector2 MaxBoundsBorder { get; init; }
 
-    /// <summary>How far the party may stray from the middle before the view follows.</summary>
+    /// <summary>How far the party may get away from the middle before the view follows.</summary>
     public Vector2 DeadZoneSize { get; init; }
 
-    /// <summary>Enemies as near as this are looked at too.</summary>
+    /// <summary>Enemies within this distance are included in the view.</summary>
     public Vector2 TargetInclusionRange { get; init; }
 
     public float TargetLerp { get; init; } = 0.005f;
     public Vector2 PanningScreenBorder { get; init; }
 
-    /// <summary>Units a second sideways, up and down.</summary>
+    /// <summary>Units per second: horizontally, vertically, and in depth.</summary>
     public Vector3 MaxPositionDelta { get; init; } = new(20, 20, 50);
 
-    /// <summary>How fast the view may close in.</summary>
+    /// <summary>How fast the visible area may get smaller.</summary>
     public Vector2 MaxBoundsReductionDelta { get; init; } = new(4, 2);
 
-    /// <summary>What the past counts, from now (0) to the oldest sample (1).</summary>
+    /// <summary>The weight of earlier positions, from the current (0) to the oldest one (1).</summary>
     public Curve PositionWeightsCurve { get; init; } = Curve.Constant(1);
 
     public float EyeSpringConstant { get; init; } = DefaultSpringConstant;
     public float DeadZoneSpringConstant { get; init; } = DefaultSpringConstant;
 
-    /// <summary>Sideways, up and down.</summary>
+    /// <summary>Horizontally, up and down.</summary>
     public Vector3 LookAheadDistance { get; init; }
 
     public float LookAheadLerp { get; init; } = 0.005f;
@@ -173,7 +172,7 @@ public sealed class FollowCameraBehavior : Component, ICameraBehavior
         InitializeBuffers(CalculatePartyGeometry());
     }
 
-    /// <summary>A death doesn't read as a step of the party.</summary>
+    /// <summary>The death of a hero must not look like a movement of the party.</summary>
     void HeroRemoved(int combatantId)
     {
         if (FindHero(combatantId) is not { } hero) return;
@@ -185,7 +184,7 @@ public sealed class FollowCameraBehavior : Component, ICameraBehavior
 
     readonly record struct Party(Bounds Rectangle, Vector2 Focal, Vector2 Mean);
 
-    /// <summary>Only with a hero in sight.</summary>
+    /// <summary>Only if a hero is visible.</summary>
     Party CalculatePartyGeometry()
     {
         ChooseGroup();
@@ -261,7 +260,7 @@ public sealed class FollowCameraBehavior : Component, ICameraBehavior
         UpdateCameraTransform(ZoomFraming.CalculateZoomInterpolant(minBoundsExtents, maxBoundsExtents, rectangle, middle), immediately: false);
     }
 
-    /// <summary>Whoever halts keeps looking the way he went, but not up or down.</summary>
+    /// <summary>When the party stops, the view continues to look ahead horizontally, but not vertically.</summary>
     void LookAhead(Vector2 travelled)
     {
         var (x, y) = (Maths.Nearly(travelled.X, 0) ? lookAheadMultiplier.X : MathF.Sign(travelled.X), Maths.Nearly(travelled.Y, 0) ? 0 : MathF.Sign(travelled.Y));
@@ -341,7 +340,7 @@ public sealed class FollowCameraBehavior : Component, ICameraBehavior
 
     static void SafeSetSpringConstant(DampedSpring spring, float value) => spring.SetSpringConstant(value <= 0 ? DefaultSpringConstant : value, true);
 
-    /// <summary>A hero, and the point between him and whom he fights that the view is to show.</summary>
+    /// <summary>A hero, and the point between him and his target that should be visible.</summary>
     sealed class HeroCharacter(int combatantId)
     {
         readonly Combatant? combatant = CombatUtilities.GetCombatantFromId(combatantId);

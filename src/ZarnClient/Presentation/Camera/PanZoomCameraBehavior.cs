@@ -10,8 +10,8 @@ using Nodes = ZarnCore.FortressMap.GridSpaceConvertor;
 namespace ZarnClient;
 
 /// <summary>
-/// The player's free view of a fortress: dragged with a finger, zoomed with two or the wheel, gliding on after a flick. The eye is led to its
-/// place by a spring.
+/// The player's free view of a fortress. He drags it with one finger and zooms with two or the wheel; after a fast drag it continues to
+/// move. A spring moves the camera to its position.
 /// </summary>
 public sealed class PanZoomCameraBehavior : Component, ICameraBehavior
 {
@@ -28,12 +28,12 @@ public sealed class PanZoomCameraBehavior : Component, ICameraBehavior
     public string Id { get; set; } = "";
     public bool Orthographic { get; init; }
 
-    /// <summary>The nearest view, as an offset from what is looked at.</summary>
+    /// <summary>The nearest view, relative to the point that the camera looks at.</summary>
     public CameraTransform MinZoom { get; init; } = new() { Position = new(0, 0, -50), FieldOfView = 40 };
 
     public CameraTransform MaxZoom { get; init; } = new() { Position = new(0, 0, -500), FieldOfView = 30 };
 
-    /// <summary>How far a pinch may go beyond the ends before the view springs back.</summary>
+    /// <summary>How far a pinch can zoom beyond the limits before the view springs back.</summary>
     public float MinZoomSlack { get; init; }
 
     public float MaxZoomSlack { get; init; }
@@ -41,7 +41,7 @@ public sealed class PanZoomCameraBehavior : Component, ICameraBehavior
     public float PinchZoomLimits { get; init; } = 0.1f;
     public float InitialZoomInterpolant { get; init; } = 0.2f;
 
-    /// <summary>The view begins with the whole house in it, and that much of the picture free around it.</summary>
+    /// <summary>If it is set, the view begins with the whole house and this margin around it.</summary>
     public Padding? AroundHouse { get; init; }
 
     /// <summary>Portals belong to the house, because the player has to choose one.</summary>
@@ -53,17 +53,17 @@ public sealed class PanZoomCameraBehavior : Component, ICameraBehavior
     public float PanningSpeed { get; init; }
     public bool Inertia { get; init; }
 
-    /// <summary>The share of a glide's speed that is left after a second.</summary>
+    /// <summary>The share of its speed that the view keeps each second after a drag.</summary>
     public float DecelerationRate { get; init; } = 0.135f;
 
     public float VelocityThresholdSqr { get; init; }
 
-    /// <summary>How long a drag lasts before the view glides on after it.</summary>
+    /// <summary>The longest duration of a drag after which the view continues to move.</summary>
     public float DragTimeThreshold { get; init; }
 
     public Curve EyeSpringConstant { get; init; } = Curve.Linear(0, 1000, 1, 500);
 
-    /// <summary>How far the eye may stay behind at each zoom; 0 for not at all.</summary>
+    /// <summary>How far the camera may be behind its goal at each zoom; 0 for not at all.</summary>
     public Curve EyeSpringMaxDistance { get; init; } = Curve.Linear(0, 0, 1, 0);
 
     public bool EnableAutoPanning { get; set; }
@@ -223,7 +223,7 @@ public sealed class PanZoomCameraBehavior : Component, ICameraBehavior
         FocalPoint = middle with { Z = 0 } - new Vector3(seen.X * (margins.Left - margins.Right), seen.Y * (margins.Bottom - margins.Top), 0) / 2;
     }
 
-    /// <summary>On the kingdom map's battlefields the view begins with all portals and objectives in it.</summary>
+    /// <summary>In battles on the kingdom map the view begins with all portals and objectives.</summary>
     bool ShowAllPortals()
     {
         if (!KingdomsStateContainer.IsInKingdoms || Id != CameraBehaviorID.Strategy

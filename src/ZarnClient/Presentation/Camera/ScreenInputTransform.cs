@@ -6,20 +6,20 @@ using ZarnCore;
 
 namespace ZarnClient;
 
-/// <summary>What lies in the fortress under a point of the screen.</summary>
+/// <summary>Finds the position in the fortress for a point of the screen.</summary>
 public static class ScreenInputTransform
 {
-    /// <summary>Where rays from the screen meet the battlefield.</summary>
+    /// <summary>The layer of the surface that rays from the screen hit.</summary>
     public const int NavigationLayer = 8;
 
-    /// <summary>The point on the plane in which the fortress stands.</summary>
+    /// <summary>The point on the plane of the fortress.</summary>
     public static Vector3 GetTouchWorldPosition(Vector2 screenPosition)
     {
         var (from, along) = World.Camera!.RayThrough(screenPosition);
         return along.Z == 0 ? from : from - along * (from.Z / along.Z);
     }
 
-    /// <summary>Where something at that depth is seen in the same place as the point.</summary>
+    /// <summary>The position at that depth that appears at the same place on the screen.</summary>
     public static Vector3 BringTo(float depth, Vector3 point)
     {
         if (World.Camera is not { Orthographic: false, Transform.Position: var eye }) return point with { Z = depth };

@@ -3,7 +3,7 @@ using TolmCommon.Core;
 
 namespace ZarnClient;
 
-/// <summary>Gives the game a clean set of fingers for as long as it lives.</summary>
+/// <summary>Removes all fingers and their listeners when the game starts and ends.</summary>
 public sealed class TouchService : IGameComponent
 {
     public void Create() => Fingers.Reset();

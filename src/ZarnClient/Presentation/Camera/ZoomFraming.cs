@@ -4,10 +4,10 @@ using Engine.Graphics;
 
 namespace ZarnClient;
 
-/// <summary>How far away the eye must be for a rectangle to fit into the view.</summary>
+/// <summary>Finds the zoom at which a rectangle fits into the view.</summary>
 static class ZoomFraming
 {
-    /// <summary>The width and height that a zoom pose sees.</summary>
+    /// <summary>The width and height that are visible at a zoom.</summary>
     public static Vector2 CalculateBoundsExtents(CameraTransform pose, float aspect)
     {
         pose.FocalDistance = pose.Position.Length();
@@ -15,7 +15,7 @@ static class ZoomFraming
         return new(height * aspect, height);
     }
 
-    /// <summary>The view is centred on a point of the rectangle, so its farther edges decide.</summary>
+    /// <summary>The view is centred on a point of the rectangle, so the farther edges determine the zoom.</summary>
     public static float CalculateZoomInterpolant(Vector2 minExtents, Vector2 maxExtents, Bounds rectangle, Vector2 mean)
     {
         var (x, y) = (Reach(rectangle.Min.X, rectangle.Max.X, mean.X), Reach(rectangle.Min.Y, rectangle.Max.Y, mean.Y));

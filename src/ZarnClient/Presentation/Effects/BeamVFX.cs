@@ -4,7 +4,7 @@ using Engine.Graphics;
 
 namespace ZarnClient;
 
-/// <summary>Leads from one to another.</summary>
+/// <summary>An effect that connects two combatants.</summary>
 public interface IBeamVFX
 {
     void SetSource(Vector3 position);

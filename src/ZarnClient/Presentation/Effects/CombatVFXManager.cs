@@ -7,8 +7,8 @@ using static ZarnClient.CombatRendererConstants;
 namespace ZarnClient;
 
 /// <summary>
-/// Shows the effects of a battle on those they belong to, by the ids that the rules know them by. A lasting effect is there once on each
-/// combatant, however many causes it has, and goes with the last of them.
+/// Shows the effects of a battle on combatants, by the ids in the rules. A lasting effect exists only once on a combatant, however many
+/// causes it has, and ends with the last of them.
 /// </summary>
 public sealed class CombatVFXManager : Singleton<CombatVFXManager>
 {
@@ -25,11 +25,11 @@ public sealed class CombatVFXManager : Singleton<CombatVFXManager>
         foreach (var combatantId in infiniteVFXList.Keys.ToArray()) EndAllInfiniteVFXForCombatant(combatantId);
     }
 
-    /// <summary>An effect that ends by itself. None when it isn't shown on that kind of thing, or nobody knows it.</summary>
+    /// <summary>An effect that ends on its own. Null if it isn't shown for this kind of combatant or the id is unknown.</summary>
     public VFX? CreateFiniteVFX(string effect, Transform parent, Vector3 offset, BaseObject? owner, VFX.VFXType type) =>
         CreateVFX(effect, parent, offset, owner, true, type);
 
-    /// <summary>A trap says which one it is.</summary>
+    /// <summary>The effect also shows which trap it is.</summary>
     public static void StartTrapVFX(Combatant combatant, string effect, Transform parent, BaseObject owner)
     {
         var shown = CreateVFX(effect, parent, default, owner, oneShot: true, VFX.VFXType.Trap);
@@ -38,7 +38,7 @@ public sealed class CombatVFXManager : Singleton<CombatVFXManager>
         if (CardSimDataFacade.Instance.GetIndex(spell, ZarnCore.Backend.Model.CardType.Spell) is >= 0 and var card) sign.SetData(card);
     }
 
-    /// <summary>At a place in the world, mirrored for a direction of -1.</summary>
+    /// <summary>The effect is shown at a place in the world, mirrored if the direction is -1.</summary>
     public VFX? ShowAt(string effect, Vector3 position, int direction)
     {
         if (VFXManager.Instance is not { } manager || Templates.Find(Rules.GetTemplate(effect)) is not { } template) return null;
@@ -47,7 +47,9 @@ public sealed class CombatVFXManager : Singleton<CombatVFXManager>
         return shown;
     }
 
-    /// <summary>What is seen when an ability takes effect: a moment, a beam to its target, or something that lasts as long as the ability.</summary>
+    /// <summary>
+    /// The effect of an ability at the moment when it works: a short one, a beam to its target, or one that lasts as long as the ability.
+    /// </summary>
     public void CreateTriggerVFX(string effect, int combatantId, Transform parent, Vector3 offset, BaseObject owner)
     {
         var options = Rules.GetOptions(effect);
@@ -159,7 +161,7 @@ public sealed class CombatVFXManager : Singleton<CombatVFXManager>
 
     VFX? Find(int combatantId, string effect) => infiniteVFXList.GetValueOrDefault(combatantId)?.GetValueOrDefault(effect);
 
-    /// <summary>After figures have moved.</summary>
+    /// <summary>runs after all combatants have moved</summary>
     void OnLateUpdate(object? sender, GameLoopEventArgs frame)
     {
         foreach (var effects in infiniteVFXList.Values)

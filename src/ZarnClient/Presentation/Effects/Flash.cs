@@ -5,7 +5,7 @@ using Engine.Graphics;
 
 namespace ZarnClient;
 
-/// <summary>Throws light on what stands around, for as long as its curve lasts.</summary>
+/// <summary>Lights the surroundings for the duration of its curve.</summary>
 public sealed class Flash : Component
 {
     Spark? shown;

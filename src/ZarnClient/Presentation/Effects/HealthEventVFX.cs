@@ -2,10 +2,10 @@ using Engine;
 
 namespace ZarnClient;
 
-/// <summary>Things smoke and burn the more the less is left of them. The states go from the mildest to the worst.</summary>
+/// <summary>Smoke and fire on damaged objects. The states are ordered from the weakest to the strongest.</summary>
 public sealed class HealthEventVFX(params HealthEventVFX.HealthState[] healthStates) : Component
 {
-    /// <summary>From that percentage of health down, until the next state.</summary>
+    /// <summary>The effect is shown from this percentage of health down to the next state.</summary>
     public readonly record struct HealthState(int Percentage, string Vfx);
 
     const int None = -1;

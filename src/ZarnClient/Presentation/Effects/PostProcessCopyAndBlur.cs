@@ -3,7 +3,7 @@ using Engine.Graphics;
 
 namespace ZarnClient;
 
-/// <summary>Makes the blurred still of what was on screen that windows lie on.</summary>
+/// <summary>Makes the blurred picture of the screen that is shown behind windows.</summary>
 public sealed class PostProcessCopyAndBlur : Component
 {
     public enum Target { World, WorldAndUI }
@@ -11,7 +11,7 @@ public sealed class PostProcessCopyAndBlur : Component
     readonly List<Action<Texture>> onCaptureComplete = [];
     int deactivationFrame;
 
-    /// <summary>None on machines that have no strength to spare for it.</summary>
+    /// <summary>Null on machines that are too slow for it.</summary>
     public static PostProcessCopyAndBlur? Instance { get; private set; }
 
     public int scaleReductionFactor = 4;

@@ -4,12 +4,12 @@ using Engine.Graphics;
 
 namespace ZarnClient;
 
-/// <summary>A line from whoever aims to whom he aims at, with a mark at the target.</summary>
+/// <summary>A line from an attacker to his target, with a mark at its end.</summary>
 public sealed class TargetingVFX : Component, IBeamVFX
 {
     public required SceneObject SpotLightBase { get; init; }
 
-    /// <summary>How far above the target's foot it points.</summary>
+    /// <summary>The height above the target's foot at which the line ends.</summary>
     public float OffsetY { get; init; }
 
     LineRenderer? Line => SceneObject.Get<LineRenderer>();

@@ -5,7 +5,7 @@ using ZarnCore;
 
 namespace ZarnClient;
 
-/// <summary>An effect in the world. One-shot effects end by themselves, the others when their owner says so.</summary>
+/// <summary>An effect in the world. One-shot effects end on their own, the others when their owner ends them.</summary>
 public sealed class VFX
 {
     public enum VFXType { None, Status, Hit, Animation, FTUE, Spawn, Death, Cast, Targeting, Health, Trap, Impact }
@@ -32,17 +32,17 @@ public sealed class VFX
     public VFXType Type { get; private set; }
     public bool OneShot { get; private set; }
 
-    /// <summary>What it was placed at, and follows if it tracks.</summary>
+    /// <summary>The object at which the effect was created. If it tracks, it follows this object.</summary>
     public Transform? Parent { get; set; }
 
     public Vector3 Offset { get; set; }
 
-    /// <summary>What it points at.</summary>
+    /// <summary>The object to which the effect points.</summary>
     public BaseObject? SecondaryTracking { get; set; }
 
     public VFXOptions Options { get; set; }
 
-    /// <summary>How many owners a lasting effect has.</summary>
+    /// <summary>The number of owners of a lasting effect.</summary>
     public int ReferenceCount { get; set; }
 
     /// <summary>Seconds left.</summary>
@@ -50,7 +50,7 @@ public sealed class VFX
 
     public bool HasOption(VFXOptions option) => (Options & option) == option;
 
-    /// <summary>For the first time, or for someone else.</summary>
+    /// <summary>Called for a new effect, and when a used one gets a new owner.</summary>
     public void Begin(VFXType type, bool oneShot)
     {
         blinkObject?.SetActive(true);
@@ -58,7 +58,7 @@ public sealed class VFX
         Restart();
     }
 
-    /// <summary>Plays from the beginning, for as long as its longest part lasts.</summary>
+    /// <summary>Plays from the beginning until its longest part has ended.</summary>
     public void Restart()
     {
         LifeTime = 0;
@@ -70,7 +70,7 @@ public sealed class VFX
         }
     }
 
-    /// <summary>The first mesh in it blinks before it runs out.</summary>
+    /// <summary>The first mesh in the effect blinks before the time is over.</summary>
     public void BlinkAtEnd(float lifeTime)
     {
         blinkObject ??= SceneObject.GetBelow<MeshRenderer>(inactiveToo: true)?.SceneObject;

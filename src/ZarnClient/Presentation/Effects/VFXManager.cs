@@ -25,7 +25,7 @@ public sealed class VFXManager : IGameComponent
         Scene.Destroy(sceneObjectContainer);
     }
 
-    /// <summary>One that lasts until it is destroyed.</summary>
+    /// <summary>Makes an effect that exists until it is destroyed.</summary>
     public VFX CreateEffect(SceneObject template, Transform? parent = null, VFX.VFXType type = VFX.VFXType.None) =>
         new(Templates.Copy(template, parent ?? sceneObjectContainer.Transform), type, oneShot: false);
 
@@ -36,12 +36,12 @@ public sealed class VFXManager : IGameComponent
         return effect;
     }
 
-    /// <summary>Ages with the others that end by themselves.</summary>
+    /// <summary>Lets an effect end on its own, like those that are made as one-shot effects.</summary>
     public void AddOneShotEffect(VFX effect) => activeOneShotEffects.Add(effect);
 
     public static void DestroyEffect(VFX effect) => Scene.Destroy(effect.SceneObject);
 
-    /// <summary>A battle keeps its effects for the next time.</summary>
+    /// <summary>During battles, ended effects are kept for later use.</summary>
     public static void EndEffect(VFX effect)
     {
         if (CombatRendererStats.Instance?.ReturnVFXObject(effect) != true) DestroyEffect(effect);

@@ -8,8 +8,8 @@ using ZarnClient.UI;
 namespace ZarnClient;
 
 /// <summary>
-/// Coins that burst out where something was won and then fly to where it is counted, wherever that moves. They belong to the interface, so
-/// that they pass over everything.
+/// Coins that burst out where something was won and fly to the place where it is counted, also if that moves. They are part of the
+/// interface, so that they are drawn over everything.
 /// </summary>
 public sealed class WorldCurrencyVFX : Component
 {
@@ -22,7 +22,7 @@ public sealed class WorldCurrencyVFX : Component
     bool destroyWhenDone, isFlying;
     float waiting;
 
-    /// <summary>A copy of the template flies over everything from a place on the screen to something there.</summary>
+    /// <summary>Lets a copy of the template fly from a position on the screen to an element.</summary>
     public static void Fly(SceneObject template, Vector3 from, RectTransform to, Action? arrived = null)
     {
         var coins = Templates.Copy(template, to.SceneObject.GetAbove<Canvas>()!.Transform);
@@ -30,7 +30,7 @@ public sealed class WorldCurrencyVFX : Component
         coins.Get<WorldCurrencyVFX>()!.Init(to, completed: arrived);
     }
 
-    /// <param name="count">How many fly; 0 for as many as the effect has.</param>
+    /// <param name="count">How many fly; 0 for the number in the effect's settings.</param>
     public void Init(RectTransform? to, bool destroy = true, int count = 0, Action? completed = null)
     {
         TopLevelCurrencyWidgetHidden.AddListener(OnPurseHidden);
@@ -74,7 +74,7 @@ public sealed class WorldCurrencyVFX : Component
         flights = new Vector3Tween[particles.Length];
         for (var i = 0; i < flights.Length; i++)
         {
-            // one after the other, so that it is a stream and not a lump
+            // they start one after the other, so that they don't stay together
             (flights[i] = new()).Start(particles[i].Position, GoalOf(destination!), duration * (1 + 0.4f * i / flights.Length), Easings.QuadraticIn);
             particles[i].Velocity = default;
         }
@@ -89,7 +89,7 @@ public sealed class WorldCurrencyVFX : Component
         Scene.Destroy(SceneObject);
     }
 
-    /// <summary>Nothing to fly to any more.</summary>
+    /// <summary>The element to which they fly was hidden.</summary>
     void OnPurseHidden()
     {
         (isFlying, destination) = (false, null);

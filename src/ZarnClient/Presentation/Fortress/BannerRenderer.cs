@@ -7,15 +7,15 @@ using ZarnCore.FortressMap;
 
 namespace ZarnClient;
 
-/// <summary>Fills the places that rooms and walls keep for the owner's colours: the banner of his league, and the shield of his guild.</summary>
+/// <summary>Fills the places for banners on rooms and walls: the banner of the owner's league, and the shield of his guild.</summary>
 public static class BannerRenderer
 {
     const string GuildBannerTemplate = "Template_WP_TowerShield", GuildBannerNode = "GuildRoomBanner", LeagueBannerNode = "LeagueRoomBanner";
 
-    /// <summary>By league level, from the first.</summary>
+    /// <summary>By league level, beginning with the first.</summary>
     public static readonly string[] Leagues = ["Bronze", "Silver", "Gold", "Jade", "Ruby", "Diamond", "Masters", "Champions"];
 
-    /// <summary>The league of whoever owns the fortress that is shown.</summary>
+    /// <summary>The league of the owner of the fortress on the screen.</summary>
     public static int LeagueIndex => Math.Clamp(
         (FortressJSONSerialization.IsLocalPlayer ? FortressSkinningComponent.Instance?.DisplayedLeagueLevel : DefendingPlayer.Instance?.Profile?.LeagueLevel) - 1 ?? 0,
         0, Leagues.Length - 1);
@@ -48,7 +48,7 @@ public static class BannerRenderer
         foreach (var slot in Slots(thing, GuildBannerNode)) DeleteAllChildObjects(slot);
     }
 
-    /// <summary>The player's own guild has another banner, or he another guild.</summary>
+    /// <summary>The banner of the player's own guild has changed, or he is in another guild.</summary>
     public static void ShowLocalGuild(SceneObject? thing)
     {
         if (GuildUtilities.LocalPlayerGuild is { } guild) CreateGuildBanners(thing, guild.Banner);
@@ -67,7 +67,7 @@ public static class BannerRenderer
         if (Owner?.Guild is { } guild) CreateGuildBanner(slot, guild.Banner);
     }
 
-    /// <summary>They go at the end of the frame.</summary>
+    /// <summary>The objects are destroyed at the end of the frame.</summary>
     public static void DeleteAllChildObjects(Transform parent)
     {
         foreach (var child in parent.Children) Scene.Destroy(child.SceneObject);

@@ -6,7 +6,9 @@ using ZarnCore.FortressMap;
 
 namespace ZarnClient;
 
-/// <summary>The model of a room or hatch in the scene. The player's own can be picked up, and show whether they may stand where they are.</summary>
+/// <summary>
+/// The model of a room or hatch. Those of the player's own fortress can be picked up, and show whether their position is valid.
+/// </summary>
 public abstract class BuildItemRenderObject<T> where T : class, IBuildItem
 {
     const string PlayersRoot = "buildItemRoot", InvalidParameter = "Invalid", SelectedParameter = "Selected";
@@ -50,7 +52,7 @@ public abstract class BuildItemRenderObject<T> where T : class, IBuildItem
         else RootTransform.LocalPosition = position;
     }
 
-    /// <summary>What is dragged looks picked up; what was let go of in a place where it can't stay says so.</summary>
+    /// <summary>Shows that an item is being dragged, or that it was dropped at an invalid position.</summary>
     public void ShowDragging(BuildModeDragEditingEvent drag)
     {
         SetSelectedAnimation(drag.Dragging);
@@ -69,7 +71,7 @@ public abstract class BuildItemRenderObject<T> where T : class, IBuildItem
         UpdateAnimator();
     }
 
-    /// <summary>An animator that doesn't run yet would forget what it is told.</summary>
+    /// <summary>An animator that isn't running yet would lose its parameters, so they are set again.</summary>
     void UpdateAnimator()
     {
         if (animator is { IsRunning: true })

@@ -8,7 +8,7 @@ public static class BuildItemUtilities
 {
     public static bool InBuildMode => BuildItemPlacerComponent.Instance is not null;
 
-    /// <summary>What moves as the item does: its model, or for a spell what stands for it on the screen.</summary>
+    /// <summary>What moves with the item: its model, or for a spell the object that represents it.</summary>
     public static Transform? GetRootModelTransform(IBuildItem? item) => item switch
     {
         IRoom room => RoomsRenderer.Instance?.GetRenderObjectFor(room)?.RootTransform,

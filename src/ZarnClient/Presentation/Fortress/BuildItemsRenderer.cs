@@ -7,8 +7,8 @@ using ZarnCore.FortressMap;
 namespace ZarnClient;
 
 /// <summary>
-/// Keeps one model in the scene for each room or hatch of the fortress. What is deleted in build mode stays hidden until its inhabitants have
-/// gone.
+/// Keeps a model for each room or hatch of the fortress. Models of items that were deleted in build mode stay hidden until their guards
+/// have been removed.
 /// </summary>
 public abstract class BuildItemsRenderer<TItem, TRenderObject>(string rootName) : IGameComponent
     where TItem : class, IBuildItem

@@ -6,7 +6,7 @@ using ZarnCore.FortressMap;
 
 namespace ZarnClient;
 
-/// <summary>The short way of a room that loses its support or is lifted by another.</summary>
+/// <summary>The movement of a room that is lowered because it has lost its support, or raised by another room.</summary>
 public sealed class BuildModeTweenDrop(Transform rootTransform, IRoom room)
 {
     const float Duration = 0.25f;

@@ -6,7 +6,7 @@ using ZarnCore.FortressMap;
 
 namespace ZarnClient;
 
-/// <summary>Carries an item that was let go of along a curve into its cell, a little too far, and back.</summary>
+/// <summary>Moves a dropped item along a curve into its cell, a little too far and back.</summary>
 public sealed class BuildModeTweenPlacement(Transform rootTransform, IBuildItem buildItem)
 {
     const float Speed = 300, CurveDipPercentage = 0.25f, OvershootDuration = 0.2f, OvershootPercentage = 0.4f, MaxOvershootDistance = 10;

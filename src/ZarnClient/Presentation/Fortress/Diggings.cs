@@ -6,12 +6,12 @@ using ZarnCore.FortressMap;
 namespace ZarnClient;
 
 /// <summary>
-/// On the ground of the building site, whose parts are named by what they are and their column: makes room where cellars have been dug, and puts
-/// foundations under houses and grass beside them.
+/// Hides and shows the parts of the ground, whose names are their kind and column: earth where no cellars have been dug, foundations under
+/// houses, and grass beside them.
 /// </summary>
 public sealed class Diggings : Component
 {
-    /// <summary>The floor that raiders come along below ground.</summary>
+    /// <summary>The lowest floor, through which raiders come.</summary>
     const int LowestCellar = 1;
 
     bool dug;
@@ -52,21 +52,21 @@ public sealed class Diggings : Component
         return dug && !cell.HasPropertyRoom && !(row == LowestCellar && IsTunnel(column));
     }
 
-    /// <summary>Between the outermost ways in below ground nobody has to dig any more.</summary>
+    /// <summary>The lowest floor between the two outermost portals below ground is always open.</summary>
     static bool IsTunnel(int column)
     {
         var ways = PortalPlacementRegister.Instance.Where(portal => portal.GridPos.y == LowestCellar).Select(portal => portal.GridPos.x).ToList();
-        // the left one stands in the left corner of its cell
+        // the left one is at the left edge of its cell
         return ways.Count > 0 && column >= ways.Min() - 1 && column <= ways.Max() && Grid.Instance.Cell(column, LowestCellar) is { HasPropertyRoom: false };
     }
 
-    /// <summary>A house stands on that column.</summary>
+    /// <summary>Whether there is a house on that column.</summary>
     static bool IsBuilt(int column) => CrustAt(column) is { } crust && Grid.Instance.CellVerified(column, crust + 1)?.HasPropertyRoom == true;
 
     static bool GoesDown(int column) =>
         CrustAt(column) is { } crust && Grid.Instance.Cell(column, crust).HasProperty(GridCell.PropertiesMasks.Stairwell) && Grid.Instance.Cell(column, crust - 1).HasPropertyRoom;
 
-    /// <summary>The row between the cellars and the floors above.</summary>
+    /// <summary>The row between the cellars and the floors above, or null.</summary>
     static int? CrustAt(int column)
     {
         if (Grid.Instance is not { IsDeserialized: true } grid) return null;

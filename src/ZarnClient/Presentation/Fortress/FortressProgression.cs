@@ -8,15 +8,17 @@ using ZarnCore.FortressMap;
 
 namespace ZarnClient;
 
-/// <summary>The ground that an unlock level has opened shall be seen to open.</summary>
+/// <summary>Shows the animation for newly unlocked ground.</summary>
 public sealed class PlayFortressUnlockAnimation : StaticBaseEvent<PlayFortressUnlockAnimation, int>;
 
 public sealed class FortressUnlockAnimationFinished : StaticBaseEvent<FortressUnlockAnimationFinished>;
 
-/// <summary>Scenery that comes or goes together.</summary>
+/// <summary>Objects that are shown and hidden together.</summary>
 public sealed record EnabledSceneObjectsList(params SceneObject?[] SceneObjectList);
 
-/// <summary>Lets the country around the fortress grow with its owner: houses on the hills by his level, the colours of his league at his door.</summary>
+/// <summary>
+/// Changes the land around the fortress with the owner's progress: houses on the hills by his level, and the flags of his league.
+/// </summary>
 public sealed class FortressProgression : Component
 {
     int displayedPlayerLevel = -1, displayedLeagueLevel = -1, cachePlayerLeague;
@@ -27,24 +29,24 @@ public sealed class FortressProgression : Component
 
     public static FortressProgression? Instance { get; private set; }
 
-    /// <summary>The entry at i is seen from player level i + 1 on.</summary>
+    /// <summary>Entry i is visible from player level i + 1 on.</summary>
     public EnabledSceneObjectsList[] sceneObjectsEnabledPerPlayerLevel { get; init; } = [];
 
-    /// <summary>The entry at i is seen up to player level i - 1.</summary>
+    /// <summary>Entry i is visible up to player level i - 1.</summary>
     public EnabledSceneObjectsList[] sceneObjectsDisabledPerPlayerLevel { get; init; } = [];
 
-    /// <summary>By unlock level, with the state that each plays.</summary>
+    /// <summary>By unlock level; each plays the state of the same index.</summary>
     public SceneObject[] fortressUnlockModels { get; init; } = [];
     public string[] fortressUnlockClips { get; init; } = [];
 
-    /// <summary>Templates, from league level 1.</summary>
+    /// <summary>The names of templates, beginning with league level 1.</summary>
     public string[]? leagueLevelModels { get; init; }
 
     public int DisplayedUnlockLevel { get; set; }
 
     static PlayerProfile? Owner => FortressJSONSerialization.IsLocalPlayer ? LocalPlayer.Instance?.Profile : DefendingPlayer.Instance?.Profile;
 
-    /// <summary>For one and the same player, on one and the same ground.</summary>
+    /// <summary>Updates the objects for the same player and grid as before.</summary>
     public void UpdateLevels(PlayerProfile profile)
     {
         UpdatePlayerLevel(profile.Level);
@@ -65,7 +67,7 @@ public sealed class FortressProgression : Component
         (cachePlayerLeague, updatingLeagueLevel) = (level, true);
         if (leagueObject is not null) Scene.Destroy(leagueObject);
         (leagueObject, leagueProps) = (null, null);
-        // what isn't there yet is looked for again
+        // objects that couldn't be found before are searched again
         if (leagueLevelModels?.ElementAtOrDefault(Math.Max(0, level - 1)) is not { } model || Templates.Find(model) is not { } template) return;
         (updatingLeagueLevel, displayedLeagueLevel) = (false, level);
         leagueObject = Templates.Copy(template);
@@ -117,7 +119,7 @@ public sealed class FortressProgression : Component
 
     void OnNewFortress(object? sender, EventArgs arguments) => ShowOwner();
 
-    /// <summary>While an opponent is there, what happens to the player's own profile isn't seen.</summary>
+    /// <summary>While an opponent's fortress is shown, changes of the player's own profile don't matter.</summary>
     void OnProfileUpdated(object? sender, EventArgs arguments)
     {
         if (DefendingPlayer.Instance is null) UpdateLevels(((PlayerProfileUpdated)sender!).Current);
@@ -137,7 +139,7 @@ public sealed class FortressProgression : Component
         leagueProps?.UpdateUnlockLevel(unlockLevel);
     }
 
-    /// <summary>The tutorial runs ahead of the profile, until the ground has opened.</summary>
+    /// <summary>A tutorial can show a higher level than that of the profile until the ground is unlocked.</summary>
     void OnImposedLevel(int playerLevel)
     {
         UpdatePlayerLevel(playerLevel);
@@ -153,12 +155,12 @@ public sealed class FortressProgression : Component
     }
 }
 
-/// <summary>On a league's scenery: which of its children belong to how much ground the owner has.</summary>
+/// <summary>Shows those children of a league's objects that fit the size of the owner's ground.</summary>
 public sealed class FortressUnlockLeagueProps : Component
 {
     public EnabledSceneObjectsList[] enabledSceneObjectsPerUnlockLevel { get; init; } = [];
 
-    /// <summary>Beyond the last entry the last one stays.</summary>
+    /// <summary>Levels beyond the last entry use that entry.</summary>
     public void UpdateUnlockLevel(int unlockLevel)
     {
         if (enabledSceneObjectsPerUnlockLevel is not [.., _] lists) return;

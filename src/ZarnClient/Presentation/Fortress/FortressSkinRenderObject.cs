@@ -9,7 +9,7 @@ using Shapes = ZarnCore.FortressRenderingProgressionDataFacade.FortressShapeType
 
 namespace ZarnClient;
 
-/// <summary>A piece of the fortress's outside: a wall, a corner tower, a roof.</summary>
+/// <summary>A piece of the fortress's outside, such as a wall, a corner tower or a roof.</summary>
 public sealed class FortressSkinRenderObject
 {
     public enum Type
@@ -45,10 +45,10 @@ public sealed class FortressSkinRenderObject
     public IRoom Room { get; }
     public Type PieceType { get; }
 
-    /// <summary>The stone and slate that is seen of it.</summary>
+    /// <summary>The visible meshes of the piece.</summary>
     public IReadOnlyList<MeshRenderer> Meshes { get; }
 
-    /// <summary>Which of the owner's shapes the piece takes.</summary>
+    /// <summary>Which shape of the owner's style the piece has.</summary>
     public static Shapes ShapeOf(Type type) => type switch
     {
         Type.LeftMid or Type.RightMid or Type.LeftMidInternal or Type.RightMidInternal => Shapes.MiddleWallShapes,
@@ -63,7 +63,7 @@ public sealed class FortressSkinRenderObject
         Scene.Destroy(renderObject);
     }
 
-    /// <summary>Steps along the room's side count half of it each.</summary>
+    /// <summary>The offset along the room's side, in halves of it.</summary>
     void SetGridPosition(int gridOffset)
     {
         if (Grid.Instance.CellVerified(Room.GridPos) is null) return;
@@ -77,7 +77,7 @@ public sealed class FortressSkinRenderObject
             _ => new Vector3(IsRight ? 1 : 0, along, 1),
         };
         renderObject.Transform.LocalPosition = GridSpaceConvertor.ToWorldSpacePosition(Room) + GridSpaceConvertor.ToWorldSpaceScale(Room) * share;
-        // towers are made for the right corner
+        // towers are made for the right corner and mirrored for the left one
         if (PieceType == Type.LeftTop)
             foreach (var child in renderObject.Transform.Children) child.LocalScale *= new Vector3(-1, 1, 1);
     }
@@ -85,11 +85,11 @@ public sealed class FortressSkinRenderObject
     bool IsRight => PieceType is Type.RightBaseOpen or Type.RightBaseClosed or Type.RightMid or Type.RightTop
         or Type.RightBaseOpenInternal or Type.RightMidInternal;
 
-    /// <summary>A wall is thick where nothing stands beside it; two halves of a roof make one.</summary>
+    /// <summary>A wall is thick where nothing is beside it. Two halves make a roof.</summary>
     void Fit(int gridOffset)
     {
         renderObject.Transform.Child(FreeSide)?.SceneObject.SetActive(SkinRules.IsFree(Room, IsRight, gridOffset));
-        // one of the builder's ideas, by where the room stands
+        // chooses one of the optional decorations by the room's position
         var whims = renderObject.Transform.Children.Where(child => child.SceneObject.Name.StartsWith(Whim, StringComparison.Ordinal)).ToArray();
         for (var i = 0; i < whims.Length; i++) whims[i].SceneObject.SetActive(i == (Room.GridPos.x * 3 + Room.GridPos.y + gridOffset) % whims.Length);
         if (renderObject.Transform.Child(WholeRoof) is not { } whole) return;

@@ -12,8 +12,8 @@ using Type = ZarnClient.FortressSkinRenderObject.Type;
 namespace ZarnClient;
 
 /// <summary>
-/// Turns the rooms into a house: each wears walls, towers and roofs by what lies around it, in the style of its owner's level. While nobody
-/// builds they are one mesh.
+/// Covers the rooms with walls, towers and roofs, depending on their neighbours and in the style of the owner's level. Outside build mode
+/// they are combined into one mesh.
 /// </summary>
 public sealed class FortressSkinningComponent : IGameComponent
 {
@@ -37,7 +37,7 @@ public sealed class FortressSkinningComponent : IGameComponent
     public SceneObject RootObject { get; private set; } = null!;
     public IReadOnlyList<FortressSkinRenderObject> RenderObjects => renderObjects;
 
-    /// <summary>The league whose flags and banners the player's own fortress shows.</summary>
+    /// <summary>The league whose flags and banners are shown on the player's own fortress.</summary>
     public int DisplayedLeagueLevel { get; set; }
 
     static PlayerProfile? Owner => FortressJSONSerialization.IsLocalPlayer ? LocalPlayer.Instance?.Profile : DefendingPlayer.Instance?.Profile;
@@ -64,7 +64,7 @@ public sealed class FortressSkinningComponent : IGameComponent
         Scene.Destroy(RootObject);
     }
 
-    /// <summary>Outposts on the kingdom map have an outside of their own, except for the caves.</summary>
+    /// <summary>Outposts on the kingdom map have their own outside, except for the caves.</summary>
     public void Reskin(bool combineMesh)
     {
         if (KingdomBattleInfo.Current is { } battle)
@@ -82,7 +82,7 @@ public sealed class FortressSkinningComponent : IGameComponent
         Shine();
     }
 
-    /// <summary>The light of all rooms together is seen around the house.</summary>
+    /// <summary>Shows the light of all rooms around the house.</summary>
     void Shine()
     {
         if (glow is null && Templates.Find("fortress-glow") is { } template) glow = Templates.Copy(template, RootObject.Transform);
@@ -98,7 +98,7 @@ public sealed class FortressSkinningComponent : IGameComponent
         if (TemplateOf(room, type) is { } template) pieces.Add(new(room, RootObject.Transform, type, offset, template));
     }
 
-    /// <summary>None for a piece that a cave doesn't have.</summary>
+    /// <summary>Null for pieces that a cave doesn't have.</summary>
     string? TemplateOf(IRoom room, Type type)
     {
         if (inCave) return type > Type.RightMid ? null : (int)type % 2 == 0 ? CaveWall : CaveWall + "_Right";
@@ -115,7 +115,7 @@ public sealed class FortressSkinningComponent : IGameComponent
         (merged.Mesh, merged.FarMesh, merged.Enabled) = (null, null, false);
     }
 
-    /// <summary>One mesh instead of many is drawn faster.</summary>
+    /// <summary>One mesh is drawn faster than many.</summary>
     void OnCombine(bool combine)
     {
         if (combine)

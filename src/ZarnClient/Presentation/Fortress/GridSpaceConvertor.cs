@@ -6,7 +6,7 @@ using Nodes = ZarnCore.FortressMap.GridSpaceConvertor;
 
 namespace ZarnClient;
 
-/// <summary>Where things of the fortress are drawn, and how large. Navigation nodes lie 4 units apart.</summary>
+/// <summary>Computes where items of the fortress are drawn, and how large. Navigation nodes are 4 units apart.</summary>
 public static class GridSpaceConvertor
 {
     static readonly Vector3 ToMiddle = new(0.5f, 0.5f, 1);
@@ -30,7 +30,7 @@ public static class GridSpaceConvertor
     public static Int2 GridPosFromWorldSpace(Vector3 position) => Nodes.FromNavNodeSpace(
         new Int2((int)MathF.Floor(position.X / AStarInterface.NodeDistance), (int)MathF.Floor(position.Y / AStarInterface.NodeDistance)));
 
-    /// <summary>Where the root of a room or hatch stands.</summary>
+    /// <summary>The position of the root object of a room or hatch.</summary>
     public static Vector3 CentreOf(IBuildItem item) =>
         ToWorldSpacePosition(item) + (item is IHatch ? WorldSpaceScaleForHatch : ToWorldSpaceScale(item)) * ToMiddle;
 }

@@ -6,7 +6,9 @@ using ZarnCore.Backend.Model;
 
 namespace ZarnClient;
 
-/// <summary>Paints a guild's banner as one picture for the world: cloth, pattern and emblem, cut by the frame's shape, the frame over them.</summary>
+/// <summary>
+/// Draws a guild's banner into one texture for the world: cloth, pattern and emblem, cut by the frame's shape, with the frame on top.
+/// </summary>
 public static class GuildHeraldry
 {
     const int Width = 100, Height = 120;
@@ -36,7 +38,7 @@ public static class GuildHeraldry
 
     static Vector4 Tint(FluidColor color) => new(color.R, color.G, color.B, 1);
 
-    /// <summary>Both are multiplied by their opacity.</summary>
+    /// <summary>The colours of both are multiplied by their opacity.</summary>
     static Vector4 Over(Vector4 upper, Vector4 lower) => upper + lower * (1 - upper.W);
 
     static Vector4 Sample(Sprite? sprite, Vector2 at)

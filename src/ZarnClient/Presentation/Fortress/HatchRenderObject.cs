@@ -5,7 +5,7 @@ using ZarnCore.FortressMap;
 
 namespace ZarnClient;
 
-/// <summary>A hatch in the scene. What lies in the floor is its defender; build mode shows a lifeless one.</summary>
+/// <summary>The model of a hatch. Outside build mode its combatant is shown; build mode shows a model that does nothing.</summary>
 public sealed class HatchRenderObject : BuildItemRenderObject<IHatch>
 {
     const float HalfCell = 2.5f;
@@ -23,14 +23,14 @@ public sealed class HatchRenderObject : BuildItemRenderObject<IHatch>
         hatchObject.Transform.LocalPosition = CalculateStationaryCombatantOffset(hatch);
     }
 
-    /// <summary>Where the defender stands, from the middle of the cell.</summary>
+    /// <summary>The position of the combatant, relative to the middle of the cell.</summary>
     public static Vector3 CalculateStationaryCombatantOffset(IHatch hatch)
     {
         RoomRulesDataFacade.Instance.GetStationaryCombatant(hatch.DataSetTableIndex, 0, out _, out var offset);
         return new Vector3(offset.x - HalfCell, offset.y - HalfCell, offset.z) * AStarInterface.NodeDistance;
     }
 
-    /// <summary>The living defender takes the place of the lifeless one.</summary>
+    /// <summary>Replaces the model by the combatant.</summary>
     public void ParentCombatRendererType(Transform presentation)
     {
         presentation.SetParent(RootTransform);

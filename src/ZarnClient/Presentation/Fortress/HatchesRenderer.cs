@@ -4,7 +4,7 @@ using ZarnCore.FortressMap;
 
 namespace ZarnClient;
 
-/// <summary>Shows the fortress's hatches; all of them can be hidden.</summary>
+/// <summary>Shows the hatches of the fortress, which can all be hidden.</summary>
 public sealed class HatchesRenderer() : BuildItemsRenderer<IHatch, HatchRenderObject>("hatchesRenderer")
 {
     bool activated;
@@ -30,7 +30,7 @@ public sealed class HatchesRenderer() : BuildItemsRenderer<IHatch, HatchRenderOb
 
     protected override HatchRenderObject Make(IHatch hatch) => new(hatch, RootObject.Transform);
 
-    /// <summary>Hatches jump.</summary>
+    /// <summary>Hatches move without an animation.</summary>
     protected override void Move(HatchRenderObject renderObject, RoomPositionChangedEvent change)
     {
         if (!change.SkipRenderUpdate) renderObject.SetAtGridPosition(false);

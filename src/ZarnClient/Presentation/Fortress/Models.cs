@@ -2,10 +2,10 @@ using Engine;
 
 namespace ZarnClient;
 
-/// <summary>Models that grow with their owner have a template for each step.</summary>
+/// <summary>Finds the template of a model, which can have a different one for each upgrade.</summary>
 public static class Models
 {
-    /// <summary>The model at an upgrade step; -1 stands for one that has none. The plain model stands in for a step that nobody has built.</summary>
+    /// <summary>The model for an upgrade, or -1 if it has none. If there is no template for it, the basic one is used.</summary>
     public static string At(string model, int step) =>
         step >= 0 && model.Length > 0 && $"{model}_upgrade{step + 1}" is var upgraded && Templates.Exists(upgraded) ? upgraded : model;
 }

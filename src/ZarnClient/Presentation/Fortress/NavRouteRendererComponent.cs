@@ -8,10 +8,10 @@ using ZarnCore.FortressMap;
 
 namespace ZarnClient;
 
-/// <summary>A fresh route is drawn.</summary>
+/// <summary>A new route is shown.</summary>
 public sealed class NavRouteRenderComplete : StaticBaseEvent<NavRouteRenderComplete>;
 
-/// <summary>Draws the way that raiders will take from the chosen portal.</summary>
+/// <summary>Shows the path that raiders will take from the selected portal.</summary>
 public sealed class NavRouteRendererComponent : IGameComponent
 {
     const float YOffset = 2, FixedZ = -5, TilesPerMeter = 0.2f, VerticalStep = AStarInterface.NodeDistance;
@@ -21,7 +21,7 @@ public sealed class NavRouteRendererComponent : IGameComponent
     bool canShowPath = true;
     LineRenderer? line;
 
-    /// <summary>Empty while no route is drawn, or one is still being searched.</summary>
+    /// <summary>Empty while no route is shown or the path is still being searched.</summary>
     public IReadOnlyList<Vector3> VectorArrayDoublePath => vectorArrayDoublePath;
 
     static PortalPlacementRegister Portals => PortalPlacementRegister.Instance;
@@ -46,7 +46,7 @@ public sealed class NavRouteRendererComponent : IGameComponent
         line = null;
     }
 
-    /// <summary>The last point is where the objective stands; the line ends before it. Where the way climbs, points are filled in.</summary>
+    /// <summary>The last point is the objective, and the line ends before it. Where the path climbs, points are added.</summary>
     public static void Set(IReadOnlyList<Vector3>? path, LineRenderer? line, List<Vector3> points)
     {
         points.Clear();
@@ -82,7 +82,7 @@ public sealed class NavRouteRendererComponent : IGameComponent
 
     public void HidePath() => line?.SceneObject.SetActive(false);
 
-    /// <summary>The search has ended.</summary>
+    /// <summary>Called when the search has ended.</summary>
     static void ClosestPortalObjectiveSet(IPortal portal)
     {
         if (ZarnCore.Accessors.Sim?.TargetingManager.GetBestPathFromPortal(portal, static _ => { }) is { Count: > 0 } path

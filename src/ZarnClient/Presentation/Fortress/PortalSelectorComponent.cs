@@ -8,7 +8,7 @@ using ZarnCore.FortressMap;
 
 namespace ZarnClient;
 
-/// <summary>Chooses the portal that the player touches. Outside battles a second touch takes the choice back.</summary>
+/// <summary>Selects the portal that the player touches. Outside battles a second touch deselects it.</summary>
 public sealed class PortalSelectorComponent : IGameComponent
 {
     public void Create() => Fingers.Down.Add(this, OnFingerDown);

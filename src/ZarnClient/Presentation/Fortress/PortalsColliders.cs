@@ -5,7 +5,7 @@ using ZarnCore.FortressMap;
 
 namespace ZarnClient;
 
-/// <summary>An invisible place to touch at every portal, while one is to be chosen.</summary>
+/// <summary>Makes an invisible area at every portal that the player can touch, while he has to choose one.</summary>
 public sealed class PortalsColliders : IGameComponent
 {
     public const int Layer = 10;

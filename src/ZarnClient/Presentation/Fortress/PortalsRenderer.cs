@@ -7,7 +7,7 @@ using ZarnCore.GameModes;
 
 namespace ZarnClient;
 
-/// <summary>Marks the portals through which a raid can come.</summary>
+/// <summary>Marks the portals that raiders can use.</summary>
 public sealed class PortalsRenderer : IGameComponent
 {
     readonly List<PortalRenderObject> portalRenderObjects = [];
@@ -38,7 +38,7 @@ public sealed class PortalsRenderer : IGameComponent
         SetPortalOn(leaveSelectedOn ? PortalPlacementRegister.Instance.SelectedPortal : null);
     }
 
-    /// <summary>That one alone, or none.</summary>
+    /// <summary>Shows only this portal, or none.</summary>
     public void SetPortalOn(IPortal? portal) => Show(shown => shown == portal);
 
     public void SetPortalOn(int index) => SetPortalOn(PortalPlacementRegister.Instance.PortalByIndex(index));
@@ -93,7 +93,7 @@ public sealed class PortalRenderObject
 
     public IPortal Portal { get; }
 
-    /// <summary>Where the raid begins.</summary>
+    /// <summary>The position where the raid begins.</summary>
     public static System.Numerics.Vector3 StartPointOf(IPortal portal) =>
         IntroUtilities.UseIntroSpacing ? IntroUtilities.GetStartingPoint(portal) : ZarnCore.FortressMap.GridSpaceConvertor.ToSpawnPosition(portal);
 

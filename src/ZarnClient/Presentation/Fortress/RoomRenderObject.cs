@@ -8,12 +8,14 @@ using ZarnCore.FortressMap;
 
 namespace ZarnClient;
 
-/// <summary>A room in the scene, with what its stores hold to be seen. Its inhabitants hang on it, so that they go where it goes.</summary>
+/// <summary>
+/// The model of a room, which also shows how full its storage is. Its guards are children of it, so that they move with it.
+/// </summary>
 public sealed class RoomRenderObject : BuildItemRenderObject<IRoom>
 {
     const string Celebrate = "Celebrate";
 
-    /// <summary>The model's middle, seen from the root.</summary>
+    /// <summary>The middle of the model relative to the root.</summary>
     static readonly System.Numerics.Vector3 ModelOffset = new(0, 0, 0.5f * AStarInterface.NodeDistance);
 
     readonly BuildModeTweenDrop? dropTween;
@@ -61,7 +63,7 @@ public sealed class RoomRenderObject : BuildItemRenderObject<IRoom>
         base.SetSelectedAnimation(selected);
     }
 
-    /// <summary>Takes over what belongs in the room. It stands where it should once the room has come to rest.</summary>
+    /// <summary>Attaches guards and objects of the room. They are at the right position once the room has stopped moving.</summary>
     public void ParentCombatRendererType(Transform presentation)
     {
         var inRoom = presentation.Position - Centre;
@@ -69,7 +71,7 @@ public sealed class RoomRenderObject : BuildItemRenderObject<IRoom>
         presentation.LocalPosition = inRoom;
     }
 
-    /// <summary>Of each currency that has changed. Without an earlier profile, of all.</summary>
+    /// <summary>For each currency that has changed; without a previous profile, for all of them.</summary>
     public void RefreshStorageRoom(PlayerProfile? previous, PlayerProfile? current)
     {
         if (current is null || roomObject is null) return;
@@ -91,7 +93,7 @@ public sealed class RoomRenderObject : BuildItemRenderObject<IRoom>
         RefreshStorageRoom(update.Previous, update.Current);
     }
 
-    /// <summary>The house rejoices when its owner has won.</summary>
+    /// <summary>The room shows that its owner has won.</summary>
     void GameFinished(CombatOutcome outcome)
     {
         if (Accessors.CombatRenderer is not { } battle || roomAnimator?.HasState(Celebrate) != true) return;

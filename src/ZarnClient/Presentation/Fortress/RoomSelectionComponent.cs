@@ -11,7 +11,7 @@ public sealed class RoomSelectionComponent : IGameComponent
 
     public IBuildItem? Selected { get; private set; }
 
-    /// <summary>Where the finger was when the item was last held.</summary>
+    /// <summary>The position of the finger when the item was last held.</summary>
     public Vector3 HitPoint { get; set; }
 
     public void Create() => Instance = this;
@@ -23,7 +23,7 @@ public sealed class RoomSelectionComponent : IGameComponent
         Selected = null;
     }
 
-    /// <summary>What is being placed stays selected, unless it can go back to where it was, or by force.</summary>
+    /// <summary>An item that is being placed stays selected, unless it can return to its old place or the change is forced.</summary>
     public void RequestNewSelection(IBuildItem? pickedBuildItem, bool forceNewSelection)
     {
         if (pickedBuildItem == Selected) return;

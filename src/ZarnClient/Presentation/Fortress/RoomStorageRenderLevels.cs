@@ -3,12 +3,12 @@ using ZarnCore.Backend.Model;
 
 namespace ZarnClient;
 
-/// <summary>On a room's model: what is seen of its stores, heap by heap. All of it lies there when they are a little over half full.</summary>
+/// <summary>The heaps of a currency on a room's model. All of them are visible when the storage is a little more than half full.</summary>
 public sealed class RoomStorageRenderLevels(CurrencyType currency, params SceneObject[] storageLevels) : Component
 {
     public CurrencyType Currency => currency;
 
-    /// <summary>The smallest heap first.</summary>
+    /// <summary>Beginning with the smallest heap.</summary>
     public IReadOnlyList<SceneObject> StorageLevels => storageLevels;
 
     public void SetFill(float fill)

@@ -5,7 +5,7 @@ using ZarnCore.FortressMap;
 
 namespace ZarnClient;
 
-/// <summary>Shows the fortress's rooms. The first come together, as soon as it is known what they need.</summary>
+/// <summary>Shows the rooms of the fortress. The first ones appear together, when everything that they need is loaded.</summary>
 public sealed class RoomsRenderer() : BuildItemsRenderer<IRoom, RoomRenderObject>("roomsRenderer")
 {
     const float Everywhere = 100_000;

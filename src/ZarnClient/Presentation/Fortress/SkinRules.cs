@@ -4,7 +4,9 @@ using Type = ZarnClient.FortressSkinRenderObject.Type;
 
 namespace ZarnClient;
 
-/// <summary>Which outside pieces a room wears, by what lies around it. Each comes with its step along the room's side, in halves, or its column.</summary>
+/// <summary>
+/// Determines the outside pieces of a room by its neighbours. Each piece has an offset along the room's side, in halves, or its column.
+/// </summary>
 public static class SkinRules
 {
     public static IEnumerable<(Type Type, int Offset)> PiecesOf(IRoom room)
@@ -15,7 +17,7 @@ public static class SkinRules
         return [.. Base(room), .. Towers(room), .. Roof(room), .. Overhang(room)];
     }
 
-    /// <summary>Stairs at the end of a house have nothing to lean on: a wall closes them, with a gate at the ground.</summary>
+    /// <summary>Stairs at the end of a house are closed by a wall, with a gate at ground level.</summary>
     public static IEnumerable<Type> FlanksOf(IRoom room)
     {
         if (room.InvalidPlacement || room.TypeId != StairPlacementOperations.StairsRoomTypeHashId) yield break;
@@ -24,10 +26,10 @@ public static class SkinRules
         if (IsFree(room, right: true, 0)) yield return isOnGround ? Type.RightBaseOpen : Type.RightMid;
     }
 
-    /// <summary>Nothing stands beside the room at that height.</summary>
+    /// <summary>Whether nothing is beside the room at that height.</summary>
     public static bool IsFree(IRoom room, bool right, int row) => ValidRoom(Near(room, right ? room.GridSize.x : -1, row)) is null;
 
-    /// <summary>The whole width of the room has a roof.</summary>
+    /// <summary>Whether the whole width of the room has a roof.</summary>
     public static bool IsUnderOneRoof(IRoom room) => Roof(room).Count() == room.GridSize.x;
 
     static IEnumerable<(Type, int)> Base(IRoom room)
@@ -87,7 +89,9 @@ public static class SkinRules
         where below is not null && !IsCrust(below) && ValidRoom(below) is null
         select (Type.Overhang, column);
 
-    /// <summary>There is a way out to that side: over the ground, over somebody's roof, or into a room that begins there.</summary>
+    /// <summary>
+    /// Whether there is a way out on that side: over the ground, over a neighbour's roof, or into a room that begins there.
+    /// </summary>
     static bool HasOpenDoor(GridCell beside, GridCell below)
     {
         if (IsCrust(below) || ValidRoom(below) is { } roofed && IsClosed(roofed)) return true;
@@ -105,7 +109,7 @@ public static class SkinRules
 
     static bool IsStairCap(IRoom room) => room.TypeId == StairPlacementOperations.StairCapRoomTypeHashId;
 
-    /// <summary>The room that stands there or is dragged over it, unless it may not be there.</summary>
+    /// <summary>The room that stands or is being dragged there, unless its position is invalid.</summary>
     static IRoom? ValidRoom(GridCell? cell) => (cell?.Room ?? cell?.PlacingRoom) is { InvalidPlacement: false } room ? room : null;
 
     static GridCell? Near(IRoom room, int x, int y) => Grid.Instance.CellVerified(room.GridPos + new Int2(x, y));

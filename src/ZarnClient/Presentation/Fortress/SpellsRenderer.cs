@@ -8,7 +8,9 @@ using ZarnCore.FortressMap;
 
 namespace ZarnClient;
 
-/// <summary>Keeps a place in the scene for each spell and trap of the fortress. They have no models: while one is chosen its reach is shown.</summary>
+/// <summary>
+/// Keeps an object for each spell and trap of the fortress. They have no models, but the range of the selected one is shown.
+/// </summary>
 public sealed class SpellsRenderer : IGameComponent
 {
     readonly List<SpellBuildModeRenderObject> spellRenderObjects = [];
@@ -47,14 +49,14 @@ public sealed class SpellsRenderer : IGameComponent
         }
     }
 
-    /// <summary>Spells jump.</summary>
+    /// <summary>Spells move without an animation.</summary>
     void SpellWorldPositionChanged(IBuildItem item, Vector3 position, bool interpolateTo) =>
         GetSpellBuildModeRenderObjectFor(item as ISpell)?.SetWorldPosition(position);
 
     void SpellSetAtGridPosition(IBuildItem item) => GetSpellBuildModeRenderObjectFor(item as ISpell)?.SetAtGridPosition();
 }
 
-/// <summary>Where a spell is, and from where its reach is drawn in the player's own fortress.</summary>
+/// <summary>The position of a spell, and the point from which its range is drawn in the player's own fortress.</summary>
 public sealed class SpellBuildModeRenderObject
 {
     const float PreviewScale = 5;

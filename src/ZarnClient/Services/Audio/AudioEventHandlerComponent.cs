@@ -5,7 +5,7 @@ using ZarnCore;
 
 namespace ZarnClient;
 
-/// <summary>Lets the game be heard from the moment its content is there.</summary>
+/// <summary>Starts the sound when the content is loaded.</summary>
 public sealed class AudioEventHandlerComponent : IGameComponent
 {
     const string ManagerBundle = "AudioManager";

@@ -5,7 +5,7 @@ using TolmCommon.Client.Audio;
 
 namespace ZarnClient.Audio;
 
-/// <summary>The one place where the game asks to be heard.</summary>
+/// <summary>Plays all sounds and music of the game.</summary>
 public sealed class AudioManager : Component
 {
     const float DefaultFadeTime = 0.2f;
@@ -17,7 +17,7 @@ public sealed class AudioManager : Component
     public required Ambience ambience;
     public required WorldSFX worldSFX;
 
-    /// <summary>None before the content is there.</summary>
+    /// <summary>Null until the content is loaded.</summary>
     public static AudioManager? Instance { get; private set; }
 
     public float MusicVolume { get => audioMixer.MusicVolume; set => audioMixer.MusicVolume = value; }

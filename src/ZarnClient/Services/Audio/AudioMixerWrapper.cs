@@ -5,7 +5,7 @@ using ZarnCore;
 
 namespace ZarnClient.Audio;
 
-/// <summary>How loud everything is: by the player's own settings, and by what is going on.</summary>
+/// <summary>Sets the volumes: by the player's settings, and by the current situation.</summary>
 public sealed class AudioMixerWrapper
 {
     public const float DefaultTransitionTime = 0.5f;

@@ -4,20 +4,20 @@ using ZarnClient.GameModes;
 
 namespace ZarnClient.Audio;
 
-/// <summary>Lets its object be heard when it comes to light: one of its sounds, drawn by lot.</summary>
+/// <summary>Plays one of its sounds, chosen at random, when its object is enabled.</summary>
 public sealed class AudioTrigger(params ClipData[] clipData) : Component
 {
     const int NothingPlays = -1;
 
     int playingIndex = NothingPlays;
 
-    /// <summary>Heard as part of the interface, wherever the object is.</summary>
+    /// <summary>Whether it is played as a sound of the interface, without a position.</summary>
     public bool useUIAudio;
 
     public bool followsTransform = true;
     public bool stopOnDisable;
 
-    /// <summary>Another sound follows each one.</summary>
+    /// <summary>Whether another sound follows each one.</summary>
     public bool playOnComplete;
 
     public bool stopOnBattleComplete;

@@ -9,7 +9,7 @@ namespace ZarnClient.Audio
         None, CampaignMapAmbience, Kingdoms_Biome1, Kingdoms_Biome2, Kingdoms_Biome3, FortressViewAmbience, AttackIntroScreen, CampaignMapAmbience_Snow,
     }
 
-    /// <summary>How loud the groups of sounds are beside one another.</summary>
+    /// <summary>The relative volumes of the groups of sounds, for each situation.</summary>
     public enum AudioSnapshot { Default, LoadScreen, UICover, Build, Attack, FTUE, CampaignMap }
 
     public enum MixerType
@@ -29,13 +29,13 @@ namespace ZarnClient.Audio
 
 namespace TolmCommon.Client.Audio
 {
-    /// <summary>From now on the game can be heard.</summary>
+    /// <summary>Sounds can be played from now on.</summary>
     public sealed class AudioInitilizedEvent : StaticBaseEvent<AudioInitilizedEvent>;
 }
 
 namespace ZarnClient
 {
-    /// <summary>From 0, silent, to 1.</summary>
+    /// <summary>From 0 (silent) to 1.</summary>
     public sealed class AudioSetMusicVolume(float musicVolume) : GameEvent
     {
         public float MusicVolume => musicVolume;
@@ -46,7 +46,7 @@ namespace ZarnClient
         public float SfxVolume => sfxVolume;
     }
 
-    /// <summary>Asks for both volumes: of the effects, then of the music.</summary>
+    /// <summary>Requests the volume of effects and that of music.</summary>
     public sealed class AudioGetVolume(Action<float, float> onGetVolume) : GameEvent
     {
         public Action<float, float> OnGetVolume => onGetVolume;

@@ -4,7 +4,7 @@ using TolmCommon.Core;
 
 namespace ZarnClient.Audio;
 
-/// <summary>A packed sound by its file's name, and how it is played. One that isn't there stays silent.</summary>
+/// <summary>A packed sound by its file name, and how it is played. If there is no such file, nothing is played.</summary>
 public class ClipData(string name, MixerType mixerType = MixerType.SFXGeneral) : IFadeData
 {
     static readonly Dictionary<string, SoundClip?> Loaded = [];
@@ -16,7 +16,7 @@ public class ClipData(string name, MixerType mixerType = MixerType.SFXGeneral) :
     public float FadeInTime { get; init; }
     public float FadeOutTime { get; init; } = 0.2f;
 
-    /// <summary>Read when it is first heard.</summary>
+    /// <summary>Loaded when it is first played.</summary>
     public SoundClip? Clip
     {
         get

@@ -12,7 +12,7 @@ public sealed class MusicSource : CrossFadeSource
 
     MusicTypeID currentMusic;
 
-    /// <summary>What plays already goes on.</summary>
+    /// <summary>If this music is already playing, it continues.</summary>
     public void PlayMusic(MusicTypeID type)
     {
         if (type == currentMusic) return;
@@ -27,7 +27,7 @@ public sealed class MusicSource : CrossFadeSource
     }
 }
 
-/// <summary>Sounds of a family, by number.</summary>
+/// <summary>Plays the sounds of a table by their number.</summary>
 public abstract class ClipTablePlayer<TId> : PooledAudioPlayer where TId : struct, Enum
 {
     const float FadeTime = 0.2f;
@@ -39,7 +39,7 @@ public abstract class ClipTablePlayer<TId> : PooledAudioPlayer where TId : struc
     public void Stop(TId id) => Stop(clips[id], FadeTime);
 }
 
-/// <summary>Every button that is accepted is heard.</summary>
+/// <summary>Also plays a click for every button that is pressed.</summary>
 public sealed class UIAudio : ClipTablePlayer<UIAudioClipID>
 {
     protected override void OnWake()
@@ -53,7 +53,7 @@ public sealed class UIAudio : ClipTablePlayer<UIAudioClipID>
 
 public sealed class Ambience : ClipTablePlayer<AmbienceType>;
 
-/// <summary>Sounds from places in the world. Each channel is a thing of its own that can go along with what sounds.</summary>
+/// <summary>Plays sounds at positions in the world. Each channel has its own object, which can follow the source.</summary>
 public sealed class WorldSFX : PooledAudioPlayer
 {
     public float defaultMinRolloff = 1, defaultMaxRolloff = 500;

@@ -4,10 +4,10 @@ using ZarnCore.Backend;
 
 namespace TolmCommon.Client;
 
-/// <summary>Tells when the player should see that something is still under way.</summary>
+/// <summary>Shows a sign while a request takes long.</summary>
 public sealed class ConnectionActivity : Component
 {
-    /// <summary>Requests that wait for less are nobody's business.</summary>
+    /// <summary>Shorter waits aren't shown.</summary>
     const float WorthTellingSeconds = 4;
 
     Action<bool>? onConnectionActiveStateChanged;

@@ -4,10 +4,10 @@ using ZarnCore.Backend;
 
 namespace TolmCommon.Client;
 
-/// <summary>Tells when the player should know that the game service or the network is out of reach.</summary>
+/// <summary>Shows a sign while the game service or the network can't be reached.</summary>
 public sealed class ConnectionError : Component
 {
-    /// <summary>A short gap mends itself.</summary>
+    /// <summary>Shorter interruptions aren't shown.</summary>
     const float PatienceSeconds = 4;
 
     Action<bool>? onErrorActiveStateChanged;
@@ -33,7 +33,7 @@ public sealed class ConnectionError : Component
         if (told == now) return;
         told = now;
         Breadcrumbs.Add($"!CntnEr: GS: active:{now.Away}, GNRL: active:{now.Down}");
-        // its end is told too, or nothing would ever be seen to be under way again
+        // the end is also reported, because otherwise the sign for long requests would never be shown again
         EventManager.Instance.SendEvent(new ConnectionErrorDisplayed(now.Away, false, now.Down));
         onErrorActiveStateChanged?.Invoke(now.Away || now.Down);
     }

@@ -3,13 +3,13 @@ using ZarnCore.Backend.Model;
 
 namespace ZarnClient;
 
-/// <summary>What is for sale has changed, or may have.</summary>
+/// <summary>The products of the store may have changed.</summary>
 public sealed class StoreRefreshed : StaticBaseEvent<StoreRefreshed>;
 
 public sealed class StoreShuttingDown : StaticBaseEvent<StoreShuttingDown>;
 
-/// <summary>The player has bought that and got these.</summary>
+/// <summary>The player has bought a product and received these rewards.</summary>
 public sealed class ProductPurchased : StaticBaseEvent<ProductPurchased, Product, List<Reward>>;
 
-/// <summary>Whoever shows goods shall show them anew.</summary>
+/// <summary>Screens with products should update them.</summary>
 public sealed class ManualStoreRefresh : StaticBaseEvent<ManualStoreRefresh>;

@@ -7,7 +7,7 @@ using ZarnCore.GameModes;
 
 namespace ZarnClient;
 
-/// <summary>What can be bought now, by category; and one purchase after another.</summary>
+/// <summary>The products that can be bought, by category. Handles one purchase at a time.</summary>
 public sealed class StoreManagerComponent : IGameComponent
 {
     const long Never = long.MaxValue;
@@ -29,12 +29,12 @@ public sealed class StoreManagerComponent : IGameComponent
 
     public static StoreManagerComponent? Instance { get; private set; }
 
-    /// <summary>In the order in which they are shown; none before the first answer.</summary>
+    /// <summary>In the order in which they are shown; null before the first answer.</summary>
     public IReadOnlyList<ProductCategory>? Categories => categories;
 
     public bool RefreshInProgress => requests > 0;
 
-    /// <summary>The player was led here because he was short of something.</summary>
+    /// <summary>Whether the player was sent here because he couldn't afford something.</summary>
     public bool AccessedFromDeepLink { get; set; }
 
     static IBackendCommunicator Backend => BackendManager.Instance!.Communicator!;
@@ -89,7 +89,7 @@ public sealed class StoreManagerComponent : IGameComponent
         }, null, getSubscriptions: true);
     }
 
-    /// <summary>Puts offers that only some players see among the goods.</summary>
+    /// <summary>Adds offers that only some players get.</summary>
     public void AddProducts(IEnumerable<string> productIds, Action<List<Product>> onAnswer)
     {
         requests++;
@@ -127,7 +127,7 @@ public sealed class StoreManagerComponent : IGameComponent
 
     void Buy(PendingPurchase purchase)
     {
-        // only what costs a currency of the game can be bought
+        // only products for the game's currencies can be bought
         if (purchase.Product.ProductType != ProductType.Soft)
         {
             Finish(purchase, null);
@@ -149,7 +149,7 @@ public sealed class StoreManagerComponent : IGameComponent
         if (rewards is not null) ProductPurchased.SendMessage(purchase.Product, rewards);
     }
 
-    /// <summary>Something already listed only gets its new end.</summary>
+    /// <summary>If a product is already listed, only the end of its sale is updated.</summary>
     void Merge(List<Product> offers)
     {
         foreach (var offer in offers)

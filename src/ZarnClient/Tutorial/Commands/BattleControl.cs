@@ -8,10 +8,10 @@ using Nodes = ZarnCore.FortressMap.GridSpaceConvertor;
 
 namespace ZarnClient.FirstTimeUserExperience;
 
-/// <summary>Deals the attacker other cards.</summary>
+/// <summary>Gives the attacker other cards.</summary>
 public sealed class FTUECommandSetCombatDeck : FTUEImmediateCommand
 {
-    /// <summary>The party's own cards again.</summary>
+    /// <summary>Whether the attacker gets the cards of his party back.</summary>
     public bool ResetToRaidParty { get; set; }
 
     public int[] CardIds { get; set; } = [];
@@ -57,7 +57,7 @@ public sealed class FTUECommandSelectPortal : FTUEImmediateCommand
     }
 }
 
-/// <summary>Keeps a hero of the attacker's alive whatever happens, or makes him mortal again.</summary>
+/// <summary>Makes one of the attacker's heroes immortal, or mortal again.</summary>
 public sealed class FTUECommandSetCombatantUnkillable : FTUEImmediateCommand
 {
     public int Id { get; set; }
@@ -97,7 +97,7 @@ public sealed class FTUECommandSetFollowCameraAutoSwapEnabled : FTUEImmediateCom
     protected override void Do() => CameraEventSetFollowCameraAutoSwapEnabled.SendMessage(Enabled);
 }
 
-/// <summary>Lets time or only the battle stand still, or go on. Whoever skips the tutorial doesn't stay in a game that stands still.</summary>
+/// <summary>Pauses or continues the game, or only the battle. If the tutorial is skipped, the game continues.</summary>
 public sealed class FTUECommandSetPaused : FTUEImmediateCommand
 {
     public enum PauseMode { Timescale, Sim }
@@ -105,7 +105,7 @@ public sealed class FTUECommandSetPaused : FTUEImmediateCommand
     public PauseMode Mode { get; set; }
     public bool Paused { get; set; }
 
-    /// <summary>How long time takes to stop or to set out again.</summary>
+    /// <summary>The seconds it takes to stop or to continue.</summary>
     public float DeltaGameTime { get; set; }
 
     protected override void Do()
@@ -136,7 +136,7 @@ public sealed class FTUECommandModifyTimeScale : FTUEImmediateCommand
     protected override void Do() => TimeManagerComponent.Instance?.AddCurveManipulator(Id, Time);
 }
 
-/// <summary>Until one of the attackers sets foot in a room.</summary>
+/// <summary>Waits until an attacker enters a room.</summary>
 public sealed class FTUECommandWaitForAttackerInRoom : FTUECommand
 {
     Vector3 roomWorldMin, roomWorldMax;

@@ -39,7 +39,7 @@ public sealed class FTUECommandShakeCamera : FTUEImmediateCommand
     protected override void Do() => CameraEventShake.SendMessage(Id, Multipliers, Rate, Time);
 }
 
-/// <summary>Flies the camera to something. The flight goes on while the next steps run.</summary>
+/// <summary>Moves the camera to something. The next commands run meanwhile.</summary>
 public sealed class FTUECommandTransitionCamera : FTUEImmediateCommand
 {
     public enum TransitionMode { Position, Room, Character, GridCell, KingdomCoordinates, KingdomFortress, KingdomOutpost, KingdomCard, PositionRotation }
@@ -51,7 +51,7 @@ public sealed class FTUECommandTransitionCamera : FTUEImmediateCommand
     public float TransitionFovOffset { get; set; }
     public Vector3 TargetPoint { get; set; }
 
-    /// <summary>From the target to the camera; how the camera is turned when only that is told.</summary>
+    /// <summary>The vector from the target to the camera, or the camera's rotation if only that is set.</summary>
     public Vector3 EyeOffset { get; set; }
 
     public int Id { get; set; }
@@ -82,7 +82,7 @@ public sealed class FTUECommandTransitionCamera : FTUEImmediateCommand
     };
 }
 
-/// <summary>Lets the player move the camera himself until he sees what he should.</summary>
+/// <summary>Lets the player move the camera until he sees the target.</summary>
 public sealed class FTUECommandInstructUseCamera : FTUELastingCommand
 {
     public enum MovementMode { Pan, Zoom }
@@ -96,7 +96,7 @@ public sealed class FTUECommandInstructUseCamera : FTUELastingCommand
     public int Id { get; set; }
     public Vector2 Point { get; set; }
 
-    /// <summary>How far from the edges the target must be, in shares of the picture; or between which depths the camera must stand.</summary>
+    /// <summary>The distance between the target and the edges, as shares of the screen, or the range of the camera's depth.</summary>
     public Vector2 ContextualData { get; set; }
 
     public Vector2 WorldPinScreenBorder { get; set; }

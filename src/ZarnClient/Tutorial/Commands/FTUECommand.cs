@@ -4,7 +4,7 @@ using TolmCommon.Core;
 namespace ZarnClient.FirstTimeUserExperience;
 
 /// <summary>
-/// Base of all steps. What a script tells of a step fills its public properties. A step's listeners leave by themselves when it is done or
+/// The base of all commands. Their public properties are set from the script. Their listeners are removed when they are completed or
 /// stopped.
 /// </summary>
 public abstract class FTUECommand : IFTUETutorialElementCommand
@@ -12,7 +12,7 @@ public abstract class FTUECommand : IFTUETutorialElementCommand
     public abstract void Run();
     public virtual void Abort() => Listening.End(this);
 
-    /// <summary>The next step may already run inside of this call, so it comes last.</summary>
+    /// <summary>Must be called last, because the next command may already run during this call.</summary>
     protected void Complete()
     {
         Listening.End(this);
@@ -20,7 +20,7 @@ public abstract class FTUECommand : IFTUETutorialElementCommand
     }
 }
 
-/// <summary>A step that is over as soon as it is done.</summary>
+/// <summary>A command that ends at once.</summary>
 public abstract class FTUEImmediateCommand : FTUECommand
 {
     public sealed override void Run()
@@ -32,14 +32,14 @@ public abstract class FTUEImmediateCommand : FTUECommand
     protected abstract void Do();
 }
 
-/// <summary>A step that looks after something in every frame until it is over.</summary>
+/// <summary>A command that is updated every frame until it ends.</summary>
 public abstract class FTUELastingCommand : FTUECommand
 {
     protected void StartUpdating() => GameLoopEventInvoker.Instance.AddListener(this, UpdateEvent.Update, OnUpdate);
 
     protected abstract void Update();
 
-    /// <summary>Leaves nothing behind, then says so.</summary>
+    /// <summary>Cleans up and reports the end.</summary>
     protected void Finish()
     {
         Abort();

@@ -15,7 +15,7 @@ using Utility = TolmCommon.Client.UI.Utility;
 namespace ZarnClient.FirstTimeUserExperience;
 
 /// <summary>
-/// Shows in build mode how a card becomes a room or a trap, how something is moved, or how it is taken away. Only that can be done meanwhile.
+/// Shows in build mode how to place a card, or how to move or remove an item. The player can't do anything else meanwhile.
 /// </summary>
 public sealed class FTUECommandInstructPlaceCard : FTUELastingCommand
 {
@@ -23,7 +23,7 @@ public sealed class FTUECommandInstructPlaceCard : FTUELastingCommand
     {
         GridPosition, Room, Anywhere,
 
-        /// <summary>Away with it.</summary>
+        /// <summary>Removes the item.</summary>
         Deck,
     }
 
@@ -41,13 +41,13 @@ public sealed class FTUECommandInstructPlaceCard : FTUELastingCommand
     public TargetingMode Mode { get; set; }
     public int CardId { get; set; }
 
-    /// <summary>The cell that is meant; otherwise where the hand leads, from the room's corner or from the card.</summary>
+    /// <summary>The target cell. If it isn't set, the hand points to a position relative to the room or the card.</summary>
     public Int2 GridPos { get; set; }
 
-    /// <summary>The point within the cell, or the room that is meant.</summary>
+    /// <summary>The point within the cell, or the id of the room.</summary>
     public int GoalData { get; set; }
 
-    /// <summary>Where the thing stands that shall be moved or taken away.</summary>
+    /// <summary>The cell of the item that should be moved or removed.</summary>
     public Int2 SourceGridPos { get; set; } = FromDeck;
 
     public float AnimationTime { get; set; }
@@ -119,7 +119,7 @@ public sealed class FTUECommandInstructPlaceCard : FTUELastingCommand
         if (source is not { SceneObject.IsDestroyed: false }) return;
         var (overlay, area) = (widget!, source.ScreenRect);
         overlay.HighlightWidget.HighlightScreenRect(area, SourceAreaExponent, SourceAreaFalloff);
-        // what has left the deck may be touched wherever it is
+        // an item that was dragged out of the deck can be touched anywhere
         overlay.HighlightWidget.BlockRaycastAroundFocusRect = sourceBuildItem is null && Mode != TargetingMode.Anywhere;
         overlay.SetDottedAreaRect(area);
         ShowWay(overlay, area);
@@ -175,7 +175,7 @@ public sealed class FTUECommandInstructPlaceCard : FTUELastingCommand
         widget!.CrossfadeAlpha(sourceBuildItem is null || Mode == TargetingMode.Deck ? CrossfadeValue : 0, CrossfadeTime);
     }
 
-    // what becomes of the thing
+    // handles what the player does with the item
 
     void Listen()
     {

@@ -10,13 +10,13 @@ using Nodes = ZarnCore.FortressMap.GridSpaceConvertor;
 
 namespace ZarnClient.FirstTimeUserExperience;
 
-/// <summary>Shows how a card is drawn out of the hand and dropped where it helps. Dropped elsewhere it goes back.</summary>
+/// <summary>Shows how to drag a card from the hand to its target. If it is dropped elsewhere, it returns to the hand.</summary>
 public sealed class FTUECommandInstructPlayCard : FTUELastingCommand
 {
     public enum TargetingMode { Room, Character, CardOffset }
     public enum WaitingMode { CardPlayed, TargetDestroyed }
 
-    /// <summary>Offsets in the world count nodes.</summary>
+    /// <summary>Offsets in the world are in nodes.</summary>
     const float Node = AStarInterface.NodeDistance;
 
     TutorialOverlayWidget? widget;
@@ -30,12 +30,12 @@ public sealed class FTUECommandInstructPlayCard : FTUELastingCommand
     public WaitingMode Wait { get; set; }
     public int HandIndex { get; set; }
 
-    /// <summary>Of the room or character that is meant.</summary>
+    /// <summary>The id of the target room or character.</summary>
     public int Id { get; set; }
 
     public Vector3 TargetOffset { get; set; }
 
-    /// <summary>The area that the card must be dropped in, about the target.</summary>
+    /// <summary>The area in which the card has to be dropped, relative to the target.</summary>
     public Vector2 CastingAreaOffset { get; set; }
 
     public Vector2 CastingAreaHalfExtents { get; set; }
@@ -125,7 +125,7 @@ public sealed class FTUECommandInstructPlayCard : FTUELastingCommand
         return MathF.Pow(away.X, CastingAreaExponent) + MathF.Pow(away.Y, CastingAreaExponent) > 1;
     }
 
-    /// <returns>Where the card helps; none when what it should help against isn't there.</returns>
+    /// <returns>The target position, or null if the target doesn't exist.</returns>
     Vector3? FindTarget()
     {
         target = null;

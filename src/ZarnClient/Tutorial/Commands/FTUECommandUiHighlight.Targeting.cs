@@ -13,7 +13,7 @@ namespace ZarnClient.FirstTimeUserExperience;
 
 public sealed partial class FTUECommandUiHighlight
 {
-    /// <summary>How the target is found. What the other values mean depends on it.</summary>
+    /// <summary>How the target is found. It determines the meaning of the other properties.</summary>
     public enum TargetingMode
     {
         Hide = -1, ButtonText, ButtonName, Card, Vault, RectTransform, Room, SpriteName, HeroSummary, Portal, ButtonContainerName, HighlightTarget, CampaignLevel,
@@ -24,7 +24,7 @@ public sealed partial class FTUECommandUiHighlight
     IRoom? targetRoom;
     IPortal? targetPortal;
 
-    /// <summary>Where the target is now, in pixels from the screen's lower left corner.</summary>
+    /// <summary>The current rectangle of the target, in pixels from the lower left corner of the screen.</summary>
     Rect? TargetRect
     {
         get
@@ -108,7 +108,7 @@ public sealed partial class FTUECommandUiHighlight
         return false;
     }
 
-    /// <summary>Buttons come before switches.</summary>
+    /// <summary>Buttons are searched before toggles.</summary>
     RectTransform? FindControl(Predicate<Component> isWanted)
     {
         foreach (var layout in FTUEElements.InLayouts(LayoutName))

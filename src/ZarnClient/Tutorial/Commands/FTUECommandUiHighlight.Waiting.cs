@@ -12,7 +12,7 @@ namespace ZarnClient.FirstTimeUserExperience;
 
 public sealed partial class FTUECommandUiHighlight
 {
-    /// <summary>Fingers that went down on the target, and how far its list was scrolled then.</summary>
+    /// <summary>The fingers that were pressed on the target, with the position of its list at that time.</summary>
     readonly Dictionary<int, Vector2> potentialClickFingers = [];
 
     ScrollRect? scrollRect;
@@ -90,15 +90,17 @@ public sealed partial class FTUECommandUiHighlight
         if (isShowing && TargetRect?.Contains(finger.Position) == true) potentialClickFingers[finger.Index] = ScrollPosition;
     }
 
-    /// <summary>A drag that has moved the list isn't a click.</summary>
+    /// <summary>If the drag has moved the list, it isn't a click.</summary>
     void OnFingerUpForClick(Finger finger)
     {
         if (potentialClickFingers.Remove(finger.Index, out var scrolled) && scrolled == ScrollPosition && TargetRect?.Contains(finger.Position) == true) OnClicked();
     }
 
-    // lists
+    // scrolled lists
 
-    /// <summary>A list that holds the target is brought to it and held there, or else the player may scroll it but press nothing in it.</summary>
+    /// <summary>
+    /// If the target is in a list, the list is scrolled to it and stopped there; or the player may scroll it, but not press anything in it.
+    /// </summary>
     void StoreScrollRectParent()
     {
         scrollRect = targetRT?.SceneObject.GetAbove<ScrollRect>();

@@ -9,8 +9,8 @@ using ZarnClient.UI;
 namespace ZarnClient.FirstTimeUserExperience;
 
 /// <summary>
-/// Points at one thing: all else goes dark, a frame and a hand show it, and nothing but it can be pressed. Ends when the player has done with it
-/// what he should.
+/// Highlights one element: the rest of the screen is darkened, a frame and a hand point at it, and nothing else can be pressed. It ends
+/// when the player has used the element.
 /// </summary>
 public sealed partial class FTUECommandUiHighlight : FTUELastingCommand
 {
@@ -23,10 +23,10 @@ public sealed partial class FTUECommandUiHighlight : FTUELastingCommand
 
     public TargetingMode Mode { get; set; }
 
-    /// <summary>What counts as a click; by default what the mode finds.</summary>
+    /// <summary>What counts as a click; by default it depends on the mode.</summary>
     public TargetingType Type { get; set; }
 
-    /// <summary>The full class name of the layout to search; empty for all that are open.</summary>
+    /// <summary>The full class name of the layout that is searched; empty for all open layouts.</summary>
     public string LayoutName { get; set; } = "";
 
     public WaitingMode Wait { get; set; }
@@ -37,13 +37,13 @@ public sealed partial class FTUECommandUiHighlight : FTUELastingCommand
     public TutorialPointer.AnimState PointerState { get; set; }
     public TutorialDottedArea.AnimState DottedAreaState { get; set; }
 
-    /// <summary>0 to 8, from the upper left corner by rows.</summary>
+    /// <summary>0 to 8, row by row from the upper left corner.</summary>
     public int PointerAnchor { get; set; }
 
     public Vector2 PointerOffset { get; set; }
     public float PointerRotation { get; set; }
 
-    /// <summary>Where on the screen the target must come to lie, in shares.</summary>
+    /// <summary>The area of the screen into which the target has to be scrolled, in shares.</summary>
     public Vector4 ScrollAcceptRect { get; set; }
 
     public float OverlayExponent { get; set; }
@@ -85,7 +85,7 @@ public sealed partial class FTUECommandUiHighlight : FTUELastingCommand
 
     public override void Abort() => CleanUpCommand(closeOverlay: true);
 
-    /// <summary>Until the target can be seen nothing is shown, and the player's hands stay tied.</summary>
+    /// <summary>Until the target is visible nothing is shown, and the player can't press anything.</summary>
     protected override void Update()
     {
         if (TargetRect is not { Width: not 0, Height: not 0 } target) return;

@@ -12,10 +12,10 @@ public sealed class FTUECommandStartBattle : FTUEImmediateCommand
 
     public BattleType Type { get; set; }
 
-    /// <summary>The chapter's id, or the challenge's.</summary>
+    /// <summary>The id of the chapter or the challenge.</summary>
     public int IntValue0 { get; set; }
 
-    /// <summary>The level's id, or the portal's place.</summary>
+    /// <summary>The id of the level, or the index of the portal.</summary>
     public int IntValue1 { get; set; }
 
     protected override void Do()
@@ -50,7 +50,7 @@ public sealed class FTUECommandTeleportCharacter : FTUEImmediateCommand
     public int Id { get; set; }
     public TeleportMode Mode { get; set; }
 
-    /// <summary>Whom or which room the offset is counted from.</summary>
+    /// <summary>The character or room that the offset is relative to.</summary>
     public int TargetId { get; set; }
 
     public Int3 TargetOffset { get; set; }
@@ -97,7 +97,7 @@ public sealed class FTUECommandTriggerVfx : FTUEImmediateCommand
     }
 }
 
-/// <summary>Puts something into the fortress.</summary>
+/// <summary>Adds an item to the fortress.</summary>
 public sealed class FTUECommandCreateBuildItem : FTUEImmediateCommand
 {
     public int CardId { get; set; }

@@ -8,7 +8,7 @@ using ZarnCore.FortressMap;
 
 namespace ZarnClient.FirstTimeUserExperience;
 
-/// <summary>Opens a layout on a stack, or closes it when it is on top.</summary>
+/// <summary>Opens a layout on a stack, or closes it if it is on top.</summary>
 public sealed class FTUECommandPushPopLayout : FTUEImmediateCommand
 {
     public enum ActionType { Push, Pop }
@@ -41,7 +41,7 @@ public sealed class FTUECommandSetCollectionsTab : FTUEImmediateCommand
     protected override void Do() => GameMenu.Instance!.GetLayout<CollectionsScreen>().SetActiveTab(Tab);
 }
 
-/// <summary>Bars above and below, as for something to watch. A skip takes them away.</summary>
+/// <summary>Shows black bars above and below, as in a film. Skipping the tutorial removes them.</summary>
 public sealed class FTUECommandSetLetterboxed : FTUEImmediateCommand
 {
     public bool Enabled { get; set; }
@@ -61,7 +61,9 @@ public sealed class FTUECommandSetLetterboxed : FTUEImmediateCommand
     static void Close() => GameMenu.Instance?.CloseLetterboxWidget();
 }
 
-/// <summary>Keeps the player's hands off everything but what the tutorial shows him. Each block is taken back once, at the latest by a skip.</summary>
+/// <summary>
+/// Blocks all input except what the tutorial highlights. Each block is removed once, at the latest when the tutorial is skipped.
+/// </summary>
 public sealed class FTUECommandSetNonTutorialInputBlock : FTUEImmediateCommand
 {
     public bool Enabled { get; set; }
@@ -101,7 +103,7 @@ public sealed class FTUECommandSendTelemetry : FTUEImmediateCommand
     }
 }
 
-/// <summary>Into a mode of the game, unless the player is there already.</summary>
+/// <summary>Changes to a mode of the game, unless it is the current one.</summary>
 public sealed class FTUECommandSetState : FTUEImmediateCommand
 {
     public string StateName { get; set; } = "";
@@ -119,7 +121,7 @@ public sealed class FTUECommandUpdateFortressProgression : FTUEImmediateCommand
     protected override void Do() => UpdateFortressProgression.SendMessage(UnlockLevel);
 }
 
-/// <summary>Covers the screen or uncovers it, if wanted until that is done; also ends the loading screen.</summary>
+/// <summary>Covers or uncovers the screen, and can wait until that is done. Also ends the loading screen.</summary>
 public sealed class FTUECommandSetTransition : FTUELastingCommand
 {
     TransitionOverlayWidget? overlay;

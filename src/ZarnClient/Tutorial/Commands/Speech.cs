@@ -7,14 +7,14 @@ using ZarnClient.UI;
 
 namespace ZarnClient.FirstTimeUserExperience;
 
-/// <summary>Begins a conversation, leads it on, ends it, or waits for the player to have read it.</summary>
+/// <summary>Starts, continues or ends a conversation, or waits until the player has read it.</summary>
 public sealed class FTUECommandDialogue : FTUECommand
 {
     public enum ActionType { Start, Stop, Step, WaitForStep, WaitForComplete }
 
     public ActionType Action { get; set; }
 
-    /// <summary>The text asset that holds the conversation.</summary>
+    /// <summary>The name of the text asset with the conversation.</summary>
     public string DialogueKey { get; set; } = "";
 
     public string AudioClip { get; set; } = "";

@@ -8,7 +8,7 @@ using ZarnCore.GameModes;
 
 namespace ZarnClient.FirstTimeUserExperience;
 
-/// <summary>Sets up something of the tutorial's own, from its template.</summary>
+/// <summary>Adds an object from its template to the scene for the tutorial.</summary>
 public sealed class FTUECommandLoadBundle : FTUEImmediateCommand
 {
     public string TemplateToCreate { get; set; } = "";
@@ -23,7 +23,7 @@ public sealed class FTUECommandUnloadBundle : FTUEImmediateCommand
     protected override void Do() => Scene.Destroy(Scene.Find($"{TemplateToDestroy}(Clone)"));
 }
 
-/// <summary>Sets the scene of a play, if wanted behind a dark screen. There is only one at a time.</summary>
+/// <summary>Loads the objects of a cutscene, optionally behind a dark screen. There can be only one at a time.</summary>
 public sealed class FTUECommandLoadCutsceneBundle : FTUECommand
 {
     public const string CutsceneObjectName = "CutsceneObject";
@@ -47,7 +47,7 @@ public sealed class FTUECommandLoadCutsceneBundle : FTUECommand
     }
 }
 
-/// <summary>Ends the play. Behind a dark screen its scene is cleared away, and the screen stays dark for what comes next.</summary>
+/// <summary>Ends the cutscene. If the screen is dark, its objects are removed, and the screen stays dark for the next command.</summary>
 public sealed class FTUECommandUnloadCutsceneBundle : FTUECommand
 {
     public bool UseScreenFade { get; set; }
@@ -79,7 +79,7 @@ public sealed class FTUECommandLoadLocation : FTUEImmediateCommand
 
 static class Stage
 {
-    /// <returns>None when nothing is called so; that is logged.</returns>
+    /// <returns>Null if there is no such template; that is logged.</returns>
     public static SceneObject? SetUp(string template, Vector3 position)
     {
         if (Templates.Find(template) is not { } found) return null;

@@ -14,12 +14,12 @@ public sealed class FTUECommandHideVaultQueryWidget : FTUEImmediateCommand
     }
 }
 
-/// <summary>Lets the player open a vault at once for nothing, after a question or straight away.</summary>
+/// <summary>Lets the player open a vault at once for free, with or without a question.</summary>
 public sealed class FTUECommandTriggerVaultOpenWithSpeedup : FTUEImmediateCommand
 {
     public string VaultId { get; set; } = "";
 
-    /// <summary>Seconds that the question tells; below 0 there is none.</summary>
+    /// <summary>The seconds that the question shows; below 0 there is no question.</summary>
     public int VaultUnlockTime { get; set; }
 
     public int VaultSpeedUpCost { get; set; }

@@ -8,7 +8,7 @@ using ZarnCore.Backend.Model;
 
 namespace ZarnClient.FirstTimeUserExperience;
 
-/// <summary>Until a battle is over. The tutorial may only count as done when it ended that way.</summary>
+/// <summary>Waits for the end of a battle. The tutorial counts as completed only with a certain result.</summary>
 public sealed class FTUECommandWaitForCombatComplete : FTUECommand
 {
     public enum ConfirmCompletionMode { Any, OnWin, OnLose, OnTie }
@@ -33,7 +33,7 @@ public sealed class FTUECommandWaitForCombatComplete : FTUECommand
     }
 }
 
-/// <summary>Shows how the fortress gains ground.</summary>
+/// <summary>Shows the animation for newly unlocked ground.</summary>
 public sealed class FTUECommandWaitForFortressUnlockAnimation : FTUELastingCommand
 {
     const float LongestSeconds = 5;
@@ -56,7 +56,7 @@ public sealed class FTUECommandWaitForFortressUnlockAnimation : FTUELastingComma
     }
 }
 
-/// <summary>Until one of some layouts is there, on top of its stack or in its group.</summary>
+/// <summary>Waits until one of the layouts is open, on top of its stack or in its group.</summary>
 public sealed class FTUECommandWaitForLayout : FTUELastingCommand
 {
     Type[] wanted = [];
@@ -85,13 +85,13 @@ public sealed class FTUECommandWaitForLayout : FTUELastingCommand
     bool IsWanted(FluidLayout layout) => wanted.Contains(layout.GetType());
 }
 
-/// <summary>Until an element is to be seen, or isn't any more.</summary>
+/// <summary>Waits until an element is visible or hidden.</summary>
 public sealed class FTUECommandWaitForLayoutElementActive : FTUELastingCommand
 {
     public bool Active { get; set; }
     public string ElementName { get; set; } = "";
 
-    /// <summary>The class of the layout that holds it; empty for any.</summary>
+    /// <summary>The class of the layout that contains it; empty for any.</summary>
     public string LayoutName { get; set; } = "";
 
     public override void Run()
@@ -108,7 +108,7 @@ public sealed class FTUECommandWaitForLayoutElementActive : FTUELastingCommand
     bool IsOver => FTUEElements.InLayouts(LayoutName).SelectMany(FTUEElements.Below).Any(element => element.Name == ElementName) == Active;
 }
 
-/// <summary>Until the player has changed his raid party.</summary>
+/// <summary>Waits until the player has changed his raid party.</summary>
 public sealed class FTUECommandWaitForRaidPartyUpdated : FTUECommand
 {
     public override void Run() => DeckEdited.AddListener(this, OnEdited);
@@ -116,7 +116,7 @@ public sealed class FTUECommandWaitForRaidPartyUpdated : FTUECommand
     void OnEdited(int party, Card? leaving, Card? coming) => Complete();
 }
 
-/// <summary>Until what holds a room together is broken.</summary>
+/// <summary>Waits until the heart of a room is destroyed.</summary>
 public sealed class FTUECommandWaitForRoomHeartDestroyed : FTUECommand
 {
     public int RoomId { get; set; }
@@ -134,7 +134,7 @@ public sealed class FTUECommandWaitForRoomHeartDestroyed : FTUECommand
     }
 }
 
-/// <summary>Goes on while the game stands still.</summary>
+/// <summary>Also runs while the game is paused.</summary>
 public sealed class FTUECommandWaitSeconds : FTUELastingCommand
 {
     float left;

@@ -23,7 +23,7 @@ public sealed partial class FTUEComponent
         if (cleanupActions.LastIndexOf(action) is >= 0 and var last) cleanupActions.RemoveAt(last);
     }
 
-    /// <summary>Behind the clouds everything is put back as it would be without the tutorial.</summary>
+    /// <summary>Covers the screen and undoes everything that the tutorial has changed.</summary>
     void SkipActiveTutorial()
     {
         CloseSkipWidget();
@@ -36,7 +36,7 @@ public sealed partial class FTUEComponent
 
     void FinishSkipping(FTUETutorial tutorial)
     {
-        // the game may have begun anew meanwhile
+        // the game may have restarted meanwhile
         if (IsActive && activeTutorial == tutorial)
         {
             var undo = cleanupActions.ToArray();

@@ -9,8 +9,8 @@ using ZarnCore.Backend;
 namespace TolmCommon.Client.FirstTimeUserExperience;
 
 /// <summary>
-/// Runs the game's lessons, one at a time: waits until one is called for, takes the player through its steps, and remembers that he
-/// knows it now. It ends by itself when there is nothing left to learn.
+/// Runs the tutorials, one at a time: it waits for their triggers, runs their commands, and stores that the player has completed them. When
+/// there are no more tutorials, it ends.
 /// </summary>
 public sealed partial class FTUEComponent : IGameComponent
 {
@@ -25,7 +25,7 @@ public sealed partial class FTUEComponent : IGameComponent
 
     public static FTUEComponent? Instance => GameComponentFactory.Instance.TryGetComponent<FTUEComponent>(out var component) ? component : null;
 
-    /// <summary>Off for players who know the game.</summary>
+    /// <summary>False for players who already know the game.</summary>
     public static bool HasLessons { get; set; } = true;
 
     /// <summary>For reports: the tutorials that the player has done, and the one that runs.</summary>
@@ -83,7 +83,7 @@ public sealed partial class FTUEComponent : IGameComponent
         Listening.End(this);
     }
 
-    // while nothing runs, everything that could set a tutorial off is watched
+    // while no tutorial is running, the triggers of all remaining ones are active
 
     void EnableTriggers()
     {
@@ -129,7 +129,7 @@ public sealed partial class FTUEComponent : IGameComponent
         StartTutorial(tutorial);
     }
 
-    /// <summary>What the player evidently knows already is done without running.</summary>
+    /// <summary>Tutorials that the player doesn't need any more are marked as completed.</summary>
     bool CleanSkipTriggersFromPendingList(FTUETutorialElementTriggerSet set)
     {
         if (cache.GetTutorial(set) is not { } tutorial) return true;
@@ -147,12 +147,12 @@ public sealed partial class FTUEComponent : IGameComponent
         foreach (var configuration in tutorial.Configurations!) configuration.Init();
         (currentCommandIndex, activeTutorialConfigured) = (0, true);
         tutorial.Commands![0].Run();
-        // by now it may all be over
+        // the command may have ended the tutorial
         if (activeTutorial == tutorial && tutorial.Metadata is { SkipAvailabilityCount: > 0, SkipAvailabilityStart: 0 } window && currentCommandIndex < window.SkipAvailabilityCount)
             OpenSkipWidget();
     }
 
-    /// <summary>A step that was stopped may still say that it is done; only the running one counts.</summary>
+    /// <summary>A command that was stopped can still report its end, so only the current one counts.</summary>
     void OnCommandComplete(IFTUETutorialElementCommand command)
     {
         if (isSkipping || command != CurrentCommand || activeTutorial is not { } tutorial) return;

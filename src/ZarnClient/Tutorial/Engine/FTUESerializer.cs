@@ -6,8 +6,8 @@ using TolmCommon.Core.Records;
 namespace TolmCommon.Client.FirstTimeUserExperience;
 
 /// <summary>
-/// Reads tutorial scripts. Their parts stand in a fixed order, so that the start of the game reads no further than to what sets a
-/// tutorial off. An element is the full name of its class and then its properties.
+/// Reads tutorial scripts. Their parts have a fixed order, so that at the start of the game only the triggers have to be read. An element
+/// is written as the full name of its class, followed by its properties.
 /// </summary>
 public static class FTUESerializer
 {
@@ -17,7 +17,7 @@ public static class FTUESerializer
     public static FTUETutorial? DeserializeTutorialMetadataAndTriggers(string text, int row) => Deserialize(text, row, full: false);
     public static FTUETutorial? DeserializeTutorialFull(string text, int row) => Deserialize(text, row, full: true);
 
-    /// <returns>None for another version, and for a script that can't be read.</returns>
+    /// <returns>Null for another version and for scripts that can't be read.</returns>
     static FTUETutorial? Deserialize(string text, int row, bool full)
     {
         var part = "";
@@ -50,7 +50,7 @@ public static class FTUESerializer
         }
     }
 
-    /// <summary>Goes on to the value of the next property of that name.</summary>
+    /// <summary>Moves to the value of the next property of that name.</summary>
     static void Seek(ref Utf8JsonReader json, string key)
     {
         while (json.TokenType != JsonTokenType.PropertyName || !json.ValueTextEquals(key))
@@ -60,7 +60,7 @@ public static class FTUESerializer
 
     delegate T? ReadItem<T>(ref Utf8JsonReader json) where T : class;
 
-    // what follows begins on the first token of what it reads, and ends on its last
+    // the following methods begin at the first token of what they read, and end at its last one
 
     static T[] ReadArray<T>(ref Utf8JsonReader json, ReadItem<T> read) where T : class
     {
@@ -105,7 +105,7 @@ public static class FTUESerializer
         return element;
     }
 
-    /// <summary>Names within these objects don't count, only places do.</summary>
+    /// <summary>Property names in these objects are ignored; only their order matters.</summary>
     static void NextValue(ref Utf8JsonReader json)
     {
         json.Read();

@@ -5,13 +5,13 @@ namespace TolmCommon.Client.FirstTimeUserExperience;
 [Flags]
 public enum FTUEMetadataFlags
 {
-    /// <summary>From its end on the player may be sent notifications.</summary>
+    /// <summary>After its end the player can be asked for notifications.</summary>
     NotificationsActivator = 1,
 
     DoNotDisableOfflineActivityWidget = 2,
     SkipTriggersDoNotCascade = 4,
 
-    /// <summary>It only counts as done when one of its commands said so; otherwise it comes again.</summary>
+    /// <summary>It counts as completed only if one of its commands has confirmed that; otherwise it will run again.</summary>
     RequireCommandConfirmationToCompleteTutorial = 8,
 
     StopAllMusicOnActivation = 16,
@@ -21,14 +21,16 @@ public enum FTUEMetadataFlags
     ShowEditFortressRemoveButton = 256,
 }
 
-/// <summary>One lesson: when it comes, when it isn't needed, what it changes while it runs, and its steps.</summary>
+/// <summary>
+/// A tutorial: its triggers, the conditions under which it isn't needed, settings that are different while it runs, and its commands.
+/// </summary>
 public sealed class FTUETutorial
 {
     public FTUETutorialElementMetadata Metadata { get; set; } = new();
     public FTUETutorialElementTriggerSet TriggerSet { get; set; } = new();
     public FTUETutorialElementTriggerSet[] SkipTriggerSets { get; set; } = [];
 
-    /// <summary>Not there until the tutorial is about to run; neither are the commands.</summary>
+    /// <summary>Null until the tutorial is about to run, like the commands.</summary>
     public IFTUETutorialElementConfiguration[]? Configurations { get; set; }
 
     public IFTUETutorialElementCommand[]? Commands { get; set; }
@@ -46,12 +48,12 @@ public sealed class FTUETutorialElementMetadata
     public string? Edited { get; set; }
     public string? TelemetryKey { get; set; }
 
-    /// <summary>The first command during which the player may skip the rest, and during how many he may.</summary>
+    /// <summary>The first command during which the tutorial can be skipped, and the number of such commands.</summary>
     public int SkipAvailabilityStart { get; set; }
 
     public int SkipAvailabilityCount { get; set; }
 
-    /// <summary>Whoever skips this one needs those neither.</summary>
+    /// <summary>The tutorials that are skipped together with this one.</summary>
     public string[] AdditionalSkipTutorials { get; set; } = [];
 
     public bool HasFlags(int mask) => (Flags & mask) == mask;
@@ -61,10 +63,10 @@ public sealed class FTUETutorialElementMetadata
     public int CacheFacadeIndex() => cachedFacadeIndex;
 }
 
-/// <summary>Ready when all its triggers have been set off and all its conditions hold.</summary>
+/// <summary>Ready when all triggers were activated and all conditions are true.</summary>
 public sealed class FTUETutorialElementTriggerSet
 {
-    /// <summary>The lowest comes first.</summary>
+    /// <summary>The lowest number runs first.</summary>
     public int Priority { get; set; }
 
     public IFTUETutorialElementTrigger[] Triggers { get; set; } = [];
@@ -97,16 +99,18 @@ public sealed class FTUETutorialElementTriggerSet
     }
 }
 
-/// <summary>A step. It says that it is done exactly once, by <see cref="FTUETutorialCommandComplete"/>, and may run again another time.</summary>
+/// <summary>A command. It reports its end exactly once, by <see cref="FTUETutorialCommandComplete"/>, and can run again later.</summary>
 public interface IFTUETutorialElementCommand
 {
     void Run();
 
-    /// <summary>Stops a running step: nothing it began goes on.</summary>
+    /// <summary>Stops the command and everything that it has started.</summary>
     void Abort();
 }
 
-/// <summary>Tells when something may have become true, and answers whether it is. The answer outlives <see cref="Deinit"/>.</summary>
+/// <summary>
+/// Reports that something may have become true, and returns whether it is. The result stays valid after <see cref="Deinit"/>.
+/// </summary>
 public interface IFTUETutorialElementTrigger
 {
     void Configure(Action onTriggered);
@@ -120,7 +124,7 @@ public interface IFTUETutorialElementConditional
     bool IsConditionMet();
 }
 
-/// <summary>Something that is different while the tutorial runs.</summary>
+/// <summary>A setting that is different while the tutorial runs.</summary>
 public interface IFTUETutorialElementConfiguration
 {
     void Init();

@@ -3,7 +3,7 @@ using ZarnCore;
 namespace TolmCommon.Client.FirstTimeUserExperience;
 
 /// <summary>
-/// The tutorials that the player hasn't done yet. Only what sets them off is read at first, the rest when one is about to run.
+/// The tutorials that the player hasn't completed. At first only their triggers are loaded, and the rest when they are about to run.
 /// </summary>
 public sealed class FTUETutorialCache(FTUETutorialTracker tracker)
 {
@@ -12,7 +12,7 @@ public sealed class FTUETutorialCache(FTUETutorialTracker tracker)
 
     static FTUEDataFacade Table => FTUEDataFacade.Instance;
 
-    /// <summary>In the order they were loaded; a tutorial's own before those that make it needless.</summary>
+    /// <summary>In the order in which they were loaded. The triggers of a tutorial come before those that make it unnecessary.</summary>
     public IReadOnlyList<FTUETutorialElementTriggerSet> LoadedTriggerSets => loadedTriggerSets;
 
     public void Init()
@@ -22,7 +22,7 @@ public sealed class FTUETutorialCache(FTUETutorialTracker tracker)
                 LoadTutorial(row, FTUESerializer.DeserializeTutorialMetadataAndTriggers);
     }
 
-    /// <summary>With all its steps.</summary>
+    /// <summary>Loads the tutorial with all its commands.</summary>
     public FTUETutorial? LoadTutorial(FTUETutorialElementTriggerSet set) => GetTutorial(set) switch
     {
         null => null,
@@ -35,7 +35,7 @@ public sealed class FTUETutorialCache(FTUETutorialTracker tracker)
 
     public bool AnyIncompleteTutorialHasFlags(int mask) => bundleKeyToTutorialMap.Values.Any(tutorial => tutorial.Metadata.HasFlags(mask));
 
-    /// <summary>Lets go of what was completed elsewhere.</summary>
+    /// <summary>Removes tutorials that were completed meanwhile.</summary>
     public void EnsureLoadedTriggers()
     {
         foreach (var tutorial in bundleKeyToTutorialMap.Values.ToArray())

@@ -2,7 +2,10 @@ using TolmCommon.Core;
 
 namespace TolmCommon.Client.FirstTimeUserExperience;
 
-/// <summary>Collects what becomes ready within one frame, during which the player can do nothing, and chooses the most urgent.</summary>
+/// <summary>
+/// Collects the tutorials that become ready within one frame, and chooses the one with the highest priority. The player can't do anything
+/// during this frame.
+/// </summary>
 public sealed class FTUETutorialPicker
 {
     readonly List<FTUETutorialElementTriggerSet> activatedTriggers = [];
@@ -21,7 +24,7 @@ public sealed class FTUETutorialPicker
 
     public void CleanPendingTriggers(Predicate<FTUETutorialElementTriggerSet> unwanted) => activatedTriggers.RemoveAll(unwanted);
 
-    /// <summary>Those that lose are forgotten; they report again.</summary>
+    /// <summary>The others are removed; they will report again.</summary>
     public FTUETutorialElementTriggerSet? SelectTutorialFromPending()
     {
         var chosen = activatedTriggers.Where(set => set.IsTriggered).MinBy(set => set.Priority);

@@ -3,7 +3,7 @@ using ZarnCore.Backend;
 
 namespace TolmCommon.Client.FirstTimeUserExperience;
 
-/// <summary>Which tutorials the player has done, as his profile keeps it.</summary>
+/// <summary>Reads and stores in the profile which tutorials the player has completed.</summary>
 public sealed class FTUETutorialTracker
 {
     public bool IsCompleted(string completionKey) => LocalPlayer.Instance?.Profile?.CompletedTutorials.Contains(completionKey) == true;

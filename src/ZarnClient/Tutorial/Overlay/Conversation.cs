@@ -3,7 +3,9 @@ using TolmCommon.Core;
 
 namespace ZarnClient.UI;
 
-/// <summary>What is said, one set of speeches after the other. Scripts hold it as it is written here.</summary>
+/// <summary>
+/// A conversation, which consists of groups of speeches that are shown one after the other. Scripts store it in this form.
+/// </summary>
 public sealed class Conversation
 {
     public DialogueSet[] Sets { get; set; } = [];
@@ -11,7 +13,7 @@ public sealed class Conversation
 
 public sealed class DialogueSet
 {
-    /// <summary>The player leads on to the next set; otherwise something else does.</summary>
+    /// <summary>Whether the player continues to the next group by a touch; otherwise a command does.</summary>
     public bool Interactive { get; set; }
 
     public DialoguePiece[] Pieces { get; set; } = [];
@@ -26,23 +28,23 @@ public sealed class DialoguePiece
 {
     public DialoguePositionType PositionType { get; set; }
 
-    /// <summary>The bubble's template; empty for the usual one.</summary>
+    /// <summary>The template of the bubble; empty for the default one.</summary>
     public string Template { get; set; } = "";
 
-    /// <summary>Who speaks.</summary>
+    /// <summary>The picture of the speaker.</summary>
     public string Image { get; set; } = "";
 
     public string Text { get; set; } = "";
 
-    /// <summary>Seconds a letter.</summary>
+    /// <summary>Seconds per letter.</summary>
     public float TypingSpeed { get; set; }
 
     public int DefinitionId { get; set; }
     public Vector2 Position { get; set; }
 }
 
-/// <summary>The next set is to be seen.</summary>
+/// <summary>The next group is shown.</summary>
 public sealed class GameMenuEventDialogueStepped : StaticBaseEvent<GameMenuEventDialogueStepped>;
 
-/// <summary>All has been said.</summary>
+/// <summary>The conversation has ended.</summary>
 public sealed class GameMenuEventDialogueCompleted : StaticBaseEvent<GameMenuEventDialogueCompleted>;

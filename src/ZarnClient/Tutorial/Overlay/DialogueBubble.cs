@@ -7,7 +7,7 @@ using TolmCommon.Core;
 
 namespace ZarnClient.UI;
 
-/// <summary>Somebody's speech. It reaches from its speaker across the screen, and is mirrored for a speaker on the left.</summary>
+/// <summary>A speech bubble. It reaches from the speaker across the screen, and is mirrored for a speaker on the left.</summary>
 public sealed class DialogueBubble : Component
 {
     public enum TransitionState { None, Hiding, Showing }
@@ -17,7 +17,7 @@ public sealed class DialogueBubble : Component
 
     const float ResizingRate = 10;
 
-    /// <summary>A state of its own for the speaker, his line, and the mark that a press leads on.</summary>
+    /// <summary>It has separate layers for the speaker, the text, and the sign that a touch continues.</summary>
     public required Animator animator;
 
     public required FluidImage image;
@@ -34,7 +34,7 @@ public sealed class DialogueBubble : Component
     public bool IsShowing => IsShowingSpeaker || IsShowingLine;
     public bool IsTransitioning => speakerTransitionState != TransitionState.None || lineTransitionState != TransitionState.None;
 
-    /// <summary>The line is still being written.</summary>
+    /// <summary>Whether the text is still being revealed.</summary>
     public bool IsTyping => text.TypewriterTextEnabled;
 
     public string Speaker
@@ -66,12 +66,12 @@ public sealed class DialogueBubble : Component
         set
         {
             Transform.LocalScale = new(value ? -1 : 1, 1, 1);
-            // letters are never mirrored
+            // the texts aren't mirrored
             text.Transform.LocalScale = speakerName.Transform.LocalScale = Transform.LocalScale;
         }
     }
 
-    /// <summary>In shares of the screen.</summary>
+    /// <summary>As shares of the screen.</summary>
     public Vector2 NormalizedScreenPosition
     {
         get => RectTransform.AnchorMin;
@@ -101,7 +101,7 @@ public sealed class DialogueBubble : Component
         else onFinished?.Invoke();
     }
 
-    /// <summary>Said by the clips at their end.</summary>
+    /// <summary>Called by events at the end of the clips.</summary>
     public void FinishTransition(ClipEvent ended)
     {
         var type = (TransitionType)ended.Number;
@@ -134,7 +134,7 @@ public sealed class DialogueBubble : Component
         isResizing = false;
         (speakerTransitionState, lineTransitionState, onTransitionFinished) = (TransitionState.None, TransitionState.None, null);
         RectTransform.SizeDelta = defaultSizeDelta;
-        // the next speech begins with a place of its own
+        // the next speech has to set its own position
         RectTransform.AnchorMin = RectTransform.AnchorMax = new(-1);
     }
 

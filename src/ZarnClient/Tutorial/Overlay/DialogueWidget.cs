@@ -11,7 +11,7 @@ using ZarnCore;
 
 namespace ZarnClient.UI;
 
-/// <summary>Plays a conversation. Whoever speaks on keeps his bubble, and the player reads at his own pace.</summary>
+/// <summary>Shows a conversation. If a speaker continues, his bubble stays. The player decides when to go on.</summary>
 public sealed class DialogueWidget : FluidLayout
 {
     public required string defaultDialogueBubble;
@@ -24,7 +24,7 @@ public sealed class DialogueWidget : FluidLayout
 
     public bool Interactive => conversation is { Sets: { } sets } && currentIndex >= 0 && currentIndex < sets.Length && sets[currentIndex].Interactive;
 
-    /// <summary>Everything that is being said stands there.</summary>
+    /// <summary>Whether all current texts are completely visible.</summary>
     public bool IsFullyRead => !activeDialogueBubbles.Values.Any(bubble => bubble.IsTransitioning || bubble.IsTyping);
 
     public void SetData(Conversation told) => (conversation, currentIndex) = (told, -1);
@@ -151,7 +151,7 @@ public sealed class DialogueWidget : FluidLayout
         foreach (var pool in bubblesByTemplate.Values) pool.Release(bubble);
     }
 
-    /// <summary>The first press shows all that is being said, the next one leads on.</summary>
+    /// <summary>The first touch shows the complete texts, the next one continues.</summary>
     void OnFingerDown(Finger finger)
     {
         if (finger.Index != 0 || FTUEComponent.Instance?.IsOverSkipButton(finger.Position.X, finger.Position.Y) == true) return;

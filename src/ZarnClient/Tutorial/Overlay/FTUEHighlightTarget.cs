@@ -2,7 +2,7 @@ using Engine;
 
 namespace TolmCommon.Client.FirstTimeUserExperience;
 
-/// <summary>Marks an element so that tutorials find it by a name that doesn't change with the screen.</summary>
+/// <summary>Gives an element a name by which tutorials find it, independent of the screen.</summary>
 public sealed class FTUEHighlightTarget : Component
 {
     static readonly Dictionary<string, RectTransform> Register = [];

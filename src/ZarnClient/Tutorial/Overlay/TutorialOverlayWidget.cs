@@ -8,8 +8,8 @@ using TolmCommon.Client;
 namespace ZarnClient.UI;
 
 /// <summary>
-/// What lessons draw with: the dark with its holes, a hand that rests or travels, a frame, and a hint at the screen's edge towards what lies
-/// beyond it. Lessons may slow the game or stop it, so all of this keeps real time.
+/// What tutorials show over the game: darkness with holes, a hand that points or moves, a frame, and an arrow at the edge of the screen
+/// towards things outside of it. Everything uses real time, because tutorials can slow down or pause the game.
 /// </summary>
 public sealed class TutorialOverlayWidget : FluidLayout
 {
@@ -21,7 +21,7 @@ public sealed class TutorialOverlayWidget : FluidLayout
     public required TutorialDottedArea dottedArea;
     public required Color defaultColor, failureColor;
 
-    /// <summary>How a thrown thing falls, in screens.</summary>
+    /// <summary>The acceleration of things that are thrown, in screens.</summary>
     public Vector2 gravity = new(0, -1);
 
     public float colorTransitionTime = 0.25f, hideTransitionTime = 0.25f;
@@ -35,7 +35,7 @@ public sealed class TutorialOverlayWidget : FluidLayout
 
     public RectTransformHighlighterWidget HighlightWidget { get; private set; } = null!;
 
-    /// <summary>The hand is to be seen.</summary>
+    /// <summary>Whether the hand is visible.</summary>
     public bool IsPointing => screenPointer.Shown != TutorialPointer.AnimState.Hidden;
 
     public bool IsAnimating => floatTweener.IsRunning;
@@ -60,7 +60,7 @@ public sealed class TutorialOverlayWidget : FluidLayout
         PlacePointer(position, rotation);
     }
 
-    // the way of a drag
+    // the path of a drag
 
     public void ConfigureLinearAnimation(Vector2 start, float startRotation, Vector2 end, float endRotation) =>
         ConfigurePointerAnimation(start, startRotation, end, endRotation, Vector2.Zero);
@@ -77,7 +77,7 @@ public sealed class TutorialOverlayWidget : FluidLayout
 
     public Vector2 PathAt(float share) => acceleration * share * share + vNaught * share + pNaught;
 
-    /// <summary>Goes the way again and again.</summary>
+    /// <summary>Repeats the movement along the path.</summary>
     public void StartAnimation(float seconds)
     {
         StopAnimation();
@@ -91,9 +91,9 @@ public sealed class TutorialOverlayWidget : FluidLayout
         floatTweener.Stop();
     }
 
-    // what lies beyond the screen
+    // things outside of the screen
 
-    /// <param name="safeBorder">Kept free at each edge, in shares of the screen.</param>
+    /// <param name="safeBorder">The margin at each edge, as shares of the screen.</param>
     public void ShowPointerToWorld(Vector3 position, Vector2 safeBorder)
     {
         (worldTargetPosition, worldTargetSafeBorder) = (position, safeBorder);
@@ -102,9 +102,9 @@ public sealed class TutorialOverlayWidget : FluidLayout
 
     public void HidePointerToWorld() => worldPointer.SceneObject.SetActive(false);
 
-    // the dark
+    // darkness
 
-    /// <summary>What the player is about to do leads nowhere.</summary>
+    /// <summary>Shows that the player's current drag won't have the desired effect.</summary>
     public void SetIsFailing(bool failing)
     {
         var color = failing ? failureColor : defaultColor;

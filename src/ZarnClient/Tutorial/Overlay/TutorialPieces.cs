@@ -6,7 +6,7 @@ using TolmCommon.Client.FirstTimeUserExperience;
 
 namespace ZarnClient.UI;
 
-/// <summary>The hand that shows what to do. Without a turn it points down.</summary>
+/// <summary>The hand that points at things. Without a rotation it points down.</summary>
 public sealed class TutorialPointer : Component
 {
     public enum AnimState { Hidden, ShownSword, Bounce, Click, Swipe, ShownHand, PinchOpen, PinchClose }
@@ -19,7 +19,7 @@ public sealed class TutorialPointer : Component
 
     public void SetAnimState(AnimState state) => animator.SetInteger(State, (int)state);
 
-    /// <summary>1 while it points down, 0 while it points up.</summary>
+    /// <summary>The parameter is 1 while it points down and 0 while it points up.</summary>
     public void UpdateAnimRotation()
     {
         var half = (Transform.LocalEulerAngles.Z % 360 + 360) % 360 / 180;
@@ -27,7 +27,7 @@ public sealed class TutorialPointer : Component
     }
 }
 
-/// <summary>The frame around what is meant.</summary>
+/// <summary>The frame around a highlighted element.</summary>
 public sealed class TutorialDottedArea : Component
 {
     public enum AnimState { Hidden, Idle, Bounce }
@@ -37,7 +37,7 @@ public sealed class TutorialDottedArea : Component
     public void SetAnimState(AnimState state) => animator.SetInteger(TutorialPointer.State, (int)state);
 }
 
-/// <summary>Lets the player go his own way.</summary>
+/// <summary>The button that skips a tutorial.</summary>
 public sealed class TutorialSkipWidget : FluidLayout
 {
     public required FluidButton skipButton;

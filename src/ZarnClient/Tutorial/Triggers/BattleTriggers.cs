@@ -7,7 +7,7 @@ using Modes = ZarnCore.GameModes;
 
 namespace ZarnClient.FirstTimeUserExperience;
 
-/// <summary>A battle of any kind is about to begin.</summary>
+/// <summary>Any battle is about to begin.</summary>
 public sealed class FTUETriggerBattleStarted : FTUETrigger
 {
     public override void Init()
@@ -27,7 +27,9 @@ public sealed class FTUETriggerBattleStarted : FTUETrigger
     void OnStartBattle(KingdomBattleInfo? battle) => Report();
 }
 
-/// <summary>A battle has ended in a certain way, and its results are shown. What a script doesn't name doesn't matter.</summary>
+/// <summary>
+/// A battle has ended with a certain result, and the results are shown. Values that aren't set in the script don't matter.
+/// </summary>
 public sealed class FTUETriggerCombatCompleteWithResult : FTUETrigger
 {
     public enum BattleType { Attack, Defend }
@@ -36,7 +38,7 @@ public sealed class FTUETriggerCombatCompleteWithResult : FTUETrigger
     public CombatCompleteCondition[] Conditions { get; set; } = [];
     public CombatOutcome[] Outcomes { get; set; } = [];
 
-    /// <summary>A card of one of these types could grow.</summary>
+    /// <summary>At least one card of these types can be upgraded.</summary>
     public CardType[] HasUpgradableCardTypes { get; set; } = [];
 
     public override void Init()
@@ -59,7 +61,7 @@ public sealed class FTUETriggerCombatCompleteWithResult : FTUETrigger
     }
 }
 
-/// <summary>The player holds certain cards in a battle.</summary>
+/// <summary>The player has certain cards in his hand during a battle.</summary>
 public sealed class FTUETriggerHasCardsInHand : FTUETrigger
 {
     public int[] CardIds { get; set; } = [];

@@ -3,7 +3,7 @@ using TolmCommon.Core;
 
 namespace ZarnClient.FirstTimeUserExperience;
 
-/// <summary>Base of all that can set a tutorial off. Its listeners leave by themselves right before <see cref="Deinit"/>.</summary>
+/// <summary>The base of all triggers of tutorials. Their listeners are removed right before <see cref="Deinit"/>.</summary>
 public abstract class FTUETrigger : IFTUETutorialElementTrigger
 {
     Action onTriggeredCallback = static () => { };
@@ -21,7 +21,7 @@ public abstract class FTUETrigger : IFTUETutorialElementTrigger
     }
 }
 
-/// <summary>Something that no event tells of: it is looked at a few times a second.</summary>
+/// <summary>A condition without an event; it is checked a few times per second.</summary>
 public abstract class FTUEPollingTrigger : FTUETrigger
 {
     const float Interval = 0.2f;

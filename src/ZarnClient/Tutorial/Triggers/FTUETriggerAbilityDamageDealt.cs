@@ -7,8 +7,8 @@ public enum FTUEDamageTriggerThreshold { Equal, GreaterThan, LessThan }
 public enum FTUEDamageTriggerMode { OnAbilityCardDrawn, OnAbilityDurationEnd }
 
 /// <summary>
-/// Somebody used an ability and did that much harm, or that little. It is judged when the ability has run out, or only when its card comes back.
-/// What runs while a tutorial does is counted to its end.
+/// An ability has done a certain amount of damage, at least or at most. It is counted until the ability has ended, or until its card is
+/// available again. If a tutorial begins meanwhile, counting continues.
 /// </summary>
 public sealed class FTUETriggerAbilityDamageDealt : FTUETrigger
 {
@@ -56,14 +56,14 @@ public sealed class FTUETriggerAbilityDamageDealt : FTUETrigger
             CombatEventsCombatantHealthChanged.AddListener(OnHealthChanged);
         }
         (trackingAbility, trackedAbilityIndex, trackedDamageDealt, trackedCombatant) = (true, abilityIndex, 0, combatant);
-        // what the ability leaves behind goes on after it
+        // effects of the ability can last longer than the ability itself
         trackedAbilityDuration = combatant.CurrentAbility.TuningData is { SpawningType: not AbilitySpawnType.None } left ? left.SpawnTimeLimit : duration;
         abilityTrackCount++;
     }
 
     void OnHealthChanged(Combatant target, int delta, int abilityId, int abilityIndex, Combatant? source)
     {
-        // what was thrown or set up counts for who did that
+        // damage by projectiles and summoned objects counts for their creator
         var dealer = source is { Type: CombatantType.Projectile or CombatantType.Stationary } && CombatUtilities.GetCombatantFromId(source.OwnerId) is { } owner ? owner : source;
         if (abilityId == -1 ? abilityIndex == trackedAbilityIndex : dealer?.Id == trackedCombatant?.Id) trackedDamageDealt -= delta;
     }

@@ -22,7 +22,7 @@ public sealed class FTUETriggerOnProfileUpdate : FTUETrigger
     void OnUpdated(object? sender, EventArgs arguments) => Report();
 }
 
-/// <summary>The first time on each day.</summary>
+/// <summary>Activated once a day.</summary>
 public sealed class FTUETriggerOnceDaily : FTUETrigger
 {
     public string Key { get; set; } = "";
@@ -36,7 +36,7 @@ public sealed class FTUETriggerOnceDaily : FTUETrigger
     }
 }
 
-/// <summary>After other tutorials.</summary>
+/// <summary>Certain tutorials are completed.</summary>
 public sealed class FTUETriggerWhenTutorialComplete : FTUETrigger
 {
     public string[] CompletionKeys { get; set; } = [];
@@ -47,7 +47,7 @@ public sealed class FTUETriggerWhenTutorialComplete : FTUETrigger
         LocalPlayer.Instance?.Profile?.CompletedTutorials is { } completed && Array.TrueForAll(CompletionKeys, completed.Contains);
 }
 
-/// <summary>In some modes of the game.</summary>
+/// <summary>The game is in one of certain modes.</summary>
 public sealed class FTUETriggerIsInState : FTUETrigger
 {
     Type[] targetStateTypes = [];

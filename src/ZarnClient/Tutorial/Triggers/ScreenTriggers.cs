@@ -5,10 +5,10 @@ using Utility = TolmCommon.Client.UI.Utility;
 
 namespace ZarnClient.FirstTimeUserExperience;
 
-/// <summary>A layout is open and has come to rest, some of its elements are to be seen, and others aren't.</summary>
+/// <summary>A layout is open and not moving any more, certain elements are visible, and others aren't.</summary>
 public sealed class FTUETriggerWhenLayoutActiveWithElementsInState : FTUEPollingTrigger
 {
-    /// <summary>The template's name; what stands before the last point doesn't count.</summary>
+    /// <summary>The name of the template. Everything up to the last dot is ignored.</summary>
     public string LayoutName { get; set; } = "";
 
     public GameMenuLayoutCollectionID CollectionID { get; set; }

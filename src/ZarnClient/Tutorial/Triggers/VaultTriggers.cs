@@ -6,12 +6,12 @@ using ZarnCore.GameModes;
 
 namespace ZarnClient.FirstTimeUserExperience;
 
-/// <summary>The player is at home, and a vault waits there.</summary>
+/// <summary>The player is at home and has a vault.</summary>
 public sealed class FTUETriggerInFortressViewWithVault : FTUEPollingTrigger
 {
     public int Tier { get; set; }
 
-    /// <summary>None for any. One that is unlocked and one that has been opened before count alike.</summary>
+    /// <summary>None for any state. Unlocked vaults and those that were already opened count as the same.</summary>
     public VaultState State { get; set; }
 
     public bool NoVaultsUnlocking { get; set; }
@@ -29,7 +29,7 @@ public sealed class FTUETriggerInFortressViewWithVault : FTUEPollingTrigger
     };
 }
 
-/// <summary>What comes out of a vault could become more.</summary>
+/// <summary>The player can get more out of a vault that he is opening.</summary>
 public sealed class FTUETriggerWhenVaultJuicable : FTUEPollingTrigger
 {
     public override bool IsTriggered() => GameMenu.Instance?.GetStack(GameMenuLayoutCollectionID.Screen).TopLayout is VaultRewardsScreen { CanJuice: true };

@@ -11,12 +11,12 @@ namespace ZarnClient.UI;
 
 public enum ActionPointsPipState { Empty, Full, Cast, CastFail }
 
-/// <summary>A flame for one point: there, missing, or what the dragged card takes.</summary>
+/// <summary>One action point: available, missing, or used by the dragged card.</summary>
 public sealed class ActionPointsPip : Component
 {
     public required FluidImage image;
 
-    /// <summary>One for each state.</summary>
+    /// <summary>One sprite for each state.</summary>
     public required Sprite?[] sprites;
 
     public ActionPointsPipState State
@@ -30,7 +30,7 @@ public sealed class ActionPointsPip : Component
     }
 }
 
-/// <summary>The points that cards are paid with, and what the dragged card would leave of them.</summary>
+/// <summary>The player's action points, and those that would be left after the dragged card.</summary>
 public sealed class ActionPointsBar : Component
 {
     const int ActionPointDisplayCount = 10, TurnsPerSecond = 4;

@@ -9,14 +9,14 @@ using ZarnCore.Backend.Model;
 
 namespace ZarnClient.UI;
 
-/// <summary>The heroes step in front of the hold, one after the other, and are introduced.</summary>
+/// <summary>Introduces the heroes one after the other while they walk to the fortress.</summary>
 public sealed class AttackIntroScreen : GameScreen
 {
     public const string Revealed = "Revealed";
 
     public required FluidButton skipButton;
 
-    /// <summary>One for each hero that a party can have.</summary>
+    /// <summary>One for each possible hero of a party.</summary>
     public required CharacterInfo[] characters;
 
     int revealIndex;
@@ -46,7 +46,7 @@ public sealed class AttackIntroScreen : GameScreen
         AudioManager.Instance?.PlayUIAudio(UIAudioClipID.AttackIntroHeroBeamIn);
     }
 
-    /// <summary>A hero's card and name; it comes in when it gets somebody to show.</summary>
+    /// <summary>The card and name of a hero; it appears when the hero is set.</summary>
     public sealed class CharacterInfo : Component
     {
         public required DisplayCard portrait;

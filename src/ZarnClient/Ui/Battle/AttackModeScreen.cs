@@ -8,7 +8,7 @@ using ZarnCore.GameModes;
 
 namespace ZarnClient.UI;
 
-/// <summary>What is around a running battle: the hand, the points it is paid with, the camera and the ways out.</summary>
+/// <summary>The screen during a battle: the hand of cards, the action points, and the buttons for the camera and for leaving.</summary>
 public sealed class AttackModeScreen : GameScreen
 {
     public required CombatDeck combatDeck;
@@ -18,10 +18,10 @@ public sealed class AttackModeScreen : GameScreen
     public required FluidButton exitButton;
     public required WaveInfoGroup waveInfo;
 
-    /// <summary>Tells that points come in at double speed from now on.</summary>
+    /// <summary>Shows that the player gets twice as many points from now on.</summary>
     public required SceneObject mightBonusObject;
 
-    /// <summary>Without the way to surrender.</summary>
+    /// <summary>The layouts without the surrender button.</summary>
     public required IReadOnlyList<FluidLayout> disabledSurrenderGroupedLayouts;
 
     CombatType combatType;
@@ -96,7 +96,7 @@ public sealed class AttackModeScreen : GameScreen
         if (!finger.OverInterface) ShowHealthBarsEvent.SendMessage();
     }
 
-    /// <summary>The closing scene is not to be disturbed.</summary>
+    /// <summary>Hides everything for the closing scene.</summary>
     void OnGameFinished()
     {
         followCam.Deinit();
@@ -118,7 +118,7 @@ public sealed class AttackModeScreen : GameScreen
     }
 }
 
-/// <summary>Leads the camera back to the heroes after the player has moved it.</summary>
+/// <summary>The button that lets the camera follow the heroes again after the player has moved it.</summary>
 public sealed class FollowCam : Component
 {
     public required FluidButton button;

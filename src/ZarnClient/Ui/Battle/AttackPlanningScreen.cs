@@ -10,7 +10,7 @@ using PartyEditing = ZarnClient.GameModes.GameModeBattleSetupState;
 
 namespace ZarnClient.UI;
 
-/// <summary>The player looks at the hold, sees what counts, and chooses the way in.</summary>
+/// <summary>The player looks at the fortress and its objectives, and chooses a portal.</summary>
 public sealed class AttackPlanningScreen : GameScreen
 {
     public required PortalButton[] portals;
@@ -106,13 +106,13 @@ public sealed class AttackPlanningScreen : GameScreen
         if (on && button.Portal is { } portal) Register.SelectedPortal = portal;
     }
 
-    /// <summary>Also when it was touched in the world.</summary>
+    /// <summary>Also called when the portal was touched in the world.</summary>
     void OnPortalSelected(IPortal? portal)
     {
         if (Array.Find(portals, button => portal is not null && button.Portal == portal) is { } button) button.toggle.IsOn = true;
     }
 
-    /// <summary>Without a whole party there are no cards to swap.</summary>
+    /// <summary>If the party isn't complete, there are no cards to exchange.</summary>
     static void GoToNextState()
     {
         GameComponentFactory.Instance.DestroyComponent<PartyEditing>();
@@ -123,14 +123,14 @@ public sealed class AttackPlanningScreen : GameScreen
     }
 }
 
-/// <summary>A way in: its number, and from which side and how deep it leads into the hold.</summary>
+/// <summary>A portal: its number, the side of the fortress, and whether it is above or below ground.</summary>
 public sealed class PortalButton : Component
 {
     public required FluidToggle toggle;
     public required FluidText number;
     public required FluidImage locked;
 
-    /// <summary>One arrow for each side, above the ground and below it; and the two halves of the small house.</summary>
+    /// <summary>One arrow for each side, above and below ground, and the two halves of the small house.</summary>
     public required SceneObject[] arrows;
 
     public required CanvasGroupPair house;

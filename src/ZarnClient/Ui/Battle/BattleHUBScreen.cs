@@ -7,7 +7,7 @@ using ZarnCore.GameModes;
 
 namespace ZarnClient.UI;
 
-/// <summary>Where a raid begins: whom to visit, and who goes.</summary>
+/// <summary>The screen on which a raid begins: its target and the raid party.</summary>
 public sealed class BattleHUBScreen : GameScreen
 {
     public required FluidButton close, editRaidParty, raidNeighbour;

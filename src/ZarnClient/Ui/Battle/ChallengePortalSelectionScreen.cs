@@ -8,7 +8,7 @@ using ZarnCore.GameModes;
 
 namespace ZarnClient.UI;
 
-/// <summary>Who will come, in which order, and what it is worth to hold out; the player chooses the door that they come through.</summary>
+/// <summary>Shows the waves of attackers of a challenge and its reward. The player chooses the portal for them.</summary>
 public sealed class ChallengePortalSelectionScreen : GameScreen
 {
     public required FluidText titleText, descriptionText, rewardText, bonusText;
@@ -19,7 +19,7 @@ public sealed class ChallengePortalSelectionScreen : GameScreen
 
     static PortalPlacementRegister Register => PortalPlacementRegister.Instance;
 
-    /// <summary>Those at which the challenge wasn't held yet.</summary>
+    /// <summary>The portals at which the challenge hasn't been won yet.</summary>
     public static IEnumerable<int> OpenPortals =>
         Enumerable.Range(0, Register.Count).Where(portal => Register.PortalByIndex(portal)!.Enabled && !LocalPlayer.LocalProfile.HasHeldPortal(portal));
 
@@ -55,7 +55,7 @@ public sealed class ChallengePortalSelectionScreen : GameScreen
         return true;
     }
 
-    /// <summary>Also when it was touched in the world.</summary>
+    /// <summary>Also called when the portal was touched in the world.</summary>
     void OnPortalSelected(IPortal? portal)
     {
         if (Array.Find(portals, button => portal is not null && button.Portal == portal) is { } chosen) chosen.toggle.IsOn = true;
@@ -66,7 +66,7 @@ public sealed class ChallengePortalSelectionScreen : GameScreen
     static void Leave() => CombatExitEventFinishBattle.SendMessage();
 }
 
-/// <summary>Who comes together.</summary>
+/// <summary>The attackers of one wave.</summary>
 public sealed class ChallengeWaveInfo : Component
 {
     public sealed record WaveInfoItem(SceneObject Place, FluidImage Image, FluidText Count);

@@ -6,7 +6,7 @@ using ZarnCore.Backend.Model;
 
 namespace ZarnClient.UI;
 
-/// <summary>The day's visitors: they can be let in once at each portal, until others are due.</summary>
+/// <summary>The button for the daily challenge, which can be won once at each portal.</summary>
 public sealed class ChallengeWidget : FluidLayout
 {
     const float FailedRetryDelay = 30;

@@ -3,7 +3,7 @@ using TolmCommon.Client;
 
 namespace ZarnClient.UI;
 
-/// <summary>Says over the closing scene why the battle is over, with a shower of stars for the raiders' better days.</summary>
+/// <summary>Shows during the closing scene why the battle has ended, with stars if the player has won.</summary>
 public sealed class EndOfBattleMoment : FluidLayout
 {
     public required FluidText endOfBattleText;

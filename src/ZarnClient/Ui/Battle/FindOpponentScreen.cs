@@ -4,7 +4,7 @@ using ZarnCore.GameModes;
 
 namespace ZarnClient.UI;
 
-/// <summary>While somebody to raid is looked for, the player can stay at home after all.</summary>
+/// <summary>Shown while an opponent is searched. The player can cancel.</summary>
 public sealed class FindOpponentScreen : GameScreen
 {
     public required FluidButton cancelButton;

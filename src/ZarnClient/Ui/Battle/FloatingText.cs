@@ -14,7 +14,7 @@ public sealed class FloatingText : Component, IFloating
 {
     public enum ColorType { Enemy, Healing, Poison, Friendly }
 
-    /// <summary>How a number moves, over its life from 0 to 1.</summary>
+    /// <summary>The movement of a number over its life, from 0 to 1.</summary>
     public sealed record Parameters(float TotalDuration, Curve XPositionCurve, Curve YPositionCurve, Curve ScaleCurve, Curve AlphaCurve);
 
     const float LiftsPerSecond = 20;
@@ -23,7 +23,7 @@ public sealed class FloatingText : Component, IFloating
     public required FluidText textMesh;
     public required IReadOnlyDictionary<ColorType, Color> colors;
 
-    /// <summary>For usual changes, and for especially hard blows.</summary>
+    /// <summary>For ordinary changes, and for especially strong hits.</summary>
     public required Parameters normal, bonus;
 
     Parameters? current;

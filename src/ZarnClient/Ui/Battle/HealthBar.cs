@@ -10,15 +10,15 @@ using ZarnCore.GameModes;
 
 namespace ZarnClient.UI;
 
-/// <summary>The pool that a bar comes from.</summary>
+/// <summary>Each type has its own pool of bars.</summary>
 public enum HealthBarType { Hero, Friendly, Enemy }
 
-/// <summary>The player wants to see how everybody is.</summary>
+/// <summary>The player wants to see all health bars.</summary>
 public sealed class ShowHealthBarsEvent : StaticBaseEvent<ShowHealthBarsEvent>;
 
 /// <summary>
-/// Floats over a combatant and shows how much health is left: for two seconds after each change, and all the time for a friend near death. A friend's
-/// level stays.
+/// Floats above a combatant and shows his health for two seconds after each change. For attackers with little health it stays visible. The
+/// level of attackers is always shown.
 /// </summary>
 public sealed class HealthBar : Component, IFloating
 {
@@ -47,12 +47,12 @@ public sealed class HealthBar : Component, IFloating
     public SceneObject? secondaryHealthRoot;
     public FluidImage? secondaryHealthBar;
 
-    /// <summary>For things that send others out.</summary>
+    /// <summary>Only for objects that spawn others: shows the time until the next one appears.</summary>
     public Timer? SpawnTimer { get; init; }
 
     public HealthBarType Type { get; private set; }
 
-    /// <summary>Whom it follows, and how far above.</summary>
+    /// <summary>The object that the bar follows.</summary>
     public Transform? Owner => owner;
 
     public int Offset { get; private set; }
@@ -78,7 +78,7 @@ public sealed class HealthBar : Component, IFloating
         }
     }
 
-    /// <summary>The share of health at which it gets serious.</summary>
+    /// <summary>The share of health below which the bar stays visible.</summary>
     public float CriticalHealthValue { get; private set; }
 
     static readonly Color Attackers = "#E4572E", Defenders = "#2BB3A3";
@@ -86,7 +86,7 @@ public sealed class HealthBar : Component, IFloating
     float Fill => MaxHealth <= 0 ? 0 : CurrentHealth / MaxHealth;
     Animator? Anim => SceneObject.Get<Animator>();
 
-    /// <summary>Once, for its pool.</summary>
+    /// <summary>Called once, when the pool creates the bar.</summary>
     public void OnCreate(HealthBarType type)
     {
         Type = type;
@@ -135,7 +135,7 @@ public sealed class HealthBar : Component, IFloating
         (state, visibleTimer) = (HealthBarState.Visible, VisibleSeconds);
     }
 
-    /// <summary>The animator has forgotten everything while it was away.</summary>
+    /// <summary>The animator loses its parameters while the object is disabled.</summary>
     protected override void OnEnable()
     {
         Anim?.SetBool(ShowParameter, show);
@@ -157,7 +157,7 @@ public sealed class HealthBar : Component, IFloating
         Hide(full: !Friendly && GameModeStateMachineContainer.Instance?.StateMachine.IsInState(typeof(GameModeAttackState)) == true);
     }
 
-    /// <summary>False when there is nobody to follow, or nothing to see him with.</summary>
+    /// <summary>Returns false if there is no combatant to follow, or no camera.</summary>
     bool Place()
     {
         if (owner is not { SceneObject.IsDestroyed: false } || World.Camera is not { } camera) return false;

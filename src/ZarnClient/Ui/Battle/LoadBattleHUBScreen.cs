@@ -3,14 +3,14 @@ using TolmCommon.Client;
 
 namespace ZarnClient.UI;
 
-/// <summary>Stands for a moment where the battle hub will be, and keeps what somebody wants to find open there.</summary>
+/// <summary>Replaces itself with the battle hub after one frame, and can make the hub open a certain chapter.</summary>
 public sealed class LoadBattleHUBScreen : GameScreen
 {
     const int Nothing = -1;
 
     int chapterIndex = Nothing;
 
-    /// <summary>The next time the hub opens, it opens on that chapter.</summary>
+    /// <summary>Makes the hub open this chapter the next time.</summary>
     public void LoadDirectlyToMap(int chapter) => chapterIndex = chapter;
 
     protected override void OnShowBegin()
@@ -19,7 +19,7 @@ public sealed class LoadBattleHUBScreen : GameScreen
         FrameTasks.After(this, Wait.Frame, DoScreenChange);
     }
 
-    /// <summary>There is no way back from here, only on.</summary>
+    /// <summary>The back button does nothing here.</summary>
     protected override bool OnBackButtonPressed() => true;
 
     void DoScreenChange()

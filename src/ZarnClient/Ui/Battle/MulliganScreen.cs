@@ -8,7 +8,7 @@ using ZarnCore.Backend.Model;
 
 namespace ZarnClient.UI;
 
-/// <summary>The first hand, before the heroes set out: cards that nobody wants are swapped.</summary>
+/// <summary>Shows the first hand before the battle starts, and lets the player swap cards.</summary>
 public sealed class MulliganScreen : FluidLayout
 {
     const float MoveToAttackDelay = 1.25f;
@@ -60,7 +60,7 @@ public sealed class MulliganScreen : FluidLayout
         if (moveTimer <= 0) CombatEntryExitComponent.EnterAttackModeIntro();
     }
 
-    /// <summary>The cards that take the places of the swapped ones are those that lie next in the pile.</summary>
+    /// <summary>Swapped cards are replaced by the next ones of the draw pile.</summary>
     void OnStartButtonClicked()
     {
         if (movingToAttack) return;
@@ -77,7 +77,7 @@ public sealed class MulliganScreen : FluidLayout
     }
 }
 
-/// <summary>A card of the first hand. Pressed, it is given back; pressed again, it is kept.</summary>
+/// <summary>A card of the first hand. A press marks it to be swapped, and another press keeps it.</summary>
 public sealed class MulliganCard : DisplayCardContainer
 {
     public const string Marked = "Selection", Drawn = "Draw";

@@ -2,8 +2,8 @@ using TolmCommon.Core;
 
 namespace ZarnClient;
 
-/// <summary>The ways of a raid are tried out in a hidden walk (true), or all is as it was again.</summary>
+/// <summary>The preview of the paths that attackers would take was switched on (true) or off (false).</summary>
 public sealed class PathPreviewToggled : StaticBaseEvent<PathPreviewToggled, bool>;
 
-/// <summary>The hold is about to change: no way that is shown holds any longer.</summary>
+/// <summary>The fortress is about to change, so the shown paths are no longer valid.</summary>
 public sealed class KillPathPreview : StaticBaseEvent<KillPathPreview>;

@@ -5,7 +5,7 @@ using ZarnCore;
 
 namespace ZarnClient.UI;
 
-/// <summary>Makes a battle run slower or faster, and holds a recorded one still.</summary>
+/// <summary>Changes the speed of a battle, and can pause a replay.</summary>
 public sealed class ReplayControl : Component
 {
     public enum Speed { Turtle, Llama, Cheetah, AfricanSwallow }

@@ -4,7 +4,7 @@ using ZarnCore.Backend.Model;
 
 namespace ZarnClient.UI;
 
-/// <summary>Whoever has raided the player can be visited in return: who that is, and who would go.</summary>
+/// <summary>Lets the player take revenge on someone who has raided him. Shows the opponent and the player's raid party.</summary>
 public sealed class RevengeBattleDialog : FluidLayout
 {
     public required FluidImage otherPlayerAvatar;

@@ -3,7 +3,7 @@ using TolmCommon.Client;
 
 namespace ZarnClient.UI;
 
-/// <summary>The clock on a health bar: how long until the next one comes out.</summary>
+/// <summary>A clock on a health bar that shows the time until the next character is spawned.</summary>
 public sealed class Timer : Component
 {
     const float SecondsPerTurn = 0.25f;
@@ -20,7 +20,7 @@ public sealed class Timer : Component
         fill.FillAmount = totalTime <= 0 ? 0 : timeLeft / totalTime;
     }
 
-    /// <summary>In turns.</summary>
+    /// <summary>The cooldown is in turns.</summary>
     public void CooldownChanged(int cooldown)
     {
         if (cooldown != 0) timeLeft = cooldown * SecondsPerTurn + triggerTime;

@@ -2,7 +2,7 @@ using TolmCommon.Core;
 
 namespace ZarnClient.UI;
 
-/// <summary>The player has picked up a card or boost and looks for its target (with its cost), or has let go of it.</summary>
+/// <summary>The player has started (true) or stopped (false) dragging a card or boost. The event also has its cost.</summary>
 public sealed class UICardCastingEvent(bool isCasting, int castingCost) : GameEvent
 {
     public bool IsCasting => isCasting;

@@ -8,7 +8,7 @@ using ZarnCore.Backend.Model;
 
 namespace ZarnClient.UI;
 
-/// <summary>Bottles are bought here, and packed for the next raid. What was packed is kept when the player leaves.</summary>
+/// <summary>Sells boosts and lets the player choose those for the next raid. The choice is saved when the player leaves.</summary>
 public sealed class PlayBoostScreen : FluidLayout
 {
     public required FluidButton backButton;
@@ -26,7 +26,7 @@ public sealed class PlayBoostScreen : FluidLayout
     public static int[] GetBoostUnlockLevels() => GameTuningDataFacade.Instance.GetIntArrayValue("playBoostUnlockLevels") ?? [];
     public static bool CheckIsSlotLocked(int slot) => GetBoostUnlockLevels().ElementAtOrDefault(slot) is var level && Player.Level < level;
 
-    /// <summary>Opens the screen with that place chosen.</summary>
+    /// <summary>Opens the screen with this slot selected.</summary>
     public static void LoadScreen(int slot)
     {
         var screen = GameMenu.Instance!.GetLayout<PlayBoostScreen>();
@@ -34,7 +34,7 @@ public sealed class PlayBoostScreen : FluidLayout
         screen.SelectActiveSlot(slot);
     }
 
-    /// <summary>Bottles stand in one place only.</summary>
+    /// <summary>Puts the boost into the selected slot. If it was in another slot, that one becomes empty.</summary>
     public void Pack(int boostId)
     {
         var (before, bottle) = (slots.FindIndex(slot => slot?.BoostId == boostId), new PlayBoostSlot { BoostId = boostId });
@@ -110,10 +110,10 @@ public sealed class PlayBoostScreen : FluidLayout
     }
 }
 
-/// <summary>A bottle on the shelf: what it does, how many the player has, and what another costs.</summary>
+/// <summary>A boost that can be chosen: its effect, how many the player has, and the price of another one.</summary>
 public sealed class PlayBoostDetailsView : Component
 {
-    /// <summary>Its number among the icons in texts.</summary>
+    /// <summary>The number of the crystal icon in texts.</summary>
     const int CrystalsIcon = 25;
 
     public required FluidImage icon;
@@ -121,7 +121,7 @@ public sealed class PlayBoostDetailsView : Component
     public required UpgradeButton buyButton;
     public required FluidButton equipButton;
 
-    /// <summary>It stands in the chosen place already.</summary>
+    /// <summary>Shown if the boost is already in the selected slot.</summary>
     public required SceneObject packedMark;
 
     PlayBoostScreen? screen;

@@ -6,7 +6,7 @@ using ZarnCore.Backend.Model;
 
 namespace ZarnClient.UI;
 
-/// <summary>A place for a bottle: what stands in it, or the level that opens it.</summary>
+/// <summary>A slot for a boost. A locked slot shows the level at which it opens.</summary>
 public sealed class PlayBoostSlotView : Component
 {
     public required FluidButton button;
@@ -16,7 +16,7 @@ public sealed class PlayBoostSlotView : Component
 
     public PlayBoostSlot? Slot { get; private set; }
 
-    /// <param name="opensAt">The player's level from which on the place is his.</param>
+    /// <param name="opensAt">The player's level at which the slot opens.</param>
     public void Init(PlayBoostSlot? slot, int opensAt)
     {
         var (player, boosts) = (LocalPlayer.LocalProfile, PlayBoostsDataFacade.Instance);
@@ -36,12 +36,12 @@ public sealed class PlayBoostSlotView : Component
     public void SetIsSelected(bool on) => selectionFrame.SetActive(on);
 }
 
-/// <summary>The bottles that go along into a raid.</summary>
+/// <summary>The slots for boosts that are taken into a raid.</summary>
 public sealed class PlayBoostSlotGroup : Component
 {
     public required PlayBoostSlotView[] slotViews;
 
-    /// <summary>Told which place was pressed.</summary>
+    /// <summary>Called with the number of the pressed slot.</summary>
     public Action<int> Pressed { get; set; } = PlayBoostScreen.LoadScreen;
 
     public void Show(IReadOnlyList<PlayBoostSlot?> slots)

@@ -3,7 +3,7 @@ using TolmCommon.Core;
 
 namespace ZarnClient.UI;
 
-/// <summary>The player has seen something newer than before.</summary>
+/// <summary>The player has seen something newer than the stored value.</summary>
 public sealed class CTACustomUserDataChangedEvent : StaticBaseEvent<CTACustomUserDataChangedEvent, CTACustomUserDataKey, long>;
 
 public sealed partial class CTAComponent
@@ -12,7 +12,7 @@ public sealed partial class CTAComponent
 
     sealed record SeenValues(Dictionary<string, long>? LongData);
 
-    /// <summary>0 for what the player has never seen.</summary>
+    /// <summary>0 if the player has never seen it.</summary>
     public long GetCustomUserData(CTACustomUserDataKey key) => ReadSeen().GetValueOrDefault(key.ToString());
 
     public void SetCustomUserData(CTACustomUserDataKey key, long value)

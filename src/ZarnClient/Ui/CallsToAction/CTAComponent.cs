@@ -5,8 +5,8 @@ using TolmCommon.Core;
 namespace ZarnClient.UI;
 
 /// <summary>
-/// Remembers what calls for the player's attention: a few flags for each thing. What he has seen is kept, what can be worked out anew
-/// lasts only until the game ends.
+/// Stores a few flags for everything that should get the player's attention. What the player has seen is saved. Flags that can be
+/// calculated again last only until the game ends.
 /// </summary>
 public sealed partial class CTAComponent : ComponentsContainer, IGameComponent
 {
@@ -38,11 +38,11 @@ public sealed partial class CTAComponent : ComponentsContainer, IGameComponent
     public bool Check(CTAKey key, int flags) => (Get(key) & flags) == flags;
     public bool CheckAny(CTAKey key, int flags) => (Get(key) & flags) != 0;
 
-    /// <summary>How many things of the category carry the flag.</summary>
+    /// <summary>Counts the things of the category that have the flag.</summary>
     public int CountCategory(CTACategory category, int flag) =>
         kept.Keys.Union(ofThisSession.Keys).Count(key => key.Category == category && CheckAny(key, flag));
 
-    /// <returns>Whether any of the flags was new.</returns>
+    /// <returns>Whether any of the flags wasn't set before.</returns>
     public bool Set(CTAKey key, int flags, bool sessionOnly)
     {
         var map = sessionOnly ? ofThisSession : kept;
@@ -54,7 +54,7 @@ public sealed partial class CTAComponent : ComponentsContainer, IGameComponent
         return true;
     }
 
-    /// <returns>Whether any of the flags was set.</returns>
+    /// <returns>Whether any of the flags was set before.</returns>
     public bool Clear(CTAKey key, int flags)
     {
         if (!CheckAny(key, flags)) return false;
@@ -69,7 +69,7 @@ public sealed partial class CTAComponent : ComponentsContainer, IGameComponent
     public bool ClearAll(CTAKey key) => Clear(key, -1);
     public bool Toggle(CTAKey key, int flags, bool on, bool sessionOnly) => on ? Set(key, flags, sessionOnly) : Clear(key, flags);
 
-    /// <summary>Three numbers for each thing, each with a comma behind it.</summary>
+    /// <summary>Writes three numbers for each thing, each followed by a comma.</summary>
     void Save() => Preferences.SetString(SavedData, string.Concat(kept.Select(entry => string.Create(CultureInfo.InvariantCulture, $"{(int)entry.Key.Category},{entry.Key.Identifier},{entry.Value},"))));
 
     void Load()

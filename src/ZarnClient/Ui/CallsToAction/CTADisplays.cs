@@ -4,7 +4,7 @@ using static ZarnClient.UI.CTATypeCollection;
 
 namespace ZarnClient.UI;
 
-/// <summary>Small signs on something that calls for attention.</summary>
+/// <summary>A small marker on something that should get the player's attention.</summary>
 public abstract class CTADisplayBase : Component
 {
     public abstract CTAKey CTAKey { get; }
@@ -28,7 +28,7 @@ public abstract class CTADisplayBase : Component
     }
 }
 
-/// <summary>On the way to the cards, and on their tabs: red for what is new to the player, green for what could still grow.</summary>
+/// <summary>The markers on the collection's button and tabs: red for new cards, green for cards that can be upgraded.</summary>
 public sealed class CTADisplayCollectionsButton : CTADisplayBase
 {
     public required CTACategory category;
@@ -44,7 +44,7 @@ public sealed class CTADisplayCollectionsButton : CTADisplayBase
     }
 }
 
-/// <summary>On a card of the collection. The card counts as seen when it has been high enough on the screen.</summary>
+/// <summary>The markers on a card of the collection. The card counts as seen once it is high enough on the screen.</summary>
 public sealed class CTADisplayCollectionsCard : CTADisplayBase
 {
     const float SeenHeight = 120;
@@ -75,7 +75,7 @@ public sealed class CTADisplayCollectionsCard : CTADisplayBase
     }
 }
 
-/// <summary>On a button with a single sign, which shows when any of some flags is set.</summary>
+/// <summary>A marker that is shown while any of several flags is set.</summary>
 public sealed class CTADisplayCategory : CTADisplayBase
 {
     public required CTACategory category;

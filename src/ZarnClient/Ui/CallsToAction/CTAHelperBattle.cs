@@ -6,14 +6,14 @@ using static ZarnClient.UI.CTATypeBattle;
 
 namespace ZarnClient.UI;
 
-/// <summary>Tells where raids pay, and which chapters of the campaign the player hasn't looked at yet.</summary>
+/// <summary>Sets the markers for battles with rewards, and for new chapters of the campaign.</summary>
 public sealed class CTAHelperBattle : IGameComponent
 {
     static readonly CTAKey Pvp = new(CTACategory.BattleHubPvpButton);
     static CampaignStructureSharedDataFacade Chapters => CampaignStructureSharedDataFacade.Instance;
     static CampaignRewardsSharedDataFacade Rewards => CampaignRewardsSharedDataFacade.Instance;
 
-    /// <summary>What the next victory on a level would bring now; a level pays once a day.</summary>
+    /// <summary>The reward for the next victory on a level. Each level gives a reward once a day.</summary>
     public static CampaignRewardsSharedDataFacade.ScriptedRewards? GetScriptedReward(int chapterId, int levelId)
     {
         var award = CampaignUtilities.GetLevelAward(LocalPlayer.LocalProfile, chapterId, levelId);

@@ -6,12 +6,12 @@ using static ZarnClient.UI.CTATypeBuildMode;
 
 namespace ZarnClient.UI;
 
-/// <summary>Tells whether there is something left to build.</summary>
+/// <summary>Sets the markers for build mode when the player can build something.</summary>
 public sealed class CTAHelperBuildMode : IGameComponent
 {
     public static readonly CTAKey Key = new(CTACategory.BuildModeRootButton);
 
-    /// <summary>Can always be built, and helps nobody.</summary>
+    /// <summary>This room can always be built and has no effect, so it isn't counted.</summary>
     const int FillerRoom = 822871471;
 
     public static int TotalPoints
@@ -24,7 +24,9 @@ public sealed class CTAHelperBuildMode : IGameComponent
         }
     }
 
-    /// <summary>A card of that type is owned, and there are points for it; what costs nothing counts until it stands.</summary>
+    /// <summary>
+    /// Whether the player owns a card of this type and has enough points to place it. A free card counts only until it has been placed.
+    /// </summary>
     public static bool CanAffordToPlace(CardType type) => OrganizedPlayerCards.Instance?.GetCards(type)?.Exists(card =>
         card.Level > 0 && (CardUtilities.GetBaseBuildModeCost(card) == 0
             ? CardUtilities.Count(card) == 0
@@ -42,7 +44,7 @@ public sealed class CTAHelperBuildMode : IGameComponent
 
     void OnSeen(CTACustomUserDataKey key, long value) => UpdateCTAs();
 
-    /// <summary>At home the player's own fortress stands again; in build mode he sees what he has.</summary>
+    /// <summary>The markers are updated when the player returns home. Entering build mode marks the points as seen.</summary>
     void OnModeEntered(object? sender, EventArgs arguments)
     {
         var mode = ((GameModeStateEnteredEvent)sender!).StateType;

@@ -6,12 +6,14 @@ using static ZarnClient.UI.CTATypeCollection;
 
 namespace ZarnClient.UI;
 
-/// <summary>Tells which cards are new and which could grow, and passes it on to the tabs and the button above them.</summary>
+/// <summary>
+/// Sets the markers for new cards and for cards that can be upgraded, and those of the tabs and the button that lead to them.
+/// </summary>
 public sealed class CTAHelperCards : IGameComponent
 {
     static readonly CTACategory[] AllCards = [CTACategory.HeroCards, CTACategory.SpellCards, CTACategory.AbilityCards, CTACategory.RoomCards, CTACategory.KingdomCards];
 
-    /// <summary>What each button leads to.</summary>
+    /// <summary>The categories of cards that each button leads to.</summary>
     static readonly (CTAKey Button, CTACategory[] Cards)[] Parents =
     [
         (new(CTACategory.CollectionsRootButton), AllCards),
@@ -53,7 +55,7 @@ public sealed class CTAHelperCards : IGameComponent
         if (Store.Clear(CreateKey(card), (int)NewUntouched)) RefreshParents();
     }
 
-    /// <summary>Its next level is a new matter, but the player is just looking at it.</summary>
+    /// <summary>The next upgrade gets a new marker. It counts as seen at once, because the player is looking at the card.</summary>
     public void CardUpgraded(Card card)
     {
         Store.Clear(CreateKey(card), (int)(Upgradable | NewlyUpgradable));

@@ -5,7 +5,7 @@ using ZarnCore.Backend.Model;
 
 namespace ZarnClient.UI;
 
-/// <summary>Tells whether missions have something to collect.</summary>
+/// <summary>Sets the markers for missions with rewards that can be collected.</summary>
 public sealed class CTAHelperMissions : IGameComponent
 {
     static readonly CTAKey Key = new(CTACategory.MissionRootButton);
@@ -24,7 +24,7 @@ public sealed class CTAHelperMissions : IGameComponent
     }
 }
 
-/// <summary>Tells that somebody has raided the player while he was away.</summary>
+/// <summary>Sets the marker for raids on the player's fortress that he hasn't looked at.</summary>
 public sealed class CTAHelperPlayerProfile : IGameComponent
 {
     static readonly CTAKey Key = new(CTACategory.PlayerProfileWidgetButton);

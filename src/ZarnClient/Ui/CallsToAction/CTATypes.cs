@@ -12,22 +12,22 @@ public enum CTACategory
     MissionRootButton = 40, BuildModeRootButton = 80, SeasonsRootButton = 90, PlayerProfileWidgetButton = 100, PlayBoostSlotGroup = 110,
 }
 
-/// <summary>What there is to say of raids, for the whole or for a chapter of the campaign.</summary>
+/// <summary>Flags for the campaign and raids, as a whole or for one chapter.</summary>
 [Flags]
 public enum CTATypeBattle
 {
     UnopenedCampaignChapterVaults = 1, UnopenedCampaignLevelVaults = 2,
 
-    /// <summary>A level would pay something if it were won now.</summary>
+    /// <summary>The player would get a reward for winning a level now.</summary>
     CampaignBattleRewardsAvailable = 4,
 
-    /// <summary>There is room for another vault.</summary>
+    /// <summary>The player has a free slot for a vault.</summary>
     PvpBattleRewardsAvailable = 8,
 
-    /// <summary>The player has been there since the chapter opened.</summary>
+    /// <summary>The player has opened the battle hub since the chapter was unlocked.</summary>
     UnlockedCampaignChapter = 32,
 
-    /// <summary>He has looked at its map.</summary>
+    /// <summary>The player has looked at the chapter's map.</summary>
     UnopenedCampaignChapter = 64,
 
     EmptyPlayBoostSlot = 128,
@@ -41,43 +41,45 @@ public enum CTATypeBuildMode
 {
     CanPlaceRoom = 1, CanPlaceSpell = 2,
 
-    /// <summary>There are more points than when the player last built.</summary>
+    /// <summary>The player has more points than when he last opened build mode.</summary>
     PointsIncreased = 4,
 }
 
 [Flags]
 public enum CTATypePlayerProfile { NewDefenseLogs = 1 }
 
-/// <summary>What the player has seen last. The names are stored.</summary>
+/// <summary>The kinds of things whose last seen value is saved. The names are stored.</summary>
 public enum CTACustomUserDataKey { LastSeenGuildMessage, LastSeenSeasonId, LastSeenFortressPoints }
 
 public enum CTAIdentifierCollectionsButton { Root, HeroTab, SpellTab, RoomTab, KingdomTab }
 
-/// <summary>What there is to say of a card, and of the buttons that lead to it.</summary>
+/// <summary>Flags for a card, and for the buttons that lead to it.</summary>
 [Flags]
 public enum CTATypeCollection
 {
     None = 0,
 
-    /// <summary>A new card that hasn't been on screen yet.</summary>
+    /// <summary>A new card that hasn't been on the screen yet.</summary>
     NewUnseen = 1,
 
-    /// <summary>A new card that nobody has pressed yet.</summary>
+    /// <summary>A new card that the player hasn't pressed yet.</summary>
     NewUntouched = 2,
 
-    /// <summary>It could grow, and the player can pay for it.</summary>
+    /// <summary>The card can be upgraded, and the player can pay for it.</summary>
     Upgradable = 4,
 
-    /// <summary>On a card: that it could grow has been seen. On a button: below it that hasn't been seen.</summary>
+    /// <summary>
+    /// On a card: the player has seen that it can be upgraded. On a button: it leads to such a card that he hasn't seen yet.
+    /// </summary>
     NewlyUpgradable = 8,
 }
 
-/// <summary>One thing that can call for attention.</summary>
-/// <param name="Identifier">A card, a tab or the like; 0 where there is only one.</param>
+/// <summary>Something that can get the player's attention.</summary>
+/// <param name="Identifier">For example a card or a tab. 0 if the category has only one thing.</param>
 public readonly record struct CTAKey(CTACategory Category, int Identifier = 0)
 {
     public static CTAKey Create(CTACategory category, int identifier) => new(category, identifier);
 }
 
-/// <summary>Something new is to be said of the thing, or something no longer.</summary>
+/// <summary>The flags of this thing have changed.</summary>
 public sealed class CTAKeyFlagsChangedEvent : StaticBaseEvent<CTAKeyFlagsChangedEvent, CTAKey>;

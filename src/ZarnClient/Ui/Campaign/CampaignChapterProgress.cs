@@ -5,7 +5,7 @@ using ZarnCore;
 
 namespace ZarnClient.UI;
 
-/// <summary>How far a chapter is: its stars, and the vault that they fill.</summary>
+/// <summary>Shows the stars that the player has won in a chapter, and the vault that he gets for them.</summary>
 public sealed class CampaignChapterProgress : Component
 {
     const int StarCountPerLevel = 3;

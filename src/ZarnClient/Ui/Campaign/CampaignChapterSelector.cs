@@ -5,7 +5,7 @@ using ZarnCore;
 
 namespace ZarnClient.UI;
 
-/// <summary>A chapter of the campaign in the list of raids: how far one is, or why it is closed.</summary>
+/// <summary>A chapter of the campaign in the battle hub: its progress, or why it is locked.</summary>
 public sealed class CampaignChapterSelector : Component
 {
     public required FluidImage backgroundImage, foregroundImage;
@@ -28,7 +28,7 @@ public sealed class CampaignChapterSelector : Component
         foregroundImage.Sprite = Sprites.Find("parts/" + client.GetForegroundImage(ChapterIndex));
         backgroundImage.Material = foregroundImage.Material = chapter.IsLocked ? Ui.Greyed : null;
 
-        // the last open chapter is where the road goes on
+        // the player is in the last chapter that is open
         var isCurrent = !chapter.IsLocked && (index + 1 == overviews.Length || overviews[index + 1].IsLocked);
         ring.SetActive(isCurrent);
         enterButton.SceneObject.Get<ButtonLook>()!.Faces = Ui.Faces(isCurrent ? "amber" : "night");

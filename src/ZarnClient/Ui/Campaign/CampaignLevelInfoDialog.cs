@@ -8,7 +8,7 @@ using ZarnCore.Backend.Model;
 
 namespace ZarnClient.UI;
 
-/// <summary>A level of the campaign: how it went so far, what it pays, and the way into it.</summary>
+/// <summary>Shows a level of the campaign with the player's best result and its rewards, and starts the battle.</summary>
 public sealed class CampaignLevelInfoDialog : FluidLayout
 {
     public required FluidText titleText, infoText;
@@ -16,7 +16,7 @@ public sealed class CampaignLevelInfoDialog : FluidLayout
     public required FluidImage characterImage;
     public required FluidButton cancelButton, continueButton;
 
-    /// <summary>What is certain lies in a frame, what isn't beside it with its chance.</summary>
+    /// <summary>Guaranteed rewards are shown in a frame, others beside it with their chance.</summary>
     public required SceneObject guaranteedGroup, chanceGroup, rewardTemplate;
 
     public required SceneObject attackIcons, defenseIcons;
@@ -101,7 +101,7 @@ public sealed class CampaignLevelInfoDialog : FluidLayout
         return shown.Get<DisplayReward>()!;
     }
 
-    /// <summary>At midnight the level pays again.</summary>
+    /// <summary>Shows the time until midnight, when the level gives rewards again.</summary>
     void ShowCountdown(DateTime next)
     {
         var left = next - Clock.Now;

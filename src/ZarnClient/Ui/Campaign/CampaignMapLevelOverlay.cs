@@ -9,7 +9,7 @@ using ZarnCore.Backend.Model;
 
 namespace ZarnClient.UI;
 
-/// <summary>Lies over a level's place on the map: its stars or its lock, the vault that waits there, and what it pays today.</summary>
+/// <summary>Shows a level's stars or lock on the map, the vault that can be opened there, and the rewards of the day.</summary>
 public sealed class CampaignMapLevelOverlay : Component
 {
     public required FluidButton button, play;
@@ -67,7 +67,7 @@ public sealed class CampaignMapLevelOverlay : Component
         GameMenu.Instance.GetStack(GameMenuLayoutCollectionID.Dialog).PushLayout(dialog);
     }
 
-    /// <summary>A level pays again each day; what it will pay shows once it has been won before.</summary>
+    /// <summary>A level gives rewards once a day. They are shown only if the player has won the level before.</summary>
     void RefreshRewardCTA()
     {
         dailyReward.SetActive(false);

@@ -5,7 +5,7 @@ using ZarnCore;
 
 namespace ZarnClient.UI;
 
-/// <summary>A chapter of the campaign as a map, with the way to the others.</summary>
+/// <summary>Shows the map of one chapter, with buttons for the other chapters.</summary>
 public sealed class CampaignMapScreen : GameScreen
 {
     public required SceneObject mapContainer;
@@ -18,7 +18,7 @@ public sealed class CampaignMapScreen : GameScreen
     int entryIndex = -1;
     SceneObject? map;
 
-    /// <summary>A level whose dialog opens by itself.</summary>
+    /// <summary>The level whose dialog opens together with the screen.</summary>
     public CampaignUtilities.LevelOverview? TargetLevel { get; set; }
 
     public bool HasChapter => entryIndex >= 0;
@@ -79,7 +79,7 @@ public sealed class CampaignMapScreen : GameScreen
     }
 }
 
-/// <summary>Leads to another chapter.</summary>
+/// <summary>A button that opens another chapter.</summary>
 public sealed class CampaignMapPip : Component
 {
     public required FluidButton button;

@@ -4,7 +4,7 @@ namespace ZarnClient.UI;
 
 public sealed class CampaignStars : Component
 {
-    /// <summary>The full ones, which lie over the empty ones.</summary>
+    /// <summary>The full stars, which cover the empty ones.</summary>
     public required SceneObject[] starObjects;
 
     public int Count { get; private set; }

@@ -4,19 +4,19 @@ using TolmCommon.Client;
 
 namespace ZarnClient.UI;
 
-/// <summary>The painted map of a chapter: a place for each level, and the ways between them.</summary>
+/// <summary>The painted map of a chapter, with a place for each level and the paths between them.</summary>
 public sealed class WorldCampaignMap : Component
 {
     public required WorldCampaignMapLevel[] levels;
 
-    /// <summary>Pieces of way, as long as the template; behind the places.</summary>
+    /// <summary>Parts of paths. Each is as long as its template and is drawn behind the levels.</summary>
     public required SceneObject pathsParent, completePathTemplate, activePathTemplate, lockedPathTemplate;
 
     readonly List<SceneObject> pathsBetweenLevels = [];
 
     public IReadOnlyList<WorldCampaignMapLevel> Levels => levels;
 
-    /// <summary>Ways lead to what is won and to what is open; a vault that waits is opened first.</summary>
+    /// <summary>Draws the paths to levels. While the chapter has an unopened vault, paths to new levels are drawn as locked.</summary>
     public void CreateCampaignPaths(IReadOnlyList<CampaignMapLevelOverlay> overlays)
     {
         CleanUpPaths();
@@ -46,7 +46,7 @@ public sealed class WorldCampaignMap : Component
     }
 }
 
-/// <summary>Where a level lies: dark until it is won.</summary>
+/// <summary>A level's place on the map. It is dark until the level is won.</summary>
 public sealed class WorldCampaignMapLevel : Component
 {
     public required FluidImage picture;

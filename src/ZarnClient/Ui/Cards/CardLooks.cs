@@ -7,7 +7,7 @@ namespace ZarnClient.UI;
 
 public static class CardLooks
 {
-    /// <summary>Shows a card of the rules; an unknown one changes nothing.</summary>
+    /// <summary>Shows the picture of a card. Does nothing if the rules don't have the card.</summary>
     public static void Show(this CardPicture picture, int cardId)
     {
         var cards = CardSimDataFacade.Instance;
@@ -22,20 +22,20 @@ public static class CardLooks
         _ => CardShape.Hero,
     };
 
-    /// <summary>The colour that tells how rare something is.</summary>
+    /// <summary>The colour of a rarity.</summary>
     public static Color ColorOf(CardRarity rarity) => CardPicture.Tints[(int)rarity - 1];
 
-    /// <summary>What lies around a card that the pointer is on.</summary>
+    /// <summary>The glow around a card that the pointer is on.</summary>
     public static Sprite? GlowOf(CardType type) => Sprites.Find("parts/glow-" + ShapeOf(type).ToString().ToLowerInvariant());
 
-    /// <summary>What a level stands on: it tells the kind of harm.</summary>
+    /// <summary>The badge behind a card's level, which shows its type of damage.</summary>
     public static Sprite? SignOf(DamageType harm) => Sprites.Find(harm == DamageType.None ? "parts/level" : $"icons/{harm.ToString().ToLowerInvariant()}");
 
-    /// <summary>The picture's name, such as "hero-marda-quill".</summary>
+    /// <summary>The name of the card's picture, such as "hero-marda-quill".</summary>
     public static string PictureOf(int cardId) =>
         CardSimDataFacade.Instance.GetIndex(cardId) is >= 0 and var row ? CardRenderingDataFacade.Instance.GetImageName(row) : "";
 
-    /// <summary>The face of the hero on that card.</summary>
+    /// <summary>The portrait of the card's hero.</summary>
     public static Sprite? PortraitOf(int cardId) =>
         CardSimDataFacade.Instance.GetIndex(cardId) is >= 0 and var row
             ? Sprites.Find("portraits/" + CardRenderingDataFacade.Instance.GetImageName(row).Replace("hero-", ""))
@@ -50,10 +50,10 @@ public static class CardLooks
             ? StringTableComponent.Instance?.SafeLocalize(CardRenderingDataFacade.Instance.GetDisplayNameStringToken(row)) ?? ""
             : "";
 
-    /// <summary>The league from which on it can be had.</summary>
+    /// <summary>The league in which players can first get the card.</summary>
     public static int LeagueOf(Card card) => CardSimDataFacade.Instance.GetLeagueLevel(CardSimDataFacade.Instance.GetIndex(card.CardId));
 
-    /// <summary>A sentence about what it does.</summary>
+    /// <summary>A sentence about the card's effect.</summary>
     public static string DescriptionOf(int cardId) =>
         CardSimDataFacade.Instance.GetIndex(cardId) is >= 0 and var row
             ? StringTableComponent.Instance?.SafeLocalize(CardRenderingDataFacade.Instance.GetDescription(row)) ?? ""

@@ -5,7 +5,10 @@ using TolmCommon.Client;
 
 namespace ZarnClient.UI;
 
-/// <summary>How near a card is to its next level: blue while copies are missing, amber when there are enough, green when the gold is there too.</summary>
+/// <summary>
+/// Shows how many copies a card still needs for its next level: blue if some are missing, amber if only gold is missing, green if it can be
+/// upgraded.
+/// </summary>
 public sealed class CopiesBar : Component
 {
     public required FluidImage fill;
@@ -19,7 +22,7 @@ public sealed class CopiesBar : Component
         ShowArrow(owned >= needed, canPay);
     }
 
-    /// <summary>For cards that grow without copies.</summary>
+    /// <summary>For cards that need no copies for an upgrade.</summary>
     public void ShowReady(bool canPay)
     {
         Show(canPay ? "green" : "amber", 1, "$BTN_CARD_UPGRADE");

@@ -15,26 +15,26 @@ public enum DisplayCardImageMode
     Color,
     Greyscale,
 
-    /// <summary>Dark above a line that rises as the points for the card come in.</summary>
+    /// <summary>The part above a line is dark. The line rises with the player's points until he can pay for the card.</summary>
     Fillable,
 }
 
 /// <summary>
-/// The face of a card: its picture and frame, and over them what it costs, its level and its name, a lock while it can't be had yet, and
-/// how many copies there are towards the next level.
+/// Draws a card: its picture and frame, its cost, level and name, a lock if the player can't have it yet, and the copies for the next
+/// level.
 /// </summary>
 public class DisplayCard : Component, ICardHolder, IPointerClick
 {
-    /// <summary>The part of the window over the picture that the card itself takes up, from below.</summary>
+    /// <summary>The part of the picture's window that the card covers. The values are shares of the window's height.</summary>
     const float Bottom = 8f / 320, Height = 280f / 320;
 
-    // what a template sets
+    // set by templates
     public CardPicture picture = null!;
     public SceneObject costBadge = null!, levelBadge = null!, cardName = null!;
     public FluidImage lockSign = null!;
     public CopiesBar copies = null!;
 
-    /// <summary>What lies over the picture while points are missing, and the line on its lower edge.</summary>
+    /// <summary>The dark cover over the picture while the player has too few points, and the line at its lower edge.</summary>
     public RectTransform missing = null!, risingLine = null!;
 
     public bool enableClickSfx = true;
@@ -64,7 +64,7 @@ public class DisplayCard : Component, ICardHolder, IPointerClick
         }
     }
 
-    /// <summary>The share of the card's price that is there.</summary>
+    /// <summary>The share of the card's cost that the player has.</summary>
     public float Fill
     {
         get => mode == DisplayCardImageMode.Fillable ? fill : 1;
@@ -77,7 +77,7 @@ public class DisplayCard : Component, ICardHolder, IPointerClick
         }
     }
 
-    /// <summary>The card can't be paid yet.</summary>
+    /// <summary>Whether the player has too few points for the card.</summary>
     public bool GreyOverride
     {
         get => mode == DisplayCardImageMode.Fillable && greyOverride;
@@ -115,10 +115,10 @@ public class DisplayCard : Component, ICardHolder, IPointerClick
         }
     }
 
-    /// <summary>The words on the bar of copies.</summary>
+    /// <summary>Whether the bar of copies has a text.</summary>
     public bool ShowCount { get => copies.text.SceneObject.ActiveSelf; set => copies.text.SceneObject.SetActive(value); }
 
-    /// <summary>The bar of copies, below cards that the player has.</summary>
+    /// <summary>Whether cards that the player has show the bar of copies.</summary>
     public bool ShowUpgradeOption
     {
         get;
@@ -133,14 +133,14 @@ public class DisplayCard : Component, ICardHolder, IPointerClick
     public bool ShowLockImage { get => lockSign.SceneObject.ActiveSelf; set => lockSign.SceneObject.SetActive(value); }
     public bool RaycastTarget { get => picture.Inner.CatchesTouches; set => picture.Inner.CatchesTouches = value; }
 
-    /// <summary>The sign of the harm that the card does, without a level on it.</summary>
+    /// <summary>Shows the badge for the card's type of damage, but no level on it.</summary>
     public void ShowTypeOnly()
     {
         levelBadge.SetActive(!isHarmless);
         levelBadge.Part<FluidText>().Text = "";
     }
 
-    /// <summary>For cards that grow without copies.</summary>
+    /// <summary>For cards that need no copies for an upgrade.</summary>
     public void SetNonCountUpgradeStatus(bool isVisible, bool canAfford)
     {
         if (isVisible) copies.ShowReady(canAfford);

@@ -9,7 +9,7 @@ public interface ICardHolder
     Card? Card { get; }
 }
 
-/// <summary>A place for a card.</summary>
+/// <summary>A place in which a card is shown.</summary>
 public class DisplayCardContainer : Component, ICardHolder
 {
     public required DisplayCard displayCard;
@@ -20,7 +20,7 @@ public class DisplayCardContainer : Component, ICardHolder
 
     public virtual void SetData(Card? card) => displayCard.SetData(card);
 
-    /// <summary>Lies exactly over another rectangle. The face keeps the size it was drawn in and is scaled instead.</summary>
+    /// <summary>Covers another rectangle. The card keeps the size that it was drawn in and is scaled instead.</summary>
     public void Reposition(RectTransform over)
     {
         var rect = RectTransform;

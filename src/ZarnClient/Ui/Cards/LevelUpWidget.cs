@@ -9,10 +9,10 @@ using ZarnCore.Backend;
 
 namespace ZarnClient.UI;
 
-/// <summary>Announces the player's new level: what he may do now, and how much more of everything.</summary>
+/// <summary>Announces the player's new level, with the features that it unlocks and the limits that it raises.</summary>
 public sealed class LevelUpWidget : FluidLayout
 {
-    /// <summary>What opens at a level: its key among the rules, its sign and its name.</summary>
+    /// <summary>The features that are unlocked at some level: the key of that level in the rules, the icon and the name.</summary>
     static readonly (string Key, string Icon, string Text)[] Features =
     [
         ("gatekeeperMinLevel", "gatekeeper", "$LEVEL_UP_GATEKEEPER"), ("guildFeaturesMinLevel", "guild", "$LEVEL_UP_GUILD"), ("worldGamesMinLevel", "kingdom", "$LEVEL_UP_WORLD_GAMES"),
@@ -45,14 +45,14 @@ public sealed class LevelUpWidget : FluidLayout
         menu.GetStack(GameMenuLayoutCollectionID.Screen).PushLayout(widget, callHide: false);
     }
 
-    /// <summary>For screens on which the player's level can rise.</summary>
+    /// <summary>A listener for screens on which the player's level can rise.</summary>
     public static void OnProfileUpdated(object? sender, EventArgs arguments)
     {
         var update = (PlayerProfileUpdated)sender!;
         if (update.Previous is { } before) ShowScreen(before.Level, update.Current.Level);
     }
 
-    /// <summary>Tells only at the very level at which a feature opens.</summary>
+    /// <summary>True only if the new level is exactly the one that unlocks the feature.</summary>
     public static bool IsFeatureNewlyUnlocked(int oldLevel, int newLevel, string featureTuningKey) =>
         UnlocksTuningFacade.Instance.GetIntValue(featureTuningKey) is var opens && oldLevel < opens && newLevel == opens;
 
@@ -69,7 +69,7 @@ public sealed class LevelUpWidget : FluidLayout
             if (value(levels, now) is var most && value(levels, before) is var least && most != least) statPool.Acquire(statsContainer).SetLimit(icon, text, least, most);
     }
 
-    /// <summary>The last picture of its farewell.</summary>
+    /// <summary>Called by the last frame of the closing animation.</summary>
     public void OnLevelUpAnimComplete()
     {
         isShowing = false;
@@ -95,7 +95,7 @@ public sealed class LevelUpWidget : FluidLayout
     void Continue() => animator.SetTrigger("Continue");
 }
 
-/// <summary>Something that the new level brings.</summary>
+/// <summary>A feature or limit that the new level brings.</summary>
 public sealed class LevelUpStat : Component
 {
     public required FluidImage statImage;

@@ -9,8 +9,8 @@ using ZarnCore.Backend.Model;
 namespace ZarnClient.UI;
 
 /// <summary>
-/// A button with a price on it. Pressed when the player can't pay, it leads to where the currency can be had. What isn't possible at all is
-/// grey.
+/// A button with a price. If the player can't pay, a press shows him where to get the currency. The button is grey if the action isn't
+/// possible at all.
 /// </summary>
 public class UpgradeButton : FluidButton
 {
@@ -18,13 +18,13 @@ public class UpgradeButton : FluidButton
 
     public FluidText goldCost = null!, upgradeText = null!;
 
-    /// <summary>The old price's line through it and the new one; a button without them never shows a discount.</summary>
+    /// <summary>The line through the old price, and the new price. Buttons without them never show a discount.</summary>
     public SceneObject? discountSlash, discountPriceRoot;
 
     public FluidText? discountText;
     public Color availableColor = Ui.Cream, unavailableColor = "#FF8A7A";
 
-    /// <summary>The block's colour while the deed is possible.</summary>
+    /// <summary>The button's colour while the action is possible.</summary>
     public string color = "amber";
 
     int cost, normalCost = -1;
@@ -32,12 +32,12 @@ public class UpgradeButton : FluidButton
 
     public string Title { get; set; } = "";
 
-    /// <summary>The currency's number among the icons in texts.</summary>
+    /// <summary>The number of the currency's icon in texts.</summary>
     public int SpriteNumber { get; set; }
 
     public bool CanAfford { get; private set; }
 
-    /// <summary>The deed is possible, whatever it costs.</summary>
+    /// <summary>Whether the action is possible, apart from its price.</summary>
     public bool CanUpgrade { get; set; } = true;
 
     public bool Showing
@@ -52,10 +52,10 @@ public class UpgradeButton : FluidButton
 
     public bool IsDiscounted => normalCost > 0 && cost < normalCost;
 
-    /// <summary>Where what the deed brings sets out from, in shares of the screen.</summary>
+    /// <summary>Where experience starts to fly, in shares of the screen.</summary>
     public Vector3 XpSpawnViewportPosition => upgradeText.Transform.Position / new Vector3(Screen.Width, Screen.Height, 1);
 
-    /// <param name="baseCost">The price without a discount; negative for none.</param>
+    /// <param name="baseCost">The price without a discount. Negative if there is no discount.</param>
     public void SetData(int actualCost, bool available, RewardType currency, int baseCost = -1)
     {
         (cost, normalCost, rewardType) = (actualCost, baseCost, currency);

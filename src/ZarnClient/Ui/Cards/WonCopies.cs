@@ -5,7 +5,7 @@ using ZarnCore;
 
 namespace ZarnClient.UI;
 
-/// <summary>What the copies that a card brings mean to the player: they run into the bar towards its next level.</summary>
+/// <summary>Shows how the copies that the player has won fill the bar for the card's next level.</summary>
 public sealed class WonCopies : Component
 {
     const float FillSeconds = 1.5f;
@@ -15,12 +15,12 @@ public sealed class WonCopies : Component
 
     float share;
 
-    /// <summary>The bar stands where it was before, until <see cref="StartTimedFill"/>.</summary>
+    /// <summary>The bar shows the old state until <see cref="StartTimedFill"/> is called.</summary>
     public void SetUpgradeProgress(int cardRow, int won)
     {
         var (steps, card, rarity) = (CardProgressionDataFacade.Instance, CardSimDataFacade.Instance.GetCardID(cardRow), CardSimDataFacade.Instance.GetRarity(cardRow));
         var owned = LocalPlayer.LocalProfile.GetPlayerCard(card);
-        // the first copies bring the card itself, the rest count for its second level
+        // a new card starts at level 1, and all its copies count for level 2
         var (level, had) = (Math.Max(1, owned?.Level ?? 0), owned?.Count ?? 0);
         currentLevelText.Text = StringTableComponent.Instance!.LocalizeFormat("$VAULT_REWARD_CARD_LEVEL", level + CardUtilities.GetLevelDisplayAdjustment(rarity));
         if (steps.GetIndex(rarity, level + 1) is >= 0 and var next)

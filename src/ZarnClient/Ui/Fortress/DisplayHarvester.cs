@@ -11,7 +11,7 @@ using ZarnCore.FortressMap;
 
 namespace ZarnClient.UI;
 
-/// <summary>Hangs in a room that brings something in, and tells how much there is to collect. A press on it or on the room collects it.</summary>
+/// <summary>Shows in a harvester's room how much can be collected. A press on it or on the room collects it.</summary>
 public sealed class DisplayHarvester : Component
 {
     static readonly Dictionary<ErrorCode, string> Errors = new() { [ErrorCode.InBattle] = "$ERROR_MSG_IN_BATTLE_COLLECT_FROM_HARVESTER" };
@@ -28,10 +28,10 @@ public sealed class DisplayHarvester : Component
     public required FluidText text;
     public required FluidImage icon;
 
-    /// <summary>Around a harvester that has stopped because it is full.</summary>
+    /// <summary>The edge that is shown when the harvester is full and has stopped.</summary>
     public required SceneObject fullEdge;
 
-    /// <summary>Hops on "Add".</summary>
+    /// <summary>Plays "Add".</summary>
     public required Animator animator;
 
     public Color fullColor = "#FFB454", textColor = Ui.Cream;
@@ -45,7 +45,7 @@ public sealed class DisplayHarvester : Component
     CurrencyType Currency => HarvesterProgressionDataFacade.Instance.GetCurrency(dataIndex);
     int Amount => CoreUtilities.GetCurrencyCountInHarvester(harvester!, dataIndex, CoreUtilities.HarvesterRunningTime(harvester!));
 
-    /// <summary>Rooms of a kind share one record.</summary>
+    /// <summary>All rooms of the same type share one record.</summary>
     public void SetData(Harvester? record, IRoom? home)
     {
         (harvester, room, dataIndex) = (record, home, -1);
@@ -98,7 +98,7 @@ public sealed class DisplayHarvester : Component
 
     public static string FullToastOf(CurrencyType currency) => Currencies[currency].FullToast;
 
-    /// <summary>Empties all harvesters of a kind. What keeps the service from it is shown.</summary>
+    /// <summary>Collects from all harvesters of this type. Shows the reason if the service refuses.</summary>
     public static void Collect(int roomId, Action collected)
     {
         BlockInputCountIncWithMessage.SendMessage("$DLG_WAIT_MSG_SERVER_CALL", InputBlocker.DefaultMessageDelay);
@@ -121,7 +121,7 @@ public sealed class DisplayHarvester : Component
         TelemetryMineCollected.SendMessage(harvester, currency, amount);
     });
 
-    /// <summary>Let go of at once, so that the next press counts again.</summary>
+    /// <summary>Deselects the room at once, so that it can be pressed again.</summary>
     void OnRoomSelected(IBuildItem item)
     {
         if (item != room) return;

@@ -5,7 +5,9 @@ using ZarnCore.Backend;
 
 namespace ZarnClient.UI;
 
-/// <summary>A way to build mode, also for players whose fortress has just lost its place on the kingdom map.</summary>
+/// <summary>
+/// The button that opens build mode. Players whose fortress has just lost its place on the kingdom map are sent there too.
+/// </summary>
 public sealed class FortressHUDWidget : Component
 {
     public required FluidButton button;

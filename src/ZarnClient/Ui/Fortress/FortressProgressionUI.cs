@@ -12,17 +12,17 @@ using Corners = ZarnCore.FortressMap.GridSpaceConvertor.SubCellPositions;
 
 namespace ZarnClient.UI;
 
-/// <summary>A part of the building site, from its lower left to its upper right cell, and what opens it.</summary>
+/// <summary>An area of the fortress from its lower left to its upper right cell, and the condition that unlocks it.</summary>
 public readonly record struct FortressProgressionAreaInfo(Vector2 BottomLeftCoordinates, Vector2 TopRightCoordinates, int UnlockLevel);
 
-/// <summary>Lies over the ground that the owner can't build on yet, and says from which level he can.</summary>
+/// <summary>Covers the areas in which the player can't build yet, and shows the level that unlocks each.</summary>
 public sealed class FortressProgressionUI : FluidLayout
 {
     readonly List<FortressProgressionLockedArea> lockedAreaUIs = [];
 
     public required FortressProgressionLockedArea template;
 
-    /// <summary>The entry at i opens at unlock level i + 1.</summary>
+    /// <summary>The area at index i is unlocked at unlock level i + 1.</summary>
     public FortressProgressionAreaInfo[] areaInfos = [];
 
     protected override void InitViews()
@@ -61,7 +61,7 @@ public sealed class FortressProgressionUI : FluidLayout
     }
 }
 
-/// <summary>Follows its piece of ground on the screen. A tap on it shows what it waits for.</summary>
+/// <summary>Covers a locked area on the screen. A press shows what is needed to unlock it.</summary>
 public sealed class FortressProgressionLockedArea : Component
 {
     const string ShowInfoParameter = "ShowInfo";
@@ -69,10 +69,10 @@ public sealed class FortressProgressionLockedArea : Component
     public required RectTransform root;
     public required FluidText text;
 
-    /// <summary>The sign's size in the world.</summary>
+    /// <summary>The size of the sign in world units.</summary>
     public float desiredWidth = 40, desiredHeight = 14;
 
-    /// <summary>How high the words are when they are as large as drawn; 0 when they keep their size.</summary>
+    /// <summary>The height of the text at its original size. 0 if the text isn't scaled.</summary>
     public float textControlHeight;
 
     Vector3 bottomLeftWorldPos, topRightWorldPos;

@@ -7,7 +7,7 @@ using ZarnCore.Backend.Model;
 
 namespace ZarnClient.UI;
 
-/// <summary>Who lives here, how far he has come, and how well he raids.</summary>
+/// <summary>Shows the player's name, avatar, level, experience, medals and league.</summary>
 public sealed class HomeProfile : Component
 {
     public required FluidText playerName, level, experience, medals;

@@ -11,8 +11,8 @@ using ZarnCore.FortressMap;
 namespace ZarnClient.UI;
 
 /// <summary>
-/// Lies over something in the fortress and feels the player's fingers there: a tap selects it, a finger that rests picks it up. For a spell
-/// it is also all there is to see.
+/// Covers an item of the fortress and handles touches on it: a tap selects the item, and a long press picks it up. A spell is drawn only by
+/// its overlay.
 /// </summary>
 public sealed class RoomOverlay : Component
 {
@@ -22,10 +22,10 @@ public sealed class RoomOverlay : Component
 
     public required FluidDragButton button;
 
-    /// <summary>Knows "Selected", "Invalid" and, for a spell that can't be touched, "ShowSpell_Icon".</summary>
+    /// <summary>Has the parameters "Selected" and "Invalid", and "ShowSpell_Icon" for a spell that can't be touched.</summary>
     public required Animator animator;
 
-    /// <summary>Carries the overlays of the spells in this room.</summary>
+    /// <summary>The parent for the overlays of the spells in this room.</summary>
     public required RectTransform rootTransform;
 
     public required SceneObject spellContainer;
@@ -35,18 +35,18 @@ public sealed class RoomOverlay : Component
     Vector2 touchHoldPosition, gestureInitialScreenPosition;
     bool tapIsValid, touchHoldPending, reselect;
 
-    /// <summary>-1 while no finger is down.</summary>
+    /// <summary>-1 while the item isn't pressed.</summary>
     float pointerDownDuration = -1;
 
     public IBuildItem? BuildItem { get; private set; }
     public RectTransform RootTransform => rootTransform;
 
-    /// <summary>Whoever presses that means the selected item, and not to let go of it.</summary>
+    /// <summary>A press on this object keeps the selected item selected.</summary>
     public static void AddIgnoreObject(SceneObject thing) => IgnoreObjects.Add(thing);
 
     public static void RemoveIgnoreObject(SceneObject thing) => IgnoreObjects.Remove(thing);
 
-    /// <summary>Others' spells are a secret.</summary>
+    /// <summary>Spells of other players aren't shown.</summary>
     public void SetData(IBuildItem? item, bool enable)
     {
         (BuildItem, modelTransform) = (item, null);
@@ -60,7 +60,7 @@ public sealed class RoomOverlay : Component
         reselect |= enable && RoomSelectionComponent.Instance?.Selected == item;
     }
 
-    /// <summary>The overlay of a spell hangs on what it moves with: the selected room, another room, or nothing.</summary>
+    /// <summary>Moves a spell's overlay to its new parent: the selected room, another room, or none.</summary>
     public void UpdateParent(bool cleared)
     {
         if (BuildItem is not ISpell spell || RoomOverlayPool.Instance is not { Parent: { } free } pool) return;
@@ -70,7 +70,7 @@ public sealed class RoomOverlay : Component
         if (Transform.Parent != home) Transform.SetParent(home);
     }
 
-    /// <summary>Said by the clip that lets a spell come to rest.</summary>
+    /// <summary>Called at the end of the animation that places a spell.</summary>
     public void SpellPlaced()
     {
         if (!animator.GetBool("Selected") && !animator.GetBool("Invalid")) SpellPlacedEnd.SendMessage();
@@ -105,7 +105,7 @@ public sealed class RoomOverlay : Component
         Pointers.Selected = button.SceneObject;
     }
 
-    /// <summary>What is selected already is picked up at once, anything else after a moment.</summary>
+    /// <summary>A selected item is picked up at once, any other after a moment.</summary>
     void WaitForHold()
     {
         var selection = RoomSelectionComponent.Instance!;
@@ -141,7 +141,7 @@ public sealed class RoomOverlay : Component
             return;
         }
         modelTransform ??= BuildItemUtilities.GetRootModelTransform(item);
-        // the front of what is seen
+        // the overlay lies on the item's front side
         var depth = GridSpaceConvertor.CentreOf(item).Z;
         ScreenRects.Cover(RectTransform, modelTransform is null ? CornerOf(item) : modelTransform.Position - size / 2 - new Vector3(0, 0, depth), size);
     }
@@ -156,7 +156,7 @@ public sealed class RoomOverlay : Component
         RectTransform.AnchorMax = RectTransform.AnchorMin + own / whole;
     }
 
-    // fingers
+    // touches
 
     void OnPointerDown(PointerEvent pointer)
     {

@@ -6,17 +6,17 @@ using ZarnCore.FortressMap;
 
 namespace ZarnClient.UI;
 
-/// <summary>Makes everything in the fortress touchable for as long as a screen wants that.</summary>
+/// <summary>Creates overlays for everything in the fortress, so that the player can touch it while a screen is shown.</summary>
 public sealed class RoomOverlayPool(RoomOverlay? template = null) : FluidViewPool<RoomOverlay>(template)
 {
     const string OverlayRootName = "RoomOverlaysParent";
 
     public static RoomOverlayPool? Instance { get; private set; }
 
-    /// <summary>Covers the whole screen, behind everything else.</summary>
+    /// <summary>The parent of the overlays. It covers the whole screen behind everything else.</summary>
     public RectTransform? Parent { get; private set; }
 
-    /// <param name="touchable">Rooms and hatches, or spells; the others are only seen.</param>
+    /// <param name="touchable">Whether rooms and hatches or spells can be touched. The others are only shown.</param>
     public void Populate(Transform parent, CardType touchable)
     {
         Instance = this;

@@ -10,21 +10,23 @@ using ZarnCore.FortressMap;
 
 namespace ZarnClient.UI;
 
-/// <summary>The frame around what is selected. Where it can't stay the frame says so, and offers to put it back.</summary>
+/// <summary>
+/// Draws a frame around the selected item. If the item can't stay there, the frame shows the reason and a button that undoes the placement.
+/// </summary>
 public sealed class RoomSelectedWidget : Component
 {
     public required SceneObject rootContainer;
 
-    /// <summary>Turns and swells with the item.</summary>
+    /// <summary>Follows the rotation and size of the item.</summary>
     public required RectTransform rotatingContainer;
 
     public required Graphic[] frame;
 
-    /// <summary>Tells why the item can't stay where it is.</summary>
+    /// <summary>Shows why the item can't stay in its place.</summary>
     public SceneObject? reason;
 
 
-    /// <summary>None on screens where nobody builds.</summary>
+    /// <summary>Null on screens where the player can't build.</summary>
     public FluidButton? cancelButton;
 
     public Color validColor = Ui.Cream, invalidColor = "#FF6A5A";

@@ -8,7 +8,7 @@ using ZarnCore.GameModes;
 
 namespace ZarnClient.UI;
 
-/// <summary>The player's own fortress, and the ways from there.</summary>
+/// <summary>Shows the player's own fortress, with buttons for all other places.</summary>
 public sealed class YourFortressScreen : GameScreen
 {
     public required FluidButton editFortressButton, raid, kingdom;
@@ -50,7 +50,7 @@ public sealed class YourFortressScreen : GameScreen
         base.OnHideBegin();
     }
 
-    /// <summary>There is nowhere further back, so the player may want to leave.</summary>
+    /// <summary>There is no screen to go back to, so the player is asked whether he wants to quit.</summary>
     protected override bool OnBackButtonPressed()
     {
         if (topLevelCurrency.HideQueryWidget()) return true;
@@ -64,7 +64,7 @@ public sealed class YourFortressScreen : GameScreen
         void Stay() => dialogs.PopLayout();
     }
 
-    /// <summary>The rooms are others now.</summary>
+    /// <summary>Another fortress was loaded, so the overlays are created again.</summary>
     void OnGameStateDeserialized(object? sender, EventArgs arguments)
     {
         ClearRooms();

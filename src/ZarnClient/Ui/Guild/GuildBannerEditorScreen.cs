@@ -7,7 +7,7 @@ using ZarnCore.Backend.Model;
 
 namespace ZarnClient.UI;
 
-/// <summary>One choice in a list of pictures.</summary>
+/// <summary>A picture that can be chosen for a part of the banner.</summary>
 public sealed class SelectableBannerElement : Component
 {
     public required FluidButton button;
@@ -17,12 +17,14 @@ public sealed class SelectableBannerElement : Component
     public string ElementString { get; set; } = "";
 }
 
-/// <summary>Puts a banner together from a frame, an emblem, a pattern and three colours. Nothing counts before it is accepted.</summary>
+/// <summary>
+/// Lets the player design a banner from a frame, an emblem, a pattern and three colours. Changes are kept only if he accepts them.
+/// </summary>
 public sealed class GuildBannerEditorScreen : FluidLayout
 {
     enum ColorTarget { Primary, Secondary, Icon }
 
-    /// <summary>Colours that go well together: emblem, pattern, cloth.</summary>
+    /// <summary>Matching colours for the emblem, the pattern and the cloth.</summary>
     static readonly (string Icon, string Primary, string Secondary)[] ColorCombos =
     [
         ("FFE3A0FF", "3F78C8FF", "2C4F96FF"), ("FFF6E5FF", "C8503FFF", "8F2F2AFF"), ("FFE3A0FF", "4E9B4AFF", "2F6B3AFF"), ("FFF6E5FF", "8A56C2FF", "573584FF"),
@@ -38,10 +40,10 @@ public sealed class GuildBannerEditorScreen : FluidLayout
     public required FluidButton acceptButton, backButton, randomizeButton;
     public required SceneObject colors, secondaryRow;
 
-    /// <summary>What the upper row colours.</summary>
+    /// <summary>The name of the part that the upper row of colours changes.</summary>
     public required FluidText targetText;
 
-    /// <summary>Each click gives the target the button's colour.</summary>
+    /// <summary>Each button gives its part of the banner the button's colour.</summary>
     public required FluidButton[] primaryColors, secondaryColors;
 
     ColorTarget upperTarget;
@@ -117,7 +119,7 @@ public sealed class GuildBannerEditorScreen : FluidLayout
         table.GetAllIndeciesByType(type, out var rows);
         foreach (var row in rows)
         {
-            // a frame is known by its shape
+            // a frame's picture shows its shape
             var (name, shown) = (table.GetImageName(row), type == BannerFacadeEntryType.Frame ? table.GetMaskName(row) : table.GetImageName(row));
             if (GuildBannerItem.PictureOf(name) is null || GuildBannerItem.PictureOf(shown) is not { } picture) continue;
             buttonPool.Acquire(lists[(int)type].Content!, element =>
@@ -161,7 +163,7 @@ public sealed class GuildBannerEditorScreen : FluidLayout
     }
 }
 
-/// <summary>A colour to choose.</summary>
+/// <summary>A button for one colour.</summary>
 public sealed class Swatch : Component
 {
     public required Color Color { get; init; }

@@ -7,19 +7,19 @@ using ZarnCore.Backend.Model;
 
 namespace ZarnClient.UI;
 
-/// <summary>A guild's banner: two cloths and an emblem, cut to the frame's shape, the frame over them.</summary>
+/// <summary>Draws a guild's banner: two layers of cloth and an emblem inside the frame's shape, and the frame over them.</summary>
 public sealed class GuildBannerItem : Component
 {
     public required FluidImage frameImage, iconImage, bgPrimaryImage, bgSecondaryImage;
     public required Mask frameMask;
 
-    /// <summary>A copy of the last one shown.</summary>
+    /// <summary>A copy of the banner that is shown.</summary>
     public Banner Banner { get; } = new();
 
-    /// <summary>The picture of a part, if there is one of that name.</summary>
+    /// <summary>The picture with this name, or null if there is none.</summary>
     public static Sprite? PictureOf(string? name) => string.IsNullOrEmpty(name) ? null : Sprites.Find("banners/" + name);
 
-    /// <summary>A part that has no picture stays as it was.</summary>
+    /// <summary>Parts without a picture keep their old one.</summary>
     public void SetData(Banner? banner)
     {
         if (banner is null) return;

@@ -8,14 +8,16 @@ using static ZarnCore.Backend.BackendResponse;
 
 namespace ZarnClient.UI;
 
-/// <summary>A guild's papers: new ones for gold, or those of the player's guild, as far as his rank lets him write in them.</summary>
+/// <summary>
+/// Edits a guild's name, description and settings: for a new guild, which costs gold, or for the player's guild as far as his rank allows.
+/// </summary>
 public sealed class GuildCreateContentScreen : Component
 {
     const int Auto = 2, Unchanged = -1;
 
     static readonly string[] InviteOptionDescriptionTexts = ["$GUILD_MSG_OPENSTATE", "$GUILD_MSG_PRIVATESTATE", "$GUILD_MSG_AUTOSTATE"];
 
-    /// <summary>What the editor offers; without any of it there is nothing to do here.</summary>
+    /// <summary>Everything that can be edited here. The window closes if the player isn't allowed any of it.</summary>
     static readonly GuildAction[] Offered =
     [
         GuildAction.updateDescription, GuildAction.updateName, GuildAction.changeJoinMethod, GuildAction.changeMedalRequirement, GuildAction.changeRegion, GuildAction.updateBanner,
@@ -26,7 +28,7 @@ public sealed class GuildCreateContentScreen : Component
     public required FluidButton editButton, editBannerButton;
     public required FluidPopupList medalReqPopup, regionPopup;
 
-    /// <summary>By asking, by invitation, and the open door.</summary>
+    /// <summary>The toggles for joining by request, by invitation only, and without asking.</summary>
     public required FluidToggle[] inviteOptionToggles;
 
     public required FluidText inviteOptionDescription;
@@ -114,7 +116,7 @@ public sealed class GuildCreateContentScreen : Component
         createButton.SetData(Cost, LocalPlayer.LocalProfile.Gold >= Cost, RewardType.Gold);
     }
 
-    /// <summary>What the player may not change shows what it is.</summary>
+    /// <summary>Fields that the player may not change show the guild's current values.</summary>
     void OnPermissionsUpdated()
     {
         if (IsCreating || Guild is not { } guild || GuildPermissions.Instance is not { } permissions) return;
@@ -160,7 +162,7 @@ public sealed class GuildCreateContentScreen : Component
         });
     }
 
-    /// <summary>Only what has changed is sent.</summary>
+    /// <summary>Sends only the changed values.</summary>
     void EditGuildInfo()
     {
         if (Guild is not { } guild) return;
@@ -202,7 +204,7 @@ public sealed class GuildCreateContentScreen : Component
         if (IsCreating) RefreshCreateButton();
     }
 
-    /// <summary>Somebody else has taken the founder in meanwhile.</summary>
+    /// <summary>The player has joined a guild while he was creating a new one, so the window closes.</summary>
     void OnGuildUpdated(object? sender, EventArgs arguments)
     {
         if (!IsCreating || sendingGuildCreateRequest || Guild is null) return;

@@ -4,7 +4,7 @@ using ZarnCore;
 
 namespace ZarnClient.UI;
 
-/// <summary>The way from home to the guild. It tells how many guilds have sent for the player.</summary>
+/// <summary>The button that opens the guild screen. It shows the number of guilds that have invited the player.</summary>
 public sealed class GuildHUDWidget : Component
 {
     public required FluidButton button;

@@ -7,10 +7,10 @@ using static ZarnCore.Backend.BackendResponse;
 
 namespace ZarnClient.UI;
 
-/// <summary>A guild has heard that the player would like to join.</summary>
+/// <summary>The player has asked a guild whether he can join.</summary>
 public sealed class GuildRequestSent : StaticBaseEvent<GuildRequestSent>;
 
-/// <summary>Any guild with its members, and the way in for a player who has none.</summary>
+/// <summary>Shows any guild with its members. A player without a guild can join it from here.</summary>
 public sealed class GuildInfoModalWindow : FluidLayout
 {
     static readonly Dictionary<ErrorCode, string>
@@ -43,7 +43,7 @@ public sealed class GuildInfoModalWindow : FluidLayout
         Screens.PushLayout(window, callHide: false);
     }
 
-    /// <summary>How one gets into it, in a word.</summary>
+    /// <summary>The text for how players can join the guild.</summary>
     public static string WayIn(Guild guild) => GuildUtilities.GetJoinMethod(guild) switch { 0 => "$GUILD_STATE_OPEN", 1 => "$GUILD_STATE_INVITEONLY", _ => "$GUILD_STATE_AUTO" };
 
     public void SetData(Guild guild)
@@ -86,7 +86,7 @@ public sealed class GuildInfoModalWindow : FluidLayout
         var asked = guildHash;
         GuildUIUtilities.Ask<GetGuildResponse>((backend, done) => backend.GetDetailedGuildInfo(asked, done), answer =>
         {
-            // the window may show another guild by now
+            // the window may show another guild by the time the answer arrives
             if (!GuildUIUtilities.Succeeded(answer.BaseResponse, LookingErrors))
             {
                 if (guildHash == asked) PopThisLayout();

@@ -6,7 +6,7 @@ using static ZarnCore.Backend.BackendResponse;
 
 namespace ZarnClient.UI;
 
-/// <summary>Who is in the player's guild, the best first; what counts as best he chooses.</summary>
+/// <summary>Lists the members of the player's guild. The player chooses how they are sorted.</summary>
 public sealed class GuildMemberListContentScreen : Component
 {
     static readonly (string Name, Func<PlayerProfile, int> Value)[] Orders =
@@ -21,7 +21,7 @@ public sealed class GuildMemberListContentScreen : Component
     public required FluidButton sortingButton;
     public required FluidText memberCount;
 
-    /// <summary>Stand beside the tabs, and only there for this one.</summary>
+    /// <summary>The controls beside the tabs that belong to this list.</summary>
     public required SceneObject tools;
 
     public required FluidScrollRect scrollRect;

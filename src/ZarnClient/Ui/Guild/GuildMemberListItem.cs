@@ -6,7 +6,7 @@ using ZarnCore.Backend.Model;
 
 namespace ZarnClient.UI;
 
-/// <summary>A member of a guild and how he does. His profile opens from here.</summary>
+/// <summary>A member of a guild with his results. A press opens his profile.</summary>
 public sealed class GuildMemberListItem : Component
 {
     public required FluidText rank, playerName, title, level, medals;
@@ -14,7 +14,7 @@ public sealed class GuildMemberListItem : Component
     public required FluidButton profileButton;
     public required SceneObject own;
 
-    /// <summary>Only where the whole profile is known.</summary>
+    /// <summary>Null in lists whose members aren't loaded with their whole profile.</summary>
     public FluidText? attackWins, defenseWins, donationValue;
 
     public SceneObject? online;

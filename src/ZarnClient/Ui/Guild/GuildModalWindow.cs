@@ -4,7 +4,7 @@ using ZarnCore.Backend.Model;
 
 namespace ZarnClient.UI;
 
-/// <summary>Over the guild screen: finding a guild, founding one, or its papers.</summary>
+/// <summary>The window over the guild screen in which the player searches for a guild, creates one or edits his own.</summary>
 public sealed class GuildModalWindow : FluidLayout
 {
     public required GuildCreateContentScreen create;
@@ -28,7 +28,7 @@ public sealed class GuildModalWindow : FluidLayout
         search.Show();
     }
 
-    /// <summary>What the banner editor hands back.</summary>
+    /// <summary>Takes over the banner from the banner editor.</summary>
     public void SetBannerData(Banner banner) => create.SetBannerData(banner);
 
     protected override void InitViews()
@@ -57,14 +57,14 @@ public sealed class GuildModalWindow : FluidLayout
     {
         title.Text = name;
         purse.SceneObject.SetActive(isCreating);
-        // a guild costs gold
+        // a new guild costs only gold
         foreach (var other in (CurrencyType[])[CurrencyType.Crystals, CurrencyType.PEP, CurrencyType.Stone]) purse.CurrencyResources.SetCurrencyVisibility(other, false);
         search.Hide();
         create.IsCreating = isCreating;
         create.Show();
     }
 
-    /// <summary>Whatever lay over the search may have changed what there is to find.</summary>
+    /// <summary>Repeats the search when the player returns from a screen that covered it.</summary>
     void OnTopLayoutChanged(FluidLayoutStack stack, FluidLayout? before)
     {
         if (stack.TopLayout == this && !isComing && search.SceneObject.ActiveSelf) search.Show();

@@ -9,7 +9,7 @@ using static ZarnCore.Backend.BackendResponse;
 
 namespace ZarnClient.UI;
 
-/// <summary>The player's guild: its banner and words, and the wall on which everybody writes.</summary>
+/// <summary>Shows the player's guild with its banner and description, and its message wall.</summary>
 public sealed class GuildMyGuildContentScreen : Component
 {
     const int WallPageSize = 50, ResetPage = -1, FramesToSettle = 4;
@@ -25,13 +25,13 @@ public sealed class GuildMyGuildContentScreen : Component
         GuildAction.updateDescription, GuildAction.updateBanner, GuildAction.updateName, GuildAction.changeJoinMethod, GuildAction.changeMedalRequirement, GuildAction.changeRegion,
     ];
 
-    // the guild's card
+    // the guild's details
     public FluidText guildName = null!, guildDescription = null!, guildHash = null!, memberCount = null!, medalsCount = null!, playerRank = null!;
     public GuildBannerItem banner = null!;
     public GuildVaultWidget guildVaultWidget = null!;
     public FluidButton editButton = null!, leaveGuildButton = null!;
 
-    // the wall
+    // the message wall
     public FluidScrollRect messageWallScrollRect = null!;
     public FluidInputField messageInputField = null!;
     public FluidButton postButton = null!;
@@ -66,7 +66,7 @@ public sealed class GuildMyGuildContentScreen : Component
 
     public void Deinit() => Listening.End(this);
 
-    /// <param name="reset">Back to the newest messages.</param>
+    /// <param name="reset">Whether to return to the newest messages.</param>
     public void Show(bool reset)
     {
         SceneObject.SetActive(true);
@@ -90,8 +90,8 @@ public sealed class GuildMyGuildContentScreen : Component
         guildVaultWidget.SetData(GuildUtilities.LocalPlayerGuildVault);
     }
 
-    /// <summary>The newest message comes first and is shown last.</summary>
-    /// <param name="position">Where the wall then stands, 0 for its lower end; none to leave it where it is.</param>
+    /// <summary>The list starts with the newest message, which is shown at the bottom.</summary>
+    /// <param name="position">The scroll position afterwards, 0 for the bottom. Null keeps the current one.</param>
     public void DisplayPage(IReadOnlyList<GuildWallMessage> messages, float? position)
     {
         ClearWall();
@@ -99,7 +99,7 @@ public sealed class GuildMyGuildContentScreen : Component
         if (position is { } there) ScrollTo(there);
     }
 
-    /// <summary>The member who leads the guild after the leader: the highest in rank of those who are there.</summary>
+    /// <summary>The member who would replace the leader: the one with the highest rank after him.</summary>
     public static PlayerProfile? NextLeader(Guild guild, IReadOnlyList<PlayerProfile> members) =>
         (from rank in new[] { MemberRank.coLeader, MemberRank.officer, MemberRank.veteran, MemberRank.member }
          from member in guild.MemberRanks
@@ -124,7 +124,7 @@ public sealed class GuildMyGuildContentScreen : Component
             if (answer.BaseResponse.HasErrors) return;
             if (answer.Messages is not { Count: > 0 } messages)
             {
-                // there is nothing older
+                // there are no older messages
                 currentPageIndex = Math.Max(0, currentPageIndex - 1);
                 return;
             }
@@ -176,10 +176,10 @@ public sealed class GuildMyGuildContentScreen : Component
         bossReplays.ReleaseAll();
     }
 
-    /// <summary>The rows find their heights within a few frames.</summary>
+    /// <summary>The rows need a few frames to get their heights.</summary>
     void ScrollTo(float position) => (wantedPosition, framesToSettle) = (position, FramesToSettle);
 
-    /// <summary>Pulled beyond its end, the wall turns a page.</summary>
+    /// <summary>Dragging the wall beyond its end loads the next page.</summary>
     void OnDragEnd(FluidScrollRect wall)
     {
         var position = wall.VerticalNormalizedPosition;
@@ -194,7 +194,7 @@ public sealed class GuildMyGuildContentScreen : Component
         if (Guild is not { Hash: { } guild } || string.IsNullOrWhiteSpace(text)) return;
         BackendManager.Instance!.Communicator!.PostGuildWallMessage(guild, text, false, answer => GuildUIUtilities.Succeeded(answer.BaseResponse, PostingErrors));
         messageInputField.Text = "";
-        // there may be more to say
+        // the player may want to write another message
         messageInputField.Focus();
     }
 

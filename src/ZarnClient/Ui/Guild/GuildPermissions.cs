@@ -6,15 +6,15 @@ using static ZarnCore.Backend.BackendResponse;
 
 namespace ZarnClient;
 
-/// <summary>What the player may do in his guild has become known, or he has no guild any more.</summary>
+/// <summary>The player's permissions in his guild have arrived, or he has left it.</summary>
 public sealed class GuildPermissionsUpdated : StaticBaseEvent<GuildPermissionsUpdated>;
 
 /// <summary>
-/// What the player's rank allows him in his guild. The game service decides; its answer holds for as long as he keeps the rank.
+/// Knows what the player's rank allows him to do in his guild. The game service decides this. Its answer is kept until the rank changes.
 /// </summary>
 public sealed class GuildPermissions : IGameComponent
 {
-    /// <summary>What concerns a single member is asked for when it matters.</summary>
+    /// <summary>These are requested together. Permissions that depend on another member are requested when they are needed.</summary>
     static readonly GuildAction[] GlobalGuildActions =
     [
         GuildAction.updateDescription, GuildAction.changeJoinMethod, GuildAction.changeMedalRequirement, GuildAction.updateName,
@@ -40,7 +40,7 @@ public sealed class GuildPermissions : IGameComponent
         allowedGuildActions.Clear();
     }
 
-    /// <returns>False when the answer is still to come; <see cref="GuildPermissionsUpdated"/> tells when.</returns>
+    /// <returns>False if the answer hasn't arrived yet. <see cref="GuildPermissionsUpdated"/> is sent when it does.</returns>
     public bool CheckPermissions() => localPlayerRank is not null || RequeryPermissions();
 
     /// <inheritdoc cref="CheckPermissions"/>

@@ -8,7 +8,7 @@ namespace ZarnClient.UI;
 
 public enum GuildTab { MyGuild, MemberList, Friends, Search, Count }
 
-/// <summary>The player's guild, or the way into one.</summary>
+/// <summary>Shows the player's guild. A player without one can create or join a guild from here.</summary>
 public sealed class GuildScreen : GameScreen
 {
     public required SceneObject mainGuildScreen, noGuildScreen;
@@ -16,7 +16,7 @@ public sealed class GuildScreen : GameScreen
     public required SceneObject creationRequirementMet;
     public required FluidButton createGuildButton, joinGuildButton, exitButton;
 
-    /// <summary>By their tabs; nobody has built the one for friends.</summary>
+    /// <summary>The buttons by their tab. There is none for friends.</summary>
     public required IReadOnlyDictionary<GuildTab, FluidToggle> tabButtons;
 
     public required GuildMyGuildContentScreen myGuild;
@@ -45,7 +45,7 @@ public sealed class GuildScreen : GameScreen
         mainGuildScreen.SetActive(hasGuild);
         noGuildScreen.SetActive(!hasGuild);
         if (!hasGuild) ShowGuildEntryScreen();
-        // whoever looks at other guilds isn't disturbed by news of his own
+        // the search stays open when the player's guild changes
         else if (TargetScreen != GuildTab.Search || !search.SceneObject.ActiveSelf) ShowTab(TargetScreen);
     }
 

@@ -7,14 +7,14 @@ using static ZarnCore.Backend.BackendResponse;
 
 namespace ZarnClient.UI;
 
-/// <summary>Guilds to join, those that have invited the player first.</summary>
+/// <summary>Lists guilds that the player can join, starting with those that have invited him.</summary>
 public sealed class GuildSearchContentScreen : Component
 {
     enum InviteOption { Any, Open, Private, Auto, Count }
 
     static readonly string[] InviteOptionStrings = ["$GUILD_STATE_ANY", "$GUILD_STATE_OPEN", "$GUILD_STATE_PRIVATE", "$GUILD_STATE_AUTO"];
 
-    /// <summary>How many guilds are asked for.</summary>
+    /// <summary>The maximum number of guilds in a search.</summary>
     public required int maxGuildMemberSearch;
 
     public required FluidInputField queryInputField;
@@ -53,7 +53,7 @@ public sealed class GuildSearchContentScreen : Component
 
     public bool OnBackButtonPressed() => FluidPopupList.HideAny();
 
-    /// <summary>A guild that has invited the player isn't shown a second time.</summary>
+    /// <summary>Leaves out guilds that have invited the player, because they are already listed.</summary>
     public void ShowGuilds(IReadOnlyList<Guild> guilds)
     {
         itemPool.ReleaseAll(item => item.Reset());
@@ -93,7 +93,7 @@ public sealed class GuildSearchContentScreen : Component
     static string Localized(string key) => StringTableComponent.Instance?.Localize(key) ?? key;
 }
 
-/// <summary>What guilds can choose from.</summary>
+/// <summary>The values that guilds can choose in their settings.</summary>
 static class GuildChoices
 {
     public static IReadOnlyList<string> Medals =>

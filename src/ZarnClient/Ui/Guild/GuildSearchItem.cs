@@ -8,10 +8,10 @@ using static ZarnCore.Backend.BackendResponse;
 
 namespace ZarnClient.UI;
 
-/// <summary>The player has turned down the invitation on that row.</summary>
+/// <summary>The player has declined the invitation in this row.</summary>
 public sealed class GuildInvitationDeclined : StaticBaseEvent<GuildInvitationDeclined, GuildSearchItem>;
 
-/// <summary>A guild that could be joined. One that has invited the player says so and asks for his answer.</summary>
+/// <summary>A guild that the player can join. If it has invited him, he can accept or decline here.</summary>
 public sealed class GuildSearchItem : Component
 {
     static readonly Dictionary<ErrorCode, string>
@@ -31,7 +31,7 @@ public sealed class GuildSearchItem : Component
     string hash = "", playerIdWhoSentInvitation = "";
     Guild? cachedGuild;
 
-    /// <summary>The row stands for nobody any more; late answers don't concern it.</summary>
+    /// <summary>Answers that arrive after this are ignored.</summary>
     public void Reset() => hash = playerIdWhoSentInvitation = "";
 
     public void SetData(Guild guild)
@@ -64,7 +64,7 @@ public sealed class GuildSearchItem : Component
         });
     }
 
-    /// <summary>Somebody there has invited the player.</summary>
+    /// <summary>Shows a guild that has invited the player, and the name of the member who sent the invitation.</summary>
     public void SetData(Guild guild, string sender)
     {
         Show(guild);

@@ -6,7 +6,7 @@ using ZarnCore.Backend.Model;
 
 namespace ZarnClient.UI;
 
-/// <summary>Asks the player whether to ask a guild for a chair.</summary>
+/// <summary>Asks the player whether he wants to send a request to join a guild.</summary>
 sealed class GuildSendRequestDialog
 {
     static readonly Dictionary<ErrorCode, string> Explained = new()
@@ -47,7 +47,7 @@ sealed class GuildSendRequestDialog
         dialog = null;
     }
 
-    /// <summary>He may have been let in by another door meanwhile.</summary>
+    /// <summary>Closes the dialog if the player has joined a guild in the meantime.</summary>
     void OnGuildUpdated(object? sender, EventArgs arguments)
     {
         if (GuildUtilities.LocalPlayerGuild is not null) CloseDialog();

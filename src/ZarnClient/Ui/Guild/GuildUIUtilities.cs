@@ -5,7 +5,7 @@ using static ZarnCore.Backend.BackendResponse;
 
 namespace ZarnClient.UI;
 
-/// <summary>What all screens about guilds need.</summary>
+/// <summary>Functions that several guild screens use.</summary>
 public static class GuildUIUtilities
 {
     static readonly string[] MemberRankLocKeys = ["$GUILD_RANK_MEMBER", "$GUILD_RANK_VETERAN", "$GUILD_RANK_OFFICER", "$GUILD_RANK_COLEADER", "$GUILD_RANK_LEADER"];
@@ -14,7 +14,7 @@ public static class GuildUIUtilities
 
     public static string Number(int number) => number.ToString("N0", StringTableComponent.CultureInfo);
 
-    /// <summary>Keeps the player's hands off until the game service has answered. Without one, as in a gallery, nothing happens.</summary>
+    /// <summary>Blocks input until the game service has answered. Does nothing if there is no service, as in the gallery.</summary>
     public static void Ask<T>(Action<IBackendCommunicator, Action<T>> question, Action<T> onAnswer) where T : BackendResponse
     {
         if (BackendManager.Instance?.Communicator is not { } backend) return;
@@ -26,8 +26,8 @@ public static class GuildUIUtilities
         });
     }
 
-    /// <summary>Tells the player why it didn't work, if the caller knows. What nobody explains is for the default handler.</summary>
-    /// <returns>Whether it did work.</returns>
+    /// <summary>If the request failed, shows the caller's text for the error. Other errors are left to the default handler.</summary>
+    /// <returns>Whether the request succeeded.</returns>
     public static bool Succeeded(BaseResponseData answer, IReadOnlyDictionary<ErrorCode, string> explained, Action? onButton = null)
     {
         if (!answer.HasErrors) return true;

@@ -7,7 +7,7 @@ using ZarnCore.Backend.Model;
 
 namespace ZarnClient.UI;
 
-/// <summary>How far the guild has filled its chest, and until when it can.</summary>
+/// <summary>Shows how full the guild's vault is, and how much time is left to fill it.</summary>
 public sealed class GuildVaultWidget : Component
 {
     public required FluidText tierText, timeText, pointsText;
@@ -17,7 +17,7 @@ public sealed class GuildVaultWidget : Component
     GuildVault? vault;
     float untilTick;
 
-    /// <param name="running">None between two chests.</param>
+    /// <param name="running">Null if no vault can be filled at the moment.</param>
     public void SetData(GuildVault? running)
     {
         vault = running;

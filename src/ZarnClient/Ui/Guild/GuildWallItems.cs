@@ -10,10 +10,10 @@ using ZarnCore.GameModes;
 
 namespace ZarnClient.UI;
 
-/// <summary>The player's answer to somebody who wants to join has been dealt with.</summary>
+/// <summary>The player has accepted or declined a request to join his guild, and the service has answered.</summary>
 public sealed class InviteApprovalComplete : StaticBaseEvent<InviteApprovalComplete>;
 
-/// <summary>One entry on the guild's wall.</summary>
+/// <summary>An entry on the guild's message wall.</summary>
 public abstract class GuildWallItemBase : Component
 {
     public FluidText? timestampText;
@@ -26,7 +26,7 @@ public abstract class GuildWallItemBase : Component
     public static string GetDisplayTime(GuildWallMessage message) => StringTableComponent.LocalizeShortTime(BackendManager.ServerTimestampToDateTime(message.CreatedTs));
 }
 
-/// <summary>Begins a day.</summary>
+/// <summary>The date above the entries of a day.</summary>
 public sealed class GuildWallItemDateHeader : Component
 {
     public required FluidText dateText;
@@ -34,10 +34,10 @@ public sealed class GuildWallItemDateHeader : Component
     public void SetData(DateTime day) => dateText.Text = StringTableComponent.Instance!.LocalizeShortDate(day);
 }
 
-/// <summary>What a member has written, with his rank as long as he is one.</summary>
+/// <summary>A member's message. It shows his rank if he is still in the guild.</summary>
 public sealed class GuildWallItemChat : GuildWallItemBase
 {
-    /// <summary>What bubbles leave free on a wide wall, and the room between their edge and the words.</summary>
+    /// <summary>The space beside a bubble on a wide wall, and the margin inside a bubble.</summary>
     public const float Far = 220, Inset = 24;
 
     const float Gaps = 60, LeastShare = 0.12f;
@@ -47,7 +47,7 @@ public sealed class GuildWallItemChat : GuildWallItemBase
     public required RectTransform bubble;
     public required VerticalLayoutGroup column;
 
-    /// <summary>Speaks from the right.</summary>
+    /// <summary>The player's own messages are on the right.</summary>
     public required bool isOwn;
 
     float fittedTo;
@@ -69,7 +69,7 @@ public sealed class GuildWallItemChat : GuildWallItemBase
         if (fittedTo != RectTransform.Size.X) FitBubble(fittedTo = RectTransform.Size.X);
     }
 
-    /// <summary>The bubble is no wider than its words.</summary>
+    /// <summary>Makes the bubble as wide as its text needs.</summary>
     void FitBubble(float width)
     {
         var head = authorText.PreferredWidth + rankText.PreferredWidth + timestampText!.PreferredWidth + Gaps;
@@ -81,7 +81,7 @@ public sealed class GuildWallItemChat : GuildWallItemBase
     }
 }
 
-/// <summary>What has happened.</summary>
+/// <summary>An entry about an event in the guild.</summary>
 public class GuildWallItemNews : GuildWallItemBase
 {
     public required FluidImage icon;
@@ -95,7 +95,7 @@ public class GuildWallItemNews : GuildWallItemBase
     }
 }
 
-/// <summary>Somebody wants to join; whoever may invite can say yes or no.</summary>
+/// <summary>A player's request to join. Members who may invite others can accept or decline it.</summary>
 public sealed class GuildWallItemRequestInvite : GuildWallItemNews
 {
     static readonly Dictionary<ErrorCode, string> Explained = new()
@@ -137,7 +137,7 @@ public sealed class GuildWallItemRequestInvite : GuildWallItemNews
     }
 }
 
-/// <summary>A battle that a member shows the others. It can be watched under the rules it was fought by.</summary>
+/// <summary>A battle that a member has shared. Its replay uses the rules of the time when it was fought.</summary>
 public sealed class GuildWallItemShareReplay : GuildWallItemBase
 {
     public required FluidButton watchButton;
@@ -171,7 +171,7 @@ public sealed class GuildWallItemShareReplay : GuildWallItemBase
     }
 }
 
-/// <summary>What a member did to a gatekeeper.</summary>
+/// <summary>A member's attack on a gatekeeper.</summary>
 public sealed class GuildWallItemBossReplay : GuildWallItemNews
 {
     public required FluidButton watchButton;
@@ -193,7 +193,7 @@ static class GuildReplays
     public static bool CanWatch(GuildWallMessageShareReplay replay) =>
         replay.RulesDataVersionsHashAttacker == replay.RulesDataVersionsHashDefender && replay.RulesDataVersionsHashAttacker == ZarnRulesDataKeysRegistry.Instance.VersionsHash;
 
-    /// <summary>Afterwards the player is back at the wall.</summary>
+    /// <summary>After the replay, the player returns to the message wall.</summary>
     public static void Watch(GuildWallMessage message)
     {
         if (message.CustomData is not GuildWallMessageShareReplay { BattleId: { } battle }) return;

@@ -4,10 +4,10 @@ using ZarnCore.Backend.Model;
 
 namespace ZarnClient.UI;
 
-/// <summary>What the wall says about things that have happened in the guild.</summary>
+/// <summary>The texts for events in the guild that are shown on its wall.</summary>
 public static class GuildWallNews
 {
-    /// <summary>None for messages that are shown in another way, or not at all.</summary>
+    /// <summary>Null for messages that are shown in another way or not at all.</summary>
     public static (string Icon, string Text)? Of(GuildWallMessage message) => (message.Type, message.CustomData) switch
     {
         (_, GuildWallMessagePlayerJoined one) => ("guild", Say("$TEXT_GUILDWALL_ACCEPT_JOIN", one.PlayerName)),

@@ -9,10 +9,10 @@ using ZarnCore.GameModes;
 
 namespace ZarnClient.UI;
 
-/// <summary>One thing that happened while the player was away, and what he can do about it.</summary>
+/// <summary>An event that happened while the player was away, and the action that he can take.</summary>
 public sealed record AwayNews(Sprite? Picture, string Title, string Text = "", string Amount = "", string Button = "", Action<AwayNewsItem>? Pressed = null)
 {
-    /// <summary>What there is to take out of a harvester.</summary>
+    /// <summary>The currency that can be collected from a harvester.</summary>
     public CurrencyType? Harvested { get; private init; }
 
     const int RiseMark = 26, FallMark = 27, NewMinutes = 5;
@@ -27,7 +27,7 @@ public sealed record AwayNews(Sprite? Picture, string Title, string Text = "", s
     static PlayerProfile Profile => LocalPlayer.LocalProfile;
     static StringTableComponent Texts => StringTableComponent.Instance!;
 
-    /// <summary>What raiders took, or left behind.</summary>
+    /// <summary>The total that these battles took from the player or brought him, by currency.</summary>
     public static string LootOf(IReadOnlyCollection<BattleSummary> battles) => string.Join("  ",
         from type in Loot
         let total = battles.Sum(battle => battle.GetRewardAmount(type))
@@ -38,7 +38,7 @@ public sealed record AwayNews(Sprite? Picture, string Title, string Text = "", s
         CardLooks.Avatar(battle.Attacker?.AvatarId ?? ""), battle.Attacker?.PlayerName ?? "",
         battle.Victor == Profile.PlayerId ? "$WYWA_HELD" : Texts.LocalizeFormat("$WYWA_RAIDED", battle.AttackerStars), LootOf([battle]));
 
-    /// <summary>Harvesters that are at least half full.</summary>
+    /// <summary>The harvesters that are at least half full.</summary>
     public static IEnumerable<AwayNews> Harvests()
     {
         var (levels, rooms) = (HarvesterProgressionDataFacade.Instance, CardSimDataFacade.Instance);
@@ -63,7 +63,7 @@ public sealed record AwayNews(Sprite? Picture, string Title, string Text = "", s
             yield return new(Sprites.Find("icons/guild"), "$WYWA_GUILDS", "", $"{invites.Count}", "$BTN_GO", _ => GameModeStateMachineContainer.SetNextState(typeof(GameModeGuildState)));
     }
 
-    /// <summary>None for a change that has no words.</summary>
+    /// <summary>Null for changes that have no text.</summary>
     public static AwayNews? Change(WYWASummary change)
     {
         var (now, before) = (change.NewValue, change.OldValue);

@@ -19,13 +19,13 @@ public sealed class AwayNewsItem : Component
         news = shown;
         picture.Sprite = shown.Picture;
         (title.Text, text.Text, amount.Text) = (shown.Title, shown.Text, shown.Amount);
-        // alone it stands in the middle
+        // a title without a text is centred
         title.RectTransform.OffsetMin = new(0, shown.Text.Length > 0 ? TitleRoom : -title.RectTransform.OffsetMax.Y);
         button.SceneObject.SetActive(shown.Pressed is not null);
         button.SetText(shown.Button);
     }
 
-    /// <summary>Takes what the harvester holds; it flies to the purse.</summary>
+    /// <summary>Collects from the harvester, and shows how the currency flies to the display at the top.</summary>
     public void Collect(Harvester harvester, CurrencyType currency, int held)
     {
         if (!ZarnCore.LocalPlayer.LocalProfile.CheckIsUnderCapacity(currency))

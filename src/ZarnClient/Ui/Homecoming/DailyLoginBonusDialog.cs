@@ -7,14 +7,14 @@ using ZarnCore.Backend.Model;
 
 namespace ZarnClient.UI;
 
-/// <summary>A present for every day, a week of them side by side. Today's can be taken.</summary>
+/// <summary>Shows the daily gifts of a week. The player can collect the one for today.</summary>
 public sealed class DailyLoginBonusDialog : FluidLayout
 {
     public required DailyLoginBonusItem[] items;
     public required FluidButton collectButton;
     public required TopLevelCurrencyWidget currencyTray;
 
-    /// <summary>A card is held up before the player puts it away.</summary>
+    /// <summary>A collected card is shown here until the player closes it.</summary>
     public required SceneObject cardReward;
 
     public required DisplayCard card;
@@ -28,7 +28,7 @@ public sealed class DailyLoginBonusDialog : FluidLayout
 
     static LoginBonus Bonus => LocalPlayer.LocalProfile.LoginBonus!;
 
-    /// <returns>False for a week without presents.</returns>
+    /// <returns>False if there are no gifts this week.</returns>
     public bool SetData()
     {
         var days = DailyBonusDataFacade.Instance.GetRewardSequence(Bonus.SequenceId);
@@ -58,7 +58,7 @@ public sealed class DailyLoginBonusDialog : FluidLayout
         if (!SetData()) PopThisLayout();
     }
 
-    /// <summary>It can wait, but not be refused.</summary>
+    /// <summary>The player can't close the dialog without collecting the gift.</summary>
     protected override bool OnBackButtonPressed()
     {
         OnCollectButtonPressed();
@@ -74,7 +74,7 @@ public sealed class DailyLoginBonusDialog : FluidLayout
         var (sequence, day) = (Bonus.SequenceId, Bonus.SequenceIndex);
         BackendManager.Instance!.Communicator!.GetDailyBonus(answer =>
         {
-            // whatever the answer, it isn't asked for again at once
+            // also after an error, so that the dialog doesn't open again at once
             Bonus.LastCollection = BackendManager.ToServerTimestamp(BackendManager.UtcNowServerAdjusted);
             if (answer.Rewards.FirstOrDefault() is not { } reward)
             {

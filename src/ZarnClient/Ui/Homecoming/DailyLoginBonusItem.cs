@@ -7,7 +7,7 @@ using ZarnCore.Backend.Model;
 
 namespace ZarnClient.UI;
 
-/// <summary>The present of one day: taken, ready, or still to come.</summary>
+/// <summary>The gift of one day: collected, ready to collect, or for a later day.</summary>
 public sealed class DailyLoginBonusItem : Component
 {
     const float VaultSize = 1.5f;
@@ -19,7 +19,7 @@ public sealed class DailyLoginBonusItem : Component
     public required CanvasGroup present;
     public required SceneObject ready, claimed;
 
-    /// <param name="when">Before today (negative), today (0) or later.</param>
+    /// <param name="when">Negative for days before today, 0 for today, positive for later days.</param>
     public void SetData(int day, Reward reward, int when)
     {
         var (texts, type) = (StringTableComponent.Instance!, (RewardType)reward.Type);

@@ -6,7 +6,7 @@ using ZarnCore.Backend.Model;
 
 namespace ZarnClient.UI;
 
-/// <summary>What happened while the player was away. It is told once.</summary>
+/// <summary>Shows once what happened while the player was away.</summary>
 public sealed class OfflineActivityWidget : FluidLayout
 {
     public required FluidViewPool<AwayNewsItem> items;

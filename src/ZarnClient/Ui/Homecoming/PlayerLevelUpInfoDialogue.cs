@@ -7,7 +7,7 @@ using ZarnCore.FortressMap;
 
 namespace ZarnClient.UI;
 
-/// <summary>What the next level will bring, and how far away it is.</summary>
+/// <summary>Shows what the player's next level will bring, and how much experience he still needs for it.</summary>
 public sealed class PlayerLevelUpInfoDialogue : FluidLayout
 {
     static readonly (string Key, string Text)[] Features =
@@ -36,7 +36,7 @@ public sealed class PlayerLevelUpInfoDialogue : FluidLayout
     public static void Open() =>
         GameMenu.Instance!.GetStack(GameMenuLayoutCollectionID.Screen).PushLayout(GameMenu.Instance.GetLayout<PlayerLevelUpInfoDialogue>(), callHide: false);
 
-    /// <summary>In the order in which the list tells them.</summary>
+    /// <summary>The texts in the order in which the list shows them.</summary>
     public static IEnumerable<string> NewsOf(int nextLevel)
     {
         var (texts, levels, unlocks) = (StringTableComponent.Instance!, PlayerLevelProgressionDataFacade.Instance, UnlocksTuningFacade.Instance);

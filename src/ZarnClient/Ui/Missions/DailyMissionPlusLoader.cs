@@ -8,7 +8,7 @@ using static ZarnCore.MissionPlusRequirementType;
 
 namespace ZarnClient.UI;
 
-/// <summary>Takes the player to where a mission can be done.</summary>
+/// <summary>Opens the place where the player can complete a mission.</summary>
 public static class DailyMissionPlusLoader
 {
     static readonly CardType[] Tabs = [CardType.Hero, CardType.Spell, CardType.Room];
@@ -31,7 +31,7 @@ public static class DailyMissionPlusLoader
         }
     }
 
-    /// <param name="hasReplacement">What lies below doesn't come back, since something else is about to open.</param>
+    /// <param name="hasReplacement">Whether another screen is about to open, so that the one below needn't be shown.</param>
     public static void PopDailyMissionScreen(bool hasReplacement)
     {
         if (Screens.TopLayout is DailyMissionScreen) Screens.PopLayout(callShow: !hasReplacement);
@@ -53,7 +53,7 @@ public static class DailyMissionPlusLoader
         }
     }
 
-    /// <summary>Where there is no way to the map yet, the player finds his harvesters at home.</summary>
+    /// <summary>If the player can't go to the map yet, he returns home, where he also has harvesters.</summary>
     static void TransitionToKingdoms(KingdomLocation location)
     {
         PopDailyMissionScreen(hasReplacement: false);
@@ -66,7 +66,7 @@ public static class DailyMissionPlusLoader
         GameMenu.Instance!.GetLayout<LoadBattleHUBScreen>().LoadDirectlyToMap(Math.Max(0, CampaignUtilities.GetAvailableChapterOverviews().Length - 1));
     }
 
-    /// <summary>On the first tab where something can grow.</summary>
+    /// <summary>Opens the first tab that has a card with enough copies for an upgrade.</summary>
     static void ShowCollectionsScreen()
     {
         var growing = LocalPlayer.LocalProfile.PlayerCards.Where(HasEnoughCopies).Select(card => card.CardType).ToHashSet();

@@ -7,7 +7,7 @@ using ZarnCore.Backend.Model;
 
 namespace ZarnClient.UI;
 
-/// <summary>The missions of the day. What can be collected stands first; what is new since the last look comes into sight by itself.</summary>
+/// <summary>Lists the missions of the day. Completed ones are at the top, and the list scrolls to new progress.</summary>
 public sealed class DailyMissionScreen : GameScreen
 {
     const float ScrollsPerSecond = 2;
@@ -21,18 +21,18 @@ public sealed class DailyMissionScreen : GameScreen
     public required FluidButton exitButton, infoButton;
     public required TopLevelCurrencyWidget topLevelCurrency;
 
-    /// <summary>Shows for a moment where experience goes.</summary>
+    /// <summary>Shown for a moment when the player gains experience.</summary>
     public required HomeProfile profile;
 
     readonly HashSet<int> listed = [];
-    /// <summary>What can be collected is at the top; there is no need to look further.</summary>
+    /// <summary>The first mission with new progress, or 0 if a mission is completed, because those are at the top.</summary>
     int firstProgressItem = -1;
 
     float cumulativeDeltaTime, scrollLerpTime = 1, endScroll;
 
     static PlayerProfile Profile => LocalPlayer.LocalProfile;
 
-    /// <summary>Its reward flies to where it is counted, and the bonus vault fills.</summary>
+    /// <summary>Removes a mission after its reward was collected. The reward flies to its display, and the bonus vault fills.</summary>
     public void RemovePlusMission(MissionPlusItem item)
     {
         var from = item.RewardPosition;
@@ -108,7 +108,7 @@ public sealed class DailyMissionScreen : GameScreen
         }
         missionsCompleteText.SetActive(plusItemPool.NumAllocated == 0);
         scrollRect.Vertical = Profile.MissionsPlus.Count > 0;
-        // by then the list has its height
+        // the list has its height only in the next frame
         FrameTasks.After(null, Wait.Frame, ShowNews);
     }
 
@@ -121,7 +121,7 @@ public sealed class DailyMissionScreen : GameScreen
         BackendManager.Instance!.Communicator!.ResetTrackedMissionPlusProgress();
     }
 
-    /// <summary>At midnight there are others.</summary>
+    /// <summary>The missions change at midnight, so the list may have to be filled again.</summary>
     void OnPlayerProfileUpdated(object? sender, EventArgs arguments)
     {
         LevelUpWidget.OnProfileUpdated(sender, arguments);

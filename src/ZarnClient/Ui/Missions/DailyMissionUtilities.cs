@@ -6,14 +6,14 @@ using ZarnCore.Backend.Model;
 
 namespace ZarnClient.UI;
 
-/// <summary>New missions come at midnight.</summary>
+/// <summary>Functions for the time that is left until midnight, when the missions change.</summary>
 public static class DailyMissionUtilities
 {
     static readonly Color Done = "#2ED9FF", Late = "#FF5A4E";
 
     public static TimeSpan TimeToEnd => Clock.Now.Date.AddDays(1) - Clock.Now;
 
-    /// <summary>Red when little time is left for what isn't done yet.</summary>
+    /// <summary>The text is red if little time is left for unfinished missions.</summary>
     public static void SetTimerText(FluidText text, TimeSpan left)
     {
         text.Color = ColorOf(LocalPlayer.LocalProfile.Missions, left);

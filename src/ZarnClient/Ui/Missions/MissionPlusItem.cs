@@ -8,7 +8,9 @@ using static ZarnCore.MissionPlusRequirementType;
 
 namespace ZarnClient.UI;
 
-/// <summary>A mission: what to do, how far it is, what it pays, and the way there or the reward.</summary>
+/// <summary>
+/// A mission with its progress and reward. A button collects the reward, or opens the place where the mission can be completed.
+/// </summary>
 public sealed class MissionPlusItem : Component
 {
     const float FillsPerSecond = 0.5f, VaultSize = 1.7f;
@@ -32,10 +34,10 @@ public sealed class MissionPlusItem : Component
 
     public RewardType RewardType => mission.RewardType;
 
-    /// <summary>Where rewards set out from.</summary>
+    /// <summary>The position from which a collected reward flies.</summary>
     public System.Numerics.Vector3 RewardPosition => new(rewardIcon.RectTransform.ScreenRect.Center, 0);
 
-    /// <summary>What asks for all the others has no place of its own.</summary>
+    /// <summary>The mission that needs all others to be completed has no place of its own to open.</summary>
     bool CanGo => MissionsPlusDataFacade.Instance.GetMissionRequirement(missionIndex) != FinishAllActivities;
 
     public void SetData(PlusMission data)
@@ -71,7 +73,7 @@ public sealed class MissionPlusItem : Component
 
     float Share(int done) => requirementCount > 0 ? Math.Clamp((float)done / requirementCount, 0, 1) : 1;
 
-    /// <summary>What is new grows before the player's eyes; only then the mission is done.</summary>
+    /// <summary>Animates new progress. A completed mission shows its reward only after that.</summary>
     void ShowProgress()
     {
         var (isGrowing, isDone) = (currentProgress < 1, mission.Completed && currentProgress >= 1);
@@ -91,7 +93,7 @@ public sealed class MissionPlusItem : Component
         reward.Text = isVault ? "" : count.ToString("N0", StringTableComponent.CultureInfo);
     }
 
-    /// <summary>What the harvester of that card brings in.</summary>
+    /// <summary>The currency of the harvester that belongs to the card.</summary>
     static RewardType? HarvestOf(int cardId)
     {
         var (cards, harvesters) = (CardSimDataFacade.Instance, HarvesterProgressionDataFacade.Instance);

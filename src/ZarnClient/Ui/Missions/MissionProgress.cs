@@ -4,7 +4,7 @@ using ZarnCore.Backend.Model;
 
 namespace ZarnClient.UI;
 
-/// <summary>How far the player is with a mission, and how far he was before.</summary>
+/// <summary>The player's current and previous progress in a mission.</summary>
 public sealed class MissionProgress
 {
     public string Title { get; private init; } = "";

@@ -7,7 +7,7 @@ using ZarnCore.Backend.Model;
 
 namespace ZarnClient.UI;
 
-/// <summary>The way to the missions. It counts the rewards that wait there.</summary>
+/// <summary>The button that opens the missions. It shows how many rewards can be collected.</summary>
 public sealed class MissionsHUDWidget : Component
 {
     const string UnlockLevel = "dailyMissionsUnlockLevel";

@@ -7,19 +7,19 @@ public enum ToastType { DailyMission, DailyMissionPlus }
 
 public enum ToastAction { Shown, RedirectTapped }
 
-/// <summary>A mission has come further.</summary>
+/// <summary>The player has made progress in a mission.</summary>
 public sealed class TelemetryDailyMissionProgress : StaticBaseEvent<TelemetryDailyMissionProgress, ProgressionToast>;
 
 public sealed class TelemetryProgressionToast : StaticBaseEvent<TelemetryProgressionToast, ProgressionToast, ToastAction>;
 
-/// <summary>News about a mission, to be shown for a moment.</summary>
+/// <summary>A message about a mission's progress that is shown for a short time.</summary>
 public sealed class ProgressionToast
 {
     public required MissionProgress Progression { get; init; }
     public ToastType Type { get; init; }
     public PlusMission? MissionPlus { get; init; }
 
-    /// <summary>Where the player can't go to his missions from.</summary>
+    /// <summary>True where the player can't open the missions.</summary>
     public bool SuppressRedirect { get; set; }
 
     public Action<ProgressionToast>? OnToastEnd { get; init; }

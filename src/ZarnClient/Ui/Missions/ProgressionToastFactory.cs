@@ -6,7 +6,7 @@ using ZarnCore.Backend.Model;
 
 namespace ZarnClient.UI;
 
-/// <summary>Notices which missions have come further, and tells it one after the other when the player is back home or on the map.</summary>
+/// <summary>Finds missions with new progress, and shows them one after another when the player is at home or on the kingdom map.</summary>
 public sealed class ProgressionToastFactory : IGameComponent
 {
     readonly Queue<ProgressionToast> toastQueue = [];
@@ -28,7 +28,7 @@ public sealed class ProgressionToastFactory : IGameComponent
 
     public void Destroy() => Instance = null;
 
-    /// <summary>What the next check would tell.</summary>
+    /// <summary>The missions that the next check would show.</summary>
     public List<PlusMission> GetMissionPlusWithProgress() =>
         LocalPlayer.Instance?.Profile?.MissionsPlus.FindAll(mission => mission.Progress > 0 && missionPlusIdToProgressDict.GetValueOrDefault(mission.InternalId, mission.Progress) != mission.Progress) ?? [];
 
@@ -51,7 +51,9 @@ public sealed class ProgressionToastFactory : IGameComponent
         TriggerNextToast();
     }
 
-    /// <summary>On the way home other things may open first. Who looks at his missions needn't be told about them.</summary>
+    /// <summary>
+    /// At home, messages wait until all other screens of the homecoming have been shown. They are dropped if the player opens the missions.
+    /// </summary>
     void OnTopLayoutChanged(FluidLayoutStack screens, FluidLayout? previousTop)
     {
         inSafeScreen = screens.TopLayout is YourFortressScreen || screens.TopLayout?.GetType().Name == "KingdomMapScreen";
@@ -92,7 +94,7 @@ public sealed class ProgressionToastFactory : IGameComponent
         DailyMissionPlusLoader.ShowDailyMissionScreen();
     }
 
-    /// <summary>What waits is told the next time; what was just being told isn't repeated.</summary>
+    /// <summary>The message that is being shown isn't repeated. Waiting ones are shown the next time.</summary>
     static void CloseToastWidget()
     {
         if (!GameMenu.Instance!.TryGetLayout<ProgressionToastWidget>(out var widget)) return;

@@ -6,14 +6,14 @@ using TolmCommon.Client;
 
 namespace ZarnClient.UI;
 
-/// <summary>Slides in from above, lets a mission's bar grow, and goes by itself or when it is flicked away.</summary>
+/// <summary>Slides in from above and shows a mission's new progress. It closes by itself, or when the player drags it upwards.</summary>
 public sealed class ProgressionToastWidget : FluidLayout, IBeginDrag, IDrag, IEndDrag
 {
     const float SlideSeconds = 0.3f, FillSeconds = 1;
 
     public required RectTransform window;
 
-    /// <summary>How far above its place it is out of sight.</summary>
+    /// <summary>The distance to a position outside the screen.</summary>
     public required float positionAnimationOffset;
 
     public required FluidText titleText, descriptionText, progressBarText;
@@ -28,7 +28,7 @@ public sealed class ProgressionToastWidget : FluidLayout, IBeginDrag, IDrag, IEn
     float inSight, elapsedToastTime, dragStart, lifted;
     bool showToast, draggingWidget;
 
-    /// <summary>Also while it is on its way out.</summary>
+    /// <summary>Also true while the message slides out.</summary>
     public bool IsPlaying => toast is not null;
 
     public void PlayToast(ProgressionToast next)
@@ -53,7 +53,7 @@ public sealed class ProgressionToastWidget : FluidLayout, IBeginDrag, IDrag, IEn
         ShowFill();
     }
 
-    /// <summary>At once, and nobody hears of it.</summary>
+    /// <summary>Closes the message at once, without calling its callback.</summary>
     public void Stop() => (toast, showToast, draggingWidget) = (null, false, false);
 
     public void OnBeginDrag(PointerEvent pointer) => (draggingWidget, dragStart) = (showToast, pointer.Position.Y);

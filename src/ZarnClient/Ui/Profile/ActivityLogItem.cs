@@ -10,13 +10,13 @@ using ZarnCore.Backend.Model;
 
 namespace ZarnClient.UI;
 
-/// <summary>A battle that is over: how it went for the player, against whom, and what he can still do about it.</summary>
+/// <summary>A past battle: its result, the opponent, and buttons to watch it, share it or take revenge.</summary>
 public sealed class ActivityLogItem : Component
 {
     const string Tie = "tie";
     const float EmojiDisplayTime = 5;
 
-    /// <summary>In the order of their numbers.</summary>
+    /// <summary>In the order of the emojis' numbers.</summary>
     static readonly string[] Emojis = ["angry", "facepalm", "happy", "sad", "shock", "thumbs-up"];
 
     static readonly Dictionary<ErrorCode, string> SharingErrors = new() { [ErrorCode.GuildReplayAlreadyShared] = "$ERROR_MSG_REPLAY_ALREADY_SHARED" };
@@ -29,7 +29,7 @@ public sealed class ActivityLogItem : Component
     public required FluidImage opponentAvatar, emoji;
     public required RoundedBox edge;
 
-    /// <summary>For a battle that was won, lost, and neither.</summary>
+    /// <summary>The colours for a victory, a defeat and a draw.</summary>
     public required Color[] bgColors;
 
     public required FluidImage[] attackerStars, defenderStars;
@@ -91,7 +91,7 @@ public sealed class ActivityLogItem : Component
 
     protected override void OnEnable() => EventManager.Instance.AddListener<GuildUpdated>(this, OnGuildUpdated);
 
-    /// <summary>What the opponent felt comes and goes.</summary>
+    /// <summary>The opponent's emoji appears and disappears in turns.</summary>
     protected override void OnUpdate()
     {
         if (emoji.Sprite is null || (displayEmojiTimer -= GameTime.RealDelta) > 0) return;
@@ -140,7 +140,7 @@ public sealed class ActivityLogItem : Component
         }
     }
 
-    /// <summary>Only whoever took something from the player's hold can be visited in return, and only once.</summary>
+    /// <summary>The player can take revenge once on an opponent who has defeated him.</summary>
     void ShowRevenge(bool isDefence)
     {
         var onMap = battle.BattleType == 2;

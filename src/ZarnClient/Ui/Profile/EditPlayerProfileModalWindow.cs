@@ -9,7 +9,7 @@ using static ZarnCore.Backend.BackendResponse;
 
 namespace ZarnClient.UI;
 
-/// <summary>The player chooses what he is called and what he looks like.</summary>
+/// <summary>Lets the player change his name and avatar.</summary>
 public sealed partial class EditPlayerProfileModalWindow : FluidLayout
 {
     static readonly Dictionary<ErrorCode, string> AvatarErrors = new()
@@ -71,7 +71,7 @@ public sealed partial class EditPlayerProfileModalWindow : FluidLayout
         playerAvatarInEditWindow.Sprite = CardLooks.Avatar(avatar);
     }
 
-    /// <summary>First the name, then the face. The window closes when the house has taken both.</summary>
+    /// <summary>Saves the name first, then the avatar. The window closes after the service has accepted both.</summary>
     void Save()
     {
         var name = nameInputField.Text = Spaces().Replace(nameInputField.Text, "");
@@ -110,7 +110,7 @@ public sealed partial class EditPlayerProfileModalWindow : FluidLayout
     private static partial Regex Spaces();
 }
 
-/// <summary>One of the faces to choose from.</summary>
+/// <summary>An avatar that can be chosen.</summary>
 public sealed class AvatarChoice : Engine.Component
 {
     public required FluidToggle toggle;

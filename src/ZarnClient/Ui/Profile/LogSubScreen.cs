@@ -5,7 +5,7 @@ using static ZarnCore.Backend.BackendResponse;
 
 namespace ZarnClient.UI;
 
-/// <summary>The battles of late: who came to the player's hold, and whom he has visited.</summary>
+/// <summary>Lists the player's recent battles: raids on his fortress, and his own raids.</summary>
 public sealed class LogSubScreen : FluidLayout
 {
     public enum LogTab { Defense, Attack }
@@ -16,10 +16,10 @@ public sealed class LogSubScreen : FluidLayout
     public required FluidScrollRect list;
     public required FluidViewPool<ActivityLogItem> logItemPool;
 
-    /// <summary>Stands in for an empty list.</summary>
+    /// <summary>Shown if the list is empty.</summary>
     public required FluidText nothing;
 
-    /// <summary>Asked for anew each time the log is opened.</summary>
+    /// <summary>Requested again each time the log is opened.</summary>
     GetActivityLogResponse? log;
 
     public void SetLogTab(LogTab tab) => tabButtons[(int)tab].IsOn = true;

@@ -9,7 +9,7 @@ using ZarnCore.Backend.Model;
 
 namespace ZarnClient.UI;
 
-/// <summary>Who somebody is, how far he has come, and with whom and in what he fights.</summary>
+/// <summary>Shows a player's name, level and results, and the cards of his raid party and fortress.</summary>
 public sealed class PlayerProfileContent : Component
 {
     const float HundredthsPerPoint = 100;
@@ -23,7 +23,7 @@ public sealed class PlayerProfileContent : Component
     public required Transform raidParty, fortressDeck;
     public required FluidViewPool<DisplayCard> cardPool;
 
-    /// <summary>Whoever is shown; nobody while nothing is.</summary>
+    /// <summary>Null while no profile is shown.</summary>
     public PlayerProfile? Profile { get; private set; }
 
     public void Show(PlayerProfile profile)
@@ -82,7 +82,7 @@ public sealed class PlayerProfileContent : Component
         foreach (var card in party) ShowCard(raidParty, card, showsCost: card.CardType == CardType.Spell);
         foreach (var card in profile.FortressDeck ?? []) ShowCard(fortressDeck, card, showsCost: false);
 
-        // in a battle a hero is played by what he can do
+        // the average cost includes the heroes' abilities, not the heroes
         var played = party.FindAll(card => card.CardType == CardType.Spell);
         foreach (var hero in party.Where(card => card.CardType == CardType.Hero)) CombatDependencyBuilder.AddAbilityCardsForHero(profile, hero.TargetId, played, 1);
         raidPartyCost.Text = played.Count == 0 ? "" : (played.Average(CardUtilities.GetCombatCost) / HundredthsPerPoint).ToString("F1", CultureInfo.InvariantCulture);

@@ -3,7 +3,7 @@ using ZarnCore;
 
 namespace ZarnClient.UI;
 
-/// <summary>The player himself, as a page of his own window.</summary>
+/// <summary>The player's own profile as a page of his profile window.</summary>
 public sealed class PlayerProfileContentScreen : FluidLayout
 {
     public required PlayerProfileContent content;

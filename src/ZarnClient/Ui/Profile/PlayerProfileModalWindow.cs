@@ -5,7 +5,7 @@ using ZarnCore.Backend.Model;
 
 namespace ZarnClient.UI;
 
-/// <summary>Anybody's profile, over whatever the player was looking at.</summary>
+/// <summary>Shows any player's profile over the current screen.</summary>
 public sealed class PlayerProfileModalWindow : FluidLayout
 {
     public required PlayerProfileContent content;
@@ -15,7 +15,7 @@ public sealed class PlayerProfileModalWindow : FluidLayout
 
     static FluidLayoutStack Screens => GameMenu.Instance!.GetStack(GameMenuLayoutCollectionID.Screen);
 
-    /// <summary>Asks the game service who that is and shows him, unless somebody is shown by then.</summary>
+    /// <summary>Requests a player's profile and shows it, unless another profile has been opened in the meantime.</summary>
     public static void PushProfileScreen(string playerId)
     {
         BlockInputCountIncWithMessage.SendMessage("$DLG_WAIT_MSG_SERVER_CALL", InputBlocker.DefaultMessageDelay);
@@ -29,7 +29,7 @@ public sealed class PlayerProfileModalWindow : FluidLayout
         });
     }
 
-    /// <summary>Whom to show next; nobody stands for the player himself.</summary>
+    /// <summary>Sets the profile to show next. Null stands for the player's own.</summary>
     public void SetData(PlayerProfile? profile) => cachedProfile = profile;
 
     protected override void InitViews() => exitButton.Clicked.Add(PopThisLayout);

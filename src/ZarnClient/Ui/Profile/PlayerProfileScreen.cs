@@ -2,7 +2,7 @@ using TolmCommon.Client;
 
 namespace ZarnClient.UI;
 
-/// <summary>The player's own window: its pages lie over it, one for each tab.</summary>
+/// <summary>The player's profile window. Each of its tabs opens a page as a screen of its own over the window.</summary>
 public sealed class PlayerProfileScreen : GameScreen
 {
     public enum ProfileTab { None = -1, Log, Profile, Options }
@@ -26,7 +26,7 @@ public sealed class PlayerProfileScreen : GameScreen
         Screens.PushLayout(screen);
     }
 
-    /// <summary>The open page goes with its window.</summary>
+    /// <summary>Closes the open page together with the window.</summary>
     public static void Close()
     {
         if (Screens.TopLayout is not PlayerProfileScreen) Screens.PopLayout(callShow: false);
@@ -51,12 +51,12 @@ public sealed class PlayerProfileScreen : GameScreen
         isPageMissing = true;
     }
 
-    /// <summary>The picture behind the window is taken when the window comes to lie on top, so its page follows a frame later.</summary>
+    /// <summary>The blurred background is captured while the window is on top, so its page opens one frame later.</summary>
     protected override void OnUpdate()
     {
         if (!isPageMissing) return;
         isPageMissing = false;
-        // back from somebody else's profile, the page is still there
+        // when the player returns from another player's profile, the page is still open
         if (tabToShowOnNextReveal == ProfileTab.None && Screens.TopLayout != this) return;
         var tab = tabButtons[(int)(tabToShowOnNextReveal == ProfileTab.None ? ProfileTab.Profile : tabToShowOnNextReveal)];
         tabToShowOnNextReveal = ProfileTab.None;

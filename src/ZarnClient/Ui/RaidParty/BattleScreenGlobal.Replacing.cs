@@ -7,11 +7,11 @@ using ZarnCore.Backend.Model;
 namespace ZarnClient.UI;
 
 /// <summary>
-/// One card of the party makes room: the player looks at the others of its kind. The one he looks at when he goes back has the place.
+/// Replaces a card of the raid party. The player looks at other cards of the same type, and the one that he looked at last takes the place.
 /// </summary>
 public sealed partial class BattleScreenGlobal
 {
-    /// <summary>Somebody who could come in was pressed.</summary>
+    /// <summary>The player has pressed a card that could take the place.</summary>
     public sealed class UpdateSelectedCard : StaticBaseEvent<UpdateSelectedCard, Card>;
 
     public required SceneObject replacing;
@@ -35,7 +35,7 @@ public sealed partial class BattleScreenGlobal
         View(card);
     }
 
-    /// <summary>A second press on the same card takes it.</summary>
+    /// <summary>A second press on the same card chooses it.</summary>
     void OnNewSelected(Card card)
     {
         if (card.CardId == cardViewing?.CardId) FinishReplacing();

@@ -7,10 +7,12 @@ using ZarnCore.GameModes;
 
 namespace ZarnClient.UI;
 
-/// <summary>A party was changed: which one, who left (nobody when a place was filled), and who came.</summary>
+/// <summary>
+/// A raid party was changed. The event has the party's number, the removed card (null if the place was empty) and the new card.
+/// </summary>
 public sealed class DeckEdited : StaticBaseEvent<DeckEdited, int, Card?, Card?>;
 
-/// <summary>The raid party: three heroes and three spells. Pressed, each makes room for another.</summary>
+/// <summary>Edits a raid party of three heroes and three spells. A press on one of them replaces it.</summary>
 public sealed partial class BattleScreenGlobal : FluidLayout
 {
     const int HundredthsPerPoint = 100;
@@ -27,7 +29,7 @@ public sealed partial class BattleScreenGlobal : FluidLayout
     static RaidDeckConfigComponent Decks => GameComponentFactory.Instance.GetComponent<RaidDeckConfigComponent>();
     static RaidPartyData Party => Decks.GetSelectedRaidPartyData(forKingdomRaid: false);
 
-    /// <summary>The raid begins then, wherever the player is.</summary>
+    /// <summary>When this time is reached, the raid starts, even if the player is still on this screen.</summary>
     public double PlanningPhaseEndTime { set => countdown.End = value; }
 
     public void Exit(bool exitPressed)
@@ -112,7 +114,7 @@ public sealed partial class BattleScreenGlobal : FluidLayout
         averageMightCostText.Text = $"{AverageCost(data):F1}";
     }
 
-    /// <summary>What a card of the battle deck costs on average: an ability comes with its hero.</summary>
+    /// <summary>The average cost of the cards in a battle, including the heroes' abilities.</summary>
     static double AverageCost(RaidPartyData data)
     {
         var tuning = GameTuningDataFacade.Instance;

@@ -3,7 +3,7 @@ using ZarnCore.Backend.Model;
 
 namespace ZarnClient.UI;
 
-/// <summary>A card that could take a place in the party.</summary>
+/// <summary>A card that can take a place in the raid party.</summary>
 public sealed class KingdomRaidDeckConfigSelectCard : DisplayCardContainer
 {
     public required SceneObject selectionHighlight;

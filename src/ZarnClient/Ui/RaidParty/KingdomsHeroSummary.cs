@@ -8,10 +8,10 @@ using ZarnCore.Backend.Model;
 
 namespace ZarnClient.UI;
 
-/// <summary>A hero of the party, and what he can do in a raid.</summary>
+/// <summary>A hero of the raid party with his abilities.</summary>
 public sealed class KingdomsHeroSummary : Component
 {
-    /// <summary>Plays when somebody else takes the place.</summary>
+    /// <summary>The animation for a new hero in this place.</summary>
     public const string NewHero = "NewHeroAddedPlump";
 
     public required FluidButton heroButton;

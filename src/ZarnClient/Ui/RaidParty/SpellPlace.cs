@@ -4,7 +4,7 @@ using ZarnCore.Backend.Model;
 
 namespace ZarnClient.UI;
 
-/// <summary>A spell of the party, with what it does.</summary>
+/// <summary>A spell of the raid party with its description.</summary>
 public sealed class SpellPlace : Component
 {
     public required FluidButton button;

@@ -4,7 +4,7 @@ using ZarnCore.Backend.Model;
 
 namespace ZarnClient.UI;
 
-/// <summary>What can be won or bought has one picture everywhere.</summary>
+/// <summary>The pictures for rewards and products, so that they look the same on all screens.</summary>
 public static class RewardLooks
 {
     static readonly Dictionary<RewardType, string> Icons = new()
@@ -15,7 +15,7 @@ public static class RewardLooks
 
     public static bool IsVault(Reward reward) => reward.Type is (int)RewardType.Vault or (int)RewardType.UnlockedVault;
 
-    /// <summary>None for cards, which show themselves.</summary>
+    /// <summary>Null for cards, which have a picture of their own.</summary>
     public static string? IconOf(RewardType type) => Icons.GetValueOrDefault(type);
 
     public static Sprite? VaultOf(int tier) => VaultLooks.PictureOf(tier);

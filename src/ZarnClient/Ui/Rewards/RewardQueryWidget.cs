@@ -5,13 +5,13 @@ using static ZarnClient.UI.DisplayReward.DisplayType;
 
 namespace ZarnClient.UI;
 
-/// <summary>Stands beside a row of a ranking and tells what these ranks win.</summary>
+/// <summary>Shows beside a row of a leaderboard what its ranks win.</summary>
 public sealed class RewardQueryWidget : QueryWindow
 {
     public required FluidText titleText;
     public required FluidImage leagueIcon;
 
-    /// <summary>A currency, then cards from the common to the epic.</summary>
+    /// <summary>First a currency, then cards from common to epic.</summary>
     public required DisplayReward[] commonRewards;
 
     /// <summary>Cards that only these ranks win.</summary>

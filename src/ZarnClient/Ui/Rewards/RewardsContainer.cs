@@ -6,19 +6,19 @@ using ZarnCore.Backend.Model;
 
 namespace ZarnClient.UI;
 
-/// <summary>What a battle has brought: a vault stands behind, everything else lies side by side.</summary>
+/// <summary>Shows the rewards of a battle side by side, with a vault behind them.</summary>
 public sealed class RewardsContainer : Component
 {
     const float Apart = 218, MostAtFullSize = 3;
 
-    /// <summary>A small board with a picture, a card and an amount.</summary>
+    /// <summary>A tile with a picture or card and an amount.</summary>
     public required SceneObject tileTemplate;
 
     public required FluidImage vault;
 
     readonly List<SceneObject> tiles = [];
 
-    /// <param name="ofBattle">Then limits of the day and full stores are told as well.</param>
+    /// <param name="ofBattle">Whether to tell the player that he has reached a daily limit or that his storage is full.</param>
     public void DisplayRewards(IReadOnlyCollection<Reward> rewards, bool ofBattle = true)
     {
         Clear();
@@ -47,7 +47,9 @@ public sealed class RewardsContainer : Component
         vault.SceneObject.SetActive(false);
     }
 
-    /// <summary>Nothing of what the player doesn't know yet, and nothing that came to nothing, unless there is a reason to tell.</summary>
+    /// <summary>
+    /// Currencies that the player hasn't unlocked are hidden. Rewards of 0 are shown only if there is a note that explains them.
+    /// </summary>
     static bool IsShown(Reward reward, bool ofBattle)
     {
         var player = LocalPlayer.LocalProfile;
@@ -88,7 +90,7 @@ public sealed class RewardTile : Component
     public required CardPicture card;
     public required FluidText count;
 
-    /// <summary>Why there isn't more.</summary>
+    /// <summary>Explains why the player didn't get more.</summary>
     public required FluidText note;
 
     int amount;

@@ -5,7 +5,7 @@ using ZarnCore.Backend.Model;
 
 namespace ZarnClient.UI;
 
-/// <summary>A player on a board, or a guild: his place, how he did, and where that leads him.</summary>
+/// <summary>A row of a leaderboard with a player or guild: the rank, the result and the reward.</summary>
 public sealed class LeaderboardItem : Component
 {
     const int Places = 3;
@@ -16,10 +16,10 @@ public sealed class LeaderboardItem : Component
     public required GuildBannerItem banner;
     public required SeasonRewardItem reward;
 
-    /// <summary>Leads to who it is.</summary>
+    /// <summary>Opens the profile of the player or guild.</summary>
     public required FluidButton button;
 
-    /// <summary>Tells all that the rank wins.</summary>
+    /// <summary>Shows everything that the rank wins.</summary>
     public required FluidButton rewardButton;
 
     RankGroupRewardConfig? prize;
@@ -32,8 +32,8 @@ public sealed class LeaderboardItem : Component
         banner.SetData(guild.Banner);
     }
 
-    /// <param name="prize">None for ranks that are paid like the one before.</param>
-    /// <param name="direction">Up, down or neither.</param>
+    /// <param name="prize">Null if the rank wins the same as the one above it.</param>
+    /// <param name="direction">Whether the player will move up (positive) or down (negative) in the next season.</param>
     public void SetData(LeaderboardEntry entry, bool isOwn, RankGroupRewardConfig? prize, int direction)
     {
         rank.Text = $"{entry.Rank}";

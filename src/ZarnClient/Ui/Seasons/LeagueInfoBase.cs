@@ -5,13 +5,13 @@ using ZarnCore.Backend.Model;
 
 namespace ZarnClient.UI;
 
-/// <summary>Shows the cards that a league opens up.</summary>
+/// <summary>The base of windows that show the cards that a league unlocks.</summary>
 public abstract class LeagueInfoBase : FluidLayout
 {
     public required FluidViewPool<DisplayCard> displayCardPool;
     public required Transform displayCardRect;
 
-    /// <summary>Common ones first.</summary>
+    /// <summary>Shows the cards sorted by rarity, common ones first.</summary>
     public void DisplayRewardCards(int leagueLevel)
     {
         displayCardPool.ReleaseAll();

@@ -4,14 +4,14 @@ using ZarnCore;
 
 namespace ZarnClient.UI;
 
-/// <summary>The leagues one by one: how many medals they take, and which cards they open up.</summary>
+/// <summary>Shows one league after another with the medals that it needs and the cards that it unlocks.</summary>
 public sealed class LeagueInfoModalWindow : LeagueInfoBase
 {
     public required FluidText title, prevBound, nextBound;
     public required FluidImage badge;
     public required FluidButton prevButton, nextButton, exitButton;
 
-    /// <summary>Slides in what a press on an arrow has brought.</summary>
+    /// <summary>Slides in the next league when the player presses an arrow.</summary>
     public required Engine.Animation.Animator content;
 
     int currentLeagueLevel;

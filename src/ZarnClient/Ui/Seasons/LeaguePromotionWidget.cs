@@ -5,7 +5,7 @@ using ZarnCore;
 
 namespace ZarnClient.UI;
 
-/// <summary>The player has gone into another league: from which to which, and which cards that opens up.</summary>
+/// <summary>Tells the player that he has changed to another league, and which cards it unlocks.</summary>
 public sealed class LeaguePromotionWidget : LeagueInfoBase
 {
     const string SeenLeague = "SeenLeague";
@@ -15,7 +15,7 @@ public sealed class LeaguePromotionWidget : LeagueInfoBase
     public required FluidButton continueButton;
     public required Engine.SceneObject cards;
 
-    /// <returns>Whether there was anything to tell since the last time.</returns>
+    /// <returns>Whether the league has changed since the last call.</returns>
     public static bool ShowChange()
     {
         var (now, before) = (LocalPlayer.LocalProfile.LeagueLevel, Preferences.GetInt(SeenLeague, -1));

@@ -5,14 +5,14 @@ using ZarnCore.Backend.Model;
 
 namespace ZarnClient.UI;
 
-/// <summary>How leagues are shown everywhere.</summary>
+/// <summary>The names and badges of leagues.</summary>
 public static class LeaguesHelperComponent
 {
     static readonly int[] LeagueToSpriteNumber = [47, 47, 48, 49, 50, 51, 52, 53, 54];
 
     public static Sprite? GetLeagueBadge(int leagueLevel) => Sprites.Find("icons/" + GetLeagueBadgeName(leagueLevel));
 
-    /// <summary>A laurel for what belongs to no league.</summary>
+    /// <summary>A laurel for cards and players without a league.</summary>
     public static string GetLeagueBadgeName(int leagueLevel)
     {
         var leagues = LeagueLevelDataFacade.Instance;
@@ -21,10 +21,10 @@ public static class LeaguesHelperComponent
 
     public static string GetLocalizedLeagueName(int leagueLevel) => StringTableComponent.Instance!.Localize($"$LEAGUE_{leagueLevel}");
 
-    /// <summary>The number by which texts show the league's badge.</summary>
+    /// <summary>The number of the league's badge among the icons in texts.</summary>
     public static int GetLeagueSpriteNumber(int leagueLevel) => LeagueToSpriteNumber[leagueLevel];
 
-    /// <summary>What a season has left behind for the player.</summary>
+    /// <summary>The player's vault with the prize of a past season.</summary>
     public static Vault? GetSeasonVault(EventType eventType) =>
         LocalPlayer.LocalProfile.Vaults.Find(vault => vault.Type == (int)VaultType.League && vault.AdditionalData?.EventType == eventType);
 }

@@ -5,13 +5,13 @@ using ZarnCore.Seasons;
 
 namespace ZarnClient.UI;
 
-/// <summary>What some ranks win. What they don't win doesn't show.</summary>
+/// <summary>Shows what a group of ranks wins. Currencies that it doesn't win are hidden.</summary>
 public sealed class SeasonRewardItem : Component
 {
     public FluidText? rankText;
     public required FluidText cards, spirit, gold, crowns;
 
-    /// <summary>Only the two that matter most, where there is little room.</summary>
+    /// <summary>Where there is little room, shows only the two most important rewards.</summary>
     public bool isBrief;
 
     public void SetData(RankGroupRewardConfig prize)

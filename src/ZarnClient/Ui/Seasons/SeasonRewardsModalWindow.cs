@@ -7,7 +7,7 @@ using ZarnCore.Seasons;
 
 namespace ZarnClient.UI;
 
-/// <summary>What every rank wins, title by title.</summary>
+/// <summary>Lists what all ranks win, grouped by title.</summary>
 public sealed class SeasonRewardsModalWindow : FluidLayout
 {
     public required FluidViewPool<RewardTableItem> tables;
@@ -31,7 +31,7 @@ public sealed class SeasonRewardsModalWindow : FluidLayout
     }
 }
 
-/// <summary>A title with what its ranks win.</summary>
+/// <summary>A title with the rewards of its ranks.</summary>
 public sealed class RewardTableItem : Component
 {
     public required FluidText titleText, titleBonusText;

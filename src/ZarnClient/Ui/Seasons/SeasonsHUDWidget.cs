@@ -7,13 +7,13 @@ using ZarnCore.Seasons;
 
 namespace ZarnClient.UI;
 
-/// <summary>The way to the weekly tour: how long it lasts, or that a prize is waiting.</summary>
+/// <summary>The button that opens the weekly tour. It shows the remaining time, or that the player can collect a prize.</summary>
 public sealed class SeasonsHUDWidget : Component
 {
     const int SeasonsMedalsThreshold = 100;
     const string UnlockLevel = "weeklyTourMinLevel";
 
-    /// <summary>For as long as the game runs.</summary>
+    /// <summary>Kept until the game ends.</summary>
     static bool optedIn;
 
     public required FluidButton button;
@@ -26,7 +26,7 @@ public sealed class SeasonsHUDWidget : Component
 
     public static void SetOptedIn() => optedIn = true;
 
-    /// <returns>False when the player hasn't won enough to take part.</returns>
+    /// <returns>False if the player has too few medals to take part.</returns>
     public static bool EnterSeasonsScreen(Action? onFail = null)
     {
         if (Profile.SeasonTourBracket.SeasonId != 0 || optedIn || Seasons?.GetSeasonFromPlacement(SeasonPlacement.Current, EventType.Tour) is null) Screens.PushLayout(GameMenu.Instance!.GetLayout<SeasonsScreen>());
@@ -39,7 +39,7 @@ public sealed class SeasonsHUDWidget : Component
         return true;
     }
 
-    /// <summary>What the tour was is told with its prize, so it has to be known.</summary>
+    /// <summary>Loads the season's details first if they are missing, because they are shown together with its prize.</summary>
     public static void OpenSeasonVault(Vault vault)
     {
         var id = vault.AdditionalData?.SeasonId ?? 0;

@@ -3,7 +3,7 @@ using ZarnCore.Backend;
 
 namespace ZarnClient.UI;
 
-/// <summary>Asks who has never been in a tour whether he wants to take part.</summary>
+/// <summary>Asks players who have never been in a tour whether they want to take part.</summary>
 public sealed class SeasonsOptInScreen : FluidLayout
 {
     public required FluidButton backgroundButton, exitButton, optInButton;

@@ -11,35 +11,35 @@ using static ZarnCore.Backend.BackendResponse;
 
 namespace ZarnClient.UI;
 
-/// <summary>The weekly tour: what it is about, what it pays, and who is where in the player's group, in his league and in the world.</summary>
+/// <summary>Shows the weekly tour: its topic, its prizes, and the leaderboards of the player's group, his league and the world.</summary>
 public sealed class SeasonsScreen : GameScreen
 {
     public static readonly LeaderboardType[] Boards = [LeaderboardType.Bracket, LeaderboardType.League, LeaderboardType.Top, LeaderboardType.Guild];
 
-    /// <summary>One for each board.</summary>
+    /// <summary>One for each leaderboard.</summary>
     public required FluidToggle[] tabs;
 
     public required FluidButton exitButton;
     public required FluidImage leagueIcon;
     public required FluidViewPool<LeaderboardItem> leaderboard;
 
-    // the card of the season
+    // details of the season
     public FluidImage seasonPicture = null!, seasonAvatar = null!, titleIcon = null!, vaultPicture = null!;
     public FluidText seasonName = null!, timeLeft = null!, titleText = null!, titleBonus = null!;
     public FluidButton infoButton = null!, titleButton = null!, allRewardsButton = null!, openVaultButton = null!;
     public SceneObject timer = null!, vaultHeader = null!, rewards = null!;
     public SeasonRewardItem[] topRewards = [];
 
-    // the board
+    // the leaderboard
     public FluidScrollRect scroll = null!;
     public SceneObject moversLine = null!, emptyBoard = null!;
     public FluidText movers = null!, emptyText = null!;
     public FluidButton battleButton = null!;
 
-    /// <summary>Stands below while the player's own row is out of sight.</summary>
+    /// <summary>Shown below the list while the player's own row isn't visible.</summary>
     public LeaderboardItem ownRow = null!;
 
-    /// <summary>None when the player is too far down to be on the board.</summary>
+    /// <summary>Null if the player's rank is too low for the leaderboard.</summary>
     LeaderboardItem? ownItem;
 
     bool isPlaced;
@@ -48,10 +48,10 @@ public sealed class SeasonsScreen : GameScreen
 
     public LeaderboardType ActiveContent { get; private set; }
 
-    /// <summary>The board that opens next.</summary>
+    /// <summary>The leaderboard with which the screen opens.</summary>
     public LeaderboardType DisplayTarget { get; set; }
 
-    /// <summary>The row of the player's title.</summary>
+    /// <summary>The row of the player's title in the rules.</summary>
     public static int GetRankIndex() => Math.Max(0, WeeklyTourDataFacade.Instance.GetIndex(Bracket.Title));
 
     static Season? Current => SeasonDataComponent.Instance?.GetSeasonFromPlacement(SeasonPlacement.Current, EventType.Tour);
@@ -129,7 +129,7 @@ public sealed class SeasonsScreen : GameScreen
 
     protected override void OnUpdate()
     {
-        // its height is known once the list has been laid out
+        // the row's position is known only after the list was laid out
         ownRow.SceneObject.SetActive(isPlaced && !(ownItem is not null && IsInSight(ownItem.RectTransform)));
         if ((updateDelta += GameTime.Delta) >= 1) ShowTime();
     }
@@ -175,7 +175,7 @@ public sealed class SeasonsScreen : GameScreen
         timeLeft.Text = Utility.FormatTimerText(SeasonDataComponent.TimeToSeasonEnd(Current), animating: true);
     }
 
-    /// <summary>An answer that comes when another board is shown is of no use any more.</summary>
+    /// <summary>Ignores the answer if the player has switched to another leaderboard.</summary>
     void ShowContent(LeaderboardType board)
     {
         ActiveContent = DisplayTarget = board;

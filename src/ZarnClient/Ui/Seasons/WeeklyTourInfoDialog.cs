@@ -5,7 +5,7 @@ using ZarnCore;
 
 namespace ZarnClient.UI;
 
-/// <summary>How the tour works, and all its titles with the player's own among them.</summary>
+/// <summary>Explains the weekly tour, and lists all titles with the player's own one marked.</summary>
 public sealed class WeeklyTourInfoDialog : FluidLayout
 {
     public required FluidViewPool<WeeklyTourRankItem> rankItemPool;

@@ -3,7 +3,7 @@ using TolmCommon.Client;
 
 namespace ZarnClient.UI;
 
-/// <summary>Shows the blurred picture of what was on screen before.</summary>
+/// <summary>Shows a blurred picture of the previous screen.</summary>
 public sealed class BlurImage : FluidRawImage
 {
     public Texture? fallbackTexture;

@@ -4,7 +4,7 @@ using ZarnCore.Backend.Model;
 
 namespace ZarnClient.UI;
 
-/// <summary>Stands before what hasn't opened yet.</summary>
+/// <summary>Shown for features that aren't available yet.</summary>
 public sealed class ComingSoonScreen : FluidLayout
 {
     public required SceneObject windowContainer, gateKeeperContainer, gateKeeper2Container, guildContainer;

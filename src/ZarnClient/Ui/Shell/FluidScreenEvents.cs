@@ -3,7 +3,7 @@ using TolmCommon.Client;
 
 namespace ZarnClient.UI;
 
-/// <summary>Opens a screen by name, unless it is on top already; the message goes to the screen either way.</summary>
+/// <summary>Opens a screen by its name if it isn't already on top. The message is then sent to this screen.</summary>
 public sealed class FluidPushScreenEvent : FluidEvent
 {
     public string TargetLayoutName { get; set; } = "";
@@ -18,7 +18,7 @@ public sealed class FluidPushScreenEvent : FluidEvent
     }
 }
 
-/// <summary>Closes the screen on top, or all above a certain one. The message goes to whatever is on top then.</summary>
+/// <summary>Closes the top screen, or all screens above a certain one. The message is then sent to the new top screen.</summary>
 public sealed class FluidPopScreenEvent : FluidEvent
 {
     public string TargetLayoutName { get; set; } = "";
@@ -42,7 +42,7 @@ public sealed class FluidCallbackEvent : FluidEvent
     protected override void Act() => Callback.Send();
 }
 
-/// <summary>Captions the button or toggle that a view loader beside it brings.</summary>
+/// <summary>Sets the text of a button or toggle that was loaded by a view loader on the same object.</summary>
 public sealed class FluidButtonTools : Component
 {
     public string buttonText = "";

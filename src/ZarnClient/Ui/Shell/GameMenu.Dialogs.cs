@@ -4,14 +4,17 @@ namespace ZarnClient.UI;
 
 public sealed partial class GameMenu
 {
-    /// <summary>The first loaded layout of that name that the caller can use, or a new one: so one kind of dialog can be there more than once.</summary>
+    /// <summary>
+    /// Returns the first loaded layout with this name that the caller can use, or a new one. So several dialogs of the same type can be
+    /// open at once.
+    /// </summary>
     public T GetFreeDialogue<T>(Predicate<T> isFree, string? name = null) where T : FluidLayout
     {
         var copyName = CopyName<T>(name);
         return GetLoadedLayout<T>(loaded => loaded.SceneObject.Name == copyName && isFree(loaded)) ?? LoadLayoutFromBundle<T>(name);
     }
 
-    /// <summary>A dialog over everything, also over other dialogs. The caller fills it.</summary>
+    /// <summary>Opens a dialog over everything else, including other dialogs. The caller has to set its texts.</summary>
     public MultiOptionDialog OpenErrorDialog()
     {
         var dialog = GetFreeDialogue<MultiOptionDialog>(loaded => !loaded.IsActive && loaded.LayoutStack is null);

@@ -13,7 +13,7 @@ public sealed partial class GameMenu
 
     FluidLayoutGroup Misc => GetGroup(GameMenuLayoutCollectionID.Misc);
 
-    // messages that come and go by themselves
+    // short messages
 
     public void QueueToast(string? message, bool duplicatesAllowed)
     {
@@ -41,18 +41,18 @@ public sealed partial class GameMenu
         Misc.AddLayoutToGroup(toast);
     }
 
-    /// <summary>What was said about one screen means nothing on the next.</summary>
+    /// <summary>Removes waiting messages when the screen changes, because they belong to the old one.</summary>
     void ClearToasts(FluidLayoutStack screens, FluidLayout? previousTop)
     {
         toastQueue.Clear();
         if (TryGetLayout<ToastWidget>(out var toast)) toast.ForceClose();
     }
 
-    // tips
+    // tooltips
 
     public void ToolTip(Vector3 position, string text) => ToolTip(position, text, TipSeconds, TipFadeSeconds);
 
-    /// <param name="position">In pixels from the screen's lower left corner.</param>
+    /// <param name="position">The position in pixels from the lower left corner of the screen.</param>
     public void ToolTip(Vector3 position, string text, float autoHideTime, float fadeTime)
     {
         if (string.IsNullOrEmpty(text)) return;
@@ -66,7 +66,7 @@ public sealed partial class GameMenu
 
     void OnButtonToolTip(float x, float y, float z, string text) => ToolTip(new(x, y, z), text);
 
-    // covers
+    // transitions and bars over the whole screen
 
     public TransitionOverlayWidget OpenTransitionOverlayWidget(ScreenTransitionType transition, Texture? texture = null)
     {
@@ -82,7 +82,7 @@ public sealed partial class GameMenu
         return overlay;
     }
 
-    /// <param name="openOnScreenStack">Over the screens as one of them; otherwise over everything.</param>
+    /// <param name="openOnScreenStack">True opens it as a screen over the others, false over everything.</param>
     public void OpenLetterboxWidget(bool openOnScreenStack)
     {
         CloseLetterboxWidget();

@@ -2,7 +2,7 @@ using TolmCommon.Client;
 
 namespace ZarnClient.UI;
 
-/// <summary>What the lessons open over everything else.</summary>
+/// <summary>Layouts that tutorials open over everything else.</summary>
 public sealed partial class GameMenu
 {
     const string TutorialHighlighter = "TutorialHighlighterWidget";
@@ -12,7 +12,7 @@ public sealed partial class GameMenu
     public TutorialSkipWidget OpenTutorialSkipWidget() => OpenMiscWidget<TutorialSkipWidget>();
     public void CloseTutorialSkipWidget() => CloseIfOpen<TutorialSkipWidget>();
 
-    /// <summary>One of its own, which also lies over dialogs.</summary>
+    /// <summary>A highlighter only for tutorials. It is also drawn over dialogs.</summary>
     public RectTransformHighlighterWidget OpenTutorialHighlighter()
     {
         var highlighter = GetLayout<RectTransformHighlighterWidget>(TutorialHighlighter);

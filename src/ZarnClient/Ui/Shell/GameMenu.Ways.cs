@@ -6,7 +6,7 @@ using ZarnCore.GameModes;
 
 namespace ZarnClient.UI;
 
-/// <summary>Ways that many screens lead to.</summary>
+/// <summary>Transitions that many screens use.</summary>
 public sealed partial class GameMenu
 {
     /// <summary>The player isn't in the market already or in the middle of a raid.</summary>
@@ -25,11 +25,11 @@ public sealed partial class GameMenu
         OnDemandAssetLoadOp.Instance.TransitionFromFortressEnvToBuildMode(() => GameModeStateMachineContainer.SetNextState(typeof(GameModeBuildState)));
     }, "$SWITCH_TO_FORTRESS", ScreenTransitionType.CloudsWithText));
 
-    /// <summary>Back to where the player came from: the kingdom map or his hold.</summary>
+    /// <summary>Returns to the kingdom map or the fortress, depending on where the player came from.</summary>
     public static void ExitToFortOrKingdoms() =>
         GameModeStateMachineContainer.SetNextState(KingdomsStateContainer.IsInKingdoms ? typeof(GameModeKingdoms) : typeof(GameModeYourFortressState));
 
-    /// <summary>Lets something inside the safe area reach over the whole screen.</summary>
+    /// <summary>Makes a part of the safe area cover the whole screen.</summary>
     public static void SafeAreaInverse(RectTransform piece)
     {
         if (piece.Parent is RectTransform safeArea) (piece.AnchorMin, piece.AnchorMax) = FluidLayout.WholeCanvas(safeArea);

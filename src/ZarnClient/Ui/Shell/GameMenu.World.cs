@@ -2,7 +2,10 @@ using TolmCommon.Client;
 
 namespace ZarnClient.UI;
 
-/// <summary>What becomes of the world behind the interface: it isn't drawn where nobody sees it, and windows lie on a blurred picture of it.</summary>
+/// <summary>
+/// Controls the camera of the world behind the screens. It is switched off while the world isn't visible, and windows get a blurred picture
+/// of it.
+/// </summary>
 public sealed partial class GameMenu
 {
     bool worldCameraActive = true;
@@ -10,7 +13,7 @@ public sealed partial class GameMenu
     public void SetWorldCameraActive(bool active)
     {
         worldCameraActive = active;
-        // the picture that is being taken still needs the world
+        // the camera is still needed until the blurred picture has been taken
         if (!active && PostProcessCopyAndBlur.Instance is { IsCapturing: true } blur) blur.DoOnNextCaptureComplete(_ => SetCameraPostCapture());
         else SetCameraPostCapture();
     }

@@ -13,21 +13,21 @@ public enum GameMenuCanvasID { Loading, Default }
 
 public enum GameMenuLayoutCollectionID
 {
-    /// <summary>Full screens, and beside them what belongs to the one on top.</summary>
+    /// <summary>The full screens, and layouts that belong to the top one.</summary>
     Screen,
 
     Dialog,
 
-    /// <summary>What lies over everything.</summary>
+    /// <summary>Layouts that are drawn over everything else.</summary>
     Misc,
 }
 
-/// <summary>The root of the whole interface. It shows the screen that belongs to the game's mode.</summary>
+/// <summary>The root of the user interface. It shows the screen that belongs to the current game mode.</summary>
 public sealed partial class GameMenu : FluidMenu<GameMenuCanvasID, GameMenuLayoutCollectionID>
 {
     const string CanvasTemplate = "Screen3DCanvas";
 
-    /// <summary>Modes that leave the screens as they are.</summary>
+    /// <summary>Modes that don't change the current screen.</summary>
     static readonly HashSet<Type> Unseen =
     [
         typeof(GameModeBootState), typeof(GameModeSelectBackend), typeof(GameModeSelectLanguage), typeof(GameModeSupportedDeviceCheck),
@@ -36,14 +36,14 @@ public sealed partial class GameMenu : FluidMenu<GameMenuCanvasID, GameMenuLayou
 
     const ScreenTransitionType Clouds = ScreenTransitionType.CloudsWithText | ScreenTransitionType.FindingOpponent;
 
-    /// <summary>Modes that begin behind the clouds and lift them themselves.</summary>
+    /// <summary>Modes that start while clouds cover the screen, and remove them themselves.</summary>
     static readonly HashSet<Type> CoveredOnArrival =
     [
         typeof(GameModeFindOpponentState), typeof(GameModeAttackIntroState), typeof(GameModeAttackState), typeof(GameModeDefenseState), typeof(GameModeReplayState),
         typeof(GameModeKingdoms),
     ];
 
-    /// <summary>The screen of each mode, by its template's name. A mode without one clears the stack.</summary>
+    /// <summary>The template name of each mode's screen. Modes that are missing here close all screens.</summary>
     static readonly Dictionary<Type, string> Screens = new()
     {
         [typeof(GameModeDeviceCheckFailed)] = "UnsupportedDeviceScreen",
@@ -107,12 +107,12 @@ public sealed partial class GameMenu : FluidMenu<GameMenuCanvasID, GameMenuLayou
         Instance = null;
     }
 
-    /// <summary>No dialog, clouds or loading screen lies over the screens.</summary>
+    /// <summary>True if no dialog, transition or loading screen covers the screens.</summary>
     public bool IsInView =>
         GetStack(GameMenuLayoutCollectionID.Dialog).TopLayout is null && !HasActiveLayout<LoadingScreen>()
         && !(TryGetLayout<TransitionOverlayWidget>(out var cover) && cover.CurrentTransition != ScreenTransitionType.None);
 
-    /// <summary>The loaded layout of that name, or a new one.</summary>
+    /// <summary>Returns the loaded layout with this name, or loads it.</summary>
     public T GetLayout<T>(string? name = null) where T : FluidLayout =>
         TryGetLayout<T>(out var layout, name) ? layout : LoadLayoutFromBundle<T>(name);
 
@@ -126,7 +126,7 @@ public sealed partial class GameMenu : FluidMenu<GameMenuCanvasID, GameMenuLayou
     public FluidLayout GetLayoutByName(string name) => GetLayout<FluidLayout>(name);
     public bool HasLayout<T>(string? name = null) where T : FluidLayout => TryGetLayout<T>(out _, name);
 
-    /// <summary>Whether it is there to be seen.</summary>
+    /// <summary>Whether the layout is loaded and active.</summary>
     public bool HasActiveLayout<T>(string? name = null) where T : FluidLayout => TryGetLayout<T>(out var layout, name) && layout.IsRunning;
 
     public T OpenMiscWidget<T>() where T : FluidLayout
@@ -160,7 +160,7 @@ public sealed partial class GameMenu : FluidMenu<GameMenuCanvasID, GameMenuLayou
         return (layout.loadingCategory & mode) == 0 || layout.loadingPriority == FluidLayoutLoadPriority.UnloadAlways;
     }
 
-    /// <summary>From here on there is something to tell about the start.</summary>
+    /// <summary>The loading screen needs loaded data, so the boot screen is shown until then.</summary>
     void OnCategoryLoaded(object? sender, EventArgs arguments)
     {
         if (((AssetBundleCategoryLoadCompleted)sender!).Category != "manifests") return;
@@ -174,7 +174,7 @@ public sealed partial class GameMenu : FluidMenu<GameMenuCanvasID, GameMenuLayou
 
     void OnSignedIn(object? sender, EventArgs arguments) => UserInterfaceAssetReferences.Init();
 
-    /// <summary>What only the other mode shows need not be kept.</summary>
+    /// <summary>Unloads hidden layouts that only the other mode needs.</summary>
     void OnToggleKingdomsMode(bool isInKingdoms) =>
         UnloadLayoutsImmediate(layout => !layout.SceneObject.ActiveInHierarchy && layout.IsUnloadable && ShouldUnloadWhenNotInUse(layout));
 
@@ -182,7 +182,7 @@ public sealed partial class GameMenu : FluidMenu<GameMenuCanvasID, GameMenuLayou
     {
         var mode = ((GameModeStateEnteredEvent)sender!).StateType;
         if (Unseen.Contains(mode)) return;
-        // a mode may have given way to the next one while it was being entered
+        // entering a mode can already have started the next one
         if (!GameModeStateMachineContainer.Instance.StateMachine.IsInState(mode)) return;
 
         var screens = GetStack(GameMenuLayoutCollectionID.Screen);

@@ -3,7 +3,7 @@ using ZarnClient.Audio;
 
 namespace ZarnClient.UI;
 
-/// <summary>Base of all full screens: each has its music, its surroundings and the sounds it comes with.</summary>
+/// <summary>The base of all full screens. Each has its own music, ambience and opening sounds.</summary>
 public abstract class GameScreen : FluidLayout
 {
     public bool setMusic;
@@ -12,7 +12,7 @@ public abstract class GameScreen : FluidLayout
     public AmbienceType ambience;
     public UIAudioClipID[] oneShots = [];
 
-    /// <summary>Each time the screen comes to light, instead of once when it is opened.</summary>
+    /// <summary>Whether the sounds play each time the screen becomes visible, instead of only when it is opened.</summary>
     public bool playOneShotsOnShow;
 
     protected override void OnPush()

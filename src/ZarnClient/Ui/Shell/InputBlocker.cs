@@ -7,7 +7,7 @@ using ZarnCore;
 namespace ZarnClient.UI;
 
 /// <summary>
-/// Keeps the player's hands off while somebody works. Work that comes with words and takes long also shows that it goes on.
+/// Blocks all input while something is in progress. If a message was given and it takes long, the player is told what he is waiting for.
 /// </summary>
 public sealed class InputBlocker : IGameComponent
 {
@@ -18,12 +18,12 @@ public sealed class InputBlocker : IGameComponent
     int showCount;
     float timer = -1;
 
-    /// <summary>Seconds after which a wait for the game service is worth telling.</summary>
+    /// <summary>The seconds after which the player is told that the game is waiting for the service.</summary>
     public static float DefaultMessageDelay { get; private set; } = 10;
 
     public bool HasDisplayMessage => messages.Count > 0;
 
-    /// <summary>The player has waited long enough to be told; the newest message says what for.</summary>
+    /// <summary>True when the wait has taken long enough to show a message. The newest message is shown.</summary>
     public bool IsWaiting { get; private set; }
 
     public string WaitMessage => IsWaiting && messages.TryPeek(out var newest) ? newest : "";
@@ -88,7 +88,7 @@ public sealed class InputBlocker : IGameComponent
 
     void CountDown(object? sender, GameLoopEventArgs frame)
     {
-        // the wait may have ended earlier in this very frame
+        // the wait may have ended earlier in the same frame
         if (!IsCounting || (timer -= frame.DeltaTimeMS) > 0) return;
         StopWaiting();
         SetWaiting(true);
@@ -107,7 +107,9 @@ public sealed class InputBlocker : IGameComponent
         else EventManager.Instance.SendEvent(new InputBlockerEnd());
     }
 
-    /// <summary>Frees the screen, as for an error. Those who block it still take that back themselves.</summary>
+    /// <summary>
+    /// Unblocks the screen, for example for an error dialog. The callers that blocked it must still unblock it themselves.
+    /// </summary>
     void ForceCloseBlocker()
     {
         if (GameMenu.Instance is null) return;
@@ -117,7 +119,7 @@ public sealed class InputBlocker : IGameComponent
 
     void RemoveBlocker() => GameMenu.Instance?.GetGroup(GameMenuLayoutCollectionID.Misc).RemoveLayoutFromGroup(blocker);
 
-    /// <summary>Invisible, and over everything. The back key ends here too.</summary>
+    /// <summary>An invisible layout over everything. It also catches the back button.</summary>
     sealed class BlockerLayout : FluidLayout
     {
         protected override bool OnBackButtonPressed() => true;

@@ -6,7 +6,7 @@ using ZarnCore;
 
 namespace ZarnClient.UI;
 
-/// <summary>What the player hears and how he likes to play, and ways to help, terms and company.</summary>
+/// <summary>The settings for sound and play, with links to help, terms and the company.</summary>
 public sealed class OptionsScreen : FluidLayout
 {
     public const string PlayerHandTimeDilationEnabled = "PlayerHandTimeDilationEnabled", EmojiEnabled = "EmojiEnabled";
@@ -40,7 +40,7 @@ public sealed class OptionsScreen : FluidLayout
         playerTag.Text = string.IsNullOrEmpty(profile.Tag) ? "" : "#" + profile.Tag;
     }
 
-    /// <summary>Leaves the whole window that this is a page of.</summary>
+    /// <summary>Closes the whole profile window, of which this is a page.</summary>
     protected override bool OnBackButtonPressed()
     {
         var screens = GameMenu.Instance!.GetStack(GameMenuLayoutCollectionID.Screen);

@@ -2,17 +2,17 @@ using TolmCommon.Core;
 
 namespace ZarnClient.UI;
 
-// Requests of screens that know each other by name only: true shows, false hides.
+// Requests to show (true) or hide (false) a screen, for senders that know only its name.
 
 public sealed class GameMenuEventShowKingdomMapLeaderboardScreen : StaticBaseEvent<GameMenuEventShowKingdomMapLeaderboardScreen, bool>;
 public sealed class GameMenuEventShowKingdomMapInventoryScreen : StaticBaseEvent<GameMenuEventShowKingdomMapInventoryScreen, bool>;
 public sealed class GameMenuEventShowKingdomMapMoveScreen : StaticBaseEvent<GameMenuEventShowKingdomMapMoveScreen, bool>;
 
-/// <summary>The help goes to build mode.</summary>
+/// <summary>A transition to build mode was requested.</summary>
 public sealed class GameMenuEventShowBuildScreen : StaticBaseEvent<GameMenuEventShowBuildScreen>;
 
-/// <summary>Shows or hides what the kingdom map tells about the chosen place.</summary>
+/// <summary>Shows or hides the kingdom map's details about the selected place.</summary>
 public sealed class ToggleRootContainerEvent : StaticBaseEvent<ToggleRootContainerEvent, bool>;
 
-/// <summary>What the guild's window was opened for is done.</summary>
+/// <summary>Closes the guild window after its action has been completed.</summary>
 public sealed class PopGuildModalWindow : StaticBaseEvent<PopGuildModalWindow>;

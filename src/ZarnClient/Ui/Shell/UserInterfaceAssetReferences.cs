@@ -5,7 +5,7 @@ using ZarnCore;
 
 namespace ZarnClient.UI;
 
-/// <summary>What lies behind layouts of one kind, and what becomes of the world behind that.</summary>
+/// <summary>The background of a type of layouts, and how the world behind it is shown.</summary>
 public sealed record BackgroundInfo(SceneObject? Template = null, FluidLayoutOverlayType OverlayType = FluidLayoutOverlayType.Transparent)
 {
     public float Saturation { get; init; } = 1;
@@ -13,7 +13,7 @@ public sealed record BackgroundInfo(SceneObject? Template = null, FluidLayoutOve
     public Color Tint { get; init; } = Color.White;
 }
 
-/// <summary>Looks that all screens share, there from the sign-in on.</summary>
+/// <summary>Materials, backgrounds and icons that all screens share. They are loaded at sign-in.</summary>
 public sealed class UserInterfaceAssetReferences : Component, FluidLayout.IBackgroundProvider
 {
     public const string BundleID = "UserInterfaceAssetReferences";
@@ -25,7 +25,7 @@ public sealed class UserInterfaceAssetReferences : Component, FluidLayout.IBackg
     /// <summary>One for each background type.</summary>
     public required BackgroundInfo[] backgrounds;
 
-    /// <summary>One for each kind of damage.</summary>
+    /// <summary>One for each type of damage.</summary>
     public required Sprite?[] damageTypeIcons;
 
     public static Material Greyscale => Loaded.greyscale;

@@ -8,7 +8,7 @@ using ZarnCore.Backend.Model;
 
 namespace ZarnClient.UI;
 
-/// <summary>Something for sale: what is in it, how long it is there, and what it costs.</summary>
+/// <summary>A product with its contents, price and remaining time.</summary>
 public sealed class DisplayProduct : Component
 {
     public required FluidImage band;
@@ -32,7 +32,7 @@ public sealed class DisplayProduct : Component
         costText.Text = StoreManagerComponent.GetSoftCurrencyDisplayPrice(product);
         tag.SetActive(product.Value > 0);
         bonusText.Text = StringTableComponent.Instance!.LocalizeFormat("$BONUS_VALUE", product.Value);
-        // what is always there has an end, too, in some thousand years
+        // permanent products also have an end, but it is thousands of years away
         timer.SetActive(product.PurchasesAllowed > 0 && StoreManagerComponent.DoesProductExpire(product));
     }
 
@@ -48,7 +48,7 @@ public sealed class DisplayProduct : Component
     }
 }
 
-/// <summary>All that is in a product, side by side.</summary>
+/// <summary>Shows the contents of a product side by side.</summary>
 public sealed class ProductContents : Component
 {
     public required FluidViewPool<ProductContent> pool;
@@ -62,7 +62,7 @@ public sealed class ProductContents : Component
 
 public sealed class ProductContent : Component
 {
-    /// <summary>Vaults stand alone and have the room of their number, too.</summary>
+    /// <summary>Vaults have no number, so their picture can be larger.</summary>
     const float VaultSize = 1.35f;
 
     public required SceneObject plus, picturePlace, cardPlace;

@@ -6,7 +6,7 @@ using ZarnCore.Backend.Model;
 
 namespace ZarnClient.UI;
 
-/// <summary>A shelf of the store: its name, and below it what stands there, in columns.</summary>
+/// <summary>A category of the store with its name and its products in columns.</summary>
 public sealed class DisplayProductCategory : Component
 {
     const float Width = 1768;
@@ -18,7 +18,7 @@ public sealed class DisplayProductCategory : Component
 
     public string? CategoryId { get; private set; }
 
-    /// <summary>How far below the first shelf's upper edge it begins.</summary>
+    /// <summary>The distance from the top of the first category to the top of this one.</summary>
     public float Top => -RectTransform.AnchoredPosition.Y - RectTransform.Size.Y * (1 - RectTransform.Pivot.Y);
 
     public void SetData(ProductCategory category, IReadOnlyList<Product> goods)

@@ -4,7 +4,7 @@ using ZarnCore.Backend;
 
 namespace ZarnClient.UI;
 
-/// <summary>The small sign on a place of home that tells how long something lasts, or from which level it is there.</summary>
+/// <summary>A small sign on a button of the home screen. It shows the remaining time, or the level that unlocks the button.</summary>
 public sealed class EventTimerView : Component
 {
     public required FluidText timerText;
@@ -13,7 +13,7 @@ public sealed class EventTimerView : Component
 
     public void SetTimer(DateTime target, string doneTextKey = "") => SetTimer(target - BackendManager.UtcNowServerAdjusted, doneTextKey);
 
-    /// <summary>Whole days as long as there are any: the sign is small.</summary>
+    /// <summary>Shows only days if there is at least one, because the sign is small.</summary>
     public void SetTimer(TimeSpan left, string doneTextKey = "") => timerText.Text =
         left <= TimeSpan.Zero && doneTextKey.Length > 0 ? doneTextKey : left.Days > 0 ? Utility.FormatTimerText(left.Days, 0, 0, 0) : Utility.FormatTimerText(0, left.Hours, left.Hours > 0 ? 0 : left.Minutes, left.Seconds);
 }

@@ -5,10 +5,10 @@ using ZarnCore.Backend.Model;
 
 namespace ZarnClient.UI;
 
-/// <summary>Shows once more what is bought, and of a vault what it holds.</summary>
+/// <summary>Asks the player to confirm a purchase. For a vault, also shows its contents.</summary>
 public sealed class PurchaseConfirmationDialog : FluidLayout
 {
-    /// <summary>What the player is short of, with the shelf that has it.</summary>
+    /// <summary>The store's category for each currency that the player can have too little of.</summary>
     static readonly Dictionary<RewardType, string> Shelves = new()
     {
         [RewardType.Crowns] = "Crowns", [RewardType.Gold] = "Gold", [RewardType.Crystals] = "Crystals",
@@ -20,7 +20,7 @@ public sealed class PurchaseConfirmationDialog : FluidLayout
     public required FluidButton cancelButton, closeButton, confirmButton;
     public required ProductContents contents;
 
-    /// <summary>Gold, cards, and those of them that are certainly rare or epic.</summary>
+    /// <summary>Gold, cards, guaranteed rare cards and guaranteed epic cards.</summary>
     public required DisplayReward[] vaultContents;
 
     public required SceneObject vaultRow;
@@ -58,7 +58,7 @@ public sealed class PurchaseConfirmationDialog : FluidLayout
         confirmButton.Clicked.Add(ConfirmPurchase);
     }
 
-    /// <summary>Prices may have changed.</summary>
+    /// <summary>New products may have new prices, so the dialog closes when the store is refreshed.</summary>
     protected override void OnShowBegin() => StoreRefreshed.AddListener(this, CancelPurchase);
 
     protected override bool OnBackButtonPressed()

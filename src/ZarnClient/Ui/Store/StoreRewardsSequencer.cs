@@ -3,7 +3,7 @@ using ZarnCore.Backend.Model;
 
 namespace ZarnClient.UI;
 
-/// <summary>What a purchase brought is presented: heroes who have just joined first, then each vault is opened.</summary>
+/// <summary>Presents the contents of a purchase: first new heroes, then each vault.</summary>
 public static class StoreRewardsSequencer
 {
     public static void ShowRewards(Product product, List<Reward> rewards)
@@ -20,7 +20,7 @@ public static class StoreRewardsSequencer
         GameMenu.Instance.GetStack(GameMenuLayoutCollectionID.Screen).PushLayout(screen);
     }
 
-    /// <summary>The reward brought the hero's first copies.</summary>
+    /// <summary>Whether the reward contains the hero's first copies.</summary>
     public static bool ShowInHeroUnlockScreen(Card card, Reward reward) => card is { CardType: CardType.Hero, Level: <= 1 } && card.Count == reward.Count;
 
     static void OpenVaults()

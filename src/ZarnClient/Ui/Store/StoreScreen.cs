@@ -6,7 +6,7 @@ using ZarnCore.Backend.Model;
 
 namespace ZarnClient.UI;
 
-/// <summary>The market: its shelves one below the other, and a tab that leads to each.</summary>
+/// <summary>The store. Its categories are in one long list, and each tab scrolls to one of them.</summary>
 public sealed class StoreScreen : FluidLayout
 {
     const float GlideSeconds = 0.35f, Nearly = 40;
@@ -26,7 +26,7 @@ public sealed class StoreScreen : FluidLayout
 
     public static void ExitStore() => GameMenu.ExitToFortOrKingdoms();
 
-    /// <summary>Glides there as soon as the shelf stands.</summary>
+    /// <summary>Scrolls to the category as soon as it has been loaded.</summary>
     public void ScrollToCategory(string categoryId) => scrollToCategoryId = categoryId;
 
     protected override void InitViews() => exitButton.Clicked.Add(ExitStore);

@@ -5,7 +5,7 @@ using ZarnCore.Backend.Model;
 
 namespace ZarnClient.UI;
 
-/// <summary>A vault that missions or challenges fill bit by bit. Once it is full it can be opened.</summary>
+/// <summary>A vault that fills with each completed mission or challenge, and can be opened when it is full.</summary>
 public sealed class BonusVault : Component
 {
     public enum BonusVaultTier { Mission, Goddess }
@@ -15,10 +15,10 @@ public sealed class BonusVault : Component
     public required FluidImage fillProgress;
     public required FluidText textProgress;
 
-    /// <summary>Calls for attention once the vault is full.</summary>
+    /// <summary>Shown when the vault is full.</summary>
     public required SceneObject full;
 
-    /// <summary>The vault's picture: opens it when it is full, else tells what will be inside.</summary>
+    /// <summary>The vault's picture. A press opens a full vault, and otherwise shows what it will contain.</summary>
     public required FluidButton vaultButton;
 
     float lerpTime = 1, currentValue, newValue;
@@ -38,7 +38,7 @@ public sealed class BonusVault : Component
 
     public void CollectedMissionPlusItem() => Collect(GameTuningDataFacade.Instance.GetIntValue("bonusVaultRewardAmount_missionsPlus"));
 
-    /// <summary>The bar goes on from where it stands, also while it is still growing.</summary>
+    /// <summary>The bar continues from the value that it shows, even if it is still moving.</summary>
     public void Collect(int points)
     {
         currentValue = Shown;

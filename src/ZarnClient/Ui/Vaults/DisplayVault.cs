@@ -9,7 +9,7 @@ using ZarnCore.Backend.Model;
 namespace ZarnClient.UI;
 
 /// <summary>
-/// A vault, or the place for one. It tells how long it stays locked; pressed, it opens, or tells what is inside and how to get there.
+/// A vault or an empty slot for one. It shows the time until the vault is unlocked. A press opens the vault or shows its contents.
 /// </summary>
 public sealed class DisplayVault : Component
 {
@@ -20,10 +20,10 @@ public sealed class DisplayVault : Component
     public required FluidImage vaultImage;
     public required FluidText caption;
 
-    /// <summary>How many free vaults are ready.</summary>
+    /// <summary>The number of free vaults that can be opened.</summary>
     public required FluidText vaultCountText;
 
-    /// <summary>What is to be seen where no vault is.</summary>
+    /// <summary>Shown if the slot has no vault.</summary>
     public required SceneObject emptyPlace;
 
     /// <summary>Plays <see cref="Ready"/> and <see cref="Waiting"/>.</summary>
@@ -33,13 +33,14 @@ public sealed class DisplayVault : Component
 
     public Vault? Vault { get; private set; }
 
-    /// <summary>Called when the time of the vault that is shown runs out.</summary>
+    /// <summary>Called when the vault's remaining time has run out.</summary>
     public Action? OnUnlockTimerComplete { get; set; }
 
     public bool Interactable { get => button.Interactable; set => button.Interactable = value; }
 
-    /// <param name="phase">How far its movement has come, from 0 to 1, so that neighbours don't all hop at once.</param>
-    /// <param name="onVaultOpen">Called when the player has seen what was inside.</param>
+    /// <param name="phase">The starting point of the animation from 0 to 1, so that vaults next to each other don't hop at the same
+    /// time.</param>
+    /// <param name="onVaultOpen">Called when the player has seen the contents.</param>
     public void SetData(Vault? vaultData, float phase = 0, Action? onVaultOpen = null)
     {
         (Vault, this.onVaultOpen) = (vaultData, onVaultOpen);

@@ -9,7 +9,7 @@ using ZarnCore.Backend.Model;
 
 namespace ZarnClient.UI;
 
-/// <summary>Heroes who have just joined introduce themselves, one after another, with what they can do.</summary>
+/// <summary>Presents new heroes and their abilities, one hero after another.</summary>
 public sealed class PostVaultHeroUnlockScreen : GameScreen
 {
     public const string Enter = "Enter";
@@ -21,7 +21,7 @@ public sealed class PostVaultHeroUnlockScreen : GameScreen
     public required FluidText[] abilityNames;
     public required FluidButton closeScreenButton;
 
-    /// <summary>Everything that takes the colour of how rare the hero is.</summary>
+    /// <summary>These parts get the colour of the hero's rarity.</summary>
     public required Graphic[] tinted;
 
     public required ParticleSystem vfx;
@@ -35,7 +35,7 @@ public sealed class PostVaultHeroUnlockScreen : GameScreen
     int currentHero;
     Action? onComplete;
 
-    /// <param name="heroes">The ids of their cards.</param>
+    /// <param name="heroes">The ids of the heroes' cards.</param>
     public void SetData(int[] heroes, Action? onCompleteAction) => (unlockedHeroes, currentHero, onComplete) = (heroes, 0, onCompleteAction);
 
     protected override void InitViews() => closeScreenButton.Clicked.Add(ShowNext);

@@ -4,7 +4,9 @@ using TolmCommon.Client;
 
 namespace ZarnClient.UI;
 
-/// <summary>A dot for everything in a vault, yellow for what has come out; in words where there are too many.</summary>
+/// <summary>
+/// Shows a dot for each reward of a vault, yellow for those that were already presented. If there are too many, shows a text instead.
+/// </summary>
 public sealed class RewardCounter : Component
 {
     static readonly Color Out = "#FFD23F", Inside = "#3A4A78";

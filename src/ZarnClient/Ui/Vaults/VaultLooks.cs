@@ -5,7 +5,7 @@ using ZarnCore.Backend.Model;
 
 namespace ZarnClient.UI;
 
-/// <summary>What vaults look like, how they are called, and how long they stay locked.</summary>
+/// <summary>The pictures, names and remaining times of vaults.</summary>
 public static class VaultLooks
 {
     const string Unknown = "free-closed";
@@ -18,7 +18,7 @@ public static class VaultLooks
         return Sprites.Find("vaults/" + (open ? picture.Replace("-closed", "-open") : picture));
     }
 
-    /// <summary>The key of its name. Season vaults are named after what they were won in.</summary>
+    /// <summary>The key of the vault's name. Season vaults are named after their event.</summary>
     public static string NameOf(Vault vault)
     {
         if (vault.Tier != SeasonVault) return $"$VAULT_NAME_{vault.Tier}";
@@ -27,7 +27,10 @@ public static class VaultLooks
         return $"$VAULT_NAME_{SeasonVault}_{(int)won.EventType}{(forGuild ? "_GUILD" : "")}";
     }
 
-    /// <summary>Until it is unlocked, or for one that nobody has started yet, how long that will take. A guild's vault waits for its start.</summary>
+    /// <summary>
+    /// The time until the vault is unlocked. For a vault whose unlocking hasn't started, how long it will take. For a guild's vault, the
+    /// time until it starts.
+    /// </summary>
     public static TimeSpan CalcRemainingLockTime(Vault vault) => (VaultState)vault.State switch
     {
         VaultState.Locked when vault.Type != (int)VaultType.Guild => TimeSpan.FromSeconds(vault.UnlockDuration),
@@ -36,7 +39,7 @@ public static class VaultLooks
         _ => TimeSpan.Zero,
     };
 
-    /// <summary>Only one lock works at a time.</summary>
+    /// <summary>Only one vault can be unlocking at a time.</summary>
     public static bool HasUnlockingRaidVault() =>
         LocalPlayer.LocalProfile.Vaults.Exists(vault => vault.Type == (int)VaultType.Raid && vault.State == (int)VaultState.Unlocking);
 

@@ -9,8 +9,8 @@ using ZarnCore.Backend.Model;
 namespace ZarnClient.UI;
 
 /// <summary>
-/// Stands beside a vault and tells what is sure to be inside. A vault of the player's own can be unlocked there, by waiting or for crowns.
-/// Everything else is darkened; a press on the dark closes it.
+/// Shows beside a vault what it certainly contains. The player can unlock his own vaults here, by waiting or with crowns. The rest of the
+/// screen is darkened, and a press there closes the window.
 /// </summary>
 public sealed class VaultQueryWidget : QueryWindow
 {
@@ -22,10 +22,10 @@ public sealed class VaultQueryWidget : QueryWindow
     public required FluidButton unlockButton;
     public required SceneObject timer, buttonsContainer, guaranteedLayout;
 
-    /// <summary>One for each rarity, from the common to the legendary.</summary>
+    /// <summary>One for each rarity, from common to legendary.</summary>
     public required SceneObject[] guaranteedCards;
 
-    /// <summary>Gold, crowns, cards.</summary>
+    /// <summary>Gold, crowns and cards.</summary>
     public required DisplayReward[] commonRewards;
 
     DisplayVault? currentVault;
@@ -34,7 +34,7 @@ public sealed class VaultQueryWidget : QueryWindow
     static PlayerProfile Profile => LocalPlayer.LocalProfile;
     static IBackendCommunicator Backend => BackendManager.Instance!.Communicator!;
 
-    /// <summary>Of a place for vaults, with all that can be done there.</summary>
+    /// <summary>Shows a vault of the player with the buttons that unlock it.</summary>
     public void SetData(DisplayVault slot)
     {
         SetData(slot.Vault!, VaultLooks.CalcRemainingLockTime(slot.Vault!), hideButtons: false);
@@ -42,7 +42,7 @@ public sealed class VaultQueryWidget : QueryWindow
         ShowWays();
     }
 
-    /// <summary>What somebody would win.</summary>
+    /// <summary>Shows a vault that can be won.</summary>
     public void SetData(Vault vault, TimeSpan timeRemaining, bool hideButtons = true)
     {
         currentVault = null;
@@ -58,7 +58,7 @@ public sealed class VaultQueryWidget : QueryWindow
         description.SceneObject.SetActive(!hideButtons);
     }
 
-    /// <summary>What a chapter's stars will bring.</summary>
+    /// <summary>Shows the vault for a chapter's stars.</summary>
     public void SetData(IReadOnlyList<CampaignRewardsSharedDataFacade.PredeterminedReward> predetermined, IReadOnlyList<CampaignRewardsSharedDataFacade.RandomCardReward> randomizedCards)
     {
         SetData(new Vault { Tier = CampaignVault }, TimeSpan.Zero);
@@ -93,7 +93,7 @@ public sealed class VaultQueryWidget : QueryWindow
         ShowWays();
     }
 
-    /// <summary>The vault may have come to its end, or be another one's place by now.</summary>
+    /// <summary>The vault may be gone, or the slot may have another one.</summary>
     void OnVaultsRefreshed()
     {
         if (currentVault is not { } slot) return;
@@ -131,7 +131,7 @@ public sealed class VaultQueryWidget : QueryWindow
         crownsUnlockButton.SetData(price, Profile.Crowns >= price, RewardType.Crowns);
     }
 
-    /// <summary>Only one lock works at a time: while it does, others can only be opened for crowns.</summary>
+    /// <summary>Only one vault can be unlocking at a time. Meanwhile others can be opened only with crowns.</summary>
     void ShowWays()
     {
         var vault = currentVault!.Vault!;
@@ -164,7 +164,7 @@ public sealed class VaultQueryWidget : QueryWindow
         slot.OpenVault();
     }
 
-    /// <summary>What goes wrong is told by the backend's own error dialog.</summary>
+    /// <summary>Errors are shown by the backend's default handler.</summary>
     void Ask(Action<string, Action<BackendResponse.BasicResponse>> request, Action done)
     {
         BlockInputCountIncWithMessage.SendMessage("$DLG_WAIT_MSG_SERVER_CALL", InputBlocker.DefaultMessageDelay);

@@ -10,13 +10,13 @@ using ZarnCore.Seasons;
 
 namespace ZarnClient.UI;
 
-/// <summary>Something out of a vault. It flies up with its back to the player, turns over, and tells what it is.</summary>
+/// <summary>A reward from a vault. It flies up with its back to the player, turns over and shows what it is.</summary>
 public sealed class VaultReward : Component
 {
-    /// <summary>What it is doing; the animator has a state for each.</summary>
+    /// <summary>The animator has a state for each of these.</summary>
     public enum AnimationState { Reveal, Dismiss, Present, Shake, Juiced, Unjuiced }
 
-    /// <summary>In place of <see cref="AnimationState.Reveal"/> for what is rare: it takes its time.</summary>
+    /// <summary>The slower animation for epic and legendary cards, instead of <see cref="AnimationState.Reveal"/>.</summary>
     public const string SlowReveal = "SlowReveal";
 
     static readonly Dictionary<RewardType, string> Names = new()
@@ -27,7 +27,7 @@ public sealed class VaultReward : Component
 
     public required CardPicture card;
 
-    /// <summary>In place of a card, for what isn't one.</summary>
+    /// <summary>The picture of a reward that isn't a card.</summary>
     public required FluidImage thing;
 
     public required FluidText nameText, rarityText, countText, countBelow, juicedCountText;
@@ -44,7 +44,7 @@ public sealed class VaultReward : Component
 
     public Reward Reward { get; private set; } = null!;
 
-    /// <summary>Cards that the player bought on top.</summary>
+    /// <summary>The number of additional cards that the player has bought.</summary>
     public int JuicedCount { get; set; }
 
     public bool IsCard => Reward.Type is (int)RewardType.Card or (int)RewardType.PlayBoost;
@@ -59,7 +59,7 @@ public sealed class VaultReward : Component
         }
     }
 
-    /// <summary>Set, the movement is at its end at once.</summary>
+    /// <summary>Setting it to true skips the animation.</summary>
     public bool AnimationFinished
     {
         get => animator.IsIn(StateName) && animator.NormalizedTime() >= 1;
@@ -69,7 +69,7 @@ public sealed class VaultReward : Component
     string StateName => State == AnimationState.Reveal && IsPrecious ? SlowReveal : State.ToString();
     bool IsPrecious { get; set; }
 
-    /// <param name="soundIndex">Cards sound one after another, and begin anew after the last.</param>
+    /// <param name="soundIndex">Selects the sound. Each card has the next one, and after the last the first follows again.</param>
     public void SetData(Reward reward, Vault vault, int soundIndex)
     {
         (Reward, JuicedCount, soundCardIndex) = (reward, 0, soundIndex % cardClipData.Length);
@@ -94,11 +94,11 @@ public sealed class VaultReward : Component
         State = AnimationState.Reveal;
     }
 
-    /// <summary>Goes to a place of its own, from the middle of the screen.</summary>
+    /// <summary>Moves the reward from the middle of the screen to its place among the others.</summary>
     public void SetOffset(Vector2 offset, float scale, float seconds) =>
         offsetTweener.Start(new(RectTransform.AnchoredPosition, Transform.LocalScale.X), new(offset, scale), seconds, Easings.CubicOut);
 
-    /// <summary>Called when the card shows its face.</summary>
+    /// <summary>Called by the animation when the card's front becomes visible.</summary>
     public void PlayRevealClip()
     {
         sparks.Play();
@@ -106,7 +106,7 @@ public sealed class VaultReward : Component
         AudioManager.Instance?.PlayUIAudio(Reward.Type == (int)RewardType.Card ? cardClipData[soundCardIndex] : moneyClipData);
     }
 
-    /// <summary>Called when the cards bought on top have come.</summary>
+    /// <summary>Called by the animation for additional cards.</summary>
     public void UpdateBaseCountWithJuicingCount()
     {
         countBelow.Text = Times(Reward.Count + JuicedCount);
@@ -136,7 +136,7 @@ public sealed class VaultReward : Component
         };
     }
 
-    /// <summary>Cards that only the best of a season get.</summary>
+    /// <summary>Whether the card is one that only the best ranks of a season get.</summary>
     static bool IsTopScoreBonus(Reward reward, Vault vault)
     {
         if (vault.Type != (int)VaultType.League || vault.AdditionalData is not { } won || SeasonDataComponent.Instance?.GetSeasonFromId(won.SeasonId) is not { } season) return false;

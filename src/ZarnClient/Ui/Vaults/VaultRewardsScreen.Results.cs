@@ -9,17 +9,19 @@ using ZarnCore.Backend.Model;
 
 namespace ZarnClient.UI;
 
-/// <summary>All cards of the vault side by side: more of them for crystals, and their flight to the collection.</summary>
+/// <summary>
+/// The last part: shows all cards side by side, offers additional ones for crystals, and lets them fly to the collection.
+/// </summary>
 public sealed partial class VaultRewardsScreen
 {
     const int CrystalsIcon = 25;
     const float InitialJuiceResultDelay = 0.8f, JuiceResultIntervalDelay = 0.35f, AnimateToOffsetTime = 0.35f;
     const float FlyAwayDuration = 0.9f, FlyAwayTargetScale = 0.25f, FlyAwayDegreesRotation = -90, AttractFlyAwayOffset = 0.75f;
 
-    /// <summary>Above the middle of the screen.</summary>
+    /// <summary>The distance from the middle of the screen upwards.</summary>
     public const float RevealHeight = 195;
 
-    /// <summary>The room that a card of full size takes, and what there is for all of them.</summary>
+    /// <summary>The size of a card's place, and the space for all cards: the margin at their sides and their total height.</summary>
     static readonly Vector2 Cell = new(326, 480), Room = new(120, 590);
 
     const float CardsHeight = 40, LargestCard = 0.94f;
@@ -44,7 +46,9 @@ public sealed partial class VaultRewardsScreen
 
     IEnumerable<VaultReward> Cards => vaultRewardPool.Allocated.Where(reward => reward.IsCard);
 
-    /// <summary>Where cards lie, about the middle of the room: in as many rows as leave them the largest.</summary>
+    /// <summary>
+    /// Calculates the places of cards around the middle of the room. Uses the number of rows with which the cards are largest.
+    /// </summary>
     public static (Vector2[] Places, float Scale) Arrange(int count, Vector2 room)
     {
         var (rows, scale) = (1, 0f);
@@ -167,7 +171,7 @@ public sealed partial class VaultRewardsScreen
         Exit();
     }
 
-    /// <summary>From one place to the other in an arc that bows upwards.</summary>
+    /// <summary>A point on an arc between two places.</summary>
     public static Vector3 EvalParabola(Vector3 start, Vector3 end, float share, float height) =>
         Vector3.Lerp(start, end, share) + new Vector3(0, height * (1 - (2 * share - 1) * (2 * share - 1)), 0);
 }

@@ -8,8 +8,8 @@ using ZarnCore.Backend.Model;
 namespace ZarnClient.UI;
 
 /// <summary>
-/// A vault is opened: a press at a time brings out what it holds. If there are cards among it, crystals buy more of them. In the end the
-/// cards fly to the others, and new heroes introduce themselves.
+/// Opens a vault. Each press presents the next reward. If there are cards, the player can buy more of them for crystals. At the end the
+/// cards fly to the collection, and new heroes are presented.
 /// </summary>
 public sealed partial class VaultRewardsScreen : GameScreen
 {
@@ -21,7 +21,7 @@ public sealed partial class VaultRewardsScreen : GameScreen
     public required FluidViewPool<VaultReward> vaultRewardPool;
     public required SceneObject rewardsContainer;
 
-    /// <summary>Covers the whole screen: a press anywhere goes on.</summary>
+    /// <summary>Covers the whole screen, so that a press anywhere continues.</summary>
     public required FluidButton anywhere;
 
     public required FluidButton nextButton;
@@ -38,8 +38,8 @@ public sealed partial class VaultRewardsScreen : GameScreen
     static IBackendCommunicator Backend => BackendManager.Instance!.Communicator!;
     static FluidLayoutStack Screens => GameMenu.Instance!.GetStack(GameMenuLayoutCollectionID.Screen);
 
-    /// <param name="onComplete">Called when the player has seen everything.</param>
-    /// <returns>False while another one is being opened.</returns>
+    /// <param name="onComplete">Called when the player has seen all rewards.</param>
+    /// <returns>False if another vault is still being opened.</returns>
     public static bool BeginOpenVault(Vault vault, Action? onComplete = null)
     {
         var screen = GameMenu.Instance!.GetLayout<VaultRewardsScreen>();
@@ -161,7 +161,7 @@ public sealed partial class VaultRewardsScreen : GameScreen
         }
     }
 
-    /// <summary>Now the player gets it.</summary>
+    /// <summary>Asks the service to give the player the vault's contents.</summary>
     void CompleteOpen(bool juiced, Action then, Action otherwise)
     {
         state = State.CompleteOpen;
@@ -181,7 +181,7 @@ public sealed partial class VaultRewardsScreen : GameScreen
         });
     }
 
-    /// <summary>Everybody hears of a card that the player never had before.</summary>
+    /// <summary>Announces cards that the player didn't have before.</summary>
     void Welcome(Reward reward)
     {
         if (reward.Type != (int)RewardType.Card || Profile.GetPlayerCard(reward.TypeId) is not { Level: <= 1 } card || card.Count != reward.Count) return;

@@ -8,10 +8,10 @@ using ZarnCore.GameModes;
 
 namespace ZarnClient.UI;
 
-/// <summary>The vaults in the tray are shown as they are now.</summary>
+/// <summary>The tray has updated its vaults.</summary>
 public sealed class VaultsRefreshed : StaticBaseEvent<VaultsRefreshed>;
 
-/// <summary>A place for each vault that can be won in raids. While all are free, the tray tells where vaults come from.</summary>
+/// <summary>Shows a slot for each vault that the player can win in raids. If all are empty, explains how to get vaults.</summary>
 public sealed class VaultTray : Component
 {
     public required FluidViewPool<DisplayVault> displayVaultPool;
@@ -64,7 +64,7 @@ public sealed class VaultTray : Component
     void OnPlayerProfileUpdated(object? sender, EventArgs arguments) => RefreshVaults(((PlayerProfileUpdated)sender!).Current);
     void ToggleTooltipWindow() => tooltipWindow.SetActive(!tooltipWindow.ActiveSelf);
 
-    /// <summary>To the next best rival; whoever is too new for that raids along the campaign's road first.</summary>
+    /// <summary>Starts a raid on another player. Players with a low level are sent to the campaign instead.</summary>
     void OnPVPButtonClicked()
     {
         tooltipWindow.SetActive(false);

@@ -6,20 +6,20 @@ using ZarnClient.Audio;
 
 namespace ZarnClient.UI;
 
-/// <summary>The vault that is being opened. It lands, shakes, springs open with a burst of light, and throws out what it holds.</summary>
+/// <summary>The vault that is being opened. It lands, shakes, opens and throws out its rewards.</summary>
 public sealed class WorldVault : Component
 {
     public const string Arriving = "Arriving", Opening = "Opening", Opened = "Open", Throwing = "SpitOut", Hiding = "Hide";
 
     public required FluidImage closed, open;
 
-    /// <summary>Plays the states above; the opening calls <see cref="PlayOpen"/> when the lid flies up, the arrival <see cref="PlayLanding"/>.</summary>
+    /// <summary>Plays the states above. The opening calls <see cref="PlayOpen"/> and the arrival <see cref="PlayLanding"/>.</summary>
     public required Animator animator;
 
     public required ParticleSystem[] onOpenVFX, onSpitOutVFX;
     public required ClipData landClipData, openClipData, spitOutClipData;
 
-    /// <summary>Set, it begins to open; true once it stands open.</summary>
+    /// <summary>Setting it to true starts the opening. The getter is true once the vault is open.</summary>
     public bool Open
     {
         get => animator.IsIn(Opened);
@@ -39,7 +39,7 @@ public sealed class WorldVault : Component
         Play(onSpitOutVFX, spitOutClipData);
     }
 
-    /// <summary>Makes room for what it held.</summary>
+    /// <summary>Hides the vault to make room for its rewards.</summary>
     public void Hide() => animator.Play(Hiding);
 
     public void PlayLanding() => AudioManager.Instance?.PlayUIAudio(landClipData);

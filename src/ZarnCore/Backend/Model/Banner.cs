@@ -22,7 +22,7 @@ public class Banner : BaseModel
         BackgroundSecondaryColor = other.BackgroundSecondaryColor;
     }
 
-    /// <summary>Colours count as equal when their written forms are.</summary>
+    /// <summary>Compares the banners by their written form, so that rounding doesn't matter for colours.</summary>
     public bool IsSerializedRepresentationEquivalent(Banner? other) => other is not null && Written(this) == Written(other);
 
     static (string?, string?, string?, string?, string, string) Written(Banner banner) =>

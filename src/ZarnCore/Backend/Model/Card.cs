@@ -1,6 +1,6 @@
 namespace ZarnCore.Backend.Model;
 
-/// <summary>One card of a collection, a deck or a reward. What it stands for is in the card table, read anew each time.</summary>
+/// <summary>A card of a collection, a deck or a reward. Its other properties are read from the card table each time.</summary>
 public sealed class Card : BaseModel
 {
     public int CardId { get; set; }
@@ -12,7 +12,7 @@ public sealed class Card : BaseModel
 
     public CardType CardType => Row is >= 0 and var row ? Rules.GetCardType(row) : CardType.Invalid;
 
-    /// <summary>The hero, spell, ability, room or kingdom building that the card plays.</summary>
+    /// <summary>The id of the hero, spell, ability, room or kingdom building that the card stands for.</summary>
     public int TargetId => Row is >= 0 and var row ? Rules.GetTargetID(row) : 0;
 
     public CardStatus CardStatus => Row is >= 0 and var row ? Rules.GetStatus(row) : CardStatus.FullDeprecation;

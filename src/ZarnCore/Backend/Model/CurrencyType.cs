@@ -1,6 +1,6 @@
 namespace ZarnCore.Backend.Model;
 
-/// <summary>Numbered as the rewards that pay them.</summary>
+/// <summary>The numbers are the same as those of the reward types.</summary>
 public enum CurrencyType
 {
     Invalid = 0,

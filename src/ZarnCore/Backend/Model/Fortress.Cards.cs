@@ -12,14 +12,14 @@ public sealed partial class Fortress
 
     public bool NeedsInitializing => cards.Count == 0;
 
-    /// <summary>After the player's cards have changed.</summary>
+    /// <summary>Must be called after the player's cards have changed.</summary>
     public void ForgetCards() => cards = [];
 
     public List<Card> GetRooms(List<Card> playerCards) => Sorted(playerCards).rooms;
     public List<Card> GetHatches(List<Card> playerCards) => Sorted(playerCards).hatches;
     public List<Card> GetSpells(List<Card> playerCards) => Sorted(playerCards).spells;
 
-    /// <summary>One card, at the player's level, for each thing that stands in the fortress.</summary>
+    /// <summary>A card for each thing in the fortress, at the player's level.</summary>
     public List<Card> FortressCards(List<Card> playerCards) => Sorted(playerCards).cards;
 
     Fortress Sorted(List<Card> playerCards)

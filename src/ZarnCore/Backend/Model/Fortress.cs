@@ -15,7 +15,7 @@ public sealed partial class Fortress : BaseModel
 
     public bool MetaDataOnly { get; set; }
 
-    /// <summary>The layout itself, as the fortress model reads it.</summary>
+    /// <summary>The layout as JSON text, which the fortress model reads.</summary>
     [JsonPropertyName("data"), JsonConverter(typeof(RawJson))]
     public string? RawData
     {

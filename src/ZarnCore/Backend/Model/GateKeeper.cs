@@ -6,30 +6,30 @@ public sealed class GateKeeper1
     public int Damage { get; set; }
 }
 
-/// <summary>How the player's fight against a gatekeeper stands.</summary>
+/// <summary>The player's progress against a gatekeeper.</summary>
 public sealed class GateKeeperInfo
 {
-    /// <summary>By the player, this season.</summary>
+    /// <summary>The player's damage in this season.</summary>
     public int? Damage { get; set; } = 0;
 
-    /// <summary>Today.</summary>
+    /// <summary>The player's raids today.</summary>
     public int? RaidCount { get; set; } = 0;
 
     public int? GuildDamageDone { get; set; } = 0;
 
-    /// <summary>For the next raid.</summary>
+    /// <summary>The price of the next raid.</summary>
     public int? StoneMoveCost { get; set; } = 0;
 
     public List<int>? RaidLevelCaps { get; set; }
 
-    /// <summary>The price rises with the raids of the day up to the last one listed.</summary>
+    /// <summary>The price rises with each raid of the day, up to the last one in the table.</summary>
     public static int StoneCost(int attemptsOnGkMade, string rulesKey) =>
         KingdomGateKeeperTuningDataFacade.Instance.GetIntArrayValue(rulesKey) is { Length: > 0 } prices
             ? prices[Math.Min(attemptsOnGkMade, prices.Length - 1)]
             : 0;
 }
 
-/// <summary>Somebody near the player's fortress, and what an attack would take and bring.</summary>
+/// <summary>A possible opponent near the player's fortress, with the costs and rewards of an attack.</summary>
 public sealed class SearchForKingdomOpponentResult : BaseModel
 {
     public SearchForKingdomOpponentResult() { }

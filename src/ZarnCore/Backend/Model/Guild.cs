@@ -1,6 +1,6 @@
 namespace ZarnCore.Backend.Model;
 
-/// <summary><see cref="Count"/> is no rank.</summary>
+/// <summary><see cref="Count"/> is the number of ranks.</summary>
 public enum MemberRank { member, veteran, officer, coLeader, leader, Count }
 
 public enum GuildAction
@@ -17,19 +17,19 @@ public enum GuildAction
     changeRegion,
 }
 
-/// <summary>Travels as "open", "private" or "auto".</summary>
+/// <summary>Sent as "open", "private" or "auto".</summary>
 public enum GuildJoinMethod { openGuild, privateGuild, autoGuild }
 
 public enum InviteType { Requested, Invited }
 
 public sealed class Guild : BaseModel
 {
-    /// <summary>The version of the local copy, by the clock of the service.</summary>
+    /// <summary>The age of the local copy, by the service's clock.</summary>
     public long DataGenerationTime { get; set; }
 
     public string? Name { get; set; }
 
-    /// <summary>Names the guild in every request. A record without it stands for no guild.</summary>
+    /// <summary>Identifies the guild in every request. A record without it means that there is no guild.</summary>
     public string? Hash { get; set; }
 
     public string? Description { get; set; }
@@ -42,10 +42,10 @@ public sealed class Guild : BaseModel
     public Dictionary<string, MemberRank> MemberRanks { get; set; } = [];
     public List<MemberInfo> MemberInfo { get; set; } = [];
 
-    /// <summary>For the player who asked: a request or an invitation is open.</summary>
+    /// <summary>Whether the player who asked has an open request or invitation.</summary>
     public bool HasInvite { get; set; }
 
-    /// <summary>For the player who asked: he may join.</summary>
+    /// <summary>Whether the player who asked may join.</summary>
     public bool InviteApproved { get; set; }
 
     public GuildVault? GuildVault { get; set; }
@@ -54,7 +54,7 @@ public sealed class Guild : BaseModel
     public long LatestWallPostDate { get; set; }
     public int PendingJoinRequestCount { get; set; }
 
-    /// <summary>In whole hours; the weekly start of the vault goes by it.</summary>
+    /// <summary>In whole hours. The weekly vault begins by this time zone.</summary>
     public int UtcOffset { get; set; }
 
     public string? CreatedPlayerId { get; set; }
@@ -71,10 +71,10 @@ public sealed class GuildVault : BaseModel
     public long EndTs { get; set; }
     public int Tier { get; set; }
 
-    /// <summary>Towards the next tier.</summary>
+    /// <summary>The points donated for the next tier.</summary>
     public int DonatedPoints { get; set; }
 
-    /// <summary>The windows of each member, the current one last.</summary>
+    /// <summary>The donation periods of each member; the last one is the current one.</summary>
     public Dictionary<string, DonationInfo[]> DonationHistory { get; set; } = [];
 }
 
@@ -123,7 +123,7 @@ public struct GuildSearchQuery
     public string? JoinMethod { get; set; }
 }
 
-/// <summary>One question to the service: may the player do this in his guild?</summary>
+/// <summary>Asks the service whether the player may do something in his guild.</summary>
 public sealed class PermissionsCheckMetaData(GuildAction action)
 {
     readonly List<KeyValuePair<string, string>> metaData = [];

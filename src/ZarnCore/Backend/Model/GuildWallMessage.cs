@@ -30,7 +30,7 @@ public enum WallMessageType
     GateKeeper2HealthMilestone,
 }
 
-/// <summary>A post on the guild's wall, or something that the service reports there.</summary>
+/// <summary>A message on the guild's wall, written by a member or the service.</summary>
 public sealed class GuildWallMessage
 {
     public WallMessageType Type { get; set; }
@@ -39,12 +39,12 @@ public sealed class GuildWallMessage
     public long CreatedTs { get; set; }
     public bool Sticky { get; set; }
 
-    /// <summary>One of the records below, as the kind demands.</summary>
+    /// <summary>One of the records below, depending on the type.</summary>
     [JsonIgnore] public object? CustomData { get; private set; }
 
     [JsonInclude] JsonElement? Data { get; set; }
 
-    /// <summary>None, and a line in the log, for a text that is no message.</summary>
+    /// <summary>Returns null and logs an error if the text is no message.</summary>
     public static GuildWallMessage? ParseGuildMessage(string json)
     {
         try
@@ -81,7 +81,7 @@ public sealed class GuildWallMessage
     };
 }
 
-/// <summary>A guild message that has just arrived; none when it couldn't be read.</summary>
+/// <summary>A guild message has arrived; it is null if it couldn't be read.</summary>
 public sealed class GuildChatMessageReceived(GuildWallMessage? message) : GameEvent
 {
     public GuildWallMessage? Message => message;
@@ -146,7 +146,7 @@ public sealed class GuildWallMessageGuildVaultDonationMade
     public int PointsDonated { get; set; }
 }
 
-/// <summary>Tier 0 when the vault has just started.</summary>
+/// <summary>The tier is 0 when the vault has just started.</summary>
 public sealed class GuildWallMessageGuildVault
 {
     public string? PlayerId { get; set; }
@@ -163,7 +163,7 @@ public sealed class GuildWallMessageBossDefeated
     public int GuildRank { get; set; }
 }
 
-/// <summary>A battle that a member shows the others. It plays only under the rules it was fought by.</summary>
+/// <summary>A battle that a member has shared. It can be replayed only with the rules it was fought by.</summary>
 public sealed class GuildWallMessageShareReplay
 {
     public string? Message { get; set; }

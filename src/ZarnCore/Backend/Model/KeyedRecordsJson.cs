@@ -4,7 +4,9 @@ using TolmCommon.Core;
 
 namespace ZarnCore.Backend.Model;
 
-/// <summary>Records that the wire keeps as members of one object, each under its name. One that can't be read is logged and left out.</summary>
+/// <summary>
+/// Reads a list of records that is sent as one object with a member for each record. Records that can't be read are logged and left out.
+/// </summary>
 abstract class KeyedRecordsJson<TRecords> : JsonConverter<TRecords> where TRecords : class, new()
 {
     public override TRecords Read(ref Utf8JsonReader json, Type type, JsonSerializerOptions options)

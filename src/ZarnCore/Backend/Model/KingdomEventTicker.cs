@@ -1,6 +1,6 @@
 namespace ZarnCore.Backend.Model;
 
-/// <summary>The first part of a name tells whom the event concerns: the player, his guild or the whole map.</summary>
+/// <summary>The first word of a name tells whom the event concerns: the player, his guild or all players on the map.</summary>
 public enum KingdomEventType
 {
     LIVEOPS,

@@ -1,9 +1,9 @@
 namespace ZarnCore.Backend.Model;
 
-/// <summary>What the player has on the kingdom map.</summary>
+/// <summary>The player's data on the kingdom map.</summary>
 public sealed class KingdomMapPlayerData
 {
-    /// <summary>None while the player has no place on a map.</summary>
+    /// <summary>Null while the player has no place on a map.</summary>
     public FortressInfo? FortressInfo { get; set; }
 
     public KingdomGames? KingdomGames { get; set; }
@@ -21,7 +21,7 @@ public sealed class KingdomGames
     public List<Seasons> Seasons { get; set; } = [];
 }
 
-/// <summary>The health of a hero when it was last set; he recovers from then on.</summary>
+/// <summary>A hero's health at the given time. It has been rising since.</summary>
 public sealed class CardHealth
 {
     public int CardId { get; set; }
@@ -32,7 +32,7 @@ public sealed class CardHealth
 
 public sealed class KingdomCardsPlaced
 {
-    /// <summary>Counted from the hex of the fortress.</summary>
+    /// <summary>Relative to the hex of the fortress.</summary>
     public Hex? Hex { get; set; }
 
     public int CardId { get; set; }
@@ -44,7 +44,7 @@ public sealed class KingdomHarvester
     public long StartTime { get; set; }
     public int CardId { get; set; }
 
-    /// <summary>Brought in before <see cref="StartTime"/> and not yet collected.</summary>
+    /// <summary>Produced before <see cref="StartTime"/> and not collected yet.</summary>
     public int LocalStorage { get; set; }
 }
 

@@ -5,7 +5,7 @@ public enum RaidPartyStatus
     /// <summary>On the way to the target.</summary>
     attacking,
 
-    /// <summary>Waiting before the target.</summary>
+    /// <summary>Waiting at the target.</summary>
     sieging,
 
     assaulting,
@@ -30,7 +30,7 @@ public sealed class KingdomRaidParty
     public string? GuildHash { get; set; }
     public string? Id { get; set; }
 
-    /// <summary>Whether a view of the map would show both alike.</summary>
+    /// <summary>Whether both look the same on the map.</summary>
     public bool Compare(KingdomRaidParty? other) =>
         other is not null
         && (Id, DepartTs, TravelTime, MapId, Status) == (other.Id, other.DepartTs, other.TravelTime, other.MapId, other.Status)
@@ -38,7 +38,7 @@ public sealed class KingdomRaidParty
         && (HeroCards is null ? other.HeroCards is null : other.HeroCards is not null && HeroCards.SequenceEqual(other.HeroCards));
 }
 
-/// <summary>Where a party comes from, and whose it is.</summary>
+/// <summary>The starting point of a party, and its owner.</summary>
 public sealed class Origin
 {
     public string? AttackerId { get; set; }
@@ -53,6 +53,6 @@ public sealed class Destination
     public int X { get; set; }
     public int Y { get; set; }
 
-    /// <summary>The owner of the target, where it has one.</summary>
+    /// <summary>The owner of the target, if it has one.</summary>
     public string? DefenderId { get; set; }
 }

@@ -44,7 +44,7 @@ public sealed class GuildLeaderboardEntry
     public Banner? Banner { get; set; }
 }
 
-/// <summary>A player in the kingdom games, or a guild.</summary>
+/// <summary>An entry of the kingdom games, for a player or a guild.</summary>
 public sealed class KingdomMapLeaderboardEntry
 {
     public string? PlayerId { get; set; }
@@ -59,7 +59,7 @@ public sealed class KingdomMapLeaderboardEntry
 
     public string? GuildName { get; set; }
 
-    /// <summary>Of the guild that the entry is about.</summary>
+    /// <summary>The hash of the guild that the entry is about.</summary>
     public string? Hash { get; set; }
 }
 
@@ -97,7 +97,7 @@ public sealed class BossLeaderboardEntryPlayer
     public string? Avatar { get; set; }
 }
 
-/// <summary>Who has hurt a gatekeeper most.</summary>
+/// <summary>The players who have done most damage to a gatekeeper.</summary>
 public sealed class BossLeaderBoard
 {
     public List<BossLeaderboardEntryGuild> GateKeeperThisPlayerGuildNeighbors { get; set; } = [];
@@ -107,7 +107,7 @@ public sealed class BossLeaderBoard
     public List<BossLeaderboardEntryPlayer> GateKeeper2ThisPlayerWithinGuildAll { get; set; } = [];
     public List<BossLeaderboardEntryGuild> GateKeeper2Top200Guild { get; set; } = [];
 
-    /// <summary>Screens read the same three lists for either boss.</summary>
+    /// <summary>Copies the lists of the second boss into the members of the first, so that screens can show both in the same way.</summary>
     internal BossLeaderBoard AsFirstBoss()
     {
         GateKeeperThisPlayerGuildNeighbors = GateKeeper2ThisPlayerGuildNeighbors;

@@ -10,7 +10,7 @@ public sealed partial class MapHexData
 
     public void SetAllChanged() => BuildingChanged = RaidPartiesChanged = BoundariesChanged = true;
 
-    /// <summary>Nothing stands here any more.</summary>
+    /// <summary>Clears the hex.</summary>
     public void ResetAll() => (BordIds, Building, Outpost, Orp, Irp) = (null, null, null, null, null);
 
     public void RemovedRaid(string raidId)
@@ -19,7 +19,7 @@ public sealed partial class MapHexData
             if (parties?.FindIndex(party => party.Id == raidId) is >= 0 and var index) parties.RemoveAt(index);
     }
 
-    /// <summary>Marks what differs from the copy so far. What was not yet redrawn then stays marked.</summary>
+    /// <summary>Marks the differences to the previous copy. Marks that no view has handled yet are kept.</summary>
     public void CompareData(MapHexData previous)
     {
         BuildingChanged = previous.BuildingChanged || !CompareBuildings(previous);

@@ -4,7 +4,7 @@ public enum BuildingTypes { playerFortress, kingdomCard }
 
 public enum OutpostEncounter { camp, crystalCave, gateKeeper, gateKeeper2, citadelRook, citadelQuarry, citadelBastion, citadel }
 
-/// <summary>The groups of hexes that the service sends of the kingdom map.</summary>
+/// <summary>The groups of hexes of the kingdom map as the service sends them.</summary>
 public sealed class MapDataRoot
 {
     public List<MapData> MapData { get; set; } = [];
@@ -14,33 +14,35 @@ public sealed class MapData
 {
     public int Id { get; set; }
 
-    /// <summary>The hexes of the group that hold anything.</summary>
+    /// <summary>The hexes of the group that aren't empty.</summary>
     public List<MapHexData> H { get; set; } = [];
 }
 
-/// <summary>One hex of the kingdom map, with flags for the views that still have to redraw it.</summary>
+/// <summary>A hex of the kingdom map, with flags for views that have to redraw it.</summary>
 public sealed partial class MapHexData
 {
     public int Id { get; set; }
 
-    /// <summary>Something may be built here.</summary>
+    /// <summary>Whether something may be built here.</summary>
     public bool Valid { get; set; }
 
     public Building? Building { get; set; }
     public Outpost? Outpost { get; set; }
 
-    /// <summary>Parties that come from here.</summary>
+    /// <summary>The parties that have started here.</summary>
     public List<KingdomRaidParty>? Orp { get; set; }
 
-    /// <summary>Parties that are on their way here.</summary>
+    /// <summary>The parties that are coming here.</summary>
     public List<KingdomRaidParty>? Irp { get; set; }
 
-    /// <summary>The players whose border runs around this hex.</summary>
+    /// <summary>The players whose border runs along this hex.</summary>
     public List<string>? BordIds { get; set; }
 
     public long LastDefeatedTs { get; set; }
 
-    /// <summary>A defeated outpost burns for a while, is gone, and comes back. The time is what is left of the fire, in seconds.</summary>
+    /// <summary>
+    /// A defeated outpost burns for a while, disappears, and comes back later. The time is how long it still burns, in seconds.
+    /// </summary>
     public bool IsOutpostActive(out float timeTillDestruction)
     {
         timeTillDestruction = float.MinValue;
@@ -71,10 +73,10 @@ public sealed class Building
     public int FortLvl { get; set; }
     public double? FortHlth { get; set; }
 
-    /// <summary>How long the owner is still shielded; not at all from zero down.</summary>
+    /// <summary>How long the owner is still shielded; zero or negative if he isn't.</summary>
     public TimeSpan GetBuildingShielded() => BackendManager.ServerTimestampToDateTime(ShieldedUntilTs) - BackendManager.UtcNowServerAdjusted;
 
-    /// <summary>Whether a view of the map would show both alike.</summary>
+    /// <summary>Whether both look the same on the map.</summary>
     public bool Compare(Building? other) => other is not null && Shown(this).Equals(Shown(other));
 
     static object Shown(Building of) =>
@@ -86,7 +88,7 @@ public sealed class Outpost
     public bool Active { get; set; }
     public int Lvl { get; set; }
 
-    /// <summary>The character who leads it.</summary>
+    /// <summary>The id of the character who leads the outpost.</summary>
     public int LdrId { get; set; }
 
     public int AvId { get; set; }

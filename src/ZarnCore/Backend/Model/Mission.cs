@@ -37,7 +37,7 @@ public sealed class Mission : BaseModel
     public MissionRequirementType RequiredType { get; set; }
     public int MissionId { get; set; }
 
-    /// <summary>The room, card or other id that counts.</summary>
+    /// <summary>The id of the room, card or other thing that the mission requires.</summary>
     public int RequiredTypeId { get; set; }
 
     public int RequiredCount { get; set; }
@@ -53,12 +53,12 @@ public sealed class Mission : BaseModel
     public MissionCategory Category { get; set; }
 }
 
-/// <summary>A mission whose requirement and reward stand in the plus missions table.</summary>
+/// <summary>A mission whose requirement and reward are in the table of missions.</summary>
 public sealed class PlusMission : BaseModel
 {
     public int MissionId { get; set; }
 
-    /// <summary>Tells the player's missions apart; one definition may come again.</summary>
+    /// <summary>Identifies this mission of the player, because he may get the same one again.</summary>
     public int InternalId { get; set; }
 
     public long CreatedTs { get; set; }
@@ -66,7 +66,7 @@ public sealed class PlusMission : BaseModel
     public bool Collected { get; set; }
     public int Progress { get; set; }
 
-    /// <summary>What the mission screen has not yet shown as new.</summary>
+    /// <summary>The progress that the mission screen hasn't shown yet.</summary>
     public int TrackedProgressSinceReset { get; set; }
 
     public RewardType RewardType { get; set; }

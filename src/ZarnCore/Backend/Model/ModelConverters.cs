@@ -4,7 +4,7 @@ using TolmCommon.Core;
 
 namespace ZarnCore.Backend.Model;
 
-/// <summary>An enumeration travels as its number; its name is understood too, in any case.</summary>
+/// <summary>Enumerations are sent as numbers. Names are also accepted, in upper or lower case.</summary>
 sealed class EnumJson : JsonConverterFactory
 {
     public override bool CanConvert(Type type) => type.IsEnum;
@@ -35,7 +35,7 @@ sealed class ColourJson : JsonConverter<FluidColor>
     public override void Write(Utf8JsonWriter json, FluidColor value, JsonSerializerOptions options) => json.WriteStringValue(value.ToHex());
 }
 
-/// <summary>Keeps an object of the wire as its text. An outpost sends such an object as text already.</summary>
+/// <summary>Keeps an object of the JSON data as text. For outposts such an object is sent as text already.</summary>
 sealed class RawJson : JsonConverter<string>
 {
     public override string Read(ref Utf8JsonReader json, Type type, JsonSerializerOptions options)

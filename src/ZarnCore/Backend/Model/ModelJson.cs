@@ -6,7 +6,7 @@ using System.Text.Json.Serialization.Metadata;
 
 namespace ZarnCore.Backend.Model;
 
-/// <summary>Names by which the service sends a member beside its own.</summary>
+/// <summary>Other names that the service may use for a member.</summary>
 [AttributeUsage(AttributeTargets.Property)]
 sealed class AlsoNamedAttribute(params string[] names) : Attribute
 {
@@ -14,8 +14,8 @@ sealed class AlsoNamedAttribute(params string[] names) : Attribute
 }
 
 /// <summary>
-/// Reads and writes the records that client and game service exchange. The wire names a member with its first letter in lower
-/// case; reading also takes the name as declared. Unknown keys are skipped, a missing one leaves what a new record has.
+/// Reads and writes the records that client and game service exchange. Members are written with a lower-case first letter; both cases are
+/// accepted when reading. Unknown keys are skipped, and members without a key keep the value of a new record.
 /// </summary>
 public static class ModelJson
 {
@@ -28,7 +28,7 @@ public static class ModelJson
         TypeInfoResolver = new DefaultJsonTypeInfoResolver { Modifiers = { LeaveOutDerivedValues, KeepDefaultForNull, TakeOtherNames } },
     };
 
-    /// <exception cref="JsonException">The text does not fit the record.</exception>
+    /// <exception cref="JsonException">The text doesn't fit the record.</exception>
     public static T Read<T>(string json) where T : class =>
         JsonSerializer.Deserialize<T>(json, Options) ?? throw new JsonException("null is no record");
 

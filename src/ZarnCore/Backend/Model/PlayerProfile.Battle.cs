@@ -4,10 +4,10 @@ namespace ZarnCore.Backend.Model;
 
 public sealed partial class PlayerProfile
 {
-    /// <summary>Today's challenge was held there.</summary>
+    /// <summary>Whether the player has won today's challenge at this portal.</summary>
     public bool HasHeldPortal(int portal) => (CompletedChallengePortals & 1 << portal) != 0;
 
-    /// <summary>The deck of the battle that is being set up; on the kingdom map the party in use there.</summary>
+    /// <summary>The deck of the next battle; on the kingdom map that of the current party.</summary>
     public RaidParty? CurrentRaidParty
     {
         get

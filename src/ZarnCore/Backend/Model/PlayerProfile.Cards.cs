@@ -4,10 +4,10 @@ namespace ZarnCore.Backend.Model;
 
 public sealed partial class PlayerProfile
 {
-    /// <summary>The cards of what stands in the fortress.</summary>
+    /// <summary>The cards of everything in the fortress.</summary>
     public List<Card>? FortressDeck => Fortress?.FortressCards(PlayerCards);
 
-    /// <summary>The attack deck in use; an empty one is filled here.</summary>
+    /// <summary>The current attack deck. If it is empty, it is filled here.</summary>
     public RaidParty CurrentCoreRaidParty
     {
         get
@@ -31,7 +31,10 @@ public sealed partial class PlayerProfile
 
     public Card? GetPlayerCard(int cardId) => PlayerCards.Find(card => card.CardId == cardId);
 
-    /// <summary>Decks from the service hold cards of their own; this points them at the collection, so that they show its levels.</summary>
+    /// <summary>
+    /// The decks that the service sends have copies of cards. They are replaced by the cards of the collection, so that they have its
+    /// levels.
+    /// </summary>
     public void FixupRaidPartyCards()
     {
         foreach (var deck in RaidParties.Concat(KingdomRaidParty))
@@ -39,6 +42,6 @@ public sealed partial class PlayerProfile
                 if (deck.Cards[i] is { } card) deck.Cards[i] = GetPlayerCard(card.CardId);
     }
 
-    /// <summary>1 for a room that the fortress doesn't hold.</summary>
+    /// <summary>The level of a room, or 1 if the fortress doesn't have it.</summary>
     public int RoomLevel(int roomTypeHashId) => FortressDeck?.Find(card => card.TargetId == roomTypeHashId)?.Level ?? 1;
 }

@@ -6,13 +6,13 @@ public sealed partial class PlayerProfile
 {
     const int CardsOfAKindForRaid = 3;
 
-    /// <summary>The party that left last among those in this state.</summary>
+    /// <summary>The party in this state that left last.</summary>
     public KingdomRaidParty? MostRecentKingdomRaidPartyInState(RaidPartyStatus status) =>
         KingdomMap?.RaidParties?.Where(party => party.Status == status).MaxBy(party => party.DepartTs);
 
     public KingdomRaidParty? GetKingdomRaidParty(string? raidPartyId) => KingdomMap?.RaidParties?.Find(party => party.Id == raidPartyId);
 
-    /// <summary>Takes the place of the party with the same id; one that is home leaves the list.</summary>
+    /// <summary>Replaces the party with the same id, or removes it if it has come home.</summary>
     public void UpdateKingdomRaidParty(KingdomRaidParty party)
     {
         if (KingdomMap is null) return;
@@ -33,7 +33,7 @@ public sealed partial class PlayerProfile
             && party.Destination is { } target && outposts.Contains(new(target.X, target.Y)));
     }
 
-    /// <summary>Whether enough heroes and spells are at home and well.</summary>
+    /// <summary>Whether enough healthy heroes and enough spells are at home.</summary>
     public bool HaveEnoughCardsForRaid
     {
         get
@@ -47,7 +47,7 @@ public sealed partial class PlayerProfile
         }
     }
 
-    /// <summary>Takes the deck that these cards make up, or puts them together in the place of the last one.</summary>
+    /// <summary>Selects the deck with these cards. If there is none, they replace the last deck.</summary>
     public void SetActiveKingdomRaidParty(IReadOnlyCollection<int> cardIds)
     {
         if (KingdomRaidParty.Count == 0) Put(0, PlayerCards.Where(card => cardIds.Contains(card.CardId)));

@@ -14,7 +14,7 @@ public sealed partial class PlayerProfile
 
     public bool IsAtMaxLevel => PlayerLevelProgressionDataFacade.Instance is var levels && Level >= levels.GetLevel(levels.MaxPlayerLevel);
 
-    /// <summary>-1 for the first layout, which is not for sale.</summary>
+    /// <summary>-1 for the first layout, which can't be bought.</summary>
     public int ActiveLayoutIndex => ActiveLayout is null ? -1 : MultipleLayoutsUnlockFacade.Instance.GetIndex(ActiveLayout);
 
     public int HighestLeagueLevel => Stats?.HighestLeagueLevel ?? LeagueLevel;
@@ -32,7 +32,7 @@ public sealed partial class PlayerProfile
 
     public int OccupiedVaultSlotCount => Vaults.Count(vault => vault.Type == (int)VaultType.Raid);
 
-    /// <summary>Opens by itself after a battle or a collection.</summary>
+    /// <summary>The vault that is opened automatically after a battle or when a reward was collected.</summary>
     public Vault? CheckForVaultToOpen =>
         Vaults.Find(vault => (VaultType)vault.Type is VaultType.DailyMission or VaultType.Campaign or VaultType.DailyBonus);
 
@@ -81,7 +81,7 @@ public sealed partial class PlayerProfile
 
     public bool CheckIsUnderCapacity(CurrencyType currency) => GetCurrencyAmount(currency) < CoreUtilities.CalculateFortressCapacity(this, currency);
 
-    /// <summary>What the player has of the currency, and crowns for the rest.</summary>
+    /// <summary>The price in the given currency, with crowns for what the player lacks.</summary>
     public List<Reward> CalculateExpectedCosts(RewardType currency, int amount)
     {
         var have = GetCurrencyAmount((CurrencyType)currency);

@@ -5,8 +5,8 @@ namespace ZarnCore.Backend.Model;
 public enum PlayerType { Player, FillerShadow, NPC, FillerGenerated }
 
 /// <summary>
-/// All that the game service keeps of a player. Every answer that changes something brings a new profile; this copy is never the
-/// place to change balances.
+/// Everything that the game service stores about a player. Each answer that changes something brings a new profile, so balances must never
+/// be changed here.
 /// </summary>
 public sealed partial class PlayerProfile : BaseModel
 {
@@ -33,7 +33,7 @@ public sealed partial class PlayerProfile : BaseModel
     public int Level { get; set; }
     public int LeagueLevel { get; set; }
 
-    /// <summary>The layout in use; none stands for the first one.</summary>
+    /// <summary>The layout in use; null for the first one.</summary>
     public string? ActiveLayout { get; set; }
 
     public string[] OwnedLayouts { get; set; } = [];
@@ -117,11 +117,11 @@ public sealed partial class PlayerProfile : BaseModel
     [Survives(OnlyInFull = true)]
     public List<Vault> Vaults { get; set; } = [];
 
-    /// <summary>The clock of the service when this copy was made.</summary>
+    /// <summary>The service's time when this copy was made.</summary>
     public long ServerTime { get; set; }
 }
 
-/// <summary>Lifetime statistics. One without a value was not sent and keeps what is known.</summary>
+/// <summary>Lifetime statistics. Those that the service doesn't send keep their last value.</summary>
 public sealed class PlayerStats
 {
     [Survives]

@@ -4,7 +4,7 @@ public enum ProductLabelType { None, League }
 
 public enum CategoryLabelType { None, League, NoBanner }
 
-/// <summary>Paid with money, with a currency of the game, or not at all.</summary>
+/// <summary>Whether a product costs money, a currency of the game, or nothing.</summary>
 public enum ProductType { Hard, Soft, Free }
 
 /// <summary>Something that the store sells.</summary>

@@ -11,7 +11,7 @@ public sealed class Harvester : BaseModel
     /// <summary>The type of the room; all rooms of a type share one harvester.</summary>
     public int RoomId { get; set; }
 
-    /// <summary>Brought in before <see cref="StartTime"/> and not yet collected.</summary>
+    /// <summary>Produced before <see cref="StartTime"/> and not collected yet.</summary>
     public int LocalStorage { get; set; }
 }
 
@@ -22,7 +22,7 @@ public sealed class LoginBonus : BaseModel
     public long LastCollection { get; set; }
 }
 
-/// <summary>Today's loot from raids, counted against the daily limits.</summary>
+/// <summary>What the player has won in raids today, for the daily limits.</summary>
 public sealed class DailyAccumulators
 {
     public int RaidGold { get; set; }
@@ -32,7 +32,7 @@ public sealed class DailyAccumulators
     public long ExpirationTs { get; set; }
 }
 
-/// <summary>How often the player may still watch an advert for an advantage.</summary>
+/// <summary>How often the player may still watch an advertisement for a reward.</summary>
 public sealed class AdData : BaseModel
 {
     /// <summary>"vaultSpeedUp" or "healthSpeedUp".</summary>
@@ -45,7 +45,7 @@ public sealed class AdData : BaseModel
     public int Count { get; set; }
 }
 
-/// <summary>A switch that is set for this player alone.</summary>
+/// <summary>A feature that is switched on or off for this player only.</summary>
 public sealed class Feature
 {
     public string? Name { get; set; }

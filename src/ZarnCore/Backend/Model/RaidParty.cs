@@ -1,8 +1,8 @@
 namespace ZarnCore.Backend.Model;
 
 /// <summary>
-/// An attack deck. Read from the service it holds cards of its own until the profile points it at the player's; a card that the
-/// player no longer has leaves an empty place.
+/// An attack deck. The service sends it with copies of cards, which the profile replaces by those of the collection. A card that the player
+/// doesn't have any more leaves an empty place.
 /// </summary>
 public sealed class RaidParty : BaseModel
 {

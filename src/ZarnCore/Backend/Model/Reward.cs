@@ -39,7 +39,7 @@ public class Reward
     [Slot(0)] public int Type { get; set; }
     [Slot(1)] public int Count { get; set; }
 
-    /// <summary>The card, avatar or boost, where the kind needs one.</summary>
+    /// <summary>The id of the card, avatar or boost, if the type needs one.</summary>
     [Slot(2)] public int TypeId { get; set; }
 
     public int League { get; set; }

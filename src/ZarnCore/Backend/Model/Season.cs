@@ -4,7 +4,7 @@ public enum EventType { StandardLeague, KingdomGames, GateKeeper1, GateKeeper2, 
 
 public enum SeasonPlacement { Unknown, Current, Previous, Next }
 
-/// <summary>Names a season that concerns the player; the full record is fetched when the kept one has another hash.</summary>
+/// <summary>Identifies a season that concerns the player. The full record is requested when the stored one has another hash.</summary>
 public sealed class SeasonLightData
 {
     public SeasonPlacement Placement { get; set; }
@@ -35,11 +35,11 @@ public sealed class Season : BaseModel
     public List<int> InfoAvatarIds { get; set; } = [];
     public SeasonPlacement SeasonPlacement { get; set; }
 
-    /// <summary>The last rank that still wins the avatar.</summary>
+    /// <summary>The last rank that wins the avatar.</summary>
     public int AvatarGrantBracketLimit { get; set; }
 }
 
-/// <summary>What a group of ranks wins, first and last rank included.</summary>
+/// <summary>The reward for a range of ranks, including the first and the last one.</summary>
 public sealed class RankGroupRewardConfig : BaseModel
 {
     public int League { get; set; }
@@ -65,7 +65,7 @@ public sealed class RankGroupRewardConfig : BaseModel
     public List<Card> UniqueCards { get; set; } = [];
 }
 
-/// <summary>Where the player stands in the weekly tour.</summary>
+/// <summary>The player's position in the weekly tour.</summary>
 public sealed class SeasonTourBracket : BaseModel
 {
     public int SeasonId { get; set; }

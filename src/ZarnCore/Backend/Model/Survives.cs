@@ -4,16 +4,16 @@ using System.Reflection;
 namespace ZarnCore.Backend.Model;
 
 /// <summary>
-/// On a member of the profile: an answer that brings nothing for it, or only an empty list, leaves the value that the client has.
-/// Lists shrink by sync elements only.
+/// Marks a member of the profile that keeps its value when an answer doesn't include it or has only an empty list. Such lists get shorter
+/// only through sync elements.
 /// </summary>
 [AttributeUsage(AttributeTargets.Property)]
 public sealed class SurvivesAttribute : Attribute
 {
-    /// <summary>Only full answers bring it. In between, a copy would take away what the player has edited meanwhile.</summary>
+    /// <summary>Only full answers include the member. Other copies would overwrite what the player has edited meanwhile.</summary>
     public bool OnlyInFull { get; init; }
 
-    /// <summary>The value of the sign-in holds until the next one, whatever later answers say.</summary>
+    /// <summary>The value from the sign-in is kept until the next one, whatever later answers include.</summary>
     public bool FromSignIn { get; init; }
 }
 
@@ -24,7 +24,7 @@ public static class Survival
 
     static readonly Dictionary<Type, (PropertyInfo Member, SurvivesAttribute Mark)[]> Marked = [];
 
-    /// <summary>Records inside the profile follow the marks on their own members.</summary>
+    /// <summary>Members of records inside the profile have their own marks.</summary>
     public static void CarryOver(object current, object previous)
     {
         foreach (var (member, mark) in MarkedIn(current.GetType()))

@@ -2,10 +2,10 @@ namespace ZarnCore.Backend.Model;
 
 public enum VaultState { None, Locked, Unlocking, Unlocked, Opened, Awarded }
 
-/// <summary>What is done to a vault, as it is reported.</summary>
+/// <summary>The actions on a vault that are reported.</summary>
 public enum VaultAction { Collect, Unlock, Open }
 
-/// <summary>A reward chest of the player.</summary>
+/// <summary>A vault of the player.</summary>
 public sealed class Vault : BaseModel
 {
     /// <summary>A <see cref="VaultType"/> by its number.</summary>
@@ -26,13 +26,13 @@ public sealed class Vault : BaseModel
     /// <summary>When the vault was won.</summary>
     public int PlayerLeagueLevel { get; set; }
 
-    /// <summary>What the id names depends on the type; for a campaign vault it is the reward.</summary>
+    /// <summary>What this id refers to depends on the type; for a campaign vault it is the reward.</summary>
     public int ContextualData { get; set; }
 
     public AdditionalData? AdditionalData { get; set; }
 }
 
-/// <summary>The season that a vault was won in, and how.</summary>
+/// <summary>The season in which the vault was won, and the player's result.</summary>
 public sealed class AdditionalData
 {
     public int SeasonId { get; set; }
@@ -43,7 +43,7 @@ public sealed class AdditionalData
     public string? PrizeDataKey { get; set; }
 }
 
-/// <summary>The row of the sequence in use and how far the player is in it.</summary>
+/// <summary>The row of the sequence in use, and the player's position in it.</summary>
 public sealed class RaidVaultSequence
 {
     public int Selected { get; set; }

@@ -12,7 +12,7 @@ public partial interface IBackendCommunicator
     void UpdatePlayerName(string playerName, Action<BasicResponse> onComplete) => Ask("UpdatePlayerName", new { playerName }, onComplete);
     void UpdateAvatar(string avatarName, Action<BasicResponse> onComplete) => Ask("UpdateAvatar", new { data = new { avatarName } }, onComplete);
 
-    /// <summary>Tells the service by which rules this client plays.</summary>
+    /// <summary>Tells the service the version of the rules that this client uses.</summary>
     void SetVersionInfo(string rulesVersionReport, Action<BasicResponse> onComplete)
     {
         var versionInfo = JsonNode.Parse(rulesVersionReport)!.AsObject();
@@ -31,7 +31,7 @@ public partial interface IBackendCommunicator
     void GetRulesOverride(Action<RuleOverrideResponse> onComplete) => Ask("RulesOverride", null, onComplete);
     void GetRulesABTestOverride(Action<RuleABTestOverrideResponse> onComplete) => Ask("ABTestOverride", null, onComplete);
 
-    /// <summary>Fetches the whole profile anew. The context says in the log who asked.</summary>
+    /// <summary>Requests the whole profile. The context is logged to show who asked for it.</summary>
     void SyncCompleteProfile(string context, Action<BasicResponse> onComplete)
     {
         Breadcrumbs.Add($"SyncCompleteProfile:{context}", false, true);
@@ -54,7 +54,7 @@ public partial interface IBackendCommunicator
 
 public partial class BackendResponse
 {
-    /// <summary>Tuning values that the service sets for everybody.</summary>
+    /// <summary>Tuning values that the service changes for all players.</summary>
     public sealed class RuleOverrideResponse : BackendResponse
     {
         public JsonElement? KingdomTuningData { get; set; }
@@ -70,7 +70,7 @@ public partial class BackendResponse
         }
     }
 
-    /// <summary>Rules rows for the player's test groups.</summary>
+    /// <summary>Rows of the rules that are different for the player's test groups.</summary>
     public sealed class RuleABTestOverrideResponse : BackendResponse
     {
         public List<JsonElement>? PlayBoostsTuningData { get; set; }

@@ -30,7 +30,7 @@ public partial interface IBackendCommunicator
     void GenerateGoddessChallenge(Action<BaseResponseData> onComplete) =>
         Ask<BasicResponse>("GenerateGoddessChallenge", new { data = new { } }, answer => onComplete(answer.BaseResponse));
 
-    /// <summary>Brings the next challenge when the current one has run out.</summary>
+    /// <summary>Returns the next challenge when the current one has expired.</summary>
     void GetChallengeStatus(Action<BaseResponseData> onComplete) =>
         Ask<BasicResponse>("GetChallengeStatus", new { data = new { } }, answer => onComplete(answer.BaseResponse));
 
@@ -42,7 +42,7 @@ public enum DefensiveBattleTypes { Trials, GoddessChallenge }
 
 public partial class BackendResponse
 {
-    /// <summary>Somebody to fight, with the seed that makes the battle come out the same everywhere.</summary>
+    /// <summary>The opponent, and the seed of the battle's random numbers, by which a replay has the same result.</summary>
     public sealed class FindOpponentResponse : BackendResponse
     {
         [AlsoNamed("opponentProfile", "defenderProfile", "outpost")] public PlayerProfile? PlayerProfile { get; set; }
@@ -52,12 +52,12 @@ public partial class BackendResponse
         protected internal override void Complete(JsonElement scriptData) => PlayerProfile?.FixupRaidPartyCards();
     }
 
-    /// <summary>What a finished attack brought.</summary>
+    /// <summary>The result of a finished attack.</summary>
     public class CombatCompleteResponse : BackendResponse
     {
         public List<Reward> Rewards { get; set; } = [];
 
-        /// <summary>The vaults that came into the profile with this answer.</summary>
+        /// <summary>The vaults that were added to the profile by this answer.</summary>
         [JsonIgnore] public List<Vault>? Vaults { get; set; }
 
         [JsonIgnore] public List<CombatStat> Stats { get; set; } = [];
@@ -71,7 +71,7 @@ public partial class BackendResponse
             if (scriptData.Member("defenderMedalChange")?.GetInt32() is { } change) Stats.Add(CombatStat.Make(CombatStatType.DefenderMedalsChange, change));
         }
 
-        /// <summary>Medals and points are shown apart from what the player can hold in his hands.</summary>
+        /// <summary>Separates medals and points, which are shown apart, from the other rewards.</summary>
         protected void SplitRewards(bool victoryPointsAreStats)
         {
             foreach (var won in Rewards)

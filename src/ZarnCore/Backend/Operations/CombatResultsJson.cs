@@ -1,6 +1,6 @@
 namespace ZarnCore.Backend;
 
-/// <summary>A finished attack as it is reported.</summary>
+/// <summary>The report of a finished attack.</summary>
 public interface IBackendCombatResults
 {
     int CompleteCondition { get; }
@@ -21,12 +21,12 @@ public interface IBackendCombatResults
 
     IReadOnlyDictionary<int, int> HeroStartingHealth { get; }
 
-    /// <summary>Health left by card id, 0 for the dead.</summary>
+    /// <summary>The remaining health by card id; 0 for dead heroes.</summary>
     IReadOnlyDictionary<int, int> HeroHealth { get; }
 
     IReadOnlyDictionary<int, int> PlayBoostUsage { get; }
 
-    /// <summary>Ticks played; 0 when no recording goes with it.</summary>
+    /// <summary>The number of ticks; 0 if there is no recording.</summary>
     int TurnCount { get; }
 
     string BattleId { get; }

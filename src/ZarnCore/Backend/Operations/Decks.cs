@@ -5,7 +5,7 @@ namespace ZarnCore.Backend;
 
 public partial interface IBackendCommunicator
 {
-    /// <summary>Stores an attack deck; with a battle id also for the battle that is being prepared.</summary>
+    /// <summary>Stores an attack deck. With a battle id the deck is also used for the battle that is being prepared.</summary>
     void UpdateRaidParty(int index, RaidParty raidParty, bool active, string? battleId, Action<BasicResponse> onComplete) =>
         Ask("UpdateRaidParty", new { raidDeck = raidParty.ForService(index, active, battleId) }, onComplete);
 

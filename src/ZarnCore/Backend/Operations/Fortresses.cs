@@ -22,10 +22,10 @@ public partial interface IBackendCommunicator
     void ActivateFortressLayout(string layoutKey, Action<ActivateFortressLayoutResponse> onComplete) =>
         Ask("ActivateFortressLayout", new { id = LocalPlayerId, layoutKey }, onComplete);
 
-    /// <summary>Buys the next layout and puts it to use.</summary>
+    /// <summary>Buys the next layout and uses it.</summary>
     void BuyFortressLayout(Action<BuyFortressLayoutResponse> onComplete) => Ask("BuyFortressLayout", new { id = LocalPlayerId }, onComplete);
 
-    /// <summary>Fetches the fortress of another player and makes him the defender.</summary>
+    /// <summary>Requests another player's fortress and makes him the defender.</summary>
     void LoadFortress(string id, Action<LoadFortressResponse> onComplete) => Ask("LoadFortress", new { id }, onComplete);
 
     void ListFortresses(Action<ListFortressesResponse> onComplete) => Ask("ListFortresses", null, onComplete);
@@ -74,7 +74,7 @@ public partial class BackendResponse
         }
     }
 
-    /// <summary>A stored battle with its recording and both sides as they were.</summary>
+    /// <summary>A stored battle with its recording and the profiles of both sides at that time.</summary>
     public sealed class LoadBattleResponse : BackendResponse
     {
         public Battle? Battle { get; set; }

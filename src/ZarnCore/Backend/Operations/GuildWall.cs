@@ -21,7 +21,7 @@ public partial class BackendResponse
 {
     public sealed class GetGuildWallResponse : BackendResponse
     {
-        /// <summary>None with an error.</summary>
+        /// <summary>Null after an error.</summary>
         [JsonIgnore] public List<GuildWallMessage>? Messages { get; private set; }
 
         protected internal override void Complete(JsonElement scriptData) =>

@@ -30,11 +30,11 @@ public partial interface IBackendCommunicator
 
     void JoinGuild(string guildHash, Action<GetGuildResponse>? onComplete) => Ask("JoinGuild", new { guildHash }, onComplete);
 
-    /// <summary>A leader names the member who takes his place.</summary>
+    /// <summary>A leader has to name the member who replaces him.</summary>
     void LeaveGuild(string? newLeader, Action<GetGuildResponse> onComplete) =>
         AskGuild("LeaveGuild", new { guildHash = LocalGuildHash, newLeaderPlayerId = newLeader }, onComplete);
 
-    /// <summary>Only what is set is changed; -1 leaves a number as it is.</summary>
+    /// <summary>Changes only the values that are set; -1 leaves a number unchanged.</summary>
     void UpdateGuild(Guild options, Action<GetGuildResponse> onComplete) =>
         AskGuild("UpdateGuild", new
         {
@@ -107,7 +107,7 @@ public partial interface IBackendCommunicator
     void ChangeMemberRank(string actingOnId, string guildId, MemberRank newRank, Action<ChangeMemberRankResponse> onComplete) =>
         AskGuild("ChangeMemberRank", new { data = new { actingOnId, guildId, newRank = $"{newRank}" } }, onComplete);
 
-    /// <summary>Asks what the player's rank allows; the answers come in the order of the questions.</summary>
+    /// <summary>Asks which actions the player's rank allows. The answers are in the order of the questions.</summary>
     void CheckForPermission(string hash, IEnumerable<PermissionsCheckMetaData> data, Action<CheckForPermissionResponse> onComplete) =>
         AskGuild("CheckForPermission", new
         {
@@ -118,7 +118,7 @@ public partial interface IBackendCommunicator
             },
         }, onComplete);
 
-    /// <summary>Asks, and lets go of the local guild when the service no longer knows it.</summary>
+    /// <summary>Sends a request about a guild, and forgets the local guild if the service doesn't know it any more.</summary>
     private void AskGuild<T>(string eventKey, object attributes, Action<T> onComplete) where T : BackendResponse, new() =>
         Ask<T>(eventKey, attributes, answer =>
         {
@@ -139,7 +139,7 @@ public partial interface IBackendCommunicator
 
 public partial class BackendResponse
 {
-    /// <summary>The player's own guild after the request, or the one he asked for.</summary>
+    /// <summary>The player's own guild after the request, or the guild that he asked about.</summary>
     public class GetGuildResponse : BackendResponse
     {
         [JsonIgnore] public Guild? Guild { get; protected set; }

@@ -11,12 +11,12 @@ public partial interface IBackendCommunicator
 {
     private static int? LocalMapId => LocalPlayer.Instance?.Profile?.KingdomMap?.FortressInfo?.MapId;
 
-    /// <summary>Finds the player a place on a map of the service's choice.</summary>
+    /// <summary>Puts the player on a map that the service chooses.</summary>
     void JoinKingdomMap(Action<BasicResponse> onComplete) => Ask("JoinKingdomMap", new { data = new { mapId = -1 } }, onComplete);
 
     void GetPlayerKingdomMapData(Action<BasicResponse> onComplete) => Ask("GetPlayerKingdomMapData", new { data = new { } }, onComplete);
 
-    /// <summary>The answer carries the request id, so that late ones can be told apart.</summary>
+    /// <summary>The answer contains the request id, by which late answers are recognised.</summary>
     void GetKingdomMapData(int mapRequestId, int x1, int y1, int x2, int y2, Action<GetKingdomMapDataResponse> onComplete) =>
         Ask<GetKingdomMapDataResponse>("GetMapData", new { data = new { mapId = LocalMapId, x1, y1, x2, y2 } }, answer =>
         {
@@ -24,7 +24,7 @@ public partial interface IBackendCommunicator
             onComplete(answer);
         }, RequestTimeout.Extended);
 
-    /// <summary>Asks what an attack from the first hex on the second would take and bring.</summary>
+    /// <summary>Asks for the costs and rewards of an attack from the first hex on the second.</summary>
     void KingdomLocationQuery(int mapId, int x1, int y1, int x2, int y2, Action<KingdomLocationQueryResponse> onComplete) =>
         Ask("KingdomLocationQuery", new { data = new { mapId, x1, y1, x2, y2 } }, onComplete);
 
@@ -56,7 +56,7 @@ public partial interface IBackendCommunicator
     void CollectFromKingdomMapHarvester(int cardId, int x, int y, Action<BasicResponse> onComplete) =>
         Ask("CollectFromKingdomMapHarvester", new { data = new { cardId, x, y } }, onComplete);
 
-    /// <summary>Pays for a party to arrive at once.</summary>
+    /// <summary>Pays for a party's immediate arrival.</summary>
     void BuyKingdomToken(string playerId, KingdomRaidParty raidParty, bool useNow, int expectedCost, Action<BuyKingdomTokenResponse> onComplete) =>
         Ask("BuyKingdomToken", new { data = new { raidParty = raidParty.Id, id = playerId, expectedCost, useNow } }, onComplete);
 

@@ -28,7 +28,7 @@ public partial interface IBackendCommunicator
         Ask("ReportGlobalChatMessage", new { data = new { messageId } }, onComplete);
 }
 
-/// <summary>Messages for the chat views, after each look at the history.</summary>
+/// <summary>Messages for the chat views, sent after each request for the history.</summary>
 public sealed class MapChatReceived(List<PlayerMessageData> playerMessages) : GameEvent
 {
     public List<PlayerMessageData> PlayerMessages => playerMessages;
@@ -42,7 +42,7 @@ public partial class BackendResponse
         [JsonIgnore] public bool Banned { get; private set; }
         [JsonIgnore] public long? BannedUntil { get; private set; }
 
-        /// <summary>The chat explains refusals in its own place.</summary>
+        /// <summary>The chat shows refusals itself.</summary>
         internal void TakeRefusal()
         {
             var error = BaseResponse.ErrorContainer;

@@ -14,7 +14,7 @@ public partial interface IBackendCommunicator
     /// <summary>The battles that the player has fought.</summary>
     void GetActivityLog(Action<GetActivityLogResponse> onComplete) => Ask("GetActivityLog", null, onComplete);
 
-    /// <summary>Fetches the full records of these seasons into the season store.</summary>
+    /// <summary>Requests the full records of these seasons and stores them.</summary>
     void GetSeasonInfo(IEnumerable<SeasonLightData> lightData, Action<GetSeasonInfoResponse> onComplete) =>
         Ask("GetSeasonInfo", new
         {
@@ -41,7 +41,7 @@ public partial class BackendResponse
 
     public sealed class GetSeasonInfoResponse : BackendResponse
     {
-        /// <summary>One that can't be read leaves the others.</summary>
+        /// <summary>A battle that can't be read is left out.</summary>
         protected internal override void Complete(JsonElement scriptData)
         {
             foreach (var season in scriptData.Member("seasons")?.EnumerateArray() ?? default)

@@ -12,7 +12,7 @@ public partial interface IBackendCommunicator
     void UpdateKingdomRaidParty(int index, RaidParty raidParty, bool active, Action<BasicResponse> onComplete) =>
         Ask("KingdomUpdateRaidParty", new { raidDeck = raidParty.ForService(index, active) }, onComplete);
 
-    /// <summary>Sends a party out, and pays for its arrival at once if asked to. The callback also gets the party's id.</summary>
+    /// <summary>Sends a party to a target, and pays for its immediate arrival if asked to. The callback also gets the party's id.</summary>
     void SendRaidParty(Action<BasicResponse, string> onComplete, string attackerId, int[] cardIds, int x, int y, bool buyTokenAfter,
         List<Reward> expectedCurrencyCosts) =>
         Ask<RaidPartyAnswer>("SendRaidParty", new { data = new { attackerId, expectedCurrencyCosts = Costs(expectedCurrencyCosts), cards = cardIds, x, y } }, sent =>
@@ -39,7 +39,7 @@ public partial interface IBackendCommunicator
 
     void SearchForNearbyOutpost(Action<SearchForNearbyOutpostResponse> onComplete) => Ask("SearchForNearbyOutpost", null, onComplete);
 
-    /// <summary>Starts the battle of a party that waits before a fortress.</summary>
+    /// <summary>Starts the battle of a party that waits at a fortress.</summary>
     void AssaultFortress(Action<FindOpponentResponse> onComplete, string raidPartyId) =>
         Ask("AssaultFortress", new { data = new { raidPartyId } }, onComplete);
 
@@ -55,7 +55,7 @@ public partial interface IBackendCommunicator
 
 public partial class BackendResponse
 {
-    /// <summary>An answer that may bring a party of the player in its new state.</summary>
+    /// <summary>An answer that may include the new state of one of the player's parties.</summary>
     public class RaidPartyAnswer : BackendResponse
     {
         public KingdomRaidParty? RaidParty { get; set; }

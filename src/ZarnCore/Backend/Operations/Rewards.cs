@@ -9,10 +9,10 @@ public partial interface IBackendCommunicator
 {
     void StartUnlockingVault(string vaultId, Action<BasicResponse> onComplete) => Ask("StartUnlockingVault", new { id = vaultId }, onComplete);
 
-    /// <summary>Pays for the time that is left.</summary>
+    /// <summary>Pays for the remaining time.</summary>
     void EarlyUnlockVault(string vaultId, Action<BasicResponse> onComplete) => Ask("EarlyUnlockVault", new { id = vaultId }, onComplete);
 
-    /// <summary>Shows what is in the vault; <see cref="CompleteOpenVault"/> grants it.</summary>
+    /// <summary>Returns the content of the vault; <see cref="CompleteOpenVault"/> gives it to the player.</summary>
     void StartOpenVault(string vaultId, Action<OpenVaultResponse> onComplete) => Ask("StartOpenVault", new { id = vaultId }, onComplete);
 
     void CompleteOpenVault(string vaultId, bool juiced, List<Reward> expectedCurrencyCosts, Action<OpenVaultResponse> onComplete) =>

@@ -2,22 +2,22 @@ using System.Text.Json;
 
 namespace ZarnCore.Backend;
 
-/// <summary>What stands at the other end of the road: a hosted service, or one in this very process.</summary>
+/// <summary>The game service: on a server, or in this process.</summary>
 public interface IGameService : IDisposable
 {
-    /// <summary>The answer comes during an <see cref="Update"/>, if at all.</summary>
+    /// <summary>Sends a request. If there is an answer, it arrives during an <see cref="Update"/>.</summary>
     void Send(ServiceRequest request, Action<ServiceAnswer> onAnswer);
 
-    /// <summary>Lets a frame pass; answers and messages come from here.</summary>
+    /// <summary>Called every frame. Answers and messages are delivered during this call.</summary>
     void Update(IServiceListener listener);
 }
 
-/// <summary>Hears what the service says without being asked.</summary>
+/// <summary>Receives messages that the service sends without a request.</summary>
 public interface IServiceListener
 {
     void OnAvailable(bool available);
 
-    /// <summary>The code says what the message is about.</summary>
+    /// <summary>The code identifies the kind of message.</summary>
     void OnScriptMessage(string extCode, JsonElement data);
 
     /// <summary>A message of the player's guild, as text.</summary>

@@ -5,14 +5,14 @@ using ZarnCore.Backend.Model;
 
 namespace ZarnCore.Backend;
 
-/// <summary>An answer as it came over the wire: an error, or the data of the game, or both.</summary>
+/// <summary>The text of an answer: an error, the game's data, or both.</summary>
 public sealed class ServiceAnswer(string text)
 {
     static readonly string[] Secrets = ["accessToken", "gameApiKey", "gameApiSecret"];
 
     readonly JsonElement root = JsonElement.Parse(text);
 
-    /// <summary>What a request without an answer ends with.</summary>
+    /// <summary>The answer for requests that weren't answered in time.</summary>
     public static ServiceAnswer Timeout() => new("""{"error":{"error":"timeout"}}""");
 
     public string Text => text;
@@ -23,7 +23,7 @@ public sealed class ServiceAnswer(string text)
     public bool HasErrors => Error is not null;
     public bool IsTimeout => Error?.Member("error") is { ValueKind: JsonValueKind.String } error && error.ValueEquals("timeout");
 
-    /// <summary>The error for the log, without what grants access.</summary>
+    /// <summary>The error for the log, without access tokens.</summary>
     public string ErrorText
     {
         get
@@ -34,7 +34,7 @@ public sealed class ServiceAnswer(string text)
         }
     }
 
-    /// <summary>Milliseconds that the service worked.</summary>
+    /// <summary>The milliseconds that the service needed.</summary>
     public int EventDuration => ScriptData?.Member("eventDuration") is { ValueKind: JsonValueKind.Number } duration ? duration.GetInt32() : 0;
 
     public T Read<T>(BackendResponse.BaseResponseData state) where T : BackendResponse, new()
@@ -67,7 +67,7 @@ public sealed class ServiceAnswer(string text)
 
 public static class JsonMembers
 {
-    /// <summary>None when there is no such member, or nothing in it.</summary>
+    /// <summary>Null if there is no such member or its value is null.</summary>
     public static JsonElement? Member(this JsonElement json, string name) =>
         json.ValueKind == JsonValueKind.Object && json.TryGetProperty(name, out var value) && value.ValueKind != JsonValueKind.Null ? value : null;
 }

@@ -2,15 +2,15 @@ using ZarnCore.Backend.Model;
 
 namespace ZarnCore.Backend;
 
-/// <summary>A request as it goes over the wire.</summary>
-/// <param name="Kind">What the service does with it: an event of the game, a sign-in and so on.</param>
-/// <param name="Name">How the request is called in reports.</param>
-/// <param name="Text">The attributes as one JSON object.</param>
+/// <summary>A request as it is sent.</summary>
+/// <param name="Kind">The type of request, such as an event of the game or a sign-in.</param>
+/// <param name="Name">The name of the request in reports.</param>
+/// <param name="Text">The attributes as a JSON object.</param>
 public sealed record ServiceRequest(string Kind, string Name, string Text)
 {
     public const string EventKind = "LogEventRequest";
 
-    /// <summary>How answers to this kind are called in reports.</summary>
+    /// <summary>The name of this kind of answer in reports.</summary>
     public string AnswerKind => Kind.Replace("Request", "Response");
 
     public static ServiceRequest Event(string eventKey, object? attributes)
@@ -20,7 +20,7 @@ public sealed record ServiceRequest(string Kind, string Name, string Text)
     }
 }
 
-/// <summary>How long an answer may take, and whether the game starts anew without one.</summary>
+/// <summary>How long to wait for an answer, and whether the game restarts without one.</summary>
 public sealed record RequestTimeout(int Milliseconds, bool ResetsApplication)
 {
     public static readonly RequestTimeout Short = new(8_000, false);

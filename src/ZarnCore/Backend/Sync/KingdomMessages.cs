@@ -14,7 +14,7 @@ public sealed class KingdomMapSync(FortressInfo before, FortressInfo after) : Ga
     public int NewY { get; } = after.Y;
 }
 
-/// <summary>A party on the map has changed, the player's own or another's.</summary>
+/// <summary>A party on the map has changed, either the player's or another one.</summary>
 public sealed class KingdomMapRaidSync(KingdomRaidParty raidParty) : GameEvent
 {
     public KingdomRaidParty RaidParty => raidParty;
@@ -29,7 +29,7 @@ public sealed class KingdomLogUpdated(KingdomEventTicker kingdomEvent) : GameEve
     public KingdomEventTicker KingdomEvent => kingdomEvent;
 }
 
-/// <summary>Takes over what the service reports of the kingdom map.</summary>
+/// <summary>Handles messages of the service about the kingdom map.</summary>
 static class KingdomMessages
 {
     static PlayerProfile? Profile => LocalPlayer.Instance?.Profile;
@@ -52,7 +52,7 @@ static class KingdomMessages
         EventManager.Instance.SendEvent<KingdomMapRaidSync>(new(party));
     }
 
-    /// <summary>Listeners still find the old place in the profile.</summary>
+    /// <summary>During the event, the profile still contains the old place.</summary>
     public static void HandleKingdomMapLeave()
     {
         EventManager.Instance.SendEvent<KingdomMapKick>(new());

@@ -4,14 +4,14 @@ using ZarnCore.Backend.Model;
 
 namespace ZarnCore.Backend;
 
-/// <summary>Keeps the player's copy of his own guild. Copies have the age of the service's clock, and only a newer one takes over.</summary>
+/// <summary>The local copy of the player's guild. It is replaced only by a copy that is newer by the service's clock.</summary>
 public static class LocalGuild
 {
     static PlayerProfile? Profile => LocalPlayer.Instance?.Profile;
 
     public static bool IsNewGuildVersion(long timestamp) => Profile?.Guild is not { } known || timestamp > known.DataGenerationTime;
 
-    /// <summary>A text without a hash stands for no guild.</summary>
+    /// <summary>A text without a hash means that the player has no guild.</summary>
     public static Guild? UpdateLocalPlayerGuild(string? json, long timestamp)
     {
         var guild = string.IsNullOrEmpty(json) ? null : ModelJson.Read<Guild>(json);
@@ -22,7 +22,7 @@ public static class LocalGuild
         return guild;
     }
 
-    /// <summary>Takes the guild of an answer if it is newer; answers the copy that now holds.</summary>
+    /// <summary>Stores the guild of an answer if it is newer, and returns the current copy.</summary>
     public static Guild? UpdateLocalPlayerGuild(JsonElement scriptData)
     {
         var timestamp = scriptData.Member("playerProfile")?.Member("serverTime")?.GetInt64() ?? 0;
@@ -31,7 +31,7 @@ public static class LocalGuild
             : Profile?.Guild;
     }
 
-    /// <summary>The player's own guild is gone: nothing to tell him, the copy just has to go too.</summary>
+    /// <summary>If the player's own guild doesn't exist any more, the local copy is removed without an error message.</summary>
     public static bool HandleCommonGuildErrors(BackendResponse.BaseResponseData state)
     {
         if (!state.HasErrors || state.ErrorContainer.ErrorCode != ErrorCode.GuildNotFound || !IsOwnGuild(state.ErrorContainer.Data)) return false;

@@ -5,12 +5,12 @@ using ZarnCore.Backend.Model;
 namespace ZarnCore.Backend;
 
 /// <summary>
-/// Whenever the service has changed the player's profile, it sends a copy; a new profile is made of it and of what the copy left
-/// out, and takes the place of the old one.
+/// When the service has changed the player's profile, it sends a copy. A new profile is made of that copy and of the parts that it doesn't
+/// include, and replaces the old one.
 /// </summary>
 public static class ProfileSync
 {
-    /// <summary>None, and nothing changed, without a profile in the data.</summary>
+    /// <summary>Returns null and changes nothing if the data contains no profile.</summary>
     public static PlayerProfile? ExtractPlayerProfile(JsonElement? source)
     {
         if (source?.Member("playerProfile") is not { ValueKind: JsonValueKind.Object } sent) return null;
@@ -37,7 +37,7 @@ public static class ProfileSync
         return current;
     }
 
-    /// <summary>The vaults that an answer adds to the profile.</summary>
+    /// <summary>The vaults that the answer has added to the profile.</summary>
     public static List<Vault> GetVaultsFromSyncData(JsonElement data) =>
     [
         .. from element in data.Member("syncData")?.Member("add")?.EnumerateArray() ?? default
@@ -46,20 +46,20 @@ public static class ProfileSync
     ];
 }
 
-/// <summary>The player's profile has been replaced by a newer copy.</summary>
+/// <summary>The player's profile was replaced by a newer copy.</summary>
 public sealed class PlayerProfileUpdated(PlayerProfile? previous, PlayerProfile current, IReadOnlySet<SyncElementType> syncedElements, bool swap) : GameEvent
 {
     public PlayerProfile? Previous => previous;
     public PlayerProfile Current => current;
 
-    /// <summary>What changed apart from the copy itself.</summary>
+    /// <summary>Which lists were also changed by sync elements.</summary>
     public IReadOnlySet<SyncElementType> SyncedElements => syncedElements;
 
-    /// <summary>Another player has taken over: nothing carries on.</summary>
+    /// <summary>Whether the profile belongs to another player than before.</summary>
     public bool Swap => swap;
 }
 
-/// <summary>A vault has just come into the profile.</summary>
+/// <summary>A vault was added to the profile.</summary>
 public sealed class VaultCollected(Vault? vault) : GameEvent
 {
     public Vault? Vault => vault;

@@ -6,7 +6,7 @@ using ZarnCore.Seasons;
 
 namespace ZarnCore.Backend;
 
-/// <summary>What a sign-in brings besides the profile: what happened while the player was away, and which seasons run.</summary>
+/// <summary>Handles the rest of a sign-in's data: what happened while the player was away, and the current seasons.</summary>
 static class SignInNews
 {
     const string LastRank = "lastRank";
@@ -36,7 +36,7 @@ static class SignInNews
         IEnumerable<JsonElement> Each(string name) => data?.Member(name)?.EnumerateArray() ?? default;
     }
 
-    /// <summary>One that this client doesn't know is left out.</summary>
+    /// <summary>Returns null for kinds of events that this client doesn't know.</summary>
     static WYWASummary? Change(JsonElement json)
     {
         try
@@ -50,7 +50,7 @@ static class SignInNews
         }
     }
 
-    /// <summary>A change of rank is old news once another tour runs.</summary>
+    /// <summary>A change of rank doesn't matter any more once another tour has begun.</summary>
     static bool ConcernsThePlayer(WYWASummary change) =>
         change.Name is not null
         && (change.Name != WYWAEventType.bracketRankChange

@@ -5,7 +5,7 @@ using ZarnCore.Backend.Model;
 
 namespace ZarnCore.Backend;
 
-/// <summary>The parts of a profile that can change by themselves.</summary>
+/// <summary>The lists of a profile that can be changed element by element.</summary>
 public enum SyncElementType
 {
     baseProfile,
@@ -28,7 +28,7 @@ public enum SyncElementType
     adData,
 }
 
-/// <summary>Single changes that come beside a copy of the profile: additions first, then updates, then removals.</summary>
+/// <summary>Single changes that are sent with a copy of the profile. Additions are applied first, then updates, then removals.</summary>
 static class SyncElements
 {
     delegate void Change(PlayerProfile profile, JsonElement data);
@@ -105,7 +105,7 @@ static class SyncElements
         },
     };
 
-    /// <summary>Answers what kinds of changes there were.</summary>
+    /// <summary>Returns which lists were changed.</summary>
     public static HashSet<SyncElementType> Apply(PlayerProfile profile, JsonElement? syncData)
     {
         var synced = new HashSet<SyncElementType>();
@@ -120,7 +120,7 @@ static class SyncElements
             {
                 var type = element.Member("type") is { ValueKind: JsonValueKind.Number } number ? (SyncElementType)number.GetInt32() : (SyncElementType)(-1);
 
-                // The layout comes with the copy itself.
+                // The copy itself contains the layout.
                 if (type == SyncElementType.fortress && name == "update") continue;
                 if (!changes.TryGetValue(type, out var change))
                 {
@@ -147,7 +147,7 @@ static class SyncElements
         return added;
     }
 
-    /// <summary>Without a hint a missing target is nothing to talk about.</summary>
+    /// <summary>If there is no hint, a missing element isn't logged.</summary>
     static void Replace<T>(List<T> list, JsonElement data, string? hint, Func<T, object> identity) where T : class
     {
         var changed = ModelJson.Read<T>(data);

@@ -1,6 +1,6 @@
 namespace ZarnCore;
 
-/// <summary>One ability at one level: the packed words of its row, opened and grown once when the ability is made.</summary>
+/// <summary>The values of an ability at one level. They are unpacked and increased for the level once, when the ability is made.</summary>
 public sealed class AbilityTuningData
 {
     public int DataSetIndex { get; }
@@ -8,7 +8,7 @@ public sealed class AbilityTuningData
     public AbilityBehaviorID BehaviorType { get; }
     public int BehaviorDirection { get; }
 
-    /// <summary>Flight time of a projectile; other behaviours count other things with it.</summary>
+    /// <summary>The flight time of projectiles; other behaviours use it for other times.</summary>
     public int ProjectileTiming { get; }
 
     public int Range { get; }
@@ -22,10 +22,10 @@ public sealed class AbilityTuningData
     public TargetValidations StatusValidation { get; }
     public AbilitySpawnType SpawningType { get; }
 
-    /// <summary>A character, an object, a status or the ability that follows, by type and behaviour.</summary>
+    /// <summary>The id of the character, object, status effect or following ability, depending on type and behaviour.</summary>
     public int SpawnID { get; }
 
-    /// <summary>Row of the spawn in its own table, -1 when there is none.</summary>
+    /// <summary>The row of the spawned thing in its own table, or -1.</summary>
     public int SpawnIndex { get; }
 
     public int ProjectileIndex { get; }
@@ -98,7 +98,7 @@ public sealed class AbilityTuningData
     public bool CanDamage(TargetValidations any) => (DamageValidation & any) != 0;
     public bool CanApplyStatus(TargetValidations any) => (StatusValidation & any) != 0;
 
-    /// <summary>What the ability does to this target: positive hurts, negative heals.</summary>
+    /// <summary>The ability's effect on this target: positive numbers are damage, negative ones healing.</summary>
     public int GetPower(int casterTeam, Combatant target) => (target.Type, target.TeamId == casterTeam) switch
     {
         (CombatantType.Character, false) => EnemyCharacterPower,
@@ -147,7 +147,7 @@ public sealed class AbilityTuningData
         IsValidAsSelfOrCreator(caster, target, StatusValidation)
         ?? (IsValidStatusTarget(caster.TeamId, target) && !WasHitBefore(caster, target!));
 
-    /// <summary>What a boss takes over from others counts although the boss is on its own side.</summary>
+    /// <summary>A boss can take over the damage of others, although he is on their side.</summary>
     public static bool IsBossTransferringDamageToSelf(Combatant caster, Combatant? target) =>
         target is { IsBoss: true } && caster.Type == CombatantType.Projectile && caster.TeamId == target.TeamId
         && ProjectileSimDataFacade.Instance.IDFromIndex(caster.DataSetIndex) == Constants.TransferProjectileID;
@@ -169,7 +169,7 @@ public sealed class AbilityTuningData
         _ => true,
     };
 
-    /// <summary>Each byte of a progression word is the growth of one value, in percent per level; 0 leaves it alone.</summary>
+    /// <summary>Each byte of a progression word is the growth of a value in percent per level; 0 means no growth.</summary>
     void Grow(uint power, uint spawn, uint target)
     {
         EnemyCharacterPower = Grown(EnemyCharacterPower, power, 0);

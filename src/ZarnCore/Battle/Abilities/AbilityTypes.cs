@@ -1,6 +1,6 @@
 namespace ZarnCore;
 
-/// <summary>What an ability does; each member but the two damage bonuses names a class in ZarnCore.Abilities.</summary>
+/// <summary>What an ability does. Each member has a class of the same name in ZarnCore.Abilities, except the two damage bonuses.</summary>
 public enum AbilityBehaviorID
 {
     DebugDoNothing = 0,
@@ -84,7 +84,9 @@ public enum TargetingBehaviors
     UseEyeHeightAsBackup = 0x8000,
 }
 
-/// <summary>Whom the damage or the status of an ability may touch. An enemy needs a kind bit and a movement bit.</summary>
+/// <summary>
+/// Which combatants an ability may damage or give a status effect. Enemies need a bit for their kind and one for how they move.
+/// </summary>
 [Flags]
 public enum TargetValidations
 {

@@ -2,7 +2,7 @@ using XnaGeometry;
 
 namespace ZarnCore;
 
-/// <summary>An ability at one level, shared by all who have it.</summary>
+/// <summary>An ability at one level, shared by all combatants that have it.</summary>
 public sealed class CombatAbility(ICombatAbilityBehavior behavior, int index, int level)
 {
     public int AbilityDataSetElementIndex => index;
@@ -18,7 +18,7 @@ public sealed class CombatAbility(ICombatAbilityBehavior behavior, int index, in
     public Int3 GetSpawnLocation(Combatant combatant, Int3 location) => behavior.GetSpawnLocation(combatant, location, TuningData);
     public void OnInterrupt(Combatant combatant) => behavior.OnInterrupt(combatant);
 
-    /// <summary>Whether the combatant could begin the ability against the target it has.</summary>
+    /// <summary>Whether the combatant could use the ability on its current target now.</summary>
     public bool IsReady(Combatant combatant, bool ignoreCooldown)
     {
         if (!combatant.CanAct || behavior.Id == AbilityBehaviorID.DebugDoNothing) return false;

@@ -5,7 +5,7 @@ namespace ZarnCore;
 
 public abstract class CombatAbilityBehaviorBase : ICombatAbilityBehavior
 {
-    /// <summary>How many nodes a target may have moved out of range while the blow was on its way.</summary>
+    /// <summary>A target may have moved this many nodes out of range and is still hit.</summary>
     protected const int Leeway = 1;
 
     protected static readonly DoActionOnTarget Hit = (caster, target, tuning) => CombatResolution.ResolveCombatHit(caster!, target, tuning) ? 1 : 0;
@@ -14,7 +14,7 @@ public abstract class CombatAbilityBehaviorBase : ICombatAbilityBehavior
     public abstract AbilityBehaviorID Id { get; }
     public virtual int MinimumDuration => 1;
 
-    /// <summary>Spells and projectiles leave with the end of their one ability.</summary>
+    /// <summary>Spells and projectiles are removed when their only ability ends.</summary>
     public virtual bool DoAction(Combatant combatant, AbilityTuningData tuning, int tick)
     {
         if (combatant.Type == CombatantType.Spell && combatant.AbilityDuration == tick + 1) combatant.IsActive = false;
@@ -32,7 +32,7 @@ public abstract class CombatAbilityBehaviorBase : ICombatAbilityBehavior
 
     public virtual void OnInterrupt(Combatant combatant) { }
 
-    /// <summary>The node closest to the location, no further than the range in any direction.</summary>
+    /// <summary>The node nearest to the location within the ability's range, measured along each axis.</summary>
     public static Int3 GetAbilityLocationOnNavRectangular(Combatant combatant, Int3 location, AbilityTuningData tuning)
     {
         var within = WithinRange(combatant, location, tuning);
@@ -48,7 +48,7 @@ public abstract class CombatAbilityBehaviorBase : ICombatAbilityBehavior
         return AStarInterface.GetClosestNavigableNode(within)?.Position ?? within;
     }
 
-    /// <summary>Those around the caster when it aims at the location; before there is a caster, those around the location.</summary>
+    /// <summary>The targets around the caster if it aims at the location, or around the location if there is no caster yet.</summary>
     protected static void GetTargetsAround(
         Combatant? caster, Int3 location, AbilityTuningData tuning, DoActionOnTarget report, AdditionValidation? validation = null)
     {
@@ -63,7 +63,7 @@ public abstract class CombatAbilityBehaviorBase : ICombatAbilityBehavior
         caster.AbilityLocation = aim;
     }
 
-    /// <summary>The closest place where nobody of the combatant's kind stands.</summary>
+    /// <summary>The nearest place without another combatant of the same kind.</summary>
     protected static GraphNode FreeNodeFor(Combatant combatant, Int3 position) =>
         AStarInterface.GetClosestUnoccipiedNode(position, combatant.IsFlying) ?? combatant.Node;
 

@@ -5,8 +5,8 @@ namespace ZarnCore;
 public delegate void DeathCallback(Combatant caster, AbilityTuningData tuning, Combatant dead);
 
 /// <summary>
-/// The abilities of a battle, made before it begins from what was found to be needed. Also works persistent abilities on newcomers, and
-/// tells those who wait for a death.
+/// The abilities of a battle. They are made before it begins, from the list of what is needed. Also applies permanent abilities to new
+/// combatants, and informs abilities that wait for a death.
 /// </summary>
 public sealed class CombatAbilityManager
 {
@@ -36,7 +36,7 @@ public sealed class CombatAbilityManager
 
     public void Deinit() => deathListeners.Clear();
 
-    /// <summary>Numbers the executions of a battle from 1.</summary>
+    /// <summary>The next id of an ability's execution, beginning with 1.</summary>
     public int NewId() => ++idGenerator;
 
     public bool CreateAbility(int key)
@@ -54,13 +54,13 @@ public sealed class CombatAbilityManager
     public CombatAbility? GetAbilityByKey(int key) => abilityDictionary.GetValueOrDefault(key);
     public ICombatAbilityBehavior? GetAbilityBehaviorByID(AbilityBehaviorID id) => abilityBehaviorDictionary.GetValueOrDefault(id);
 
-    /// <summary>How many the ability may bring now.</summary>
+    /// <summary>How many more the ability may spawn.</summary>
     public int GetSpawnLimit(Combatant combatant, AbilityTuningData tuning) => spawnTracking.GetSpawnLimit(combatant, tuning);
 
-    /// <summary>A spawn that was ordered will not come.</summary>
+    /// <summary>Called when an ordered spawn can't be created.</summary>
     public void ForgetSpawn(in CombatantInfo info) => spawnTracking.Forget(info.OwnerId, info.DataSetIndex, info.Type, info.Id);
 
-    /// <summary>Calls back at every death but the caster's own, until the caster leaves. A caster has one listener.</summary>
+    /// <summary>Calls back at every death except the caster's own, until the caster is removed. Each caster has one listener.</summary>
     public void AddDeathListener(Combatant caster, AbilityTuningData tuning, DeathCallback onDeath) =>
         deathListeners[caster.Id] = new(caster, tuning, onDeath);
 

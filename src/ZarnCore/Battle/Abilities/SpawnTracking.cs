@@ -1,6 +1,6 @@
 namespace ZarnCore;
 
-/// <summary>Knows for each spawner which of its spawns are still alive, from the moment they are ordered.</summary>
+/// <summary>Counts the living spawns of each spawner, including those that are ordered but not created yet.</summary>
 sealed class SpawnTracking
 {
     const int AnyRow = -1;
@@ -48,7 +48,7 @@ sealed class SpawnTracking
         if (trackedSpawners.TryGetValue(ownerId, out var spawner) && spawner.Spawns.TryGetValue((spawner.Row(row), type), out var ids)) ids.Remove(id);
     }
 
-    /// <summary>The spawns of somebody who draws them at random count together.</summary>
+    /// <summary>For a spawner with random spawns, all of them are counted together.</summary>
     sealed class Spawner(bool spawnsAreRandom)
     {
         public Dictionary<(int Row, CombatantType Type), HashSet<int>> Spawns { get; } = [];

@@ -1,6 +1,8 @@
 namespace ZarnCore;
 
-/// <summary>What the attacker pays his cards with: a start, an award each turn, a bonus towards the end, and a limit.</summary>
+/// <summary>
+/// The attacker's action points, which pay for cards: a start amount, an income each turn, a bonus towards the end, and a limit.
+/// </summary>
 public sealed class ActionPointManager(CombatSim sim)
 {
     int baseRate;
@@ -9,7 +11,7 @@ public sealed class ActionPointManager(CombatSim sim)
 
     public int ActionPointsMax { get; private set; }
 
-    /// <summary>Percent of the base rate added to every award.</summary>
+    /// <summary>The bonus on the income, in percent.</summary>
     public int CurrentAPBonus { get; private set; }
 
     public int ActionPoints => sim.CombatState.ActionPoints;

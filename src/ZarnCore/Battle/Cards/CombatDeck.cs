@@ -2,7 +2,7 @@ using ZarnCore.Backend.Model;
 
 namespace ZarnCore;
 
-/// <summary>The attacker's cards in their piles. The top of a pile is its first card.</summary>
+/// <summary>The piles of the attacker's cards. The first card of a pile is on top.</summary>
 public sealed class CombatDeck
 {
     readonly List<Card>[] piles = [new(16), new(16), new(16), new(16)];

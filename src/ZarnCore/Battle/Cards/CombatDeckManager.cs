@@ -2,14 +2,14 @@ using ZarnCore.Backend.Model;
 
 namespace ZarnCore;
 
-/// <summary>Hand size, drawing, discarding and shuffling, and what becomes of the cards of a hero who falls.</summary>
+/// <summary>Draws, discards and shuffles cards, and removes the cards of heroes who have fallen.</summary>
 public sealed class CombatDeckManager(CombatSim sim)
 {
     bool shuffleOnAssignment;
 
     public int MaxPlayerHandSize { get; private set; }
 
-    /// <summary>One less for each hero lost.</summary>
+    /// <summary>It is one smaller for each hero who has fallen.</summary>
     public int CurrentPlayerHandSize { get; private set; }
 
     public List<Card> PlayerHand => Pile(CombatDeckPile.Hand);
@@ -80,7 +80,7 @@ public sealed class CombatDeckManager(CombatSim sim)
         return removed;
     }
 
-    /// <summary>Never draws for the last two cards; recorded battles count on that.</summary>
+    /// <summary>Uses no random number for the last two cards; recorded battles depend on that.</summary>
     public void ShufflePile(CombatDeckPile pile)
     {
         for (var i = Pile(pile).Count - 1; i >= 2; i--)

@@ -4,7 +4,7 @@ using ZarnCore.Backend.Model;
 
 namespace ZarnCore;
 
-/// <summary>The first eight that follow <see cref="AdvanceTurn"/> do something; recordings may hold the others.</summary>
+/// <summary>Only the first eight after <see cref="AdvanceTurn"/> have an effect; recordings may contain the others.</summary>
 public enum CombatExternalActionType
 {
     AdvanceTurn,
@@ -27,7 +27,7 @@ public enum CombatExternalActionType
     HealAllCombatants,
 }
 
-/// <summary>Something a player does to a battle. What the two numbers mean depends on the type.</summary>
+/// <summary>An action of a player in a battle. The meaning of the two numbers depends on the type.</summary>
 public sealed class CombatExternalAction
 {
     public CombatExternalActionType Type { get; set; }
@@ -48,7 +48,7 @@ public sealed class CombatExternalAction
     };
 }
 
-// What players ask for. It happens at the beginning of the next turn.
+// Requests by players. They are carried out at the beginning of the next turn.
 public sealed class CombatExternalActionPlayCard : StaticBaseEvent<CombatExternalActionPlayCard, Card, Int3>;
 public sealed class CombatExternalActionSpawnSquadAtPortal : StaticBaseEvent<CombatExternalActionSpawnSquadAtPortal, int>;
 public sealed class CombatExternalActionMulliganBurnCard : StaticBaseEvent<CombatExternalActionMulliganBurnCard, Card>;
@@ -58,5 +58,5 @@ public sealed class CombatExternalActionEmoji : StaticBaseEvent<CombatExternalAc
 public sealed class CombatExternalActionPlayPlayBoost : StaticBaseEvent<CombatExternalActionPlayPlayBoost, CombatPlayBoost, Int3>;
 public sealed class CombatExternalActionAdvanceTurn : StaticBaseEvent<CombatExternalActionAdvanceTurn>;
 
-/// <summary>A card or boost could not be played when its turn had come.</summary>
+/// <summary>A card or boost couldn't be played when its turn came.</summary>
 public sealed class CombatExternalActionCastFailed : StaticBaseEvent<CombatExternalActionCastFailed>;

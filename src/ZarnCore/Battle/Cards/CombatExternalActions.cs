@@ -4,7 +4,7 @@ using ZarnCore.Backend.Model;
 
 namespace ZarnCore;
 
-/// <summary>The only way into a running battle: inputs wait here for the next turn and happen in the order they came.</summary>
+/// <summary>All inputs into a running battle. They are collected here and carried out in the next turn, in their order.</summary>
 public sealed class CombatExternalActions(CombatSim sim)
 {
     const int MostActions = 20;

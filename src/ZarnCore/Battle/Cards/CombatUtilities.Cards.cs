@@ -9,17 +9,17 @@ public enum CombatType { Attack, Replay, Challenge, DefenseCampaign }
 
 public static partial class CombatUtilities
 {
-    /// <summary>How far inside the portal the hero with the shortest reach stands when the heroes pose.</summary>
+    /// <summary>When the heroes pose, the one with the shortest range stands this far from the portal.</summary>
     const int IntroDistance = 32;
 
-    /// <summary>The common card level that a player's level stands for.</summary>
+    /// <summary>The card level of a common card that fits the player's level.</summary>
     public static int ConvertPlayerToCommonCardLevel(int playerLevel, string key = "commonLevelRequirements")
     {
         var requirements = GameTuningDataFacade.Instance.GetIntArrayValue(key) ?? [];
         return Array.FindIndex(requirements, required => required > playerLevel) is >= 0 and var index ? index : requirements.Length;
     }
 
-    /// <summary>How many levels of a common card a card of this rarity is ahead.</summary>
+    /// <summary>How many levels of a common card a card of this rarity is worth in addition.</summary>
     public static int CommonEquivalentLevelAdjustment(CardRarity rarity) =>
         rarity < CardRarity.Rare ? 0 : GameTuningDataFacade.Instance.GetIntValue(string.Format(Constants.CommonLevelDependencyFormat, rarity));
 
@@ -37,7 +37,7 @@ public static partial class CombatUtilities
         _ => CardRarity.Common,
     };
 
-    /// <summary>The card that plays the character, spell, ability or room; -1 when there is none.</summary>
+    /// <summary>The card for the character, spell, ability or room, or -1.</summary>
     public static int CardOf(int targetId, CardType type)
     {
         var cards = CardSimDataFacade.Instance;
@@ -47,7 +47,7 @@ public static partial class CombatUtilities
     public static Combatant? AttackingCombatantFromAbilityCard(Card card) =>
         card.CardType == CardType.Ability ? AttackingCombatantFromAbilityID(card.TargetId) : null;
 
-    /// <summary>The attacker who has the ability.</summary>
+    /// <summary>The attacker who has this ability.</summary>
     public static Combatant? AttackingCombatantFromAbilityID(int abilityId)
     {
         var characters = CharacterSimDataFacade.Instance;
@@ -75,7 +75,7 @@ public static partial class CombatUtilities
             == tuning.GetIntValue(Constants.RaidPartyHeroCount) + tuning.GetIntValue(Constants.RaidPartySpellCount);
     }
 
-    /// <summary>Heroes in the order in which they enter: the shortest reach first, then the toughest.</summary>
+    /// <summary>Heroes in the order in which they enter: by range, shortest first, then by health.</summary>
     public static List<Card> HeroesByRange(RaidParty party)
     {
         var heroes = party.Cards.OfType<Card>().Where(card => card.CardType == CardType.Hero).ToList();
@@ -88,7 +88,7 @@ public static partial class CombatUtilities
             CharacterSimDataFacade.Instance.GetMaxHealth(CharacterSimDataFacade.Instance.IndexFromID(hero.TargetId), hero.Level);
     }
 
-    /// <summary>The same with the place where each poses, counted from the portal.</summary>
+    /// <summary>The same, with the position of each hero during the intro.</summary>
     public static void SortedHeroesByRange(RaidParty party, List<Card> heroes, List<Int3> offsets)
     {
         heroes.AddRange(HeroesByRange(party));

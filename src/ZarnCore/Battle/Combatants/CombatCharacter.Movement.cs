@@ -9,7 +9,7 @@ public sealed partial class CombatCharacter
     const int IdleTurnsBeforeHaste = 15;
     const int BlockedTurnsBeforeNotice = 4;
 
-    /// <summary>How far ahead a rallied character cares whether its way leads through a hatch.</summary>
+    /// <summary>How many nodes ahead a rallied character checks its path for hatches.</summary>
     const int HatchLookAhead = 6;
 
     /// <summary>The lanes that hatches lie in.</summary>
@@ -27,7 +27,10 @@ public sealed partial class CombatCharacter
 
     bool CheckForObstacleTargetType => TargetType is TargetType.Objective or TargetType.Enemy or TargetType.Rally or TargetType.Assist;
 
-    /// <summary>One step at most; true when the character moved and has steps left. Abilities that move it force it.</summary>
+    /// <summary>
+    /// Makes at most one step. Returns true if the character has moved and has steps left. Abilities that move the character force the
+    /// step.
+    /// </summary>
     public bool DoMovementPhase(bool initialIteration, bool forceMovement)
     {
         if (initialIteration) verticalMovementCounter = Math.Max(0, verticalMovementCounter - 1);
@@ -126,7 +129,7 @@ public sealed partial class CombatCharacter
         UpdateNavigationTargetPosition(node.Position);
     }
 
-    /// <summary>The first time somebody is in the way the character walks around him, the second time it tries to get past.</summary>
+    /// <summary>The first time a combatant is in the way, the character walks around it; the second time it tries to pass.</summary>
     bool IsNewObstruction(Combatant blocker)
     {
         if (TargetType == TargetType.Objective && (blocker.Type != CombatantType.Stationary || blocker.TeamId != TeamId)) return true;
@@ -144,7 +147,7 @@ public sealed partial class CombatCharacter
         TargetPosition = navigationTargetPosition = leader.TargetPosition;
     }
 
-    /// <summary>Blocked by the target itself: goes to the nearest free node from which the ability reaches it.</summary>
+    /// <summary>The target itself is in the way: walks to the nearest free node in range of it.</summary>
     void NavigateToNearestNodeInRange(Int3 centre)
     {
         for (var k = 1; k <= CurrentAbility.TuningData.Range; k++)
@@ -164,7 +167,7 @@ public sealed partial class CombatCharacter
         }
     }
 
-    /// <summary>A blocked way down through a hatch: goes and stands behind it.</summary>
+    /// <summary>A hatch blocks the way down: walks to a place behind it.</summary>
     void UpdateNavigationTargetPosition(Int3 blocked)
     {
         if (blocked.y >= Position.y) return;
@@ -173,7 +176,7 @@ public sealed partial class CombatCharacter
             navigationTargetPosition = hatch.FindUnoccupiedLocationBehindHatch();
     }
 
-    /// <summary>Raiders turn against what bars their way.</summary>
+    /// <summary>Raiders attack obstacles in their way.</summary>
     void CheckForObstacles()
     {
         if (!IsAttacker || Path is null || !CheckForObstacleTargetType) return;

@@ -6,15 +6,15 @@ public sealed partial class CombatCharacter
 {
     const int SearchRangeWhenStuck = 30;
 
-    /// <summary>For each lane, the lanes by nearness.</summary>
+    /// <summary>For each lane, all lanes by their distance.</summary>
     static readonly int[][] SortedZPositions = [[0, 1, 2, 3], [1, 0, 2, 3], [2, 1, 3, 0], [3, 2, 1, 0]];
 
     bool clearPassingThroughOnMove;
 
-    /// <summary>The character walks through others until it finds a free node.</summary>
+    /// <summary>Whether the character walks through others until it finds a free node.</summary>
     public bool PassingThrough { get; set; }
 
-    /// <summary>At most one other may stand there, and no obstacle.</summary>
+    /// <summary>At most one other combatant may be there, and no obstacle.</summary>
     bool CanOccupyWithPassThrough(GraphNode node)
     {
         if (ObstacleAt(node.Position) is null && !(IsAttacker && node.BlocksAttackers))

@@ -3,7 +3,7 @@ using ZarnCore.FortressMap;
 
 namespace ZarnCore;
 
-/// <summary>Whoever walks or flies. Asks for a path to its target and follows it step by step.</summary>
+/// <summary>A combatant that walks or flies. It requests a path to its target and follows it step by step.</summary>
 public sealed partial class CombatCharacter : Combatant
 {
     const int NearestLeader = 5;
@@ -19,16 +19,16 @@ public sealed partial class CombatCharacter : Combatant
 
     public ABPath? Path { get; set; }
 
-    /// <summary>The node of the path that was reached last.</summary>
+    /// <summary>The index of the last node of the path that was reached.</summary>
     public int CurrentPathIndex { get; set; }
 
-    /// <summary>Who blocked the last step; 0 for nobody.</summary>
+    /// <summary>The id of the character that blocked the last step, or 0.</summary>
     public int BlockingCharacter => blockingCharacter;
 
-    /// <summary>The hatch that blocked the last step; 0 for none.</summary>
+    /// <summary>The id of the hatch that blocked the last step, or 0.</summary>
     public int BlockingHatch { get; set; }
 
-    /// <summary>An ability that moves the character keeps its path.</summary>
+    /// <summary>Set by abilities that move the character, so that it keeps its path.</summary>
     public bool AllowPathDuringAbility { get; set; }
 
     public GraphNode? NextPathNode => Path is { } path && CurrentPathIndex + 1 < path.Path.Count ? path.Path[CurrentPathIndex + 1] : null;
@@ -45,7 +45,7 @@ public sealed partial class CombatCharacter : Combatant
         CanDoTurn && CombatStats.CanAct && TriggeredAbility is null && !IsWaitingToStart
         && !(IsExecutingAbility && CurrentAbility.HasOption(AbilityOptions.CannotChain));
 
-    /// <summary>What a card lends a hero is not basic.</summary>
+    /// <summary>Abilities from cards aren't basic ones.</summary>
     public override bool IsBasic(int abilityIndex) => !AbilitySimDataFacade.Instance.GetCharacterAssignment(abilityIndex);
 
     public override void Init(ICombatantSimDataProvider provider, in CombatantInfo info)
@@ -99,7 +99,7 @@ public sealed partial class CombatCharacter : Combatant
 
     public override bool ValidObjectiveTarget(Combatant target) => base.ValidObjectiveTarget(target) || ValidLeadingHero(target, false);
 
-    /// <summary>Nothing changes for those who are on their way through others.</summary>
+    /// <summary>Does nothing while the character passes through others.</summary>
     public override bool UpdateTarget()
     {
         if (PassingThrough) return TargetUpdated;
@@ -114,7 +114,7 @@ public sealed partial class CombatCharacter : Combatant
         return changed;
     }
 
-    /// <summary>Once a turn: looks for a target and asks for the way there; true when an answer will come.</summary>
+    /// <summary>Called once a turn: looks for a target and requests a path to it. Returns true if an answer will follow.</summary>
     public bool RequestPathfinding()
     {
         UpdateTarget();
@@ -151,7 +151,7 @@ public sealed partial class CombatCharacter : Combatant
         };
     }
 
-    /// <summary>Heroes on their way to an objective follow the one who goes first.</summary>
+    /// <summary>Heroes on the way to an objective follow the leading hero.</summary>
     bool PathObjectiveSeekingHero()
     {
         if (TargetCombatant is { } current && ValidLeadingHero(current, false) && current.Position != TargetPosition)
@@ -171,7 +171,9 @@ public sealed partial class CombatCharacter : Combatant
         TargetType = TargetType.Objective;
     }
 
-    /// <summary>A hero not too near and not too far; when he has to be seen, on the same floor or in the same stairwell.</summary>
+    /// <summary>
+    /// Whether a hero can be followed: neither too near nor too far, and if needed on the same floor or in the same stairwell.
+    /// </summary>
     public bool ValidLeadingHero(Combatant? leader, bool lineOfSightCheck)
     {
         if (leader is not { IsActive: true, IsHero: true } || leader == this || leader.TeamId != TeamId || !IsHero) return false;

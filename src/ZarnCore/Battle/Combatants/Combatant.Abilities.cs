@@ -12,25 +12,25 @@ public partial class Combatant
     public CombatAbility PrimaryBasic { get; private set; } = null!;
     public CombatAbility? SecondaryBasic { get; private set; }
 
-    /// <summary>The ability that runs, or that is tried next.</summary>
+    /// <summary>The ability that is running or will be tried next.</summary>
     public CombatAbility CurrentAbility { get; private set; } = null!;
 
-    /// <summary>Waits for the current ability to end.</summary>
+    /// <summary>The ability that follows the current one.</summary>
     public CombatAbility? TriggeredAbility { get; private set; }
 
-    /// <summary>Counts the executions of a battle: what one hit reports and its projectile carry the same id.</summary>
+    /// <summary>The id of the current execution. Its hits and its projectile have the same id.</summary>
     public int AbilityId { get; private set; }
 
     public int AbilityDuration { get; private set; }
     public int AbilityTriggerTime { get; private set; }
 
-    /// <summary>Where the current ability acts.</summary>
+    /// <summary>The position where the current ability has its effect.</summary>
     public Int3 AbilityLocation { get; set; }
 
     /// <summary>Ticks executed so far, -1 while no ability executes.</summary>
     public int TickCount { get; private set; }
 
-    /// <summary>Ticks that the start of an ability still waits because the combatant has just moved.</summary>
+    /// <summary>The ticks that an ability still waits because the combatant has just moved.</summary>
     public int ActionDelay { get; protected set; }
 
     public bool IsExecutingAbility => TickCount != NotExecuting;
@@ -39,7 +39,7 @@ public partial class Combatant
     public virtual bool CanActivateAbility =>
         CanAct && TriggeredAbility is null && !IsWaitingToStart && (!IsExecutingAbility || !CurrentAbility.HasOption(AbilityOptions.CannotChain));
 
-    /// <summary>An ability that was ordered and paid for has not begun yet; another would take its place.</summary>
+    /// <summary>Whether a card's ability is paid for but hasn't begun. It must not be replaced by another one.</summary>
     protected bool IsWaitingToStart => !IsExecutingAbility && !IsBasic(CurrentAbility);
 
     public bool IsBasic(CombatAbility? ability) => ability is not null && IsBasic(ability.AbilityDataSetElementIndex);
@@ -50,7 +50,7 @@ public partial class Combatant
         ability is not null && ability != PrimaryBasic && ability != SecondaryBasic && ability != death
         && !AbilitySimDataFacade.Instance.GetCharacterAssignment(ability.AbilityDataSetElementIndex);
 
-    /// <summary>The attacker's spells have no targets: they act where they were cast.</summary>
+    /// <summary>The attacker's spells have no targets: they have their effect where they were cast.</summary>
     public virtual TargetingBehaviors GetTargeting(CombatAbility ability) =>
         Type == CombatantType.Spell && TeamId == 0 ? TargetingBehaviors.None
         : ability == PrimaryBasic ? PrimaryTargeting
@@ -60,7 +60,7 @@ public partial class Combatant
     public virtual bool AbilityIsReady(CombatAbility ability) => ability.IsReady(this, false);
 
     /// <summary>
-    /// Asks for an ability to run at a location: at once when nothing but a basic attack is in the way, else after the current one.
+    /// Requests an ability at a location. It starts at once if only a basic attack is running, else after the current ability.
     /// </summary>
     public bool SetAbility(int abilityKey, Int3 location)
     {
@@ -78,7 +78,7 @@ public partial class Combatant
         return true;
     }
 
-    /// <summary>A special ability that has not taken effect yet goes on, and so does one that cannot be interrupted.</summary>
+    /// <summary>Special abilities go on if they haven't had their effect yet or can't be interrupted.</summary>
     public bool InteruptAbility()
     {
         if (!IsExecutingAbility)
@@ -102,7 +102,7 @@ public partial class Combatant
         CurrentAbility = PrimaryBasic;
     }
 
-    /// <summary>Begins the current execution again.</summary>
+    /// <summary>Starts the current execution from the beginning.</summary>
     public void ResetAbilityProgress()
     {
         ActionDelay = 0;
@@ -123,7 +123,7 @@ public partial class Combatant
         CombatEventsAbilityInterupted.SendMessage(this, true);
     }
 
-    /// <summary>Other attacks may reach less far, so a fight begins anew.</summary>
+    /// <summary>The new basic attacks may have a shorter range, so the fight starts again.</summary>
     public void SetStartingBasics()
     {
         if (IsBasic(CurrentAbility)) ResetTarget(true);
@@ -147,7 +147,7 @@ public partial class Combatant
         StartOnCooldown(SecondaryBasic);
     }
 
-    /// <summary>Exchanges the basic abilities for those of a stance and runs the one that begins it.</summary>
+    /// <summary>Replaces the basic abilities by those of a stance, and starts the ability that begins it.</summary>
     public void SetStanceAbilities(
         int primaryId, TargetingBehaviors primary, int secondaryId, TargetingBehaviors secondary, int currentId, int level)
     {
@@ -178,7 +178,7 @@ public partial class Combatant
         if (BehaviorStatus != BehaviorStatus.Stunned) DecrementCooldowns();
     }
 
-    /// <summary>The one tick that a death ability gets, in the turn of the death.</summary>
+    /// <summary>Runs an ability that is triggered by death, for one tick in the turn of the death.</summary>
     public void DoDeathPhase()
     {
         if (death is null) return;

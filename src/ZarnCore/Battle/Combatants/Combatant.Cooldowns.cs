@@ -2,7 +2,7 @@ namespace ZarnCore;
 
 public partial class Combatant
 {
-    /// <summary>A locked cooldown stands still until the spawns that hold it up are gone.</summary>
+    /// <summary>A locked cooldown doesn't run until the spawns that lock it are gone.</summary>
     struct AbilityCooldown
     {
         public CombatAbility Ability;

@@ -2,7 +2,7 @@ using XnaGeometry;
 
 namespace ZarnCore;
 
-/// <summary>A combatant has set its target itself or was taunted.</summary>
+/// <summary>A combatant has chosen its target itself or was taunted.</summary>
 public sealed class CombatantTargetSetEvent : TolmCommon.Core.StaticBaseEvent<CombatantTargetSetEvent, Combatant>;
 
 public partial class Combatant
@@ -25,10 +25,10 @@ public partial class Combatant
         }
     }
 
-    /// <summary>The target has changed since <see cref="UpdateTarget"/> last told.</summary>
+    /// <summary>Whether the target has changed since the last call of <see cref="UpdateTarget"/>.</summary>
     public bool TargetUpdated { get; private set; }
 
-    /// <summary>Writing leaves position and type as they are.</summary>
+    /// <summary>Setting it doesn't change the target's position and type.</summary>
     public Combatant? TargetCombatant
     {
         get;
@@ -77,10 +77,10 @@ public partial class Combatant
 
     public virtual bool ValidObjectiveTarget(Combatant target) => target.TeamId != TeamId && target.IsObjective;
 
-    /// <summary>The point of this combatant that somebody at the given point walks to or aims at.</summary>
+    /// <summary>The point of this combatant that others walk to or aim at from the given point.</summary>
     public virtual Int3 GetClosestPoint(Int3 point) => Position;
 
-    /// <summary>Looks for a better target when free to; tells whether the target changed or moved.</summary>
+    /// <summary>Looks for a better target if possible. Returns whether the target has changed or moved.</summary>
     public virtual bool UpdateTarget()
     {
         var before = TargetPosition;
@@ -137,7 +137,7 @@ public partial class Combatant
         else SetTarget(objective.GetClosestPoint(Position));
     }
 
-    /// <summary>Keeps the other side's <see cref="EngagedTargetCount"/>, whatever ends or moves the fight.</summary>
+    /// <summary>Updates the <see cref="EngagedTargetCount"/> of the target.</summary>
     void CountFight()
     {
         var engaged = TargetType == TargetType.Engaged && TargetCombatant?.TeamId != TeamId ? TargetCombatant : null;

@@ -4,8 +4,8 @@ using ZarnCore.FortressMap;
 namespace ZarnCore;
 
 /// <summary>
-/// Whoever and whatever takes part in a battle. Objects are pooled: <see cref="Init"/> begins a life, <see cref="Deinit"/> ends it.
-/// Projectiles are plain combatants; the others add what only they can do.
+/// Everything that takes part in a battle. The objects are pooled: <see cref="Init"/> begins a new use and <see cref="Deinit"/> ends it.
+/// Projectiles are of this class; all others have classes of their own.
 /// </summary>
 public partial class Combatant
 {
@@ -55,13 +55,13 @@ public partial class Combatant
     public CombatStats CombatStats { get; } = new();
     public DamageType DamageType { get; private set; }
 
-    /// <summary>Ids that the behaviours of this combatant's abilities keep in mind, such as those already hit.</summary>
+    /// <summary>Ids that the combatant's abilities remember, for example of targets that were hit.</summary>
     public HashSet<int> AbilityTrackingData { get; private set; }
 
     /// <summary>How many enemies are fighting this combatant.</summary>
     public int EngagedTargetCount { get; internal set; }
 
-    /// <summary>Writing deactivates: the combatant leaves at the end of the turn.</summary>
+    /// <summary>Setting it to false removes the combatant at the end of the turn.</summary>
     public bool IsActive
     {
         get => Has(PropertiesMasks.IsActive);
@@ -106,7 +106,7 @@ public partial class Combatant
 
     public virtual GraphNode Node { get => currentNode; set => currentNode = value; }
 
-    /// <summary>Writing puts the combatant on the closest node there is.</summary>
+    /// <summary>Setting it puts the combatant on the nearest node.</summary>
     public virtual Int3 Position
     {
         get => currentNode.Position;
@@ -117,7 +117,7 @@ public partial class Combatant
 
     public Combatant() => AbilityTrackingData = ownTracking;
 
-    /// <summary>Called once for each pooled object; projectiles and spells have no cooldowns.</summary>
+    /// <summary>Called once for each pooled object. Projectiles and spells have no cooldowns.</summary>
     public void AllocateMemory(CombatantType type)
     {
         if (type is CombatantType.Stationary or CombatantType.Character) cooldowns = new(4);
@@ -188,7 +188,7 @@ public partial class Combatant
 
     public virtual void Reset() => ActionDelay = 0;
 
-    /// <summary>Back to how the combatant stood when the battle was set up.</summary>
+    /// <summary>Resets the combatant to the beginning of the battle.</summary>
     public void ResetToInitialState()
     {
         ResetTarget(false);
@@ -202,7 +202,7 @@ public partial class Combatant
         ResetAbility();
     }
 
-    /// <summary>Gives away what it has remembered of its hits, for somebody who goes on with it after this combatant is gone.</summary>
+    /// <summary>Passes its remembered ids to another combatant that continues the ability.</summary>
     public HashSet<int> HandOverTrackingData()
     {
         var given = AbilityTrackingData;
@@ -211,7 +211,7 @@ public partial class Combatant
         return given;
     }
 
-    /// <summary>How far health goes down; negative for healing. Health itself changes elsewhere.</summary>
+    /// <summary>By how much the health will be reduced; negative for healing. It is changed elsewhere.</summary>
     public virtual int ProcessDamageAmount(Combatant? source, int amount, int abilityId, int abilityType) =>
         CombatStats.ProcessDamageAmount(this, source, amount, abilityId, abilityType);
 

@@ -2,7 +2,7 @@ using TolmCommon.Core;
 
 namespace ZarnCore;
 
-/// <summary>Hands out combatants from fixed pools, and their ids.</summary>
+/// <summary>Takes combatants from fixed pools and gives them ids.</summary>
 public sealed class CombatantFactory
 {
     public const int InvalidId = 0;
@@ -16,12 +16,12 @@ public sealed class CombatantFactory
     ];
     int idGenerator;
 
-    /// <summary>Nobody is left.</summary>
+    /// <summary>Whether all combatants were returned.</summary>
     public bool IsWhole => Array.TrueForAll(pools, pool => pool.IsWhole);
 
     public int NewId() => ++idGenerator;
 
-    /// <summary>None when too many of the type are alive.</summary>
+    /// <summary>Returns null if too many of this type are alive.</summary>
     public Combatant? CreateCombatant(in CombatantInfo info)
     {
         if (pools[(int)info.Type].GetObject() is not { } combatant)
@@ -35,7 +35,7 @@ public sealed class CombatantFactory
 
     public void Release(Combatant combatant) => pools[(int)combatant.Type].ReleaseObject(combatant);
 
-    /// <summary>Begins the ids anew; nobody may be left who has one.</summary>
+    /// <summary>Starts the ids again. No combatant may be in use.</summary>
     public void Reset() => idGenerator = 0;
 
     static Pool<Combatant> MakePool(CombatantType type, int size, Func<Combatant> create) => new(size, () =>

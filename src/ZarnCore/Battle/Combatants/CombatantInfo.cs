@@ -7,7 +7,7 @@ public enum CombatantType { Stationary, Projectile, Character, Spell }
 
 public enum TargetType { None, Objective, Obstacle, Engaged, Enemy, Rally, Assist, Patrol }
 
-/// <summary>Everything a combatant is made from. An id of 0 stands for nobody.</summary>
+/// <summary>The data for a new combatant. An id of 0 means none.</summary>
 public struct CombatantInfo
 {
     public CombatantType Type { get; set; }
@@ -16,12 +16,12 @@ public struct CombatantInfo
     public int DisplayLevel { get; set; }
     public int OwnerId { get; set; }
 
-    /// <summary>Whose ability brought it here, when that is not its owner.</summary>
+    /// <summary>The id of the combatant whose ability created this one, if it isn't the owner.</summary>
     public int SpawnerId { get; set; }
 
     public IBuildItem? OwningBuildItem { get; set; }
 
-    /// <summary>0 attacks, 1 is the fortress.</summary>
+    /// <summary>0 are the attackers, 1 is the fortress.</summary>
     public int TeamId { get; set; }
 
     public int DataSetIndex { get; set; }
@@ -35,6 +35,6 @@ public struct CombatantInfo
     public bool IsPet { get; set; }
     public bool SimOnly { get; set; }
 
-    /// <summary>The ids already hit by the shot that this projectile continues; the set is shared, not copied.</summary>
+    /// <summary>The ids that the shot has already hit, if this projectile continues it. The set is shared, not copied.</summary>
     public HashSet<int>? AbilityTracking { get; set; }
 }

@@ -1,6 +1,9 @@
 namespace ZarnCore;
 
-/// <summary>Keeps who comes, goes or changes sides until the turn is over, so that nobody sees the lists change under him.</summary>
+/// <summary>
+/// Collects combatants that are to be created, removed or moved to the other team. That is done at the end of the turn, because the lists
+/// must not change during it.
+/// </summary>
 sealed class EndOfTurnCombatantActions
 {
     readonly List<Combatant> teamSwitch = [];
@@ -33,7 +36,9 @@ sealed class EndOfTurnCombatantActions
         teamSwitch.Clear();
     }
 
-    /// <summary>Frees what was kept for a newcomer who will not come: his place, his effects and his share of the spawn limit.</summary>
+    /// <summary>
+    /// Frees what was reserved for a combatant that can't be created: its place, its effects and its share of the spawn limit.
+    /// </summary>
     static void GiveUp(SimBase sim, in CombatantInfo info)
     {
         sim.StatusEffectManager.ForgetPendingStatusEffects(info.Id);

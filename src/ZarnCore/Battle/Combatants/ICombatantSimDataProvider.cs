@@ -1,6 +1,6 @@
 namespace ZarnCore;
 
-/// <summary>A rules table that combatants are made from.</summary>
+/// <summary>A table of rules for a kind of combatants.</summary>
 public interface ICombatantSimDataProvider
 {
     int Count { get; }

@@ -1,6 +1,6 @@
 namespace ZarnCore;
 
-/// <summary>A spell of the attacker, which acts where it was cast, or a trap of the fortress, which waits for an enemy.</summary>
+/// <summary>A spell of the attacker, which has its effect where it was cast, or a trap in the fortress, which waits for an enemy.</summary>
 public sealed class SpellCombatant : Combatant
 {
     bool fireOnNextCheck;
@@ -23,7 +23,7 @@ public sealed class SpellCombatant : Combatant
 
     public override bool AbilityIsReady(CombatAbility ability) => fireOnNextCheck || base.AbilityIsReady(ability);
 
-    /// <summary>Some spells and objects of the enemy set off the traps around them.</summary>
+    /// <summary>Some spells and objects of the enemy trigger the traps around them.</summary>
     void OnCombatantCreated(Combatant combatant)
     {
         if (combatant.TeamId == TeamId) return;

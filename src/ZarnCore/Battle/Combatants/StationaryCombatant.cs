@@ -3,10 +3,10 @@ using ZarnCore.FortressMap;
 
 namespace ZarnCore;
 
-/// <summary>What stands in the way: of everybody, or only of attackers. The vertical kinds are hatches in a floor.</summary>
+/// <summary>Whether an object blocks everyone or only attackers. The vertical kinds are hatches in a floor.</summary>
 public enum ObstacleType { None, Horizontal, Vertical, FriendlyHorizontal, FriendlyVertical }
 
-/// <summary>A combatant that stays where it was put: turrets, hearts, gates and hatches.</summary>
+/// <summary>A combatant that never moves: turrets, hearts, gates and hatches.</summary>
 public sealed class StationaryCombatant : Combatant
 {
     const int Step = AStarInterface.NodeDistance;
@@ -52,7 +52,7 @@ public sealed class StationaryCombatant : Combatant
         IsObstacle = obstacleType != ObstacleType.None;
     }
 
-    /// <summary>An even size puts the extra node on the high side.</summary>
+    /// <summary>With an even size, the additional node is on the side of the higher coordinate.</summary>
     void CalculateFootprint(int[] footprint, Int3 position)
     {
         MinFootprint = position - new Int3((footprint[0] - 1) / 2, 0, (footprint[1] - 1) / 2) * Step;
@@ -78,7 +78,9 @@ public sealed class StationaryCombatant : Combatant
     public bool CanPass(Combatant combatant) => StopsOnlyAttackers && combatant.TeamId == Constants.DefenderTeamID;
     public bool CanOccupyNode(Combatant combatant, GraphNode node) => CanPass(combatant) && node.OccupationPenalty(combatant.IsFlying) == 0;
 
-    /// <summary>A hatch reaches from edge to edge of its stairwell in the rear of its two lanes, and lies between them in both.</summary>
+    /// <summary>
+    /// A hatch covers the whole width of its stairwell in the rear one of its two lanes, and is between the stairs in both.
+    /// </summary>
     public void GetFootprint(HashSet<Int3> positions)
     {
         positions.Clear();
@@ -103,7 +105,7 @@ public sealed class StationaryCombatant : Combatant
         else Occupy(occupied, GetPenaltyType(ObstacleType), cacheOnly: false);
     }
 
-    /// <summary>The point of the object that somebody there walks to or aims at.</summary>
+    /// <summary>The point of the object that others walk to or aim at from there.</summary>
     public override Int3 GetClosestPoint(Int3 point)
     {
         var position = Position;
@@ -141,7 +143,7 @@ public sealed class StationaryCombatant : Combatant
         else OccupyFootprint(occupied, type, cacheOnly);
     }
 
-    /// <summary>Walls and gates also fill the height of the room, but only their foot is on the floor that others walk.</summary>
+    /// <summary>Walls and gates also fill the height of the room, but only their lowest row is on the floor that others use.</summary>
     void OccupyFootprint(bool occupied, ObstaclePenaltyType type, bool cacheOnly)
     {
         var rows = FillsRoomHeight ? RoomHeight : 1;

@@ -3,17 +3,17 @@ using XnaGeometry;
 
 namespace ZarnCore;
 
-/// <summary>How a combatant comes from one node to the next, for those who show it.</summary>
+/// <summary>How a combatant gets to the next node, for the presentation.</summary>
 public enum SpecialMovementType { None, Teleport, IgnoreRotation }
 
 public enum CombatOutcome { InProgress, Victory, Loss, Tie, ReplayEnded }
 
 public enum CombatDeckPile { Draw, Hand, Discard, OutOfPlay }
 
-// Combatants come, move and go. Before a combatant leaves, its listeners still see it whole.
+// Combatants are created, move and are removed. During the event of a removal, the combatant is still complete.
 public sealed class CombatEventsCombatantCreated : StaticBaseEvent<CombatEventsCombatantCreated, Combatant>;
 public sealed class CombatEventsCombatantRemoved : StaticBaseEvent<CombatEventsCombatantRemoved, Combatant>;
-/// <summary>Owner, row, type and id of the newcomer, and whether it was drawn at random.</summary>
+/// <summary>The owner, row, type and id of the new combatant, and whether it was chosen at random.</summary>
 public sealed class CombatEventsCombatantSpawnPending : StaticBaseEvent<CombatEventsCombatantSpawnPending, int, int, CombatantType, int, bool>;
 /// <summary>The new position, and whether the move was forced on the combatant.</summary>
 public sealed class CombatEventsCombatantMoved : StaticBaseEvent<CombatEventsCombatantMoved, Combatant, Int3, SpecialMovementType, bool>;
@@ -54,8 +54,8 @@ public sealed class CombatEventsStatusEffectRemoved : StaticBaseEvent<CombatEven
 /// <summary>Team and id of the marked combatant, and whether the mark is on.</summary>
 public sealed class CombatEventSetPriorityTarget : StaticBaseEvent<CombatEventSetPriorityTarget, int, int, bool>;
 
-// For the eye only.
-/// <summary>What the stance's ability says of it, and whether it begins.</summary>
+// For the presentation only.
+/// <summary>The text of the stance's ability, and whether the stance begins.</summary>
 public sealed class CombatEventsCombatantStanceChanged : StaticBaseEvent<CombatEventsCombatantStanceChanged, Combatant, int, bool>;
 public sealed class CombatEventsAlterScale : StaticBaseEvent<CombatEventsAlterScale, Combatant, int, bool>;
 public sealed class CombatEventCombatantDeathCountdown : StaticBaseEvent<CombatEventCombatantDeathCountdown, Combatant, int>;
@@ -69,22 +69,22 @@ public sealed class ScaleCharacter : StaticBaseEvent<ScaleCharacter, int>;
 public sealed class CombatEventsCreateEmoji : StaticBaseEvent<CombatEventsCreateEmoji, int>;
 
 // Cards and points.
-/// <summary>The points there are and the most there can be.</summary>
+/// <summary>The current number of points and the maximum.</summary>
 public sealed class CombatEventsActionPointCountChanged : StaticBaseEvent<CombatEventsActionPointCountChanged, int, int>;
 /// <summary>From pile, to pile, and the card's place there.</summary>
 public sealed class CombatEventsCombatDeckCardMoved : StaticBaseEvent<CombatEventsCombatDeckCardMoved, CombatDeckPile, CombatDeckPile, int>;
 public sealed class CombatEventsCombatDeckCardsSwapped : StaticBaseEvent<CombatEventsCombatDeckCardsSwapped, CombatDeckPile, int, int>;
-/// <summary>Percent of the base rate, negative to take it back.</summary>
+/// <summary>The percentage to add to the base rate; a negative one removes it again.</summary>
 public sealed class ActionPointAddBaseBonusPercent : StaticBaseEvent<ActionPointAddBaseBonusPercent, int>;
 public sealed class ActionPointBonusStarted : StaticBaseEvent<ActionPointBonusStarted>;
 
-// The course of the battle.
+// The battle begins, runs and ends.
 public sealed class SimInitializationComplete : StaticBaseEvent<SimInitializationComplete>;
 public sealed class InstantTurnSpeed : StaticBaseEvent<InstantTurnSpeed, bool>;
 public sealed class CombatEventsTurnUpdated : StaticBaseEvent<CombatEventsTurnUpdated, int>;
 public sealed class CombatEventsChallengeWaveSpawned : StaticBaseEvent<CombatEventsChallengeWaveSpawned, int>;
 public sealed class CombatEventsGameFinished : StaticBaseEvent<CombatEventsGameFinished, CombatOutcome>;
-/// <summary>True when nothing was fought yet and the recording is worth nothing.</summary>
+/// <summary>Whether the recording can be dropped because the fight hadn't begun.</summary>
 public sealed class SurrenderRaid : StaticBaseEvent<SurrenderRaid, bool>;
 public sealed class MarkInvalidReplay : StaticBaseEvent<MarkInvalidReplay>;
 

@@ -24,7 +24,7 @@ public static partial class CombatEvents
         CombatEventsCombatDeckCardsSwapped.SendMessage(pile, a, b);
     }
 
-    /// <summary>Pays for the card and draws the next. The discards come back before the draw pile runs out.</summary>
+    /// <summary>Pays for the card and draws the next one. The discard pile is shuffled back before the draw pile is empty.</summary>
     public static void SpendCard(int abilityId, int cardId)
     {
         var deck = Battle.CombatDeckManager;

@@ -5,12 +5,12 @@ using ZarnCore.FortressMap;
 
 namespace ZarnCore;
 
-/// <summary>The attackers are in place.</summary>
+/// <summary>The attackers have been created.</summary>
 public sealed class TelemetrySendBattleStarted : StaticBaseEvent<TelemetrySendBattleStarted>;
 
 public static partial class CombatEvents
 {
-    /// <summary>The heroes enter one after the other, those who have to come close first.</summary>
+    /// <summary>The heroes enter one after the other, those with the shortest range first.</summary>
     public static void CreateRaidPartyAtPortal(int portalIndex)
     {
         if (SpawnPosition(portalIndex) is not { } entrance) return;
@@ -31,7 +31,7 @@ public static partial class CombatEvents
         FinishEntrance();
     }
 
-    /// <summary>The heroes stand where they posed before the battle.</summary>
+    /// <summary>Creates the heroes at their positions of the intro.</summary>
     public static void CreateRaidPartyAtPortalIntroPositions(int portalIndex)
     {
         if (SpawnPosition(portalIndex) is not { } entrance) return;
@@ -43,7 +43,7 @@ public static partial class CombatEvents
         FinishEntrance();
     }
 
-    /// <summary>All attackers of a challenge at once; each waits for its turn.</summary>
+    /// <summary>Creates all attackers of a challenge at once; each waits for its turn.</summary>
     public static void CreateDefenseAttackersAtPortal(int portalIndex, int defenseIndex)
     {
         SpawnAttackers(portalIndex, defenseIndex, int.MinValue, int.MaxValue, 0, 0);
@@ -51,8 +51,8 @@ public static partial class CombatEvents
     }
 
     /// <summary>
-    /// One wave of a challenge. Answers -1 when all have come, else how many there is room for so far; asked again with that number, it
-    /// goes on from there.
+    /// Creates a wave of a challenge. Returns -1 when all attackers have been created, else how many there was room for; the next call with
+    /// that number continues there.
     /// </summary>
     public static int CreateDefenseAttackerWaveAtPortal(int portalIndex, int defenseIndex, int waveIndex, int spawnIndex)
     {
@@ -69,7 +69,7 @@ public static partial class CombatEvents
         foreach (var attacker in attackers) SetStartDelay(attacker, delay);
     }
 
-    /// <summary>Heroes enter battles on the kingdom map with the wounds of earlier ones.</summary>
+    /// <summary>Heroes enter battles on the kingdom map with the damage from earlier ones.</summary>
     public static void PostRaidHeroCreated(Combatant combatant, Card card)
     {
         var stats = combatant.CombatStats;
@@ -83,7 +83,7 @@ public static partial class CombatEvents
         CombatEventsHeroCombatantCreated.SendMessage(combatant, card.CardId);
     }
 
-    /// <returns>-1 when everybody from <paramref name="from"/> to <paramref name="to"/> has come, else how many have.</returns>
+    /// <returns>-1 if all attackers from <paramref name="from"/> to <paramref name="to"/> were created, else their number.</returns>
     static int SpawnAttackers(int portalIndex, int defenseIndex, int from, int to, int alreadyThere, int now)
     {
         if (SpawnPosition(portalIndex) is not { } entrance) return -1;

@@ -4,15 +4,14 @@ using ZarnCore.Backend.Model;
 namespace ZarnCore;
 
 /// <summary>
-/// The one gate through which a battle changes in ways that others must see: the change is made, then announced. Listeners hear of it
-/// before the caller goes on.
+/// Makes all changes of a battle that others need to know of, and sends an event for each. The event is sent before the method returns.
 /// </summary>
 public static partial class CombatEvents
 {
     static SimBase Sim => Accessors.Sim!;
     static CombatSim Battle => Accessors.CombatSim!;
 
-    /// <summary>None when too many of the type are alive.</summary>
+    /// <summary>Returns null if too many of this type are alive.</summary>
     public static Combatant? CreateCombatant(in CombatantInfo info)
     {
         if (Sim.CombatantFactory.CreateCombatant(info) is not { } combatant) return null;
@@ -42,7 +41,7 @@ public static partial class CombatEvents
 
     public static void MovementBlocked(Combatant combatant) => CombatEventsCombatantMovementBlocked.SendMessage(combatant);
 
-    /// <summary>Health never goes below 0.</summary>
+    /// <summary>The health never falls below 0.</summary>
     public static void ModifyHealth(Combatant target, int delta, int abilityId, int abilityType, bool addToHistory, Combatant? source)
     {
         delta = Math.Max(delta, -target.CombatStats.Health);
@@ -62,7 +61,7 @@ public static partial class CombatEvents
     public static void BroadcastTurnUpdatedEvent() => CombatEventsTurnUpdated.SendMessage(Sim.Turn);
     public static void BroadcastGameFinishedEvent(CombatOutcome outcome) => CombatEventsGameFinished.SendMessage(outcome);
 
-    /// <summary>Takes the data over, whether or not an effect comes of it.</summary>
+    /// <summary>Keeps the data object, even if no effect is created.</summary>
     public static void CreateStatusEffect(Combatant combatant, StatusEffectData data)
     {
         var (abilityIndex, creatorId) = (data.AbilityIndex, data.CreatorId);

@@ -3,14 +3,13 @@ using XnaGeometry;
 
 namespace ZarnCore;
 
-/// <summary>Whose obstacles and which characters make a way longer.</summary>
+/// <summary>Which obstacles and characters make a path more expensive.</summary>
 public enum ObstaclePenaltyType { None, AttackerOnly, AttackerAndDefender, AttackerNoCharacters, NoneWithCharacters }
 
 public enum PathCompleteState { NotCalculated, Error, Complete, Partial }
 
 /// <summary>
-/// A way from one place to another: the question, and once it has been searched, the answer. Paths are pooled: whoever keeps one
-/// claims it and releases it later.
+/// A request for a path, and its result after the search. Paths are pooled: code that keeps one claims it and releases it later.
 /// </summary>
 public sealed class ABPath
 {
@@ -28,7 +27,7 @@ public sealed class ABPath
     /// <summary>From the start to the end.</summary>
     public List<GraphNode> Path { get; } = new(512);
 
-    /// <summary>Hatches on these positions count as closed, however the path sees obstacles otherwise.</summary>
+    /// <summary>Hatches at these positions count as closed for this path.</summary>
     public HashSet<Int3> PositionsToUseFullObstacle { get; } = new(16);
 
     internal Action<ABPath>? Callback { get; private set; }

@@ -2,13 +2,13 @@ using XnaGeometry;
 
 namespace ZarnCore;
 
-/// <summary>The battle's door to the navigation graph: nearest nodes, paths, and what stands in their way.</summary>
+/// <summary>What a battle needs of the navigation graph: nearest nodes, paths, and obstacles.</summary>
 public static partial class AStarInterface
 {
     /// <summary>World units between neighbouring nodes.</summary>
     public const int NodeDistance = 4;
 
-    /// <summary>How far ahead on a leader's path a follower may join it.</summary>
+    /// <summary>A follower may join its leader's path up to this many nodes ahead.</summary>
     const int MostNodesToJoin = 16;
 
     static AStarManager Manager => Accessors.AStarManager!;
@@ -46,7 +46,7 @@ public static partial class AStarInterface
     public static ABPath RequestPath(Int3 start, Int3 target, Action<ABPath> callback, bool flying, ObstaclePenaltyType penaltyType) =>
         Manager.StartPath(start, target, callback, flying, penaltyType);
 
-    /// <summary>Lets a follower go on along its leader's path from where the two meet, and then on to its own end.</summary>
+    /// <summary>Lets a follower use its leader's path from the point where both meet, and then continue to its own goal.</summary>
     public static bool CombinePaths(ABPath target, ABPath? leader)
     {
         if (leader is null || !GetPathCombineIndexes(target, leader, out var targetIndex, out var leaderIndex)) return false;
@@ -93,7 +93,7 @@ public static partial class AStarInterface
 
     public static void SetGenericPenalty(GraphNode? node, bool occupied, int penalty) => node?.AddGeneric(occupied ? penalty : -penalty);
 
-    /// <summary>An object that stops nobody takes the place of a character on the ground and of one in the air.</summary>
+    /// <summary>An object that blocks no one counts like a character on the ground and one in the air.</summary>
     public static void SetObstaclePenalty(GraphNode node, bool occupied, ObstaclePenaltyType type, bool hatch)
     {
         switch (type)

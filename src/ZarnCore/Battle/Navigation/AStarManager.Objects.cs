@@ -2,10 +2,10 @@ namespace ZarnCore;
 
 public sealed partial class AStarManager
 {
-    /// <summary>Stairs that objects make reach no further than this many rows.</summary>
+    /// <summary>The greatest height of stairs that objects make, in rows.</summary>
     const int HighestObjectStairs = 2;
 
-    /// <summary>Stairs between objects that make them and stand above each other.</summary>
+    /// <summary>Connects objects above each other that make stairs.</summary>
     public void SetupVerticalConnectionsForObjects()
     {
         if (Accessors.CombatSim?.State is not { } state) return;

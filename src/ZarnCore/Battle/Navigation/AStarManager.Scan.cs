@@ -18,7 +18,7 @@ public sealed partial class AStarManager
         OnAStarUpdated?.Invoke();
     }
 
-    /// <summary>Links two floors, when somebody can stand at both ends exactly.</summary>
+    /// <summary>Connects two floors, if there is a node exactly at both ends.</summary>
     public void CreateVerticalConnection(VerticalConnectionInfo info, bool addPenalty, bool addPenaltyToBottomNode)
     {
         if (NodeAt(info.BottomPoint) is not { } bottom || NodeAt(info.TopPoint) is not { } top || bottom == top) return;
@@ -37,13 +37,13 @@ public sealed partial class AStarManager
         Connect(CombatLevelSetup.VerticalConnectionsFromRoom(room), groundFloor);
     }
 
-    /// <summary>The outer links cost more, so that those who climb keep to the middle.</summary>
+    /// <summary>The outer connections cost more, so that climbing characters stay in the middle.</summary>
     void Connect(IReadOnlyList<VerticalConnectionInfo> links, bool addPenaltyToBottomNode)
     {
         for (var i = 0; i < links.Count; i++) CreateVerticalConnection(links[i], i == 0 || i == links.Count - 1, addPenaltyToBottomNode);
     }
 
-    /// <summary>Clips the ends of a room's floor and roof where nothing goes on beyond them.</summary>
+    /// <summary>Shortens a room's floor and roof at ends where nothing follows.</summary>
     void TrimNavIfNeeded(IRoom room)
     {
         var left = room.NavNodePos.x;

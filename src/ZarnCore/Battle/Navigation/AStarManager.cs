@@ -9,8 +9,8 @@ namespace ZarnCore;
 public readonly record struct VerticalConnectionInfo(Int3 BottomPoint, Int3 TopPoint);
 
 /// <summary>
-/// The navigation of the fortress: a floor for each room, for the ground and for roofs that can be reached, joined where they meet and
-/// linked by stairs.
+/// The navigation of the fortress: floors for each room, for the ground and for roofs that can be reached. Floors that touch are joined,
+/// and stairs connect those above each other.
 /// </summary>
 public sealed partial class AStarManager : IGameComponent
 {
@@ -22,7 +22,7 @@ public sealed partial class AStarManager : IGameComponent
     /// <summary>The fortress has been scanned.</summary>
     public bool Ready { get; private set; }
 
-    /// <summary>Called whenever a scan is done and battles may begin.</summary>
+    /// <summary>Called when a scan is finished, so that battles may begin.</summary>
     public Action? OnAStarUpdated { get; set; }
 
     public void Create()
@@ -38,7 +38,7 @@ public sealed partial class AStarManager : IGameComponent
     public ABPath StartPath(Int3 start, Int3 target, Action<ABPath>? callback, bool flying, ObstaclePenaltyType penaltyType) =>
         aStarPath.StartPath(start, target, callback, flying, penaltyType);
 
-    /// <summary>Answers every path that was asked for; a battle does so within its turn.</summary>
+    /// <summary>Finishes all requested paths. A battle does this within each turn.</summary>
     public void CompletePaths() => aStarPath.CompletePaths();
 
     public bool IsPathPossible(GraphNode from, GraphNode to) => aStarPath.IsPathPossible(from, to);
@@ -49,7 +49,7 @@ public sealed partial class AStarManager : IGameComponent
     internal void Return(ABPath path) => aStarPath.Return(path);
     internal void NodesMoved() => aStarPath.NodesChanged();
 
-    /// <summary>Makes the floor of a room, and the one half way up if it has that.</summary>
+    /// <summary>Makes the floor of a room, and the middle floor if it has one.</summary>
     public LayerGridGraph AddLayerGridGraph(IRoom room, out LayerGridGraph? middle)
     {
         var size = room.GridSize * room.ToNavNodeScaler * new Int2(AStarInterface.NodeDistance, AStarInterface.NodeDistance);
@@ -81,7 +81,7 @@ public sealed partial class AStarManager : IGameComponent
         return roofGraphs.Exists(graph => graph.Center == centre);
     }
 
-    /// <summary>The place on the highest floors that lies closest.</summary>
+    /// <summary>The nearest place on the highest floors.</summary>
     public Int3 GetHighestPositionClosestTo(Int3 position)
     {
         var (best, bestDistance) = (position, int.MaxValue);

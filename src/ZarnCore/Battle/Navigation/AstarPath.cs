@@ -4,15 +4,15 @@ using XnaGeometry;
 namespace ZarnCore;
 
 /// <summary>
-/// The floors of a fortress joined into one graph, and the searches on it. Searches wait in a queue until somebody has them done, so
-/// every answer comes back after its question, in order, on the thread that asked.
+/// Joins the floors of a fortress to one graph and searches paths on it. Requests wait in a queue until <see cref="CompletePaths"/> is
+/// called, so the answers always come later and in order, on the same thread.
 /// </summary>
 public sealed class AstarPath
 {
     const int MostGraphs = 255;
     const int PooledPaths = 48;
 
-    /// <summary>The first floor with a node closer than this answers, whatever later floors have.</summary>
+    /// <summary>The first floor with a node nearer than this is used, even if later floors have a nearer one.</summary>
     const int CloseEnough = AStarInterface.NodeDistance;
 
     readonly List<LayerGridGraph?> graphs = [];
@@ -52,7 +52,7 @@ public sealed class AstarPath
 
     public void LinksChanged() => areasValid = false;
 
-    /// <summary>Makes all nodes anew and joins floors that meet.</summary>
+    /// <summary>Makes all nodes again and joins floors that touch.</summary>
     public void Scan()
     {
         areasValid = false;
@@ -67,8 +67,8 @@ public sealed class AstarPath
     }
 
     /// <summary>
-    /// Where an end of the floor lies on an earlier one, the earlier one's node serves both. An earlier floor with priority takes over
-    /// this floor whole.
+    /// Where the end of a floor is on an earlier floor, both use the earlier floor's node. An earlier floor with priority replaces this one
+    /// completely.
     /// </summary>
     static void Join(LayerGridGraph graph, NodePlaces places)
     {
@@ -125,7 +125,9 @@ public sealed class AstarPath
         return from.Walkable && to.Walkable && from.Area == to.Area;
     }
 
-    /// <summary>Areas spread over links, also through nodes where nobody can stand, but begin only where somebody can.</summary>
+    /// <summary>
+    /// Areas spread over connections, also through nodes on which no one can stand, but begin only at nodes on which one can.
+    /// </summary>
     public void EnsureValidFloodFill()
     {
         if (areasValid) return;
@@ -160,7 +162,7 @@ public sealed class AstarPath
         return path;
     }
 
-    /// <summary>Searches all that is asked, and what the answers ask in turn.</summary>
+    /// <summary>Finishes all requests, also those that are made by callbacks meanwhile.</summary>
     public void CompletePaths()
     {
         while (pathQueue.TryDequeue(out var path))

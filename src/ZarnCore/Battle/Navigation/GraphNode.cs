@@ -2,10 +2,10 @@ using XnaGeometry;
 
 namespace ZarnCore;
 
-/// <summary>The six links a node can have.</summary>
+/// <summary>The directions of the six connections that a node can have.</summary>
 public enum AStarConnectionDirection { Forward, Right, Back, Left, Up, Down }
 
-/// <summary>A place where characters can stand, four world units from the next, and what makes it costly to pass.</summary>
+/// <summary>A place where characters can stand, four world units from the next one, with what makes it more expensive to pass.</summary>
 public sealed class GraphNode
 {
     public const uint ObstaclePenaltyMultiplier = 1000;
@@ -37,11 +37,11 @@ public sealed class GraphNode
     public Int3 Position { get; internal set; }
     public bool Walkable { get; internal set; } = true;
 
-    /// <summary>Nodes of the same area can be reached from each other.</summary>
+    /// <summary>Nodes with the same area are connected.</summary>
     public int Area { get; internal set; }
 
     /// <summary>
-    /// Bit 0 blocked for everybody, 1 for attackers, 2-3 characters on the ground, 4-5 in the air, 6 end of a stair, 7 the obstacle is
+    /// Bit 0: blocked for everyone, 1: for attackers, 2-3: characters on the ground, 4-5: in the air, 6: end of a stair, 7: the obstacle is
     /// a hatch that can be passed.
     /// </summary>
     public byte Penalty { get; private set; }
@@ -54,10 +54,10 @@ public sealed class GraphNode
 
     internal readonly GraphNode?[] Links = new GraphNode?[6];
 
-    /// <summary>The node that a later graph has at the same place.</summary>
+    /// <summary>The node of a later floor at the same position.</summary>
     internal GraphNode? NextHere;
 
-    // What the search that touched the node last found out about it.
+    // What the last search stored in the node.
     internal int Search;
     internal GraphNode? Parent;
     internal uint StepCost;

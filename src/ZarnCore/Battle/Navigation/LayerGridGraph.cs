@@ -3,7 +3,7 @@ using XnaGeometry;
 
 namespace ZarnCore;
 
-/// <summary>A floor to walk on: rows of nodes in four lanes of depth.</summary>
+/// <summary>A floor to walk on: rows of nodes in four lanes.</summary>
 public sealed class LayerGridGraph
 {
     public const int Depth = 4;
@@ -11,7 +11,7 @@ public sealed class LayerGridGraph
 
     GraphNode[] nodes = [];
 
-    /// <param name="priorityGrid">Takes the place of later graphs that lie on it.</param>
+    /// <param name="priorityGrid">Replaces later floors at the same place.</param>
     internal LayerGridGraph(Vector3 center, int width, bool priorityGrid)
     {
         Center = center;
@@ -28,7 +28,7 @@ public sealed class LayerGridGraph
     /// <summary>The lower left node of the front lane.</summary>
     internal Int3 Origin => (Int3)(Center - new Vector3((Width - 1) * 2, 0, (Depth - 1) * 2));
 
-    /// <summary>Moves the floor with its nodes; who meets whom is found out by the next scan.</summary>
+    /// <summary>Moves the floor with its nodes. The next scan finds the floors that it touches now.</summary>
     public void RelocateNodes(Vector3 center)
     {
         var move = center - Center;
@@ -37,7 +37,7 @@ public sealed class LayerGridGraph
         Accessors.AStarManager?.NodesMoved();
     }
 
-    /// <summary>Makes the nodes anew, each linked with its neighbours on this floor.</summary>
+    /// <summary>Makes the nodes again, each connected with its neighbours on this floor.</summary>
     internal void Build()
     {
         var origin = Origin;
@@ -54,7 +54,7 @@ public sealed class LayerGridGraph
         }
     }
 
-    /// <summary>The node of the cell nearest to the point, whether or not anybody can stand there.</summary>
+    /// <summary>The node of the nearest cell, even if no one can stand there.</summary>
     public GraphNode GetNearest(Int3 point)
     {
         var (x, z) = NearestCell(point);
@@ -62,8 +62,8 @@ public sealed class LayerGridGraph
     }
 
     /// <summary>
-    /// The nearest suitable node: that of the nearest cell, else the best of the first ring around it that has one and of the two
-    /// rings beyond.
+    /// The nearest suitable node: that of the nearest cell, else the best one in the first ring of cells that has one, or in the two rings
+    /// around that.
     /// </summary>
     internal GraphNode? GetNearest(Int3 point, in NodeFilter filter)
     {
@@ -97,7 +97,7 @@ public sealed class LayerGridGraph
         }
     }
 
-    /// <summary>No node of this floor is nearer to the point than this.</summary>
+    /// <summary>The smallest distance that a node of this floor can have from the point.</summary>
     internal int LeastSquaredLength(Int3 point)
     {
         if (nodes.Length == 0) return int.MaxValue;
@@ -116,7 +116,7 @@ public sealed class LayerGridGraph
         var origin = nodes[0].Position;
         return (Cell(point.x - origin.x, Width), Cell(point.z - origin.z, Depth));
 
-        // Half way between two cells the even one is nearer.
+        // Half way between two cells, the one with the even index is used.
         static int Cell(int offset, int count) =>
             Math.Clamp((int)MathF.Round(offset / (float)AStarInterface.NodeDistance, MidpointRounding.ToEven), 0, count - 1);
     }

@@ -2,7 +2,7 @@ using XnaGeometry;
 
 namespace ZarnCore;
 
-/// <summary>Which nodes a question for the nearest node may answer with.</summary>
+/// <summary>Which nodes a search for the nearest node may return.</summary>
 readonly struct NodeFilter
 {
     readonly int freeOf;

@@ -3,8 +3,8 @@ using XnaGeometry;
 namespace ZarnCore;
 
 /// <summary>
-/// Finds the cheapest way between two nodes. Which of several equal ways it takes decides battles, so the order of everything here is
-/// part of the rules.
+/// Finds the cheapest path between two nodes. If several paths are equally cheap, the order of all steps here decides. Recorded battles
+/// depend on it, so it must not change.
 /// </summary>
 sealed class PathSearch
 {
@@ -12,7 +12,7 @@ sealed class PathSearch
     const int MostNodes = 1_000_000;
     const int MostOpenEntries = 262_144;
 
-    /// <summary>What a penalty byte costs, for each kind of path.</summary>
+    /// <summary>The costs for each penalty byte and each kind of path.</summary>
     static readonly uint[][] Costs =
         [.. from flying in new[] { false, true } from type in Enum.GetValues<ObstaclePenaltyType>() select CostTable(flying, type)];
 
@@ -95,7 +95,7 @@ sealed class PathSearch
         Recost(node);
     }
 
-    /// <summary>The new entry still carries the old estimate.</summary>
+    /// <summary>The new entry keeps its old estimate.</summary>
     void Recost(GraphNode node)
     {
         Add(node);
@@ -110,7 +110,7 @@ sealed class PathSearch
     static uint Distance(Int3 way) =>
         (uint)MathF.Round((float)Math.Sqrt((double)way.x * way.x + (double)way.y * way.y + (double)way.z * way.z), MidpointRounding.ToEven);
 
-    /// <summary>Among equal estimates an added entry passes those that have come less far, and the repair prefers these.</summary>
+    /// <summary>Among equal estimates, a new entry goes before those with a lower cost so far, and the reordering prefers these.</summary>
     void Add(GraphNode node)
     {
         if (openCount == open.Length)

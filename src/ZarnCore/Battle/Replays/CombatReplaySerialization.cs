@@ -9,8 +9,8 @@ using ZarnCore.FlatBuffersAutoGen;
 namespace ZarnCore;
 
 /// <summary>
-/// Keeps what players do in a live battle, and gives it back turn by turn when the battle is played again. With the seed and the
-/// fortress's layout that is all a battle needs to come out the same.
+/// Records the players' inputs of a battle, and repeats them turn by turn in a replay. Together with the seed and the fortress's layout
+/// they lead to the same result.
 /// </summary>
 public static class CombatReplaySerialization
 {
@@ -26,7 +26,7 @@ public static class CombatReplaySerialization
 
     public static uint DebugFlags => Accessors.CombatSim is not null ? 0 : deserializedDebugFlags;
 
-    /// <summary>The first turn of a playback that came out otherwise than in the recording; none while all is well.</summary>
+    /// <summary>The first turn of a replay that differs from the recording, or null.</summary>
     public static int? FirstDifferentTick { get; private set; }
 
     public static void Clear()
@@ -48,7 +48,7 @@ public static class CombatReplaySerialization
     public static byte[] GetEndOfTickCheckSum() => SHA1.HashData(Encoding.ASCII.GetBytes(Accessors.CombatSim!.CombatState.ToString()));
     public static void AddEndOfTickCheckSum(int tick) => checksum.Add(tick, GetEndOfTickCheckSum());
 
-    /// <summary>Brings back what was done in this turn; a surrender comes with the last.</summary>
+    /// <summary>Repeats the inputs of this turn. A surrender is repeated in the last turn.</summary>
     public static void PlayTick(CombatSim sim)
     {
         if (GetActionsForSimTick(sim.Turn) is { } actions) sim.ExternalActions.Add(actions);
@@ -63,7 +63,7 @@ public static class CombatReplaySerialization
         Log.Error($"The replayed battle differs from the recorded one since turn {tick}");
     }
 
-    /// <summary>The recording as a buffer; it is forgotten here.</summary>
+    /// <summary>Returns the recording as a buffer and clears it.</summary>
     public static byte[] Serialize()
     {
         var buffer = FlatRecord.Write(new CombatReplay
@@ -81,7 +81,7 @@ public static class CombatReplaySerialization
         return buffer!;
     }
 
-    /// <exception cref="RecordException">The buffer is cut off or damaged.</exception>
+    /// <exception cref="RecordException">The buffer is incomplete or damaged.</exception>
     public static void Deserialize(byte[] bytes, int start)
     {
         var stored = FlatRecord.Read<CombatReplay>(bytes, start);
@@ -96,7 +96,7 @@ public static class CombatReplaySerialization
         }
     }
 
-    /// <summary>Recording and layout in one, as battles are stored and sent.</summary>
+    /// <summary>Combines recording and layout into one buffer, as battles are stored and sent.</summary>
     public static byte[] Wrap(byte[] recording, string layout)
     {
         var blob = new byte[HeaderSize + recording.Length + Encoding.UTF8.GetByteCount(layout)];
@@ -106,8 +106,8 @@ public static class CombatReplaySerialization
         return blob;
     }
 
-    /// <summary>Reads the recording and answers where the layout begins.</summary>
-    /// <exception cref="RecordException">The blob is cut off or damaged.</exception>
+    /// <summary>Reads the recording and returns the position where the layout begins.</summary>
+    /// <exception cref="RecordException">The buffer is incomplete or damaged.</exception>
     public static int Unwrap(byte[] blob)
     {
         var length = blob.Length < HeaderSize ? -1 : BinaryPrimitives.ReadInt32LittleEndian(blob);

@@ -8,7 +8,7 @@ using static ZarnCore.Backend.BackendResponse;
 
 namespace ZarnCore;
 
-/// <summary>Where the player goes when a replay ends.</summary>
+/// <summary>Which screen follows a replay.</summary>
 public enum ReplayFlowDestination { None, Log, Guild }
 
 public enum ReplayVersioningState { Valid, MismatchedClientRulesData }
@@ -24,12 +24,12 @@ public sealed class ReplayManagerComponent : IGameComponent
 
     public static ReplayManagerComponent? Instance { get; private set; }
 
-    /// <summary>The recording and all that it shows are there.</summary>
+    /// <summary>Whether the recording and everything that it needs are loaded.</summary>
     public bool LoadComplete { get; private set; }
 
     public ReplayFlowDestination DestinationState { get; set; }
 
-    /// <summary>How the stored battle ended; a surrender is repeated, everything else comes about by itself.</summary>
+    /// <summary>How the stored battle ended. A surrender is repeated; everything else results from the replay.</summary>
     public CombatCompleteCondition CompleteCondition { get; set; }
 
     static IBackendCommunicator Backend => BackendManager.Instance!.Communicator!;
@@ -37,7 +37,7 @@ public sealed class ReplayManagerComponent : IGameComponent
     public void Create() => Instance = this;
     public void Destroy() => Instance = null;
 
-    /// <summary>A battle comes out as it did only under the rules that it was fought under.</summary>
+    /// <summary>A replay has the same result only with the rules that the battle was fought by.</summary>
     public static ReplayVersioningState VersionChecker(BattleSummary battle)
     {
         var versions = battle.Attacker?.RulesDataVersions?.ToDictionary(entry => entry.Key, entry => (object?)entry.Value);
@@ -46,7 +46,7 @@ public sealed class ReplayManagerComponent : IGameComponent
             : ReplayVersioningState.MismatchedClientRulesData;
     }
 
-    /// <summary>The first answer serves everybody who waits; nobody hears of a failure.</summary>
+    /// <summary>One answer is passed to all waiting callbacks. After an error none is called.</summary>
     public void LoadReplayList(Action<IReadOnlyList<BattleSummary>> callback, string? search = null)
     {
         onListLoadComplete.Add(callback);
@@ -115,7 +115,7 @@ public sealed class ReplayManagerComponent : IGameComponent
         }, defender.LeagueLevel, defender.Level);
     }
 
-    /// <summary>Nobody stays behind the clouds because a battle can't be shown.</summary>
+    /// <summary>Returns to the fortress if a battle can't be shown, so that the player doesn't wait for ever.</summary>
     static void GiveUp(string reason)
     {
         Log.Error($"No replay of battle {ReplayStateComponent.Instance?.Battle?.Id}: {reason}");

@@ -3,7 +3,7 @@ using ZarnCore.Backend.Model;
 
 namespace ZarnCore;
 
-/// <summary>The stored battle that is watched. Plays the attacker's part in it.</summary>
+/// <summary>The stored battle that is being watched. It takes the attacker's role.</summary>
 public sealed class ReplayStateComponent : IGameComponent, IPlayer
 {
     public static ReplayStateComponent? Instance { get; private set; }

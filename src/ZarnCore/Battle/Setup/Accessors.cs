@@ -1,11 +1,11 @@
 namespace ZarnCore;
 
-/// <summary>The simulation that is running, and the navigation of the fortress it runs in.</summary>
+/// <summary>The running simulation, and the navigation of its fortress.</summary>
 public static class Accessors
 {
     public static SimBase? Sim { get; set; }
 
-    /// <summary>None while the home fortress is alive.</summary>
+    /// <summary>Null while the player's own fortress is simulated.</summary>
     public static CombatSim? CombatSim { get; set; }
 
     public static AStarManager? AStarManager { get; set; }

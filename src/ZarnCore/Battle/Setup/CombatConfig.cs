@@ -1,12 +1,12 @@
 namespace ZarnCore;
 
-/// <summary>The settings of one run of the simulation, never changed once it has begun.</summary>
+/// <summary>The settings of a simulation. They don't change once it has begun.</summary>
 public sealed class CombatConfig
 {
     public int RandomSeed { get; set; }
     public bool RunReplay { get; set; }
 
-    /// <summary>The player defends against waves instead of attacking.</summary>
+    /// <summary>Whether the player defends his fortress against waves instead of attacking.</summary>
     public bool Defensive { get; set; }
 
     public bool Pause { get; set; }

@@ -1,9 +1,9 @@
 namespace ZarnCore;
 
-/// <summary>The settings for each kind of run, made anew each time from the seed and the tuning table.</summary>
+/// <summary>Makes the settings for each kind of simulation from the seed and the tuning table.</summary>
 public static class CombatConfigOptions
 {
-    /// <summary>A tutorial may change what every run begins with.</summary>
+    /// <summary>Set by tutorials to change the settings of every simulation.</summary>
     public static Action<CombatConfig>? TutorialChanges { get; set; }
 
     public static CombatConfig Base
@@ -37,7 +37,7 @@ public static class CombatConfigOptions
         }
     }
 
-    /// <summary>The home fortress between battles.</summary>
+    /// <summary>The player's own fortress between battles.</summary>
     public static CombatConfig FortressView => Changed(config => config.VictoryConditions = false);
 
     public static CombatConfig Replay => Changed(config => config.RunReplay = true);

@@ -4,23 +4,23 @@ namespace ZarnCore;
 
 public enum CombatDependencyType { All = -1, Character, Stationary, Ability, Room, Spell }
 
-/// <summary>Why something was found to be needed.</summary>
+/// <summary>Why something is needed.</summary>
 public enum CombatDependencySource { Update, Fortress, Raid }
 
-/// <summary>Rows or ids that a battle needs; abilities go by their keys.</summary>
+/// <summary>The rows or ids that a battle needs; abilities are listed by their keys.</summary>
 public sealed class CombatDependenciesAddedEvent
     : StaticBaseEvent<CombatDependenciesAddedEvent, IReadOnlyList<int>, CombatDependencyType, CombatDependencySource>;
 
-/// <summary>The same, when a fortress is only built and no battle will follow.</summary>
+/// <summary>The same for a fortress that is only shown, without a battle.</summary>
 public sealed class CombatDependenciesBuildEvent
     : StaticBaseEvent<CombatDependenciesBuildEvent, IReadOnlyList<int>, CombatDependencyType, CombatDependencySource>;
 
 public sealed class CombatDependenciesSetEvent : StaticBaseEvent<CombatDependenciesSetEvent, CombatDependencySource>;
 
-/// <summary>True when the fortress's skin may go too.</summary>
+/// <summary>Whether the outside of the fortress may be removed, too.</summary>
 public sealed class CombatDependenciesClearedEvent : StaticBaseEvent<CombatDependenciesClearedEvent, bool>;
 
-/// <summary>Things of one type, each with the level at which it is needed. What was announced comes first.</summary>
+/// <summary>The needed things of one type, with their levels. Those that were already announced come first.</summary>
 sealed class CombatDependencies(CombatDependencyType type)
 {
     readonly List<(int Index, int Level)> items = [];

@@ -9,8 +9,8 @@ public sealed partial class CombatDependencyBuilder
     List<Card> deck = [];
 
     /// <summary>
-    /// Gives the attacker his cards and boosts, whether the battle is there first or they are. The draws begin with the seed, so that a
-    /// battle that is played again deals the same.
+    /// Gives the attacker his cards and boosts, as soon as both the battle and the cards are known. The random numbers start with the seed,
+    /// so that a replay deals the same cards.
     /// </summary>
     void Deal()
     {
@@ -20,7 +20,7 @@ public sealed partial class CombatDependencyBuilder
         sim.CombatState.PlayBoostManager.Init(attacker);
     }
 
-    /// <summary>The party's spells and what its heroes can do.</summary>
+    /// <summary>The party's spells and the abilities of its heroes.</summary>
     static List<Card> DeckFor(PlayerProfile profile, RaidParty raidParty)
     {
         var party = raidParty.Cards.OfType<Card>().ToLookup(card => card.CardType);

@@ -68,7 +68,7 @@ public sealed partial class CombatDependencyBuilder
         AddForAbility(table.GetDeathAbilityID(row), level, rarity);
     }
 
-    /// <summary>An ability that is known already ends the walk, and so does every circle.</summary>
+    /// <summary>Ends at abilities that are already known, and so also at circular references.</summary>
     void AddForAbility(int id, int level, CardRarity rarity)
     {
         var rules = AbilitySimDataFacade.Instance;
@@ -108,7 +108,7 @@ public sealed partial class CombatDependencyBuilder
         }
     }
 
-    /// <summary>Where troops are drawn at random there have to be some to draw from.</summary>
+    /// <summary>Random troops need some characters to choose from.</summary>
     void AddRandomTroopIndexes()
     {
         var rules = CharacterSimDataFacade.Instance;

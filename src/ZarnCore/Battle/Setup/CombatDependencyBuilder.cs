@@ -5,7 +5,7 @@ using ZarnCore.FortressMap;
 namespace ZarnCore;
 
 /// <summary>
-/// Works out what a fortress or a battle needs: from its rooms, traps and cards through all their abilities to all that these bring. Also
+/// Lists everything that a fortress or a battle needs: from its rooms, traps and cards to their abilities and all that these create. Also
 /// deals the attacker's deck.
 /// </summary>
 public sealed partial class CombatDependencyBuilder : IGameComponent
@@ -70,7 +70,7 @@ public sealed partial class CombatDependencyBuilder : IGameComponent
         buildDependencies = false;
     }
 
-    /// <summary>What the attacker brings.</summary>
+    /// <summary>Adds the attacker's cards.</summary>
     public void AddDependenciesAndSetDeck(PlayerProfile profile, RaidParty raidParty)
     {
         attacker = profile;
@@ -85,7 +85,7 @@ public sealed partial class CombatDependencyBuilder : IGameComponent
         FinishRaid();
     }
 
-    /// <summary>Who attacks in a defence.</summary>
+    /// <summary>Adds the attackers of a defence.</summary>
     public void AddDefensiveIndex(int challengeIndex)
     {
         for (var i = 0; i < ChallengeDataFacade.Instance.GetNumberOfEntries(challengeIndex); i++)
@@ -97,7 +97,7 @@ public sealed partial class CombatDependencyBuilder : IGameComponent
         FinishRaid();
     }
 
-    /// <summary>Tells whether the cards need anything new.</summary>
+    /// <summary>Returns whether the cards need anything new.</summary>
     public bool Refresh(IEnumerable<Card> cards)
     {
         AddFromCards(cards);

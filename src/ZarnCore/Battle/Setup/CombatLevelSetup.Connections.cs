@@ -5,17 +5,17 @@ namespace ZarnCore;
 
 public static partial class CombatLevelSetup
 {
-    /// <summary>The lane in which everybody climbs.</summary>
+    /// <summary>The lane in which characters climb stairs.</summary>
     const int StairLane = 3;
 
-    /// <summary>The room's lower left corner, one lane in.</summary>
+    /// <summary>The room's lower left corner, moved in by one lane.</summary>
     public static Int3 CalculateRootNavPositionOfRoom(IRoom room)
     {
         var corner = GridSpaceConvertor.ToNavNodeSpace(room.GridPos);
         return new Int3(corner.x, corner.y, 1) * AStarInterface.NodeDistance;
     }
 
-    /// <summary>The steps from a stairwell room up to the next, past the crust if that lies between.</summary>
+    /// <summary>The connections from a stair room to the next one above, also through the crust.</summary>
     public static List<VerticalConnectionInfo> VerticalConnectionsFromRoom(IRoom room)
     {
         var cell = Grid.Instance.Cell(room.GridPos);

@@ -5,8 +5,7 @@ using ZarnCore.FortressMap;
 namespace ZarnCore;
 
 /// <summary>
-/// Puts everybody and everything of a fortress in place. Each gets the next id as it comes, so the order here is the same in every battle
-/// for the fortress.
+/// Creates all combatants of a fortress. They get ids in order, so the order must be the same in every battle for this fortress.
 /// </summary>
 public static partial class CombatLevelSetup
 {
@@ -44,7 +43,7 @@ public static partial class CombatLevelSetup
         CreateTroopsForRoom(room, root, CreateStationaryCombatantsForRoom(room, root));
     }
 
-    /// <summary>Answers the room's heart. In some rooms the other objects pass their damage on to it.</summary>
+    /// <summary>Returns the room's heart. In some rooms the other objects pass their damage on to it.</summary>
     public static StationaryCombatant? CreateStationaryCombatantsForRoom(IRoom room, Int3 root)
     {
         var rules = RoomRulesDataFacade.Instance;
@@ -61,7 +60,7 @@ public static partial class CombatLevelSetup
         return heart;
     }
 
-    /// <summary>Brings back those objects of the room that are gone.</summary>
+    /// <summary>Creates the room's missing objects again.</summary>
     public static void RestoreStationaryCombatantsForRoom(IRoom room)
     {
         var root = CalculateRootNavPositionOfRoom(room);
@@ -75,7 +74,7 @@ public static partial class CombatLevelSetup
     public static StationaryCombatant? GetHeart(IRoom room) =>
         Sim.State.Defenders.Find(combatant => combatant.IsRoomHeart && combatant.OwningBuildItem == room) as StationaryCombatant;
 
-    /// <summary>Guards on patrol have the room's heart as their centre, or an unseen anchor where there is none.</summary>
+    /// <summary>Guards walk about the room's heart, or about an invisible object if it has none.</summary>
     public static void CreateTroopsForRoom(IRoom room, Int3 root, StationaryCombatant? heart)
     {
         var rules = RoomRulesDataFacade.Instance;
@@ -124,7 +123,7 @@ public static partial class CombatLevelSetup
         return created;
     }
 
-    /// <summary>A gatekeeper keeps the wounds that the guild has dealt before.</summary>
+    /// <summary>A gatekeeper begins with the damage that the guild has already done to him.</summary>
     public static void SetBossHealth(KingdomBattleInfo target, Combatant boss)
     {
         if (!target.IsGateKeeper) return;

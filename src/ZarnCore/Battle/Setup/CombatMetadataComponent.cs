@@ -3,7 +3,7 @@ using TolmCommon.Core;
 namespace ZarnCore;
 
 /// <summary>
-/// Tells what kind of battle is prepared, fought or watched. Keeps nothing of it: whoever began the battle is asked each time.
+/// Describes the battle that is being prepared, fought or watched. It stores nothing, but asks the component that has started the battle.
 /// </summary>
 public sealed class CombatMetadataComponent : IGameComponent
 {
@@ -18,12 +18,12 @@ public sealed class CombatMetadataComponent : IGameComponent
 
         int CampaignLevelIndex { get; }
 
-        /// <summary>Row of the challenge that is defended against.</summary>
+        /// <summary>The row of the challenge in a defence.</summary>
         int DefenseIndex { get; }
 
         int SelectedPortal { get; }
 
-        /// <summary>The battle that is avenged, empty for none.</summary>
+        /// <summary>The id of the battle that is avenged, or empty.</summary>
         string RevengeBattleId { get; }
 
         KingdomBattleInfo? KingdomBattleInfo { get; }
@@ -32,7 +32,7 @@ public sealed class CombatMetadataComponent : IGameComponent
 
     IDataProvider dataProvider = null!;
 
-    /// <summary>None outside battles.</summary>
+    /// <summary>Null outside battles.</summary>
     public static CombatMetadataComponent? Instance { get; set; }
 
     public bool IsAttackMode => dataProvider.IsAttackMode;
@@ -48,7 +48,7 @@ public sealed class CombatMetadataComponent : IGameComponent
     public KingdomBattleInfo? KingdomBattleInfo => dataProvider.KingdomBattleInfo;
     public bool UseIntro => dataProvider.UseIntro;
 
-    /// <summary>A defence that doesn't belong to the campaign.</summary>
+    /// <summary>A defence outside the campaign.</summary>
     public bool IsGoddessChallenge => IsDefenseMode && !IsCampaign;
 
     public void Create() => Instance = this;

@@ -2,7 +2,7 @@ using ZarnCore.FortressMap;
 
 namespace ZarnCore;
 
-/// <summary>The battle that is being prepared, fought or watched, and who takes part in it.</summary>
+/// <summary>The components of the battle that is being prepared, fought or watched.</summary>
 public sealed class CombatStateContainer() : ModeCategoryContainer(GameModeStateCategory.Combat)
 {
     public enum Category { Attack, Replay, Defense }
@@ -10,7 +10,7 @@ public sealed class CombatStateContainer() : ModeCategoryContainer(GameModeState
     /// <summary>Set before the first mode of a battle begins.</summary>
     public static Category CategoryType { get; set; }
 
-    /// <summary>What the game service or the recording gave for the next battle's random generator.</summary>
+    /// <summary>The seed for the next battle's random numbers, from the game service or the recording.</summary>
     public static int RandomSeed { get; set; }
 
     protected override void Activate()

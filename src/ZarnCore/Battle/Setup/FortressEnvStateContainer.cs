@@ -1,6 +1,6 @@
 namespace ZarnCore;
 
-/// <summary>Life in the player's own fortress while nobody attacks it.</summary>
+/// <summary>The components for the player's own fortress between battles.</summary>
 public sealed class FortressEnvStateContainer() : ModeCategoryContainer(GameModeStateCategory.FortressEnvSim)
 {
     protected override void Activate()

@@ -2,10 +2,10 @@ using XnaGeometry;
 
 namespace ZarnCore;
 
-/// <summary>What a battle on the kingdom map is fought against.</summary>
+/// <summary>The target of a battle on the kingdom map.</summary>
 public sealed class KingdomBattleInfo
 {
-    /// <summary>The first eight are the outposts as the service numbers them.</summary>
+    /// <summary>The first eight are outposts, numbered as by the service.</summary>
     public enum KingdomAttackType
     {
         Camp,
@@ -32,16 +32,18 @@ public sealed class KingdomBattleInfo
 
     public string? OutpostAvatar { get; set; }
 
-    /// <summary>The building on the attacked fortress's hex, 0 for none.</summary>
+    /// <summary>The id of the building on the hex of the attacked fortress, or 0.</summary>
     public int CardAttackingId { get; set; }
 
     /// <summary>Seconds between the party's arrival and the battle.</summary>
     public int BattleStartTime { get; set; }
 
-    /// <summary>The highest card level for each rarity, <see cref="CardRarity.Common"/> first; none when levels are not capped.</summary>
+    /// <summary>
+    /// The highest card level for each rarity, beginning with <see cref="CardRarity.Common"/>; null if levels aren't limited.
+    /// </summary>
     public List<int>? BattleCardMaxLevels { get; set; }
 
-    /// <summary>The real levels by card while they are capped.</summary>
+    /// <summary>The real levels of the cards while they are limited.</summary>
     public Dictionary<int, int>? CachedCardMaxLevels { get; set; }
 
     public bool IsGateKeeper => AttackType is KingdomAttackType.GateKeeper or KingdomAttackType.GateKeeper2;

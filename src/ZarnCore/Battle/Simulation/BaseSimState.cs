@@ -1,6 +1,8 @@
 namespace ZarnCore;
 
-/// <summary>Who takes part, in the order of arrival. Every phase of a turn walks these lists from first to last.</summary>
+/// <summary>
+/// The combatants in the order in which they were created. Each phase of a turn goes through these lists from the first to the last.
+/// </summary>
 public class BaseSimState
 {
     const int Capacity = 210;
@@ -9,10 +11,10 @@ public class BaseSimState
 
     public List<Combatant> Combatants { get; } = new(Capacity);
 
-    /// <summary>Those of the attacking side that can be targets.</summary>
+    /// <summary>The attackers that can be targets.</summary>
     public List<Combatant> Attackers { get; } = new(Capacity);
 
-    /// <summary>Those of the fortress that can be targets.</summary>
+    /// <summary>The defenders that can be targets.</summary>
     public List<Combatant> Defenders { get; } = new(Capacity);
 
     public int AttackerCount => Attackers.Count;
@@ -37,7 +39,7 @@ public class BaseSimState
         Defenders.Remove(combatant);
     }
 
-    /// <summary>The combatant keeps its place among all.</summary>
+    /// <summary>The combatant keeps its position in the list of all.</summary>
     public void SwitchTeam(Combatant combatant)
     {
         TeamOf(combatant)?.Remove(combatant);

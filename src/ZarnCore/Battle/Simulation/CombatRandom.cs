@@ -1,8 +1,7 @@
 namespace ZarnCore;
 
 /// <summary>
-/// The battle's only source of chance: a subtractive generator that draws the same numbers everywhere, because recorded battles
-/// count on them.
+/// The only random numbers of battles. The generator returns the same numbers on every machine, because recorded battles depend on them.
 /// </summary>
 public sealed class CombatRandom
 {
@@ -34,14 +33,16 @@ public sealed class CombatRandom
             }
     }
 
-    /// <summary>From 0 up to the bound, which is left out.</summary>
+    /// <summary>From 0 up to, but not including, the limit.</summary>
     public int Next(int bound)
     {
         ArgumentOutOfRangeException.ThrowIfNegative(bound);
         return (int)(Sample() * bound);
     }
 
-    /// <summary>From the first up to the second, which is left out. Draws a number even when there is nothing to choose.</summary>
+    /// <summary>
+    /// From the first up to, but not including, the second number. It uses a random number even if there is only one possible result.
+    /// </summary>
     public int Next(int from, int to)
     {
         ArgumentOutOfRangeException.ThrowIfGreaterThan(from, to);

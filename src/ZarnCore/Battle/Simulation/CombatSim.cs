@@ -1,6 +1,6 @@
 namespace ZarnCore;
 
-/// <summary>A battle: an attack, a defence or the playback of a recording.</summary>
+/// <summary>A battle: an attack, a defence or a replay.</summary>
 public sealed class CombatSim : SimBase
 {
     public const string Version = "1.01";
@@ -61,10 +61,13 @@ public sealed class CombatSim : SimBase
         ResetCourse();
     }
 
-    /// <summary>Whatever was drawn while the battle was set up, it begins with the seed.</summary>
+    /// <summary>The battle begins with the seed, however many numbers were used while it was set up.</summary>
     public void ResetRandom() => Random = new(Config.RandomSeed);
 
-    /// <summary>What players did since the last turn happens first. A live battle is recorded, a replay takes its inputs from the recording.</summary>
+    /// <summary>
+    /// Carries out the players' inputs since the last turn. In a live battle they are recorded; in a replay they are taken from the
+    /// recording.
+    /// </summary>
     protected override void BeginTurn()
     {
         if (RunningReplay) CombatReplaySerialization.PlayTick(this);

@@ -5,8 +5,8 @@ public enum SpeedGear { Stopped, Slowest, Slow, Normal, Fast, Fastest }
 public static class CombatSpeed
 {
     /// <summary>
-    /// Steps a character takes this turn, and the ticks that an ability it starts after them has to wait. Over four turns the gears
-    /// give 1 0 0 0, 1 0 1 0, 1 1 1 0, 1 1 1 1 and 2 1 1 1 steps.
+    /// The steps that a character makes in this turn, and the ticks that an ability after them has to wait. Over four turns the gears give
+    /// 1 0 0 0, 1 0 1 0, 1 1 1 0, 1 1 1 1 and 2 1 1 1 steps.
     /// </summary>
     public static int CalculateSimSpeed(SpeedGear gear, ref int speedCounter, out int actionDelay)
     {

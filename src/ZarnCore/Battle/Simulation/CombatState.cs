@@ -14,7 +14,7 @@ public sealed class CombatState : BaseSimState
 
     public void ModifyActionPoints(int delta) => ActionPoints += delta;
 
-    /// <summary>Everything that a recorded battle must come to again, as one text; its digest is the turn's checksum.</summary>
+    /// <summary>Everything that must be equal in a replay, as one text. The turn's checksum is computed from it.</summary>
     public override string ToString()
     {
         var culture = CultureInfo.InvariantCulture;

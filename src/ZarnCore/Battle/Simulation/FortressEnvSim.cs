@@ -1,8 +1,8 @@
 namespace ZarnCore;
 
 /// <summary>
-/// The player's own fortress between battles: patrols walk, and nobody wins. While it is rebuilt its inhabitants are away; they come back
-/// when the new ways are known.
+/// The player's own fortress between battles: guards patrol, and there is no winner. While it is being rebuilt the guards are removed; they
+/// come back when the navigation is up to date.
 /// </summary>
 public sealed class FortressEnvSim : SimBase
 {
@@ -57,7 +57,7 @@ public sealed class FortressEnvSim : SimBase
     }
 }
 
-/// <summary>Those who are made in the fortress go out through its portals, each through the next.</summary>
+/// <summary>Characters that are made in the fortress leave it through its portals, one after the other.</summary>
 public sealed class FortressEnvState(FortressEnvSim sim) : BaseSimState
 {
     int portalTracker;

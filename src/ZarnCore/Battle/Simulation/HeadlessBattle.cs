@@ -6,8 +6,8 @@ using ZarnCore.FortressMap;
 namespace ZarnCore;
 
 /// <summary>
-/// A battle without a game around it: between a stored fortress and a raid party, or the playback of one. One at a time, because everybody
-/// finds the running battle in the same place.
+/// A battle without a running game, between a stored fortress and a raid party, or a replay. There can be only one at a time, because all
+/// code finds the running battle in the same static property.
 /// </summary>
 public sealed class HeadlessBattle : IDisposable, CombatMetadataComponent.IDataProvider
 {
@@ -15,9 +15,9 @@ public sealed class HeadlessBattle : IDisposable, CombatMetadataComponent.IDataP
     readonly int? challenge;
     CombatOutcome outcome;
 
-    /// <param name="layout">The fortress, as it is stored.</param>
-    /// <param name="challenge">The row of the challenge whose attackers come instead of a raid party.</param>
-    /// <exception cref="LayoutRefusedException">No fortress can be built from the layout.</exception>
+    /// <param name="layout">The stored layout of the fortress.</param>
+    /// <param name="challenge">The row of a challenge whose attackers replace the raid party.</param>
+    /// <exception cref="LayoutRefusedException">The layout is invalid.</exception>
     public HeadlessBattle(string layout, PlayerProfile defender, PlayerProfile attacker, int seed, bool isReplay = false, int? challenge = null)
     {
         (this.isReplay, this.challenge) = (isReplay, challenge);
@@ -61,7 +61,7 @@ public sealed class HeadlessBattle : IDisposable, CombatMetadataComponent.IDataP
     KingdomBattleInfo? CombatMetadataComponent.IDataProvider.KingdomBattleInfo => null;
     bool CombatMetadataComponent.IDataProvider.UseIntro => false;
 
-    /// <summary>Sends the attackers in with the next turn, through the first open portal if none is named.</summary>
+    /// <summary>Lets the attackers enter in the next turn, through the first open portal if none is given.</summary>
     public void Enter(int? portal = null)
     {
         PortalPlacementRegister.Instance.AssignDefaultPortal();

@@ -5,12 +5,12 @@ using ZarnCore.FortressMap;
 namespace ZarnCore;
 
 /// <summary>
-/// Moves a population on turn by turn. Everything a turn changes happens in one order, so that the same beginning and the same inputs
-/// always give the same end. All its parts add their listeners with the simulation as owner, and <see cref="Deinit"/> removes them.
+/// Simulates combatants turn by turn. All changes of a turn are made in a fixed order, so that the same start and the same inputs always
+/// lead to the same result. All its parts add their listeners with the simulation as owner, and <see cref="Deinit"/> removes them.
 /// </summary>
 public abstract class SimBase
 {
-    /// <summary>While turns follow each other at once, so many run before the caller gets a breath.</summary>
+    /// <summary>How many turns run in a row before the caller continues, while turns follow each other without a pause.</summary>
     const int TurnsAtOnce = 8;
 
     readonly EndOfTurnCombatantActions pendingCombatantActions = new();
@@ -29,7 +29,7 @@ public abstract class SimBase
     /// <summary>A turn has begun and not yet ended.</summary>
     public bool ProcessingTurn { get; private set; }
 
-    /// <summary>After the end: all that was lent out has come back.</summary>
+    /// <summary>Whether all pooled objects have been returned after the end.</summary>
     public bool IsWhole => CombatantFactory.IsWhole && StatusEffectManager.IsWhole;
 
     public virtual bool ShouldImmediatelyAdvanceNextTurn => instantTurns || queueImmediateTurn;
@@ -43,7 +43,7 @@ public abstract class SimBase
         InstantTurnSpeed.AddListener(this, SetInstantTurns);
     }
 
-    /// <summary>Puts those in their places with whom the battle begins.</summary>
+    /// <summary>Creates the combatants with which the battle begins.</summary>
     public virtual void FinalizeInit() => CombatLevelSetup.AddStartingCombatantsFromLevel();
 
     public virtual void Deinit()
@@ -56,7 +56,7 @@ public abstract class SimBase
         State.Deinit();
     }
 
-    /// <summary>Sets everything up anew, so that nothing is left of the turns so far and a replay begins just as this will.</summary>
+    /// <summary>Sets everything up again, so that a replay begins exactly like the battle.</summary>
     public virtual void Reset()
     {
         pendingCombatantActions.Clear(this);
@@ -69,10 +69,10 @@ public abstract class SimBase
         FinalizeInit();
     }
 
-    /// <summary>Counts the turns anew and leaves everybody where he is.</summary>
+    /// <summary>Counts the turns from the beginning but leaves all combatants where they are.</summary>
     public virtual void SoftReset() => RestartTurns();
 
-    /// <summary>Runs the next turn. Asked from within a turn, it runs right after that one; it never waits for two.</summary>
+    /// <summary>Runs the next turn. If it is called during a turn, the next one follows directly; at most one can wait.</summary>
     public void AdvanceTurn()
     {
         if (ProcessingTurn)
@@ -94,7 +94,9 @@ public abstract class SimBase
         }
     }
 
-    /// <summary>Drops who is about to come or change sides; who is about to leave leaves with the next turn.</summary>
+    /// <summary>
+    /// Cancels combatants that are to be created or to change teams. Those that are to be removed are removed in the next turn.
+    /// </summary>
     public void ClearPendingActions() => pendingCombatantActions.Clear(this);
 
     public void AddToPendingCreation(in CombatantInfo info, bool fromRandom)
@@ -117,7 +119,7 @@ public abstract class SimBase
 
     protected virtual void EndTurn() => CombatEvents.BroadcastTurnUpdatedEvent();
 
-    /// <summary>Applies what was put off to the end of the turn, and ends it.</summary>
+    /// <summary>Makes the changes that were postponed to the end of the turn, and ends it.</summary>
     protected void FinishCombatantTurns()
     {
         pendingCombatantActions.FinishCombatantTurns(this);
@@ -131,7 +133,7 @@ public abstract class SimBase
         ProcessingTurn = queueImmediateTurn = false;
     }
 
-    /// <summary>Everybody looks for a target and asks for the way there; all answers come before anybody acts.</summary>
+    /// <summary>All combatants look for a target and request a path. All paths are found before anyone acts.</summary>
     void DoAllNavigationRequests()
     {
         var combatants = State.Combatants;

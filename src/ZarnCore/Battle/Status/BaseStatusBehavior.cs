@@ -6,18 +6,20 @@ public enum StatusTraits
     None = 0,
     Debuff = 1,
 
-    /// <summary>A debuff only when the other side brought it.</summary>
+    /// <summary>It counts as harmful only if an enemy has caused it.</summary>
     DebuffFromEnemies = 2,
 
     Undispellable = 4,
 
-    /// <summary>Takes the place of the order or shock that its bearer was under.</summary>
+    /// <summary>It replaces other effects that control the bearer's behaviour.</summary>
     Order = 8,
 
     Unlimited = 16,
 }
 
-/// <summary>What most kinds have in common. Their fixed traits are data, what they do is theirs.</summary>
+/// <summary>
+/// The base of most kinds of effects. Their fixed properties are constructor arguments; derived classes add the behaviour.
+/// </summary>
 public abstract class BaseStatusBehavior(StatusBehaviorID id, StatusTraits traits = StatusTraits.None) : IStatusBehavior
 {
     public StatusBehaviorID Id => id;
@@ -40,7 +42,7 @@ public abstract class BaseStatusBehavior(StatusBehaviorID id, StatusTraits trait
     public virtual void ProjectileScheduledForCreation(Combatant combatant, StatusEffect effect, int projectileId, bool isBasic) { }
     public virtual void DamageRecieved(Combatant receiver, Combatant? sender, StatusEffect effect, in DamageInfo info) { }
 
-    /// <summary>The longer duration wins.</summary>
+    /// <summary>The longer duration is kept.</summary>
     public virtual void Refresh(StatusEffect current, Combatant combatant, StatusEffectData newData)
     {
         if (!HasUnlimitedDuration(current.Data) && newData.RemainingDuration < current.RemainingDuration) return;
@@ -59,7 +61,7 @@ public abstract class BaseStatusBehavior(StatusBehaviorID id, StatusTraits trait
     protected static void Penalty(Combatant combatant, TrackedStatus status, int amount) =>
         combatant.CombatStats.Status.ApplyTracked(status, amount, penalty: true);
 
-    /// <summary>Lets a projectile that is about to fly carry the effect to its target.</summary>
+    /// <summary>Lets a projectile that is being fired carry the effect to its target.</summary>
     protected static void PassOn(StatusEffect effect, int projectileId) =>
         Accessors.Sim!.StatusEffectManager.CreateNewPendingStatusEffect(projectileId, effect.Data);
 

@@ -1,6 +1,6 @@
 namespace ZarnCore;
 
-/// <summary>When an ability that carries damage bonus data grants the bonus.</summary>
+/// <summary>The condition for the damage bonus of an ability.</summary>
 public enum DamageBonusTrigger { TargetBelowPercent, TargetAbovePercent, TargetBelowAmount, TargetAboveAmount, SelfBelowPercent }
 
 public static partial class CombatResolution
@@ -18,7 +18,7 @@ public static partial class CombatResolution
         _ => false,
     };
 
-    /// <summary>A bonus, or with a third tuning value a malus, for each node that charge or shot have come.</summary>
+    /// <summary>A bonus for each node that a charge or shot has covered; with a third tuning value it is a reduction.</summary>
     public static int GetDirectionalDamageBonus(Combatant caster, Combatant target, AbilityTuningData tuning)
     {
         if (!tuning.HasOption(AbilityOptions.UseSpawnDataAsDamageBonus)) return 0;

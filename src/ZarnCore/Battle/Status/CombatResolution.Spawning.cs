@@ -5,10 +5,10 @@ using ZarnCore.FortressMap;
 
 namespace ZarnCore;
 
-/// <summary>Where something that was spawned first aims.</summary>
+/// <summary>The first target position of a spawned combatant.</summary>
 public delegate Int3 StartingTargetPosition(Combatant caster, Int3 location, AbilityTuningData tuning);
 
-/// <summary>Whom and what abilities bring. Newcomers are ordered at once and come at the end of the turn.</summary>
+/// <summary>Creates what abilities spawn. New combatants are ordered at once and created at the end of the turn.</summary>
 public static partial class CombatResolution
 {
     const int NoDistance = 1;
@@ -34,7 +34,7 @@ public static partial class CombatResolution
         SpawnAll(caster, tuning, info, aim);
     }
 
-    /// <summary>What a shot or a blow brings where it lands.</summary>
+    /// <summary>Creates what a shot or hit spawns at its target.</summary>
     public static void ResolveSpawningAtTarget(Combatant caster, AbilityTuningData tuning, Int3 sourceLocation, Int3 targetLocation, int targetId)
     {
         if (tuning.SpawningType is not (AbilitySpawnType.Stationary or AbilitySpawnType.Character)) return;
@@ -45,7 +45,7 @@ public static partial class CombatResolution
         SpawnAll(caster, tuning, info, null);
     }
 
-    /// <summary>Troops drawn from all the characters that this battle knows, one draw each.</summary>
+    /// <summary>Creates random troops, chosen from all characters of this battle, with one random number for each.</summary>
     public static void ResolveRandomSpawning(Combatant caster, AbilityTuningData tuning, Int3 targetLocation, StartingTargetPosition? aim)
     {
         if (tuning.SpawningType != AbilitySpawnType.Character || CombatDependencyBuilder.Instance is not { CharacterCount: > 0 } troops) return;
@@ -61,7 +61,7 @@ public static partial class CombatResolution
         }
     }
 
-    /// <summary>Lets whoever gets this id live only so long.</summary>
+    /// <summary>Limits the lifetime of the combatant that will get this id.</summary>
     public static void AddTimeLimitStatusEffect(Combatant creator, int targetId, int timeLimit)
     {
         if (Sim.StatusEffectManager.NewDataObject() is not { } data) return;
@@ -88,7 +88,10 @@ public static partial class CombatResolution
         SpawnDisplayLevel = caster.DisplayLevel,
     };
 
-    /// <summary>A heart that grows out of another belongs to whom that one belonged; a pet's master can own what his pet's maker brings.</summary>
+    /// <summary>
+    /// A heart that was spawned by another one has the same owner as that one. The owner of a pet can also own what the pet's creator
+    /// spawns.
+    /// </summary>
     static OwnerInfo GetSpawnedOwnerInfo(Combatant caster, AbilityTuningData tuning, int spawnIndex, StartingTargetPosition? aim)
     {
         var things = StationaryCombatantSimDataFacade.Instance;
@@ -126,7 +129,7 @@ public static partial class CombatResolution
             TargetId = info.TargetID,
         }, tuning.BehaviorType == AbilityBehaviorID.RandomTroopSpawn);
 
-        // The place is taken from now on: the next of them looks for another one.
+        // The place is reserved from now on, so that the next spawn looks for another one.
         if (!owner.OccupiesLocation) return;
         if (isCharacter) AStarInterface.SetCharacterPenalty(node, true, flying);
         else
@@ -145,7 +148,7 @@ public static partial class CombatResolution
             : AStarInterface.GetClosestUnoccipiedNode(location, flying) ?? AStarInterface.GetClosestNavigableNode(location)!;
     }
 
-    /// <summary>Several spawns stand in a row around the location, right and left in turn.</summary>
+    /// <summary>Several spawns are placed in a row around the location, right and left alternately.</summary>
     static Int3 GetSpawnSpreadLocation(Int3 location, int index, int limit, AbilityTuningData tuning)
     {
         if (limit <= 1 || !tuning.HasOption(AbilityOptions.SpreadSpawnsAlongAoE)) return location;
@@ -157,7 +160,10 @@ public static partial class CombatResolution
         return new(location.x + nodes * AStarInterface.NodeDistance, location.y, location.z);
     }
 
-    /// <summary>What the newcomer will carry from its first moment. Answers its side: those whom a charmed one brings are charmed, too.</summary>
+    /// <summary>
+    /// Prepares the status effects that the new combatant has from the beginning. Returns its team: spawns of a charmed combatant are
+    /// charmed, too.
+    /// </summary>
     static int SetupPendingStatusEffects(int newId, Combatant caster, AbilityTuningData tuning)
     {
         var manager = Sim.StatusEffectManager;
@@ -179,7 +185,7 @@ public static partial class CombatResolution
         else Log.Error("Patrol trying to be set on null room object");
     }
 
-    /// <summary>What strikes a boss's things strikes the boss, as long as they stand.</summary>
+    /// <summary>Damage to a boss's objects also hits the boss, as long as they exist.</summary>
     static void TransferDamageToBoss(Combatant caster, int targetId)
     {
         if (Sim.TargetingManager.Boss is not { } boss || Sim.StatusEffectManager.NewDataObject() is not { } data) return;

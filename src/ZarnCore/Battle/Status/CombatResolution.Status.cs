@@ -2,7 +2,7 @@ namespace ZarnCore;
 
 public static partial class CombatResolution
 {
-    /// <summary>The status that an ability brings. A projectile brings it in the name of its creator.</summary>
+    /// <summary>Creates the status effect of an ability. For a projectile the creator is the one who has shot it.</summary>
     public static bool ResolveStatusEffect(Combatant caster, Combatant target, AbilityTuningData tuning)
     {
         if (tuning.SpawnID == 0 || tuning.SpawningType != AbilitySpawnType.StatusEffect) return false;

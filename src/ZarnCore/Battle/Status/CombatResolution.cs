@@ -1,11 +1,11 @@
 namespace ZarnCore;
 
-/// <summary>Where a hit becomes a change of health, a status effect or a newcomer. Damage is positive, healing negative.</summary>
+/// <summary>Turns hits into changes of health, status effects and spawns. Damage is positive, healing negative.</summary>
 public static partial class CombatResolution
 {
     const int ShieldedSpellPercent = 30;
 
-    /// <summary>One hit of an ability, damage and status; false when it did neither.</summary>
+    /// <summary>Applies one hit of an ability with its damage and status effect. Returns false if it had no effect.</summary>
     public static bool ResolveCombatHit(Combatant caster, Combatant? target, AbilityTuningData tuning)
     {
         if (target is not { IsActive: true }) return false;
@@ -29,7 +29,7 @@ public static partial class CombatResolution
         return ResolveCombat(caster, target, total);
     }
 
-    /// <summary>Applies what strengthens the caster first.</summary>
+    /// <summary>Applies the caster's bonuses first.</summary>
     public static int ResolveCombat(Combatant caster, Combatant target, int damageDelta)
     {
         if (!target.IsActive) return 0;
@@ -54,7 +54,7 @@ public static partial class CombatResolution
         return result;
     }
 
-    /// <summary>Damage that somebody took over from another.</summary>
+    /// <summary>Applies damage that one combatant has taken over from another.</summary>
     public static int ResolveCombat(Combatant caster, Combatant target, in DamageInfo info) =>
         target.IsActive ? ResolveCombat(target, caster, info.ModifiedDamage, info.AbilityId, info.AbilityType) : 0;
 
@@ -63,7 +63,7 @@ public static partial class CombatResolution
         if (target.IsActive) ResolveCombat(target, null, damageDelta, -1, effect.AbilityIndex);
     }
 
-    /// <summary>One tick of a beam that grows while it is held.</summary>
+    /// <summary>One tick of a beam, whose damage grows while it is kept on the target.</summary>
     public static void ResolveChanneledHit(Combatant caster, Combatant target, AbilityTuningData tuning, int ticksActive)
     {
         if (!tuning.IsValidDamageTarget(caster, target) || ticksActive % tuning.SpawnTuning2 != 0) return;
@@ -73,7 +73,7 @@ public static partial class CombatResolution
         if (tuning.CanDamage(TargetValidations.Creator)) ResolveCombat(caster, caster, percent * tuning.CreatorPower / 100);
     }
 
-    /// <summary>What an ability does to the one who uses it and to his creator.</summary>
+    /// <summary>Applies the effects of an ability on its caster and on the caster's creator.</summary>
     public static void ResolveSpecialCombat(Combatant caster, AbilityTuningData tuning)
     {
         var self = caster.Type is not (CombatantType.Projectile or CombatantType.Spell) && caster.IsActive;
@@ -85,7 +85,7 @@ public static partial class CombatResolution
         if (creator is not null && tuning.CanApplyStatus(TargetValidations.Creator)) ResolveStatusEffect(caster, creator, tuning);
     }
 
-    /// <summary>Goes past shields and everything else that reduces damage.</summary>
+    /// <summary>Ignores shields and everything else that reduces damage.</summary>
     public static void ApplySelfDamage(Combatant caster, AbilityTuningData tuning)
     {
         var (health, power) = (caster.CombatStats.Health, tuning.SelfPower);

@@ -1,6 +1,6 @@
 namespace ZarnCore;
 
-/// <summary>Health, senses and speed of a combatant, and the effects that are on it.</summary>
+/// <summary>The health, range of vision and speed of a combatant, and its status effects.</summary>
 public sealed class CombatStats
 {
     readonly List<StatusEffect> statusEffects = new(8);
@@ -23,7 +23,7 @@ public sealed class CombatStats
         set => awareness = value;
     }
 
-    /// <summary>Effects move a combatant at most one gear up or down, and never beyond the gears there are.</summary>
+    /// <summary>Effects change the speed by at most one gear.</summary>
     public SpeedGear SpeedGear
     {
         get => (SpeedGear)Math.Clamp(speedGear + ClampedValue(BodyStatus.MovementSpeed, -1, 1), (int)SpeedGear.Stopped, (int)SpeedGear.Fastest);
@@ -59,7 +59,7 @@ public sealed class CombatStats
 
     public int ClampedValue(BodyStatus status, int min, int max) => Math.Clamp(Status.StatusAmount(status), min, max);
 
-    /// <summary>Starts a life at full health; maximum health, senses and speed come from the rules before.</summary>
+    /// <summary>Starts with full health. The maximum and the other values were set from the rules before.</summary>
     public void Init()
     {
         Status.Init();
@@ -86,7 +86,7 @@ public sealed class CombatStats
         statusEffects.Add(effect);
     }
 
-    /// <summary>Takes the effect out of the list; whoever calls detaches it.</summary>
+    /// <summary>Only removes the effect from the list; the caller has to detach it.</summary>
     public void DetatchAbilityEffect(int index)
     {
         if (statusEffects[index] == behaviorStatus) behaviorStatus = null;
@@ -98,13 +98,13 @@ public sealed class CombatStats
         if (behaviorStatus is { } current && IndexOf(current) is >= 0 and var index) CombatEvents.RemoveStatusEffect(combatant, index);
     }
 
-    /// <summary>An effect stuns no longer; the bearer comes to himself unless another one does.</summary>
+    /// <summary>Ends the stun, unless another effect also stuns the combatant.</summary>
     public void EndStun()
     {
         if (!statusEffects.Exists(static effect => effect.Stuns)) Status.RemoveBehavior(BehaviorStatus.Stunned);
     }
 
-    /// <summary>One tick of every effect, in the order they came.</summary>
+    /// <summary>Updates all effects, in the order in which they were added.</summary>
     public void ProcessTurn(Combatant combatant)
     {
         for (var i = 0; i < statusEffects.Count;)
@@ -121,7 +121,7 @@ public sealed class CombatStats
         }
     }
 
-    /// <summary>What arrives of a blow or a healing: positive lowers health, negative raises it.</summary>
+    /// <summary>The actual change of health by a hit or healing: positive reduces health, negative increases it.</summary>
     public int ProcessDamageAmount(Combatant receiver, Combatant? sender, int amount, int abilityId, int abilityType)
     {
         if (amount == 0) return 0;
@@ -163,7 +163,7 @@ public sealed class CombatStats
         for (var i = 0; i < statusEffects.Count; i++) statusEffects[i].ProjectileScheduled(combatant, projectileId, isBasic);
     }
 
-    /// <summary>A snapshot for those who show the battle; effects are not part of it.</summary>
+    /// <summary>Copies the values for the presentation, without the effects.</summary>
     public void Copy(CombatStats to)
     {
         to.MaxHealth = MaxHealth;

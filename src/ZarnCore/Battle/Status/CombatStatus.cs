@@ -1,6 +1,6 @@
 namespace ZarnCore;
 
-/// <summary>The counters and modifiers through which status effects change what a combatant can do.</summary>
+/// <summary>Counters and modifiers by which status effects change what a combatant can do.</summary>
 public sealed class CombatStatus
 {
     readonly int[] currentBodyStatus = new int[(int)BodyStatus.Count];
@@ -20,7 +20,7 @@ public sealed class CombatStatus
 
     public void ApplyBody(BodyStatus status, int delta) => currentBodyStatus[(int)status] += delta;
 
-    /// <summary>A negative amount takes an earlier one back. Tells whether the strongest value changed.</summary>
+    /// <summary>A negative amount removes an earlier one. Returns whether the strongest value has changed.</summary>
     public bool ApplyTracked(TrackedStatus status, int amount, bool penalty)
     {
         var tracked = highestValueStatus[(int)status];
@@ -61,7 +61,7 @@ public sealed class CombatStatus
     }
 }
 
-/// <summary>Amounts in force at the same time, of which the highest counts.</summary>
+/// <summary>Several active amounts, of which only the highest counts.</summary>
 public sealed class ValueTracking
 {
     readonly List<int> values = new(4);

@@ -2,7 +2,7 @@ using TolmCommon.Core;
 
 namespace ZarnCore;
 
-/// <summary>The behaviours of all kinds of effects, and the effects and data that are lent out to combatants.</summary>
+/// <summary>The behaviours of all kinds of effects, and the pools of effects and their data.</summary>
 public sealed class CombatStatusEffectManager
 {
     const int Effects = 160;
@@ -17,7 +17,7 @@ public sealed class CombatStatusEffectManager
     string? loggedErrorNewStatusEffect = "Unable to create new status effect.";
     string? loggedErrorNewStatusEffectData = "Unable to create new status effect data.";
 
-    /// <summary>Nobody holds an effect any more.</summary>
+    /// <summary>Whether all effects were returned to their pools.</summary>
     public bool IsWhole => pool.IsWhole && patrolPool.IsWhole && dataPool.IsWhole;
 
     public void Init(SimBase sim)
@@ -63,7 +63,7 @@ public sealed class CombatStatusEffectManager
         (isPatrol ? patrolPool : pool).ReleaseObject(effect);
     }
 
-    /// <summary>The status that an ability brings.</summary>
+    /// <summary>Creates the status effect of an ability.</summary>
     public void CreateStatusEffect(int creatorId, int teamId, Combatant target, AbilityTuningData tuning)
     {
         if (!target.IsActive || NewDataObject() is not { } data) return;
@@ -79,13 +79,13 @@ public sealed class CombatStatusEffectManager
         CombatEvents.CreateStatusEffect(target, data);
     }
 
-    /// <summary>A copy of a status that exists.</summary>
+    /// <summary>Creates a copy of an existing effect.</summary>
     public void CreateStatusEffect(Combatant target, StatusEffectData referenceData)
     {
         if (CopyOf(referenceData) is { } data) CombatEvents.CreateStatusEffect(target, data);
     }
 
-    /// <summary>What the battle itself lays on somebody.</summary>
+    /// <summary>Creates an effect that isn't caused by an ability.</summary>
     public void CreateSimpleStatusEffect(int creatorId, Combatant target, StatusBehaviorID type, int duration, int userData)
     {
         if (!target.IsActive || NewDataObject() is not { } data) return;
@@ -97,7 +97,7 @@ public sealed class CombatStatusEffectManager
         CombatEvents.CreateStatusEffect(target, data);
     }
 
-    /// <summary>Keeps the data for a combatant that does not exist yet.</summary>
+    /// <summary>Keeps the data for a combatant that doesn't exist yet.</summary>
     public void CreatePendingStatusEffect(int targetId, StatusEffectData data) => pendingCharacterEffects.Add((targetId, data));
 
     public void CreateNewPendingStatusEffect(int targetId, StatusEffectData data)
@@ -105,15 +105,13 @@ public sealed class CombatStatusEffectManager
         if (CopyOf(data) is { } copy) CreatePendingStatusEffect(targetId, copy);
     }
 
-    /// <summary>The combatant that these effects wait for will never be.</summary>
+    /// <summary>The combatant that these effects were meant for won't be created.</summary>
     public void ForgetPendingStatusEffects(int targetId)
     {
         while (TakePending(targetId) is { } data) ReleaseObject(data);
     }
 
-    /// <summary>
-    /// Puts the effect on the combatant, or refreshes the one of its kind that the same creator put there before. Answers new effects only.
-    /// </summary>
+    /// <summary>Adds the effect to the combatant, or refreshes the one of the same kind and creator. Returns only new effects.</summary>
     public StatusEffect? AttachStatusEffect(Combatant combatant, StatusEffectData data)
     {
         var behavior = BehaviorById(data.StatusType);
@@ -143,7 +141,7 @@ public sealed class CombatStatusEffectManager
         while (TakePending(combatant.Id) is { } data) CombatEvents.CreateStatusEffect(combatant, data);
     }
 
-    /// <summary>The one that has waited longest for this combatant.</summary>
+    /// <summary>The oldest data that is kept for this combatant.</summary>
     StatusEffectData? TakePending(int targetId)
     {
         for (var i = 0; i < pendingCharacterEffects.Count; i++)

@@ -1,6 +1,8 @@
 namespace ZarnCore;
 
-/// <summary>What effects of one kind do. One object serves every effect of the kind; what belongs to one effect is in its data.</summary>
+/// <summary>
+/// The behaviour of a kind of effect. One object is used for all effects of the kind; the values of a single effect are in its data.
+/// </summary>
 public interface IStatusBehavior
 {
     StatusBehaviorID Id { get; }
@@ -10,10 +12,10 @@ public interface IStatusBehavior
 
     bool CanDispell { get; }
 
-    /// <summary>Takes the one order a combatant can follow at a time.</summary>
+    /// <summary>Whether it controls the bearer's behaviour. A combatant can have only one such effect.</summary>
     bool BehavioralStatus { get; }
 
-    /// <summary>A second effect by the same creator joins the first instead of refreshing it.</summary>
+    /// <summary>Whether a second effect by the same creator is added instead of refreshing the first one.</summary>
     bool AllowMultiple { get; }
 
     void Init(int index);
@@ -21,12 +23,12 @@ public interface IStatusBehavior
     bool IsDebuff(int creatorTeam, Combatant target);
     bool HasUnlimitedDuration(StatusEffectData data);
 
-    /// <summary>Whether the effect keeps its bearer stunned now.</summary>
+    /// <summary>Whether the effect stuns its bearer now.</summary>
     bool Stuns(StatusEffectData data);
 
     void Attach(Combatant combatant, StatusEffectData data);
 
-    /// <summary>Takes back everything that <see cref="Attach"/> changed.</summary>
+    /// <summary>Undoes everything that <see cref="Attach"/> has changed.</summary>
     void Detach(Combatant combatant, StatusEffectData data);
 
     void Update(Combatant combatant, StatusEffect effect);

@@ -1,6 +1,6 @@
 namespace ZarnCore;
 
-/// <summary>One effect on one combatant: the behaviour of its kind and the data that is its own.</summary>
+/// <summary>An effect on a combatant: the behaviour of its kind and its own data.</summary>
 public sealed class StatusEffect
 {
     IStatusBehavior statusBehavior = null!;
@@ -15,7 +15,7 @@ public sealed class StatusEffect
     public int InitialDuration => Data.InitialDuration;
     public int RemainingDuration { get => Data.RemainingDuration; set => Data.RemainingDuration = value; }
 
-    /// <summary>Ticks since the effect arrived or was last renewed; 0 in its first update.</summary>
+    /// <summary>The ticks since the effect was added or refreshed; 0 in its first update.</summary>
     public int Elapsed => InitialDuration - RemainingDuration;
 
     public int AbilityIndex { get => Data.AbilityIndex; set => Data.AbilityIndex = value; }
@@ -35,7 +35,7 @@ public sealed class StatusEffect
         Data = data;
     }
 
-    /// <summary>Forgets behaviour and data and hands the data back to its owner.</summary>
+    /// <summary>Clears the effect and returns its data to the caller.</summary>
     public StatusEffectData Deinit()
     {
         var data = Data;
@@ -50,7 +50,7 @@ public sealed class StatusEffect
         attachedThisTurn = true;
     }
 
-    /// <summary>The tick in which an effect arrives does not count down.</summary>
+    /// <summary>The tick in which an effect is added doesn't count.</summary>
     public void Update(Combatant combatant)
     {
         if (attachedThisTurn) attachedThisTurn = false;

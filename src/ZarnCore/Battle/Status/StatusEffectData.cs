@@ -1,6 +1,8 @@
 namespace ZarnCore;
 
-/// <summary>Who put an effect on somebody, for how long and how strong; the three user values mean what the kind makes of them.</summary>
+/// <summary>
+/// Who has caused an effect, how long it lasts and how strong it is. The meaning of the three user values depends on the kind.
+/// </summary>
 public sealed class StatusEffectData
 {
     public StatusBehaviorID StatusType { get; set; }
@@ -13,10 +15,10 @@ public sealed class StatusEffectData
     public int UserData2 { get; set; }
     public int UserData3 { get; set; }
 
-    /// <summary>Lasts as long as the stance that brought it and cannot be dispelled.</summary>
+    /// <summary>The effect lasts as long as the stance that has caused it, and can't be removed by other effects.</summary>
     public bool FromStance { get; set; }
 
-    /// <summary>The effect leaves its bearer after its next update, however long it was to last.</summary>
+    /// <summary>Ends the effect after its next update, whatever its duration is.</summary>
     public void End() => RemainingDuration = -1;
 
     public void Copy(StatusEffectData to)

@@ -1,6 +1,6 @@
 namespace ZarnCore;
 
-/// <summary>The kinds of status effects; each member but None names a class in ZarnCore.StatusEffects.</summary>
+/// <summary>The kinds of status effects. Each member except None has a class of the same name in ZarnCore.StatusEffects.</summary>
 public enum StatusBehaviorID
 {
     None,
@@ -49,10 +49,10 @@ public enum StatusBehaviorID
     Ricochet,
 }
 
-/// <summary>What an order or a shock lets a combatant still do.</summary>
+/// <summary>What a combatant can still do under an effect that controls its behaviour.</summary>
 public enum BehaviorStatus { Normal, Taunted, Stunned, Rallied, Feared }
 
-/// <summary>Counters that effects add to and take back from.</summary>
+/// <summary>Counters that effects increase and decrease.</summary>
 public enum BodyStatus
 {
     MovementSpeed,
@@ -65,10 +65,10 @@ public enum BodyStatus
     Count,
 }
 
-/// <summary>Modifiers of which only the strongest bonus and the strongest penalty count.</summary>
+/// <summary>Modifiers for which only the strongest bonus and the strongest reduction count.</summary>
 public enum TrackedStatus { AttackSpeed, AttackPower, BasicAttackPower, DamageReduction, Count }
 
 public enum DamageType { None, Physical, Magical }
 
-/// <summary>One damage event as status effects hear of it.</summary>
+/// <summary>A damage event as status effects receive it.</summary>
 public readonly record struct DamageInfo(int OriginalDamage, int ModifiedDamage, int AbilityId, int AbilityType);

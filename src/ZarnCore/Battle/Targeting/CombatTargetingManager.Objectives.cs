@@ -4,7 +4,7 @@ using ZarnCore.FortressMap;
 
 namespace ZarnCore;
 
-/// <summary>Finds the objective that is nearest by the way one has to go, for attackers and for the preview of a portal's route.</summary>
+/// <summary>Finds the objective with the shortest path, for attackers and for the preview of the route from a portal.</summary>
 public sealed partial class CombatTargetingManager
 {
     const int RePathTurns = 1;
@@ -23,7 +23,7 @@ public sealed partial class CombatTargetingManager
         targetableObjectiveTargets.Find(objective => objective.Position == position)
         ?? nonTargetableObjectiveTargets.Find(objective => objective.Position == position);
 
-    /// <summary>The finished route from the portal through the nearest objectives; none while it is searched for.</summary>
+    /// <summary>The route from the portal along the nearest objectives; null until the search is finished.</summary>
     public List<Vector3>? GetBestPathFromPortal(IPortal portal, Action<IPortal> callback)
     {
         if (portalClosestObjectives.TryGetValue(portal, out var known)) return known.Finished ? known.VectorPath : null;
@@ -56,7 +56,7 @@ public sealed partial class CombatTargetingManager
         foreach (var known in closestObjectives.Values) known.Forget(combatant);
     }
 
-    /// <summary>Equally long ways: the objective further right or higher up wins.</summary>
+    /// <summary>Of two equally long paths, the one to the objective further right or higher up is better.</summary>
     static bool IsBetter(float length, Int3 end, float bestLength, Combatant? best) =>
         length < bestLength || (length == bestLength && (best is null || end.x > best.Position.x || end.y > best.Position.y));
 
@@ -97,7 +97,7 @@ public sealed partial class CombatTargetingManager
             if (CurrentObjective == removed) CurrentObjective = null;
         }
 
-        /// <summary>An objective that cannot be reached answers too, but is never the nearest.</summary>
+        /// <summary>Also called for objectives that can't be reached; they never count as the nearest.</summary>
         void PathRequestComplete(ABPath path)
         {
             waiting--;
@@ -108,7 +108,7 @@ public sealed partial class CombatTargetingManager
         }
     }
 
-    /// <summary>The route from a portal: to the nearest objective, from there to the next, three at most.</summary>
+    /// <summary>The route from a portal: to the nearest objective, from there to the next one, and so on up to three.</summary>
     sealed class PortalObjective(CombatTargetingManager manager, IPortal portal, Action<IPortal> callback)
     {
         readonly List<Combatant> reached = [];

@@ -1,6 +1,6 @@
 namespace ZarnCore;
 
-/// <summary>What the sides of a battle know in common: the objectives, who goes first, and whom to attack before all others.</summary>
+/// <summary>What all combatants of a team know: the objectives, the leading hero, and the enemies to attack first.</summary>
 public sealed partial class CombatTargetingManager
 {
     readonly List<Combatant> targetableObjectiveTargets = [];
@@ -9,7 +9,7 @@ public sealed partial class CombatTargetingManager
     readonly HashSet<int> attackerPriorityTargets = [];
     readonly HashSet<int> defenderPriorityTargets = [];
 
-    /// <summary>When it falls, all other objectives fall with it.</summary>
+    /// <summary>When the boss falls, all other objectives fall, too.</summary>
     public Combatant? Boss { get; private set; }
 
     public bool ObjectiveTargetExists => PreferredObjectives.Count > 0;
@@ -31,14 +31,14 @@ public sealed partial class CombatTargetingManager
         _ => null,
     };
 
-    /// <summary>Guards stay at home; other defenders go for the nearest hero.</summary>
+    /// <summary>Guards stay in their room; other defenders go to the nearest hero.</summary>
     Combatant? GetDefenderObjective(Combatant defender)
     {
         if (defender.TargetType == TargetType.Patrol || defender.CombatStats.HasStatus(StatusBehaviorID.GuardPatrol)) return null;
         return Closest(attackingHeroes, defender, null);
     }
 
-    /// <summary>Of the heroes who came before this one, the last who can lead him.</summary>
+    /// <summary>The last hero among those who entered before this one who can lead him.</summary>
     public Combatant? GetLeadingCombatant(CombatCharacter hero)
     {
         for (var i = attackingHeroes.IndexOf(hero) - 1; i >= 0; i--)
@@ -46,7 +46,7 @@ public sealed partial class CombatTargetingManager
         return null;
     }
 
-    /// <summary>Turns the combatant against the nearest marked enemy; true when there is a mark to heed.</summary>
+    /// <summary>Makes the nearest marked enemy the combatant's target. Returns true if there is one.</summary>
     public bool GetPriorityTarget(Combatant combatant)
     {
         var marked = combatant.TeamId == Constants.AttackerTeamID ? attackerPriorityTargets : defenderPriorityTargets;
@@ -62,7 +62,7 @@ public sealed partial class CombatTargetingManager
         return true;
     }
 
-    /// <param name="team">Of the marked combatant.</param>
+    /// <param name="team">The team of the marked combatant.</param>
     public void SetPriorityTarget(int team, int id, bool add)
     {
         var marked = team == Constants.AttackerTeamID ? defenderPriorityTargets : attackerPriorityTargets;

@@ -5,10 +5,10 @@ namespace ZarnCore;
 
 public static partial class CombatantAI
 {
-    /// <summary>The deepest lane; who stands there is hidden by what stands in the lane before it.</summary>
+    /// <summary>Combatants in the deepest lane are hidden by those in the lane in front of it.</summary>
     const int DeepestLane = 12;
 
-    /// <summary>Those who look from higher than they stand throw over what is in the way.</summary>
+    /// <summary>Some combatants throw over obstacles, so their line of sight begins above them.</summary>
     public static bool InLineOfSight(Combatant viewer, Combatant target, TargetingBehaviors targeting)
     {
         targeting |= target.PrimaryTargeting & TargetingBehaviors.IgnoreStairLoS;
@@ -30,7 +30,7 @@ public static partial class CombatantAI
             && SeesThroughRooms(a, b, viewer, target, targeting);
     }
 
-    /// <summary>By way of a point above the middle.</summary>
+    /// <summary>Checks the line through a point above the middle.</summary>
     static bool InLobSight(Combatant viewer, Combatant target, TargetingBehaviors targeting)
     {
         var from = Raised(viewer.Position, viewer.LoSTargetHeight);
@@ -40,7 +40,7 @@ public static partial class CombatantAI
         return InLineOfSight(from, apex, viewer, target, targeting) && InLineOfSight(apex, to, viewer, target, targeting);
     }
 
-    /// <summary>Some things can always be seen from the stairs beside them.</summary>
+    /// <summary>Some things are always visible from the stairs next to them.</summary>
     static bool BypassLoS(IRoom? roomA, IRoom? roomB, Combatant? target) =>
         target is { Type: CombatantType.Stationary } && roomA is not null && roomB is not null
         && StationaryCombatantSimDataFacade.Instance.HasOptions(target.DataSetIndex, StationaryCombatantOptions.CanBeSeenFromAdjacentStairs)
@@ -62,7 +62,7 @@ public static partial class CombatantAI
         return true;
     }
 
-    /// <summary>Whether the look ends here: at the target, or at something that blocks it.</summary>
+    /// <summary>Whether the line ends here: at the target or at an obstacle.</summary>
     static bool EndsSight(ObstacleCache cache, Int3 position, Combatant? viewer, Combatant? target, out bool seen)
     {
         seen = true;
@@ -73,7 +73,7 @@ public static partial class CombatantAI
         return true;
     }
 
-    /// <summary>Whether a look that crosses floors gets through the room.</summary>
+    /// <summary>Whether a line between different floors can pass through the room.</summary>
     static bool RoomLoSTest(IRoom room, Int3 a, Int3 b, TargetingBehaviors targeting)
     {
         if (Has(targeting, TargetingBehaviors.IgnoreStairLoS) && room.HasOptions(RoomOptions.StairwellPlaceable)) return true;
@@ -92,7 +92,7 @@ public static partial class CombatantAI
         return x >= left && x <= right;
     }
 
-    /// <summary>Walks from node to node along the line. Crust blocks, and so does every room whose floor or roof is in the way.</summary>
+    /// <summary>Goes from node to node along the line. It is blocked by the crust and by rooms whose floor or roof is in the way.</summary>
     static bool SeesThroughRooms(Int3 a, Int3 b, Combatant? viewer, Combatant? target, TargetingBehaviors targeting)
     {
         var cache = Accessors.Sim!.ObstacleCache;
@@ -126,7 +126,7 @@ public static partial class CombatantAI
         return true;
     }
 
-    /// <summary>Whether the line crosses an edge of the node's square; depth doesn't matter.</summary>
+    /// <summary>Whether the line crosses an edge of the node's square; the lane doesn't matter.</summary>
     static bool LineIntersectsGrid(int x, int y, Int3 a, Int3 b)
     {
         var low = new Int3(x * AStarInterface.NodeDistance, y * AStarInterface.NodeDistance, 0);
@@ -143,7 +143,7 @@ public static partial class CombatantAI
 
     static Int3 ToNearestNavCoords(Int3 p) => new(ToNearest(p.x), ToNearest(p.y), ToNearest(p.z));
 
-    /// <summary>Negative values go towards zero.</summary>
+    /// <summary>Rounds negative values towards zero.</summary>
     static int ToNearest(int value)
     {
         var rest = value % AStarInterface.NodeDistance;

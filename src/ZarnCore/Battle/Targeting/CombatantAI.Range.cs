@@ -5,14 +5,14 @@ namespace ZarnCore;
 
 public static partial class CombatantAI
 {
-    /// <summary>In ranges and heights: without end.</summary>
+    /// <summary>For ranges and heights: no limit.</summary>
     const int Unlimited = Constants.MaxRange;
 
     const TargetValidations Enemies = TargetValidations.EnemyCharacter | TargetValidations.EnemyObject;
     const TargetValidations Allies =
         TargetValidations.AllyCharacter | TargetValidations.AllyObject | TargetValidations.Self | TargetValidations.Creator;
 
-    /// <summary>Lists to sort in, one for each search that a hit of another search has begun.</summary>
+    /// <summary>Lists for sorting. Each search that is started by a hit of another one needs its own.</summary>
     static readonly Stack<List<Combatant>> sortLists = [];
     static readonly Comparison<Combatant> byHealthThenDistance = (a, b) =>
         a.CombatStats.Health != b.CombatStats.Health ? a.CombatStats.Health.CompareTo(b.CombatStats.Health) : byDistance!(a, b);
@@ -24,7 +24,7 @@ public static partial class CombatantAI
         TargetsOf(caster.TeamId, Has(targeting, TargetingBehaviors.Enemy), Has(targeting, TargetingBehaviors.Ally))
         ?? Accessors.Sim!.State.Combatants;
 
-    /// <summary>Those whom the ability may touch; none when it touches nobody.</summary>
+    /// <summary>The combatants that the ability can affect, or null if there are none.</summary>
     public static List<Combatant>? GetAbilityTargets(int casterTeam, AbilityTuningData tuning)
     {
         var enemies = tuning.CanDamage(Enemies);
@@ -45,7 +45,7 @@ public static partial class CombatantAI
         return team == Constants.AttackerTeamID == allies ? state.Attackers : state.Defenders;
     }
 
-    /// <summary>A round area when the height has no end, else a box without depth.</summary>
+    /// <summary>The area is round if its height is unlimited, else a box; the lane doesn't matter.</summary>
     public static bool InAoERange(Int3 reference, Int3 target, int range, int height, int minimum)
     {
         if (height >= Unlimited) return InRange(reference, target, range, minimum);
@@ -75,7 +75,7 @@ public static partial class CombatantAI
             && InAoERange(caster.Position, target, tuning.Range, tuning.AoEHeight, tuning.MinRange),
     };
 
-    /// <summary>As wide as the caster's room, and the range in floors.</summary>
+    /// <summary>The area is as wide as the caster's room, and its height is the range in floors.</summary>
     public static bool InAbilityRangeByRoom(Combatant caster, Int3 target, AbilityTuningData tuning)
     {
         var position = caster.Position;
@@ -93,7 +93,7 @@ public static partial class CombatantAI
         Grid.Instance.CellVerified(caster.RoomGridPosition)?.Room is { } room
         && Grid.Instance.CellVerified(GridSpaceConvertor.FromWorldSpace(target))?.Room == room;
 
-    /// <summary>Of those in the caster's reach, the one closest to the position.</summary>
+    /// <summary>The combatant in the caster's range that is nearest to the position.</summary>
     public static Combatant? GetClosestCombatant(Combatant caster, Int3 position, AbilityTuningData tuning, AdditionValidation? validation = null)
     {
         Combatant? best = null;
@@ -110,7 +110,9 @@ public static partial class CombatantAI
         return best;
     }
 
-    /// <summary>The one whose own ability would do most to the caster; then the healthiest, then the closest.</summary>
+    /// <summary>
+    /// The enemy whose ability would do most damage to the caster; if equal, the one with more health, then the nearer one.
+    /// </summary>
     public static Combatant? GetMostPowerfulCombatant(Combatant caster, AbilityTuningData tuning, bool useAoERange)
     {
         Combatant? best = null;
@@ -131,7 +133,9 @@ public static partial class CombatantAI
         return best;
     }
 
-    /// <summary>Calls the action on everybody in the area, nearest first when the ability has a limit; answers the sum of hits.</summary>
+    /// <summary>
+    /// Calls the action for all combatants in the area, the nearest first if the ability has a limit. Returns the number of hits.
+    /// </summary>
     public static int GetAoETargets(Combatant caster, Int3 centre, AbilityTuningData tuning, AdditionValidation? validation, DoActionOnTarget action)
     {
         if (GetAbilityTargets(caster.TeamId, tuning) is not { } candidates) return 0;
@@ -156,7 +160,7 @@ public static partial class CombatantAI
         return hits;
     }
 
-    /// <summary>Everybody whose position lies in the box; the limit counts targets, not hits.</summary>
+    /// <summary>All combatants whose position is in the box. The limit counts targets, not hits.</summary>
     public static void GetNonCentralizedAoETargets(
         Combatant caster, (int Low, int High) x, (int Low, int High) y, AbilityTuningData tuning, DoActionOnTarget action)
     {
@@ -172,7 +176,7 @@ public static partial class CombatantAI
         }
     }
 
-    /// <summary>What an attacker's ability would touch from a point, before anybody uses it.</summary>
+    /// <summary>The combatants that an attacker's ability would affect at a point, for the preview.</summary>
     public static int GetAoETargetsForAttackers(Int3 centre, AbilityTuningData tuning, DoActionOnTarget action)
     {
         if (GetAbilityTargets(Constants.AttackerTeamID, tuning) is not { } candidates) return 0;
@@ -187,7 +191,7 @@ public static partial class CombatantAI
         return hits;
     }
 
-    /// <summary>Everybody in the caster's reach.</summary>
+    /// <summary>All combatants in the caster's range, in any order.</summary>
     public static int GetUnsortedTargets(Combatant caster, AbilityTuningData tuning, AdditionValidation? validation, DoActionOnTarget action)
     {
         if (GetAbilityTargets(caster.TeamId, tuning) is not { } candidates) return 0;
@@ -204,7 +208,7 @@ public static partial class CombatantAI
         return hits;
     }
 
-    /// <summary>What a straight move passes; a climb passes the whole width of its stairwell.</summary>
+    /// <summary>The combatants on a straight way. Climbing affects the whole width of the stairwell.</summary>
     public static void TargetsInPath(Combatant caster, AbilityTuningData tuning, Int3 start, Int3 end, DoActionOnTarget action)
     {
         var x = (Math.Min(start.x, end.x), Math.Max(start.x, end.x));

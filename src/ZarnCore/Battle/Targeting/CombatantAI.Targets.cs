@@ -3,18 +3,18 @@ using ZarnCore.FortressMap;
 
 namespace ZarnCore;
 
-/// <summary>How combatants choose whom to fight, what they see and how far they reach.</summary>
+/// <summary>How combatants choose their targets, what they see and how far their abilities reach.</summary>
 public static partial class CombatantAI
 {
-    /// <summary>A target that this many are fighting loses to one with fewer.</summary>
+    /// <summary>A target with this many attackers is worse than one with fewer.</summary>
     const int Crowd = 50;
 
     const int HeightWeight = 10;
 
-    /// <summary>Heroes help each other over 16 nodes.</summary>
+    /// <summary>Heroes help each other within 16 nodes.</summary>
     const int SquareHelpDistance = 256;
 
-    /// <summary>Keeps, drops or finds a target; true when a marked target settled the matter.</summary>
+    /// <summary>Keeps, drops or finds a target. Returns true if a marked enemy has become the target.</summary>
     public static bool UpdateTarget(Combatant combatant, TargetingBehaviors targeting, AbilityTuningData tuning, bool interrupt)
     {
         if (targeting == TargetingBehaviors.None || tuning.BehaviorType == AbilityBehaviorID.DebugDoNothing) return false;
@@ -41,7 +41,7 @@ public static partial class CombatantAI
         else if ((FindBestTarget(combatant, targeting, tuning) ?? keptObstacle) is { } found) combatant.SetTarget(found, interrupt, false);
     }
 
-    /// <summary>Holds a target only while it stays valid.</summary>
+    /// <summary>Drops a target that isn't valid any more.</summary>
     public static void SynchronizeTarget(Combatant combatant, TargetingBehaviors targeting, AbilityTuningData tuning, bool interrupt)
     {
         if (combatant.TargetCombatant is not { } target) return;
@@ -78,7 +78,7 @@ public static partial class CombatantAI
         return best;
     }
 
-    /// <summary>The better of two; the first when they are equal.</summary>
+    /// <summary>The better of two targets; the first if they are equal.</summary>
     static Combatant? GetBestCombatantInRange(Combatant combatant, Combatant a, Combatant b, TargetingBehaviors targeting)
     {
         if (combatant.IsPet)
@@ -103,7 +103,7 @@ public static partial class CombatantAI
 
     static int GetWeightingTargetingDistance(Int3 a, Int3 b) => AStarInterface.SquareDistance(a, b) + HeightWeight * Math.Abs(a.y - b.y);
 
-    /// <summary>Pets defend their owner, fight at his side, or follow him.</summary>
+    /// <summary>Pets defend their owner, attack his target, or follow him.</summary>
     static void UpdatePetTarget(Combatant pet, TargetingBehaviors targeting, int leash, AbilityTuningData tuning)
     {
         if (CombatUtilities.GetCombatantFromId(pet.OwnerId) is not { IsActive: true } owner)
@@ -131,7 +131,7 @@ public static partial class CombatantAI
         pet.SetTarget(near ? owner.TargetPosition : owner.Position);
     }
 
-    /// <summary>A hero joins the nearest fight of another hero on his floor.</summary>
+    /// <summary>A hero joins the nearest fight of another hero on the same floor.</summary>
     public static void UpdateTargetFromHeroAllies(Combatant combatant, TargetingBehaviors targeting, AbilityTuningData tuning)
     {
         var position = combatant.Position;
@@ -190,12 +190,12 @@ public static partial class CombatantAI
             || InAbilityRange(combatant, target, combatant.CurrentAbility.TuningData);
     }
 
-    /// <summary>Whether a target counts only within reach, because it stands on another floor or flees.</summary>
+    /// <summary>Whether a target counts only within range, because it is on another floor or runs away.</summary>
     static bool RequireInRange(Combatant combatant, Combatant target, TargetingBehaviors targeting) =>
         (!Has(targeting, TargetingBehaviors.IgnoreLoS) && combatant.Position.y != target.Position.y)
         || target.BehaviorStatus == BehaviorStatus.Feared;
 
-    /// <summary>Whether the combatant notices the target at all. From a stairwell raiders also notice what the rooms beside it hold.</summary>
+    /// <summary>Whether the combatant can see the target. From a stairwell raiders also see the rooms next to it.</summary>
     static bool CombatantIsValidRange(Combatant combatant, Combatant target, TargetingBehaviors targeting, AbilityTuningData tuning)
     {
         if (target.IsObstacle && target.TeamId != combatant.TeamId && !Has(targeting, TargetingBehaviors.AllowTargetObstacles)) return false;

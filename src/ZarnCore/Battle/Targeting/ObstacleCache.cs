@@ -9,7 +9,7 @@ public sealed class ObstacleCache
 
     public IReadOnlyDictionary<Int3, StationaryCombatant> StationaryCombatantMap => stationaryCombatantMap;
 
-    /// <summary>Where two objects touch, the first keeps the place.</summary>
+    /// <summary>If two objects touch, the first one keeps the position.</summary>
     public void Add(Int3 position, StationaryCombatant combatant) => stationaryCombatantMap.TryAdd(position, combatant);
 
     public void Remove(Int3 position, StationaryCombatant combatant)

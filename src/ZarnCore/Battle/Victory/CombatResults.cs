@@ -5,7 +5,7 @@ namespace ZarnCore;
 
 public enum CombatCompleteCondition { Invalid = -1, TurnsExpired, HeroesDead, ObjectivesDestroyed, Surrender, AutoSurrender }
 
-/// <summary>What became of a battle. Rooms and heroes go by their cards, troops by their characters.</summary>
+/// <summary>The result of a battle. Rooms and heroes are listed by card id, troops by character id.</summary>
 public sealed class CombatResults
 {
     public CombatCompleteCondition CompleteCondition { get; set; } = CombatCompleteCondition.Invalid;
@@ -14,7 +14,7 @@ public sealed class CombatResults
     public bool AttackerStar2 { get; set; }
     public bool AttackerStar3 { get; set; }
 
-    /// <summary>One for each hero lost, all for a surrender.</summary>
+    /// <summary>One for each hero who has fallen; all of them after a surrender.</summary>
     public int DefenderStars { get; set; }
 
     public List<int> RoomsDestroyed { get; } = new(32);
@@ -23,14 +23,14 @@ public sealed class CombatResults
     public Dictionary<int, int> HeroStartingHealth { get; } = [];
     public Dictionary<int, int> HeroHealth { get; } = [];
 
-    /// <summary>Uses by boost.</summary>
+    /// <summary>How often each boost was used.</summary>
     public Dictionary<int, int> PlayBoostUsage { get; } = [];
 
     public int TurnCount { get; set; }
     public bool ReplayInvalidated { get; set; }
     public int EmojiCount { get; set; }
 
-    /// <summary>The change of the boss's health, negative when it was hurt.</summary>
+    /// <summary>The change of the boss's health; negative if he was damaged.</summary>
     public int Damage { get; set; }
 
     public int ObjectivesPossible { get; set; }
@@ -44,7 +44,7 @@ public sealed class CombatResults
         CompleteCondition is CombatCompleteCondition.TurnsExpired or CombatCompleteCondition.HeroesDead or CombatCompleteCondition.ObjectivesDestroyed;
 }
 
-/// <summary>What the attacker takes and what the defender loses.</summary>
+/// <summary>What the attacker wins and what the defender loses.</summary>
 public sealed class CombatCurrencyRecovered
 {
     readonly Dictionary<RewardType, int> attackerCurrencies = new(8);
@@ -56,7 +56,7 @@ public sealed class CombatCurrencyRecovered
     public int GetAttackerCurrency(RewardType type) => attackerCurrencies.GetValueOrDefault(type);
     public int GetDefenderCurrency(RewardType type) => defenderCurrencies.GetValueOrDefault(type);
 
-    /// <summary>With what lay in the harvesters.</summary>
+    /// <summary>Including the content of harvesters.</summary>
     public int GetAttackerCurrencyTotal(RewardType type) => GetAttackerCurrency(type) + GetAttackerCurrency(GetHarvesterType(type));
 
     public void SetAttackerCurrency(RewardType type, int amount)
@@ -91,7 +91,7 @@ public sealed class CombatResultEvent(CombatResultEvent.Type eventType) : GameEv
     public Type EventType => eventType;
 }
 
-/// <summary>A hero's place in a deck that is shown, or an empty one.</summary>
+/// <summary>A hero's place in a deck, which may be empty.</summary>
 public sealed class HeroSummaryData
 {
     public Card? Hero { get; set; }

@@ -3,7 +3,7 @@ using ZarnCore.Backend.Model;
 
 namespace ZarnCore;
 
-/// <summary>What is carried off when the heart of a storage room falls.</summary>
+/// <summary>The loot for the heart of a storage room.</summary>
 public sealed partial class CombatVictoryConditions
 {
     const int ThroneRoom = 9;
@@ -40,7 +40,7 @@ public sealed partial class CombatVictoryConditions
         StorageRaidedEvent.SendMessage(heart, (int)currency, gain, loss);
     }
 
-    /// <summary>Fractions add up until the throne room falls, which pays them out.</summary>
+    /// <summary>Fractions are added up and paid when the throne room falls.</summary>
     public static int FloorCurrency(Dictionary<CurrencyType, float> carriedFractions, CurrencyType currency, float amount, bool throneRoom)
     {
         var whole = (int)amount;

@@ -43,7 +43,7 @@ public sealed partial class CombatVictoryConditions
         if (!combatConfig.Defensive) RaidStorage(combatant, room.TypeId);
     }
 
-    /// <summary>What will stand there counts as if it did.</summary>
+    /// <summary>Whether the combatant's current ability will create an object that counts for stars.</summary>
     static bool BringsStarObject(Combatant combatant)
     {
         var ability = combatant.CurrentAbility.TuningData;

@@ -2,13 +2,13 @@ using ZarnCore.Backend.Model;
 
 namespace ZarnCore;
 
-/// <summary>Keeps the score of a battle, and tells after each turn whether it is over and who has won.</summary>
+/// <summary>Keeps the score of a battle, and determines after each turn whether it is over and who has won.</summary>
 public sealed partial class CombatVictoryConditions(CombatSim sim)
 {
-    /// <summary>Holds with fewer hearts give a star for each of the first two.</summary>
+    /// <summary>In fortresses with fewer hearts, each of the first two gives a star.</summary>
     const int FewestHeartsForPercent = 4;
 
-    /// <summary>Ids: whoever changes sides still counts.</summary>
+    /// <summary>Ids, so that heroes who have changed teams still count.</summary>
     readonly HashSet<int> heroesAlive = [];
 
     CombatConfig combatConfig = null!;
@@ -22,7 +22,7 @@ public sealed partial class CombatVictoryConditions(CombatSim sim)
 
     public bool IsGoddessChallenge => combatConfig.Defensive && CombatMetadataComponent.Instance is not { IsCampaign: true };
 
-    /// <summary>While it is off, nobody is counted and nothing ends the battle.</summary>
+    /// <summary>While it is false, nothing is counted and the battle doesn't end.</summary>
     public bool EnforceVictoryConditions
     {
         get;
@@ -82,13 +82,13 @@ public sealed partial class CombatVictoryConditions(CombatSim sim)
 
     public void InvalidateReplay() => CombatResults.ReplayInvalidated = true;
 
-    /// <summary>From the side of the player who watches.</summary>
+    /// <summary>The outcome for the player who is watching.</summary>
     public static CombatOutcome GetCombatOutcomeFromStars(int attackerStars, int defenderStars, bool defensive) =>
         attackerStars == defenderStars ? CombatOutcome.Tie
         : attackerStars > defenderStars != defensive ? CombatOutcome.Victory
         : CombatOutcome.Loss;
 
-    /// <summary>How many hearts have to fall for a star.</summary>
+    /// <summary>The number of hearts that must be destroyed for a star.</summary>
     public int GetStarRequirementRoomCount(string key)
     {
         if (CountsTowardsStarsTotal >= FewestHeartsForPercent)
@@ -149,7 +149,7 @@ public sealed partial class CombatVictoryConditions(CombatSim sim)
         (CombatResults.AttackerStar1, CombatResults.AttackerStar2, CombatResults.AttackerStar3) = (first >= 1, second >= 1, third >= 1);
     }
 
-    /// <summary>Two for hearts destroyed, one for the last objective.</summary>
+    /// <summary>Two stars for destroyed hearts, one for the last objective.</summary>
     (float First, float Second, float Third) CalculateAttackerStarCount()
     {
         if (KingdomBattleInfo.IsAgainstOutpost)

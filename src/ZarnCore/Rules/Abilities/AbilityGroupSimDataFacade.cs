@@ -4,8 +4,8 @@ using TolmCommon.Core.RulesDataSets;
 namespace ZarnCore;
 
 /// <summary>
-/// The abilities that belong to another one, under that one's id: those it draws from, or the three of a stance (primary,
-/// secondary, and the one that runs when the stance is taken).
+/// Lists of abilities that belong to another ability and have its id: those from which it chooses at random, or the three of a stance
+/// (primary, secondary, and the one that runs when the stance begins).
 /// </summary>
 public sealed class AbilityGroupSimDataFacade : RulesDataFacade<AbilityGroupSimDataFacade, AbilityGroupSimDataFacade.MappedRows>
 {

@@ -20,10 +20,10 @@ public enum AbilityRenderingOptions
     EnterAttackStateImmediately = 1024,
 }
 
-/// <summary>How abilities look, row by row beside <see cref="AbilitySimDataFacade"/>.</summary>
+/// <summary>How abilities look. The rows have the same indices as those of <see cref="AbilitySimDataFacade"/>.</summary>
 public sealed class AbilityRenderingDataFacade : RulesDataFacade<AbilityRenderingDataFacade, AbilityRenderingDataFacade.MappedRows>
 {
-    /// <summary>Stands in for an ability that is in no table.</summary>
+    /// <summary>Used for abilities that aren't in a table.</summary>
     static readonly MappedRows Nothing = new();
 
     readonly RowIndex<MappedRows, int> byId = new(row => row.abilityid);
@@ -40,11 +40,13 @@ public sealed class AbilityRenderingDataFacade : RulesDataFacade<AbilityRenderin
     public string ColorHex(int index) => Row(index).colorHex;
     public AbilityRenderingOptions Options(int index) => Row(index).options;
 
-    /// <summary>True for any of the options asked for.</summary>
+    /// <summary>True if any of the given options is set.</summary>
     public bool HasOption(int index, AbilityRenderingOptions option) => (Row(index).options & option) != 0;
     public bool GetInstantDamage(int index) => HasOption(index, AbilityRenderingOptions.InstantDamage);
 
-    /// <summary>Shape, flags, kind of range and leash of the targeting preview, a byte each from the lowest; 0 for no preview.</summary>
+    /// <summary>
+    /// The shape, flags, kind of range and leash of the targeting preview, one byte each with the shape in the lowest; 0 for no preview.
+    /// </summary>
     public int GetAbilityPreviewData(int index) => Row(index).abilityPreviewData;
     public int GetAbilityPreviewOffset(int index) => Row(index).abilitypreviewoffset;
 

@@ -4,8 +4,8 @@ using TolmCommon.Core.RulesDataSets;
 namespace ZarnCore;
 
 /// <summary>
-/// What abilities do in battle. Most values are packed into words of bytes, halves or 10-bit fields; the getters take them apart,
-/// growth by level is the battle's affair. Times are in ticks, ranges in navigation nodes.
+/// What abilities do in battles. Most values are packed into words of bytes, halves or 10-bit fields, which the getters unpack. The growth
+/// by level is applied elsewhere. Times are in ticks, ranges in navigation nodes.
 /// </summary>
 public sealed class AbilitySimDataFacade : RulesDataFacade<AbilitySimDataFacade, AbilitySimDataFacade.MappedRows>
 {
@@ -17,7 +17,7 @@ public sealed class AbilitySimDataFacade : RulesDataFacade<AbilitySimDataFacade,
     public int GetAbilityID(int index) => Rows[index].abilityid;
     public int GetAbilityIDVerified(int index) => index >= 0 && index < Count ? Rows[index].abilityid : -1;
 
-    /// <summary>False for the basic attacks of characters and for what follows from other abilities.</summary>
+    /// <summary>False for basic attacks and for abilities that follow from others.</summary>
     public bool GetCharacterAssignment(int index) => Rows[index].characterassignment != 0;
 
     public uint GetBehaviors(int index) => Rows[index].behaviors;

@@ -4,7 +4,7 @@ using TolmCommon.Core.RulesDataSets;
 
 namespace ZarnCore;
 
-/// <summary>One row a kind of status effect.</summary>
+/// <summary>One row for each kind of status effect.</summary>
 public sealed class StatusDataFacade : RulesDataFacade<StatusDataFacade, StatusDataFacade.MappedRows>
 {
     readonly RowIndex<MappedRows, StatusBehaviorID> byId = new(row => row.statusbehaviour);

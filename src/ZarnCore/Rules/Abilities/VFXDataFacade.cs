@@ -19,7 +19,7 @@ public enum VFXOptions
     DirectionAsScale = 256,
 }
 
-/// <summary>The effects that other tables name: the template that shows each, and the bone it sits on.</summary>
+/// <summary>The effects that other tables refer to, with their template and the bone to which they are attached.</summary>
 public sealed class VFXDataFacade : RulesDataFacade<VFXDataFacade, VFXDataFacade.MappedRows>
 {
     static readonly MappedRows Nothing = new();

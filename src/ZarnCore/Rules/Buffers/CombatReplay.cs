@@ -2,7 +2,7 @@ using TolmCommon.Core.Records;
 
 namespace ZarnCore.FlatBuffersAutoGen;
 
-/// <summary>All that a player did in a battle, tick by tick, with a checksum of each tick to compare a playback by.</summary>
+/// <summary>All inputs of a player in a battle, tick by tick, with a checksum for each tick to compare a replay with.</summary>
 public sealed record CombatReplay
 {
     [Slot(0)] public string FileName = "unused";
@@ -21,7 +21,7 @@ public sealed record SimTickActions
     [Slot(2)] public CombatSimAction[] CombatAction = [];
 }
 
-/// <summary>One input; what its data mean depends on its type.</summary>
+/// <summary>One input; the meaning of its data depends on the type.</summary>
 public sealed record CombatSimAction
 {
     [Slot(0)] public int ActionType;

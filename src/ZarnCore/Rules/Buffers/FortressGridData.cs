@@ -2,7 +2,7 @@ using TolmCommon.Core.Records;
 
 namespace ZarnCore.FlatBuffersAutoGen;
 
-/// <summary>The empty site of a fortress as designers describe it, column by column from the left and each column from the bottom.</summary>
+/// <summary>The empty site of a fortress as designers describe it, column by column from the left, each from the bottom.</summary>
 public sealed record FortressGridData
 {
     [Slot(0)] public FortressGridRow[] Columns = [];
@@ -14,7 +14,7 @@ public sealed record FortressGridRow
     [Slot(0)] public byte[] CellFlags = [];
 }
 
-/// <summary>What a player may use of the site from a level on. Columns are the first and the last.</summary>
+/// <summary>The part of the site that can be used from a player level on, as the first and last column.</summary>
 public sealed record FortressGridUnlockData
 {
     [Slot(0)] public int RequiredPlayerLevel;

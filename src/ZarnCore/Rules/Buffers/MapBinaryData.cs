@@ -3,7 +3,8 @@ using TolmCommon.Core.Records;
 namespace ZarnCore.FlatBuffersAutoGen;
 
 /// <summary>
-/// The kingdom's land, a byte a hex, row by row: the low half is a code for the terrain, the high half one for what stands on it.
+/// The land of the kingdom with one byte for each hex, row by row: the low half is a code for the terrain, the high half one for the thing
+/// on it.
 /// </summary>
 public sealed record MapBinaryData
 {
@@ -12,7 +13,7 @@ public sealed record MapBinaryData
     [Slot(2)] public byte[] MapDataValue = [];
 }
 
-/// <summary>What a code stands for.</summary>
+/// <summary>The meaning of a code.</summary>
 public sealed record HexDataConversion
 {
     [Slot(0)] public byte NewValue;

@@ -6,7 +6,7 @@ namespace ZarnCore;
 
 public enum CampaignRewardAwardCondition { LevelComplete, StarsInChapter, TotalStars }
 
-/// <summary>What the campaign pays for levels and stars, the first time, the second time and so on.</summary>
+/// <summary>The rewards of the campaign for levels and stars: the first time, the second time and so on.</summary>
 public sealed class CampaignRewardsSharedDataFacade
     : RulesDataFacade<CampaignRewardsSharedDataFacade, CampaignRewardsSharedDataFacade.MappedRows>
 {
@@ -27,7 +27,7 @@ public sealed class CampaignRewardsSharedDataFacade
     public int GetLevelId(int index) => Rows[index].levelId;
     public int GetStarCount(int index) => Rows[index].starCount;
 
-    /// <summary>What comes after so many awards; nothing once the list is used up, unless its last entry repeats.</summary>
+    /// <summary>The reward after this many times; null at the end of the list, unless its last entry repeats.</summary>
     public ScriptedRewards? GetScriptedReward(int index, int awardedCount) =>
         Rows[index].rewards.ElementAtOrDefault(
             Rows[index].lastRewardRepeats ? Math.Min(awardedCount, Rows[index].rewards.Length - 1) : awardedCount);

@@ -3,7 +3,7 @@ using TolmCommon.Core.RulesDataSets;
 
 namespace ZarnCore;
 
-/// <summary>How the chapters look, row by row beside <see cref="CampaignStructureSharedDataFacade"/>.</summary>
+/// <summary>How the chapters look. The rows have the same indices as those of <see cref="CampaignStructureSharedDataFacade"/>.</summary>
 public sealed class CampaignStructureClientDataFacade
     : RulesDataFacade<CampaignStructureClientDataFacade, CampaignStructureClientDataFacade.MappedRows>
 {
@@ -15,10 +15,10 @@ public sealed class CampaignStructureClientDataFacade
     public string GetForegroundImage(int chapterIndex) => Rows[chapterIndex].foregroundImage;
     public string GetMapTemplateName(int chapterIndex) => Rows[chapterIndex].mapTemplate;
 
-    /// <summary>The anchors of the foreground picture, lower left and upper right, and how far it is stretched sideways.</summary>
+    /// <summary>The lower left and upper right anchors of the foreground picture, and its horizontal scale.</summary>
     public float[] GetSelectorImagePositioning(int chapterIndex) => Rows[chapterIndex].selectorImagePositioning;
 
-    /// <summary>Place and size of the foreground picture on the map, and how far it is stretched sideways.</summary>
+    /// <summary>The position and size of the foreground picture on the map, and its horizontal scale.</summary>
     public int[] GetForegroundImagePositioning(int chapterIndex) => Rows[chapterIndex].foregroundImagePositioning;
     public string GetAudioClip(int chapterIndex) => Rows[chapterIndex].audioClipOnSelect;
 

@@ -6,7 +6,9 @@ namespace ZarnCore;
 
 public enum CampaignStructureLevelType { Attack, Defend }
 
-/// <summary>The chapters of the campaign and their levels: what opens them and what is played. A chapter's row is its index everywhere.</summary>
+/// <summary>
+/// The chapters of the campaign and their levels: how they are unlocked, and their battles. A chapter's index is the index of its row.
+/// </summary>
 public sealed class CampaignStructureSharedDataFacade
     : RulesDataFacade<CampaignStructureSharedDataFacade, CampaignStructureSharedDataFacade.MappedRows>
 {
@@ -30,7 +32,7 @@ public sealed class CampaignStructureSharedDataFacade
     public int GetMinLeagueLevelToUnlock(int chapterIndex) => Rows[chapterIndex].minLeagueLevel;
     public int[] GetPrerequisiteChapters(int chapterIndex) => Rows[chapterIndex].prerequisiteChapters;
 
-    /// <summary>"and" asks for all that comes before, anything else for one of it.</summary>
+    /// <summary>"and" needs all previous ones, any other value only one of them.</summary>
     public string GetLogicalComparer(int chapterIndex) => Rows[chapterIndex].logicalComparer;
     public DateTime GetAvailableDate(int chapterIndex) => Rows[chapterIndex].availableTs;
     public DateTime GetExpirationDate(int chapterIndex) => Rows[chapterIndex].expirationTs;

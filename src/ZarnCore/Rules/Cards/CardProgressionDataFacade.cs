@@ -3,7 +3,7 @@ using TolmCommon.Core.RulesDataSets;
 
 namespace ZarnCore;
 
-/// <summary>What it takes to bring a card of some rarity to a level.</summary>
+/// <summary>The requirements for each level of a card, by rarity.</summary>
 public sealed class CardProgressionDataFacade : RulesDataFacade<CardProgressionDataFacade, CardProgressionDataFacade.MappedRows>
 {
     readonly RowIndex<MappedRows, (CardRarity, int)> byLevel = new(row => (row.rarity, row.level));

@@ -3,7 +3,9 @@ using TolmCommon.Core.RulesDataSets;
 
 namespace ZarnCore;
 
-/// <summary>How cards look, row by row beside <see cref="CardSimDataFacade"/>, which also finds the rows.</summary>
+/// <summary>
+/// How cards look. The rows have the same indices as those of <see cref="CardSimDataFacade"/>, which is also used to find them.
+/// </summary>
 public sealed class CardRenderingDataFacade : RulesDataFacade<CardRenderingDataFacade, CardRenderingDataFacade.MappedRows>
 {
     public int GetCardID(int index) => Rows[index].cardid;
@@ -32,7 +34,7 @@ public sealed class CardRenderingDataFacade : RulesDataFacade<CardRenderingDataF
     }
 }
 
-/// <summary>A line of a card's details: which value it shows, under which title and how.</summary>
+/// <summary>A line of a card's details: the value, its title and its format.</summary>
 public sealed record StatDescription
 {
     [Slot(0)] public string icon = "";
@@ -41,7 +43,7 @@ public sealed record StatDescription
     [Slot(3)] public int options;
 }
 
-/// <summary>Where and how a card's full picture stands in a special offer.</summary>
+/// <summary>The position of a card's full picture in a special offer.</summary>
 public sealed class SpecialOfferLayoutAttribute
 {
     [Slot(4)] public double[] anchorMin = [];

@@ -4,7 +4,7 @@ using ZarnCore.Backend.Model;
 
 namespace ZarnCore;
 
-/// <summary>What cards play, how rare they are and who gets them.</summary>
+/// <summary>What cards stand for, their rarity and how they are given to players.</summary>
 public sealed class CardSimDataFacade : RulesDataFacade<CardSimDataFacade, CardSimDataFacade.MappedRows>
 {
     readonly RowIndex<MappedRows, int> byId = new(row => row.cardid);
@@ -14,7 +14,7 @@ public sealed class CardSimDataFacade : RulesDataFacade<CardSimDataFacade, CardS
 
     public int GetIndex(int cardId) => Find(byId, cardId);
 
-    /// <summary>The card that plays a character, spell, ability, room or kingdom building.</summary>
+    /// <summary>The card for a character, spell, ability, room or kingdom building.</summary>
     public int GetIndex(int targetId, CardType cardType) => Find(byTarget, (targetId, cardType));
 
     public int GetCardID(int index) => Rows[index].cardid;

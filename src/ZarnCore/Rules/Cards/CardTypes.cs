@@ -10,7 +10,7 @@ public enum CardStatus
     NoDistribute = 1,
     DevDistribute = 2,
 
-    /// <summary>Shown in the collection, but not given out.</summary>
+    /// <summary>Visible in the collection, but players can't get it.</summary>
     NoDistributeVisible = 3,
 }
 

@@ -4,10 +4,10 @@ using ZarnCore.Backend.Model;
 
 namespace ZarnCore;
 
-/// <summary>When the attackers of a defence come: all from the start, by the turn, or once the last ones are gone.</summary>
+/// <summary>When the attackers of a defence come: all at the start, by turns, or when the previous ones are dead.</summary>
 public enum ChallengeSpawnType { Default, PerWave, WaveCompletion }
 
-/// <summary>Defences: who attacks the player's own fortress, in groups and waves.</summary>
+/// <summary>Defensive battles: the attackers of the player's own fortress, in groups and waves.</summary>
 public sealed class ChallengeDataFacade : RulesDataFacade<ChallengeDataFacade, ChallengeDataFacade.MappedRows>
 {
     readonly RowIndex<MappedRows, int> byId = new(row => row.challengeId);

@@ -3,10 +3,10 @@ using TolmCommon.Core.RulesDataSets;
 
 namespace ZarnCore;
 
-/// <summary>How characters look, row by row beside <see cref="CharacterSimDataFacade"/>.</summary>
+/// <summary>How characters look. The rows have the same indices as those of <see cref="CharacterSimDataFacade"/>.</summary>
 public sealed class CharacterRenderingDataFacade : RulesDataFacade<CharacterRenderingDataFacade, CharacterRenderingDataFacade.MappedRows>
 {
-    /// <summary>Stands in for a character that is in no table.</summary>
+    /// <summary>Used for characters that aren't in a table.</summary>
     static readonly MappedRows Nobody = new()
     {
         rotationspeed = 360,

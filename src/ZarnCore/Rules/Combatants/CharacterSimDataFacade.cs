@@ -11,16 +11,16 @@ public enum CharacterOptions
     Flying = 2,
     IgnoreHealthProgression = 4,
 
-    /// <summary>May be drawn when a battle wants more kinds of characters than its hold has.</summary>
+    /// <summary>Can be chosen when a battle needs more kinds of characters than its fortress has.</summary>
     ReplicatorTarget = 8,
     UseHeroHealthProgression = 16,
 }
 
-/// <summary>Heroes, troops and summoned creatures as the battle needs them.</summary>
+/// <summary>The values of heroes, troops and summoned creatures for battles.</summary>
 public sealed class CharacterSimDataFacade
     : RulesDataFacade<CharacterSimDataFacade, CharacterSimDataFacade.MappedRows>, ICombatantSimDataProvider
 {
-    /// <summary>The ids of a hero's two card abilities lead to the hero as well.</summary>
+    /// <summary>A hero can also be found by the ids of his two card abilities.</summary>
     readonly RowIndex<MappedRows, int> byId = new(row => [row.characterid, .. row.triggeredAbilities.Take(2)]);
 
     public override bool Sim => true;

@@ -3,13 +3,13 @@ using TolmCommon.Core.RulesDataSets;
 
 namespace ZarnCore;
 
-/// <summary>What the time of a flight follows from: an arc's angle, a speed, or the ticks the battle gives it.</summary>
+/// <summary>How the time of a flight is determined: by the angle of its arc, by its speed, or by the battle.</summary>
 public enum ProjectileTiming { SetAngle, SetSpeed, SetTime }
 
-/// <summary>How projectiles look and fly, row by row beside <see cref="ProjectileSimDataFacade"/>.</summary>
+/// <summary>How projectiles look and fly. The rows have the same indices as those of <see cref="ProjectileSimDataFacade"/>.</summary>
 public sealed class ProjectileRenderingDataFacade : RulesDataFacade<ProjectileRenderingDataFacade, ProjectileRenderingDataFacade.MappedRows>
 {
-    /// <summary>Stands in for a projectile that is in no table.</summary>
+    /// <summary>Used for projectiles that aren't in a table.</summary>
     static readonly MappedRows Nothing = new() { speed = 50, firingAngle = 5, gravity = 10000 };
 
     readonly RowIndex<MappedRows, int> byId = new(row => row.combatantid);

@@ -3,7 +3,7 @@ using TolmCommon.Core.RulesDataSets;
 
 namespace ZarnCore;
 
-/// <summary>Projectiles are combatants of their own: each runs one ability, and its flight lasts as long as that takes.</summary>
+/// <summary>Projectiles are combatants. Each has one ability, whose duration is that of the flight.</summary>
 public sealed class ProjectileSimDataFacade
     : RulesDataFacade<ProjectileSimDataFacade, ProjectileSimDataFacade.MappedRows>, ICombatantSimDataProvider
 {

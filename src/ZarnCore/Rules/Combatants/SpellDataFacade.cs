@@ -6,7 +6,7 @@ namespace ZarnCore;
 [Flags]
 public enum SpellOptions { None = 0, CanTriggerTraps = 1 }
 
-/// <summary>Spells that attackers cast, and the same spells as traps in a fortress.</summary>
+/// <summary>Spells that attackers cast, which are also used as traps in fortresses.</summary>
 public sealed class SpellDataFacade : RulesDataFacade<SpellDataFacade, SpellDataFacade.MappedRows>, ICombatantSimDataProvider
 {
     readonly RowIndex<MappedRows, int> byId = new(row => row.spellId);
@@ -15,7 +15,7 @@ public sealed class SpellDataFacade : RulesDataFacade<SpellDataFacade, SpellData
 
     public bool SetProperties(int index, Combatant combatant) => true;
 
-    /// <summary>A trap notices as far as its ability reaches.</summary>
+    /// <summary>A trap detects enemies within the range of its ability.</summary>
     public bool SetCombatStats(int index, int level, CombatStats stats)
     {
         var abilities = AbilitySimDataFacade.Instance;

@@ -8,7 +8,7 @@ public enum StationaryRenderingOptions
 {
     None = 0,
 
-    /// <summary>Mirrored while its owner stands further right.</summary>
+    /// <summary>Mirrored while its owner is further right.</summary>
     DirectionScaleToOwner = 1,
     KeepRendererOnDeath = 2,
     NoHealthBar = 4,
@@ -16,11 +16,11 @@ public enum StationaryRenderingOptions
     NoDamageText = 16,
 }
 
-/// <summary>How the things that do not walk look, row by row beside <see cref="StationaryCombatantSimDataFacade"/>.</summary>
+/// <summary>How objects in rooms look. The rows have the same indices as those of <see cref="StationaryCombatantSimDataFacade"/>.</summary>
 public sealed class StationaryCombatantRenderingDataFacade
     : RulesDataFacade<StationaryCombatantRenderingDataFacade, StationaryCombatantRenderingDataFacade.MappedRows>
 {
-    /// <summary>Stands in for a thing that is in no table.</summary>
+    /// <summary>Used for objects that aren't in a table.</summary>
     static readonly MappedRows Nothing = new()
     {
         rotationspeed = 360,

@@ -14,7 +14,7 @@ public enum StationaryCombatantOptions
     Objective = 16,
     Flying = 32,
 
-    /// <summary>Works on every combatant that comes later.</summary>
+    /// <summary>Affects every combatant that is created later.</summary>
     PersistentEffect = 64,
     NoHealing = 128,
     AffectsPathPreview = 256,
@@ -26,7 +26,7 @@ public enum StationaryCombatantOptions
     CanBeSeenFromAdjacentStairs = 16384,
 }
 
-/// <summary>Turrets, room hearts, gates and other things that do not walk, as the battle needs them.</summary>
+/// <summary>The values of turrets, room hearts, gates and other objects for battles.</summary>
 public sealed class StationaryCombatantSimDataFacade
     : RulesDataFacade<StationaryCombatantSimDataFacade, StationaryCombatantSimDataFacade.MappedRows>, ICombatantSimDataProvider
 {
@@ -34,7 +34,7 @@ public sealed class StationaryCombatantSimDataFacade
 
     public override bool Sim => true;
 
-    /// <summary>The footprint depends on whether the thing flies.</summary>
+    /// <summary>The footprint depends on whether the object flies.</summary>
     public bool SetProperties(int index, Combatant combatant)
     {
         if (index < 0) return false;

@@ -2,7 +2,9 @@ namespace ZarnCore;
 
 static class VisualUpgrades
 {
-    /// <summary>The step that a model has reached at a level, the first one even below its threshold; -1 without steps.</summary>
+    /// <summary>
+    /// The look of a model at a level: the index of the last threshold that was reached, at least 0, or -1 if there are none.
+    /// </summary>
     public static int StepAt(int level, int[] thresholds) =>
         thresholds.Length == 0 ? -1 : Math.Max(0, Array.FindLastIndex(thresholds, threshold => threshold <= level));
 }

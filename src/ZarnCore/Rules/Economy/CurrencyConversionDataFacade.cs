@@ -5,7 +5,7 @@ using ZarnCore.Backend.Model;
 
 namespace ZarnCore;
 
-/// <summary>A rising curve of amounts and the crowns that each is worth. Whatever lies outside it costs or buys 1.</summary>
+/// <summary>The price curve: amounts of a currency and their value in crowns. Amounts outside the curve cost 1.</summary>
 public sealed class CurrencyConversionDataFacade : RulesDataFacade<CurrencyConversionDataFacade, CurrencyConversionDataFacade.MappedRows>
 {
     public int GetCrownsValue(RewardType currency, int amount)
@@ -18,7 +18,7 @@ public sealed class CurrencyConversionDataFacade : RulesDataFacade<CurrencyConve
     public int GetCrownsConversionValue(RewardType currency, int crowns) =>
         AmountOf(currency) is { } amountOf ? Convert(Math.Max(0, crowns), row => row.crownsCost, amountOf, row => amountOf(row) >= 1) : 1;
 
-    /// <summary>What the player gets and pays who buys the part of an amount that he lacks.</summary>
+    /// <summary>The missing amount and its price in crowns, as a list of rewards.</summary>
     public List<Reward> GetCrownsConversionAsList(RewardType currency, int amount)
     {
         if (currency == RewardType.Crowns) return [new() { Type = (int)currency, Count = amount }];

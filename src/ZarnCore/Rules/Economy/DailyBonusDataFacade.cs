@@ -4,7 +4,7 @@ using ZarnCore.Backend.Model;
 
 namespace ZarnCore;
 
-/// <summary>What the days of each login sequence pay. The calendar follows the order of the rows.</summary>
+/// <summary>The reward for each day of the login sequences. The days are in the order of the rows.</summary>
 public sealed class DailyBonusDataFacade : RulesDataFacade<DailyBonusDataFacade, DailyBonusDataFacade.MappedRows>
 {
     readonly RowIndex<MappedRows, (int, int)> byDay = new(row => (row.bonusSequenceId, row.bonusSequenceIndex));

@@ -4,7 +4,7 @@ using ZarnCore.Backend.Model;
 
 namespace ZarnCore;
 
-/// <summary>Spells that a player buys one by one and takes into battle beside the deck.</summary>
+/// <summary>Spells that a player buys one by one and uses in battles in addition to his deck.</summary>
 public sealed class PlayBoostsDataFacade : RulesDataFacade<PlayBoostsDataFacade, PlayBoostsDataFacade.MappedRow>
 {
     readonly RowIndex<MappedRow, int> byId = new(row => row.boostId);
@@ -17,7 +17,7 @@ public sealed class PlayBoostsDataFacade : RulesDataFacade<PlayBoostsDataFacade,
     public CurrencyType GetCurrencyType(int index) => Rows[index].currencyType;
     public int GetCurrencyCost(int index) => Rows[index].currencyCost;
 
-    /// <summary>Each text is one row; together they take the place of the table's.</summary>
+    /// <summary>Replaces all rows of the table; each text is one row.</summary>
     public void DataOverride(IEnumerable<string> rows) => Table.Replace([.. rows.Select(row => JsonRecord.Read<MappedRow>(row))]);
 
     public sealed record MappedRow

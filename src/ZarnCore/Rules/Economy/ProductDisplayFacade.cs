@@ -4,7 +4,7 @@ using ZarnCore.Backend.Model;
 
 namespace ZarnCore;
 
-/// <summary>How store products are shown: some by the end of their id, the rest by what they pay.</summary>
+/// <summary>How products of the store are shown: some by the end of their id, the others by their content.</summary>
 public sealed class ProductDisplayFacade : RulesDataFacade<ProductDisplayFacade, ProductDisplayFacade.MappedRows>
 {
     static readonly MappedRows Nothing = new();

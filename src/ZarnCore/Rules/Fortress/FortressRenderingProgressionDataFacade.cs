@@ -3,7 +3,7 @@ using TolmCommon.Core.RulesDataSets;
 
 namespace ZarnCore;
 
-/// <summary>How the outside of a fortress grows with its owner. Row by row the player levels, from the first.</summary>
+/// <summary>How the outside of a fortress changes with its owner's level. The first row is the first level.</summary>
 public sealed class FortressRenderingProgressionDataFacade
     : RulesDataFacade<FortressRenderingProgressionDataFacade, FortressRenderingProgressionDataFacade.MappedRows>
 {

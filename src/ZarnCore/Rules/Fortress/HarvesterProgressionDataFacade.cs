@@ -4,7 +4,7 @@ using ZarnCore.Backend.Model;
 
 namespace ZarnCore;
 
-/// <summary>What a harvester room brings in at each of its levels.</summary>
+/// <summary>What a harvester room produces at each of its levels.</summary>
 public sealed class HarvesterProgressionDataFacade
     : RulesDataFacade<HarvesterProgressionDataFacade, HarvesterProgressionDataFacade.MappedRows>
 {
@@ -20,7 +20,7 @@ public sealed class HarvesterProgressionDataFacade
     public CurrencyType GetCurrency(int index) => Rows[index].currency;
     public int GetCapacity(int index) => Rows[index].capacity;
 
-    /// <summary>Units a second.</summary>
+    /// <summary>Units per second.</summary>
     public float GetRate(int index) => (float)Rows[index].capacity / Rows[index].fillTime;
 
     public sealed record MappedRows

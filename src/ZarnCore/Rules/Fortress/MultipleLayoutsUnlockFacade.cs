@@ -3,7 +3,7 @@ using TolmCommon.Core.RulesDataSets;
 
 namespace ZarnCore;
 
-/// <summary>Further layouts of the fortress that a player can buy. Everybody but the table itself counts them by level.</summary>
+/// <summary>Additional layouts of the fortress that a player can buy, ordered by level.</summary>
 public sealed class MultipleLayoutsUnlockFacade : RulesDataFacade<MultipleLayoutsUnlockFacade, MultipleLayoutsUnlockFacade.MappedRows>
 {
     public readonly record struct MultipleLayoutUnlockData(int Level, int Cost, string? Key);
@@ -22,7 +22,7 @@ public sealed class MultipleLayoutsUnlockFacade : RulesDataFacade<MultipleLayout
         return unlockData = [.. Rows.OrderBy(row => row.level).Select(row => new MultipleLayoutUnlockData(row.level, row.cost, row.key))];
     }
 
-    /// <summary>The first layout that is not among the owned ones; nothing at all when there is none.</summary>
+    /// <summary>The price of the first layout that the player doesn't have, or an empty value.</summary>
     public MultipleLayoutUnlockData GetNextCost(ICollection<string> ownedKeys) =>
         GetUnlockData().FirstOrDefault(layout => !ownedKeys.Contains(layout.Key!));
 

@@ -6,7 +6,7 @@ using ZarnCore.FortressMap;
 
 namespace ZarnCore;
 
-/// <summary>The kinds of rooms: size, place and price, and who and what stands in them.</summary>
+/// <summary>The types of rooms: size, position, price, and the guards and objects in them.</summary>
 public sealed class RoomRulesDataFacade : JsonRulesDataFacade<RoomRulesDataFacade, RoomRulesDataFacade.MappedRows>
 {
     public enum Placement { UNUSED, AboveGround, BelowGround, Any }
@@ -14,7 +14,7 @@ public sealed class RoomRulesDataFacade : JsonRulesDataFacade<RoomRulesDataFacad
     public const string RoomTypeStairsKeyName = "Stairs";
     public const string RoomTypeStairCapKeyName = "StairCap";
 
-    /// <summary>A door takes three characters: one that nobody reads, and the cell it is in, one digit each way.</summary>
+    /// <summary>A door is stored as three characters: an unused one, and the column and row of its cell.</summary>
     public const string DoorCharMaskTemplate = "XYP";
 
     readonly RowIndex<MappedRows, int> byId = new(row => row.roomId);
@@ -84,7 +84,7 @@ public sealed class RoomRulesDataFacade : JsonRulesDataFacade<RoomRulesDataFacad
     public bool IsRemovable(int index) => Rows[index].options.HasFlag(RoomOptions.Removable);
     public bool IsHarvester(int index) => Rows[index].options.HasFlag(RoomOptions.Harvester);
 
-    /// <summary>Something that attackers have to destroy stands in it.</summary>
+    /// <summary>Whether it contains an object that attackers have to destroy.</summary>
     public bool IsRoomTypeObjective(int index)
     {
         var things = StationaryCombatantSimDataFacade.Instance;

@@ -4,7 +4,7 @@ using ZarnCore.Backend.Model;
 
 namespace ZarnCore;
 
-/// <summary>How much of each currency a storage room holds at each of its levels.</summary>
+/// <summary>How much of each currency a storage room can hold at each of its levels.</summary>
 public sealed class StorageProgressionDataFacade : RulesDataFacade<StorageProgressionDataFacade, StorageProgressionDataFacade.MappedRows>
 {
     readonly RowIndex<MappedRows, int> byRoom = new(row => row.roomId);
@@ -15,7 +15,7 @@ public sealed class StorageProgressionDataFacade : RulesDataFacade<StorageProgre
     public int GetTableIndex(int roomId, int level, CurrencyType currency) => Find(byCurrency, (roomId, level, currency));
     public bool IsStorageRoom(int roomId) => Find(byRoom, roomId) >= 0;
 
-    /// <summary>Leaves the rows of all currencies in the list.</summary>
+    /// <summary>Fills the list with the rows of all currencies.</summary>
     public void GetTableIndexes(int roomId, int level, ICollection<int> indexes)
     {
         indexes.Clear();

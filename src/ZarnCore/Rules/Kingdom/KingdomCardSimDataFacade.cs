@@ -24,7 +24,7 @@ public sealed class KingdomCardSimDataFacade : RulesDataFacade<KingdomCardSimDat
     public int GetBuffPerLevel(int index) => Rows[index].percentBuffPerLevel;
     public bool IsHarvester(int index) => Rows[index].harvestRate > 0;
 
-    /// <summary>The rate is the seconds that one amount takes.</summary>
+    /// <summary>The rate is the number of seconds for one amount.</summary>
     public void GetHarvestData(int index, out CurrencyType currency, out int capacity, out int rate, out float amount) =>
         (currency, capacity, rate, amount) =
         (Rows[index].harvestCurrency, Rows[index].harvestCapacity, Rows[index].harvestRate, Rows[index].harvestAmount);

@@ -5,8 +5,8 @@ using XnaGeometry;
 namespace ZarnCore;
 
 /// <summary>
-/// The hexes that a fortress's land gains with its owner's level. They differ between even and odd columns: the rows of one kind
-/// stand together, by rising level.
+/// The hexes that are added to a fortress's land with its owner's level. They differ for even and odd columns; the rows of each are
+/// together, with rising levels.
 /// </summary>
 public sealed class KingdomMapBorderGrowthDataFacade
     : RulesDataFacade<KingdomMapBorderGrowthDataFacade, KingdomMapBorderGrowthDataFacade.MappedRows>
@@ -23,7 +23,7 @@ public sealed class KingdomMapBorderGrowthDataFacade
         return true;
     }
 
-    /// <summary>Offsets from the hex of the fortress.</summary>
+    /// <summary>The offsets from the hex of the fortress.</summary>
     public void GetCoordinates(int playerLevel, int columnParity, out List<Int2> offsets, bool includeLowerLevels)
     {
         var found = offsets = [];

@@ -3,7 +3,7 @@ using TolmCommon.Core.RulesDataSets;
 
 namespace ZarnCore;
 
-/// <summary>How each kind of place on the kingdom map looks, and how airships circle over it.</summary>
+/// <summary>How each kind of place on the kingdom map looks, and how airships fly around it.</summary>
 public sealed class KingdomMapBuildingDataFacade : RulesDataFacade<KingdomMapBuildingDataFacade, KingdomMapBuildingDataFacade.MappedRows>
 {
     readonly RowIndex<MappedRows, string> byType = new(row => row.encounterType);
@@ -15,7 +15,7 @@ public sealed class KingdomMapBuildingDataFacade : RulesDataFacade<KingdomMapBui
     public string GetLocString(string encounterType) => Row(encounterType)?.locString ?? "";
     public string GetBuildingTemplate(string encounterType) => Row(encounterType)?.buildingTemplate ?? "";
 
-    /// <summary>Here the last row of the kind counts; without one the values stay as they are.</summary>
+    /// <summary>Uses the last row of the kind. Without one the values aren't changed.</summary>
     public void GetFlightInfo(string encounterType, ref float radius, ref float elevation)
     {
         if (flightByType.Find(Rows, encounterType) is >= 0 and var index) (radius, elevation) = (Rows[index].radius, Rows[index].elevation);

@@ -3,7 +3,7 @@ using TolmCommon.Core.RulesDataSets;
 
 namespace ZarnCore;
 
-/// <summary>What a fortress on the kingdom map withstands at each of its levels, and the stone that level costs.</summary>
+/// <summary>The health of a fortress on the kingdom map at each level, and the level's price in stone.</summary>
 public sealed class KingdomMapFortressHealthDataFacade
     : RulesDataFacade<KingdomMapFortressHealthDataFacade, KingdomMapFortressHealthDataFacade.MappedRows>
 {

@@ -10,7 +10,7 @@ public sealed class KingdomOutpostRewardDataFacade
 
     public override bool Sim => true;
 
-    /// <summary>The last row of the kind and level counts; without one the values stay as they are.</summary>
+    /// <summary>Uses the last row of the kind and level. Without one the values aren't changed.</summary>
     public void GetRewards(string encounterType, int level, ref int gold, ref int crystal)
     {
         if (byLevel.Find(Rows, (encounterType, level)) is >= 0 and var index) (gold, crystal) = (Rows[index].gold, Rows[index].crystal);

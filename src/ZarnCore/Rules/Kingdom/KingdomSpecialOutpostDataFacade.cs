@@ -4,7 +4,7 @@ using XnaGeometry;
 
 namespace ZarnCore;
 
-/// <summary>The places that stand on the kingdom map from the beginning.</summary>
+/// <summary>The outposts that are on every kingdom map from the beginning.</summary>
 public sealed class KingdomSpecialOutpostDataFacade
     : RulesDataFacade<KingdomSpecialOutpostDataFacade, KingdomSpecialOutpostDataFacade.MappedRows>
 {

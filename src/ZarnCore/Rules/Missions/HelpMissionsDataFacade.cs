@@ -3,7 +3,7 @@ using TolmCommon.Core.RulesDataSets;
 
 namespace ZarnCore;
 
-/// <summary>The hints that take turns in helping a player along.</summary>
+/// <summary>The hints that help new players, shown in turn.</summary>
 public sealed class HelpMissionsDataFacade : RulesDataFacade<HelpMissionsDataFacade, HelpMissionsDataFacade.MappedRow>
 {
     /// <summary>The name of a help mission type.</summary>

@@ -3,13 +3,13 @@ using TolmCommon.Core.RulesDataSets;
 
 namespace ZarnCore;
 
-/// <summary>What it costs to swap a mission, by the seconds it has left.</summary>
+/// <summary>The price for replacing a mission, by its remaining seconds.</summary>
 public sealed class MissionReRollProgressionDataFacade
     : RulesDataFacade<MissionReRollProgressionDataFacade, MissionReRollProgressionDataFacade.MappedRows>
 {
     public override bool Sim => true;
 
-    /// <summary>The highest threshold that is reached sets the price, the later of two equal ones.</summary>
+    /// <summary>Uses the row with the highest threshold that was reached; of equal ones, the later row.</summary>
     public int GetCrownCosts(int seconds) =>
         Rows.Where(row => row.secondsRemaining >= 0 && row.secondsRemaining <= seconds)
             .OrderBy(row => row.secondsRemaining).LastOrDefault()?.crownsCost ?? 1;

@@ -32,7 +32,7 @@ public enum MissionStatus { Normal, DevDistribute, Activity }
 
 public enum MissionActivityType { MissionPlus, DailyActivity }
 
-/// <summary>The missions that may be given out. A reward is its base plus the player's level times its multiplier.</summary>
+/// <summary>The possible missions. A reward is its base amount plus the player's level times its multiplier.</summary>
 public sealed class MissionsPlusDataFacade : RulesDataFacade<MissionsPlusDataFacade, MissionsPlusDataFacade.MappedRows>
 {
     readonly RowIndex<MappedRows, int> byId = new(row => row.id);
@@ -46,7 +46,7 @@ public sealed class MissionsPlusDataFacade : RulesDataFacade<MissionsPlusDataFac
     public int GetTargetId(int index) => Rows[index].targetId;
     public MissionPlusRequirementType GetMissionRequirement(int index) => Rows[index].requirementType;
     public int GetRequirementCount(int index) => Rows[index].requirementCount;
-    /// <summary>What it pays a player of that level in that kind; 0 when it never pays in it.</summary>
+    /// <summary>The reward of this type for a player of that level; 0 if the mission has none.</summary>
     public int GetReward(int index, RewardType type, int playerLevel)
     {
         var row = Rows[index];
@@ -63,7 +63,7 @@ public sealed class MissionsPlusDataFacade : RulesDataFacade<MissionsPlusDataFac
         return start > 0 ? start + perLevel * playerLevel : 0;
     }
 
-    /// <summary>The range or the category that the requirement is about.</summary>
+    /// <summary>The range or category that the requirement refers to.</summary>
     public int GetContextualData(int index) => Rows[index].contextualData;
 
     public MissionStatus GetMissionStatus(int index) => Rows[index].missionStatus;

@@ -14,7 +14,7 @@ public sealed class AvatarDataFacade : RulesDataFacade<AvatarDataFacade, AvatarD
     public string GetTextureName(int index) => Rows[index].textureName;
     public string GetDisplayName(int index) => Rows[index].displayName;
 
-    /// <summary>Everybody may wear it; others have to be unlocked.</summary>
+    /// <summary>Whether every player has the avatar; others have to be unlocked.</summary>
     public bool IsGlobal(int index) => Rows[index].isGlobal != 0;
 
     public sealed record MappedRows

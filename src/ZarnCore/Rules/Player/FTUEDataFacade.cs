@@ -3,7 +3,7 @@ using TolmCommon.Core.RulesDataSets;
 
 namespace ZarnCore;
 
-/// <summary>The tutorials: the text asset that holds each, and the key that tells who has finished it.</summary>
+/// <summary>The tutorials, with the name of their text asset and the key under which their completion is stored.</summary>
 public sealed class FTUEDataFacade : RulesDataFacade<FTUEDataFacade, FTUEDataFacade.MappedRows>
 {
     readonly RowIndex<MappedRows, string> byId = new(row => row.bundleId);

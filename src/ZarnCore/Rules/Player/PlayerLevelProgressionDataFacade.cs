@@ -4,7 +4,7 @@ using ZarnCore.Backend.Model;
 
 namespace ZarnCore;
 
-/// <summary>What each player level takes, allows and pays. The rows follow the levels, from the first.</summary>
+/// <summary>The experience that each player level needs, what it unlocks and its reward. The first row is the first level.</summary>
 public sealed class PlayerLevelProgressionDataFacade
     : RulesDataFacade<PlayerLevelProgressionDataFacade, PlayerLevelProgressionDataFacade.MappedRows>
 {
@@ -15,7 +15,7 @@ public sealed class PlayerLevelProgressionDataFacade
     /// <summary>The position of the last row.</summary>
     public int MaxPlayerLevel => Count - 1;
 
-    /// <summary>The context says in the log who asked.</summary>
+    /// <summary>The context is logged if the table isn't loaded.</summary>
     public int GetIndex(int level, string context)
     {
         Table.RequireRows((level, context));

@@ -2,7 +2,7 @@ using TolmCommon.Core.RulesDataSets;
 
 namespace ZarnCore;
 
-/// <summary>Who waits at each step of the proving grounds.</summary>
+/// <summary>The opponent at each step of the proving grounds.</summary>
 public sealed class ProvingGroundsProgressionDataFacade
     : JsonRulesDataFacade<ProvingGroundsProgressionDataFacade, ProvingGroundsProgressionDataFacade.MappedRows>
 {

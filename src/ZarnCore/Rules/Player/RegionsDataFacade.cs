@@ -3,7 +3,7 @@ using TolmCommon.Core.RulesDataSets;
 
 namespace ZarnCore;
 
-/// <summary>The regions that guilds can call home, in the order in which they are offered.</summary>
+/// <summary>The regions that guilds can choose, in the order in which they are listed.</summary>
 public sealed class RegionsDataFacade : RulesDataFacade<RegionsDataFacade, RegionsDataFacade.MappedRows>
 {
     readonly RowIndex<MappedRows, int> byId = new(row => row.regionId);

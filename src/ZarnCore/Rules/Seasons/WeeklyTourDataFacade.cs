@@ -3,7 +3,7 @@ using TolmCommon.Core.RulesDataSets;
 
 namespace ZarnCore;
 
-/// <summary>The tiers of the weekly tour, lowest first; winners move a row down, losers a row up.</summary>
+/// <summary>The titles of the weekly tour, lowest first. The best players move to the next row, the last ones to the row before.</summary>
 public sealed class WeeklyTourDataFacade : RulesDataFacade<WeeklyTourDataFacade, WeeklyTourDataFacade.MappedRows>
 {
     readonly RowIndex<MappedRows, int> byTier = new(row => row.title);

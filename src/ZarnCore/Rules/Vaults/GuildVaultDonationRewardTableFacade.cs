@@ -3,7 +3,7 @@ using TolmCommon.Core.RulesDataSets;
 
 namespace ZarnCore;
 
-/// <summary>What a card is worth to the guild's vault, and what its donor gets.</summary>
+/// <summary>How many points a donated card is worth, and the donor's reward.</summary>
 public sealed class GuildVaultDonationRewardTableFacade
     : RulesDataFacade<GuildVaultDonationRewardTableFacade, GuildVaultDonationRewardTableFacade.MappedRows>
 {

@@ -3,7 +3,7 @@ using TolmCommon.Core.RulesDataSets;
 
 namespace ZarnCore;
 
-/// <summary>The price curve of opening a vault now, by the seconds that are left.</summary>
+/// <summary>The price for opening a vault at once, by the remaining seconds.</summary>
 public sealed class VaultEarlyUnlockProgressionDataFacade
     : RulesDataFacade<VaultEarlyUnlockProgressionDataFacade, VaultEarlyUnlockProgressionDataFacade.MappedRows>
 {

@@ -3,7 +3,9 @@ using TolmCommon.Core.RulesDataSets;
 
 namespace ZarnCore;
 
-/// <summary>The tiers that raids pay one after another, by league; league -1 stands for those without a sequence of their own.</summary>
+/// <summary>
+/// The tiers of the vaults that raids bring one after another, by league. League -1 is for those without a sequence of their own.
+/// </summary>
 public sealed class VaultRaidAwardSequenceDataFacade
     : RulesDataFacade<VaultRaidAwardSequenceDataFacade, VaultRaidAwardSequenceDataFacade.MappedRows>
 {

@@ -3,10 +3,12 @@ using TolmCommon.Core.RulesDataSets;
 
 namespace ZarnCore;
 
-/// <summary>How many cards, or how wide a spread of them, a vault is sure to hold.</summary>
+/// <summary>The guaranteed number of cards, or of different cards, in a vault.</summary>
 public readonly record struct GuaranteedCards(int Total, int Commons, int Rares, int Epics, int Legendaries);
 
-/// <summary>What vaults may hold, by tier and league. The rows of one pair stand together and are alternatives.</summary>
+/// <summary>
+/// The possible contents of vaults, by tier and league. The rows of the same tier and league are alternatives and follow each other.
+/// </summary>
 public sealed class VaultRewardProgressionDataFacade
     : RulesDataFacade<VaultRewardProgressionDataFacade, VaultRewardProgressionDataFacade.MappedRows>
 {
@@ -19,14 +21,14 @@ public sealed class VaultRewardProgressionDataFacade
     public int GetLeague(int index) => Rows[index].league;
     public int GetWeight(int index) => Rows[index].weight;
 
-    /// <summary>Crystals that buy <see cref="GetJuicedAdditionalCards"/> more cards.</summary>
+    /// <summary>The price in crystals for <see cref="GetJuicedAdditionalCards"/> more cards.</summary>
     public int GetJuiceCost(int index) => Rows[index].juiceCost;
     public int GetJuicedAdditionalCards(int index) => Rows[index].juicedCardAmt;
     public int GetGold(int index) => Rows[index].gold;
     public int GetCrowns(int index) => Rows[index].crowns;
     public int GetStone(int index) => Rows[index].stone;
 
-    /// <summary>Hands out the run of rows that begins with the first of the pair; false when there is none.</summary>
+    /// <summary>Calls the action for all rows of the tier and league. Returns false if there are none.</summary>
     public bool Iterate(int tier, int league, Action<MappedRows> action)
     {
         var first = GetIndex(tier, league);

@@ -3,7 +3,7 @@ using ZarnCore.Backend.Model;
 
 namespace ZarnCore;
 
-/// <summary>Vaults whose cards are decided beforehand.</summary>
+/// <summary>Vaults with a fixed content.</summary>
 public sealed class VaultRewardScriptedProgressionDataFacade
     : JsonRulesDataFacade<VaultRewardScriptedProgressionDataFacade, VaultRewardScriptedProgressionDataFacade.MappedRows>
 {

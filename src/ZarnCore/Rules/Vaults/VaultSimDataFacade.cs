@@ -3,7 +3,7 @@ using TolmCommon.Core.RulesDataSets;
 
 namespace ZarnCore;
 
-/// <summary>The kinds of vaults. A vault's tier is the id of its kind.</summary>
+/// <summary>The kinds of vaults. A vault's tier is the id of its row.</summary>
 public sealed class VaultSimDataFacade : RulesDataFacade<VaultSimDataFacade, VaultSimDataFacade.MappedRows>
 {
     readonly RowIndex<MappedRows, int> byId = new(row => row.vaultId);
@@ -14,13 +14,13 @@ public sealed class VaultSimDataFacade : RulesDataFacade<VaultSimDataFacade, Vau
     public int GetVaultID(int index) => Rows[index].vaultId;
     public string GetInternalName(int index) => Rows[index].internalName;
 
-    /// <summary>Won in raids, and waits in one of the player's slots.</summary>
+    /// <summary>Whether it is won in raids and needs one of the player's slots.</summary>
     public bool IsRaidVault(int index) => Rows[index].isRaidVault != 0;
     public bool IsPurchasable(int index) => Rows[index].purchasable != 0;
     public string UnlockSequenceName(int index) => Rows[index].unlockSequenceName;
     public string ImageName(int index) => Rows[index].imageName;
 
-    /// <summary>Seconds; the last time goes for all higher leagues.</summary>
+    /// <summary>In seconds. The last time is used for all higher leagues.</summary>
     public int GetUnlockTime(int index, int leagueLevel) =>
         Rows[index].unlockTimes[Math.Max(0, Math.Min(leagueLevel, Rows[index].unlockTimes.Length - 1))];
 

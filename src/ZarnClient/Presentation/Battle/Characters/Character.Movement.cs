@@ -3,24 +3,24 @@ using static ZarnClient.CombatRendererConstants;
 
 namespace ZarnClient;
 
-/// <summary>How a piece of a way is walked.</summary>
+/// <summary>How a character moves along a part of its path.</summary>
 public enum MoveType { Basic, StairsEnter, StairsExit, Teleport, BasicWithoutRotation }
 
 public sealed partial class Character
 {
-    /// <summary>A point of the way. The speed is that of the piece that begins here.</summary>
+    /// <summary>A point of the path. The speed is that of the part that begins here.</summary>
     public record struct MoveData(MoveType MoveType, Vector3 Position, float Speed, int Turn);
 
     const int StartOfWay = -1;
 
-    /// <summary>Into the depth of the staircase, and out of it a floor on; the height is turned over on the way down.</summary>
+    /// <summary>The way into the depth of a staircase and back out one floor higher; downwards the heights are reversed.</summary>
     static readonly Vector3[] EnterStairs = [new(0, 0, 4), new(0, 4, 8)], ExitStairs = [new(0, -4, 8), new(0, 0, 4)];
 
     readonly List<MoveData> path = [];
 
     public IReadOnlyList<MoveData> Path => path;
 
-    /// <summary>Where the piece that is being walked begins, and how much of it is done.</summary>
+    /// <summary>The index of the current part of the path, and the share of it that is done.</summary>
     internal int CurrentPathNode { get; set; }
 
     internal float DistanceTravelledInSegment { get; set; }
@@ -53,7 +53,7 @@ public sealed partial class Character
         LastSimPosition = position;
     }
 
-    /// <summary>Whoever makes several steps in a turn walks all of them within it.</summary>
+    /// <summary>If a character makes several steps in a turn, it has to finish all of them within that turn.</summary>
     public bool SetThisTurnSpeedData(int turn, float distance)
     {
         if (RendererSpeed <= 1 || path[^1].Turn != turn) return false;

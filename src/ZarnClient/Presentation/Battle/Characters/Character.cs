@@ -9,11 +9,12 @@ namespace ZarnClient;
 public enum CharacterState { Idle, Intro, Delay, Rotating, Moving, Attack, MovementBlocked, Dead }
 
 /// <summary>
-/// A hero, guard or creature as it is seen: it walks where the battle has led it, strikes for as long as a blow takes there, falls, and rejoices.
+/// A hero, guard or creature on the screen. It follows the path that the battle has given it, attacks for as long as an attack takes there,
+/// falls and cheers.
 /// </summary>
 public sealed partial class Character : CombatantObject
 {
-    /// <summary>Towards whoever watches.</summary>
+    /// <summary>Towards the camera.</summary>
     internal static readonly Vector3 ToViewer = new(0, 0, -100);
 
     static readonly Dictionary<CharacterState, BaseState<Character>> States = new()
@@ -39,30 +40,30 @@ public sealed partial class Character : CombatantObject
     public bool IsHero => RenderObject.IsHero;
     public bool IsPet => RenderObject.IsPet;
 
-    /// <summary>A quarter for each gear; 1 covers a step a turn.</summary>
+    /// <summary>0.25 for each gear; 1 is one step per turn.</summary>
     public float RendererSpeed => (int)Stats.SpeedGear * 0.25f;
 
-    // The walk in, at the intro or after a delay: from where, to where, and the seconds until it begins and ends.
+    // The way in, during the intro or after a delay: the start, the end, and the seconds at which it begins and ends.
     internal Vector3 LastPosition { get; set; }
     internal Vector3 TargetPosition { get; set; }
     internal Vector3 TeleportPosition { get; private set; }
     internal float RotationTime { get; set; }
     internal float TimeToTraversePath { get; set; }
 
-    /// <summary>The row of the ability that is queued or running.</summary>
+    /// <summary>The row of the ability that is waiting or running.</summary>
     public int AttackAbilityIndex { get; private set; }
 
-    /// <summary>In turns; -1 for an attack that was cut short before it began.</summary>
+    /// <summary>In turns; -1 if an attack was interrupted before it began.</summary>
     public int AttackDuration { get; private set; }
 
     public float AttackTimeRemaining { get; internal set; }
 
-    /// <summary>A card has been played for the coming attack, on this side: 1 right, -1 left, 0 neither.</summary>
+    /// <summary>A card was played for the next attack, on this side: 1 right, -1 left, 0 neither.</summary>
     public bool AbilityTriggered { get; set; }
 
     public int AbilityDirection { get; set; }
 
-    /// <summary>The attack keeps turning to its target.</summary>
+    /// <summary>Whether the character keeps turning to its target during the attack.</summary>
     internal bool RotateDuringAttack { get; set; }
 
     bool IsInAttackAnimation => Animated is { CurrentAnimationState: var tag } && ANIMATIONABILITIES.Contains(tag);
@@ -73,13 +74,13 @@ public sealed partial class Character : CombatantObject
         LastSimPosition = combatant.Position;
         combatant.CombatStats.Copy(Stats);
         path.Clear();
-        // whoever is still walking in goes on doing that
+        // a character that is still walking in continues to do so
         if (CurrentState != CharacterState.Intro) statesToProcess.Reset();
         RenderObject.Init(combatant, healthBar, Stats.MaxHealth);
         ChangeHealth(Stats.MaxHealth);
     }
 
-    /// <summary>For the entrance, before the battle knows of the hero.</summary>
+    /// <summary>For the intro, before the hero exists in the battle.</summary>
     public void InitIntro(int characterIndex)
     {
         DeadInTheSimulation = false;
@@ -96,7 +97,7 @@ public sealed partial class Character : CombatantObject
         statesToProcess.Enqueue(CharacterState.Intro);
     }
 
-    /// <summary>Comes in through the chosen portal later on.</summary>
+    /// <summary>The character will enter through the chosen portal later.</summary>
     public void SetDelayState(Combatant combatant, int turnsToDelay)
     {
         TimeToTraversePath = turnsToDelay * SecondsPerTurn;
@@ -141,7 +142,7 @@ public sealed partial class Character : CombatantObject
         statesToProcess.GoOn();
     }
 
-    /// <summary>Drops all that was to come.</summary>
+    /// <summary>Cancels everything that was waiting.</summary>
     public void GoToIdle()
     {
         while (statesToProcess.Count > 1 || CurrentState != CharacterState.Idle) statesToProcess.ExitCurrentState();
@@ -165,7 +166,7 @@ public sealed partial class Character : CombatantObject
 
     internal void Say(CharacterAudioEvent moment) => RenderObject.Render?.EventHandler.PlayCharacterEvent(moment);
 
-    /// <summary>A puff where somebody appears or goes.</summary>
+    /// <summary>Shows a puff where a character appears or disappears.</summary>
     internal void PlaySpawnVFX() => PlayVFX(CharacterRenderingDataFacade.Instance.GetSummonedVFX(RenderObject.ObjectDefinitionIndex), VFX.VFXType.Spawn);
 
     public void PlayDeathVFX() => PlayVFX(CharacterRenderingDataFacade.Instance.GetDeathVFX(RenderObject.ObjectDefinitionIndex), VFX.VFXType.Death);
@@ -177,7 +178,7 @@ public sealed partial class Character : CombatantObject
         if (side != 0) RenderObject.LookAtIgnoreY(RenderObject.Root.Transform.Position + new Vector3(MathF.Sign(side), 0, 0));
     }
 
-    /// <summary>What begins during a blow ends with it.</summary>
+    /// <summary>An effect that begins during an attack ends with it.</summary>
     public void AddInfiniteVFX(string effect)
     {
         if (IsInAttackAnimation) AddCombatInfiniteVFX(effect);

@@ -8,7 +8,7 @@ using static ZarnClient.CombatRendererConstants;
 
 namespace ZarnClient;
 
-/// <summary>The scene's side of a character: its model and the shadow under it, which way it looks, how large it is just now.</summary>
+/// <summary>The scene objects of a character: its model and shadow, with direction and size.</summary>
 public sealed class CharacterRendererObject : CombatantRenderObject
 {
     const string DefaultCharacterModel = "Template_Placeholder_Character", ShadowTemplate = "Template_BlobShadow";
@@ -31,21 +31,21 @@ public sealed class CharacterRendererObject : CombatantRenderObject
 
     protected override CombatantType Type => CombatantType.Character;
 
-    /// <summary>How high it flies.</summary>
+    /// <summary>The height at which it flies.</summary>
     public Vector3 Offset { get; set; }
 
-    /// <summary>It is on its way into a staircase.</summary>
+    /// <summary>Whether it is entering a staircase.</summary>
     public bool StartFade { get; set; }
 
     public float LerpTime { get; set; }
     public bool IsHero { get; private set; }
 
-    /// <summary>The camera goes with it: with heroes, and with everybody who comes for the player's own hold.</summary>
+    /// <summary>Whether the camera follows it: true for heroes, and for all attackers of the player's own fortress.</summary>
     public bool IsFollowed { get; private set; }
 
     public bool IsPet { get; private set; }
 
-    /// <summary>Keeps its right hand on the right.</summary>
+    /// <summary>Whether the model isn't mirrored when it turns to the other side.</summary>
     public bool IgnoreNegativeScaling { get; set; }
 
     static CharacterRenderingDataFacade Rules => CharacterRenderingDataFacade.Instance;
@@ -132,7 +132,7 @@ public sealed class CharacterRendererObject : CombatantRenderObject
         Mirror(Root.Transform.Forward.X <= 1e-4f);
     }
 
-    /// <summary>Models are made to look to the right.</summary>
+    /// <summary>Models are made looking to the right.</summary>
     public void Mirror(bool toTheLeft)
     {
         if (Render?.Transform is not { } model) return;
@@ -142,7 +142,7 @@ public sealed class CharacterRendererObject : CombatantRenderObject
 
     public float TimeToRotateToVector(Vector3 direction) => Maths.Angle(Root.Transform.Forward, direction) / Rules.GetRotationSpeed(ObjectDefinitionIndex);
 
-    /// <summary>True while it still turns.</summary>
+    /// <summary>Returns true while it is still turning.</summary>
     public bool UpdateRotation(Vector3 direction, float deltaTime)
     {
         var angle = Maths.Angle(Root.Transform.Forward, direction);
@@ -173,7 +173,7 @@ public sealed class CharacterRendererObject : CombatantRenderObject
         base.Hide();
     }
 
-    /// <summary>Grows or shrinks step by step, or swells for a moment.</summary>
+    /// <summary>Grows or shrinks in steps, or swells for a moment.</summary>
     public void ChangeScale(int scaleDirection, bool plump)
     {
         if (!plump) SetScale(scaleDelta += scaleDirection, false);

@@ -31,7 +31,7 @@ sealed class RotationState : BaseState<Character>
     }
 }
 
-/// <summary>Strikes; the animation is as long as the blow takes in the battle.</summary>
+/// <summary>The character attacks. The animation is as long as the attack takes in the battle.</summary>
 sealed class AttackState : BaseState<Character>
 {
     /// <summary>How far it reaches for its target, fully from that distance on.</summary>
@@ -75,7 +75,7 @@ sealed class CombatBlockedState : BaseState<Character>
     public override bool Update(Character character, float deltaTime) => true;
 }
 
-/// <summary>Falls, those who flew all the way to the ground. The renderer takes the body away.</summary>
+/// <summary>The character falls; flying ones fall to the ground. The renderer removes the body.</summary>
 sealed class DeadState : BaseState<Character>
 {
     const float FallSpeed = 9.8f;
@@ -98,7 +98,10 @@ sealed class DeadState : BaseState<Character>
     }
 }
 
-/// <summary>Comes in late: appears when its time has come, and with an intro in use walks the last part of the way from the portal.</summary>
+/// <summary>
+/// The character enters later: it appears when its time has come, and if there was an intro, it walks the last part of the way from the
+/// portal.
+/// </summary>
 sealed class DelayState : BaseState<Character>
 {
     const float DelayPadding = 3 * SecondsPerTurn, HeroSpawnAnimTime = 0.5f, UnitsPerSecond = 16;
@@ -160,7 +163,7 @@ sealed class DelayState : BaseState<Character>
     }
 }
 
-/// <summary>Appears at the portal, waits for the others, and walks in with them.</summary>
+/// <summary>The character appears at the portal, waits for the others, and walks in with them.</summary>
 sealed class IntroState : BaseState<Character>
 {
     public override void Enter(Character character) => character.RenderObject.SetPosition(character.LastPosition);
@@ -210,7 +213,7 @@ sealed class IntroState : BaseState<Character>
         character.Animated?.SetBoolAnimationParameter(ANIMATIONPARAMMOVE, true);
     }
 
-    /// <summary>Arrives exactly when the time runs out.</summary>
+    /// <summary>The character arrives exactly at the end of the time.</summary>
     public static void UpdateMovement(Character character, float deltaTime)
     {
         var model = character.RenderObject;

@@ -3,7 +3,7 @@ using static ZarnClient.CombatRendererConstants;
 
 namespace ZarnClient;
 
-/// <summary>Walks the way piece by piece, as many in a frame as there is time for.</summary>
+/// <summary>Moves along the path, in each frame as far as its time allows.</summary>
 sealed class MoveState : BaseState<Character>
 {
     const float HalfFloorChange = 0.5f;
@@ -29,7 +29,7 @@ sealed class MoveState : BaseState<Character>
     {
         character.Animated?.SetBoolAnimationParameter(ANIMATIONPARAMMOVE, false);
         character.Animated?.SetFloatAnimationParameter(ANIMATIONPARAMMOVESPEED, 0);
-        // whoever is called away on the stairs is seen again, and nobody stays a little transparent
+        // a character that is interrupted on the stairs has to become fully visible again
         character.RenderObject.Appear();
         character.ClearPath();
     }
@@ -64,7 +64,7 @@ sealed class MoveState : BaseState<Character>
         return false;
     }
 
-    /// <summary>Out of sight on the way in, back into it on the way out.</summary>
+    /// <summary>Fades out on the way into a staircase and in on the way out.</summary>
     static void Fade(Character character, MoveType moveType, float time)
     {
         var model = character.RenderObject;

@@ -3,7 +3,7 @@ using Engine.Animation;
 
 namespace ZarnClient;
 
-/// <summary>The animator of a model, which does nothing while the model's owner is hidden.</summary>
+/// <summary>The animator of a model. Calls are ignored while the model's owner is hidden.</summary>
 public sealed class Animated(SceneObject owner, Animator animator)
 {
     public Animator Animator => animator;

@@ -5,7 +5,7 @@ using ZarnClient.Audio;
 
 namespace ZarnClient;
 
-/// <summary>Does what the clips of a model ask for at certain moments; they call these operations by name.</summary>
+/// <summary>The operations that a model's clips call by name at certain times.</summary>
 public sealed class AnimationEventHandler : Component
 {
     public int CombatOwnerId { get; set; }
@@ -13,7 +13,7 @@ public sealed class AnimationEventHandler : Component
     /// <summary>Models that pose in the interface have no effects, and are heard as a part of it.</summary>
     public bool VfxEnabled { get; set; } = true;
 
-    /// <summary>None for what isn't a character, and outside of battles.</summary>
+    /// <summary>Null if the model isn't a character, and outside battles.</summary>
     Character? Owner => Accessors.CombatRenderer?.GetSpawnedObject(CombatOwnerId) as Character;
 
     public void VFX(string effect)

@@ -7,7 +7,7 @@ using ZarnCore.FortressMap;
 namespace ZarnClient;
 
 /// <summary>
-/// The scene's side of a presentation object: a root that stands in the world, under it a node that hits shove and squash, and on that the model.
+/// The scene objects of a combatant: a root at its position, below it a node that hits push and squeeze, and below that the model.
 /// </summary>
 public abstract class BaseRenderObject
 {
@@ -21,15 +21,15 @@ public abstract class BaseRenderObject
     public SceneObject Root { get; } = new(RenderObjectName);
     public SceneObject RenderParent { get; } = new(RendererParentName);
 
-    /// <summary>None while hidden.</summary>
+    /// <summary>Null while the object is hidden.</summary>
     public RenderObject? Render { get; private set; }
 
     public HealthBar? HealthBar { get; protected set; }
 
-    /// <summary>Where shots and effects aim.</summary>
+    /// <summary>The point that shots and effects aim at.</summary>
     public Transform MyTargetPoint { get; protected set; } = null!;
 
-    /// <summary>How far the model stands from the root, in the world.</summary>
+    /// <summary>The distance of the model from the root, in the world.</summary>
     protected Vector3 Aside { get; set; }
 
     /// <summary>Where the model is seen.</summary>
@@ -43,7 +43,7 @@ public abstract class BaseRenderObject
     /// <summary>The combatant's row in its tables.</summary>
     public int ObjectDefinitionIndex { get; protected set; }
 
-    /// <summary>Once, when the presentation object is made for its pool.</summary>
+    /// <summary>Called once, when the object is made for its pool.</summary>
     public void Init(Transform parent)
     {
         Root.SetActive(false);
@@ -61,10 +61,10 @@ public abstract class BaseRenderObject
         knockBack.Refresh(combatant);
     }
 
-    /// <summary>Stands for another combatant from now on.</summary>
+    /// <summary>Assigns the object to another combatant.</summary>
     public void Replace(Combatant combatant) => Id = combatant.Id;
 
-    /// <summary>The model goes back to where the next one of its kind is taken from.</summary>
+    /// <summary>Returns the model to the store, from which the next combatant of its kind takes it.</summary>
     public virtual void Hide()
     {
         ReleaseHealthBar();
@@ -114,7 +114,7 @@ public abstract class BaseRenderObject
         }
     }
 
-    /// <summary>The named part of the model, or the foot of it all.</summary>
+    /// <summary>The named part of the model, or the root if there is none.</summary>
     protected Transform BoneOrRoot(string name) => (name.Length > 0 ? Root.Find(name) : null)?.Transform ?? Root.Transform;
 
     void ReleaseHealthBar()

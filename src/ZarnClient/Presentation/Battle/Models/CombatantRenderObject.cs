@@ -6,7 +6,10 @@ using static ZarnClient.CombatRendererConstants;
 
 namespace ZarnClient;
 
-/// <summary>The scene's side of someone who fights: it flashes when hit, pulses when near death, glows as a target, and blinks before it goes.</summary>
+/// <summary>
+/// The scene objects of a combatant that fights. It flashes when hit, pulses when its health is low, glows as a target, and blinks before
+/// it disappears.
+/// </summary>
 public abstract class CombatantRenderObject : BaseRenderObject
 {
     const float TimeLeftForBlink = 4, BlinkingSpeed = 8, DamageHighlightTime = 0.5f, CardMarkSeconds = 1.2f, MarkedOutlineWidth = 1.8f;
@@ -18,7 +21,7 @@ public abstract class CombatantRenderObject : BaseRenderObject
     bool deathCountdown;
     Vector3 highlightColor;
 
-    /// <summary>Pulses a second; 0 for none.</summary>
+    /// <summary>Pulses per second; 0 for none.</summary>
     public float CriticalHealthFlashSpeed
     {
         get;
@@ -33,7 +36,7 @@ public abstract class CombatantRenderObject : BaseRenderObject
         }
     }
 
-    /// <summary>Seconds until the combatant goes by itself.</summary>
+    /// <summary>The seconds until a summoned combatant disappears.</summary>
     public float DeathCountdownTime
     {
         set => (deathCountdown, deathhighlightTimer, deathCountdownTime) = (true, 0, value);

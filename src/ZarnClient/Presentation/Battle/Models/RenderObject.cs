@@ -6,7 +6,7 @@ using TolmCommon.Core;
 
 namespace ZarnClient;
 
-/// <summary>A model that stands for someone or something in the battle.</summary>
+/// <summary>The model of a combatant.</summary>
 public sealed class RenderObject
 {
     /// <summary>Whoever glows can still be told from others.</summary>
@@ -24,7 +24,7 @@ public sealed class RenderObject
             RenderSceneObject = new(template);
             Transform.SetParent(parent);
         }
-        // what only glows has no surface of its own to colour or to fade
+        // parts that only glow have no surface that can be coloured or faded
         surfaces = [.. RenderSceneObject.GetAllBelow<MeshRenderer>(inactiveToo: true).Where(renderer => renderer.SharedMaterial.Queue < Material.Transparent)];
         var animator = RenderSceneObject.GetBelow<Animator>(inactiveToo: true);
         Animated = animator is null ? null : new(owner, animator);
@@ -35,7 +35,7 @@ public sealed class RenderObject
     public SceneObject RenderSceneObject { get; }
     public AnimationEventHandler EventHandler { get; }
 
-    /// <summary>None for models that never move.</summary>
+    /// <summary>Null for models that never move.</summary>
     public Animated? Animated { get; }
 
     public Transform Transform => RenderSceneObject.Transform;
@@ -43,7 +43,7 @@ public sealed class RenderObject
     /// <summary>The box around it in the world.</summary>
     public Bounds Bounds => surfaces.Aggregate(Bounds.Nothing, (all, surface) => all.With(surface.Bounds));
 
-    /// <summary>Gives a model that has served before to someone else.</summary>
+    /// <summary>Prepares a used model for another owner.</summary>
     public void ResetRender(Transform parent, SceneObject owner)
     {
         Transform.SetParent(parent);

@@ -2,7 +2,7 @@ using TolmCommon.Core;
 
 namespace ZarnClient;
 
-/// <summary>One use of an ability, carried by its projectile until the hit is shown.</summary>
+/// <summary>One execution of an ability. Its projectile keeps this object until the hit is shown.</summary>
 public sealed class AttackData
 {
     const int ATTACKDATAPOOLSIZE = 50;
@@ -17,7 +17,7 @@ public sealed class AttackData
     public static void Init() => attackDataPool = new(ATTACKDATAPOOLSIZE);
     public static void DeInit() => attackDataPool = null;
 
-    /// <summary>None when all are in use.</summary>
+    /// <summary>Null if all objects are in use.</summary>
     public static AttackData? GetNewAttackData(int attackAbilityId, int attackAbilityType)
     {
         if (attackDataPool?.GetObject() is not { } data) return null;

@@ -3,7 +3,7 @@ using ZarnCore;
 
 namespace ZarnClient;
 
-/// <summary>How a combatant came to its new place.</summary>
+/// <summary>How a combatant has got to its new position.</summary>
 [Flags]
 public enum MovementOptions
 {
@@ -14,9 +14,7 @@ public enum MovementOptions
     IgnoreRotation = 8,
 }
 
-/// <summary>
-/// What is seen of a combatant. It hears of everything a turn later than the battle, and never changes the battle. Objects are pooled.
-/// </summary>
+/// <summary>Shows a combatant. It receives all events one turn late and never changes the battle. The objects are pooled.</summary>
 public abstract class BaseObject
 {
     protected BaseObject(BaseRenderObject renderObject) => RenderObject = renderObject;
@@ -27,7 +25,7 @@ public abstract class BaseObject
     public Vector3 LastSimPosition { get; set; }
     public int TeamId { get; private set; }
 
-    /// <summary>Whom it attacked last; 0 for nobody.</summary>
+    /// <summary>The id of the last target, or 0.</summary>
     public int TargetId { get; set; }
 
     public int Health { get; private set; }
@@ -74,7 +72,7 @@ public abstract class BaseObject
     }
 }
 
-/// <summary>Someone who fights: looping effects of an attack end with it.</summary>
+/// <summary>A combatant that fights. Repeated effects of an attack end with the attack.</summary>
 public abstract class CombatantObject(BaseRenderObject renderObject) : BaseObject(renderObject)
 {
     readonly List<string> combatInfiniteVFXPlaying = [];
@@ -101,7 +99,7 @@ public abstract class CombatantObject(BaseRenderObject renderObject) : BaseObjec
         combatInfiniteVFXPlaying.Clear();
     }
 
-    /// <summary>Ends with the ability.</summary>
+    /// <summary>The effect ends with the ability.</summary>
     public void AddAbilityVFX(string effect)
     {
         CompleteAbility();

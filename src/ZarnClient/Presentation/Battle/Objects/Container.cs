@@ -4,7 +4,9 @@ using TolmCommon.Core;
 
 namespace ZarnClient;
 
-/// <summary>All presentation objects of one kind, made at once: those that are shown, in the order they came, and those that wait.</summary>
+/// <summary>
+/// The pool of all presentation objects of one kind: the visible ones in the order in which they were taken, and the free ones.
+/// </summary>
 public sealed class Container<T> where T : BaseObject, new()
 {
     public Container(int reservedSize, string name)
@@ -22,7 +24,7 @@ public sealed class Container<T> where T : BaseObject, new()
     public Pool<T> Pool { get; }
     public List<T> Visible { get; } = [];
 
-    /// <summary>Takes one out of the pool and shows it; none when all are in use.</summary>
+    /// <summary>Takes an object out of the pool and shows it; null if all are in use.</summary>
     public T? Take()
     {
         if (Pool.GetObject() is not { } taken) return null;

@@ -6,7 +6,9 @@ using ZarnCore;
 
 namespace ZarnClient;
 
-/// <summary>The shove and squash that hits give to whoever takes them. A few can run at once; what comes on top of those is not felt.</summary>
+/// <summary>
+/// Pushes and squeezes a combatant that is hit. The number of hits at the same time is limited; others have no visible effect.
+/// </summary>
 public sealed class KnockBack(int maxConcurrentHits)
 {
     [Flags]
@@ -19,7 +21,7 @@ public sealed class KnockBack(int maxConcurrentHits)
         public Curve VerticalHitOffsetY { get; init; } = new();
         public Curve VerticalHitScaleY { get; init; } = new();
 
-        /// <summary>Lighter blows count as much as this share of one's health, heavier ones no more than the other.</summary>
+        /// <summary>Weaker hits count like this share of the health, stronger ones like the maximum.</summary>
         public float MinMultiplier { get; init; }
 
         public float MaxMultiplier { get; init; } = 1;
@@ -70,7 +72,7 @@ public sealed class KnockBack(int maxConcurrentHits)
         return min + (1 - min) / (max - min) * (Math.Clamp(multiplier, min, max) - min);
     }
 
-    /// <summary>True when a hit was still felt, for the last time when it has just faded.</summary>
+    /// <summary>Returns true while a hit has a visible effect, including the frame in which it ends.</summary>
     public bool Update()
     {
         var (x, y, squash, running) = (0f, 0f, 1f, false);

@@ -1,20 +1,22 @@
 namespace ZarnClient;
 
-/// <summary>Something that a presentation object can be doing. One instance serves all of its kind: what it remembers, the object remembers.</summary>
+/// <summary>
+/// Something that a presentation object can do. One instance is used for all objects of a kind, so all data is stored in these.
+/// </summary>
 public abstract class BaseState<T>
 {
     public virtual void Enter(T thing) { }
 
-    /// <summary>True when it is done.</summary>
+    /// <summary>Returns true at the end of the state.</summary>
     public virtual bool Update(T thing, float deltaTime) => false;
 
-    /// <summary>Also called for a state that was never entered.</summary>
+    /// <summary>Also called for states that weren't entered.</summary>
     public virtual void Exit(T thing) { }
 }
 
 /// <summary>
-/// What an object is doing, and what it does next. When nothing is left it idles, which is the first value of its states. It changes its state at
-/// most once a frame.
+/// The current state of an object and the following ones. Without a following state it is idle, which is the first value of the
+/// enumeration. The state changes at most once in a frame.
 /// </summary>
 public sealed class StateQueue<T, TState>(T owner, IReadOnlyDictionary<TState, BaseState<T>> states) where TState : struct, Enum
 {
@@ -28,7 +30,7 @@ public sealed class StateQueue<T, TState>(T owner, IReadOnlyDictionary<TState, B
     public bool Contains(TState state) => statesToProcess.Contains(state);
     public void Enqueue(TState state) => statesToProcess.Enqueue(state);
 
-    /// <summary>Forgets everything and idles.</summary>
+    /// <summary>Removes all states and becomes idle.</summary>
     public void Reset()
     {
         statesToProcess.Clear();
@@ -41,7 +43,7 @@ public sealed class StateQueue<T, TState>(T owner, IReadOnlyDictionary<TState, B
         if (State.Update(owner, deltaTime)) GoOn();
     }
 
-    /// <summary>Leaves what is done now, whether or not it is finished.</summary>
+    /// <summary>Ends the current state, finished or not.</summary>
     public void GoOn()
     {
         ExitCurrentState();

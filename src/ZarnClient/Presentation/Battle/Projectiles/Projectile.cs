@@ -5,7 +5,10 @@ namespace ZarnClient;
 
 public enum ProjectileState { Idle, Move, Death }
 
-/// <summary>A missile as it is seen: held by whoever fires it, then in flight, then where it lands. Its damage shows when it gets there.</summary>
+/// <summary>
+/// A projectile on the screen: first held by the one who shoots it, then flying, then where it has landed. Its damage is shown when it
+/// arrives.
+/// </summary>
 public sealed class Projectile : BaseObject
 {
     static readonly Dictionary<ProjectileState, BaseState<Projectile>> States = new()
@@ -24,7 +27,7 @@ public sealed class Projectile : BaseObject
     public new ProjectileRendererObject RenderObject => (ProjectileRendererObject)base.RenderObject;
     public ProjectileState CurrentState => statesToProcess.Current;
 
-    /// <summary>The row of the ability that fired it.</summary>
+    /// <summary>The row of the ability that has shot it.</summary>
     public int AbilityIndex { get; private set; }
 
     public Vector3 StartingPosition { get; set; }
@@ -51,10 +54,10 @@ public sealed class Projectile : BaseObject
         CacheAttackData(abilityId, abilityType);
     }
 
-    /// <summary>Whether what that use of an ability does is seen when this lands.</summary>
+    /// <summary>Whether the damage of this execution of an ability is shown when the projectile arrives.</summary>
     public bool Carries(int abilityId) => attackData.Any(data => data.AbilityId == abilityId);
 
-    /// <summary>None when the projectile carries no damage.</summary>
+    /// <summary>Null if the projectile has no damage.</summary>
     public AttackData? GetAndRemoveFirstDamageData()
     {
         if (!attackData.TryDequeue(out var data)) return null;
@@ -62,7 +65,7 @@ public sealed class Projectile : BaseObject
         return data;
     }
 
-    /// <summary>A flight under way goes on to its end.</summary>
+    /// <summary>A projectile that is flying continues to its target.</summary>
     public override void Dead() => statesToProcess.Enqueue(ProjectileState.Death);
 
     public override void Update(float deltaTime)
@@ -71,7 +74,7 @@ public sealed class Projectile : BaseObject
         base.Update(deltaTime);
     }
 
-    /// <summary>Seconds from where it set out to where its target is now.</summary>
+    /// <summary>The seconds for the way from the start to the target's current position.</summary>
     public float CalcTravelTime()
     {
         var rules = ProjectileRenderingDataFacade.Instance;

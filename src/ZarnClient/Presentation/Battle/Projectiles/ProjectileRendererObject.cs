@@ -10,7 +10,7 @@ public sealed class ProjectileRendererObject : BaseRenderObject
 
     protected override CombatantType Type => CombatantType.Projectile;
 
-    /// <summary>Where it sits until it is let go.</summary>
+    /// <summary>The part of the model that holds it until it is shot.</summary>
     public Transform? TransformToTrack { get; private set; }
 
     public Vector3 TargetPosition { get; set; }
@@ -39,7 +39,7 @@ public sealed class ProjectileRendererObject : BaseRenderObject
         Root.SetActive(true);
     }
 
-    /// <summary>True when the target has moved.</summary>
+    /// <summary>Returns whether the target has moved.</summary>
     public bool FollowTarget()
     {
         if (targetId == 0 || Accessors.CombatRenderer?.GetSpawnedObject(targetId) is not { } target) return false;

@@ -3,7 +3,7 @@ using ZarnCore;
 
 namespace ZarnClient;
 
-/// <summary>In the hand of whoever fires it.</summary>
+/// <summary>Held by the one who will shoot it.</summary>
 sealed class ProjectileIdleState : BaseState<Projectile>
 {
     public override void Enter(Projectile projectile)
@@ -22,7 +22,7 @@ sealed class ProjectileIdleState : BaseState<Projectile>
     }
 }
 
-/// <summary>Flies in an arc that ends at its target, however that moves.</summary>
+/// <summary>Flies in an arc to its target, also if that moves.</summary>
 sealed class ProjectileMoveState : BaseState<Projectile>
 {
     public override void Enter(Projectile projectile)
@@ -53,7 +53,7 @@ sealed class ProjectileMoveState : BaseState<Projectile>
     static Vector3 InitialVelocity(Vector3 from, Vector3 to, float time, float gravity) =>
         time <= 0 ? default : (to - from) / time + new Vector3(0, time * gravity / 2, 0);
 
-    /// <summary>Keeps its pace over the ground. False when the target is right above or below.</summary>
+    /// <summary>Keeps its horizontal speed. Returns false if the target is directly above or below.</summary>
     static bool Bend(Projectile projectile)
     {
         var (at, to) = (projectile.RenderObject.Root.Transform.Position, projectile.RenderObject.TargetPosition);
@@ -65,7 +65,7 @@ sealed class ProjectileMoveState : BaseState<Projectile>
     }
 }
 
-/// <summary>Has landed; the renderer takes it away.</summary>
+/// <summary>The projectile has landed; the renderer removes it.</summary>
 sealed class ProjectileDeathState : BaseState<Projectile>
 {
     public override void Enter(Projectile projectile)

@@ -4,7 +4,7 @@ namespace ZarnClient;
 
 public enum SpellState { Idle, Attack, Dead }
 
-/// <summary>Marks the spot of a spell or trap for as long as it works. What is seen there are its effects.</summary>
+/// <summary>Marks the position of a spell or trap while it is active. Only its effects are visible.</summary>
 public sealed class Spell : BaseObject
 {
     static readonly Dictionary<SpellState, BaseState<Spell>> States = new()
@@ -21,7 +21,7 @@ public sealed class Spell : BaseObject
     public override CombatantType Type => CombatantType.Spell;
     public SpellState CurrentState => statesToProcess.Current;
 
-    /// <summary>It has worked, or never will.</summary>
+    /// <summary>It has had its effect, or was removed before.</summary>
     public bool IsOver => CurrentState == SpellState.Dead || CurrentState == SpellState.Idle && DeadInTheSimulation;
 
     public float AttackTimeRemaining { get; set; }

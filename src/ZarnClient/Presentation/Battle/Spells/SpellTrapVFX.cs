@@ -5,7 +5,7 @@ using ZarnCore;
 
 namespace ZarnClient;
 
-/// <summary>Shows which trap has sprung: its card rises over the spot.</summary>
+/// <summary>Shows which trap was triggered: its card rises over the place.</summary>
 public sealed class SpellTrapVFX : Component
 {
     static readonly Color[] Tints = ["#9FB3C8", "#4AA3FF", "#B667F1", "#FFB020"];

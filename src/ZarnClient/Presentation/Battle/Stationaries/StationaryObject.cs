@@ -6,7 +6,7 @@ namespace ZarnClient;
 
 public enum StationaryState { Idle, Rotate, Attack, Dead }
 
-/// <summary>A turret, heart, gate or hatch as it is seen: it turns to its target and fires.</summary>
+/// <summary>A turret, heart, gate or hatch on the screen. It turns to its target and attacks.</summary>
 public sealed class StationaryObject : CombatantObject
 {
     static readonly Dictionary<StationaryState, BaseState<StationaryObject>> States = new()
@@ -48,7 +48,7 @@ public sealed class StationaryObject : CombatantObject
         ChangeHealth(Stats.MaxHealth);
     }
 
-    /// <summary>Hears at once whom the battle has chosen, and begins to turn.</summary>
+    /// <summary>The choice of a target is shown without delay, so that there is time to turn.</summary>
     public void TargetSet(Combatant combatant)
     {
         ShowTarget(combatant);
@@ -66,7 +66,7 @@ public sealed class StationaryObject : CombatantObject
         RenderObject.HealthEventVFX?.SetHealthState(Health, MaxHealth, this);
     }
 
-    /// <summary>In turns: how long it rests before it sends out the next one, and how long that takes.</summary>
+    /// <summary>In turns: the pause before it sends out the next creature, and how long that takes.</summary>
     public void CooldownTriggered(int cooldown, int trigger)
     {
         if (!Options.HasFlag(StationaryRenderingOptions.HasSpawnTimer) || RenderObject.HealthBar?.SpawnTimer is not { } timer) return;
@@ -104,7 +104,7 @@ public sealed class StationaryObject : CombatantObject
         if (Stats.BehaviorStatus != BehaviorStatus.Stunned && RenderObject.HealthBar?.SpawnTimer is { SceneObject.ActiveSelf: true } timer) timer.UpdateTimer(deltaTime);
     }
 
-    /// <summary>Some draw a line to whom they aim at.</summary>
+    /// <summary>Some turrets show a line to their target.</summary>
     void ShowTarget(Combatant combatant)
     {
         var effect = StationaryCombatantRenderingDataFacade.Instance.GetTargetingVFX(RenderObject.ObjectDefinitionIndex);

@@ -6,7 +6,7 @@ using static ZarnClient.CombatRendererConstants;
 
 namespace ZarnClient;
 
-/// <summary>The scene's side of what never walks. One part of it turns to its target, another tilts.</summary>
+/// <summary>The scene objects of a combatant that never moves. One part of the model turns to the target, another one tilts.</summary>
 public sealed class StationaryRendererObject : CombatantRenderObject
 {
     const float AngleError = 10;
@@ -17,7 +17,7 @@ public sealed class StationaryRendererObject : CombatantRenderObject
 
     protected override CombatantType Type => CombatantType.Stationary;
 
-    /// <summary>None for what shows no damage.</summary>
+    /// <summary>Null for objects that show no damage.</summary>
     public HealthEventVFX? HealthEventVFX { get; private set; }
 
     /// <summary>How much of the floor it takes to each side.</summary>
@@ -46,7 +46,7 @@ public sealed class StationaryRendererObject : CombatantRenderObject
             && owner.RenderObject.Root.Transform.Position.X > Root.Transform.Position.X) Root.Transform.LocalScale = new(-1, 1, 1);
     }
 
-    /// <summary>True when it points there.</summary>
+    /// <summary>Returns true when it points at the target.</summary>
     public bool UpdateRotation(Vector3 point, float deltaTime)
     {
         var (yaw, pitch) = (DoYaw(point, deltaTime), DoPitch(point, deltaTime));
@@ -68,7 +68,7 @@ public sealed class StationaryRendererObject : CombatantRenderObject
     bool DoPitch(Vector3 point, float deltaTime) =>
         tiltBoneTransform is null || DoRotation(tiltBoneTransform, point - tiltBoneTransform.Position, Rules.GetTiltSpeed(ObjectDefinitionIndex) * deltaTime);
 
-    /// <summary>Closes a share of the angle that is left.</summary>
+    /// <summary>Turns by a share of the remaining angle.</summary>
     static bool DoRotation(Transform bone, Vector3 direction, float share)
     {
         var goal = Maths.LookRotation(direction);

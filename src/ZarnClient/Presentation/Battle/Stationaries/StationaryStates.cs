@@ -4,7 +4,7 @@ using static ZarnClient.CombatRendererConstants;
 
 namespace ZarnClient;
 
-/// <summary>Done when it points at its target, or has none.</summary>
+/// <summary>Turns to the target. It ends when the object points there or has no target.</summary>
 class StationaryRotateState : BaseState<StationaryObject>
 {
     public override bool Update(StationaryObject thing, float deltaTime)
@@ -14,7 +14,7 @@ class StationaryRotateState : BaseState<StationaryObject>
     }
 }
 
-/// <summary>Keeps its eye on the target, or comes to rest. Makes way at once for whatever comes next.</summary>
+/// <summary>Follows the target, or returns to the rest position, until the next state.</summary>
 sealed class StationaryIdleState : StationaryRotateState
 {
     public override bool Update(StationaryObject thing, float deltaTime)
@@ -52,7 +52,7 @@ sealed class StationaryAttackState : BaseState<StationaryObject>
     }
 }
 
-/// <summary>The renderer takes it away, unless its wreck stays.</summary>
+/// <summary>The renderer removes the object, unless its wreck remains visible.</summary>
 sealed class StationaryDeadState : BaseState<StationaryObject>
 {
     public override void Enter(StationaryObject thing)

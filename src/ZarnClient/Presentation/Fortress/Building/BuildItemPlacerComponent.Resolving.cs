@@ -9,10 +9,10 @@ using static ZarnCore.FortressMap.GridSpaceConvertor;
 
 namespace ZarnClient;
 
-/// <summary>What follows from an edit: things that go with a room, stairs, whatever can't stay where it is, and ways back.</summary>
+/// <summary>The consequences of an edit: spells that move with a room, stairs, items that can't stay where they are, and undoing.</summary>
 public sealed partial class BuildItemPlacerComponent
 {
-    /// <summary>Only what stood somewhere can go back there; a tutorial that wants something in one place doesn't let it leave again.</summary>
+    /// <summary>Only an item that already had a place can return there. If a tutorial needs it in its new place, it can't.</summary>
     public bool CanUndoPlacement =>
         !ResolvingInvalidPlacement && !deletingBuildItem && Held is { IsPlacing: true } && !DraggedFromDeck
         && (RoomPlacementOperations.TargetCell is not { } target || target.Pos == heldInitialGridPos);
@@ -50,7 +50,7 @@ public sealed partial class BuildItemPlacerComponent
     public bool IsRemovable(IBuildItem? item) =>
         item is ISpell || item is not null && (IsHeldItemBeingPlacedForFirstTime || RoomRulesDataFacade.Instance.IsRemovable(item.DataSetTableIndex));
 
-    /// <summary>The middle of the item is over ground that the player's level has opened.</summary>
+    /// <summary>Whether the middle of the item is over ground that the player has unlocked.</summary>
     public bool IsHeldItemInBuildableArea
     {
         get
@@ -66,14 +66,14 @@ public sealed partial class BuildItemPlacerComponent
         }
     }
 
-    /// <summary>Nobody walks about while the walls move.</summary>
+    /// <summary>Guards are removed while the fortress is being changed.</summary>
     public static void NotifyFortressStateChanging(bool start)
     {
         if (start) KillPathPreview.SendMessage();
         FortressStateChanging.SendMessage(start);
     }
 
-    /// <summary>Hatches that have lost their stairs come first, then spells that have lost their floor, one at a time.</summary>
+    /// <summary>Hatches without stairs come first, then spells without a floor, one at a time.</summary>
     void ResolveWhatCantStay(IBuildItem edited, bool stairsChanged)
     {
         if (stairsChanged)
@@ -109,7 +109,7 @@ public sealed partial class BuildItemPlacerComponent
         forceUpdateStairs |= item is IHatch;
     }
 
-    /// <summary>What was let go of beyond the picture's edge comes half a cell back.</summary>
+    /// <summary>An item that was dropped outside the screen is moved back by half a cell.</summary>
     void AdjustBuildItemPositionToStayInCamera(IBuildItem item)
     {
         if (World.Camera is not { } camera) return;
@@ -128,7 +128,7 @@ public sealed partial class BuildItemPlacerComponent
         static int Inwards(float share) => share <= 0 ? 1 : share >= 1 ? -1 : 0;
     }
 
-    /// <summary>Tells whether some stairs are only there for a hatch now.</summary>
+    /// <summary>Returns whether some stairs now exist only because of a hatch.</summary>
     bool UpdateStairsAndNav(IBuildItem item, bool force)
     {
         if (!force && !item.ModifiesStairs) return false;
@@ -138,7 +138,7 @@ public sealed partial class BuildItemPlacerComponent
         return stairsChanged;
     }
 
-    // spells go with the room that they stand in
+    // spells move with the room that they are in
 
     static void Attach(IBuildItem item)
     {

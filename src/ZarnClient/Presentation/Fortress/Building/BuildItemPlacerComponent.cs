@@ -10,12 +10,12 @@ using ZarnCore.GameModes;
 namespace ZarnClient;
 
 /// <summary>
-/// The player's hand in build mode. It picks up a room, hatch or spell, carries it from cell to cell as far as the rules allow, and puts
-/// it down. It changes the fortress and tells what it did; whoever draws the fortress follows.
+/// Moves rooms, hatches and spells in build mode: picks them up, drags them from cell to cell as the rules allow, and puts them down. It
+/// changes the fortress and sends events; the renderers react to these.
 /// </summary>
 public sealed partial class BuildItemPlacerComponent : IGameComponent
 {
-    /// <summary>What is carried hangs in front of all that stands, and so looks a little larger.</summary>
+    /// <summary>A dragged item is in front of all others, and so looks a little larger.</summary>
     const float CarryingDepth = -30;
 
     static readonly Int2 OutOfTheDeck = new(-1, -1);
@@ -23,27 +23,27 @@ public sealed partial class BuildItemPlacerComponent : IGameComponent
     readonly StairPlacementOperations stairPlacement = new();
     RoomPlacementPreviewParams validationParameters;
 
-    /// <summary>From the item's lower left corner to where it was taken hold of.</summary>
+    /// <summary>The distance from the item's lower left corner to the point where it was picked up.</summary>
     Vector3 selectBuildItemOffset;
 
     Int2 heldInitialGridPos, heldCurrentCenteredGridPos;
     bool forcedPlacement, forceUpdateStairs, deletingBuildItem, adjustingBuildItemPosition;
 
-    /// <summary>There while somebody builds.</summary>
+    /// <summary>Null outside build mode.</summary>
     public static BuildItemPlacerComponent? Instance { get; private set; }
 
     public IBuildItem? Held => RoomSelectionComponent.Instance?.Selected;
     public bool IsDragging { get; private set; }
     public bool DraggedFromDeck => heldInitialGridPos == OutOfTheDeck;
 
-    /// <summary>Until the item has stood somewhere, it can be thrown away whatever it is.</summary>
+    /// <summary>Until an item has had a place, it can be deleted, whatever its type.</summary>
     public bool IsHeldItemBeingPlacedForFirstTime { get; private set; }
 
     public Vector3 BuildItemBottomLeftWorldPos { get; private set; }
     public Vector3 BuildItemCenterWorldPos => BuildItemBottomLeftWorldPos + BuildItemWorldSize / 2;
     public Vector3 BuildItemWorldSize => Held is { } item ? GridSpaceConvertor.ToWorldSpaceScale(item) : default;
 
-    /// <summary>An edit has left something where it can't stay, and the player has to find a place for it.</summary>
+    /// <summary>After an edit something can't stay where it is, and the player has to find another place for it.</summary>
     public bool ResolvingInvalidPlacement
     {
         get;
@@ -93,7 +93,7 @@ public sealed partial class BuildItemPlacerComponent : IGameComponent
         BuildItemRenderWorldPosition.SendMessage(item, BuildItemCenterWorldPos, false);
     }
 
-    /// <param name="verifyHitPointInBounds">The player did it, and has to touch the item.</param>
+    /// <param name="verifyHitPointInBounds">Whether the player has started the drag, so that he must have touched the item.</param>
     public void BeginDrag(Vector3 hitPoint, bool verifyHitPointInBounds)
     {
         if (Held is not { } item || verifyHitPointInBounds && !IsOnHeldItem(hitPoint)) return;
@@ -115,12 +115,14 @@ public sealed partial class BuildItemPlacerComponent : IGameComponent
         Carry(item);
     }
 
-    /// <summary>Lets the item try the cells around that one. Rooms that are in its way rise, those that lose their support fall.</summary>
+    /// <summary>
+    /// Tries to put the item into the cells around this one. Rooms in the way are raised; those that lose their support are lowered.
+    /// </summary>
     public void OnDrag(Int2 draggedCenterPosition, bool force)
     {
         if (Held is not { } item || !force && draggedCenterPosition == heldCurrentCenteredGridPos) return;
         var needsStairs = false;
-        // where rooms have fallen there may be another place
+        // after rooms have been lowered there may be another valid position
         for (var (tries, again) = (0, true); again && tries < 2; tries++)
         {
             needsStairs |= !item.InvalidPlacement;
@@ -166,14 +168,14 @@ public sealed partial class BuildItemPlacerComponent : IGameComponent
 
     void OnBeginDrag(Vector3 touched) => BeginDrag(touched, true);
 
-    /// <summary>What the player still holds as he comes here from the view of his fortress is picked up at once.</summary>
+    /// <summary>An item that the player was already holding when he entered build mode is picked up at once.</summary>
     void OnModeEntered(object? sender, EventArgs arguments)
     {
         if (((GameModeStateEnteredEvent)sender!).StateType == typeof(GameModeBuildState) && Held is not null && Fingers.List.Count > 0)
             BeginDrag(RoomSelectionComponent.Instance!.HitPoint, true);
     }
 
-    /// <summary>Each frame, as the view may slide under a resting finger.</summary>
+    /// <summary>Called every frame, because the view may move under a finger that doesn't.</summary>
     void OnFingerHeld(Finger finger)
     {
         if (!IsDragging || finger.Index != 0 || Held is not { } item) return;
@@ -187,7 +189,7 @@ public sealed partial class BuildItemPlacerComponent : IGameComponent
         if (IsDragging && finger.Index == 0) EndDrag();
     }
 
-    /// <summary>The model follows the finger smoothly, while the item itself goes from cell to cell.</summary>
+    /// <summary>The model follows the finger smoothly, while the item itself moves from cell to cell.</summary>
     void Carry(IBuildItem item) => 
         BuildItemRenderWorldPosition.SendMessage(item, ScreenInputTransform.BringTo(CarryingDepth, BuildItemCenterWorldPos), false);
 

@@ -4,7 +4,7 @@ using ZarnCore.FortressMap;
 
 namespace ZarnClient;
 
-/// <summary>What something in the fortress was and where, enough to make it anew.</summary>
+/// <summary>The type and position of an item, by which it can be made again.</summary>
 public readonly record struct BuildItemSummary(int TypeHashId, BuildItemType BuildItemType, Int2 GridPos)
 {
     public BuildItemSummary(IBuildItem item) : this(item.TypeId, item.BuildItemType, item.GridPos) { }

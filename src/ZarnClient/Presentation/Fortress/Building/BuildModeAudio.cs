@@ -5,7 +5,7 @@ using ZarnCore.FortressMap;
 
 namespace ZarnClient;
 
-/// <summary>What building sounds like.</summary>
+/// <summary>Plays the sounds of build mode.</summary>
 public sealed class BuildModeAudio : Component
 {
     public UIAudioClipID moveRoomClip = UIAudioClipID.BuildModeMoveRoom, placeRoomClip = UIAudioClipID.BuildModePlaceRoom, removeRoomClip = UIAudioClipID.BuildModeRemoveRoom;

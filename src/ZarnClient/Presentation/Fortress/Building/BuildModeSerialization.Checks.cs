@@ -6,19 +6,21 @@ using ZarnCore.FortressMap;
 
 namespace ZarnClient;
 
-/// <summary>Whether a fortress can be lived in.</summary>
+/// <summary>Checks whether the edited fortress is valid.</summary>
 public sealed partial class BuildModeSerialization
 {
     public enum InvalidRoomReasons { MultipleUniqueRooms, MissingRequiredRoom }
 
-    /// <summary>No two rooms share a cell.</summary>
+    /// <summary>Whether no two rooms are in the same cell.</summary>
     public static bool IsFortressValid()
     {
         var taken = new HashSet<(int, int)>();
         return RoomPlacementRegister.Instance.All(room => Grid.CellRectIterator(room.GridPos.x, room.GridPos.y, room.GridSize.x, room.GridSize.y, (x, y) => taken.Add((x, y))));
     }
 
-    /// <summary>What can't be torn down stands once, and a store at most once. Tells what is wrong with which kind of room.</summary>
+    /// <summary>
+    /// Rooms that can't be removed must exist exactly once, storages at most once. Returns the types that break this rule, and how.
+    /// </summary>
     public static Dictionary<int, InvalidRoomReasons> UniqueRoomValidity()
     {
         var (rules, reasons) = (RoomRulesDataFacade.Instance, new Dictionary<int, InvalidRoomReasons>());

@@ -9,24 +9,23 @@ using ZarnCore.GameModes;
 
 namespace ZarnClient;
 
-/// <summary>An edited fortress is on its way to the game service.</summary>
+/// <summary>An edited fortress was sent to the game service.</summary>
 public sealed class FortressChanged : StaticBaseEvent<FortressChanged>;
 
-/// <summary>The card has come to the layout of that key, or has left it (true).</summary>
+/// <summary>The card was added to the layout with this key, or removed from it (true).</summary>
 public sealed class FortressEdited : StaticBaseEvent<FortressEdited, Card, bool, string>;
 
 /// <summary>
-/// Remembers the fortress as it was when somebody began to build, and decides what becomes of the edits: they are kept, taken back, or
-/// make room for another layout.
+/// Stores the fortress as it was at the beginning of build mode, and then saves or undoes the edits, or replaces them by another layout.
 /// </summary>
 public sealed partial class BuildModeSerialization : IGameComponent
 {
-    /// <summary>What an empty fortress begins with.</summary>
+    /// <summary>The room that an empty fortress has.</summary>
     static readonly BuildItemSummary Seat = new(TypeHashId: 9, BuildItemType.Room, new(10, 7));
 
     List<BuildItemSummary> initialBuildItems = [];
 
-    /// <summary>The fortress counts as changed whatever stands in it.</summary>
+    /// <summary>Set if the fortress counts as changed even when its items are the same.</summary>
     bool isDirty;
 
     public static BuildModeSerialization? Instance { get; private set; }
@@ -35,7 +34,7 @@ public sealed partial class BuildModeSerialization : IGameComponent
 
     static PlayerProfile Profile => LocalPlayer.LocalProfile;
 
-    /// <summary>All but the stairs, which build themselves.</summary>
+    /// <summary>All items except stairs, which the game places itself.</summary>
     static IEnumerable<IBuildItem> Placed =>
     [
         .. RoomPlacementRegister.Instance.Where(room => !StairPlacementOperations.IsStairs(room.TypeId)),
@@ -52,12 +51,12 @@ public sealed partial class BuildModeSerialization : IGameComponent
 
     public void MarkDirty() => isDirty = true;
 
-    // keeping the edits
+    // saving the edits
 
     public void SaveAndQuit() => SaveFortress(Quit, Quit, null);
 
-    /// <param name="onFail">Also when there is nothing to save.</param>
-    /// <param name="onInvalid">After the player has read what the fortress lacks.</param>
+    /// <param name="onFail">Also called when there is nothing to save.</param>
+    /// <param name="onInvalid">Called after the player was told what is missing.</param>
     public void SaveFortress(Action onSuccess, Action onFail, Action? onInvalid)
     {
         if (UniqueRoomValidity() is { Count: > 0 } mistakes) Tell(mistakes, onInvalid);
@@ -95,9 +94,9 @@ public sealed partial class BuildModeSerialization : IGameComponent
             FortressEdited.SendMessage(card, removed, Profile.GetLayoutKey());
     }
 
-    // taking them back
+    // undoing the edits
 
-    /// <summary>While something is missing or there twice, the player stays until he has set it right.</summary>
+    /// <summary>If rooms are missing or exist twice, the player can't leave before he has corrected that.</summary>
     public void RevertAndQuit()
     {
         if (UniqueRoomValidity() is { Count: > 0 } mistakes)
@@ -109,7 +108,7 @@ public sealed partial class BuildModeSerialization : IGameComponent
         Quit();
     }
 
-    /// <summary>Nothing stays but the seat.</summary>
+    /// <summary>Removes everything except the seat.</summary>
     public void ClearFort()
     {
         Log.Message("Reverting player fortress");
@@ -117,7 +116,7 @@ public sealed partial class BuildModeSerialization : IGameComponent
         EventManager.Instance.SendEvent(new BuildModeFortressClearedEvent());
     }
 
-    /// <summary>Puts another of the player's layouts into the place of this one.</summary>
+    /// <summary>Replaces the fortress by another layout of the player.</summary>
     public void SwapActiveFortressLayout(Fortress fortress)
     {
         var layout = FortressLayout.Parse(System.Text.Encoding.UTF8.GetBytes(fortress.RawData!));
@@ -145,7 +144,7 @@ public sealed partial class BuildModeSerialization : IGameComponent
         BuildModeRevertedEvent.SendMessage(false);
     }
 
-    // leaving
+    // leaving build mode
 
     public static void Quit()
     {
@@ -156,7 +155,7 @@ public sealed partial class BuildModeSerialization : IGameComponent
 
     void Remember() => initialBuildItems = [.. Placed.Select(item => new BuildItemSummary(item))];
 
-    /// <summary>Things are told apart by what they are and where they stand; one that has only moved is neither added nor removed.</summary>
+    /// <summary>Compares the items by type and position. An item that was only moved is neither added nor removed.</summary>
     bool HasFortressChanged(out List<BuildItemSummary> added, out List<BuildItemSummary> removed)
     {
         var (moved, left) = (false, initialBuildItems.ToList());

@@ -8,7 +8,7 @@ using Nodes = ZarnCore.FortressMap.GridSpaceConvertor;
 
 namespace ZarnClient;
 
-/// <summary>Dust where something is put down, torn down or falls, and crumbs below what is carried.</summary>
+/// <summary>Dust where something is put down, deleted or lowered, and crumbs below a dragged item.</summary>
 public sealed class BuildModeVFXManager : IGameComponent
 {
     const float ZPosition = -5;
@@ -44,7 +44,7 @@ public sealed class BuildModeVFXManager : IGameComponent
         return made;
     }
 
-    /// <param name="up">Over the item's head instead of at its middle.</param>
+    /// <param name="up">Whether the effect is above the item instead of at its middle.</param>
     static void Play(SceneObject effect, IBuildItem item, Transform root, bool up)
     {
         var (size, cell) = (item.NavNodeGridSize, Nodes.RoomCellToNavNodeScaler);
@@ -75,7 +75,7 @@ public sealed class BuildModeVFXManager : IGameComponent
 
     void OnPlaced(IBuildItem item, Transform root) => Play(placeVFX, item, root, up: false);
 
-    /// <summary>A room that is lifted knocks off its own roof's dust.</summary>
+    /// <summary>When a room is raised, the dust is on its roof.</summary>
     void OnDropped(IRoom room, Transform root, bool movingUp)
     {
         if (!droppedVFX.TryGetValue(room, out var effect))

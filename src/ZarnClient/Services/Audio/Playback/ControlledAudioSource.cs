@@ -4,10 +4,10 @@ using Engine.Sound;
 
 namespace TolmCommon.Client.Audio;
 
-/// <summary>What becomes of a sound while the place it comes from can't be seen.</summary>
+/// <summary>How a sound changes while its source isn't visible.</summary>
 public sealed record LocationalAudioControlData(float OffScreenGainDamp = 0.05f, int OffScreenPriorityAdjust = 10, float TweenTime = 1);
 
-/// <summary>A source that is tied to a place, on the screen or in the world.</summary>
+/// <summary>A sound with a position, on the screen or in the world.</summary>
 public sealed class ControlledAudioSource(SoundSource channel, Component behaviour) : TolmAudioSource(channel, behaviour)
 {
     Transform? anchor;
@@ -15,7 +15,7 @@ public sealed class ControlledAudioSource(SoundSource channel, Component behavio
     float startingVolume, hidden, from, glided;
     int startingPriority;
 
-    /// <summary>Without a place the sound is always heard in full.</summary>
+    /// <summary>Without a position the sound always has its full volume.</summary>
     public void ComeFrom(Transform? place, LocationalAudioControlData data)
     {
         (anchor, startingVolume, startingPriority) = (place, AudioSource.Volume, AudioSource.Priority);
@@ -35,7 +35,9 @@ public sealed class ControlledAudioSource(SoundSource channel, Component behavio
         Apply(data);
     }
 
-    /// <summary>A piece of the interface is seen when one of its corners is; a place in the world when it is on the picture, however deep.</summary>
+    /// <summary>
+    /// An element of the interface is visible if one of its corners is; a position in the world, if it is in the picture at any depth.
+    /// </summary>
     static bool IsInCameraViewport(Transform? place)
     {
         if (place is null) return true;

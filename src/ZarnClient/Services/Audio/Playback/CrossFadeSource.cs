@@ -3,7 +3,7 @@ using Engine.Sound;
 
 namespace TolmCommon.Client.Audio;
 
-/// <summary>Two channels by turns: one comes while the other goes.</summary>
+/// <summary>Two channels that alternate: one fades in while the other fades out.</summary>
 public abstract class CrossFadeSource : Component
 {
     TolmAudioSource current = null!, fadeSource = null!;
@@ -20,7 +20,7 @@ public abstract class CrossFadeSource : Component
         }
     }
 
-    /// <summary>What plays goes in its own time, what comes comes in its own.</summary>
+    /// <summary>The old music fades out in its own time, the new one fades in with its own.</summary>
     protected void PlayMusic(IFadeData? music)
     {
         if (fadeOutTime > 0 && current.AudioSource.IsPlaying)

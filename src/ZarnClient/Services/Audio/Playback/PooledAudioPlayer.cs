@@ -4,15 +4,14 @@ using Engine.Sound;
 namespace TolmCommon.Client.Audio;
 
 /// <summary>
-/// A few channels, made once. A sound that finds none free isn't heard. What comes from a place that can't be seen is turned down until
-/// it can.
+/// Plays sounds on a fixed number of channels. If none is free, the sound isn't played. Sounds from invisible places are quieter.
 /// </summary>
 public class PooledAudioPlayer : Component
 {
     readonly Stack<ControlledAudioSource> free = [];
     readonly List<ControlledAudioSource> playing = [];
 
-    /// <summary>How many sounds can be heard at once.</summary>
+    /// <summary>The number of sounds that can be played at the same time.</summary>
     public int capactiy = 3;
 
     public LocationalAudioControlData controlData = new();
@@ -32,7 +31,7 @@ public class PooledAudioPlayer : Component
         source.ComeFrom(anchor, controlData);
     }
 
-    /// <summary>Fades out the oldest of those that play this sound.</summary>
+    /// <summary>Fades out the oldest channel that plays this sound.</summary>
     public void Stop(IClipData sound, float fadeTime)
     {
         if (playing.Find(source => source.ClipReference == sound) is { } found) found.FadeOut(fadeTime, () => Release(found));
@@ -63,10 +62,10 @@ public class PooledAudioPlayer : Component
 
     protected virtual SoundSource CreateAudioSource() => SceneObject.Add(new SoundSource());
 
-    /// <summary>Before a sound sets its channel.</summary>
+    /// <summary>Called before a sound is set on its channel.</summary>
     protected virtual void Prepare(ControlledAudioSource source) { }
 
-    /// <summary>Each frame while a sound is heard.</summary>
+    /// <summary>Called every frame while a sound is playing.</summary>
     protected virtual void Refresh(ControlledAudioSource source) { }
 
     void Release(ControlledAudioSource source)

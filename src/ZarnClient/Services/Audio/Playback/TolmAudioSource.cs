@@ -5,7 +5,7 @@ namespace TolmCommon.Client.Audio;
 
 public enum AudioSourceState { Inactive, Stopped, Playing }
 
-/// <summary>A sound, and how its channel is to be set for it.</summary>
+/// <summary>A sound and the settings of its channel.</summary>
 public interface IClipData
 {
     SoundClip? Clip { get; }
@@ -18,7 +18,7 @@ public interface IFadeData : IClipData
     float FadeOutTime { get; }
 }
 
-/// <summary>One channel, what plays on it, and who wants to know when that is over. Fades keep to real time, whatever the game's clock does.</summary>
+/// <summary>A channel, the sound on it, and a callback for its end. Fades use real time, independent of the game's speed.</summary>
 public class TolmAudioSource(SoundSource channel, Component behaviour)
 {
     FrameTask? fadeIn, fadeOut;
@@ -68,7 +68,7 @@ public class TolmAudioSource(SoundSource channel, Component behaviour)
         if (seconds > 0) fadeIn = behaviour.Start(Glide(0, channel.Volume, seconds));
     }
 
-    /// <summary>What is silent or already fading is left alone.</summary>
+    /// <summary>Does nothing if the channel is silent or already fading out.</summary>
     public void FadeOut(float seconds, Action? stopped = null)
     {
         if (!channel.IsPlaying || fadeOut is { Done: false }) return;

@@ -10,7 +10,7 @@ using ZarnCore.GameModes;
 
 namespace ZarnClient.UI;
 
-/// <summary>Around every battle: who fights whom, how the heroes and the seat are, the stars, and what is left to win.</summary>
+/// <summary>The elements around every battle: both players, the health of heroes and seat, the stars, and the remaining loot.</summary>
 public sealed class CombatPlayerInfo : FluidLayout
 {
     public sealed record PlayerInfo(SceneObject Root, FluidText Name, FluidText Level, FluidImage Avatar, FluidImage[] Banners)
@@ -34,7 +34,7 @@ public sealed class CombatPlayerInfo : FluidLayout
     public required SceneObject scoreboard;
     public required PlayerInfo attacker, defender;
 
-    /// <summary>The seat and what is left to win.</summary>
+    /// <summary>The health of the seat and the remaining loot.</summary>
     public required SceneObject resources;
 
     public required CombatResourceDisplay[] resourceDisplays;

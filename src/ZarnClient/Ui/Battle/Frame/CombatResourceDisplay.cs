@@ -6,13 +6,13 @@ using ZarnCore.Backend.Model;
 
 namespace ZarnClient.UI;
 
-/// <summary>How much of a currency is still to be had in the hold.</summary>
+/// <summary>How much of a currency can still be won in the fortress.</summary>
 public sealed class CombatResourceDisplay : Component
 {
     public required CurrencyType currencyType;
     public required FluidText amountText;
 
-    /// <summary>What bursts out of a room that is robbed.</summary>
+    /// <summary>The effect for a room that was robbed.</summary>
     public required SceneObject particleTemplate;
 
     int cachedAmount;
@@ -23,8 +23,8 @@ public sealed class CombatResourceDisplay : Component
         Show();
     }
 
-    /// <param name="from">On the screen.</param>
-    /// <param name="to">Whose it is now.</param>
+    /// <param name="from">A position on the screen.</param>
+    /// <param name="to">The element at which the amount is counted.</param>
     public void DisplayEarned(int amount, Vector3 from, RectTransform to)
     {
         if (!SceneObject.ActiveInHierarchy) return;

@@ -9,12 +9,12 @@ using ZarnCore;
 
 namespace ZarnClient.UI;
 
-/// <summary>The stars that both sides have won, and a word about each new one.</summary>
+/// <summary>The stars of both sides, and an announcement for each new one.</summary>
 public sealed class CombatStars : Component
 {
     public const string Ready = "Ready";
 
-    /// <summary>One side's stars, or the medals it comes with.</summary>
+    /// <summary>The stars of one side, or its medals before the battle.</summary>
     public sealed record Group(SceneObject StarParent, SceneObject MedalParent, FluidImage[] Stars)
     {
         public float[] CachedFill { get; } = new float[Stars.Length];
@@ -139,7 +139,7 @@ public sealed class CombatStars : Component
     void OnAttackerStarsUpdated(float first, float second, float third) => Take(attacker, [first, second, third], ShowAttacker);
     void OnDefenderStarsUpdated(float first, float second, float third) => Take(defender, [first, second, third], ShowDefender);
 
-    /// <summary>One announcement after the other.</summary>
+    /// <summary>The announcements are shown one after the other.</summary>
     void Take(Group side, float[] fills, Action<float[]> show)
     {
         fills.CopyTo(side.CachedFill, 0);

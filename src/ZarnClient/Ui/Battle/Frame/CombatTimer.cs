@@ -8,7 +8,7 @@ using ZarnClient.GameModes;
 
 namespace ZarnClient.UI;
 
-/// <summary>The time that is left of the battle. It pulses when the end is near.</summary>
+/// <summary>The remaining time of the battle. It pulses towards the end.</summary>
 public sealed class CombatTimer : Component
 {
     public required FluidText timerText;
@@ -60,7 +60,7 @@ public sealed class CombatTimer : Component
     }
 }
 
-/// <summary>Counts down to something in real seconds, in a text.</summary>
+/// <summary>Shows the time until something happens, in real time.</summary>
 public sealed class Countdown(FluidText text)
 {
     double end = double.PositiveInfinity;

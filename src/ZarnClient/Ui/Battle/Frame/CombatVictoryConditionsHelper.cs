@@ -3,7 +3,7 @@ using ZarnCore;
 
 namespace ZarnClient.UI;
 
-/// <summary>Words for what the sides win their stars with.</summary>
+/// <summary>Describes in words how each side can win its stars.</summary>
 public static class CombatVictoryConditionsHelper
 {
     public static string GetStarRequirementText(CombatVictoryConditions conditions, string key)

@@ -13,12 +13,12 @@ namespace ZarnClient.UI;
 
 public enum EmojiTypeEnum { Angry, FacePalm, Happy, Sad, Shock, ThumbsUp }
 
-/// <summary>The mood in which the attacker left a battle: its name, both sides' stars, and the battle.</summary>
+/// <summary>The emoji that the attacker chose for the result of a battle: its name, the stars of both sides, and the battle's id.</summary>
 public sealed class ResultsEmoji : StaticBaseEvent<ResultsEmoji, string, int, int, string>;
 
 /// <summary>
-/// Lets the attacker show a face while fighting another player, and to the result. One that is shown during the fight is part of it,
-/// and comes again when the battle is watched later.
+/// Lets the attacker show an emoji during a battle against another player, and one for the result. Emojis shown during the battle are
+/// recorded and appear again in its replay.
 /// </summary>
 public sealed class EmojiWidget : FluidLayout
 {
@@ -30,7 +30,7 @@ public sealed class EmojiWidget : FluidLayout
     /// <summary>One for each <see cref="EmojiTypeEnum"/>.</summary>
     public required FluidButton[] emojis;
 
-    /// <summary>The bubble that a face appears in.</summary>
+    /// <summary>The speech bubble that contains the shown emoji.</summary>
     public required Animator emojiDisplay;
 
     public required FluidImage shownEmoji;

@@ -6,7 +6,7 @@ using ZarnCore;
 
 namespace ZarnClient.UI;
 
-/// <summary>Somebody whose health is watched from the edge of the screen: a hero of the party, or the seat of the hold.</summary>
+/// <summary>Shows a combatant's health at the edge of the screen: a hero of the party, or the fortress's throne.</summary>
 public sealed class SquadHeroHUDItem : Component
 {
     public const string Hit = "Hit", Dead = "Dead", HealthCritical = "HealthCritical";
@@ -27,7 +27,7 @@ public sealed class SquadHeroHUDItem : Component
         portrait?.Sprite = CardLooks.PortraitOf(cardId);
     }
 
-    /// <summary>Whole and well.</summary>
+    /// <summary>Shows full health.</summary>
     public void Reset(int combatantId)
     {
         HeroCombatantId = combatantId;

@@ -6,7 +6,7 @@ using ZarnCore;
 
 namespace ZarnClient.UI;
 
-/// <summary>Under the attacker's stars: what is still missing for the next one.</summary>
+/// <summary>Shows below the attacker's stars what is missing for the next one.</summary>
 public sealed class StarTracking
 {
     public sealed record TrackingItem(FluidText Count, SceneObject Icon, SceneObject SlashIcon)

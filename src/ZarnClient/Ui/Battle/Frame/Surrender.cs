@@ -3,7 +3,7 @@ using ZarnCore;
 
 namespace ZarnClient.UI;
 
-/// <summary>Asks before the heroes are called back.</summary>
+/// <summary>Asks for confirmation before the player surrenders.</summary>
 public static class Surrender
 {
     public static void Ask(Action confirmed, Action? cancelled = null)
@@ -25,7 +25,7 @@ public static class Surrender
         }
     }
 
-    /// <summary>Before the fight there is nothing worth keeping.</summary>
+    /// <summary>For a battle that hasn't started. It ends without a result.</summary>
     public static void AskBeforeBattle() => Ask(() =>
     {
         SurrenderRaid.SendMessage(true);

@@ -5,7 +5,7 @@ using ZarnCore;
 
 namespace ZarnClient.UI;
 
-/// <summary>A flag that opens the way out of a running battle.</summary>
+/// <summary>The flag button with which the player can surrender.</summary>
 public sealed class SurrenderWidget : FluidLayout
 {
     public required FluidButton flagButton, confirmButton, cancelButton;

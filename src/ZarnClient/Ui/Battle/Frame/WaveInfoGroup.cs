@@ -5,7 +5,7 @@ using ZarnCore;
 
 namespace ZarnClient.UI;
 
-/// <summary>While others attack: which wave it is, and how many of them are down.</summary>
+/// <summary>In a defence, shows the number of the current wave and how many attackers have been killed.</summary>
 public sealed class WaveInfoGroup : Component
 {
     public required FluidText waveTitle, countText;
@@ -40,7 +40,7 @@ public sealed class WaveInfoGroup : Component
         if (now >= nextWave) SetWave(waveIndex + 1);
     }
 
-    /// <summary>Whoever was summoned doesn't count.</summary>
+    /// <summary>Summoned attackers aren't counted.</summary>
     void OnRemoved(Combatant combatant)
     {
         if (combatant.TeamId != Constants.AttackerTeamID || combatant.OwnerId != 0) return;

@@ -7,7 +7,7 @@ using ZarnCore.Backend.Model;
 
 namespace ZarnClient.UI;
 
-/// <summary>How an item of the hand behaves: resting, out of the way of another one, or on its way to the battlefield.</summary>
+/// <summary>Animates an item of the hand: resting, moved aside for another one, or dragged to the battlefield.</summary>
 public sealed class CastItemAnimator : Component
 {
     public enum AnimState
@@ -16,13 +16,13 @@ public sealed class CastItemAnimator : Component
         Dead = -1,
         Hide,
 
-        /// <summary>Too dear.</summary>
+        /// <summary>The player has too few points for it.</summary>
         Show,
 
-        /// <summary>Can be paid.</summary>
+        /// <summary>The player has enough points for it.</summary>
         Bounce,
 
-        /// <summary>Can be paid, and points are going to waste.</summary>
+        /// <summary>The player has enough points, and can't gain more until some are spent.</summary>
         APFull,
 
         /// <summary>Dragged, but still over the hand.</summary>
@@ -31,7 +31,7 @@ public sealed class CastItemAnimator : Component
         /// <summary>Dragged over the battlefield.</summary>
         CastingTargeting,
 
-        /// <summary>Nobody is able to carry it out.</summary>
+        /// <summary>No hero is able to use it.</summary>
         Stunned,
     }
 
@@ -48,12 +48,12 @@ public sealed class CastItemAnimator : Component
     public bool CastingLocked { get; set; }
     public bool IsShowing => AnimationState is AnimState.Show or AnimState.Bounce or AnimState.APFull;
 
-    /// <summary>The pointer has left the hand (false) or come back over it, and where.</summary>
+    /// <summary>The pointer has left the hand (false) or returned to it (true). The event also has the pointer's position.</summary>
     public BaseEvent<ICastItem, Vector2, bool> DragOverStateChanged { get; } = new();
 
     public BaseEvent<ICastItem, bool> CastingEnd { get; } = new();
 
-    /// <param name="dragTarget">Where the item still counts as being in the hand.</param>
+    /// <param name="dragTarget">The area in which a dragged item still counts as being in the hand.</param>
     public void Init(ICastItem castItem, RectTransform dragTarget) => (this.castItem, this.dragTarget) = (castItem, dragTarget);
 
     public void ShowCard(bool immediate) => SetAnimatorState(castItem.Card is { CardType: CardType.Hero } ? AnimState.Dead : Resting(), immediate);
@@ -83,7 +83,7 @@ public sealed class CastItemAnimator : Component
         CastingEnd.SendMessage(castItem, wasCast);
     }
 
-    /// <summary>The border belongs to the hand.</summary>
+    /// <summary>A position on the border counts as inside.</summary>
     public bool IsScreenPositionInDragRect(Vector2 position)
     {
         var hand = dragTarget.ScreenRect;

@@ -13,14 +13,14 @@ public enum CastingIndicatorMode
     /// <summary>Follows the pointer.</summary>
     Free,
 
-    /// <summary>Sits where the card will act.</summary>
+    /// <summary>Marks the place where the card will act.</summary>
     Targeted,
 
-    /// <summary>Marks the hero who will carry it out.</summary>
+    /// <summary>Marks the hero who will use the card.</summary>
     Caster,
 }
 
-/// <summary>One sign of where a dragged card is going.</summary>
+/// <summary>One of the markers that show where a dragged card will act.</summary>
 public class CastingIndicator : Component
 {
     const string Show = "Show";
@@ -66,7 +66,7 @@ public class CastingIndicator : Component
 
     public virtual void EndCastingAnimation() => animator.SetBool(Show, false);
 
-    /// <summary>Over his head; gone when there is nobody to follow.</summary>
+    /// <summary>Places the marker over the hero's head, or hides it if the hero isn't drawn.</summary>
     protected void FollowCaster(int combatantId)
     {
         if (Accessors.CombatRenderer?.GetSpawnedObject(combatantId) is { } shown && World.Camera is { } camera)
@@ -80,11 +80,11 @@ public class CastingIndicator : Component
         return new(new Vector2(at.X, at.Y) * Screen.Size, 0);
     }
 
-    /// <summary>Called when it has faded.</summary>
+    /// <summary>Called by the animation when the marker has faded out.</summary>
     public void OnHidden() => SceneObject.SetActive(false);
 }
 
-/// <summary>Stays with the hero who will carry the card out, however he walks, and tells which way he will turn.</summary>
+/// <summary>Follows the hero who will use the card, and shows the direction in which he will turn.</summary>
 public sealed class CasterIndicator : CastingIndicator
 {
     public required SceneObject selfBuffIndicator, directionalArrowParent;
@@ -127,7 +127,7 @@ public sealed class CasterIndicator : CastingIndicator
     }
 }
 
-/// <summary>All signs of where the dragged card is going.</summary>
+/// <summary>All markers that show where the dragged card will act.</summary>
 public sealed class CastingIndicators(CastingIndicator[] indicators)
 {
     Vector2 cachedScreenPosition;

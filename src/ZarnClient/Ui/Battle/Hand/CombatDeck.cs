@@ -6,7 +6,7 @@ using ZarnCore.Backend.Model;
 
 namespace ZarnClient.UI;
 
-/// <summary>Shows each move of the battle's cards from pile to pile. What takes time waits for its turn.</summary>
+/// <summary>Animates cards that move between the piles of the battle. Animations that must not overlap are queued.</summary>
 public sealed class CombatDeck : Component
 {
     sealed class QueuedEvent(Card? card, Func<bool> ready, Action action) : IFluidQueuedEvent
@@ -29,7 +29,7 @@ public sealed class CombatDeck : Component
 
     static CombatSim Sim => ZarnCore.Accessors.CombatSim!;
 
-    /// <summary>One movement after the other: nothing is dealt while the next card turns over or others burn.</summary>
+    /// <summary>A card is dealt only when no other card is being turned over or burned.</summary>
     bool CanDeal => !drawPile.IsFlipping && burnCardPool.NumAllocated == 0;
 
     public void OnPush()
@@ -65,7 +65,7 @@ public sealed class CombatDeck : Component
 
     protected override void OnWake() => burnCardPool = new(burnCardTemplate);
 
-    /// <summary>The first hand is there at once.</summary>
+    /// <summary>The first hand appears without an animation.</summary>
     void AddToPlayerHandAndRefreshDrawPileNextUp(Card card)
     {
         var immediate = Sim.Turn == OpeningTurn;
@@ -110,7 +110,7 @@ public sealed class CombatDeck : Component
         RefreshDrawPileNextUp(immediate: false);
     }
 
-    /// <summary>They pile up and burn from the top down.</summary>
+    /// <summary>Several cards can lie on the pile. They burn one after another, the top one first.</summary>
     void BurnFromDrawPile(Card card)
     {
         var burning = BurnOver(drawPile.DisplayCard.RectTransform, card);

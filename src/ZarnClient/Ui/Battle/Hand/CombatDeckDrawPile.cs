@@ -116,7 +116,7 @@ public sealed class CombatDeckDrawPile : DisplayCardContainer
         else OnFlipCompletedAnimEvent();
     }
 
-    /// <summary>A callback runs once, and may set the next one.</summary>
+    /// <summary>Clears the callback before calling it, so that it runs once and can set another one.</summary>
     internal static void Finish(ref Action? callback)
     {
         var called = callback;
@@ -128,7 +128,7 @@ public sealed class CombatDeckDrawPile : DisplayCardContainer
 /// <summary>A card on its way from the pile to the hand.</summary>
 public sealed class CombatDeckDrawPileCard : DisplayCardContainer
 {
-    /// <summary>Where a rectangle is, and how large.</summary>
+    /// <summary>The position, rotation and size of a rectangle.</summary>
     readonly record struct RectData(Vector3 Position, Quaternion Rotation, Vector3 Scale, Vector2 Size)
     {
         public static RectData Of(RectTransform rect) => new(rect.Position, rect.Rotation, rect.LocalScale, rect.Size);
@@ -136,7 +136,7 @@ public sealed class CombatDeckDrawPileCard : DisplayCardContainer
         public static RectData Lerp(in RectData a, in RectData b, float t) => new(
             Vector3.Lerp(a.Position, b.Position, t), Quaternion.Lerp(a.Rotation, b.Rotation, t), Vector3.Lerp(a.Scale, b.Scale, t), Vector2.Lerp(a.Size, b.Size, t));
 
-        /// <summary>The face is as wide as it was drawn and is scaled instead.</summary>
+        /// <summary>The card keeps the size that it was drawn in and is scaled to the rectangle.</summary>
         public void AssignTo(RectTransform rect) =>
             (rect.Position, rect.Rotation, rect.LocalScale) = (Position, Rotation, Scale * (Size.X / rect.Size.X));
     }
@@ -156,7 +156,7 @@ public sealed class CombatDeckDrawPileCard : DisplayCardContainer
         (displayCard.ShowActionPoints, displayCard.ShowCount) = (true, false);
     }
 
-    /// <summary>A target that moves afterwards is not followed.</summary>
+    /// <summary>If the target moves during the flight, the card still lands at the old place.</summary>
     public void Deal(RectTransform to, float seconds, Action landed)
     {
         (origin, target, onCompleted) = (RectData.Of(RectTransform), RectData.Of(to), landed);
@@ -197,7 +197,7 @@ public sealed class CombatDeckDrawPileCard : DisplayCardContainer
     }
 }
 
-/// <summary>A card that burns away, because nobody is left to play it.</summary>
+/// <summary>A card that burns because its hero has fallen.</summary>
 public sealed class CombatDeckBurnCard : DisplayCardContainer
 {
     public const string Queue = "QueueFromDeck", QueueBlend = "QueueBlend", FromQueue = "BurnFromQueue", FromHand = "BurnFromHand";

@@ -9,20 +9,22 @@ using ZarnCore.Backend.Model;
 
 namespace ZarnClient.UI;
 
-/// <summary>The cards that the attacker holds, and the one that is being dragged onto the battlefield.</summary>
+/// <summary>The cards in the attacker's hand, including the one that is being dragged.</summary>
 public sealed class CombatDeckPlayerHand : Component
 {
     const string TimeDilationEnabledKey = "PlayerHandTimeDilationEnabled", TimeDriftID = "PlayerHandTimeDrift";
 
-    /// <summary>One place for a card.</summary>
+    /// <summary>The template of a card's place in the hand.</summary>
     public required SceneObject playerHandCardTemplate;
 
     public required CastingIndicator[] indicators;
 
-    /// <summary>How the battle slows down while a card is aimed, and speeds up again: over real seconds.</summary>
+    /// <summary>
+    /// Time scales over real seconds: how the battle slows down when the player aims a card, and how it speeds up afterwards.
+    /// </summary>
     public required Curve timeDilationEntryCurve, timeDilationExitCurve;
 
-    /// <summary>The game time that slow motion may take away in one battle.</summary>
+    /// <summary>The most game time (in seconds) that slow motion may take from one battle.</summary>
     public float maximumTimeDrift = 20;
 
     public required ClipData tapCardSfxData, dragCardSfxData, castCardSfxData;
@@ -38,7 +40,7 @@ public sealed class CombatDeckPlayerHand : Component
     ICastItem? castingItem;
     Func<Vector2, bool>? checkForcedCastingFailure;
 
-    /// <summary>Whatever is being cast goes back to the hand.</summary>
+    /// <summary>While true, a card that is dropped returns to the hand.</summary>
     public bool ForceCastingFailure { get; set; }
 
     static TimeManagerComponent? Time => TimeManagerComponent.Instance;
@@ -71,10 +73,10 @@ public sealed class CombatDeckPlayerHand : Component
         StopAiming();
     }
 
-    /// <returns>-1 when all places are taken.</returns>
+    /// <returns>-1 if all places are taken.</returns>
     public int FindIndexOfEmptyCardSlot() => playerHandCards.FindIndex(slot => !slot.HasCardData);
 
-    /// <summary>The place holds the card, but doesn't show it yet.</summary>
+    /// <summary>Reserves the place for the card. The card becomes visible later.</summary>
     public bool AddToHand(Card card, int index, bool force)
     {
         if (playerHandCards[index].HasCardData && !force) return false;
@@ -110,7 +112,7 @@ public sealed class CombatDeckPlayerHand : Component
     public RectTransform GetSlotRect(int index) => playerHandCards[index].RectTransform;
     public CombatDeckPlayerHandCard? CardAt(int index) => playerHandCards.ElementAtOrDefault(index);
 
-    /// <summary>A card that is being dragged goes back to its place.</summary>
+    /// <summary>If this card is being dragged, returns it to its place.</summary>
     public void CancelIfCasting(Card? card)
     {
         if (castingItem is null || castingItem.Card != card) return;
@@ -121,7 +123,7 @@ public sealed class CombatDeckPlayerHand : Component
         StopAiming();
     }
 
-    /// <summary>Lets somebody else decide where a cast would fail.</summary>
+    /// <summary>Sets a function that decides at which screen positions a cast fails.</summary>
     public void SetForceCastingFailureCheck(Func<Vector2, bool>? check)
     {
         checkForcedCastingFailure = check;
@@ -268,7 +270,7 @@ public sealed class CombatDeckPlayerHand : Component
         else timeManipulator.Active = true;
     }
 
-    /// <summary>Where the card will act, and for an ability from whom it sets out.</summary>
+    /// <summary>Shows where the card will act and, for an ability, which hero will use it.</summary>
     void ShowPreview(Card card, Vector2 at)
     {
         if (Preview is not { } preview) return;
@@ -305,7 +307,7 @@ public sealed class CombatDeckPlayerHand : Component
 
     void OnPointsChanged(int points, int maximum) => ShowWhetherCastingFails();
 
-    /// <summary>All that hold a card which has arrived, except for the one that is being dragged.</summary>
+    /// <summary>Shows all items of the hand except the dragged one. Cards that are still being dealt stay hidden.</summary>
     void ShowOtherItems()
     {
         foreach (var item in castItems)

@@ -9,20 +9,20 @@ using ZarnCore.Backend.Model;
 
 namespace ZarnClient.UI;
 
-/// <summary>A place in the hand. The card in it is dragged onto the battlefield and acts where it is dropped.</summary>
+/// <summary>A place in the hand. The player drags its card onto the battlefield to use it.</summary>
 public sealed class CombatDeckPlayerHandCard : DisplayCardContainer, ICastItem, IBeginDrag, IDrag, IEndDrag, IPointerDown, IPointerUp, IPointerEnter, IPointerExit
 {
     const int TurnsPerSecond = 4;
 
     public required CastItemAnimator castItemAnimator;
 
-    /// <summary>What the card is called and does, over it while it is pointed at.</summary>
+    /// <summary>Shows the card's name and effect above it while the pointer is on it.</summary>
     public required SceneObject statsParent;
 
     public required FluidText cardName, description;
     public required StatLine[] statsContainers;
 
-    /// <summary>Runs ahead of the real count between two turns.</summary>
+    /// <summary>The player's points, counted on smoothly between two turns.</summary>
     float cachedPointValue;
 
     bool isPointedAt;
@@ -35,7 +35,7 @@ public sealed class CombatDeckPlayerHandCard : DisplayCardContainer, ICastItem, 
     public int ActionPointCost => displayCard.ActionPointCost;
     public string DisplayName => displayCard.DisplayName;
 
-    /// <summary>Off while the card is on its way here, or has just been played.</summary>
+    /// <summary>False while the card is being dealt, or after it was played.</summary>
     public bool ShowsFace { set => displayCard.SceneObject.SetActive(value); }
 
     public bool CanCast => HasCardData && Points.ActionPoints >= ActionPointCost && CombatantCanCast;
@@ -119,7 +119,7 @@ public sealed class CombatDeckPlayerHandCard : DisplayCardContainer, ICastItem, 
     public void OnEndDrag(PointerEvent pointer) => DragEnd.SendMessage(this, pointer.Position);
     public void OnPointerDown(PointerEvent pointer) => HoldEvent.SendMessage(this, true);
 
-    /// <summary>What is pointed at goes on to tell about itself.</summary>
+    /// <summary>After the press, the stats are shown again if the pointer is still on the card.</summary>
     public void OnPointerUp(PointerEvent pointer)
     {
         HoldEvent.SendMessage(this, false);

@@ -11,13 +11,13 @@ using ZarnCore.Backend.Model;
 
 namespace ZarnClient.UI;
 
-/// <summary>The bottles that the attacker has brought along, beside his cards.</summary>
+/// <summary>The boosts that the attacker has brought, shown beside his cards.</summary>
 public sealed class CombatPlayBoostSlotGroup : Component
 {
     public required CombatPlayBoostSlotView[] slotViews;
     public required CombatDeckPlayerHand combatDeckPlayerHand;
 
-    /// <summary>Called once the hand listens; in a recording nothing can be dragged.</summary>
+    /// <summary>Call it after the hand has started to listen. In a replay, boosts can't be dragged.</summary>
     public void OnPush()
     {
         var isLive = GameComponentFactory.Instance.ContainsComponent<GameModeAttackState>();
@@ -27,7 +27,9 @@ public sealed class CombatPlayBoostSlotGroup : Component
     }
 }
 
-/// <summary>A bottle: dropped onto the battlefield it acts there, costs no points, and needs a rest before the next one.</summary>
+/// <summary>
+/// A boost that can be dragged onto the battlefield. It costs no points, but after using one the player must wait before the next.
+/// </summary>
 public sealed class CombatPlayBoostSlotView : Component, ICastItem, ICardHolder, IBeginDrag, IDrag, IEndDrag, IPointerDown, IPointerUp, IPointerEnter, IPointerExit
 {
     public required CastItemAnimator castItemAnimator;

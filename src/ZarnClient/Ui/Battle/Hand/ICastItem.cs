@@ -4,13 +4,13 @@ using ZarnCore.Backend.Model;
 
 namespace ZarnClient.UI;
 
-/// <summary>Something that the player drags out of the hand onto the battlefield: a card or a bottle.</summary>
+/// <summary>An item that the player can drag from the hand onto the battlefield: a card or a boost.</summary>
 public interface ICastItem
 {
     Card? Card { get; }
     bool HasCardData { get; }
 
-    /// <summary>It can be paid, and whoever has to carry it out can.</summary>
+    /// <summary>Whether the player has enough points and the hero is able to use it.</summary>
     bool CanCast { get; }
 
     /// <summary>In hundredths of a point.</summary>
@@ -23,11 +23,11 @@ public interface ICastItem
     BaseEvent<ICastItem, Vector2> DragUpdate { get; }
     BaseEvent<ICastItem, Vector2> DragEnd { get; }
 
-    /// <summary>Pressed (true) and let go.</summary>
+    /// <summary>The item was pressed (true) or released (false).</summary>
     BaseEvent<ICastItem, bool> HoldEvent { get; }
 
     void ShowStats(bool show);
 
-    /// <returns>Whether the battle has been asked to play it there.</returns>
+    /// <returns>Whether the request to use the item there was sent to the battle.</returns>
     bool Cast(Vector2 screenPosition);
 }

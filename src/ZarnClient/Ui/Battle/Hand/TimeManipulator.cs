@@ -2,20 +2,20 @@ using Engine.Animation;
 
 namespace ZarnClient.UI;
 
-/// <summary>Slows the battle down while a card is aimed: in along one curve, out along another, never with a jump.</summary>
+/// <summary>Slows the battle down while the player aims a card, and speeds it up again afterwards. The time scale never jumps.</summary>
 public sealed class TimeManipulator : ITimeManipulator
 {
     float timer, timeScaleAtSwitch = 1;
     bool active = true;
 
-    /// <summary>Scales over real seconds.</summary>
+    /// <summary>The time scale over real seconds.</summary>
     public Curve EntryCurve { get; set; } = Curve.Constant(1);
 
     public Curve ExitCurve { get; set; } = Curve.Constant(1);
     public bool Finished { get; private set; }
     public float TimeScale { get; private set; } = 1;
 
-    /// <summary>On the way in (true) or out.</summary>
+    /// <summary>True while time slows down, false while it speeds up again.</summary>
     public bool Active
     {
         get => active;

@@ -11,10 +11,12 @@ using Cells = ZarnCore.FortressMap.GridSpaceConvertor;
 
 namespace ZarnClient.UI;
 
-/// <summary>Shows in the world where an ability will act: an outline, a pulse in it, a leash from the caster, and the ways it makes people go.</summary>
+/// <summary>
+/// Shows where an ability will act: an outline with a pulse, a line from the caster, and the paths of characters that it moves.
+/// </summary>
 public sealed class AbilityPreview : AbilityPreviewBase
 {
-    /// <summary>How wide lines are and how often their pattern repeats, by the camera's distance.</summary>
+    /// <summary>The width of lines and the length of their pattern, both by the camera's distance.</summary>
     public sealed record ZoomData(Curve LineWidth, Curve LineTiling)
     {
         public void SetZoomLevel(float distance, LineRenderer line) => (line.Width, line.Tiling) = (LineWidth.Evaluate(distance), LineTiling.Evaluate(distance));
@@ -24,7 +26,7 @@ public sealed class AbilityPreview : AbilityPreviewBase
 
     static readonly Vector3 Nowhere = new(-1);
 
-    /// <summary>Mirrored when the ability goes left, and moved to the outline's middle.</summary>
+    /// <summary>The first is mirrored when the ability points left. The second is moved to the middle of the outline.</summary>
     public required Transform scaleTransform, positionTransform;
 
     public required LineRenderer maxAOE, minAOE, leash;
@@ -39,7 +41,7 @@ public sealed class AbilityPreview : AbilityPreviewBase
     Vector3 lastUpdatedCastPosition = Nowhere;
     PreviewData previewData;
 
-    /// <summary>The item of the fortress whose reach is shown.</summary>
+    /// <summary>The item of the fortress whose range is shown.</summary>
     public IBuildItem? CurrentBuildItem { get; set; }
 
     public new bool Enabled => previewData.AsInt != 0;
@@ -99,7 +101,7 @@ public sealed class AbilityPreview : AbilityPreviewBase
         routes.Update(CastPosition);
     }
 
-    /// <summary>What is placed grows and hops; its preview stays where the item will act.</summary>
+    /// <summary>An item that is being placed changes its size and hops. The preview stays at the place where the item will act.</summary>
     Vector3 AtHome(Transform item)
     {
         var (at, scale, local) = (item.Position, item.Parent?.LocalScale ?? Vector3.One, item.LocalPosition);
@@ -116,7 +118,7 @@ public sealed class AbilityPreview : AbilityPreviewBase
         else CastPosition = PointInRangeOfCaster((CasterTransform?.Position.Y ?? 0) + PreviewOffset);
     }
 
-    /// <summary>As far towards the pointer as the ability reaches.</summary>
+    /// <summary>The point nearest to the pointer that the ability can reach.</summary>
     Vector3 PointInRangeOfCaster(float startHeight)
     {
         var touched = ScreenInputTransform.GetTouchWorldPosition(ScreenPos);
@@ -191,7 +193,7 @@ public sealed class AbilityPreview : AbilityPreviewBase
         return half;
     }
 
-    /// <summary>The rows of rooms above and below that the ability reaches from the cell it is cast in.</summary>
+    /// <summary>Sets the size to the rows of rooms above and below the target cell that the ability reaches.</summary>
     void SetRoomAoERanges(ref Vector2 half, ref Vector2 offset, ref Int3 direction)
     {
         var rooms = RoomRulesDataFacade.Instance;

@@ -10,10 +10,10 @@ using ZarnCore.GameModes;
 
 namespace ZarnClient.UI;
 
-/// <summary>The ability that is aimed, where it would act, and whom it would reach.</summary>
+/// <summary>Knows which ability the player is aiming, where it would act, and which combatants it would hit.</summary>
 public abstract class AbilityPreviewBase : Component
 {
-    /// <summary>In front of the rooms, outside battles.</summary>
+    /// <summary>Outside battles, previews are drawn in front of the rooms.</summary>
     protected const float SpellPreviewShift = -8;
 
     const int NoTurn = -1;
@@ -28,23 +28,23 @@ public abstract class AbilityPreviewBase : Component
 
     public CardType AbilityType { get; set; }
 
-    /// <summary>0 without a caster.</summary>
+    /// <summary>0 if the ability has no caster.</summary>
     public int CombatantId { get; set; }
 
     public int AbilityIndex { get; set; } = -1;
     public int AbilityLevel { get; set; }
 
-    /// <summary>How far above the spot it is drawn.</summary>
+    /// <summary>How far above the target the preview is drawn.</summary>
     public int PreviewOffset { get; set; }
 
-    /// <summary>Where the pointer is.</summary>
+    /// <summary>The pointer's position on the screen.</summary>
     public Vector2 ScreenPos { get; set; }
 
     public Vector3 CastPosition { get; protected set; }
     public Transform? CasterTransform { get; set; }
     public int RoomPreviewIndex { get; set; } = -1;
 
-    /// <summary>1 when the pointer is right of the spot, -1 when it is left.</summary>
+    /// <summary>1 if the pointer is right of the target, -1 if it is left of it.</summary>
     public float DirectionModifier { get; private set; } = 1;
 
     public bool CastingWillFail
@@ -58,7 +58,7 @@ public abstract class AbilityPreviewBase : Component
         }
     }
 
-    /// <summary>At home there is nobody to aim at.</summary>
+    /// <summary>Not shown in the player's own fortress outside build mode.</summary>
     public static bool ShouldShow => GameModeStateMachineContainer.Instance is { } modes && !modes.StateMachine.IsInState(typeof(GameModeYourFortressState));
 
     protected static AbilitySimDataFacade Rules => AbilitySimDataFacade.Instance;
@@ -71,7 +71,7 @@ public abstract class AbilityPreviewBase : Component
     protected float GetAoeRange => Grown(Rules.AoERange(GetAbilityIndex), Rules.GetAoERangeProgression(GetAbilityIndex));
     protected float GetAoeHeight => Grown(Rules.AoEHeight(GetAbilityIndex), Rules.GetAoEHeightProgression(GetAbilityIndex));
 
-    /// <summary>The ability whose range counts: for what is summoned, that of the summoned.</summary>
+    /// <summary>The ability whose range is shown. If the ability summons something, this is the summoned one's ability.</summary>
     protected virtual int GetAbilityIndex
     {
         get
@@ -104,7 +104,7 @@ public abstract class AbilityPreviewBase : Component
 
     protected override void OnDestroy() => ClearAbilityTargets();
 
-    /// <summary>Whoever would be hit is lit up.</summary>
+    /// <summary>Highlights the combatants that the ability would hit.</summary>
     protected void UpdateTargets()
     {
         DirectionModifier = Fingers.List.Count > 0 && ScreenInputTransform.GetTouchWorldPosition(ScreenPos).X < CastPosition.X ? -1 : 1;
@@ -121,7 +121,7 @@ public abstract class AbilityPreviewBase : Component
         for (var i = 0; i < currentTargets.Count; i++) currentTargets[i].Highlight(bonuses[i]);
     }
 
-    /// <returns>False when nothing can have changed since the last time.</returns>
+    /// <returns>False if nothing can have changed since the last call.</returns>
     protected virtual bool GetAbilityTargets(int casterId, Int3 position)
     {
         if (Sim is not { } sim || sim.Turn == lastTargetUpdateTurn && position == lastTargetPosition) return false;

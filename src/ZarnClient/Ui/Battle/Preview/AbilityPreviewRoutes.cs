@@ -5,10 +5,10 @@ using ZarnCore;
 
 namespace ZarnClient.UI;
 
-/// <summary>The ways that people will take when an ability sends them somewhere.</summary>
+/// <summary>Shows the paths that characters will take when an ability moves them.</summary>
 public sealed class AbilityPreviewRoutes
 {
-    /// <summary>Heroes on one floor who are closer than this share a way.</summary>
+    /// <summary>Of heroes who are on the same floor and closer than this, only one gets a path.</summary>
     const int SquaredMinPathDist = 30 * 30;
 
     public required RoutRenderer[] lineRenderers;
@@ -74,7 +74,7 @@ public sealed class AbilityPreviewRoutes
     }
 }
 
-/// <summary>One way: asked for anew whenever one of its ends has moved, one question at a time.</summary>
+/// <summary>Shows one path. Requests a new one when its start or end has moved, but only one at a time.</summary>
 public sealed class RoutRenderer(LineRenderer line)
 {
     static readonly Vector3 InFrontOfRooms = new(0, 2, -5);
@@ -94,7 +94,7 @@ public sealed class RoutRenderer(LineRenderer line)
         }
     }
 
-    /// <summary>No further than the ability lasts.</summary>
+    /// <summary>Limits the path to the distance that the hero can walk while the ability lasts.</summary>
     public void SetLeash(float nodesPerTurn, AbilityTuningData tuning) =>
         leashLength = (int)MathF.Ceiling((tuning.Duration - Math.Max(1, tuning.TriggerTime)) * nodesPerTurn);
 

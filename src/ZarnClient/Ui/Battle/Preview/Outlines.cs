@@ -3,7 +3,7 @@ using Engine.Graphics;
 
 namespace ZarnClient.UI;
 
-/// <summary>Points for the lines of previews. Angles are degrees: 0 is up, 90 right.</summary>
+/// <summary>Calculates the points of preview lines. Angles are in degrees: 0 is up, 90 is right.</summary>
 static class Outlines
 {
     public static void Clear(LineRenderer line) => line.SetPoints();

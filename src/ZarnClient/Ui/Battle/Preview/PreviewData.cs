@@ -1,6 +1,8 @@
 namespace ZarnClient.UI;
 
-/// <summary>What the preview of an ability draws. The rules hold it as one number, a byte each from the lowest.</summary>
+/// <summary>
+/// What the preview of an ability draws. The rules store it as one number with a byte for each part, the lowest byte first.
+/// </summary>
 public readonly record struct PreviewData(PreviewData.Shape Outline, PreviewData.Flags OptionFlags, PreviewData.RangeType Range, PreviewData.LeashType Leash)
 {
     public enum Shape { None, Rectangle, Circle, Dome }
@@ -13,7 +15,7 @@ public readonly record struct PreviewData(PreviewData.Shape Outline, PreviewData
         TargetsFromPath = 4,
         UseProjectileTimingForRouteSpeed = 8,
 
-        /// <summary>The ability itself, never that of what it summons.</summary>
+        /// <summary>Uses the ability's own range, even if it summons something.</summary>
         UseRootIndex = 16,
         ForceDownwardPulse = 32,
     }
@@ -27,7 +29,7 @@ public readonly record struct PreviewData(PreviewData.Shape Outline, PreviewData
         RangeDirectional,
         RangeWithHeight,
 
-        /// <summary>The rows of rooms that it reaches.</summary>
+        /// <summary>The rows of rooms that the ability reaches.</summary>
         RoomAoE,
         Global,
         RangeDirectionalFlying,
@@ -37,14 +39,14 @@ public readonly record struct PreviewData(PreviewData.Shape Outline, PreviewData
     {
         None,
 
-        /// <summary>From the caster to the spot.</summary>
+        /// <summary>A line from the caster to the target.</summary>
         Leash,
         Directional,
 
-        /// <summary>The way the caster will take.</summary>
+        /// <summary>The path that the caster will take.</summary>
         LeashedPath,
 
-        /// <summary>The ways that all heroes will take.</summary>
+        /// <summary>The paths that all heroes will take.</summary>
         RallyPath,
         Down,
         Up,

@@ -5,7 +5,7 @@ using XnaGeometry;
 
 namespace ZarnClient.UI;
 
-/// <summary>A line that runs over the area again and again: from the middle to the edge, or across in one direction.</summary>
+/// <summary>A line that repeatedly moves over the ability's area: from the middle to the edge, or across it in one direction.</summary>
 public sealed class Pulse
 {
     public sealed record PulseData(Curve SpeedForRadius, float MaxWidth, Curve TransparencyLifetime);
@@ -14,7 +14,7 @@ public sealed class Pulse
 
     public required LineRenderer lineRenderer;
 
-    /// <summary>For abilities that reach everywhere the other one.</summary>
+    /// <summary>The second one is for abilities that reach everywhere.</summary>
     public required PulseData normalPulse, globalPulse;
 
     public int rectangularCorners = 10;
@@ -41,7 +41,7 @@ public sealed class Pulse
         pulseTime = reach / pulseData.SpeedForRadius.Evaluate(reach);
     }
 
-    /// <param name="direction">Where it runs, and in z how far.</param>
+    /// <param name="direction">The direction of the movement. Its z is the distance.</param>
     public void SetDirectional(bool global, float x, float y, Int3 direction, bool withOffset)
     {
         Begin(global, direction, direction.y != 0 ? y : x, loop: false, corners: 0);

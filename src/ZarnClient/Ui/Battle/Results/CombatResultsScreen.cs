@@ -14,19 +14,19 @@ public enum CombatResultsSequenceState { BannersEnter, StarSummary, DeclareWinne
 
 public enum StarResultsTransitionType
 {
-    /// <summary>Goes on when its animation has played.</summary>
+    /// <summary>Continues when the animation has ended.</summary>
     AutoAdvance,
     WaitForInput,
 }
 
-/// <summary>One step of the closing sequence; the animator's state of that name plays it.</summary>
+/// <summary>A step of the result sequence. The animator plays the state with the same name.</summary>
 public sealed record CombatResultsStateBinding(
     CombatResultsSequenceState State, StarResultsTransitionType AutoAdvance, bool AllowSkip, CombatResultsSequenceState NextState)
 {
     public string AnimatorStateName => State.ToString();
 }
 
-/// <summary>How a battle ended: first the stars of both sides, one after another, then who has won and what it brought.</summary>
+/// <summary>Shows the result of a battle: the stars of both sides one after another, then the winner and the rewards.</summary>
 public sealed class CombatResultsScreen : FluidLayout
 {
     const float SkipTo = 0.9f;
@@ -36,13 +36,13 @@ public sealed class CombatResultsScreen : FluidLayout
     public required PlayerInfoContainer attacker, defender;
     public required RewardsContainer rewardScreen;
 
-    /// <summary>Covers the whole screen: a press anywhere goes on.</summary>
+    /// <summary>Covers the whole screen, so that a press anywhere continues.</summary>
     public required FluidButton fsExitResultsButton;
 
     public required FluidButton proceed;
     public required FluidText outcome;
 
-    /// <summary>What shines behind a victory.</summary>
+    /// <summary>The light behind a victory.</summary>
     public required SceneObject glory;
 
     /// <summary>One for each star.</summary>
@@ -62,7 +62,7 @@ public sealed class CombatResultsScreen : FluidLayout
     static CombatOutcome Outcome => Accessors.CombatGameMode!.CombatOutcome;
     static KingdomBattleInfo.KingdomAttackType? AttackType => KingdomBattleInfo.Current?.AttackType;
 
-    /// <summary>The player was on the side that was attacked.</summary>
+    /// <summary>Whether the player was the defender.</summary>
     public static bool IsCombatDefensive => CombatUtilities.GetCombatType() switch
     {
         CombatType.Challenge or CombatType.DefenseCampaign => true,
@@ -70,7 +70,7 @@ public sealed class CombatResultsScreen : FluidLayout
         _ => false,
     };
 
-    /// <summary>Called by the sequence when it comes to a star.</summary>
+    /// <summary>Called by the animation for each star.</summary>
     public void SetResultAnimation(int star)
     {
         var attackerWon = star switch { 0 => results.AttackerStar1, 1 => results.AttackerStar2, _ => results.AttackerStar3 };
@@ -81,14 +81,14 @@ public sealed class CombatResultsScreen : FluidLayout
         if (attackerWon) AudioManager.Instance?.PlayUIAudio(starEarningClips[star]);
     }
 
-    /// <summary>Called by the sequence when the winner is declared. Nobody cheers for a draw.</summary>
+    /// <summary>Called by the animation when the winner is shown. A draw has no sound.</summary>
     public void PlayWinLoseClip()
     {
         if (results.AttackerStars == results.DefenderStars) return;
         AudioManager.Instance?.PlayUIAudio(results.AttackerStars > results.DefenderStars != IsCombatDefensive ? winClip : loseClip);
     }
 
-    /// <summary>Called by the sequence's last steps, too.</summary>
+    /// <summary>Also called by the last steps of the animation.</summary>
     public void DisplayRewards()
     {
         if (rewardsDisplayed || AttackType is KingdomBattleInfo.KingdomAttackType.GateKeeper or KingdomBattleInfo.KingdomAttackType.GateKeeper2) return;
@@ -99,7 +99,7 @@ public sealed class CombatResultsScreen : FluidLayout
         rewardScreen.DisplayRewards(rewardsReceieved ?? []);
     }
 
-    /// <summary>The first press hurries a step on to its end, the next one goes on.</summary>
+    /// <summary>The first press skips the current animation, and the next one continues.</summary>
     public void SkipAnim()
     {
         if (sequenceState.AllowSkip && Animator!.NormalizedTime() < SkipTo) Animator.Play(sequenceState.AnimatorStateName, 0, SkipTo);
@@ -189,7 +189,7 @@ public sealed class CombatResultsScreen : FluidLayout
         if (showRewardsAsSoonAsAvailable) DisplayRewards();
     }
 
-    /// <summary>Medals and season points may also be lost.</summary>
+    /// <summary>The numbers are negative if the player lost medals or season points.</summary>
     static IEnumerable<Reward> Standing(CombatStat stat)
     {
         if (stat.Count == 0) yield break;
@@ -211,7 +211,7 @@ public sealed class CombatResultsScreen : FluidLayout
         defender.SetStarRequirements([.. heroNames.Select(name => StringTableComponent.Instance?.LocalizeFormat("$TEXT_DEFENDER_STAR_REQUIREMENT", name) ?? name)]);
     }
 
-    /// <summary>Those who fell come first, in their order.</summary>
+    /// <summary>Collects the heroes' names: first the fallen ones in the order in which they fell, then the others.</summary>
     void GatherHeroes()
     {
         deadHeroes.Clear();

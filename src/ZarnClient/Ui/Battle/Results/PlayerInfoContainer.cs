@@ -7,7 +7,7 @@ using ZarnCore.Backend.Model;
 
 namespace ZarnClient.UI;
 
-/// <summary>One side after a battle: who it was, and which stars it has won with what.</summary>
+/// <summary>One side in the result of a battle: the player, his stars, and how they are won.</summary>
 public sealed class PlayerInfoContainer : Component
 {
     const float Height = 520, NameHeight = 106;
@@ -33,7 +33,7 @@ public sealed class PlayerInfoContainer : Component
         for (var i = 0; i < requirements.Length; i++) requirements[i].SceneObject.Part<FluidText>().Text = i < texts.Count ? texts[i] : "$TEXT_LOCKED";
     }
 
-    /// <summary>Without them only the name is left.</summary>
+    /// <summary>False shows only the player's name.</summary>
     public void ShowStarsAndRequirements(bool show)
     {
         starsRoot.SetActive(show);

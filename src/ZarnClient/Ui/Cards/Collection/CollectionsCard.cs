@@ -6,7 +6,7 @@ using ZarnCore.Backend.Model;
 
 namespace ZarnClient.UI;
 
-/// <summary>A card of the collection. Under the pointer it rises and tells its name; pressed, it opens its page.</summary>
+/// <summary>A card of the collection. It rises and shows its name while the pointer is on it, and a press opens its details.</summary>
 public sealed class CollectionsCard : DisplayCardContainer, IPointerEnter, IPointerExit
 {
     const float Rise = 10, RiseSeconds = 0.12f;
@@ -17,14 +17,14 @@ public sealed class CollectionsCard : DisplayCardContainer, IPointerEnter, IPoin
 
     public required CTADisplayCollectionsCard cardCTA;
 
-    /// <summary>One of the hero's abilities could grow, and the player hasn't seen that yet.</summary>
+    /// <summary>Shown if an ability of the hero can be upgraded. The second one is for upgrades that the player hasn't seen yet.</summary>
     public required SceneObject abilityCardUpgradeReminder, abilityCardUpgradeReminderUnseen;
 
     Card? parent;
     bool hovered;
     float risen;
 
-    /// <param name="hero">Whose ability the card is.</param>
+    /// <param name="hero">The hero that an ability belongs to.</param>
     public void SetData(Card card, Card hero)
     {
         parent = hero;

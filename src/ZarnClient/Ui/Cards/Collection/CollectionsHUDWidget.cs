@@ -5,19 +5,19 @@ using ZarnCore.GameModes;
 
 namespace ZarnClient.UI;
 
-/// <summary>The way to the collection, beside whatever is shown. Cards that are won fly there.</summary>
+/// <summary>The button that opens the collection. Cards that the player wins fly to it.</summary>
 public sealed class CollectionsHUDWidget : FluidLayout
 {
     public const string Attract = "Attract";
 
     public required FluidButton button;
 
-    /// <summary>How far it has come with calling attention to itself.</summary>
+    /// <summary>How much of the animation that attracts attention has been played, from 0 to 1.</summary>
     public float AttractElapsed => Animator is { } animator && animator.IsIn(Attract) ? animator.NormalizedTime() : 0;
 
     public void TriggerAttractAnimation() => Animator!.SetTrigger(Attract);
 
-    /// <summary>Until it is shown again.</summary>
+    /// <summary>The button works again when it is next shown.</summary>
     public void DisableInput() => button.Clicked.Remove(OpenCollection);
 
     protected override void OnEnable() => button.Clicked.Add(this, OpenCollection);

@@ -4,7 +4,7 @@ using ZarnCore;
 
 namespace ZarnClient.UI;
 
-/// <summary>The banner before the cards of a league. Pressed, it tells about the league.</summary>
+/// <summary>The banner above the cards of a league. A press shows details of the league.</summary>
 public sealed class CollectionsHeader : Component
 {
     public required FluidText title, medalCount;
@@ -23,7 +23,7 @@ public sealed class CollectionsHeader : Component
         medalCount.Text = medals >= 0 ? medals.ToString("N0", StringTableComponent.CultureInfo) : "";
         medalIcon.SetActive(medals >= 0);
         leagueIcon.Sprite = LeaguesHelperComponent.GetLeagueBadge(leagueLevel);
-        // what everybody can have belongs to no league
+        // cards that are available from the beginning have no league to show
         leagueButton.Interactable = medals >= 0;
     }
 

@@ -8,16 +8,16 @@ using ZarnCore.GameModes;
 
 namespace ZarnClient.UI;
 
-/// <summary>The player wants to leave the collection for his fortress.</summary>
+/// <summary>The player wants to return from the collection to his fortress.</summary>
 public sealed class ExitCollectionsToYourFortress : StaticBaseEvent<ExitCollectionsToYourFortress>;
 
-/// <summary>A card has come into the collection.</summary>
+/// <summary>The player has got this card for the first time.</summary>
 public sealed class CardUnlocked : StaticBaseEvent<CardUnlocked, Card>;
 
-/// <summary>A hero has come into the collection, by his name.</summary>
+/// <summary>The player has got this hero for the first time. The event has the hero's name.</summary>
 public sealed class HeroUnlocked : StaticBaseEvent<HeroUnlocked, string>;
 
-/// <summary>All cards that there are to collect, a tab for each kind.</summary>
+/// <summary>Shows all cards that can be collected, with a tab for each type.</summary>
 public sealed class CollectionsScreen : GameScreen
 {
     static readonly string[] SortingNames = ["$SORTING_BY_LEAGUE", "$SORTING_BY_RARITY", "$SORTING_BY_LEVEL", "$SORTING_BY_NAME"];
@@ -34,7 +34,7 @@ public sealed class CollectionsScreen : GameScreen
     CardSortingType sortingType;
     Card? targetCard;
 
-    /// <summary>Only before the screen shows; afterwards the player chooses.</summary>
+    /// <summary>Call it only before the screen is shown.</summary>
     public void SetActiveTab(CardType type)
     {
         if (!IsInHiddenState || Array.FindIndex(tabs, tab => tab.type == type) is not (>= 0 and var wanted)) return;
@@ -42,7 +42,7 @@ public sealed class CollectionsScreen : GameScreen
         for (var i = 0; i < tabs.Length; i++) tabButtons[i].SetQuietly(i == wanted);
     }
 
-    /// <summary>Opens the card's page when the screen shows next; an ability is found with its hero.</summary>
+    /// <summary>Opens the card's details when the screen is next shown. An ability is shown with its hero.</summary>
     public void ShowCardDetail(Card card)
     {
         if (card.CardType == CardType.Ability)
@@ -93,7 +93,7 @@ public sealed class CollectionsScreen : GameScreen
         if (targetCard is null) return;
         var wanted = targetCard.CardId;
         targetCard = null;
-        // by then the cards lie in their places
+        // the cards have their positions only at the end of the frame
         FrameTasks.After(this, Wait.FrameEnd, () => tabs[currentTab].Open(wanted));
     }
 

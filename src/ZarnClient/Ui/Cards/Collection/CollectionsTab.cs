@@ -5,7 +5,7 @@ using ZarnCore.Backend.Model;
 
 namespace ZarnClient.UI;
 
-/// <summary>All cards of a kind, also those that the player doesn't have yet; in the order of the leagues under a banner for each.</summary>
+/// <summary>Shows all cards of a type, also those that the player doesn't have. They are grouped by league, each with a banner.</summary>
 public sealed class CollectionsTab : Component
 {
     readonly Dictionary<Card, CollectionsCard> cardToUIMap = [];
@@ -34,7 +34,7 @@ public sealed class CollectionsTab : Component
         }
     }
 
-    /// <summary>Brings a card into sight and opens its page.</summary>
+    /// <summary>Scrolls to a card and opens its details.</summary>
     public void Open(int cardId)
     {
         if (cardToUIMap.FirstOrDefault(entry => entry.Key.CardId == cardId).Value is not { } view) return;

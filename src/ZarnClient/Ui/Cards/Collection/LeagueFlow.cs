@@ -4,7 +4,7 @@ using Engine.Interface;
 
 namespace ZarnClient.UI;
 
-/// <summary>Lays cards in lines like words. A league's banner never ends a line: it goes with the card behind it.</summary>
+/// <summary>Arranges cards in lines, like words in a text. A league's banner is never the last item of a line.</summary>
 public sealed class LeagueFlow : LayoutGroup
 {
     public Vector2 Spacing { get; set => Change(ref field, value); }
@@ -14,7 +14,7 @@ public sealed class LeagueFlow : LayoutGroup
     protected override void SetHorizontal() => Flow(0);
     protected override void SetVertical() => Flow(1);
 
-    /// <returns>The height that it takes.</returns>
+    /// <returns>The needed height.</returns>
     float Flow(int? placed)
     {
         var room = RectTransform.Size.X - Padding.Horizontal;

@@ -5,10 +5,10 @@ using ZarnCore.Backend.Model;
 
 namespace ZarnClient.UI;
 
-/// <summary>What a card says of itself: a sentence, its values, and what it takes to let it grow.</summary>
+/// <summary>Shows a card's description and values, and the button that upgrades it.</summary>
 public sealed class CardDetailGroup : Component
 {
-    /// <summary>Their numbers among the icons in texts.</summary>
+    /// <summary>The numbers of the icons in texts.</summary>
     const int GoldIcon = 20, SpiritIcon = 32;
 
     public required FluidText descriptionText;
@@ -17,10 +17,10 @@ public sealed class CardDetailGroup : Component
     public required UpgradeButton upgradeButton;
     public required NextLevel nextLevel;
 
-    /// <summary>Only where the card is named here.</summary>
+    /// <summary>Null if the card's name is shown elsewhere.</summary>
     public FluidText? nameText;
 
-    /// <param name="hasGrown">Lets the values grow before the player's eyes.</param>
+    /// <param name="hasGrown">Whether the card has just been upgraded. Its values are then animated.</param>
     public void SetData(Card card, Card parent, bool hasGrown = false)
     {
         var row = CardSimDataFacade.Instance.GetIndex(card.CardId);
@@ -34,7 +34,7 @@ public sealed class CardDetailGroup : Component
         else stats.SetStats(card, canUpgrade);
     }
 
-    /// <summary>What people say of it; what it does when nobody says anything.</summary>
+    /// <summary>The card's background story, or a description of its effect if it has none.</summary>
     public static string GetCardFiction(int cardRow)
     {
         var (looks, texts) = (CardRenderingDataFacade.Instance, StringTableComponent.Instance!);
@@ -54,7 +54,7 @@ public sealed class CardDetailGroup : Component
         upgradeButton.SetData(price, LocalPlayer.LocalProfile.Gold >= price, RewardType.Gold);
     }
 
-    /// <summary>An ability grows without copies, but never above its hero.</summary>
+    /// <summary>An ability needs no copies for an upgrade, but can't get a higher level than its hero.</summary>
     void OfferForSpirit(Card ability, Card hero)
     {
         var player = LocalPlayer.LocalProfile;

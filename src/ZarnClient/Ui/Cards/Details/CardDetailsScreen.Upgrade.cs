@@ -8,12 +8,12 @@ using ZarnCore.Backend.Model;
 
 namespace ZarnClient.UI;
 
-/// <summary>A card has come to its next level: the card as it is now, the gold and the spirit that it took, and the experience it brought.</summary>
+/// <summary>A card has been upgraded. The event has the upgraded card, the paid gold and spirit, and the gained experience.</summary>
 public sealed class CardUpgraded : StaticBaseEvent<CardUpgraded, Card, int, int, int>;
 
 public sealed partial class CardDetailsScreen
 {
-    /// <summary>The card is admired before the player's own new level is announced.</summary>
+    /// <summary>The time for the card's animation before the player's own new level is announced.</summary>
     const float CelebrationSeconds = 1.4f;
 
     static readonly Dictionary<ErrorCode, string> Explained = new()
@@ -22,7 +22,7 @@ public sealed partial class CardDetailsScreen
         [ErrorCode.HandledCostMismatch] = "$ERROR_MSG_CANNOT_AFFORD",
     };
 
-    /// <summary>Stars that fly from the button to the player's experience.</summary>
+    /// <summary>Stars that fly from the button to the player's experience bar.</summary>
     public required SceneObject experienceVfx;
 
     public required XpBarWithIncreaseAmount xpBar;
@@ -76,7 +76,9 @@ public sealed partial class CardDetailsScreen
     bool TryExplain(ErrorCode code, Card card) =>
         BackendManager.Instance!.ErrorHandler!.TryShowError(code, Explained, code == ErrorCode.HandledCostMismatch ? () => HandleCostMismatch(card) : null);
 
-    /// <summary>The service knows another price or purse: the player finds the card again as the service sees it.</summary>
+    /// <summary>
+    /// The price or the player's currencies differ from those of the service: loads the profile again and reopens the card.
+    /// </summary>
     void HandleCostMismatch(Card card)
     {
         BlockInputCountInc.SendMessage();

@@ -7,7 +7,9 @@ using ZarnCore.Backend.Model;
 
 namespace ZarnClient.UI;
 
-/// <summary>The page of one card. Beside a hero stand his abilities; a chosen one lays its own panel over his values.</summary>
+/// <summary>
+/// Shows the details of one card. A hero's abilities are shown beside him, and a selected ability covers his values with its own.
+/// </summary>
 public sealed partial class CardDetailsScreen : FluidLayout
 {
     public required FluidText title;
@@ -15,13 +17,13 @@ public sealed partial class CardDetailsScreen : FluidLayout
     public required TopLevelCurrencyWidget currencyTray;
     public required CardMainInfo mainInfo;
 
-    /// <summary>Of the card itself, and of the chosen ability.</summary>
+    /// <summary>The details of the card itself, and of the selected ability.</summary>
     public required CardDetailGroup primary, ability;
 
     public required SecondaryStatsPopup secondaryStatsPopup;
     public required SceneObject cardsContainer;
 
-    /// <summary>Leads from the ability's panel to its card.</summary>
+    /// <summary>Points from the ability's details to its card.</summary>
     public required RectTransform cardPointer;
     public required DetailedViewCard[] secondaryCards;
     public required CardSurroundings surroundings;
@@ -30,8 +32,8 @@ public sealed partial class CardDetailsScreen : FluidLayout
 
     static FluidLayoutStack Screens => GameMenu.Instance!.GetStack(GameMenuLayoutCollectionID.Screen);
 
-    /// <param name="parent">The hero, when the card is one of his abilities.</param>
-    /// <param name="forceAbilitiesUnlocked">Shows abilities in full colour that the player doesn't have.</param>
+    /// <param name="parent">The hero, if the card is one of his abilities.</param>
+    /// <param name="forceAbilitiesUnlocked">Whether to show abilities in full colour even if the player doesn't have them.</param>
     public void SetData(Card card, Card? parent = null, bool forceAbilitiesUnlocked = false)
     {
         mainInfo.ResetDisplay();

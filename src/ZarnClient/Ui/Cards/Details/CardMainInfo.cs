@@ -8,8 +8,8 @@ using ZarnCore.Backend.Model;
 namespace ZarnClient.UI;
 
 /// <summary>
-/// The card itself, large, with how rare it is and how many copies there are, or the league that it waits for. A hero's card can be turned
-/// over: he stands on its back.
+/// The large card with its rarity and the number of copies, or the league that unlocks it. A hero's card can be turned over to show his
+/// figure.
 /// </summary>
 public sealed class CardMainInfo : Component
 {
@@ -24,7 +24,9 @@ public sealed class CardMainInfo : Component
     public required FluidButton turnButton;
     public required ParticleSystem sparks;
 
-    /// <summary>Plays "LevelUp", and "Turn", which calls <see cref="TurnOver"/> while only the card's edge is to be seen.</summary>
+    /// <summary>
+    /// Plays "LevelUp" and "Turn". "Turn" calls <see cref="TurnOver"/> at the moment when only the card's edge is visible.
+    /// </summary>
     public required Animator animator;
 
     public void SetData(Card card)
@@ -50,7 +52,7 @@ public sealed class CardMainInfo : Component
         turnButton.SceneObject.SetActive(figure.RenderTemplate is not null);
     }
 
-    /// <summary>With its picture up again.</summary>
+    /// <summary>Shows the front of the card.</summary>
     public void ResetDisplay() => ShowBack(false);
 
     public void CelebrateLevel()

@@ -6,16 +6,16 @@ using ZarnCore.FortressMap;
 
 namespace ZarnClient.UI;
 
-/// <summary>Beside cards that are no heroes: what they do, and rooms to look into.</summary>
+/// <summary>The description beside a card that isn't a hero, and for room cards a view into the room.</summary>
 public sealed class CardSurroundings : Component
 {
-    /// <summary>The view is as high as what it shows is wide, and only its middle is to be seen.</summary>
+    /// <summary>The view is square and as wide as the room. Only its middle part is visible.</summary>
     const float RoomSize = 690, StairsSize = 420;
 
     public required FluidText description;
     public required Fluid3DObject room;
 
-    /// <summary>The room's inset.</summary>
+    /// <summary>The frame around the view.</summary>
     public required SceneObject roomFrame;
 
     Card? shown;
@@ -27,7 +27,7 @@ public sealed class CardSurroundings : Component
         if (card is null) return;
         description.Text = CardLooks.DescriptionOf(card.CardId);
         var (rooms, isHatch) = (RoomRulesDataFacade.Instance, CardUtilities.IsHatch(card));
-        // a hatch is seen in its stairwell
+        // a hatch is shown inside its stairwell
         room.RenderTemplate = card.CardType == CardType.Room
             ? Templates.Find(rooms.GetTemplateFileName(rooms.GetTableIndex(isHatch ? StairPlacementOperations.StairsRoomTypeHashId : card.TargetId)))
             : null;

@@ -6,7 +6,7 @@ using ZarnCore.Backend.Model;
 
 namespace ZarnClient.UI;
 
-/// <summary>One of a hero's abilities beside him: its card, its name and what it does. The chosen one is ringed.</summary>
+/// <summary>An ability beside its hero: its card, name and effect. The selected one has a ring.</summary>
 public sealed class DetailedViewCard : DisplayCardContainer
 {
     public required FluidButton button;
@@ -38,7 +38,7 @@ public sealed class DetailedViewCard : DisplayCardContainer
         CTAHelperCards.Instance?.CardSeen(card);
     }
 
-    /// <summary>Shows a card in full colour that the player doesn't have.</summary>
+    /// <summary>Shows the card in full colour even if the player doesn't have it.</summary>
     public void SetUnlocked()
     {
         displayCard.ShowLockImage = false;

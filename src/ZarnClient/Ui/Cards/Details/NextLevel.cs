@@ -7,7 +7,7 @@ using ZarnCore.Backend.Model;
 
 namespace ZarnClient.UI;
 
-/// <summary>The card's level and the one that it would come to.</summary>
+/// <summary>Shows the card's level and its next one.</summary>
 public sealed class NextLevel : Component
 {
     public required FluidImage nowSign, nextSign;

@@ -9,10 +9,12 @@ using Nodes = ZarnCore.FortressMap.GridSpaceConvertor;
 
 namespace ZarnClient.UI;
 
-/// <summary>Puts a room's defences and guards, as they are at the card's level, into the model that its page shows.</summary>
+/// <summary>
+/// Adds a room's defences and guards to the room's model in the card details, with the looks that they have at the card's level.
+/// </summary>
 static class RoomInhabitants
 {
-    /// <summary>Guards stand in an arc before what they guard, at most that many degrees to each side.</summary>
+    /// <summary>Guards stand in an arc in front of the object that they guard, at most this many degrees to each side.</summary>
     const float ArcDistance = 12, ArcDegrees = 70;
 
     public static void MoveIn(Card card, Fluid3DObject view)

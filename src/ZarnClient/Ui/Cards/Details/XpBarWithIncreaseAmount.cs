@@ -8,7 +8,7 @@ using ZarnCore.Backend.Model;
 
 namespace ZarnClient.UI;
 
-/// <summary>The player's experience, and in a second colour what an upgrade would add.</summary>
+/// <summary>Shows the player's experience and, in another colour, what an upgrade would add.</summary>
 public sealed class XpBarWithIncreaseAmount : Component
 {
     const float FillSeconds = 1;

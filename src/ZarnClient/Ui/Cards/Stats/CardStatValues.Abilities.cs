@@ -14,7 +14,7 @@ public static partial class CardStatValues
 
     public enum ValidTargetType { None, Air, Ground, Both, Objects, Allies, All }
 
-    /// <summary>How a card is aimed in a battle.</summary>
+    /// <summary>How the player aims a card in a battle.</summary>
     public enum CardPlayType { Flick, LeftRight, TargetHorizontal, Target360, Spell }
 
     static string OfAbility(Line line, int row, int level, out string gain)
@@ -65,7 +65,7 @@ public static partial class CardStatValues
         _ => 0,
     };
 
-    /// <summary>The ability itself, one of the stance that it begins, or the one that follows it.</summary>
+    /// <summary>The ability that the line describes: the given one, one of the stance that it starts, or the one that follows it.</summary>
     static int AbilityFor(Line line, int row)
     {
         var abilities = AbilitySimDataFacade.Instance;
@@ -78,7 +78,7 @@ public static partial class CardStatValues
         return line.Has(UseChainedAbility) ? abilities.GetIndexOfAbilityID(abilities.GetAbilitySpawnId(row)) : row;
     }
 
-    /// <summary>From an ability that summons to what the summoned one does, and once more if the line wants that.</summary>
+    /// <summary>If the line asks for it, goes from an ability that summons to the ability of the summoned one, up to two times.</summary>
     static AbilityTuningData Follow(Line line, AbilityTuningData ability)
     {
         var isOfTheSummoned = line.Value is Health or MovementSpeed;
@@ -103,7 +103,7 @@ public static partial class CardStatValues
         _ => null,
     };
 
-    /// <summary>Power a tick, in thousandths.</summary>
+    /// <summary>The power for each tick, in thousandths.</summary>
     static int DPS(AbilityTuningData ability, int power) => ability.Cooldown == 0 ? 0 : power * (int)FloatPrecision / ability.Cooldown;
 
     static ValidTargetType TargetsOf(AbilityTuningData ability)

@@ -10,14 +10,14 @@ using static ZarnClient.UI.StatFormats;
 namespace ZarnClient.UI;
 
 /// <summary>
-/// What the lines of a card's details say at its level, and what one more level would bring. The rules tell which lines a card has; here
-/// each is followed to the tables that hold its value.
+/// Calculates the lines of a card's details: the value at its level, and what the next level would add. The rules define which lines a card
+/// has.
 /// </summary>
 public static partial class CardStatValues
 {
     const int SeatShield = 70;
 
-    /// <summary>A line on its way through the tables.</summary>
+    /// <summary>The value that a line shows, and the options that tell where to find it.</summary>
     readonly record struct Line(CardDisplayStatType Value, CardStatDisplayOptions Options)
     {
         public bool Has(CardStatDisplayOptions any) => (Options & any) != 0;
@@ -87,7 +87,7 @@ public static partial class CardStatValues
         var defence = objects.IndexFromID(id);
         if (rooms.Options(row).HasFlag(RoomOptions.Hidden))
         {
-            // what lies in wait there shows only when it springs up
+            // such a defence is hidden until it springs up, so its values are those of the object that it spawns
             var abilities = AbilitySimDataFacade.Instance;
             var springing = objects.GetBasicAbilityID(defence, !line.Has(LookAtSecondaryBasic));
             defence = objects.IndexFromID(abilities.GetAbilitySpawnId(abilities.GetIndexOfAbilityID(springing)));
@@ -139,7 +139,7 @@ public static partial class CardStatValues
         static string Regeneration(float percent) => "+" + percent.ToString("##.00", StringTableComponent.CultureInfo) + "%";
     }
 
-    /// <summary>A value that there is at every level.</summary>
+    /// <summary>For a value that exists at every level.</summary>
     static string Growing(Func<int, int> value, int level, Func<int, string> format, out string gain)
     {
         var now = value(level);
@@ -147,7 +147,7 @@ public static partial class CardStatValues
         return format(now);
     }
 
-    /// <summary>A value from a table with a row for each level, as far as it goes.</summary>
+    /// <summary>For a value from a table that has a row for each level and ends at some level.</summary>
     static string Stepping(Func<int, int> row, Func<int, int> value, int level, Func<int, string> format, out string gain)
     {
         gain = "";

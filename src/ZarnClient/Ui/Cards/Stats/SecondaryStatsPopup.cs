@@ -6,13 +6,13 @@ using ZarnCore.Backend.Model;
 
 namespace ZarnClient.UI;
 
-/// <summary>Unfolds what belongs to a pressed value, below it or, low on the screen, above it.</summary>
+/// <summary>Shows the details of a value that was pressed, below it or, if there is no room, above it.</summary>
 public sealed class SecondaryStatsPopup : Component
 {
     public required StatList stats;
     public required FluidButton closeButton;
 
-    /// <summary>The value that it is open for.</summary>
+    /// <summary>The value whose details are shown.</summary>
     public StatsContainer? ActiveStat { get; private set; }
 
     public bool IsShowingStats => ActiveStat is not null;

@@ -2,12 +2,12 @@ using TolmCommon.Client;
 
 namespace ZarnClient.UI;
 
-/// <summary>How the values of cards are written.</summary>
+/// <summary>Formats the values of cards.</summary>
 static class StatFormats
 {
     const float SecondsPerTick = 0.25f;
 
-    /// <summary>From there on a range is as good as any.</summary>
+    /// <summary>From this value on, a range is shown as unlimited.</summary>
     const int Endless = 255;
 
     static StringTableComponent Texts => StringTableComponent.Instance!;
@@ -16,7 +16,7 @@ static class StatFormats
     public static string TimeValue(int ticks) => WithUnit(ticks * SecondsPerTick, "$TIME_SEC_SUFFIX");
     public static string PerHour(int amount) => WithUnit(amount, "$TIME_PER_HOUR");
 
-    /// <summary>Of power a tick, in thousandths.</summary>
+    /// <summary>The parameter is the power for each tick, in thousandths.</summary>
     public static string DPSValue(int dps) => WithUnit(dps / CardStatValues.FloatPrecision / SecondsPerTick, "$TIME_PER_SEC");
 
     public static string Percent(int percent) => (percent / 100f).ToString("P0", StringTableComponent.CultureInfo);
@@ -43,7 +43,7 @@ static class StatFormats
         _ => "$CARD_PLAYTYPE_FLICK",
     });
 
-    /// <summary>What the next level adds; nothing is not worth a word.</summary>
+    /// <summary>The text for what the next level adds. Empty if it adds nothing.</summary>
     public static string UpgradeValue(int delta, Func<int, string> format) => delta == 0 ? "" : "+" + format(delta);
 
     public static string WithUnit(float value, string unit) => value.ToString("##,0.##", StringTableComponent.CultureInfo) + Texts.Localize(unit);

@@ -5,7 +5,7 @@ using ZarnCore.Backend.Model;
 
 namespace ZarnClient.UI;
 
-/// <summary>The values of a card, one below the other. Those that belong to another one wait until that is pressed.</summary>
+/// <summary>The list of a card's values. Details of a value are shown only after a press on it.</summary>
 public sealed class StatList : Component
 {
     public required StatsContainer[] rows;
@@ -18,14 +18,14 @@ public sealed class StatList : Component
         Show(card, lines, line => line + 1 < CountOf(card) && IsNested(card, line + 1), showUpgrade);
     }
 
-    /// <summary>Those that belong to a line.</summary>
+    /// <summary>Shows the details of one line.</summary>
     public void SetNestedStats(Card card, int parent, bool showUpgrade)
     {
         var lines = Enumerable.Range(parent + 1, CountOf(card) - parent - 1).TakeWhile(line => IsNested(card, line)).ToArray();
         Show(card, lines, _ => false, showUpgrade);
     }
 
-    /// <summary>The card has grown.</summary>
+    /// <summary>Updates the values after an upgrade, with an animation.</summary>
     public void UpgradeStats(Card card, bool showUpgrade)
     {
         foreach (var row in rows)

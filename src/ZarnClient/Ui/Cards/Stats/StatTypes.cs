@@ -2,7 +2,7 @@ using Engine.Graphics;
 
 namespace ZarnClient.UI;
 
-/// <summary>What a line of a card's details tells.</summary>
+/// <summary>The value that a line of a card's details shows.</summary>
 public enum CardDisplayStatType
 {
     None, DPSEnemyCharacter, Health, EnemyCharacterPower, EnemyObjectPower, AllyCharacterPower, AllyObjectPower, SelfPower, CreatorPower, Cooldown, Range,
@@ -11,14 +11,14 @@ public enum CardDisplayStatType
     PEPStorage,
 }
 
-/// <summary>Where a line takes its value from, and where it is shown.</summary>
+/// <summary>Where a line gets its value, and where the line is shown.</summary>
 [Flags]
 public enum CardStatDisplayOptions
 {
     None = 0,
     LookAtSpawnedCombatant = 1,
 
-    /// <summary>A room's guards instead of its defence.</summary>
+    /// <summary>Uses the room's guards instead of its defence.</summary>
     LookAtGuards = 2,
 
     LookAtSecondObject = 4,
@@ -27,10 +27,10 @@ public enum CardStatDisplayOptions
     LookAtSecondaryBasic = 32,
     ShowInCombat = 64,
 
-    /// <summary>The ability that follows this one.</summary>
+    /// <summary>Uses the ability that follows this one.</summary>
     UseChainedAbility = 128,
 
-    /// <summary>Belongs to the line above and shows when that one is pressed.</summary>
+    /// <summary>A detail of the line above. It is shown when that line is pressed.</summary>
     Nested = 256,
 
     AsHealthDisplay = 512,
@@ -41,7 +41,7 @@ public enum CardStatDisplayOptions
     UseStanceAbilityGroup = 16384,
 }
 
-/// <summary>A line of a card's details, ready to be shown.</summary>
-/// <param name="Index">Its place among the card's lines.</param>
-/// <param name="UpgradeText">What the next level adds; empty when it adds nothing.</param>
+/// <summary>A line of a card's details with its formatted texts.</summary>
+/// <param name="Index">The line's number in the card's list.</param>
+/// <param name="UpgradeText">What the next level adds. Empty if it adds nothing.</param>
 public sealed record StatItemDescription(int Index, string Title, string ValueText, string UpgradeText, Sprite? Icon);

@@ -6,10 +6,10 @@ using TolmCommon.Core;
 
 namespace ZarnClient.UI;
 
-/// <summary>A value of a card with its name, and in green what the next level adds. One that has details of its own can be pressed.</summary>
+/// <summary>A value of a card with its name and, in green, what the next level adds. A value with details can be pressed.</summary>
 public sealed class StatsContainer : Component
 {
-    /// <summary>Numbers are never cut short; words may be.</summary>
+    /// <summary>A value up to this width is never cut off. Longer texts may be.</summary>
     const float NumberWidth = 200;
 
     public required FluidText title, details, upgradeDelta;
@@ -18,7 +18,7 @@ public sealed class StatsContainer : Component
     public required SceneObject info;
     public required FluidButton button;
 
-    /// <summary>Plays "DoUpgrade", and calls <see cref="UpdateStatDetails"/> on the way.</summary>
+    /// <summary>Plays "DoUpgrade", which calls <see cref="UpdateStatDetails"/> on the way.</summary>
     public required Animator animator;
 
     StatItemDescription? shown;
@@ -28,7 +28,7 @@ public sealed class StatsContainer : Component
     public bool IsParent => info.ActiveSelf;
     public BaseEvent<StatsContainer> OnClicked { get; } = new();
 
-    /// <param name="isParent">Lines that belong to this one follow.</param>
+    /// <param name="isParent">Whether the lines that follow are details of this one.</param>
     public void SetData(StatItemDescription line, bool isParent, bool showUpgrade)
     {
         (shown, showsUpgrade) = (line, showUpgrade);
@@ -37,7 +37,7 @@ public sealed class StatsContainer : Component
         UpdateStatDetails();
     }
 
-    /// <summary>Lets the player see how the value grows.</summary>
+    /// <summary>Shows the new value after an upgrade, with an animation.</summary>
     public void DoUpgrade(StatItemDescription line, bool showUpgrade)
     {
         var grows = line.ValueText != shown?.ValueText && animator.IsRunning;

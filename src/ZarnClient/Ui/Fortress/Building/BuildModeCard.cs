@@ -11,10 +11,10 @@ using ZarnCore.FortressMap;
 
 namespace ZarnClient.UI;
 
-/// <summary>A card of the deck is pressed (true) or let go of again.</summary>
+/// <summary>A card of the deck was pressed (true) or released (false).</summary>
 public sealed class BuildModeCardPreviewToggled : StaticBaseEvent<BuildModeCardPreviewToggled, Card, bool>;
 
-/// <summary>A card of the deck: what one more copy costs, and how many there are already.</summary>
+/// <summary>A card of the deck, with the cost of placing another copy and the number of copies in the fortress.</summary>
 public sealed class BuildModeCard : DisplayCardContainer, IPointerDown, IPointerUp
 {
     static readonly Color TooDear = "#FF6A5A";
@@ -23,12 +23,12 @@ public sealed class BuildModeCard : DisplayCardContainer, IPointerDown, IPointer
     public required Odometer cost;
     public required FluidText count;
 
-    /// <summary>Hops on "CostChanged".</summary>
+    /// <summary>Plays "CostChanged".</summary>
     public required Animator animator;
 
     public int CostValue => cost.Value;
 
-    /// <summary>Off while a tutorial wants another card.</summary>
+    /// <summary>False while a tutorial asks the player to use another card.</summary>
     public bool CanTap { get; private set; } = true;
 
     public override void SetData(Card? card)

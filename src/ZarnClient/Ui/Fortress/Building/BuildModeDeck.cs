@@ -16,7 +16,7 @@ public sealed class BuildModeDeck : Component
 
     public required FluidScrollList deckScrollList;
 
-    /// <summary>There while more cards lie further right, and leads to them.</summary>
+    /// <summary>Shown while there are more cards on the right. Scrolls to them.</summary>
     public required FluidButton moreButton;
 
     CardType selectedTab = CardType.Room;
@@ -34,7 +34,9 @@ public sealed class BuildModeDeck : Component
     public void OnSelectRooms() => Select(CardType.Room);
     public void OnSelectSpells() => Select(CardType.Spell);
 
-    /// <summary>Something has been built or torn down. What the player can't see yet waits until he can.</summary>
+    /// <summary>
+    /// Updates the cards after something was built or removed. While the deck is hidden, the update is postponed until it is shown.
+    /// </summary>
     public void Refresh(IBuildItem item)
     {
         if (!isShowing)
@@ -52,7 +54,7 @@ public sealed class BuildModeDeck : Component
 
     public RectTransform? GetCardRectTransform(int cardId) => Views.FirstOrDefault(view => view.Card?.CardId == cardId)?.RectTransform;
 
-    /// <summary>Scrolls as far as it takes to see the card.</summary>
+    /// <summary>Scrolls the deck until the card is visible.</summary>
     public void ShowCard(int cardId)
     {
         if (GetCardRectTransform(cardId) is { } card) deckScrollList.EnsureRectTransformInViewport(card);
@@ -89,7 +91,7 @@ public sealed class BuildModeDeck : Component
         EventManager.Instance.SendEvent(new BuildModeDeckCategorySelected { Category = selectedTab });
     }
 
-    /// <summary>What a fortress must have comes first, then stores, then all else league by league.</summary>
+    /// <summary>Rooms that a fortress must have come first, then storage rooms, then all others by league.</summary>
     void PopulateDeck()
     {
         deckScrollList.RemoveAllListItems();
@@ -110,7 +112,7 @@ public sealed class BuildModeDeck : Component
 
     static bool IsUnique(Card card) => !RoomRulesDataFacade.Instance.IsRemovable(RoomRulesDataFacade.Instance.GetTableIndex(card.TargetId));
 
-    /// <summary>What there may be only one of leaves the deck while it stands.</summary>
+    /// <summary>A room that can exist only once isn't in the deck while it is in the fortress.</summary>
     static bool IsAvailable(Card card) => card.Level > 0 && (card.CardType != CardType.Room || !IsUnique(card) || CardUtilities.Count(card) == 0);
 
     static BuildModeCard ViewOf(FluidScrollListItem item) => item.SceneObject.Get<BuildModeCard>()!;
@@ -122,7 +124,7 @@ public sealed class BuildModeDeck : Component
             BuildItemPlacerComponent.Instance!.BeginPlacementFromDeck(item, at);
     }
 
-    // what happens elsewhere
+    // reactions to other parts of the screen
 
     void OnScreenShown(bool shown)
     {
@@ -132,7 +134,7 @@ public sealed class BuildModeDeck : Component
         Refresh(item);
     }
 
-    /// <summary>From here on the finger belongs to the fortress.</summary>
+    /// <summary>The item is now dragged in the fortress, so the deck ignores the rest of the drag.</summary>
     void OnDragEditing(object? sender, EventArgs arguments)
     {
         if (!((BuildModeDragEditingEvent)sender!).Dragging) return;

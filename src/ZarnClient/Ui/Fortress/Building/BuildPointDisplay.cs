@@ -8,7 +8,7 @@ using ZarnCore.FortressMap;
 
 namespace ZarnClient.UI;
 
-/// <summary>How many points are left to build with, on the switch that brings out the cards they pay for.</summary>
+/// <summary>Shows the points that the player has left for rooms or for spells, and selects the cards that they pay for.</summary>
 public sealed class BuildPointDisplay : Component, IPointerDown, IPointerClick
 {
     public required FluidToggle palette;
@@ -23,7 +23,7 @@ public sealed class BuildPointDisplay : Component, IPointerDown, IPointerClick
 
     public void RefreshPoints(bool immediate) => pointsText.SetValue(PlayerGamePointsCounter.PointsLeft(pointType), immediate);
 
-    /// <summary>Traps come later than rooms.</summary>
+    /// <summary>Spells are unlocked at a higher level than rooms.</summary>
     public void UpdateLock()
     {
         var unlocked = pointType == CardType.Room || LocalPlayer.LocalProfile.Level >= UnlockLevel;
@@ -34,7 +34,7 @@ public sealed class BuildPointDisplay : Component, IPointerDown, IPointerClick
 
     public void OnPointerDown(PointerEvent pointer) => wasChosen = palette.IsOn;
 
-    /// <summary>Whoever presses what changes nothing wants to know something.</summary>
+    /// <summary>A press that can't select anything new shows a tooltip instead.</summary>
     public void OnPointerClick(PointerEvent pointer)
     {
         if (palette.Interactable && !wasChosen) return;

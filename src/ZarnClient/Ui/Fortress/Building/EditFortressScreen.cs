@@ -8,10 +8,10 @@ using ZarnCore.FortressMap;
 
 namespace ZarnClient.UI;
 
-/// <summary>What the player builds with lies ready (true), or has made room for what he is doing.</summary>
+/// <summary>The tools of build mode were shown (true), or hidden because the player is dragging something (false).</summary>
 public sealed class EditFortressScreenShown : StaticBaseEvent<EditFortressScreenShown, bool>;
 
-/// <summary>Build mode's tools around the fortress: the deck, the points, the layouts, and the ways out.</summary>
+/// <summary>The tools of build mode: the deck, the points, the layouts, and the buttons that save or cancel.</summary>
 public sealed class EditFortressScreen : GameScreen
 {
     public required FluidToggle roomsButton, spellsButton;
@@ -26,10 +26,10 @@ public sealed class EditFortressScreen : GameScreen
 
     bool showingValidPlacementPositions;
 
-    /// <summary>The palette that the screen opens with.</summary>
+    /// <summary>Whether the screen opens with the spells selected.</summary>
     public bool IsShowingSpells { get; set; }
 
-    /// <summary>Nobody leaves while something still needs a place.</summary>
+    /// <summary>False while an item has no valid place.</summary>
     public static bool CanExit => BuildItemPlacerComponent.Instance is { ResolvingInvalidPlacement: false };
 
     static IBuildItem? Selected => RoomSelectionComponent.Instance?.Selected;
@@ -92,10 +92,12 @@ public sealed class EditFortressScreen : GameScreen
         AudioManager.Instance?.PlayUIAudio(UIAudioClipID.BuildModeExitBuildMode);
     }
 
-    /// <summary>Said by the clip that brings the deck.</summary>
+    /// <summary>Called at the end of the animation that shows the deck.</summary>
     public void OnShowAnimationEnd() => EditFortressScreenShown.SendMessage(true);
 
-    /// <summary>One step back at a time: what is held, then build mode, and edits only after a question.</summary>
+    /// <summary>
+    /// Undoes the current placement first, and then leaves build mode. Asks for confirmation if there are unsaved changes.
+    /// </summary>
     protected override bool OnBackButtonPressed()
     {
         if (BuildItemPlacerComponent.Instance is not { IsDragging: false } placer) return true;
@@ -151,7 +153,7 @@ public sealed class EditFortressScreen : GameScreen
         if (CanExit) multiLayoutWidget.Show = enable;
     }
 
-    /// <summary>What can't be torn down offers no way to do it.</summary>
+    /// <summary>Items that can't be removed have no delete button.</summary>
     void UpdateDeleteButtonVisibility(IBuildItem? item)
     {
         var card = BuildItemPlacerComponent.Instance?.IsRemovable(item) == true ? SelectedRoomInfo.GetCard(item!) : null;
@@ -174,7 +176,7 @@ public sealed class EditFortressScreen : GameScreen
         if (!showing) EditFortressScreenShown.SendMessage(false);
     }
 
-    // palettes
+    // selection of rooms or spells
 
     void SelectPalette(CardType palette)
     {
@@ -199,7 +201,7 @@ public sealed class EditFortressScreen : GameScreen
         cardList.OnSelectSpells();
     }
 
-    // marks of where things may stand
+    // markers for valid places
 
     void ClearMarkers()
     {
@@ -238,7 +240,7 @@ public sealed class EditFortressScreen : GameScreen
         else if (drag.ValidPreviewPlacementPosition) SetShowing(true);
     }
 
-    // what happens to the fortress
+    // changes of the fortress
 
     void OnRoomSelected(IBuildItem item)
     {
@@ -290,7 +292,7 @@ public sealed class EditFortressScreen : GameScreen
         UpdateDeleteButtonVisibility(item);
     }
 
-    /// <summary>What was only dragged out of the deck has cost nothing yet.</summary>
+    /// <summary>An item that is still being dragged out of the deck hasn't cost anything yet.</summary>
     void RefreshPointsAndCards(IBuildItem item)
     {
         var isGone = !RoomPlacementRegister.Initialized || !HatchPlacementRegister.Initialized || !SpellPlacementRegister.Initialized;

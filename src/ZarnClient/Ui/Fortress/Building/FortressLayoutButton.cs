@@ -6,14 +6,14 @@ namespace ZarnClient.UI;
 
 public enum FortressLayoutButtonState { Locked, Unpurchased, Owned, OwnedAndActivated }
 
-/// <summary>Stands for one of the player's layouts. The one in use can be cleared.</summary>
+/// <summary>A button for one of the player's layouts. The layout in use can be cleared.</summary>
 public sealed class FortressLayoutButton : FluidButton
 {
     const int LevelForExtraOptions = 3;
 
     public required FluidText displayText, price;
 
-    /// <summary>Stands beside the number or the lock; a price needs the room.</summary>
+    /// <summary>The picture beside the number or lock. It is hidden if a price needs the room.</summary>
     public required SceneObject hold;
 
     public required SceneObject lockIcon, extraOptions;

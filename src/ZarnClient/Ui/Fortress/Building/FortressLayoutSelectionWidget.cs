@@ -10,7 +10,7 @@ using Component = Engine.Component;
 
 namespace ZarnClient.UI;
 
-/// <summary>The player's layouts in a row. He lives in one of them, and can have more of them for crowns.</summary>
+/// <summary>A row with the player's layouts. One of them is active, and others can be bought for crowns.</summary>
 public sealed class FortressLayoutSelectionWidget : Component
 {
     public required FluidViewPool<FortressLayoutButton> buttonPool;
@@ -28,7 +28,7 @@ public sealed class FortressLayoutSelectionWidget : Component
     static MultipleLayoutsUnlockFacade Layouts => MultipleLayoutsUnlockFacade.Instance;
     static FluidLayoutStack Dialogs => GameMenu.Instance!.GetStack(GameMenuLayoutCollectionID.Dialog);
 
-    /// <summary>What the next layout costs, whichever it is; none when the player has them all.</summary>
+    /// <summary>The price of the next layout, whichever it is. 0 if the player has all of them.</summary>
     static int NextPrice => Layouts.GetNextCost(Profile.OwnedLayouts) is { Key: not null } next ? next.Cost : 0;
 
     public void RenameFort()
@@ -128,7 +128,7 @@ public sealed class FortressLayoutSelectionWidget : Component
 
     static void Wait() => BlockInputCountIncWithMessage.SendMessage("$DLG_WAIT_MSG_ACTIVATING_FORTRESS", InputBlocker.DefaultMessageDelay);
 
-    /// <summary>An answer without a layout is an error that others explain.</summary>
+    /// <summary>An answer without a layout is an error, which the backend's error handler shows.</summary>
     void ActivateFort(Fortress? fortress, bool isNew)
     {
         BlockInputCountDecWithMessage.SendMessage();

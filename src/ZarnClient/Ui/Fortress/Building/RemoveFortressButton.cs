@@ -3,7 +3,7 @@ using TolmCommon.Client;
 
 namespace ZarnClient.UI;
 
-/// <summary>Takes something away and tells how many points come back.</summary>
+/// <summary>Removes an item and shows how many points the player gets back.</summary>
 public sealed class RemoveFortressButton : FluidButton
 {
     public required FluidText buildCostText;

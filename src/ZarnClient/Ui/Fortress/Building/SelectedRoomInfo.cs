@@ -10,7 +10,7 @@ using ZarnCore.GameModes;
 
 namespace ZarnClient.UI;
 
-/// <summary>One value of a card: its sign and the number.</summary>
+/// <summary>A value of a card with its icon.</summary>
 public sealed class StatLine : Component
 {
     public required FluidImage icon;
@@ -22,7 +22,7 @@ public sealed class StatLine : Component
         if (stat is not null) (icon.Sprite, value.Text) = (stat.Icon, stat.ValueText);
     }
 
-    /// <summary>What matters of the card in a battle.</summary>
+    /// <summary>Shows those values of the card that matter in a battle.</summary>
     public static void Show(StatLine[] lines, Card card)
     {
         var (cards, row) = (CardRenderingDataFacade.Instance, CardSimDataFacade.Instance.GetIndex(card.CardId));
@@ -32,10 +32,10 @@ public sealed class StatLine : Component
     }
 }
 
-/// <summary>Tells about what is selected in the fortress, or about the card that is pressed in the deck.</summary>
+/// <summary>Describes the item that is selected in the fortress, or the card that is pressed in the deck.</summary>
 public sealed class SelectedRoomInfo : Component
 {
-    /// <summary>Stands in for rooms that raiders aren't to know.</summary>
+    /// <summary>The card that is shown instead of rooms that are hidden from attackers.</summary>
     const int HiddenRoomCard = -736639303;
 
     const float SecondsToItem = 1;
@@ -48,7 +48,7 @@ public sealed class SelectedRoomInfo : Component
     /// <summary>The building that is chosen on the kingdom map.</summary>
     Card? selectedTile;
 
-    /// <summary>Leads the view to what needs a new place; only build mode has it.</summary>
+    /// <summary>Moves the camera to an item that needs a new place. Only build mode has this button.</summary>
     public FluidButton? followCamButton;
 
     public static Card? GetCard(IBuildItem item)

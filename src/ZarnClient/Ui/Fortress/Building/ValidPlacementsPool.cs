@@ -8,7 +8,7 @@ using Masks = ZarnCore.FortressMap.GridCell.PropertiesMasks;
 
 namespace ZarnClient.UI;
 
-/// <summary>Marks a place in the fortress: one that is free, or one where others would make room.</summary>
+/// <summary>Marks a place in the fortress. Either it is free, or other rooms there would have to move.</summary>
 public sealed class ValidRoomPlacement : Component
 {
     public required SceneObject free, taken;
@@ -25,7 +25,7 @@ public sealed class ValidRoomPlacement : Component
     protected override void OnLateUpdate() => ScreenRects.Cover(RectTransform, worldPos, worldSize);
 }
 
-/// <summary>Marks where the held item may stand, or where the copies of a card do.</summary>
+/// <summary>Marks the places where the held item can be put, or all placed copies of a card.</summary>
 public sealed class ValidPlacementsPool(ValidRoomPlacement? template = null) : FluidViewPool<ValidRoomPlacement>(template)
 {
     RectTransform? parent;
@@ -54,7 +54,7 @@ public sealed class ValidPlacementsPool(ValidRoomPlacement? template = null) : F
 
     public void Depopulate() => ReleaseAll();
 
-    /// <summary>With its lower left corner in that cell.</summary>
+    /// <summary>Whether the item's lower left corner can be in this cell.</summary>
     static bool MayStandAt(IBuildItem held, GridCell cell)
     {
         if (cell.HasProperty(Masks.NoRoomPlacement) || held is IRoom && cell.HasProperty(Masks.Stairwell)) return false;
@@ -79,7 +79,7 @@ public sealed class ValidPlacementsPool(ValidRoomPlacement? template = null) : F
     }
 }
 
-/// <summary>Frames the cell that a dragged spell will go to.</summary>
+/// <summary>Draws a frame around the cell in which a dragged spell would be placed.</summary>
 public sealed class ValidSpellPlacement : Component
 {
     public required RectTransform rootContainer;

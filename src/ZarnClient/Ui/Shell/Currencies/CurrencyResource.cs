@@ -6,22 +6,22 @@ using ZarnCore.Backend.Model;
 
 namespace ZarnClient.UI;
 
-/// <summary>A currency on display was pressed.</summary>
+/// <summary>The player has pressed a currency in the display at the top.</summary>
 public sealed class ResourceSelected : StaticBaseEvent<ResourceSelected, CurrencyResource>;
 
-/// <summary>One currency of the purse.</summary>
+/// <summary>One currency in the display at the top.</summary>
 public sealed class CurrencyResource : Component
 {
     public required FluidText text;
     public required FluidButton button;
     public required RewardType rewardType;
 
-    /// <summary>What flies here from a harvester.</summary>
+    /// <summary>The effect that flies here from a harvester.</summary>
     public SceneObject? harvestVfx;
 
     public RectTransform? highlightTarget;
 
-    /// <summary>How wide it is at least.</summary>
+    /// <summary>The minimum width.</summary>
     public float width;
 
     public FluidText Text => text;
@@ -31,7 +31,7 @@ public sealed class CurrencyResource : Component
     public SceneObject? HarvestVfx => harvestVfx;
     public RectTransform HighlightTarget => highlightTarget ?? RectTransform;
 
-    /// <summary>Where rewards fly to, in shares of the screen.</summary>
+    /// <summary>The position that rewards fly to, in shares of the screen.</summary>
     public Vector3 ViewportPosition => Transform.Position / new Vector3(Screen.Width, Screen.Height, 1);
 
     protected override void OnEnable() => button.Clicked.Add(this, OnPressed);

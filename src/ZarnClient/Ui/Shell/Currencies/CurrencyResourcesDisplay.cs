@@ -7,16 +7,16 @@ using ZarnCore.Backend.Model;
 
 namespace ZarnClient.UI;
 
-/// <summary>What the player has of each currency, beside what the hold can store.</summary>
+/// <summary>Shows how much the player has of each currency, and how much his fortress can store.</summary>
 public sealed class CurrencyResourcesDisplay : Component
 {
-    /// <summary>Screens of another shape than that, width to height, have no room for what the stores hold.</summary>
+    /// <summary>On screens whose width divided by height is below this, there is no room for the storage limits.</summary>
     const float NarrowShape = 1.6f, NarrowWidth = 160;
 
     public required CurrencyResource[] currencyResources;
     public required Color fullColor, defaultColor;
 
-    /// <summary>Writes what has changed since the previous profile, or everything.</summary>
+    /// <summary>Updates the currencies that differ from the previous profile, or all of them if there is none.</summary>
     public void RefreshCurrencies(PlayerProfile? previous, PlayerProfile current)
     {
         foreach (var entry in currencyResources)

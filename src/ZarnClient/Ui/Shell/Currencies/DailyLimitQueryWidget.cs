@@ -9,8 +9,8 @@ using ZarnCore.Backend.Model;
 namespace ZarnClient.UI;
 
 /// <summary>
-/// Hangs below a currency of the purse: what raids have brought of it today and may still bring, what the stores hold, and what comes in by
-/// itself. Everything but that currency is darkened; a press on the dark closes it.
+/// Shows details below a currency: what the player has won of it in raids today and the daily limit, the storage limit, and the income from
+/// harvesters. The rest of the screen is darkened, and a press there closes the window.
 /// </summary>
 public sealed class DailyLimitQueryWidget : FluidLayout
 {
@@ -29,7 +29,7 @@ public sealed class DailyLimitQueryWidget : FluidLayout
     public required FluidButton exitButton, goToStoreButton;
     public required FluidText currencyTypeText, limitText, timerText, tooltipText, productionText, storageCapacityText;
 
-    /// <summary>All that crowns don't have: a limit, stores, harvesters.</summary>
+    /// <summary>The parts that crowns don't have: daily limit, storage and harvesters.</summary>
     public required SceneObject[] limitPanels;
 
     public required SceneObject timerPanel;
@@ -100,7 +100,9 @@ public sealed class DailyLimitQueryWidget : FluidLayout
 
     public static int TotalHarvestRate(CurrencyType currency) => GetFortressHarvestRate(currency) + GetKingdomHarvestRate(currency);
 
-    /// <summary>What the hold's harvester of that currency brings in an hour; all rooms of a kind share one.</summary>
+    /// <summary>
+    /// The hourly income from the fortress's harvester for this currency. All rooms of the same type share one harvester.
+    /// </summary>
     public static int GetFortressHarvestRate(CurrencyType currency)
     {
         foreach (var card in Profile.FortressDeck ?? [])
@@ -121,7 +123,7 @@ public sealed class DailyLimitQueryWidget : FluidLayout
         return perHour;
     }
 
-    /// <param name="rate">A second.</param>
+    /// <param name="rate">The income for each second.</param>
     public static bool GetHarvesterRateForRoom(int roomId, int level, CurrencyType currency, out float rate)
     {
         var harvesters = HarvesterProgressionDataFacade.Instance;
@@ -155,7 +157,7 @@ public sealed class DailyLimitQueryWidget : FluidLayout
         ShowTimer();
     }
 
-    /// <summary>Once nothing more can be won today, how long today lasts.</summary>
+    /// <summary>Shows the time until midnight if the player has reached the daily limit.</summary>
     void ShowTimer()
     {
         var isFull = dAccumulator >= maxCurrencyPerDay;
@@ -166,7 +168,7 @@ public sealed class DailyLimitQueryWidget : FluidLayout
         timerText.Color = fullColor;
     }
 
-    /// <summary>Below the currency, but always on the screen.</summary>
+    /// <summary>Places the window below the currency, but completely inside the screen.</summary>
     void Place()
     {
         var (entry, scale) = (target!.ScreenRect, window.LossyScale.X);

@@ -6,7 +6,7 @@ using ZarnCore.Backend.Model;
 
 namespace ZarnClient.UI;
 
-/// <summary>A reward with how many there are of it, and the chance to get it where that isn't certain.</summary>
+/// <summary>A reward with its amount, and its chance if it isn't certain.</summary>
 public sealed class DisplayReward : Component
 {
     public enum DisplayType { RandomCardRarity0, RandomCardRarity1, RandomCardRarity2, RandomCardRarity3, Crowns, Gold, RandomCards, Pep, Stone }
@@ -15,7 +15,7 @@ public sealed class DisplayReward : Component
     public required FluidImage rewardImage;
     public required FluidText countText, countTextAbove;
 
-    /// <summary>The sign that tells the chance, and its text.</summary>
+    /// <summary>The sign with the reward's chance.</summary>
     public SceneObject? percentChance;
 
     public FluidText? percentChanceText;
@@ -57,7 +57,7 @@ public sealed class DisplayReward : Component
     }
 }
 
-/// <summary>A row of stars that others light.</summary>
+/// <summary>A row of stars. Other classes decide which of them are lit.</summary>
 public sealed class StarDisplayObject : Component
 {
     public required FluidImage[] stars;
@@ -66,7 +66,7 @@ public sealed class StarDisplayObject : Component
     public FluidImage this[int index] => stars[index];
 }
 
-/// <summary>The numbers by which texts show icons of rewards.</summary>
+/// <summary>The numbers of the reward icons in texts.</summary>
 public static class SpriteAtlasHelper
 {
     public static int GetInlineIconSpriteId(RewardType type)

@@ -10,15 +10,15 @@ using ZarnCore.Backend.Model;
 
 namespace ZarnClient.UI;
 
-/// <summary>A purse went from the screen, and with it the place where rewards fly to.</summary>
+/// <summary>The currency display was hidden, so rewards have no place to fly to any more.</summary>
 public sealed class TopLevelCurrencyWidgetHidden : StaticBaseEvent<TopLevelCurrencyWidgetHidden>;
 
-/// <summary>A harvester has been emptied there, in the fortress or on the kingdom map.</summary>
+/// <summary>The player has collected from the harvester at this position, in the fortress or on the kingdom map.</summary>
 public sealed class HarvestComplete : StaticBaseEvent<HarvestComplete, Vector3, CurrencyType>;
 
 public sealed class KingdomsHarvestComplete : StaticBaseEvent<KingdomsHarvestComplete, Vector3, CurrencyType>;
 
-/// <summary>The purse at the top of the main screens.</summary>
+/// <summary>The currency display at the top of the main screens.</summary>
 public sealed class TopLevelCurrencyWidget : Component
 {
     public required CurrencyResourcesDisplay currencyResources;
@@ -27,7 +27,7 @@ public sealed class TopLevelCurrencyWidget : Component
 
     public CurrencyResourcesDisplay CurrencyResources => currencyResources;
 
-    /// <returns>Whether there was anything to hide.</returns>
+    /// <returns>Whether a window was open.</returns>
     public bool HideQueryWidget()
     {
         if (GameMenu.Instance is not { } menu || !menu.TryGetLayout<DailyLimitQueryWidget>(out var query) || !query.IsWindowShowing) return false;
@@ -49,7 +49,7 @@ public sealed class TopLevelCurrencyWidget : Component
 
     protected override void OnDisable() => TopLevelCurrencyWidgetHidden.SendMessage();
 
-    /// <summary>What was won flies from its place on the screen to where it is counted.</summary>
+    /// <summary>Lets a reward fly from a position on the screen to its currency.</summary>
     public void Receive(RewardType type, Vector3 from, Action? arrived = null)
     {
         if (currencyResources.GetCurrencyResource(type) is { HarvestVfx: { } template, SceneObject.ActiveInHierarchy: true } entry)
@@ -57,13 +57,13 @@ public sealed class TopLevelCurrencyWidget : Component
         else arrived?.Invoke();
     }
 
-    /// <summary>The same from a place in the world.</summary>
+    /// <summary>Lets a reward fly from a position in the world to its currency.</summary>
     void OnHarvested(Vector3 place, CurrencyType currency)
     {
         if (World.Camera is { } camera) Receive((RewardType)currency, camera.ToPicture(place) * new Vector3(Screen.Width, Screen.Height, 0));
     }
 
-    /// <summary>Every purse hears it; the one that was pressed answers.</summary>
+    /// <summary>All currency displays get this event. Only the one that was pressed reacts.</summary>
     void OnResourceSelected(CurrencyResource selected)
     {
         var menu = GameMenu.Instance!;

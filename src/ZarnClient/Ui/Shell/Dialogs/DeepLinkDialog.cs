@@ -6,12 +6,12 @@ using ZarnCore.Backend.Model;
 
 namespace ZarnClient.UI;
 
-/// <summary>Closes the offer to pay with crowns.</summary>
+/// <summary>Closes the dialog that offers to pay with crowns.</summary>
 public sealed class CloseDeepLinkDialog : StaticBaseEvent<CloseDeepLinkDialog>;
 
 /// <summary>
-/// Something costs more than the player has: crowns can stand in for what is missing, and then the button that led here does its work at
-/// once.
+/// Opens when the player can't pay for something. He can replace the missing amount with crowns. The dialog then presses the original
+/// button for him.
 /// </summary>
 public sealed class DeepLinkDialog : FluidLayout
 {
@@ -35,7 +35,7 @@ public sealed class DeepLinkDialog : FluidLayout
     RewardType rewardType;
     int cost, crownsCost, currencyCost;
 
-    /// <summary>What the button that led here says.</summary>
+    /// <summary>The text on the button that opened the dialog.</summary>
     public string Source { get; set; } = "";
 
     static PlayerProfile Profile => LocalPlayer.LocalProfile;
@@ -79,7 +79,7 @@ public sealed class DeepLinkDialog : FluidLayout
         spendButton.Clicked.Add(OnSpendButtonPressed);
     }
 
-    /// <summary>Crowns may have been bought since it was last seen.</summary>
+    /// <summary>The player may have bought crowns since the dialog was last visible.</summary>
     protected override void OnShowBegin()
     {
         CloseDeepLinkDialog.AddListener(this, OnCloseButtonPressed);

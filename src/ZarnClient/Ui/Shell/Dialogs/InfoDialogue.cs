@@ -3,7 +3,7 @@ using ZarnCore;
 
 namespace ZarnClient.UI;
 
-/// <summary>Tells something at length while the screen below stays in sight.</summary>
+/// <summary>A window with a long text. The screen behind it stays visible.</summary>
 public abstract class InfoPage : FluidLayout
 {
     public FluidText title = null!, body = null!;
@@ -14,7 +14,7 @@ public abstract class InfoPage : FluidLayout
     public void SetTitleText(string text) => title.Text = text;
     public void SetBodyText(string text) => body.Text = text;
 
-    /// <summary>Titles the page with a card's name and says of it what this kind of page is for.</summary>
+    /// <summary>Uses the card's name as the title, and a text about the card.</summary>
     public void SetContentWithCardId(int cardId)
     {
         var (row, looks) = (CardSimDataFacade.Instance.GetIndex(cardId), CardRenderingDataFacade.Instance);
@@ -42,7 +42,7 @@ public abstract class InfoPage : FluidLayout
     }
 }
 
-/// <summary>What something is for; of a card, what people say about it.</summary>
+/// <summary>Explains something. For a card, shows its background story.</summary>
 public sealed class InfoDialogue : InfoPage
 {
     public static void DisplayInfoDialogue(string title, string body) => Open<InfoDialogue>(page =>
@@ -54,7 +54,7 @@ public sealed class InfoDialogue : InfoPage
     protected override string WordsOf(int cardRow) => CardRenderingDataFacade.Instance.GetFiction(cardRow);
 }
 
-/// <summary>The same with more room; of a card, what it does.</summary>
+/// <summary>The same in a larger window. For a card, describes its effect.</summary>
 public sealed class InfoDialogueFullScreen : InfoPage
 {
     public static void Show(int cardId) => Open<InfoDialogueFullScreen>(page => page.SetContentWithCardId(cardId));

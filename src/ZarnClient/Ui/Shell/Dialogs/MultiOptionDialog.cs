@@ -5,37 +5,37 @@ using TolmCommon.Client;
 namespace ZarnClient.UI;
 
 /// <summary>
-/// Asks or tells the player something, with a button for each answer. An answer empties the dialog and runs its action; only that
-/// action closes it.
+/// Shows a question or message with a button for each answer. An answer clears the dialog and runs its action. The action has to close the
+/// dialog.
 /// </summary>
 public class MultiOptionDialog : FluidLayout
 {
-    /// <summary>Answers that leave everything as it is. They stand left; Escape says the same.</summary>
+    /// <summary>The answers that change nothing. Their buttons are on the left, and the Escape key does the same.</summary>
     static readonly HashSet<string> Refusals = ["$BTN_CANCEL", "$BTN_NO"];
 
     static readonly HashSet<string> Destroying = ["$BTN_SURRENDER", "$BTN_EXIT", "$BTN_LEAVE_GUILD"];
 
-    // what a template sets
+    // set by templates
     public FluidText titleText = null!, messageText = null!;
     public FluidButton[] buttons = [];
     public FluidButton? cancelButton;
     public FluidImage? icon;
     public SceneObject? window;
 
-    /// <summary>Pictures for questions that have one, by their titles.</summary>
+    /// <summary>The pictures for some questions, by their title.</summary>
     public IReadOnlyDictionary<string, string> icons = new Dictionary<string, string>();
 
-    /// <summary>Shown by a dialog that nobody fills.</summary>
+    /// <summary>The texts of a dialog that is shown without calling SetData.</summary>
     public string ownTitle = "", ownMessage = "";
 
     Action?[] actions = [];
     Action? cancelAction;
     bool canRefuse;
 
-    /// <summary>Empties the dialog before an answer's action runs.</summary>
+    /// <summary>Whether the dialog is cleared before the answer's action runs.</summary>
     public bool ClearDataOnClicked { get; set; } = true;
 
-    /// <summary>On screen, from the beginning of its coming to the end of its going.</summary>
+    /// <summary>True from the start of the opening animation to the end of the closing one.</summary>
     public bool IsActive { get; private set; }
 
     public void SetData(string title, string message)
@@ -91,7 +91,7 @@ public class MultiOptionDialog : FluidLayout
     {
         if (cancelButton is null) return;
         cancelAction = action;
-        // where an answer does the same there is no need for a cross
+        // the close button isn't needed if an answer does the same
         cancelButton.SceneObject.SetActive(!canRefuse && !actions.Contains(action));
     }
 
@@ -134,7 +134,7 @@ public class MultiOptionDialog : FluidLayout
         if (cancelAction is null && actions.All(action => action is null)) EnableButton(0, "$BTN_OK", PopThisLayout);
     }
 
-    /// <summary>An answered dialog is empty already, and nobody should see that while it goes.</summary>
+    /// <summary>A dialog without texts is already answered, so it is hidden at once instead of closing empty.</summary>
     protected override void OnHideBegin() => window?.SetActive(titleText.Text.Length + messageText.Text.Length > 0);
 
     protected override void OnHideEnd() => IsActive = false;
@@ -160,7 +160,7 @@ public class MultiOptionDialog : FluidLayout
     }
 }
 
-/// <summary>Explains where stone comes from and goes to; it lies over its neighbours.</summary>
+/// <summary>Explains how the player gets and uses stone. It is drawn over other dialogs.</summary>
 public sealed class StoneLoopDialog : MultiOptionDialog
 {
     protected override void OnShowBegin()

@@ -6,14 +6,14 @@ using ZarnCore.Backend;
 
 namespace ZarnClient.UI;
 
-/// <summary>Asks once in a while how the player likes the game, until he has said so or put it off often enough.</summary>
+/// <summary>Asks the player from time to time to rate the game, until he has done so or has postponed it often enough.</summary>
 public sealed class RateUsDialog : FluidLayout
 {
     const string Reviewed = "RATE_US_REVIEWED", DismissCount = "RATE_US_DISMISS_COUNT", LastSeen = "RATE_US_LAST_SEEN";
 
     public required FluidButton rateButton, surveyButton, cancelButton;
 
-    /// <summary>Settings of the deployment that hold the addresses.</summary>
+    /// <summary>The names of the settings that contain the addresses.</summary>
     public string rateUrlSetting = "RatingURL", surveyUrlSetting = "SurveyURL";
 
     static ClientGameTuningDataFacade Tuning => ClientGameTuningDataFacade.Instance;
@@ -25,7 +25,7 @@ public sealed class RateUsDialog : FluidLayout
         && Preferences.GetInt(DismissCount) < Tuning.GetIntValue("timesToShowRatesUs")
         && MinutesSinceLastRate >= MinutesBetween;
 
-    /// <summary>Before it was ever put off, long enough.</summary>
+    /// <summary>If the player has never postponed the question, this is long enough to ask.</summary>
     public static int MinutesSinceLastRate =>
         Preferences.GetInt(DismissCount) == 0 || !long.TryParse(Preferences.GetString(LastSeen), CultureInfo.InvariantCulture, out var stored)
             ? MinutesBetween
@@ -33,7 +33,7 @@ public sealed class RateUsDialog : FluidLayout
 
     public static void UpdateTimeStamp() => Stamp(BackendManager.UtcNowServerAdjusted);
 
-    /// <summary>Makes the question due at once.</summary>
+    /// <summary>Makes the dialog appear the next time that it can.</summary>
     public static void SetUpNextRate() => Stamp(BackendManager.UtcNowServerAdjusted.AddMinutes(-MinutesBetween));
 
     public static void SetHasRated() => Preferences.SetInt(Reviewed, 1);
@@ -51,7 +51,7 @@ public sealed class RateUsDialog : FluidLayout
         UpdateTimeStamp();
     }
 
-    /// <summary>Closing it says neither yes nor later.</summary>
+    /// <summary>Closing the dialog counts neither as an answer nor as a postponement.</summary>
     protected override bool OnBackButtonPressed()
     {
         PopThisLayout();

@@ -2,7 +2,7 @@ using TolmCommon.Client;
 
 namespace ZarnClient.UI;
 
-/// <summary>Asks the player for a line of text. An answer's action receives what was written.</summary>
+/// <summary>Asks the player for a line of text. The text is passed to the answer's action.</summary>
 public sealed class TextInputOptionDialog : FluidLayout
 {
     public required FluidText titleText;

@@ -3,14 +3,17 @@ using ZarnCore;
 
 namespace ZarnClient.UI;
 
-/// <summary>Covers the screen for whoever asks, and tells them when it is covered. Where they arrive the cover is lifted.</summary>
+/// <summary>
+/// Covers the screen with clouds when a transition is requested, and tells the sender when it is covered. The next screen removes the
+/// clouds.
+/// </summary>
 public sealed class CloudTransitionOverlayComponent : IGameComponent
 {
     const int TurnDelayForClear = 3;
 
     public static CloudTransitionOverlayComponent? Instance { get; private set; }
 
-    /// <summary>From a request until its sender has gone on.</summary>
+    /// <summary>True from the request until the screen is covered.</summary>
     public bool TransitionStarted { get; private set; }
 
     public void Create()
@@ -51,7 +54,7 @@ public sealed class CloudTransitionOverlayComponent : IGameComponent
         request.OnComplete?.Invoke();
     }
 
-    /// <summary>A battle is worth seeing once a few turns have passed.</summary>
+    /// <summary>Removes the clouds after the first turns of a battle.</summary>
     void OnTurnUpdated(int turn)
     {
         if (turn == TurnDelayForClear) Clear(ScreenTransitionType.CloudsWithText | ScreenTransitionType.FindingOpponent);

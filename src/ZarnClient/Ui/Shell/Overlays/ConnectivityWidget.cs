@@ -4,7 +4,9 @@ using TolmCommon.Core;
 
 namespace ZarnClient.UI;
 
-/// <summary>Shows that the game waits for somebody, or that nobody answers. It is there from the first moment to the last.</summary>
+/// <summary>
+/// Shows that the game is waiting for the service, or that the connection is lost. It is open for as long as the game runs.
+/// </summary>
 public sealed class ConnectivityWidget : FluidLayout
 {
     public required SceneObject errorSign, activitySign;

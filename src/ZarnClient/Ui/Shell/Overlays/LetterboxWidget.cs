@@ -3,13 +3,13 @@ using TolmCommon.Client;
 
 namespace ZarnClient.UI;
 
-/// <summary>Dark bars above and below a scene that is only to be watched.</summary>
+/// <summary>Dark bars above and below a scene in which the player can't do anything.</summary>
 public sealed class LetterboxWidget : FluidLayout
 {
     public override bool ShouldShowImmediate(FluidLayoutRevealType reveal, FluidLayout? transitioningFrom) => true;
 }
 
-/// <summary>Lends its room to lists that unfold over everything else.</summary>
+/// <summary>The parent of drop-down lists, which must be drawn over everything else.</summary>
 public sealed class OverlayWidget : FluidLayout
 {
     public required RectTransform content;

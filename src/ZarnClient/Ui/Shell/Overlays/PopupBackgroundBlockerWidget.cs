@@ -3,7 +3,7 @@ using TolmCommon.Client;
 
 namespace ZarnClient.UI;
 
-/// <summary>Keeps fingers from everything around a small window, until one of them closes it.</summary>
+/// <summary>Blocks input around a small window. A press there closes the window.</summary>
 public sealed class PopupBackgroundBlockerWidget : FluidLayout
 {
     public required RectTransform topBlocker, bottomBlocker, leftBlocker, rightBlocker;

@@ -5,8 +5,8 @@ using TolmCommon.Client;
 namespace ZarnClient.UI;
 
 /// <summary>
-/// A window that stands beside a thing and tells more about it. Everything but that thing is darkened; a press on the dark closes the window,
-/// and so does whatever makes the thing go away.
+/// A window with details beside an object on the screen. Everything else is darkened, and a press there closes the window. It also closes
+/// when the object disappears.
 /// </summary>
 public abstract class QueryWindow : FluidLayout
 {
@@ -54,7 +54,7 @@ public abstract class QueryWindow : FluidLayout
         else HideWindow();
     }
 
-    /// <summary>On the side where there is more room, as high as the thing, but always on the screen.</summary>
+    /// <summary>Places the window on the side with more room, at the object's height but completely inside the screen.</summary>
     void Place()
     {
         var (thing, scale) = (target!.ScreenRect, window.LossyScale.X);

@@ -7,8 +7,8 @@ using TolmCommon.Client;
 namespace ZarnClient.UI;
 
 /// <summary>
-/// Darkens everything but one place, and another if wanted, and can keep fingers from what lies around or inside it. Whoever opens
-/// it says what a press on the dark does.
+/// Darkens everything except one or two places, and can block input outside or inside them. The caller decides what a press on the dark
+/// part does.
 /// </summary>
 public sealed class RectTransformHighlighterWidget : FluidLayout
 {
@@ -37,8 +37,8 @@ public sealed class RectTransformHighlighterWidget : FluidLayout
         }
     }
 
-    /// <param name="exponent">How square the hole is.</param>
-    /// <param name="falloff">How sharp its edge is.</param>
+    /// <param name="exponent">How rectangular the hole is.</param>
+    /// <param name="falloff">How sharp the hole's edge is.</param>
     public void HighlightRectTransform(RectTransform focus, float exponent, float falloff) => HighlightScreenRect(focus.ScreenRect, exponent, falloff);
 
     public void HighlightScreenRect(Rect focus, float exponent, float falloff)
@@ -68,7 +68,7 @@ public sealed class RectTransformHighlighterWidget : FluidLayout
         HideTargetRect();
     }
 
-    /// <summary>Writes the two holes into the picture's material when they have changed.</summary>
+    /// <summary>Passes the two holes to the material when they have changed.</summary>
     public sealed class ShaderHelper
     {
         static readonly Vector4 Outside = new(-1, -1, 1, 1);
@@ -78,7 +78,7 @@ public sealed class RectTransformHighlighterWidget : FluidLayout
         public Vector4 Cutout0 { get; private set; } = Outside;
         public Vector4 Cutout1 { get; private set; } = Outside;
 
-        /// <summary>Both exponents, then both falloffs.</summary>
+        /// <summary>The exponents of both holes, then their falloffs.</summary>
         public Vector4 Shape { get; private set; } = Vector4.One;
 
         public void Refresh(Graphic graphic) => (material, Cutout0, Cutout1, Shape) = (graphic.Material, Outside, Outside, Vector4.One);

@@ -5,13 +5,13 @@ using Engine.Interface;
 
 namespace ZarnClient.UI;
 
-/// <summary>Rectangles in pixels and in shares of the screen, and the four pieces that lie around one.</summary>
+/// <summary>Converts rectangles between pixels and shares of the screen, and places four parts around a rectangle.</summary>
 public static class ScreenRects
 {
     public static Rect RectTransformToScreenRect(RectTransform rect) => rect.ScreenRect;
     public static Vector2 NormalizeToScreen(Vector2 point) => point / Screen.Size;
 
-    /// <summary>Lays a piece of a full-screen layout over a box of the world, as far as there is a camera to see it.</summary>
+    /// <summary>Moves a part of a full-screen layout over a box in the world. Does nothing if there is no camera.</summary>
     public static void Cover(RectTransform piece, Vector3 corner, Vector3 size)
     {
         if (World.Camera is not { } camera) return;
@@ -19,7 +19,7 @@ public static class ScreenRects
         Fill(piece, new(from.X, from.Y), new(to.X, to.Y));
     }
 
-    /// <summary>Makes four pieces of a full-screen layout fill what lies around a rectangle.</summary>
+    /// <summary>Makes four parts of a full-screen layout fill the space around a rectangle.</summary>
     public static void Surround(Rect hole, RectTransform left, RectTransform right, RectTransform top, RectTransform bottom)
     {
         var (from, to) = (NormalizeToScreen(hole.Min), NormalizeToScreen(hole.Max));

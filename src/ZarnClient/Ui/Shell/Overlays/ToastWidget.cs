@@ -3,7 +3,7 @@ using TolmCommon.Core;
 
 namespace ZarnClient.UI;
 
-/// <summary>A short message that comes, stays as long as its coming takes, and goes.</summary>
+/// <summary>A short message that closes when its opening animation has ended.</summary>
 public sealed class ToastWidget : FluidLayout
 {
     public required FluidText message;
@@ -12,14 +12,14 @@ public sealed class ToastWidget : FluidLayout
     public BaseEvent OnShowComplete { get; } = new();
     public BaseEvent OnHideComplete { get; } = new();
 
-    /// <summary>From the beginning of its coming to the end of its going.</summary>
+    /// <summary>True from the start of the opening animation to the end of the closing one.</summary>
     public bool IsShowing { get; private set; }
 
     public string InputText => message.Text;
 
     public void SetData(string text) => message.Text = text;
 
-    /// <summary>Vanishes at once; its time runs out unseen.</summary>
+    /// <summary>Makes the message invisible at once. Its animation still runs to the end.</summary>
     public void ForceClose() => SetVisible(false);
 
     protected override void OnShowBegin()

@@ -5,10 +5,10 @@ using TolmCommon.Client;
 
 namespace ZarnClient.UI;
 
-/// <summary>A bubble that points at a place, on whichever side of it there is room.</summary>
+/// <summary>A speech bubble that points at a position. It appears on the side where there is room.</summary>
 public sealed class TooltipWidget : FluidLayout
 {
-    /// <summary>The bubble's side that the arrow is on; also how often the arrow is turned by 90 degrees.</summary>
+    /// <summary>The side of the bubble that has the arrow. The number is also how often the arrow is turned by 90 degrees.</summary>
     public enum Alignment { Left, Bottom, Right, Top }
 
     const float WorthAButton = 1, WidestText = 460;
@@ -18,13 +18,13 @@ public sealed class TooltipWidget : FluidLayout
     public required FluidButton closeTipButton;
     public required CanvasGroup canvasGroup;
 
-    /// <summary>The bubble's pivot across the arrow, for each alignment.</summary>
+    /// <summary>For each alignment, the bubble's pivot along the arrow's direction.</summary>
     public required float[] pivots;
 
-    /// <summary>The middle of the screen, in shares of it.</summary>
+    /// <summary>The part of the screen that counts as the middle, in shares.</summary>
     public (float From, float To) centerRange = (0.25f, 0.75f);
 
-    /// <summary>The bubble's pivot along its side for places before and after the middle.</summary>
+    /// <summary>The bubble's pivot along its side for positions before and after the middle of the screen.</summary>
     public (float Before, float After) edgePins = (0.2f, 0.8f);
 
     public bool autoHidePreference = true;
@@ -63,7 +63,7 @@ public sealed class TooltipWidget : FluidLayout
 
     public void SetPosition(RectTransform place) => SetPosition(place.Position);
 
-    /// <param name="place">In pixels from the screen's lower left corner.</param>
+    /// <param name="place">In pixels from the lower left corner of the screen.</param>
     public void SetPosition(Vector3 place)
     {
         var (x, y) = (place.X / Screen.Width, place.Y / Screen.Height);

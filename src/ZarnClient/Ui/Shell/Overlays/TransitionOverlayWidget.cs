@@ -4,10 +4,10 @@ using TolmCommon.Core;
 
 namespace ZarnClient.UI;
 
-/// <summary>A cover over the whole screen was told to lift.</summary>
+/// <summary>The cover over the whole screen starts to disappear.</summary>
 public sealed class CloudTransitionComplete : StaticBaseEvent<CloudTransitionComplete>;
 
-/// <summary>Covers the screen, one way or another, while the game changes behind it. Nothing can be pressed meanwhile.</summary>
+/// <summary>Covers the whole screen while the game changes behind it. Input is blocked meanwhile.</summary>
 public sealed class TransitionOverlayWidget : FluidLayout
 {
     public required FluidRawImage image;
@@ -16,12 +16,12 @@ public sealed class TransitionOverlayWidget : FluidLayout
     public FluidText KingdomsFortressSwapText => kingdomsFortressSwapText;
     public ScreenTransitionType CurrentTransition { get; private set; } = ScreenTransitionType.None;
 
-    /// <summary>What the animator is told when the cover comes and goes.</summary>
+    /// <summary>The values that the animator gets when the cover appears and disappears.</summary>
     public int ShowStateAnimID { get; private set; }
 
     public int HideStateAnimID { get; private set; }
 
-    /// <returns>False while another cover is up.</returns>
+    /// <returns>False if another transition is still running.</returns>
     public bool StartTransition(ScreenTransitionType transition, Texture? texture = null)
     {
         if (CurrentTransition != ScreenTransitionType.None) return false;
@@ -31,7 +31,7 @@ public sealed class TransitionOverlayWidget : FluidLayout
         return true;
     }
 
-    /// <returns>False unless the cover that is up is one of those.</returns>
+    /// <returns>False if none of these transitions is running.</returns>
     public bool CloseTransition(ScreenTransitionType transitions, Texture? texture = null)
     {
         if ((transitions & CurrentTransition) == 0) return false;

@@ -2,7 +2,7 @@ using Engine;
 
 namespace ZarnClient.UI;
 
-/// <summary>Lets an effect begin some time after its object appears, and ends it when the object goes.</summary>
+/// <summary>Starts an effect some time after its object was enabled, and ends it when the object is disabled.</summary>
 public sealed class DelayedInstantiateVFX : Component
 {
     public required SceneObject vfxObject;

@@ -4,7 +4,7 @@ using TolmCommon.Client;
 
 namespace ZarnClient.UI;
 
-/// <summary>Turns a group of pieces to face the other way. Texts among them turn back, so that they can be read.</summary>
+/// <summary>Mirrors a group of objects. Texts among them are mirrored back, so that they stay readable.</summary>
 public sealed class MirrorUtility
 {
     readonly List<Transform> transformsToFlip = [];
@@ -28,6 +28,6 @@ public sealed class MirrorUtility
 
     void Turn(Transform piece) => piece.LocalEulerAngles = piece.LocalEulerAngles with { Y = flipped ? 180 : 0 };
 
-    /// <summary>Left and right change places in each row of three.</summary>
+    /// <summary>Swaps left and right. The values of the alignment come in rows of three.</summary>
     static TextAlignment Mirrored(TextAlignment alignment) => alignment + 2 * (1 - (int)alignment % 3);
 }

@@ -3,7 +3,7 @@ using ZarnClient.Audio;
 
 namespace ZarnClient.UI;
 
-/// <summary>A button with a sound of its own in place of the usual click.</summary>
+/// <summary>A button with its own sound instead of the usual click.</summary>
 public sealed class SoundButton : FluidButton
 {
     public UIAudioClipID clipID;

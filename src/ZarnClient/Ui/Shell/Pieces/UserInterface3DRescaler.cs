@@ -3,7 +3,7 @@ using Engine;
 
 namespace ZarnClient.UI;
 
-/// <summary>Keeps a thing of the world as large as the rectangle it is shown in.</summary>
+/// <summary>Scales a 3D object to the size of the rectangle in which it is shown.</summary>
 public sealed class UserInterface3DRescaler : Component
 {
     public Transform? target;

@@ -7,13 +7,13 @@ using ZarnCore.GameModes;
 
 namespace ZarnClient.UI;
 
-/// <summary>The game service refuses this version of the game.</summary>
+/// <summary>The game service doesn't accept this version of the game.</summary>
 public sealed class BadClientVersion(ErrorContainer? error) : GameEvent
 {
     public ErrorContainer? Error => error;
 }
 
-/// <summary>Waits for the sign-in, and tells the player what keeps him out and what he can do about it.</summary>
+/// <summary>Shown during the sign-in. If it fails, tells the player the reason and what he can do.</summary>
 public sealed class GenericAuthScreen : FluidLayout
 {
     const string Unreachable = "$AUTH_ERR_MSG_UNABLE_TO_CONNECT", RestartGame = "$AUTH_ERR_BTN_RESTART_GAME", RestartNow = "$AUTH_ERR_BTN_RESTART_NOW";
@@ -90,7 +90,7 @@ public sealed class GenericAuthScreen : FluidLayout
         else ShowError(Unreachable, RestartGame, TriggerAppReset);
     }
 
-    /// <summary>Somebody is raiding the player: the door stays shut until that is over, and then opens by itself.</summary>
+    /// <summary>Another player is raiding the fortress. Shows the time until the raid ends, and then signs in again.</summary>
     void CountDown()
     {
         var until = authError?.Data is { } data && data.TryGetProperty("inBattleUntilTs", out var end) ? BackendManager.ServerTimestampToDateTime(end.GetInt64()) : default;
@@ -111,7 +111,7 @@ public sealed class GenericAuthScreen : FluidLayout
         Machine.Current.Alert(texts.Localize("$ERROR_DLG_TITLE_PLATFORM"), texts.Localize("$ERROR_MSG_SERVER_TIMEOUT"), new AlertButton(texts.Localize(RestartNow), TriggerAppReset));
     }
 
-    /// <summary>The screen that sends the player to the new version must be there to hear of it.</summary>
+    /// <summary>Enters the next mode first, so that its screen exists when the event is sent.</summary>
     void AskForNewVersion()
     {
         var error = authError;

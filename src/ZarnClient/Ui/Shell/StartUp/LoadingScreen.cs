@@ -9,17 +9,17 @@ namespace ZarnClient.UI;
 public sealed class LoadingScreenClosed : StaticBaseEvent<LoadingScreenClosed>;
 
 /// <summary>
-/// Lies over everything until the player's fortress stands: how far the game is, something to learn, and the message of the day,
-/// which holds the start up until it is closed.
+/// Covers everything until the player's fortress is loaded. Shows the progress, tips, and the message of the day. The start waits until the
+/// player has closed the message.
 /// </summary>
 public sealed class LoadingScreen : FluidLayout
 {
     const int TipCount = 17;
 
-    /// <summary>How fast the bar catches up with what has been done, in shares a second.</summary>
+    /// <summary>How fast the bar follows the real progress, in shares for each second.</summary>
     const float Haste = 9;
 
-    /// <summary>What the bar counts.</summary>
+    /// <summary>The game modes that count as steps of the bar.</summary>
     static readonly Type[] Steps =
     [
         typeof(GameModeBootState), typeof(GameModeSelectBackend), typeof(GameModeSelectLanguage), typeof(GameModeSupportedDeviceCheck),
@@ -29,7 +29,7 @@ public sealed class LoadingScreen : FluidLayout
 
     public required FluidImage progressFill;
 
-    /// <summary>Carried along at the end of what is full.</summary>
+    /// <summary>Moves along at the end of the filled part.</summary>
     public required RectTransform lantern;
 
     public required FluidText loadingText, tipText, versionText, errorText;

@@ -6,10 +6,10 @@ using TolmCommon.Core;
 
 namespace ZarnClient.UI;
 
-/// <summary>The first thing to be seen, until there is something to tell.</summary>
+/// <summary>The first screen, shown until the loading screen can open.</summary>
 public sealed class BootScreen : FluidLayout;
 
-/// <summary>A machine that is too old for the game can go no further.</summary>
+/// <summary>Shown if the computer doesn't meet the game's requirements. The game can't continue.</summary>
 public sealed class UnsupportedDeviceScreen : FluidLayout
 {
     protected override void InitViews() => EventManager.Instance.AddListener<SupportedDeviceCheckFailed>(this, Tell);
@@ -21,7 +21,7 @@ public sealed class UnsupportedDeviceScreen : FluidLayout
     }
 }
 
-/// <summary>An old version of the game leads to the new one.</summary>
+/// <summary>Sends players with an old version of the game to the new one.</summary>
 public sealed class AppStoreRedirectScreen : FluidLayout
 {
     protected override void InitViews() => EventManager.Instance.AddListener<BadClientVersion>(this, Tell);
@@ -34,7 +34,7 @@ public sealed class AppStoreRedirectScreen : FluidLayout
     }
 }
 
-/// <summary>Covers the game while it lies in the background. It outlives every restart of the game.</summary>
+/// <summary>Covers the game while it is in the background. It stays loaded when the game restarts itself.</summary>
 public sealed class SplashScreenInstance : Singleton<SplashScreenInstance>
 {
     SceneObject? cover;

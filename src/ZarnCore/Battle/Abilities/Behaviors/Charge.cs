@@ -2,10 +2,10 @@ using XnaGeometry;
 
 namespace ZarnCore.Abilities;
 
-/// <summary>A dash along the floor that hits everybody in its way.</summary>
+/// <summary>A dash along the floor that hits all enemies in its way.</summary>
 public sealed class Charge : CombatAbilityBehaviorBase
 {
-    /// <summary>The speed of the dash is counted in such parts of a node per tick.</summary>
+    /// <summary>The speed of the dash is stored in thousandths of a node per tick.</summary>
     const int Precision = 1000;
 
     public override AbilityBehaviorID Id => AbilityBehaviorID.Charge;
@@ -69,13 +69,13 @@ public sealed class Charge : CombatAbilityBehaviorBase
         var position = combatant.Position;
         var left = combatant.TargetPosition.x - position.x;
         var end = position.x + (IsMovingRight(combatant) ? Math.Min(step, left) : Math.Max(-step, left));
-        // Who stands where the last step ended has been hit by it.
+        // Targets at the end of the last step have already been hit by it.
         var begin = dashed == 0 ? position.x : position.x + Math.Sign(end - position.x);
         CombatantAI.GetNonCentralizedAoETargets(combatant, (Math.Min(begin, end), Math.Max(begin, end)), (position.y, position.y), tuning, Hit);
         CombatEvents.Move(combatant, AStarInterface.GetClosestNavigableNode(new(end, position.y, position.z))!, SpecialMovementType.None, true);
     }
 
-    /// <summary>World units after so many ticks, in whole nodes.</summary>
+    /// <summary>The distance in world units after that many ticks, in whole nodes.</summary>
     static int CalculateXDistance(int speed, int ticks)
     {
         var way = speed * ticks;

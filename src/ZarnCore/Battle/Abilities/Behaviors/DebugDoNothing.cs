@@ -2,7 +2,7 @@ using XnaGeometry;
 
 namespace ZarnCore.Abilities;
 
-/// <summary>The ability of those who have none; it is never ready.</summary>
+/// <summary>For combatants without an ability. It is never ready.</summary>
 public sealed class DebugDoNothing : ICombatAbilityBehavior
 {
     public AbilityBehaviorID Id => AbilityBehaviorID.DebugDoNothing;

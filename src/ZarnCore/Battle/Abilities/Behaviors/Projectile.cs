@@ -3,12 +3,12 @@ using XnaGeometry;
 namespace ZarnCore.Abilities;
 
 /// <summary>
-/// Serves the launcher, who sends a projectile on its way, and the projectile, which stands at its goal from its first tick and hits on
-/// its last. Those that fly straight hit whatever they pass, tick by tick.
+/// Used by both the shooter, who creates a projectile, and the projectile itself. The projectile's position is its goal from the first tick
+/// on, and it hits in its last tick. Projectiles that fly straight hit everything on their way, tick by tick.
 /// </summary>
 public class Projectile : CombatAbilityBehaviorBase
 {
-    /// <summary>How far a shot along a floor reaches behind the stretch of its tick.</summary>
+    /// <summary>How far behind its current position a straight projectile still hits.</summary>
     const int LinearOverlap = 2 * AStarInterface.NodeDistance;
 
     public override AbilityBehaviorID Id => AbilityBehaviorID.Projectile;
@@ -102,7 +102,7 @@ public class Projectile : CombatAbilityBehaviorBase
         SpawnedFromSpell = launcher.FromSpell,
     };
 
-    /// <summary>From its first tick on, a projectile's target position is where it came from.</summary>
+    /// <summary>After the first tick, the target position of a projectile is its starting point.</summary>
     protected virtual void DoProjectileActionInDirection(Combatant projectile, AbilityTuningData tuning, int tick)
     {
         var lands = tick >= tuning.ProjectileTiming - 1;
@@ -175,7 +175,7 @@ public class Projectile : CombatAbilityBehaviorBase
         CombatantAI.GetNonCentralizedAoETargets(projectile, (low, high), (start.y - width, start.y + width), tuning, Hit);
     }
 
-    /// <summary>The part of its way that the projectile covers in this tick.</summary>
+    /// <summary>The part of the way that the projectile covers in this tick.</summary>
     static (Int3 From, Int3 To) StretchOf(Combatant projectile, AbilityTuningData tuning, int tick)
     {
         var start = projectile.TargetPosition;

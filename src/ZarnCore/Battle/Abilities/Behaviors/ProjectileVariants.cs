@@ -2,7 +2,7 @@ using XnaGeometry;
 
 namespace ZarnCore.Abilities;
 
-/// <summary>Shoots twice, the second time at somebody else when there is somebody.</summary>
+/// <summary>Shoots twice, the second time at another target if there is one.</summary>
 public sealed class DoubleProjectile : Projectile
 {
     static readonly AdditionValidation CheckDifferent = (caster, target, _) => target != caster.TargetCombatant;
@@ -20,7 +20,7 @@ public sealed class DoubleProjectile : Projectile
     }
 }
 
-/// <summary>Flies on from whom it has hit to the next one. All flights of one shot remember together whom they have hit.</summary>
+/// <summary>Flies from each hit target to the next one. All parts of a shot share the list of those that were hit.</summary>
 public sealed class RicochetProjectile : Projectile
 {
     public override AbilityBehaviorID Id => AbilityBehaviorID.RicochetProjectile;
@@ -46,7 +46,9 @@ public sealed class RicochetProjectile : Projectile
     }
 }
 
-/// <summary>As many shots as the ability has, at targets drawn by lot; what is left over flies to all sides.</summary>
+/// <summary>
+/// Shoots as many projectiles as the ability has at random targets. If there are fewer targets, the rest fly in all directions.
+/// </summary>
 public sealed class AoEProjectile : Projectile
 {
     readonly List<Combatant> targets = [];

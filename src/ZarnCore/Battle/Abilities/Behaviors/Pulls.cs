@@ -24,7 +24,7 @@ public sealed class LiftOff : CombatAbilityBehaviorBase
 
     static void CleanUp(Combatant combatant) => combatant.CombatStats.Status.ApplyBody(BodyStatus.MindShield, -1);
 
-    /// <summary>Whoever is up looks for a new target, which may end the ability: false then.</summary>
+    /// <summary>After the lift the combatant looks for a new target. Returns false if that ends the ability.</summary>
     static bool Lift(Combatant combatant, AbilityTuningData tuning)
     {
         var highest = Accessors.AStarManager!.GetHighestPositionClosestTo(combatant.Position);
@@ -38,7 +38,7 @@ public sealed class LiftOff : CombatAbilityBehaviorBase
     }
 }
 
-/// <summary>Strikes those around the caster and pulls them to him.</summary>
+/// <summary>Hits enemies around the caster and pulls them to him.</summary>
 public sealed class Whirlwind : CombatAbilityBehaviorBase
 {
     static readonly DoActionOnTarget WhirlwindAction = (caster, target, tuning) =>

@@ -3,12 +3,12 @@ using XnaGeometry;
 namespace ZarnCore.Abilities;
 
 /// <summary>
-/// Calls allies to the caster and sends each on to the nearest enemy as soon as he is there. The caster remembers those on their way by
-/// their id, and those he has sent by its negative.
+/// Calls allies to the caster and teleports each of them to the nearest enemy as soon as he arrives. The caster's tracking data has the ids
+/// of those who are coming, and the negative ids of those who were sent on.
 /// </summary>
 public sealed class RallyAndTeleport : CombatAbilityBehaviorBase
 {
-    /// <summary>Left of its duration when the rally has done its work.</summary>
+    /// <summary>The remaining duration of a rally that has done its work.</summary>
     const int Teleported = 2;
 
     static readonly AdditionValidation IsValidRallyTarget = (caster, target, tuning) =>
@@ -59,7 +59,7 @@ public sealed class RallyAndTeleport : CombatAbilityBehaviorBase
         return false;
     }
 
-    /// <summary>Where the nearest enemy stands, or the caster himself when there is none.</summary>
+    /// <summary>The position of the nearest enemy, or that of the caster if there is none.</summary>
     static Int3 TeleportPosition(Combatant combatant)
     {
         var (position, nearest) = (combatant.Position, int.MaxValue);
@@ -71,7 +71,9 @@ public sealed class RallyAndTeleport : CombatAbilityBehaviorBase
         return goal;
     }
 
-    /// <summary>Sends on who has come close enough; true when as many as the ability may send are gone and nobody is left on his way.</summary>
+    /// <summary>
+    /// Teleports allies who are close enough. Returns true when the ability's limit is reached and no one is coming any more.
+    /// </summary>
     bool CheckRallied(Combatant caster, AbilityTuningData tuning, Int3 goal)
     {
         var (radius, onTheirWay, sent) = (tuning.SpawnTuning1 * tuning.SpawnTuning1, false, false);

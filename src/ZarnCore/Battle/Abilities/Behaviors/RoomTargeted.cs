@@ -3,7 +3,7 @@ using ZarnCore.FortressMap;
 
 namespace ZarnCore.Abilities;
 
-/// <summary>Works through the rooms above and below the caster: on all floors at once, or on one more each period.</summary>
+/// <summary>Affects the rooms above and below the caster: all floors at once, or one more after each period.</summary>
 public sealed class RoomTargeted : CombatAbilityBehaviorBase
 {
     enum GridActionResult { Success, Crust, Continue, NoNav }
@@ -49,7 +49,7 @@ public sealed class RoomTargeted : CombatAbilityBehaviorBase
         }
     }
 
-    /// <summary>One floor further; the crust between above and below ground is no floor. False where the way ends.</summary>
+    /// <summary>Continues with the next floor, skipping the crust between above and below ground. Returns false at the end.</summary>
     static bool DoImediateActionAt(Combatant combatant, AbilityTuningData tuning, int direction, int distance, ref int skipped)
     {
         var row = combatant.RoomGridPosition.y + direction * (distance + skipped);
@@ -98,7 +98,9 @@ public sealed class RoomTargeted : CombatAbilityBehaviorBase
         return true;
     }
 
-    /// <summary>Whether one can stand on the floor of that row, in the caster's column. A tall room has its floor in its lowest row.</summary>
+    /// <summary>
+    /// Whether there is a floor to stand on in that row of the caster's column. The floor of a tall room is in its lowest row.
+    /// </summary>
     static GridActionResult TestGridPoint(Combatant combatant, int row, out Int3 floor)
     {
         floor = combatant.Position;

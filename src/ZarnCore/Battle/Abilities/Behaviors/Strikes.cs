@@ -2,7 +2,7 @@ using XnaGeometry;
 
 namespace ZarnCore.Abilities;
 
-/// <summary>A blow at the target, or at everybody around the point aimed at.</summary>
+/// <summary>Hits the target, or everything around the targeted point.</summary>
 public sealed class Targeted : CombatAbilityBehaviorBase
 {
     public override AbilityBehaviorID Id => AbilityBehaviorID.Targeted;
@@ -32,7 +32,7 @@ public sealed class Targeted : CombatAbilityBehaviorBase
         GetAbilityLocationInRoom(combatant, location, tuning);
 }
 
-/// <summary>Strikes those around the caster, or those on the side that he turns to.</summary>
+/// <summary>Hits enemies around the caster, or only those on the side that he faces.</summary>
 public sealed class Aura : CombatAbilityBehaviorBase
 {
     static readonly AdditionValidation ValidDirection = (caster, target, tuning) =>
@@ -65,11 +65,11 @@ public sealed class Aura : CombatAbilityBehaviorBase
 
     public override Int3 GetSpawnLocation(Combatant combatant, Int3 location, AbilityTuningData tuning) => combatant.Position;
 
-    /// <summary>Who is level with the caster counts to either side.</summary>
+    /// <summary>Targets directly above or below the caster count as being on both sides.</summary>
     static bool IsOnSide(int way, int side) => way == 0 || way > 0 == side > 0;
 }
 
-/// <summary>A beam that is held on one target until it breaks.</summary>
+/// <summary>A beam that stays on one target until it is interrupted.</summary>
 public sealed class Channeled : CombatAbilityBehaviorBase
 {
     static readonly AdditionValidation DirectionValidation = (caster, target, tuning) =>
@@ -122,7 +122,7 @@ public sealed class Channeled : CombatAbilityBehaviorBase
     }
 }
 
-/// <summary>Switches off all spells in reach and strikes whatever else may be struck there.</summary>
+/// <summary>Disables all spells in range and damages other targets there.</summary>
 public sealed class DisableTraps : CombatAbilityBehaviorBase
 {
     public override AbilityBehaviorID Id => AbilityBehaviorID.DisableTraps;

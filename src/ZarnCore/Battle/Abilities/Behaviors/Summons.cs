@@ -2,7 +2,9 @@ using XnaGeometry;
 
 namespace ZarnCore.Abilities;
 
-/// <summary>While it listens, the caster brings something for every death of the right kind, and something bigger for great ones.</summary>
+/// <summary>
+/// While active, the caster summons something for each death of the right kind, and something stronger for the death of strong enemies.
+/// </summary>
 public sealed class DeathSummon : CombatAbilityBehaviorBase
 {
     static readonly DeathCallback OnDeath = Answer;
@@ -52,7 +54,7 @@ public sealed class DeathSummon : CombatAbilityBehaviorBase
     }
 }
 
-/// <summary>Strikes those around the caster and brings whoever comes.</summary>
+/// <summary>Hits enemies around the caster and summons random troops.</summary>
 public sealed class RandomTroopSpawn : CombatAbilityBehaviorBase
 {
     public override AbilityBehaviorID Id => AbilityBehaviorID.RandomTroopSpawn;
@@ -73,7 +75,7 @@ public sealed class RandomTroopSpawn : CombatAbilityBehaviorBase
         GetTargetsAround(caster, location, tuning, report);
 }
 
-/// <summary>Draws one ability of the group that bears its name, to follow when this one ends.</summary>
+/// <summary>Chooses a random ability of its group, which follows when this one ends.</summary>
 public sealed class RandomAbility : CombatAbilityBehaviorBase
 {
     public override AbilityBehaviorID Id => AbilityBehaviorID.RandomAbility;
@@ -91,7 +93,7 @@ public sealed class RandomAbility : CombatAbilityBehaviorBase
     public override void GetTargets(Combatant? caster, Int3 location, AbilityTuningData tuning, DoActionOnTarget report) { }
 }
 
-/// <summary>Takes a stance, which exchanges the caster's abilities for its own.</summary>
+/// <summary>Changes to a stance, which replaces the caster's abilities by its own.</summary>
 public sealed class SetStance : CombatAbilityBehaviorBase
 {
     const int AbilityOnSet = 2;
@@ -109,7 +111,7 @@ public sealed class SetStance : CombatAbilityBehaviorBase
         return base.DoAction(combatant, tuning, tick);
     }
 
-    /// <summary>Those whom the stance touches as it begins.</summary>
+    /// <summary>The targets that the stance affects when it begins.</summary>
     public override void GetTargets(Combatant? caster, Int3 location, AbilityTuningData tuning, DoActionOnTarget report)
     {
         var (abilities, groups) = (AbilitySimDataFacade.Instance, AbilityGroupSimDataFacade.Instance);

@@ -3,12 +3,12 @@ using ZarnCore.FortressMap;
 
 namespace ZarnCore.Abilities;
 
-/// <summary>Takes the caster to where the ability is aimed.</summary>
+/// <summary>Teleports the caster to the targeted position.</summary>
 public sealed class Teleport : CombatAbilityBehaviorBase
 {
     public override AbilityBehaviorID Id => AbilityBehaviorID.Teleport;
 
-    /// <summary>False when the combatant is busy with what can't be interrupted; it stays where it is then.</summary>
+    /// <summary>Returns false if the combatant is doing something that can't be interrupted; then it stays where it is.</summary>
     public static bool TeleportCombatant(Combatant combatant, GraphNode node, bool interrupt)
     {
         if (interrupt && !combatant.InteruptAbility()) return false;
@@ -38,7 +38,7 @@ public sealed class Teleport : CombatAbilityBehaviorBase
     }
 }
 
-/// <summary>Appears beside the most dangerous enemy and strikes.</summary>
+/// <summary>Teleports next to the most dangerous enemy and hits him.</summary>
 public sealed class TeleportSingleAttack : CombatAbilityBehaviorBase
 {
     public override AbilityBehaviorID Id => AbilityBehaviorID.TeleportSingleAttack;
@@ -58,7 +58,7 @@ public sealed class TeleportSingleAttack : CombatAbilityBehaviorBase
         if (caster is not null && CombatantAI.GetMostPowerfulCombatant(caster, tuning, true) is { } target) report(caster, target, tuning);
     }
 
-    /// <summary>Where there is no room beside the target, the two share its place until it moves on.</summary>
+    /// <summary>If there is no free place next to the target, both share one until the target moves.</summary>
     static GraphNode? FindNode(Combatant combatant, Combatant target, AbilityTuningData tuning)
     {
         var (at, range) = (target.Position, tuning.Range * tuning.Range);
@@ -69,7 +69,7 @@ public sealed class TeleportSingleAttack : CombatAbilityBehaviorBase
     }
 }
 
-/// <summary>A spell that takes those around it to itself.</summary>
+/// <summary>A spell that teleports those around it to its own position.</summary>
 public sealed class SpellTeleport : CombatAbilityBehaviorBase
 {
     static readonly DoActionOnTarget TeleportAction = (caster, target, tuning) =>
@@ -95,7 +95,7 @@ public sealed class SpellTeleport : CombatAbilityBehaviorBase
         GetTargetsAround(caster, location, tuning, report);
 }
 
-/// <summary>Drops everybody in the caster's room by a floor, or lifts them.</summary>
+/// <summary>Moves everyone in the caster's room down or up by a floor.</summary>
 public sealed class VerticalRoomTeleport : CombatAbilityBehaviorBase
 {
     public override AbilityBehaviorID Id => AbilityBehaviorID.VerticalRoomTeleport;
@@ -137,7 +137,7 @@ public sealed class VerticalRoomTeleport : CombatAbilityBehaviorBase
     }
 }
 
-/// <summary>A portal opens its exit and sends through whoever steps on it; those around it feel it, too.</summary>
+/// <summary>A portal creates its exit and teleports everyone who steps on it. It also affects those around it.</summary>
 public sealed class CreatePortal : CombatAbilityBehaviorBase
 {
     public override AbilityBehaviorID Id => AbilityBehaviorID.CreatePortal;
@@ -172,7 +172,7 @@ public sealed class CreatePortal : CombatAbilityBehaviorBase
         CombatEvents.RemoveStatusEffect(target, StatusBehaviorID.Rally);
     }
 
-    /// <summary>An exit has no owner, which is why nobody comes back through it.</summary>
+    /// <summary>The exit has no owner, so no one can go back through it.</summary>
     static void CreateDestinationPortal(Combatant portal, AbilityTuningData tuning)
     {
         var node = AStarInterface.GetClosestNavigableNode(portal.TargetPosition)!;

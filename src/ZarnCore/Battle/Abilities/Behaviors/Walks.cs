@@ -2,7 +2,7 @@ using XnaGeometry;
 
 namespace ZarnCore.Abilities;
 
-/// <summary>Walks along its floor, leg after leg, and strikes around itself at regular times.</summary>
+/// <summary>Walks along the floor and hits everything around at regular intervals.</summary>
 public sealed class SimpleMovement : CombatAbilityBehaviorBase
 {
     public override AbilityBehaviorID Id => AbilityBehaviorID.SimpleMovement;
@@ -44,7 +44,7 @@ public sealed class SimpleMovement : CombatAbilityBehaviorBase
         CombatEventsAbilityStatusChanged.SendMessage(walker);
     }
 
-    /// <summary>False when there is nowhere left to go.</summary>
+    /// <summary>Returns false if there is no way to go on.</summary>
     static bool SetupTargetPosition(CombatCharacter walker, AbilityTuningData tuning)
     {
         if (walker.BehaviorStatus == BehaviorStatus.Taunted) return true;
@@ -66,7 +66,7 @@ public sealed class SimpleMovement : CombatAbilityBehaviorBase
     }
 }
 
-/// <summary>Hurries to a place and begins another ability there.</summary>
+/// <summary>Runs to a place and starts another ability there.</summary>
 public sealed class AbilityChainMovement : CombatAbilityBehaviorBase
 {
     public override AbilityBehaviorID Id => AbilityBehaviorID.AbilityChainMovement;
@@ -94,7 +94,9 @@ public sealed class AbilityChainMovement : CombatAbilityBehaviorBase
         Accessors.Sim!.AbilityManager.GetAbilityBehaviorByID(abilities.GetAbilityBehaviorID(next))?.GetTargets(caster, location, tuning, report);
     }
 
-    /// <summary>What can't be interrupted keeps its shield to the end, so there is none to take back here. What was to follow goes on.</summary>
+    /// <summary>
+    /// An ability that can't be interrupted keeps its shield to the end, so it isn't removed here. The following ability starts anyway.
+    /// </summary>
     public override void OnInterrupt(Combatant combatant) => CleanUp((CombatCharacter)combatant);
 
     void Prepare(CombatCharacter walker, AbilityTuningData tuning)
@@ -117,7 +119,7 @@ public sealed class AbilityChainMovement : CombatAbilityBehaviorBase
     }
 }
 
-/// <summary>What abilities that walk have in common.</summary>
+/// <summary>Shared by abilities that make the caster walk.</summary>
 static class Walks
 {
     const int Nowhere = -1;
@@ -137,7 +139,7 @@ static class Walks
         walker.CombatStats.Status.ApplyBody(BodyStatus.MovementSpeed, -1);
     }
 
-    /// <summary>All steps of this tick; tells whether the walker moved.</summary>
+    /// <summary>Makes all steps of this tick. Returns whether the character has moved.</summary>
     public static bool DoMovement(CombatCharacter walker)
     {
         var start = walker.Position;
@@ -145,7 +147,7 @@ static class Walks
         return walker.Position != start;
     }
 
-    /// <summary>All steps of this tick, or as many as it takes to come that near to the target.</summary>
+    /// <summary>Makes the steps of this tick, but stops when the character is close enough to the target.</summary>
     public static bool DoMovement(CombatCharacter walker, int squareRadius)
     {
         for (var first = true; ; first = false)

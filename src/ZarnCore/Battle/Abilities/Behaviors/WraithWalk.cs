@@ -2,7 +2,7 @@ using XnaGeometry;
 
 namespace ZarnCore.Abilities;
 
-/// <summary>Goes through everything in its way, untouchable, and hurts whom it passes.</summary>
+/// <summary>Walks through everything, can't be hit, and damages those on the way.</summary>
 public sealed class WraithWalk : CombatAbilityBehaviorBase
 {
     const int AdditionalVerticalCost = 4;
@@ -79,7 +79,7 @@ public sealed class WraithWalk : CombatAbilityBehaviorBase
     }
 
     /// <summary>
-    /// Goes as far as this tick's budget reaches, a climb costing more, and hits along each straight stretch. False when the way ends here.
+    /// Moves as far as this tick allows, where climbing costs more, and hits along each straight part. Returns false at the end of the way.
     /// </summary>
     static bool MoveThroughPath(CombatCharacter walker, AbilityTuningData tuning)
     {

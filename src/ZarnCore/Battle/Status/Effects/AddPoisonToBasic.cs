@@ -1,6 +1,6 @@
 namespace ZarnCore.StatusEffects;
 
-/// <summary>Every basic attack of its bearer poisons.</summary>
+/// <summary>The bearer's basic attacks poison their targets.</summary>
 public sealed class AddPoisonToBasic() : BaseStatusBehavior(StatusBehaviorID.AddPoisonToBasic)
 {
     public override void Attach(Combatant combatant, StatusEffectData data)
@@ -16,7 +16,7 @@ public sealed class AddPoisonToBasic() : BaseStatusBehavior(StatusBehaviorID.Add
         combatant.CombatStats.SetBasicAddedEffect(poison);
     }
 
-    /// <summary>Whoever has been given poison by two goes on with the other's.</summary>
+    /// <summary>If another effect of this kind is active, its poison is used from now on.</summary>
     public override void Detach(Combatant combatant, StatusEffectData data)
     {
         combatant.CombatStats.ClearBasicAddedEffect();

@@ -1,11 +1,11 @@
 namespace ZarnCore.StatusEffects;
 
-/// <summary>Friends of the creator strike harder, his enemies softer.</summary>
+/// <summary>Allies of the creator do more damage, his enemies less.</summary>
 public sealed class BuffAndDebuffPower() : Modifier(StatusBehaviorID.BuffAndDebuffPower)
 {
     enum Side { None, Friend, Enemy }
 
-    /// <summary>The side is kept with the effect: its bearer may change teams while it lasts.</summary>
+    /// <summary>The team is stored in the effect, because the bearer may change teams meanwhile.</summary>
     public override void Attach(Combatant combatant, StatusEffectData data)
     {
         var side = CombatUtilities.GetCombatantFromId(data.CreatorId) is not { } creator ? Side.None
@@ -25,7 +25,7 @@ public sealed class BuffAndDebuffPower() : Modifier(StatusBehaviorID.BuffAndDebu
     }
 }
 
-/// <summary>Strengthens a number of basic attacks; the duration counts them.</summary>
+/// <summary>Increases the damage of the next basic attacks; the duration counts attacks.</summary>
 public sealed class NextBasicAttackPowerIncrease() : Modifier(StatusBehaviorID.NextBasicAttackPowerIncrease, StatusTraits.Unlimited)
 {
     public override void Update(Combatant combatant, StatusEffect effect)
@@ -49,10 +49,10 @@ public sealed class NextBasicAttackPowerIncrease() : Modifier(StatusBehaviorID.N
     }
 }
 
-/// <summary>A projectile that skips from one enemy to the next hits each of them less hard.</summary>
+/// <summary>A projectile that flies from one enemy to the next does less damage with each hit.</summary>
 public sealed class Ricochet() : Modifier(StatusBehaviorID.Ricochet, StatusTraits.Undispellable)
 {
-    /// <summary>After so many skips the rest stays as it is.</summary>
+    /// <summary>After this many hits the damage isn't reduced any further.</summary>
     const int MostHitsCounted = 9;
 
     public override void Attach(Combatant combatant, StatusEffectData data)
@@ -63,7 +63,7 @@ public sealed class Ricochet() : Modifier(StatusBehaviorID.Ricochet, StatusTrait
         base.Attach(combatant, data);
     }
 
-    /// <summary>The percentage of its power that is left to a projectile; 0 before its first hit, when nothing is taken.</summary>
+    /// <summary>The percentage of its damage that a projectile still has; 0 before its first hit, which means no reduction.</summary>
     public static int GetTotalDamageReduction(int perRicochet, int previousHits)
     {
         if (previousHits == 0) return 0;

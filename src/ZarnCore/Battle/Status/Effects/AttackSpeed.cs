@@ -1,6 +1,6 @@
 namespace ZarnCore.StatusEffects;
 
-/// <summary>Changes how fast its bearer strikes, and tells those who show his cooldown.</summary>
+/// <summary>Changes how fast the bearer attacks, and sends an event for the display of his cooldown.</summary>
 public abstract class AttackSpeedModifier(StatusBehaviorID id, StatusTraits traits = StatusTraits.None) : Modifier(id, traits)
 {
     public override void Attach(Combatant combatant, StatusEffectData data)

@@ -1,6 +1,6 @@
 namespace ZarnCore.StatusEffects;
 
-/// <summary>Hurts or heals everybody of one side who is near its bearer, in a rhythm.</summary>
+/// <summary>Damages or heals all combatants of one side near the bearer at regular intervals.</summary>
 public abstract class HealthAura(StatusBehaviorID id, TargetingBehaviors side, int sign) : BaseStatusBehavior(id)
 {
     public override void Update(Combatant combatant, StatusEffect effect)

@@ -3,8 +3,8 @@ using TolmCommon.Core;
 namespace ZarnCore.StatusEffects;
 
 /// <summary>
-/// Hurts its bearer and spreads to those around him. Every copy has the lives that were left when it spread, and nobody catches the
-/// virus of one creator twice, so that each outbreak dies out.
+/// Damages its bearer and spreads to those around him. A copy can spread one time less than its original, and no one gets the virus of the
+/// same creator twice, so every outbreak ends.
 /// </summary>
 public sealed class DamagingVirus() : BaseStatusBehavior(StatusBehaviorID.DamagingVirus, StatusTraits.Debuff)
 {
@@ -67,7 +67,7 @@ public sealed class DamagingVirus() : BaseStatusBehavior(StatusBehaviorID.Damagi
                 CombatResolution.ResolveStatusEffect(combatant, candidates[i], spreading);
     }
 
-    /// <summary>One creator's outbreak.</summary>
+    /// <summary>An outbreak, with all who had the virus of this creator.</summary>
     sealed class VirusTracker
     {
         public HashSet<int> HitTargets { get; } = [];

@@ -1,6 +1,6 @@
 namespace ZarnCore.StatusEffects;
 
-/// <summary>Frees friends of what harms them and strips enemies of what helps them, for as long as it lasts.</summary>
+/// <summary>Removes harmful effects from allies and helpful ones from enemies, as long as it is active.</summary>
 public sealed class Dispell() : Modifier(StatusBehaviorID.Dispell, StatusTraits.DebuffFromEnemies)
 {
     public override void Attach(Combatant combatant, StatusEffectData data)

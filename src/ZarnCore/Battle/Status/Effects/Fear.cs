@@ -3,7 +3,7 @@ using ZarnCore.FortressMap;
 
 namespace ZarnCore.StatusEffects;
 
-/// <summary>Runs for the nearest portal and thinks of nothing else.</summary>
+/// <summary>The bearer runs to the nearest portal and does nothing else.</summary>
 public sealed class Fear() : BaseStatusBehavior(StatusBehaviorID.Fear, StatusTraits.Debuff | StatusTraits.Order)
 {
     public override void Attach(Combatant combatant, StatusEffectData data)
@@ -30,7 +30,7 @@ public sealed class Fear() : BaseStatusBehavior(StatusBehaviorID.Fear, StatusTra
         combatant.SetTarget(refuge);
     }
 
-    /// <summary>Of portals equally near, the first; where there is none, one stays.</summary>
+    /// <summary>The first of several equally near portals. Without a portal the bearer stays where he is.</summary>
     static Int3 ClosestPortal(Int3 from)
     {
         var (closest, best) = (from, int.MaxValue);

@@ -5,8 +5,8 @@ using ZarnCore.GameModes;
 namespace ZarnCore.StatusEffects;
 
 /// <summary>
-/// Leaves the player's own fortress through a portal, whose index is the first value. Whoever cannot get out is gone after a while all
-/// the same.
+/// The bearer leaves the player's own fortress through the portal with the index in the first value. If he can't reach one, he is removed
+/// after some time.
 /// </summary>
 public sealed class GoToPortal()
     : BaseStatusBehavior(StatusBehaviorID.GoToPortal, StatusTraits.Undispellable | StatusTraits.Order | StatusTraits.Unlimited)
@@ -21,7 +21,7 @@ public sealed class GoToPortal()
         else if (IsAtHome ? HasLeft(combatant, effect) : combatant.TargetPosition != combatant.Position) combatant.IsActive = false;
     }
 
-    /// <summary>Tries the next portal, a tick later, when no way leads to this one.</summary>
+    /// <summary>If there is no path to this portal, tries the next one a tick later.</summary>
     static bool HasLeft(Combatant combatant, StatusEffect effect)
     {
         if (++effect.UserData2 > GoToPortalDuration) return true;

@@ -4,7 +4,7 @@ using ZarnCore.GameModes;
 
 namespace ZarnCore.StatusEffects;
 
-/// <summary>Walks up and down in a lane of the room; the second value is the lane, the third the end the guard walks to.</summary>
+/// <summary>The guard walks to and fro in a lane of his room. The second value is the lane, the third the end to which he walks.</summary>
 public sealed class GuardPatrol() : Modifier(StatusBehaviorID.GuardPatrol, StatusTraits.Undispellable | StatusTraits.Unlimited)
 {
     public enum State { Disabled = -1, None, Left, Right }

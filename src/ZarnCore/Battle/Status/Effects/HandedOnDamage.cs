@@ -1,6 +1,6 @@
 namespace ZarnCore.StatusEffects;
 
-/// <summary>Spares its bearer a share of every blow and lets somebody else have it.</summary>
+/// <summary>The bearer takes only a part of each hit's damage; another combatant gets the rest.</summary>
 public abstract class HandedOnDamage(StatusBehaviorID id, StatusTraits traits = StatusTraits.None) : Modifier(id, traits)
 {
     int abilityIndex;
@@ -17,7 +17,7 @@ public abstract class HandedOnDamage(StatusBehaviorID id, StatusTraits traits = 
     protected override void Apply(Combatant combatant, StatusEffectData data, int sign) =>
         Bonus(combatant, TrackedStatus.DamageReduction, sign * data.UserData);
 
-    /// <summary>The projectile's own blow is worth 1; what it carries multiplies it.</summary>
+    /// <summary>The projectile's own damage is 1, which is multiplied by the damage that it carries.</summary>
     protected void SendByProjectile(Combatant from, Combatant to, int damage)
     {
         var sim = Accessors.Sim!;
@@ -45,7 +45,7 @@ public abstract class HandedOnDamage(StatusBehaviorID id, StatusTraits traits = 
     }
 }
 
-/// <summary>The creator takes the share upon himself; it ends with him.</summary>
+/// <summary>The creator takes the rest of the damage. The effect ends when he dies.</summary>
 public sealed class DamageTransfer() : HandedOnDamage(StatusBehaviorID.DamageTransfer, StatusTraits.Undispellable)
 {
     public override bool HasUnlimitedDuration(StatusEffectData data) => data.InitialDuration < 0;
@@ -65,7 +65,9 @@ public sealed class DamageTransfer() : HandedOnDamage(StatusBehaviorID.DamageTra
     }
 }
 
-/// <summary>The share goes back to whoever struck; a spell has nobody to hurt, and what came back stays.</summary>
+/// <summary>
+/// The attacker himself gets the rest of the damage. Spells can't be damaged, and reflected damage isn't reflected again.
+/// </summary>
 public sealed class DamageReflect() : HandedOnDamage(StatusBehaviorID.DamageReflect)
 {
     public override void DamageRecieved(Combatant receiver, Combatant? sender, StatusEffect effect, in DamageInfo info)

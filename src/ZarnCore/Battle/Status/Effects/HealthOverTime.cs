@@ -1,6 +1,6 @@
 namespace ZarnCore.StatusEffects;
 
-/// <summary>Hurts or heals in a rhythm, by an amount that goes from the first value to the second.</summary>
+/// <summary>Damages or heals at regular intervals. The amount changes from the first value to the second.</summary>
 public abstract class HealthOverTime(StatusBehaviorID id, StatusTraits traits, int sign) : BaseStatusBehavior(id, traits)
 {
     const int InterpolationFactor = 10;
@@ -20,7 +20,7 @@ public abstract class HealthOverTime(StatusBehaviorID id, StatusTraits traits, i
     }
 }
 
-/// <summary>The same creator can make it stronger, up to a limit.</summary>
+/// <summary>The same creator can increase it up to a limit.</summary>
 public sealed class DamageOverTime() : HealthOverTime(StatusBehaviorID.DamageOverTime, StatusTraits.Debuff, 1)
 {
     const int UsualStacks = 2;

@@ -1,6 +1,6 @@
 namespace ZarnCore.StatusEffects;
 
-/// <summary>Changes what its bearer is or can do, and takes the same change back when it ends.</summary>
+/// <summary>Changes properties of its bearer, and undoes the change when it ends.</summary>
 public abstract class Modifier(StatusBehaviorID id, StatusTraits traits = StatusTraits.None) : BaseStatusBehavior(id, traits)
 {
     public override void Attach(Combatant combatant, StatusEffectData data) => Apply(combatant, data, 1);
@@ -52,14 +52,14 @@ public sealed class DamageIncrease() : Modifier(StatusBehaviorID.DamageIncrease,
         Penalty(combatant, TrackedStatus.DamageReduction, sign * data.UserData);
 }
 
-/// <summary>Fills the attacker's action points faster.</summary>
+/// <summary>The attacker gets action points faster.</summary>
 public sealed class APBonus() : Modifier(StatusBehaviorID.APBonus)
 {
     protected override void Apply(Combatant combatant, StatusEffectData data, int sign) =>
         ActionPointAddBaseBonusPercent.SendMessage(sign * data.UserData);
 }
 
-/// <summary>Smaller, weaker and easier to hurt.</summary>
+/// <summary>The bearer is smaller, does less damage and takes more.</summary>
 public sealed class Shrink() : Modifier(StatusBehaviorID.Shrink)
 {
     public override void ProjectileScheduledForCreation(Combatant combatant, StatusEffect effect, int projectileId, bool isBasic) =>
@@ -73,7 +73,7 @@ public sealed class Shrink() : Modifier(StatusBehaviorID.Shrink)
     }
 }
 
-/// <summary>Heroes who have nobody to fight walk faster until they find somebody.</summary>
+/// <summary>Heroes walk faster while they have no enemy to fight.</summary>
 public sealed class HasteOutOfCombat() : Modifier(StatusBehaviorID.HasteOutOfCombat, StatusTraits.Undispellable | StatusTraits.Unlimited)
 {
     public override void Update(Combatant combatant, StatusEffect effect)

@@ -1,6 +1,6 @@
 namespace ZarnCore.StatusEffects;
 
-/// <summary>Sends a pet to a marker, where it fights on its own for as long as the second value says.</summary>
+/// <summary>Sends a pet to a marker, where it fights on its own for the time in the second value.</summary>
 public sealed class PetAggressive() : Rally(StatusBehaviorID.PetAggressive)
 {
     const int ResetToPet = 1;

@@ -1,6 +1,6 @@
 namespace ZarnCore.StatusEffects;
 
-/// <summary>A mark that turns everybody against its bearer; the first value may stun him for a moment.</summary>
+/// <summary>All enemies attack the bearer. The first value is how long he is stunned at the beginning.</summary>
 public sealed class PriorityTarget() : BaseStatusBehavior(StatusBehaviorID.PriorityTarget, StatusTraits.Debuff)
 {
     public override bool Stuns(StatusEffectData data) => data.UserData > 0;

@@ -1,8 +1,8 @@
 namespace ZarnCore.StatusEffects;
 
 /// <summary>
-/// Sends its bearer to the creator, until he is within as many nodes as the first value says. On the way he may follow a hero who is
-/// ahead; the third value is 1 once he heads straight for the place.
+/// The bearer goes to the creator until he is within the number of nodes in the first value. On the way he may follow a hero in front of
+/// him; the third value is 1 once he goes there directly.
 /// </summary>
 public abstract class RallyOrder(StatusBehaviorID id, StatusTraits traits) : BaseStatusBehavior(id, traits)
 {
@@ -20,7 +20,7 @@ public abstract class RallyOrder(StatusBehaviorID id, StatusTraits traits) : Bas
         Change(combatant, BodyStatus.MovementSpeed, -1);
     }
 
-    /// <summary>Lets the bearer go on with what he was after.</summary>
+    /// <summary>Gives the bearer his previous target back.</summary>
     protected static void RestoreTarget(Combatant combatant)
     {
         if (combatant.TargetCombatant is { IsActive: true } target && target.Id == combatant.TargetCombatantId)
@@ -28,8 +28,8 @@ public abstract class RallyOrder(StatusBehaviorID id, StatusTraits traits) : Bas
         else combatant.ResetTarget(true);
     }
 
-    /// <summary>Keeps the bearer on his way; false when he has arrived or there is nowhere to go.</summary>
-    /// <param name="allowObstacle">An obstacle that he is breaking keeps him.</param>
+    /// <summary>Updates the bearer's way. Returns false when he has arrived or can't go on.</summary>
+    /// <param name="allowObstacle">Whether he continues to attack an obstacle.</param>
     protected static bool SetRallyTarget(Combatant combatant, StatusEffectData data, bool allowObstacle, bool interrupt)
     {
         if (GetRallyTarget(combatant, data, out var follow) is not { } target) return false;

@@ -1,8 +1,8 @@
 namespace ZarnCore.StatusEffects;
 
 /// <summary>
-/// Lends its bearer other attacks and other senses. He can take one stance at a time, and what came with it goes with it. The first value
-/// says what ends it, the second is the level of the attacks, the third the awareness.
+/// Gives the bearer other attacks and another range of vision. He can have only one stance at a time. The first value tells what ends it,
+/// the second is the level of the attacks, the third the range of vision.
 /// </summary>
 public sealed class Stance() : Modifier(StatusBehaviorID.Stance, StatusTraits.Undispellable)
 {
@@ -16,7 +16,7 @@ public sealed class Stance() : Modifier(StatusBehaviorID.Stance, StatusTraits.Un
 
     public override bool HasUnlimitedDuration(StatusEffectData data) => data.UserData != (int)RemovalType.Time;
 
-    /// <summary>The ability that begins the stance, whose targets are those of the stance; 0 when there is none.</summary>
+    /// <summary>The ability that begins the stance and has its targets, or 0.</summary>
     public static int GetTargetingAbilityID(AbilityTuningData tuning) =>
         AbilitiesOf(tuning.DataSetIndex)?[(int)AbilityTypeIndex.OnSet] ?? 0;
 

@@ -15,7 +15,7 @@ public class Stun(StatusBehaviorID id, StatusTraits traits) : BaseStatusBehavior
     public override void Detach(Combatant combatant, StatusEffectData data) => combatant.CombatStats.EndStun();
 }
 
-/// <summary>Its bearer needs a moment before he strikes again.</summary>
+/// <summary>The bearer can't attack for a moment.</summary>
 public sealed class ShockStun() : Stun(StatusBehaviorID.ShockStun, StatusTraits.Debuff | StatusTraits.Order)
 {
     public override void Detach(Combatant combatant, StatusEffectData data)
@@ -25,7 +25,7 @@ public sealed class ShockStun() : Stun(StatusBehaviorID.ShockStun, StatusTraits.
     }
 }
 
-/// <summary>Ends with the first blow, however little of it arrives.</summary>
+/// <summary>Ends with the first hit, even if it does no damage.</summary>
 public sealed class BreakableStun() : Stun(StatusBehaviorID.BreakableStun, StatusTraits.Debuff | StatusTraits.Order)
 {
     public override void Attach(Combatant combatant, StatusEffectData data)
@@ -37,10 +37,12 @@ public sealed class BreakableStun() : Stun(StatusBehaviorID.BreakableStun, Statu
     public override void DamageRecieved(Combatant receiver, Combatant? sender, StatusEffect effect, in DamageInfo info) => effect.Data.End();
 }
 
-/// <summary>Holds somebody still while the way of the raiders is shown.</summary>
+/// <summary>Stops a combatant while the path of the raiders is shown.</summary>
 public sealed class Disabled() : Stun(StatusBehaviorID.Disabled, StatusTraits.Order | StatusTraits.Unlimited);
 
-/// <summary>Attackers who come later wait where they will enter; nobody sees or touches them, and others may stand there.</summary>
+/// <summary>
+/// Attackers who enter later wait at their place. Until then they are invisible, can't be hit, and don't occupy the place.
+/// </summary>
 public sealed class StartDelay() : Modifier(StatusBehaviorID.StartDelay, StatusTraits.Undispellable | StatusTraits.Order)
 {
     public override bool Stuns(StatusEffectData data) => true;

@@ -1,6 +1,6 @@
 namespace ZarnCore.StatusEffects;
 
-/// <summary>Makes its bearer go for the creator, after a moment of surprise if the first value gives one.</summary>
+/// <summary>The bearer has to attack the creator. With the first value he is stunned for a moment before.</summary>
 public sealed class Taunt() : BaseStatusBehavior(StatusBehaviorID.Taunt, StatusTraits.Debuff | StatusTraits.Order)
 {
     public override bool Stuns(StatusEffectData data) => data.UserData > 0;
@@ -54,7 +54,7 @@ public sealed class Taunt() : BaseStatusBehavior(StatusBehaviorID.Taunt, StatusT
         if (current.UserData > 0 != wasStunned) Begin(combatant, current.Data);
     }
 
-    /// <summary>The surprise or the rage. A stun that somebody else brought is not cut short.</summary>
+    /// <summary>Begins the stun or the attack. A stun by another effect isn't shortened.</summary>
     static void Begin(Combatant combatant, StatusEffectData data)
     {
         var stats = combatant.CombatStats;

@@ -1,14 +1,14 @@
 namespace ZarnCore.StatusEffects;
 
-/// <summary>Sends a guard towards somebody who will fetch him the rest of the way.</summary>
+/// <summary>Sends a guard towards a combatant who then teleports him.</summary>
 public sealed class TeleportRally() : RallyOrder(StatusBehaviorID.TeleportRally, StatusTraits.Unlimited)
 {
-    /// <summary>The remaining duration of a guard who has been fetched.</summary>
+    /// <summary>The remaining duration for a guard who was teleported.</summary>
     public const int ToDeactivate = 2;
 
     const int OnTheWay = 1;
 
-    /// <summary>The second value tells whether the guard has set off: one who is there already, or cannot go, has not.</summary>
+    /// <summary>The second value is whether the guard has started to walk. He doesn't if he is already there or can't walk.</summary>
     public override void Attach(Combatant combatant, StatusEffectData data)
     {
         data.UserData2 = SetRallyTarget(combatant, data, false, true) ? 1 : 0;

@@ -1,6 +1,6 @@
 namespace ZarnCore.StatusEffects;
 
-/// <summary>Whoever was summoned for a time goes when it is over, or when anything else ends the effect.</summary>
+/// <summary>The bearer was summoned for a limited time and is removed when the effect ends for any reason.</summary>
 public sealed class Temporary() : BaseStatusBehavior(StatusBehaviorID.Temporary, StatusTraits.Undispellable)
 {
     public override void Attach(Combatant combatant, StatusEffectData data) =>

@@ -1,6 +1,6 @@
 namespace ZarnCore.StatusEffects;
 
-/// <summary>Runs to a weapon and takes it; nothing else counts until then.</summary>
+/// <summary>The bearer runs to a weapon and takes it, and ignores everything else until then.</summary>
 public sealed class WeaponRally()
     : RallyOrder(StatusBehaviorID.WeaponRally, StatusTraits.Undispellable | StatusTraits.Order | StatusTraits.Unlimited)
 {
