@@ -23,7 +23,7 @@ public static class JsonRecord
         {
             var json = new Utf8JsonReader(Encoding.UTF8.GetBytes(text));
             json.Read();
-            var record = ReadValue(ref json, type, names) ?? throw new RecordException("null is no record");
+            var record = ReadValue(ref json, type, names) ?? throw new RecordException("the record is null");
             if (json.Read()) throw new RecordException("something follows the end");
             return record;
         }

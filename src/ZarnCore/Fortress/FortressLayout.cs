@@ -50,10 +50,10 @@ public sealed record FortressLayout
 
     public static FortressLayout Parse(ReadOnlySpan<byte> text)
     {
-        if (text.Length > LongestText) throw new LayoutRefusedException($"{text.Length} bytes are too many for a fortress");
+        if (text.Length > LongestText) throw new LayoutRefusedException($"{text.Length} bytes are too much for a layout");
         try
         {
-            return JsonSerializer.Deserialize<FortressLayout>(text, Form) ?? throw new LayoutRefusedException("null is no fortress");
+            return JsonSerializer.Deserialize<FortressLayout>(text, Form) ?? throw new LayoutRefusedException("the layout is null");
         }
         catch (JsonException mistake)
         {
@@ -67,7 +67,7 @@ public sealed record FortressLayout
         if (grid is not { Columns: [var column, ..] }) throw new LayoutRefusedException($"there is no grid {Grid}");
         var (width, height) = (grid.Columns.Length, column.CellFlags.Length);
         if (grid.Columns.Any(other => other.CellFlags.Length != height)) throw new LayoutRefusedException($"the grid {Grid} is damaged");
-        if (Items.Length > 2 * width * height) throw new LayoutRefusedException($"{Items.Length} things are too many for the grid");
+        if (Items.Length > 2 * width * height) throw new LayoutRefusedException($"{Items.Length} items are too many for the grid");
 
         var taken = new HashSet<(BuildItemType, int, int)>();
         foreach (var room in Rooms)
@@ -84,7 +84,7 @@ public sealed record FortressLayout
             for (var cellX = x; cellX < x + size.x; cellX++)
                 for (var cellY = y; cellY < y + size.y; cellY++)
                     if (!taken.Add((kind, cellX, cellY)))
-                        throw new LayoutRefusedException($"{kind} {type} at {x}, {y} stands where another does");
+                        throw new LayoutRefusedException($"{kind} {type} at {x}, {y} overlaps with another one");
         }
     }
 
@@ -97,7 +97,7 @@ public sealed record FortressLayout
             BuildItemType.Room when row >= 0 => rooms.GetDimensions(row),
             BuildItemType.Hatch when row >= 0 && rooms.IsStairwellPlaceable(row) && rooms.GetStationaryObjectCount(row) > 0 => new(1, 1),
             BuildItemType.Spell when row >= 0 => new(1, 1),
-            _ => throw new LayoutRefusedException($"there is no {kind} {type}"),
+            _ => throw new LayoutRefusedException($"the rules have no {kind} {type}"),
         };
     }
 

@@ -40,7 +40,7 @@ public class LayoutTests : CoreTest
     [InlineData("""{"grid":"site","Rooms":[{"typeHashId":1,"x":9,"y":4}],"Items":[]}""", "Room 1 at 9, 4 lies outside the grid")]
     [InlineData("""{"grid":"site","Rooms":[{"typeHashId":1,"x":2147483647,"y":4}],"Items":[]}""", "outside the grid")]
     [InlineData(
-        """{"grid":"site","Rooms":[{"typeHashId":1,"x":2,"y":4},{"typeHashId":5,"x":3,"y":4}],"Items":[]}""", "stands where another does")]
+        """{"grid":"site","Rooms":[{"typeHashId":1,"x":2,"y":4},{"typeHashId":5,"x":3,"y":4}],"Items":[]}""", "overlaps with another one")]
     [InlineData("""{"grid":"site","Rooms":[],"Items":[{"typeHashId":60,"buildItemType":7,"x":2,"y":4}]}""", "there is no 7 60")]
     [InlineData(
         """{"grid":"site","Rooms":[],"Items":[{"typeHashId":60,"buildItemType":3,"x":2,"y":-4}]}""",

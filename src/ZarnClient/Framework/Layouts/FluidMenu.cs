@@ -100,7 +100,7 @@ public abstract partial class FluidMenu<TCanvasKey, TLayoutKey> : IGameComponent
     public T LoadLayoutFromBundle<T>(string? name = null) where T : FluidLayout
     {
         name ??= typeof(T).Name;
-        return LoadLayoutFromTemplate(Templates.Find(name)?.Get<T>() ?? throw new ArgumentException($"No template {name} holds a {typeof(T).Name}"));
+        return LoadLayoutFromTemplate(Templates.Find(name)?.Get<T>() ?? throw new ArgumentException($"There is no template {name} with a {typeof(T).Name}"));
     }
 
     public bool IsLayoutLoaded<T>() where T : FluidLayout => GetLoadedLayout<T>() is not null;

@@ -21,7 +21,7 @@ public class FluidViewPool<T>(T? template = null) where T : Component
             free.RemoveAt(free.Count - 1);
             view.SceneObject.SetActive(true);
         }
-        else view = Templates.Copy(template ?? throw new InvalidOperationException($"A pool of {typeof(T).Name} without a template is empty"));
+        else view = Templates.Copy(template ?? throw new InvalidOperationException($"The pool of {typeof(T).Name} has no template"));
         view.Transform.SetParent(parent);
         view.Transform.SetAsLastSibling();
         configure?.Invoke(view);

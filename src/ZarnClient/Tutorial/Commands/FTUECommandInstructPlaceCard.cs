@@ -74,7 +74,7 @@ public sealed class FTUECommandInstructPlaceCard : FTUELastingCommand
         var isPossible = screen is not null && row >= 0 && (SourceGridPos == FromDeck || sourceBuildItem is not null) && (Mode != TargetingMode.Room || room is not null);
         if (!isPossible)
         {
-            Log.Error($"{nameof(FTUECommandInstructPlaceCard)}: card {CardId} can't be used as the script wants");
+            Log.Error($"{nameof(FTUECommandInstructPlaceCard)}: the fortress or the screen isn't ready for card {CardId}");
             Complete();
             return;
         }

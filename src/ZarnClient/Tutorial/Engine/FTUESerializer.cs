@@ -41,7 +41,7 @@ public static class FTUESerializer
             tutorial.Configurations = ReadArray(ref json, ReadElement<IFTUETutorialElementConfiguration>);
             Seek(ref json, part = "Commands");
             tutorial.Commands = ReadArray(ref json, ReadElement<IFTUETutorialElementCommand>);
-            return tutorial.Commands.Length > 0 ? tutorial : throw new RecordException("there is nothing to do");
+            return tutorial.Commands.Length > 0 ? tutorial : throw new RecordException("the tutorial has no commands");
         }
         catch (Exception mistake) when (mistake is JsonException or RecordException or InvalidOperationException or MissingMethodException)
         {
@@ -96,7 +96,7 @@ public static class FTUESerializer
         if (name == NullTypeString) json.Skip();
         else
         {
-            var type = ProgramTypes.Find(name) ?? throw new RecordException($"no class is called {name}");
+            var type = ProgramTypes.Find(name) ?? throw new RecordException($"there is no class {name}");
             if (!type.IsAssignableTo(typeof(T))) throw new RecordException($"{name} is no {typeof(T).Name}");
             element = (T?)JsonRecord.ReadValue(ref json, type);
         }
@@ -115,6 +115,6 @@ public static class FTUESerializer
 
     static void Expect(in Utf8JsonReader json, JsonTokenType token)
     {
-        if (json.TokenType != token) throw new RecordException($"{json.TokenType} stands where {token} belongs");
+        if (json.TokenType != token) throw new RecordException($"found {json.TokenType} instead of {token}");
     }
 }

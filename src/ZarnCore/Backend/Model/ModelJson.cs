@@ -30,11 +30,11 @@ public static class ModelJson
 
     /// <exception cref="JsonException">The text doesn't fit the record.</exception>
     public static T Read<T>(string json) where T : class =>
-        JsonSerializer.Deserialize<T>(json, Options) ?? throw new JsonException("null is no record");
+        JsonSerializer.Deserialize<T>(json, Options) ?? throw new JsonException("the JSON is null");
 
     /// <inheritdoc cref="Read{T}(string)"/>
     public static T Read<T>(JsonElement json) where T : class =>
-        json.Deserialize<T>(Options) ?? throw new JsonException("null is no record");
+        json.Deserialize<T>(Options) ?? throw new JsonException("the JSON is null");
 
     public static string Write(object value) => JsonSerializer.Serialize(value, Options);
 

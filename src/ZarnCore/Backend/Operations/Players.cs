@@ -52,7 +52,7 @@ public partial class BackendResponse
                 }
                 catch (JsonException failure)
                 {
-                    Log.Warning($"A season is left out: {failure.Message}");
+                    Log.Warning($"Skipped a season: {failure.Message}");
                 }
             }
         }

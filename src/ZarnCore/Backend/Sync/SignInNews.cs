@@ -45,7 +45,7 @@ static class SignInNews
         }
         catch (JsonException failure)
         {
-            Log.Warning($"An away event is left out: {failure.Message}");
+            Log.Warning($"Skipped an event of the player's absence: {failure.Message}");
             return null;
         }
     }

@@ -69,7 +69,7 @@ public sealed class CombatAbilityManager
     ICombatAbilityBehavior GetOrCreateBehavior(AbilityBehaviorID id)
     {
         if (abilityBehaviorDictionary.TryGetValue(id, out var known)) return known;
-        var type = ProgramTypes.Find($"ZarnCore.Abilities.{id}") ?? throw new InvalidOperationException($"No ability behaves like {id}");
+        var type = ProgramTypes.Find($"ZarnCore.Abilities.{id}") ?? throw new InvalidOperationException($"There is no class for the ability {id}");
         return abilityBehaviorDictionary[id] = (ICombatAbilityBehavior)Activator.CreateInstance(type)!;
     }
 

@@ -29,7 +29,7 @@ public sealed class AstarPath
         var graph = new LayerGridGraph(center, width, priorityGrid);
         if (graphs.IndexOf(null) is >= 0 and var free) graphs[free] = graph;
         else if (graphs.Count < MostGraphs) graphs.Add(graph);
-        else throw new InvalidOperationException($"A fortress has no room for more than {MostGraphs} floors to walk on");
+        else throw new InvalidOperationException($"A fortress can't have more than {MostGraphs} graphs");
         return graph;
     }
 

@@ -111,7 +111,7 @@ public static class CombatReplaySerialization
     public static int Unwrap(byte[] blob)
     {
         var length = blob.Length < HeaderSize ? -1 : BinaryPrimitives.ReadInt32LittleEndian(blob);
-        if (length < 0 || length > blob.Length - HeaderSize) throw new RecordException("the recording is cut off");
+        if (length < 0 || length > blob.Length - HeaderSize) throw new RecordException("the recording is incomplete");
         Deserialize(blob[..(HeaderSize + length)], HeaderSize);
         return HeaderSize + length;
     }

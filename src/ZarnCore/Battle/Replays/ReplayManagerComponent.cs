@@ -93,7 +93,7 @@ public sealed class ReplayManagerComponent : IGameComponent
         CombatStateContainer.RandomSeed = stored.Battle!.Seed;
         try
         {
-            var recording = Convert.FromBase64String(stored.Replay?.Data ?? throw new RecordException("it has no recording"));
+            var recording = Convert.FromBase64String(stored.Replay?.Data ?? throw new RecordException("it wasn't recorded"));
             var layout = CombatReplaySerialization.Unwrap(recording);
             FortressJSONSerialization.Deserialize(recording, false, DefendingPlayer.Instance!.Profile!, null, layout, Load, GiveUp);
         }
@@ -118,7 +118,7 @@ public sealed class ReplayManagerComponent : IGameComponent
     /// <summary>Returns to the fortress if a battle can't be shown, so that the player doesn't wait for ever.</summary>
     static void GiveUp(string reason)
     {
-        Log.Error($"No replay of battle {ReplayStateComponent.Instance?.Battle?.Id}: {reason}");
+        Log.Error($"Can't replay battle {ReplayStateComponent.Instance?.Battle?.Id}: {reason}");
         CombatEntryEventStartReplayBattle.SendMessage(null);
         CombatExitEventFinishBattle.SendMessage();
     }

@@ -26,7 +26,7 @@ public sealed class CombatStatusEffectManager
         {
             if (id == StatusBehaviorID.None) continue;
             var type = ProgramTypes.Find($"ZarnCore.StatusEffects.{id}")
-                ?? throw new InvalidOperationException($"No status effect behaves like {id}");
+                ?? throw new InvalidOperationException($"There is no class for the status effect {id}");
             var behavior = (IStatusBehavior)Activator.CreateInstance(type)!;
             behavior.Init(StatusDataFacade.Instance.GetTableIndex(id));
             statusBehaviorDictionary[(int)id] = behavior;
