@@ -59,7 +59,9 @@ static class SeasonRecords
     /// <summary>Tours pay by the player's title, the others by his league.</summary>
     static List<RankGroupRewardConfig> PrizesOf(int id, bool isForGuilds)
     {
-        var grades = SeasonCalendar.KindOf(id) == EventType.Tour ? WeeklyTourDataFacade.Instance.Count : LeagueLevelDataFacade.Instance.Count;
+        var grades = SeasonCalendar.KindOf(id) == EventType.Tour
+            ? WeeklyTourDataFacade.Instance.Count
+            : LeagueLevelDataFacade.Instance.Count;
         return [.. from grade in Enumerable.Range(0, grades) from prize in RanksOf(id, isForGuilds) select PrizeAt(id, prize, grade)];
     }
 

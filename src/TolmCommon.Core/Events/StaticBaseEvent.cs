@@ -56,7 +56,8 @@ public abstract class StaticBaseEvent<TDerived, T, U, V, W>
     static Action<T, U, V, W>[] callbacks = [];
 
     public static void AddListener(Action<T, U, V, W>? callback) => callbacks = ListenerList.With(callbacks, callback);
-    public static void AddListener(object owner, Action<T, U, V, W> callback) => Listening.Join(owner, callback, AddListener, RemoveListener);
+    public static void AddListener(object owner, Action<T, U, V, W> callback) =>
+        Listening.Join(owner, callback, AddListener, RemoveListener);
     public static void RemoveListener(Action<T, U, V, W>? callback) => callbacks = ListenerList.Without(callbacks, callback);
     public static void SendMessage(T first, U second, V third, W fourth) =>
         ListenerList.Call(callbacks, (first, second, third, fourth),

@@ -9,8 +9,8 @@ public sealed record ScreenFacts(int Width, int Height, int RefreshRate, float D
 
 /// <summary>Information about the machine. The window fills in graphics and screen.</summary>
 public sealed record DeviceFacts(
-    CultureInfo Language, string OperatingSystem, string Name, string Model, string ProcessorType, int ProcessorMegahertz, int MemoryMegabytes,
-    GraphicsFacts Graphics, ScreenFacts Screen)
+    CultureInfo Language, string OperatingSystem, string Name, string Model, string ProcessorType, int ProcessorMegahertz,
+    int MemoryMegabytes, GraphicsFacts Graphics, ScreenFacts Screen)
 {
     /// <summary>Desktops report their clock rate in different ways, and all of them are fast enough.</summary>
     const int DesktopMegahertz = 2000;

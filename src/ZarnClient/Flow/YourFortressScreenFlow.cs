@@ -33,12 +33,14 @@ public sealed class YourFortressScreenFlow : IGameComponent
 
     void Update(object? sender, GameLoopEventArgs frame)
     {
-        if (GameMenu.Instance is not { } menu || GameModeStateMachineContainer.Instance?.StateMachine.IsInState(typeof(ZarnCore.GameModes.GameModeYourFortressState)) != true)
+        if (GameMenu.Instance is not { } menu
+            || GameModeStateMachineContainer.Instance?.StateMachine.IsInState(typeof(ZarnCore.GameModes.GameModeYourFortressState)) != true)
         {
             currentState = State.NotInHomeScreen;
             return;
         }
-        if (menu.GetStack(GameMenuLayoutCollectionID.Screen).TopLayout is not YourFortressScreen { IsInShownState: true } || !menu.IsInView) return;
+        if (menu.GetStack(GameMenuLayoutCollectionID.Screen).TopLayout is not YourFortressScreen { IsInShownState: true } || !menu.IsInView)
+            return;
         if (OpenNext())
         {
             currentState = State.ShowingNews;
@@ -54,7 +56,8 @@ public sealed class YourFortressScreenFlow : IGameComponent
         if (FTUEComponent.Instance is { HasActiveTutorial: true }) return false;
         if (DailyLoginBonusDialog.ShouldShow) return Push<DailyLoginBonusDialog>();
         if (LocalPlayer.LocalProfile.CheckForVaultToOpen is { } vault) return VaultRewardsScreen.BeginOpenVault(vault);
-        return LeaguePromotionWidget.ShowChange() || GameComponentFactory.Instance.ContainsComponent<RecentActivityComponent>() && Push<OfflineActivityWidget>();
+        return LeaguePromotionWidget.ShowChange()
+            || GameComponentFactory.Instance.ContainsComponent<RecentActivityComponent>() && Push<OfflineActivityWidget>();
     }
 
     static bool Push<T>() where T : FluidLayout

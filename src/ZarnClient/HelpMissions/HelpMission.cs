@@ -9,8 +9,9 @@ namespace ZarnClient.HelpMission;
 /// <summary>The names are used in the rules; the numbers are stored.</summary>
 public enum HelpMissionType
 {
-    None, LevelUp, UpgradeGoldStorage, UpgradeGoldMine, UpgradeThrone, EarnVault, AddMoreRooms, AddMoreSpells, CampaignMission, GoddessChallenge, ReplayCampaign,
-    UpgradeCrystalStorage, UpgradeCrystalMine, DailyMissionPlus, UpgradeAbility, UpgradeFortressDefense, AddKingdomBuildings, RepairFortress, ChangePlayBoost,
+    None, LevelUp, UpgradeGoldStorage, UpgradeGoldMine, UpgradeThrone, EarnVault, AddMoreRooms, AddMoreSpells, CampaignMission,
+    GoddessChallenge, ReplayCampaign, UpgradeCrystalStorage, UpgradeCrystalMine, DailyMissionPlus, UpgradeAbility, UpgradeFortressDefense,
+    AddKingdomBuildings, RepairFortress, ChangePlayBoost,
 }
 
 /// <summary>
@@ -46,9 +47,11 @@ public sealed class HelpMission(HelpMissionType type)
     public Func<string>? OwnMessage { get; init; }
 
     public string Message => OwnMessage?.Invoke() ?? StringTableComponent.Instance!.Localize(messageKey);
-    public bool CanTrigger => missionManager is not null && (UnlockKey.Length == 0 || LocalPlayer.LocalProfile.FeatureIsUnlocked(UnlockKey)) && CheckCanTrigger();
+    public bool CanTrigger =>
+        missionManager is not null && (UnlockKey.Length == 0 || LocalPlayer.LocalProfile.FeatureIsUnlocked(UnlockKey)) && CheckCanTrigger();
 
-    public void Init(HelpMissionManager manager, string message, int priority) => (missionManager, messageKey, Priority) = (manager, message, priority);
+    public void Init(HelpMissionManager manager, string message, int priority) =>
+        (missionManager, messageKey, Priority) = (manager, message, priority);
 
     public void Begin()
     {

@@ -10,7 +10,9 @@ namespace ZarnClient.HelpMission;
 /// </summary>
 public sealed class HelpMissionManager : IGameComponent
 {
-    const string MissionTimeKey = "HelpMission.missionTime", MissionTypeKey = "HelpMission.missionType", IsEnabledKey = "HelpMission.isEnabled";
+    const string MissionTimeKey = "HelpMission.missionTime",
+        MissionTypeKey = "HelpMission.missionType",
+        IsEnabledKey = "HelpMission.isEnabled";
 
     HelpMission[] missions = [];
     HelpMission? currentMission;
@@ -101,7 +103,8 @@ public sealed class HelpMissionManager : IGameComponent
         for (var row = 0; row < rules.Count; row++)
         {
             if (!rules.GetIsEnabled(row)) continue;
-            if (!Enum.TryParse<HelpMissionType>(rules.GetMissionType(row), out var type)) Log.Error($"Invalid help mission type {rules.GetMissionType(row)}.");
+            if (!Enum.TryParse<HelpMissionType>(rules.GetMissionType(row), out var type))
+                Log.Error($"Invalid help mission type {rules.GetMissionType(row)}.");
             else GetMission(type)?.Init(this, rules.GetMessageKey(row), rules.GetPriority(row));
         }
         missions = [.. missions.OrderBy(mission => mission.Priority)];
@@ -110,7 +113,8 @@ public sealed class HelpMissionManager : IGameComponent
     void LoadProgress()
     {
         var stored = GetMission((HelpMissionType)Preferences.GetInt(MissionTypeKey));
-        var isKnown = DateTimeOffset.TryParseExact(Preferences.GetString(MissionTimeKey), "O", CultureInfo.InvariantCulture, DateTimeStyles.None, out missionTime);
+        var isKnown = DateTimeOffset.TryParseExact(
+            Preferences.GetString(MissionTimeKey), "O", CultureInfo.InvariantCulture, DateTimeStyles.None, out missionTime);
         if (stored is null || !isKnown || DidMissionExpire)
         {
             RestartMissionProgress();

@@ -24,7 +24,9 @@ public sealed class HelpMissionWidget : Component
     public void HandleActiveMission()
     {
         isResting = HasLesson;
-        shown = !isResting && LocalPlayer.Instance?.Profile is { } player && player.Level >= levelRequirement ? HelpMissionManager.Instance?.GetActiveMission() : null;
+        shown = !isResting && LocalPlayer.Instance?.Profile is { } player && player.Level >= levelRequirement
+            ? HelpMissionManager.Instance?.GetActiveMission()
+            : null;
         view.SetActive(shown is not null);
         if (shown is null) return;
         icon.Sprite = Sprites.Find("icons/" + missionResources.GetValueOrDefault(shown.Type, "hint"));

@@ -12,7 +12,13 @@ namespace ZarnClient.HelpMission;
 /// <summary>All missions that the game can suggest.</summary>
 static class HelpMissions
 {
-    const int Throne = 741606294, GoldMine = 2069109605, CrystalMine = 1007721727, GoldStorage = 1214619520, CrystalStorage = 1214679013, LevelForAbilities = 5;
+    const int
+        Throne = 741606294,
+        GoldMine = 2069109605,
+        CrystalMine = 1007721727,
+        GoldStorage = 1214619520,
+        CrystalStorage = 1214679013,
+        LevelForAbilities = 5;
 
     static readonly CardType[] Growing = [CardType.Hero, CardType.Spell, CardType.Room, CardType.Kingdom];
 
@@ -24,24 +30,32 @@ static class HelpMissions
         LevelUpMission(),
         new(UpgradeAbility)
         {
-            CheckCanTrigger = () => Player.Level >= LevelForAbilities && Player.PlayerCards.Exists(card => card.CardType == CardType.Ability && CanGrow(card)),
-            MoveToLocation = () => GoToCards(CardType.Hero), OnCardUpgraded = (card, _) => card.CardType == CardType.Ability,
+            CheckCanTrigger = () =>
+                Player.Level >= LevelForAbilities && Player.PlayerCards.Exists(card => card.CardType == CardType.Ability && CanGrow(card)),
+            MoveToLocation = () => GoToCards(CardType.Hero),
+            OnCardUpgraded = (card, _) => card.CardType == CardType.Ability,
         },
         Upgrade(UpgradeGoldStorage, GoldStorage, () => !Player.CheckIsUnderCapacity(CurrencyType.Gold)),
         Upgrade(UpgradeCrystalStorage, CrystalStorage, () => !Player.CheckIsUnderCapacity(CurrencyType.Crystals)),
-        Upgrade(UpgradeGoldMine, GoldMine), Upgrade(UpgradeCrystalMine, CrystalMine), Upgrade(UpgradeThrone, Throne),
+        Upgrade(UpgradeGoldMine, GoldMine),
+        Upgrade(UpgradeCrystalMine, CrystalMine),
+        Upgrade(UpgradeThrone, Throne),
         EarnVaultMission(),
-        Build(AddMoreRooms, CardType.Room), Build(AddMoreSpells, CardType.Spell),
+        Build(AddMoreRooms, CardType.Room),
+        Build(AddMoreSpells, CardType.Spell),
         CampaignMissionOf(CampaignMission, FindCurrentChapter),
         new(GoddessChallenge)
         {
-            UnlockKey = "goddessChallengeUnlockLevel", CheckCanTrigger = () => Player.ActiveChallenge > 0,
+            UnlockKey = "goddessChallengeUnlockLevel",
+            CheckCanTrigger = () => Player.ActiveChallenge > 0,
             MoveToLocation = () =>
             {
                 if (BackendManager.ServerTimestampToDateTime(Player.ChallengeRefreshTs) > Clock.UtcNow)
                     CombatEntryEventStartDefensiveBattle.SendMessage(ChallengeDataFacade.Instance.GetCurrentChallengeIndex(Player), -1);
             },
-            OnBattleLeft = () => CombatMetadataComponent.Instance is { IsGoddessChallenge: true } && Accessors.CombatGameMode?.CombatOutcome == CombatOutcome.Victory,
+            OnBattleLeft = () =>
+                CombatMetadataComponent.Instance is { IsGoddessChallenge: true }
+                && Accessors.CombatGameMode?.CombatOutcome == CombatOutcome.Victory,
         },
         ReplayMission(),
         PlusMissionToFollow(),
@@ -56,7 +70,9 @@ static class HelpMissions
         Card? found = null;
         return new(LevelUp)
         {
-            CheckCanTrigger = () => (found = Growing.SelectMany(type => OrganizedPlayerCards.Instance?.GetCards(type) ?? []).FirstOrDefault(card => CanGrow(card) && WouldLevelUp(card))) is not null,
+            CheckCanTrigger = () =>
+                (found = Growing.SelectMany(type => OrganizedPlayerCards.Instance?.GetCards(type) ?? [])
+                    .FirstOrDefault(card => CanGrow(card) && WouldLevelUp(card))) is not null,
             MoveToLocation = () => GoToCards(found?.CardType ?? CardType.Hero),
             OnCardUpgraded = (_, experience) => Player.NextLevelXp - experience < 0,
         };
@@ -64,9 +80,10 @@ static class HelpMissions
 
     static bool WouldLevelUp(Card card)
     {
-        var (levels, growth) = (PlayerLevelProgressionDataFacade.Instance, CardProgressionDataFacade.Instance);
-        return levels.GetIndex(Player.Level, nameof(LevelUp)) is >= 0 and var row && row < levels.Count - 1
-            && Player.NextLevelXp + growth.GetUpgradeXpGain(CardUtilities.GetProgressionIndex(card, card.Level + 1)) >= levels.GetXpToNextLevel(row);
+        var levels = PlayerLevelProgressionDataFacade.Instance;
+        if (levels.GetIndex(Player.Level, nameof(LevelUp)) is not (>= 0 and var row) || row >= levels.Count - 1) return false;
+        var gain = CardProgressionDataFacade.Instance.GetUpgradeXpGain(CardUtilities.GetProgressionIndex(card, card.Level + 1));
+        return Player.NextLevelXp + gain >= levels.GetXpToNextLevel(row);
     }
 
     static HelpMission Upgrade(HelpMissionType type, int cardId, Func<bool>? isWanted = null) => new(type)
@@ -95,7 +112,8 @@ static class HelpMissions
 
     static HelpMission Build(HelpMissionType type, CardType cards) => new(type)
     {
-        UnlockKey = cards == CardType.Spell ? "spellsUnlockLevel" : Constants.LevelForBuildMode, CheckCanTrigger = () => CTAHelperBuildMode.CanAffordToPlace(cards),
+        UnlockKey = cards == CardType.Spell ? "spellsUnlockLevel" : Constants.LevelForBuildMode,
+        CheckCanTrigger = () => CTAHelperBuildMode.CanAffordToPlace(cards),
         MoveToLocation = () =>
         {
             GameMenu.Instance!.GetLayout<EditFortressScreen>().IsShowingSpells = cards == CardType.Spell;
@@ -105,7 +123,9 @@ static class HelpMissions
     };
 
     static CampaignUtilities.ChapterOverview? FindCurrentChapter() =>
-        CampaignUtilities.GetAvailableChapterOverviews().LastOrDefault(chapter => !chapter.IsLocked) is { IsCompleted: false } chapter ? chapter : null;
+        CampaignUtilities.GetAvailableChapterOverviews().LastOrDefault(chapter => !chapter.IsLocked) is { IsCompleted: false } chapter
+            ? chapter
+            : null;
 
     /// <summary>Win one more level of the player's current chapter.</summary>
     static HelpMission CampaignMissionOf(HelpMissionType type, Func<CampaignUtilities.ChapterOverview?> find)
@@ -115,7 +135,9 @@ static class HelpMissions
         {
             CheckCanTrigger = () => (current = find()) is not null,
             MoveToLocation = () => GoToChapter(current!.ChapterIndex),
-            OnProfileUpdated = () => current is not null && CampaignUtilities.GetChapterOverview(current.ChapterIndex).CompletedLevelCount > current.CompletedLevelCount,
+            OnProfileUpdated = () =>
+                current is not null
+                && CampaignUtilities.GetChapterOverview(current.ChapterIndex).CompletedLevelCount > current.CompletedLevelCount,
         };
     }
 
@@ -150,7 +172,8 @@ static class HelpMissions
     static bool Pays(CampaignUtilities.LevelOverview level)
     {
         var levels = CampaignStructureSharedDataFacade.Instance;
-        return CTAHelperBattle.GetScriptedReward(levels.GetChapterID(level.ChapterIndex), levels.GetLevelID(level.ChapterIndex, level.LevelIndex)) is not null;
+        return CTAHelperBattle.GetScriptedReward(
+            levels.GetChapterID(level.ChapterIndex), levels.GetLevelID(level.ChapterIndex, level.LevelIndex)) is not null;
     }
 
     /// <summary>Complete a daily mission and collect its reward.</summary>
@@ -161,7 +184,8 @@ static class HelpMissions
         return new(DailyMissionPlus)
         {
             UnlockKey = "dailyMissionsUnlockLevel",
-            CheckCanTrigger = () => Now() is { Collected: false } || (followed = Player.MissionsPlus.Find(mission => !mission.Completed)) is not null,
+            CheckCanTrigger = () =>
+                Now() is { Collected: false } || (followed = Player.MissionsPlus.Find(mission => !mission.Completed)) is not null,
             OwnMessage = () =>
             {
                 var missions = MissionsPlusDataFacade.Instance;
@@ -170,7 +194,8 @@ static class HelpMissions
             },
             MoveToLocation = () =>
             {
-                if (Now() is { Completed: false } mission) DailyMissionPlusLoader.LoadLocation(MissionsPlusDataFacade.Instance.GetIndexFromId(mission.MissionId));
+                if (Now() is { Completed: false } mission)
+                    DailyMissionPlusLoader.LoadLocation(MissionsPlusDataFacade.Instance.GetIndexFromId(mission.MissionId));
                 else DailyMissionPlusLoader.ShowDailyMissionScreen();
             },
             OnProfileUpdated = () => Now() is { Completed: true, Collected: true },
@@ -184,10 +209,17 @@ static class HelpMissions
         OnProfileUpdated = () => !HasAvailableBoost || EmptyBoostSlot < 0,
     };
 
-    static bool HasAvailableBoost => Player.PlayBoostInfo.Inventory.Any(owned => owned.Value > 0 && int.TryParse(owned.Key, out var boost) && Player.PlayBoostInfo.GetSlot(boost) is null);
+    static bool HasAvailableBoost =>
+        Player.PlayBoostInfo.Inventory.Any(owned =>
+            owned.Value > 0 && int.TryParse(owned.Key, out var boost) && Player.PlayBoostInfo.GetSlot(boost) is null);
 
-    static int EmptyBoostSlot => Enumerable.Range(0, PlayBoostScreen.GetBoostUnlockLevels().Length).Cast<int?>().FirstOrDefault(slot =>
-        !PlayBoostScreen.CheckIsSlotLocked(slot!.Value) && (Player.PlayBoostInfo.Slots.ElementAtOrDefault(slot.Value) is not { } boost || Player.PlayBoostInfo.CountOf(boost.BoostId) == 0)) ?? -1;
+    static int EmptyBoostSlot =>
+        Enumerable.Range(0, PlayBoostScreen.GetBoostUnlockLevels().Length).Cast<int?>()
+            .FirstOrDefault(slot =>
+                !PlayBoostScreen.CheckIsSlotLocked(slot!.Value)
+                && (Player.PlayBoostInfo.Slots.ElementAtOrDefault(slot.Value) is not { } boost
+                    || Player.PlayBoostInfo.CountOf(boost.BoostId) == 0))
+        ?? -1;
 
     static void GoToCards(CardType tab)
     {

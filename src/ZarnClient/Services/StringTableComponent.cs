@@ -90,6 +90,7 @@ public sealed class StringTableComponent : IGameComponent
     {
         if (!File.Exists(path)) return;
         using var texts = JsonDocument.Parse(File.ReadAllBytes(path));
-        foreach (var entry in texts.RootElement.EnumerateObject()) translations[entry.Name] = entry.Value.GetProperty("value").GetString() ?? "";
+        foreach (var entry in texts.RootElement.EnumerateObject())
+            translations[entry.Name] = entry.Value.GetProperty("value").GetString() ?? "";
     }
 }

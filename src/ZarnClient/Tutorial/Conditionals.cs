@@ -10,7 +10,8 @@ namespace ZarnClient.FirstTimeUserExperience;
 static class Comparison
 {
     /// <summary>Whether the cards include all of these ids.</summary>
-    public static bool HaveAll(this IEnumerable<Card?>? cards, int[] ids) => Array.TrueForAll(ids, id => cards?.Any(card => card?.CardId == id) == true);
+    public static bool HaveAll(this IEnumerable<Card?>? cards, int[] ids) =>
+        Array.TrueForAll(ids, id => cards?.Any(card => card?.CardId == id) == true);
 }
 
 /// <summary>The player has certain cards, optionally with conditions for their number and level. The lists have the same order.</summary>
@@ -29,7 +30,8 @@ public sealed class FTUEConditionalHasCards : IFTUETutorialElementConditional
         for (var i = 0; i < CardIds.Length; i++)
         {
             if (LocalPlayer.Instance?.Profile?.PlayerCards.Find(card => card.CardId == CardIds[i]) is not { } owned) return false;
-            if (!Holds(owned.Count, Counts, CountRequirementTypes, i) || !Holds(owned.Level, Levels, LevelRequirementTypes, i)) return false;
+            if (!Holds(owned.Count, Counts, CountRequirementTypes, i) || !Holds(owned.Level, Levels, LevelRequirementTypes, i))
+                return false;
         }
         return true;
     }
@@ -78,14 +80,16 @@ public sealed class FTUEConditionalHasGlobalState : IFTUETutorialElementConditio
 /// <summary>A mission is completed and its reward is collected.</summary>
 public sealed class FTUEConditionalHasMissionCompleted : IFTUETutorialElementConditional
 {
-    public bool IsConditionMet() => LocalPlayer.Instance?.Profile?.Missions.Exists(mission => mission.Complete && mission.Rewards is null or { Count: 0 }) == true;
+    public bool IsConditionMet() =>
+        LocalPlayer.Instance?.Profile?.Missions.Exists(mission => mission.Complete && mission.Rewards is null or { Count: 0 }) == true;
 }
 
 public sealed class FTUEConditionalHasNumPortalsEnabled : IFTUETutorialElementConditional
 {
     public int NumPortals { get; set; }
 
-    public bool IsConditionMet() => (PortalPlacementRegister.Initialized ? PortalPlacementRegister.Instance.Count(portal => portal.Enabled) : 0) >= NumPortals;
+    public bool IsConditionMet() =>
+        (PortalPlacementRegister.Initialized ? PortalPlacementRegister.Instance.Count(portal => portal.Enabled) : 0) >= NumPortals;
 }
 
 /// <summary>The player's progress and possessions. Values that aren't set in the script don't matter.</summary>
@@ -125,8 +129,15 @@ public sealed class FTUEConditionalHasProfileState : IFTUETutorialElementConditi
         if (LocalPlayer.Instance?.Profile is not { } player) return false;
         (Conditional? Wanted, int Value)[] all =
         [
-            (PlayerLevel, player.Level), (LeagueLevel, player.LeagueLevel), (MedalCount, player.Medals), (CrownCount, player.Crowns), (GoldCount, player.Gold),
-            (CrystalCount, player.Crystals), (StoneCount, player.Stone), (ProvingGroundsProgress, player.ProvingGroundsProgress), (PEPCount, player.PEP),
+            (PlayerLevel, player.Level),
+            (LeagueLevel, player.LeagueLevel),
+            (MedalCount, player.Medals),
+            (CrownCount, player.Crowns),
+            (GoldCount, player.Gold),
+            (CrystalCount, player.Crystals),
+            (StoneCount, player.Stone),
+            (ProvingGroundsProgress, player.ProvingGroundsProgress),
+            (PEPCount, player.PEP),
             (AbTestFtueVariant, VariantOf(player)),
         ];
         return Array.TrueForAll(all, one => one.Wanted?.Holds(one.Value) != false);
@@ -144,7 +155,8 @@ public sealed class FTUEConditionalHasRaidDeck : IFTUETutorialElementConditional
     public bool IsConditionMet()
     {
         if (CombatMetadataComponent.Instance is { IsReplay: true }) return false;
-        return CardIds.Length == 0 || LocalPlayer.Instance?.Profile is { } player && (player.CurrentRaidParty is not { } party || party.Cards.HaveAll(CardIds));
+        return CardIds.Length == 0
+            || LocalPlayer.Instance?.Profile is { } player && (player.CurrentRaidParty is not { } party || party.Cards.HaveAll(CardIds));
     }
 }
 
@@ -154,10 +166,12 @@ public sealed class FTUEConditionalHasRoomPlacements : IFTUETutorialElementCondi
     public int[] PlacedCardIds { get; set; } = [];
     public int[] UnplacedCardIds { get; set; } = [];
 
-    public bool IsConditionMet() => RoomPlacementRegister.Initialized && Array.TrueForAll(PlacedCardIds, IsPlaced) && !Array.Exists(UnplacedCardIds, IsPlaced);
+    public bool IsConditionMet() =>
+        RoomPlacementRegister.Initialized && Array.TrueForAll(PlacedCardIds, IsPlaced) && !Array.Exists(UnplacedCardIds, IsPlaced);
 
     static bool IsPlaced(int cardId) =>
-        CardSimDataFacade.Instance.GetIndex(cardId) is >= 0 and var row && FTUEBattle.FindRoom(CardSimDataFacade.Instance.GetTargetID(row)) is not null;
+        CardSimDataFacade.Instance.GetIndex(cardId) is >= 0 and var row
+        && FTUEBattle.FindRoom(CardSimDataFacade.Instance.GetTargetID(row)) is not null;
 }
 
 public sealed class FTUEConditionalIsCampaign : IFTUETutorialElementConditional
@@ -168,7 +182,8 @@ public sealed class FTUEConditionalIsCampaign : IFTUETutorialElementConditional
     public bool IsConditionMet()
     {
         var levels = CampaignStructureSharedDataFacade.Instance;
-        return CombatMetadataComponent.Instance is { IsCampaign: true } battle && levels.GetChapterID(battle.CampaignChapterIndex) == ChapterId
+        return CombatMetadataComponent.Instance is { IsCampaign: true } battle
+            && levels.GetChapterID(battle.CampaignChapterIndex) == ChapterId
             && levels.GetLevelID(battle.CampaignChapterIndex, battle.CampaignLevelIndex) == LevelId;
     }
 }

@@ -11,15 +11,20 @@ namespace TolmCommon.Client.FirstTimeUserExperience;
 public static class FTUEBattle
 {
     public static Combatant? FindCharacter(int characterId) =>
-        ZarnCore.Accessors.CombatSim is null ? null : CombatUtilities.GetFirstCombatantForIndex(CharacterSimDataFacade.Instance.IndexFromID(characterId), CombatantType.Character);
+        ZarnCore.Accessors.CombatSim is null
+            ? null
+            : CombatUtilities.GetFirstCombatantForIndex(CharacterSimDataFacade.Instance.IndexFromID(characterId), CombatantType.Character);
 
     public static Combatant? FindAttacker(int characterId) =>
-        ZarnCore.Accessors.CombatSim is null ? null : CombatUtilities.GetAttackingPartyMember(CharacterSimDataFacade.Instance.IndexFromID(characterId));
+        ZarnCore.Accessors.CombatSim is null
+            ? null
+            : CombatUtilities.GetAttackingPartyMember(CharacterSimDataFacade.Instance.IndexFromID(characterId));
 
     public static IRoom? FindRoom(int roomId) => RoomPlacementRegister.Initialized ? RoomPlacementRegister.Instance.Find(roomId) : null;
 
     public static Vector2? OnScreen(Vector3 place) =>
         World.Camera?.ToPicture(place) is { } seen ? new Vector2(seen.X, seen.Y) * Screen.Size : null;
 
-    public static Rect? OnScreen(Vector3 from, Vector3 to) => OnScreen(from) is { } min && OnScreen(to) is { } max ? Rect.Between(min, max) : null;
+    public static Rect? OnScreen(Vector3 from, Vector3 to) =>
+        OnScreen(from) is { } min && OnScreen(to) is { } max ? Rect.Between(min, max) : null;
 }

@@ -23,8 +23,12 @@ public sealed class FTUEConfigurationCombatConfigModifiers : IFTUETutorialElemen
     {
         Deinit();
         var component = GameComponentFactory.Instance.CreateComponent<FTUECombatConfigModifiersComponent>();
-        (component.UnlimitedTurns, component.DefaultPortalIndex, component.ShuffleRaidDeck) = (UnlimitedTurns, DefaultPortalIndex, ShuffleRaidDeck);
-        (component.DisablePreAttackTimers, component.SkipAttackPlanningScreen, component.SkipMulliganScreen) = (DisablePreAttackTimers, SkipAttackPlanningScreen, SkipMulliganScreen);
+        component.UnlimitedTurns = UnlimitedTurns;
+        component.DefaultPortalIndex = DefaultPortalIndex;
+        component.ShuffleRaidDeck = ShuffleRaidDeck;
+        component.DisablePreAttackTimers = DisablePreAttackTimers;
+        component.SkipAttackPlanningScreen = SkipAttackPlanningScreen;
+        component.SkipMulliganScreen = SkipMulliganScreen;
         (component.PartiallyDisableAttackModeScreen, component.DisableSurrender) = (PartiallyDisableAttackModeScreen, DisableSurrender);
         (component.Defensive, component.DisableDefensiveExitButton) = (Defensive, DisableDefensiveExitButton);
     }

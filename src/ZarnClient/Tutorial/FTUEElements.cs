@@ -17,5 +17,7 @@ public static class FTUEElements
     public static IEnumerable<SceneObject> Below(FluidLayout layout) => Below(layout.SceneObject);
 
     static IEnumerable<SceneObject> Below(SceneObject element) =>
-        element.ActiveSelf && element.Get<CanvasGroup>() is not { Alpha: 0 } ? [element, .. element.Transform.Children.SelectMany(child => Below(child.SceneObject))] : [];
+        element.ActiveSelf && element.Get<CanvasGroup>() is not { Alpha: 0 }
+            ? [element, .. element.Transform.Children.SelectMany(child => Below(child.SceneObject))]
+            : [];
 }

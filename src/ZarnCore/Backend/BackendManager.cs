@@ -76,6 +76,7 @@ public sealed class BackendManager : IGameComponent
     /// <summary>Handles errors that the caller hasn't shown, and all fatal ones.</summary>
     public void CatchUnhandledErrors(BaseResponseData state)
     {
-        if (state.HasErrors && (!state.ErrorsHandled || state.ErrorContainer.Level == "fatal")) ErrorHandler?.GenericHandleError(state.ErrorContainer);
+        if (state.HasErrors && (!state.ErrorsHandled || state.ErrorContainer.Level == "fatal"))
+            ErrorHandler?.GenericHandleError(state.ErrorContainer);
     }
 }

@@ -4,7 +4,8 @@ using static ZarnCore.Backend.BackendResponse;
 namespace ZarnCore.Backend;
 
 /// <summary>A request that is waiting or being sent, and its callback.</summary>
-public sealed class GSServiceRequest(ServiceRequest request, RequestTimeout timeout, int retryCount, Action<ServiceAnswer, BaseResponseData>? onComplete)
+public sealed class GSServiceRequest(
+    ServiceRequest request, RequestTimeout timeout, int retryCount, Action<ServiceAnswer, BaseResponseData>? onComplete)
 {
     public ServiceRequest GSRequest => request;
     public RequestTimeout Timeout => timeout;
@@ -47,12 +48,14 @@ public sealed class GSProxy : IGameComponent
         requests.Clear();
     }
 
-    public void QueueRequest(ServiceRequest request, RequestTimeout timeout, int retryCount, Action<ServiceAnswer, BaseResponseData>? onComplete)
+    public void QueueRequest(
+        ServiceRequest request, RequestTimeout timeout, int retryCount, Action<ServiceAnswer, BaseResponseData>? onComplete)
     {
         ReportCrowd("GS Event Enqueue", request);
         requests.Enqueue(new(request, timeout, retryCount, onComplete));
         if (EnableEventFloodReporting && requests.Count == EventFloodThreasholdSize)
-            Log.Error($"56b8accf-a9b8-4261-8b80-a98255804e9a: GS event queue size threshold exceeded: {EventFloodThreasholdSize}, name:{request.Name}");
+            Log.Error("56b8accf-a9b8-4261-8b80-a98255804e9a: GS event queue size threshold exceeded: "
+                + $"{EventFloodThreasholdSize}, name:{request.Name}");
     }
 
     void OnUpdate(object? sender, GameLoopEventArgs arguments)
@@ -125,7 +128,8 @@ public sealed class GSProxy : IGameComponent
 
     void ReportCrowd(string what, ServiceRequest request)
     {
-        if (requests.Count is >= AlmostFlooded and <= EventFloodThreasholdSize) Breadcrumbs.Add($"{what}: {request.Name}, Count:{requests.Count}");
+        if (requests.Count is >= AlmostFlooded and <= EventFloodThreasholdSize)
+            Breadcrumbs.Add($"{what}: {request.Name}, Count:{requests.Count}");
     }
 }
 

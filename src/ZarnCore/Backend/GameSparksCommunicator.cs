@@ -48,7 +48,9 @@ public sealed partial class GameSparksCommunicator : IGameComponent, IBackendCom
     public void EnableEventFloodReporting(bool state) => gsProxy.EnableEventFloodReporting = state;
 
     public void DeviceAuthenticate(JsonObject requestScriptData, JsonObject serverAuthentication, Action<AuthResponse> onComplete) =>
-        Authenticate("AuthenticationRequest", new { scriptData = requestScriptData, deviceId = GameSparksHostObject.Instance.GetDeviceId() },
+        Authenticate(
+            "AuthenticationRequest",
+            new { scriptData = requestScriptData, deviceId = GameSparksHostObject.Instance.GetDeviceId() },
             RequestTimeout.Short, onComplete);
 
     public void GooglePlayAuthenticate(JsonObject requestScriptData, JsonObject serverAuthentication, Action<AuthResponse> onComplete) =>
@@ -66,7 +68,10 @@ public sealed partial class GameSparksCommunicator : IGameComponent, IBackendCom
         string[] names = ["Key", "Sign", "Salt", "Timestamp", "LocalUserId", "DisplayName"];
         var given = names.ToDictionary(name => name, name => serverAuthentication[name]?.ToString());
         if (given.ContainsValue(null))
-            Log.Message($"Request with missing param(s): {string.Join(", ", given.Select(parameter => $"{parameter.Key}:{parameter.Value is not null}"))}");
+        {
+            var presence = given.Select(parameter => $"{parameter.Key}:{parameter.Value is not null}");
+            Log.Message($"Request with missing param(s): {string.Join(", ", presence)}");
+        }
 
         var timeout = RequestTimeout.Medium;
         if (!long.TryParse(given["Timestamp"], NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out var timestamp))

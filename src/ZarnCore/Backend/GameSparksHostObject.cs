@@ -34,7 +34,8 @@ public sealed class GameSparksHostObject : Singleton<GameSparksHostObject>, ISer
         if (service is not null) return;
         Breadcrumbs.Add("CreateGAASSceneObject", false, true);
         var settings = ConfigIniDataFacade.Instance;
-        service = OpenService!(apiKey ?? settings.GetStringValue("GameSparksApiKey"), apiSecret ?? settings.GetStringValue("GameSparksApiSecret"));
+        service = OpenService!(
+            apiKey ?? settings.GetStringValue("GameSparksApiKey"), apiSecret ?? settings.GetStringValue("GameSparksApiSecret"));
     }
 
     public void DestroyGAASSceneObject()

@@ -28,8 +28,10 @@ public partial interface IBackendCommunicator
     protected void SendDirectly(ServiceRequest request);
 
     /// <summary>The attributes are sent beside the event key; those that are null are left out.</summary>
-    private void Ask<T>(string eventKey, object? attributes, Action<T>? onComplete, RequestTimeout? timeout = null) where T : BackendResponse, new() =>
-        Queue(ServiceRequest.Event(eventKey, attributes), timeout ?? RequestTimeout.Default, (answer, state) => onComplete?.Invoke(answer.Read<T>(state)));
+    private void Ask<T>(string eventKey, object? attributes, Action<T>? onComplete, RequestTimeout? timeout = null)
+        where T : BackendResponse, new() =>
+        Queue(ServiceRequest.Event(eventKey, attributes), timeout ?? RequestTimeout.Default, (answer, state) =>
+            onComplete?.Invoke(answer.Read<T>(state)));
 
     private static object? Costs(List<Reward> expectedCurrencyCosts) =>
         expectedCurrencyCosts.Count == 0 ? null : expectedCurrencyCosts.Select(cost => new { cost.Type, cost.Count });

@@ -8,10 +8,14 @@ namespace ZarnCore.Backend;
 /// <summary>Answers every request at once with an empty success. Nothing is sent, and the profile doesn't change.</summary>
 public sealed class NoBackendCommunicator : IGameComponent, IBackendCommunicator
 {
-    static readonly string[] OpponentSearches = ["FindOpponent", "FindCampaignOpponent", "RevengeAttack", "AssaultFortress", "AssaultOutpost", "LoadFortress"];
+    static readonly string[] OpponentSearches =
+    [
+        "FindOpponent", "FindCampaignOpponent", "RevengeAttack", "AssaultFortress", "AssaultOutpost", "LoadFortress",
+    ];
 
     static readonly ServiceAnswer Nothing = new("""{"scriptData":{}}""");
-    static readonly ServiceAnswer NoForecast = new("""{"scriptData":{"travelTime":0,"healthReduction":0,"victoryPoints":0,"fortressDamage":0,"medals":0}}""");
+    static readonly ServiceAnswer NoForecast = new(
+        """{"scriptData":{"travelTime":0,"healthReduction":0,"victoryPoints":0,"fortressDamage":0,"medals":0}}""");
 
     public long ServerTimeDiff { get; set; }
     public bool RequestsPending => false;
@@ -23,11 +27,14 @@ public sealed class NoBackendCommunicator : IGameComponent, IBackendCommunicator
     public void SetDeviceId(string id) { }
     public void EnableEventFloodReporting(bool state) { }
 
-    public void DeviceAuthenticate(JsonObject requestScriptData, JsonObject serverAuthentication, Action<AuthResponse> onComplete) => onComplete(new());
+    public void DeviceAuthenticate(JsonObject requestScriptData, JsonObject serverAuthentication, Action<AuthResponse> onComplete) =>
+        onComplete(new());
 
-    public void GooglePlayAuthenticate(JsonObject requestScriptData, JsonObject serverAuthentication, Action<AuthResponse> onComplete) => onComplete(new());
+    public void GooglePlayAuthenticate(JsonObject requestScriptData, JsonObject serverAuthentication, Action<AuthResponse> onComplete) =>
+        onComplete(new());
 
-    public void GameCenterAuthenticate(JsonObject requestScriptData, JsonObject serverAuthentication, Action<AuthResponse> onComplete) => onComplete(new());
+    public void GameCenterAuthenticate(JsonObject requestScriptData, JsonObject serverAuthentication, Action<AuthResponse> onComplete) =>
+        onComplete(new());
 
     void IBackendCommunicator.Queue(ServiceRequest request, RequestTimeout timeout, Action<ServiceAnswer, BaseResponseData>? onAnswer) =>
         onAnswer?.Invoke(AnswerTo(request), BaseResponseData.FakeBaseResponseData());
@@ -38,7 +45,9 @@ public sealed class NoBackendCommunicator : IGameComponent, IBackendCommunicator
     {
         var eventKey = request.Name[..^"Request".Length];
         if (eventKey == "KingdomLocationQuery") return NoForecast;
-        return OpponentSearches.Contains(eventKey) ? new($$$"""{"scriptData":{"seed":{{{Luck.Dice.Next(int.MinValue, int.MaxValue)}}}}}""") : Nothing;
+        return OpponentSearches.Contains(eventKey)
+            ? new($$$"""{"scriptData":{"seed":{{{Luck.Dice.Next(int.MinValue, int.MaxValue)}}}}}""")
+            : Nothing;
     }
 }
 

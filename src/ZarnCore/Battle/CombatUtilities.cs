@@ -68,7 +68,8 @@ public static partial class CombatUtilities
         var direction = Math.Sign(end.x - start.x);
         if (direction == 0) return result;
         var lastColumn = Grid.Instance.Width - 1;
-        var width = (GridSpaceConvertor.ToNavNodeSpace(lastColumn, 0).x + GridSpaceConvertor.GridSizeWidthInNavUnits(lastColumn)) * AStarInterface.NodeDistance;
+        var width = (GridSpaceConvertor.ToNavNodeSpace(lastColumn, 0).x + GridSpaceConvertor.GridSizeWidthInNavUnits(lastColumn))
+            * AStarInterface.NodeDistance;
         for (var place = start; Math.Sign(end.x - place.x) == direction;)
         {
             place.x += (short)(direction * AStarInterface.NodeDistance);
@@ -109,7 +110,8 @@ public static partial class CombatUtilities
         }
         var steps = (int)MathF.Round((position.x * 0.25f - corner.x - offset) / step, MidpointRounding.ToEven);
         var column = corner.x + Math.Clamp(offset + step * steps, first, last);
-        return AStarInterface.GetClosestNavigableNode(new(column * AStarInterface.NodeDistance, corner.y * AStarInterface.NodeDistance, CastingDepth));
+        return AStarInterface.GetClosestNavigableNode(new(
+            column * AStarInterface.NodeDistance, corner.y * AStarInterface.NodeDistance, CastingDepth));
     }
 
     static Int2 FloorOf(IRoom room, Int3 position)

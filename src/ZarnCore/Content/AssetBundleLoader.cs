@@ -25,7 +25,8 @@ public sealed class AssetBundleLoader : IGameComponent
         if (IsBundleLoaded(bundle)) return;
         var files = Directory.GetFiles(PackedContent.PathOf(bundle), "*", new EnumerationOptions());
         loaded[bundle] = [.. files.Select(file => Path.GetFileNameWithoutExtension(file))];
-        foreach (var (file, name) in files.Zip(loaded[bundle])) BundleAssetRegister.Instance![name] = new TextAsset(name, File.ReadAllBytes(file));
+        foreach (var (file, name) in files.Zip(loaded[bundle]))
+            BundleAssetRegister.Instance![name] = new TextAsset(name, File.ReadAllBytes(file));
     }
 
     void OnUnload(object? sender, EventArgs arguments)

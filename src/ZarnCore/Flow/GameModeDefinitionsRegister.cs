@@ -13,7 +13,8 @@ public static class GameModeDefinitionsRegister
     static OrderedDictionary<Type, GameModeStateCategory[]> categories = [];
 
     public static void RegisterEventHandlers() => EventManager.Instance.AddListener<GameModeSetupDefinition>(HandleGameModeSetupDefinition);
-    public static void UnregisterEventHandlers() => EventManager.Instance.RemoveListener<GameModeSetupDefinition>(HandleGameModeSetupDefinition);
+    public static void UnregisterEventHandlers() =>
+        EventManager.Instance.RemoveListener<GameModeSetupDefinition>(HandleGameModeSetupDefinition);
 
     public static void RegisterState(Type state, params GameModeStateCategory[] its) => categories[state] = its;
 

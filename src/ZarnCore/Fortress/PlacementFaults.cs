@@ -4,7 +4,10 @@ using Rules = ZarnCore.FortressMap.RoomPlacementRulesValidatorStrategy;
 namespace ZarnCore.FortressMap;
 
 /// <summary>Why something can't be placed, with the simplest reason first.</summary>
-public enum PlacementFault { None, Beyond, Stairwell, OnlyAbove, OnlyBelow, Floating, NoStairs, BareRoof, Blocked, OnlyOnStairs, NoFloor, Taken }
+public enum PlacementFault
+{
+    None, Beyond, Stairwell, OnlyAbove, OnlyBelow, Floating, NoStairs, BareRoof, Blocked, OnlyOnStairs, NoFloor, Taken,
+}
 
 /// <summary>Explains to the player why a place is invalid. Whether it is invalid is decided by the rules of placement.</summary>
 public static class PlacementFaults

@@ -9,7 +9,8 @@ public sealed record HoldOwner(string Name, int Level, string Avatar);
 public static class StoredHolds
 {
     static readonly Lazy<Dictionary<string, HoldOwner>> Known = new(() =>
-        JsonSerializer.Deserialize<Dictionary<string, HoldOwner>>(File.ReadAllText(PackedContent.PathOf("holds/owners.json")), JsonSerializerOptions.Web)!);
+        JsonSerializer.Deserialize<Dictionary<string, HoldOwner>>(
+            File.ReadAllText(PackedContent.PathOf("holds/owners.json")), JsonSerializerOptions.Web)!);
 
     public static IReadOnlyDictionary<string, HoldOwner> Owners => Known.Value;
 

@@ -48,7 +48,9 @@ public static class CampaignUtilities
         var chapters = CampaignStructureSharedDataFacade.Instance;
         var rules = chapters.Get(chapterIndex);
         var completed = GetCompletedLevelCount(rules.chapterId, player);
-        List<int> missing = completed > 0 ? [] : [.. rules.prerequisiteChapters.Where(id => !IsCompleted(id)).Select(chapters.GetChapterIndex)];
+        List<int> missing = completed > 0
+            ? []
+            : [.. rules.prerequisiteChapters.Where(id => !IsCompleted(id)).Select(chapters.GetChapterIndex)];
         var isLocked = completed == 0
             && (player.Level < rules.minPlayerLevel
                 || player.LeagueLevel < rules.minLeagueLevel

@@ -9,7 +9,9 @@ public static partial class CardUtilities
     {
         var cards = CardSimDataFacade.Instance;
         var (first, second) = GetCardIndexes(a, b);
-        return cards.GetLeagueLevel(first).CompareTo(cards.GetLeagueLevel(second)) is not 0 and var order ? order : CompareByRarity(first, second);
+        return cards.GetLeagueLevel(first).CompareTo(cards.GetLeagueLevel(second)) is not 0 and var order
+            ? order
+            : CompareByRarity(first, second);
     }
 
     public static int CompareByRarity(Card a, Card b)
@@ -37,7 +39,8 @@ public static partial class CardUtilities
     public static int CompareByName(int first, int second)
     {
         var faces = CardRenderingDataFacade.Instance;
-        return string.Compare(faces.GetDisplayNameStringToken(first), faces.GetDisplayNameStringToken(second), StringComparison.CurrentCulture);
+        return string.Compare(
+            faces.GetDisplayNameStringToken(first), faces.GetDisplayNameStringToken(second), StringComparison.CurrentCulture);
     }
 
     public static (int First, int Second) GetCardIndexes(Card a, Card b) =>

@@ -15,10 +15,15 @@ public static partial class CardUtilities
     {
         player ??= LocalPlayer.LocalProfile;
         if (card.CardType != CardType.Ability)
-            return GetProgressionIndex(card, card.Level + 1) is >= 0 and var row && card.Count >= CardProgressionDataFacade.Instance.GetCardsToThisLevel(row);
+        {
+            return GetProgressionIndex(card, card.Level + 1) is >= 0 and var row
+                && card.Count >= CardProgressionDataFacade.Instance.GetCardsToThisLevel(row);
+        }
         var heroId = GetHeroIDFromTriggeredAbility(card.TargetId);
-        return player.PEPUnlocked && card.Level > 0
-            && player.PlayerCards.Find(other => other.CardType == CardType.Hero && other.TargetId == heroId) is { } hero && card.Level < hero.Level;
+        return player.PEPUnlocked
+            && card.Level > 0
+            && player.PlayerCards.Find(other => other.CardType == CardType.Hero && other.TargetId == heroId) is { } hero
+            && card.Level < hero.Level;
     }
 
     /// <summary>Whether the player has the currency that the next level costs.</summary>
@@ -30,7 +35,9 @@ public static partial class CardUtilities
     {
         var rules = CardProgressionDataFacade.Instance;
         if (GetProgressionIndex(card, card.Level + 1) is not (>= 0 and var row)) return null;
-        return card.CardType == CardType.Ability ? (CurrencyType.PEP, rules.GetUpgradeCostPEP(row)) : (CurrencyType.Gold, rules.GetUpgradeCostGold(row));
+        return card.CardType == CardType.Ability
+            ? (CurrencyType.PEP, rules.GetUpgradeCostPEP(row))
+            : (CurrencyType.Gold, rules.GetUpgradeCostGold(row));
     }
 
     /// <summary>0 for an ability that no hero has.</summary>
@@ -47,5 +54,6 @@ public static partial class CardUtilities
     }
 
     /// <summary>The cards that the player's missions ask for, by rising id.</summary>
-    public static List<int> GetMissionCardIdsList() => [.. LocalPlayer.LocalProfile.Missions.Select(mission => mission.UsingCardId).Order()];
+    public static List<int> GetMissionCardIdsList() =>
+        [.. LocalPlayer.LocalProfile.Missions.Select(mission => mission.UsingCardId).Order()];
 }

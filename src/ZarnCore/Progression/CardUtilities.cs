@@ -32,7 +32,8 @@ public static partial class CardUtilities
     public static int GetCardIndex(IBuildItem item) => CardSimDataFacade.Instance.GetIndex(item.TypeId, GetCardType(item));
     public static int GetCardId(IBuildItem item) => CardSimDataFacade.Instance.GetCardID(GetCardIndex(item));
 
-    public static bool IsHatch(int roomId) => RoomRulesDataFacade.Instance.IsStairwellPlaceable(RoomRulesDataFacade.Instance.GetTableIndex(roomId));
+    public static bool IsHatch(int roomId) =>
+        RoomRulesDataFacade.Instance.IsStairwellPlaceable(RoomRulesDataFacade.Instance.GetTableIndex(roomId));
     public static bool IsHatch(Card card) => card.CardType == CardType.Room && IsHatch(card.TargetId);
 
     /// <summary>The row of the hero, spell, room or other thing that the card stands for, in its own table.</summary>

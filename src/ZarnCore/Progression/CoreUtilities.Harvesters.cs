@@ -75,7 +75,10 @@ public static partial class CoreUtilities
         var growth = buildings.GetBuffPerLevel(row);
         var amount = CombatUtilities.GetPercentageGrowth(baseAmount, growth, card.Level);
         var capacity = (int)CombatUtilities.GetPercentageGrowth((float)baseCapacity, growth, card.Level);
-        return new(currency, rate, amount, capacity, GetCurrencyCountInKingdomHarvester(harvester.LocalStorage, rate, amount, capacity, running), running);
+        return new(
+            currency, rate, amount, capacity,
+            GetCurrencyCountInKingdomHarvester(harvester.LocalStorage, rate, amount, capacity, running),
+            running);
     }
 
     public static int GetCurrencyCountInKingdomHarvester(int localStorage, int rate, float amount, int capacity, TimeSpan runningTime) =>

@@ -22,7 +22,8 @@ public static partial class CoreUtilities
 
     /// <summary>1 for raids outside the kingdom map.</summary>
     public static float GetKingdomRaidRewardMultiplier(CurrencyType currency) =>
-        KingdomBattleInfo.Current is null && GameModeStateMachineContainer.Instance?.StateMachine.IsInState(typeof(GameModeKingdoms)) != true
+        KingdomBattleInfo.Current is null
+            && GameModeStateMachineContainer.Instance?.StateMachine.IsInState(typeof(GameModeKingdoms)) != true
             ? 1
             : GameTuningDataFacade.Instance.GetIntValue($"kingdomRaid{currency}Percent") / 100f;
 

@@ -6,7 +6,13 @@ namespace ZarnCore;
 /// <summary>Computes what fortresses store and produce, and what can be won in a battle against them.</summary>
 public static partial class CoreUtilities
 {
-    public static readonly CurrencyType[] RaidableCurrencies = [CurrencyType.Gold, CurrencyType.Crystals, CurrencyType.PEP, CurrencyType.Stone];
+    public static readonly CurrencyType[] RaidableCurrencies =
+    [
+        CurrencyType.Gold,
+        CurrencyType.Crystals,
+        CurrencyType.PEP,
+        CurrencyType.Stone,
+    ];
 
     public static CardType GetCardType(BuildItemType type) => type switch
     {
@@ -16,7 +22,8 @@ public static partial class CoreUtilities
     };
 
     /// <summary>The buildings around the player's fortress on the kingdom map; none while he has no place there.</summary>
-    public static List<KingdomCardsPlaced>? GetKingdomCardsPlaced(PlayerProfile profile) => profile.KingdomMap?.FortressInfo?.KingdomCardsPlaced;
+    public static List<KingdomCardsPlaced>? GetKingdomCardsPlaced(PlayerProfile profile) =>
+        profile.KingdomMap?.FortressInfo?.KingdomCardsPlaced;
 
     /// <summary>Rooms store all currencies, buildings on the kingdom map only stone.</summary>
     public static int CalculateFortressCapacity(PlayerProfile profile, CurrencyType currency)

@@ -23,7 +23,8 @@ public static class GuildUtilities
     public static int MaxGuildVaultTier => TierRequirements.Length;
     public static int MaxPointsPerDonationWindow => MaxPointsPerWindow(LocalPlayer.LocalProfile);
     public static int PointsDonatedInCurrentSession => GetCurrentDonationSession(LocalPlayer.LocalProfile)?.PointsDonated ?? 0;
-    public static int PointsRemainingToDonate => LocalPlayerGuildVault is { } vault ? GetPointsRemaining(vault, LocalPlayer.LocalProfile) : 0;
+    public static int PointsRemainingToDonate =>
+        LocalPlayerGuildVault is { } vault ? GetPointsRemaining(vault, LocalPlayer.LocalProfile) : 0;
 
     /// <summary>Whether there is an invitation, or the player can still donate.</summary>
     public static bool HasPendingGuildActivity =>
@@ -62,7 +63,9 @@ public static class GuildUtilities
     {
         if (vault.Tier >= MaxGuildVaultTier) return 0;
         var remaining = MaxPointsPerWindow(donor) - (GetCurrentDonationSession(vault, donor)?.PointsDonated ?? 0);
-        return vault.Tier + 1 == MaxGuildVaultTier ? Math.Min(remaining, VaultTierRequirements(vault.Tier) - vault.DonatedPoints) : remaining;
+        return vault.Tier + 1 == MaxGuildVaultTier
+            ? Math.Min(remaining, VaultTierRequirements(vault.Tier) - vault.DonatedPoints)
+            : remaining;
     }
 
     /// <summary>Null if the player hasn't donated in the current period.</summary>
@@ -92,7 +95,8 @@ public static class GuildUtilities
     }
 
     public static int GuildVaultDonationRewardTableIndex(Card card) => GuildVaultDonationRewardTableFacade.Instance.GetIndex(card.Rarity);
-    public static int DonationPoints(Card card) => GuildVaultDonationRewardTableFacade.Instance.GetVaultPoints(GuildVaultDonationRewardTableIndex(card));
+    public static int DonationPoints(Card card) =>
+        GuildVaultDonationRewardTableFacade.Instance.GetVaultPoints(GuildVaultDonationRewardTableIndex(card));
     public static int XpAwardedForDonation(int donationIndex) => GuildVaultDonationRewardTableFacade.Instance.GetXp(donationIndex);
     public static int GoldAwardedForDonation(int donationIndex) => GuildVaultDonationRewardTableFacade.Instance.GetGold(donationIndex);
 
@@ -101,7 +105,8 @@ public static class GuildUtilities
         pointsRemaining != 0 && card.Count != 0 && CanLocalPlayerDonate(DonationPoints(card), pointsRemaining);
 
     /// <summary>An unknown method counts as the last one.</summary>
-    public static int GetJoinMethod(Guild guild) => Array.IndexOf(JoinMethods, guild.JoinMethod) is >= 0 and var method ? method : JoinMethods.Length - 1;
+    public static int GetJoinMethod(Guild guild) =>
+        Array.IndexOf(JoinMethods, guild.JoinMethod) is >= 0 and var method ? method : JoinMethods.Length - 1;
 
     public static string GetJoinMethodName(int method) => JoinMethods[method];
 
@@ -110,7 +115,8 @@ public static class GuildUtilities
             ? levels.GetMaxGuildVaultPointsPerDonationWindow(row)
             : 0;
 
-    static DonationInfo[] History(GuildVault vault, PlayerProfile donor) => vault.DonationHistory.GetValueOrDefault(donor.PlayerId ?? "") ?? [];
+    static DonationInfo[] History(GuildVault vault, PlayerProfile donor) =>
+        vault.DonationHistory.GetValueOrDefault(donor.PlayerId ?? "") ?? [];
     static long WindowEnd(DonationInfo window) => window.CreatedTs + WindowSeconds * 1000L;
     static TimeSpan TimeUntil(long timestamp) => BackendManager.ServerTimestampToDateTime(timestamp) - BackendManager.UtcNowServerAdjusted;
 }

@@ -25,7 +25,8 @@ public static class KingdomsCoreHelper
 
         /// <summary>Falls while the hero recovers.</summary>
         public int CrownsForFullHeal =>
-            (int)Math.Ceiling(TimeUntilFull.TotalSeconds / Math.Max(1, KingdomMapTuningDataFacade.Instance.GetIntValue("secondsOfHealPerCrown")));
+            (int)Math.Ceiling(
+                TimeUntilFull.TotalSeconds / Math.Max(1, KingdomMapTuningDataFacade.Instance.GetIntValue("secondsOfHealPerCrown")));
 
         float Progress => (float)((Now - StartTime).TotalSeconds / (EndTime - StartTime).TotalSeconds);
 
@@ -76,7 +77,10 @@ public static class KingdomsCoreHelper
         {
             if (buildings.IndexFromID(placed.CardId) is not (>= 0 and var building)) continue;
             if (player.GetPlayerCard(placed.CardId) is { } card)
-                bonus += CombatUtilities.GetPercentageGrowth((float)buildings.GetHealthRegenRate(building), buildings.GetBuffPerLevel(building), card.Level);
+            {
+                bonus += CombatUtilities.GetPercentageGrowth(
+                    (float)buildings.GetHealthRegenRate(building), buildings.GetBuffPerLevel(building), card.Level);
+            }
             else
                 ReportUnmatched(placed.CardId);
         }

@@ -4,7 +4,8 @@ public sealed partial class PlayBoostInfo
 {
     int playerLevel;
 
-    public bool IsUnlocked => GameTuningDataFacade.Instance.GetIntArrayValue("playBoostUnlockLevels") is [var first, ..] && playerLevel >= first;
+    public bool IsUnlocked =>
+        GameTuningDataFacade.Instance.GetIntArrayValue("playBoostUnlockLevels") is [var first, ..] && playerLevel >= first;
 
     /// <summary>The boosts' strength depends on the profile's level, which is read each time.</summary>
     public void Init(PlayerProfile profile)

@@ -14,13 +14,17 @@ public sealed partial class RaidDeckConfigComponent
 
     /// <summary>Only heroes on the kingdom map need enough health.</summary>
     public static bool HasEnoughHealth(Card card, bool pvePartyOverride) =>
-        !KingdomsStateContainer.IsInKingdoms || pvePartyOverride || card.CardType != CardType.Hero
-        || KingdomsCoreHelper.GetHeroHealth(card, out _) >= KingdomMapTuningDataFacade.Instance.GetIntValue("cardHealthPercentMinimumOrDisabled") / 100f;
+        !KingdomsStateContainer.IsInKingdoms
+        || pvePartyOverride
+        || card.CardType != CardType.Hero
+        || KingdomsCoreHelper.GetHeroHealth(
+            card, out _) >= KingdomMapTuningDataFacade.Instance.GetIntValue("cardHealthPercentMinimumOrDisabled") / 100f;
 
     public bool IsInCurrentRaidParty(Card card) => kingdomsRaidPartyData.Contains(card);
 
     /// <summary>Whether the card is away with a party.</summary>
-    public static bool IsBeingUsedInRaid(Card card) => Profile.KingdomMap?.RaidParties?.Exists(party => party.Cards.Contains(card.CardId)) == true;
+    public static bool IsBeingUsedInRaid(Card card) =>
+        Profile.KingdomMap?.RaidParties?.Exists(party => party.Cards.Contains(card.CardId)) == true;
 
     public static bool CanDeckBeUsed(RaidParty deck) => !deck.Cards.OfType<Card>().Any(IsBeingUsedInRaid);
 
@@ -43,7 +47,8 @@ public sealed partial class RaidDeckConfigComponent
     {
         var decks = Profile.KingdomRaidParty;
         var atHome = decks.FindIndex(CanDeckBeUsed);
-        var index = decks.FindIndex(deck => CanDeckBeUsed(deck) && deck.Cards.OfType<Card>().All(card => HasEnoughHealth(card, pvePartyOverride)));
+        var index = decks.FindIndex(deck =>
+            CanDeckBeUsed(deck) && deck.Cards.OfType<Card>().All(card => HasEnoughHealth(card, pvePartyOverride)));
         if (index < 0 && (decks.Count == 0 || decks.Count < MaxDecks))
         {
             index = decks.Count;
@@ -62,12 +67,17 @@ public sealed partial class RaidDeckConfigComponent
         if (!KingdomsStateContainer.IsInKingdoms || pvePartyOverride) return new();
         var heroes = GetSortedAvailableCards(CardType.Hero);
         if (heroes.Count < KingdomHeroCount) heroes = GetSortedCards(CardType.Hero);
-        var chosen = heroes.Where(hero => !IsBeingUsedInRaid(hero)).OrderByDescending(hero => HasEnoughHealth(hero, pvePartyOverride)).Take(KingdomHeroCount).ToList();
+        var chosen = heroes.Where(hero => !IsBeingUsedInRaid(hero))
+            .OrderByDescending(hero => HasEnoughHealth(hero, pvePartyOverride)).Take(KingdomHeroCount).ToList();
         var spells = GetSortedAvailableCards(CardType.Spell).Where(spell => !IsBeingUsedInRaid(spell)).Take(KingdomSpellCount).ToList();
-        return new() { Cards = [.. Enumerable.Range(0, KingdomHeroCount).SelectMany(i => chosen.Skip(i).Take(1).Concat(spells.Skip(i).Take(1)))] };
+        return new()
+        {
+            Cards = [.. Enumerable.Range(0, KingdomHeroCount).SelectMany(i => chosen.Skip(i).Take(1).Concat(spells.Skip(i).Take(1)))],
+        };
     }
 
-    public void SetCurrentParty(RaidParty deck) => kingdomsRaidPartyData = RaidPartyData.Of(deck.Cards, KingdomHeroCount, KingdomSpellCount);
+    public void SetCurrentParty(RaidParty deck) =>
+        kingdomsRaidPartyData = RaidPartyData.Of(deck.Cards, KingdomHeroCount, KingdomSpellCount);
 
     /// <summary>A deck with empty places isn't stored.</summary>
     public void UpdateStoredRaidDeck()

@@ -71,11 +71,14 @@ public sealed partial class RaidDeckConfigComponent : IGameComponent
         Select(selected);
     }
 
-    public RaidPartyData GetSelectedRaidPartyData(bool forKingdomRaid) => forKingdomRaid ? kingdomsRaidPartyData : raidPartiesData[selected];
+    public RaidPartyData GetSelectedRaidPartyData(bool forKingdomRaid) =>
+        forKingdomRaid ? kingdomsRaidPartyData : raidPartiesData[selected];
 
     /// <summary>Abilities aren't included, because they come with their heroes.</summary>
     public List<Card> GetCardsForEditFromCollection(IEnumerable<Card?> cards) =>
-        CardSelectedForEdit is { CardType: not CardType.Ability and var type } ? [.. cards.OfType<Card>().Where(card => card.CardType == type)] : [];
+        CardSelectedForEdit is { CardType: not CardType.Ability and var type }
+            ? [.. cards.OfType<Card>().Where(card => card.CardType == type)]
+            : [];
 
     public List<Card> GetRaidPartyCardsForEdit(bool forKingdomRaid) => forKingdomRaid
         ? [.. Profile.KingdomRaidParty[Profile.ActiveKingdomRaidPartyIndex].Cards.OfType<Card>()]
@@ -164,7 +167,11 @@ public sealed partial class RaidDeckConfigComponent : IGameComponent
     static bool Put(Card card, Card? inPlaceOf, RaidPartyData deck)
     {
         if (card.CardType == CardType.Hero && deck.GetHeroSummary(inPlaceOf) is { } place) place.Hero = card;
-        else if (card.CardType == CardType.Spell && Array.FindIndex(deck.Spells, spell => spell?.CardId == inPlaceOf?.CardId) is >= 0 and var index) deck.Spells[index] = card;
+        else if (card.CardType == CardType.Spell
+            && Array.FindIndex(deck.Spells, spell => spell?.CardId == inPlaceOf?.CardId) is >= 0 and var index)
+        {
+            deck.Spells[index] = card;
+        }
         else return false;
         return true;
     }

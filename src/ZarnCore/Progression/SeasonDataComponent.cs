@@ -64,7 +64,8 @@ public sealed class SeasonDataComponent : IGameComponent
     }
 
     /// <summary>The callback is used only if the season has to be requested.</summary>
-    public Season? GetSeasonFromPlacement(SeasonPlacement placement, EventType eventType, bool requestIfMissing = false, Action<Season?>? onFetched = null)
+    public Season? GetSeasonFromPlacement(
+        SeasonPlacement placement, EventType eventType, bool requestIfMissing = false, Action<Season?>? onFetched = null)
     {
         if (Known() is { } season) return season;
         if (!requestIfMissing || SeasonRequestInFlight) return null;
@@ -79,21 +80,27 @@ public sealed class SeasonDataComponent : IGameComponent
 
     /// <summary>The time is that of the season clock.</summary>
     public Season? GetSeasonForDateTime(DateTime moment, EventType eventType) =>
-        seasons.Find(season => season.EventType == eventType && moment > Day(season.SeasonStart) && moment < DayAfter(Day(season.SeasonEnd)));
+        seasons.Find(season =>
+            season.EventType == eventType && moment > Day(season.SeasonStart) && moment < DayAfter(Day(season.SeasonEnd)));
 
-    public static TimeSpan TimeToSeasonEnd(Season? season) => season is null ? TimeSpan.Zero : DayAfter(ExactDay(season.SeasonEnd)) - PSTDateTime;
+    public static TimeSpan TimeToSeasonEnd(Season? season) =>
+        season is null ? TimeSpan.Zero : DayAfter(ExactDay(season.SeasonEnd)) - PSTDateTime;
     public TimeSpan TimeToSeasonEnd(EventType eventType) => TimeToSeasonEnd(GetSeasonFromPlacement(SeasonPlacement.Current, eventType));
     public static TimeSpan GetTimeToSeasonStart(Season? season) => season is null ? TimeSpan.Zero : Day(season.SeasonStart) - PSTDateTime;
     public TimeSpan TimeToNextSeason(EventType eventType) => GetTimeToSeasonStart(GetSeasonFromPlacement(SeasonPlacement.Next, eventType));
-    public static TimeSpan GetTimeSinceSeasonEnd(Season? season) => season is null ? TimeSpan.Zero : PSTDateTime - DayAfter(Day(season.SeasonEnd));
-    public TimeSpan TimeSinceLastSeason(EventType eventType) => GetTimeSinceSeasonEnd(GetSeasonFromPlacement(SeasonPlacement.Previous, eventType));
+    public static TimeSpan GetTimeSinceSeasonEnd(Season? season) =>
+        season is null ? TimeSpan.Zero : PSTDateTime - DayAfter(Day(season.SeasonEnd));
+    public TimeSpan TimeSinceLastSeason(EventType eventType) =>
+        GetTimeSinceSeasonEnd(GetSeasonFromPlacement(SeasonPlacement.Previous, eventType));
 
-    public static string CreatePrefix(EventType eventType) => $"Live_{ConfigIniDataFacade.Instance.GetStringValue("GameSparksApiKey")}_{eventType}_";
+    public static string CreatePrefix(EventType eventType) =>
+        $"Live_{ConfigIniDataFacade.Instance.GetStringValue("GameSparksApiKey")}_{eventType}_";
 
     public void AddPlayerRanking(int seasonId, int rank) => playerRankings.Add((seasonId, rank));
     public int GetPlayerRanking(int seasonId) => playerRankings.Find(known => known.SeasonId == seasonId).Rank;
 
-    static string PathOf(EventType eventType, SeasonPlacement placement) => $"{PersistentDataStoreSubDirName}/{CreatePrefix(eventType)}{placement}";
+    static string PathOf(EventType eventType, SeasonPlacement placement) =>
+        $"{PersistentDataStoreSubDirName}/{CreatePrefix(eventType)}{placement}";
 
     static Season? Stored(EventType eventType, SeasonPlacement placement) =>
         PersistentDataStore.Instance!.Read(PathOf(eventType, placement), ModelJson.Read<Season>);
@@ -127,7 +134,9 @@ public sealed class SeasonDataComponent : IGameComponent
         DateTime.TryParse(text, CultureInfo.InvariantCulture, DateTimeStyles.AdjustToUniversal, out var day) ? day : DateTime.MinValue;
 
     static DateTime ExactDay(string? text) =>
-        DateTime.TryParseExact(text, "yyyy-MM-dd", CultureInfo.InvariantCulture, DateTimeStyles.None, out var day) ? day : DateTime.MinValue;
+        DateTime.TryParseExact(text, "yyyy-MM-dd", CultureInfo.InvariantCulture, DateTimeStyles.None, out var day)
+            ? day
+            : DateTime.MinValue;
 
     /// <summary>The last day can be the latest possible date, for seasons without an end.</summary>
     static DateTime DayAfter(DateTime day) => day < DateTime.MaxValue.Date ? day.AddDays(1) : DateTime.MaxValue;

@@ -23,5 +23,6 @@ public static class TourRules
     }
 
     public static List<RankGroupRewardConfig> PrizesOf(Season season, int title) => season.PrizeData.FindAll(prize => prize.Title == title);
-    public static int CardsOf(RankGroupRewardConfig prize) => prize.CommonCardCount + prize.RareCardCount + prize.EpicCardCount + prize.LegendaryCardCount;
+    public static int CardsOf(RankGroupRewardConfig prize) =>
+        prize.CommonCardCount + prize.RareCardCount + prize.EpicCardCount + prize.LegendaryCardCount;
 }

@@ -75,7 +75,8 @@ public class KingdomMapTests : GameTest
         gate.IsClosed = true;
         KingdomsHUDWidget.TransitionToKingdoms("test");
         PlayUntil(IsIn<Modes.GameModeKingdoms>, "The map's mode");
-        PlayUntil(() => IsIn<Modes.GameModeYourFortressState>() && GameMenu.Instance!.HasActiveLayout<MultiOptionDialog>(), "The way home", 20);
+        PlayUntil(
+            () => IsIn<Modes.GameModeYourFortressState>() && GameMenu.Instance!.HasActiveLayout<MultiOptionDialog>(), "The way home", 20);
         Assert.Equal(rooms, Rooms);
         GameMenu.Instance!.GetLayout<MultiOptionDialog>().OnButtonClicked(0);
 

@@ -5,7 +5,8 @@ namespace Core.Tests.Common;
 
 public class CrashReportTests : CoreTest
 {
-    static string[] Reports => Directory.Exists(CrashReports.Folder) ? [.. Directory.GetFiles(CrashReports.Folder).Select(File.ReadAllText)] : [];
+    static string[] Reports =>
+        Directory.Exists(CrashReports.Folder) ? [.. Directory.GetFiles(CrashReports.Folder).Select(File.ReadAllText)] : [];
 
     protected override void Start()
     {

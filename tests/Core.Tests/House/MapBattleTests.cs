@@ -46,7 +46,8 @@ public class MapBattleTests : MapTest
     public void ABeatenHoldLosesHealthAndIsShielded()
     {
         Join();
-        var place = Ask<SearchForNearbyOpponentResponse>(Backend.SearchForNearbyOpponent).Results[0].DefenderProfile!.KingdomMap!.FortressInfo!;
+        var place = Ask<SearchForNearbyOpponentResponse>(
+            Backend.SearchForNearbyOpponent).Results[0].DefenderProfile!.KingdomMap!.FortressInfo!;
         var (_, battle) = Reach(place.Position, Backend.AssaultFortress);
         Assert.NotEmpty(battle.PlayerProfile!.FortressDeck!);
         var won = Ask<CombatCompleteResponse>(done => Backend.AssaultFortressFinished(FoughtBattle.Won(battle), done));

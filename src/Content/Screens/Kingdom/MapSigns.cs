@@ -91,13 +91,17 @@ static class MapSigns
     /// <summary>The menu of an empty hex.</summary>
     static SceneObject Hex(Ui ui)
     {
-        var (where, reason) = (ui.Amount("", 26), ui.Sentence("", 24));
+        var where = ui.Amount("", 26);
+        var reason = ui.Sentence("", 24);
         var move = ui.Button("blue", "$TEXT_KINGDOMS_MOVE_FORTRESS", size: 28).Named("move-hold");
         var panel = ui.Panel(360, 190, children: [where.At(20, 12, 320, 40), reason.At(20, 50, 320, 60), move.At(20, 112, 320, 62)])
             .Centered(0, 130);
         var menu = Sign(panel).With(new HexInfo
         {
-            panel = panel, moveButton = move.Button, hexCoordText = where.Text, invalidText = reason.Text,
+            panel = panel,
+            moveButton = move.Button,
+            hexCoordText = where.Text,
+            invalidText = reason.Text,
         });
         menu.SetActive(false);
         return menu;

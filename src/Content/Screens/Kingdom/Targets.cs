@@ -12,19 +12,24 @@ static class Targets
 
     [Template] public static SceneObject KingdomObjectQuery(Ui ui)
     {
-        var (title, level, close) = (ui.Word("", 36), ui.Badge("", "blue"), ui.Close());
-        return Beside(ui, new KingdomObjectQuery { title = title.Text, level = level.Text, exitButton = close.Button }, close, title, level);
+        var title = ui.Word("", 36);
+        var level = ui.Badge("", "blue");
+        var close = ui.Close();
+        return Beside(
+            ui, new KingdomObjectQuery { title = title.Text, level = level.Text, exitButton = close.Button }, close, title, level);
     }
 
     [Template] public static SceneObject KingdomCardQuery(Ui ui)
     {
-        var (name, close) = (ui.Word("", 36), ui.Close());
+        var name = ui.Word("", 36);
+        var close = ui.Close();
         return Beside(ui, new KingdomCardQuery { cardNameText = name.Text, exitButton = close.Button }, close, name);
     }
 
     [Template] public static SceneObject MoveScreen(Ui ui)
     {
-        var (coordinates, close) = (ui.Word("", 36), ui.Close());
+        var coordinates = ui.Word("", 36);
+        var close = ui.Close();
         return Beside(ui, new MoveScreen { coordsText = coordinates.Text, exitButton = close.Button }, close, coordinates);
     }
 

@@ -36,16 +36,18 @@ public sealed class BattleComplete : StaticBaseEvent<BattleComplete, BattleCompl
 /// <summary>A defence of the player's own fortress has ended, won or lost.</summary>
 public sealed class DefenseBattleComplete : StaticBaseEvent<DefenseBattleComplete, DefenseBattleComplete.EventParams>
 {
-    public sealed record EventParams(CombatResults CombatResults, PlayerProfile DefenderProfile, bool IsCampaign, int CampaignChapterIndex, int CampaignLevelIndex);
+    public sealed record EventParams(
+        CombatResults CombatResults, PlayerProfile DefenderProfile, bool IsCampaign, int CampaignChapterIndex, int CampaignLevelIndex);
 }
 
 /// <summary>An attack on the kingdom map has ended, and the service has answered.</summary>
 public sealed class KingdomBattleComplete : StaticBaseEvent<KingdomBattleComplete, KingdomBattleComplete.EventParams>
 {
     public sealed record EventParams(
-        IBackendCombatResults CombatResults, PlayerProfile AttackerProfile, PlayerProfile DefenderProfile, KingdomBattleInfo KingdomBattleInfo,
-        CombatCompleteResponse Response);
+        IBackendCombatResults CombatResults, PlayerProfile AttackerProfile, PlayerProfile DefenderProfile,
+        KingdomBattleInfo KingdomBattleInfo, CombatCompleteResponse Response);
 }
 
 /// <summary>A gatekeeper was fought; sent before the service has answered.</summary>
-public sealed class KingdomGKBattleComplete : StaticBaseEvent<KingdomGKBattleComplete, IBackendCombatResults, PlayerProfile, KingdomBattleInfo>;
+public sealed class KingdomGKBattleComplete
+    : StaticBaseEvent<KingdomGKBattleComplete, IBackendCombatResults, PlayerProfile, KingdomBattleInfo>;

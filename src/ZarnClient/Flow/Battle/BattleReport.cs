@@ -4,7 +4,8 @@ using ZarnCore.Backend;
 namespace ZarnClient.GameModes;
 
 /// <summary>The report of a finished attack for the game service, with the recording if there was a fight.</summary>
-public sealed class BattleReport(CombatResults results, string attackerPlayerId, string defenderPlayerId, string battleId, IBackendReplayData? replayData)
+public sealed class BattleReport(
+    CombatResults results, string attackerPlayerId, string defenderPlayerId, string battleId, IBackendReplayData? replayData)
     : IBackendCombatResults
 {
     public int CompleteCondition => (int)results.CompleteCondition;

@@ -23,8 +23,11 @@ public sealed partial class CombatEntryExitComponent : IGameComponent, CombatMet
 
     public bool IsCampaign => CampaignChapterIndex >= 0 && CampaignLevelIndex >= 0;
 
-    public bool UseIntro => !ForceSkipIntro
-        && (IsCampaign || !KingdomsStateContainer.IsInKingdoms || KingdomBattleInfo?.AttackType == KingdomBattleInfo.KingdomAttackType.Fortress);
+    public bool UseIntro =>
+        !ForceSkipIntro
+        && (IsCampaign
+            || !KingdomsStateContainer.IsInKingdoms
+            || KingdomBattleInfo?.AttackType == KingdomBattleInfo.KingdomAttackType.Fortress);
 
     public void Create()
     {
@@ -141,7 +144,8 @@ public sealed partial class CombatEntryExitComponent : IGameComponent, CombatMet
         target.BattleCardMaxLevels = null;
     }
 
-    static void Enter<TMode>() where TMode : GameModeBaseState => GameModeStateMachineContainer.Instance.StateMachine.SetNextState(typeof(TMode));
+    static void Enter<TMode>() where TMode : GameModeBaseState =>
+        GameModeStateMachineContainer.Instance.StateMachine.SetNextState(typeof(TMode));
 
     static void Cover(string text, ScreenTransitionType transition, Action covered) =>
         EventManager.Instance.SendEvent(new ClientScreenTransitionOverlayEvent(covered, text, transition));

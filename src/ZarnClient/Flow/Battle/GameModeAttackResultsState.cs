@@ -34,7 +34,8 @@ public sealed class GameModeAttackResultsState : ModeComponent, ICombatResultsSt
         base.Create();
         if (results.AttackerWon) BattleWon.SendMessage();
         if (CombatStateContainer.CategoryType != CombatStateContainer.Category.Attack) return;
-        if (KingdomsStateContainer.IsInKingdoms && battle is { RevengeBattleId: "", KingdomBattleInfo: { } target }) ReportKingdomBattle(target);
+        if (KingdomsStateContainer.IsInKingdoms && battle is { RevengeBattleId: "", KingdomBattleInfo: { } target })
+            ReportKingdomBattle(target);
         else ReportBattle();
     }
 
@@ -65,7 +66,8 @@ public sealed class GameModeAttackResultsState : ModeComponent, ICombatResultsSt
         var backend = BackendManager.Instance!.Communicator!;
         var report = Report(withReplay: target.IsGateKeeper || target.AttackType == KingdomAttackType.Fortress);
         if (target.IsGateKeeper) KingdomGKBattleComplete.SendMessage(report, attacker, target);
-        if (target.AttackType == KingdomAttackType.Fortress) backend.AssaultFortressFinished(report, answer => OnAnswer("AssaultFortressFinished", answer));
+        if (target.AttackType == KingdomAttackType.Fortress)
+            backend.AssaultFortressFinished(report, answer => OnAnswer("AssaultFortressFinished", answer));
         else backend.AssaultOutpostFinished(report, answer => OnAnswer("AssaultOutpostFinished", answer));
 
         void OnAnswer(string request, CombatCompleteResponse answer)
@@ -76,7 +78,8 @@ public sealed class GameModeAttackResultsState : ModeComponent, ICombatResultsSt
                 return;
             }
             Receive(answer);
-            if (target.AttackType != KingdomAttackType.GateKeeper) KingdomBattleComplete.SendMessage(new(report, attacker, defender, target, answer));
+            if (target.AttackType != KingdomAttackType.GateKeeper)
+                KingdomBattleComplete.SendMessage(new(report, attacker, defender, target, answer));
         }
     }
 
@@ -92,7 +95,8 @@ public sealed class GameModeAttackResultsState : ModeComponent, ICombatResultsSt
 
     CombatReplayData Recording()
     {
-        var description = string.Create(CultureInfo.InvariantCulture, $"{Clock.Now:yyyyMMdd-HHmmss} {attacker.PlayerName} vs {defender.PlayerName}");
+        var description = string.Create(
+            CultureInfo.InvariantCulture, $"{Clock.Now:yyyyMMdd-HHmmss} {attacker.PlayerName} vs {defender.PlayerName}");
         var blob = CombatReplaySerialization.Wrap(CombatReplaySerialization.Serialize(), FortressJSONSerialization.Serialize(description));
         return new(description, Convert.ToBase64String(blob));
     }

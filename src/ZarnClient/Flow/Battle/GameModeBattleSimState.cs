@@ -8,7 +8,11 @@ public abstract class GameModeBattleSimState : ModeComponent
     CombatTimerModel turnTimer = null!;
 
     public string TimerText => turnTimer.TimerText;
-    public Action<string>? OnTimerTextUpdateEvent { get => turnTimer.OnTimerTextUpdateEvent; set => turnTimer.OnTimerTextUpdateEvent = value; }
+    public Action<string>? OnTimerTextUpdateEvent
+    {
+        get => turnTimer.OnTimerTextUpdateEvent;
+        set => turnTimer.OnTimerTextUpdateEvent = value;
+    }
     public Action? OnNearEndEvent { get => turnTimer.OnNearEndEvent; set => turnTimer.OnNearEndEvent = value; }
 
     public override void Create()
@@ -20,13 +24,14 @@ public abstract class GameModeBattleSimState : ModeComponent
 
     protected override void Update(float seconds) => GameModeCombatBaseState.Instance?.Update(seconds);
 
-    static int TurnLimitOf(CombatConfig config) => (KingdomsStateContainer.IsInKingdoms ? KingdomBattleInfo.Current?.AttackType : null) switch
-    {
-        KingdomBattleInfo.KingdomAttackType.GateKeeper or KingdomBattleInfo.KingdomAttackType.GateKeeper2 => config.GateKeeperTurnLimit,
-        KingdomBattleInfo.KingdomAttackType.CrystalCave => config.CrystalCavesTurnLimit,
-        KingdomBattleInfo.KingdomAttackType.Camp => config.OutpostTurnLimit,
-        _ => config.TurnLimit,
-    };
+    static int TurnLimitOf(CombatConfig config) =>
+        (KingdomsStateContainer.IsInKingdoms ? KingdomBattleInfo.Current?.AttackType : null) switch
+        {
+            KingdomBattleInfo.KingdomAttackType.GateKeeper or KingdomBattleInfo.KingdomAttackType.GateKeeper2 => config.GateKeeperTurnLimit,
+            KingdomBattleInfo.KingdomAttackType.CrystalCave => config.CrystalCavesTurnLimit,
+            KingdomBattleInfo.KingdomAttackType.Camp => config.OutpostTurnLimit,
+            _ => config.TurnLimit,
+        };
 }
 
 /// <summary>The raid party enters at the chosen portal and fights.</summary>

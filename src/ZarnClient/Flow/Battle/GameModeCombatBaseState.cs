@@ -88,9 +88,12 @@ public sealed class GameModeCombatReplayState : GameModeCombatBaseState
         if (ReplayManagerComponent.Instance is not { } replays) return;
         var destination = replays.DestinationState;
         replays.DestinationState = ReplayFlowDestination.None;
-        if (destination == ReplayFlowDestination.Guild) GameModeStateMachineContainer.SetNextState(typeof(ZarnCore.GameModes.GameModeGuildState));
+        if (destination == ReplayFlowDestination.Guild)
+            GameModeStateMachineContainer.SetNextState(typeof(ZarnCore.GameModes.GameModeGuildState));
         if (destination != ReplayFlowDestination.Log) return;
-        var home = KingdomsStateContainer.IsInKingdoms ? typeof(ZarnCore.GameModes.GameModeKingdoms) : typeof(ZarnCore.GameModes.GameModeYourFortressState);
+        var home = KingdomsStateContainer.IsInKingdoms
+            ? typeof(ZarnCore.GameModes.GameModeKingdoms)
+            : typeof(ZarnCore.GameModes.GameModeYourFortressState);
         if (!GameModeStateMachineContainer.Instance.StateMachine.IsInState(home)) GameModeStateMachineContainer.SetNextState(home);
         PlayerProfileScreen.Open(PlayerProfileScreen.ProfileTab.Log);
     }

@@ -118,7 +118,8 @@ public sealed class GameModeDefenseState : GameModeBattleSimState
         base.Create();
         if (Challenges.GetSpawnType(challenge) == ChallengeSpawnType.WaveCompletion)
             CombatEventsCombatantRemoved.AddListener(this, OnRemoved);
-        if (Challenges.GetSpawnType(challenge) == ChallengeSpawnType.Default) CombatExternalActionBeginDefenseAtPortal.SendMessage(challenge, portalIndex);
+        if (Challenges.GetSpawnType(challenge) == ChallengeSpawnType.Default)
+            CombatExternalActionBeginDefenseAtPortal.SendMessage(challenge, portalIndex);
         else TelemetrySendBattleStarted.SendMessage();
         CombatEventsTurnUpdated.AddListener(this, OnTurn);
     }
@@ -172,15 +173,20 @@ public sealed class GameModeDefenseResultsState : ModeComponent, ICombatResultsS
     {
         base.Create();
         var (battle, results) = (CombatMetadataComponent.Instance!, ZarnCore.Accessors.CombatSim!.VictoryConditions.CombatResults);
-        DefenseBattleComplete.SendMessage(new(results, LocalPlayer.LocalProfile, battle.IsCampaign, battle.CampaignChapterIndex, battle.CampaignLevelIndex));
-        var isHeld = battle.IsCampaign ? results.DefenderStars > results.AttackerStars : results.CompleteCondition == CombatCompleteCondition.HeroesDead;
+        DefenseBattleComplete.SendMessage(new(
+            results, LocalPlayer.LocalProfile, battle.IsCampaign, battle.CampaignChapterIndex, battle.CampaignLevelIndex));
+        var isHeld = battle.IsCampaign
+            ? results.DefenderStars > results.AttackerStars
+            : results.CompleteCondition == CombatCompleteCondition.HeroesDead;
         var backend = BackendManager.Instance!.Communicator!;
         if (!isHeld) Rewards = [];
         else if (!battle.IsCampaign) backend.GoddessChallengeComplete(PortalPlacementRegister.Instance.SelectedPortalIndex, Receive);
         else
         {
             var campaign = CampaignStructureSharedDataFacade.Instance;
-            backend.TrialsDefensiveCombatComplete(campaign.GetChapterID(battle.CampaignChapterIndex), campaign.GetLevelID(battle.CampaignChapterIndex, battle.CampaignLevelIndex),
+            backend.TrialsDefensiveCombatComplete(
+                campaign.GetChapterID(battle.CampaignChapterIndex),
+                campaign.GetLevelID(battle.CampaignChapterIndex, battle.CampaignLevelIndex),
                 results.AttackerStars, results.DefenderStars, Receive);
         }
     }

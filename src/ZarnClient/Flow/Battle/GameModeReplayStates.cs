@@ -26,7 +26,8 @@ public sealed class GameModeReplayState : GameModeBattleSimState
 {
     public override void Create()
     {
-        var entrance = CombatReplaySerialization.GetActionsForSimTick(1)?.FirstOrDefault(action => action.Type == CombatExternalActionType.SpawnSquadAtPortal);
+        var entrance = CombatReplaySerialization.GetActionsForSimTick(1)
+            ?.FirstOrDefault(action => action.Type == CombatExternalActionType.SpawnSquadAtPortal);
         if (entrance is not null && KingdomBattleInfo.Current is not { IsGateKeeper: true })
             PortalPlacementRegister.Instance.SelectedPortalIndex = entrance.UserData0;
         base.Create();

@@ -49,7 +49,8 @@ public sealed class GameModePlayerAuthenticationCompletion : ModeComponent
 
         var line = $"Msg:{error.Message}, Code:{error.Code}, GSProcessDuration:{error.EventDuration}";
         if (error.ErrorCode == ErrorCode.AuthFailed) Log.Error($"LogFailedGameSparksAuthRequestCodeAuthFailed: {line}");
-        else if (error.ErrorCode == ErrorCode.SystemError) Breadcrumbs.Add($"LogFailedGameSparksAuthRequestCodeSystemError: {line}", false, true);
+        else if (error.ErrorCode == ErrorCode.SystemError)
+            Breadcrumbs.Add($"LogFailedGameSparksAuthRequestCodeSystemError: {line}", false, true);
         else Log.Error($"LogFailedGameSparksAuthRequestDefault: {line}");
 
         EventManager.Instance.SendEvent(new ClientAuthenticationFailed(error));

@@ -32,7 +32,8 @@ public sealed partial class GameModeSupportedDeviceCheck : ModeComponent
         var graphics = Machine.Current.Device.Graphics;
         if (EmbeddedVersion().Match(graphics.Version) is not { Success: true } version || version.Value[^1] - '0' > NewestTooOld) return;
         openGLVersionPassed = false;
-        Log.Message($"GameModeSupportedDeviceCheck.openGLVersionPassed: failed: glVersion:{graphics.Version}, glType:{graphics.DeviceType}");
+        Log.Message(
+            $"GameModeSupportedDeviceCheck.openGLVersionPassed: failed: glVersion:{graphics.Version}, glType:{graphics.DeviceType}");
     }
 
     [GeneratedRegex("OpenGL ES ([0-9])")]

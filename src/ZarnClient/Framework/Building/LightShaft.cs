@@ -15,8 +15,18 @@ public sealed class LightShaft : Graphic
         var area = RectTransform.Rect;
         var (x, foot, none) = (area.Center.X, area.Width * Foot / 2, Color.WithAlpha(0));
         // bright in the middle, transparent at both sides
-        int[] below = [mesh.Add(new(x - foot, area.Y), default, none), mesh.Add(new(x, area.Y), default, Color), mesh.Add(new(x + foot, area.Y), default, none)];
-        int[] above = [mesh.Add(new Vector2(area.X, area.Max.Y), default, none), mesh.Add(new Vector2(x, area.Max.Y), default, none), mesh.Add(area.Max, default, none)];
+        int[] below =
+        [
+            mesh.Add(new(x - foot, area.Y), default, none),
+            mesh.Add(new(x, area.Y), default, Color),
+            mesh.Add(new(x + foot, area.Y), default, none),
+        ];
+        int[] above =
+        [
+            mesh.Add(new Vector2(area.X, area.Max.Y), default, none),
+            mesh.Add(new Vector2(x, area.Max.Y), default, none),
+            mesh.Add(area.Max, default, none),
+        ];
         for (var i = 0; i < 2; i++)
         {
             mesh.Triangle(below[i], above[i], above[i + 1]);

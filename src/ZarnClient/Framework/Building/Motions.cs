@@ -27,9 +27,11 @@ public static class Motions
     };
 
     /// <summary>A state that reports at its end that the layout is shown or hidden.</summary>
-    public static AnimatorState Showing(string name, Clip clip) => Ending(name, clip, FluidLayoutAnimationStateHandler.TransitionType.FinishShow);
+    public static AnimatorState Showing(string name, Clip clip) =>
+        Ending(name, clip, FluidLayoutAnimationStateHandler.TransitionType.FinishShow);
 
-    public static AnimatorState Hiding(string name, Clip clip) => Ending(name, clip, FluidLayoutAnimationStateHandler.TransitionType.FinishHide);
+    public static AnimatorState Hiding(string name, Clip clip) =>
+        Ending(name, clip, FluidLayoutAnimationStateHandler.TransitionType.FinishHide);
 
     static AnimatorState Ending(string name, Clip clip, FluidLayoutAnimationStateHandler.TransitionType end) =>
         new(name, clip) { Handlers = [new FluidLayoutAnimationStateHandler(end)] };

@@ -22,7 +22,8 @@ public static class Placing
         return piece;
     }
 
-    public static SceneObject At(this SceneObject piece, float x, float y, float width, float height) => piece.Sized(width, height).At(x, y);
+    public static SceneObject At(this SceneObject piece, float x, float y, float width, float height) =>
+        piece.Sized(width, height).At(x, y);
 
     /// <summary>Places a piece where it was drawn. On screens of other sizes it keeps its distance from the given point.</summary>
     public static SceneObject At(this SceneObject piece, Hang hang, float x, float y, float width, float height)

@@ -42,7 +42,12 @@ public sealed partial class Ui
         content.Filling(bottom: Lip);
         return New("button").Add(ring, face, content).With(control, new ButtonLook
         {
-            Control = control, Ring = ring.Part<CanvasGroup>(), Body = content.RectTransform, Content = content.GetOrAdd<CanvasGroup>(), Face = face.Image, Faces = Faces(color),
+            Control = control,
+            Ring = ring.Part<CanvasGroup>(),
+            Body = content.RectTransform,
+            Content = content.GetOrAdd<CanvasGroup>(),
+            Face = face.Image,
+            Faces = Faces(color),
         });
     }
 

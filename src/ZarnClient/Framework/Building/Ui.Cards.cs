@@ -10,7 +10,8 @@ public sealed partial class Ui
     /// A card, as wide as asked and 1.4 times as high. It is made at 200 x 280 and scaled; what is added to the object named "card" is
     /// placed at that size.
     /// </summary>
-    public SceneObject Card(float width, string art, CardShape shape = CardShape.Hero, int rarity = 0, params ReadOnlySpan<SceneObject> children)
+    public SceneObject Card(
+        float width, string art, CardShape shape = CardShape.Hero, int rarity = 0, params ReadOnlySpan<SceneObject> children)
     {
         var picture = Picture("art/" + art).Named("art").Sized(180 * 1.14f, 230 * 1.14f).Centered(0, 12);
         var dusk = new RoundedBox { Radius = 0, Color = "#10182EB3", UpperColor = new(1, 1, 1, 0), CatchesTouches = false };
@@ -20,7 +21,14 @@ public sealed partial class Ui
         var (inner, outer, jewel) = (Layer(catchesTouches: true), Layer(), Layer());
         var card = New("card").Sized(200, 280).Centered().Add(Shadow(), window, inner, outer, jewel).Add(children);
         card.Transform.LocalScale = new(width / 200, width / 200, 1);
-        var look = new CardPicture { Window = window.Part<Mask>(), Art = picture.Image, Inner = inner.Image, Outer = outer.Image, Jewel = jewel.Image };
+        var look = new CardPicture
+        {
+            Window = window.Part<Mask>(),
+            Art = picture.Image,
+            Inner = inner.Image,
+            Outer = outer.Image,
+            Jewel = jewel.Image,
+        };
         look.Show(art, shape, rarity);
         return New("card-" + art).Sized(width, width * 1.4f).With(look).Add(card);
 

@@ -12,18 +12,25 @@ public sealed partial class Ui
     {
         var control = new FluidToggle();
         control.SetQuietly(on);
-        var (lit, knob) = (Picture("parts/toggle-on").Filling(-3, -3, -3, -3).With(new CanvasGroup()), Picture("parts/toggle-knob").Centered());
+        var lit = Picture("parts/toggle-on").Filling(-3, -3, -3, -3).With(new CanvasGroup());
+        var knob = Picture("parts/toggle-knob").Centered();
         var body = New("body").Filling().Add(Picture("parts/toggle-off").Filling(-3, -3, -3, -3).Touchable(), lit, knob);
         var ring = Ring(28);
         return New("toggle").Sized(104, 56).Add(ring, body).With(control, new SwitchLook
         {
-            Control = control, Ring = ring.Part<CanvasGroup>(), Body = body.RectTransform, Lit = lit.Part<CanvasGroup>(), Knob = knob.RectTransform,
+            Control = control,
+            Ring = ring.Part<CanvasGroup>(),
+            Body = body.RectTransform,
+            Lit = lit.Part<CanvasGroup>(),
+            Knob = knob.RectTransform,
         });
     }
 
     /// <summary>The ring around a control while the pointer is over it.</summary>
     static SceneObject Ring(float radius) =>
-        Box("#FFE3A0", radius + 10).Filling(-10, -10, -10, -10).With(new CanvasGroup { Alpha = 0 }).Add(Box(Ink, radius + 6).Filling(4, 4, 4, 4));
+        Box("#FFE3A0", radius + 10).Filling(-10, -10, -10, -10)
+            .With(new CanvasGroup { Alpha = 0 })
+            .Add(Box(Ink, radius + 6).Filling(4, 4, 4, 4));
 
     /// <summary>A bar that shows a share, with an optional text.</summary>
     public SceneObject Bar(string color, float share = 0.5f, string text = "", float size = 22)
@@ -46,7 +53,12 @@ public sealed partial class Ui
         var way = New("way").Filling(24, 0, 24, 0).Add(fill, handle);
         var control = new FluidSlider { Fill = fill.RectTransform, Handle = handle.RectTransform, Value = value };
         var (ring, body) = (Ring(18), New("body").Filling().Add(Part("bar", catchesTouches: true), way));
-        return New("slider").Sized(400, 36).Add(ring, body).With(control, new ControlLook { Control = control, Ring = ring.Part<CanvasGroup>(), Body = body.RectTransform });
+        return New("slider").Sized(400, 36).Add(ring, body).With(control, new ControlLook
+        {
+            Control = control,
+            Ring = ring.Part<CanvasGroup>(),
+            Body = body.RectTransform,
+        });
     }
 
     /// <summary>Two handles for a range of integers. While one is dragged, its number is shown above it.</summary>
@@ -69,7 +81,14 @@ public sealed partial class Ui
             var handle = New("handle").Sized(46, 46).Add(behind).Add(Picture("parts/knob").Centered().Touchable(), popup);
             foreach (var piece in behind) piece.At(23, 8, width - 2 * margin, 30);
             var way = New("way").Filling(margin, 0, margin, 0).Add(handle.Centered());
-            return New("slider").Filling().Add(way).With(new FluidSlider { Handle = handle.RectTransform, MinValue = min, MaxValue = max, WholeNumbers = true, Value = value });
+            return New("slider").Filling().Add(way).With(new FluidSlider
+            {
+                Handle = handle.RectTransform,
+                MinValue = min,
+                MaxValue = max,
+                WholeNumbers = true,
+                Value = value,
+            });
         }
     }
 
@@ -86,7 +105,9 @@ public sealed partial class Ui
         var line = New("line").Filling(24, 0, 24, 0).Add(text, empty, caret).With(new Mask());
         var edge = new RoundedBox();
         var field = new FluidInputField { TextComponent = text.Text, Placeholder = empty.Text, Caret = caret.RectTransform };
-        return New("input").Sized(500, 76).Add(Box("#0E1530", 11).Filling(3, 3, 3, 3), line).With(edge, field, new InputLook { Field = field, Edge = edge });
+        return New("input").Sized(500, 76)
+            .Add(Box("#0E1530", 11).Filling(3, 3, 3, 3), line)
+            .With(edge, field, new InputLook { Field = field, Edge = edge });
     }
 
     /// <summary>A row of a list.</summary>
@@ -98,10 +119,13 @@ public sealed partial class Ui
             EntryLook.Ready => ("#2A3A6C", "#FFB454", 4),
             _ => ("#1B2648", Color.Clear, 0),
         };
-        return New("entry").Sized(width, height).Add(Box(edge, 13).Filling(), Box(color, 13 - thick).Filling(thick, thick, thick, thick)).Add(children);
+        return New("entry").Sized(width, height)
+            .Add(Box(edge, 13).Filling(), Box(color, 13 - thick).Filling(thick, thick, thick, thick))
+            .Add(children);
     }
 
-    static SceneObject Box(Color color, float radius) => New("box").With(new RoundedBox { Color = color, Radius = radius, CatchesTouches = false });
+    static SceneObject Box(Color color, float radius) =>
+        New("box").With(new RoundedBox { Color = color, Radius = radius, CatchesTouches = false });
 
     /// <summary>A small number that needs attention (red) or only informs (blue), as wide as its text.</summary>
     public SceneObject Badge(string text, string color = "red")
@@ -120,7 +144,8 @@ public sealed partial class Ui
     }
 
     /// <summary>The name of the element under the pointer.</summary>
-    public SceneObject NameTag(float size = 25) => Around(Word("", size), Part("tray"), 80, size * 1.84f, size * 0.88f, size * 0.88f).Named("name");
+    public SceneObject NameTag(float size = 25) =>
+        Around(Word("", size), Part("tray"), 80, size * 1.84f, size * 0.88f, size * 0.88f).Named("name");
 
     /// <summary>A text on a background that is as wide as the text needs.</summary>
     static SceneObject Around(SceneObject words, SceneObject part, float leastWidth, float height, float left, float right) =>

@@ -11,13 +11,17 @@ public sealed partial class Ui
         Scrolled(new FluidScrollRect(), vertical, Line(vertical, spacing, items));
 
     /// <summary>The same with any arrangement of the elements.</summary>
-    public SceneObject Scroll(LayoutGroup arrangement) => Scrolled(new FluidScrollRect(), vertical: true, New("content").With(arrangement, new ContentFitter()));
+    public SceneObject Scroll(LayoutGroup arrangement) =>
+        Scrolled(new FluidScrollRect(), vertical: true, New("content").With(arrangement, new ContentFitter()));
 
     /// <summary>A row of elements that can be dragged out of it, all made from one template.</summary>
     public SceneObject ItemList(Func<SceneObject> item, float spacing = 16)
     {
         var template = Templates.Make("item", () => item().With(new FluidScrollListItem()));
-        return Scrolled(new FluidScrollList { listItemPool = new(template.Part<FluidScrollListItem>()) }, vertical: false, Line(vertical: false, spacing));
+        return Scrolled(
+            new FluidScrollList { listItemPool = new(template.Part<FluidScrollListItem>()) },
+            vertical: false,
+            Line(vertical: false, spacing));
     }
 
     /// <summary>
@@ -33,7 +37,9 @@ public sealed partial class Ui
         {
             var spacer = New("spacer").Sized(0, 0);
             var column = New("column").Filling().Add(spacer).With(new VerticalLayoutGroup { StretchesAcross = true });
-            (column.RectTransform.AnchorMax, column.RectTransform.OffsetMin, column.RectTransform.OffsetMax) = (new(0, 1), new(x, 0), new(x + columnWidths[i], 0));
+            column.RectTransform.AnchorMax = new(0, 1);
+            column.RectTransform.OffsetMin = new(x, 0);
+            column.RectTransform.OffsetMax = new(x + columnWidths[i], 0);
             content.Add(column);
             var element = spacer.Add(new LayoutElement { MinimumHeight = 0 });
             if (i == 0) list.OffsetBuffer1 = element;

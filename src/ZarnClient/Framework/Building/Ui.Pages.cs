@@ -45,7 +45,13 @@ public sealed partial class Ui
     public SceneObject Choice(SceneObject content, ToggleGroup group)
     {
         var choice = Block("night", content, new FluidToggle { Group = group });
-        choice.Add(new TabLook { Toggle = choice.Part<FluidToggle>(), Look = choice.Part<ButtonLook>(), Off = Faces("night"), On = Faces("blue") });
+        choice.Add(new TabLook
+        {
+            Toggle = choice.Part<FluidToggle>(),
+            Look = choice.Part<ButtonLook>(),
+            Off = Faces("night"),
+            On = Faces("blue"),
+        });
         return choice;
     }
 

@@ -38,8 +38,10 @@ public static class GridLayoutHelper
     public static void FixupCellSizes(GridLayoutGroup grid)
     {
         if (grid.Constraint == GridConstraint.Flexible || grid.Transform.Children.Count == 0) return;
-        var (fixedCount, others) = (grid.ConstraintCount, (grid.Transform.Children.Count + grid.ConstraintCount - 1) / grid.ConstraintCount);
+        var fixedCount = grid.ConstraintCount;
+        var others = (grid.Transform.Children.Count + grid.ConstraintCount - 1) / grid.ConstraintCount;
         var counts = grid.Constraint == GridConstraint.FixedColumnCount ? new Vector2(fixedCount, others) : new Vector2(others, fixedCount);
-        grid.CellSize = (grid.RectTransform.Size - (counts - Vector2.One) * grid.Spacing - new Vector2(grid.Padding.Horizontal, grid.Padding.Vertical)) / counts;
+        var gaps = (counts - Vector2.One) * grid.Spacing;
+        grid.CellSize = (grid.RectTransform.Size - gaps - new Vector2(grid.Padding.Horizontal, grid.Padding.Vertical)) / counts;
     }
 }

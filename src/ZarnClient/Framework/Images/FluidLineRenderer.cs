@@ -43,7 +43,9 @@ public sealed class FluidLineRenderer : Graphic
         {
             var along = i == 0 ? points[1] - points[0] : points[i] - points[i - 1];
             var share = i / (points.Length - 1f);
-            var side = along.Length() < Least ? default : Vector2.Normalize(new(-along.Y, along.X)) * (WidthMultiplier / 2 * scale * WidthCurve.Evaluate(share));
+            var side = along.Length() < Least
+                ? default
+                : Vector2.Normalize(new(-along.Y, along.X)) * (WidthMultiplier / 2 * scale * WidthCurve.Evaluate(share));
             var (at, color) = (points[i] / scale, Color * Colors.Evaluate(share));
             mesh.Add(at + side, new(0, share), color);
             mesh.Add(at - side, new(1, share), color);

@@ -100,7 +100,8 @@ public abstract partial class FluidMenu<TCanvasKey, TLayoutKey> : IGameComponent
     public T LoadLayoutFromBundle<T>(string? name = null) where T : FluidLayout
     {
         name ??= typeof(T).Name;
-        return LoadLayoutFromTemplate(Templates.Find(name)?.Get<T>() ?? throw new ArgumentException($"There is no template {name} with a {typeof(T).Name}"));
+        return LoadLayoutFromTemplate(
+            Templates.Find(name)?.Get<T>() ?? throw new ArgumentException($"There is no template {name} with a {typeof(T).Name}"));
     }
 
     public bool IsLayoutLoaded<T>() where T : FluidLayout => GetLoadedLayout<T>() is not null;
@@ -113,7 +114,8 @@ public abstract partial class FluidMenu<TCanvasKey, TLayoutKey> : IGameComponent
     }
 
     /// <summary>The loaded layout of this template.</summary>
-    public FluidLayout? GetLoadedLayout(FluidLayout template) => loadedLayouts.Find(layout => layout.SceneObject.Template == template.SceneObject);
+    public FluidLayout? GetLoadedLayout(FluidLayout template) =>
+        loadedLayouts.Find(layout => layout.SceneObject.Template == template.SceneObject);
 
     public void GetActiveLayouts(List<FluidLayout> found)
     {
@@ -187,7 +189,8 @@ public abstract partial class FluidMenu<TCanvasKey, TLayoutKey> : IGameComponent
     void FixupGroupedLayouts(TLayoutKey key, FluidLayoutStack stack)
     {
         if (!layoutKeyToGroup.TryGetValue(key, out var group)) return;
-        FluidLayout[] wanted = [.. (stack.TopLayout?.GroupedLayouts ?? []).Select(template => GetLoadedLayout(template) ?? LoadLayoutFromTemplate(template))];
+        FluidLayout[] wanted = [.. (stack.TopLayout?.GroupedLayouts ?? [])
+            .Select(template => GetLoadedLayout(template) ?? LoadLayoutFromTemplate(template))];
         group.RemoveLayoutsFromGroup(layout => !wanted.Contains(layout));
         group.AddLayoutsToGroup(wanted);
     }

@@ -30,7 +30,8 @@ public enum FluidLayoutLoadCategory { Core = 1, Kingdoms = 2, Any = -1 }
 public enum FluidLayoutLoadPriority { UnloadNever, UnloadInLowMemory, UnloadAlways }
 
 /// <summary>Uses another trigger if the transition comes from or goes to this layout.</summary>
-public sealed record FluidLayoutAnimTransitionOverride(FluidLayout Layout, string PushTriggerKey = "", string PopTriggerKey = "", bool Immediate = false);
+public sealed record FluidLayoutAnimTransitionOverride(
+    FluidLayout Layout, string PushTriggerKey = "", string PopTriggerKey = "", bool Immediate = false);
 
 /// <summary>The triggers of a transition.</summary>
 public sealed class FluidLayoutAnimTransition(string key)

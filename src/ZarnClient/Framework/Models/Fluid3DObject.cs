@@ -73,14 +73,25 @@ public sealed class Fluid3DObject : Component
         RootObject.Transform.SetParent(uiCamera3D.Transform);
         RenderObject = Templates.Copy(template, RootObject.Transform);
         RenderObject.SetLayerBelow(Layers.Ui3D);
-        look = RenderObject.Get<Fluid3DObjectOverrides>() ?? new()
-        {
-            RotationMax = rotationMax, InitialRotation = initialRotation, Offset = objectOffsets, WrapRotationX = wrapRotationX, WrapRotationY = wrapRotationY,
-        };
+        look = RenderObject.Get<Fluid3DObjectOverrides>()
+            ?? new()
+            {
+                RotationMax = rotationMax,
+                InitialRotation = initialRotation,
+                Offset = objectOffsets,
+                WrapRotationX = wrapRotationX,
+                WrapRotationY = wrapRotationY,
+            };
         Rotation = look.InitialRotation;
         CacheRenderers();
         if (addCollider && renderers.Find(renderer => renderer.Mesh is not null) is { Mesh: { } mesh } body)
-            body.SceneObject.Add(new SphereCollider { Center = mesh.Bounds.Centre, Radius = Math.Max(mesh.Bounds.Extents.X, Math.Max(mesh.Bounds.Extents.Y, mesh.Bounds.Extents.Z)) });
+        {
+            body.SceneObject.Add(new SphereCollider
+            {
+                Center = mesh.Bounds.Centre,
+                Radius = Math.Max(mesh.Bounds.Extents.X, Math.Max(mesh.Bounds.Extents.Y, mesh.Bounds.Extents.Z)),
+            });
+        }
         CalculateAutoZoom(template);
         enableRendering = true;
         Place();
@@ -99,7 +110,8 @@ public sealed class Fluid3DObject : Component
     /// <summary>Finds the distance at which a sphere around the model fills the picture.</summary>
     public void CalculateAutoZoom(SceneObject model)
     {
-        var bounds = model.GetAllBelow<MeshRenderer>(inactiveToo: true).Aggregate(Bounds.Nothing, (all, renderer) => all.With(renderer.Bounds));
+        var bounds = model.GetAllBelow<MeshRenderer>(inactiveToo: true)
+            .Aggregate(Bounds.Nothing, (all, renderer) => all.With(renderer.Bounds));
         var radius = bounds.Extents.Length();
         (center, offset) = (bounds.Centre, new(0, 0, radius / MathF.Tan(uiCamera3D!.FieldOfView * MathF.PI / 360) + radius));
     }
@@ -150,7 +162,8 @@ public sealed class Fluid3DObject : Component
             y += Swept(Vector3.UnitY, direction.Y);
             prevVector = currVector;
         }
-        Rotation = new(WrapOrClampRotation(x, look.RotationMax.X, look.WrapRotationX), WrapOrClampRotation(y, look.RotationMax.Y, look.WrapRotationY));
+        Rotation = new(
+            WrapOrClampRotation(x, look.RotationMax.X, look.WrapRotationX), WrapOrClampRotation(y, look.RotationMax.Y, look.WrapRotationY));
         var root = RootObject!.Transform;
         root.LocalRotation = Quaternion.Identity;
         root.Turn(Vector3.UnitY, Rotation.Y);
@@ -186,7 +199,8 @@ public sealed class Fluid3DObject : Component
     Vector3? Touch(Finger finger)
     {
         if (uiCamera3D is null || RootObject?.GetBelow<SphereCollider>() is not { } ball) return null;
-        var inPicture = (picture.RectTransform.ScreenToLocal(finger.Position) - picture.RectTransform.Rect.Min) / picture.RectTransform.Size;
+        var inPicture = (picture.RectTransform.ScreenToLocal(finger.Position) - picture.RectTransform.Rect.Min)
+            / picture.RectTransform.Size;
         if (Colliders.Cast(uiCamera3D.Ray(inPicture), 1u << Layers.Ui3D) is not { } hit) return null;
         return Vector3.Normalize(hit.Point - ball.Transform.PointToWorld(ball.Center));
     }

@@ -60,7 +60,8 @@ public sealed class FluidDirectionalScrollRect : FluidScrollRect
         base.OnEndDrag(pointer);
     }
 
-    int Find(SnapDirection direction, bool toParent) => pageActions.FindIndex(action => action.Direction == direction && action.ToParent == toParent);
+    int Find(SnapDirection direction, bool toParent) =>
+        pageActions.FindIndex(action => action.Direction == direction && action.ToParent == toParent);
 
     void DoActions(SnapDirection direction, SnapDirection orDirection)
     {

@@ -169,7 +169,10 @@ public sealed class FluidPopupList : Component
     {
         var (item, count) = (itemPool.Template!.RectTransform.SizeDelta.Y, entries.Count);
         var list = scrollRect.RectTransform;
-        list.SizeDelta = list.SizeDelta with { Y = count < maxVisibleElements || listHeight / item > count ? item * Math.Max(1, count) : listHeight };
+        list.SizeDelta = list.SizeDelta with
+        {
+            Y = count < maxVisibleElements || listHeight / item > count ? item * Math.Max(1, count) : listHeight,
+        };
         var room = (scrollRect.Viewport.Size.Y - item) / 2;
         header.SizeDelta = header.SizeDelta with { Y = room };
         footer.SizeDelta = footer.SizeDelta with { Y = room };

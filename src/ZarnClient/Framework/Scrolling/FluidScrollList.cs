@@ -61,11 +61,14 @@ public sealed class FluidScrollList : FluidScrollRect
     }
 
     Transform Row => Content!;
-    Vector2 ItemSize => new(Layout.GetPreferred(listItemPool.Template!.RectTransform, 0), Layout.GetPreferred(listItemPool.Template.RectTransform, 1));
+    Vector2 ItemSize =>
+        new(Layout.GetPreferred(listItemPool.Template!.RectTransform, 0), Layout.GetPreferred(listItemPool.Template.RectTransform, 1));
 
     public FluidScrollListItem InsertListItem(bool immediate) => InsertListItem(Row.Children.Count, immediate);
-    public FluidScrollListItem InsertListItem(Vector2 screenPosition, bool immediate) => InsertListItem(GetListIndexForScreenPosition(screenPosition), immediate);
-    public FluidScrollListItem InsertListItem(int index, bool immediate) => immediate ? InsertListItemImmediate(index) : InsertListItemAnimated(index);
+    public FluidScrollListItem InsertListItem(Vector2 screenPosition, bool immediate) =>
+        InsertListItem(GetListIndexForScreenPosition(screenPosition), immediate);
+    public FluidScrollListItem InsertListItem(int index, bool immediate) =>
+        immediate ? InsertListItemImmediate(index) : InsertListItemAnimated(index);
 
     public void RemoveListItem(FluidScrollListItem item, bool immediate)
     {
@@ -213,6 +216,7 @@ public sealed class FluidScrollList : FluidScrollRect
         var previous = GetPreviousActiveListIndex(index);
         if (index < Row.Children.Count && Row.Children[index] is RectTransform item && position.X > item.ScreenRect.Center.X)
             (previous, index) = (index, GetNextActiveListIndex(index));
-        return listItemSpacers.Find(spacer => spacer.SiblingIndex == index || spacer.SiblingIndex == previous) ?? AcquireListItemSpacer(index, open: false);
+        return listItemSpacers.Find(spacer => spacer.SiblingIndex == index || spacer.SiblingIndex == previous)
+            ?? AcquireListItemSpacer(index, open: false);
     }
 }

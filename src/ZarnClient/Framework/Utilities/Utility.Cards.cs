@@ -13,7 +13,8 @@ public static partial class Utility
         return BasicAbility(card) is not 0 and var ability ? abilities.DamageType(abilities.GetIndexOfAbilityID(ability)) : DamageType.None;
     }
 
-    public static string? GetTypeIconName(Card? card) => card is null ? null : UserInterfaceAssetReferences.GetDamageTypeSpriteName(GetDamageType(card));
+    public static string? GetTypeIconName(Card? card) =>
+        card is null ? null : UserInterfaceAssetReferences.GetDamageTypeSpriteName(GetDamageType(card));
 
     static int BasicAbility(Card card)
     {

@@ -50,7 +50,8 @@ public static partial class Utility
         {
             ( >= 1, < 1, _, _) when !animating => texts.LocalizeFormat("$TIME_UTIL_DAYS", days),
             ( >= 1, _, _, _) => texts.LocalizeFormat("$TIME_UTIL_DAYS_HOURS", days, hours),
-            (_, >= 1, _, _) => texts.LocalizeFormat(animating ? "$TIME_UTIL_HOURS_MINUTES_ANIMATED" : "$TIME_UTIL_HOURS_MINUTES", hours, minutes),
+            (_, >= 1, _, _) =>
+                texts.LocalizeFormat(animating ? "$TIME_UTIL_HOURS_MINUTES_ANIMATED" : "$TIME_UTIL_HOURS_MINUTES", hours, minutes),
             (_, _, >= 1, _) when !animating => texts.LocalizeFormat("$TIME_UTIL_MINUTES", minutes),
             (_, _, _, >= 1) when !animating => texts.LocalizeFormat("$TIME_UTIL_SECONDS", seconds),
             (_, _, >= 1, _) or (_, _, _, >= 1) => texts.LocalizeFormat("$TIME_UTIL_MINUTES_SECONDS", minutes, seconds),
@@ -106,7 +107,8 @@ public static partial class Utility
     /// <summary>The name of a copy of that template.</summary>
     public static string CloneName(string templateName) => templateName[(templateName.LastIndexOf('.') + 1)..] + "(Clone)";
 
-    public static bool WasLayoutCreatedFromTemplateClone([NotNullWhen(true)] FluidLayout? layout, string cloneName) => layout?.SceneObject.Name == cloneName;
+    public static bool WasLayoutCreatedFromTemplateClone([NotNullWhen(true)] FluidLayout? layout, string cloneName) =>
+        layout?.SceneObject.Name == cloneName;
 
     public static bool WasLayoutCreatedFromTemplate([NotNullWhen(true)] FluidLayout? layout, string templateName) =>
         WasLayoutCreatedFromTemplateClone(layout, CloneName(templateName));

@@ -74,7 +74,8 @@ public sealed class FluidSetGameStateEvent : FluidEvent
 
     protected override void Act()
     {
-        if (ProgramTypes.All.FirstOrDefault(type => type.FullName == TargetGameStateName) is not { } mode) Log.Error($"{this}: there is no mode {TargetGameStateName}");
+        if (ProgramTypes.All.FirstOrDefault(type => type.FullName == TargetGameStateName) is not { } mode)
+            Log.Error($"{this}: there is no mode {TargetGameStateName}");
         else if (!GameModeStateMachineContainer.Instance.StateMachine.IsInState(mode)) GameModeStateMachineContainer.SetNextState(mode);
     }
 }

@@ -30,7 +30,8 @@ public sealed partial class CombatRenderer
     void Create(Combatant combatant, StationaryObject? thing)
     {
         if (thing is null) return;
-        var hidesHealth = StationaryCombatantRenderingDataFacade.Instance.Options(combatant.DataSetIndex).HasFlag(StationaryRenderingOptions.NoHealthBar);
+        var hidesHealth = StationaryCombatantRenderingDataFacade.Instance.Options(combatant.DataSetIndex)
+            .HasFlag(StationaryRenderingOptions.NoHealthBar);
         thing.Init(combatant, hidesHealth ? null : GetHealthBar(combatant));
         SetupObjectForOutsideCombat(combatant, thing);
         cardTrail.Call(thing);
@@ -48,7 +49,9 @@ public sealed partial class CombatRenderer
 
     /// <summary>Returns the object of a hero who has already walked in during the intro.</summary>
     Character? IntroFigureOf(Combatant combatant) =>
-        combatant.IsHero ? characterContainer.Visible.Find(character => character.RenderObject.ObjectDefinitionIndex == combatant.DataSetIndex) : null;
+        combatant.IsHero
+            ? characterContainer.Visible.Find(character => character.RenderObject.ObjectDefinitionIndex == combatant.DataSetIndex)
+            : null;
 
     /// <summary>Outside battles all combatants belong to a room or hatch and move with it.</summary>
     void SetupObjectForOutsideCombat(Combatant combatant, BaseObject shown)
@@ -57,7 +60,8 @@ public sealed partial class CombatRenderer
         var root = shown.RenderObject.Root.Transform;
         if (combatant is StationaryCombatant { IsHatch: true })
         {
-            if (combatant.OwningBuildItem is not IHatch hatch || HatchesRenderer.Instance?.GetRenderObjectFor(hatch) is not { } inFloor) return;
+            if (combatant.OwningBuildItem is not IHatch hatch || HatchesRenderer.Instance?.GetRenderObjectFor(hatch) is not { } inFloor)
+                return;
             inFloor.ParentCombatRendererType(root);
             root.LocalPosition = HatchRenderObject.CalculateStationaryCombatantOffset(hatch);
         }
@@ -85,12 +89,17 @@ public sealed partial class CombatRenderer
         CombatVFXManager.Instance.ShowAt("Prop_GrandstandInitialPortal", IntroUtilities.GetStartingPoint(portal), direction);
     }
 
-    void CreateIntroRenderer(int characterIndex, System.Numerics.Vector3 start, System.Numerics.Vector3 end, int spawnIndex, int totalSpawns)
+    void CreateIntroRenderer(
+        int characterIndex, System.Numerics.Vector3 start, System.Numerics.Vector3 end, int spawnIndex, int totalSpawns)
     {
         if (characterContainer.Take() is not { } hero) return;
         hero.InitIntro(characterIndex);
         var totalDelay = IntroUtilities.SpawnTime * (totalSpawns - 1) + IntroUtilities.DelayPerCharacter;
-        hero.StartIntroSequence(start, end, IntroUtilities.SpawnTime * spawnIndex, IntroUtilities.PathingTime + totalDelay + CombatRendererConstants.SecondsPerTurn, totalDelay);
+        hero.StartIntroSequence(
+            start, end,
+            IntroUtilities.SpawnTime * spawnIndex,
+            IntroUtilities.PathingTime + totalDelay + CombatRendererConstants.SecondsPerTurn,
+            totalDelay);
     }
 
     internal void EndIntroSequence()

@@ -18,8 +18,12 @@ public sealed partial class CombatRenderer
     /// <summary>Returns true if the change is kept until its projectile arrives.</summary>
     internal bool CacheHealthChange(BaseObject target, int delta, int abilityId, int ability, KnockBack.Direction direction)
     {
-        if (abilityId == INVALIDABILITY || Looks.GetInstantDamage(ability) || !projectileContainer.Visible.Exists(projectile => projectile.Carries(abilityId)))
+        if (abilityId == INVALIDABILITY
+            || Looks.GetInstantDamage(ability)
+            || !projectileContainer.Visible.Exists(projectile => projectile.Carries(abilityId)))
+        {
             return false;
+        }
         if (!healthChanges.TryGetValue(abilityId, out var changes)) healthChanges[abilityId] = changes = [];
         changes.Add(new(target.RenderObject.Id, delta, direction));
         return true;
@@ -46,7 +50,10 @@ public sealed partial class CombatRenderer
     {
         var customFlash = Looks.HasOption(ability, AbilityRenderingOptions.UseCustomHitFlashColor);
         if (delta != 0 || customFlash)
-            (target.RenderObject as CombatantRenderObject)?.SetDamageHighlightTime(customFlash ? Light.Of(Looks.ColorHex(ability)) : HitColor);
+        {
+            (target.RenderObject as CombatantRenderObject)
+                ?.SetDamageHighlightTime(customFlash ? Light.Of(Looks.ColorHex(ability)) : HitColor);
+        }
         if (delta == 0) return;
         if (!statusTick) cardTrail.Reach(target, ability);
         if (ability != INVALIDABILITY) DoAbilityHitVFX(target, ability, statusTick);
@@ -72,7 +79,8 @@ public sealed partial class CombatRenderer
 
     bool IsStillToBeHit(int combatantId) =>
         healthChanges.Values.Any(changes => changes.Exists(change => change.CombatantId == combatantId))
-        || queuedEvents?.QueuedEvents.Any(waiting => waiting.Type == CombatEventType.CombatantHealthChanged && waiting.CombatantId == combatantId) == true;
+        || queuedEvents?.QueuedEvents.Any(waiting =>
+                waiting.Type == CombatEventType.CombatantHealthChanged && waiting.CombatantId == combatantId) == true;
 
     /// <summary>The death of a raid's last hero is shown in the closing scene.</summary>
     void TellDead(BaseObject shown)

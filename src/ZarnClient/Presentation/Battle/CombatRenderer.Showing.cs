@@ -16,7 +16,9 @@ public sealed partial class CombatRenderer
         var character = shown as Character;
         switch (due.Type)
         {
-            case CombatEventType.AbilityTriggered when character is not null: (character.AbilityTriggered, character.AbilityDirection) = (true, d); break;
+            case CombatEventType.AbilityTriggered when character is not null:
+                (character.AbilityTriggered, character.AbilityDirection) = (true, d);
+                break;
             case CombatEventType.CombatantRemoved: RemoveRenderer(shown, died: d == 1); break;
             case CombatEventType.CombatantHealthChanged: RegisterHealthChange(shown, a, b, c, (KnockBack.Direction)d); break;
             case CombatEventType.CombatantStartAbility: Attack(shown, a, b, c, d); break;
@@ -27,7 +29,9 @@ public sealed partial class CombatRenderer
             case CombatEventType.BuffApplied: UpdateBuff(shown, b, d, c, applied: true); break;
             case CombatEventType.BuffRemoved: UpdateBuff(shown, b, d, c, applied: false); break;
             case CombatEventType.BuffRefreshed: RefreshBuff(shown, b, d, c); break;
-            case CombatEventType.DeathCountdown: (shown.RenderObject as CombatantRenderObject)?.DeathCountdownTime = (a + 1) * SecondsPerTurn; break;
+            case CombatEventType.DeathCountdown:
+                (shown.RenderObject as CombatantRenderObject)?.DeathCountdownTime = (a + 1) * SecondsPerTurn;
+                break;
             case CombatEventType.AbilityInterupted when a == 1: (shown as CombatantObject)?.CompleteAbility(); break;
             case CombatEventType.AbilityInterupted: (shown as CombatantObject)?.InteruptAttack(); break;
             case CombatEventType.StatsChanged: UpdateStats(shown); break;
@@ -56,7 +60,8 @@ public sealed partial class CombatRenderer
     {
         var effect = Looks.GetTriggerVFX(ability);
         if (effect.Length == 0 || Looks.HasOption(ability, AbilityRenderingOptions.TriggerVFXForCasterStatus)) return;
-        CombatVFXManager.Instance.CreateTriggerVFX(effect, shown.RenderObject.Id, shown.RenderObject.RenderParent.Transform, default, shown);
+        CombatVFXManager.Instance.CreateTriggerVFX(
+            effect, shown.RenderObject.Id, shown.RenderObject.RenderParent.Transform, default, shown);
     }
 
     static void UpdateStats(BaseObject shown)
@@ -91,7 +96,8 @@ public sealed partial class CombatRenderer
 
     static void ShowEffect(BaseObject shown, string effect, VFX.VFXType type)
     {
-        if (effect.Length > 0) CombatVFXManager.Instance.CreateFiniteVFX(effect, shown.RenderObject.RenderParent.Transform, default, shown, type);
+        if (effect.Length > 0)
+            CombatVFXManager.Instance.CreateFiniteVFX(effect, shown.RenderObject.RenderParent.Transform, default, shown, type);
     }
 
     static bool HitsEspecially(BaseObject target, int ability) =>

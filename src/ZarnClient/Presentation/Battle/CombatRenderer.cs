@@ -117,14 +117,21 @@ public sealed partial class CombatRenderer
 
     /// <summary>The id of the character at exactly this position, or -1.</summary>
     public int GetCharacterIdFromPosition(System.Numerics.Vector3 position) =>
-        characterContainer.Visible.Find(character => Maths.Nearly(character.RenderObject.Root.Transform.Position, position))?.RenderObject.Id ?? -1;
+        characterContainer.Visible.Find(character =>
+            Maths.Nearly(character.RenderObject.Root.Transform.Position, position))?.RenderObject.Id
+        ?? -1;
 
     public void ReplaceCombatant(int combatantId, Combatant combatant) => GetSpawnedObject(combatantId)?.RenderObject.Replace(combatant);
 
     void OnUpdate(object? sender, GameLoopEventArgs frame)
     {
-        if (!AppState.Instance.OnQuitting && !AppResetStateController.IsDeinit && Accessors.BaseSimMode is { Paused: false } && queuedEvents is not null)
+        if (!AppState.Instance.OnQuitting
+            && !AppResetStateController.IsDeinit
+            && Accessors.BaseSimMode is { Paused: false }
+            && queuedEvents is not null)
+        {
             Update(frame.DeltaTimeMS);
+        }
     }
 
     void Update(float deltaTime)

@@ -38,7 +38,8 @@ public sealed class CombatRendererAssetReferences : Component
         _ => instance.DefaultCurves,
     };
 
-    static KnockBack.Curves Resolve(Dictionary<int, KnockBack.Curves> known, int id, IReadOnlyList<OverrideCurves> overrides, KnockBack.Curves otherwise)
+    static KnockBack.Curves Resolve(
+        Dictionary<int, KnockBack.Curves> known, int id, IReadOnlyList<OverrideCurves> overrides, KnockBack.Curves otherwise)
     {
         if (known.TryGetValue(id, out var curves)) return curves;
         return known[id] = overrides.FirstOrDefault(one => one.CombatantIds.Contains(id)) ?? otherwise;

@@ -15,15 +15,25 @@ public static class CombatRendererConstants
         HeroHealth = "UI_FriendlyHeroHealthBar", FriendlyHealth = "UI_FriendlyHealthBar", EnemyHealth = "UI_EnemyHealthBar",
         FloatingText = "UI_FloatingText";
 
-    public const float TargetHighlightSpeed = 3, TargetHighlightBonusSpeed = 8.5f, TargetHighlightLimit = 0.65f, TargetHighlightBonusLimit = 0.8f;
+    public const float TargetHighlightSpeed = 3,
+        TargetHighlightBonusSpeed = 8.5f,
+        TargetHighlightLimit = 0.65f,
+        TargetHighlightBonusLimit = 0.8f;
     public static readonly Vector3 TargetHighlightColor = new(1), TargetHighlightBonusColor = new(1, 0, 1);
 
     public static readonly int
-        ANIMATIONSTATESPAWN = NameHasher.Of("Spawn"), ANIMATIONSTATEINTRO = NameHasher.Of("Intro"), ANIMATIONSTATEIDLE = NameHasher.Of("Idle"),
-        ANIMATIONSTATEDEATH = NameHasher.Of("Death"), ANIMATIONSTATEDESTROY = NameHasher.Of("Destroy"),
-        ANIMATIONSTATECELEBRATE = NameHasher.Of("Celebrate"), ANIMATIONSTATEDEFEAT = NameHasher.Of("Defeat"), ANIMATIONSTATEBORED = NameHasher.Of("Bored"),
-        ANIMATIONPARAMMOVE = NameHasher.Of("Move"), ANIMATIONPARAMALTERNATERUN = NameHasher.Of("AlternateRun"),
-        ANIMATIONPARAMALTERNATEIDLE = NameHasher.Of("AlternateIdle"), ANIMATIONPARAMMOVESPEED = NameHasher.Of("MoveSpeed"),
+        ANIMATIONSTATESPAWN = NameHasher.Of("Spawn"),
+        ANIMATIONSTATEINTRO = NameHasher.Of("Intro"),
+        ANIMATIONSTATEIDLE = NameHasher.Of("Idle"),
+        ANIMATIONSTATEDEATH = NameHasher.Of("Death"),
+        ANIMATIONSTATEDESTROY = NameHasher.Of("Destroy"),
+        ANIMATIONSTATECELEBRATE = NameHasher.Of("Celebrate"),
+        ANIMATIONSTATEDEFEAT = NameHasher.Of("Defeat"),
+        ANIMATIONSTATEBORED = NameHasher.Of("Bored"),
+        ANIMATIONPARAMMOVE = NameHasher.Of("Move"),
+        ANIMATIONPARAMALTERNATERUN = NameHasher.Of("AlternateRun"),
+        ANIMATIONPARAMALTERNATEIDLE = NameHasher.Of("AlternateIdle"),
+        ANIMATIONPARAMMOVESPEED = NameHasher.Of("MoveSpeed"),
         ANIMATIONPARAMATTACKSPEED = NameHasher.Of("AttackSpeed");
 
     /// <summary>The tags of the animation states for attacks.</summary>

@@ -174,7 +174,8 @@ public sealed class CombatRendererEndGame
         var corner = (Vector3)ZarnCore.FortressMap.GridSpaceConvertor.ToWorldSpacePosition(room.GridPos);
         return corner with { X = room.CentrePoint.x };
 
-        static bool HasRoom(Int3 place) => IsFloor(place) && IsFloor(place + new Int3((int)HeroXOffset, 0, 0)) && IsFloor(place - new Int3((int)HeroXOffset, 0, 0));
+        static bool HasRoom(Int3 place) =>
+            IsFloor(place) && IsFloor(place + new Int3((int)HeroXOffset, 0, 0)) && IsFloor(place - new Int3((int)HeroXOffset, 0, 0));
         static bool IsFloor(Int3 place) => AStarInterface.GetClosestNavigableNode(place)?.Position == place;
     }
 
@@ -206,7 +207,8 @@ public sealed class CombatRendererEndGame
         if (Battle.KingdomBattleInfo is { AttackType: KingdomAttackType.GateKeeper or KingdomAttackType.GateKeeper2 })
         {
             CameraEventEnableCamera.SendMessage(CameraBehaviorID.AnimatedCamera, false, false);
-            AnimatedCameraPlayAnimation.SendMessage(combatOutcome == CombatOutcome.Victory ? CameraBehaviorID.GateKeeperDeath : CameraBehaviorID.GateKeeperEnd);
+            AnimatedCameraPlayAnimation.SendMessage(
+                combatOutcome == CombatOutcome.Victory ? CameraBehaviorID.GateKeeperDeath : CameraBehaviorID.GateKeeperEnd);
         }
         else if (Battle.IsDefenseMode && ThroneRoom is { } room)
         {

@@ -113,7 +113,8 @@ public sealed class CombatRendererEvents(CombatRenderer renderer)
 
     void OnDeathCountdown(Combatant combatant, int duration)
     {
-        if (combatant.IsTargetable || combatant is { Type: CombatantType.Stationary, FromSpell: true }) Add(DeathCountdown, combatant, duration);
+        if (combatant.IsTargetable || combatant is { Type: CombatantType.Stationary, FromSpell: true })
+            Add(DeathCountdown, combatant, duration);
     }
 
     void OnRemoved(Combatant combatant)
@@ -141,7 +142,8 @@ public sealed class CombatRendererEvents(CombatRenderer renderer)
     void OnHealthChanged(Combatant target, int delta, int abilityId, int ability, Combatant? source)
     {
         var direction = KnockBack.EncodeDirection(Push(target, source));
-        if (renderer.GetSpawnedObject(target.Id) is { } shown && renderer.CacheHealthChange(shown, delta, abilityId, ability, direction)) return;
+        if (renderer.GetSpawnedObject(target.Id) is { } shown && renderer.CacheHealthChange(shown, delta, abilityId, ability, direction))
+            return;
         Add(CombatantHealthChanged, target, delta, abilityId, ability, (int)direction);
     }
 

@@ -35,7 +35,11 @@ public sealed class FloatingTexts
     /// <summary>The number appears over the health bar, if there is one.</summary>
     public void Show(BaseObject changed, int delta, int ability, bool bonus)
     {
-        if (changed is StationaryObject thing && thing.Options.HasFlag(StationaryRenderingOptions.NoDamageText) || floatingText.GetObject() is not { } text) return;
+        if (changed is StationaryObject thing && thing.Options.HasFlag(StationaryRenderingOptions.NoDamageText)
+            || floatingText.GetObject() is not { } text)
+        {
+            return;
+        }
         var (anchor, offset) = changed.RenderObject.HealthBar is { Owner: { } owner } bar
             ? (owner, bar.Offset)
             : (changed.RenderObject.Root.Transform,

@@ -20,13 +20,17 @@ public static class IntroUtilities
         get
         {
             var modes = GameModeStateMachineContainer.Instance?.StateMachine;
-            return modes is not null && (modes.IsInState(typeof(GameModeDeserializeFortressSave)) || modes.IsInState(typeof(GameModeCombatToFortressTransition))
-                || modes.IsInState(typeof(GameModeYourFortressState))) || CombatMetadataComponent.Instance is { UseIntro: true };
+            return modes is not null
+                && (modes.IsInState(typeof(GameModeDeserializeFortressSave))
+                    || modes.IsInState(typeof(GameModeCombatToFortressTransition))
+                    || modes.IsInState(typeof(GameModeYourFortressState)))
+                || CombatMetadataComponent.Instance is { UseIntro: true };
         }
     }
 
     /// <summary>The seconds from the first hero's appearance to the fight.</summary>
-    public static float TotalIntroTime => DelayPerCharacter + PathingTime + SpawnTime * (GameTuningDataFacade.Instance.GetIntValue("raidPartyHeroCount") - 1);
+    public static float TotalIntroTime =>
+        DelayPerCharacter + PathingTime + SpawnTime * (GameTuningDataFacade.Instance.GetIntValue("raidPartyHeroCount") - 1);
 
     /// <summary>The distance between the portal and the place where the party appears.</summary>
     static float StartZoneOffest => Tuning.GetFloatValue("attackIntroOffset");
@@ -49,7 +53,9 @@ public static class IntroUtilities
     public static Int3 GetStartingSimPoint(IPortal portal)
     {
         var spawn = Nodes.ToSpawnPosition(portal);
-        return UseIntroSpacing ? new(spawn.x + DirectionOf(PortalPlacementRegister.Instance.PortalIndex(portal)) * Approach, spawn.y, 0) : spawn;
+        return UseIntroSpacing
+            ? new(spawn.x + DirectionOf(PortalPlacementRegister.Instance.PortalIndex(portal)) * Approach, spawn.y, 0)
+            : spawn;
     }
 
     public static Int3 GetStartingPoint(IPortal portal) => GetStartingPoint(portal, -1);
@@ -57,7 +63,8 @@ public static class IntroUtilities
     public static Int3 GetStartingPoint(IPortal portal, int spawnIndex)
     {
         var spawn = Nodes.ToSpawnPosition(portal);
-        return GetStartingPoint(new(spawn.x, spawn.y, StandingDepth), spawnIndex, DirectionOf(PortalPlacementRegister.Instance.PortalIndex(portal)));
+        return GetStartingPoint(
+            new(spawn.x, spawn.y, StandingDepth), spawnIndex, DirectionOf(PortalPlacementRegister.Instance.PortalIndex(portal)));
     }
 
     /// <summary>-1 is the middle of the formation, other numbers are its places.</summary>
@@ -70,5 +77,6 @@ public static class IntroUtilities
             StandingDepth + Shift("attackIntroZSpacing", spawnIndex));
     }
 
-    static int Shift(string spacing, int spawnIndex) => Tuning.GetIntArrayValue(spacing) is { } shifts && spawnIndex < shifts.Length ? shifts[spawnIndex] : 0;
+    static int Shift(string spacing, int spawnIndex) =>
+        Tuning.GetIntArrayValue(spacing) is { } shifts && spawnIndex < shifts.Length ? shifts[spawnIndex] : 0;
 }

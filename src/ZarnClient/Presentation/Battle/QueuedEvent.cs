@@ -5,9 +5,9 @@ namespace ZarnClient;
 public enum CombatEventType
 {
     TurnUpdated, AbilityTriggered, CombatantCreated, CombatantRemoved, CombatantHealthChanged, CombatantStartAbility, CombatantTriggerTime,
-    CombatantMoved, CombatantMovementBlocked, BuffApplied, BuffRemoved, BuffRefreshed, AlternateRun, AlternateIdle, DeathCountdown, AbilityInterupted,
-    StatsChanged, NonDamageHit, CombatantWin, CombatantDefeat, CombatantTie, CooldownTriggered, CooldownChanged, ScaleChanged,
-    CombatantSecondaryHealthBarChanged,
+    CombatantMoved, CombatantMovementBlocked, BuffApplied, BuffRemoved, BuffRefreshed, AlternateRun, AlternateIdle, DeathCountdown,
+    AbilityInterupted, StatsChanged, NonDamageHit, CombatantWin, CombatantDefeat, CombatantTie, CooldownTriggered, CooldownChanged,
+    ScaleChanged, CombatantSecondaryHealthBarChanged,
 }
 
 /// <summary>An event of the battle that isn't shown yet. The meaning of its numbers depends on the type.</summary>

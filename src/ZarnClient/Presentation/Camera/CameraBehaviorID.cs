@@ -30,5 +30,6 @@ public static class CameraBehaviorID
 
     static string Place => InCrystalCaves ? "CrystalCaves" : InGateKeeper || InGateKeeper2 ? "GateKeeper" : "Generic";
 
-    static bool InAttackType(KingdomAttackType type) => CombatMetadataComponent.Instance?.KingdomBattleInfo is { } battle && battle.AttackType == type;
+    static bool InAttackType(KingdomAttackType type) =>
+        CombatMetadataComponent.Instance?.KingdomBattleInfo is { } battle && battle.AttackType == type;
 }

@@ -226,7 +226,9 @@ public sealed partial class CameraControllerComponent : IGameComponent
     {
         var way = end.Position - start.Position;
         return Math.Max(
-            Math.Max(new Vector2(way.X, way.Y).Length() / configuration.TransformPositionTransitionSpeed, MathF.Abs(way.Z) / configuration.TransformZoomTransitionSpeed),
+            Math.Max(
+                new Vector2(way.X, way.Y).Length() / configuration.TransformPositionTransitionSpeed,
+                MathF.Abs(way.Z) / configuration.TransformZoomTransitionSpeed),
             Maths.Angle(start.Rotation, end.Rotation) / configuration.TransformRotationTransitionSpeed);
     }
 }

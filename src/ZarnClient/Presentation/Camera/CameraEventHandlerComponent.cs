@@ -51,9 +51,11 @@ public sealed class CameraEventHandlerComponent : IGameComponent
 
     static void OnShake(string id, Vector3 multipliers, float rate, float time) => Controller.ShakeCamera(id, multipliers, rate, time);
 
-    static void OnEnableCamera(string id, bool matchPrevious, bool smoothTransition) => Controller.SwitchCamera(id, matchPrevious, smoothTransition);
+    static void OnEnableCamera(string id, bool matchPrevious, bool smoothTransition) =>
+        Controller.SwitchCamera(id, matchPrevious, smoothTransition);
 
-    static void OnEnableCameraAndConfigure(string id, bool matchPrevious, bool smoothTransition, Action<ICameraBehavior?>? configureBehavior)
+    static void OnEnableCameraAndConfigure(
+        string id, bool matchPrevious, bool smoothTransition, Action<ICameraBehavior?>? configureBehavior)
     {
         var behavior = Controller.SwitchCamera(id, matchPrevious, smoothTransition);
         configureBehavior?.Invoke(behavior);
@@ -97,7 +99,10 @@ public sealed class CameraEventHandlerComponent : IGameComponent
         else if (state == typeof(GameModeMulliganState) || state == typeof(GameModeAttackPlanningState))
             Controller.SwitchCamera(CameraBehaviorID.Strategy, false, false);
         else if (state == typeof(GameModeAttackState))
-            Controller.SwitchCamera(CameraBehaviorID.Follow, true, true, ClientGameTuningDataFacade.Instance.GetFloatValue("attackIntroCameraTransitionTime"));
+        {
+            Controller.SwitchCamera(
+                CameraBehaviorID.Follow, true, true, ClientGameTuningDataFacade.Instance.GetFloatValue("attackIntroCameraTransitionTime"));
+        }
         else if (state == typeof(GameModeReplayState)) Controller.SwitchCamera(CameraBehaviorID.Follow, true, false);
         else if (state == typeof(GameModeDefenseState)) ShowDefense();
         else if (state == typeof(GameModeKingdoms)) Controller.SwitchCamera(CameraBehaviorID.Kingdoms, true, false);
@@ -109,7 +114,10 @@ public sealed class CameraEventHandlerComponent : IGameComponent
 
     /// <summary>What the player is dragging has to stay under his finger.</summary>
     static void ShowBuildMode() =>
-        Controller.SwitchCamera(CameraBehaviorID.BuildMode, matchPrevious: Fingers.List.Count > 0 && RoomSelectionComponent.Instance?.Selected is not null, false);
+        Controller.SwitchCamera(
+            CameraBehaviorID.BuildMode,
+            matchPrevious: Fingers.List.Count > 0 && RoomSelectionComponent.Instance?.Selected is not null,
+            false);
 
     static void ShowEntrance()
     {

@@ -9,11 +9,13 @@ namespace ZarnClient;
 /// <summary>The id of the view, whether it begins where the last one ends, and whether the change is smooth.</summary>
 public sealed class CameraEventEnableCamera : StaticBaseEvent<CameraEventEnableCamera, string, bool, bool>;
 /// <summary>The last argument is called with the new behaviour, or null for an unknown id.</summary>
-public sealed class CameraEventEnableCameraAndConfigure : StaticBaseEvent<CameraEventEnableCameraAndConfigure, string, bool, bool, Action<ICameraBehavior?>?>;
+public sealed class CameraEventEnableCameraAndConfigure
+    : StaticBaseEvent<CameraEventEnableCameraAndConfigure, string, bool, bool, Action<ICameraBehavior?>?>;
 /// <summary>The id of the view, whether it begins where the last one ends, and the duration of the change in seconds.</summary>
 public sealed class CameraEventEnableCameraOverTime : StaticBaseEvent<CameraEventEnableCameraOverTime, string, bool, float>;
 /// <summary>Moves the camera to a position within some seconds and keeps it there. The sender can prepare the transition.</summary>
-public sealed class CameraEventStartTransition : StaticBaseEvent<CameraEventStartTransition, string, CameraTransform, float, Action<ICameraTransition>?>;
+public sealed class CameraEventStartTransition
+    : StaticBaseEvent<CameraEventStartTransition, string, CameraTransform, float, Action<ICameraTransition>?>;
 public sealed class CameraEventStopTransition : StaticBaseEvent<CameraEventStopTransition>;
 /// <summary>The id, the strength along each axis, the speed and the duration in seconds.</summary>
 public sealed class CameraEventShake : StaticBaseEvent<CameraEventShake, string, Vector3, float, float>;

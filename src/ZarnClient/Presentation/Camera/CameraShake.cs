@@ -19,7 +19,8 @@ public sealed class CameraShakeParameters(string id, Curve x, Curve y, Curve z)
     public Vector3 GetShakeOffset(Vector3 multipliers, float rate, float tCurrent, float tTotal)
     {
         var (noise, share) = (rate * tCurrent + random, tTotal <= 0 ? 1 : tCurrent / tTotal);
-        return multipliers * new Vector3(CalculateOffset(0, noise, share), CalculateOffset(1, noise, share), CalculateOffset(2, noise, share));
+        return multipliers
+            * new Vector3(CalculateOffset(0, noise, share), CalculateOffset(1, noise, share), CalculateOffset(2, noise, share));
     }
 
     float CalculateOffset(int axis, float tNoise, float tMagnitude) =>

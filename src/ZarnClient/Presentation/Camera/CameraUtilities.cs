@@ -111,11 +111,14 @@ public static class CameraUtilities
     }
 
     /// <summary>Half the visible height at that distance.</summary>
-    public static float PerspectiveFovAndDistToOrthographicSize(float fieldOfView, float distance) => MathF.Tan(fieldOfView * HalfDegree) * distance;
+    public static float PerspectiveFovAndDistToOrthographicSize(float fieldOfView, float distance) =>
+        MathF.Tan(fieldOfView * HalfDegree) * distance;
 
-    public static float OrthographicSizeAndPerspectiveFovToDist(float size, float fieldOfView) => size / MathF.Tan(fieldOfView * HalfDegree);
+    public static float OrthographicSizeAndPerspectiveFovToDist(float size, float fieldOfView) =>
+        size / MathF.Tan(fieldOfView * HalfDegree);
 
-    public static float OrthographicSizeAndPerspectiveDistToFov(float size, float distance) => MathF.Max(MathF.Atan(size / distance) / HalfDegree, 1);
+    public static float OrthographicSizeAndPerspectiveDistToFov(float size, float distance) =>
+        MathF.Max(MathF.Atan(size / distance) / HalfDegree, 1);
 
     static bool IsObjective(IRoom room) => RoomRulesDataFacade.Instance.IsRoomTypeObjective(room.DataSetTableIndex);
 }

@@ -232,8 +232,12 @@ public sealed class FollowCameraBehavior : Component, ICameraBehavior
     void FixedUpdateCamera(bool step)
     {
         if (HasActiveHero) FollowParty(step);
-        if (EnableAutoPanning && Fingers.List.Count == 1
-            && CameraUtilities.ScreenPositionToPanningDirection(Fingers.List[0].Position, PanningScreenBorder) != default) SwapToCombatCamera();
+        if (EnableAutoPanning
+            && Fingers.List.Count == 1
+            && CameraUtilities.ScreenPositionToPanningDirection(Fingers.List[0].Position, PanningScreenBorder) != default)
+        {
+            SwapToCombatCamera();
+        }
     }
 
     void FollowParty(bool step)
@@ -252,18 +256,21 @@ public sealed class FollowCameraBehavior : Component, ICameraBehavior
         ClampDelta();
         ClampReductionDelta();
         var (rectangle, focal) = CollapseBuffers();
-        focal += lookAheadMultiplier * new Vector2(LookAheadDistance.X, lookAheadMultiplier.Y > 0 ? LookAheadDistance.Y : LookAheadDistance.Z);
+        focal += lookAheadMultiplier
+            * new Vector2(LookAheadDistance.X, lookAheadMultiplier.Y > 0 ? LookAheadDistance.Y : LookAheadDistance.Z);
 
         var middle = Vector2.Clamp(new(deadZoneSpring.Position.X, deadZoneSpring.Position.Y), focal - DeadZoneSize, focal + DeadZoneSize);
         deadZoneSpring.Position = new(middle, deadZoneSpring.Position.Z);
         deadZoneSpring.Update(new(focal, 0), UpdateRate);
-        UpdateCameraTransform(ZoomFraming.CalculateZoomInterpolant(minBoundsExtents, maxBoundsExtents, rectangle, middle), immediately: false);
+        UpdateCameraTransform(
+            ZoomFraming.CalculateZoomInterpolant(minBoundsExtents, maxBoundsExtents, rectangle, middle), immediately: false);
     }
 
     /// <summary>When the party stops, the view continues to look ahead horizontally, but not vertically.</summary>
     void LookAhead(Vector2 travelled)
     {
-        var (x, y) = (Maths.Nearly(travelled.X, 0) ? lookAheadMultiplier.X : MathF.Sign(travelled.X), Maths.Nearly(travelled.Y, 0) ? 0 : MathF.Sign(travelled.Y));
+        var x = Maths.Nearly(travelled.X, 0) ? lookAheadMultiplier.X : MathF.Sign(travelled.X);
+        var y = Maths.Nearly(travelled.Y, 0) ? 0 : MathF.Sign(travelled.Y);
         lookAheadMultiplier = new(Maths.Lerp(lookAheadMultiplier.X, x, LookAheadLerp), Maths.Lerp(lookAheadMultiplier.Y, y, LookAheadLerp));
     }
 
@@ -298,7 +305,8 @@ public sealed class FollowCameraBehavior : Component, ICameraBehavior
 
     void CalculateWeights()
     {
-        for (var i = 0; i < positionWeights.Length; i++) positionWeights[i] = PositionWeightsCurve.Evaluate(i / (positionWeights.Length - 1f));
+        for (var i = 0; i < positionWeights.Length; i++)
+            positionWeights[i] = PositionWeightsCurve.Evaluate(i / (positionWeights.Length - 1f));
         if (positionWeights.Sum() is not 0 and var sum)
             for (var i = 0; i < positionWeights.Length; i++) positionWeights[i] /= sum;
     }
@@ -338,7 +346,8 @@ public sealed class FollowCameraBehavior : Component, ICameraBehavior
         CameraZoomLevelChanged.SendMessage(zoomInterpolant);
     }
 
-    static void SafeSetSpringConstant(DampedSpring spring, float value) => spring.SetSpringConstant(value <= 0 ? DefaultSpringConstant : value, true);
+    static void SafeSetSpringConstant(DampedSpring spring, float value) =>
+        spring.SetSpringConstant(value <= 0 ? DefaultSpringConstant : value, true);
 
     /// <summary>A hero, and the point between him and his target that should be visible.</summary>
     sealed class HeroCharacter(int combatantId)
@@ -363,7 +372,11 @@ public sealed class FollowCameraBehavior : Component, ICameraBehavior
 
         public void UpdateTargetPosition(Vector2 range, float lerp)
         {
-            var goal = Opponent() is { } opponent && Math.Abs(Position.X - opponent.X) < range.X && Math.Abs(Position.Y - opponent.Y) < range.Y ? opponent : Position;
+            var goal = Opponent() is { } opponent
+                && Math.Abs(Position.X - opponent.X) < range.X
+                && Math.Abs(Position.Y - opponent.Y) < range.Y
+                ? opponent
+                : Position;
             var moved = Vector3.Lerp(TargetPosition, goal, lerp);
             TargetPosition = new(moved.X, moved.Y, 0);
         }

@@ -135,7 +135,8 @@ public sealed class PanZoomCameraBehavior : Component, ICameraBehavior
     void TranslateCamera(Vector3 translation, float velocityTimeStep)
     {
         FocalPoint = Vector3.Clamp(FocalPoint + translation, levelBounds.Min, levelBounds.Max);
-        if (velocityTimeStep > 0) Velocity = CameraUtilities.GetVelocityFromTranslation(translation, VelocityThresholdSqr, velocityTimeStep);
+        if (velocityTimeStep > 0)
+            Velocity = CameraUtilities.GetVelocityFromTranslation(translation, VelocityThresholdSqr, velocityTimeStep);
     }
 
     Vector3 OnPlane(Vector2 screenPosition) =>
@@ -218,17 +219,21 @@ public sealed class PanZoomCameraBehavior : Component, ICameraBehavior
     {
         var (middle, free) = ((house.Min + house.Max) / 2, new Vector3(1 - margins.Horizontal, 1 - margins.Vertical, 1));
         var half = (house.Max - house.Min) / free / 2;
-        currentZoomInterpolant = Math.Clamp(ZoomFraming.InterpolantFor(MinZoom, MaxZoom, Controller.WorldCamera.Aspect, new(middle - half, middle + half), new(middle.X, middle.Y)), 0, 1);
+        currentZoomInterpolant = Math.Clamp(
+            ZoomFraming.InterpolantFor(
+                MinZoom, MaxZoom, Controller.WorldCamera.Aspect, new(middle - half, middle + half), new(middle.X, middle.Y)),
+            0, 1);
         var seen = ZoomFraming.CalculateBoundsExtents(Zoom(), Controller.WorldCamera.Aspect);
-        FocalPoint = middle with { Z = 0 } - new Vector3(seen.X * (margins.Left - margins.Right), seen.Y * (margins.Bottom - margins.Top), 0) / 2;
+        FocalPoint = middle with { Z = 0 }
+            - new Vector3(seen.X * (margins.Left - margins.Right), seen.Y * (margins.Bottom - margins.Top), 0) / 2;
     }
 
     /// <summary>In battles on the kingdom map the view begins with all portals and objectives.</summary>
     bool ShowAllPortals()
     {
-        if (!KingdomsStateContainer.IsInKingdoms || Id != CameraBehaviorID.Strategy
-            || CombatMetadataComponent.Instance is not { RevengeBattleId: "", KingdomBattleInfo: { AttackType: not KingdomBattleInfo.KingdomAttackType.Fortress } })
-            return false;
+        if (!KingdomsStateContainer.IsInKingdoms || Id != CameraBehaviorID.Strategy) return false;
+        if (CombatMetadataComponent.Instance is not { RevengeBattleId: "", KingdomBattleInfo: { } battle }) return false;
+        if (battle.AttackType == KingdomBattleInfo.KingdomAttackType.Fortress) return false;
         var (sum, count) = (Vector3.Zero, 0);
         var portals = Bounds.Nothing;
         foreach (var portal in PortalPlacementRegister.Instance)
@@ -241,7 +246,8 @@ public sealed class PanZoomCameraBehavior : Component, ICameraBehavior
         CameraUtilities.GetAllObjectivePositions(ref sum, ref count);
         if (count == 0) return false;
         FocalPoint = sum / count;
-        currentZoomInterpolant = ZoomFraming.InterpolantFor(MinZoom, MaxZoom, Controller.WorldCamera.Aspect, portals, new(FocalPoint.X, FocalPoint.Y)) * 1.1f;
+        currentZoomInterpolant = ZoomFraming.InterpolantFor(
+                MinZoom, MaxZoom, Controller.WorldCamera.Aspect, portals, new(FocalPoint.X, FocalPoint.Y)) * 1.1f;
         return true;
     }
 }

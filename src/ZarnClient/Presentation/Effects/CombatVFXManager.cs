@@ -70,7 +70,8 @@ public sealed class CombatVFXManager : Singleton<CombatVFXManager>
         else (owner as CombatantObject)?.AddAbilityVFX(effect);
     }
 
-    public void StartInfiniteVFX(int combatantId, Transform parent, string effect, Vector3 offset, BaseObject? owner, VFX.VFXType type, int duration)
+    public void StartInfiniteVFX(
+        int combatantId, Transform parent, string effect, Vector3 offset, BaseObject? owner, VFX.VFXType type, int duration)
     {
         var effects = Of(combatantId);
         if (effects.TryGetValue(effect, out var shown)) shown.ReferenceCount++;
@@ -89,7 +90,8 @@ public sealed class CombatVFXManager : Singleton<CombatVFXManager>
         Find(combatant.Id, effect)?.SecondaryTracking = target;
     }
 
-    public void RefreshStatusVFX(int combatantId, string effect, int duration) => Find(combatantId, effect)?.LifeTime = duration * SecondsPerTurn;
+    public void RefreshStatusVFX(int combatantId, string effect, int duration) =>
+        Find(combatantId, effect)?.LifeTime = duration * SecondsPerTurn;
 
     public void EndInfiniteVFX(int combatantId, string effect)
     {
@@ -102,7 +104,8 @@ public sealed class CombatVFXManager : Singleton<CombatVFXManager>
     public void EndInfiniteVFXOfType(int combatantId, VFX.VFXType type)
     {
         if (!infiniteVFXList.TryGetValue(combatantId, out var effects)) return;
-        foreach (var effect in effects.Where(one => one.Value.Type == type).Select(one => one.Key).ToArray()) EndInfiniteVFX(combatantId, effect);
+        foreach (var effect in effects.Where(one => one.Value.Type == type).Select(one => one.Key).ToArray())
+            EndInfiniteVFX(combatantId, effect);
     }
 
     public void EndAllInfiniteVFXForCombatant(int combatantId)

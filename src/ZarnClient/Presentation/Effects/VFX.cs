@@ -54,7 +54,14 @@ public sealed class VFX
     public void Begin(VFXType type, bool oneShot)
     {
         blinkObject?.SetActive(true);
-        (Type, OneShot, ReferenceCount, Parent, SecondaryTracking, Options, blinkObject, blinkTimer) = (type, oneShot, 1, null, null, 0, null, 0);
+        Type = type;
+        OneShot = oneShot;
+        ReferenceCount = 1;
+        Parent = null;
+        SecondaryTracking = null;
+        Options = 0;
+        blinkObject = null;
+        blinkTimer = 0;
         Restart();
     }
 
@@ -87,6 +94,7 @@ public sealed class VFX
 
     public void Follow()
     {
-        if (HasOption(VFXOptions.Track) && Parent is { SceneObject.IsDestroyed: false }) SceneObject.Transform.Position = Parent.Position + Offset;
+        if (HasOption(VFXOptions.Track) && Parent is { SceneObject.IsDestroyed: false })
+            SceneObject.Transform.Position = Parent.Position + Offset;
     }
 }

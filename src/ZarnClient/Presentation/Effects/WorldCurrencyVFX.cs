@@ -75,7 +75,8 @@ public sealed class WorldCurrencyVFX : Component
         for (var i = 0; i < flights.Length; i++)
         {
             // they start one after the other, so that they don't stay together
-            (flights[i] = new()).Start(particles[i].Position, GoalOf(destination!), duration * (1 + 0.4f * i / flights.Length), Easings.QuadraticIn);
+            (flights[i] = new()).Start(
+                particles[i].Position, GoalOf(destination!), duration * (1 + 0.4f * i / flights.Length), Easings.QuadraticIn);
             particles[i].Velocity = default;
         }
     }

@@ -10,17 +10,27 @@ namespace ZarnClient;
 /// <summary>Fills the places for banners on rooms and walls: the banner of the owner's league, and the shield of his guild.</summary>
 public static class BannerRenderer
 {
-    const string GuildBannerTemplate = "Template_WP_TowerShield", GuildBannerNode = "GuildRoomBanner", LeagueBannerNode = "LeagueRoomBanner";
+    const string GuildBannerTemplate = "Template_WP_TowerShield",
+        GuildBannerNode = "GuildRoomBanner",
+        LeagueBannerNode = "LeagueRoomBanner";
 
     /// <summary>By league level, beginning with the first.</summary>
     public static readonly string[] Leagues = ["Bronze", "Silver", "Gold", "Jade", "Ruby", "Diamond", "Masters", "Champions"];
 
     /// <summary>The league of the owner of the fortress on the screen.</summary>
-    public static int LeagueIndex => Math.Clamp(
-        (FortressJSONSerialization.IsLocalPlayer ? FortressSkinningComponent.Instance?.DisplayedLeagueLevel : DefendingPlayer.Instance?.Profile?.LeagueLevel) - 1 ?? 0,
-        0, Leagues.Length - 1);
+    public static int LeagueIndex
+    {
+        get
+        {
+            var level = FortressJSONSerialization.IsLocalPlayer
+                ? FortressSkinningComponent.Instance?.DisplayedLeagueLevel
+                : DefendingPlayer.Instance?.Profile?.LeagueLevel;
+            return Math.Clamp(level - 1 ?? 0, 0, Leagues.Length - 1);
+        }
+    }
 
-    static PlayerProfile? Owner => FortressJSONSerialization.IsLocalPlayer ? LocalPlayer.Instance?.Profile : DefendingPlayer.Instance?.Profile;
+    static PlayerProfile? Owner =>
+        FortressJSONSerialization.IsLocalPlayer ? LocalPlayer.Instance?.Profile : DefendingPlayer.Instance?.Profile;
 
     public static void CreateGuildAndLeagueBanners(SceneObject? thing)
     {
@@ -75,10 +85,16 @@ public static class BannerRenderer
 
     static void CreateGuildBanner(Transform slot, Banner banner)
     {
-        if (Templates.Find(GuildBannerTemplate) is not { } template || Templates.Copy(template, slot).GetBelow<MeshRenderer>() is not { } shield) return;
+        if (Templates.Find(GuildBannerTemplate) is not { } template
+            || Templates.Copy(template, slot).GetBelow<MeshRenderer>() is not { } shield)
+        {
+            return;
+        }
         shield.Material.Set("_MainTex", GuildHeraldry.Paint(banner));
     }
 
     static IEnumerable<Transform> Slots(SceneObject? thing, string name) =>
-        thing is null ? [] : thing.Transform.Children.Where(child => child.SceneObject.Name.Contains(name, StringComparison.Ordinal)).ToArray();
+        thing is null
+            ? []
+            : thing.Transform.Children.Where(child => child.SceneObject.Name.Contains(name, StringComparison.Ordinal)).ToArray();
 }

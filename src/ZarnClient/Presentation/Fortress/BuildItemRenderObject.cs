@@ -20,7 +20,9 @@ public abstract class BuildItemRenderObject<T> where T : class, IBuildItem
     protected BuildItemRenderObject(T item, Transform parent, string rootName)
     {
         Item = item;
-        Root = FortressJSONSerialization.IsLocalPlayer && Templates.Find(PlayersRoot) is { } template ? Templates.Copy(template) : new SceneObject(rootName);
+        Root = FortressJSONSerialization.IsLocalPlayer && Templates.Find(PlayersRoot) is { } template
+            ? Templates.Copy(template)
+            : new SceneObject(rootName);
         Root.Transform.SetParent(parent);
         if (!FortressJSONSerialization.IsLocalPlayer) return;
         animator = Root.Get<Animator>();

@@ -55,16 +55,23 @@ public sealed class Diggings : Component
     /// <summary>The lowest floor between the two outermost portals below ground is always open.</summary>
     static bool IsTunnel(int column)
     {
-        var ways = PortalPlacementRegister.Instance.Where(portal => portal.GridPos.y == LowestCellar).Select(portal => portal.GridPos.x).ToList();
+        var ways = PortalPlacementRegister.Instance.Where(portal => portal.GridPos.y == LowestCellar)
+            .Select(portal => portal.GridPos.x).ToList();
         // the left one is at the left edge of its cell
-        return ways.Count > 0 && column >= ways.Min() - 1 && column <= ways.Max() && Grid.Instance.Cell(column, LowestCellar) is { HasPropertyRoom: false };
+        return ways.Count > 0
+            && column >= ways.Min() - 1
+            && column <= ways.Max()
+            && Grid.Instance.Cell(column, LowestCellar) is { HasPropertyRoom: false };
     }
 
     /// <summary>Whether there is a house on that column.</summary>
-    static bool IsBuilt(int column) => CrustAt(column) is { } crust && Grid.Instance.CellVerified(column, crust + 1)?.HasPropertyRoom == true;
+    static bool IsBuilt(int column) =>
+        CrustAt(column) is { } crust && Grid.Instance.CellVerified(column, crust + 1)?.HasPropertyRoom == true;
 
     static bool GoesDown(int column) =>
-        CrustAt(column) is { } crust && Grid.Instance.Cell(column, crust).HasProperty(GridCell.PropertiesMasks.Stairwell) && Grid.Instance.Cell(column, crust - 1).HasPropertyRoom;
+        CrustAt(column) is { } crust
+        && Grid.Instance.Cell(column, crust).HasProperty(GridCell.PropertiesMasks.Stairwell)
+        && Grid.Instance.Cell(column, crust - 1).HasPropertyRoom;
 
     /// <summary>The row between the cellars and the floors above, or null.</summary>
     static int? CrustAt(int column)

@@ -44,7 +44,8 @@ public sealed class FortressProgression : Component
 
     public int DisplayedUnlockLevel { get; set; }
 
-    static PlayerProfile? Owner => FortressJSONSerialization.IsLocalPlayer ? LocalPlayer.Instance?.Profile : DefendingPlayer.Instance?.Profile;
+    static PlayerProfile? Owner =>
+        FortressJSONSerialization.IsLocalPlayer ? LocalPlayer.Instance?.Profile : DefendingPlayer.Instance?.Profile;
 
     /// <summary>Updates the objects for the same player and grid as before.</summary>
     public void UpdateLevels(PlayerProfile profile)
@@ -68,7 +69,8 @@ public sealed class FortressProgression : Component
         if (leagueObject is not null) Scene.Destroy(leagueObject);
         (leagueObject, leagueProps) = (null, null);
         // objects that couldn't be found before are searched again
-        if (leagueLevelModels?.ElementAtOrDefault(Math.Max(0, level - 1)) is not { } model || Templates.Find(model) is not { } template) return;
+        if (leagueLevelModels?.ElementAtOrDefault(Math.Max(0, level - 1)) is not { } model || Templates.Find(model) is not { } template)
+            return;
         (updatingLeagueLevel, displayedLeagueLevel) = (false, level);
         leagueObject = Templates.Copy(template);
         leagueProps = leagueObject.Get<FortressUnlockLeagueProps>();

@@ -14,8 +14,8 @@ public sealed class FortressSkinRenderObject
 {
     public enum Type
     {
-        LeftBaseOpen, RightBaseOpen, LeftBaseClosed, RightBaseClosed, LeftMid, RightMid, LeftTop, RightTop, Overhang, Roof, OverhangRoof, Staircase,
-        LeftBaseOpenInternal, RightBaseOpenInternal, LeftMidInternal, RightMidInternal,
+        LeftBaseOpen, RightBaseOpen, LeftBaseClosed, RightBaseClosed, LeftMid, RightMid, LeftTop, RightTop, Overhang, Roof, OverhangRoof,
+        Staircase, LeftBaseOpenInternal, RightBaseOpenInternal, LeftMidInternal, RightMidInternal,
     }
 
     const string FreeSide = "Free", WholeRoof = "Whole", Whim = "Whim ", FlagParent = "LeagueFlagParent";
@@ -36,7 +36,8 @@ public sealed class FortressSkinRenderObject
         }
         SetGridPosition(gridOffset);
         Fit(gridOffset);
-        Meshes = [.. renderObject.GetAllBelow<MeshRenderer>().Where(renderer => renderer is { IsRunning: true, Mesh: not null, SharedMaterial.Shader: "lit" })];
+        Meshes = [.. renderObject.GetAllBelow<MeshRenderer>()
+            .Where(renderer => renderer is { IsRunning: true, Mesh: not null, SharedMaterial.Shader: "lit" })];
         if (Grid.Instance.CellVerified(room.GridPos) is not { } cell || !cell.HasProperty(GridCell.PropertiesMasks.Underground)) AddFlag();
         BannerRenderer.CreateGuildAndLeagueBanners(renderObject);
         EventManager.Instance.AddListener<GuildUpdated>(this, OnGuildUpdated);
@@ -76,7 +77,8 @@ public sealed class FortressSkinRenderObject
             Type.RightTop => Vector3.One,
             _ => new Vector3(IsRight ? 1 : 0, along, 1),
         };
-        renderObject.Transform.LocalPosition = GridSpaceConvertor.ToWorldSpacePosition(Room) + GridSpaceConvertor.ToWorldSpaceScale(Room) * share;
+        renderObject.Transform.LocalPosition = GridSpaceConvertor.ToWorldSpacePosition(Room)
+            + GridSpaceConvertor.ToWorldSpaceScale(Room) * share;
         // towers are made for the right corner and mirrored for the left one
         if (PieceType == Type.LeftTop)
             foreach (var child in renderObject.Transform.Children) child.LocalScale *= new Vector3(-1, 1, 1);
@@ -90,8 +92,10 @@ public sealed class FortressSkinRenderObject
     {
         renderObject.Transform.Child(FreeSide)?.SceneObject.SetActive(SkinRules.IsFree(Room, IsRight, gridOffset));
         // chooses one of the optional decorations by the room's position
-        var whims = renderObject.Transform.Children.Where(child => child.SceneObject.Name.StartsWith(Whim, StringComparison.Ordinal)).ToArray();
-        for (var i = 0; i < whims.Length; i++) whims[i].SceneObject.SetActive(i == (Room.GridPos.x * 3 + Room.GridPos.y + gridOffset) % whims.Length);
+        var whims = renderObject.Transform.Children.Where(child =>
+            child.SceneObject.Name.StartsWith(Whim, StringComparison.Ordinal)).ToArray();
+        for (var i = 0; i < whims.Length; i++)
+            whims[i].SceneObject.SetActive(i == (Room.GridPos.x * 3 + Room.GridPos.y + gridOffset) % whims.Length);
         if (renderObject.Transform.Child(WholeRoof) is not { } whole) return;
         var isHalf = Room.GridSize.x == 2 && SkinRules.IsUnderOneRoof(Room);
         whole.SceneObject.SetActive(!isHalf);
@@ -103,7 +107,11 @@ public sealed class FortressSkinRenderObject
 
     void AddFlag()
     {
-        if (PieceType is not (Type.LeftTop or Type.RightTop) || renderObject.Transform.Children is not [{ SceneObject.Name: FlagParent } parent, ..]) return;
+        if (PieceType is not (Type.LeftTop or Type.RightTop)
+            || renderObject.Transform.Children is not [{ SceneObject.Name: FlagParent } parent, ..])
+        {
+            return;
+        }
         if (Templates.Find(LeagueLevelFlags[BannerRenderer.LeagueIndex]) is not { } template) return;
         var flag = Templates.Copy(template, parent);
         if (flag.GetBelow<Animator>() is { } animator) animator.Speed = 0.85f + 0.3f * Luck.Dice.NextSingle();

@@ -23,8 +23,8 @@ public sealed class FortressSkinningComponent : IGameComponent
 
     static readonly string[] PieceNames =
     [
-        "Base_Door", "Base_Door_Right", "Base_Solid", "Base_Solid_Right", "Mid", "Mid_Right", "Top", "Top_Right", "Overhang", "Roof", "Roof", "StaircaseCap",
-        "Base_Door_Right", "Base_Door", "Mid_Right", "Mid",
+        "Base_Door", "Base_Door_Right", "Base_Solid", "Base_Solid_Right", "Mid", "Mid_Right", "Top", "Top_Right", "Overhang", "Roof",
+        "Roof", "StaircaseCap", "Base_Door_Right", "Base_Door", "Mid_Right", "Mid",
     ];
 
     readonly List<FortressSkinRenderObject> renderObjects = [], flanks = [];
@@ -40,7 +40,8 @@ public sealed class FortressSkinningComponent : IGameComponent
     /// <summary>The league whose flags and banners are shown on the player's own fortress.</summary>
     public int DisplayedLeagueLevel { get; set; }
 
-    static PlayerProfile? Owner => FortressJSONSerialization.IsLocalPlayer ? LocalPlayer.Instance?.Profile : DefendingPlayer.Instance?.Profile;
+    static PlayerProfile? Owner =>
+        FortressJSONSerialization.IsLocalPlayer ? LocalPlayer.Instance?.Profile : DefendingPlayer.Instance?.Profile;
 
     public void Create()
     {
@@ -69,7 +70,8 @@ public sealed class FortressSkinningComponent : IGameComponent
     {
         if (KingdomBattleInfo.Current is { } battle)
         {
-            if (battle.AttackType is not (KingdomBattleInfo.KingdomAttackType.CrystalCave or KingdomBattleInfo.KingdomAttackType.Fortress)) return;
+            if (battle.AttackType is not (KingdomBattleInfo.KingdomAttackType.CrystalCave or KingdomBattleInfo.KingdomAttackType.Fortress))
+                return;
             combineMesh = false;
         }
         Clear();
@@ -87,8 +89,10 @@ public sealed class FortressSkinningComponent : IGameComponent
     {
         if (glow is null && Templates.Find("fortress-glow") is { } template) glow = Templates.Copy(template, RootObject.Transform);
         if (glow is null || RoomPlacementRegister.Instance.Count == 0) return;
-        var corners = RoomPlacementRegister.Instance.Select(room => (From: GridSpaceConvertor.ToWorldSpacePosition(room), Size: GridSpaceConvertor.ToWorldSpaceScale(room))).ToList();
-        var (min, max) = (corners.Select(room => room.From).Aggregate(Vector3.Min), corners.Select(room => room.From + room.Size).Aggregate(Vector3.Max));
+        var corners = RoomPlacementRegister.Instance.Select(room =>
+            (From: GridSpaceConvertor.ToWorldSpacePosition(room), Size: GridSpaceConvertor.ToWorldSpaceScale(room))).ToList();
+        var min = corners.Select(room => room.From).Aggregate(Vector3.Min);
+        var max = corners.Select(room => room.From + room.Size).Aggregate(Vector3.Max);
         glow.Transform.LocalPosition = ((min + max) / 2) with { Z = GlowDepth };
         glow.Transform.LocalScale = max - min + new Vector3(GlowMargin, GlowMargin, 1);
     }
@@ -102,8 +106,10 @@ public sealed class FortressSkinningComponent : IGameComponent
     string? TemplateOf(IRoom room, Type type)
     {
         if (inCave) return type > Type.RightMid ? null : (int)type % 2 == 0 ? CaveWall : CaveWall + "_Right";
-        var shape = FortressRenderingProgressionDataFacade.Instance.GetFortressShapeLevel(Math.Max(1, Owner?.Level ?? 1), FortressSkinRenderObject.ShapeOf(type));
-        var sunken = type != Type.Staircase && Grid.Instance.CellVerified(room.GridPos)?.HasProperty(GridCell.PropertiesMasks.Underground) == true;
+        var shape = FortressRenderingProgressionDataFacade.Instance.GetFortressShapeLevel(
+            Math.Max(1, Owner?.Level ?? 1), FortressSkinRenderObject.ShapeOf(type));
+        var sunken = type != Type.Staircase
+            && Grid.Instance.CellVerified(room.GridPos)?.HasProperty(GridCell.PropertiesMasks.Underground) == true;
         return $"Template_Skin_Level{Math.Clamp(shape + 1, 1, Levels)}_{(sunken ? "Under_" : "")}{PieceNames[(int)type]}_01_Atlas";
     }
 

@@ -14,12 +14,15 @@ public static class GridSpaceConvertor
     public static Vector3 WorldSpaceScaleForHatch { get; } =
         new Vector3(Nodes.StairwellCellToNavNodeScaler.x, Nodes.StairwellCellToNavNodeScaler.y, 1) * AStarInterface.NodeDistance;
 
-    public static Vector3 ToWorldSpacePosition(Int2 gridPos, Nodes.SubCellPositions gridPoint = 0) => Nodes.ToWorldSpacePosition(gridPos, gridPoint);
+    public static Vector3 ToWorldSpacePosition(Int2 gridPos, Nodes.SubCellPositions gridPoint = 0) =>
+        Nodes.ToWorldSpacePosition(gridPos, gridPoint);
 
     /// <summary>The lower left corner.</summary>
-    public static Vector3 ToWorldSpacePosition(IBuildItem item) => new Vector3(item.NavNodePos.x, item.NavNodePos.y, 1) * AStarInterface.NodeDistance;
+    public static Vector3 ToWorldSpacePosition(IBuildItem item) =>
+        new Vector3(item.NavNodePos.x, item.NavNodePos.y, 1) * AStarInterface.NodeDistance;
 
-    public static Vector3 ToWorldSpaceScale(IBuildItem item) => new Vector3(item.NavNodeGridSize.x, item.NavNodeGridSize.y, 0) * AStarInterface.NodeDistance;
+    public static Vector3 ToWorldSpaceScale(IBuildItem item) =>
+        new Vector3(item.NavNodeGridSize.x, item.NavNodeGridSize.y, 0) * AStarInterface.NodeDistance;
 
     public static Vector3 ToWorldSpaceScale(Int2 gridPos)
     {

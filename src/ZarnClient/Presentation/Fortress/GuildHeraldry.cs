@@ -17,7 +17,9 @@ public static class GuildHeraldry
     {
         var banners = Sprites.Atlas("banners");
         var frame = Find(banner.Frame);
-        var mask = banner.Frame is { } name && BannerDataFacade.Instance.GetIndexByName(name) is >= 0 and var row ? Find(BannerDataFacade.Instance.GetMaskName(row)) : frame;
+        var mask = banner.Frame is { } name && BannerDataFacade.Instance.GetIndexByName(name) is >= 0 and var row
+            ? Find(BannerDataFacade.Instance.GetMaskName(row))
+            : frame;
         var (cloth, pattern, icon) = (banners.Find("cloth"), Find(banner.BackgroundPrimaryImage), Find(banner.Icon));
         var (primary, secondary) = (Tint(banner.BackgroundPrimaryColor), Tint(banner.BackgroundSecondaryColor));
         var emblem = banner.IconColor is { } color ? Tint(color) : Vector4.One;
@@ -27,7 +29,8 @@ public static class GuildHeraldry
             for (var x = 0; x < Width; x++)
             {
                 var at = new Vector2((x + 0.5f) / Width, (y + 0.5f) / Height);
-                var painted = Over(Sample(icon, at) * emblem, Over(Sample(pattern, at) * primary, Sample(cloth, at) * secondary)) * Sample(mask, at).W;
+                var painted = Over(Sample(icon, at) * emblem, Over(Sample(pattern, at) * primary, Sample(cloth, at) * secondary))
+                    * Sample(mask, at).W;
                 painted = Vector4.Clamp(Over(Sample(frame, at), painted), Vector4.Zero, Vector4.One) * 255;
                 for (var i = 0; i < 4; i++) pixels[(y * Width + x) * 4 + i] = (byte)painted[i];
             }

@@ -76,8 +76,13 @@ public sealed class NavRouteRendererComponent : IGameComponent
     {
         vectorArrayDoublePath.Clear();
         if (!canShowPath) return;
-        if (!PortalPlacementRegister.PortalHasValidPathToObjective(Portals.SelectedPortal)) HidePath();
-        else if (ZarnCore.Accessors.Sim?.TargetingManager.GetBestPathFromPortal(Portals.SelectedPortal!, ClosestPortalObjectiveSet) is { Count: > 0 } path) Set(path);
+        if (!PortalPlacementRegister.PortalHasValidPathToObjective(Portals.SelectedPortal))
+        {
+            HidePath();
+            return;
+        }
+        var path = ZarnCore.Accessors.Sim?.TargetingManager.GetBestPathFromPortal(Portals.SelectedPortal!, ClosestPortalObjectiveSet);
+        if (path is { Count: > 0 }) Set(path);
     }
 
     public void HidePath() => line?.SceneObject.SetActive(false);

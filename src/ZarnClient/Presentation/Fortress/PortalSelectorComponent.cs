@@ -17,7 +17,11 @@ public sealed class PortalSelectorComponent : IGameComponent
     {
         if (World.Camera is not { } camera || finger.Index != 0 || finger.OverInterface) return;
         if (Colliders.Cast(camera.RayThrough(finger.Position), 1u << PortalsColliders.Layer) is not { } hit) return;
-        if (GameComponentFactory.Instance.GetComponent<PortalsColliders>().GetPortalColliderObjectFor(hit.SceneObject)?.Portal is not { } portal) return;
+        if (GameComponentFactory.Instance.GetComponent<PortalsColliders>()
+            .GetPortalColliderObjectFor(hit.SceneObject)?.Portal is not { } portal)
+        {
+            return;
+        }
 
         var register = PortalPlacementRegister.Instance;
         if (GameModeCombatBaseState.Instance is null && portal == register.SelectedPortal) register.SetNewPortal(null);
@@ -25,5 +29,6 @@ public sealed class PortalSelectorComponent : IGameComponent
     }
 
     static bool CanBeReached(IPortal portal) =>
-        Grid.Instance.HasUndergroundRooms || Grid.Instance.CellVerified(portal.GridPos)?.HasProperty(GridCell.PropertiesMasks.Underground) != true;
+        Grid.Instance.HasUndergroundRooms
+        || Grid.Instance.CellVerified(portal.GridPos)?.HasProperty(GridCell.PropertiesMasks.Underground) != true;
 }

@@ -31,7 +31,8 @@ public sealed class PortalsColliders : IGameComponent
         if (portalIndex >= 0 && portalIndex < portalColliderObjects.Count) portalColliderObjects[portalIndex].SetActive(active);
     }
 
-    public PortalColliderObject? GetPortalColliderObjectFor(SceneObject touched) => portalColliderObjects.Find(one => one.SelectionCollider == touched);
+    public PortalColliderObject? GetPortalColliderObjectFor(SceneObject touched) =>
+        portalColliderObjects.Find(one => one.SelectionCollider == touched);
     public PortalColliderObject? GetPortalColliderObjectFor(IPortal portal) => portalColliderObjects.Find(one => one.Portal == portal);
 
     void SetPortalCollisionObjectsActivations(bool active)
@@ -63,7 +64,11 @@ public sealed class PortalColliderObject
         Portal = portal;
         SelectionCollider = new("selectionCollider") { Layer = PortalsColliders.Layer };
         SelectionCollider.SetActive(false);
-        SelectionCollider.Add(new BoxCollider { Size = Size, Center = PortalRenderObject.StartPointOf(portal) + new Vector3(0, Size.Y / 2, 0) });
+        SelectionCollider.Add(new BoxCollider
+        {
+            Size = Size,
+            Center = PortalRenderObject.StartPointOf(portal) + new Vector3(0, Size.Y / 2, 0),
+        });
         SelectionCollider.Transform.SetParent(parent);
     }
 

@@ -95,7 +95,9 @@ public sealed class PortalRenderObject
 
     /// <summary>The position where the raid begins.</summary>
     public static System.Numerics.Vector3 StartPointOf(IPortal portal) =>
-        IntroUtilities.UseIntroSpacing ? IntroUtilities.GetStartingPoint(portal) : ZarnCore.FortressMap.GridSpaceConvertor.ToSpawnPosition(portal);
+        IntroUtilities.UseIntroSpacing
+            ? IntroUtilities.GetStartingPoint(portal)
+            : ZarnCore.FortressMap.GridSpaceConvertor.ToSpawnPosition(portal);
 
     public void SetActive(bool active)
     {

@@ -41,7 +41,8 @@ public sealed class RoomRenderObject : BuildItemRenderObject<IRoom>
 
     public IRoom Room => Item;
 
-    static PlayerProfile? OwnerProfile => FortressJSONSerialization.IsLocalPlayer ? LocalPlayer.Instance?.Profile : DefendingPlayer.Instance?.Profile;
+    static PlayerProfile? OwnerProfile =>
+        FortressJSONSerialization.IsLocalPlayer ? LocalPlayer.Instance?.Profile : DefendingPlayer.Instance?.Profile;
 
     public override void Destroy()
     {

@@ -27,7 +27,8 @@ public sealed class RoomSelectionComponent : IGameComponent
     public void RequestNewSelection(IBuildItem? pickedBuildItem, bool forceNewSelection)
     {
         if (pickedBuildItem == Selected) return;
-        if (!forceNewSelection && Selected is { IsPlacing: true } && BuildItemPlacerComponent.Instance is not { CanUndoPlacement: true }) return;
+        if (!forceNewSelection && Selected is { IsPlacing: true } && BuildItemPlacerComponent.Instance is not { CanUndoPlacement: true })
+            return;
         if (Selected is not null) RoomDeSelected.SendMessage();
         Selected = pickedBuildItem;
         if (Selected is not null) RoomSelected.SendMessage(Selected);

@@ -15,7 +15,9 @@ public sealed class RoomsRenderer() : BuildItemsRenderer<IRoom, RoomRenderObject
     public override void Create()
     {
         base.Create();
-        RootObject.Add(new SceneObject("battlefield") { Layer = ScreenInputTransform.NavigationLayer }.With(new BoxCollider { Size = new(Everywhere, Everywhere, 0) }));
+        RootObject.Add(
+            new SceneObject("battlefield") { Layer = ScreenInputTransform.NavigationLayer }
+                .With(new BoxCollider { Size = new(Everywhere, Everywhere, 0) }));
         CombatDependenciesAddedEvent.AddListener(this, FortressDependenciesSet);
         EventManager.Instance.AddListener<RoomInstantiationEvent>(this, RoomInstantiationEventHandler);
         Instance = this;

@@ -38,9 +38,9 @@ public static class SkinRules
         if (Lowest(Near(room, -1, 0), Near(room, -1, -1), Type.LeftBaseOpen, Type.LeftMid) is { } left) yield return (left, 0);
         if (Lowest(Near(room, right, 0), Near(room, right, -1), Type.RightBaseOpen, Type.RightMid) is { } other) yield return (other, 0);
         if (room.GridSize.y < 2) yield break;
-        if (Second(Near(room, -1, 1), Near(room, -1, 0), middleDoors ? Type.LeftBaseOpen : Type.LeftBaseClosed, Type.LeftMid) is { } upper) yield return (upper, 1);
-        if (Second(Near(room, right, 1), Near(room, right, 0), middleDoors ? Type.RightBaseOpen : Type.RightBaseClosed, Type.RightMid) is { } opposite)
-            yield return (opposite, 1);
+        var (leftBase, rightBase) = middleDoors ? (Type.LeftBaseOpen, Type.RightBaseOpen) : (Type.LeftBaseClosed, Type.RightBaseClosed);
+        if (Second(Near(room, -1, 1), Near(room, -1, 0), leftBase, Type.LeftMid) is { } upper) yield return (upper, 1);
+        if (Second(Near(room, right, 1), Near(room, right, 0), rightBase, Type.RightMid) is { } opposite) yield return (opposite, 1);
     }
 
     static Type? Lowest(GridCell? beside, GridCell? below, Type door, Type wall)
@@ -77,7 +77,8 @@ public static class SkinRules
         {
             if (IsClosed(room))
             {
-                if (room.SupportsRooms && ValidRoom(Near(room, column, room.GridSize.y)) is not { SupportsRooms: true }) yield return (Type.Roof, column);
+                if (room.SupportsRooms && ValidRoom(Near(room, column, room.GridSize.y)) is not { SupportsRooms: true })
+                    yield return (Type.Roof, column);
             }
             else if (Near(room, column, -1) is { Room: null } below && !IsCrust(below)) yield return (Type.OverhangRoof, column);
         }

@@ -36,7 +36,8 @@ public sealed class SpellsRenderer : IGameComponent
         Scene.Destroy(RootObject);
     }
 
-    public SpellBuildModeRenderObject? GetSpellBuildModeRenderObjectFor(ISpell? spell) => spellRenderObjects.Find(renderObject => renderObject.Spell == spell);
+    public SpellBuildModeRenderObject? GetSpellBuildModeRenderObjectFor(ISpell? spell) =>
+        spellRenderObjects.Find(renderObject => renderObject.Spell == spell);
 
     void SpellInstantiationEventHandler(object? sender, EventArgs arguments)
     {
@@ -75,7 +76,8 @@ public sealed class SpellBuildModeRenderObject
         {
             previewObjectParent = new("SpellBuildModePreviewObjectParent");
             previewObjectParent.Transform.SetParent(rootObject.Transform);
-            (previewObjectParent.Transform.LocalPosition, previewObjectParent.Transform.LocalScale) = (SpellRenderOffset, new(PreviewScale));
+            previewObjectParent.Transform.LocalPosition = SpellRenderOffset;
+            previewObjectParent.Transform.LocalScale = new(PreviewScale);
         }
         RoomSelected.AddListener(this, OnSelected);
         RoomDeSelected.AddListener(this, ClearPreviewObject);
@@ -94,7 +96,9 @@ public sealed class SpellBuildModeRenderObject
     }
 
     public void SetAtGridPosition() =>
-        rootObject.Transform.LocalPosition = new Vector3(Spell.NavNodePos.x + Spell.NavNodeGridSize.x / 2f, Spell.NavNodePos.y + Spell.NavNodeGridSize.y / 2f, 0) * AStarInterface.NodeDistance;
+        rootObject.Transform.LocalPosition = new Vector3(
+                Spell.NavNodePos.x + Spell.NavNodeGridSize.x / 2f, Spell.NavNodePos.y + Spell.NavNodeGridSize.y / 2f, 0)
+            * AStarInterface.NodeDistance;
 
     public void SetWorldPosition(Vector3 position) => rootObject.Transform.LocalPosition = position;
 
@@ -115,7 +119,10 @@ public sealed class SpellBuildModeRenderObject
             preview.Disable();
             return;
         }
-        (preview.CombatantId, preview.PreviewOffset, preview.AbilityType, preview.AbilityIndex) = (0, looks.GetAbilityPreviewOffset(row), CardType.Room, row);
+        preview.CombatantId = 0;
+        preview.PreviewOffset = looks.GetAbilityPreviewOffset(row);
+        preview.AbilityType = CardType.Room;
+        preview.AbilityIndex = row;
         (preview.CasterTransform, preview.RoomPreviewIndex) = (previewObjectParent?.Transform, Spell.DataSetTableIndex);
         preview.AbilityLevel = LocalPlayer.LocalProfile.RoomLevel(Spell.TypeId);
         preview.SetData(data);

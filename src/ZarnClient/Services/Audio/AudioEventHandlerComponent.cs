@@ -21,6 +21,7 @@ public sealed class AudioEventHandlerComponent : IGameComponent
 
     void OnPreLoadCompleted(object? sender, EventArgs arguments)
     {
-        if (((AssetBundlePreLoadCompleted)sender!).Category == "preload" && Templates.Find(ManagerBundle) is { } template) manager = Templates.Copy(template);
+        if (((AssetBundlePreLoadCompleted)sender!).Category == "preload" && Templates.Find(ManagerBundle) is { } template)
+            manager = Templates.Copy(template);
     }
 }

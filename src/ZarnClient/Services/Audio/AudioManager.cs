@@ -23,17 +23,20 @@ public sealed class AudioManager : Component
     public float MusicVolume { get => audioMixer.MusicVolume; set => audioMixer.MusicVolume = value; }
     public float SfxVolume { get => audioMixer.SfxVolume; set => audioMixer.SfxVolume = value; }
 
-    public void SetSnapshot(AudioSnapshot snapshot, float seconds = AudioMixerWrapper.DefaultTransitionTime) => audioMixer.SetSnapshot(snapshot, seconds);
+    public void SetSnapshot(AudioSnapshot snapshot, float seconds = AudioMixerWrapper.DefaultTransitionTime) =>
+        audioMixer.SetSnapshot(snapshot, seconds);
     public MixerGroup GetMixerGroup(MixerType type) => audioMixer.GetMixerByType(type);
 
     public void PlayMusic(MusicTypeID type) => musicSource.PlayMusic(type);
     public void StopMusic() => musicSource.StopMusic();
 
-    public void PlayAmbience(AmbienceType type, Transform? element = null, Action? onComplete = null) => ambience.PlayOn(type, element, onComplete);
+    public void PlayAmbience(AmbienceType type, Transform? element = null, Action? onComplete = null) =>
+        ambience.PlayOn(type, element, onComplete);
     public void StopAmbience(AmbienceType type) => ambience.Stop(type);
 
     public void PlayUIAudio(UIAudioClipID clip, Action? onComplete = null) => uiAudio.Play(clip, onComplete);
-    public void PlayUIAudio(IClipData clip, Transform? element = null, Action? onComplete = null) => uiAudio.PlayWithLocation(clip, element, onComplete);
+    public void PlayUIAudio(IClipData clip, Transform? element = null, Action? onComplete = null) =>
+        uiAudio.PlayWithLocation(clip, element, onComplete);
     public void StopUIAudio(UIAudioClipID clip) => uiAudio.Stop(clip);
     public void StopUIAudio(IClipData clip) => uiAudio.Stop(clip, DefaultFadeTime);
 

@@ -85,6 +85,7 @@ public sealed class AudioMixerWrapper
 
     void OnModeEntered(object? sender, EventArgs arguments)
     {
-        if (((GameModeStateEnteredEvent)sender!).StateType == typeof(ZarnCore.GameModes.GameModeLoadState)) SetSnapshot(AudioSnapshot.LoadScreen, DefaultTransitionTime);
+        if (((GameModeStateEnteredEvent)sender!).StateType == typeof(ZarnCore.GameModes.GameModeLoadState))
+            SetSnapshot(AudioSnapshot.LoadScreen, DefaultTransitionTime);
     }
 }

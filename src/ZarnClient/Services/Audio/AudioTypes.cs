@@ -6,7 +6,8 @@ namespace ZarnClient.Audio
 
     public enum AmbienceType
     {
-        None, CampaignMapAmbience, Kingdoms_Biome1, Kingdoms_Biome2, Kingdoms_Biome3, FortressViewAmbience, AttackIntroScreen, CampaignMapAmbience_Snow,
+        None, CampaignMapAmbience, Kingdoms_Biome1, Kingdoms_Biome2, Kingdoms_Biome3, FortressViewAmbience, AttackIntroScreen,
+        CampaignMapAmbience_Snow,
     }
 
     /// <summary>The relative volumes of the groups of sounds, for each situation.</summary>
@@ -14,16 +15,18 @@ namespace ZarnClient.Audio
 
     public enum MixerType
     {
-        None, Music, SFX, Ambience, UI, CharacterAudio, CharacterHit, ExplosionsProjectile, CharacterIdle, PortalLoops, FTUE, VaultReward, MusicGeneral, SFXGeneral,
+        None, Music, SFX, Ambience, UI, CharacterAudio, CharacterHit, ExplosionsProjectile, CharacterIdle, PortalLoops, FTUE, VaultReward,
+        MusicGeneral, SFXGeneral,
     }
 
     public enum CharacterAudioEvent { Spawn, Cheer, Lose, Tie }
 
     public enum UIAudioClipID
     {
-        None, ButtonClick4, ButtonClick1, AttackStart, ButtonClick2, ButtonClick5, BasicClose, CardTap, BuildModeMoveRoom, BuildModePlaceRoom, BuildModeRemoveRoom,
-        BuildModeEnterBuildMode, BuildModeExitBuildMode, KingdomsBuildModePlaceRoom, KingdomsBuildModeMoveRoom, KingdomsBuildModeRemoveRoom, GuildChatSend,
-        GuildChatReceive, AttackIntroScreenCrowdSurge, ButtonClickDeepLinkedCrowns, AttackIntroHeroBeamIn, CardUpgrade, LevelUp,
+        None, ButtonClick4, ButtonClick1, AttackStart, ButtonClick2, ButtonClick5, BasicClose, CardTap, BuildModeMoveRoom,
+        BuildModePlaceRoom, BuildModeRemoveRoom, BuildModeEnterBuildMode, BuildModeExitBuildMode, KingdomsBuildModePlaceRoom,
+        KingdomsBuildModeMoveRoom, KingdomsBuildModeRemoveRoom, GuildChatSend, GuildChatReceive, AttackIntroScreenCrowdSurge,
+        ButtonClickDeepLinkedCrowns, AttackIntroHeroBeamIn, CardUpgrade, LevelUp,
     }
 }
 

@@ -92,6 +92,7 @@ public sealed class WorldSFX : PooledAudioPlayer
 
     protected override void Refresh(ControlledAudioSource source)
     {
-        if (tracking.TryGetValue(source, out var followed) && !followed.SceneObject.IsDestroyed) source.AudioSource.Transform.Position = followed.Position;
+        if (tracking.TryGetValue(source, out var followed) && !followed.SceneObject.IsDestroyed)
+            source.AudioSource.Transform.Position = followed.Position;
     }
 }

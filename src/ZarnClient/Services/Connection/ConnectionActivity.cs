@@ -36,5 +36,6 @@ public sealed class ConnectionActivity : Component
     void OnBlockerStart(object? sender, EventArgs arguments) => inputIsBlocked = true;
     void OnBlockerEnd(object? sender, EventArgs arguments) => inputIsBlocked = false;
 
-    void OnRequestCount(object? sender, EventArgs arguments) => requestsWait = ((GameSparksQueuedRequestCountUpdated)sender!).CurrentRequestCount > 0;
+    void OnRequestCount(object? sender, EventArgs arguments) =>
+        requestsWait = ((GameSparksQueuedRequestCountUpdated)sender!).CurrentRequestCount > 0;
 }

@@ -14,7 +14,9 @@ public sealed class StoreManagerComponent : IGameComponent
 
     static readonly Dictionary<RewardType, string> Prices = new()
     {
-        [RewardType.Crowns] = "$CROWNS_PREFIX_STORE", [RewardType.Gold] = "$GOLD_PREFIX_STORE", [RewardType.Crystals] = "$CRYSTALS_PREFIX_STORE",
+        [RewardType.Crowns] = "$CROWNS_PREFIX_STORE",
+        [RewardType.Gold] = "$GOLD_PREFIX_STORE",
+        [RewardType.Crystals] = "$CRYSTALS_PREFIX_STORE",
     };
 
     readonly Dictionary<string, List<Product>> categoryProductMap = [];
@@ -45,7 +47,9 @@ public sealed class StoreManagerComponent : IGameComponent
     public static string GetSoftCurrencyDisplayPrice(Product product)
     {
         var texts = StringTableComponent.Instance!;
-        return IsFreeGift(product) ? texts.SafeLocalize("$FREE_PURCHASE") : texts.LocalizeFormat(Prices.GetValueOrDefault((RewardType)product.Cost!.Type, "{0:n0}"), product.Cost.Count);
+        return IsFreeGift(product)
+            ? texts.SafeLocalize("$FREE_PURCHASE")
+            : texts.LocalizeFormat(Prices.GetValueOrDefault((RewardType)product.Cost!.Type, "{0:n0}"), product.Cost.Count);
     }
 
     public static int AdditionalCurrencyNeededToPurchase(Reward cost)
@@ -104,9 +108,11 @@ public sealed class StoreManagerComponent : IGameComponent
         }, productIds);
     }
 
-    public bool TryGetProducts(string categoryId, [System.Diagnostics.CodeAnalysis.NotNullWhen(true)] out List<Product>? found) => categoryProductMap.TryGetValue(categoryId, out found);
+    public bool TryGetProducts(string categoryId, [System.Diagnostics.CodeAnalysis.NotNullWhen(true)] out List<Product>? found) =>
+        categoryProductMap.TryGetValue(categoryId, out found);
 
-    public void Purchase(Product product, Action<bool, List<Reward>?>? onComplete = null) => pendingPurchases.Enqueue(new(product, onComplete));
+    public void Purchase(Product product, Action<bool, List<Reward>?>? onComplete = null) =>
+        pendingPurchases.Enqueue(new(product, onComplete));
 
     void OnModeExited(object? sender, EventArgs arguments)
     {
@@ -166,11 +172,14 @@ public sealed class StoreManagerComponent : IGameComponent
     {
         if (Instance is null || categories is null) return;
         var now = BackendManager.UtcNowServerAdjustedTs;
-        var onSale = products.Where(product => product.AvailableTs <= now && product.ExpirationTs > now && !string.IsNullOrEmpty(product.Category)).ToList();
+        var onSale = products.Where(product =>
+                product.AvailableTs <= now && product.ExpirationTs > now && !string.IsNullOrEmpty(product.Category))
+            .ToList();
         categories = [.. categories.OrderBy(category => category.DisplayWeight)];
         nextRefreshTs = onSale.Select(product => product.ExpirationTs).DefaultIfEmpty(Never).Min();
         categoryProductMap.Clear();
-        foreach (var shelf in onSale.GroupBy(product => product.Category!)) categoryProductMap[shelf.Key] = [.. shelf.OrderByDescending(product => product.Priority)];
+        foreach (var shelf in onSale.GroupBy(product => product.Category!))
+            categoryProductMap[shelf.Key] = [.. shelf.OrderByDescending(product => product.Priority)];
         StoreRefreshed.SendMessage();
     }
 }

@@ -25,7 +25,8 @@ public sealed class FTUECommandSetCombatDeck : FTUEImmediateCommand
         {
             Card[] party = [.. profile.CurrentRaidParty?.Cards.OfType<Card>() ?? []];
             cards.AddRange(party.Where(card => card.CardType is CardType.Ability or CardType.Spell));
-            foreach (var hero in party.Where(card => card.CardType == CardType.Hero)) CombatDependencyBuilder.AddAbilityCardsForHero(profile, hero.TargetId, cards, 1);
+            foreach (var hero in party.Where(card => card.CardType == CardType.Hero))
+                CombatDependencyBuilder.AddAbilityCardsForHero(profile, hero.TargetId, cards, 1);
         }
         else cards.AddRange(CardIds.Select(id => profile.PlayerCards.Find(card => card.CardId == id)).OfType<Card>());
         deck.DiscardPlayerHand();
@@ -53,7 +54,8 @@ public sealed class FTUECommandSelectPortal : FTUEImmediateCommand
 
     protected override void Do()
     {
-        if (PortalPlacementRegister.Initialized) PortalPlacementRegister.Instance.SetNewPortal(PortalPlacementRegister.Instance.PortalByIndex(PortalIndex));
+        if (PortalPlacementRegister.Initialized)
+            PortalPlacementRegister.Instance.SetNewPortal(PortalPlacementRegister.Instance.PortalByIndex(PortalIndex));
     }
 }
 
@@ -70,7 +72,10 @@ public sealed class FTUECommandSetCombatantUnkillable : FTUEImmediateCommand
         if (isUnkillable && !Unkillable) CombatEvents.RemoveStatusEffect(hero, StatusBehaviorID.Unkillable);
         else if (!isUnkillable && Unkillable && ZarnCore.Accessors.CombatSim!.StatusEffectManager.NewDataObject() is { } effect)
         {
-            (effect.StatusType, effect.CreatorId, effect.CreatorTeamId, effect.AbilityIndex) = (StatusBehaviorID.Unkillable, hero.Id, hero.TeamId, -1);
+            effect.StatusType = StatusBehaviorID.Unkillable;
+            effect.CreatorId = hero.Id;
+            effect.CreatorTeamId = hero.TeamId;
+            effect.AbilityIndex = -1;
             effect.UserData = effect.InitialDuration = effect.RemainingDuration = int.MaxValue;
             CombatEvents.CreateStatusEffect(hero, effect);
         }

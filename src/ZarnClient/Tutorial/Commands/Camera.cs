@@ -42,7 +42,10 @@ public sealed class FTUECommandShakeCamera : FTUEImmediateCommand
 /// <summary>Moves the camera to something. The next commands run meanwhile.</summary>
 public sealed class FTUECommandTransitionCamera : FTUEImmediateCommand
 {
-    public enum TransitionMode { Position, Room, Character, GridCell, KingdomCoordinates, KingdomFortress, KingdomOutpost, KingdomCard, PositionRotation }
+    public enum TransitionMode
+    {
+        Position, Room, Character, GridCell, KingdomCoordinates, KingdomFortress, KingdomOutpost, KingdomCard, PositionRotation,
+    }
 
     public TransitionMode Mode { get; set; }
     public string TransitionName { get; set; } = "";
@@ -63,11 +66,20 @@ public sealed class FTUECommandTransitionCamera : FTUEImmediateCommand
         if (FindTarget() is not { } target) return;
         var pose = new CameraTransform { Position = target, FieldOfView = Fov };
         if (Mode == TransitionMode.PositionRotation) pose.Rotation = Maths.Euler(EyeOffset);
-        else (pose.Position, pose.Rotation, pose.FocalDistance) = (target + EyeOffset, Maths.LookRotation(-EyeOffset, Vector3.UnitY), EyeOffset.Length());
+        else
+        {
+            pose.Position = target + EyeOffset;
+            pose.Rotation = Maths.LookRotation(-EyeOffset, Vector3.UnitY);
+            pose.FocalDistance = EyeOffset.Length();
+        }
         CameraEventStartTransition.SendMessage(TransitionName, pose, Time, transition =>
         {
             if (transition is OffsetEasingCameraTransition offset)
-                (offset.PositionOffset, offset.RotationOffset, offset.FovOffset) = (TransitionPositionOffsets, TransitionRotationOffsets, TransitionFovOffset);
+            {
+                offset.PositionOffset = TransitionPositionOffsets;
+                offset.RotationOffset = TransitionRotationOffsets;
+                offset.FovOffset = TransitionFovOffset;
+            }
         });
     }
 
@@ -76,10 +88,11 @@ public sealed class FTUECommandTransitionCamera : FTUEImmediateCommand
         TransitionMode.Position or TransitionMode.PositionRotation => TargetPoint,
         TransitionMode.Room when FTUEBattle.FindRoom(Id) is { } room => TargetPoint + (Vector3)room.CentrePoint with { Z = 0 },
         TransitionMode.Character when FTUEBattle.FindCharacter(Id) is { } character => TargetPoint + (Vector3)character.Position,
-        TransitionMode.GridCell when Grid.Instance.CellVerified((int)MathF.Round(TargetPoint.X), (int)MathF.Round(TargetPoint.Y)) is { } cell =>
-            (Vector3)Nodes.ToWorldSpacePosition(cell.Pos, (SubCell)Id),
+        TransitionMode.GridCell when TargetCell is { } cell => (Vector3)Nodes.ToWorldSpacePosition(cell.Pos, (SubCell)Id),
         _ => null,
     };
+
+    GridCell? TargetCell => Grid.Instance.CellVerified((int)MathF.Round(TargetPoint.X), (int)MathF.Round(TargetPoint.Y));
 }
 
 /// <summary>Lets the player move the camera until he sees the target.</summary>
@@ -137,7 +150,8 @@ public sealed class FTUECommandInstructUseCamera : FTUELastingCommand
         }
         var seen = camera.ToPicture(target);
         widget!.PositionPointer(Screen.Size / 2, MathF.Atan2(seen.Y - 0.5f, (seen.X - 0.5f) * camera.Aspect) * 180 / MathF.PI);
-        if (seen.X >= ContextualData.X && seen.X <= 1 - ContextualData.X && seen.Y >= ContextualData.Y && seen.Y <= 1 - ContextualData.Y) Finish();
+        if (seen.X >= ContextualData.X && seen.X <= 1 - ContextualData.X && seen.Y >= ContextualData.Y && seen.Y <= 1 - ContextualData.Y)
+            Finish();
     }
 
     Vector3 FindTarget() => Targeting switch

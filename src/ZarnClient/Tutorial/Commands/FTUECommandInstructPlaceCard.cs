@@ -71,7 +71,10 @@ public sealed class FTUECommandInstructPlaceCard : FTUELastingCommand
         var room = Mode == TargetingMode.Room ? FTUEBattle.FindRoom(GoalData) : null;
         buildModeDeck = screen?.cardList;
         sourceBuildItem = SourceGridPos == FromDeck || row < 0 ? null : FindPlaced(cards.GetCardType(row));
-        var isPossible = screen is not null && row >= 0 && (SourceGridPos == FromDeck || sourceBuildItem is not null) && (Mode != TargetingMode.Room || room is not null);
+        var isPossible = screen is not null
+            && row >= 0
+            && (SourceGridPos == FromDeck || sourceBuildItem is not null)
+            && (Mode != TargetingMode.Room || room is not null);
         if (!isPossible)
         {
             Log.Error($"{nameof(FTUECommandInstructPlaceCard)}: the fortress or the screen isn't ready for card {CardId}");
@@ -82,7 +85,11 @@ public sealed class FTUECommandInstructPlaceCard : FTUELastingCommand
         targetId = cards.GetTargetID(row);
         goal = room?.GridPos ?? GridPos;
         if (Mode == TargetingMode.GridPosition) worldEnd = Nodes.ToWorldSpacePosition(GridPos, (Nodes.SubCellPositions)GoalData);
-        else if (room is not null) worldEnd = (Vector3)Nodes.ToWorldSpacePosition(room.GridPos) + AStarInterface.NodeDistance * new Vector3(GridPos.x, GridPos.y, 0);
+        else if (room is not null)
+        {
+            worldEnd = (Vector3)Nodes.ToWorldSpacePosition(room.GridPos)
+                + AStarInterface.NodeDistance * new Vector3(GridPos.x, GridPos.y, 0);
+        }
 
         EventManager.Instance.SendEvent(new RestrictBuildableCards { CardIds = [CardId] });
         widget = GameMenu.Instance.OpenTutorialOverlayWidget();
@@ -132,15 +139,21 @@ public sealed class FTUECommandInstructPlaceCard : FTUELastingCommand
             var isRemoving = sourceBuildItem == Selected;
             overlay.PositionPointer(new(isRemoving ? from.Max.X : from.X, from.Center.Y), isRemoving ? -90 : 90);
             overlay.SetPointerState(TutorialPointer.AnimState.Bounce);
-            overlay.SetDottedAreaState(!isRemoving && ShowDottedArea ? TutorialDottedArea.AnimState.Idle : TutorialDottedArea.AnimState.Hidden);
+            overlay.SetDottedAreaState(
+                !isRemoving && ShowDottedArea ? TutorialDottedArea.AnimState.Idle : TutorialDottedArea.AnimState.Hidden);
             return;
         }
         overlay.SetDottedAreaState(HasPlace && ShowDottedArea ? TutorialDottedArea.AnimState.Bounce : TutorialDottedArea.AnimState.Hidden);
-        if (HasPlace) overlay.ConfigureParabolicAnimation(from.Center, PointerRotationStart, FTUEBattle.OnScreen(worldEnd) ?? from.Center, PointerRotationEnd);
+        if (HasPlace)
+        {
+            overlay.ConfigureParabolicAnimation(
+                from.Center, PointerRotationStart, FTUEBattle.OnScreen(worldEnd) ?? from.Center, PointerRotationEnd);
+        }
         else
         {
             var scale = GameMenu.Instance!.GetCanvas(GameMenuCanvasID.Default).ScaleFactor;
-            overlay.ConfigureLinearAnimation(from.Center, PointerRotationStart, from.Center + scale * new Vector2(GridPos.x, GridPos.y), PointerRotationEnd);
+            overlay.ConfigureLinearAnimation(
+                from.Center, PointerRotationStart, from.Center + scale * new Vector2(GridPos.x, GridPos.y), PointerRotationEnd);
         }
         var isOnItsWay = Mode == TargetingMode.Anywhere && sourceBuildItem is not null;
         if (!overlay.IsAnimating && !isOnItsWay)
@@ -165,7 +178,8 @@ public sealed class FTUECommandInstructPlaceCard : FTUELastingCommand
     void ChooseSource()
     {
         if (sourceBuildItem is null) source = buildModeDeck!.GetCardRectTransform(CardId);
-        else if (Mode == TargetingMode.Deck && sourceBuildItem == Selected) source = ((EditFortressScreen)buildModeDeck!.SceneObject.GetAbove<FluidLayout>()!).deleteRoomButton.RectTransform;
+        else if (Mode == TargetingMode.Deck && sourceBuildItem == Selected)
+            source = ((EditFortressScreen)buildModeDeck!.SceneObject.GetAbove<FluidLayout>()!).deleteRoomButton.RectTransform;
         else source = RoomOverlayPool.Instance?.GetRoomOverlay(sourceBuildItem)?.RectTransform ?? source;
     }
 
@@ -188,9 +202,12 @@ public sealed class FTUECommandInstructPlaceCard : FTUELastingCommand
         RoomDeSelected.AddListener(this, OnDeselected);
     }
 
-    void OnRoom(object? sender, EventArgs arguments) => Follow(((RoomInstantiationEvent)sender!).Room, ((RoomInstantiationEvent)sender).EventType);
-    void OnHatch(object? sender, EventArgs arguments) => Follow(((HatchInstantiationEvent)sender!).Hatch, ((HatchInstantiationEvent)sender).EventType);
-    void OnSpell(object? sender, EventArgs arguments) => Follow(((SpellInstantiationEvent)sender!).Spell, ((SpellInstantiationEvent)sender).EventType);
+    void OnRoom(object? sender, EventArgs arguments) =>
+        Follow(((RoomInstantiationEvent)sender!).Room, ((RoomInstantiationEvent)sender).EventType);
+    void OnHatch(object? sender, EventArgs arguments) =>
+        Follow(((HatchInstantiationEvent)sender!).Hatch, ((HatchInstantiationEvent)sender).EventType);
+    void OnSpell(object? sender, EventArgs arguments) =>
+        Follow(((SpellInstantiationEvent)sender!).Spell, ((SpellInstantiationEvent)sender).EventType);
 
     void Follow(IBuildItem item, InstantiationEvent.Type type)
     {
@@ -210,7 +227,8 @@ public sealed class FTUECommandInstructPlaceCard : FTUELastingCommand
 
     void OnTrashed(object? sender, EventArgs arguments)
     {
-        if (Mode == TargetingMode.Deck && ((BuildModeTrashedRoom)sender!).BuildItem is { } item && CardUtilities.GetCardId(item) == CardId) Finish();
+        if (Mode == TargetingMode.Deck && ((BuildModeTrashedRoom)sender!).BuildItem is { } item && CardUtilities.GetCardId(item) == CardId)
+            Finish();
     }
 
     void OnDragEditing(object? sender, EventArgs arguments)

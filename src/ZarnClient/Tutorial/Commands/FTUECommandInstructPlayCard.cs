@@ -100,12 +100,14 @@ public sealed class FTUECommandInstructPlayCard : FTUELastingCommand
         overlay.HighlightWidget.HighlightScreenRect(source, SourceAreaExponent, SourceAreaFalloff);
         if (!HasArea)
         {
-            var end = source.Center + new Vector2(TargetOffset.X, TargetOffset.Y) * GameMenu.Instance!.GetCanvas(GameMenuCanvasID.Default).ScaleFactor;
+            var end = source.Center
+                + new Vector2(TargetOffset.X, TargetOffset.Y) * GameMenu.Instance!.GetCanvas(GameMenuCanvasID.Default).ScaleFactor;
             overlay.ConfigureLinearAnimation(source.Center, PointerRotationStart, end, PointerRotationEnd);
             overlay.HighlightWidget.HideTargetRect();
             return;
         }
-        overlay.ConfigureParabolicAnimation(source.Center, PointerRotationStart, FTUEBattle.OnScreen(worldEnd) ?? default, PointerRotationEnd);
+        overlay.ConfigureParabolicAnimation(
+            source.Center, PointerRotationStart, FTUEBattle.OnScreen(worldEnd) ?? default, PointerRotationEnd);
         overlay.HighlightWidget.SetTargetRect(DropArea, CastingAreaExponent, CastingAreaFalloff);
         overlay.SetDottedAreaRect(DropArea);
     }
@@ -153,7 +155,9 @@ public sealed class FTUECommandInstructPlayCard : FTUELastingCommand
         if (overHand || !HasArea) widget!.SetIsFailing(false);
         if (!HasArea) widget!.CrossfadeAlpha(overHand ? CrossfadeValue : 0, CrossfadeTime);
         widget!.SetDottedAreaState(
-            !HasArea || !ShowDottedArea ? TutorialDottedArea.AnimState.Hidden : overHand ? TutorialDottedArea.AnimState.Idle : TutorialDottedArea.AnimState.Bounce);
+            !HasArea || !ShowDottedArea ? TutorialDottedArea.AnimState.Hidden
+                : overHand ? TutorialDottedArea.AnimState.Idle
+                : TutorialDottedArea.AnimState.Bounce);
     }
 
     void OnCastingEnd(ICastItem item, bool wasCast)

@@ -16,8 +16,8 @@ public sealed partial class FTUECommandUiHighlight
     /// <summary>How the target is found. It determines the meaning of the other properties.</summary>
     public enum TargetingMode
     {
-        Hide = -1, ButtonText, ButtonName, Card, Vault, RectTransform, Room, SpriteName, HeroSummary, Portal, ButtonContainerName, HighlightTarget, CampaignLevel,
-        KingdomFortress, KingdomOutpost, KingdomCard,
+        Hide = -1, ButtonText, ButtonName, Card, Vault, RectTransform, Room, SpriteName, HeroSummary, Portal, ButtonContainerName,
+        HighlightTarget, CampaignLevel, KingdomFortress, KingdomOutpost, KingdomCard,
     }
 
     RectTransform? targetRT;
@@ -32,7 +32,8 @@ public sealed partial class FTUECommandUiHighlight
             if (targetPortal is { } portal)
             {
                 var size = Grid.Instance.Cell(portal.GridPos).ToNavNodeScaler;
-                Vector3 place = Nodes.ToSpawnPosition(portal), reach = new Vector3(size.x, size.y, 0) * ZarnCore.AStarInterface.NodeDistance;
+                Vector3 place = Nodes.ToSpawnPosition(portal),
+                    reach = new Vector3(size.x, size.y, 0) * ZarnCore.AStarInterface.NodeDistance;
                 var corner = place with { X = place.X - reach.X / 2, Z = 0 };
                 return FTUEBattle.OnScreen(corner, corner + reach);
             }
@@ -76,13 +77,17 @@ public sealed partial class FTUECommandUiHighlight
                 targetRT = FindControl(control => control.Transform.Parent?.SceneObject.Name == StringValue);
                 break;
             case TargetingMode.Card:
-                if (GameMenu.Instance!.GetStack(GameMenuLayoutCollectionID.Screen).TopLayout is EditFortressScreen build) build.cardList.ShowCard(IntValue);
+                if (GameMenu.Instance!.GetStack(GameMenuLayoutCollectionID.Screen).TopLayout is EditFortressScreen build)
+                    build.cardList.ShowCard(IntValue);
                 targetRT = Find<DisplayCard>(card => card.Card?.CardId == IntValue);
                 break;
             case TargetingMode.Vault:
-                targetRT = Find<DisplayVault>(slot => slot.Vault is { } vault && (StringValue.Length > 0
-                    ? vault.Id == StringValue
-                    : vault.Tier == IntValue && (Int2Value == 0 || vault.State == Int2Value || Int2Value is 3 or 4 && vault.State is 3 or 4)));
+                targetRT = Find<DisplayVault>(slot =>
+                    slot.Vault is { } vault
+                    && (StringValue.Length > 0
+                        ? vault.Id == StringValue
+                        : vault.Tier == IntValue
+                            && (Int2Value == 0 || vault.State == Int2Value || Int2Value is 3 or 4 && vault.State is 3 or 4)));
                 break;
             case TargetingMode.RectTransform:
                 targetRT = FindElement(element => element.Name == StringValue ? element.RectTransform : null);
@@ -112,11 +117,13 @@ public sealed partial class FTUECommandUiHighlight
     RectTransform? FindControl(Predicate<Component> isWanted)
     {
         foreach (var layout in FTUEElements.InLayouts(LayoutName))
-            if ((Choose([.. In<FluidButton>(layout, isWanted)]) ?? Choose([.. In<FluidToggle>(layout, isWanted)])) is { } found) return found;
+            if ((Choose([.. In<FluidButton>(layout, isWanted)]) ?? Choose([.. In<FluidToggle>(layout, isWanted)])) is { } found)
+                return found;
         return null;
     }
 
-    RectTransform? Find<T>(Predicate<T> isWanted) where T : Component => FindElement(element => element.Get<T>() is { } part && isWanted(part) ? element.RectTransform : null);
+    RectTransform? Find<T>(Predicate<T> isWanted) where T : Component =>
+        FindElement(element => element.Get<T>() is { } part && isWanted(part) ? element.RectTransform : null);
 
     RectTransform? FindElement(Func<SceneObject, RectTransform?> find)
     {

@@ -28,7 +28,8 @@ public sealed partial class FTUECommandUiHighlight
         _ => TargetingType.Unknown,
     };
 
-    Vector2 ScrollPosition => scrollRect is null ? default : new(scrollRect.HorizontalNormalizedPosition, scrollRect.VerticalNormalizedPosition);
+    Vector2 ScrollPosition =>
+        scrollRect is null ? default : new(scrollRect.HorizontalNormalizedPosition, scrollRect.VerticalNormalizedPosition);
 
     void RegisterForWaitEvents()
     {
@@ -93,7 +94,12 @@ public sealed partial class FTUECommandUiHighlight
     /// <summary>If the drag has moved the list, it isn't a click.</summary>
     void OnFingerUpForClick(Finger finger)
     {
-        if (potentialClickFingers.Remove(finger.Index, out var scrolled) && scrolled == ScrollPosition && TargetRect?.Contains(finger.Position) == true) OnClicked();
+        if (potentialClickFingers.Remove(finger.Index, out var scrolled)
+            && scrolled == ScrollPosition
+            && TargetRect?.Contains(finger.Position) == true)
+        {
+            OnClicked();
+        }
     }
 
     // scrolled lists

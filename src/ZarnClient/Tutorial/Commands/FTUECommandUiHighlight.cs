@@ -16,7 +16,10 @@ public sealed partial class FTUECommandUiHighlight : FTUELastingCommand
 {
     public enum WaitingMode { None, Click, RectOnScreen, Touch, RectOnScreenDontBlockTouch }
 
-    public enum TargetingType { Unknown, Button, ButtonParent, Card, Vault, HeroSummary, Portal, CampaignLevel, ButtonChild, KingdomBuilding }
+    public enum TargetingType
+    {
+        Unknown, Button, ButtonParent, Card, Vault, HeroSummary, Portal, CampaignLevel, ButtonChild, KingdomBuilding,
+    }
 
     TutorialOverlayWidget? widget;
     bool isShowing;

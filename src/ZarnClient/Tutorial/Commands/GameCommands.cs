@@ -21,11 +21,13 @@ public sealed class FTUECommandStartBattle : FTUEImmediateCommand
     protected override void Do()
     {
         if (Type == BattleType.Attack) CombatEntryEventStartAttackBattle.SendMessage();
-        else if (Type == BattleType.Defend) CombatEntryEventStartDefensiveBattle.SendMessage(ChallengeDataFacade.Instance.GetIndexFromId(IntValue0), IntValue1);
+        else if (Type == BattleType.Defend)
+            CombatEntryEventStartDefensiveBattle.SendMessage(ChallengeDataFacade.Instance.GetIndexFromId(IntValue0), IntValue1);
         else if (Type == BattleType.Campaign)
         {
             var chapter = CampaignStructureSharedDataFacade.Instance.GetChapterIndex(IntValue0);
-            CombatEntryEventStartCampaignBattle.SendMessage(chapter, CampaignStructureSharedDataFacade.Instance.GetLevelIndex(chapter, IntValue1));
+            CombatEntryEventStartCampaignBattle.SendMessage(
+                chapter, CampaignStructureSharedDataFacade.Instance.GetLevelIndex(chapter, IntValue1));
         }
     }
 }
@@ -108,6 +110,7 @@ public sealed class FTUECommandCreateBuildItem : FTUEImmediateCommand
         var cards = CardSimDataFacade.Instance;
         if (LocalPlayer.LocalProfile.PlayerCards.Find(card => card.CardId == CardId) is not { } owned) return;
         var (row, target) = (cards.GetIndex(CardId), cards.GetTargetID(cards.GetIndex(CardId)));
-        BuildItemFactory.CreateBuildItem(CardUtilities.GetBuildItemType(cards.GetCardType(row), target), target, owned.Level)?.SetGridPosition(GridPos, false);
+        BuildItemFactory.CreateBuildItem(CardUtilities.GetBuildItemType(cards.GetCardType(row), target), target, owned.Level)
+            ?.SetGridPosition(GridPos, false);
     }
 }

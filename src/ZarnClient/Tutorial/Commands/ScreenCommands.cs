@@ -19,7 +19,12 @@ public sealed class FTUECommandPushPopLayout : FTUEImmediateCommand
 
     protected override void Do()
     {
-        if (ProgramTypes.Find(LayoutName) is not { } type || StackID == GameMenuLayoutCollectionID.Misc || GameMenu.Instance is not { } menu) return;
+        if (ProgramTypes.Find(LayoutName) is not { } type
+            || StackID == GameMenuLayoutCollectionID.Misc
+            || GameMenu.Instance is not { } menu)
+        {
+            return;
+        }
         var (stack, layout) = (menu.GetStack(StackID), menu.GetLayoutByName(type.Name));
         if (Action == ActionType.Push)
         {
@@ -142,7 +147,9 @@ public sealed class FTUECommandSetTransition : FTUELastingCommand
         }
         var transition = Fade ? ScreenTransitionType.Fade : ScreenTransitionType.CloudsWithText;
         Breadcrumbs.Add(Enabled ? "FTUE trsn+" : "FTUE trsn-", alwaysLog: true);
-        overlay = Enabled ? GameMenu.Instance!.OpenTransitionOverlayWidget(transition) : GameMenu.Instance!.CloseTransitionOverlayWidget(transition);
+        overlay = Enabled
+            ? GameMenu.Instance!.OpenTransitionOverlayWidget(transition)
+            : GameMenu.Instance!.CloseTransitionOverlayWidget(transition);
         if (Enabled && !Fade && StringValue is not null) overlay.KingdomsFortressSwapText.Text = StringValue;
         if (Wait && overlay.IsTransitioning) StartUpdating();
         else Complete();

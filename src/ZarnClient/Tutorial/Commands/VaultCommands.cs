@@ -38,7 +38,11 @@ public sealed class FTUECommandTriggerVaultOpenWithSpeedup : FTUEImmediateComman
         vault.State = (int)VaultState.Unlocking;
         var left = TimeSpan.FromSeconds(VaultUnlockTime);
         var dialog = GameMenu.Instance!.GetFreeDialogue<MultiOptionDialog>(loaded => !loaded.IsActive);
-        dialog.SetData("SPEED UP VAULT", $"You have {left.Hours:00}:{left.Minutes:00}:{left.Seconds:00} left to unlock this vault. Open it now for FREE!", "OK!", Open, Open);
+        dialog.SetData(
+            "SPEED UP VAULT",
+            $"You have {left.Hours:00}:{left.Minutes:00}:{left.Seconds:00} left to unlock this vault. Open it now for FREE!",
+            "OK!",
+            Open, Open);
         GameMenu.Instance.GetStack(GameMenuLayoutCollectionID.Dialog).PushLayout(dialog);
     }
 

@@ -29,9 +29,11 @@ public sealed partial class FTUEComponent
         CloseSkipWidget();
         if (isSkipping || activeTutorial is not { } tutorial) return;
         isSkipping = true;
-        if (tutorial.Metadata.HasFlags(FTUEMetadataFlags.SkippingAbortsCombat) && CombatMetadataComponent.Instance is not null) CombatExitEventAbortBattle.SendMessage(false);
+        if (tutorial.Metadata.HasFlags(FTUEMetadataFlags.SkippingAbortsCombat) && CombatMetadataComponent.Instance is not null)
+            CombatExitEventAbortBattle.SendMessage(false);
         BlockInputCountInc.SendMessage();
-        EventManager.Instance.SendEvent(new ClientScreenTransitionOverlayEvent(() => FinishSkipping(tutorial), "", ScreenTransitionType.CloudsWithText));
+        EventManager.Instance.SendEvent(new ClientScreenTransitionOverlayEvent(
+            () => FinishSkipping(tutorial), "", ScreenTransitionType.CloudsWithText));
     }
 
     void FinishSkipping(FTUETutorial tutorial)
@@ -59,6 +61,7 @@ public sealed partial class FTUEComponent
     void SkipRelatedTutorials(FTUETutorialElementMetadata metadata, bool skipped, bool autoSkipped)
     {
         foreach (var bundleId in metadata.AdditionalSkipTutorials)
-            if (cache.GetTutorial(bundleId) is { } related && !tracker.IsCompleted(related.Metadata.GetCompletionKey())) CompleteTutorial(related, skipped, autoSkipped);
+            if (cache.GetTutorial(bundleId) is { } related && !tracker.IsCompleted(related.Metadata.GetCompletionKey()))
+                CompleteTutorial(related, skipped, autoSkipped);
     }
 }

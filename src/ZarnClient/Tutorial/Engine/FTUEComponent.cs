@@ -23,7 +23,8 @@ public sealed partial class FTUEComponent : IGameComponent
     int currentCommandIndex;
     bool triggersEnabled, activeTutorialConfigured;
 
-    public static FTUEComponent? Instance => GameComponentFactory.Instance.TryGetComponent<FTUEComponent>(out var component) ? component : null;
+    public static FTUEComponent? Instance =>
+        GameComponentFactory.Instance.TryGetComponent<FTUEComponent>(out var component) ? component : null;
 
     /// <summary>False for players who already know the game.</summary>
     public static bool HasLessons { get; set; } = true;
@@ -36,10 +37,13 @@ public sealed partial class FTUEComponent : IGameComponent
     public bool IsActive { get; private set; }
     public bool HasActiveTutorial => activeTutorial is not null;
     public bool HasPendingTutorial => IsActive && picker.HasAnyActivatedTriggers;
-    public bool CompletedIntroTutorial => !IsActive || tracker.IsCompleted(UnlocksTuningFacade.Instance.GetStringValue("introCompleteKey") ?? "");
+    public bool CompletedIntroTutorial =>
+        !IsActive || tracker.IsCompleted(UnlocksTuningFacade.Instance.GetStringValue("introCompleteKey") ?? "");
 
     IFTUETutorialElementCommand? CurrentCommand =>
-        activeTutorialConfigured && activeTutorial?.Commands is { } commands && currentCommandIndex < commands.Length ? commands[currentCommandIndex] : null;
+        activeTutorialConfigured && activeTutorial?.Commands is { } commands && currentCommandIndex < commands.Length
+            ? commands[currentCommandIndex]
+            : null;
 
     public bool ActiveTutorialHasFlags(int mask) => activeTutorial?.Metadata.HasFlags(mask) == true;
     public bool AnyIncompleteTutorialHasFlags(int mask) => IsActive && cache.AnyIncompleteTutorialHasFlags(mask);
@@ -135,7 +139,8 @@ public sealed partial class FTUEComponent : IGameComponent
         if (cache.GetTutorial(set) is not { } tutorial) return true;
         if (tutorial.TriggerSet == set) return false;
         CompleteTutorial(tutorial, skipped: false, autoSkipped: true);
-        if (!tutorial.Metadata.HasFlags(FTUEMetadataFlags.SkipTriggersDoNotCascade)) SkipRelatedTutorials(tutorial.Metadata, skipped: false, autoSkipped: true);
+        if (!tutorial.Metadata.HasFlags(FTUEMetadataFlags.SkipTriggersDoNotCascade))
+            SkipRelatedTutorials(tutorial.Metadata, skipped: false, autoSkipped: true);
         return true;
     }
 
@@ -148,8 +153,12 @@ public sealed partial class FTUEComponent : IGameComponent
         (currentCommandIndex, activeTutorialConfigured) = (0, true);
         tutorial.Commands![0].Run();
         // the command may have ended the tutorial
-        if (activeTutorial == tutorial && tutorial.Metadata is { SkipAvailabilityCount: > 0, SkipAvailabilityStart: 0 } window && currentCommandIndex < window.SkipAvailabilityCount)
+        if (activeTutorial == tutorial
+            && tutorial.Metadata is { SkipAvailabilityCount: > 0, SkipAvailabilityStart: 0 } window
+            && currentCommandIndex < window.SkipAvailabilityCount)
+        {
             OpenSkipWidget();
+        }
     }
 
     /// <summary>A command that was stopped can still report its end, so only the current one counts.</summary>
@@ -180,7 +189,8 @@ public sealed partial class FTUEComponent : IGameComponent
         var key = tutorial.Metadata.GetCompletionKey();
         Breadcrumbs.Add($"FTUE: Tutl-: {key}", alwaysLog: true);
         tracker.MarkCompleted(key);
-        if (tutorial.Metadata.TelemetryKey is { Length: > 0 } stage) TelemetrySendTutorialStageFinished.SendMessage(stage, skipped, autoSkipped);
+        if (tutorial.Metadata.TelemetryKey is { Length: > 0 } stage)
+            TelemetrySendTutorialStageFinished.SendMessage(stage, skipped, autoSkipped);
         if (tutorial.Metadata.HasFlags(FTUEMetadataFlags.NotificationsActivator)) EnableNotifications.SendMessage();
         cache.UnloadTutorial(tutorial);
     }

@@ -72,7 +72,9 @@ public sealed class FTUETutorialElementTriggerSet
     public IFTUETutorialElementTrigger[] Triggers { get; set; } = [];
     public IFTUETutorialElementConditional[] Conditionals { get; set; } = [];
 
-    public bool IsTriggered => Array.TrueForAll(Triggers, trigger => trigger.IsTriggered()) && Array.TrueForAll(Conditionals, condition => condition.IsConditionMet());
+    public bool IsTriggered =>
+        Array.TrueForAll(Triggers, trigger => trigger.IsTriggered())
+        && Array.TrueForAll(Conditionals, condition => condition.IsConditionMet());
 
     public void Configure()
     {

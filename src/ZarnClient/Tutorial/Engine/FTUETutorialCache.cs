@@ -31,7 +31,8 @@ public sealed class FTUETutorialCache(FTUETutorialTracker tracker)
     };
 
     public FTUETutorial? GetTutorial(string bundleId) => bundleKeyToTutorialMap.GetValueOrDefault(bundleId);
-    public FTUETutorial? GetTutorial(FTUETutorialElementTriggerSet set) => bundleKeyToTutorialMap.Values.FirstOrDefault(tutorial => tutorial.TriggerSets.Contains(set));
+    public FTUETutorial? GetTutorial(FTUETutorialElementTriggerSet set) =>
+        bundleKeyToTutorialMap.Values.FirstOrDefault(tutorial => tutorial.TriggerSets.Contains(set));
 
     public bool AnyIncompleteTutorialHasFlags(int mask) => bundleKeyToTutorialMap.Values.Any(tutorial => tutorial.Metadata.HasFlags(mask));
 

@@ -106,7 +106,9 @@ public sealed class DialogueBubble : Component
     {
         var type = (TransitionType)ended.Number;
         var shown = type is TransitionType.ShowSpeaker or TransitionType.ShowLine ? TransitionState.Showing : TransitionState.Hiding;
-        ref var state = ref type is TransitionType.ShowSpeaker or TransitionType.HideSpeaker ? ref speakerTransitionState : ref lineTransitionState;
+        ref var state = ref type is TransitionType.ShowSpeaker or TransitionType.HideSpeaker
+            ? ref speakerTransitionState
+            : ref lineTransitionState;
         if (state == shown) state = TransitionState.None;
         if (!IsTransitioning) TellFinished();
     }

@@ -22,7 +22,8 @@ public sealed class DialogueWidget : FluidLayout
     Conversation? conversation;
     int currentIndex = -1;
 
-    public bool Interactive => conversation is { Sets: { } sets } && currentIndex >= 0 && currentIndex < sets.Length && sets[currentIndex].Interactive;
+    public bool Interactive =>
+        conversation is { Sets: { } sets } && currentIndex >= 0 && currentIndex < sets.Length && sets[currentIndex].Interactive;
 
     /// <summary>Whether all current texts are completely visible.</summary>
     public bool IsFullyRead => !activeDialogueBubbles.Values.Any(bubble => bubble.IsTransitioning || bubble.IsTyping);
@@ -97,7 +98,8 @@ public sealed class DialogueWidget : FluidLayout
 
     void Display(DialoguePiece piece, bool interactive)
     {
-        if (!activeDialogueBubbles.TryGetValue(piece.Image, out var bubble)) activeDialogueBubbles[piece.Image] = bubble = PoolOf(piece).Acquire(Transform);
+        if (!activeDialogueBubbles.TryGetValue(piece.Image, out var bubble))
+            activeDialogueBubbles[piece.Image] = bubble = PoolOf(piece).Acquire(Transform);
         var position = PositionOf(piece, bubble);
         if (!bubble.IsTransitioning && (!bubble.IsShowing || bubble.IsAt(position))) Show();
         else bubble.SetShowing(false, false, false, () =>
@@ -126,7 +128,8 @@ public sealed class DialogueWidget : FluidLayout
         DialoguePositionType.BottomRight => new(1, 0),
         DialoguePositionType.PixelPosition => piece.Position / RectTransform.Size,
         DialoguePositionType.NormalizedPosition => piece.Position,
-        DialoguePositionType.TutorialPointerOffset => piece.Position / RectTransform.Size + GameMenu.Instance!.GetLayout<TutorialOverlayWidget>().NormalizedPointerPosition,
+        DialoguePositionType.TutorialPointerOffset =>
+            piece.Position / RectTransform.Size + GameMenu.Instance!.GetLayout<TutorialOverlayWidget>().NormalizedPointerPosition,
         DialoguePositionType.CharacterOffset => BesideCharacter(piece) ?? bubble.NormalizedScreenPosition,
         _ => bubble.NormalizedScreenPosition,
     };

@@ -48,11 +48,15 @@ public sealed class FTUETriggerCombatCompleteWithResult : FTUETrigger
     }
 
     public override bool IsTriggered() =>
-        ZarnCore.Accessors.CombatSim?.VictoryConditions.CombatResults is { } results && Accessors.CombatGameMode is { } battle
-        && (Conditions.Length == 0 || Conditions.Contains(results.CompleteCondition)) && (Outcomes.Length == 0 || Outcomes.Contains(battle.CombatOutcome))
+        ZarnCore.Accessors.CombatSim?.VictoryConditions.CombatResults is { } results
+        && Accessors.CombatGameMode is { } battle
+        && (Conditions.Length == 0 || Conditions.Contains(results.CompleteCondition))
+        && (Outcomes.Length == 0 || Outcomes.Contains(battle.CombatOutcome))
         && (HasUpgradableCardTypes.Length == 0 || LocalPlayer.LocalProfile.PlayerCards.Exists(CanGrow));
 
-    bool CanGrow(Card card) => HasUpgradableCardTypes.Contains(card.CardType) && CTAComponent.Instance?.Check(CTAHelperCards.CreateKey(card), (int)CTATypeCollection.Upgradable) == true;
+    bool CanGrow(Card card) =>
+        HasUpgradableCardTypes.Contains(card.CardType)
+        && CTAComponent.Instance?.Check(CTAHelperCards.CreateKey(card), (int)CTATypeCollection.Upgradable) == true;
 
     void OnSwitchGameMode(object? sender, EventArgs arguments)
     {

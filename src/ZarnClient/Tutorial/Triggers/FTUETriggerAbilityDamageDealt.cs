@@ -57,14 +57,19 @@ public sealed class FTUETriggerAbilityDamageDealt : FTUETrigger
         }
         (trackingAbility, trackedAbilityIndex, trackedDamageDealt, trackedCombatant) = (true, abilityIndex, 0, combatant);
         // effects of the ability can last longer than the ability itself
-        trackedAbilityDuration = combatant.CurrentAbility.TuningData is { SpawningType: not AbilitySpawnType.None } left ? left.SpawnTimeLimit : duration;
+        trackedAbilityDuration = combatant.CurrentAbility.TuningData is { SpawningType: not AbilitySpawnType.None } left
+            ? left.SpawnTimeLimit
+            : duration;
         abilityTrackCount++;
     }
 
     void OnHealthChanged(Combatant target, int delta, int abilityId, int abilityIndex, Combatant? source)
     {
         // damage by projectiles and summoned objects counts for their creator
-        var dealer = source is { Type: CombatantType.Projectile or CombatantType.Stationary } && CombatUtilities.GetCombatantFromId(source.OwnerId) is { } owner ? owner : source;
+        var dealer = source is { Type: CombatantType.Projectile or CombatantType.Stationary }
+            && CombatUtilities.GetCombatantFromId(source.OwnerId) is { } owner
+            ? owner
+            : source;
         if (abilityId == -1 ? abilityIndex == trackedAbilityIndex : dealer?.Id == trackedCombatant?.Id) trackedDamageDealt -= delta;
     }
 

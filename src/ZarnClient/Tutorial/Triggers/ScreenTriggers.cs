@@ -21,7 +21,8 @@ public sealed class FTUETriggerWhenLayoutActiveWithElementsInState : FTUEPolling
         if (Layout is not { IsTransitioning: false, SceneObject.ActiveInHierarchy: true } layout) return false;
         if (ActiveElementNames.Length + InactiveElementNames.Length == 0) return true;
         var seen = FTUEElements.Below(layout).Select(element => element.Name).ToHashSet();
-        return Array.TrueForAll(ActiveElementNames, seen.Contains) && !Array.Exists(InactiveElementNames, name => seen.Contains(name) && !ActiveElementNames.Contains(name));
+        return Array.TrueForAll(ActiveElementNames, seen.Contains)
+            && !Array.Exists(InactiveElementNames, name => seen.Contains(name) && !ActiveElementNames.Contains(name));
     }
 
     FluidLayout? Layout
@@ -30,7 +31,8 @@ public sealed class FTUETriggerWhenLayoutActiveWithElementsInState : FTUEPolling
         {
             if (GameMenu.Instance is not { } menu) return null;
             var name = Utility.CloneName(LayoutName);
-            if (TargetGroupNotStack) return menu.GetGroup(CollectionID).GetLayoutInGroup(layout => Utility.WasLayoutCreatedFromTemplateClone(layout, name));
+            if (TargetGroupNotStack)
+                return menu.GetGroup(CollectionID).GetLayoutInGroup(layout => Utility.WasLayoutCreatedFromTemplateClone(layout, name));
             return menu.GetStack(CollectionID).TopLayout is { } top && Utility.WasLayoutCreatedFromTemplateClone(top, name) ? top : null;
         }
     }

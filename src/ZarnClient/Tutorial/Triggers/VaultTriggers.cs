@@ -32,5 +32,6 @@ public sealed class FTUETriggerInFortressViewWithVault : FTUEPollingTrigger
 /// <summary>The player can get more out of a vault that he is opening.</summary>
 public sealed class FTUETriggerWhenVaultJuicable : FTUEPollingTrigger
 {
-    public override bool IsTriggered() => GameMenu.Instance?.GetStack(GameMenuLayoutCollectionID.Screen).TopLayout is VaultRewardsScreen { CanJuice: true };
+    public override bool IsTriggered() =>
+        GameMenu.Instance?.GetStack(GameMenuLayoutCollectionID.Screen).TopLayout is VaultRewardsScreen { CanJuice: true };
 }

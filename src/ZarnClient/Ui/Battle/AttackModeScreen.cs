@@ -45,7 +45,8 @@ public sealed class AttackModeScreen : GameScreen
         replayControl.SceneObject.SetActive(true);
         ShowHand(HasHand);
         if (HasHand) combatDeck.OnPush();
-        exitButton.SceneObject.SetActive(combatType != CombatType.Attack && FTUECombatConfigModifiersComponent.Current is not { DisableDefensiveExitButton: true });
+        exitButton.SceneObject.SetActive(
+            combatType != CombatType.Attack && FTUECombatConfigModifiersComponent.Current is not { DisableDefensiveExitButton: true });
         exitButton.Clicked.Clear();
         exitButton.Clicked.Add(Exit);
     }
@@ -140,5 +141,6 @@ public sealed class FollowCam : Component
 
     static void Follow() => CameraEventEnableCamera.SendMessage(CameraBehaviorID.Follow, true, true);
     void OnEnableCamera(string id, bool matchPrevious, bool smooth) => SetActive(true, id != CameraBehaviorID.Follow);
-    void OnEnableCameraAndConfigure(string id, bool matchPrevious, bool smooth, Action<ICameraBehavior?>? configure) => OnEnableCamera(id, matchPrevious, smooth);
+    void OnEnableCameraAndConfigure(string id, bool matchPrevious, bool smooth, Action<ICameraBehavior?>? configure) =>
+        OnEnableCamera(id, matchPrevious, smooth);
 }

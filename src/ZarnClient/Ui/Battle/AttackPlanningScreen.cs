@@ -95,7 +95,9 @@ public sealed class AttackPlanningScreen : GameScreen
         var target = KingdomBattleInfo.Current?.AttackType ?? KingdomBattleInfo.KingdomAttackType.Fortress;
         fortressGoals.SetActive(target == KingdomBattleInfo.KingdomAttackType.Fortress);
         outpostGoals.SetActive(target is KingdomBattleInfo.KingdomAttackType.Camp or KingdomBattleInfo.KingdomAttackType.CrystalCave);
-        outpostGoalsText.Text = target == KingdomBattleInfo.KingdomAttackType.Camp ? "$TEXT_KINGDOMS_COLLECTALL_GOLD" : "$TEXT_KINGDOMS_COLLECTALL_CRYSTAL";
+        outpostGoalsText.Text = target == KingdomBattleInfo.KingdomAttackType.Camp
+            ? "$TEXT_KINGDOMS_COLLECTALL_GOLD"
+            : "$TEXT_KINGDOMS_COLLECTALL_CRYSTAL";
         if (ZarnCore.Accessors.CombatSim is not { } sim) return;
         var goals = CombatVictoryConditionsHelper.StarRequirements(sim.VictoryConditions);
         for (var i = 0; i < goals.Length; i++) starGoalTexts[i].Text = goals[i];

@@ -29,7 +29,8 @@ public sealed class BattleHUBScreen : GameScreen
     {
         close.Clicked.Add(Leave);
         raidNeighbour.Clicked.Add(CombatEntryEventStartAttackBattle.SendMessage);
-        editRaidParty.Clicked.Add(() => GameMenu.Instance!.GetStack(GameMenuLayoutCollectionID.Screen).PushLayout(GameMenu.Instance.GetLayout<BattleScreenGlobal>()));
+        editRaidParty.Clicked.Add(() =>
+            GameMenu.Instance!.GetStack(GameMenuLayoutCollectionID.Screen).PushLayout(GameMenu.Instance.GetLayout<BattleScreenGlobal>()));
     }
 
     protected override void OnPush()
@@ -51,7 +52,8 @@ public sealed class BattleHUBScreen : GameScreen
             if (i < overviews.Length) chapters[i].SetData(overviews, i);
         }
         var (level, from) = (LocalPlayer.LocalProfile.Level, UnlocksTuningFacade.Instance.GetIntValue(Constants.LevelForPvP));
-        raidNeighbour.SetInteractable(level >= from, level >= from ? "" : StringTableComponent.Instance!.LocalizeFormat("$FORTRESS_UNLOCK", from));
+        raidNeighbour.SetInteractable(
+            level >= from, level >= from ? "" : StringTableComponent.Instance!.LocalizeFormat("$FORTRESS_UNLOCK", from));
         Decks.AutoFillPartialRaidParties(pvePartyOverride: true);
         var party = Decks.SelectedRaidPartyData;
         boosts.SceneObject.SetActive(LocalPlayer.LocalProfile.PlayBoostInfo.IsUnlocked);

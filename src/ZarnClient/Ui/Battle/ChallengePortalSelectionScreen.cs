@@ -21,7 +21,8 @@ public sealed class ChallengePortalSelectionScreen : GameScreen
 
     /// <summary>The portals at which the challenge hasn't been won yet.</summary>
     public static IEnumerable<int> OpenPortals =>
-        Enumerable.Range(0, Register.Count).Where(portal => Register.PortalByIndex(portal)!.Enabled && !LocalPlayer.LocalProfile.HasHeldPortal(portal));
+        Enumerable.Range(0, Register.Count)
+            .Where(portal => Register.PortalByIndex(portal)!.Enabled && !LocalPlayer.LocalProfile.HasHeldPortal(portal));
 
     protected override void InitViews()
     {
@@ -37,16 +38,21 @@ public sealed class ChallengePortalSelectionScreen : GameScreen
     {
         base.OnPush();
         PortalSelectedEvent.AddListener(this, OnPortalSelected);
-        for (var i = 0; i < portals.Length; i++) portals[i].Show(Register.PortalByIndex(i), isClosed: LocalPlayer.LocalProfile.HasHeldPortal(i));
+        for (var i = 0; i < portals.Length; i++)
+            portals[i].Show(Register.PortalByIndex(i), isClosed: LocalPlayer.LocalProfile.HasHeldPortal(i));
         Register.SelectedPortalIndex = OpenPortals.FirstOrDefault(-1);
 
-        var (tuning, challenges, challenge) = (GameTuningDataFacade.Instance, ChallengeDataFacade.Instance, CombatMetadataComponent.Instance!.DefenseIndex);
+        var tuning = GameTuningDataFacade.Instance;
+        var challenges = ChallengeDataFacade.Instance;
+        var challenge = CombatMetadataComponent.Instance!.DefenseIndex;
         titleText.Text = challenges.GetTitle(challenge);
         descriptionText.Text = "$GODDESS_CHLG_DESC";
-        rewardText.Text = $"{tuning.GetIntValue("GoddessChallengeRewardBaseAmount") + tuning.GetIntValue("GoddessChallengeRewardPlayerLevelModifier") * LocalPlayer.LocalProfile.Level}";
+        var rewardForLevel = tuning.GetIntValue("GoddessChallengeRewardPlayerLevelModifier") * LocalPlayer.LocalProfile.Level;
+        rewardText.Text = $"{tuning.GetIntValue("GoddessChallengeRewardBaseAmount") + rewardForLevel}";
         bonusText.Text = $"{tuning.GetIntValue("bonusVaultRewardAmount_goddessChallenge")}";
         waveInfoPool.ReleaseAll();
-        for (var wave = 0; wave < challenges.GetNumberOfWaves(challenge); wave++) waveInfoPool.Acquire(waveInfoParent, row => row.SetData(challenge, wave));
+        for (var wave = 0; wave < challenges.GetNumberOfWaves(challenge); wave++)
+            waveInfoPool.Acquire(waveInfoParent, row => row.SetData(challenge, wave));
     }
 
     protected override bool OnBackButtonPressed()
@@ -78,7 +84,9 @@ public sealed class ChallengeWaveInfo : Component
     {
         var (challenges, characters) = (ChallengeDataFacade.Instance, CharacterSimDataFacade.Instance);
         var from = wave == 0 ? 0 : challenges.GetWaveStartTime(challenge, wave);
-        var to = wave + 1 < challenges.GetNumberOfWaves(challenge) ? challenges.GetWaveStartTime(challenge, wave + 1) : challenges.GetTurnLimit(challenge) + 1;
+        var to = wave + 1 < challenges.GetNumberOfWaves(challenge)
+            ? challenges.GetWaveStartTime(challenge, wave + 1)
+            : challenges.GetTurnLimit(challenge) + 1;
         var troops = Enumerable.Range(0, challenges.GetNumberOfEntries(challenge)).Select(entry => challenges.GetEntry(challenge, entry))
             .Where(entry => entry.SpawnTurn >= from && entry.SpawnTurn < to).ToArray();
         title.Text = StringTableComponent.Instance!.LocalizeFormat("$GODDESS_CHALLENGE_WAVE", wave + 1);
@@ -86,7 +94,8 @@ public sealed class ChallengeWaveInfo : Component
         {
             items[i].Place.SetActive(i < troops.Length);
             if (i >= troops.Length) continue;
-            items[i].Image.Sprite = Sprites.Find("portraits/" + CharacterRenderingDataFacade.Instance.GetTroopSprite(characters.IndexFromID(troops[i].CombatantId)));
+            items[i].Image.Sprite = Sprites.Find(
+                "portraits/" + CharacterRenderingDataFacade.Instance.GetTroopSprite(characters.IndexFromID(troops[i].CombatantId)));
             items[i].Count.Text = StringTableComponent.Instance.LocalizeFormat("$TEXT_COUNT", troops[i].Count);
         }
     }

@@ -45,5 +45,6 @@ public sealed class ChallengeWidget : FluidLayout
         timeLeft.Text = Utility.FormatTimerText(Left);
     }
 
-    static void OnClick() => CombatEntryEventStartDefensiveBattle.SendMessage(ChallengeDataFacade.Instance.GetCurrentChallengeIndex(Profile), -1);
+    static void OnClick() =>
+        CombatEntryEventStartDefensiveBattle.SendMessage(ChallengeDataFacade.Instance.GetCurrentChallengeIndex(Profile), -1);
 }

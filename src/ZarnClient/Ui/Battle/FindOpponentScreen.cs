@@ -9,5 +9,6 @@ public sealed class FindOpponentScreen : GameScreen
 {
     public required FluidButton cancelButton;
 
-    protected override void InitViews() => cancelButton.Clicked.Add(() => GameModeStateMachineContainer.SetNextState(typeof(GameModeBattleSetupState)));
+    protected override void InitViews() =>
+        cancelButton.Clicked.Add(() => GameModeStateMachineContainer.SetNextState(typeof(GameModeBattleSetupState)));
 }

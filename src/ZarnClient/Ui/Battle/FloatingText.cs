@@ -40,7 +40,8 @@ public sealed class FloatingText : Component, IFloating
     static float Between(float least, float most) => least + (most - least) * Luck.Dice.NextSingle();
 
     Vector3 Along(Parameters motion, float share) =>
-        start + new Vector3(motion.XPositionCurve.Evaluate(share) * randomDirection, motion.YPositionCurve.Evaluate(share) * randomVelocity, 0);
+        start
+        + new Vector3(motion.XPositionCurve.Evaluate(share) * randomDirection, motion.YPositionCurve.Evaluate(share) * randomVelocity, 0);
 
     void Drift()
     {
@@ -87,8 +88,11 @@ public sealed class FloatingText : Component, IFloating
     static ColorType ColorOf(float amount, int ability, BaseObject changed)
     {
         if (amount > 0) return ColorType.Healing;
-        if (ability != -1 && AbilityRenderingDataFacade.Instance.HasOption(ability, AbilityRenderingOptions.UsePoisonTextColor)) return ColorType.Poison;
-        var ownTeam = CombatMetadataComponent.Instance is { IsDefenseMode: true } ? changed.TeamId != Constants.AttackerTeamID : changed.TeamId == Constants.AttackerTeamID;
+        if (ability != -1 && AbilityRenderingDataFacade.Instance.HasOption(ability, AbilityRenderingOptions.UsePoisonTextColor))
+            return ColorType.Poison;
+        var ownTeam = CombatMetadataComponent.Instance is { IsDefenseMode: true }
+            ? changed.TeamId != Constants.AttackerTeamID
+            : changed.TeamId == Constants.AttackerTeamID;
         return ownTeam ? ColorType.Friendly : ColorType.Enemy;
     }
 }

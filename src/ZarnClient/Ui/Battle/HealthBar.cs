@@ -34,7 +34,9 @@ public sealed class HealthBar : Component, IFloating
 
     static readonly Vector2 HalfBar = new(50, 16), HalfLevel = new(18, 16);
 
-    static readonly int ShowParameter = NameHasher.Of("Show"), CriticalParameter = NameHasher.Of("Critical"), LevelParameter = NameHasher.Of("AlwaysShowLevel");
+    static readonly int ShowParameter = NameHasher.Of("Show"),
+        CriticalParameter = NameHasher.Of("Critical"),
+        LevelParameter = NameHasher.Of("AlwaysShowLevel");
 
     Transform? owner;
     HealthBarState state;

@@ -28,7 +28,8 @@ public sealed class ReplayControl : Component
         if (IsLocked)
         {
             var button = speedButton.RectTransform.ScreenRect;
-            GameMenu.Instance!.ToolTip(new(button.Center.X, button.Y, 0), StringTableComponent.Instance?.LocalizeFormat("$FORTRESS_UNLOCK", LockLevel) ?? "");
+            GameMenu.Instance!.ToolTip(
+                new(button.Center.X, button.Y, 0), StringTableComponent.Instance?.LocalizeFormat("$FORTRESS_UNLOCK", LockLevel) ?? "");
         }
         else Apply((Speed)(((int)currentSpeed + 1) % Multipliers.Length));
     }

@@ -35,7 +35,8 @@ public sealed class RevengeBattleDialog : FluidLayout
 
     protected override void OnShowBegin()
     {
-        var heroes = LocalPlayer.LocalProfile.CurrentCoreRaidParty.Cards.OfType<Card>().Where(card => card.CardType == CardType.Hero).ToList();
+        var heroes = LocalPlayer.LocalProfile.CurrentCoreRaidParty.Cards.OfType<Card>()
+            .Where(card => card.CardType == CardType.Hero).ToList();
         for (var i = 0; i < cards.Length; i++)
         {
             cards[i].SceneObject.SetActive(i < heroes.Count);

@@ -85,11 +85,16 @@ public sealed class PlayBoostScreen : FluidLayout
         var isLocked = CheckIsSlotLocked(selected);
         lockView.SetActive(isLocked);
         libraryContainer.SetActive(!isLocked);
-        if (isLocked) lockText.Text = StringTableComponent.Instance!.LocalizeFormat("$PLAYBOOST_LOCKED_SLOT", GetBoostUnlockLevels()[selected]);
+        if (isLocked)
+            lockText.Text = StringTableComponent.Instance!.LocalizeFormat("$PLAYBOOST_LOCKED_SLOT", GetBoostUnlockLevels()[selected]);
         for (var i = 0; i < library.Length; i++)
         {
             library[i].SceneObject.SetActive(i < PlayBoostsDataFacade.Instance.Count);
-            if (i < PlayBoostsDataFacade.Instance.Count) library[i].ShowBoostDetails(this, i, isPacked: slots.ElementAtOrDefault(selected)?.BoostId == PlayBoostsDataFacade.Instance.GetBoostId(i));
+            if (i < PlayBoostsDataFacade.Instance.Count)
+            {
+                library[i].ShowBoostDetails(
+                    this, i, isPacked: slots.ElementAtOrDefault(selected)?.BoostId == PlayBoostsDataFacade.Instance.GetBoostId(i));
+            }
         }
     }
 
@@ -139,7 +144,8 @@ public sealed class PlayBoostDetailsView : Component
         nameText.Text = Boosts.GetDisplayNameStringToken(row);
         descriptionText.Text = CardLooks.DescriptionOf(Boosts.GetCardId(row));
         heldText.Text = StringTableComponent.Instance!.LocalizeFormat("x{0:n0}", held);
-        (buyButton.Title, buyButton.SpriteNumber) = ("$PLAYBOOST_BUY", currency == RewardType.Crystals ? CrystalsIcon : SpriteAtlasHelper.GetInlineIconSpriteId(currency));
+        buyButton.Title = "$PLAYBOOST_BUY";
+        buyButton.SpriteNumber = currency == RewardType.Crystals ? CrystalsIcon : SpriteAtlasHelper.GetInlineIconSpriteId(currency);
         buyButton.SetData(price, player.GetCurrencyAmount((CurrencyType)currency) >= price, currency);
         packedMark.SetActive(isPacked);
         equipButton.SceneObject.SetActive(!isPacked);
@@ -156,6 +162,7 @@ public sealed class PlayBoostDetailsView : Component
     {
         var costs = LocalPlayer.LocalProfile.CalculateExpectedCosts((RewardType)Boosts.GetCurrencyType(row), Boosts.GetCurrencyCost(row));
         BlockInputCountInc.SendMessage();
-        BackendManager.Instance!.Communicator!.BuyPlayBoost(Boosts.GetBoostId(row), costs, DefendingPlayer.Instance?.BattleId, _ => BlockInputCountDec.SendMessage());
+        BackendManager.Instance!.Communicator!.BuyPlayBoost(Boosts.GetBoostId(row), costs, DefendingPlayer.Instance?.BattleId, _ =>
+            BlockInputCountDec.SendMessage());
     }
 }

@@ -28,7 +28,10 @@ public sealed partial class CTAComponent
     {
         try
         {
-            return Preferences.GetString(SavedCustomUserData) is { Length: > 0 } stored && JsonSerializer.Deserialize<SeenValues>(stored)?.LongData is { } seen ? seen : [];
+            return Preferences.GetString(SavedCustomUserData) is { Length: > 0 } stored
+                && JsonSerializer.Deserialize<SeenValues>(stored)?.LongData is { } seen
+                ? seen
+                : [];
         }
         catch (JsonException mistake)
         {

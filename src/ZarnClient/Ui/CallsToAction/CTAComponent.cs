@@ -22,8 +22,8 @@ public sealed partial class CTAComponent : ComponentsContainer, IGameComponent
         Load();
         Populate(
         [
-            new("ZarnClient.UI.CTAHelperBattle"), new("ZarnClient.UI.CTAHelperBuildMode"), new("ZarnClient.UI.CTAHelperCards"), new("ZarnClient.UI.CTAHelperMissions"),
-            new("ZarnClient.UI.CTAHelperPlayerProfile"),
+            new("ZarnClient.UI.CTAHelperBattle"), new("ZarnClient.UI.CTAHelperBuildMode"), new("ZarnClient.UI.CTAHelperCards"),
+            new("ZarnClient.UI.CTAHelperMissions"), new("ZarnClient.UI.CTAHelperPlayerProfile"),
         ]);
         CreateTypes();
     }
@@ -70,13 +70,22 @@ public sealed partial class CTAComponent : ComponentsContainer, IGameComponent
     public bool Toggle(CTAKey key, int flags, bool on, bool sessionOnly) => on ? Set(key, flags, sessionOnly) : Clear(key, flags);
 
     /// <summary>Writes three numbers for each thing, each followed by a comma.</summary>
-    void Save() => Preferences.SetString(SavedData, string.Concat(kept.Select(entry => string.Create(CultureInfo.InvariantCulture, $"{(int)entry.Key.Category},{entry.Key.Identifier},{entry.Value},"))));
+    void Save() =>
+        Preferences.SetString(
+            SavedData,
+            string.Concat(kept.Select(entry =>
+                string.Create(CultureInfo.InvariantCulture, $"{(int)entry.Key.Category},{entry.Key.Identifier},{entry.Value},"))));
 
     void Load()
     {
         foreach (var entry in Preferences.GetString(SavedData).Split(',', StringSplitOptions.RemoveEmptyEntries).Chunk(3))
-            if (entry.Length == 3 && Number(entry[0]) is { } category && Number(entry[1]) is { } identifier && Number(entry[2]) is { } flags)
+            if (entry.Length == 3
+                && Number(entry[0]) is { } category
+                && Number(entry[1]) is { } identifier
+                && Number(entry[2]) is { } flags)
+            {
                 kept[new((CTACategory)category, identifier)] = flags;
+            }
 
         static int? Number(string text) => int.TryParse(text, CultureInfo.InvariantCulture, out var number) ? number : null;
     }

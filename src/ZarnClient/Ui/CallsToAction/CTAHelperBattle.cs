@@ -19,7 +19,10 @@ public sealed class CTAHelperBattle : IGameComponent
         var award = CampaignUtilities.GetLevelAward(LocalPlayer.LocalProfile, chapterId, levelId);
         if (award is not null && BackendManager.UtcTimeToLocal(award.LastAwardedTs).Date == Clock.Now.Date) return null;
         return Rewards.GetRewardIndexForCampaignLevel(chapterId, levelId) is >= 0 and var row
-            && Rewards.GetScriptedReward(row, award?.AwardedCount ?? 0) is { } reward && reward.predetermined.Length + reward.randomizedCards.Length > 0 ? reward : null;
+            && Rewards.GetScriptedReward(row, award?.AwardedCount ?? 0) is { } reward
+            && reward.predetermined.Length + reward.randomizedCards.Length > 0
+            ? reward
+            : null;
     }
 
     public static bool WillGetVaultOnNextCompletion(int chapterId, int levelId) => GetScriptedReward(chapterId, levelId) is not null;
@@ -35,7 +38,9 @@ public sealed class CTAHelperBattle : IGameComponent
     static void OnPlayerChanged(object? sender, EventArgs arguments)
     {
         if (CTAComponent.Instance is not { } store || LocalPlayer.Instance?.Profile is not { } player) return;
-        var paid = player.Vaults.Where(vault => vault.Type == (int)VaultType.Campaign).Select(vault => Rewards.GetIndex(vault.ContextualData)).Where(row => row >= 0).ToArray();
+        var paid = player.Vaults.Where(vault => vault.Type == (int)VaultType.Campaign)
+            .Select(vault => Rewards.GetIndex(vault.ContextualData))
+            .Where(row => row >= 0).ToArray();
         for (var chapter = 0; chapter < Chapters.Count; chapter++)
         {
             var id = Chapters.GetChapterID(chapter);
@@ -43,7 +48,11 @@ public sealed class CTAHelperBattle : IGameComponent
             var isOpen = Chapters.IsAvailable(chapter) && !CampaignUtilities.GetChapterOverview(chapter, player).IsLocked;
             Toggle(key, UnopenedCampaignChapterVaults, Has(id, CampaignRewardAwardCondition.StarsInChapter));
             Toggle(key, UnopenedCampaignLevelVaults, Has(id, CampaignRewardAwardCondition.LevelComplete));
-            Toggle(key, CampaignBattleRewardsAvailable, isOpen && Enumerable.Range(0, Chapters.GetLevelCount(chapter)).Any(level => WillGetVaultOnNextCompletion(id, Chapters.GetLevelID(chapter, level))));
+            Toggle(
+                key, CampaignBattleRewardsAvailable,
+                isOpen
+                && Enumerable.Range(0, Chapters.GetLevelCount(chapter))
+                    .Any(level => WillGetVaultOnNextCompletion(id, Chapters.GetLevelID(chapter, level))));
         }
         Toggle(Pvp, PvpBattleRewardsAvailable, player.OccupiedVaultSlotCount < player.VaultSlotCount);
 
@@ -57,12 +66,21 @@ public sealed class CTAHelperBattle : IGameComponent
     {
         if (((GameModeStateEnteredEvent)sender!).StateType != typeof(ZarnCore.GameModes.GameModeBattleSetupState)) return;
         foreach (var chapter in CampaignUtilities.GetAvailableChapterOverviews())
-            if (!chapter.IsLocked) CTAComponent.Instance?.Set(new(CTACategory.BattleHubRootButton, Chapters.GetChapterID(chapter.ChapterIndex)), (int)UnlockedCampaignChapter, sessionOnly: false);
+            if (!chapter.IsLocked)
+            {
+                CTAComponent.Instance?.Set(
+                    new(CTACategory.BattleHubRootButton, Chapters.GetChapterID(chapter.ChapterIndex)),
+                    (int)UnlockedCampaignChapter, sessionOnly: false);
+            }
     }
 
     static void OnScreen(TolmCommon.Client.FluidLayoutStack screens, TolmCommon.Client.FluidLayout next)
     {
         if (next is CampaignMapScreen { HasChapter: true } map)
-            CTAComponent.Instance?.Set(new(CTACategory.BattleHubRootButtonCampaigns, Chapters.GetChapterID(map.ChapterIndex)), (int)UnopenedCampaignChapter, sessionOnly: false);
+        {
+            CTAComponent.Instance?.Set(
+                new(CTACategory.BattleHubRootButtonCampaigns, Chapters.GetChapterID(map.ChapterIndex)),
+                (int)UnopenedCampaignChapter, sessionOnly: false);
+        }
     }
 }

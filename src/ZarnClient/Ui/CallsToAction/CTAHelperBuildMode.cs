@@ -19,8 +19,11 @@ public sealed class CTAHelperBuildMode : IGameComponent
         get
         {
             var levels = PlayerLevelProgressionDataFacade.Instance;
-            return LocalPlayer.Instance?.Profile is { } player && levels.Count > 0 && levels.GetIndex(player.Level, "CTAHBM:TP") is >= 0 and var row
-                ? levels.GetMaxFortressPoints(row) + levels.GetMaxMightPoints(row) : 0;
+            return LocalPlayer.Instance?.Profile is { } player
+                && levels.Count > 0
+                && levels.GetIndex(player.Level, "CTAHBM:TP") is >= 0 and var row
+                ? levels.GetMaxFortressPoints(row) + levels.GetMaxMightPoints(row)
+                : 0;
         }
     }
 
@@ -32,7 +35,8 @@ public sealed class CTAHelperBuildMode : IGameComponent
             ? CardUtilities.Count(card) == 0
             : card.CardId != FillerRoom && PlayerGamePointsCounter.CanAfford(card))) == true;
 
-    public static void MarkFortressPointsSeen() => CTAComponent.Instance?.SetCustomUserData(CTACustomUserDataKey.LastSeenFortressPoints, TotalPoints);
+    public static void MarkFortressPointsSeen() =>
+        CTAComponent.Instance?.SetCustomUserData(CTACustomUserDataKey.LastSeenFortressPoints, TotalPoints);
 
     public void Create()
     {

@@ -11,7 +11,10 @@ namespace ZarnClient.UI;
 /// </summary>
 public sealed class CTAHelperCards : IGameComponent
 {
-    static readonly CTACategory[] AllCards = [CTACategory.HeroCards, CTACategory.SpellCards, CTACategory.AbilityCards, CTACategory.RoomCards, CTACategory.KingdomCards];
+    static readonly CTACategory[] AllCards =
+    [
+        CTACategory.HeroCards, CTACategory.SpellCards, CTACategory.AbilityCards, CTACategory.RoomCards, CTACategory.KingdomCards,
+    ];
 
     /// <summary>The categories of cards that each button leads to.</summary>
     static readonly (CTAKey Button, CTACategory[] Cards)[] Parents =
@@ -37,7 +40,8 @@ public sealed class CTAHelperCards : IGameComponent
 
     public void Destroy() => Instance = null;
 
-    public static CTACategory ToCategory(CardType type) => type is >= CardType.Hero and <= CardType.Kingdom ? (CTACategory)((int)type + 9) : CTACategory.Invalid;
+    public static CTACategory ToCategory(CardType type) =>
+        type is >= CardType.Hero and <= CardType.Kingdom ? (CTACategory)((int)type + 9) : CTACategory.Invalid;
     public static CTAKey CreateKey(Card card) => new(ToCategory(card.CardType), card.CardId);
     public static bool HasThisCardsUpgradabilityBeenSeen(CTAKey key) => Store.CheckAny(key, (int)NewlyUpgradable);
 
@@ -76,7 +80,13 @@ public sealed class CTAHelperCards : IGameComponent
         if (LocalPlayer.Instance?.Profile is not { } player) return;
         foreach (var card in player.PlayerCards)
             if (card.CardStatus == CardStatus.Normal)
-                Store.Toggle(CreateKey(card), (int)Upgradable, CardUtilities.CheckCanUpgrade(card, player) && CardUtilities.CheckCanAfford(card, player), sessionOnly: true);
+            {
+                Store.Toggle(
+                    CreateKey(card),
+                    (int)Upgradable,
+                    CardUtilities.CheckCanUpgrade(card, player) && CardUtilities.CheckCanAfford(card, player),
+                    sessionOnly: true);
+            }
         RefreshParents();
     }
 
@@ -88,7 +98,10 @@ public sealed class CTAHelperCards : IGameComponent
             var cards = player?.PlayerCards.Select(CreateKey).Where(card => categories.Contains(card.Category)).ToArray() ?? [];
             foreach (var flag in (CTATypeCollection[])[NewUnseen, NewUntouched, Upgradable])
                 Store.Toggle(button, (int)flag, Array.Exists(cards, card => Store.CheckAny(card, (int)flag)), sessionOnly: true);
-            Store.Toggle(button, (int)NewlyUpgradable, Array.Exists(cards, card => Store.CheckAny(card, (int)Upgradable) && !HasThisCardsUpgradabilityBeenSeen(card)), sessionOnly: true);
+            Store.Toggle(
+                button, (int)NewlyUpgradable,
+                Array.Exists(cards, card => Store.CheckAny(card, (int)Upgradable) && !HasThisCardsUpgradabilityBeenSeen(card)),
+                sessionOnly: true);
         }
     }
 

@@ -10,9 +10,11 @@ public sealed class CTAHelperMissions : IGameComponent
 {
     static readonly CTAKey Key = new(CTACategory.MissionRootButton);
 
-    public static bool CheckHasUncollectedMissionPlusRewards(PlayerProfile profile) => profile.MissionsPlus.Exists(mission => mission is { Completed: true, Collected: false });
+    public static bool CheckHasUncollectedMissionPlusRewards(PlayerProfile profile) =>
+        profile.MissionsPlus.Exists(mission => mission is { Completed: true, Collected: false });
     public static bool CheckHasMissionVault(PlayerProfile profile) =>
-        profile.Vaults.Exists(vault => vault.Type == (int)VaultType.DailyMission || vault is { Type: (int)VaultType.Bonus, ContextualData: 0 });
+        profile.Vaults.Exists(vault =>
+            vault.Type == (int)VaultType.DailyMission || vault is { Type: (int)VaultType.Bonus, ContextualData: 0 });
 
     public void Create() => EventManager.Instance.AddListener<PlayerProfileUpdated>(this, OnProfileUpdated);
 
@@ -20,7 +22,8 @@ public sealed class CTAHelperMissions : IGameComponent
     {
         if (CTAComponent.Instance is not { } store || LocalPlayer.Instance?.Profile is not { } player) return;
         store.Toggle(Key, (int)CTATypeMission.UnopenedMissionVaults, CheckHasMissionVault(player), sessionOnly: true);
-        store.Toggle(Key, (int)CTATypeMission.UncollectedMissionPlusRewards, CheckHasUncollectedMissionPlusRewards(player), sessionOnly: false);
+        store.Toggle(
+            Key, (int)CTATypeMission.UncollectedMissionPlusRewards, CheckHasUncollectedMissionPlusRewards(player), sessionOnly: false);
     }
 }
 
@@ -35,6 +38,9 @@ public sealed class CTAHelperPlayerProfile : IGameComponent
         EventManager.Instance.AddListener<PlayerProfileUpdated>(this, OnPlayerChanged);
     }
 
-    static void OnPlayerChanged(object? sender, EventArgs arguments) => CTAComponent.Instance?.Toggle(Key, (int)CTATypePlayerProfile.NewDefenseLogs,
-        GameComponentFactory.Instance.TryGetComponent<RecentActivityComponent>(out var recent) && recent.RecentAttacks.Count > 0, sessionOnly: false);
+    static void OnPlayerChanged(object? sender, EventArgs arguments) => CTAComponent.Instance?.Toggle(
+        Key,
+        (int)CTATypePlayerProfile.NewDefenseLogs,
+        GameComponentFactory.Instance.TryGetComponent<RecentActivityComponent>(out var recent) && recent.RecentAttacks.Count > 0,
+        sessionOnly: false);
 }

@@ -17,11 +17,13 @@ public sealed class CampaignChapterProgress : Component
     {
         var chapters = CampaignStructureSharedDataFacade.Instance;
         var chapterId = chapters.GetChapterID(chapterIndex);
-        var stars = LocalPlayer.LocalProfile.CampaignInfo.Results.Where(result => result.ChapterId == chapterId).Sum(result => result.Stars);
+        var stars = LocalPlayer.LocalProfile.CampaignInfo.Results.Where(result => result.ChapterId == chapterId)
+            .Sum(result => result.Stars);
         var most = chapters.GetLevelCount(chapterIndex) * StarCountPerLevel;
         chapterTitleText.Text = CampaignStructureClientDataFacade.Instance.GetChapterName(chapterIndex);
         starProgressText.Text = StringTableComponent.Instance?.LocalizeFormat("$CAMPAIGN_PROGRESS_FRACTION", stars, most) ?? "";
         starProgressFill.FillAmount = (float)stars / most;
-        vaultImage.Sprite = Sprites.Find(CampaignUtilities.GetCampaignVault(chapterId) is null ? "vaults/campaign-closed" : "vaults/campaign-open");
+        vaultImage.Sprite = Sprites.Find(
+            CampaignUtilities.GetCampaignVault(chapterId) is null ? "vaults/campaign-closed" : "vaults/campaign-open");
     }
 }

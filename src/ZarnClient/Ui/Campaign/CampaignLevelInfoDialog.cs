@@ -90,7 +90,8 @@ public sealed class CampaignLevelInfoDialog : FluidLayout
             else if (reward.type == RewardType.Gold) Add(100).SetData(DisplayReward.DisplayType.Gold, reward.count, true);
             else if (reward.type == RewardType.Crowns) Add(100).SetData(DisplayReward.DisplayType.Crowns, reward.count, true);
         }
-        foreach (var reward in set.randomizedCards) Add(100).SetData((DisplayReward.DisplayType)((int)reward.rarity - 1), reward.count, true);
+        foreach (var reward in set.randomizedCards)
+            Add(100).SetData((DisplayReward.DisplayType)((int)reward.rarity - 1), reward.count, true);
         guaranteedGroup.SetActive(guaranteedGroup.Transform.Children.Count > 1);
     }
 
@@ -106,6 +107,11 @@ public sealed class CampaignLevelInfoDialog : FluidLayout
     {
         var left = next - Clock.Now;
         if (left < TimeSpan.Zero) ConfigureRewards();
-        else infoText.Text = StringTableComponent.Instance?.LocalizeFormat("$CAMPAIGN_NEXT_REWARDS_COUNTDOWN", Utility.FormatTimerText(left, animating: true)) ?? "";
+        else
+        {
+            infoText.Text = StringTableComponent.Instance?.LocalizeFormat(
+                "$CAMPAIGN_NEXT_REWARDS_COUNTDOWN", Utility.FormatTimerText(left, animating: true))
+                ?? "";
+        }
     }
 }

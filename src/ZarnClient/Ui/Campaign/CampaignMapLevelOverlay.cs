@@ -46,7 +46,9 @@ public sealed class CampaignMapLevelOverlay : Component
     public static int StarsOf(int chapter, int level)
     {
         var (chapterId, levelId) = (Chapters.GetChapterID(chapter), Chapters.GetLevelID(chapter, level));
-        return LocalPlayer.LocalProfile.CampaignInfo.Results.Find(result => result.ChapterId == chapterId && result.LevelId == levelId)?.Stars ?? 0;
+        return LocalPlayer.LocalProfile.CampaignInfo.Results.Find(result =>
+            result.ChapterId == chapterId && result.LevelId == levelId)?.Stars
+            ?? 0;
     }
 
     protected override void OnWake()
@@ -74,7 +76,8 @@ public sealed class CampaignMapLevelOverlay : Component
         nextRewardTime = DateTime.MaxValue;
         var (chapterId, levelId) = (Chapters.GetChapterID(chapterIndex), LevelId);
         if (IsLocked || CampaignUtilities.GetLevelAward(LocalPlayer.LocalProfile, chapterId, levelId) is not { } award) return;
-        if (Rewards.GetScriptedReward(Rewards.GetRewardIndexForCampaignLevel(chapterId, levelId), award.AwardedCount) is not { } next) return;
+        if (Rewards.GetScriptedReward(Rewards.GetRewardIndexForCampaignLevel(chapterId, levelId), award.AwardedCount) is not { } next)
+            return;
         var last = BackendManager.UtcTimeToLocal(award.LastAwardedTs).Date;
         if (last == Clock.Now.Date)
         {
@@ -91,7 +94,11 @@ public sealed class CampaignMapLevelOverlay : Component
     {
         var chapterId = Chapters.GetChapterID(chapterIndex);
         var waiting = LocalPlayer.LocalProfile.Vaults
-            .Where(one => one.Type == (int)VaultType.Campaign && Rewards.GetIndex(one.ContextualData) is >= 0 and var row && Rewards.GetChapterId(row) == chapterId).ToList();
+            .Where(one =>
+                one.Type == (int)VaultType.Campaign
+                && Rewards.GetIndex(one.ContextualData) is >= 0 and var row
+                && Rewards.GetChapterId(row) == chapterId)
+            .ToList();
         vault = waiting.Find(one => Rewards.GetIndex(one.ContextualData) is var row
             && Rewards.GetAwardCondition(row) == CampaignRewardAwardCondition.LevelComplete && Rewards.GetLevelId(row) == LevelId);
         vaultImage.SceneObject.SetActive(vault is not null);

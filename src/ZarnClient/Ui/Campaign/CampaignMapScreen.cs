@@ -33,7 +33,8 @@ public sealed class CampaignMapScreen : GameScreen
     public static void ShowLevelInfoDialog(CampaignUtilities.LevelOverview level)
     {
         var dialog = GameMenu.Instance!.GetLayout<CampaignLevelInfoDialog>();
-        dialog.SetData(level.ChapterIndex, level.LevelIndex, CampaignMapLevelOverlay.StarsOf(level.ChapterIndex, level.LevelIndex), level.IsLocked);
+        dialog.SetData(
+            level.ChapterIndex, level.LevelIndex, CampaignMapLevelOverlay.StarsOf(level.ChapterIndex, level.LevelIndex), level.IsLocked);
         GameMenu.Instance.GetStack(GameMenuLayoutCollectionID.Dialog).PushLayout(dialog);
     }
 

@@ -24,7 +24,9 @@ public sealed class WorldCampaignMap : Component
         foreach (var to in overlays)
             foreach (var from in overlays.Where(overlay => to.PrerequisiteLevels.Contains(overlay.LevelId)))
             {
-                var template = to.StarCount >= 1 ? completePathTemplate : to.IsLocked || vaultPending ? lockedPathTemplate : activePathTemplate;
+                var template = to.StarCount >= 1 ? completePathTemplate
+                    : to.IsLocked || vaultPending ? lockedPathTemplate
+                    : activePathTemplate;
                 var path = Templates.Copy(template, pathsParent.Transform);
                 Stretch(path.RectTransform, from.MapPosition, to.MapPosition);
                 pathsBetweenLevels.Add(path);

@@ -29,7 +29,8 @@ public static class CardLooks
     public static Sprite? GlowOf(CardType type) => Sprites.Find("parts/glow-" + ShapeOf(type).ToString().ToLowerInvariant());
 
     /// <summary>The badge behind a card's level, which shows its type of damage.</summary>
-    public static Sprite? SignOf(DamageType harm) => Sprites.Find(harm == DamageType.None ? "parts/level" : $"icons/{harm.ToString().ToLowerInvariant()}");
+    public static Sprite? SignOf(DamageType harm) =>
+        Sprites.Find(harm == DamageType.None ? "parts/level" : $"icons/{harm.ToString().ToLowerInvariant()}");
 
     /// <summary>The name of the card's picture, such as "hero-marda-quill".</summary>
     public static string PictureOf(int cardId) =>
@@ -60,5 +61,7 @@ public static class CardLooks
             : "";
 
     public static string NameOfHero(int cardId) =>
-        CardSimDataFacade.Instance.GetIndex(cardId) is >= 0 and var row && CardSimDataFacade.Instance.GetCardType(row) == CardType.Hero ? NameOf(cardId) : "Hero";
+        CardSimDataFacade.Instance.GetIndex(cardId) is >= 0 and var row && CardSimDataFacade.Instance.GetCardType(row) == CardType.Hero
+            ? NameOf(cardId)
+            : "Hero";
 }

@@ -15,15 +15,22 @@ public sealed class LevelUpWidget : FluidLayout
     /// <summary>The features that are unlocked at some level: the key of that level in the rules, the icon and the name.</summary>
     static readonly (string Key, string Icon, string Text)[] Features =
     [
-        ("gatekeeperMinLevel", "gatekeeper", "$LEVEL_UP_GATEKEEPER"), ("guildFeaturesMinLevel", "guild", "$LEVEL_UP_GUILD"), ("worldGamesMinLevel", "kingdom", "$LEVEL_UP_WORLD_GAMES"),
-        ("weeklyTourMinLevel", "season", "$LEVEL_UP_WEEKLY_TOUR"), ("hidePEPBelowLevel", "spirit", "$LEVEL_UP_PEP"), ("hideStoneBelowLevel", "stone", "$LEVEL_UP_STONE"),
-        ("gatekeeper2MinLevel", "gatekeeper", "$LEVEL_UP_GATEKEEPER_2"), ("goddessChallengeUnlockLevel", "flag", "$LEVEL_UP_CHALLENGE"),
+        ("gatekeeperMinLevel", "gatekeeper", "$LEVEL_UP_GATEKEEPER"),
+        ("guildFeaturesMinLevel", "guild", "$LEVEL_UP_GUILD"),
+        ("worldGamesMinLevel", "kingdom", "$LEVEL_UP_WORLD_GAMES"),
+        ("weeklyTourMinLevel", "season", "$LEVEL_UP_WEEKLY_TOUR"),
+        ("hidePEPBelowLevel", "spirit", "$LEVEL_UP_PEP"),
+        ("hideStoneBelowLevel", "stone", "$LEVEL_UP_STONE"),
+        ("gatekeeper2MinLevel", "gatekeeper", "$LEVEL_UP_GATEKEEPER_2"),
+        ("goddessChallengeUnlockLevel", "flag", "$LEVEL_UP_CHALLENGE"),
     ];
 
     static readonly (Func<PlayerLevelProgressionDataFacade, int, int> Value, string Icon, string Text)[] Limits =
     [
-        ((levels, row) => levels.GetMaxMightPoints(row), "points-might", "$LEVEL_UP_MIGHT_POINTS"), ((levels, row) => levels.GetMaxFortressPoints(row), "points-room", "$LEVEL_UP_FORTRESS_POINTS"),
-        ((levels, row) => levels.GetMaxBattleGoldPerDay(row), "gold", "$LEVEL_UP_GOLD_LIMIT"), ((levels, row) => levels.GetMaxBattleCrystalsPerDay(row), "crystals", "$LEVEL_UP_CRYSTAL_LIMIT"),
+        ((levels, row) => levels.GetMaxMightPoints(row), "points-might", "$LEVEL_UP_MIGHT_POINTS"),
+        ((levels, row) => levels.GetMaxFortressPoints(row), "points-room", "$LEVEL_UP_FORTRESS_POINTS"),
+        ((levels, row) => levels.GetMaxBattleGoldPerDay(row), "gold", "$LEVEL_UP_GOLD_LIMIT"),
+        ((levels, row) => levels.GetMaxBattleCrystalsPerDay(row), "crystals", "$LEVEL_UP_CRYSTAL_LIMIT"),
         ((levels, row) => levels.GetMaxBattlePEPPerDay(row), "spirit", "$LEVEL_UP_PEP_LIMIT"),
     ];
 
@@ -66,7 +73,8 @@ public sealed class LevelUpWidget : FluidLayout
             if (IsFeatureNewlyUnlocked(oldLevel, newLevel, key)) statPool.Acquire(statsContainer).SetFeature(icon, text);
         if (before < 0 || now < 0) return;
         foreach (var (value, icon, text) in Limits)
-            if (value(levels, now) is var most && value(levels, before) is var least && most != least) statPool.Acquire(statsContainer).SetLimit(icon, text, least, most);
+            if (value(levels, now) is var most && value(levels, before) is var least && most != least)
+                statPool.Acquire(statsContainer).SetLimit(icon, text, least, most);
     }
 
     /// <summary>Called by the last frame of the closing animation.</summary>
@@ -104,7 +112,8 @@ public sealed class LevelUpStat : Component
 
     public void SetFeature(string icon, string text) => Show(icon, text, "", "", isNew: true);
 
-    public void SetLimit(string icon, string text, int oldPoints, int newPoints) => Show(icon, text, $"+{StatFormats.RawValue(newPoints - oldPoints)}", StatFormats.RawValue(newPoints), isNew: false);
+    public void SetLimit(string icon, string text, int oldPoints, int newPoints) =>
+        Show(icon, text, $"+{StatFormats.RawValue(newPoints - oldPoints)}", StatFormats.RawValue(newPoints), isNew: false);
 
     void Show(string icon, string text, string increase, string total, bool isNew)
     {

@@ -90,7 +90,8 @@ public class UpgradeButton : FluidButton
     {
         if (CanAfford || IsDiscounted) base.OnPointerClick(pointer);
         else if (cost > 0 && CanUpgrade) LeadToFunds();
-        else if (ToolTipMsg.Length > 0) FluidButtonToolTipEvent.SendMessage(Transform.Position.X, Transform.Position.Y, Transform.Position.Z, ToolTipMsg);
+        else if (ToolTipMsg.Length > 0)
+            FluidButtonToolTipEvent.SendMessage(Transform.Position.X, Transform.Position.Y, Transform.Position.Z, ToolTipMsg);
     }
 
     protected override void OnUpdate()

@@ -18,11 +18,14 @@ public sealed class WonCopies : Component
     /// <summary>The bar shows the old state until <see cref="StartTimedFill"/> is called.</summary>
     public void SetUpgradeProgress(int cardRow, int won)
     {
-        var (steps, card, rarity) = (CardProgressionDataFacade.Instance, CardSimDataFacade.Instance.GetCardID(cardRow), CardSimDataFacade.Instance.GetRarity(cardRow));
+        var steps = CardProgressionDataFacade.Instance;
+        var card = CardSimDataFacade.Instance.GetCardID(cardRow);
+        var rarity = CardSimDataFacade.Instance.GetRarity(cardRow);
         var owned = LocalPlayer.LocalProfile.GetPlayerCard(card);
         // a new card starts at level 1, and all its copies count for level 2
         var (level, had) = (Math.Max(1, owned?.Level ?? 0), owned?.Count ?? 0);
-        currentLevelText.Text = StringTableComponent.Instance!.LocalizeFormat("$VAULT_REWARD_CARD_LEVEL", level + CardUtilities.GetLevelDisplayAdjustment(rarity));
+        currentLevelText.Text = StringTableComponent.Instance!.LocalizeFormat(
+            "$VAULT_REWARD_CARD_LEVEL", level + CardUtilities.GetLevelDisplayAdjustment(rarity));
         if (steps.GetIndex(rarity, level + 1) is >= 0 and var next)
         {
             var needed = steps.GetCardsToThisLevel(next);

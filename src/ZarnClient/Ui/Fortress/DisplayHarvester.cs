@@ -62,7 +62,9 @@ public sealed class DisplayHarvester : Component
         else if (amount < 1)
         {
             var next = CoreUtilities.GetTimeUntilNextHarvest(dataIndex, CoreUtilities.HarvesterRunningTime(harvester));
-            GameMenu.Instance!.QueueToast(StringTableComponent.Instance!.LocalizeFormat("$HARVESTER_EMPTY_TIME_TO_HARVEST", Utility.FormatTimerText(next, true)), false);
+            GameMenu.Instance!.QueueToast(
+                StringTableComponent.Instance!.LocalizeFormat("$HARVESTER_EMPTY_TIME_TO_HARVEST", Utility.FormatTimerText(next, true)),
+                false);
         }
         else Collect(harvester.RoomId, currency, amount);
     }
@@ -90,7 +92,11 @@ public sealed class DisplayHarvester : Component
 
     protected override void OnLateUpdate()
     {
-        if (room is not null) ScreenRects.Cover(RectTransform, GridSpaceConvertor.ToWorldSpacePosition(room) with { Z = 0 }, GridSpaceConvertor.ToWorldSpaceScale(room));
+        if (room is not null)
+        {
+            ScreenRects.Cover(
+                RectTransform, GridSpaceConvertor.ToWorldSpacePosition(room) with { Z = 0 }, GridSpaceConvertor.ToWorldSpaceScale(room));
+        }
     }
 
     public static Sprite? IconOf(CurrencyType currency) =>
@@ -107,7 +113,8 @@ public sealed class DisplayHarvester : Component
             BlockInputCountDecWithMessage.SendMessage();
             if (answer.BaseResponse is { HasErrors: true } state)
             {
-                state.ErrorsHandled = BackendManager.Instance.ErrorHandler?.TryShowError(state.ErrorContainer.ErrorCode, Errors, null) == true;
+                state.ErrorsHandled = BackendManager.Instance.ErrorHandler?.TryShowError(state.ErrorContainer.ErrorCode, Errors, null)
+                    == true;
                 return;
             }
             collected();
@@ -131,6 +138,10 @@ public sealed class DisplayHarvester : Component
 
     void OnProfileUpdated(object? sender, EventArgs arguments)
     {
-        if (room is not null && ((PlayerProfileUpdated)sender!).Current.Harvesters.Find(record => record.RoomId == room.TypeId) is { } record) SetData(record, room);
+        if (room is not null
+            && ((PlayerProfileUpdated)sender!).Current.Harvesters.Find(record => record.RoomId == room.TypeId) is { } record)
+        {
+            SetData(record, room);
+        }
     }
 }

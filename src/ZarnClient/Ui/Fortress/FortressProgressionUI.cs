@@ -80,12 +80,15 @@ public sealed class FortressProgressionLockedArea : Component
 
     public void SetData(FortressProgressionAreaInfo area)
     {
-        bottomLeftWorldPos = GridSpaceConvertor.ToWorldSpacePosition(CellAt(area.BottomLeftCoordinates), Corners.LeftVertical | Corners.BottomHoriz);
-        topRightWorldPos = GridSpaceConvertor.ToWorldSpacePosition(CellAt(area.TopRightCoordinates), Corners.RightVertical | Corners.TopHoriz);
+        bottomLeftWorldPos = GridSpaceConvertor.ToWorldSpacePosition(
+            CellAt(area.BottomLeftCoordinates), Corners.LeftVertical | Corners.BottomHoriz);
+        topRightWorldPos = GridSpaceConvertor.ToWorldSpacePosition(
+            CellAt(area.TopRightCoordinates), Corners.RightVertical | Corners.TopHoriz);
         var size = topRightWorldPos - bottomLeftWorldPos;
         var half = new Vector2(desiredWidth / size.X, desiredHeight / size.Y) / 2;
         (root.AnchorMin, root.AnchorMax) = (new Vector2(0.5f) - half, new Vector2(0.5f) + half);
-        text.Text = StringTableComponent.Instance!.LocalizeFormat("$FORTRESS_UNLOCK", Grid.Instance.PlayerUnlockLevels?.ElementAtOrDefault(area.UnlockLevel) ?? 0);
+        text.Text = StringTableComponent.Instance!.LocalizeFormat(
+            "$FORTRESS_UNLOCK", Grid.Instance.PlayerUnlockLevels?.ElementAtOrDefault(area.UnlockLevel) ?? 0);
 
         static XnaGeometry.Int2 CellAt(Vector2 place) => new((int)MathF.Floor(place.X), (int)MathF.Floor(place.Y));
     }

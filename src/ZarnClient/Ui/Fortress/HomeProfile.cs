@@ -23,7 +23,8 @@ public sealed class HomeProfile : Component
         var needed = levels.GetXpToNextLevel(levels.GetIndex(profile.Level, nameof(HomeProfile)));
         experience.Text = needed > 0 ? StringTableComponent.Instance!.LocalizeFormat("$TEXT_RATIO", profile.NextLevelXp, needed) : "";
         experienceFill.FillAmount = needed > 0 ? (float)profile.NextLevelXp / needed : 1;
-        if (leagues.GetIndex(profile.LeagueLevel) is >= 0 and var row) league.Sprite = Sprites.Find("icons/league-" + leagues.GetInternalName(row).ToLowerInvariant());
+        if (leagues.GetIndex(profile.LeagueLevel) is >= 0 and var row)
+            league.Sprite = Sprites.Find("icons/league-" + leagues.GetInternalName(row).ToLowerInvariant());
     }
 
     static string Number(int amount) => amount.ToString("N0", CultureInfo.InvariantCulture);

@@ -79,7 +79,11 @@ public sealed class RoomOverlay : Component
     protected override void OnEnable()
     {
         pointerDownDuration = -1;
-        (button.OnPointerDownEvent, button.OnPointerUpEvent, button.OnDeselectEvent, button.OnBeginDragEvent, button.OnDragEvent) = (new(), new(), new(), new(), new());
+        button.OnPointerDownEvent = new();
+        button.OnPointerUpEvent = new();
+        button.OnDeselectEvent = new();
+        button.OnBeginDragEvent = new();
+        button.OnDragEvent = new();
         button.OnPointerDownEvent.AddListener(OnPointerDown);
         button.OnPointerUpEvent.AddListener(OnPointerUp);
         button.OnDeselectEvent.AddListener(OnDeselect);
@@ -93,7 +97,11 @@ public sealed class RoomOverlay : Component
     protected override void OnDisable()
     {
         reselect = false;
-        (button.OnPointerDownEvent, button.OnPointerUpEvent, button.OnDeselectEvent, button.OnBeginDragEvent, button.OnDragEvent) = (null, null, null, null, null);
+        button.OnPointerDownEvent = null;
+        button.OnPointerUpEvent = null;
+        button.OnDeselectEvent = null;
+        button.OnBeginDragEvent = null;
+        button.OnDragEvent = null;
     }
 
     protected override void OnUpdate()
@@ -137,13 +145,18 @@ public sealed class RoomOverlay : Component
             spellContainer.Transform.LocalScale = new(RectTransform.Size.Y / spellContainer.RectTransform.Size.Y);
             if (BuildItemUtilities.InBuildMode) UpdateParent(false);
             if (BuildItemUtilities.InBuildMode && !spell.IsPlacing && spell.Parent is { } room) PlaceInRoom(spell, room);
-            else ScreenRects.Cover(RectTransform, spell.IsPlacing ? BuildItemPlacerComponent.Instance!.BuildItemBottomLeftWorldPos : CornerOf(item), size);
+            else
+            {
+                ScreenRects.Cover(
+                    RectTransform, spell.IsPlacing ? BuildItemPlacerComponent.Instance!.BuildItemBottomLeftWorldPos : CornerOf(item), size);
+            }
             return;
         }
         modelTransform ??= BuildItemUtilities.GetRootModelTransform(item);
         // the overlay lies on the item's front side
         var depth = GridSpaceConvertor.CentreOf(item).Z;
-        ScreenRects.Cover(RectTransform, modelTransform is null ? CornerOf(item) : modelTransform.Position - size / 2 - new Vector3(0, 0, depth), size);
+        ScreenRects.Cover(
+            RectTransform, modelTransform is null ? CornerOf(item) : modelTransform.Position - size / 2 - new Vector3(0, 0, depth), size);
     }
 
     static Vector3 CornerOf(IBuildItem item) => GridSpaceConvertor.ToWorldSpacePosition(item) with { Z = 0 };

@@ -70,10 +70,13 @@ public sealed class RoomSelectedWidget : Component
         foreach (var part in frame) part.Color = item.InvalidPlacement ? invalidColor : validColor;
         ExplainWrongPlace(item);
         var size = GridSpaceConvertor.ToWorldSpaceScale(item);
-        var corner = selectedRenderTransform is { } model && item is not ISpell ? model.Position - size / 2 - new Vector3(0, 0, GridSpaceConvertor.CentreOf(item).Z)
-            : BuildItemPlacerComponent.Instance?.BuildItemBottomLeftWorldPos ?? GridSpaceConvertor.ToWorldSpacePosition(item) with { Z = 0 };
+        var corner = selectedRenderTransform is { } model && item is not ISpell
+            ? model.Position - size / 2 - new Vector3(0, 0, GridSpaceConvertor.CentreOf(item).Z)
+            : BuildItemPlacerComponent.Instance?.BuildItemBottomLeftWorldPos
+                ?? GridSpaceConvertor.ToWorldSpacePosition(item) with { Z = 0 };
         ScreenRects.Cover(rootContainer.RectTransform, corner, size);
-        (rotatingContainer.LocalRotation, rotatingContainer.LocalScale) = (selectedRenderTransform?.LocalRotation ?? Quaternion.Identity, selectedRenderTransform?.LocalScale ?? Vector3.One);
+        rotatingContainer.LocalRotation = selectedRenderTransform?.LocalRotation ?? Quaternion.Identity;
+        rotatingContainer.LocalScale = selectedRenderTransform?.LocalScale ?? Vector3.One;
     }
 
     void ExplainWrongPlace(IBuildItem item)
@@ -118,5 +121,6 @@ public sealed class RoomSelectedWidget : Component
     static void OnCancel() => BuildItemPlacerComponent.Instance?.UnDoPlacement();
 
     void OnDragEditing(object? sender, EventArgs arguments) =>
-        cancelButton!.SceneObject.SetActive(!((BuildModeDragEditingEvent)sender!).Dragging && BuildItemPlacerComponent.Instance is { CanUndoPlacement: true });
+        cancelButton!.SceneObject.SetActive(
+            !((BuildModeDragEditingEvent)sender!).Dragging && BuildItemPlacerComponent.Instance is { CanUndoPlacement: true });
 }

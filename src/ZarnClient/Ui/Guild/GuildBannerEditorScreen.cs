@@ -27,8 +27,9 @@ public sealed class GuildBannerEditorScreen : FluidLayout
     /// <summary>Matching colours for the emblem, the pattern and the cloth.</summary>
     static readonly (string Icon, string Primary, string Secondary)[] ColorCombos =
     [
-        ("FFE3A0FF", "3F78C8FF", "2C4F96FF"), ("FFF6E5FF", "C8503FFF", "8F2F2AFF"), ("FFE3A0FF", "4E9B4AFF", "2F6B3AFF"), ("FFF6E5FF", "8A56C2FF", "573584FF"),
-        ("17203AFF", "E0A030FF", "A86A1CFF"), ("FFF6E5FF", "2FA3A0FF", "1D6670FF"), ("FFB454FF", "5A6A94FF", "2A3A6CFF"), ("8F2F2AFF", "D9CDB4FF", "A9987AFF"),
+        ("FFE3A0FF", "3F78C8FF", "2C4F96FF"), ("FFF6E5FF", "C8503FFF", "8F2F2AFF"), ("FFE3A0FF", "4E9B4AFF", "2F6B3AFF"),
+        ("FFF6E5FF", "8A56C2FF", "573584FF"), ("17203AFF", "E0A030FF", "A86A1CFF"), ("FFF6E5FF", "2FA3A0FF", "1D6670FF"),
+        ("FFB454FF", "5A6A94FF", "2A3A6CFF"), ("8F2F2AFF", "D9CDB4FF", "A9987AFF"),
     ];
 
     /// <summary>Frames, emblems and patterns, in the order of their kinds.</summary>
@@ -55,8 +56,12 @@ public sealed class GuildBannerEditorScreen : FluidLayout
         var colors = Pick(ColorCombos);
         return new()
         {
-            Frame = Any(BannerFacadeEntryType.Frame), Icon = Any(BannerFacadeEntryType.Icon), BackgroundPrimaryImage = Any(BannerFacadeEntryType.Background),
-            BackgroundPrimaryColor = new(colors.Primary), BackgroundSecondaryColor = new(colors.Secondary), IconColor = new(colors.Icon),
+            Frame = Any(BannerFacadeEntryType.Frame),
+            Icon = Any(BannerFacadeEntryType.Icon),
+            BackgroundPrimaryImage = Any(BannerFacadeEntryType.Background),
+            BackgroundPrimaryColor = new(colors.Primary),
+            BackgroundSecondaryColor = new(colors.Secondary),
+            IconColor = new(colors.Icon),
         };
 
         static string Any(BannerFacadeEntryType type)
@@ -83,7 +88,9 @@ public sealed class GuildBannerEditorScreen : FluidLayout
         }
         colors.SetActive(tab != BannerFacadeEntryType.Frame);
         secondaryRow.SetActive(tab == BannerFacadeEntryType.Background);
-        (upperTarget, targetText.Text) = tab == BannerFacadeEntryType.Icon ? (ColorTarget.Icon, "$GUILD_BANNER_EMBLEM") : (ColorTarget.Primary, "$GUILD_BANNER_PATTERN");
+        (upperTarget, targetText.Text) = tab == BannerFacadeEntryType.Icon
+            ? (ColorTarget.Icon, "$GUILD_BANNER_EMBLEM")
+            : (ColorTarget.Primary, "$GUILD_BANNER_PATTERN");
     }
 
     protected override void InitViews()
@@ -120,7 +127,8 @@ public sealed class GuildBannerEditorScreen : FluidLayout
         foreach (var row in rows)
         {
             // a frame's picture shows its shape
-            var (name, shown) = (table.GetImageName(row), type == BannerFacadeEntryType.Frame ? table.GetMaskName(row) : table.GetImageName(row));
+            var name = table.GetImageName(row);
+            var shown = type == BannerFacadeEntryType.Frame ? table.GetMaskName(row) : table.GetImageName(row);
             if (GuildBannerItem.PictureOf(name) is null || GuildBannerItem.PictureOf(shown) is not { } picture) continue;
             buttonPool.Acquire(lists[(int)type].Content!, element =>
             {
@@ -148,7 +156,8 @@ public sealed class GuildBannerEditorScreen : FluidLayout
         bannerItem.Refresh();
     }
 
-    bool IsChosen(string name) => bannerItem.Banner is var banner && (name == banner.Frame || name == banner.Icon || name == banner.BackgroundPrimaryImage);
+    bool IsChosen(string name) =>
+        bannerItem.Banner is var banner && (name == banner.Frame || name == banner.Icon || name == banner.BackgroundPrimaryImage);
 
     void OnAcceptButtonClicked()
     {
@@ -159,7 +168,11 @@ public sealed class GuildBannerEditorScreen : FluidLayout
 
     void OnGuildPermissionsUpdated()
     {
-        if (GuildUtilities.LocalPlayerGuild is not null && GuildPermissions.Instance?.IsPermissionGranted(GuildAction.updateBanner) == false) PopThisLayout();
+        if (GuildUtilities.LocalPlayerGuild is not null
+            && GuildPermissions.Instance?.IsPermissionGranted(GuildAction.updateBanner) == false)
+        {
+            PopThisLayout();
+        }
     }
 }
 

@@ -27,7 +27,8 @@ public sealed class GuildBannerItem : Component
         {
             frameImage.Sprite = frame;
             var table = BannerDataFacade.Instance;
-            if (table.GetIndexByName(banner.Frame!) is >= 0 and var row && PictureOf(table.GetMaskName(row)) is { } mask) frameMask.Shape = mask;
+            if (table.GetIndexByName(banner.Frame!) is >= 0 and var row && PictureOf(table.GetMaskName(row)) is { } mask)
+                frameMask.Shape = mask;
         }
         if (PictureOf(banner.Icon) is { } icon) iconImage.Sprite = icon;
         if (PictureOf(banner.BackgroundPrimaryImage) is { } cloth) bgPrimaryImage.Sprite = cloth;

@@ -20,7 +20,8 @@ public sealed class GuildCreateContentScreen : Component
     /// <summary>Everything that can be edited here. The window closes if the player isn't allowed any of it.</summary>
     static readonly GuildAction[] Offered =
     [
-        GuildAction.updateDescription, GuildAction.updateName, GuildAction.changeJoinMethod, GuildAction.changeMedalRequirement, GuildAction.changeRegion, GuildAction.updateBanner,
+        GuildAction.updateDescription, GuildAction.updateName, GuildAction.changeJoinMethod, GuildAction.changeMedalRequirement,
+        GuildAction.changeRegion, GuildAction.updateBanner,
     ];
 
     public required FluidInputField nameInputField, descInputField;
@@ -151,15 +152,17 @@ public sealed class GuildCreateContentScreen : Component
             RegionId = RegionId, MedalRequirement = MedalRequirement, Banner = bannerItem.Banner,
         };
         sendingGuildCreateRequest = true;
-        GuildUIUtilities.Ask<GetGuildResponse>((backend, done) => backend.CreateGuild(settings, LocalPlayer.LocalProfile.CalculateExpectedCosts(RewardType.Gold, Cost), done), answer =>
-        {
-            if (Succeeded(answer))
+        GuildUIUtilities.Ask<GetGuildResponse>(
+            (backend, done) => backend.CreateGuild(settings, LocalPlayer.LocalProfile.CalculateExpectedCosts(RewardType.Gold, Cost), done),
+            answer =>
             {
-                TelemetryGuildCreate.SendMessage();
-                Close();
-            }
-            sendingGuildCreateRequest = false;
-        });
+                if (Succeeded(answer))
+                {
+                    TelemetryGuildCreate.SendMessage();
+                    Close();
+                }
+                sendingGuildCreateRequest = false;
+            });
     }
 
     /// <summary>Sends only the changed values.</summary>

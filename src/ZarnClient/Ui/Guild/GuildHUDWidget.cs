@@ -14,7 +14,10 @@ public sealed class GuildHUDWidget : Component
     protected override void OnUpdate()
     {
         if (LocalPlayer.Instance?.Profile is not { } player) return;
-        button.SetInteractable(player.GuildsUnlocked, StringTableComponent.Instance!.LocalizeFormat("$FORTRESS_UNLOCK", UnlocksTuningFacade.Instance.GetIntValue(Constants.MinLevelForGuild)));
+        button.SetInteractable(
+            player.GuildsUnlocked,
+            StringTableComponent.Instance!.LocalizeFormat(
+                "$FORTRESS_UNLOCK", UnlocksTuningFacade.Instance.GetIntValue(Constants.MinLevelForGuild)));
         var count = player.Guild is null ? player.GuildInvites?.Count ?? 0 : 0;
         invitations.SetActive(count > 0);
         if (count > 0) invitationCount.Text = $"{count}";

@@ -44,14 +44,19 @@ public sealed class GuildInfoModalWindow : FluidLayout
     }
 
     /// <summary>The text for how players can join the guild.</summary>
-    public static string WayIn(Guild guild) => GuildUtilities.GetJoinMethod(guild) switch { 0 => "$GUILD_STATE_OPEN", 1 => "$GUILD_STATE_INVITEONLY", _ => "$GUILD_STATE_AUTO" };
+    public static string WayIn(Guild guild) =>
+        GuildUtilities.GetJoinMethod(guild) switch { 0 => "$GUILD_STATE_OPEN", 1 => "$GUILD_STATE_INVITEONLY", _ => "$GUILD_STATE_AUTO" };
 
     public void SetData(Guild guild)
     {
         (guildName.Text, description.Text, hashText.Text) = (guild.Name ?? "", guild.Description ?? "", $"#{guild.Hash}");
-        (medals.Text, members.Text) = (GuildUIUtilities.Number(guild.GuildMedals), $"{guild.MemberCount}/{GuildUtilities.MaxGuildMemberCount}");
-        region.Text = RegionsDataFacade.Instance.GetIndex(guild.RegionId) >= 0 ? RegionsDataFacade.Instance.GetLocKeyFromId(guild.RegionId) : "";
-        (inviteType.Text, medalRequirement.Text) = (WayIn(guild), guild.MedalRequirement == 0 ? "$TEXT_GUILD_NONE" : GuildUIUtilities.Number(guild.MedalRequirement));
+        medals.Text = GuildUIUtilities.Number(guild.GuildMedals);
+        members.Text = $"{guild.MemberCount}/{GuildUtilities.MaxGuildMemberCount}";
+        region.Text = RegionsDataFacade.Instance.GetIndex(guild.RegionId) >= 0
+            ? RegionsDataFacade.Instance.GetLocKeyFromId(guild.RegionId)
+            : "";
+        inviteType.Text = WayIn(guild);
+        medalRequirement.Text = guild.MedalRequirement == 0 ? "$TEXT_GUILD_NONE" : GuildUIUtilities.Number(guild.MedalRequirement);
         bannerItem.SetData(guild.Banner);
         OfferWayIn(guild);
         memberItemPool.ReleaseAll();

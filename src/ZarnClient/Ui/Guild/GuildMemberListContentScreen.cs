@@ -37,7 +37,10 @@ public sealed class GuildMemberListContentScreen : Component
         SceneObject.SetActive(true);
         tools.SetActive(true);
         if (GuildUtilities.LocalPlayerGuild?.Hash is { } guild)
-            GuildUIUtilities.Ask<GetMemberListResponse>((backend, done) => backend.GetGuildMemberList(guild, done), answer => ShowMembers(answer.MemberList));
+        {
+            GuildUIUtilities.Ask<GetMemberListResponse>((backend, done) => backend.GetGuildMemberList(guild, done), answer =>
+                ShowMembers(answer.MemberList));
+        }
     }
 
     public void Hide()

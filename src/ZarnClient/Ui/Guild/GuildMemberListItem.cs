@@ -41,7 +41,11 @@ public sealed class GuildMemberListItem : Component
 
     void Show(string? id, string? name, string? face, int position, int reached, int won, int league)
     {
-        (playerId, playerName.Text, rank.Text, level.Text, medals.Text) = (id ?? "", name ?? "", $"{position}", $"{reached}", GuildUIUtilities.Number(won));
+        playerId = id ?? "";
+        playerName.Text = name ?? "";
+        rank.Text = $"{position}";
+        level.Text = $"{reached}";
+        medals.Text = GuildUIUtilities.Number(won);
         (avatar.Sprite, leagueBadge.Sprite) = (CardLooks.Avatar(face ?? ""), LeaguesHelperComponent.GetLeagueBadge(league));
         own.SetActive(id == LocalPlayer.LocalProfile.PlayerId);
     }

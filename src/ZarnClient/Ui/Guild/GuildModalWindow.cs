@@ -58,7 +58,8 @@ public sealed class GuildModalWindow : FluidLayout
         title.Text = name;
         purse.SceneObject.SetActive(isCreating);
         // a new guild costs only gold
-        foreach (var other in (CurrencyType[])[CurrencyType.Crystals, CurrencyType.PEP, CurrencyType.Stone]) purse.CurrencyResources.SetCurrencyVisibility(other, false);
+        foreach (var other in (CurrencyType[])[CurrencyType.Crystals, CurrencyType.PEP, CurrencyType.Stone])
+            purse.CurrencyResources.SetCurrencyVisibility(other, false);
         search.Hide();
         create.IsCreating = isCreating;
         create.Show();

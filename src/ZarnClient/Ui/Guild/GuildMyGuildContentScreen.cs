@@ -22,11 +22,18 @@ public sealed class GuildMyGuildContentScreen : Component
 
     static readonly GuildAction[] EditActions =
     [
-        GuildAction.updateDescription, GuildAction.updateBanner, GuildAction.updateName, GuildAction.changeJoinMethod, GuildAction.changeMedalRequirement, GuildAction.changeRegion,
+        GuildAction.updateDescription, GuildAction.updateBanner, GuildAction.updateName, GuildAction.changeJoinMethod,
+        GuildAction.changeMedalRequirement, GuildAction.changeRegion,
     ];
 
     // the guild's details
-    public FluidText guildName = null!, guildDescription = null!, guildHash = null!, memberCount = null!, medalsCount = null!, playerRank = null!;
+    public FluidText
+        guildName = null!,
+        guildDescription = null!,
+        guildHash = null!,
+        memberCount = null!,
+        medalsCount = null!,
+        playerRank = null!;
     public GuildBannerItem banner = null!;
     public GuildVaultWidget guildVaultWidget = null!;
     public FluidButton editButton = null!, leaveGuildButton = null!;
@@ -84,7 +91,8 @@ public sealed class GuildMyGuildContentScreen : Component
     {
         if (Guild is not { } guild) return;
         (guildName.Text, guildDescription.Text, guildHash.Text) = (guild.Name ?? "", guild.Description ?? "", $"#{guild.Hash}");
-        (memberCount.Text, medalsCount.Text) = ($"{guild.MemberRanks.Count}/{GuildUtilities.MaxGuildMemberCount}", GuildUIUtilities.Number(guild.GuildMedals));
+        memberCount.Text = $"{guild.MemberRanks.Count}/{GuildUtilities.MaxGuildMemberCount}";
+        medalsCount.Text = GuildUIUtilities.Number(guild.GuildMedals);
         playerRank.Text = GuildUtilities.LocalPlayerGuildRank is { } rank ? GuildUIUtilities.GetLocalizedString(rank) : "";
         banner.SetData(guild.Banner);
         guildVaultWidget.SetData(GuildUtilities.LocalPlayerGuildVault);
@@ -119,17 +127,19 @@ public sealed class GuildMyGuildContentScreen : Component
     {
         if (Guild is not { Hash: { } guild }) return;
         var (page, before) = (currentPageIndex, previousPageIndex);
-        GuildUIUtilities.Ask<GetGuildWallResponse>((backend, done) => backend.GetGuildWallMessages(guild, WallPageSize, page, done), answer =>
-        {
-            if (answer.BaseResponse.HasErrors) return;
-            if (answer.Messages is not { Count: > 0 } messages)
+        GuildUIUtilities.Ask<GetGuildWallResponse>(
+            (backend, done) => backend.GetGuildWallMessages(guild, WallPageSize, page, done),
+            answer =>
             {
-                // there are no older messages
-                currentPageIndex = Math.Max(0, currentPageIndex - 1);
-                return;
-            }
-            DisplayPage(messages, page == before ? null : page > before ? 0 : 1);
-        });
+                if (answer.BaseResponse.HasErrors) return;
+                if (answer.Messages is not { Count: > 0 } messages)
+                {
+                    // there are no older messages
+                    currentPageIndex = Math.Max(0, currentPageIndex - 1);
+                    return;
+                }
+                DisplayPage(messages, page == before ? null : page > before ? 0 : 1);
+            });
     }
 
     void OnMessageReceived(object? sender, EventArgs arguments)
@@ -154,8 +164,10 @@ public sealed class GuildMyGuildContentScreen : Component
             lastDate = time.ToLocalTime().Date;
             dateHeaders.Acquire(wall, header => header.SetData(time));
         }
-        if (message.Type == WallMessageType.Message) (IsOwn(message) ? ownMessages : otherMessages).Acquire(wall, item => item.SetData(message));
-        else if (message is { Type: WallMessageType.ShareReplay, CustomData: GuildWallMessageShareReplay }) replays.Acquire(wall, item => item.SetData(message));
+        if (message.Type == WallMessageType.Message)
+            (IsOwn(message) ? ownMessages : otherMessages).Acquire(wall, item => item.SetData(message));
+        else if (message is { Type: WallMessageType.ShareReplay, CustomData: GuildWallMessageShareReplay })
+            replays.Acquire(wall, item => item.SetData(message));
         else if (GuildWallNews.Of(message) is null) return;
         else if (message.Type == WallMessageType.JoinRequest) requests.Acquire(wall, item => item.SetData(message));
         else if (message.Type == WallMessageType.BossShareReplay) bossReplays.Acquire(wall, item => item.SetData(message));
@@ -192,7 +204,8 @@ public sealed class GuildMyGuildContentScreen : Component
     void PostMessage(string text)
     {
         if (Guild is not { Hash: { } guild } || string.IsNullOrWhiteSpace(text)) return;
-        BackendManager.Instance!.Communicator!.PostGuildWallMessage(guild, text, false, answer => GuildUIUtilities.Succeeded(answer.BaseResponse, PostingErrors));
+        BackendManager.Instance!.Communicator!.PostGuildWallMessage(guild, text, false, answer =>
+            GuildUIUtilities.Succeeded(answer.BaseResponse, PostingErrors));
         messageInputField.Text = "";
         // the player may want to write another message
         messageInputField.Focus();
@@ -214,15 +227,19 @@ public sealed class GuildMyGuildContentScreen : Component
 
     void ShowLeaveGuildDialog(PlayerProfile? nextLeader)
     {
-        var body = nextLeader is null ? "$TEXT_GUILD_LEAVE_BODY" : StringTableComponent.Instance!.LocalizeFormat("$GUILD_LEAVE_BODY_LEADER", nextLeader.PlayerName);
+        var body = nextLeader is null
+            ? "$TEXT_GUILD_LEAVE_BODY"
+            : StringTableComponent.Instance!.LocalizeFormat("$GUILD_LEAVE_BODY_LEADER", nextLeader.PlayerName);
         leaveGuildDialog = GameMenu.Instance!.GetFreeDialogue<MultiOptionDialog>(loaded => !loaded.IsActive);
-        leaveGuildDialog.SetData("$BTN_LEAVE_GUILD", body, "$BTN_CANCEL", PopLeaveGuildDialog, "$BTN_LEAVE_GUILD", Leave, PopLeaveGuildDialog);
+        leaveGuildDialog.SetData(
+            "$BTN_LEAVE_GUILD", body, "$BTN_CANCEL", PopLeaveGuildDialog, "$BTN_LEAVE_GUILD", Leave, PopLeaveGuildDialog);
         Dialogs.PushLayout(leaveGuildDialog);
 
         void Leave()
         {
             TelemetryGuildLeave.SendMessage();
-            GuildUIUtilities.Ask<GetGuildResponse>((backend, done) => backend.LeaveGuild(nextLeader?.PlayerId ?? "", done), _ => PopLeaveGuildDialog());
+            GuildUIUtilities.Ask<GetGuildResponse>((backend, done) => backend.LeaveGuild(nextLeader?.PlayerId ?? "", done), _ =>
+                PopLeaveGuildDialog());
         }
     }
 
@@ -233,7 +250,8 @@ public sealed class GuildMyGuildContentScreen : Component
     }
 
     void OnPermissionsUpdated() =>
-        editButton.SceneObject.SetActive(Array.Exists(EditActions, action => GuildPermissions.Instance?.IsPermissionGranted(action) == true));
+        editButton.SceneObject.SetActive(Array.Exists(EditActions, action =>
+            GuildPermissions.Instance?.IsPermissionGranted(action) == true));
 
     void OnGuildUpdated(object? sender, EventArgs arguments)
     {

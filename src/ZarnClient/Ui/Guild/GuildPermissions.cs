@@ -60,7 +60,8 @@ public sealed class GuildPermissions : IGameComponent
             return true;
         }
         (serverQueryInProgress, requeryImmediately) = (true, false);
-        BackendManager.Instance!.Communicator!.CheckForPermission(guild, GlobalGuildActions.Select(action => new PermissionsCheckMetaData(action)), OnGuildPermissionResponse);
+        BackendManager.Instance!.Communicator!.CheckForPermission(
+            guild, GlobalGuildActions.Select(action => new PermissionsCheckMetaData(action)), OnGuildPermissionResponse);
         return false;
     }
 

@@ -98,7 +98,8 @@ public sealed class GuildScreen : GameScreen
 
     protected override void OnShowEnd()
     {
-        if (firstShowing && LayoutStack?.TopLayout == this && LocalPlayer.LocalProfile.GuildInvites is { Count: > 0 }) ShowSearchGuildModal();
+        if (firstShowing && LayoutStack?.TopLayout == this && LocalPlayer.LocalProfile.GuildInvites is { Count: > 0 })
+            ShowSearchGuildModal();
         firstShowing = false;
     }
 
@@ -122,7 +123,8 @@ public sealed class GuildScreen : GameScreen
         var (player, cost) = (LocalPlayer.LocalProfile, GameTuningDataFacade.Instance.GetIntValue(Constants.GuildCreateCost));
         var level = UnlocksTuningFacade.Instance.GetIntValue(Constants.GuildCreateMinLevel);
         var (canPay, isOldEnough) = (player.Gold >= cost, player.Level >= level);
-        goldRequirement.Text = isOldEnough ? StringTableComponent.Instance!.LocalizeFormat("$GUILD_MSG_GOLDREQUIREMENT", GuildUIUtilities.Number(cost))
+        goldRequirement.Text = isOldEnough
+            ? StringTableComponent.Instance!.LocalizeFormat("$GUILD_MSG_GOLDREQUIREMENT", GuildUIUtilities.Number(cost))
             : StringTableComponent.Instance!.LocalizeFormat("$GUILD_MSG_LEVELREQUIREMENT", level);
         goldRequirement.SceneObject.SetActive(!canPay || !isOldEnough);
         creationRequirementMet.SetActive(canPay && isOldEnough);

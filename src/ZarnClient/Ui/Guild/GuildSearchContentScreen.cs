@@ -59,7 +59,8 @@ public sealed class GuildSearchContentScreen : Component
         itemPool.ReleaseAll(item => item.Reset());
         foreach (var invite in Invites) itemPool.Acquire(resultsScrollRect.Content!, item => item.SetData(invite));
         foreach (var guild in guilds)
-            if (!Invites.Exists(invite => invite.GuildId == guild.Hash)) itemPool.Acquire(resultsScrollRect.Content!, item => item.SetData(guild));
+            if (!Invites.Exists(invite => invite.GuildId == guild.Hash))
+                itemPool.Acquire(resultsScrollRect.Content!, item => item.SetData(guild));
         nothingFound.SetActive(itemPool.NumAllocated == 0);
         resultsScrollRect.VerticalNormalizedPosition = 1;
     }
@@ -79,7 +80,8 @@ public sealed class GuildSearchContentScreen : Component
             MaxMembers = (int)memberRangeSlider.SliderRangeMaxValue,
             Limit = maxGuildMemberSearch,
         };
-        GuildUIUtilities.Ask<SearchGuildsResponse>((backend, done) => backend.SearchGuilds(query, done), answer => ShowGuilds(answer.Guilds));
+        GuildUIUtilities.Ask<SearchGuildsResponse>((backend, done) => backend.SearchGuilds(query, done), answer =>
+            ShowGuilds(answer.Guilds));
     }
 
     void ShowInviteOption(InviteOption option)
@@ -97,7 +99,10 @@ public sealed class GuildSearchContentScreen : Component
 static class GuildChoices
 {
     public static IReadOnlyList<string> Medals =>
-        [.. Constants.GuildMedalRequirements.Select(medals => medals == 0 ? StringTableComponent.Instance?.Localize("$TEXT_GUILD_NONE") ?? "" : $"{medals}")];
+    [
+        .. Constants.GuildMedalRequirements.Select(medals =>
+            medals == 0 ? StringTableComponent.Instance?.Localize("$TEXT_GUILD_NONE") ?? "" : $"{medals}"),
+    ];
 
     public static IReadOnlyList<string> Regions
     {

@@ -14,14 +14,18 @@ public sealed class GuildInvitationDeclined : StaticBaseEvent<GuildInvitationDec
 /// <summary>A guild that the player can join. If it has invited him, he can accept or decline here.</summary>
 public sealed class GuildSearchItem : Component
 {
-    static readonly Dictionary<ErrorCode, string>
-        LookingErrors = new() { [ErrorCode.GuildNotFound] = "$ERROR_MSG_GUILD_NOT_FOUND_JOIN_GUILD", [ErrorCode.PlayerNotFound] = "$ERROR_MSG_PLAYER_ABANDONED" },
-        AnswerErrors = new()
-        {
-            [ErrorCode.BadData] = "$ERROR_MSG_GUILD_NO_INVITE_FOUND",
-            [ErrorCode.PermissionDenied] = "$ERROR_MSG_PERMISSION_DENIED_INVITATION_RESCINDED",
-            [ErrorCode.GuildMaxMembersReached] = "$ERROR_MSG_GUILD_MAX_MEMBERS_REACHED_ACCEPT_INVITE",
-        };
+    static readonly Dictionary<ErrorCode, string> LookingErrors = new()
+    {
+        [ErrorCode.GuildNotFound] = "$ERROR_MSG_GUILD_NOT_FOUND_JOIN_GUILD",
+        [ErrorCode.PlayerNotFound] = "$ERROR_MSG_PLAYER_ABANDONED",
+    };
+
+    static readonly Dictionary<ErrorCode, string> AnswerErrors = new()
+    {
+        [ErrorCode.BadData] = "$ERROR_MSG_GUILD_NO_INVITE_FOUND",
+        [ErrorCode.PermissionDenied] = "$ERROR_MSG_PERMISSION_DENIED_INVITATION_RESCINDED",
+        [ErrorCode.GuildMaxMembersReached] = "$ERROR_MSG_GUILD_MAX_MEMBERS_REACHED_ACCEPT_INVITE",
+    };
 
     public required FluidText guildName, description, members, medals, joinMethod, invitationText;
     public required GuildBannerItem bannerItem;
@@ -60,7 +64,12 @@ public sealed class GuildSearchItem : Component
         });
         backend.GetAnyPlayerProfile(playerIdWhoSentInvitation, answer =>
         {
-            if (GuildUIUtilities.Succeeded(answer.BaseResponse, LookingErrors) && answer.PlayerProfile is { } sender && sender.PlayerId == playerIdWhoSentInvitation) ShowSender(sender.PlayerName);
+            if (GuildUIUtilities.Succeeded(answer.BaseResponse, LookingErrors)
+                && answer.PlayerProfile is { } sender
+                && sender.PlayerId == playerIdWhoSentInvitation)
+            {
+                ShowSender(sender.PlayerName);
+            }
         });
     }
 
@@ -83,7 +92,9 @@ public sealed class GuildSearchItem : Component
     {
         (cachedGuild, hash) = (guild, guild.Hash ?? "");
         known.SetActive(true);
-        (guildName.Text, description.Text, medals.Text) = (guild.Name ?? "", guild.Description ?? "", GuildUIUtilities.Number(guild.GuildMedals));
+        guildName.Text = guild.Name ?? "";
+        description.Text = guild.Description ?? "";
+        medals.Text = GuildUIUtilities.Number(guild.GuildMedals);
         members.Text = $"{guild.MemberCount}/{GuildUtilities.MaxGuildMemberCount}";
         joinMethod.Text = GuildInfoModalWindow.WayIn(guild);
         bannerItem.SetData(guild.Banner);

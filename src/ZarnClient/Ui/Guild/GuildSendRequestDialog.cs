@@ -23,7 +23,16 @@ sealed class GuildSendRequestDialog
     {
         dialog = GameMenu.Instance!.GetFreeDialogue<MultiOptionDialog>(loaded => !loaded.IsActive);
         if (guild.MemberCount < GuildUtilities.MaxGuildMemberCount)
-            dialog.SetData("$GUILD_SEND_REQUEST", "$GUILD_INVITE_REQUEST_TITLE", "$BTN_CANCEL", CloseDialog, "$BTN_SEND", () => SendRequestToJoinGuild(guild), CloseDialog);
+        {
+            dialog.SetData(
+                "$GUILD_SEND_REQUEST",
+                "$GUILD_INVITE_REQUEST_TITLE",
+                "$BTN_CANCEL",
+                CloseDialog,
+                "$BTN_SEND",
+                () => SendRequestToJoinGuild(guild),
+                CloseDialog);
+        }
         else dialog.SetData("$GUILD_SEND_REQUEST", "$ERROR_MSG_GUILD_MAX_MEMBERS_REACHED_JOIN_GUILD", CloseDialog);
         Dialogs.PushLayout(dialog);
         EventManager.Instance.AddListener<GuildUpdated>(this, OnGuildUpdated);

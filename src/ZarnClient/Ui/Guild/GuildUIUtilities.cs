@@ -8,7 +8,10 @@ namespace ZarnClient.UI;
 /// <summary>Functions that several guild screens use.</summary>
 public static class GuildUIUtilities
 {
-    static readonly string[] MemberRankLocKeys = ["$GUILD_RANK_MEMBER", "$GUILD_RANK_VETERAN", "$GUILD_RANK_OFFICER", "$GUILD_RANK_COLEADER", "$GUILD_RANK_LEADER"];
+    static readonly string[] MemberRankLocKeys =
+    [
+        "$GUILD_RANK_MEMBER", "$GUILD_RANK_VETERAN", "$GUILD_RANK_OFFICER", "$GUILD_RANK_COLEADER", "$GUILD_RANK_LEADER",
+    ];
 
     public static string GetLocalizedString(MemberRank rank) => StringTableComponent.Instance?.Localize(MemberRankLocKeys[(int)rank]) ?? "";
 
@@ -31,7 +34,8 @@ public static class GuildUIUtilities
     public static bool Succeeded(BaseResponseData answer, IReadOnlyDictionary<ErrorCode, string> explained, Action? onButton = null)
     {
         if (!answer.HasErrors) return true;
-        answer.ErrorsHandled |= BackendManager.Instance!.ErrorHandler?.TryShowError(answer.ErrorContainer.ErrorCode, explained, onButton) == true;
+        answer.ErrorsHandled |= BackendManager.Instance!.ErrorHandler?.TryShowError(answer.ErrorContainer.ErrorCode, explained, onButton)
+            == true;
         return false;
     }
 }

@@ -28,7 +28,9 @@ public sealed class GuildVaultWidget : Component
         if (vault is null) return;
         var isFull = tier >= GuildUtilities.MaxGuildVaultTier;
         var wanted = isFull ? 0 : GuildUtilities.VaultTierRequirements(tier);
-        pointsText.Text = isFull ? "$GUILD_WALL_MSG_GUILD_VAULT_TIER_MAXED_OUT" : $"{GuildUIUtilities.Number(vault.DonatedPoints)}/{GuildUIUtilities.Number(wanted)}";
+        pointsText.Text = isFull
+            ? "$GUILD_WALL_MSG_GUILD_VAULT_TIER_MAXED_OUT"
+            : $"{GuildUIUtilities.Number(vault.DonatedPoints)}/{GuildUIUtilities.Number(wanted)}";
         fill.FillAmount = isFull ? 1 : vault.DonatedPoints / (float)wanted;
         ShowTime();
     }
@@ -41,6 +43,10 @@ public sealed class GuildVaultWidget : Component
     void ShowTime()
     {
         untilTick = 1;
-        if (vault is not null) timeText.Text = Utility.FormatTimerText(BackendManager.ServerTimestampToDateTime(vault.EndTs) - BackendManager.UtcNowServerAdjusted, animating: true);
+        if (vault is not null)
+        {
+            timeText.Text = Utility.FormatTimerText(
+                BackendManager.ServerTimestampToDateTime(vault.EndTs) - BackendManager.UtcNowServerAdjusted, animating: true);
+        }
     }
 }

@@ -23,7 +23,8 @@ public abstract class GuildWallItemBase : Component
         if (timestampText is not null) timestampText.Text = GetDisplayTime(message);
     }
 
-    public static string GetDisplayTime(GuildWallMessage message) => StringTableComponent.LocalizeShortTime(BackendManager.ServerTimestampToDateTime(message.CreatedTs));
+    public static string GetDisplayTime(GuildWallMessage message) =>
+        StringTableComponent.LocalizeShortTime(BackendManager.ServerTimestampToDateTime(message.CreatedTs));
 }
 
 /// <summary>The date above the entries of a day.</summary>
@@ -58,7 +59,9 @@ public sealed class GuildWallItemChat : GuildWallItemBase
         var guild = GuildUtilities.LocalPlayerGuild;
         var author = guild?.MemberInfo.Find(member => member.PlayerId == message.AuthorId);
         authorText.Text = (message.CustomData as GuildWallMessageText)?.AuthorName ?? "";
-        rankText.Text = message.AuthorId is { } id && guild?.MemberRanks.TryGetValue(id, out var rank) == true ? GuildUIUtilities.GetLocalizedString(rank) : "";
+        rankText.Text = message.AuthorId is { } id && guild?.MemberRanks.TryGetValue(id, out var rank) == true
+            ? GuildUIUtilities.GetLocalizedString(rank)
+            : "";
         messageText.Text = message.Message ?? "";
         if (author?.Avatar is { } face) avatar.Sprite = CardLooks.Avatar(face);
         fittedTo = 0;
@@ -127,11 +130,13 @@ public sealed class GuildWallItemRequestInvite : GuildWallItemNews
 
     void Answer(bool approved)
     {
-        GuildUIUtilities.Ask<BackendResponse.BasicResponse>((backend, done) => backend.ApproveInvite(playerId, GuildUtilities.LocalPlayerGuild?.Hash ?? "", approved, done), answer =>
-        {
-            GuildUIUtilities.Succeeded(answer.BaseResponse, Explained);
-            InviteApprovalComplete.SendMessage();
-        });
+        GuildUIUtilities.Ask<BackendResponse.BasicResponse>(
+            (backend, done) => backend.ApproveInvite(playerId, GuildUtilities.LocalPlayerGuild?.Hash ?? "", approved, done),
+            answer =>
+            {
+                GuildUIUtilities.Succeeded(answer.BaseResponse, Explained);
+                InviteApprovalComplete.SendMessage();
+            });
         if (approved) TelemetryGuildAccepted.SendMessage(playerId);
         else TelemetryGuildRejected.SendMessage(playerId);
     }
@@ -156,8 +161,12 @@ public sealed class GuildWallItemShareReplay : GuildWallItemBase
         myMessage = message;
         if (CustomData is not { } replay) return;
         messageText.Text = replay.Message ?? "";
-        Show(attacker, replay.PlayerNameAttacker, replay.GuildNameAttacker, replay.LevelAttacker, replay.AvatarAttacker, replay.LeagueLevelAttacker, replay.StarsAttacker);
-        Show(defender, replay.PlayerNameDefender, replay.GuildNameDefender, replay.LevelDefender, replay.AvatarDefender, replay.LeagueLevelDefender, replay.StarsDefender);
+        Show(
+            attacker, replay.PlayerNameAttacker, replay.GuildNameAttacker, replay.LevelAttacker, replay.AvatarAttacker,
+            replay.LeagueLevelAttacker, replay.StarsAttacker);
+        Show(
+            defender, replay.PlayerNameDefender, replay.GuildNameDefender, replay.LevelDefender, replay.AvatarDefender,
+            replay.LeagueLevelDefender, replay.StarsDefender);
         watchButton.SceneObject.SetActive(GuildReplays.CanWatch(replay));
     }
 
@@ -191,7 +200,8 @@ public sealed class GuildWallItemBossReplay : GuildWallItemNews
 static class GuildReplays
 {
     public static bool CanWatch(GuildWallMessageShareReplay replay) =>
-        replay.RulesDataVersionsHashAttacker == replay.RulesDataVersionsHashDefender && replay.RulesDataVersionsHashAttacker == ZarnRulesDataKeysRegistry.Instance.VersionsHash;
+        replay.RulesDataVersionsHashAttacker == replay.RulesDataVersionsHashDefender
+        && replay.RulesDataVersionsHashAttacker == ZarnRulesDataKeysRegistry.Instance.VersionsHash;
 
     /// <summary>After the replay, the player returns to the message wall.</summary>
     public static void Watch(GuildWallMessage message)

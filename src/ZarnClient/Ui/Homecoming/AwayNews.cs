@@ -10,7 +10,8 @@ using ZarnCore.GameModes;
 namespace ZarnClient.UI;
 
 /// <summary>An event that happened while the player was away, and the action that he can take.</summary>
-public sealed record AwayNews(Sprite? Picture, string Title, string Text = "", string Amount = "", string Button = "", Action<AwayNewsItem>? Pressed = null)
+public sealed record AwayNews(
+    Sprite? Picture, string Title, string Text = "", string Amount = "", string Button = "", Action<AwayNewsItem>? Pressed = null)
 {
     /// <summary>The currency that can be collected from a harvester.</summary>
     public CurrencyType? Harvested { get; private init; }
@@ -48,9 +49,12 @@ public sealed record AwayNews(Sprite? Picture, string Title, string Text = "", s
             var amount = CoreUtilities.GetCurrencyCountInHarvester(harvester, row, CoreUtilities.HarvesterRunningTime(harvester));
             if (amount <= 0 || amount < levels.GetCapacity(row) / 2) continue;
             var currency = levels.GetCurrency(row);
-            yield return new(
-                RewardLooks.PictureOf(new() { Type = (int)currency }), CardRenderingDataFacade.Instance.GetDisplayNameStringToken(rooms.GetIndex(harvester.RoomId, CardType.Room)), "$WYWA_HARVEST",
-                amount.ToString("+#,0", StringTableComponent.CultureInfo), "$DAILY_MISSIONS_COLLECT", item => item.Collect(harvester, currency, amount)) { Harvested = currency };
+            var picture = RewardLooks.PictureOf(new() { Type = (int)currency });
+            var name = CardRenderingDataFacade.Instance.GetDisplayNameStringToken(rooms.GetIndex(harvester.RoomId, CardType.Room));
+            var count = amount.ToString("+#,0", StringTableComponent.CultureInfo);
+            yield return new(picture, name, "$WYWA_HARVEST", count, "$DAILY_MISSIONS_COLLECT", Collect) { Harvested = currency };
+
+            void Collect(AwayNewsItem item) => item.Collect(harvester, currency, amount);
         }
     }
 
@@ -58,9 +62,15 @@ public sealed record AwayNews(Sprite? Picture, string Title, string Text = "", s
     {
         var now = BackendManager.ToServerTimestamp(BackendManager.UtcNowServerAdjusted);
         if (Profile.MissionsPlus.Exists(mission => !mission.Collected && now - mission.CreatedTs < NewMinutes * 60_000))
-            yield return new(Sprites.Find("icons/missions"), "$WYWA_MISSIONS", "", "", "$BTN_GO", _ => DailyMissionPlusLoader.ShowDailyMissionScreen());
+        {
+            yield return new(Sprites.Find("icons/missions"), "$WYWA_MISSIONS", "", "", "$BTN_GO", _ =>
+                DailyMissionPlusLoader.ShowDailyMissionScreen());
+        }
         if (Profile.GuildInvites is { Count: > 0 } invites)
-            yield return new(Sprites.Find("icons/guild"), "$WYWA_GUILDS", "", $"{invites.Count}", "$BTN_GO", _ => GameModeStateMachineContainer.SetNextState(typeof(GameModeGuildState)));
+        {
+            yield return new(Sprites.Find("icons/guild"), "$WYWA_GUILDS", "", $"{invites.Count}", "$BTN_GO", _ =>
+                GameModeStateMachineContainer.SetNextState(typeof(GameModeGuildState)));
+        }
     }
 
     /// <summary>Null for changes that have no text.</summary>
@@ -69,17 +79,28 @@ public sealed record AwayNews(Sprite? Picture, string Title, string Text = "", s
         var (now, before) = (change.NewValue, change.OldValue);
         return change.Name switch
         {
-            WYWAEventType.leagueLevelChange => new(LeaguesHelperComponent.GetLeagueBadge(now ?? 0), now > before ? "$LEAGUE_UPGRADE" : "$LEAGUE_DOWNGRADE", $"$LEAGUE_{now}", Mark(now > before)),
+            WYWAEventType.leagueLevelChange =>
+                new(
+                    LeaguesHelperComponent.GetLeagueBadge(now ?? 0),
+                    now > before ? "$LEAGUE_UPGRADE" : "$LEAGUE_DOWNGRADE",
+                    $"$LEAGUE_{now}",
+                    Mark(now > before)),
             WYWAEventType.bracketRankChange => new(Sprites.Find("icons/season"), "$WYWA_RANK", "", $"{Mark(now < before)} {now}"),
             WYWAEventType.tourTitleChange => NewTitle(now ?? 0, now > before),
-            WYWAEventType.fortressHealthChange => new(Sprites.Find("icons/health"), now > 0 ? Texts.LocalizeFormat("$LOG_DESCRIPTION_FORTRESS_HEALTH", now) : "$LOG_DESCRIPTION_FORTRESS_MOVED"),
-            WYWAEventType.gateKeeper1DamageDone => new(Sprites.Find("icons/gatekeeper"), Texts.LocalizeFormat("$GATEKEEPER_WHILEAWAY", now)),
+            WYWAEventType.fortressHealthChange =>
+                new(
+                    Sprites.Find("icons/health"),
+                    now > 0 ? Texts.LocalizeFormat("$LOG_DESCRIPTION_FORTRESS_HEALTH", now) : "$LOG_DESCRIPTION_FORTRESS_MOVED"),
+            WYWAEventType.gateKeeper1DamageDone =>
+                new(Sprites.Find("icons/gatekeeper"), Texts.LocalizeFormat("$GATEKEEPER_WHILEAWAY", now)),
             _ => null,
         };
     }
 
-    static AwayNews? NewTitle(int tier, bool isHigher) => WeeklyTourDataFacade.Instance is var titles && titles.GetIndex(tier) is >= 0 and var row
-        ? new(Sprites.Find("icons/" + titles.GetImageName(row)), "$WYWA_TITLE_CHANGE", titles.GetTitleString(row), Mark(isHigher)) : null;
+    static AwayNews? NewTitle(int tier, bool isHigher) =>
+        WeeklyTourDataFacade.Instance is var titles && titles.GetIndex(tier) is >= 0 and var row
+            ? new(Sprites.Find("icons/" + titles.GetImageName(row)), "$WYWA_TITLE_CHANGE", titles.GetTitleString(row), Mark(isHigher))
+            : null;
 
     static string Mark(bool isBetter) => string.Create(CultureInfo.InvariantCulture, $"<sprite={(isBetter ? RiseMark : FallMark)}>");
 }

@@ -39,7 +39,8 @@ public sealed class AwayNewsItem : Component
             if (!IsRunning) return;
             button.SceneObject.SetActive(false);
             (text.Text, amount.Text) = ("$WYWA_STORED", "");
-            GameMenu.Instance!.GetLayout<OfflineActivityWidget>().currencyTray.Receive((RewardType)currency, new(button.RectTransform.ScreenRect.Center, 0));
+            GameMenu.Instance!.GetLayout<OfflineActivityWidget>().currencyTray
+                .Receive((RewardType)currency, new(button.RectTransform.ScreenRect.Center, 0));
         });
     }
 

@@ -22,9 +22,15 @@ public sealed class DailyLoginBonusDialog : FluidLayout
 
     bool hasCollected, isHoldingCard;
 
-    public static bool ShouldShow =>
-        LocalPlayer.Instance?.Profile?.LoginBonus is { } bonus
-        && BackendManager.ToServerTimestamp(BackendManager.UtcNowServerAdjusted) - bonus.LastCollection >= GameTuningDataFacade.Instance.GetIntValue("dailyBonusRefreshRate");
+    public static bool ShouldShow
+    {
+        get
+        {
+            if (LocalPlayer.Instance?.Profile?.LoginBonus is not { } bonus) return false;
+            var sinceLast = BackendManager.ToServerTimestamp(BackendManager.UtcNowServerAdjusted) - bonus.LastCollection;
+            return sinceLast >= GameTuningDataFacade.Instance.GetIntValue("dailyBonusRefreshRate");
+        }
+    }
 
     static LoginBonus Bonus => LocalPlayer.LocalProfile.LoginBonus!;
 
@@ -98,7 +104,8 @@ public sealed class DailyLoginBonusDialog : FluidLayout
                 PopThisLayout();
                 break;
             default:
-                currencyTray.Receive((RewardType)reward.Type, new(item.RectTransform.ScreenRect.Center, 0), () => FrameTasks.After(this, Wait.Seconds(0.5f), PopThisLayout));
+                currencyTray.Receive((RewardType)reward.Type, new(item.RectTransform.ScreenRect.Center, 0), () =>
+                    FrameTasks.After(this, Wait.Seconds(0.5f), PopThisLayout));
                 break;
         }
     }

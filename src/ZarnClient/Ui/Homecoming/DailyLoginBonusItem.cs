@@ -24,7 +24,9 @@ public sealed class DailyLoginBonusItem : Component
     {
         var (texts, type) = (StringTableComponent.Instance!, (RewardType)reward.Type);
         dayText.Text = texts.LocalizeFormat("$TEXT_DAILYLOGIN_DAY", day);
-        countText.Text = type == RewardType.UnlockedVault ? "" : type == RewardType.Card ? texts.LocalizeFormat("$TEXT_COUNT", reward.Count) : reward.Count.ToString("N0", StringTableComponent.CultureInfo);
+        countText.Text = type == RewardType.UnlockedVault ? ""
+            : type == RewardType.Card ? texts.LocalizeFormat("$TEXT_COUNT", reward.Count)
+            : reward.Count.ToString("N0", StringTableComponent.CultureInfo);
         card.SceneObject.SetActive(type == RewardType.Card);
         rewardIcon.SceneObject.SetActive(type != RewardType.Card);
         if (type == RewardType.Card) card.Show(reward.TypeId);

@@ -25,7 +25,8 @@ public sealed class OfflineActivityWidget : FluidLayout
         var activity = RecentActivityComponent.Existing();
         AwayNews[] worthShowing = [.. activity.RecentAttacks.Select(AwayNews.Attack), .. AwayNews.Harvests(), .. AwayNews.Invitations()];
         items.ReleaseAll();
-        foreach (var news in worthShowing.Concat(activity.WYWAEvents.Select(AwayNews.Change).OfType<AwayNews>())) items.Acquire(list.Content!, item => item.SetData(news));
+        foreach (var news in worthShowing.Concat(activity.WYWAEvents.Select(AwayNews.Change).OfType<AwayNews>()))
+            items.Acquire(list.Content!, item => item.SetData(news));
         totals.Text = AwayNews.LootOf(activity.RecentAttacks);
         totalsPanel.SetActive(totals.Text.Length > 0);
         GameComponentFactory.Instance.DestroyComponent<RecentActivityComponent>();

@@ -12,18 +12,30 @@ public sealed class PlayerLevelUpInfoDialogue : FluidLayout
 {
     static readonly (string Key, string Text)[] Features =
     [
-        ("crystalCaveUnlockLevel", "$UNLOCK_MESSAGE_CRYSTALCAVE"), ("hideJuicingBelowLevel", "$UNLOCK_MESSAGE_CRYSTAL"), ("levelForBuildMode", "$UNLOCK_MESSAGE_BUILDMODE"),
-        ("spellsUnlockLevel", "$UNLOCK_MESSAGE_SPELLS"), ("levelForPvP", "$UNLOCK_MESSAGE_PVP"), ("guildCreateMinLevel", "$UNLOCK_MESSAGE_GUILDCREATION"),
-        ("guildFeaturesMinLevel", "$UNLOCK_MESSAGE_GUILDMEMBERSHIP"), ("goddessChallengeUnlockLevel", "$UNLOCK_MESSAGE_GODDESS"), ("dailyMissionsUnlockLevel", "$UNLOCK_MESSAGE_DAILYMISSION"),
-        ("hideStoneBelowLevel", "$UNLOCK_MESSAGE_STONE"), ("hidePEPBelowLevel", "$UNLOCK_MESSAGE_PEPUPGRADES"), ("weeklyTourMinLevel", "$UNLOCK_MESSAGE_WEEKLYTOUR"),
-        ("worldGamesMinLevel", "$UNLOCK_MESSAGE_WORLDGAMES"), ("gatekeeperMinLevel", "$UNLOCK_MESSAGE_KINGDOMGUARDIANS"),
+        ("crystalCaveUnlockLevel", "$UNLOCK_MESSAGE_CRYSTALCAVE"),
+        ("hideJuicingBelowLevel", "$UNLOCK_MESSAGE_CRYSTAL"),
+        ("levelForBuildMode", "$UNLOCK_MESSAGE_BUILDMODE"),
+        ("spellsUnlockLevel", "$UNLOCK_MESSAGE_SPELLS"),
+        ("levelForPvP", "$UNLOCK_MESSAGE_PVP"),
+        ("guildCreateMinLevel", "$UNLOCK_MESSAGE_GUILDCREATION"),
+        ("guildFeaturesMinLevel", "$UNLOCK_MESSAGE_GUILDMEMBERSHIP"),
+        ("goddessChallengeUnlockLevel", "$UNLOCK_MESSAGE_GODDESS"),
+        ("dailyMissionsUnlockLevel", "$UNLOCK_MESSAGE_DAILYMISSION"),
+        ("hideStoneBelowLevel", "$UNLOCK_MESSAGE_STONE"),
+        ("hidePEPBelowLevel", "$UNLOCK_MESSAGE_PEPUPGRADES"),
+        ("weeklyTourMinLevel", "$UNLOCK_MESSAGE_WEEKLYTOUR"),
+        ("worldGamesMinLevel", "$UNLOCK_MESSAGE_WORLDGAMES"),
+        ("gatekeeperMinLevel", "$UNLOCK_MESSAGE_KINGDOMGUARDIANS"),
     ];
 
     static readonly (Func<PlayerLevelProgressionDataFacade, int, int> Value, string Text)[] Limits =
     [
-        ((levels, row) => levels.GetMaxFortressPoints(row), "$INCREASE_MESSAGE_FORTRESSPOINT"), ((levels, row) => levels.GetMaxMightPoints(row), "$INCREASE_MESSAGE_SPELLPOINT"),
-        ((levels, row) => levels.GetMaxKingdomCardPoints(row), "$INCREASE_MESSAGE_KINGDOMPOINT"), ((levels, row) => levels.GetMaxBattleCrystalsPerDay(row), "$INCREASE_MESSAGE_CRYSTALRAID"),
-        ((levels, row) => levels.GetMaxBattleGoldPerDay(row), "$INCREASE_MESSAGE_GOLDRAID"), ((levels, row) => levels.GetMaxBattlePEPPerDay(row), "$INCREASE_MESSAGE_PEPRAID"),
+        ((levels, row) => levels.GetMaxFortressPoints(row), "$INCREASE_MESSAGE_FORTRESSPOINT"),
+        ((levels, row) => levels.GetMaxMightPoints(row), "$INCREASE_MESSAGE_SPELLPOINT"),
+        ((levels, row) => levels.GetMaxKingdomCardPoints(row), "$INCREASE_MESSAGE_KINGDOMPOINT"),
+        ((levels, row) => levels.GetMaxBattleCrystalsPerDay(row), "$INCREASE_MESSAGE_CRYSTALRAID"),
+        ((levels, row) => levels.GetMaxBattleGoldPerDay(row), "$INCREASE_MESSAGE_GOLDRAID"),
+        ((levels, row) => levels.GetMaxBattlePEPPerDay(row), "$INCREASE_MESSAGE_PEPRAID"),
     ];
 
     public required FluidText title, currentLevelText, nextLevelText, xpText;
@@ -34,12 +46,15 @@ public sealed class PlayerLevelUpInfoDialogue : FluidLayout
     public required Transform list;
 
     public static void Open() =>
-        GameMenu.Instance!.GetStack(GameMenuLayoutCollectionID.Screen).PushLayout(GameMenu.Instance.GetLayout<PlayerLevelUpInfoDialogue>(), callHide: false);
+        GameMenu.Instance!.GetStack(GameMenuLayoutCollectionID.Screen)
+            .PushLayout(GameMenu.Instance.GetLayout<PlayerLevelUpInfoDialogue>(), callHide: false);
 
     /// <summary>The texts in the order in which the list shows them.</summary>
     public static IEnumerable<string> NewsOf(int nextLevel)
     {
-        var (texts, levels, unlocks) = (StringTableComponent.Instance!, PlayerLevelProgressionDataFacade.Instance, UnlocksTuningFacade.Instance);
+        var texts = StringTableComponent.Instance!;
+        var levels = PlayerLevelProgressionDataFacade.Instance;
+        var unlocks = UnlocksTuningFacade.Instance;
         if (Grid.Instance?.PlayerUnlockLevels?.Contains(nextLevel) == true) yield return texts.Localize("$UNLOCK_MESSAGE_AREAUNLOCK");
         foreach (var (key, text) in Features)
             if (unlocks.GetIntValue(key) == nextLevel) yield return texts.Localize(text);
@@ -70,7 +85,9 @@ public sealed class PlayerLevelUpInfoDialogue : FluidLayout
 
     void UpdateDisplay()
     {
-        var (profile, levels, texts) = (LocalPlayer.LocalProfile, PlayerLevelProgressionDataFacade.Instance, StringTableComponent.Instance!);
+        var profile = LocalPlayer.LocalProfile;
+        var levels = PlayerLevelProgressionDataFacade.Instance;
+        var texts = StringTableComponent.Instance!;
         var isMax = profile.Level >= levels.GetLevel(levels.Count - 1);
         maxContent.SetActive(isMax);
         notMaxContent.SetActive(!isMax);

@@ -12,5 +12,6 @@ public sealed class MoveScreen : KingdomWindow
 
     /// <param name="inboundRaids">Parties on their way to where the fortress stands now.</param>
     /// <param name="biome">The land of the hex; -1 for water.</param>
-    public void InitFortress(List<KingdomRaidParty>? inboundRaids, Int2 hex, int biome, bool valid) => coordsText.Text = $"{hex.x}, {hex.y}";
+    public void InitFortress(List<KingdomRaidParty>? inboundRaids, Int2 hex, int biome, bool valid) =>
+        coordsText.Text = $"{hex.x}, {hex.y}";
 }

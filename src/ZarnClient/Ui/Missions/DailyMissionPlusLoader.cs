@@ -63,14 +63,16 @@ public static class DailyMissionPlusLoader
     static void ShowCurrentChapterCampaignMap()
     {
         GoTo<GameModeBattleSetupState>();
-        GameMenu.Instance!.GetLayout<LoadBattleHUBScreen>().LoadDirectlyToMap(Math.Max(0, CampaignUtilities.GetAvailableChapterOverviews().Length - 1));
+        GameMenu.Instance!.GetLayout<LoadBattleHUBScreen>()
+            .LoadDirectlyToMap(Math.Max(0, CampaignUtilities.GetAvailableChapterOverviews().Length - 1));
     }
 
     /// <summary>Opens the first tab that has a card with enough copies for an upgrade.</summary>
     static void ShowCollectionsScreen()
     {
         var growing = LocalPlayer.LocalProfile.PlayerCards.Where(HasEnoughCopies).Select(card => card.CardType).ToHashSet();
-        GameMenu.Instance!.GetLayout<CollectionsScreen>().SetActiveTab(Array.Find(Tabs, growing.Contains) is var tab and not 0 ? tab : CardType.Hero);
+        GameMenu.Instance!.GetLayout<CollectionsScreen>()
+            .SetActiveTab(Array.Find(Tabs, growing.Contains) is var tab and not 0 ? tab : CardType.Hero);
         GoTo<GameModeCollectionsState>();
     }
 
@@ -83,7 +85,8 @@ public static class DailyMissionPlusLoader
     static void ShowEditFortressScreen(int missionIndex)
     {
         PopDailyMissionScreen(hasReplacement: true);
-        if (LocalPlayer.LocalProfile.GetPlayerCard(MissionsPlusDataFacade.Instance.GetTargetId(missionIndex)) is { CardType: CardType.Spell })
+        var card = MissionsPlusDataFacade.Instance.GetTargetId(missionIndex);
+        if (LocalPlayer.LocalProfile.GetPlayerCard(card) is { CardType: CardType.Spell })
             GameMenu.Instance!.GetLayout<EditFortressScreen>().IsShowingSpells = true;
         GameMenu.TransitionToBuildMode();
     }
@@ -97,7 +100,8 @@ public static class DailyMissionPlusLoader
     static void ShowGCScreen()
     {
         var profile = LocalPlayer.LocalProfile;
-        if (profile.ActiveChallenge == 0 || !profile.FeatureIsUnlocked("goddessChallengeUnlockLevel")) GameModeStateMachineContainer.SetNextState(typeof(GameModeYourFortressState));
+        if (profile.ActiveChallenge == 0 || !profile.FeatureIsUnlocked("goddessChallengeUnlockLevel"))
+            GameModeStateMachineContainer.SetNextState(typeof(GameModeYourFortressState));
         else CombatEntryEventStartDefensiveBattle.SendMessage(ChallengeDataFacade.Instance.GetCurrentChallengeIndex(profile), -1);
     }
 

@@ -40,7 +40,8 @@ public sealed class DailyMissionScreen : GameScreen
         {
             profile.SceneObject.SetActive(true);
             profile.Show(Profile);
-            WorldCurrencyVFX.Fly(bonusVfx, from, profile.level.RectTransform, () => FrameTasks.After(this, Wait.Seconds(1), () => profile.SceneObject.SetActive(false)));
+            WorldCurrencyVFX.Fly(bonusVfx, from, profile.level.RectTransform, () =>
+                FrameTasks.After(this, Wait.Seconds(1), () => profile.SceneObject.SetActive(false)));
         }
         else topLevelCurrency.Receive(item.RewardType, from);
         WorldCurrencyVFX.Fly(bonusVfx, from, bonusVault.fillProgress.RectTransform);
@@ -61,8 +62,16 @@ public sealed class DailyMissionScreen : GameScreen
         EventManager.Instance.AddListener<PlayerProfileUpdated>(this, OnPlayerProfileUpdated);
         var purse = topLevelCurrency.CurrencyResources;
         purse.TurnOffAllCurrencyDisplay();
-        foreach (var (currency, isKnown) in ((RewardType, bool)[])[(RewardType.Gold, true), (RewardType.Crowns, true), (RewardType.Crystals, Profile.CrystalsUnlocked), (RewardType.PEP, Profile.PEPUnlocked)])
+        foreach (var (currency, isKnown) in ((RewardType, bool)[])
+        [
+            (RewardType.Gold, true),
+            (RewardType.Crowns, true),
+            (RewardType.Crystals, Profile.CrystalsUnlocked),
+            (RewardType.PEP, Profile.PEPUnlocked),
+        ])
+        {
             purse.SetCurrencyVisibility(currency, isKnown);
+        }
         profile.SceneObject.SetActive(false);
         Populate();
         ShowTime();

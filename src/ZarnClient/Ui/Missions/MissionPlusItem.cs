@@ -17,10 +17,11 @@ public sealed class MissionPlusItem : Component
 
     static readonly Dictionary<MissionPlusRequirementType, string> Icons = new()
     {
-        [Stars] = "star-full", [CollectBattleStars] = "star-full", [Destroy] = "room", [DestroyWithCategory] = "room", [UseHeroWithRange] = "hero",
-        [UseHeroWithCategory] = "hero", [UpgradeCard] = "upgrade", [ChangeFortress] = "build", [SaveFortressWithDoubleRoom] = "build",
-        [OpenVault] = "vault", [DefeatMinions] = "attack", [KillTroopsInAttack] = "attack", [AdvanceRankInSeason] = "season", [WatchReplay] = "replay",
-        [CollectMedals] = "medals", [FortressChallenge] = "protection", [OutpostRaid] = "kingdom", [FinishAllActivities] = "missions",
+        [Stars] = "star-full", [CollectBattleStars] = "star-full", [Destroy] = "room", [DestroyWithCategory] = "room",
+        [UseHeroWithRange] = "hero", [UseHeroWithCategory] = "hero", [UpgradeCard] = "upgrade", [ChangeFortress] = "build",
+        [SaveFortressWithDoubleRoom] = "build", [OpenVault] = "vault", [DefeatMinions] = "attack", [KillTroopsInAttack] = "attack",
+        [AdvanceRankInSeason] = "season", [WatchReplay] = "replay", [CollectMedals] = "medals", [FortressChallenge] = "protection",
+        [OutpostRaid] = "kingdom", [FinishAllActivities] = "missions",
     };
 
     public required FluidText title, description, completion, reward, bonusReward;
@@ -48,9 +49,11 @@ public sealed class MissionPlusItem : Component
         title.Text = rules.GetTitle(missionIndex);
         description.Text = texts.LocalizeFormat(rules.GetDescription(missionIndex), requirementCount);
         icon.Sprite = HarvestOf(rules.GetTargetId(missionIndex)) is { } currency
-            ? RewardLooks.PictureOf(new() { Type = (int)currency }) : Sprites.Find("icons/" + Icons.GetValueOrDefault(rules.GetMissionRequirement(missionIndex), "raid"));
+            ? RewardLooks.PictureOf(new() { Type = (int)currency })
+            : Sprites.Find("icons/" + Icons.GetValueOrDefault(rules.GetMissionRequirement(missionIndex), "raid"));
         ShowReward(rules.GetReward(missionIndex, data.RewardType, LocalPlayer.LocalProfile.Level));
-        bonusReward.Text = texts.LocalizeFormat("$BONUS_POINTS_PREFIX", GameTuningDataFacade.Instance.GetIntValue("bonusVaultRewardAmount_missionsPlus"));
+        bonusReward.Text = texts.LocalizeFormat(
+            "$BONUS_POINTS_PREFIX", GameTuningDataFacade.Instance.GetIntValue("bonusVaultRewardAmount_missionsPlus"));
 
         endProgress = Share(data.Progress);
         startProgress = Share(data.Progress - data.TrackedProgressSinceReset);
@@ -79,7 +82,8 @@ public sealed class MissionPlusItem : Component
         var (isGrowing, isDone) = (currentProgress < 1, mission.Completed && currentProgress >= 1);
         var fill = float.Lerp(startProgress, endProgress, currentProgress);
         progressBar.FillAmount = fill;
-        completion.Text = StringTableComponent.Instance!.LocalizeFormat("$TEXT_RATIO", (int)MathF.Floor(fill * requirementCount + 0.001f), requirementCount);
+        completion.Text = StringTableComponent.Instance!.LocalizeFormat(
+            "$TEXT_RATIO", (int)MathF.Floor(fill * requirementCount + 0.001f), requirementCount);
         progressContainer.SetActive(!isDone);
         foreach (var mark in (SceneObject[])[checkmarkImage, ready, collectButton.SceneObject]) mark.SetActive(isDone);
         goButton.SceneObject.SetActive(!isDone && !isGrowing && CanGo);

@@ -17,10 +17,10 @@ public sealed class MissionProgress
 
     public static MissionProgress GetProgressObject(Mission mission, int previousProgress)
     {
-        var looks = CardRenderingDataFacade.Instance;
+        var card = CardSimDataFacade.Instance.GetIndex(mission.UsingCardId);
         return new()
         {
-            Description = StringTableComponent.Instance!.Localize(looks.GetDisplayNameStringToken(CardSimDataFacade.Instance.GetIndex(mission.UsingCardId))),
+            Description = StringTableComponent.Instance!.Localize(CardRenderingDataFacade.Instance.GetDisplayNameStringToken(card)),
             Progress = mission.RequiredComplete, Required = mission.RequiredCount, PreviousProgress = previousProgress,
         };
     }

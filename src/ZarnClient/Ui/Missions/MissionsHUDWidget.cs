@@ -15,7 +15,8 @@ public sealed class MissionsHUDWidget : Component
     public required FluidButton button;
     public required SceneObject badge;
 
-    public static int CountUncollected(PlayerProfile profile) => profile.MissionsPlus.Count(mission => mission is { Completed: true, Collected: false });
+    public static int CountUncollected(PlayerProfile profile) =>
+        profile.MissionsPlus.Count(mission => mission is { Completed: true, Collected: false });
 
     protected override void OnEnable()
     {
@@ -30,7 +31,11 @@ public sealed class MissionsHUDWidget : Component
     {
         if (LocalPlayer.Instance?.Profile is not { } profile) return;
         var isOpen = profile.FeatureIsUnlocked(UnlockLevel);
-        button.SetInteractable(isOpen, isOpen ? "" : StringTableComponent.Instance!.LocalizeFormat("$TEXT_DM_MESSAGE", UnlocksTuningFacade.Instance.GetIntValue(UnlockLevel)));
+        button.SetInteractable(
+            isOpen,
+            isOpen
+                ? ""
+                : StringTableComponent.Instance!.LocalizeFormat("$TEXT_DM_MESSAGE", UnlocksTuningFacade.Instance.GetIntValue(UnlockLevel)));
         var waiting = CountUncollected(profile);
         badge.SetActive(isOpen && waiting > 0);
         badge.Text.Text = $"{waiting}";

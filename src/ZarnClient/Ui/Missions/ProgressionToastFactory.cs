@@ -30,7 +30,9 @@ public sealed class ProgressionToastFactory : IGameComponent
 
     /// <summary>The missions that the next check would show.</summary>
     public List<PlusMission> GetMissionPlusWithProgress() =>
-        LocalPlayer.Instance?.Profile?.MissionsPlus.FindAll(mission => mission.Progress > 0 && missionPlusIdToProgressDict.GetValueOrDefault(mission.InternalId, mission.Progress) != mission.Progress) ?? [];
+        LocalPlayer.Instance?.Profile?.MissionsPlus.FindAll(mission =>
+            mission.Progress > 0 && missionPlusIdToProgressDict.GetValueOrDefault(mission.InternalId, mission.Progress) != mission.Progress)
+        ?? [];
 
     public void CheckMissionToasts()
     {
@@ -39,8 +41,10 @@ public sealed class ProgressionToastFactory : IGameComponent
         {
             var toast = new ProgressionToast
             {
-                Progression = MissionProgress.GetProgressObject(mission, missionPlusIdToProgressDict[mission.InternalId]), MissionPlus = mission,
-                OnToastEnd = _ => HandleToastEnd(), OnToastRedirect = _ => HandleMissionRedirectPressed(),
+                Progression = MissionProgress.GetProgressObject(mission, missionPlusIdToProgressDict[mission.InternalId]),
+                MissionPlus = mission,
+                OnToastEnd = _ => HandleToastEnd(),
+                OnToastRedirect = _ => HandleMissionRedirectPressed(),
             };
             toastQueue.Enqueue(toast);
             TelemetryDailyMissionProgress.SendMessage(toast);

@@ -94,7 +94,8 @@ public sealed class ProgressionToastWidget : FluidLayout, IBeginDrag, IDrag, IEn
         }
     }
 
-    void Place() => window.AnchoredPosition = restingPosition + new Vector2(0, positionAnimationOffset * (1 - Easings.QuadraticOut(inSight)) + lifted);
+    void Place() =>
+        window.AnchoredPosition = restingPosition + new Vector2(0, positionAnimationOffset * (1 - Easings.QuadraticOut(inSight)) + lifted);
 
     void ShowFill()
     {

@@ -19,7 +19,10 @@ public sealed class ActivityLogItem : Component
     /// <summary>In the order of the emojis' numbers.</summary>
     static readonly string[] Emojis = ["angry", "facepalm", "happy", "sad", "shock", "thumbs-up"];
 
-    static readonly Dictionary<ErrorCode, string> SharingErrors = new() { [ErrorCode.GuildReplayAlreadyShared] = "$ERROR_MSG_REPLAY_ALREADY_SHARED" };
+    static readonly Dictionary<ErrorCode, string> SharingErrors = new()
+    {
+        [ErrorCode.GuildReplayAlreadyShared] = "$ERROR_MSG_REPLAY_ALREADY_SHARED",
+    };
 
     public sealed record RewardView(RewardType Type, SceneObject Place, FluidText AmountText);
 
@@ -75,7 +78,9 @@ public sealed class ActivityLogItem : Component
         replayButton.SceneObject.SetActive(canReplay);
         shareButton.SceneObject.SetActive(canReplay && LocalPlayer.LocalProfile.Guild is not null);
         ShowRevenge(isDefence);
-        var shown = battle.Emoji is >= 0 and var number && number < Emojis.Length && Preferences.GetInt(OptionsScreen.EmojiEnabled, 1) != 0 ? Emojis[number] : null;
+        var shown = battle.Emoji is >= 0 and var number && number < Emojis.Length && Preferences.GetInt(OptionsScreen.EmojiEnabled, 1) != 0
+            ? Emojis[number]
+            : null;
         emoji.Sprite = shown is null ? null : Sprites.Find("icons/emoji-" + shown);
         emoji.SceneObject.SetActive(shown is not null);
         displayEmojiTimer = EmojiDisplayTime;
@@ -164,7 +169,9 @@ public sealed class ActivityLogItem : Component
     {
         if (BackendManager.ServerTimestampToDateTime(battle.AttackerShieldedUntilTs) > BackendManager.UtcNowServerAdjusted)
         {
-            Ask(dialog => dialog.SetData("$TEXT_REVENGE_SHIELDED_TITLE", "$TEXT_REVENGE_SHIELDED_MESSAGE", "$ERROR_BTN_CLOSE", CloseDialog, CloseDialog));
+            Ask(dialog =>
+                dialog.SetData(
+                    "$TEXT_REVENGE_SHIELDED_TITLE", "$TEXT_REVENGE_SHIELDED_MESSAGE", "$ERROR_BTN_CLOSE", CloseDialog, CloseDialog));
             return;
         }
         var revenge = GameMenu.Instance!.GetLayout<RevengeBattleDialog>();
@@ -172,17 +179,24 @@ public sealed class ActivityLogItem : Component
         Screens.PushLayout(revenge, callHide: false);
     }
 
-    void AskToShare() => shareReplayDialog =
-        Ask(dialog => dialog.SetData("$BTN_SHARE", "$TEXT_SHARE_DIALOG", "$BTN_OK", Share, "$BTN_CANCEL", CloseShareDialog, CloseShareDialog));
+    void AskToShare() =>
+        shareReplayDialog = Ask(dialog =>
+            dialog.SetData("$BTN_SHARE", "$TEXT_SHARE_DIALOG", "$BTN_OK", Share, "$BTN_CANCEL", CloseShareDialog, CloseShareDialog));
 
     void Share()
     {
         TelemetryGuildShareReplay.SendMessage(battle);
-        if (LocalPlayer.LocalProfile.Guild is { Hash: { } guild }) Backend.ShareReplayToGuild(guild, battle.Id, "", answer =>
+        if (LocalPlayer.LocalProfile.Guild is { Hash: { } guild })
+        {
+            Backend.ShareReplayToGuild(guild, battle.Id, "", answer =>
         {
             if (answer.BaseResponse.HasErrors)
-                answer.BaseResponse.ErrorsHandled = BackendManager.Instance!.ErrorHandler!.TryShowError(answer.BaseResponse.ErrorContainer.ErrorCode, SharingErrors, null);
+            {
+                answer.BaseResponse.ErrorsHandled = BackendManager.Instance!.ErrorHandler!.TryShowError(
+                    answer.BaseResponse.ErrorContainer.ErrorCode, SharingErrors, null);
+            }
         });
+        }
         CloseShareDialog();
     }
 

@@ -75,9 +75,16 @@ public sealed partial class EditPlayerProfileModalWindow : FluidLayout
     void Save()
     {
         var name = nameInputField.Text = Spaces().Replace(nameInputField.Text, "");
-        if (name.Length < MinLength || name.Length > MaxLength) ErrorDialogRequested.SendMessage("$ERROR_DLG_TITLE", BadLength(), "$ERROR_BTN_CLOSE", null);
+        if (name.Length < MinLength || name.Length > MaxLength)
+            ErrorDialogRequested.SendMessage("$ERROR_DLG_TITLE", BadLength(), "$ERROR_BTN_CLOSE", null);
         else if (name == LocalPlayer.LocalProfile.PlayerName) SaveAvatar();
-        else Ask(done => Backend.UpdatePlayerName(name, done), new() { [ErrorCode.BadLength] = BadLength(), [ErrorCode.Profane] = "$ERROR_MSG_PROFANE_PLAYER_NAME" }, SaveAvatar);
+        else
+        {
+            Ask(
+                done => Backend.UpdatePlayerName(name, done),
+                new() { [ErrorCode.BadLength] = BadLength(), [ErrorCode.Profane] = "$ERROR_MSG_PROFANE_PLAYER_NAME" },
+                SaveAvatar);
+        }
     }
 
     void SaveAvatar()

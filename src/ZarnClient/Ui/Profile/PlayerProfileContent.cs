@@ -71,21 +71,27 @@ public sealed class PlayerProfileContent : Component
         experienceBar.SetActive(isOwn);
         levelInfoButton.Interactable = isOwn;
         var needed = profile.IsAtMaxLevel ? 0 : levels.GetXpToNextLevel(levels.GetIndex(profile.Level, nameof(PlayerProfileContent)));
-        experience.Text = needed > 0 ? StringTableComponent.Instance!.LocalizeFormat("$TEXT_RATIO", profile.NextLevelXp, needed) : "$TEXT_MAXLEVEL";
+        experience.Text = needed > 0
+            ? StringTableComponent.Instance!.LocalizeFormat("$TEXT_RATIO", profile.NextLevelXp, needed)
+            : "$TEXT_MAXLEVEL";
         experienceFill.FillAmount = needed > 0 ? Math.Clamp((float)profile.NextLevelXp / needed, 0, 1) : 1;
     }
 
     void ShowCards(PlayerProfile profile)
     {
         cardPool.ReleaseAll();
-        var party = profile.CurrentCoreRaidParty.Cards.OfType<Card>().Where(card => card.CardType is CardType.Hero or CardType.Spell).ToList();
+        var party = profile.CurrentCoreRaidParty.Cards.OfType<Card>()
+            .Where(card => card.CardType is CardType.Hero or CardType.Spell).ToList();
         foreach (var card in party) ShowCard(raidParty, card, showsCost: card.CardType == CardType.Spell);
         foreach (var card in profile.FortressDeck ?? []) ShowCard(fortressDeck, card, showsCost: false);
 
         // the average cost includes the heroes' abilities, not the heroes
         var played = party.FindAll(card => card.CardType == CardType.Spell);
-        foreach (var hero in party.Where(card => card.CardType == CardType.Hero)) CombatDependencyBuilder.AddAbilityCardsForHero(profile, hero.TargetId, played, 1);
-        raidPartyCost.Text = played.Count == 0 ? "" : (played.Average(CardUtilities.GetCombatCost) / HundredthsPerPoint).ToString("F1", CultureInfo.InvariantCulture);
+        foreach (var hero in party.Where(card => card.CardType == CardType.Hero))
+            CombatDependencyBuilder.AddAbilityCardsForHero(profile, hero.TargetId, played, 1);
+        raidPartyCost.Text = played.Count == 0
+            ? ""
+            : (played.Average(CardUtilities.GetCombatCost) / HundredthsPerPoint).ToString("F1", CultureInfo.InvariantCulture);
     }
 
     void ShowCard(Transform row, Card card, bool showsCost) => cardPool.Acquire(row, face =>

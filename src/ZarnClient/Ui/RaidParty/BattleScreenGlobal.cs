@@ -35,11 +35,15 @@ public sealed partial class BattleScreenGlobal : FluidLayout
     public void Exit(bool exitPressed)
     {
         Decks.CommitChanges(isAutoFill: false);
-        var staysInMode = !exitPressed || IsIn<GameModeAttackPlanningState>() || IsIn<GameModeYourFortressState>() || KingdomsStateContainer.IsInKingdoms;
+        var staysInMode = !exitPressed
+            || IsIn<GameModeAttackPlanningState>()
+            || IsIn<GameModeYourFortressState>()
+            || KingdomsStateContainer.IsInKingdoms;
         if (staysInMode) GameMenu.Instance!.GetStack(GameMenuLayoutCollectionID.Screen).PopLayout();
         else GameModeStateMachineContainer.SetNextState(typeof(GameModeYourFortressState));
 
-        static bool IsIn<TMode>() where TMode : GameModeBaseState => GameModeStateMachineContainer.Instance.StateMachine.IsInState(typeof(TMode));
+        static bool IsIn<TMode>() where TMode : GameModeBaseState =>
+            GameModeStateMachineContainer.Instance.StateMachine.IsInState(typeof(TMode));
     }
 
     protected override void InitViews()
@@ -121,7 +125,8 @@ public sealed partial class BattleScreenGlobal : FluidLayout
         var heroes = data.HeroSummaries.Select(summary => summary.Hero).OfType<Card>().ToList();
         var cards = data.Spells.OfType<Card>().ToList();
         foreach (var hero in heroes) CombatDependencyBuilder.AddAbilityCardsForHero(LocalPlayer.LocalProfile, hero.TargetId, cards, 0);
-        var places = tuning.GetIntValue(Constants.RaidPartySpellCount) + heroes.Count * tuning.GetIntValue(Constants.RaidPartyAbilitiesPerHero);
+        var places = tuning.GetIntValue(Constants.RaidPartySpellCount)
+            + heroes.Count * tuning.GetIntValue(Constants.RaidPartyAbilitiesPerHero);
         return (double)cards.Sum(CardUtilities.GetCombatCost) / places / HundredthsPerPoint;
     }
 }

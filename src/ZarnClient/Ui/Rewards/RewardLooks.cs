@@ -22,6 +22,13 @@ public static class RewardLooks
 
     public static Sprite? PictureOf(Reward reward) =>
         IsVault(reward) ? VaultOf(reward.TypeId)
-        : reward.Type == (int)RewardType.PlayBoost ? Sprites.Find("icons/" + PlayBoostsDataFacade.Instance.GetIcon(PlayBoostsDataFacade.Instance.GetIndex(reward.TypeId)))
-        : IconOf((RewardType)reward.Type) is { } icon ? Sprites.Find("icons/" + icon) : null;
+        : reward.Type == (int)RewardType.PlayBoost ? PictureOfBoost(reward.TypeId)
+        : IconOf((RewardType)reward.Type) is { } icon ? Sprites.Find("icons/" + icon)
+        : null;
+
+    static Sprite? PictureOfBoost(int boostId)
+    {
+        var boosts = PlayBoostsDataFacade.Instance;
+        return Sprites.Find("icons/" + boosts.GetIcon(boosts.GetIndex(boostId)));
+    }
 }

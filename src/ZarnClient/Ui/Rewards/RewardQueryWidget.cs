@@ -21,14 +21,22 @@ public sealed class RewardQueryWidget : QueryWindow
     {
         var texts = StringTableComponent.Instance!;
         titleText.Text = prize.LowRank == prize.HighRank
-            ? texts.LocalizeFormat("$TEXT_SEASON_SINGLE_REWARD_TITLE", prize.LowRank) : texts.LocalizeFormat("$TEXT_SEASON_MULTI_REWARD_TITLE", prize.LowRank, prize.HighRank);
+            ? texts.LocalizeFormat("$TEXT_SEASON_SINGLE_REWARD_TITLE", prize.LowRank)
+            : texts.LocalizeFormat("$TEXT_SEASON_MULTI_REWARD_TITLE", prize.LowRank, prize.HighRank);
         var (tours, row) = (WeeklyTourDataFacade.Instance, WeeklyTourDataFacade.Instance.GetIndex(prize.Title));
         leagueIcon.SceneObject.SetActive(row >= 0);
         if (row >= 0) leagueIcon.Sprite = Engine.Graphics.Sprites.Find("icons/" + tours.GetImageName(row));
 
-        var (currency, amount) = prize.Gold == 0 && prize.PEP > 0 ? (Pep, prize.PEP) : prize.Stone > 0 ? (Stone, prize.Stone) : (Gold, prize.Gold);
+        var (currency, amount) = prize.Gold == 0 && prize.PEP > 0 ? (Pep, prize.PEP)
+            : prize.Stone > 0 ? (Stone, prize.Stone)
+            : (Gold, prize.Gold);
         (DisplayReward.DisplayType Type, int Count)[] common =
-            [(currency, amount), (RandomCardRarity0, prize.CommonCardCount), (RandomCardRarity1, prize.RareCardCount), (RandomCardRarity2, prize.EpicCardCount)];
+        [
+            (currency, amount),
+            (RandomCardRarity0, prize.CommonCardCount),
+            (RandomCardRarity1, prize.RareCardCount),
+            (RandomCardRarity2, prize.EpicCardCount),
+        ];
         for (var i = 0; i < common.Length; i++)
         {
             commonRewards[i].SceneObject.SetActive(common[i].Count > 0);

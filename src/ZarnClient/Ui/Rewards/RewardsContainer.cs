@@ -26,8 +26,10 @@ public sealed class RewardsContainer : Component
         vault.SceneObject.SetActive(won is not null);
         if (won is not null) vault.Sprite = RewardLooks.VaultOf(won.TypeId);
 
-        Reward[] shown = [.. rewards.Where(reward => RewardLooks.IconOf((RewardType)reward.Type) is not null || reward.Type == (int)RewardType.Card)
-            .GroupBy(reward => (reward.Type, reward.TypeId), (kind, all) => new Reward { Type = kind.Type, TypeId = kind.TypeId, Count = all.Sum(one => one.Count) })
+        Reward[] shown = [.. rewards.Where(reward =>
+                RewardLooks.IconOf((RewardType)reward.Type) is not null || reward.Type == (int)RewardType.Card)
+            .GroupBy(reward => (reward.Type, reward.TypeId), (kind, all) =>
+                new Reward { Type = kind.Type, TypeId = kind.TypeId, Count = all.Sum(one => one.Count) })
             .Where(reward => IsShown(reward, ofBattle))];
         var size = Math.Min(1, MostAtFullSize / Math.Max(1, shown.Length));
         for (var i = 0; i < shown.Length; i++)

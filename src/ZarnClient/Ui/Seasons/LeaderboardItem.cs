@@ -27,7 +27,15 @@ public sealed class LeaderboardItem : Component
 
     public void SetData(GuildLeaderboardEntry guild, bool isOwn)
     {
-        SetData(new LeaderboardEntry { Rank = guild.Rank, PlayerName = guild.GuildName, GuildName = StringTableComponent.Instance!.LocalizeFormat("$TEXT_SEASON_MEMBERS", guild.MemberCount), Medals = guild.Medals }, isOwn, null, 0);
+        SetData(
+            new LeaderboardEntry
+            {
+                Rank = guild.Rank,
+                PlayerName = guild.GuildName,
+                GuildName = StringTableComponent.Instance!.LocalizeFormat("$TEXT_SEASON_MEMBERS", guild.MemberCount),
+                Medals = guild.Medals,
+            },
+            isOwn, null, 0);
         ShowKind(isGuild: true);
         banner.SetData(guild.Banner);
     }

@@ -16,13 +16,14 @@ public abstract class LeagueInfoBase : FluidLayout
     {
         displayCardPool.ReleaseAll();
         var (cards, looks) = (CardSimDataFacade.Instance, CardRenderingDataFacade.Instance);
-        var opened =
-            from row in Enumerable.Range(0, cards.Count)
-            where cards.GetLeagueLevel(row) == leagueLevel && cards.GetCardType(row) != CardType.Ability && looks.GetImageName(row).Length > 0
-            let card = new Card { CardId = cards.GetCardID(row), Level = 1 }
-            where card.CardStatus == CardStatus.Normal
-            orderby card.Rarity
-            select card;
+        var opened = from row in Enumerable.Range(0, cards.Count)
+                     where cards.GetLeagueLevel(row) == leagueLevel
+                         && cards.GetCardType(row) != CardType.Ability
+                         && looks.GetImageName(row).Length > 0
+                     let card = new Card { CardId = cards.GetCardID(row), Level = 1 }
+                     where card.CardStatus == CardStatus.Normal
+                     orderby card.Rarity
+                     select card;
         foreach (var card in opened)
         {
             var face = displayCardPool.Acquire(displayCardRect, face => face.SetData(card));

@@ -33,7 +33,8 @@ public sealed class LeaguePromotionWidget : LeagueInfoBase
         var isPromotion = newLeague > oldLeague;
         leagueDeltaText.Text = isPromotion ? "$LEAGUE_UPGRADE" : "$LEAGUE_DOWNGRADE";
         newLeagueText.Text = $"$FULL_LEAGUE_{newLeague}";
-        (oldLeagueBadge.Sprite, newLeagueBadge.Sprite) = (LeaguesHelperComponent.GetLeagueBadge(oldLeague), LeaguesHelperComponent.GetLeagueBadge(newLeague));
+        oldLeagueBadge.Sprite = LeaguesHelperComponent.GetLeagueBadge(oldLeague);
+        newLeagueBadge.Sprite = LeaguesHelperComponent.GetLeagueBadge(newLeague);
         cards.SetActive(isPromotion);
         if (isPromotion) DisplayRewardCards(newLeague);
     }

@@ -20,7 +20,8 @@ public sealed class SeasonRewardsModalWindow : FluidLayout
     {
         tables.ReleaseAll();
         if (SeasonDataComponent.Instance?.GetSeasonFromPlacement(SeasonPlacement.Current, EventType.Tour) is not { } season) return;
-        for (var row = 0; row < WeeklyTourDataFacade.Instance.Count; row++) tables.Acquire(scrollRect.Content!).SetWeeklyTourData(season, row);
+        for (var row = 0; row < WeeklyTourDataFacade.Instance.Count; row++)
+            tables.Acquire(scrollRect.Content!).SetWeeklyTourData(season, row);
         scrollRect.VerticalNormalizedPosition = 1;
     }
 

@@ -29,8 +29,14 @@ public sealed class SeasonsHUDWidget : Component
     /// <returns>False if the player has too few medals to take part.</returns>
     public static bool EnterSeasonsScreen(Action? onFail = null)
     {
-        if (Profile.SeasonTourBracket.SeasonId != 0 || optedIn || Seasons?.GetSeasonFromPlacement(SeasonPlacement.Current, EventType.Tour) is null) Screens.PushLayout(GameMenu.Instance!.GetLayout<SeasonsScreen>());
-        else if (Profile.HighestMedals >= SeasonsMedalsThreshold) Screens.PushLayout(GameMenu.Instance!.GetLayout<SeasonsOptInScreen>(), callHide: false);
+        if (Profile.SeasonTourBracket.SeasonId != 0
+            || optedIn
+            || Seasons?.GetSeasonFromPlacement(SeasonPlacement.Current, EventType.Tour) is null)
+        {
+            Screens.PushLayout(GameMenu.Instance!.GetLayout<SeasonsScreen>());
+        }
+        else if (Profile.HighestMedals >= SeasonsMedalsThreshold)
+            Screens.PushLayout(GameMenu.Instance!.GetLayout<SeasonsOptInScreen>(), callHide: false);
         else
         {
             onFail?.Invoke();
@@ -64,7 +70,9 @@ public sealed class SeasonsHUDWidget : Component
     {
         if (LocalPlayer.Instance?.Profile is null) return;
         var (isOpen, vault) = (Profile.WeeklyTourUnlocked, LeaguesHelperComponent.GetSeasonVault(EventType.Tour));
-        button.SetInteractable(isOpen || vault is not null, StringTableComponent.Instance!.LocalizeFormat("$TEXT_SEASON_LOCKED", UnlocksTuningFacade.Instance.GetIntValue(UnlockLevel)));
+        button.SetInteractable(
+            isOpen || vault is not null,
+            StringTableComponent.Instance!.LocalizeFormat("$TEXT_SEASON_LOCKED", UnlocksTuningFacade.Instance.GetIntValue(UnlockLevel)));
         prize.SetActive(vault is not null);
         timer.SceneObject.SetActive(isOpen && vault is null);
         if (isOpen) timer.SetTimer(Seasons?.TimeToSeasonEnd(EventType.Tour) ?? default, "$TEXT_TIMER_ENDED");
@@ -73,6 +81,10 @@ public sealed class SeasonsHUDWidget : Component
     void OnClick()
     {
         if (LeaguesHelperComponent.GetSeasonVault(EventType.Tour) is { } vault) OpenSeasonVault(vault);
-        else EnterSeasonsScreen(() => GameMenu.Instance!.ToolTip(Transform.Position, StringTableComponent.Instance!.Localize("$TEXT_SEASON_UNLOCK_TIP")));
+        else
+        {
+            EnterSeasonsScreen(() =>
+                GameMenu.Instance!.ToolTip(Transform.Position, StringTableComponent.Instance!.Localize("$TEXT_SEASON_UNLOCK_TIP")));
+        }
     }
 }

@@ -14,7 +14,13 @@ namespace ZarnClient.UI;
 /// <summary>Shows the weekly tour: its topic, its prizes, and the leaderboards of the player's group, his league and the world.</summary>
 public sealed class SeasonsScreen : GameScreen
 {
-    public static readonly LeaderboardType[] Boards = [LeaderboardType.Bracket, LeaderboardType.League, LeaderboardType.Top, LeaderboardType.Guild];
+    public static readonly LeaderboardType[] Boards =
+    [
+        LeaderboardType.Bracket,
+        LeaderboardType.League,
+        LeaderboardType.Top,
+        LeaderboardType.Guild,
+    ];
 
     /// <summary>One for each leaderboard.</summary>
     public required FluidToggle[] tabs;
@@ -71,7 +77,8 @@ public sealed class SeasonsScreen : GameScreen
         }
         if (own is not null) Fill(ownRow, own);
         var (rise, _) = TourRules.MoversIn(players);
-        moversLine.SetActive(isBracket && rise > 0 && entries.Count > rise && TourRules.CalculateBracketChange(1, Bracket.Title, players) != Bracket.Title);
+        moversLine.SetActive(
+            isBracket && rise > 0 && entries.Count > rise && TourRules.CalculateBracketChange(1, Bracket.Title, players) != Bracket.Title);
         moversLine.Transform.SiblingIndex = Math.Min(rise, entries.Count);
         movers.Text = StringTableComponent.Instance!.LocalizeFormat("$TEXT_SEASON_RISE", rise);
         emptyBoard.SetActive(entries.Count == 0);
@@ -151,7 +158,8 @@ public sealed class SeasonsScreen : GameScreen
         if (Current is not { } season) return;
         seasonName.Text = season.Name ?? "";
         seasonPicture.Sprite = Sprites.Find("parts/" + season.InfoTextureName) ?? seasonPicture.Sprite;
-        if (season.InfoAvatarIds is [var avatar, ..] && AvatarDataFacade.Instance.GetIndex(avatar) is >= 0 and var row) seasonAvatar.Sprite = CardLooks.Avatar(AvatarDataFacade.Instance.GetTextureName(row));
+        if (season.InfoAvatarIds is [var avatar, ..] && AvatarDataFacade.Instance.GetIndex(avatar) is >= 0 and var row)
+            seasonAvatar.Sprite = CardLooks.Avatar(AvatarDataFacade.Instance.GetTextureName(row));
         var prizes = TourRules.PrizesOf(season, Bracket.SeasonId == season.SeasonId ? Bracket.Title : 0);
         for (var i = 0; i < topRewards.Length; i++)
         {
@@ -186,11 +194,15 @@ public sealed class SeasonsScreen : GameScreen
         emptyText.Text = "$TEXT_START_BATTLE";
         if (BackendManager.Instance?.Communicator is not { } backend) return;
         BlockInputCountInc.SendMessage();
-        if (board == LeaderboardType.Guild) backend.GetGuildLeaderboardEntries(answer =>
+        if (board == LeaderboardType.Guild)
+        {
+            backend.GetGuildLeaderboardEntries(answer =>
         {
             BlockInputCountDec.SendMessage();
-            if (IsRunning && board == ActiveContent && answer.BaseResponse is not { HasErrors: true }) ShowGuilds(answer.ThisGuildEntry, answer.Entries);
+            if (IsRunning && board == ActiveContent && answer.BaseResponse is not { HasErrors: true })
+                ShowGuilds(answer.ThisGuildEntry, answer.Entries);
         });
+        }
         else backend.GetLeaderboardEntries(board, Current?.SeasonId ?? -1, Current?.Hash ?? "", answer =>
         {
             BlockInputCountDec.SendMessage();
@@ -203,7 +215,8 @@ public sealed class SeasonsScreen : GameScreen
     static void NoteRank(LeaderboardType board, LeaderboardEntriesResponse answer)
     {
         if (board != LeaderboardType.Bracket || Current is not { } season || answer.ThisPlayerEntry is not { } own) return;
-        if (SeasonDataComponent.Instance!.GetPlayerRanking(season.SeasonId) == 0) SeasonDataComponent.Instance.AddPlayerRanking(season.SeasonId, own.Rank);
+        if (SeasonDataComponent.Instance!.GetPlayerRanking(season.SeasonId) == 0)
+            SeasonDataComponent.Instance.AddPlayerRanking(season.SeasonId, own.Rank);
     }
 
     bool IsInSight(RectTransform row)

@@ -10,7 +10,8 @@ public sealed class ComingSoonScreen : FluidLayout
     public required SceneObject windowContainer, gateKeeperContainer, gateKeeper2Container, guildContainer;
     public required FluidButton exitButton;
 
-    public void DisplayGateKeeper(EventType eventType) => SetState(eventType == EventType.GateKeeper1, false, eventType != EventType.GateKeeper1);
+    public void DisplayGateKeeper(EventType eventType) =>
+        SetState(eventType == EventType.GateKeeper1, false, eventType != EventType.GateKeeper1);
     public void DisplayGuilds() => SetState(false, true, false);
     public void Hide() => SetState(false, false, false);
 

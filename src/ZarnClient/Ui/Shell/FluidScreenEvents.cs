@@ -12,7 +12,8 @@ public sealed class FluidPushScreenEvent : FluidEvent
 
     protected override void Act()
     {
-        var (screens, layout) = (GameMenu.Instance!.GetStack(GameMenuLayoutCollectionID.Screen), GameMenu.Instance.GetLayoutByName(TargetLayoutName));
+        var screens = GameMenu.Instance!.GetStack(GameMenuLayoutCollectionID.Screen);
+        var layout = GameMenu.Instance.GetLayoutByName(TargetLayoutName);
         if (screens.TopLayout != layout) screens.PushLayout(layout, ShowLayout, HideLayout);
         TargetObject = layout.SceneObject;
     }

@@ -18,7 +18,8 @@ public sealed partial class GameMenu
     public void QueueToast(string? message, bool duplicatesAllowed)
     {
         if (string.IsNullOrEmpty(message)) return;
-        if (!duplicatesAllowed && (toastQueue.Contains(message) || TryGetLayout<ToastWidget>(out var shown) && shown.InputText == message)) return;
+        if (!duplicatesAllowed && (toastQueue.Contains(message) || TryGetLayout<ToastWidget>(out var shown) && shown.InputText == message))
+            return;
         toastQueue.Enqueue(message);
         ShowNextToast();
     }

@@ -14,20 +14,27 @@ public sealed partial class GameMenu
 
     public void GoToStore()
     {
-        if (HasWayToStore) EventManager.Instance.SendEvent(new ClientScreenTransitionOverlayEvent(
-            () => GameModeStateMachineContainer.SetNextState(typeof(GameModeStoreState)), "$SWITCH_TO_STORE", ScreenTransitionType.CloudsWithText));
+        if (HasWayToStore)
+        {
+            EventManager.Instance.SendEvent(new ClientScreenTransitionOverlayEvent(
+                () => GameModeStateMachineContainer.SetNextState(typeof(GameModeStoreState)),
+                "$SWITCH_TO_STORE",
+                ScreenTransitionType.CloudsWithText));
+        }
     }
 
     /// <summary>From the player's fortress into build mode.</summary>
     public static void TransitionToBuildMode() => EventManager.Instance.SendEvent(new ClientScreenTransitionOverlayEvent(() =>
     {
         GameMenuEventShowBuildScreen.SendMessage();
-        OnDemandAssetLoadOp.Instance.TransitionFromFortressEnvToBuildMode(() => GameModeStateMachineContainer.SetNextState(typeof(GameModeBuildState)));
+        OnDemandAssetLoadOp.Instance.TransitionFromFortressEnvToBuildMode(() =>
+            GameModeStateMachineContainer.SetNextState(typeof(GameModeBuildState)));
     }, "$SWITCH_TO_FORTRESS", ScreenTransitionType.CloudsWithText));
 
     /// <summary>Returns to the kingdom map or the fortress, depending on where the player came from.</summary>
     public static void ExitToFortOrKingdoms() =>
-        GameModeStateMachineContainer.SetNextState(KingdomsStateContainer.IsInKingdoms ? typeof(GameModeKingdoms) : typeof(GameModeYourFortressState));
+        GameModeStateMachineContainer.SetNextState(
+            KingdomsStateContainer.IsInKingdoms ? typeof(GameModeKingdoms) : typeof(GameModeYourFortressState));
 
     /// <summary>Makes a part of the safe area cover the whole screen.</summary>
     public static void SafeAreaInverse(RectTransform piece)
@@ -54,5 +61,6 @@ public sealed partial class GameMenu
         else if (!show && isOnTop) screens.PopLayout();
     }
 
-    static bool IsIn<TMode>() where TMode : GameModeBaseState => GameModeStateMachineContainer.Instance.StateMachine.IsInState(typeof(TMode));
+    static bool IsIn<TMode>() where TMode : GameModeBaseState =>
+        GameModeStateMachineContainer.Instance.StateMachine.IsInState(typeof(TMode));
 }

@@ -14,7 +14,8 @@ public sealed partial class GameMenu
     {
         worldCameraActive = active;
         // the camera is still needed until the blurred picture has been taken
-        if (!active && PostProcessCopyAndBlur.Instance is { IsCapturing: true } blur) blur.DoOnNextCaptureComplete(_ => SetCameraPostCapture());
+        if (!active && PostProcessCopyAndBlur.Instance is { IsCapturing: true } blur)
+            blur.DoOnNextCaptureComplete(_ => SetCameraPostCapture());
         else SetCameraPostCapture();
     }
 
@@ -42,14 +43,20 @@ public sealed partial class GameMenu
         if (overlay is not (FluidLayoutOverlayType.HideWorldWithWorldBlur or FluidLayoutOverlayType.HideWorldWithWorldAndUiBlur)) return;
         SetWorldCameraActive(true);
         blur.Capture(
-            overlay == FluidLayoutOverlayType.HideWorldWithWorldBlur ? PostProcessCopyAndBlur.Target.World : PostProcessCopyAndBlur.Target.WorldAndUI,
-            UserInterfaceAssetReferences.GetSaturation(background), UserInterfaceAssetReferences.GetBrightness(background));
+            overlay == FluidLayoutOverlayType.HideWorldWithWorldBlur
+                ? PostProcessCopyAndBlur.Target.World
+                : PostProcessCopyAndBlur.Target.WorldAndUI,
+            UserInterfaceAssetReferences.GetSaturation(background),
+            UserInterfaceAssetReferences.GetBrightness(background));
     }
 
     void ShowOrHideWorld(FluidLayoutStack screens, FluidLayout? previousTop)
     {
-        if (screens.TopLayout is not { } top || UserInterfaceAssetReferences.GetOverlayType(top.backgroundType) == FluidLayoutOverlayType.Transparent)
+        if (screens.TopLayout is not { } top
+            || UserInterfaceAssetReferences.GetOverlayType(top.backgroundType) == FluidLayoutOverlayType.Transparent)
+        {
             SetWorldCameraActive(true);
+        }
         else if (top.IsInShownState) SetWorldCameraActive(false);
         else if (!top.IsInHidingTransition)
             top.DoOnNextTransitionCompleted(() =>

@@ -39,7 +39,11 @@ public sealed partial class GameMenu : FluidMenu<GameMenuCanvasID, GameMenuLayou
     /// <summary>Modes that start while clouds cover the screen, and remove them themselves.</summary>
     static readonly HashSet<Type> CoveredOnArrival =
     [
-        typeof(GameModeFindOpponentState), typeof(GameModeAttackIntroState), typeof(GameModeAttackState), typeof(GameModeDefenseState), typeof(GameModeReplayState),
+        typeof(GameModeFindOpponentState),
+        typeof(GameModeAttackIntroState),
+        typeof(GameModeAttackState),
+        typeof(GameModeDefenseState),
+        typeof(GameModeReplayState),
         typeof(GameModeKingdoms),
     ];
 
@@ -116,7 +120,8 @@ public sealed partial class GameMenu : FluidMenu<GameMenuCanvasID, GameMenuLayou
     public T GetLayout<T>(string? name = null) where T : FluidLayout =>
         TryGetLayout<T>(out var layout, name) ? layout : LoadLayoutFromBundle<T>(name);
 
-    public bool TryGetLayout<T>([System.Diagnostics.CodeAnalysis.NotNullWhen(true)] out T? layout, string? name = null) where T : FluidLayout
+    public bool TryGetLayout<T>([System.Diagnostics.CodeAnalysis.NotNullWhen(true)] out T? layout, string? name = null)
+        where T : FluidLayout
     {
         var copyName = CopyName<T>(name);
         layout = GetLoadedLayout<T>(loaded => loaded.SceneObject.Name == copyName);

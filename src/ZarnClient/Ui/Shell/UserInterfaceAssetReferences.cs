@@ -36,7 +36,8 @@ public sealed class UserInterfaceAssetReferences : Component, FluidLayout.IBackg
     public static Material PulseTexture => Loaded.pulseTexture;
     public static Material DisplayCardFillable => Loaded.displayCardFillable;
 
-    static UserInterfaceAssetReferences Loaded => instance ?? throw new InvalidOperationException("The shared materials and icons are loaded at sign-in");
+    static UserInterfaceAssetReferences Loaded =>
+        instance ?? throw new InvalidOperationException("The shared materials and icons are loaded at sign-in");
 
     public static void Init()
     {

@@ -28,7 +28,9 @@ public sealed class DisplayProduct : Component
         button.SceneObject.Name = "buy-" + product.ProductId;
         nameText.Text = product.Name ?? "";
         contents.SetData(product.Rewards ?? []);
-        descriptionText.Text = product.Rewards is [var first, ..] && RewardLooks.IsVault(first) ? $"$LEAGUE_FULL_{LocalPlayer.LocalProfile.LeagueLevel}" : "";
+        descriptionText.Text = product.Rewards is [var first, ..] && RewardLooks.IsVault(first)
+            ? $"$LEAGUE_FULL_{LocalPlayer.LocalProfile.LeagueLevel}"
+            : "";
         costText.Text = StoreManagerComponent.GetSoftCurrencyDisplayPrice(product);
         tag.SetActive(product.Value > 0);
         bonusText.Text = StringTableComponent.Instance!.LocalizeFormat("$BONUS_VALUE", product.Value);

@@ -28,7 +28,10 @@ public sealed class DisplayProductCategory : Component
         banner.Color = Utility.ToColor(category.Color ?? "");
         var columns = Math.Max(1, category.ColumnCount);
         productsParentGrid.ConstraintCount = columns;
-        productsParentGrid.CellSize = productsParentGrid.CellSize with { X = (Width - (columns - 1) * productsParentGrid.Spacing.X) / columns };
+        productsParentGrid.CellSize = productsParentGrid.CellSize with
+        {
+            X = (Width - (columns - 1) * productsParentGrid.Spacing.X) / columns,
+        };
         products.ReleaseAll();
         foreach (var product in goods) products.Acquire(productsParentGrid.Transform, view => view.SetData(product, banner.Color));
     }

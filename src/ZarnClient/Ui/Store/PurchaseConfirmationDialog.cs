@@ -45,7 +45,10 @@ public sealed class PurchaseConfirmationDialog : FluidLayout
         confirmButton.SetText(StoreManagerComponent.GetSoftCurrencyDisplayPrice(product));
         var vault = product.Rewards?.Find(RewardLooks.IsVault);
         vaultRow.SetActive(vault is not null);
-        contents.RectTransform.AnchoredPosition = contents.RectTransform.AnchoredPosition with { Y = vault is null ? Alone : BesideVaultContents };
+        contents.RectTransform.AnchoredPosition = contents.RectTransform.AnchoredPosition with
+        {
+            Y = vault is null ? Alone : BesideVaultContents,
+        };
         infoText.Text = vault is null ? "" : $"$LEAGUE_FULL_{LocalPlayer.LocalProfile.LeagueLevel}";
         infoText.SceneObject.SetActive(vault is not null);
         if (vault is not null) ShowContents(vault.TypeId, LocalPlayer.LocalProfile.LeagueLevel);
@@ -69,7 +72,8 @@ public sealed class PurchaseConfirmationDialog : FluidLayout
 
     void ShowContents(int tier, int league)
     {
-        var (vaults, cards) = (VaultRewardProgressionDataFacade.Instance, VaultRewardProgressionDataFacade.Instance.GetGuaranteedCardCounts(tier, league));
+        var vaults = VaultRewardProgressionDataFacade.Instance;
+        var cards = VaultRewardProgressionDataFacade.Instance.GetGuaranteedCardCounts(tier, league);
         Show(0, DisplayReward.DisplayType.Gold, vaults.GetGold(vaults.GetIndex(tier, league)));
         Show(1, DisplayReward.DisplayType.RandomCards, cards.Total);
         Show(2, DisplayReward.DisplayType.RandomCardRarity1, cards.Rares);
@@ -102,8 +106,10 @@ public sealed class PurchaseConfirmationDialog : FluidLayout
     {
         var (key, shelf) = (currency.ToString().ToUpperInvariant(), Shelves.GetValueOrDefault(currency, ""));
         var dialog = Menu.GetLayout<MultiOptionDialog>();
-        var (title, message) = ($"$NOT_ENOUGH_FUNDS_TITLE_{key}", StringTableComponent.Instance!.LocalizeFormat($"$NOT_ENOUGH_FUNDS_MSG_{key}", missing));
-        if (StoreManagerComponent.Instance!.TryGetProducts(shelf, out _)) dialog.SetData(title, message, "$BTN_CANCEL", Back, $"$NOT_ENOUGH_FUNDS_BTN_{key}", GoToShelf);
+        var title = $"$NOT_ENOUGH_FUNDS_TITLE_{key}";
+        var message = StringTableComponent.Instance!.LocalizeFormat($"$NOT_ENOUGH_FUNDS_MSG_{key}", missing);
+        if (StoreManagerComponent.Instance!.TryGetProducts(shelf, out _))
+            dialog.SetData(title, message, "$BTN_CANCEL", Back, $"$NOT_ENOUGH_FUNDS_BTN_{key}", GoToShelf);
         else dialog.SetData(title, message, "$BTN_OK", Back);
         Dialogs.PushLayout(dialog);
 

@@ -8,8 +8,11 @@ public static class StoreRewardsSequencer
 {
     public static void ShowRewards(Product product, List<Reward> rewards)
     {
-        int[] heroes = [.. rewards.Where(reward => reward.Type == (int)RewardType.Card
-            && LocalPlayer.LocalProfile.GetPlayerCard(reward.TypeId) is { } card && ShowInHeroUnlockScreen(card, reward)).Select(reward => reward.TypeId)];
+        int[] heroes = [.. rewards.Where(reward =>
+                reward.Type == (int)RewardType.Card
+                && LocalPlayer.LocalProfile.GetPlayerCard(reward.TypeId) is { } card
+                && ShowInHeroUnlockScreen(card, reward))
+            .Select(reward => reward.TypeId)];
         if (heroes.Length == 0)
         {
             OpenVaults();
@@ -21,10 +24,12 @@ public static class StoreRewardsSequencer
     }
 
     /// <summary>Whether the reward contains the hero's first copies.</summary>
-    public static bool ShowInHeroUnlockScreen(Card card, Reward reward) => card is { CardType: CardType.Hero, Level: <= 1 } && card.Count == reward.Count;
+    public static bool ShowInHeroUnlockScreen(Card card, Reward reward) =>
+        card is { CardType: CardType.Hero, Level: <= 1 } && card.Count == reward.Count;
 
     static void OpenVaults()
     {
-        if (LocalPlayer.LocalProfile.Vaults.Find(vault => vault.Type == (int)VaultType.Store) is { } vault) VaultRewardsScreen.BeginOpenVault(vault, OpenVaults);
+        if (LocalPlayer.LocalProfile.Vaults.Find(vault => vault.Type == (int)VaultType.Store) is { } vault)
+            VaultRewardsScreen.BeginOpenVault(vault, OpenVaults);
     }
 }

@@ -37,7 +37,8 @@ public sealed class StoreScreen : FluidLayout
         ProductPurchased.AddListener(this, StoreRewardsSequencer.ShowRewards);
         ManualStoreRefresh.AddListener(this, ShowGoods);
         purse.TurnOffAllCurrencyDisplay();
-        foreach (var currency in (RewardType[])[RewardType.Gold, RewardType.Crystals, RewardType.Crowns]) purse.SetCurrencyVisibility(currency, true);
+        foreach (var currency in (RewardType[])[RewardType.Gold, RewardType.Crystals, RewardType.Crowns])
+            purse.SetCurrencyVisibility(currency, true);
         ShowGoods();
         Store.Refresh();
     }
@@ -55,7 +56,10 @@ public sealed class StoreScreen : FluidLayout
         {
             scrollToCategoryId = null;
             if (categoryPool.Allocated.FirstOrDefault(shelf => shelf.CategoryId == wanted) is { } goal)
-                contentScrollRect.ScrollToPosition(FluidScrollRect.ScrollDirection.Vertical, Math.Clamp(1 - goal.Top / Range, 0, 1), GlideSeconds);
+            {
+                contentScrollRect.ScrollToPosition(
+                    FluidScrollRect.ScrollDirection.Vertical, Math.Clamp(1 - goal.Top / Range, 0, 1), GlideSeconds);
+            }
         }
         if (!contentScrollRect.Scrolling) MarkShelfInView();
     }
@@ -64,7 +68,8 @@ public sealed class StoreScreen : FluidLayout
     {
         var scrolled = (1 - contentScrollRect.VerticalNormalizedPosition) * Range;
         var inView = categoryPool.Allocated.LastOrDefault(shelf => shelf.Top <= scrolled + Nearly)?.CategoryId;
-        if (scrolled >= Range - 1) inView = categoryPool.Allocated.Last(shelf => shelf.Top <= Range + Nearly || shelf == categoryPool.Allocated[^1]).CategoryId;
+        if (scrolled >= Range - 1)
+            inView = categoryPool.Allocated.Last(shelf => shelf.Top <= Range + Nearly || shelf == categoryPool.Allocated[^1]).CategoryId;
         foreach (var tab in tabPool.Allocated) tab.toggle.SetQuietly(tab.CategoryId == inView);
     }
 

@@ -34,7 +34,8 @@ public sealed class BonusVault : Component
         DoSetup();
     }
 
-    public Vault? GetVault() => Profile.Vaults.Find(vault => vault.Type == (int)VaultType.Bonus && vault.ContextualData == (int)BonusVaultType);
+    public Vault? GetVault() =>
+        Profile.Vaults.Find(vault => vault.Type == (int)VaultType.Bonus && vault.ContextualData == (int)BonusVaultType);
 
     public void CollectedMissionPlusItem() => Collect(GameTuningDataFacade.Instance.GetIntValue("bonusVaultRewardAmount_missionsPlus"));
 
@@ -82,6 +83,7 @@ public sealed class BonusVault : Component
     void Show()
     {
         fillProgress.FillAmount = Shown / PointsPerVault;
-        textProgress.Text = StringTableComponent.Instance!.LocalizeFormat("$TEXT_RATIO", Math.Min((int)Shown, PointsPerVault), PointsPerVault);
+        textProgress.Text = StringTableComponent.Instance!.LocalizeFormat(
+            "$TEXT_RATIO", Math.Min((int)Shown, PointsPerVault), PointsPerVault);
     }
 }

@@ -90,7 +90,9 @@ public sealed class DisplayVault : Component
     void ShowTexts()
     {
         var ready = VaultLooks.IsReady(Vault!);
-        caption.Text = ready ? "$VAULT_STATE_UNLOCKED" : Utility.FormatTimerText(VaultLooks.CalcRemainingLockTime(Vault!), Vault!.State == (int)VaultState.Unlocking);
+        caption.Text = ready
+            ? "$VAULT_STATE_UNLOCKED"
+            : Utility.FormatTimerText(VaultLooks.CalcRemainingLockTime(Vault!), Vault!.State == (int)VaultState.Unlocking);
         var count = ready && Vault!.Type == (int)VaultType.Free ? LocalPlayer.LocalProfile.UnlockedOrOpenFreeVaults.Count : 0;
         vaultCountText.Transform.Parent!.SceneObject.SetActive(count > 0);
         vaultCountText.Text = $"{count}/2";

@@ -36,7 +36,8 @@ public sealed class PostVaultHeroUnlockScreen : GameScreen
     Action? onComplete;
 
     /// <param name="heroes">The ids of the heroes' cards.</param>
-    public void SetData(int[] heroes, Action? onCompleteAction) => (unlockedHeroes, currentHero, onComplete) = (heroes, 0, onCompleteAction);
+    public void SetData(int[] heroes, Action? onCompleteAction) =>
+        (unlockedHeroes, currentHero, onComplete) = (heroes, 0, onCompleteAction);
 
     protected override void InitViews() => closeScreenButton.Clicked.Add(ShowNext);
 
@@ -86,7 +87,9 @@ public sealed class PostVaultHeroUnlockScreen : GameScreen
 
         var heroes = CharacterRenderingDataFacade.Instance;
         champion.SceneObject.SetActive(false);
-        champion.RenderTemplate = heroes.IndexFromID(card.TargetId) is >= 0 and var row ? Templates.Find(Models.At(heroes.GetModel(row), heroes.GetVisualUpgradeLevelFrom(row, 1))) : null;
+        champion.RenderTemplate = heroes.IndexFromID(card.TargetId) is >= 0 and var row
+            ? Templates.Find(Models.At(heroes.GetModel(row), heroes.GetVisualUpgradeLevelFrom(row, 1)))
+            : null;
         champion.SceneObject.SetActive(true);
         animator.Play(Enter);
         vfx.Play();

@@ -59,11 +59,14 @@ public sealed class VaultQueryWidget : QueryWindow
     }
 
     /// <summary>Shows the vault for a chapter's stars.</summary>
-    public void SetData(IReadOnlyList<CampaignRewardsSharedDataFacade.PredeterminedReward> predetermined, IReadOnlyList<CampaignRewardsSharedDataFacade.RandomCardReward> randomizedCards)
+    public void SetData(
+        IReadOnlyList<CampaignRewardsSharedDataFacade.PredeterminedReward> predetermined,
+        IReadOnlyList<CampaignRewardsSharedDataFacade.RandomCardReward> randomizedCards)
     {
         SetData(new Vault { Tier = CampaignVault }, TimeSpan.Zero);
         leagueBadge.Sprite = VaultLooks.PictureOf(CampaignVault);
-        int[] cards = [.. Enumerable.Range((int)CardRarity.Common, 4).Select(rarity => randomizedCards.Where(reward => (int)reward.rarity == rarity).Sum(reward => reward.count))];
+        int[] cards = [.. Enumerable.Range((int)CardRarity.Common, 4)
+            .Select(rarity => randomizedCards.Where(reward => (int)reward.rarity == rarity).Sum(reward => reward.count))];
         ShowContents(Sum(RewardType.Gold), Sum(RewardType.Crowns), cards.Sum(), cards);
         if (predetermined.LastOrDefault(reward => reward.type == RewardType.Card) is not { } sure) return;
         commonRewards[2].SceneObject.SetActive(true);
@@ -72,7 +75,10 @@ public sealed class VaultQueryWidget : QueryWindow
         int Sum(RewardType type) => predetermined.Where(reward => reward.type == type).Sum(reward => reward.count);
     }
 
-    public void SetFreeVault() => SetData(new Vault { Type = (int)VaultType.Free, Tier = 1, State = (int)VaultState.Locked, PlayerLeagueLevel = Profile.LeagueLevel }, TimeSpan.Zero);
+    public void SetFreeVault() =>
+        SetData(
+            new Vault { Type = (int)VaultType.Free, Tier = 1, State = (int)VaultState.Locked, PlayerLeagueLevel = Profile.LeagueLevel },
+            TimeSpan.Zero);
 
     protected override void InitViews()
     {

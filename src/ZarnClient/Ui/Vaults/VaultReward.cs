@@ -74,7 +74,9 @@ public sealed class VaultReward : Component
     {
         (Reward, JuicedCount, soundCardIndex) = (reward, 0, soundIndex % cardClipData.Length);
         offsetTweener.Stop();
-        (RectTransform.AnchoredPosition, Transform.LocalScale, Transform.LocalEulerAngles) = (new(0, VaultRewardsScreen.RevealHeight), Vector3.One, default);
+        RectTransform.AnchoredPosition = new(0, VaultRewardsScreen.RevealHeight);
+        Transform.LocalScale = Vector3.One;
+        Transform.LocalEulerAngles = default;
         var isCard = reward.Type == (int)RewardType.Card;
         var row = isCard ? CardSimDataFacade.Instance.GetIndex(reward.TypeId) : -1;
         var rarity = row >= 0 ? CardSimDataFacade.Instance.GetRarity(row) : CardRarity.Common;
@@ -85,7 +87,9 @@ public sealed class VaultReward : Component
         glow.Color = isCard ? CardLooks.ColorOf(rarity) : "#FFB454";
         (rarityText.Text, rarityText.Color) = (isCard ? $"$RARITY_{rarity.ToString().ToUpperInvariant()}" : "", CardLooks.ColorOf(rarity));
         (thing.Sprite, nameText.Text) = isCard ? (null, CardLooks.NameOf(reward.TypeId)) : LookOf(reward);
-        countText.Text = countBelow.Text = reward.Type == (int)RewardType.Gold ? reward.Count.ToString("N0", StringTableComponent.CultureInfo) : Times(reward.Count);
+        countText.Text = countBelow.Text = reward.Type == (int)RewardType.Gold
+            ? reward.Count.ToString("N0", StringTableComponent.CultureInfo)
+            : Times(reward.Count);
         juicedCountText.Text = "";
         newIndicator.SetActive(isCard && LocalPlayer.LocalProfile.GetPlayerCard(reward.TypeId) is not { Level: > 0 });
         wonCopies.SceneObject.SetActive(row >= 0);
@@ -130,8 +134,10 @@ public sealed class VaultReward : Component
         var (boosts, avatars) = (PlayBoostsDataFacade.Instance, AvatarDataFacade.Instance);
         return (RewardType)reward.Type switch
         {
-            RewardType.PlayBoost when boosts.GetIndex(reward.TypeId) is >= 0 and var boost => (RewardLooks.PictureOf(reward), boosts.GetDisplayNameStringToken(boost)),
-            RewardType.Avatar when avatars.GetIndex(reward.TypeId) is >= 0 and var avatar => (CardLooks.Avatar(avatars.GetTextureName(avatar)), avatars.GetDisplayName(avatar)),
+            RewardType.PlayBoost when boosts.GetIndex(reward.TypeId) is >= 0 and var boost =>
+                (RewardLooks.PictureOf(reward), boosts.GetDisplayNameStringToken(boost)),
+            RewardType.Avatar when avatars.GetIndex(reward.TypeId) is >= 0 and var avatar =>
+                (CardLooks.Avatar(avatars.GetTextureName(avatar)), avatars.GetDisplayName(avatar)),
             var type => (RewardLooks.PictureOf(reward), Names.GetValueOrDefault(type, "")),
         };
     }
@@ -139,7 +145,12 @@ public sealed class VaultReward : Component
     /// <summary>Whether the card is one that only the best ranks of a season get.</summary>
     static bool IsTopScoreBonus(Reward reward, Vault vault)
     {
-        if (vault.Type != (int)VaultType.League || vault.AdditionalData is not { } won || SeasonDataComponent.Instance?.GetSeasonFromId(won.SeasonId) is not { } season) return false;
+        if (vault.Type != (int)VaultType.League
+            || vault.AdditionalData is not { } won
+            || SeasonDataComponent.Instance?.GetSeasonFromId(won.SeasonId) is not { } season)
+        {
+            return false;
+        }
         var prize = season.PrizeData.Find(group => group.Title == won.Title && group.LowRank <= won.Rank && won.Rank <= group.HighRank);
         return prize?.UniqueCards?.Exists(card => card.CardId == reward.TypeId) == true;
     }

@@ -115,8 +115,11 @@ public sealed partial class VaultRewardsScreen
         (state, delayTimer) = (State.RevealJuicedRewards, JuiceResultIntervalDelay - InitialJuiceResultDelay);
         juicedVaultRewards.Clear();
         foreach (var final in finalRewards.Where(reward => reward.Type == (int)RewardType.Card))
-            if (Cards.FirstOrDefault(card => card.Reward.Type == final.Type && card.Reward.TypeId == final.TypeId) is { } card && final.Count > card.Reward.Count)
+            if (Cards.FirstOrDefault(card => card.Reward.Type == final.Type && card.Reward.TypeId == final.TypeId) is { } card
+                && final.Count > card.Reward.Count)
+            {
                 juicedVaultRewards.Enqueue((card, final.Count - card.Reward.Count));
+            }
     }
 
     void RevealJuiced()
@@ -128,7 +131,8 @@ public sealed partial class VaultRewardsScreen
             next.Card.JuicedCount = next.Extra;
             next.Card.State = VaultReward.AnimationState.Juiced;
         }
-        if (juicedVaultRewards.Count == 0 && Cards.All(card => card.State != VaultReward.AnimationState.Juiced || card.AnimationFinished)) ShowFinalResults();
+        if (juicedVaultRewards.Count == 0 && Cards.All(card => card.State != VaultReward.AnimationState.Juiced || card.AnimationFinished))
+            ShowFinalResults();
     }
 
     void HurryJuiced() => delayTimer = JuiceResultIntervalDelay * (juicedVaultRewards.Count + 1);
@@ -138,7 +142,12 @@ public sealed partial class VaultRewardsScreen
         state = State.ShowFinalResults;
         LayOutCards();
         foreach (var card in Cards)
-            if (card.State != VaultReward.AnimationState.Juiced) card.State = card.State == VaultReward.AnimationState.Shake ? VaultReward.AnimationState.Unjuiced : VaultReward.AnimationState.Present;
+            if (card.State != VaultReward.AnimationState.Juiced)
+            {
+                card.State = card.State == VaultReward.AnimationState.Shake
+                    ? VaultReward.AnimationState.Unjuiced
+                    : VaultReward.AnimationState.Present;
+            }
         nextButton.SetText("$BTN_CONTINUE");
         nextButton.SceneObject.SetActive(true);
     }
@@ -165,7 +174,8 @@ public sealed partial class VaultRewardsScreen
             card.Transform.LocalScale = Vector3.Lerp(scale, scale * FlyAwayTargetScale, share);
             card.Transform.LocalEulerAngles = new(0, 0, FlyAwayDegreesRotation * share);
         }
-        if (share >= AttractFlyAwayOffset && collectionsWidget.AttractElapsed == 0 && flyAwayTween.IsRunning) collectionsWidget.TriggerAttractAnimation();
+        if (share >= AttractFlyAwayOffset && collectionsWidget.AttractElapsed == 0 && flyAwayTween.IsRunning)
+            collectionsWidget.TriggerAttractAnimation();
         if (flyAwayTween.IsRunning || collectionsWidget.AttractElapsed is > 0 and < 0.95f) return;
         collectionsWidget.PopThisLayout();
         Exit();

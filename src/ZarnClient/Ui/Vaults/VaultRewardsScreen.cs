@@ -13,7 +13,11 @@ namespace ZarnClient.UI;
 /// </summary>
 public sealed partial class VaultRewardsScreen : GameScreen
 {
-    public enum State { Invalid = -1, StartOpen, RevealRewards, ShowJuicingOption, CompleteOpen, RevealJuicedRewards, ShowFinalResults, FinalResultsFlyAway, Exiting }
+    public enum State
+    {
+        Invalid = -1, StartOpen, RevealRewards, ShowJuicingOption, CompleteOpen, RevealJuicedRewards, ShowFinalResults,
+        FinalResultsFlyAway, Exiting,
+    }
 
     public required WorldVault worldVault;
     public required FluidText vaultName;
@@ -171,7 +175,8 @@ public sealed partial class VaultRewardsScreen : GameScreen
             BlockInputCountDec.SendMessage();
             if (answer.BaseResponse is { HasErrors: true } failure)
             {
-                failure.ErrorsHandled = BackendManager.Instance!.ErrorHandler!.TryShowError(failure.ErrorContainer.ErrorCode, Explained, otherwise);
+                failure.ErrorsHandled = BackendManager.Instance!.ErrorHandler!.TryShowError(
+                    failure.ErrorContainer.ErrorCode, Explained, otherwise);
                 return;
             }
             finalRewards = answer.Rewards;
@@ -184,14 +189,23 @@ public sealed partial class VaultRewardsScreen : GameScreen
     /// <summary>Announces cards that the player didn't have before.</summary>
     void Welcome(Reward reward)
     {
-        if (reward.Type != (int)RewardType.Card || Profile.GetPlayerCard(reward.TypeId) is not { Level: <= 1 } card || card.Count != reward.Count) return;
+        if (reward.Type != (int)RewardType.Card
+            || Profile.GetPlayerCard(reward.TypeId) is not { Level: <= 1 } card
+            || card.Count != reward.Count)
+        {
+            return;
+        }
         CardUnlocked.SendMessage(card);
         if (StoreRewardsSequencer.ShowInHeroUnlockScreen(card, reward)) newHeroes.Add(card.CardId);
     }
 
     static void CompleteRaidParties()
     {
-        if (!RaidDeckConfigComponent.HasPartialRaidParties || !GameComponentFactory.Instance.TryGetComponent<RaidDeckConfigComponent>(out var decks)) return;
+        if (!RaidDeckConfigComponent.HasPartialRaidParties
+            || !GameComponentFactory.Instance.TryGetComponent<RaidDeckConfigComponent>(out var decks))
+        {
+            return;
+        }
         decks.AutoFillPartialRaidParties(pvePartyOverride: false);
         if (!decks.AutoFillTriggered) return;
         for (var i = 0; i < Profile.RaidParties.Count; i++) DeckEdited.SendMessage(i, null, decks.CardSelectedForEdit);

@@ -55,7 +55,11 @@ public sealed class VaultTray : Component
         pvpButton.Clicked.Add(this, OnPVPButtonClicked);
         tooltipWindow.SetActive(false);
         for (var i = 0; i < LocalPlayer.LocalProfile.VaultSlotCount; i++)
-            displayVaultPool.Acquire(vaultSlotsContainer, slot => slot.OnUnlockTimerComplete = () => RefreshVaults(LocalPlayer.LocalProfile)).SceneObject.Name = $"vault-{i + 1}";
+        {
+            var added = displayVaultPool.Acquire(vaultSlotsContainer, slot =>
+                slot.OnUnlockTimerComplete = () => RefreshVaults(LocalPlayer.LocalProfile));
+            added.SceneObject.Name = $"vault-{i + 1}";
+        }
         RefreshVaults(LocalPlayer.LocalProfile);
     }
 
@@ -68,7 +72,8 @@ public sealed class VaultTray : Component
     void OnPVPButtonClicked()
     {
         tooltipWindow.SetActive(false);
-        if (LocalPlayer.LocalProfile.Level >= UnlocksTuningFacade.Instance.GetIntValue(Constants.LevelForPvP)) CombatEntryEventStartAttackBattle.SendMessage();
+        if (LocalPlayer.LocalProfile.Level >= UnlocksTuningFacade.Instance.GetIntValue(Constants.LevelForPvP))
+            CombatEntryEventStartAttackBattle.SendMessage();
         else GameModeStateMachineContainer.SetNextState(typeof(GameModeBattleSetupState));
     }
 }

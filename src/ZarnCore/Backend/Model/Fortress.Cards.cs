@@ -30,7 +30,11 @@ public sealed partial class Fortress
 
         using var layout = JsonDocument.Parse(RawData);
         var roomRules = RoomRulesDataFacade.Instance;
-        int[] stairs = [roomRules.GetId(RoomRulesDataFacade.RoomTypeStairsKeyName), roomRules.GetId(RoomRulesDataFacade.RoomTypeStairCapKeyName)];
+        int[] stairs =
+        [
+            roomRules.GetId(RoomRulesDataFacade.RoomTypeStairsKeyName),
+            roomRules.GetId(RoomRulesDataFacade.RoomTypeStairCapKeyName),
+        ];
         foreach (var room in Elements(layout, "Rooms"))
             if (!stairs.Contains(TypeOf(room))) Add(TypeOf(room), CardType.Room, rooms);
         foreach (var item in Elements(layout, "Items"))

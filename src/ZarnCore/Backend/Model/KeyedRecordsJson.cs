@@ -22,7 +22,8 @@ abstract class KeyedRecordsJson<TRecords> : JsonConverter<TRecords> where TRecor
             }
             catch (Exception failure) when (failure is JsonException or ArgumentException or InvalidOperationException)
             {
-                Log.Error($"4e74965241d94a09b94becd57c120f25: Failed parse profile: {failure.Message}: {member.Name}: {member.Value.GetRawText()}");
+                var sent = member.Value.GetRawText();
+                Log.Error($"4e74965241d94a09b94becd57c120f25: Failed parse profile: {failure.Message}: {member.Name}: {sent}");
             }
         }
         return records;
@@ -61,7 +62,8 @@ sealed class SubscriptionsJson : KeyedRecordsJson<Dictionary<SubscriptionType, S
     }
 
     protected override IEnumerable<(string, object)> Members(Dictionary<SubscriptionType, Subscription> records) =>
-        records.Values.Select(held => (JsonNamingPolicy.CamelCase.ConvertName(held.Type.ToString()), (object)new { held.ExpirationTs, held.SubscribedTs }));
+        records.Values.Select(held =>
+            (JsonNamingPolicy.CamelCase.ConvertName(held.Type.ToString()), (object)new { held.ExpirationTs, held.SubscribedTs }));
 }
 
 sealed class ABTestsJson : KeyedRecordsJson<Dictionary<string, ABTest>>

@@ -74,7 +74,8 @@ public sealed class Building
     public double? FortHlth { get; set; }
 
     /// <summary>How long the owner is still shielded; zero or negative if he isn't.</summary>
-    public TimeSpan GetBuildingShielded() => BackendManager.ServerTimestampToDateTime(ShieldedUntilTs) - BackendManager.UtcNowServerAdjusted;
+    public TimeSpan GetBuildingShielded() =>
+        BackendManager.ServerTimestampToDateTime(ShieldedUntilTs) - BackendManager.UtcNowServerAdjusted;
 
     /// <summary>Whether both look the same on the map.</summary>
     public bool Compare(Building? other) => other is not null && Shown(this).Equals(Shown(other));

@@ -24,7 +24,8 @@ sealed class EnumJson : JsonConverterFactory
             _ => throw new JsonException($"No {typeof(T).Name}"),
         };
 
-        public override void Write(Utf8JsonWriter json, T value, JsonSerializerOptions options) => json.WriteNumberValue(Convert.ToInt32(value));
+        public override void Write(Utf8JsonWriter json, T value, JsonSerializerOptions options) =>
+            json.WriteNumberValue(Convert.ToInt32(value));
     }
 }
 
@@ -32,7 +33,8 @@ sealed class ColourJson : JsonConverter<FluidColor>
 {
     public override FluidColor Read(ref Utf8JsonReader json, Type type, JsonSerializerOptions options) => new(json.GetString()!);
 
-    public override void Write(Utf8JsonWriter json, FluidColor value, JsonSerializerOptions options) => json.WriteStringValue(value.ToHex());
+    public override void Write(Utf8JsonWriter json, FluidColor value, JsonSerializerOptions options) =>
+        json.WriteStringValue(value.ToHex());
 }
 
 /// <summary>Keeps an object of the JSON data as text. For outposts such an object is sent as text already.</summary>

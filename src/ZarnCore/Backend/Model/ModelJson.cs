@@ -52,8 +52,11 @@ public static class ModelJson
         for (var i = type.Properties.Count - 1; i >= 0; i--)
         {
             if (type.Properties[i].Set is null) type.Properties.RemoveAt(i);
-            else if (type.Properties[i].AttributeProvider is PropertyInfo { Name: nameof(BaseModel.Id) } id && id.DeclaringType == typeof(BaseModel))
+            else if (type.Properties[i].AttributeProvider is PropertyInfo { Name: nameof(BaseModel.Id) } id
+                && id.DeclaringType == typeof(BaseModel))
+            {
                 type.Properties[i].ShouldSerialize = (_, _) => false;
+            }
         }
     }
 
@@ -78,7 +81,12 @@ public static class ModelJson
         foreach (var member in type.Properties.ToArray())
         {
             var declared = (PropertyInfo)member.AttributeProvider!;
-            string[] others = [declared.Name, FirstLetterLower.Of(declared.Name), .. declared.GetCustomAttribute<AlsoNamedAttribute>()?.Names ?? []];
+            string[] others =
+            [
+                declared.Name,
+                FirstLetterLower.Of(declared.Name),
+                .. declared.GetCustomAttribute<AlsoNamedAttribute>()?.Names ?? [],
+            ];
             foreach (var name in others.Where(names.Add))
             {
                 var other = type.CreateJsonPropertyInfo(member.PropertyType, name);

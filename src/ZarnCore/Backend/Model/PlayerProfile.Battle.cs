@@ -12,10 +12,13 @@ public sealed partial class PlayerProfile
     {
         get
         {
-            var isForKingdom = CombatMetadataComponent.Instance is { } battle ? battle.KingdomBattleInfo is not null : KingdomsStateContainer.IsInKingdoms;
+            var isForKingdom = CombatMetadataComponent.Instance is { } battle
+                ? battle.KingdomBattleInfo is not null
+                : KingdomsStateContainer.IsInKingdoms;
             if (!isForKingdom) return CurrentCoreRaidParty;
             if ((uint)ActiveKingdomRaidPartyIndex < (uint)KingdomRaidParty.Count) return KingdomRaidParty[ActiveKingdomRaidPartyIndex];
-            Log.Error($"KingdomRaidParty[ActiveKingdomRaidPartyIndex] out of range: {ActiveKingdomRaidPartyIndex} in {KingdomRaidParty.Count}");
+            Log.Error(
+                $"KingdomRaidParty[ActiveKingdomRaidPartyIndex] out of range: {ActiveKingdomRaidPartyIndex} in {KingdomRaidParty.Count}");
             return null;
         }
     }

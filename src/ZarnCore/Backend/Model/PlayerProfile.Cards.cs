@@ -24,7 +24,10 @@ public sealed partial class PlayerProfile
             && card.CardStatus is CardStatus.Normal or CardStatus.DevDistribute or CardStatus.NoDistributeVisible);
         var spells = cards.Where(card => card.CardType == CardType.Spell);
         var tuning = GameTuningDataFacade.Instance;
-        return new() { Cards = [.. heroes.Take(tuning.GetIntValue("raidPartyHeroCount")), .. spells.Take(tuning.GetIntValue("raidPartySpellCount"))] };
+        return new()
+        {
+            Cards = [.. heroes.Take(tuning.GetIntValue("raidPartyHeroCount")), .. spells.Take(tuning.GetIntValue("raidPartySpellCount"))],
+        };
     }
 
     public List<RaidParty> GetRaidParties() => RaidParties;

@@ -50,9 +50,9 @@ public sealed partial class PlayerProfile
     /// <summary>Selects the deck with these cards. If there is none, they replace the last deck.</summary>
     public void SetActiveKingdomRaidParty(IReadOnlyCollection<int> cardIds)
     {
+        var known = KingdomRaidParty.FindIndex(deck => deck.Cards.TrueForAll(card => card is null || cardIds.Contains(card.CardId)));
         if (KingdomRaidParty.Count == 0) Put(0, PlayerCards.Where(card => cardIds.Contains(card.CardId)));
-        else if (KingdomRaidParty.FindIndex(deck => deck.Cards.TrueForAll(card => card is null || cardIds.Contains(card.CardId))) is >= 0 and var known)
-            ActiveKingdomRaidPartyIndex = known;
+        else if (known >= 0) ActiveKingdomRaidPartyIndex = known;
         else Put(KingdomRaidParty.Count - 1, cardIds.Select(GetPlayerCard).OfType<Card>());
         BackendManager.Instance!.Communicator!.UpdateKingdomRaidParty(
             ActiveKingdomRaidPartyIndex, KingdomRaidParty[ActiveKingdomRaidPartyIndex], true, _ => { });

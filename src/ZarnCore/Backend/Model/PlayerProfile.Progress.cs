@@ -42,8 +42,10 @@ public sealed partial class PlayerProfile
         get
         {
             var now = BackendManager.UtcNowServerAdjustedTs;
-            return Vaults.FindAll(vault => vault.Type == (int)VaultType.Free && ((VaultState)vault.State is VaultState.Unlocked or VaultState.Opened
-                || vault.State == (int)VaultState.Unlocking && vault.ExpirationTimestamp < now));
+            return Vaults.FindAll(vault =>
+                vault.Type == (int)VaultType.Free
+                && ((VaultState)vault.State is VaultState.Unlocked or VaultState.Opened
+                    || vault.State == (int)VaultState.Unlocking && vault.ExpirationTimestamp < now));
         }
     }
 
@@ -77,9 +79,11 @@ public sealed partial class PlayerProfile
         _ => Invalid(currency),
     };
 
-    public void OffsetCurrencyAmount(CurrencyType currency, int offset) => SetCurrencyAmount(currency, GetCurrencyAmount(currency) + offset);
+    public void OffsetCurrencyAmount(CurrencyType currency, int offset) =>
+        SetCurrencyAmount(currency, GetCurrencyAmount(currency) + offset);
 
-    public bool CheckIsUnderCapacity(CurrencyType currency) => GetCurrencyAmount(currency) < CoreUtilities.CalculateFortressCapacity(this, currency);
+    public bool CheckIsUnderCapacity(CurrencyType currency) =>
+        GetCurrencyAmount(currency) < CoreUtilities.CalculateFortressCapacity(this, currency);
 
     /// <summary>The price in the given currency, with crowns for what the player lacks.</summary>
     public List<Reward> CalculateExpectedCosts(RewardType currency, int amount)

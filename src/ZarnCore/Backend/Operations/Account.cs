@@ -10,7 +10,8 @@ namespace ZarnCore.Backend;
 public partial interface IBackendCommunicator
 {
     void UpdatePlayerName(string playerName, Action<BasicResponse> onComplete) => Ask("UpdatePlayerName", new { playerName }, onComplete);
-    void UpdateAvatar(string avatarName, Action<BasicResponse> onComplete) => Ask("UpdateAvatar", new { data = new { avatarName } }, onComplete);
+    void UpdateAvatar(string avatarName, Action<BasicResponse> onComplete) =>
+        Ask("UpdateAvatar", new { data = new { avatarName } }, onComplete);
 
     /// <summary>Tells the service the version of the rules that this client uses.</summary>
     void SetVersionInfo(string rulesVersionReport, Action<BasicResponse> onComplete)
@@ -25,8 +26,10 @@ public partial interface IBackendCommunicator
 
     void SystemInfoReportRequest(string report, Action<BasicResponse> onComplete) => EngineLogMessageRequest(report, onComplete);
     void ResetPlayer(Action<BasicResponse> onComplete) => Ask("ResetPlayer", null, onComplete);
-    void AdminUpdatePlayer(string adminData, Action<BasicResponse> onComplete) => Ask("AdminUpdatePlayer", new { data = Json(adminData) }, onComplete);
-    void MarkTutorialComplete(string tutorialKey, Action<BasicResponse> onComplete) => Ask("MarkTutorialComplete", new { tutorialKey }, onComplete);
+    void AdminUpdatePlayer(string adminData, Action<BasicResponse> onComplete) =>
+        Ask("AdminUpdatePlayer", new { data = Json(adminData) }, onComplete);
+    void MarkTutorialComplete(string tutorialKey, Action<BasicResponse> onComplete) =>
+        Ask("MarkTutorialComplete", new { tutorialKey }, onComplete);
     void StartTutorial(string tutorialKey, Action<BasicResponse> onComplete) => Ask("StartTutorial", new { tutorialKey }, onComplete);
     void GetRulesOverride(Action<RuleOverrideResponse> onComplete) => Ask("RulesOverride", null, onComplete);
     void GetRulesABTestOverride(Action<RuleABTestOverrideResponse> onComplete) => Ask("ABTestOverride", null, onComplete);
@@ -45,7 +48,13 @@ public partial interface IBackendCommunicator
     {
         var data = string.IsNullOrEmpty(eventData) ? [] : JsonNode.Parse(eventData)!.AsObject();
         data["clientTime"] = BackendManager.UtcNowServerAdjusted.ToString("yyyy-MM-ddTHH:mm:ss", CultureInfo.InvariantCulture);
-        SendDirectly(new("AnalyticsRequest", "AnalyticsRequest", ModelJson.Write(new { data, key, end = end ? end : (bool?)null, start = start ? start : (bool?)null })));
+        SendDirectly(new("AnalyticsRequest", "AnalyticsRequest", ModelJson.Write(new
+        {
+            data,
+            key,
+            end = end ? end : (bool?)null,
+            start = start ? start : (bool?)null,
+        })));
     }
 
     void SendPushRegistrationRequest(string pushId) =>

@@ -12,20 +12,28 @@ public partial interface IBackendCommunicator
     void FindCampaignOpponent(int chapterId, int levelId, Action<FindOpponentResponse> onComplete) =>
         Ask("FindCampaignOpponent", new { data = new { chapterId, levelId } }, onComplete);
 
-    void RevengeAttack(string battleId, Action<FindOpponentResponse> onComplete) => Ask("RevengeAttack", new { data = new { battleId } }, onComplete);
+    void RevengeAttack(string battleId, Action<FindOpponentResponse> onComplete) =>
+        Ask("RevengeAttack", new { data = new { battleId } }, onComplete);
 
     void CombatComplete(IBackendCombatResults results, Action<CombatCompleteResponse> onComplete) =>
         Ask("CombatComplete", new { battleResults = CombatResultsJson.Of(results) }, onComplete, RequestTimeout.Extended);
 
-    void DefensiveCombatComplete(int? challengeId, int portalIndex, int attackerStars, int defenderStars, Action<DefensiveCombatCompleteResponse> onComplete) =>
+    void DefensiveCombatComplete(
+        int? challengeId, int portalIndex, int attackerStars, int defenderStars, Action<DefensiveCombatCompleteResponse> onComplete) =>
         Ask("DefensiveCombatComplete", new { data = new { challengeId, portalIndex, attackerStars, defenderStars } }, onComplete);
 
-    void TrialsDefensiveCombatComplete(int chapterId, int levelId, int attackerStars, int defenderStars, Action<DefensiveCombatCompleteResponse> onComplete) =>
-        Ask("DefensiveCombatComplete",
-            new { data = new { battleType = (int)DefensiveBattleTypes.Trials, chapterId, levelId, attackerStars, defenderStars } }, onComplete);
+    void TrialsDefensiveCombatComplete(
+        int chapterId, int levelId, int attackerStars, int defenderStars, Action<DefensiveCombatCompleteResponse> onComplete) =>
+        Ask(
+            "DefensiveCombatComplete",
+            new { data = new { battleType = (int)DefensiveBattleTypes.Trials, chapterId, levelId, attackerStars, defenderStars } },
+            onComplete);
 
     void GoddessChallengeComplete(int portalId, Action<DefensiveCombatCompleteResponse> onComplete) =>
-        Ask("DefensiveCombatComplete", new { data = new { portalIndex = portalId, battleType = (int)DefensiveBattleTypes.GoddessChallenge } }, onComplete);
+        Ask(
+            "DefensiveCombatComplete",
+            new { data = new { portalIndex = portalId, battleType = (int)DefensiveBattleTypes.GoddessChallenge } },
+            onComplete);
 
     void GenerateGoddessChallenge(Action<BaseResponseData> onComplete) =>
         Ask<BasicResponse>("GenerateGoddessChallenge", new { data = new { } }, answer => onComplete(answer.BaseResponse));
@@ -68,7 +76,8 @@ public partial class BackendResponse
         {
             Vaults = ProfileSync.GetVaultsFromSyncData(scriptData);
             SplitRewards(victoryPointsAreStats: true);
-            if (scriptData.Member("defenderMedalChange")?.GetInt32() is { } change) Stats.Add(CombatStat.Make(CombatStatType.DefenderMedalsChange, change));
+            if (scriptData.Member("defenderMedalChange")?.GetInt32() is { } change)
+                Stats.Add(CombatStat.Make(CombatStatType.DefenderMedalsChange, change));
         }
 
         /// <summary>Separates medals and points, which are shown apart, from the other rewards.</summary>

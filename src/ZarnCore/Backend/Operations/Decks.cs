@@ -16,7 +16,10 @@ public partial interface IBackendCommunicator
         Ask("UpdatePlayBoostSlots", new { data = new { slots, battleId = NotEmpty(battleId) } }, onComplete);
 
     void BuyPlayBoost(int boostId, List<Reward> expectedCurrencyCosts, string? battleId, Action<BasicResponse> onComplete) =>
-        Ask("BuyPlayBoost", new { data = new { boostId, battleId = NotEmpty(battleId), expectedCurrencyCosts = Costs(expectedCurrencyCosts) } }, onComplete);
+        Ask(
+            "BuyPlayBoost",
+            new { data = new { boostId, battleId = NotEmpty(battleId), expectedCurrencyCosts = Costs(expectedCurrencyCosts) } },
+            onComplete);
 
     private static string? NotEmpty(string? text) => string.IsNullOrEmpty(text) ? null : text;
 }

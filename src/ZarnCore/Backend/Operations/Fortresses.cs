@@ -17,13 +17,15 @@ public partial interface IBackendCommunicator
     void FortressBuildEvent(string eventData, string fortressMapTitle, Action<BasicResponse> onComplete) =>
         Ask("FortressBuildEvent", new { buildEvent = Json(eventData) }, onComplete);
 
-    void GetPlayerFortMetaData(Action<GetPlayerFortMetaDataResponse> onComplete) => Ask("GetPlayerFortMetaData", new { id = LocalPlayerId }, onComplete);
+    void GetPlayerFortMetaData(Action<GetPlayerFortMetaDataResponse> onComplete) =>
+        Ask("GetPlayerFortMetaData", new { id = LocalPlayerId }, onComplete);
 
     void ActivateFortressLayout(string layoutKey, Action<ActivateFortressLayoutResponse> onComplete) =>
         Ask("ActivateFortressLayout", new { id = LocalPlayerId, layoutKey }, onComplete);
 
     /// <summary>Buys the next layout and uses it.</summary>
-    void BuyFortressLayout(Action<BuyFortressLayoutResponse> onComplete) => Ask("BuyFortressLayout", new { id = LocalPlayerId }, onComplete);
+    void BuyFortressLayout(Action<BuyFortressLayoutResponse> onComplete) =>
+        Ask("BuyFortressLayout", new { id = LocalPlayerId }, onComplete);
 
     /// <summary>Requests another player's fortress and makes him the defender.</summary>
     void LoadFortress(string id, Action<LoadFortressResponse> onComplete) => Ask("LoadFortress", new { id }, onComplete);
@@ -34,7 +36,8 @@ public partial interface IBackendCommunicator
         Ask("SaveReplay", new { description, data, battleId }, onComplete);
 
     void LoadBattle(string id, Action<LoadBattleResponse> onComplete) => Ask("LoadBattle", new { id }, onComplete);
-    void ListBattles(string searchTerm, Action<ListBattlesResponse> onComplete) => Ask("ListBattles", new { search = searchTerm }, onComplete);
+    void ListBattles(string searchTerm, Action<ListBattlesResponse> onComplete) =>
+        Ask("ListBattles", new { search = searchTerm }, onComplete);
 }
 
 public partial class BackendResponse

@@ -26,7 +26,9 @@ public partial class BackendResponse
 
         protected internal override void Complete(JsonElement scriptData) =>
             Messages = scriptData.Member("wallMessageInfo")?.Member("messages") is { } messages
-                ? [.. messages.EnumerateArray().Select(message => GuildWallMessage.ParseGuildMessage(message.GetRawText())).OfType<GuildWallMessage>()]
+                ? [.. messages.EnumerateArray()
+                    .Select(message => GuildWallMessage.ParseGuildMessage(message.GetRawText()))
+                    .OfType<GuildWallMessage>()]
                 : [];
     }
 }

@@ -56,10 +56,12 @@ public partial interface IBackendCommunicator
     void GetDetailedGuildInfo(string guildHash, Action<GetGuildResponse> onComplete) =>
         Ask<OtherGuildAnswer>("GetDetailedGuildInfo", new { guildHash }, onComplete);
 
-    void GetGuildMemberList(string guildHash, Action<GetMemberListResponse> onComplete) => Ask("GetGuildMemberList", new { guildHash }, onComplete);
+    void GetGuildMemberList(string guildHash, Action<GetMemberListResponse> onComplete) =>
+        Ask("GetGuildMemberList", new { guildHash }, onComplete);
 
     void DonateToGuildVault(string guildHash, int cardId, int count, Action<GetGuildResponse> onComplete) =>
-        AskGuild("DonateGuildVault", new { data = new { guildId = guildHash, cardsToDonate = new[] { new { cardId, count } } } }, onComplete);
+        AskGuild(
+            "DonateGuildVault", new { data = new { guildId = guildHash, cardsToDonate = new[] { new { cardId, count } } } }, onComplete);
 
     void RequestInviteToGuild(string guildHash, Action<BaseResponseData> onComplete) =>
         Ask<BasicResponse>("RequestInviteToGuild", new { guildHash }, answer => onComplete(answer.BaseResponse));
@@ -100,7 +102,8 @@ public partial interface IBackendCommunicator
         AskGuild<BasicResponse>("DeclineGuildInvite", new { data = new { guildId = guildHash } }, answer =>
         {
             var invites = LocalPlayer.Instance?.Profile?.GuildInvites;
-            if (!answer.BaseResponse.HasErrors && invites?.FindIndex(invite => invite.GuildId == guildHash) is >= 0 and var index) invites.RemoveAt(index);
+            if (!answer.BaseResponse.HasErrors && invites?.FindIndex(invite => invite.GuildId == guildHash) is >= 0 and var index)
+                invites.RemoveAt(index);
             onComplete(answer);
         });
 
@@ -109,14 +112,18 @@ public partial interface IBackendCommunicator
 
     /// <summary>Asks which actions the player's rank allows. The answers are in the order of the questions.</summary>
     void CheckForPermission(string hash, IEnumerable<PermissionsCheckMetaData> data, Action<CheckForPermissionResponse> onComplete) =>
-        AskGuild("CheckForPermission", new
-        {
-            data = new
+        AskGuild(
+            "CheckForPermission",
+            new
             {
-                hash,
-                actions = data.Select(asked => new { action = $"{asked.Action}", metaData = asked.MetaData.DistinctBy(pair => pair.Key).ToDictionary() }),
+                data = new
+                {
+                    hash,
+                    actions = data.Select(asked =>
+                        new { action = $"{asked.Action}", metaData = asked.MetaData.DistinctBy(pair => pair.Key).ToDictionary() }),
+                },
             },
-        }, onComplete);
+            onComplete);
 
     /// <summary>Sends a request about a guild, and forgets the local guild if the service doesn't know it any more.</summary>
     private void AskGuild<T>(string eventKey, object attributes, Action<T> onComplete) where T : BackendResponse, new() =>
@@ -180,7 +187,8 @@ public partial class BackendResponse
                 foreach (var answer in scriptData.GetProperty("hasPermission").EnumerateArray())
                 {
                     var asked = ModelJson.Read<PermissionsCheckMetaData>(answer);
-                    foreach (var pair in answer.GetProperty("metaData").EnumerateObject()) asked.AddMetaData(pair.Name, pair.Value.GetString());
+                    foreach (var pair in answer.GetProperty("metaData").EnumerateObject())
+                        asked.AddMetaData(pair.Name, pair.Value.GetString());
                     var result = answer.GetProperty("result").GetBoolean();
                     Data.Add(asked);
                     Results.Add(result);

@@ -37,8 +37,12 @@ public partial interface IBackendCommunicator
     void UpgradeKingdomMapFortress(List<Reward> expectedCurrencyCosts, Action<BasicResponse> onComplete) =>
         Ask("UpgradeKingdomMapFortress", new { data = new { expectedCurrencyCosts = Costs(expectedCurrencyCosts) } }, onComplete);
 
-    void HealKingdomMapFortress(int mapId, int x, int y, int healAmount, List<Reward> expectedCurrencyCosts, Action<HealFortressResponse> onComplete) =>
-        Ask("HealKingdomMapFortress", new { data = new { expectedCurrencyCosts = Costs(expectedCurrencyCosts), mapId, x, y, healAmount } }, onComplete);
+    void HealKingdomMapFortress(
+        int mapId, int x, int y, int healAmount, List<Reward> expectedCurrencyCosts, Action<HealFortressResponse> onComplete) =>
+        Ask(
+            "HealKingdomMapFortress",
+            new { data = new { expectedCurrencyCosts = Costs(expectedCurrencyCosts), mapId, x, y, healAmount } },
+            onComplete);
 
     void HealParty(IEnumerable<int> cardIds, Action<BasicResponse> onComplete) =>
         Ask("HealHeroesToFull", new { data = new { heroCardIds = cardIds } }, onComplete);
@@ -51,22 +55,27 @@ public partial interface IBackendCommunicator
     void MoveKingdomCard(int cardId, int xOld, int yOld, int xNew, int yNew, Action<BasicResponse> onComplete) =>
         Ask("MoveKingdomCard", new { data = new { cardId, xOld, yOld, xNew, yNew } }, onComplete);
 
-    void RemoveKingdomCard(int x, int y, Action<BasicResponse> onComplete) => Ask("RemoveKingdomCard", new { data = new { x, y } }, onComplete);
+    void RemoveKingdomCard(int x, int y, Action<BasicResponse> onComplete) =>
+        Ask("RemoveKingdomCard", new { data = new { x, y } }, onComplete);
 
     void CollectFromKingdomMapHarvester(int cardId, int x, int y, Action<BasicResponse> onComplete) =>
         Ask("CollectFromKingdomMapHarvester", new { data = new { cardId, x, y } }, onComplete);
 
     /// <summary>Pays for a party's immediate arrival.</summary>
-    void BuyKingdomToken(string playerId, KingdomRaidParty raidParty, bool useNow, int expectedCost, Action<BuyKingdomTokenResponse> onComplete) =>
+    void BuyKingdomToken(
+        string playerId, KingdomRaidParty raidParty, bool useNow, int expectedCost, Action<BuyKingdomTokenResponse> onComplete) =>
         Ask("BuyKingdomToken", new { data = new { raidParty = raidParty.Id, id = playerId, expectedCost, useNow } }, onComplete);
 
-    void GetKingdomPlayerProfile(string id, Action<GetAnyPlayerProfileResponse> onComplete) => Ask("GetKingdomPlayerProfile", new { id }, onComplete);
+    void GetKingdomPlayerProfile(string id, Action<GetAnyPlayerProfileResponse> onComplete) =>
+        Ask("GetKingdomPlayerProfile", new { id }, onComplete);
 
     void GetGateKeeperInfo(int seasonId, Action<GateKeeperInfo> onComplete) =>
-        Ask<GateKeeperRecord>("GetGateKeeperPlayerRecord", new { data = new { seasonId } }, answer => onComplete(answer.Info("gk1MoveCostsInStone")));
+        Ask<GateKeeperRecord>("GetGateKeeperPlayerRecord", new { data = new { seasonId } }, answer =>
+            onComplete(answer.Info("gk1MoveCostsInStone")));
 
     void GetGateKeeper2Info(int seasonId, Action<GateKeeperInfo> onComplete) =>
-        Ask<GateKeeperRecord>("GetGateKeeper2PlayerRecord", new { data = new { seasonId } }, answer => onComplete(answer.Info("gk2MoveCostsInStone")));
+        Ask<GateKeeperRecord>("GetGateKeeper2PlayerRecord", new { data = new { seasonId } }, answer =>
+            onComplete(answer.Info("gk2MoveCostsInStone")));
 }
 
 public partial class BackendResponse
@@ -128,7 +137,8 @@ public partial class BackendResponse
                 info.GuildDamageDone = GuildDamageDone;
                 info.RaidLevelCaps = BattleLevelCap;
                 if (SeasonInfo is not null) info.Damage = SeasonInfo.DamageDone;
-                if (SeasonInfo?.DailyRaidCounters.Find(counter => counter.IsFor(SeasonDataComponent.PSTDateTime)) is { } today) info.RaidCount = today.Count;
+                if (SeasonInfo?.DailyRaidCounters.Find(counter => counter.IsFor(SeasonDataComponent.PSTDateTime)) is { } today)
+                    info.RaidCount = today.Count;
             }
             info.StoneMoveCost = GateKeeperInfo.StoneCost(info.RaidCount ?? 0, stoneCostKey);
             return info;

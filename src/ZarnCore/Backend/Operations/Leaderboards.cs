@@ -8,23 +8,28 @@ namespace ZarnCore.Backend;
 
 public partial interface IBackendCommunicator
 {
-    void GetLeaderboardEntries(LeaderboardType leaderboardType, int season, string seasonHash, Action<LeaderboardEntriesResponse> onComplete) =>
+    void GetLeaderboardEntries(
+        LeaderboardType leaderboardType, int season, string seasonHash, Action<LeaderboardEntriesResponse> onComplete) =>
         Ask("GetLeaderboardEntries", new { data = new { leaderboardType, season, seasonHash } }, onComplete);
 
     void GetGuildLeaderboardEntries(Action<GuildLeaderboardEntriesResponse> onComplete) =>
         Ask("GetGuildLeaderboardEntries", new { guildId = LocalGuildHash ?? "" }, onComplete);
 
-    void GetKingdomGamesLeaderboardEntries(KingdomGamesLeaderboardType leaderboardType, Action<KingdomMapLeaderboardEntriesResponse> onComplete) =>
-        Ask<KingdomGamesAnswer>("GetKingdomGamesLeaderbaordEntries", new
-        {
-            data = new
+    void GetKingdomGamesLeaderboardEntries(
+        KingdomGamesLeaderboardType leaderboardType, Action<KingdomMapLeaderboardEntriesResponse> onComplete) =>
+        Ask<KingdomGamesAnswer>(
+            "GetKingdomGamesLeaderbaordEntries",
+            new
             {
-                thisPlayerIndividual = leaderboardType == KingdomGamesLeaderboardType.Player,
-                top200Individual = leaderboardType == KingdomGamesLeaderboardType.PlayerTop,
-                thisPlayerGuild = leaderboardType == KingdomGamesLeaderboardType.Guild,
-                top200Guild = leaderboardType == KingdomGamesLeaderboardType.GuildTop,
+                data = new
+                {
+                    thisPlayerIndividual = leaderboardType == KingdomGamesLeaderboardType.Player,
+                    top200Individual = leaderboardType == KingdomGamesLeaderboardType.PlayerTop,
+                    thisPlayerGuild = leaderboardType == KingdomGamesLeaderboardType.Guild,
+                    top200Guild = leaderboardType == KingdomGamesLeaderboardType.GuildTop,
+                },
             },
-        }, answer => onComplete(answer.View(leaderboardType)));
+            answer => onComplete(answer.View(leaderboardType)));
 
     /// <summary>-1 stands for the current season.</summary>
     void GetKingdomGamesPlayerRecord(int seasonId, Action<GetKingdomGamesPlayerRecordResponse> onComplete) =>
@@ -34,7 +39,8 @@ public partial interface IBackendCommunicator
         Ask<BossLeaderboardAnswer>("GetGateKeeperLeaderboardEntries", new { data = new { seasonId } }, answer => onComplete(answer.Board));
 
     void GetGateKeeper2Leaderboard(int seasonId, Action<BossLeaderBoard> onComplete) =>
-        Ask<BossLeaderboardAnswer>("GetGateKeeper2LeaderboardEntries", new { data = new { seasonId } }, answer => onComplete(answer.Board.AsFirstBoss()));
+        Ask<BossLeaderboardAnswer>("GetGateKeeper2LeaderboardEntries", new { data = new { seasonId } }, answer =>
+            onComplete(answer.Board.AsFirstBoss()));
 }
 
 public partial class BackendResponse

@@ -16,7 +16,8 @@ public partial interface IBackendCommunicator
             onComplete(answer);
         });
 
-    void GetMapChatHistory(int page, Action<MapChatHistoryResponse> onComplete) => Ask("GetMapChatHistory", new { data = new { page } }, onComplete);
+    void GetMapChatHistory(int page, Action<MapChatHistoryResponse> onComplete) =>
+        Ask("GetMapChatHistory", new { data = new { page } }, onComplete);
 
     void GetMapChatHistoryWithinDateRange(long startTs, long endTs, Action<MapChatHistoryResponse> onComplete) =>
         Ask("GetMapChatHistoryWithinDateRange", new { data = new { startTs, endTs } }, onComplete);

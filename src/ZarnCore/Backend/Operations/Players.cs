@@ -9,17 +9,25 @@ namespace ZarnCore.Backend;
 
 public partial interface IBackendCommunicator
 {
-    void GetAnyPlayerProfile(string id, Action<GetAnyPlayerProfileResponse> onComplete) => Ask("GetAnyPlayerProfile", new { id }, onComplete);
+    void GetAnyPlayerProfile(string id, Action<GetAnyPlayerProfileResponse> onComplete) =>
+        Ask("GetAnyPlayerProfile", new { id }, onComplete);
 
     /// <summary>The battles that the player has fought.</summary>
     void GetActivityLog(Action<GetActivityLogResponse> onComplete) => Ask("GetActivityLog", null, onComplete);
 
     /// <summary>Requests the full records of these seasons and stores them.</summary>
     void GetSeasonInfo(IEnumerable<SeasonLightData> lightData, Action<GetSeasonInfoResponse> onComplete) =>
-        Ask("GetSeasonInfo", new
-        {
-            data = new { lightData = lightData.Select(season => new { season.SeasonId, eventType = JsonNamingPolicy.CamelCase.ConvertName($"{season.EventType}") }) },
-        }, onComplete);
+        Ask(
+            "GetSeasonInfo",
+            new
+            {
+                data = new
+                {
+                    lightData = lightData.Select(season =>
+                        new { season.SeasonId, eventType = JsonNamingPolicy.CamelCase.ConvertName($"{season.EventType}") }),
+                },
+            },
+            onComplete);
 }
 
 public partial class BackendResponse

@@ -13,19 +13,24 @@ public partial interface IBackendCommunicator
         Ask("KingdomUpdateRaidParty", new { raidDeck = raidParty.ForService(index, active) }, onComplete);
 
     /// <summary>Sends a party to a target, and pays for its immediate arrival if asked to. The callback also gets the party's id.</summary>
-    void SendRaidParty(Action<BasicResponse, string> onComplete, string attackerId, int[] cardIds, int x, int y, bool buyTokenAfter,
+    void SendRaidParty(
+        Action<BasicResponse, string> onComplete, string attackerId, int[] cardIds, int x, int y, bool buyTokenAfter,
         List<Reward> expectedCurrencyCosts) =>
-        Ask<RaidPartyAnswer>("SendRaidParty", new { data = new { attackerId, expectedCurrencyCosts = Costs(expectedCurrencyCosts), cards = cardIds, x, y } }, sent =>
-        {
-            var answer = new BasicResponse { BaseResponse = sent.BaseResponse };
-            if (sent.RaidParty is { } party && buyTokenAfter)
+        Ask<RaidPartyAnswer>(
+            "SendRaidParty",
+            new { data = new { attackerId, expectedCurrencyCosts = Costs(expectedCurrencyCosts), cards = cardIds, x, y } },
+            sent =>
             {
-                var minutes = (int)Math.Ceiling(party.TravelTime / 60.0);
-                var price = minutes * KingdomMapTuningDataFacade.Instance.GetIntValue("arriveNowCrownsCostPerMinute");
-                BackendManager.Instance!.Communicator!.BuyKingdomToken(LocalPlayerId!, party, true, price, _ => onComplete(answer, party.Id ?? ""));
-            }
-            else onComplete(answer, sent.RaidParty?.Id ?? "");
-        });
+                var answer = new BasicResponse { BaseResponse = sent.BaseResponse };
+                if (sent.RaidParty is { } party && buyTokenAfter)
+                {
+                    var minutes = (int)Math.Ceiling(party.TravelTime / 60.0);
+                    var price = minutes * KingdomMapTuningDataFacade.Instance.GetIntValue("arriveNowCrownsCostPerMinute");
+                    BackendManager.Instance!.Communicator!.BuyKingdomToken(LocalPlayerId!, party, true, price, _ =>
+                        onComplete(answer, party.Id ?? ""));
+                }
+                else onComplete(answer, sent.RaidParty?.Id ?? "");
+            });
 
     void SpeedUpRaidParty(KingdomRaidParty raidParty, Action<BasicResponse> onComplete) =>
         Ask("SpeedUpRaidParty", new { data = new { raidPartyId = raidParty.Id } }, onComplete);

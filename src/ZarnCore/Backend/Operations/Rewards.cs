@@ -7,7 +7,8 @@ namespace ZarnCore.Backend;
 
 public partial interface IBackendCommunicator
 {
-    void StartUnlockingVault(string vaultId, Action<BasicResponse> onComplete) => Ask("StartUnlockingVault", new { id = vaultId }, onComplete);
+    void StartUnlockingVault(string vaultId, Action<BasicResponse> onComplete) =>
+        Ask("StartUnlockingVault", new { id = vaultId }, onComplete);
 
     /// <summary>Pays for the remaining time.</summary>
     void EarlyUnlockVault(string vaultId, Action<BasicResponse> onComplete) => Ask("EarlyUnlockVault", new { id = vaultId }, onComplete);
@@ -16,12 +17,19 @@ public partial interface IBackendCommunicator
     void StartOpenVault(string vaultId, Action<OpenVaultResponse> onComplete) => Ask("StartOpenVault", new { id = vaultId }, onComplete);
 
     void CompleteOpenVault(string vaultId, bool juiced, List<Reward> expectedCurrencyCosts, Action<OpenVaultResponse> onComplete) =>
-        Ask("CompleteOpenVault", new { data = new { id = vaultId, juiced, expectedCurrencyCosts = Costs(expectedCurrencyCosts) } }, onComplete);
+        Ask(
+            "CompleteOpenVault",
+            new { data = new { id = vaultId, juiced, expectedCurrencyCosts = Costs(expectedCurrencyCosts) } },
+            onComplete);
 
     void UpgradeCard(int cardId, List<Reward> expectedCurrencyCosts, Action<BasicResponse> onComplete) =>
-        Ask("UpgradeCard", new { data = new { cardId = Decimal(cardId), expectedCurrencyCosts = Costs(expectedCurrencyCosts) } }, onComplete);
+        Ask(
+            "UpgradeCard",
+            new { data = new { cardId = Decimal(cardId), expectedCurrencyCosts = Costs(expectedCurrencyCosts) } },
+            onComplete);
 
-    void CollectFromHarvester(int roomId, Action<BasicResponse> onComplete) => Ask("CollectFromHarvester", new { roomId = Decimal(roomId) }, onComplete);
+    void CollectFromHarvester(int roomId, Action<BasicResponse> onComplete) =>
+        Ask("CollectFromHarvester", new { roomId = Decimal(roomId) }, onComplete);
     void RerollMission(int slot, Action<BasicResponse> onComplete) => Ask("ReRollMission", new { data = new { slot } }, onComplete);
 
     void CollectMission(int internalId, Action<OpenVaultResponse> onComplete) =>

@@ -35,7 +35,8 @@ public sealed class ServiceAnswer(string text)
     }
 
     /// <summary>The milliseconds that the service needed.</summary>
-    public int EventDuration => ScriptData?.Member("eventDuration") is { ValueKind: JsonValueKind.Number } duration ? duration.GetInt32() : 0;
+    public int EventDuration =>
+        ScriptData?.Member("eventDuration") is { ValueKind: JsonValueKind.Number } duration ? duration.GetInt32() : 0;
 
     public T Read<T>(BackendResponse.BaseResponseData state) where T : BackendResponse, new()
     {
@@ -69,5 +70,7 @@ public static class JsonMembers
 {
     /// <summary>Null if there is no such member or its value is null.</summary>
     public static JsonElement? Member(this JsonElement json, string name) =>
-        json.ValueKind == JsonValueKind.Object && json.TryGetProperty(name, out var value) && value.ValueKind != JsonValueKind.Null ? value : null;
+        json.ValueKind == JsonValueKind.Object && json.TryGetProperty(name, out var value) && value.ValueKind != JsonValueKind.Null
+            ? value
+            : null;
 }

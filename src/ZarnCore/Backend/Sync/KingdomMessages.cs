@@ -61,7 +61,8 @@ static class KingdomMessages
 
     public static void HandleKingdomMapTicker(JsonElement data)
     {
-        if (!Enum.TryParse<KingdomEventType>(data.Member("eventType")?.GetString(), out var kind) || data.Member("data") is not { } sent) return;
+        if (!Enum.TryParse<KingdomEventType>(data.Member("eventType")?.GetString(), out var kind) || data.Member("data") is not { } sent)
+            return;
         var ticker = ModelJson.Read<KingdomEventTicker>(sent);
         ticker.EventType = kind;
         ticker.CreatedTs = data.Member("createdTs")?.GetInt64();

@@ -34,7 +34,8 @@ public static class LocalGuild
     /// <summary>If the player's own guild doesn't exist any more, the local copy is removed without an error message.</summary>
     public static bool HandleCommonGuildErrors(BackendResponse.BaseResponseData state)
     {
-        if (!state.HasErrors || state.ErrorContainer.ErrorCode != ErrorCode.GuildNotFound || !IsOwnGuild(state.ErrorContainer.Data)) return false;
+        if (!state.HasErrors || state.ErrorContainer.ErrorCode != ErrorCode.GuildNotFound || !IsOwnGuild(state.ErrorContainer.Data))
+            return false;
         UpdateLocalPlayerGuild(null, 0);
         return state.ErrorsHandled = true;
     }

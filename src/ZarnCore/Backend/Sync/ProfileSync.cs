@@ -15,7 +15,10 @@ public static class ProfileSync
     {
         if (source?.Member("playerProfile") is not { ValueKind: JsonValueKind.Object } sent) return null;
         if (sent.TryGetProperty("serverTime", out var serverTime) && BackendManager.Instance?.Communicator is { } communicator)
-            communicator.ServerTimeDiff = (serverTime.ValueKind == JsonValueKind.Number ? serverTime.GetInt64() : 0) - BackendManager.ToServerTimestamp(Clock.UtcNow);
+        {
+            communicator.ServerTimeDiff = (serverTime.ValueKind == JsonValueKind.Number ? serverTime.GetInt64() : 0)
+                - BackendManager.ToServerTimestamp(Clock.UtcNow);
+        }
 
         PlayerProfile current;
         try
@@ -33,7 +36,8 @@ public static class ProfileSync
         var syncedElements = SyncElements.Apply(current, source?.Member("syncData"));
         if (ZarnRulesDataKeysRegistry.Instance.LoadsCompleted) current.FixupRaidPartyCards();
         if (LocalPlayer.Instance is { } player) player.Profile = current;
-        if (EventManager.Instance.IsActive) EventManager.Instance.SendEvent<PlayerProfileUpdated>(new(previous, current, syncedElements, false));
+        if (EventManager.Instance.IsActive)
+            EventManager.Instance.SendEvent<PlayerProfileUpdated>(new(previous, current, syncedElements, false));
         return current;
     }
 
@@ -47,7 +51,9 @@ public static class ProfileSync
 }
 
 /// <summary>The player's profile was replaced by a newer copy.</summary>
-public sealed class PlayerProfileUpdated(PlayerProfile? previous, PlayerProfile current, IReadOnlySet<SyncElementType> syncedElements, bool swap) : GameEvent
+public sealed class PlayerProfileUpdated(
+    PlayerProfile? previous, PlayerProfile current, IReadOnlySet<SyncElementType> syncedElements, bool swap)
+    : GameEvent
 {
     public PlayerProfile? Previous => previous;
     public PlayerProfile Current => current;

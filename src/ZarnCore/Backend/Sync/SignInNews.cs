@@ -22,7 +22,8 @@ static class SignInNews
 
         var attacks = Each("offlineAttacks").Select(ModelJson.Read<BattleSummary>).ToList();
         var changes = Each("wywa").Select(Change).OfType<WYWASummary>().Where(ConcernsThePlayer).ToList();
-        if (data?.Member("currentTourData")?.Member("entry")?.Member("rank")?.GetInt32() is { } rank && rank != Preferences.GetInt(LastRank))
+        if (data?.Member("currentTourData")?.Member("entry")?.Member("rank")?.GetInt32() is { } rank
+            && rank != Preferences.GetInt(LastRank))
         {
             changes.Add(new() { Name = WYWAEventType.bracketRankChange, NewValue = rank, OldValue = Preferences.GetInt(LastRank) });
             Preferences.SetInt(LastRank, rank);

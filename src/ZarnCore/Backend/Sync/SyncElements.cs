@@ -100,7 +100,8 @@ static class SyncElements
         [SyncElementType.missionsPlus] = (profile, data) =>
         {
             var id = data.ValueKind == JsonValueKind.Number ? data.GetInt32() : -1;
-            if (profile.MissionsPlus.FindIndex(mission => mission.InternalId == id) is >= 0 and var index) profile.MissionsPlus.RemoveAt(index);
+            if (profile.MissionsPlus.FindIndex(mission => mission.InternalId == id) is >= 0 and var index)
+                profile.MissionsPlus.RemoveAt(index);
             else Log.Error($"2c8ef8ec181243eba894f39a79391e1d: Mission+ Remove Sync Error - element not found: {data}");
         },
     };
@@ -118,7 +119,9 @@ static class SyncElements
         {
             foreach (var element in syncData?.Member(name)?.EnumerateArray() ?? default)
             {
-                var type = element.Member("type") is { ValueKind: JsonValueKind.Number } number ? (SyncElementType)number.GetInt32() : (SyncElementType)(-1);
+                var type = element.Member("type") is { ValueKind: JsonValueKind.Number } number
+                    ? (SyncElementType)number.GetInt32()
+                    : (SyncElementType)(-1);
 
                 // The copy itself contains the layout.
                 if (type == SyncElementType.fortress && name == "update") continue;
@@ -132,7 +135,8 @@ static class SyncElements
                 {
                     change(profile, element.Member("data") ?? default);
                 }
-                catch (Exception failure) when (failure is JsonException or InvalidOperationException or ArgumentException or KeyNotFoundException)
+                catch (Exception failure) when (failure is JsonException or InvalidOperationException or ArgumentException
+                    or KeyNotFoundException)
                 {
                     Log.Error($"8c0be6c558f44595b62fafc3bc834851: {name} sync element: {failure.Message}, hint:{type}");
                 }
@@ -152,7 +156,8 @@ static class SyncElements
     {
         var changed = ModelJson.Read<T>(data);
         if (list.FindIndex(known => identity(known).Equals(identity(changed))) is >= 0 and var index) list[index] = changed;
-        else if (hint is not null) Log.Error($"246fbb4158964c7bbc145535ce247583: {hint} Sync Update Error - target not found: {identity(changed)}");
+        else if (hint is not null)
+            Log.Error($"246fbb4158964c7bbc145535ce247583: {hint} Sync Update Error - target not found: {identity(changed)}");
     }
 
     static void Subscribe(PlayerProfile profile, JsonElement data)

@@ -83,7 +83,9 @@ public sealed class AbilityTuningData
         DamageValidation = rows.GetDamageValidation(index);
         StatusValidation = rows.GetStatusValidation(index);
         SpawnID = rows.GetAbilitySpawnId(index);
-        ProjectileIndex = rows.GetProjectileID(index) is var projectile and not 0 ? ProjectileSimDataFacade.Instance.IndexFromID(projectile) : -1;
+        ProjectileIndex = rows.GetProjectileID(index) is var projectile and not 0
+            ? ProjectileSimDataFacade.Instance.IndexFromID(projectile)
+            : -1;
         SpawnIndex = SpawningType switch
         {
             AbilitySpawnType.Character => CharacterSimDataFacade.Instance.IndexFromID(SpawnID),
@@ -112,7 +114,8 @@ public sealed class AbilityTuningData
         !(target.Type == CombatantType.Character && HasOption(AbilityOptions.DoNotTargetCharacters))
         && (IsValidDamageTarget(caster, target) || IsValidStatusTarget(caster, target));
 
-    public bool IsValidTarget(int casterTeam, Combatant target) => IsValidDamageTarget(casterTeam, target) || IsValidStatusTarget(casterTeam, target);
+    public bool IsValidTarget(int casterTeam, Combatant target) =>
+        IsValidDamageTarget(casterTeam, target) || IsValidStatusTarget(casterTeam, target);
 
     public static bool IsValidTarget(int casterTeam, Combatant target, TargetValidations allowed)
     {
@@ -141,7 +144,8 @@ public sealed class AbilityTuningData
 
     public bool IsValidDamageTarget(Combatant caster, Combatant? target) =>
         IsValidAsSelfOrCreator(caster, target, DamageValidation)
-        ?? (IsBossTransferringDamageToSelf(caster, target) || (IsValidDamageTarget(caster.TeamId, target) && !WasHitBefore(caster, target!)));
+        ?? (IsBossTransferringDamageToSelf(caster, target)
+            || (IsValidDamageTarget(caster.TeamId, target) && !WasHitBefore(caster, target!)));
 
     public bool IsValidStatusTarget(Combatant caster, Combatant? target) =>
         IsValidAsSelfOrCreator(caster, target, StatusValidation)

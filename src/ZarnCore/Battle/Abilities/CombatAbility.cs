@@ -13,7 +13,8 @@ public sealed class CombatAbility(ICombatAbilityBehavior behavior, int index, in
     public bool HasOption(AbilityOptions any) => TuningData.HasOption(any);
 
     public bool DoAction(Combatant combatant, int tick) => behavior.DoAction(combatant, TuningData, tick);
-    public void GetTargets(Combatant? caster, Int3 location, DoActionOnTarget report) => behavior.GetTargets(caster, location, TuningData, report);
+    public void GetTargets(Combatant? caster, Int3 location, DoActionOnTarget report) =>
+        behavior.GetTargets(caster, location, TuningData, report);
     public Int3 GetAbilityLocation(Combatant combatant, Int3 location) => behavior.GetAbilityLocation(combatant, location, TuningData);
     public Int3 GetSpawnLocation(Combatant combatant, Int3 location) => behavior.GetSpawnLocation(combatant, location, TuningData);
     public void OnInterrupt(Combatant combatant) => behavior.OnInterrupt(combatant);
@@ -23,7 +24,8 @@ public sealed class CombatAbility(ICombatAbilityBehavior behavior, int index, in
     {
         if (!combatant.CanAct || behavior.Id == AbilityBehaviorID.DebugDoNothing) return false;
         if (!ignoreCooldown && !combatant.IsCooldownReady(this)) return false;
-        if (HasOption(AbilityOptions.SpawnLimitPreventsAbility) && Accessors.Sim!.AbilityManager.GetSpawnLimit(combatant, TuningData) < 1) return false;
+        if (HasOption(AbilityOptions.SpawnLimitPreventsAbility) && Accessors.Sim!.AbilityManager.GetSpawnLimit(combatant, TuningData) < 1)
+            return false;
 
         var targeting = combatant.GetTargeting(this);
         if (targeting == TargetingBehaviors.None) return true;
@@ -35,6 +37,7 @@ public sealed class CombatAbility(ICombatAbilityBehavior behavior, int index, in
         if (Wants(TargetingBehaviors.GroundOnly) && target.IsFlying) return false;
         if (Wants(TargetingBehaviors.CharacterOnly) && target.Type != CombatantType.Character) return false;
         return CombatantAI.InAbilityRange(combatant, target, TuningData)
-            && ((Wants(TargetingBehaviors.IgnoreLoS) && HasOption(AbilityOptions.IgnoreLoS)) || CombatantAI.InLineOfSight(combatant, target, targeting));
+            && ((Wants(TargetingBehaviors.IgnoreLoS) && HasOption(AbilityOptions.IgnoreLoS))
+                || CombatantAI.InLineOfSight(combatant, target, targeting));
     }
 }

@@ -8,7 +8,8 @@ public abstract class CombatAbilityBehaviorBase : ICombatAbilityBehavior
     /// <summary>A target may have moved this many nodes out of range and is still hit.</summary>
     protected const int Leeway = 1;
 
-    protected static readonly DoActionOnTarget Hit = (caster, target, tuning) => CombatResolution.ResolveCombatHit(caster!, target, tuning) ? 1 : 0;
+    protected static readonly DoActionOnTarget Hit = (caster, target, tuning) =>
+        CombatResolution.ResolveCombatHit(caster!, target, tuning) ? 1 : 0;
     protected static readonly StartingTargetPosition InRoom = GetAbilityLocationInRoom;
 
     public abstract AbilityBehaviorID Id { get; }
@@ -44,7 +45,8 @@ public abstract class CombatAbilityBehaviorBase : ICombatAbilityBehavior
     {
         var within = WithinRange(combatant, location, tuning);
         if (Grid.Instance.CellVerified(GridSpaceConvertor.FromWorldSpace(within)) is { } cell) within.y = (short)FloorHeight(cell);
-        if (AStarInterface.GetClosestNavigableNodeWithin(within, combatant.Position, tuning.Range * tuning.Range, out var node)) return node!.Position;
+        if (AStarInterface.GetClosestNavigableNodeWithin(within, combatant.Position, tuning.Range * tuning.Range, out var node))
+            return node!.Position;
         return AStarInterface.GetClosestNavigableNode(within)?.Position ?? within;
     }
 
@@ -72,7 +74,9 @@ public abstract class CombatAbilityBehaviorBase : ICombatAbilityBehavior
         var position = combatant.Position;
         var range = tuning.Range * AStarInterface.NodeDistance;
         var x = Math.Clamp(location.x, position.x - range, position.x + range);
-        var y = tuning.HasOption(AbilityOptions.RestrictToSameLevel) ? position.y : Math.Clamp(location.y, position.y - range, position.y + range);
+        var y = tuning.HasOption(AbilityOptions.RestrictToSameLevel)
+            ? position.y
+            : Math.Clamp(location.y, position.y - range, position.y + range);
         return new(x, y, location.z);
     }
 

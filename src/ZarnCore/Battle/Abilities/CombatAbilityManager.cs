@@ -69,7 +69,8 @@ public sealed class CombatAbilityManager
     ICombatAbilityBehavior GetOrCreateBehavior(AbilityBehaviorID id)
     {
         if (abilityBehaviorDictionary.TryGetValue(id, out var known)) return known;
-        var type = ProgramTypes.Find($"ZarnCore.Abilities.{id}") ?? throw new InvalidOperationException($"There is no class for the ability {id}");
+        var type = ProgramTypes.Find($"ZarnCore.Abilities.{id}")
+            ?? throw new InvalidOperationException($"There is no class for the ability {id}");
         return abilityBehaviorDictionary[id] = (ICombatAbilityBehavior)Activator.CreateInstance(type)!;
     }
 
@@ -91,7 +92,8 @@ public sealed class CombatAbilityManager
         foreach (var caster in persistentAbilities.Values)
         {
             var tuning = caster.CurrentAbility.TuningData;
-            if (caster.IsActive && CombatantAI.InAbilityRange(caster, combatant, tuning)) CombatResolution.ResolveCombatHit(caster, combatant, tuning);
+            if (caster.IsActive && CombatantAI.InAbilityRange(caster, combatant, tuning))
+                CombatResolution.ResolveCombatHit(caster, combatant, tuning);
         }
     }
 

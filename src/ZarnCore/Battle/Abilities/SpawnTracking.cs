@@ -25,7 +25,9 @@ sealed class SpawnTracking
     }
 
     public int NumberOfTrackedSpawns(int spawnerId, int row, CombatantType type) =>
-        trackedSpawners.TryGetValue(spawnerId, out var spawner) && spawner.Spawns.TryGetValue((spawner.Row(row), type), out var ids) ? ids.Count : 0;
+        trackedSpawners.TryGetValue(spawnerId, out var spawner) && spawner.Spawns.TryGetValue((spawner.Row(row), type), out var ids)
+            ? ids.Count
+            : 0;
 
     void CombatantSpawnPending(int ownerId, int row, CombatantType type, int id, bool random)
     {
@@ -45,7 +47,8 @@ sealed class SpawnTracking
 
     public void Forget(int ownerId, int row, CombatantType type, int id)
     {
-        if (trackedSpawners.TryGetValue(ownerId, out var spawner) && spawner.Spawns.TryGetValue((spawner.Row(row), type), out var ids)) ids.Remove(id);
+        if (trackedSpawners.TryGetValue(ownerId, out var spawner) && spawner.Spawns.TryGetValue((spawner.Row(row), type), out var ids))
+            ids.Remove(id);
     }
 
     /// <summary>For a spawner with random spawns, all of them are counted together.</summary>

@@ -62,7 +62,10 @@ public sealed class CombatExternalActions(CombatSim sim)
             Queue(CombatExternalActionType.ActivateSpellCard, card.TargetId, card.Level, position);
         if (card.CardType != CardType.Ability || !CanUseAbility(card.TargetId, card.CardId)) return;
         var key = CombatAbilityManager.AbilityKey(AbilitySimDataFacade.Instance.GetIndexOfAbilityID(card.TargetId), card.Level);
-        Queue(CombatExternalActionType.ActivateAbilityCard, CombatUtilities.AttackingCombatantFromAbilityID(card.TargetId)!.Id, key, position);
+        Queue(
+            CombatExternalActionType.ActivateAbilityCard,
+            CombatUtilities.AttackingCombatantFromAbilityID(card.TargetId)!.Id,
+            key, position);
     }
 
     void Execute(CombatExternalAction action)
@@ -91,7 +94,8 @@ public sealed class CombatExternalActions(CombatSim sim)
     {
         var id = AbilitySimDataFacade.Instance.GetAbilityIDVerified(CombatAbilityManager.AbilityIndexFromKey(action.UserData1));
         var cards = CardSimDataFacade.Instance;
-        if (id == -1 || cards.GetIndex(id, CardType.Ability) is not (>= 0 and var card) || !CanUseAbility(id, cards.GetCardID(card))) return false;
+        if (id == -1 || cards.GetIndex(id, CardType.Ability) is not (>= 0 and var card) || !CanUseAbility(id, cards.GetCardID(card)))
+            return false;
         if (CombatUtilities.GetCombatantFromId(action.UserData0) is { } caster)
             CombatEvents.ActivateAbilityCard(caster, action.UserData1, new(action.Position.x, action.Position.y, caster.Position.z));
         return true;

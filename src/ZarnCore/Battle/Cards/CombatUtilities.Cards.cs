@@ -21,15 +21,19 @@ public static partial class CombatUtilities
 
     /// <summary>How many levels of a common card a card of this rarity is worth in addition.</summary>
     public static int CommonEquivalentLevelAdjustment(CardRarity rarity) =>
-        rarity < CardRarity.Rare ? 0 : GameTuningDataFacade.Instance.GetIntValue(string.Format(Constants.CommonLevelDependencyFormat, rarity));
+        rarity < CardRarity.Rare
+            ? 0
+            : GameTuningDataFacade.Instance.GetIntValue(string.Format(Constants.CommonLevelDependencyFormat, rarity));
 
     public static int LevelConversion(int level, CardRarity from, CardRarity to) =>
         from == to ? level : Math.Max(1, level + CommonEquivalentLevelAdjustment(from) - CommonEquivalentLevelAdjustment(to));
 
     public static CardRarity RarityFromCombatant(Combatant combatant) => combatant.Type switch
     {
-        CombatantType.Stationary when combatant.OwningBuildItem is IRoom room => CombatDependencyBuilder.CardRarityFor(room.TypeId, CardType.Room),
-        CombatantType.Spell => CombatDependencyBuilder.CardRarityFor(SpellDataFacade.Instance.IDFromIndex(combatant.DataSetIndex), CardType.Spell),
+        CombatantType.Stationary when combatant.OwningBuildItem is IRoom room =>
+            CombatDependencyBuilder.CardRarityFor(room.TypeId, CardType.Room),
+        CombatantType.Spell =>
+            CombatDependencyBuilder.CardRarityFor(SpellDataFacade.Instance.IDFromIndex(combatant.DataSetIndex), CardType.Spell),
         CombatantType.Character when !combatant.IsBasic(combatant.CurrentAbility) => CombatDependencyBuilder.CardRarityFor(
             AbilitySimDataFacade.Instance.GetAbilityID(combatant.CurrentAbility.AbilityDataSetElementIndex), CardType.Ability),
         CombatantType.Character when combatant.IsHero =>
@@ -103,6 +107,7 @@ public static partial class CombatUtilities
     public static int BasicRange(int characterId)
     {
         var (characters, abilities) = (CharacterSimDataFacade.Instance, AbilitySimDataFacade.Instance);
-        return abilities.GetAbilityRange(abilities.GetIndexOfAbilityID(characters.GetBasicAbilityID(characters.IndexFromID(characterId), true)));
+        var basic = characters.GetBasicAbilityID(characters.IndexFromID(characterId), true);
+        return abilities.GetAbilityRange(abilities.GetIndexOfAbilityID(basic));
     }
 }

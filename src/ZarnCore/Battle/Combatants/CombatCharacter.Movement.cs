@@ -172,8 +172,12 @@ public sealed partial class CombatCharacter
     {
         if (blocked.y >= Position.y) return;
         var inFront = blocked - new Int3(0, 0, Step);
-        if (ObstacleAt(inFront) is { } hatch && AStarInterface.GetClosestNavigableNode(inFront) is { } node && !hatch.CanOccupyNode(this, node))
+        if (ObstacleAt(inFront) is { } hatch
+            && AStarInterface.GetClosestNavigableNode(inFront) is { } node
+            && !hatch.CanOccupyNode(this, node))
+        {
             navigationTargetPosition = hatch.FindUnoccupiedLocationBehindHatch();
+        }
     }
 
     /// <summary>Raiders attack obstacles in their way.</summary>

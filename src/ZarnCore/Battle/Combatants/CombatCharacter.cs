@@ -140,7 +140,8 @@ public sealed partial class CombatCharacter : Combatant
 
     ObstaclePenaltyType PathPenalties()
     {
-        if (!IsAttacker) return TargetType == TargetType.Patrol ? ObstaclePenaltyType.NoneWithCharacters : ObstaclePenaltyType.AttackerAndDefender;
+        if (!IsAttacker)
+            return TargetType == TargetType.Patrol ? ObstaclePenaltyType.NoneWithCharacters : ObstaclePenaltyType.AttackerAndDefender;
         if (blockingCharacter == 0 && TargetCombatant is { IsObjective: true }) return ObstaclePenaltyType.AttackerNoCharacters;
         return BehaviorStatus switch
         {

@@ -37,7 +37,10 @@ public partial class Combatant
     public int BasicMinRange => PrimaryBasic.TuningData.MinRange;
 
     public virtual bool CanActivateAbility =>
-        CanAct && TriggeredAbility is null && !IsWaitingToStart && (!IsExecutingAbility || !CurrentAbility.HasOption(AbilityOptions.CannotChain));
+        CanAct
+        && TriggeredAbility is null
+        && !IsWaitingToStart
+        && (!IsExecutingAbility || !CurrentAbility.HasOption(AbilityOptions.CannotChain));
 
     /// <summary>Whether a card's ability is paid for but hasn't begun. It must not be replaced by another one.</summary>
     protected bool IsWaitingToStart => !IsExecutingAbility && !IsBasic(CurrentAbility);
@@ -87,7 +90,8 @@ public partial class Combatant
             return true;
         }
         var interrupted = CurrentAbility;
-        if (interrupted.HasOption(AbilityOptions.CannotInterupt) || (!IsBasic(interrupted) && TickCount <= AbilityTriggerTime)) return false;
+        if (interrupted.HasOption(AbilityOptions.CannotInterupt) || (!IsBasic(interrupted) && TickCount <= AbilityTriggerTime))
+            return false;
         ResetAbilityIfComplete(true);
         interrupted.OnInterrupt(this);
         CombatEventsAbilityInterupted.SendMessage(this, false);
@@ -227,7 +231,9 @@ public partial class Combatant
     void BeginExecution()
     {
         var tuning = CurrentAbility.TuningData;
-        AbilityDuration = Type == CombatantType.Projectile ? tuning.ProjectileTiming : Math.Max(CurrentAbility.MinimumDuration, tuning.Duration);
+        AbilityDuration = Type == CombatantType.Projectile
+            ? tuning.ProjectileTiming
+            : Math.Max(CurrentAbility.MinimumDuration, tuning.Duration);
         AbilityTriggerTime = Math.Min(AbilityDuration - 1, tuning.TriggerTime);
         TickCount = 0;
         AbilityId = Accessors.Sim!.AbilityManager.NewId();

@@ -17,7 +17,8 @@ public partial class Combatant
     public int GetCurrentAbilityCooldown() => GetCooldown(CurrentAbility);
 
     public bool ShouldLockAbilityCooldown(CombatAbility ability) =>
-        ability.HasOption(AbilityOptions.SpawnLimitPreventsAbility) && Accessors.Sim!.AbilityManager.GetSpawnLimit(this, ability.TuningData) < 1;
+        ability.HasOption(AbilityOptions.SpawnLimitPreventsAbility)
+        && Accessors.Sim!.AbilityManager.GetSpawnLimit(this, ability.TuningData) < 1;
 
     public void ResetCooldown(CombatAbility ability)
     {

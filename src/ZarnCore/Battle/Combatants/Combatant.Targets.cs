@@ -115,7 +115,8 @@ public partial class Combatant
         var blocked = target is null || !tuning.IsValidTarget(this, target) || !CombatantAI.InAbilityRange(this, target, tuning);
         if (allowRetarget && (blocked || TargetType != TargetType.Engaged))
         {
-            if (CombatantAI.FindBestTarget(this, secondaryTargeting | TargetingBehaviors.MustBeInAbilityRange, tuning) is not { } found) return;
+            if (CombatantAI.FindBestTarget(this, secondaryTargeting | TargetingBehaviors.MustBeInAbilityRange, tuning) is not { } found)
+                return;
             CurrentAbility = secondary;
             SetTarget(found, false, false);
         }

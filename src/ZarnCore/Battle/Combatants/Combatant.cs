@@ -73,9 +73,17 @@ public partial class Combatant
         }
     }
 
-    public bool NoBehaviorOnFirstTurn { get => Has(PropertiesMasks.NoBehaviorOnFirstTurn); set => Set(PropertiesMasks.NoBehaviorOnFirstTurn, value); }
+    public bool NoBehaviorOnFirstTurn
+    {
+        get => Has(PropertiesMasks.NoBehaviorOnFirstTurn);
+        set => Set(PropertiesMasks.NoBehaviorOnFirstTurn, value);
+    }
     public bool IsObjective { get => Has(PropertiesMasks.IsObjective); set => Set(PropertiesMasks.IsObjective, value); }
-    public bool OccupiesNavigationNode { get => Has(PropertiesMasks.OccupiesNavigationNode); set => Set(PropertiesMasks.OccupiesNavigationNode, value); }
+    public bool OccupiesNavigationNode
+    {
+        get => Has(PropertiesMasks.OccupiesNavigationNode);
+        set => Set(PropertiesMasks.OccupiesNavigationNode, value);
+    }
     public bool IsFlying { get => Has(PropertiesMasks.IsFlying); set => Set(PropertiesMasks.IsFlying, value); }
     public bool SpellShielded { get => Has(PropertiesMasks.SpellShielded); set => Set(PropertiesMasks.SpellShielded, value); }
     public bool SimOnly { get => Has(PropertiesMasks.SimOnly); set => Set(PropertiesMasks.SimOnly, value); }
@@ -84,11 +92,19 @@ public partial class Combatant
     public bool UsedBasicThisTurn { get => Has(PropertiesMasks.UsedBasicThisTurn); set => Set(PropertiesMasks.UsedBasicThisTurn, value); }
     public bool IsRoomHeart { get => Has(PropertiesMasks.IsRoomHeart); set => Set(PropertiesMasks.IsRoomHeart, value); }
     public bool SkipRepath { get => Has(PropertiesMasks.SkipRepath); set => Set(PropertiesMasks.SkipRepath, value); }
-    public bool CountsTowardsStars { get => Has(PropertiesMasks.CountsTowardsStars); set => Set(PropertiesMasks.CountsTowardsStars, value); }
+    public bool CountsTowardsStars
+    {
+        get => Has(PropertiesMasks.CountsTowardsStars);
+        set => Set(PropertiesMasks.CountsTowardsStars, value);
+    }
     public bool IsHero { get => Has(PropertiesMasks.IsHero); set => Set(PropertiesMasks.IsHero, value); }
     public bool FromSpell { get => Has(PropertiesMasks.FromSpell); set => Set(PropertiesMasks.FromSpell, value); }
     public bool NoHealing { get => Has(PropertiesMasks.NoHealing); set => Set(PropertiesMasks.NoHealing, value); }
-    public bool NodeOccupationCleared { get => Has(PropertiesMasks.NodeOccupationCleared); set => Set(PropertiesMasks.NodeOccupationCleared, value); }
+    public bool NodeOccupationCleared
+    {
+        get => Has(PropertiesMasks.NodeOccupationCleared);
+        set => Set(PropertiesMasks.NodeOccupationCleared, value);
+    }
     public bool IsPet { get => Has(PropertiesMasks.IsPet); set => Set(PropertiesMasks.IsPet, value); }
     public bool PriorityTargeting { get => Has(PropertiesMasks.PriorityTargeting); set => Set(PropertiesMasks.PriorityTargeting, value); }
     public bool FromBoss { get => Has(PropertiesMasks.FromBoss); set => Set(PropertiesMasks.FromBoss, value); }

@@ -51,6 +51,9 @@ sealed class EndOfTurnCombatantActions
         }
         var things = StationaryCombatantSimDataFacade.Instance;
         if (things.GetFootprint(info.DataSetIndex) is not [0, _, ..] and not [_, 0, ..])
-            AStarInterface.SetObstaclePenalty(node, false, StationaryCombatant.GetPenaltyType(things.GetObstacleType(info.DataSetIndex)), false);
+        {
+            AStarInterface.SetObstaclePenalty(
+                node, false, StationaryCombatant.GetPenaltyType(things.GetObstacleType(info.DataSetIndex)), false);
+        }
     }
 }

@@ -29,10 +29,12 @@ public sealed class SpellCombatant : Combatant
         if (combatant.TeamId == TeamId) return;
         fireOnNextCheck |= combatant.Type switch
         {
-            CombatantType.Spell => SpellDataFacade.Instance.HasOptions(combatant.DataSetIndex, SpellOptions.CanTriggerTraps)
-                && CombatantAI.InAbilityRange(this, combatant, CurrentAbility.TuningData),
-            CombatantType.Stationary => StationaryCombatantSimDataFacade.Instance.HasOptions(combatant.DataSetIndex, StationaryCombatantOptions.CanTriggerTrap)
-                && CombatantAI.InAbilityRange(combatant, this, combatant.CurrentAbility.TuningData),
+            CombatantType.Spell =>
+                SpellDataFacade.Instance.HasOptions(combatant.DataSetIndex, SpellOptions.CanTriggerTraps)
+                    && CombatantAI.InAbilityRange(this, combatant, CurrentAbility.TuningData),
+            CombatantType.Stationary =>
+                StationaryCombatantSimDataFacade.Instance.HasOptions(combatant.DataSetIndex, StationaryCombatantOptions.CanTriggerTrap)
+                    && CombatantAI.InAbilityRange(combatant, this, combatant.CurrentAbility.TuningData),
             _ => false,
         };
     }

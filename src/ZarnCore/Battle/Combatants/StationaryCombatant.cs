@@ -152,7 +152,8 @@ public sealed class StationaryCombatant : Combatant
                 for (int z = MinFootprint.z; z <= MaxFootprint.z; z += Step)
                 {
                     var place = new Int3(x, MinFootprint.y + row * Step, z);
-                    if (row == 0 && !cacheOnly && AStarInterface.NodeAt(place) is { } node) AStarInterface.SetObstaclePenalty(node, occupied, type, false);
+                    if (row == 0 && !cacheOnly && AStarInterface.NodeAt(place) is { } node)
+                        AStarInterface.SetObstaclePenalty(node, occupied, type, false);
                     UpdateObstacleCache(occupied, place);
                 }
     }

@@ -14,7 +14,8 @@ public enum CombatDeckPile { Draw, Hand, Discard, OutOfPlay }
 public sealed class CombatEventsCombatantCreated : StaticBaseEvent<CombatEventsCombatantCreated, Combatant>;
 public sealed class CombatEventsCombatantRemoved : StaticBaseEvent<CombatEventsCombatantRemoved, Combatant>;
 /// <summary>The owner, row, type and id of the new combatant, and whether it was chosen at random.</summary>
-public sealed class CombatEventsCombatantSpawnPending : StaticBaseEvent<CombatEventsCombatantSpawnPending, int, int, CombatantType, int, bool>;
+public sealed class CombatEventsCombatantSpawnPending
+    : StaticBaseEvent<CombatEventsCombatantSpawnPending, int, int, CombatantType, int, bool>;
 /// <summary>The new position, and whether the move was forced on the combatant.</summary>
 public sealed class CombatEventsCombatantMoved : StaticBaseEvent<CombatEventsCombatantMoved, Combatant, Int3, SpecialMovementType, bool>;
 public sealed class CombatEventsCombatantMovementBlocked : StaticBaseEvent<CombatEventsCombatantMovementBlocked, Combatant>;
@@ -23,8 +24,10 @@ public sealed class CombatEventsHeroCombatantCreated : StaticBaseEvent<CombatEve
 
 // Health.
 /// <summary>Target, change, ability id, ability row and source.</summary>
-public sealed class CombatEventsCombatantHealthChanged : StaticBaseEvent<CombatEventsCombatantHealthChanged, Combatant, int, int, int, Combatant?>;
-public sealed class CombatEventsCombatantSecondaryHealthChanged : StaticBaseEvent<CombatEventsCombatantSecondaryHealthChanged, Combatant, int, int, bool>;
+public sealed class CombatEventsCombatantHealthChanged
+    : StaticBaseEvent<CombatEventsCombatantHealthChanged, Combatant, int, int, int, Combatant?>;
+public sealed class CombatEventsCombatantSecondaryHealthChanged
+    : StaticBaseEvent<CombatEventsCombatantSecondaryHealthChanged, Combatant, int, int, bool>;
 /// <summary>How far below its maximum the combatant begins.</summary>
 public sealed class CombatEventsChangeCombatantStartingHealth : StaticBaseEvent<CombatEventsChangeCombatantStartingHealth, Combatant, int>;
 /// <summary>Maximum and present health.</summary>

@@ -42,7 +42,8 @@ public static partial class CombatEvents
         var id = abilities.GetAbilityID(index);
         var options = abilities.GetOptions(index);
         SpendCard(id, CombatUtilities.CardOf(id, CardType.Ability));
-        if ((options & AbilityOptions.TriggerOnPet) != 0 && CombatUtilities.TeammateWithOwner(combatant) is { IsActive: true } pet) combatant = pet;
+        if ((options & AbilityOptions.TriggerOnPet) != 0 && CombatUtilities.TeammateWithOwner(combatant) is { IsActive: true } pet)
+            combatant = pet;
         if (combatant.SetAbility(abilityKey, target))
             CombatEventsAbilityTriggered.SendMessage(combatant, id, (options & AbilityOptions.DontFaceOnCast) == 0);
     }

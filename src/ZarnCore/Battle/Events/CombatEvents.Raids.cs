@@ -39,7 +39,8 @@ public static partial class CombatEvents
         CombatUtilities.SortedHeroesByRange(RaidPartyOfAttacker(), heroes, offsets);
         var side = portalIndex % 2 == 0 ? 1 : -1;
         foreach (var (hero, offset) in heroes.Zip(offsets))
-            if (CreateHero(hero, new(entrance.x + side * offset.x, entrance.y + offset.y, offset.z)) is { } combatant) PostRaidHeroCreated(combatant, hero);
+            if (CreateHero(hero, new(entrance.x + side * offset.x, entrance.y + offset.y, offset.z)) is { } combatant)
+                PostRaidHeroCreated(combatant, hero);
         FinishEntrance();
     }
 
@@ -58,7 +59,9 @@ public static partial class CombatEvents
     {
         var challenges = ChallengeDataFacade.Instance;
         var start = challenges.GetWaveStartTime(defenseIndex, waveIndex);
-        var end = waveIndex + 1 < challenges.GetNumberOfWaves(defenseIndex) ? challenges.GetWaveStartTime(defenseIndex, waveIndex + 1) : int.MaxValue;
+        var end = waveIndex + 1 < challenges.GetNumberOfWaves(defenseIndex)
+            ? challenges.GetWaveStartTime(defenseIndex, waveIndex + 1)
+            : int.MaxValue;
         var spawned = SpawnAttackers(portalIndex, defenseIndex, start, end, spawnIndex, spawnIndex == 0 ? start : Sim.Turn);
         if (spawnIndex == 0 && spawned != 0) CombatEventsChallengeWaveSpawned.SendMessage(waveIndex);
         return spawned;

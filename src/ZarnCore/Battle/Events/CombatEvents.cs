@@ -65,7 +65,8 @@ public static partial class CombatEvents
     public static void CreateStatusEffect(Combatant combatant, StatusEffectData data)
     {
         var (abilityIndex, creatorId) = (data.AbilityIndex, data.CreatorId);
-        if (Sim.StatusEffectManager.AttachStatusEffect(combatant, data) is not { } effect || effect.BehaviorId == StatusBehaviorID.Disabled) return;
+        if (Sim.StatusEffectManager.AttachStatusEffect(combatant, data) is not { } effect || effect.BehaviorId == StatusBehaviorID.Disabled)
+            return;
         CombatEventsStatusEffectApplied.SendMessage(combatant, effect.BehaviorIndex, abilityIndex, effect.RemainingDuration, creatorId);
     }
 

@@ -53,7 +53,8 @@ public sealed partial class AStarManager : IGameComponent
     public LayerGridGraph AddLayerGridGraph(IRoom room, out LayerGridGraph? middle)
     {
         var size = room.GridSize * room.ToNavNodeScaler * new Int2(AStarInterface.NodeDistance, AStarInterface.NodeDistance);
-        var centre = GridSpaceConvertor.ToWorldSpaceScale(room) * new Vector3(0.5f, 0.5f, 1) + GridSpaceConvertor.ToWorldSpacePosition(room);
+        var centre = GridSpaceConvertor.ToWorldSpaceScale(room) * new Vector3(0.5f, 0.5f, 1)
+            + GridSpaceConvertor.ToWorldSpacePosition(room);
         var floor = AddGraph(centre.X, centre.Y - size.y * 0.5f, size.x);
         middle = room.GridSize.y >= 2 && room.HasOptions(RoomOptions.HasMiddleNavs) ? AddGraph(centre.X, centre.Y, size.x) : null;
         return floor;

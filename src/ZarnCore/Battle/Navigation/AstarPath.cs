@@ -103,7 +103,8 @@ public sealed class AstarPath
         var bestDistance = int.MaxValue;
         foreach (var graph in graphs)
         {
-            if (graph is null || graph.LeastSquaredLength(point) >= bestDistance || graph.GetNearest(point, filter) is not { } node) continue;
+            if (graph is null || graph.LeastSquaredLength(point) >= bestDistance || graph.GetNearest(point, filter) is not { } node)
+                continue;
             var distance = LayerGridGraph.SquaredLength(node.Position, point);
             if (distance < CloseEnough * CloseEnough) return node;
             if (distance < bestDistance) (best, bestDistance) = (node, distance);

@@ -31,7 +31,9 @@ readonly struct NodeFilter
     public static NodeFilter NoObstacleWithin(Int3 from, int squareDistance) => new(NoObstacle, from, squareDistance);
 
     public bool Suits(GraphNode node) =>
-        node.Walkable && (node.Penalty & freeOf) == 0 && (!near || AStarInterface.SquareDistance(node.Position, reference) <= squareDistance);
+        node.Walkable
+        && (node.Penalty & freeOf) == 0
+        && (!near || AStarInterface.SquareDistance(node.Position, reference) <= squareDistance);
 
     static int FreeFor(bool flying) => NoObstacle | (flying ? GraphNode.FlyingBits : GraphNode.GroundBits);
 }

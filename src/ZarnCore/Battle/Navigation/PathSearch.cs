@@ -105,7 +105,8 @@ sealed class PathSearch
     }
 
     uint TraversalCost(GraphNode node) =>
-        costs[node.Penalty] + (closedHatches is not null && closedHatches.Contains(node.Position) ? ObstacleCost(node.Penalty, GraphNode.FullObstacleBit) : 0);
+        costs[node.Penalty]
+        + (closedHatches is not null && closedHatches.Contains(node.Position) ? ObstacleCost(node.Penalty, GraphNode.FullObstacleBit) : 0);
 
     static uint Distance(Int3 way) =>
         (uint)MathF.Round((float)Math.Sqrt((double)way.x * way.x + (double)way.y * way.y + (double)way.z * way.z), MidpointRounding.ToEven);

@@ -58,7 +58,12 @@ public static class CombatReplaySerialization
 
     public static void CompareCheckSum(int tick)
     {
-        if (FirstDifferentTick is not null || GetCheckSumForSimTick(tick) is not { } recorded || recorded.SequenceEqual(GetEndOfTickCheckSum())) return;
+        if (FirstDifferentTick is not null
+            || GetCheckSumForSimTick(tick) is not { } recorded
+            || recorded.SequenceEqual(GetEndOfTickCheckSum()))
+        {
+            return;
+        }
         FirstDifferentTick = tick;
         Log.Error($"The replayed battle differs from the recorded one since turn {tick}");
     }

@@ -82,7 +82,8 @@ public sealed class ReplayManagerComponent : IGameComponent
         CombatEntryEventStartReplayBattle.SendMessage(target);
         EventManager.Instance.SendEvent(new SceneLoaderEvent("", "", false, () =>
         {
-            if (target is { IsGateKeeper: true } && !KingdomsStateContainer.IsInKingdoms) OnDemandAssetLoadOp.Instance.LoadKingdomMapBundle(Unpack);
+            if (target is { IsGateKeeper: true } && !KingdomsStateContainer.IsInKingdoms)
+                OnDemandAssetLoadOp.Instance.LoadKingdomMapBundle(Unpack);
             else Unpack();
         }));
     }
@@ -131,7 +132,9 @@ public sealed class ReplayManagerComponent : IGameComponent
                 return new() { AttackType = KingdomBattleInfo.KingdomAttackType.Fortress };
             case BattleAgainstGateKeeper:
                 var outposts = KingdomSpecialOutpostDataFacade.Instance;
-                (defender.PlayerName, defender.Level, defender.Avatar) = ("", outposts.GetOutpostLevel(GateKeeper), outposts.GetOutpostAvatar(GateKeeper));
+                defender.PlayerName = "";
+                defender.Level = outposts.GetOutpostLevel(GateKeeper);
+                defender.Avatar = outposts.GetOutpostAvatar(GateKeeper);
                 return new() { AttackType = KingdomBattleInfo.KingdomAttackType.GateKeeper };
             default:
                 return null;

@@ -44,6 +44,7 @@ public sealed partial class CombatDependencyBuilder
         if (missing.Count > 0 && defaultLevel > 0) Log.Warning($"The profile has no cards for the abilities {string.Join(", ", missing)}");
         var rules = CardSimDataFacade.Instance;
         foreach (var ability in missing)
-            if (rules.GetIndex(ability, CardType.Ability) is >= 0 and var index) cards.Add(new() { CardId = rules.GetCardID(index), Level = defaultLevel });
+            if (rules.GetIndex(ability, CardType.Ability) is >= 0 and var index)
+                cards.Add(new() { CardId = rules.GetCardID(index), Level = defaultLevel });
     }
 }

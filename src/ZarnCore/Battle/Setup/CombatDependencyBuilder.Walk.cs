@@ -31,8 +31,10 @@ public sealed partial class CombatDependencyBuilder
         if (options.HasFlag(RoomOptions.NonHeartAsSecondaryTarget)) AddForAbility(Constants.TransferAbilityID, 1, rarity);
         rules.GetPatrolData(row, out var radius, out var awareness);
         if (radius != 0 && awareness != 0) AddForAbility(0, 0, rarity);
-        for (var i = 0; i < rules.GetTroopCount(row); i++) AddCharacter(rules.GetTroopCombatant(row, i), level + rules.GetTroopLevelAdjustement(row));
-        if (options.HasFlag(RoomOptions.HasLeader) && KingdomBattleInfo.Current is { OutpostLeaderId: not -1 and var leader }) AddCharacter(leader, level);
+        for (var i = 0; i < rules.GetTroopCount(row); i++)
+            AddCharacter(rules.GetTroopCombatant(row, i), level + rules.GetTroopLevelAdjustement(row));
+        if (options.HasFlag(RoomOptions.HasLeader) && KingdomBattleInfo.Current is { OutpostLeaderId: not -1 and var leader })
+            AddCharacter(leader, level);
         for (var i = 0; i < rules.GetStationaryObjectCount(row); i++)
         {
             rules.GetStationaryCombatant(row, i, out var id, out _);
@@ -72,7 +74,8 @@ public sealed partial class CombatDependencyBuilder
     void AddForAbility(int id, int level, CardRarity rarity)
     {
         var rules = AbilitySimDataFacade.Instance;
-        if (rules.GetIndexOfAbilityID(id) is not (>= 0 and var row) || !abilities.Add(CombatAbilityManager.AbilityKey(row, level), 0)) return;
+        if (rules.GetIndexOfAbilityID(id) is not (>= 0 and var row) || !abilities.Add(CombatAbilityManager.AbilityKey(row, level), 0))
+            return;
         if (rules.GetProjectileID(row) is var projectile and not 0 && rules.GetAbilityBehaviorID(row) != AbilityBehaviorID.DeathSummon)
             AddAbilitiesOf(ProjectileSimDataFacade.Instance, projectile, level, rarity);
 
@@ -82,7 +85,8 @@ public sealed partial class CombatDependencyBuilder
         {
             case AbilityBehaviorID.SetStance or AbilityBehaviorID.RandomAbility:
                 if (AbilityGroupSimDataFacade.Instance.GetIndexFromId(id) is >= 0 and var group)
-                    foreach (var member in AbilityGroupSimDataFacade.Instance.GetAbilities(group)) AddForAbility(member, level, CardRarity.Common);
+                    foreach (var member in AbilityGroupSimDataFacade.Instance.GetAbilities(group))
+                        AddForAbility(member, level, CardRarity.Common);
                 return;
             case AbilityBehaviorID.AbilityChainMovement:
                 AddForAbility(spawnId, level, rarity);
@@ -100,7 +104,8 @@ public sealed partial class CombatDependencyBuilder
         }
         switch (rules.GetSpawnType(row))
         {
-            case AbilitySpawnType.StatusEffect when (StatusBehaviorID)spawnId is StatusBehaviorID.DamageReflect or StatusBehaviorID.DamageTransfer:
+            case AbilitySpawnType.StatusEffect when (StatusBehaviorID)spawnId is StatusBehaviorID.DamageReflect
+                or StatusBehaviorID.DamageTransfer:
                 AddForAbility(Constants.TransferAbilityID, 1, rarity);
                 break;
             case AbilitySpawnType.Stationary: AddStationary(spawnId, spawnLevel, rarity); break;

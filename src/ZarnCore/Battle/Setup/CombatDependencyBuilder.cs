@@ -112,9 +112,12 @@ public sealed partial class CombatDependencyBuilder : IGameComponent
 
     void AddDependenciesFromFortress()
     {
-        foreach (var room in RoomPlacementRegister.Instance) AddFromRoom(room.TypeId, room.Level, CardRarityFor(room.TypeId, CardType.Room));
-        foreach (var hatch in HatchPlacementRegister.Instance) AddFromRoom(hatch.TypeId, hatch.Level, CardRarityFor(hatch.TypeId, CardType.Room));
-        foreach (var spell in SpellPlacementRegister.Instance) AddSpell(spell.TypeId, spell.Level, CardRarityFor(spell.TypeId, CardType.Spell));
+        foreach (var room in RoomPlacementRegister.Instance)
+            AddFromRoom(room.TypeId, room.Level, CardRarityFor(room.TypeId, CardType.Room));
+        foreach (var hatch in HatchPlacementRegister.Instance)
+            AddFromRoom(hatch.TypeId, hatch.Level, CardRarityFor(hatch.TypeId, CardType.Room));
+        foreach (var spell in SpellPlacementRegister.Instance)
+            AddSpell(spell.TypeId, spell.Level, CardRarityFor(spell.TypeId, CardType.Spell));
         AddAbilitiesOf(CharacterSimDataFacade.Instance, Constants.PathPreviewID, 1, CardRarity.Common);
         UpdateCollections(CombatDependencySource.Fortress);
         HaveFortressDependenciesBeenSet = true;

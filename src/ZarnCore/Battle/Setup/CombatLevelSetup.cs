@@ -67,7 +67,8 @@ public static partial class CombatLevelSetup
         for (var i = 0; i < RoomRulesDataFacade.Instance.GetStationaryObjectCount(room.DataSetTableIndex); i++)
         {
             RoomRulesDataFacade.Instance.GetStationaryCombatant(room.DataSetTableIndex, i, out _, out var offset);
-            if (Sim.ObstacleCache.GetStationaryCombatant(root + offset * AStarInterface.NodeDistance) is null) CreateStationaryObject(room, root, i);
+            if (Sim.ObstacleCache.GetStationaryCombatant(root + offset * AStarInterface.NodeDistance) is null)
+                CreateStationaryObject(room, root, i);
         }
     }
 
@@ -79,7 +80,9 @@ public static partial class CombatLevelSetup
     {
         var rules = RoomRulesDataFacade.Instance;
         var row = room.DataSetTableIndex;
-        var leaderId = KingdomsStateContainer.IsInKingdoms && room.HasOptions(RoomOptions.HasLeader) ? KingdomBattleInfo.Current?.OutpostLeaderId ?? -1 : -1;
+        var leaderId = KingdomsStateContainer.IsInKingdoms && room.HasOptions(RoomOptions.HasLeader)
+            ? KingdomBattleInfo.Current?.OutpostLeaderId ?? -1
+            : -1;
         var troops = rules.GetTroopCount(row);
         if (troops == 0 && leaderId == -1) return;
 
@@ -96,14 +99,17 @@ public static partial class CombatLevelSetup
         {
             var index = CharacterSimDataFacade.Instance.IndexFromID(characterId);
             var node = AStarInterface.GetClosestUnoccipiedNode(spawnPoint, CharacterSimDataFacade.Instance.IsFlying(index));
-            var troop = CombatEvents.CreateCombatant(InfoOf(room, CombatantType.Character, index, node) with { Level = level, TargetPosition = node!.Position });
-            if (troop is not null && patrols && centre is not null) Sim.StatusEffectManager.CreateStatusEffect(troop, room.CreatePatrolData(centre));
+            var troop = CombatEvents.CreateCombatant(
+                InfoOf(room, CombatantType.Character, index, node) with { Level = level, TargetPosition = node!.Position });
+            if (troop is not null && patrols && centre is not null)
+                Sim.StatusEffectManager.CreateStatusEffect(troop, room.CreatePatrolData(centre));
             return troop;
         }
     }
 
     public static void CreateHatchCombatant(IHatch hatch) =>
-        CreateStationaryCombatantHelper(hatch, hatch.StationaryCombatantDataSetTableIndex, AStarInterface.GetClosestNavigableNode(hatch.CombatPos));
+        CreateStationaryCombatantHelper(
+            hatch, hatch.StationaryCombatantDataSetTableIndex, AStarInterface.GetClosestNavigableNode(hatch.CombatPos));
 
     public static void CreateSpellCombatant(ISpell spell) => CombatEvents.CreateCombatant(new()
     {
@@ -119,7 +125,8 @@ public static partial class CombatLevelSetup
     public static Combatant? CreateStationaryCombatantHelper(IBuildItem item, int index, GraphNode? node)
     {
         var created = CombatEvents.CreateCombatant(InfoOf(item, CombatantType.Stationary, index, node));
-        if (created is { IsBoss: true } && CombatMetadataComponent.Instance is { IsReplay: false, KingdomBattleInfo: { } target }) SetBossHealth(target, created);
+        if (created is { IsBoss: true } && CombatMetadataComponent.Instance is { IsReplay: false, KingdomBattleInfo: { } target })
+            SetBossHealth(target, created);
         return created;
     }
 
@@ -147,7 +154,11 @@ public static partial class CombatLevelSetup
     {
         var index = StationaryCombatantSimDataFacade.Instance.IndexFromID(Constants.GuardCenterID);
         return CombatEvents.CreateCombatant(
-            InfoOf(room, CombatantType.Stationary, index, AStarInterface.GetClosestNavigableNode(spawnPoint)) with { Level = 0, DisplayLevel = 0 });
+            InfoOf(room, CombatantType.Stationary, index, AStarInterface.GetClosestNavigableNode(spawnPoint)) with
+            {
+                Level = 0,
+                DisplayLevel = 0,
+            });
     }
 
     static void LinkDamage(Combatant other, Combatant heart)

@@ -18,7 +18,8 @@ public sealed class HeadlessBattle : IDisposable, CombatMetadataComponent.IDataP
     /// <param name="layout">The stored layout of the fortress.</param>
     /// <param name="challenge">The row of a challenge whose attackers replace the raid party.</param>
     /// <exception cref="LayoutRefusedException">The layout is invalid.</exception>
-    public HeadlessBattle(string layout, PlayerProfile defender, PlayerProfile attacker, int seed, bool isReplay = false, int? challenge = null)
+    public HeadlessBattle(
+        string layout, PlayerProfile defender, PlayerProfile attacker, int seed, bool isReplay = false, int? challenge = null)
     {
         (this.isReplay, this.challenge) = (isReplay, challenge);
         var components = GameComponentFactory.Instance;

@@ -162,7 +162,8 @@ public abstract class SimBase
         {
             moved = false;
             for (var i = 0; i < combatants.Count; i++)
-                if (combatants[i] is CombatCharacter { IsExecutingAbility: false } character) moved |= character.DoMovementPhase(first, false);
+                if (combatants[i] is CombatCharacter { IsExecutingAbility: false } character)
+                    moved |= character.DoMovementPhase(first, false);
         }
         for (var i = 0; i < combatants.Count; i++) (combatants[i] as CombatCharacter)?.DoRenderingNotificationPhase();
         FinishCombatantTurns();

@@ -13,7 +13,8 @@ public static partial class CombatResolution
     public static bool UseDirectionalDamageBonus(AbilityBehaviorID behaviorId, int behaviorDirection) => behaviorId switch
     {
         AbilityBehaviorID.Charge => true,
-        AbilityBehaviorID.Projectile or AbilityBehaviorID.DoubleProjectile or AbilityBehaviorID.RicochetProjectile or AbilityBehaviorID.AoEProjectile =>
+        AbilityBehaviorID.Projectile or AbilityBehaviorID.DoubleProjectile or AbilityBehaviorID.RicochetProjectile
+            or AbilityBehaviorID.AoEProjectile =>
             behaviorDirection == (int)ProjectileDirection.Horizontal,
         _ => false,
     };

@@ -26,7 +26,8 @@ public static partial class CombatResolution
     public static void ResolveSpawning(Combatant caster, AbilityTuningData tuning, Int3 targetLocation, StartingTargetPosition? aim) =>
         ResolveSpawning(caster, tuning, targetLocation, tuning.SpawnIndex, aim);
 
-    public static void ResolveSpawning(Combatant caster, AbilityTuningData tuning, Int3 targetLocation, int spawnIndex, StartingTargetPosition? aim)
+    public static void ResolveSpawning(
+        Combatant caster, AbilityTuningData tuning, Int3 targetLocation, int spawnIndex, StartingTargetPosition? aim)
     {
         if (tuning.SpawningType is not (AbilitySpawnType.Stationary or AbilitySpawnType.Character)) return;
         var info = GetSpawnInfo(caster, tuning, targetLocation);
@@ -35,7 +36,8 @@ public static partial class CombatResolution
     }
 
     /// <summary>Creates what a shot or hit spawns at its target.</summary>
-    public static void ResolveSpawningAtTarget(Combatant caster, AbilityTuningData tuning, Int3 sourceLocation, Int3 targetLocation, int targetId)
+    public static void ResolveSpawningAtTarget(
+        Combatant caster, AbilityTuningData tuning, Int3 sourceLocation, Int3 targetLocation, int targetId)
     {
         if (tuning.SpawningType is not (AbilitySpawnType.Stationary or AbilitySpawnType.Character)) return;
         var info = GetSpawnInfo(caster, tuning, targetLocation);
@@ -48,14 +50,16 @@ public static partial class CombatResolution
     /// <summary>Creates random troops, chosen from all characters of this battle, with one random number for each.</summary>
     public static void ResolveRandomSpawning(Combatant caster, AbilityTuningData tuning, Int3 targetLocation, StartingTargetPosition? aim)
     {
-        if (tuning.SpawningType != AbilitySpawnType.Character || CombatDependencyBuilder.Instance is not { CharacterCount: > 0 } troops) return;
+        if (tuning.SpawningType != AbilitySpawnType.Character || CombatDependencyBuilder.Instance is not { CharacterCount: > 0 } troops)
+            return;
         var info = GetSpawnInfo(caster, tuning, targetLocation);
         var rarity = CombatUtilities.RarityFromCombatant(caster);
         var owner = GetSpawnedOwnerInfo(caster, tuning, info.SpawnIndex, aim);
         for (info.LimitIndex = 0; info.LimitIndex < info.SpawnLimit; info.LimitIndex++)
         {
             info.SpawnIndex = troops.CharacterIndex(Accessors.CombatSim!.Random.Next(0, troops.CharacterCount));
-            var troopRarity = CombatDependencyBuilder.CardRarityFor(CharacterSimDataFacade.Instance.IDFromIndex(info.SpawnIndex), CardType.Hero);
+            var troopRarity = CombatDependencyBuilder.CardRarityFor(
+                CharacterSimDataFacade.Instance.IDFromIndex(info.SpawnIndex), CardType.Hero);
             info.SpawnLevel = CombatUtilities.LevelConversion(tuning.Level + tuning.SpawnTuning3, rarity, troopRarity);
             SpawnSingle(caster, tuning, info, owner);
         }
@@ -97,7 +101,8 @@ public static partial class CombatResolution
         var things = StationaryCombatantSimDataFacade.Instance;
         var isThing = tuning.SpawningType == AbilitySpawnType.Stationary;
         var occupies = !isThing || things.GetFootprint(spawnIndex) is [not 0, not 0, ..];
-        var id = isThing && caster.Type == CombatantType.Stationary && things.HasOptions(spawnIndex, StationaryCombatantOptions.RoomHeart) ? caster.OwnerId
+        var isHeart = isThing && things.HasOptions(spawnIndex, StationaryCombatantOptions.RoomHeart);
+        var id = isHeart && caster.Type == CombatantType.Stationary ? caster.OwnerId
             : tuning.HasOption(AbilityOptions.UsePetAsOwner) ? CombatUtilities.TeammateWithOwner(caster)?.Id ?? 0
             : caster.Id;
         return new(id, caster.OwningBuildItem, occupies, aim);
@@ -133,8 +138,12 @@ public static partial class CombatResolution
         if (!owner.OccupiesLocation) return;
         if (isCharacter) AStarInterface.SetCharacterPenalty(node, true, flying);
         else
+        {
             AStarInterface.SetObstaclePenalty(
-                node, true, StationaryCombatant.GetPenaltyType(StationaryCombatantSimDataFacade.Instance.GetObstacleType(info.SpawnIndex)), false);
+                node, true,
+                StationaryCombatant.GetPenaltyType(StationaryCombatantSimDataFacade.Instance.GetObstacleType(info.SpawnIndex)),
+                false);
+        }
     }
 
     static GraphNode SpawnNode(Int3 location, Int3 source, bool flying, bool occupies, AbilityTuningData tuning)
@@ -142,7 +151,8 @@ public static partial class CombatResolution
         var distance = AStarInterface.SquareDistance(location, source);
         if (distance < NoDistance) distance = int.MaxValue;
         var needsPlace = occupies
-            || (!tuning.HasOption(AbilityOptions.AllowSpawnOnObstacle) && AStarInterface.GetClosestNonObstacleNodeWithin(location, source, distance, out _));
+            || (!tuning.HasOption(AbilityOptions.AllowSpawnOnObstacle)
+                && AStarInterface.GetClosestNonObstacleNodeWithin(location, source, distance, out _));
         if (!needsPlace) return AStarInterface.GetClosestNavigableNode(location)!;
         return AStarInterface.GetClosestUnoccupiedNodeWithin(location, source, distance, flying, out var free) ? free!
             : AStarInterface.GetClosestUnoccipiedNode(location, flying) ?? AStarInterface.GetClosestNavigableNode(location)!;
@@ -181,7 +191,8 @@ public static partial class CombatResolution
 
     static void AddPatrolStatus(Combatant creator, int targetId)
     {
-        if (creator.OwningBuildItem is IRoom room) Sim.StatusEffectManager.CreateNewPendingStatusEffect(targetId, room.CreatePatrolData(creator));
+        if (creator.OwningBuildItem is IRoom room)
+            Sim.StatusEffectManager.CreateNewPendingStatusEffect(targetId, room.CreatePatrolData(creator));
         else Log.Error("Patrol trying to be set on null room object");
     }
 

@@ -13,7 +13,10 @@ public static partial class CombatResolution
         if (damages) ResolveCombat(caster, target, tuning, GetBonusDamage(caster, target, tuning));
         var applied = tuning.IsValidStatusTarget(caster, target) && ResolveStatusEffect(caster, target, tuning);
         if (applied && !damages)
-            CombatEventsCombatantHealthChanged.SendMessage(target, 0, caster.AbilityId, caster.CurrentAbility.AbilityDataSetElementIndex, caster);
+        {
+            CombatEventsCombatantHealthChanged.SendMessage(
+                target, 0, caster.AbilityId, caster.CurrentAbility.AbilityDataSetElementIndex, caster);
+        }
         if (!damages && !applied) return false;
         if (caster.Type == CombatantType.Projectile || tuning.HasOption(AbilityOptions.HitOnce)) caster.AbilityTrackingData.Add(target.Id);
         return true;

@@ -26,7 +26,9 @@ public sealed class CombatStats
     /// <summary>Effects change the speed by at most one gear.</summary>
     public SpeedGear SpeedGear
     {
-        get => (SpeedGear)Math.Clamp(speedGear + ClampedValue(BodyStatus.MovementSpeed, -1, 1), (int)SpeedGear.Stopped, (int)SpeedGear.Fastest);
+        get =>
+            (SpeedGear)Math.Clamp(
+                speedGear + ClampedValue(BodyStatus.MovementSpeed, -1, 1), (int)SpeedGear.Stopped, (int)SpeedGear.Fastest);
         set => speedGear = (int)value;
     }
 

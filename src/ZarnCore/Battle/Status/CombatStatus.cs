@@ -4,7 +4,8 @@ namespace ZarnCore;
 public sealed class CombatStatus
 {
     readonly int[] currentBodyStatus = new int[(int)BodyStatus.Count];
-    readonly HighestValueStatus[] highestValueStatus = [.. Enumerable.Range(0, (int)TrackedStatus.Count).Select(_ => new HighestValueStatus())];
+    readonly HighestValueStatus[] highestValueStatus = [.. Enumerable.Range(0, (int)TrackedStatus.Count)
+        .Select(_ => new HighestValueStatus())];
 
     public BehaviorStatus BehaviorStatus { get; private set; }
 

@@ -121,7 +121,8 @@ public sealed class CombatStatusEffectManager
             var current = stats.EffectFromIndex(i);
             if (current.BehaviorId != behavior.Id || current.CreatorId != data.CreatorId) continue;
             behavior.Refresh(current, combatant, data);
-            CombatEventsStatusEffectRefreshed.SendMessage(combatant, current.BehaviorIndex, data.AbilityIndex, data.RemainingDuration, data.CreatorId);
+            CombatEventsStatusEffectRefreshed.SendMessage(
+                combatant, current.BehaviorIndex, data.AbilityIndex, data.RemainingDuration, data.CreatorId);
             ReleaseObject(data);
             return null;
         }

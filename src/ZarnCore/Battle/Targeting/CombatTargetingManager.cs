@@ -15,7 +15,8 @@ public sealed partial class CombatTargetingManager
     public bool ObjectiveTargetExists => PreferredObjectives.Count > 0;
     public int ObjectiveTargetCount => PreferredObjectives.Count;
 
-    List<Combatant> PreferredObjectives => targetableObjectiveTargets.Count > 0 ? targetableObjectiveTargets : nonTargetableObjectiveTargets;
+    List<Combatant> PreferredObjectives =>
+        targetableObjectiveTargets.Count > 0 ? targetableObjectiveTargets : nonTargetableObjectiveTargets;
 
     public void Init(SimBase sim)
     {

@@ -53,8 +53,11 @@ public static partial class CombatantAI
         if (a.z != b.z)
         {
             var deeper = a.z > b.z ? a : b;
-            if (deeper.z == DeepestLane && EndsSight(cache, new(deeper.x, deeper.y, DeepestLane - AStarInterface.NodeDistance), viewer, target, out var seen))
+            if (deeper.z == DeepestLane
+                && EndsSight(cache, new(deeper.x, deeper.y, DeepestLane - AStarInterface.NodeDistance), viewer, target, out var seen))
+            {
                 return seen;
+            }
         }
         var end = Math.Max(a.x, b.x);
         for (var x = Math.Min(a.x, b.x) + AStarInterface.NodeDistance; x < end; x += AStarInterface.NodeDistance)

@@ -94,7 +94,8 @@ public static partial class CombatantAI
         && Grid.Instance.CellVerified(GridSpaceConvertor.FromWorldSpace(target))?.Room == room;
 
     /// <summary>The combatant in the caster's range that is nearest to the position.</summary>
-    public static Combatant? GetClosestCombatant(Combatant caster, Int3 position, AbilityTuningData tuning, AdditionValidation? validation = null)
+    public static Combatant? GetClosestCombatant(
+        Combatant caster, Int3 position, AbilityTuningData tuning, AdditionValidation? validation = null)
     {
         Combatant? best = null;
         var bestDistance = int.MaxValue;
@@ -136,7 +137,8 @@ public static partial class CombatantAI
     /// <summary>
     /// Calls the action for all combatants in the area, the nearest first if the ability has a limit. Returns the number of hits.
     /// </summary>
-    public static int GetAoETargets(Combatant caster, Int3 centre, AbilityTuningData tuning, AdditionValidation? validation, DoActionOnTarget action)
+    public static int GetAoETargets(
+        Combatant caster, Int3 centre, AbilityTuningData tuning, AdditionValidation? validation, DoActionOnTarget action)
     {
         if (GetAbilityTargets(caster.TeamId, tuning) is not { } candidates) return 0;
         var hits = 0;
@@ -146,7 +148,11 @@ public static partial class CombatantAI
             var candidate = candidates[i];
             if (!candidate.IsTargetable || !InAoERange(centre, candidate, tuning, caster.Type == CombatantType.Projectile)) continue;
             if (validation?.Invoke(caster, candidate, tuning) == false) continue;
-            if (!tuning.HasOption(AbilityOptions.IgnoreLoS) && !InLineOfSight(centre, candidate.Position, caster, candidate, TargetingBehaviors.None)) continue;
+            if (!tuning.HasOption(AbilityOptions.IgnoreLoS)
+                && !InLineOfSight(centre, candidate.Position, caster, candidate, TargetingBehaviors.None))
+            {
+                continue;
+            }
             if (found is null) hits += action(caster, candidate, tuning);
             else found.Add(candidate);
         }
@@ -185,14 +191,18 @@ public static partial class CombatantAI
         {
             var candidate = candidates[i];
             if (!candidate.IsTargetable || !InAoERange(centre, candidate, tuning, false)) continue;
-            if (tuning.HasOption(AbilityOptions.IgnoreLoS) || InLineOfSight(centre, candidate.Position, null, candidate, TargetingBehaviors.None))
+            if (tuning.HasOption(AbilityOptions.IgnoreLoS)
+                || InLineOfSight(centre, candidate.Position, null, candidate, TargetingBehaviors.None))
+            {
                 hits += action(null, candidate, tuning);
+            }
         }
         return hits;
     }
 
     /// <summary>All combatants in the caster's range, in any order.</summary>
-    public static int GetUnsortedTargets(Combatant caster, AbilityTuningData tuning, AdditionValidation? validation, DoActionOnTarget action)
+    public static int GetUnsortedTargets(
+        Combatant caster, AbilityTuningData tuning, AdditionValidation? validation, DoActionOnTarget action)
     {
         if (GetAbilityTargets(caster.TeamId, tuning) is not { } candidates) return 0;
         var hits = 0;

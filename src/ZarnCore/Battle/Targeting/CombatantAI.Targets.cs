@@ -32,8 +32,11 @@ public static partial class CombatantAI
             SynchronizeTarget(combatant, targeting, tuning, interrupt);
         else
         {
-            if (combatant.TargetType is TargetType.Obstacle or TargetType.Engaged && combatant.TargetCombatant is { IsObstacle: true } obstacle)
+            if (combatant.TargetType is TargetType.Obstacle or TargetType.Engaged
+                && combatant.TargetCombatant is { IsObstacle: true } obstacle)
+            {
                 keptObstacle = obstacle;
+            }
             combatant.ResetTarget(true);
         }
         if (combatant.TargetType is TargetType.Engaged or TargetType.Rally) return;
@@ -146,8 +149,13 @@ public static partial class CombatantAI
             var ally = allies[i];
             if (!ally.IsActive || ally == combatant || !ally.IsHero || ally.Position.y != position.y) continue;
             if (AStarInterface.SquareDistance(position, ally.Position) > reach) continue;
-            if (ally.TargetCombatant is not { } target || ally.TargetType == TargetType.Objective || target.Id != ally.TargetCombatantId) continue;
-            if (!CombatantIsValidTarget(combatant, target, targeting, tuning, true) || !CanReachAllysTarget(combatant, target, targeting, tuning)) continue;
+            if (ally.TargetCombatant is not { } target || ally.TargetType == TargetType.Objective || target.Id != ally.TargetCombatantId)
+                continue;
+            if (!CombatantIsValidTarget(combatant, target, targeting, tuning, true)
+                || !CanReachAllysTarget(combatant, target, targeting, tuning))
+            {
+                continue;
+            }
             var distance = AStarInterface.SquareDistance(position, target.Position);
             if (distance < bestDistance) (best, bestDistance) = (target, distance);
         }
@@ -159,9 +167,11 @@ public static partial class CombatantAI
     static bool CanReachAllysTarget(Combatant combatant, Combatant target, TargetingBehaviors targeting, AbilityTuningData tuning) =>
         !RequireInRange(combatant, target, targeting)
         || (InAbilityRange(combatant, target, combatant.CurrentAbility.TuningData)
-            && ((Has(targeting, TargetingBehaviors.IgnoreLoS) && tuning.HasOption(AbilityOptions.IgnoreLoS)) || InLineOfSight(combatant, target, targeting)));
+            && ((Has(targeting, TargetingBehaviors.IgnoreLoS) && tuning.HasOption(AbilityOptions.IgnoreLoS))
+                || InLineOfSight(combatant, target, targeting)));
 
-    public static bool CombatantIsValidTargetNoLoSCheck(Combatant combatant, Combatant target, TargetingBehaviors targeting, AbilityTuningData tuning)
+    public static bool CombatantIsValidTargetNoLoSCheck(
+        Combatant combatant, Combatant target, TargetingBehaviors targeting, AbilityTuningData tuning)
     {
         if (!target.IsTargetable || !target.IsActive) return false;
         if (Has(targeting, TargetingBehaviors.MustBeValidForAbility) && !tuning.IsValidTarget(combatant, target)) return false;
@@ -185,7 +195,8 @@ public static partial class CombatantAI
         var mustSee = !Has(targeting, TargetingBehaviors.IgnoreLoS)
             || combatant.CombatStats.Status.StatusAmount(BodyStatus.AwarenessOverride) != 0
             || (!tuning.HasOption(AbilityOptions.IgnoreLoS) && Has(targeting, TargetingBehaviors.MustBeInAbilityRange));
-        if (mustSee && (checkAllLineOfSight || combatant.TargetType != TargetType.Assist) && !InLineOfSight(combatant, target, targeting)) return false;
+        if (mustSee && (checkAllLineOfSight || combatant.TargetType != TargetType.Assist) && !InLineOfSight(combatant, target, targeting))
+            return false;
         return (!isStationary && !RequireInRange(combatant, target, targeting))
             || InAbilityRange(combatant, target, combatant.CurrentAbility.TuningData);
     }
@@ -198,7 +209,8 @@ public static partial class CombatantAI
     /// <summary>Whether the combatant can see the target. From a stairwell raiders also see the rooms next to it.</summary>
     static bool CombatantIsValidRange(Combatant combatant, Combatant target, TargetingBehaviors targeting, AbilityTuningData tuning)
     {
-        if (target.IsObstacle && target.TeamId != combatant.TeamId && !Has(targeting, TargetingBehaviors.AllowTargetObstacles)) return false;
+        if (target.IsObstacle && target.TeamId != combatant.TeamId && !Has(targeting, TargetingBehaviors.AllowTargetObstacles))
+            return false;
         if (Has(targeting, TargetingBehaviors.MustBeInAbilityRange) || combatant.Type != CombatantType.Character)
             return InAbilityRange(combatant, target, tuning);
 

@@ -41,7 +41,8 @@ public sealed class CombatResults
     public bool Tie => AttackerStars == DefenderStars;
 
     public bool ShouldFadeFromBlack() =>
-        CompleteCondition is CombatCompleteCondition.TurnsExpired or CombatCompleteCondition.HeroesDead or CombatCompleteCondition.ObjectivesDestroyed;
+        CompleteCondition is CombatCompleteCondition.TurnsExpired or CombatCompleteCondition.HeroesDead
+            or CombatCompleteCondition.ObjectivesDestroyed;
 }
 
 /// <summary>What the attacker wins and what the defender loses.</summary>

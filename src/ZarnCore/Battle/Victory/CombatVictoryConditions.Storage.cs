@@ -24,13 +24,18 @@ public sealed partial class CombatVictoryConditions
             var capacity = CoreUtilities.CalculateFortressCapacity(defender, currency);
             if (!CoreUtilities.RaidableCurrencies.Contains(currency) || capacity <= 0) continue;
             var holdsAll = capacity == storage.GetCapacity(row);
-            Raid(heart, currency, holdsAll ? 100 : combatConfig.RaidCurrencyRecoveryPctStorage, attacker, defender, roomId is ThroneRoom or OtherThroneRoom);
+            Raid(
+                heart, currency,
+                holdsAll ? 100 : combatConfig.RaidCurrencyRecoveryPctStorage,
+                attacker, defender,
+                roomId is ThroneRoom or OtherThroneRoom);
         }
     }
 
     void Raid(Combatant heart, CurrencyType currency, int percentage, PlayerProfile attacker, PlayerProfile defender, bool throneRoom)
     {
-        CoreUtilities.GetTotalRaidableCurrencyAmountBeforeLimits(attacker, defender, currency, out var attackerAmount, out var defenderAmount);
+        CoreUtilities.GetTotalRaidableCurrencyAmountBeforeLimits(
+            attacker, defender, currency, out var attackerAmount, out var defenderAmount);
         attackerAmount = CoreUtilities.LimitRaidAmount(attacker, currency, attackerAmount);
         var part = percentage / 100f;
         var loss = FloorCurrency(trimmedCurrencyLosts, currency, part * defenderAmount, throneRoom);

@@ -107,7 +107,8 @@ public sealed partial class CombatVictoryConditions(CombatSim sim)
     {
         KingdomBattleInfo.KingdomAttackType.CrystalCave => combatConfig.CrystalCavesTurnLimit,
         KingdomBattleInfo.KingdomAttackType.Camp => combatConfig.OutpostTurnLimit,
-        KingdomBattleInfo.KingdomAttackType.GateKeeper or KingdomBattleInfo.KingdomAttackType.GateKeeper2 => combatConfig.GateKeeperTurnLimit,
+        KingdomBattleInfo.KingdomAttackType.GateKeeper or KingdomBattleInfo.KingdomAttackType.GateKeeper2 =>
+            combatConfig.GateKeeperTurnLimit,
         _ => combatConfig.TurnLimit,
     };
 
@@ -169,7 +170,9 @@ public sealed partial class CombatVictoryConditions(CombatSim sim)
 
     void CountOutpostDestruction()
     {
-        var percent = CombatResults.ObjectivesPossible == 0 ? 0 : CombatResults.ObjectivesDestroyed * 100 / CombatResults.ObjectivesPossible;
+        var percent = CombatResults.ObjectivesPossible == 0
+            ? 0
+            : CombatResults.ObjectivesDestroyed * 100 / CombatResults.ObjectivesPossible;
         if (percent == 100) OutpostDestroyedUpdate.SendMessage();
         var isCamp = KingdomBattleInfo.Current!.AttackType == KingdomBattleInfo.KingdomAttackType.Camp;
         CombatResults.CurrencyRecovered.SetAttackerCurrency(isCamp ? RewardType.Gold : RewardType.Crystals, percent);

@@ -36,7 +36,8 @@ public sealed class CampaignStructureSharedDataFacade
     public string GetLogicalComparer(int chapterIndex) => Rows[chapterIndex].logicalComparer;
     public DateTime GetAvailableDate(int chapterIndex) => Rows[chapterIndex].availableTs;
     public DateTime GetExpirationDate(int chapterIndex) => Rows[chapterIndex].expirationTs;
-    public bool IsAvailable(int chapterIndex) => Clock.UtcNow >= GetAvailableDate(chapterIndex) && Clock.UtcNow < GetExpirationDate(chapterIndex);
+    public bool IsAvailable(int chapterIndex) =>
+        Clock.UtcNow >= GetAvailableDate(chapterIndex) && Clock.UtcNow < GetExpirationDate(chapterIndex);
 
     public Level Get(int chapterIndex, int levelIndex) => Rows[chapterIndex].levels[levelIndex];
     public int GetLevelID(int chapterIndex, int levelIndex) => Get(chapterIndex, levelIndex).levelId;
@@ -49,7 +50,8 @@ public sealed class CampaignStructureSharedDataFacade
     /// <summary>The portal through which the attackers of a defence come.</summary>
     public int GetContextualData(int chapterIndex, int levelIndex) => Get(chapterIndex, levelIndex).contextualData;
     public int GetMinStarsInChapterToUnlock(int chapterIndex, int levelIndex) => Get(chapterIndex, levelIndex).minStarsInChapter;
-    public int[] GetPrerequisiteLevelsInChapter(int chapterIndex, int levelIndex) => Get(chapterIndex, levelIndex).prerequisiteLevelsInChapter;
+    public int[] GetPrerequisiteLevelsInChapter(int chapterIndex, int levelIndex) =>
+        Get(chapterIndex, levelIndex).prerequisiteLevelsInChapter;
     public string GetLogicalComparer(int chapterIndex, int levelIndex) => Get(chapterIndex, levelIndex).logicalComparer;
 
     public sealed record MappedRows

@@ -6,5 +6,6 @@ static class HealthProgression
         isFixed ? health : CombatUtilities.GetPercentageGrowth(health, PercentPerLevel(likeHeroes), level);
 
     static int PercentPerLevel(bool likeHeroes) =>
-        GameTuningDataFacade.Instance.GetIntValue(likeHeroes ? Constants.HeroHealthPercentPerLevel : Constants.DefaultHealthPercentPerLevel);
+        GameTuningDataFacade.Instance.GetIntValue(
+            likeHeroes ? Constants.HeroHealthPercentPerLevel : Constants.DefaultHealthPercentPerLevel);
 }

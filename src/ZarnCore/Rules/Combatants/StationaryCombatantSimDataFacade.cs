@@ -65,7 +65,8 @@ public sealed class StationaryCombatantSimDataFacade
         HealthProgression.At(level, Rows[index].maxhealth, GetIngoreHealthOnLevel(index),
             HasOptions(index, StationaryCombatantOptions.UseHeroHealthProgression));
 
-    public int GetBasicAbilityID(int index, bool primaryAbility) => primaryAbility ? Rows[index].basicability : Rows[index].secondarybasicability;
+    public int GetBasicAbilityID(int index, bool primaryAbility) =>
+        primaryAbility ? Rows[index].basicability : Rows[index].secondarybasicability;
     public int GetDeathAbilityID(int index) => Rows[index].deathability;
     public TargetingBehaviors GetTargetingBehaviors(int index, bool primaryAbility) =>
         primaryAbility ? Rows[index].targeting : Rows[index].secondarytargeting;

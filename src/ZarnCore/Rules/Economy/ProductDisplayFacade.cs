@@ -17,8 +17,12 @@ public sealed class ProductDisplayFacade : RulesDataFacade<ProductDisplayFacade,
     {
         Table.RequireRows(productKey);
         var own = Array.FindIndex(Rows, row =>
-            row.productKey != "" && IsSameProduct(row.productKey, productKey) && (rewardType == RewardType.None || row.rewardType == rewardType));
-        return own >= 0 || rewardType == RewardType.None ? own : Array.FindIndex(Rows, row => row.productKey == "" && row.rewardType == rewardType);
+            row.productKey != ""
+            && IsSameProduct(row.productKey, productKey)
+            && (rewardType == RewardType.None || row.rewardType == rewardType));
+        return own >= 0 || rewardType == RewardType.None
+            ? own
+            : Array.FindIndex(Rows, row => row.productKey == "" && row.rewardType == rewardType);
     }
 
     public string GetTemplateName(string productKey) => GetTemplateName(GetProductIndexFromProductKey(productKey, RewardType.None));

@@ -18,8 +18,12 @@ public sealed class KingdomMapBorderGrowthDataFacade
     {
         var first = includeLowerLevels ? Find(byParity, columnParity) : Find(byLevel, (columnParity, playerLevel));
         if (first < 0) return false;
-        foreach (var row in Rows.Skip(first).TakeWhile(row =>
-            includeLowerLevels ? row.playerLevel <= playerLevel && row.columnParity == columnParity : row.playerLevel == playerLevel)) action(row);
+        foreach (var row in Rows.Skip(first)
+            .TakeWhile(row =>
+                includeLowerLevels ? row.playerLevel <= playerLevel && row.columnParity == columnParity : row.playerLevel == playerLevel))
+        {
+            action(row);
+        }
         return true;
     }
 

@@ -29,6 +29,7 @@ static partial class CodeWithoutText
     {
         using var program = new PEReader(File.OpenRead(file));
         var metadata = program.GetMetadataReader();
-        for (var at = MetadataTokens.UserStringHandle(1); !at.IsNil; at = metadata.GetNextHandle(at)) yield return metadata.GetUserString(at);
+        for (var at = MetadataTokens.UserStringHandle(1); !at.IsNil; at = metadata.GetNextHandle(at))
+            yield return metadata.GetUserString(at);
     }
 }

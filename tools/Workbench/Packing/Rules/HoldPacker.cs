@@ -33,7 +33,8 @@ static class HoldPacker
         var signs = catalogue.Of(RoomRows.Kinds).ToDictionary(room => room.Words("sign")!);
         var spells = catalogue.Of("spell").ToDictionary(spell => spell.Name, spell => spell.Id!.Value);
         foreach (var hold in catalogue.Of("hold")) run.Write(hold.Name + ".json", Layout(hold, signs, spells).ToString());
-        foreach (var outpost in catalogue.Of("outpost")) run.Write($"outpost-{outpost.Name}.json", Layout(outpost, signs, spells).ToString());
+        foreach (var outpost in catalogue.Of("outpost"))
+            run.Write($"outpost-{outpost.Name}.json", Layout(outpost, signs, spells).ToString());
         run.Write("owners.json", JsonSerializer.Serialize(catalogue.Of("hold").ToDictionary(hold => hold.Name, OwnerOf)));
         foreach (var party in catalogue.Of("party")) run.Write(party.Name + ".json", CardsOf(party, catalogue));
         run.Write("parties.json", JsonSerializer.Serialize(catalogue.Of("party").Select(party => party.Name)));

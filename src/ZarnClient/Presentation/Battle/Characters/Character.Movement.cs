@@ -58,7 +58,8 @@ public sealed partial class Character
     {
         if (RendererSpeed <= 1 || path[^1].Turn != turn) return false;
         var first = path.Count - 2;
-        for (; first >= CurrentPathNode && path[first].Turn == turn; first--) distance += Vector3.Distance(path[first].Position, path[first + 1].Position);
+        for (; first >= CurrentPathNode && path[first].Turn == turn; first--)
+            distance += Vector3.Distance(path[first].Position, path[first + 1].Position);
         for (var i = Math.Max(first, 0); i < path.Count; i++) path[i] = path[i] with { Speed = distance / SecondsPerTurn };
         return true;
     }

@@ -121,7 +121,8 @@ public sealed partial class Character : CombatantObject
         }
         if (!statesToProcess.Contains(CharacterState.Attack)) statesToProcess.Enqueue(CharacterState.Attack);
         (AttackAbilityIndex, AttackDuration) = (abilityType, duration);
-        if (AbilityRenderingDataFacade.Instance.HasOption(abilityType, AbilityRenderingOptions.EnterAttackStateImmediately)) statesToProcess.GoOn();
+        if (AbilityRenderingDataFacade.Instance.HasOption(abilityType, AbilityRenderingOptions.EnterAttackStateImmediately))
+            statesToProcess.GoOn();
     }
 
     public override void InteruptAttack()
@@ -167,9 +168,11 @@ public sealed partial class Character : CombatantObject
     internal void Say(CharacterAudioEvent moment) => RenderObject.Render?.EventHandler.PlayCharacterEvent(moment);
 
     /// <summary>Shows a puff where a character appears or disappears.</summary>
-    internal void PlaySpawnVFX() => PlayVFX(CharacterRenderingDataFacade.Instance.GetSummonedVFX(RenderObject.ObjectDefinitionIndex), VFX.VFXType.Spawn);
+    internal void PlaySpawnVFX() =>
+        PlayVFX(CharacterRenderingDataFacade.Instance.GetSummonedVFX(RenderObject.ObjectDefinitionIndex), VFX.VFXType.Spawn);
 
-    public void PlayDeathVFX() => PlayVFX(CharacterRenderingDataFacade.Instance.GetDeathVFX(RenderObject.ObjectDefinitionIndex), VFX.VFXType.Death);
+    public void PlayDeathVFX() =>
+        PlayVFX(CharacterRenderingDataFacade.Instance.GetDeathVFX(RenderObject.ObjectDefinitionIndex), VFX.VFXType.Death);
 
     internal void FaceViewer() => RenderObject.LookAtIgnoreY(RenderObject.Root.Transform.Position + ToViewer);
 
@@ -197,6 +200,7 @@ public sealed partial class Character : CombatantObject
 
     void PlayVFX(string effect, VFX.VFXType type)
     {
-        if (effect.Length > 0 && RenderObject.Render is { } render) CombatVFXManager.Instance.CreateFiniteVFX(effect, render.Transform, default, this, type);
+        if (effect.Length > 0 && RenderObject.Render is { } render)
+            CombatVFXManager.Instance.CreateFiniteVFX(effect, render.Transform, default, this, type);
     }
 }

@@ -140,7 +140,8 @@ public sealed class CharacterRendererObject : CombatantRenderObject
         model.LocalScale = scale with { X = toTheLeft && !IgnoreNegativeScaling ? -MathF.Abs(scale.X) : MathF.Abs(scale.X) };
     }
 
-    public float TimeToRotateToVector(Vector3 direction) => Maths.Angle(Root.Transform.Forward, direction) / Rules.GetRotationSpeed(ObjectDefinitionIndex);
+    public float TimeToRotateToVector(Vector3 direction) =>
+        Maths.Angle(Root.Transform.Forward, direction) / Rules.GetRotationSpeed(ObjectDefinitionIndex);
 
     /// <summary>Returns true while it is still turning.</summary>
     public bool UpdateRotation(Vector3 direction, float deltaTime)
@@ -188,7 +189,9 @@ public sealed class CharacterRendererObject : CombatantRenderObject
             requestScale = originalScale;
             return;
         }
-        var percentage = scaleDirection < 0 ? Rules.GetShrinkPercentage(ObjectDefinitionIndex) : Rules.GetGrowthPercentage(ObjectDefinitionIndex);
+        var percentage = scaleDirection < 0
+            ? Rules.GetShrinkPercentage(ObjectDefinitionIndex)
+            : Rules.GetGrowthPercentage(ObjectDefinitionIndex);
         plumpScaleReturn = plump ? currentScale : originalScale;
         requestScale = plumpScaleReturn * percentage / 100;
     }

@@ -43,7 +43,8 @@ sealed class AttackState : BaseState<Character>
         if (character.AttackDuration < 0) return;
         var (ability, duration) = (character.AttackAbilityIndex, character.AttackDuration);
         var usual = AbilitySimDataFacade.Instance.GetAbilityDuration(ability);
-        character.Animated?.SetFloatAnimationParameter(ANIMATIONPARAMATTACKSPEED, usual == duration || duration == 0 ? 1 : (float)usual / duration);
+        character.Animated?.SetFloatAnimationParameter(
+            ANIMATIONPARAMATTACKSPEED, usual == duration || duration == 0 ? 1 : (float)usual / duration);
         character.Animated?.SetAnimationState(Engine.Animation.NameHasher.Of(AbilityRenderingDataFacade.Instance.GetAnimation(ability)));
         character.RotateDuringAttack = !character.AbilityTriggered;
         if (character.AbilityTriggered) character.RotateToAbilityDirection(character.AbilityDirection);

@@ -47,7 +47,8 @@ sealed class MoveState : BaseState<Character>
                 if (left > time)
                 {
                     character.DistanceTravelledInSegment += time * from.Speed;
-                    character.RenderObject.SetPosition(from.Position + (to.Position - from.Position) / length * character.DistanceTravelledInSegment);
+                    character.RenderObject.SetPosition(
+                        from.Position + (to.Position - from.Position) / length * character.DistanceTravelledInSegment);
                     if (to.MoveType != MoveType.BasicWithoutRotation) character.RenderObject.LookAtIgnoreY(to.Position);
                     Fade(character, to.MoveType, time);
                     return false;

@@ -55,8 +55,10 @@ public abstract class BaseRenderObject
     public virtual void Show(Combatant combatant)
     {
         Replace(combatant);
-        (OwnerId, SpawnerId, OwningBuildItem, ObjectDefinitionIndex) =
-            (combatant.OwnerId, combatant.SpawnerId, combatant.OwningBuildItem, combatant.DataSetIndex);
+        OwnerId = combatant.OwnerId;
+        SpawnerId = combatant.SpawnerId;
+        OwningBuildItem = combatant.OwningBuildItem;
+        ObjectDefinitionIndex = combatant.DataSetIndex;
         RenderParent.Transform.LocalScale = Vector3.One;
         knockBack.Refresh(combatant);
     }

@@ -25,7 +25,8 @@ public sealed class RenderObject
             Transform.SetParent(parent);
         }
         // parts that only glow have no surface that can be coloured or faded
-        surfaces = [.. RenderSceneObject.GetAllBelow<MeshRenderer>(inactiveToo: true).Where(renderer => renderer.SharedMaterial.Queue < Material.Transparent)];
+        surfaces = [.. RenderSceneObject.GetAllBelow<MeshRenderer>(inactiveToo: true)
+            .Where(renderer => renderer.SharedMaterial.Queue < Material.Transparent)];
         var animator = RenderSceneObject.GetBelow<Animator>(inactiveToo: true);
         Animated = animator is null ? null : new(owner, animator);
         EventHandler = new() { CombatOwnerId = id };

@@ -42,7 +42,8 @@ public sealed class KnockBack(int maxConcurrentHits)
     public Vector3 Scale { get; private set; } = Vector3.One;
 
     public static Direction EncodeDirection(Int3 direction) =>
-        (direction.x < 0 ? Direction.Left : direction.x > 0 ? Direction.Right : 0) | (direction.y < 0 ? Direction.Down : direction.y > 0 ? Direction.Up : 0);
+        (direction.x < 0 ? Direction.Left : direction.x > 0 ? Direction.Right : 0)
+        | (direction.y < 0 ? Direction.Down : direction.y > 0 ? Direction.Up : 0);
 
     public static Vector3 DecodeDirection(Direction direction)
     {
@@ -54,7 +55,8 @@ public sealed class KnockBack(int maxConcurrentHits)
     public void Refresh(Combatant combatant)
     {
         curves = CombatRendererAssetReferences.GetKnockBackCurves(combatant);
-        maxTime = new[] { curves.HorizontalHitOffsetX, curves.HorizontalHitOffsetY, curves.VerticalHitOffsetY, curves.VerticalHitScaleY }.Max(curve => curve.Length);
+        maxTime = new[] { curves.HorizontalHitOffsetX, curves.HorizontalHitOffsetY, curves.VerticalHitOffsetY, curves.VerticalHitScaleY }
+            .Max(curve => curve.Length);
         foreach (ref var hit in hits.AsSpan()) hit.Time = maxTime;
     }
 

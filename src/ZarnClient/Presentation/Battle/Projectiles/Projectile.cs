@@ -84,7 +84,8 @@ public sealed class Projectile : BaseObject
             case ProjectileTiming.SetSpeed:
                 return distance / rules.GetSpeed(Row);
             case ProjectileTiming.SetTime:
-                return Math.Max(AbilitySimDataFacade.Instance.ProjectileTiming(AbilityIndex) - 1, 1) * CombatRendererConstants.SecondsPerTurn;
+                return Math.Max(AbilitySimDataFacade.Instance.ProjectileTiming(AbilityIndex) - 1, 1)
+                    * CombatRendererConstants.SecondsPerTurn;
             default:
                 var angle = rules.GetFiringAngle(Row) * MathF.PI / 180;
                 return MathF.Sqrt(distance * Gravity / MathF.Sin(2 * angle)) / MathF.Cos(angle);

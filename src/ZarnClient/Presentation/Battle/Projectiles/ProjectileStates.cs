@@ -15,7 +15,8 @@ sealed class ProjectileIdleState : BaseState<Projectile>
     {
         var model = projectile.RenderObject;
         if (model.TransformToTrack is not { } hand) return model.Released;
-        model.SetPosition(hand.Position + new Vector3(0, ProjectileRenderingDataFacade.Instance.GetYOffset(model.ObjectDefinitionIndex) / CombatRendererConstants.INTTOFLOATSCALE, 0));
+        var offset = ProjectileRenderingDataFacade.Instance.GetYOffset(model.ObjectDefinitionIndex);
+        model.SetPosition(hand.Position + new Vector3(0, offset / CombatRendererConstants.INTTOFLOATSCALE, 0));
         model.LookAtIgnoreY(model.TargetPosition);
         if ((projectile.ReleaseTime -= deltaTime) <= 0) model.Release();
         return model.Released;

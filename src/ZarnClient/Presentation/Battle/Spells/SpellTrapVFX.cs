@@ -15,7 +15,9 @@ public sealed class SpellTrapVFX : Component
 
     public void SetData(int card)
     {
-        CardSprite.Sprite = CardRenderingDataFacade.Instance.GetImageName(card) is { Length: > 0 } image ? Sprites.Find("art/" + image) : null;
+        CardSprite.Sprite = CardRenderingDataFacade.Instance.GetImageName(card) is { Length: > 0 } image
+            ? Sprites.Find("art/" + image)
+            : null;
         FrameSprite.Color = Tints[(int)CardSimDataFacade.Instance.GetRarity(card) - 1];
     }
 }

@@ -33,7 +33,8 @@ public sealed class StationaryObject : CombatantObject
     public float AttackTimeRemaining { get; internal set; }
     public bool RotateDuringAttack { get; internal set; }
 
-    public StationaryRenderingOptions Options => StationaryCombatantRenderingDataFacade.Instance.Options(RenderObject.ObjectDefinitionIndex);
+    public StationaryRenderingOptions Options =>
+        StationaryCombatantRenderingDataFacade.Instance.Options(RenderObject.ObjectDefinitionIndex);
 
     bool CanTurn => RenderObject.RotationSpeed != 0;
 
@@ -101,7 +102,8 @@ public sealed class StationaryObject : CombatantObject
     {
         statesToProcess.Update(deltaTime);
         base.Update(deltaTime);
-        if (Stats.BehaviorStatus != BehaviorStatus.Stunned && RenderObject.HealthBar?.SpawnTimer is { SceneObject.ActiveSelf: true } timer) timer.UpdateTimer(deltaTime);
+        if (Stats.BehaviorStatus != BehaviorStatus.Stunned && RenderObject.HealthBar?.SpawnTimer is { SceneObject.ActiveSelf: true } timer)
+            timer.UpdateTimer(deltaTime);
     }
 
     /// <summary>Some turrets show a line to their target.</summary>
@@ -109,8 +111,11 @@ public sealed class StationaryObject : CombatantObject
     {
         var effect = StationaryCombatantRenderingDataFacade.Instance.GetTargetingVFX(RenderObject.ObjectDefinitionIndex);
         if (effect.Length == 0) return;
-        if (combatant.TargetCombatant is { IsActive: true, Dead: false } target && Accessors.CombatRenderer?.GetSpawnedObject(target.Id) is { } shown)
+        if (combatant.TargetCombatant is { IsActive: true, Dead: false } target
+            && Accessors.CombatRenderer?.GetSpawnedObject(target.Id) is { } shown)
+        {
             CombatVFXManager.Instance.StartTargetingVFX(combatant, effect, this, shown);
+        }
         else CombatVFXManager.Instance.EndInfiniteVFX(combatant.Id, effect);
     }
 }

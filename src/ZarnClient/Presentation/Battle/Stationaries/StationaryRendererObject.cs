@@ -39,7 +39,8 @@ public sealed class StationaryRendererObject : CombatantRenderObject
         if (rotateBoneTransform is not null) Root.Transform.LocalEulerAngles = new(0, 180, 0);
         MyTargetPoint = BoneOrRoot(Rules.GetTargetNode(row));
         HealthBar = healthBar;
-        healthBar?.Follow(combatant, Root.Transform, maxHealth, Rules.GetHealthBarOffset(row), Rules.GetHealthBarScale(row) / INTTOFLOATSCALE);
+        healthBar?.Follow(
+            combatant, Root.Transform, maxHealth, Rules.GetHealthBarOffset(row), Rules.GetHealthBarScale(row) / INTTOFLOATSCALE);
         Root.SetActive(true);
         if (Rules.Options(row).HasFlag(StationaryRenderingOptions.DirectionScaleToOwner)
             && Accessors.CombatRenderer?.GetSpawnedObject(combatant.OwnerId) is { } owner
@@ -66,7 +67,8 @@ public sealed class StationaryRendererObject : CombatantRenderObject
     }
 
     bool DoPitch(Vector3 point, float deltaTime) =>
-        tiltBoneTransform is null || DoRotation(tiltBoneTransform, point - tiltBoneTransform.Position, Rules.GetTiltSpeed(ObjectDefinitionIndex) * deltaTime);
+        tiltBoneTransform is null
+        || DoRotation(tiltBoneTransform, point - tiltBoneTransform.Position, Rules.GetTiltSpeed(ObjectDefinitionIndex) * deltaTime);
 
     /// <summary>Turns by a share of the remaining angle.</summary>
     static bool DoRotation(Transform bone, Vector3 direction, float share)

@@ -40,8 +40,12 @@ sealed class StationaryAttackState : BaseState<StationaryObject>
     public override bool Update(StationaryObject thing, float deltaTime)
     {
         thing.AttackTimeRemaining -= deltaTime;
-        if (thing.RotateDuringAttack && thing.TargetId != INVALIDTARGETID && Accessors.CombatRenderer?.GetSpawnedObject(thing.TargetId) is { } target)
+        if (thing.RotateDuringAttack
+            && thing.TargetId != INVALIDTARGETID
+            && Accessors.CombatRenderer?.GetSpawnedObject(thing.TargetId) is { } target)
+        {
             thing.RenderObject.UpdateRotation(target.RenderObject.Root.Transform.Position, deltaTime);
+        }
         return thing.AttackTimeRemaining <= 0 || thing.IsDead;
     }
 
@@ -58,7 +62,8 @@ sealed class StationaryDeadState : BaseState<StationaryObject>
     public override void Enter(StationaryObject thing)
     {
         var effect = StationaryCombatantRenderingDataFacade.Instance.GetDeathVFX(thing.RenderObject.ObjectDefinitionIndex);
-        if (effect.Length > 0) CombatVFXManager.Instance.CreateFiniteVFX(effect, thing.RenderObject.Root.Transform, default, thing, VFX.VFXType.Death);
+        if (effect.Length > 0)
+            CombatVFXManager.Instance.CreateFiniteVFX(effect, thing.RenderObject.Root.Transform, default, thing, VFX.VFXType.Death);
         if (thing.Options.HasFlag(StationaryRenderingOptions.KeepRendererOnDeath))
             thing.RenderObject.Render?.Animated?.SetAnimationState(ANIMATIONSTATEIDLE);
     }

@@ -48,7 +48,8 @@ public sealed partial class BuildItemPlacerComponent
     }
 
     public bool IsRemovable(IBuildItem? item) =>
-        item is ISpell || item is not null && (IsHeldItemBeingPlacedForFirstTime || RoomRulesDataFacade.Instance.IsRemovable(item.DataSetTableIndex));
+        item is ISpell
+        || item is not null && (IsHeldItemBeingPlacedForFirstTime || RoomRulesDataFacade.Instance.IsRemovable(item.DataSetTableIndex));
 
     /// <summary>Whether the middle of the item is over ground that the player has unlocked.</summary>
     public bool IsHeldItemInBuildableArea
@@ -61,7 +62,8 @@ public sealed partial class BuildItemPlacerComponent
             if (Held is null || columns.x < 0 || columns.y < 0 || !isAbove && at.Y < grid.UndergroundStartInWorldHeight) return false;
             var (min, max) = (grid.MinBuildableGridPos, grid.MaxBuildableGridPos);
             var lower = GridSpaceConvertor.ToWorldSpacePosition(new Int2(Math.Max(columns.x, min.x), min.y));
-            var upper = GridSpaceConvertor.ToWorldSpacePosition(new Int2(Math.Min(columns.y, max.x), max.y), SubCellPositions.RightVertical | SubCellPositions.TopHoriz);
+            var upper = GridSpaceConvertor.ToWorldSpacePosition(
+                new Int2(Math.Min(columns.y, max.x), max.y), SubCellPositions.RightVertical | SubCellPositions.TopHoriz);
             return at.X >= lower.X && at.Y >= lower.Y && at.X <= upper.X && at.Y <= upper.Y;
         }
     }
@@ -78,7 +80,8 @@ public sealed partial class BuildItemPlacerComponent
     {
         if (stairsChanged)
         {
-            var stairs = RoomPlacementRegister.Instance.Where(room => room.TemporarilySupportingHatch).Select(room => room.GridPos).ToList();
+            var stairs = RoomPlacementRegister.Instance.Where(room => room.TemporarilySupportingHatch)
+                .Select(room => room.GridPos).ToList();
             foreach (var cell in stairs)
             {
                 if (HatchPlacementRegister.Instance.FirstOrDefault(hatch => hatch.GridPos == cell) is not { } stranded) continue;
@@ -154,8 +157,11 @@ public sealed partial class BuildItemPlacerComponent
         else if (item is ISpell spell)
         {
             Detach(spell);
-            if (Grid.Instance.CellVerified(spell.GridPos) is { Room: { } home } cell && !cell.HasProperty(GridCell.PropertiesMasks.Stairwell))
+            if (Grid.Instance.CellVerified(spell.GridPos) is { Room: { } home } cell
+                && !cell.HasProperty(GridCell.PropertiesMasks.Stairwell))
+            {
                 home.AddChild(spell, spell.GridPos - home.GridPos);
+            }
         }
     }
 

@@ -132,7 +132,8 @@ public sealed partial class BuildItemPlacerComponent : IGameComponent
             again = RoomPlacementOperations.DropUnsupported(includePlacingRoomAsASupport: !item.InvalidPlacement);
         }
         if (needsStairs) UpdateStairsAndNav(item, false);
-        if (item is not ISpell) EventManager.Instance.SendEvent(new RoomDragEditingSelectedGridPosChangedEvent { SelectedGridPos = item.GridPos });
+        if (item is not ISpell)
+            EventManager.Instance.SendEvent(new RoomDragEditingSelectedGridPosChangedEvent { SelectedGridPos = item.GridPos });
         heldCurrentCenteredGridPos = draggedCenterPosition;
     }
 
@@ -206,6 +207,9 @@ public sealed partial class BuildItemPlacerComponent : IGameComponent
 
     static void SendDragEditing(IBuildItem item, bool dragging, bool valid) => EventManager.Instance.SendEvent(new BuildModeDragEditingEvent
     {
-        Category = item is ISpell ? CardType.Spell : CardType.Room, Dragging = dragging, ValidPreviewPlacementPosition = valid, BuildItem = item,
+        Category = item is ISpell ? CardType.Spell : CardType.Room,
+        Dragging = dragging,
+        ValidPreviewPlacementPosition = valid,
+        BuildItem = item,
     });
 }

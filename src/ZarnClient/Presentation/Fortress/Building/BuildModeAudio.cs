@@ -8,7 +8,9 @@ namespace ZarnClient;
 /// <summary>Plays the sounds of build mode.</summary>
 public sealed class BuildModeAudio : Component
 {
-    public UIAudioClipID moveRoomClip = UIAudioClipID.BuildModeMoveRoom, placeRoomClip = UIAudioClipID.BuildModePlaceRoom, removeRoomClip = UIAudioClipID.BuildModeRemoveRoom;
+    public UIAudioClipID moveRoomClip = UIAudioClipID.BuildModeMoveRoom,
+        placeRoomClip = UIAudioClipID.BuildModePlaceRoom,
+        removeRoomClip = UIAudioClipID.BuildModeRemoveRoom;
 
     protected override void OnEnable()
     {

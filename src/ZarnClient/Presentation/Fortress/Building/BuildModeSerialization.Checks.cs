@@ -15,7 +15,8 @@ public sealed partial class BuildModeSerialization
     public static bool IsFortressValid()
     {
         var taken = new HashSet<(int, int)>();
-        return RoomPlacementRegister.Instance.All(room => Grid.CellRectIterator(room.GridPos.x, room.GridPos.y, room.GridSize.x, room.GridSize.y, (x, y) => taken.Add((x, y))));
+        return RoomPlacementRegister.Instance.All(room =>
+            Grid.CellRectIterator(room.GridPos.x, room.GridPos.y, room.GridSize.x, room.GridSize.y, (x, y) => taken.Add((x, y))));
     }
 
     /// <summary>
@@ -29,7 +30,8 @@ public sealed partial class BuildModeSerialization
             var removable = rules.IsRemovable(rules.GetTableIndex(card.TargetId));
             var placed = RoomPlacementRegister.Instance.Count(room => room.TypeId == card.TargetId);
             if (placed == 0 && !removable) reasons[card.TargetId] = InvalidRoomReasons.MissingRequiredRoom;
-            if (placed > 1 && (!removable || StorageProgressionDataFacade.Instance.IsStorageRoom(card.TargetId))) reasons[card.TargetId] = InvalidRoomReasons.MultipleUniqueRooms;
+            if (placed > 1 && (!removable || StorageProgressionDataFacade.Instance.IsStorageRoom(card.TargetId)))
+                reasons[card.TargetId] = InvalidRoomReasons.MultipleUniqueRooms;
         }
         return reasons;
     }
@@ -38,10 +40,17 @@ public sealed partial class BuildModeSerialization
     {
         var texts = StringTableComponent.Instance!;
         var lines = mistakes.Select(mistake => texts.LocalizeFormat(
-            mistake.Value == InvalidRoomReasons.MissingRequiredRoom ? "$TEXT_FORTRESS_VALIDATION_MISSING_ROOM" : "$TEXT_FORTRESS_VALIDATION_EXTRA_ROOM", NameOf(mistake.Key)));
+            mistake.Value == InvalidRoomReasons.MissingRequiredRoom
+                ? "$TEXT_FORTRESS_VALIDATION_MISSING_ROOM"
+                : "$TEXT_FORTRESS_VALIDATION_EXTRA_ROOM",
+            NameOf(mistake.Key)));
         var dialogs = GameMenu.Instance!.GetStack(GameMenuLayoutCollectionID.Dialog);
         var dialog = GameMenu.Instance.GetFreeDialogue<MultiOptionDialog>(loaded => !loaded.IsActive);
-        dialog.SetData("$TEXT_FORTRESS_VALIDATION_ERROR_HEADER", texts.LocalizeFormat("$TEXT_FORTRESS_VALIDATION_ERROR_MESSAGE", string.Join('\n', lines)), "$BTN_OK", Close, Close);
+        dialog.SetData(
+            "$TEXT_FORTRESS_VALIDATION_ERROR_HEADER",
+            texts.LocalizeFormat("$TEXT_FORTRESS_VALIDATION_ERROR_MESSAGE", string.Join('\n', lines)),
+            "$BTN_OK",
+            Close, Close);
         dialogs.PushLayout(dialog);
 
         void Close()

@@ -123,7 +123,8 @@ public sealed partial class BuildModeSerialization : IGameComponent
         if (Profile.Fortress is { } own) own.RawData = fortress.RawData;
         initialBuildItems =
         [
-            .. layout.Rooms.Where(room => !StairPlacementOperations.IsStairs(room.TypeHashId)).Select(room => new BuildItemSummary(room.TypeHashId, BuildItemType.Room, new(room.X, room.Y))),
+            .. layout.Rooms.Where(room => !StairPlacementOperations.IsStairs(room.TypeHashId))
+                .Select(room => new BuildItemSummary(room.TypeHashId, BuildItemType.Room, new(room.X, room.Y))),
             .. layout.Items.Select(item => new BuildItemSummary(item.TypeHashId, item.BuildItemType, new(item.X, item.Y))),
         ];
         Rebuild(initialBuildItems);
@@ -150,7 +151,9 @@ public sealed partial class BuildModeSerialization : IGameComponent
     {
         BuildModeCombineMeshEvent.SendMessage(true);
         EventManager.Instance.SendEvent(new ClientScreenTransitionOverlayEvent(
-            () => GameModeStateMachineContainer.SetNextState(typeof(GameModeYourFortressState)), "$SWITCH_TO_FORTRESS", ScreenTransitionType.CloudsWithText));
+            () => GameModeStateMachineContainer.SetNextState(typeof(GameModeYourFortressState)),
+            "$SWITCH_TO_FORTRESS",
+            ScreenTransitionType.CloudsWithText));
     }
 
     void Remember() => initialBuildItems = [.. Placed.Select(item => new BuildItemSummary(item))];

@@ -39,7 +39,8 @@ public sealed class BuildModeVFXManager : IGameComponent
 
     static SceneObject Make(string name, SceneObject? parent)
     {
-        var made = Templates.Copy(Templates.Find(name) ?? throw new InvalidOperationException($"There is no template {name}"), parent?.Transform);
+        var made = Templates.Copy(
+            Templates.Find(name) ?? throw new InvalidOperationException($"There is no template {name}"), parent?.Transform);
         if (parent is not null) made.SetActive(false);
         return made;
     }
@@ -89,7 +90,11 @@ public sealed class BuildModeVFXManager : IGameComponent
 
     void OnTrashed(object? sender, EventArgs arguments)
     {
-        if (((BuildModeTrashedRoom)sender!).BuildItem is { } item and not ISpell && BuildItemUtilities.GetRootModelTransform(item) is { } root) Play(placeVFX, item, root, up: false);
+        if (((BuildModeTrashedRoom)sender!).BuildItem is { } item and not ISpell
+            && BuildItemUtilities.GetRootModelTransform(item) is { } root)
+        {
+            Play(placeVFX, item, root, up: false);
+        }
     }
 
     void OnDragEditing(object? sender, EventArgs arguments)
@@ -98,6 +103,10 @@ public sealed class BuildModeVFXManager : IGameComponent
         var root = drag is { Dragging: true, BuildItem: not ISpell } ? BuildItemUtilities.GetRootModelTransform(drag.BuildItem) : null;
         movementDebris.SetActive(root is not null);
         movementDebris.Transform.SetParent(root ?? container.Transform);
-        if (root is not null) movementDebris.Transform.LocalPosition = new Vector3(0, -drag.BuildItem!.NavNodeGridSize.y * AStarInterface.NodeDistance / 2f, ZPosition);
+        if (root is not null)
+        {
+            movementDebris.Transform.LocalPosition = new Vector3(
+                0, -drag.BuildItem!.NavNodeGridSize.y * AStarInterface.NodeDistance / 2f, ZPosition);
+        }
     }
 }

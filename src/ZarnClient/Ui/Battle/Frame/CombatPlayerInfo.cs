@@ -98,7 +98,10 @@ public sealed class CombatPlayerInfo : FluidLayout
         if (!defensive && Attacker is { } player)
         {
             attacker.Show(player.PlayerName ?? "", player.Level, player.Avatar ?? "");
-            SetSquad([.. player.CurrentRaidParty!.Cards.OfType<Card>().Where(card => card.CardType == CardType.Hero).Select(card => card.CardId)]);
+            SetSquad(
+                [.. player.CurrentRaidParty!.Cards.OfType<Card>()
+                    .Where(card => card.CardType == CardType.Hero)
+                    .Select(card => card.CardId)]);
         }
         else if (Battle.IsCampaign)
         {
@@ -115,7 +118,8 @@ public sealed class CombatPlayerInfo : FluidLayout
         for (var i = 0; i < challenges.GetNumberOfEntries(challenge); i++)
         {
             var id = challenges.GetEntry(challenge, i).CombatantId;
-            if (characters.IndexFromID(id) is >= 0 and var character && characters.IsHero(character)) yield return cards.GetCardID(cards.GetIndex(id, CardType.Hero));
+            if (characters.IndexFromID(id) is >= 0 and var character && characters.IsHero(character))
+                yield return cards.GetCardID(cards.GetIndex(id, CardType.Hero));
         }
     }
 
@@ -136,7 +140,8 @@ public sealed class CombatPlayerInfo : FluidLayout
     {
         var cards = CardSimDataFacade.Instance;
         var character = cards.GetTargetID(cards.GetIndex(cardId));
-        return ZarnCore.Accessors.CombatSim?.State.Attackers.Find(one => one.IsHero && CharacterSimDataFacade.Instance.IDFromIndex(one.DataSetIndex) == character);
+        return ZarnCore.Accessors.CombatSim?.State.Attackers.Find(one =>
+            one.IsHero && CharacterSimDataFacade.Instance.IDFromIndex(one.DataSetIndex) == character);
     }
 
     void SetCombatStars()
@@ -185,6 +190,7 @@ public sealed class CombatPlayerInfo : FluidLayout
         var amount = CombatUtilities.GetCombatType() == CombatType.Replay && !IsOwnBattle ? defenderLoss : attackerGain;
         var place = Accessors.CombatRenderer?.GetSpawnedObject(storage.Id)?.RenderObject.Root.Transform.Position ?? default;
         var from = World.Camera?.ToPicture(place + AboveFloor) * new Vector3(Screen.Width, Screen.Height, 0) ?? default;
-        Array.Find(resourceDisplays, display => (int)display.currencyType == currency)?.DisplayEarned(amount, from, attacker.Avatar.RectTransform);
+        Array.Find(resourceDisplays, display => (int)display.currencyType == currency)
+            ?.DisplayEarned(amount, from, attacker.Avatar.RectTransform);
     }
 }

@@ -87,7 +87,8 @@ public sealed class CombatStars : Component
         Follow(false);
     }
 
-    public void ShowMedals() => ShowMedals(AttackingPlayer.Instance?.Profile?.Medals ?? -1, DefendingPlayer.Instance?.Profile?.Medals ?? -1);
+    public void ShowMedals() =>
+        ShowMedals(AttackingPlayer.Instance?.Profile?.Medals ?? -1, DefendingPlayer.Instance?.Profile?.Medals ?? -1);
 
     public void ShowMedals(int attackerMedals, int defenderMedals)
     {
@@ -166,7 +167,9 @@ public sealed class CombatStars : Component
         if (Enumerable.Range(0, 3).Any(star => defender.HasJustEarned(star, fills)))
         {
             var fallen = ZarnCore.Accessors.CombatSim!.VictoryConditions.CombatResults.HeroesKilled.LastOrDefault();
-            Announce("Defender", StringTableComponent.Instance?.LocalizeFormat("$TEXT_DEFENDER_STAR_REQUIREMENT", CardLooks.NameOfHero(fallen)) ?? "");
+            Announce(
+                "Defender",
+                StringTableComponent.Instance?.LocalizeFormat("$TEXT_DEFENDER_STAR_REQUIREMENT", CardLooks.NameOfHero(fallen)) ?? "");
         }
         defender.Fill(fills);
     }

@@ -9,7 +9,9 @@ public static class CombatVictoryConditionsHelper
     public static string GetStarRequirementText(CombatVictoryConditions conditions, string key)
     {
         var rooms = conditions.GetStarRequirementRoomCount(key);
-        return StringTableComponent.Instance?.LocalizeFormat(rooms > 1 ? "$TEXT_PLAYER_STAR_REQUIREMENT_PLURAL" : "$TEXT_PLAYER_STAR_REQUIREMENT", rooms) ?? "";
+        return StringTableComponent.Instance?.LocalizeFormat(
+            rooms > 1 ? "$TEXT_PLAYER_STAR_REQUIREMENT_PLURAL" : "$TEXT_PLAYER_STAR_REQUIREMENT", rooms)
+            ?? "";
     }
 
     /// <summary>In the order of the attacker's stars.</summary>

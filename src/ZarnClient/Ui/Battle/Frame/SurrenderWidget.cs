@@ -13,7 +13,9 @@ public sealed class SurrenderWidget : FluidLayout
 
     bool isShown, canSurrender;
 
-    static bool IsWatching => GameComponentFactory.Instance.ContainsComponent<GameModeReplayState>() || CombatMetadataComponent.Instance is { IsDefenseMode: true };
+    static bool IsWatching =>
+        GameComponentFactory.Instance.ContainsComponent<GameModeReplayState>()
+        || CombatMetadataComponent.Instance is { IsDefenseMode: true };
 
     public void ToggleWidget(bool active)
     {

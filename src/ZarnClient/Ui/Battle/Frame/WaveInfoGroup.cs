@@ -30,7 +30,9 @@ public sealed class WaveInfoGroup : Component
     {
         waveIndex = wave;
         waveTitle.Text = StringTableComponent.Instance?.LocalizeFormat("$GODDESS_CHALLENGE_WAVE", wave + 1) ?? "";
-        nextWave = wave + 1 < Challenges.GetNumberOfWaves(index) ? Challenges.GetWaveStartTime(index, wave + 1) : Challenges.GetTurnLimit(index) + 1;
+        nextWave = wave + 1 < Challenges.GetNumberOfWaves(index)
+            ? Challenges.GetWaveStartTime(index, wave + 1)
+            : Challenges.GetTurnLimit(index) + 1;
     }
 
     void OnTurn(int now)

@@ -37,7 +37,10 @@ public sealed class CastItemAnimator : Component
 
     public const string State = "State", PullBlend = "PullBlend", Immediate = "Immediate", Info = "ShowInfo";
 
-    static readonly int StateHash = NameHasher.Of(State), PullBlendHash = NameHasher.Of(PullBlend), ImmediateHash = NameHasher.Of(Immediate), InfoHash = NameHasher.Of(Info);
+    static readonly int StateHash = NameHasher.Of(State),
+        PullBlendHash = NameHasher.Of(PullBlend),
+        ImmediateHash = NameHasher.Of(Immediate),
+        InfoHash = NameHasher.Of(Info);
 
     public required Animator animator;
 
@@ -56,7 +59,8 @@ public sealed class CastItemAnimator : Component
     /// <param name="dragTarget">The area in which a dragged item still counts as being in the hand.</param>
     public void Init(ICastItem castItem, RectTransform dragTarget) => (this.castItem, this.dragTarget) = (castItem, dragTarget);
 
-    public void ShowCard(bool immediate) => SetAnimatorState(castItem.Card is { CardType: CardType.Hero } ? AnimState.Dead : Resting(), immediate);
+    public void ShowCard(bool immediate) =>
+        SetAnimatorState(castItem.Card is { CardType: CardType.Hero } ? AnimState.Dead : Resting(), immediate);
     public void HideCard(bool immediate) => SetAnimatorState(AnimState.Hide, immediate);
     public void ShowInfo(bool show) => animator.SetBool(InfoHash, show);
 
@@ -111,7 +115,10 @@ public sealed class CastItemAnimator : Component
         else if (!CastingLocked && AnimationState == AnimState.Stunned) ShowCard(immediate: true);
     }
 
-    AnimState Resting() => ZarnCore.Accessors.CombatSim?.ActionPointManager is { } points ? Resting(points.ActionPoints, points.ActionPointsMax) : AnimState.APFull;
+    AnimState Resting() =>
+        ZarnCore.Accessors.CombatSim?.ActionPointManager is { } points
+            ? Resting(points.ActionPoints, points.ActionPointsMax)
+            : AnimState.APFull;
 
     AnimState Resting(int points, int maximum) =>
         points < castItem.ActionPointCost ? AnimState.Show : points == maximum ? AnimState.APFull : AnimState.Bounce;

@@ -123,7 +123,8 @@ public sealed class CasterIndicator : CastingIndicator
 
     void SetOutlineOnCaster(bool on)
     {
-        if (Accessors.CombatRenderer?.GetSpawnedObject(combatantID)?.RenderObject is CharacterRendererObject hero) hero.SetCastingSelection(on);
+        if (Accessors.CombatRenderer?.GetSpawnedObject(combatantID)?.RenderObject is CharacterRendererObject hero)
+            hero.SetCastingSelection(on);
     }
 }
 
@@ -149,7 +150,8 @@ public sealed class CastingIndicators(CastingIndicator[] indicators)
         {
             var wanted = indicator.mode switch
             {
-                CastingIndicatorMode.Targeted => isSpell || looks.HasOption(looks.IndexFromAbilityID(card.TargetId), AbilityRenderingOptions.UseTargetIndicator),
+                CastingIndicatorMode.Targeted =>
+                    isSpell || looks.HasOption(looks.IndexFromAbilityID(card.TargetId), AbilityRenderingOptions.UseTargetIndicator),
                 CastingIndicatorMode.Caster => !isSpell,
                 _ => true,
             };

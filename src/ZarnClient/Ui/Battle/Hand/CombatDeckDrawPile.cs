@@ -100,7 +100,8 @@ public sealed class CombatDeckDrawPile : DisplayCardContainer
 
     protected override void OnDisable() => OnFlipCompletedAnimEvent();
 
-    protected override void OnUpdate() => countText.Text = $"{ZarnCore.Accessors.CombatSim?.CombatState.CombatDeck.GetPile(ZarnCore.CombatDeckPile.Draw).Count ?? 0}";
+    protected override void OnUpdate() =>
+        countText.Text = $"{ZarnCore.Accessors.CombatSim?.CombatState.CombatDeck.GetPile(ZarnCore.CombatDeckPile.Draw).Count ?? 0}";
 
     CombatDeckDrawPileCard? Flying(Card card) => drawPileCardPool.Allocated.FirstOrDefault(flying => flying.Card == card);
 
@@ -134,7 +135,10 @@ public sealed class CombatDeckDrawPileCard : DisplayCardContainer
         public static RectData Of(RectTransform rect) => new(rect.Position, rect.Rotation, rect.LocalScale, rect.Size);
 
         public static RectData Lerp(in RectData a, in RectData b, float t) => new(
-            Vector3.Lerp(a.Position, b.Position, t), Quaternion.Lerp(a.Rotation, b.Rotation, t), Vector3.Lerp(a.Scale, b.Scale, t), Vector2.Lerp(a.Size, b.Size, t));
+            Vector3.Lerp(a.Position, b.Position, t),
+            Quaternion.Lerp(a.Rotation, b.Rotation, t),
+            Vector3.Lerp(a.Scale, b.Scale, t),
+            Vector2.Lerp(a.Size, b.Size, t));
 
         /// <summary>The card keeps the size that it was drawn in and is scaled to the rectangle.</summary>
         public void AssignTo(RectTransform rect) =>

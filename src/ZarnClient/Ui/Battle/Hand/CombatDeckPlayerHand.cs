@@ -275,7 +275,8 @@ public sealed class CombatDeckPlayerHand : Component
     {
         if (Preview is not { } preview) return;
         var (spells, looks) = (SpellDataFacade.Instance, AbilityRenderingDataFacade.Instance);
-        var row = looks.IndexFromAbilityID(card.CardType == CardType.Spell ? spells.GetBasicAbilityID(spells.IndexFromID(card.TargetId), true) : card.TargetId);
+        var row = looks.IndexFromAbilityID(
+            card.CardType == CardType.Spell ? spells.GetBasicAbilityID(spells.IndexFromID(card.TargetId), true) : card.TargetId);
         if (looks.GetAbilityPreviewData(row) is not (not 0 and var data))
         {
             preview.Disable();
@@ -284,11 +285,16 @@ public sealed class CombatDeckPlayerHand : Component
         preview.CombatantId = 0;
         if (card.CardType == CardType.Ability && CombatUtilities.AttackingCombatantFromAbilityCard(card) is { } hero)
         {
-            var caster = AbilitySimDataFacade.Instance.GetOptions(row).HasFlag(AbilityOptions.TriggerOnPet) ? CombatUtilities.TeammateWithOwner(hero) ?? hero : hero;
+            var caster = AbilitySimDataFacade.Instance.GetOptions(row).HasFlag(AbilityOptions.TriggerOnPet)
+                ? CombatUtilities.TeammateWithOwner(hero) ?? hero
+                : hero;
             preview.CombatantId = caster.Id;
             preview.CasterTransform = Accessors.CombatRenderer!.GetSpawnedObject(caster.Id)?.RenderObject.Root.Transform;
         }
-        (preview.PreviewOffset, preview.AbilityType, preview.AbilityIndex, preview.AbilityLevel) = (looks.GetAbilityPreviewOffset(row), card.CardType, row, card.Level);
+        preview.PreviewOffset = looks.GetAbilityPreviewOffset(row);
+        preview.AbilityType = card.CardType;
+        preview.AbilityIndex = row;
+        preview.AbilityLevel = card.Level;
         (preview.ScreenPos, preview.RoomPreviewIndex) = (at, -1);
         preview.SetData(data);
         ShowWhetherCastingFails();

@@ -10,7 +10,8 @@ using ZarnCore.Backend.Model;
 namespace ZarnClient.UI;
 
 /// <summary>A place in the hand. The player drags its card onto the battlefield to use it.</summary>
-public sealed class CombatDeckPlayerHandCard : DisplayCardContainer, ICastItem, IBeginDrag, IDrag, IEndDrag, IPointerDown, IPointerUp, IPointerEnter, IPointerExit
+public sealed class CombatDeckPlayerHandCard
+    : DisplayCardContainer, ICastItem, IBeginDrag, IDrag, IEndDrag, IPointerDown, IPointerUp, IPointerEnter, IPointerExit
 {
     const int TurnsPerSecond = 4;
 
@@ -138,5 +139,8 @@ public sealed class CombatDeckPlayerHandCard : DisplayCardContainer, ICastItem, 
         ShowStats(false);
     }
 
-    bool CanTell => HoldsPlayableCard && castItemAnimator.AnimationState is not (CastItemAnimator.AnimState.Hide or CastItemAnimator.AnimState.CastingPulling or CastItemAnimator.AnimState.CastingTargeting);
+    bool CanTell =>
+        HoldsPlayableCard
+        && castItemAnimator.AnimationState is not (CastItemAnimator.AnimState.Hide or CastItemAnimator.AnimState.CastingPulling
+            or CastItemAnimator.AnimState.CastingTargeting);
 }

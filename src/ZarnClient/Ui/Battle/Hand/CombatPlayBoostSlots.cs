@@ -30,7 +30,8 @@ public sealed class CombatPlayBoostSlotGroup : Component
 /// <summary>
 /// A boost that can be dragged onto the battlefield. It costs no points, but after using one the player must wait before the next.
 /// </summary>
-public sealed class CombatPlayBoostSlotView : Component, ICastItem, ICardHolder, IBeginDrag, IDrag, IEndDrag, IPointerDown, IPointerUp, IPointerEnter, IPointerExit
+public sealed class CombatPlayBoostSlotView
+    : Component, ICastItem, ICardHolder, IBeginDrag, IDrag, IEndDrag, IPointerDown, IPointerUp, IPointerEnter, IPointerExit
 {
     public required CastItemAnimator castItemAnimator;
     public required FluidText nameText, countText;

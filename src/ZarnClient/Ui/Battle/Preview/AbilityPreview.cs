@@ -19,7 +19,8 @@ public sealed class AbilityPreview : AbilityPreviewBase
     /// <summary>The width of lines and the length of their pattern, both by the camera's distance.</summary>
     public sealed record ZoomData(Curve LineWidth, Curve LineTiling)
     {
-        public void SetZoomLevel(float distance, LineRenderer line) => (line.Width, line.Tiling) = (LineWidth.Evaluate(distance), LineTiling.Evaluate(distance));
+        public void SetZoomLevel(float distance, LineRenderer line) =>
+            (line.Width, line.Tiling) = (LineWidth.Evaluate(distance), LineTiling.Evaluate(distance));
     }
 
     const float RectangularMargin = 2, DirectionalHeight = 4, DirectionalFlyingHeight = 8;
@@ -71,7 +72,8 @@ public sealed class AbilityPreview : AbilityPreviewBase
         routes.Disable();
     }
 
-    protected override int GetSpawnLevel(AbilityTuningData tuning) => previewData.HasFlags(Flags.UseRootIndex) ? AbilityLevel : base.GetSpawnLevel(tuning);
+    protected override int GetSpawnLevel(AbilityTuningData tuning) =>
+        previewData.HasFlags(Flags.UseRootIndex) ? AbilityLevel : base.GetSpawnLevel(tuning);
 
     protected override bool GetAbilityTargets(int casterId, Int3 position)
     {
@@ -113,8 +115,12 @@ public sealed class AbilityPreview : AbilityPreviewBase
     {
         var touched = ScreenInputTransform.GetTouchWorldPosition(ScreenPos);
         if (AbilityType == CardType.Spell)
-            CastPosition = (CombatUtilities.SpellCastingNodeFromWorldPosition((Int3)touched) is { } node ? (Vector3)node.Position : touched) + new Vector3(0, PreviewOffset, 0);
-        else if (previewData.HasFlags(Flags.AnchorToCaster) && CasterTransform is { } caster) CastPosition = caster.Position + new Vector3(0, PreviewOffset, 0);
+        {
+            CastPosition = (CombatUtilities.SpellCastingNodeFromWorldPosition((Int3)touched) is { } node ? (Vector3)node.Position : touched)
+                + new Vector3(0, PreviewOffset, 0);
+        }
+        else if (previewData.HasFlags(Flags.AnchorToCaster) && CasterTransform is { } caster)
+            CastPosition = caster.Position + new Vector3(0, PreviewOffset, 0);
         else CastPosition = PointInRangeOfCaster((CasterTransform?.Position.Y ?? 0) + PreviewOffset);
     }
 
@@ -125,7 +131,9 @@ public sealed class AbilityPreview : AbilityPreviewBase
         if (CasterTransform?.Position is not { } caster) return touched;
         var way = new Vector3(touched.X - caster.X, touched.Y - caster.Y, 0);
         var length = way.Length();
-        var at = length > 0 ? caster + way / length * Math.Min(length, Rules.GetAbilityRange(AbilityIndex) * AStarInterface.NodeDistance) : caster;
+        var at = length > 0
+            ? caster + way / length * Math.Min(length, Rules.GetAbilityRange(AbilityIndex) * AStarInterface.NodeDistance)
+            : caster;
         return Rules.GetOptions(AbilityIndex).HasFlag(AbilityOptions.RestrictToSameLevel) ? at with { Y = startHeight } : at;
     }
 
@@ -159,7 +167,8 @@ public sealed class AbilityPreview : AbilityPreviewBase
         var dome = previewData.Outline == Shape.Dome;
         if (global) Outlines.Clear(maxAOE);
         else Outlines.Circle(maxAOE, maxSegments, half.X, half.Y, dome);
-        if (previewData.HasFlags(Flags.ForceDownwardPulse)) pulse.SetDirectional(global, half.X, GetRange, new(0, -1, (int)GetRange), withOffset: false);
+        if (previewData.HasFlags(Flags.ForceDownwardPulse))
+            pulse.SetDirectional(global, half.X, GetRange, new(0, -1, (int)GetRange), withOffset: false);
         else pulse.SetCircular(global, half.X, half.Y, dome, maxSegments);
         if (GetMinRange is var least and > 0) Outlines.Circle(minAOE, maxSegments, least, least, dome);
         else Outlines.Clear(minAOE);
@@ -246,13 +255,18 @@ public sealed class AbilityPreview : AbilityPreviewBase
         }
         else if (previewData.Leash == LeashType.Directional)
         {
-            var offset = positionTransform.LocalPosition * new Vector3(2 * directionalLeashStartLocation.X * DirectionModifier, 2 * directionalLeashStartLocation.Y, 1);
+            var offset = positionTransform.LocalPosition
+                * new Vector3(2 * directionalLeashStartLocation.X * DirectionModifier, 2 * directionalLeashStartLocation.Y, 1);
             var start = Transform.Position + offset;
-            leash.SetPoints(start, start with { X = Transform.Position.X + DirectionModifier * Rules.GetAbilityRange(AbilityIndex) * AStarInterface.NodeDistance });
+            leash.SetPoints(start, start with
+            {
+                X = Transform.Position.X + DirectionModifier * Rules.GetAbilityRange(AbilityIndex) * AStarInterface.NodeDistance,
+            });
         }
         else if (previewData.Leash is LeashType.Down or LeashType.Up)
         {
-            var (middle, half) = (maxAOE.Transform.Position, new Vector3(0, previewData.Leash == LeashType.Up ? cachedRange.Y : -cachedRange.Y, 0));
+            var middle = maxAOE.Transform.Position;
+            var half = new Vector3(0, previewData.Leash == LeashType.Up ? cachedRange.Y : -cachedRange.Y, 0);
             leash.SetPoints(middle - half, middle + half);
         }
         else Outlines.Clear(leash);

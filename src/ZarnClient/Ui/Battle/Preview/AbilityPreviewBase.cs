@@ -59,7 +59,8 @@ public abstract class AbilityPreviewBase : Component
     }
 
     /// <summary>Not shown in the player's own fortress outside build mode.</summary>
-    public static bool ShouldShow => GameModeStateMachineContainer.Instance is { } modes && !modes.StateMachine.IsInState(typeof(GameModeYourFortressState));
+    public static bool ShouldShow =>
+        GameModeStateMachineContainer.Instance is { } modes && !modes.StateMachine.IsInState(typeof(GameModeYourFortressState));
 
     protected static AbilitySimDataFacade Rules => AbilitySimDataFacade.Instance;
     protected static CombatSim? Sim => ZarnCore.Accessors.CombatSim;
@@ -77,14 +78,17 @@ public abstract class AbilityPreviewBase : Component
         get
         {
             var index = AbilityIndex;
-            if (Rules.GetAbilityBehaviorID(index) == AbilityBehaviorID.AbilityChainMovement) index = Rules.GetIndexOfAbilityID(Rules.GetAbilitySpawnId(index));
+            if (Rules.GetAbilityBehaviorID(index) == AbilityBehaviorID.AbilityChainMovement)
+                index = Rules.GetIndexOfAbilityID(Rules.GetAbilitySpawnId(index));
             if (RoomPreviewIndex != -1) return index;
             var spawned = Rules.GetAbilitySpawnId(index);
             return Rules.GetSpawnType(index) switch
             {
-                AbilitySpawnType.Stationary when StationaryCombatantSimDataFacade.Instance is var all && all.IndexFromID(spawned) is >= 0 and var row =>
+                AbilitySpawnType.Stationary when StationaryCombatantSimDataFacade.Instance is var all
+                    && all.IndexFromID(spawned) is >= 0 and var row =>
                     Rules.GetIndexOfAbilityID(all.GetBasicAbilityID(row, true)),
-                AbilitySpawnType.Character when CharacterSimDataFacade.Instance is var all && all.IndexFromID(spawned) is >= 0 and var row =>
+                AbilitySpawnType.Character when CharacterSimDataFacade.Instance is var all
+                    && all.IndexFromID(spawned) is >= 0 and var row =>
                     Rules.GetIndexOfAbilityID(all.GetBasicAbilityID(row, true)),
                 _ => index,
             };
@@ -94,7 +98,13 @@ public abstract class AbilityPreviewBase : Component
     public virtual void Disable()
     {
         ClearAbilityTargets();
-        (CasterTransform, AbilityLevel, PreviewOffset, RoomPreviewIndex, AbilityType, CombatantId, AbilityIndex) = (null, 0, 0, -1, 0, 0, -1);
+        CasterTransform = null;
+        AbilityLevel = 0;
+        PreviewOffset = 0;
+        RoomPreviewIndex = -1;
+        AbilityType = 0;
+        CombatantId = 0;
+        AbilityIndex = -1;
         (ScreenPos, CastPosition, lastTargetUpdateTurn) = (default, default, NoTurn);
     }
 

@@ -20,7 +20,8 @@ public sealed class AbilityPreviewRoutes
     public void SetPreview(in PreviewData data, Combatant? caster, AbilityTuningData? tuning)
     {
         Clear();
-        enabled = data.Leash == PreviewData.LeashType.RallyPath || data.Leash == PreviewData.LeashType.LeashedPath && caster is not null && tuning is not null;
+        enabled = data.Leash == PreviewData.LeashType.RallyPath
+            || data.Leash == PreviewData.LeashType.LeashedPath && caster is not null && tuning is not null;
         if (!enabled)
         {
             Disable();
@@ -43,8 +44,11 @@ public sealed class AbilityPreviewRoutes
         if (heroID < 1) CombatUtilities.HeroSimPositions(heroPositions);
         else if (CombatUtilities.GetCombatantFromId(heroID) is { } followed) heroPositions.Add(followed.Position);
         for (var i = 0; i + 1 < heroPositions.Count; i++)
-            if (heroPositions[i].y == heroPositions[i + 1].y && AStarInterface.SquareDistance(heroPositions[i], heroPositions[i + 1]) <= SquaredMinPathDist)
+            if (heroPositions[i].y == heroPositions[i + 1].y
+                && AStarInterface.SquareDistance(heroPositions[i], heroPositions[i + 1]) <= SquaredMinPathDist)
+            {
                 heroPositions.RemoveAt(i + 1);
+            }
         for (var i = 0; i < lineRenderers.Length; i++)
             if (i < heroPositions.Count) lineRenderers[i].Update(heroPositions[i], (Int3)castPosition);
             else lineRenderers[i].Clear();
@@ -53,7 +57,11 @@ public sealed class AbilityPreviewRoutes
     public void GetTargets(int casterId, int abilityIndex, int abilityLevel, DoActionOnTarget action)
     {
         var caster = CombatUtilities.GetCombatantFromId(casterId);
-        if (caster is null || ZarnCore.Accessors.CombatSim?.AbilityManager.GetAbility(abilityIndex, abilityLevel)?.TuningData is not { } tuning) return;
+        if (caster is null
+            || ZarnCore.Accessors.CombatSim?.AbilityManager.GetAbility(abilityIndex, abilityLevel)?.TuningData is not { } tuning)
+        {
+            return;
+        }
         foreach (var route in lineRenderers) route.GetTargets(caster, tuning, action);
     }
 

@@ -3,7 +3,8 @@ namespace ZarnClient.UI;
 /// <summary>
 /// What the preview of an ability draws. The rules store it as one number with a byte for each part, the lowest byte first.
 /// </summary>
-public readonly record struct PreviewData(PreviewData.Shape Outline, PreviewData.Flags OptionFlags, PreviewData.RangeType Range, PreviewData.LeashType Leash)
+public readonly record struct PreviewData(
+    PreviewData.Shape Outline, PreviewData.Flags OptionFlags, PreviewData.RangeType Range, PreviewData.LeashType Leash)
 {
     public enum Shape { None, Rectangle, Circle, Dome }
 

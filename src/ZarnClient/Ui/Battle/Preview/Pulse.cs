@@ -81,7 +81,8 @@ public sealed class Pulse
             transform.LocalScale = new(1, movementDirection.y == 0 ? directionModifier : 1, 1);
         }
         var reversed = data.HasFlags(PreviewData.Flags.ReversePulse);
-        lineRenderer.Colors = lineRenderer.Colors.Evaluate(1).WithAlpha(pulseData.TransparencyLifetime.Evaluate(reversed ? 1 - value : value));
+        lineRenderer.Colors = lineRenderer.Colors.Evaluate(1)
+            .WithAlpha(pulseData.TransparencyLifetime.Evaluate(reversed ? 1 - value : value));
         if (!pulseTween.IsRunning) StartPulse(reversed);
     }
 

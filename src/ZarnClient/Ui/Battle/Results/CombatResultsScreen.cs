@@ -10,7 +10,10 @@ using ZarnCore.Backend.Model;
 
 namespace ZarnClient.UI;
 
-public enum CombatResultsSequenceState { BannersEnter, StarSummary, DeclareWinner, RevealResults, ShowLoss, ShowWin, Boss, End, Outpost, Challenge }
+public enum CombatResultsSequenceState
+{
+    BannersEnter, StarSummary, DeclareWinner, RevealResults, ShowLoss, ShowWin, Boss, End, Outpost, Challenge,
+}
 
 public enum StarResultsTransitionType
 {
@@ -75,7 +78,11 @@ public sealed class CombatResultsScreen : FluidLayout
     {
         var attackerWon = star switch { 0 => results.AttackerStar1, 1 => results.AttackerStar2, _ => results.AttackerStar3 };
         var defenderWon = star < heroNames.Count && deadHeroes.Contains(heroNames[star]);
-        if (results.CompleteCondition == CombatCompleteCondition.Surrender) (attackerWon, defenderWon) = (IsCombatDefensive, !IsCombatDefensive);
+        if (results.CompleteCondition == CombatCompleteCondition.Surrender)
+        {
+            attackerWon = IsCombatDefensive;
+            defenderWon = !IsCombatDefensive;
+        }
         attacker.SetResultAnimation(star, attackerWon);
         defender.SetResultAnimation(star, defenderWon);
         if (attackerWon) AudioManager.Instance?.PlayUIAudio(starEarningClips[star]);
@@ -91,7 +98,11 @@ public sealed class CombatResultsScreen : FluidLayout
     /// <summary>Also called by the last steps of the animation.</summary>
     public void DisplayRewards()
     {
-        if (rewardsDisplayed || AttackType is KingdomBattleInfo.KingdomAttackType.GateKeeper or KingdomBattleInfo.KingdomAttackType.GateKeeper2) return;
+        if (rewardsDisplayed
+            || AttackType is KingdomBattleInfo.KingdomAttackType.GateKeeper or KingdomBattleInfo.KingdomAttackType.GateKeeper2)
+        {
+            return;
+        }
         if (rewardsReceieved is not { Count: > 0 } && !Battle.IsGoddessChallenge) return;
         EventManager.Instance.SendEvent(new CombatResultEvent(CombatResultEvent.Type.StarResultsEnd));
         rewardsDisplayed = true;
@@ -112,7 +123,9 @@ public sealed class CombatResultsScreen : FluidLayout
         {
             if (rewardsReceieved is null) return;
             if (rewardsReceieved.Count > 0) DisplayRewards();
-            target = Outcome is CombatOutcome.Victory or CombatOutcome.Tie ? CombatResultsSequenceState.ShowWin : CombatResultsSequenceState.ShowLoss;
+            target = Outcome is CombatOutcome.Victory or CombatOutcome.Tie
+                ? CombatResultsSequenceState.ShowWin
+                : CombatResultsSequenceState.ShowLoss;
         }
         if (target == CombatResultsSequenceState.End) TriggerCombatEnd();
         else Enter(target);
@@ -173,8 +186,12 @@ public sealed class CombatResultsScreen : FluidLayout
 
     protected override void OnUpdate()
     {
-        if (sequenceState.AutoAdvance == StarResultsTransitionType.AutoAdvance && Animator!.IsIn(sequenceState.AnimatorStateName) && Animator.NormalizedTime() >= 1)
+        if (sequenceState.AutoAdvance == StarResultsTransitionType.AutoAdvance
+            && Animator!.IsIn(sequenceState.AnimatorStateName)
+            && Animator.NormalizedTime() >= 1)
+        {
             StateTransition(sequenceState.NextState);
+        }
     }
 
     void Enter(CombatResultsSequenceState state)
@@ -202,13 +219,15 @@ public sealed class CombatResultsScreen : FluidLayout
         attacker.SetColors(attackerColor);
         defender.SetColors(defenderColor);
         var (challenges, row) = (ChallengeDataFacade.Instance, Battle.DefenseIndex);
-        if (Battle.IsDefenseMode) attacker.SetPlayerProfile(challenges.GetTitle(row), Math.Abs(challenges.GetLevel(row)), challenges.GetAvatar(row));
+        if (Battle.IsDefenseMode)
+            attacker.SetPlayerProfile(challenges.GetTitle(row), Math.Abs(challenges.GetLevel(row)), challenges.GetAvatar(row));
         else if (AttackingPlayer.Instance?.Profile is { } player) attacker.SetPlayerProfile(player);
         if (DefendingPlayer.Instance?.Profile is { } owner) defender.SetPlayerProfile(owner);
 
         attacker.SetStarRequirements(CombatVictoryConditionsHelper.StarRequirements(ZarnCore.Accessors.CombatSim!.VictoryConditions));
         GatherHeroes();
-        defender.SetStarRequirements([.. heroNames.Select(name => StringTableComponent.Instance?.LocalizeFormat("$TEXT_DEFENDER_STAR_REQUIREMENT", name) ?? name)]);
+        defender.SetStarRequirements(
+            [.. heroNames.Select(name => StringTableComponent.Instance?.LocalizeFormat("$TEXT_DEFENDER_STAR_REQUIREMENT", name) ?? name)]);
     }
 
     /// <summary>Collects the heroes' names: first the fallen ones in the order in which they fell, then the others.</summary>
@@ -220,7 +239,9 @@ public sealed class CombatResultsScreen : FluidLayout
         heroNames.AddRange(deadHeroes);
         var party = Battle.IsDefenseMode
             ? CombatPlayerInfo.HeroesOf(Battle.DefenseIndex)
-            : AttackingPlayer.Instance!.Profile!.CurrentRaidParty!.Cards.OfType<Card>().Where(card => card.CardType == CardType.Hero).Select(card => card.CardId);
+            : AttackingPlayer.Instance!.Profile!.CurrentRaidParty!.Cards.OfType<Card>()
+                .Where(card => card.CardType == CardType.Hero)
+                .Select(card => card.CardId);
         heroNames.AddRange(party.Select(CardLooks.NameOf).Where(name => !deadHeroes.Contains(name)));
     }
 }

@@ -30,7 +30,8 @@ public sealed class PlayerInfoContainer : Component
 
     public void SetStarRequirements(IReadOnlyList<string> texts)
     {
-        for (var i = 0; i < requirements.Length; i++) requirements[i].SceneObject.Part<FluidText>().Text = i < texts.Count ? texts[i] : "$TEXT_LOCKED";
+        for (var i = 0; i < requirements.Length; i++)
+            requirements[i].SceneObject.Part<FluidText>().Text = i < texts.Count ? texts[i] : "$TEXT_LOCKED";
     }
 
     /// <summary>False shows only the player's name.</summary>

@@ -86,6 +86,8 @@ public sealed class CollectionsCard : DisplayCardContainer, IPointerEnter, IPoin
         CombatDependencyBuilder.AddAbilityCardsForHero(LocalPlayer.LocalProfile, hero.TargetId, abilities, hero.Level > 0 ? 1 : 0);
         abilities.RemoveAll(ability => !CardUtilities.CheckCanUpgrade(ability) || !CardUtilities.CheckCanAfford(ability));
         abilityCardUpgradeReminder.SetActive(abilities.Count > 0);
-        abilityCardUpgradeReminderUnseen.SetActive(CTAComponent.Instance is not null && abilities.Exists(ability => !CTAHelperCards.HasThisCardsUpgradabilityBeenSeen(CTAHelperCards.CreateKey(ability))));
+        abilityCardUpgradeReminderUnseen.SetActive(
+            CTAComponent.Instance is not null
+            && abilities.Exists(ability => !CTAHelperCards.HasThisCardsUpgradabilityBeenSeen(CTAHelperCards.CreateKey(ability))));
     }
 }

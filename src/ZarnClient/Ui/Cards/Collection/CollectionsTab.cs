@@ -39,7 +39,9 @@ public sealed class CollectionsTab : Component
     {
         if (cardToUIMap.FirstOrDefault(entry => entry.Key.CardId == cardId).Value is not { } view) return;
         var content = scroll.Content!;
-        scroll.VerticalNormalizedPosition = 1 + (view.RectTransform.AnchoredPosition.Y + view.RectTransform.Rect.Max.Y) / Math.Max(1, content.Size.Y - scroll.Viewport.Size.Y);
+        scroll.VerticalNormalizedPosition = 1
+            + (view.RectTransform.AnchoredPosition.Y + view.RectTransform.Rect.Max.Y)
+                / Math.Max(1, content.Size.Y - scroll.Viewport.Size.Y);
         view.Open();
     }
 }

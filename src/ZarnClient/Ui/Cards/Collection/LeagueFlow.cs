@@ -24,7 +24,8 @@ public sealed class LeagueFlow : LayoutGroup
         {
             var size = children[i].SizeDelta;
             var needed = size.X;
-            if (i + 1 < children.Count && children[i].SceneObject.Get<CollectionsHeader>() is not null) needed += Spacing.X + children[i + 1].SizeDelta.X;
+            if (i + 1 < children.Count && children[i].SceneObject.Get<CollectionsHeader>() is not null)
+                needed += Spacing.X + children[i + 1].SizeDelta.X;
             if (at.X > 0 && at.X + needed > room) (at, line) = (new(0, at.Y + line + Spacing.Y), 0);
             if (placed == 0) Set(children[i], 0, Padding.Left + at.X, size.X);
             else if (placed == 1) Set(children[i], 1, Padding.Top + at.Y, size.Y);

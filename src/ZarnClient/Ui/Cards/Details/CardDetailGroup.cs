@@ -39,14 +39,18 @@ public sealed class CardDetailGroup : Component
     {
         var (looks, texts) = (CardRenderingDataFacade.Instance, StringTableComponent.Instance!);
         var fiction = looks.GetFiction(cardRow);
-        return texts.SafeLocalize(fiction) is { Length: > 0 } words && words != fiction ? words : texts.SafeLocalize(looks.GetDescription(cardRow));
+        return texts.SafeLocalize(fiction) is { Length: > 0 } words && words != fiction
+            ? words
+            : texts.SafeLocalize(looks.GetDescription(cardRow));
     }
 
     void OfferForGold(Card card)
     {
         var rules = CardProgressionDataFacade.Instance;
         var next = CardUtilities.GetProgressionIndex(card, card.Level + 1);
-        var enough = card is { Level: > 0, CardStatus: not CardStatus.NoDistributeVisible } && next >= 0 && card.Count >= rules.GetCardsToThisLevel(next);
+        var enough = card is { Level: > 0, CardStatus: not CardStatus.NoDistributeVisible }
+            && next >= 0
+            && card.Count >= rules.GetCardsToThisLevel(next);
         upgradeButton.Showing = upgradeButton.CanUpgrade = enough;
         if (!enough) return;
         var price = rules.GetUpgradeCostGold(next);
@@ -62,10 +66,14 @@ public sealed class CardDetailGroup : Component
         upgradeButton.Showing = next >= 0;
         if (next < 0) return;
         var price = CardProgressionDataFacade.Instance.GetUpgradeCostPEP(next);
-        (upgradeButton.Title, upgradeButton.SpriteNumber, upgradeButton.CanUpgrade) = ("$BTN_CARD_UPGRADE", SpiritIcon, player.PEPUnlocked && ability.Level < hero.Level);
+        upgradeButton.Title = "$BTN_CARD_UPGRADE";
+        upgradeButton.SpriteNumber = SpiritIcon;
+        upgradeButton.CanUpgrade = player.PEPUnlocked && ability.Level < hero.Level;
         upgradeButton.SetData(price, upgradeButton.CanUpgrade && player.PEP >= price, RewardType.PEP);
-        upgradeButton.SetInteractable(upgradeButton.CanUpgrade,
-            !player.PEPUnlocked ? StringTableComponent.Instance!.LocalizeFormat("$TEXT_PEP_LOCKED_TOOLTIP", UnlocksTuningFacade.Instance.GetIntValue("hidePEPBelowLevel"))
-            : ability.Level < hero.Level ? "" : "$BTN_UPDATE_PEP_TOOLTIP");
+        var unlockLevel = UnlocksTuningFacade.Instance.GetIntValue("hidePEPBelowLevel");
+        var tip = !player.PEPUnlocked ? StringTableComponent.Instance!.LocalizeFormat("$TEXT_PEP_LOCKED_TOOLTIP", unlockLevel)
+            : ability.Level < hero.Level ? ""
+            : "$BTN_UPDATE_PEP_TOOLTIP";
+        upgradeButton.SetInteractable(upgradeButton.CanUpgrade, tip);
     }
 }

@@ -33,18 +33,22 @@ public sealed partial class CardDetailsScreen
         if (CardUtilities.GetUpgradeCost(card) is not var (currency, price)) return;
         var experience = CardProgressionDataFacade.Instance.GetUpgradeXpGain(CardUtilities.GetProgressionIndex(card, card.Level + 1));
         BlockInputCountInc.SendMessage();
-        BackendManager.Instance!.Communicator!.UpgradeCard(card.CardId, LocalPlayer.LocalProfile.CalculateExpectedCosts((RewardType)currency, price), answer =>
-        {
-            BlockInputCountDec.SendMessage();
-            if (answer.BaseResponse is { HasErrors: true } failure) failure.ErrorsHandled = TryExplain(failure.ErrorContainer.ErrorCode, card);
-            else if (LocalPlayer.LocalProfile.GetPlayerCard(card.CardId) is { } upgraded)
+        BackendManager.Instance!.Communicator!.UpgradeCard(
+            card.CardId,
+            LocalPlayer.LocalProfile.CalculateExpectedCosts((RewardType)currency, price),
+            answer =>
             {
-                CTAHelperCards.Instance?.CardUpgraded(upgraded);
-                Celebrate(upgraded);
-                var (gold, spirit) = currency == CurrencyType.Gold ? (price, 0) : (0, price);
-                CardUpgraded.SendMessage(upgraded, gold, spirit, experience);
-            }
-        });
+                BlockInputCountDec.SendMessage();
+                if (answer.BaseResponse is { HasErrors: true } failure)
+                    failure.ErrorsHandled = TryExplain(failure.ErrorContainer.ErrorCode, card);
+                else if (LocalPlayer.LocalProfile.GetPlayerCard(card.CardId) is { } upgraded)
+                {
+                    CTAHelperCards.Instance?.CardUpgraded(upgraded);
+                    Celebrate(upgraded);
+                    var (gold, spirit) = currency == CurrencyType.Gold ? (price, 0) : (0, price);
+                    CardUpgraded.SendMessage(upgraded, gold, spirit, experience);
+                }
+            });
     }
 
     void Celebrate(Card upgraded)
@@ -74,7 +78,8 @@ public sealed partial class CardDetailsScreen
     }
 
     bool TryExplain(ErrorCode code, Card card) =>
-        BackendManager.Instance!.ErrorHandler!.TryShowError(code, Explained, code == ErrorCode.HandledCostMismatch ? () => HandleCostMismatch(card) : null);
+        BackendManager.Instance!.ErrorHandler!.TryShowError(
+            code, Explained, code == ErrorCode.HandledCostMismatch ? () => HandleCostMismatch(card) : null);
 
     /// <summary>
     /// The price or the player's currencies differ from those of the service: loads the profile again and reopens the card.

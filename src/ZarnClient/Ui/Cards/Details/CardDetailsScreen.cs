@@ -116,7 +116,8 @@ public sealed partial class CardDetailsScreen : FluidLayout
         ability.SceneObject.SetActive(isAbility);
         if (!isAbility) return;
         ability.SetData(selected, parentCard, fromUpgrade);
-        if (Array.Find(secondaryCards, slot => slot.Selected) is { } chosen) cardPointer.Position = cardPointer.Position with { Y = chosen.RectTransform.ScreenRect.Center.Y };
+        if (Array.Find(secondaryCards, slot => slot.Selected) is { } chosen)
+            cardPointer.Position = cardPointer.Position with { Y = chosen.RectTransform.ScreenRect.Center.Y };
     }
 
     void OnCardClicked(DetailedViewCard slot) => SetSelected(slot.Selected ? parentCard : slot.Card!);
@@ -126,6 +127,10 @@ public sealed partial class CardDetailsScreen : FluidLayout
     void OnStatClicked(StatsContainer stat)
     {
         if (secondaryStatsPopup.ActiveStat == stat) secondaryStatsPopup.HideStats();
-        else if (stat.IsParent) secondaryStatsPopup.ShowStats(stat, selectedCard, (selectedCard == parentCard ? primary : ability).upgradeButton is { Showing: true, CanUpgrade: true });
+        else if (stat.IsParent)
+        {
+            secondaryStatsPopup.ShowStats(
+                stat, selectedCard, (selectedCard == parentCard ? primary : ability).upgradeButton is { Showing: true, CanUpgrade: true });
+        }
     }
 }

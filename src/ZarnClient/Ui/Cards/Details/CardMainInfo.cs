@@ -39,7 +39,13 @@ public sealed class CardMainInfo : Component
         (rarityText.Text, rarityText.Color) = ($"$RARITY_{card.Rarity.ToString().ToUpperInvariant()}", CardLooks.ColorOf(card.Rarity));
         if (!owned || !countable) copies.SceneObject.SetActive(false);
         else if (CardUtilities.GetProgressionIndex(card, card.Level + 1) is >= 0 and var next)
-            copies.Show(card.Count, rules.GetCardsToThisLevel(next), LocalPlayer.LocalProfile.Gold >= rules.GetUpgradeCostGold(next), UpgradeProgressTweenTime);
+        {
+            copies.Show(
+                card.Count,
+                rules.GetCardsToThisLevel(next),
+                LocalPlayer.LocalProfile.Gold >= rules.GetUpgradeCostGold(next),
+                UpgradeProgressTweenTime);
+        }
         else copies.ShowGrown();
 
         unlockLeagueLevelMessage.SetActive(face.ShowLockImage);
@@ -48,7 +54,9 @@ public sealed class CardMainInfo : Component
 
         var heroes = CharacterRenderingDataFacade.Instance;
         var hero = card.CardType == CardType.Hero ? heroes.IndexFromID(card.TargetId) : -1;
-        figure.RenderTemplate = hero >= 0 ? Templates.Find(Models.At(heroes.GetModel(hero), heroes.GetVisualUpgradeLevelFrom(hero, card.Level))) : null;
+        figure.RenderTemplate = hero >= 0
+            ? Templates.Find(Models.At(heroes.GetModel(hero), heroes.GetVisualUpgradeLevelFrom(hero, card.Level)))
+            : null;
         turnButton.SceneObject.SetActive(figure.RenderTemplate is not null);
     }
 

@@ -28,8 +28,9 @@ public sealed class CardSurroundings : Component
         description.Text = CardLooks.DescriptionOf(card.CardId);
         var (rooms, isHatch) = (RoomRulesDataFacade.Instance, CardUtilities.IsHatch(card));
         // a hatch is shown inside its stairwell
+        var shownRoom = isHatch ? StairPlacementOperations.StairsRoomTypeHashId : card.TargetId;
         room.RenderTemplate = card.CardType == CardType.Room
-            ? Templates.Find(rooms.GetTemplateFileName(rooms.GetTableIndex(isHatch ? StairPlacementOperations.StairsRoomTypeHashId : card.TargetId)))
+            ? Templates.Find(rooms.GetTemplateFileName(rooms.GetTableIndex(shownRoom)))
             : null;
         room.RectTransform.SizeDelta = new(isHatch ? StairsSize : RoomSize);
         roomFrame.SetActive(room.RenderTemplate is not null);

@@ -19,7 +19,9 @@ static class RoomInhabitants
 
     public static void MoveIn(Card card, Fluid3DObject view)
     {
-        var (rooms, things, looks) = (RoomRulesDataFacade.Instance, StationaryCombatantSimDataFacade.Instance, StationaryCombatantRenderingDataFacade.Instance);
+        var rooms = RoomRulesDataFacade.Instance;
+        var things = StationaryCombatantSimDataFacade.Instance;
+        var looks = StationaryCombatantRenderingDataFacade.Instance;
         var row = rooms.GetTableIndex(card.TargetId);
         rooms.GetDimensions(row, out var width, out var height);
         var cell = CardUtilities.IsHatch(card) ? Nodes.StairwellCellToNavNodeScaler : Nodes.RoomCellToNavNodeScaler;
@@ -28,9 +30,11 @@ static class RoomInhabitants
         {
             rooms.GetStationaryCombatant(row, i, out var id, out var offset);
             if (id == 0 || things.IndexFromID(id) is not (>= 0 and var thing)) continue;
-            var place = corner + new Vector3(offset.x, offset.y + looks.GetModelHeightOffset(thing), offset.z) * AStarInterface.NodeDistance;
+            var place = corner
+                + new Vector3(offset.x, offset.y + looks.GetModelHeightOffset(thing), offset.z) * AStarInterface.NodeDistance;
             var model = Add(Models.At(looks.GetModel(thing), looks.GetVisualUpgradeLevelFrom(thing, card.Level)), place, view);
-            if (looks.GetRotationBone(thing) is { Length: > 0 } bone && model?.Find(bone) is not null) model.Transform.LocalEulerAngles = new(0, 180, 0);
+            if (looks.GetRotationBone(thing) is { Length: > 0 } bone && model?.Find(bone) is not null)
+                model.Transform.LocalEulerAngles = new(0, 180, 0);
             if (i == 0) AddGuards(row, card.Level, place, view);
         }
         view.RootObject!.SetLayerBelow(Layers.Ui3D);
@@ -45,10 +49,12 @@ static class RoomInhabitants
         {
             var guard = people.IndexFromID(rooms.GetTroopCombatant(room, i));
             var (sin, cos) = MathF.SinCos((2 * ArcDegrees * (i + 1) / (count + 1) - ArcDegrees) * MathF.PI / 180);
-            var name = Models.At(people.GetModel(guard), people.GetVisualUpgradeLevelFrom(guard, level + rooms.GetTroopLevelAdjustement(room)));
+            var name = Models.At(
+                people.GetModel(guard), people.GetVisualUpgradeLevelFrom(guard, level + rooms.GetTroopLevelAdjustement(room)));
             if (Add(name, post + new Vector3(ArcDistance * sin, 0, -ArcDistance * cos), view) is not { } figure) continue;
             figure.Transform.LocalEulerAngles = new(0, 180, 0);
-            if (figure.GetBelow<Animator>() is { } motion && motion.HasState("Idle")) motion.Play("Idle", normalizedTime: Luck.Dice.NextSingle());
+            if (figure.GetBelow<Animator>() is { } motion && motion.HasState("Idle"))
+                motion.Play("Idle", normalizedTime: Luck.Dice.NextSingle());
         }
     }
 

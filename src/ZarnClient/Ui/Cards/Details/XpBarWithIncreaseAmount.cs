@@ -38,7 +38,9 @@ public sealed class XpBarWithIncreaseAmount : Component
         var (player, levels) = (LocalPlayer.LocalProfile, PlayerLevelProgressionDataFacade.Instance);
         playerLevelText.Text = $"{player.Level}";
         var needed = player.IsAtMaxLevel ? 0 : levels.GetXpToNextLevel(levels.GetIndex(player.Level, "UXPBar"));
-        xpCurrentText.Text = needed > 0 ? StringTableComponent.Instance!.LocalizeFormat("$TEXT_RATIO", player.NextLevelXp, needed) : "$TEXT_MAXLEVEL";
+        xpCurrentText.Text = needed > 0
+            ? StringTableComponent.Instance!.LocalizeFormat("$TEXT_RATIO", player.NextLevelXp, needed)
+            : "$TEXT_MAXLEVEL";
         expBarBlueFill.SetFillAmountTimed(Share(player.NextLevelXp), seconds, Easings.QuarticInOut);
         expBarGreenFill.FillAmount = Share(player.NextLevelXp + increaseXp);
 

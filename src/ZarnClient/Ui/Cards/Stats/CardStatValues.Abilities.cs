@@ -41,7 +41,8 @@ public static partial class CardStatValues
             AoERange => (ability.AoERange, StatFormats.Range),
             CardDisplayStatType.TargetType => ((int)TargetsOf(ability), StatFormats.TargetType),
             CardDisplayStatType.CardPlay => ((int)PlayOf(ability), StatFormats.CardPlay),
-            MovementSpeed => (ability.SpawningType == AbilitySpawnType.Character ? (int)CharacterSimDataFacade.Instance.GetSpeed(SpawnOf(line, ability)) : 0, Speed),
+            MovementSpeed when ability.SpawningType != AbilitySpawnType.Character => (0, Speed),
+            MovementSpeed => ((int)CharacterSimDataFacade.Instance.GetSpeed(SpawnOf(line, ability)), Speed),
             _ => (PlainValue(line, ability), line.Has(DefaultToTime) ? TimeValue : RawValue),
         };
     }
@@ -83,7 +84,8 @@ public static partial class CardStatValues
     {
         var isOfTheSummoned = line.Value is Health or MovementSpeed;
         if (!line.Has(LookAtSpawnedCombatant) || isOfTheSummoned && !line.Has(SpawnOfSpawn)) return ability;
-        ability = AbilityOfSpawn(line, ability, !line.Has(line.Has(SpawnOfSpawn) ? UseSecondaryBasicForSpawnOfSpawn : LookAtSecondaryBasic));
+        ability = AbilityOfSpawn(
+            line, ability, !line.Has(line.Has(SpawnOfSpawn) ? UseSecondaryBasicForSpawnOfSpawn : LookAtSecondaryBasic));
         return line.Has(SpawnOfSpawn) && !isOfTheSummoned ? AbilityOfSpawn(line, ability, !line.Has(LookAtSecondaryBasic)) : ability;
     }
 
@@ -110,7 +112,8 @@ public static partial class CardStatValues
     {
         if (!Reaches(Foes) && Reaches(Friends)) return ValidTargetType.Allies;
         var (flying, ground) = (Reaches(TargetValidations.EnemyFlying), Reaches(TargetValidations.EnemyGround));
-        if (!Reaches(TargetValidations.EnemyCharacter)) return Reaches(TargetValidations.EnemyObject) ? ValidTargetType.Objects : ValidTargetType.None;
+        if (!Reaches(TargetValidations.EnemyCharacter))
+            return Reaches(TargetValidations.EnemyObject) ? ValidTargetType.Objects : ValidTargetType.None;
         return (flying, ground) switch
         {
             (true, true) => Reaches(Friends) ? ValidTargetType.All : ValidTargetType.Both,
@@ -127,17 +130,20 @@ public static partial class CardStatValues
         var staysOnFloor = ability.HasOption(AbilityOptions.RestrictToSameLevel);
         return ability.BehaviorType switch
         {
-            AbilityBehaviorID.Teleport or AbilityBehaviorID.Targeted => staysOnFloor || ability.AoEHeight <= 1 ? CardPlayType.TargetHorizontal : CardPlayType.Target360,
+            AbilityBehaviorID.Teleport or AbilityBehaviorID.Targeted =>
+                staysOnFloor || ability.AoEHeight <= 1 ? CardPlayType.TargetHorizontal : CardPlayType.Target360,
             AbilityBehaviorID.Whirlwind => CardPlayType.Flick,
             AbilityBehaviorID.Charge => CardPlayType.LeftRight,
-            AbilityBehaviorID.Aura => ability.BehaviorDirection == (int)AuraDirection.HalfVerticalAxis ? CardPlayType.LeftRight : CardPlayType.Flick,
+            AbilityBehaviorID.Aura =>
+                ability.BehaviorDirection == (int)AuraDirection.HalfVerticalAxis ? CardPlayType.LeftRight : CardPlayType.Flick,
             AbilityBehaviorID.Projectile => (ProjectileDirection)ability.BehaviorDirection switch
             {
                 ProjectileDirection.Target => staysOnFloor ? CardPlayType.TargetHorizontal : CardPlayType.Target360,
                 ProjectileDirection.Horizontal => CardPlayType.LeftRight,
                 _ => CardPlayType.Flick,
             },
-            AbilityBehaviorID.Channeled => ability.BehaviorDirection == (int)ChanneledDirection.Horizontal ? CardPlayType.LeftRight : CardPlayType.Target360,
+            AbilityBehaviorID.Channeled =>
+                ability.BehaviorDirection == (int)ChanneledDirection.Horizontal ? CardPlayType.LeftRight : CardPlayType.Target360,
             _ => CardPlayType.Target360,
         };
     }

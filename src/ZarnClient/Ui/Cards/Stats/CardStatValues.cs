@@ -60,9 +60,11 @@ public static partial class CardStatValues
 
     static string OfCombatant(Line line, ICombatantSimDataProvider combatants, int row, int level, out string gain)
     {
-        if (line.Value == Health && !line.Has(LookAtSpawnedCombatant)) return Growing(at => combatants.GetMaxHealth(row, at), level, RawValue, out gain);
+        if (line.Value == Health && !line.Has(LookAtSpawnedCombatant))
+            return Growing(at => combatants.GetMaxHealth(row, at), level, RawValue, out gain);
         var primary = !line.Has(line.Has(LookAtSpawnedCombatant) ? UseSecondaryBasicForSpawn : LookAtSecondaryBasic);
-        return OfAbility(line, AbilitySimDataFacade.Instance.GetIndexOfAbilityID(combatants.GetBasicAbilityID(row, primary)), level, out gain);
+        return OfAbility(
+            line, AbilitySimDataFacade.Instance.GetIndexOfAbilityID(combatants.GetBasicAbilityID(row, primary)), level, out gain);
     }
 
     static string OfRoom(Line line, int row, int level, out string gain)
@@ -77,8 +79,14 @@ public static partial class CardStatValues
             case StoneStorage: return Stored(rooms.GetId(row), CurrencyType.Stone, level, out gain);
             case PEPStorage: return Stored(rooms.GetId(row), CurrencyType.PEP, level, out gain);
             case ThroneShield: return Percent(SeatShield);
-            case HarvestRate: return Harvested(rooms.GetId(row), level, index => (int)(HarvesterProgressionDataFacade.Instance.GetRate(index) * 3600), PerHour, out gain);
-            case HarvestCapacity: return Harvested(rooms.GetId(row), level, HarvesterProgressionDataFacade.Instance.GetCapacity, RawValue, out gain);
+            case HarvestRate:
+                return Harvested(
+                    rooms.GetId(row),
+                    level,
+                    index => (int)(HarvesterProgressionDataFacade.Instance.GetRate(index) * 3600),
+                    PerHour, out gain);
+            case HarvestCapacity:
+                return Harvested(rooms.GetId(row), level, HarvesterProgressionDataFacade.Instance.GetCapacity, RawValue, out gain);
         }
         if (line.Has(LookAtGuards)) return OfGuards(line, row, level + rooms.GetTroopLevelAdjustement(row), out gain);
 
@@ -97,7 +105,13 @@ public static partial class CardStatValues
 
     static string OfGuards(Line line, int room, int level, out string gain)
     {
-        if (line.Value != SpawnLevel) return OfCharacter(line, CharacterSimDataFacade.Instance.IndexFromID(RoomRulesDataFacade.Instance.GetTroopCombatant(room, 0)), level, out gain);
+        if (line.Value != SpawnLevel)
+        {
+            return OfCharacter(
+                line,
+                CharacterSimDataFacade.Instance.IndexFromID(RoomRulesDataFacade.Instance.GetTroopCombatant(room, 0)),
+                level, out gain);
+        }
         gain = RawValue(level + 1);
         return RawValue(level);
     }
@@ -120,7 +134,8 @@ public static partial class CardStatValues
         switch (line.Value)
         {
             case StoneStorage: return Stored(buildings.IdFromIndex(row), CurrencyType.Stone, level, out gain);
-            case HarvestCapacity: return Growing(at => CombatUtilities.GetPercentageGrowth(capacity, growth, at), level, RawValue, out gain);
+            case HarvestCapacity:
+                return Growing(at => CombatUtilities.GetPercentageGrowth(capacity, growth, at), level, RawValue, out gain);
             case DPSEnemyCharacter when buildings.GetTurretDamage(row) is not 0 and var damage:
                 return Growing(at => CombatUtilities.GetPercentageGrowth(damage, growth, at), level, RawValue, out gain);
             case HarvestRate:

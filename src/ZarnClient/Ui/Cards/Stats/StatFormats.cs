@@ -46,5 +46,6 @@ static class StatFormats
     /// <summary>The text for what the next level adds. Empty if it adds nothing.</summary>
     public static string UpgradeValue(int delta, Func<int, string> format) => delta == 0 ? "" : "+" + format(delta);
 
-    public static string WithUnit(float value, string unit) => value.ToString("##,0.##", StringTableComponent.CultureInfo) + Texts.Localize(unit);
+    public static string WithUnit(float value, string unit) =>
+        value.ToString("##,0.##", StringTableComponent.CultureInfo) + Texts.Localize(unit);
 }

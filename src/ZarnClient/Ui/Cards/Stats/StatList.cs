@@ -46,7 +46,9 @@ public sealed class StatList : Component
         }
     }
 
-    static int CountOf(Card card) => Math.Max(0, CardRenderingDataFacade.Instance.NumberofStats(CardSimDataFacade.Instance.GetIndex(card.CardId)));
+    static int CountOf(Card card) =>
+        Math.Max(0, CardRenderingDataFacade.Instance.NumberofStats(CardSimDataFacade.Instance.GetIndex(card.CardId)));
 
-    static bool IsNested(Card card, int line) => CardStatValues.IsNested(CardRenderingDataFacade.Instance.GetStatItem(CardSimDataFacade.Instance.GetIndex(card.CardId), line));
+    static bool IsNested(Card card, int line) =>
+        CardStatValues.IsNested(CardRenderingDataFacade.Instance.GetStatItem(CardSimDataFacade.Instance.GetIndex(card.CardId), line));
 }

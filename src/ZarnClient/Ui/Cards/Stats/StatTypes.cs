@@ -5,10 +5,10 @@ namespace ZarnClient.UI;
 /// <summary>The value that a line of a card's details shows.</summary>
 public enum CardDisplayStatType
 {
-    None, DPSEnemyCharacter, Health, EnemyCharacterPower, EnemyObjectPower, AllyCharacterPower, AllyObjectPower, SelfPower, CreatorPower, Cooldown, Range,
-    AoERange, AoEHeight, ProjectileTiming, SpawnTuning1, SpawnTuning2, SpawnTuning3, SpawnTime, TargetLimits, TargetType, MovementSpeed, CastTime, CardPlay,
-    GuardCount, MinRange, SpawnLevel, GoldStorage, CrystalStorage, HarvestRate, HarvestCapacity, ThroneShield, DPSAllyCharacter, DPSAllyObject, StoneStorage,
-    PEPStorage,
+    None, DPSEnemyCharacter, Health, EnemyCharacterPower, EnemyObjectPower, AllyCharacterPower, AllyObjectPower, SelfPower, CreatorPower,
+    Cooldown, Range, AoERange, AoEHeight, ProjectileTiming, SpawnTuning1, SpawnTuning2, SpawnTuning3, SpawnTime, TargetLimits, TargetType,
+    MovementSpeed, CastTime, CardPlay, GuardCount, MinRange, SpawnLevel, GoldStorage, CrystalStorage, HarvestRate, HarvestCapacity,
+    ThroneShield, DPSAllyCharacter, DPSAllyObject, StoneStorage, PEPStorage,
 }
 
 /// <summary>Where a line gets its value, and where the line is shown.</summary>

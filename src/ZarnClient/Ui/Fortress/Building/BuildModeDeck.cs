@@ -73,7 +73,8 @@ public sealed class BuildModeDeck : Component
 
     protected override void OnDisable() => buildItemToRefresh = null;
 
-    protected override void OnUpdate() => moreButton.SceneObject.SetActive(HiddenWidth > 1 && deckScrollList.HorizontalNormalizedPosition < 0.99f);
+    protected override void OnUpdate() =>
+        moreButton.SceneObject.SetActive(HiddenWidth > 1 && deckScrollList.HorizontalNormalizedPosition < 0.99f);
 
     float HiddenWidth => deckScrollList.Content!.Size.X - deckScrollList.Viewport.Size.X;
 
@@ -102,25 +103,31 @@ public sealed class BuildModeDeck : Component
         {
             var view = ViewOf(deckScrollList.InsertListItem(immediate: true));
             view.SetData(card);
-            view.SceneObject.Name = "build-" + CardRenderingDataFacade.Instance.GetImageName(CardSimDataFacade.Instance.GetIndex(card.CardId));
+            view.SceneObject.Name = "build-"
+                + CardRenderingDataFacade.Instance.GetImageName(CardSimDataFacade.Instance.GetIndex(card.CardId));
             view.ShowAffordability(left >= view.CostValue);
         }
     }
 
     static int OrderOf(Card card) =>
-        card.CardType != CardType.Room ? 0 : IsUnique(card) ? 0 : StorageProgressionDataFacade.Instance.IsStorageRoom(card.TargetId) ? 1 : 2;
+        card.CardType != CardType.Room ? 0
+            : IsUnique(card) ? 0
+            : StorageProgressionDataFacade.Instance.IsStorageRoom(card.TargetId) ? 1
+            : 2;
 
     static bool IsUnique(Card card) => !RoomRulesDataFacade.Instance.IsRemovable(RoomRulesDataFacade.Instance.GetTableIndex(card.TargetId));
 
     /// <summary>A room that can exist only once isn't in the deck while it is in the fortress.</summary>
-    static bool IsAvailable(Card card) => card.Level > 0 && (card.CardType != CardType.Room || !IsUnique(card) || CardUtilities.Count(card) == 0);
+    static bool IsAvailable(Card card) =>
+        card.Level > 0 && (card.CardType != CardType.Room || !IsUnique(card) || CardUtilities.Count(card) == 0);
 
     static BuildModeCard ViewOf(FluidScrollListItem item) => item.SceneObject.Get<BuildModeCard>()!;
 
     static void BeginPlacement(BuildModeCard view, Vector2 at)
     {
         var card = view.Card!;
-        if (BuildItemFactory.CreateBuildItem(CardUtilities.GetBuildItemType(card.CardType, card.TargetId), card.TargetId, card.Level) is { } item)
+        var type = CardUtilities.GetBuildItemType(card.CardType, card.TargetId);
+        if (BuildItemFactory.CreateBuildItem(type, card.TargetId, card.Level) is { } item)
             BuildItemPlacerComponent.Instance!.BeginPlacementFromDeck(item, at);
     }
 
@@ -144,9 +151,14 @@ public sealed class BuildModeDeck : Component
 
     void OnPlacing(object? sender, EventArgs arguments)
     {
-        if (sender is not RoomPlacingEvent { Placing: RoomPlacingEvent.State.End, BuildItem: IRoom room } || room.HasOptions(RoomOptions.Removable)) return;
+        if (sender is not RoomPlacingEvent { Placing: RoomPlacingEvent.State.End, BuildItem: IRoom room }
+            || room.HasOptions(RoomOptions.Removable))
+        {
+            return;
+        }
         var cardId = CardUtilities.GetCardId(room);
-        if (deckScrollList.Items.FirstOrDefault(item => ViewOf(item).Card?.CardId == cardId) is { } placed) deckScrollList.RemoveListItem(placed, immediate: false);
+        if (deckScrollList.Items.FirstOrDefault(item => ViewOf(item).Card?.CardId == cardId) is { } placed)
+            deckScrollList.RemoveListItem(placed, immediate: false);
     }
 
     void OnOtherFortress(object? sender, EventArgs arguments) => PopulateDeck();

@@ -139,7 +139,8 @@ public sealed class EditFortressScreen : GameScreen
 
     void CancelAndRevert()
     {
-        while (BuildItemPlacerComponent.Instance is { ResolvingInvalidPlacement: true, Held: not null } placer) placer.DeleteSelectedBuildItem();
+        while (BuildItemPlacerComponent.Instance is { ResolvingInvalidPlacement: true, Held: not null } placer)
+            placer.DeleteSelectedBuildItem();
         IsShowingSpells = false;
         BuildModeSerialization.Instance?.RevertAndQuit();
     }
@@ -271,8 +272,10 @@ public sealed class EditFortressScreen : GameScreen
         if (type == InstantiationEvent.Type.Destroy || room.HasOptions(RoomOptions.Selectable)) Follow(room, type);
     }
 
-    void OnHatchInstantiation(object? sender, EventArgs arguments) => Follow(((HatchInstantiationEvent)sender!).Hatch, ((HatchInstantiationEvent)sender).EventType);
-    void OnSpellInstantiation(object? sender, EventArgs arguments) => Follow(((SpellInstantiationEvent)sender!).Spell, ((SpellInstantiationEvent)sender).EventType);
+    void OnHatchInstantiation(object? sender, EventArgs arguments) =>
+        Follow(((HatchInstantiationEvent)sender!).Hatch, ((HatchInstantiationEvent)sender).EventType);
+    void OnSpellInstantiation(object? sender, EventArgs arguments) =>
+        Follow(((SpellInstantiationEvent)sender!).Spell, ((SpellInstantiationEvent)sender).EventType);
 
     void Follow(IBuildItem item, InstantiationEvent.Type type)
     {

@@ -35,25 +35,35 @@ public sealed class FortressLayoutSelectionWidget : Component
     {
         if (Profile.Fortress is not { } fortress) return;
         var dialog = GameMenu.Instance!.GetLayout<TextInputOptionDialog>();
-        dialog.SetData("$TEXT_FORTRESS_RENAME_HEADER", fortress.FortressName ?? "", "$BTN_CANCEL", _ => Dialogs.PopLayout(), "$BTN_ACCEPT", name =>
-        {
-            Dialogs.PopLayout();
-            if (name == fortress.FortressName) return;
-            fortress.FortressName = FortressJSONSerialization.FortressName = name;
-            BuildModeSerialization.Instance?.MarkDirty();
-        });
+        dialog.SetData(
+            "$TEXT_FORTRESS_RENAME_HEADER",
+            fortress.FortressName ?? "",
+            "$BTN_CANCEL",
+            _ => Dialogs.PopLayout(),
+            "$BTN_ACCEPT",
+            name =>
+            {
+                Dialogs.PopLayout();
+                if (name == fortress.FortressName) return;
+                fortress.FortressName = FortressJSONSerialization.FortressName = name;
+                BuildModeSerialization.Instance?.MarkDirty();
+            });
         Dialogs.PushLayout(dialog);
     }
 
     protected override void OnEnable()
     {
         Profile.OwnedLayouts ??= [FortressJSONSerialization.DefaultFortKey];
-        foreach (var key in Layouts.GetUnlockData().Select(layout => layout.Key!).Prepend(FortressJSONSerialization.DefaultFortKey).Distinct())
+        foreach (var key in Layouts.GetUnlockData()
+            .Select(layout => layout.Key!)
+            .Prepend(FortressJSONSerialization.DefaultFortKey).Distinct())
+        {
             buttons[key] = buttonPool.Acquire(Transform, button =>
             {
                 button.Clicked.Add(() => OnLayoutButtonClicked(key));
                 button.renameButton.Clicked.Add(RenameFort);
             });
+        }
         Refresh();
     }
 
@@ -76,7 +86,11 @@ public sealed class FortressLayoutSelectionWidget : Component
             var state = key == Profile.GetLayoutKey() ? OwnedAndActivated
                 : Profile.OwnedLayouts.Contains(key) ? Owned
                 : Profile.Level < Layouts.GetUnlockData()[Layouts.GetIndex(key)].Level ? Locked : Unpurchased;
-            button.SetData(state, state == Unpurchased ? StringTableComponent.Instance!.LocalizeFormat("$TEXT_FORTRESS_COST_BUTTON", NextPrice) : $"{number}");
+            button.SetData(
+                state,
+                state == Unpurchased
+                    ? StringTableComponent.Instance!.LocalizeFormat("$TEXT_FORTRESS_COST_BUTTON", NextPrice)
+                    : $"{number}");
         }
     }
 
@@ -86,8 +100,16 @@ public sealed class FortressLayoutSelectionWidget : Component
         BuildItemPlacerComponent.Instance?.DeleteSelectedBuildItem();
         if (buttons[key].ActiveState == Unpurchased) StartPurchaseLayout();
         else if (BuildModeSerialization.Instance is not { HasPendingFortressEdits: true }) ActivateLayout(key);
-        else Ask("$TEXT_FORTRESS_ACTIVATE_HEADER", "$TEXT_FORTRESS_ACTIVATE_MESSAGE", "$TEXT_FORTRESS_ACTIVATE_BUTTON_SAVE", () => SaveCurrentAndActivate(key),
-            "$TEXT_FORTRESS_ACTIVATE_BUTTON_DISCARD", () => ActivateLayout(key));
+        else
+        {
+            Ask(
+                "$TEXT_FORTRESS_ACTIVATE_HEADER",
+                "$TEXT_FORTRESS_ACTIVATE_MESSAGE",
+                "$TEXT_FORTRESS_ACTIVATE_BUTTON_SAVE",
+                () => SaveCurrentAndActivate(key),
+                "$TEXT_FORTRESS_ACTIVATE_BUTTON_DISCARD",
+                () => ActivateLayout(key));
+        }
     }
 
     void StartPurchaseLayout()
@@ -124,7 +146,8 @@ public sealed class FortressLayoutSelectionWidget : Component
         BackendManager.Instance!.Communicator!.ActivateFortressLayout(key, answer => ActivateFort(answer.Fortress, isNew: false));
     }
 
-    void SaveCurrentAndActivate(string key) => BuildModeSerialization.Instance?.SaveFortress(() => ActivateLayout(key), BuildModeSerialization.Quit, null);
+    void SaveCurrentAndActivate(string key) =>
+        BuildModeSerialization.Instance?.SaveFortress(() => ActivateLayout(key), BuildModeSerialization.Quit, null);
 
     static void Wait() => BlockInputCountIncWithMessage.SendMessage("$DLG_WAIT_MSG_ACTIVATING_FORTRESS", InputBlocker.DefaultMessageDelay);
 
@@ -133,7 +156,9 @@ public sealed class FortressLayoutSelectionWidget : Component
     {
         BlockInputCountDecWithMessage.SendMessage();
         if (fortress is not { LayoutKey: { } key, RawData: not null }) return;
-        (Profile.ActiveLayout, FortressJSONSerialization.LayoutKey, FortressJSONSerialization.FortressName) = (key, key, fortress.FortressName);
+        Profile.ActiveLayout = key;
+        FortressJSONSerialization.LayoutKey = key;
+        FortressJSONSerialization.FortressName = fortress.FortressName;
         if (!Profile.OwnedLayouts.Contains(key)) Profile.OwnedLayouts = [.. Profile.OwnedLayouts, key];
         TelemetryFortressLayoutSwapped.SendMessage(key);
         Refresh();

@@ -54,8 +54,12 @@ public sealed class SelectedRoomInfo : Component
     public static Card? GetCard(IBuildItem item)
     {
         var type = CardUtilities.GetCardType(item);
-        if (item is not ISpell && GameModeStateMachineContainer.Instance.StateMachine.IsInState(typeof(GameModeAttackPlanningState))
-            && RoomRulesDataFacade.Instance.Options(item.DataSetTableIndex).HasFlag(RoomOptions.Hidden)) return new() { CardId = HiddenRoomCard, Count = 1, Level = item.Level };
+        if (item is not ISpell
+            && GameModeStateMachineContainer.Instance.StateMachine.IsInState(typeof(GameModeAttackPlanningState))
+            && RoomRulesDataFacade.Instance.Options(item.DataSetTableIndex).HasFlag(RoomOptions.Hidden))
+        {
+            return new() { CardId = HiddenRoomCard, Count = 1, Level = item.Level };
+        }
         var owner = FortressJSONSerialization.IsLocalPlayer ? LocalPlayer.Instance?.Profile : DefendingPlayer.Instance?.Profile;
         return owner?.PlayerCards.Find(card => card.TargetId == item.TypeId && card.CardType == type);
     }

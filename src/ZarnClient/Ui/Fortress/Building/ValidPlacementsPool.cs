@@ -36,7 +36,13 @@ public sealed class ValidPlacementsPool(ValidRoomPlacement? template = null) : F
         for (var y = 0; y < Grid.Instance.Height; y++)
             for (var x = 0; x < Grid.Instance.Width; x++)
                 if (Grid.Instance.Cell(x, y) is var cell && MayStandAt(held, cell))
-                    Mark(screen, GridSpaceConvertor.ToWorldSpacePosition(cell.Pos), GridSpaceConvertor.ToWorldSpaceScale(held), held is IHatch || cell.Room is null);
+                {
+                    Mark(
+                        screen,
+                        GridSpaceConvertor.ToWorldSpacePosition(cell.Pos),
+                        GridSpaceConvertor.ToWorldSpaceScale(held),
+                        held is IHatch || cell.Room is null);
+                }
     }
 
     public void PopulateMatchingBuildItems(RectTransform screen, Card card)
@@ -49,7 +55,11 @@ public sealed class ValidPlacementsPool(ValidRoomPlacement? template = null) : F
             _ => [],
         };
         foreach (var item in items)
-            if (item.TypeId == card.TargetId) Mark(screen, GridSpaceConvertor.ToWorldSpacePosition(item) with { Z = 0 }, GridSpaceConvertor.ToWorldSpaceScale(item), true);
+            if (item.TypeId == card.TargetId)
+            {
+                Mark(
+                    screen, GridSpaceConvertor.ToWorldSpacePosition(item) with { Z = 0 }, GridSpaceConvertor.ToWorldSpaceScale(item), true);
+            }
     }
 
     public void Depopulate() => ReleaseAll();
@@ -88,6 +98,12 @@ public sealed class ValidSpellPlacement : Component
     {
         var spell = RoomSelectionComponent.Instance?.Selected is ISpell { IsPlacing: true, InvalidPlacement: false } held ? held : null;
         rootContainer.SceneObject.SetActive(spell is not null);
-        if (spell is not null) ScreenRects.Cover(rootContainer, GridSpaceConvertor.ToWorldSpacePosition(spell.GridPos), GridSpaceConvertor.ToWorldSpaceScale(spell.GridPos) with { Z = 0 });
+        if (spell is not null)
+        {
+            ScreenRects.Cover(
+                rootContainer,
+                GridSpaceConvertor.ToWorldSpacePosition(spell.GridPos),
+                GridSpaceConvertor.ToWorldSpaceScale(spell.GridPos) with { Z = 0 });
+        }
     }
 }

@@ -106,7 +106,8 @@ public sealed class DailyLimitQueryWidget : FluidLayout
     public static int GetFortressHarvestRate(CurrencyType currency)
     {
         foreach (var card in Profile.FortressDeck ?? [])
-            if (card.CardType == CardType.Room && GetHarvesterRateForRoom(card.TargetId, card.Level, currency, out var rate)) return (int)(rate * 3600);
+            if (card.CardType == CardType.Room && GetHarvesterRateForRoom(card.TargetId, card.Level, currency, out var rate))
+                return (int)(rate * 3600);
         return 0;
     }
 
@@ -115,10 +116,12 @@ public sealed class DailyLimitQueryWidget : FluidLayout
         var (buildings, perHour) = (KingdomCardSimDataFacade.Instance, 0);
         foreach (var placed in CoreUtilities.GetKingdomCardsPlaced(Profile) ?? [])
         {
-            if (Profile.GetPlayerCard(placed.CardId) is not { } card || buildings.IndexFromID(placed.CardId) is not (>= 0 and var row)) continue;
+            if (Profile.GetPlayerCard(placed.CardId) is not { } card || buildings.IndexFromID(placed.CardId) is not (>= 0 and var row))
+                continue;
             buildings.GetHarvestData(row, out var brought, out _, out var interval, out var amount);
             if (brought != currency || interval <= 0) continue;
-            perHour += (int)MathF.Ceiling(CombatUtilities.GetPercentageGrowth(amount, buildings.GetBuffPerLevel(row), card.Level) * 3600 / interval);
+            perHour += (int)MathF.Ceiling(
+                CombatUtilities.GetPercentageGrowth(amount, buildings.GetBuffPerLevel(row), card.Level) * 3600 / interval);
         }
         return perHour;
     }
@@ -164,7 +167,8 @@ public sealed class DailyLimitQueryWidget : FluidLayout
         timerPanel.SetActive(isFull);
         limitText.Color = isFull ? fullColor : defaultColor;
         if (!isFull) return;
-        timerText.Text = Utility.FormatTimerText(BackendManager.ServerTimestampToDateTime(dailyAccumulators.ExpirationTs) - BackendManager.UtcNowServerAdjusted, true);
+        timerText.Text = Utility.FormatTimerText(
+            BackendManager.ServerTimestampToDateTime(dailyAccumulators.ExpirationTs) - BackendManager.UtcNowServerAdjusted, true);
         timerText.Color = fullColor;
     }
 

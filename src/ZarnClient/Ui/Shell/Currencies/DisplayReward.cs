@@ -9,7 +9,10 @@ namespace ZarnClient.UI;
 /// <summary>A reward with its amount, and its chance if it isn't certain.</summary>
 public sealed class DisplayReward : Component
 {
-    public enum DisplayType { RandomCardRarity0, RandomCardRarity1, RandomCardRarity2, RandomCardRarity3, Crowns, Gold, RandomCards, Pep, Stone }
+    public enum DisplayType
+    {
+        RandomCardRarity0, RandomCardRarity1, RandomCardRarity2, RandomCardRarity3, Crowns, Gold, RandomCards, Pep, Stone,
+    }
 
     public required CardPicture displayCard;
     public required FluidImage rewardImage;

@@ -30,7 +30,8 @@ public sealed class TopLevelCurrencyWidget : Component
     /// <returns>Whether a window was open.</returns>
     public bool HideQueryWidget()
     {
-        if (GameMenu.Instance is not { } menu || !menu.TryGetLayout<DailyLimitQueryWidget>(out var query) || !query.IsWindowShowing) return false;
+        if (GameMenu.Instance is not { } menu || !menu.TryGetLayout<DailyLimitQueryWidget>(out var query) || !query.IsWindowShowing)
+            return false;
         query.HideWindow();
         return true;
     }
@@ -60,7 +61,8 @@ public sealed class TopLevelCurrencyWidget : Component
     /// <summary>Lets a reward fly from a position in the world to its currency.</summary>
     void OnHarvested(Vector3 place, CurrencyType currency)
     {
-        if (World.Camera is { } camera) Receive((RewardType)currency, camera.ToPicture(place) * new Vector3(Screen.Width, Screen.Height, 0));
+        if (World.Camera is { } camera)
+            Receive((RewardType)currency, camera.ToPicture(place) * new Vector3(Screen.Width, Screen.Height, 0));
     }
 
     /// <summary>All currency displays get this event. Only the one that was pressed reacts.</summary>

@@ -66,7 +66,8 @@ public sealed class DeepLinkDialog : FluidLayout
             return;
         }
         targetButton?.Clicked.Send();
-        TelemetryDeepLinkPurchase.SendMessage(CurrencyConversionDataFacade.Instance.GetCrownsConversionAsList(rewardType, currencyCost), Source);
+        TelemetryDeepLinkPurchase.SendMessage(
+            CurrencyConversionDataFacade.Instance.GetCrownsConversionAsList(rewardType, currencyCost), Source);
         OnCloseButtonPressed();
     }
 

@@ -84,7 +84,8 @@ public class MultiOptionDialog : FluidLayout
         var refuses = Refusals.Contains(label);
         canRefuse |= refuses;
         if (refuses) button.Transform.SetAsFirstSibling();
-        if (button.SceneObject.Get<ButtonLook>() is { } look) look.Faces = Ui.Faces(refuses ? "blue" : Destroying.Contains(label) ? "red" : "amber");
+        if (button.SceneObject.Get<ButtonLook>() is { } look)
+            look.Faces = Ui.Faces(refuses ? "blue" : Destroying.Contains(label) ? "red" : "amber");
     }
 
     public void EnableCancelButton(Action? action)

@@ -27,7 +27,8 @@ public sealed class RateUsDialog : FluidLayout
 
     /// <summary>If the player has never postponed the question, this is long enough to ask.</summary>
     public static int MinutesSinceLastRate =>
-        Preferences.GetInt(DismissCount) == 0 || !long.TryParse(Preferences.GetString(LastSeen), CultureInfo.InvariantCulture, out var stored)
+        Preferences.GetInt(DismissCount) == 0
+            || !long.TryParse(Preferences.GetString(LastSeen), CultureInfo.InvariantCulture, out var stored)
             ? MinutesBetween
             : (int)(BackendManager.UtcNowServerAdjusted - DateTime.FromBinary(stored)).TotalMinutes;
 
@@ -78,5 +79,6 @@ public sealed class RateUsDialog : FluidLayout
 
     static void Tell(string button) => TelemetryUIInteraction.SendMessage("Tap", "Feedback", button, "Button");
 
-    static void Stamp(DateTime time) => Preferences.SetString(LastSeen, DateTime.SpecifyKind(time, DateTimeKind.Utc).ToBinary().ToString(CultureInfo.InvariantCulture));
+    static void Stamp(DateTime time) =>
+        Preferences.SetString(LastSeen, DateTime.SpecifyKind(time, DateTimeKind.Utc).ToBinary().ToString(CultureInfo.InvariantCulture));
 }

@@ -29,6 +29,7 @@ public sealed class PopupBackgroundBlockerWidget : FluidLayout
 
     void SetBlockers(bool active)
     {
-        foreach (var blocker in (ReadOnlySpan<RectTransform>)[topBlocker, bottomBlocker, leftBlocker, rightBlocker]) blocker.SceneObject.SetActive(active);
+        foreach (var blocker in (ReadOnlySpan<RectTransform>)[topBlocker, bottomBlocker, leftBlocker, rightBlocker])
+            blocker.SceneObject.SetActive(active);
     }
 }

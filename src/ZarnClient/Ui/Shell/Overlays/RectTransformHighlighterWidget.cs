@@ -33,22 +33,26 @@ public sealed class RectTransformHighlighterWidget : FluidLayout
         get => blockerLeft.SceneObject.ActiveSelf;
         set
         {
-            foreach (var blocker in (ReadOnlySpan<RectTransform>)[blockerLeft, blockerRight, blockerTop, blockerBottom]) blocker.SceneObject.SetActive(value);
+            foreach (var blocker in (ReadOnlySpan<RectTransform>)[blockerLeft, blockerRight, blockerTop, blockerBottom])
+                blocker.SceneObject.SetActive(value);
         }
     }
 
     /// <param name="exponent">How rectangular the hole is.</param>
     /// <param name="falloff">How sharp the hole's edge is.</param>
-    public void HighlightRectTransform(RectTransform focus, float exponent, float falloff) => HighlightScreenRect(focus.ScreenRect, exponent, falloff);
+    public void HighlightRectTransform(RectTransform focus, float exponent, float falloff) =>
+        HighlightScreenRect(focus.ScreenRect, exponent, falloff);
 
     public void HighlightScreenRect(Rect focus, float exponent, float falloff)
     {
         ScreenRects.Surround(focus, blockerLeft, blockerRight, blockerTop, blockerBottom);
-        shaderHelper.SetCutout0(ScreenRects.NormalizeToScreen(focus.Center), ScreenRects.NormalizeToScreen(focus.Size) / 2, exponent, falloff);
+        shaderHelper.SetCutout0(
+            ScreenRects.NormalizeToScreen(focus.Center), ScreenRects.NormalizeToScreen(focus.Size) / 2, exponent, falloff);
     }
 
     public void SetTargetRect(Rect target, float exponent, float falloff) =>
-        shaderHelper.SetCutout1(ScreenRects.NormalizeToScreen(target.Center), ScreenRects.NormalizeToScreen(target.Size) / 2, exponent, falloff);
+        shaderHelper.SetCutout1(
+            ScreenRects.NormalizeToScreen(target.Center), ScreenRects.NormalizeToScreen(target.Size) / 2, exponent, falloff);
 
     public void HideHighlight() => shaderHelper.SetCutout0Default();
     public void HideTargetRect() => shaderHelper.SetCutout1Default();

@@ -67,7 +67,10 @@ public sealed class TooltipWidget : FluidLayout
     public void SetPosition(Vector3 place)
     {
         var (x, y) = (place.X / Screen.Width, place.Y / Screen.Height);
-        var alignment = y < centerRange.From ? Alignment.Bottom : y > centerRange.To ? Alignment.Top : x < 0.5f ? Alignment.Left : Alignment.Right;
+        var alignment = y < centerRange.From ? Alignment.Bottom
+            : y > centerRange.To ? Alignment.Top
+            : x < 0.5f ? Alignment.Left
+            : Alignment.Right;
         var along = alignment is Alignment.Bottom or Alignment.Top ? x : y;
         SetPosition(place, alignment, along < centerRange.From ? edgePins.Before : along > centerRange.To ? edgePins.After : 0.5f);
     }

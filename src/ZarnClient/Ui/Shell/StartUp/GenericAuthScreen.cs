@@ -16,7 +16,9 @@ public sealed class BadClientVersion(ErrorContainer? error) : GameEvent
 /// <summary>Shown during the sign-in. If it fails, tells the player the reason and what he can do.</summary>
 public sealed class GenericAuthScreen : FluidLayout
 {
-    const string Unreachable = "$AUTH_ERR_MSG_UNABLE_TO_CONNECT", RestartGame = "$AUTH_ERR_BTN_RESTART_GAME", RestartNow = "$AUTH_ERR_BTN_RESTART_NOW";
+    const string Unreachable = "$AUTH_ERR_MSG_UNABLE_TO_CONNECT",
+        RestartGame = "$AUTH_ERR_BTN_RESTART_GAME",
+        RestartNow = "$AUTH_ERR_BTN_RESTART_NOW";
     const string OpenHelp = "$AUTH_ERR_BTN_OPEN_FAQ", ContactUs = "$AUTH_ERR_BTN_CONTACT_US";
     const float DotsSeconds = 3, NoDotsSeconds = 1;
 
@@ -49,11 +51,13 @@ public sealed class GenericAuthScreen : FluidLayout
     protected override void InitViews()
     {
         deviceAuthErrorHandlers[ErrorCode.ServerTimeout] = ShowTimeout;
-        deviceAuthErrorHandlers[ErrorCode.ServerOffline] = () => ShowError("$ERROR_MSG_SERVER_OFFLINE", "$TEXT_BTN_TRY_LATER", TriggerAppExit);
+        deviceAuthErrorHandlers[ErrorCode.ServerOffline] = () =>
+            ShowError("$ERROR_MSG_SERVER_OFFLINE", "$TEXT_BTN_TRY_LATER", TriggerAppExit);
         deviceAuthErrorHandlers[ErrorCode.BadClientVersion] = AskForNewVersion;
         deviceAuthErrorHandlers[ErrorCode.BadClientBranchline] =
             () => ShowError("$AUTH_ERR_MSG_WRONG_GAME_VERSION", ContactUs, CustomerSupportService.ShowSupportMessaging);
-        deviceAuthErrorHandlers[ErrorCode.Banned] = () => ShowError("$AUTH_ERR_MSG_BANNED", ContactUs, CustomerSupportService.ShowSupportMessaging);
+        deviceAuthErrorHandlers[ErrorCode.Banned] = () =>
+            ShowError("$AUTH_ERR_MSG_BANNED", ContactUs, CustomerSupportService.ShowSupportMessaging);
         deviceAuthErrorHandlers[ErrorCode.InBattle] = CountDown;
         deviceAuthErrorHandlers[ErrorCode.AuthFailed] = () => ShowError(Unreachable, RestartGame, TriggerAppExit);
     }
@@ -69,7 +73,11 @@ public sealed class GenericAuthScreen : FluidLayout
     protected override void OnUpdate()
     {
         if (authError is { ErrorCode: ErrorCode.InBattle }) CountDown();
-        if (authError is null && GameModeStateMachineContainer.Instance?.StateMachine.IsInState(typeof(GameModePlayerAuthenticationCompletion)) == true) ShowWaiting();
+        if (authError is null
+            && GameModeStateMachineContainer.Instance?.StateMachine.IsInState(typeof(GameModePlayerAuthenticationCompletion)) == true)
+        {
+            ShowWaiting();
+        }
     }
 
     void ShowWaiting()
@@ -93,13 +101,16 @@ public sealed class GenericAuthScreen : FluidLayout
     /// <summary>Another player is raiding the fortress. Shows the time until the raid ends, and then signs in again.</summary>
     void CountDown()
     {
-        var until = authError?.Data is { } data && data.TryGetProperty("inBattleUntilTs", out var end) ? BackendManager.ServerTimestampToDateTime(end.GetInt64()) : default;
+        var until = authError?.Data is { } data && data.TryGetProperty("inBattleUntilTs", out var end)
+            ? BackendManager.ServerTimestampToDateTime(end.GetInt64())
+            : default;
         var now = BackendManager.UtcNowServerAdjusted;
         var remaining = until > now ? until - now : TimeSpan.Zero;
         if ((int)remaining.TotalSeconds != secondsRemaining)
         {
             secondsRemaining = (int)remaining.TotalSeconds;
-            var message = StringTableComponent.Instance!.LocalizeFormat("$AUTH_ERR_MSG_UNDER_ATTACK", "\n", (int)remaining.TotalMinutes, remaining.Seconds.ToString("00"));
+            var message = StringTableComponent.Instance!.LocalizeFormat(
+                "$AUTH_ERR_MSG_UNDER_ATTACK", "\n", (int)remaining.TotalMinutes, remaining.Seconds.ToString("00"));
             ShowError(message, RestartNow, TriggerAppReset);
         }
         if (remaining == TimeSpan.Zero) TriggerAppReset();
@@ -108,7 +119,10 @@ public sealed class GenericAuthScreen : FluidLayout
     void ShowTimeout()
     {
         var texts = StringTableComponent.Instance!;
-        Machine.Current.Alert(texts.Localize("$ERROR_DLG_TITLE_PLATFORM"), texts.Localize("$ERROR_MSG_SERVER_TIMEOUT"), new AlertButton(texts.Localize(RestartNow), TriggerAppReset));
+        Machine.Current.Alert(
+            texts.Localize("$ERROR_DLG_TITLE_PLATFORM"),
+            texts.Localize("$ERROR_MSG_SERVER_TIMEOUT"),
+            new AlertButton(texts.Localize(RestartNow), TriggerAppReset));
     }
 
     /// <summary>Enters the next mode first, so that its screen exists when the event is sent.</summary>

@@ -76,7 +76,8 @@ public sealed class LoadingScreen : FluidLayout
         loadingText.Text = "$SCREEN_LOADING";
         ShowNextTip();
         var build = Versioning.Instance;
-        versionText.Text = string.Join(", ", new[] { build.AppVersion, build.IsVersionStamped ? build.BuildManifest.scmCommitId : "" }.Where(part => part.Length > 0));
+        versionText.Text = string.Join(
+            ", ", new[] { build.AppVersion, build.IsVersionStamped ? build.BuildManifest.scmCommitId : "" }.Where(part => part.Length > 0));
 
         var message = ServerConfigIniDataFacade.Instance.GetStringValue(KVPStore.KeyBulletinBoardMessage);
         bulletin.SetActive(message.Length > 0);

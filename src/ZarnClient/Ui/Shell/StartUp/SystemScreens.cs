@@ -17,7 +17,8 @@ public sealed class UnsupportedDeviceScreen : FluidLayout
     static void Tell(object? sender, EventArgs arguments)
     {
         var texts = StringTableComponent.Instance!;
-        Machine.Current.Alert("", texts.Localize("$AUTH_ERR_MSG_UNSUPPORTED_DEVICE"), new AlertButton(texts.Localize("$AUTH_ERR_BTN_CLOSE")));
+        Machine.Current.Alert(
+            "", texts.Localize("$AUTH_ERR_MSG_UNSUPPORTED_DEVICE"), new AlertButton(texts.Localize("$AUTH_ERR_BTN_CLOSE")));
     }
 }
 
@@ -29,8 +30,11 @@ public sealed class AppStoreRedirectScreen : FluidLayout
     static void Tell(object? sender, EventArgs arguments)
     {
         var texts = StringTableComponent.Instance!;
-        Machine.Current.Alert(texts.Localize("$TEXT_APP_UPDATE_DLG_TITLE"), texts.Localize("$TEXT_APP_UPDATE_DLG_MESSAGE"), new AlertButton(
-            texts.Localize("$TEXT_APP_UPDATE_DLG_BUTTON"), () => Machine.Current.OpenAddress(ConfigIniDataFacade.Instance.GetStringValue("AppStoreRedirectURL"))));
+        Machine.Current.Alert(
+            texts.Localize("$TEXT_APP_UPDATE_DLG_TITLE"),
+            texts.Localize("$TEXT_APP_UPDATE_DLG_MESSAGE"),
+            new AlertButton(texts.Localize("$TEXT_APP_UPDATE_DLG_BUTTON"), () =>
+                Machine.Current.OpenAddress(ConfigIniDataFacade.Instance.GetStringValue("AppStoreRedirectURL"))));
     }
 }
 
@@ -44,7 +48,8 @@ public sealed class SplashScreenInstance : Singleton<SplashScreenInstance>
         if (!cover.IsAlive())
         {
             cover = new SceneObject("SplashScreenObject", new RectTransform()).With(new Canvas { Order = int.MaxValue - 1 });
-            cover.Add(new SceneObject("picture", new RectTransform()).Filling().With(new Image { Sprite = Sprites.Find("scenes/evening") }));
+            cover.Add(
+                new SceneObject("picture", new RectTransform()).Filling().With(new Image { Sprite = Sprites.Find("scenes/evening") }));
         }
         Hide();
     }

@@ -71,8 +71,10 @@ public sealed class Charge : CombatAbilityBehaviorBase
         var end = position.x + (IsMovingRight(combatant) ? Math.Min(step, left) : Math.Max(-step, left));
         // Targets at the end of the last step have already been hit by it.
         var begin = dashed == 0 ? position.x : position.x + Math.Sign(end - position.x);
-        CombatantAI.GetNonCentralizedAoETargets(combatant, (Math.Min(begin, end), Math.Max(begin, end)), (position.y, position.y), tuning, Hit);
-        CombatEvents.Move(combatant, AStarInterface.GetClosestNavigableNode(new(end, position.y, position.z))!, SpecialMovementType.None, true);
+        CombatantAI.GetNonCentralizedAoETargets(
+            combatant, (Math.Min(begin, end), Math.Max(begin, end)), (position.y, position.y), tuning, Hit);
+        CombatEvents.Move(
+            combatant, AStarInterface.GetClosestNavigableNode(new(end, position.y, position.z))!, SpecialMovementType.None, true);
     }
 
     /// <summary>The distance in world units after that many ticks, in whole nodes.</summary>

@@ -51,7 +51,9 @@ public class Projectile : CombatAbilityBehaviorBase
 
     protected virtual bool DoLauncherAction(Combatant launcher, AbilityTuningData tuning, int tick)
     {
-        if (Direction(tuning) == ProjectileDirection.Seek && launcher.IsBasic(launcher.CurrentAbility) && launcher.TargetCombatant is not { IsActive: true })
+        if (Direction(tuning) == ProjectileDirection.Seek
+            && launcher.IsBasic(launcher.CurrentAbility)
+            && launcher.TargetCombatant is not { IsActive: true })
         {
             CombatantAI.UpdateTarget(launcher, launcher.PrimaryTargeting, tuning, false);
             if (launcher.TargetCombatant is not { IsActive: true }) return false;
@@ -131,14 +133,16 @@ public class Projectile : CombatAbilityBehaviorBase
         if (tick == 0)
         {
             var launchPosition = projectile.Position;
-            CombatEvents.Move(projectile, AStarInterface.GetClosestNavigableNode(projectile.TargetPosition)!, SpecialMovementType.None, true);
+            CombatEvents.Move(
+                projectile, AStarInterface.GetClosestNavigableNode(projectile.TargetPosition)!, SpecialMovementType.None, true);
             projectile.TargetPosition = launchPosition;
         }
         DoProjectileActionInDirection(projectile, tuning, tick);
         if (tick < tuning.ProjectileTiming - 1) return;
         CombatResolution.ResolveSpecialCombat(projectile, tuning);
         var creator = CombatUtilities.GetCombatantFromId(projectile.OwnerId) ?? projectile;
-        CombatResolution.ResolveSpawningAtTarget(creator, tuning, projectile.TargetPosition, projectile.Position, projectile.TargetCombatantId);
+        CombatResolution.ResolveSpawningAtTarget(
+            creator, tuning, projectile.TargetPosition, projectile.Position, projectile.TargetCombatantId);
     }
 
     static Int3 SoughtLocation(Combatant caster, Int3 location, AbilityTuningData tuning, out int targetId)

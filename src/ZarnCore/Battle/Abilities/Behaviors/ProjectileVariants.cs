@@ -12,7 +12,8 @@ public sealed class DoubleProjectile : Projectile
     protected override bool DoLauncherAction(Combatant launcher, AbilityTuningData tuning, int tick)
     {
         if (!base.DoLauncherAction(launcher, tuning, tick)) return false;
-        if (tick == launcher.AbilityTriggerTime) launcher.TargetCombatant ??= CombatantAI.GetClosestCombatant(launcher, launcher.Position, tuning);
+        if (tick == launcher.AbilityTriggerTime)
+            launcher.TargetCombatant ??= CombatantAI.GetClosestCombatant(launcher, launcher.Position, tuning);
         if (tick != 2 * launcher.AbilityTriggerTime) return true;
         var target = CombatantAI.GetClosestCombatant(launcher, launcher.Position, tuning, CheckDifferent) ?? launcher.TargetCombatant;
         if (target is not null) Launch(launcher, tuning, target.Position, target.Id);
@@ -42,7 +43,8 @@ public sealed class RicochetProjectile : Projectile
         var hits = CombatantAI.GetAoETargets(projectile, projectile.Position, tuning, null, Hit);
         if (hits == 0 || tuning.SpawningType != AbilitySpawnType.StatusEffect || tuning.SpawnID != (int)StatusBehaviorID.Ricochet) return;
         if (projectile.AbilityTrackingData.Count >= tuning.SpawnTuning2) return;
-        if (CombatantAI.GetClosestCombatant(projectile, projectile.Position, tuning) is { } next) Launch(projectile, tuning, next.Position, next.Id);
+        if (CombatantAI.GetClosestCombatant(projectile, projectile.Position, tuning) is { } next)
+            Launch(projectile, tuning, next.Position, next.Id);
     }
 }
 

@@ -19,7 +19,9 @@ public sealed class RallyAndTeleport : CombatAbilityBehaviorBase
         && !target.CombatStats.HasStatus(StatusBehaviorID.TeleportRally);
 
     static readonly DoActionOnTarget RallyAction = (caster, target, tuning) =>
-        tuning.IsValidStatusTarget(caster!, target) && CombatResolution.ResolveStatusEffect(caster!, target, tuning) && caster!.AbilityTrackingData.Add(target.Id)
+        tuning.IsValidStatusTarget(caster!, target)
+            && CombatResolution.ResolveStatusEffect(caster!, target, tuning)
+            && caster!.AbilityTrackingData.Add(target.Id)
             ? 1
             : 0;
 

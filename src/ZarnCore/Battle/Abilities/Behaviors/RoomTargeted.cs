@@ -39,7 +39,8 @@ public sealed class RoomTargeted : CombatAbilityBehaviorBase
     static void DoImediateAction(Combatant combatant, AbilityTuningData tuning)
     {
         CombatResolution.ResolveSpecialCombat(combatant, tuning);
-        if (TestGridPoint(combatant, combatant.RoomGridPosition.y, out var floor) == GridActionResult.Success) ActAt(combatant, floor, tuning);
+        if (TestGridPoint(combatant, combatant.RoomGridPosition.y, out var floor) == GridActionResult.Success)
+            ActAt(combatant, floor, tuning);
         var (up, down) = (Reaches(tuning, RoomTargetDirection.Up), Reaches(tuning, RoomTargetDirection.Down));
         var (skippedUp, skippedDown) = (0, 0);
         for (var distance = 1; distance <= tuning.Range; distance++)

@@ -101,7 +101,8 @@ public sealed class Channeled : CombatAbilityBehaviorBase
         if (caster is null) return;
         var aim = caster.AbilityLocation;
         caster.AbilityLocation = location;
-        if (CombatantAI.GetClosestCombatant(caster, caster.Position, tuning, DirectionValidation) is { } closest) report(caster, closest, tuning);
+        if (CombatantAI.GetClosestCombatant(caster, caster.Position, tuning, DirectionValidation) is { } closest)
+            report(caster, closest, tuning);
         caster.AbilityLocation = aim;
     }
 
@@ -115,7 +116,8 @@ public sealed class Channeled : CombatAbilityBehaviorBase
 
     static bool ContinueChannel(Combatant combatant, Combatant target, AbilityTuningData tuning)
     {
-        if (!tuning.IsValidDamageTarget(combatant.TeamId, target) || !CombatResolution.InHitRange(combatant, target, tuning, Leeway)) return false;
+        if (!tuning.IsValidDamageTarget(combatant.TeamId, target) || !CombatResolution.InHitRange(combatant, target, tuning, Leeway))
+            return false;
         if (target.TeamId != combatant.TeamId && target.CombatStats.Status.StatusAmount(BodyStatus.Stealth) >= 1) return false;
         return tuning.HasOption(AbilityOptions.IgnoreLoS) || CombatantAI.InLineOfSight(
             combatant, target, combatant.IsBasic(combatant.CurrentAbility) ? combatant.PrimaryTargeting : TargetingBehaviors.None);

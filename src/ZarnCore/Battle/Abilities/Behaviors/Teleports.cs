@@ -45,7 +45,8 @@ public sealed class TeleportSingleAttack : CombatAbilityBehaviorBase
 
     public override bool DoAction(Combatant combatant, AbilityTuningData tuning, int tick)
     {
-        if (tick != combatant.AbilityTriggerTime || CombatantAI.GetMostPowerfulCombatant(combatant, tuning, true) is not { } target) return true;
+        if (tick != combatant.AbilityTriggerTime || CombatantAI.GetMostPowerfulCombatant(combatant, tuning, true) is not { } target)
+            return true;
         if (!CombatantAI.InAbilityRange(combatant, target, tuning) && FindNode(combatant, target, tuning) is { } node)
             Teleport.TeleportCombatant(combatant, node, false);
         CombatResolution.ResolveCombatHit(combatant, target, tuning);
@@ -120,7 +121,8 @@ public sealed class VerticalRoomTeleport : CombatAbilityBehaviorBase
         var hit = caster.AbilityTrackingData.Contains(target.Id);
         if (!hit && !tuning.IsValidTarget(caster, target)) return;
         var up = (VerticalRoomTeleportDirection)tuning.BehaviorDirection == VerticalRoomTeleportDirection.Up;
-        if (up != (target.Position.y == caster.Position.y)) Drop(target, up ? GridSpaceConvertor.RoomHeight : -GridSpaceConvertor.RoomHeight);
+        if (up != (target.Position.y == caster.Position.y))
+            Drop(target, up ? GridSpaceConvertor.RoomHeight : -GridSpaceConvertor.RoomHeight);
         else if (!hit) CombatResolution.ResolveCombatHit(caster, target, tuning);
     }
 
@@ -152,7 +154,8 @@ public sealed class CreatePortal : CombatAbilityBehaviorBase
             var target = targets[i];
             if (!tuning.IsValidTarget(combatant, target) || combatant.AbilityTrackingData.Contains(target.Id)) continue;
             if (target.Position == combatant.Position) SendThrough(combatant, target);
-            else if (CombatantAI.InAoERange(combatant.Position, target, tuning, false)) CombatResolution.ResolveCombatHit(combatant, target, tuning);
+            else if (CombatantAI.InAoERange(combatant.Position, target, tuning, false))
+                CombatResolution.ResolveCombatHit(combatant, target, tuning);
         }
         return true;
     }

@@ -91,7 +91,8 @@ public sealed class AbilityChainMovement : CombatAbilityBehaviorBase
     {
         var abilities = AbilitySimDataFacade.Instance;
         if (abilities.GetIndexOfAbilityID(tuning.SpawnID) is not (>= 0 and var next)) return;
-        Accessors.Sim!.AbilityManager.GetAbilityBehaviorByID(abilities.GetAbilityBehaviorID(next))?.GetTargets(caster, location, tuning, report);
+        Accessors.Sim!.AbilityManager.GetAbilityBehaviorByID(abilities.GetAbilityBehaviorID(next))
+            ?.GetTargets(caster, location, tuning, report);
     }
 
     /// <summary>

@@ -9,8 +9,11 @@ public abstract class HealthAura(StatusBehaviorID id, TargetingBehaviors side, i
         var reachesFliers = AbilitySimDataFacade.Instance.GetDamageValidation(effect.AbilityIndex).HasFlag(TargetValidations.EnemyFlying);
         var candidates = CombatantAI.GetTargetingTargets(combatant, side);
         for (var i = 0; i < candidates.Count; i++)
-            if ((reachesFliers || !candidates[i].IsFlying) && CombatantAI.InRange(combatant.Position, candidates[i].Position, effect.UserData2, 0))
+            if ((reachesFliers || !candidates[i].IsFlying)
+                && CombatantAI.InRange(combatant.Position, candidates[i].Position, effect.UserData2, 0))
+            {
                 CombatResolution.ResolveCombat(effect, candidates[i], sign * effect.UserData);
+            }
     }
 }
 

@@ -34,7 +34,8 @@ public sealed class BreakableStun() : Stun(StatusBehaviorID.BreakableStun, Statu
         combatant.ResetTarget(true);
     }
 
-    public override void DamageRecieved(Combatant receiver, Combatant? sender, StatusEffect effect, in DamageInfo info) => effect.Data.End();
+    public override void DamageRecieved(Combatant receiver, Combatant? sender, StatusEffect effect, in DamageInfo info) =>
+        effect.Data.End();
 }
 
 /// <summary>Stops a combatant while the path of the raiders is shown.</summary>
