@@ -61,5 +61,5 @@ build() {
 # pack: turns what changed of the designers' sources into what the game loads. Needs the workbench built.
 pack() { dotnet "$here/artifacts/bin/Workbench/release/Workbench.dll" pack || exit 1; }
 
-# lint: stops when something in the packed content can't be right.
+# lint: stops when something in the packed content can't be right, or a line of code is too long.
 lint() { dotnet "$here/artifacts/bin/Workbench/release/Workbench.dll" lint || exit 1; }

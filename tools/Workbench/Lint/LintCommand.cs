@@ -9,11 +9,11 @@ sealed class LintCheckAttribute : Attribute;
 
 static class LintCommand
 {
-    [Command("lint", "(names what can't be right in the content, with table, row and key)")]
+    [Command("lint", "(names what can't be right in the content, and lines of code that are too long)")]
     public static int Lint(Arguments arguments)
     {
         PackedAssets.Load();
-        var findings = Run(new Tables());
+        List<string> findings = [.. Run(new Tables()).Select(finding => $"{finding}"), .. LongLines.Find()];
         foreach (var finding in findings) Console.Error.WriteLine($"error: {finding}");
         return findings.Count == 0 ? 0 : 1;
     }
