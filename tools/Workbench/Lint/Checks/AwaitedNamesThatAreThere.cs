@@ -3,7 +3,9 @@ using TolmCommon.Core;
 
 namespace Workbench.Lint.Checks;
 
-/// <summary>A name whose feature has landed is taken off the list. A class in another namespace than the awaited one counts as landed.</summary>
+/// <summary>
+/// A name whose feature has landed is taken off the list. A class in another namespace than the awaited one counts as landed.
+/// </summary>
 static class AwaitedNamesThatAreThere
 {
     [LintCheck]

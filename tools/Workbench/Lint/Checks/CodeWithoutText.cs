@@ -6,7 +6,9 @@ using TolmCommon.Core;
 
 namespace Workbench.Lint.Checks;
 
-/// <summary>Text keys that stand in the program as a whole. Keys that it puts together from pieces are only missed in the running game.</summary>
+/// <summary>
+/// Text keys that stand in the program as a whole. Keys that it puts together from pieces are only missed in the running game.
+/// </summary>
 static partial class CodeWithoutText
 {
     [GeneratedRegex(@"^\$[A-Z][A-Z0-9_]*[A-Z0-9]$")]
