@@ -19,7 +19,9 @@ sealed class LandSheet
     readonly byte[] drawn, pixels;
     readonly List<Footprint> footprints = [];
 
-    /// <summary>While a part of the sheet is made again, nothing outside is changed: the first and the last column, the first and last row.</summary>
+    /// <summary>
+    /// While a part of the sheet is made again, nothing outside is changed: the first and the last column, the first and last row.
+    /// </summary>
     (int Left, int Right, int First, int Last)? only;
 
     LandSheet(SheetGrid grid, byte[] drawn)
@@ -124,8 +126,12 @@ sealed class LandSheet
     {
         var (left, right, first, last) = grid.Around(middle, radius);
         if (only is { } part)
-            (left, right, first, last) =
-                (Math.Max(left, part.Left), Math.Min(right, part.Right), Math.Max(first, part.First), Math.Min(last, part.Last));
+        {
+            left = Math.Max(left, part.Left);
+            right = Math.Min(right, part.Right);
+            first = Math.Max(first, part.First);
+            last = Math.Min(last, part.Last);
+        }
         for (var y = first; y <= last; y++)
             for (var x = left; x <= right; x++) each(grid.PlaceOf(x, y), (y * grid.Width + x) * 4);
     }

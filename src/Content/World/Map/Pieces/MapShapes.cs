@@ -43,8 +43,9 @@ static class MapShapes
             Vector3[] Ring(float t, float lip)
             {
                 var (bend, curve) = (t + flare * t * (t - 1), t - flare * 0.55f * t * (t - 1));
-                var (x, z, y) = (
-                    float.Lerp(halfWidth, ridge, curve) + lip, float.Lerp(halfDepth, 0, curve) + lip, height * bend - lip * 0.3f);
+                var x = float.Lerp(halfWidth, ridge, curve) + lip;
+                var z = float.Lerp(halfDepth, 0, curve) + lip;
+                var y = height * bend - lip * 0.3f;
                 return [
                     middle + new Vector3(-x, y, -z), middle + new Vector3(x, y, -z), middle + new Vector3(x, y, z),
                     middle + new Vector3(-x, y, z)];
