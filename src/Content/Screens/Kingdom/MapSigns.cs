@@ -42,7 +42,8 @@ static class MapSigns
     /// <summary>The name below a neighbour's hold; over the player's own stands an arrow.</summary>
     static SceneObject Player(Ui ui)
     {
-        var (level, name) = (ui.Badge("", "blue"), ui.NameTag(24));
+        var level = ui.Badge("", "blue");
+        var name = ui.NameTag(24);
         var words = name.Text;
         var plate = ui.Group(name.Add(level).Centered());
         level.Transform.SiblingIndex = 1;

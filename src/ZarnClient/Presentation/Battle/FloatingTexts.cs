@@ -42,8 +42,11 @@ public sealed class FloatingTexts
         }
         var (anchor, offset) = changed.RenderObject.HealthBar is { Owner: { } owner } bar
             ? (owner, bar.Offset)
-            : (changed.RenderObject.Root.Transform,
-                changed is StationaryObject ? StationaryCombatantRenderingDataFacade.Instance.GetHealthBarOffset(changed.RenderObject.ObjectDefinitionIndex) : 0);
+            : (
+                changed.RenderObject.Root.Transform,
+                changed is StationaryObject
+                    ? StationaryCombatantRenderingDataFacade.Instance.GetHealthBarOffset(changed.RenderObject.ObjectDefinitionIndex)
+                    : 0);
         text.SceneObject.SetActive(true);
         text.DamageText(anchor, new(0, offset, 0), delta, ability, changed, bonus);
         usedFloatingText.Insert(0, text);

@@ -240,8 +240,10 @@ public sealed class CharacterRendererObject : CombatantRenderObject
         if (!hasShadow) return;
         blobShadow ??= Templates.Copy(Templates.Find(ShadowTemplate)!, RenderParent.Transform);
         blobShadow.Transform.LocalScale = Vector3.One;
-        var (model, shadow) = (Footprint(Render!.Bounds), Footprint(blobShadow.GetBelow<MeshRenderer>(inactiveToo: true)?.Bounds ?? Bounds.Nothing));
-        if (model > 0 && shadow > 0) blobShadow.Transform.LocalScale *= model / shadow * (float)Rules.GetBlobbyShadowScale(ObjectDefinitionIndex);
+        var model = Footprint(Render!.Bounds);
+        var shadow = Footprint(blobShadow.GetBelow<MeshRenderer>(inactiveToo: true)?.Bounds ?? Bounds.Nothing);
+        if (model > 0 && shadow > 0)
+            blobShadow.Transform.LocalScale *= model / shadow * (float)Rules.GetBlobbyShadowScale(ObjectDefinitionIndex);
         blobShadow.Transform.LocalPosition = new(0, (float)Rules.GetBlobbyShadowOffset(ObjectDefinitionIndex), 0);
 
         static float Footprint(Bounds bounds) => new Vector2(bounds.Extents.X, bounds.Extents.Z).Length();

@@ -53,7 +53,9 @@ sealed class AttackState : BaseState<Character>
 
     public override bool Update(Character character, float deltaTime)
     {
-        if (character.TargetId != 0 && character.RotateDuringAttack && Accessors.CombatRenderer?.GetSpawnedObject(character.TargetId) is { } target)
+        if (character.TargetId != 0
+            && character.RotateDuringAttack
+            && Accessors.CombatRenderer?.GetSpawnedObject(character.TargetId) is { } target)
         {
             var way = target.RenderObject.Seen - character.RenderObject.Seen;
             character.RenderObject.LookAtIgnoreY(character.RenderObject.Root.Transform.Position + way);

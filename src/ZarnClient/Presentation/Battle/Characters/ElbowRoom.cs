@@ -58,8 +58,12 @@ public sealed class ElbowRoom
     bool IsStruck(StationaryObject thing, float floor)
     {
         foreach (var character in standing)
-            if (FloorOf(character) == floor && character.TargetId == thing.RenderObject.Id && character.CurrentState != CharacterState.Moving)
+            if (FloorOf(character) == floor
+                && character.TargetId == thing.RenderObject.Id
+                && character.CurrentState != CharacterState.Moving)
+            {
                 return true;
+            }
         return false;
     }
 
