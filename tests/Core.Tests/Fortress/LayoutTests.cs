@@ -36,12 +36,12 @@ public class LayoutTests : CoreTest
     [InlineData("""{"grid":"site","Rooms":[{"typeHashId":1,"x":2}],"Items":[]}""", "'y'")]
     [InlineData("""{"grid":"site","Rooms":[{"typeHashId":1,"x":2.5,"y":4}],"Items":[]}""", "$.Rooms[0].x")]
     [InlineData("""{"grid":"nowhere","Rooms":[],"Items":[]}""", "there is no grid nowhere")]
-    [InlineData("""{"grid":"site","Rooms":[{"typeHashId":77,"x":2,"y":4}],"Items":[]}""", "there is no Room 77")]
+    [InlineData("""{"grid":"site","Rooms":[{"typeHashId":77,"x":2,"y":4}],"Items":[]}""", "the rules have no Room 77")]
     [InlineData("""{"grid":"site","Rooms":[{"typeHashId":1,"x":9,"y":4}],"Items":[]}""", "Room 1 at 9, 4 lies outside the grid")]
     [InlineData("""{"grid":"site","Rooms":[{"typeHashId":1,"x":2147483647,"y":4}],"Items":[]}""", "outside the grid")]
     [InlineData(
         """{"grid":"site","Rooms":[{"typeHashId":1,"x":2,"y":4},{"typeHashId":5,"x":3,"y":4}],"Items":[]}""", "overlaps with another one")]
-    [InlineData("""{"grid":"site","Rooms":[],"Items":[{"typeHashId":60,"buildItemType":7,"x":2,"y":4}]}""", "there is no 7 60")]
+    [InlineData("""{"grid":"site","Rooms":[],"Items":[{"typeHashId":60,"buildItemType":7,"x":2,"y":4}]}""", "the rules have no 7 60")]
     [InlineData(
         """{"grid":"site","Rooms":[],"Items":[{"typeHashId":60,"buildItemType":3,"x":2,"y":-4}]}""",
         "Spell 60 at 2, -4 lies outside the grid")]
@@ -54,7 +54,7 @@ public class LayoutTests : CoreTest
         var before = FortressJSONSerialization.Serialize("before");
 
         Assert.Contains(reason, FortressSite.Read(layout));
-        Assert.Contains("too many", FortressSite.Read(layout + new string(' ', 1 << 20)));
+        Assert.Contains("too much", FortressSite.Read(layout + new string(' ', 1 << 20)));
         Assert.Equal(before, FortressJSONSerialization.Serialize("before"));
     }
 
