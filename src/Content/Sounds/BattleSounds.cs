@@ -73,7 +73,9 @@ static class BattleSounds
     [Sound] public static Wave Shimmer() =>
         new Wave(0.5).Add(Bell(1568, 0.3), 0, 0.4).Add(Bell(2093, 0.3), 0.05, 0.4).Add(Bell(2637, 0.3), 0.1, 0.3).Peak(0.3);
     [Sound] public static Wave Growl() =>
-        new Wave(0.35).Add(Noise(0.3, _ => 150, _ => 1100, time => (Math.Sin(Math.Tau * 42 * time) > 0 ? 1 : 0.2) * Fade(time, 0.5))).Peak(0.4);
+        new Wave(0.35)
+            .Add(Noise(0.3, _ => 150, _ => 1100, time => (Math.Sin(Math.Tau * 42 * time) > 0 ? 1 : 0.2) * Fade(time, 0.5)))
+            .Peak(0.4);
 
     /// <summary>A card is played.</summary>
     [Sound] public static Wave Cast() => new Wave(0.9)

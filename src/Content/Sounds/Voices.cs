@@ -45,7 +45,8 @@ static class Voices
     static Call[] CallsFor(CharacterAudioEvent moment) => moment switch
     {
         CharacterAudioEvent.Spawn => [new('e', 0.13, 1, 1.25), new('i', 0.07, 1.25, 1.2), new('o', 0.26, 1.45, 1.15)],
-        CharacterAudioEvent.Cheer => [new('u', 0.1, 1, 1.1), new('a', 0.14, 1.2, 1.45), new('e', 0.42, 1.75, 1.5), new('i', 0.12, 1.5, 1.3)],
+        CharacterAudioEvent.Cheer =>
+            [new('u', 0.1, 1, 1.1), new('a', 0.14, 1.2, 1.45), new('e', 0.42, 1.75, 1.5), new('i', 0.12, 1.5, 1.3)],
         CharacterAudioEvent.Lose => [new('o', 0.5, 1.05, 0.72), new('u', 0.2, 0.72, 0.62)],
         _ => [new('m', 0.42, 0.85, 1.12)],
     };
@@ -58,7 +59,8 @@ static class Voices
         var sound = Make(seconds + 0.05, time =>
         {
             var (now, next, share) = At(calls, time);
-            phase = (phase + throat.Pitch * double.Lerp(now.From, now.To, share) * (1 + 0.012 * Math.Sin(Math.Tau * 5.5 * time)) / Wave.Rate) % 1;
+            phase = (phase
+                    + throat.Pitch * double.Lerp(now.From, now.To, share) * (1 + 0.012 * Math.Sin(Math.Tau * 5.5 * time)) / Wave.Rate) % 1;
             // The throat opens slowly and closes at once.
             var open = phase < 0.6 ? Math.Sin(Math.PI * phase / 1.2) : 0;
             soft += 0.5 * (noise.NextDouble() * 2 - 1 - soft);
