@@ -256,6 +256,9 @@ static class Effects
         ColorOverLife = new((0, new(0.7f, 0.72f, 0.85f, 0)), (0.3f, new(0.7f, 0.72f, 0.85f, 0.35f)), (1, new(0.7f, 0.72f, 0.85f, 0))),
     });
 
+    /// <summary>Cold flames from the hem of an empty coat, while it keeps watch.</summary>
+    public static SceneObject Vigil() => Of(0, Climb("flame", "#8F6BFF", 16, 2.6f, 0), Climb("spark", "#FFE48A", 5, 1.2f, 0));
+
     /// <summary>The portal of the raiders: a violet whirl, twice as high as a man.</summary>
     public static SceneObject Gate(float seconds, bool loops) => Of(
         10,
@@ -450,6 +453,6 @@ static class Effects
         var place = new Vector3(0, SignHeight, -1);
         var sign = ui.Picture("status/" + name).With(new WorldGraphic(), new StatusSign { Place = place, Size = SignSize + 0.2f });
         (sign.Transform.LocalPosition, sign.Transform.LocalScale) = (place, new(SignSize / 32));
-        return Of(aura.Rate > 2 ? 0 : Chest, aura).Add(sign);
+        return Of(aura.Rate > 2 ? 0 : Chest, aura).Add(sign).With(new PlayParticlesWhilePaused());
     }
 }

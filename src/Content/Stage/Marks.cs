@@ -6,6 +6,7 @@ using Engine.Animation;
 using Engine.Graphics;
 using Engine.Interface;
 using TolmCommon.Client;
+using ZarnClient;
 
 namespace Content.Stage;
 
@@ -74,9 +75,13 @@ static class Marks
         select ($"Template_WP_{league}_Flag", (Func<SceneObject>)(() => LeagueFlag(league)));
 
     /// <summary>A flag that swings about its pole.</summary>
-    public static SceneObject LeagueFlag(string league) => ModelObjects.Still(ModelTemplates.Load($"flag-{league}"))
-        .With(new Animator(
-            new AnimatorState(
-                "Wave",
-                new Clip(2.6f) { Loops = true }.Turn("Cloth", y: Curve.Through((0, -14), (0.7f, 12), (1.3f, -6), (2, 16), (2.6f, -14))))));
+    public static SceneObject LeagueFlag(string league)
+    {
+        var wave = new ClipPlayer((
+            "Wave", new Clip(2.6f) { Loops = true }.Turn("Cloth", y: Curve.Through((0, -14), (0.7f, 12), (1.3f, -6), (2, 16), (2.6f, -14)))))
+        {
+            PlaysAtOnce = "Wave",
+        };
+        return ModelObjects.Still(ModelTemplates.Load($"flag-{league}")).With(wave, new RandomAnimationSpeed { anim = wave });
+    }
 }

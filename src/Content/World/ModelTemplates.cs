@@ -50,6 +50,6 @@ public static class ModelTemplates
         var model = Load(name);
         if (model.Joints is null) return ModelObjects.Still(model);
         if (!Clips.Value.TryGetValue(name, out var clips)) return ModelObjects.Jointed(model, turned: false).Working(name);
-        return ModelObjects.Jointed(model).With(Motions.Animate(clips.Value)).WithVoice(name);
+        return ModelObjects.Jointed(model).With(Motions.Animate(clips.Value)).WithVoice(name).WithStances(name);
     }
 }

@@ -79,6 +79,20 @@ public class BuildModeTests : GameTest
     }
 
     [Fact]
+    public void WhoeverSelectsATurretsRoomSeesItsReach()
+    {
+        EnterBuildMode();
+        var things = ZarnClient.Accessors.CombatRenderer!.GetStationaries();
+        var turret = things.First(thing => thing.RenderObject is { RotationSpeed: > 0, OwningBuildItem: IRoom });
+        var keystone = things.First(thing => thing.RenderObject is { RotationSpeed: 0, OwningBuildItem: IRoom });
+        foreach (var thing in (StationaryObject[])[turret, keystone])
+        {
+            RoomSelectionComponent.Instance!.RequestNewSelection(thing.RenderObject.OwningBuildItem, false);
+            Assert.Equal(thing == turret, ZarnClient.Accessors.CombatRenderer.AbilityPreview!.Enabled);
+        }
+    }
+
+    [Fact]
     public void NobodyMovesIntoAHoldWithTwoStoresOfAKind()
     {
         EnterBuildMode();

@@ -74,6 +74,8 @@ public sealed partial class CombatRenderer
         ScaleCharacter.AddListener(this, ScaleCharacterRender);
         CombatEventStartDelay.AddListener(this, StartDelay);
         CombatEventSetRendererActive.AddListener(this, SetRendererActive);
+        RoomSelected.AddListener(this, OnRoomSelected);
+        RoomDeSelected.AddListener(this, OnRoomDeSelected);
     }
 
     public void Deinit()
@@ -257,6 +259,16 @@ public sealed partial class CombatRenderer
     void StartDelay(Combatant combatant, int turns)
     {
         if (turns > 0) characterContainer.GetObject(combatant.Id)?.SetDelayState(combatant, turns);
+    }
+
+    void OnRoomSelected(ZarnCore.FortressMap.IBuildItem room)
+    {
+        foreach (var thing in staticContainer.Visible) thing.RenderObject.RoomSelect(room);
+    }
+
+    void OnRoomDeSelected()
+    {
+        foreach (var thing in staticContainer.Visible) thing.RenderObject.ClearPreviewObject();
     }
 
     void SetRendererActive(Combatant combatant, bool disable) => GetSpawnedObject(combatant.Id)?.SetRenderActive(!disable);

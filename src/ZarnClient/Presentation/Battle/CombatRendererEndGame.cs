@@ -17,6 +17,7 @@ public sealed class CombatRendererEndGame
     const float Breath = 0.5f, BreathAfterHeldOff = 1.5f, HeroXOffset = 12, ThroneDistance = 80, SecondsToThrone = 2;
 
     static readonly Vector3 PetPlace = new(-6, 0, 6);
+    static readonly Engine.Graphics.Color Sorrow = "#C9D4EE";
 
     CombatOutcome combatOutcome;
     CombatResults? combatResults;
@@ -24,6 +25,7 @@ public sealed class CombatRendererEndGame
     Vector3 heroPosition;
     float gameEndWaitTimer, gameEndTimer;
     bool startedEndSequence;
+    SceneObject? lostColours;
 
     /// <summary>The room with the battle's last objective.</summary>
     public IRoom? ThroneRoom { get; set; }
@@ -38,6 +40,7 @@ public sealed class CombatRendererEndGame
     public void DeInit()
     {
         Listening.End(this);
+        if (lostColours is not null) Scene.Destroy(lostColours);
         CameraControllerComponent.Instance?.CameraShakeEnabled = true;
     }
 
@@ -76,6 +79,8 @@ public sealed class CombatRendererEndGame
         GameFinishedEvent.SendMessage();
         if (completeCondition is not (CombatCompleteCondition.Invalid or CombatCompleteCondition.AutoSurrender))
         {
+            if (combatOutcome == CombatOutcome.Loss)
+                lostColours = new SceneObject("lost colours").With(new PostProcess_TintedGreyscale { Tint = Sorrow });
             SayWhy();
             SetCharacterStates();
             SetCamera();

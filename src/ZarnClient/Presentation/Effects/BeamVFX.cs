@@ -17,5 +17,11 @@ public sealed class BeamVFX : Component, IBeamVFX
     LineRenderer? Line => SceneObject.Get<LineRenderer>();
 
     public void SetSource(Vector3 position) => Line?.SetPoints(position, Line.Points.Count > 1 ? Line.Points[1] : position);
-    public void SetTarget(BaseObject target) => Line?.SetPoint(1, target.RenderObject.MyTargetPoint.Position);
+
+    /// <summary>A target that is gone has left its model to others.</summary>
+    public void SetTarget(BaseObject target)
+    {
+        SceneObject.SetActive(target.RenderObject.Render is not null);
+        if (SceneObject.ActiveSelf) Line?.SetPoint(1, target.RenderObject.MyTargetPoint.Position);
+    }
 }

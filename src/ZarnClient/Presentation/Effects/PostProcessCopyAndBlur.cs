@@ -11,7 +11,7 @@ public sealed class PostProcessCopyAndBlur : Component
     readonly List<Action<Texture>> onCaptureComplete = [];
     int deactivationFrame;
 
-    /// <summary>Null on machines that are too slow for it.</summary>
+    /// <summary>Weak machines have it too: a still is drawn only once, and much smaller.</summary>
     public static PostProcessCopyAndBlur? Instance { get; private set; }
 
     public int scaleReductionFactor = 4;

@@ -14,6 +14,9 @@ static class AbilityLooks
     const int Everywhere = 0x00050002;
     const int PathToSpot = 0x03010C02;
     const int PathOfAll = 0x04000002;
+    const int ReachOfCaster = 0x00000102;
+    const int RoomsAround = 0x00040101;
+    const int RoomsBelow = 0x00042101;
 
     public static AbilityRenderingDataFacade.MappedRows Of(
         Entry entry, AbilitySimDataFacade.MappedRows sim, AbilityUse use, StatusBehaviorID status)
@@ -44,16 +47,34 @@ static class AbilityLooks
                 StatusBehaviorID.HealOverTime or StatusBehaviorID.HealingAura => "Tick_Heal",
                 _ => "",
             },
-            options = (status is StatusBehaviorID.DamageOverTime or StatusBehaviorID.AddPoisonToBasic or StatusBehaviorID.DamagingVirus
+            colorHex = entry.Words("flash") ?? "",
+            options = entry.Flags<AbilityRenderingOptions>()
+                | (entry.Has("flash") ? AbilityRenderingOptions.UseCustomHitFlashColor : 0)
+                | (use == AbilityUse.Basic && entry.Has("summons") ? AbilityRenderingOptions.UseSummonPreview : 0)
+                | ((AbilityBehaviorID)(sim.behaviors & 255) == AbilityBehaviorID.Channeled ? AbilityRenderingOptions.RotateDuringAbility : 0)
+                | (status is StatusBehaviorID.DamageOverTime or StatusBehaviorID.AddPoisonToBasic or StatusBehaviorID.DamagingVirus
                     ? AbilityRenderingOptions.UsePoisonTextColor
                     : 0)
                 // without an area, nothing else would show what the shot aims at
                 | (use == AbilityUse.Card && entry.Number("area") == 0 && PreviewOf(entry, sim, status) == AtSpot
                     ? AbilityRenderingOptions.UseTargetIndicator
                     : 0),
-            abilityPreviewData = use is AbilityUse.Card or AbilityUse.Spell ? PreviewOf(entry, sim, status) : 0,
+            abilityPreviewData = use switch
+            {
+                AbilityUse.Card or AbilityUse.Spell => PreviewOf(entry, sim, status),
+                AbilityUse.Basic => ReachOf(entry, sim),
+                _ => 0,
+            },
         };
     }
+
+    /// <summary>How far someone or something reaches by itself.</summary>
+    static int ReachOf(Entry entry, AbilitySimDataFacade.MappedRows sim) => (AbilityBehaviorID)(sim.behaviors & 255) switch
+    {
+        AbilityBehaviorID.VerticalRoomTeleport => RoomsBelow,
+        AbilityBehaviorID.RoomTargeted => RoomsAround,
+        _ => entry.Number("range") > 0 ? ReachOfCaster : 0,
+    };
 
     static int PreviewOf(Entry entry, AbilitySimDataFacade.MappedRows sim, StatusBehaviorID status) =>
         (AbilityBehaviorID)(sim.behaviors & 255) switch

@@ -59,10 +59,10 @@ sealed class ObjectRows(AbilityRows abilities)
             healthbarscale = 1000,
             deathvfx = isThing ? "Death_Crash" : "Death_Puff",
             targetingVFX = turns ? "Aim" : "",
-            options = !isThing ? StationaryRenderingOptions.NoHealthBar
+            options = entry.Flags<StationaryRenderingOptions>() | (!isThing ? StationaryRenderingOptions.NoHealthBar
                 : entry.Children.Exists(ability =>
                     ability.Kind == "basic" && ability.Has("summons")) ? StationaryRenderingOptions.HasSpawnTimer
-                : 0,
+                : 0),
         });
     }
 }

@@ -71,7 +71,7 @@ public sealed class CharacterRendererObject : CombatantRenderObject
             Aside = place;
             Beside = beside = LeansTo = lean = 0;
         }
-        else Render.EventHandler.CombatOwnerId = Id;
+        else Render.OwnerId = Id;
         originalScale = requestScale = currentScale = Root.Transform.LocalScale;
         scaleDelta = 0;
         alterScale = plumpScale = false;

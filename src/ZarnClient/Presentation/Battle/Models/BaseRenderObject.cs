@@ -112,7 +112,7 @@ public abstract class BaseRenderObject
         else
         {
             Render.ResetRender(RenderParent.Transform, Root);
-            Render.EventHandler.CombatOwnerId = Id;
+            Render.OwnerId = Id;
         }
     }
 

@@ -13,6 +13,7 @@ public sealed class RenderObject
     const float StrongestGlow = 0.9f;
 
     readonly MeshRenderer[] surfaces;
+    readonly List<RendererAddOn> addOns;
     float alpha = 1, emission;
 
     public RenderObject(Transform parent, string template, SceneObject owner, int id)
@@ -29,12 +30,23 @@ public sealed class RenderObject
             .Where(renderer => renderer.SharedMaterial.Queue < Material.Transparent)];
         var animator = RenderSceneObject.GetBelow<Animator>(inactiveToo: true);
         Animated = animator is null ? null : new(owner, animator);
-        EventHandler = new() { CombatOwnerId = id };
         (animator?.SceneObject ?? RenderSceneObject).Add(EventHandler);
+        addOns = RenderSceneObject.GetAllBelow<RendererAddOn>(inactiveToo: true);
+        OwnerId = id;
     }
 
     public SceneObject RenderSceneObject { get; }
-    public AnimationEventHandler EventHandler { get; }
+    public AnimationEventHandler EventHandler { get; } = new();
+
+    /// <summary>The combatant that it stands for.</summary>
+    public int OwnerId
+    {
+        set
+        {
+            EventHandler.CombatOwnerId = value;
+            foreach (var addOn in addOns) addOn.CombatantID = value;
+        }
+    }
 
     /// <summary>Null for models that never move.</summary>
     public Animated? Animated { get; }

@@ -1,7 +1,11 @@
 using System.Numerics;
 using Engine;
+using TolmCommon.Core;
 using ZarnClient.UI;
 using ZarnCore;
+using ZarnCore.Backend.Model;
+using ZarnCore.FortressMap;
+using ZarnCore.GameModes;
 using static ZarnClient.CombatRendererConstants;
 
 namespace ZarnClient;
@@ -12,6 +16,9 @@ public sealed class StationaryRendererObject : CombatantRenderObject
     const float AngleError = 10;
 
     Transform? rotateBoneTransform, tiltBoneTransform;
+    bool previewActive;
+
+    static AbilityPreview? Preview => Accessors.CombatRenderer?.AbilityPreview;
 
     static StationaryCombatantRenderingDataFacade Rules => StationaryCombatantRenderingDataFacade.Instance;
 
@@ -42,9 +49,46 @@ public sealed class StationaryRendererObject : CombatantRenderObject
         healthBar?.Follow(
             combatant, Root.Transform, maxHealth, Rules.GetHealthBarOffset(row), Rules.GetHealthBarScale(row) / INTTOFLOATSCALE);
         Root.SetActive(true);
+        RoomSelect(RoomSelectionComponent.Instance?.Selected);
         if (Rules.Options(row).HasFlag(StationaryRenderingOptions.DirectionScaleToOwner)
             && Accessors.CombatRenderer?.GetSpawnedObject(combatant.OwnerId) is { } owner
             && owner.RenderObject.Root.Transform.Position.X > Root.Transform.Position.X) Root.Transform.LocalScale = new(-1, 1, 1);
+    }
+
+    /// <summary>Whoever selects a room sees how far what stands in it reaches.</summary>
+    public void RoomSelect(IBuildItem? selected)
+    {
+        if (selected is null || selected != OwningBuildItem || !AbilityPreview.ShouldShow || Preview is not { } preview) return;
+        var things = StationaryCombatantSimDataFacade.Instance;
+        if (preview.CurrentBuildItem == selected || !things.HasOptions(ObjectDefinitionIndex, StationaryCombatantOptions.RoomHeart)) return;
+        var looks = AbilityRenderingDataFacade.Instance;
+        var ability = looks.IndexFromAbilityID(things.GetBasicAbilityID(ObjectDefinitionIndex, true));
+        if (looks.HasOption(ability, AbilityRenderingOptions.HidePreviewInAttack)
+            && GameModeStateMachineContainer.Instance.StateMachine.IsInState(typeof(GameModeAttackPlanningState))) return;
+        if (looks.HasOption(ability, AbilityRenderingOptions.UseSummonPreview)) ability = AbilityOfSummoned(ability);
+        if (looks.GetAbilityPreviewData(ability) is not (not 0 and var data))
+        {
+            preview.Disable();
+            return;
+        }
+        (preview.CombatantId, preview.PreviewOffset, preview.AbilityType) = (Id, looks.GetAbilityPreviewOffset(ability), CardType.Room);
+        (preview.AbilityIndex, preview.AbilityLevel, preview.CasterTransform) = (ability, 0, Root.Transform);
+        preview.RoomPreviewIndex = selected is IRoom room ? room.DataSetTableIndex : -1;
+        preview.SetData(data);
+        preview.CurrentBuildItem = selected;
+        previewActive = true;
+    }
+
+    public void ClearPreviewObject()
+    {
+        if (previewActive) Preview?.Disable();
+        previewActive = false;
+    }
+
+    public override void Hide()
+    {
+        ClearPreviewObject();
+        base.Hide();
     }
 
     /// <summary>Returns true when it points at the target.</summary>
@@ -76,6 +120,16 @@ public sealed class StationaryRendererObject : CombatantRenderObject
         var goal = Maths.LookRotation(direction);
         bone.Rotation = Quaternion.Slerp(bone.Rotation, goal, Math.Min(share, 1));
         return Maths.Angle(goal, bone.Rotation) < AngleError;
+    }
+
+    static int AbilityOfSummoned(int ability)
+    {
+        var (abilities, looks) = (AbilitySimDataFacade.Instance, AbilityRenderingDataFacade.Instance);
+        var summoned = abilities.GetAbilitySpawnId(ability);
+        var (characters, things) = (CharacterSimDataFacade.Instance, StationaryCombatantSimDataFacade.Instance);
+        return looks.IndexFromAbilityID(abilities.GetSpawnType(ability) == AbilitySpawnType.Character
+            ? characters.GetBasicAbilityID(characters.IndexFromID(summoned), true)
+            : things.GetBasicAbilityID(things.IndexFromID(summoned), true));
     }
 
     Transform? Bone(string name) => name.Length == 0 ? null : Render!.RenderSceneObject.Find(name)?.Transform;
