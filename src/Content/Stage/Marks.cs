@@ -77,11 +77,8 @@ static class Marks
     /// <summary>A flag that swings about its pole.</summary>
     public static SceneObject LeagueFlag(string league)
     {
-        var wave = new ClipPlayer((
-            "Wave", new Clip(2.6f) { Loops = true }.Turn("Cloth", y: Curve.Through((0, -14), (0.7f, 12), (1.3f, -6), (2, 16), (2.6f, -14)))))
-        {
-            PlaysAtOnce = "Wave",
-        };
+        var swing = Curve.Through((0, -14), (0.7f, 12), (1.3f, -6), (2, 16), (2.6f, -14));
+        var wave = new ClipPlayer(("Wave", new Clip(2.6f) { Loops = true }.Turn("Cloth", y: swing))) { PlaysAtOnce = "Wave" };
         return ModelObjects.Still(ModelTemplates.Load($"flag-{league}")).With(wave, new RandomAnimationSpeed { anim = wave });
     }
 }

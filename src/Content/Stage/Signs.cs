@@ -67,8 +67,10 @@ static class Signs
         var level = ui.Word("", 22).Sized(40, 30).Centered();
         var disc = ui.Picture("parts/disc").Sized(inner, inner).Centered();
         var health = Group("bar", bar.Centered(), second.Centered(0, height / 2 + 5).Hidden());
-        var badge = Group("level", ui.Picture("parts/disc").Sized(edge, edge).Centered(), disc, level);
-        badge.Part<FluidImage>().Color = hero ? "#FFD27A" : Ui.Ink;
+        // What sticks out from behind the disc tells the kind of harm.
+        var harm = ui.Icon("physical", edge * 1.55f).Centered();
+        var badge = Group("level", harm, ui.Picture("parts/disc").Sized(edge, edge).Centered(), disc, level);
+        badge.Transform.Children[1].SceneObject.Image.Color = hero ? "#FFD27A" : Ui.Ink;
         var aside = -width / 2 - 4;
         var clock = ui.Picture("parts/disc").Sized(22, 22).Centered();
         (clock.Image.Color, clock.Image.Filling) = ("#FFD27A", Filling.Clock);
@@ -85,6 +87,7 @@ static class Signs
                 new HealthBar
                 {
                     levelText = level.Text,
+                    typeIcon = harm.Image,
                     SpawnTimer = timer.Part<Timer>(),
                     levelBadge = disc.Image,
                     healthBar = Ui.FillOf(bar),

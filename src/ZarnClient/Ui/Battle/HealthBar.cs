@@ -44,7 +44,7 @@ public sealed class HealthBar : Component, IFloating
     bool show, critical, alwaysShowLevel;
 
     public required FluidText levelText;
-    public required FluidImage healthBar, levelBadge;
+    public required FluidImage healthBar, levelBadge, typeIcon;
     public required Sprite? attackersFill, defendersFill;
     public SceneObject? secondaryHealthRoot;
     public FluidImage? secondaryHealthBar;
@@ -121,6 +121,8 @@ public sealed class HealthBar : Component, IFloating
         Friendly = combatant.TeamId == Constants.AttackerTeamID;
         levelText.Text = combatant.DisplayLevel.ToString(CultureInfo.InvariantCulture);
         healthBar.Sprite = Friendly ? attackersFill : defendersFill;
+        typeIcon.Sprite = CardLooks.SignOf(combatant.DamageType);
+        typeIcon.SceneObject.SetActive(combatant.DamageType != DamageType.None);
         levelBadge.Color = Friendly ? Attackers : Defenders;
         Place();
     }

@@ -51,7 +51,7 @@ static class AbilityLooks
             options = entry.Flags<AbilityRenderingOptions>()
                 | (entry.Has("flash") ? AbilityRenderingOptions.UseCustomHitFlashColor : 0)
                 | (use == AbilityUse.Basic && entry.Has("summons") ? AbilityRenderingOptions.UseSummonPreview : 0)
-                | ((AbilityBehaviorID)(sim.behaviors & 255) == AbilityBehaviorID.Channeled ? AbilityRenderingOptions.RotateDuringAbility : 0)
+                | (BehaviorOf(sim) == AbilityBehaviorID.Channeled ? AbilityRenderingOptions.RotateDuringAbility : 0)
                 | (status is StatusBehaviorID.DamageOverTime or StatusBehaviorID.AddPoisonToBasic or StatusBehaviorID.DamagingVirus
                     ? AbilityRenderingOptions.UsePoisonTextColor
                     : 0)
@@ -68,8 +68,10 @@ static class AbilityLooks
         };
     }
 
+    static AbilityBehaviorID BehaviorOf(AbilitySimDataFacade.MappedRows sim) => (AbilityBehaviorID)(sim.behaviors & 255);
+
     /// <summary>How far someone or something reaches by itself.</summary>
-    static int ReachOf(Entry entry, AbilitySimDataFacade.MappedRows sim) => (AbilityBehaviorID)(sim.behaviors & 255) switch
+    static int ReachOf(Entry entry, AbilitySimDataFacade.MappedRows sim) => BehaviorOf(sim) switch
     {
         AbilityBehaviorID.VerticalRoomTeleport => RoomsBelow,
         AbilityBehaviorID.RoomTargeted => RoomsAround,
@@ -77,7 +79,7 @@ static class AbilityLooks
     };
 
     static int PreviewOf(Entry entry, AbilitySimDataFacade.MappedRows sim, StatusBehaviorID status) =>
-        (AbilityBehaviorID)(sim.behaviors & 255) switch
+        BehaviorOf(sim) switch
         {
             _ when status == StatusBehaviorID.Rally => PathOfAll,
             _ when entry.Number("area") >= 60 => Everywhere,

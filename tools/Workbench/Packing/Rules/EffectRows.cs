@@ -20,6 +20,6 @@ static class EffectRows
         {
             vfxid = $"Status_{status}",
             template = family.Name,
-            options = VFXOptions.Track | VFXOptions.IgnoreAllRotation,
+            options = VFXOptions.Track | VFXOptions.IgnoreAllRotation | VFXOptions.HideOnProjectiles,
         };
 }
