@@ -25,3 +25,15 @@ public sealed class TelemetryGuildRejected : StaticBaseEvent<TelemetryGuildRejec
 
 /// <summary>The player watches a battle that a member has shared.</summary>
 public sealed class TelemetryGuildReplay : StaticBaseEvent<TelemetryGuildReplay, GuildWallMessage>;
+
+/// <summary>The player has given so many copies of a card to his guild's vault.</summary>
+public sealed class TelemetryGuildDonate : StaticBaseEvent<TelemetryGuildDonate, Card, int>;
+
+/// <summary>The player has sent that member away.</summary>
+public sealed class TelemetryGuildKick : StaticBaseEvent<TelemetryGuildKick, string>;
+
+/// <summary>A member's new rank, and by how many ranks he rose.</summary>
+public sealed class TelemetryGuildRank : StaticBaseEvent<TelemetryGuildRank, string, MemberRank, int>;
+
+public sealed class TelemetryGuildInviteSent : StaticBaseEvent<TelemetryGuildInviteSent, string>;
+public sealed class TelemetryGuildInviteRescinded : StaticBaseEvent<TelemetryGuildInviteRescinded, string>;

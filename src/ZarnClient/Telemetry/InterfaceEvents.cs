@@ -20,3 +20,6 @@ public sealed class TelemetryCompletePlusMission : StaticBaseEvent<TelemetryComp
 
 /// <summary>The player has collected the daily bonus, of this sequence and with this content.</summary>
 public sealed class TelemetryDailyBonus : StaticBaseEvent<TelemetryDailyBonus, int, Reward>;
+
+/// <summary>The player has exchanged a mission: a card of the old one, its type, the crowns it cost, and what was asked for.</summary>
+public sealed class TelemetryRefreshDailyMission : StaticBaseEvent<TelemetryRefreshDailyMission, Card, string, int, string>;
