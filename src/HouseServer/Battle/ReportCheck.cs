@@ -7,8 +7,7 @@ namespace HouseServer;
 /// <summary>Corrects a battle report: what can't have happened between the two stored profiles doesn't count.</summary>
 sealed class ReportCheck
 {
-    const int TurnsPerSecond = 4;
-    const double FastClocks = 1.5;
+    const int TurnsPerSecond = 4 * Constants.FastestCombatSpeed;
     const int NonePlayed = 0;
     const int MostEnemies = 100;
 
@@ -88,7 +87,7 @@ sealed class ReportCheck
     {
         var limit = GameTuningDataFacade.Instance.GetIntValue(
             AssaultOutpost.IsKindOf(battle) ? Constants.GateKeeperCombatTurnLimitKey : "combatTurnLimit");
-        return turns > 0 && turns <= limit + 1 && turns <= (now - battle.Started) / 1000.0 * TurnsPerSecond * FastClocks + TurnsPerSecond;
+        return turns > 0 && turns <= limit + 1 && turns <= (now - battle.Started) / 1000.0 * TurnsPerSecond + TurnsPerSecond;
     }
 
     /// <summary>Removes rooms that were reported more often than the fortress has them.</summary>

@@ -3,6 +3,9 @@ namespace ZarnCore;
 /// <summary>Ids that are used in code, and the names of tuning values.</summary>
 public static class Constants
 {
+    /// <summary>How many times as fast as usual the player can let a battle run.</summary>
+    public const int FastestCombatSpeed = 4;
+
     public const string CombatTurnLimitKey = "combatTurnLimit";
     public const string OutpostCombatTurnLimitKey = "outpostCombatTurnLimit";
     public const string CrystalCavesCombatTurnLimitKey = "crystalCavesCombatTurnLimit";

@@ -42,4 +42,22 @@ public class ViewTests : WidgetTest
         Assert.Empty(list.Children);
         Assert.NotEqual(first, pool.Acquire(list));
     }
+
+    /// <summary>Goes back to its pool as soon as it is hidden, like a card that lands when its screen closes.</summary>
+    sealed class Homing : Component
+    {
+        public FluidViewPool<Homing>? Pool;
+
+        protected override void OnDisable() => Pool?.Release(this);
+    }
+
+    [Fact]
+    public void ViewsMayGoBackByThemselvesWhileAllAreReleased()
+    {
+        var list = Add(Ui.Group()).Transform;
+        var pool = new FluidViewPool<Homing>(Templates.Make("Homing", () => Ui.New("homing").With(new Homing())).Get<Homing>());
+        var views = Enumerable.Range(0, 3).Select(_ => pool.Acquire(list, view => view.Pool = pool)).ToList();
+        Assert.Equal(3, pool.ReleaseAll());
+        Assert.Equal(views, Enumerable.Range(0, 3).Select(_ => pool.Acquire(list)).Reverse());
+    }
 }

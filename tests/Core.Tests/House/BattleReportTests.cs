@@ -31,6 +31,17 @@ public class BattleReportTests : HouseTest
         AssertInStep();
     }
 
+    [Fact]
+    public void ARaidWatchedAtTheHighestSpeedIsPaidInFull()
+    {
+        SignIn();
+        var opponent = Ask<FindOpponentResponse>(Backend.FindOpponent);
+        var report = FoughtBattle.Won(opponent);
+        PassTime(TimeSpan.FromSeconds(report.TurnCount / 4 / 4));
+        var answer = Ask<CombatCompleteResponse>(done => Backend.CombatComplete(report, done));
+        Assert.NotEmpty(answer.Vaults!);
+    }
+
     [Theory]
     [InlineData("gold")]
     [InlineData("time")]

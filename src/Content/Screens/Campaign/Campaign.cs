@@ -168,8 +168,9 @@ static class Campaign
     static SceneObject Level(Ui ui, int index, bool last, float size)
     {
         var name = last ? "place-last" : $"place-{index % 3 + 1}";
-        // in the picture, the ground of the place is in the lower third
-        var place = ui.Picture($"campaign/{name}-dark").Centered(0, -75).Touchable();
+        // In the picture, the ground of the place is in the lower third. The rest lies over other places and must not catch their touches.
+        var ground = Ui.New("ground").At(60, 200, 200, 140).With(new FluidImage { Color = Color.Clear });
+        var place = ui.Picture($"campaign/{name}-dark").Centered(0, -75).Add(ground);
         var arrow = ui.Icon("play", 60).Named("next").Centered(0, -206);
         arrow.Transform.LocalEulerAngles = new(0, 0, -90);
         var highlight = ui.Group(arrow)

@@ -38,10 +38,11 @@ public class FluidViewPool<T>(T? template = null) where T : Component
 
     public int ReleaseAll(Action<T>? configure = null)
     {
-        var count = allocated.Count;
-        foreach (var view in allocated) Free(view, configure);
+        // some views release themselves when they are hidden
+        T[] released = [.. allocated];
         allocated.Clear();
-        return count;
+        foreach (var view in released) Free(view, configure);
+        return released.Length;
     }
 
     /// <summary>Destroys all views, including those in use.</summary>

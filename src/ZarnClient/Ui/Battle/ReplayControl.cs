@@ -10,7 +10,7 @@ public sealed class ReplayControl : Component
 {
     public enum Speed { Turtle, Llama, Cheetah, AfricanSwallow }
 
-    static readonly float[] OnFastMachines = [0.5f, 1, 2, 4], OnSlowMachines = [0.5f, 1, 1.5f, 2.5f];
+    static readonly float[] OnFastMachines = [0.5f, 1, 2, Constants.FastestCombatSpeed], OnSlowMachines = [0.5f, 1, 1.5f, 2.5f];
 
     public required FluidButton speedButton, pausePlayButton;
     public required FluidText speedText;
