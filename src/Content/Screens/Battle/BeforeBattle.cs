@@ -29,6 +29,7 @@ static class BeforeBattle
         var outpostGoal = ui.Sentence("", 25, TextAlignment.Left).At(66, 16, 250, 38);
         var outpost = Goals(ui, 72, [ui.Icon("star-full", 38).At(16, 16), outpostGoal]);
         return ui.Group(
+                FortressPieces.Selection(ui),
                 clock,
                 edit,
                 fortress,
@@ -36,12 +37,14 @@ static class BeforeBattle
                 surrender,
                 ui.Word("$TEXT_WHICH_WAY", 34).At(Hang.B, 660, 872, 600, 46),
                 ways.Add(portals),
+                Building.Info(ui, remove: null).At(Hang.TR, 1604, 208, 292, 340),
                 start)
             .With(new AttackPlanningScreen
             {
                 setMusic = true,
                 screenMusic = MusicTypeID.Planning,
                 groupedLayouts = [Grouped("CombatPlayerInfo")],
+                roomOverlayPool = FortressPieces.Overlays(ui),
                 portals = [.. portals.Select(portal => portal.Part<PortalButton>())],
                 startAttack = start.Button,
                 surrender = surrender.Button,

@@ -245,8 +245,8 @@ static class Building
         return new SceneObject("stat", new RectTransform()).Add(icon, value).With(new StatLine { icon = icon.Image, value = value.Text });
     }
 
-    /// <summary>The selected room's panel; it grows with its text.</summary>
-    public static SceneObject Info(Ui ui, SceneObject remove)
+    /// <summary>The selected room's panel; it grows with its text. Whoever builds there gets the buttons too.</summary>
+    public static SceneObject Info(Ui ui, SceneObject? remove)
     {
         var name = ui.Word("", 32);
         var text = ui.Sentence("", 22, TextAlignment.Left);
@@ -261,9 +261,8 @@ static class Building
         panel.Add(
                 new SceneObject("title", new RectTransform()).Sized(292, 62).Add(band, name.Filling(14, 0, 14, 0)),
                 card,
-                text.With(new LayoutElement { PreferredWidth = 248 }),
-                follow,
-                remove)
+                text.With(new LayoutElement { PreferredWidth = 248 }))
+            .Add(remove is null ? [] : [follow, remove])
             .With(
                 new VerticalLayoutGroup { Alignment = TextAlignment.Upper, Spacing = 18, Padding = new(0, 0, 0, 18) }, new ContentFitter());
         panel.RectTransform.Pivot = new(0.5f, 1);
@@ -274,7 +273,7 @@ static class Building
             cardInfoText = text.Text,
             cardItemName = name.Text,
             statsContainers = [.. stats.Select(stat => stat.Part<StatLine>())],
-            followCamButton = follow.Button,
+            followCamButton = remove is null ? null : follow.Button,
         });
     }
 }

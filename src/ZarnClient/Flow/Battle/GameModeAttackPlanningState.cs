@@ -6,8 +6,13 @@ namespace ZarnClient.GameModes;
 /// <summary>The player looks at the fortress, whose guards already patrol, and chooses a portal. The battle is reset afterwards.</summary>
 public sealed class GameModeAttackPlanningState : ModeComponent
 {
+    static PortalsRenderer Markers => GameComponentFactory.Instance.GetComponent<PortalsRenderer>();
+    static PortalsColliders Touchable => GameComponentFactory.Instance.GetComponent<PortalsColliders>();
+
     public override void Create()
     {
+        Touchable.Activate();
+        Markers.Activate();
         base.Create();
         SimInitializationComplete.AddListener(this, LetNobodyWin);
         if (GameModeCombatBaseState.Instance is null) GameComponentFactory.Instance.CreateComponent<GameModeCombatBaseState>();
@@ -22,6 +27,8 @@ public sealed class GameModeAttackPlanningState : ModeComponent
             if (KingdomBattleInfo.IsAgainstOutpost) sim.SoftReset();
             else sim.Reset();
         }
+        Markers.Deactivate(leaveSelectedOn: true);
+        Touchable.Deactivate();
         base.Destroy();
     }
 

@@ -4,6 +4,7 @@ using TolmCommon.Client.FirstTimeUserExperience;
 using TolmCommon.Core;
 using ZarnClient.GameModes;
 using ZarnCore;
+using ZarnCore.Backend.Model;
 using ZarnCore.FortressMap;
 using ZarnCore.GameModes;
 using PartyEditing = ZarnClient.GameModes.GameModeBattleSetupState;
@@ -13,6 +14,7 @@ namespace ZarnClient.UI;
 /// <summary>The player looks at the fortress and its objectives, and chooses a portal.</summary>
 public sealed class AttackPlanningScreen : GameScreen
 {
+    public required RoomOverlayPool roomOverlayPool;
     public required PortalButton[] portals;
     public required FluidButton startAttack, surrender, editRaidParty;
     public required FluidText preAttackTimer;
@@ -41,6 +43,7 @@ public sealed class AttackPlanningScreen : GameScreen
         CombatGameModeInitializedEvent.AddListener(this, ShowStart);
         startAttack.SceneObject.SetActive(GameModeCombatBaseState.Instance?.GameMode is not null);
         for (var i = 0; i < portals.Length; i++) portals[i].Show(Register.PortalByIndex(i));
+        if (!KingdomBattleInfo.IsAgainstOutpost) roomOverlayPool.Populate(Transform, CardType.Room);
         if (FTUECombatConfigModifiersComponent.Current is { DisablePreAttackTimers: true }) countdown.Stop();
         else countdown.Start(GameTuningDataFacade.Instance.GetIntValue(Constants.PreAttackTimer));
         ShowGoals();
@@ -49,6 +52,7 @@ public sealed class AttackPlanningScreen : GameScreen
 
     protected override void OnPop()
     {
+        roomOverlayPool.Depopulate();
         GameComponentFactory.Instance.DestroyComponent<PartyEditing>();
         Surrender.Dialogs.PopLayout();
     }
