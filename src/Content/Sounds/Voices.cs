@@ -28,6 +28,9 @@ static class Voices
         ["sootling"] = new(420, 1.6, 0.2),
     };
 
+    /// <summary>The lady of the house, who comments on how a raid ended.</summary>
+    static readonly Throat Lady = new(235, 1.08, 0.1);
+
     static readonly Dictionary<char, double[]> Mouths = new()
     {
         ['a'] = [800, 1250, 2600], ['e'] = [480, 1950, 2650], ['i'] = [300, 2250, 3000], ['o'] = [460, 840, 2500], ['u'] = [330, 760, 2400],
@@ -41,6 +44,10 @@ static class Voices
         from voice in All
         from moment in Enum.GetValues<CharacterAudioEvent>()
         select (SoundOf(voice.Key, moment), (Func<Wave>)(() => Say(voice.Value, CallsFor(moment))));
+
+    [Sound] public static Wave LadyCheers() => Say(Lady, CallsFor(CharacterAudioEvent.Cheer));
+    [Sound] public static Wave LadyScolds() =>
+        Say(Lady, [new('o', 0.16, 1.3, 1.1), new('e', 0.12, 1.2, 1), new('a', 0.2, 1.35, 1.05), new('u', 0.34, 1.1, 0.72)]);
 
     static Call[] CallsFor(CharacterAudioEvent moment) => moment switch
     {

@@ -20,6 +20,8 @@ static class Moments
             {
                 transitionType = FluidLayoutTransitionType.Animation,
                 endOfBattleText = ribbon.Text,
+                queenAngryClip = new("LadyScolds"),
+                queenCheerClip = new("LadyCheers"),
                 threeStarWinVFX = all,
                 oneAndTwoStarWinVFX = some,
             });

@@ -14,6 +14,8 @@ static class Hand
 {
     const float Wide = 170, High = 238, Sunk = -182;
 
+    static readonly Color PointsColor = "#A84C24";
+
     [Template] public static SceneObject AttackModeScreen(Ui ui)
     {
         var points = PointsBar(ui);
@@ -35,12 +37,16 @@ static class Hand
         var pause = ui.Square("time").Named("pause").At(0, 0);
         var replay = Ui.New("speeds").Add(pause, speed.At(88, 0)).At(Hang.BR, 1648, 984, 160, 78);
         var exit = ui.Square("leave").Named("exit").At(Hang.BL, 24, 984);
+        var defending = ui.Tray(
+            360, 64, ui.Icon("protection", 60).At(8, 0), ui.Word("$TEXT_YOU_DEFEND", 32, TextAlignment.Left).At(80, 8, 264, 48));
         var twice = ui.Word("$TEXT_DOUBLE_POINTS", 30).At(Hang.B, 660, 690, 600, 44).Named("twice");
         var wave = ui.Word("", 32, TextAlignment.Left).At(24, 6, 240, 44);
         var count = ui.Amount("", 28).At(264, 8, 110, 40);
         var waves = ui.Tray(390, 56, wave, count).Named("waves").At(Hang.T, 765, 144);
         IReadOnlyList<FluidLayout> frame = [BeforeBattle.Grouped("CombatPlayerInfo"), BeforeBattle.Grouped("EmojiWidget")];
-        return ui.Group(clock, waves, deck, points.At(Hang.B, 540, 984, 840, 130), twice, camera, replay, exit).With(new AttackModeScreen
+        points.At(Hang.B, 540, 984, 840, 130);
+        defending.Named("defending").At(Hang.B, 780, 992);
+        return ui.Group(clock, waves, deck, points, twice, defending, camera, replay, exit).With(new AttackModeScreen
         {
             setMusic = true,
             screenMusic = MusicTypeID.Attack,
@@ -51,6 +57,7 @@ static class Hand
             combatDeck = deck.Part<CombatDeck>(),
             actionPoints = points.Part<ActionPointsBar>(),
             mightBonusObject = twice,
+            defenseModeSign = defending,
             exitButton = exit.Button,
             followCam = camera.Add(new FollowCam { button = camera.Button }),
             waveInfo = waves.Add(new WaveInfoGroup { waveTitle = wave.Text, countText = count.Text }),
@@ -150,12 +157,17 @@ static class Hand
         var next = Cards.Face(ui, width).Named("next").At(0, 0);
         var count = ui.Badge("", "blue").At(62, -14);
         var motion = new Animator(
-            new AnimatorState("Empty"),
+            new AnimatorState("Empty", new Clip().Scale("next", Curve.Constant(0))),
             new("Flip", new Clip().Scale("next", Curve.Through((0, 0), (0.2f, 1)), Curve.Constant(1)).At(0.2f, "OnFlipCompletedAnimEvent")),
-            new("Shown"))
+            new("Shown", new Clip().Scale("next", Curve.Constant(1))))
         {
             InRealTime = true,
-            Anytime = [new("Flip") { On = CombatDeckDrawPile.FlipCard }, new("Shown") { On = CombatDeckDrawPile.ShowCard }],
+            Anytime =
+            [
+                new("Flip") { On = CombatDeckDrawPile.FlipCard },
+                new("Shown") { On = CombatDeckDrawPile.ShowCard },
+                new("Empty") { If = pile => !pile.GetBool(CombatDeckDrawPile.HasNextCard) },
+            ],
         };
         return Ui.New("draw-pile").Sized(width, height).Add(Back(8), Back(4), next, count).With(motion, new CombatDeckDrawPile
         {
@@ -187,13 +199,15 @@ static class Hand
             new AnimatorState(
                 "Whole",
                 new Clip().Fade("", Curve.Constant(1)).Move("card", y: Curve.Constant(0)).Scale("card", Curve.Constant(Wide / 200))),
-            new("Queue", new Clip().Move("card", y: Motions.Out(0, 150, 0.25f)).At(0.25f, "OnQueueCompletedAnimEvent")),
+            Queue("Queue", turned: 8),
+            Queue("QueueOtherwise", turned: -8),
             new("Burn", burn))
         {
             InRealTime = true,
             Anytime =
             [
-                new("Queue") { On = CombatDeckBurnCard.Queue },
+                new("Queue") { On = CombatDeckBurnCard.Queue, If = card => card.GetFloat(CombatDeckBurnCard.QueueBlend) < 0.5f },
+                new("QueueOtherwise") { On = CombatDeckBurnCard.Queue },
                 new("Burn") { On = CombatDeckBurnCard.FromQueue },
                 new("Burn") { On = CombatDeckBurnCard.FromHand },
             ],
@@ -203,6 +217,13 @@ static class Hand
             motion,
             new AudioTrigger(new ClipData("CardBurn")),
             new CombatDeckBurnCard { displayCard = face.Part<DisplayCard>(), animator = motion });
+
+        static AnimatorState Queue(string name, float turned) => new(
+            name,
+            new Clip()
+                .Move("card", y: Motions.Out(0, 150, 0.25f))
+                .Turn("card", z: Motions.Out(0, turned, 0.25f))
+                .At(0.25f, "OnQueueCompletedAnimEvent"));
     }
 
     static SceneObject Bottle(Ui ui)
@@ -284,19 +305,34 @@ static class Hand
 
     static SceneObject PointsBar(Ui ui)
     {
-        var fill = ui.Cover("#A84C24");
+        var fill = ui.Cover(PointsColor).Named("collected");
         var pips = ui.Group().Named("points");
         var number = ui.Word("0", 58);
         var twice = ui.Badge("x2", "red").At(76, -14);
+        var motion = new Animator(
+            new("Plain", new Clip()
+                .Set<FluidImage>("collected", (bar, _) => bar.Color = PointsColor, Curve.Constant(0))
+                .Scale("sign", Curve.Constant(1))),
+            new("Boosted", new Clip { Loops = true }
+                .Set<FluidImage>("collected", (bar, light) => bar.Color = Color.Lerp(PointsColor, "#FFB02E", light), Swelling(0.35f, 0.9f))
+                .Scale("sign", Swelling(1, 1.08f))))
+        {
+            Anytime =
+            [
+                new("Boosted") { If = bar => bar.GetBool(ActionPointsBar.Boosted) },
+                new("Plain") { If = bar => !bar.GetBool(ActionPointsBar.Boosted) },
+            ],
+        };
         return ui.Panel(840, 130, children:
             [
                 ui.Inset(700, 56, fill.Filling(4, 4, 4, 4), pips.Filling(8, 0, 8, 0)).At(112, 18),
-                ui.Icon("action-point", 104).Add(number.Filling()).At(0, -12),
+                ui.Icon("action-point", 104).Add(number.Filling()).At(0, -12).Named("sign"),
                 twice,
             ])
             .Named("action-points")
-            .With(new ActionPointsBar
+            .With(motion, new ActionPointsBar
             {
+                animator = motion,
                 pipTemplate = Templates.Make("point", () => Pip(ui)),
                 pipContainer = pips,
                 doubleMultiplierDisplay = twice,
@@ -304,6 +340,8 @@ static class Hand
                 barFill = fill.Image,
             });
     }
+
+    static Curve Swelling(float from, float to) => Curve.Through((0, from), (0.6f, to), (1.2f, from));
 
     static SceneObject Pip(Ui ui)
     {

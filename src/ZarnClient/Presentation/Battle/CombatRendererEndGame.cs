@@ -113,6 +113,7 @@ public sealed class CombatRendererEndGame
         if (GameMenu.Instance?.OpenMiscWidget<EndOfBattleMoment>() is not { } moment) return;
         moment.SetEndofBattleText(Reason);
         var lead = combatResults!.AttackerStars - combatResults.DefenderStars;
+        if (!Battle.IsCampaign && !IsAgainstOutpost) moment.Comment(attackerWon: lead > 0);
         if (lead == 3) moment.ThreeStarWin();
         else if (lead > 0) moment.StarWin();
     }

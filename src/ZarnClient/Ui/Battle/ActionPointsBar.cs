@@ -33,12 +33,14 @@ public sealed class ActionPointsPip : Component
 /// <summary>The player's action points, and those that would be left after the dragged card.</summary>
 public sealed class ActionPointsBar : Component
 {
+    public const string Boosted = "Boosted";
+
     const int ActionPointDisplayCount = 10, TurnsPerSecond = 4;
 
     public required SceneObject pipTemplate, pipContainer, doubleMultiplierDisplay;
     public required FluidText text;
     public required FluidImage barFill;
-    public Animator? animator;
+    public required Animator animator;
     public float transitionTime = 0.4f, pulseRate = 5, pulseAmplitude = 0.08f;
 
     readonly ActionPointsPip[] pips = new ActionPointsPip[ActionPointDisplayCount];
@@ -133,6 +135,6 @@ public sealed class ActionPointsBar : Component
     void BoostPercetageChanged(int percent)
     {
         currentAPBonus += percent;
-        animator?.SetBool("Boosted", currentAPBonus > 0);
+        animator.SetBool(Boosted, currentAPBonus > 0);
     }
 }

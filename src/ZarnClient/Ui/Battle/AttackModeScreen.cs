@@ -21,6 +21,9 @@ public sealed class AttackModeScreen : GameScreen
     /// <summary>Shows that the player gets twice as many points from now on.</summary>
     public required SceneObject mightBonusObject;
 
+    /// <summary>Stands in place of the hand while the player defends.</summary>
+    public required SceneObject defenseModeSign;
+
     /// <summary>The layouts without the surrender button.</summary>
     public required IReadOnlyList<FluidLayout> disabledSurrenderGroupedLayouts;
 
@@ -44,6 +47,7 @@ public sealed class AttackModeScreen : GameScreen
         combatType = CombatUtilities.GetCombatType();
         replayControl.SceneObject.SetActive(true);
         ShowHand(HasHand);
+        defenseModeSign.SetActive(!HasHand);
         if (HasHand) combatDeck.OnPush();
         exitButton.SceneObject.SetActive(
             combatType != CombatType.Attack && FTUECombatConfigModifiersComponent.Current is not { DisableDefensiveExitButton: true });
@@ -103,6 +107,7 @@ public sealed class AttackModeScreen : GameScreen
         followCam.Deinit();
         if (HasHand) combatDeck.OnPop();
         ShowHand(false);
+        defenseModeSign.SetActive(false);
         replayControl.SceneObject.SetActive(false);
         exitButton.SceneObject.SetActive(false);
         mightBonusObject.SetActive(false);
@@ -116,6 +121,10 @@ public sealed class AttackModeScreen : GameScreen
         if (combatType != CombatType.Replay) GameModeStateMachineContainer.SetNextState(typeof(GameModeDefenseResultsState));
         exitButton.Clicked.Clear();
         CombatExitEventFinishBattle.SendMessage();
+        if (CameraControllerComponent.Instance is not { } camera) return;
+        // switching it off ends the shakes that are under way
+        camera.CameraShakeEnabled = false;
+        camera.CameraShakeEnabled = true;
     }
 }
 

@@ -1,5 +1,6 @@
 using Engine;
 using TolmCommon.Client;
+using ZarnClient.Audio;
 
 namespace ZarnClient.UI;
 
@@ -9,7 +10,11 @@ public sealed class EndOfBattleMoment : FluidLayout
     public required FluidText endOfBattleText;
     public required SceneObject threeStarWinVFX, oneAndTwoStarWinVFX;
 
+    /// <summary>What the lady of the house thinks of raiders who won, and of those who didn't.</summary>
+    public required ClipData queenAngryClip, queenCheerClip;
+
     public void SetEndofBattleText(string text) => endOfBattleText.Text = text;
+    public void Comment(bool attackerWon) => AudioManager.Instance?.PlayUIAudio(attackerWon ? queenAngryClip : queenCheerClip);
     public void ThreeStarWin() => threeStarWinVFX.SetActive(true);
     public void StarWin() => oneAndTwoStarWinVFX.SetActive(true);
 

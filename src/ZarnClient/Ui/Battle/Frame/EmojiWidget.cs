@@ -50,7 +50,7 @@ public sealed class EmojiWidget : FluidLayout
         || CombatMetadataComponent.Instance is null or { IsCampaign: true } or { IsDefenseMode: true }
         || GameComponentFactory.Instance.ContainsComponent<GameModeReplayState>()
         || KingdomBattleInfo.Current is { AttackType: not KingdomBattleInfo.KingdomAttackType.Fortress }
-        || FTUECombatConfigModifiersComponent.Current is not null;
+        || FTUEComponent.Instance is { HasActiveTutorial: true };
 
     protected override void InitViews()
     {
