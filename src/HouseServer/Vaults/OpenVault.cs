@@ -54,7 +54,7 @@ static class OpenVault
         var vault = Find(visit, request);
         if (!visit.Notes.VaultContents.TryGetValue(vault.Id, out var contents))
         {
-            var unlocked = vault.State == (int)VaultState.Unlocked
+            var unlocked = (VaultState)vault.State is VaultState.Unlocked or VaultState.Opened
                 || vault.State == (int)VaultState.Unlocking && vault.ExpirationTimestamp <= visit.Now;
             if (!unlocked) throw Refusal.BadData("still locked");
             visit.Notes.VaultContents[vault.Id] = contents = ContentsOf(visit, vault);
@@ -64,7 +64,7 @@ static class OpenVault
         visit.Answer["rewards"] = contents;
     }
 
-    [Answers("CompleteOpenVault", ProfileShape.Core, "CANNOT_AFFORD_COST")]
+    [Answers("CompleteOpenVault", ProfileShape.Core, "CANNOT_AFFORD_COST", "HANDLED_COST_MISMATCH")]
     public static void CompleteOpening(Visit visit, Fields request)
     {
         var vault = Find(visit, request);
@@ -72,7 +72,7 @@ static class OpenVault
         if (request.Flag("juiced"))
         {
             var (crystals, cards) = VaultContents.JuiceOffer(vault);
-            visit.Pay(CurrencyType.Crystals, crystals, $"juice {vault.Id}");
+            visit.Charge(CurrencyType.Crystals, crystals, request.Costs(), $"juice {vault.Id}");
             contents = VaultContents.Juice(contents, cards);
         }
         visit.Grant(contents, $"vault {vault.Id}");

@@ -10,8 +10,8 @@ namespace ZarnClient;
 public sealed class YourFortressScreenEnteredIdleState : StaticBaseEvent<YourFortressScreenEnteredIdleState>;
 
 /// <summary>
-/// Shows what is waiting when the player comes home, one after the other, unless a tutorial is running: the daily bonus, vaults from
-/// missions and the campaign, a new league, then what has happened meanwhile.
+/// Shows what is waiting when the player comes home, one after the other, unless a tutorial is running: the daily bonus, vaults that have
+/// no place of their own, a new league, then what has happened meanwhile.
 /// </summary>
 public sealed class YourFortressScreenFlow : IGameComponent
 {
@@ -55,7 +55,7 @@ public sealed class YourFortressScreenFlow : IGameComponent
     {
         if (FTUEComponent.Instance is { HasActiveTutorial: true }) return false;
         if (DailyLoginBonusDialog.ShouldShow) return Push<DailyLoginBonusDialog>();
-        if (LocalPlayer.LocalProfile.CheckForVaultToOpen is { } vault) return VaultRewardsScreen.BeginOpenVault(vault);
+        if ((LocalPlayer.LocalProfile.CheckForVaultToOpen ?? LocalPlayer.LocalProfile.ForgottenVault) is { } vault) return VaultRewardsScreen.BeginOpenVault(vault);
         return LeaguePromotionWidget.ShowChange()
             || GameComponentFactory.Instance.ContainsComponent<RecentActivityComponent>() && Push<OfflineActivityWidget>();
     }

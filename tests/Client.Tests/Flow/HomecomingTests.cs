@@ -43,6 +43,34 @@ public class HomecomingTests : GameTest
         }, "The way back", seconds: 30);
         Assert.Equal(rows - 1, missions.plusItemPool.NumAllocated);
         Assert.DoesNotContain(Profile.Vaults, vault => vault.Type == (int)VaultType.DailyMission);
+        PlayUntil(() => missions.bonusVault.textProgress.Text == "10/100", "Ten points for the next vault");
+        for (var frame = 0; frame < 60; frame++) Host.Frame(1 / 30f);
+        Assert.Equal("10/100", missions.bonusVault.textProgress.Text);
+    }
+
+    /// <summary>The game was closed before they were opened, or the player went away.</summary>
+    [Fact]
+    public void VaultsWithoutAPlaceOfTheirOwnAreOpenedAtHome()
+    {
+        PlayUntil(() => YourFortressScreenFlow.Instance is { IsIdle: true }, "Some rest at home");
+        Vault[] left =
+        [
+            new() { Type = (int)VaultType.Store, Tier = 14 },
+            new() { Type = (int)VaultType.GateKeeperDamageMilestone, Tier = 15 },
+            new() { Type = (int)VaultType.League, Tier = 9, AdditionalData = new() { EventType = EventType.KingdomGames } },
+        ];
+        foreach (var vault in left)
+        {
+            (vault.Id, vault.State, vault.PlayerLeagueLevel) = ($"left-{vault.Type}", (int)VaultState.Unlocked, 1);
+            Profile.Vaults.Add(vault);
+            house.House.Profile!.Vaults.Add(vault);
+        }
+        PlayUntil(() =>
+        {
+            if (Screens.TopLayout is VaultRewardsScreen vault) vault.anywhere.Clicked.Send();
+            if (Screens.TopLayout is PostVaultHeroUnlockScreen hero) hero.closeScreenButton.Clicked.Send();
+            return YourFortressScreenFlow.Instance is { IsIdle: true } && !Profile.Vaults.Exists(vault => vault.Id.StartsWith("left"));
+        }, "The end of them all", seconds: 90);
     }
 
     [Fact]

@@ -15,7 +15,13 @@ static class Defending
     {
         var tile = ui.Tile("protection", "$BTN_CHALLENGE").Named("challenge").At(Hang.BL, 384, 924, 136, 132);
         var left = ui.Badge("", "blue").At(56, -16);
-        return ui.Group(tile.Add(left)).With(new ChallengeWidget { button = tile.Button, timeLeft = left.Text });
+        var vault = Vaults.Slot(ui).Named("challenge-vault").At(Hang.BL, 384, 924, 136, 132);
+        return ui.Group(tile.Add(left), vault.Hidden()).With(new ChallengeWidget
+        {
+            button = tile.Button,
+            timeLeft = left.Text,
+            displayVault = vault.Part<DisplayVault>(),
+        });
     }
 
     [Template] public static SceneObject ChallengePortalSelectionScreen(Ui ui)
@@ -35,7 +41,8 @@ static class Defending
                 ui.Icon("vault", 56).At(246, 8),
                 bonus)
             .At(24, 620);
-        var panel = ui.Panel(width, 716, children: [title, about, waves, worth]).Named("visitors").At(Hang.TL, 24, 24);
+        var vault = Vaults.Bonus(ui, width - 48).At(24, 706);
+        var panel = ui.Panel(width, 810, children: [title, about, waves, worth, vault]).Named("visitors").At(Hang.TL, 24, 24);
 
         var ways = ui.Group().Named("ways").At(Hang.B, 672, 936, 576, 112);
         var group = ways.Add(new ToggleGroup());
@@ -52,6 +59,7 @@ static class Defending
                 descriptionText = about.Text,
                 rewardText = reward.Text,
                 bonusText = bonus.Text,
+                bonusVault = vault.Part<BonusVault>(),
                 portals = [.. portals.Select(portal => portal.Part<PortalButton>())],
                 startButton = start.Button,
                 exitButton = exit.Button,

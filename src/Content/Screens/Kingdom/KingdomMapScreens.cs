@@ -18,7 +18,7 @@ static class KingdomMapScreens
         var coordinates = ui.Amount("", 28, TextAlignment.Left).At(68, 7, 140, 38);
         var place = ui.Tray(214, 52, ui.Icon("kingdom", 56).At(2, -3), coordinates);
         var guild = Guilds.Way(ui);
-        var store = ui.Tile("store", "$BTN_STORE").Named("store");
+        var store = Store.Way(ui);
         var buildings = ui.Tile("tower", "$BTN_KINGDOM_BUILDINGS").Named("buildings");
         var home = ui.Tile("seat", "$BTN_HOME").Named("home");
         var below = ui.Row(16, buildings, store, home);

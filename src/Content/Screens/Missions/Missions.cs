@@ -71,16 +71,7 @@ static class Missions
     static SceneObject Bonus(Ui ui)
     {
         var word = ui.Word("$DAILY_MISSIONS_BONUS", 28, TextAlignment.Right).At(Hang.TR, 1920 - 896, 20, 250, 44);
-        var bar = ui.Bar("amber", 0, "0/0", 26).At(Hang.TR, 1920 - 626, 22, 544, 40);
-        var vault = ui.Icon("vault", 84).Named("bonus-vault").Touchable().With(new FluidButton()).At(Hang.TR, 1920 - 88, 0);
-        var full = ui.Badge("1").At(56, -12).With(Beating());
-        return Ui.New("bonus").Add(word, bar, vault.Add(full.Hidden())).With(new BonusVault
-        {
-            fillProgress = Ui.FillOf(bar),
-            textProgress = bar.Part<FluidText>(),
-            full = full,
-            vaultButton = vault.Button,
-        });
+        return Ui.New("bonus").Add(word, Vaults.Bonus(ui, 626).At(Hang.TR, 1920 - 626, 0, 626, 84));
     }
 
     static SceneObject Item(Ui ui)

@@ -12,6 +12,13 @@ static class Store
 {
     const float Apart = 20, WareHeight = 310, Band = 52, Price = 64;
 
+    /// <summary>The button that leads there, with the number of free vaults to open.</summary>
+    public static SceneObject Way(Ui ui)
+    {
+        var free = ui.Badge("").At(108, -16).With(Missions.Beating());
+        return ui.Tile("store", "$BTN_STORE").Named("store").Add(free.Hidden()).With(new StoreHUDWidget { freeVaults = free });
+    }
+
     [Template] public static SceneObject StoreScreen(Ui ui)
     {
         var close = ui.Close();
@@ -101,6 +108,7 @@ static class Store
             timer = clock,
             timerText = clock.Text,
             button = price.Button,
+            look = price.Part<ButtonLook>(),
             contents = contents.Part<ProductContents>(),
         });
     }

@@ -49,6 +49,25 @@ static class Vaults
         });
     }
 
+    /// <summary>A vault that fills up, 84 high. When it is full it stands there itself, a little larger.</summary>
+    public static SceneObject Bonus(Ui ui, float width)
+    {
+        const float size = 0.8f;
+        var bar = ui.Bar("amber", 0, "0/0", 26).At(0, 22, width - 82, 40);
+        var vault = ui.Icon("vault", 84).Named("bonus-contents").Touchable().With(new FluidButton()).At(width - 84, 0);
+        var full = Slot(ui).Named("bonus-vault");
+        full.Transform.LocalScale = new(size);
+        var place = Ui.New("place").Sized(0, 0).Add(full.Centered()).At(Wide * size / 2, 42);
+        return Ui.New("bonus").Sized(width, 84).Add(ui.Group(bar, vault).Named("progress"), place).With(new BonusVault
+        {
+            progressGroup = bar.Transform.Parent!.SceneObject,
+            fillProgress = Ui.FillOf(bar),
+            textProgress = bar.Part<FluidText>(),
+            toolTipButton = vault.Button,
+            displayVault = full.Part<DisplayVault>(),
+        });
+    }
+
     /// <summary>The places of vaults won in raids, one below the other or side by side. Their details open beside them.</summary>
     public static SceneObject Tray(Ui ui, bool standing = true)
     {

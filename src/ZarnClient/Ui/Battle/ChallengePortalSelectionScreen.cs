@@ -12,6 +12,7 @@ namespace ZarnClient.UI;
 public sealed class ChallengePortalSelectionScreen : GameScreen
 {
     public required FluidText titleText, descriptionText, rewardText, bonusText;
+    public required BonusVault bonusVault;
     public required PortalButton[] portals;
     public required FluidButton startButton, exitButton;
     public required Transform waveInfoParent;
@@ -50,6 +51,7 @@ public sealed class ChallengePortalSelectionScreen : GameScreen
         var rewardForLevel = tuning.GetIntValue("GoddessChallengeRewardPlayerLevelModifier") * LocalPlayer.LocalProfile.Level;
         rewardText.Text = $"{tuning.GetIntValue("GoddessChallengeRewardBaseAmount") + rewardForLevel}";
         bonusText.Text = $"{tuning.GetIntValue("bonusVaultRewardAmount_goddessChallenge")}";
+        bonusVault.Init(BonusVault.BonusVaultTier.Goddess);
         waveInfoPool.ReleaseAll();
         for (var wave = 0; wave < challenges.GetNumberOfWaves(challenge); wave++)
             waveInfoPool.Acquire(waveInfoParent, row => row.SetData(challenge, wave));

@@ -6,13 +6,17 @@ using ZarnCore.Backend.Model;
 
 namespace ZarnClient.UI;
 
-/// <summary>The button for the daily challenge, which can be won once at each portal.</summary>
+/// <summary>
+/// The button for the daily challenge, which can be won once at each portal. A vault that challenges have filled takes its place until it is
+/// opened.
+/// </summary>
 public sealed class ChallengeWidget : FluidLayout
 {
     const float FailedRetryDelay = 30;
 
     public required FluidButton button;
     public required FluidText timeLeft;
+    public required DisplayVault displayVault;
 
     float untilNextLook;
 
@@ -36,6 +40,10 @@ public sealed class ChallengeWidget : FluidLayout
 
     void Refresh()
     {
+        var vault = BonusVault.GetVault(BonusVault.BonusVaultTier.Goddess);
+        button.SceneObject.SetActive(vault is null);
+        if (displayVault.Vault?.Id != vault?.Id) displayVault.SetData(vault, onVaultOpen: Refresh);
+        displayVault.SceneObject.SetActive(vault is not null);
         var reason = Profile.Level < UnlockLevel ? StringTableComponent.Instance!.LocalizeFormat("$TEXT_CHALLENGE_UNLOCK_TIP", UnlockLevel)
             : Profile.ActiveChallenge == 0 || Left <= TimeSpan.Zero ? "$CHALLENGE_WAITING_FOR_SYNC"
             : ChallengePortalSelectionScreen.OpenPortals.Any() ? ""

@@ -44,8 +44,8 @@ public sealed class DailyMissionScreen : GameScreen
                 FrameTasks.After(this, Wait.Seconds(1), () => profile.SceneObject.SetActive(false)));
         }
         else topLevelCurrency.Receive(item.RewardType, from);
-        WorldCurrencyVFX.Fly(bonusVfx, from, bonusVault.fillProgress.RectTransform);
-        bonusVault.CollectedMissionPlusItem();
+        WorldCurrencyVFX.Fly(bonusVfx, from, bonusVault.Target);
+        bonusVault.Collect();
         plusItemPool.Release(item);
         missionsCompleteText.SetActive(plusItemPool.NumAllocated == 0);
     }
@@ -75,11 +75,6 @@ public sealed class DailyMissionScreen : GameScreen
         profile.SceneObject.SetActive(false);
         Populate();
         ShowTime();
-    }
-
-    protected override void OnShowBegin()
-    {
-        base.OnShowBegin();
         bonusVault.Init(BonusVault.BonusVaultTier.Mission);
     }
 

@@ -116,7 +116,10 @@ public sealed class MissionPlusItem : Component
             BlockInputCountDecWithMessage.SendMessage();
             if (answer.BaseResponse is { HasErrors: true }) return;
             TelemetryCompletePlusMission.SendMessage(collected);
-            var vault = collected.RewardType == RewardType.UnlockedVault ? LocalPlayer.LocalProfile.CheckForVaultToOpen : null;
+            var vault = collected.RewardType == RewardType.UnlockedVault
+                ? LocalPlayer.LocalProfile.Vaults.Find(vault =>
+                    vault.Type == (int)VaultType.DailyMission && vault.Tier == collected.VaultTier)
+                : null;
             if (vault is null) RemoveSelf();
             else VaultRewardsScreen.BeginOpenVault(vault, RemoveSelf);
         });

@@ -15,11 +15,14 @@ public sealed class DisplayProduct : Component
     public required FluidText nameText, descriptionText, costText, bonusText, timerText;
     public required SceneObject tag, timer;
     public required FluidButton button;
+    public required ButtonLook look;
     public required ProductContents contents;
 
     int shownSeconds = -1;
 
     public Product? Product { get; private set; }
+
+    bool IsFreeVault => Product?.RewardType == RewardType.FreeVault;
 
     public void SetData(Product product, Color color)
     {
@@ -27,26 +30,42 @@ public sealed class DisplayProduct : Component
         (band.Color, shownSeconds) = (color, -1);
         button.SceneObject.Name = "buy-" + product.ProductId;
         nameText.Text = product.Name ?? "";
-        contents.SetData(product.Rewards ?? []);
-        descriptionText.Text = product.Rewards is [var first, ..] && RewardLooks.IsVault(first)
+        contents.SetData(IsFreeVault ? FreeVaults.Picture : product.Rewards ?? []);
+        descriptionText.Text = IsFreeVault ? product.Description! : product.Rewards is [var first, ..] && RewardLooks.IsVault(first)
             ? $"$LEAGUE_FULL_{LocalPlayer.LocalProfile.LeagueLevel}"
             : "";
-        costText.Text = StoreManagerComponent.GetSoftCurrencyDisplayPrice(product);
-        tag.SetActive(product.Value > 0);
+        var isLocked = IsFreeVault && product.Value == 0;
+        costText.Text = isLocked ? "$VAULT_STATE_LOCKED_TIME" : StoreManagerComponent.GetSoftCurrencyDisplayPrice(product);
+        look.Faces = Ui.Faces(isLocked ? "night" : IsFreeVault ? "amber" : "blue");
+        tag.SetActive(product.Value > 0 && !IsFreeVault);
         bonusText.Text = StringTableComponent.Instance!.LocalizeFormat("$BONUS_VALUE", product.Value);
         // permanent products also have an end, but it is thousands of years away
-        timer.SetActive(product.PurchasesAllowed > 0 && StoreManagerComponent.DoesProductExpire(product));
+        timer.SetActive(!IsFreeVault && product.PurchasesAllowed > 0 && StoreManagerComponent.DoesProductExpire(product));
     }
 
-    protected override void OnWake() => button.Clicked.Add(() => PurchaseConfirmationDialog.Ask(Product!));
+    protected override void OnWake() => button.Clicked.Add(() =>
+    {
+        if (IsFreeVault) FreeVaults.Open(RectTransform);
+        else PurchaseConfirmationDialog.Ask(Product!);
+    });
 
     protected override void OnUpdate()
     {
+        if (IsFreeVault && Product!.Value == 0) CountDown();
         if (!timer.ActiveSelf) return;
         var left = BackendManager.ServerTimestampToDateTime(Product!.ExpirationTs) - BackendManager.UtcNowServerAdjusted;
         if ((int)left.TotalSeconds == shownSeconds) return;
         shownSeconds = (int)left.TotalSeconds;
         timerText.Text = Utility.FormatTimerText(left, animating: true);
+    }
+
+    /// <summary>Shows the time until the next free vault, and then the vault.</summary>
+    void CountDown()
+    {
+        var left = BackendManager.ServerTimestampToDateTime(Product!.ExpirationTs) - BackendManager.UtcNowServerAdjusted;
+        if (left <= TimeSpan.Zero) SetData(FreeVaults.ToProduct(), band.Color);
+        else descriptionText.Text = StringTableComponent.Instance!.LocalizeFormat(
+            "$FREE_VAULT_COUNTDOWN", Utility.FormatTimerText(left, animating: true));
     }
 }
 

@@ -80,6 +80,7 @@ public sealed class StoreScreen : FluidLayout
         foreach (var category in Store.Categories ?? [])
         {
             if (!Store.TryGetProducts(category.CategoryId!, out var goods)) continue;
+            if (category.CategoryId == FreeVaults.CategoryId) goods = [FreeVaults.ToProduct(), .. goods];
             categoryPool.Acquire(contentScrollRect.Content!, shelf => shelf.SetData(category, goods));
             tabPool.Acquire(tabs, tab => tab.SetData(this, category));
         }

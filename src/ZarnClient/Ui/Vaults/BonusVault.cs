@@ -5,28 +5,40 @@ using ZarnCore.Backend.Model;
 
 namespace ZarnClient.UI;
 
-/// <summary>A vault that fills with each completed mission or challenge, and can be opened when it is full.</summary>
+/// <summary>A vault that fills with each completed mission or challenge. Once it is full, it takes the place of its bar.</summary>
 public sealed class BonusVault : Component
 {
     public enum BonusVaultTier { Mission, Goddess }
 
     const int Tier = 12;
 
+    public required SceneObject progressGroup;
     public required FluidImage fillProgress;
     public required FluidText textProgress;
 
-    /// <summary>Shown when the vault is full.</summary>
-    public required SceneObject full;
+    /// <summary>Shows what the vault will contain.</summary>
+    public required FluidButton toolTipButton;
 
-    /// <summary>The vault's picture. A press opens a full vault, and otherwise shows what it will contain.</summary>
-    public required FluidButton vaultButton;
+    public required DisplayVault displayVault;
 
     float lerpTime = 1, currentValue, newValue;
 
     public BonusVaultTier BonusVaultType { get; private set; }
 
+    /// <summary>Where collected points fly to.</summary>
+    public RectTransform Target => displayVault.SceneObject.ActiveSelf ? displayVault.RectTransform : fillProgress.RectTransform;
+
     static PlayerProfile Profile => LocalPlayer.LocalProfile;
     static int PointsPerVault => GameTuningDataFacade.Instance.GetIntValue("bonusVaultPointsPerVault");
+
+    /// <summary>The points that the player has, which are those for the next vault while a full one waits.</summary>
+    int Points => (BonusVaultType == BonusVaultTier.Mission ? Profile.BonusVault?.Mission : Profile.BonusVault?.GoddessChallenge)?.Points ?? 0;
+
+    float Shown => float.Lerp(currentValue, newValue, lerpTime);
+
+    /// <summary>The full vault that waits to be opened.</summary>
+    public static Vault? GetVault(BonusVaultTier type) =>
+        LocalPlayer.LocalProfile.Vaults.Find(vault => vault.Type == (int)VaultType.Bonus && vault.ContextualData == (int)type);
 
     public void Init(BonusVaultTier type)
     {
@@ -34,49 +46,41 @@ public sealed class BonusVault : Component
         DoSetup();
     }
 
-    public Vault? GetVault() =>
-        Profile.Vaults.Find(vault => vault.Type == (int)VaultType.Bonus && vault.ContextualData == (int)BonusVaultType);
-
-    public void CollectedMissionPlusItem() => Collect(GameTuningDataFacade.Instance.GetIntValue("bonusVaultRewardAmount_missionsPlus"));
-
-    /// <summary>The bar continues from the value that it shows, even if it is still moving.</summary>
-    public void Collect(int points)
+    /// <summary>
+    /// Lets the bar grow to what the player has now. It continues from the value that it shows, even if it is still moving.
+    /// </summary>
+    public void Collect()
     {
+        if (displayVault.SceneObject.ActiveSelf) return;
         currentValue = Shown;
-        (newValue, lerpTime) = (newValue + points, 0);
+        (newValue, lerpTime) = (GetVault(BonusVaultType) is null ? Points : PointsPerVault, 0);
     }
 
-    protected override void OnEnable() => vaultButton.Clicked.Add(this, OnVaultClicked);
+    protected override void OnEnable() => toolTipButton.Clicked.Add(this, ShowToolTip);
 
     protected override void OnUpdate()
     {
         if (lerpTime >= 1) return;
         lerpTime = Math.Min(1, lerpTime + GameTime.Delta);
         Show();
-        if (lerpTime >= 1 && newValue >= PointsPerVault) DoSetup();
+        if (lerpTime >= 1) DoSetup();
     }
 
-    void OnVaultClicked()
+    void ShowToolTip()
     {
-        if (GetVault() is { } vault)
-        {
-            VaultRewardsScreen.BeginOpenVault(vault, DoSetup);
-            return;
-        }
         var query = GameMenu.Instance!.GetLayout<VaultQueryWidget>();
         query.SetData(new Vault { Type = (int)VaultType.Bonus, Tier = Tier, PlayerLeagueLevel = Profile.LeagueLevel }, TimeSpan.Zero);
-        query.ShowWindow(vaultButton.RectTransform);
+        query.ShowWindow(toolTipButton.RectTransform);
     }
-
-    float Shown => float.Lerp(currentValue, newValue, lerpTime);
 
     void DoSetup()
     {
-        var bonus = Profile.BonusVault;
-        var points = (BonusVaultType == BonusVaultTier.Mission ? bonus?.Mission : bonus?.GoddessChallenge)?.Points ?? 0;
-        var isFull = GetVault() is not null;
-        full.SetActive(isFull);
-        (currentValue, newValue, lerpTime) = (points, isFull ? PointsPerVault : points, 1);
+        var vault = GetVault(BonusVaultType);
+        progressGroup.SetActive(vault is null);
+        displayVault.SceneObject.SetActive(vault is not null);
+        displayVault.SetData(vault, onVaultOpen: DoSetup);
+        currentValue = newValue = Points;
+        lerpTime = 1;
         Show();
     }
 

@@ -26,7 +26,10 @@ public sealed partial class VaultRewardsScreen
 
     const float CardsHeight = 40, LargestCard = 0.94f;
 
-    static readonly Dictionary<ErrorCode, string> Explained = new() { [ErrorCode.CannotAffordCost] = "$ERROR_MSG_CANNOT_AFFORD" };
+    static readonly Dictionary<ErrorCode, string> Explained = new()
+    {
+        [ErrorCode.CannotAffordCost] = "$ERROR_MSG_CANNOT_AFFORD", [ErrorCode.HandledCostMismatch] = "$ERROR_MSG_CANNOT_AFFORD",
+    };
 
     public required SceneObject juicingOffer;
     public required FluidButton skipButton;

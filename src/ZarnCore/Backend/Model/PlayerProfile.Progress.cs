@@ -36,6 +36,18 @@ public sealed partial class PlayerProfile
     public Vault? CheckForVaultToOpen =>
         Vaults.Find(vault => (VaultType)vault.Type is VaultType.DailyMission or VaultType.Campaign or VaultType.DailyBonus);
 
+    /// <summary>
+    /// A vault that should have been opened where the player got it, but wasn't, because the game was closed or he went away. No screen has
+    /// a place for such vaults.
+    /// </summary>
+    public Vault? ForgottenVault => Vaults.Find(vault => (VaultType)vault.Type switch
+    {
+        VaultType.Store or VaultType.DailyBonusSingleCard => true,
+        VaultType.GateKeeperDamageMilestone or VaultType.GateKeeper2DamageMilestone => true,
+        VaultType.League => vault.AdditionalData?.EventType != EventType.Tour,
+        _ => false,
+    });
+
     /// <summary>Those that can be opened now.</summary>
     public List<Vault> UnlockedOrOpenFreeVaults
     {
