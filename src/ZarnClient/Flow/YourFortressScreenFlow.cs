@@ -55,7 +55,8 @@ public sealed class YourFortressScreenFlow : IGameComponent
     {
         if (FTUEComponent.Instance is { HasActiveTutorial: true }) return false;
         if (DailyLoginBonusDialog.ShouldShow) return Push<DailyLoginBonusDialog>();
-        if ((LocalPlayer.LocalProfile.CheckForVaultToOpen ?? LocalPlayer.LocalProfile.ForgottenVault) is { } vault) return VaultRewardsScreen.BeginOpenVault(vault);
+        var player = LocalPlayer.LocalProfile;
+        if ((player.CheckForVaultToOpen ?? player.ForgottenVault) is { } vault) return VaultRewardsScreen.BeginOpenVault(vault);
         return LeaguePromotionWidget.ShowChange()
             || GameComponentFactory.Instance.ContainsComponent<RecentActivityComponent>() && Push<OfflineActivityWidget>();
     }

@@ -7,8 +7,8 @@ using ZarnCore.Backend.Model;
 namespace ZarnClient.UI;
 
 /// <summary>
-/// The button for the daily challenge, which can be won once at each portal. A vault that challenges have filled takes its place until it is
-/// opened.
+/// The button for the daily challenge, which can be won once at each portal. A vault that challenges have filled takes its place until it
+/// is opened.
 /// </summary>
 public sealed class ChallengeWidget : FluidLayout
 {

@@ -32,7 +32,9 @@ public sealed class BonusVault : Component
     static int PointsPerVault => GameTuningDataFacade.Instance.GetIntValue("bonusVaultPointsPerVault");
 
     /// <summary>The points that the player has, which are those for the next vault while a full one waits.</summary>
-    int Points => (BonusVaultType == BonusVaultTier.Mission ? Profile.BonusVault?.Mission : Profile.BonusVault?.GoddessChallenge)?.Points ?? 0;
+    int Points => (Profile.BonusVault is not { } bonus ? null
+        : BonusVaultType == BonusVaultTier.Mission ? bonus.Mission
+        : bonus.GoddessChallenge)?.Points ?? 0;
 
     float Shown => float.Lerp(currentValue, newValue, lerpTime);
 
