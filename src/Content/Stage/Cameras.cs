@@ -37,7 +37,7 @@ static class Cameras
         Free("GateKeeperCombat", near: 60, far: 420, at: 0.3f), Free("GateKeeperStrategy", near: 70, far: 460, at: 0.6f),
         Free("CampsiteStrategy", near: 70, far: 460, at: 0.6f),
         Follow("GenericFollow"), Follow("CrystalCavesFollow"), Follow("GateKeeperFollow"),
-        new AnimatedCamera(), Flights(), Kingdoms, KingdomsInventory);
+        new AnimatedCamera(), Flights(), Kingdoms, KingdomsInventory, CampaignMap);
 
     /// <summary>The camera's flight from the portal to the fortress at the beginning, and along the heroes at the end.</summary>
     static Animator Flights() => new(
@@ -95,6 +95,11 @@ static class Cameras
     static KingdomsInventoryCameraBehaviour KingdomsInventory => new()
     {
         Id = CameraBehaviorID.KingdomsInventory, MinZoom = 50, MaxZoom = 120, FieldOfView = 30, Covered = 0.3f,
+    };
+
+    static CampaignMapCameraBehavior CampaignMap => new()
+    {
+        Id = CameraBehaviorID.CampaignMap, Inertia = true, VelocityThresholdSqr = 1, DragTimeThreshold = 0.05f,
     };
 
     /// <summary>A camera that follows the raid party.</summary>

@@ -48,6 +48,8 @@ public sealed class OnDemandAssetLoadOp : IGameComponent
 
     public void LoadKingdomMapBundle(Action done) => later.Add(done);
 
+    public void LoadCampaignMap(Action done) => later.Add(done);
+
     /// <summary>For the fortress that was just loaded. The levels are those of its owner.</summary>
     public void LoadFortressDependencies(Action done, int leagueLevel, int playerLevel) => later.Add(() =>
     {

@@ -98,22 +98,25 @@ static class Campaign
     {
         var back = ui.Square("back", "blue").Named("back").At(Hang.TL, 24, 20);
         var close = ui.Square("close", "red").Named("close").At(Hang.TR, 1824, 20);
-        var map = ui.Group().Named("map");
+        var levels = ui.Group().Named("levels");
         var hero = ui.Picture("parts/bust-yewl").At(Hang.BR, 1396, 560, 480, 520);
         hero.Image.KeepsShape = true;
         var name = ui.Word("", 38, TextAlignment.Left).At(36, 24, 270, 56);
         var bar = ui.Bar("amber", 0, " ", 26).At(386, 32, 176, 36);
         var vault = ui.Picture("vaults/campaign-closed").At(574, 8, 96, 86);
         var progress = ui.Panel(680, 104, children: [name, ui.Icon("star-full", 52).At(326, 22), bar, vault]).At(Hang.T, 620, 14);
-        SceneObject[] pips = [.. Enumerable.Range(0, MostChapters)
-            .Select(i => Pip(ui).Named($"pip-{i + 1}").At(Hang.B, 804 + i * 80, 984, 72, 78))];
-        return ui.Group([map, hero, back, close, progress, .. pips]).With(new CampaignMapScreen
+        var pips = ui.Row(8).At(Hang.B, 560, 984, 800, 78);
+        var clouds = Clouds(ui);
+        return ui.Group([levels, hero, clouds, back, close, progress, pips]).With(new CampaignMapScreen
         {
-            mapContainer = map,
+            cloudsAnimator = clouds.Part<Animator>(),
+            levelOverlaysContainer = levels.RectTransform,
+            levelOverlayPool = new(Templates.Make("level", () => Level(ui)).Part<CampaignMapLevelOverlay>()),
+            pipsContainer = pips.RectTransform,
+            pipsPool = new(Templates.Make("pip", () => Pip(ui)).Part<CampaignMapPip>()),
             characterImage = hero.Image,
             back = back.Button,
             close = close.Button,
-            pips = [.. pips.Select(pip => pip.Part<CampaignMapPip>())],
             chapterProgress = progress.Add(new CampaignChapterProgress
             {
                 chapterTitleText = name.Text,
@@ -124,97 +127,71 @@ static class Campaign
         });
     }
 
+    /// <summary>They hide how one chapter takes the place of another.</summary>
+    static SceneObject Clouds(Ui ui)
+    {
+        const float away = 1700, seconds = 0.45f;
+        var clouds = ui.Group(Overlays.Bank(ui, -1).Named("left"), Overlays.Bank(ui, 1).Named("right")).Named("clouds");
+        return clouds.With(new Animator(
+            State("Covered", _ => Curve.Constant(0)),
+            State("Gather", side => Motions.Out(side * away, 0, seconds)),
+            State("Part", side => Curve.EaseInOut(0, 0, seconds, side * away)),
+            State("Clear", side => Curve.Constant(side * away)))
+        {
+            InRealTime = true,
+            Anytime =
+            [
+                Way("Covered", show: true, immediate: true), Way("Gather", show: true, immediate: false),
+                Way("Clear", show: false, immediate: true), Way("Part", show: false, immediate: false),
+            ],
+        });
+
+        static AnimatorState State(string name, Func<int, Curve> away) =>
+            new(name, new Clip().Move("left", away(-1)).Move("right", away(1)));
+
+        static Transition Way(string to, bool show, bool immediate) =>
+            new(to) { If = clouds => clouds.GetBool("Show") == show && clouds.GetBool("Immediate") == immediate };
+    }
+
     static SceneObject Pip(Ui ui)
     {
         var number = ui.Word("", 34).Filling();
         var locked = ui.Icon("lock", 42).Centered();
-        var pip = ui.Block("night", ui.Group(number, locked));
-        return pip.With(new CampaignMapPip { button = pip.Button, number = number.Text, locked = locked });
+        var pip = ui.Block("night", ui.Group(number, locked)).Sized(72, 78);
+        return pip.With(
+            new LayoutElement { Minimum = new(72, 78) },
+            new CampaignMapPip { button = pip.Button, number = number.Text, locked = locked });
     }
 
-    // positions on the maps are measured from the middle of the board
-
-    [Template("campaign-map-shelf")] public static SceneObject Shelf(Ui ui) =>
-        Map(ui, "shelf", (-740, 300, 1.1f), (-440, 190, 1), (-130, 280, 1.05f), (140, 130, 0.95f), (-170, -20, 0.9f), (-560, -90, 0.85f));
-
-    [Template("campaign-map-coast")] public static SceneObject Coast(Ui ui) =>
-        Map(ui, "coast", (-720, 230, 1.08f), (-420, 300, 1.1f), (-90, 200, 1), (170, 40, 0.92f), (-140, -50, 0.88f), (300, -150, 0.9f));
-
-    static SceneObject Map(Ui ui, string ground, params ReadOnlySpan<(float X, float Y, float Size)> places)
+    /// <summary>What is shown over a level's house, and before its door.</summary>
+    static SceneObject Level(Ui ui)
     {
-        var back = ui.Picture("campaign/ground-" + ground).Centered();
-        var ways = ui.Group().Named("ways");
-        // so that wide screens are filled; they see more sky and water
-        back.Transform.LocalScale = new(1.34f, 1, 1);
-        back.Image.CatchesTouches = true;
-        // shrinks so that all places fit on narrow screens
-        var board = Ui.New("places").Sized(1920, 1080).Centered().Add(ways).With(new Shrinking { Taken = 0, Sharers = 1 });
-        var levels = new List<SceneObject>();
-        for (var i = 0; i < places.Length; i++)
-            levels.Add(Level(ui, i, i == places.Length - 1, places[i].Size).Named($"level-{i + 1}").Centered(places[i].X, places[i].Y));
-        foreach (var level in levels.OrderBy(level => -level.RectTransform.AnchoredPosition.Y)) board.Add(level);
-        return ui.Group(back, board).With(new WorldCampaignMap
-        {
-            levels = [.. levels.Select(level => level.Part<WorldCampaignMapLevel>())],
-            pathsParent = ways,
-            completePathTemplate = Way(ui, "done"),
-            activePathTemplate = Way(ui, "open"),
-            lockedPathTemplate = Way(ui, "locked"),
-        });
-    }
-
-    static SceneObject Way(Ui ui, string state) => Templates.Make("way", () => ui.Picture("campaign/bridge-" + state).Sized(300, 100));
-
-    static SceneObject Level(Ui ui, int index, bool last, float size)
-    {
-        var name = last ? "place-last" : $"place-{index % 3 + 1}";
-        // In the picture, the ground of the place is in the lower third. The rest lies over other places and must not catch their touches.
-        var ground = Ui.New("ground").At(60, 200, 200, 140).With(new FluidImage { Color = Color.Clear });
-        var place = ui.Picture($"campaign/{name}-dark").Centered(0, -75).Add(ground);
-        var arrow = ui.Icon("play", 60).Named("next").Centered(0, -206);
-        arrow.Transform.LocalEulerAngles = new(0, 0, -90);
-        var highlight = ui.Group(arrow)
-            .With(new Animator(new AnimatorState(
-                "Hop",
-                new Clip { Loops = true }
-                    .Move("", y: Curve.EaseInOut(0, 0, 0.5f, 14))
-                    .Move("", y: new Curve(new(0, 0), new(0.5f, 14), new(1, 0))))));
-        place.Add(new FluidButton());
-        var marker = new WorldCampaignMapLevel
-        {
-            picture = place.Image,
-            litPicture = name + "-lit",
-            darkPicture = name + "-dark",
-            newLevelHighlight = highlight,
-        };
-        place.Add(marker);
-
         var stars = Stars(ui, 38).At(6, 2);
-        var starsRoot = ui.Tray(132, 46, stars).Centered(0, 84);
-        var play = ui.Button("amber", "$BTN_PLAY", size: 38).Named("play").Sized(208, 78).Centered(0, 98);
-        var locked = ui.Picture("parts/disc").Sized(62, 62).Add(ui.Icon("lock", 48).Centered()).Centered(0, 74);
+        var starsRoot = ui.Tray(132, 46, stars).Centered(0, 134);
+        var play = ui.Button("amber", "$BTN_PLAY", size: 38).Named("play").Sized(190, 74).Centered(0, 156);
+        var locked = ui.Picture("parts/disc").Sized(56, 56).Add(ui.Icon("lock", 42).Centered()).Centered(0, 128);
         locked.Image.Color = Ui.Ink;
-        var vault = ui.Picture("vaults/campaign-closed").Sized(110, 99).Centered(84, -30);
+        var vault = ui.Picture("vaults/campaign-closed").Sized(110, 99).Centered(84, 20);
         var reward = ui.Icon("gold", 52);
         var count = ui.Amount("", 23);
         count.Text.Color = Ui.Ink;
-        var daily = ui.Picture("parts/disc").Sized(88, 88).Centered(96, -118)
+        var daily = ui.Picture("parts/disc").Sized(88, 88).Centered(104, -70)
             .Add(reward.Centered(0, -10), count.Sized(80, 30).Centered(0, 24));
-        var level = Ui.New("level").Sized(200, 200).Add(place, highlight, starsRoot, play, locked, vault, daily);
-        level.Transform.LocalScale = new(size);
-        return level.With(new CampaignMapLevelOverlay
-        {
-            button = place.Button,
-            play = play.Button,
-            stars = stars.Part<CampaignStars>(),
-            place = marker,
-            starsRoot = starsRoot,
-            lockedOverlay = locked,
-            dailyReward = daily,
-            vaultImage = vault.Image,
-            rewardImage = reward.Image,
-            rewardCount = count.Text,
-        });
+        var level = Ui.New("level").Add(starsRoot, play, locked, vault, daily).With(
+            new FluidImage { Color = Color.Clear, HidesWorld = false },
+            new CampaignMapLevelOverlay
+            {
+                play = play.Button,
+                stars = stars.Part<CampaignStars>(),
+                starsRoot = starsRoot,
+                lockedOverlay = locked,
+                dailyReward = daily,
+                vaultImage = vault.Image,
+                rewardImage = reward.Image,
+                rewardCount = count.Text,
+            });
+        level.RectTransform.SizeDelta = default;
+        return level;
     }
 
     static SceneObject Stars(Ui ui, float size)

@@ -216,7 +216,7 @@ static class Overlays
     }
 
     /// <summary>One half of the clouds that close over the screen: two layers that both reach beyond the middle.</summary>
-    static SceneObject Bank(Ui ui, int side)
+    public static SceneObject Bank(Ui ui, int side)
     {
         var bank = ui.Group();
         Color[] colors = ["#F0B78A", "#8FA9B8", "#5F7F9C", "#41597F", "#31456B"];

@@ -15,14 +15,18 @@ public sealed class MapPieceAttribute(string name) : Attribute
     /// <summary>Levels have names of their own, which end with a number from 1 up.</summary>
     public int Levels { get; init; }
 
+    /// <summary>Whether there is a second one by night, with its lamps out, for as long as nobody may go there.</summary>
+    public bool Sleeps { get; init; }
+
     /// <summary>Whether the game turns it, so that it needs a back.</summary>
     public bool Turns { get; init; }
 
     public float Size { get; init; } = 1;
 
-    public int Count => Math.Max(Levels, Variants);
+    public int Count => Sleeps ? 2 : Math.Max(Levels, Variants);
 
-    public string NameOf(int variant) => Levels > 0 ? $"{name}-{variant + 1}" : variant == 0 ? name : $"{name}~{variant}";
+    public string NameOf(int variant) =>
+        Levels > 0 ? $"{name}-{variant + 1}" : variant == 0 ? name : Sleeps ? name + MapPiece.Asleep : $"{name}~{variant}";
 }
 
 /// <summary>
@@ -36,6 +40,9 @@ public sealed class MapPiece(int variant, bool far)
 
     /// <summary>A place in whose surroundings the ground is darker.</summary>
     public const string Shade = "Shade";
+
+    /// <summary>The end of the name of what sleeps.</summary>
+    public const string Asleep = "-asleep";
 
     public Shape Shape { get; } = new(variant * 31 + 5) { Detail = 0.6f };
     public List<Lamp> Lamps { get; } = [];
@@ -55,9 +62,12 @@ public sealed class MapPiece(int variant, bool far)
         Lamps.Add(Lamp.Of(x, y, z, colour, strength, size, reach));
         if (halo > 0) Glows.Halo(new(x, y, z), halo, colour, 0.3f);
         if (pool <= 0) return;
-        if (colour.Colour.X > colour.Colour.Z) Slots.Add(new(Lamplight, new(x, 0, z), pool));
+        if (colour.Colour.X > colour.Colour.Z) Warm(x, z, pool);
         else Pool(x, z, pool, colour, 0.5f);
     }
+
+    /// <summary>Warm light on the ground.</summary>
+    public void Warm(float x, float z, float reach) => Slots.Add(new(Lamplight, new(x, 0, z), reach));
 
     /// <summary>Magic light on the ground.</summary>
     public void Pool(float x, float z, float radius, Ink colour, float strength) =>
@@ -90,6 +100,7 @@ static class MapBaking
     {
         var towardsEyes = attribute.Turns ? AllAround : FromAbove;
         var (full, spare) = (Lit(near, rays, towardsEyes), Lit(far, rays, towardsEyes));
+        if (attribute.Sleeps && near.Variant > 0) (full, spare) = (Nightly(full), Nightly(spare));
         return new(
             [new("", Small(full), Small(spare.Triangles < full.Triangles ? spare : full))],
             near.Glows.Any ? Small(near.Glows.ToMesh()) : null,
@@ -101,6 +112,18 @@ static class MapBaking
         // Everything leans back a little, so that its face stays visible from above.
         Vector3 Placed(Vector3 at) => (at with { Z = at.Z + MathF.Max(0, at.Y) * Lean }) * (Scale * attribute.Size);
     }
+
+    /// <summary>Where nobody may go yet, night has come already.</summary>
+    static Mesh Nightly(Mesh mesh) => new(
+        [
+            .. mesh.Vertices.Select(vertex =>
+            {
+                var brightness = Vector3.Dot(vertex.Colour, new(0.3f, 0.5f, 0.2f));
+                var night = new Vector3(0.46f, 0.58f, 1.05f) * (0.05f + 0.62f * brightness);
+                return vertex with { Colour = Vector3.Lerp(vertex.Colour, night, 0.74f) * 0.95f };
+            }),
+        ],
+        mesh.Indices);
 
     static Mesh Lit(MapPiece piece, int rays, Vector3[] towardsEyes)
     {

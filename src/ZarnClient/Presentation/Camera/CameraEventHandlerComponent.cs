@@ -90,6 +90,11 @@ public sealed class CameraEventHandlerComponent : IGameComponent
     {
         if (state == typeof(GameModeBuildState)) ShowBuildMode();
         else if (state == typeof(GameModeYourFortressState)) Controller.SwitchCamera(CameraBehaviorID.FrontEnd, false, false);
+        else if (state == typeof(GameModeBattleSetupState))
+        {
+            Controller.SwitchCamera(
+                KingdomsStateContainer.IsInKingdoms ? CameraBehaviorID.Kingdoms : CameraBehaviorID.FrontEnd, false, false);
+        }
         else if (state == typeof(GameModeAttackBossIntroState))
         {
             Controller.SwitchCamera(CameraBehaviorID.AnimatedCamera, false, false);

@@ -1,6 +1,8 @@
 using System.Numerics;
 using Engine;
 using Engine.Graphics;
+using Engine.Input;
+using Engine.Interface;
 using TolmCommon.Client;
 using TolmCommon.Core;
 using ZarnCore;
@@ -9,12 +11,13 @@ using ZarnCore.Backend.Model;
 
 namespace ZarnClient.UI;
 
-/// <summary>Shows a level's stars or lock on the map, the vault that can be opened there, and the rewards of the day.</summary>
-public sealed class CampaignMapLevelOverlay : Component
+/// <summary>
+/// Lies over a level's house on the map. Shows the stars or the lock, the vault that can be opened there, and the rewards of the day.
+/// </summary>
+public sealed class CampaignMapLevelOverlay : FluidButton
 {
-    public required FluidButton button, play;
+    public required FluidButton play;
     public required CampaignStars stars;
-    public required WorldCampaignMapLevel place;
     public required SceneObject starsRoot, lockedOverlay, dailyReward;
     public required FluidImage vaultImage, rewardImage;
     public required FluidText rewardCount;
@@ -27,18 +30,24 @@ public sealed class CampaignMapLevelOverlay : Component
     static CampaignStructureSharedDataFacade Chapters => CampaignStructureSharedDataFacade.Instance;
     static CampaignRewardsSharedDataFacade Rewards => CampaignRewardsSharedDataFacade.Instance;
 
-    public int LevelId => Chapters.GetLevelID(chapterIndex, levelIndex);
+    public WorldCampaignMapLevel Place { get; private set; } = null!;
+    public int LevelId => Place.LevelId;
     public int StarCount => stars.Count;
-    public IReadOnlyList<int> PrerequisiteLevels => Chapters.GetPrerequisiteLevelsInChapter(chapterIndex, levelIndex);
     public bool IsLocked => overview.IsLocked;
     public bool HasVault => vault is not null;
-    public Vector2 MapPosition => RectTransform.AnchoredPosition;
 
-    public void SetData(int chapter, int level)
+    /// <summary>Where the house is seen on the plane of the map.</summary>
+    public Vector2 MapPosition => Place.SceneObject.GetAbove<WorldCampaignMap>()!.ToPlane(Place.Transform.Position);
+
+    /// <summary>Whether the player can win the level next.</summary>
+    public bool IsNext => play.SceneObject.ActiveSelf;
+
+    public void SetData(int chapter, WorldCampaignMapLevel marker)
     {
-        (chapterIndex, levelIndex) = (chapter, level);
-        overview = CampaignUtilities.GetLevelOverview(chapter, level);
-        stars.SetData(StarsOf(chapter, level));
+        (chapterIndex, Place) = (chapter, marker);
+        levelIndex = Chapters.GetLevelIndex(chapter, marker.LevelId);
+        overview = CampaignUtilities.GetLevelOverview(chapter, levelIndex);
+        stars.SetData(StarsOf(chapter, levelIndex));
         RefreshRewardCTA();
         RefreshVaultData();
     }
@@ -51,15 +60,29 @@ public sealed class CampaignMapLevelOverlay : Component
             ?? 0;
     }
 
+    /// <summary>Whoever drags the map from here doesn't open the level.</summary>
+    public override void OnPointerClick(PointerEvent pointer)
+    {
+        if (Vector2.Distance(pointer.Position, pointer.PressPosition) <= Pointers.DragThreshold) base.OnPointerClick(pointer);
+    }
+
     protected override void OnWake()
     {
-        button.Clicked.Add(OnClicked);
+        base.OnWake();
+        Clicked.Add(OnClicked);
         play.Clicked.Add(OnClicked);
     }
 
     protected override void OnUpdate()
     {
-        if (overview is not null && Clock.Now >= nextRewardTime) RefreshRewardCTA();
+        base.OnUpdate();
+        if (Clock.Now >= nextRewardTime) RefreshRewardCTA();
+    }
+
+    protected override void OnLateUpdate()
+    {
+        base.OnLateUpdate();
+        (RectTransform.AnchorMin, RectTransform.AnchorMax) = Place.ScreenRect;
     }
 
     void OnClicked()
@@ -103,8 +126,8 @@ public sealed class CampaignMapLevelOverlay : Component
             && Rewards.GetAwardCondition(row) == CampaignRewardAwardCondition.LevelComplete && Rewards.GetLevelId(row) == LevelId);
         vaultImage.SceneObject.SetActive(vault is not null);
         var isNext = waiting.Count == 0 && !IsLocked && !overview.IsCompleted;
-        place.SetLit(overview.IsCompleted || isNext);
-        place.EnableNewLevelHighlight = isNext;
+        Place.SetLocked(IsLocked && vault is null);
+        Place.EnableNewLevelHighlight = isNext;
         play.SceneObject.SetActive(isNext);
         lockedOverlay.SetActive(IsLocked && vault is null);
         starsRoot.SetActive(overview.IsCompleted);

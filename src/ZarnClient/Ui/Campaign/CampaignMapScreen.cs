@@ -1,33 +1,42 @@
 using Engine;
+using Engine.Animation;
 using Engine.Graphics;
 using TolmCommon.Client;
 using ZarnCore;
 
 namespace ZarnClient.UI;
 
-/// <summary>Shows the map of one chapter, with buttons for the other chapters.</summary>
+/// <summary>
+/// Shows a chapter of the campaign as a place in the world, with a sign at each house and buttons for the other chapters. Clouds cover the
+/// world while one chapter follows another.
+/// </summary>
 public sealed class CampaignMapScreen : GameScreen
 {
-    public required SceneObject mapContainer;
+    const float CloudsAnimationTime = 0.45f, BeforeTargetLevel = 0.5f;
+
+    public required Animator cloudsAnimator;
+    public required FluidViewPool<CampaignMapLevelOverlay> levelOverlayPool;
+    public required FluidViewPool<CampaignMapPip> pipsPool;
+    public required RectTransform levelOverlaysContainer, pipsContainer;
     public required CampaignChapterProgress chapterProgress;
     public required FluidImage characterImage;
     public required FluidButton back, close;
-    public required CampaignMapPip[] pips;
 
     CampaignUtilities.ChapterOverview[] chapterOverviews = [];
     int entryIndex = -1;
-    SceneObject? map;
+    WorldCampaignMap? campaignMap;
 
     /// <summary>The level whose dialog opens together with the screen.</summary>
     public CampaignUtilities.LevelOverview? TargetLevel { get; set; }
 
     public bool HasChapter => entryIndex >= 0;
     public int ChapterIndex => chapterOverviews[entryIndex].ChapterIndex;
+    public bool MapLoaded => campaignMap is not null;
 
     public void SetData(CampaignUtilities.ChapterOverview[] overviews, int index)
     {
+        CleanupSubObjects();
         (chapterOverviews, entryIndex) = (overviews, index);
-        if (IsRunning) ConfigureSubObjects();
     }
 
     public static void ShowLevelInfoDialog(CampaignUtilities.LevelOverview level)
@@ -41,17 +50,33 @@ public sealed class CampaignMapScreen : GameScreen
     protected override void InitViews()
     {
         back.Clicked.Add(PopThisLayout);
-        close.Clicked.Add(BattleHUBScreen.Leave);
-        foreach (var pip in pips) pip.OnClickEvent.AddListener(OnPipClicked);
+        close.Clicked.Add(GameMenu.ExitToFortOrKingdoms);
+    }
+
+    protected override void OnPush()
+    {
+        SetCloudsShowing(true, immediate: true);
+        ConfigureSubObjects();
+        base.OnPush();
     }
 
     protected override void OnShowBegin()
     {
         base.OnShowBegin();
-        ConfigureSubObjects();
-        if (TargetLevel is { } level) ShowLevelInfoDialog(level);
+        GameMenu.SafeAreaInverse(levelOverlaysContainer);
+        if (campaignMap is not null) EnterMap();
+        if (TargetLevel is not { } level) return;
         TargetLevel = null;
+        After(CloudsAnimationTime + BeforeTargetLevel, () => ShowLevelInfoDialog(level));
     }
+
+    protected override void OnHideBegin()
+    {
+        base.OnHideBegin();
+        LeaveMap();
+    }
+
+    protected override void OnRemoved() => CleanupSubObjects();
 
     protected override bool OnBackButtonPressed()
     {
@@ -59,24 +84,89 @@ public sealed class CampaignMapScreen : GameScreen
         return true;
     }
 
+    void SetCloudsShowing(bool show, bool immediate)
+    {
+        cloudsAnimator.SetBool("Show", show);
+        cloudsAnimator.SetBool("Immediate", immediate);
+    }
+
     void ConfigureSubObjects()
     {
-        if (map is not null) Scene.Destroy(map);
         var client = CampaignStructureClientDataFacade.Instance;
         chapterProgress.SetData(ChapterIndex);
         characterImage.Sprite = Sprites.Find("parts/" + client.GetForegroundImage(ChapterIndex));
-        for (var i = 0; i < pips.Length; i++) pips[i].SetData(i, chapterOverviews.ElementAtOrDefault(i), i == entryIndex);
+        for (var i = 0; i < chapterOverviews.Length; i++)
+        {
+            var pip = pipsPool.Acquire(pipsContainer);
+            pip.SetData(i, chapterOverviews[i], i == entryIndex);
+            pip.OnClickEvent.AddListener(OnPipClicked);
+        }
+        BlockInputCountInc.SendMessage();
+        OnDemandAssetLoadOp.Instance.LoadCampaignMap(OnMapLoaded);
+    }
 
-        map = Templates.Copy(Templates.Find(client.GetMapTemplateName(ChapterIndex))!, mapContainer.Transform);
-        var world = map.Get<WorldCampaignMap>()!;
-        CampaignMapLevelOverlay[] overlays = [.. world.Levels.Select(level => level.SceneObject.GetAbove<CampaignMapLevelOverlay>()!)];
-        for (var i = 0; i < overlays.Length; i++) overlays[i].SetData(ChapterIndex, i);
-        world.CreateCampaignPaths(overlays);
+    void OnMapLoaded()
+    {
+        BlockInputCountDec.SendMessage();
+        SetCloudsShowing(false, immediate: false);
+        if (!HasChapter) return;
+        var name = CampaignStructureClientDataFacade.Instance.GetMapTemplateName(ChapterIndex);
+        if (Templates.Find(name) is not { } template) return;
+        campaignMap = Templates.Copy(template).Get<WorldCampaignMap>()!;
+        foreach (var level in campaignMap.Levels) levelOverlayPool.Acquire(levelOverlaysContainer).SetData(ChapterIndex, level);
+        // those in front are pressed first, and the next level before all others
+        foreach (var level in levelOverlayPool.Allocated.OrderBy(level => level.IsNext).ThenByDescending(level => level.MapPosition.Y))
+            level.Transform.SetAsLastSibling();
+        if (IsInShownState || IsInShowingTransition) EnterMap();
+        else campaignMap.SceneObject.SetActive(false);
+    }
+
+    void EnterMap()
+    {
+        campaignMap!.SceneObject.SetActive(true);
+        campaignMap.CreateCampaignPaths(levelOverlayPool.Allocated);
+        CameraEventEnableCameraAndConfigure.SendMessage(CameraBehaviorID.CampaignMap, false, false, camera =>
+            ((CampaignMapCameraBehavior)camera!).SetData(campaignMap, levelOverlayPool.Allocated));
+        CameraEventSetWorldCameraLayerVisibility.SendMessage(1u << WorldCampaignMap.Layer);
+    }
+
+    void LeaveMap()
+    {
+        if (campaignMap is null) return;
+        campaignMap.SceneObject.SetActive(false);
+        CameraEventResetToStateDefault.SendMessage();
+        CameraEventResetWorldCameraLayerVisibility.SendMessage();
+    }
+
+    void CleanupSubObjects()
+    {
+        (chapterOverviews, entryIndex) = ([], -1);
+        levelOverlayPool.ReleaseAll();
+        pipsPool.ReleaseAll(pip => pip.OnClickEvent.RemoveListener(OnPipClicked));
+        if (campaignMap is not null) Scene.Destroy(campaignMap.SceneObject);
+        campaignMap = null;
     }
 
     void OnPipClicked(int index)
     {
-        if (index >= 0 && index < chapterOverviews.Length && index != entryIndex) SetData(chapterOverviews, index);
+        if (index < 0 || index >= chapterOverviews.Length || index == entryIndex) return;
+        SetCloudsShowing(true, immediate: false);
+        After(CloudsAnimationTime, () =>
+        {
+            SetData(chapterOverviews, index);
+            ConfigureSubObjects();
+        });
+    }
+
+    /// <summary>The player can't press anything until then.</summary>
+    void After(float seconds, Action action)
+    {
+        BlockInputCountInc.SendMessage();
+        FrameTasks.After(this, Wait.Seconds(seconds), () =>
+        {
+            BlockInputCountDec.SendMessage();
+            action();
+        });
     }
 }
 

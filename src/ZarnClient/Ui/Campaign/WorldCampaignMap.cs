@@ -1,61 +1,116 @@
 using System.Numerics;
 using Engine;
-using TolmCommon.Client;
+using Engine.Graphics;
 
 namespace ZarnClient.UI;
 
-/// <summary>The painted map of a chapter, with a place for each level and the paths between them.</summary>
+/// <summary>
+/// A chapter of the campaign as a place in the world, with a house for each level. The camera looks down on it; its plane faces the camera
+/// and goes through the middle.
+/// </summary>
 public sealed class WorldCampaignMap : Component
 {
+    /// <summary>The camera shows only this layer while the player is here.</summary>
+    public const int Layer = 11;
+
+    /// <summary>In the order of their ids.</summary>
     public required WorldCampaignMapLevel[] levels;
 
-    /// <summary>Parts of paths. Each is as long as its template and is drawn behind the levels.</summary>
-    public required SceneObject pathsParent, completePathTemplate, activePathTemplate, lockedPathTemplate;
+    /// <summary>The width and height of what may be seen, on the plane.</summary>
+    public required Vector2 extents;
 
-    readonly List<SceneObject> pathsBetweenLevels = [];
+    /// <summary>The camera's distance from the plane, its angle of view, and how far it looks down, in degrees.</summary>
+    public required float offset, fov, pitch;
 
     public IReadOnlyList<WorldCampaignMapLevel> Levels => levels;
+    public float Offset => offset;
+    public float Fov => fov;
+    public Quaternion Facing => Maths.Euler(pitch, 0, 0);
 
-    /// <summary>Draws the paths to levels. While the chapter has an unopened vault, paths to new levels are drawn as locked.</summary>
+    /// <summary>Where on the plane the middle of the picture may be, so that nothing outside the map is seen.</summary>
+    public (Vector2 Min, Vector2 Max) Bounds
+    {
+        get
+        {
+            var aspect = World.Camera?.Aspect ?? Screen.Size.X / Screen.Size.Y;
+            var high = MathF.Tan(fov * MathF.PI / 360) * offset;
+            var room = Vector2.Max(extents / 2 - new Vector2(aspect * high, high), default);
+            return (-room, room);
+        }
+    }
+
+    /// <summary>A place on the plane in the world.</summary>
+    public Vector3 FromPlane(Vector2 place) => Transform.Position + Vector3.Transform(new(place, 0), Facing);
+
+    /// <summary>Where on the plane something is seen that isn't far from it.</summary>
+    public Vector2 ToPlane(Vector3 place)
+    {
+        var seen = Vector3.Transform(place - Transform.Position, Quaternion.Conjugate(Facing));
+        return new(seen.X, seen.Y);
+    }
+
+    /// <summary>
+    /// Lights the ways to levels that the player may enter. While the chapter has an unopened vault, ways to new levels stay dark.
+    /// </summary>
     public void CreateCampaignPaths(IReadOnlyList<CampaignMapLevelOverlay> overlays)
     {
-        CleanUpPaths();
         var vaultPending = overlays.Any(overlay => overlay.HasVault);
-        foreach (var to in overlays)
-            foreach (var from in overlays.Where(overlay => to.PrerequisiteLevels.Contains(overlay.LevelId)))
-            {
-                var template = to.StarCount >= 1 ? completePathTemplate
-                    : to.IsLocked || vaultPending ? lockedPathTemplate
-                    : activePathTemplate;
-                var path = Templates.Copy(template, pathsParent.Transform);
-                Stretch(path.RectTransform, from.MapPosition, to.MapPosition);
-                pathsBetweenLevels.Add(path);
-            }
-    }
-
-    public void CleanUpPaths()
-    {
-        foreach (var path in pathsBetweenLevels) Scene.Destroy(path);
-        pathsBetweenLevels.Clear();
-    }
-
-    static void Stretch(RectTransform path, Vector2 from, Vector2 to)
-    {
-        var way = to - from;
-        path.AnchoredPosition = (from + to) / 2;
-        path.LocalEulerAngles = new(0, 0, MathF.Atan2(way.Y, way.X) * 180 / MathF.PI + (way.X < 0 ? 180 : 0));
-        path.SizeDelta = path.SizeDelta with { X = way.Length() };
+        foreach (var to in overlays) to.Place.way?.Show(to.StarCount >= 1 || !to.IsLocked && !vaultPending);
     }
 }
 
-/// <summary>A level's place on the map. It is dark until the level is won.</summary>
+/// <summary>The house of a level. It is shut and dark while the level is locked.</summary>
 public sealed class WorldCampaignMapLevel : Component
 {
-    public required FluidImage picture;
-    public required string litPicture, darkPicture;
+    public required int levelId;
     public required SceneObject newLevelHighlight;
 
+    /// <summary>What is shown while the level is open, and instead of it while it is locked.</summary>
+    public required SceneObject[] lit, dark;
+
+    /// <summary>The way that leads here. The first level has none.</summary>
+    public CampaignWay? way;
+
+    /// <summary>The middle of the house above its door, and half of what it takes up in the picture.</summary>
+    public Vector2 offset = new(0, 3), extents = new(4.5f, 4);
+
+    public int LevelId => levelId;
     public bool EnableNewLevelHighlight { get => newLevelHighlight.ActiveSelf; set => newLevelHighlight.SetActive(value); }
 
-    public void SetLit(bool lit) => picture.Sprite = Engine.Graphics.Sprites.Find("campaign/" + (lit ? litPicture : darkPicture));
+    /// <summary>What the house covers of the picture, whose lower left corner is 0, 0 and whose upper right one is 1, 1.</summary>
+    public (Vector2 Min, Vector2 Max) ScreenRect
+    {
+        get
+        {
+            if (World.Camera is not { } camera) return default;
+            var middle = Transform.Position + camera.Transform.Right * offset.X + camera.Transform.Up * offset.Y;
+            var reach = camera.Transform.Right * extents.X + camera.Transform.Up * extents.Y;
+            var (low, high) = (camera.ToPicture(middle - reach), camera.ToPicture(middle + reach));
+            return (new(low.X, low.Y), new(high.X, high.Y));
+        }
+    }
+
+    public void SetLocked(bool locked)
+    {
+        foreach (var part in lit) part.SetActive(!locked);
+        foreach (var part in dark) part.SetActive(locked);
+    }
+}
+
+/// <summary>A way between two levels, with lamps on both sides.</summary>
+public sealed class CampaignWay : Component
+{
+    /// <summary>From the way's beginning to its end: each lamp burning, and the same one dead.</summary>
+    public required (SceneObject Lit, SceneObject Dark)[] lamps;
+
+    public void Show(bool lit)
+    {
+        foreach (var lamp in lamps) Turn(lamp, lit);
+    }
+
+    static void Turn((SceneObject Lit, SceneObject Dark) lamp, bool on)
+    {
+        lamp.Lit.SetActive(on);
+        lamp.Dark.SetActive(!on);
+    }
 }

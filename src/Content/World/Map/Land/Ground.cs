@@ -14,7 +14,8 @@ sealed class Ground(DrawnMap map, LandFields fields)
     /// <summary>The length and width of a piece in hexes.</summary>
     public const int Piece = 12;
 
-    const float Sea = -0.55f, Deepest = -1.15f;
+    public const float Sea = -0.55f;
+    const float Deepest = -1.15f;
 
     /// <summary>The longest edges at the shore, and how much the light may differ, seen from near and from far.</summary>
     static readonly (float Edge, float Tolerance) Near = (0.62f, 0.05f), Far = (1.25f, 0.14f);

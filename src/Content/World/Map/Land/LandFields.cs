@@ -14,7 +14,7 @@ sealed class LandFields
     public LandFields(DrawnMap map)
     {
         this.map = map;
-        grid = new(map.Width, map.Height);
+        grid = SheetGrid.Around(map.Width, map.Height);
         (width, height) = (grid.Width, grid.Height);
         Shore = Inside(hex => !map.IsWater(hex), 0.3f);
         rock = Inside(hex => map.Land(hex) == Terrain.Rock, 0);

@@ -4,7 +4,7 @@ using Engine.Graphics;
 namespace Content.World.Map;
 
 /// <summary>
-/// One picture that covers the whole map and tells ground and sea what each place is like. Red is the distance to the way (0.5 at its
+/// One picture that covers a whole map and tells ground and sea what each place is like. Red is the distance to the way (0.5 at its
 /// edge), green how light the ground is, blue the light of lanterns, and opacity how far inland it is (0.5 at the shore). Whoever stands on
 /// the map leaves traces in it while he is there.
 /// </summary>
@@ -24,7 +24,7 @@ sealed class LandSheet
     /// </summary>
     (int Left, int Right, int First, int Last)? only;
 
-    LandSheet(SheetGrid grid, byte[] drawn)
+    public LandSheet(SheetGrid grid, byte[] drawn)
     {
         this.grid = grid;
         this.drawn = drawn;
@@ -32,6 +32,7 @@ sealed class LandSheet
         Texture = new("land sheet", grid.Width, grid.Height) { Pixels = pixels };
     }
 
+    /// <summary>The sheet of the kingdom.</summary>
     public static LandSheet Instance => Packed.Value;
 
     public Texture Texture { get; }
@@ -39,7 +40,7 @@ sealed class LandSheet
 
     public static byte[] Paint(DrawnMap map, LandFields fields, Roads roads)
     {
-        SheetGrid grid = new(map.Width, map.Height);
+        var grid = SheetGrid.Around(map.Width, map.Height);
         var empty = new byte[grid.Width * grid.Height * 4];
         for (var i = 0; i < fields.Shore.Length; i++)
         {
@@ -79,7 +80,7 @@ sealed class LandSheet
     static LandSheet Load()
     {
         var packed = System.IO.File.ReadAllBytes(LandPacking.PathOf(File));
-        return new(new(BitConverter.ToInt32(packed), BitConverter.ToInt32(packed, 4)), packed[8..]);
+        return new(SheetGrid.Around(BitConverter.ToInt32(packed), BitConverter.ToInt32(packed, 4)), packed[8..]);
     }
 
     void Changed(Footprint footprint)

@@ -2,18 +2,17 @@ using System.Numerics;
 
 namespace Content.World.Map;
 
-/// <summary>
-/// Where the dots of the land sheet lie in the world. The sheet reaches a little beyond the map, which has that many columns and rows.
-/// </summary>
-readonly record struct SheetGrid(int Columns, int Rows)
+/// <summary>Where the dots of a land sheet lie in the world. The first one is in the southwest.</summary>
+readonly record struct SheetGrid(Vector2 Corner, int Width, int Height)
 {
     public const float DotsPerUnit = 3;
     const float Margin = 12;
 
-    public int Width => (int)((Columns * Hexes.Column + 1 + 2 * Margin) * DotsPerUnit);
-    public int Height => (int)((Rows * Hexes.Row + 2 * Margin) * DotsPerUnit);
-
-    Vector2 Corner => new(-Margin, Hexes.Row - Margin - Rows * Hexes.Row);
+    /// <summary>Reaches a little beyond a map of that many columns and rows of hexes.</summary>
+    public static SheetGrid Around(int columns, int rows) => new(
+        new(-Margin, Hexes.Row - Margin - rows * Hexes.Row),
+        (int)((columns * Hexes.Column + 1 + 2 * Margin) * DotsPerUnit),
+        (int)((rows * Hexes.Row + 2 * Margin) * DotsPerUnit));
 
     /// <summary>Leads from a place in the world to the picture: times the first two numbers, plus the others.</summary>
     public Vector4 ToPicture =>

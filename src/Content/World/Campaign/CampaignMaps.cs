@@ -1,0 +1,193 @@
+using System.Numerics;
+using Content.World.Land;
+using Content.World.Map;
+using Content.World.Shaping;
+using Engine;
+using Engine.Graphics;
+using TolmCommon.Core;
+using ZarnClient.UI;
+using Ground = Content.World.Map.Ground;
+using Int2 = XnaGeometry.Int2;
+
+namespace Content.World.Campaign;
+
+/// <summary>The maps of the campaign's chapters, put together from packed land and models.</summary>
+static class CampaignMaps
+{
+    [TemplateFamily]
+    public static IEnumerable<(string Name, Func<SceneObject> Build)> All() =>
+        from chapter in Chapter.All
+        let packed = new Lazy<PackedChapter>(() => new(chapter))
+        select ($"campaign-map-{chapter.Name}", (Func<SceneObject>)(() => new CampaignMap(packed.Value).Build()));
+}
+
+/// <summary>What all copies of a chapter's map share.</summary>
+sealed class PackedChapter(Chapter chapter)
+{
+    /// <summary>So far away that neither holds nor the kingdom throw their shadows here.</summary>
+    public static readonly Vector3 Place = new(-1500, 0, 0);
+
+    public Chapter Chapter => chapter;
+    public ChapterWays Ways { get; } = new(chapter);
+    public Model Land { get; } = ChapterPacking.ReadLand(chapter);
+    public LandSheet Sheet { get; } = ChapterPacking.ReadSheet(chapter, new(Place.X, Place.Z));
+}
+
+sealed class CampaignMap(PackedChapter packed)
+{
+    const float Fineness = 0.2f, HouseSize = 1.85f;
+
+    static readonly Lazy<Material> Clouds = new(() => new Material("cloud") { Queue = Material.Transparent }
+        .Set("_MainTex", CloudSheet.Read(File.ReadAllBytes(PackedContent.PathOf("world/clouds.sheet"))))
+        .Set("_SrcBlend", (int)Blend.SourceAlpha).Set("_DstBlend", (int)Blend.OneMinusSourceAlpha));
+
+    readonly Chapter chapter = packed.Chapter;
+    readonly LandSheet sheet = packed.Sheet;
+    readonly Material turf = OnSheet("turf", Material.Opaque, packed.Sheet), sea = OnSheet("sea", Material.Opaque + 10, packed.Sheet);
+
+    public SceneObject Build()
+    {
+        WorldCampaignMapLevel[] levels = [.. chapter.Houses.Select((_, i) => Level(i))];
+        for (var i = 0; i < packed.Ways.Ways.Count; i++) levels[i + 1].way = Way(i);
+        var map = new SceneObject("")
+            .Add([.. packed.Land.Parts.Where(part => !part.Name.Contains(' ')).Select(Land)])
+            .Add([.. levels.Select(level => level.SceneObject), .. levels.Select(level => level.way?.SceneObject).OfType<SceneObject>()])
+            .Add([.. chapter.Things.Select(thing =>
+                Put(thing.Model, Outlook.On(thing.X, thing.Y, thing.Top), thing.Scale, shade: thing.Top > 0 ? 1.6f * thing.Scale : 0))])
+            .Add([.. Growth()])
+            .With(new ChapterAir(chapter.Air), new GroundLights(sheet, [.. RoadOfLight()]), new WorldCampaignMap
+            {
+                levels = levels,
+                extents = new(100, 45.9f),
+                offset = Outlook.Distance,
+                fov = Outlook.Lens,
+                pitch = Outlook.Pitch,
+            });
+        map.Transform.LocalPosition = PackedChapter.Place;
+        map.SetLayerBelow(WorldCampaignMap.Layer);
+        return map;
+    }
+
+    static Material OnSheet(string shader, int queue, LandSheet sheet) =>
+        new Material(shader) { Queue = queue }.Set("_MainTex", sheet.Texture).Set("_MainTex_ST", sheet.ToPicture);
+
+    SceneObject Land(ModelPart part) => new SceneObject(part.Name).With(new MeshRenderer
+    {
+        Mesh = part.Near,
+        SharedMaterial = part.Name.Split(' ')[0] switch
+        {
+            ChapterLand.Turf => turf,
+            ChapterLand.Sea => sea,
+            ChapterLand.Cloud => Clouds.Value,
+            ChapterLand.Light => ModelObjects.Glow,
+            _ => ModelObjects.Lit,
+        },
+    });
+
+    SceneObject[] Land(string name) => [.. packed.Land.Parts.Where(part => part.Name == name).Select(Land)];
+
+    WorldCampaignMapLevel Level(int index)
+    {
+        var (at, isLast) = (chapter.House(index), index == chapter.Houses.Length - 1);
+        var size = HouseSize * (isLast ? chapter.Grand : 1);
+        var name = $"campaign-{chapter.Name}-{index + 1}";
+        SceneObject[] lit = [Put(name, default, size, shade: 5.5f), .. Land(ChapterLand.CliffOf(index, lit: true))];
+        SceneObject[] dark = [Put(name + MapPiece.Asleep, default, size, shade: 5.5f), .. Land(ChapterLand.CliffOf(index, lit: false))];
+        var call = Call(size / HouseSize);
+        var level = new WorldCampaignMapLevel { levelId = index + 1, lit = lit, dark = dark, newLevelHighlight = call };
+        var house = new SceneObject(name).With(level);
+        house.Transform.LocalPosition = at;
+        house.Add(lit).Add(dark).Add(call);
+        // the land isn't where the house is
+        foreach (var cliff in lit[1..].Concat(dark[1..])) cliff.Transform.LocalPosition = -at;
+        level.SetLocked(true);
+        call.SetActive(false);
+        return level;
+    }
+
+    /// <summary>Whoever may be visited next has all his lamps out, and light stands over his roof.</summary>
+    SceneObject Call(float size)
+    {
+        var glow = new Glows();
+        glow.Halo(new(0, 3.4f, 4), 9 * size, "#FFB348", 0.5f);
+        glow.Patch(new(0, 10, 2), new(3.4f, 0, 0), new(0, 9, 0), GlowKind.Beam, "#FFC870", 0.9f);
+        (Vector2, float, float)[] lights =
+        [
+            (new(0, -3), 10, 1.2f),
+            .. Enumerable.Range(0, 12).Select(i => MathF.SinCos(i * MathF.Tau / 12)).Select(turn =>
+                (new Vector2(turn.Cos * 4.7f, turn.Sin * 4.4f), 2f, 0.8f)),
+        ];
+        return new SceneObject("call").With(
+            new MeshRenderer { Mesh = glow.ToMesh(), SharedMaterial = ModelObjects.Glow }, new GroundLights(sheet, lights));
+    }
+
+    CampaignWay Way(int index)
+    {
+        var way = new SceneObject($"way {index + 1}");
+        List<(SceneObject, SceneObject)> lamps = [];
+        foreach (var thing in packed.Ways.Ways[index].Things)
+        {
+            var shown = Put(thing.Model, thing.At, thing.Scale, thing.Turn);
+            way.Add(shown);
+            if (thing.Model.StartsWith(ChapterWays.Plank, StringComparison.Ordinal)) continue;
+            var dead = Put(thing.Model + MapPiece.Asleep, thing.At, thing.Scale, thing.Turn);
+            way.Add(dead);
+            lamps.Add((shown, dead));
+        }
+        foreach (var (burning, dead) in Land(ChapterLand.RopesOf(index, lit: true)).Zip(Land(ChapterLand.RopesOf(index, lit: false))))
+        {
+            way.Add(burning.Add(Land(ChapterLand.LampsOf(index))), dead);
+            lamps.Add((burning, dead));
+        }
+        return way.Add(new CampaignWay { lamps = [.. lamps] });
+    }
+
+    /// <summary>Trees and flowers wherever nobody lives or walks.</summary>
+    IEnumerable<SceneObject> Growth()
+    {
+        Vector3[] houses = [.. chapter.Houses.Select((_, i) => chapter.House(i))];
+        Vector3[] places = [.. packed.Ways.Ways.SelectMany(way => way.Places)];
+        for (var x = -60f; x < 60; x += 2.8f)
+            for (var z = -34f; z < 28; z += 2.6f)
+            {
+                var dice = new Int2((int)(x * 7), (int)(z * 7));
+                var at = new Vector2(x + 2 * dice.Dice(1), z + 2 * dice.Dice(2));
+                var top = chapter.Ground(at);
+                if (top < 0 || IsTaken(at, top) || chapter.Growth(dice.Dice(5)) is not var (model, variants, size)) continue;
+                var variant = (int)(dice.Dice(6) * variants);
+                yield return Put(variant == 0 ? model : $"{model}~{variant}", new(at.X, top, at.Y), size, shade: 1.5f * size);
+            }
+
+        bool IsTaken(Vector2 at, float top) =>
+            chapter.Shelves.Any(shelf => MathF.Abs(shelf.Within(at)) < 1 && shelf.Top >= top)
+            || houses.Any(house => Vector2.Distance(new(house.X, house.Z - 1), at) < (house == houses[^1] ? 7.4f : 5.2f))
+            || places.Any(place => Vector2.DistanceSquared(new(place.X, place.Z), at) < 4);
+    }
+
+    /// <summary>What the low sun or moon lays on the water.</summary>
+    IEnumerable<(Vector2 At, float Reach, float Strength)> RoadOfLight()
+    {
+        var low = chapter.LowLight;
+        for (var y = 130; y < 520; y += 9)
+        {
+            var at = Outlook.On(low.X + (640 - low.X) * (y - 120) / 1400f, y, Ground.Sea);
+            if (chapter.Ground(new(at.X, at.Z)) < 0)
+                yield return (new(at.X, at.Z), low.Width * (1.5f - y / 600f), low.Strength * (1 - y / 640f));
+        }
+    }
+
+    SceneObject Put(string name, Vector3 at, float size, float turn = 0, float shade = 0)
+    {
+        var model = ModelTemplates.Load(name);
+        var thing = ModelObjects.Still(model with { Slots = null }, name);
+        foreach (var renderer in thing.GetAllBelow<MeshRenderer>(inactiveToo: true)) renderer.Fineness = Fineness;
+        (thing.Transform.LocalPosition, thing.Transform.LocalScale, thing.Transform.LocalEulerAngles) = (at, new(size), new(0, turn, 0));
+        (Vector2, float, float)[] lights =
+        [
+            .. from slot in model.Slots ?? []
+               where slot.Name == MapPiece.Lamplight
+               select (new Vector2(slot.At.X, slot.At.Z), slot.Size, 0.55f),
+        ];
+        return lights.Length == 0 && shade == 0 ? thing : thing.With(new GroundLights(sheet, lights) { Shade = shade });
+    }
+}

@@ -1,0 +1,37 @@
+using System.Numerics;
+using Content.World.Map;
+using Engine.Graphics;
+using TolmCommon.Core;
+
+namespace Content.World.Campaign;
+
+/// <summary>Makes the land of all chapters, and reads it when the game shows one.</summary>
+public static class ChapterPacking
+{
+    const string Folder = "chapters";
+
+    /// <summary>The files of the packed chapters by name.</summary>
+    public static IEnumerable<(string Name, byte[] Content)> Pack()
+    {
+        foreach (var chapter in Chapter.All)
+        {
+            var ways = new ChapterWays(chapter);
+            using var model = new MemoryStream();
+            new ChapterLand(chapter, ways).Build().Write(model);
+            yield return (chapter.Name + ".model", model.ToArray());
+            yield return (chapter.Name + ".sheet", ChapterSheet.Paint(chapter, ways));
+        }
+    }
+
+    internal static Model ReadLand(Chapter chapter)
+    {
+        using var file = File.OpenRead(PathOf(chapter.Name + ".model"));
+        return Model.Read(file);
+    }
+
+    /// <param name="place">Where the middle of the chapter lies in the world.</param>
+    internal static LandSheet ReadSheet(Chapter chapter, Vector2 place) =>
+        new(ChapterSheet.Grid with { Corner = ChapterSheet.Grid.Corner + place }, File.ReadAllBytes(PathOf(chapter.Name + ".sheet")));
+
+    static string PathOf(string file) => PackedContent.PathOf($"{Folder}/{file}");
+}

@@ -1,0 +1,136 @@
+using System.Numerics;
+
+namespace Content.World.Campaign;
+
+/// <summary>Something beside a way: a lantern, a post of a bridge, or one of its boards.</summary>
+readonly record struct Roadside(string Model, Vector3 At, float Scale, float Turn);
+
+/// <summary>
+/// The ways from door to door. They lead over grass where there is some, and over hanging boards where the ground is missing or too steep.
+/// </summary>
+sealed class ChapterWays
+{
+    public const string Plank = "campaign-plank", Post = "campaign-post", Lantern = "campaign-lantern";
+
+    const int Parts = 90;
+    const float FromPlank = 0.86f, FromPost = 3.9f, FromLantern = 3.3f, LongestRope = 6.5f;
+
+    readonly Chapter chapter;
+
+    public ChapterWays(Chapter chapter)
+    {
+        this.chapter = chapter;
+        Vector3[] doors =
+        [
+            .. chapter.Houses.Select((_, i) => chapter.House(i) - new Vector3(0, 0, i == chapter.Houses.Length - 1 ? 6.4f : 4.8f)),
+        ];
+        Ways = [.. Enumerable.Range(0, doors.Length - 1).Select(i => Furnish(Between(doors, i)))];
+    }
+
+    /// <summary>The way to each house but the first.</summary>
+    public IReadOnlyList<Way> Ways { get; }
+
+    public sealed class Way
+    {
+        /// <summary>Places on the grass.</summary>
+        public List<Vector2> Path { get; } = [];
+
+        public List<Vector3> Places { get; } = [];
+        public List<Roadside> Things { get; } = [];
+
+        /// <summary>Between which posts ropes with lamps hang.</summary>
+        public List<(Vector3 From, Vector3 To)> Ropes { get; } = [];
+    }
+
+    readonly record struct Step(Vector3 At, Vector2 Along, bool Hangs);
+
+    Step[] Between(Vector3[] doors, int index)
+    {
+        var (from, to) = (doors[index], doors[index + 1]);
+        var before = index > 0 ? doors[index - 1] : from - new Vector3(8, 0, 0);
+        var after = index + 2 < doors.Length ? doors[index + 2] : to + new Vector3(6, 0, 3);
+        Vector3[] line = [.. Enumerable.Range(0, Parts + 1).Select(k => Curve(before, from, to, after, (float)k / Parts))];
+        var (leaves, arrives) = Gap(line, from.Y, to.Y);
+        var rise = MathF.Abs(to.Y - from.Y);
+        var steps = new Step[Parts + 1];
+        for (var k = 0; k <= Parts; k++)
+        {
+            var t = Math.Clamp((k - leaves) / MathF.Max(1, arrives - leaves), 0, 1);
+            var hangs = k > leaves && k < arrives;
+            var sag = hangs ? 0.24f * Flat(line[leaves], line[arrives]) * t * (1 - t) * Math.Clamp(1 - rise / 5, 0, 1) - 0.12f : 0;
+            line[k].Y = float.Lerp(from.Y, to.Y, t) - sag;
+            var ground = chapter.Ground(new(line[k].X, line[k].Z));
+            // people rather walk on the ground where it is as high
+            if (hangs && ground >= line[k].Y - 0.1f && ground <= MathF.Max(from.Y, to.Y)) (line[k].Y, hangs) = (ground, false);
+            var along = line[Math.Min(Parts, k + 1)] - line[Math.Max(0, k - 1)];
+            steps[k] = new(line[k], Vector2.Normalize(new(along.X, along.Z)), hangs);
+        }
+        return steps;
+    }
+
+    /// <summary>The part of the way that has no ground. Nobody climbs steeper than stairs, so it begins early enough for that.</summary>
+    (int Leaves, int Arrives) Gap(Vector3[] line, float from, float to)
+    {
+        var (leaves, arrives) = (0, Parts);
+        while (leaves < Parts && GroundAt(leaves + 1) == from) leaves++;
+        while (arrives > leaves && GroundAt(arrives - 1) == to) arrives--;
+        while (Flat(line[leaves], line[arrives]) < MathF.Abs(to - from) * 1.25f)
+        {
+            if (from < to && leaves > 0) leaves--;
+            else if (from >= to && arrives < Parts) arrives++;
+            else break;
+        }
+        return (Math.Max(0, leaves - 2), Math.Min(Parts, arrives + 2));
+
+        float GroundAt(int k) => chapter.Ground(new(line[k].X, line[k].Z));
+    }
+
+    Way Furnish(Step[] steps)
+    {
+        var way = new Way();
+        var (sincePlank, sinceLamp, side) = (0f, 2.4f, 1);
+        Vector3?[] last = [null, null];
+        for (var i = 0; i < steps.Length; i++)
+        {
+            var (at, along, hangs) = steps[i];
+            var gone = i == 0 ? 0 : Vector3.Distance(at, steps[i - 1].At);
+            (sincePlank, sinceLamp) = (sincePlank + gone, sinceLamp + gone);
+            var turn = MathF.Atan2(along.X, along.Y) * 180 / MathF.PI;
+            var right = new Vector3(along.Y, 0, -along.X);
+            way.Places.Add(at);
+            if (!hangs)
+            {
+                way.Path.Add(new(at.X, at.Z));
+                last = [null, null];
+            }
+            else if (sincePlank > FromPlank)
+            {
+                sincePlank = 0;
+                way.Things.Add(new(i % 3 == 0 ? Plank : $"{Plank}~{i % 3}", at, 1.15f, turn));
+            }
+            if (sinceLamp < (hangs ? FromPost : FromLantern)) continue;
+            sinceLamp = 0;
+            side = -side;
+            if (hangs) AddPosts(way, at, right, last);
+            else if (at + right * (side * 1.7f) is var beside && chapter.Ground(new(beside.X, beside.Z)) == at.Y)
+                way.Things.Add(new(Lantern, beside, 1.25f, turn + (side > 0 ? 180 : 0)));
+        }
+        return way;
+    }
+
+    static void AddPosts(Way way, Vector3 at, Vector3 right, Vector3?[] last)
+    {
+        for (var edge = 0; edge < 2; edge++)
+        {
+            var post = at + right * ((edge * 2 - 1) * 1.05f);
+            way.Things.Add(new(Post, post, 1.05f, 0));
+            if (last[edge] is { } before && Vector3.Distance(before, post) < LongestRope) way.Ropes.Add((before, post));
+            last[edge] = post;
+        }
+    }
+
+    static float Flat(Vector3 a, Vector3 b) => Vector2.Distance(new(a.X, a.Z), new(b.X, b.Z));
+
+    static Vector3 Curve(Vector3 a, Vector3 b, Vector3 c, Vector3 d, float t) =>
+        0.5f * (2 * b + (c - a) * t + (2 * a - 5 * b + 4 * c - d) * t * t + (3 * b - a - 3 * c + d) * t * t * t);
+}

@@ -1,0 +1,99 @@
+using System.Numerics;
+using Engine;
+using Engine.Graphics;
+using ZarnClient.UI;
+
+namespace ZarnClient;
+
+/// <summary>Looks at the map of a chapter from a fixed distance. The player drags it within the map's bounds, and it glides on.</summary>
+public sealed class CampaignMapCameraBehavior : Component, ICameraBehavior
+{
+    const float FarthestTouch = 10000;
+
+    WorldCampaignMap? map;
+    (Vector2 Min, Vector2 Max) bounds;
+    Vector2 middle, velocity;
+    int lastDragFrameNumber;
+    float consecutiveDragTime;
+
+    public string Id { get; set; } = "";
+    public bool Orthographic => false;
+
+    /// <summary>Whether the map glides on after a drag.</summary>
+    public bool Inertia { get; init; }
+
+    /// <summary>The share of a glide's speed that is left after a second.</summary>
+    public float DecelerationRate { get; init; } = 0.135f;
+
+    public float VelocityThresholdSqr { get; init; }
+
+    /// <summary>A drag must last this long for the map to glide on.</summary>
+    public float DragTimeThreshold { get; init; }
+
+    public bool EnableAutoPanning { get; set; }
+
+    /// <summary>Holds the map still while a lesson points at something there.</summary>
+    public bool DisablePanning { get; set; }
+
+    public Vector3 FocalPoint => map?.FromPlane(middle) ?? default;
+    public CameraTransform CameraTransform { get; } = new();
+
+    static CameraControllerComponent Controller => CameraControllerComponent.Instance!;
+
+    /// <summary>Shows the levels with vaults that can be opened, or otherwise the newest open ones.</summary>
+    public void SetData(WorldCampaignMap shown, IReadOnlyList<CampaignMapLevelOverlay> overlays)
+    {
+        (map, bounds, velocity) = (shown, shown.Bounds, default);
+        (CameraTransform.FieldOfView, CameraTransform.FocalDistance) = (shown.Fov, shown.Offset);
+        CameraTransform.Rotation = shown.Facing;
+        Vector2[] vaults = [.. overlays.Where(level => level.HasVault).Select(level => level.MapPosition)];
+        middle = vaults.Length > 0 ? vaults.Aggregate(Vector2.Min)
+            : overlays.Where(level => !level.IsLocked).Select(level => level.MapPosition)
+                .Aggregate(new Vector2(float.MinValue), Vector2.Max);
+        Translate(default);
+        UpdateCamera();
+    }
+
+    public void Activate(ICameraBehavior? previous) { }
+
+    public void OnDragStart() => (velocity, consecutiveDragTime) = (default, 0);
+
+    public void OnDragUpdate(Vector2 dragScreenPositionStart, Vector2 dragScreenPositionEnd)
+    {
+        if (DisablePanning || map is null) return;
+        consecutiveDragTime = GameTime.Frame == lastDragFrameNumber + 1 ? consecutiveDragTime + GameTime.Delta : 0;
+        lastDragFrameNumber = GameTime.Frame;
+        var way = OnPlane(dragScreenPositionStart) - OnPlane(dragScreenPositionEnd);
+        Translate(way);
+        var speed = CameraUtilities.GetVelocityFromTranslation(new(way, 0), VelocityThresholdSqr, CameraUtilities.DeltaTime);
+        velocity = new(speed.X, speed.Y);
+    }
+
+    public void OnDragStop()
+    {
+        if (lastDragFrameNumber < GameTime.Frame - 1 || consecutiveDragTime < DragTimeThreshold) velocity = default;
+    }
+
+    public void OnPinch(float amount) { }
+
+    public void UpdateCamera()
+    {
+        if (map is null) return;
+        if (Inertia && !Controller.IsDragging)
+        {
+            var seconds = CameraUtilities.DeltaTime;
+            velocity *= MathF.Pow(DecelerationRate, seconds);
+            if (velocity.LengthSquared() >= VelocityThresholdSqr) Translate(velocity * seconds);
+        }
+        CameraTransform.Position = FocalPoint - Vector3.Transform(new(0, 0, CameraTransform.FocalDistance), CameraTransform.Rotation);
+    }
+
+    void Translate(Vector2 way) => middle = Vector2.Clamp(middle + way, bounds.Min, bounds.Max);
+
+    Vector2 OnPlane(Vector2 onScreen)
+    {
+        var normal = Vector3.Transform(-Vector3.UnitZ, map!.Facing);
+        var plane = new Plane(normal, -Vector3.Dot(normal, map.Transform.Position));
+        return map.ToPlane(CameraUtilities.ScreenPositionToPointOnPlane(Controller.WorldCamera, onScreen, plane, FarthestTouch));
+    }
+}
