@@ -1,27 +1,38 @@
-using Client.Tests.Widgets;
+using Client.Tests.Flow;
 using Engine;
 using TolmCommon.Client;
 using ZarnClient.UI;
+using ZarnCore;
+using Modes = ZarnCore.GameModes;
 
 namespace Client.Tests.Campaign;
 
-public class CampaignMapTests : WidgetTest
+public class CampaignMapTests : GameTest
 {
-    [Theory]
-    [InlineData("campaign-map-shelf")]
-    [InlineData("campaign-map-coast")]
-    public void EachLevelIsOpenedByItsOwnPlayButtonAndItsOwnGround(string name)
+    [Fact]
+    public void EachLevelIsOpenedByItsOwnPlayButtonAndItsOwnHouse()
     {
-        var map = Templates.Copy(Templates.Find(name)!, Canvas.Transform);
-        CampaignMapLevelOverlay[] levels =
-            [.. map.Get<WorldCampaignMap>()!.Levels.Select(level => level.SceneObject.GetAbove<CampaignMapLevelOverlay>()!)];
-        foreach (var level in levels) level.play.SceneObject.SetActive(false);
-        foreach (var level in levels)
+        PlayUntil(IsIn<Modes.GameModeYourFortressState>, "The fortress");
+        var screen = GameMenu.Instance!.GetLayout<CampaignMapScreen>();
+        var chapters = CampaignUtilities.GetAvailableChapterOverviews();
+        for (var chapter = 0; chapter < chapters.Length; chapter++)
         {
-            Assert.Equal(level.button, Under(level.RectTransform));
-            level.play.SceneObject.SetActive(true);
-            Assert.Equal(level.play, Under(level.play.RectTransform));
-            level.play.SceneObject.SetActive(false);
+            screen.SetData(chapters, chapter);
+            GameMenu.Instance.GetStack(GameMenuLayoutCollectionID.Screen).PushLayout(screen);
+            PlayUntil(() => screen.MapLoaded, "The map");
+            PlayUntil(() => !screen.IsTransitioning, "The open map");
+            for (var i = 0; i < 20; i++) Host.Frame(1 / 30f);
+            var levels = screen.SceneObject.GetAllBelow<CampaignMapLevelOverlay>();
+            Assert.Equal(CampaignStructureSharedDataFacade.Instance.GetLevelCount(screen.ChapterIndex), levels.Count);
+            foreach (var level in levels) level.play.SceneObject.SetActive(false);
+            foreach (var level in levels)
+            {
+                Assert.Equal(level, Under(level.RectTransform));
+                level.play.SceneObject.SetActive(true);
+                Assert.Equal(level.play, Under(level.play.RectTransform));
+                level.play.SceneObject.SetActive(false);
+            }
+            GameMenu.Instance.GetStack(GameMenuLayoutCollectionID.Screen).PopLayout(true, true);
         }
     }
 
