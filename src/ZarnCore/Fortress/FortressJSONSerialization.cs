@@ -61,8 +61,8 @@ public static class FortressJSONSerialization
     }
 
     /// <summary>
-    /// Builds the fortress as soon as its background is loaded, and then passes the action that announces it. An invalid layout is refused
-    /// with the reason, and the old fortress stays.
+    /// Builds the fortress as soon as its background is loaded, and then passes the action that announces it. What no fortress can hold is
+    /// left out. A layout that can't be read is refused with the reason, and the old fortress stays.
     /// </summary>
     public static void Deserialize(
         byte[] serialStream, bool isThisLocalPlayer, PlayerProfile playerProfile, Action<string, string>? onStringify, int offset,
@@ -121,7 +121,9 @@ public static class FortressJSONSerialization
         try
         {
             var layout = FortressLayout.Parse(text);
-            layout.RequireSound(Grid.Describe(layout.Grid ?? DefaultGrid));
+            var faults = new List<string>();
+            layout = layout.WithoutFaults(Grid.Describe(layout.Grid ?? DefaultGrid), faults.Add);
+            if (faults.Count > 0) Log.Error($"Left out of the fortress: {string.Join("; ", faults.Take(10))}");
             return layout;
         }
         catch (Exception refusal) when (refusal is LayoutRefusedException or RecordException)

@@ -61,8 +61,11 @@ public sealed record FortressLayout
         }
     }
 
-    /// <summary>Refuses unknown types, positions outside the grid, and two things of a kind in one cell.</summary>
-    public void RequireSound(FortressGridData? grid)
+    /// <summary>Refuses a layout with anything that no fortress can hold.</summary>
+    public void RequireSound(FortressGridData? grid) => WithoutFaults(grid, static fault => throw new LayoutRefusedException(fault));
+
+    /// <summary>Leaves out unknown types, positions outside the grid, and second things of a kind in one cell.</summary>
+    public FortressLayout WithoutFaults(FortressGridData? grid, Action<string> onFault)
     {
         if (grid is not { Columns: [var column, ..] }) throw new LayoutRefusedException($"there is no grid {Grid}");
         var (width, height) = (grid.Columns.Length, column.CellFlags.Length);
@@ -70,25 +73,33 @@ public sealed record FortressLayout
         if (Items.Length > 2 * width * height) throw new LayoutRefusedException($"{Items.Length} items are too many for the grid");
 
         var taken = new HashSet<(BuildItemType, int, int)>();
-        foreach (var room in Rooms)
-            if (!StairPlacementOperations.IsStairs(room.TypeHashId)) Take(BuildItemType.Room, room.TypeHashId, room.X, room.Y);
-        foreach (var item in Items)
-            if (item.Z is null) Take(item.BuildItemType, item.TypeHashId, item.X, item.Y);
-            else SizeOf(item.BuildItemType, item.TypeHashId);
-
-        void Take(BuildItemType kind, int type, int x, int y)
+        return this with
         {
-            var size = SizeOf(kind, type);
-            if (x < 0 || y < 0 || x > width - size.x || y > height - size.y)
-                throw new LayoutRefusedException($"{kind} {type} at {x}, {y} lies outside the grid");
-            for (var cellX = x; cellX < x + size.x; cellX++)
-                for (var cellY = y; cellY < y + size.y; cellY++)
-                    if (!taken.Add((kind, cellX, cellY)))
-                        throw new LayoutRefusedException($"{kind} {type} at {x}, {y} overlaps with another one");
+            Rooms = [.. Rooms.Where(room => IsSound(BuildItemType.Room, room.TypeHashId, room.X, room.Y))],
+            Items = [.. Items.Where(item => IsSound(item.BuildItemType, item.TypeHashId, item.X, item.Y, inCells: item.Z is null))],
+        };
+
+        bool IsSound(BuildItemType kind, int type, int x, int y, bool inCells = true)
+        {
+            if (kind == BuildItemType.Room && StairPlacementOperations.IsStairs(type)) return true;
+            if (FaultOf(kind, type, x, y, inCells) is not { } fault) return true;
+            onFault(fault);
+            return false;
+        }
+
+        string? FaultOf(BuildItemType kind, int type, int x, int y, bool inCells)
+        {
+            if (SizeOf(kind, type) is not { } size) return $"the rules have no {kind} {type}";
+            if (!inCells) return null;
+            if (x < 0 || y < 0 || x > width - size.x || y > height - size.y) return $"{kind} {type} at {x}, {y} lies outside the grid";
+            var cells = from cellX in Enumerable.Range(x, size.x) from cellY in Enumerable.Range(y, size.y) select (kind, cellX, cellY);
+            if (cells.Any(taken.Contains)) return $"{kind} {type} at {x}, {y} overlaps with another one";
+            taken.UnionWith(cells);
+            return null;
         }
     }
 
-    static Int2 SizeOf(BuildItemType kind, int type)
+    static Int2? SizeOf(BuildItemType kind, int type)
     {
         var rooms = RoomRulesDataFacade.Instance;
         var row = kind == BuildItemType.Spell ? SpellDataFacade.Instance.IndexFromID(type) : rooms.GetTableIndex(type);
@@ -97,7 +108,7 @@ public sealed record FortressLayout
             BuildItemType.Room when row >= 0 => rooms.GetDimensions(row),
             BuildItemType.Hatch when row >= 0 && rooms.IsStairwellPlaceable(row) && rooms.GetStationaryObjectCount(row) > 0 => new(1, 1),
             BuildItemType.Spell when row >= 0 => new(1, 1),
-            _ => throw new LayoutRefusedException($"the rules have no {kind} {type}"),
+            _ => null,
         };
     }
 

@@ -36,15 +36,6 @@ public class LayoutTests : CoreTest
     [InlineData("""{"grid":"site","Rooms":[{"typeHashId":1,"x":2}],"Items":[]}""", "'y'")]
     [InlineData("""{"grid":"site","Rooms":[{"typeHashId":1,"x":2.5,"y":4}],"Items":[]}""", "$.Rooms[0].x")]
     [InlineData("""{"grid":"nowhere","Rooms":[],"Items":[]}""", "there is no grid nowhere")]
-    [InlineData("""{"grid":"site","Rooms":[{"typeHashId":77,"x":2,"y":4}],"Items":[]}""", "the rules have no Room 77")]
-    [InlineData("""{"grid":"site","Rooms":[{"typeHashId":1,"x":9,"y":4}],"Items":[]}""", "Room 1 at 9, 4 lies outside the grid")]
-    [InlineData("""{"grid":"site","Rooms":[{"typeHashId":1,"x":2147483647,"y":4}],"Items":[]}""", "outside the grid")]
-    [InlineData(
-        """{"grid":"site","Rooms":[{"typeHashId":1,"x":2,"y":4},{"typeHashId":5,"x":3,"y":4}],"Items":[]}""", "overlaps with another one")]
-    [InlineData("""{"grid":"site","Rooms":[],"Items":[{"typeHashId":60,"buildItemType":7,"x":2,"y":4}]}""", "the rules have no 7 60")]
-    [InlineData(
-        """{"grid":"site","Rooms":[],"Items":[{"typeHashId":60,"buildItemType":3,"x":2,"y":-4}]}""",
-        "Spell 60 at 2, -4 lies outside the grid")]
     public void ABadLayoutIsRefusedAndTheFortressStays(string layout, string reason)
     {
         ExpectError("Fortress layout refused");
@@ -56,6 +47,22 @@ public class LayoutTests : CoreTest
         Assert.Contains(reason, FortressSite.Read(layout));
         Assert.Contains("too much", FortressSite.Read(layout + new string(' ', 1 << 20)));
         Assert.Equal(before, FortressJSONSerialization.Serialize("before"));
+    }
+
+    [Theory]
+    [InlineData("Rooms", """{"typeHashId":77,"x":8,"y":4}""", "the rules have no Room 77")]
+    [InlineData("Rooms", """{"typeHashId":1,"x":9,"y":4}""", "Room 1 at 9, 4 lies outside the grid")]
+    [InlineData("Rooms", """{"typeHashId":1,"x":2147483647,"y":4}""", "lies outside the grid")]
+    [InlineData("Rooms", """{"typeHashId":5,"x":3,"y":4}""", "overlaps with another one")]
+    [InlineData("Items", """{"typeHashId":60,"buildItemType":7,"x":2,"y":4}""", "the rules have no 7 60")]
+    [InlineData("Items", """{"typeHashId":60,"buildItemType":3,"x":2,"y":-4}""", "Spell 60 at 2, -4 lies outside the grid")]
+    public void WhatNoFortressCanHoldIsLeftOutAndTheRestIsBuilt(string list, string thing, string fault)
+    {
+        ExpectError(fault);
+        using var site = new FortressSite();
+        var end = Hold.IndexOf(']', Hold.IndexOf($"\"{list}\":["));
+        Assert.Null(FortressSite.Read(Hold.Insert(end, "," + thing)));
+        Assert.Equal(Hold.ReplaceLineEndings(""), FortressJSONSerialization.Serialize("Odo's seat"));
     }
 
     [Fact]
