@@ -1,5 +1,6 @@
 using Microsoft.Data.Sqlite;
 using TolmCommon.Core;
+using static SQLitePCL.raw;
 
 namespace HouseServer;
 
@@ -42,17 +43,36 @@ sealed class Database : IDisposable
         """,
     ];
 
+    const int SecondsForOthersToClose = 1;
+
     readonly SqliteConnection connection;
     readonly Dictionary<string, SqliteCommand> prepared = [];
     SqliteTransaction? transaction;
 
     public Database(string path)
     {
-        connection = new(new SqliteConnectionStringBuilder { DataSource = path, Pooling = false, ForeignKeys = true }.ToString());
-        connection.Open();
-        Execute("PRAGMA journal_mode = WAL");
-        Execute("PRAGMA synchronous = NORMAL");
-        Migrate(path);
+        connection = new(new SqliteConnectionStringBuilder
+        {
+            DataSource = path,
+            Pooling = false,
+            ForeignKeys = true,
+            DefaultTimeout = SecondsForOthersToClose,
+        }.ToString());
+        try
+        {
+            Open(path);
+        }
+        catch (Exception failure)
+        {
+            Dispose();
+            if (failure is not SqliteException refused) throw;
+            throw refused.SqliteErrorCode switch
+            {
+                SQLITE_BUSY => new StartObstacleException("$START_MSG_IN_USE", path, failure),
+                SQLITE_CORRUPT or SQLITE_NOTADB => Damaged(path, failure),
+                _ => new IOException($"{path} can't be opened: {failure.Message}", failure),
+            };
+        }
     }
 
     /// <summary>Disposing the transaction without a commit undoes its changes.</summary>
@@ -93,10 +113,44 @@ sealed class Database : IDisposable
         return command;
     }
 
+    void Open(string path)
+    {
+        connection.Open();
+        // no second game may use the file
+        Execute("PRAGMA locking_mode = EXCLUSIVE");
+        Execute("PRAGMA journal_mode = WAL");
+        Execute("PRAGMA synchronous = NORMAL");
+        if (Value<string>("PRAGMA quick_check(1)") is not "ok" and var fault) throw Damaged(path, new InvalidDataException(fault));
+        if (Value<long>("PRAGMA user_version") > 0) KeepCopy(CopyOf(path));
+        Migrate(path);
+    }
+
+    static string CopyOf(string path) => path + ".copy";
+
+    /// <summary>The damaged file is only ever put aside.</summary>
+    static StartObstacleException Damaged(string path, Exception cause)
+    {
+        return File.Exists(CopyOf(path))
+            ? new("$START_MSG_DAMAGED_HOUSE", path, cause) { Remedies = [new("$START_BTN_USE_COPY", UseCopy)] }
+            : new("$START_MSG_DAMAGED_HOUSE_WITHOUT_COPY", path, cause) { Remedies = [new("$START_BTN_BEGIN_ANEW", PutAside)] };
+
+        void UseCopy()
+        {
+            PutAside();
+            File.Move(CopyOf(path), path);
+        }
+
+        void PutAside()
+        {
+            foreach (var part in (string[])["", "-wal"])
+                if (File.Exists(path + part)) File.Move(path + part, $"{path}.damaged{part}", overwrite: true);
+        }
+    }
+
     void Migrate(string path)
     {
         var version = (int)Value<long>("PRAGMA user_version");
-        if (version > Migrations.Length) throw new InvalidDataException($"{path} was written by a newer version of the game");
+        if (version > Migrations.Length) throw new StartObstacleException("$START_MSG_NEWER_HOUSE", path);
         if (version > 0 && version < Migrations.Length) KeepCopy($"{path}.{version}");
         for (; version < Migrations.Length; version++)
         {
@@ -109,8 +163,9 @@ sealed class Database : IDisposable
 
     void KeepCopy(string path)
     {
-        File.Delete(path);
-        Execute("VACUUM INTO ?1", path);
-        Log.Message($"Kept a copy of the house's book in {path}");
+        var unfinished = path + ".new";
+        File.Delete(unfinished);
+        Execute("VACUUM INTO ?1", unfinished);
+        File.Move(unfinished, path, overwrite: true);
     }
 }

@@ -26,14 +26,20 @@ public sealed record DeviceFacts(
         new("None", "None", "No graphics", "Null", 0),
         new(1920, 1080, 60, 96));
 
-    /// <summary>Made at the first start, so that the game service recognises the installation.</summary>
+    /// <summary>
+    /// Made at the first start, so that the game service recognises the installation. Without it the player would lose all he owns, so it
+    /// is kept in two places.
+    /// </summary>
     public string UniqueId
     {
         get
         {
-            const string Key = "deviceUniqueId";
-            if (!Preferences.HasKey(Key)) Preferences.SetString(Key, Guid.NewGuid().ToString("N"));
-            return Preferences.GetString(Key);
+            const string key = "deviceUniqueId";
+            var second = UserData.PathOf("device.txt");
+            if (!Preferences.HasKey(key)) Preferences.SetString(key, StoredFile.Read(second, text => text) ?? Guid.NewGuid().ToString("N"));
+            var id = Preferences.GetString(key);
+            if (!File.Exists(second)) StoredFile.Write(second, id);
+            return id;
         }
     }
 }

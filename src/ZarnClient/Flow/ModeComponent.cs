@@ -20,7 +20,7 @@ public abstract class ModeComponent : IGameComponent
     protected static bool IsIn<TMode>() where TMode : GameModeBaseState =>
         GameModeStateMachineContainer.Instance.StateMachine.IsInState(typeof(TMode));
 
-    void OnUpdate(object? sender, GameLoopEventArgs frame)
+    protected virtual void OnUpdate(object? sender, GameLoopEventArgs frame)
     {
         // A component that has left during the frame's updates is still called once.
         if (!left) Update(frame.DeltaTimeMS);

@@ -33,6 +33,8 @@ public sealed class StringTableComponent : IGameComponent
         _ => "en-US",
     });
 
+    public bool IsEmpty => translations.Count == 0;
+
     public void Create() => Instance = this;
 
     public void Destroy()

@@ -62,10 +62,11 @@ public sealed class BackendManager : IGameComponent
         Instance = null;
     }
 
+    /// <summary>May be called again if the service couldn't be opened.</summary>
     public void Connect(IDefaultErrorHandler errorHandler)
     {
         ErrorHandler = errorHandler;
-        Communicator = Mode == BackendMode.GAMESPARKS
+        Communicator ??= Mode == BackendMode.GAMESPARKS
             ? GameComponentFactory.Instance.CreateComponent<GameSparksCommunicator>()
             : GameComponentFactory.Instance.CreateComponent<NoBackendCommunicator>();
         Communicator.Connect();

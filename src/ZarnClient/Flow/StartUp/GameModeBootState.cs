@@ -6,7 +6,7 @@ using ZarnClient.UI;
 namespace ZarnClient.GameModes;
 
 /// <summary>Waits until there is a network connection. The answer contains the server's configuration.</summary>
-public sealed class GameModeBootState : ModeComponent
+public sealed class GameModeBootState : StartUpStep
 {
     readonly SceneObject reachability = new("BootStateInternetReachability");
     bool networkConnectionEstablished;

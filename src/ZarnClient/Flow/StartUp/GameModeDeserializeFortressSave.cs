@@ -5,21 +5,23 @@ using ZarnCore.FortressMap;
 namespace ZarnClient.GameModes;
 
 /// <summary>Builds the player's own fortress from the profile.</summary>
-public sealed class GameModeDeserializeFortressSave : ModeComponent
+public sealed class GameModeDeserializeFortressSave : StartUpStep
 {
     bool begun;
 
     protected override void Update(float seconds)
     {
         if (begun) return;
-        begun = true;
         var player = LocalPlayer.LocalProfile;
         var layout = Encoding.UTF8.GetBytes(player.Fortress!.RawData!);
-        FortressJSONSerialization.Deserialize(layout, true, player, null, 0, announce =>
-            OnDemandAssetLoadOp.Instance.LoadFortressDependencies(() =>
+        FortressJSONSerialization.Deserialize(
+            layout, true, player, null, 0,
+            announce => OnDemandAssetLoadOp.Instance.LoadFortressDependencies(() =>
             {
                 announce();
                 GoTo<ZarnCore.GameModes.GameModeWaitingForEngageState>();
-            }, player.LeagueLevel, player.Level));
+            }, player.LeagueLevel, player.Level),
+            refused: reason => throw new InvalidDataException($"the plan of your hold can't be read: {reason}."));
+        begun = true;
     }
 }

@@ -5,7 +5,7 @@ using ZarnCore;
 namespace ZarnClient.GameModes;
 
 /// <summary>Loads what the whole game needs and begins to sign in, after the message of the day was closed.</summary>
-public sealed class GameModeLoadState : ModeComponent
+public sealed class GameModeLoadState : StartUpStep
 {
     bool assetsPreloadComplete, authStarted;
 

@@ -6,7 +6,7 @@ using ZarnCore.Backend;
 namespace ZarnClient.GameModes;
 
 /// <summary>Waits for the result of the sign-in. If it was refused, the game stays in this mode and shows the reason.</summary>
-public sealed class GameModePlayerAuthenticationCompletion : ModeComponent
+public sealed class GameModePlayerAuthenticationCompletion : StartUpStep
 {
     const string FailsInARow = "PlayePrefKeyConsecutiveAuthenticationFails";
 

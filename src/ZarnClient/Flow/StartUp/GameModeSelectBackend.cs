@@ -5,7 +5,7 @@ using ZarnCore.Backend;
 namespace ZarnClient.GameModes;
 
 /// <summary>Connects to the game service.</summary>
-public sealed class GameModeSelectBackend : ModeComponent
+public sealed class GameModeSelectBackend : StartUpStep
 {
     protected override void Update(float seconds)
     {

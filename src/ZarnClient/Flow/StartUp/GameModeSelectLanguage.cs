@@ -4,7 +4,7 @@ using TolmCommon.Core;
 namespace ZarnClient.GameModes;
 
 /// <summary>Chooses the machine's language, or English.</summary>
-public sealed class GameModeSelectLanguage : ModeComponent
+public sealed class GameModeSelectLanguage : StartUpStep
 {
     static readonly string[] Spoken = ["fr-fr", "de-de", "it-it", "pt-br", "ru-ru", "es-es", "tr-tr"];
 

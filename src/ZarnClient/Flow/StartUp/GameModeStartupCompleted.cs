@@ -4,7 +4,7 @@ using ZarnCore;
 namespace ZarnClient.GameModes;
 
 /// <summary>The game has started. From now on it may restart itself, and the player can use it.</summary>
-public sealed class GameModeStartupCompleted : ModeComponent
+public sealed class GameModeStartupCompleted : StartUpStep
 {
     public override void Create()
     {

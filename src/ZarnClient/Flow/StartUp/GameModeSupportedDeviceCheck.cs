@@ -4,7 +4,7 @@ using TolmCommon.Core;
 namespace ZarnClient.GameModes;
 
 /// <summary>Refuses machines whose graphics are too old. Unknown versions are accepted.</summary>
-public sealed partial class GameModeSupportedDeviceCheck : ModeComponent
+public sealed partial class GameModeSupportedDeviceCheck : StartUpStep
 {
     const int NewestTooOld = 2;
 
