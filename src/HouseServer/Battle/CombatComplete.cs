@@ -151,19 +151,11 @@ static class CombatComplete
         rewards.Add(new() { Type = (int)RewardType.Vault, Count = 1, TypeId = vault.Tier });
     }
 
-    /// <summary>
-    /// The progress points to the vault that was won last; the game shows the one after it. At the end of a sequence, the one for the
-    /// player's league begins.
-    /// </summary>
     static int NextRaidVault(PlayerProfile profile)
     {
-        var (sequences, place) = (VaultRaidAwardSequenceDataFacade.Instance, profile.RaidVaultSequence!);
-        if (++place.Progress >= sequences.SequenceCount(place.Selected))
-        {
-            place.Selected = sequences.GetIndex(profile.LeagueLevel);
-            place.Progress = 0;
-        }
-        return sequences.VaultTier(place.Selected, place.Progress);
+        var place = profile.RaidVaultSequence!;
+        (place.Selected, place.Progress) = place.Next(profile.LeagueLevel);
+        return VaultRaidAwardSequenceDataFacade.Instance.VaultTier(place.Selected, place.Progress);
     }
 
     /// <summary>Counts what happened in the battle for the player's missions.</summary>

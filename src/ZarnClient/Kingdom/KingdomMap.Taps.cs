@@ -63,11 +63,10 @@ public sealed partial class KingdomMap
     public static void ShowTarget(Int2 hex, MapHexData known, SearchForKingdomOpponentResult? opponent = null)
     {
         var isOnTheWay = Player.IsRaidPartyGoingToAttackLocation(hex.x, hex.y);
-        var (biome, open) = (MapHexBinaryData.Instance.GetBiome(hex), GetCurrentBiomeRestrictionLevel());
-        if (known.Building is { } fortress)
-            KingdomObjectQuery.PushObjectQuery().SetFortressData(fortress, hex, known.Irp, false, isOnTheWay, biome, open, opponent);
-        else if (known.Outpost is { } outpost)
-            KingdomObjectQuery.PushObjectQuery().SetOutpostData(outpost, hex, known.Irp, false, isOnTheWay, biome, open, opponent);
+        var isLandOpen = MapHexBinaryData.Instance.GetBiome(hex) <= GetCurrentBiomeRestrictionLevel();
+        var window = KingdomObjectQuery.PushObjectQuery();
+        if (known.Building is { } fortress) window.SetFortressData(fortress, hex, known.Irp, isOnTheWay, isLandOpen, opponent);
+        else if (known.Outpost is { } outpost) window.SetOutpostData(outpost, hex, known.Irp, isOnTheWay, isLandOpen);
     }
 
     static void Open(KingdomMapBuilding building, Int2 hex, MapHexData known)

@@ -129,9 +129,6 @@ public sealed class KingdomSpeedUpRaidParty : StaticBaseEvent<KingdomSpeedUpRaid
 public sealed class KingdomSearchingForOpponentsStart : StaticBaseEvent<KingdomSearchingForOpponentsStart>;
 public sealed class KingdomSearchingForOpponentsEnd : StaticBaseEvent<KingdomSearchingForOpponentsEnd>;
 
-/// <summary>Hexes that somebody waits for have arrived.</summary>
-public sealed class MapDataRefreshedForViewingOpponent : StaticBaseEvent<MapDataRefreshedForViewingOpponent>;
-
 // vaults that raids bring
 
 public sealed class RaidVaultCollected : StaticBaseEvent<RaidVaultCollected>;

@@ -27,6 +27,10 @@ public sealed class MapDataHandler : Component
     readonly Dictionary<int, double> groups = [];
 
     readonly Dictionary<int, (int, int, int, int)> requests = [];
+
+    /// <summary>What somebody wants to do as soon as it is known what is on a hex.</summary>
+    readonly List<(Int2 Hex, Action Then)> awaited = [];
+
     HashSet<Int2> blocks = [];
     bool isWaiting;
     double pauseUntil;
@@ -53,6 +57,18 @@ public sealed class MapDataHandler : Component
     public bool GridPosInView(Int2 hex) => hex.x >= TopLeft.x && hex.x <= BottomRight.x && hex.y >= TopLeft.y && hex.y <= BottomRight.y;
 
     public void RemovedRaidParty(string raidId, Int2 hex) => hexes.GetValueOrDefault(hex)?.RemovedRaid(raidId);
+
+    /// <summary>Runs the action when it is known what is on the hex, which may be at once.</summary>
+    public void WhenKnown(Int2 hex, Action then)
+    {
+        if (hexes.ContainsKey(hex))
+        {
+            then();
+            return;
+        }
+        awaited.Add((hex, then));
+        NewMapRequest(hex.x, hex.y, hex.x, hex.y);
+    }
 
     /// <summary>Asks for the hexes from the first corner to the last, unless they are on their way.</summary>
     public void NewMapRequest(int x1, int y1, int x2, int y2)
@@ -165,6 +181,8 @@ public sealed class MapDataHandler : Component
         }
         foreach (var group in answer.MapDataRoot?.MapData ?? []) Take(group);
         Initialized |= Player?.KingdomMap?.FortressInfo is { } fortress && hexes.ContainsKey(fortress.Position);
+        foreach (var (hex, then) in awaited.ToArray())
+            if (hexes.ContainsKey(hex) && awaited.Remove((hex, then))) then();
     }
 
     void Take(MapData group)

@@ -28,6 +28,16 @@ static class RaidParty
             .Named("clock").At(Hang.TR, 1414, 53);
         var done = ui.Button("amber", "$BTN_DONE_EDITING_RAID_PARTY", "check", 50, 76).Named("done").At(Hang.BR, 1432, 872, 412, 132);
 
+        var face = ui.Face("avatars/fox", 92).At(0, 8);
+        var name = ui.Word("", 34, TextAlignment.Left).At(112, 8, 340, 46);
+        var journey = ui.Amount("", 29, TextAlignment.Left).At(164, 58, 220, 40);
+        journey.Text.Color = Ui.Quiet;
+        var target = ui.Group(face, name, ui.Icon("kite", 46).At(110, 54), journey).Named("target").At(Hang.BL, 82, 884, 460, 110);
+        var healAll = Pieces.CostButton(ui, "blue").Named("heal-all").At(Hang.BR, 780, 884, 304, 116);
+        var arriveNow = Pieces.CostButton(ui, "night").Named("arrive-now").At(Hang.BR, 1104, 884, 304, 116);
+        var toGateKeeper = Pieces.CostButton(ui, "amber").Named("raid-gatekeeper").At(Hang.BR, 1432, 872, 412, 132);
+        var send = ui.Button("amber", "$TEXT_KINGDOMS_SENDRAID", "kite", 54, 92).Named("send").At(Hang.BR, 1432, 872, 412, 132);
+
         SceneObject[] heroes = [.. Enumerable.Range(0, 3).Select(i => Hero(ui).Named($"hero-{i + 1}").At(Hang.T, 76 + i * 440, 146))];
         SceneObject[] spells = [.. Enumerable.Range(0, 3).Select(i => Spell(ui).Named($"spell-{i + 1}").At(16, 74 + i * 202))];
         var book = ui.Panel(
@@ -45,15 +55,15 @@ static class RaidParty
 
         var others = Candidates(ui, out var grid);
         var viewed = Cards.Face(ui, 150).At(34, 34);
-        var name = ui.Word("", 38, TextAlignment.Left).At(214, 26, 360, 56);
+        var viewedName = ui.Word("", 38, TextAlignment.Left).At(214, 26, 360, 56);
         var about = ui.Sentence("", 26, TextAlignment.UpperLeft).At(214, 84, 360, 170);
         var stats = CardDetails.Stats(ui, 4).Sized(684, 430).At(26, 296);
         stats.RectTransform.Pivot = new(0, 1);
         stats.Transform.LocalScale = new(0.8f);
         stats.At(26, 296);
-        var replacing = ui.Group(others, ui.Panel(600, Height, children: [viewed, name, about, stats]).At(Hang.TR, 1244, 146));
+        var replacing = ui.Group(others, ui.Panel(600, Height, children: [viewed, viewedName, about, stats]).At(Hang.TR, 1244, 146));
 
-        return ui.Page(back, "$TEXT_RAID_PARTY_TITLE", close, cost, clock, party, replacing, done).With(new BattleScreenGlobal
+        return ui.Page(back, "$TEXT_RAID_PARTY_TITLE", close, cost, clock, party, replacing, done, target, healAll, arriveNow, toGateKeeper, send).With(new BattleScreenGlobal
         {
             back = back.Button,
             exit = close.Button,
@@ -69,9 +79,17 @@ static class RaidParty
             candidates = grid.Transform,
             candidatePool = new(Templates.Make("candidate", () => Candidate(ui)).Part<KingdomRaidDeckConfigSelectCard>()),
             viewed = viewed.Part<DisplayCard>(),
-            viewedName = name.Text,
+            viewedName = viewedName.Text,
             viewedDescription = about.Text,
             viewedStats = stats.Part<StatList>(),
+            target = target,
+            targetFace = face.Find("picture")!.Image,
+            targetName = name.Text,
+            travelTimeText = journey.Text,
+            send = send.Button,
+            healAll = healAll.Part<UpgradeButton>(),
+            arriveNow = arriveNow.Part<UpgradeButton>(),
+            sendToGateKeeper = toGateKeeper.Part<UpgradeButton>(),
         });
     }
 
@@ -85,16 +103,39 @@ static class RaidParty
         frame.Image.CatchesTouches = false;
         var level = ui.Icon("physical", 88).Add(ui.Word("", 36).Filling()).At(14, 14);
         var name = ui.Word("", 42).At(16, Picture - 66, Width - 32, 58);
-        SceneObject[] abilities = [.. Enumerable.Range(0, 2).Select(i => Still(Cards.Face(ui, 156)).At(38 + i * 192, 420))];
+        SceneObject[] abilities = [.. Enumerable.Range(0, 2).Select(i => Still(Cards.Face(ui, 156)).At(38 + i * 192, 0))];
+        var cards = Ui.New("abilities").Add(abilities);
+        cards.RectTransform.Pivot = new(0.5f, 0);
+        cards.At(0, 420, Width, 240);
+        var knockedOut = ui.Icon("health", 120).Centered(0, -190);
+        knockedOut.Image.Material = Ui.Greyed;
+        var healthText = ui.Word("", 26).Filling();
+        var health = ui.Bar("green").Sized(220, 38).At(64, 1).Add(healthText);
+        var price = ui.Word("", 28).Filling(8, 0, 8, 0);
+        var action = ui.Word("", 8).Hidden();
+        var heal = ui.Block("blue", ui.Group(price, action), new HealHeroButton { color = "blue", goldCost = price.Text, upgradeText = action.Text })
+            .Named("heal").At(298, -14, 112, 66);
+        var state = Ui.New("health").Add(ui.Icon("health", 54).At(0, -8), health, heal).At(14, 404, Width - 14, 40)
+            .With(new HealthRegenerationBar
+            {
+                text = healthText.Text,
+                fill = Ui.FillOf(health),
+                high = Sprites.Find("parts/fill-green"),
+                low = Sprites.Find("parts/fill-amber"),
+            });
         var motion = new Animator(
             new AnimatorState("Rest"),
             new(KingdomsHeroSummary.NewHero, new Clip().Scale("", Curve.Through((0, 0.94f), (0.12f, 1.03f), (0.25f, 1)))))
         {
             InRealTime = true,
         };
-        var hero = Pressable(ui, ui.Panel(Width, Height, children: [window, frame, level, name, .. abilities]));
-        return hero.With(motion, new KingdomsHeroSummary
+        var hero = Pressable(ui, ui.Panel(Width, Height, children: [window, frame, level, name, knockedOut, cards]));
+        return hero.Add(state).With(motion, new KingdomsHeroSummary
         {
+            abilityPlaces = cards.Transform,
+            regenBar = state.Part<HealthRegenerationBar>(),
+            healHeroButton = heal.Part<HealHeroButton>(),
+            koStateOverlay = knockedOut,
             heroButton = hero.Button,
             heroImage = face.Image,
             frame = frame.Image,

@@ -21,6 +21,13 @@ public sealed partial class CombatEntryExitComponent
         FinishBattle(aborted: true);
     }
 
+    /// <summary>The service refused a battle on the kingdom map that had only been prepared.</summary>
+    public void CancelKingdomBattle()
+    {
+        UncapCards(KingdomBattleInfo);
+        ReturnToKingdomView();
+    }
+
     void FinishBattle(bool aborted)
     {
         UncapCards(KingdomBattleInfo);

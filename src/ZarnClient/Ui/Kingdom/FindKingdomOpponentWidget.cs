@@ -8,14 +8,11 @@ namespace ZarnClient.UI;
 /// <summary>Looks for somebody near the player who is worth a raid, and shows the first.</summary>
 public sealed class FindKingdomOpponentWidget : Component
 {
-    const float RequestCooldown = 3, LongestWait = 10;
-
-    /// <summary>An opponent is shown as soon as the map knows what stands on his hex.</summary>
-    static bool waitingForMapDataRefresh;
+    const float RequestCooldown = 3;
 
     public required FluidButton findOpponentButton;
 
-    double pauseUntil, waitUntil;
+    double pauseUntil;
 
     static KingdomOpponentCache? Opponents => KingdomOpponentCache.Instance;
 
@@ -27,35 +24,20 @@ public sealed class FindKingdomOpponentWidget : Component
             GameMenu.Instance!.QueueToast("$TEXT_OPPONENT_SEARCH_TOAST", true);
             return false;
         }
-        if (Opponents.RequestMapDataIfNeeded(first)) ViewOpponent(first);
-        else if (!waitingForMapDataRefresh)
-        {
-            waitingForMapDataRefresh = true;
-            BlockInputCountInc.SendMessage();
-        }
+        ViewOpponent(first);
         return true;
     }
 
+    /// <summary>As soon as the map knows what stands on his hex.</summary>
     public static void ViewOpponent(SearchForKingdomOpponentResult opponent)
     {
-        var hex = opponent.DefenderProfile!.KingdomMap!.FortressInfo!.Position;
-        if (KingdomMapHelper.MapDataHandler?.GetHexData(hex) is { } known) KingdomMap.ShowTarget(hex, known, opponent);
+        var (map, hex) = (KingdomMapHelper.MapDataHandler, opponent.DefenderProfile!.KingdomMap!.FortressInfo!.Position);
+        map?.WhenKnown(hex, () => KingdomMap.ShowTarget(hex, map.GetHexData(hex)!, opponent));
     }
 
-    protected override void OnEnable()
-    {
-        findOpponentButton.Clicked.Add(this, FindOpponentButtonClicked);
-        MapDataRefreshedForViewingOpponent.AddListener(this, OnMapDataRefreshed);
-    }
+    protected override void OnEnable() => findOpponentButton.Clicked.Add(this, FindOpponentButtonClicked);
 
-    protected override void OnDisable() => StopWaiting();
-
-    protected override void OnUpdate()
-    {
-        findOpponentButton.SetInteractable(GameTime.Now >= pauseUntil);
-        if (!waitingForMapDataRefresh) waitUntil = GameTime.Now + LongestWait;
-        else if (GameTime.Now >= waitUntil) StopWaiting();
-    }
+    protected override void OnUpdate() => findOpponentButton.SetInteractable(GameTime.Now >= pauseUntil);
 
     void FindOpponentButtonClicked()
     {
@@ -66,18 +48,5 @@ public sealed class FindKingdomOpponentWidget : Component
             BlockInputCountDec.SendMessage();
             if (IsRunning && !ViewNextOpponent()) pauseUntil = GameTime.Now + RequestCooldown;
         });
-    }
-
-    void OnMapDataRefreshed()
-    {
-        if (StopWaiting()) ViewNextOpponent();
-    }
-
-    static bool StopWaiting()
-    {
-        if (!waitingForMapDataRefresh) return false;
-        waitingForMapDataRefresh = false;
-        BlockInputCountDec.SendMessage();
-        return true;
     }
 }

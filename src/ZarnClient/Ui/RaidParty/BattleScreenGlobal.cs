@@ -12,7 +12,10 @@ namespace ZarnClient.UI;
 /// </summary>
 public sealed class DeckEdited : StaticBaseEvent<DeckEdited, int, Card?, Card?>;
 
-/// <summary>Edits a raid party of three heroes and three spells. A press on one of them replaces it.</summary>
+/// <summary>
+/// Edits a raid party of three heroes and three spells. A press on one of them replaces it. On the kingdom map, the party is also healed
+/// and sent from here.
+/// </summary>
 public sealed partial class BattleScreenGlobal : FluidLayout
 {
     const int HundredthsPerPoint = 100;
@@ -26,8 +29,13 @@ public sealed partial class BattleScreenGlobal : FluidLayout
 
     Countdown countdown = null!;
 
+    /// <summary>The party for the kingdom map is shown, and not one of the numbered ones.</summary>
+    bool editingKingdoms;
+
+    bool hasMadeDecks;
+
     static RaidDeckConfigComponent Decks => GameComponentFactory.Instance.GetComponent<RaidDeckConfigComponent>();
-    static RaidPartyData Party => Decks.GetSelectedRaidPartyData(forKingdomRaid: false);
+    RaidPartyData Party => Decks.GetSelectedRaidPartyData(editingKingdoms);
 
     /// <summary>When this time is reached, the raid starts, even if the player is still on this screen.</summary>
     public double PlanningPhaseEndTime { set => countdown.End = value; }
@@ -49,6 +57,7 @@ public sealed partial class BattleScreenGlobal : FluidLayout
     protected override void InitViews()
     {
         countdown = new(clock.Text);
+        InitSending();
         back.Clicked.Add(GoBack);
         done.Clicked.Add(GoBack);
         exit.Clicked.Add(() => Exit(exitPressed: true));
@@ -61,15 +70,31 @@ public sealed partial class BattleScreenGlobal : FluidLayout
         }
     }
 
-    protected override void OnPop() => countdown.Stop();
+    protected override void OnPush()
+    {
+        editingKingdoms = IsForKingdomRaid;
+        var components = GameComponentFactory.Instance;
+        hasMadeDecks = !components.ContainsComponent<RaidDeckConfigComponent>();
+        if (hasMadeDecks) components.CreateComponent<RaidDeckConfigComponent>();
+        if (editingKingdoms) Decks.SelectOrCreateDeck();
+    }
+
+    protected override void OnPop()
+    {
+        countdown.Stop();
+        (travelTime, gateKeeperCost) = (null, null);
+        if (hasMadeDecks) GameComponentFactory.Instance.DestroyComponent<RaidDeckConfigComponent>();
+    }
 
     protected override void OnShowBegin()
     {
         clock.SetActive(!double.IsInfinity(countdown.End));
         UpdateSelectedCard.AddListener(this, OnNewSelected);
+        HealSelectedHero.AddListener(this, Heal);
         Decks.RefreshCaches();
+        ShowWaysOut();
         var count = LocalPlayer.LocalProfile.RaidParties.Count;
-        selector.SetActive(count > 1);
+        selector.SetActive(count > 1 && !editingKingdoms);
         for (var i = 0; i < raidPartyButtons.Length; i++)
         {
             raidPartyButtons[i].SceneObject.SetActive(i < count);
@@ -81,6 +106,7 @@ public sealed partial class BattleScreenGlobal : FluidLayout
 
     protected override void OnUpdate()
     {
+        if (editingKingdoms) UpdatePrices();
         if (!countdown.Step()) return;
         if (IsReplacing) FinishReplacing();
         Exit(exitPressed: false);
@@ -112,7 +138,7 @@ public sealed partial class BattleScreenGlobal : FluidLayout
         {
             var hero = data.HeroSummaries.ElementAtOrDefault(i)?.Hero;
             selectedHeroes[i].SceneObject.SetActive(hero is not null);
-            if (hero is not null) selectedHeroes[i].SetData(hero, showAnimation);
+            if (hero is not null) selectedHeroes[i].SetData(hero, showAnimation, editingKingdoms);
         }
         for (var i = 0; i < selectedSpells.Length; i++) selectedSpells[i].SetData(data.Spells.ElementAtOrDefault(i));
         averageMightCostText.Text = $"{AverageCost(data):F1}";

@@ -49,6 +49,16 @@ public sealed class RaidVaultSequence
     public int Selected { get; set; }
     public int Progress { get; set; }
     public int MaxLeagueSequence { get; set; }
+
+    /// <summary>
+    /// The place of the vault that the next raid brings. The progress points to the one that was won last. At the end of a sequence, the one
+    /// for the player's league begins.
+    /// </summary>
+    public (int Selected, int Progress) Next(int leagueLevel)
+    {
+        var sequences = VaultRaidAwardSequenceDataFacade.Instance;
+        return Progress + 1 < sequences.SequenceCount(Selected) ? (Selected, Progress + 1) : (sequences.GetIndex(leagueLevel), 0);
+    }
 }
 
 public sealed class BonusVault : BaseModel

@@ -12,6 +12,10 @@ public sealed class AvatarDataFacade : RulesDataFacade<AvatarDataFacade, AvatarD
     public int GetIndex(string textureName) => Find(byTexture, textureName);
     public int GetAvatarId(int index) => Rows[index].avatarId;
     public string GetTextureName(int index) => Rows[index].textureName;
+
+    /// <summary>Empty for an avatar that doesn't exist.</summary>
+    public string TextureOf(int avatarId) => GetIndex(avatarId) is >= 0 and var row ? GetTextureName(row) : "";
+
     public string GetDisplayName(int index) => Rows[index].displayName;
 
     /// <summary>Whether every player has the avatar; others have to be unlocked.</summary>

@@ -1,0 +1,127 @@
+using Engine;
+using TolmCommon.Client;
+using ZarnCore;
+using ZarnCore.Backend;
+using ZarnCore.Backend.Model;
+using static ZarnCore.Backend.BackendResponse;
+using Int2 = XnaGeometry.Int2;
+
+namespace ZarnClient.UI;
+
+/// <summary>The way to a raid on whatever the window is about, or the reason why there is none.</summary>
+public abstract class AttackQuery : Component
+{
+    /// <summary>Why the player can't attack. The first reason that applies is shown.</summary>
+    protected enum AttackButtonState
+    {
+        AlreadyAttacking,
+        BiomeNotUnlocked,
+        CrystalCaveLocked,
+        SameGuild,
+        NoRaidParty,
+        TargetShielded,
+        CanAttack,
+    }
+
+    /// <summary>Only the answer about the newest target counts.</summary>
+    static int lastQuery;
+
+    public required TargetPanels panels;
+    public required FluidButton attackButton;
+    public required FluidText reasonText;
+
+    AttackButtonState state;
+    bool calculatingTravelTime;
+
+    protected static PlayerProfile Player => LocalPlayer.LocalProfile;
+    protected static IBackendCommunicator Backend => BackendManager.Instance!.Communicator!;
+
+    /// <summary>The level of the target's owner; null if it has none.</summary>
+    protected int? OwnerLevel { get; set; }
+
+    protected override void OnWake() => attackButton.Clicked.Add(Attack);
+
+    protected override void OnLateUpdate() => ShowState();
+
+    protected void Begin(Int2 hex, List<KingdomRaidParty>? inboundRaids, bool attacking, bool isLandOpen)
+    {
+        SceneObject.SetActive(true);
+        (state, OwnerLevel) = (AttackButtonState.CanAttack, null);
+        KingdomsStateContainer.KingdomBattleInfo.AttackCoord = hex;
+        if (attacking) Forbid(AttackButtonState.AlreadyAttacking);
+        if (!isLandOpen) Forbid(AttackButtonState.BiomeNotUnlocked);
+        if (!Player.HaveEnoughCardsForRaid) Forbid(AttackButtonState.NoRaidParty);
+        panels.Travel.Init();
+        panels.Travel.SetPosition(hex);
+        panels.Others.Show(inboundRaids);
+        ShowState();
+    }
+
+    protected void Forbid(AttackButtonState reason) => state = reason < state ? reason : state;
+
+    /// <summary>Asks what an attack would take and bring. An answer that comes too late is nobody's.</summary>
+    protected void Ask(Int2 hex, Action<KingdomLocationQueryResponse> onAnswer)
+    {
+        var (query, own) = (++lastQuery, Player.KingdomMap!.FortressInfo!);
+        calculatingTravelTime = true;
+        Backend.KingdomLocationQuery(own.MapId, own.X, own.Y, hex.x, hex.y, answer =>
+        {
+            if (query != lastQuery || !IsRunning) return;
+            calculatingTravelTime = false;
+            if (!answer.BaseResponse.HasErrors) onAnswer(answer);
+        });
+    }
+
+    protected void ShowForecast(KingdomLocationQueryResponse forecast)
+    {
+        panels.Travel.HandleResponse(forecast);
+        panels.Loot.HandleResponse(forecast);
+        if (forecast.PotentialFortressDamage is { } damage) panels.Health.SetUpEnemyDamage(damage);
+    }
+
+    void ShowState()
+    {
+        attackButton.Interactable = state == AttackButtonState.CanAttack && !calculatingTravelTime;
+        reasonText.Text = state switch
+        {
+            AttackButtonState.AlreadyAttacking => "$DISABLED_SENDTEAM_ATTACKING",
+            AttackButtonState.BiomeNotUnlocked => "$TEXT_KINGDOMS_BUTTON_MESSAGE",
+            AttackButtonState.CrystalCaveLocked => StringTableComponent.Instance!.LocalizeFormat(
+                "$CRYSTALCAVE_UNLOCK", UnlocksTuningFacade.Instance.GetIntValue("crystalCaveUnlockLevel")),
+            AttackButtonState.SameGuild => "$DISABLED_SENDTEAM_SAME_GUILD",
+            AttackButtonState.NoRaidParty => "$DISABLED_SENDTEAM_NO_PARTY",
+            AttackButtonState.TargetShielded => "$DISABLED_SENDTEAM_SHILDED",
+            _ => "",
+        };
+    }
+
+    /// <summary>Whoever is too weak to have anything for the player is raided only on purpose.</summary>
+    void Attack()
+    {
+        if (OwnerLevel is not { } level || BuildingLootInfo.IsWorthIt(level))
+        {
+            OpenBattleScreen();
+            return;
+        }
+        var dialogs = GameMenu.Instance!.GetStack(GameMenuLayoutCollectionID.Dialog);
+        var dialog = GameMenu.Instance.GetFreeDialogue<MultiOptionDialog>(loaded => !loaded.IsActive);
+        dialog.SetData(
+            "$ATTACK_NO_REWARD_TITLE",
+            StringTableComponent.Instance!.LocalizeFormat("$ATTACK_NO_REWARD_MESSAGE", BuildingLootInfo.MostLevelsBelow),
+            "$ATTACK_NO_REWARD_CONTINUE", () =>
+            {
+                dialogs.PopLayout();
+                OpenBattleScreen();
+            },
+            "$ATTACK_NO_REWARD_CANCEL", () => dialogs.PopLayout());
+        dialogs.PushLayout(dialog);
+    }
+
+    void OpenBattleScreen()
+    {
+        KingdomObjectQuery.Close();
+        var party = GameMenu.Instance!.GetLayout<BattleScreenGlobal>();
+        party.SetQueryData(panels.Travel.TravelTime, panels.Header.title.Text, panels.Header.face.Sprite);
+        GameMenu.Instance.GetStack(GameMenuLayoutCollectionID.Screen).PushLayout(party);
+    }
+}

@@ -1,0 +1,115 @@
+using Engine;
+using Engine.Graphics;
+using TolmCommon.Client;
+using ZarnCore;
+using ZarnCore.Backend.Model;
+using static ZarnCore.Backend.BackendResponse;
+
+namespace ZarnClient.UI;
+
+/// <summary>What a raid on a target can bring.</summary>
+public sealed class BuildingLootInfo : Component
+{
+    public required Transform lootGroup;
+    public required FluidViewPool<LootInfo> lootInfoPool;
+
+    public required SceneObject vaultGroup, vaultSlotsFull;
+    public required FluidImage vaultImage;
+    public required FluidText vaultTitleText;
+
+    static PlayerProfile Player => LocalPlayer.LocalProfile;
+
+    /// <summary>Holds that are far below the player's level have nothing for him.</summary>
+    public void InitFortress(PlayerProfile enemy)
+    {
+        Clear();
+        if (!IsWorthIt(enemy.Level)) return;
+        foreach (var currency in CoreUtilities.RaidableCurrencies)
+        {
+            CoreUtilities.GetTotalRaidableCurrencyAmountBeforeLimits(Player, enemy, currency, out var amount, out _);
+            Add(currency, amount);
+        }
+        ShowNextVault();
+    }
+
+    public void InitOutpost(Outpost outpost)
+    {
+        Clear();
+        var (gold, crystals) = (0, 0);
+        KingdomOutpostRewardDataFacade.Instance.GetRewards(outpost.Type.ToString(), outpost.Lvl, ref gold, ref crystals);
+        Add(CurrencyType.Gold, gold);
+        Add(CurrencyType.Crystals, crystals);
+        vaultGroup.SetActive(false);
+    }
+
+    public void HandleResponse(KingdomLocationQueryResponse forecast)
+    {
+        if (forecast.PotentialMedals is > 0 and var medals) Add("medals", $"+{medals}");
+        if (forecast.PotentialVictoryPoints is > 0 and var points && Player.WorldGamesUnlocked) Add("laurel", $"+{points}");
+    }
+
+    public void Clear()
+    {
+        lootInfoPool.ReleaseAll();
+        SceneObject.SetActive(false);
+    }
+
+    /// <summary>Whether the player's level still allows rewards from an opponent of that level.</summary>
+    public static bool IsWorthIt(int enemyLevel) => Player.Level - enemyLevel <= MostLevelsBelow;
+
+    public static int MostLevelsBelow
+    {
+        get
+        {
+            var levels = PlayerLevelProgressionDataFacade.Instance;
+            return levels.GetMaxLevelDiffForRewards(levels.GetIndex(Player.Level, nameof(BuildingLootInfo)));
+        }
+    }
+
+    /// <summary>Only what fits into the player's storages is won.</summary>
+    void Add(CurrencyType currency, int amount)
+    {
+        if (amount <= 0 || !IsUnlocked(currency)) return;
+        var room = CoreUtilities.GetFreeCapacity(Player, currency);
+        var isFull = room == 0 && CoreUtilities.CalculateFortressCapacity(Player, currency) > 0;
+        Add(
+            RewardLooks.IconOf((RewardType)currency)!,
+            isFull ? "$HARVESTER_FULL" : Math.Min(room, amount).ToString("N0", StringTableComponent.CultureInfo), isFull);
+    }
+
+    void Add(string icon, string text, bool isFull = false)
+    {
+        SceneObject.SetActive(true);
+        lootInfoPool.Acquire(lootGroup, view => view.SetData(icon, text, isFull));
+    }
+
+    void ShowNextVault()
+    {
+        var (sequence, row) = Player.RaidVaultSequence?.Next(Player.LeagueLevel) ?? default;
+        var tier = VaultRaidAwardSequenceDataFacade.Instance.VaultTier(sequence, row);
+        vaultGroup.SetActive(true);
+        (vaultImage.Sprite, vaultTitleText.Text) = (VaultLooks.PictureOf(tier), $"$VAULT_NAME_{tier}");
+        vaultSlotsFull.SetActive(Player.OccupiedVaultSlotCount >= Player.VaultSlotCount);
+    }
+
+    static bool IsUnlocked(CurrencyType currency) => currency switch
+    {
+        CurrencyType.Crystals => Player.CrystalsUnlocked,
+        CurrencyType.PEP => Player.PEPUnlocked,
+        CurrencyType.Stone => Player.StoneUnlocked,
+        _ => true,
+    };
+}
+
+public sealed class LootInfo : Component
+{
+    public required FluidImage lootIcon;
+    public required FluidText lootAmount;
+    public Color fullColor, defaultColor;
+
+    public void SetData(string icon, string text, bool isFull)
+    {
+        lootIcon.Sprite = Sprites.Find("icons/" + icon);
+        (lootAmount.Text, lootAmount.Color) = (text, isFull ? fullColor : defaultColor);
+    }
+}

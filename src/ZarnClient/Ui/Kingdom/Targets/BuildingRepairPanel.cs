@@ -1,0 +1,64 @@
+using Engine;
+using TolmCommon.Client;
+using TolmCommon.Core;
+using ZarnClient.Kingdoms;
+using ZarnCore;
+using ZarnCore.Backend;
+using ZarnCore.Backend.Model;
+
+namespace ZarnClient.UI;
+
+/// <summary>Repairs a part of the walls, or all that is broken, for stone.</summary>
+public sealed class BuildingRepairPanel : Component
+{
+    const int PartOfWalls = 10;
+
+    public required UpgradeButton repairButton, repairFullButton;
+
+    FortressInfo? walls;
+
+    public BaseEvent Repaired { get; } = new();
+
+    static int StonePerHealth => KingdomMapTuningDataFacade.Instance.GetIntValue("repairFortressCostStonePer1Health");
+    static PlayerProfile Player => LocalPlayer.LocalProfile;
+
+    int FullHealth => KingdomMapFortressHealthDataFacade.Instance.GetFortressHealth(walls!.FortressLevel);
+    int Missing => Math.Max(0, FullHealth - walls!.FortressHealth);
+    int Part => Math.Min(Missing, FullHealth / PartOfWalls);
+
+    public void UpdateRepairPanel(FortressInfo walls)
+    {
+        this.walls = walls;
+        SceneObject.SetActive(Missing > 0 && StonePerHealth > 0);
+        repairButton.SceneObject.SetActive(Part < Missing);
+        Show(repairButton, Part);
+        Show(repairFullButton, Missing);
+    }
+
+    protected override void OnWake()
+    {
+        (repairButton.Title, repairFullButton.Title) = ("$BTN_REPAIR", "$BTN_REPAIR_FULL");
+        repairButton.SpriteNumber = repairFullButton.SpriteNumber = SpriteAtlasHelper.GetInlineIconSpriteId(RewardType.Stone);
+        repairButton.Clicked.Add(() => Repair(Part));
+        repairFullButton.Clicked.Add(() => Repair(Missing));
+    }
+
+    static void Show(UpgradeButton button, int health) =>
+        button.SetData(health * StonePerHealth, Player.Stone >= health * StonePerHealth, RewardType.Stone);
+
+    void Repair(int health)
+    {
+        var repaired = walls!;
+        BlockInputCountIncWithMessage.SendMessage("$DLG_WAIT_MSG_SERVER_CALL", InputBlocker.DefaultMessageDelay);
+        BackendManager.Instance!.Communicator!.HealKingdomMapFortress(
+            repaired.MapId, repaired.X, repaired.Y, health, Player.CalculateExpectedCosts(RewardType.Stone, health * StonePerHealth),
+            answer =>
+            {
+                BlockInputCountDecWithMessage.SendMessage();
+                if (answer.BaseResponse.HasErrors || !this.IsAlive()) return;
+                repaired.FortressHealth = answer.NewFortressHealth;
+                RequestMapData.SendMessage(repaired.X, repaired.Y, repaired.X, repaired.Y);
+                Repaired.SendMessage();
+            });
+    }
+}

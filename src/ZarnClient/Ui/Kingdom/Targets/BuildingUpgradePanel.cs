@@ -1,0 +1,60 @@
+using Engine;
+using Engine.Graphics;
+using TolmCommon.Client;
+using ZarnClient.Kingdoms;
+using ZarnCore;
+using ZarnCore.Backend;
+using ZarnCore.Backend.Model;
+
+namespace ZarnClient.UI;
+
+/// <summary>Raises the walls around the player's fortress, never above his own level.</summary>
+public sealed class BuildingUpgradePanel : Component
+{
+    public required FluidText upgradeLevelText, upgradeHealthText, maxUpgradeTooltip;
+    public required UpgradeButton upgradeButton;
+    public required ParticleSystem upgradeVFX;
+
+    static PlayerProfile Player => LocalPlayer.LocalProfile;
+    static KingdomMapFortressHealthDataFacade Walls => KingdomMapFortressHealthDataFacade.Instance;
+    static int Level => Player.KingdomMap!.FortressInfo!.FortressLevel;
+
+    public void SetUpgradeDisplay()
+    {
+        var (texts, level, cost) = (StringTableComponent.Instance!, Level, Walls.GetCost(Level + 1));
+        var (isHighest, canGrow) = (cost < 0, level < Player.Level && Player.StoneUnlocked);
+        SceneObject.SetActive(true);
+        upgradeLevelText.Text = texts.LocalizeFormat("$TEXT_KINGDOMS_FORTRESS_LEVEL", level);
+        var gain = isHighest ? 0 : Walls.GetFortressHealth(level + 1) - Walls.GetFortressHealth(level);
+        upgradeHealthText.Text = gain > 0 ? texts.LocalizeFormat("$TEXT_KINGDOMS_FORTRESS_HEALTH_UPGRADE", gain) : "";
+        maxUpgradeTooltip.Text = isHighest ? "$TEXT_KINGDOMS_MAXED_FORTRESS_LEVEL"
+            : !Player.StoneUnlocked
+                ? texts.LocalizeFormat("$TEXT_STONE_LOCKED_TOOLTIP", UnlocksTuningFacade.Instance.GetIntValue("hideStoneBelowLevel"))
+            : !canGrow ? "$TEXT_KINGDOMS_FORTRESS_LEVEL_REACH_PLAYER"
+            : "";
+        maxUpgradeTooltip.SceneObject.SetActive(isHighest || !canGrow);
+        upgradeButton.SceneObject.SetActive(!isHighest && canGrow);
+        if (!isHighest) upgradeButton.SetData(cost, Player.Stone >= cost, RewardType.Stone);
+    }
+
+    protected override void OnWake()
+    {
+        (upgradeButton.Title, upgradeButton.SpriteNumber) =
+            ("$BTN_UPGRADE", SpriteAtlasHelper.GetInlineIconSpriteId(RewardType.Stone));
+        upgradeButton.Clicked.Add(Upgrade);
+    }
+
+    void Upgrade()
+    {
+        var cost = Walls.GetCost(Level + 1);
+        BlockInputCountIncWithMessage.SendMessage("$DLG_WAIT_MSG_SERVER_CALL", InputBlocker.DefaultMessageDelay);
+        BackendManager.Instance!.Communicator!.UpgradeKingdomMapFortress(
+            Player.CalculateExpectedCosts(RewardType.Stone, cost), answer =>
+            {
+                BlockInputCountDecWithMessage.SendMessage();
+                if (answer.BaseResponse.HasErrors) return;
+                KingdomFortressUpgrade.SendMessage(Level, cost);
+                if (IsRunning) upgradeVFX.Play();
+            });
+    }
+}

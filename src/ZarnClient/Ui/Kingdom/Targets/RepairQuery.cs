@@ -1,0 +1,71 @@
+using Engine;
+using TolmCommon.Client;
+using TolmCommon.Core;
+using ZarnCore;
+using ZarnCore.Backend;
+using ZarnCore.Backend.Model;
+using static ZarnCore.Backend.BackendResponse;
+
+namespace ZarnClient.UI;
+
+/// <summary>The player's own fortress, or that of somebody in his guild. Its walls can be repaired, and his own also raised.</summary>
+public sealed class RepairQuery : Component
+{
+    public required TargetPanels panels;
+
+    /// <summary>Explains what stone is for.</summary>
+    public required FluidButton infoButton;
+
+    string ownerId = "";
+    PlayerProfile? owner;
+
+    static PlayerProfile Player => LocalPlayer.LocalProfile;
+
+    public void InitRepair(Building fortress, List<KingdomRaidParty>? inboundRaids)
+    {
+        SceneObject.SetActive(true);
+        ownerId = fortress.OwnerId!;
+        infoButton.SceneObject.SetActive(ownerId == Player.PlayerId);
+        panels.Others.Show(inboundRaids);
+        panels.Health.Show((int)(fortress.FortHlth ?? 0), fortress.FortLvl);
+        if (ownerId == Player.PlayerId) Show(Player);
+        else BackendManager.Instance!.Communicator!.GetKingdomPlayerProfile(ownerId, OnAnswer);
+    }
+
+    protected override void OnWake()
+    {
+        infoButton.Clicked.Add(ExplainStone);
+        panels.Repair.Repaired.AddListener(() => Show(owner!));
+    }
+
+    protected override void OnEnable() => EventManager.Instance.AddListener<PlayerProfileUpdated>(this, (_, _) =>
+    {
+        if (ownerId == Player.PlayerId) Show(Player);
+    });
+
+    void OnAnswer(GetAnyPlayerProfileResponse answer)
+    {
+        if (IsRunning && answer is { BaseResponse.HasErrors: false, PlayerProfile: { } owner } && owner.PlayerId == ownerId) Show(owner);
+    }
+
+    static void ExplainStone()
+    {
+        var dialogs = GameMenu.Instance!.GetStack(GameMenuLayoutCollectionID.Dialog);
+        var dialog = GameMenu.Instance.GetLayout<StoneLoopDialog>();
+        dialog.SetData("", "", () => dialogs.PopLayout());
+        dialogs.PushLayout(dialog);
+    }
+
+    void Show(PlayerProfile owner)
+    {
+        this.owner = owner;
+        if (owner.KingdomMap?.FortressInfo is not { } walls) return;
+        panels.Header.ShowGuild(owner.Guild);
+        panels.Health.AnimateFill(walls.FortressHealth, walls.FortressLevel);
+        var cards = KingdomCardSimDataFacade.Instance;
+        panels.Towers.SetDamage(walls.KingdomCardsPlaced.Select(placed => cards.IndexFromID(placed.CardId))
+            .Sum(row => row >= 0 ? cards.GetTurretDamage(row) : 0));
+        panels.Repair.UpdateRepairPanel(walls);
+        if (ownerId == Player.PlayerId) panels.Upgrade.SetUpgradeDisplay();
+    }
+}

@@ -1,0 +1,154 @@
+using Engine;
+using Engine.Graphics;
+using TolmCommon.Client;
+using TolmCommon.Core;
+using ZarnClient.Kingdoms;
+using ZarnCore;
+using ZarnCore.Backend;
+using ZarnCore.Backend.Model;
+using static ZarnCore.Backend.BackendResponse;
+using Int2 = XnaGeometry.Int2;
+
+namespace ZarnClient.UI;
+
+/// <summary>Heals the party for the kingdom map and sends it to the target that was prepared.</summary>
+public sealed partial class BattleScreenGlobal
+{
+    /// <summary>The player wants to heal this hero for crowns.</summary>
+    public sealed class HealSelectedHero : StaticBaseEvent<HealSelectedHero, Card>;
+
+    static readonly Dictionary<ErrorCode, string> Explained = new()
+    {
+        [ErrorCode.KingdommapHexNotAttackable] = "$ERROR_MSG_HEX_NOT_ATTACKABLE",
+        [ErrorCode.KingdommapShieldsUp] = "$ERROR_MSG_PLAYER_SHIELDED",
+    };
+
+    public required SceneObject target;
+    public required FluidImage targetFace;
+    public required FluidText targetName, travelTimeText;
+    public required FluidButton send;
+    public required UpgradeButton healAll, arriveNow, sendToGateKeeper;
+
+    /// <summary>Null while the party is only edited.</summary>
+    TimeSpan? travelTime;
+
+    /// <summary>What a raid on a gatekeeper costs in stone; null for all other targets.</summary>
+    int? gateKeeperCost;
+
+    int arriveNowCost;
+
+    /// <summary>Only on the kingdom map, and not when the party is for something else that was begun there.</summary>
+    public static bool IsForKingdomRaid
+    {
+        get
+        {
+            var screens = GameMenu.Instance!.GetStack(GameMenuLayoutCollectionID.Screen);
+            return KingdomsStateContainer.IsInKingdoms && !screens.IsLayoutOnStack(typeof(BattleHUBScreen))
+                && !screens.IsLayoutOnStack(typeof(RevengeBattleDialog)) && !screens.IsLayoutOnStack(typeof(AttackPlanningScreen));
+        }
+    }
+
+    static PlayerProfile Player => LocalPlayer.LocalProfile;
+    static IBackendCommunicator Backend => BackendManager.Instance!.Communicator!;
+    static KingdomMapTuningDataFacade Tuning => KingdomMapTuningDataFacade.Instance;
+
+    bool IsGateKeeperFree => Player.Level <= KingdomGateKeeperTuningDataFacade.Instance.GetIntValue("gkFreeAttackMaxLevel");
+
+    /// <summary>Prepares the way to a target. Call it before the screen is shown.</summary>
+    public void SetQueryData(TimeSpan travelTime, string name, Sprite? face)
+    {
+        (this.travelTime, gateKeeperCost) = (travelTime, null);
+        (targetName.Text, targetFace.Sprite) = (name, face);
+        travelTimeText.Text = Utility.FormatTimerText(travelTime);
+        arriveNowCost = Tuning.GetIntValue("arriveNowCrownsCostPerMinute") * (int)Math.Ceiling((float)travelTime.TotalMinutes);
+    }
+
+    /// <summary>The target is a gatekeeper. The battle begins as soon as the party has left.</summary>
+    public void SetGatekeeperCost(int stone) => gateKeeperCost = stone;
+
+    void InitSending()
+    {
+        send.Clicked.Add(() => Send());
+        arriveNow.Clicked.Add(() => Send(arrivesNow: true));
+        sendToGateKeeper.Clicked.Add(() => Send(fightsAtOnce: true));
+        healAll.Clicked.Add(HealAll);
+        healAll.Title = "$TEXT_KINGDOMS_HEALALL";
+        (arriveNow.Title, arriveNow.SpriteNumber) = ("$BTN_ARRIVE_NOW", SpriteAtlasHelper.GetInlineIconSpriteId(RewardType.Crowns));
+        (sendToGateKeeper.Title, sendToGateKeeper.SpriteNumber) =
+            ("$TEXT_KINGDOMS_SENDRAID", SpriteAtlasHelper.GetInlineIconSpriteId(RewardType.Stone));
+    }
+
+    /// <summary>A party that has a target is sent; otherwise the player only leaves the screen.</summary>
+    void ShowWaysOut()
+    {
+        var (hasTarget, isForGateKeeper) = (travelTime is not null && editingKingdoms, gateKeeperCost is not null);
+        target.SetActive(hasTarget);
+        done.SceneObject.SetActive(!hasTarget);
+        healAll.SceneObject.SetActive(editingKingdoms);
+        send.SceneObject.SetActive(hasTarget && !isForGateKeeper);
+        arriveNow.SceneObject.SetActive(hasTarget && !isForGateKeeper);
+        sendToGateKeeper.SceneObject.SetActive(hasTarget && isForGateKeeper);
+        if (gateKeeperCost is { } stone)
+            sendToGateKeeper.SetData(IsGateKeeperFree ? 0 : stone, Player.Stone >= stone, RewardType.Stone, stone);
+        else arriveNow.SetData(arriveNowCost, Player.Crowns >= arriveNowCost, RewardType.Crowns);
+    }
+
+    /// <summary>Heroes recover while the player looks at them, so that healing them gets cheaper.</summary>
+    void UpdatePrices()
+    {
+        var hurt = selectedHeroes.Where(place => place.SceneObject.ActiveSelf && place.RegenerationInfo is { IsFull: false }).ToList();
+        var cost = hurt.Sum(place => place.RegenerationInfo!.CrownsForFullHeal);
+        healAll.CanUpgrade = cost > 0;
+        HealHeroButton.ShowPrice(healAll, cost);
+        var canFight = !hurt.Exists(place => place.IsKnockedOut);
+        send.Interactable = arriveNow.Interactable = sendToGateKeeper.Interactable = canFight;
+    }
+
+    void HealAll()
+    {
+        var heroes = Party.HeroSummaries.Select(summary => summary.Hero).OfType<Card>().ToList();
+        BlockInputCountInc.SendMessage();
+        Backend.HealParty(heroes.Select(hero => hero.CardId), AfterHealing);
+    }
+
+    void Heal(Card hero)
+    {
+        BlockInputCountInc.SendMessage();
+        Backend.HealHero(hero.CardId, AfterHealing);
+    }
+
+    /// <summary>The new health has come with the profile.</summary>
+    void AfterHealing(BasicResponse answer)
+    {
+        BlockInputCountDec.SendMessage();
+        SetRaidPartyCards(showAnimation: true);
+    }
+
+    /// <param name="arrivesNow">The journey is cut short for crowns.</param>
+    void Send(bool arrivesNow = false, bool fightsAtOnce = false)
+    {
+        var (index, hex) = (Player.ActiveKingdomRaidPartyIndex, KingdomsStateContainer.KingdomBattleInfo.AttackCoord);
+        if (Player.KingdomRaidParty.ElementAtOrDefault(index) is not { } party || !CombatUtilities.FullRaidParty(party)) return;
+        BlockInputCountIncWithMessage.SendMessage("$DLG_WAIT_MSG_SERVER_CALL", InputBlocker.DefaultMessageDelay);
+        Backend.UpdateKingdomRaidParty(index, party, active: true, _ => { });
+        var costs = gateKeeperCost is { } stone && !IsGateKeeperFree ? Player.CalculateExpectedCosts(RewardType.Stone, stone) : [];
+        int[] cards = [.. party.Cards.OfType<Card>().Select(card => card.CardId).Order()];
+        Backend.SendRaidParty((answer, id) => OnSent(answer, id, fightsAtOnce), Player.PlayerId!, cards, hex.x, hex.y, arrivesNow, costs);
+        var seconds = (int)travelTime!.Value.TotalSeconds;
+        if (arrivesNow) KingdomSpeedUpRaidParty.SendMessage(DistanceTo(hex), seconds, arriveNowCost);
+        KingdomSendRaidParty.SendMessage(seconds);
+        PopThisLayout();
+    }
+
+    static void OnSent(BasicResponse answer, string raidId, bool fightsAtOnce)
+    {
+        BlockInputCountDecWithMessage.SendMessage();
+        var state = answer.BaseResponse;
+        if (state.HasErrors)
+            state.ErrorsHandled = BackendManager.Instance!.ErrorHandler!.TryShowError(state.ErrorContainer.ErrorCode, Explained, null);
+        else if (fightsAtOnce) KingdomUtilities.BeginRaid(raidId, () => Log.Error("Failed to start GK battle."));
+        else KingdomRaidPartySent.SendMessage();
+    }
+
+    static int DistanceTo(Int2 hex) => HexGrid.Distance(Player.KingdomMap!.FortressInfo!.Position, hex);
+}

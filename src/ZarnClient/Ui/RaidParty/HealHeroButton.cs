@@ -1,0 +1,30 @@
+using ZarnCore;
+using ZarnCore.Backend.Model;
+
+namespace ZarnClient.UI;
+
+/// <summary>Heals a tired hero for crowns.</summary>
+public sealed class HealHeroButton : UpgradeButton
+{
+    Card? hero;
+
+    /// <summary>Beginners heal for free.</summary>
+    static bool IsFree =>
+        LocalPlayer.LocalProfile.Level <= KingdomMapTuningDataFacade.Instance.GetIntValue("heroHealFreeUntilLevel");
+
+    /// <summary>Puts the price of healing on any button.</summary>
+    public static void ShowPrice(UpgradeButton button, int crowns)
+    {
+        button.SpriteNumber = SpriteAtlasHelper.GetInlineIconSpriteId(RewardType.Crowns);
+        button.SetData(IsFree ? 0 : crowns, IsFree || LocalPlayer.LocalProfile.Crowns >= crowns, RewardType.Crowns, crowns);
+    }
+
+    public void SetData(Card hero, KingdomsCoreHelper.CardHealthRegenerationInfo health)
+    {
+        this.hero = hero;
+        ShowPrice(this, health.CrownsForFullHeal);
+        if (IsFree) goldCost.Text = "$FREE_PURCHASE";
+    }
+
+    protected override void OnWake() => Clicked.Add(() => BattleScreenGlobal.HealSelectedHero.SendMessage(hero!));
+}

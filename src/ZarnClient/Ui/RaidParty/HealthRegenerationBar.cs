@@ -1,0 +1,42 @@
+using System.Globalization;
+using Engine;
+using Engine.Graphics;
+using TolmCommon.Client;
+using ZarnCore;
+using ZarnCore.Backend.Model;
+using static ZarnCore.KingdomsCoreHelper;
+
+namespace ZarnClient.UI;
+
+/// <summary>The health of a hero after a raid on the kingdom map, and how long it takes him to recover.</summary>
+public sealed class HealthRegenerationBar : Component
+{
+    const float Low = 0.5f;
+
+    public required FluidText text;
+    public required FluidImage fill;
+    public required Sprite? high, low;
+
+    int fullHealth;
+
+    /// <summary>Null without a hero.</summary>
+    public CardHealthRegenerationInfo? RegenerationInfo { get; private set; }
+
+    public void SetData(Card hero)
+    {
+        var characters = CharacterSimDataFacade.Instance;
+        fullHealth = characters.GetMaxHealth(characters.IndexFromID(hero.TargetId), hero.Level);
+        RegenerationInfo = GetHeroHealth(hero);
+        OnUpdate();
+    }
+
+    protected override void OnUpdate()
+    {
+        if (RegenerationInfo is not { } health) return;
+        fill.FillAmount = health.CurrentHealthPercentage;
+        fill.Sprite = health.CurrentHealthPercentage < Low ? low : high;
+        text.Text = health.IsFull
+            ? fullHealth.ToString("N0", CultureInfo.InvariantCulture)
+            : Utility.FormatTimerText(health.TimeUntilFull, animating: true);
+    }
+}
