@@ -8,7 +8,7 @@ namespace Content.Screens;
 /// <summary>The window beside what the player has chosen on the kingdom map.</summary>
 static class Targets
 {
-    const float Width = 560, Height = 1040, Room = Width - 48;
+    const float Width = 560, Room = Width - 48;
 
     [Template] public static SceneObject KingdomObjectQuery(Ui ui)
     {
@@ -22,7 +22,7 @@ static class Targets
         (header.face, header.title) = (face.Find("picture")!.Image, title.Text);
         travel.coordsText = place.Text;
         var (health, loot, towers, others) = (Walls(ui), Loot(ui), Towers(ui), Others(ui));
-        var (repair, upgrade) = (Repair(ui), Upgrade(ui));
+        var (repair, upgrade, heroes) = (Repair(ui), Upgrade(ui), Heroes(ui));
         var panels = new TargetPanels
         {
             Header = header,
@@ -33,31 +33,32 @@ static class Targets
             Others = others.Part<IncomingAttackers>(),
             Repair = repair.Part<BuildingRepairPanel>(),
             Upgrade = upgrade.Part<BuildingUpgradePanel>(),
+            Heroes = heroes.Part<CardPictureRow>(),
         };
 
-        var heroes = Heroes(ui);
-        var party = Party(ui, heroes, panels);
+        var party = Party(ui, panels);
         var info = ui.Square("info", size: 64).Named("info").At(Room - 64, 0);
-        var own = ui.Group(info).Named("own").At(24, 940, Room, 70).With(new RepairQuery { panels = panels, infoButton = info.Button });
+        var own = Ui.New("own").Sized(Room, 70).Add(info).With(new RepairQuery { panels = panels, infoButton = info.Button });
         var fortress = Attack(ui, out var raid, out var why);
         fortress.Add(new FortressQuery { panels = panels, attackButton = raid, reasonText = why });
         var outpost = Attack(ui, out raid, out why);
         outpost.Add(new OutpostQuery { panels = panels, attackButton = raid, reasonText = why });
 
-        var rows = ui.Column(16, who, health, upgrade, repair, heroes, loot, towers, others).At(24, 112, Room, 650);
-        rows.Part<VerticalLayoutGroup>().Alignment = TextAlignment.Upper;
         var previous = ui.Square("back", "blue").Named("previous").At(0, 0);
         var next = ui.Square("back", "blue").Named("next").At(Room - 72, 0);
         next.Part<ButtonLook>().Body.LocalScale = new(-1, 1, 1);
         var count = ui.Word("", 34).At(100, 12, Room - 200, 50);
-        var targets = Ui.New("targets").Add(previous, count, next).At(24, 766, Room, 80);
-        var searching = ui.Sentence("$TEXT_SEARCHING_OPPONENTS", 26).At(24, 780, Room, 44);
+        var targets = Ui.New("targets").Sized(Room, 80).Add(previous, count, next);
+        var searching = ui.Sentence("$TEXT_SEARCHING_OPPONENTS", 26).Sized(Room, 44);
         searching.Text.Color = Ui.Quiet;
 
-        var panel = ui.Panel(Width, Height, nails: true)
-            .Add(Ui.New("band").At(5, 5, Width - 10, 92).Add(ui.Picture("parts/band").Filling()))
-            .Add(face, title, close, rows, targets, searching, own, fortress, outpost, party).Named("window");
-        return ui.Group(where, panel.At(Hang.TR, 1336, 20, Width, Height)).With(new KingdomObjectQuery
+        var panel = ui.Panel(Width, 400, nails: true)
+            .Add(ui.Picture("parts/band").At(5, 5, Width - 10, 92), face, title, close).Named("window");
+        foreach (var piece in panel.Transform.Children) piece.SceneObject.Add(new LayoutElement { IgnoresLayout = true });
+        panel.Add(who, health, upgrade, repair, heroes, loot, towers, others, targets, searching, own, fortress, outpost, party).With(
+            new VerticalLayoutGroup { Padding = new(24, 112, 24, 24), Spacing = 16, Alignment = TextAlignment.Upper }, new ContentFitter());
+        panel.RectTransform.Pivot = new(0.5f, 1);
+        return ui.Group(where, panel.At(Hang.TR, 1336, 20, Width, 400)).With(new KingdomObjectQuery
         {
             exitButton = close.Button,
             window = panel.RectTransform,
@@ -89,7 +90,7 @@ static class Targets
         header = new()
         {
             face = null!, title = null!,
-            level = level.Text, levelBadge = level, guild = guild, guildName = name.Text, banner = banner.Part<GuildBannerItem>(),
+            level = level.Text, guild = guild, guildName = name.Text, banner = banner.Part<GuildBannerItem>(),
             shieldedText = shield.Text,
         };
         travel = new() { travelTimeText = time.Text, coordsText = null! };
@@ -128,9 +129,11 @@ static class Targets
         full.Text.Color = "#FFB454";
         name.Text.Wraps = full.Text.Wraps = false;
         var vault = ui.Inset(176, 166, picture, name, full).At(Room - 176, 46);
-        return Ui.New("loot").Sized(Room, 300).Add(Heading(ui, "$TEXT_KINGDOMS_TO_WIN"), entries, vault).With(new BuildingLootInfo
+        var room = new LayoutElement();
+        return Ui.New("loot").Sized(Room, 300).With(room).Add(Heading(ui, "$TEXT_KINGDOMS_TO_WIN"), entries, vault).With(new BuildingLootInfo
         {
             lootGroup = entries.Transform,
+            room = room,
             lootInfoPool = new(Templates.Make("loot", () => Entry(ui)).Part<LootInfo>()),
             vaultGroup = vault,
             vaultImage = picture.Image,
@@ -211,16 +214,15 @@ static class Targets
             .With(new CardPictureRow { pictures = [.. cards.Select(card => card.Part<CardPicture>())] });
     }
 
-    static SceneObject Party(Ui ui, SceneObject heroes, TargetPanels panels)
+    static SceneObject Party(Ui ui, TargetPanels panels)
     {
         var state = ui.Sentence("", 28).At(0, 0, Room, 44);
         var back = ui.Button("night", "$BTN_CALL_BACK", size: 28).Named("call-back").At(0, 60, 248, 116);
         var now = Pieces.CostButton(ui, "blue").Named("arrive-now").At(264, 60, 248, 116);
         var start = ui.Button("amber", "$BTN_START_ATTACK", "raid", 34, 60).Named("start").At(264, 60, 248, 116);
-        return Ui.New("party").Add(state, back, now, start).At(24, 852, Room, 180).With(new RaidPartyQuery
+        return Ui.New("party").Sized(Room, 176).Add(state, back, now, start).With(new RaidPartyQuery
         {
             panels = panels,
-            heroes = heroes.Part<CardPictureRow>(),
             stateText = state.Text,
             cancelRaidButton = back.Button,
             speedUpButton = now.Part<UpgradeButton>(),
@@ -234,7 +236,7 @@ static class Targets
         why.Text.Color = "#FFB454";
         var button = ui.Button("amber", "$BTN_RAID", "raid", 56, 94).Named("raid").At(0, 40, Room, 132);
         (raid, reason) = (button.Button, why.Text);
-        return Ui.New("attack").Add(why, button).At(24, 844, Room, 180);
+        return Ui.New("attack").Sized(Room, 172).Add(why, button);
     }
 
     static SceneObject Heading(Ui ui, string text) => ui.Word(text, 30, TextAlignment.Left).At(4, 0, 300, 42);

@@ -110,7 +110,9 @@ static class RaidParty
         var knockedOut = ui.Icon("health", 120).Centered(0, -190);
         knockedOut.Image.Material = Ui.Greyed;
         var healthText = ui.Word("", 26).Filling();
-        var health = ui.Bar("green").Sized(220, 38).At(64, 1).Add(healthText);
+        var health = ui.Bar("green").Add(healthText);
+        health.RectTransform.Pivot = new(0, 0.5f);
+        health.At(64, 1, 220, 38);
         var price = ui.Word("", 28).Filling(8, 0, 8, 0);
         var action = ui.Word("", 8).Hidden();
         var heal = ui.Block("blue", ui.Group(price, action), new HealHeroButton { color = "blue", goldCost = price.Text, upgradeText = action.Text })
@@ -120,6 +122,9 @@ static class RaidParty
             {
                 text = healthText.Text,
                 fill = Ui.FillOf(health),
+                bar = health.RectTransform,
+                wide = 326,
+                narrow = 220,
                 high = Sprites.Find("parts/fill-green"),
                 low = Sprites.Find("parts/fill-amber"),
             });

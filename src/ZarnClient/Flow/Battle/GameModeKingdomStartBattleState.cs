@@ -1,6 +1,7 @@
 using TolmCommon.Core;
 using ZarnCore;
 using ZarnCore.Backend;
+using ZarnCore.Backend.Model;
 using static ZarnCore.Backend.BackendResponse;
 
 namespace ZarnClient.GameModes;
@@ -44,7 +45,12 @@ public sealed class GameModeKingdomStartBattleState : ModeComponent
             GoBack(answer.BaseResponse);
             return;
         }
-        if (!IsAgainstFortress) (defender.PlayerName, defender.Level, defender.Avatar) = ("", target.OutpostLevel, target.OutpostAvatar);
+        if (!IsAgainstFortress)
+        {
+            var name = KingdomMapBuildingDataFacade.Instance.GetLocString($"{(OutpostEncounter)target.AttackType}");
+            defender.PlayerName = StringTableComponent.Instance!.SafeLocalize(name);
+            (defender.Level, defender.Avatar) = (target.OutpostLevel, target.OutpostAvatar);
+        }
         GameModeFindOpponentState.LoadOpponent(answer, GoTo<ZarnCore.GameModes.GameModeAttackPlanningState>);
     }
 

@@ -84,7 +84,7 @@ public sealed partial class BattleScreenGlobal
         var (hasTarget, isForGateKeeper) = (travelTime is not null && editingKingdoms, gateKeeperCost is not null);
         target.SetActive(hasTarget);
         done.SceneObject.SetActive(!hasTarget);
-        healAll.SceneObject.SetActive(editingKingdoms);
+        healAll.SceneObject.SetActive(false);
         send.SceneObject.SetActive(hasTarget && !isForGateKeeper);
         arriveNow.SceneObject.SetActive(hasTarget && !isForGateKeeper);
         sendToGateKeeper.SceneObject.SetActive(hasTarget && isForGateKeeper);
@@ -98,8 +98,8 @@ public sealed partial class BattleScreenGlobal
     {
         var hurt = selectedHeroes.Where(place => place.SceneObject.ActiveSelf && place.RegenerationInfo is { IsFull: false }).ToList();
         var cost = hurt.Sum(place => place.RegenerationInfo!.CrownsForFullHeal);
-        healAll.CanUpgrade = cost > 0;
-        HealHeroButton.ShowPrice(healAll, cost);
+        healAll.SceneObject.SetActive(cost > 0);
+        if (cost > 0) HealHeroButton.ShowPrice(healAll, cost);
         var canFight = !hurt.Exists(place => place.IsKnockedOut);
         send.Interactable = arriveNow.Interactable = sendToGateKeeper.Interactable = canFight;
     }

@@ -1,6 +1,7 @@
 using System.Globalization;
 using Engine;
 using Engine.Graphics;
+using Engine.Interface;
 using TolmCommon.Client;
 using ZarnCore;
 using ZarnCore.Backend.Model;
@@ -16,6 +17,11 @@ public sealed class HealthRegenerationBar : Component
     public required FluidText text;
     public required FluidImage fill;
     public required Sprite? high, low;
+
+    /// <summary>Makes room for a button while the hero is tired.</summary>
+    public required RectTransform bar;
+
+    public required float wide, narrow;
 
     int fullHealth;
 
@@ -35,6 +41,7 @@ public sealed class HealthRegenerationBar : Component
         if (RegenerationInfo is not { } health) return;
         fill.FillAmount = health.CurrentHealthPercentage;
         fill.Sprite = health.CurrentHealthPercentage < Low ? low : high;
+        bar.SizeDelta = bar.SizeDelta with { X = health.IsFull ? wide : narrow };
         text.Text = health.IsFull
             ? fullHealth.ToString("N0", CultureInfo.InvariantCulture)
             : Utility.FormatTimerText(health.TimeUntilFull, animating: true);

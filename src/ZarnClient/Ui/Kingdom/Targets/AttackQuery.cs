@@ -52,7 +52,6 @@ public abstract class AttackQuery : Component
         if (!isLandOpen) Forbid(AttackButtonState.BiomeNotUnlocked);
         if (!Player.HaveEnoughCardsForRaid) Forbid(AttackButtonState.NoRaidParty);
         panels.Travel.Init();
-        panels.Travel.SetPosition(hex);
         panels.Others.Show(inboundRaids);
         ShowState();
     }

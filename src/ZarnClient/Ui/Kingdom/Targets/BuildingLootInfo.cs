@@ -1,5 +1,6 @@
 using Engine;
 using Engine.Graphics;
+using Engine.Interface;
 using TolmCommon.Client;
 using ZarnCore;
 using ZarnCore.Backend.Model;
@@ -10,7 +11,14 @@ namespace ZarnClient.UI;
 /// <summary>What a raid on a target can bring.</summary>
 public sealed class BuildingLootInfo : Component
 {
+    const float HeadHeight = 46, EntryHeight = 88;
+    const int Columns = 2, VaultRows = 2;
+
     public required Transform lootGroup;
+
+    /// <summary>Grows with the entries.</summary>
+    public required LayoutElement room;
+
     public required FluidViewPool<LootInfo> lootInfoPool;
 
     public required SceneObject vaultGroup, vaultSlotsFull;
@@ -24,22 +32,22 @@ public sealed class BuildingLootInfo : Component
     {
         Clear();
         if (!IsWorthIt(enemy.Level)) return;
+        ShowNextVault();
         foreach (var currency in CoreUtilities.RaidableCurrencies)
         {
             CoreUtilities.GetTotalRaidableCurrencyAmountBeforeLimits(Player, enemy, currency, out var amount, out _);
             Add(currency, amount);
         }
-        ShowNextVault();
     }
 
     public void InitOutpost(Outpost outpost)
     {
         Clear();
+        vaultGroup.SetActive(false);
         var (gold, crystals) = (0, 0);
         KingdomOutpostRewardDataFacade.Instance.GetRewards(outpost.Type.ToString(), outpost.Lvl, ref gold, ref crystals);
         Add(CurrencyType.Gold, gold);
         Add(CurrencyType.Crystals, crystals);
-        vaultGroup.SetActive(false);
     }
 
     public void HandleResponse(KingdomLocationQueryResponse forecast)
@@ -81,6 +89,8 @@ public sealed class BuildingLootInfo : Component
     {
         SceneObject.SetActive(true);
         lootInfoPool.Acquire(lootGroup, view => view.SetData(icon, text, isFull));
+        var rows = Math.Max((lootInfoPool.NumAllocated + Columns - 1) / Columns, vaultGroup.ActiveSelf ? VaultRows : 1);
+        room.Preferred = new(-1, HeadHeight + rows * EntryHeight);
     }
 
     void ShowNextVault()

@@ -134,7 +134,9 @@ public sealed class KingdomObjectQuery : KingdomWindow
         findTargetGroup.SetActive(false);
         searchingForOpponentText.SceneObject.SetActive(false);
         fortressOwner = "";
-        if (hex is { } target) CenterCamera(KingdomMapHelper.GetHexWorldPos(target));
+        if (hex is not { } target) return;
+        panels.Travel.SetPosition(target);
+        CenterCamera(KingdomMapHelper.GetHexWorldPos(target));
     }
 
     void ShowCount(int index, int count)

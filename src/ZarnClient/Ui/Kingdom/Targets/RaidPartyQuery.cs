@@ -14,7 +14,6 @@ namespace ZarnClient.UI;
 public sealed class RaidPartyQuery : Component
 {
     public required TargetPanels panels;
-    public required CardPictureRow heroes;
     public required FluidText stateText;
     public required FluidButton cancelRaidButton, startRaidButton;
     public required UpgradeButton speedUpButton;
@@ -36,7 +35,7 @@ public sealed class RaidPartyQuery : Component
         SceneObject.SetActive(true);
         (this.raidId, this.status, isFriendly) = (raidId, status, friendly);
         endTime = BackendManager.ServerTimestampToDateTime(departureTime).AddSeconds(travelTime);
-        heroes.Show(heroIds);
+        panels.Heroes.Show(heroIds);
         if (friendly && status != RaidPartyStatus.returning && Player.GetKingdomRaidParty(raidId)?.Destination is { } target)
             ShowLoot(new(target.X, target.Y));
         OnLateUpdate();
@@ -172,6 +171,7 @@ public sealed class CardPictureRow : Component
     /// <param name="heroIds">Their card ids.</param>
     public void Show(IReadOnlyList<int> heroIds)
     {
+        SceneObject.SetActive(heroIds.Count > 0);
         for (var i = 0; i < pictures.Length; i++)
         {
             pictures[i].SceneObject.SetActive(i < heroIds.Count);

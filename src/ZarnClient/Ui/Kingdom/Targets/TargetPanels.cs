@@ -21,10 +21,12 @@ public sealed class TargetPanels
     public required IncomingAttackers Others { get; init; }
     public required BuildingRepairPanel Repair { get; init; }
     public required BuildingUpgradePanel Upgrade { get; init; }
+    public required CardPictureRow Heroes { get; init; }
 
     public void HideAll()
     {
-        foreach (var panel in (Component[])[Travel, Health, Loot, Towers, Others, Repair, Upgrade]) panel.SceneObject.SetActive(false);
+        foreach (var panel in (Component[])[Travel, Health, Loot, Towers, Others, Repair, Upgrade, Heroes])
+            panel.SceneObject.SetActive(false);
         Header.ShowGuild(null);
         Loot.Clear();
     }
@@ -35,7 +37,7 @@ public sealed class BuildingHeaderInfo : Component
 {
     public required FluidImage face;
     public required FluidText title, level, guildName, shieldedText;
-    public required SceneObject levelBadge, guild;
+    public required SceneObject guild;
     public required GuildBannerItem banner;
 
     /// <summary>By the clock of the service, in milliseconds. None for targets that are never protected.</summary>
@@ -87,7 +89,7 @@ public sealed class BuildingHeaderInfo : Component
     {
         (title.Text, face.Sprite, shieldExpireTime) = (name ?? "", picture, null);
         level.Text = $"{number}";
-        levelBadge.SetActive(number is not null);
+        SceneObject.SetActive(number is not null);
     }
 }
 
