@@ -1,3 +1,4 @@
+using TolmCommon.Client;
 using TolmCommon.Core;
 using ZarnCore;
 using ZarnCore.Backend;
