@@ -157,7 +157,8 @@ static class Targets
         var damage = ui.Amount("", 30, TextAlignment.Right).At(Room - 140, 18, 120, 40);
         damage.Text.Color = "#FF9A86";
         var about = ui.Sentence("$TEXT_KINGDOMS_TOWERS", 26, TextAlignment.Left).At(76, 18, 310, 42);
-        return ui.Inset(Room, 76, ui.Icon("health", 48).At(16, 14), about, damage).With(new BuildingHealthMod { damageText = damage.Text });
+        return ui.Inset(Room, 76, ui.Icon("health", 48).At(16, 14), about, damage)
+            .With(new BuildingHealthMod { damageText = damage.Text });
     }
 
     static SceneObject Others(Ui ui)

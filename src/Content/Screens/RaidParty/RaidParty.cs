@@ -63,7 +63,9 @@ static class RaidParty
         stats.At(26, 296);
         var replacing = ui.Group(others, ui.Panel(600, Height, children: [viewed, viewedName, about, stats]).At(Hang.TR, 1244, 146));
 
-        return ui.Page(back, "$TEXT_RAID_PARTY_TITLE", close, cost, clock, party, replacing, done, target, healAll, arriveNow, toGateKeeper, send).With(new BattleScreenGlobal
+        var page = ui.Page(
+            back, "$TEXT_RAID_PARTY_TITLE", close, cost, clock, party, replacing, done, target, healAll, arriveNow, toGateKeeper, send);
+        return page.With(new BattleScreenGlobal
         {
             back = back.Button,
             exit = close.Button,
@@ -115,8 +117,8 @@ static class RaidParty
         health.At(64, 1, 220, 38);
         var price = ui.Word("", 28).Filling(8, 0, 8, 0);
         var action = ui.Word("", 8).Hidden();
-        var heal = ui.Block("blue", ui.Group(price, action), new HealHeroButton { color = "blue", goldCost = price.Text, upgradeText = action.Text })
-            .Named("heal").At(298, -14, 112, 66);
+        var healing = new HealHeroButton { color = "blue", goldCost = price.Text, upgradeText = action.Text };
+        var heal = ui.Block("blue", ui.Group(price, action), healing).Named("heal").At(298, -14, 112, 66);
         var state = Ui.New("health").Add(ui.Icon("health", 54).At(0, -8), health, heal).At(14, 404, Width - 14, 40)
             .With(new HealthRegenerationBar
             {

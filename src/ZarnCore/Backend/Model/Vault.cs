@@ -51,8 +51,8 @@ public sealed class RaidVaultSequence
     public int MaxLeagueSequence { get; set; }
 
     /// <summary>
-    /// The place of the vault that the next raid brings. The progress points to the one that was won last. At the end of a sequence, the one
-    /// for the player's league begins.
+    /// The place of the vault that the next raid brings. The progress points to the one that was won last. At the end of a sequence, the
+    /// one for the player's league begins.
     /// </summary>
     public (int Selected, int Progress) Next(int leagueLevel)
     {
