@@ -130,7 +130,8 @@ static class Targets
         name.Text.Wraps = full.Text.Wraps = false;
         var vault = ui.Inset(176, 166, picture, name, full).At(Room - 176, 46);
         var room = new LayoutElement();
-        return Ui.New("loot").Sized(Room, 300).With(room).Add(Heading(ui, "$TEXT_KINGDOMS_TO_WIN"), entries, vault).With(new BuildingLootInfo
+        var loot = Ui.New("loot").Sized(Room, 300).With(room).Add(Heading(ui, "$TEXT_KINGDOMS_TO_WIN"), entries, vault);
+        return loot.With(new BuildingLootInfo
         {
             lootGroup = entries.Transform,
             room = room,
