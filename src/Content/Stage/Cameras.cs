@@ -41,14 +41,15 @@ static class Cameras
 
     /// <summary>The camera's flight from the portal to the fortress at the beginning, and along the heroes at the end.</summary>
     static Animator Flights() => new(
-        new AnimatorState("Rest"),
+        [new AnimatorState("Rest"),
         Flight(
             "AttackIntroLeft", 4.4f, [(0, 9), (2, 8), (4.4f, 34)], [(0, 8), (2, 7), (4.4f, 11)], [(0, -46), (2, -50), (4.4f, -82)],
             [(0, 3), (4.4f, 2)]),
         Flight(
             "AttackIntroRight", 4.4f, [(0, -9), (2, -8), (4.4f, -34)], [(0, 8), (2, 7), (4.4f, 11)], [(0, -46), (2, -50), (4.4f, -82)],
             [(0, 3), (4.4f, 2)]),
-        Flight("EndOfBattle", 12, [(0, -5), (12, 5)], [(0, 10), (3, 8), (12, 8)], [(0, -74), (3, -58), (12, -54)], [(0, 3), (12, 3)]));
+        Flight("EndOfBattle", 12, [(0, -5), (12, 5)], [(0, 10), (3, 8), (12, 8)], [(0, -74), (3, -58), (12, -54)], [(0, 3), (12, 3)]),
+        .. GatekeeperFlights.All]);
 
     /// <summary>The position (x, y, z) and the angle down, at seconds of the flight.</summary>
     static AnimatorState Flight(

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Content.World;
+using Content.World.Giants;
 using Content.World.Land;
 using Engine;
 using Engine.Animation;
@@ -43,6 +44,15 @@ static class Surroundings
             fortressUnlockClips = [.. stakes.Select(_ => "Rise")],
             leagueLevelModels = [.. BannerRenderer.Leagues.Select(league => $"league-props-{league}")],
         });
+    }
+
+    [Template("threshing-yard")]
+    public static SceneObject ThreshingYard()
+    {
+        var (yard, hills) = (Piece("land-threshing-yard"), Piece("land-hills"));
+        yard.Transform.LocalPosition = GatekeeperFlights.Foot;
+        hills.Transform.LocalPosition = GatekeeperFlights.Foot - new Vector3(Site.Width / 2, 6, -30);
+        return new SceneObject("").Add(yard, hills).With(new LocalAir { Air = GiantAir.Dusk(GatekeeperFlights.Foot) });
     }
 
     /// <summary>Flags of the league at both ends of the owner's ground.</summary>

@@ -44,10 +44,6 @@ static class Workings
                 .Turn(Swings, z: Through((0, 0), (0.25f, -20), (0.55f, 24), (0.85f, -18), (Seconds, 0)))),
         "ossuary-urn" or "keystone" =>
             (Bob(3, 0.35f), new Clip(Seconds).Move(Works, y: Through((0, 0), (Blow * 0.7f, -1.2f), (Blow, 1.8f), (Seconds, 0)))),
-        "the-threshing-gate" =>
-            (
-                Bob(4, 0.3f),
-                new Clip(Seconds).Move(Works, y: Through((0, 0), (Blow * 0.8f, 1.4f), (Blow, -4.4f), (Blow + 0.15f, -3.6f), (Seconds, 0)))),
         "mother-ninepin" =>
             (
                 Sway(4.5f, 2.5f),

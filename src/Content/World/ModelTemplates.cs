@@ -48,6 +48,7 @@ public static class ModelTemplates
     {
         if (name.StartsWith("map-", StringComparison.Ordinal)) return MapLooks.Make(name);
         var model = Load(name);
+        if (GiantBodies.Has(name)) return GiantBodies.Make(name, model);
         if (model.Joints is null) return ModelObjects.Still(model);
         if (!Clips.Value.TryGetValue(name, out var clips)) return ModelObjects.Jointed(model, turned: false).Working(name);
         return ModelObjects.Jointed(model).With(Motions.Animate(clips.Value)).WithVoice(name).WithStances(name);

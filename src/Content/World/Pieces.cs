@@ -4,6 +4,7 @@ using System.Runtime.InteropServices;
 using System.Security.Cryptography;
 using Content.World.Baking;
 using Content.World.Figures;
+using Content.World.Giants;
 using Content.World.Land;
 using Content.World.Map;
 using Content.World.Objects;
@@ -45,6 +46,7 @@ public static class Pieces
                 OfCloth($"Template_WP_{league.League}_RoomBanner", shape => Cloths.RoomBanner(shape, league.Cloth, league.Mark)))),
         .. Of<LandAttribute, LandPiece>().Select(land => (Func<Piece>)(() => OfLand(land.Attribute, land.Build))),
         .. Of<ThingAttribute, Thing>().Select(thing => (Func<Piece>)(() => OfThing(thing.Attribute.Name, thing.Build))),
+        .. Of<GiantAttribute, Giant>().SelectMany(giant => OfGiant(giant.Attribute, giant.Build)),
         .. from piece in Of<MapPieceAttribute, MapPiece>()
            from variant in Enumerable.Range(0, piece.Attribute.Count)
            select (Func<Piece>)(() => OnMap(piece.Attribute, piece.Build, variant)),
@@ -102,6 +104,27 @@ public static class Pieces
         var thing = new Thing(1, ThingDetail);
         build(thing);
         return new(name, Fingerprint(thing.Shape, thing.Lamps, thing.Pivots), () => thing.Bake(Rays));
+    }
+
+    /// <summary>A gatekeeper and its place are baked together, once for both.</summary>
+    static IEnumerable<Func<Piece>> OfGiant(GiantAttribute attribute, Action<Giant> build)
+    {
+        var built = new Lazy<Giant>(() =>
+        {
+            var giant = new Giant();
+            build(giant);
+            return giant;
+        });
+        var baked = new Lazy<(Model Figure, Model Place)>(() => GiantBaking.Bake(built.Value, Rays));
+        var fingerprint = new Lazy<string>(() =>
+        {
+            var (giant, place) = (built.Value, built.Value.Place);
+            var wounds = string.Join(' ', giant.Wounds.Select(wound => $"{wound.Key} {Fingerprint(new(), [], [], wound.Value)}"));
+            return $"{GiantBaking.Version} {Fingerprint(place.Shape, place.Lamps, [], place.Glows)} {wounds} "
+                + Fingerprint(giant.Shape, giant.Lamps, [.. giant.Parts.Select(part => part.Pivot)], giant.Glows);
+        });
+        yield return () => new(attribute.Name, fingerprint.Value, () => baked.Value.Figure);
+        yield return () => new(attribute.Place, fingerprint.Value, () => baked.Value.Place);
     }
 
     static Piece OnMap(MapPieceAttribute attribute, Action<MapPiece> build, int variant)

@@ -33,6 +33,10 @@ public sealed class Curve(params CurveKey[] keys)
             : (points[from + 1].Value - points[from].Value) / (points[from + 1].Time - points[from].Time);
     }
 
+    /// <summary>Comes to rest at each point.</summary>
+    public static Curve Resting(params (float Time, float Value)[] points) =>
+        new([.. points.Select(point => new CurveKey(point.Time, point.Value))]);
+
     public float Evaluate(float time)
     {
         if (keys.Length == 0) return 0;

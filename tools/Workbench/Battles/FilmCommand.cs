@@ -18,8 +18,9 @@ static class FilmCommand
 {
     [Command(
         "film",
-        "HOLD --png DIR [--party starter] [--heroes ID,ID,ID] [--level N] [--portal N] [--cards none|auto] "
-        + "[--from 0] [--every 5] [--seconds 90] [--size 1280x720] [--drawing High|Low] (pictures of a battle as it is seen)")]
+        "HOLD --png DIR [--party starter] [--heroes ID,ID,ID] [--level N] [--portal N] [--cards none|auto] [--health PERCENT] "
+        + "[--from 0] [--every 5] [--seconds 90] [--size 1280x720] [--drawing High|Low] (pictures of a battle as it is seen; "
+        + "--health is that of a gatekeeper when it begins)")]
     public static int Film(Arguments arguments)
     {
         var hold = arguments.Word(0, "the hold's name");
@@ -30,34 +31,73 @@ static class FilmCommand
         using var game = new GameRun(
             Enum.Parse<DrawingClass>(arguments["drawing"] ?? "High", ignoreCase: true), size[0], size[1],
             through: house => new OneOpponent(house, hold, level));
-        AttackingPlayer.Instance!.Profile!.TakeParty(Arena.Attacker(level, arguments["party"] ?? "starter"), arguments["heroes"]);
-        CombatEntryEventStartCampaignBattle.SendMessage(0, 0);
-        GameRun.Pass(GameRun.IsIn<Modes.GameModeAttackPlanningState>);
-        PortalPlacementRegister.Instance.SelectedPortalIndex = arguments.Number(
-            "portal", PortalPlacementRegister.Instance.SelectedPortalIndex);
-        GameModeStateMachineContainer.SetNextState(typeof(Modes.GameModeLoadCombatAssetsState));
+        var player = AttackingPlayer.Instance!.Profile!;
+        player.TakeParty(Arena.Attacker(level, arguments["party"] ?? "starter"), arguments["heroes"]);
+        var (next, turn, time) = ((float)arguments.Number("from", 0), 0, 0f);
+        if (OutpostOf(hold) is not { } outpost) CombatEntryEventStartCampaignBattle.SendMessage(0, 0);
+        else
+        {
+            KingdomsStateContainer.IsInKingdoms = true;
+            player.KingdomRaidParty = player.RaidParties;
+            player.Guild = WhoHaveFought(arguments.Number("health", 100));
+            GameComponentFactory.Instance.GetComponent<CombatEntryExitComponent>().StartKingdomBattle(
+                new() { AttackType = outpost, OutpostLevel = level, RaidPartyId = "film" });
+            GameRun.Pass(() => !GameRun.IsIn<Modes.GameModeYourFortressState>() && !GameRun.IsIn<Modes.GameModeKingdomStartBattleState>());
+            while (GameRun.IsIn<Modes.GameModeAttackBossIntroState>()) Step("intro");
+        }
+        // before a gatekeeper there is only one way
+        if (KingdomBattleInfo.Current is not { IsGateKeeper: true })
+        {
+            GameRun.Pass(GameRun.IsIn<Modes.GameModeAttackPlanningState>);
+            PortalPlacementRegister.Instance.SelectedPortalIndex = arguments.Number(
+                "portal", PortalPlacementRegister.Instance.SelectedPortalIndex);
+            GameModeStateMachineContainer.SetNextState(typeof(Modes.GameModeLoadCombatAssetsState));
+        }
         GameRun.Pass(GameRun.IsIn<Modes.GameModeMulliganState>);
         CombatEntryExitComponent.EnterAttackModeIntro();
         var cards = arguments["cards"] == "none" ? null : new CardPlayer();
-        var (next, turn) = ((float)arguments.Number("from", 0), 0);
+        (next, time) = (arguments.Number("from", 0), 0);
         var end = arguments.Number("seconds", 90);
-        for (var time = 0f; time < end && !GameRun.IsIn<Modes.GameModeAttackResultsState>(); time += GameRun.FrameSeconds)
+        while (time < end && !GameRun.IsIn<Modes.GameModeAttackResultsState>())
         {
             if (GameRun.IsIn<Modes.GameModeAttackState>() && ZarnCore.Accessors.CombatSim is { } sim && sim.Turn != turn)
             {
                 turn = sim.Turn;
                 cards?.Play(sim);
             }
-            if (time < next)
-            {
-                Host.Frame(GameRun.FrameSeconds);
-                continue;
-            }
-            next += every;
-            game.Draw();
-            game.Read().Save(Path.Combine(folder, $"{time:000.0}.png"));
+            Step("");
         }
         return 0;
+
+        void Step(string scene)
+        {
+            var shown = time >= next;
+            if (shown)
+            {
+                next += every;
+                game.Draw();
+                game.Read().Save(Path.Combine(folder, $"{scene}{time:000.0}.png"));
+            }
+            else Host.Frame(GameRun.FrameSeconds);
+            time += GameRun.FrameSeconds;
+        }
+    }
+
+    static KingdomBattleInfo.KingdomAttackType? OutpostOf(string hold) =>
+        hold.StartsWith("outpost-", StringComparison.Ordinal)
+            ? Enum.Parse<KingdomBattleInfo.KingdomAttackType>(hold["outpost-".Length..], ignoreCase: true)
+            : null;
+
+    /// <summary>A guild that has left this share of health to both gatekeepers.</summary>
+    static Guild WhoHaveFought(int health)
+    {
+        int DamageOf(string key) => (int)(KingdomGateKeeperTuningDataFacade.Instance.GetIntValue(key) / 100f * (100 - health));
+        return new()
+        {
+            Hash = "film",
+            GateKeeper1 = new() { Damage = DamageOf("gateKeeper1Health") },
+            GateKeeper2 = new() { Damage = DamageOf("gateKeeper2Health") },
+        };
     }
 
     static void TakeParty(this PlayerProfile profile, Fighter fighter, string? heroes)
@@ -81,7 +121,7 @@ static class FilmCommand
 
         public void Send(ServiceRequest request, Action<ServiceAnswer> onAnswer)
         {
-            if (request.Name == "FindCampaignOpponentRequest")
+            if (request.Name is "FindCampaignOpponentRequest" or "AssaultOutpostRequest")
             {
                 var opponent = Arena.Defender(level, Encoding.UTF8.GetString(StoredHolds.Layout(hold))).Profile();
                 (opponent.PlayerId, opponent.PlayerName) = ("opponent", hold);

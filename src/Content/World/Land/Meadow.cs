@@ -120,7 +120,7 @@ static class Meadow
                 Vector3.Normalize(new(lean * 0.3f, 0.6f, -0.8f)));
     }
 
-    static void Pine(Shape s, float x, float y, float z, float height, Ink ink)
+    internal static void Pine(Shape s, float x, float y, float z, float height, Ink ink)
     {
         using var _ = s.Stand(x, y, z, s.Roll(0, 360), height / 10);
         using var __ = s.Turn(s.Roll(-3, 3), 0, s.Roll(-3, 3));
@@ -134,7 +134,7 @@ static class Meadow
     }
 
     /// <summary>A twisted trunk with crowns of overlapping spheres and single leaves.</summary>
-    static void OldTree(Shape s, float x, float z, float size, Ink leaves)
+    internal static void OldTree(Shape s, float x, float z, float size, Ink leaves)
     {
         using var _ = s.Stand(x, Height(x, z), z, 0, size);
         s.With("#5E4334").Tube(
@@ -173,7 +173,7 @@ static class Meadow
         s.Vary = 0.06f;
     }
 
-    static void Lamppost(Shape s, float x, float z, float side)
+    internal static void Lamppost(Shape s, float x, float z, float side)
     {
         s.With(Palette.Timber.Times(0.8f)).Tube(
             [new(x, -0.4f, z), new(x, 12.4f, z), new(x + side * 1.4f, 14.4f, z), new(x + side * 3, 14, z)],

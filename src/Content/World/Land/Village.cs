@@ -30,7 +30,7 @@ static class Village
             }
     }
 
-    static void House(Shape s, int kind)
+    internal static void House(Shape s, int kind)
     {
         Ink plaster = kind % 2 == 0 ? "#CDB596" : "#B9A9A0";
         var width = 9f + kind % 3 * 1.6f;

@@ -257,33 +257,4 @@ static class Living
         foreach (var (x, who) in ((float, int)[])[(6, 3), (16.4f, 4), (48, 7), (58.4f, 8)]) s.Portrait(x, 11, 11.6f, who);
         room.Light(32, 13.6f, 2, "#FFD08A", 92, 1.6f);
     }
-
-    /// <summary>The two guardrooms differ in the colour of their blankets.</summary>
-    static void Watch(Room room, Ink colour, int side)
-    {
-        var s = room.Shape;
-        room.Shell(Walls.Courses("#8C8690", 2.2f), "#7D7078", false, 3.4f);
-        room.Holds("watch-gate", 32);
-        s.WeaponRack(32 - side * 13, 10.2f, 8, 6);
-        s.Banner(32 - side * 21.5f, 14.6f, 11, 3.4f, 9, colour, Gold);
-        s.Banner(32 + side * 11.6f, 14.6f, 11, 3.4f, 9, colour, Gold);
-        s.Bunk(32 + side * 21, 8.4f, 9, true);
-        s.Table(32 - side * 23.5f, 6.6f, 7, 2.8f, 3);
-        s.Mug(32 - side * 22, 2.8f, 6.2f, 1.15f);
-        s.Candle(32 - side * 24.4f, 2.8f, 6.8f, 0.9f, 0.2f);
-        s.Barrel(32 + side * 28.6f, 6, 1);
-        foreach (var x in (float[])[18, 46])
-        {
-            s.Torch(x, 9.4f, 11.3f, 1.15f);
-            room.Light(x, 11.4f, 9.2f, "#FFA556", 62);
-        }
-        room.Light(32, 13.4f, 1.8f, "#FFC890", 74, 1.5f);
-        room.Light(32 - side * 24, 5, 4.6f, LampLight, 24);
-    }
-
-    [Room("west-watch")]
-    public static void WestWatch(Room room) => Watch(room, "#3E6E9A", 1);
-
-    [Room("east-watch")]
-    public static void EastWatch(Room room) => Watch(room, "#9A5A3E", -1);
 }

@@ -169,33 +169,6 @@ static class Traps
         room.Light(32, 5, 8, "#8FF0C0", 24, 1.4f);
     }
 
-    [Room("threshing-hall")]
-    public static void ThreshingHall(Room room)
-    {
-        var s = room.Shape;
-        room.Shell(Walls.Plastered("#C89A62", "#6A4426", 7, true), "#8A6438", true, 3.4f);
-        room.Holds("the-threshing-gate", 32);
-        foreach (var (x, z, high) in ((float, float, float)[])
-        [
-            (4.4f, 8.8f, 6.6f), (8.6f, 9.4f, 7.2f), (6.6f, 6, 5), (55.6f, 9.4f, 7.2f), (59.8f, 8.8f, 6.4f), (57.4f, 6, 5),
-        ])
-        {
-            s.Sheaf(x, z, high);
-        }
-        foreach (var side in (int[])[-1, 1])
-        {
-            using (s.Move(32 + side * 18.6f, 3, 9))
-                using (s.Turn(-90, 0, 0))
-                    s.With("#9A8E8E").Lathe([new(0.8f, -0.8f), new(3, -0.8f), new(3, 0.8f), new(0.8f, 0.8f), new(0.8f, -0.8f)], 18, 40);
-            s.With("#C8823C")
-                .Curve(new(32 + side * 27, 15.6f, 11), new(32 + side * 23, 18, 9), new(32 + side * 16, 14, 10), 0.3f, 0.1f, 7, 6);
-            s.Lantern(32 + side * 14, 12.6f, 4, 1.15f, 3);
-            room.Light(32 + side * 14, 12.8f, 3.6f, "#FFC060", 96, 0.9f);
-        }
-        room.Light(32, 13.6f, 1.6f, "#FF9A50", 100, 1.8f);
-        room.Light(32, 4, 9.6f, "#FF6A3E", 40, 1.6f);
-    }
-
     [Room("ninepin-hall")]
     public static void NinepinHall(Room room)
     {

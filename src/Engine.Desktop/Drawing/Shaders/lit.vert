@@ -5,6 +5,7 @@ layout(location = 3) in vec4 lightJoint;
 
 uniform mat4 viewProjection;
 uniform float time;
+uniform vec4 tint;            // multiplies the paint
 uniform int sparks;
 uniform vec4 sparkAt[4];      // place and reach
 uniform vec3 sparkColour[4];
@@ -53,7 +54,7 @@ uniform mat4 place;
 void main()
 {
     local = position;
-    colour = colourGlow.rgb * colourGlow.rgb;
+    colour = colourGlow.rgb * colourGlow.rgb * tint.rgb;
     surface = vec2(max(normalGloss.w, 0.0), colourGlow.a * 15.94);
 #ifdef JOINTS
     int row = int(lightJoint.w + 0.5) * 3;

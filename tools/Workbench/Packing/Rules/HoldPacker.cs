@@ -101,7 +101,8 @@ static class HoldPacker
         return new()
         {
             Title = hold.Words("owner"),
-            Grid = "defaultGrid",
+            Grid = hold.Words("site") ?? FortressJSONSerialization.DefaultGrid,
+            BgBundle = hold.Words("place"),
             LayoutKey = "default_fort",
             Rooms = [.. rooms],
             Items = [.. items],

@@ -60,6 +60,7 @@ sealed class ObjectRows(AbilityRows abilities)
             deathvfx = isThing ? "Death_Crash" : "Death_Puff",
             targetingVFX = turns ? "Aim" : "",
             options = entry.Flags<StationaryRenderingOptions>() | (!isThing ? StationaryRenderingOptions.NoHealthBar
+                : entry.Kind == "boss" ? StationaryRenderingOptions.NoHealthBar | StationaryRenderingOptions.KeepRendererOnDeath
                 : entry.Children.Exists(ability =>
                     ability.Kind == "basic" && ability.Has("summons")) ? StationaryRenderingOptions.HasSpawnTimer
                 : 0),

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Content.World.Giants;
 using Content.World.Objects;
 using Content.World.Props;
 using Content.World.Shaping;
@@ -84,24 +85,32 @@ static class Outposts
     }
 
     [MapPiece("map-gatekeeper-1")]
-    public static void Gatekeeper(MapPiece p) => Boss(p, Bosses.ThreshingGate, 2.7f, "#B26CFF", "#FF7A5A");
+    public static void Gatekeeper(MapPiece p)
+    {
+        var giant = new Giant(p.Far ? 0.3f : 0.5f);
+        ThreshingGate.Figure(giant);
+        Boss(p, giant.Shape, 1.25f, 2.7f, "#B26CFF", "#FF7A5A");
+    }
 
     [MapPiece("map-gatekeeper-2")]
-    public static void SecondGatekeeper(MapPiece p) => Boss(p, Bosses.MotherNinepin, 2.9f, "#7FB8FF", "#FFD08A");
+    public static void SecondGatekeeper(MapPiece p)
+    {
+        var boss = new Thing(1, p.Far ? 0.3f : 0.5f);
+        Bosses.MotherNinepin(boss);
+        Boss(p, boss.Shape, 2.9f, 2.9f, "#7FB8FF", "#FFD08A");
+    }
 
     /// <summary>The same person as in battle, only much larger than anybody thought.</summary>
-    static void Boss(MapPiece p, Action<Thing> build, float size, Ink aura, Ink heart)
+    static void Boss(MapPiece p, Shape figure, float scale, float size, Ink aura, Ink heart)
     {
         var s = p.Shape;
-        var boss = new Thing(1, p.Far ? 0.3f : 0.5f);
-        build(boss);
         s.With("#6A5C70").Lathe([new(13.4f * size * 0.78f, -0.4f), new(12.6f * size * 0.78f, 0.5f), new(0, 0.9f)], 6, 30);
-        using (s.Stand(0, 0.7f, 0, 0, size))
+        using (s.Stand(0, 0.7f, 0, 0, scale))
         {
             var first = s.Corners.Count;
-            foreach (var corner in boss.Shape.Corners)
+            foreach (var corner in figure.Corners)
                 s.Corners.Add(corner with { Position = Vector3.Transform(corner.Position, s.Local), Joint = 0, Light = default });
-            s.Indices.AddRange(boss.Shape.Indices.Select(index => index + first));
+            s.Indices.AddRange(figure.Indices.Select(index => index + first));
         }
         p.Light(0, 6 * size, -5 * size, heart, 420, 2, 60, 14, 0);
         foreach (var side in (int[])[-1, 1]) p.Light(side * 6.4f * size, 10.2f * size, -3.4f * size, aura, 160, 1, 40, 12, 0);

@@ -1,0 +1,26 @@
+using System.Numerics;
+using Engine.Graphics;
+
+namespace Content.World.Giants;
+
+/// <summary>The sky and the light where gatekeepers stand.</summary>
+static class GiantAir
+{
+    public static Air Dusk(Vector3 foot) => new()
+    {
+        ToKey = GiantBaking.ToKey,
+        Key = new Vector3(0.80f, 0.84f, 1.0f) * 0.95f,
+        Rim = new Vector3(0.75f, 0.62f, 1.0f) * 1.3f,
+        Sky = [Light.Of("#0E1430"), Light.Of("#27305F"), Light.Of("#6E5688"), Light.Of("#F79A62")],
+        SkyStops = new(0.42f, 0.25f, 0.12f, 0.03f),
+        ToMoon = Vector3.Normalize(new(-0.25f, 0.205f, 1)),
+        MoonSize = 0.064f,
+        FogNear = new(0.07f, 0.09f, 0.20f),
+        FogFar = new(0.38f, 0.22f, 0.30f),
+        Fog = new(foot.Z + 14, 0.0034f),
+        ShadowCentre = foot + new Vector3(0, 12, 2),
+        ShadowRadius = 62,
+        Exposure = 1.1f,
+        Vignette = 0.45f,
+    };
+}
