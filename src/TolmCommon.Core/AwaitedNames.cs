@@ -29,14 +29,12 @@ public static class AwaitedNames
         "TolmCommon.Client.DownloadOBB",
         "ZarnClient.IronSourceManager",
         "ZarnClient.FortressMapRenderer",
-        "ZarnClient.PathPreview",
 
         "map-hold",
         "UI_StoreItem_Vault",
         "UI_StoreItem_Currency",
         "UI_StoreItem_Card",
         "UI_StoreItem_Boost",
-        "preview-walker",
     };
 
     /// <summary>Logs a name that leads nowhere, unless its feature is still being built.</summary>

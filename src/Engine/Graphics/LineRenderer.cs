@@ -119,7 +119,7 @@ public sealed class LineRenderer : MeshRenderer
             var at = Local(points[i]);
             if (CornerPoints == 0 || !Loop && (i == 0 || i == points.Count - 1) || points.Count < 3)
             {
-                way.Add(at);
+                Add(at);
                 continue;
             }
             var (before, after) = (Local(points[(i + points.Count - 1) % points.Count]), Local(points[(i + 1) % points.Count]));
@@ -128,10 +128,16 @@ public sealed class LineRenderer : MeshRenderer
             for (var k = 0; k <= CornerPoints + 1; k++)
             {
                 var t = k / (CornerPoints + 1f);
-                way.Add(Vector3.Lerp(Vector3.Lerp(enter, at, t), Vector3.Lerp(at, leave, t), t));
+                Add(Vector3.Lerp(Vector3.Lerp(enter, at, t), Vector3.Lerp(at, leave, t), t));
             }
         }
         return way;
+
+        // between equal points a line has no direction
+        void Add(Vector3 next)
+        {
+            if (way.Count == 0 || Vector3.DistanceSquared(way[^1], next) > 1e-4f) way.Add(next);
+        }
     }
 
     static Vector3 Towards(Vector3 from, Vector3 to) => from == to ? default : Vector3.Normalize(to - from);

@@ -1,4 +1,5 @@
 using Client.Tests.Flow;
+using Engine.Graphics;
 using HouseServer;
 using TolmCommon.Core;
 using XnaGeometry;
@@ -90,6 +91,27 @@ public class BuildModeTests : GameTest
             RoomSelectionComponent.Instance!.RequestNewSelection(thing.RenderObject.OwningBuildItem, false);
             Assert.Equal(thing == turret, ZarnClient.Accessors.CombatRenderer.AbilityPreview!.Enabled);
         }
+    }
+
+    [Fact]
+    public void ARaiderWhoGoesRoundAHatchIsShownAndLeavesTheHoldAsItWas()
+    {
+        EnterBuildMode();
+        var sim = ZarnCore.Accessors.Sim!;
+        var before = People();
+        PortalPlacementRegister.Instance.SelectedPortalIndex = 1;
+        PlayUntil(() => ShownDetours().Any(), "A detour");
+        Assert.Equal(before, People());
+        Assert.DoesNotContain(sim.State.Combatants, one => one.TeamId == Constants.AttackerTeamID || !one.CombatStats.CanAct);
+
+        PortalPlacementRegister.Instance.SelectedPortalIndex = -1;
+        Assert.Empty(ShownDetours());
+
+        IEnumerable<LineRenderer> ShownDetours() =>
+            Engine.Scene.Find("SimPathPreviewsContainer")!.Transform.Children
+                .Select(line => line.SceneObject.Get<LineRenderer>()!).Where(line => line.SceneObject.ActiveSelf && line.Points.Count > 1);
+        List<(int, Int3, int)> People() =>
+            [.. sim.State.Combatants.OrderBy(one => one.Id).Select(one => (one.Id, one.Position, one.CombatStats.Health))];
     }
 
     [Fact]

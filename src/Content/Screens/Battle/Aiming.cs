@@ -24,6 +24,11 @@ static class Aiming
     [Template] public static SceneObject PathVisualization() =>
         new SceneObject("route").With(new LineRenderer { InWorldSpace = true, Width = 3.3f, Texture = Dots, CornerPoints = 2 });
 
+    /// <summary>Where raiders leave the shortest way.</summary>
+    [Template] public static SceneObject SimPathVisualization() =>
+        new SceneObject("detour")
+            .With(new LineRenderer { InWorldSpace = true, Width = 3.3f, Texture = Dots, CornerPoints = 2, Colors = (Color)"#FF9A5C" });
+
     static byte[] DrawDots()
     {
         var pixels = new byte[DotWidth * DotHeight * 4];

@@ -123,8 +123,6 @@ public sealed partial class CombatRenderer
             Maths.Nearly(character.RenderObject.Root.Transform.Position, position))?.RenderObject.Id
         ?? -1;
 
-    public void ReplaceCombatant(int combatantId, Combatant combatant) => GetSpawnedObject(combatantId)?.RenderObject.Replace(combatant);
-
     void OnUpdate(object? sender, GameLoopEventArgs frame)
     {
         if (!AppState.Instance.OnQuitting

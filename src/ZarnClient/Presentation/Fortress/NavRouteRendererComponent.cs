@@ -55,7 +55,7 @@ public sealed class NavRouteRendererComponent : IGameComponent
         var length = 0f;
         for (var i = 0; i < path.Count - 1; i++)
         {
-            var point = new Vector3(path[i].X, path[i].Y + YOffset, FixedZ);
+            var point = ToLine(path[i]);
             if (!Maths.Nearly(point, previous))
             {
                 points.Add(point);
@@ -64,13 +64,16 @@ public sealed class NavRouteRendererComponent : IGameComponent
             previous = point;
             var climb = path[i + 1].Y - path[i].Y;
             for (var step = 1; step < Math.Abs((int)(climb / VerticalStep)); step++)
-                points.Add(new(path[i].X, path[i].Y + MathF.CopySign(VerticalStep * step, climb), FixedZ));
+                points.Add(point with { Y = point.Y + MathF.CopySign(VerticalStep * step, climb) });
         }
         line.SetPoints([.. points]);
         line.Tiling = length > 0 ? TilesPerMeter : 0;
         line.SceneObject.SetActive(true);
         NavRouteRenderComplete.SendMessage();
     }
+
+    /// <summary>Where a line is drawn for somebody who stands there.</summary>
+    public static Vector3 ToLine(Vector3 place) => new(place.X, place.Y + YOffset, FixedZ);
 
     public void Recalc()
     {

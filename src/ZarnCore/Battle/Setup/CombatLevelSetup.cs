@@ -161,7 +161,8 @@ public static partial class CombatLevelSetup
             });
     }
 
-    static void LinkDamage(Combatant other, Combatant heart)
+    /// <summary>Damage to the one hits the heart of its room instead.</summary>
+    internal static void LinkDamage(Combatant other, Combatant heart)
     {
         if (Sim.StatusEffectManager.NewDataObject() is not { } link) return;
         link.StatusType = StatusBehaviorID.DamageTransfer;

@@ -36,11 +36,12 @@ sealed class CharacterRows(AbilityRows abilities)
             eyeHeight = 2,
         };
         Sim.Add(row);
+        var isSeen = entry.Kind != "walker";
         Rendering.Add(new()
         {
             characterid = row.characterid,
             internalname = entry.Name,
-            template = entry.Slug,
+            template = isSeen ? entry.Slug : "",
             rotationspeed = 540,
             targetnode = "Chest",
             summonedvfx = "Spawn_Puff",
@@ -52,7 +53,7 @@ sealed class CharacterRows(AbilityRows abilities)
             shrinkReductionPercent = 60,
             growthIncreasePercent = 130,
             deathvfx = "Death_Puff",
-            troopSprite = entry.Kind == "walker" ? "" : entry.Slug,
+            troopSprite = isSeen ? entry.Slug : "",
             blobbyShadow = true,
             blobbyShadowScale = 1,
             leaderScaleMultiplier = 125,

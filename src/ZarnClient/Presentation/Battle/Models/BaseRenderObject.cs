@@ -54,7 +54,7 @@ public abstract class BaseRenderObject
 
     public virtual void Show(Combatant combatant)
     {
-        Replace(combatant);
+        Id = combatant.Id;
         OwnerId = combatant.OwnerId;
         SpawnerId = combatant.SpawnerId;
         OwningBuildItem = combatant.OwningBuildItem;
@@ -62,9 +62,6 @@ public abstract class BaseRenderObject
         RenderParent.Transform.LocalScale = Vector3.One;
         knockBack.Refresh(combatant);
     }
-
-    /// <summary>Assigns the object to another combatant.</summary>
-    public void Replace(Combatant combatant) => Id = combatant.Id;
 
     /// <summary>Returns the model to the store, from which the next combatant of its kind takes it.</summary>
     public virtual void Hide()
