@@ -53,6 +53,7 @@ sealed class GameRun : IDisposable
         Host.Renderer = renderer;
         Host.Frame(seconds);
         Host.Renderer = null;
+        renderer.Wait();
     }
 
     public Picture Read() => renderer.Read();

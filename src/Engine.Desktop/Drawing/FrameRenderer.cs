@@ -56,6 +56,9 @@ public sealed class FrameRenderer(DrawingClass? wanted = null, bool intoPicture 
     /// <summary>Reads the last frame back from the graphics card.</summary>
     public Picture Read() => Picture.Read(picture ?? throw new InvalidOperationException("Nothing has been drawn into a picture yet"));
 
+    /// <summary>Waits until the graphics card has finished the last frame.</summary>
+    public void Wait() => picture?.Wait();
+
     public void Dispose()
     {
         copy.Dispose();

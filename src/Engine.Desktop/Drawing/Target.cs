@@ -40,6 +40,14 @@ sealed unsafe class Target : IDisposable
         Rlgl.Viewport(0, 0, Width, Height);
     }
 
+    /// <summary>Waits until all that was drawn into it is there.</summary>
+    public void Wait()
+    {
+        Begin();
+        Raylib.MemFree(Rlgl.ReadScreenPixels(1, 1));
+        Rlgl.DisableFramebuffer();
+    }
+
     public void Dispose()
     {
         if (Colour != 0) Rlgl.UnloadTexture(Colour);

@@ -31,7 +31,7 @@ public sealed class WorldRenderer : IDisposable
     readonly SkyDrawing sky;
     readonly Texture detail = Noise.Make();
     readonly ParticleDrawing particles;
-    readonly List<(float Distance, MeshRenderer Renderer)> transparent = [];
+    readonly List<(float Distance, MeshRenderer Renderer)> solid = [], transparent = [];
     Target scene;
 
     /// <summary>Null with the Low class, whose shaders compute the final colours themselves.</summary>
@@ -91,6 +91,7 @@ public sealed class WorldRenderer : IDisposable
         Rlgl.ClearScreenBuffers();
         Rlgl.EnableBackfaceCulling();
         var frame = new Frame(stage, camera, time);
+        solid.Clear();
         transparent.Clear();
         foreach (var renderer in stage.Renderers)
         {
@@ -102,19 +103,19 @@ public sealed class WorldRenderer : IDisposable
             var material = renderer.SharedMaterial;
             if (CrowdOf(renderer, material) is { } crowd)
                 crowd.Add(MeshOf(renderer, distance, frame), material, renderer.Transform.ToWorld);
-            else if (material.Queue < Material.Transparent) Draw(renderer, distance, frame);
-            else transparent.Add((distance, renderer));
+            else (material.Queue < Material.Transparent ? solid : transparent).Add((distance, renderer));
         }
+        // Crowds are drawn first, because they are cheap and hide much of the ground, and the nearest of the others hide what is behind them.
         Draw(solids, frame);
+        solid.Sort(static (a, b) => Compare(a.Renderer, b.Renderer) is not 0 and var order ? order : a.Distance.CompareTo(b.Distance));
+        foreach (var (distance, renderer) in solid) Draw(renderer, distance, frame);
 
         // The sky is drawn after solid things, so that clouds are computed only where they are visible.
         Rlgl.DisableDepthMask();
         Rlgl.DisableBackfaceCulling();
         if (!alone) DrawCalls += sky.Draw(camera, stage.Air, time, GpuTexture.Of(detail));
         Rlgl.EnableColorBlend();
-        transparent.Sort(static (a, b) => a.Renderer.SharedMaterial.Queue != b.Renderer.SharedMaterial.Queue
-            ? a.Renderer.SharedMaterial.Queue.CompareTo(b.Renderer.SharedMaterial.Queue)
-            : b.Distance.CompareTo(a.Distance));
+        transparent.Sort(static (a, b) => Compare(a.Renderer, b.Renderer) is not 0 and var order ? order : b.Distance.CompareTo(a.Distance));
         foreach (var (distance, renderer) in transparent)
         {
             var material = renderer.SharedMaterial;
@@ -132,12 +133,7 @@ public sealed class WorldRenderer : IDisposable
     }
 
     /// <summary>Waits until the graphics card has finished the picture.</summary>
-    public unsafe void Wait()
-    {
-        Target.Begin();
-        Raylib.MemFree(Rlgl.ReadScreenPixels(1, 1));
-        Rlgl.DisableFramebuffer();
-    }
+    public void Wait() => Target.Wait();
 
     public Picture Read() => Drawing.Picture.Read(Target);
 
@@ -163,6 +159,8 @@ public sealed class WorldRenderer : IDisposable
         public readonly Vector3 Eye = Camera.Transform.Position, Ahead = Camera.Transform.Forward;
         public readonly HashSet<ShaderProgram> Prepared = [];
     }
+
+    static int Compare(MeshRenderer a, MeshRenderer b) => a.SharedMaterial.Queue.CompareTo(b.SharedMaterial.Queue);
 
     void Draw(MeshRenderer renderer, float distance, Frame frame)
     {

@@ -1,0 +1,60 @@
+using System.Diagnostics;
+using Engine;
+using Engine.Desktop.Drawing;
+using TolmCommon.Core;
+using Workbench.World;
+using ZarnClient;
+using ZarnClient.Kingdoms;
+using ZarnClient.UI;
+using ZarnCore.GameModes;
+
+namespace Workbench.Benches;
+
+static class MapBench
+{
+    const int Visits = 5;
+
+    /// <summary>
+    /// Measures whole frames of the kingdom map at 1280 x 720, interface included, from as far above the player's hold as he can go; and
+    /// the real time from the press on the way there until the map takes input.
+    /// </summary>
+    [Bench("map")]
+    public static object Measure(Arguments arguments)
+    {
+        var (lowFrameMs, openMs) = Measure(DrawingClass.Low, Visits);
+        var (highFrameMs, _) = Measure(DrawingClass.High, 1);
+        return new { bench = "map", lowFrameMs, highFrameMs, openMs };
+    }
+
+    static (double FrameMs, double OpenMs) Measure(DrawingClass drawing, int visits)
+    {
+        using var game = new GameRun(drawing, 1280, 720, "level5");
+        List<double> visited = [];
+        while (true)
+        {
+            GameRun.Pass(() => !IsBlocked);
+            visited.Add(Open(game));
+            if (visited.Count == visits) break;
+            KingdomsHUDWidget.TransitionToFortress();
+            GameRun.Pass(GameRun.IsIn<GameModeYourFortressState>);
+        }
+        MapCommand.Zoom(0);
+        return (BenchCommand.Milliseconds(() => game.Draw()), Math.Round(visited.Order().ElementAt(visits / 2)));
+    }
+
+    static bool IsBlocked => KVPStore.Instance[KVPStore.KeyInputBlockerRefCount] is int and > 0;
+
+    /// <summary>The game runs and is drawn as on a player's machine: each frame moves it as far as the one before took.</summary>
+    static double Open(GameRun game)
+    {
+        var pressed = Stopwatch.GetTimestamp();
+        KingdomsHUDWidget.TransitionToKingdoms("workbench");
+        for (var before = pressed; KingdomMapHelper.KingdomMap is not { Initialized: true } || IsBlocked;)
+        {
+            var now = Stopwatch.GetTimestamp();
+            game.Draw((float)Stopwatch.GetElapsedTime(before, now).TotalSeconds);
+            before = now;
+        }
+        return Stopwatch.GetElapsedTime(pressed).TotalMilliseconds;
+    }
+}
