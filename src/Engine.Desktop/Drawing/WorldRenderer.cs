@@ -105,7 +105,7 @@ public sealed class WorldRenderer : IDisposable
                 crowd.Add(MeshOf(renderer, distance, frame), material, renderer.Transform.ToWorld);
             else (material.Queue < Material.Transparent ? solid : transparent).Add((distance, renderer));
         }
-        // Crowds are drawn first, because they are cheap and hide much of the ground, and the nearest of the others hide what is behind them.
+        // Crowds come first, because they are cheap and hide much of the ground. Then the nearest hide what is behind them.
         Draw(solids, frame);
         solid.Sort(static (a, b) => Compare(a.Renderer, b.Renderer) is not 0 and var order ? order : a.Distance.CompareTo(b.Distance));
         foreach (var (distance, renderer) in solid) Draw(renderer, distance, frame);
@@ -115,7 +115,8 @@ public sealed class WorldRenderer : IDisposable
         Rlgl.DisableBackfaceCulling();
         if (!alone) DrawCalls += sky.Draw(camera, stage.Air, time, GpuTexture.Of(detail));
         Rlgl.EnableColorBlend();
-        transparent.Sort(static (a, b) => Compare(a.Renderer, b.Renderer) is not 0 and var order ? order : b.Distance.CompareTo(a.Distance));
+        transparent.Sort(static (a, b) =>
+            Compare(a.Renderer, b.Renderer) is not 0 and var order ? order : b.Distance.CompareTo(a.Distance));
         foreach (var (distance, renderer) in transparent)
         {
             var material = renderer.SharedMaterial;

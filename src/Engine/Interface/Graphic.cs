@@ -48,11 +48,14 @@ public abstract class Graphic : Component
     /// <summary>The resolution for which the triangles are being built.</summary>
     protected float PixelsPerUnit { get; private set; } = 1;
 
+    /// <param name="canvas">The resolution of the canvas.</param>
+    protected virtual float ResolutionOn(float canvas) => canvas;
+
     internal InterfaceMesh Build(float pixelsPerUnit)
     {
-        var size = RectTransform.Size;
-        if (built && builtSize == size && PixelsPerUnit == pixelsPerUnit) return mesh;
-        (built, builtSize, PixelsPerUnit) = (true, size, pixelsPerUnit);
+        var (size, resolution) = (RectTransform.Size, ResolutionOn(pixelsPerUnit));
+        if (built && builtSize == size && PixelsPerUnit == resolution) return mesh;
+        (built, builtSize, PixelsPerUnit) = (true, size, resolution);
         mesh.Clear();
         Populate(mesh);
         return mesh;

@@ -81,9 +81,8 @@ public class Label : Graphic, ILayoutElement
         if (string.IsNullOrEmpty(ShownText) || FontSize <= 0) return;
         var rect = RectTransform.Rect;
         Shaped().Fit(rect.Width, rect.Height, Wraps, SmallestSize, LineSpacing);
-        var pixels = InWorld ? PixelsPerUnit : PixelsPerUnit * NearestDoubling(RectTransform.LossyScale.X / PixelsPerUnit);
-        if (OutlineWidth > 0) Draw(mesh, rect, pixels, OutlineWidth * layout.Shrink);
-        Draw(mesh, rect, pixels, 0);
+        if (OutlineWidth > 0) Draw(mesh, rect, PixelsPerUnit, OutlineWidth * layout.Shrink);
+        Draw(mesh, rect, PixelsPerUnit, 0);
     }
 
     void Draw(InterfaceMesh mesh, Rect rect, float pixels, float outline)
@@ -129,7 +128,15 @@ public class Label : Graphic, ILayoutElement
         return next;
     }
 
-    static float NearestDoubling(float scale) => scale > 0 ? MathF.Pow(2, MathF.Round(MathF.Log2(scale))) : 1;
+    /// <summary>
+    /// A text that is shown larger or smaller gets letters of nearly that size. Not quite, or all would be drawn anew while it grows.
+    /// </summary>
+    protected override float ResolutionOn(float canvas)
+    {
+        const int stepsInDoubling = 2;
+        var scale = InWorld ? 1 : RectTransform.LossyScale.X / canvas;
+        return scale > 0 ? canvas * MathF.Pow(2, MathF.Round(MathF.Log2(scale) * stepsInDoubling) / stepsInDoubling) : canvas;
+    }
 
     TextLayout Shaped()
     {

@@ -12,6 +12,8 @@ sealed class Flights(Chance chance, Places places)
     const int Targets = 5;
     const int ShortestPause = 20 * 60_000;
     const int LongestPause = 2 * ShortestPause;
+
+    /// <summary>From the start until the party turns round.</summary>
     const int Duration = 5 * 60_000;
 
     readonly int[][] targets =
@@ -32,12 +34,14 @@ sealed class Flights(Chance chance, Places places)
         {
             var pause = ShortestPause + chance.For("flights", sender.Place).Next(LongestPause - ShortestPause);
             var (flight, gone) = Math.DivRem(visit.Now + (long)sender.Place * ShortestPause, pause);
-            if (gone >= Duration) continue;
             var target = neighbours[chance.For("flight", sender.Place, flight).Pick(targets[sender.Place])];
+            var seconds = Seconds(sender.Hex, target.Hex);
+            var (arrives, turns) = (seconds * 1000, Math.Max(Duration, seconds * 1000));
+            if (gone >= turns + arrives) continue;
             var party = PartyOf(visit, sender, $"f-{sender.Place}-{flight}");
-            party.TravelTime = Seconds(sender.Hex, target.Hex);
-            party.DepartTs = visit.Now - gone;
-            party.Status = gone < party.TravelTime * 1000 ? RaidPartyStatus.attacking : RaidPartyStatus.sieging;
+            party.TravelTime = seconds;
+            party.DepartTs = visit.Now - gone + (gone < turns ? 0 : turns);
+            party.Status = gone < arrives ? RaidPartyStatus.attacking : gone < turns ? RaidPartyStatus.sieging : RaidPartyStatus.returning;
             party.Destination = new() { X = target.Hex.x, Y = target.Hex.y, DefenderId = target.Id };
             yield return party;
         }

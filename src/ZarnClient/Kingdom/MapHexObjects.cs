@@ -14,7 +14,7 @@ namespace ZarnClient.Kingdoms;
 /// </summary>
 public sealed class MapHexObjects : MapBaseView
 {
-    const string CanvasName = "Screen3DCanvas(Clone)";
+    public const string CanvasName = "Screen3DCanvas(Clone)";
     const int HoldSizes = 8;
 
     readonly Dictionary<Int2, Standing> buildings = [];

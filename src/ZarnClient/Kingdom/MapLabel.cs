@@ -13,8 +13,14 @@ public abstract class MapLabel : Component
 
     const float SmallestSize = 0.6f;
 
+    /// <summary>From farther away signs say only what fits into a dot.</summary>
+    const float ReadableDistance = 105;
+
     /// <summary>Where it hangs, from the place that it belongs to.</summary>
     public Vector3 nameOffset;
+
+    /// <summary>From far away the second takes the place of the first, if there is one.</summary>
+    public SceneObject? whole, brief;
 
     public Transform? Owner { get; set; }
     public Int2 GridPos { get; set; }
@@ -25,13 +31,15 @@ public abstract class MapLabel : Component
         Follow(Transform, Owner.Position + nameOffset);
         var distance = camera.ActiveCameraBehavior.CameraTransform.FocalDistance;
         Transform.LocalScale = new(Math.Clamp(FullSizeDistance / distance, SmallestSize, 1));
+        whole?.SetActive(distance <= ReadableDistance);
+        brief?.SetActive(distance > ReadableDistance);
     }
 
-    /// <summary>Puts an element of the interface where the camera sees a point of the world.</summary>
+    /// <summary>Puts an element of the interface on the pixel where the camera sees a point of the world.</summary>
     public static void Follow(Transform element, Vector3 point)
     {
         if (World.Camera is not { } camera) return;
         var seen = camera.ToPicture(point);
-        element.Position = new(new Vector2(seen.X, seen.Y) * Screen.Size, 0);
+        element.Position = new(MathF.Round(seen.X * Screen.Size.X), MathF.Round(seen.Y * Screen.Size.Y), 0);
     }
 }

@@ -9,7 +9,7 @@ namespace ZarnClient.Kingdoms;
 /// <summary>Who lives in a fortress on the kingdom map, and the shield around it.</summary>
 public sealed class PlayerBasicInfo : MapLabel
 {
-    public required FluidText nameText, playerLevelText;
+    public required FluidText nameText, playerLevelText, briefLevelText;
 
     /// <summary>The plate with the name, and what hangs over the player's own fortress instead.</summary>
     public required SceneObject plate, own;
@@ -28,7 +28,7 @@ public sealed class PlayerBasicInfo : MapLabel
         plate.SetActive(!isOwn);
         own.SetActive(isOwn);
         nameText.Text = fortress.Name ?? "";
-        playerLevelText.Text = $"{fortress.Lvl}";
+        playerLevelText.Text = briefLevelText.Text = $"{fortress.Lvl}";
         shieldTimeRemaining = (float)fortress.GetBuildingShielded().TotalSeconds;
         if (shieldTimeRemaining > 0) building.ShieldedVFXInstance = shield = Templates.Copy(shieldVFXTemplate, building.Effects);
     }

@@ -4,6 +4,8 @@ using ZarnClient;
 using ZarnClient.Kingdoms;
 using ZarnClient.UI;
 using ZarnCore;
+using ZarnCore.Backend;
+using ZarnCore.Backend.Model;
 using Int2 = XnaGeometry.Int2;
 using Staged = Engine.Graphics.World;
 
@@ -16,8 +18,8 @@ static class MapCommand
 
     [Command(
         "map",
-        "[far,near,close] --png DIR [--hold level5] [--at X,Y] [--size 1280x720] [--drawing High|Low|Still] [--bare] "
-        + "(pictures of the kingdom map; bare without the interface)")]
+        "[far,near,close] --png DIR [--hold level5] [--at X,Y] [--raid X,Y] [--size 1280x720] [--drawing High|Low|Still] [--bare] "
+        + "(pictures of the kingdom map; with a party of the player on its way to a hex; bare without the interface)")]
     public static int Draw(Arguments arguments)
     {
         var folder = arguments["png"] ?? throw new UsageException("--png is missing");
@@ -26,6 +28,7 @@ static class MapCommand
         using var game = new GameRun(drawing, size[0], size[1], arguments["hold"] ?? "level5");
         Enter();
         if (arguments["at"]?.Split(',').Select(int.Parse).ToArray() is [var x, var y]) KingdomMapHelper.SetCameraLocation(new Int2(x, y));
+        if (arguments["raid"]?.Split(',').Select(int.Parse).ToArray() is [var column, var row]) SendParty(new(column, row));
         foreach (var view in (arguments.Words.ElementAtOrDefault(0) ?? "far,near,close").Split(','))
         {
             Zoom(Views.GetValueOrDefault(view));
@@ -42,6 +45,21 @@ static class MapCommand
             Console.Error.WriteLine($"{view}: {renderer.DrawCalls} draw calls, {renderer.Triangles} triangles");
         }
         return 0;
+    }
+
+    static void SendParty(Int2 target)
+    {
+        const int seconds = 150;
+        var (player, home) = (LocalPlayer.LocalProfile, LocalPlayer.LocalProfile.KingdomMap!.FortressInfo!);
+        EventManager.Instance.SendEvent(new KingdomMapRaidSync(new()
+        {
+            Id = "workbench",
+            DepartTs = BackendManager.UtcNowServerAdjustedTs - seconds * 1000 / 3,
+            TravelTime = seconds,
+            HeroCards = [player.PlayerCards.First(card => card.CardType == CardType.Hero).CardId],
+            Origin = new() { X = home.X, Y = home.Y, AttackerId = player.PlayerId, AttackerName = player.PlayerName },
+            Destination = new() { X = target.x, Y = target.y },
+        }));
     }
 
     /// <summary>Leads the player to the map, and waits until all around his hold is known.</summary>

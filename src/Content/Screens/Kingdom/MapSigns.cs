@@ -19,7 +19,7 @@ static class MapSigns
         new KingdomMap { pieMenuTemplate = Templates.Make("hex", () => Hex(ui)), uiMapItemClick = UIAudioClipID.CardTap },
         new MapCardPlacement(),
         new MapHexLayout(),
-        new RaidManager(),
+        new RaidManager { HexBufferSize = Around, partyInfo = new(Templates.Make("party", () => Party(ui)).Part<RaidPartyInfo>()) },
         new MapBoundaries
         {
             HexBufferSize = Around,
@@ -45,7 +45,8 @@ static class MapSigns
         var level = ui.Badge("", "blue");
         var name = ui.NameTag(24);
         var words = name.Text;
-        var plate = ui.Group(name.Add(level).Centered());
+        var (whole, brief) = (name.Add(level).Centered(), ui.Badge("", "blue"));
+        var plate = ui.Group(whole, brief.Centered());
         level.Transform.SiblingIndex = 1;
         var own = ui.Icon("down", 64).Centered();
         return Sign(plate, own).With(new CanvasGroup { CatchesTouches = false }).With(new PlayerBasicInfo
@@ -54,6 +55,9 @@ static class MapSigns
             ownOffset = new(0, 6.5f, 0),
             nameText = words,
             playerLevelText = level.Text,
+            briefLevelText = brief.Text,
+            whole = whole,
+            brief = brief,
             plate = plate,
             own = own,
             shieldVFXTemplate = Templates.Make("shield", MapBuildings.Shield),
@@ -86,6 +90,29 @@ static class MapSigns
             countText = amount.Text,
             timerText = left.Text,
             icon = icon.Image,
+        });
+    }
+
+    /// <summary>The first hero of a party in the air, its leader's name, and the time until it arrives.</summary>
+    static SceneObject Party(Ui ui)
+    {
+        var hero = ui.Card(52, "hero-marda-quill").At(-16, -6);
+        var name = ui.Word("", 20, TextAlignment.Left).At(44, 6, 130, 26);
+        var time = ui.Amount("", 22, TextAlignment.Left).At(44, 31, 130, 28);
+        var plate = ui.Tray(184, 66, hero, name, time).Centered();
+        plate.With(new FluidButton());
+        return Sign(plate).With(new RaidPartyInfo
+        {
+            nameOffset = new(0, -1.6f, 0),
+            plate = plate,
+            flight = Templates.Make("flight", MapBuildings.Flight),
+            heroCard = hero.Part<CardPicture>(),
+            playerNameText = name.Text,
+            timeText = time.Text,
+            queryButton = plate.Button,
+            pathFriendlyColor = "#FFD98A",
+            pathGuildColor = "#8FE0A8A0",
+            pathEnemyColor = "#BFE0FF70",
         });
     }
 

@@ -1,6 +1,9 @@
 using System.Numerics;
 using Content.Stage;
 using Engine;
+using Engine.Animation;
+using Engine.Graphics;
+using TolmCommon.Client;
 using ZarnClient.Kingdoms;
 
 namespace Content.World.Map;
@@ -39,4 +42,18 @@ static class MapBuildings
 
     /// <summary>A dome of light around a hold that nobody may raid.</summary>
     public static SceneObject Shield() => Effects.Dome();
+
+    /// <summary>A raid party hangs under its umbrellas and swings.</summary>
+    public static SceneObject Flight()
+    {
+        var swing = new Clip(3.2f) { Loops = true }.Turn("party", z: Curve.Through((0, -5), (1.6f, 5), (3.2f, -5)));
+        var airship = new SceneObject("airship").Add(MapLooks.Make("map-airship").Named("party"))
+            .With(new ClipPlayer(("Swing", swing)) { PlaysAtOnce = "Swing" });
+        var shadow = Marks.BlobShadow();
+        shadow.Transform.LocalScale = new(1.6f, 1, 2.4f);
+        var path = new MeshRenderer { SharedMaterial = ModelObjects.Glow };
+        var reticule = new MeshRenderer { SharedMaterial = FlatMaterial.Of(null) };
+        return new SceneObject("flight").Add(airship, shadow, new SceneObject("path").With(path), new SceneObject("mark").With(reticule))
+            .With(new RaidFlight { airship = airship, shadow = shadow, path = path, reticule = reticule });
+    }
 }
