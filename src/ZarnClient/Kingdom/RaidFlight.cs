@@ -5,7 +5,9 @@ using Int2 = XnaGeometry.Int2;
 
 namespace ZarnClient.Kingdoms;
 
-/// <summary>An airship that flies in a bow from hex to hex, over a string of lights that shows its way, and then circles over its target.</summary>
+/// <summary>
+/// An airship that flies in a bow from hex to hex, along a string of lights that shows its way, and then circles over its target.
+/// </summary>
 public sealed class RaidFlight : Component
 {
     const float Ends = 4, Top = 16, Smoothness = 8, LightsApart = 1.43f;
