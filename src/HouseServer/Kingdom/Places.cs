@@ -17,7 +17,10 @@ sealed class Places
     const int BetweenHolds = 7;
     const int BetweenOutposts = 4;
     const int FreePlots = 8;
-    const int Camps = 120;
+
+    /// <summary>Of so many places near the first gatekeeper, one is free.</summary>
+    const int NeighboursAPlot = 2;
+    const int Camps = 90;
     const int Caves = 40;
     const int CampsAtHome = 3;
     const int NearestCamp = 5;
@@ -36,7 +39,12 @@ sealed class Places
         var special = SpecialOutposts().ToList();
         var free = Land.All.Where(Land.HasRoomForHold).OrderBy(hex => chance.For("place", HexGrid.IdOf(hex)).Next(int.MaxValue)).ToList();
         var holds = Choose(free, BetweenHolds, [.. special.Select(outpost => outpost.Hex)], free.Count);
-        Plots = [.. holds.Where(hex => Land.At(hex) == 1).Take(FreePlots)];
+        var gate = special.First(outpost => outpost.Type == OutpostEncounter.gateKeeper).Hex;
+        Plots =
+        [
+            .. holds.Where(hex => Land.At(hex) == 1).OrderBy(hex => HexGrid.Distance(hex, gate))
+                .Where((_, place) => place % NeighboursAPlot == 0).Take(FreePlots),
+        ];
         Holds = [.. holds.Except(Plots)];
         var wild = Choose(free, BetweenOutposts, [.. holds, .. special.Select(outpost => outpost.Hex)], Camps + Caves);
         Outposts =
@@ -48,7 +56,7 @@ sealed class Places
         ];
     }
 
-    /// <summary>Places that are kept free for players.</summary>
+    /// <summary>Places that are kept free for players. They begin in sight of the first gatekeeper, where there is the most to see.</summary>
     public IReadOnlyList<Int2> Plots { get; }
 
     public IReadOnlyList<Int2> Holds { get; }

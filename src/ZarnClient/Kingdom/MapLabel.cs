@@ -1,6 +1,7 @@
 using System.Numerics;
 using Engine;
 using Engine.Graphics;
+using Engine.Interface;
 using Int2 = XnaGeometry.Int2;
 
 namespace ZarnClient.Kingdoms;
@@ -15,6 +16,9 @@ public abstract class MapLabel : Component
 
     /// <summary>From farther away signs say only what fits into a dot.</summary>
     const float ReadableDistance = 105;
+
+    /// <summary>Signs fade where the screen's own signs are: from these shares of its height on, within so much of it.</summary>
+    const float Lowest = 0.14f, Highest = 0.93f, Fading = 0.05f;
 
     /// <summary>Where it hangs, from the place that it belongs to.</summary>
     public Vector3 nameOffset;
@@ -31,6 +35,8 @@ public abstract class MapLabel : Component
         Follow(Transform, Owner.Position + nameOffset);
         var distance = camera.ActiveCameraBehavior.CameraTransform.FocalDistance;
         Transform.LocalScale = new(Math.Clamp(FullSizeDistance / distance, SmallestSize, 1));
+        var height = Transform.Position.Y / Screen.Size.Y;
+        SceneObject.Get<CanvasGroup>()!.Alpha = Math.Clamp(Math.Min(height - Lowest, Highest - height) / Fading, 0, 1);
         whole?.SetActive(distance <= ReadableDistance);
         brief?.SetActive(distance > ReadableDistance);
     }

@@ -1,4 +1,5 @@
 using Engine;
+using Engine.Graphics;
 using Engine.Interface;
 using TolmCommon.Client;
 using ZarnClient.Audio;
@@ -27,6 +28,8 @@ static class KingdomMapScreens
         side.Part<VerticalLayoutGroup>().Alignment = TextAlignment.UpperLeft;
         var purse = Pieces.Purse(ui);
         return ui.Group(
+                Dusk(0, 0.24f, below: true),
+                Dusk(0.86f, 1, below: false),
                 Home.Corners(ui, new() { [typeof(GameModeGuildState)] = guild.Button, [typeof(GameModeStoreState)] = store.Button }),
                 purse.At(Hang.TR, 510, 28, 1260, 56),
                 side.At(Hang.TL, 24, 236, 136, 640),
@@ -46,6 +49,18 @@ static class KingdomMapScreens
                     home = home.Button,
                     topLevelCurrency = purse.Part<TopLevelCurrencyWidget>(),
                 });
+    }
+
+    /// <summary>The land gets darker towards the edges, so that one reads what lies over it.</summary>
+    static SceneObject Dusk(float from, float to, bool below)
+    {
+        var (dark, clear) = ((Color)"#0B1226C8", (Color)"#0B122600");
+        var dusk = new SceneObject("dusk", new RectTransform()).Filling().With(new RoundedBox
+        {
+            Radius = 0, UpperColor = below ? clear : dark, LowerColor = below ? dark : clear, CatchesTouches = false,
+        });
+        (dusk.RectTransform.AnchorMin, dusk.RectTransform.AnchorMax) = (new(0, from), new(1, to));
+        return dusk;
     }
 
     /// <summary>Laid out like build mode, since it does the same outside.</summary>

@@ -101,7 +101,7 @@ static class MapSigns
         var time = ui.Amount("", 22, TextAlignment.Left).At(44, 31, 130, 28);
         var plate = ui.Tray(184, 66, hero, name, time).Centered();
         plate.With(new FluidButton());
-        return Sign(plate).With(new RaidPartyInfo
+        return Sign(plate).With(new CanvasGroup()).With(new RaidPartyInfo
         {
             nameOffset = new(0, -1.6f, 0),
             plate = plate,

@@ -41,7 +41,7 @@ sealed class Countryside(DrawnMap map, LandFields fields, Roads roads)
     {
         foreach (var hex in map.Hexes)
             if (On(hex) is var (model, variants, variant))
-                yield return new(hex, Variant(model, variant % variants), hex.Middle);
+                yield return new(hex, Variant(model, variant % variants), hex.Middle + Astray(hex, model));
         foreach (var lantern in roads.Lanterns)
             yield return new(Hexes.At(lantern), Variant(WildThing.Lantern, (int)lantern.X % 2), lantern);
         foreach (var (from, to) in roads.Bridges)
@@ -51,6 +51,11 @@ sealed class Countryside(DrawnMap map, LandFields fields, Roads roads)
                 Hexes.At(middle), WildThing.Bridge, middle, -MathF.Atan2(along.Y, along.X) * 180 / MathF.PI, along.Length() / BridgeLength);
         }
     }
+
+    /// <summary>Woods don't grow in rows, but they keep off the ways.</summary>
+    Vector2 Astray(Int2 hex, string model) => model is "map-trees" or "map-pines" or "map-copse" && !besideWays.Contains(hex)
+        ? 1.3f * new Vector2(hex.Dice(51) - 0.5f, hex.Dice(52) - 0.5f)
+        : default;
 
     (string Model, int Variants, int Variant)? On(Int2 hex)
     {
