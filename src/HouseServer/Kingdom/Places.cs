@@ -18,8 +18,13 @@ sealed class Places
     const int BetweenOutposts = 4;
     const int FreePlots = 8;
 
-    /// <summary>Of so many places near the first gatekeeper, one is free.</summary>
-    const int NeighboursAPlot = 2;
+    /// <summary>Nobody begins with less land than others: it reaches that far around his hold.</summary>
+    const int FirstLand = 2;
+
+    /// <summary>From the first gatekeeper.</summary>
+    const int FarthestPlot = 30;
+
+    const int View = 8;
     const int Camps = 90;
     const int Caves = 40;
     const int CampsAtHome = 3;
@@ -42,8 +47,9 @@ sealed class Places
         var gate = special.First(outpost => outpost.Type == OutpostEncounter.gateKeeper).Hex;
         Plots =
         [
-            .. holds.Where(hex => Land.At(hex) == 1).OrderBy(hex => HexGrid.Distance(hex, gate))
-                .Where((_, place) => place % NeighboursAPlot == 0).Take(FreePlots),
+            .. holds.Where(hex => Land.At(hex) == 1 && HexGrid.Distance(hex, gate) <= FarthestPlot)
+                .Where(hex => HexGrid.Within(hex, FirstLand).All(Land.CanBeBuiltOn))
+                .OrderByDescending(WaterInView).Take(FreePlots),
         ];
         Holds = [.. holds.Except(Plots)];
         var wild = Choose(free, BetweenOutposts, [.. holds, .. special.Select(outpost => outpost.Hex)], Camps + Caves);
@@ -56,7 +62,7 @@ sealed class Places
         ];
     }
 
-    /// <summary>Places that are kept free for players. They begin in sight of the first gatekeeper, where there is the most to see.</summary>
+    /// <summary>Places that are kept free for players. They have the most beautiful views, over a lake or the sea.</summary>
     public IReadOnlyList<Int2> Plots { get; }
 
     public IReadOnlyList<Int2> Holds { get; }
@@ -71,6 +77,9 @@ sealed class Places
             .OrderBy(hex => chance.For("camp at home", HexGrid.IdOf(hold), HexGrid.IdOf(hex)).Next(int.MaxValue)).ToList();
         return [.. Choose(free, BetweenOutposts, taken, CampsAtHome).Select((hex, camp) => Camp(hex, Math.Max(1, level - camp)))];
     }
+
+    /// <summary>One looks north over the map.</summary>
+    static int WaterInView(Int2 hold) => HexGrid.Within(hold, View).Count(hex => hex.y < hold.y && Land.At(hex) == 0);
 
     static OutpostPlace Camp(Int2 hex, int level) => new(hex, OutpostEncounter.camp, level, Marauder);
 

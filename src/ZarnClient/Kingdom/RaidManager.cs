@@ -42,7 +42,10 @@ public sealed class RaidManager : MapBaseView
         {
             foreach (var party in parties.Values) ShowOrHide(party);
         });
-        AirshipArrived.AddListener(this, airship => ShowOrHide(parties.Values.First(party => party.Flight.Airship == airship)));
+        AirshipArrived.AddListener(this, airship =>
+        {
+            if (parties.Values.FirstOrDefault(party => party.Flight.Airship == airship) is { } party) ShowOrHide(party);
+        });
         RaidPartyReachedDestination.AddListener(this, OnCameHome);
         FocusOnRaidParty.AddListener(this, raidId =>
         {

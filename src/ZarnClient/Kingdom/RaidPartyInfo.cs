@@ -93,9 +93,9 @@ public sealed class RaidPartyInfo : MapLabel
 
     void Arrive()
     {
+        if (!IsReturning) Circle(atOnce: false);
         AirshipArrived.SendMessage(Flight.Airship);
         if (IsReturning) RaidPartyReachedDestination.SendMessage(Party.Id!);
-        else Circle(atOnce: false);
     }
 
     /// <summary>How wide and how high it circles depends on what stands there.</summary>

@@ -1,9 +1,11 @@
+using System.Numerics;
 using TolmCommon.Client;
 using TolmCommon.Core;
 using ZarnClient.Kingdoms;
 using ZarnClient.UI;
 using ZarnCore;
 using ZarnCore.Backend;
+using ZarnCore.Backend.Model;
 using ZarnCore.FortressMap;
 using Modes = ZarnCore.GameModes;
 
@@ -83,5 +85,44 @@ public class KingdomMapTests : GameTest
         gate.IsClosed = false;
         KingdomsHUDWidget.TransitionToKingdoms("test");
         PlayUntil(() => KingdomMapHelper.KingdomMap is { Initialized: true }, "The map");
+    }
+
+    [Fact]
+    public void APartyFliesToItsTargetCirclesThereAndComesHome()
+    {
+        PlayUntil(IsIn<Modes.GameModeYourFortressState>, "The fortress");
+        KingdomsHUDWidget.TransitionToKingdoms("test");
+        PlayUntil(() => KingdomMapHelper.KingdomMap is { Initialized: true }, "The map");
+        var (home, target) = (LocalPlayer.LocalProfile.KingdomMap!.FortressInfo!.Position, new XnaGeometry.Int2(50, 50));
+
+        Tell(RaidPartyStatus.attacking, seconds: 60);
+        var party = KingdomMapHelper.RaidManager!.GetRaidParty("p")!;
+        var ship = party.Flight.Airship.Transform;
+        Assert.Contains(party.Flight.Airship, KingdomMapHelper.RaidManager.GetInboundAirshipTargets("somebody"));
+        Assert.Equal(home, KingdomMapHelper.GetHexPosFromWorldPos(ship.Position));
+
+        Tell(RaidPartyStatus.sieging, seconds: 60);
+        Assert.InRange(Vector3.Distance(ship.Position, KingdomMapHelper.GetHexWorldPos(target)), 1, 20);
+        Assert.Empty(KingdomMapHelper.RaidManager.GetInboundAirshipTargets("somebody"));
+
+        Tell(RaidPartyStatus.attacking, seconds: 60);
+        Assert.True(party.Flight.IsCircling, "An older message sent the party back");
+
+        Tell(RaidPartyStatus.returning, seconds: 0);
+        Assert.Null(KingdomMapHelper.RaidManager.GetRaidParty("p"));
+
+        void Tell(RaidPartyStatus status, int seconds)
+        {
+            EventManager.Instance.SendEvent(new KingdomMapRaidSync(new()
+            {
+                Id = "p",
+                Status = status,
+                DepartTs = BackendManager.UtcNowServerAdjustedTs,
+                TravelTime = seconds,
+                Origin = new() { X = home.x, Y = home.y, AttackerId = LocalPlayer.LocalProfile.PlayerId },
+                Destination = new() { X = target.x, Y = target.y, DefenderId = "somebody" },
+            }));
+            Engine.Host.Frame(1 / 30f);
+        }
     }
 }
