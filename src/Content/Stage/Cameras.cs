@@ -34,9 +34,9 @@ static class Cameras
         Free("GenericStrategy", near: 70, far: 700, around: new(0.02f, 0.15f, 0.02f, 0.24f), portals: true),
         Free("VisitorsStrategy", near: 70, far: 700, around: new(0.29f, 0.08f, 0.02f, 0.24f), portals: true),
         Free("CrystalCavesCombat", near: 60, far: 420, at: 0.3f), Free("CrystalCavesStrategy", near: 70, far: 460, at: 0.6f),
-        Free("GateKeeperCombat", near: 60, far: 420, at: 0.3f), Free("GateKeeperStrategy", near: 70, far: 460, at: 0.6f),
+        Free("GateKeeperCombat", near: 60, far: 105, at: 0.5f), Free("GateKeeperStrategy", near: 70, far: 105, at: 0.5f),
         Free("CampsiteStrategy", near: 70, far: 460, at: 0.6f),
-        Follow("GenericFollow"), Follow("CrystalCavesFollow"), Follow("GateKeeperFollow"),
+        Follow("GenericFollow"), Follow("CrystalCavesFollow"), GatekeeperFlights.Duel,
         new AnimatedCamera(), Flights(), Kingdoms, KingdomsInventory, CampaignMap);
 
     /// <summary>The camera's flight from the portal to the fortress at the beginning, and along the heroes at the end.</summary>

@@ -12,24 +12,37 @@ static class GatekeeperFlights
     /// <summary>The foot of whoever stands in the middle of a gatekeeper's place.</summary>
     public static readonly Vector3 Foot = new(64, Site.Ground, GiantBodies.Depth);
 
+    public static DuelCameraBehavior Duel => new()
+    {
+        Id = "GateKeeperFollow",
+        Eye = Foot + Duellist.From,
+        Goal = Foot + Duellist.At,
+        LongestWay = 22,
+        HalfWidth = 41,
+    };
+
     /// <summary>Where the camera is at a time, and the point that it looks at, both from the gatekeeper's foot.</summary>
     readonly record struct Look(float Time, Vector3 From, Vector3 At);
+
+    /// <summary>The view of the fight. The player's cards cover what is below the ground.</summary>
+    static readonly Look Duellist = new(0, new(-4.5f, 12, -92), new(-4.5f, 8, 0));
 
     public static AnimatorState[] All =>
     [
         Flight(
             "GateKeeperIntro",
-            new(0, new(-15, 2.6f, -50), new(-1, 5, 0)),
-            new(1.9f, new(-16, 2.8f, -51), new(-2, 6, 0)),
-            new(3.3f, new(-19, 3.4f, -54), new(-3, 16.2f, 0)),
-            new(4.6f, new(-19.6f, 3.4f, -55), new(-3, 16.4f, 0)),
-            new(6.4f, new(-4.5f, 17, -80), new(-4.5f, 15.7f, 0))),
+            new(0, new(-16, 2.6f, -56), new(-1, 5, 0)),
+            new(1.9f, new(-17, 2.8f, -57), new(-2, 6, 0)),
+            new(3.3f, new(-20, 3.4f, -61), new(-3, 16.6f, 0)),
+            new(4.6f, new(-20.6f, 3.4f, -62), new(-3, 16.8f, 0)),
+            Duellist with { Time = 6.4f }),
         Flight(
             "GateKeeperEnd",
-            new(0, new(-22, 5, -58), new(-2, 16, 0)), new(5, new(-14, 4, -50), new(-2, 17, 0)), new(12, new(-12, 4, -48), new(-2, 17, 0))),
+            new(0, new(-24, 4, -66), new(-3, 17, 0)), new(5, new(-15, 3.4f, -62), new(-2, 18, 0)),
+                new(12, new(-13, 3.4f, -60), new(-2, 18, 0))),
         Flight(
             "GateKeeperDeath",
-            new(0, new(-18, 7, -62), new(-3, 15, 0)), new(5, new(-8, 9, -60), new(-4, 10, 0)), new(12, new(-6, 9, -58), new(-5, 9, 0))),
+            new(0, new(-20, 6, -72), new(-3, 16, 0)), new(5, new(-10, 9, -74), new(-3, 12, 0)), new(12, new(-7, 9, -72), new(-4, 11, 0))),
     ];
 
     /// <summary>The camera stays upright; between two looks it gathers way and slows down again.</summary>

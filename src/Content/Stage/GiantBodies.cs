@@ -19,23 +19,30 @@ static class GiantBodies
 
     static readonly Material Skin = new Material("lit").Set("_TintColor", Vector4.One);
 
-    static readonly Dictionary<string, Func<Animator>> Motions = new() { ["the-threshing-gate"] = GateMotions.Make };
+    /// <summary>How they move, what raiders aim at, and where their own blows come from.</summary>
+    static readonly Dictionary<string, (Func<Animator> Motions, Vector3 Chest, Vector3 Muzzle)> Known = new()
+    {
+        ["the-threshing-gate"] = (GateMotions.Make, new(-6, 13, -8), new(0, 9, -5)),
+        ["mother-ninepin"] = (NinepinMotions.Make, new(-6, 14, -13), new(-4, 26, -11)),
+    };
 
-    public static bool Has(string name) => Motions.ContainsKey(name);
+    public static bool Has(string name) => Known.ContainsKey(name);
 
     public static SceneObject Make(string name, Model model)
     {
-        var animator = Motions[name]();
-        var giant = new SceneObject("Giant").With(animator);
+        var animator = Known[name].Motions();
+        var (giant, figure) = (new SceneObject("Giant").With(animator), new SceneObject(Giant.FigureName));
         giant.Transform.LocalPosition = new(0, 0, Depth - MiddleOfFloor);
-        foreach (var part in model.Parts) giant.Add(Part(model, part));
-        giant.Add(Glowing("Glow", model.Glow!));
-        foreach (var aim in (string[])["Chest", "Muzzle"])
+        foreach (var part in model.Parts)
+            (part.Name.StartsWith(Giant.BesideName, StringComparison.Ordinal) ? giant : figure).Add(Part(model, part));
+        figure.Add(Glowing("Glow", model.Glow!));
+        foreach (var (aim, at) in ((string, Vector3)[])[("Chest", Known[name].Chest), ("Muzzle", Known[name].Muzzle)])
         {
             var point = new SceneObject(aim);
-            point.Transform.LocalPosition = new(0, 13, -8);
-            giant.Add(point);
+            point.Transform.LocalPosition = at;
+            figure.Add(point);
         }
+        giant.Add(figure);
         return new SceneObject("").Add(giant).With(new BossRenderObject
         {
             bossBody = giant,
@@ -54,7 +61,7 @@ static class GiantBodies
     /// <summary>Pieces of armour that were struck off. They lie where they have fallen.</summary>
     [TemplateFamily]
     public static IEnumerable<(string Name, Func<SceneObject> Build)> FallingArmour() =>
-        from giant in Motions.Keys
+        from giant in Known.Keys
         from piece in ArmourOf(ModelTemplates.Load(giant))
         select (FallingName(giant, piece), (Func<SceneObject>)(() => Falling(ModelTemplates.Load(giant), $"{Giant.ArmourName} {piece}")));
 

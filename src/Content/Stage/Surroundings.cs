@@ -47,12 +47,18 @@ static class Surroundings
     }
 
     [Template("threshing-yard")]
-    public static SceneObject ThreshingYard()
+    public static SceneObject ThreshingYard() => Around("land-threshing-yard", GiantAir.Dusk(GatekeeperFlights.Foot));
+
+    [Template("ninepin-green")]
+    public static SceneObject NinepinGreen() => Around("land-ninepin-green", GiantAir.Frost(GatekeeperFlights.Foot));
+
+    /// <summary>The place of a gatekeeper, with the hills behind it.</summary>
+    static SceneObject Around(string place, Air air)
     {
-        var (yard, hills) = (Piece("land-threshing-yard"), Piece("land-hills"));
-        yard.Transform.LocalPosition = GatekeeperFlights.Foot;
+        var (land, hills) = (Piece(place), Piece("land-hills"));
+        land.Transform.LocalPosition = GatekeeperFlights.Foot;
         hills.Transform.LocalPosition = GatekeeperFlights.Foot - new Vector3(Site.Width / 2, 6, -30);
-        return new SceneObject("").Add(yard, hills).With(new LocalAir { Air = GiantAir.Dusk(GatekeeperFlights.Foot) });
+        return new SceneObject("").Add(land, hills).With(new LocalAir { Air = air });
     }
 
     /// <summary>Flags of the league at both ends of the owner's ground.</summary>

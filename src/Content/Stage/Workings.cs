@@ -44,10 +44,6 @@ static class Workings
                 .Turn(Swings, z: Through((0, 0), (0.25f, -20), (0.55f, 24), (0.85f, -18), (Seconds, 0)))),
         "ossuary-urn" or "keystone" =>
             (Bob(3, 0.35f), new Clip(Seconds).Move(Works, y: Through((0, 0), (Blow * 0.7f, -1.2f), (Blow, 1.8f), (Seconds, 0)))),
-        "mother-ninepin" =>
-            (
-                Sway(4.5f, 2.5f),
-                new Clip(Seconds).Turn(Works, Through((0, 0), (Blow * 0.8f, 9), (Blow, -13), (Blow + 0.2f, -9), (Seconds, 0)))),
         "watch-gate" => (
             Still(),
             new Clip(Seconds)

@@ -67,6 +67,7 @@ static class FilmCommand
             }
             Step("");
         }
+        for (var i = 0; i < 150; i++) Step("after");
         return 0;
 
         void Step(string scene)

@@ -21,7 +21,8 @@ static class BattleFrame
         var defender = Player(ui, mirrored: true);
         SceneObject[] heroes = [.. Enumerable.Range(0, 3).Select(i => Hero(ui).At(Hang.TL, 24 + 112 * i, 120))];
         var (resources, seat, displays) = Loot(ui);
-        return ui.Group([scoreboard, attacker.Root, defender.Root, .. heroes, resources]).With(new CombatPlayerInfo
+        var (stakes, kingdomsInfo) = Bosses.Stakes(ui);
+        return ui.Group([scoreboard, attacker.Root, defender.Root, .. heroes, resources, .. stakes]).With(new CombatPlayerInfo
         {
             depth = Depths.Frame,
             stars = stars,
@@ -29,6 +30,7 @@ static class BattleFrame
             scoreboard = scoreboard,
             attacker = attacker,
             defender = defender,
+            kingdomsInfo = kingdomsInfo,
             resources = resources,
             resourceDisplays = displays,
             squadHUDItems = [.. heroes.Select(hero => hero.Part<SquadHeroHUDItem>())],

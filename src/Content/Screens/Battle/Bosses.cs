@@ -30,4 +30,52 @@ static class Bosses
         SceneObject Edge(string side, Hang hang, float y) =>
             ui.Cover("#060814").At(hang, -960, y, 3840, Stripe).Named(side);
     }
+
+    /// <summary>What is at stake on the kingdom map: a gatekeeper's health and the party's damage, or the loot of an outpost.</summary>
+    public static (SceneObject[] Pieces, KingdomsAttackUIInfo Info) Stakes(Ui ui)
+    {
+        const float width = 812;
+        var name = ui.Word("", 36, TextAlignment.Left).At(24, 8, 480, 46);
+        var bar = ui.Bar("red", 1).At(22, 56, width - 150, 34);
+        var health = ui.Word("", 28).At(22, 54, width - 150, 38);
+        var face = ui.Face("portraits/threshing-gate", 112).At(width - 118, -6);
+        var boss = ui.Panel(width, 104, children: [name, bar, health, face]).Named("boss").At(Hang.TR, 1084, 20);
+        var dealt = ui.Word("0", 40, TextAlignment.Left).At(72, 4, 210, 56);
+        var damage = ui.Tray(270, 64, ui.Icon("attack", 52).At(14, 6), dealt).Named("damage").At(Hang.TR, 1626, 136);
+        var (gold, crystals) = (Loot("gold"), Loot("crystals"));
+        return ([boss, damage, gold, crystals], new()
+        {
+            bossResourceGroup = boss,
+            bossName = name.Text,
+            bossHealth = health.Text,
+            bossHealthBar = Ui.FillOf(bar),
+            bossPortrait = face.Find("picture")!.Image,
+            playerBossDamage = damage,
+            playerBossDamageText = dealt.Text,
+            goldResourceGroup = gold,
+            goldObjectiveCount = gold.Text,
+            crystalResourceGroup = crystals,
+            crystalObjectiveCount = crystals.Text,
+        });
+
+        SceneObject Loot(string currency) =>
+            ui.Tray(230, 64, ui.Icon(currency, 52).At(14, 6), ui.Word("", 36, TextAlignment.Left).At(74, 6, 150, 52))
+                .Named(currency).At(Hang.TR, 1666, 120);
+    }
+
+    /// <summary>After the fight only the damage counts.</summary>
+    public static SceneObject Dealt(Ui ui)
+    {
+        var damage = ui.Word("", 132, TextAlignment.Left).At(252, 28, 520, 150);
+        var back = ui.Button("amber", "$BTN_RETURN_TO_MAP", size: 44).Named("to-map").At(Hang.B, 740, 866, 440, 124);
+        var share = ui.Button("blue", "$BTN_SHARE_REPLAY", "share", 34, 56).Named("show-guild").At(Hang.B, 1210, 880, 380, 96);
+        var board = ui.Panel(760, 206, nails: true, children: [ui.Icon("attack", 160).At(58, 23), damage]).At(Hang.B, 580, 634);
+        return ui.Group(board, back, share).Named("boss").With(new BossGroup
+        {
+            shareReplayButtonContainer = share,
+            bossDamage = damage.Text,
+            returnToMapButton = back.Button,
+            shareReplayButton = share.Button,
+        });
+    }
 }

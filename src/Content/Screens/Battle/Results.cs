@@ -43,7 +43,8 @@ static class Results
             .Add(new RewardsContainer { tileTemplate = Templates.Make("reward", () => Tile(ui)), vault = vault.Image });
         var proceed = ui.Button("amber", "$BTN_CONTINUE", size: 50).Named("continue").At(Hang.B, 760, 866, 400, 124);
         proceed.Add(new CanvasGroup());
-        return ui.Group(anywhere, glory.With(new CanvasGroup { Alpha = 0 }), attacker, defender, ribbon, prizes, proceed)
+        var boss = Bosses.Dealt(ui);
+        return ui.Group(anywhere, glory.With(new CanvasGroup { Alpha = 0 }), attacker, defender, ribbon, prizes, proceed, boss)
             .With(
                 new Animator(
                     new AnimatorState(
@@ -74,6 +75,7 @@ static class Results
                     defenderColor = BattleFrame.Defenders,
                     attacker = attacker.Part<PlayerInfoContainer>(),
                     defender = defender.Part<PlayerInfoContainer>(),
+                    bossGroup = boss.Part<BossGroup>(),
                     rewardScreen = rewards.Part<RewardsContainer>(),
                     fsExitResultsButton = anywhere.Button,
                     proceed = proceed.Button,

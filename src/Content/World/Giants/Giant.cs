@@ -22,6 +22,9 @@ public sealed class Giant(float detail = 0.8f)
     /// <summary>Pieces of armour are named by the percentage of health at which they break off.</summary>
     public const string ArmourName = "Armour", WoundName = "Wound", BodyName = "Body";
 
+    /// <summary>What leans when the gatekeeper leans: all of him but the parts that stand beside him.</summary>
+    public const string FigureName = "Figure", BesideName = "Beside";
+
     public Shape Shape { get; } = new(5) { Detail = detail };
     public List<Lamp> Lamps { get; } = [];
     public Glows Glows { get; } = new();
@@ -42,6 +45,7 @@ public sealed class Giant(float detail = 0.8f)
         return new(Shape);
     }
 
+    public Scope Beside(string name, Vector3 pivot) => Part($"{BesideName} {name}", pivot);
     public Scope Armour(int breaksAt, Vector3 pivot) => Part($"{ArmourName} {breaksAt}", pivot);
 
     public void Light(

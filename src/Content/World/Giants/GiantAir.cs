@@ -23,4 +23,15 @@ static class GiantAir
         Exposure = 1.1f,
         Vignette = 0.45f,
     };
+
+    /// <summary>A clear night on the moor, green where the day has gone.</summary>
+    public static Air Frost(Vector3 foot) => Dusk(foot) with
+    {
+        Key = new Vector3(0.72f, 0.88f, 1.0f),
+        Rim = new Vector3(0.55f, 0.82f, 1.0f) * 1.3f,
+        Sky = [Light.Of("#0A1730"), Light.Of("#15406A"), Light.Of("#3C8C94"), Light.Of("#F0C07A")],
+        ToMoon = Vector3.Normalize(new(-0.3f, 0.23f, 1)),
+        FogNear = new(0.05f, 0.11f, 0.20f),
+        FogFar = new(0.22f, 0.33f, 0.40f),
+    };
 }

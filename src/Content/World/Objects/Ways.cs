@@ -166,23 +166,4 @@ static class Ways
         s = t.On(Part.Base);
         s.With(Defender.Glowing(1.5f)).Ball(0, 10.4f, -1.9f, 0.6f, 10, 7);
     }
-
-    [Thing("cold-idol")]
-    public static void ColdIdol(Thing t)
-    {
-        var s = t.On(Part.Base);
-        s.With("#6E7C94").Drum(0, 0, 0, 2, 1.7f, 1, 0.2f, 10);
-        s.With(((Ink)"#A9D4E8").Shiny(0.6f).Glowing(0.2f)).Egg(new(0, 3.2f, 0), new(1.5f, 2.1f, 1.3f), 2.2f, 14, 9);
-        s.Egg(new(0, 5.9f, 0), new(1.2f, 1.1f, 1.1f), 0.9f, 14, 8);
-        foreach (var side in (int[])[-1, 1])
-            s.With(((Ink)"#57D3F2").Glowing(2)).Egg(new(side * 0.42f, 6, -1), new(0.2f, 0.16f, 0.1f), 0, 8, 5);
-        s.With("#38485E").Egg(new(0, 5.4f, -1), new(0.3f, 0.2f, 0.1f), 0.2f, 8, 5);
-        for (var i = 0; i < 7; i++)
-        {
-            var (sin, cos) = MathF.SinCos(i * MathF.Tau / 7);
-            s.With(((Ink)"#D4F2FA").Shiny(0.8f))
-                .Tube([new(sin * 1.4f, 2.2f, cos * 1.2f), new(sin * 1.5f, 0.7f - i % 3 * 0.3f, cos * 1.3f)], [0.28f, 0.01f], 5, false);
-        }
-        t.Light(0, 4.6f, -1.6f, "#57D3F2", 34);
-    }
 }

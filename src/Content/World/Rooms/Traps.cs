@@ -168,31 +168,4 @@ static class Traps
         room.Light(32, 13.4f, 2, "#FFD8B0", 88, 1.6f);
         room.Light(32, 5, 8, "#8FF0C0", 24, 1.4f);
     }
-
-    [Room("ninepin-hall")]
-    public static void NinepinHall(Room room)
-    {
-        var s = room.Shape;
-        room.Shell(Walls.Courses("#8A8496", 2.6f), "#9A7A58", true, 3.4f, "#4E4A5C", "#8C889C");
-        room.Holds("mother-ninepin", 32);
-        for (var i = 0; i < 9; i++)
-        {
-            var side = i % 2 == 0 ? -1 : 1;
-            s.Ninepin(
-                32 + side * (10.5f + i / 2 * 3.2f), 8.6f - i / 2 % 2 * 2.4f, i == 8 ? 0.8f : 1.15f, i == 7 ? 76 : 0, i == 7 ? 0.8f : 0);
-        }
-        foreach (var x in (float[])[5, 59])
-        {
-            s.Pillar(x, 9.8f, room.Ceiling, "#A8A2B4", 1.2f);
-            s.With("#6C6878").Ball(x + (x < 32 ? 4 : -4), 1.7f, 5, 1.7f, 14, 9);
-        }
-        foreach (var x in (float[])[16, 48])
-        {
-            s.Banner(x, 15, 11.2f, 4, 8, "#5E5A86", "#E8E0F0");
-            s.Torch(x + (x < 32 ? -5 : 5), 10, 11.3f, 1.2f);
-            room.Light(x + (x < 32 ? -5 : 5), 12, 9, "#A8B8FF", 74);
-        }
-        room.Light(32, 13.6f, 2, "#D8D0FF", 104, 1.8f);
-        room.Light(32, 5, 9.6f, "#8FA0FF", 34, 1.6f);
-    }
 }

@@ -1,16 +1,26 @@
+using System.Numerics;
+using Engine;
 using TolmCommon.Core;
 using ZarnClient.UI;
 using ZarnCore;
+using ZarnCore.Backend.Model;
 
 namespace ZarnClient.GameModes;
 
 /// <summary>A gatekeeper rises before the raiders, while the camera flies around him. The battle doesn't run yet.</summary>
 public sealed class GameModeAttackBossIntroState : ModeComponent
 {
+    const float FigureScale = 1.2f;
+
+    /// <summary>Where the heroes stand and watch, from the gatekeeper's place, and which way they look.</summary>
+    static readonly (Vector3 At, float Turn)[] Places = [(new(-14, 0, -2), 16), (new(-8, 0, -2.5f), -18), (new(-20.5f, 0, -2.2f), 40)];
+
+    readonly List<SceneObject> witnesses = [];
+
     public override void Create()
     {
         base.Create();
-        SimInitializationComplete.AddListener(this, LetNobodyWin);
+        SimInitializationComplete.AddListener(this, OnBattleReady);
         AnimatedCameraFinished.AddListener(this, GoTo<ZarnCore.GameModes.GameModeAttackPlanningState>);
         GameComponentFactory.Instance.CreateComponent<GameModeCombatBaseState>();
         GameComponentFactory.Instance.GetComponent<PortalsRenderer>().Deactivate();
@@ -18,5 +28,27 @@ public sealed class GameModeAttackBossIntroState : ModeComponent
         CloudTransitionOverlayComponent.Instance?.Clear(ScreenTransitionType.CloudsWithText);
     }
 
-    static void LetNobodyWin() => ZarnCore.Accessors.CombatSim!.VictoryConditions.EnforceVictoryConditions = false;
+    public override void Destroy()
+    {
+        foreach (var hero in witnesses) Scene.Destroy(hero);
+        base.Destroy();
+    }
+
+    void OnBattleReady()
+    {
+        var sim = ZarnCore.Accessors.CombatSim!;
+        sim.VictoryConditions.EnforceVictoryConditions = false;
+        if (sim.State.Defenders.Find(one => one.IsBoss) is not { } boss) return;
+        var party = AttackingPlayer.Instance!.Profile!.CurrentRaidParty!.Cards.OfType<Card>();
+        foreach (var (hero, place) in party.Where(card => card.CardType == CardType.Hero).Zip(Places))
+        {
+            var (looks, row) = (CharacterRenderingDataFacade.Instance, CharacterSimDataFacade.Instance.IndexFromID(hero.TargetId));
+            if (Templates.Find(looks.GetModel(row)) is not { } template) continue;
+            var witness = Templates.Copy(template);
+            witness.Transform.Position = boss.Position + place.At;
+            witness.Transform.LocalEulerAngles = new(0, place.Turn, 0);
+            witness.Transform.LocalScale *= FigureScale;
+            witnesses.Add(witness);
+        }
+    }
 }

@@ -52,7 +52,11 @@ public sealed class GameModeKingdomStartBattleState : ModeComponent
             defender.PlayerName = StringTableComponent.Instance!.SafeLocalize(name);
             (defender.Level, defender.Avatar) = (target.OutpostLevel, target.OutpostAvatar);
         }
-        GameModeFindOpponentState.LoadOpponent(answer, GoTo<ZarnCore.GameModes.GameModeAttackPlanningState>);
+        GameModeFindOpponentState.LoadOpponent(
+            answer,
+            target.IsGateKeeper
+                ? GoTo<ZarnCore.GameModes.GameModeAttackBossIntroState>
+                : GoTo<ZarnCore.GameModes.GameModeAttackPlanningState>);
     }
 
     /// <summary>The party still waits, so the player can try again.</summary>

@@ -79,7 +79,8 @@ public sealed class CombatRendererEndGame
         GameFinishedEvent.SendMessage();
         if (completeCondition is not (CombatCompleteCondition.Invalid or CombatCompleteCondition.AutoSurrender))
         {
-            if (combatOutcome == CombatOutcome.Loss)
+            // against a gatekeeper no damage is lost
+            if (combatOutcome == CombatOutcome.Loss && Battle.KingdomBattleInfo is not { IsGateKeeper: true })
                 lostColours = new SceneObject("lost colours").With(new PostProcess_TintedGreyscale { Tint = Sorrow });
             SayWhy();
             SetCharacterStates();

@@ -1,6 +1,4 @@
 using TolmCommon.Client;
-using ZarnCore;
-using static ZarnCore.KingdomBattleInfo;
 
 namespace ZarnClient.UI;
 
@@ -15,7 +13,7 @@ public sealed class BossIntro : GameScreen
     protected override void OnShowBegin()
     {
         base.OnShowBegin();
-        bossName.Text = Current?.AttackType == KingdomAttackType.GateKeeper ? "$TEXT_BOSS_GK_COMBATNAME" : "$TEXT_BOSS_GK2_COMBATNAME";
+        bossName.Text = KingdomsAttackUIInfo.BossNameKey;
     }
 
     protected override bool OnBackButtonPressed()

@@ -95,9 +95,9 @@ static class Outposts
     [MapPiece("map-gatekeeper-2")]
     public static void SecondGatekeeper(MapPiece p)
     {
-        var boss = new Thing(1, p.Far ? 0.3f : 0.5f);
-        Bosses.MotherNinepin(boss);
-        Boss(p, boss.Shape, 2.9f, 2.9f, "#7FB8FF", "#FFD08A");
+        var giant = new Giant(p.Far ? 0.3f : 0.5f);
+        MotherNinepin.Figure(giant);
+        Boss(p, giant.Shape, 1.25f, 2.9f, "#7FB8FF", "#FFD08A");
     }
 
     /// <summary>The same person as in battle, only much larger than anybody thought.</summary>

@@ -46,7 +46,8 @@ public sealed class BossRenderObject : Component
         else
         {
             // he may have been wounded before his model was there
-            if (ZarnCore.Accessors.CombatSim?.TargetingManager.Boss is { } boss) RemoveArmor(PercentHealth(boss), showBreaks: false);
+            if (ZarnCore.Accessors.CombatSim?.State.Defenders.Find(one => one.IsBoss) is { } boss)
+                RemoveArmor(PercentHealth(boss), showBreaks: false);
             PlaySpawnAnim();
         }
     }

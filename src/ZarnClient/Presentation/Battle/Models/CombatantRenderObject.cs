@@ -80,7 +80,7 @@ public abstract class CombatantRenderObject : BaseRenderObject
         ShowOutline();
     }
 
-    public void SetDamageHighlightTime(Vector3 color) => (highlightColor, damageHightlightTimer) = (color, DamageHighlightTime);
+    public virtual void SetDamageHighlightTime(Vector3 color) => (highlightColor, damageHightlightTimer) = (color, DamageHighlightTime);
 
     public void ResetHighlights()
     {

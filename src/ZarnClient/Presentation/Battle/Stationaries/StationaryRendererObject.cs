@@ -55,6 +55,12 @@ public sealed class StationaryRendererObject : CombatantRenderObject
             && owner.RenderObject.Root.Transform.Position.X > Root.Transform.Position.X) Root.Transform.LocalScale = new(-1, 1, 1);
     }
 
+    /// <summary>A boss flashes in his own way.</summary>
+    public override void SetDamageHighlightTime(Vector3 color)
+    {
+        if (Render?.RenderSceneObject.Get<BossRenderObject>() is null) base.SetDamageHighlightTime(color);
+    }
+
     /// <summary>Whoever selects a room sees how far what stands in it reaches.</summary>
     public void RoomSelect(IBuildItem? selected)
     {

@@ -33,6 +33,7 @@ public sealed class CombatPlayerInfo : FluidLayout
     public required StarTracking starTracking;
     public required SceneObject scoreboard;
     public required PlayerInfo attacker, defender;
+    public required KingdomsAttackUIInfo kingdomsInfo;
 
     /// <summary>The health of the seat and the remaining loot.</summary>
     public required SceneObject resources;
@@ -54,6 +55,7 @@ public sealed class CombatPlayerInfo : FluidLayout
         CombatEventsCombatantHealthChanged.AddListener(this, OnHealthChanged);
         CombatEventsHeroCombatantCreated.AddListener(this, HeroCreated);
         StorageRaidedEvent.AddListener(this, OnStorageRaided);
+        CombatEventsBossHealthSet.AddListener(this, OnBossHealthSet);
         stars.Init();
     }
 
@@ -68,11 +70,14 @@ public sealed class CombatPlayerInfo : FluidLayout
         EventManager.Instance.AddListener<GameModeStateEnteredEvent>(this, OnModeEntered);
         stars.ResetAnim();
         SetProfiles();
+        SetUpKingdomsInfo();
         SetCombatStars();
         SetResources();
         if (ZarnCore.Accessors.CombatSim is null) SimInitializationComplete.AddListener(this, StartTracking);
         else StartTracking();
     }
+
+    protected override void OnUpdate() => kingdomsInfo.Update();
 
     protected override void OnHideEnd()
     {
@@ -112,6 +117,18 @@ public sealed class CombatPlayerInfo : FluidLayout
         else SetSquad([]);
     }
 
+    void SetUpKingdomsInfo()
+    {
+        var target = KingdomBattleInfo.Current;
+        defender.Root.SetActive(target is not { IsGateKeeper: true });
+        kingdomsInfo.DisableAllKingdomsGroups();
+        if (target is { IsGateKeeper: true }) kingdomsInfo.EnableGateKeeperGroup();
+        else if (target?.AttackType == KingdomBattleInfo.KingdomAttackType.CrystalCave) kingdomsInfo.EnableCrystalGroup();
+        else if (target?.AttackType == KingdomBattleInfo.KingdomAttackType.Camp) kingdomsInfo.EnableGoldGroup();
+    }
+
+    void OnBossHealthSet(int maximum, int starting) => kingdomsInfo.StartingBossHealth = starting;
+
     public static IEnumerable<int> HeroesOf(int challenge)
     {
         var (challenges, characters, cards) = (ChallengeDataFacade.Instance, CharacterSimDataFacade.Instance, CardSimDataFacade.Instance);
@@ -132,7 +149,15 @@ public sealed class CombatPlayerInfo : FluidLayout
             if (i >= heroes.Length) continue;
             item.SetPortrait(heroes[i]);
             if (LiveHero(heroes[i]) is { } hero) item.Follow(hero);
-            else item.Reset(0);
+            else
+            {
+                item.Reset(0);
+                if (KingdomBattleInfo.Current is not null && Attacker?.GetPlayerCard(heroes[i]) is { } card)
+                {
+                    var health = KingdomsCoreHelper.GetHeroHealth(card, Attacker);
+                    item.SetStartingHealth(health.MaxHealth, health.CurrentHealth);
+                }
+            }
         }
     }
 

@@ -39,6 +39,9 @@ public sealed class CombatResultsScreen : FluidLayout
     public required PlayerInfoContainer attacker, defender;
     public required RewardsContainer rewardScreen;
 
+    /// <summary>Takes the place of both players after a fight against a gatekeeper.</summary>
+    public required BossGroup bossGroup;
+
     /// <summary>Covers the whole screen, so that a press anywhere continues.</summary>
     public required FluidButton fsExitResultsButton;
 
@@ -140,6 +143,7 @@ public sealed class CombatResultsScreen : FluidLayout
 
     protected override void OnShowBegin()
     {
+        bossGroup.Init();
         fsExitResultsButton.Clicked.Add(SkipAnim);
         proceed.Clicked.Add(() => StateTransition(sequenceState.NextState));
         results = ZarnCore.Accessors.CombatSim!.VictoryConditions.CombatResults;
@@ -153,6 +157,7 @@ public sealed class CombatResultsScreen : FluidLayout
         };
         glory.SetActive(Outcome == CombatOutcome.Victory);
         ShowSides();
+        ShowBoss(KingdomBattleInfo.Current is { IsGateKeeper: true });
 
         var decidedByStars = AttackType == KingdomBattleInfo.KingdomAttackType.Fortress
             || KingdomBattleInfo.Current is null && CombatStateContainer.CategoryType == CombatStateContainer.Category.Attack
@@ -176,6 +181,7 @@ public sealed class CombatResultsScreen : FluidLayout
         fsExitResultsButton.Clicked.Clear();
         proceed.Clicked.Clear();
         rewardScreen.Clear();
+        bossGroup.DeInit();
     }
 
     protected override bool OnBackButtonPressed()
@@ -228,6 +234,15 @@ public sealed class CombatResultsScreen : FluidLayout
         GatherHeroes();
         defender.SetStarRequirements(
             [.. heroNames.Select(name => StringTableComponent.Instance?.LocalizeFormat("$TEXT_DEFENDER_STAR_REQUIREMENT", name) ?? name)]);
+    }
+
+    void ShowBoss(bool fought)
+    {
+        foreach (var piece in (Component[])[attacker, defender, proceed, fsExitResultsButton]) piece.SceneObject.SetActive(!fought);
+        bossGroup.SceneObject.SetActive(fought);
+        if (!fought) return;
+        if (Outcome != CombatOutcome.Victory) outcome.Text = KingdomsAttackUIInfo.BossNameKey;
+        bossGroup.SetData(results.Damage, DefendingPlayer.Instance?.BattleId ?? "", results.CompleteCondition);
     }
 
     /// <summary>Collects the heroes' names: first the fallen ones in the order in which they fell, then the others.</summary>
