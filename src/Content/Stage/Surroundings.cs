@@ -2,6 +2,7 @@ using System.Numerics;
 using Content.World;
 using Content.World.Giants;
 using Content.World.Land;
+using Content.World.Places;
 using Engine;
 using Engine.Animation;
 using Engine.Graphics;
@@ -52,12 +53,28 @@ static class Surroundings
     [Template("ninepin-green")]
     public static SceneObject NinepinGreen() => Around("land-ninepin-green", GiantAir.Frost(GatekeeperFlights.Foot));
 
-    /// <summary>The place of a gatekeeper, with the hills behind it.</summary>
-    static SceneObject Around(string place, Air air)
+    [Template("marauders-camp")]
+    public static SceneObject MaraudersCamp() => Around("land-marauders-camp", OutpostAir.Camp, OutpostAir.Corner, OutpostAir.SmallSite);
+
+    [Template("citadel-hill")]
+    public static SceneObject CitadelHill() => Around("land-citadel-hill", OutpostAir.Citadel, OutpostAir.Corner, OutpostAir.CitadelSite);
+
+    [Template("crystal-cavern")]
+    public static SceneObject CrystalCavern()
+    {
+        var cavern = Piece("land-crystal-cavern");
+        cavern.Transform.LocalPosition = OutpostAir.Corner;
+        return new SceneObject("").Add(cavern).With(new LocalAir { Air = OutpostAir.Cavern });
+    }
+
+    static SceneObject Around(string place, Air air) => Around(place, air, GatekeeperFlights.Foot, 0);
+
+    /// <summary>A battle's place, with the hills behind its middle.</summary>
+    static SceneObject Around(string place, Air air, Vector3 at, float middle)
     {
         var (land, hills) = (Piece(place), Piece("land-hills"));
-        land.Transform.LocalPosition = GatekeeperFlights.Foot;
-        hills.Transform.LocalPosition = GatekeeperFlights.Foot - new Vector3(Site.Width / 2, 6, -30);
+        land.Transform.LocalPosition = at;
+        hills.Transform.LocalPosition = at + new Vector3(middle - Site.Width / 2, -6, 30);
         return new SceneObject("").Add(land, hills).With(new LocalAir { Air = air });
     }
 

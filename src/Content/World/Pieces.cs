@@ -37,7 +37,7 @@ public static class Pieces
            from level in Enumerable.Range(0, SkinStyle.Levels.Length)
            from sunken in (bool[])[false, true]
            from right in (bool[])[false, true]
-           where (!sunken || outside.Attribute.Sinks) && (!right || outside.Attribute.Sided)
+           where (!sunken || outside.Attribute.Sinks && level < SkinStyle.Owners) && (!right || outside.Attribute.Sided)
            select (Func<Piece>)(() => OfOutside(outside.Attribute, outside.Build, level, sunken, right)),
         .. Cloths.Leagues.Select(league =>
             (Func<Piece>)(() => OfCloth($"flag-{league.League}", shape => Cloths.Flag(shape, league.Cloth, league.Mark)))),

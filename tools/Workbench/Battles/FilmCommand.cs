@@ -49,6 +49,7 @@ static class FilmCommand
         if (KingdomBattleInfo.Current is not { IsGateKeeper: true })
         {
             GameRun.Pass(GameRun.IsIn<Modes.GameModeAttackPlanningState>);
+            for (var i = 0; i < 60; i++) Step("planning");
             PortalPlacementRegister.Instance.SelectedPortalIndex = arguments.Number(
                 "portal", PortalPlacementRegister.Instance.SelectedPortalIndex);
             GameModeStateMachineContainer.SetNextState(typeof(Modes.GameModeLoadCombatAssetsState));

@@ -2,6 +2,7 @@ using System.Numerics;
 using Content.World.Land;
 using Content.World.Map;
 using Content.World.Outside;
+using Content.World.Places;
 using Content.World.Props;
 using Content.World.Shaping;
 using static Content.World.Shaping.Palette;
@@ -15,13 +16,15 @@ static class NinepinGreen
 {
     const float Left = -170, Right = 130, Front = -19, Back = 14;
 
+    static readonly PlaceGround Green = new(Left, Right, Front, Back, 11, Turf);
+
     static readonly Ink Lawn = "#4F7F5A", Rime = "#9DB9D6", Plank = "#A87C50", Edging = "#7E86A4",
         Ice = ((Ink)"#6CC4F4").Shiny(0.8f).Glowing(0.5f);
 
     public static void Build(LandPiece land)
     {
         var s = land.Shape;
-        Ground(s);
+        Green.Lay(s, "#4E5878", Edging);
         Alley(s);
         Sons(land);
         Wall(land);
@@ -31,34 +34,12 @@ static class NinepinGreen
         Mist(land);
     }
 
-    static float Height(float x, float z) => z < Back ? 0
-        : MathF.Pow((z - Back) / 60, 1.3f) * (11 + 6 * MathF.Sin(x * 0.045f + 2.2f) + (MathF.Abs(x) - 20) * 0.07f);
-
     /// <summary>Mown in stripes, until the rime begins.</summary>
     static Vector3 Turf(float x, float z)
     {
         var frozen = Math.Clamp((x + 4 * MathF.Sin(z * 0.35f) - 10) / 22 + 0.5f, 0, 1);
         var stripe = z > Back ? 0.95f + 0.12f * MathF.Sin(x * 0.3f + z * 0.2f) : MathF.Sin(x * 0.45f) > 0 ? 1.1f : 0.88f;
         return Vector3.Lerp(Lawn.Colour, Rime.Colour, frozen) * stripe;
-    }
-
-    static void Ground(Shape s)
-    {
-        const float aside = 60, horizon = 110;
-        s.Vary = 0;
-        Sheet(Left, Right, 130, 6, v => float.Lerp(Front, Back, v));
-        Sheet(Left - aside, Right + aside, 80, 12, v => float.Lerp(Back, horizon, v * v));
-        s.Masonry(Left, -40, Right, -0.9f, Front + 0.4f, "#4E5878", 3.1f);
-        s.Vary = 0.1f;
-        for (var x = Left; x < Right; x += 5.2f)
-            s.With(Edging).Box(x + 2.6f, -0.55f, Front + 0.7f, 5.1f, 1.1f, 2.4f, 0.28f, Sides.Back | Sides.Bottom);
-
-        void Sheet(float left, float right, int columns, int rows, Func<float, float> depth) =>
-            s.Sheet(
-                columns, rows,
-                (u, v) => new(float.Lerp(left, right, u), Height(float.Lerp(left, right, u), depth(v)) - 0.15f, depth(v)),
-                (u, v) => Turf(float.Lerp(left, right, u), depth(v)),
-                Vector3.UnitY);
     }
 
     /// <summary>Worn planks lead to her, with brass marks to bowl from, and a round of stone under her.</summary>
@@ -148,8 +129,8 @@ static class NinepinGreen
             (-60, 24, 2.3f, 8, 0), (-88, 27, 1.9f, -6, 1), (-36, 38, 1.5f, 14, 2), (-122, 34, 1.7f, 10, 3), (62, 44, 1.5f, -16, 5),
         ])
         {
-            using (s.Stand(x, Height(x, z) - 0.6f, z, turn, size)) Village.House(s, kind);
-            land.Light(x, Height(x, z) + 4 * size, z - 7, "#FFB05A", 110, 1.2f, 38, 0.2f);
+            using (s.Stand(x, Green.Height(x, z) - 0.6f, z, turn, size)) Village.House(s, kind);
+            land.Light(x, Green.Height(x, z) + 4 * size, z - 7, "#FFB05A", 110, 1.2f, 38, 0.2f);
         }
         // what the guests left when she came
         s.Vary = 0.06f;
@@ -166,7 +147,7 @@ static class NinepinGreen
         for (var i = 0; i < 60; i++)
         {
             float x = s.Roll(-150, 130), z = s.Roll(40, 95);
-            if (MathF.Abs(x) > 12) Meadow.Pine(s, x, Height(x, z), z, s.Roll(9, 18), x < 8 ? "#35605A" : "#7E9CBC");
+            if (MathF.Abs(x) > 12) Meadow.Pine(s, x, Green.Height(x, z), z, s.Roll(9, 18), x < 8 ? "#35605A" : "#7E9CBC");
         }
     }
 
@@ -188,9 +169,8 @@ static class NinepinGreen
             if (posts[i] == -30) continue;
             var (from, to) = (new Vector3(posts[i] + 0.3f, 18.6f, 9.4f), new Vector3(posts[i + 1] + 0.3f, 18.6f, 9.4f));
             Vector3 On(float t) => Vector3.Lerp(from, to, t) - new Vector3(0, 14 * t * (1 - t), 0);
-            Span<Vector3> rope = stackalloc Vector3[9];
-            for (var k = 0; k < 9; k++) rope[k] = On(k / 8f);
-            s.With(Rope).Tube(rope, [0.14f], 4, false);
+            s.With(Rope)
+                .Tube([On(0), On(0.125f), On(0.25f), On(0.375f), On(0.5f), On(0.625f), On(0.75f), On(0.875f), On(1)], [0.14f], 4, false);
             for (var k = 1; k < 8; k++)
             {
                 var at = On(k / 8f);
@@ -223,8 +203,8 @@ static class NinepinGreen
         foreach (var (x, z, size) in ((float, float, float)[])[(28.5f, 4.5f, 0.95f), (42, 2.4f, 1.25f), (56, 4, 0.8f), (72, 1, 1.4f),
             (70, 34, 2.4f), (98, 6, 1.6f)])
         {
-            s.CrystalGroup(x, Height(x, z) - 0.2f, z, size, Ice);
-            land.Light(x, Height(x, z) + 2.6f * size, z - 3, "#3CA0FF", 70 * size, 1, 28, 0.24f);
+            s.CrystalGroup(x, Green.Height(x, z) - 0.2f, z, size, Ice);
+            land.Light(x, Green.Height(x, z) + 2.6f * size, z - 3, "#3CA0FF", 70 * size, 1, 28, 0.24f);
         }
         // a tree that she has looked at
         s.Vary = 0.05f;

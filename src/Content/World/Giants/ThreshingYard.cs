@@ -1,6 +1,7 @@
 using System.Numerics;
 using Content.World.Land;
 using Content.World.Outside;
+using Content.World.Places;
 using Content.World.Props;
 using Content.World.Shaping;
 using static Content.World.Shaping.Palette;
@@ -12,14 +13,16 @@ namespace Content.World.Giants;
 /// </summary>
 static class ThreshingYard
 {
-    const float Left = -170, Right = 130, Front = -19, Foot = 14;
+    const float Front = -19;
 
     static readonly Ink Grass = "#5C7F55", Heath = "#7E659C", Wall = "#5E5C74", Flag = "#8E8698";
+
+    static readonly PlaceGround Soil = new(-170, 130, Front, 14, 9, Ground);
 
     public static void Build(LandPiece land)
     {
         var s = land.Shape;
-        Soil(s);
+        Soil.Lay(s, "#5E5A74", Flag.Times(0.95f));
         Yard(s);
         foreach (var side in (int[])[-1, 1])
         {
@@ -36,35 +39,11 @@ static class ThreshingYard
         Mist(land);
     }
 
-    /// <summary>The land is flat up to the wall, and rises behind it.</summary>
-    static float Height(float x, float z) => z < Foot ? 0
-        : MathF.Pow((z - Foot) / 60, 1.4f) * (9 + 5 * MathF.Sin(x * 0.05f + 1) + (MathF.Abs(x) - 20) * 0.06f);
-
     static Vector3 Ground(float x, float z)
     {
         var heath = Math.Clamp((x + 3 * MathF.Sin(z * 0.3f)) / 16 + 0.5f, 0, 1);
         var patches = 0.85f + 0.2f * MathF.Sin(x * 0.4f + z) * MathF.Sin(x * 0.17f - z * 0.3f);
         return Vector3.Lerp(Grass.Colour, Heath.Colour, heath) * patches;
-    }
-
-    static void Soil(Shape s)
-    {
-        const float aside = 60, back = 110;
-        s.Vary = 0;
-        Sheet(Left, Right, 110, 6, v => float.Lerp(Front, Foot, v));
-        Sheet(Left - aside, Right + aside, 80, 12, v => float.Lerp(Foot, back, v * v));
-        // the cut edge is an old footing
-        s.Masonry(Left, -40, Right, -0.9f, Front + 0.4f, "#5E5A74", 3.1f);
-        s.Vary = 0.1f;
-        for (var x = Left; x < Right; x += 5.2f)
-            s.With(Flag.Times(0.95f)).Box(x + 2.6f, -0.55f, Front + 0.7f, 5.1f, 1.1f, 2.4f, 0.28f, Sides.Back | Sides.Bottom);
-
-        void Sheet(float left, float right, int columns, int rows, Func<float, float> depth) =>
-            s.Sheet(
-                columns, rows,
-                (u, v) => new(float.Lerp(left, right, u), Height(float.Lerp(left, right, u), depth(v)) - 0.15f, depth(v)),
-                (u, v) => Ground(float.Lerp(left, right, u), depth(v)),
-                Vector3.UnitY);
     }
 
     /// <summary>Flagstones in half rings about the mouth; between two of them runs a line of spirit light.</summary>
@@ -140,7 +119,7 @@ static class ThreshingYard
         for (var i = 0; i < 70; i++)
         {
             float x = s.Roll(-130, 130), z = s.Roll(26, 90);
-            if (MathF.Abs(x) > 14) Meadow.Pine(s, x, Height(x, z), z, s.Roll(10, 19), x < 0 ? "#3F6458" : "#54497E");
+            if (MathF.Abs(x) > 14) Meadow.Pine(s, x, Soil.Height(x, z), z, s.Roll(10, 19), x < 0 ? "#3F6458" : "#54497E");
         }
         // wheat grows where it has been fed
         s.Vary = 0.12f;
@@ -173,20 +152,20 @@ static class ThreshingYard
         var kind = 0;
         foreach (var (x, z, turn) in ((float, float, float)[])[(-47, 40, 16), (-63, 47, -8), (-40, 62, 22)])
         {
-            using (s.Stand(x, Height(x, z) - 0.5f, z, turn, 1.15f)) Village.House(s, kind++);
-            land.Light(x, Height(x, z) + 4, z - 8, "#FFB05A", 60, 1, 30, 0.26f);
+            using (s.Stand(x, Soil.Height(x, z) - 0.5f, z, turn, 1.15f)) Village.House(s, kind++);
+            land.Light(x, Soil.Height(x, z) + 4, z - 8, "#FFB05A", 60, 1, 30, 0.26f);
         }
         Ink crystal = ((Ink)"#8A48E8").Shiny(0.6f).Glowing(0.8f);
         foreach (var (x, z, size) in ((float, float, float)[])[(38, 5, 1.1f), (31.5f, 6.4f, 0.7f), (58, 30, 2.2f)])
         {
-            s.CrystalGroup(x, Height(x, z) - 0.2f, z, size, crystal);
-            land.Light(x, Height(x, z) + 2.4f * size, z - 3, "#8A3CFF", 60 * size, 1, 26, 0.26f);
+            s.CrystalGroup(x, Soil.Height(x, z) - 0.2f, z, size, crystal);
+            land.Light(x, Soil.Height(x, z) + 2.4f * size, z - 3, "#8A3CFF", 60 * size, 1, 26, 0.26f);
         }
         s.Vary = 0.1f;
         for (var i = 0; i < 6; i++)
         {
             float x = 40 + i * 7.5f, z = 40 + 7 * MathF.Sin(i * 2.1f), high = 9 + 3 * MathF.Sin(i * 1.7f);
-            using (s.Stand(x, Height(x, z) - 0.5f, z, i * 40))
+            using (s.Stand(x, Soil.Height(x, z) - 0.5f, z, i * 40))
             using (s.Turn(0, 0, 7 * MathF.Sin(i * 3f)))
                 s.With("#6A6284").Box(0, high / 2, 0, 3.4f, high, 2.4f, 0.6f);
         }

@@ -24,7 +24,7 @@ static class Skins
             Boulders(piece, -1.6f, 0, -1.6f, Storey);
             return;
         }
-        s.Masonry(-Thick, 0, 0, Storey, 0, style.Wall, style.Course);
+        s.Wall(-Thick, 0, 0, Storey, 0, style);
         s.Quoins(-Thick, 0, Storey, -0.4f, 2.2f, 2.6f, style.Wall.Times(1.08f), style.Course);
         s.With(style.Wall.Times(1.15f)).Box(-Thick / 2 - 0.3f, Storey - 0.3f, 0.1f, Thick + 1.4f, 0.8f, 2.6f, 0.16f, Sides.Back);
         s.Window(-Thick / 2 + 0.1f, 6.6f, -1.05f, 1.8f, 6.2f, piece.Sunken ? DuskPane : LitPane, style.Wall.Times(1.2f), 1);
@@ -43,7 +43,7 @@ static class Skins
             return;
         }
         Foot(piece);
-        s.Masonry(-Thick, 0, 0, Storey, 0, style.Wall, style.Course);
+        s.Wall(-Thick, 0, 0, Storey, 0, style);
         Buttress(piece, 0);
         s.Window(-Thick / 2 + 0.1f, 7.6f, -1.05f, 1.8f, 5.6f, piece.Sunken ? DuskPane : LitPane, style.Wall.Times(1.2f), 1);
     }
@@ -62,8 +62,8 @@ static class Skins
             return;
         }
         Foot(piece);
-        s.Masonry(-Thick, door + 1.4f, 0, Storey, 0, style.Wall, style.Course);
-        s.Masonry(-Thick - 0.6f, 0, -Thick + 1.3f, door + 1.4f, 0, style.Wall, style.Course);
+        s.Wall(-Thick, door + 1.4f, 0, Storey, 0, style);
+        s.Wall(-Thick - 0.6f, 0, -Thick + 1.3f, door + 1.4f, 0, style);
         for (var i = 0; i < 5; i++)
         {
             s.With(style.Wall.Times(1.16f))
@@ -174,7 +174,7 @@ static class Skins
         const float half = 10;
         var (s, style) = (piece.Shape, piece.Style);
         // a landing that is open to the front like the rooms, for characters who come up the stairs
-        s.Masonry(-half, 4.6f, half, 7.4f, 0, style.Wall, style.Course);
+        s.Wall(-half, 4.6f, half, 7.4f, 0, style);
         s.With("#C4AA92").Pane(-half, -half, half, 7.4f, 11.6f);
         s.With("#84593A").Box(0, -half - 0.1f, 6, 2 * half, 0.4f, 12, 0.05f);
         foreach (var side in (int[])[-1, 1])
@@ -184,7 +184,7 @@ static class Skins
             // these sides are visible only where nothing stands beside the tower
             using (s.Move(side * half, 0))
             using (s.Turn(0, -side * 90, 0))
-            using (s.Move(side < 0 ? -12 : 0, 0)) s.Masonry(0, -half, 12, 7.4f, 0, style.Wall, style.Course);
+            using (s.Move(side < 0 ? -12 : 0, 0)) s.Wall(0, -half, 12, 7.4f, 0, style);
             s.Banner(side * 5.6f, 3.4f, 11.2f, 2.6f, 8, style.Cloth, Gold);
         }
         s.Window(0, -4.4f, 11.4f, 3.6f, 7, DuskPane, style.Wall.Times(1.1f), 2);

@@ -35,6 +35,26 @@ public static class Stonework
             s.Vary = 0.06f;
         }
 
+        /// <summary>A wall as the style builds it.</summary>
+        public void Wall(float left, float bottom, float right, float top, float z, SkinStyle style)
+        {
+            if (!style.Logs)
+            {
+                s.Masonry(left, bottom, right, top, z, style.Wall, style.Course);
+                return;
+            }
+            s.With(style.Wall.Times(0.4f)).Pane(left, bottom, right, top, z);
+            s.Vary = 0.14f;
+            var logs = Math.Max(1, (int)((top - bottom) / style.Course));
+            var thick = (top - bottom) / logs / 2;
+            for (var i = 0; i < logs; i++)
+            {
+                var (y, longer) = (bottom + (2 * i + 1) * thick, i % 2 * 0.7f);
+                s.With(style.Wall).Tube(new(left - longer, y, z - 0.1f), new(right + longer, y, z - 0.1f), thick * 1.04f, null, 8);
+            }
+            s.Vary = 0.06f;
+        }
+
         /// <summary>A column of corner stones, alternately wide and narrow.</summary>
         public void Quoins(float x, float bottom, float top, float z, float width, float depth, Ink ink, float course = 2.6f)
         {

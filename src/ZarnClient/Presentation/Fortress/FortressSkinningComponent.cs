@@ -17,7 +17,7 @@ namespace ZarnClient;
 /// </summary>
 public sealed class FortressSkinningComponent : IGameComponent
 {
-    const int Levels = 8;
+    const int Levels = 8, Marauders = 9, Citadel = 10;
     const float GlowDepth = 16, GlowMargin = 70;
     const string CaveWall = "Template_WP_KI_CrystalCave_SideWall";
 
@@ -39,6 +39,14 @@ public sealed class FortressSkinningComponent : IGameComponent
 
     /// <summary>The league whose flags and banners are shown on the player's own fortress.</summary>
     public int DisplayedLeagueLevel { get; set; }
+
+    /// <summary>Null for the fortresses of players.</summary>
+    static int? OutpostLook => KingdomBattleInfo.Current?.AttackType switch
+    {
+        KingdomBattleInfo.KingdomAttackType.Camp => Marauders,
+        >= KingdomBattleInfo.KingdomAttackType.CitadelRook and <= KingdomBattleInfo.KingdomAttackType.Citadel => Citadel,
+        _ => null,
+    };
 
     static PlayerProfile? Owner =>
         FortressJSONSerialization.IsLocalPlayer ? LocalPlayer.Instance?.Profile : DefendingPlayer.Instance?.Profile;
@@ -65,13 +73,12 @@ public sealed class FortressSkinningComponent : IGameComponent
         Scene.Destroy(RootObject);
     }
 
-    /// <summary>Outposts on the kingdom map have their own outside, except for the caves.</summary>
+    /// <summary>Gatekeepers stand in the open.</summary>
     public void Reskin(bool combineMesh)
     {
         if (KingdomBattleInfo.Current is { } battle)
         {
-            if (battle.AttackType is not (KingdomBattleInfo.KingdomAttackType.CrystalCave or KingdomBattleInfo.KingdomAttackType.Fortress))
-                return;
+            if (battle.IsGateKeeper) return;
             combineMesh = false;
         }
         Clear();
@@ -106,6 +113,7 @@ public sealed class FortressSkinningComponent : IGameComponent
     string? TemplateOf(IRoom room, Type type)
     {
         if (inCave) return type > Type.RightMid ? null : (int)type % 2 == 0 ? CaveWall : CaveWall + "_Right";
+        if (OutpostLook is { } look) return $"Template_Skin_Level{look}_{PieceNames[(int)type]}_01_Atlas";
         var shape = FortressRenderingProgressionDataFacade.Instance.GetFortressShapeLevel(
             Math.Max(1, Owner?.Level ?? 1), FortressSkinRenderObject.ShapeOf(type));
         var sunken = type != Type.Staircase

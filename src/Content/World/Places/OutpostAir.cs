@@ -1,0 +1,48 @@
+using System.Numerics;
+using Content.World.Land;
+using Engine.Graphics;
+
+namespace Content.World.Places;
+
+/// <summary>The light and the sky over outposts.</summary>
+static class OutpostAir
+{
+    /// <summary>The middle of the site with two rows of rooms, and of that with three.</summary>
+    public const float SmallSite = 116, CitadelSite = 158;
+
+    /// <summary>The left end of the ground.</summary>
+    public static readonly Vector3 Corner = new(0, Site.Ground, 0);
+
+    /// <summary>Late at night, by the light of fires.</summary>
+    public static readonly Air Camp = Over(SmallSite) with
+    {
+        Key = new Vector3(0.62f, 0.70f, 1.0f),
+        Sky = [Light.Of("#0C1024"), Light.Of("#2A2448"), Light.Of("#7A4250"), Light.Of("#F08A48")],
+        FogNear = new(0.08f, 0.08f, 0.15f),
+        FogFar = new(0.34f, 0.18f, 0.18f),
+    };
+
+    public static readonly Air Cavern = Over(SmallSite) with
+    {
+        Key = new Vector3(0.52f, 0.62f, 0.84f),
+        Rim = new Vector3(0.45f, 0.80f, 1.0f) * 1.3f,
+        Sky = [Light.Of("#0A1026"), Light.Of("#0E1A3A"), Light.Of("#142850"), Light.Of("#1C3A6C")],
+        ToMoon = -Vector3.UnitY,
+        FogNear = new(0.05f, 0.10f, 0.22f),
+        FogFar = new(0.10f, 0.22f, 0.42f),
+        Fog = new(14, 0.006f),
+    };
+
+    /// <summary>A red evening before a storm.</summary>
+    public static readonly Air Citadel = Over(CitadelSite) with
+    {
+        Key = new Vector3(0.92f, 0.78f, 0.86f),
+        Rim = new Vector3(1.0f, 0.62f, 0.60f) * 1.2f,
+        Sky = [Light.Of("#160F26"), Light.Of("#40244E"), Light.Of("#94405A"), Light.Of("#FFA060")],
+        ToMoon = Vector3.Normalize(new(0.36f, 0.24f, 1)),
+        FogNear = new(0.11f, 0.08f, 0.17f),
+        FogFar = new(0.42f, 0.20f, 0.26f),
+    };
+
+    static Air Over(float middle) => new() { ShadowCentre = Corner + new Vector3(middle, 40, 6), ShadowRadius = middle + 40 };
+}

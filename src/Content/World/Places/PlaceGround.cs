@@ -1,0 +1,35 @@
+using System.Numerics;
+using Content.World.Outside;
+using Content.World.Shaping;
+
+namespace Content.World.Places;
+
+/// <summary>
+/// The ground of a battle's place: flat where people fight, rising behind them, and cut off in front, where an old footing is seen.
+/// </summary>
+/// <param name="Rise">How high the land rises on its way to the horizon.</param>
+sealed record PlaceGround(float Left, float Right, float Front, float Back, float Rise, Func<float, float, Vector3> Turf)
+{
+    const float Aside = 60, Horizon = 110, Deep = -60;
+
+    public float Height(float x, float z) =>
+        z < Back ? 0 : MathF.Pow((z - Back) / 60, 1.4f) * (Rise + 5 * MathF.Sin(x * 0.05f + 1) + MathF.Abs(x - (Left + Right) / 2) * 0.06f);
+
+    public void Lay(Shape s, Ink footing, Ink edging)
+    {
+        s.Vary = 0;
+        Sheet(Left, Right, (int)((Right - Left) / 2.6f), 6, v => float.Lerp(Front, Back, v));
+        Sheet(Left - Aside, Right + Aside, 80, 12, v => float.Lerp(Back, Horizon, v * v));
+        s.Masonry(Left, Deep, Right, -0.9f, Front + 0.4f, footing, 3.1f);
+        s.Vary = 0.1f;
+        for (var x = Left; x < Right; x += 5.2f)
+            s.With(edging).Box(x + 2.6f, -0.55f, Front + 0.7f, 5.1f, 1.1f, 2.4f, 0.28f, Sides.Back | Sides.Bottom);
+
+        void Sheet(float left, float right, int columns, int rows, Func<float, float> depth) =>
+            s.Sheet(
+                columns, rows,
+                (u, v) => new(float.Lerp(left, right, u), Height(float.Lerp(left, right, u), depth(v)) - 0.15f, depth(v)),
+                (u, v) => Turf(float.Lerp(left, right, u), depth(v)),
+                Vector3.UnitY);
+    }
+}
