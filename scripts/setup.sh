@@ -61,5 +61,19 @@ build() {
 # pack: turns what changed of the designers' sources into what the game loads. Needs the workbench built.
 pack() { dotnet "$here/artifacts/bin/Workbench/release/Workbench.dll" pack || exit 1; }
 
+# make_ready: builds the game and packs its content, unless neither a file nor the commit has changed since it last did.
+make_ready() {
+  local commit done=$here/artifacts/.ready begun
+  commit=$(git -C "$here" rev-parse HEAD 2>/dev/null || true)
+  if [ -e "$done" ] && [ "$(cat "$done")" = "$commit" ] &&
+    [ -z "$(find "$here"/{src,tools} "$here"/*.* -newer "$done" -print -quit)" ]; then return; fi
+  mkdir -p "$here/artifacts"
+  begun=$(mktemp "$done.XXXXXX")
+  printf %s "$commit" >"$begun"
+  build "$here/tools/Workbench/Workbench.csproj" -p:RunAnalyzers=false
+  pack
+  mv "$begun" "$done"  # as old as the beginning, so that what changed meanwhile is newer
+}
+
 # lint: stops when something in the packed content can't be right, or a line of code is too long.
 lint() { dotnet "$here/artifacts/bin/Workbench/release/Workbench.dll" lint || exit 1; }

@@ -5,13 +5,15 @@ namespace Workbench.Packing;
 
 static class MapPacker
 {
+    [Packer("map", Reads = ["src/Content/Map"])]
+    public static void Pack(PackingRun run) => run.Write("PropData.bytes", Read(run.Sources.Single()).Map);
+
     /// <summary>
     /// The file begins with the signs of the map, each with its kind of land and the thing on it. The rows follow from north to south.
     /// </summary>
-    [Packer("map", Reads = ["src/Content/Map"])]
-    public static void Pack(PackingRun run)
+    public static (byte[] Map, int Width) Read(string drawing)
     {
-        var lines = File.ReadLines(run.Sources.Single()).Where(line => line is not ['#', ..]).ToArray();
+        var lines = File.ReadLines(drawing).Where(line => line is not ['#', ..]).ToArray();
         var end = Array.IndexOf(lines, "");
         var signs = lines[..end].Select(line => line.Split(' '))
             .ToDictionary(words => words[0][0], words => (land: byte.Parse(words[1]), thing: byte.Parse(words[2])));
@@ -19,12 +21,13 @@ static class MapPacker
         if (rows.FirstOrDefault(row => row.Length != rows[0].Length) is { } odd)
             throw new ContentException($"a row of the map has {odd.Length} hexes, the first {rows[0].Length}");
 
-        run.Write("PropData.bytes", FlatRecord.Write(new MapBinaryData
+        var packed = FlatRecord.Write(new MapBinaryData
         {
             HexConversion = Codes(signs.Values.Select(sign => sign.land)),
             PropConversion = Codes(signs.Values.Select(sign => sign.thing)),
             MapDataValue = [.. from row in rows.Reverse() from hex in row select (byte)(signs[hex].land | signs[hex].thing << 4)],
-        }));
+        })!;
+        return (packed, rows[0].Length);
     }
 
     /// <summary>The table of codes maps every value to itself, because all values are small.</summary>

@@ -18,26 +18,36 @@ static class PackCommand
             from method in type.GetMethods(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic)
             let packer = method.GetCustomAttribute<PackerAttribute>()
             where packer is not null
-            orderby packer.Name
-            select (packer, pack: method.CreateDelegate<Action<PackingRun>>());
-
-        foreach (var (packer, pack) in packers)
+            select (packer, method);
+        var mistakes = 0;
+        Parallel.ForEach(packers.ToArray(), entry =>
         {
-            var run = new PackingRun(packer, packed);
-            if (run.IsUpToDate) continue;
-            var begun = Stopwatch.GetTimestamp();
-            try
-            {
-                pack(run);
-            }
-            catch (ContentException mistake)
-            {
-                Console.Error.WriteLine(mistake.Message);
-                return 1;
-            }
-            run.Finish();
-            Console.Error.WriteLine($"packed {packer.Name} in {Stopwatch.GetElapsedTime(begun).TotalSeconds:0.0} s");
+            if (!Pack(entry.packer, entry.method, packed)) Interlocked.Increment(ref mistakes);
+        });
+        return mistakes == 0 ? 0 : 1;
+    }
+
+    static bool Pack(PackerAttribute packer, MethodInfo method, string packed)
+    {
+        var run = new PackingRun(packer, method, packed);
+        if (run.IsUpToDate) return true;
+        var begun = Stopwatch.GetTimestamp();
+        try
+        {
+            method.CreateDelegate<Action<PackingRun>>()(run);
         }
-        return 0;
+        catch (ContentException mistake)
+        {
+            Console.Error.WriteLine(mistake.Message);
+            return false;
+        }
+        catch (AggregateException several) when (several.Flatten().InnerExceptions.OfType<ContentException>().ToArray() is [_, ..] mistakes)
+        {
+            foreach (var mistake in mistakes) Console.Error.WriteLine(mistake.Message);
+            return false;
+        }
+        run.Finish();
+        Console.Error.WriteLine($"packed {packer.Name} in {Stopwatch.GetElapsedTime(begun).TotalSeconds:0.0} s");
+        return true;
     }
 }

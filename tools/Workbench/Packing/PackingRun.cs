@@ -1,3 +1,4 @@
+using System.Reflection;
 using System.Security.Cryptography;
 using System.Text;
 
@@ -8,6 +9,8 @@ namespace Workbench.Packing;
 /// </summary>
 sealed class PackingRun
 {
+    const string Whole = "", Build = "/build", Code = "/code";
+
     readonly string folder;
     readonly string code;
     readonly string stampFile;
@@ -15,21 +18,24 @@ sealed class PackingRun
     readonly Dictionary<string, string> made = [];
     readonly HashSet<string> present = [];
 
-    public PackingRun(PackerAttribute packer, string packedFolder)
+    public PackingRun(PackerAttribute packer, MethodInfo method, string packedFolder)
     {
         folder = Path.Combine(packedFolder, packer.Name);
         stampFile = Path.Combine(folder, ".stamp");
-        Sources = [.. FilesOf(packer.Reads)];
-        code = HashOf([packer.File, .. FilesOf(packer.Code)]);
-        Stamp = code + HashOf(Sources);
+        Sources = [.. packer.Reads.Select(Repository.PathOf).SelectMany(FilesAt)];
         before = File.Exists(stampFile)
             ? File.ReadLines(stampFile).Select(line => line.Split('\t')).ToDictionary(parts => parts[0], parts => parts[1])
             : [];
+        var isSameBuild = before.GetValueOrDefault(Build) == ReachedCode.Build;
+        code = isSameBuild ? before[Code] : ReachedCode.HashOf(method);
+        Stamp = code + HashOf(Sources);
+        IsUpToDate = before.GetValueOrDefault(Whole) == Stamp;
+        if (IsUpToDate && !isSameBuild) WriteStamps(before);
     }
 
     public IReadOnlyList<string> Sources { get; }
 
-    public bool IsUpToDate => before.GetValueOrDefault("") == Stamp;
+    public bool IsUpToDate { get; }
 
     string Stamp { get; }
 
@@ -65,10 +71,17 @@ sealed class PackingRun
         Directory.CreateDirectory(folder);
         foreach (var file in Directory.EnumerateFiles(folder, "*", SearchOption.AllDirectories))
             if (!present.Contains(Path.GetFullPath(file))) File.Delete(file);
-        File.WriteAllLines(stampFile, made.Append(new("", Stamp)).Select(entry => $"{entry.Key}\t{entry.Value}"));
+        WriteStamps(made);
     }
 
-    static IEnumerable<string> FilesOf(IEnumerable<string> names) => names.Select(Repository.PathOf).SelectMany(FilesAt);
+    void WriteStamps(Dictionary<string, string> stamps)
+    {
+        stamps[Whole] = Stamp;
+        stamps[Build] = ReachedCode.Build;
+        stamps[Code] = code;
+        File.WriteAllLines(
+            stampFile, stamps.OrderBy(entry => entry.Key, StringComparer.Ordinal).Select(entry => $"{entry.Key}\t{entry.Value}"));
+    }
 
     static IEnumerable<string> FilesAt(string path) =>
         File.Exists(path) ? [path] : Directory.EnumerateFiles(path, "*", SearchOption.AllDirectories).Order(StringComparer.Ordinal);

@@ -4,12 +4,11 @@ namespace Workbench.Packing;
 
 static class TerrainPacker
 {
-    /// <summary>Makes the land of the kingdom from the drawn map, which is packed before.</summary>
-    [Packer("terrain", Reads = ["src/Content/Map", "src/Content/World/Map/Land"])]
+    /// <summary>Makes the land of the kingdom from the drawn map.</summary>
+    [Packer("terrain", Reads = ["src/Content/Map"])]
     public static void Pack(PackingRun run)
     {
-        var map = File.ReadAllBytes(Repository.PathOf("artifacts/packed/map/PropData.bytes"));
-        var width = File.ReadLines(run.Sources[0]).Last().Length;
+        var (map, width) = MapPacker.Read(run.Sources.Single());
         foreach (var (name, content) in LandPacking.Pack(map, width)) run.Write(name, content);
     }
 }

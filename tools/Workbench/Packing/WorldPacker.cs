@@ -6,7 +6,7 @@ namespace Workbench.Packing;
 static class WorldPacker
 {
     /// <summary>Bakes the light of every model. Models whose code makes the same shape as before keep their light.</summary>
-    [Packer("world", Reads = ["src/Content/World"])]
+    [Packer("world")]
     public static void Pack(PackingRun run)
     {
         run.Make("clouds.sheet", CloudSheet.Version, CloudSheet.Paint);

@@ -24,7 +24,7 @@ static class HoldPacker
         ["=|"] = Mask.Underground | Mask.NoRoomPlacement | Mask.Crust | Mask.Stairwell,
     };
 
-    [Packer("holds", Reads = ["src/Content/Holds", "src/Content/Rules"], Code = ["tools/Workbench/Packing/Rules", "src/ZarnCore/Fortress"])]
+    [Packer("holds", Reads = ["src/Content/Holds", "src/Content/Rules"])]
     public static void Pack(PackingRun run)
     {
         var catalogue = new Catalogue(run.Sources);

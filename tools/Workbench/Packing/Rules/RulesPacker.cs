@@ -6,14 +6,7 @@ namespace Workbench.Packing.Rules;
 
 static class RulesPacker
 {
-    [Packer(
-        "rules",
-        Reads = ["src/Content/Rules"],
-        Code =
-        [
-            "tools/Workbench/Packing/Rules", "src/ZarnCore/Rules", "src/TolmCommon.Core/Records", "src/HouseServer/Store/Ware.cs",
-            "src/HouseServer/Seasons/SeasonBook.cs",
-        ])]
+    [Packer("rules", Reads = ["src/Content/Rules"])]
     public static void Pack(PackingRun run)
     {
         var catalogue = new Catalogue(run.Sources);

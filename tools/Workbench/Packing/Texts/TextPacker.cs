@@ -14,7 +14,7 @@ static class TextPacker
 
     public static readonly string[] Languages = [English, "de-de", "es-es", "fr-fr", "it-it", "pt-br", "ru-ru", "tr-tr"];
 
-    [Packer("texts", Reads = ["src/Content/Texts", "src/Content/Rules"], Code = ["tools/Workbench/Packing/Rules"])]
+    [Packer("texts", Reads = ["src/Content/Texts", "src/Content/Rules"])]
     public static void Pack(PackingRun run)
     {
         var files = run.Sources.ToLookup(file => Path.GetFileName(Path.GetDirectoryName(file)!));
