@@ -104,6 +104,35 @@ public class BattleTests : CoreTest
     }
 
     [Fact]
+    public void ABattleBeginsAsIfNobodyHadWalkedTheHoldDuringPlanning()
+    {
+        Arena.LoadRules();
+        using var match = new Match(Arena.Attacker(10, "starter"), Arena.Defender(10, Arena.Hold("level10")), 1);
+        var sim = match.Battle.Sim;
+        var before = Everybody();
+        sim.VictoryConditions.EnforceVictoryConditions = false;
+        for (var turn = 0; turn < 20; turn++) match.Battle.AdvanceTurn();
+        sim.Reset();
+        Assert.Equal(before, Everybody());
+
+        List<(int, int)> Everybody() => [.. sim.State.Combatants.Select(combatant => (combatant.Id, combatant.DataSetIndex))];
+    }
+
+    [Fact]
+    public void ABattleGoesOnAfterATurnThatFailed()
+    {
+        using var match = Begin();
+        CombatEventsTurnUpdated.AddListener(Fail);
+        Assert.Throws<InvalidOperationException>(match.Battle.AdvanceTurn);
+        CombatEventsTurnUpdated.RemoveListener(Fail);
+        var failed = match.Battle.Sim.Turn;
+        match.Battle.AdvanceTurn();
+        Assert.Equal(failed + 1, match.Battle.Sim.Turn);
+
+        static void Fail(int turn) => throw new InvalidOperationException();
+    }
+
+    [Fact]
     public void RaidersWhoFallWhileTheyAreCharmedAreBeaten()
     {
         Arena.LoadRules();

@@ -58,9 +58,12 @@ public class BattleFlowTests : GameTest
         PlayUntil(IsIn<Modes.GameModeAttackResultsState>, "The end", seconds: 200);
         PlayUntil(() => GameComponentFactory.Instance.GetComponent<GameModeAttackResultsState>().HasReceivedRewards, "The reward");
 
+        // like somebody who leaves a replay while it is paused
+        ZarnClient.TimeManagerComponent.Instance!.TimeScaleMultiplier = 0;
         CombatExitEventFinishBattle.SendMessage();
         PlayUntil(IsIn<Modes.GameModeYourFortressState>, "The way home");
         Assert.Equal(rooms, RoomPlacementRegister.Instance.Select(room => (room.TypeId, room.GridPos)));
+        Assert.Equal(1, ZarnClient.TimeManagerComponent.Instance.TimeScaleMultiplier);
         Assert.Null(GameModeCombatBaseState.Instance);
         Assert.Null(CombatMetadataComponent.Instance);
         Assert.Null(Accessors.CombatSim);

@@ -34,6 +34,8 @@ public class GameModeCombatBaseState : IGameComponent
 
     public void Destroy()
     {
+        // a replay may have been left while it was paused
+        TimeManagerComponent.Instance?.TimeScaleMultiplier = 1;
         ExitingCombatEvent.SendMessage();
         ZarnCore.Accessors.AStarManager?.OnAStarUpdated -= OnAStarUpdated;
         Accessors.CombatGameMode = null;

@@ -22,11 +22,17 @@ sealed class EndOfTurnCombatantActions
             sim.State.SwitchTeam(teamSwitch[i]);
         }
         teamSwitch.Clear();
-        for (var i = 0; i < removal.Count; i++) CombatEvents.Remove(removal[i]);
-        removal.Clear();
+        Remove();
         for (var i = 0; i < creation.Count; i++)
             if (CombatEvents.CreateCombatant(creation[i]) is null) GiveUp(sim, creation[i]);
         creation.Clear();
+    }
+
+    /// <summary>Removes combatants, but creates none of those that their deaths summon.</summary>
+    public void RemoveForGood(SimBase sim)
+    {
+        Remove();
+        Clear(sim);
     }
 
     public void Clear(SimBase sim)
@@ -34,6 +40,12 @@ sealed class EndOfTurnCombatantActions
         for (var i = 0; i < creation.Count; i++) GiveUp(sim, creation[i]);
         creation.Clear();
         teamSwitch.Clear();
+    }
+
+    void Remove()
+    {
+        for (var i = 0; i < removal.Count; i++) CombatEvents.Remove(removal[i]);
+        removal.Clear();
     }
 
     /// <summary>

@@ -39,6 +39,7 @@ public sealed class CombatSim : SimBase
         ExternalActions.Init();
         CombatEventsGameFinished.AddListener(this, GameFinished);
         base.Init(config);
+        BeginRecording();
     }
 
     public override void Deinit()
@@ -51,6 +52,7 @@ public sealed class CombatSim : SimBase
     {
         VictoryConditions.EnforceVictoryConditions = false;
         base.Reset();
+        BeginRecording();
         ResetRandom();
         ResetCourse();
     }
@@ -85,6 +87,11 @@ public sealed class CombatSim : SimBase
     }
 
     protected override void AfterTurn() => ActionPointManager.AwardTurnPoints();
+
+    void BeginRecording()
+    {
+        if (!RunningReplay) CombatReplaySerialization.Clear();
+    }
 
     void ResetCourse()
     {

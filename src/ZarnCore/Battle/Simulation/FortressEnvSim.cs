@@ -25,7 +25,7 @@ public sealed class FortressEnvSim : SimBase
 
     public void RemoveAllCombatants()
     {
-        foreach (var combatant in State.Combatants) combatant.IsActive = false;
+        RemoveEverybody();
         FinishCombatantTurns();
     }
 

@@ -108,7 +108,6 @@ public sealed class HeadlessBattle : IDisposable, CombatMetadataComponent.IDataP
     {
         if (challenge is { } attackers) CombatDependencyBuilder.Instance!.AddDefensiveIndex(attackers);
         else CombatDependencyBuilder.Instance!.AddDependenciesAndSetDeck(attacker, attacker.CurrentRaidParty!);
-        if (!isReplay) CombatReplaySerialization.Clear();
         (Accessors.Sim, Accessors.CombatSim) = (Sim, Sim);
         Sim.Init(isReplay ? CombatConfigOptions.Replay : challenge is null ? CombatConfigOptions.Base : CombatConfigOptions.Defense);
         Sim.FinalizeInit();

@@ -59,9 +59,7 @@ public abstract class SimBase
     /// <summary>Sets everything up again, so that a replay begins exactly like the battle.</summary>
     public virtual void Reset()
     {
-        pendingCombatantActions.Clear(this);
-        foreach (var combatant in State.Combatants) combatant.IsActive = false;
-        pendingCombatantActions.FinishCombatantTurns(this);
+        RemoveEverybody();
         TargetingManager.ResetClosestObjectives();
         CombatantFactory.Reset();
         foreach (var room in RoomPlacementRegister.Instance) room.ResetPatrolData();
@@ -84,9 +82,16 @@ public abstract class SimBase
         {
             ProcessingTurn = true;
             Turn++;
-            BeginTurn();
-            DoAllNavigationRequests();
-            DoAllCombatantTurns();
+            try
+            {
+                BeginTurn();
+                DoAllNavigationRequests();
+                DoAllCombatantTurns();
+            }
+            finally
+            {
+                ProcessingTurn = false;
+            }
             AfterTurn();
             var next = ShouldImmediatelyAdvanceNextTurn;
             queueImmediateTurn = false;
@@ -124,7 +129,12 @@ public abstract class SimBase
     {
         pendingCombatantActions.FinishCombatantTurns(this);
         EndTurn();
-        ProcessingTurn = false;
+    }
+
+    protected void RemoveEverybody()
+    {
+        foreach (var combatant in State.Combatants) combatant.IsActive = false;
+        pendingCombatantActions.RemoveForGood(this);
     }
 
     void RestartTurns()
