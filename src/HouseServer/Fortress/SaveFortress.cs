@@ -8,7 +8,7 @@ namespace HouseServer;
 /// <summary>Saves, buys and switches the layouts of a fortress. One of them is in use.</summary>
 static class SaveFortress
 {
-    [Answers("SaveFortress", ProfileShape.Core)]
+    [Answers("SaveFortress", ProfileShape.Core, "BAD_DATA")]
     public static void Save(Visit visit, Fields request)
     {
         var text = request.Text("data");

@@ -74,8 +74,10 @@ public sealed class OnDemandAssetLoadOp : IGameComponent
     public void TransitionFromKingdomsToFortress(Action done, int leagueLevel, int playerLevel) =>
         CombatToFortressTransition(done, leagueLevel, playerLevel);
 
+    /// <summary>The player may build whatever he has cards for.</summary>
     public void TransitionFromFortressEnvToBuildMode(Action done)
     {
+        CombatDependencyBuilder.Instance?.Refresh(LocalPlayer.LocalProfile.PlayerCards);
         GameModeStateMachineContainer.Instance.StateMachine.SetNextState(typeof(GameModeBuildStateEntering));
         later.Add(done);
     }

@@ -10,6 +10,8 @@ namespace ZarnCore;
 /// </summary>
 public sealed partial class RaidDeckConfigComponent : IGameComponent
 {
+    static readonly Dictionary<ErrorCode, string> Explained = new() { [ErrorCode.BadData] = "$ERROR_MSG_PARTY_REFUSED" };
+
     readonly HashSet<int> edited = [];
     RaidPartyData[] raidPartiesData = [];
     int selected;
@@ -147,10 +149,19 @@ public sealed partial class RaidDeckConfigComponent : IGameComponent
             var deck = Profile.RaidParties[i];
             var wasFull = CombatUtilities.FullRaidParty(deck);
             deck.Cards = [.. raidPartiesData[i].Cards];
-            Backend.UpdateRaidParty(i, deck, isSelected, isAutoFill ? null : DefendingPlayer.Instance?.BattleId, _ => { });
+            Backend.UpdateRaidParty(i, deck, isSelected, isAutoFill ? null : DefendingPlayer.Instance?.BattleId, OnAnswer);
             if (i == 0 && !wasFull && CombatUtilities.FullRaidParty(deck)) BeginOthersWith(deck);
         }
         Profile.ActiveRaidPartyIndex = selected;
+    }
+
+    /// <summary>A refused deck gives way to the one that the service still has.</summary>
+    static void OnAnswer(BackendResponse.BasicResponse answer)
+    {
+        var state = answer.BaseResponse;
+        if (!state.HasErrors) return;
+        state.ErrorsHandled = BackendManager.Instance!.ErrorHandler?.TryShowError(state.ErrorContainer.ErrorCode, Explained, null) == true;
+        if (state.ErrorsHandled) Backend.SyncCompleteProfile("refused deck", _ => { });
     }
 
     /// <summary>When the player completes his first deck, his others begin as copies of it.</summary>

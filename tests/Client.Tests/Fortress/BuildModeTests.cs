@@ -1,4 +1,5 @@
 using Client.Tests.Flow;
+using Engine;
 using Engine.Graphics;
 using HouseServer;
 using TolmCommon.Core;
@@ -7,6 +8,7 @@ using ZarnClient;
 using ZarnClient.UI;
 using ZarnCore;
 using ZarnCore.Backend;
+using ZarnCore.Backend.Model;
 using ZarnCore.FortressMap;
 using Modes = ZarnCore.GameModes;
 
@@ -77,6 +79,71 @@ public class BuildModeTests : GameTest
         BuildModeSerialization.Instance!.RevertAndQuit();
         PlayUntil(IsIn<Modes.GameModeYourFortressState>, "Home");
         Assert.Equal(before, Standing);
+        Assert.All(ZarnClient.Accessors.CombatRenderer!.GetCharacters(), guard =>
+            Assert.True(guard.RenderObject.Root.IsAlive() && guard.RenderObject.Root.ActiveInHierarchy));
+    }
+
+    [Fact]
+    public void GuardsOfAKindThatTheHoldNeverHadMoveInAtOnce()
+    {
+        const int glassYard = 113;
+        var cards = CardSimDataFacade.Instance;
+        PlayUntil(IsIn<Modes.GameModeYourFortressState>, "Home");
+        LocalPlayer.LocalProfile.PlayerCards.Add(new()
+        {
+            CardId = cards.GetCardID(cards.GetIndex(glassYard, CardType.Room)), Count = 1, Level = 4,
+        });
+        EnterBuildMode();
+        var before = ZarnClient.Accessors.CombatRenderer!.GetCharacters().Count;
+        var room = Room.CreateRoom(glassYard);
+        room.Level = 4;
+        room.SetGridPosition(new(10, 11), false);
+        RoomSelectionComponent.Instance!.RequestNewSelection(room, false);
+        Carry(new(10, 11));
+        RoomSelectionComponent.Instance.RequestNewSelection(null, false);
+        PlayUntil(() => ZarnClient.Accessors.CombatRenderer!.GetCharacters().Count > before, "The new guards");
+    }
+
+    [Fact]
+    public void APlanThatIsTooDearChangesNothing()
+    {
+        EnterBuildMode();
+        LocalPlayer.LocalProfile.Crowns = 0;
+        Remove(10, 10);
+        var edited = Standing.ToList();
+        Screen.multiLayoutWidget.buttonPool.Allocated[1].Clicked.Send();
+        for (var frame = 0; frame < 60; frame++) Host.Frame(1 / 30f);
+        Assert.True(IsIn<Modes.GameModeBuildState>());
+        Assert.True(BuildModeSerialization.Instance!.HasPendingFortressEdits);
+        Assert.Equal(edited, Standing);
+    }
+
+    [Fact]
+    public void APlanKeepsItsNameWhateverIsSavedLater()
+    {
+        EnterBuildMode();
+        FortressJSONSerialization.FortressName = null;
+        house.House.Profile!.Fortress!.FortressName = LocalPlayer.LocalProfile.Fortress!.FortressName = "The Long Way Up";
+        Remove(10, 10);
+        BuildModeSerialization.Instance!.SaveAndQuit();
+        PlayUntil(IsIn<Modes.GameModeYourFortressState>, "Home");
+        Assert.Equal("The Long Way Up", house.House.Profile!.Fortress!.FortressName);
+    }
+
+    [Fact]
+    public void AHoldThatTheHouseRefusesStaysInThePlayersHands()
+    {
+        ExpectError("$ERROR_MSG_HOLD_REFUSED");
+        EnterBuildMode();
+        Remove(10, 10);
+        var edited = Standing.ToList();
+        house.House.Profile!.Level = 1;
+        BuildModeSerialization.Instance!.SaveAndQuit();
+        PlayUntil(() => Complaints.Any(line => line.Contains("$ERROR_MSG_HOLD_REFUSED")), "The reason");
+        for (var frame = 0; frame < 60; frame++) Host.Frame(1 / 30f);
+        Assert.True(IsIn<Modes.GameModeBuildState>());
+        Assert.True(BuildModeSerialization.Instance!.HasPendingFortressEdits);
+        Assert.Equal(edited, Standing);
     }
 
     [Fact]

@@ -147,7 +147,7 @@ static class Battles
         SceneObject[] heroes = [.. Enumerable.Range(0, 3).Select(i => Cards.Face(ui, 132).At(120 + i * 156, 352))];
         var edit = ui.Square("edit", size: 90).Named("change").At(620, 396);
         var stay = ui.Button("blue", "$BTN_CANCEL").Named("stay").At(47, 592);
-        var attack = ui.Button("amber", "$BTN_START_ATTACK", "raid", iconSize: 58).Named("attack").At(457, 592);
+        var attack = ui.Button("amber", "$BTN_START_ATTACK", "raid", iconSize: 58).Named("begin").At(457, 592);
         var close = ui.Square("close", "red", 66).Named("cancel").At(width - 82, 13);
         var window = ui.Window(width, height, ui.Title("$TEXT_REVENGE"), [face, level, name, .. heroes, edit, stay, attack, close]);
         return Dialogs.Modal(ui, window, new RevengeBattleDialog

@@ -107,9 +107,10 @@ public sealed class PlayBoostScreen : FluidLayout
             return;
         }
         BlockInputCountInc.SendMessage();
-        BackendManager.Instance!.Communicator!.UpdatePlayBoostSlots(slots, DefendingPlayer.Instance?.BattleId, _ =>
+        BackendManager.Instance!.Communicator!.UpdatePlayBoostSlots(slots, DefendingPlayer.Instance?.BattleId, answer =>
         {
             BlockInputCountDec.SendMessage();
+            if (!answer.BaseResponse.HasErrors) Player.PlayBoostInfo.Slots = slots;
             PopThisLayout();
         });
     }

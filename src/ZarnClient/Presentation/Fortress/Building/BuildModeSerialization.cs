@@ -20,6 +20,8 @@ public sealed class FortressEdited : StaticBaseEvent<FortressEdited, Card, bool,
 /// </summary>
 public sealed partial class BuildModeSerialization : IGameComponent
 {
+    static readonly Dictionary<ErrorCode, string> Explained = new() { [ErrorCode.BadData] = "$ERROR_MSG_HOLD_REFUSED" };
+
     /// <summary>The room that an empty fortress has.</summary>
     static readonly BuildItemSummary Seat = new(TypeHashId: 9, BuildItemType.Room, new(10, 7));
 
@@ -55,6 +57,7 @@ public sealed partial class BuildModeSerialization : IGameComponent
 
     public void SaveAndQuit() => SaveFortress(Quit, Quit, null);
 
+    /// <summary>If the service refuses the fortress, the player is told and goes on editing.</summary>
     /// <param name="onFail">Also called when there is nothing to save.</param>
     /// <param name="onInvalid">Called after the player was told what is missing.</param>
     public void SaveFortress(Action onSuccess, Action onFail, Action? onInvalid)
@@ -69,18 +72,22 @@ public sealed partial class BuildModeSerialization : IGameComponent
         foreach (var item in added) TellEdit(item, false);
         foreach (var item in removed) TellEdit(item, true);
         FortressChanged.SendMessage();
-        isDirty = false;
         BlockInputCountIncWithMessage.SendMessage("$DLG_WAIT_MSG_SAVING_FORTRESS", InputBlocker.DefaultMessageDelay);
         FortressJSONSerialization.LayoutKey = Profile.GetLayoutKey();
+        FortressJSONSerialization.FortressName = Profile.Fortress?.FortressName;
         var data = FortressJSONSerialization.Serialize(Profile.PlayerName);
         BackendManager.Instance!.Communicator!.SaveFortress(Profile.PlayerName ?? "", data, answer =>
         {
             BlockInputCountDecWithMessage.SendMessage();
-            if (answer.BaseResponse.HasErrors)
+            var state = answer.BaseResponse;
+            if (state.HasErrors)
             {
-                onFail();
+                var code = state.ErrorContainer.ErrorCode;
+                state.ErrorsHandled = BackendManager.Instance.ErrorHandler?.TryShowError(code, Explained, null) == true;
+                if (!state.ErrorsHandled) onFail();
                 return;
             }
+            isDirty = false;
             if (Profile.Fortress is { } fortress) fortress.RawData = data;
             onSuccess();
         });

@@ -99,26 +99,40 @@ public sealed class FortressLayoutSelectionWidget : Component
         if (key == Profile.GetLayoutKey()) return;
         BuildItemPlacerComponent.Instance?.DeleteSelectedBuildItem();
         if (buttons[key].ActiveState == Unpurchased) StartPurchaseLayout();
-        else if (BuildModeSerialization.Instance is not { HasPendingFortressEdits: true }) ActivateLayout(key);
+        else SaveOrDiscardBefore(() => ActivateLayout(key));
+    }
+
+    /// <summary>Another layout replaces the edited one, so the player decides first what becomes of his edits.</summary>
+    static void SaveOrDiscardBefore(Action replace)
+    {
+        if (BuildModeSerialization.Instance is not { HasPendingFortressEdits: true } edits) replace();
         else
         {
             Ask(
                 "$TEXT_FORTRESS_ACTIVATE_HEADER",
                 "$TEXT_FORTRESS_ACTIVATE_MESSAGE",
                 "$TEXT_FORTRESS_ACTIVATE_BUTTON_SAVE",
-                () => SaveCurrentAndActivate(key),
+                () => edits.SaveFortress(replace, BuildModeSerialization.Quit, null),
                 "$TEXT_FORTRESS_ACTIVATE_BUTTON_DISCARD",
-                () => ActivateLayout(key));
+                replace);
         }
     }
 
     void StartPurchaseLayout()
     {
-        var price = NextPrice;
-        var offer = StringTableComponent.Instance!.LocalizeFormat("$TEXT_FORTRESS_BUY_MESSAGE", price);
-        if (Profile.Crowns >= price) Ask("$TEXT_FORTRESS_BUY_HEADER", offer, "$BTN_ACCEPT", Buy, "$BTN_CANCEL", null);
-        else if (GameMenu.Instance!.HasWayToStore) GameMenu.Instance.GoToStore();
-        else GameMenu.Instance.QueueToast(offer, false);
+        var (price, texts) = (NextPrice, StringTableComponent.Instance!);
+        if (Profile.Crowns < price)
+        {
+            GameMenu.Instance!.QueueToast(texts.LocalizeFormat("$TEXT_FORTRESS_TOO_DEAR", price, price - Profile.Crowns), false);
+            return;
+        }
+        Ask(
+            "$TEXT_FORTRESS_BUY_HEADER",
+            texts.LocalizeFormat("$TEXT_FORTRESS_BUY_MESSAGE", price),
+            "$BTN_ACCEPT",
+            () => SaveOrDiscardBefore(Buy),
+            "$BTN_CANCEL",
+            null);
     }
 
     static void Ask(string title, string message, string first, Action onFirst, string second, Action? onSecond)
@@ -145,9 +159,6 @@ public sealed class FortressLayoutSelectionWidget : Component
         Wait();
         BackendManager.Instance!.Communicator!.ActivateFortressLayout(key, answer => ActivateFort(answer.Fortress, isNew: false));
     }
-
-    void SaveCurrentAndActivate(string key) =>
-        BuildModeSerialization.Instance?.SaveFortress(() => ActivateLayout(key), BuildModeSerialization.Quit, null);
 
     static void Wait() => BlockInputCountIncWithMessage.SendMessage("$DLG_WAIT_MSG_ACTIVATING_FORTRESS", InputBlocker.DefaultMessageDelay);
 
