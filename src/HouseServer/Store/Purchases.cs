@@ -21,7 +21,7 @@ static class Purchases
         visit.Answer["products"] = OnSale(visit).Where(product => asked.Contains(product.ProductId!));
     }
 
-    [Answers("PurchaseWithSoftCurrency", ProfileShape.Core)]
+    [Answers("PurchaseWithSoftCurrency", ProfileShape.Core, "BAD_DATA", "CANNOT_AFFORD_COST")]
     public static void Purchase(Visit visit, Fields request)
     {
         var id = request.Text("tolmProductId");

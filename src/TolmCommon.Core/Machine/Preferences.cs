@@ -42,7 +42,7 @@ public static class Preferences
         loadedFrom = StorePath;
         try
         {
-            return values = StoredFile.Read(StorePath, text => JsonSerializer.Deserialize<Dictionary<string, string>>(text)) ?? [];
+            return values = StoredFile.Read(StorePath, text => JsonSerializer.Deserialize<Dictionary<string, string>>(text), Tell) ?? [];
         }
         catch (Exception failure)
         {
@@ -50,6 +50,10 @@ public static class Preferences
             return values = [];
         }
     }
+
+    static void Tell(string aside) => Machine.Current.Alert(
+        "",
+        $"The file with your settings is damaged, so they begin anew. Your hold isn't touched by that. The damaged file is now {aside}.");
 
     static void Store()
     {

@@ -18,7 +18,8 @@ public static class StoredFile
     /// Reads a file and returns the result of <paramref name="parse"/>, or null if there is no file. A file that can't be parsed is renamed
     /// and logged, and counts as missing.
     /// </summary>
-    public static T? Read<T>(string path, Func<string, T?> parse) where T : class
+    /// <param name="onDamage">Called with the name that the damaged file has now.</param>
+    public static T? Read<T>(string path, Func<string, T?> parse, Action<string>? onDamage = null) where T : class
     {
         if (!File.Exists(path)) return null;
         try
@@ -28,8 +29,10 @@ public static class StoredFile
         }
         catch (Exception failure) when (failure is not (IOException or UnauthorizedAccessException))
         {
-            File.Move(path, path + ".damaged", overwrite: true);
-            Log.Error($"{path} is damaged and was kept aside as {path}.damaged: {failure.Message}");
+            var aside = path + ".damaged";
+            File.Move(path, aside, overwrite: true);
+            Log.Error($"{path} is damaged and was kept aside as {aside}: {failure.Message}");
+            onDamage?.Invoke(aside);
             return null;
         }
     }

@@ -118,6 +118,10 @@ public class EconomyTests : HouseTest
         { "SaveFortress", """{"description":"","data":{"Rooms":7}}""" },
     };
 
+    /// <summary>The player takes these for done unless he is told otherwise.</summary>
+    static readonly string[] BelievedToBeDone =
+        ["SaveFortress", "UpdateRaidParty", "KingdomUpdateRaidParty", "UpdatePlayBoostSlots", "PurchaseWithSoftCurrency"];
+
     [Theory]
     [MemberData(nameof(Cheats))]
     public void CheatingChangesNothing(string eventKey, string attributes)
@@ -128,6 +132,7 @@ public class EconomyTests : HouseTest
             ServiceRequest.EventKind, eventKey, $"{{\"eventKey\":\"{eventKey}\",{attributes[1..]}")));
         Assert.Equal(before, Truth());
         Assert.DoesNotContain("internal", answer.Text);
+        if (BelievedToBeDone.Contains(eventKey)) Assert.True(answer.HasErrors);
 
         string Truth()
         {

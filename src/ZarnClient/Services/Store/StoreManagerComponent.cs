@@ -12,6 +12,12 @@ public sealed class StoreManagerComponent : IGameComponent
 {
     const long Never = long.MaxValue;
 
+    static readonly Dictionary<ErrorCode, string> Explained = new()
+    {
+        [ErrorCode.BadData] = "$ERROR_MSG_OFFER_OVER",
+        [ErrorCode.CannotAffordCost] = "$ERROR_MSG_CANNOT_AFFORD",
+    };
+
     static readonly Dictionary<RewardType, string> Prices = new()
     {
         [RewardType.Crowns] = "$CROWNS_PREFIX_STORE",
@@ -144,7 +150,13 @@ public sealed class StoreManagerComponent : IGameComponent
         {
             isBuying = false;
             Refresh();
-            Finish(purchase, answer.BaseResponse.HasErrors ? null : answer.Rewards);
+            var state = answer.BaseResponse;
+            if (state.HasErrors)
+            {
+                var code = state.ErrorContainer.ErrorCode;
+                state.ErrorsHandled = BackendManager.Instance!.ErrorHandler?.TryShowError(code, Explained, null) == true;
+            }
+            Finish(purchase, state.HasErrors ? null : answer.Rewards);
         });
     }
 
