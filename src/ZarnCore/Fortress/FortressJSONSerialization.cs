@@ -30,6 +30,9 @@ public static class FortressJSONSerialization
     /// <summary>Whether items are being made from a layout and not by the player.</summary>
     public static bool Deserializing { get; private set; }
 
+    /// <summary>How many things of the last layout no fortress can hold.</summary>
+    public static int LeftOut { get; private set; }
+
     /// <summary>Whether the fortress belongs to the local player.</summary>
     public static bool IsLocalPlayer { get; private set; }
 
@@ -123,6 +126,7 @@ public static class FortressJSONSerialization
             var layout = FortressLayout.Parse(text);
             var faults = new List<string>();
             layout = layout.WithoutFaults(Grid.Describe(layout.Grid ?? DefaultGrid), faults.Add);
+            LeftOut = faults.Count;
             if (faults.Count > 0) Log.Error($"Left out of the fortress: {string.Join("; ", faults.Take(10))}");
             return layout;
         }

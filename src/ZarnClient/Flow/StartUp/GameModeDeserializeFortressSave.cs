@@ -1,4 +1,6 @@
 using System.Text;
+using TolmCommon.Client;
+using TolmCommon.Core;
 using ZarnCore;
 using ZarnCore.FortressMap;
 
@@ -23,5 +25,7 @@ public sealed class GameModeDeserializeFortressSave : StartUpStep
             }, player.LeagueLevel, player.Level),
             refused: reason => throw new InvalidDataException($"the plan of your hold can't be read: {reason}."));
         begun = true;
+        if (FortressJSONSerialization.LeftOut is > 0 and var lost)
+            Machine.Current.Alert("", StringTableComponent.Instance!.LocalizeFormat("$START_MSG_THINGS_LEFT_OUT", lost));
     }
 }
