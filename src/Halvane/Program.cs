@@ -49,6 +49,7 @@ static class Program
         ZarnCore.Main.Deinit();
         GameSparksHostObject.Instance.DestroyGAASSceneObject();
         Host.Reset();
+        EventBook.End();
         LogFile.End();
     }
 }

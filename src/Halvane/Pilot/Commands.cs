@@ -29,6 +29,8 @@ static class Commands
             (_, words) => Waiting.Until(() => Elements.Find(words[0]) is null ? null : $"{words[0]} is still there", words[1])),
         new("expect error TEXT", "an error with that text is logged, and is no reason to fail",
             (pilot, words) => Waiting.Until(() => pilot.Errors.Any(error => error.Contains(words[0])) ? null : "no such error was logged")),
+        new("expect event NAME", "until it is in the book of events; with figures, such as: battle attackerStars 2",
+            (_, words) => Waiting.Until(() => BookOfEvents.Tells(words[0]) ? null : "the book of events doesn't tell it")),
         new("expect TEXT", "until that text is shown somewhere, alone or among others",
             (_, words) => Waiting.Until(() => Elements.Says(words[0]) ? null : "nothing says so")),
         new("press THING", "clicks it as soon as nothing lies over it", (pilot, words) => pilot.Hand.Press(words[0])),

@@ -75,7 +75,9 @@ public sealed class Bootstrap : Component
 
     static void OnSessionEnd()
     {
-        if (EventManager.Instance.IsActive) EventManager.Instance.SendEvent(new DNAImmediateUpload());
+        if (!EventManager.Instance.IsActive) return;
+        DeviceStats.Instance?.DumpData();
+        EventManager.Instance.SendEvent(new DNAImmediateUpload());
     }
 
     static void OnQuitting()

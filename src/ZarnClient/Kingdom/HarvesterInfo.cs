@@ -10,9 +10,6 @@ using ZarnCore.Backend.Model;
 
 namespace ZarnClient.Kingdoms;
 
-/// <summary>The card that was emptied, what it brought, and how much.</summary>
-public sealed class TelemetryKingdomMineCollected : StaticBaseEvent<TelemetryKingdomMineCollected, int, CurrencyType, int>;
-
 /// <summary>How much waits in one of the player's buildings on the kingdom map, or how long until there is anything.</summary>
 public sealed class HarvesterInfo : MapLabel
 {

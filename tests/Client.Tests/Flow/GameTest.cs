@@ -35,6 +35,7 @@ public abstract class GameTest : CoreTest
         Main.Deinit();
         GameSparksHostObject.Instance.DestroyGAASSceneObject();
         Host.Reset();
+        EventBook.End();
     }
 
     protected void GoFromPlanningToTheFight()

@@ -33,6 +33,8 @@ public sealed class GameModeAttackResultsState : ModeComponent, ICombatResultsSt
     {
         base.Create();
         if (results.AttackerWon) BattleWon.SendMessage();
+        foreach (var (boost, count) in results.PlayBoostUsage)
+            TelemetryPlayBoostUsed.SendMessage(new() { BoostId = boost }, DefendingPlayer.Instance!.BattleId ?? "", count);
         if (CombatStateContainer.CategoryType != CombatStateContainer.Category.Attack) return;
         if (KingdomsStateContainer.IsInKingdoms && battle is { RevengeBattleId: "", KingdomBattleInfo: { } target })
             ReportKingdomBattle(target);

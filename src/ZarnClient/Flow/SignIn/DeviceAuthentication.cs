@@ -67,6 +67,7 @@ public sealed class DeviceAuthentication : IGameComponent
         }
         else
         {
+            TelemetryDeviceAuthError.SendMessage(error.ErrorCode.ToString());
             AuthenticationState.Instance.GameSparksServerError = error;
             onFailed?.Invoke(error);
         }

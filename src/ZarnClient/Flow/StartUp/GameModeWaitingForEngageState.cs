@@ -1,11 +1,14 @@
 namespace ZarnClient.GameModes;
 
-/// <summary>Waits for offers and the store's products before the game begins.</summary>
+/// <summary>Waits for the decisions that were asked for since the sign-in, such as news and offers.</summary>
 public sealed class GameModeWaitingForEngageState : ModeComponent
 {
     public override void Create()
     {
         base.Create();
-        GoTo<ZarnCore.GameModes.GameModeStartupCompleted>();
+        if (EngageManager.Instance is not { RequestsInFlight: > 0 }) GoOn();
+        else AllEngageRequestsCompleted.AddListener(this, GoOn);
     }
+
+    static void GoOn() => GoTo<ZarnCore.GameModes.GameModeStartupCompleted>();
 }

@@ -164,7 +164,9 @@ public sealed class StoreManagerComponent : IGameComponent
     {
         pendingPurchases.TryDequeue(out _);
         purchase.OnComplete?.Invoke(rewards is not null, rewards);
-        if (rewards is not null) ProductPurchased.SendMessage(purchase.Product, rewards);
+        if (rewards is null) return;
+        TelemetrySendStorePurchase.SendMessage(purchase.Product, rewards);
+        ProductPurchased.SendMessage(purchase.Product, rewards);
     }
 
     /// <summary>If a product is already listed, only the end of its sale is updated.</summary>

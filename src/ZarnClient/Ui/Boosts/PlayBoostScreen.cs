@@ -39,10 +39,15 @@ public sealed class PlayBoostScreen : FluidLayout
     {
         var (before, bottle) = (slots.FindIndex(slot => slot?.BoostId == boostId), new PlayBoostSlot { BoostId = boostId });
         bottle.Init(Player);
+        TelemetryPlayBoostSwapped.SendMessage(
+            DefendingPlayer.Instance is null ? "Home" : "PreAttack", NameOf(slots[selected]), NameOf(bottle), selected);
         if (before >= 0) slots[before] = null;
         slots[selected] = bottle;
         Refresh();
     }
+
+    static string NameOf(PlayBoostSlot? slot) => PlayBoostsDataFacade.Instance is var boosts && slot is not null
+        && boosts.GetIndex(slot.BoostId) is >= 0 and var row ? boosts.GetDisplayNameStringToken(row) : "";
 
     protected override void InitViews()
     {
@@ -163,7 +168,11 @@ public sealed class PlayBoostDetailsView : Component
     {
         var costs = LocalPlayer.LocalProfile.CalculateExpectedCosts((RewardType)Boosts.GetCurrencyType(row), Boosts.GetCurrencyCost(row));
         BlockInputCountInc.SendMessage();
-        BackendManager.Instance!.Communicator!.BuyPlayBoost(Boosts.GetBoostId(row), costs, DefendingPlayer.Instance?.BattleId, _ =>
-            BlockInputCountDec.SendMessage());
+        var (boost, currency, price) = (Boosts.GetBoostId(row), (RewardType)Boosts.GetCurrencyType(row), Boosts.GetCurrencyCost(row));
+        BackendManager.Instance!.Communicator!.BuyPlayBoost(boost, costs, DefendingPlayer.Instance?.BattleId, answer =>
+        {
+            BlockInputCountDec.SendMessage();
+            if (!answer.BaseResponse.HasErrors) TelemetryPlayBoostPurchased.SendMessage(new() { BoostId = boost }, currency, price);
+        });
     }
 }

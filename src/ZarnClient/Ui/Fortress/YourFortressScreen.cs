@@ -22,7 +22,11 @@ public sealed class YourFortressScreen : GameScreen
     protected override void InitViews()
     {
         raid.Clicked.Add(() => GameModeStateMachineContainer.SetNextState(typeof(GameModeBattleSetupState)));
-        kingdom.Clicked.Add(() => KingdomsHUDWidget.TransitionToKingdoms("home"));
+        kingdom.Clicked.Add(() =>
+        {
+            TelemetryUIInteraction.SendMessage("Tap", "Fortress", "EnterKingdom", "Icon");
+            KingdomsHUDWidget.TransitionToKingdoms("home");
+        });
         EventManager.Instance.AddListener<PlayerProfileUpdated>(this, OnProfileUpdated);
     }
 

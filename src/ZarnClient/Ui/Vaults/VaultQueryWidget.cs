@@ -155,12 +155,20 @@ public sealed class VaultQueryWidget : QueryWindow
         description.Text = StringTableComponent.Instance!.LocalizeFormat(words, crownCostVal);
     }
 
-    void StartUnlockingVault() => Ask(Backend.StartUnlockingVault, HideWindow);
+    void StartUnlockingVault() => Ask(Backend.StartUnlockingVault, () =>
+    {
+        TelemetryVaultAction.SendMessage(currentVault!.Vault!, VaultAction.Unlock, null);
+        HideWindow();
+    });
 
     void OnCrownsUnlockButtonClicked()
     {
         if (VaultLooks.IsReady(currentVault!.Vault!)) Open();
-        else Ask(Backend.EarlyUnlockVault, Open);
+        else Ask(Backend.EarlyUnlockVault, () =>
+        {
+            TelemetryVaultSpeedUp.SendMessage(crownCostVal, currentVault!.Vault!);
+            Open();
+        });
     }
 
     void Open()

@@ -180,11 +180,15 @@ public sealed partial class VaultRewardsScreen : GameScreen
                 return;
             }
             finalRewards = answer.Rewards;
+            TelemetryVaultAction.SendMessage(vault, VaultAction.Open, finalRewards);
+            if (juiced) TelemetryJuicedVaultPurchase.SendMessage(CardsOf(finalRewards) - CardsOf(rewards!), juicingCost, vault);
             foreach (var reward in answer.Rewards) Welcome(reward);
             CompleteRaidParties();
             then();
         });
     }
+
+    static int CardsOf(List<Reward> won) => won.Where(reward => reward.Type == (int)RewardType.Card).Sum(reward => reward.Count);
 
     /// <summary>Announces cards that the player didn't have before.</summary>
     void Welcome(Reward reward)

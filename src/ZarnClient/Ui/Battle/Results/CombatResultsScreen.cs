@@ -147,6 +147,7 @@ public sealed class CombatResultsScreen : FluidLayout
         fsExitResultsButton.Clicked.Add(SkipAnim);
         proceed.Clicked.Add(() => StateTransition(sequenceState.NextState));
         results = ZarnCore.Accessors.CombatSim!.VictoryConditions.CombatResults;
+        if (Battle.IsGoddessChallenge) TelemetryCompleteGoddessChallenge.SendMessage(results);
         (rewardsDisplayed, rewardsReceieved) = (false, null);
         rewardScreen.SceneObject.SetActive(false);
         outcome.Text = Outcome switch

@@ -1,0 +1,129 @@
+using TolmCommon.Core;
+using ZarnClient.GameModes;
+using ZarnClient.UI;
+using ZarnCore;
+using ZarnCore.Backend;
+using ZarnCore.Backend.Model;
+using ZarnCore.FortressMap;
+
+namespace ZarnClient;
+
+/// <summary>Battles, the cards that were used in them, and replays.</summary>
+static class BattleCatalogue
+{
+    const int TurnsPerSecond = 4;
+
+    public static Ear[] Ears { get; } =
+    [
+        Ear.On<BattleComplete, BattleComplete.EventParams>(battle => battle.IsCampaign ? Campaign(battle) : Battle(battle)),
+        Ear.On<DefenseBattleComplete, DefenseBattleComplete.EventParams>(battle => battle.IsCampaign ? CampaignDefense(battle) : null),
+        Ear.On<TelemetryCompleteGoddessChallenge, CombatResults>(Challenge),
+        Ear.On<TelemetryLogReplay, BattleSummary, string>((battle, source) =>
+            Event("replayWatched").WithReplay(battle).With("source", source)),
+        Ear.On<TelemetryGuildReplay, GuildWallMessage>(GuildReplay),
+        Ear.On<ResultsEmoji, string, int, int, string>((emoji, attacker, defender, _) =>
+            Event("emoji").With("emoji", emoji).WithStars(attacker, defender)),
+    ];
+
+    /// <summary>The current battle's id by the service.</summary>
+    public static string BattleId => DefendingPlayer.Instance?.BattleId ?? "Invalid";
+
+    static AnalyticsEvent Event(string name, PlayerProfile? player = null) => DeltaDNAManager.CreateBaseEvent(name, player);
+
+    static AnalyticsEvent Battle(BattleComplete.EventParams battle)
+    {
+        var (results, attacker, defender) = (battle.CombatResults, battle.AttackerProfile, battle.DefenderProfile);
+        var (local, limits) = (LocalPlayer.LocalProfile, PlayerLevelProgressionDataFacade.Instance);
+        var (limit, today) = (limits.GetIndex(local.Level, "battle telemetry"), local.DailyAccumulators);
+        var battleId = BattleId;
+        SendCardsUsed(attacker.CurrentRaidParty?.Cards, defender.FortressDeck, battleId);
+        return Event("battle", attacker)
+            .With(
+                ("raidDeckID", attacker.ActiveRaidPartyIndex + 1), ("compCondition", results.CompleteCondition),
+                ("medalDifference", attacker.Medals - defender.Medals), ("duration", results.TurnCount / TurnsPerSecond))
+            .WithLayout(defender)
+            .WithStars(results.AttackerStars, results.DefenderStars)
+            .With(
+                ("flagDailyGoldLimit", today?.RaidGold == limits.GetMaxBattleGoldPerDay(limit)),
+                ("flagDailyCrystalLimit", today?.RaidCrystals == limits.GetMaxBattleCrystalsPerDay(limit)),
+                ("flagDailyPEPLimit", today?.RaidPEP == limits.GetMaxBattlePEPPerDay(limit)))
+            .WithLoot(results.CombatCurrencyRecovered, RewardType.Gold, RewardType.Crystals, RewardType.PEP, RewardType.Stone)
+            .WithLosses(results.CombatCurrencyRecovered)
+            .With(
+                ("defenderType", (int)defender.PlayerType), ("defenderID", defender.PlayerId), ("emojiUsed", battle.EmojiCount),
+                ("flagFullVault", battle.RaidVaultsFull), ("portal", battle.Portal + 1), ("defenderUserLeague", defender.LeagueLevel),
+                ("defenderUserLevel", defender.Level), ("defenderUserScore", defender.Medals), ("defenderUserXP", defender.Xp),
+                ("flagRevenge", battle.IsRevengeBattle), ("levelDifference", attacker.Level - defender.Level),
+                ("medalChange", battle.Response.GetStatValue(CombatStatType.Medals)),
+                ("defenderMedalChange", battle.Response.GetStatValue(CombatStatType.DefenderMedalsChange)), ("battleID", battleId),
+                ("seasonID", attacker.SeasonTourBracket.SeasonId))
+            .WithTourRank(attacker, defender)
+            .WithRewards(battle.Response.Rewards);
+    }
+
+    static AnalyticsEvent Campaign(BattleComplete.EventParams battle)
+    {
+        var (results, attacker, defender) = (battle.CombatResults, battle.AttackerProfile, battle.DefenderProfile);
+        SendCardsUsed(attacker.CurrentRaidParty?.Cards, null, BattleId);
+        return Event("campaign", attacker)
+            .With("duration", results.TurnCount / TurnsPerSecond)
+            .WithLevel(battle.CampaignChapterIndex, battle.CampaignLevelIndex)
+            .With(
+                ("compCondition", results.CompleteCondition), ("defenderUserLevel", defender.Level),
+                ("levelDifference", attacker.Level - defender.Level), ("flagRepeat", battle.FlagRepeat))
+            .WithLayout(defender)
+            .WithStars(results.AttackerStars, results.DefenderStars)
+            .WithLoot(results.CombatCurrencyRecovered, RewardType.Gold, RewardType.Crystals)
+            .With("battleID", BattleId);
+    }
+
+    static AnalyticsEvent CampaignDefense(DefenseBattleComplete.EventParams battle)
+    {
+        var (results, player) = (battle.CombatResults, battle.DefenderProfile);
+        var (chapter, level) = (battle.CampaignChapterIndex, battle.CampaignLevelIndex);
+        var levelId = CampaignStructureSharedDataFacade.Instance.GetLevelID(chapter, level);
+        return Event("campaign", player)
+            .With(("compCondition", (int)results.CompleteCondition), ("duration", results.TurnCount / TurnsPerSecond))
+            .WithLevel(chapter, level)
+            .With(
+                ("goldCollected", 0), ("crystalsCollected", 0), ("outcome", results.DefenderStars.CompareTo(results.AttackerStars)),
+                ("starDifference", results.DefenderStars - results.AttackerStars), ("defenderUserLevel", player.Level))
+            .WithLayout(player)
+            .With("flagRepeat", player.CampaignInfo.Results.Exists(result => result.LevelId == levelId))
+            .WithKnown("levelDifference", CombatMetadataComponent.Instance is { DefenseIndex: >= 0 and var challenge }
+                ? ChallengeDataFacade.Instance.GetLevel(challenge) + player.Level
+                : null);
+    }
+
+    static AnalyticsEvent Challenge(CombatResults results)
+    {
+        var (player, tuning) = (LocalPlayer.LocalProfile, GameTuningDataFacade.Instance);
+        return Event("challenge")
+            .With(
+                ("pepCollected", tuning.GetIntValue("GoddessChallengeRewardBaseAmount")
+                    + tuning.GetIntValue("GoddessChallengeRewardPlayerLevelModifier") * player.Level),
+                ("bonusPointsGained", tuning.GetIntValue("bonusVaultRewardAmount_goddessChallenge")), ("bonusPointType", "GoddessChallenge"),
+                ("challengeID", player.ActiveChallenge))
+            .WithKnown("portal", PortalPlacementRegister.Instance?.SelectedPortalIndex + 1)
+            .With(("duration", results.TurnCount / TurnsPerSecond), ("compCondition", (int)results.CompleteCondition))
+            .WithLayout(player)
+            .With("outcome", results.CompleteCondition == CombatCompleteCondition.HeroesDead ? 1 : -1);
+    }
+
+    static AnalyticsEvent? GuildReplay(GuildWallMessage message) => message.CustomData is GuildWallMessageShareReplay replay
+        ? Event("replayWatched")
+            .WithReplay(replay.PlayerIdDefender, message.AuthorId, replay.StarsAttacker, replay.StarsDefender)
+            .With("source", "guild")
+        : null;
+
+    /// <summary>Each card of an attack counts for itself; of a fortress, all that are alike are told at once.</summary>
+    public static void SendCardsUsed(IEnumerable<Card?>? attack, IEnumerable<Card>? defense, string battleId)
+    {
+        foreach (var card in attack ?? [])
+            if (card is not null) Send(card, 1, "attack");
+        foreach (var alike in (defense ?? []).GroupBy(card => card.CardId)) Send(alike.First(), alike.Count(), "defense");
+
+        void Send(Card card, int amount, string side) => DeltaDNAManager.RecordEvent(Event("cardUsed")
+            .With("battleID", battleId).WithCard(card).With(("cardAmount", amount), ("battleType", side)));
+    }
+}

@@ -1,0 +1,217 @@
+using TolmCommon.Client;
+using TolmCommon.Core;
+using ZarnClient.HelpMission;
+using ZarnClient.GameModes;
+using ZarnClient.Kingdoms;
+using ZarnClient.UI;
+using ZarnCore;
+using ZarnCore.Backend;
+using ZarnCore.Backend.Model;
+using ZarnCore.FortressMap;
+
+namespace ZarnClient;
+
+/// <summary>Cards, levels, decks, the fortress, missions and lessons.</summary>
+static class ProgressCatalogue
+{
+    public static Ear[] Ears { get; } =
+    [
+        Ear.On<CardUpgraded, Card, int, int, int>(Upgraded),
+        Ear.On<CardUnlocked, Card>(Unlocked),
+        Ear.On<HeroUnlocked, string>(hero => Event("championUnlocked").With("champion", hero)),
+        Ear.OnBus<PlayerProfileUpdated>(Risen),
+        Ear.On<DeckEdited, int, Card?, Card?>(DeckChanged),
+        Ear.On<FortressEdited, Card, bool, string>((card, wasRemoved, _) => FortressChanged(card, wasRemoved)),
+        Ear.On<TelemetryFortressLayoutSwapped, string>(_ => Event("fortLayoutSwapped")
+            .With(("fortLayoutKey", Player.ActiveLayout), ("fortLayoutID", Player.ActiveLayoutIndex))),
+        Ear.On<KingdomCardsEdited, int, bool>(KingdomChanged),
+        Ear.On<TelemetryCompletePlusMission, PlusMission>(MissionDone),
+        Ear.On<TelemetryRefreshDailyMission, Card, string, int, string>((card, type, crowns, name) => Event("dailyMissionRefreshed").With(
+            ("cardLevel", card.DisplayLevel), ("cardName", CommonFigures.NameOf(card.CardId)), ("cardRarity", card.Rarity),
+            ("cardType", card.CardType), ("crownsSpent", crowns), ("dailyMissionType", type), ("dailyMissionName", name))),
+        Ear.On<TelemetryDailyMissionProgress, ProgressionToast>(toast => Event("dailyMissionProgress")
+            .WithKnown("gameType", GameTypeOf(toast))
+            .With(
+                ("progressAvailable", toast.Progression.Required), ("progressUsed", toast.Progression.Progress),
+                ("dailyMissionName", toast.Progression.Title),
+                ("dailyMissionType", toast.MissionPlus is null ? "dailyMission" : "missionPlus"))),
+        Ear.On<TelemetryProgressionToast, ProgressionToast, ToastAction>((toast, action) =>
+            Event(action == ToastAction.Shown ? "toastShown" : "toastTapped")
+                .With(
+                    ("toastName", toast.Progression.Title), ("toastType", toast.Type), ("progressAvailable", toast.Progression.Required),
+                    ("progressUsed", toast.Progression.Progress))
+                .WithKnown("gameType", GameTypeOf(toast))),
+        Ear.On<TelemetryDailyBonus, int, Reward>(DailyBonus),
+        Ear.On<TelemetrySendTutorialStageFinished, string, bool, bool>(LessonDone),
+        Ear.On<TelemetryHelpMissionCompleted, string>(mission => Event("helpMissionCompleted").With("helpMissionName", mission)),
+    ];
+
+    static PlayerProfile Player => LocalPlayer.LocalProfile;
+
+    static AnalyticsEvent Event(string name, PlayerProfile? player = null) => DeltaDNAManager.CreateBaseEvent(name, player);
+
+    static AnalyticsEvent Upgraded(Card card, int gold, int spirits, int experience)
+    {
+        var (cards, name) = (CardSimDataFacade.Instance, CommonFigures.NameOf(card.CardId));
+        var told = Event("cardUpgraded").With(("cardLevel", card.DisplayLevel), ("cardName", name), ("cardType", card.CardType));
+        if (card.CardType == CardType.Ability && cards.GetIndex(card.TargetId, CardType.Hero) is >= 0 and var hero)
+            told.With("championName", CommonFigures.NameOf(cards.GetCardID(hero)));
+        told.With(("cardRarity", card.Rarity), ("pepSpent", spirits), ("xpGained", experience), ("goldSpent", gold));
+        foreach (var (parameter, capacity) in Storages(card, name)) told.With(parameter, capacity);
+        return told;
+    }
+
+    /// <summary>What the fortress can hold after the upgrade. The names of the cards tell which rooms are meant.</summary>
+    static IEnumerable<(string Parameter, int Capacity)> Storages(Card card, string name)
+    {
+        if (name.Contains("THRONE", StringComparison.Ordinal))
+            return
+            [
+                ("goldStorage", CoreUtilities.CalculateFortressCapacity(Player, CurrencyType.Gold)),
+                ("pepStorage", CoreUtilities.CalculateFortressCapacity(Player, CurrencyType.PEP)),
+                ("crystalStorage", CoreUtilities.CalculateFortressCapacity(Player, CurrencyType.Crystals)),
+            ];
+        (string Mark, string Parameter, CurrencyType Currency)[] rooms =
+        [
+            ("STONE_YARD", "stoneStorage", CurrencyType.Stone), ("PEP_STORAGE", "pepStorage", CurrencyType.PEP),
+            ("GOLD_SRG", "goldStorage", CurrencyType.Gold), ("CRYSTAL_STORAGE", "crystalStorage", CurrencyType.Crystals),
+        ];
+        var room = Array.Find(rooms, known => name.Contains(known.Mark, StringComparison.Ordinal));
+        if (room.Mark is null) return [];
+        var storages = StorageProgressionDataFacade.Instance;
+        return storages.GetTableIndex(card.TargetId, card.DisplayLevel, room.Currency) is >= 0 and var row
+            ? [(room.Parameter, storages.GetCapacity(row))]
+            : [];
+    }
+
+    /// <summary>A new hero comes with his abilities.</summary>
+    static AnalyticsEvent? Unlocked(Card card)
+    {
+        DeltaDNAManager.RecordEvent(Upgraded(card, 0, 0, 0));
+        if (card.CardType != CardType.Hero) return null;
+        var (characters, cards) = (CharacterSimDataFacade.Instance, CardSimDataFacade.Instance);
+        var hero = characters.IndexFromID(card.TargetId);
+        for (var i = 0; hero >= 0 && i < characters.TriggeredAbilityCount(hero); i++)
+        {
+            if (cards.GetIndex(characters.TriggeredAbility(hero, i), CardType.Ability) is not (>= 0 and var ability)) continue;
+            if (Player.GetPlayerCard(cards.GetCardID(ability)) is { } known) DeltaDNAManager.RecordEvent(Upgraded(known, 0, 0, 0));
+        }
+        return null;
+    }
+
+    static AnalyticsEvent? Risen(PlayerProfileUpdated update)
+    {
+        if (update.Swap || update.Previous is not { } before) return null;
+        var now = update.Current;
+        if (now.Level > before.Level) DeltaDNAManager.RecordEvent(Event("level", now));
+        return now.LeagueLevel == before.LeagueLevel
+            ? null
+            : Event("league", now).With("outcome", now.LeagueLevel > before.LeagueLevel ? 1 : -1);
+    }
+
+    static AnalyticsEvent DeckChanged(int deck, Card? before, Card? now)
+    {
+        var removed = Event("deckSwapOut").WithSource(before);
+        if (before is null)
+            removed.With(("cardName", "EmptySlot"), ("cardLevel", 0), ("cardRarity", "EmptySlot"), ("cardType", CardType.Invalid));
+        else removed.WithCard(before);
+        DeltaDNAManager.RecordEvent(removed.With(("raidDeckID", deck + 1), ("flagDailyMission", IsMissionCard(before))));
+        return Event("deckSwapIn").WithSource(before).With(
+            ("cardName", CommonFigures.NameOf(now!.CardId)), ("cardLevel", now.DisplayLevel), ("cardType", now.CardType),
+            ("raidDeckID", deck + 1), ("flagDailyMission", IsMissionCard(now)), ("cardRarity", now.Rarity));
+    }
+
+    /// <summary>Where the deck was edited.</summary>
+    static AnalyticsEvent WithSource(this AnalyticsEvent told, Card? before)
+    {
+        var opponent = DefendingPlayer.Instance;
+        if (IsIn<ZarnCore.GameModes.GameModeBattleSetupState>()) return told.With("source", "BattleEdit");
+        if (IsIn<ZarnCore.GameModes.GameModeAttackPlanningState>()) return told.With(("source", "PreAttack"), ("battleID", opponent?.BattleId));
+        if (before is null) return told.With("source", "CardUnlock");
+        return opponent is null ? told.With("source", "RevengeEdit") : told;
+    }
+
+    static bool IsIn<TMode>() where TMode : GameModeBaseState =>
+        GameModeStateMachineContainer.Instance?.StateMachine.IsInState(typeof(TMode)) == true;
+
+    static bool IsMissionCard(Card? card) => card is not null && Player.Missions.Exists(mission => mission.UsingCardId == card.CardId);
+
+    static AnalyticsEvent? FortressChanged(Card? card, bool wasRemoved)
+    {
+        if (card is null) return null;
+        var levels = PlayerLevelProgressionDataFacade.Instance;
+        var level = levels.GetIndex(Player.Level, "fortress telemetry");
+        return Event(wasRemoved ? "fortressSwapOut" : "fortressSwapIn").WithCard(card)
+            .With(("fpUsed", PlayerGamePointsCounter.FortressPoints), ("spUsed", PlayerGamePointsCounter.MightPoints))
+            .With(("fortLayoutID", Player.ActiveLayoutIndex), ("fortLayoutKey", Player.ActiveLayout))
+            .With(("spAvailable", levels.GetMaxMightPoints(level)), ("fpAvailable", levels.GetMaxFortressPoints(level)));
+    }
+
+    static AnalyticsEvent KingdomChanged(int building, bool wasRemoved)
+    {
+        var (cards, levels) = (CardSimDataFacade.Instance, PlayerLevelProgressionDataFacade.Instance);
+        var told = Event(wasRemoved ? "kingdomSwapOut" : "kingdomSwapIn");
+        if (cards.GetIndex(building, CardType.Kingdom) is >= 0 and var row)
+            told.With(
+                ("cardName", CommonFigures.NameOf(cards.GetCardID(row))), ("cardType", CardType.Kingdom),
+                ("cardRarity", $"{(int)cards.GetRarity(row)}"));
+        return told
+            .WithKnown("cardLevel", Player.GetPlayerCard(building)?.DisplayLevel)
+            .With(
+                ("kpAvailable", levels.GetMaxKingdomCardPoints(levels.GetIndex(Player.Level, "kingdom telemetry"))),
+                ("kpUsed", PlayerGamePointsCounter.KingdomPoints));
+    }
+
+    static AnalyticsEvent MissionDone(PlusMission mission)
+    {
+        var missions = MissionsPlusDataFacade.Instance;
+        var row = missions.GetIndexFromId(mission.MissionId);
+        return Event("dailyMissionPlus").With(
+            ("dailyMissionType", missions.GetMissionActivityType(row) == MissionActivityType.DailyActivity ? "Daily Activity" : "plusMission"),
+            ("dailyMissionName", StringTableComponent.Instance!.Localize(missions.GetTitle(row))),
+            ("bonusPointsGained", GameTuningDataFacade.Instance.GetIntValue("bonusVaultRewardAmount_missionsPlus")),
+            ("gameType", GameTypeOf(missions.GetCategory(row))), ("goldCollected", Amount(RewardType.Gold)),
+            ("crownsCollected", Amount(RewardType.Crowns)), ("crystalsCollected", Amount(RewardType.Crystals)),
+            ("stoneCollected", Amount(RewardType.Stone)), ("xpGained", Amount(RewardType.Xp)), ("pepCollected", Amount(RewardType.PEP)));
+
+        int Amount(RewardType type)
+        {
+            if (type != mission.RewardType) return 0;
+            var amount = missions.GetReward(row, type, Player.Level);
+            return type == RewardType.Xp && amount > Player.NextLevelXp ? amount - 1 : amount;
+        }
+    }
+
+    static string? GameTypeOf(ProgressionToast toast) => toast.MissionPlus is { } mission
+        ? GameTypeOf(MissionsPlusDataFacade.Instance.GetCategory(MissionsPlusDataFacade.Instance.GetIndexFromId(mission.MissionId)))
+        : null;
+
+    static string GameTypeOf(MissionCategory category) => category == MissionCategory.Pvp ? "PvP" : $"{category}";
+
+    static AnalyticsEvent DailyBonus(int sequence, Reward reward)
+    {
+        var told = Event("dailyLoginCollected").With("sequenceID", sequence);
+        switch ((RewardType)reward.Type)
+        {
+            case RewardType.Card or RewardType.RandomCard:
+                var card = new Card { CardId = reward.TypeId };
+                return told.With(
+                    ("cardName", CommonFigures.NameOf(reward.TypeId)), ("cardRarity", card.Rarity), ("cardType", card.CardType),
+                    ("cardsCollected", reward.Count));
+            case RewardType.UnlockedVault:
+                var vaults = VaultSimDataFacade.Instance;
+                if (vaults.GetIndex(reward.TypeId) is >= 0 and var vault) told.With("vaultTier", vaults.GetInternalName(vault));
+                return told.With("vaultType", "DailyBonus");
+            case var type:
+                return CommonFigures.CollectedName(type) is { } name ? told.With(name, reward.Count) : told;
+        }
+    }
+
+    static AnalyticsEvent? LessonDone(string lesson, bool wasSkipped, bool wasSkippedByGame)
+    {
+        DeltaDNAManager.RecordEvent(Event("tutorial")
+            .With(("tutorialStage", lesson), ("flagSkip", wasSkipped), ("flagAutoSkip", wasSkippedByGame)));
+        EventManager.Instance.SendEvent(new DNAImmediateUpload());
+        return null;
+    }
+}

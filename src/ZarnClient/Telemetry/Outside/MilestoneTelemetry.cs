@@ -1,0 +1,55 @@
+using TolmCommon.Core;
+using ZarnCore;
+using ZarnCore.Backend;
+
+namespace ZarnClient;
+
+/// <summary>Tells the few moments in which a player has come further. What comes before the rules are loaded waits for them.</summary>
+public abstract class MilestoneTelemetry : IGameComponent
+{
+    const string LastLesson = "BasicTutorialComplete";
+
+    readonly List<(int Before, int Now)> levels = [], leagues = [];
+    bool rulesAreLoaded;
+
+    public virtual void Create()
+    {
+        TelemetrySendTutorialStageFinished.AddListener(this, (lesson, _, _) =>
+        {
+            if (lesson == LastLesson) OnTutorialComplete(lesson);
+        });
+        EventManager.Instance.AddListener<PlayerProfileUpdated>(this, OnPlayerProfileUpdated);
+        EventManager.Instance.AddListener<RulesDataSetsLoaded>(this, (_, _) =>
+        {
+            rulesAreLoaded = true;
+            SendWaiting();
+        });
+    }
+
+    public void Destroy() { }
+
+    protected abstract void OnTutorialComplete(string lesson);
+
+    /// <summary>The player has come to the level from which he may go to the kingdom map.</summary>
+    protected abstract void OnKingdomLevel();
+
+    protected virtual void OnLeague(int league) { }
+
+    void OnPlayerProfileUpdated(object? sender, EventArgs arguments)
+    {
+        var update = (PlayerProfileUpdated)sender!;
+        if (update.Swap || update.Previous is not { } before) return;
+        if (update.Current.Level > before.Level) levels.Add((before.Level, update.Current.Level));
+        if (update.Current.LeagueLevel > before.LeagueLevel) leagues.Add((before.LeagueLevel, update.Current.LeagueLevel));
+        if (rulesAreLoaded) SendWaiting();
+    }
+
+    void SendWaiting()
+    {
+        foreach (var (_, level) in levels)
+            if (level == UnlocksTuningFacade.Instance.GetIntValue("levelToEnterKingdomMap")) OnKingdomLevel();
+        foreach (var (_, league) in leagues) OnLeague(league);
+        levels.Clear();
+        leagues.Clear();
+    }
+}

@@ -1,0 +1,147 @@
+using TolmCommon.Client;
+using TolmCommon.Core;
+using ZarnClient.UI;
+using ZarnCore;
+using ZarnCore.Backend;
+using ZarnCore.GameModes;
+
+namespace ZarnClient;
+
+/// <summary>
+/// Measures how long the start, its steps and the requests take, and leaves a trail of screens and modes for crash reports.
+/// </summary>
+public sealed class TelemetryEventReceiver : IGameComponent
+{
+    const string Pause = "OnAppPaused";
+
+    /// <summary>The modes of which the frame rate is told, and the names by which it is told.</summary>
+    static readonly Dictionary<Type, string> FrameRateModes = new()
+    {
+        [typeof(GameModeYourFortressState)] = "YourFortress",
+        [typeof(GameModeBuildState)] = "BuildMode",
+        [typeof(GameModeAttackState)] = "AttackState",
+        [typeof(GameModeKingdoms)] = "Kingdoms",
+    };
+
+    static readonly string[] StartSteps = ["DeviceAuthentication", "RulesDataLoad"];
+
+    readonly Dictionary<string, (DateTime Sent, int Size)> requests = [];
+    readonly Queue<AnalyticsEvent> early = [];
+
+    public void Create()
+    {
+        var bus = EventManager.Instance;
+        bus.AddListener<OnGameModeStateComponentCreated>(this, OnModeCreated);
+        bus.AddListener<OnGameModeStateComponentDestroyed>(this, OnModeDestroyed);
+        bus.AddListener<StartTimingEvent>(this, (sent, _) => TimingManager.Instance?.CreateEventAndStart(((StartTimingEvent)sent!).EventName));
+        bus.AddListener<EndTimingEvent>(this, OnTimingEnded);
+        bus.AddListener<TimingEvent>(this, (sent, _) => Tell(((TimingEvent)sent!).EventName, ((TimingEvent)sent).Duration));
+        bus.AddListener<AppStartUpComplete>(this, OnStarted);
+        bus.AddListener<OnAppPaused>(this, OnPaused);
+        bus.AddListener<OnAppResumed>(this, OnResumed);
+        bus.AddListener<AuthenticationCompleted>(this, OnAuthenticated);
+        bus.AddListener<ConnectionErrorDisplayed>(this, OnConnectionError);
+        GSProxy.GameSparkEventTiming.AddListener(this, OnRequest);
+        GameMenu.Instance!.GetStack(GameMenuLayoutCollectionID.Screen).TopLayoutChanged.AddListener(this, (screens, _) =>
+        {
+            if (screens.TopLayout is { } top) Breadcrumbs.Add($"lo:{top.GetType().FullName}", false, true);
+        });
+    }
+
+    public void Destroy() { }
+
+    /// <summary>Builds without a commit id measure nothing that could be compared.</summary>
+    static void Send(AnalyticsEvent told)
+    {
+        if (Versioning.Instance.IsVersionStamped) DeltaDNAManager.RecordEvent(told);
+    }
+
+    static AnalyticsEvent Timing(string what, double seconds) =>
+        new AnalyticsEvent("timing").With(("paramName", what), ("timingDuration", seconds));
+
+    static void Tell(string what, double seconds) => Send(Timing(what, seconds));
+
+    static void OnTimingEnded(object? sender, EventArgs arguments)
+    {
+        var name = ((EndTimingEvent)sender!).EventName;
+        Tell(name, TimingManager.Instance?.Stop(name).TotalSeconds ?? 0);
+    }
+
+    static void OnStarted(object? sender, EventArgs arguments)
+    {
+        var (watches, isFirst) = (TimingManager.Instance, AppState.Instance.InstallLaunch);
+        if (isFirst)
+        {
+            AppState.Instance.InstallLaunch = false;
+            Preferences.SetInt(AppState.PlayerPrefNameInstalled, 1);
+        }
+        var told = Timing(isFirst ? "AppLoadTimingFirstLaunch" : "AppLoadTiming", watches.Stop("AppLoading").TotalSeconds)
+            .With("optAppPaused", watches.ContainsEvent(Pause));
+        foreach (var step in StartSteps)
+            if (watches.ContainsEvent(step)) told.With($"opt{step}", watches.ElapsedTime(step).TotalSeconds);
+        Send(told);
+        DeltaDNAManager.RecordEvent(new AnalyticsEvent("gameLoaded").With(
+            ("clientVersion", Versioning.Instance.BuildManifest.scmCommitId),
+            ("dataVersion", Versioning.Instance["dependenciesManifest"] is { Length: > 0 } version ? version : "0")));
+    }
+
+    void OnPaused(object? sender, EventArgs arguments)
+    {
+        TimingManager.Instance?.CreateEventAndStart(Pause);
+        Forget();
+    }
+
+    void OnResumed(object? sender, EventArgs arguments)
+    {
+        TimingManager.Instance?.Stop(Pause);
+        Forget();
+    }
+
+    /// <summary>What was asked before a pause tells nothing about the service.</summary>
+    void Forget()
+    {
+        requests.Clear();
+        early.Clear();
+    }
+
+    static void OnAuthenticated(object? sender, EventArgs arguments)
+    {
+        if (((AuthenticationCompleted)sender!).UserId is { Length: > 0 } user) CrashReports.UserName = user;
+    }
+
+    static void OnConnectionError(object? sender, EventArgs arguments)
+    {
+        var shown = (ConnectionErrorDisplayed)sender!;
+        if (!shown.ShowingError) return;
+        DeltaDNAManager.RecordEvent(new AnalyticsEvent("connectionErrorDisplayed").With(
+            "paramName", shown.GameSparksConnection ? "gamesparks" : shown.AssetBundleDownloadProgressHalted ? "assetbundle" : "general"));
+    }
+
+    /// <summary>Answers that come before the player is known are told together with the first one after it.</summary>
+    void OnRequest(string name, bool isSent, int serviceMilliseconds, DateTime answered, int size)
+    {
+        if (isSent)
+        {
+            requests[name] = (Clock.UtcNow, size);
+            return;
+        }
+        if (!requests.Remove(name, out var request)) return;
+        early.Enqueue(new AnalyticsEvent("gameSparksEventTiming").With(
+            ("paramName", name), ("timingDuration", (int)(answered - request.Sent).TotalMilliseconds), ("processDuration", serviceMilliseconds),
+            ("connection", "Local"), ("uploadSize", request.Size), ("downloadSize", size)));
+        while (DeltaDNAManager.ReadyToRecordEvent && early.TryDequeue(out var told)) DeltaDNAManager.RecordEvent(told);
+    }
+
+    static void OnModeCreated(object? sender, EventArgs arguments)
+    {
+        var mode = ((OnGameModeStateComponentCreated)sender!).StateType;
+        if (FrameRateModes.TryGetValue(mode, out var name)) DeviceStats.Instance?.StartRecord(name);
+        Breadcrumbs.Add(mode.FullName!, false, true);
+    }
+
+    static void OnModeDestroyed(object? sender, EventArgs arguments)
+    {
+        if (FrameRateModes.ContainsKey(((OnGameModeStateComponentDestroyed)sender!).StateType))
+            DeviceStats.Instance?.EndRecord();
+    }
+}

@@ -1,0 +1,69 @@
+using System.Text.Json;
+using TolmCommon.Core;
+using ZarnClient;
+using ZarnClient.UI;
+using ZarnCore;
+using ZarnCore.Backend.Model;
+using Modes = ZarnCore.GameModes;
+
+namespace Client.Tests.Flow;
+
+public class TelemetryTests : GameTest
+{
+    protected override string FirstHold => "level5";
+
+    [Fact]
+    public void TheBookTellsWhatWasPaidAndReceived()
+    {
+        PlayUntil(IsIn<Modes.GameModeYourFortressState>, "The fortress");
+        var card = LocalPlayer.LocalProfile.PlayerCards[0];
+        Sell("GoldPurchase", new ProductReward { Type = (int)RewardType.Gold, Count = 500 });
+        StoreManagerComponent.Instance!.AccessedFromDeepLink = true;
+        Sell("card", new ProductReward { Type = (int)RewardType.Card, TypeId = card.CardId, Count = 2 });
+        Sell("card", new ProductReward { Type = (int)RewardType.Card, TypeId = card.CardId, Count = 2 });
+
+        var told = Book();
+        Assert.Equal(500, Assert.Single(told, line => Name(line) == "goldPurchased").Figure("goldCollected").GetInt32());
+        var purchases = told.Where(line => Name(line) == "transaction").ToList();
+        Assert.Equal(["deeplink", "shop"], purchases.Select(line => line.Figure("source").GetString()));
+        var spent = purchases[0].Figure("productsSpent").GetProperty("virtualCurrencies")[0];
+        Assert.Equal(("Crowns", "PREMIUM", 50),
+            (spent.GetProperty("name").GetString(), spent.GetProperty("type").GetString(), spent.GetProperty("amount").GetInt32()));
+
+        static void Sell(string id, ProductReward reward) => TelemetrySendStorePurchase.SendMessage(
+            new()
+            {
+                ProductId = id, ProductType = ProductType.Soft, Rewards = [reward],
+                Cost = new() { Type = (int)RewardType.Crowns, Count = 50 },
+            }, [reward]);
+    }
+
+    [Fact]
+    public void ANewHeroIsToldWithHisAbilitiesAndAFailureReachesNobody()
+    {
+        PlayUntil(IsIn<Modes.GameModeYourFortressState>, "The fortress");
+        CardUnlocked.SendMessage(LocalPlayer.LocalProfile.PlayerCards.Find(card => card.CardType == CardType.Hero)!);
+        ExpectError("An event could not be recorded");
+        CardUnlocked.SendMessage(null!);
+
+        var upgrades = Book().Where(line => Name(line) == "cardUpgraded").ToList();
+        Assert.Equal("Hero", upgrades[0].Figure("cardType").GetString());
+        Assert.All(upgrades[1..], line => Assert.Equal("Ability", line.Figure("cardType").GetString()));
+        Assert.True(upgrades.Count > 1);
+        Assert.All(upgrades, line => Assert.Equal(0, line.Figure("goldSpent").GetInt32()));
+    }
+
+    static string Name(JsonElement line) => line.GetProperty("event").GetString()!;
+
+    static List<JsonElement> Book()
+    {
+        EventBook.Upload();
+        EventBook.End();
+        return [.. File.ReadLines(EventBook.FilePath).Select(line => JsonElement.Parse(line))];
+    }
+}
+
+static class BookLines
+{
+    public static JsonElement Figure(this JsonElement line, string name) => line.GetProperty("parameters").GetProperty(name);
+}
