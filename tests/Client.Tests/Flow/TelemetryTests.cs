@@ -44,7 +44,7 @@ public class TelemetryTests : GameTest
         PlayUntil(IsIn<Modes.GameModeYourFortressState>, "The fortress");
         CardUnlocked.SendMessage(LocalPlayer.LocalProfile.PlayerCards.Find(card => card.CardType == CardType.Hero)!);
         ExpectError("An event could not be recorded");
-        CardUnlocked.SendMessage(null!);
+        TelemetryPlayBoostUsed.SendMessage(null!, "", 1);
 
         var upgrades = Book().Where(line => Name(line) == "cardUpgraded").ToList();
         Assert.Equal("Hero", upgrades[0].Figure("cardType").GetString());

@@ -3,7 +3,7 @@ using Xunit;
 
 namespace Core.Tests.Common;
 
-public sealed class EventBookTests : Tests.CoreTest
+public sealed class EventBookTests : CoreTest
 {
     [Fact]
     public void LinesComeInOrderAndTellWhoPlayed()
