@@ -41,6 +41,7 @@ sealed class Database : IDisposable
         CREATE TABLE season_score(player INTEGER NOT NULL, season INTEGER NOT NULL, event INTEGER NOT NULL, record TEXT NOT NULL,
             PRIMARY KEY(player, event, season)) WITHOUT ROWID;
         """,
+        "CREATE TABLE account(code TEXT PRIMARY KEY, player INTEGER NOT NULL) WITHOUT ROWID;",
     ];
 
     const int SecondsForOthersToClose = 1;

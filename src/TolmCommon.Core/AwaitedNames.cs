@@ -13,7 +13,6 @@ public static class AwaitedNames
         "ZarnClient.NotificationManager",
         "ZarnClient.LocalNotifications",
         "TolmCommon.Client.FontResourceComponent",
-        "ZarnClient.GooglePlayAuthentication",
         "ZarnClient.Chat.ChatManager",
         "ZarnClient.SpecialOffers",
         "TolmCommon.Client.DeviceCache",

@@ -39,17 +39,28 @@ sealed class PlayerStore(Database database)
         }
     }
 
-    /// <summary>Returns false if nobody has played on this device yet.</summary>
-    public bool SignIn(string deviceId)
+    /// <summary>Returns false if nobody has played on this device or with this account yet.</summary>
+    public bool SignIn(string deviceId, string account)
     {
         (device, current) = (deviceId, null);
-        return Current is not null;
+        // the device forgets who it is when its preferences are lost
+        if (Current is null && account != "")
+            database.Execute("UPDATE player SET device = ?1 WHERE id = (SELECT player FROM account WHERE code = ?2)", device, account);
+        if (Current is null) return false;
+        Remember(account);
+        return true;
     }
 
-    public void Add(Func<long, PlayerFile> make)
+    public void Add(string account, Func<long, PlayerFile> make)
     {
         var id = database.Insert("INSERT INTO player(device, profile, notes) VALUES(?1, '{}', '{}')", device);
         current = make(id);
+        Remember(account);
+    }
+
+    void Remember(string account)
+    {
+        if (account != "") database.Execute("INSERT OR IGNORE INTO account(code, player) VALUES(?1, ?2)", account, current!.Id);
     }
 
     /// <summary>Discards the changes in memory; the next request loads the stored profile.</summary>

@@ -4,7 +4,7 @@ namespace HouseServer;
 
 static class SignIn
 {
-    /// <summary>All ways to sign in lead to the same player: the one of this device.</summary>
+    /// <summary>All ways to sign in lead to the same player: the one of this device, or else the one of this account.</summary>
     [Answers("AuthenticationRequest", ProfileShape.Full)]
     [Answers("GooglePlayConnectRequest", ProfileShape.Full)]
     [Answers("GameCenterConnectRequest", ProfileShape.Full)]
@@ -12,9 +12,10 @@ static class SignIn
     {
         var client = request.Object("scriptData");
         var utcOffset = client.Has("utcOffset") ? client.Number("utcOffset") : 0;
-        if (!visit.Players.SignIn(client.Text("deviceId")))
+        var account = client.Has("accountCode") ? client.Text("accountCode") : "";
+        if (!visit.Players.SignIn(client.Text("deviceId"), account))
         {
-            visit.Players.Add(id => NewPlayer.Make(id, visit.Now, utcOffset, visit.Players.FirstHold));
+            visit.Players.Add(account, id => NewPlayer.Make(id, visit.Now, utcOffset, visit.Players.FirstHold));
             visit.Welcome();
         }
         RaidParties.LeaveAssaults(visit);

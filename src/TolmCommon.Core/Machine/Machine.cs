@@ -12,6 +12,8 @@ public class Machine
 
     public virtual DeviceFacts Device => DeviceFacts.OfThisMachine;
 
+    public virtual MachineAccount Account => MachineAccount.OfThisUser;
+
     public virtual void Quit() => Log.Message("Asked to quit");
 
     public virtual void OpenAddress(string address) => Log.Message($"Asked to open {address}");

@@ -43,12 +43,14 @@ static class Options
         var tag = Quiet(ui, "", 24);
         var version = Quiet(ui, "", 22);
         version.Text.Alignment = TextAlignment.Right;
+        var account = ui.Word("$GOOGLE_PLAY_ACCOUNT_BINDING", 30, TextAlignment.Left);
         SceneObject[] links =
         [
             Link(ui, "$BTN_FAQ"),
             Link(ui, "$BTN_TOS"),
             Link(ui, "$BTN_COMMUNITY"),
             Link(ui, "$BTN_CHAT_SERVER"),
+            Link(ui, account).Named("account"),
         ];
 
         var left = Column(
@@ -75,6 +77,7 @@ static class Options
             Line(ui, "$TEXT_OPTIONS_MORE").At(4, 558),
             ui.Row(16, links[0], links[1]).At(0, 614, 840, 92).AlongTop(0),
             ui.Row(16, links[2], links[3]).At(0, 722, 840, 92).AlongTop(0),
+            ui.Row(16, links[4]).At(0, 830, 840, 92).AlongTop(0),
             version.At(0, 976, 836, 32).AlongTop(4));
 
         return ui.Group(ui.Group(left, right).With(new WidthFitter()))
@@ -90,6 +93,8 @@ static class Options
                 tosButton = links[1].Button,
                 communityButton = links[2].Button,
                 chatButton = links[3].Button,
+                accountButton = links[4].Button,
+                accountName = account.Text,
                 playerName = name.Text,
                 playerTag = tag.Text,
                 versionText = version.Text,
@@ -119,10 +124,12 @@ static class Options
             .AlongTop(0);
     }
 
-    static SceneObject Link(Ui ui, string text)
+    static SceneObject Link(Ui ui, string text) => Link(ui, ui.Word(text, 30, TextAlignment.Left));
+
+    static SceneObject Link(Ui ui, SceneObject words)
     {
         var content = ui.Group(
-            ui.Word(text, 30, TextAlignment.Left).Filling(32, 0, 84, 0),
+            words.Filling(32, 0, 84, 0),
             ui.Icon("open", 42).At(Hang.TR, Right - 68, 20));
         return ui.Block("night", content).With(new LayoutElement { Preferred = new(40, 92), Flexible = new(1, 0) });
     }

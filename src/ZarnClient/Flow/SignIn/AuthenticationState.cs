@@ -17,6 +17,9 @@ public sealed class AuthenticationState : IGameComponent
 
     public ErrorContainer? GameSparksServerError { get; set; }
 
+    /// <summary>The player's account can't be used, so the game has to be started again.</summary>
+    public ErrorContainer? RequireAppExitErrorHandling { get; set; }
+
     public void Create()
     {
         EventManager.Instance.AddListener<PlayerProfileUpdated>(this, OnPlayerProfileUpdated);

@@ -29,6 +29,11 @@ public sealed class GameModePlayerAuthenticationCompletion : StartUpStep
             handledAuthCompletion = true;
             HandleGameSparksServerError(error);
         }
+        else if (AuthenticationState.Instance.RequireAppExitErrorHandling is { } noAccount)
+        {
+            handledAuthCompletion = true;
+            EventManager.Instance.SendEvent(new ClientAuthenticationFailed(noAccount));
+        }
     }
 
     static void AuthenticationPassed()

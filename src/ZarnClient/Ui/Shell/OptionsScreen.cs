@@ -12,8 +12,8 @@ public sealed class OptionsScreen : FluidLayout
     public const string PlayerHandTimeDilationEnabled = "PlayerHandTimeDilationEnabled", EmojiEnabled = "EmojiEnabled";
 
     public required FluidToggle musicToggle, sfxToggle, cardPlaySlowdownToggle, emojiToggle, helpMissionToggle;
-    public required FluidButton faqButton, tosButton, communityButton, chatButton;
-    public required FluidText playerName, playerTag, versionText;
+    public required FluidButton faqButton, tosButton, communityButton, chatButton, accountButton;
+    public required FluidText playerName, playerTag, versionText, accountName;
 
     protected override void InitViews()
     {
@@ -26,6 +26,7 @@ public sealed class OptionsScreen : FluidLayout
         tosButton.Clicked.Add(() => CustomerSupportService.ShowSingleFaq("384"));
         communityButton.Clicked.Add(() => OpenConfigured("CommunityPageURL"));
         chatButton.Clicked.Add(() => OpenConfigured("ChatServerURL"));
+        accountButton.Clicked.Add(GooglePlayAuthentication.Bind);
     }
 
     protected override void OnShowBegin()
@@ -35,6 +36,9 @@ public sealed class OptionsScreen : FluidLayout
         emojiToggle.SetQuietly(Stored(EmojiEnabled));
         helpMissionToggle.SetQuietly(HelpMissionManager.Instance?.IsEnabled != false);
         versionText.Text = StringTableComponent.Instance?.LocalizeFormat("$TEXT_GAME_VERSION", Versioning.Instance.AppVersion) ?? "";
+        var usesAccount = GooglePlayAuthentication.Instance is { Passed: true };
+        accountButton.Interactable = !usesAccount;
+        if (usesAccount) accountName.Text = Machine.Current.Account.Name;
         if (LocalPlayer.Instance?.Profile is not { } profile) return;
         playerName.Text = profile.PlayerName ?? "";
         playerTag.Text = string.IsNullOrEmpty(profile.Tag) ? "" : "#" + profile.Tag;
