@@ -62,7 +62,8 @@ public sealed class EngageManager
         {
             var data = new { request.DecisionPoint, request.Parameters };
             GameSparksHostObject.Instance.Send(
-                ServiceRequest.Event("EngagementDecision", new { data }), RequestTimeout.Short, answer => Receive(request, answer, watch.Elapsed, onDecided));
+                ServiceRequest.Event("EngagementDecision", new { data }), RequestTimeout.Short, answer =>
+                    Receive(request, answer, watch.Elapsed, onDecided));
         }
         catch (Exception failure)
         {

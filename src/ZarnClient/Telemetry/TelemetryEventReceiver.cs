@@ -33,7 +33,8 @@ public sealed class TelemetryEventReceiver : IGameComponent
         var bus = EventManager.Instance;
         bus.AddListener<OnGameModeStateComponentCreated>(this, OnModeCreated);
         bus.AddListener<OnGameModeStateComponentDestroyed>(this, OnModeDestroyed);
-        bus.AddListener<StartTimingEvent>(this, (sent, _) => TimingManager.Instance?.CreateEventAndStart(((StartTimingEvent)sent!).EventName));
+        bus.AddListener<StartTimingEvent>(this, (sent, _) =>
+            TimingManager.Instance?.CreateEventAndStart(((StartTimingEvent)sent!).EventName));
         bus.AddListener<EndTimingEvent>(this, OnTimingEnded);
         bus.AddListener<TimingEvent>(this, (sent, _) => Tell(((TimingEvent)sent!).EventName, ((TimingEvent)sent).Duration));
         bus.AddListener<AppStartUpComplete>(this, OnStarted);
@@ -127,7 +128,8 @@ public sealed class TelemetryEventReceiver : IGameComponent
         }
         if (!requests.Remove(name, out var request)) return;
         early.Enqueue(new AnalyticsEvent("gameSparksEventTiming").With(
-            ("paramName", name), ("timingDuration", (int)(answered - request.Sent).TotalMilliseconds), ("processDuration", serviceMilliseconds),
+            ("paramName", name), ("timingDuration", (int)(answered - request.Sent).TotalMilliseconds),
+            ("processDuration", serviceMilliseconds),
             ("connection", "Local"), ("uploadSize", request.Size), ("downloadSize", size)));
         while (DeltaDNAManager.ReadyToRecordEvent && early.TryDequeue(out var told)) DeltaDNAManager.RecordEvent(told);
     }

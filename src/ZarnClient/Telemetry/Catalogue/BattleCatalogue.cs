@@ -102,7 +102,8 @@ static class BattleCatalogue
             .With(
                 ("pepCollected", tuning.GetIntValue("GoddessChallengeRewardBaseAmount")
                     + tuning.GetIntValue("GoddessChallengeRewardPlayerLevelModifier") * player.Level),
-                ("bonusPointsGained", tuning.GetIntValue("bonusVaultRewardAmount_goddessChallenge")), ("bonusPointType", "GoddessChallenge"),
+                ("bonusPointsGained", tuning.GetIntValue("bonusVaultRewardAmount_goddessChallenge")),
+                ("bonusPointType", "GoddessChallenge"),
                 ("challengeID", player.ActiveChallenge))
             .WithKnown("portal", PortalPlacementRegister.Instance?.SelectedPortalIndex + 1)
             .With(("duration", results.TurnCount / TurnsPerSecond), ("compCondition", (int)results.CompleteCondition))

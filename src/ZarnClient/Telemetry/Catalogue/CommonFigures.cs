@@ -27,7 +27,8 @@ static class CommonFigures
         {
             var campaign = CampaignStructureSharedDataFacade.Instance;
             return told.With(
-                ("campaignChapter", campaign.GetChapterTelemetryID(chapter)), ("campaignLevel", campaign.GetLevelTelemetryID(chapter, level)));
+                ("campaignChapter", campaign.GetChapterTelemetryID(chapter)),
+                ("campaignLevel", campaign.GetLevelTelemetryID(chapter, level)));
         }
 
         /// <summary>What the attacker has taken, harvesters included.</summary>
@@ -60,7 +61,8 @@ static class CommonFigures
 
         public AnalyticsEvent WithTourRank(PlayerProfile attacker, PlayerProfile defender)
         {
-            var (own, titles) = (attacker.PlayerId == LocalPlayer.LocalProfile.PlayerId ? attacker : defender, WeeklyTourDataFacade.Instance);
+            var own = attacker.PlayerId == LocalPlayer.LocalProfile.PlayerId ? attacker : defender;
+            var titles = WeeklyTourDataFacade.Instance;
             var title = titles.GetIndex(own.SeasonTourBracket.Title);
             return told.With("userTourRank", title < 0 ? "No rank" : titles.GetTitleString(title));
         }
@@ -74,7 +76,8 @@ static class CommonFigures
             var (outcome, hasDefended) = (attackerStars.CompareTo(defenderStars), defender == viewer);
             return told.With(
                 ("outcome", hasDefended ? -outcome : outcome), ("replayType", hasDefended ? "Defense" : "Attack"),
-                ("starDifference", Math.Abs(attackerStars - defenderStars)), ("attackerStars", attackerStars), ("defenderStars", defenderStars));
+                ("starDifference", Math.Abs(attackerStars - defenderStars)), ("attackerStars", attackerStars),
+                ("defenderStars", defenderStars));
         }
     }
 

@@ -17,10 +17,12 @@ static class EconomyCatalogue
         Ear.On<TelemetryVaultSpeedUp, int, Vault>((crowns, vault) => Event("vaultSpeedUp")
             .With(("crownsSpent", crowns), ("vaultTier", TierOf(vault.Tier)), ("vaultType", (VaultType)vault.Type))),
         Ear.On<TelemetryJuicedVaultPurchase, int, int, Vault>((cards, crystals, vault) => Event("vaultJuiced").With(
-            ("vaultTier", TierOf(vault.Tier)), ("vaultType", (VaultType)vault.Type), ("cardsCollected", cards), ("crystalsSpent", crystals))),
+            ("vaultTier", TierOf(vault.Tier)), ("vaultType", (VaultType)vault.Type), ("cardsCollected", cards),
+            ("crystalsSpent", crystals))),
         Ear.On<TelemetryPlayBoostPurchased, PlayBoostSlot, RewardType, int>((boost, currency, cost) => Event("boostPurchased")
             .With("itemAmount", 1)
-            .WithKnown(currency == RewardType.Gold ? "goldSpent" : "crownsSpent", currency is RewardType.Gold or RewardType.Crowns ? cost : null)
+            .WithKnown("goldSpent", currency == RewardType.Gold ? cost : null)
+            .WithKnown("crownsSpent", currency == RewardType.Crowns ? cost : null)
             .WithBoost(boost)),
         Ear.On<TelemetryPlayBoostUsed, PlayBoostSlot, string, int>((boost, battle, count) =>
             Event("boostUsed").With(("itemAmount", count), ("battleID", battle)).WithBoost(boost)),

@@ -30,7 +30,8 @@ static class GuildCatalogue
         var told = DeltaDNAManager.CreateBaseEvent(name);
         if ((about ?? GuildUtilities.LocalPlayerGuild) is not { } guild) return told;
         return told.WithKnown("userRank", GuildUtilities.LocalPlayerGuildRank).With(
-            ("guildID", guild.Hash), ("guildName", guild.Name), ("guildMedalReq", guild.MedalRequirement), ("guildMedals", guild.GuildMedals),
+            ("guildID", guild.Hash), ("guildName", guild.Name), ("guildMedalReq", guild.MedalRequirement),
+            ("guildMedals", guild.GuildMedals),
             ("guildMembers", guild.MemberCount), ("guildPrivacy", guild.JoinMethod), ("guildTerritory", TerritoryOf(guild)));
     }
 

@@ -44,7 +44,8 @@ static class KingdomCatalogue
         var (loot, battleId) = (results.CombatCurrencyRecovered, BattleCatalogue.BattleId);
         var told = Event("kingdomBattle", attacker);
         if (target.CardAttackingId != 0)
-            told.With(("kingdomBuilding", StringTableComponent.Instance!.Localize(CommonFigures.NameOf(target.CardAttackingId))), ("flagRazed", false));
+            told.With(("kingdomBuilding", StringTableComponent.Instance!.Localize(CommonFigures.NameOf(target.CardAttackingId))),
+                ("flagRazed", false));
         told.With(("medalChange", response.GetStatValue(CombatStatType.Medals)), ("compCondition", results.CompleteCondition))
             .WithRewards(response.Rewards)
             .With("defenderUserLevel", defender.Level).WithLayout(defender).With("battleID", battleId)

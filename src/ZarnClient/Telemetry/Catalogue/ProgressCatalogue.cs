@@ -126,7 +126,8 @@ static class ProgressCatalogue
     {
         var opponent = DefendingPlayer.Instance;
         if (IsIn<ZarnCore.GameModes.GameModeBattleSetupState>()) return told.With("source", "BattleEdit");
-        if (IsIn<ZarnCore.GameModes.GameModeAttackPlanningState>()) return told.With(("source", "PreAttack"), ("battleID", opponent?.BattleId));
+        if (IsIn<ZarnCore.GameModes.GameModeAttackPlanningState>())
+            return told.With(("source", "PreAttack"), ("battleID", opponent?.BattleId));
         if (before is null) return told.With("source", "CardUnlock");
         return opponent is null ? told.With("source", "RevengeEdit") : told;
     }
@@ -167,7 +168,8 @@ static class ProgressCatalogue
         var missions = MissionsPlusDataFacade.Instance;
         var row = missions.GetIndexFromId(mission.MissionId);
         return Event("dailyMissionPlus").With(
-            ("dailyMissionType", missions.GetMissionActivityType(row) == MissionActivityType.DailyActivity ? "Daily Activity" : "plusMission"),
+            ("dailyMissionType",
+                missions.GetMissionActivityType(row) == MissionActivityType.DailyActivity ? "Daily Activity" : "plusMission"),
             ("dailyMissionName", StringTableComponent.Instance!.Localize(missions.GetTitle(row))),
             ("bonusPointsGained", GameTuningDataFacade.Instance.GetIntValue("bonusVaultRewardAmount_missionsPlus")),
             ("gameType", GameTypeOf(missions.GetCategory(row))), ("goldCollected", Amount(RewardType.Gold)),

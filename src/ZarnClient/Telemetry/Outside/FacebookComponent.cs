@@ -30,7 +30,8 @@ public sealed class FacebookComponent : IGameComponent
             Log.Message("FB OnDeferredDeepLinkRetrieved TargetUrl null");
             return;
         }
-        if (link.Replace(LinkScheme, "").Split('/') is [var campaign, var number] && int.TryParse(number, CultureInfo.InvariantCulture, out var id))
+        if (link.Replace(LinkScheme, "").Split('/') is [var campaign, var number]
+            && int.TryParse(number, CultureInfo.InvariantCulture, out var id))
             TelemetrySetAcquisition.SendMessage($"Facebook:{campaign}", campaign, id);
         else TelemetrySetAcquisition.SendMessage("Facebook", "<Unknown>", -1);
     }
