@@ -17,7 +17,6 @@ public static class AwaitedNames
         "ZarnClient.SpecialOffers",
         "TolmCommon.Client.DeviceCache",
         "ZarnClient.NewsFeedManager",
-        "ZarnClient.KingdomScreenFlow",
         "TolmCommon.Client.DownloadOBB",
         "ZarnClient.IronSourceManager",
         "ZarnClient.FortressMapRenderer",

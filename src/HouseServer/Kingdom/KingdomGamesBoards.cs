@@ -78,6 +78,7 @@ static class KingdomGamesBoards
         {
             Hash = file.Guild.Hash,
             GuildName = file.Guild.Name,
+            GuildBanner = file.Guild.Banner,
             VictoryPoints = file.Guild.MemberRanks.Keys.Sum(member =>
                 member == visit.Profile.PlayerId ? own
                 : visit.Rivals.Named(member, visit.Now) is { } rival ? PointsOf(visit, rival, season) : 0),

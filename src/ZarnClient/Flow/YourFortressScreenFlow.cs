@@ -51,7 +51,8 @@ public sealed class YourFortressScreenFlow : IGameComponent
         YourFortressScreenEnteredIdleState.SendMessage();
     }
 
-    static bool OpenNext()
+    /// <summary>The kingdom map shows the same.</summary>
+    public static bool OpenNext()
     {
         if (FTUEComponent.Instance is { HasActiveTutorial: true }) return false;
         if (DailyLoginBonusDialog.ShouldShow) return Push<DailyLoginBonusDialog>();

@@ -72,6 +72,7 @@ public sealed class GlobalStateContainer : ComponentsContainer, IGameComponent
         new("ZarnClient.NewsFeedManager"),
         new("ZarnClient.YourFortressScreenFlow"),
         new("ZarnClient.KingdomScreenFlow"),
+        new("ZarnClient.Kingdoms.KingdomLog"),
         new("TolmCommon.Client.DownloadOBB"),
         new("ZarnClient.IronSourceManager"),
         new("TolmCommon.Client.TimingManager"),

@@ -8,10 +8,110 @@ namespace Content.Screens;
 /// <summary>The fight of the guilds against the gatekeepers.</summary>
 static class Giants
 {
+    const float BarWidth = 988;
+
+    /// <summary>As many as there are steps of damage in the rules.</summary>
+    const int Milestones = 4;
+
     [Template] public static SceneObject BossQuery(Ui ui)
     {
-        var close = ui.Close();
-        var page = ui.Page(ui.Icon("gatekeeper"), "", close);
-        return Pieces.LargeWindow(ui, page, new BossQuery { title = page.Find("title")!.Text, exitButton = close.Button });
+        var night = new RoundedBox { Radius = 0, Color = "#10182EF2", UpperColor = "#2A1C52C8", CatchesTouches = true };
+        var first = ui.Picture("parts/threshing-gate").At(Hang.BL, 61, 211, 990, 638);
+        var second = ui.Model("map-gatekeeper-2").At(Hang.BL, 206, 190, 700, 620);
+        var defeated = ui.Ribbon("$TEXT_GATEKEEPER_DEFEATED", 60).At(Hang.BL, 86, 430);
+
+        var title = ui.Word("", 56, TextAlignment.Left).Named("title").At(Hang.TL, 24, 18, 640, 76)
+            .With(new ContentFitter { FitsWidth = true, FitsHeight = false });
+        title.RectTransform.Pivot = new(0, 0.5f);
+        title.At(Hang.TL, 24, 18);
+        var question = ui.Square("info", size: 64).Named("info");
+        title.Add(question);
+        question.RectTransform.AnchorMin = question.RectTransform.AnchorMax = new(1, 0.5f);
+        question.RectTransform.AnchoredPosition = new(56, 0);
+        var close = ui.Square("close", "red").Named("close").At(Hang.TR, 1824, 20);
+        var healthText = ui.Word("", 32).Filling();
+        var health = ui.Bar("red").Add(healthText).At(Hang.TL, 96, 118, 760, 46);
+        var time = ui.Amount("", 29, TextAlignment.Left).At(62, 8, 130, 40);
+        var timer = ui.Tray(200, 56, ui.Icon("time", 46).At(10, 4), time).At(Hang.TL, 878, 113);
+
+        var group = new ToggleGroup();
+        SceneObject[] tabs =
+        [
+            ui.Tab("hero", "$TEXT_SIEGE_MY_GUILD", group, chosen: true).Named("tab-guild").At(24, 24, 327, 74),
+            ui.Tab("guild", "$TEXT_SIEGE_ALL_GUILDS", group).Named("tab-guilds").At(369, 24, 327, 74),
+        ];
+        var board = Seasons.Leaderboard(ui, "attack", narrow: true).At(20, 118, 680, 520);
+        var ranks = ui.Panel(720, 656, children: [.. tabs, board]).With(group).At(Hang.TR, 1176, 124);
+
+        SceneObject[] rewards = [.. Enumerable.Range(0, Milestones)
+            .Select(i => Milestone(ui).At(40 + BarWidth * (i + 1) / Milestones - 58, 54))];
+        var damage = ui.Amount("", 32, TextAlignment.Left).At(260, 22, 240, 42);
+        damage.Text.Color = "#FFB454";
+        var own = ui.Bar("amber").At(40, 152, BarWidth, 28);
+        var heading = ui.Word("$TEXT_SIEGE_OWN_DAMAGE", 30, TextAlignment.Left).At(28, 20, 230, 42);
+        var siege = ui.Panel(1128, 232, children: [heading, damage, own, .. rewards]).At(Hang.BL, 24, 824);
+
+        var prize = Cards.Face(ui, 152).At(Hang.BR, 1190, 822);
+        var count = ui.Badge("", "blue").At(112, -12);
+        prize.Add(count, ui.Word("$TEXT_SIEGE_PRIZE", 25).At(0, 214, 152, 36));
+        var reason = ui.Sentence("", 27, TextAlignment.Left).At(Hang.BR, 1384, 828, 420, 68);
+        var raids = ui.Amount("", 32, TextAlignment.Right).At(Hang.BR, 1796, 840, 100, 44);
+        var send = Pieces.CostButton(ui, "amber").Named("send").At(Hang.BR, 1384, 908, 512, 148);
+
+        return ui.Group(
+                Ui.New("night").Filling().With(night), first, second, defeated, title, close, ui.Icon("health", 72).At(Hang.TL, 18, 104),
+                health, timer, ranks, siege, prize, reason, raids, send)
+            .With(new CanvasGroup(), Motions.Transitions(Motions.FadeIn, Motions.FadeOut), new BossQuery
+            {
+                transitionType = FluidLayoutTransitionType.Animation,
+                exitButton = close.Button,
+                infoButton = question.Button,
+                title = title.Text,
+                first = first,
+                second = second,
+                defeated = defeated,
+                healthText = healthText.Text,
+                healthFill = Ui.FillOf(health),
+                timeText = time.Text,
+                tabs = [.. tabs.Select(tab => tab.Part<FluidToggle>())],
+                board = board.Part<LeaderboardController>(),
+                damageText = damage.Text,
+                damageFill = Ui.FillOf(own),
+                milestones = [.. rewards.Select(reward => reward.Part<KingdomBossDamageReward>())],
+                prizeCard = prize.Part<DisplayCard>(),
+                prizeCount = count.Text,
+                reasonText = reason.Text,
+                raidsText = raids.Text,
+                sendRaidButton = send.Part<UpgradeButton>(),
+            });
+    }
+
+    /// <summary>Its dot stands on the bar below.</summary>
+    static SceneObject Milestone(Ui ui)
+    {
+        var icon = ui.Icon("gold", 46).At(6, 10);
+        var amount = ui.Amount("", 26, TextAlignment.Left).At(54, 16, 62, 36);
+        var check = ui.Icon("check", 46).At(58, 10);
+        var glow = ui.Picture("parts/halo").Sized(190, 190).Centered();
+        glow.Image.Color = "#FFE9A0";
+        var button = ui.Block("blue", ui.Group(icon, amount, check)).Named("collect").At(0, 12, 116, 72);
+        var dot = Dot("#4A5E92");
+        var reached = Dot("#FFD23F");
+        var needed = ui.Amount("", 24).At(-20, 130, 156, 34);
+        return Ui.New("milestone").Sized(116, 170).Add(Ui.New("light").At(0, 12, 116, 72).Add(glow), button, dot, reached, needed)
+            .With(new KingdomBossDamageReward
+            {
+                collectButton = button.Button,
+                rewardText = amount.Text,
+                damageText = needed.Text,
+                rewardImage = icon.Image,
+                glow = glow,
+                doneSign = check,
+                reached = reached,
+            });
+
+        static SceneObject Dot(Engine.Graphics.Color color) => Ui.New("dot").At(38, 92, 40, 40).Add(
+            Ui.New("edge").Filling().With(new RoundedBox { Radius = 20, Color = Ui.Ink, CatchesTouches = false }),
+            Ui.New("light").Filling(5, 5, 5, 5).With(new RoundedBox { Radius = 15, Color = color, CatchesTouches = false }));
     }
 }

@@ -4,6 +4,7 @@ using Engine.Interface;
 using TolmCommon.Client;
 using ZarnClient.Audio;
 using ZarnClient.UI;
+using ZarnCore.Backend.Model;
 using ZarnCore.GameModes;
 
 namespace Content.Screens;
@@ -24,16 +25,27 @@ static class KingdomMapScreens
         var home = ui.Tile("seat", "$BTN_HOME").Named("home");
         var below = ui.Row(16, buildings, store, home);
         below.Part<HorizontalLayoutGroup>().Alignment = TextAlignment.Right;
-        var side = ui.Column(16, guild);
+        var games = Contest(ui, "laurel", "$BTN_GAMES");
+        var first = Contest(ui, "gatekeeper", "$BTN_GATEKEEPER");
+        var second = Contest(ui, "gatekeeper", "$BTN_GATEKEEPER2");
+        var side = ui.Column(16, games, first, second, guild).With(
+            Shows(games, new KingdomGamesWidget { button = null!, timer = null!, prize = null! }),
+            Shows(first, new BossWidget { button = null!, timer = null!, prize = null!, bossType = EventType.GateKeeper1 }),
+            Shows(second, new BossWidget { button = null!, timer = null!, prize = null!, bossType = EventType.GateKeeper2 }));
         side.Part<VerticalLayoutGroup>().Alignment = TextAlignment.UpperLeft;
         var purse = Pieces.Purse(ui);
+        SceneObject[] parties = [.. Enumerable.Range(0, 3).Select(_ => Party(ui))];
+        var away = ui.Column(14, parties).At(Hang.TR, 1592, 124, 304, 480)
+            .With(new RaidPartiesWidget { parties = [.. parties.Select(party => party.Part<RaidPartyStatusView>())] });
         return ui.Group(
                 Dusk(0, 0.24f, below: true),
                 Dusk(0.86f, 1, below: false),
                 Home.Corners(ui, new() { [typeof(GameModeGuildState)] = guild.Button, [typeof(GameModeStoreState)] = store.Button }),
                 purse.At(Hang.TR, 510, 28, 1260, 56),
                 side.At(Hang.TL, 24, 236, 136, 640),
+                away,
                 place.At(Hang.BL, 24, 874),
+                Log(ui).At(Hang.BL, 252, 874, 740, 52),
                 repair.At(Hang.BL, 24, 940, 336, 116),
                 Vaults.Tray(ui, standing: false).At(Hang.BL, 396, 924),
                 below.At(Hang.BR, 1000, 924, 480, 132),
@@ -61,6 +73,62 @@ static class KingdomMapScreens
         });
         (dusk.RectTransform.AnchorMin, dusk.RectTransform.AnchorMax) = (new(0, from), new(1, to));
         return dusk;
+    }
+
+    static SceneObject Contest(Ui ui, string icon, string text)
+    {
+        var tile = ui.Tile(icon, text).Named(icon);
+        return tile.Add(ui.Badge("", "blue").Named("time").At(100, -16), ui.Badge("1").Named("prize").At(108, -16).With(Missions.Beating()))
+            .Hidden();
+    }
+
+    static T Shows<T>(SceneObject tile, T widget) where T : EventWidget
+    {
+        var time = tile.Find("time")!;
+        (widget.button, widget.prize) = (tile.Button, tile.Find("prize")!);
+        widget.timer = time.Add(new EventTimerView { timerText = time.Text });
+        return widget;
+    }
+
+    /// <summary>One of the player's parties, where home shows the next step.</summary>
+    static SceneObject Party(Ui ui)
+    {
+        var time = ui.Word("", 32, TextAlignment.Left).At(86, 12, 206, 44);
+        var target = ui.Sentence("", 23, TextAlignment.Left).At(86, 56, 206, 34);
+        (target.Text.Color, target.Text.Wraps) = (Ui.Quiet, false);
+        var bar = ui.Bar("red").At(18, 102, 268, 24);
+        var party = ui.Panel(304, 142, children: [ui.Icon("kite", 62).At(14, 18), time, target, bar]).Named("party");
+        var button = party.Add(new FluidButton());
+        var state = new RaidPartyStatusView { button = button, timeText = time.Text, targetText = target.Text, fill = Ui.FillOf(bar) };
+        return party.With(state).Hidden();
+    }
+
+    /// <summary>The newest event, and above it the others.</summary>
+    static SceneObject Log(Ui ui)
+    {
+        var newest = ui.Sentence("", 24, TextAlignment.Left).Filling(20, 0, 20, 0);
+        newest.Text.Wraps = false;
+        var line = ui.Tray(740, 52, newest).Named("log");
+        var open = line.Add(new FluidButton());
+        var list = ui.Scroll(spacing: 8).Filling(14, 14, 14, 14);
+        var all = ui.Panel(740, 420, children: [list]).At(0, -436);
+        return Ui.New("events").Add(line.At(0, 0), all.Hidden()).With(new KingdomsLogWidget
+        {
+            openLogButton = open,
+            singleLogText = newest.Text,
+            fullLog = all,
+            list = list.Part<FluidScrollRect>(),
+            items = new(Templates.Make("event", () => Event(ui)).Part<KingdomsLogWidgetItem>()),
+        });
+    }
+
+    static SceneObject Event(Ui ui)
+    {
+        var words = ui.Sentence("", 24, TextAlignment.Left).Filling(16, 0, 16, 0);
+        var entry = ui.Entry(700, 66, children: [words]).With(new FluidImage { Color = Engine.Graphics.Color.Clear });
+        var button = entry.Add(new FluidButton());
+        var item = new KingdomsLogWidgetItem { goToEventButton = button, eventDescriptionText = words.Text };
+        return entry.With(new LayoutElement { Preferred = new(-1, 66) }, item);
     }
 
     /// <summary>Laid out like build mode, since it does the same outside.</summary>

@@ -52,13 +52,10 @@ static class Targets
         var searching = ui.Sentence("$TEXT_SEARCHING_OPPONENTS", 26).Sized(Room, 44);
         searching.Text.Color = Ui.Quiet;
 
-        var panel = ui.Panel(Width, 400, nails: true)
-            .Add(ui.Picture("parts/band").At(5, 5, Width - 10, 92), face, title, close).Named("window");
-        foreach (var piece in panel.Transform.Children) piece.SceneObject.Add(new LayoutElement { IgnoresLayout = true });
-        panel.Add(who, health, upgrade, repair, heroes, loot, towers, others, targets, searching, own, fortress, outpost, party).With(
-            new VerticalLayoutGroup { Padding = new(24, 112, 24, 24), Spacing = 16, Alignment = TextAlignment.Upper }, new ContentFitter());
-        panel.RectTransform.Pivot = new(0.5f, 1);
-        return ui.Group(where, panel.At(Hang.TR, 1336, 20, Width, 400)).With(new KingdomObjectQuery
+        var panel = Window(
+            ui, [face, title, close],
+            who, health, upgrade, repair, heroes, loot, towers, others, targets, searching, own, fortress, outpost, party);
+        return ui.Group(where, panel).With(new KingdomObjectQuery
         {
             exitButton = close.Button,
             window = panel.RectTransform,
@@ -73,6 +70,17 @@ static class Targets
             nextTargetButton = next.Button,
             previousTargetButton = previous.Button,
         });
+    }
+
+    /// <summary>A window at the right edge, so that the map stays in view. It is as high as its rows need.</summary>
+    static SceneObject Window(Ui ui, SceneObject[] head, params ReadOnlySpan<SceneObject> rows)
+    {
+        var panel = ui.Panel(Width, 400, nails: true).Add(ui.Picture("parts/band").At(5, 5, Width - 10, 92)).Add(head).Named("window");
+        foreach (var piece in panel.Transform.Children) piece.SceneObject.Add(new LayoutElement { IgnoresLayout = true });
+        panel.Add(rows).With(
+            new VerticalLayoutGroup { Padding = new(24, 112, 24, 24), Spacing = 16, Alignment = TextAlignment.Upper }, new ContentFitter());
+        panel.RectTransform.Pivot = new(0.5f, 1);
+        return panel.At(Hang.TR, 1336, 20, Width, 400);
     }
 
     /// <summary>His level and guild, and how far away he is.</summary>
@@ -252,9 +260,20 @@ static class Targets
 
     [Template] public static SceneObject MoveScreen(Ui ui)
     {
-        var coordinates = ui.Word("", 36);
-        var close = ui.Close();
-        return Beside(ui, new MoveScreen { coordsText = coordinates.Text, exitButton = close.Button }, close, coordinates);
+        var close = ui.Square("close", "red", 70).Named("close").At(Width - 94, 11);
+        var coordinates = ui.Word("", 40, TextAlignment.Left).At(112, 24, 350, 56);
+        var reason = ui.Sentence("", 27).Sized(Room, 84);
+        var others = Others(ui);
+        var move = Pieces.CostButton(ui, "amber").Named("move").Sized(Room, 132);
+        return ui.Group(Window(ui, [ui.Icon("tower", 72).At(26, 12), coordinates, close], reason, others, move)).With(new MoveScreen
+        {
+            exitButton = close.Button,
+            coordsText = coordinates.Text,
+            reasonText = reason.Text,
+            moveButton = move.Part<UpgradeButton>(),
+            others = others.Part<IncomingAttackers>(),
+            landColor = "#FFD680",
+        });
     }
 
     /// <summary>A window at the right edge, so that the map stays in view.</summary>

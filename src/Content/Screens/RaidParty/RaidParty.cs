@@ -30,9 +30,10 @@ static class RaidParty
 
         var face = ui.Face("avatars/fox", 92).At(0, 8);
         var name = ui.Word("", 34, TextAlignment.Left).At(112, 8, 340, 46);
-        var journey = ui.Amount("", 29, TextAlignment.Left).At(164, 58, 220, 40);
-        journey.Text.Color = Ui.Quiet;
-        var target = ui.Group(face, name, ui.Icon("kite", 46).At(110, 54), journey).Named("target").At(Hang.BL, 82, 884, 460, 110);
+        var time = ui.Amount("", 29, TextAlignment.Left).At(54, 4, 220, 40);
+        time.Text.Color = Ui.Quiet;
+        var journey = Ui.New("journey").Add(ui.Icon("kite", 46).At(0, 0), time).At(110, 54, 280, 48);
+        var target = ui.Group(face, name, journey).Named("target").At(Hang.BL, 82, 884, 460, 110);
         var healAll = Pieces.CostButton(ui, "blue").Named("heal-all").At(Hang.BR, 780, 884, 304, 116);
         var arriveNow = Pieces.CostButton(ui, "night").Named("arrive-now").At(Hang.BR, 1104, 884, 304, 116);
         var toGateKeeper = Pieces.CostButton(ui, "amber").Named("raid-gatekeeper").At(Hang.BR, 1432, 872, 412, 132);
@@ -87,7 +88,8 @@ static class RaidParty
             target = target,
             targetFace = face.Find("picture")!.Image,
             targetName = name.Text,
-            travelTimeText = journey.Text,
+            journey = journey,
+            travelTimeText = time.Text,
             send = send.Button,
             healAll = healAll.Part<UpgradeButton>(),
             arriveNow = arriveNow.Part<UpgradeButton>(),

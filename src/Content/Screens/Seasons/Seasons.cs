@@ -111,12 +111,7 @@ static class Seasons
         line.Image.CatchesTouches = false;
         var rising = Ui.New("movers").Sized(100, 42).Add(line, movers.Centered()).With(new LayoutElement { Preferred = new(-1, 42) });
         list.Find("content")!.Add(rising);
-        var own = Player(ui).Named("own");
-        own.RectTransform.AnchorMin = new(0, 0);
-        own.RectTransform.AnchorMax = new(1, 0);
-        own.RectTransform.Pivot = new(0.5f, 0);
-        own.RectTransform.SizeDelta = new(0, RowHigh);
-        own.RectTransform.AnchoredPosition = default;
+        var own = BelowList(Player(ui));
         var start = ui.Button("amber", "$BTN_RAID", "raid", 46, 84).Named("first-raid").Sized(360, 124).Centered(0, 90);
         var text = ui.Sentence("", 34).Centered(0, -50);
         var empty = ui.Group(text, start);
@@ -127,16 +122,40 @@ static class Seasons
         screen.emptyBoard = empty;
         screen.emptyText = text.Text;
         screen.battleButton = start.Button;
-        return ui.Group(list, own.Hidden(), empty.Hidden());
+        return ui.Group(list, own, empty.Hidden());
     }
 
-    static SceneObject Player(Ui ui)
+    /// <summary>Ranks by whatever the icon stands for. Where there is little room, each shows only the cards of its prize.</summary>
+    public static SceneObject Leaderboard(Ui ui, string icon, bool narrow = false)
+    {
+        var list = ui.Scroll(spacing: 10).Filling();
+        var own = BelowList(Player(ui, icon, narrow));
+        return ui.Group(list, own).With(new LeaderboardController
+        {
+            scroll = list.Part<FluidScrollRect>(),
+            rows = new(Templates.Make("player", () => Player(ui, icon, narrow)).Part<LeaderboardItem>()),
+            ownRow = own.Part<LeaderboardItem>(),
+        });
+    }
+
+    static SceneObject BelowList(SceneObject own)
+    {
+        own.Named("own");
+        own.RectTransform.AnchorMin = new(0, 0);
+        own.RectTransform.AnchorMax = new(1, 0);
+        own.RectTransform.Pivot = new(0.5f, 0);
+        own.RectTransform.SizeDelta = new(0, RowHigh);
+        own.RectTransform.AnchoredPosition = default;
+        return own.Hidden();
+    }
+
+    static SceneObject Player(Ui ui, string icon = "medals", bool narrow = false)
     {
         var place = ui.Picture("parts/place-1").Sized(58, 58).Centered();
         var rank = ui.Word("", 34).Filling();
         var face = ui.Face("avatars/fox", 62).At(0, 3);
         var banner = Guilds.Banner(ui, 54).At(4, 2);
-        var sign = ui.Group(face, banner).With(new LayoutElement { Preferred = new(62, 68) });
+        var sign = ui.Group(face, banner).With(new LayoutElement { Minimum = new(62, 68), Preferred = new(62, 68) });
         var name = ui.Word("", 30, TextAlignment.Left);
         var guild = ui.Sentence("", 22, TextAlignment.Left);
         guild.Text.Color = Ui.Quiet;
@@ -147,14 +166,15 @@ static class Seasons
         names.Part<VerticalLayoutGroup>().StretchesAcross = true;
         names.Part<VerticalLayoutGroup>().Alignment = TextAlignment.Left;
         var fights = Count(ui, "raid", 130);
-        var medals = Count(ui, "medals", 150);
+        var medals = Count(ui, icon, 150);
         var wins = ui.Group(fights.At(0, 10)).With(new LayoutElement { Preferred = new(130, 68) });
-        var reward = Reward(ui, 270, 130, brief: true);
+        var (room, most) = narrow ? (110, 1) : (270, 2);
+        var reward = Reward(ui, room, narrow ? 110 : 130, most);
         var change = ui.Icon("upgrade", 44);
         var plain = ui.Entry(100, RowHigh).Filling();
         var own = ui.Entry(100, RowHigh, EntryLook.Own).Filling();
         var prize = ui.Group(reward.Filling()).Named("prize")
-            .With(new FluidImage { Color = Color.Clear }, new FluidButton(), new LayoutElement { Preferred = new(270, 68) });
+            .With(new FluidImage { Color = Color.Clear }, new FluidButton(), new LayoutElement { Preferred = new(room, 68) });
         var row = ui.Row(
                 14, ui.Group(place, rank).With(new LayoutElement { Preferred = new(66, 68) }), sign, names, wins, medals, prize, change)
             .Filling(12, 0, 22, 0);
@@ -164,7 +184,7 @@ static class Seasons
                 new FluidImage { Color = Color.Clear },
                 who,
                 new LayoutElement { Preferred = new(-1, RowHigh) },
-                new GivingWay { Least = Narrow, Pieces = [wins, prize] },
+                new GivingWay { Least = Narrow, Pieces = narrow ? [wins] : [wins, prize] },
                 new LeaderboardItem
                 {
                     rank = rank.Text,
@@ -186,15 +206,15 @@ static class Seasons
     }
 
     /// <summary>A range of ranks with its two most important rewards.</summary>
-    static SceneObject Prize(Ui ui)
+    public static SceneObject Prize(Ui ui)
     {
         var ranks = ui.Word("", 30).At(0, 9, 96, 42);
-        var reward = Reward(ui, 300, 160, brief: true);
+        var reward = Reward(ui, 300, 160, most: 2);
         reward.Part<SeasonRewardItem>().rankText = ranks.Text;
         return ui.Entry(100, 60, children: [ranks, reward.Filling(112, 0, 0, 0)]);
     }
 
-    static SceneObject Reward(Ui ui, float width, float each, bool brief)
+    static SceneObject Reward(Ui ui, float width, float each, int most = 4)
     {
         var cards = Count(ui, "cards", each);
         var spirit = Count(ui, "spirit", each);
@@ -208,7 +228,7 @@ static class Seasons
             spirit = spirit.Text,
             gold = gold.Text,
             crowns = crowns.Text,
-            isBrief = brief,
+            mostShown = most,
         });
     }
 

@@ -9,7 +9,8 @@ public enum CTACategory
     HeroCards = 10, SpellCards = 11, AbilityCards = 12, RoomCards = 13, KingdomCards = 14,
     CollectionsRootButton = 20, CollectionsTabButton = 21,
     BattleHubRootButton = 30, BattleHubRootButtonCampaigns = 31, BattleHubCampaignChapterButton = 32, BattleHubPvpButton = 33,
-    MissionRootButton = 40, BuildModeRootButton = 80, SeasonsRootButton = 90, PlayerProfileWidgetButton = 100, PlayBoostSlotGroup = 110,
+    MissionRootButton = 40, KingdomRootButton = 70,
+    BuildModeRootButton = 80, SeasonsRootButton = 90, PlayerProfileWidgetButton = 100, PlayBoostSlotGroup = 110,
 }
 
 /// <summary>Flags for the campaign and raids, as a whole or for one chapter.</summary>
@@ -45,11 +46,33 @@ public enum CTATypeBuildMode
     PointsIncreased = 4,
 }
 
+/// <summary>Flags for the way to the kingdom map.</summary>
+[Flags]
+public enum CTATypeKingdom
+{
+    /// <summary>The player can raise his walls, or there is a gatekeeper whom he hasn't seen yet.</summary>
+    PrimaryActivity = 1,
+
+    HasKingdomGamesVault = 2, CanSpendKingdomBuildPoints = 4, RaidPartyHasReachedDestination = 8, GateKeeperEventStarted = 16,
+    GateKeeperRewardReady = 32,
+
+    /// <summary>The walls are half broken, and the player can repair them.</summary>
+    RepairNeededPrimary = 64,
+
+    /// <summary>The same, but he lacks the stone.</summary>
+    RepairNeededSecondary = 128,
+
+    HasGateKeeperMilestoneReward = 256,
+}
+
 [Flags]
 public enum CTATypePlayerProfile { NewDefenseLogs = 1 }
 
 /// <summary>The kinds of things whose last seen value is saved. The names are stored.</summary>
-public enum CTACustomUserDataKey { LastSeenGuildMessage, LastSeenSeasonId, LastSeenFortressPoints }
+public enum CTACustomUserDataKey
+{
+    LastSeenGuildMessage, LastSeenSeasonId, LastSeenFortressPoints, LastSeenGateKeeperSeason, LastSeenGateKeeper2Season,
+}
 
 public enum CTAIdentifierCollectionsButton { Root, HeroTab, SpellTab, RoomTab, KingdomTab }
 

@@ -69,6 +69,13 @@ public class UpgradeButton : FluidButton
         SetUpgradeAvailable(actualCost > 0 && available);
     }
 
+    /// <summary>For an action that can be free.</summary>
+    public void SetPrice(int price, RewardType currency, bool isFree)
+    {
+        SetData(isFree ? 0 : price, isFree || LocalPlayer.LocalProfile.GetCurrencyAmount((CurrencyType)currency) >= price, currency, price);
+        if (isFree || price == 0) SetUpgradeAvailable(true);
+    }
+
     public void SetUpgradeAvailable(bool on)
     {
         CanAfford = on;

@@ -1,85 +1,245 @@
+using System.Globalization;
+using Engine;
+using Engine.Graphics;
 using TolmCommon.Client;
 using TolmCommon.Core;
-using XnaGeometry;
 using ZarnClient.Kingdoms;
 using ZarnCore;
 using ZarnCore.Backend;
 using ZarnCore.Backend.Model;
-using ZarnCore.GameModes;
 using ZarnCore.Seasons;
+using Int2 = XnaGeometry.Int2;
 
 namespace ZarnClient.UI;
 
-/// <summary>How the fight against a gatekeeper stands.</summary>
-public sealed class BossQuery : KingdomWindow
+/// <summary>
+/// The siege of a gatekeeper: how much of him is left, who has done what, what the player's own damage brings him, and the way to the next
+/// raid.
+/// </summary>
+public sealed partial class BossQuery : KingdomWindow
 {
-    /// <summary>How long after a season his window still tells how it went.</summary>
-    static readonly TimeSpan Afterwards = TimeSpan.FromHours(72);
+    const int LastMilestoneShare = 1;
 
-    public required FluidText title;
+    public required FluidText title, healthText, timeText, damageText, raidsText, reasonText, prizeCount;
+    public required FluidImage healthFill, damageFill;
+    public required FluidButton infoButton;
+    public required UpgradeButton sendRaidButton;
+
+    /// <summary>Each gatekeeper's picture, and the sign that he has fallen.</summary>
+    public required SceneObject first, second, defeated;
+
+    /// <summary>The player's guild, and all guilds.</summary>
+    public required FluidToggle[] tabs;
+
+    public required LeaderboardController board;
+    public required KingdomBossDamageReward[] milestones;
+    public required DisplayCard prizeCard;
+
+    GateKeeperEventInfo info = null!;
+    Int2 bossPosition;
+    BossLeaderBoard? entries;
+    GateKeeperInfo? record;
+    TimeSpan travelTime;
+    bool localPlayerAttacking;
+    DateTime raidsFrom;
 
     static PlayerProfile Player => LocalPlayer.LocalProfile;
+    static IBackendCommunicator Backend => BackendManager.Instance!.Communicator!;
+    static SeasonDataComponent Seasons => SeasonDataComponent.Instance!;
 
-    /// <summary>What a tap on a gatekeeper leads to: only guilds fight them, and only while their season runs.</summary>
-    public static void Open(Int2 hex, OutpostEncounter giant)
+    Season? Current => Seasons.GetSeasonFromPlacement(SeasonPlacement.Current, info.EventType);
+
+    /// <summary>The season that takes place, or else the last one.</summary>
+    Season? Shown => Current ?? Seasons.GetSeasonFromPlacement(SeasonPlacement.Previous, info.EventType);
+
+    bool IsFirst => info.EventType == EventType.GateKeeper1;
+    bool IsDead => info.DamageOf(Player.Guild) >= info.Health;
+
+    /// <summary>Call it right after the window was opened.</summary>
+    /// <param name="localPlayerAlreadyAttacking">One of the player's parties is there or on its way.</param>
+    public void Init(Int2 hex, bool localPlayerAlreadyAttacking, EventType eventType)
     {
-        var eventType = giant == OutpostEncounter.gateKeeper2 ? EventType.GateKeeper2 : EventType.GateKeeper1;
-        if (Player.Guild is null)
-        {
-            ShowJoinGuildDialog(giant);
-            return;
-        }
-        var seasons = SeasonDataComponent.Instance!;
-        if (seasons.GetSeasonFromPlacement(SeasonPlacement.Current, eventType) is not null)
-            Push<BossQuery>().Init(hex, Player.IsRaidPartyAtttackingSpecialOutpost(giant), eventType);
-        else if (seasons.GetSeasonFromPlacement(SeasonPlacement.Next, eventType) is null && Missing() is { Count: > 0 } missing)
-            BackendManager.Instance!.Communicator!.GetSeasonInfo(missing, _ => ShowUnavailable(hex, eventType));
-        else ShowUnavailable(hex, eventType);
-
-        List<SeasonLightData> Missing() => seasons.SeasonLightData?.FindAll(season =>
-            season.EventType == eventType && season.Placement is SeasonPlacement.Current or SeasonPlacement.Next) ?? [];
+        (info, bossPosition, localPlayerAttacking) = (GateKeeperEventInfo.GetEventInfo(eventType), hex, localPlayerAlreadyAttacking);
+        (entries, record) = (null, null);
+        for (var i = 0; i < tabs.Length; i++) tabs[i].SetQuietly(i == 0);
+        title.Text = info.NameKey;
+        first.SetActive(IsFirst);
+        second.SetActive(!IsFirst);
+        board.Clear();
+        ShowSiege();
+        ShowPrize();
+        Ask();
     }
 
-    public static void ShowJoinGuildDialog(OutpostEncounter giant)
+    protected override void InitViews()
     {
-        var menu = GameMenu.Instance!;
-        var isSecond = giant == OutpostEncounter.gateKeeper2;
-        if (isSecond ? !Player.Gatekeeper2Unlocked : !Player.GatekeeperUnlocked)
-        {
-            menu.QueueToast(
-                StringTableComponent.Instance!.LocalizeFormat(
-                    isSecond ? "$TEXT_GATEKEEPER2_LOCKED_TOOLTIP" : "$TEXT_GATEKEEPER_LOCKED_TOOLTIP",
-                    UnlocksTuningFacade.Instance.GetIntValue(isSecond ? "gatekeeper2MinLevel" : "gatekeeperMinLevel")),
-                duplicatesAllowed: false);
-            return;
-        }
-        var dialogs = menu.GetStack(GameMenuLayoutCollectionID.Dialog);
-        var dialog = menu.GetFreeDialogue<MultiOptionDialog>(loaded => !loaded.IsActive);
-        dialog.SetData(
-            "$GUILD_JOIN", isSecond ? "$TEXT_KINGDOMS_JOIN_GUILD_TO_FIGHT_BOSS_GK2" : "$TEXT_KINGDOMS_JOIN_GUILD_TO_FIGHT_BOSS",
-            "$GUILD_JOIN", () =>
+        base.InitViews();
+        infoButton.Clicked.Add(() => InfoDialogue.DisplayInfoDialogue(info.TitleKey, info.DescriptionKey));
+        sendRaidButton.Title = "$BTN_RAID";
+        sendRaidButton.SpriteNumber = SpriteAtlasHelper.GetInlineIconSpriteId(RewardType.Stone);
+        sendRaidButton.Clicked.Add(SendRaid);
+        foreach (var tab in tabs)
+            tab.Changed.Add(on =>
             {
-                dialogs.PopLayout();
-                GameModeStateMachineContainer.SetNextState(typeof(GameModeGuildState));
-            },
-            "$BTN_CANCEL", () => dialogs.PopLayout());
-        dialogs.PushLayout(dialog);
+                if (on) ShowBoard();
+            });
     }
 
-    public void Init(Int2 hex, bool localPlayerAlreadyAttacking, EventType eventType) =>
-        title.Text = eventType == EventType.GateKeeper1 ? "$TEXT_GATEKEEPER" : "$TEXT_GATEKEEPER2";
-
-    /// <summary>His prize may still wait; otherwise he hasn't come yet.</summary>
-    static void ShowUnavailable(Int2 hex, EventType eventType)
+    protected override void OnShowBegin()
     {
-        var since = SeasonDataComponent.Instance!.TimeSinceLastSeason(eventType);
-        if (Player.Vaults.Exists(vault => vault.AdditionalData?.EventType == eventType) || since > TimeSpan.Zero && since < Afterwards)
+        base.OnShowBegin();
+        KingdomMapHideUI.SendMessage(false);
+        EventManager.Instance.AddListener<PlayerProfileUpdated>(this, (_, _) => ShowSiege());
+    }
+
+    protected override void OnHideBegin() => KingdomMapHideUI.SendMessage(true);
+
+    protected override void OnUpdate()
+    {
+        timeText.Text = Current is { } season
+            ? Utility.FormatTimerText(SeasonDataComponent.TimeToSeasonEnd(season), animating: true)
+            : "$TEXT_TIMER_ENDED";
+        // at midnight there are new raids
+        if (record is not null && SeasonDataComponent.PSTDateTime.Date > raidsFrom) Ask();
+        else if (HasNoRaidsLeft()) ShowReason();
+    }
+
+    void Ask()
+    {
+        if (Shown is not { SeasonId: var season }) return;
+        raidsFrom = SeasonDataComponent.PSTDateTime.Date;
+        if (IsFirst)
         {
-            Push<BossQuery>().Init(hex, true, eventType);
+            Backend.GetGateKeeperLeaderboard(season, OnBoard);
+            Backend.GetGateKeeperInfo(season, OnRecord);
+        }
+        else
+        {
+            Backend.GetGateKeeper2Leaderboard(season, OnBoard);
+            Backend.GetGateKeeper2Info(season, OnRecord);
+        }
+        var own = Player.KingdomMap!.FortressInfo!;
+        Backend.KingdomLocationQuery(own.MapId, own.X, own.Y, bossPosition.x, bossPosition.y, answer =>
+        {
+            if (answer.TravelTime is { } seconds) travelTime = TimeSpan.FromSeconds(seconds);
+        });
+    }
+
+    void OnBoard(BossLeaderBoard answer)
+    {
+        if (!IsRunning) return;
+        entries = answer;
+        ShowBoard();
+    }
+
+    void OnRecord(GateKeeperInfo answer)
+    {
+        if (!IsRunning) return;
+        record = answer;
+        ShowSiege();
+    }
+
+    /// <summary>The next raid's price, and the reason if there can't be one.</summary>
+    void ShowSiege()
+    {
+        var done = Math.Min(info.Health, record?.GuildDamageDone ?? info.DamageOf(Player.Guild));
+        healthFill.FillAmount = 1 - (float)done / info.Health;
+        healthText.Text = $"{Number(info.Health - done)}/{Number(info.Health)}";
+        defeated.SetActive(done >= info.Health);
+
+        var (steps, own) = (info.Milestones, record?.Damage ?? 0);
+        damageText.Text = Number(own);
+        damageFill.FillAmount = ShareOf(own, steps);
+        for (var i = 0; i < milestones.Length; i++)
+        {
+            milestones[i].SceneObject.SetActive(i < steps.Length);
+            if (i < steps.Length) milestones[i].SetData(i, steps[i], own, info);
+        }
+
+        raidsText.Text = record is null || Current is null ? "" : $"{record.RaidCount ?? 0}/{info.DailyRaidLimit}";
+        sendRaidButton.SetPrice(record?.StoneMoveCost ?? 0, RewardType.Stone, BattleScreenGlobal.IsGateKeeperFree);
+        ShowReason();
+    }
+
+    void ShowReason()
+    {
+        var reason = Current is null ? "$GATEKEEPER_RAIDS_WAITING_FOR_SEASON"
+            : !IsFirst && Player.Guild is { UnlockedBiome: <= 1 } ? "$TEXT_BOSS_GK2_PREREQ"
+            : IsDead ? "$TEXT_GATEKEEPER_DEFEATED"
+            : localPlayerAttacking ? "$DISABLED_SENDTEAM_ATTACKING"
+            : HasNoRaidsLeft() ? StringTableComponent.Instance!.LocalizeFormat(
+                "$GATEKEEPER_RAIDS_AVAILABLE_IN", Utility.FormatTimerText(raidsFrom.AddDays(1) - SeasonDataComponent.PSTDateTime))
+            : !Player.HaveEnoughCardsForRaid ? "$GATEKEEPER_NOT_ENOUGH_CHAMPIONS"
+            : "";
+        reasonText.Text = reason.Length > 0 ? reason : "$TEXT_GATEKEEPER_RAIDS_TODAY";
+        sendRaidButton.Interactable = reason.Length == 0 && record is not null;
+    }
+
+    bool HasNoRaidsLeft() => record?.RaidCount >= info.DailyRaidLimit;
+
+    /// <summary>All milestones are equally far apart on the bar.</summary>
+    static float ShareOf(int damage, int[] steps)
+    {
+        var next = Array.FindIndex(steps, step => damage < step);
+        if (next < 0) return LastMilestoneShare;
+        var before = next == 0 ? 0 : steps[next - 1];
+        return (next + (float)(damage - before) / (steps[next] - before)) / steps.Length;
+    }
+
+    void ShowBoard()
+    {
+        if (entries is null) return;
+        if (tabs[0].IsOn)
+        {
+            var members = entries.GateKeeperThisPlayerWithinGuildAll;
+            board.Show(members, members.Find(entry => entry.PlayerId == Player.PlayerId), (one, other) => one.PlayerId == other.PlayerId,
+                (row, entry, isOwn) => row.SetData(
+                    new LeaderboardEntry
+                    {
+                        Rank = entry.Rank,
+                        PlayerId = entry.PlayerId,
+                        PlayerName = entry.PlayerName,
+                        Avatar = entry.Avatar,
+                        Medals = entry.DamageDone,
+                    },
+                    isOwn, null, 0));
             return;
         }
-        var soon = GameMenu.Instance!.GetLayout<ComingSoonScreen>();
-        Screens.PushLayout(soon);
-        soon.DisplayGateKeeper(eventType);
+        var guilds = entries.GateKeeperThisPlayerGuildNeighbors;
+        board.Show(guilds, guilds.Find(entry => entry.Hash == Player.Guild?.Hash), (one, other) => one.Hash == other.Hash,
+            (row, entry, isOwn) => row.SetData(
+                new GuildLeaderboardEntry
+                {
+                    Rank = entry.Rank, Hash = entry.Hash, GuildName = entry.GuildName, Banner = entry.Banner, Medals = entry.DamageDone,
+                },
+                isOwn, PrizeOf(entry.Rank)));
     }
+
+    /// <summary>The card that only this season brings. How many depends on the guild's rank, the best brings most.</summary>
+    void ShowPrize()
+    {
+        var special = PrizeOf(1)?.UniqueCards.FirstOrDefault();
+        prizeCard.SceneObject.SetActive(special is not null);
+        prizeCount.Text = $"x{special?.Count}";
+        if (special is not null) prizeCard.SetData(new() { CardId = special.CardId, Level = 1 });
+        (prizeCard.ShowActionPoints, prizeCard.ShowLevel) = (false, false);
+    }
+
+    RankGroupRewardConfig? PrizeOf(int rank)
+    {
+        var prizes = Shown?.GuildPrizeData?.FindAll(prize => prize.League == Player.LeagueLevel) ?? [];
+        return prizes.ElementAtOrDefault(KingdomsGamesScreen.GetPrizeDataIndex(prizes, rank, isWithinGuild: false));
+    }
+
+    /// <summary>The window stays below, so that the player comes back to it if he changes his mind.</summary>
+    void SendRaid()
+    {
+        KingdomsStateContainer.KingdomBattleInfo.AttackCoord = bossPosition;
+        var party = GameMenu.Instance!.GetLayout<BattleScreenGlobal>();
+        party.SetQueryData(travelTime, title.Text, Sprites.Find("icons/gatekeeper"));
+        party.SetGatekeeperCost(record?.StoneMoveCost ?? 0);
+        Screens.PushLayout(party);
+    }
+
+    static string Number(int amount) => amount.ToString("N0", CultureInfo.InvariantCulture);
 }

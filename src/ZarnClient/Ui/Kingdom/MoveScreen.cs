@@ -1,17 +1,107 @@
+using Engine;
+using Engine.Graphics;
 using TolmCommon.Client;
-using XnaGeometry;
 using ZarnClient.Kingdoms;
+using ZarnCore;
+using ZarnCore.Backend;
 using ZarnCore.Backend.Model;
+using static ZarnCore.Backend.BackendResponse;
+using Int2 = XnaGeometry.Int2;
 
 namespace ZarnClient.UI;
 
-/// <summary>Moves the player's fortress to the chosen hex. While it is open, a tap on the map chooses another one.</summary>
+/// <summary>
+/// Moves the player's fortress to the chosen hex, and marks the land that it would have there. While it is open, a tap on the map chooses
+/// another hex.
+/// </summary>
 public sealed class MoveScreen : KingdomWindow
 {
-    public required FluidText coordsText;
+    static readonly Dictionary<ErrorCode, string> Explained = new()
+    {
+        [ErrorCode.KingdommapNotValidSpotForFortress] = "$ERROR_MSG_FORTRESS_SPOT_NO_LONGER_VALID",
+        [ErrorCode.HandledCostMismatch] = "$TEXT_TOOLTIP_MOVE_NOT_ENOUGH_STONE",
+    };
+
+    public required FluidText coordsText, reasonText;
+    public required UpgradeButton moveButton;
+    public required IncomingAttackers others;
+    public required Color landColor;
+
+    Int2 hexPos;
+    int moveCost;
+    SceneObject? land;
+
+    static PlayerProfile Player => LocalPlayer.LocalProfile;
 
     /// <param name="inboundRaids">Parties on their way to where the fortress stands now.</param>
     /// <param name="biome">The land of the hex; -1 for water.</param>
-    public void InitFortress(List<KingdomRaidParty>? inboundRaids, Int2 hex, int biome, bool valid) =>
-        coordsText.Text = $"{hex.x}, {hex.y}";
+    public void InitFortress(List<KingdomRaidParty>? inboundRaids, Int2 hex, int biome, bool valid)
+    {
+        if (hex != hexPos || land is null) MarkLand(hex);
+        hexPos = hex;
+        moveCost = KingdomMapTuningDataFacade.Instance.GetIntValue($"moveFortressStoneCostBiome{Math.Max(1, biome)}");
+        coordsText.Text = $"{hex.x} : {hex.y}";
+        reasonText.Text = !Player.StoneUnlocked
+                ? StringTableComponent.Instance!.LocalizeFormat(
+                    "$TEXT_STONE_LOCKED_TOOLTIP", UnlocksTuningFacade.Instance.GetIntValue("hideStoneBelowLevel"))
+            : valid ? "$TEXT_KINGDOMS_MOVE_ALL"
+            : biome < 0 ? "$NOMOVE_FORTRESS_WATER"
+            : biome > KingdomMap.GetCurrentBiomeRestrictionLevel() ? $"$NOMOVE_FORTRESS_BIOME{biome}"
+            : "$TEXT_KINGDOMS_INVALID_MOVE_LOCATION";
+        others.Show(inboundRaids);
+        moveButton.CanUpgrade = valid && moveCost > 0 && Player.StoneUnlocked;
+        moveButton.SetData(moveCost, moveButton.CanUpgrade && Player.Stone >= moveCost, RewardType.Stone);
+    }
+
+    protected override void InitViews()
+    {
+        base.InitViews();
+        (moveButton.Title, moveButton.SpriteNumber) =
+            ("$TEXT_KINGDOMS_MOVE_FORTRESS", SpriteAtlasHelper.GetInlineIconSpriteId(RewardType.Stone));
+        moveButton.Clicked.Add(Move);
+    }
+
+    protected override void OnPop()
+    {
+        Scene.Destroy(land);
+        land = null;
+        GameMenuEventShowKingdomMapMoveScreen.SendMessage(false);
+    }
+
+    void MarkLand(Int2 hex)
+    {
+        Scene.Destroy(land);
+        KingdomMapBorderGrowthDataFacade.Instance.GetCoordinates(Player.Level, hex.x & 1, out var grown, includeLowerLevels: true);
+        var hexes = HexGrid.Within(hex, 1).Concat(grown.Select(offset => hex + offset))
+            .Where(one => HexGrid.Contains(one) && !MapHexBinaryData.Instance.IsHexWater(one)).ToHashSet();
+        land = new SceneObject("NewLand").With(new MeshRenderer
+        {
+            Mesh = BorderMesh.Around(hexes, landColor), SharedMaterial = FlatMaterial.Of(null),
+        });
+    }
+
+    void Move()
+    {
+        var (from, to, cost) = (Player.KingdomMap!.FortressInfo!.Position, hexPos, moveCost);
+        PopThisLayout();
+        BlockInputCountIncWithMessage.SendMessage("$DLG_WAIT_MSG_SERVER_CALL", InputBlocker.DefaultMessageDelay);
+        BackendManager.Instance!.Communicator!.MoveFortress(to.x, to.y, Player.CalculateExpectedCosts(RewardType.Stone, cost), answer =>
+        {
+            BlockInputCountDecWithMessage.SendMessage();
+            OnMoved(answer.BaseResponse, from, to, cost);
+        });
+    }
+
+    /// <summary>The map follows the fortress when the profile changes.</summary>
+    static void OnMoved(BaseResponseData state, Int2 from, Int2 to, int cost)
+    {
+        if (state.HasErrors)
+        {
+            state.ErrorsHandled = BackendManager.Instance!.ErrorHandler!.TryShowError(state.ErrorContainer.ErrorCode, Explained, null);
+            return;
+        }
+        var giant = KingdomSpecialOutpostDataFacade.Instance.GetClosestOutpostOfType($"{OutpostEncounter.gateKeeper}", to);
+        KingdomMoveFortress.SendMessage(cost, HexGrid.Distance(from, to), HexGrid.Distance(to, giant), "null");
+        CenterOnFortressEvent.SendMessage();
+    }
 }

@@ -23,7 +23,7 @@ public sealed partial class BattleScreenGlobal
         [ErrorCode.KingdommapShieldsUp] = "$ERROR_MSG_PLAYER_SHIELDED",
     };
 
-    public required SceneObject target;
+    public required SceneObject target, journey;
     public required FluidImage targetFace;
     public required FluidText targetName, travelTimeText;
     public required FluidButton send;
@@ -48,11 +48,13 @@ public sealed partial class BattleScreenGlobal
         }
     }
 
+    /// <summary>Beginners fight gatekeepers without paying.</summary>
+    public static bool IsGateKeeperFree =>
+        Player.Level <= KingdomGateKeeperTuningDataFacade.Instance.GetIntValue("gkFreeAttackMaxLevel");
+
     static PlayerProfile Player => LocalPlayer.LocalProfile;
     static IBackendCommunicator Backend => BackendManager.Instance!.Communicator!;
     static KingdomMapTuningDataFacade Tuning => KingdomMapTuningDataFacade.Instance;
-
-    bool IsGateKeeperFree => Player.Level <= KingdomGateKeeperTuningDataFacade.Instance.GetIntValue("gkFreeAttackMaxLevel");
 
     /// <summary>Prepares the way to a target. Call it before the screen is shown.</summary>
     public void SetQueryData(TimeSpan travelTime, string name, Sprite? face)
@@ -83,13 +85,13 @@ public sealed partial class BattleScreenGlobal
     {
         var (hasTarget, isForGateKeeper) = (travelTime is not null && editingKingdoms, gateKeeperCost is not null);
         target.SetActive(hasTarget);
+        journey.SetActive(!isForGateKeeper);
         done.SceneObject.SetActive(!hasTarget);
         healAll.SceneObject.SetActive(false);
         send.SceneObject.SetActive(hasTarget && !isForGateKeeper);
         arriveNow.SceneObject.SetActive(hasTarget && !isForGateKeeper);
         sendToGateKeeper.SceneObject.SetActive(hasTarget && isForGateKeeper);
-        if (gateKeeperCost is { } stone)
-            sendToGateKeeper.SetData(IsGateKeeperFree ? 0 : stone, Player.Stone >= stone, RewardType.Stone, stone);
+        if (gateKeeperCost is { } stone) sendToGateKeeper.SetPrice(stone, RewardType.Stone, IsGateKeeperFree);
         else arriveNow.SetData(arriveNowCost, Player.Crowns >= arriveNowCost, RewardType.Crowns);
     }
 

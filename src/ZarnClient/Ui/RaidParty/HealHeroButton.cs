@@ -16,7 +16,7 @@ public sealed class HealHeroButton : UpgradeButton
     public static void ShowPrice(UpgradeButton button, int crowns)
     {
         button.SpriteNumber = SpriteAtlasHelper.GetInlineIconSpriteId(RewardType.Crowns);
-        button.SetData(IsFree ? 0 : crowns, IsFree || LocalPlayer.LocalProfile.Crowns >= crowns, RewardType.Crowns, crowns);
+        button.SetPrice(crowns, RewardType.Crowns, IsFree);
     }
 
     public void SetData(Card hero, KingdomsCoreHelper.CardHealthRegenerationInfo health)

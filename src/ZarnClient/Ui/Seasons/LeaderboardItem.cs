@@ -25,17 +25,20 @@ public sealed class LeaderboardItem : Component
     RankGroupRewardConfig? prize;
     string? playerId;
 
-    public void SetData(GuildLeaderboardEntry guild, bool isOwn)
+    /// <param name="prize">Null if the rank wins nothing, or no contest is shown.</param>
+    public void SetData(GuildLeaderboardEntry guild, bool isOwn, RankGroupRewardConfig? prize = null)
     {
         SetData(
             new LeaderboardEntry
             {
                 Rank = guild.Rank,
                 PlayerName = guild.GuildName,
-                GuildName = StringTableComponent.Instance!.LocalizeFormat("$TEXT_SEASON_MEMBERS", guild.MemberCount),
+                GuildName = guild.MemberCount > 0
+                    ? StringTableComponent.Instance!.LocalizeFormat("$TEXT_SEASON_MEMBERS", guild.MemberCount)
+                    : "",
                 Medals = guild.Medals,
             },
-            isOwn, null, 0);
+            isOwn, prize, 0);
         ShowKind(isGuild: true);
         banner.SetData(guild.Banner);
     }

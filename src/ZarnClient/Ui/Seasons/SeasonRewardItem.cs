@@ -11,16 +11,16 @@ public sealed class SeasonRewardItem : Component
     public FluidText? rankText;
     public required FluidText cards, spirit, gold, crowns;
 
-    /// <summary>Where there is little room, shows only the two most important rewards.</summary>
-    public bool isBrief;
+    /// <summary>Where there is little room, only the most important rewards are shown.</summary>
+    public int mostShown = 4;
 
     public void SetData(RankGroupRewardConfig prize)
     {
         rankText?.Text = prize.LowRank == prize.HighRank ? $"{prize.LowRank}" : $"{prize.LowRank}-{prize.HighRank}";
-        Show(cards, TourRules.CardsOf(prize));
-        Show(spirit, prize.PEP);
-        Show(gold, isBrief && prize.PEP > 0 ? 0 : prize.Gold);
-        Show(crowns, isBrief ? 0 : prize.Crowns);
+        (FluidText Text, int Amount)[] rewards =
+            [(cards, TourRules.CardsOf(prize)), (spirit, prize.PEP), (gold, prize.Gold), (crowns, prize.Crowns)];
+        var left = mostShown;
+        foreach (var (text, amount) in rewards) Show(text, amount > 0 && left-- > 0 ? amount : 0);
     }
 
     static void Show(FluidText text, int amount)

@@ -58,6 +58,7 @@ public sealed class KingdomMapLeaderboardEntry
     public string? Guild { get; set; }
 
     public string? GuildName { get; set; }
+    public Banner? GuildBanner { get; set; }
 
     /// <summary>The hash of the guild that the entry is about.</summary>
     public string? Hash { get; set; }

@@ -1,0 +1,55 @@
+using TolmCommon.Client;
+using TolmCommon.Core;
+using ZarnClient.Kingdoms;
+using ZarnClient.UI;
+using ZarnCore;
+
+namespace ZarnClient;
+
+/// <summary>The player looks at the kingdom map, and no more windows will open on their own.</summary>
+public sealed class KingdomScreenEnteredIdleState : StaticBaseEvent<KingdomScreenEnteredIdleState>;
+
+/// <summary>
+/// Shows what is waiting when the player comes to the kingdom map: first the party that he has just fought with, then the same as at home.
+/// </summary>
+public sealed class KingdomScreenFlow : IGameComponent
+{
+    string returningRaidPartyId = "";
+
+    public static KingdomScreenFlow? Instance { get; private set; }
+
+    public bool IsIdle { get; private set; }
+
+    public void Create()
+    {
+        GameLoopEventInvoker.Instance.AddListener(this, UpdateEvent.Update, Update);
+        KingdomRaidPartyWillReturn.AddListener(this, id => returningRaidPartyId = id);
+        Instance = this;
+    }
+
+    public void Destroy() => Instance = null;
+
+    void Update(object? sender, GameLoopEventArgs frame)
+    {
+        if (GameMenu.Instance is not { } menu || KingdomMapHelper.KingdomMap is not { Initialized: true }
+            || GameModeStateMachineContainer.Instance?.StateMachine.IsInState(typeof(ZarnCore.GameModes.GameModeKingdoms)) != true)
+        {
+            IsIdle = false;
+            return;
+        }
+        if (menu.GetStack(GameMenuLayoutCollectionID.Screen).TopLayout is not KingdomMapScreen { IsInShownState: true } || !menu.IsInView
+            || KingdomMapAutoLoader.HasLocation) return;
+        var hasOpened = ShowRaidParty() || YourFortressScreenFlow.OpenNext();
+        if (!hasOpened && !IsIdle) KingdomScreenEnteredIdleState.SendMessage();
+        IsIdle = !hasOpened;
+    }
+
+    bool ShowRaidParty()
+    {
+        var party = LocalPlayer.LocalProfile.GetKingdomRaidParty(returningRaidPartyId);
+        returningRaidPartyId = "";
+        if (party is null) return false;
+        KingdomObjectQuery.PushObjectQuery().SetPlayerProfileParty(party);
+        return true;
+    }
+}

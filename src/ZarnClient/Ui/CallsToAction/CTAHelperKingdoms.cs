@@ -1,0 +1,66 @@
+using TolmCommon.Core;
+using ZarnCore;
+using ZarnCore.Backend;
+using ZarnCore.Backend.Model;
+using ZarnCore.Seasons;
+using static ZarnClient.UI.CTATypeKingdom;
+
+namespace ZarnClient.UI;
+
+/// <summary>Sets the markers for what the player can do on the kingdom map.</summary>
+public sealed class CTAHelperKingdoms : IGameComponent
+{
+    static readonly CTAKey Key = new(CTACategory.KingdomRootButton);
+    static readonly EventType[] GateKeepers = [EventType.GateKeeper1, EventType.GateKeeper2];
+
+    static PlayerProfile Player => LocalPlayer.LocalProfile;
+    static KingdomMapFortressHealthDataFacade Walls => KingdomMapFortressHealthDataFacade.Instance;
+
+    public static bool CheckHasUnseenGateKeeperSeason(EventType kind) =>
+        SeasonDataComponent.Instance?.GetSeasonFromPlacement(SeasonPlacement.Current, kind) is { } season
+        && CTAComponent.Instance?.GetCustomUserData(SeenKey(kind)) != season.SeasonId;
+
+    public static void MarkGateKeeperEventAsSeen(EventType kind, int seasonId) =>
+        CTAComponent.Instance?.SetCustomUserData(SeenKey(kind), seasonId);
+
+    public void Create()
+    {
+        CardsOrganized.AddListener(this, UpdateCTAs);
+        CTACustomUserDataChangedEvent.AddListener(this, (_, _) => UpdateCTAs());
+        EventManager.Instance.AddListener<GameModeStateEnteredEvent>(this, (_, _) => UpdateCTAs());
+        EventManager.Instance.AddListener<PlayerProfileUpdated>(this, (_, _) => UpdateCTAs());
+        EventManager.Instance.AddListener<KingdomMapRaidSync>(this, (_, _) => UpdateCTAs());
+    }
+
+    static void UpdateCTAs()
+    {
+        if (CTAComponent.Instance is null || CombatMetadataComponent.Instance is not null
+            || LocalPlayer.Instance?.Profile?.KingdomMap is not { FortressInfo: { } fortress } map) return;
+        var full = Walls.GetFortressHealth(fortress.FortressLevel);
+        var stoneToRepair = (full - fortress.FortressHealth)
+            * KingdomMapTuningDataFacade.Instance.GetIntValue("repairFortressCostStonePer1Health");
+        var needsRepair = fortress.FortressHealth * 2 <= full;
+        var seasons = GateKeepers.Where(kind => IsUnlocked(kind) && CheckHasUnseenGateKeeperSeason(kind)).ToList();
+        Toggle(PrimaryActivity, CanUpgradeFortress(fortress) || seasons.Count > 0);
+        Toggle(HasKingdomGamesVault, Player.GetBossVault(EventType.KingdomGames) is not null);
+        Toggle(CanSpendKingdomBuildPoints, CTAHelperBuildMode.CanAffordToPlace(CardType.Kingdom));
+        Toggle(RaidPartyHasReachedDestination, map.RaidParties?.Exists(party => party.Status == RaidPartyStatus.sieging) == true);
+        Toggle(RepairNeededPrimary, needsRepair && Player.Stone >= stoneToRepair);
+        Toggle(RepairNeededSecondary, needsRepair && Player.Stone < stoneToRepair);
+        Toggle(GateKeeperEventStarted, seasons.Count > 0);
+        Toggle(GateKeeperRewardReady, GateKeepers.Any(kind => Player.GetBossVault(kind) is not null));
+        Toggle(HasGateKeeperMilestoneReward, Player.Vaults.Exists(vault =>
+            vault.Type is (int)VaultType.GateKeeperDamageMilestone or (int)VaultType.GateKeeper2DamageMilestone));
+    }
+
+    static bool CanUpgradeFortress(FortressInfo fortress) => fortress.FortressLevel < Player.Level
+        && Walls.GetCost(fortress.FortressLevel + 1) is >= 0 and var cost && Player.StoneUnlocked && Player.Stone >= cost;
+
+    static bool IsUnlocked(EventType kind) =>
+        Player.Guild is not null && (kind == EventType.GateKeeper1 ? Player.GatekeeperUnlocked : Player.Gatekeeper2Unlocked);
+
+    static CTACustomUserDataKey SeenKey(EventType kind) =>
+        kind == EventType.GateKeeper1 ? CTACustomUserDataKey.LastSeenGateKeeperSeason : CTACustomUserDataKey.LastSeenGateKeeper2Season;
+
+    static void Toggle(CTATypeKingdom flag, bool on) => CTAComponent.Instance!.Toggle(Key, (int)flag, on, sessionOnly: true);
+}

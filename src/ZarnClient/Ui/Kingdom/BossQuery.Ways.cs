@@ -1,0 +1,77 @@
+using TolmCommon.Client;
+using TolmCommon.Core;
+using XnaGeometry;
+using ZarnCore;
+using ZarnCore.Backend;
+using ZarnCore.Backend.Model;
+using ZarnCore.GameModes;
+using ZarnCore.Seasons;
+
+namespace ZarnClient.UI;
+
+/// <summary>The ways to the siege, and what is shown in its place while nobody can take part.</summary>
+public sealed partial class BossQuery
+{
+    /// <summary>How long after a season his window still tells how it went.</summary>
+    static readonly TimeSpan Afterwards = TimeSpan.FromHours(72);
+
+    /// <summary>What a tap on a gatekeeper leads to: only guilds fight them, and only while their season runs.</summary>
+    public static void Open(Int2 hex, OutpostEncounter giant)
+    {
+        var eventType = giant == OutpostEncounter.gateKeeper2 ? EventType.GateKeeper2 : EventType.GateKeeper1;
+        if (Player.Guild is null)
+        {
+            ShowJoinGuildDialog(giant);
+            return;
+        }
+        var seasons = SeasonDataComponent.Instance!;
+        if (seasons.GetSeasonFromPlacement(SeasonPlacement.Current, eventType) is not null)
+            Push<BossQuery>().Init(hex, Player.IsRaidPartyAtttackingSpecialOutpost(giant), eventType);
+        else if (seasons.GetSeasonFromPlacement(SeasonPlacement.Next, eventType) is null && Missing() is { Count: > 0 } missing)
+            BackendManager.Instance!.Communicator!.GetSeasonInfo(missing, _ => ShowUnavailable(hex, eventType));
+        else ShowUnavailable(hex, eventType);
+
+        List<SeasonLightData> Missing() => seasons.SeasonLightData?.FindAll(season =>
+            season.EventType == eventType && season.Placement is SeasonPlacement.Current or SeasonPlacement.Next) ?? [];
+    }
+
+    public static void ShowJoinGuildDialog(OutpostEncounter giant)
+    {
+        var menu = GameMenu.Instance!;
+        var isSecond = giant == OutpostEncounter.gateKeeper2;
+        if (isSecond ? !Player.Gatekeeper2Unlocked : !Player.GatekeeperUnlocked)
+        {
+            menu.QueueToast(
+                StringTableComponent.Instance!.LocalizeFormat(
+                    isSecond ? "$TEXT_GATEKEEPER2_LOCKED_TOOLTIP" : "$TEXT_GATEKEEPER_LOCKED_TOOLTIP",
+                    UnlocksTuningFacade.Instance.GetIntValue(isSecond ? "gatekeeper2MinLevel" : "gatekeeperMinLevel")),
+                duplicatesAllowed: false);
+            return;
+        }
+        var dialogs = menu.GetStack(GameMenuLayoutCollectionID.Dialog);
+        var dialog = menu.GetFreeDialogue<MultiOptionDialog>(loaded => !loaded.IsActive);
+        dialog.SetData(
+            "$GUILD_JOIN", isSecond ? "$TEXT_KINGDOMS_JOIN_GUILD_TO_FIGHT_BOSS_GK2" : "$TEXT_KINGDOMS_JOIN_GUILD_TO_FIGHT_BOSS",
+            "$GUILD_JOIN", () =>
+            {
+                dialogs.PopLayout();
+                GameModeStateMachineContainer.SetNextState(typeof(GameModeGuildState));
+            },
+            "$BTN_CANCEL", () => dialogs.PopLayout());
+        dialogs.PushLayout(dialog);
+    }
+
+    /// <summary>His prize may still wait; otherwise he hasn't come yet.</summary>
+    static void ShowUnavailable(Int2 hex, EventType eventType)
+    {
+        var since = SeasonDataComponent.Instance!.TimeSinceLastSeason(eventType);
+        if (Player.Vaults.Exists(vault => vault.AdditionalData?.EventType == eventType) || since > TimeSpan.Zero && since < Afterwards)
+        {
+            Push<BossQuery>().Init(hex, true, eventType);
+            return;
+        }
+        var soon = GameMenu.Instance!.GetLayout<ComingSoonScreen>();
+        Screens.PushLayout(soon);
+        soon.DisplayGateKeeper(eventType);
+    }
+}
