@@ -111,7 +111,7 @@ static class RaidParty
         var cards = Ui.New("abilities").Add(abilities);
         cards.RectTransform.Pivot = new(0.5f, 0);
         cards.At(0, 420, Width, 240);
-        var knockedOut = ui.Icon("health", 120).Centered(0, -190);
+        var knockedOut = ui.Icon("health", 80).At(Width - 94, 16);
         knockedOut.Image.Material = Ui.Greyed;
         var healthText = ui.Word("", 26).Filling();
         var health = ui.Bar("green").Add(healthText);
@@ -120,7 +120,7 @@ static class RaidParty
         var price = ui.Word("", 28).Filling(8, 0, 8, 0);
         var action = ui.Word("", 8).Hidden();
         var healing = new HealHeroButton { color = "blue", goldCost = price.Text, upgradeText = action.Text };
-        var heal = ui.Block("blue", ui.Group(price, action), healing).Named("heal").At(298, -14, 112, 66);
+        var heal = ui.Block("blue", ui.Group(price, action), healing).Named("heal").At(288, -14, 108, 66);
         var state = Ui.New("health").Add(ui.Icon("health", 54).At(0, -8), health, heal).At(14, 404, Width - 14, 40)
             .With(new HealthRegenerationBar
             {
@@ -128,7 +128,7 @@ static class RaidParty
                 fill = Ui.FillOf(health),
                 bar = health.RectTransform,
                 wide = 326,
-                narrow = 220,
+                narrow = 212,
                 high = Sprites.Find("parts/fill-green"),
                 low = Sprites.Find("parts/fill-amber"),
             });

@@ -169,7 +169,7 @@ public sealed partial class BossQuery : KingdomWindow
             : localPlayerAttacking ? "$DISABLED_SENDTEAM_ATTACKING"
             : HasNoRaidsLeft() ? StringTableComponent.Instance!.LocalizeFormat(
                 "$GATEKEEPER_RAIDS_AVAILABLE_IN", Utility.FormatTimerText(raidsFrom.AddDays(1) - SeasonDataComponent.PSTDateTime))
-            : !Player.HaveEnoughCardsForRaid ? "$GATEKEEPER_NOT_ENOUGH_CHAMPIONS"
+            : !Player.HaveEnoughCardsAtHome ? "$DISABLED_SENDTEAM_NO_PARTY"
             : "";
         reasonText.Text = reason.Length > 0 ? reason : "$TEXT_GATEKEEPER_RAIDS_TODAY";
         sendRaidButton.Interactable = reason.Length == 0 && record is not null;

@@ -39,12 +39,19 @@ public sealed partial class PlayerProfile
         get
         {
             var healthNeeded = KingdomMapTuningDataFacade.Instance.GetIntValue("cardHealthPercentMinimumOrDisabled") / 100f;
-            var away = (KingdomMap?.RaidParties ?? []).SelectMany(party => party.Cards).ToHashSet();
-            var atHome = PlayerCards.FindAll(card => !away.Contains(card.CardId));
-            return atHome.Count(card => card.CardType == CardType.Spell) >= CardsOfAKindForRaid
-                && atHome.Count(card => card.CardType == CardType.Hero
-                    && KingdomsCoreHelper.GetHeroHealth(card, this).CurrentHealthPercentage > healthNeeded) >= CardsOfAKindForRaid;
+            return HaveEnoughAtHome(hero => KingdomsCoreHelper.GetHeroHealth(hero, this).CurrentHealthPercentage > healthNeeded);
         }
+    }
+
+    /// <summary>The same with heroes who have to be healed before they can leave.</summary>
+    public bool HaveEnoughCardsAtHome => HaveEnoughAtHome(_ => true);
+
+    bool HaveEnoughAtHome(Func<Card, bool> isFit)
+    {
+        var away = (KingdomMap?.RaidParties ?? []).SelectMany(party => party.Cards).ToHashSet();
+        var atHome = PlayerCards.FindAll(card => !away.Contains(card.CardId));
+        return atHome.Count(card => card.CardType == CardType.Spell) >= CardsOfAKindForRaid
+            && atHome.Count(card => card.CardType == CardType.Hero && isFit(card)) >= CardsOfAKindForRaid;
     }
 
     /// <summary>Selects the deck with these cards. If there is none, they replace the last deck.</summary>

@@ -50,7 +50,7 @@ public abstract class AttackQuery : Component
         KingdomsStateContainer.KingdomBattleInfo.AttackCoord = hex;
         if (attacking) Forbid(AttackButtonState.AlreadyAttacking);
         if (!isLandOpen) Forbid(AttackButtonState.BiomeNotUnlocked);
-        if (!Player.HaveEnoughCardsForRaid) Forbid(AttackButtonState.NoRaidParty);
+        if (!Player.HaveEnoughCardsAtHome) Forbid(AttackButtonState.NoRaidParty);
         panels.Travel.Init();
         panels.Others.Show(inboundRaids);
         ShowState();

@@ -88,7 +88,9 @@ public sealed class KingdomObjectQuery : KingdomWindow
         panels.Header.InitRaidParty(raidId, playerName);
         if (friendly && Parties.FindIndex(known => known.Id == raidId) is >= 0 and var own)
         {
-            CenterCamera(KingdomMapHelper.GetHexWorldPos(HexForCenteringOnRaidParty(Parties[own])));
+            var hex = HexForCenteringOnRaidParty(Parties[own]);
+            panels.Travel.SetPosition(hex);
+            CenterCamera(KingdomMapHelper.GetHexWorldPos(hex));
             ShowCount(party = own, Parties.Count);
         }
         raidPartyQuery.InitTraveling(raidId, departureTime, travelTime, raidStatus, heroIds, friendly);
