@@ -26,7 +26,13 @@ static class Elements
         if (name.Split(' ') is [var x, var y] && float.TryParse(x, CultureInfo.InvariantCulture, out var left)
             && float.TryParse(y, CultureInfo.InvariantCulture, out var top))
             return new Vector2(left, Screen.Height - top);
-        return Find(name) is { } thing ? Middle(thing) : null;
+        return Find(name) switch
+        {
+            null => null,
+            { Transform: RectTransform } element => Middle(element),
+            // of several things in the world, a player takes the one before his eyes
+            _ => Shown().Where(thing => IsCalled(thing, name)).Select(Middle).MinBy(place => Vector2.Distance(place, Screen.Size / 2)),
+        };
     }
 
     /// <summary>Returns null if the element can be pressed, else the reason why not.</summary>

@@ -97,7 +97,7 @@ static class KingdomMapScreens
         var target = ui.Sentence("", 23, TextAlignment.Left).At(86, 56, 206, 34);
         (target.Text.Color, target.Text.Wraps) = (Ui.Quiet, false);
         var bar = ui.Bar("red").At(18, 102, 268, 24);
-        var party = ui.Panel(304, 142, children: [ui.Icon("kite", 62).At(14, 18), time, target, bar]).Named("party");
+        var party = ui.Panel(304, 142, children: [ui.Icon("kite", 62).At(14, 18), time, target, bar]).Named("own-party");
         var button = party.Add(new FluidButton());
         var state = new RaidPartyStatusView { button = button, timeText = time.Text, targetText = target.Text, fill = Ui.FillOf(bar) };
         return party.With(state).Hidden();
