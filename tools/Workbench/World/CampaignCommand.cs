@@ -1,0 +1,55 @@
+using Engine.Desktop.Drawing;
+using TolmCommon.Client;
+using TolmCommon.Core;
+using ZarnClient.UI;
+using ZarnCore;
+using Staged = Engine.Graphics.World;
+
+namespace Workbench.World;
+
+/// <summary>The campaign's maps in the real game.</summary>
+static class CampaignCommand
+{
+    [Command(
+        "campaign",
+        "CHAPTER --png FILE [--won LEVELS] [--size 1280x720] [--drawing High|Low|Still] [--bare] "
+        + "(a picture of a chapter's map, from 1 up; bare without the interface)")]
+    public static int Draw(Arguments arguments)
+    {
+        var file = arguments["png"] ?? throw new UsageException("--png is missing");
+        var chapter = int.Parse(arguments.Words.ElementAtOrDefault(0) ?? "1") - 1;
+        var size = (arguments["size"] ?? "1280x720").Split('x').Select(int.Parse).ToArray();
+        var drawing = Enum.Parse<DrawingClass>(arguments["drawing"] ?? "High", ignoreCase: true);
+        using var game = new GameRun(drawing, size[0], size[1], "level5");
+        Win(chapter, int.Parse(arguments["won"] ?? "3"));
+        Open(chapter);
+        game.Draw();
+        if (!arguments.Has("bare"))
+        {
+            game.Read().Save(file);
+            return 0;
+        }
+        using var renderer = new WorldRenderer(drawing, size[0], size[1]);
+        renderer.Draw(Staged.Stage, Staged.Camera!, 3);
+        renderer.Read().Save(file);
+        Console.Error.WriteLine($"{renderer.DrawCalls} draw calls, {renderer.Triangles} triangles");
+        return 0;
+    }
+
+    static void Win(int chapter, int levels)
+    {
+        var (rules, results) = (CampaignStructureSharedDataFacade.Instance, LocalPlayer.LocalProfile.CampaignInfo.Results);
+        for (var before = 0; before <= chapter; before++)
+            for (var level = 0; level < (before < chapter ? rules.GetLevelCount(before) : levels); level++)
+                results.Add(new() { ChapterId = rules.GetChapterID(before), LevelId = rules.GetLevelID(before, level), Stars = 3 });
+    }
+
+    static void Open(int chapter)
+    {
+        var map = GameMenu.Instance!.GetLayout<CampaignMapScreen>();
+        map.SetData(CampaignUtilities.GetAvailableChapterOverviews(), chapter);
+        GameMenu.Instance.GetStack(GameMenuLayoutCollectionID.Screen).PushLayout(map);
+        GameRun.Pass(() => map.MapLoaded);
+        for (var frame = 0; frame < 60; frame++) Engine.Host.Frame(GameRun.FrameSeconds);
+    }
+}
