@@ -50,6 +50,6 @@ static class CampaignCommand
         map.SetData(CampaignUtilities.GetAvailableChapterOverviews(), chapter);
         GameMenu.Instance.GetStack(GameMenuLayoutCollectionID.Screen).PushLayout(map);
         GameRun.Pass(() => map.MapLoaded);
-        for (var frame = 0; frame < 60; frame++) Engine.Host.Frame(GameRun.FrameSeconds);
+        for (var frame = 0; frame < 150; frame++) Engine.Host.Frame(GameRun.FrameSeconds);
     }
 }

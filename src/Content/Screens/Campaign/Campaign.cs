@@ -58,17 +58,21 @@ static class Campaign
         var ground = ui.Picture("parts/chapter-shelf").At(5, 5, width - 10, 330);
         var hero = ui.Picture("parts/bust-gorrim").At(180, 60, 260, 275);
         hero.Image.KeepsShape = true;
-        var name = ui.Word("", 38).At(16, 346, width - 32, 54);
+        var name = ui.Word("", 38).At(16, 338, width - 32, 50);
+        var levels = ui.Amount("", 25).At(16, 386, width - 32, 32);
         var bar = ui.Bar("amber", 0, " ", 25).At(96, 422, width - 204, 34);
-        var vault = ui.Picture("vaults/campaign-closed").At(width - 100, 402, 84, 76);
-        var progress = ui.Group(ui.Icon("star-full", 56).At(30, 410), bar, vault);
+        var vault = Vault(ui).At(width - 100, 402, 84, 76);
+        var progress = ui.Group(levels, ui.Icon("star-full", 56).At(30, 410), bar, vault);
         var level = Line(412);
         var before = Line(448);
         var closed = ui.Group(ui.Icon("lock", 120).At(width / 2 - 60, 110), level, before);
         var enter = ui.Button("night", "$BTN_ENTER_CAMPAIGN_MAP", size: 36).Named("enter").At(24, height - 106, width - 48, 84);
         var ring = ui.Picture("parts/ring").Filling(-11, -11, -11, -11);
-        return ui.Panel(width, height, children: [ground, hero, name, progress, closed, enter, ring]).With(new CampaignChapterSelector
+        var (news, pays) = (ui.Badge("!").At(width - 30, -14, 44, 40), ui.Icon("gold", 60).At(width - 42, -20));
+        var sign = ui.Group(news, pays).With(new CTADisplayBattleHubButton { news = news, rewards = pays });
+        return ui.Panel(width, height, children: [ground, hero, name, progress, closed, enter, ring, sign]).With(new CampaignChapterSelector
         {
+            ctaDisplay = sign.Part<CTADisplayBattleHubButton>(),
             backgroundImage = ground.Image,
             foregroundImage = hero.Image,
             enterButton = enter.Button,
@@ -77,13 +81,7 @@ static class Campaign
             ring = ring,
             levelRequirement = level.Text,
             campaignRequirement = before.Text,
-            chapterProgress = progress.Add(new CampaignChapterProgress
-            {
-                chapterTitleText = name.Text,
-                starProgressText = bar.Part<FluidText>(),
-                starProgressFill = Ui.FillOf(bar),
-                vaultImage = vault.Image,
-            }),
+            chapterProgress = progress.Add(Progress(name, levels, bar, vault)),
         });
 
         SceneObject Line(float y)
@@ -94,36 +92,59 @@ static class Campaign
         }
     }
 
+    /// <summary>A press opens it, or tells what is in it.</summary>
+    static SceneObject Vault(Ui ui) =>
+        ui.Picture("vaults/campaign-closed").Named("chapter-vault").Touchable()
+            .With(new FluidButton(), new Animator(new AnimatorState("Rest"), new AnimatorState("Waits", new Clip(1.6f) { Loops = true }
+                .Scale("", Curve.Through((0, 1), (0.15f, 1.16f), (0.3f, 0.96f), (0.42f, 1.06f), (0.55f, 1), (1.6f, 1)))))
+            {
+                Anytime = [new("Waits") { If = vault => vault.GetBool("Waits") }, new("Rest") { If = vault => !vault.GetBool("Waits") }],
+            });
+
+    /// <summary>A notch in the bar of stars shows how many the vault needs.</summary>
+    static CampaignChapterProgress Progress(SceneObject name, SceneObject levels, SceneObject bar, SceneObject vault)
+    {
+        var line = Ui.New("needed").With(new RoundedBox { Radius = 2, Color = Ui.Cream, CatchesTouches = false });
+        bar.Add(line);
+        line.RectTransform.SizeDelta = new(5, 0);
+        return new()
+        {
+            chapterTitleText = name.Text,
+            levelProgressText = levels.Text,
+            starProgressText = bar.Part<FluidText>(),
+            starProgressFill = Ui.FillOf(bar),
+            starsNeeded = line.RectTransform,
+            vaultImage = vault.Image,
+            vaultButton = vault.Button,
+        };
+    }
+
     [Template] public static SceneObject CampaignMapScreen(Ui ui)
     {
         var back = ui.Square("back", "blue").Named("back").At(Hang.TL, 24, 20);
         var close = ui.Square("close", "red").Named("close").At(Hang.TR, 1824, 20);
-        var levels = ui.Group().Named("levels");
+        var signs = ui.Group().Named("levels");
         var hero = ui.Picture("parts/bust-yewl").At(Hang.BR, 1396, 560, 480, 520);
         hero.Image.KeepsShape = true;
-        var name = ui.Word("", 38, TextAlignment.Left).At(36, 24, 270, 56);
+        var name = ui.Word("", 36, TextAlignment.Left).At(36, 10, 280, 50);
+        var levels = ui.Amount("", 25, TextAlignment.Left).At(36, 58, 280, 32);
         var bar = ui.Bar("amber", 0, " ", 26).At(386, 32, 176, 36);
-        var vault = ui.Picture("vaults/campaign-closed").At(574, 8, 96, 86);
-        var progress = ui.Panel(680, 104, children: [name, ui.Icon("star-full", 52).At(326, 22), bar, vault]).At(Hang.T, 620, 14);
+        var vault = Vault(ui).At(574, 8, 96, 86);
+        var progress = ui.Panel(680, 104, children: [name, levels, ui.Icon("star-full", 52).At(326, 22), bar, vault])
+            .At(Hang.T, 620, 14);
         var pips = ui.Row(8).At(Hang.B, 560, 984, 800, 78);
         var clouds = Clouds(ui);
-        return ui.Group([levels, hero, clouds, back, close, progress, pips]).With(new CampaignMapScreen
+        return ui.Group([signs, hero, clouds, back, close, progress, pips]).With(new CampaignMapScreen
         {
             cloudsAnimator = clouds.Part<Animator>(),
-            levelOverlaysContainer = levels.RectTransform,
+            levelOverlaysContainer = signs.RectTransform,
             levelOverlayPool = new(Templates.Make("level", () => Level(ui)).Part<CampaignMapLevelOverlay>()),
             pipsContainer = pips.RectTransform,
             pipsPool = new(Templates.Make("pip", () => Pip(ui)).Part<CampaignMapPip>()),
             characterImage = hero.Image,
             back = back.Button,
             close = close.Button,
-            chapterProgress = progress.Add(new CampaignChapterProgress
-            {
-                chapterTitleText = name.Text,
-                starProgressText = bar.Part<FluidText>(),
-                starProgressFill = Ui.FillOf(bar),
-                vaultImage = vault.Image,
-            }),
+            chapterProgress = progress.Add(Progress(name, levels, bar, vault)),
         });
     }
 
@@ -172,12 +193,10 @@ static class Campaign
         var locked = ui.Picture("parts/disc").Sized(56, 56).Add(ui.Icon("lock", 42).Centered()).Centered(0, 128);
         locked.Image.Color = Ui.Ink;
         var vault = ui.Picture("vaults/campaign-closed").Sized(110, 99).Centered(84, 20);
-        var reward = ui.Icon("gold", 52);
-        var count = ui.Amount("", 23);
-        count.Text.Color = Ui.Ink;
-        var daily = ui.Picture("parts/disc").Sized(88, 88).Centered(104, -70)
-            .Add(reward.Centered(0, -10), count.Sized(80, 30).Centered(0, 24));
-        var level = Ui.New("level").Add(starsRoot, play, locked, vault, daily).With(
+        var (attack, defense) = (ui.Icon("attack", 44).At(62, 54), ui.Icon("protection", 44).At(62, 54));
+        var daily = Bubble(Pieces.SmallReward(ui).Centered(), attack, defense).Centered(110, -90);
+        var first = FirstReward(ui).Centered(0, -170);
+        var level = Ui.New("level").Add(starsRoot, locked, vault, daily, first, play).With(
             new FluidImage { Color = Color.Clear, HidesWorld = false },
             new CampaignMapLevelOverlay
             {
@@ -185,13 +204,40 @@ static class Campaign
                 stars = stars.Part<CampaignStars>(),
                 starsRoot = starsRoot,
                 lockedOverlay = locked,
-                dailyReward = daily,
+                dailyRewardRoot = daily,
+                dailyReward = daily.Part<DisplayReward>(),
+                attackSign = attack,
+                defenseSign = defense,
+                firstReward = first.Part<CampaignRewardTooltip>(),
                 vaultImage = vault.Image,
-                rewardImage = reward.Image,
-                rewardCount = count.Text,
             });
         level.RectTransform.SizeDelta = default;
         return level;
+    }
+
+    /// <summary>As wide as what the first victory brings.</summary>
+    static SceneObject FirstReward(Ui ui)
+    {
+        var bubble = Bubble().Named("first-reward");
+        return bubble.With(
+            new HorizontalLayoutGroup { Padding = new(10, 4, 10, 4), Alignment = TextAlignment.Center },
+            new ContentFitter { FitsWidth = true, FitsHeight = false },
+            new CampaignRewardTooltip
+            {
+                rewardRoot = bubble,
+                tooltipRewardPool = new(Templates.Make("reward", () => Pieces.SmallReward(ui)).Part<DisplayReward>()),
+            });
+    }
+
+    /// <summary>What a house tells: a light bubble over it, 92 high.</summary>
+    static SceneObject Bubble(params ReadOnlySpan<SceneObject> children)
+    {
+        var tip = Box(Ui.Cream, 5).Sized(26, 26).Centered(0, 42);
+        tip.Transform.LocalEulerAngles = new(0, 0, 45);
+        return Ui.New("bubble").Sized(92, 92).Add(Box(Ui.Ink, 26).Filling(-4, -4, -4, -4), tip, Box(Ui.Cream, 22)).Add(children);
+
+        static SceneObject Box(Color color, float radius) => Ui.New("box").Filling().With(
+            new RoundedBox { Color = color, Radius = radius, CatchesTouches = false }, new LayoutElement { IgnoresLayout = true });
     }
 
     static SceneObject Stars(Ui ui, float size)

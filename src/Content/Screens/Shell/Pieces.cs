@@ -162,6 +162,31 @@ static class Pieces
         });
     }
 
+    /// <summary>A reward on a small sign, 76 x 84: its picture, and the count below.</summary>
+    public static SceneObject SmallReward(Ui ui)
+    {
+        var (image, card) = (ui.Icon("gold", 54).Centered(0, -14), ui.Card(36, "hero-marda-quill").Centered(0, -14));
+        var (below, above) = (Count(28), Count(-28));
+        image.Image.KeepsShape = true;
+        return Ui.New("reward").Sized(76, 84).Add(image, card, below, above).With(
+            new LayoutElement { Minimum = new(76, 84) },
+            new DisplayReward
+            {
+                displayCard = card.Part<CardPicture>(),
+                rewardImage = image.Image,
+                countText = below.Text,
+                countTextAbove = above.Text,
+                sprites = [.. Rewards.Select(Sprites.Find)],
+            });
+
+        SceneObject Count(float down)
+        {
+            var count = ui.Amount("", 23).Sized(76, 28).Centered(0, down);
+            count.Text.Color = Ui.Ink;
+            return count;
+        }
+    }
+
     /// <summary>Icons that burst out and then fly to where the reward is counted.</summary>
     public static SceneObject Coins(string icon) => new SceneObject("coins", new RectTransform()).With(
         new ParticleSystem

@@ -5,6 +5,7 @@ using Content.World.Shaping;
 using Engine;
 using Engine.Graphics;
 using TolmCommon.Core;
+using ZarnClient.Audio;
 using ZarnClient.UI;
 using Ground = Content.World.Map.Ground;
 using Int2 = XnaGeometry.Int2;
@@ -139,7 +140,12 @@ sealed class CampaignMap(PackedChapter packed)
             way.Add(burning.Add(Land(ChapterLand.LampsOf(index))), dead);
             lamps.Add((burning, dead));
         }
-        return way.Add(new CampaignWay { lamps = [.. lamps] });
+        return way.Add(new CampaignWay
+        {
+            lamps = [.. lamps],
+            notes = [.. Enumerable.Range(1, 5).Select(note => new ClipData($"lantern-{note}"))],
+            arrival = new("HouseOpens"),
+        });
     }
 
     /// <summary>Trees and flowers wherever nobody lives or walks.</summary>

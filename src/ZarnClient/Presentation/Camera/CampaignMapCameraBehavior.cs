@@ -10,6 +10,9 @@ public sealed class CampaignMapCameraBehavior : Component, ICameraBehavior
 {
     const float FarthestTouch = 10000;
 
+    /// <summary>The share of the picture around its middle in which nothing lies behind the signs at the edges.</summary>
+    const float Comfortable = 0.7f;
+
     WorldCampaignMap? map;
     (Vector2 Min, Vector2 Max) bounds;
     Vector2 middle, velocity;
@@ -40,17 +43,20 @@ public sealed class CampaignMapCameraBehavior : Component, ICameraBehavior
 
     static CameraControllerComponent Controller => CameraControllerComponent.Instance!;
 
-    /// <summary>Shows the levels with vaults that can be opened, or otherwise the newest open ones.</summary>
+    /// <summary>
+    /// Begins with the middle of the map, and leaves it only as far as it must to show the levels with vaults, or else the newest open one.
+    /// </summary>
     public void SetData(WorldCampaignMap shown, IReadOnlyList<CampaignMapLevelOverlay> overlays)
     {
         (map, bounds, velocity) = (shown, shown.Bounds, default);
         (CameraTransform.FieldOfView, CameraTransform.FocalDistance) = (shown.Fov, shown.Offset);
         CameraTransform.Rotation = shown.Facing;
         Vector2[] vaults = [.. overlays.Where(level => level.HasVault).Select(level => level.MapPosition)];
-        middle = vaults.Length > 0 ? vaults.Aggregate(Vector2.Min)
-            : overlays.Where(level => !level.IsLocked).Select(level => level.MapPosition)
-                .Aggregate(new Vector2(float.MinValue), Vector2.Max);
-        Translate(default);
+        Vector2[] open = [.. overlays.Where(level => !level.IsLocked).Select(level => level.MapPosition)];
+        var target = vaults.Length > 0 ? vaults.Aggregate(Vector2.Min) : open.Length > 0 ? open.Aggregate(Vector2.Max) : bounds.Min;
+        middle = default;
+        var comfort = shown.HalfView * Comfortable;
+        Translate(target - Vector2.Clamp(target, -comfort, comfort));
         UpdateCamera();
     }
 

@@ -86,3 +86,28 @@ public sealed class CTADisplayCategory : CTADisplayBase
 
     public override void RefreshIndicators() => sign.SetActive((Flags & flags) != 0);
 }
+
+/// <summary>The markers on a chapter of the campaign: something new there or a vault that waits, or else rewards to be won today.</summary>
+public sealed class CTADisplayBattleHubButton : CTADisplayBase
+{
+    public required SceneObject news, rewards;
+
+    int chapterId;
+    bool isLocked = true;
+
+    public override CTAKey CTAKey => new(CTACategory.BattleHubCampaignChapterButton, chapterId);
+
+    public void SetData(int chapter, bool locked)
+    {
+        (chapterId, isLocked) = (chapter, locked);
+        RefreshIndicators();
+    }
+
+    public override void RefreshIndicators()
+    {
+        var wasVisited = CTAComponent.Instance?.Get(new(CTACategory.BattleHubRootButtonCampaigns, chapterId)) is not (null or 0);
+        var vaults = (int)(CTATypeBattle.UnopenedCampaignChapterVaults | CTATypeBattle.UnopenedCampaignLevelVaults);
+        news.SetActive(!isLocked && (!wasVisited || (Flags & vaults) != 0));
+        rewards.SetActive(!isLocked && !news.ActiveSelf && (Flags & (int)CTATypeBattle.CampaignBattleRewardsAvailable) != 0);
+    }
+}

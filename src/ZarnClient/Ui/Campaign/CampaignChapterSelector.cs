@@ -12,6 +12,7 @@ public sealed class CampaignChapterSelector : Component
     public required FluidButton enterButton;
     public required CampaignChapterProgress chapterProgress;
     public required SceneObject progressRoot, lockedOverlay, ring;
+    public required CTADisplayBattleHubButton ctaDisplay;
     public required FluidText levelRequirement, campaignRequirement;
 
     CampaignUtilities.ChapterOverview[] chapterOverviews = [];
@@ -24,6 +25,7 @@ public sealed class CampaignChapterSelector : Component
         (chapterOverviews, entryIndex) = (overviews, index);
         var (chapter, client) = (overviews[index], CampaignStructureClientDataFacade.Instance);
         chapterProgress.SetData(ChapterIndex);
+        ctaDisplay.SetData(client.GetChapterID(ChapterIndex), chapter.IsLocked);
         backgroundImage.Sprite = Sprites.Find("parts/" + client.GetBackgroundImage(ChapterIndex));
         foregroundImage.Sprite = Sprites.Find("parts/" + client.GetForegroundImage(ChapterIndex));
         backgroundImage.Material = foregroundImage.Material = chapter.IsLocked ? Ui.Greyed : null;

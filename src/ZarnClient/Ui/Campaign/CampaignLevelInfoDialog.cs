@@ -85,13 +85,9 @@ public sealed class CampaignLevelInfoDialog : FluidLayout
             ShowCountdown(last.AddDays(1));
         }
         foreach (var reward in set.predetermined)
-        {
-            if (reward.type == RewardType.Card) Add(reward.percentChance).SetData(reward.typeId, reward.count, true, reward.percentChance);
-            else if (reward.type == RewardType.Gold) Add(100).SetData(DisplayReward.DisplayType.Gold, reward.count, true);
-            else if (reward.type == RewardType.Crowns) Add(100).SetData(DisplayReward.DisplayType.Crowns, reward.count, true);
-        }
-        foreach (var reward in set.randomizedCards)
-            Add(100).SetData((DisplayReward.DisplayType)((int)reward.rarity - 1), reward.count, true);
+            if (reward.type is RewardType.Card or RewardType.Gold or RewardType.Crowns)
+                Add(reward.type == RewardType.Card ? reward.percentChance : 100).TrySetData(reward);
+        foreach (var reward in set.randomizedCards) Add(100).TrySetData(reward);
         guaranteedGroup.SetActive(guaranteedGroup.Transform.Children.Count > 1);
     }
 

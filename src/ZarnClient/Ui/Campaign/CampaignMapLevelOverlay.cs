@@ -18,9 +18,14 @@ public sealed class CampaignMapLevelOverlay : FluidButton
 {
     public required FluidButton play;
     public required CampaignStars stars;
-    public required SceneObject starsRoot, lockedOverlay, dailyReward;
-    public required FluidImage vaultImage, rewardImage;
-    public required FluidText rewardCount;
+    public required SceneObject starsRoot, lockedOverlay;
+    public required FluidImage vaultImage;
+
+    /// <summary>What a victory brings today, with a sword or a shield beside it.</summary>
+    public required DisplayReward dailyReward;
+
+    public required SceneObject dailyRewardRoot, attackSign, defenseSign;
+    public required CampaignRewardTooltip firstReward;
 
     int chapterIndex, levelIndex;
     DateTime nextRewardTime;
@@ -85,33 +90,53 @@ public sealed class CampaignMapLevelOverlay : FluidButton
         (RectTransform.AnchorMin, RectTransform.AnchorMax) = Place.ScreenRect;
     }
 
+    public void OpenVault()
+    {
+        if (vault is null || !VaultRewardsScreen.BeginOpenVault(vault)) return;
+        vault = null;
+        vaultImage.SceneObject.SetActive(false);
+    }
+
     void OnClicked()
     {
+        if (HasVault)
+        {
+            OpenVault();
+            return;
+        }
         var dialog = GameMenu.Instance!.GetLayout<CampaignLevelInfoDialog>();
         dialog.SetData(chapterIndex, levelIndex, StarCount, IsLocked);
         GameMenu.Instance.GetStack(GameMenuLayoutCollectionID.Dialog).PushLayout(dialog);
     }
 
-    /// <summary>A level gives rewards once a day. They are shown only if the player has won the level before.</summary>
+    /// <summary>
+    /// A level gives rewards once a day. The most valuable one is shown if the player has won the level before, and all of them otherwise.
+    /// </summary>
     void RefreshRewardCTA()
     {
-        dailyReward.SetActive(false);
+        dailyRewardRoot.SetActive(false);
+        firstReward.Clear();
         nextRewardTime = DateTime.MaxValue;
         var (chapterId, levelId) = (Chapters.GetChapterID(chapterIndex), LevelId);
-        if (IsLocked || CampaignUtilities.GetLevelAward(LocalPlayer.LocalProfile, chapterId, levelId) is not { } award) return;
-        if (Rewards.GetScriptedReward(Rewards.GetRewardIndexForCampaignLevel(chapterId, levelId), award.AwardedCount) is not { } next)
-            return;
-        var last = BackendManager.UtcTimeToLocal(award.LastAwardedTs).Date;
-        if (last == Clock.Now.Date)
+        var row = Rewards.GetRewardIndexForCampaignLevel(chapterId, levelId);
+        if (IsLocked || row < 0) return;
+        var award = CampaignUtilities.GetLevelAward(LocalPlayer.LocalProfile, chapterId, levelId);
+        if (Rewards.GetScriptedReward(row, award?.AwardedCount ?? 0) is not { } next) return;
+        if (award is null)
         {
-            nextRewardTime = last.AddDays(1);
+            if (!overview.IsCompleted) firstReward.SetData(next);
             return;
         }
-        if (next.predetermined.FirstOrDefault(reward => reward.type is RewardType.Gold or RewardType.Crowns) is not { } shown) return;
-        dailyReward.SetActive(true);
-        rewardImage.Sprite = Sprites.Find(shown.type == RewardType.Gold ? "icons/gold" : "icons/crowns");
-        rewardCount.Text = shown.count.ToString("N0", StringTableComponent.CultureInfo);
+        var last = BackendManager.UtcTimeToLocal(award.LastAwardedTs).Date;
+        if (last == Clock.Now.Date) nextRewardTime = last.AddDays(1);
+        else dailyRewardRoot.SetActive(Show(dailyReward, next));
+        var isDefense = Chapters.GetType(chapterIndex, levelIndex) == CampaignStructureLevelType.Defend;
+        attackSign.SetActive(!isDefense);
+        defenseSign.SetActive(isDefense);
     }
+
+    static bool Show(DisplayReward reward, CampaignRewardsSharedDataFacade.ScriptedRewards rewards) =>
+        rewards.predetermined.Any(reward.TrySetData) || rewards.randomizedCards.Any(reward.TrySetData);
 
     void RefreshVaultData()
     {

@@ -2,6 +2,8 @@ using Engine;
 using Engine.Animation;
 using Engine.Graphics;
 using TolmCommon.Client;
+using TolmCommon.Core;
+using ZarnClient.Audio;
 using ZarnCore;
 
 namespace ZarnClient.UI;
@@ -37,6 +39,7 @@ public sealed class CampaignMapScreen : GameScreen
     {
         CleanupSubObjects();
         (chapterOverviews, entryIndex) = (overviews, index);
+        AudioManager.Instance?.PlayUIAudio(new ClipData(CampaignStructureClientDataFacade.Instance.GetAudioClip(ChapterIndex)));
     }
 
     public static void ShowLevelInfoDialog(CampaignUtilities.LevelOverview level)
@@ -69,6 +72,8 @@ public sealed class CampaignMapScreen : GameScreen
         TargetLevel = null;
         After(CloudsAnimationTime + BeforeTargetLevel, () => ShowLevelInfoDialog(level));
     }
+
+    protected override void OnShowEnd() => OpenWaitingVault();
 
     protected override void OnHideBegin()
     {
@@ -117,17 +122,35 @@ public sealed class CampaignMapScreen : GameScreen
         // those in front are pressed first, and the next level before all others
         foreach (var level in levelOverlayPool.Allocated.OrderBy(level => level.IsNext).ThenByDescending(level => level.MapPosition.Y))
             level.Transform.SetAsLastSibling();
-        if (IsInShownState || IsInShowingTransition) EnterMap();
-        else campaignMap.SceneObject.SetActive(false);
+        if (!IsInShownState)
+        {
+            campaignMap.SceneObject.SetActive(false);
+            return;
+        }
+        EnterMap();
+        OpenWaitingVault();
     }
+
+    /// <summary>One at a time; the next one follows when the player is back.</summary>
+    void OpenWaitingVault() => levelOverlayPool.Allocated.FirstOrDefault(level => level.HasVault)?.OpenVault();
 
     void EnterMap()
     {
         campaignMap!.SceneObject.SetActive(true);
-        campaignMap.CreateCampaignPaths(levelOverlayPool.Allocated);
+        LightWays();
         CameraEventEnableCameraAndConfigure.SendMessage(CameraBehaviorID.CampaignMap, false, false, camera =>
             ((CampaignMapCameraBehavior)camera!).SetData(campaignMap, levelOverlayPool.Allocated));
         CameraEventSetWorldCameraLayerVisibility.SendMessage(1u << WorldCampaignMap.Layer);
+    }
+
+    /// <summary>The way that has opened since the player was here lights up before his eyes.</summary>
+    void LightWays()
+    {
+        var seenBefore = $"CampaignWaysLit{CampaignStructureSharedDataFacade.Instance.GetChapterID(ChapterIndex)}";
+        var lit = campaignMap!.CreateCampaignPaths(levelOverlayPool.Allocated);
+        if (lit > Preferences.GetInt(seenBefore) && campaignMap.Levels[lit] is { way: { } newest } house)
+            newest.Start(newest.LightUp(house));
+        Preferences.SetInt(seenBefore, lit);
     }
 
     void LeaveMap()
@@ -162,10 +185,11 @@ public sealed class CampaignMapScreen : GameScreen
     void After(float seconds, Action action)
     {
         BlockInputCountInc.SendMessage();
-        FrameTasks.After(this, Wait.Seconds(seconds), () =>
+        // without an owner, so that the input can't stay blocked
+        FrameTasks.After(null, Wait.Seconds(seconds), () =>
         {
             BlockInputCountDec.SendMessage();
-            action();
+            if (IsInShownState) action();
         });
     }
 }

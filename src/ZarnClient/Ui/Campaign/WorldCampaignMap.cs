@@ -1,6 +1,7 @@
 using System.Numerics;
 using Engine;
 using Engine.Graphics;
+using ZarnClient.Audio;
 
 namespace ZarnClient.UI;
 
@@ -27,14 +28,22 @@ public sealed class WorldCampaignMap : Component
     public float Fov => fov;
     public Quaternion Facing => Maths.Euler(pitch, 0, 0);
 
+    /// <summary>Half of what the camera sees of the plane.</summary>
+    public Vector2 HalfView
+    {
+        get
+        {
+            var high = MathF.Tan(fov * MathF.PI / 360) * offset;
+            return new(high * (World.Camera?.Aspect ?? Screen.Size.X / Screen.Size.Y), high);
+        }
+    }
+
     /// <summary>Where on the plane the middle of the picture may be, so that nothing outside the map is seen.</summary>
     public (Vector2 Min, Vector2 Max) Bounds
     {
         get
         {
-            var aspect = World.Camera?.Aspect ?? Screen.Size.X / Screen.Size.Y;
-            var high = MathF.Tan(fov * MathF.PI / 360) * offset;
-            var room = Vector2.Max(extents / 2 - new Vector2(aspect * high, high), default);
+            var room = Vector2.Max(extents / 2 - HalfView, default);
             return (-room, room);
         }
     }
@@ -52,10 +61,18 @@ public sealed class WorldCampaignMap : Component
     /// <summary>
     /// Lights the ways to levels that the player may enter. While the chapter has an unopened vault, ways to new levels stay dark.
     /// </summary>
-    public void CreateCampaignPaths(IReadOnlyList<CampaignMapLevelOverlay> overlays)
+    /// <returns>How many ways are lit.</returns>
+    public int CreateCampaignPaths(IReadOnlyList<CampaignMapLevelOverlay> overlays)
     {
-        var vaultPending = overlays.Any(overlay => overlay.HasVault);
-        foreach (var to in overlays) to.Place.way?.Show(to.StarCount >= 1 || !to.IsLocked && !vaultPending);
+        var (vaultPending, lit) = (overlays.Any(overlay => overlay.HasVault), 0);
+        foreach (var to in overlays)
+        {
+            if (to.Place.way is not { } way) continue;
+            var isLit = to.StarCount >= 1 || !to.IsLocked && !vaultPending;
+            way.Show(isLit);
+            if (isLit) lit++;
+        }
+        return lit;
     }
 }
 
@@ -100,12 +117,38 @@ public sealed class WorldCampaignMapLevel : Component
 /// <summary>A way between two levels, with lamps on both sides.</summary>
 public sealed class CampaignWay : Component
 {
+    const float BetweenLamps = 0.16f;
+
     /// <summary>From the way's beginning to its end: each lamp burning, and the same one dead.</summary>
     public required (SceneObject Lit, SceneObject Dark)[] lamps;
+
+    /// <summary>The notes of lamps that light up, from the first to the last one, and the sound of the house behind them.</summary>
+    public required ClipData[] notes;
+
+    public required ClipData arrival;
 
     public void Show(bool lit)
     {
         foreach (var lamp in lamps) Turn(lamp, lit);
+    }
+
+    /// <summary>Lights one lamp after another, and then the house to which they lead.</summary>
+    public IEnumerator<Wait> LightUp(WorldCampaignMapLevel house)
+    {
+        Show(false);
+        house.SetLocked(true);
+        var isNext = house.EnableNewLevelHighlight;
+        house.EnableNewLevelHighlight = false;
+        yield return Wait.Seconds(0.5f);
+        for (var i = 0; i < lamps.Length; i++)
+        {
+            Turn(lamps[i], true);
+            AudioManager.Instance?.PlayUIAudio(notes[i * notes.Length / lamps.Length]);
+            yield return Wait.Seconds(BetweenLamps);
+        }
+        house.SetLocked(false);
+        house.EnableNewLevelHighlight = isNext;
+        AudioManager.Instance?.PlayUIAudio(arrival);
     }
 
     static void Turn((SceneObject Lit, SceneObject Dark) lamp, bool on)

@@ -13,7 +13,10 @@ sealed class ChapterWays
     public const string Plank = "campaign-plank", Post = "campaign-post", Lantern = "campaign-lantern";
 
     const int Parts = 90;
-    const float FromPlank = 0.86f, FromPost = 3.9f, FromLantern = 3.3f, LongestRope = 6.5f;
+    const float FromPlank = 0.86f, FromPost = 3.6f, FromLantern = 3.3f;
+
+    /// <summary>Shorter bridges have lamps only in their middle.</summary>
+    const float ShortestRope = 2.4f;
 
     readonly Chapter chapter;
 
@@ -88,46 +91,57 @@ sealed class ChapterWays
     Way Furnish(Step[] steps)
     {
         var way = new Way();
-        var (sincePlank, sinceLamp, side) = (0f, 2.4f, 1);
-        Vector3?[] last = [null, null];
+        var (sincePlank, sinceLantern, side) = (0f, 2.4f, 1);
+        List<Step> bridge = [];
         for (var i = 0; i < steps.Length; i++)
         {
             var (at, along, hangs) = steps[i];
             var gone = i == 0 ? 0 : Vector3.Distance(at, steps[i - 1].At);
-            (sincePlank, sinceLamp) = (sincePlank + gone, sinceLamp + gone);
+            (sincePlank, sinceLantern) = (sincePlank + gone, sinceLantern + gone);
             var turn = MathF.Atan2(along.X, along.Y) * 180 / MathF.PI;
-            var right = new Vector3(along.Y, 0, -along.X);
             way.Places.Add(at);
-            if (!hangs)
+            if (hangs)
             {
-                way.Path.Add(new(at.X, at.Z));
-                last = [null, null];
-            }
-            else if (sincePlank > FromPlank)
-            {
+                bridge.Add(steps[i]);
+                if (sincePlank <= FromPlank) continue;
                 sincePlank = 0;
                 way.Things.Add(new(i % 3 == 0 ? Plank : $"{Plank}~{i % 3}", at, 1.15f, turn));
+                continue;
             }
-            if (sinceLamp < (hangs ? FromPost : FromLantern)) continue;
-            sinceLamp = 0;
+            AddPosts(way, bridge);
+            way.Path.Add(new(at.X, at.Z));
+            if (sinceLantern < FromLantern) continue;
+            sinceLantern = 0;
             side = -side;
-            if (hangs) AddPosts(way, at, right, last);
-            else if (at + right * (side * 1.7f) is var beside && chapter.Ground(new(beside.X, beside.Z)) == at.Y)
+            var beside = at + Beside(along) * (side * 1.7f);
+            if (chapter.Ground(new(beside.X, beside.Z)) == at.Y)
                 way.Things.Add(new(Lantern, beside, 1.25f, turn + (side > 0 ? 180 : 0)));
         }
         return way;
     }
 
-    static void AddPosts(Way way, Vector3 at, Vector3 right, Vector3?[] last)
+    /// <summary>Posts on both sides of a bridge, in equal distances, with ropes between them.</summary>
+    static void AddPosts(Way way, List<Step> bridge)
     {
-        for (var edge = 0; edge < 2; edge++)
-        {
-            var post = at + right * ((edge * 2 - 1) * 1.05f);
-            way.Things.Add(new(Post, post, 1.05f, 0));
-            if (last[edge] is { } before && Vector3.Distance(before, post) < LongestRope) way.Ropes.Add((before, post));
-            last[edge] = post;
-        }
+        if (bridge.Count == 0) return;
+        var length = Vector3.Distance(bridge[0].At, bridge[^1].At);
+        var spans = length < ShortestRope ? 0 : Math.Max(1, (int)MathF.Round(length / FromPost));
+        for (var i = 0; i <= spans; i++)
+            foreach (var side in (float[])[-1.05f, 1.05f])
+            {
+                way.Things.Add(new(Post, PostAt(i), 1.05f, 0));
+                if (i > 0) way.Ropes.Add((PostAt(i - 1), PostAt(i)));
+
+                Vector3 PostAt(int index)
+                {
+                    var step = bridge[spans == 0 ? bridge.Count / 2 : index * (bridge.Count - 1) / spans];
+                    return step.At + Beside(step.Along) * side;
+                }
+            }
+        bridge.Clear();
     }
+
+    static Vector3 Beside(Vector2 along) => new(along.Y, 0, -along.X);
 
     static float Flat(Vector3 a, Vector3 b) => Vector2.Distance(new(a.X, a.Z), new(b.X, b.Z));
 

@@ -2,6 +2,7 @@ using Engine;
 using Engine.Graphics;
 using TolmCommon.Client;
 using TolmCommon.Core;
+using ZarnCore;
 using ZarnCore.Backend.Model;
 
 namespace ZarnClient.UI;
@@ -40,6 +41,22 @@ public sealed class DisplayReward : Component
     {
         displayCard.Show(cardId);
         Show(DisplayType.RandomCardRarity0, isCard: true, count, countBelow, chance);
+    }
+
+    /// <returns>False for kinds of rewards that have no picture.</returns>
+    public bool TrySetData(CampaignRewardsSharedDataFacade.PredeterminedReward reward)
+    {
+        if (reward.type == RewardType.Card) SetData(reward.typeId, reward.count, countBelow: true, reward.percentChance);
+        else if (reward.type == RewardType.Gold) SetData(DisplayType.Gold, reward.count, countBelow: true);
+        else if (reward.type == RewardType.Crowns) SetData(DisplayType.Crowns, reward.count, countBelow: true);
+        else return false;
+        return true;
+    }
+
+    public bool TrySetData(CampaignRewardsSharedDataFacade.RandomCardReward reward)
+    {
+        SetData((DisplayType)((int)reward.rarity - 1), reward.count, countBelow: true);
+        return true;
     }
 
     void Show(DisplayType type, bool isCard, int count, bool countBelow, int chance)
