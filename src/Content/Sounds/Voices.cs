@@ -10,7 +10,7 @@ static class Voices
     public sealed record Throat(double Pitch, double Mouth, double Breath = 0.06);
 
     /// <summary>A vowel held for some seconds while the pitch glides from one share of the throat's own to another.</summary>
-    record struct Call(char Vowel, double Seconds, double From, double To);
+    public record struct Call(char Vowel, double Seconds, double From, double To);
 
     /// <summary>By the figure's name.</summary>
     public static readonly IReadOnlyDictionary<string, Throat> All = new Dictionary<string, Throat>
@@ -58,7 +58,7 @@ static class Voices
         _ => [new('m', 0.42, 0.85, 1.12)],
     };
 
-    static Wave Say(Throat throat, Call[] calls)
+    public static Wave Say(Throat throat, Call[] calls)
     {
         var seconds = calls.Sum(call => call.Seconds);
         var (phase, noise, soft, before) = (0.0, new Random(5), 0.0, 0.0);

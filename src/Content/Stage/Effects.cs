@@ -93,6 +93,20 @@ static class Effects
         Lit(Gold, 90, 34),
         Quake(0.7f));
 
+    /// <summary>Dust along the whole breadth of a gatekeeper, and a shake that goes through the yard.</summary>
+    [Template("fx-giant-lands")] public static SceneObject GiantLands() => InFront(InFront(Of(
+        1.5f,
+        Heard("GiantLands"),
+        new ParticleSystem
+        {
+            Duration = 2.4f, Burst = 46, MaxCount = 46, Lifetime = (1, 2.2f), Speed = (3, 15), Spread = 70, Gravity = -3, Keeps = 0.14f,
+            Area = new(44, 1, 5), Size = (5, 12), Angle = (0, 360), Spin = (-30, 30), Sprite = Named("dot"),
+            ColorOverLife = new((0, Dust.WithAlpha(0.55f)), (1, Dust.WithAlpha(0))),
+            SizeOverLife = Curve.Through((0, 0.5f), (1, 1.3f)),
+        },
+        Scatter("shard", "#8C7F76", 26, 44, 1.8f, glows: false),
+        Quake(2.2f))));
+
     [Template("fx-smoking")] public static SceneObject Smoking() => InFront(Of(5, Wafting("#9A94AC", 4, 3)));
 
     [Template("fx-burning")] public static SceneObject Burning() => InFront(Of(

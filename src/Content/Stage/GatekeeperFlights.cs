@@ -17,8 +17,8 @@ static class GatekeeperFlights
         Id = "GateKeeperFollow",
         Eye = Foot + Duellist.From,
         Goal = Foot + Duellist.At,
-        LongestWay = 22,
-        HalfWidth = 41,
+        LongestWay = 28,
+        HalfWidth = 36,
     };
 
     /// <summary>Where the camera is at a time, and the point that it looks at, both from the gatekeeper's foot.</summary>

@@ -1,5 +1,8 @@
 using Engine;
 using Engine.Graphics;
+using TolmCommon.Core;
+using ZarnCore;
+using ZarnCore.GameModes;
 
 namespace Content.Stage;
 
@@ -8,6 +11,21 @@ sealed class LocalAir : Component
 {
     public required Air Air { get; init; }
 
-    protected override void OnEnable() => Engine.Graphics.World.Stage.Air = Air;
+    /// <summary>The sky behind a gatekeeper who rises, seen from below.</summary>
+    public Air? Entrance { get; init; }
+
+    protected override void OnEnable()
+    {
+        Engine.Graphics.World.Stage.Air = Air;
+        if (Entrance is not null && EventManager.Instance.IsActive)
+            EventManager.Instance.AddListener<GameModeStateEnteredEvent>(this, OnMode);
+    }
+
     protected override void OnDisable() => Engine.Graphics.World.Stage.Air = new();
+
+    void OnMode(object? sender, EventArgs arguments)
+    {
+        var rises = ((GameModeStateEnteredEvent)sender!).StateType == typeof(GameModeAttackBossIntroState);
+        Engine.Graphics.World.Stage.Air = rises ? Entrance! : Air;
+    }
 }

@@ -67,15 +67,19 @@ static class Surroundings
         return new SceneObject("").Add(cavern).With(new LocalAir { Air = OutpostAir.Cavern });
     }
 
-    static SceneObject Around(string place, Air air) => Around(place, air, GatekeeperFlights.Foot, 0);
+    static SceneObject Around(string place, Air air)
+    {
+        var around = Around(place, air, GatekeeperFlights.Foot, 0, GiantAir.Below(air));
+        return around.With(new GatekeeperLight { There = around.Find(Giant.There)!, Gone = around.Find(Giant.Gone)! });
+    }
 
     /// <summary>A battle's place, with the hills behind its middle.</summary>
-    static SceneObject Around(string place, Air air, Vector3 at, float middle)
+    static SceneObject Around(string place, Air air, Vector3 at, float middle, Air? entrance = null)
     {
         var (land, hills) = (Piece(place), Piece("land-hills"));
         land.Transform.LocalPosition = at;
         hills.Transform.LocalPosition = at + new Vector3(middle - Site.Width / 2, -6, 30);
-        return new SceneObject("").Add(land, hills).With(new LocalAir { Air = air });
+        return new SceneObject("").Add(land, hills).With(new LocalAir { Air = air, Entrance = entrance });
     }
 
     /// <summary>Flags of the league at both ends of the owner's ground.</summary>

@@ -39,7 +39,7 @@ static class FilmCommand
         {
             KingdomsStateContainer.IsInKingdoms = true;
             player.KingdomRaidParty = player.RaidParties;
-            player.Guild = WhoHaveFought(arguments.Number("health", 100));
+            player.Guild = WhoHaveFought(float.Parse(arguments["health"] ?? "100", CultureInfo.InvariantCulture));
             GameComponentFactory.Instance.GetComponent<CombatEntryExitComponent>().StartKingdomBattle(
                 new() { AttackType = outpost, OutpostLevel = level, RaidPartyId = "film" });
             GameRun.Pass(() => !GameRun.IsIn<Modes.GameModeYourFortressState>() && !GameRun.IsIn<Modes.GameModeKingdomStartBattleState>());
@@ -55,6 +55,7 @@ static class FilmCommand
             GameModeStateMachineContainer.SetNextState(typeof(Modes.GameModeLoadCombatAssetsState));
         }
         GameRun.Pass(GameRun.IsIn<Modes.GameModeMulliganState>);
+        for (var i = 0; i < 60; i++) Step("cards");
         CombatEntryExitComponent.EnterAttackModeIntro();
         var cards = arguments["cards"] == "none" ? null : new CardPlayer();
         (next, time) = (arguments.Number("from", 0), 0);
@@ -91,7 +92,7 @@ static class FilmCommand
             : null;
 
     /// <summary>A guild that has left this share of health to both gatekeepers.</summary>
-    static Guild WhoHaveFought(int health)
+    static Guild WhoHaveFought(float health)
     {
         int DamageOf(string key) => (int)(KingdomGateKeeperTuningDataFacade.Instance.GetIntValue(key) / 100f * (100 - health));
         return new()

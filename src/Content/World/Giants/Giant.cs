@@ -25,6 +25,9 @@ public sealed class Giant(float detail = 0.8f)
     /// <summary>What leans when the gatekeeper leans: all of him but the parts that stand beside him.</summary>
     public const string FigureName = "Figure", BesideName = "Beside";
 
+    /// <summary>The ground in the light of a gatekeeper, and without him.</summary>
+    public const string There = "There", Gone = "Gone";
+
     public Shape Shape { get; } = new(5) { Detail = detail };
     public List<Lamp> Lamps { get; } = [];
     public Glows Glows { get; } = new();

@@ -34,4 +34,14 @@ static class GiantAir
         FogNear = new(0.05f, 0.11f, 0.20f),
         FogFar = new(0.22f, 0.33f, 0.40f),
     };
+
+    /// <summary>As those see it who stand at his feet: darker, with the moon behind a horn.</summary>
+    public static Air Below(Air air) => air with
+    {
+        Key = air.Key * 0.7f,
+        Exposure = 1.06f,
+        Vignette = 0.6f,
+        ToMoon = Vector3.Normalize(new(-0.05f, 0.36f, 0.9f)),
+        MoonSize = 0.085f,
+    };
 }

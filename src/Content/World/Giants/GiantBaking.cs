@@ -1,5 +1,6 @@
 using System.Numerics;
 using Content.World.Baking;
+using Content.World.Land;
 using Content.World.Shaping;
 using Engine.Graphics;
 
@@ -11,7 +12,7 @@ namespace Content.World.Giants;
 static class GiantBaking
 {
     /// <summary>Increase it whenever the same shapes give different models.</summary>
-    public const int Version = 1;
+    public const int Version = 2;
 
     const int PlaceJoint = 1000, Left = -1;
     const float Grain = 5.5f, ArmourGrain = 9;
@@ -43,7 +44,20 @@ static class GiantBaking
             new ModelPart($"{Giant.WoundName} {wound.Key}", wound.Value.ToMesh(), wound.Value.ToMesh()));
         return (
             new([.. parts, .. wounds], giant.Glows.ToMesh(), Slots: [.. giant.Parts.Select(part => new Slot(part.Name, part.Pivot))]),
-            new([Part(scene, PlaceJoint, "", default)], place.Glows.ToMesh(), light));
+            new([new("", Nothing, Nothing), Part(scene, PlaceJoint, Giant.There, default), Deserted(place, rays)], place.Glows.ToMesh(),
+                light));
+    }
+
+    static Mesh Nothing => new Shape().ToMesh();
+
+    /// <summary>The place before the gatekeeper has come, and when he is gone.</summary>
+    static ModelPart Deserted(LandPiece place, int rays)
+    {
+        var scene = new Shape();
+        Join(scene, place.Shape, _ => PlaceJoint);
+        Light(scene, [.. place.Lamps], rays, Grain);
+        Hidden.DropInner(scene, Hidden.FromTheFront);
+        return Part(scene, PlaceJoint, Giant.Gone, default);
     }
 
     static void Join(Shape scene, Shape piece, Func<int, int> jointOf)

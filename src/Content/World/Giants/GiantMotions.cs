@@ -1,4 +1,7 @@
 using Engine.Animation;
+using TolmCommon.Client;
+using ZarnClient;
+using ZarnClient.Audio;
 
 namespace Content.World.Giants;
 
@@ -33,4 +36,10 @@ static class GiantMotions
         AnimatorState Act(string name, Clip clip) => new(name, clip) { Tag = name, Ways = [restsAgain] };
         static Transition Sets(string trigger, string state) => new(state) { On = trigger, Blend = 0.15f };
     }
+
+    public static Clip Heard(this Clip clip, float time, string sound) =>
+        clip.At(time, nameof(AnimationEventHandler.PlayAudio), thing: new ClipData(sound, MixerType.CharacterAudio) { Priority = 10 });
+
+    /// <summary>All his weight comes down.</summary>
+    public static Clip Lands(this Clip clip, float time) => clip.At(time, nameof(AnimationEventHandler.VFX), "Giant_Lands");
 }

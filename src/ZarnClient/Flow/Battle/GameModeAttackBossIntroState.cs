@@ -13,7 +13,7 @@ public sealed class GameModeAttackBossIntroState : ModeComponent
     const float FigureScale = 1.2f;
 
     /// <summary>Where the heroes stand and watch, from the gatekeeper's place, and which way they look.</summary>
-    static readonly (Vector3 At, float Turn)[] Places = [(new(-14, 0, -2), 16), (new(-8, 0, -2.5f), -18), (new(-20.5f, 0, -2.2f), 40)];
+    static readonly (Vector3 At, float Turn)[] Places = [(new(-18, 0, -2), 20), (new(-12, 0, -2.5f), -8), (new(-24.5f, 0, -2.2f), 42)];
 
     readonly List<SceneObject> witnesses = [];
 

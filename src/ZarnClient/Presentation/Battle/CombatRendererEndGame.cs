@@ -129,7 +129,8 @@ public sealed class CombatRendererEndGame
             null or KingdomAttackType.Fortress => "$TEXT_THRONE_DESTROYED",
             KingdomAttackType.Camp => "$TEXT_ALL_GOLD_COLLECTED",
             KingdomAttackType.CrystalCave => "$TEXT_ALL_CRYSTAL_COLLECTED",
-            _ => "",
+            KingdomAttackType.GateKeeper or KingdomAttackType.GateKeeper2 => "$TEXT_GATEKEEPER_FALLEN",
+            _ => "$TEXT_THRONE_DESTROYED",
         },
     };
 

@@ -42,6 +42,7 @@ public sealed class BossRenderObject : Component
         CombatEventsCombatantStartAbility.AddListener(this, CombatantStartAbility);
         CombatEventsGameFinished.AddListener(this, GameFinished);
         CombatEventsBossHealthSet.AddListener(this, BossHealthSet);
+        BossCombatantCreated.AddListener(this, BossHealthSet);
         if (Accessors.CombatRenderer is null) CombatEventsCombatantCreated.AddListener(this, CombatantCreated);
         else
         {
