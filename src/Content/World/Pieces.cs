@@ -11,6 +11,7 @@ using Content.World.Objects;
 using Content.World.Outside;
 using Content.World.Rooms;
 using Content.World.Shaping;
+using Content.World.Vaults;
 using Engine.Graphics;
 
 namespace Content.World;
@@ -47,6 +48,10 @@ public static class Pieces
         .. Of<LandAttribute, LandPiece>().Select(land => (Func<Piece>)(() => OfLand(land.Attribute, land.Build))),
         .. Of<ThingAttribute, Thing>().Select(thing => (Func<Piece>)(() => OfThing(thing.Attribute.Name, thing.Build))),
         .. Of<GiantAttribute, Giant>().SelectMany(giant => OfGiant(giant.Attribute, giant.Build)),
+        .. Of<VaultAttribute, Vault>().Select(vault => (Func<Piece>)(() => OfVault(vault.Attribute.Name, vault.Build))),
+        () => OfTerrace("terrace-shut", isOpen: false),
+        () => OfTerrace("terrace-open", isOpen: true),
+        OfRewardCards,
         .. from piece in Of<MapPieceAttribute, MapPiece>()
            from variant in Enumerable.Range(0, piece.Attribute.Count)
            select (Func<Piece>)(() => OnMap(piece.Attribute, piece.Build, variant)),
@@ -125,6 +130,38 @@ public static class Pieces
         });
         yield return () => new(attribute.Name, fingerprint.Value, () => baked.Value.Figure);
         yield return () => new(attribute.Place, fingerprint.Value, () => baked.Value.Place);
+    }
+
+    static Piece OfVault(string name, Action<Vault> build)
+    {
+        var (vault, near) = (new Vault(), new Shape(1));
+        build(vault);
+        Terrace.Dais(near);
+        var own = Fingerprint(vault.Shape, [.. vault.Lamps], [vault.Hinge, new(vault.Opens)]);
+        return new(
+            name,
+            $"{VaultBaking.Version} {own} {Fingerprint(near, [], [])}",
+            () => VaultBaking.Bake(vault, Rays));
+    }
+
+    static Piece OfTerrace(string name, bool isOpen)
+    {
+        var (vault, land) = (new Vault(), new LandPiece(11));
+        Chests.Golden(vault);
+        Terrace.Build(land);
+        return new(
+            name,
+            $"{VaultBaking.Version} {Fingerprint(vault.Shape, [], [])} {Fingerprint(land.Shape, land.Lamps, [], land.Glows)}",
+            () => VaultBaking.BakeTerrace(land, vault, isOpen, Rays));
+    }
+
+    static Piece OfRewardCards()
+    {
+        (string Name, Shape Shape)[] cards = [.. RewardCards.All];
+        return new(
+            "reward-cards",
+            string.Concat(cards.Select(card => Fingerprint(card.Shape, [], []))),
+            () => new([.. cards.Select(card => new ModelPart(card.Name, card.Shape.ToMesh(), new([], [])))]));
     }
 
     static Piece OnMap(MapPieceAttribute attribute, Action<MapPiece> build, int variant)

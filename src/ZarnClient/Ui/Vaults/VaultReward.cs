@@ -10,7 +10,9 @@ using ZarnCore.Seasons;
 
 namespace ZarnClient.UI;
 
-/// <summary>A reward from a vault. It flies up with its back to the player, turns over and shows what it is.</summary>
+/// <summary>
+/// What the screen says about a reward whose card is shown in the world. When all are out, it shows the reward itself among the others.
+/// </summary>
 public sealed class VaultReward : Component
 {
     /// <summary>The animator has a state for each of these.</summary>
@@ -40,6 +42,7 @@ public sealed class VaultReward : Component
     public required ClipData moneyClipData, juicedClipData;
 
     readonly Vector3Tween offsetTweener = new();
+    WorldVaultReward? worldVaultReward;
     int soundCardIndex;
 
     public Reward Reward { get; private set; } = null!;
@@ -56,6 +59,8 @@ public sealed class VaultReward : Component
         {
             field = value;
             animator.Play(StateName);
+            if (value == AnimationState.Reveal) worldVaultReward?.Reveal(IsPrecious ? WorldVaultReward.HeldBack : 0);
+            else if (value == AnimationState.Dismiss) worldVaultReward?.Dismiss();
         }
     }
 
@@ -63,15 +68,20 @@ public sealed class VaultReward : Component
     public bool AnimationFinished
     {
         get => animator.IsIn(StateName) && animator.NormalizedTime() >= 1;
-        set => animator.Play(StateName, 0, value ? 1 : 0);
+        set
+        {
+            animator.Play(StateName, 0, value ? 1 : 0);
+            if (value) worldVaultReward?.Finish();
+        }
     }
 
     string StateName => State == AnimationState.Reveal && IsPrecious ? SlowReveal : State.ToString();
     bool IsPrecious { get; set; }
 
     /// <param name="soundIndex">Selects the sound. Each card has the next one, and after the last the first follows again.</param>
-    public void SetData(Reward reward, Vault vault, int soundIndex)
+    public void SetData(Reward reward, WorldVaultReward? inWorld, Vault vault, int soundIndex)
     {
+        worldVaultReward = inWorld;
         (Reward, JuicedCount, soundCardIndex) = (reward, 0, soundIndex % cardClipData.Length);
         offsetTweener.Stop();
         RectTransform.AnchoredPosition = new(0, VaultRewardsScreen.RevealHeight);
@@ -118,6 +128,9 @@ public sealed class VaultReward : Component
         sparks.Play();
         AudioManager.Instance?.PlayUIAudio(juicedClipData);
     }
+
+    /// <summary>The picture of a reward that isn't a card.</summary>
+    public static Sprite? PictureOf(Reward reward) => LookOf(reward).Picture;
 
     protected override void OnUpdate()
     {

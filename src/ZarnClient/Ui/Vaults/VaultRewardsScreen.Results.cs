@@ -83,7 +83,7 @@ public sealed partial class VaultRewardsScreen
     void OfferJuicing()
     {
         state = State.ShowJuicingOption;
-        worldVault.Hide();
+        sequence.worldVault.Hide();
         LayOutCards();
         foreach (var card in Cards) card.State = VaultReward.AnimationState.Present;
         juiceItButton.Title = StringTableComponent.Instance!.LocalizeFormat("$VAULT_JUICE_COUNT", juicedCards);

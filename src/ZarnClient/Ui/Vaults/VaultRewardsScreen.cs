@@ -8,18 +8,17 @@ using ZarnCore.Backend.Model;
 namespace ZarnClient.UI;
 
 /// <summary>
-/// Opens a vault. Each press presents the next reward. If there are cards, the player can buy more of them for crystals. At the end the
-/// cards fly to the collection, and new heroes are presented.
+/// Opens a vault in the world. Each press presents the next reward. If there are cards, the player can buy more of them for crystals. At
+/// the end the cards fly to the collection, and new heroes are presented.
 /// </summary>
 public sealed partial class VaultRewardsScreen : GameScreen
 {
     public enum State
     {
-        Invalid = -1, StartOpen, RevealRewards, ShowJuicingOption, CompleteOpen, RevealJuicedRewards, ShowFinalResults,
+        Invalid = -1, StartOpen, RewardsFlyOut, RevealRewards, ShowJuicingOption, CompleteOpen, RevealJuicedRewards, ShowFinalResults,
         FinalResultsFlyAway, Exiting,
     }
 
-    public required WorldVault worldVault;
     public required FluidText vaultName;
     public required RewardCounter rewardCounter;
     public required FluidViewPool<VaultReward> vaultRewardPool;
@@ -30,7 +29,11 @@ public sealed partial class VaultRewardsScreen : GameScreen
 
     public required FluidButton nextButton;
 
+    /// <summary>How long the player sees all rewards from behind before the first one turns over.</summary>
+    const float ShowsBacks = 1.1f;
+
     readonly List<int> newHeroes = [];
+    WorldVaultSequence sequence = null!;
     List<Reward>? rewards;
     VaultReward? currentVaultReward;
     Vault vault = null!;
@@ -65,8 +68,13 @@ public sealed partial class VaultRewardsScreen : GameScreen
     protected override void OnShowBegin()
     {
         base.OnShowBegin();
+        var vaults = VaultSimDataFacade.Instance;
+        sequence = WorldVaultSequence.Begin(vaults.UnlockSequenceName(Math.Max(0, vaults.GetIndex(vault.Tier))));
         if (state == State.Invalid) StartOpen();
+        else sequence.worldVault.Hide();
     }
+
+    protected override void OnHideEnd() => sequence.End();
 
     protected override bool OnBackButtonPressed()
     {
@@ -78,7 +86,11 @@ public sealed partial class VaultRewardsScreen : GameScreen
     {
         switch (state)
         {
-            case State.StartOpen when rewards is not null && worldVault.Open:
+            case State.StartOpen when rewards is not null && sequence.worldVault.Open:
+                (state, delayTimer) = (State.RewardsFlyOut, 0);
+                sequence.Deal(rewards);
+                break;
+            case State.RewardsFlyOut when (delayTimer += GameTime.RealDelta) > ShowsBacks:
                 state = State.RevealRewards;
                 nextButton.SceneObject.SetActive(true);
                 ShowNextReward();
@@ -102,14 +114,13 @@ public sealed partial class VaultRewardsScreen : GameScreen
         nextButton.SetText("$BTN_VAULT_NEXT");
         rewardCounter.Show(0, 0);
         ShowOffer(false);
-        worldVault.Show(vault.Tier);
         BlockInputCountInc.SendMessage();
         Backend.StartOpenVault(vault.Id, answer =>
         {
             BlockInputCountDec.SendMessage();
             if (answer.BaseResponse.HasErrors) return;
             rewards = answer.Rewards;
-            worldVault.Open = true;
+            sequence.worldVault.Open = true;
         });
     }
 
@@ -117,6 +128,9 @@ public sealed partial class VaultRewardsScreen : GameScreen
     {
         switch (state)
         {
+            case State.RewardsFlyOut:
+                delayTimer = ShowsBacks;
+                break;
             case State.RevealRewards when currentVaultReward is { AnimationFinished: false } moving:
                 moving.AnimationFinished = true;
                 break;
@@ -137,11 +151,11 @@ public sealed partial class VaultRewardsScreen : GameScreen
         currentVaultReward?.State = VaultReward.AnimationState.Dismiss;
         currentVaultReward = null;
         if (++rewardIndex >= rewards!.Count) return false;
-        worldVault.TriggerSpitOut();
+        sequence.worldVault.TriggerSpitOut();
         var reward = rewards[rewardIndex];
         if (reward.Type == (int)RewardType.Card) soundCardIndex++;
         currentVaultReward = vaultRewardPool.Acquire(rewardsContainer.Transform);
-        currentVaultReward.SetData(reward, vault, soundCardIndex);
+        currentVaultReward.SetData(reward, sequence.Next(), vault, soundCardIndex);
         rewardCounter.Show(rewardIndex + 1, rewards.Count);
         return true;
     }
@@ -160,7 +174,7 @@ public sealed partial class VaultRewardsScreen : GameScreen
         }
         else
         {
-            worldVault.Hide();
+            sequence.worldVault.Hide();
             CompleteOpen(juiced: false, ShowFinalResults, Exit);
         }
     }

@@ -19,7 +19,7 @@ sealed class VaultRows
             isRaidVault = vault.Has("raid") ? 1 : 0,
             unlockTimes = vault.Has("hours") ? [.. vault.Numbers("hours").Select(hours => hours * 3600)] : [0],
             purchasable = vault.Has("shop") ? 1 : 0,
-            unlockSequenceName = "UI_VaultSequence",
+            unlockSequenceName = "opening-" + (vault.Has("model") ? vault.Words("model") : vault.Words("picture")),
             imageName = vault.Words("picture") + "-closed",
         });
 

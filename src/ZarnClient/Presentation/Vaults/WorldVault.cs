@@ -1,23 +1,25 @@
+using System.Numerics;
 using Engine;
 using Engine.Animation;
 using Engine.Graphics;
 using TolmCommon.Client;
 using ZarnClient.Audio;
 
-namespace ZarnClient.UI;
+namespace ZarnClient;
 
 /// <summary>The vault that is being opened. It lands, shakes, opens and throws out its rewards.</summary>
 public sealed class WorldVault : Component
 {
     public const string Arriving = "Arriving", Opening = "Opening", Opened = "Open", Throwing = "SpitOut", Hiding = "Hide";
 
-    public required FluidImage closed, open;
-
     /// <summary>Plays the states above. The opening calls <see cref="PlayOpen"/> and the arrival <see cref="PlayLanding"/>.</summary>
     public required Animator animator;
 
     public required ParticleSystem[] onOpenVFX, onSpitOutVFX;
     public required ClipData landClipData, openClipData, spitOutClipData;
+
+    /// <summary>The place from which rewards come.</summary>
+    public required Vector3 Mouth { get; init; }
 
     /// <summary>Setting it to true starts the opening. The getter is true once the vault is open.</summary>
     public bool Open
@@ -26,21 +28,18 @@ public sealed class WorldVault : Component
         set => animator.SetBool(Opened, value);
     }
 
-    public void Show(int tier)
-    {
-        (closed.Sprite, open.Sprite) = (VaultLooks.PictureOf(tier), VaultLooks.PictureOf(tier, open: true));
-        animator.Rebind();
-        animator.Play(Arriving);
-    }
-
     public void TriggerSpitOut()
     {
         animator.Play(Throwing);
         Play(onSpitOutVFX, spitOutClipData);
     }
 
-    /// <summary>Hides the vault to make room for its rewards.</summary>
-    public void Hide() => animator.Play(Hiding);
+    /// <summary>Leaves the vault out of the picture, to make room for its rewards.</summary>
+    public void Hide()
+    {
+        animator.Play(Hiding);
+        foreach (var effect in onOpenVFX) effect.Stop();
+    }
 
     public void PlayLanding() => AudioManager.Instance?.PlayUIAudio(landClipData);
     public void PlayOpen() => Play(onOpenVFX, openClipData);
