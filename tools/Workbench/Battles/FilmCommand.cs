@@ -16,6 +16,8 @@ namespace Workbench.Battles;
 /// <summary>Plays a battle in the real game, faster than real time, and saves pictures of it.</summary>
 static class FilmCommand
 {
+    const int MarauderCaptain = 1030;
+
     [Command(
         "film",
         "HOLD --png DIR [--party starter] [--heroes ID,ID,ID] [--level N] [--portal N] [--cards none|auto] [--health PERCENT] "
@@ -41,7 +43,7 @@ static class FilmCommand
             player.KingdomRaidParty = player.RaidParties;
             player.Guild = WhoHaveFought(float.Parse(arguments["health"] ?? "100", CultureInfo.InvariantCulture));
             GameComponentFactory.Instance.GetComponent<CombatEntryExitComponent>().StartKingdomBattle(
-                new() { AttackType = outpost, OutpostLevel = level, RaidPartyId = "film" });
+                new() { AttackType = outpost, OutpostLevel = level, OutpostLeaderId = MarauderCaptain, RaidPartyId = "film" });
             GameRun.Pass(() => !GameRun.IsIn<Modes.GameModeYourFortressState>() && !GameRun.IsIn<Modes.GameModeKingdomStartBattleState>());
             while (GameRun.IsIn<Modes.GameModeAttackBossIntroState>()) Step("intro");
         }

@@ -248,4 +248,29 @@ static class Defences
         room.Light(10.4f, 12.4f, 4.2f, "#FFC27A", 54, 0.9f);
         room.Light(18, 12.6f, 2, "#FFD9A8", 60, 1.6f);
     }
+
+    /// <summary>The captain's chair stands on everybody else's carpets.</summary>
+    [Room("captains-den")]
+    public static void CaptainsDen(Room room)
+    {
+        var s = room.Shape;
+        Ink red = "#A8382E";
+        room.Shell(Walls.Plastered("#A87C58", "#5E3C28", 5), "#7A4E34", true, 3.4f);
+        room.Holds("hold-seat", 32);
+        foreach (var x in (float[])[19, 45]) s.Banner(x, 15.4f, 11.2f, 4.4f, 10, red, Gold);
+        s.Skull(32, 15.6f, 11, 2.2f);
+        foreach (var side in (int[])[-1, 1])
+        {
+            s.With(DarkIron).Tube(new(32 + side * 6.6f, 18, 11), new(32 + side * 1.6f, 13.4f, 10.8f), 0.3f, null, 5);
+            s.Torch(32 + side * 9.4f, 9.8f, 11.3f, 1.2f);
+            room.Light(32 + side * 9.4f, 11.8f, 9.2f, "#FFA050", 74);
+            s.Chest(32 + side * 21, 7.4f, 5.4f, side * 10);
+            s.Coins(32 + side * 15.5f, 8, 6, 1.6f, 12);
+        }
+        s.WeaponRack(6.4f, 10.2f, 8, 5);
+        s.Bunk(57, 8.6f, 9, false);
+        s.Barrel(50.6f, 8.4f, 1.2f);
+        s.Sack(12.4f, 6.4f, 1.3f);
+        room.Light(32, 13.4f, 1.8f, "#FFB070", 92, 1.6f);
+    }
 }
