@@ -19,8 +19,17 @@ static class FirstSteps
 
     static FTUETriggerIsInState AtHome => new() { TargetStateNames = [typeof(GameModeYourFortressState).FullName!] };
 
+    /// <summary>Whoever has more copies of Marda's card has won already, even if he left before the lesson ended.</summary>
     [Lesson] public static void FirstRaid(Lesson lesson) => lesson
         .When(1, AtHome).NotNeededFromLevel(2)
+        .If(new FTUEConditionalHasCards
+        {
+            CardIds = [Marda],
+            Counts = [2],
+            Levels = [1],
+            CountRequirementTypes = [FTUEConditionalHasCards.FTUEHasCardsRequirementType.LessThan],
+            LevelRequirementTypes = [FTUEConditionalHasCards.FTUEHasCardsRequirementType.Equal],
+        })
         .Flags(FTUEMetadataFlags.RequireCommandConfirmationToCompleteTutorial)
         .With(new FTUEConfigurationCombatConfigModifiers
         {

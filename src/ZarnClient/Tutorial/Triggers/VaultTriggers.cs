@@ -6,7 +6,7 @@ using ZarnCore.GameModes;
 
 namespace ZarnClient.FirstTimeUserExperience;
 
-/// <summary>The player is at home and has a vault.</summary>
+/// <summary>The player sees his home, with nothing over it, and has a vault.</summary>
 public sealed class FTUETriggerInFortressViewWithVault : FTUEPollingTrigger
 {
     public int Tier { get; set; }
@@ -17,7 +17,9 @@ public sealed class FTUETriggerInFortressViewWithVault : FTUEPollingTrigger
     public bool NoVaultsUnlocking { get; set; }
 
     public override bool IsTriggered() =>
-        FTUEUtilities.IsInMode(typeof(GameModeYourFortressState)) && LocalPlayer.Instance?.Profile is { } player
+        GameMenu.Instance is { IsInView: true } menu
+        && menu.GetStack(GameMenuLayoutCollectionID.Screen).TopLayout is YourFortressScreen { IsInShownState: true }
+        && LocalPlayer.Instance?.Profile is { } player
         && player.Vaults.Exists(vault => vault.Tier == Tier && IsMatchingSearchedVault((VaultState)vault.State))
         && !(NoVaultsUnlocking && player.Vaults.Exists(vault => vault is { Type: (int)VaultType.Raid, State: (int)VaultState.Unlocking }));
 
