@@ -10,7 +10,7 @@ using Timer = ZarnClient.UI.Timer;
 namespace Content.Stage;
 
 /// <summary>
-/// What floats over fighters: health bars, timers and numbers. Attackers are orange, defenders teal, no matter which of them the player is.
+/// What floats over fighters: health bars, timers and numbers. The player's side is orange, the other one teal, no matter which of them attacks.
 /// </summary>
 static class Signs
 {
@@ -91,8 +91,8 @@ static class Signs
                     SpawnTimer = timer.Part<Timer>(),
                     levelBadge = disc.Image,
                     healthBar = Ui.FillOf(bar),
-                    attackersFill = Sprites.Find("parts/fill-red"),
-                    defendersFill = Sprites.Find("parts/fill-teal"),
+                    friendlyFill = Sprites.Find("parts/fill-red"),
+                    enemyFill = Sprites.Find("parts/fill-teal"),
                     secondaryHealthRoot = second,
                     secondaryHealthBar = Ui.FillOf(second),
                 });

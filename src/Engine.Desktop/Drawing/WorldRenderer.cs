@@ -212,7 +212,7 @@ public sealed class WorldRenderer : IDisposable
         var program = ProgramOf(material.Shader, form).Use();
         if (frame.Prepared.Add(program)) Prepare(program, frame);
         program.Set("emission", material.Vector("_EmissionColor")).Set("alpha", material.Float("_Alpha", 1))
-            .Set("tint", material.Vector("_TintColor", Vector4.One));
+            .Set("tint", material.Vector("_TintColor", Vector4.One)).Set("livery", material.Vector("_Livery"));
         if (material.Texture("_MainTex") is { } picture)
             program.Set("sheet", material.Vector("_MainTex_ST")).Texture("picture", 3, GpuTexture.Of(picture));
         return program;

@@ -12,7 +12,7 @@ namespace Content.Screens;
 /// <summary>What every battle screen has around the fight: both players, stars, loot, heroes, surrender and emojis.</summary>
 static class BattleFrame
 {
-    public static readonly Color Attackers = "#E4572E", Defenders = "#2BB3A3";
+    public static readonly Color Friends = "#E4572E", Enemies = "#2BB3A3";
 
     [Template] public static SceneObject CombatPlayerInfo(Ui ui)
     {
@@ -22,8 +22,10 @@ static class BattleFrame
         SceneObject[] heroes = [.. Enumerable.Range(0, 3).Select(i => Hero(ui).At(Hang.TL, 24 + 112 * i, 120))];
         var (resources, seat, displays) = Loot(ui);
         var (stakes, kingdomsInfo) = Bosses.Stakes(ui);
-        return ui.Group([scoreboard, attacker.Root, defender.Root, .. heroes, resources, .. stakes]).With(new CombatPlayerInfo
+        var frame = ui.Group([scoreboard, attacker.Root, defender.Root, .. heroes, resources, .. stakes]).Named("frame");
+        return ui.Group(frame).With(new CombatPlayerInfo
         {
+            frame = frame.Transform,
             depth = Depths.Frame,
             stars = stars,
             starTracking = tracking,
@@ -35,8 +37,8 @@ static class BattleFrame
             resourceDisplays = displays,
             squadHUDItems = [.. heroes.Select(hero => hero.Part<SquadHeroHUDItem>())],
             objectiveHealth = seat,
-            attackerColor = Attackers,
-            defenderColor = Defenders,
+            friendlyColor = Friends,
+            enemyColor = Enemies,
         });
     }
 
@@ -103,7 +105,7 @@ static class BattleFrame
         var name = ui.Word("", 30, mirrored ? TextAlignment.Right : TextAlignment.Left);
         var level = ui.Word("", 28);
         var face = ui.Face("avatars/fox", 76);
-        var stripe = ui.Cover(Attackers).At(Side(6, width - 12), 70, width - 12, 8);
+        var stripe = ui.Cover(Friends).At(Side(6, width - 12), 70, width - 12, 8);
         var plate = ui.Panel(width, 84, children:
         [
             stripe, face.At(Side(16, 76), 0), name.At(Side(108, 260), 16, 260, 44),
@@ -126,14 +128,14 @@ static class BattleFrame
     {
         var window = new SceneObject("window", new RectTransform()).At(7, 7, 90, 80).With(new Mask());
         var portrait = ui.Picture("portraits/marda-quill").Sized(100, 100).Centered(0, 8).Named("portrait");
-        var edge = Box("edge", 104, 116, 14, Attackers);
+        var edge = Box("edge", 104, 116, 14, Friends);
         var lost = Lost(ui, 88, 20);
         var bar = ui.Bar("red", 1).Sized(88, 20);
         var motion = new Animator(
-            new("Well", Looks(Attackers, 0)),
+            new("Well", Looks(Friends, 0)),
             new(
                 "Hurt",
-                Looks(Attackers, 0).Move("window/portrait", x: Curve.Through((0, 0), (0.05f, -6), (0.1f, 6), (0.15f, -4), (0.2f, 0))))
+                Looks(Friends, 0).Move("window/portrait", x: Curve.Through((0, 0), (0.05f, -6), (0.1f, 6), (0.15f, -4), (0.2f, 0))))
             {
                 Ways = [new("Well") { AtEnd = true }],
             },
@@ -187,14 +189,21 @@ static class BattleFrame
         var bar = ui.Bar("teal", 1).Sized(104, 24);
         SceneObject[] displays =
         [
-            Display(ui, "gold", CurrencyType.Gold).At(186, 8),
-            Display(ui, "crystals", CurrencyType.Crystals).At(318, 8),
+            Display(ui, "gold", CurrencyType.Gold),
+            Display(ui, "crystals", CurrencyType.Crystals),
+            Display(ui, "spirit", CurrencyType.PEP),
+            Display(ui, "stone", CurrencyType.Stone),
         ];
-        var tray = ui.Panel(444, 64, children: [ui.Icon("seat", 52).At(12, 6), bar.At(72, 20), lost.At(72, 20), .. displays]).Named(
-                "seat-and-loot")
-            .At(Hang.TR, 1452, 120);
         var seat = new SquadHeroHUDItem { healthbar = Ui.FillOf(bar), deltaHealthbar = lost.Image };
-        return (tray.With(seat), seat, [.. displays.Select(display => display.Part<CombatResourceDisplay>())]);
+        var health = new SceneObject("seat", new RectTransform()).Sized(164, 52)
+            .Add(ui.Icon("seat", 52).At(0, 0), bar.At(60, 14), lost.At(60, 14)).With(seat);
+        var tray = ui.Panel(444, 64).Named("seat-and-loot");
+        foreach (var back in tray.Transform.Children) back.SceneObject.Add(new LayoutElement { IgnoresLayout = true });
+        tray.RectTransform.Pivot = new(1, 1);
+        tray.At(Hang.TR, 1452, 120).Add(health).Add(displays).With(
+            new HorizontalLayoutGroup { Alignment = TextAlignment.Center, Spacing = 6, Padding = new(12, 6, 12, 6) },
+            new ContentFitter { FitsWidth = true, FitsHeight = false });
+        return (tray, seat, [.. displays.Select(display => display.Part<CombatResourceDisplay>())]);
     }
 
     static SceneObject Display(Ui ui, string icon, CurrencyType currency)

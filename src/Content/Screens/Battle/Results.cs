@@ -27,13 +27,16 @@ static class Results
 
     [Template] public static SceneObject CombatResultsScreen(Ui ui)
     {
-        var attacker = Side(ui).Named("attacker");
-        var defender = Side(ui).Named("defender");
-        attacker.RectTransform.Pivot = new(0, 0.5f);
-        defender.RectTransform.Pivot = new(1, 0.5f);
-        attacker.At(Hang.L, 72, 262).Add(new Shrinking { Taken = 560 });
-        defender.At(Hang.R, 1328, 262).Add(new Shrinking { Taken = 560 });
+        var own = Side(ui).Named("own");
+        var other = Side(ui).Named("other");
+        own.RectTransform.Pivot = new(0, 0.5f);
+        other.RectTransform.Pivot = new(1, 0.5f);
+        own.At(Hang.L, 72, 262).Add(new Shrinking { Taken = 560 });
+        other.At(Hang.R, 1328, 262).Add(new Shrinking { Taken = 560 });
+        var reason = ui.Sentence("", 34);
         var ribbon = ui.Ribbon("").At(Hang.T, 490, 50, 940, 152).Named("ribbon").With(new CanvasGroup { Alpha = 0 });
+        var cloth = ribbon.Transform.Children[0].SceneObject.Image;
+        ribbon.Add(reason.At(70, 154, 800, 48));
         var anywhere = ui.Cover(Ui.Veil).Named("anywhere").With(new FluidButton());
         var glory = new SceneObject("glory", new RectTransform()).Filling().With(new Rays { CatchesTouches = false, Color = "#FFC870" });
         var vault = ui.Picture("vaults/wooden-closed").Sized(400, 360).Centered(0, -150).Named("vault");
@@ -44,12 +47,12 @@ static class Results
         var proceed = ui.Button("amber", "$BTN_CONTINUE", size: 50).Named("continue").At(Hang.B, 760, 866, 400, 124);
         proceed.Add(new CanvasGroup());
         var boss = Bosses.Dealt(ui);
-        return ui.Group(anywhere, glory.With(new CanvasGroup { Alpha = 0 }), attacker, defender, ribbon, prizes, proceed, boss)
+        return ui.Group(anywhere, glory.With(new CanvasGroup { Alpha = 0 }), own, other, ribbon, prizes, proceed, boss)
             .With(
                 new Animator(
                     new AnimatorState(
                         nameof(BannersEnter),
-                        Still(0, 0).Move("attacker", x: Motions.Out(-640, 0, 0.4f)).Move("defender", x: Motions.Out(640, 0, 0.4f))),
+                        Still(0, 0).Move("own", x: Motions.Out(-640, 0, 0.4f)).Move("other", x: Motions.Out(640, 0, 0.4f))),
                     new AnimatorState(
                         nameof(StarSummary),
                         Still(0, 0, 1.3f)
@@ -71,15 +74,18 @@ static class Results
                 {
                     groupedLayouts = [BeforeBattle.Grouped("EmojiWidget")],
                     animatorBindings = Sequence,
-                    attackerColor = BattleFrame.Attackers,
-                    defenderColor = BattleFrame.Defenders,
-                    attacker = attacker.Part<PlayerInfoContainer>(),
-                    defender = defender.Part<PlayerInfoContainer>(),
+                    friendlyColor = BattleFrame.Friends,
+                    enemyColor = BattleFrame.Enemies,
+                    own = own.Part<PlayerInfoContainer>(),
+                    other = other.Part<PlayerInfoContainer>(),
                     bossGroup = boss.Part<BossGroup>(),
                     rewardScreen = rewards.Part<RewardsContainer>(),
                     fsExitResultsButton = anywhere.Button,
                     proceed = proceed.Button,
                     outcome = ribbon.Text,
+                    ribbon = cloth,
+                    reason = reason.Text,
+                    medalTemplate = Templates.Make("medals", () => Pieces.Coins("medals")),
                     glory = glory,
                     starEarningClips = [new("Star1"), new("Star2"), new("Star3")],
                     winClip = new("Victory"),
@@ -162,9 +168,11 @@ static class Results
         var count = ui.Word("", 36).At(0, 104, 204, 46);
         var note = ui.Word("", 24).At(-10, 164, 224, 36);
         note.Text.Color = "#FFB454";
+        var button = new FluidButton { Interactable = false };
         return ui.Panel(204, 160, children: [image, card, count, note]).Centered()
-            .With(new RewardTile
+            .With(button, new RewardTile
             {
+                button = button,
                 image = image.Image,
                 card = card.Part<CardPicture>(),
                 count = count.Text,

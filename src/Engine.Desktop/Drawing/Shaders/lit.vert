@@ -6,6 +6,7 @@ layout(location = 3) in vec4 lightJoint;
 uniform mat4 viewProjection;
 uniform float time;
 uniform vec4 tint;            // multiplies the paint
+uniform vec4 livery;          // what is painted teal gets this colour instead, as far as the last value says
 uniform int sparks;
 uniform vec4 sparkAt[4];      // place and reach
 uniform vec3 sparkColour[4];
@@ -54,7 +55,9 @@ uniform mat4 place;
 void main()
 {
     local = position;
-    colour = colourGlow.rgb * colourGlow.rgb * tint.rgb;
+    vec3 paint = colourGlow.rgb * colourGlow.rgb;
+    float worn = livery.a * clamp((min(paint.g, paint.b) - 2.0 * paint.r) * 8.0, 0.0, 1.0);
+    colour = mix(paint, livery.rgb * (paint.g + paint.b), worn) * tint.rgb;
     surface = vec2(max(normalGloss.w, 0.0), colourGlow.a * 15.94);
 #ifdef JOINTS
     int row = int(lightJoint.w + 0.5) * 3;

@@ -112,14 +112,14 @@ public sealed class CombatRendererEndGame
     void SayWhy()
     {
         if (GameMenu.Instance?.OpenMiscWidget<EndOfBattleMoment>() is not { } moment) return;
-        moment.SetEndofBattleText(Reason);
+        moment.SetEndofBattleText(ReasonOf(completeCondition));
         var lead = combatResults!.AttackerStars - combatResults.DefenderStars;
         if (!Battle.IsCampaign && !IsAgainstOutpost) moment.Comment(attackerWon: lead > 0);
         if (lead == 3) moment.ThreeStarWin();
         else if (lead > 0) moment.StarWin();
     }
 
-    string Reason => completeCondition switch
+    public static string ReasonOf(CombatCompleteCondition end) => end switch
     {
         CombatCompleteCondition.TurnsExpired => "$TEXT_TIMES_UP",
         CombatCompleteCondition.HeroesDead => Battle.IsGoddessChallenge ? "$TEXT_ATTACKERS_DEFEATED" : "$TEXT_CHAMPIONS_KO_2",

@@ -45,7 +45,7 @@ public sealed class HealthBar : Component, IFloating
 
     public required FluidText levelText;
     public required FluidImage healthBar, levelBadge, typeIcon;
-    public required Sprite? attackersFill, defendersFill;
+    public required Sprite? friendlyFill, enemyFill;
     public SceneObject? secondaryHealthRoot;
     public FluidImage? secondaryHealthBar;
 
@@ -83,7 +83,7 @@ public sealed class HealthBar : Component, IFloating
     /// <summary>The share of health below which the bar stays visible.</summary>
     public float CriticalHealthValue { get; private set; }
 
-    static readonly Color Attackers = "#E4572E", Defenders = "#2BB3A3";
+    static readonly Color FriendlyColor = "#E4572E", EnemyColor = "#2BB3A3";
 
     float Fill => MaxHealth <= 0 ? 0 : CurrentHealth / MaxHealth;
     Animator? Anim => SceneObject.Get<Animator>();
@@ -120,10 +120,11 @@ public sealed class HealthBar : Component, IFloating
         (owner, Offset, MaxHealth, scale) = (newOwner, offset, maxHealth, size);
         Friendly = combatant.TeamId == Constants.AttackerTeamID;
         levelText.Text = combatant.DisplayLevel.ToString(CultureInfo.InvariantCulture);
-        healthBar.Sprite = Friendly ? attackersFill : defendersFill;
+        var isOwn = Type != HealthBarType.Enemy;
+        healthBar.Sprite = isOwn ? friendlyFill : enemyFill;
         typeIcon.Sprite = CardLooks.SignOf(combatant.DamageType);
         typeIcon.SceneObject.SetActive(combatant.DamageType != DamageType.None);
-        levelBadge.Color = Friendly ? Attackers : Defenders;
+        levelBadge.Color = isOwn ? FriendlyColor : EnemyColor;
         Place();
     }
 

@@ -18,10 +18,12 @@ public sealed class RewardsContainer : Component
 
     readonly List<SceneObject> tiles = [];
 
+    /// <param name="summary">What else changed by the battle; it stands before the rewards.</param>
     /// <param name="ofBattle">Whether to tell the player that he has reached a daily limit or that his storage is full.</param>
-    public void DisplayRewards(IReadOnlyCollection<Reward> rewards, bool ofBattle = true)
+    public void DisplayRewards(IReadOnlyCollection<Reward> rewards, IReadOnlyList<CombatSummaryItem>? summary = null, bool ofBattle = true)
     {
         Clear();
+        summary ??= [];
         var won = rewards.FirstOrDefault(RewardLooks.IsVault);
         vault.SceneObject.SetActive(won is not null);
         if (won is not null) vault.Sprite = RewardLooks.VaultOf(won.TypeId);
@@ -31,16 +33,22 @@ public sealed class RewardsContainer : Component
             .GroupBy(reward => (reward.Type, reward.TypeId), (kind, all) =>
                 new Reward { Type = kind.Type, TypeId = kind.TypeId, Count = all.Sum(one => one.Count) })
             .Where(reward => IsShown(reward, ofBattle))];
-        var size = Math.Min(1, MostAtFullSize / Math.Max(1, shown.Length));
-        for (var i = 0; i < shown.Length; i++)
+        var count = summary.Count + shown.Length;
+        var size = Math.Min(1, MostAtFullSize / Math.Max(1, count));
+        for (var i = 0; i < count; i++)
         {
             var tile = Templates.Copy(tileTemplate, Transform);
-            tile.RectTransform.AnchoredPosition += new System.Numerics.Vector2((i - (shown.Length - 1) / 2f) * Apart * size, 0);
+            tile.RectTransform.AnchoredPosition += new System.Numerics.Vector2((i - (count - 1) / 2f) * Apart * size, 0);
             tile.Transform.LocalScale = new(size);
-            tile.Get<RewardTile>()!.Show(shown[i], RewardLooks.IconOf((RewardType)shown[i].Type), ofBattle ? NoteOf(shown[i]) : "");
             tiles.Add(tile);
+            if (i < summary.Count) tile.Get<RewardTile>()!.Show(summary[i]);
+            else if (shown[i - summary.Count] is var reward)
+                tile.Get<RewardTile>()!.Show(reward, RewardLooks.IconOf((RewardType)reward.Type), ofBattle ? NoteOf(reward) : "");
         }
     }
+
+    /// <summary>The tile of a part of the summary.</summary>
+    public RectTransform PlaceOf(int summaryItem) => tiles[summaryItem].RectTransform;
 
     public void Clear()
     {
@@ -84,6 +92,9 @@ public sealed class RewardsContainer : Component
     }
 }
 
+/// <summary>A figure that a battle changed, and what a press on it explains.</summary>
+public sealed record CombatSummaryItem(string Icon, int Count, string Explanation);
+
 public sealed class RewardTile : Component
 {
     const float CountSeconds = 0.6f;
@@ -95,8 +106,17 @@ public sealed class RewardTile : Component
     /// <summary>Explains why the player didn't get more.</summary>
     public required FluidText note;
 
+    public required FluidButton button;
+
     int amount;
     float counted;
+
+    public void Show(CombatSummaryItem item)
+    {
+        Show(new Reward { Count = item.Count }, item.Icon, "");
+        button.Interactable = true;
+        button.Clicked.Add(() => GameMenu.Instance?.ToolTip(RectTransform.Position, item.Explanation));
+    }
 
     public void Show(Reward reward, string? icon, string why)
     {

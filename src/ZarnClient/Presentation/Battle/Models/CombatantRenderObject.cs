@@ -16,6 +16,10 @@ public abstract class CombatantRenderObject : BaseRenderObject
 
     static readonly Vector3 CriticalColor = new(1, 0, 0), DefaultOutlineColor = default, CastingOutlineColor = Light.Of("#FFEB04");
 
+    /// <summary>What the player's own people wear in battle, whether they attack or defend.</summary>
+    static readonly Vector3 OwnLivery = Light.Of("#F0501E");
+
+    bool wearsOwnLivery;
     (float Speed, float Limit, Vector3 Color)? targetHighlight;
     float highlightTimer, criticalHealthFlashTimer, damageHightlightTimer, deathhighlightTimer, deathCountdownTime, cardMarkTimer;
     bool deathCountdown;
@@ -48,6 +52,7 @@ public abstract class CombatantRenderObject : BaseRenderObject
     public override void Show(Combatant combatant)
     {
         deathCountdown = false;
+        wearsOwnLivery = combatant.TeamId == Constants.DefenderTeamID && Accessors.CombatRenderer is { Defensive: true };
         base.Show(combatant);
     }
 
@@ -101,6 +106,7 @@ public abstract class CombatantRenderObject : BaseRenderObject
     protected override void CreateRender(string model)
     {
         base.CreateRender(model);
+        Render!.SetLivery(wearsOwnLivery ? OwnLivery : null);
         ShowOutline();
     }
 

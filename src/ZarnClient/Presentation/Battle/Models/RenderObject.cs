@@ -79,6 +79,12 @@ public sealed class RenderObject
         foreach (var surface in surfaces) surface.Material.Set("_OutlineColor", new Vector4(color, width));
     }
 
+    /// <summary>Changes the colour of scarves, shields and banners; null is the usual one.</summary>
+    public void SetLivery(Vector3? color)
+    {
+        foreach (var surface in surfaces) surface.Material.Set("_Livery", color is { } own ? new Vector4(own, 1) : default);
+    }
+
     public void SetAlpha(float value)
     {
         if (value == alpha) return;

@@ -29,6 +29,9 @@ public sealed class CombatPlayerInfo : FluidLayout
 
     static readonly Vector3 AboveFloor = new(0, 10, 0);
 
+    /// <summary>All of it. When the player defends, it is mirrored, so that he stands left.</summary>
+    public required Transform frame;
+
     public required CombatStars stars;
     public required StarTracking starTracking;
     public required SceneObject scoreboard;
@@ -41,7 +44,9 @@ public sealed class CombatPlayerInfo : FluidLayout
     public required CombatResourceDisplay[] resourceDisplays;
     public required SquadHeroHUDItem[] squadHUDItems;
     public required SquadHeroHUDItem objectiveHealth;
-    public required Color attackerColor, defenderColor;
+    public required Color friendlyColor, enemyColor;
+
+    readonly MirrorUtility mirror = new();
 
     static CombatMetadataComponent Battle => CombatMetadataComponent.Instance!;
     static PlayerProfile? Attacker => AttackingPlayer.Instance?.Profile;
@@ -57,6 +62,8 @@ public sealed class CombatPlayerInfo : FluidLayout
         StorageRaidedEvent.AddListener(this, OnStorageRaided);
         CombatEventsBossHealthSet.AddListener(this, OnBossHealthSet);
         stars.Init();
+        mirror.AddToFlip(frame);
+        foreach (var text in frame.SceneObject.GetAllBelow<FluidText>(inactiveToo: true)) mirror.AddToFlip(text);
     }
 
     protected override void DeinitViews()
@@ -97,8 +104,9 @@ public sealed class CombatPlayerInfo : FluidLayout
     {
         if (Defender is { } owner) defender.Show(owner.PlayerName ?? "", owner.Level, owner.Avatar ?? "");
         var defensive = Battle.IsDefenseMode;
-        attacker.Paint(attackerColor);
-        defender.Paint(defenderColor);
+        mirror.SetFlip(defensive);
+        attacker.Paint(defensive ? enemyColor : friendlyColor);
+        defender.Paint(defensive ? friendlyColor : enemyColor);
         attacker.Root.SetActive(!defensive || Battle.IsCampaign);
         if (!defensive && Attacker is { } player)
         {
@@ -188,9 +196,22 @@ public sealed class CombatPlayerInfo : FluidLayout
     void SetResources()
     {
         var type = CombatUtilities.GetCombatType();
-        resources.SetActive(IsAgainstFortress && type is CombatType.Attack or CombatType.Replay);
-        foreach (var display in resourceDisplays) display.Init(GetRaidAmount(type, display.currencyType));
+        var hasLoot = type is CombatType.Attack or CombatType.Replay;
+        resources.SetActive(IsAgainstFortress && type != CombatType.Challenge);
+        foreach (var display in resourceDisplays)
+        {
+            display.SceneObject.SetActive(hasLoot && IsUnlocked(display.currencyType));
+            display.Init(GetRaidAmount(type, display.currencyType));
+        }
     }
+
+    static bool IsUnlocked(CurrencyType currency) => currency switch
+    {
+        CurrencyType.Crystals => LocalPlayer.LocalProfile.CrystalsUnlocked,
+        CurrencyType.PEP => LocalPlayer.LocalProfile.PEPUnlocked,
+        CurrencyType.Stone => LocalPlayer.LocalProfile.StoneUnlocked,
+        _ => true,
+    };
 
     static int GetRaidAmount(CombatType type, CurrencyType currency)
     {

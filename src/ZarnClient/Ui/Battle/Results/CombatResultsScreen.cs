@@ -35,8 +35,10 @@ public sealed class CombatResultsScreen : FluidLayout
     const float SkipTo = 0.9f;
 
     public required CombatResultsStateBinding[] animatorBindings;
-    public required Color attackerColor, defenderColor;
-    public required PlayerInfoContainer attacker, defender;
+    public required Color friendlyColor, enemyColor;
+
+    /// <summary>The player's own side stands left.</summary>
+    public required PlayerInfoContainer own, other;
     public required RewardsContainer rewardScreen;
 
     /// <summary>Takes the place of both players after a fight against a gatekeeper.</summary>
@@ -46,7 +48,13 @@ public sealed class CombatResultsScreen : FluidLayout
     public required FluidButton fsExitResultsButton;
 
     public required FluidButton proceed;
-    public required FluidText outcome;
+    public required FluidText outcome, reason;
+
+    /// <summary>It is grey after a defeat.</summary>
+    public required FluidImage ribbon;
+
+    /// <summary>Medals that fly from a star to their tile.</summary>
+    public required SceneObject medalTemplate;
 
     /// <summary>The light behind a victory.</summary>
     public required SceneObject glory;
@@ -57,12 +65,16 @@ public sealed class CombatResultsScreen : FluidLayout
     public required ClipData winClip, loseClip;
 
     readonly List<string> heroNames = [], deadHeroes = [];
+    readonly List<CombatSummaryItem> summary = [];
     IReadOnlyCollection<Reward>? rewardsReceieved;
     CombatResults results = null!;
     CombatResultsStateBinding sequenceState = null!;
     bool rewardsDisplayed, showRewardsAsSoonAsAvailable;
 
     public CombatResults Results => results;
+
+    PlayerInfoContainer Attacker => IsCombatDefensive ? other : own;
+    PlayerInfoContainer Defender => IsCombatDefensive ? own : other;
 
     static CombatMetadataComponent Battle => CombatMetadataComponent.Instance!;
     static CombatOutcome Outcome => Accessors.CombatGameMode!.CombatOutcome;
@@ -86,8 +98,8 @@ public sealed class CombatResultsScreen : FluidLayout
             attackerWon = IsCombatDefensive;
             defenderWon = !IsCombatDefensive;
         }
-        attacker.SetResultAnimation(star, attackerWon);
-        defender.SetResultAnimation(star, defenderWon);
+        Attacker.SetResultAnimation(star, attackerWon);
+        Defender.SetResultAnimation(star, defenderWon);
         if (attackerWon) AudioManager.Instance?.PlayUIAudio(starEarningClips[star]);
     }
 
@@ -106,11 +118,13 @@ public sealed class CombatResultsScreen : FluidLayout
         {
             return;
         }
-        if (rewardsReceieved is not { Count: > 0 } && !Battle.IsGoddessChallenge) return;
+        if (rewardsReceieved is not { Count: > 0 } && summary.Count == 0 && !Battle.IsGoddessChallenge) return;
         EventManager.Instance.SendEvent(new CombatResultEvent(CombatResultEvent.Type.StarResultsEnd));
         rewardsDisplayed = true;
         rewardScreen.SceneObject.SetActive(true);
-        rewardScreen.DisplayRewards(rewardsReceieved ?? []);
+        rewardScreen.DisplayRewards(rewardsReceieved ?? [], summary);
+        if (summary.FindIndex(item => item is { Icon: "medals", Count: > 0 }) is >= 0 and var medals)
+            own.EmitFromWonStars(medalTemplate, rewardScreen.PlaceOf(medals));
     }
 
     /// <summary>The first press skips the current animation, and the next one continues.</summary>
@@ -125,7 +139,7 @@ public sealed class CombatResultsScreen : FluidLayout
         if (target == CombatResultsSequenceState.RevealResults)
         {
             if (rewardsReceieved is null) return;
-            if (rewardsReceieved.Count > 0) DisplayRewards();
+            DisplayRewards();
             target = Outcome is CombatOutcome.Victory or CombatOutcome.Tie
                 ? CombatResultsSequenceState.ShowWin
                 : CombatResultsSequenceState.ShowLoss;
@@ -156,6 +170,8 @@ public sealed class CombatResultsScreen : FluidLayout
             CombatOutcome.Loss => "$COMBAT_RESULT_LOSE",
             _ => "$COMBAT_RESULT_TIE",
         };
+        ribbon.Material = Outcome == CombatOutcome.Loss ? Ui.Greyed : null;
+        reason.Text = CombatRendererEndGame.ReasonOf(results.CompleteCondition);
         glory.SetActive(Outcome == CombatOutcome.Victory);
         ShowSides();
         ShowBoss(KingdomBattleInfo.Current is { IsGateKeeper: true });
@@ -164,8 +180,8 @@ public sealed class CombatResultsScreen : FluidLayout
             || KingdomBattleInfo.Current is null && CombatStateContainer.CategoryType == CombatStateContainer.Category.Attack
             || CombatUtilities.GetCombatType() == CombatType.DefenseCampaign;
         showRewardsAsSoonAsAvailable = !decidedByStars;
-        attacker.ShowStarsAndRequirements(decidedByStars);
-        defender.ShowStarsAndRequirements(decidedByStars);
+        Attacker.ShowStarsAndRequirements(decidedByStars);
+        Defender.ShowStarsAndRequirements(decidedByStars);
 
         CombatRewardsReceived.AddListener(this, SetRewards);
         ICombatResultsState? state = GameComponentFactory.Instance.TryGetComponent<GameModeAttackResultsState>(out var attack) ? attack
@@ -209,32 +225,44 @@ public sealed class CombatResultsScreen : FluidLayout
 
     void SetRewards(List<Reward> rewards, List<CombatStat>? stats)
     {
-        rewardsReceieved = [.. (stats ?? []).SelectMany(Standing), .. rewards];
+        rewardsReceieved = rewards;
+        summary.Clear();
+        foreach (var stat in stats ?? []) Summarize((CombatStatType)stat.Type, stat.Count);
+        Summarize(CombatStatType.Mission, ProgressionToastFactory.Instance?.GetMissionPlusWithProgress().Count ?? 0);
         if (showRewardsAsSoonAsAvailable) DisplayRewards();
     }
 
     /// <summary>The numbers are negative if the player lost medals or season points.</summary>
-    static IEnumerable<Reward> Standing(CombatStat stat)
+    void Summarize(CombatStatType type, int count)
     {
-        if (stat.Count == 0) yield break;
-        if (stat.Type == (int)CombatStatType.Medals) yield return new() { Type = (int)RewardType.Medals, Count = stat.Count };
-        if (stat.Type == (int)CombatStatType.VictoryPoints) yield return new() { Type = (int)RewardType.VictoryPoints, Count = stat.Count };
+        if (count == 0) return;
+        CombatSummaryItem? item = type switch
+        {
+            CombatStatType.Medals => new("medals", count, "$RESULT_MEDALS_TIP"),
+            CombatStatType.VictoryPoints => new("laurel", count, "$RESULT_SEASON_TIP"),
+            CombatStatType.Mission => new("missions", count, "$RESULT_ERRANDS_TIP"),
+            CombatStatType.KingdomsDamage => new("attack", Math.Abs(count), "$RESULT_DAMAGE_TIP"),
+            _ => null,
+        };
+        if (item is not null) summary.Add(item);
     }
 
     void ShowSides()
     {
-        attacker.SetColors(attackerColor);
-        defender.SetColors(defenderColor);
+        own.SetColors(friendlyColor);
+        other.SetColors(enemyColor);
         var (challenges, row) = (ChallengeDataFacade.Instance, Battle.DefenseIndex);
         if (Battle.IsDefenseMode)
-            attacker.SetPlayerProfile(challenges.GetTitle(row), Math.Abs(challenges.GetLevel(row)), challenges.GetAvatar(row));
-        else if (AttackingPlayer.Instance?.Profile is { } player) attacker.SetPlayerProfile(player);
-        if (DefendingPlayer.Instance?.Profile is { } owner) defender.SetPlayerProfile(owner);
+            Attacker.SetPlayerProfile(challenges.GetTitle(row), Math.Abs(challenges.GetLevel(row)), challenges.GetAvatar(row));
+        else if (AttackingPlayer.Instance?.Profile is { } player) Attacker.SetPlayerProfile(player);
+        if (DefendingPlayer.Instance?.Profile is { } owner) Defender.SetPlayerProfile(owner);
 
-        attacker.SetStarRequirements(CombatVictoryConditionsHelper.StarRequirements(ZarnCore.Accessors.CombatSim!.VictoryConditions));
+        Attacker.SetStarRequirements(CombatVictoryConditionsHelper.StarRequirements(ZarnCore.Accessors.CombatSim!.VictoryConditions));
         GatherHeroes();
-        defender.SetStarRequirements(
-            [.. heroNames.Select(name => StringTableComponent.Instance?.LocalizeFormat("$TEXT_DEFENDER_STAR_REQUIREMENT", name) ?? name)]);
+        Defender.SetStarRequirements(
+            [.. heroNames.Select(name => results.CompleteCondition == CombatCompleteCondition.Surrender
+                ? "$TEXT_SURRENDERED"
+                : StringTableComponent.Instance?.LocalizeFormat("$TEXT_DEFENDER_STAR_REQUIREMENT", name) ?? name)]);
     }
 
     void ShowBoss(bool fought)

@@ -46,6 +46,13 @@ public sealed class PlayerInfoContainer : Component
         foreach (var image in tintTargets) image.Color = color;
     }
 
+    /// <summary>Lets something fly from each star that was won to where it is counted.</summary>
+    public void EmitFromWonStars(SceneObject template, RectTransform to)
+    {
+        if (!starsRoot.ActiveSelf) return;
+        foreach (var star in stars.Where(star => star.IsIn("Won"))) WorldCurrencyVFX.Fly(template, star.Transform.Position, to);
+    }
+
     public void SetResultAnimation(int star, bool won)
     {
         var trigger = won ? TriggerStarWin : TriggerStarLose;
