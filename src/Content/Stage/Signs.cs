@@ -10,7 +10,8 @@ using Timer = ZarnClient.UI.Timer;
 namespace Content.Stage;
 
 /// <summary>
-/// What floats over fighters: health bars, timers and numbers. The player's side is orange, the other one teal, no matter which of them attacks.
+/// What floats over fighters: health bars, timers and numbers. The player's side is orange, the other one teal, no matter which of them
+/// attacks.
 /// </summary>
 static class Signs
 {

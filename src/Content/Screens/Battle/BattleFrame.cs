@@ -47,7 +47,7 @@ static class BattleFrame
         var flag = ui.Square("flag").Named("surrender");
         var confirm = ui.Button("red", "$BTN_SURRENDER").Named("confirm");
         var cancel = ui.Square("close", "blue", 78).Named("stay");
-        var panel = ui.Panel(520, 128, children: [confirm.At(24, 22, 376, 84), cancel.At(416, 22)]).At(Hang.BL, 112, 940);
+        var panel = ui.Panel(520, 128, children: [confirm.At(24, 22, 376, 84), cancel.At(416, 22)]).At(Hang.BL, 24, 790);
         return ui.Group(flag.At(Hang.BL, 24, 984), panel).With(new SurrenderWidget
         {
             depth = Depths.Screen + 1,
@@ -67,7 +67,7 @@ static class BattleFrame
             .Select((mood, i) =>
                 ui.Block("night", ui.Icon("emoji-" + mood, 60).Named("mood").Centered()).Named(mood)
                     .At(gap + i * (size + gap), gap, size, size))];
-        var board = ui.Panel(moods.Length * (size + gap) + gap, size + 2 * gap, children: moods).At(Hang.BL, 112 - gap, 984 - gap);
+        var board = ui.Panel(moods.Length * (size + gap) + gap, size + 2 * gap, children: moods).At(Hang.BL, 24, 824);
         var face = ui.Icon("emoji-happy", 120).Centered(0, 6);
         var bubble = ui.Picture("parts/disc").Sized(170, 170).Add(face).At(Hang.BL, 112, 780)
             .With(new CanvasGroup { Alpha = 0, CatchesTouches = false });

@@ -34,7 +34,7 @@ static class Hand
         });
         var camera = ui.Square("camera").Named("follow").At(Hang.BR, 1824, 984);
         var speed = SpeedButton(ui);
-        var pause = ui.Square("time").Named("pause").At(0, 0);
+        var pause = ui.Square("pause").Named("pause").At(0, 0);
         var replay = Ui.New("speeds").Add(pause, speed.At(88, 0)).At(Hang.BR, 1648, 984, 160, 78);
         var exit = ui.Square("leave").Named("exit").At(Hang.BL, 24, 984);
         var defending = ui.Tray(
@@ -67,7 +67,7 @@ static class Hand
                 speedText = speed.Part<FluidText>(),
                 speedImage = speed.Find("speed-sign")!.Image,
                 pausePlayButton = pause.Button,
-                pausePlayImage = pause.Find("time")!.Image,
+                pausePlayImage = pause.Find("pause")!.Image,
             }),
         });
     }
@@ -85,8 +85,19 @@ static class Hand
         SceneObject[] heroes = [.. Enumerable.Range(0, 3)
             .Select(i => Introduced(ui).Named($"hero-{i + 1}").At(Hang.B, 660 + i * 212, 720))];
         var skip = ui.Button("night", "$BTN_SKIP", size: 34).Named("skip").At(Hang.BR, 1690, 984, 206, 72);
-        return ui.Group([.. heroes, skip]).With(new AttackIntroScreen
+        var seconds = ui.Word("", 190).At(Hang.T, 810, 120, 300, 220).Named("seconds").With(new CanvasGroup { Alpha = 0 });
+        var count = new Animator(
+            new AnimatorState("Waiting", new Clip().Fade("", Curve.Constant(0))),
+            new("Second", new Clip()
+                .Fade("", Curve.Through((0, 0), (0.08f, 1), (0.6f, 1), (0.9f, 0)))
+                .Scale("", Curve.Through((0, 1.8f), (0.15f, 1), (0.9f, 0.9f)))))
         {
+            Anytime = [new("Second") { On = ZarnClient.UI.AttackIntroScreen.StartCountDown }],
+        };
+        return ui.Group([.. heroes, seconds.With(count), skip]).With(new AttackIntroScreen
+        {
+            countDown = seconds.Text,
+            countDownAnimator = count,
             ambience = AmbienceType.AttackIntroScreen,
             oneShots = [UIAudioClipID.AttackIntroScreenCrowdSurge],
             skipButton = skip.Button,

@@ -21,7 +21,8 @@ static class Campaign
         SceneObject[] spells = [.. Enumerable.Range(0, 3).Select(i => Cards.Face(ui, 118).At(464 + i * 136, 66))];
         // not where the player has just pressed to open this screen: a second tap must not begin a raid
         var neighbour = ui.Button("blue", "$BTN_RAID_NEIGHBOUR", "raid", 30, 50).Named("neighbour").At(896, 40, 350, 78);
-        var change = ui.Button("night", "$BTN_EDIT_RAID_PARTY", "edit", 32, 48).Named("change").At(896, 126, 350, 78);
+        var change = ui.Button("night", "$BTN_EDIT_RAID_PARTY", "edit", 32, 48).Named("change").At(896, 126, 258, 78);
+        var ahead = ui.Square("vault", size: 78).Named("ahead").At(1168, 126);
         var boosts = Boosts.Slots(ui).At(1270, 0);
         var party = ui.Inset(
                 1800, 262,
@@ -31,6 +32,7 @@ static class Campaign
                     .. spells,
                     change,
                     neighbour,
+                    ahead,
                     boosts,
                 ])
             .Filling(60, 770, 60, 48);
@@ -45,6 +47,7 @@ static class Campaign
                 close = close.Button,
                 editRaidParty = change.Button,
                 raidNeighbour = neighbour.Button,
+                comingVaults = ahead.Button,
                 chapters = [.. chapters.Select(chapter => chapter.Part<CampaignChapterSelector>())],
                 heroes = [.. heroes.Select(hero => hero.Part<DisplayCard>())],
                 spells = [.. spells.Select(spell => spell.Part<DisplayCard>())],

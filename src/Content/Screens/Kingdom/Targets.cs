@@ -136,7 +136,8 @@ static class Targets
         var full = ui.Sentence("$TEXT_VAULTS_FULL", 22).At(4, 2, 168, 32);
         full.Text.Color = "#FFB454";
         name.Text.Wraps = full.Text.Wraps = false;
-        var vault = ui.Inset(176, 166, picture, name, full).At(Room - 176, 46);
+        var ahead = new FluidButton();
+        var vault = ui.Inset(176, 166, picture, name, full).At(Room - 176, 46).With(ahead);
         var room = new LayoutElement();
         var loot = Ui.New("loot").Sized(Room, 300).With(room).Add(Heading(ui, "$TEXT_KINGDOMS_TO_WIN"), entries, vault);
         return loot.With(new BuildingLootInfo
@@ -145,6 +146,7 @@ static class Targets
             room = room,
             lootInfoPool = new(Templates.Make("loot", () => Entry(ui)).Part<LootInfo>()),
             vaultGroup = vault,
+            vaultButton = ahead,
             vaultImage = picture.Image,
             vaultTitleText = name.Text,
             vaultSlotsFull = full,

@@ -27,17 +27,40 @@ static class Battles
         var list = ui.Scroll(spacing: 12).Filling(76, 250, 76, 52);
         var nothing = ui.Sentence("", 32).Centered(0, 90);
         nothing.Text.Color = Ui.Quiet;
-        var page = ui.Group([list, nothing.Hidden(), .. tabs]).With(new WidthFitter(), group);
+        var search = ui.Square("spyglass", size: 74).Named("search").At(Hang.TR, 1274, 146);
+        var page = ui.Group([list, nothing.Hidden(), search, .. tabs]).With(new WidthFitter(), group);
         return OfProfile(ui, page, new LogSubScreen
         {
             tabButtons = [.. tabs.Select(tab => tab.Part<FluidToggle>())],
             list = list.Part<FluidScrollRect>(),
             nothing = nothing.Text,
+            searchButton = search.Button,
             logItemPool = new(Templates.Make("battle", () => Row(ui)).Part<ActivityLogItem>()),
         });
 
         SceneObject Tab(string icon, string text, float x, bool chosen = false) =>
             ui.Tab(icon, text, group, chosen).At(Hang.TR, x, 146, 234, 74);
+    }
+
+    [Template] public static SceneObject ReplaySelectionScreen(Ui ui)
+    {
+        const float line = 76;
+        var close = ui.Close();
+        var name = ui.Input("$REPLAY_SEARCH_HINT").Named("query").Filling(76, 150, 390, 0);
+        name.RectTransform.AnchorMin = new(0, 1);
+        name.RectTransform.OffsetMin = new(76, -150 - line);
+        var go = ui.Button("amber", "$BTN_REPLAYS_SEARCH", "spyglass", 30, 52).Named("search").At(Hang.TR, Right - 366, 150, 290, line);
+        var list = ui.Scroll(spacing: 12).Filling(76, 250, 76, 52);
+        var nothing = ui.Sentence("$REPLAY_SEARCH_NOTHING", 32).Centered(0, 90);
+        return ui.Page(ui.Icon("replay"), "$BTN_REPLAYS_TITLE", close, name, go, list, nothing.Hidden()).With(new ReplaySelectionScreen
+        {
+            close = close.Button,
+            searchButton = go.Button,
+            searchInput = name.Part<FluidInputField>(),
+            buttonScrollRect = list.Part<FluidScrollRect>(),
+            replayPool = new(Templates.Make("battle", () => Row(ui)).Part<ActivityLogItem>()),
+            nothing = nothing,
+        });
     }
 
     /// <summary>Makes a page of the player's own window, which stays while its pages change.</summary>
@@ -52,7 +75,7 @@ static class Battles
     {
         var edge = BattleFrame.Box("outcome", 20, RowHeight, 10, Color.White);
         var outcome = Plain(ui.Word("", 34, TextAlignment.Left)).At(44, 32, 160, 46);
-        var time = ui.Sentence("", 25, TextAlignment.Left).At(44, 76, 160, 36);
+        var time = ui.Sentence("", 21, TextAlignment.Left).At(44, 78, 160, 32);
         time.Text.Color = Ui.Quiet;
         time.Text.Wraps = false;
         var face = ui.Face("avatars/fox");

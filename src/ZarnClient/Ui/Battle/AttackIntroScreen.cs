@@ -12,25 +12,40 @@ namespace ZarnClient.UI;
 /// <summary>Introduces the heroes one after the other while they walk to the fortress.</summary>
 public sealed class AttackIntroScreen : GameScreen
 {
-    public const string Revealed = "Revealed";
+    public const string Revealed = "Revealed", StartCountDown = "StartCountDown";
 
     public required FluidButton skipButton;
 
     /// <summary>One for each possible hero of a party.</summary>
     public required CharacterInfo[] characters;
 
-    int revealIndex;
+    /// <summary>The last seconds before the fight.</summary>
+    public required FluidText countDown;
+
+    public required Animator countDownAnimator;
+    public float countDownStart = 3;
+
+    int revealIndex, secondsLeft;
 
     protected override void InitViews() => skipButton.Clicked.Add(CombatRendererEventIntroSequenceSkipped.SendMessage);
 
     protected override void OnShowBegin()
     {
         base.OnShowBegin();
-        revealIndex = 0;
+        revealIndex = secondsLeft = 0;
         var heroes = AttackingPlayer.Instance!.Profile!.CurrentRaidParty!.Cards.Count(card => card is { CardType: CardType.Hero });
         for (var i = 0; i < characters.Length; i++) characters[i].SceneObject.SetActive(i < heroes);
         CombatRendererIntroHeroRevealed.AddListener(this, OnHeroRevealed);
         CloudTransitionOverlayComponent.Instance?.Clear(ScreenTransitionType.CloudsWithText | ScreenTransitionType.FindingOpponent);
+    }
+
+    protected override void OnUpdate()
+    {
+        var left = GameModeAttackIntroState.RemainingIntroTime;
+        if (left <= 0 || left > countDownStart || (int)MathF.Ceiling(left) is var seconds && seconds == secondsLeft) return;
+        secondsLeft = seconds;
+        countDown.Text = $"{seconds}";
+        countDownAnimator.SetTrigger(StartCountDown);
     }
 
     protected override bool OnBackButtonPressed()

@@ -10,7 +10,7 @@ namespace ZarnClient.UI;
 /// <summary>The screen on which a raid begins: its target and the raid party.</summary>
 public sealed class BattleHUBScreen : GameScreen
 {
-    public required FluidButton close, editRaidParty, raidNeighbour;
+    public required FluidButton close, editRaidParty, raidNeighbour, comingVaults;
     public required CampaignChapterSelector[] chapters;
 
     /// <summary>The heroes of the raid party, then its spells.</summary>
@@ -29,6 +29,7 @@ public sealed class BattleHUBScreen : GameScreen
     {
         close.Clicked.Add(Leave);
         raidNeighbour.Clicked.Add(CombatEntryEventStartAttackBattle.SendMessage);
+        comingVaults.Clicked.Add(BattleRewardTimelineDialog.Open);
         editRaidParty.Clicked.Add(() =>
             GameMenu.Instance!.GetStack(GameMenuLayoutCollectionID.Screen).PushLayout(GameMenu.Instance.GetLayout<BattleScreenGlobal>()));
     }

@@ -61,5 +61,5 @@ public sealed class ReplayControl : Component
         ShowPause();
     }
 
-    void ShowPause() => pausePlayImage.Sprite = Sprites.Find(Time.TimeScaleMultiplier > 0 ? "icons/time" : "icons/play");
+    void ShowPause() => pausePlayImage.Sprite = Sprites.Find(Time.TimeScaleMultiplier > 0 ? "icons/pause" : "icons/play");
 }

@@ -16,6 +16,9 @@ public sealed class ActivityLogItem : Component
     const string Tie = "tie";
     const float EmojiDisplayTime = 5;
 
+    /// <summary>In the order of the battles' types.</summary>
+    static readonly string[] Kinds = ["$TEXT_BATTLE_PVP", "$TEXT_BATTLE_GUILD", "$TEXT_BATTLE_KINGDOMS"];
+
     /// <summary>In the order of the emojis' numbers.</summary>
     static readonly string[] Emojis = ["angry", "facepalm", "happy", "sad", "shock", "thumbs-up"];
 
@@ -114,7 +117,11 @@ public sealed class ActivityLogItem : Component
             _ => "$TEXT_LOG_TIE",
         };
         edge.Color = bgColors[outcome];
-        time.Text = Ago(BackendManager.UtcNowServerAdjusted - BackendManager.ServerTimestampToDateTime(battle.CompletedTs));
+        var passed = BackendManager.UtcNowServerAdjusted - BackendManager.ServerTimestampToDateTime(battle.CompletedTs);
+        var (texts, when) = (StringTableComponent.Instance!, Ago(passed));
+        time.Text = battle.BattleType is >= 0 and var kind && kind < Kinds.Length
+            ? $"{texts.Localize(Kinds[kind])} · {texts.Localize(when)}"
+            : when;
     }
 
     static string Ago(TimeSpan passed) => passed switch

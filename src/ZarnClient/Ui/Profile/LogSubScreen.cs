@@ -1,6 +1,9 @@
 using Engine;
 using TolmCommon.Client;
+using TolmCommon.Core;
+using ZarnCore;
 using ZarnCore.Backend;
+using ZarnCore.GameModes;
 using static ZarnCore.Backend.BackendResponse;
 
 namespace ZarnClient.UI;
@@ -12,6 +15,9 @@ public sealed class LogSubScreen : FluidLayout
 
     /// <summary>In the order of <see cref="LogTab"/>.</summary>
     public required FluidToggle[] tabButtons;
+
+    /// <summary>Leads to the search for battles.</summary>
+    public required FluidButton searchButton;
 
     public required FluidScrollRect list;
     public required FluidViewPool<ActivityLogItem> logItemPool;
@@ -27,6 +33,11 @@ public sealed class LogSubScreen : FluidLayout
     protected override void InitViews()
     {
         foreach (var tab in tabButtons) tab.Changed.Add(OnTabChanged);
+        searchButton.Clicked.Add(() =>
+        {
+            PlayerProfileScreen.Close();
+            GameModeStateMachineContainer.SetNextState(typeof(GameModeReplaySelectionState));
+        });
     }
 
     protected override void DeinitViews() => logItemPool.Reset();

@@ -22,10 +22,15 @@ public sealed class BuildingLootInfo : Component
     public required FluidViewPool<LootInfo> lootInfoPool;
 
     public required SceneObject vaultGroup, vaultSlotsFull;
+    /// <summary>Shows also the vaults of later victories.</summary>
+    public required FluidButton vaultButton;
+
     public required FluidImage vaultImage;
     public required FluidText vaultTitleText;
 
     static PlayerProfile Player => LocalPlayer.LocalProfile;
+
+    protected override void OnEnable() => vaultButton.Clicked.Add(this, BattleRewardTimelineDialog.Open);
 
     /// <summary>Holds that are far below the player's level have nothing for him.</summary>
     public void InitFortress(PlayerProfile enemy)

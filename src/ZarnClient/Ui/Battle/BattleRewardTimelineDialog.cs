@@ -1,0 +1,82 @@
+using TolmCommon.Client;
+using ZarnCore;
+using ZarnCore.Backend.Model;
+
+namespace ZarnClient.UI;
+
+/// <summary>Shows which vaults the next victories will bring, the nearest first.</summary>
+public sealed class BattleRewardTimelineDialog : FluidLayout
+{
+    /// <summary>Raids a player can't foresee.</summary>
+    const int Unknown = -1;
+
+    /// <summary>The vaults that everybody hopes for. They are always listed.</summary>
+    static readonly int[] VaultTiers = [3, 4, 5, 6, 7];
+
+    public required FluidViewPool<TimelineVault> pool;
+    public required Engine.Transform itemParent;
+    public required FluidButton close;
+
+    static FluidLayoutStack Screens => GameMenu.Instance!.GetStack(GameMenuLayoutCollectionID.Screen);
+
+    public static void Open() => Screens.PushLayout(GameMenu.Instance!.GetLayout<BattleRewardTimelineDialog>(), callHide: false);
+
+    /// <summary>Each kind of vault with the number of victories until the first one, also from the next league's sequence.</summary>
+    public static IEnumerable<(int Tier, int Raids)> Upcoming(PlayerProfile player)
+    {
+        var sequences = VaultRaidAwardSequenceDataFacade.Instance;
+        var (row, progress) = player.RaidVaultSequence?.Next(player.LeagueLevel) ?? (0, 0);
+        List<int> tiers = [];
+        for (var i = progress; i < sequences.SequenceCount(row); i++) tiers.Add(sequences.VaultTier(row, i));
+        if (sequences.GetIndex(player.LeagueLevel + 1) is >= 0 and var next)
+        {
+            for (var i = 0; i < sequences.SequenceCount(next) && VaultTiers.Except(tiers).Any(); i++)
+                tiers.Add(sequences.VaultTier(next, i));
+        }
+        return tiers.Distinct().Select(tier => (tier, tiers.IndexOf(tier) + 1))
+            .Concat(VaultTiers.Except(tiers).Select(tier => (tier, Unknown)));
+    }
+
+    protected override void InitViews() => close.Clicked.Add(() => Screens.PopLayout());
+
+    protected override void OnShowBegin()
+    {
+        base.OnShowBegin();
+        pool.ReleaseAll();
+        foreach (var (tier, raids) in Upcoming(LocalPlayer.LocalProfile)) pool.Acquire(itemParent, vault => vault.Set(tier, raids));
+    }
+
+    protected override bool OnBackButtonPressed()
+    {
+        Screens.PopLayout();
+        return true;
+    }
+}
+
+/// <summary>A vault that a coming victory brings. A press shows what is in it.</summary>
+public sealed class TimelineVault : Engine.Component
+{
+    public required FluidText text;
+    public required FluidImage image;
+    public required FluidButton button;
+
+    int vaultTier;
+
+    public void Set(int tier, int raids)
+    {
+        vaultTier = tier;
+        image.Sprite = VaultLooks.PictureOf(tier);
+        text.Text = raids switch { < 0 => "?", < 2 => "$BTN_VAULT_NEXT", _ => $"{raids}" };
+    }
+
+    protected override void OnEnable() => button.Clicked.Add(this, ShowContents);
+
+    void ShowContents()
+    {
+        var vaults = VaultSimDataFacade.Instance;
+        var vault = new Vault { Type = (int)VaultType.Raid, Tier = vaultTier, PlayerLeagueLevel = LocalPlayer.LocalProfile.LeagueLevel };
+        var query = GameMenu.Instance!.GetLayout<VaultQueryWidget>();
+        query.SetData(vault, TimeSpan.FromSeconds(vaults.GetUnlockTime(vaults.GetIndex(vaultTier), vault.PlayerLeagueLevel)));
+        query.ShowWindow(image.RectTransform);
+    }
+}
