@@ -267,7 +267,7 @@ public sealed class CombatResultsScreen : FluidLayout
 
     void ShowBoss(bool fought)
     {
-        foreach (var piece in (Component[])[attacker, defender, proceed, fsExitResultsButton]) piece.SceneObject.SetActive(!fought);
+        foreach (var piece in (Component[])[Attacker, Defender, proceed, fsExitResultsButton]) piece.SceneObject.SetActive(!fought);
         bossGroup.SceneObject.SetActive(fought);
         if (!fought) return;
         if (Outcome != CombatOutcome.Victory) outcome.Text = KingdomsAttackUIInfo.BossNameKey;
