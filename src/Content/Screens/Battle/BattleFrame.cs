@@ -131,6 +131,7 @@ static class BattleFrame
         var edge = Box("edge", 104, 116, 14, Friends);
         var lost = Lost(ui, 88, 20);
         var bar = ui.Bar("red", 1).Sized(88, 20);
+        var harm = ui.Icon("physical", 40);
         var motion = new Animator(
             new("Well", Looks(Friends, 0)),
             new(
@@ -154,12 +155,13 @@ static class BattleFrame
             ],
         };
         return new SceneObject("hero", new RectTransform()).Sized(104, 116)
-            .Add(edge, Box("back", 98, 110, 12, Ui.Ink).At(3, 3), window.Add(portrait), bar.At(8, 90), lost.At(8, 90))
+            .Add(edge, Box("back", 98, 110, 12, Ui.Ink).At(3, 3), window.Add(portrait), bar.At(8, 90), lost.At(8, 90), harm.At(72, -8))
             .With(motion, new SquadHeroHUDItem
             {
                 healthbar = Ui.FillOf(bar),
                 deltaHealthbar = lost.Image,
                 portrait = portrait.Image,
+                typeIcon = harm.Image,
                 animator = motion,
             });
 

@@ -17,12 +17,12 @@ static class Campaign
         var close = ui.Close();
         SceneObject[] chapters = [.. Enumerable.Range(0, MostChapters).Select(i => Chapter(ui).Named($"chapter-{i + 1}"))];
         foreach (var chapter in chapters) chapter.Add(new LayoutElement { Minimum = chapter.RectTransform.SizeDelta });
-        SceneObject[] heroes = [.. Enumerable.Range(0, 3).Select(i => Cards.Face(ui, 118).At(24 + i * 136, 66))];
-        SceneObject[] spells = [.. Enumerable.Range(0, 3).Select(i => Cards.Face(ui, 118).At(464 + i * 136, 66))];
+        SceneObject[] heroes = [.. Enumerable.Range(0, 3).Select(i => Cards.Place(ui, 118).At(24 + i * 136, 66))];
+        SceneObject[] spells = [.. Enumerable.Range(0, 3).Select(i => Cards.Place(ui, 118).At(464 + i * 136, 66))];
         // not where the player has just pressed to open this screen: a second tap must not begin a raid
         var neighbour = ui.Button("blue", "$BTN_RAID_NEIGHBOUR", "raid", 30, 50).Named("neighbour").At(896, 40, 350, 78);
-        var change = ui.Button("night", "$BTN_EDIT_RAID_PARTY", "edit", 32, 48).Named("change").At(896, 126, 258, 78);
-        var ahead = ui.Square("vault", size: 78).Named("ahead").At(1168, 126);
+        var change = ui.Button("night", "$BTN_EDIT_RAID_PARTY", "edit", 32, 48).Named("change").At(896, 126, 350, 78);
+        var ahead = ui.Square("vault", size: 70).Named("ahead").At(Hang.TR, 1698, 39);
         var boosts = Boosts.Slots(ui).At(1270, 0);
         var party = ui.Inset(
                 1800, 262,
@@ -32,7 +32,6 @@ static class Campaign
                     .. spells,
                     change,
                     neighbour,
-                    ahead,
                     boosts,
                 ])
             .Filling(60, 770, 60, 48);
@@ -41,7 +40,8 @@ static class Campaign
                 "$CAMPAIGN_MAP_TITLE",
                 close,
                 ui.Row(13, chapters).At(Hang.C, 60, 150, 1800, 590),
-                party)
+                party,
+                ahead)
             .With(new BattleHUBScreen
             {
                 close = close.Button,

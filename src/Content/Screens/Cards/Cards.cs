@@ -14,6 +14,10 @@ static class Cards
     /// <summary>A card with all its badges, as wide as asked and 1.4 times as high. The bar of copies hangs below it.</summary>
     public static SceneObject Face(Ui ui, float width) => Face(ui, width, new DisplayCard());
 
+    /// <summary>A card's place in a party. While it has no card, one sees a lock there.</summary>
+    public static SceneObject Place(Ui ui, float width) =>
+        ui.Inset(width, width * 1.4f, ui.Icon("lock", width * 0.42f).Centered(), Face(ui, width).At(0, 0));
+
     public static SceneObject Face(Ui ui, float width, DisplayCard look)
     {
         var cost = ui.Cost("");

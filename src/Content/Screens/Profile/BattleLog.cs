@@ -167,7 +167,7 @@ static class Battles
         var face = ui.Face("avatars/fox", 150).At(365, 116);
         var name = ui.Word("", 40).At(60, 280, width - 120, 54);
         var level = ui.Badge("", "blue").At(360, 214);
-        SceneObject[] heroes = [.. Enumerable.Range(0, 3).Select(i => Cards.Face(ui, 132).At(120 + i * 156, 352))];
+        SceneObject[] heroes = [.. Enumerable.Range(0, 3).Select(i => Cards.Place(ui, 132).At(120 + i * 156, 352))];
         var edit = ui.Square("edit", size: 90).Named("change").At(620, 396);
         var stay = ui.Button("blue", "$BTN_CANCEL").Named("stay").At(47, 592);
         var attack = ui.Button("amber", "$BTN_START_ATTACK", "raid", iconSize: 58).Named("begin").At(457, 592);

@@ -1,4 +1,5 @@
 using TolmCommon.Client;
+using TolmCommon.Core;
 using ZarnCore;
 using ZarnCore.Backend.Model;
 
@@ -55,6 +56,9 @@ public sealed class RevengeBattleDialog : FluidLayout
     void Attack()
     {
         Exit();
+        // there is only one revenge for a raid
+        if (GameComponentFactory.Instance.TryGetComponent<RecentActivityComponent>(out var recent))
+            recent.RecentAttacks.Find(attack => attack.Id == battleId)?.Revengeable = false;
         CombatEntryEventStartRevengeBattle.SendMessage(battleId);
     }
 

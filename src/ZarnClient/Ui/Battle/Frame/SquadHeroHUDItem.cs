@@ -13,7 +13,7 @@ public sealed class SquadHeroHUDItem : Component
     const float DeltaHealthFadeTime = 0.25f;
 
     public required FluidImage healthbar, deltaHealthbar;
-    public FluidImage? portrait;
+    public FluidImage? portrait, typeIcon;
     public Animator? animator;
 
     float heroMaxHealth = 1, fading;
@@ -25,6 +25,7 @@ public sealed class SquadHeroHUDItem : Component
     {
         HeroCardId = cardId;
         portrait?.Sprite = CardLooks.PortraitOf(cardId);
+        typeIcon?.Sprite = CardLooks.SignOf(Utility.GetDamageType(new ZarnCore.Backend.Model.Card { CardId = cardId, Level = 1 }));
     }
 
     /// <summary>Shows full health.</summary>
