@@ -6,6 +6,7 @@ using TolmCommon.Core;
 using TolmCommon.Core.Records;
 using ZarnClient.FirstTimeUserExperience;
 using ZarnClient.UI;
+using ZarnCore.Backend.Model;
 using static ZarnCore.FortressMap.GridSpaceConvertor;
 
 namespace Content.Tutorials;
@@ -163,6 +164,18 @@ public sealed class Lesson(string name)
                     CrossfadeValue = dark,
                 },
                 from));
+
+    /// <summary>Points at the nearest outpost of a kind on the kingdom map, and waits until the player has tapped it.</summary>
+    public Lesson Point(OutpostEncounter outpost, int levelsAbove) => Do(Pointing(
+        new()
+        {
+            Mode = FTUECommandUiHighlight.TargetingMode.KingdomOutpost,
+            Wait = FTUECommandUiHighlight.WaitingMode.Click,
+            IntValue = (int)outpost,
+            Int2Value = levelsAbove,
+            CrossfadeValue = Darkness,
+        },
+        Side.Below));
 
     /// <summary>Shows how a card is dragged from the hand into a room. The battle is paused meanwhile.</summary>
     /// <param name="slot">The card's place in the hand, counted from 0 on the left.</param>

@@ -39,9 +39,9 @@ public sealed class KingdomScreenFlow : IGameComponent
         }
         if (menu.GetStack(GameMenuLayoutCollectionID.Screen).TopLayout is not KingdomMapScreen { IsInShownState: true } || !menu.IsInView
             || KingdomMapAutoLoader.HasLocation) return;
-        var hasOpened = ShowRaidParty() || YourFortressScreenFlow.OpenNext();
-        if (!hasOpened && !IsIdle) KingdomScreenEnteredIdleState.SendMessage();
-        IsIdle = !hasOpened;
+        var wasIdle = IsIdle;
+        IsIdle = !(ShowRaidParty() || YourFortressScreenFlow.OpenNext());
+        if (IsIdle && !wasIdle) KingdomScreenEnteredIdleState.SendMessage();
     }
 
     bool ShowRaidParty()

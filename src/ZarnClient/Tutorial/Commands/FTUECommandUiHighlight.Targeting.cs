@@ -4,9 +4,11 @@ using Engine.Interface;
 using TolmCommon.Client;
 using TolmCommon.Client.FirstTimeUserExperience;
 using TolmCommon.Core;
+using ZarnClient.Kingdoms;
 using ZarnClient.UI;
 using ZarnCore;
 using ZarnCore.FortressMap;
+using Int2 = XnaGeometry.Int2;
 using Nodes = ZarnCore.FortressMap.GridSpaceConvertor;
 
 namespace ZarnClient.FirstTimeUserExperience;
@@ -23,12 +25,18 @@ public sealed partial class FTUECommandUiHighlight
     RectTransform? targetRT;
     IRoom? targetRoom;
     IPortal? targetPortal;
+    KingdomMapBuilding? targetBuilding;
+
+    static readonly Vector3 HalfBuilding = new(1.9f, 0, 1.2f);
+    const float BuildingHeight = 1.5f;
 
     /// <summary>The current rectangle of the target, in pixels from the lower left corner of the screen.</summary>
     Rect? TargetRect
     {
         get
         {
+            if (targetBuilding is { SceneObject.IsDestroyed: false, Transform.Position: var foot })
+                return FTUEBattle.OnScreen(foot - HalfBuilding, foot + HalfBuilding + new Vector3(0, BuildingHeight, 0));
             if (targetPortal is { } portal)
             {
                 var size = Grid.Instance.Cell(portal.GridPos).ToNavNodeScaler;
@@ -48,7 +56,7 @@ public sealed partial class FTUECommandUiHighlight
 
     bool RefreshTarget()
     {
-        (targetRT, targetRoom, targetPortal) = (null, null, null);
+        (targetRT, targetRoom, targetPortal, targetBuilding) = (null, null, null, null);
         var message = Mode switch
         {
             TargetingMode.ButtonText => $"No button with key '{StringValue}' found",
@@ -62,6 +70,8 @@ public sealed partial class FTUECommandUiHighlight
             TargetingMode.Room => $"No room with id '{IntValue}' found",
             TargetingMode.Portal => $"No portal found at index {IntValue}",
             TargetingMode.CampaignLevel => $"No CampaignMapLevelOverlay with chapter id '{IntValue}' level id '{Int2Value}' found",
+            TargetingMode.KingdomFortress or TargetingMode.KingdomOutpost or TargetingMode.KingdomCard =>
+                $"No {Mode} with id '{IntValue}' found on the kingdom map",
             _ => $"Unsupported targeting mode '{Mode}'",
         };
         switch (Mode)
@@ -107,10 +117,33 @@ public sealed partial class FTUECommandUiHighlight
             case TargetingMode.CampaignLevel:
                 targetRT = FindCampaignLevel();
                 break;
+            case TargetingMode.KingdomFortress or TargetingMode.KingdomOutpost or TargetingMode.KingdomCard:
+                FindBuilding();
+                break;
         }
-        if (targetRT is not null || targetRoom is not null || targetPortal is not null) return true;
+        if (targetRT is not null || targetRoom is not null || targetPortal is not null || targetBuilding is not null) return true;
         Log.Error($"{nameof(FTUECommandUiHighlight)}: {message}");
         return false;
+    }
+
+    /// <summary>
+    /// The player's own fortress or building, or the nearest outpost of a kind that isn't above his level. If there is none, it may be as
+    /// many levels above as the second number says. The view moves there.
+    /// </summary>
+    void FindBuilding()
+    {
+        var player = LocalPlayer.LocalProfile;
+        var (hex, highest) = (new Int2(), player.Level);
+        while (KingdomMapHelper.MapHexObjects?.TryGetBuilding(IsWanted, out hex, out targetBuilding) == false
+            && highest < player.Level + Int2Value) highest++;
+        if (targetBuilding is not null) CenterOnHexEvent.SendMessage(hex);
+
+        bool IsWanted(Int2 at, KingdomMapBuilding building) =>
+            !building.IsBurning && KingdomMapHelper.MapDataHandler?.GetHexData(at) is { } known
+            && (Mode == TargetingMode.KingdomOutpost
+                ? known.Outpost is { } outpost && (int)outpost.Type == IntValue && outpost.Lvl <= highest
+                : known.Building is { } own && own.OwnerId == player.PlayerId
+                    && own.CardId == (Mode == TargetingMode.KingdomCard ? IntValue : 0));
     }
 
     /// <summary>Buttons are searched before toggles.</summary>

@@ -3,6 +3,7 @@ using Engine;
 using Engine.Input;
 using Engine.Interface;
 using TolmCommon.Client;
+using ZarnClient.Kingdoms;
 using ZarnClient.UI;
 using ZarnCore;
 using ZarnCore.FortressMap;
@@ -25,6 +26,7 @@ public sealed partial class FTUECommandUiHighlight
         TargetingMode.Vault => TargetingType.Vault,
         TargetingMode.Portal => TargetingType.Portal,
         TargetingMode.CampaignLevel => TargetingType.CampaignLevel,
+        TargetingMode.KingdomFortress or TargetingMode.KingdomOutpost or TargetingMode.KingdomCard => TargetingType.KingdomBuilding,
         _ => TargetingType.Unknown,
     };
 
@@ -45,6 +47,14 @@ public sealed partial class FTUECommandUiHighlight
             case TargetingType.Card when target?.GetAbove<DisplayCard>() is { } card:
                 Utility.MakeButtonsAndTogglesClickable(false);
                 card.OnClick.AddListener(this, OnClicked);
+                return;
+            case TargetingType.KingdomBuilding:
+                Utility.MakeButtonsAndTogglesClickable(false);
+                KingdomMapDisableBuildingColliders.SendMessage(targetBuilding!);
+                KingdomMapBuildingInstanceClicked.AddListener(this, (_, building) =>
+                {
+                    if (building == targetBuilding) OnClicked();
+                });
                 return;
             case TargetingType.Portal:
                 Utility.MakeButtonsAndTogglesClickable(false);

@@ -4,6 +4,7 @@ using Engine.Interface;
 using TolmCommon.Client;
 using TolmCommon.Client.FirstTimeUserExperience;
 using TolmCommon.Core;
+using ZarnClient.Kingdoms;
 using ZarnClient.UI;
 
 namespace ZarnClient.FirstTimeUserExperience;
@@ -145,6 +146,7 @@ public sealed partial class FTUECommandUiHighlight : FTUELastingCommand
         Listening.End(this);
         potentialClickFingers.Clear();
         ReleaseScrollRect();
+        if (targetBuilding is not null) KingdomMapEnableAllBuildingColliders.SendMessage();
         if (!closeOverlay) return;
         FTUETutorialUnregisterSkipCleanupAction.SendMessage(CloseOverlay);
         CloseOverlay();

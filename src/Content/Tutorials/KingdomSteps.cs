@@ -1,0 +1,44 @@
+using TolmCommon.Client.FirstTimeUserExperience;
+using ZarnClient.FirstTimeUserExperience;
+using ZarnClient.UI;
+using ZarnCore.Backend.Model;
+
+namespace Content.Tutorials;
+
+/// <summary>The first journey over the kingdom map, when it is opened to the player: from home to a raid on the nearest camp.</summary>
+static class KingdomSteps
+{
+    /// <summary>The level that opens the map, and one that needs no lesson any more.</summary>
+    const int Opened = 5, Experienced = 9;
+
+    [Lesson] public static void FirstJourney(Lesson lesson) => lesson
+        .When(5, new FTUETriggerWhenYourFortressIsIdle { TriggerType = FTUETriggerWhenYourFortressIsIdle.IdleTriggerType.FortressIdle })
+        .If(new FTUEConditionalHasProfileState
+        {
+            PlayerLevel = new() { Condition = FTUEConditionalHasProfileState.Condition.GreaterThan, Reference = Opened - 1 },
+        })
+        .NotNeededFromLevel(Experienced)
+        .TakeHands()
+        .CanBeSkipped("lesson-first-flight")
+        .WaitFor<YourFortressScreen>()
+        .Say("hedda", "$LESSON_KINGDOM_GO").Press<YourFortressScreen>("kingdom").Hush()
+        .GoesOn()
+        .WaitFor<KingdomMapScreen>()
+        .Do(new FTUECommandWaitForActiveKingdomFort())
+        .FreeHands();
+
+    [Lesson] public static void FirstFlight(Lesson lesson) => lesson
+        .When(6, new FTUETriggerWhenYourFortressIsIdle { TriggerType = FTUETriggerWhenYourFortressIsIdle.IdleTriggerType.KingdomIdle })
+        .NotNeededFromLevel(Experienced)
+        .TakeHands()
+        .CanBeSkipped()
+        .WaitFor<KingdomMapScreen>()
+        .Tell("hedda", "$LESSON_KINGDOM_HOME")
+        .Say("hedda", "$LESSON_KINGDOM_CAMP", Speech.High).Point(OutpostEncounter.camp, levelsAbove: 3).Hush()
+        .Press<KingdomObjectQuery>("raid", Side.Left)
+        .Press<BattleScreenGlobal>("send")
+        .GoesOn()
+        .Do(new FTUECommandRaidPartySpeedUp())
+        .Say("hedda", "$LESSON_KINGDOM_THERE", Speech.LowLeft).Press<KingdomObjectQuery>("start", Side.Left).Hush()
+        .FreeHands();
+}

@@ -1,0 +1,43 @@
+using TolmCommon.Client.FirstTimeUserExperience;
+using TolmCommon.Core;
+using ZarnClient.Kingdoms;
+using ZarnCore;
+using ZarnCore.Backend;
+using ZarnCore.Backend.Model;
+
+namespace ZarnClient.FirstTimeUserExperience;
+
+/// <summary>Spares the player the wait for his first party. It waits until one is on its way.</summary>
+public sealed class FTUECommandRaidPartySpeedUp : FTUELastingCommand
+{
+    public override void Run() => StartUpdating();
+
+    protected override void Update()
+    {
+        var player = LocalPlayer.LocalProfile;
+        if (player.MostRecentKingdomRaidPartyInState(RaidPartyStatus.attacking) is not { } party) return;
+        Listening.End(this);
+        BackendManager.Instance!.Communicator!.SpeedUpRaidParty(party, answer =>
+        {
+            // then the party just flies on
+            answer.BaseResponse.ErrorsHandled = true;
+            if (!answer.BaseResponse.HasErrors)
+                KingdomSpeedUpRaidParty.SendMessage(
+                    HexGrid.Distance(player.KingdomMap!.FortressInfo!.Position, new(party.Destination!.X, party.Destination.Y)),
+                    (int)party.TravelTime, 0);
+            Complete();
+        });
+    }
+}
+
+/// <summary>Waits until the kingdom map shows the player's fortress.</summary>
+public sealed class FTUECommandWaitForActiveKingdomFort : FTUELastingCommand
+{
+    public override void Run() => StartUpdating();
+
+    protected override void Update()
+    {
+        if (LocalPlayer.LocalProfile.KingdomMap?.FortressInfo is { } fortress
+            && KingdomMapHelper.MapDataHandler?.GetHexData(fortress.Position) is not null) Finish();
+    }
+}
