@@ -44,6 +44,8 @@ static class Commands
         new("tap FINGERS", "taps the screen with so many fingers at once, which starts hidden actions",
             (pilot, words) => pilot.Hand.Tap((int)Command.Number(words[0]))),
         new("type TEXT", "writes", (pilot, words) => pilot.Hand.Type(words[0])),
+        new("wander TIMES", "presses whatever can be pressed, drags things about, and says what it does",
+            (pilot, words) => Wandering.Go(pilot.Hand, (int)Command.Number(words[0]))),
         new("follow [SECONDS]", "does what the lesson shows next", (pilot, words) => Guidance.Follow(pilot.Hand, words[0])),
         new("sleep SECONDS", "lets the game go on", (_, words) => Waiting.Seconds(words[0])),
         new("clock +TIME", "it is later all at once: 90 (seconds), 5m, 2h or 3d",

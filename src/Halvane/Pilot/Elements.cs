@@ -44,6 +44,17 @@ static class Elements
         return Touches(wanted) == Touches(top) || IsWithin(top, wanted) ? null : $"{top} lies over {name}";
     }
 
+    /// <summary>The middles of all controls that can be pressed now, with their names.</summary>
+    public static List<(string Name, Vector2 At)> Pressable() =>
+    [
+        .. from thing in Shown()
+           where thing.Get<Selectable>() is { Interactable: true } && thing.Transform is RectTransform
+           let at = Middle(thing)
+           where at.X > 0 && at.Y > 0 && at.X < Screen.Width && at.Y < Screen.Height
+           where Canvas.TopmostAt(at) is { } top && Touches(top) == thing
+           select (thing.GetBelow<Label>()?.ShownText is { Length: > 0 } text ? $"{thing.Name} ({text})" : thing.Name, at),
+    ];
+
     public static string Describe() =>
         string.Join(", ", Shown().Where(thing => thing.Get<Graphic>() is not null || thing.Get<Selectable>() is not null)
             .Select(thing => thing.Get<Label>() is { ShownText.Length: > 0 } label ? $"\"{label.ShownText}\"" : thing.Name)
