@@ -16,7 +16,7 @@ namespace Content.Stage;
 static class VaultOpenings
 {
     const string Prefix = "vault-";
-    const float LooksDown = 1.64f, LooksUp = -27;
+    const float LooksDown = 1.64f, LooksUp = -27, SwirlAway = 30;
 
     /// <summary>So deep below the land that neither sees the other.</summary>
     static readonly Vector3 Place = new(0, -1000, 0);
@@ -52,6 +52,8 @@ static class VaultOpenings
         var camera = new Camera { Main = false, Near = 4, Far = 2500 };
         var eye = At(new SceneObject("camera").With(camera), new(0, 13.2f, -42));
         eye.Transform.LocalEulerAngles = new(LooksDown, 0, 0);
+        var swirl = At(new SceneObject("swirl").With(Swirl()), new(0, 0, SwirlAway));
+        eye.Add(swirl);
         var hills = At(ModelObjects.Still(ModelTemplates.Load("land-hills"), "hills"), new(-190, -10, 30));
         var birds = At(ModelObjects.Still(ModelTemplates.Load("land-birds"), "birds"), new(-190, -10, 30));
         var box = At(
@@ -97,7 +99,12 @@ static class VaultOpenings
         };
         return place.With(motion, opened, new WorldVaultSequence
         {
-            worldVault = opened, camera = camera, air = Dusk, reward = card, onlookers = onlookers,
+            worldVault = opened,
+            juicingVfx = swirl.Part<VaultJuicingVFX>(),
+            camera = camera,
+            air = Dusk,
+            reward = card,
+            onlookers = onlookers,
         });
     }
 
@@ -222,6 +229,27 @@ static class VaultOpenings
         ColorOverLife = new((0, color), (0.6f, color), (1, color.WithAlpha(0))),
     });
 
+    /// <summary>Sparks that circle around the cards until they fly to those that the player has bought on top.</summary>
+    static VaultJuicingVFX Swirl() => new()
+    {
+        rate = (1.4f, 3), amplitude = (0.04f, 0.18f), oscillation = (2, 5), radius = (6, 13), depth = 3, springStiffness = 50,
+        springDamping = 10,
+        juicingVfx = Templates.Make("juicing-sparks", () => new SceneObject("sparks").With(new ParticleSystem
+        {
+            Duration = 0.1f, Burst = 150, MaxCount = 150, Lifetime = 60, Speed = 0, Size = (0.3f, 1.1f), Angle = (0, 360), Spin = (-90, 90),
+            Glows = true, Brilliance = 2.4f, Sprite = Sprites.Find("effects/spark"), ColorOverLife = (Color)"#8FE3FF",
+        })),
+    };
+
+    /// <summary>Twinkles around valuable cards once they are open.</summary>
+    static SceneObject Twinkles(string picture, Color color, float rate) => new SceneObject("twinkles").With(new ParticleSystem
+    {
+        Loops = true, Rate = rate, MaxCount = 40, Lifetime = (0.6f, 1.2f), Speed = (0.4f, 1.6f), Spread = 180, Area = new(5.4f, 7.4f, 0.4f),
+        Size = (0.4f, 1.3f), Angle = (0, 360), Spin = (-120, 120), Glows = true, Brilliance = 1.8f,
+        Sprite = Sprites.Find("effects/" + picture),
+        ColorOverLife = new((0, color.WithAlpha(0)), (0.3f, color), (1, color.WithAlpha(0))),
+    });
+
     static SceneObject RewardCard()
     {
         var cards = ModelTemplates.Load("reward-cards");
@@ -233,18 +261,26 @@ static class VaultOpenings
         ledge.Transform.LocalScale = new(0.44f, 0.44f, 0.18f);
         ledge.Transform.LocalEulerAngles = new(0, 180, 0);
         var halo = At(new SceneObject("glow").With(glow), new(0, 0, 1));
-        return new SceneObject("card").Add(new SceneObject("body").With(body), halo, picture, ledge).With(new WorldVaultReward
-        {
-            backs = Meshes(RewardCards.Back),
-            fronts = Meshes(RewardCards.Front),
-            stages = Meshes(RewardCards.Stage),
-            glows = [.. RewardCards.Colours.Select((colour, kind) => Halo(colour, kind == RewardCards.Kinds - 1 ? 0.8f : 0.6f))],
-            body = body,
-            glow = glow,
-            picture = picture.Part<MeshRenderer>(),
-            ledge = ledge,
-            window = new(RewardCards.PictureWide, RewardCards.PictureHigh),
-        });
+        SceneObject[] cardEffects = [Twinkles("spark", "#D8A8FF", 14), Twinkles("star", "#FFC84A", 24)];
+        SceneObject[] spellEffects = [Twinkles("swirl", "#C08BFF", 12), Twinkles("crescent", "#FFB454", 20)];
+        return new SceneObject("card")
+            .Add(new SceneObject("body").With(body), halo, picture, ledge)
+            .Add(cardEffects)
+            .Add(spellEffects)
+            .With(new WorldVaultReward
+            {
+                cardParticles = cardEffects,
+                spellParticles = spellEffects,
+                backs = Meshes(RewardCards.Back),
+                fronts = Meshes(RewardCards.Front),
+                stages = Meshes(RewardCards.Stage),
+                glows = [.. RewardCards.Colours.Select((colour, kind) => Halo(colour, kind == RewardCards.Kinds - 1 ? 0.8f : 0.6f))],
+                body = body,
+                glow = glow,
+                picture = picture.Part<MeshRenderer>(),
+                ledge = ledge,
+                window = new(RewardCards.PictureWide, RewardCards.PictureHigh),
+            });
 
         Mesh[] Meshes(string side) =>
             [.. Enumerable.Range(0, RewardCards.Kinds).Select(kind => cards.Parts.First(part => part.Name == $"{side} {kind}").Near)];

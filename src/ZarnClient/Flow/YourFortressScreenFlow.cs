@@ -11,7 +11,7 @@ public sealed class YourFortressScreenEnteredIdleState : StaticBaseEvent<YourFor
 
 /// <summary>
 /// Shows what is waiting when the player comes home, one after the other, unless a tutorial is running: the daily bonus, vaults that have
-/// no place of their own, a new league, then what has happened meanwhile.
+/// no place of their own, a new level or league, then what has happened meanwhile.
 /// </summary>
 public sealed class YourFortressScreenFlow : IGameComponent
 {
@@ -58,7 +58,8 @@ public sealed class YourFortressScreenFlow : IGameComponent
         if (DailyLoginBonusDialog.ShouldShow) return Push<DailyLoginBonusDialog>();
         var player = LocalPlayer.LocalProfile;
         if ((player.CheckForVaultToOpen ?? player.ForgottenVault) is { } vault) return VaultRewardsScreen.BeginOpenVault(vault);
-        return LeaguePromotionWidget.ShowChange()
+        return LevelUpWidget.ShowNext()
+            || LeaguePromotionWidget.ShowChange()
             || GameComponentFactory.Instance.ContainsComponent<RecentActivityComponent>() && Push<OfflineActivityWidget>();
     }
 

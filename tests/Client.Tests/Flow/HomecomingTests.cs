@@ -73,6 +73,26 @@ public class HomecomingTests : GameTest
         }, "The end of them all", seconds: 90);
     }
 
+    /// <summary>As after a battle, in which nobody announces anything.</summary>
+    [Fact]
+    public void LevelsReachedElsewhereAreAnnouncedAtHomeOneAfterTheOther()
+    {
+        PlayUntil(() => YourFortressScreenFlow.Instance is { IsIdle: true }, "Some rest at home");
+        var level = Profile.Level;
+        InfoDialogue.DisplayInfoDialogue("Something", "else");
+        Profile.Level += 2;
+        Screens.PopLayout();
+        for (var next = level + 1; next <= level + 2; next++)
+        {
+            PlayUntil(() => Screens.TopLayout is LevelUpWidget { IsInShownState: true }, $"Level {next}");
+            var news = (LevelUpWidget)Screens.TopLayout!;
+            Assert.Equal(($"{next - 1}", $"{next}"), (news.oldLevelText.Text, news.newLevelText.Text));
+            news.continueButton.Clicked.Send();
+            PlayUntil(() => Screens.TopLayout != news || news.newLevelText.Text != $"{next}", "What comes next");
+        }
+        PlayUntil(() => YourFortressScreenFlow.Instance is { IsIdle: true }, "Some rest at home");
+    }
+
     [Fact]
     public void EveryDayAfterTheFirstBringsOnePresent()
     {

@@ -64,4 +64,11 @@ static class Cards
         return Ui.New("copies-won").Sized(400, 90).Add(level, copies)
             .With(new WonCopies { currentLevelText = level.Text, copies = copies.Part<CopiesBar>() });
     }
+
+    /// <summary>The same bar below a card, as wide as the card.</summary>
+    public static SceneObject WonBelow(Ui ui, float width)
+    {
+        var copies = Copies(ui, width, 44, 30).At(0, 0);
+        return Ui.New("copies-below").Sized(width, 44).Add(copies).With(new WonCopies { copies = copies.Part<CopiesBar>() });
+    }
 }

@@ -79,11 +79,11 @@ static class VaultOpening
         var sparks = Sparks("sparks", "effects/spark", 22, (250, 820), 180, 300, (18, 52), "#FFFFFF").Centered();
 
         var name = ui.Word("", 58, TextAlignment.Left).At(0, 0, 490, 80);
-        var rarity = ui.Word("", 36, TextAlignment.Left).At(0, 78, 490, 48);
-        var count = ui.Word("", 76, TextAlignment.Left).At(0, 124, 490, 100);
-        var bonus = ui.Word("$VAULT_REWARD_TOP_SCORE", 30, TextAlignment.Left).At(0, 226, 490, 44);
+        var rarity = ui.Word("", 36, TextAlignment.Left).At(0, 72, 490, 48);
+        var count = ui.Word("", 76, TextAlignment.Left).At(0, 108, 490, 100);
+        var bonus = ui.Word("$VAULT_REWARD_TOP_SCORE", 30, TextAlignment.Left).At(0, 306, 490, 44);
         bonus.Text.Color = "#FFD23F";
-        var copies = Cards.Won(ui).At(0, 276);
+        var copies = Cards.Won(ui).At(0, 206);
         var words = Ui.New("words").Sized(490, 270)
             .Add(name, rarity, count, bonus, copies)
             .Centered(WordsAt, -80)
@@ -94,8 +94,9 @@ static class VaultOpening
         var sum = ui.Word("", 56).Sized(240, 74);
         var extra = ui.Word("", 44).Sized(140, 60);
         extra.Text.Color = "#7BD65A";
+        var fills = Cards.WonBelow(ui, CardWide);
         var below = Ui.New("below").Sized(CardWide, 80)
-            .Add(sum.Centered(), extra.Centered(104, -44))
+            .Add(fills.Centered(0, 4), sum.Centered(0, -58), extra.Centered(104, -94))
             .Centered(0, CardHigh / 2 + 46)
             .With(new CanvasGroup { Alpha = 0 });
 
@@ -137,6 +138,7 @@ static class VaultOpening
                 newIndicator = isNew,
                 topScoreBonusText = bonus,
                 wonCopies = copies.Part<WonCopies>(),
+                copiesBelow = fills.Part<WonCopies>(),
                 glow = glow.Image,
                 sparks = sparks.Part<ParticleSystem>(),
                 animator = motion,

@@ -1,5 +1,6 @@
 using TolmCommon.Client;
 using TolmCommon.Core;
+using ZarnClient.UI;
 using ZarnCore;
 using ZarnCore.Backend;
 
@@ -40,7 +41,11 @@ public sealed class GameModePlayerAuthenticationCompletion : StartUpStep
     {
         BackendManager.Instance!.ErrorHandler!.Enable();
         SystemInfoReporter.SubmitOnce();
-        if (LocalPlayer.Instance?.Profile is { } profile) profile.FixupRaidPartyCards();
+        if (LocalPlayer.Instance?.Profile is { } profile)
+        {
+            profile.FixupRaidPartyCards();
+            LevelUpWidget.Begin();
+        }
         else Log.Error("AuthenticationPassed: null LocalPlayer.Instance.Profile");
         EventManager.Instance.SendEvent(new PlayerAuthenticationSuccess());
         GoTo<ZarnCore.GameModes.GameModeDeserializeFortressSave>();

@@ -25,6 +25,9 @@ public sealed class WorldVaultReward : Component
 
     public required MeshRenderer body, glow, picture;
 
+    /// <summary>The effects around epic and legendary cards, and around such spells.</summary>
+    public required SceneObject[] cardParticles, spellParticles;
+
     /// <summary>The place for a hero.</summary>
     public required SceneObject ledge;
 
@@ -34,6 +37,7 @@ public sealed class WorldVaultReward : Component
     CardPose from, to;
     Vector3 over;
     float time, delay, seconds, turns, flipsAt = float.PositiveInfinity;
+    SceneObject? effect;
     int kind;
     bool isHero, isOpen, isLeaving;
 
@@ -48,6 +52,9 @@ public sealed class WorldVaultReward : Component
         if (hero is not null) ledge.Add(Templates.Copy(hero));
         else Show(row >= 0 ? Sprites.Find("art/" + image) : VaultReward.PictureOf(reward));
         (body.Mesh, glow.Mesh) = (backs[kind], glows[kind]);
+        effect = row < 0 || cards.GetRarity(row) < CardRarity.Epic ? null
+            : (cards.GetCardType(row) == CardType.Spell ? spellParticles : cardParticles)[cards.GetRarity(row) - CardRarity.Epic];
+        foreach (var particles in (SceneObject[])[.. cardParticles, .. spellParticles]) particles.SetActive(false);
         ledge.SetActive(false);
         picture.SceneObject.SetActive(false);
     }
@@ -123,6 +130,7 @@ public sealed class WorldVaultReward : Component
     {
         isOpen = true;
         body.Mesh = (isHero ? stages : fronts)[kind];
+        effect?.SetActive(true);
         ledge.SetActive(isHero);
         picture.SceneObject.SetActive(!isHero);
     }

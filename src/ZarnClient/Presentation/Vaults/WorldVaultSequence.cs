@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine;
 using Engine.Animation;
 using Engine.Graphics;
@@ -12,7 +13,11 @@ namespace ZarnClient;
 /// </summary>
 public sealed class WorldVaultSequence : Component
 {
+    /// <summary>How far away the sparks are that fly to a card on the screen.</summary>
+    const float SparksAway = 30;
+
     public required WorldVault worldVault;
+    public required VaultJuicingVFX juicingVfx;
     public required Camera camera;
     public required Air air;
 
@@ -50,6 +55,13 @@ public sealed class WorldVaultSequence : Component
         waiting.RemoveAt(0);
         for (var i = 0; i < waiting.Count; i++) waiting[i].Wait(CardPose.Aside(i));
         return next;
+    }
+
+    /// <summary>Sends a share of the sparks behind a card of the interface.</summary>
+    public void SendSparks(Vector3 onScreen, float share)
+    {
+        var (from, along) = camera.Ray(new Vector2(onScreen.X, onScreen.Y) / Screen.Size);
+        juicingVfx.AddTarget(from + along * SparksAway, share);
     }
 
     public void End() => Scene.Destroy(SceneObject);

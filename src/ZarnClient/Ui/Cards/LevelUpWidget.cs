@@ -9,7 +9,10 @@ using ZarnCore.Backend;
 
 namespace ZarnClient.UI;
 
-/// <summary>Announces the player's new level, with the features that it unlocks and the limits that it raises.</summary>
+/// <summary>
+/// Announces the player's new level, with the features that it unlocks and the limits that it raises. A level that is reached in the middle
+/// of something else, such as a battle, is announced at the next rest. Several levels are announced one after the other.
+/// </summary>
 public sealed class LevelUpWidget : FluidLayout
 {
     /// <summary>The features that are unlocked at some level: the key of that level in the rules, the icon and the name.</summary>
@@ -24,6 +27,8 @@ public sealed class LevelUpWidget : FluidLayout
         ("gatekeeper2MinLevel", "gatekeeper", "$LEVEL_UP_GATEKEEPER_2"),
         ("goddessChallengeUnlockLevel", "flag", "$LEVEL_UP_CHALLENGE"),
     ];
+
+    const string SeenLevel = "SeenLevel";
 
     static readonly (Func<PlayerLevelProgressionDataFacade, int, int> Value, string Icon, string Text)[] Limits =
     [
@@ -44,9 +49,25 @@ public sealed class LevelUpWidget : FluidLayout
 
     public BaseEvent LevelUpAnimationCompleted { get; } = new();
 
+    /// <summary>Levels that the player reaches from now on are new to him.</summary>
+    public static void Begin()
+    {
+        if (!Preferences.HasKey(SeenLevel)) Preferences.SetInt(SeenLevel, LocalPlayer.LocalProfile.Level);
+    }
+
+    /// <returns>Whether the player has a level that he hasn't been told about.</returns>
+    public static bool ShowNext()
+    {
+        var (now, seen) = (LocalPlayer.LocalProfile.Level, Preferences.GetInt(SeenLevel, int.MaxValue));
+        if (seen >= now) return false;
+        ShowScreen(seen, seen + 1);
+        return true;
+    }
+
     public static void ShowScreen(int oldLevel, int newLevel)
     {
         if (oldLevel == newLevel || GameMenu.Instance is not { } menu) return;
+        Preferences.SetInt(SeenLevel, newLevel);
         var widget = menu.GetLayout<LevelUpWidget>();
         widget.SetData(oldLevel, newLevel);
         menu.GetStack(GameMenuLayoutCollectionID.Screen).PushLayout(widget, callHide: false);
@@ -56,7 +77,7 @@ public sealed class LevelUpWidget : FluidLayout
     public static void OnProfileUpdated(object? sender, EventArgs arguments)
     {
         var update = (PlayerProfileUpdated)sender!;
-        if (update.Previous is { } before) ShowScreen(before.Level, update.Current.Level);
+        if (update.Previous is { } before && before.Level < update.Current.Level) ShowNext();
     }
 
     /// <summary>True only if the new level is exactly the one that unlocks the feature.</summary>
@@ -83,6 +104,7 @@ public sealed class LevelUpWidget : FluidLayout
         isShowing = false;
         LevelUpAnimationCompleted.SendMessage();
         PopThisLayout();
+        ShowNext();
     }
 
     protected override void InitViews() => continueButton.Clicked.Add(Continue);

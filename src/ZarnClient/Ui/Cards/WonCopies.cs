@@ -2,6 +2,7 @@ using Engine;
 using Engine.Animation;
 using TolmCommon.Client;
 using ZarnCore;
+using ZarnCore.Backend.Model;
 
 namespace ZarnClient.UI;
 
@@ -10,35 +11,70 @@ public sealed class WonCopies : Component
 {
     const float FillSeconds = 1.5f;
 
-    public required FluidText currentLevelText;
+    /// <summary>Not every place has room for the level.</summary>
+    public FluidText? currentLevelText;
+
     public required CopiesBar copies;
 
-    float share;
+    int owned, needed;
+    bool canPay;
+    float untilFull;
 
-    /// <summary>The bar shows the old state until <see cref="StartTimedFill"/> is called.</summary>
+    /// <summary>Shows the state before the copies were won, until <see cref="StartTimedFill"/> is called.</summary>
     public void SetUpgradeProgress(int cardRow, int won)
     {
-        var steps = CardProgressionDataFacade.Instance;
-        var card = CardSimDataFacade.Instance.GetCardID(cardRow);
-        var rarity = CardSimDataFacade.Instance.GetRarity(cardRow);
-        var owned = LocalPlayer.LocalProfile.GetPlayerCard(card);
-        // a new card starts at level 1, and all its copies count for level 2
-        var (level, had) = (Math.Max(1, owned?.Level ?? 0), owned?.Count ?? 0);
-        currentLevelText.Text = StringTableComponent.Instance!.LocalizeFormat(
-            "$VAULT_REWARD_CARD_LEVEL", level + CardUtilities.GetLevelDisplayAdjustment(rarity));
-        if (steps.GetIndex(rarity, level + 1) is >= 0 and var next)
+        var had = Read(cardRow);
+        (owned, untilFull) = (had + won, 0);
+        if (needed == 0)
         {
-            var needed = steps.GetCardsToThisLevel(next);
-            share = (had + won) / (float)needed;
-            copies.Show(had + won, needed, canPay: true);
-            copies.fill.SetFillAmountTimed(had / (float)needed, 0);
-        }
-        else
-        {
-            share = 1;
             copies.ShowGrown();
+            return;
         }
+        copies.Show(had, needed, canPay);
+        copies.text.Text = StringTableComponent.Instance!.LocalizeFormat("$TEXT_RATIO", owned, needed);
     }
 
-    public void StartTimedFill() => copies.fill.SetFillAmountTimed(share, FillSeconds, Easings.QuarticInOut);
+    /// <summary>Shows all copies at once.</summary>
+    /// <param name="isOwned">Whether the profile already has the copies that were won.</param>
+    public void Show(int cardRow, int won, bool isOwned)
+    {
+        owned = Read(cardRow) + (isOwned ? 0 : won);
+        ShowAll();
+    }
+
+    public void StartTimedFill()
+    {
+        if (needed == 0) return;
+        copies.fill.SetFillAmountTimed(owned / (float)needed, FillSeconds, Easings.QuarticInOut);
+        untilFull = FillSeconds;
+    }
+
+    /// <summary>The bar turns green and gets its arrow only when it has been filled.</summary>
+    protected override void OnUpdate()
+    {
+        if (untilFull > 0 && (untilFull -= GameTime.RealDelta) <= 0) ShowAll();
+    }
+
+    void ShowAll()
+    {
+        if (needed == 0) copies.ShowGrown();
+        else copies.Show(owned, needed, canPay);
+    }
+
+    /// <summary>
+    /// Returns the number of copies that the player has. A new card starts at level 1, and all its copies count for level 2.
+    /// </summary>
+    int Read(int cardRow)
+    {
+        var (steps, cards) = (CardProgressionDataFacade.Instance, CardSimDataFacade.Instance);
+        var rarity = cards.GetRarity(cardRow);
+        var card = LocalPlayer.LocalProfile.GetPlayerCard(cards.GetCardID(cardRow));
+        var level = Math.Max(1, card?.Level ?? 0);
+        var next = steps.GetIndex(rarity, level + 1);
+        needed = next >= 0 ? steps.GetCardsToThisLevel(next) : 0;
+        canPay = CardUtilities.CheckCanAfford(card ?? new Card { CardId = cards.GetCardID(cardRow), Level = level });
+        currentLevelText?.Text = StringTableComponent.Instance!.LocalizeFormat(
+            "$VAULT_REWARD_CARD_LEVEL", level + CardUtilities.GetLevelDisplayAdjustment(rarity));
+        return card?.Count ?? 0;
+    }
 }

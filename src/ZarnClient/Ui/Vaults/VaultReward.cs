@@ -3,6 +3,7 @@ using Engine;
 using Engine.Animation;
 using Engine.Graphics;
 using TolmCommon.Client;
+using TolmCommon.Core;
 using ZarnClient.Audio;
 using ZarnCore;
 using ZarnCore.Backend.Model;
@@ -21,6 +22,8 @@ public sealed class VaultReward : Component
     /// <summary>The slower animation for epic and legendary cards, instead of <see cref="AnimationState.Reveal"/>.</summary>
     public const string SlowReveal = "SlowReveal";
 
+    static readonly Color BoostColor = "#C58BFF";
+
     static readonly Dictionary<RewardType, string> Names = new()
     {
         [RewardType.Crowns] = "$VAULT_REWARD_CROWNS", [RewardType.Gold] = "$VAULT_REWARD_GOLD", [RewardType.Stone] = "$VAULT_REWARD_STONE",
@@ -34,7 +37,9 @@ public sealed class VaultReward : Component
 
     public required FluidText nameText, rarityText, countText, countBelow, juicedCountText;
     public required SceneObject newIndicator, topScoreBonusText;
-    public required WonCopies wonCopies;
+    /// <summary>Beside the reward while it is alone, and below it when it lies among the others.</summary>
+    public required WonCopies wonCopies, copiesBelow;
+
     public required FluidImage glow;
     public required ParticleSystem sparks;
     public required Animator animator;
@@ -43,12 +48,15 @@ public sealed class VaultReward : Component
 
     readonly Vector3Tween offsetTweener = new();
     WorldVaultReward? worldVaultReward;
-    int soundCardIndex;
+    int soundCardIndex, cardRow;
 
     public Reward Reward { get; private set; } = null!;
 
     /// <summary>The number of additional cards that the player has bought.</summary>
     public int JuicedCount { get; set; }
+
+    /// <summary>Whether the service has already given the vault's content to the player.</summary>
+    public bool IsInProfile { get; set; }
 
     public bool IsCard => Reward.Type is (int)RewardType.Card or (int)RewardType.PlayBoost;
 
@@ -59,6 +67,8 @@ public sealed class VaultReward : Component
         {
             field = value;
             animator.Play(StateName);
+            if (value == AnimationState.Present && copiesBelow.SceneObject.ActiveSelf)
+                copiesBelow.Show(cardRow, Reward.Count, isOwned: IsInProfile);
             if (value == AnimationState.Reveal) worldVaultReward?.Reveal(IsPrecious ? WorldVaultReward.HeldBack : 0);
             else if (value == AnimationState.Dismiss) worldVaultReward?.Dismiss();
         }
@@ -82,13 +92,13 @@ public sealed class VaultReward : Component
     public void SetData(Reward reward, WorldVaultReward? inWorld, Vault vault, int soundIndex)
     {
         worldVaultReward = inWorld;
-        (Reward, JuicedCount, soundCardIndex) = (reward, 0, soundIndex % cardClipData.Length);
+        (Reward, JuicedCount, IsInProfile, soundCardIndex) = (reward, 0, false, soundIndex % cardClipData.Length);
         offsetTweener.Stop();
         RectTransform.AnchoredPosition = new(0, VaultRewardsScreen.RevealHeight);
         Transform.LocalScale = Vector3.One;
         Transform.LocalEulerAngles = default;
         var isCard = reward.Type == (int)RewardType.Card;
-        var row = isCard ? CardSimDataFacade.Instance.GetIndex(reward.TypeId) : -1;
+        var row = cardRow = isCard ? CardSimDataFacade.Instance.GetIndex(reward.TypeId) : -1;
         var rarity = row >= 0 ? CardSimDataFacade.Instance.GetRarity(row) : CardRarity.Common;
         IsPrecious = rarity >= CardRarity.Epic;
         card.SceneObject.SetActive(isCard);
@@ -99,10 +109,12 @@ public sealed class VaultReward : Component
         (thing.Sprite, nameText.Text) = isCard ? (null, CardLooks.NameOf(reward.TypeId)) : LookOf(reward);
         countText.Text = countBelow.Text = reward.Type == (int)RewardType.Gold
             ? reward.Count.ToString("N0", StringTableComponent.CultureInfo)
-            : Times(reward.Count);
+            : Times(reward.Type == (int)RewardType.PlayBoost ? 1 : reward.Count);
+        if (reward.Type == (int)RewardType.PlayBoost) (rarityText.Text, rarityText.Color) = ("$PLAYBOOST_BOOST", BoostColor);
         juicedCountText.Text = "";
         newIndicator.SetActive(isCard && LocalPlayer.LocalProfile.GetPlayerCard(reward.TypeId) is not { Level: > 0 });
         wonCopies.SceneObject.SetActive(row >= 0);
+        copiesBelow.SceneObject.SetActive(row >= 0);
         if (row >= 0) wonCopies.SetUpgradeProgress(row, reward.Count);
         topScoreBonusText.SetActive(isCard && IsTopScoreBonus(reward, vault));
         State = AnimationState.Reveal;
@@ -124,6 +136,7 @@ public sealed class VaultReward : Component
     public void UpdateBaseCountWithJuicingCount()
     {
         countBelow.Text = Times(Reward.Count + JuicedCount);
+        if (cardRow >= 0) copiesBelow.Show(cardRow, 0, isOwned: true);
         juicedCountText.Text = $"+{JuicedCount}";
         sparks.Play();
         AudioManager.Instance?.PlayUIAudio(juicedClipData);
@@ -151,8 +164,15 @@ public sealed class VaultReward : Component
                 (RewardLooks.PictureOf(reward), boosts.GetDisplayNameStringToken(boost)),
             RewardType.Avatar when avatars.GetIndex(reward.TypeId) is >= 0 and var avatar =>
                 (CardLooks.Avatar(avatars.GetTextureName(avatar)), avatars.GetDisplayName(avatar)),
-            var type => (RewardLooks.PictureOf(reward), Names.GetValueOrDefault(type, "")),
+            var type when Names.TryGetValue(type, out var name) => (RewardLooks.PictureOf(reward), name),
+            _ => Unexpected(reward),
         };
+    }
+
+    static (Sprite? Picture, string Name) Unexpected(Reward reward)
+    {
+        Log.Error($"Should not receive {reward.Type} reward from vault");
+        return (null, "");
     }
 
     /// <summary>Whether the card is one that only the best ranks of a season get.</summary>

@@ -83,6 +83,7 @@ public sealed partial class VaultRewardsScreen
     void OfferJuicing()
     {
         state = State.ShowJuicingOption;
+        sequence.juicingVfx.DestroyEffect();
         sequence.worldVault.Hide();
         LayOutCards();
         foreach (var card in Cards) card.State = VaultReward.AnimationState.Present;
@@ -110,6 +111,7 @@ public sealed partial class VaultRewardsScreen
     {
         ShowOffer(false);
         foreach (var card in Cards) card.State = VaultReward.AnimationState.Shake;
+        sequence.juicingVfx.CreateEffect();
         CompleteOpen(juiced: true, BeginJuiced, OfferJuicing);
     }
 
@@ -133,6 +135,7 @@ public sealed partial class VaultRewardsScreen
             delayTimer -= JuiceResultIntervalDelay;
             next.Card.JuicedCount = next.Extra;
             next.Card.State = VaultReward.AnimationState.Juiced;
+            sequence.SendSparks(next.Card.Transform.Position, next.Extra / (float)juicedCards);
         }
         if (juicedVaultRewards.Count == 0 && Cards.All(card => card.State != VaultReward.AnimationState.Juiced || card.AnimationFinished))
             ShowFinalResults();
@@ -143,6 +146,7 @@ public sealed partial class VaultRewardsScreen
     void ShowFinalResults()
     {
         state = State.ShowFinalResults;
+        sequence.juicingVfx.DestroyEffect();
         LayOutCards();
         foreach (var card in Cards)
             if (card.State != VaultReward.AnimationState.Juiced)

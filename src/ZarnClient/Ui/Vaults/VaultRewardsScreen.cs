@@ -194,6 +194,7 @@ public sealed partial class VaultRewardsScreen : GameScreen
                 return;
             }
             finalRewards = answer.Rewards;
+            foreach (var shown in vaultRewardPool.Allocated) shown.IsInProfile = true;
             TelemetryVaultAction.SendMessage(vault, VaultAction.Open, finalRewards);
             if (juiced) TelemetryJuicedVaultPurchase.SendMessage(CardsOf(finalRewards) - CardsOf(rewards!), juicingCost, vault);
             foreach (var reward in answer.Rewards) Welcome(reward);

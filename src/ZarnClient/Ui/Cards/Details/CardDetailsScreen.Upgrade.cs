@@ -104,7 +104,7 @@ public sealed partial class CardDetailsScreen
         FrameTasks.After(null, Wait.RealSeconds(CelebrationSeconds), () =>
         {
             BlockInputCountDec.SendMessage();
-            LevelUpWidget.ShowScreen(before, now);
+            LevelUpWidget.ShowNext();
         });
     }
 }
