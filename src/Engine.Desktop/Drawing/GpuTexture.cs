@@ -25,7 +25,8 @@ sealed unsafe class GpuTexture
         {
             int levels;
             Rlgl.GenTextureMipmaps(Id, texture.Width, texture.Height, PixelFormat.UncompressedR8G8B8A8, &levels);
-            smaller = Rlgl.TEXTURE_FILTER_MIP_LINEAR;
+            // Mixing two sizes looks a little smoother, but without a graphics card it takes twice as long.
+            smaller = GraphicsCard.IsSoftware ? Rlgl.TEXTURE_FILTER_LINEAR_MIP_NEAREST : Rlgl.TEXTURE_FILTER_MIP_LINEAR;
         }
         Rlgl.TextureParameters(Id, Rlgl.TEXTURE_MIN_FILTER, smaller);
         Rlgl.TextureParameters(Id, Rlgl.TEXTURE_MAG_FILTER, Rlgl.TEXTURE_FILTER_LINEAR);

@@ -15,6 +15,10 @@ sealed class SkyDrawing(Screen screen, bool low) : IDisposable
     Target? kept;
     (Vector3 Ahead, Vector3 Up, float Lens, float Aspect, Air Air) keptView;
 
+    /// <summary>Whether any of it is in the picture. Who looks down on a map sees none.</summary>
+    public static bool IsSeenBy(Camera camera) =>
+        camera.Transform.Forward.Y + camera.Transform.Up.Y * MathF.Tan(camera.FieldOfView * MathF.PI / 360) > 0;
+
     /// <summary>Call it before the scene is drawn.</summary>
     public void Prepare(Camera camera, Air air, int width, int height, float time, uint detail)
     {

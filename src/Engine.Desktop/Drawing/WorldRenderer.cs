@@ -84,7 +84,8 @@ public sealed class WorldRenderer : IDisposable
         Rlgl.EnableDepthMask();
         Rlgl.DisableBackfaceCulling();
         if (shadows is not null) DrawCalls += shadows.Draw(stage.Renderers, stage.Air);
-        if (!alone) sky.Prepare(camera, stage.Air, Width, Height, time, GpuTexture.Of(detail));
+        var showsSky = !alone && SkyDrawing.IsSeenBy(camera);
+        if (showsSky) sky.Prepare(camera, stage.Air, Width, Height, time, GpuTexture.Of(detail));
 
         scene.Begin();
         Rlgl.ClearColor(0, 0, 0, 0);
@@ -113,7 +114,7 @@ public sealed class WorldRenderer : IDisposable
         // The sky is drawn after solid things, so that clouds are computed only where they are visible.
         Rlgl.DisableDepthMask();
         Rlgl.DisableBackfaceCulling();
-        if (!alone) DrawCalls += sky.Draw(camera, stage.Air, time, GpuTexture.Of(detail));
+        if (showsSky) DrawCalls += sky.Draw(camera, stage.Air, time, GpuTexture.Of(detail));
         Rlgl.EnableColorBlend();
         transparent.Sort(static (a, b) =>
             Compare(a.Renderer, b.Renderer) is not 0 and var order ? order : b.Distance.CompareTo(a.Distance));

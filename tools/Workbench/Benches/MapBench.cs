@@ -32,7 +32,8 @@ static class MapBench
         List<double> visited = [];
         while (true)
         {
-            GameRun.Pass(() => !IsBlocked);
+            while (IsBlocked) game.Draw();
+            game.Draw();
             visited.Add(Open(game));
             if (visited.Count == visits) break;
             KingdomsHUDWidget.TransitionToFortress();

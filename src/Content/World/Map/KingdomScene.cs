@@ -8,7 +8,10 @@ namespace Content.World.Map;
 static class KingdomScene
 {
     /// <summary>Things on the map are small, and change to their far meshes that much earlier than those in a hold.</summary>
-    public const float Fineness = 0.14f;
+    public const float Fineness = 0.2f;
+
+    /// <summary>One wants to see the rooms of a hold from a little farther away.</summary>
+    public const float FinenessOfBuildings = 0.36f;
 
     static readonly Lazy<Model> Land = new(LandPacking.ReadGround);
 

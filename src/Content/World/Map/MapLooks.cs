@@ -17,15 +17,17 @@ static class MapLooks
 
     public static SceneObject Make(string name)
     {
-        var look = Small(ModelObjects.Still(ModelTemplates.Load(name)));
-        if (ModelTemplates.Load(name).Slots is { } slots && slots.Any(slot => slot.Name is MapPiece.Lamplight or MapPiece.Shade))
-            look.With(new GroundTraces(slots, hasPath: name.StartsWith("map-hold", StringComparison.Ordinal)));
+        var model = ModelTemplates.Load(name);
+        var slots = model.Slots ?? [];
+        var isBuilding = slots.Any(slot => slot.Name is MapPiece.Lamplight or MapPiece.Shade);
+        var look = Small(ModelObjects.Still(model), isBuilding ? KingdomScene.FinenessOfBuildings : KingdomScene.Fineness);
+        if (isBuilding) look.With(new GroundTraces(slots, hasPath: name.StartsWith("map-hold", StringComparison.Ordinal)));
         return look;
     }
 
-    static SceneObject Small(SceneObject look)
+    static SceneObject Small(SceneObject look, float fineness = KingdomScene.Fineness)
     {
-        foreach (var renderer in look.GetAllBelow<MeshRenderer>(inactiveToo: true)) renderer.Fineness = KingdomScene.Fineness;
+        foreach (var renderer in look.GetAllBelow<MeshRenderer>(inactiveToo: true)) renderer.Fineness = fineness;
         return look;
     }
 }
