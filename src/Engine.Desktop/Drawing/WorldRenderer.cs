@@ -250,6 +250,7 @@ public sealed class WorldRenderer : IDisposable
         program = shader switch
         {
             "shade" => new("glow.vert", "glow.frag", [.. defines, "SHADE"]),
+            "flow" => new("glow.vert", "flow.frag", defines),
             "sea" => new("ground.vert", "sea.frag", defines),
             "turf" => new("ground.vert", "ground.frag", [.. defines, "TURF"]),
             "lit" when low => new("lit.vert", "plain.frag", defines),

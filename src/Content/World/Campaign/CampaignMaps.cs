@@ -3,8 +3,10 @@ using Content.World.Land;
 using Content.World.Map;
 using Content.World.Shaping;
 using Engine;
+using Engine.Animation;
 using Engine.Graphics;
 using TolmCommon.Core;
+using ZarnClient;
 using ZarnClient.Audio;
 using ZarnClient.UI;
 using Ground = Content.World.Map.Ground;
@@ -36,11 +38,20 @@ sealed class PackedChapter(Chapter chapter)
 
 sealed class CampaignMap(PackedChapter packed)
 {
+    /// <summary>The place of a lamp that is seen from everywhere.</summary>
+    public const string Beam = "Beam";
+
     const float Fineness = 0.2f, HouseSize = 1.85f;
+
+    /// <summary>Seconds in which sails turn once, and a boat or the beam of a lighthouse goes to and fro.</summary>
+    const float SailTurn = 24, Drift = 46, BeamSway = 18;
 
     static readonly Lazy<Material> Clouds = new(() => new Material("cloud") { Queue = Material.Transparent }
         .Set("_MainTex", CloudSheet.Read(File.ReadAllBytes(PackedContent.PathOf("world/clouds.sheet"))))
         .Set("_SrcBlend", (int)Blend.SourceAlpha).Set("_DstBlend", (int)Blend.OneMinusSourceAlpha));
+
+    static readonly Material Flow = new Material("flow") { Queue = Material.Transparent }
+        .Set("_SrcBlend", (int)Blend.One).Set("_DstBlend", (int)Blend.One);
 
     readonly Chapter chapter = packed.Chapter;
     readonly LandSheet sheet = packed.Sheet;
@@ -53,8 +64,7 @@ sealed class CampaignMap(PackedChapter packed)
         var map = new SceneObject("")
             .Add([.. packed.Land.Parts.Where(part => !part.Name.Contains(' ')).Select(Land)])
             .Add([.. levels.Select(level => level.SceneObject), .. levels.Select(level => level.way?.SceneObject).OfType<SceneObject>()])
-            .Add([.. chapter.Things.Select(thing =>
-                Put(thing.Model, Outlook.On(thing.X, thing.Y, thing.Top), thing.Scale, shade: thing.Top > 0 ? 1.6f * thing.Scale : 0))])
+            .Add([.. chapter.Things.Select(Put)])
             .Add([.. Growth()])
             .With(new ChapterAir(chapter.Air), new GroundLights(sheet, [.. RoadOfLight()]), new WorldCampaignMap
             {
@@ -72,18 +82,21 @@ sealed class CampaignMap(PackedChapter packed)
     static Material OnSheet(string shader, int queue, LandSheet sheet) =>
         new Material(shader) { Queue = queue }.Set("_MainTex", sheet.Texture).Set("_MainTex_ST", sheet.ToPicture);
 
-    SceneObject Land(ModelPart part) => new SceneObject(part.Name).With(new MeshRenderer
+    SceneObject Land(ModelPart part)
     {
-        Mesh = part.Near,
-        SharedMaterial = part.Name.Split(' ')[0] switch
-        {
-            ChapterLand.Turf => turf,
-            ChapterLand.Sea => sea,
-            ChapterLand.Cloud => Clouds.Value,
-            ChapterLand.Light => ModelObjects.Glow,
-            _ => ModelObjects.Lit,
-        },
-    });
+        var land = new SceneObject(part.Name).With(new MeshRenderer { Mesh = part.Near, SharedMaterial = MaterialOf(part) });
+        return part.Name == ChapterLand.Flow ? land.With(new WaterFlow { Speed = new(0, 0.16f) }) : land;
+    }
+
+    Material MaterialOf(ModelPart part) => part.Name.Split(' ')[0] switch
+    {
+        ChapterLand.Turf => turf,
+        ChapterLand.Sea => sea,
+        ChapterLand.Cloud => Clouds.Value,
+        ChapterLand.Light => ModelObjects.Glow,
+        ChapterLand.Flow => Flow,
+        _ => ModelObjects.Lit,
+    };
 
     SceneObject[] Land(string name) => [.. packed.Land.Parts.Where(part => part.Name == name).Select(Land)];
 
@@ -182,6 +195,18 @@ sealed class CampaignMap(PackedChapter packed)
         }
     }
 
+    /// <summary>What is at sea level moves with the waves.</summary>
+    SceneObject Put(Thing thing)
+    {
+        var at = Outlook.On(thing.X, thing.Y, thing.Top);
+        if (thing.Top > 0) return Put(thing.Model, at, thing.Scale, shade: 1.6f * thing.Scale);
+        var way = thing.Scale * (thing.X % 20 < 10 ? 1.4f : -1.4f);
+        var clip = new Clip(Drift) { Loops = true }
+            .Move("", x: Curve.Through((0, 0), (Drift / 4, way), (Drift * 3 / 4, -way), (Drift, 0)))
+            .Turn("", z: Curve.Through([.. Enumerable.Range(0, 11).Select(i => (i * Drift / 10, i % 2 == 0 ? -2.5f : 2.5f))]));
+        return Put(thing.Model, at, thing.Scale).With(new Animator(new AnimatorState("Drift", clip)));
+    }
+
     SceneObject Put(string name, Vector3 at, float size, float turn = 0, float shade = 0)
     {
         var model = ModelTemplates.Load(name);
@@ -194,6 +219,33 @@ sealed class CampaignMap(PackedChapter packed)
                where slot.Name == MapPiece.Lamplight
                select (new Vector2(slot.At.X, slot.At.Z), slot.Size, 0.55f),
         ];
+        foreach (var slot in model.Slots ?? [])
+            if (slot.Name == Beam) thing.Add(LightBeam(slot.At));
+            else if (slot.Name.StartsWith("campaign", StringComparison.Ordinal))
+                thing.Add(
+                    Turning(name.EndsWith(MapPiece.Asleep, StringComparison.Ordinal) ? slot.Name + MapPiece.Asleep : slot.Name, slot.At));
         return lights.Length == 0 && shade == 0 ? thing : thing.With(new GroundLights(sheet, lights) { Shade = shade });
+    }
+
+    /// <summary>Sails turn while somebody is at home.</summary>
+    SceneObject Turning(string name, Vector3 at)
+    {
+        var wheel = Put(name, at, 1);
+        return name.EndsWith(MapPiece.Asleep, StringComparison.Ordinal) ? wheel : wheel.With(new Animator(new AnimatorState(
+            "Turn", new Clip(SailTurn) { Loops = true }.Turn("", z: Curve.Linear(0, 0, SailTurn, -360)))));
+    }
+
+    /// <summary>Two rays, one of them out to the ships that never come.</summary>
+    static SceneObject LightBeam(Vector3 at)
+    {
+        var rays = new Glows();
+        rays.Ray(default, new(-26, 2.64f, -1.4f), Vector3.UnitY, 0.32f, 1.7f, "#FFD890", 1.5f);
+        rays.Ray(default, new(18, -1.56f, -1.4f), Vector3.UnitY, 0.32f, 1.3f, "#FFD890", 1.2f);
+        var beam = new SceneObject("beam").With(
+            new MeshRenderer { Mesh = rays.ToMesh(), SharedMaterial = ModelObjects.Glow },
+            new Animator(new AnimatorState("Sway", new Clip(BeamSway) { Loops = true }
+                .Turn("", z: Curve.Through((0, 0), (BeamSway / 4, 2.2f), (BeamSway * 3 / 4, -2.2f), (BeamSway, 0))))));
+        beam.Transform.LocalPosition = at;
+        return beam;
     }
 }

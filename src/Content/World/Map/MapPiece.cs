@@ -23,6 +23,9 @@ public sealed class MapPieceAttribute(string name) : Attribute
 
     public float Size { get; init; } = 1;
 
+    /// <summary>The height of the axle on which it turns like a wheel. It is built there, and has its middle there.</summary>
+    public float Axle { get; init; }
+
     public int Count => Sleeps ? 2 : Math.Max(Levels, Variants);
 
     public string NameOf(int variant) =>
@@ -109,8 +112,10 @@ static class MapBaking
         Mesh Small(Mesh mesh) =>
             new([.. mesh.Vertices.Select(vertex => vertex with { Position = Placed(vertex.Position) })], mesh.Indices);
 
-        // Everything leans back a little, so that its face stays visible from above.
-        Vector3 Placed(Vector3 at) => (at with { Z = at.Z + MathF.Max(0, at.Y) * Lean }) * (Scale * attribute.Size);
+        // Everything leans back a little, so that its face stays visible from above. Wheels would wobble.
+        Vector3 Placed(Vector3 at) => Scale * attribute.Size * (attribute.Axle > 0
+            ? at with { Y = at.Y - attribute.Axle }
+            : at with { Z = at.Z + MathF.Max(0, at.Y) * Lean });
     }
 
     /// <summary>Where nobody may go yet, night has come already.</summary>

@@ -12,7 +12,7 @@ namespace Content.World.Campaign;
 /// </summary>
 sealed class ChapterLand(Chapter chapter, ChapterWays ways)
 {
-    public const string Turf = "turf", Solid = "solid", Sea = "sea", Light = "light", Cloud = "cloud";
+    public const string Turf = "turf", Solid = "solid", Sea = "sea", Light = "light", Cloud = "cloud", Flow = "flow";
 
     /// <summary>The sea ends here, and the sky begins. So there is a horizon, although the camera looks down.</summary>
     const float SeaEnd = 47;
@@ -170,6 +170,16 @@ sealed class ChapterLand(Chapter chapter, ChapterWays ways)
                 indices.AddRange([a, d, b, a, c, d]);
             }
         yield return Part(Solid, new([.. vertices], [.. indices]));
+        // the same surface a little nearer, with the places on it instead of normals
+        yield return Part(Flow, new(
+            [
+                .. vertices.Select((vertex, i) =>
+                    new Vertex(
+                        vertex.Position - new Vector3(0, 0, 0.08f),
+                        new(i % (across + 1) * 2f / across - 1, 1 - i / (across + 1) * 2f / down, 0),
+                        new(0.5f, 0.62f, 0.74f), default, glow: 1)),
+            ],
+            [.. indices]));
 
         var spray = new Glows();
         for (var i = 0; i < 9; i++)

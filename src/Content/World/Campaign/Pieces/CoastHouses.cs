@@ -242,9 +242,7 @@ static class CoastHouses
             {
                 p.Light(0, 35.8f, -5, "#FFC870", 200, 2, 46, 17);
                 p.Glows.Halo(new(0, 35.8f, -3), 7, "#FFE0A0", 0.7f);
-                // two beams, one out to the ships that never come
-                p.Glows.Ray(new(0, 35.8f, -3), new(-130, 49, -10), Vector3.UnitY, 1.6f, 8.5f, "#FFD890", 1.5f);
-                p.Glows.Ray(new(0, 35.8f, -3), new(90, 28, -10), Vector3.UnitY, 1.6f, 6.5f, "#FFD890", 1.2f);
+                p.Slots.Add(new(CampaignMap.Beam, new(0, 35.8f, -3)));
             }
         }
         // a line of finished lamps, from the gable to the gallery and down again

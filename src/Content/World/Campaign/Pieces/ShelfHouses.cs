@@ -9,6 +9,8 @@ namespace Content.World.Campaign;
 /// <summary>Who lives on the Upper Shelf.</summary>
 static class ShelfHouses
 {
+    const float SailHeight = 31.6f;
+
     static readonly Ink Wall = "#D6C09C", Stone = "#A89A8E";
 
     [MapPiece("campaign-shelf-1", Sleeps = true)]
@@ -194,27 +196,8 @@ static class ShelfHouses
         using (s.Move(0, 33, 2)) s.With("#9A4A44").Lathe([new(5.6f, -0.3f), new(4.2f, 3), new(2, 6), new(0, 7.4f)], p.Far ? 8 : 14, 50);
         s.With(Gold).Ball(0, 41, 2, 0.9f, 7, 5);
         foreach (var (x, y) in ((float, float)[])[(-2, 19), (2, 19), (0, 24.6f)]) Window(p, x, y, -3.4f + (y - 19) * 0.08f, 1.7f, 2.7f);
-        // sails that have the last word in every wind
-        using (s.Move(0, 31.6f, -4.6f))
-        {
-            s.With(Timber.Times(0.8f)).Tube(new(0, 0, 4), new(0, 0, -1.4f), 1, 0.9f, 7);
-            for (var i = 0; i < 4; i++)
-                using (s.Turn(0, 0, i * 90 + 30))
-                {
-                    s.With(Timber).Box(0, 8.6f, -0.7f, 0.6f, 17, 0.5f, 0.05f);
-                    for (var k = 0; k < 6; k++)
-                    {
-                        s.With(((Ink)(k % 2 == 0 ? "#F4E4C2" : "#E0713E")).Times(1.05f))
-                            .Box(1.85f, 4.7f + k * 2.1f, -0.5f, 3, 1.95f, 0.2f, 0.05f);
-                        s.With(Timber).Box(1.8f, 5.75f + k * 2.1f, -0.75f, 3.4f, 0.25f, 0.25f, 0.03f);
-                    }
-                    if (!IsDark(p))
-                        {
-                            s.With(LampGlass)
-                                .Ball(0.2f, 17.6f, -0.8f, 0.7f, 6, 4); p.Glows.Halo(
-                                    Vector3.Transform(new(0.2f, 17.6f, -1), s.Local), 3.4f, "#FFB155", 0.4f);}
-                }
-        }
+        using (s.Move(0, 31.6f, -4.6f)) s.With(Timber.Times(0.8f)).Tube(new(0, 0, 4), new(0, 0, -1.4f), 1, 0.9f, 7);
+        p.Slots.Add(new("campaign-sails", new(0, 31.6f, -5)));
         foreach (var side in (int[])[-1, 1])
         {
             s.Tower(side * 13, 0, 2.8f, 13, "#CDBB9E", "#9A4A44", Gold, 8, p.Far ? 6 : 10);
@@ -228,5 +211,27 @@ static class ShelfHouses
         if (!IsDark(p))
             foreach (var (x, y) in ((float, float)[])[(-8, 1.4f), (6, 1.4f), (1, 7.4f)])
                 Somebody(s, x, y, -2.4f, x < 0 ? Teal : Cream, Cream);
+    }
+
+    /// <summary>They have the last word in every wind.</summary>
+    [MapPiece("campaign-sails", Sleeps = true, Axle = SailHeight)]
+    public static void Sails(MapPiece p)
+    {
+        var s = p.Shape;
+        using var _ = s.Move(0, SailHeight, 0);
+        for (var i = 0; i < 4; i++)
+            using (s.Turn(0, 0, i * 90 + 30))
+            {
+                s.With(Timber).Box(0, 8.6f, -0.7f, 0.6f, 17, 0.5f, 0.05f);
+                for (var k = 0; k < 6; k++)
+                {
+                    var cloth = ((Ink)(k % 2 == 0 ? "#F4E4C2" : "#E0713E")).Times(1.05f);
+                    s.With(cloth).Box(1.85f, 4.7f + k * 2.1f, -0.5f, 3, 1.95f, 0.2f, 0.05f);
+                    s.With(Timber).Box(1.8f, 5.75f + k * 2.1f, -0.75f, 3.4f, 0.25f, 0.25f, 0.03f);
+                }
+                if (IsDark(p)) continue;
+                s.With(LampGlass).Ball(0.2f, 17.6f, -0.8f, 0.7f, 6, 4);
+                p.Glows.Halo(Vector3.Transform(new(0.2f, 17.6f, -1), s.Local), 3.4f, "#FFB155", 0.4f);
+            }
     }
 }
