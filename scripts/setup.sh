@@ -61,12 +61,12 @@ build() {
 # pack: turns what changed of the designers' sources into what the game loads. Needs the workbench built.
 pack() { dotnet "$here/artifacts/bin/Workbench/release/Workbench.dll" pack || exit 1; }
 
-# make_ready: builds the game and packs its content, unless neither a file nor the commit has changed since it last did.
+# make_ready: builds the game, unless neither a file nor the commit has changed since it last did, and packs what changed or was damaged.
 make_ready() {
   local commit done=$here/artifacts/.ready begun
   commit=$(git -C "$here" rev-parse HEAD 2>/dev/null || true)
   if [ -e "$done" ] && [ "$(cat "$done")" = "$commit" ] &&
-    [ -z "$(find "$here"/{src,tools} "$here"/*.* -newer "$done" -print -quit)" ]; then return; fi
+    [ -z "$(find "$here"/{src,tools} "$here"/*.* -newer "$done" -print -quit)" ]; then pack; return; fi
   mkdir -p "$here/artifacts"
   begun=$(mktemp "$done.XXXXXX")
   printf %s "$commit" >"$begun"

@@ -18,7 +18,7 @@ static class Surroundings
     static readonly float[] LeftEnds = [180, 96, 32], NewGround = [264, 138, 64];
 
     static readonly Lazy<Material> Clouds = new(() => new Material("cloud") { Queue = Material.Transparent }
-        .Set("_MainTex", CloudSheet.Read(File.ReadAllBytes(PackedContent.PathOf("world/clouds.sheet"))))
+        .Set("_MainTex", CloudSheet.Read(PackedContent.Read("world/clouds.sheet")))
         .Set("_SrcBlend", (int)Blend.SourceAlpha).Set("_DstBlend", (int)Blend.OneMinusSourceAlpha));
 
     [Template("defaultbackground")]

@@ -12,6 +12,7 @@ namespace Content.World;
 public static class ModelTemplates
 {
     static readonly Dictionary<string, Model> Loaded = [];
+    static readonly ReadAhead<Model> Read = new(file => Model.Read(new MemoryStream(file.Read())));
 
     /// <summary>The clips of each figure, made when the first one of its kind appears.</summary>
     static readonly Lazy<Dictionary<string, Lazy<(string State, Clip Clip)[]>>> Clips = new(() =>
@@ -24,8 +25,8 @@ public static class ModelTemplates
     public static Model Load(string name)
     {
         if (Loaded.TryGetValue(name, out var model)) return model;
-        using var file = File.OpenRead(PackedContent.PathOf($"world/{name}.model"));
-        return Loaded[name] = Model.Read(file);
+        var file = PackedContent.Find($"world/{name}.model") ?? throw new FileNotFoundException($"There is no packed model {name}");
+        return Loaded[name] = Read.Take(file);
     }
 
     /// <summary>For things that nobody sees.</summary>
@@ -33,9 +34,10 @@ public static class ModelTemplates
 
     [TemplateFamily]
     public static IEnumerable<(string Name, Func<SceneObject> Build)> All() =>
-        from file in Directory.EnumerateFiles(PackedContent.PathOf("world"), "*.model")
-            .Select(Path.GetFileNameWithoutExtension).Order(StringComparer.Ordinal)
-        group file by file!.Split('~')[0]
+        from file in PackedContent.In("world").Select(file => file.Name).Order(StringComparer.Ordinal)
+        where file.EndsWith(".model", StringComparison.Ordinal)
+        let name = Path.GetFileNameWithoutExtension(file)
+        group name by name.Split('~')[0]
         into variants select (variants.Key, BuilderOf([.. variants]));
 
     static Func<SceneObject> BuilderOf(string[] variants)
@@ -52,5 +54,22 @@ public static class ModelTemplates
         if (model.Joints is null) return ModelObjects.Still(model);
         if (!Clips.Value.TryGetValue(name, out var clips)) return ModelObjects.Jointed(model, turned: false).Working(name);
         return ModelObjects.Jointed(model).With(Motions.Animate(clips.Value)).WithVoice(name).WithStances(name);
+    }
+
+    sealed class Shelf : IShelf
+    {
+        public string Folder => "world";
+
+        public void Prepare(ContentFile file)
+        {
+            if (file.Name.EndsWith(".model", StringComparison.Ordinal)) Read.Prepare(file);
+        }
+
+        public void Forget(string file)
+        {
+            var name = Path.GetFileNameWithoutExtension(file);
+            Read.Forget(file);
+            if (Loaded.Remove(name)) Templates.Forget(name.Split('~')[0]);
+        }
     }
 }

@@ -1,6 +1,7 @@
 using System.Runtime.CompilerServices;
 using Engine.Graphics;
 using Raylib_cs;
+using TolmCommon.Core;
 
 namespace Engine.Desktop.Drawing;
 
@@ -18,7 +19,7 @@ sealed unsafe class GpuTexture
     {
         // Uploading unbinds the texture of the active slot, so a slot is used that no shader needs.
         Rlgl.ActiveTextureSlot(7);
-        fixed (byte* first = texture.Pixels)
+        fixed (byte* first = texture.Pixels ?? PixelsOf(texture))
             Id = Rlgl.LoadTexture(first, texture.Width, texture.Height, PixelFormat.UncompressedR8G8B8A8, 1);
         var smaller = Rlgl.TEXTURE_FILTER_LINEAR;
         if (texture.Mipmaps)
@@ -61,8 +62,33 @@ sealed unsafe class GpuTexture
         return id;
     }
 
+    /// <summary>A picture that can't be read is empty; that is logged once, because it isn't read again.</summary>
+    static byte[]? PixelsOf(Texture texture)
+    {
+        if (texture.Source is null) return null;
+        var size = texture.Width * texture.Height * 4;
+        try
+        {
+            return texture.Source() is { } pixels && pixels.Length == size
+                ? pixels
+                : throw new InvalidDataException($"{texture} has another size");
+        }
+        catch (Exception failure)
+        {
+            Log.Exception(failure, $"The picture {texture.Name}");
+            return new byte[size];
+        }
+    }
+
     public static void FreeLeftovers()
     {
+        while (Texture.TakeDropped(out var dropped))
+        {
+            if (!Known.TryGetValue(dropped, out var known)) continue;
+            Known.Remove(dropped);
+            GC.SuppressFinalize(known);
+            lock (Gate) Left.Add((known.Id, known.context));
+        }
         lock (Gate)
         {
             foreach (var (id, context) in Left)

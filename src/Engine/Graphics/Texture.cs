@@ -1,13 +1,17 @@
+using System.Collections.Concurrent;
+using System.Diagnostics.CodeAnalysis;
 using System.Numerics;
 
 namespace Engine.Graphics;
 
 /// <summary>
-/// A picture for the graphics card. With <see cref="Pixels"/> it is uploaded when first drawn and after each call of <see cref="Changed"/>;
-/// without them, a renderer draws into it.
+/// A picture for the graphics card. With <see cref="Pixels"/> it is uploaded when first drawn and after each call of <see cref="Changed"/>,
+/// with a <see cref="Source"/> only when first drawn; without either, a renderer draws into it.
 /// </summary>
 public class Texture(string name, int width, int height)
 {
+    static readonly ConcurrentQueue<Texture> Unwanted = [];
+
     public string Name => name;
     public int Width { get; protected set; } = width;
     public int Height { get; protected set; } = height;
@@ -15,6 +19,9 @@ public class Texture(string name, int width, int height)
 
     /// <summary>Red, green, blue and opacity as bytes, the upper row first. The colours are multiplied by the opacity.</summary>
     public byte[]? Pixels { get; init; }
+
+    /// <summary>Reads the pixels of a picture that never changes, so that only the graphics card keeps them.</summary>
+    public Func<byte[]>? Source { get; init; }
 
     /// <summary>Also makes smaller versions, for pictures that are shown much smaller than they are.</summary>
     public bool Mipmaps { get; init; }
@@ -27,6 +34,11 @@ public class Texture(string name, int width, int height)
     public void Changed(int firstRow, int endRow) =>
         ChangedRows = ChangedRows.First == ChangedRows.End ? (firstRow, endRow)
             : (Math.Min(ChangedRows.First, firstRow), Math.Max(ChangedRows.End, endRow));
+
+    /// <summary>Frees it on the graphics card. If it is drawn again, it is read again.</summary>
+    public void Drop() => Unwanted.Enqueue(this);
+
+    public static bool TakeDropped([NotNullWhen(true)] out Texture? texture) => Unwanted.TryDequeue(out texture);
 
     public void Uploaded() => ChangedRows = default;
 

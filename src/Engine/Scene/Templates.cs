@@ -61,6 +61,9 @@ public static class Templates
         Samples.Remove(name);
     }
 
+    /// <summary>Drops the sample. Copies that are in the scene stay as they are.</summary>
+    public static void Forget(string name) => Samples.Remove(name);
+
     /// <summary>Makes a template without registering its name, such as the row of a list.</summary>
     public static SceneObject Make(string name, Func<SceneObject> build)
     {

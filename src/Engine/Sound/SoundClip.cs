@@ -18,11 +18,10 @@ public sealed class SoundClip(string name, short[] samples, int channels, int ra
     internal short[] Samples => samples;
 
     /// <summary>Reads a WAV file with plain 16-bit samples.</summary>
-    public static SoundClip Read(string path)
+    public static SoundClip Read(string name, ReadOnlySpan<byte> file)
     {
-        ReadOnlySpan<byte> file = File.ReadAllBytes(path);
         if (file.Length < 12 || !file[..4].SequenceEqual("RIFF"u8) || !file[8..12].SequenceEqual("WAVE"u8))
-            throw new InvalidDataException($"{path} is no WAV file");
+            throw new InvalidDataException($"{name} is no WAV file");
         var (channels, rate, bits) = (0, 0, 0);
         for (var at = 12; at + 8 <= file.Length;)
         {
@@ -37,13 +36,12 @@ public sealed class SoundClip(string name, short[] samples, int channels, int ra
             else if (file.Slice(at, 4).SequenceEqual("data"u8) && channels is 1 or 2 && rate > 0 && bits == 16)
             {
                 var whole = chunk.Length / (2 * channels) * 2 * channels;
-                return new(
-                    Path.GetFileNameWithoutExtension(path), MemoryMarshal.Cast<byte, short>(chunk[..whole]).ToArray(), channels, rate);
+                return new(name, MemoryMarshal.Cast<byte, short>(chunk[..whole]).ToArray(), channels, rate);
             }
             if (length < 0) break;
             at += 8 + length + length % 2;
         }
-        throw new InvalidDataException($"{path} has no 16-bit samples");
+        throw new InvalidDataException($"{name} has no 16-bit samples");
     }
 
     public override string ToString() => name;

@@ -8,7 +8,7 @@ namespace Engine.Text;
 public static class InlineIcons
 {
     static readonly Lazy<Dictionary<int, string>> Names = new(() =>
-        JsonSerializer.Deserialize<Dictionary<int, string>>(File.ReadAllText(PackedContent.PathOf("pictures/inline.json")))!);
+        JsonSerializer.Deserialize<Dictionary<int, string>>(PackedContent.ReadText("pictures/inline.json"))!);
 
     public static Sprite? Find(int number) => Names.Value.TryGetValue(number, out var name) ? Sprites.Find(name) : null;
 }

@@ -12,7 +12,7 @@ namespace HouseServer;
 static class HoldCheck
 {
     static readonly Lazy<FortressGridData> Site = new(() =>
-        FlatRecord.Read<FortressGridData>(File.ReadAllBytes(PackedContent.FileOf(FortressJSONSerialization.DefaultGrid))));
+        FlatRecord.Read<FortressGridData>(PackedContent.Read(FortressJSONSerialization.DefaultGrid)));
 
     public static void Require(FortressLayout layout, PlayerProfile owner)
     {

@@ -20,8 +20,8 @@ static class NewPlayer
     /// <param name="hold">The name of his first fortress. He starts at the level of its owner, with the cards that it consists of.</param>
     public static PlayerFile Make(long id, long now, int utcOffset, string hold)
     {
-        var starter = JsonSerializer.Deserialize<Starter>(File.ReadAllText(PackedContent.FileOf(FirstParty)), JsonSerializerOptions.Web)!;
-        var layout = FortressLayout.Parse(File.ReadAllBytes(PackedContent.FileOf(hold))) with { Title = Name, FortressName = "" };
+        var starter = JsonSerializer.Deserialize<Starter>(PackedContent.ReadText(FirstParty), JsonSerializerOptions.Web)!;
+        var layout = FortressLayout.Parse(PackedContent.Read(hold)) with { Title = Name, FortressName = "" };
         var harvesters = HarvesterProgressionDataFacade.Instance;
         var (key, level) = ($"p-{id}", StoredHolds.LevelOf(hold));
         // at a higher level he also has more copies and some won raids

@@ -27,7 +27,7 @@ public sealed class SeasonBook
 {
     public const string FileName = "competitions";
 
-    static readonly Lazy<SeasonBook> Packed = new(() => ModelJson.Read<SeasonBook>(File.ReadAllText(PackedContent.FileOf(FileName))));
+    static readonly Lazy<SeasonBook> Packed = new(() => ModelJson.Read<SeasonBook>(PackedContent.ReadText(FileName)));
 
     public static SeasonBook Instance => Packed.Value;
 

@@ -32,7 +32,7 @@ public sealed class Shop
 {
     public const string FileName = "shop";
 
-    static readonly Lazy<Shop> Packed = new(() => ModelJson.Read<Shop>(File.ReadAllText(PackedContent.FileOf(FileName))));
+    static readonly Lazy<Shop> Packed = new(() => ModelJson.Read<Shop>(PackedContent.ReadText(FileName)));
 
     public static Shop Instance => Packed.Value;
 

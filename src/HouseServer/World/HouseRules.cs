@@ -13,8 +13,8 @@ static class HouseRules
         tables.RegisterKeys();
         foreach (var key in tables.KeysRegistry)
         {
-            if (PackedContent.Has(key.Id + "_binary")) Loader.MapToFacade(key, File.ReadAllBytes(PackedContent.FileOf(key.Id + "_binary")));
-            else if (PackedContent.Has(key.Id)) Loader.MapToFacade(key, File.ReadAllText(PackedContent.FileOf(key.Id)));
+            if (PackedContent.Find(key.Id + "_binary") is { } binary) Loader.MapToFacade(key, binary.Read());
+            else if (PackedContent.Find(key.Id) is { } text) Loader.MapToFacade(key, text.Text);
         }
     }
 }

@@ -37,7 +37,7 @@ sealed class Rivals(Chance chance)
     static readonly Lazy<(int Level, string Name)[]> Holds = new(() =>
     [
         .. from owner in JsonSerializer.Deserialize<Dictionary<string, Owner>>(
-               File.ReadAllText(PackedContent.FileOf("owners")), JsonSerializerOptions.Web)!
+               PackedContent.ReadText("owners"), JsonSerializerOptions.Web)!
            orderby owner.Value.Level, owner.Key
            select (owner.Value.Level, owner.Key),
     ]);
@@ -156,7 +156,7 @@ sealed class Rivals(Chance chance)
     public static PlayerProfile OwnerOf(string hold)
     {
         var owners = JsonSerializer.Deserialize<Dictionary<string, Owner>>(
-            File.ReadAllText(PackedContent.FileOf("owners")), JsonSerializerOptions.Web)!;
+            PackedContent.ReadText("owners"), JsonSerializerOptions.Web)!;
         var owner = owners[hold];
         var profile = WithHold(hold, owner.Level);
         profile.Id = profile.PlayerId = hold;
@@ -221,7 +221,7 @@ sealed class Rivals(Chance chance)
     /// </summary>
     static PlayerProfile WithHold(string hold, int level)
     {
-        var text = File.ReadAllText(PackedContent.FileOf(hold));
+        var text = PackedContent.ReadText(hold);
         var layout = FortressLayout.Parse(System.Text.Encoding.UTF8.GetBytes(text));
         var cards = CardSimDataFacade.Instance;
         var commonLevel = CardLevelAt(level);

@@ -46,8 +46,8 @@ public sealed class StringTableComponent : IGameComponent
     /// <summary>Loads the texts for the start, then all others. If both have a key, the second one is used.</summary>
     public void Populate(string language)
     {
-        Merge(PackedContent.PathOf($"texts/Localization/{language}/Text/{AssetName}"));
-        Merge(PackedContent.PathOf($"texts/{language}/{AssetName}"));
+        Merge($"texts/Localization/{language}/Text/{AssetName}");
+        Merge($"texts/{language}/{AssetName}");
         EventManager.Instance.SendEvent(new StringTablePopulated());
     }
 
@@ -88,10 +88,10 @@ public sealed class StringTableComponent : IGameComponent
 
     static bool IsKey(string text) => text is ['$', _, ..] && !text.AsSpan(1).ContainsAnyExcept(KeyLetters);
 
-    void Merge(string path)
+    void Merge(string table)
     {
-        if (!File.Exists(path)) return;
-        using var texts = JsonDocument.Parse(File.ReadAllBytes(path));
+        if (PackedContent.Find(table) is not { } file) return;
+        using var texts = JsonDocument.Parse(file.Read());
         foreach (var entry in texts.RootElement.EnumerateObject())
             translations[entry.Name] = entry.Value.GetProperty("value").GetString() ?? "";
     }

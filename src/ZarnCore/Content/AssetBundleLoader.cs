@@ -23,10 +23,9 @@ public sealed class AssetBundleLoader : IGameComponent
     public void Load(string bundle)
     {
         if (IsBundleLoaded(bundle)) return;
-        var files = Directory.GetFiles(PackedContent.PathOf(bundle), "*", new EnumerationOptions());
-        loaded[bundle] = [.. files.Select(file => Path.GetFileNameWithoutExtension(file))];
-        foreach (var (file, name) in files.Zip(loaded[bundle]))
-            BundleAssetRegister.Instance![name] = new TextAsset(name, File.ReadAllBytes(file));
+        var files = PackedContent.In(bundle).ToArray();
+        loaded[bundle] = [.. files.Select(file => Path.GetFileNameWithoutExtension(file.Name))];
+        foreach (var (file, name) in files.Zip(loaded[bundle])) BundleAssetRegister.Instance![name] = new TextAsset(name, file.Read());
     }
 
     void OnUnload(object? sender, EventArgs arguments)

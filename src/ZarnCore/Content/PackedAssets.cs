@@ -13,9 +13,11 @@ public static class PackedAssets
     public static void Load()
     {
         var assets = BundleAssetRegister.Instance ?? GameComponentFactory.Instance.CreateComponent<BundleAssetRegister>();
-        foreach (var file in Folders.SelectMany(folder => Directory.EnumerateFiles(PackedContent.PathOf(folder))))
-            if (Path.GetFileNameWithoutExtension(file) is { Length: > 0 } name)
-                assets[name] = new TextAsset(name, File.ReadAllBytes(file));
+        foreach (var file in Folders.SelectMany(PackedContent.In))
+        {
+            var name = Path.GetFileNameWithoutExtension(file.Name);
+            assets[name] = new TextAsset(name, file.Read());
+        }
         ZarnRulesDataKeysRegistry.Instance.RegisterKeys();
         Loader.Instance.MapToFacades(ZarnRulesDataKeysRegistry.Instance.KeysRegistry);
     }

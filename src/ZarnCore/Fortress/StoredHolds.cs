@@ -10,11 +10,11 @@ public static class StoredHolds
 {
     static readonly Lazy<Dictionary<string, HoldOwner>> Known = new(() =>
         JsonSerializer.Deserialize<Dictionary<string, HoldOwner>>(
-            File.ReadAllText(PackedContent.PathOf("holds/owners.json")), JsonSerializerOptions.Web)!);
+            PackedContent.ReadText("holds/owners.json"), JsonSerializerOptions.Web)!);
 
     public static IReadOnlyDictionary<string, HoldOwner> Owners => Known.Value;
 
-    public static byte[] Layout(string name) => File.ReadAllBytes(PackedContent.PathOf($"holds/{name}.json"));
+    public static byte[] Layout(string name) => PackedContent.Read($"holds/{name}.json");
 
     /// <summary>For a fortress that isn't among them, the first level of its owner is used.</summary>
     public static int LevelOf(string name) => Owners.TryGetValue(name, out var owner) ? owner.Level : 1;

@@ -11,7 +11,7 @@ public sealed class MapHexBinaryData(MapBinaryData land, int width)
     const int Water = 0, Rock = 5;
 
     static readonly Lazy<MapHexBinaryData> Packed = new(() =>
-        new(FlatRecord.Read<MapBinaryData>(File.ReadAllBytes(PackedContent.PathOf("map/PropData.bytes")))!, HexGrid.Width));
+        new(FlatRecord.Read<MapBinaryData>(PackedContent.Read("map/PropData.bytes"))!, HexGrid.Width));
 
     readonly Dictionary<int, int> grounds = land.HexConversion.ToDictionary(code => (int)code.NewValue, code => code.OriginalValue);
     readonly Dictionary<int, int> things = land.PropConversion.ToDictionary(code => (int)code.NewValue, code => code.OriginalValue);

@@ -41,7 +41,7 @@ public class BattleFlowTests : GameTest
 
         public void Dispose() => house.Dispose();
 
-        static string Layout => File.ReadAllText(PackedContent.PathOf("holds/level1.json"));
+        static string Layout => PackedContent.ReadText("holds/level1.json");
     }
 
     protected override IGameService Service(IGameService house) => new Raids(house);

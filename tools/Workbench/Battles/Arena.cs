@@ -10,7 +10,7 @@ namespace Workbench.Battles;
 static class Arena
 {
     public static IEnumerable<string> Holds => StoredHolds.Owners.Keys;
-    public static string[] Parties => JsonSerializer.Deserialize<string[]>(File.ReadAllText(PackedContent.PathOf("holds/parties.json")))!;
+    public static string[] Parties => JsonSerializer.Deserialize<string[]>(PackedContent.ReadText("holds/parties.json"))!;
 
     /// <summary>Loads the rules from the packed content.</summary>
     public static void LoadRules()
@@ -20,14 +20,14 @@ static class Arena
     }
 
     public static string Hold(string nameOrFile) =>
-        File.ReadAllText(File.Exists(nameOrFile) ? nameOrFile : PackedContent.FileOf(nameOrFile));
+        File.Exists(nameOrFile) ? File.ReadAllText(nameOrFile) : PackedContent.ReadText(nameOrFile);
 
     public static Fighter Defender(int level, string layout) =>
         new(level, [.. CardsOf(CardType.Room, CardType.Spell).Select(card => AtLevel(card, level))], [], layout);
 
     public static Fighter Attacker(int level, string party)
     {
-        using var stored = JsonDocument.Parse(File.ReadAllText(PackedContent.FileOf(party)));
+        using var stored = JsonDocument.Parse(PackedContent.ReadText(party));
         int[] deck = [.. stored.RootElement.GetProperty("deck").EnumerateArray().Select(card => card.GetInt32())];
         return new(level, [.. deck.Concat(CardsOf(CardType.Ability)).Select(card => AtLevel(card, level))], deck, null);
     }

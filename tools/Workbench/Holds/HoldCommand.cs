@@ -9,11 +9,10 @@ static class HoldCommand
     public static int Hold(Arguments arguments)
     {
         var name = arguments.Word(0, $"a layout file or one of {string.Join(", ", StoredHolds.Owners.Keys)}");
-        var file = File.Exists(name) ? name : PackedContent.PathOf($"holds/{Path.GetFileName(name)}.json");
-        if (!File.Exists(file)) throw new UsageException($"there is no hold {name}");
+        var layout = File.Exists(name) ? File.ReadAllBytes(name)
+            : PackedContent.Find($"holds/{Path.GetFileName(name)}.json")?.Read() ?? throw new UsageException($"there is no hold {name}");
 
         using var site = new HoldSite(arguments.Number("level", StoredHolds.LevelOf(name)));
-        var layout = File.ReadAllBytes(file);
         if (HoldSite.Build(layout) is { } reason)
         {
             Console.WriteLine($"refused: {reason}");

@@ -14,7 +14,7 @@ static class EnglishTexts
 
     static List<string> KeysOf(string table)
     {
-        using var texts = JsonDocument.Parse(File.ReadAllBytes(PackedContent.PathOf(table)));
+        using var texts = JsonDocument.Parse(PackedContent.Read(table));
         return [.. texts.RootElement.EnumerateObject().Select(text => text.Name)];
     }
 }

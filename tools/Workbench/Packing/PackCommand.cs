@@ -11,8 +11,9 @@ static class PackCommand
     [Command("pack", "(turns what changed of tables, texts, drawings and sounds into what the game loads)")]
     public static int Pack(Arguments arguments)
     {
-        var packed = Directory.CreateDirectory(Repository.PathOf("artifacts/packed")).FullName;
-        using var turn = Turn.Wait(Path.Combine(packed, ".lock"));
+        KeepOldPieces();
+        var pieces = Directory.CreateDirectory(Repository.PathOf("artifacts/pieces")).FullName;
+        using var turn = Turn.Wait(Path.Combine(pieces, ".lock"));
         var packers =
             from type in typeof(PackCommand).Assembly.GetTypes()
             from method in type.GetMethods(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic)
@@ -22,14 +23,26 @@ static class PackCommand
         var mistakes = 0;
         Parallel.ForEach(packers.ToArray(), entry =>
         {
-            if (!Pack(entry.packer, entry.method, packed)) Interlocked.Increment(ref mistakes);
+            if (!Pack(entry.packer, entry.method, pieces)) Interlocked.Increment(ref mistakes);
         });
-        return mistakes == 0 ? 0 : 1;
+        if (mistakes > 0) return 1;
+        new BundleWriter(pieces, Repository.PathOf("artifacts/packed")).Write();
+        return 0;
     }
 
-    static bool Pack(PackerAttribute packer, MethodInfo method, string packed)
+    /// <summary>Light that was baked before there were bundles is used again.</summary>
+    static void KeepOldPieces()
     {
-        var run = new PackingRun(packer, method, packed);
+        var (packed, pieces) = (Repository.PathOf("artifacts/packed"), Repository.PathOf("artifacts/pieces"));
+        if (Directory.Exists(pieces) || !Directory.Exists(Path.Combine(packed, "world"))) return;
+        Directory.Move(packed, pieces);
+        Directory.CreateDirectory(packed);
+        File.Move(Path.Combine(pieces, "CloudBuildManifest.json"), Path.Combine(packed, "CloudBuildManifest.json"));
+    }
+
+    static bool Pack(PackerAttribute packer, MethodInfo method, string pieces)
+    {
+        var run = new PackingRun(packer, method, pieces);
         if (run.IsUpToDate) return true;
         var begun = Stopwatch.GetTimestamp();
         try

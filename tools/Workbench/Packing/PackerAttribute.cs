@@ -1,7 +1,7 @@
 namespace Workbench.Packing;
 
 /// <summary>
-/// Marks a static method that turns sources into files that the game loads, in the packed folder of this name. It runs when one of the
+/// Marks a static method that turns sources into files that the game loads, in the folder of this name. It runs when one of the
 /// files that it reads has changed, or any code that it uses. Packers run side by side, so none reads what another has written.
 /// </summary>
 [AttributeUsage(AttributeTargets.Method)]

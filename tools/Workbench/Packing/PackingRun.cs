@@ -18,9 +18,9 @@ sealed class PackingRun
     readonly Dictionary<string, string> made = [];
     readonly HashSet<string> present = [];
 
-    public PackingRun(PackerAttribute packer, MethodInfo method, string packedFolder)
+    public PackingRun(PackerAttribute packer, MethodInfo method, string pieces)
     {
-        folder = Path.Combine(packedFolder, packer.Name);
+        folder = Path.Combine(pieces, packer.Name);
         stampFile = Path.Combine(folder, ".stamp");
         Sources = [.. packer.Reads.Select(Repository.PathOf).SelectMany(FilesAt)];
         before = File.Exists(stampFile)

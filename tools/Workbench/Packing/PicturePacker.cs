@@ -42,13 +42,14 @@ static class PicturePacker
         run.Make("page.png", small.Select(one => one.File), () => DrawPage(places, height));
         Parallel.ForEach(drawings.Except(small), one => run.Make(one.Name + ".png", [one.File], () => DrawAlone(one)));
         run.Write("inline.json", File.ReadAllText(Path.Combine(top, "inline.json")));
-        run.Write("index.tsv", string.Concat(drawings.Select(one =>
+        var page = FormattableString.Invariant($"page\tpage\t0\t0\t{PageWidth}\t{height}\t{PageWidth}\t{height}\t0\t0\t0\t0\n");
+        run.Write("index.tsv", page + string.Concat(drawings.Select(one =>
         {
-            var (page, at) = places.TryGetValue(one, out var place) ? ("page", place) : (one.Name, default);
+            var (picture, at) = places.TryGetValue(one, out var place) ? ("page", place) : (one.Name, default);
             var cut = cuts.FirstOrDefault(cut => FileSystemName.MatchesSimpleExpression(cut.Key, one.Name)).Value ?? [0, 0, 0, 0];
             object[] entry =
             [
-                one.Name, page, at.X, at.Y, one.Size.Width, one.Size.Height, one.Bounds.Width, one.Bounds.Height, .. cut.Cast<object>(),
+                one.Name, picture, at.X, at.Y, one.Size.Width, one.Size.Height, one.Bounds.Width, one.Bounds.Height, .. cut.Cast<object>(),
             ];
             return string.Join('\t', entry.Select(part => Convert.ToString(part, CultureInfo.InvariantCulture))) + "\n";
         })));

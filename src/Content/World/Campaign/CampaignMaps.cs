@@ -47,7 +47,7 @@ sealed class CampaignMap(PackedChapter packed)
     const float SailTurn = 24, Drift = 46, BeamSway = 18;
 
     static readonly Lazy<Material> Clouds = new(() => new Material("cloud") { Queue = Material.Transparent }
-        .Set("_MainTex", CloudSheet.Read(File.ReadAllBytes(PackedContent.PathOf("world/clouds.sheet"))))
+        .Set("_MainTex", CloudSheet.Read(PackedContent.Read("world/clouds.sheet")))
         .Set("_SrcBlend", (int)Blend.SourceAlpha).Set("_DstBlend", (int)Blend.OneMinusSourceAlpha));
 
     static readonly Material Flow = new Material("flow") { Queue = Material.Transparent }

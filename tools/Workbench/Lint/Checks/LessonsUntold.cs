@@ -25,13 +25,13 @@ static class LessonsUntold
 
     static IEnumerable<string> In(string lesson, HashSet<string> texts)
     {
-        if (!PackedContent.Has(lesson)) return [$"there is no lesson {lesson}"];
-        if (FTUESerializer.DeserializeTutorialFull(File.ReadAllText(PackedContent.FileOf(lesson)), -1) is not { } script)
+        if (PackedContent.Find(lesson) is not { } written) return [$"there is no lesson {lesson}"];
+        if (FTUESerializer.DeserializeTutorialFull(written.Text, -1) is not { } script)
             return [$"{lesson} can't be read"];
         return
             from key in script.Commands!.OfType<FTUECommandDialogue>().Select(speech => speech.DialogueKey)
             where key.Length > 0
-            from set in JsonRecord.Read<Conversation>(File.ReadAllText(PackedContent.FileOf(key))).Sets
+            from set in JsonRecord.Read<Conversation>(PackedContent.ReadText(key)).Sets
             from piece in set.Pieces
             from text in (string[])[piece.Text, DialogueBubble.NameOf(piece.Image)]
             where !texts.Contains(text)

@@ -13,8 +13,7 @@ static class MissingPictures
     [LintCheck]
     public static IEnumerable<Finding> Find(Tables tables)
     {
-        var drawn = File.ReadLines(PackedContent.PathOf("pictures/index.tsv"))
-            .Select(line => Path.GetFileName(line.Split('\t')[0])).ToHashSet();
+        var drawn = Engine.Graphics.Sprites.Names.Select(Path.GetFileName).ToHashSet();
         return
         [
             .. from table in tables.All

@@ -25,13 +25,13 @@ public static class ChapterPacking
 
     internal static Model ReadLand(Chapter chapter)
     {
-        using var file = File.OpenRead(PathOf(chapter.Name + ".model"));
+        using var file = new MemoryStream(Read(chapter.Name + ".model"));
         return Model.Read(file);
     }
 
     /// <param name="place">Where the middle of the chapter lies in the world.</param>
     internal static LandSheet ReadSheet(Chapter chapter, Vector2 place) =>
-        new(ChapterSheet.Grid with { Corner = ChapterSheet.Grid.Corner + place }, File.ReadAllBytes(PathOf(chapter.Name + ".sheet")));
+        new(ChapterSheet.Grid with { Corner = ChapterSheet.Grid.Corner + place }, Read(chapter.Name + ".sheet"));
 
-    static string PathOf(string file) => PackedContent.PathOf($"{Folder}/{file}");
+    static byte[] Read(string file) => PackedContent.Read($"{Folder}/{file}");
 }

@@ -45,24 +45,24 @@ public static class LandPacking
 
     internal static Model ReadGround()
     {
-        using var file = File.OpenRead(PathOf(GroundFile));
+        using var file = new MemoryStream(Read(GroundFile));
         return Model.Read(file);
     }
 
     internal static WildThing[] ReadThings()
     {
-        using var file = new BinaryReader(File.OpenRead(PathOf(ThingsFile)));
+        using var file = new BinaryReader(new MemoryStream(Read(ThingsFile)));
         return Countryside.Read(file);
     }
 
     /// <summary>Points on all ways, close together.</summary>
     internal static Vector2[] ReadWays()
     {
-        var numbers = File.ReadAllBytes(PathOf(WaysFile));
+        var numbers = Read(WaysFile);
         return [.. MemoryMarshal.Cast<byte, Vector2>(numbers)];
     }
 
-    internal static string PathOf(string file) => PackedContent.PathOf($"{Folder}/{file}");
+    internal static byte[] Read(string file) => PackedContent.Read($"{Folder}/{file}");
 
     static byte[] Written(Action<BinaryWriter> write)
     {

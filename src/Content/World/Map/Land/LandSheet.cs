@@ -79,7 +79,7 @@ sealed class LandSheet
 
     static LandSheet Load()
     {
-        var packed = System.IO.File.ReadAllBytes(LandPacking.PathOf(File));
+        var packed = LandPacking.Read(File);
         return new(SheetGrid.Around(BitConverter.ToInt32(packed), BitConverter.ToInt32(packed, 4)), packed[8..]);
     }
 

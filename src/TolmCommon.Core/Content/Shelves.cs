@@ -1,0 +1,46 @@
+using System.Collections.Concurrent;
+
+namespace TolmCommon.Core;
+
+/// <summary>
+/// Keeps what was made of the files in one packed folder, such as models. Each class of this kind has one object, found by its type.
+/// </summary>
+public interface IShelf
+{
+    string Folder { get; }
+
+    /// <summary>Reads a file on any thread, so that nobody waits when it is first needed.</summary>
+    void Prepare(ContentFile file);
+
+    /// <summary>Drops what was made of a file. Whoever still shows it makes it again.</summary>
+    void Forget(string file);
+}
+
+public static class Shelves
+{
+    static readonly Lazy<Dictionary<string, IShelf>> All = new(() =>
+        ProgramTypes.All.Where(type => type.IsClass && type.IsAssignableTo(typeof(IShelf)))
+            .Select(type => (IShelf)Activator.CreateInstance(type)!)
+            .ToDictionary(shelf => shelf.Folder));
+
+    public static IShelf? Of(string file) => All.Value.GetValueOrDefault(file.Split('/')[0]);
+
+    /// <summary>For content that may be newer from now on.</summary>
+    public static void Empty()
+    {
+        foreach (var shelf in All.Value.Values)
+            foreach (var file in PackedContent.In(shelf.Folder)) shelf.Forget(file.Name);
+    }
+}
+
+/// <summary>What was read ahead. Whoever needs it first takes it, and waits if it is still being read.</summary>
+public sealed class ReadAhead<T>(Func<ContentFile, T> read)
+{
+    readonly ConcurrentDictionary<string, Lazy<T>> waiting = [];
+
+    public void Prepare(ContentFile file) => _ = waiting.GetOrAdd(file.Name, new Lazy<T>(() => read(file))).Value;
+
+    public T Take(ContentFile file) => waiting.TryRemove(file.Name, out var ready) ? ready.Value : read(file);
+
+    public void Forget(string file) => waiting.TryRemove(file, out _);
+}
