@@ -37,7 +37,7 @@ static class Cameras
         Free("GateKeeperCombat", near: 60, far: 105, at: 0.5f), Free("GateKeeperStrategy", near: 70, far: 105, at: 0.5f),
         Free("CampsiteStrategy", near: 70, far: 460, at: 0.6f),
         Follow("GenericFollow"), Follow("CrystalCavesFollow"), GatekeeperFlights.Duel,
-        new AnimatedCamera(), Flights(), Kingdoms, KingdomsInventory, CampaignMap);
+        new AnimatedCamera(), Flights(), Kingdoms, KingdomsInventory, CampaignMap, Detour);
 
     /// <summary>The camera's flight from the portal to the fortress at the beginning, and along the heroes at the end.</summary>
     static Animator Flights() => new(
@@ -97,6 +97,14 @@ static class Cameras
     {
         Id = CameraBehaviorID.KingdomsInventory, MinZoom = 50, MaxZoom = 120, FieldOfView = 30, Covered = 0.3f,
     };
+
+    /// <summary>The way that lessons and endings take to what they show: farthest from the straight one in its middle.</summary>
+    static OffsetEasingCameraTransition Detour => new()
+    {
+        Id = "FTUE", EasingPositionOffset = There, EasingRotationOffset = There, EasingFovOffset = There,
+    };
+
+    static Curve There => Smooth([(0, 0), (0.5f, 1), (1, 0)]);
 
     static CampaignMapCameraBehavior CampaignMap => new()
     {

@@ -15,9 +15,12 @@ sealed class SkyDrawing(Screen screen, bool low) : IDisposable
     Target? kept;
     (Vector3 Ahead, Vector3 Up, float Lens, float Aspect, Air Air) keptView;
 
-    /// <summary>Whether any of it is in the picture. Who looks down on a map sees none.</summary>
-    public static bool IsSeenBy(Camera camera) =>
-        camera.Transform.Forward.Y + camera.Transform.Up.Y * MathF.Tan(camera.FieldOfView * MathF.PI / 360) > 0;
+    /// <summary>Whether any of it is in the picture. Whoever looks down on a map sees none, unless the sky there hangs lower.</summary>
+    public static bool IsSeenBy(Camera camera, Air air)
+    {
+        var highest = camera.Transform.Forward + camera.Transform.Up * MathF.Tan(camera.FieldOfView * MathF.PI / 360);
+        return highest.Y / highest.Length() > MathF.Min(0, air.SkyStops.W);
+    }
 
     /// <summary>Call it before the scene is drawn.</summary>
     public void Prepare(Camera camera, Air air, int width, int height, float time, uint detail)

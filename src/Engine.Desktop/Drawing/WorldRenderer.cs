@@ -84,7 +84,7 @@ public sealed class WorldRenderer : IDisposable
         Rlgl.EnableDepthMask();
         Rlgl.DisableBackfaceCulling();
         if (shadows is not null) DrawCalls += shadows.Draw(stage.Renderers, stage.Air);
-        var showsSky = !alone && SkyDrawing.IsSeenBy(camera);
+        var showsSky = !alone && SkyDrawing.IsSeenBy(camera, stage.Air);
         if (showsSky) sky.Prepare(camera, stage.Air, Width, Height, time, GpuTexture.Of(detail));
 
         scene.Begin();
@@ -213,9 +213,9 @@ public sealed class WorldRenderer : IDisposable
         var program = ProgramOf(material.Shader, form).Use();
         if (frame.Prepared.Add(program)) Prepare(program, frame);
         program.Set("emission", material.Vector("_EmissionColor")).Set("alpha", material.Float("_Alpha", 1))
-            .Set("tint", material.Vector("_TintColor", Vector4.One)).Set("livery", material.Vector("_Livery"));
-        if (material.Texture("_MainTex") is { } picture)
-            program.Set("sheet", material.Vector("_MainTex_ST")).Texture("picture", 3, GpuTexture.Of(picture));
+            .Set("tint", material.Vector("_TintColor", Vector4.One)).Set("livery", material.Vector("_Livery"))
+            .Set("sheet", material.Vector("_MainTex_ST"));
+        if (material.Texture("_MainTex") is { } picture) program.Texture("picture", 3, GpuTexture.Of(picture));
         return program;
     }
 

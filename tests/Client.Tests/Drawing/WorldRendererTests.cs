@@ -9,6 +9,24 @@ namespace Client.Tests.Drawing;
 
 public class WorldRendererTests
 {
+    [Theory]
+    [InlineData(0.015f, false)]
+    [InlineData(-0.5f, true)]
+    public void WhoeverLooksDownSeesSkyOnlyWhereItHangsLower(float lowestBand, bool seen)
+    {
+        using var window = new HiddenWindow();
+        using var renderer = new WorldRenderer(DrawingClass.Low, 32, 18);
+        var camera = new Camera();
+        var scene = new SceneObject("camera").With(camera);
+        scene.Transform.LocalEulerAngles = new(40, 0, 0);
+        var air = new Air { SkyStops = new(lowestBand + 0.3f, lowestBand + 0.2f, lowestBand + 0.1f, lowestBand) };
+
+        renderer.Draw(new Stage { Air = air }, camera, 0);
+        Scene.DestroyNow(scene);
+
+        Assert.Equal(seen, renderer.DrawCalls > 0);
+    }
+
     [Fact]
     public void ThingsThatLookAlikeAreDrawnWhereEachOfThemStands()
     {

@@ -14,7 +14,6 @@ public sealed class CampaignMapCameraBehavior : Component, ICameraBehavior
     const float Comfortable = 0.7f;
 
     WorldCampaignMap? map;
-    (Vector2 Min, Vector2 Max) bounds;
     Vector2 middle, velocity;
     int lastDragFrameNumber;
     float consecutiveDragTime;
@@ -48,12 +47,12 @@ public sealed class CampaignMapCameraBehavior : Component, ICameraBehavior
     /// </summary>
     public void SetData(WorldCampaignMap shown, IReadOnlyList<CampaignMapLevelOverlay> overlays)
     {
-        (map, bounds, velocity) = (shown, shown.Bounds, default);
+        (map, velocity) = (shown, default);
         (CameraTransform.FieldOfView, CameraTransform.FocalDistance) = (shown.Fov, shown.Offset);
         CameraTransform.Rotation = shown.Facing;
         Vector2[] vaults = [.. overlays.Where(level => level.HasVault).Select(level => level.MapPosition)];
         Vector2[] open = [.. overlays.Where(level => !level.IsLocked).Select(level => level.MapPosition)];
-        var target = vaults.Length > 0 ? vaults.Aggregate(Vector2.Min) : open.Length > 0 ? open.Aggregate(Vector2.Max) : bounds.Min;
+        var target = vaults.Length > 0 ? vaults.Aggregate(Vector2.Min) : open.Length > 0 ? open.Aggregate(Vector2.Max) : shown.Bounds.Min;
         middle = default;
         var comfort = shown.HalfView * Comfortable;
         Translate(target - Vector2.Clamp(target, -comfort, comfort));
@@ -94,7 +93,11 @@ public sealed class CampaignMapCameraBehavior : Component, ICameraBehavior
         CameraTransform.Position = FocalPoint - Vector3.Transform(new(0, 0, CameraTransform.FocalDistance), CameraTransform.Rotation);
     }
 
-    void Translate(Vector2 way) => middle = Vector2.Clamp(middle + way, bounds.Min, bounds.Max);
+    void Translate(Vector2 way)
+    {
+        var (min, max) = map!.Bounds;
+        middle = Vector2.Clamp(middle + way, min, max);
+    }
 
     Vector2 OnPlane(Vector2 onScreen)
     {
