@@ -1,7 +1,10 @@
 using System.Numerics;
 using Engine;
 using TolmCommon.Client;
+using TolmCommon.Core;
+using ZarnClient.UI;
 using ZarnCore;
+using ZarnCore.Backend;
 using ZarnCore.Backend.Model;
 
 namespace ZarnClient.Kingdoms;
@@ -18,20 +21,39 @@ public sealed class PlayerBasicInfo : MapLabel
 
     public required SceneObject shieldVFXTemplate;
 
+    /// <summary>Leads to the walls, when they need the player or could be higher.</summary>
+    public required FluidButton care;
+
+    Building fortress = null!;
     SceneObject? shield;
     float shieldTimeRemaining;
 
-    public void SetFortressData(Building fortress, KingdomMapBuilding building)
+    static PlayerProfile Player => LocalPlayer.LocalProfile;
+    bool IsOwn => fortress.OwnerId == Player.PlayerId;
+
+    public void SetFortressData(Building record, KingdomMapBuilding building)
     {
-        var isOwn = fortress.OwnerId == LocalPlayer.LocalProfile.PlayerId;
-        nameOffset = isOwn ? ownOffset : plateOffset;
-        plate.SetActive(!isOwn);
-        own.SetActive(isOwn);
+        fortress = record;
+        nameOffset = IsOwn ? ownOffset : plateOffset;
+        plate.SetActive(!IsOwn);
+        own.SetActive(IsOwn);
+        care.SceneObject.SetActive(NeedsCare());
         nameText.Text = fortress.Name ?? "";
         playerLevelText.Text = briefLevelText.Text = $"{fortress.Lvl}";
         shieldTimeRemaining = (float)fortress.GetBuildingShielded().TotalSeconds;
         if (shieldTimeRemaining > 0) building.ShieldedVFXInstance = shield = Templates.Copy(shieldVFXTemplate, building.Effects);
     }
+
+    protected override void OnWake() => care.Clicked.Add(() =>
+    {
+        if (GameMenu.Instance!.GetStack(GameMenuLayoutCollectionID.Screen).TopLayout is not KingdomMapScreen) return;
+        KingdomObjectQuery.PushObjectQuery().SetRepairData(fortress, KingdomMapHelper.MapDataHandler?.GetHexData(GridPos)?.Irp, GridPos);
+    });
+
+    protected override void OnEnable() => EventManager.Instance.AddListener<PlayerProfileUpdated>(this, (_, _) =>
+    {
+        if (fortress is not null) care.SceneObject.SetActive(NeedsCare());
+    });
 
     protected override void OnUpdate()
     {
@@ -40,4 +62,15 @@ public sealed class PlayerBasicInfo : MapLabel
 
     /// <summary>The shield goes with the building.</summary>
     protected override void OnDisable() => (shield, shieldTimeRemaining) = (null, 0);
+
+    /// <summary>The walls of friends only when they are badly hit; the player's own also as soon as he can pay for higher ones.</summary>
+    bool NeedsCare()
+    {
+        if (!IsOwn && !Player.CompareGuilds(fortress.GldHash)) return false;
+        var (walls, own) = (KingdomMapFortressHealthDataFacade.Instance, IsOwn ? Player.KingdomMap?.FortressInfo : null);
+        var (level, health) = (own?.FortressLevel ?? fortress.FortLvl, own?.FortressHealth ?? fortress.FortHlth ?? 0);
+        return health * 2 < walls.GetFortressHealth(level)
+            || own is not null && Player.StoneUnlocked && level < Player.Level && walls.GetCost(level + 1) is >= 0 and var cost
+                && Player.Stone >= cost;
+    }
 }

@@ -49,7 +49,9 @@ static class MapSigns
         var plate = ui.Group(whole, brief.Centered());
         level.Transform.SiblingIndex = 1;
         var own = ui.Icon("down", 64).Centered();
-        return Sign(plate, own).With(new CanvasGroup { CatchesTouches = false }).With(new PlayerBasicInfo
+        var care = ui.Square("build", "blue", 60).Centered(0, 74);
+        foreach (var sign in (SceneObject[])[plate, own]) sign.With(new CanvasGroup { CatchesTouches = false });
+        return Sign(plate, own, care).With(new CanvasGroup()).With(new PlayerBasicInfo
         {
             plateOffset = new(0, 0, -2.4f),
             ownOffset = new(0, 6.5f, 0),
@@ -60,6 +62,7 @@ static class MapSigns
             brief = brief,
             plate = plate,
             own = own,
+            care = care.Button,
             shieldVFXTemplate = Templates.Make("shield", MapBuildings.Shield),
         });
     }

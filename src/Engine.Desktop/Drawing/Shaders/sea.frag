@@ -37,7 +37,7 @@ void main()
     // the sky lies on the water, the flatter the look the more of it
     vec3 look = normalize(eye - world);
     float mirror = pow(1.0 - clamp(look.y, 0.0, 1.0), 2.6);
-    water += vec3(0.42, 0.33, 0.36) * mirror * (1.0 + 1.6 * chop) + vec3(0.05, 0.08, 0.11) * (swell + chop);
+    water += vec3(0.26, 0.25, 0.34) * mirror * (1.0 + 1.6 * chop) + vec3(0.05, 0.08, 0.11) * (swell + chop);
 
     // swell runs in long lines towards the shore, and breaks there
     float breath = 0.12 * sin(time * 0.9 + swell * 12.0);
@@ -51,7 +51,7 @@ void main()
     vec3 slope = normalize(vec3(ripple * 0.34, 1.0, ripple * 0.22 + chop * 0.08));
     float road = max(dot(reflect(-look, slope), normalize(vec3(-0.16, 0.80, 0.56))), 0.0);
     float glitter = smoothstep(0.22, 0.34, ripple + swell * 0.3);
-    water += vec3(0.50, 0.58, 0.70) * (0.26 * pow(road, 120.0) + 0.09 * pow(road, 14.0) + 0.32 * glitter);
+    water += vec3(0.50, 0.58, 0.70) * (0.20 * pow(road, 120.0) + 0.04 * pow(road, 14.0) + 0.32 * glitter);
 
     float shade = underClouds(world.xz, detail);
     water = mix(water, foam * 0.62, clamp(surf, 0.0, 1.0) * 0.8) * (0.65 + 0.35 * shade);
