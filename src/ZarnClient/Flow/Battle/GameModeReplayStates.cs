@@ -28,8 +28,13 @@ public sealed class GameModeReplayState : GameModeBattleSimState
     {
         var entrance = CombatReplaySerialization.GetActionsForSimTick(1)
             ?.FirstOrDefault(action => action.Type == CombatExternalActionType.SpawnSquadAtPortal);
-        if (entrance is not null && KingdomBattleInfo.Current is not { IsGateKeeper: true })
+        var markers = GameComponentFactory.Instance.GetComponent<PortalsRenderer>();
+        if (entrance is null || KingdomBattleInfo.Current is { IsGateKeeper: true }) markers.DisablePortals();
+        else
+        {
             PortalPlacementRegister.Instance.SelectedPortalIndex = entrance.UserData0;
+            markers.SetPortalOn(entrance.UserData0);
+        }
         base.Create();
     }
 }

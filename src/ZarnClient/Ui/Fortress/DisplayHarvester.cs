@@ -2,6 +2,7 @@ using System.Globalization;
 using Engine;
 using Engine.Animation;
 using Engine.Graphics;
+using Engine.Input;
 using TolmCommon.Client;
 using TolmCommon.Core;
 using ZarnCore;
@@ -40,6 +41,9 @@ public sealed class DisplayHarvester : Component
     IRoom? room;
     int dataIndex = -1, previousAmount;
 
+    /// <summary>The player presses the room. If he holds it, he wants to lift it and not to harvest.</summary>
+    bool isPressed;
+
     static PlayerProfile Profile => LocalPlayer.LocalProfile;
 
     CurrencyType Currency => HarvesterProgressionDataFacade.Instance.GetCurrency(dataIndex);
@@ -73,13 +77,16 @@ public sealed class DisplayHarvester : Component
     {
         previousAmount = 0;
         button.Clicked.Add(this, Harvest);
+        isPressed = false;
         RoomSelected.AddListener(this, OnRoomSelected);
+        EventManager.Instance.AddListener<RoomSelectionEventTouchHold>(this, (_, _) => isPressed = false);
         EventManager.Instance.AddListener<PlayerProfileUpdated>(this, OnProfileUpdated);
     }
 
     protected override void OnUpdate()
     {
         if (harvester is null || dataIndex < 0) return;
+        if (isPressed && Fingers.List.Count == 0) EndPress();
         var amount = Amount;
         var isFull = amount == HarvesterProgressionDataFacade.Instance.GetCapacity(dataIndex);
         button.SceneObject.SetActive(amount > 0);
@@ -128,10 +135,12 @@ public sealed class DisplayHarvester : Component
         TelemetryMineCollected.SendMessage(harvester, currency, amount);
     });
 
-    /// <summary>Deselects the room at once, so that it can be pressed again.</summary>
-    void OnRoomSelected(IBuildItem item)
+    void OnRoomSelected(IBuildItem item) => isPressed = item == room;
+
+    /// <summary>Deselects the room, so that it can be pressed again.</summary>
+    void EndPress()
     {
-        if (item != room) return;
+        isPressed = false;
         Harvest();
         RoomSelectionComponent.Instance?.RequestNewSelection(null, false);
     }
