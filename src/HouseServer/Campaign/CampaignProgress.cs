@@ -34,6 +34,8 @@ static class CampaignProgress
         var won = new List<Reward>();
         if (rules.GetRewardIndexForCampaignLevel(chapterId, levelId) is >= 0 and var level && !PaidToday(visit, chapterId, levelId))
             won = Scripted(visit, level, Award(visit, rules.GetRewardID(level)));
+        foreach (var gold in won.Where(reward => reward.Type == (int)RewardType.Gold))
+            gold.Count = (int)(gold.Count * (1 + TourGroup.TrialsBoost(visit.Profile)));
         AwardStars(visit);
         return won;
     }

@@ -72,5 +72,11 @@ static class TourGroup
             ? isOnMap ? titles.GetKingdomsBoost(row) : titles.GetRaidsBoost(row)
             : 0;
 
+    /// <summary>How much the player's title increases the gold of the campaign.</summary>
+    public static float TrialsBoost(PlayerProfile profile) =>
+        WeeklyTourDataFacade.Instance is var titles && titles.GetIndex(profile.SeasonTourBracket.Title) is >= 0 and var row
+            ? titles.GetTrialsBoost(row)
+            : 0;
+
     static int CurrentTour(Visit visit) => SeasonCalendar.Current(EventType.Tour, visit.Now)!.Value;
 }

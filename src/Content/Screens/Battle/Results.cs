@@ -3,6 +3,7 @@ using Engine.Animation;
 using Engine.Graphics;
 using Engine.Interface;
 using TolmCommon.Client;
+using ZarnClient.Audio;
 using ZarnClient.UI;
 using static ZarnClient.UI.CombatResultsSequenceState;
 using static ZarnClient.UI.StarResultsTransitionType;
@@ -40,10 +41,17 @@ static class Results
         var anywhere = ui.Cover(Ui.Veil).Named("anywhere").With(new FluidButton());
         var glory = new SceneObject("glory", new RectTransform()).Filling().With(new Rays { CatchesTouches = false, Color = "#FFC870" });
         var vault = ui.Picture("vaults/wooden-closed").Sized(400, 360).Centered(0, -150).Named("vault");
-        var rewards = ui.Group().Named("rewards").Add(vault);
+        var vaultName = ui.Word("", 34).At(0, -34, 400, 46);
+        var rewards = ui.Group().Named("rewards").Add(vault.Add(vaultName));
         var prizes = Ui.New("prizes").At(Hang.C, 640, 622, 640, 160).Add(rewards).With(new Shrinking { Taken = 1020, Sharers = 1 });
         rewards.With(new CanvasGroup())
-            .Add(new RewardsContainer { tileTemplate = Templates.Make("reward", () => Tile(ui)), vault = vault.Image });
+            .Add(new RewardsContainer
+            {
+                tileTemplate = Templates.Make("reward", () => Tile(ui)),
+                vault = vault.Image,
+                vaultName = vaultName.Text,
+                rewardClip = new("VaultGives", MixerType.VaultReward) { Volume = 0.8f },
+            });
         var proceed = ui.Button("amber", "$BTN_CONTINUE", size: 50).Named("continue").At(Hang.B, 760, 866, 400, 124);
         proceed.Add(new CanvasGroup());
         var boss = Bosses.Dealt(ui);

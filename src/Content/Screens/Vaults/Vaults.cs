@@ -16,7 +16,8 @@ static class Vaults
     public static SceneObject Slot(Ui ui)
     {
         var picture = ui.Picture("vaults/wooden-closed").Sized(Wide, Wide * 0.9f).At(0, -20).Named("picture");
-        var caption = ui.Word("", 25).At(6, 90, Wide - 12, 36);
+        var caption = ui.Word("", 25).At(6, 92, Wide - 12, 36);
+        var info = ui.Word("", 22).At(6, 66, Wide - 12, 30);
         var count = ui.Badge("", "blue").At(92, -14);
         picture.RectTransform.Pivot = new(0.5f, 0.1f);
         picture.At(0, -20);
@@ -29,12 +30,18 @@ static class Vaults
                 Curve.Through((0, 1), (0.1f, 0.88f), (0.25f, 1.08f), (0.4f, 0.94f), (0.5f, 1), (2.4f, 1)))
             .Turn("picture", z: Curve.Through((0, 0), (0.2f, -5), (0.3f, 5), (0.4f, -3), (0.5f, 0), (2.4f, 0)))
             .Fade("halo", Curve.Through((0, 0.75f), (0.3f, 1), (1.4f, 0.55f), (2.4f, 0.75f)));
+        // like a clock
+        var ticking = new Clip(2) { Loops = true }
+            .Fade("halo", Curve.Constant(0.3f))
+            .Scale("picture", Curve.Constant(1))
+            .Turn("picture", z: Curve.Through((0, -2), (0.06f, 2), (1, 2), (1.06f, -2), (2, -2)));
         var motion = new Animator(
             new(
                 DisplayVault.Waiting,
                 new Clip().Fade("halo", Curve.Constant(0)).Scale("picture", Curve.Constant(1)).Turn("picture", z: Curve.Constant(0))),
+            new(DisplayVault.Unlocking, ticking),
             new(DisplayVault.Ready, ready)) { InRealTime = true };
-        var content = ui.Group(halo, picture, caption, count).With(motion);
+        var content = ui.Group(halo, picture, info, caption, count).With(motion);
         var empty = ui.Picture("parts/vault-place").At(0, 0);
         var block = ui.Block("night", content).Filling();
         return Ui.New("vault").Sized(Wide, High).Add(empty, block).With(new DisplayVault
@@ -43,6 +50,7 @@ static class Vaults
             look = block.Part<ButtonLook>(),
             vaultImage = picture.Image,
             caption = caption.Text,
+            infoText = info.Text,
             vaultCountText = count.Text,
             emptyPlace = empty,
             animator = motion,

@@ -23,8 +23,15 @@ public static class RewardLooks
     public static Sprite? PictureOf(Reward reward) =>
         IsVault(reward) ? VaultOf(reward.TypeId)
         : reward.Type == (int)RewardType.PlayBoost ? PictureOfBoost(reward.TypeId)
+        : reward.Type == (int)RewardType.Avatar ? PictureOfAvatar(reward.TypeId)
         : IconOf((RewardType)reward.Type) is { } icon ? Sprites.Find("icons/" + icon)
         : null;
+
+    static Sprite? PictureOfAvatar(int avatarId)
+    {
+        var avatars = AvatarDataFacade.Instance;
+        return avatars.GetIndex(avatarId) is >= 0 and var row ? CardLooks.Avatar(avatars.GetTextureName(row)) : null;
+    }
 
     static Sprite? PictureOfBoost(int boostId)
     {

@@ -42,12 +42,13 @@ public sealed class RewardQueryWidget : QueryWindow
             commonRewards[i].SceneObject.SetActive(common[i].Count > 0);
             commonRewards[i].SetData(common[i].Type, common[i].Count, countBelow: true);
         }
+        // A single one isn't worth a row of its own.
         for (var i = 0; i < uniqueRewards.Length; i++)
         {
             var card = prize.UniqueCards.ElementAtOrDefault(i);
             uniqueRewards[i].SceneObject.SetActive(card is not null);
             if (card is not null) uniqueRewards[i].SetData(card.CardId, card.Count, countBelow: true, chance: 100);
         }
-        uniqueRewards[0].Transform.Parent!.SceneObject.SetActive(prize.UniqueCards.Count > 0);
+        uniqueRewards[0].Transform.Parent!.SceneObject.SetActive(prize.UniqueCards.Count > 1);
     }
 }

@@ -1,6 +1,7 @@
 using Engine;
 using Engine.Graphics;
 using TolmCommon.Client;
+using ZarnClient.Audio;
 using ZarnCore;
 using ZarnCore.Backend.Model;
 
@@ -15,6 +16,8 @@ public sealed class RewardsContainer : Component
     public required SceneObject tileTemplate;
 
     public required FluidImage vault;
+    public required FluidText vaultName;
+    public required ClipData rewardClip;
 
     readonly List<SceneObject> tiles = [];
 
@@ -26,10 +29,13 @@ public sealed class RewardsContainer : Component
         summary ??= [];
         var won = rewards.FirstOrDefault(RewardLooks.IsVault);
         vault.SceneObject.SetActive(won is not null);
-        if (won is not null) vault.Sprite = RewardLooks.VaultOf(won.TypeId);
+        if (won is not null)
+        {
+            (vault.Sprite, vaultName.Text) = (RewardLooks.VaultOf(won.TypeId), $"$VAULT_NAME_{won.TypeId}");
+            AudioManager.Instance?.PlayUIAudio(rewardClip);
+        }
 
-        Reward[] shown = [.. rewards.Where(reward =>
-                RewardLooks.IconOf((RewardType)reward.Type) is not null || reward.Type == (int)RewardType.Card)
+        Reward[] shown = [.. rewards.Where(reward => !RewardLooks.IsVault(reward))
             .GroupBy(reward => (reward.Type, reward.TypeId), (kind, all) =>
                 new Reward { Type = kind.Type, TypeId = kind.TypeId, Count = all.Sum(one => one.Count) })
             .Where(reward => IsShown(reward, ofBattle))];
@@ -43,7 +49,7 @@ public sealed class RewardsContainer : Component
             tiles.Add(tile);
             if (i < summary.Count) tile.Get<RewardTile>()!.Show(summary[i]);
             else if (shown[i - summary.Count] is var reward)
-                tile.Get<RewardTile>()!.Show(reward, RewardLooks.IconOf((RewardType)reward.Type), ofBattle ? NoteOf(reward) : "");
+                tile.Get<RewardTile>()!.Show(reward, RewardLooks.PictureOf(reward), ofBattle ? NoteOf(reward) : "");
         }
     }
 
@@ -88,7 +94,30 @@ public sealed class RewardsContainer : Component
             };
             if (won >= most) return "$DAILYLIMIT_RESULT";
         }
-        return reward.Count == 0 && CoreUtilities.GetFreeCapacity(player, currency) == 0 ? "$HARVESTER_FULL" : "";
+        return reward.Count != 0 ? TourBonusOf(currency)
+            : CoreUtilities.GetFreeCapacity(player, currency) == 0 ? "$HARVESTER_FULL"
+            : "";
+    }
+
+    /// <summary>How much more gold the player's title in the weekly tour has brought.</summary>
+    static string TourBonusOf(CurrencyType currency)
+    {
+        var battle = KingdomBattleInfo.Current;
+        if (currency != CurrencyType.Gold
+            || CombatMetadataComponent.Instance is not { } metadata
+            || battle?.AttackType is KingdomBattleInfo.KingdomAttackType.Camp or KingdomBattleInfo.KingdomAttackType.CrystalCave)
+        {
+            return "";
+        }
+        var titles = WeeklyTourDataFacade.Instance;
+        var row = titles.GetIndex(LocalPlayer.LocalProfile.SeasonTourBracket.Title);
+        if (row < 0) return "";
+        var boost = metadata.IsCampaign ? titles.GetTrialsBoost(row)
+            : battle is not null ? titles.GetKingdomsBoost(row)
+            : titles.GetRaidsBoost(row);
+        return boost > 0
+            ? StringTableComponent.Instance!.LocalizeFormat("$TEXT_TOUR_REWARD_PERCENT", boost, titles.GetInLineSpriteId(row))
+            : "";
     }
 }
 
@@ -113,17 +142,18 @@ public sealed class RewardTile : Component
 
     public void Show(CombatSummaryItem item)
     {
-        Show(new Reward { Count = item.Count }, item.Icon, "");
+        Show(new Reward { Count = item.Count }, Sprites.Find("icons/" + item.Icon), "");
         button.Interactable = true;
         button.Clicked.Add(() => GameMenu.Instance?.ToolTip(RectTransform.Position, item.Explanation));
     }
 
-    public void Show(Reward reward, string? icon, string why)
+    /// <param name="picture">Null for a card.</param>
+    public void Show(Reward reward, Sprite? picture, string why)
     {
         note.Text = why;
-        image.SceneObject.SetActive(icon is not null);
-        card.SceneObject.SetActive(icon is null);
-        if (icon is not null) image.Sprite = Sprites.Find("icons/" + icon);
+        image.SceneObject.SetActive(picture is not null);
+        card.SceneObject.SetActive(picture is null);
+        if (picture is not null) image.Sprite = picture;
         else card.Show(reward.TypeId);
         (amount, counted) = (reward.Count, 0);
     }

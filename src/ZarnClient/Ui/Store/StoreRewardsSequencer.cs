@@ -1,12 +1,60 @@
+using System.Numerics;
+using Engine;
+using TolmCommon.Client;
+using TolmCommon.Core;
 using ZarnCore;
 using ZarnCore.Backend.Model;
+using ZarnCore.GameModes;
 
 namespace ZarnClient.UI;
 
-/// <summary>Presents the contents of a purchase: first new heroes, then each vault.</summary>
+/// <summary>The player has seen everything that he has bought.</summary>
+public sealed class StoreRewardsSequenceComplete : StaticBaseEvent<StoreRewardsSequenceComplete>;
+
+/// <summary>Presents the contents of a purchase: currencies fly into the purse, then come new heroes, and then each vault.</summary>
 public static class StoreRewardsSequencer
 {
-    public static void ShowRewards(Product product, List<Reward> rewards)
+    const float TimeToShowCurrency = 0.45f;
+
+    static bool isActive;
+
+    /// <summary>Other windows shouldn't open by themselves meanwhile.</summary>
+    public static bool IsCurrentlyHandlingRewards =>
+        isActive || GameModeStateMachineContainer.Instance?.StateMachine.IsInState(typeof(GameModeStoreState)) == true;
+
+    /// <param name="from">The position of the product on the screen.</param>
+    public static void ShowRewards(List<Reward> rewards, TopLevelCurrencyWidget purse, Vector3 from)
+    {
+        isActive = true;
+        foreach (var reward in rewards)
+            if (reward.Type == (int)RewardType.Card && LocalPlayer.LocalProfile.GetPlayerCard(reward.TypeId) is { Level: <= 1 } card
+                && card.Count == reward.Count)
+            {
+                CardUnlocked.SendMessage(card);
+            }
+        var currencies = rewards.FindAll(IsCurrency);
+        foreach (var currency in currencies) purse.Receive((RewardType)currency.Type, from);
+        if (currencies.Count == 0)
+        {
+            ShowHeroes(rewards);
+            return;
+        }
+        BlockInputCountInc.SendMessage();
+        FrameTasks.After(null, Wait.RealSeconds(TimeToShowCurrency * currencies.Count), () =>
+        {
+            BlockInputCountDec.SendMessage();
+            ShowHeroes(rewards);
+        });
+    }
+
+    /// <summary>Whether the reward contains the hero's first copies.</summary>
+    public static bool ShowInHeroUnlockScreen(Card card, Reward reward) =>
+        card is { CardType: CardType.Hero, Level: <= 1 } && card.Count == reward.Count;
+
+    static bool IsCurrency(Reward reward) =>
+        (RewardType)reward.Type is RewardType.Crowns or RewardType.Gold or RewardType.Crystals or RewardType.Stone or RewardType.PEP;
+
+    static void ShowHeroes(List<Reward> rewards)
     {
         int[] heroes = [.. rewards.Where(reward =>
                 reward.Type == (int)RewardType.Card
@@ -23,13 +71,14 @@ public static class StoreRewardsSequencer
         GameMenu.Instance.GetStack(GameMenuLayoutCollectionID.Screen).PushLayout(screen);
     }
 
-    /// <summary>Whether the reward contains the hero's first copies.</summary>
-    public static bool ShowInHeroUnlockScreen(Card card, Reward reward) =>
-        card is { CardType: CardType.Hero, Level: <= 1 } && card.Count == reward.Count;
-
     static void OpenVaults()
     {
-        if (LocalPlayer.LocalProfile.Vaults.Find(vault => vault.Type == (int)VaultType.Store) is { } vault)
-            VaultRewardsScreen.BeginOpenVault(vault, OpenVaults);
+        if (LocalPlayer.LocalProfile.Vaults.Find(vault => vault.Type == (int)VaultType.Store) is { } vault
+            && VaultRewardsScreen.BeginOpenVault(vault, OpenVaults))
+        {
+            return;
+        }
+        isActive = false;
+        StoreRewardsSequenceComplete.SendMessage();
     }
 }

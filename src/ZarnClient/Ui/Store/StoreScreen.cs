@@ -34,7 +34,7 @@ public sealed class StoreScreen : FluidLayout
     protected override void OnShowBegin()
     {
         StoreRefreshed.AddListener(this, ShowGoods);
-        ProductPurchased.AddListener(this, StoreRewardsSequencer.ShowRewards);
+        ProductPurchased.AddListener(this, OnPurchased);
         ManualStoreRefresh.AddListener(this, ShowGoods);
         purse.TurnOffAllCurrencyDisplay();
         foreach (var currency in (RewardType[])[RewardType.Gold, RewardType.Crystals, RewardType.Crowns])
@@ -71,6 +71,14 @@ public sealed class StoreScreen : FluidLayout
         if (scrolled >= Range - 1)
             inView = categoryPool.Allocated.Last(shelf => shelf.Top <= Range + Nearly || shelf == categoryPool.Allocated[^1]).CategoryId;
         foreach (var tab in tabPool.Allocated) tab.toggle.SetQuietly(tab.CategoryId == inView);
+    }
+
+    void OnPurchased(Product product, List<Reward> rewards)
+    {
+        var cell = categoryPool.Allocated.SelectMany(shelf => shelf.products.Allocated)
+            .FirstOrDefault(cell => cell.Product?.ProductId == product.ProductId);
+        var from = (cell?.contents.RectTransform ?? RectTransform).ScreenRect.Center;
+        StoreRewardsSequencer.ShowRewards(rewards, purse.SceneObject.Get<TopLevelCurrencyWidget>()!, new(from, 0));
     }
 
     void ShowGoods()

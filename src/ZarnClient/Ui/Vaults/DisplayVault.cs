@@ -13,12 +13,14 @@ namespace ZarnClient.UI;
 /// </summary>
 public sealed class DisplayVault : Component
 {
-    public const string Ready = "Ready", Waiting = "Waiting";
+    public const string Ready = "Ready", Waiting = "Waiting", Unlocking = "Unlocking";
 
     public required FluidButton button;
     public required ButtonLook look;
     public required FluidImage vaultImage;
-    public required FluidText caption;
+
+    /// <summary>The state or the time left, and above it what can be done about it.</summary>
+    public required FluidText caption, infoText;
 
     /// <summary>The number of free vaults that can be opened.</summary>
     public required FluidText vaultCountText;
@@ -26,7 +28,7 @@ public sealed class DisplayVault : Component
     /// <summary>Shown if the slot has no vault.</summary>
     public required SceneObject emptyPlace;
 
-    /// <summary>Plays <see cref="Ready"/> and <see cref="Waiting"/>.</summary>
+    /// <summary>Plays the states above.</summary>
     public required Animator animator;
 
     Action? onVaultOpen;
@@ -52,7 +54,7 @@ public sealed class DisplayVault : Component
         vaultImage.Material = IsAwaitingStart ? Ui.Greyed : null;
         var ready = VaultLooks.IsReady(vaultData);
         look.Faces = Ui.Faces(ready ? "blue" : "night");
-        animator.Play(ready ? Ready : Waiting, 0, Math.Clamp(phase, 0, 1));
+        animator.Play(ready ? Ready : vaultData.State == (int)VaultState.Unlocking ? Unlocking : Waiting, 0, Math.Clamp(phase, 0, 1));
         ShowTexts();
     }
 
@@ -89,12 +91,22 @@ public sealed class DisplayVault : Component
 
     void ShowTexts()
     {
-        var ready = VaultLooks.IsReady(Vault!);
-        caption.Text = ready
-            ? "$VAULT_STATE_UNLOCKED"
-            : Utility.FormatTimerText(VaultLooks.CalcRemainingLockTime(Vault!), Vault!.State == (int)VaultState.Unlocking);
-        var count = ready && Vault!.Type == (int)VaultType.Free ? LocalPlayer.LocalProfile.UnlockedOrOpenFreeVaults.Count : 0;
+        var (vault, remaining) = (Vault!, VaultLooks.CalcRemainingLockTime(Vault!));
+        var ready = VaultLooks.IsReady(vault);
+        var (info, main) = ready ? ("", "$VAULT_STATE_UNLOCKED")
+            : IsAwaitingStart ? ($"$VAULT_NAME_{vault.Tier}", TimeOf(remaining))
+            : vault.State == (int)VaultState.Unlocking ? (vault.Type == (int)VaultType.Raid ? PriceOf(remaining) : "", TimeOf(remaining))
+            : VaultLooks.HasUnlockingRaidVault() ? ("$VAULT_STATE_LOCKED_CROWNS", PriceOf(remaining))
+            : ("$VAULT_STATE_LOCKED_TIME", TimeOf(remaining));
+        (infoText.Text, caption.Text) = (info, main);
+        var count = ready && vault.Type == (int)VaultType.Free ? LocalPlayer.LocalProfile.UnlockedOrOpenFreeVaults.Count : 0;
         vaultCountText.Transform.Parent!.SceneObject.SetActive(count > 0);
         vaultCountText.Text = $"{count}/2";
     }
+
+    string TimeOf(TimeSpan remaining) => Utility.FormatTimerText(remaining, Vault!.State == (int)VaultState.Unlocking);
+
+    /// <summary>What it costs to open the vault now.</summary>
+    static string PriceOf(TimeSpan remaining) => StringTableComponent.Instance!.LocalizeFormat(
+        "$CROWNS_PREFIX", VaultEarlyUnlockProgressionDataFacade.Instance.GetCrownCosts((int)Math.Max(0, remaining.TotalSeconds)));
 }

@@ -30,6 +30,7 @@ public sealed class VaultQueryWidget : QueryWindow
 
     DisplayVault? currentVault;
     int crownCostVal;
+    bool canPay;
 
     static PlayerProfile Profile => LocalPlayer.LocalProfile;
     static IBackendCommunicator Backend => BackendManager.Instance!.Communicator!;
@@ -132,9 +133,10 @@ public sealed class VaultQueryWidget : QueryWindow
         timeRemainingValue.Text = Utility.FormatTimerText(left, true);
         var seconds = (int)Math.Max(0, left.TotalSeconds);
         var price = seconds == 0 ? 0 : VaultEarlyUnlockProgressionDataFacade.Instance.GetCrownCosts(seconds);
-        if (price == crownCostVal && crownsUnlockButton.goldCost.Text.Length > 0) return;
-        crownCostVal = price;
-        crownsUnlockButton.SetData(price, Profile.Crowns >= price, RewardType.Crowns);
+        var isAffordable = Profile.Crowns >= price;
+        if ((price, isAffordable) == (crownCostVal, canPay) && crownsUnlockButton.goldCost.Text.Length > 0) return;
+        (crownCostVal, canPay) = (price, isAffordable);
+        crownsUnlockButton.SetData(price, canPay, RewardType.Crowns);
     }
 
     /// <summary>Only one vault can be unlocking at a time. Meanwhile others can be opened only with crowns.</summary>
@@ -152,7 +154,10 @@ public sealed class VaultQueryWidget : QueryWindow
             VaultState.Locked => canStart ? "$VAULT_DESC_UNLOCK_OR_SPEED_UP" : "$VAULT_DESC_OTHER_UNLOCKING",
             _ => "$VAULT_STATE_UNLOCKED",
         };
-        description.Text = StringTableComponent.Instance!.LocalizeFormat(words, crownCostVal);
+        var texts = StringTableComponent.Instance!;
+        var hasPass = Profile.PlayerSubscriptions.GetValueOrDefault(SubscriptionType.VaultSpeedUp) is { Active: true };
+        description.Text = texts.LocalizeFormat(words, crownCostVal)
+            + (hasPass ? " " + texts.SafeLocalize("$TEXT_VAULT_SUBSCRIPTION_INFO") : "");
     }
 
     void StartUnlockingVault() => Ask(Backend.StartUnlockingVault, () =>

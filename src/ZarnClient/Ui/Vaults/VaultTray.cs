@@ -68,12 +68,9 @@ public sealed class VaultTray : Component
     void OnPlayerProfileUpdated(object? sender, EventArgs arguments) => RefreshVaults(((PlayerProfileUpdated)sender!).Current);
     void ToggleTooltipWindow() => tooltipWindow.SetActive(!tooltipWindow.ActiveSelf);
 
-    /// <summary>Starts a raid on another player. Players with a low level are sent to the campaign instead.</summary>
     void OnPVPButtonClicked()
     {
         tooltipWindow.SetActive(false);
-        if (LocalPlayer.LocalProfile.Level >= UnlocksTuningFacade.Instance.GetIntValue(Constants.LevelForPvP))
-            CombatEntryEventStartAttackBattle.SendMessage();
-        else GameModeStateMachineContainer.SetNextState(typeof(GameModeBattleSetupState));
+        GameModeStateMachineContainer.SetNextState(typeof(GameModeBattleSetupState));
     }
 }

@@ -228,6 +228,11 @@ public sealed class CombatResultsScreen : FluidLayout
         rewardsReceieved = rewards;
         summary.Clear();
         foreach (var stat in stats ?? []) Summarize((CombatStatType)stat.Type, stat.Count);
+        if (Battle.IsGoddessChallenge && Outcome == CombatOutcome.Victory)
+        {
+            var points = GameTuningDataFacade.Instance.GetIntValue("bonusVaultRewardAmount_goddessChallenge");
+            summary.Add(new("vault", points, "$RESULT_BONUS_TIP"));
+        }
         Summarize(CombatStatType.Mission, ProgressionToastFactory.Instance?.GetMissionPlusWithProgress().Count ?? 0);
         if (showRewardsAsSoonAsAvailable) DisplayRewards();
     }

@@ -109,6 +109,7 @@ public sealed partial class CardDetailsScreen : FluidLayout
     void SetSelected(Card selected, bool fromUpgrade = false)
     {
         selectedCard = selected;
+        mainInfo.ShowRarity(selected);
         if (!fromUpgrade) secondaryStatsPopup.HideStats();
         foreach (var slot in secondaryCards) slot.Selected = slot.Card?.CardId == selected.CardId;
         var isAbility = selected.CardId != parentCard.CardId;

@@ -36,7 +36,7 @@ public sealed class CardMainInfo : Component
         var owned = card.Level > 0;
         face.SetData(card);
         (face.ShowLevel, face.ShowActionPoints) = (owned && countable, true);
-        (rarityText.Text, rarityText.Color) = ($"$RARITY_{card.Rarity.ToString().ToUpperInvariant()}", CardLooks.ColorOf(card.Rarity));
+        ShowRarity(card);
         if (!owned || !countable) copies.SceneObject.SetActive(false);
         else if (CardUtilities.GetProgressionIndex(card, card.Level + 1) is >= 0 and var next)
         {
@@ -59,6 +59,10 @@ public sealed class CardMainInfo : Component
             : null;
         turnButton.SceneObject.SetActive(figure.RenderTemplate is not null);
     }
+
+    /// <summary>An ability can have another rarity than its hero.</summary>
+    public void ShowRarity(Card card) =>
+        (rarityText.Text, rarityText.Color) = ($"$RARITY_{card.Rarity.ToString().ToUpperInvariant()}", CardLooks.ColorOf(card.Rarity));
 
     /// <summary>Shows the front of the card.</summary>
     public void ResetDisplay() => ShowBack(false);
