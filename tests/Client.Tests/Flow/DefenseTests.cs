@@ -40,6 +40,21 @@ public class DefenseTests : GameTest
     }
 
     [Fact]
+    public void TheCameraStaysWithThoseWhoHaveComeAndNotWithThoseWhoStillWait()
+    {
+        PlayUntil(IsIn<Modes.GameModeYourFortressState>, "The fortress");
+        var challenges = ChallengeDataFacade.Instance;
+        var challenge = Enumerable.Range(0, challenges.Count).First(row => challenges.GetSpawnType(row) == ChallengeSpawnType.Default);
+        CombatEntryEventStartDefensiveBattle.SendMessage(challenge, 0);
+        PlayUntil(IsIn<Modes.GameModeDefenseState>, "The fight");
+        PlayUntil(() => Accessors.CombatSim!.Turn >= 60, "The first wave in the hold", seconds: 30);
+
+        var here = Accessors.CombatSim!.State.Attackers.FindAll(raider => !raider.CombatStats.HasStatus(StatusBehaviorID.StartDelay));
+        Assert.NotEqual(here.Count, Accessors.CombatSim.State.Attackers.Count);
+        Assert.Contains(here, raider => Math.Abs(raider.Position.x - Engine.Graphics.World.Camera!.Transform.Position.X) < 30);
+    }
+
+    [Fact]
     public void TheNextOnesWaitUntilTheLastAreBeatenAndWhoeverHoldsOutIsPaid()
     {
         PlayUntil(IsIn<Modes.GameModeYourFortressState>, "The fortress");

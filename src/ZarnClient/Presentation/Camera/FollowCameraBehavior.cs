@@ -166,7 +166,7 @@ public sealed class FollowCameraBehavior : Component, ICameraBehavior
     {
         if (FindHero(combatantId) is not { } hero) return;
         hero.MoveTo(position);
-        if (isTrackingHeroes) return;
+        if (isTrackingHeroes || !hero.Active) return;
         isTrackingHeroes = true;
         EnsureValidBuffers();
         InitializeBuffers(CalculatePartyGeometry());
@@ -231,6 +231,7 @@ public sealed class FollowCameraBehavior : Component, ICameraBehavior
 
     void FixedUpdateCamera(bool step)
     {
+        foreach (var hero in heroes) hero.SeeWhetherHeWaits();
         if (HasActiveHero) FollowParty(step);
         if (EnableAutoPanning
             && Fingers.List.Count == 1
@@ -354,11 +355,14 @@ public sealed class FollowCameraBehavior : Component, ICameraBehavior
     {
         readonly Combatant? combatant = CombatUtilities.GetCombatantFromId(combatantId);
         BaseObject? target;
+        bool hasPlace, waits;
 
         public int CombatantId => combatantId;
         public Vector3 Position { get; private set; }
         public Vector3 TargetPosition { get; private set; }
-        public bool Active { get; private set; }
+
+        /// <summary>He has a place and has begun.</summary>
+        public bool Active => hasPlace && !waits;
 
         /// <summary>The camera stays with him.</summary>
         public bool InView { get; set; }
@@ -367,8 +371,12 @@ public sealed class FollowCameraBehavior : Component, ICameraBehavior
         {
             TargetPosition += position - Position;
             Position = position;
-            Active = true;
+            hasPlace = true;
         }
+
+        /// <summary>Raiders of a later wave stand unseen at the portal until their time has come.</summary>
+        public void SeeWhetherHeWaits() =>
+            waits = combatant?.Id == combatantId && combatant.CombatStats.HasStatus(StatusBehaviorID.StartDelay);
 
         public void UpdateTargetPosition(Vector2 range, float lerp)
         {

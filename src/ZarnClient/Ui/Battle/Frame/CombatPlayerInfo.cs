@@ -119,7 +119,7 @@ public sealed class CombatPlayerInfo : FluidLayout
         else if (Battle.IsCampaign)
         {
             var (challenges, row) = (ChallengeDataFacade.Instance, Battle.DefenseIndex);
-            attacker.Show(challenges.GetTitle(row), -challenges.GetLevel(row), challenges.GetAvatar(row));
+            attacker.Show(challenges.GetTitle(row), Math.Abs(challenges.GetLevel(row)), challenges.GetAvatar(row));
             SetSquad([.. HeroesOf(row)]);
         }
         else SetSquad([]);
