@@ -38,8 +38,11 @@ public sealed class StationaryRendererObject : CombatantRenderObject
         var row = ObjectDefinitionIndex;
         Root.Transform.Position = combatant.Position + new Vector3(0, Rules.GetModelHeightOffset(row) * AStarInterface.NodeDistance, 0);
         CreateRender(Models.At(Rules.GetModel(row), Rules.GetVisualUpgradeLevelFrom(row, combatant.Level)));
-        HalfWidth = Render!.Bounds.Extents.X;
-        HealthEventVFX = Render.RenderSceneObject.GetBelow<HealthEventVFX>(inactiveToo: true);
+        // a gatekeeper's horns and flails are over people's heads
+        HalfWidth = combatant.IsBoss
+            ? StationaryCombatantSimDataFacade.Instance.GetFootprint(row)[0] * AStarInterface.NodeDistance / 2
+            : Render!.Bounds.Extents.X;
+        HealthEventVFX = Render!.RenderSceneObject.GetBelow<HealthEventVFX>(inactiveToo: true);
         HealthEventVFX?.Init();
         rotateBoneTransform = Bone(Rules.GetRotationBone(row));
         tiltBoneTransform = Bone(Rules.GetTiltBone(row));
