@@ -11,7 +11,10 @@ static class Bosses
     [Thing("tooth-spire")]
     public static void ToothSpire(Thing t)
     {
+        // low enough to leave the fire behind it in view
+        const float size = 0.62f;
         t.Aims = true;
+        using var _ = t.Shape.Stretch(size, size, size);
         Ink tooth = "#EADBB6";
         var s = t.On(Part.Base);
         s.With(tooth).Tube(
@@ -20,9 +23,9 @@ static class Bosses
         foreach (var y in (float[])[1.2f, 2.2f])
             s.With(tooth.Times(0.7f)).Tube([new(-1.5f, y, -1), new(0, y - 0.2f, -1.75f), new(1.4f, y, -1.1f)], [0.1f], 4);
         s.With("#2A1C2E").Egg(new(0.2f, 5.1f, -1), new(0.85f, 1, 0.5f), 0.9f, 12, 7);
-        t.Pivots[(int)Part.Turn] = t.Pivots[(int)Part.Tilt] = t.Pivots[(int)Part.Works] = new(0.2f, 5, -0.4f);
-        t.Pivots[(int)Part.Muzzle] = new(0.2f, 5, -2.8f);
-        t.Pivots[(int)Part.Chest] = new(0, 4.5f, -1);
+        t.Pivots[(int)Part.Turn] = t.Pivots[(int)Part.Tilt] = t.Pivots[(int)Part.Works] = new Vector3(0.2f, 5, -0.4f) * size;
+        t.Pivots[(int)Part.Muzzle] = new Vector3(0.2f, 5, -2.8f) * size;
+        t.Pivots[(int)Part.Chest] = new Vector3(0, 4.5f, -1) * size;
         s = t.On(Part.Tilt);
         s.With(Timber).Tube(new(0.2f, 5, 0.4f), new(0.2f, 5, -2.2f), 0.28f, null, 7);
         s.With(Brass).Curve(new(-1.4f, 5, -1.2f), new(0.2f, 5, -2.8f), new(1.8f, 5, -1.2f), 0.18f, null, 7, 6);
