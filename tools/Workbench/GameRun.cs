@@ -1,6 +1,7 @@
 using Engine;
 using Engine.Desktop.Drawing;
 using HouseServer;
+using TolmCommon.Client.FirstTimeUserExperience;
 using TolmCommon.Core;
 using ZarnClient;
 using ZarnCore;
@@ -31,6 +32,7 @@ sealed class GameRun : IDisposable
             var house = new HouseService(data.FullName, 1, hold);
             return through is null ? house : through(house);
         };
+        FTUEComponent.HasLessons = false;
         new SceneObject("Bootstrap").Add<Bootstrap>();
         Pass(IsIn<GameModeYourFortressState>);
     }

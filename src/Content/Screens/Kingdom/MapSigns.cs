@@ -49,7 +49,7 @@ static class MapSigns
         var plate = ui.Group(whole, brief.Centered());
         level.Transform.SiblingIndex = 1;
         var own = ui.Icon("down", 64).Centered();
-        var care = ui.Square("build", "blue", 60).Centered(0, 74);
+        var care = ui.Square("build", "blue", 60).Centered(0, -66);
         foreach (var sign in (SceneObject[])[plate, own]) sign.With(new CanvasGroup { CatchesTouches = false });
         return Sign(plate, own, care).With(new CanvasGroup()).With(new PlayerBasicInfo
         {

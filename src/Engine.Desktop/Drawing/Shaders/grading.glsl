@@ -21,6 +21,19 @@ vec3 soften(vec3 c)
     return mix(c, vec3(rolled), 1.0 - 1.0 / (0.08 * (peak - rolled) + 1.0));
 }
 
+// the same for large plain surfaces, which are seldom bright: it takes half as long
+vec3 gradedPlain(vec3 light, vec2 uv)
+{
+    vec2 away = uv - vec2(0.5, 0.5);
+    vec3 c = light * exposure * (1.0 - vignette * smoothstep(0.12, 0.62, dot(away, away) * 1.6));
+    c /= max(1.0, max(c.r, max(c.g, c.b)));
+    c = sqrt(max(c, 0.0));
+    c *= 1.12 - 0.12 * c;
+    float grey = dot(c, vec3(0.299, 0.587, 0.114));
+    c = mix(vec3(grey), c, saturation) * mix(shadowTint, lightTint, clamp(1.4 * grey - 0.07, 0.0, 1.0));
+    return mix(c, c * c * (3.0 - 2.0 * c), 0.18);
+}
+
 vec3 graded(vec3 light, vec2 uv)
 {
     vec2 away = uv - vec2(0.5, 0.5);

@@ -14,6 +14,7 @@ uniform vec2 fog;
 
 #ifdef LOW
 in vec3 onPicture;
+in float cloudy;
 #include grading.glsl
 #else
 #include keylight.glsl
@@ -67,10 +68,10 @@ void main()
     paint = mix(paint, path * (0.8 + 0.7 * blot + 0.3 * grain), way * 0.92 * (1.0 - bare));
 
     vec3 n = normalize(normal);
-    float shade = underClouds(world.xz, detail);
 #ifdef LOW
-    float key = 1.0;
+    float shade = cloudy, key = 1.0;
 #else
+    float shade = underClouds(world.xz, detail);
     float key = keyVisible(world + n * shadowLift);
 #endif
     vec3 fall = light * (0.55 + 0.45 * shade) + keyColour * (max(dot(n, toKey), 0.0) * key * shade);
@@ -83,7 +84,7 @@ void main()
         lit = mix(lit, mix(fogNear, fogFar, smoothstep(0.0, 1.0, haze)), haze);
     }
 #ifdef LOW
-    lit = graded(lit, onPicture.xy / onPicture.z * 0.5 + 0.5);
+    lit = gradedPlain(lit, onPicture.xy / onPicture.z * 0.5 + 0.5);
 #endif
     result = vec4(lit, 1.0);
 }

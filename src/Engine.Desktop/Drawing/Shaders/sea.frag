@@ -63,7 +63,7 @@ void main()
         water = mix(water, mix(fogNear, fogFar, smoothstep(0.0, 1.0, haze)), haze);
     }
 #ifdef LOW
-    water = graded(water, onPicture.xy / onPicture.z * 0.5 + 0.5);
+    water = gradedPlain(water, onPicture.xy / onPicture.z * 0.5 + 0.5);
 #endif
     result = vec4(water, 1.0);
 }
