@@ -37,6 +37,9 @@ sealed class Notes
 
     public long GuildNewsAt { get; set; }
 
+    /// <summary>The beginning of the week for which the player has got his guild's chest.</summary>
+    public long LastGuildChest { get; set; }
+
     /// <summary>The player's level when a guild last invited him.</summary>
     public int WooedAtLevel { get; set; }
 

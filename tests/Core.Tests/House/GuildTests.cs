@@ -99,6 +99,35 @@ public class GuildTests : HouseTest
     }
 
     [Fact]
+    public void SpareCardsFillTheChestUpToADailyLimitAndTheChestIsOpenedAfterTheWeek()
+    {
+        Enter(level: 5);
+        var guild = Search(new() { JoinMethod = "auto", MaxMembers = 25 })[0];
+        Ask<GetGuildResponse>(done => Backend.JoinGuild(guild.Hash!, done));
+        var card = House.Profile!.PlayerCards.First(card => card.Rarity == CardRarity.Common && card.CardType != CardType.Ability);
+        card.Count = 500;
+        var gold = Player.Gold;
+        Give(50);
+        Assert.Equal(
+            (450, gold + 250, 300), (Player.GetPlayerCard(card.CardId)!.Count, Player.Gold, GuildUtilities.PointsRemainingToDonate));
+        Give(151);
+        Assert.Equal(450, House.Profile.GetPlayerCard(card.CardId)!.Count);
+
+        PassTime(TimeSpan.FromDays(1));
+        Give(1);
+        Assert.Equal(398, GuildUtilities.PointsRemainingToDonate);
+        PassTime(TimeSpan.FromDays(4));
+        for (var i = 0; i < 3; i++)
+        {
+            PassTime(TimeSpan.FromHours(1));
+            Frames(3);
+        }
+        Assert.Single(Player.Vaults, vault => vault.Type == (int)VaultType.Guild);
+
+        void Give(int count) => Ask<GetGuildResponse>(done => Backend.DonateToGuildVault(guild.Hash!, card.CardId, count, done));
+    }
+
+    [Fact]
     public void WhoeverAsksIsLetInAfterAWhile()
     {
         Enter(level: 5);

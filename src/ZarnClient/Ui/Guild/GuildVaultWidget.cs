@@ -13,6 +13,7 @@ public sealed class GuildVaultWidget : Component
     public required FluidText tierText, timeText, pointsText;
     public required FluidImage fill;
     public required SceneObject time, points;
+    public required FluidButton giveButton;
 
     GuildVault? vault;
     float untilTick;
@@ -24,7 +25,11 @@ public sealed class GuildVaultWidget : Component
         var (isOpen, tier) = (vault is not null, vault?.Tier ?? 0);
         time.SetActive(isOpen);
         points.SetActive(isOpen);
-        tierText.Text = isOpen ? StringTableComponent.Instance!.LocalizeFormat("$TEXT_GUILD_TIER", tier) : "$TEXT_GUILD_VAULT_CLOSED";
+        giveButton.SceneObject.SetActive(isOpen && tier < GuildUtilities.MaxGuildVaultTier);
+        tierText.Text = isOpen
+            ? StringTableComponent.Instance!.LocalizeFormat("$TEXT_GUILD_TIER", tier)
+            : StringTableComponent.Instance!.LocalizeFormat(
+                "$TEXT_GUILD_VAULT_OPENS", Utility.FormatTimerText(GuildUtilities.TimeUntilGuildVaulStart, animating: true));
         if (vault is null) return;
         var isFull = tier >= GuildUtilities.MaxGuildVaultTier;
         var wanted = isFull ? 0 : GuildUtilities.VaultTierRequirements(tier);
@@ -34,6 +39,8 @@ public sealed class GuildVaultWidget : Component
         fill.FillAmount = isFull ? 1 : vault.DonatedPoints / (float)wanted;
         ShowTime();
     }
+
+    protected override void OnEnable() => giveButton.Clicked.Add(this, GuildDonationDialog.Open);
 
     protected override void OnUpdate()
     {

@@ -43,6 +43,7 @@ public sealed partial class PlayerProfile
     public Vault? ForgottenVault => Vaults.Find(vault => (VaultType)vault.Type switch
     {
         VaultType.Store or VaultType.DailyBonusSingleCard => true,
+        VaultType.Guild => (VaultState)vault.State is VaultState.Unlocked or VaultState.Opened,
         VaultType.GateKeeperDamageMilestone or VaultType.GateKeeper2DamageMilestone => true,
         VaultType.League => vault.AdditionalData?.EventType != EventType.Tour,
         _ => false,

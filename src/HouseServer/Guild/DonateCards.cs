@@ -1,0 +1,61 @@
+using ZarnCore;
+using ZarnCore.Backend.Model;
+
+namespace HouseServer;
+
+/// <summary>Members give spare cards to their guild's vault, and get experience and gold for them.</summary>
+static class DonateCards
+{
+    [Answers("DonateGuildVault", ProfileShape.Core, "GUILD_NOT_FOUND")]
+    public static void Donate(Visit visit, Fields request)
+    {
+        var (file, player) = (AllGuilds.Own(visit), visit.Profile);
+        WeeklyGuildVault.Fill(visit, file);
+        if (file.Guild.GuildVault is not { CreatedTs: > 0 } chest || chest.Tier >= GuildUtilities.MaxGuildVaultTier)
+            throw Refusal.BadData("the chest is closed or full");
+        foreach (var gift in request.Objects("cardsToDonate"))
+        {
+            var (cardId, count) = (gift.Number("cardId"), gift.Number("count"));
+            if (player.GetPlayerCard(cardId) is not { } card || count < 1 || card.Count < count)
+                throw Refusal.BadData($"{count} copies of card {cardId} aren't there");
+            var rules = GuildVaultDonationRewardTableFacade.Instance;
+            var row = rules.GetIndex(card.Rarity);
+            var points = rules.GetVaultPoints(row) * count;
+            var window = CurrentWindow(visit, chest);
+            if (points > Allowed(player, chest) - window.PointsDonated) throw Refusal.BadData($"{points} points are too many today");
+            card.Count -= count;
+            (window.CardsDonated, window.PointsDonated) = (window.CardsDonated + count, window.PointsDonated + points);
+            visit.GainXp(rules.GetXp(row) * count);
+            visit.Earn(CurrencyType.Gold, rules.GetGold(row) * count, "guild chest");
+            GuildWall.Write(visit, file, visit.Now, WallMessageType.GuildVaultDonationMade, new GuildWallMessageGuildVaultDonationMade
+            {
+                PlayerName = player.PlayerName,
+                PointsDonated = points,
+            });
+        }
+        AllGuilds.Keep(visit, file);
+        JoinGuild.Tell(visit, file);
+    }
+
+    /// <summary>The points that the player may give in one period. The last tier takes no more than it needs.</summary>
+    static int Allowed(PlayerProfile player, GuildVault chest)
+    {
+        var levels = PlayerLevelProgressionDataFacade.Instance;
+        var most = levels.GetMaxGuildVaultPointsPerDonationWindow(levels.GetIndex(player.Level, nameof(DonateCards)));
+        return chest.Tier + 1 == GuildUtilities.MaxGuildVaultTier
+            ? Math.Min(most, GuildUtilities.VaultTierRequirements(chest.Tier) - chest.DonatedPoints)
+            : most;
+    }
+
+    /// <summary>A period begins with the player's first gift.</summary>
+    static DonationInfo CurrentWindow(Visit visit, GuildVault chest)
+    {
+        var id = visit.Profile.PlayerId!;
+        var given = chest.DonationHistory.GetValueOrDefault(id, []);
+        var length = GameTuningDataFacade.Instance.GetIntValue("guildVaultDonationTimerRefreshSeconds") * 1000L;
+        if (given is [.., var last] && visit.Now - last.CreatedTs < length) return last;
+        var next = new DonationInfo { CreatedTs = visit.Now };
+        chest.DonationHistory[id] = [.. given, next];
+        return next;
+    }
+}
