@@ -218,17 +218,18 @@ public sealed partial class VaultRewardsScreen : GameScreen
         if (StoreRewardsSequencer.ShowInHeroUnlockScreen(card, reward)) newHeroes.Add(card.CardId);
     }
 
+    /// <summary>New cards go into parties with free places.</summary>
     static void CompleteRaidParties()
     {
-        if (!RaidDeckConfigComponent.HasPartialRaidParties
-            || !GameComponentFactory.Instance.TryGetComponent<RaidDeckConfigComponent>(out var decks))
-        {
-            return;
-        }
+        if (!RaidDeckConfigComponent.HasPartialRaidParties) return;
+        var components = GameComponentFactory.Instance;
+        var hadDecks = components.TryGetComponent<RaidDeckConfigComponent>(out var decks);
+        decks ??= components.CreateComponent<RaidDeckConfigComponent>();
         decks.AutoFillPartialRaidParties(pvePartyOverride: false);
-        if (!decks.AutoFillTriggered) return;
-        for (var i = 0; i < Profile.RaidParties.Count; i++) DeckEdited.SendMessage(i, null, decks.CardSelectedForEdit);
+        if (decks.AutoFillTriggered)
+            for (var i = 0; i < Profile.RaidParties.Count; i++) DeckEdited.SendMessage(i, null, decks.CardSelectedForEdit);
         decks.AutoFillTriggered = false;
+        if (!hadDecks) components.DestroyComponent(decks);
     }
 
     void Exit()
