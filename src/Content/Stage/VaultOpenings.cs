@@ -66,8 +66,8 @@ static class VaultOpenings
 
         SceneObject[] effects =
         [
-            At(Fountain("dot", "#FFC24A", burst: 220, rate: 0, (0.35f, 1.1f), 2.6f), mouth),
-            At(Fountain("dot", "#FFC24A", burst: 0, rate: 75, (0.35f, 1.1f), 2.6f), mouth),
+            At(Fountain("dot", "#FFC24A", burst: 320, rate: 0, (0.4f, 1.3f), 4), mouth),
+            At(Fountain("dot", "#FFC24A", burst: 0, rate: 120, (0.4f, 1.3f), 4), mouth),
             At(Fountain("spark", "#FFF4D0", burst: 40, rate: 0, (0.6f, 1.7f), 1.6f), mouth),
             At(Fountain("spark", "#FFF4D0", burst: 0, rate: 9, (0.6f, 1.7f), 1.6f), mouth),
             At(Coins(burst: 26, rate: 0), mouth),
@@ -199,7 +199,7 @@ static class VaultOpenings
             Loops = burst == 0,
             Burst = burst,
             Rate = rate,
-            MaxCount = Math.Max(burst, 160),
+            MaxCount = Math.Max(burst, 240),
             Lifetime = (0.9f, 2),
             Speed = (9, 34),
             Spread = 52,
@@ -210,7 +210,7 @@ static class VaultOpenings
             Glows = true,
             Brilliance = brilliance,
             Sprite = Sprites.Find("effects/" + picture),
-            ColorOverLife = new((0, "#FFF4D0"), (0.3f, color), (0.75f, "#FF8A3C"), (1, new(1, 0.4f, 0.1f, 0))),
+            ColorOverLife = new((0, "#FFF4D0"), (0.3f, color), (0.8f, "#FFB04A"), (1, new(1, 0.6f, 0.2f, 0))),
             SizeOverLife = Curve.Through((0, 0.6f), (0.2f, 1), (1, 0.4f)),
         });
 
