@@ -49,6 +49,7 @@ sealed class FirstDays(ServiceClient client, int seed)
         UpgradeCards();
         Defend();
         Missions();
+        if (Profile.FeatureIsUnlocked(Constants.LevelToEnterKingdomMap)) VisitMap();
         client.Ask<BasicResponse>("SaveFortress", (backend, done) =>
             backend.SaveFortress(Profile.PlayerName!, Profile.Fortress!.RawData!, done));
         if (Profile.Crowns > 60)
@@ -89,6 +90,10 @@ sealed class FirstDays(ServiceClient client, int seed)
         client.Ask<CombatCompleteResponse>("CombatComplete", (backend, done) => backend.CombatComplete(battle, done));
         Do(kind, true);
         Do($"{kind} won", battle.AttackerStars > battle.DefenderStars);
+        ServiceClient.Rest();
+        // a raid may have cost him his place on the map meanwhile
+        if (Profile.KingdomMap is { FortressInfo: null })
+            client.Ask<BasicResponse>("GetPlayerKingdomMapData", (backend, done) => backend.GetPlayerKingdomMapData(done));
     }
 
     void OpenVaults()
@@ -109,8 +114,11 @@ sealed class FirstDays(ServiceClient client, int seed)
             }
             if (!ready) continue;
             client.Ask<OpenVaultResponse>("StartOpenVault", (backend, done) => backend.StartOpenVault(vault.Id, done));
+            var (rules, offer) = (VaultRewardProgressionDataFacade.Instance, -1);
+            if (Profile.Crystals > RichInCrystals) offer = rules.GetIndex(vault.Tier, vault.PlayerLeagueLevel);
+            var costs = Profile.CalculateExpectedCosts(RewardType.Crystals, offer < 0 ? 0 : rules.GetJuiceCost(offer));
             client.Ask<OpenVaultResponse>("CompleteOpenVault", (backend, done) =>
-                backend.CompleteOpenVault(vault.Id, Profile.Crystals > RichInCrystals, [], done));
+                backend.CompleteOpenVault(vault.Id, offer >= 0, costs, done));
             Do("vaults opened", true);
         }
     }
@@ -134,6 +142,27 @@ sealed class FirstDays(ServiceClient client, int seed)
             Do("missions done", true);
         }
         OpenVaults();
+    }
+
+    /// <summary>Looks around his place on the kingdom map, gathers what his building there has brought, or builds it.</summary>
+    void VisitMap()
+    {
+        client.Ask<BasicResponse>("JoinKingdomMap", (backend, done) => backend.JoinKingdomMap(done));
+        client.Ask<BasicResponse>("GetPlayerKingdomMapData", (backend, done) => backend.GetPlayerKingdomMapData(done));
+        var (hold, around) = (Profile.KingdomMap!.FortressInfo!, 12);
+        client.Ask<GetKingdomMapDataResponse>("GetMapData", (backend, done) =>
+            backend.GetKingdomMapData(1, hold.X - around, hold.Y - around, hold.X + around, hold.Y + around, done));
+        foreach (var placed in hold.KingdomCardsPlaced.Where(placed => placed.Harvester is not null).ToArray())
+        {
+            client.Ask<BasicResponse>("CollectFromMap", (backend, done) =>
+                backend.CollectFromKingdomMapHarvester(placed.CardId, hold.X + placed.Hex!.X, hold.Y + placed.Hex.Y, done));
+            Do("harvests on the map", true);
+        }
+        if (hold.KingdomCardsPlaced.Count > 0) return;
+        var building = Profile.PlayerCards.First(card => card.CardType == CardType.Kingdom);
+        client.Ask<BasicResponse>("PlaceKingdomCard", (backend, done) =>
+            backend.PlaceKingdomCard(building.CardId, hold.X, hold.Y + 2, done));
+        Do("buildings on the map", true);
     }
 
     void UpgradeCards()

@@ -68,6 +68,16 @@ sealed class ServiceClient : IDisposable
 
     public static JsonObject Device() => new() { ["deviceId"] = "workbench", ["utcOffset"] = 0, ["lcid"] = "en-us" };
 
+    /// <summary>Lets the service tell what has happened meanwhile, such as a raid. It waits until the client is quiet.</summary>
+    public static void Rest()
+    {
+        for (var moment = 0; moment < 2; moment++)
+        {
+            Clock.MoveOn(TimeSpan.FromSeconds(3));
+            GameLoopEventInvoker.Instance.InvokeEvent((int)UpdateEvent.Update, 1 / 30f);
+        }
+    }
+
     public T Ask<T>(string name, Action<IBackendCommunicator, Action<T>> operation) where T : class
     {
         Heard?.Invoke(name, false);
