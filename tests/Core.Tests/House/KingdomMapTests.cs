@@ -1,3 +1,4 @@
+using TolmCommon.Core;
 using XnaGeometry;
 using ZarnCore;
 using ZarnCore.Backend;
@@ -31,6 +32,8 @@ public class KingdomMapTests : MapTest
     [Fact]
     public void TheSameSeedAndClockGiveTheSameMap()
     {
+        // outposts fall at full minutes
+        PassTime(TimeSpan.FromSeconds(61 - Clock.UtcNow.Second));
         Join();
         var before = Standing();
         Restart();
