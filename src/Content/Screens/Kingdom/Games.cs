@@ -33,7 +33,7 @@ static class Games
         var timer = ui.Tray(190, 46, ui.Icon("time", 40).At(8, 3), left).At(Hang.TR, 1920 - 206, 84);
         SceneObject[] amounts = [.. PointIcons.Select(icon => Points(ui, icon))];
         var points = ui.Row(8, amounts).At(0, 144, 0, 60).AlongTop(16);
-        var none = ui.Sentence("$TEXT_GAMES_NO_POINTS", 26).At(0, 148, 0, 56).AlongTop(24);
+        var none = ui.Sentence("$TEXT_GAMES_NO_POINTS", 24).At(0, 140, 0, 72).AlongTop(24);
         none.Text.Color = Ui.Quiet;
         SceneObject[] prizes = [.. Enumerable.Range(0, 6).Select(i => Seasons.Prize(ui).At(0, 264 + i * 76, 0, 60).AlongTop(20))];
         var rewards = ui.Word("$TEXT_SEASON_REWARDS", 30, TextAlignment.Left).At(28, 212, 300, 42);

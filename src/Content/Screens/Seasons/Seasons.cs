@@ -199,6 +199,7 @@ static class Seasons
                     face = face,
                     banner = banner.Part<GuildBannerItem>(),
                     winsCount = fights,
+                    showsWins = icon == "medals",
                     reward = reward.Part<SeasonRewardItem>(),
                     rewardButton = prize.Button,
                     change = change.Image,
@@ -208,7 +209,7 @@ static class Seasons
     /// <summary>A range of ranks with its two most important rewards.</summary>
     public static SceneObject Prize(Ui ui)
     {
-        var ranks = ui.Word("", 30).At(0, 9, 96, 42);
+        var ranks = ui.Word("", 26).At(0, 9, 100, 42);
         var reward = Reward(ui, 300, 160, most: 2);
         reward.Part<SeasonRewardItem>().rankText = ranks.Text;
         return ui.Entry(100, 60, children: [ranks, reward.Filling(112, 0, 0, 0)]);

@@ -192,7 +192,7 @@ public sealed partial class BossQuery : KingdomWindow
         if (tabs[0].IsOn)
         {
             var members = entries.GateKeeperThisPlayerWithinGuildAll;
-            board.Show(members, members.Find(entry => entry.PlayerId == Player.PlayerId), (one, other) => one.PlayerId == other.PlayerId,
+            board.Show(members, members.Find(entry => entry.PlayerId == Player.PlayerId), false, (one, other) => one.PlayerId == other.PlayerId,
                 (row, entry, isOwn) => row.SetData(
                     new LeaderboardEntry
                     {
@@ -206,7 +206,7 @@ public sealed partial class BossQuery : KingdomWindow
             return;
         }
         var guilds = entries.GateKeeperThisPlayerGuildNeighbors;
-        board.Show(guilds, guilds.Find(entry => entry.Hash == Player.Guild?.Hash), (one, other) => one.Hash == other.Hash,
+        board.Show(guilds, guilds.Find(entry => entry.Hash == Player.Guild?.Hash), true, (one, other) => one.Hash == other.Hash,
             (row, entry, isOwn) => row.SetData(
                 new GuildLeaderboardEntry
                 {

@@ -84,8 +84,11 @@ public sealed class KingdomsGamesScreen : KingdomWindow
         Backend.GetKingdomGamesLeaderboardEntries(panel, answer =>
         {
             if (!IsRunning || panel != currentPanel) return;
-            if (IsForGuilds) board.Show(answer.Entries, answer.ThisPlayerEntry, (one, other) => one.Hash == other.Hash, FillGuild);
-            else board.Show(answer.Entries, answer.ThisPlayerEntry, (one, other) => one.PlayerId == other.PlayerId, FillPlayer);
+            var isNear = panel is KingdomGamesLeaderboardType.Player or KingdomGamesLeaderboardType.Guild;
+            board.Show(
+                answer.Entries, answer.ThisPlayerEntry, isNear,
+                IsForGuilds ? (one, other) => one.Hash == other.Hash : (one, other) => one.PlayerId == other.PlayerId,
+                IsForGuilds ? FillGuild : FillPlayer);
         });
     }
 
@@ -100,7 +103,7 @@ public sealed class KingdomsGamesScreen : KingdomWindow
         }
         for (var i = 0; i < prizes.Length; i++)
         {
-            prizes[i].SceneObject.SetActive(i < bands.Count);
+            prizes[i].Transform.Parent!.SceneObject.SetActive(i < bands.Count);
             if (i < bands.Count) prizes[i].SetData(bands[i]);
         }
     }

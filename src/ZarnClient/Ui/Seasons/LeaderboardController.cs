@@ -22,8 +22,10 @@ public sealed class LeaderboardController : Component
     }
 
     /// <param name="own">The player's entry; null while he has none.</param>
+    /// <param name="beginsAtOwn">The list begins with the player's neighbours, and not with the best.</param>
     /// <param name="fill">Shows an entry in a row, which may be the player's own.</param>
-    public void Show<T>(IReadOnlyList<T> entries, T? own, Func<T, T, bool> areSame, Action<LeaderboardItem, T, bool> fill) where T : class
+    public void Show<T>(
+        IReadOnlyList<T> entries, T? own, bool beginsAtOwn, Func<T, T, bool> areSame, Action<LeaderboardItem, T, bool> fill) where T : class
     {
         Clear();
         isPlaced = own is not null;
@@ -35,6 +37,8 @@ public sealed class LeaderboardController : Component
         }
         if (own is not null) fill(ownRow, own, true);
         scroll.VerticalNormalizedPosition = 1;
+        if (beginsAtOwn && ownItem is { } there)
+            FrameTasks.After(this, Wait.Frame, () => scroll.EnsureRectTransformInViewport(there.RectTransform));
     }
 
     /// <summary>The place of a row is known only after the list was laid out.</summary>

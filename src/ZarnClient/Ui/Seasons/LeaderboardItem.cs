@@ -22,6 +22,8 @@ public sealed class LeaderboardItem : Component
     /// <summary>Shows everything that the rank wins.</summary>
     public required FluidButton rewardButton;
 
+    public bool showsWins = true;
+
     RankGroupRewardConfig? prize;
     string? playerId;
 
@@ -67,7 +69,7 @@ public sealed class LeaderboardItem : Component
     void ShowKind(bool isGuild)
     {
         face.SetActive(!isGuild);
-        winsCount.SetActive(!isGuild);
+        winsCount.SetActive(!isGuild && showsWins);
         banner.SceneObject.SetActive(isGuild);
     }
 
