@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine;
 using Engine.Graphics;
 using ZarnCore;
@@ -14,6 +15,9 @@ public sealed class KingdomMapBuilding : Component
     /// <summary>Below each of these shares of its health a fortress looks worse.</summary>
     static readonly string[] Thresholds =
         ["fortressDestructionFirstThreshold", "fortressDestructionSecondThreshold", "fortressDestructionThirdThreshold"];
+
+    /// <summary>A gatekeeper stands on much ground and in his own light. Taps beside him are meant for others.</summary>
+    static readonly Vector3 LargestTouch = new(10, 7, 6);
 
     SceneObject? destroyedInstance;
     ParticleSystem? placementInstance;
@@ -55,7 +59,9 @@ public sealed class KingdomMapBuilding : Component
         var shape = Bounds.Nothing;
         foreach (var piece in template.GetAllBelow<MeshRenderer>(inactiveToo: true))
             if (piece.Mesh is { } mesh) shape = shape.With(mesh.Bounds.Placed(piece.Transform.ToWorld));
-        if (SceneObject.Get<BoxCollider>() is { } collider) (collider.Center, collider.Size) = (shape.Centre, shape.Size);
+        if (SceneObject.Get<BoxCollider>() is not { } collider) return;
+        collider.Size = Vector3.Min(shape.Size, LargestTouch);
+        collider.Center = new(0, collider.Size.Y / 2, 0);
     }
 
     /// <param name="health">The share of its full health that a fortress has left.</param>
