@@ -192,7 +192,8 @@ public sealed partial class BossQuery : KingdomWindow
         if (tabs[0].IsOn)
         {
             var members = entries.GateKeeperThisPlayerWithinGuildAll;
-            board.Show(members, members.Find(entry => entry.PlayerId == Player.PlayerId), false, (one, other) => one.PlayerId == other.PlayerId,
+            board.Show(
+                members, members.Find(entry => entry.PlayerId == Player.PlayerId), false, (one, other) => one.PlayerId == other.PlayerId,
                 (row, entry, isOwn) => row.SetData(
                     new LeaderboardEntry
                     {
