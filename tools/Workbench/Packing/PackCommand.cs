@@ -11,7 +11,6 @@ static class PackCommand
     [Command("pack", "(turns what changed of tables, texts, drawings and sounds into what the game loads)")]
     public static int Pack(Arguments arguments)
     {
-        KeepOldPieces();
         var pieces = Directory.CreateDirectory(Repository.PathOf("artifacts/pieces")).FullName;
         using var turn = Turn.Wait(Path.Combine(pieces, ".lock"));
         var packers =
@@ -28,16 +27,6 @@ static class PackCommand
         if (mistakes > 0) return 1;
         new BundleWriter(pieces, Repository.PathOf("artifacts/packed")).Write();
         return 0;
-    }
-
-    /// <summary>Light that was baked before there were bundles is used again.</summary>
-    static void KeepOldPieces()
-    {
-        var (packed, pieces) = (Repository.PathOf("artifacts/packed"), Repository.PathOf("artifacts/pieces"));
-        if (Directory.Exists(pieces) || !Directory.Exists(Path.Combine(packed, "world"))) return;
-        Directory.Move(packed, pieces);
-        Directory.CreateDirectory(packed);
-        File.Move(Path.Combine(pieces, "CloudBuildManifest.json"), Path.Combine(packed, "CloudBuildManifest.json"));
     }
 
     static bool Pack(PackerAttribute packer, MethodInfo method, string pieces)
