@@ -50,7 +50,7 @@ static class Options
             Link(ui, "$BTN_TOS"),
             Link(ui, "$BTN_COMMUNITY"),
             Link(ui, "$BTN_CHAT_SERVER"),
-            Link(ui, account).Named("account"),
+            Link(ui, account, "hero").Named("account"),
         ];
 
         var left = Column(
@@ -126,11 +126,11 @@ static class Options
 
     static SceneObject Link(Ui ui, string text) => Link(ui, ui.Word(text, 30, TextAlignment.Left));
 
-    static SceneObject Link(Ui ui, SceneObject words)
+    static SceneObject Link(Ui ui, SceneObject words, string icon = "open")
     {
         var content = ui.Group(
             words.Filling(32, 0, 84, 0),
-            ui.Icon("open", 42).At(Hang.TR, Right - 68, 20));
+            ui.Icon(icon, 42).At(Hang.TR, Right - 68, 20));
         return ui.Block("night", content).With(new LayoutElement { Preferred = new(40, 92), Flexible = new(1, 0) });
     }
 
