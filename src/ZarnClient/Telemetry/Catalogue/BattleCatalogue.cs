@@ -11,8 +11,6 @@ namespace ZarnClient;
 /// <summary>Battles, the cards that were used in them, and replays.</summary>
 static class BattleCatalogue
 {
-    const int TurnsPerSecond = 4;
-
     public static Ear[] Ears { get; } =
     [
         Ear.On<BattleComplete, BattleComplete.EventParams>(battle => battle.IsCampaign ? Campaign(battle) : Battle(battle)),
@@ -40,7 +38,7 @@ static class BattleCatalogue
         return Event("battle", attacker)
             .With(
                 ("raidDeckID", attacker.ActiveRaidPartyIndex + 1), ("compCondition", results.CompleteCondition),
-                ("medalDifference", attacker.Medals - defender.Medals), ("duration", results.TurnCount / TurnsPerSecond))
+                ("medalDifference", attacker.Medals - defender.Medals), ("duration", results.TurnCount / CommonFigures.TurnsPerSecond))
             .WithLayout(defender)
             .WithStars(results.AttackerStars, results.DefenderStars)
             .With(
@@ -66,7 +64,7 @@ static class BattleCatalogue
         var (results, attacker, defender) = (battle.CombatResults, battle.AttackerProfile, battle.DefenderProfile);
         SendCardsUsed(attacker.CurrentRaidParty?.Cards, null, BattleId);
         return Event("campaign", attacker)
-            .With("duration", results.TurnCount / TurnsPerSecond)
+            .With("duration", results.TurnCount / CommonFigures.TurnsPerSecond)
             .WithLevel(battle.CampaignChapterIndex, battle.CampaignLevelIndex)
             .With(
                 ("compCondition", results.CompleteCondition), ("defenderUserLevel", defender.Level),
@@ -83,7 +81,7 @@ static class BattleCatalogue
         var (chapter, level) = (battle.CampaignChapterIndex, battle.CampaignLevelIndex);
         var levelId = CampaignStructureSharedDataFacade.Instance.GetLevelID(chapter, level);
         return Event("campaign", player)
-            .With(("compCondition", (int)results.CompleteCondition), ("duration", results.TurnCount / TurnsPerSecond))
+            .With(("compCondition", (int)results.CompleteCondition), ("duration", results.TurnCount / CommonFigures.TurnsPerSecond))
             .WithLevel(chapter, level)
             .With(
                 ("goldCollected", 0), ("crystalsCollected", 0), ("outcome", results.DefenderStars.CompareTo(results.AttackerStars)),
@@ -106,7 +104,7 @@ static class BattleCatalogue
                 ("bonusPointType", "GoddessChallenge"),
                 ("challengeID", player.ActiveChallenge))
             .WithKnown("portal", PortalPlacementRegister.Instance?.SelectedPortalIndex + 1)
-            .With(("duration", results.TurnCount / TurnsPerSecond), ("compCondition", (int)results.CompleteCondition))
+            .With(("duration", results.TurnCount / CommonFigures.TurnsPerSecond), ("compCondition", (int)results.CompleteCondition))
             .WithLayout(player)
             .With("outcome", results.CompleteCondition == CombatCompleteCondition.HeroesDead ? 1 : -1);
     }

@@ -6,6 +6,8 @@ namespace ZarnClient;
 /// <summary>The figures that many events have in common, in their fixed order.</summary>
 static class CommonFigures
 {
+    public const int TurnsPerSecond = 4;
+
     /// <summary>The key of the card's name.</summary>
     public static string NameOf(int cardId) => CardSimDataFacade.Instance.GetIndex(cardId) is >= 0 and var row
         ? CardRenderingDataFacade.Instance.GetDisplayNameStringToken(row)

@@ -11,7 +11,7 @@ namespace ZarnClient;
 /// <summary>Journeys and battles across the kingdom map, and what is done for the fortress there.</summary>
 static class KingdomCatalogue
 {
-    const int TurnsPerSecond = 4, HeroesOfAParty = 3, LeftSpawner = 421766832, RightSpawner = 1879897507;
+    const int HeroesOfAParty = 3, LeftSpawner = 421766832, RightSpawner = 1879897507;
 
     /// <summary>The numbers by which the events tell targets apart.</summary>
     const int Fortress = 0, Camp = 1, Cave = 2, Building = 3, GateKeeper = 4;
@@ -79,7 +79,7 @@ static class KingdomCatalogue
         }
         told.With(
             ("objectivesPossible", results.ObjectivesPossible), ("objectivesDestroyed", results.ObjectivesDestroyed),
-            ("duration", results.TurnCount / TurnsPerSecond), ("goldCollected", gold), ("crystalsCollected", crystals),
+            ("duration", results.TurnCount / CommonFigures.TurnsPerSecond), ("goldCollected", gold), ("crystalsCollected", crystals),
             ("pepCollected", spirits), ("championsKOed", Fallen(results)), ("outcome", HasDestroyedAll(results) ? 1 : -1));
         if (target.AttackType == KingdomAttackType.Fortress) AddFortress(told, battle);
         if (attacker.KingdomMap?.FortressInfo is { } home) told.With("distance", HexGrid.Distance(target.AttackCoord, home.Position));
@@ -109,7 +109,7 @@ static class KingdomCatalogue
         return Event("kingdomBoss", attacker)
             .With(
                 ("compCondition", results.CompleteCondition), ("bossHealthLost", results.Damage),
-                ("duration", results.TurnCount / TurnsPerSecond), ("flagDefeated", HasDestroyedAll(results)),
+                ("duration", results.TurnCount / CommonFigures.TurnsPerSecond), ("flagDefeated", HasDestroyedAll(results)),
                 ("flagLeftSpawner", results.RoomsDestroyed.Contains(LeftSpawner)),
                 ("flagRightSpawner", results.RoomsDestroyed.Contains(RightSpawner)), ("guildID", guild.Hash),
                 ("bossHealthStarted",

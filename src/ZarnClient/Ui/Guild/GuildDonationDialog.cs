@@ -78,9 +78,10 @@ public sealed class DonationCard : Component
     {
         BlockInputCountIncWithMessage.SendMessage("$DLG_WAIT_MSG_SERVER_CALL", InputBlocker.DefaultMessageDelay);
         var guild = GuildUtilities.LocalPlayerGuild!.Hash!;
-        BackendManager.Instance!.Communicator!.DonateToGuildVault(guild, card.CardId, count, _ =>
+        BackendManager.Instance!.Communicator!.DonateToGuildVault(guild, card.CardId, count, answer =>
         {
             BlockInputCountDecWithMessage.SendMessage();
+            if (!answer.BaseResponse.HasErrors) TelemetryGuildDonate.SendMessage(card, count);
             onGiven?.Invoke();
         });
     }

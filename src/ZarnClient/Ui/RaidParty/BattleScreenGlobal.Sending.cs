@@ -110,13 +110,27 @@ public sealed partial class BattleScreenGlobal
     {
         var heroes = Party.HeroSummaries.Select(summary => summary.Hero).OfType<Card>().ToList();
         BlockInputCountInc.SendMessage();
-        Backend.HealParty(heroes.Select(hero => hero.CardId), AfterHealing);
+        Backend.HealParty(heroes.Select(hero => hero.CardId), TellOfHealing(heroes));
     }
 
     void Heal(Card hero)
     {
         BlockInputCountInc.SendMessage();
-        Backend.HealHero(hero.CardId, AfterHealing);
+        Backend.HealHero(hero.CardId, TellOfHealing([hero]));
+    }
+
+    /// <summary>Health and price are those from before the request.</summary>
+    Action<BasicResponse> TellOfHealing(List<Card> heroes)
+    {
+        var hurt = heroes.Select(hero => (Hero: hero, Before: KingdomsCoreHelper.GetHeroHealth(hero))).ToList();
+        var deeds = hurt.FindAll(deed => !deed.Before.IsFull)
+            .ConvertAll(deed => (deed.Hero, deed.Before.CrownsForFullHeal, deed.Before.HealthPointsUntilFull, deed.Before.CurrentHealth));
+        return answer =>
+        {
+            if (!answer.BaseResponse.HasErrors)
+                foreach (var (hero, crowns, gained, before) in deeds) TelemetryHealRaidParty.SendMessage(hero, crowns, gained, before);
+            AfterHealing(answer);
+        };
     }
 
     /// <summary>The new health has come with the profile.</summary>

@@ -39,9 +39,15 @@ public sealed class PlayerCorners : Component
             place.SceneObject.SetActive(GameMenu.HasScreenOf(mode));
             place.Clicked.Add(
                 mode == typeof(GameModeStoreState)
-                    ? GameMenu.Instance!.GoToStore
+                    ? GoToStore
                     : () => GameModeStateMachineContainer.SetNextState(mode));
         }
+    }
+
+    static void GoToStore()
+    {
+        TelemetryUIInteraction.SendMessage("Tap", KingdomsStateContainer.IsInKingdoms ? "Kingdoms" : "Fortress", "Shop", "Icon");
+        GameMenu.Instance!.GoToStore();
     }
 
     protected override void OnEnable()

@@ -46,7 +46,11 @@ public sealed class DisplayProduct : Component
     protected override void OnWake() => button.Clicked.Add(() =>
     {
         if (IsFreeVault) FreeVaults.Open(RectTransform);
-        else PurchaseConfirmationDialog.Ask(Product!);
+        else
+        {
+            TelemetryUIInteraction.SendMessage("Tap", "Shop", Product!.Name ?? "", "Modal");
+            PurchaseConfirmationDialog.Ask(Product);
+        }
     });
 
     protected override void OnUpdate()

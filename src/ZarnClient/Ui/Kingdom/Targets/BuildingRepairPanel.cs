@@ -16,6 +16,7 @@ public sealed class BuildingRepairPanel : Component
     public required UpgradeButton repairButton, repairFullButton;
 
     FortressInfo? walls;
+    string owner = "";
 
     public BaseEvent Repaired { get; } = new();
 
@@ -26,9 +27,9 @@ public sealed class BuildingRepairPanel : Component
     int Missing => Math.Max(0, FullHealth - walls!.FortressHealth);
     int Part => Math.Min(Missing, FullHealth / PartOfWalls);
 
-    public void UpdateRepairPanel(FortressInfo walls)
+    public void UpdateRepairPanel(FortressInfo walls, string ownerId)
     {
-        this.walls = walls;
+        (this.walls, owner) = (walls, ownerId);
         SceneObject.SetActive(Missing > 0 && StonePerHealth > 0);
         repairButton.SceneObject.SetActive(Part < Missing);
         Show(repairButton, Part);
@@ -48,14 +49,16 @@ public sealed class BuildingRepairPanel : Component
 
     void Repair(int health)
     {
-        var repaired = walls!;
+        var (repaired, repairedOwner, before) = (walls!, owner, walls!.FortressHealth);
         BlockInputCountIncWithMessage.SendMessage("$DLG_WAIT_MSG_SERVER_CALL", InputBlocker.DefaultMessageDelay);
         BackendManager.Instance!.Communicator!.HealKingdomMapFortress(
             repaired.MapId, repaired.X, repaired.Y, health, Player.CalculateExpectedCosts(RewardType.Stone, health * StonePerHealth),
             answer =>
             {
                 BlockInputCountDecWithMessage.SendMessage();
-                if (answer.BaseResponse.HasErrors || !this.IsAlive()) return;
+                if (answer.BaseResponse.HasErrors) return;
+                TelemetryRepairFortress.SendMessage(before, health, health * StonePerHealth, repairedOwner);
+                if (!this.IsAlive()) return;
                 repaired.FortressHealth = answer.NewFortressHealth;
                 RequestMapData.SendMessage(repaired.X, repaired.Y, repaired.X, repaired.Y);
                 Repaired.SendMessage();

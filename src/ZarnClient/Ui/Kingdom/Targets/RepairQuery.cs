@@ -65,7 +65,7 @@ public sealed class RepairQuery : Component
         var cards = KingdomCardSimDataFacade.Instance;
         panels.Towers.SetDamage(walls.KingdomCardsPlaced.Select(placed => cards.IndexFromID(placed.CardId))
             .Sum(row => row >= 0 ? cards.GetTurretDamage(row) : 0));
-        panels.Repair.UpdateRepairPanel(walls);
+        panels.Repair.UpdateRepairPanel(walls, ownerId);
         if (ownerId == Player.PlayerId) panels.Upgrade.SetUpgradeDisplay();
     }
 }
