@@ -79,6 +79,6 @@ public sealed class CampaignChapterProgress : Component
         starsNeeded.SceneObject.SetActive(vault is null && !isOver);
         if (!starsNeeded.SceneObject.ActiveSelf) return;
         var share = Math.Min(1, (float)Rewards.GetStarCount(RewardRow) / mostStars);
-        (starsNeeded.AnchorMin, starsNeeded.AnchorMax) = (new(share, 0), new(share, 0.28f));
+        (starsNeeded.AnchorMin, starsNeeded.AnchorMax) = (new(share, -0.4f), new(share, -0.06f));
     }
 }
