@@ -108,7 +108,17 @@ sealed class ReportCheck
             ? Math.Min(2, destroyed)
             : (destroyed * 100 / all >= tuning.GetIntValue("attackerStarDestructionPercentage1") ? 1 : 0)
               + (destroyed * 100 / all >= tuning.GetIntValue("attackerStarDestructionPercentage2") ? 1 : 0);
-        return forRooms + (CompleteCondition == CombatCompleteCondition.ObjectivesDestroyed ? 1 : 0);
+        return forRooms + (HasSeatFallen() ? 1 : 0);
+    }
+
+    /// <summary>The last hero may fall in the same turn as the seat, and then the battle ends because of him.</summary>
+    bool HasSeatFallen()
+    {
+        if (CompleteCondition == CombatCompleteCondition.ObjectivesDestroyed) return true;
+        var rooms = RoomRulesDataFacade.Instance;
+        return Layout().Rooms
+            .Where(room => rooms.IsRoomTypeObjective(rooms.GetTableIndex(room.TypeHashId)))
+            .All(room => RoomsDestroyed.Contains(CardOf(room.TypeHashId)));
     }
 
     /// <summary>Each destroyed storage gives its share of the loot; a player's only storage gives everything.</summary>

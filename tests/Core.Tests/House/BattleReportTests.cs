@@ -42,6 +42,18 @@ public class BattleReportTests : HouseTest
         Assert.NotEmpty(answer.Vaults!);
     }
 
+    [Fact]
+    public void TheSeatCountsEvenIfTheLastHeroFallsWithIt()
+    {
+        SignIn();
+        var opponent = Ask<FindOpponentResponse>(Backend.FindOpponent);
+        var report = FoughtBattle.Won(opponent);
+        report.CompleteCondition = (int)CombatCompleteCondition.HeroesDead;
+        PassTime(TimeSpan.FromMinutes(2));
+        Ask<CombatCompleteResponse>(done => Backend.CombatComplete(report, done));
+        Assert.DoesNotContain(Complaints, line => line.Contains("attackerStars"));
+    }
+
     [Theory]
     [InlineData("gold")]
     [InlineData("time")]
