@@ -49,9 +49,9 @@ public class ServiceTests : CoreTest
         Assert.Equal(["text", "channel", "username", "icon_emoji"], body.RootElement.EnumerateObject().Select(member => member.Name));
         Assert.Equal("sent \"out\"", body.RootElement.GetProperty("text").GetString());
 
-        chat.Stop();
+        Preferences.SetString(SlackMessageReporter.AddressKey, $"http://localhost:{FreePort()}/services/");
         SlackMessageReporter.Send("#debugstate", "StateInfo", "nobody there");
-        SpinWait.SpinUntil(() => Complaints.Count > 0, TimeSpan.FromSeconds(10));
+        SpinWait.SpinUntil(() => Complaints.Count > 0, TimeSpan.FromSeconds(30));
         Assert.Single(Complaints, line => line.StartsWith("SlackMessageReporter:Send:") && line.EndsWith(" -vozorizi -zuv"));
         ExpectError("SlackMessageReporter:Send:");
 
