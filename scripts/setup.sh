@@ -41,6 +41,14 @@ need_graphics() {
   need_packages "${missing[@]}"
 }
 
+# Chinese is the only language of the game whose letters a system may lack.
+need_chinese_font() {
+  [ "$(uname)" = Linux ] || return 0
+  case "${LC_ALL:-${LC_MESSAGES:-${LANG:-}}}" in zh*) ;; *) return 0 ;; esac
+  command -v fc-list >/dev/null && [ -n "$(fc-list :lang=zh family)" ] && return
+  ls /usr/share/fonts/opentype/noto/NotoSansCJK* >/dev/null 2>&1 || need_packages fonts-noto-cjk
+}
+
 # Everybody looks for a free screen from another number on: two who ask for the same one at the same moment would both lose it.
 virtual_screen=(xvfb-run -a -n $((100 + $$ % 9000)))
 

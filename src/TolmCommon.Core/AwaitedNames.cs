@@ -12,12 +12,10 @@ public static class AwaitedNames
         "TolmCommon.Client.WWWRequestComponent",
         "ZarnClient.NotificationManager",
         "ZarnClient.LocalNotifications",
-        "TolmCommon.Client.FontResourceComponent",
         "ZarnClient.Chat.ChatManager",
         "ZarnClient.SpecialOffers",
         "TolmCommon.Client.DeviceCache",
         "ZarnClient.NewsFeedManager",
-        "TolmCommon.Client.DownloadOBB",
         "ZarnClient.IronSourceManager",
         "ZarnClient.FortressMapRenderer",
 

@@ -10,8 +10,9 @@ static class FontFiles
         .SelectMany(folder => Directory.EnumerateFiles(folder, "*.?t?", SearchOption.AllDirectories))
         .Where(file => Path.GetExtension(file) is ".ttf" or ".otf" or ".ttc" && !file.Contains("Mono") && !file.Contains("Italic"))
         .Order(StringComparer.Ordinal)
-        .Select(file => SKTypeface.FromFile(file))
-        .OfType<SKTypeface>()]);
+        .SelectMany(Faces)
+        // of the countries that write one character differently, the game speaks Simplified Chinese
+        .OrderBy(typeface => !typeface.FamilyName.EndsWith(" SC", StringComparison.Ordinal))]);
 
     public static SKTypeface? Find(int character)
     {
@@ -21,6 +22,15 @@ static class FontFiles
             using var font = new SKFont(typeface);
             return font.ContainsGlyph(character);
         });
+    }
+
+    static IEnumerable<SKTypeface> Faces(string file)
+    {
+        for (var index = 0; SKTypeface.FromFile(file, index) is { } typeface; index++)
+        {
+            yield return typeface;
+            if (Path.GetExtension(file) != ".ttc") break;
+        }
     }
 
     static IEnumerable<string> Folders()

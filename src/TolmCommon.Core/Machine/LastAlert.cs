@@ -47,6 +47,7 @@ static class LastAlert
             "Halvane'ın çalışmak için depolama iznine ihtiyacı vardır. Lütfen oyunu yeniden başlat ve depolama izni istendiğinde "
             + "\"İzin Ver\" düğmesine dokun.",
             "{0} hasarlı. Oyunu yeniden başlatınca yenilenecek."),
+        ["zh"] = new("退出", "Halvane 需要存储权限才能运行。请重新启动游戏，并在询问存储权限时选择“允许”。", "{0} 已损坏。重新启动游戏后会自动替换。"),
     };
 
     public static void ShowNoContent() => Show("Halvane", InThisLanguage.NoContent);

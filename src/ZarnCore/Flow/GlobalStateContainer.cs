@@ -53,7 +53,6 @@ public sealed class GlobalStateContainer : ComponentsContainer, IGameComponent
         new("ZarnClient.FacebookTelemetryComponent"),
         new("ZarnCore.CombatDependencyBuilder"),
         new("ZarnCore.CombatEntryExitComponent"),
-        new("TolmCommon.Client.FontResourceComponent"),
         new("ZarnClient.DeviceAuthentication"),
         new("ZarnClient.GooglePlayAuthentication"),
         new("TolmCommon.Client.PlayerAuthenticationState"),
@@ -73,7 +72,6 @@ public sealed class GlobalStateContainer : ComponentsContainer, IGameComponent
         new("ZarnClient.YourFortressScreenFlow"),
         new("ZarnClient.KingdomScreenFlow"),
         new("ZarnClient.Kingdoms.KingdomLog"),
-        new("TolmCommon.Client.DownloadOBB"),
         new("ZarnClient.IronSourceManager"),
         new("TolmCommon.Client.TimingManager"),
     ]);

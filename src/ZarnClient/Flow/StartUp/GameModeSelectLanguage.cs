@@ -6,7 +6,7 @@ namespace ZarnClient.GameModes;
 /// <summary>Chooses the machine's language, or English.</summary>
 public sealed class GameModeSelectLanguage : StartUpStep
 {
-    static readonly string[] Spoken = ["fr-fr", "de-de", "it-it", "pt-br", "ru-ru", "es-es", "tr-tr"];
+    static readonly string[] Spoken = ["fr-fr", "de-de", "it-it", "pt-br", "ru-ru", "es-es", "tr-tr", "zh-cn"];
 
     protected override void Update(float seconds)
     {

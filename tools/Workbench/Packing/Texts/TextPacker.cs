@@ -12,7 +12,7 @@ static class TextPacker
 
     static readonly JsonSerializerOptions Form = new() { Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
 
-    public static readonly string[] Languages = [English, "de-de", "es-es", "fr-fr", "it-it", "pt-br", "ru-ru", "tr-tr"];
+    public static readonly string[] Languages = [English, "de-de", "es-es", "fr-fr", "it-it", "pt-br", "ru-ru", "tr-tr", "zh-cn"];
 
     [Packer("texts", Reads = ["src/Content/Texts", "src/Content/Rules"])]
     public static void Pack(PackingRun run)
