@@ -58,12 +58,13 @@ public class AbilityTests : CoreTest
             Assert.Equal(blows.Order(), blows);
             Assert.True(blows[^1] >= blows[0] * 18 / 10);
         },
-        ["DoubleProjectile: Twin Shafts find two guards"] = duel =>
+        ["DoubleProjectile: Twin Shafts hit one guard twice"] = duel =>
         {
-            var (hero, one, two) = (duel.Hero(1004), duel.Guard(5), duel.Guard(7));
+            var (hero, near, far) = (duel.Hero(1004), duel.Guard(5, 1029), duel.Guard(7, 1029));
             duel.Cast(hero, 3041, 5);
             duel.Turns(12);
-            Assert.All([one, two], guard => Assert.Single(duel.Blows(guard, 3041)));
+            Assert.Equal(2, duel.Blows(near, 3041).Length);
+            Assert.Empty(duel.Blows(far, 3041));
         },
         ["RicochetProjectile: Skipping Arrow flies on, weaker"] = duel =>
         {
@@ -161,8 +162,14 @@ public class AbilityTests : CoreTest
             duel.Place(CombatantType.Stationary, 2016, Constants.DefenderTeamID, -8);
             duel.Turns(3);
             duel.Guard(3).IsActive = false;
+            duel.Hero(1001).IsActive = false;
             duel.Turns(2);
-            Assert.Contains(duel.Sim.State.Defenders, raised => raised.Type == CombatantType.Character && raised.OwnerId != 0);
+            Assert.Equal([1032, 1036], Raised().Order());
+
+            IEnumerable<int> Raised() =>
+                from raised in duel.Sim.State.Defenders
+                where raised.Type == CombatantType.Character && raised.OwnerId != 0
+                select CharacterSimDataFacade.Instance.IDFromIndex(raised.DataSetIndex);
         },
         ["VerticalRoomTeleport: Pull the Floor drops the intruder"] = duel =>
         {

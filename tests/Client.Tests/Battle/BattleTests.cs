@@ -58,6 +58,26 @@ public class BattleTests : CoreTest
     }
 
     [Fact]
+    public void ACardComesBackWhoseHeroCannotUseIt()
+    {
+        using var match = Begin();
+        var sim = match.Battle.Sim;
+        CombatEvents.ModifyActionPoints(sim.ActionPointManager.ActionPointsMax);
+        var card = sim.CombatDeckManager.PlayerHand.First(card => card.CardType == CardType.Ability);
+        var hero = CombatUtilities.AttackingCombatantFromAbilityCard(card)!;
+        hero.CombatStats.Status.ApplyBehavior(BehaviorStatus.Stunned);
+        var failed = 0;
+        CombatExternalActionCastFailed.AddListener(CountFailure);
+        CombatExternalActionPlayCard.SendMessage(card, hero.Position);
+        match.Battle.AdvanceTurn();
+        CombatExternalActionCastFailed.RemoveListener(CountFailure);
+        Assert.Equal(1, failed);
+        Assert.Contains(card, sim.CombatDeckManager.PlayerHand);
+
+        void CountFailure() => failed++;
+    }
+
+    [Fact]
     public void NewcomersWhoFindNoRoomLeaveNothingBehind()
     {
         ExpectError("Combatant Factory unable to create new combatant");

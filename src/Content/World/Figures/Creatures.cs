@@ -70,7 +70,9 @@ static class Creatures
     }
 
     [Figure("sootling", Basic = Strike.Bite)]
-    public static void Sootling(Figure f)
+    public static void Sootling(Figure f) => Soot(f, highestSpike: 1);
+
+    static void Soot(Figure f, float highestSpike)
     {
         Ink soot = "#3A3142";
         f.Height = 0.66f;
@@ -95,7 +97,7 @@ static class Creatures
                 var y = 1 - 2 * (i + 0.5f) / 34;
                 var (sin, cos) = MathF.SinCos(i * 2.39996f);
                 var out_ = new Vector3(cos * MathF.Sqrt(1 - y * y), y, sin * MathF.Sqrt(1 - y * y));
-                if (out_.Z < -0.72f && out_.Y > -0.55f) continue;
+                if (out_.Y > highestSpike || out_.Z < -0.72f && out_.Y > -0.55f) continue;
                 s.With(soot.Times(0.8f)).Tube([out_ * 1.5f, out_ * 2.4f], [0.3f, 0.01f], 5, false);
             }
             foreach (var side in (int[])[-1, 1])
@@ -105,6 +107,29 @@ static class Creatures
             }
             s.With("#E0566A").Egg(new(0, -0.62f, -1.55f), new(0.42f, 0.08f, 0.14f), 0.26f, 9, 4);
         }
+    }
+
+    [Figure("grandmother-soot", Basic = Strike.Slam)]
+    public static void GrandmotherSoot(Figure f)
+    {
+        Soot(f, highestSpike: 0.1f);
+        f.Height = 1.02f;
+        var s = f.On(Bone.Head);
+        using (s.Move(0, 2.9f))
+        {
+            s.With(Cream).Lathe([new(1.95f, 0.75f), new(2.05f, 0.95f), new(1.7f, 1.5f), new(1, 2.1f), new(0, 2.3f)], 20, 60);
+            for (var i = 0; i < 16; i++)
+            {
+                var (sin, cos) = MathF.SinCos(i * MathF.Tau / 16);
+                s.Ball(cos * 2.1f, 0.85f, sin * 2.1f, 0.34f, 8, 5);
+            }
+            s.With("#C0453E").Ball(0, 1.25f, -1.85f, 0.26f, 8, 5);
+            foreach (var side in (int[])[-1, 1])
+                using (s.Move(side * 0.62f, 0.25f, -1.78f))
+                using (s.Turn(90, 0, 0))
+                    s.With(Gold).Lathe([new(0.56f, -0.08f), new(0.7f, -0.08f), new(0.7f, 0.08f), new(0.56f, 0.08f)], 14, 60);
+        }
+        f.On(Bone.HandR).With("#5A5560").Tube(new(-2.25f, 0.6f, -0.6f), new(-2.25f, 3.6f, -0.5f), 0.13f, null, 6);
     }
 
     [Figure("cairn-walker", Basic = Strike.Slam, Weight = 1.5f)]

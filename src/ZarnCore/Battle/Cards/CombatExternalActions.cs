@@ -60,12 +60,10 @@ public sealed class CombatExternalActions(CombatSim sim)
     {
         if (card.CardType == CardType.Spell && CanCastSpell(card.TargetId))
             Queue(CombatExternalActionType.ActivateSpellCard, card.TargetId, card.Level, position);
-        if (card.CardType != CardType.Ability || !CanUseAbility(card.TargetId, card.CardId)) return;
+        if (card.CardType != CardType.Ability || !IsPayableAndInHand(card.TargetId, card.CardId)) return;
+        if (CombatUtilities.AttackingCombatantFromAbilityID(card.TargetId) is not { } hero) return;
         var key = CombatAbilityManager.AbilityKey(AbilitySimDataFacade.Instance.GetIndexOfAbilityID(card.TargetId), card.Level);
-        Queue(
-            CombatExternalActionType.ActivateAbilityCard,
-            CombatUtilities.AttackingCombatantFromAbilityID(card.TargetId)!.Id,
-            key, position);
+        Queue(CombatExternalActionType.ActivateAbilityCard, hero.Id, key, position);
     }
 
     void Execute(CombatExternalAction action)

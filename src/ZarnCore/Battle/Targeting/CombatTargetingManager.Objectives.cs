@@ -53,7 +53,7 @@ public sealed partial class CombatTargetingManager
     {
         closestObjectives.Remove(combatant.Id);
         if (!combatant.IsObjective) return;
-        foreach (var known in closestObjectives.Values) known.Forget(combatant);
+        foreach (var (_, known) in closestObjectives) known.Forget(combatant);
     }
 
     /// <summary>Of two equally long paths, the one to the objective further right or higher up is better.</summary>

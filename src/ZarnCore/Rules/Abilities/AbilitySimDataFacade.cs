@@ -73,7 +73,10 @@ public sealed class AbilitySimDataFacade : RulesDataFacade<AbilitySimDataFacade,
         [Slot(10)] public uint spawning;
         [Slot(11)] public int spawnID;
         [Slot(12)] public TargetValidations statusValidation;
-        [Slot(13), Refers<ProjectileSimDataFacade>] public int projectileID;
+
+        /// <summary>For an ability that answers deaths: who is summoned when somebody great falls.</summary>
+        [Slot(13)] public int projectileID;
+
         [Slot(14)] public AbilityOptions options;
         [Slot(15)] public uint types;
         [Slot(16)] public uint powerProgression;

@@ -81,6 +81,8 @@ sealed class AbilityRows(Dictionary<string, (AbilitySpawnType type, int id)> sum
         {
             AddProjectile(entry, row);
         }
+        if (behavior == AbilityBehaviorID.DeathSummon && entry.Words("greater") is { } greater)
+            row.projectileID = Summoned(entry, greater).id;
         AddGroup(entry, id, isStance);
         return id;
     }
@@ -122,11 +124,14 @@ sealed class AbilityRows(Dictionary<string, (AbilitySpawnType type, int id)> sum
             return (AbilitySpawnType.None, AddChild(entry, "then", AbilityUse.Part), 0, 0, 0, 0);
         if (entry.Words("summons") is { } name)
         {
-            if (!summons.TryGetValue(name, out var summoned)) throw entry.Mistake($"nobody is called {name}");
+            var summoned = Summoned(entry, name);
             return (summoned.type, summoned.id, life, entry.Number("alive"), entry.Number("atonce"), entry.Number("levels"));
         }
         return (AbilitySpawnType.None, 0, entry.Number("over"), entry.Number("swells", entry.Number("perstep")), entry.Number("every"), 0);
     }
+
+    (AbilitySpawnType type, int id) Summoned(Entry entry, string name) =>
+        summons.TryGetValue(name, out var summoned) ? summoned : throw entry.Mistake($"nobody is called {name}");
 
     static int DirectionOf(Entry entry, AbilityBehaviorID behavior, string name)
     {

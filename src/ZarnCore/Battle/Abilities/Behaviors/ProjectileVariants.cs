@@ -2,7 +2,7 @@ using XnaGeometry;
 
 namespace ZarnCore.Abilities;
 
-/// <summary>Shoots twice, the second time at another target if there is one.</summary>
+/// <summary>Shoots twice. A basic attack finds another target for its second shot if there is one.</summary>
 public sealed class DoubleProjectile : Projectile
 {
     static readonly AdditionValidation CheckDifferent = (caster, target, _) => target != caster.TargetCombatant;
@@ -12,8 +12,6 @@ public sealed class DoubleProjectile : Projectile
     protected override bool DoLauncherAction(Combatant launcher, AbilityTuningData tuning, int tick)
     {
         if (!base.DoLauncherAction(launcher, tuning, tick)) return false;
-        if (tick == launcher.AbilityTriggerTime)
-            launcher.TargetCombatant ??= CombatantAI.GetClosestCombatant(launcher, launcher.Position, tuning);
         if (tick != 2 * launcher.AbilityTriggerTime) return true;
         var target = CombatantAI.GetClosestCombatant(launcher, launcher.Position, tuning, CheckDifferent) ?? launcher.TargetCombatant;
         if (target is not null) Launch(launcher, tuning, target.Position, target.Id);

@@ -1,0 +1,65 @@
+using TolmCommon.Client;
+using TolmCommon.Core;
+using Workbench.Battles;
+using ZarnCore;
+using ZarnCore.FortressMap;
+
+namespace Client.Tests.Battle;
+
+/// <summary>The same hold, party, seed and cards lead to the same turns, whatever was before.</summary>
+public class SameTurnsTests : CoreTest
+{
+    const int Seed = 5;
+
+    public static TheoryData<string> Holds
+    {
+        get
+        {
+            Arena.LoadRules();
+            return [.. Arena.Holds];
+        }
+    }
+
+    protected override void End()
+    {
+        GameComponentFactory.Instance.DestroyComponent<BundleAssetRegister>();
+        base.End();
+    }
+
+    [Theory]
+    [MemberData(nameof(Holds))]
+    public void AFightIsTheSameAfterPlanningAfterADefenceAndInItsReplay(string hold)
+    {
+        Arena.LoadRules();
+        var first = Turns(hold, planning: 0);
+        Defend(hold);
+        Assert.Equal(first, Turns(hold, planning: 30));
+        CombatReplaySerialization.Deserialize(CombatReplaySerialization.Serialize(), 0);
+        using var replay = new Match(Attacker(hold), Defender(hold), Seed, isReplay: true);
+        Assert.Equal(first, replay.Turns().Select(_ => replay.Checksum));
+    }
+
+    static List<string> Turns(string hold, int planning)
+    {
+        using var match = new Match(Attacker(hold), Defender(hold), Seed);
+        if (planning > 0)
+        {
+            match.Battle.Sim.VictoryConditions.EnforceVictoryConditions = false;
+            for (var turn = 0; turn < planning; turn++) match.Battle.AdvanceTurn();
+            match.Battle.Sim.Reset();
+        }
+        match.Battle.Enter();
+        return [.. match.Turns(new()).Select(_ => match.Checksum)];
+    }
+
+    static void Defend(string hold)
+    {
+        var defender = Defender(hold);
+        using var battle = new HeadlessBattle(defender.Layout!, defender.Profile(), new(), 1, challenge: 0);
+        battle.Enter();
+        while (battle.Outcome == CombatOutcome.InProgress) battle.AdvanceTurn();
+    }
+
+    static Fighter Attacker(string hold) => Arena.Attacker(StoredHolds.LevelOf(hold), "starter");
+    static Fighter Defender(string hold) => Arena.Defender(StoredHolds.LevelOf(hold), Arena.Hold(hold));
+}
