@@ -1,11 +1,12 @@
 using System.Globalization;
+using TolmCommon.Core;
 
 namespace Halvane;
 
 /// <summary>The options of the command line.</summary>
 sealed record Launch
 {
-    public const string Usage = "./play [--data DIR] [--size 1280x720] [--seed N] [--hold NAME] [--pilot FILE|help]";
+    public const string Usage = "./play [--data DIR] [--size 1280x720] [--seed N] [--hold NAME] [--content URL] [--pilot FILE|help]";
 
     public string? DataFolder { get; private set; }
     public string? Pilot { get; private set; }
@@ -16,6 +17,10 @@ sealed record Launch
 
     /// <summary>Pilots skip the lessons, except those that say "with lessons".</summary>
     public bool Lessons { get; private set; } = true;
+
+    /// <summary>The server from which all content comes. A pilot that says "with downloads" serves what is packed here to itself.</summary>
+    public string? Content { get; private set; }
+    public bool Downloads { get; private set; }
 
     /// <summary>After a new start: the line where the pilot continues, and the time on its clock.</summary>
     public int PilotLine { get; private set; }
@@ -49,6 +54,7 @@ sealed record Launch
                 if (!File.Exists(value)) return $"There is no pilot file {value}";
                 if (File.ReadLines(value).FirstOrDefault()?.Split(' ') is ["as", var hold]) Hold = hold;
                 Lessons = File.ReadLines(value).Contains("with lessons");
+                Downloads = File.ReadLines(value).Contains("with downloads");
                 return null;
             case "--pilot-line" when int.TryParse(value, CultureInfo.InvariantCulture, out var line):
                 PilotLine = line;
@@ -56,6 +62,9 @@ sealed record Launch
             case "--moment" when DateTime.TryParse(value, CultureInfo.InvariantCulture, DateTimeStyles.RoundtripKind, out var moment):
                 Moment = moment;
                 return null;
+            case "--content":
+                Content = value;
+                return ContentAddress.IsSafe(value) ? null : $"{value} isn't safe: content comes over https, or from this machine";
             case "--hold":
                 Hold = value;
                 return null;

@@ -34,6 +34,8 @@ static class Program
 
     static void Play(Launch launch, Pilot.Pilot? pilot)
     {
+        using var host = launch.Downloads ? new ContentHost(ContentHost.Packed) : null;
+        if ((host?.Address ?? launch.Content) is { } server) ContentAddress.UseServer(server, forAll: true);
         LogFile.Start();
         CrashReports.Start();
         using var window = new DesktopWindow("Halvane", launch.Width, launch.Height);

@@ -8,13 +8,10 @@ public static class AwaitedNames
 {
     public static IReadOnlySet<string> All { get; } = new HashSet<string>
     {
-        "ZarnCore.AssetBundleRegister",
-        "TolmCommon.Client.WWWRequestComponent",
         "ZarnClient.NotificationManager",
         "ZarnClient.LocalNotifications",
         "ZarnClient.Chat.ChatManager",
         "ZarnClient.SpecialOffers",
-        "TolmCommon.Client.DeviceCache",
         "ZarnClient.NewsFeedManager",
         "ZarnClient.IronSourceManager",
         "ZarnClient.FortressMapRenderer",

@@ -12,6 +12,7 @@ static class Commands
     [
         new("as HOLD", "in the first line: the new player lives there, such as level5", (_, _) => []),
         new("with lessons", "the player knows nothing of the game yet", (_, _) => []),
+        new("with downloads", "all content comes over the network, from this machine", (_, _) => []),
         new("file NAME is TEXT", "writes a file into the data folder", (_, words) => Once(() => DataFiles.Write(words[0], words[1]))),
         new("file NAME from PATH", "copies one there", (_, words) => Once(() => DataFiles.Copy(words[1], words[0]))),
         new("file NAME cut", "the second half of it is lost", (_, words) => Once(() => DataFiles.Cut(words[0]))),
@@ -47,6 +48,8 @@ static class Commands
         new("wander TIMES", "presses whatever can be pressed, drags things about, and says what it does",
             (pilot, words) => Wandering.Go(pilot.Hand, (int)Command.Number(words[0]))),
         new("follow [SECONDS]", "does what the lesson shows next", (pilot, words) => Guidance.Follow(pilot.Hand, words[0])),
+        new("downloaded COUNT", "at least so many bundles have come over the network",
+            (_, words) => Waiting.Until(() => Downloads < Command.Number(words[0]) ? $"only {Downloads} bundles were downloaded" : null)),
         new("sleep SECONDS", "lets the game go on", (_, words) => Waiting.Seconds(words[0])),
         new("clock +TIME", "it is later all at once: 90 (seconds), 5m, 2h or 3d",
             (_, words) => Once(() => Clock.MoveOn(Command.Time(words[0])))),
@@ -60,6 +63,8 @@ static class Commands
         new("crash", "the game is killed, and started again on the same data", (pilot, _) => Once(pilot.Crash)),
         new("quit", "leaves out the rest", (pilot, _) => Once(pilot.Quit)),
     ];
+
+    static int Downloads => Directory.Exists(UserData.PathOf("bundles")) ? Directory.GetFiles(UserData.PathOf("bundles")).Length : 0;
 
     public static string Help => string.Join('\n',
     [

@@ -39,6 +39,10 @@ public sealed class ConfigIniDataFacade : Singleton<ConfigIniDataFacade>, IRules
             ["UseServerConfigIni"] = false,
         };
         foreach (var (key, value) in JsonSerializer.Deserialize<Dictionary<string, string>>(deployment)!) configData.Add(key, value);
+        if (ContentAddress.Chosen is not { } content) return;
+        configData["assetBundleServerSourceURL"] = content;
+        configData["assetBundleServerManifestURL"] = content + "/manifest";
+        if (ContentAddress.IsForAll) configData["appBundlePackAssetBundle"] = false;
     }
 
     public string GetStringValue(string key, object? argument = null) => Value(key, "", argument);

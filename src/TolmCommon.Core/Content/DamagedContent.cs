@@ -1,6 +1,9 @@
 namespace TolmCommon.Core;
 
-/// <summary>Tells the player which bundle can't be read. He can only start again, because anything may be missing now.</summary>
+/// <summary>
+/// Tells the player which bundle can't be read. He can only start again, because anything may be missing now. One that was fetched is
+/// deleted, so that the next start fetches it anew.
+/// </summary>
 public static class DamagedContent
 {
     static readonly HashSet<string> Told = [];
@@ -10,6 +13,7 @@ public static class DamagedContent
         lock (Told)
             if (!Told.Add(bundle)) return;
         Log.Error($"The bundle {bundle} is damaged: {damage.Message}");
+        if (bundle.StartsWith(UserData.Folder, StringComparison.Ordinal)) File.Delete(bundle);
         LastAlert.ShowDamage(Path.GetFileName(bundle));
     }
 }

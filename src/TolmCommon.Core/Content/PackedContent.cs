@@ -39,22 +39,28 @@ public static class PackedContent
     /// <summary>From now on the files of this bundle are used.</summary>
     public static void Open(string bundle)
     {
+        ContentFile[] files = [.. ContentFile.AllIn(bundle)];
         lock (Gate)
         {
-            Opened.RemoveAll(files => files is [var first, ..] && first.Bundle == bundle);
-            Opened.Add([.. ContentFile.AllIn(bundle)]);
+            Opened.RemoveAll(known => known is [var first, ..] && first.Bundle == bundle);
+            Opened.Add(files);
             index = null;
         }
+        Shelves.Forget(files);
     }
 
-    /// <summary>From now on the files beside the program are used again.</summary>
-    public static void Close(string bundle)
+    /// <summary>From now on only the files beside the program are used again.</summary>
+    public static void CloseAll()
     {
+        ContentFile[] files;
         lock (Gate)
         {
-            Opened.RemoveAll(files => files is [var first, ..] && first.Bundle == bundle);
+            files = [.. Opened.SelectMany(known => known)];
+            if (files.Length == 0) return;
+            Opened.Clear();
             index = null;
         }
+        Shelves.Forget(files);
     }
 
     static ContentFile Demand(string name) =>

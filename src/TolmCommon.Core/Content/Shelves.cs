@@ -25,11 +25,9 @@ public static class Shelves
 
     public static IShelf? Of(string file) => All.Value.GetValueOrDefault(file.Split('/')[0]);
 
-    /// <summary>For content that may be newer from now on.</summary>
-    public static void Empty()
+    public static void Forget(IEnumerable<ContentFile> files)
     {
-        foreach (var shelf in All.Value.Values)
-            foreach (var file in PackedContent.In(shelf.Folder)) shelf.Forget(file.Name);
+        foreach (var file in files) Of(file.Name)?.Forget(file.Name);
     }
 }
 

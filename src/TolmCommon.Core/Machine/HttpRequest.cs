@@ -9,14 +9,19 @@ namespace TolmCommon.Core;
 /// </summary>
 public sealed class HttpRequest : IDisposable
 {
+    const int SilenceSeconds = 30;
+
     static readonly HttpClient Client = new() { Timeout = Timeout.InfiniteTimeSpan };
 
     readonly CancellationTokenSource stop = new();
+    readonly int timeoutSeconds;
     readonly Task transfer;
+    long downloadedBytes, expectedBytes;
 
     HttpRequest(string address, HttpContent? body, int timeoutSeconds, IReadOnlyDictionary<string, string>? headers)
     {
         Address = address;
+        this.timeoutSeconds = timeoutSeconds;
         if (timeoutSeconds > 0) stop.CancelAfter(TimeSpan.FromSeconds(timeoutSeconds));
         transfer = FileOf(address) is { } path ? ReadFile(path) : Outside.Await(Task.Run(() => Transfer(body, headers)));
     }
@@ -34,10 +39,15 @@ public sealed class HttpRequest : IDisposable
     public bool IsHttpError => ResponseCode >= 400;
 
     public long ResponseCode { get; private set; }
+    public long DownloadedBytes => Interlocked.Read(ref downloadedBytes);
+
+    /// <summary>The share that has arrived, from 0 to 1, if the answer says how long it is.</summary>
+    public float DownloadProgress => Interlocked.Read(ref expectedBytes) is > 0 and var all ? (float)DownloadedBytes / all : IsDone ? 1 : 0;
+
     public byte[] Data { get; private set; } = [];
     public string Text => Encoding.UTF8.GetString(Data);
 
-    /// <summary>A timeout of 0 means that the request may take any time.</summary>
+    /// <summary>A timeout of 0 means that the request may take any time, as long as something still arrives.</summary>
     public static HttpRequest Get(string address, int timeoutSeconds = 0) => new(address, null, timeoutSeconds, null);
 
     public static HttpRequest Post(
@@ -77,8 +87,9 @@ public sealed class HttpRequest : IDisposable
         {
             using var request = new HttpRequestMessage(body is null ? HttpMethod.Get : HttpMethod.Post, Address) { Content = body };
             foreach (var (name, value) in headers ?? new Dictionary<string, string>()) request.Headers.TryAddWithoutValidation(name, value);
-            using var answer = await Client.SendAsync(request, stop.Token);
-            Data = await answer.Content.ReadAsByteArrayAsync(stop.Token);
+            ListenOn();
+            using var answer = await Client.SendAsync(request, HttpCompletionOption.ResponseHeadersRead, stop.Token);
+            Data = await Receive(answer.Content);
             ResponseCode = (long)answer.StatusCode;
             if (IsHttpError) Error = $"HTTP/{answer.Version} {ResponseCode} {answer.ReasonPhrase}";
         }
@@ -86,6 +97,25 @@ public sealed class HttpRequest : IDisposable
         {
             Fail(failure is OperationCanceledException ? "Request timeout" : failure.Message);
         }
+    }
+
+    async Task<byte[]> Receive(HttpContent content)
+    {
+        Interlocked.Exchange(ref expectedBytes, content.Headers.ContentLength ?? 0);
+        await using var from = await content.ReadAsStreamAsync(stop.Token);
+        using var received = new MemoryStream();
+        var block = new byte[1 << 16];
+        for (int count; (count = await from.ReadAsync(block, stop.Token)) > 0; ListenOn())
+        {
+            received.Write(block, 0, count);
+            Interlocked.Add(ref downloadedBytes, count);
+        }
+        return received.ToArray();
+    }
+
+    void ListenOn()
+    {
+        if (timeoutSeconds == 0) stop.CancelAfter(TimeSpan.FromSeconds(SilenceSeconds));
     }
 
     void Fail(string error)

@@ -1,38 +1,211 @@
 using TolmCommon.Client.AssetBundles;
 using TolmCommon.Core;
+using static TolmCommon.Client.AssetBundlerLoaderStateSystem;
+using static TolmCommon.Client.AssetBundles.AssetBundlePreLoadEvent;
 
 namespace TolmCommon.Client;
 
-/// <summary>Adds the files of a packed folder to the register of assets by their names, and removes them again.</summary>
+/// <summary>
+/// Loads and unloads content by categories. Newer bundles come from a server; as long as there are none, those beside the program are used
+/// in their place.
+/// </summary>
 public sealed class AssetBundleLoader : IGameComponent
 {
-    readonly Dictionary<string, string[]> loaded = [];
+    const string Manifests = "manifests", PreLoad = "preload", Loading = "loading";
+
+    readonly AssetBundlerLoaderStateSystem loads = new();
+    readonly Dictionary<string, LoadedAssetBundle> loadedBundles = [];
+    readonly List<AssetBundleLoadCategory> held = [];
+    AssetBundleBuildConfig? config;
 
     public static AssetBundleLoader Instance { get; private set; } = null!;
 
+    public AssetBundleDependenciesManifest Manifest { get; private set; } = null!;
+    public AssetBundleManager Manager { get; private set; } = null!;
+    public AssetBundleDownloadProgressTracker Progress { get; } = new();
+    public AssetBundleBuildConfig Config => config ??= new();
+
+    public bool Busy => loads.Busy;
+    public string ActiveOps => loads.ActiveOps;
+    public StateId State => loads.State;
+    public int LoadedBundlesCount => loadedBundles.Count;
+
     public void Create()
     {
+        AssetBuildVariantSelector.Select();
+        Manifest = new();
+        Manager = new(Manifest);
+        GameLoopEventInvoker.Instance.AddListener(this, UpdateEvent.Update, OnUpdate);
         EventManager.Instance.AddListener<UnloadAssetBundle>(this, OnUnload);
         Instance = this;
     }
 
-    public void Destroy() => Instance = null!;
-
-    public bool IsBundleLoaded(string bundle) => loaded.ContainsKey(bundle);
-
-    public void Load(string bundle)
+    public void Destroy()
     {
-        if (IsBundleLoaded(bundle)) return;
-        var files = PackedContent.In(bundle).ToArray();
-        loaded[bundle] = [.. files.Select(file => Path.GetFileNameWithoutExtension(file.Name))];
-        foreach (var (file, name) in files.Zip(loaded[bundle])) BundleAssetRegister.Instance![name] = new TextAsset(name, file.Read());
+        Instance = null!;
+        loads.End();
+        Manifest.End();
+        Manager.End();
+        PackedContent.CloseAll();
+    }
+
+    public bool IsBundleLoaded(string bundle) => loadedBundles.ContainsKey(bundle);
+
+    /// <summary>The first load of all: finds out which bundles there are, and loads what the loading screen needs.</summary>
+    public void LoadManifestsCategory(Action onComplete) =>
+        Start(Manifests, Manifests, LoadManifests(), () => Announce(Manifests, onComplete));
+
+    public void LoadPreloadCategory(Action onComplete) => Start(PreLoad, PreLoad, LoadAtStart(), () =>
+    {
+        Tell(EventType.PreLoad, true);
+        EventManager.Instance.SendEvent(new AssetBundlePreLoadCompleted(PreLoad));
+        Announce(PreLoad, onComplete);
+    });
+
+    /// <summary>Loads all bundles of a category, or only those named.</summary>
+    /// <param name="context">What it is for, as reports tell it.</param>
+    public AssetBundleLoadCategory CategoryLoader(string category, IEnumerable<string>? bundles, string context, Action onComplete)
+    {
+        var wanted = new AssetBundleLoadCategory(category, [.. (bundles ?? Config.In(category)).Where(Config.Contains).Distinct()]);
+        held.Add(wanted);
+        Start(category, context, Load(wanted), () =>
+        {
+            wanted.LoadCompleted = true;
+            EventManager.Instance.SendEvent(new AssetBundleCategoryLoadCompleted(category));
+            if (wanted.OnCompleteCallbackEnabled) onComplete();
+            else CategoryUnloadImmediate(wanted);
+        });
+        return wanted;
+    }
+
+    /// <summary>Unloads what no other load needs. One that is still under way is unloaded when it ends, and calls nobody back.</summary>
+    public void CategoryUnloadImmediate(AssetBundleLoadCategory category)
+    {
+        category.OnCompleteCallbackEnabled = false;
+        if (!category.LoadCompleted) return;
+        held.Remove(category);
+        foreach (var bundle in category.BundleNamesLoadCategory)
+            if (!held.Exists(other => other.BundleNamesLoadCategory.Contains(bundle))) UnloadBundleImmediate(bundle);
+    }
+
+    public bool UnloadBundleImmediate(string bundle)
+    {
+        if (!loadedBundles.Remove(bundle, out var unwanted)) return false;
+        unwanted.Forget();
+        var register = BundleAssetRegister.Instance!;
+        foreach (var (name, asset) in unwanted.Assets)
+        {
+            if (!register.ContainsKey(name) || register[name] != asset) continue;
+            var other = loadedBundles.Values.FirstOrDefault(loaded => loaded.Assets.ContainsKey(name));
+            if (other is null) register.RemoveKey(name);
+            else register[name] = other.Assets[name];
+        }
+        return true;
+    }
+
+    IEnumerable<StateId> LoadManifests()
+    {
+        Tell(EventType.PreLoad, false);
+        Tell(EventType.PreLoadLoadVersionsManifest, false);
+        Manifest.RequestLoadDependenciesManifest();
+        while (!Manifest.LoadComplete) yield return StateId.LoadingDependenciesManifest;
+        Tell(EventType.PreLoadLoadVersionsManifest, true);
+        Tell(EventType.PreLoadBundleLoads, false);
+        foreach (var wait in Fetch([Loading], isStart: true)) yield return wait;
+        config = new();
+        foreach (var wait in Fetch(["default_font", LanguageSelection.Instance.ISOCode], isStart: true)) yield return wait;
+    }
+
+    IEnumerable<StateId> LoadAtStart()
+    {
+        foreach (var wait in Fetch([.. Config.In(PreLoad)], isStart: true)) yield return wait;
+        Tell(EventType.PreLoadBundleLoads, true);
+    }
+
+    IEnumerable<StateId> Load(AssetBundleLoadCategory category)
+    {
+        string[] missing = [.. category.BundleNamesLoadCategory.Where(bundle => !IsBundleLoaded(bundle))];
+        foreach (var wait in Fetch(missing)) yield return wait;
+        foreach (var bundle in missing) loadedBundles.GetValueOrDefault(bundle)?.Prepare();
+    }
+
+    /// <summary>
+    /// Waits until all are on this machine, and then puts their texts and tables into the register. If the server falls silent, the start
+    /// begins anew with what came with the program; later loads leave out what is missing.
+    /// </summary>
+    IEnumerable<StateId> Fetch(string[] bundles, bool isStart = false)
+    {
+        string[] names = [.. bundles.Select(AssetBundleHelper.BundleVariantName)];
+        if (names.Sum(Manager.MissingBytes) is > 0 and var bytes)
+        {
+            EventManager.Instance.SendEvent(new OnDemandAssetOpStarted());
+            Progress.Begin(bytes, ActiveOps);
+            while (AskForAll(names) && (isStart || !Progress.IsHalted))
+            {
+                if (Progress.IsHalted) UsePackage();
+                yield return StateId.LoadingBundles;
+            }
+            Progress.End();
+            EventManager.Instance.SendEvent(new OnDemandAssetOpCompleted());
+        }
+        foreach (var (bundle, name) in bundles.Zip(names))
+            if (Manager.Find(name) is { } path) Take(bundle, name, path);
+    }
+
+    bool AskForAll(string[] names)
+    {
+        var missing = names.Count(name => Manager.Find(name) is null);
+        Progress.Update(names.Sum(Manager.MissingBytes), Manager.Downloads);
+        return missing > 0;
+    }
+
+    void Take(string bundle, string name, string path)
+    {
+        if (!path.StartsWith(PackedContent.Folder, StringComparison.Ordinal)) PackedContent.Open(path);
+        loadedBundles[bundle] = new(name, path);
+        loadedBundles[bundle].Register(BundleAssetRegister.Instance!);
+        if (Manifest.GetBundleMetadata(name) is { } version)
+            EventManager.Instance.SendEvent(new RegisterAssetBundleVersionLoad(name, version.buildcl));
+        EventManager.Instance.SendEvent(new AssetBundleLoaded(name));
+    }
+
+    static void UsePackage()
+    {
+        Log.Error("The content server has fallen silent, so the game uses what came with it");
+        ContentAddress.UsePackage();
+        AppResetStateController.UnBlock(0);
+        AppResetStateController.FlagReset(null);
+    }
+
+    void Start(string category, string context, IEnumerable<StateId> steps, Action complete)
+    {
+        Breadcrumbs.Add($"OnDemandLoad+: {context}, {LoadedBundlesCount}");
+        EventManager.Instance.SendEvent(new AssetBundleCategoryLoadStarted(category));
+        loads.Start(context, steps, () =>
+        {
+            Breadcrumbs.Add($"OnDemandLoad-: {context}, {LoadedBundlesCount}");
+            complete();
+        });
+    }
+
+    static void Announce(string category, Action onComplete)
+    {
+        EventManager.Instance.SendEvent(new AssetBundleCategoryLoadCompleted(category));
+        onComplete();
+    }
+
+    static void Tell(EventType step, bool completed) => EventManager.Instance.SendEvent(new AssetBundlePreLoadEvent(step, completed));
+
+    void OnUpdate(object? sender, GameLoopEventArgs frame)
+    {
+        Manifest.Update();
+        Manager.Update();
+        loads.Update();
     }
 
     void OnUnload(object? sender, EventArgs arguments)
     {
         var unwanted = (UnloadAssetBundle)sender!;
-        if (!loaded.Remove(unwanted.BundleName, out var assets)) return;
-        foreach (var name in assets) BundleAssetRegister.Instance?.RemoveKey(name);
-        unwanted.OnUnload?.Invoke();
+        if (UnloadBundleImmediate(unwanted.BundleName)) unwanted.OnUnload?.Invoke();
     }
 }

@@ -3,9 +3,11 @@ using TolmCommon.Core;
 
 namespace TolmCommon.Client;
 
-/// <summary>A file of the content that is neither a picture nor a scene.</summary>
-public sealed record TextAsset(string Name, byte[] Bytes)
+/// <summary>A file of the content that is neither a picture nor a scene. It is read whenever somebody asks for its content.</summary>
+public sealed class TextAsset(string name, Func<byte[]> read)
 {
+    public string Name => name;
+    public byte[] Bytes => read();
     public string Text => Encoding.UTF8.GetString(Bytes);
 }
 

@@ -31,19 +31,11 @@ public sealed class OnDemandAssetLoadOp : IGameComponent
         later.End();
     }
 
-    public void PreLoad(Action manifestsDone, Action done) => later.Add(() =>
+    /// <summary>What every start needs.</summary>
+    public void PreLoad(Action manifestsDone, Action done) => AssetBundleLoader.Instance.LoadManifestsCategory(() =>
     {
-        EventManager.Instance.SendEvent(new AssetBundleCategoryLoadCompleted("manifests"));
         manifestsDone();
-        later.Add(() =>
-        {
-            AssetBundleLoader.Instance.Load("rules");
-            AssetBundleLoader.Instance.Load("holds");
-            AssetBundleLoader.Instance.Load("tutorials");
-            EventManager.Instance.SendEvent(new AssetBundleCategoryLoadCompleted("preload"));
-            EventManager.Instance.SendEvent(new AssetBundlePreLoadCompleted("preload"));
-            done();
-        });
+        AssetBundleLoader.Instance.LoadPreloadCategory(done);
     });
 
     public void LoadKingdomMapBundle(Action done) => later.Add(done);

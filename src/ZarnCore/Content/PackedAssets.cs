@@ -16,7 +16,7 @@ public static class PackedAssets
         foreach (var file in Folders.SelectMany(PackedContent.In))
         {
             var name = Path.GetFileNameWithoutExtension(file.Name);
-            assets[name] = new TextAsset(name, file.Read());
+            assets[name] = new TextAsset(name, file.Read);
         }
         ZarnRulesDataKeysRegistry.Instance.RegisterKeys();
         Loader.Instance.MapToFacades(ZarnRulesDataKeysRegistry.Instance.KeysRegistry);

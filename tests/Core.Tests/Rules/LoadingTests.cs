@@ -22,7 +22,7 @@ public class LoadingTests : CoreTest
         base.End();
     }
 
-    void Register(string name, byte[] bytes) => assets[name] = new TextAsset(name, bytes);
+    void Register(string name, byte[] bytes) => assets[name] = new TextAsset(name, () => bytes);
 
     void Listen()
     {

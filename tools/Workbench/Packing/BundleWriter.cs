@@ -13,7 +13,7 @@ namespace Workbench.Packing;
 /// </summary>
 sealed class BundleWriter(string pieces, string packed)
 {
-    const string Variant = "hd", Platform = "Android", StampFile = ".bundles", Lists = "lists/", ListOfBundles = Lists + Platform + ".json";
+    const string Variant = "hd", Platform = "Android", StampFile = ".bundles", Lists = "lists/";
 
     /// <summary>Bundles hold no times of their own, so that the same content always gives the same bytes.</summary>
     static readonly DateTimeOffset NoTime = new(2000, 1, 1, 0, 0, 0, TimeSpan.Zero);
@@ -45,10 +45,6 @@ sealed class BundleWriter(string pieces, string packed)
         bundles[loading] = bundles[loading] with { Files = [.. WriteConfiguration(bundles), .. bundles[loading].Files] };
         Parallel.ForEach(bundles, Write);
 
-        WriteIfNew(ListOfBundles, new JsonObject(bundles.Select(bundle =>
-            KeyValuePair.Create(FileOf(bundle.Name), (JsonNode?)known[bundle.Name].Hash))));
-        bundles.Add(new(Platform, "preload", [ListOfBundles]));
-        Write(bundles[^1]);
         WriteManifests(bundles);
         CopyOthers(files.Where(file => Bundles.Of(file) is []));
         foreach (var bundle in known.Keys.Except(bundles.Select(bundle => bundle.Name)))

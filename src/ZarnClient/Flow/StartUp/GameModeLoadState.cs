@@ -1,3 +1,4 @@
+using TolmCommon.Client;
 using TolmCommon.Client.RulesDataSets;
 using TolmCommon.Core;
 using ZarnCore;
@@ -27,7 +28,9 @@ public sealed class GameModeLoadState : StartUpStep
 
     protected override void Update(float seconds)
     {
-        if (!assetsPreloadComplete || !authStarted) return;
+        var content = AssetBundleLoader.Instance.Manifest;
+        if (!assetsPreloadComplete || !authStarted || !content.MetaLoadComplete) return;
+        Breadcrumbs.Add($"GameModeLoadState: manifest {content.ManifestVersionChangelist}, newest {content.ManifestMetaVersionChangelist}");
         Loader.Instance.MapToFacades(ZarnRulesDataKeysRegistry.Instance.KeysRegistry);
         GoTo<ZarnCore.GameModes.GameModePlayerAuthenticationCompletion>();
     }

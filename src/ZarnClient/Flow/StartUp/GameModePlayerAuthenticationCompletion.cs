@@ -23,7 +23,9 @@ public sealed class GameModePlayerAuthenticationCompletion : StartUpStep
             if (AppState.Instance.InstallLaunch && !signIn.Complete) return;
             handledAuthCompletion = true;
             Preferences.SetInt(FailsInARow, 0);
-            AuthenticationPassed();
+            Preferences.DeleteKey(AssetBundleDependenciesManifest.KeyHasNewer);
+            if (AssetBundleLoader.Instance.Manifest.HasNewer) StartWithNewerContent();
+            else AuthenticationPassed();
         }
         else if (AuthenticationState.Instance.GameSparksServerError is { } error)
         {
@@ -35,6 +37,14 @@ public sealed class GameModePlayerAuthenticationCompletion : StartUpStep
             handledAuthCompletion = true;
             EventManager.Instance.SendEvent(new ClientAuthenticationFailed(noAccount));
         }
+    }
+
+    static void StartWithNewerContent()
+    {
+        Breadcrumbs.Add("de6f934f29694b48aab20d1a493b3e7f: newer meta manifest found, trigger app reset");
+        Preferences.SetInt(AssetBundleDependenciesManifest.KeyHasNewer, 1);
+        AppResetStateController.UnBlock(0);
+        AppResetStateController.FlagReset(null);
     }
 
     static void AuthenticationPassed()

@@ -1,0 +1,36 @@
+using System.Text.Json;
+using TolmCommon.Core;
+
+namespace TolmCommon.Client;
+
+/// <summary>Which bundles there are, to which load category each belongs, and what is in it. The bundle "loading" brings it.</summary>
+public sealed class AssetBundleBuildConfig
+{
+    /// <summary>The names are the keys of the JSON.</summary>
+    sealed record Bundle(string name, string category, string[] glob);
+
+    sealed record Root(Bundle[] bundles);
+
+    readonly Dictionary<string, string> categories = [];
+    readonly Dictionary<string, string> places = new(StringComparer.OrdinalIgnoreCase);
+
+    public AssetBundleBuildConfig()
+    {
+        foreach (var part in (string[])["", "Scenes", "Kingdoms"])
+        {
+            var root = JsonSerializer.Deserialize<Root>(PackedContent.Read($"lists/AssetBundleBuildConfig{part}.json"))!;
+            foreach (var bundle in root.bundles)
+            {
+                categories[bundle.name] = bundle.category;
+                foreach (var file in bundle.glob) places.TryAdd(Path.GetFileNameWithoutExtension(file), bundle.name);
+            }
+        }
+    }
+
+    public bool Contains(string bundle) => categories.ContainsKey(bundle);
+
+    public IEnumerable<string> In(string category) => from bundle in categories where bundle.Value == category select bundle.Key;
+
+    /// <summary>The first bundle with a file of that name.</summary>
+    public string? FindContainingBundle(string asset) => places.GetValueOrDefault(asset);
+}

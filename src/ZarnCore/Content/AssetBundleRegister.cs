@@ -1,0 +1,35 @@
+using System.Globalization;
+using TolmCommon.Client.AssetBundles;
+using TolmCommon.Core;
+
+namespace ZarnCore;
+
+/// <summary>Notes which content is used, for reports and for the version that the player reads.</summary>
+public sealed class AssetBundleRegister : IGameComponent
+{
+    const string List = "dependenciesManifest";
+
+    readonly Dictionary<string, int> versions = [];
+
+    public static AssetBundleRegister? Instance { get; private set; }
+
+    public IEnumerable<KeyValuePair<string, int>> Versions => versions;
+
+    public void Create()
+    {
+        EventManager.Instance.AddListener<RegisterAssetBundleVersionLoad>(this, (sent, _) =>
+        {
+            var bundle = (RegisterAssetBundleVersionLoad)sent!;
+            versions[bundle.Name] = bundle.Version;
+        });
+        EventManager.Instance.AddListener<RegisterAssetBundlesDependenciesManifestVersion>(this, (sent, _) =>
+        {
+            var version = ((RegisterAssetBundlesDependenciesManifestVersion)sent!).Version;
+            versions[List] = version;
+            Versioning.Instance[List] = version.ToString(CultureInfo.InvariantCulture);
+        });
+        Instance = this;
+    }
+
+    public void Destroy() => Instance = null;
+}
