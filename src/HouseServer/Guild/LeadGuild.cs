@@ -124,6 +124,12 @@ static class LeadGuild
         visit.Notes.GuildNewsAt = GuildNews.NextNews(file);
     }
 
+    /// <summary>The invitation of that neighbour to the player's guild, or null.</summary>
+    public static GuildInvite? InvitationTo(Visit visit, string id) =>
+        visit.Profile.Guild?.Hash is { } hash && AllGuilds.TryFind(visit, hash)?.Invited.ContainsKey(id) == true
+            ? new() { GuildId = hash, SenderId = visit.Profile.PlayerId, ReceiverId = id, InviteType = InviteType.Invited }
+            : null;
+
     [Answers("RescindGuildInvite", ProfileShape.None, "GUILD_NOT_FOUND", "BAD_DATA", "PERMISSION_DENIED")]
     public static void Rescind(Visit visit, Fields request)
     {
@@ -164,6 +170,7 @@ static class LeadGuild
         SetRank(visit, file, id, rank, visit.Profile.PlayerId!, visit.Now);
         AllGuilds.Keep(visit, file);
         JoinGuild.Tell(visit, file);
+        visit.Push("GuildSync", new { dataGenerationTime = visit.Now, guild = visit.Profile.Guild });
     }
 
     public static void SetRank(Visit visit, StoredGuild file, string id, MemberRank rank, string by, long at)

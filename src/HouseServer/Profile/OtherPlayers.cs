@@ -17,6 +17,7 @@ static class OtherPlayers
     {
         var profile = visit.Rivals.Profile(rival, visit.Now);
         profile.Guild = AllGuilds.GuildOf(visit, rival);
+        profile.GuildInvites = LeadGuild.InvitationTo(visit, rival.Id) is { } invite ? [invite] : [];
         return profile;
     }
 }

@@ -31,7 +31,7 @@ static class SignIn
             Log.Error($"The ledger of player {visit.Player.Id} is wrong: {mistake}");
         visit.Notes.Language = client.Has("lcid") ? client.Text("lcid") : "";
         visit.Answer.UserId = visit.Profile.PlayerId;
-        visit.Answer["enabledGameFeatures"] = Array.Empty<string>();
+        visit.Answer["enabledGameFeatures"] = new[] { "guilds", "kingdomMapGlobalChat" };
         TourGroup.Settle(visit);
         if (visit.Profile.Guild?.Hash is { } hash && AllGuilds.TryFind(visit, hash) is { } guild)
         {

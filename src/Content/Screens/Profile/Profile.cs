@@ -9,7 +9,7 @@ namespace Content.Screens;
 /// <summary>A player's profile, either as a page of the player's own window or in a window of its own.</summary>
 static class Profile
 {
-    const float Right = 1920, PartyCard = 132;
+    const float Right = 1920, PartyCard = 132, SideWide = 288;
 
     [Template] public static SceneObject PlayerProfileContentScreen(Ui ui)
     {
@@ -42,10 +42,10 @@ static class Profile
         var tag = Quiet(ui, "", 25);
         var league = Plain(ui, "", 29);
         var medals = ui.Amount("", 29, TextAlignment.Left);
-        var guild = Plain(ui, "", 29);
         tag.Text.Alignment = TextAlignment.Center;
         var level = ui.Word("", 34).Filling();
         var experience = ui.Bar("blue", 0, " ", 25);
+        var guild = GuildInfo(ui);
         var badge = ui.Icon("league-rope", 88);
         var disc = ui.Picture("parts/disc").Sized(64, 64).Add(level);
         disc.Image.Color = "#3F77CC";
@@ -66,7 +66,7 @@ static class Profile
                     ui.Icon("medals", 40).At(132, 65),
                     medals.At(178, 66, 200, 40)).At(0, 424, 0, 126)
                 .AlongTop(29),
-            ui.Inset(0, 126, ui.Icon("guild", 88).At(22, 19), guild.At(136, 40, 300, 46)).At(0, 568, 0, 126).AlongTop(29),
+            guild.At(0, 568, 0, 126).AlongTop(29),
         ]);
         Between(person, (0, 84), (1 / 6f, 284)).Named("person");
 
@@ -91,6 +91,7 @@ static class Profile
         var pill = ui.Tray(124, 48, ui.Picture("parts/cost").Sized(44, 44).At(6, 2), cost).Named("average").At(184, 222);
         var party = ui.Row(18).At(6, 298, 890, PartyCard * 1.4f);
         var hold = ui.Scroll(vertical: false, spacing: 20).At(0, 552, 0, 204).AlongTop(0).Named("hold");
+        var tools = GuildAdminTools(ui).At(Hang.TR, Right - SideWide, 222, SideWide, 268);
         party.Part<HorizontalLayoutGroup>().Alignment = TextAlignment.Left;
         party.RectTransform.Pivot = new(0, 1);
         hold.Find("content")!.Part<HorizontalLayoutGroup>().Padding = new(6, 10, 6, 18);
@@ -100,7 +101,8 @@ static class Profile
                     ui.Row(16, cells[3..]).At(0, 108, 0, 92).AlongTop(0),
                     Plain(ui, "$TEXT_RAID_PARTY_TITLE", 32).At(2, 222, 176, 48),
                     pill,
-                    party.At(6, 284).With(new Shrinking { Taken = 6, Sharers = 1 }),
+                    party.At(6, 284).With(new Shrinking { Taken = SideWide + 26, Sharers = 1 }),
+                    tools,
                     Plain(ui, "$TEXT_PROFILE_HOLD", 32).At(2, 502, 600, 48),
                     hold),
                 (1 / 6f, 308),
@@ -114,7 +116,8 @@ static class Profile
             level = level.Text,
             leagueName = league.Text,
             medals = medals.Text,
-            guildName = guild.Text,
+            guildInfo = guild.Part<ProfileScreenGuildInfoWidget>(),
+            guildAdminTools = tools.Part<ProfileScreenGuildAdminToolsWidget>(),
             avatar = face.Find("picture")!.Image,
             leagueBadge = badge.Image,
             experienceFill = Ui.FillOf(experience),
@@ -135,6 +138,40 @@ static class Profile
         });
 
         SceneObject Value() => ui.Amount("", 31, TextAlignment.Left);
+    }
+
+    /// <summary>The player's guild. The whole of it is a button if there is something to do.</summary>
+    static SceneObject GuildInfo(Ui ui)
+    {
+        var banner = Guilds.Banner(ui, 86).At(24, 10);
+        var none = ui.Icon("guild", 88).At(22, 19);
+        var name = Plain(ui, "", 29).Filling(136, 18, 56, 62);
+        var rank = Quiet(ui, "", 26).Filling(136, 64, 56, 16);
+        var action = ui.Block("night", Ui.New("content").Add(ui.Icon("arrow", 34).At(Hang.R, Right - 50, 540 - 17)))
+            .Named("guild-action").Filling();
+        return ui.Inset(0, 126, action, banner, none, name, rank).With(new ProfileScreenGuildInfoWidget
+        {
+            nameText = name.Text,
+            memberRankText = rank.Text,
+            multiActionButton = action.Button,
+            bannerItem = banner.Part<GuildBannerItem>(),
+            joinGuildImage = none,
+        });
+    }
+
+    static SceneObject GuildAdminTools(Ui ui)
+    {
+        var promote = ui.Button("blue", "$BTN_GUILD_PROMOTE", "upgrade", 28, 44).Named("promote").Sized(SideWide, 80);
+        var demote = ui.Button("night", "$BTN_GUILD_DEMOTE", "down", 28, 40).Named("demote").Sized(SideWide, 80);
+        var kick = ui.Button("red", "$BTN_GUILD_KICK", "leave", 28, 40).Named("kick").Sized(SideWide, 80);
+        var column = ui.Column(14, promote, demote, kick);
+        column.Part<VerticalLayoutGroup>().Alignment = TextAlignment.Upper;
+        return column.With(new ProfileScreenGuildAdminToolsWidget
+        {
+            promoteButton = promote.Button,
+            demoteButton = demote.Button,
+            kickButton = kick.Button,
+        });
     }
 
     /// <summary>

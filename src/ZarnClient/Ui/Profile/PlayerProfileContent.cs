@@ -9,17 +9,22 @@ using ZarnCore.Backend.Model;
 
 namespace ZarnClient.UI;
 
+/// <summary>The player whose profile is shown may have changed, so his profile is to be requested again.</summary>
+public sealed class RequeryPlayerProfileScreen : StaticBaseEvent<RequeryPlayerProfileScreen>;
+
 /// <summary>Shows a player's name, level and results, and the cards of his raid party and fortress.</summary>
 public sealed class PlayerProfileContent : Component
 {
     const float HundredthsPerPoint = 100;
 
-    public required FluidText playerName, playerTag, level, leagueName, medals, guildName;
+    public required FluidText playerName, playerTag, level, leagueName, medals;
     public required FluidText raidsWon, defenseWon, heroesKilled, cardCount, highestMedals, weeklyTour, raidPartyCost;
     public required FluidImage avatar, leagueBadge, experienceFill;
     public required FluidText experience;
     public required SceneObject experienceBar;
     public required FluidButton editButton, levelInfoButton;
+    public required ProfileScreenGuildInfoWidget guildInfo;
+    public required ProfileScreenGuildAdminToolsWidget guildAdminTools;
     public required Transform raidParty, fortressDeck;
     public required FluidViewPool<DisplayCard> cardPool;
 
@@ -39,7 +44,8 @@ public sealed class PlayerProfileContent : Component
         leagueBadge.Sprite = LeaguesHelperComponent.GetLeagueBadge(profile.LeagueLevel);
         leagueName.Text = $"$LEAGUE_FULL_{profile.LeagueLevel}";
         medals.Text = Number(profile.Medals);
-        guildName.Text = profile.Guild?.Name ?? "$NO_GUILD";
+        guildInfo.SetData(profile);
+        guildAdminTools.SetData(profile);
 
         raidsWon.Text = Number(profile.Stats?.RaidsWon ?? 0);
         defenseWon.Text = Number(profile.Stats?.DefenseWon ?? 0);
@@ -54,6 +60,8 @@ public sealed class PlayerProfileContent : Component
     protected override void OnEnable()
     {
         EventManager.Instance.AddListener<PlayerProfileUpdated>(this, OnProfileUpdated);
+        EventManager.Instance.AddListener<GuildUpdated>(this, OnGuildUpdated);
+        RequeryPlayerProfileScreen.AddListener(this, Requery);
         editButton.Clicked.Add(this, Edit);
         levelInfoButton.Clicked.Add(this, PlayerLevelUpInfoDialogue.Open);
     }
@@ -103,6 +111,22 @@ public sealed class PlayerProfileContent : Component
     void OnProfileUpdated(object? sender, EventArgs arguments)
     {
         if (Profile?.PlayerId == LocalPlayer.LocalProfile.PlayerId) Show(LocalPlayer.LocalProfile);
+    }
+
+    void OnGuildUpdated(object? sender, EventArgs arguments)
+    {
+        if (Profile is null) return;
+        if (Profile.PlayerId == LocalPlayer.LocalProfile.PlayerId) Show(LocalPlayer.LocalProfile);
+        else if (Profile.Guild?.Hash is { } guild && guild == GuildUtilities.LocalPlayerGuild?.Hash) Requery();
+    }
+
+    void Requery()
+    {
+        if (Profile?.PlayerId is not { } asked) return;
+        BackendManager.Instance!.Communicator!.GetAnyPlayerProfile(asked, answer =>
+        {
+            if (answer is { BaseResponse.HasErrors: false, PlayerProfile: { } profile } && Profile?.PlayerId == asked) Show(profile);
+        });
     }
 
     static void Edit() => GameMenu.Instance!.GetStack(GameMenuLayoutCollectionID.Screen)
