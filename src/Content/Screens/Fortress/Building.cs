@@ -20,7 +20,7 @@ static class Building
         var rooms = Palette(ui, group, "$BTN_EDIT_FORTRESS_ROOMS", "points-room", CardType.Room);
         var spells = Palette(ui, group, "$BTN_EDIT_FORTRESS_SPELLS", "points-might", CardType.Spell);
         var deck = Deck(ui, rooms, spells).With(group);
-        var undo = ui.Button("night", "$BTN_UNDO_ALL", "undo", 32, 52).Named("undo").At(Hang.TR, 1320, 20, 270, 96);
+        var undo = ui.Button("night", "$BTN_EXIT", "leave", 32, 52).Named("undo").At(Hang.TR, 1320, 20, 270, 96);
         var done = ui.Button("amber", "$BTN_DONE", "check", 42, 60).Named("done").At(Hang.TR, 1610, 20, 286, 96);
         var layouts = Layouts(ui).At(Hang.TL, 24, 20, 640, 86);
         var remove = Remove(ui);

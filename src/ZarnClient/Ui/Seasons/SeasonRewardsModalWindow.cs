@@ -44,7 +44,7 @@ public sealed class RewardTableItem : Component
     {
         var titles = WeeklyTourDataFacade.Instance;
         titleText.Text = titles.GetTitleString(row);
-        titleBonusText.Text = StringTableComponent.Instance!.LocalizeFormat("$TEXT_TOUR_TITLE_BONUS", titles.GetRaidsBoost(row));
+        titleBonusText.Text = SeasonsScreen.BonusOf(row);
         badge.Sprite = Sprites.Find("icons/" + titles.GetImageName(row));
         own.SetActive(row == SeasonsScreen.GetRankIndex());
         var prizes = TourRules.PrizesOf(season, titles.GetTier(row));

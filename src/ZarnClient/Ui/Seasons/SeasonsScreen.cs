@@ -168,12 +168,17 @@ public sealed class SeasonsScreen : GameScreen
         }
     }
 
+    /// <summary>What a title adds to the winnings of raids; the lowest one adds nothing.</summary>
+    public static string BonusOf(int title) => WeeklyTourDataFacade.Instance.GetRaidsBoost(title) is > 0 and var share
+        ? StringTableComponent.Instance!.LocalizeFormat("$TEXT_TOUR_TITLE_BONUS", share)
+        : "";
+
     void ShowTitle()
     {
         var (row, titles) = (GetRankIndex(), WeeklyTourDataFacade.Instance);
         titleIcon.Sprite = Sprites.Find("icons/" + titles.GetImageName(row));
         titleText.Text = titles.GetTitleString(row);
-        titleBonus.Text = StringTableComponent.Instance!.LocalizeFormat("$TEXT_TOUR_TITLE_BONUS", titles.GetRaidsBoost(row));
+        titleBonus.Text = BonusOf(row);
     }
 
     void ShowTime()

@@ -44,7 +44,7 @@ public sealed class WeeklyTourRankItem : Component
     {
         var titles = WeeklyTourDataFacade.Instance;
         titleText.Text = titles.GetTitleString(row);
-        bonusText.Text = StringTableComponent.Instance!.LocalizeFormat("$TEXT_TOUR_TITLE_BONUS", titles.GetRaidsBoost(row));
+        bonusText.Text = SeasonsScreen.BonusOf(row);
         icon.Sprite = Sprites.Find("icons/" + titles.GetImageName(row));
         current.SetActive(isCurrent);
     }

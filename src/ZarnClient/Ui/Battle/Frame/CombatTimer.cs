@@ -88,7 +88,7 @@ public sealed class Countdown(FluidText text)
         var left = (int)Math.Ceiling(end - GameTime.Now);
         if (left == shown) return false;
         shown = left;
-        text.Text = $"{Math.Max(0, left / 60):D2}:{Math.Max(0, left % 60):D2}";
+        text.Text = $"{Math.Max(0, left / 60)}:{Math.Max(0, left % 60):00}";
         return left < 1;
     }
 }

@@ -118,7 +118,7 @@ public sealed class CollectionsScreen : GameScreen
         var shown = tabs[currentTab];
         shown.Show(sortingType);
         OrganizedPlayerCards.Instance!.GetOwnedCounts(shown.type, out var owned, out var total);
-        cardCountText.Text = $"{owned:00}/{total:00}";
+        cardCountText.Text = $"{owned}/{total}";
     }
 
     void NextSorting()

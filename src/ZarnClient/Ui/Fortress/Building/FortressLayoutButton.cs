@@ -55,7 +55,7 @@ public sealed class FortressLayoutButton : FluidButton
         extraOptions.SetActive(false);
         var dialogs = GameMenu.Instance!.GetStack(GameMenuLayoutCollectionID.Dialog);
         var dialog = GameMenu.Instance.GetFreeDialogue<MultiOptionDialog>(loaded => !loaded.IsActive);
-        dialog.SetData("$TEXT_FORT_RESET_HEADER", "$TEXT_FORT_RESET_MESSAGE", "$BTN_OK", () =>
+        dialog.SetData("$TEXT_FORT_RESET_HEADER", "$TEXT_FORT_RESET_MESSAGE", "$BTN_CLEAR", () =>
         {
             dialogs.PopLayout();
             BuildModeSerialization.Instance?.ClearFort();

@@ -13,7 +13,7 @@ public class MultiOptionDialog : FluidLayout
     /// <summary>The answers that change nothing. Their buttons are on the left, and the Escape key does the same.</summary>
     static readonly HashSet<string> Refusals = ["$BTN_CANCEL", "$BTN_NO"];
 
-    static readonly HashSet<string> Destroying = ["$BTN_SURRENDER", "$BTN_EXIT", "$BTN_LEAVE_GUILD"];
+    static readonly HashSet<string> Destroying = ["$BTN_SURRENDER", "$BTN_EXIT", "$BTN_LEAVE_GUILD", "$BTN_CLEAR"];
 
     // set by templates
     public FluidText titleText = null!, messageText = null!;
