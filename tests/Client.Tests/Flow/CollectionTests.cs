@@ -64,7 +64,7 @@ public class CollectionTests : GameTest
         var collection = OpenCollection();
         var cards = collection.tabs[0].scroll.Content!;
         Assert.Equal(6, cards.Children.Count(child => child.SceneObject.Get<CollectionsHeader>() is { SceneObject.ActiveSelf: true }));
-        Assert.Equal("03/09", collection.cardCountText.Text);
+        Assert.Equal("3/9", collection.cardCountText.Text);
 
         collection.sortingButton.Clicked.Send();
         collection.sortingButton.Clicked.Send();
