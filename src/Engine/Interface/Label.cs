@@ -53,6 +53,16 @@ public class Label : Graphic, ILayoutElement
         return layout.Lines.Count * LineSpacing * FontSize * layout.Shrink;
     }
 
+    /// <summary>Whether the rectangle is too small for the text, whose end is missing therefore.</summary>
+    public bool IsCut
+    {
+        get
+        {
+            Shaped().Fit(RectTransform.Rect.Width, RectTransform.Rect.Height, Wraps, SmallestSize, LineSpacing);
+            return layout.IsCut;
+        }
+    }
+
     /// <summary>The start of a character of the first line, in the rectangle's own space.</summary>
     public float PositionOf(int character)
     {

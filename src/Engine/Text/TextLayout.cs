@@ -123,6 +123,7 @@ sealed class TextLayout
                 (from, taken, wordEnd) = (i + 1, 0, i + 1);
                 continue;
             }
+            if (i > from && IsBetweenIdeographs(i)) (wordEnd, lineWidth) = (i, taken);
             taken += Advance(i);
             if (IsBlank(i)) (wordEnd, lineWidth) = (i + 1, taken);
             else if (taken > width && wordEnd > from)
@@ -151,6 +152,16 @@ sealed class TextLayout
     float Advance(int glyph) => Glyphs[glyph].Advance * SizeOf(Glyphs[glyph]);
 
     bool IsBlank(int glyph) => Plain[Glyphs[glyph].Character] is ' ' or '\t';
+
+    /// <summary>Chinese has no blanks: a line may end after any character, but not before most marks nor after an opening one.</summary>
+    bool IsBetweenIdeographs(int glyph)
+    {
+        var (before, after) = (Plain[Glyphs[glyph - 1].Character], Plain[Glyphs[glyph].Character]);
+        return (IsIdeographic(before) || IsIdeographic(after))
+            && !"（“《".Contains(before) && !"，。！？：；、）”》…—·,.!?:;)%".Contains(after);
+    }
+
+    static bool IsIdeographic(char character) => character is >= '\u2e80' and <= '\u9fff' or >= '\uff00' and <= '\uffef';
 
     string Bare(string text)
     {

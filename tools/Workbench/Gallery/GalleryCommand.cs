@@ -64,12 +64,13 @@ static class GalleryCommand
     static IEnumerable<string> Called(string name) =>
         name.EndsWith('*') ? Templates.Names.Where(known => known.StartsWith(name[..^1], StringComparison.Ordinal)).Order() : [name];
 
-    static void SpeakEnglish()
+    internal static StringTableComponent SpeakEnglish()
     {
         EventManager.Instance.Init();
         var texts = new StringTableComponent();
         texts.Create();
         texts.Populate("en-us");
+        return texts;
     }
 
     /// <summary>Shows one template at a time; the space and arrow keys show the next one.</summary>
@@ -108,7 +109,7 @@ static class GalleryCommand
         }
     }
 
-    static void Show(SceneObject template)
+    internal static void Show(SceneObject template)
     {
         if (template.Transform is RectTransform)
         {

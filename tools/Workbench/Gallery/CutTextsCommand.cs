@@ -1,0 +1,43 @@
+using Engine;
+using Engine.Interface;
+using TolmCommon.Client;
+using Workbench.Packing.Texts;
+
+namespace Workbench.Gallery;
+
+static class CutTextsCommand
+{
+    const float FrameSeconds = 1 / 30f;
+
+    [Command("texts", "[LANGUAGE...] [--size 1280x720] (names texts that are cut off, on all screens, in these or all languages)")]
+    public static int Find(Arguments arguments)
+    {
+        var size = (arguments["size"] ?? "1280x720").Split('x').Select(int.Parse).ToArray();
+        var texts = GalleryCommand.SpeakEnglish();
+        Battles.Arena.LoadRules();
+        Screen.Resize(size[0], size[1]);
+        var screens = Templates.Names.Order().Where(name => Templates.Find(name)?.Transform is RectTransform).ToList();
+        var languages = arguments.Words.ToList();
+        var found = new HashSet<string>();
+        // a screen without a game behind it complains of much that has nothing to do with its texts
+        Console.SetError(TextWriter.Null);
+        foreach (var language in languages.Count > 0 ? languages : [.. TextPacker.Languages])
+        {
+            texts.Populate(language);
+            foreach (var screen in screens)
+            {
+                foreach (var text in CutOn(screen))
+                    if (found.Add($"{screen}: {text}")) Console.WriteLine($"{language} {screen}: {text}");
+            }
+        }
+        return found.Count > 0 ? 1 : 0;
+    }
+
+    static List<string> CutOn(string screen)
+    {
+        Host.Reset();
+        GalleryCommand.Show(Templates.Find(screen)!);
+        for (var i = 0; i < 5; i++) Host.Frame(FrameSeconds);
+        return [.. Scene.Roots.SelectMany(root => root.GetAllBelow<Label>()).Where(label => label.IsCut).Select(label => label.ShownText)];
+    }
+}
