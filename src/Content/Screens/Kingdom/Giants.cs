@@ -86,6 +86,31 @@ static class Giants
             });
     }
 
+    [Template] public static SceneObject BossRewardInfoScreen(Ui ui)
+    {
+        const float width = 1500, height = 960;
+        var close = ui.Square("close", "red", 66).Named("close").At(width - 82, 13);
+        var title = ui.Title("");
+        var description = ui.Sentence("", 29).At(60, 112, width - 120, 84);
+        var cards = ui.Row(30).At(36, 206, width - 72, 400);
+        var heading = ui.Word("$TEXT_SEASON_GUILD_REWARDS", 30).At(36, 622, width - 72, 42);
+        var prizes = ui.Row(16).At(36, 672, width - 72, 250);
+        return Dialogs.Modal(
+            ui,
+            ui.Window(width, height, title, description, cards, heading, prizes, close),
+            new BossRewardInfoScreen
+            {
+                exitButton = close.Button,
+                title = title.Text,
+                descriptionText = description.Text,
+                cardLayout = cards.Transform,
+                guildLayout = prizes.Transform,
+                cards = new(Templates.Make("card", () => Cards.Face(ui, 170)).Part<DisplayCard>()),
+                specialCards = new(Templates.Make("special-card", () => Cards.Face(ui, 250)).Part<DisplayCard>()),
+                prizes = new(Templates.Make("ranks", () => Seasons.Ranks(ui)).Part<SeasonRewardItem>()),
+            });
+    }
+
     /// <summary>Its dot stands on the bar below.</summary>
     static SceneObject Milestone(Ui ui)
     {

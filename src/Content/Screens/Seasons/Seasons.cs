@@ -316,7 +316,8 @@ static class Seasons
             });
     }
 
-    static SceneObject Ranks(Ui ui)
+    /// <summary>A range of ranks, and below it all that it wins.</summary>
+    public static SceneObject Ranks(Ui ui)
     {
         var ranks = ui.Word("", 30);
         var cards = Count(ui, "cards", 130);

@@ -78,6 +78,12 @@ public sealed partial class BossQuery : KingdomWindow
         sendRaidButton.Title = "$BTN_RAID";
         sendRaidButton.SpriteNumber = SpriteAtlasHelper.GetInlineIconSpriteId(RewardType.Stone);
         sendRaidButton.Clicked.Add(SendRaid);
+        prizeCard.OnClick.AddListener(this, () =>
+        {
+            var rewards = GameMenu.Instance!.GetLayout<BossRewardInfoScreen>();
+            rewards.Init(info, Shown);
+            Screens.PushLayout(rewards);
+        });
         foreach (var tab in tabs)
             tab.Changed.Add(on =>
             {

@@ -26,6 +26,9 @@ public sealed record GateKeeperEventInfo(
     /// <summary>The damage at which the player wins a vault, rising.</summary>
     public int[] Milestones => Tuning.GetIntArrayValue($"{Key}DamageMileStoneRequirements") ?? [];
 
+    /// <summary>The cards that he brings, another one each season.</summary>
+    public int[] CardRotation => Tuning.GetIntArrayValue($"{Key}specialCardRotationCardId") ?? [];
+
     public static GateKeeperEventInfo GetEventInfo(EventType type) => Array.Find(Events, info => info.EventType == type) ?? Events[0];
 
     /// <summary>What the player's guild has done to him, as far as is known.</summary>
