@@ -92,9 +92,9 @@ static class Giants
         var close = ui.Square("close", "red", 66).Named("close").At(width - 82, 13);
         var title = ui.Title("");
         var description = ui.Sentence("", 29).At(60, 112, width - 120, 84);
-        var cards = ui.Row(30).At(36, 206, width - 72, 400);
-        var heading = ui.Word("$TEXT_SEASON_GUILD_REWARDS", 30).At(36, 622, width - 72, 42);
-        var prizes = ui.Row(16).At(36, 672, width - 72, 250);
+        var cards = ui.Row(30).At(36, 172, width - 72, 400);
+        var heading = ui.Word("$TEXT_SEASON_GUILD_REWARDS", 30).At(36, 634, width - 72, 42);
+        var prizes = ui.Row(16).At(36, 684, width - 72, 242);
         return Dialogs.Modal(
             ui,
             ui.Window(width, height, title, description, cards, heading, prizes, close),
@@ -106,7 +106,7 @@ static class Giants
                 cardLayout = cards.Transform,
                 guildLayout = prizes.Transform,
                 cards = new(Templates.Make("card", () => Cards.Face(ui, 170)).Part<DisplayCard>()),
-                specialCards = new(Templates.Make("special-card", () => Cards.Face(ui, 250)).Part<DisplayCard>()),
+                specialCards = new(Templates.Make("special-card", () => Cards.Face(ui, 240)).Part<DisplayCard>()),
                 prizes = new(Templates.Make("ranks", () => Seasons.Ranks(ui)).Part<SeasonRewardItem>()),
             });
     }
