@@ -43,7 +43,7 @@ static class BattlesCommand
         {
             portal = match.EnterByTurns(seed / 2);
             var watch = new IdlenessWatch(match.Battle.Sim);
-            foreach (var _ in match.Turns(cards == "auto" ? new() : null)) watch.Look();
+            foreach (var _ in match.Turns(cards == "auto" ? new CardPlayer() : null)) watch.Look();
         }
         return match.Battle.Sim.IsWhole ? match.Battle.Outcome.ToString() : throw new InvalidOperationException("the pools are not whole");
     }

@@ -4,11 +4,17 @@ using ZarnCore.Backend.Model;
 
 namespace Workbench.Battles;
 
+interface ICardPlayer
+{
+    /// <summary>Called before each turn; plays a card or waits.</summary>
+    void Play(CombatSim sim);
+}
+
 /// <summary>
 /// Plays cards like an attentive player: the best card where it has the most effect. Weak cards wait until action points would be wasted,
 /// useless ones are played only then, and cards of a hero wait until he fights.
 /// </summary>
-sealed class CardPlayer
+sealed class CardPlayer : ICardPlayer
 {
     const float NearlyFull = 0.8f;
 
@@ -97,7 +103,7 @@ sealed class CardPlayer
 
     static CombatAbility? AbilityOf(CombatSim sim, Card card) => sim.AbilityManager.GetAbility(AbilityRowOf(card), card.Level);
 
-    static int CostOf(Card card) => AbilitySimDataFacade.Instance.GetAbilityActionPointCost(AbilityRowOf(card));
+    public static int CostOf(Card card) => AbilitySimDataFacade.Instance.GetAbilityActionPointCost(AbilityRowOf(card));
 
     public static int AbilityRowOf(Card card)
     {

@@ -32,15 +32,21 @@ sealed class Match : IDisposable
     /// <summary>Sends the attackers through one of the open portals, chosen in turn by the number, and returns that portal.</summary>
     public int EnterByTurns(int number)
     {
-        var portals = PortalPlacementRegister.Instance;
-        var open = portals.Where(portal => portal.Enabled).ToList();
-        var entrance = portals.PortalIndex(open[number % open.Count]);
+        var entrance = OpenPortal(number);
         Battle.Enter(entrance);
         return entrance;
     }
 
+    /// <summary>The index of one of the open portals, which are counted in a circle.</summary>
+    public static int OpenPortal(int number)
+    {
+        var portals = PortalPlacementRegister.Instance;
+        var open = portals.Where(portal => portal.Enabled).ToList();
+        return portals.PortalIndex(open[number % open.Count]);
+    }
+
     /// <summary>Plays the battle to its end and returns the number of each turn after it was played.</summary>
-    public IEnumerable<int> Turns(CardPlayer? cards = null)
+    public IEnumerable<int> Turns(ICardPlayer? cards = null)
     {
         while (Battle.Outcome == CombatOutcome.InProgress)
         {

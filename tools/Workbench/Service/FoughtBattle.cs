@@ -33,6 +33,7 @@ sealed class FoughtBattle : IBackendCombatResults
     public IReadOnlyDictionary<int, int> HeroHealth => results.HeroHealth;
     public IReadOnlyDictionary<int, int> PlayBoostUsage => results.PlayBoostUsage;
     public int TurnCount => results.TurnCount;
+    public bool IsWon => AttackerStars > DefenderStars;
     public int Damage => Math.Abs(results.Damage);
     public int ObjectivesDestroyed => results.ObjectivesDestroyed;
     public int ObjectivesPossible => results.ObjectivesPossible;
@@ -50,12 +51,13 @@ sealed class FoughtBattle : IBackendCombatResults
     }
 
     /// <summary>Moves the clock by the length of the battle, because the service checks it.</summary>
-    public static FoughtBattle Fight(BackendResponse.FindOpponentResponse opponent, PlayerProfile attacker)
+    /// <param name="door">The first or the second of the open portals; otherwise the one that is offered.</param>
+    public static FoughtBattle Fight(BackendResponse.FindOpponentResponse opponent, PlayerProfile attacker, int? door = null)
     {
         var cards = new CardPlayer();
         using var battle = new HeadlessBattle(
             opponent.PlayerProfile!.Fortress!.RawData!, opponent.PlayerProfile, attacker, opponent.Seed, isReplay: false);
-        battle.Enter();
+        battle.Enter(door is { } chosen ? Match.OpenPortal(chosen - 1) : null);
         while (battle.Outcome == CombatOutcome.InProgress)
         {
             cards.Play(battle.Sim);

@@ -1,0 +1,74 @@
+using System.Text;
+using ZarnCore;
+using ZarnCore.Backend.Model;
+using ZarnCore.FortressMap;
+
+namespace Workbench.Pace;
+
+/// <summary>
+/// Builds as an attentive player does: as the best neighbours of his level build, but with his own rooms and as many defenders as he may have.
+/// </summary>
+static class CarefulBuilder
+{
+    /// <summary>Null if none of the neighbours' plans suits him.</summary>
+    public static string? Plan(PlayerProfile owner) =>
+        (from hold in StoredHolds.Owners
+         where hold.Value.Level <= owner.Level
+         orderby hold.Value.Level descending, hold.Key
+         select Adapt(FortressLayout.Parse(StoredHolds.Layout(hold.Key)), owner)).FirstOrDefault(plan => plan is not null)?.ToString();
+
+    static FortressLayout? Adapt(FortressLayout plan, PlayerProfile owner)
+    {
+        var own = owner.PlayerCards.Where(card => card.CardType == CardType.Room && card.Count > 0).ToDictionary(card => card.TargetId);
+        var defenders = own.Values.Where(IsDefender).OrderByDescending(card => card.DisplayLevel).ToList();
+        var (rooms, missing) = (new List<StoredRoom>(), new List<StoredRoom>());
+        foreach (var room in plan.Rooms) (own.ContainsKey(room.TypeHashId) ? rooms : missing).Add(room);
+        if (missing.Exists(room => !HasDefendersSize(room.TypeHashId))) return null;
+
+        var levels = PlayerLevelProgressionDataFacade.Instance;
+        var row = levels.GetIndex(owner.Level, nameof(CarefulBuilder));
+        var items = plan.Items.Where(item => item.BuildItemType != BuildItemType.Spell && own.ContainsKey(item.TypeHashId)).ToList();
+        foreach (var room in missing)
+        {
+            var instead = defenders.MinBy(defender => rooms.Count(standing => standing.TypeHashId == defender.TargetId))!;
+            rooms.Add(room with { TypeHashId = instead.TargetId });
+        }
+        if (Points(rooms.Select(room => room.TypeHashId).Concat(items.Select(item => item.TypeHashId)), CardType.Room)
+            > levels.GetMaxFortressPoints(row))
+        {
+            return null;
+        }
+        foreach (var trap in plan.Items.Where(item => item.BuildItemType == BuildItemType.Spell && OwnsSpell(owner, item.TypeHashId)))
+        {
+            var traps = items.Where(item => item.BuildItemType == BuildItemType.Spell).Append(trap).Select(item => item.TypeHashId);
+            if (Points(traps, CardType.Spell) <= levels.GetMaxMightPoints(row)) items.Add(trap);
+        }
+        return plan with { Rooms = [.. rooms], Items = [.. items], Title = owner.PlayerName, FortressName = "" };
+    }
+
+    static bool OwnsSpell(PlayerProfile owner, int spell) =>
+        owner.PlayerCards.Exists(card => card.CardType == CardType.Spell && card.TargetId == spell);
+
+    static bool IsDefender(Card card)
+    {
+        var rooms = RoomRulesDataFacade.Instance;
+        var row = rooms.GetTableIndex(card.TargetId);
+        return HasDefendersSize(card.TargetId)
+            && rooms.IsRemovable(row)
+            && rooms.GetPlacement(row) == RoomRulesDataFacade.Placement.Any
+            && !rooms.IsHarvester(row)
+            && !StorageProgressionDataFacade.Instance.IsStorageRoom(card.TargetId);
+    }
+
+    static bool HasDefendersSize(int room) =>
+        RoomRulesDataFacade.Instance is var rooms && rooms.GetDimensions(rooms.GetTableIndex(room)) == new XnaGeometry.Int2(2, 1);
+
+    static int Points(IEnumerable<int> things, CardType type) =>
+        things.GroupBy(thing => thing).Sum(copies =>
+            Enumerable.Range(0, copies.Count()).Sum(earlier =>
+                CardUtilities.GetDynamicBuildModeCost(
+                    CardUtilities.GetBaseBuildModeCost(type, copies.Key), earlier, type, TableRow(copies.Key, type))));
+
+    static int TableRow(int thing, CardType type) =>
+        type == CardType.Spell ? SpellDataFacade.Instance.IndexFromID(thing) : RoomRulesDataFacade.Instance.GetTableIndex(thing);
+}

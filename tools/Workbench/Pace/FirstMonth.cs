@@ -1,0 +1,156 @@
+using TolmCommon.Client;
+using TolmCommon.Core;
+using Workbench.Service;
+using ZarnCore;
+using ZarnCore.Backend;
+using ZarnCore.Backend.Model;
+
+namespace Workbench.Pace;
+
+/// <param name="IsOften">Whether he comes four times a day or once in the evening, and then stays longer.</param>
+/// <param name="Door">The way by which he enters every hold: the first, which is offered, or the second.</param>
+/// <param name="Builds">Whether he rebuilds his hold when he may build more.</param>
+sealed record Habits(bool IsOften, int Door, bool Builds)
+{
+    public int VisitsADay => IsOften ? 4 : 1;
+    public int CampaignLevelsAVisit => IsOften ? 2 : 3;
+    public int RaidsAVisit => IsOften ? 2 : 4;
+}
+
+/// <summary>What a day brought. The stars are the average of its raids.</summary>
+sealed record DayPace(
+    int Day, int Level, int Raids, int Won, double Stars, int RefusedForGold, int RefusedForCopies, bool CellarFull, int Visitors,
+    int VisitorsHeld, string[] New);
+
+/// <summary>A new player's first month: he builds, raids, upgrades what he uses, opens vaults, and spends no crowns.</summary>
+sealed class FirstMonth(ServiceClient client, int seed, Habits habits) : SimulatedPlayer(client, seed)
+{
+    /// <summary>He upgrades cards that he doesn't use when he has more gold than this share of his cellar.</summary>
+    const float Rich = 0.75f;
+
+    static readonly string[] Features =
+    [
+        "levelForBuildMode", "levelForPvP", "dailyMissionsUnlockLevel", "guildFeaturesMinLevel", "guildCreateMinLevel",
+        Constants.LevelToEnterKingdomMap, "goddessChallengeUnlockLevel", "crystalCaveUnlockLevel", "hideJuicingBelowLevel",
+        "weeklyTourMinLevel", "worldGamesMinLevel", "gatekeeperMinLevel", "gatekeeper2MinLevel",
+    ];
+
+    readonly HashSet<string> known = [];
+    readonly List<FoughtBattle> raids = [];
+    readonly List<bool> defences = [];
+    int refusedForGold;
+    int refusedForCopies;
+    int builtAtLevel = 1;
+    bool cellarFull;
+
+    public IEnumerable<DayPace> Play(int days)
+    {
+        Client.SignIn();
+        known.UnionWith(WhatHeKnows());
+        for (var day = 1; day <= days; day++)
+        {
+            for (var visit = 0; visit < habits.VisitsADay; visit++)
+            {
+                var arrived = Clock.UtcNow;
+                Visit();
+                Clock.MoveOn(TimeSpan.FromHours(24 / habits.VisitsADay) - (Clock.UtcNow - arrived));
+            }
+            yield return new(
+                day, Profile.Level, raids.Count, raids.Count(raid => raid.IsWon),
+                raids.Count == 0 ? 0 : Math.Round(raids.Average(raid => raid.AttackerStars), 2),
+                refusedForGold, refusedForCopies, cellarFull, defences.Count, defences.Count(held => held),
+                [.. WhatHeKnows().Where(known.Add)]);
+            raids.Clear();
+            defences.Clear();
+            (refusedForGold, refusedForCopies, cellarFull) = (0, 0, false);
+        }
+    }
+
+    void Visit()
+    {
+        Client.SignIn();
+        TakeDailyGifts();
+        Harvest();
+        OpenVaults();
+        UpgradeCards();
+        Build();
+        for (var level = 0; level < habits.CampaignLevelsAVisit && NextCampaignLevel() is var (chapter, next) && IsOpen(chapter, next); level++)
+        {
+            if (Fight((backend, found) => backend.FindCampaignOpponent(chapter, next, found), habits.Door) is not { IsWon: true }) break;
+            OpenVaults();
+            UpgradeCards();
+            Build();
+        }
+        for (var raid = 0; raid < habits.RaidsAVisit && Profile.FeatureIsUnlocked("levelForPvP"); raid++)
+        {
+            cellarFull |= IsCellarFull();
+            if (Fight((backend, found) => backend.FindOpponent(found), habits.Door) is { } fought) raids.Add(fought);
+            OpenVaults();
+            UpgradeCards();
+        }
+        if (Defend() is { } held) defences.Add(held);
+        CollectMissions();
+        OpenVaults();
+        if (Profile.FeatureIsUnlocked(Constants.LevelToEnterKingdomMap)) TendTheMap();
+        Build();
+        UpgradeCards(isLast: true);
+    }
+
+    static bool IsOpen(int chapterId, int levelId)
+    {
+        var rules = CampaignStructureSharedDataFacade.Instance;
+        var chapter = rules.GetChapterIndex(chapterId);
+        return !CampaignUtilities.GetChapterOverview(chapter, Profile).IsLocked
+            && !CampaignUtilities.GetLevelOverview(chapter, rules.GetLevelIndex(chapter, levelId), Profile).IsLocked;
+    }
+
+    static bool IsCellarFull() => !Profile.CheckIsUnderCapacity(CurrencyType.Gold);
+
+    void Build()
+    {
+        if (!habits.Builds || builtAtLevel == Profile.Level || !Profile.FeatureIsUnlocked("levelForBuildMode")) return;
+        builtAtLevel = Profile.Level;
+        if (CarefulBuilder.Plan(Profile) is { } plan) SaveFortress(plan);
+    }
+
+    /// <summary>First the cards he fights with, then those of his hold. When he leaves, he notes what he would have liked to have.</summary>
+    void UpgradeCards(bool isLast = false)
+    {
+        var wanted = Profile.CurrentCoreRaidParty.Cards.OfType<Card>().Concat(Profile.FortressDeck!)
+            .Select(card => card.CardId).Distinct().ToList();
+        foreach (var id in wanted)
+        {
+            var card = Profile.GetPlayerCard(id)!;
+            for (; CardUtilities.CheckCanUpgrade(card) && CardUtilities.CheckCanAfford(card); card = Profile.GetPlayerCard(id)!) Upgrade(card);
+            if (!isLast || CardUtilities.GetUpgradeCost(card) is null) continue;
+            var (hasCopies, hasGold) = (CardUtilities.CheckCanUpgrade(card), CardUtilities.CheckCanAfford(card));
+            if (hasCopies && !hasGold) refusedForGold++;
+            if (hasGold && !hasCopies) refusedForCopies++;
+        }
+        foreach (var card in Profile.PlayerCards.Where(card => card.CardType != CardType.Ability && !wanted.Contains(card.CardId)).ToArray())
+        {
+            if (CoreUtilities.CalculateFortressFullness(Profile, CurrencyType.Gold) > Rich
+                && CardUtilities.CheckCanUpgrade(card)
+                && CardUtilities.CheckCanAfford(card))
+            {
+                Upgrade(card);
+            }
+        }
+        if (isLast) cellarFull |= IsCellarFull();
+    }
+
+    /// <summary>What somebody remembers who has seen it once: features, cards, won levels, and leagues.</summary>
+    static IEnumerable<string> WhatHeKnows()
+    {
+        var (cards, texts) = (CardRenderingDataFacade.Instance, StringTableComponent.Instance!);
+        var names = Enumerable.Range(0, cards.Count)
+            .ToDictionary(cards.GetCardID, row => texts.Localize(cards.GetDisplayNameStringToken(row)));
+        return
+        [
+            .. Features.Where(Profile.FeatureIsUnlocked),
+            .. from card in Profile.PlayerCards where card.CardType != CardType.Ability select names[card.CardId],
+            .. from result in Profile.CampaignInfo.Results select $"campaign {result.ChapterId}-{result.LevelId}",
+            $"league {Profile.LeagueLevel}",
+        ];
+    }
+}

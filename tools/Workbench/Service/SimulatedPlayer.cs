@@ -1,0 +1,140 @@
+using TolmCommon.Core;
+using ZarnCore;
+using ZarnCore.Backend;
+using ZarnCore.Backend.Model;
+using static ZarnCore.Backend.BackendResponse;
+
+namespace Workbench.Service;
+
+/// <summary>What somebody does in the game who plays it through the game service, without a screen.</summary>
+abstract class SimulatedPlayer(ServiceClient client, int seed)
+{
+    protected ServiceClient Client => client;
+    protected Random Random { get; } = new(seed);
+
+    protected static PlayerProfile Profile => ServiceClient.Profile;
+
+    protected bool TakeDailyGifts() =>
+        client.Ask<GetDailyBonusResponse>("GetDailyBonus", (backend, done) => backend.GetDailyBonus(done)).Rewards.Count > 0;
+
+    protected void Harvest()
+    {
+        foreach (var harvester in Profile.Harvesters.ToArray())
+            client.Ask<BasicResponse>("CollectFromHarvester", (backend, done) => backend.CollectFromHarvester(harvester.RoomId, done));
+    }
+
+    protected void SaveFortress(string layout) =>
+        client.Ask<BasicResponse>("SaveFortress", (backend, done) => backend.SaveFortress(Profile.PlayerName!, layout, done));
+
+    /// <summary>The first level of the campaign that he hasn't won.</summary>
+    protected static (int ChapterId, int LevelId)? NextCampaignLevel()
+    {
+        var structure = CampaignStructureSharedDataFacade.Instance;
+        for (var chapter = 0; chapter < structure.Count; chapter++)
+        {
+            for (var level = 0; level < structure.GetLevelCount(chapter); level++)
+            {
+                var (chapterId, levelId) = (structure.GetChapterID(chapter), structure.GetLevelID(chapter, level));
+                if (!Profile.CampaignInfo.Results.Exists(result => result.ChapterId == chapterId && result.LevelId == levelId))
+                    return (chapterId, levelId);
+            }
+        }
+        return null;
+    }
+
+    protected FoughtBattle? Fight(Action<IBackendCommunicator, Action<FindOpponentResponse>> find, int? door = null)
+    {
+        var opponent = client.Ask("FindOpponent", find);
+        if (opponent.PlayerProfile is null) return null;
+        var battle = FoughtBattle.Fight(opponent, Profile, door);
+        AttackingPlayer.SetInstance(LocalPlayer.Instance);
+        client.Ask<CombatCompleteResponse>("CombatComplete", (backend, done) => backend.CombatComplete(battle, done));
+        ServiceClient.Rest();
+        // a raid may have cost him his place on the map meanwhile
+        if (Profile.KingdomMap is { FortressInfo: null })
+            client.Ask<BasicResponse>("GetPlayerKingdomMapData", (backend, done) => backend.GetPlayerKingdomMapData(done));
+        return battle;
+    }
+
+    /// <summary>Plays the daily challenge at the first portal where it hasn't been won yet. Null if there is none.</summary>
+    protected bool? Defend()
+    {
+        var portal = Enumerable.Range(0, 2).FirstOrDefault(portal => !Profile.HasHeldPortal(portal), -1);
+        if (Profile.ActiveChallenge == 0 || portal < 0) return null;
+        if (!FoughtBattle.Defend(Profile, portal, Random.Next())) return false;
+        client.Ask<DefensiveCombatCompleteResponse>("ChallengeComplete", (backend, done) => backend.GoddessChallengeComplete(portal, done));
+        return true;
+    }
+
+    protected int CollectMissions()
+    {
+        var done = Profile.MissionsPlus.Where(mission => mission is { Completed: true, Collected: false }).ToArray();
+        foreach (var mission in done)
+            client.Ask<OpenVaultResponse>("CollectMission", (backend, done) => backend.CollectMission(mission.InternalId, done));
+        return done.Length;
+    }
+
+    /// <summary>Begins to unlock a vault that waits, and opens those that are ready.</summary>
+    protected int OpenVaults()
+    {
+        var opened = 0;
+        foreach (var vault in Profile.Vaults.ToArray())
+        {
+            if (vault.State == (int)VaultState.Locked
+                && !Profile.Vaults.Exists(other => other.Type == (int)VaultType.Raid && other.State == (int)VaultState.Unlocking))
+            {
+                client.Ask<BasicResponse>("StartUnlockingVault", (backend, done) => backend.StartUnlockingVault(vault.Id, done));
+            }
+            var ready = vault.State is (int)VaultState.Unlocked or (int)VaultState.Opened
+                || vault.State == (int)VaultState.Unlocking && vault.ExpirationTimestamp <= BackendManager.UtcNowServerAdjustedTs;
+            if (!ready && vault.State == (int)VaultState.Unlocking && PaysForHaste())
+            {
+                client.Ask<BasicResponse>("EarlyUnlockVault", (backend, done) => backend.EarlyUnlockVault(vault.Id, done));
+                ready = Profile.Vaults.Exists(known => known.Id == vault.Id && known.State == (int)VaultState.Unlocked);
+            }
+            if (!ready) continue;
+            client.Ask<OpenVaultResponse>("StartOpenVault", (backend, done) => backend.StartOpenVault(vault.Id, done));
+            var (rules, offer) = (VaultRewardProgressionDataFacade.Instance, -1);
+            if (PaysForMore()) offer = rules.GetIndex(vault.Tier, vault.PlayerLeagueLevel);
+            var costs = Profile.CalculateExpectedCosts(RewardType.Crystals, offer < 0 ? 0 : rules.GetJuiceCost(offer));
+            client.Ask<OpenVaultResponse>("CompleteOpenVault", (backend, done) =>
+                backend.CompleteOpenVault(vault.Id, offer >= 0, costs, done));
+            opened++;
+        }
+        return opened;
+    }
+
+    protected virtual bool PaysForHaste() => false;
+
+    /// <summary>Whether he adds cards to a vault for crystals.</summary>
+    protected virtual bool PaysForMore() => false;
+
+    protected void Upgrade(Card card)
+    {
+        var costs = CardUtilities.GetUpgradeCost(card) is var (currency, price)
+            ? Profile.CalculateExpectedCosts((RewardType)currency, price)
+            : [];
+        client.Ask<BasicResponse>("UpgradeCard", (backend, done) => backend.UpgradeCard(card.CardId, costs, done));
+    }
+
+    /// <summary>Looks around his place on the kingdom map, gathers what his building there has brought, or builds it.</summary>
+    protected (int Harvests, int Buildings) TendTheMap()
+    {
+        client.Ask<BasicResponse>("JoinKingdomMap", (backend, done) => backend.JoinKingdomMap(done));
+        client.Ask<BasicResponse>("GetPlayerKingdomMapData", (backend, done) => backend.GetPlayerKingdomMapData(done));
+        var (hold, around) = (Profile.KingdomMap!.FortressInfo!, 12);
+        client.Ask<GetKingdomMapDataResponse>("GetMapData", (backend, done) =>
+            backend.GetKingdomMapData(1, hold.X - around, hold.Y - around, hold.X + around, hold.Y + around, done));
+        var harvested = hold.KingdomCardsPlaced.Where(placed => placed.Harvester is not null).ToArray();
+        foreach (var placed in harvested)
+        {
+            client.Ask<BasicResponse>("CollectFromMap", (backend, done) =>
+                backend.CollectFromKingdomMapHarvester(placed.CardId, hold.X + placed.Hex!.X, hold.Y + placed.Hex.Y, done));
+        }
+        if (hold.KingdomCardsPlaced.Count > 0) return (harvested.Length, 0);
+        var building = Profile.PlayerCards.First(card => card.CardType == CardType.Kingdom);
+        client.Ask<BasicResponse>("PlaceKingdomCard", (backend, done) =>
+            backend.PlaceKingdomCard(building.CardId, hold.X, hold.Y + 2, done));
+        return (harvested.Length, 1);
+    }
+}
