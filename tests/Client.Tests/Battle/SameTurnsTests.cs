@@ -49,7 +49,7 @@ public class SameTurnsTests : CoreTest
             match.Battle.Sim.Reset();
         }
         match.Battle.Enter();
-        return [.. match.Turns(new()).Select(_ => match.Checksum)];
+        return [.. match.Turns(new CardPlayer()).Select(_ => match.Checksum)];
     }
 
     static void Defend(string hold)
