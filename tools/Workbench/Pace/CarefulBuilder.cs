@@ -6,7 +6,7 @@ using ZarnCore.FortressMap;
 namespace Workbench.Pace;
 
 /// <summary>
-/// Builds as an attentive player does: as the best neighbours of his level build, but with his own rooms and as many defenders as he may have.
+/// Builds as an attentive player does: like the best neighbours of his level, but with his own rooms.
 /// </summary>
 static class CarefulBuilder
 {

@@ -74,9 +74,8 @@ sealed class FirstMonth(ServiceClient client, int seed, Habits habits) : Simulat
         OpenVaults();
         UpgradeCards();
         Build();
-        for (var level = 0; level < habits.CampaignLevelsAVisit && NextCampaignLevel() is var (chapter, next) && IsOpen(chapter, next); level++)
+        for (var level = 0; level < habits.CampaignLevelsAVisit && WinsNextCampaignLevel(); level++)
         {
-            if (Fight((backend, found) => backend.FindCampaignOpponent(chapter, next, found), habits.Door) is not { IsWon: true }) break;
             OpenVaults();
             UpgradeCards();
             Build();
@@ -96,6 +95,11 @@ sealed class FirstMonth(ServiceClient client, int seed, Habits habits) : Simulat
         UpgradeCards(isLast: true);
     }
 
+    bool WinsNextCampaignLevel() =>
+        NextCampaignLevel() is var (chapter, level)
+        && IsOpen(chapter, level)
+        && Fight((backend, found) => backend.FindCampaignOpponent(chapter, level, found), habits.Door) is { IsWon: true };
+
     static bool IsOpen(int chapterId, int levelId)
     {
         var rules = CampaignStructureSharedDataFacade.Instance;
@@ -113,31 +117,31 @@ sealed class FirstMonth(ServiceClient client, int seed, Habits habits) : Simulat
         if (CarefulBuilder.Plan(Profile) is { } plan) SaveFortress(plan);
     }
 
-    /// <summary>First the cards he fights with, then those of his hold. When he leaves, he notes what he would have liked to have.</summary>
+    /// <summary>
+    /// First the cards he fights with, then those of his hold. When he leaves, he notes what he would have liked to have.
+    /// </summary>
     void UpgradeCards(bool isLast = false)
     {
         var wanted = Profile.CurrentCoreRaidParty.Cards.OfType<Card>().Concat(Profile.FortressDeck!)
             .Select(card => card.CardId).Distinct().ToList();
         foreach (var id in wanted)
         {
+            while (CanUpgrade(Profile.GetPlayerCard(id)!)) Upgrade(Profile.GetPlayerCard(id)!);
             var card = Profile.GetPlayerCard(id)!;
-            for (; CardUtilities.CheckCanUpgrade(card) && CardUtilities.CheckCanAfford(card); card = Profile.GetPlayerCard(id)!) Upgrade(card);
             if (!isLast || CardUtilities.GetUpgradeCost(card) is null) continue;
             var (hasCopies, hasGold) = (CardUtilities.CheckCanUpgrade(card), CardUtilities.CheckCanAfford(card));
             if (hasCopies && !hasGold) refusedForGold++;
             if (hasGold && !hasCopies) refusedForCopies++;
         }
-        foreach (var card in Profile.PlayerCards.Where(card => card.CardType != CardType.Ability && !wanted.Contains(card.CardId)).ToArray())
+        foreach (var card in Profile.PlayerCards.ToArray())
         {
-            if (CoreUtilities.CalculateFortressFullness(Profile, CurrencyType.Gold) > Rich
-                && CardUtilities.CheckCanUpgrade(card)
-                && CardUtilities.CheckCanAfford(card))
-            {
-                Upgrade(card);
-            }
+            var isRich = CoreUtilities.CalculateFortressFullness(Profile, CurrencyType.Gold) > Rich;
+            if (isRich && card.CardType != CardType.Ability && CanUpgrade(card)) Upgrade(card);
         }
         if (isLast) cellarFull |= IsCellarFull();
     }
+
+    static bool CanUpgrade(Card card) => CardUtilities.CheckCanUpgrade(card) && CardUtilities.CheckCanAfford(card);
 
     /// <summary>What somebody remembers who has seen it once: features, cards, won levels, and leagues.</summary>
     static IEnumerable<string> WhatHeKnows()

@@ -19,8 +19,8 @@ sealed record HoldPace(string Hold, int Door, string Cards, int Battles, int Won
         from door in new[] { 1, 2 }
         from way in Ways
         let fought = Enumerable.Range(0, battles).Select(battle => Fight(hold, door, way.Player(), seed * 1000 + battle)).ToList()
-        select new HoldPace(
-            hold, door, way.Name, battles, fought.Count(stars => stars.Own > stars.Lost), Math.Round(fought.Average(stars => stars.Own), 2));
+        let won = fought.Count(stars => stars.Own > stars.Lost)
+        select new HoldPace(hold, door, way.Name, battles, won, Math.Round(fought.Average(stars => stars.Own), 2));
 
     static (int Own, int Lost) Fight(string hold, int door, ICardPlayer? cards, int seed)
     {
