@@ -38,7 +38,7 @@ static class FirstSteps
             DefaultPortalIndex = 0,
         })
         .TakeHands()
-        .CanBeSkipped("lesson-first-growth", "lesson-first-room", "lesson-first-vault", "lesson-open-vault")
+        .SkipsWith("lesson-first-growth", "lesson-first-room", "lesson-first-vault", "lesson-open-vault")
         .WaitFor<YourFortressScreen>()
         .Tell("marda", "$LESSON_RAID_WELCOME")
         .Say("marda", "$LESSON_RAID_GO")
@@ -47,7 +47,6 @@ static class FirstSteps
         .Press<BattleHUBScreen>("enter", Side.Above)
         .Press<CampaignMapScreen>("play", Side.Right)
         .Press<CampaignLevelInfoDialog>("begin", Side.Above)
-        .GoesOn()
         .WaitFor<AttackPlanningScreen>()
         .Say("marda", "$LESSON_RAID_LOOK", Speech.High)
         .Press<AttackPlanningScreen>("start", Side.Above)
@@ -60,23 +59,20 @@ static class FirstSteps
         .Say("marda", "$LESSON_RAID_CARDS", Speech.High)
         .Do(new FTUECommandWaitSeconds { Seconds = 5 })
         .Hush()
-        .Do(new FTUECommandWaitForCombatComplete { ConfirmCompletion = FTUECommandWaitForCombatComplete.ConfirmCompletionMode.OnWin })
-        .WaitFor<CombatResultsScreen>("continue").TakeHands()
-        .Press<CombatResultsScreen>("continue", dark: 0).FreeHands();
+        .Do(new FTUECommandWaitForCombatComplete { ConfirmCompletion = FTUECommandWaitForCombatComplete.ConfirmCompletionMode.OnWin });
 
     /// <summary>The first victory brings copies of Marda's card.</summary>
     [Lesson] public static void FirstGrowth(Lesson lesson) => lesson
         .When(2, AtHome).NotNeededFromLevel(4)
         .If(Has(Marda, copies: 2, level: 1), new FTUEConditionalHasProfileState { GoldCount = MoreThan(49) })
         .TakeHands()
-        .CanBeSkipped("lesson-first-room")
+        .SkipsWith("lesson-first-room")
         .WaitFor<YourFortressScreen>()
         .Say("marda", "$LESSON_GROWTH_GO").Press<YourFortressScreen>("cards").Hush()
         .WaitFor<CollectionsScreen>()
         .Press<CollectionsScreen>("hero-marda-quill", Side.Right)
         .WaitFor<CardDetailsScreen>()
         .Press<CardDetailsScreen>("upgrade-card")
-        .GoesOn()
         .Do(new FTUECommandWaitSeconds { Seconds = 3 })
         .Tell("marda", "$LESSON_GROWTH_DONE")
         .FreeHands();
@@ -86,12 +82,10 @@ static class FirstSteps
         .When(3, AtHome).NotNeededFromLevel(5)
         .If(new FTUEConditionalHasProfileState { PlayerLevel = MoreThan(1) }, Has(Guardroom, copies: 0, level: 0))
         .TakeHands()
-        .CanBeSkipped()
         .WaitFor<YourFortressScreen>()
         .Say("marda", "$LESSON_ROOM_GO").Press<YourFortressScreen>("build").Hush()
         .WaitFor<EditFortressScreen>()
         .Tell("marda", "$LESSON_ROOM_DRAW").Place(Guardroom, FreeColumn, FreeRow)
-        .GoesOn()
         .Press<EditFortressScreen>("done", Side.Left)
         .FreeHands();
 
@@ -99,21 +93,18 @@ static class FirstSteps
     [Lesson] public static void FirstVault(Lesson lesson) => lesson
         .When(4, WithVault(VaultState.Locked)).NotNeededFromLevel(8)
         .TakeHands()
-        .CanBeSkipped("lesson-open-vault")
+        .SkipsWith("lesson-open-vault")
         .WaitFor<YourFortressScreen>()
         .Say("isolde", "$LESSON_VAULT_GO").Press<YourFortressScreen>("vault-1", Side.Left).Hush()
         .Press<VaultQueryWidget>("start-unlock", Side.Below)
-        .GoesOn()
         .Tell("isolde", "$LESSON_VAULT_WAIT")
         .FreeHands();
 
     [Lesson] public static void OpenVault(Lesson lesson) => lesson
         .When(0, WithVault(VaultState.Unlocked)).NotNeededFromLevel(8)
         .TakeHands()
-        .CanBeSkipped()
         .WaitFor<YourFortressScreen>()
         .Say("isolde", "$LESSON_VAULT_OPEN").Press<YourFortressScreen>("vault-1", Side.Left).Hush()
-        .GoesOn()
         .FreeHands();
 
     static FTUETriggerInFortressViewWithVault WithVault(VaultState state) =>

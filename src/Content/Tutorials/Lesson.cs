@@ -97,18 +97,10 @@ public sealed class Lesson(string name)
         return this;
     }
 
-    /// <summary>
-    /// From this step until <see cref="GoesOn"/> the player may skip the lesson. Then the other given lessons are skipped, too.
-    /// </summary>
-    public Lesson CanBeSkipped(params string[] others)
+    /// <summary>Whoever skips this lesson skips those others, too.</summary>
+    public Lesson SkipsWith(params string[] others)
     {
-        (metadata.SkipAvailabilityStart, metadata.AdditionalSkipTutorials) = (commands.Count, others);
-        return this;
-    }
-
-    public Lesson GoesOn()
-    {
-        metadata.SkipAvailabilityCount = commands.Count - metadata.SkipAvailabilityStart;
+        metadata.AdditionalSkipTutorials = others;
         return this;
     }
 
@@ -120,10 +112,22 @@ public sealed class Lesson(string name)
         return this;
     }
 
-    /// <summary>From this step on the player can only use the element that is shown.</summary>
-    public Lesson TakeHands() => Do(new FTUECommandSetNonTutorialInputBlock { Enabled = true });
+    /// <summary>
+    /// From this step until <see cref="FreeHands"/> the player can only use the element that is shown, or skip the lesson. That can be done
+    /// only once in a lesson.
+    /// </summary>
+    public Lesson TakeHands()
+    {
+        Do(new FTUECommandSetNonTutorialInputBlock { Enabled = true });
+        metadata.SkipAvailabilityStart = commands.Count;
+        return this;
+    }
 
-    public Lesson FreeHands() => Do(new FTUECommandSetNonTutorialInputBlock());
+    public Lesson FreeHands()
+    {
+        metadata.SkipAvailabilityCount = commands.Count - metadata.SkipAvailabilityStart;
+        return Do(new FTUECommandSetNonTutorialInputBlock());
+    }
 
     /// <summary>Shows a text and waits until the player has tapped it away.</summary>
     public Lesson Tell(string speaker, string text, Speech place = Speech.Low) => Do(
@@ -149,8 +153,7 @@ public sealed class Lesson(string name)
 
     /// <summary>Points at a button and waits until the player has pressed it.</summary>
     /// <param name="from">The side of the button on which the hand is shown.</param>
-    /// <param name="dark">How dark the rest of the screen becomes.</param>
-    public Lesson Press<T>(string button, Side from = Side.Above, float dark = Darkness) where T : FluidLayout => WaitFor<T>(button)
+    public Lesson Press<T>(string button, Side from = Side.Above) where T : FluidLayout => WaitFor<T>(button)
         .Do(
             Pointing(
                 new()
@@ -161,7 +164,7 @@ public sealed class Lesson(string name)
                     StringValue = button,
                     LayoutName = typeof(T).FullName!,
                     DisableScrollPassthrough = true,
-                    CrossfadeValue = dark,
+                    CrossfadeValue = Darkness,
                 },
                 from));
 

@@ -60,8 +60,12 @@ public sealed class YourFortressScreenFlow : IGameComponent
         if ((player.CheckForVaultToOpen ?? player.ForgottenVault) is { } vault) return VaultRewardsScreen.BeginOpenVault(vault);
         return LevelUpWidget.ShowNext()
             || LeaguePromotionWidget.ShowChange()
-            || GameComponentFactory.Instance.ContainsComponent<RecentActivityComponent>() && Push<OfflineActivityWidget>();
+            || !IsNewsForLater && GameComponentFactory.Instance.ContainsComponent<RecentActivityComponent>()
+                && Push<OfflineActivityWidget>();
     }
+
+    static bool IsNewsForLater => FTUEComponent.Instance is { } lessons
+        && lessons.AnyIncompleteTutorialHasFlags((int)FTUEMetadataFlags.DisableOfflineActivityWidgetIfThisTutorialIsUnfinished);
 
     static bool Push<T>() where T : FluidLayout
     {

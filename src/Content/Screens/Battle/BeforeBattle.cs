@@ -100,7 +100,7 @@ static class BeforeBattle
             .Select(i => FirstCard(ui).Named($"card-{i + 1}").At(Hang.C, 308 + i * 336, 312, 296, 470))];
         return ui.Group(
             [
-                ui.Cover(Ui.Veil),
+                ui.Shade(),
                 clock,
                 ui.Word("$TEXT_SWAP_CARDS", 54).At(Hang.C, 360, 164, 1200, 70),
                 ui.Sentence("$TEXT_SWAP_CARDS_TIP", 30).At(Hang.C, 360, 232, 1200, 40),

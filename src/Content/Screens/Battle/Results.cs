@@ -38,7 +38,7 @@ static class Results
         var ribbon = ui.Ribbon("").At(Hang.T, 490, 50, 940, 152).Named("ribbon").With(new CanvasGroup { Alpha = 0 });
         var cloth = ribbon.Transform.Children[0].SceneObject.Image;
         ribbon.Add(reason.At(70, 154, 800, 48));
-        var anywhere = ui.Cover(Ui.Veil).Named("anywhere").With(new FluidButton());
+        var anywhere = ui.Shade().Named("anywhere").With(new FluidButton());
         var glory = new SceneObject("glory", new RectTransform()).Filling().With(new Rays { CatchesTouches = false, Color = "#FFC870" });
         var vault = ui.Picture("vaults/wooden-closed").Sized(400, 360).Centered(0, -150).Named("vault");
         var vaultName = ui.Word("", 34).At(0, -34, 400, 46);

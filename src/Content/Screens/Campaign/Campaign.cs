@@ -24,17 +24,17 @@ static class Campaign
         var change = ui.Button("night", "$BTN_EDIT_RAID_PARTY", "edit", 32, 48).Named("change").At(896, 126, 350, 78);
         var ahead = ui.Square("vault", size: 70).Named("ahead").At(Hang.TR, 1698, 39);
         var boosts = Boosts.Slots(ui).At(1270, 0);
-        var party = ui.Inset(
-                1800, 262,
-                [
-                    ui.Word("$TEXT_RAID_PARTY_TITLE", 32, TextAlignment.Left).At(24, 8, 600, 46),
-                    .. heroes,
-                    .. spells,
-                    change,
-                    neighbour,
-                    boosts,
-                ])
-            .Filling(60, 770, 60, 48);
+        var pieces = Ui.New("pieces").Sized(1680, 262)
+            .Add([
+                ui.Word("$TEXT_RAID_PARTY_TITLE", 32, TextAlignment.Left).At(24, 8, 600, 46),
+                .. heroes,
+                .. spells,
+                change,
+                neighbour,
+                boosts,
+            ])
+            .ShrinkingToTheLeft(0);
+        var party = ui.Inset(1800, 262, pieces).Filling(60, 770, 60, 48);
         return ui.Page(
                 ui.Icon("raid"),
                 "$CAMPAIGN_MAP_TITLE",

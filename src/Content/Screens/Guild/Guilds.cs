@@ -276,7 +276,9 @@ static class Guilds
         return Ui.New("member").Sized(1768, MemberHigh).Add(plain, own, row)
             .With(
                 new LayoutElement { Preferred = new(-1, MemberHigh) },
-                new GivingWay { Least = Narrow, Pieces = withDeeds ? [raids, defences] : [] },
+                withDeeds
+                    ? new GivingWay { Least = Narrow, Pieces = [raids, defences] }
+                    : new GivingWay { Least = 840, Pieces = [title, league] },
                 item);
 
         SceneObject Deed(string icon) => Count(ui, icon).With(new LayoutElement { Preferred = new(withDeeds ? 138 : 150, 46) });

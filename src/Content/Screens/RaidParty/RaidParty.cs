@@ -39,11 +39,13 @@ static class RaidParty
         var toGateKeeper = Pieces.CostButton(ui, "amber").Named("raid-gatekeeper").At(Hang.BR, 1432, 872, 412, 132);
         var send = ui.Button("amber", "$TEXT_KINGDOMS_SENDRAID", "kite", 54, 92).Named("send").At(Hang.BR, 1432, 872, 412, 132);
 
-        SceneObject[] heroes = [.. Enumerable.Range(0, 3).Select(i => Hero(ui).Named($"hero-{i + 1}").At(Hang.T, 76 + i * 440, 146))];
+        SceneObject[] heroes = [.. Enumerable.Range(0, 3).Select(i => Hero(ui).Named($"hero-{i + 1}").At(i * 440, 0))];
         SceneObject[] spells = [.. Enumerable.Range(0, 3).Select(i => Spell(ui).Named($"spell-{i + 1}").At(16, 74 + i * 202))];
         var book = ui.Panel(
                 448, Height, children: [ui.Word("$BTN_COLLECTIONS_SPELLS", 34, TextAlignment.Left).At(28, 14, 380, 52), .. spells])
-            .At(Hang.T, 1396, 146);
+            .At(1320, 0);
+        var lineUp = Ui.New("line-up").Add([.. heroes, book]).At(Hang.T, 76, 146, 1768, Height)
+            .With(new Shrinking { Taken = 2 * 60, Sharers = 1 });
         var group = new ToggleGroup();
         SceneObject[] parties = [.. Enumerable.Range(0, 3)
             .Select(i =>
@@ -52,7 +54,7 @@ static class RaidParty
                         group)
                     .Named($"party-{i + 1}").At(i * 138, 0, 122, 96))];
         var selector = Ui.New("parties").With(group).Add(parties).At(Hang.BL, 76, 890, 400, 96);
-        var party = ui.Group([.. heroes, book, selector]);
+        var party = ui.Group(lineUp, selector);
 
         var others = Candidates(ui, out var grid);
         var viewed = Cards.Face(ui, 150).At(34, 34);

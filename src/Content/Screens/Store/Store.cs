@@ -25,7 +25,7 @@ static class Store
         var purse = Pieces.Purse(ui).At(Hang.TR, 460, 50, 1260, 56);
         var tabs = Ui.New("tabs")
             .With(new ToggleGroup(), new HorizontalLayoutGroup { Spacing = 18, Alignment = TextAlignment.Left })
-            .At(Hang.TL, 76, 146, 1760, 74);
+            .Sized(1412, 74).ShrinkingToTheLeft(2 * 76).At(Hang.TL, 76, 146);
         var goods = ui.Scroll(spacing: 24).Filling(76, 250, 76, 56);
         var page = ui.Page(
             ui.Icon("store"),

@@ -47,6 +47,14 @@ public static class Placing
         return piece;
     }
 
+    /// <summary>Scales the piece down in a narrow window, so that it keeps to the left edge of its parent.</summary>
+    /// <param name="taken">The width that other pieces of the parent need.</param>
+    public static SceneObject ShrinkingToTheLeft(this SceneObject piece, float taken)
+    {
+        piece.RectTransform.Pivot = new(0, 0.5f);
+        return piece.At(0, 0).With(new Shrinking { Taken = taken, Sharers = 1 });
+    }
+
     public static SceneObject Sized(this SceneObject piece, float width, float height)
     {
         piece.RectTransform.SizeDelta = new(width, height);

@@ -27,6 +27,9 @@ public sealed partial class Ui
     /// <summary>A colour over the whole parent, for example behind windows. It keeps touches from what is below.</summary>
     public SceneObject Cover(Color color) => New("cover").Filling().With(new FluidImage { Color = color });
 
+    /// <summary>Darkens the whole window, even where it is wider than the screen that the shade belongs to.</summary>
+    public SceneObject Shade() => Cover(Veil).Filling(-2000, -1000, -2000, -1000);
+
     // texts
 
     public SceneObject Title(string text, float size = 46) => Word(text, size).Named("title");

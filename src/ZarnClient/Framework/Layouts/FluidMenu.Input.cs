@@ -1,4 +1,5 @@
 using Engine.Input;
+using TolmCommon.Client.FirstTimeUserExperience;
 using TolmCommon.Core;
 
 namespace TolmCommon.Client;
@@ -30,7 +31,7 @@ public abstract partial class FluidMenu<TCanvasKey, TLayoutKey>
     /// <summary>The visible layouts receive the back key from front to back, until one has handled it.</summary>
     void CheckBackKey(object? sender, GameLoopEventArgs frame)
     {
-        if (inputBlockerCount != 0 || !Keys.WentDown(Key.Escape)) return;
+        if (inputBlockerCount != 0 || !Keys.WentDown(Key.Escape) || FTUEComponent.Instance is { HasActiveTutorial: true }) return;
         GetActiveLayouts(asked);
         asked.Sort(static (a, b) => (b.depth, b.Transform.SiblingIndex).CompareTo((a.depth, a.Transform.SiblingIndex)));
         foreach (var layout in asked)

@@ -142,20 +142,19 @@ public sealed class FTUECommandModifyTimeScale : FTUEImmediateCommand
 }
 
 /// <summary>Waits until an attacker enters a room.</summary>
-public sealed class FTUECommandWaitForAttackerInRoom : FTUECommand
+public sealed class FTUECommandWaitForAttackerInRoom : FTUEBattleWait
 {
     Vector3 roomWorldMin, roomWorldMax;
 
     public int RoomId { get; set; }
 
-    public override void Run()
+    protected override bool Begin()
     {
-        if (FTUEBattle.FindRoom(RoomId) is { } room)
-        {
-            roomWorldMin = Nodes.ToWorldSpacePosition(room);
-            roomWorldMax = roomWorldMin + Nodes.ToWorldSpaceScale(room);
-        }
+        if (FTUEBattle.FindRoom(RoomId) is not { } room) return false;
+        roomWorldMin = Nodes.ToWorldSpacePosition(room);
+        roomWorldMax = roomWorldMin + Nodes.ToWorldSpaceScale(room);
         CombatEventsCombatantMoved.AddListener(this, OnMoved);
+        return true;
     }
 
     void OnMoved(Combatant combatant, XnaGeometry.Int3 to, SpecialMovementType movement, bool forced)

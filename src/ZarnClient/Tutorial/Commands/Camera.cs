@@ -3,6 +3,7 @@ using Engine;
 using Engine.Animation;
 using Engine.Graphics;
 using Engine.Interface;
+using TolmCommon.Client;
 using TolmCommon.Client.FirstTimeUserExperience;
 using XnaGeometry;
 using ZarnClient.UI;
@@ -103,6 +104,7 @@ public sealed class FTUECommandInstructUseCamera : FTUELastingCommand
 
     TutorialOverlayWidget? widget;
     Vector3 target;
+    bool isRunning;
 
     public MovementMode Movement { get; set; }
     public TargetingMode Targeting { get; set; }
@@ -128,11 +130,16 @@ public sealed class FTUECommandInstructUseCamera : FTUELastingCommand
         StartUpdating();
         CameraEventForceInputDisabled.SendMessage(Movement == MovementMode.Zoom, Movement == MovementMode.Pan);
         TolmCommon.Client.UI.Utility.MakeButtonsAndTogglesClickable(false);
+        BlockInputCountDec.SendMessage();
+        isRunning = true;
     }
 
     public override void Abort()
     {
         base.Abort();
+        if (!isRunning) return;
+        isRunning = false;
+        BlockInputCountInc.SendMessage();
         GameMenu.Instance?.CloseTutorialOverlayWidget();
         CameraEventForceInputDisabled.SendMessage(false, false);
         TolmCommon.Client.UI.Utility.MakeButtonsAndTogglesClickable(true);

@@ -48,3 +48,23 @@ public abstract class FTUELastingCommand : FTUECommand
 
     void OnUpdate(object? sender, GameLoopEventArgs frame) => Update();
 }
+
+/// <summary>Waits for something in a battle, but not after the battle's end, when it can't come any more.</summary>
+public abstract class FTUEBattleWait : FTUELastingCommand
+{
+    public sealed override void Run()
+    {
+        if (IsFighting && Begin()) StartUpdating();
+        else Complete();
+    }
+
+    /// <summary>Adds the listeners. Returns false if there is nothing to wait for.</summary>
+    protected abstract bool Begin();
+
+    protected override void Update()
+    {
+        if (!IsFighting) Finish();
+    }
+
+    static bool IsFighting => ZarnCore.Accessors.CombatSim is { HasEnded: false };
+}

@@ -36,6 +36,7 @@ public sealed partial class FTUECommandUiHighlight
     void RegisterForWaitEvents()
     {
         if (Wait == WaitingMode.Touch) Fingers.Down.Add(this, OnFingerDownForTouch);
+        if (IsScrolledByPlayer) Utility.MakeButtonsAndTogglesClickable(false);
         if (Wait != WaitingMode.Click) return;
         var target = targetRT?.SceneObject;
         switch (EffectiveType)
@@ -125,9 +126,9 @@ public sealed partial class FTUECommandUiHighlight
             scrollRect = null;
             return;
         }
+        if (DisableScrollPassthrough || Wait == WaitingMode.Click) scrollRect.EnsureRectTransformInViewport(targetRT!);
         if (DisableScrollPassthrough)
         {
-            scrollRect.EnsureRectTransformInViewport(targetRT!);
             scrollRect.Enabled = false;
             return;
         }

@@ -58,6 +58,9 @@ public sealed partial class FTUECommandUiHighlight : FTUELastingCommand
     public bool DisableScrollPassthrough { get; set; }
     public bool ButtonDiscount { get; set; }
 
+    /// <summary>Then touches have to reach the list, and everything that could be pressed is switched off instead.</summary>
+    bool IsScrolledByPlayer => WaitsForPlace && scrollRect is not null && !DisableScrollPassthrough;
+
     bool WaitsForPlace => Wait is WaitingMode.RectOnScreen or WaitingMode.RectOnScreenDontBlockTouch;
 
     public static Vector2 GetAnchorPointOnRect(Rect rect, int anchor) =>
@@ -74,7 +77,6 @@ public sealed partial class FTUECommandUiHighlight : FTUELastingCommand
         FTUETutorialUnregisterSkipCleanupAction.SendMessage(CloseOverlay);
         FTUETutorialRegisterSkipCleanupAction.SendMessage(CloseOverlay);
         widget = GameMenu.Instance!.OpenTutorialOverlayWidget();
-        widget.HighlightWidget.BlockRaycastInFocusRect = Wait == WaitingMode.RectOnScreen;
         widget.HighlightWidget.HideHighlight();
         widget.CrossfadeAlpha(0, 0);
         if (!RefreshTarget())
@@ -83,6 +85,7 @@ public sealed partial class FTUECommandUiHighlight : FTUELastingCommand
             return;
         }
         StoreScrollRectParent();
+        widget.HighlightWidget.BlockRaycastInFocusRect = Wait == WaitingMode.RectOnScreen && !IsScrolledByPlayer;
         RegisterForWaitEvents();
         StartUpdating();
     }
@@ -112,7 +115,7 @@ public sealed partial class FTUECommandUiHighlight : FTUELastingCommand
                 FinishCommand(closeOverlay: false);
                 break;
             case WaitingMode.Click or WaitingMode.RectOnScreen:
-                overlay.HighlightWidget.BlockRaycastAroundFocusRect = true;
+                overlay.HighlightWidget.BlockRaycastAroundFocusRect = !IsScrolledByPlayer;
                 break;
             case WaitingMode.RectOnScreenDontBlockTouch:
                 overlay.HighlightWidget.BlockRaycastInFocusRect = overlay.HighlightWidget.BlockRaycastAroundFocusRect = false;

@@ -15,7 +15,12 @@ public sealed class FTUECommandWaitForCombatComplete : FTUECommand
 
     public ConfirmCompletionMode ConfirmCompletion { get; set; }
 
-    public override void Run() => BattleComplete.AddListener(this, OnBattleComplete);
+    public override void Run()
+    {
+        BattleComplete.AddListener(this, OnBattleComplete);
+        // without an answer from the game service there are no results
+        CombatExitEventFinishBattleComplete.AddListener(this, Complete);
+    }
 
     void OnBattleComplete(BattleComplete.EventParams battle)
     {
@@ -117,15 +122,15 @@ public sealed class FTUECommandWaitForRaidPartyUpdated : FTUECommand
 }
 
 /// <summary>Waits until the heart of a room is destroyed.</summary>
-public sealed class FTUECommandWaitForRoomHeartDestroyed : FTUECommand
+public sealed class FTUECommandWaitForRoomHeartDestroyed : FTUEBattleWait
 {
     public int RoomId { get; set; }
 
-    public override void Run()
+    protected override bool Begin()
     {
-        if (FTUEBattle.FindRoom(RoomId) is { } room && CombatLevelSetup.GetHeart(room) is { IsActive: true })
-            CombatEventsCombatantRemoved.AddListener(this, OnRemoved);
-        else Complete();
+        if (FTUEBattle.FindRoom(RoomId) is not { } room || CombatLevelSetup.GetHeart(room) is not { IsActive: true }) return false;
+        CombatEventsCombatantRemoved.AddListener(this, OnRemoved);
+        return true;
     }
 
     void OnRemoved(Combatant combatant)
@@ -153,16 +158,17 @@ public sealed class FTUECommandWaitSeconds : FTUELastingCommand
     }
 }
 
-public sealed class FTUECommandWaitTurns : FTUECommand
+public sealed class FTUECommandWaitTurns : FTUEBattleWait
 {
     int end;
 
     public int Count { get; set; }
 
-    public override void Run()
+    protected override bool Begin()
     {
-        end = (ZarnCore.Accessors.CombatSim?.Turn ?? 0) + Count;
+        end = ZarnCore.Accessors.CombatSim!.Turn + Count;
         CombatEventsTurnUpdated.AddListener(this, OnTurn);
+        return true;
     }
 
     void OnTurn(int turn)

@@ -1,5 +1,6 @@
 using Engine;
 using TolmCommon.Client;
+using TolmCommon.Client.FirstTimeUserExperience;
 using TolmCommon.Core;
 using ZarnCore;
 using ZarnCore.Backend.Model;
@@ -18,7 +19,15 @@ public sealed class OfflineActivityWidget : FluidLayout
 
     int cachedTimerSeconds = -1;
 
-    protected override void InitViews() => exitButton.Clicked.Add(PopThisLayout);
+    protected override void InitViews()
+    {
+        exitButton.Clicked.Add(PopThisLayout);
+        FTUETutorialStarted.AddListener(this, () =>
+        {
+            if (IsInShownState && !FTUEComponent.Instance!.ActiveTutorialHasFlags((int)FTUEMetadataFlags.DoNotDisableOfflineActivityWidget))
+                PopThisLayout();
+        });
+    }
 
     protected override void OnPush()
     {

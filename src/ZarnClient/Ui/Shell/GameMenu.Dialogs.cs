@@ -19,6 +19,8 @@ public sealed partial class GameMenu
     {
         var dialog = GetFreeDialogue<MultiOptionDialog>(loaded => !loaded.IsActive && loaded.LayoutStack is null);
         dialog.depth = Depths.Error;
+        // a lesson may have switched off all buttons but the one it shows
+        LetAnswer(dialog, always: true);
         Misc.AddLayoutToGroup(dialog);
         return dialog;
     }
@@ -27,6 +29,13 @@ public sealed partial class GameMenu
     {
         Misc.RemoveLayoutFromGroup(dialog);
         dialog.depth = Depths.Dialog;
+        LetAnswer(dialog, always: false);
+    }
+
+    static void LetAnswer(MultiOptionDialog dialog, bool always)
+    {
+        foreach (var button in dialog.buttons) button.OverrideIgnoreClicks = always;
+        dialog.cancelButton?.OverrideIgnoreClicks = always;
     }
 
     void ShowError(string title, string message, string button, Action? onButton)

@@ -39,6 +39,7 @@ public sealed class InputBlocker : IGameComponent
         blocker = new() { depth = BlockerDepth, ignoreSafeArea = true };
         new SceneObject("BlockerLayout", new RectTransform()).Filling().With(new FluidImage { Color = Color.Clear }, blocker).Hidden();
         blocker.Init();
+        KVPStore.Instance[KVPStore.KeyInputBlockerRefCount] = showCount;
         EventManager.Instance.AddListener<RulesDataSetsLoaded>(this, OnRulesDataSetsLoaded);
     }
 

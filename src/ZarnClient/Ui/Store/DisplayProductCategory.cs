@@ -9,12 +9,16 @@ namespace ZarnClient.UI;
 /// <summary>A category of the store with its name and its products in columns.</summary>
 public sealed class DisplayProductCategory : Component
 {
-    const float Width = 1768;
+    /// <summary>The width for which the numbers of columns are meant; in narrower windows there are fewer.</summary>
+    const float FullWidth = 1768;
 
     public required FluidText title;
     public required FluidImage banner;
     public required GridLayoutGroup productsParentGrid;
     public required FluidViewPool<DisplayProduct> products;
+
+    int wantedColumns = 1;
+    float arrangedFor;
 
     public string? CategoryId { get; private set; }
 
@@ -26,13 +30,22 @@ public sealed class DisplayProductCategory : Component
         CategoryId = category.CategoryId;
         title.Text = category.Name ?? "";
         banner.Color = Utility.ToColor(category.Color ?? "");
-        var columns = Math.Max(1, category.ColumnCount);
-        productsParentGrid.ConstraintCount = columns;
-        productsParentGrid.CellSize = productsParentGrid.CellSize with
-        {
-            X = (Width - (columns - 1) * productsParentGrid.Spacing.X) / columns,
-        };
+        (wantedColumns, arrangedFor) = (Math.Max(1, category.ColumnCount), 0);
+        Arrange();
         products.ReleaseAll();
         foreach (var product in goods) products.Acquire(productsParentGrid.Transform, view => view.SetData(product, banner.Color));
+    }
+
+    protected override void OnUpdate() => Arrange();
+
+    void Arrange()
+    {
+        var width = Math.Min(FullWidth, SceneObject.GetAbove<ScrollRect>()?.RectTransform.Size.X ?? FullWidth);
+        if (width == arrangedFor || width <= 0) return;
+        arrangedFor = width;
+        var (grid, gap) = (productsParentGrid, productsParentGrid.Spacing.X);
+        var columns = Math.Clamp((int)((width + gap) * wantedColumns / (FullWidth + gap)), 1, wantedColumns);
+        grid.ConstraintCount = columns;
+        grid.CellSize = grid.CellSize with { X = (width - (columns - 1) * gap) / columns };
     }
 }

@@ -22,6 +22,7 @@ public sealed class CombatSim : SimBase
     public CombatVictoryConditions VictoryConditions { get; }
     public CombatExternalActions ExternalActions { get; }
     public bool RunningReplay => Config.RunReplay;
+    public bool HasEnded => gameFinished;
 
     public override bool ShouldImmediatelyAdvanceNextTurn => !gameFinished && base.ShouldImmediatelyAdvanceNextTurn;
 

@@ -1,5 +1,6 @@
 using Engine;
 using TolmCommon.Client;
+using TolmCommon.Client.FirstTimeUserExperience;
 using TolmCommon.Core;
 using ZarnClient.Audio;
 using ZarnCore;
@@ -154,11 +155,15 @@ public sealed class EditFortressScreen : GameScreen
         if (CanExit) multiLayoutWidget.Show = enable;
     }
 
+    /// <summary>A lesson about building is no time to remove something, unless the lesson is about that.</summary>
+    static bool IsRemovingHidden => FTUEComponent.Instance is { HasActiveTutorial: true } lessons
+        && !lessons.ActiveTutorialHasFlags((int)FTUEMetadataFlags.ShowEditFortressRemoveButton);
+
     /// <summary>Items that can't be removed have no delete button.</summary>
     void UpdateDeleteButtonVisibility(IBuildItem? item)
     {
         var card = BuildItemPlacerComponent.Instance?.IsRemovable(item) == true ? SelectedRoomInfo.GetCard(item!) : null;
-        deleteRoomButton.SceneObject.SetActive(card is not null);
+        deleteRoomButton.SceneObject.SetActive(card is not null && !IsRemovingHidden);
         if (card is null) return;
         var refund = CardUtilities.GetDynamicBuildModeCost(card, Math.Max(0, CardUtilities.Count(card) - 1));
         if (item is ISpell) deleteRoomButton.SpellCost = refund;

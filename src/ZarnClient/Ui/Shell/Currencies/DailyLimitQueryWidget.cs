@@ -2,6 +2,7 @@ using System.Numerics;
 using Engine;
 using Engine.Graphics;
 using TolmCommon.Client;
+using TolmCommon.Client.FirstTimeUserExperience;
 using ZarnCore;
 using ZarnCore.Backend;
 using ZarnCore.Backend.Model;
@@ -140,6 +141,7 @@ public sealed class DailyLimitQueryWidget : FluidLayout
     {
         exitButton.Clicked.Add(HideWindow);
         goToStoreButton.Clicked.Add(OnStoreButtonClicked);
+        FTUETutorialStarted.AddListener(this, HideWindow);
     }
 
     protected override bool OnBackButtonPressed()

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Engine;
 using TolmCommon.Client;
+using TolmCommon.Client.FirstTimeUserExperience;
 
 namespace ZarnClient.UI;
 
@@ -39,7 +40,11 @@ public abstract class QueryWindow : FluidLayout
         target = null;
     }
 
-    protected override void InitViews() => exitButton.Clicked.Add(HideWindow);
+    protected override void InitViews()
+    {
+        exitButton.Clicked.Add(HideWindow);
+        FTUETutorialStarted.AddListener(this, HideWindow);
+    }
 
     protected override bool OnBackButtonPressed()
     {

@@ -2,6 +2,7 @@ using System.Numerics;
 using Engine;
 using Engine.Interface;
 using TolmCommon.Client;
+using TolmCommon.Client.FirstTimeUserExperience;
 
 namespace ZarnClient.UI;
 
@@ -87,6 +88,10 @@ public sealed class TooltipWidget : FluidLayout
     {
         Forget();
         closeTipButton.Clicked.Add(CloseToolTip);
+        FTUETutorialStarted.AddListener(this, () =>
+        {
+            if (Active) CloseToolTip();
+        });
     }
 
     protected override bool OnBackButtonPressed()
