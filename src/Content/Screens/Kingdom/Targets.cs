@@ -264,7 +264,7 @@ static class Targets
     {
         var close = ui.Square("close", "red", 70).Named("close").At(Width - 94, 11);
         var coordinates = ui.Word("", 40, TextAlignment.Left).At(112, 24, 350, 56);
-        var reason = ui.Sentence("", 27).Sized(Room, 84);
+        var reason = ui.Sentence("", 27).With(new LayoutElement { Preferred = new(Room, 84) });
         var others = Others(ui);
         var move = Pieces.CostButton(ui, "amber").Named("move").Sized(Room, 132);
         return ui.Group(Window(ui, [ui.Icon("tower", 72).At(26, 12), coordinates, close], reason, others, move)).With(new MoveScreen
