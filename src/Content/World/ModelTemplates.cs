@@ -67,9 +67,11 @@ public static class ModelTemplates
 
         public void Forget(string file)
         {
+            if (!file.EndsWith(".model", StringComparison.Ordinal)) return;
             var name = Path.GetFileNameWithoutExtension(file);
             Read.Forget(file);
-            if (Loaded.Remove(name)) Templates.Forget(name.Split('~')[0]);
+            Loaded.Remove(name);
+            Templates.Forget(name.Split('~')[0]);
         }
     }
 }

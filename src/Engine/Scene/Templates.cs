@@ -23,14 +23,16 @@ public sealed class TemplateFamilyAttribute : Attribute;
 /// </summary>
 public static class Templates
 {
-    static readonly Lazy<Dictionary<string, Func<SceneObject>>> Written = new(() =>
-        Find().Concat(FindFamilies()).ToDictionary(found => found.Name, found => found.Build));
+    static Dictionary<string, Func<SceneObject>>? written;
     static readonly Dictionary<string, Func<SceneObject>> Added = [];
     static readonly Dictionary<string, SceneObject?> Samples = [];
 
-    public static IEnumerable<string> Names => Written.Value.Keys.Concat(Added.Keys);
+    static Dictionary<string, Func<SceneObject>> Written =>
+        written ??= Find().Concat(FindFamilies()).ToDictionary(found => found.Name, found => found.Build);
 
-    public static bool Exists(string name) => Added.ContainsKey(name) || Written.Value.ContainsKey(name);
+    public static IEnumerable<string> Names => Written.Keys.Concat(Added.Keys);
+
+    public static bool Exists(string name) => Added.ContainsKey(name) || Written.ContainsKey(name);
 
     /// <summary>
     /// The sample of that name, or null if there is no such template or its builder has failed. Either is logged once.
@@ -38,7 +40,7 @@ public static class Templates
     public static SceneObject? Find(string name)
     {
         if (Samples.TryGetValue(name, out var sample)) return sample;
-        if (!Added.TryGetValue(name, out var build) && !Written.Value.TryGetValue(name, out build))
+        if (!Added.TryGetValue(name, out var build) && !Written.TryGetValue(name, out build))
         {
             AwaitedNames.Miss("template", name);
             return Samples[name] = null;
@@ -61,8 +63,12 @@ public static class Templates
         Samples.Remove(name);
     }
 
-    /// <summary>Drops the sample. Copies that are in the scene stay as they are.</summary>
-    public static void Forget(string name) => Samples.Remove(name);
+    /// <summary>Drops the sample. Copies that are in the scene stay as they are. A new name may have come with newer content.</summary>
+    public static void Forget(string name)
+    {
+        Samples.Remove(name);
+        if (!Exists(name)) written = null;
+    }
 
     /// <summary>Makes a template without registering its name, such as the row of a list.</summary>
     public static SceneObject Make(string name, Func<SceneObject> build)

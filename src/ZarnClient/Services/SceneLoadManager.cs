@@ -1,4 +1,5 @@
 using Engine;
+using TolmCommon.Client.AssetBundles;
 using TolmCommon.Core;
 
 namespace TolmCommon.Client;
@@ -6,7 +7,7 @@ namespace TolmCommon.Client;
 /// <summary>Loads the surroundings of a fortress or of the kingdom. They are ready in a later frame.</summary>
 public sealed class SceneLoadManager : IGameComponent
 {
-    readonly LaterCalls later = new();
+    AssetBundleLoadCategory? held;
     SceneObject? shown;
 
     public static SceneLoadManager Instance { get; private set; } = null!;
@@ -16,8 +17,8 @@ public sealed class SceneLoadManager : IGameComponent
 
     public void Create()
     {
-        later.Begin();
         EventManager.Instance.AddListener<SceneLoaderEvent>(this, OnSceneLoader);
+        EventManager.Instance.AddListener<UnloadSceneAsyncEvent>(this, OnUnloadOne);
         EventManager.Instance.AddListener<UnloadAllScenesAsyncEvent>(this, OnUnloadAll);
         Instance = this;
     }
@@ -25,7 +26,6 @@ public sealed class SceneLoadManager : IGameComponent
     public void Destroy()
     {
         Instance = null!;
-        later.End();
         Show("");
     }
 
@@ -33,12 +33,25 @@ public sealed class SceneLoadManager : IGameComponent
     {
         var request = (SceneLoaderEvent)sender!;
         var wanted = request.Load ? (request.ScenePath, request.SceneBundleName) : ("", "");
-        var isThere = request.Load && wanted == Current;
+        if (request.Load && wanted == Current)
+        {
+            request.OnComplete?.Invoke();
+            return;
+        }
         Current = wanted;
-        if (!isThere) Show(wanted.Item2);
-        if (request.OnComplete is not { } done) return;
-        if (isThere) done();
-        else later.Add(done);
+        if (!request.Load) Show("");
+        var before = held;
+        held = AssetBundleLoader.Instance.CategoryLoader("scenes", [wanted.Item2], "SceneLoader", () =>
+        {
+            if (Current == wanted) Show(wanted.Item2);
+            request.OnComplete?.Invoke();
+        });
+        if (before is not null) AssetBundleLoader.Instance.CategoryUnloadImmediate(before);
+    }
+
+    void OnUnloadOne(object? sender, EventArgs arguments)
+    {
+        if (((UnloadSceneAsyncEvent)sender!).ScenePath == Current.Path) Show("");
     }
 
     void OnUnloadAll(object? sender, EventArgs arguments)

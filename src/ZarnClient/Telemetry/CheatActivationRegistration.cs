@@ -1,4 +1,5 @@
 using System.Globalization;
+using TolmCommon.Client;
 using TolmCommon.Client.FirstTimeUserExperience;
 using TolmCommon.Core;
 using ZarnCore;
@@ -36,9 +37,20 @@ public sealed class CheatActivationRegistration : IGameComponent
         yield return ("tolmBuildConfig", "Release");
         yield return ("TOLM_DEVELOPMENT", "FALSE");
         yield return ("platform", "Android");
+        foreach (var entry in OfContent()) yield return entry;
         var (history, active) = FTUEComponent.History;
         yield return ("activeTutorial", active);
         yield return ("tutorialHistory", history);
         yield return ("resetCount", AppResetStateController.Count.ToString(CultureInfo.InvariantCulture));
+    }
+
+    static IEnumerable<(string Key, string Value)> OfContent()
+    {
+        if (AssetBundleLoader.Instance is not { } loader) yield break;
+        yield return ("ABLoaderActiveOps", $"LOAD:{loader.ActiveOps}");
+        yield return ("ABLoaderState", $"{loader.State}");
+        yield return ("ABLoadedBundles", $"{loader.LoadedBundlesCount}");
+        yield return ("downloadingBundles", $"{loader.Manager.Downloads.Count}");
+        foreach (var download in loader.Manager.Downloads.Take(3)) yield return (download.AssetBundleName, $"{download}");
     }
 }

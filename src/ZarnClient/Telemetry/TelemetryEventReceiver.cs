@@ -27,9 +27,11 @@ public sealed class TelemetryEventReceiver : IGameComponent
 
     readonly Dictionary<string, (DateTime Sent, int Size)> requests = [];
     readonly Queue<AnalyticsEvent> early = [];
+    ContentTimes content = null!;
 
     public void Create()
     {
+        content = new(this);
         var bus = EventManager.Instance;
         bus.AddListener<OnGameModeStateComponentCreated>(this, OnModeCreated);
         bus.AddListener<OnGameModeStateComponentDestroyed>(this, OnModeDestroyed);
@@ -68,7 +70,7 @@ public sealed class TelemetryEventReceiver : IGameComponent
         Tell(name, TimingManager.Instance?.Stop(name).TotalSeconds ?? 0);
     }
 
-    static void OnStarted(object? sender, EventArgs arguments)
+    void OnStarted(object? sender, EventArgs arguments)
     {
         var (watches, isFirst) = (TimingManager.Instance, AppState.Instance.InstallLaunch);
         if (isFirst)
@@ -77,7 +79,9 @@ public sealed class TelemetryEventReceiver : IGameComponent
             Preferences.SetInt(AppState.PlayerPrefNameInstalled, 1);
         }
         var told = Timing(isFirst ? "AppLoadTimingFirstLaunch" : "AppLoadTiming", watches.Stop("AppLoading").TotalSeconds)
-            .With("optAppPaused", watches.ContainsEvent(Pause));
+            .With(
+                ("optAppPaused", watches.ContainsEvent(Pause)),
+                ("optBundleDownloadCount", content.Downloads), ("optBundleDownloadBytes", content.Bytes));
         foreach (var step in StartSteps)
             if (watches.ContainsEvent(step)) told.With($"opt{step}", watches.ElapsedTime(step).TotalSeconds);
         Send(told);
@@ -89,6 +93,7 @@ public sealed class TelemetryEventReceiver : IGameComponent
     void OnPaused(object? sender, EventArgs arguments)
     {
         TimingManager.Instance?.CreateEventAndStart(Pause);
+        if (AppState.Instance.InstallLaunch) content.TellUnfinished();
         Forget();
     }
 

@@ -22,15 +22,20 @@ public sealed class AssetBundleBuildConfig
             foreach (var bundle in root.bundles)
             {
                 categories[bundle.name] = bundle.category;
-                foreach (var file in bundle.glob) places.TryAdd(Path.GetFileNameWithoutExtension(file), bundle.name);
+                foreach (var file in bundle.glob)
+                {
+                    places.TryAdd(file, bundle.name);
+                    places.TryAdd(Path.GetFileNameWithoutExtension(file), bundle.name);
+                }
             }
         }
     }
 
-    public bool Contains(string bundle) => categories.ContainsKey(bundle);
+    /// <summary>The load category of a bundle, or empty if there is no such bundle.</summary>
+    public string Category(string bundle) => categories.GetValueOrDefault(bundle, "");
 
     public IEnumerable<string> In(string category) => from bundle in categories where bundle.Value == category select bundle.Key;
 
-    /// <summary>The first bundle with a file of that name.</summary>
+    /// <summary>The first bundle with a file of that full or bare name.</summary>
     public string? FindContainingBundle(string asset) => places.GetValueOrDefault(asset);
 }

@@ -10,4 +10,7 @@ public sealed class AssetBundleLoadCategory(string category, string[] bundles)
     public bool OnCompleteCallbackEnabled { get; set; } = true;
 
     public bool LoadCompleted { get; set; }
+
+    /// <summary>Set if it is to be unloaded as soon as it is loaded.</summary>
+    public bool IsUnwanted { get; set; }
 }

@@ -66,22 +66,23 @@ public sealed class AssetBundleLoader : IGameComponent
     /// <param name="context">What it is for, as reports tell it.</param>
     public AssetBundleLoadCategory CategoryLoader(string category, IEnumerable<string>? bundles, string context, Action onComplete)
     {
-        var wanted = new AssetBundleLoadCategory(category, [.. (bundles ?? Config.In(category)).Where(Config.Contains).Distinct()]);
+        bundles = bundles is null ? Config.In(category) : bundles.Where(bundle => Config.Category(bundle) == category).Distinct();
+        var wanted = new AssetBundleLoadCategory(category, [.. bundles]);
         held.Add(wanted);
         Start(category, context, Load(wanted), () =>
         {
             wanted.LoadCompleted = true;
             EventManager.Instance.SendEvent(new AssetBundleCategoryLoadCompleted(category));
             if (wanted.OnCompleteCallbackEnabled) onComplete();
-            else CategoryUnloadImmediate(wanted);
+            if (wanted.IsUnwanted) CategoryUnloadImmediate(wanted);
         });
         return wanted;
     }
 
-    /// <summary>Unloads what no other load needs. One that is still under way is unloaded when it ends, and calls nobody back.</summary>
+    /// <summary>Unloads what no other load needs. One that is still under way ends first.</summary>
     public void CategoryUnloadImmediate(AssetBundleLoadCategory category)
     {
-        category.OnCompleteCallbackEnabled = false;
+        category.IsUnwanted = true;
         if (!category.LoadCompleted) return;
         held.Remove(category);
         foreach (var bundle in category.BundleNamesLoadCategory)

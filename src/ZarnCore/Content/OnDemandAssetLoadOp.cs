@@ -1,6 +1,6 @@
 using TolmCommon.Client;
-using TolmCommon.Client.AssetBundles;
 using TolmCommon.Core;
+using ZarnCore.Backend.Model;
 using ZarnCore.FortressMap;
 using ZarnCore.GameModes;
 
@@ -10,26 +10,21 @@ namespace ZarnCore;
 public sealed class LoadFortressDependenciesComplete : StaticBaseEvent<LoadFortressDependenciesComplete, int>;
 
 /// <summary>
-/// Loads what a mode needs and calls back, always in a later frame. Models and templates are made by code when they are first shown, so
-/// only tables and texts are loaded from files.
+/// Loads what each place in the game needs, and lets go of what the player has left behind. Nothing breaks if a load is forgotten: then the
+/// files are read when they are first shown.
 /// </summary>
 public sealed class OnDemandAssetLoadOp : IGameComponent
 {
-    readonly LaterCalls later = new();
+    const string OnDemand = "ondemand";
+
+    readonly LoadedArea fortress = new(OnDemand, "LoadFortressDependencies"), raidParty = new(OnDemand, "LoadRaidDependencies");
+    readonly LoadedArea cardDetail = new(OnDemand, "Load3DUI"), campaignMap = new(OnDemand, "LoadCampaignMap");
+    readonly LoadedArea kingdomMap = new("kingdommap", "LoadKingdomMapBundle");
 
     public static OnDemandAssetLoadOp Instance { get; private set; } = null!;
 
-    public void Create()
-    {
-        later.Begin();
-        Instance = this;
-    }
-
-    public void Destroy()
-    {
-        Instance = null!;
-        later.End();
-    }
+    public void Create() => Instance = this;
+    public void Destroy() => Instance = null!;
 
     /// <summary>What every start needs.</summary>
     public void PreLoad(Action manifestsDone, Action done) => AssetBundleLoader.Instance.LoadManifestsCategory(() =>
@@ -38,24 +33,40 @@ public sealed class OnDemandAssetLoadOp : IGameComponent
         AssetBundleLoader.Instance.LoadPreloadCategory(done);
     });
 
-    public void LoadKingdomMapBundle(Action done) => later.Add(done);
+    public void LoadKingdomMapBundle(Action done) => kingdomMap.Load(null, done);
 
-    public void LoadCampaignMap(Action done) => later.Add(done);
+    /// <param name="map">The name of the chapter's map.</param>
+    public void LoadCampaignMap(string map, Action done) => campaignMap.Load([map.ToLowerInvariant()], done);
+
+    public void UnloadCampaignMap() => campaignMap.Unload();
+
+    /// <summary>For a page that shows the card's model.</summary>
+    public void Load3DUI(Card card, Action done) => cardDetail.Load(AssetsLoadListBuilder.CardBundles3DUI(card), done);
+
+    public void Unload3DUI() => cardDetail.Unload();
 
     /// <summary>For the fortress that was just loaded. The levels are those of its owner.</summary>
-    public void LoadFortressDependencies(Action done, int leagueLevel, int playerLevel) => later.Add(() =>
-    {
-        LoadFortressDependenciesComplete.SendMessage(leagueLevel);
-        StartAStarScanEvent.SendMessage();
-        done();
-    });
+    public void LoadFortressDependencies(Action done, int leagueLevel, int playerLevel) => fortress.Load(
+        [
+            .. AssetsLoadListBuilder.TroopBundleListFromDependencies(),
+            .. AssetsLoadListBuilder.RoomsBundleListFromFortressLayout(),
+            .. AssetsLoadListBuilder.SkinAndLeagueProps(leagueLevel, playerLevel),
+        ],
+        () =>
+        {
+            LoadFortressDependenciesComplete.SendMessage(leagueLevel);
+            StartAStarScanEvent.SendMessage();
+            done();
+        });
 
-    public void LoadRaidDependancies(Action done) => later.Add(done);
+    /// <summary>For a battle whose attackers are known.</summary>
+    public void LoadRaidDependancies(Action done) => raidParty.Load(AssetsLoadListBuilder.TroopBundleListFromDependencies(), done);
 
     /// <summary>Restores the player's own fortress after a battle.</summary>
     public void CombatToFortressTransition(Action done, int leagueLevel, int playerLevel)
     {
         GameModeStateMachineContainer.SetNextState(typeof(GameModeCombatToFortressTransition));
+        raidParty.Unload();
         FortressJSONSerialization.DeserializeFromMemoryBuffer(announce => LoadFortressDependencies(() =>
         {
             announce();
@@ -63,14 +74,40 @@ public sealed class OnDemandAssetLoadOp : IGameComponent
         }, leagueLevel, playerLevel));
     }
 
-    public void TransitionFromKingdomsToFortress(Action done, int leagueLevel, int playerLevel) =>
+    public void TransitionFromKingdomsToFortress(Action done, int leagueLevel, int playerLevel)
+    {
+        kingdomMap.Unload();
         CombatToFortressTransition(done, leagueLevel, playerLevel);
+    }
 
     /// <summary>The player may build whatever he has cards for.</summary>
     public void TransitionFromFortressEnvToBuildMode(Action done)
     {
         CombatDependencyBuilder.Instance?.Refresh(LocalPlayer.LocalProfile.PlayerCards);
         GameModeStateMachineContainer.Instance.StateMachine.SetNextState(typeof(GameModeBuildStateEntering));
-        later.Add(done);
+        fortress.Load(
+            [
+                .. AssetsLoadListBuilder.TroopBundleListFromDependencies(),
+                .. AssetsLoadListBuilder.RoomsBundlesFromLocalPlayerCards(),
+                .. OwnProps,
+            ],
+            done);
     }
+
+    /// <summary>From now on only what stands in the fortress is needed.</summary>
+    public void TransitionFromBuildModeToFortressEnv()
+    {
+        CombatDependencyBuilder.Instance?.Clear(messageClearedDependencies: false, unloadFortressSkinning: false);
+        CombatDependencyBuilder.Instance?.BuildDependenciesOnly();
+        fortress.Load(
+            [
+                .. AssetsLoadListBuilder.TroopBundleListFromDependencies(),
+                .. AssetsLoadListBuilder.RoomsBundleListFromFortressLayout(),
+                .. OwnProps,
+            ],
+            () => { });
+    }
+
+    static IEnumerable<string> OwnProps =>
+        AssetsLoadListBuilder.SkinAndLeagueProps(LocalPlayer.LocalProfile.LeagueLevel, LocalPlayer.LocalProfile.Level);
 }

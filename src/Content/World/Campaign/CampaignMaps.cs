@@ -17,11 +17,40 @@ namespace Content.World.Campaign;
 /// <summary>The maps of the campaign's chapters, put together from packed land and models.</summary>
 static class CampaignMaps
 {
+    static readonly Dictionary<Chapter, PackedChapter> Loaded = [];
+    static readonly ReadAhead<PackedChapter> Read = new(file => new(ChapterOf(file.Name)));
+
     [TemplateFamily]
     public static IEnumerable<(string Name, Func<SceneObject> Build)> All() =>
         from chapter in Chapter.All
-        let packed = new Lazy<PackedChapter>(() => new(chapter))
-        select ($"campaign-map-{chapter.Name}", (Func<SceneObject>)(() => new CampaignMap(packed.Value).Build()));
+        select (NameOf(chapter), (Func<SceneObject>)(() => new CampaignMap(Load(chapter)).Build()));
+
+    static string NameOf(Chapter chapter) => $"campaign-map-{chapter.Name}";
+
+    static Chapter ChapterOf(string file) => Chapter.All.First(chapter => chapter.Name == Path.GetFileNameWithoutExtension(file));
+
+    static PackedChapter Load(Chapter chapter) =>
+        Loaded.TryGetValue(chapter, out var packed)
+            ? packed
+            : Loaded[chapter] = Read.Take(PackedContent.Find(ChapterPacking.LandOf(chapter))!);
+
+    sealed class Shelf : IShelf
+    {
+        public string Folder => ChapterPacking.Folder;
+
+        public void Prepare(ContentFile file)
+        {
+            if (file.Name == ChapterPacking.LandOf(ChapterOf(file.Name))) Read.Prepare(file);
+        }
+
+        public void Forget(string file)
+        {
+            var chapter = ChapterOf(file);
+            Read.Forget(file);
+            Templates.Forget(NameOf(chapter));
+            if (Loaded.Remove(chapter, out var packed)) packed.Sheet.Texture.Drop();
+        }
+    }
 }
 
 /// <summary>What all copies of a chapter's map share.</summary>

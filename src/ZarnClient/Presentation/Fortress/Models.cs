@@ -1,4 +1,5 @@
 using Engine;
+using ZarnCore;
 
 namespace ZarnClient;
 
@@ -7,5 +8,10 @@ public static class Models
 {
     /// <summary>The model for an upgrade, or -1 if it has none. If there is no template for it, the basic one is used.</summary>
     public static string At(string model, int step) =>
-        step >= 0 && model.Length > 0 && $"{model}_upgrade{step + 1}" is var upgraded && Templates.Exists(upgraded) ? upgraded : model;
+        step >= 0
+        && model.Length > 0
+        && AssetsLoadListBuilder.CreateVisualUpgradeName(model, step) is var upgraded
+        && Templates.Exists(upgraded)
+            ? upgraded
+            : model;
 }

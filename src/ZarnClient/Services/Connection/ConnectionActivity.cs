@@ -1,4 +1,5 @@
 using Engine;
+using TolmCommon.Client.AssetBundles;
 using TolmCommon.Core;
 using ZarnCore.Backend;
 
@@ -12,9 +13,9 @@ public sealed class ConnectionActivity : Component
 
     Action<bool>? onConnectionActiveStateChanged;
     float requestsWaitFor;
-    bool requestsWait, inputIsBlocked, showsError, told;
+    bool requestsWait, inputIsBlocked, contentIsFetched, showsError, told;
 
-    bool IsActive => (requestsWaitFor >= WorthTellingSeconds || inputIsBlocked) && !showsError;
+    bool IsActive => (requestsWaitFor >= WorthTellingSeconds || inputIsBlocked || contentIsFetched) && !showsError;
 
     public void Init(Action<bool> stateChanged)
     {
@@ -22,6 +23,8 @@ public sealed class ConnectionActivity : Component
         EventManager.Instance.AddListener<ConnectionErrorDisplayed>(this, OnErrorDisplayed);
         EventManager.Instance.AddListener<InputBlockerStart>(this, OnBlockerStart);
         EventManager.Instance.AddListener<InputBlockerEnd>(this, OnBlockerEnd);
+        EventManager.Instance.AddListener<OnDemandAssetOpStarted>(this, (_, _) => contentIsFetched = true);
+        EventManager.Instance.AddListener<OnDemandAssetOpCompleted>(this, (_, _) => contentIsFetched = false);
         EventManager.Instance.AddListener<GameSparksQueuedRequestCountUpdated>(this, OnRequestCount);
         onConnectionActiveStateChanged(told = IsActive);
     }

@@ -1,4 +1,5 @@
 using Engine;
+using TolmCommon.Client.AssetBundles;
 using TolmCommon.Core;
 using ZarnCore.Backend;
 
@@ -12,8 +13,8 @@ public sealed class ConnectionError : Component
 
     Action<bool>? onErrorActiveStateChanged;
     float awayFor;
-    bool serviceIsAway, networkIsDown;
-    (bool, bool) told;
+    bool serviceIsAway, downloadsHalted, networkIsDown;
+    (bool, bool, bool) told;
 
     public static ConnectionError? Instance { get; private set; }
 
@@ -21,6 +22,7 @@ public sealed class ConnectionError : Component
     {
         onErrorActiveStateChanged = stateChanged;
         GameSparksAvailabilityChanged.AddListener(this, OnAvailability);
+        EventManager.Instance.AddListener<AssetBundleDownloadProgressHalted>(this, OnDownloadsHalted);
         EventManager.Instance.AddListener<NetworkConnectivityError>(this, OnNetworkError);
         Instance = this;
         stateChanged(false);
@@ -29,16 +31,19 @@ public sealed class ConnectionError : Component
     protected override void OnUpdate()
     {
         awayFor = serviceIsAway ? awayFor + GameTime.Delta : 0;
-        var now = (Away: awayFor >= PatienceSeconds, Down: networkIsDown);
+        var now = (Away: awayFor >= PatienceSeconds, Halted: downloadsHalted, Down: networkIsDown);
         if (told == now) return;
         told = now;
-        Breadcrumbs.Add($"!CntnEr: GS: active:{now.Away}, GNRL: active:{now.Down}");
+        Breadcrumbs.Add($"!CntnEr: GS: active:{now.Away}, AB: active:{now.Halted}, GNRL: active:{now.Down}");
         // the end is also reported, because otherwise the sign for long requests would never be shown again
-        EventManager.Instance.SendEvent(new ConnectionErrorDisplayed(now.Away, false, now.Down));
-        onErrorActiveStateChanged?.Invoke(now.Away || now.Down);
+        EventManager.Instance.SendEvent(new ConnectionErrorDisplayed(now.Away, now.Halted, now.Down));
+        onErrorActiveStateChanged?.Invoke(now.Away || now.Halted || now.Down);
     }
 
     protected override void OnDestroy() => Instance = null;
+
+    void OnDownloadsHalted(object? sender, EventArgs arguments) =>
+        downloadsHalted = ((AssetBundleDownloadProgressHalted)sender!).IsError;
 
     void OnNetworkError(object? sender, EventArgs arguments) => networkIsDown = ((NetworkConnectivityError)sender!).IsError;
 

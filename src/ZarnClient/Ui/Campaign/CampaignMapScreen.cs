@@ -81,7 +81,11 @@ public sealed class CampaignMapScreen : GameScreen
         LeaveMap();
     }
 
-    protected override void OnRemoved() => CleanupSubObjects();
+    protected override void OnRemoved()
+    {
+        CleanupSubObjects();
+        OnDemandAssetLoadOp.Instance?.UnloadCampaignMap();
+    }
 
     protected override bool OnBackButtonPressed()
     {
@@ -107,7 +111,7 @@ public sealed class CampaignMapScreen : GameScreen
             pip.OnClickEvent.AddListener(OnPipClicked);
         }
         BlockInputCountInc.SendMessage();
-        OnDemandAssetLoadOp.Instance.LoadCampaignMap(OnMapLoaded);
+        OnDemandAssetLoadOp.Instance.LoadCampaignMap(HasChapter ? client.GetMapTemplateName(ChapterIndex) : "", OnMapLoaded);
     }
 
     void OnMapLoaded()

@@ -8,7 +8,7 @@ namespace Content.World.Campaign;
 /// <summary>Makes the land of all chapters, and reads it when the game shows one.</summary>
 public static class ChapterPacking
 {
-    const string Folder = "chapters";
+    internal const string Folder = "chapters";
 
     /// <summary>The files of the packed chapters by name.</summary>
     public static IEnumerable<(string Name, byte[] Content)> Pack()
@@ -22,6 +22,8 @@ public static class ChapterPacking
             yield return (chapter.Name + ".sheet", ChapterSheet.Paint(chapter, ways));
         }
     }
+
+    internal static string LandOf(Chapter chapter) => $"{Folder}/{chapter.Name}.model";
 
     internal static Model ReadLand(Chapter chapter)
     {

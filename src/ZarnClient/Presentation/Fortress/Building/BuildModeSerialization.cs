@@ -158,7 +158,11 @@ public sealed partial class BuildModeSerialization : IGameComponent
     {
         BuildModeCombineMeshEvent.SendMessage(true);
         EventManager.Instance.SendEvent(new ClientScreenTransitionOverlayEvent(
-            () => GameModeStateMachineContainer.SetNextState(typeof(GameModeYourFortressState)),
+            () =>
+            {
+                OnDemandAssetLoadOp.Instance.TransitionFromBuildModeToFortressEnv();
+                GameModeStateMachineContainer.SetNextState(typeof(GameModeYourFortressState));
+            },
             "$SWITCH_TO_FORTRESS",
             ScreenTransitionType.CloudsWithText));
     }

@@ -36,6 +36,7 @@ public sealed partial class CardDetailsScreen : FluidLayout
     /// <param name="forceAbilitiesUnlocked">Whether to show abilities in full colour even if the player doesn't have them.</param>
     public void SetData(Card card, Card? parent = null, bool forceAbilitiesUnlocked = false)
     {
+        OnDemandAssetLoadOp.Instance?.Load3DUI(parent ?? card, () => { });
         mainInfo.ResetDisplay();
         SetDisplay(parent ?? card, forceAbilitiesUnlocked);
         SetParent(parent ?? card);
@@ -68,6 +69,8 @@ public sealed partial class CardDetailsScreen : FluidLayout
         purse.SetCurrencyVisibility(RewardType.PEP, LocalPlayer.LocalProfile.PEPUnlocked);
         EventManager.Instance.AddListener<PlayerProfileUpdated>(this, OnProfileUpdated);
     }
+
+    protected override void OnRemoved() => OnDemandAssetLoadOp.Instance?.Unload3DUI();
 
     protected override bool OnBackButtonPressed()
     {

@@ -39,6 +39,7 @@ public sealed class LoadingScreen : FluidLayout
 
     readonly Queue<int> randomTips = [];
     float loadingProgress, reached, tipTimer;
+    bool isDownloading;
 
     public void ShowNextTip()
     {
@@ -76,8 +77,9 @@ public sealed class LoadingScreen : FluidLayout
         loadingText.Text = "$SCREEN_LOADING";
         ShowNextTip();
         var build = Versioning.Instance;
-        versionText.Text = string.Join(
-            ", ", new[] { build.AppVersion, build.IsVersionStamped ? build.BuildManifest.scmCommitId : "" }.Where(part => part.Length > 0));
+        string[] versions =
+            [build.AppVersion, build.IsVersionStamped ? build.BuildManifest.scmCommitId : "", build["dependenciesManifest"]];
+        versionText.Text = string.Join(", ", versions.Where(part => part.Length > 0));
 
         var message = ServerConfigIniDataFacade.Instance.GetStringValue(KVPStore.KeyBulletinBoardMessage);
         bulletin.SetActive(message.Length > 0);
@@ -88,11 +90,28 @@ public sealed class LoadingScreen : FluidLayout
 
     protected override void OnUpdate()
     {
+        ShowDownloads();
         loadingProgress += (Math.Max(loadingProgress, reached) - loadingProgress) * (1 - MathF.Exp(-Haste * GameTime.RealDelta));
         SetFill(loadingProgress);
         if ((tipTimer += GameTime.RealDelta) < secondsPerTip) return;
         tipTimer = 0;
         ShowNextTip();
+    }
+
+    /// <summary>While something comes over the network, the bar tells only of that.</summary>
+    void ShowDownloads()
+    {
+        var share = AssetBundleLoader.Instance is { Progress.PendingDownloadSize: > 0 } loader ? loader.Progress.BundleLoadingProgress : -1;
+        if (share >= 0)
+        {
+            (isDownloading, loadingProgress, reached) = (true, share, share);
+            loadingText.Text = StringTableComponent.Instance!.LocalizeFormat("$SCREEN_DOWNLOADING", (int)(share * 100));
+        }
+        else if (isDownloading)
+        {
+            isDownloading = false;
+            loadingText.Text = "$SCREEN_LOADING";
+        }
     }
 
     void OnModeEntered(object? sender, EventArgs arguments)
