@@ -204,22 +204,10 @@ static class HelpMissions
 
     static HelpMission BoostMission() => new(ChangePlayBoost)
     {
-        CheckCanTrigger = () => HasAvailableBoost && EmptyBoostSlot >= 0,
-        MoveToLocation = () => PlayBoostScreen.LoadScreen(EmptyBoostSlot),
-        OnProfileUpdated = () => !HasAvailableBoost || EmptyBoostSlot < 0,
+        CheckCanTrigger = () => PlayBoostScreen.HasBoostToPack && PlayBoostScreen.EmptySlot >= 0,
+        MoveToLocation = () => PlayBoostScreen.LoadScreen(PlayBoostScreen.EmptySlot),
+        OnProfileUpdated = () => !PlayBoostScreen.HasBoostToPack || PlayBoostScreen.EmptySlot < 0,
     };
-
-    static bool HasAvailableBoost =>
-        Player.PlayBoostInfo.Inventory.Any(owned =>
-            owned.Value > 0 && int.TryParse(owned.Key, out var boost) && Player.PlayBoostInfo.GetSlot(boost) is null);
-
-    static int EmptyBoostSlot =>
-        Enumerable.Range(0, PlayBoostScreen.GetBoostUnlockLevels().Length).Cast<int?>()
-            .FirstOrDefault(slot =>
-                !PlayBoostScreen.CheckIsSlotLocked(slot!.Value)
-                && (Player.PlayBoostInfo.Slots.ElementAtOrDefault(slot.Value) is not { } boost
-                    || Player.PlayBoostInfo.CountOf(boost.BoostId) == 0))
-        ?? -1;
 
     static void GoToCards(CardType tab)
     {

@@ -5,6 +5,9 @@ using ZarnCore.Backend.Model;
 
 namespace ZarnCore.Seasons;
 
+/// <summary>More is known about a season.</summary>
+public sealed class SeasonsUpdated : StaticBaseEvent<SeasonsUpdated>;
+
 /// <summary>
 /// The seasons that concern the player. The sign-in names them, and their full records are stored in files. Their clock is always eight
 /// hours behind UTC.
@@ -61,6 +64,7 @@ public sealed class SeasonDataComponent : IGameComponent
         }
         seasons.Add(season);
         PersistentDataStore.Instance!.Write(PathOf(season.EventType, season.SeasonPlacement), json);
+        SeasonsUpdated.SendMessage();
     }
 
     /// <summary>The callback is used only if the season has to be requested.</summary>

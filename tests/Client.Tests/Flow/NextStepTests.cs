@@ -2,6 +2,7 @@ using TolmCommon.Core;
 using ZarnClient.HelpMission;
 using ZarnClient.UI;
 using ZarnCore;
+using ZarnCore.Backend;
 using ZarnCore.Backend.Model;
 using Modes = ZarnCore.GameModes;
 
@@ -44,6 +45,29 @@ public class NextStepTests : GameTest
         CTAHelperBuildMode.MarkFortressPointsSeen();
         Assert.False(HasNewPoints);
         Assert.True(CTAComponent.Instance!.Check(CTAHelperBuildMode.Key, (int)CTATypeBuildMode.CanPlaceRoom));
+    }
+
+    [Fact]
+    public void TheWayToBattlesCallsForABottleOnlyUntilThePlayerHasLooked()
+    {
+        PlayUntil(IsIn<Modes.GameModeYourFortressState>, "Home");
+        GameModeStateMachineContainer.SetNextState(typeof(Modes.GameModeBattleSetupState));
+        PlayUntil(IsIn<Modes.GameModeBattleSetupState>, "The hub");
+        Assert.False(CTAHelperBattle.HasNewChapter);
+        LocalPlayer.LocalProfile.PlayBoostInfo.Inventory[$"{PlayBoostsDataFacade.Instance.GetBoostId(0)}"] = 1;
+        AnythingHappens();
+        Assert.Equal((true, true), (CallsAtHome(), CallsAtTheFirstSlot()));
+        GameModeStateMachineContainer.SetNextState(typeof(Modes.GameModeYourFortressState));
+        PlayUntil(IsIn<Modes.GameModeYourFortressState>, "Home again");
+        GameModeStateMachineContainer.SetNextState(typeof(Modes.GameModeBattleSetupState));
+        PlayUntil(IsIn<Modes.GameModeBattleSetupState>, "The hub again");
+        AnythingHappens();
+        Assert.Equal((false, true), (CallsAtHome(), CallsAtTheFirstSlot()));
+
+        static bool CallsAtHome() => CTAComponent.Instance!.Get(new(CTACategory.BattleHubRootButton)) != 0;
+        static bool CallsAtTheFirstSlot() => CTAComponent.Instance!.Check(new(CTACategory.PlayBoostSlotGroup), 1);
+        static void AnythingHappens() => EventManager.Instance.SendEvent(
+            new PlayerProfileUpdated(null, LocalPlayer.LocalProfile, new HashSet<SyncElementType>(), swap: false));
     }
 
     static bool HasNewPoints => CTAComponent.Instance!.Check(CTAHelperBuildMode.Key, (int)CTATypeBuildMode.PointsIncreased);

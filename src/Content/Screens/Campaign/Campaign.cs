@@ -22,6 +22,10 @@ static class Campaign
         // not where the player has just pressed to open this screen: a second tap must not begin a raid
         var neighbour = ui.Button("blue", "$BTN_RAID_NEIGHBOUR", "raid", 30, 50).Named("neighbour").At(896, 40, 350, 78);
         var change = ui.Button("night", "$BTN_EDIT_RAID_PARTY", "edit", 32, 48).Named("change").At(896, 126, 350, 78);
+        Home.Calls(ui, change, CTACategory.BattleHubHeroesPreviewButton, 350);
+        var pays = ui.Icon("vault", 50).At(316, -30).Named("pays");
+        neighbour.Add(pays.Hidden())
+            .With(new CTADisplayCategory { category = CTACategory.BattleHubPvpButton, flags = -1, sign = pays });
         var ahead = ui.Square("vault", size: 70).Named("ahead").At(Hang.TR, 1698, 39);
         var boosts = Boosts.Slots(ui).At(1270, 0);
         var pieces = Ui.New("pieces").Sized(1680, 262)

@@ -29,6 +29,9 @@ static class Home
         Collection.Calls(ui, cards, CTACategory.CollectionsRootButton);
         Calls(ui, build, CTACategory.BuildModeRootButton, 336);
         Calls(ui, corners.Find("profile")!, CTACategory.PlayerProfileWidgetButton, 424);
+        Calls(ui, kingdom, CTACategory.KingdomRootButton, 138, (int)CTATypeKingdom.AllToDo);
+        var battles = ui.Badge("!").At(354, -14, 44, 40).Named("news");
+        raid.Add(battles.Hidden()).With(new CTADisplayBattleHubRootButton { sign = battles });
         var side = ui.Column(16, missions, Seasons.Way(ui), guild);
         var below = ui.Row(16, cards, store, kingdom);
         side.Part<VerticalLayoutGroup>().Alignment = TextAlignment.UpperLeft;
@@ -84,10 +87,10 @@ static class Home
             });
     }
 
-    static void Calls(Ui ui, SceneObject button, CTACategory category, float width)
+    public static void Calls(Ui ui, SceneObject button, CTACategory category, float width, int flags = -1)
     {
         var sign = ui.Badge("!").At(width - 30, -14, 44, 40).Named("news");
-        button.Add(sign.Hidden()).With(new CTADisplayCategory { category = category, flags = -1, sign = sign });
+        button.Add(sign.Hidden()).With(new CTADisplayCategory { category = category, flags = flags, sign = sign });
     }
 
     static SceneObject NextStep(Ui ui)

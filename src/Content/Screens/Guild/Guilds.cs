@@ -16,8 +16,10 @@ static class Guilds
     {
         var tile = ui.Tile("guild", "$BTN_GUILD").Named("guild");
         var badge = ui.Badge("").At(108, -16).With(Missions.Beating());
-        return tile.Add(badge.Hidden()).With(new GuildHUDWidget
+        var chat = ui.Icon("chat", 60).At(94, -22).Named("messages");
+        return tile.Add(badge.Hidden(), chat.Hidden()).With(new GuildHUDWidget
         {
+            messages = chat,
             button = tile.Button,
             invitations = badge,
             invitationCount = badge.Text,

@@ -15,8 +15,10 @@ static class Missions
     public static SceneObject Way(Ui ui)
     {
         var badge = ui.Badge("").At(108, -16).With(Beating());
-        var tile = ui.Tile("missions", "$BTN_MISSIONS").Named("missions").Add(badge);
-        return tile.With(new MissionsHUDWidget { button = tile.Button, badge = badge });
+        var left = ui.Badge("", "blue").At(108, -16);
+        var tile = ui.Tile("missions", "$BTN_MISSIONS").Named("missions").Add(left, badge);
+        var timer = left.Add(new EventTimerView { timerText = left.Text });
+        return tile.With(new MissionsHUDWidget { button = tile.Button, badge = badge, timer = timer });
     }
 
     /// <summary>An animation that swells and shrinks a little, for ever.</summary>

@@ -16,9 +16,10 @@ static class Seasons
     {
         var left = ui.Badge("", "blue").At(108, -16);
         var prize = ui.Badge("1").At(108, -16).With(Missions.Beating());
-        var tile = ui.Tile("season", "$BTN_CURRENT_SEASON").Named("season").Add(left, prize);
+        var news = ui.Badge("!").At(108, -16).Named("news");
+        var tile = ui.Tile("season", "$BTN_CURRENT_SEASON").Named("season").Add(left, prize, news);
         var timer = left.Add(new EventTimerView { timerText = left.Text });
-        return tile.With(new SeasonsHUDWidget { button = tile.Button, timer = timer, prize = prize });
+        return tile.With(new SeasonsHUDWidget { button = tile.Button, timer = timer, prize = prize, news = news });
     }
 
     [Template] public static SceneObject SeasonsScreen(Ui ui)

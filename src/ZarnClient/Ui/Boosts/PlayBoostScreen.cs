@@ -26,6 +26,19 @@ public sealed class PlayBoostScreen : FluidLayout
     public static int[] GetBoostUnlockLevels() => GameTuningDataFacade.Instance.GetIntArrayValue("playBoostUnlockLevels") ?? [];
     public static bool CheckIsSlotLocked(int slot) => GetBoostUnlockLevels().ElementAtOrDefault(slot) is var level && Player.Level < level;
 
+    /// <summary>Whether the player has a boost that isn't in any slot.</summary>
+    public static bool HasBoostToPack => Player.PlayBoostInfo.Inventory.Any(owned =>
+        owned.Value > 0 && int.TryParse(owned.Key, out var boost) && Player.PlayBoostInfo.GetSlot(boost) is null);
+
+    /// <summary>The first open slot without a boost, or -1.</summary>
+    public static int EmptySlot =>
+        Enumerable.Range(0, GetBoostUnlockLevels().Length).Cast<int?>().FirstOrDefault(slot => IsSlotEmpty(slot!.Value)) ?? -1;
+
+    /// <summary>A slot whose boost has been used up is empty too.</summary>
+    public static bool IsSlotEmpty(int slot) =>
+        !CheckIsSlotLocked(slot)
+        && (Player.PlayBoostInfo.Slots.ElementAtOrDefault(slot) is not { } boost || Player.PlayBoostInfo.CountOf(boost.BoostId) == 0);
+
     /// <summary>Opens the screen with this slot selected.</summary>
     public static void LoadScreen(int slot)
     {

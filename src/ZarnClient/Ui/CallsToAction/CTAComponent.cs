@@ -24,7 +24,7 @@ public sealed partial class CTAComponent : ComponentsContainer, IGameComponent
         [
             new("ZarnClient.UI.CTAHelperBattle"), new("ZarnClient.UI.CTAHelperBuildMode"), new("ZarnClient.UI.CTAHelperCards"),
             new("ZarnClient.UI.CTAHelperMissions"), new("ZarnClient.UI.CTAHelperPlayerProfile"),
-            new("ZarnClient.UI.CTAHelperKingdoms"),
+            new("ZarnClient.UI.CTAHelperKingdoms"), new("ZarnClient.UI.CTAHelperGuild"), new("ZarnClient.UI.CTAHelperSeasons"),
         ]);
         CreateTypes();
     }

@@ -60,11 +60,19 @@ public sealed class CTADisplayCollectionsCard : CTADisplayBase
     {
         if (key == CTAHelperCards.CreateKey(card)) return;
         key = CTAHelperCards.CreateKey(card);
-        wasSeen = !Has(NewUnseen | NewlyUpgradable);
+        wasSeen = HasNothingNew;
         if (IsRunning) RefreshIndicators();
     }
 
+    bool HasNothingNew => !Has(NewUnseen | NewlyUpgradable);
+
     public override void RefreshIndicators() => news.SetActive(Has(NewUnseen | NewUntouched));
+
+    protected override void OnEnable()
+    {
+        base.OnEnable();
+        wasSeen = HasNothingNew;
+    }
 
     protected override void OnUpdate() => wasSeen |= Transform.Position.Y >= SeenHeight;
 
@@ -85,6 +93,29 @@ public sealed class CTADisplayCategory : CTADisplayBase
     public override CTAKey CTAKey => new(category);
 
     public override void RefreshIndicators() => sign.SetActive((Flags & flags) != 0);
+}
+
+/// <summary>The marker on the way to the battle hub.</summary>
+public sealed class CTADisplayBattleHubRootButton : CTADisplayBase
+{
+    public required SceneObject sign;
+
+    public override CTAKey CTAKey => new(CTACategory.BattleHubRootButton);
+
+    public override void RefreshIndicators() => sign.SetActive(Flags != 0 || CTAHelperBattle.HasNewChapter);
+}
+
+/// <summary>A marker on each slot that a boost could fill.</summary>
+public sealed class CTADisplayPlayBoostSlotGroup : CTADisplayBase
+{
+    public required SceneObject[] signs;
+
+    public override CTAKey CTAKey => new(CTACategory.PlayBoostSlotGroup);
+
+    public override void RefreshIndicators()
+    {
+        for (var slot = 0; slot < signs.Length; slot++) signs[slot].SetActive((Flags & (1 << slot)) != 0);
+    }
 }
 
 /// <summary>The markers on a chapter of the campaign: something new there or a vault that waits, or else rewards to be won today.</summary>

@@ -6,10 +6,20 @@ using static ZarnClient.UI.CTATypeBattle;
 
 namespace ZarnClient.UI;
 
-/// <summary>Sets the markers for battles with rewards, and for new chapters of the campaign.</summary>
+/// <summary>
+/// Sets the markers for battles with rewards, new chapters of the campaign, and what could join the raid party. The player doesn't have to
+/// take an offered boost or hero, so the ways there stop calling once he has looked.
+/// </summary>
 public sealed class CTAHelperBattle : IGameComponent
 {
+    static readonly CTAKey Root = new(CTACategory.BattleHubRootButton);
     static readonly CTAKey Pvp = new(CTACategory.BattleHubPvpButton);
+    static readonly CTAKey RaidParty = new(CTACategory.BattleHubHeroesPreviewButton);
+    static readonly CTAKey Boosts = new(CTACategory.PlayBoostSlotGroup);
+
+    bool boostWasOffered;
+    int offeredCards;
+
     static CampaignStructureSharedDataFacade Chapters => CampaignStructureSharedDataFacade.Instance;
     static CampaignRewardsSharedDataFacade Rewards => CampaignRewardsSharedDataFacade.Instance;
 
@@ -25,6 +35,10 @@ public sealed class CTAHelperBattle : IGameComponent
             : null;
     }
 
+    /// <summary>Whether a chapter has opened since the player last saw the battle hub.</summary>
+    public static bool HasNewChapter => CampaignUtilities.GetAvailableChapterOverviews().Any(chapter =>
+        !chapter.IsLocked && CTAComponent.Instance?.Check(RootOf(chapter), (int)UnlockedCampaignChapter) == false);
+
     public static bool WillGetVaultOnNextCompletion(int chapterId, int levelId) => GetScriptedReward(chapterId, levelId) is not null;
 
     public void Create()
@@ -32,12 +46,13 @@ public sealed class CTAHelperBattle : IGameComponent
         EventManager.Instance.AddListener<PlayerAuthenticationSuccess>(this, OnPlayerChanged);
         EventManager.Instance.AddListener<PlayerProfileUpdated>(this, OnPlayerChanged);
         EventManager.Instance.AddListener<GameModeStateEnteredEvent>(this, OnModeEntered);
+        CTAKeyFlagsChangedEvent.AddListener(this, OnFlagsChanged);
         GameMenu.Instance?.GetStack(GameMenuLayoutCollectionID.Screen).OnPrePushLayout.AddListener(this, OnScreen);
     }
 
-    static void OnPlayerChanged(object? sender, EventArgs arguments)
+    void OnPlayerChanged(object? sender, EventArgs arguments)
     {
-        if (CTAComponent.Instance is not { } store || LocalPlayer.Instance?.Profile is not { } player) return;
+        if (CTAComponent.Instance is null || LocalPlayer.Instance?.Profile is not { } player) return;
         var paid = player.Vaults.Where(vault => vault.Type == (int)VaultType.Campaign)
             .Select(vault => Rewards.GetIndex(vault.ContextualData))
             .Where(row => row >= 0).ToArray();
@@ -54,28 +69,42 @@ public sealed class CTAHelperBattle : IGameComponent
                 && Enumerable.Range(0, Chapters.GetLevelCount(chapter))
                     .Any(level => WillGetVaultOnNextCompletion(id, Chapters.GetLevelID(chapter, level))));
         }
+        Toggle(Root, UnopenedCampaignChapterVaults, paid.Length > 0);
         Toggle(Pvp, PvpBattleRewardsAvailable, player.OccupiedVaultSlotCount < player.VaultSlotCount);
+
+        var hasBoost = PlayBoostScreen.HasBoostToPack && PlayBoostScreen.EmptySlot >= 0;
+        boostWasOffered &= hasBoost;
+        Toggle(Root, EmptyPlayBoostSlot, hasBoost && !boostWasOffered);
+        for (var slot = 0; slot < PlayBoostScreen.GetBoostUnlockLevels().Length; slot++)
+            Toggle(Boosts, (CTATypeBattle)(1 << slot), hasBoost && PlayBoostScreen.IsSlotEmpty(slot));
 
         bool Has(int chapterId, CampaignRewardAwardCondition condition) =>
             Array.Exists(paid, row => Rewards.GetChapterId(row) == chapterId && Rewards.GetAwardCondition(row) == condition);
-
-        void Toggle(CTAKey key, CTATypeBattle flag, bool on) => store.Toggle(key, (int)flag, on, sessionOnly: true);
     }
 
-    static void OnModeEntered(object? sender, EventArgs arguments)
+    void OnFlagsChanged(CTAKey key)
+    {
+        if (key.Category is not (CTACategory.HeroCards or CTACategory.SpellCards)) return;
+        offeredCards = Math.Min(offeredCards, UnseenCards);
+        Toggle(RaidParty, UnseenHeroesAndSpellCards, UnseenCards > offeredCards);
+    }
+
+    void OnModeEntered(object? sender, EventArgs arguments)
     {
         if (((GameModeStateEnteredEvent)sender!).StateType != typeof(ZarnCore.GameModes.GameModeBattleSetupState)) return;
         foreach (var chapter in CampaignUtilities.GetAvailableChapterOverviews())
-            if (!chapter.IsLocked)
-            {
-                CTAComponent.Instance?.Set(
-                    new(CTACategory.BattleHubRootButton, Chapters.GetChapterID(chapter.ChapterIndex)),
-                    (int)UnlockedCampaignChapter, sessionOnly: false);
-            }
+            if (!chapter.IsLocked) CTAComponent.Instance?.Set(RootOf(chapter), (int)UnlockedCampaignChapter, sessionOnly: false);
+        boostWasOffered = CTAComponent.Instance?.Get(Boosts) is not (null or 0);
+        CTAComponent.Instance?.Clear(Root, (int)EmptyPlayBoostSlot);
     }
 
-    static void OnScreen(TolmCommon.Client.FluidLayoutStack screens, TolmCommon.Client.FluidLayout next)
+    void OnScreen(TolmCommon.Client.FluidLayoutStack screens, TolmCommon.Client.FluidLayout next)
     {
+        if (next is BattleScreenGlobal)
+        {
+            offeredCards = UnseenCards;
+            CTAComponent.Instance?.Clear(RaidParty, (int)UnseenHeroesAndSpellCards);
+        }
         if (next is CampaignMapScreen { HasChapter: true } map)
         {
             CTAComponent.Instance?.Set(
@@ -83,4 +112,15 @@ public sealed class CTAHelperBattle : IGameComponent
                 (int)UnopenedCampaignChapter, sessionOnly: false);
         }
     }
+
+    static int UnseenCards => CTAComponent.Instance is { } store
+        ? store.CountCategory(CTACategory.HeroCards, (int)CTATypeCollection.NewUnseen)
+            + store.CountCategory(CTACategory.SpellCards, (int)CTATypeCollection.NewUnseen)
+        : 0;
+
+    static CTAKey RootOf(CampaignUtilities.ChapterOverview chapter) =>
+        new(CTACategory.BattleHubRootButton, Chapters.GetChapterID(chapter.ChapterIndex));
+
+    static void Toggle(CTAKey key, CTATypeBattle flag, bool on) =>
+        CTAComponent.Instance!.Toggle(key, (int)flag, on, sessionOnly: true);
 }

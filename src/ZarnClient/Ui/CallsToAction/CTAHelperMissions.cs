@@ -12,9 +12,9 @@ public sealed class CTAHelperMissions : IGameComponent
 
     public static bool CheckHasUncollectedMissionPlusRewards(PlayerProfile profile) =>
         profile.MissionsPlus.Exists(mission => mission is { Completed: true, Collected: false });
-    public static bool CheckHasMissionVault(PlayerProfile profile) =>
-        profile.Vaults.Exists(vault =>
-            vault.Type == (int)VaultType.DailyMission || vault is { Type: (int)VaultType.Bonus, ContextualData: 0 });
+    public static bool CheckHasMissionVault(PlayerProfile profile) => profile.Vaults.Exists(IsMissionVault);
+    public static bool IsMissionVault(Vault vault) =>
+        vault.Type == (int)VaultType.DailyMission || vault is { Type: (int)VaultType.Bonus, ContextualData: 0 };
 
     public void Create() => EventManager.Instance.AddListener<PlayerProfileUpdated>(this, OnProfileUpdated);
 

@@ -9,7 +9,8 @@ public enum CTACategory
     HeroCards = 10, SpellCards = 11, AbilityCards = 12, RoomCards = 13, KingdomCards = 14,
     CollectionsRootButton = 20, CollectionsTabButton = 21,
     BattleHubRootButton = 30, BattleHubRootButtonCampaigns = 31, BattleHubCampaignChapterButton = 32, BattleHubPvpButton = 33,
-    MissionRootButton = 40, KingdomRootButton = 70,
+    BattleHubHeroesPreviewButton = 34,
+    MissionRootButton = 40, GuildRootButton = 60, KingdomRootButton = 70,
     BuildModeRootButton = 80, SeasonsRootButton = 90, PlayerProfileWidgetButton = 100, PlayBoostSlotGroup = 110,
 }
 
@@ -24,6 +25,9 @@ public enum CTATypeBattle
 
     /// <summary>The player has a free slot for a vault.</summary>
     PvpBattleRewardsAvailable = 8,
+
+    /// <summary>There are new cards for the raid party.</summary>
+    UnseenHeroesAndSpellCards = 16,
 
     /// <summary>The player has opened the battle hub since the chapter was unlocked.</summary>
     UnlockedCampaignChapter = 32,
@@ -63,7 +67,26 @@ public enum CTATypeKingdom
     RepairNeededSecondary = 128,
 
     HasGateKeeperMilestoneReward = 256,
+
+    /// <summary>What the player can do at once.</summary>
+    AllToDo = PrimaryActivity | HasKingdomGamesVault | CanSpendKingdomBuildPoints | RaidPartyHasReachedDestination
+        | GateKeeperEventStarted | GateKeeperRewardReady | RepairNeededPrimary | HasGateKeeperMilestoneReward,
 }
+
+[Flags]
+public enum CTATypeGuild
+{
+    /// <summary>An invitation, a request to join, points to donate, or a guild that the player hasn't looked at yet.</summary>
+    GuildPrimaryActivity = 1,
+
+    /// <summary>The player has looked at his guild.</summary>
+    InGuild = 2,
+
+    NewGuildWallMessage = 4,
+}
+
+[Flags]
+public enum CTATypeSeason { NewSeason = 1 }
 
 [Flags]
 public enum CTATypePlayerProfile { NewDefenseLogs = 1 }

@@ -4,11 +4,13 @@ using ZarnCore;
 
 namespace ZarnClient.UI;
 
-/// <summary>The button that opens the guild screen. It shows the number of guilds that have invited the player.</summary>
+/// <summary>
+/// The button that opens the guild screen. It shows the number of guilds that have invited the player, or that something waits in his guild.
+/// </summary>
 public sealed class GuildHUDWidget : Component
 {
     public required FluidButton button;
-    public required SceneObject invitations;
+    public required SceneObject invitations, messages;
     public required FluidText invitationCount;
 
     protected override void OnUpdate()
@@ -19,7 +21,9 @@ public sealed class GuildHUDWidget : Component
             StringTableComponent.Instance!.LocalizeFormat(
                 "$FORTRESS_UNLOCK", UnlocksTuningFacade.Instance.GetIntValue(Constants.MinLevelForGuild)));
         var count = player.Guild is null ? player.GuildInvites?.Count ?? 0 : 0;
-        invitations.SetActive(count > 0);
-        if (count > 0) invitationCount.Text = $"{count}";
+        var calls = player.GuildsUnlocked ? (CTATypeGuild)(CTAComponent.Instance?.Get(CTAHelperGuild.Key) ?? 0) : default;
+        invitations.SetActive(count > 0 || calls.HasFlag(CTATypeGuild.GuildPrimaryActivity));
+        invitationCount.Text = count > 0 ? $"{count}" : "!";
+        messages.SetActive(!invitations.ActiveSelf && calls.HasFlag(CTATypeGuild.NewGuildWallMessage));
     }
 }

@@ -104,6 +104,7 @@ public sealed class GuildMyGuildContentScreen : Component
     {
         ClearWall();
         for (var i = messages.Count - 1; i >= 0; i--) Add(messages[i]);
+        if (messages.Count > 0) CTAHelperGuild.MarkMostRecentGuildWallMessage(messages[0].CreatedTs);
         if (position is { } there) ScrollTo(there);
     }
 
@@ -153,6 +154,7 @@ public sealed class GuildMyGuildContentScreen : Component
             return;
         }
         Add(message);
+        CTAHelperGuild.MarkMostRecentGuildWallMessage(message.CreatedTs);
         ScrollTo(0);
     }
 

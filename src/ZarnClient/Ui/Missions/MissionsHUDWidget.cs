@@ -7,22 +7,31 @@ using ZarnCore.Backend.Model;
 
 namespace ZarnClient.UI;
 
-/// <summary>The button that opens the missions. It shows how many rewards can be collected.</summary>
+/// <summary>
+/// The button that opens the missions. It shows how many rewards and vaults wait there, or else the time until there are new missions.
+/// </summary>
 public sealed class MissionsHUDWidget : Component
 {
     const string UnlockLevel = "dailyMissionsUnlockLevel";
 
     public required FluidButton button;
     public required SceneObject badge;
+    public required EventTimerView timer;
 
-    public static int CountUncollected(PlayerProfile profile) =>
-        profile.MissionsPlus.Count(mission => mission is { Completed: true, Collected: false });
+    static int CountWaiting(PlayerProfile profile) =>
+        profile.MissionsPlus.Count(mission => mission is { Completed: true, Collected: false })
+        + profile.Vaults.Count(CTAHelperMissions.IsMissionVault);
 
     protected override void OnEnable()
     {
         button.Clicked.Add(this, DailyMissionPlusLoader.ShowDailyMissionScreen);
         EventManager.Instance.AddListener<PlayerProfileUpdated>(this, OnProfileUpdated);
         Refresh();
+    }
+
+    protected override void OnUpdate()
+    {
+        if (timer.SceneObject.ActiveSelf) timer.SetTimer(DailyMissionUtilities.TimeToEnd);
     }
 
     void OnProfileUpdated(object? sender, EventArgs arguments) => Refresh();
@@ -36,8 +45,9 @@ public sealed class MissionsHUDWidget : Component
             isOpen
                 ? ""
                 : StringTableComponent.Instance!.LocalizeFormat("$TEXT_DM_MESSAGE", UnlocksTuningFacade.Instance.GetIntValue(UnlockLevel)));
-        var waiting = CountUncollected(profile);
+        var waiting = CountWaiting(profile);
         badge.SetActive(isOpen && waiting > 0);
         badge.Text.Text = $"{waiting}";
+        timer.SceneObject.SetActive(isOpen && waiting == 0 && profile.MissionsPlus.Count > 0);
     }
 }

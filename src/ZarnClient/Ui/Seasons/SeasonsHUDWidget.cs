@@ -18,7 +18,9 @@ public sealed class SeasonsHUDWidget : Component
 
     public required FluidButton button;
     public required EventTimerView timer;
-    public required SceneObject prize;
+    public required SceneObject prize, news;
+
+    public static bool HasEnoughMedals => Profile.HighestMedals >= SeasonsMedalsThreshold;
 
     static PlayerProfile Profile => LocalPlayer.LocalProfile;
     static SeasonDataComponent? Seasons => SeasonDataComponent.Instance;
@@ -29,13 +31,13 @@ public sealed class SeasonsHUDWidget : Component
     /// <returns>False if the player has too few medals to take part.</returns>
     public static bool EnterSeasonsScreen(Action? onFail = null)
     {
-        if (Profile.SeasonTourBracket.SeasonId != 0
-            || optedIn
-            || Seasons?.GetSeasonFromPlacement(SeasonPlacement.Current, EventType.Tour) is null)
+        var tour = Seasons?.GetSeasonFromPlacement(SeasonPlacement.Current, EventType.Tour);
+        if (tour is not null) CTAHelperSeasons.MarkSeasonAsSeen(tour.SeasonId);
+        if (Profile.SeasonTourBracket.SeasonId != 0 || optedIn || tour is null)
         {
             Screens.PushLayout(GameMenu.Instance!.GetLayout<SeasonsScreen>());
         }
-        else if (Profile.HighestMedals >= SeasonsMedalsThreshold)
+        else if (HasEnoughMedals)
             Screens.PushLayout(GameMenu.Instance!.GetLayout<SeasonsOptInScreen>(), callHide: false);
         else
         {
@@ -74,7 +76,8 @@ public sealed class SeasonsHUDWidget : Component
             isOpen || vault is not null,
             StringTableComponent.Instance!.LocalizeFormat("$TEXT_SEASON_LOCKED", UnlocksTuningFacade.Instance.GetIntValue(UnlockLevel)));
         prize.SetActive(vault is not null);
-        timer.SceneObject.SetActive(isOpen && vault is null);
+        news.SetActive(isOpen && vault is null && CTAHelperSeasons.IsCalling);
+        timer.SceneObject.SetActive(isOpen && vault is null && !news.ActiveSelf);
         if (isOpen) timer.SetTimer(Seasons?.TimeToSeasonEnd(EventType.Tour) ?? default, "$TEXT_TIMER_ENDED");
     }
 

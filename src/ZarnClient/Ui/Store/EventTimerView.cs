@@ -14,9 +14,10 @@ public sealed class EventTimerView : Component
 
     public void SetTimer(DateTime target, string doneTextKey = "") => SetTimer(target - BackendManager.UtcNowServerAdjusted, doneTextKey);
 
-    /// <summary>Shows only days if there is at least one, because the sign is small.</summary>
+    /// <summary>Shows only the largest unit, because the sign is small.</summary>
     public void SetTimer(TimeSpan left, string doneTextKey = "") =>
         timerText.Text = left <= TimeSpan.Zero && doneTextKey.Length > 0 ? doneTextKey
             : left.Days > 0 ? Utility.FormatTimerText(left.Days, 0, 0, 0)
-            : Utility.FormatTimerText(0, left.Hours, left.Hours > 0 ? 0 : left.Minutes, left.Seconds);
+            : left.Hours > 0 ? StringTableComponent.Instance!.LocalizeFormat("$TIME_UTIL_HOURS", left.Hours)
+            : Utility.FormatTimerText(0, 0, left.Minutes, left.Seconds);
 }
