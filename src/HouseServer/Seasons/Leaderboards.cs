@@ -8,10 +8,14 @@ static class Leaderboards
 {
     const int Shown = 100;
 
-    [Answers("GetSeasonInfo")]
-    public static void SeasonInfo(Visit visit, Fields request) =>
+    /// <summary>Also names the current seasons, because others may have begun since the player signed in.</summary>
+    [Answers("GetSeasonInfo", ProfileShape.Core)]
+    public static void SeasonInfo(Visit visit, Fields request)
+    {
+        visit.Answer["seasonLightData"] = SeasonRecords.LightData(visit.Now);
         visit.Answer["seasons"] = request.Objects("lightData")
             .Select(season => SeasonRecords.Find(season.Number("seasonId"), visit.Now)).OfType<Season>().ToList();
+    }
 
     [Answers("GetLeaderboardEntries")]
     public static void Leaderboard(Visit visit, Fields request)

@@ -16,11 +16,11 @@ static class TourGroup
     const int Others = 49;
     const int MedalsAWin = 18;
 
-    /// <summary>Counts a victory. The player joins the tour with his first one after he has unlocked it.</summary>
+    /// <summary>Counts a victory. Whoever wants to take part is in the tour with his first one of the week.</summary>
     public static void CountRaid(Visit visit, int medals)
     {
         var (profile, tour) = (visit.Profile, CurrentTour(visit));
-        if (medals <= 0 || !profile.WeeklyTourUnlocked) return;
+        if (medals <= 0 || !profile.WeeklyTourUnlocked || !profile.JoinsTours) return;
         if (visit.Notes.Tour?.Season != tour)
         {
             visit.Notes.Tour = new(tour, 0, 0);

@@ -18,9 +18,12 @@ public sealed class SeasonDataComponent : IGameComponent
 
     public static readonly TimeSpan ClockOffset = TimeSpan.FromHours(-8);
 
+    static readonly TimeSpan RenewalPause = TimeSpan.FromMinutes(1);
+
     readonly List<SeasonLightData> initialRequiredData = [];
     readonly List<(int SeasonId, int Rank)> playerRankings = [];
     List<Season> seasons = [];
+    DateTime nextRenewal;
 
     public static SeasonDataComponent? Instance { get; private set; }
 
@@ -78,6 +81,18 @@ public sealed class SeasonDataComponent : IGameComponent
         return null;
 
         Season? Known() => seasons.Find(season => season.SeasonPlacement == placement && season.EventType == eventType);
+    }
+
+    /// <summary>Requests the tour that has begun if the known one is over.</summary>
+    public void RenewTour()
+    {
+        if (SeasonRequestInFlight || Clock.UtcNow < nextRenewal || TimeToSeasonEnd(EventType.Tour) > TimeSpan.Zero) return;
+        nextRenewal = Clock.UtcNow + RenewalPause;
+        if (SeasonLightData?.FindAll(named =>
+                named is { EventType: EventType.Tour, Placement: SeasonPlacement.Current or SeasonPlacement.Next }) is { Count: > 0 } tours)
+        {
+            Fetch(tours, () => { });
+        }
     }
 
     public Season? GetSeasonFromId(int seasonId) => seasons.Find(season => season.SeasonId == seasonId);

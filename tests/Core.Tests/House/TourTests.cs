@@ -46,15 +46,24 @@ public class TourTests : HouseTest
     {
         SignIn();
         House.Profile!.Level = 6;
+        WinARaid();
         Assert.Empty(Group().Entries);
+        Ask<BasicResponse>(done => Backend.ChangeFeatureStatus("seasons", true, done));
         for (var raid = 0; raid < 12; raid++) WinARaid();
         var group = Group();
         Assert.Equal((50, 1, 0), (group.TotalEntriesCount, group.ThisPlayerEntry!.Rank, group.ThisPlayerEntry.Title));
         Assert.Equal(Enumerable.Range(1, 50), group.Entries.Select(entry => entry.Rank));
         AssertInStep();
 
+        var seasons = SeasonDataComponent.Instance!;
+        EventManager.Instance.SendEvent(new AppStartUpComplete());
+        Frames(10);
+        var before = seasons.GetSeasonFromPlacement(SeasonPlacement.Current, EventType.Tour)!;
         PassTime(TimeSpan.FromDays(7));
-        SignIn();
+        seasons.RenewTour();
+        Frames(10);
+        Assert.Equal(before.SeasonId + 1, seasons.GetSeasonFromPlacement(SeasonPlacement.Current, EventType.Tour)!.SeasonId);
+        Assert.True(seasons.TimeToSeasonEnd(EventType.Tour) > TimeSpan.Zero);
         var prize = Assert.Single(Profile.Vaults, vault => vault.Type == (int)VaultType.League);
         Assert.Equal(Profile.SeasonTourBracket.SeasonId, prize.AdditionalData!.SeasonId);
         Assert.Equal(prize.AdditionalData.Rank <= 10 ? 1 : 0, Profile.SeasonTourBracket.Title);

@@ -17,7 +17,9 @@ static class Boosts
         SceneObject[] signs = [.. places.Select(_ => ui.Badge("!").At(84, -16).Named("news"))];
         for (var i = 0; i < Places; i++) places[i].Add(signs[i].Hidden());
         return Ui.New("bottles").Sized(400, 262).Add(ui.Word("$PLAYBOOST_TITLE", 32, TextAlignment.Left).At(0, 8, 380, 46)).Add(places)
-            .With(new CTADisplayPlayBoostSlotGroup { signs = signs }, new PlayBoostSlotGroup { slotViews = [.. places.Select(place => place.Part<PlayBoostSlotView>())] });
+            .With(
+                new CTADisplayPlayBoostSlotGroup { signs = signs },
+                new PlayBoostSlotGroup { slotViews = [.. places.Select(place => place.Part<PlayBoostSlotView>())] });
     }
 
     static SceneObject Slot(Ui ui)

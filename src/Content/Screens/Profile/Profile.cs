@@ -40,13 +40,11 @@ static class Profile
         var edit = ui.Square("edit", size: 76).Named("edit");
         var name = ui.Word("", 42);
         var tag = Quiet(ui, "", 25);
-        var league = Plain(ui, "", 29);
-        var medals = ui.Amount("", 29, TextAlignment.Left);
         tag.Text.Alignment = TextAlignment.Center;
+        var league = League(ui);
         var level = ui.Word("", 34).Filling();
         var experience = ui.Bar("blue", 0, " ", 25);
         var guild = GuildInfo(ui);
-        var badge = ui.Icon("league-rope", 88);
         var disc = ui.Picture("parts/disc").Sized(64, 64).Add(level);
         disc.Image.Color = "#3F77CC";
         var progress = Ui.New("level")
@@ -59,13 +57,7 @@ static class Profile
             name.At(0, 234, 0, 56).AlongTop(20),
             tag.At(0, 284, 0, 36).AlongTop(20),
             progress.At(0, 334, 0, 74).AlongTop(20),
-            ui.Inset(
-                    0, 126,
-                    badge.At(22, 19),
-                    league.At(136, 20, 300, 42),
-                    ui.Icon("medals", 40).At(132, 65),
-                    medals.At(178, 66, 200, 40)).At(0, 424, 0, 126)
-                .AlongTop(29),
+            league.At(0, 424, 0, 126).AlongTop(29),
             guild.At(0, 568, 0, 126).AlongTop(29),
         ]);
         Between(person, (0, 84), (1 / 6f, 284)).Named("person");
@@ -114,12 +106,10 @@ static class Profile
             playerName = name.Text,
             playerTag = tag.Text,
             level = level.Text,
-            leagueName = league.Text,
-            medals = medals.Text,
+            league = league.Part<LeagueSummary>(),
             guildInfo = guild.Part<ProfileScreenGuildInfoWidget>(),
             guildAdminTools = tools.Part<ProfileScreenGuildAdminToolsWidget>(),
             avatar = face.Find("picture")!.Image,
-            leagueBadge = badge.Image,
             experienceFill = Ui.FillOf(experience),
             experience = experience.Part<FluidText>(),
             experienceBar = experience,
@@ -171,6 +161,31 @@ static class Profile
             promoteButton = promote.Button,
             demoteButton = demote.Button,
             kickButton = kick.Button,
+        });
+    }
+
+    /// <summary>The player's league with a bar that fills towards the next one.</summary>
+    static SceneObject League(Ui ui)
+    {
+        var badge = ui.Icon("league-rope", 88).At(22, 19);
+        var name = Plain(ui, "", 29).Filling(136, 14, 12, 70);
+        var bar = ui.Bar("amber", 0, " ", 24).Filling(180, 68, 76, 24);
+        var next = ui.Icon("league-bronze", 52).At(Hang.TR, Right - 66, 60);
+        var top = Quiet(ui, "", 22).Filling(136, 58, 12, 8);
+        top.Text.Wraps = true;
+        var way = ui.Group(ui.Icon("medals", 40).At(132, 65), bar, next);
+        var league = ui.Inset(0, 126, badge, name, way, top).Named("league")
+            .With(new FluidImage { Color = Color.Clear }, new FluidButton());
+        return league.With(new LeagueSummary
+        {
+            leagueName = name.Text,
+            medals = bar.Part<FluidText>(),
+            highest = top.Text,
+            badge = badge.Image,
+            nextLeagueBadge = next.Image,
+            medalProgress = Ui.FillOf(bar),
+            way = way,
+            leagueButton = league.Button,
         });
     }
 

@@ -62,7 +62,9 @@ static class Seasons
     {
         const float high = 742;
         var picture = ui.Picture("parts/chapter-coast").At(5, 5, 0, 230).AlongTop(5);
-        var face = ui.Face("avatars/lampwright", 164).At(Hang.T, 960 - 82, 26, 164, 164);
+        var mark = ui.Picture("parts/place-1").Sized(56, 56).At(112, 4);
+        var face = ui.Face("avatars/lampwright", 164).At(Hang.T, 960 - 82, 26, 164, 164).Add(mark)
+            .With(new FluidImage { Color = Color.Clear }, new FluidButton());
         var name = ui.Word("", 40).At(0, 186, 0, 54).AlongTop(12);
         var left = ui.Amount("", 25, TextAlignment.Left).At(54, 6, 110, 34);
         var timer = ui.Tray(170, 46, ui.Icon("time", 40).At(8, 3), left).At(Hang.TR, 1920 - 186, 18);
@@ -87,6 +89,8 @@ static class Seasons
 
         screen.seasonPicture = picture.Image;
         screen.seasonAvatar = face.Find("picture")!.Image;
+        screen.faceButton = face.Button;
+        screen.faceMark = mark;
         screen.seasonName = name.Text;
         screen.timer = timer;
         screen.timeLeft = left.Text;
@@ -174,8 +178,7 @@ static class Seasons
         var change = ui.Icon("upgrade", 44);
         var plain = ui.Entry(100, RowHigh).Filling();
         var own = ui.Entry(100, RowHigh, EntryLook.Own).Filling();
-        var prize = ui.Group(reward.Filling()).Named("prize")
-            .With(new FluidImage { Color = Color.Clear }, new FluidButton(), new LayoutElement { Preferred = new(room, 68) });
+        var prize = ui.Group(reward.Filling()).Named("prize").With(new LayoutElement { Preferred = new(room, 68) });
         var row = ui.Row(
                 14, ui.Group(place, rank).With(new LayoutElement { Preferred = new(66, 68) }), sign, names, wins, medals, prize, change)
             .Filling(12, 0, 22, 0);
@@ -202,7 +205,6 @@ static class Seasons
                     winsCount = fights,
                     showsWins = icon == "medals",
                     reward = reward.Part<SeasonRewardItem>(),
-                    rewardButton = prize.Button,
                     change = change.Image,
                 });
     }
@@ -224,8 +226,9 @@ static class Seasons
         var crowns = Count(ui, "crowns", each);
         var row = ui.Row(4, cards, spirit, gold, crowns).Named("reward").Sized(width, 60);
         row.Part<HorizontalLayoutGroup>().Alignment = TextAlignment.Left;
-        return row.With(new SeasonRewardItem
+        return row.With(new FluidImage { Color = Color.Clear }, new FluidButton()).With(new SeasonRewardItem
         {
+            button = row.Part<FluidButton>(),
             cards = cards.Text,
             spirit = spirit.Text,
             gold = gold.Text,
@@ -327,8 +330,10 @@ static class Seasons
         var crowns = Count(ui, "crowns", 130);
         var column = ui.Column(0, ranks.With(new LayoutElement { Preferred = new(160, 40) }), cards, spirit, gold, crowns)
             .Filling(0, 6, 0, 0);
-        return ui.Inset(198, 238, column).With(new SeasonRewardItem
+        var cell = ui.Inset(198, 238, column).With(new FluidImage { Color = Color.Clear }, new FluidButton());
+        return cell.With(new SeasonRewardItem
         {
+            button = cell.Button,
             rankText = ranks.Text,
             cards = cards.Text,
             spirit = spirit.Text,
@@ -341,14 +346,17 @@ static class Seasons
     {
         const float width = 1120, height = 780;
         var close = ui.Square("close", "red", 66).Named("close").At(width - 82, 13);
-        var info = ui.Sentence("$INFO_SEASON", 28, TextAlignment.UpperLeft).At(44, 130, 440, 600);
-        var list = ui.Column(8).At(520, 122, 560, 630);
+        var topic = ui.Sentence("", 27, TextAlignment.UpperLeft).At(44, 130, 440, 230);
+        topic.Text.Color = Ui.Quiet;
+        var info = ui.Sentence("$INFO_SEASON", 27, TextAlignment.UpperLeft).At(44, 372, 440, 380);
+        var list = ui.Scroll(spacing: 8).At(520, 122, 564, 630);
         return Dialogs.Modal(
             ui,
-            ui.Window(width, height, ui.Title("$BTN_CURRENT_SEASON"), info, list, close),
+            ui.Window(width, height, ui.Title("$BTN_CURRENT_SEASON"), topic, info, list, close),
             new WeeklyTourInfoDialog
             {
-                rankItems = list.Transform,
+                topic = topic.Text,
+                rankItems = list.Find("content")!.Transform,
                 rankItemPool = new(Templates.Make("title", () => Title(ui)).Part<WeeklyTourRankItem>()),
                 exitButton = close.Button,
             });

@@ -5,7 +5,7 @@ using ZarnCore;
 namespace ZarnClient.UI;
 
 /// <summary>
-/// The button that opens the guild screen. It shows the number of guilds that have invited the player, or that something waits in his guild.
+/// The button that opens the guild screen. It shows how many guilds have invited the player, or that something waits in his own.
 /// </summary>
 public sealed class GuildHUDWidget : Component
 {

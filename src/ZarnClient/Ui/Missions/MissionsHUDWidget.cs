@@ -31,7 +31,7 @@ public sealed class MissionsHUDWidget : Component
 
     protected override void OnUpdate()
     {
-        if (timer.SceneObject.ActiveSelf) timer.SetTimer(DailyMissionUtilities.TimeToEnd);
+        if (button.Interactable && timer.SceneObject.ActiveSelf) timer.SetTimer(DailyMissionUtilities.TimeToEnd);
     }
 
     void OnProfileUpdated(object? sender, EventArgs arguments) => Refresh();
@@ -48,6 +48,7 @@ public sealed class MissionsHUDWidget : Component
         var waiting = CountWaiting(profile);
         badge.SetActive(isOpen && waiting > 0);
         badge.Text.Text = $"{waiting}";
-        timer.SceneObject.SetActive(isOpen && waiting == 0 && profile.MissionsPlus.Count > 0);
+        timer.SceneObject.SetActive(!isOpen || waiting == 0 && profile.MissionsPlus.Count > 0);
+        if (!isOpen) timer.SetUnlockLevel(UnlocksTuningFacade.Instance.GetIntValue(UnlockLevel));
     }
 }

@@ -17,14 +17,15 @@ public sealed class PlayerProfileContent : Component
 {
     const float HundredthsPerPoint = 100;
 
-    public required FluidText playerName, playerTag, level, leagueName, medals;
+    public required FluidText playerName, playerTag, level;
     public required FluidText raidsWon, defenseWon, heroesKilled, cardCount, highestMedals, weeklyTour, raidPartyCost;
-    public required FluidImage avatar, leagueBadge, experienceFill;
+    public required FluidImage avatar, experienceFill;
     public required FluidText experience;
     public required SceneObject experienceBar;
     public required FluidButton editButton, levelInfoButton;
     public required ProfileScreenGuildInfoWidget guildInfo;
     public required ProfileScreenGuildAdminToolsWidget guildAdminTools;
+    public required LeagueSummary league;
     public required Transform raidParty, fortressDeck;
     public required FluidViewPool<DisplayCard> cardPool;
 
@@ -41,11 +42,9 @@ public sealed class PlayerProfileContent : Component
         editButton.SceneObject.SetActive(isOwn);
         ShowLevel(profile, isOwn);
 
-        leagueBadge.Sprite = LeaguesHelperComponent.GetLeagueBadge(profile.LeagueLevel);
-        leagueName.Text = $"$LEAGUE_FULL_{profile.LeagueLevel}";
-        medals.Text = Number(profile.Medals);
         guildInfo.SetData(profile);
         guildAdminTools.SetData(profile);
+        league.SetSummaryData(profile);
 
         raidsWon.Text = Number(profile.Stats?.RaidsWon ?? 0);
         defenseWon.Text = Number(profile.Stats?.DefenseWon ?? 0);

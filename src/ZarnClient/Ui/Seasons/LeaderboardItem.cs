@@ -19,12 +19,8 @@ public sealed class LeaderboardItem : Component
     /// <summary>Opens the profile of the player or guild.</summary>
     public required FluidButton button;
 
-    /// <summary>Shows everything that the rank wins.</summary>
-    public required FluidButton rewardButton;
-
     public bool showsWins = true;
 
-    RankGroupRewardConfig? prize;
     string? playerId;
 
     /// <param name="prize">Null if the rank wins nothing, or no contest is shown.</param>
@@ -59,7 +55,6 @@ public sealed class LeaderboardItem : Component
         own.SetActive(isOwn);
         (playerId, button.Interactable) = (entry.PlayerId, entry.PlayerId is not null && !isOwn);
         ShowKind(isGuild: false);
-        (this.prize, rewardButton.Interactable) = (prize, prize is not null);
         reward.SceneObject.SetActive(prize is not null);
         if (prize is not null) reward.SetData(prize);
         change.Enabled = direction != 0;
@@ -73,14 +68,5 @@ public sealed class LeaderboardItem : Component
         banner.SceneObject.SetActive(isGuild);
     }
 
-    protected override void OnWake()
-    {
-        button.Clicked.Add(() => PlayerProfileModalWindow.PushProfileScreen(playerId!));
-        rewardButton.Clicked.Add(() =>
-        {
-            var query = GameMenu.Instance!.GetLayout<RewardQueryWidget>();
-            query.SetData(prize!);
-            query.ShowWindow(rewardButton.RectTransform);
-        });
-    }
+    protected override void OnWake() => button.Clicked.Add(() => PlayerProfileModalWindow.PushProfileScreen(playerId!));
 }

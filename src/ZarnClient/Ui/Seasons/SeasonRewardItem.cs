@@ -5,23 +5,34 @@ using ZarnCore.Seasons;
 
 namespace ZarnClient.UI;
 
-/// <summary>Shows what a group of ranks wins. Currencies that it doesn't win are hidden.</summary>
+/// <summary>Shows what a group of ranks wins. Currencies that it doesn't win are hidden. A press shows everything.</summary>
 public sealed class SeasonRewardItem : Component
 {
     public FluidText? rankText;
     public required FluidText cards, spirit, gold, crowns;
+    public required FluidButton button;
 
     /// <summary>Where there is little room, only the most important rewards are shown.</summary>
     public int mostShown = 4;
 
+    RankGroupRewardConfig? shown;
+
     public void SetData(RankGroupRewardConfig prize)
     {
+        shown = prize;
         rankText?.Text = prize.LowRank == prize.HighRank ? $"{prize.LowRank}" : $"{prize.LowRank}-{prize.HighRank}";
         (FluidText Text, int Amount)[] rewards =
             [(cards, TourRules.CardsOf(prize)), (spirit, prize.PEP), (gold, prize.Gold), (crowns, prize.Crowns)];
         var left = mostShown;
         foreach (var (text, amount) in rewards) Show(text, amount > 0 && left-- > 0 ? amount : 0);
     }
+
+    protected override void OnWake() => button.Clicked.Add(() =>
+    {
+        var query = GameMenu.Instance!.GetLayout<RewardQueryWidget>();
+        query.SetData(shown!);
+        query.ShowWindow(button.RectTransform);
+    });
 
     static void Show(FluidText text, int amount)
     {

@@ -33,7 +33,7 @@ public sealed class SeasonsHUDWidget : Component
     {
         var tour = Seasons?.GetSeasonFromPlacement(SeasonPlacement.Current, EventType.Tour);
         if (tour is not null) CTAHelperSeasons.MarkSeasonAsSeen(tour.SeasonId);
-        if (Profile.SeasonTourBracket.SeasonId != 0 || optedIn || tour is null)
+        if (Profile.JoinsTours || optedIn || tour is null)
         {
             Screens.PushLayout(GameMenu.Instance!.GetLayout<SeasonsScreen>());
         }
@@ -71,14 +71,16 @@ public sealed class SeasonsHUDWidget : Component
     protected override void OnUpdate()
     {
         if (LocalPlayer.Instance?.Profile is null) return;
+        Seasons?.RenewTour();
         var (isOpen, vault) = (Profile.WeeklyTourUnlocked, LeaguesHelperComponent.GetSeasonVault(EventType.Tour));
         button.SetInteractable(
             isOpen || vault is not null,
             StringTableComponent.Instance!.LocalizeFormat("$TEXT_SEASON_LOCKED", UnlocksTuningFacade.Instance.GetIntValue(UnlockLevel)));
         prize.SetActive(vault is not null);
         news.SetActive(isOpen && vault is null && CTAHelperSeasons.IsCalling);
-        timer.SceneObject.SetActive(isOpen && vault is null && !news.ActiveSelf);
-        if (isOpen) timer.SetTimer(Seasons?.TimeToSeasonEnd(EventType.Tour) ?? default, "$TEXT_TIMER_ENDED");
+        timer.SceneObject.SetActive(vault is null && !news.ActiveSelf);
+        if (!isOpen) timer.SetUnlockLevel(UnlocksTuningFacade.Instance.GetIntValue(UnlockLevel));
+        else timer.SetTimer(Seasons?.TimeToSeasonEnd(EventType.Tour) ?? default, "$TEXT_TIMER_ENDED");
     }
 
     void OnClick()

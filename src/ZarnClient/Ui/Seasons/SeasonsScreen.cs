@@ -36,6 +36,10 @@ public sealed class SeasonsScreen : GameScreen
     public SceneObject timer = null!, vaultHeader = null!, rewards = null!;
     public SeasonRewardItem[] topRewards = [];
 
+    /// <summary>The season's face is a prize. A press tells for whom.</summary>
+    public FluidButton faceButton = null!;
+    public SceneObject faceMark = null!;
+
     // the leaderboard
     public FluidScrollRect scroll = null!;
     public SceneObject moversLine = null!, emptyBoard = null!;
@@ -49,6 +53,8 @@ public sealed class SeasonsScreen : GameScreen
     LeaderboardItem? ownItem;
 
     bool isPlaced;
+    int shownSeason;
+    string faceNote = "";
     Vault? cachedVault;
     float updateDelta;
 
@@ -87,7 +93,8 @@ public sealed class SeasonsScreen : GameScreen
         void Fill(LeaderboardItem item, LeaderboardEntry entry)
         {
             var title = entry.Title ?? 0;
-            item.SetData(entry, entry.PlayerId == own?.PlayerId, prizes.Find(prize => prize.LowRank == entry.Rank),
+            var isOwn = entry.PlayerId == own?.PlayerId;
+            item.SetData(entry, isOwn, prizes.Find(prize => entry.Rank <= prize.HighRank && (isOwn || entry.Rank == prize.LowRank)),
                 isBracket ? TourRules.CalculateBracketChange(entry.Rank, title, players).CompareTo(title) : 0);
         }
     }
@@ -109,10 +116,11 @@ public sealed class SeasonsScreen : GameScreen
     {
         exitButton.Clicked.Add(PopThisLayout);
         infoButton.Clicked.Add(ShowInfo);
-        titleButton.Clicked.Add(WeeklyTourInfoDialog.Open);
+        titleButton.Clicked.Add(ShowTitles);
         allRewardsButton.Clicked.Add(() => Screens.PushLayout(GameMenu.Instance!.GetLayout<SeasonRewardsModalWindow>(), callHide: false));
         battleButton.Clicked.Add(() => GameModeStateMachineContainer.SetNextState(typeof(GameModeBattleSetupState)));
         openVaultButton.Clicked.Add(OpenVault);
+        faceButton.Clicked.Add(() => GameMenu.Instance!.ToolTip(faceButton.Transform.Position, faceNote));
         for (var i = 0; i < tabs.Length; i++)
         {
             var board = Boards[i];
@@ -126,6 +134,18 @@ public sealed class SeasonsScreen : GameScreen
     protected override void OnShowBegin()
     {
         base.OnShowBegin();
+        SeasonsUpdated.AddListener(this, OnSeasonsUpdated);
+        Refresh();
+    }
+
+    void OnSeasonsUpdated()
+    {
+        if (Current?.SeasonId != shownSeason) Refresh();
+    }
+
+    void Refresh()
+    {
+        shownSeason = Current?.SeasonId ?? 0;
         cachedVault = LeaguesHelperComponent.GetSeasonVault(EventType.Tour);
         tabs[0].Interactable = Current is not null || cachedVault is not null;
         if (!tabs[0].Interactable && DisplayTarget == LeaderboardType.Bracket) DisplayTarget = LeaderboardType.Top;
@@ -158,8 +178,12 @@ public sealed class SeasonsScreen : GameScreen
         if (Current is not { } season) return;
         seasonName.Text = season.Name ?? "";
         seasonPicture.Sprite = Sprites.Find("parts/" + season.InfoTextureName) ?? seasonPicture.Sprite;
+        faceMark.SetActive(season.AvatarGrantBracketLimit > 0);
         if (season.InfoAvatarIds is [var avatar, ..] && AvatarDataFacade.Instance.GetIndex(avatar) is >= 0 and var row)
+        {
             seasonAvatar.Sprite = CardLooks.Avatar(AvatarDataFacade.Instance.GetTextureName(row));
+            faceNote = StringTableComponent.Instance!.LocalizeFormat("$TEXT_SEASON_FACE", AvatarDataFacade.Instance.GetDisplayName(row));
+        }
         var prizes = TourRules.PrizesOf(season, Bracket.SeasonId == season.SeasonId ? Bracket.Title : 0);
         for (var i = 0; i < topRewards.Length; i++)
         {
@@ -184,6 +208,7 @@ public sealed class SeasonsScreen : GameScreen
     void ShowTime()
     {
         updateDelta = 0;
+        SeasonDataComponent.Instance?.RenewTour();
         timer.SetActive(Current is not null);
         timeLeft.Text = Utility.FormatTimerText(SeasonDataComponent.TimeToSeasonEnd(Current), animating: true);
     }
@@ -191,7 +216,8 @@ public sealed class SeasonsScreen : GameScreen
     /// <summary>Ignores the answer if the player has switched to another leaderboard.</summary>
     void ShowContent(LeaderboardType board)
     {
-        ActiveContent = DisplayTarget = board;
+        ActiveContent = board;
+        if (board is LeaderboardType.Top or LeaderboardType.Guild) DisplayTarget = board;
         leaderboard.ReleaseAll();
         (ownItem, isPlaced) = (null, false);
         moversLine.SetActive(false);
@@ -232,10 +258,15 @@ public sealed class SeasonsScreen : GameScreen
 
     void OpenVault() => SeasonsHUDWidget.OpenSeasonVault(cachedVault!);
 
-    void ShowInfo()
+    void ShowTitles()
     {
         TelemetryUIInteraction.SendMessage("Tap", "Season", "LeagueInfo", "Modal");
+        WeeklyTourInfoDialog.Open(LeaderboardType.Bracket);
+    }
+
+    void ShowInfo()
+    {
         if (ActiveContent == LeaderboardType.League) LeagueInfoModalWindow.Open(LocalPlayer.LocalProfile.LeagueLevel);
-        else WeeklyTourInfoDialog.Open();
+        else WeeklyTourInfoDialog.Open(ActiveContent);
     }
 }

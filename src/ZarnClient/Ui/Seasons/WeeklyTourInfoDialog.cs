@@ -2,6 +2,8 @@ using Engine;
 using Engine.Graphics;
 using TolmCommon.Client;
 using ZarnCore;
+using ZarnCore.Backend.Model;
+using ZarnCore.Seasons;
 
 namespace ZarnClient.UI;
 
@@ -10,12 +12,17 @@ public sealed class WeeklyTourInfoDialog : FluidLayout
 {
     public required FluidViewPool<WeeklyTourRankItem> rankItemPool;
     public required Transform rankItems;
+    public required FluidText topic;
     public required FluidButton exitButton;
 
-    public static void Open()
+    /// <param name="board">The leaderboard that the player wants to understand.</param>
+    public static void Open(LeaderboardType board)
     {
         var dialog = GameMenu.Instance!.GetLayout<WeeklyTourInfoDialog>();
         dialog.Init(SeasonsScreen.GetRankIndex());
+        dialog.topic.Text = board == LeaderboardType.Bracket
+            ? SeasonDataComponent.Instance?.GetSeasonFromPlacement(SeasonPlacement.Current, EventType.Tour)?.Description ?? ""
+            : "$INFO_SEASON_WORLD";
         GameMenu.Instance.GetStack(GameMenuLayoutCollectionID.Screen).PushLayout(dialog, callHide: false);
     }
 

@@ -28,6 +28,9 @@ public sealed partial class PlayerProfile
     public bool WeeklyTourUnlocked => FeatureIsUnlocked("weeklyTourMinLevel");
     public bool GatekeeperUnlocked => FeatureIsUnlocked("gatekeeperMinLevel");
     public bool Gatekeeper2Unlocked => FeatureIsUnlocked("gatekeeper2MinLevel");
+    /// <summary>Whether the player takes part in weekly tours: he has said so, or was in one already.</summary>
+    public bool JoinsTours => SeasonTourBracket.SeasonId != 0 || Features.Exists(feature => feature is { Name: "seasons", State: true });
+
     public bool GuildsUnlocked => Guild is not null || FeatureIsUnlocked("guildFeaturesMinLevel");
 
     public int OccupiedVaultSlotCount => Vaults.Count(vault => vault.Type == (int)VaultType.Raid);

@@ -52,6 +52,8 @@ public partial class BackendResponse
         /// <summary>A battle that can't be read is left out.</summary>
         protected internal override void Complete(JsonElement scriptData)
         {
+            if (scriptData.Member("seasonLightData") is { } named)
+                SeasonDataComponent.Instance?.SetSeasonLightData(ModelJson.Read<List<SeasonLightData>>(named));
             foreach (var season in scriptData.Member("seasons")?.EnumerateArray() ?? default)
             {
                 try
