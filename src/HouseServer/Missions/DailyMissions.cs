@@ -38,6 +38,30 @@ static class DailyMissions
         foreach (var row in possible[MissionStatus.Activity]) Give(visit, row, PaymentFor(row, profile, dice));
     }
 
+    /// <summary>Replaces an unfinished mission by another one with as good a reward. Of activities everybody has the same.</summary>
+    [Answers("ReRollMission", ProfileShape.Core)]
+    public static void Replace(Visit visit, Fields request)
+    {
+        var (id, profile) = (request.Number("slot"), visit.Profile);
+        var old = profile.MissionsPlus.Find(mission => mission.InternalId == id);
+        var others = Enumerable.Range(0, Rules.Count)
+            .Where(row => Rules.GetMissionStatus(row) == MissionStatus.Normal && CanBeDone(row, profile))
+            .Where(row => !profile.MissionsPlus.Exists(mission => mission.MissionId == Rules.GetId(row)))
+            .ToList();
+        if (old is not { Completed: false } || others.Count == 0
+            || Rules.GetMissionStatus(Rules.GetIndexFromId(old.MissionId)) != MissionStatus.Normal)
+        {
+            throw Refusal.BadData("this mission can't be replaced");
+        }
+        var secondsLeft = (int)((profile.DailyAccumulators!.ExpirationTs - visit.Now) / 1000);
+        visit.Pay(CurrencyType.Crowns, MissionReRollProgressionDataFacade.Instance.GetCrownCosts(secondsLeft), "another mission");
+        profile.MissionsPlus.Remove(old);
+        visit.Answer.Remove(SyncElementType.missionsPlus, old.InternalId);
+        var dice = visit.Roll("missions");
+        var next = dice.Pick(others);
+        Give(visit, next, old.RewardType == RewardType.UnlockedVault ? RewardType.UnlockedVault : PaymentFor(next, profile, dice));
+    }
+
     /// <summary>The reward of a mission at the player's current level.</summary>
     public static Reward RewardOf(PlusMission mission, PlayerProfile profile)
     {

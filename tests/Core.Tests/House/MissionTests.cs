@@ -39,6 +39,22 @@ public class MissionTests : HouseTest
     }
 
     [Fact]
+    public void AnErrandCanBeReplacedForCrownsButNotWhatEverybodyHas()
+    {
+        SignInAtLevel(6);
+        var (crowns, old) = (Profile.Crowns, Profile.MissionsPlus[0]);
+        Ask<BasicResponse>(done => Backend.RerollMission(old.InternalId, done));
+        Assert.Equal(7, Profile.MissionsPlus.Select(mission => mission.MissionId).Distinct().Count());
+        Assert.DoesNotContain(Profile.MissionsPlus, mission => mission.MissionId == old.MissionId);
+        Assert.InRange(crowns - Profile.Crowns, 1, 8);
+
+        crowns = Profile.Crowns;
+        Ask<BasicResponse>(done => Backend.RerollMission(Mission(TeaBreak).InternalId, done));
+        Assert.Equal((crowns, 7), (Profile.Crowns, Profile.MissionsPlus.Count));
+        AssertInStep();
+    }
+
+    [Fact]
     public void AHundredPointsFillAVaultAndTheNextOneWaitsForIt()
     {
         SignInAtLevel(6);

@@ -71,7 +71,7 @@ static class Homecoming
 
     [Template] public static SceneObject OfflineActivityWidget(Ui ui)
     {
-        const float width = 1240, height = 900;
+        const float width = 1400, height = 900;
         var title = ui.Title("$WYWA_TITLE");
         title.Text.Alignment = TextAlignment.Left;
         var close = ui.Square("close", "red", 66).Named("close").At(width - 82, 13);
@@ -89,6 +89,7 @@ static class Homecoming
             new OfflineActivityWidget
             {
                 items = new(Templates.Make("news", () => News(ui)).Part<AwayNewsItem>()),
+                raids = new(Templates.Make("battle", () => Battles.Row(ui)).Part<ActivityLogItem>()),
                 list = list.Part<FluidScrollRect>(),
                 totals = totals.Text,
                 totalsPanel = sum,

@@ -101,7 +101,16 @@ static class Missions
             .With(new LayoutElement { Preferred = new(130, 112) });
         var go = ui.Button("blue", "$BTN_GO", size: 34).Named("go").Filling(0, 10, 0, 10);
         var collect = ui.Button("amber", "$DAILY_MISSIONS_COLLECT", size: 34).Named("collect").Filling(0, 10, 0, 10);
-        var way = ui.Group(go, collect).With(new LayoutElement { Preferred = new(256, 112) });
+        var price = ui.Word("", 26).Filling(4, 48, 4, 6);
+        var other = ui.Block("night", ui.Group(ui.Icon("replay", 44).At(22, 8), price), new UpgradeButton
+        {
+            color = "night",
+            goldCost = price.Text,
+            upgradeText = ui.Word("", 10).Text,
+        });
+        other.Named("another").At(Hang.TR, 1920 - 88, 10, 88, 92);
+        go.Filling(0, 10, 98, 10);
+        var way = ui.Group(go, collect, other).With(new LayoutElement { Preferred = new(256, 112) });
 
         var row = ui.Row(24, ui.Inset(108, 108, icon.Centered()), words, progress, pay, bonus, way).Filling(18, 0, 22, 0);
         var plain = ui.Entry(100, High).Filling();
@@ -122,6 +131,7 @@ static class Missions
                 ready = ready,
                 collectButton = collect.Button,
                 goButton = go.Button,
+                replaceButton = other.Part<UpgradeButton>(),
             });
     }
 }

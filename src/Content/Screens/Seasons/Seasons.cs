@@ -62,7 +62,7 @@ static class Seasons
     {
         const float high = 742;
         var picture = ui.Picture("parts/chapter-coast").At(5, 5, 0, 230).AlongTop(5);
-        var mark = ui.Picture("parts/place-1").Sized(56, 56).At(112, 4);
+        var mark = ui.Picture("parts/place-1").Sized(56, 56).At(112, 4).Add(ui.Word("1", 32).Filling());
         var face = ui.Face("avatars/lampwright", 164).At(Hang.T, 960 - 82, 26, 164, 164).Add(mark)
             .With(new FluidImage { Color = Color.Clear }, new FluidButton());
         var name = ui.Word("", 40).At(0, 186, 0, 54).AlongTop(12);
@@ -346,13 +346,14 @@ static class Seasons
     {
         const float width = 1120, height = 780;
         var close = ui.Square("close", "red", 66).Named("close").At(width - 82, 13);
-        var topic = ui.Sentence("", 27, TextAlignment.UpperLeft).At(44, 130, 440, 230);
+        var topic = ui.Sentence("", 27, TextAlignment.UpperLeft);
         topic.Text.Color = Ui.Quiet;
-        var info = ui.Sentence("$INFO_SEASON", 27, TextAlignment.UpperLeft).At(44, 372, 440, 380);
+        var about = ui.Column(28, topic, ui.Sentence("$INFO_SEASON", 27, TextAlignment.UpperLeft)).At(44, 130, 440, 620);
+        (about.Part<VerticalLayoutGroup>().StretchesAcross, about.Part<VerticalLayoutGroup>().Alignment) = (true, TextAlignment.UpperLeft);
         var list = ui.Scroll(spacing: 8).At(520, 122, 564, 630);
         return Dialogs.Modal(
             ui,
-            ui.Window(width, height, ui.Title("$BTN_CURRENT_SEASON"), topic, info, list, close),
+            ui.Window(width, height, ui.Title("$BTN_CURRENT_SEASON"), about, list, close),
             new WeeklyTourInfoDialog
             {
                 topic = topic.Text,

@@ -13,9 +13,6 @@ namespace ZarnClient.UI;
 public sealed record AwayNews(
     Sprite? Picture, string Title, string Text = "", string Amount = "", string Button = "", Action<AwayNewsItem>? Pressed = null)
 {
-    /// <summary>The currency that can be collected from a harvester.</summary>
-    public CurrencyType? Harvested { get; private init; }
-
     const int RiseMark = 26, FallMark = 27, NewMinutes = 5;
 
     static readonly RewardType[] Loot = [RewardType.Gold, RewardType.Crystals, RewardType.Stone, RewardType.PEP, RewardType.Medals];
@@ -35,10 +32,6 @@ public sealed record AwayNews(
         where total != 0
         select Texts.LocalizeFormat("$WYWA_LOOT", total, Signs[type]));
 
-    public static AwayNews Attack(BattleSummary battle) => new(
-        CardLooks.Avatar(battle.Attacker?.AvatarId ?? ""), battle.Attacker?.PlayerName ?? "",
-        battle.Victor == Profile.PlayerId ? "$WYWA_HELD" : Texts.LocalizeFormat("$WYWA_RAIDED", battle.AttackerStars), LootOf([battle]));
-
     /// <summary>The harvesters that are at least half full.</summary>
     public static IEnumerable<AwayNews> Harvests()
     {
@@ -52,7 +45,7 @@ public sealed record AwayNews(
             var picture = RewardLooks.PictureOf(new() { Type = (int)currency });
             var name = CardRenderingDataFacade.Instance.GetDisplayNameStringToken(rooms.GetIndex(harvester.RoomId, CardType.Room));
             var count = amount.ToString("+#,0", StringTableComponent.CultureInfo);
-            yield return new(picture, name, "$WYWA_HARVEST", count, "$DAILY_MISSIONS_COLLECT", Collect) { Harvested = currency };
+            yield return new(picture, name, "$WYWA_HARVEST", count, "$DAILY_MISSIONS_COLLECT", Collect);
 
             void Collect(AwayNewsItem item) => item.Collect(harvester, currency, amount);
         }

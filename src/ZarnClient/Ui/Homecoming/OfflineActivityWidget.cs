@@ -11,6 +11,7 @@ namespace ZarnClient.UI;
 public sealed class OfflineActivityWidget : FluidLayout
 {
     public required FluidViewPool<AwayNewsItem> items;
+    public required FluidViewPool<ActivityLogItem> raids;
     public required FluidScrollRect list;
     public required FluidText totals, shieldTimerText;
     public required SceneObject totalsPanel, shield;
@@ -32,19 +33,25 @@ public sealed class OfflineActivityWidget : FluidLayout
     protected override void OnPush()
     {
         var activity = RecentActivityComponent.Existing();
-        AwayNews[] worthShowing = [.. activity.RecentAttacks.Select(AwayNews.Attack), .. AwayNews.Harvests(), .. AwayNews.Invitations()];
+        AwayNews[] worthShowing = [.. AwayNews.Harvests(), .. AwayNews.Invitations()];
         items.ReleaseAll();
+        raids.ReleaseAll();
+        foreach (var battle in activity.RecentAttacks) raids.Acquire(list.Content!, row => row.SetData(battle));
         foreach (var news in worthShowing.Concat(activity.WYWAEvents.Select(AwayNews.Change).OfType<AwayNews>()))
             items.Acquire(list.Content!, item => item.SetData(news));
         totals.Text = AwayNews.LootOf(activity.RecentAttacks);
         totalsPanel.SetActive(totals.Text.Length > 0);
         GameComponentFactory.Instance.DestroyComponent<RecentActivityComponent>();
 
-        currencyTray.CurrencyResources.TurnOffAllCurrencyDisplay();
-        foreach (var news in worthShowing)
-            if (news.Harvested is { } currency) currencyTray.CurrencyResources.SetCurrencyVisibility(currency, true);
-        if (worthShowing.Length == 0) FrameTasks.After(null, Wait.FrameEnd, PopThisLayout);
+        var (purse, player) = (currencyTray.CurrencyResources, LocalPlayer.LocalProfile);
+        purse.TurnOffAllCurrencyDisplay();
+        purse.SetCurrencyVisibility(CurrencyType.Gold, true);
+        purse.SetCurrencyVisibility(CurrencyType.PEP, player.PEPUnlocked);
+        purse.SetCurrencyVisibility(CurrencyType.Crystals, player.CrystalsUnlocked);
+        if (worthShowing.Length == 0 && raids.NumAllocated == 0) FrameTasks.After(null, Wait.FrameEnd, PopThisLayout);
     }
+
+    protected override void OnShowBegin() => FTUETutorialStarted.AddListener(this, OnLessonStarted);
 
     protected override void OnUpdate()
     {
@@ -53,6 +60,11 @@ public sealed class OfflineActivityWidget : FluidLayout
         if ((int)left.TotalSeconds == cachedTimerSeconds) return;
         cachedTimerSeconds = (int)left.TotalSeconds;
         shieldTimerText.Text = Utility.FormatTimerText(left, animating: true);
+    }
+
+    void OnLessonStarted()
+    {
+        if (FTUEComponent.Instance?.ActiveTutorialHasFlags((int)FTUEMetadataFlags.DoNotDisableOfflineActivityWidget) != true) PopThisLayout();
     }
 
     protected override bool OnBackButtonPressed()

@@ -43,8 +43,8 @@ public static class DailyMissionPlusLoader
         {
             case UpgradeCard: ShowCollectionsScreen(); break;
             case ChangeFortress or SaveFortressWithDoubleRoom: ShowEditFortressScreen(missionIndex); break;
-            case OpenVault: PopDailyMissionScreen(hasReplacement: false); break;
-            case CollectFromHarvester: TransitionToKingdoms(KingdomLocation.None); break;
+            case OpenVault: ShowVaults(); break;
+            case CollectFromHarvester: GoHome(); break;
             case OutpostRaid: TransitionToKingdoms(KingdomLocation.Outpost); break;
             case WatchReplay: ShowAttackLog(); break;
             case FortressChallenge: ShowGCScreen(); break;
@@ -53,7 +53,20 @@ public static class DailyMissionPlusLoader
         }
     }
 
-    /// <summary>If the player can't go to the map yet, he returns home, where he also has harvesters.</summary>
+    /// <summary>The vaults stand at home. Without one, the player wins one in a raid.</summary>
+    static void ShowVaults()
+    {
+        if (LocalPlayer.LocalProfile.OccupiedVaultSlotCount > 0) GoHome();
+        else GoTo<GameModeBattleSetupState>();
+    }
+
+    static void GoHome()
+    {
+        if (GameModeStateMachineContainer.Instance.StateMachine.IsInState(typeof(GameModeYourFortressState)))
+            PopDailyMissionScreen(hasReplacement: false);
+        else GoTo<GameModeYourFortressState>();
+    }
+
     static void TransitionToKingdoms(KingdomLocation location)
     {
         PopDailyMissionScreen(hasReplacement: false);
@@ -63,8 +76,9 @@ public static class DailyMissionPlusLoader
     static void ShowCurrentChapterCampaignMap()
     {
         GoTo<GameModeBattleSetupState>();
+        var chapters = CampaignUtilities.GetAvailableChapterOverviews();
         GameMenu.Instance!.GetLayout<LoadBattleHUBScreen>()
-            .LoadDirectlyToMap(Math.Max(0, CampaignUtilities.GetAvailableChapterOverviews().Length - 1));
+            .LoadDirectlyToMap(chapters.LastOrDefault(chapter => !chapter.IsLocked)?.ChapterIndex ?? 0);
     }
 
     /// <summary>Opens the first tab that has a card with enough copies for an upgrade.</summary>
@@ -85,23 +99,28 @@ public static class DailyMissionPlusLoader
     static void ShowEditFortressScreen(int missionIndex)
     {
         PopDailyMissionScreen(hasReplacement: true);
-        var card = MissionsPlusDataFacade.Instance.GetTargetId(missionIndex);
-        if (LocalPlayer.LocalProfile.GetPlayerCard(card) is { CardType: CardType.Spell })
-            GameMenu.Instance!.GetLayout<EditFortressScreen>().IsShowingSpells = true;
+        var (cards, wanted) = (CardSimDataFacade.Instance, MissionsPlusDataFacade.Instance.GetTargetId(missionIndex));
+        GameMenu.Instance!.GetLayout<EditFortressScreen>().IsShowingSpells =
+            cards.GetIndex(wanted) is >= 0 and var row && cards.GetCardType(row) == CardType.Spell;
         GameMenu.TransitionToBuildMode();
     }
 
     static void ShowAttackLog()
     {
         PopDailyMissionScreen(hasReplacement: true);
+        GameMenu.Instance!.GetLayout<LogSubScreen>().SetLogTab(LogSubScreen.LogTab.Attack);
         PlayerProfileScreen.Open(PlayerProfileScreen.ProfileTab.Log);
     }
 
     static void ShowGCScreen()
     {
         var profile = LocalPlayer.LocalProfile;
-        if (profile.ActiveChallenge == 0 || !profile.FeatureIsUnlocked("goddessChallengeUnlockLevel"))
-            GameModeStateMachineContainer.SetNextState(typeof(GameModeYourFortressState));
+        if (profile.ActiveChallenge == 0
+            || !profile.FeatureIsUnlocked("goddessChallengeUnlockLevel")
+            || !ChallengePortalSelectionScreen.OpenPortals.Any())
+        {
+            GoHome();
+        }
         else CombatEntryEventStartDefensiveBattle.SendMessage(ChallengeDataFacade.Instance.GetCurrentChallengeIndex(profile), -1);
     }
 

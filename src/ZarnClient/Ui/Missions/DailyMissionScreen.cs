@@ -68,6 +68,7 @@ public sealed class DailyMissionScreen : GameScreen
             (RewardType.Crowns, true),
             (RewardType.Crystals, Profile.CrystalsUnlocked),
             (RewardType.PEP, Profile.PEPUnlocked),
+            (RewardType.Stone, Profile.StoneUnlocked),
         ])
         {
             purse.SetCurrencyVisibility(currency, isKnown);
@@ -99,11 +100,11 @@ public sealed class DailyMissionScreen : GameScreen
         plusItemPool.ReleaseAll();
         listed.Clear();
         firstProgressItem = -1;
-        for (var i = 0; i < Profile.MissionsPlus.Count; i++)
+        listed.UnionWith(Profile.MissionsPlus.Select(mission => mission.InternalId));
+        PlusMission[] open = [.. Profile.MissionsPlus.Where(mission => !mission.Collected).OrderBy(IsOfEveryDay)];
+        for (var i = 0; i < open.Length; i++)
         {
-            var mission = Profile.MissionsPlus[i];
-            listed.Add(mission.InternalId);
-            if (mission.Collected) continue;
+            var mission = open[i];
             if (mission.Completed) firstProgressItem = 0;
             else if (firstProgressItem < 0 && mission.TrackedProgressSinceReset > 0) firstProgressItem = i;
             var item = plusItemPool.Acquire(plusItemContent, item => item.SetData(mission));
@@ -116,12 +117,15 @@ public sealed class DailyMissionScreen : GameScreen
         FrameTasks.After(null, Wait.Frame, ShowNews);
     }
 
+    static bool IsOfEveryDay(PlusMission mission) => MissionsPlusDataFacade.Instance is var rules
+        && rules.GetMissionStatus(rules.GetIndexFromId(mission.MissionId)) == MissionStatus.Activity;
+
     void ShowNews()
     {
         if (!IsRunning) return;
         scrollRect.VerticalNormalizedPosition = 1;
         if (firstProgressItem < 0) return;
-        (scrollLerpTime, endScroll) = (0, firstProgressItem == 0 ? 1 : 1 - (firstProgressItem + 1f) / Profile.MissionsPlus.Count);
+        (scrollLerpTime, endScroll) = (0, firstProgressItem == 0 ? 1 : 1 - (firstProgressItem + 1f) / plusItemPool.NumAllocated);
         BackendManager.Instance!.Communicator!.ResetTrackedMissionPlusProgress();
     }
 

@@ -29,6 +29,9 @@ public sealed class MissionPlusItem : Component
     public required SceneObject progressContainer, checkmarkImage, ready;
     public required FluidButton collectButton, goButton;
 
+    /// <summary>Buys another mission in place of this one.</summary>
+    public required UpgradeButton replaceButton;
+
     PlusMission mission = new();
     float startProgress, endProgress, currentProgress = 1;
     int requirementCount, missionIndex;
@@ -40,6 +43,12 @@ public sealed class MissionPlusItem : Component
 
     /// <summary>The mission that needs all others to be completed has no place of its own to open.</summary>
     bool CanGo => MissionsPlusDataFacade.Instance.GetMissionRequirement(missionIndex) != FinishAllActivities;
+
+    /// <summary>Those that everybody has every day can't be replaced.</summary>
+    bool CanReplace => MissionsPlusDataFacade.Instance.GetMissionStatus(missionIndex) == MissionStatus.Normal;
+
+    static int PriceOfAnother =>
+        MissionReRollProgressionDataFacade.Instance.GetCrownCosts((int)DailyMissionUtilities.TimeToEnd.TotalSeconds);
 
     public void SetData(PlusMission data)
     {
@@ -55,6 +64,9 @@ public sealed class MissionPlusItem : Component
         bonusReward.Text = texts.LocalizeFormat(
             "$BONUS_POINTS_PREFIX", GameTuningDataFacade.Instance.GetIntValue("bonusVaultRewardAmount_missionsPlus"));
 
+        replaceButton.SpriteNumber = SpriteAtlasHelper.GetInlineIconSpriteId(RewardType.Crowns);
+        replaceButton.SetPrice(PriceOfAnother, RewardType.Crowns, isFree: false);
+
         endProgress = Share(data.Progress);
         startProgress = Share(data.Progress - data.TrackedProgressSinceReset);
         currentProgress = data.TrackedProgressSinceReset == 0 ? 1 : 0;
@@ -65,6 +77,7 @@ public sealed class MissionPlusItem : Component
     {
         collectButton.Clicked.Add(this, Collect);
         goButton.Clicked.Add(this, GoToMission);
+        replaceButton.Clicked.Add(this, Replace);
     }
 
     protected override void OnUpdate()
@@ -87,6 +100,7 @@ public sealed class MissionPlusItem : Component
         progressContainer.SetActive(!isDone);
         foreach (var mark in (SceneObject[])[checkmarkImage, ready, collectButton.SceneObject]) mark.SetActive(isDone);
         goButton.SceneObject.SetActive(!isDone && !isGrowing && CanGo);
+        replaceButton.Showing = !isDone && !isGrowing && CanReplace;
     }
 
     void ShowReward(int count)
@@ -106,6 +120,23 @@ public sealed class MissionPlusItem : Component
     }
 
     void GoToMission() => DailyMissionPlusLoader.LoadLocation(missionIndex);
+
+    void Replace()
+    {
+        var (dialogs, texts) = (GameMenu.Instance!.GetStack(GameMenuLayoutCollectionID.Dialog), StringTableComponent.Instance!);
+        var dialog = GameMenu.Instance.GetFreeDialogue<MultiOptionDialog>(loaded => !loaded.IsActive);
+        dialog.SetData(
+            "$DAILY_MISSIONS_REPLACE", texts.LocalizeFormat("$DAILY_MISSIONS_REPLACE_BODY", texts.SafeLocalize(title.Text), PriceOfAnother),
+            "$BTN_CANCEL", dialog.PopThisLayout, "$BTN_OK", Ask, dialog.PopThisLayout);
+        dialogs.PushLayout(dialog);
+
+        void Ask()
+        {
+            dialog.PopThisLayout();
+            BlockInputCountIncWithMessage.SendMessage("$DLG_WAIT_MSG_SERVER_CALL", InputBlocker.DefaultMessageDelay);
+            BackendManager.Instance!.Communicator!.RerollMission(mission.InternalId, _ => BlockInputCountDecWithMessage.SendMessage());
+        }
+    }
 
     void Collect()
     {
