@@ -16,6 +16,9 @@ static class TourGroup
     const int Others = 49;
     const int MedalsAWin = 18;
 
+    /// <summary>What somebody wins in a week who raids several times each evening.</summary>
+    const int MedalsAWeek = 560;
+
     /// <summary>Counts a victory. Whoever wants to take part is in the tour with his first one of the week.</summary>
     public static void CountRaid(Visit visit, int medals)
     {
@@ -44,7 +47,8 @@ static class TourGroup
         for (var other = 0; other < Others; other++)
         {
             var dice = visit.Chance.For("tour", own.Season * 1000L + bracket.BracketId, other);
-            var medals = (int)(90 * (1 + bracket.Title) * (0.1 + 1.5 * dice.Share()) * Math.Pow(gone, 0.7 + 0.7 * dice.Share()));
+            var eagerness = 0.02 + Math.Pow(dice.Share(), 2.2);
+            var medals = (int)(MedalsAWeek * (1 + 0.2 * bracket.Title) * eagerness * Math.Pow(gone, 0.7 + 0.7 * dice.Share()));
             var entry = Leaderboards.EntryOf(visit, visit.Rivals.At(Rivals.Anybody(dice), visit.Now));
             (entry.Medals, entry.AttackWins, entry.DefenseWins) = (medals, medals / MedalsAWin, medals / 60);
             entries.Add(entry);

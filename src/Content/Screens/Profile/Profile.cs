@@ -69,7 +69,7 @@ static class Profile
             ("hero", "$TEXT_PROFILE_HEROES_FELLED", Value()),
             ("cards", "$TEXT_PROFILE_CARDS", Value()),
             ("medals", "$TEXT_PROFILE_MOST_MEDALS", Value()),
-            ("laurel", "$TEXT_PROFILE_TOUR", Value()),
+            ("season", "$TEXT_PROFILE_TOUR", Value()),
         };
         var cells = stats.Select(one => ui.Inset(
                     392, 92,

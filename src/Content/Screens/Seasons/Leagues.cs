@@ -17,8 +17,10 @@ static class Leagues
         var close = ui.Square("close", "red", 66).Named("close").At(width - 82, 13);
         var badge = ui.Icon("league-rope", 150).At((width - 150) / 2, 112);
         var name = ui.Word("", 44).At((width - 500) / 2, 262, 500, 62);
-        var list = ui.Scroll(Cards()).At(120, 340, width - 240, height - 370);
-        var content = ui.Group(badge, name, list).Named("league").With(new CanvasGroup());
+        var about = ui.Sentence("$TEXT_LEAGUE_CARDS", 26).At(120, 322, width - 240, 40);
+        about.Text.Color = Ui.Quiet;
+        var list = ui.Scroll(Cards()).At(120, 374, width - 240, height - 404);
+        var content = ui.Group(badge, name, about, list).Named("league").With(new CanvasGroup());
         var back = ui.Square("back", "blue", 84).Named("previous").At(24, 180);
         var next = ui.Square("back", "blue", 84).Named("next").At(width - 108, 180);
         next.Transform.LocalScale = new(-1, 1, 1);

@@ -41,7 +41,7 @@ public sealed class LeaderboardItem : Component
         banner.SetData(guild.Banner);
     }
 
-    /// <param name="prize">Null if the rank wins the same as the one above it.</param>
+    /// <param name="prize">Null if the rank wins nothing.</param>
     /// <param name="direction">Whether the player will move up (positive) or down (negative) in the next season.</param>
     public void SetData(LeaderboardEntry entry, bool isOwn, RankGroupRewardConfig? prize, int direction)
     {

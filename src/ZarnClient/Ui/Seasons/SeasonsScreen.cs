@@ -66,6 +66,11 @@ public sealed class SeasonsScreen : GameScreen
     /// <summary>The row of the player's title in the rules.</summary>
     public static int GetRankIndex() => Math.Max(0, WeeklyTourDataFacade.Instance.GetIndex(Bracket.Title));
 
+    /// <summary>How much more a title brings from raids.</summary>
+    public static string BonusOf(int row) => WeeklyTourDataFacade.Instance.GetRaidsBoost(row) is > 0 and var boost
+        ? StringTableComponent.Instance!.LocalizeFormat("$TEXT_TOUR_TITLE_BONUS", boost)
+        : "";
+
     static Season? Current => SeasonDataComponent.Instance?.GetSeasonFromPlacement(SeasonPlacement.Current, EventType.Tour);
     static FluidLayoutStack Screens => GameMenu.Instance!.GetStack(GameMenuLayoutCollectionID.Screen);
     static SeasonTourBracket Bracket => LocalPlayer.LocalProfile.SeasonTourBracket;
@@ -94,7 +99,7 @@ public sealed class SeasonsScreen : GameScreen
         {
             var title = entry.Title ?? 0;
             var isOwn = entry.PlayerId == own?.PlayerId;
-            item.SetData(entry, isOwn, prizes.Find(prize => entry.Rank <= prize.HighRank && (isOwn || entry.Rank == prize.LowRank)),
+            item.SetData(entry, isOwn, prizes.Find(prize => entry.Rank <= prize.HighRank),
                 isBracket ? TourRules.CalculateBracketChange(entry.Rank, title, players).CompareTo(title) : 0);
         }
     }

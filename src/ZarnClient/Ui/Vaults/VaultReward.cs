@@ -22,6 +22,8 @@ public sealed class VaultReward : Component
     /// <summary>The slower animation for epic and legendary cards, instead of <see cref="AnimationState.Reveal"/>.</summary>
     public const string SlowReveal = "SlowReveal";
 
+    const float InSightFrom = 0.5f;
+
     static readonly Color BoostColor = "#C58BFF";
 
     static readonly Dictionary<RewardType, string> Names = new()
@@ -84,6 +86,9 @@ public sealed class VaultReward : Component
             if (value) worldVaultReward?.Finish();
         }
     }
+
+    /// <summary>Whether the reward can be recognised, although it may still be moving.</summary>
+    public bool IsInSight => animator.IsIn(StateName) && animator.NormalizedTime() >= InSightFrom;
 
     string StateName => State == AnimationState.Reveal && IsPrecious ? SlowReveal : State.ToString();
     bool IsPrecious { get; set; }

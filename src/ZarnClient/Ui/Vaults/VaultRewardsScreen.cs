@@ -131,7 +131,7 @@ public sealed partial class VaultRewardsScreen : GameScreen
             case State.RewardsFlyOut:
                 delayTimer = ShowsBacks;
                 break;
-            case State.RevealRewards when currentVaultReward is { AnimationFinished: false } moving:
+            case State.RevealRewards when currentVaultReward is { IsInSight: false } moving:
                 moving.AnimationFinished = true;
                 break;
             case State.RevealRewards when !ShowNextReward():
