@@ -64,7 +64,8 @@ public sealed class OfflineActivityWidget : FluidLayout
 
     void OnLessonStarted()
     {
-        if (FTUEComponent.Instance?.ActiveTutorialHasFlags((int)FTUEMetadataFlags.DoNotDisableOfflineActivityWidget) != true) PopThisLayout();
+        const int stays = (int)FTUEMetadataFlags.DoNotDisableOfflineActivityWidget;
+        if (FTUEComponent.Instance?.ActiveTutorialHasFlags(stays) != true) PopThisLayout();
     }
 
     protected override bool OnBackButtonPressed()
