@@ -90,9 +90,10 @@ public sealed class WorldCurrencyVFX : Component
         Scene.Destroy(SceneObject);
     }
 
-    /// <summary>The element to which they fly was hidden.</summary>
+    /// <summary>Of several displays only that one matters to which they fly.</summary>
     void OnPurseHidden()
     {
+        if (destination is { SceneObject.ActiveInHierarchy: true }) return;
         (isFlying, destination) = (false, null);
         if (destroyWhenDone) Scene.Destroy(SceneObject);
     }
