@@ -66,11 +66,6 @@ public sealed class SeasonsScreen : GameScreen
     /// <summary>The row of the player's title in the rules.</summary>
     public static int GetRankIndex() => Math.Max(0, WeeklyTourDataFacade.Instance.GetIndex(Bracket.Title));
 
-    /// <summary>How much more a title brings from raids.</summary>
-    public static string BonusOf(int row) => WeeklyTourDataFacade.Instance.GetRaidsBoost(row) is > 0 and var boost
-        ? StringTableComponent.Instance!.LocalizeFormat("$TEXT_TOUR_TITLE_BONUS", boost)
-        : "";
-
     static Season? Current => SeasonDataComponent.Instance?.GetSeasonFromPlacement(SeasonPlacement.Current, EventType.Tour);
     static FluidLayoutStack Screens => GameMenu.Instance!.GetStack(GameMenuLayoutCollectionID.Screen);
     static SeasonTourBracket Bracket => LocalPlayer.LocalProfile.SeasonTourBracket;
