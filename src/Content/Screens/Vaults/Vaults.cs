@@ -96,6 +96,7 @@ static class Vaults
             tooltipWindow = tip,
             tooltipButton = shine.Button,
             closeTooltipButton = close.Button,
+            tooltipText = words.Text,
             pvpButton = go.Button,
         });
     }

@@ -14,6 +14,9 @@ public sealed class CTAHelperBuildMode : IGameComponent
     /// <summary>This room can always be built and has no effect, so it isn't counted.</summary>
     const int FillerRoom = 822871471;
 
+    /// <summary>What could be placed when the player was last in build mode. Nobody has to build, so it doesn't call again.</summary>
+    HashSet<int> offered = [];
+
     public static int TotalPoints
     {
         get
@@ -30,10 +33,12 @@ public sealed class CTAHelperBuildMode : IGameComponent
     /// <summary>
     /// Whether the player owns a card of this type and has enough points to place it. A free card counts only until it has been placed.
     /// </summary>
-    public static bool CanAffordToPlace(CardType type) => OrganizedPlayerCards.Instance?.GetCards(type)?.Exists(card =>
+    public static bool CanAffordToPlace(CardType type) => Affordable(type).Any();
+
+    static IEnumerable<Card> Affordable(CardType type) => (OrganizedPlayerCards.Instance?.GetCards(type) ?? []).Where(card =>
         card.Level > 0 && (CardUtilities.GetBaseBuildModeCost(card) == 0
             ? CardUtilities.Count(card) == 0
-            : card.CardId != FillerRoom && PlayerGamePointsCounter.CanAfford(card))) == true;
+            : card.CardId != FillerRoom && PlayerGamePointsCounter.CanAfford(card)));
 
     public static void MarkFortressPointsSeen() =>
         CTAComponent.Instance?.SetCustomUserData(CTACustomUserDataKey.LastSeenFortressPoints, TotalPoints);
@@ -52,7 +57,11 @@ public sealed class CTAHelperBuildMode : IGameComponent
     void OnModeEntered(object? sender, EventArgs arguments)
     {
         var mode = ((GameModeStateEnteredEvent)sender!).StateType;
-        if (mode == typeof(ZarnCore.GameModes.GameModeBuildState)) MarkFortressPointsSeen();
+        if (mode == typeof(ZarnCore.GameModes.GameModeBuildState))
+        {
+            offered = [.. Affordable(CardType.Room).Concat(Affordable(CardType.Spell)).Select(card => card.CardId)];
+            MarkFortressPointsSeen();
+        }
         else if (mode == typeof(ZarnCore.GameModes.GameModeYourFortressState)) UpdateCTAs();
     }
 
@@ -62,8 +71,10 @@ public sealed class CTAHelperBuildMode : IGameComponent
         if (!RoomPlacementRegister.Initialized || CombatMetadataComponent.Instance is not null) return;
         var canBuild = player.FeatureIsUnlocked(Constants.LevelForBuildMode);
         Toggle(PointsIncreased, canBuild && store.GetCustomUserData(CTACustomUserDataKey.LastSeenFortressPoints) != TotalPoints);
-        Toggle(CanPlaceRoom, canBuild && CanAffordToPlace(CardType.Room));
-        Toggle(CanPlaceSpell, player.FeatureIsUnlocked("spellsUnlockLevel") && CanAffordToPlace(CardType.Spell));
+        Toggle(CanPlaceRoom, canBuild && HasNew(CardType.Room));
+        Toggle(CanPlaceSpell, player.FeatureIsUnlocked("spellsUnlockLevel") && HasNew(CardType.Spell));
+
+        bool HasNew(CardType type) => Affordable(type).Any(card => !offered.Contains(card.CardId));
 
         void Toggle(CTATypeBuildMode flag, bool on) => store.Toggle(Key, (int)flag, on, sessionOnly: true);
     }

@@ -19,6 +19,7 @@ public sealed class VaultTray : Component
 
     public required SceneObject trayShine, tooltipWindow;
     public required FluidButton tooltipButton, closeTooltipButton, pvpButton;
+    public required FluidText tooltipText;
 
     public bool Interactable
     {
@@ -66,7 +67,15 @@ public sealed class VaultTray : Component
     protected override void OnDisable() => displayVaultPool.Reset();
 
     void OnPlayerProfileUpdated(object? sender, EventArgs arguments) => RefreshVaults(((PlayerProfileUpdated)sender!).Current);
-    void ToggleTooltipWindow() => tooltipWindow.SetActive(!tooltipWindow.ActiveSelf);
+
+    void ToggleTooltipWindow()
+    {
+        var from = UnlocksTuningFacade.Instance.GetIntValue(Constants.LevelForPvP);
+        var canRaid = LocalPlayer.LocalProfile.Level >= from;
+        tooltipText.Text = canRaid ? "$HELP_EARN_VAULT" : StringTableComponent.Instance!.LocalizeFormat("$FORTRESS_UNLOCK", from);
+        pvpButton.SceneObject.SetActive(canRaid);
+        tooltipWindow.SetActive(!tooltipWindow.ActiveSelf);
+    }
 
     void OnPVPButtonClicked()
     {
