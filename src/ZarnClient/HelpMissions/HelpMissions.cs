@@ -145,17 +145,25 @@ static class HelpMissions
     static HelpMission ReplayMission()
     {
         CampaignUtilities.LevelOverview? target = null;
+        var paid = 0;
         return new(ReplayCampaign)
         {
-            CheckCanTrigger = () => (target = FindLevelThatPays()) is not null,
+            CheckCanTrigger = () =>
+            {
+                paid = TimesPaid;
+                return (target = FindLevelThatPays()) is not null;
+            },
             MoveToLocation = () =>
             {
                 GameMenu.Instance!.GetLayout<CampaignMapScreen>().TargetLevel = target;
                 GoToChapter(target!.ChapterIndex);
             },
-            OnProfileUpdated = () => target is not null && !Pays(target),
+            OnProfileUpdated = () => target is not null && TimesPaid > paid,
         };
     }
+
+    /// <summary>How often levels have paid, whichever they were.</summary>
+    static int TimesPaid => Player.CampaignInfo.AwardedRewards.Sum(award => award.AwardedCount);
 
     static CampaignUtilities.LevelOverview? FindLevelThatPays()
     {

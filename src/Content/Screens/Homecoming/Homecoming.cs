@@ -44,7 +44,7 @@ static class Homecoming
     {
         const float height = 290;
         var day = ui.Word("", 28).At(0, 14, width, 40);
-        var count = ui.Amount("", 32).At(0, height - 62, width, 46);
+        var count = ui.Amount("", 32).At(10, height - 62, width - 20, 46);
         day.Text.OutlineWidth = 0;
         var icon = ui.Icon("gold", 140).At((width - 140) / 2, 70);
         var card = ui.Card(98, "room-guardroom").At((width - 98) / 2, 72);

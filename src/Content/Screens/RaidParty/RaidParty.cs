@@ -58,13 +58,14 @@ static class RaidParty
 
         var others = Candidates(ui, out var grid);
         var viewed = Cards.Face(ui, 150).At(34, 34);
-        var viewedName = ui.Word("", 38, TextAlignment.Left).At(214, 26, 360, 56);
+        var viewedName = ui.Word("", 38, TextAlignment.Left).At(214, 26, 296, 56);
+        var info = ui.Square("info", size: 60).Named("card-page").At(520, 24);
         var about = ui.Sentence("", 26, TextAlignment.UpperLeft).At(214, 84, 360, 170);
         var stats = CardDetails.Stats(ui, 4).Sized(684, 430).At(26, 296);
         stats.RectTransform.Pivot = new(0, 1);
         stats.Transform.LocalScale = new(0.8f);
         stats.At(26, 296);
-        var replacing = ui.Group(others, ui.Panel(600, Height, children: [viewed, viewedName, about, stats]).At(Hang.TR, 1244, 146));
+        var replacing = ui.Group(others, ui.Panel(600, Height, children: [viewed, viewedName, info, about, stats]).At(Hang.TR, 1244, 146));
 
         var page = ui.Page(
             back, "$TEXT_RAID_PARTY_TITLE", close, cost, clock, party, replacing, done, target, healAll, arriveNow, toGateKeeper, send);
@@ -87,6 +88,7 @@ static class RaidParty
             viewedName = viewedName.Text,
             viewedDescription = about.Text,
             viewedStats = stats.Part<StatList>(),
+            viewedInfo = info.Button,
             target = target,
             targetFace = face.Find("picture")!.Image,
             targetName = name.Text,

@@ -98,7 +98,10 @@ public sealed class DailyLoginBonusDialog : FluidLayout
         switch ((RewardType)reward.Type)
         {
             case RewardType.Card or RewardType.RandomCard:
-                HoldUp(reward);
+                var owned = LocalPlayer.LocalProfile.GetPlayerCard(reward.TypeId);
+                if (owned is { Level: <= 1 } && owned.Count == reward.Count) CardUnlocked.SendMessage(owned);
+                if (owned is not null && StoreRewardsSequencer.ShowInHeroUnlockScreen(owned, reward)) Introduce(owned);
+                else HoldUp(reward);
                 break;
             case RewardType.UnlockedVault:
                 PopThisLayout();
@@ -108,6 +111,13 @@ public sealed class DailyLoginBonusDialog : FluidLayout
                     FrameTasks.After(this, Wait.Seconds(0.5f), PopThisLayout));
                 break;
         }
+    }
+
+    void Introduce(Card hero)
+    {
+        var heroes = GameMenu.Instance!.GetLayout<PostVaultHeroUnlockScreen>();
+        heroes.SetData([hero.CardId], null);
+        LayoutStack!.PopOneAndPushLayout(heroes);
     }
 
     public void HoldUp(Reward reward)

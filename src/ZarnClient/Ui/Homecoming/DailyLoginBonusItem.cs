@@ -24,7 +24,9 @@ public sealed class DailyLoginBonusItem : Component
     {
         var (texts, type) = (StringTableComponent.Instance!, (RewardType)reward.Type);
         dayText.Text = texts.LocalizeFormat("$TEXT_DAILYLOGIN_DAY", day);
+        var isHero = type == RewardType.Card && new Card { CardId = reward.TypeId }.CardType == CardType.Hero;
         countText.Text = type == RewardType.UnlockedVault ? ""
+            : isHero ? CardLooks.NameOf(reward.TypeId)
             : type == RewardType.Card ? texts.LocalizeFormat("$TEXT_COUNT", reward.Count)
             : reward.Count.ToString("N0", StringTableComponent.CultureInfo);
         card.SceneObject.SetActive(type == RewardType.Card);

@@ -21,6 +21,9 @@ public sealed partial class BattleScreenGlobal
     public required FluidText viewedName, viewedDescription;
     public required StatList viewedStats;
 
+    /// <summary>Leads to the card's page. Nobody has time for that while a raid waits.</summary>
+    public required FluidButton viewedInfo;
+
     Card? cardViewing;
 
     bool IsReplacing => replacing.ActiveSelf;
@@ -51,6 +54,14 @@ public sealed partial class BattleScreenGlobal
         viewedName.Text = viewed.DisplayName;
         viewedDescription.Text = CardLooks.DescriptionOf(card.CardId);
         viewedStats.SetStats(card, showUpgrade: false);
+        viewedInfo.SceneObject.SetActive(DefendingPlayer.Instance is null);
+    }
+
+    void ShowDetails()
+    {
+        var details = GameMenu.Instance!.GetLayout<CardDetailsScreen>();
+        details.SetData(cardViewing!);
+        GameMenu.Instance.GetStack(GameMenuLayoutCollectionID.Screen).PushLayout(details);
     }
 
     void FinishReplacing()

@@ -58,6 +58,7 @@ public sealed partial class BattleScreenGlobal : FluidLayout
     {
         countdown = new(clock.Text);
         InitSending();
+        viewedInfo.Clicked.Add(ShowDetails);
         back.Clicked.Add(GoBack);
         done.Clicked.Add(GoBack);
         exit.Clicked.Add(() => Exit(exitPressed: true));
