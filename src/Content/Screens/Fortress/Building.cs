@@ -258,8 +258,11 @@ static class Building
             .With(new DisplayCardContainer { displayCard = face.Part<DisplayCard>() });
         var panel = ui.Panel(292, 340);
         foreach (var back in panel.Transform.Children) back.SceneObject.Add(new LayoutElement { IgnoresLayout = true });
+        var info = ui.Square("info", size: 50).Named("card-page").At(236, 6);
+        var title = new SceneObject("title", new RectTransform()).Sized(292, 62)
+            .Add(band, name.Filling(14, 0, remove is null ? 14 : 60, 0));
         panel.Add(
-                new SceneObject("title", new RectTransform()).Sized(292, 62).Add(band, name.Filling(14, 0, 14, 0)),
+                title.Add(remove is null ? [] : [info]),
                 card,
                 text.With(new LayoutElement { PreferredWidth = 248 }))
             .Add(remove is null ? [] : [follow, remove])
@@ -274,6 +277,7 @@ static class Building
             cardItemName = name.Text,
             statsContainers = [.. stats.Select(stat => stat.Part<StatLine>())],
             followCamButton = remove is null ? null : follow.Button,
+            infoButton = remove is null ? null : info.Button,
         });
     }
 }

@@ -48,6 +48,11 @@ public sealed class SelectedRoomInfo : Component
     /// <summary>The building that is chosen on the kingdom map.</summary>
     Card? selectedTile;
 
+    /// <summary>Leads to the card's page. Only build mode has this button.</summary>
+    public FluidButton? infoButton;
+
+    Card? shown;
+
     /// <summary>Moves the camera to an item that needs a new place. Only build mode has this button.</summary>
     public FluidButton? followCamButton;
 
@@ -68,6 +73,7 @@ public sealed class SelectedRoomInfo : Component
     {
         rootContainer.SetActive(card is not null);
         if (card is null) return;
+        shown = card;
         displayCardContainer.SetData(card);
         var face = displayCardContainer.DisplayCard;
         face.ShowActionPoints = face.ShowCount = face.ShowName = false;
@@ -87,6 +93,7 @@ public sealed class SelectedRoomInfo : Component
         SelectedTileEvent.AddListener(this, card => SetData(selectedTile = card));
         EventManager.Instance.AddListener<GameModeStateEnteredEvent>(this, OnGameModeEntered);
         EventManager.Instance.AddListener<BuildModeDeckCategorySelected>(this, OnBuildModeDeckCategorySelected);
+        infoButton?.Clicked.Add(this, ShowDetails);
         if (followCamButton is null) return;
         followCamButton.SceneObject.SetActive(false);
         followCamButton.Clicked.Add(this, OnFollowCamButtonClicked);
@@ -100,6 +107,13 @@ public sealed class SelectedRoomInfo : Component
     }
 
     void ShowSelected() => SetData(RoomSelectionComponent.Instance?.Selected is { } item ? GetCard(item) : selectedTile);
+    void ShowDetails()
+    {
+        var details = GameMenu.Instance!.GetLayout<CardDetailsScreen>();
+        details.SetData(shown!);
+        GameMenu.Instance.GetStack(GameMenuLayoutCollectionID.Screen).PushLayout(details);
+    }
+
     void Hide() => rootContainer.SetActive(false);
     void OnRoomSelected(IBuildItem item) => SetData(GetCard(item));
 
