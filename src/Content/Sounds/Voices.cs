@@ -45,6 +45,31 @@ static class Voices
         from moment in Enum.GetValues<CharacterAudioEvent>()
         select (SoundOf(voice.Key, moment), (Func<Wave>)(() => Say(voice.Value, CallsFor(moment))));
 
+    /// <summary>Those who explain the game, by the names that lessons have for them.</summary>
+    static readonly Dictionary<string, Throat> Guides = new()
+    {
+        ["marda"] = All["marda-quill"], ["tobin"] = All["tobin-ashgrove"], ["isolde"] = All["isolde-fenn"],
+        ["hedda"] = All["hedda-stormkite"],
+    };
+
+    /// <summary>How a sentence sounds, without its words.</summary>
+    static readonly Call[][] Sentences =
+    [
+        [new('e', 0.1, 1, 1.12), new('a', 0.13, 1.12, 1.05), new('i', 0.08, 1.08, 1.1), new('o', 0.2, 1.04, 0.88)],
+        [new('a', 0.15, 1.2, 1.1), new('m', 0.06, 1.05, 1.05), new('e', 0.1, 1.08, 1.02), new('u', 0.09, 1, 1.06), new('a', 0.19, 1, 0.86)],
+        [new('o', 0.11, 0.96, 1.05), new('i', 0.09, 1.1, 1.15), new('e', 0.12, 1.12, 1.2), new('a', 0.18, 1.18, 1.36)],
+    ];
+
+    public static IEnumerable<string> AllSayings => Sayings().Select(saying => saying.Name);
+
+    public static string SayingOf(string guide, int line) => $"saying-{guide}-{line % Sentences.Length + 1}";
+
+    [SoundFamily]
+    public static IEnumerable<(string Name, Func<Wave> Make)> Sayings() =>
+        from guide in Guides
+        from line in Enumerable.Range(0, Sentences.Length)
+        select (SayingOf(guide.Key, line), (Func<Wave>)(() => Say(guide.Value, Sentences[line])));
+
     [Sound] public static Wave LadyCheers() => Say(Lady, CallsFor(CharacterAudioEvent.Cheer));
     [Sound] public static Wave LadyScolds() =>
         Say(Lady, [new('o', 0.16, 1.3, 1.1), new('e', 0.12, 1.2, 1), new('a', 0.2, 1.35, 1.05), new('u', 0.34, 1.1, 0.72)]);

@@ -1,5 +1,6 @@
 using System.Numerics;
 using System.Runtime.CompilerServices;
+using Content.Sounds;
 using TolmCommon.Client;
 using TolmCommon.Client.FirstTimeUserExperience;
 using TolmCommon.Core;
@@ -131,16 +132,12 @@ public sealed class Lesson(string name)
 
     /// <summary>Shows a text and waits until the player has tapped it away.</summary>
     public Lesson Tell(string speaker, string text, Speech place = Speech.Low) => Do(
-        new FTUECommandDialogue { Action = FTUECommandDialogue.ActionType.Start, DialogueKey = Write(speaker, text, place, leadsOn: true) },
+        Begin(speaker, text, place, leadsOn: true),
         new FTUECommandDialogue { Action = FTUECommandDialogue.ActionType.WaitForComplete },
         new FTUECommandDialogue { Action = FTUECommandDialogue.ActionType.Stop });
 
     public Lesson Say(string speaker, string text, Speech place = Speech.Low) =>
-        Do(new FTUECommandDialogue
-        {
-            Action = FTUECommandDialogue.ActionType.Start,
-            DialogueKey = Write(speaker, text, place, leadsOn: false),
-        });
+        Do(Begin(speaker, text, place, leadsOn: false));
 
     public Lesson Hush() => Do(new FTUECommandDialogue { Action = FTUECommandDialogue.ActionType.Stop });
 
@@ -213,6 +210,13 @@ public sealed class Lesson(string name)
         };
         return highlight;
     }
+
+    FTUECommandDialogue Begin(string speaker, string text, Speech place, bool leadsOn) => new()
+    {
+        Action = FTUECommandDialogue.ActionType.Start,
+        AudioClip = Voices.SayingOf(speaker, conversations.Count),
+        DialogueKey = Write(speaker, text, place, leadsOn),
+    };
 
     string Write(string speaker, string text, Speech place, bool leadsOn)
     {

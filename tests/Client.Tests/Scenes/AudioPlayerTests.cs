@@ -1,6 +1,9 @@
+using System.Numerics;
 using Engine;
+using Engine.Graphics;
 using Engine.Sound;
 using TolmCommon.Client.Audio;
+using ZarnClient.Audio;
 
 namespace Client.Tests.Scenes;
 
@@ -11,6 +14,12 @@ public class AudioPlayerTests : SceneFixture
         public SoundClip? Clip { get; } = new("sound", new short[(int)(Seconds * Sounds.Rate)], 1, Sounds.Rate);
         public void SetParametersOn(SoundSource channel) =>
             (channel.Clip, channel.Volume, channel.Priority, channel.Loop) = (Clip, 0.8f, 100, false);
+    }
+
+    sealed class Loud : IClipData
+    {
+        public SoundClip? Clip { get; } = new("loud", [.. Enumerable.Repeat((short)16384, Sounds.Rate)], 1, Sounds.Rate);
+        public void SetParametersOn(SoundSource channel) => channel.Clip = Clip;
     }
 
     sealed class Jukebox : CrossFadeSource
@@ -85,5 +94,28 @@ public class AudioPlayerTests : SceneFixture
         Assert.Equal([0.8f], jukebox.Heard);
         jukebox.StopMusic();
         Assert.Empty(jukebox.Heard);
+    }
+
+    [Fact]
+    public void WhatFadesInBeginsSilentlyEvenBeforeTheNextFrame()
+    {
+        var place = new SceneObject("place");
+        var source = new TolmAudioSource(place.Add(new SoundSource()), place.Add(new PooledAudioPlayer()));
+        source.SetUp(new Loud());
+        source.FadeIn(1);
+        var moment = new float[200];
+        Sounds.Mix(moment);
+        Assert.All(moment, heard => Assert.Equal(0, heard, 0.01f));
+    }
+
+    [Fact]
+    public void WhatHappensBesideThePictureIsQuietFromTheBeginning()
+    {
+        new SceneObject("eyes").Add(new Camera());
+        var world = new SceneObject("world").Add(new WorldSFX());
+        world.PlayAt(new Sound(), new Vector3(0, 0, 20));
+        world.PlayAt(new Sound(), new Vector3(-200, 0, 20));
+        var heard = world.Transform.Children.Select(child => child.SceneObject.Get<SoundSource>()!).Where(channel => channel.IsPlaying);
+        Assert.Equal([0.04f, 0.8f], heard.Select(channel => MathF.Round(channel.Volume, 3)).Order());
     }
 }

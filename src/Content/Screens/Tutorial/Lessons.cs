@@ -1,9 +1,11 @@
 using System.Numerics;
+using Content.Sounds;
 using Engine;
 using Engine.Animation;
 using Engine.Graphics;
 using Engine.Interface;
 using TolmCommon.Client;
+using ZarnClient.Audio;
 using ZarnClient.UI;
 using Bubble = ZarnClient.UI.DialogueBubble;
 using Pointer = ZarnClient.UI.TutorialPointer;
@@ -68,6 +70,7 @@ static class Lessons
         depth = Depths.Lesson + 1,
         transitionType = FluidLayoutTransitionType.Code,
         defaultDialogueBubble = nameof(DialogueBubble),
+        dialogueClips = [.. Voices.AllSayings.Select(saying => new ClipData(saying, MixerType.FTUE) { Volume = 0.7f })],
     });
 
     /// <summary>The bubble is as wide as the screen, but only its part next to the speaker is visible.</summary>

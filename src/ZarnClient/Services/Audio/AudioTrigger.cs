@@ -22,6 +22,9 @@ public sealed class AudioTrigger(params ClipData[] clipData) : Component
 
     public bool stopOnBattleComplete;
 
+    /// <summary>The distances between which the sound gets quieter; without them those of all sounds in the world.</summary>
+    public float? minDistance, maxDistance;
+
     bool UseUIAudio => useUIAudio || Transform is RectTransform;
 
     public void Play()
@@ -29,6 +32,7 @@ public sealed class AudioTrigger(params ClipData[] clipData) : Component
         if (clipData.Length == 0 || AudioManager.Instance is not { } audio) return;
         playingIndex = Luck.Dice.Next(clipData.Length);
         var sound = clipData[playingIndex];
+        (sound.MinDistance, sound.MaxDistance) = (minDistance, maxDistance);
         Action? next = playOnComplete ? PlayAgain : null;
         if (UseUIAudio) audio.PlayUIAudio(sound, followsTransform ? Transform : null);
         else if (followsTransform) audio.Play3dSFX(sound, Transform, next);
@@ -56,6 +60,8 @@ public sealed class AudioTrigger(params ClipData[] clipData) : Component
         StopTasks();
         if (stopOnDisable || (playingIndex != NothingPlays && clipData[playingIndex].Loop)) Stop();
     }
+
+    protected override void OnDestroy() => Stop();
 
     void PlayAgain()
     {

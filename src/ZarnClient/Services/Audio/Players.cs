@@ -82,6 +82,8 @@ public sealed class WorldSFX : PooledAudioPlayer
         return place.Add(new SoundSource { SpatialBlend = 1 });
     }
 
+    protected override Transform PlaceOf(ControlledAudioSource source, Transform? anchor) => source.AudioSource.Transform;
+
     protected override void Prepare(ControlledAudioSource source)
     {
         (source.AudioSource.MinDistance, source.AudioSource.MaxDistance) = (defaultMinRolloff, defaultMaxRolloff);

@@ -27,8 +27,8 @@ public class PooledAudioPlayer : Component
         playing.Add(source);
         Prepare(source);
         source.SetUp(sound);
+        source.ComeFrom(PlaceOf(source, anchor), controlData);
         source.Play(onComplete);
-        source.ComeFrom(anchor, controlData);
     }
 
     /// <summary>Fades out the oldest channel that plays this sound.</summary>
@@ -61,6 +61,9 @@ public class PooledAudioPlayer : Component
     }
 
     protected virtual SoundSource CreateAudioSource() => SceneObject.Add(new SoundSource());
+
+    /// <summary>Where a sound comes from, and whether one can see that decides how loud it is.</summary>
+    protected virtual Transform? PlaceOf(ControlledAudioSource source, Transform? anchor) => anchor;
 
     /// <summary>Called before a sound is set on its channel.</summary>
     protected virtual void Prepare(ControlledAudioSource source) { }

@@ -64,8 +64,11 @@ public class TolmAudioSource(SoundSource channel, Component behaviour)
 
     public void FadeIn(float seconds)
     {
+        var full = channel.Volume;
+        // the first moment is heard before the next frame can turn it down
+        if (seconds > 0) channel.Volume = 0;
         Play();
-        if (seconds > 0) fadeIn = behaviour.Start(Glide(0, channel.Volume, seconds));
+        if (seconds > 0) fadeIn = behaviour.Start(Glide(0, full, seconds));
     }
 
     /// <summary>Does nothing if the channel is silent or already fading out.</summary>
