@@ -52,8 +52,9 @@ public static class ModelTemplates
         var model = Load(name);
         if (GiantBodies.Has(name)) return GiantBodies.Make(name, model);
         if (model.Joints is null) return ModelObjects.Still(model);
-        if (!Clips.Value.TryGetValue(name, out var clips)) return ModelObjects.Jointed(model, turned: false).Working(name);
-        return ModelObjects.Jointed(model).With(Motions.Animate(clips.Value)).WithVoice(name).WithStances(name);
+        var plain = Pieces.PlainNameOf(name);
+        if (!Clips.Value.TryGetValue(plain, out var clips)) return ModelObjects.Jointed(model, turned: false).Working(plain);
+        return ModelObjects.Jointed(model).With(Motions.Animate(clips.Value)).WithVoice(plain).WithStances(plain);
     }
 
     sealed class Shelf : IShelf

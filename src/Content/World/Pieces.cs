@@ -24,6 +24,7 @@ public sealed record Piece(string Name, string Fingerprint, Func<Model> Bake);
 /// <summary>All models of the world. The methods that build them are found by their attributes.</summary>
 public static class Pieces
 {
+    const string LookMark = "_upgrade";
     const int Rays = 32;
     const float BattleDetail = 0.7f, ThingDetail = 0.8f;
 
@@ -33,7 +34,9 @@ public static class Pieces
         .. from room in Of<RoomAttribute, Room>()
            from variant in Enumerable.Range(0, room.Attribute.Variants)
            select (Func<Piece>)(() => OfRoom(room.Attribute, room.Build, variant)),
-        .. Of<FigureAttribute, Figure>().Select(figure => (Func<Piece>)(() => OfFigure(figure.Attribute.Name, figure.Build))),
+        .. from figure in Of<FigureAttribute, Figure>()
+           from look in Looks(figure.Attribute.Name, figure.Build)
+           select (Func<Piece>)(() => OfFigure(look.Name, look.Build)),
         .. from outside in Of<OutsideAttribute, OutsidePiece>()
            from level in Enumerable.Range(0, SkinStyle.Levels.Length)
            from sunken in (bool[])[false, true]
@@ -46,7 +49,9 @@ public static class Pieces
             (Func<Piece>)(() =>
                 OfCloth($"Template_WP_{league.League}_RoomBanner", shape => Cloths.RoomBanner(shape, league.Cloth, league.Mark)))),
         .. Of<LandAttribute, LandPiece>().Select(land => (Func<Piece>)(() => OfLand(land.Attribute, land.Build))),
-        .. Of<ThingAttribute, Thing>().Select(thing => (Func<Piece>)(() => OfThing(thing.Attribute.Name, thing.Build))),
+        .. from thing in Of<ThingAttribute, Thing>()
+           from look in Looks(thing.Attribute.Name, thing.Build)
+           select (Func<Piece>)(() => OfThing(look.Name, look.Build)),
         .. Of<GiantAttribute, Giant>().SelectMany(giant => OfGiant(giant.Attribute, giant.Build)),
         .. Of<VaultAttribute, Vault>().Select(vault => (Func<Piece>)(() => OfVault(vault.Attribute.Name, vault.Build))),
         () => OfTerrace("terrace-shut", isOpen: false),
@@ -63,6 +68,21 @@ public static class Pieces
         let attribute = method.GetCustomAttribute<T>()
         where attribute is not null
         select (attribute, method.CreateDelegate<Action<TBuilder>>());
+
+    /// <summary>The plain model, and each later look: all pieces of the one before, and its own.</summary>
+    public static IEnumerable<(string Name, Action<T> Build)> Looks<T>(string model, Action<T> build)
+    {
+        yield return (model, build);
+        var later = Of<LookAttribute<T>, T>().Where(look => look.Attribute.Model == model).OrderBy(look => look.Attribute.Look);
+        foreach (var (look, add) in later)
+        {
+            build += add;
+            yield return ($"{model}{LookMark}{look.Look}", build);
+        }
+    }
+
+    /// <summary>All looks of a model share its motions and its bundle.</summary>
+    public static string PlainNameOf(string model) => model.Split(LookMark)[0];
 
     static Piece OfRoom(RoomAttribute attribute, Action<Room> furnish, int variant)
     {

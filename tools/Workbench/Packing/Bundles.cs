@@ -33,7 +33,7 @@ static class Bundles
         ["chapters", var chapter] => [$"ondemand/campaign-map-{NameOf(chapter)}"],
         ["sounds", var sound] when sound.StartsWith("Kingdoms", StringComparison.Ordinal) => ["kingdommap/kingdom-map"],
         ["sounds", "FTUE.wav"] => ["ftueaudio/ftueaudio"],
-        ["world", var model] => [OfModel(NameOf(model))],
+        ["world", var model] => [OfModel(Pieces.PlainNameOf(NameOf(model)))],
         [var folder, ..] => [$"preload/{folder}"],
         [] => [],
     };

@@ -51,29 +51,32 @@ static class LookCommand
             shown.Position = new(x - bounds.Min.X, 10, 4);
             x += bounds.Size.X + 4;
         }
-        foreach (var (attribute, build) in Pieces.Of<FigureAttribute, Figure>())
+        var figures = Pieces.Of<FigureAttribute, Figure>().SelectMany(figure => Pieces.Looks(figure.Attribute.Name, figure.Build));
+        foreach (var (name, build) in figures)
         {
-            if (!names.Contains("figures") && !names.Contains(attribute.Name)) continue;
+            if (!names.Contains("figures") && !names.Contains(Pieces.PlainNameOf(name))) continue;
             var figure = new Figure(1, arguments.Number("detail", 65) / 100f);
             build(figure);
             var model = FigureBaking.Bake(figure, rays);
-            Tell(attribute.Name, model);
+            Tell(name, model);
             var put = ModelObjects.Jointed(Shown(model)).Transform;
-            put.Position = new(x + 4, 0, 0);
+            var wide = MathF.Max(8, model.Parts[0].Near.Bounds.Size.X + 1);
+            put.Position = new(x + wide / 2, 0, 0);
             put.LocalEulerAngles = new(0, 180 + arguments.Number("turn", 20), 0);
-            x += 8;
-            top = MathF.Max(top, 11);
+            x += wide;
+            top = MathF.Max(top, MathF.Max(11, model.Parts[0].Near.Bounds.Max.Y + 0.5f));
         }
-        foreach (var (attribute, build) in Pieces.Of<ThingAttribute, Thing>())
+        var things = Pieces.Of<ThingAttribute, Thing>().SelectMany(thing => Pieces.Looks(thing.Attribute.Name, thing.Build));
+        foreach (var (name, build) in things)
         {
-            if (!names.Contains("things") && !names.Contains(attribute.Name)) continue;
+            if (!names.Contains("things") && !names.Contains(Pieces.PlainNameOf(name))) continue;
             var thing = new Thing(1, arguments.Number("detail", 80) / 100f);
             build(thing);
             var model = thing.Bake(rays);
-            Tell(attribute.Name, model);
+            Tell(name, model);
             var wide = MathF.Max(5, model.Parts[0].Near.Bounds.Size.X + 3);
             var put = ModelObjects.Jointed(Shown(model), turned: false).Transform;
-            put.Position = new(x + wide / 2, attribute.Name.StartsWith("missile") ? 2 : 0, 0);
+            put.Position = new(x + wide / 2, name.StartsWith("missile") ? 2 : 0, 0);
             put.LocalEulerAngles = new(0, (thing.Aims ? 180 : 0) + arguments.Number("turn", 0), 0);
             x += wide;
             top = MathF.Max(top, model.Parts[0].Near.Bounds.Max.Y + 1);

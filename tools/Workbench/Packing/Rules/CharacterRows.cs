@@ -57,6 +57,7 @@ sealed class CharacterRows(AbilityRows abilities)
             blobbyShadow = true,
             blobbyShadowScale = 1,
             leaderScaleMultiplier = 125,
+            visualUpgradeLvls = entry.Looks(),
         });
     }
 }

@@ -66,6 +66,9 @@ sealed partial class Entry
     public int[] Numbers(string field) =>
         Words(field) is { Length: > 0 } words ? [.. words.Split(' ').Select(word => Number(field, word))] : [];
 
+    /// <summary>The levels from which a model has its looks. The plain one counts from the start.</summary>
+    public int[] Looks() => Numbers("looks") is { Length: > 0 } later ? [0, .. later] : [];
+
     /// <summary>The one field that is named like a member of the enumeration, and the words behind it.</summary>
     public (T member, string words)? OneOf<T>() where T : struct, Enum
     {

@@ -64,6 +64,7 @@ sealed class ObjectRows(AbilityRows abilities)
                 : entry.Children.Exists(ability =>
                     ability.Kind == "basic" && ability.Has("summons")) ? StationaryRenderingOptions.HasSpawnTimer
                 : 0),
+            visualUpgradeLvls = entry.Looks(),
         });
     }
 }

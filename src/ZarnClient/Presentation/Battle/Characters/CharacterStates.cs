@@ -85,7 +85,7 @@ sealed class DeadState : BaseState<Character>
 
     public override void Enter(Character character)
     {
-        var falls = CharacterRenderingDataFacade.Instance.UseDeathAnim(character.RenderObject.ObjectDefinitionIndex) != 0;
+        var falls = CharacterRenderingDataFacade.Instance.UseDeathAnim(character.RenderObject.ObjectDefinitionIndex) == 1;
         character.Animated?.SetAnimationState(falls ? ANIMATIONSTATEDEATH : ANIMATIONSTATEDESTROY);
     }
 
