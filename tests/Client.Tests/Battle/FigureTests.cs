@@ -58,7 +58,7 @@ public class FigureTests : CoreTest
     {
         var somebody = new Character();
         somebody.RenderObject.Init(new SceneObject("stage").Transform);
-        somebody.InitIntro(0);
+        somebody.InitIntro(0, 1);
         somebody.RenderObject.Root.SetActive(true);
         return somebody;
     }

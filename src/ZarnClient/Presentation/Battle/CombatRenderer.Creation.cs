@@ -83,17 +83,16 @@ public sealed partial class CombatRenderer
         for (var i = 0; i < heroes.Count; i++)
         {
             var start = IntroUtilities.GetStartingPoint(spawn, i + first, direction);
-            var row = CharacterSimDataFacade.Instance.IndexFromID(heroes[i].TargetId);
-            CreateIntroRenderer(row, start, spawn + places[i] * (short)direction, i + first, slots);
+            CreateIntroRenderer(heroes[i], start, spawn + places[i] * (short)direction, i + first, slots);
         }
         CombatVFXManager.Instance.ShowAt("Prop_GrandstandInitialPortal", IntroUtilities.GetStartingPoint(portal), direction);
     }
 
     void CreateIntroRenderer(
-        int characterIndex, System.Numerics.Vector3 start, System.Numerics.Vector3 end, int spawnIndex, int totalSpawns)
+        Card card, System.Numerics.Vector3 start, System.Numerics.Vector3 end, int spawnIndex, int totalSpawns)
     {
         if (characterContainer.Take() is not { } hero) return;
-        hero.InitIntro(characterIndex);
+        hero.InitIntro(CharacterSimDataFacade.Instance.IndexFromID(card.TargetId), card.Level);
         var totalDelay = IntroUtilities.SpawnTime * (totalSpawns - 1) + IntroUtilities.DelayPerCharacter;
         hero.StartIntroSequence(
             start, end,

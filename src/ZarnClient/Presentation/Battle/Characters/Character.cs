@@ -81,10 +81,10 @@ public sealed partial class Character : CombatantObject
     }
 
     /// <summary>For the intro, before the hero exists in the battle.</summary>
-    public void InitIntro(int characterIndex)
+    public void InitIntro(int characterIndex, int level)
     {
         DeadInTheSimulation = false;
-        RenderObject.InitIntro(characterIndex);
+        RenderObject.InitIntro(characterIndex, level);
         path.Clear();
         statesToProcess.Reset();
     }

@@ -50,10 +50,10 @@ public sealed class CharacterRendererObject : CombatantRenderObject
 
     static CharacterRenderingDataFacade Rules => CharacterRenderingDataFacade.Instance;
 
-    public void InitIntro(int characterIndex)
+    public void InitIntro(int characterIndex, int level)
     {
         (Id, IsHero, ObjectDefinitionIndex) = (0, false, characterIndex);
-        CreateRender(1);
+        CreateRender(level);
         Offset = new(0, Rules.GetFlyingHeight(characterIndex), 0);
         SetCastingSelection(false);
     }
