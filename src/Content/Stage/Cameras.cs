@@ -1,4 +1,5 @@
 using System.Numerics;
+using Content.World.Land;
 using Engine;
 using Engine.Animation;
 using Engine.Graphics;
@@ -14,6 +15,15 @@ static class Cameras
 
     /// <summary>The camera looks this far above the raid party, because there is more to see above it than below.</summary>
     const float LooksUp = 5;
+
+    public const string InCavernHall = "CrystalCavesHall";
+
+    /// <summary>The hall with the seat of the crystal cavern, where the last fight takes place: the same in every layout.</summary>
+    public static readonly Bounds CavernHall = new(new(148, Site.Ground + 20, -30), new(200, Site.Ground + 40, 30));
+
+    /// <summary>The cut through the earth under a fortress. The sky has no end.</summary>
+    static readonly Bounds Country = new(
+        new(Ground.Left + 16, Site.Ground + Ground.Deepest + 8, 0), new(Ground.Right - 16, 10000, 0));
 
     static readonly Vector2 EdgeBands = new(0.06f, 0.08f);
 
@@ -33,10 +43,12 @@ static class Cameras
         Free("GenericCombat", near: 60, far: 420, at: 0.3f),
         Free("GenericStrategy", near: 70, far: 700, around: new(0.02f, 0.15f, 0.02f, 0.24f), portals: true),
         Free("VisitorsStrategy", near: 70, far: 700, around: new(0.29f, 0.08f, 0.02f, 0.24f), portals: true),
-        Free("CrystalCavesCombat", near: 60, far: 420, at: 0.3f), Free("CrystalCavesStrategy", near: 70, far: 460, at: 0.6f),
-        Free("GateKeeperCombat", near: 60, far: 105, at: 0.5f), Free("GateKeeperStrategy", near: 70, far: 105, at: 0.5f),
-        Free("CampsiteStrategy", near: 70, far: 460, at: 0.6f),
-        Follow("GenericFollow"), Follow("CrystalCavesFollow"), GatekeeperFlights.Duel,
+        Free("CrystalCavesCombat", near: 60, far: 420, at: 0.3f, land: false),
+        Free("CrystalCavesStrategy", near: 70, far: 460, at: 0.6f, land: false),
+        Free("GateKeeperCombat", near: 60, far: 105, at: 0.5f, land: false),
+        Free("GateKeeperStrategy", near: 70, far: 105, at: 0.5f, land: false),
+        Free("CampsiteStrategy", near: 70, far: 460, at: 0.6f, land: false),
+        Follow("GenericFollow"), Follow("CrystalCavesFollow"), GatekeeperFlights.Duel, Hall,
         new AnimatedCamera(), Flights(), Kingdoms, KingdomsInventory, CampaignMap, Detour);
 
     /// <summary>The camera's flight from the portal to the fortress at the beginning, and along the heroes at the end.</summary>
@@ -69,13 +81,15 @@ static class Cameras
     static Curve Smooth((float Time, float Value)[] points) => new([.. points.Select(point => new CurveKey(point.Time, point.Value))]);
 
     /// <summary>A camera that the player drags and zooms.</summary>
-    static PanZoomCameraBehavior Free(string id, float near, float far, float at = 0, Padding? around = null, bool portals = false) => new()
+    static PanZoomCameraBehavior Free(
+        string id, float near, float far, float at = 0, Padding? around = null, bool portals = false, bool land = true) => new()
     {
         Id = id,
         MinZoom = From(near), MaxZoom = From(far),
         MinZoomSlack = 0.12f, MaxZoomSlack = 0.15f,
         PinchZoomMultiplier = 0.55f,
         InitialZoomInterpolant = at,
+        Land = land ? Country : null,
         AroundHouse = around, ShowsPortals = portals,
         PanningScreenBorder = EdgeBands, PanningSpeed = 90,
         Inertia = true, VelocityThresholdSqr = 4, DragTimeThreshold = 0.05f,
@@ -109,6 +123,16 @@ static class Cameras
     static CampaignMapCameraBehavior CampaignMap => new()
     {
         Id = CameraBehaviorID.CampaignMap, Inertia = true, VelocityThresholdSqr = 1, DragTimeThreshold = 0.05f,
+    };
+
+    /// <summary>The whole hall from a little below, as if from a seat in a theatre.</summary>
+    static DuelCameraBehavior Hall => new()
+    {
+        Id = InCavernHall,
+        Eye = (CavernHall.Min + CavernHall.Max) / 2 + new Vector3(0, -1, -88),
+        Goal = (CavernHall.Min + CavernHall.Max) / 2 + new Vector3(0, -5, 0),
+        LongestWay = 0,
+        HalfWidth = 0,
     };
 
     /// <summary>A camera that follows the raid party.</summary>

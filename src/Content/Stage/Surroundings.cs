@@ -64,7 +64,9 @@ static class Surroundings
     {
         var cavern = Piece("land-crystal-cavern");
         cavern.Transform.LocalPosition = OutpostAir.Corner;
-        return new SceneObject("").Add(cavern).With(new LocalAir { Air = OutpostAir.Cavern });
+        return new SceneObject("").Add(cavern).With(
+            new LocalAir { Air = OutpostAir.Cavern },
+            new CameraTrigger { Area = Cameras.CavernHall, EnterCamera = Cameras.InCavernHall, ExitCamera = "CrystalCavesFollow" });
     }
 
     static SceneObject Around(string place, Air air)

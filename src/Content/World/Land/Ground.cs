@@ -11,7 +11,9 @@ static class Ground
 {
     public const float Left = -330, Right = Site.Width + 330;
 
-    const float Deepest = -300, Face = -1.2f;
+    public const float Deepest = -300;
+
+    const float Face = -1.2f;
 
     static readonly Ink Soil = "#5B4338", Clay = "#6B5A58", Deep = "#40435A", Pebble = "#8A8490";
 
@@ -56,7 +58,7 @@ static class Ground
                         s, from, to,
                         -Site.Crust - (Site.Cellars - row) * Site.Storey,
                         -Site.Crust - (Site.Cellars + 1 - row) * Site.Storey,
-                        5);
+                        4);
                 }
             using (land.Part($"Tunnel {column}")) Tunnel(land, from, to, floor);
         }
@@ -187,7 +189,7 @@ static class Ground
         s.Vary = 0;
         var first = s.Indices.Count;
         var firstCorner = s.Corners.Count;
-        s.Sheet(columns, rows, (u, v) => Relief(float.Lerp(left, right, u), float.Lerp(top, bottom, v)),
+        s.With(Soil).Sheet(columns, rows, (u, v) => Relief(float.Lerp(left, right, u), float.Lerp(top, bottom, v)),
             (u, v) => Layers(float.Lerp(left, right, u), float.Lerp(top, bottom, v)), -Vector3.UnitZ);
         // taken from the relief itself, so that the normals of cells that are built one by one match at the joints
         for (var i = firstCorner; i < s.Corners.Count; i++)

@@ -27,6 +27,12 @@ public sealed class LandPiece(int seed)
     public List<Lamp> Lamps { get; } = [];
     public List<string> Parts { get; } = [];
 
+    /// <summary>Lamps that come and go with a part: the number of the part, by their place in the list.</summary>
+    public SortedList<int, int> PartsOfLamps { get; } = [];
+
+    /// <summary>What lights a part: its own lamps, and those that are always there.</summary>
+    public Lamp[] LampsFor(int part) => [.. Lamps.Where((_, lamp) => PartsOfLamps.GetValueOrDefault(lamp, part) == part)];
+
     public void Light(float x, float y, float z, Ink colour, float strength, float size = 0.8f, float reach = 40, float haze = 0.22f)
     {
         Lamps.Add(Lamp.Of(x, y, z, colour, strength, size, reach));
@@ -38,12 +44,16 @@ public sealed class LandPiece(int seed)
     {
         Parts.Add(name);
         Shape.Joint = Parts.Count;
-        return new(Shape);
+        return new(this, Lamps.Count);
     }
 
-    public readonly struct Scope(Shape shape) : IDisposable
+    public readonly struct Scope(LandPiece land, int firstLamp) : IDisposable
     {
-        public void Dispose() => shape.Joint = 0;
+        public void Dispose()
+        {
+            for (var lamp = firstLamp; lamp < land.Lamps.Count; lamp++) land.PartsOfLamps[lamp] = land.Shape.Joint;
+            land.Shape.Joint = 0;
+        }
     }
 }
 
@@ -108,7 +118,7 @@ public static class LandBaking
         else
         {
             part.Subdivide(12);
-            var baker = new Baker(part, land.Lamps, OutsideBaking.Evening) { ToKey = new Air().ToKey };
+            var baker = new Baker(part, land.LampsFor(joint), OutsideBaking.Evening) { ToKey = new Air().ToKey };
             baker.Run(rays);
             Hidden.Drop(part, baker.Tree, Hidden.FromTheFront);
         }

@@ -47,6 +47,9 @@ public sealed class PanZoomCameraBehavior : Component, ICameraBehavior
     /// <summary>Portals belong to the house, because the player has to choose one.</summary>
     public bool ShowsPortals { get; init; }
 
+    /// <summary>The ground ends there, so the picture never goes beyond it.</summary>
+    public Bounds? Land { get; init; }
+
     public Vector2 LevelBorderBottomLeft { get; init; } = new(10);
     public Vector2 LevelBorderTopRight { get; init; } = new(10);
     public Vector2 PanningScreenBorder { get; init; }
@@ -120,6 +123,7 @@ public sealed class PanZoomCameraBehavior : Component, ICameraBehavior
         var before = currentZoomInterpolant;
         currentZoomInterpolant = Math.Clamp(currentZoomInterpolant + step, -MinZoomSlack, MaxZoomSlack + 1);
         if (Maths.Nearly(before, currentZoomInterpolant)) return;
+        KeepBelowPointer(before);
         UpdateSpringConstant();
         CameraZoomLevelChanged.SendMessage(currentZoomInterpolant);
     }
@@ -129,7 +133,34 @@ public sealed class PanZoomCameraBehavior : Component, ICameraBehavior
         UpdateAutoPanning();
         UpdateTranslationIntertia();
         UpdateZoomRubberBanding();
+        StayOnLand();
         UpdateCameraTransform();
+    }
+
+    /// <summary>What the player points at while he zooms stays where it is on the screen.</summary>
+    void KeepBelowPointer(float zoomBefore)
+    {
+        var fromMiddle = Fingers.PinchCenter / Screen.Size - new Vector2(0.5f);
+        var shift = (VisibleAt(zoomBefore) - VisibleAt(currentZoomInterpolant)) * fromMiddle;
+        TranslateCamera(new(shift, 0), 0);
+    }
+
+    /// <summary>How much of the plane of the fortress the player sees.</summary>
+    Vector2 VisibleAt(float zoom)
+    {
+        CameraTransform.Lerp(MinZoom, MaxZoom, zoom, CameraTransform.Temp);
+        return ZoomFraming.CalculateBoundsExtents(CameraTransform.Temp, Controller.WorldCamera.Aspect);
+    }
+
+    void StayOnLand()
+    {
+        if (Land is not { } land) return;
+        var half = VisibleAt(currentZoomInterpolant) / 2;
+        FocalPoint = new(
+            Within(FocalPoint.X, land.Min.X + half.X, land.Max.X - half.X),
+            Within(FocalPoint.Y, land.Min.Y + half.Y, land.Max.Y - half.Y), FocalPoint.Z);
+
+        static float Within(float at, float least, float most) => least > most ? (least + most) / 2 : Math.Clamp(at, least, most);
     }
 
     void TranslateCamera(Vector3 translation, float velocityTimeStep)
