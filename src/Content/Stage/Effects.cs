@@ -172,6 +172,26 @@ static class Effects
     /// <summary>What a watch lamp throws at airships.</summary>
     public static SceneObject Spark() => Of(Shine("dot", Gold, 1.2f, 2));
 
+    /// <summary>Scraps of coloured paper sink through a room.</summary>
+    public static ParticleSystem Confetti(string color, float width) => new()
+    {
+        PlaysAtOnce = false,
+        Duration = 5,
+        Rate = width / 4,
+        MaxCount = (int)width,
+        Lifetime = (2, 3.2f),
+        Speed = (0.5f, 3),
+        Spread = 160,
+        Area = new(width - 4, 0.5f, 5),
+        Gravity = 3.2f,
+        Keeps = 0.5f,
+        Size = (0.5f, 0.8f),
+        Angle = (0, 360),
+        Spin = (-300, 300),
+        Sprite = Named("shard"),
+        ColorOverLife = Fading(color),
+    };
+
     // ---- building ------------------------------------------------------------------------------------------------------
 
     [Template] public static SceneObject BuildModeEffects() => new SceneObject("").With(new BuildModeAudio());

@@ -51,7 +51,11 @@ public static class ModelTemplates
         if (name.StartsWith("map-", StringComparison.Ordinal)) return MapLooks.Make(name);
         var model = Load(name);
         if (GiantBodies.Has(name)) return GiantBodies.Make(name, model);
-        if (model.Joints is null) return ModelObjects.Still(model);
+        if (model.Joints is null)
+        {
+            var still = ModelObjects.Still(model);
+            return name.StartsWith("room-", StringComparison.Ordinal) ? still.WithLife(name.Split('~')[0]) : still;
+        }
         var plain = Pieces.PlainNameOf(name);
         if (!Clips.Value.TryGetValue(plain, out var clips)) return ModelObjects.Jointed(model, turned: false).Working(plain);
         return ModelObjects.Jointed(model).With(Motions.Animate(clips.Value)).WithVoice(plain).WithStances(plain);

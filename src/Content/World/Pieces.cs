@@ -2,6 +2,7 @@ using System.Numerics;
 using System.Reflection;
 using System.Runtime.InteropServices;
 using System.Security.Cryptography;
+using Content.Stage;
 using Content.World.Baking;
 using Content.World.Figures;
 using Content.World.Giants;
@@ -48,6 +49,7 @@ public static class Pieces
         .. Cloths.Leagues.Select(league =>
             (Func<Piece>)(() =>
                 OfCloth($"Template_WP_{league.League}_RoomBanner", shape => Cloths.RoomBanner(shape, league.Cloth, league.Mark)))),
+        () => OfCloth(RoomLife.Garland, Cloths.Garland),
         .. Of<LandAttribute, LandPiece>().Select(land => (Func<Piece>)(() => OfLand(land.Attribute, land.Build))),
         .. from thing in Of<ThingAttribute, Thing>()
            from look in Looks(thing.Attribute.Name, thing.Build)
@@ -88,9 +90,10 @@ public static class Pieces
     {
         var room = new Room(attribute.Width, attribute.Height, variant);
         furnish(room);
+        var fingerprint = Fingerprint(room.Shape, room.Lamps, PlacesOf(room.Slots));
         return new(
             $"room-{attribute.Name}{(variant == 0 ? "" : $"~{variant}")}",
-            Fingerprint(room.Shape, room.Lamps, PlacesOf(room.Slots)),
+            room.Parts.Count == 0 ? fingerprint : $"{RoomBaking.PartsVersion} {fingerprint}",
             () => RoomBaking.Bake(room, Rays));
     }
 
@@ -114,7 +117,8 @@ public static class Pieces
     {
         var land = new LandPiece(7);
         build(land);
-        return new(attribute.Name, Fingerprint(land.Shape, land.Lamps, [], land.Glows), () => LandBaking.Bake(land, attribute.Far, Rays));
+        Vector3[] parts = [.. land.PartsOfLamps.Select(lamp => new Vector3(lamp.Key, lamp.Value, 0))];
+        return new(attribute.Name, Fingerprint(land.Shape, land.Lamps, parts, land.Glows), () => LandBaking.Bake(land, attribute.Far, Rays));
     }
 
     static Piece OfFigure(string name, Action<Figure> build)

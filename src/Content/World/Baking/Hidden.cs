@@ -22,14 +22,20 @@ public static class Hidden
     }
 
     /// <summary>For figures with joints: removes what lies inside its own part, whatever the pose.</summary>
-    public static void DropInner(Shape shape, Vector3[] directions)
+    public static void DropInner(Shape shape, Vector3[] directions) => Drop(shape, directions, static (other, own) => other == own);
+
+    /// <summary>For shapes whose later parts come and go: removes what the earlier ones hide.</summary>
+    public static void DropBehindLasting(Shape shape, Vector3[] towardsEyes) =>
+        Drop(shape, towardsEyes, static (other, own) => other <= own);
+
+    static void Drop(Shape shape, Vector3[] directions, Func<int, int, bool> canHide)
     {
         var visible = new bool[shape.Indices.Count / 3];
         foreach (var joint in shape.Corners.Select(corner => corner.Joint).Distinct().ToArray())
         {
             var part = new Shape();
             part.Corners.AddRange(shape.Corners);
-            part.Indices.AddRange(shape.Indices.Where((_, i) => shape.Corners[shape.Indices[i / 3 * 3]].Joint == joint));
+            part.Indices.AddRange(shape.Indices.Where((_, i) => canHide(shape.Corners[shape.Indices[i / 3 * 3]].Joint, joint)));
             var tree = new RayTree(part);
             Parallel.For(0, visible.Length, t =>
             {

@@ -36,6 +36,23 @@ public static class Cloths
     /// <summary>The banner hangs down from the origin.</summary>
     public static void RoomBanner(Shape s, Ink cloth, Ink mark) => s.Banner(0, 0, 0, 3.3f, 8.2f, cloth, mark);
 
+    /// <summary>A string of pennants between two nails, as long as a room of one step is wide. It hangs down from the origin.</summary>
+    public static void Garland(Shape s)
+    {
+        const float half = 14.6f, sag = 1.7f;
+        Ink[] colours = ["#E4572E", "#F2C14E", "#2BB3A3", "#FFF0D2", "#7E55C8"];
+        static Vector3 On(float u) => new(u * half, -sag * (1 - u * u), 0);
+        Span<Vector3> line = stackalloc Vector3[13];
+        for (var i = 0; i < line.Length; i++) line[i] = On(i / 6f - 1);
+        s.With(Rope).Tube(line, [0.09f], 4, false);
+        for (var i = 0; i < 11; i++)
+        {
+            var at = On((i - 5) / 5.6f);
+            using (s.Move(at.X, at.Y, at.Z))
+                s.With(colours[i % colours.Length]).Board([new(-0.95f, 0), new(0.95f, 0), new(0, -2.5f - i % 2 * 0.4f)], 0.12f, 0.03f);
+        }
+    }
+
     public static Model Bake(Shape shape, int rays)
     {
         Figures.FigureBaking.Shade(shape, rays);

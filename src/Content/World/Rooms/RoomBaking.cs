@@ -7,6 +7,9 @@ namespace Content.World.Rooms;
 
 public static class RoomBaking
 {
+    /// <summary>Increase it whenever rooms with parts come out differently.</summary>
+    public const int PartsVersion = 2;
+
     static readonly Vector3 EveningAir = new(0.11f, 0.17f, 0.32f), LitNeighbour = new(0.22f, 0.13f, 0.07f);
 
     /// <summary>
@@ -22,7 +25,8 @@ public static class RoomBaking
         var middle = new Vector3(room.Width / 2, room.Height / 2, Room.Depth / 2);
         var light = Measure(room, baker, middle);
 
-        Hidden.Drop(shape, baker.Tree, Hidden.FromTheFront);
+        if (room.Parts.Count == 0) Hidden.Drop(shape, baker.Tree, Hidden.FromTheFront);
+        else Hidden.DropBehindLasting(shape, Hidden.FromTheFront);
         for (var i = 0; i < shape.Corners.Count; i++)
             shape.Corners[i] = shape.Corners[i] with { Position = shape.Corners[i].Position - middle };
         var glows = new Glows();
