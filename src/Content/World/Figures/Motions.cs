@@ -50,8 +50,15 @@ static class Motions
             [
                 new("Walk") { If = static animator => animator.GetBool("Move"), Blend = 0.12f },
                 new("Dizzy") { If = static animator => animator.GetBool("AlternateIdle"), Blend = 0.2f },
+                new("Sit") { If = static animator => animator.GetBool("Rest"), Blend = 0.4f },
             ],
         },
+        "Sit" => new(name, clip)
+        {
+            Tag = name,
+            Ways = [new("Idle") { If = static animator => !animator.GetBool("Rest") || animator.GetBool("Move"), Blend = 0.3f }],
+        },
+        "Bored" => new(name, clip) { Tag = name, Ways = [new("Idle") { If = static animator => animator.GetBool("Move"), Blend = 0.2f }] },
         "Walk" => new(name, clip)
         {
             Tag = name,
@@ -106,6 +113,7 @@ static class Motions
         yield return ("Celebrate", Rejoice(weight));
         yield return ("Defeat", Mourn());
         yield return ("Bored", Yawn());
+        yield return ("Sit", figure.Armless || figure.Flies ? Idle(figure) : Sit());
     }
 
     static Motion Idle(FigureAttribute figure) => figure.Flies
@@ -299,6 +307,17 @@ static class Motions
         .Turn(Head, (0, -24, -9, 0), (0.25f, -26, 9, 0), (0.5f, -24, -9, 0), (0.75f, -26, 9, 0), (1, -24, -9, 0))
         .Shift(Body, (0, 0, -0.1f, 0), (0.5f, 0, -0.18f, 0), (1, 0, -0.1f, 0))
         .Both(ArmL, ArmR, (0, 14, 0, -4), (0.5f, 18, 0, -5), (1, 14, 0, -4));
+
+    /// <summary>On the floor with his legs before him, looking about.</summary>
+    static Motion Sit() => new Motion(5.2f, true)
+        .Turn(Root, (0, 0, 0, 0))
+        .Shift(Root, (0, 0, -0.95f, 0.5f))
+        .Both(LegL, LegR, (0, 82, 0, 12))
+        .Turn(Body, (0, 6, 0, 0), (0.5f, 9, 0, 0), (1, 6, 0, 0))
+        .Turn(
+            Head, (0, -4, 0, 0), (0.12f, -4, 20, 0), (0.34f, -4, 20, 0), (0.46f, 8, -14, 4), (0.7f, 8, -14, 4), (0.84f, -10, 0, 0),
+            (1, -4, 0, 0))
+        .Both(ArmL, ArmR, (0, 22, 0, 6), (0.5f, 26, 0, 7), (1, 22, 0, 6));
 
     static Motion Yawn() => new Motion(3.6f, true)
         .Turn(Body, (0, 0, 0, 0), (0.3f, 10, 0, 0), (0.48f, 12, 0, 0), (0.62f, -4, 0, 0), (1, 0, 0, 0))

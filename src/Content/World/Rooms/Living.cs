@@ -43,6 +43,7 @@ static class Living
         room.Light(beds + 5, 12.3f, 4.2f, LampLight, 50, 0.9f);
         room.Light(32, 13, 1.5f, RoomLight, 40, 1.2f);
         s.Laundry(beds + 7, 15.2f, 3.4f);
+        room.Views(fire);
     }
 
     [Room("sling-loft")]
@@ -87,6 +88,7 @@ static class Living
         s.Shelf(57, 7.6f, 10.9f, 7, 4);
         s.Window(11, 7.4f, 11.6f, 3.4f, 6.2f, DuskPane, Timber.Times(0.8f), 2);
         s.Window(53.5f, 11, 11.6f, 2.6f, 4.4f, DuskPane, Timber.Times(0.8f), 2);
+        room.Views(11);
         s.RoundShield(32, 11.6f, 11, 1.9f, Teal, Brass);
         s.Sack(60, 5, 1.15f);
         s.Barrel(3.4f, 4.4f, 0.9f);
@@ -173,6 +175,7 @@ static class Living
             s.Jar(x, 2.7f, 7.4f, ink.Glowing(0.4f), 1.3f);
         s.Banner(38.8f, 14.4f, 11, 2.8f, 8, "#8FA8D8", Gold);
         s.Window(47, 8.4f, 11.6f, 2.4f, 5.4f, dusk, stone, 1);
+        room.Views(6.5f, 27.5f, 47);
         room.Light(17, 6.4f, 7.2f, "#FFC480", 66, 1.4f);
         room.Light(17, 12, 8.4f, "#B9C4FF", 34, 2.5f);
         s.Lantern(51.6f, 11.4f, 5, 1.1f, 4.2f);
@@ -194,6 +197,7 @@ static class Living
             s.With(lead).Box(x, 10.2f, 11, 12.4f, 0.3f, 0.4f, 0.08f);
         }
         s.Window(32, 5.4f, 11.5f, 8, 10, pane, lead, 4);
+        room.Views(10, 32, 54);
         // panes of glass, one of them broken
         foreach (var (x, turn) in ((float, float)[])[(20.4f, -14), (22.4f, -10), (24.2f, -7)])
             using (s.Stand(x, 0, 9.4f, 24))

@@ -38,6 +38,12 @@ public sealed class Room
     /// <summary>Named places for the banners of the owner's league and guild.</summary>
     public List<Slot> Slots { get; } = [];
 
+    /// <summary>Windows and fires: guards who have nothing to do like to stand there and look.</summary>
+    public void Views(params ReadOnlySpan<float> places)
+    {
+        foreach (var x in places) Slots.Add(new(ZarnClient.Leisure.View, new(x, 0, Depth)));
+    }
+
     public float Width { get; }
     public float Height { get; }
     public int Seed { get; }

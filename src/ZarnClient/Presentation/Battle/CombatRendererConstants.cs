@@ -31,6 +31,7 @@ public static class CombatRendererConstants
         ANIMATIONSTATEDEFEAT = NameHasher.Of("Defeat"),
         ANIMATIONSTATEBORED = NameHasher.Of("Bored"),
         ANIMATIONPARAMMOVE = NameHasher.Of("Move"),
+        ANIMATIONPARAMREST = NameHasher.Of("Rest"),
         ANIMATIONPARAMALTERNATERUN = NameHasher.Of("AlternateRun"),
         ANIMATIONPARAMALTERNATEIDLE = NameHasher.Of("AlternateIdle"),
         ANIMATIONPARAMMOVESPEED = NameHasher.Of("MoveSpeed"),

@@ -8,6 +8,9 @@ public sealed class FortressEnvSim : SimBase
 {
     bool scanRequested;
 
+    /// <summary>What the guards do with their time.</summary>
+    public GuardsLeisure Leisure { get; } = new();
+
     public override void Init(CombatConfig config)
     {
         State = new FortressEnvState(this);

@@ -31,7 +31,16 @@ public sealed partial class Character : CombatantObject
 
     readonly StateQueue<Character, CharacterState> statesToProcess;
 
-    public Character() : base(new CharacterRendererObject()) => statesToProcess = new(this, States);
+    public Character() : base(new CharacterRendererObject())
+    {
+        statesToProcess = new(this, States);
+        Leisure = new(this);
+    }
+
+    internal Leisure Leisure { get; }
+
+    /// <summary>Whether something follows the current state.</summary>
+    internal bool HasPlans => statesToProcess.Count > 1;
 
     public override CombatantType Type => CombatantType.Character;
     public new CharacterRendererObject RenderObject => (CharacterRendererObject)base.RenderObject;

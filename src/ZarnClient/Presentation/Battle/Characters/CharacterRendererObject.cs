@@ -226,6 +226,15 @@ public sealed class CharacterRendererObject : CombatantRenderObject
         Root.Transform.LocalScale = currentScale;
     }
 
+    /// <summary>How much taller the look of this level is than the plain model.</summary>
+    int Headgear(int level)
+    {
+        return Math.Max(0, HeightOf(GetModelName(level)) - HeightOf(Rules.GetModel(ObjectDefinitionIndex)));
+
+        static int HeightOf(string model) =>
+            (int)(Templates.Find(model)?.GetBelow<MeshRenderer>(inactiveToo: true)?.Mesh?.Bounds.Max.Y ?? 0);
+    }
+
     void SetAlpha(float alpha)
     {
         Render?.SetAlpha(alpha);
@@ -254,6 +263,7 @@ public sealed class CharacterRendererObject : CombatantRenderObject
         HealthBar = healthBar;
         healthBar?.Follow(
             combatant, BoneOrRoot(Rules.GetHealthBarNode(ObjectDefinitionIndex)), maxHealth,
-            Rules.GetHealthBarOffset(ObjectDefinitionIndex), Rules.GetHealthBarScale(ObjectDefinitionIndex) / INTTOFLOATSCALE);
+            Rules.GetHealthBarOffset(ObjectDefinitionIndex) + Headgear(combatant.Level),
+            Rules.GetHealthBarScale(ObjectDefinitionIndex) / INTTOFLOATSCALE);
     }
 }

@@ -6,16 +6,24 @@ using static ZarnClient.CombatRendererConstants;
 
 namespace ZarnClient;
 
-/// <summary>Makes way at once for whatever comes next, and for others who need room.</summary>
+/// <summary>
+/// Makes way at once for whatever comes next, and for others who need room. Between battles there is time for other things.
+/// </summary>
 sealed class IdleState : BaseState<Character>
 {
+    public override void Enter(Character character) => character.Leisure.Begin();
+
     public override bool Update(Character character, float deltaTime)
     {
         var steps = character.RenderObject.IsSteppingAside;
         character.Animated?.SetBoolAnimationParameter(ANIMATIONPARAMMOVE, steps);
         if (steps) character.Animated?.SetFloatAnimationParameter(ANIMATIONPARAMMOVESPEED, 0.5f);
-        return true;
+        if (ZarnCore.Accessors.Sim is not FortressEnvSim) return true;
+        character.Leisure.Update(deltaTime);
+        return character.HasPlans;
     }
+
+    public override void Exit(Character character) => character.Leisure.End();
 }
 
 sealed class RotationState : BaseState<Character>

@@ -25,13 +25,15 @@ public sealed class GuardPatrol() : Modifier(StatusBehaviorID.GuardPatrol, Statu
     {
         base.Attach(combatant, data);
         data.UserData3 = (int)State.None;
-        SwitchDirection(combatant, data);
+        if (Accessors.Sim is FortressEnvSim { Leisure: { } leisure }) leisure.Begin(combatant);
+        else SwitchDirection(combatant, data);
     }
 
     public override void Update(Combatant combatant, StatusEffect effect)
     {
         if (combatant.BehaviorStatus != BehaviorStatus.Normal) return;
         if (IsRebuilding) combatant.ResetTarget(true);
+        else if (Accessors.Sim is FortressEnvSim { Leisure: { } leisure }) leisure.Update(combatant, effect.UserData2);
         else if (combatant.TargetType is not (TargetType.None or TargetType.Patrol)) effect.UserData3 = (int)State.None;
         else if (!IsWalking(combatant, (State)effect.UserData3)) SwitchDirection(combatant, effect.Data);
     }
@@ -48,7 +50,9 @@ public sealed class GuardPatrol() : Modifier(StatusBehaviorID.GuardPatrol, Statu
 
     static void TurnBack(Combatant combatant)
     {
-        if (combatant.CombatStats.EffectFromID(StatusBehaviorID.GuardPatrol) is { } patrol) SwitchDirection(combatant, patrol.Data);
+        if (combatant.CombatStats.EffectFromID(StatusBehaviorID.GuardPatrol) is not { } patrol) return;
+        if (Accessors.Sim is FortressEnvSim { Leisure: { } leisure }) leisure.Stay(combatant);
+        else SwitchDirection(combatant, patrol.Data);
     }
 
     static void SwitchDirection(Combatant combatant, StatusEffectData data)
