@@ -67,7 +67,9 @@ public static partial class CardUtilities
             _ => 0,
         };
 
-        int Count(IReadOnlyCollection<IBuildItem>? placed, List<Card>? stored) => placed is { Count: > 0 }
+        // a fortress that is loaded has at least its seat, but maybe no traps
+        int Count(IReadOnlyCollection<IBuildItem>? placed, List<Card>? stored) =>
+            placed is not null && RoomPlacementRegister.Instance is { Count: > 0 }
             ? placed.Count(item => item.TypeId == card.TargetId)
             : stored?.Count(other => other.TargetId == card.TargetId) ?? 0;
     }

@@ -46,12 +46,16 @@ public sealed class GameModeFindOpponentState : ModeComponent
             {
                 announce();
                 done();
-            }, opponent.LeagueLevel, opponent.Level));
+            }, opponent.LeagueLevel, opponent.Level), refused: _ => GoHome(ErrorCode.NoOpponentFound));
     }
 
     static void OnAnswer(FindOpponentResponse answer)
     {
-        if (answer.BaseResponse.HasErrors || answer.PlayerProfile is null) GoHome(answer.BaseResponse);
+        if (answer.BaseResponse is var state && (state.HasErrors || answer.PlayerProfile is null))
+        {
+            state.ErrorsHandled = Explained.ContainsKey(state.ErrorContainer.ErrorCode);
+            GoHome(state.ErrorContainer.ErrorCode);
+        }
         else if (IsIn<ZarnCore.GameModes.GameModeFindOpponentState>())
         {
             EventManager.Instance.SendEvent(new SceneLoaderEvent("", "", false, () =>
@@ -60,10 +64,8 @@ public sealed class GameModeFindOpponentState : ModeComponent
     }
 
     /// <summary>The reason is shown after the return to the player's own fortress.</summary>
-    static void GoHome(BaseResponseData state)
+    static void GoHome(ErrorCode code)
     {
-        var code = state.ErrorContainer.ErrorCode;
-        state.ErrorsHandled = Explained.ContainsKey(code);
         GameComponentFactory.Instance.DestroyComponent<CombatMetadataComponent>();
         var player = LocalPlayer.LocalProfile;
         OnDemandAssetLoadOp.Instance.CombatToFortressTransition(() =>

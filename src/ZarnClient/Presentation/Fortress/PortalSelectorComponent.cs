@@ -2,6 +2,7 @@ using Engine;
 using Engine.Graphics;
 using Engine.Input;
 using TolmCommon.Core;
+using ZarnClient.Audio;
 using ZarnClient.GameModes;
 using ZarnCore;
 using ZarnCore.FortressMap;
@@ -24,8 +25,14 @@ public sealed class PortalSelectorComponent : IGameComponent
         }
 
         var register = PortalPlacementRegister.Instance;
-        if (GameModeCombatBaseState.Instance is null && portal == register.SelectedPortal) register.SetNewPortal(null);
-        else if (portal.Enabled && CanBeReached(portal)) register.SetNewPortal(portal);
+        if (GameModeCombatBaseState.Instance is null && portal == register.SelectedPortal) Choose(null);
+        else if (portal.Enabled && CanBeReached(portal)) Choose(portal);
+
+        void Choose(IPortal? chosen)
+        {
+            register.SetNewPortal(chosen);
+            AudioManager.Instance?.PlayUIAudio(UIAudioClipID.ButtonClick1);
+        }
     }
 
     static bool CanBeReached(IPortal portal) =>

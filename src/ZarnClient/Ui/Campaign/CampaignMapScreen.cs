@@ -4,6 +4,7 @@ using Engine.Graphics;
 using TolmCommon.Client;
 using TolmCommon.Core;
 using ZarnClient.Audio;
+using ZarnClient.Kingdoms;
 using ZarnCore;
 
 namespace ZarnClient.UI;
@@ -60,7 +61,15 @@ public sealed class CampaignMapScreen : GameScreen
     {
         SetCloudsShowing(true, immediate: true);
         ConfigureSubObjects();
+        // its signs would hang in the air over the chapter
+        KingdomMapHideUI.SendMessage(false);
         base.OnPush();
+    }
+
+    protected override void OnPop()
+    {
+        KingdomMapHideUI.SendMessage(true);
+        base.OnPop();
     }
 
     protected override void OnShowBegin()

@@ -40,7 +40,7 @@ public sealed class EditFortressScreen : GameScreen
         roomsButton.Changed.Add(OnRoomsToggle);
         spellsButton.Changed.Add(OnSpellsToggle);
         saveAndFinishButton.Clicked.Add(SaveAndFinish);
-        cancelAndRevertButton.Clicked.Add(CancelAndRevert);
+        cancelAndRevertButton.Clicked.Add(AskAndLeave);
         deleteRoomButton.Clicked.Add(DeleteRoom);
         EventManager.Instance.AddListener<BuildModeDragEditingEvent>(this, OnDragEditing);
         EventManager.Instance.AddListener<RoomDragEditingSelectedGridPosChangedEvent>(this, OnStep);
@@ -89,7 +89,6 @@ public sealed class EditFortressScreen : GameScreen
         RoomOverlay.RemoveIgnoreObject(deleteRoomButton.SceneObject);
         ClearMarkers();
         roomOverlayPool.Depopulate();
-        base.OnHideBegin();
         AudioManager.Instance?.PlayUIAudio(UIAudioClipID.BuildModeExitBuildMode);
     }
 
@@ -115,10 +114,17 @@ public sealed class EditFortressScreen : GameScreen
                 return true;
             }
         }
+        AskAndLeave();
+        return true;
+    }
+
+    /// <summary>Nobody loses his changes without a question.</summary>
+    void AskAndLeave()
+    {
         if (BuildModeSerialization.Instance is not { HasPendingFortressEdits: true })
         {
             CancelAndRevert();
-            return true;
+            return;
         }
         var dialogs = GameMenu.Instance!.GetStack(GameMenuLayoutCollectionID.Dialog);
         var dialog = GameMenu.Instance.GetFreeDialogue<MultiOptionDialog>(loaded => !loaded.IsActive);
@@ -128,7 +134,6 @@ public sealed class EditFortressScreen : GameScreen
             CancelAndRevert();
         }, "$BTN_CANCEL", () => dialogs.PopLayout(), () => dialogs.PopLayout());
         dialogs.PushLayout(dialog);
-        return true;
     }
 
     void SaveAndFinish()

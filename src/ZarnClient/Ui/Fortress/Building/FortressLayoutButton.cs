@@ -1,5 +1,6 @@
 using Engine;
 using TolmCommon.Client;
+using TolmCommon.Client.FirstTimeUserExperience;
 using ZarnCore;
 
 namespace ZarnClient.UI;
@@ -10,6 +11,7 @@ public enum FortressLayoutButtonState { Locked, Unpurchased, Owned, OwnedAndActi
 public sealed class FortressLayoutButton : FluidButton
 {
     const int LevelForExtraOptions = 3;
+    const float Width = 114, NamedWidth = 250;
 
     public required FluidText displayText, price;
 
@@ -22,9 +24,13 @@ public sealed class FortressLayoutButton : FluidButton
 
     public FortressLayoutButtonState ActiveState { get; private set; }
 
-    public void SetData(FortressLayoutButtonState state, string label)
+    /// <param name="name">What the player calls this layout. It takes the place of the number.</param>
+    public void SetData(FortressLayoutButtonState state, string label, string? name = null)
     {
-        displayText.Text = price.Text = label;
+        displayText.Text = price.Text = string.IsNullOrWhiteSpace(name) ? label : name;
+        var more = string.IsNullOrWhiteSpace(name) ? 0 : NamedWidth - Width;
+        RectTransform.SizeDelta = RectTransform.SizeDelta with { X = Width + more };
+        displayText.RectTransform.SizeDelta = new(50 + more, displayText.RectTransform.SizeDelta.Y);
         SetState(state);
     }
 
@@ -32,7 +38,6 @@ public sealed class FortressLayoutButton : FluidButton
     {
         ActiveState = state;
         extraOptions.SetActive(false);
-        Interactable = state != FortressLayoutButtonState.Locked;
         lockIcon.SetActive(state == FortressLayoutButtonState.Locked);
         hold.SetActive(state != FortressLayoutButtonState.Unpurchased);
         price.SceneObject.SetActive(state == FortressLayoutButtonState.Unpurchased);
@@ -44,7 +49,9 @@ public sealed class FortressLayoutButton : FluidButton
     protected override void OnClick()
     {
         base.OnClick();
-        var mayShow = ActiveState == FortressLayoutButtonState.OwnedAndActivated && LocalPlayer.LocalProfile.Level >= LevelForExtraOptions;
+        var mayShow = ActiveState == FortressLayoutButtonState.OwnedAndActivated
+            && LocalPlayer.LocalProfile.Level >= LevelForExtraOptions
+            && FTUEComponent.Instance is not { HasActiveTutorial: true };
         extraOptions.SetActive(mayShow && !extraOptions.ActiveSelf);
     }
 

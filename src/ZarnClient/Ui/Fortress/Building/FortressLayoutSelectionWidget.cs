@@ -5,6 +5,7 @@ using ZarnCore;
 using ZarnCore.Backend;
 using ZarnCore.Backend.Model;
 using ZarnCore.FortressMap;
+using static ZarnCore.Backend.BackendResponse;
 using static ZarnClient.UI.FortressLayoutButtonState;
 using Component = Engine.Component;
 
@@ -17,6 +18,9 @@ public sealed class FortressLayoutSelectionWidget : Component
     public required CanvasGroup canvasGroup;
 
     readonly Dictionary<string, FortressLayoutButton> buttons = [];
+
+    /// <summary>What the player calls his layouts.</summary>
+    readonly Dictionary<string, string?> names = [];
 
     public bool Show
     {
@@ -45,7 +49,8 @@ public sealed class FortressLayoutSelectionWidget : Component
             {
                 Dialogs.PopLayout();
                 if (name == fortress.FortressName) return;
-                fortress.FortressName = FortressJSONSerialization.FortressName = name;
+                fortress.FortressName = FortressJSONSerialization.FortressName = names[Profile.GetLayoutKey()] = name;
+                Refresh();
                 BuildModeSerialization.Instance?.MarkDirty();
             });
         Dialogs.PushLayout(dialog);
@@ -64,6 +69,16 @@ public sealed class FortressLayoutSelectionWidget : Component
                 button.renameButton.Clicked.Add(RenameFort);
             });
         }
+        names[Profile.GetLayoutKey()] = Profile.Fortress?.FortressName;
+        Refresh();
+        if (Profile.OwnedLayouts.Length > 1) BackendManager.Instance!.Communicator!.GetPlayerFortMetaData(OnNames);
+    }
+
+    void OnNames(GetPlayerFortMetaDataResponse answer)
+    {
+        if (!IsRunning) return;
+        foreach (var layout in answer.Fortresses)
+            if (layout.LayoutKey is { } key && key != Profile.GetLayoutKey()) names[key] = layout.FortressName;
         Refresh();
     }
 
@@ -90,13 +105,20 @@ public sealed class FortressLayoutSelectionWidget : Component
                 state,
                 state == Unpurchased
                     ? StringTableComponent.Instance!.LocalizeFormat("$TEXT_FORTRESS_COST_BUTTON", NextPrice)
-                    : $"{number}");
+                    : $"{number}",
+                state is Owned or OwnedAndActivated ? names.GetValueOrDefault(key) : null);
         }
     }
 
     void OnLayoutButtonClicked(string key)
     {
         if (key == Profile.GetLayoutKey()) return;
+        if (buttons[key].ActiveState == Locked)
+        {
+            var level = Layouts.GetUnlockData()[Layouts.GetIndex(key)].Level;
+            GameMenu.Instance!.QueueToast(StringTableComponent.Instance!.LocalizeFormat("$TEXT_FORTRESS_FROM_LEVEL", level), false);
+            return;
+        }
         BuildItemPlacerComponent.Instance?.DeleteSelectedBuildItem();
         if (buttons[key].ActiveState == Unpurchased) StartPurchaseLayout();
         else SaveOrDiscardBefore(() => ActivateLayout(key));
@@ -169,7 +191,7 @@ public sealed class FortressLayoutSelectionWidget : Component
         if (fortress is not { LayoutKey: { } key, RawData: not null }) return;
         Profile.ActiveLayout = key;
         FortressJSONSerialization.LayoutKey = key;
-        FortressJSONSerialization.FortressName = fortress.FortressName;
+        FortressJSONSerialization.FortressName = names[key] = fortress.FortressName;
         if (!Profile.OwnedLayouts.Contains(key)) Profile.OwnedLayouts = [.. Profile.OwnedLayouts, key];
         TelemetryFortressLayoutSwapped.SendMessage(key);
         Refresh();
