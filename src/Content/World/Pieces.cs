@@ -118,7 +118,8 @@ public static class Pieces
         var land = new LandPiece(7);
         build(land);
         Vector3[] parts = [.. land.PartsOfLamps.Select(lamp => new Vector3(lamp.Key, lamp.Value, 0))];
-        return new(attribute.Name, Fingerprint(land.Shape, land.Lamps, parts, land.Glows), () => LandBaking.Bake(land, attribute.Far, Rays));
+        var fingerprint = Fingerprint(land.Shape, land.Lamps, parts, land.Glows);
+        return new(attribute.Name, fingerprint, () => LandBaking.Bake(land, attribute.Far, Rays));
     }
 
     static Piece OfFigure(string name, Action<Figure> build)

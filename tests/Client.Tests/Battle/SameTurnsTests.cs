@@ -11,14 +11,7 @@ public class SameTurnsTests : CoreTest
 {
     const int Seed = 5;
 
-    public static TheoryData<string> Holds
-    {
-        get
-        {
-            Arena.LoadRules();
-            return [.. Arena.Holds];
-        }
-    }
+    public static TheoryData<string> Holds => [.. Arena.Holds];
 
     protected override void End()
     {
