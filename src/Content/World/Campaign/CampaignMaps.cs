@@ -98,7 +98,7 @@ sealed class CampaignMap(PackedChapter packed)
             .With(new ChapterAir(chapter.Air), new GroundLights(sheet, [.. RoadOfLight()]), new WorldCampaignMap
             {
                 levels = levels,
-                extents = new(88, 45.9f),
+                extents = new(106, 45.9f),
                 offset = Outlook.Distance,
                 fov = Outlook.Lens,
                 pitch = Outlook.Pitch,

@@ -10,13 +10,15 @@ public sealed class CampaignMapCameraBehavior : Component, ICameraBehavior
 {
     const float FarthestTouch = 10000;
 
-    /// <summary>The share of the picture around its middle in which nothing lies behind the signs at the edges.</summary>
-    const float Comfortable = 0.7f;
+    /// <summary>
+    /// The share of the picture around its middle in which nothing lies behind the signs at the edges. Houses in front are seen farther out.
+    /// </summary>
+    const float Comfortable = 0.55f;
 
     WorldCampaignMap? map;
-    Vector2 middle, velocity;
+    Vector2 middle, velocity, target;
     int lastDragFrameNumber;
-    float consecutiveDragTime;
+    float consecutiveDragTime, aspect;
 
     public string Id { get; set; } = "";
     public bool Orthographic => false;
@@ -52,11 +54,16 @@ public sealed class CampaignMapCameraBehavior : Component, ICameraBehavior
         CameraTransform.Rotation = shown.Facing;
         Vector2[] vaults = [.. overlays.Where(level => level.HasVault).Select(level => level.MapPosition)];
         Vector2[] open = [.. overlays.Where(level => !level.IsLocked).Select(level => level.MapPosition)];
-        var target = vaults.Length > 0 ? vaults.Aggregate(Vector2.Min) : open.Length > 0 ? open.Aggregate(Vector2.Max) : shown.Bounds.Min;
-        middle = default;
-        var comfort = shown.HalfView * Comfortable;
-        Translate(target - Vector2.Clamp(target, -comfort, comfort));
+        target = vaults.Length > 0 ? vaults.Aggregate(Vector2.Min) : open.Length > 0 ? open.Aggregate(Vector2.Max) : shown.Bounds.Min;
+        ShowTarget();
         UpdateCamera();
+    }
+
+    void ShowTarget()
+    {
+        (aspect, middle) = (Controller.WorldCamera.Aspect, default);
+        var comfort = map!.HalfView * Comfortable;
+        Translate(target - Vector2.Clamp(target, -comfort, comfort));
     }
 
     public void Activate(ICameraBehavior? previous) { }
@@ -84,6 +91,8 @@ public sealed class CampaignMapCameraBehavior : Component, ICameraBehavior
     public void UpdateCamera()
     {
         if (map is null) return;
+        // a narrower window shows less of the map
+        if (aspect != Controller.WorldCamera.Aspect) ShowTarget();
         if (Inertia && !Controller.IsDragging)
         {
             var seconds = CameraUtilities.DeltaTime;
