@@ -118,7 +118,7 @@ public static class Pieces
         var land = new LandPiece(7);
         build(land);
         Vector3[] parts = [.. land.PartsOfLamps.Select(lamp => new Vector3(lamp.Key, lamp.Value, 0))];
-        var fingerprint = Fingerprint(land.Shape, land.Lamps, parts, land.Glows);
+        var fingerprint = $"{LandBaking.Version} {Fingerprint(land.Shape, land.Lamps, parts, land.Glows)}";
         return new(attribute.Name, fingerprint, () => LandBaking.Bake(land, attribute.Far, Rays));
     }
 

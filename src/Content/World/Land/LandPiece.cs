@@ -76,9 +76,12 @@ public static class Site
 
 public static class LandBaking
 {
+    /// <summary>Increase it whenever the same land comes out differently.</summary>
+    public const int Version = 2;
+
     const int FewIndices = 600;
     const float SlabWidth = 150;
-    const float FarGrain = 2.1f;
+    const float FarGrain = 0.9f;
 
     /// <summary>Parts are baked one at a time, so that none of them casts a shadow on another.</summary>
     public static Model Bake(LandPiece land, bool far, int rays) =>

@@ -13,12 +13,18 @@ static class Meadow
     {
         var s = land.Shape;
         s.Vary = 0;
-        Patch(s, Ground.Left, Ground.Right, -1.8f, 13, 130, 6);
+        Patch(s, Ground.Left, 0, -1.8f, 13, 42, 6);
+        Patch(s, Site.Width, Ground.Right, -1.8f, 13, 42, 6);
         Patch(s, Ground.Left, Ground.Right, 13, 100, 150, 13);
         Turf(s, Ground.Left, 0);
         Turf(s, Site.Width, Ground.Right);
         for (var column = 0; column < Site.Columns; column++)
-            using (land.Part($"Turf {column}")) Turf(s, MathF.Max(0, Site.Left(column)), Site.Left(column + 1));
+            using (land.Part($"Turf {column}"))
+            {
+                var (left, right) = (MathF.Max(0, Site.Left(column)), Site.Left(column + 1));
+                Patch(s, left, right, -1.8f, 13, 4, 6);
+                Turf(s, left, right);
+            }
         s.Vary = 0.3f;
         for (var i = 0; i < 1500; i++)
         {

@@ -84,6 +84,20 @@ public sealed class Room
         Ground(floor, planks);
         Top(ceiling ?? Timber.Times(0.6f));
         Frame(spandrel, frame ?? Stone);
+        Lining();
+    }
+
+    /// <summary>Dark surfaces behind the walls and below the floor, so that no sky shows through gaps between bricks and boards.</summary>
+    void Lining()
+    {
+        const float behind = 1.2f, side = 0.1f, below = -0.7f;
+        var (s, back, right) = (Shape, Depth + behind, Width - side);
+        s.Backdrop = true;
+        s.With("#40343A").Pane(0, below, Width, Height - 0.5f, back);
+        s.Quad(new(side, 0, 1.5f), new(side, 0, back), new(side, Ceiling, back), new(side, Ceiling, 1.5f), Vector3.UnitX);
+        s.Quad(new(right, 0, 1.5f), new(right, 0, back), new(right, Ceiling, back), new(right, Ceiling, 1.5f), -Vector3.UnitX);
+        s.Quad(new(0, below, 1.5f), new(Width, below, 1.5f), new(Width, below, back), new(0, below, back), Vector3.UnitY);
+        s.Backdrop = false;
     }
 
     public void Ground(Ink ink, bool planks, float left = 0)

@@ -50,9 +50,12 @@ public static class Coarser
         {
             int a = clusterOf[shape.Indices[t]], b = clusterOf[shape.Indices[t + 1]], c = clusterOf[shape.Indices[t + 2]];
             var (pa, pb, pc) = (result.Corners[a].Position, result.Corners[b].Position, result.Corners[c].Position);
-            var area = Vector3.Cross(pc - pa, pb - pa).Length();
-            if (area < grain * grain * 0.16f || !seen.Add((a, b, c))) continue;
-            result.Indices.AddRange([a, b, c]);
+            // thin ones stay: without them one would see through the edges
+            if (pa == pb || pb == pc || pc == pa || !seen.Add((a, b, c))) continue;
+            var facing = shape.Corners[shape.Indices[t]].Normal + shape.Corners[shape.Indices[t + 1]].Normal
+                + shape.Corners[shape.Indices[t + 2]].Normal;
+            var isTurnedOver = Vector3.Dot(Vector3.Cross(pc - pa, pb - pa), facing) < 0;
+            result.Indices.AddRange(isTurnedOver ? [a, c, b] : [a, b, c]);
         }
         return result;
     }
