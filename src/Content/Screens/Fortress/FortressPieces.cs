@@ -39,6 +39,16 @@ static class FortressPieces
         });
     }
 
+    /// <summary>The selection at home. Below it stands what the room is called.</summary>
+    public static SceneObject NamedSelection(Ui ui)
+    {
+        var selection = Selection(ui);
+        var level = ui.Badge("", "blue").At(-14, -14);
+        var name = ui.Button("night", " ", "cards", 26, 40).Named("room-name").Sized(300, 68).Add(level);
+        selection.Find("frame")!.Add(name.Below(14));
+        return selection.With(new SelectedRoomSign { button = name.Button, level = level.Text });
+    }
+
     /// <summary>A sign above a harvester with what can be collected.</summary>
     public static SceneObject Harvester(Ui ui)
     {

@@ -40,7 +40,7 @@ static class Home
         var purse = Pieces.Purse(ui);
         var vaults = Vaults.Tray(ui);
         return ui.Group(
-                FortressPieces.Selection(ui),
+                FortressPieces.NamedSelection(ui),
                 harvesters,
                 corners,
                 purse.At(Hang.TR, 510, 28, 1260, 56),

@@ -11,7 +11,8 @@ public sealed class CampaignMapCameraBehavior : Component, ICameraBehavior
     const float FarthestTouch = 10000;
 
     /// <summary>
-    /// The share of the picture around its middle in which nothing lies behind the signs at the edges. Houses in front are seen farther out.
+    /// The share of the picture around its middle in which nothing lies behind the signs at the edges. Houses in front are seen farther
+    /// out.
     /// </summary>
     const float Comfortable = 0.55f;
 
