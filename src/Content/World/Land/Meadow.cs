@@ -21,7 +21,7 @@ static class Meadow
         for (var column = 0; column < Site.Columns; column++)
             using (land.Part($"Turf {column}"))
             {
-                var (left, right) = (MathF.Max(0, Site.Left(column)), Site.Left(column + 1));
+                var (left, right) = (MathF.Max(0, Site.Left(column)), column == Site.Columns - 1 ? Site.Width : Site.Left(column + 1));
                 Patch(s, left, right, -1.8f, 13, 4, 6);
                 Turf(s, left, right);
             }
