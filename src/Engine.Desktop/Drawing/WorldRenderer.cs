@@ -121,10 +121,12 @@ public sealed class WorldRenderer : IDisposable
         foreach (var (distance, renderer) in transparent)
         {
             var material = renderer.SharedMaterial;
+            if (material.Queue >= Material.BeforeAll) Rlgl.DisableDepthTest();
             Blending.Set(
                 (Blend)material.Int("_SrcBlend", (int)Blend.SourceAlpha), (Blend)material.Int("_DstBlend", (int)Blend.OneMinusSourceAlpha));
             Draw(renderer, distance, frame);
         }
+        Rlgl.EnableDepthTest();
         Blending.Set(Blend.One, Blend.One);
         Draw(lights, frame);
 

@@ -43,6 +43,9 @@ public sealed class LineRenderer : MeshRenderer
         }
     }
 
+    /// <summary>Nothing hides it. Set it after the texture.</summary>
+    public bool BeforeAll { init => SharedMaterial.Queue = value ? Material.BeforeAll : Material.Transparent; }
+
     public void SetPoints(params ReadOnlySpan<Vector3> way)
     {
         points.Clear();

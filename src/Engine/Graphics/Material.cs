@@ -5,14 +5,17 @@ namespace Engine.Graphics;
 /// <summary>How a surface is drawn: a shader and its values. Renderers can share a material or have their own.</summary>
 public sealed class Material(string shader)
 {
-    public const int Opaque = 2000, Transparent = 3000;
+    public const int Opaque = 2000, Transparent = 3000, BeforeAll = 4000;
 
     readonly Dictionary<string, Vector4> values = [];
     readonly Dictionary<string, Texture> textures = [];
     readonly Dictionary<string, string> tags = [];
 
     public string Shader => shader;
-    /// <summary>Materials from <see cref="Transparent"/> on are drawn after all others, from far to near.</summary>
+    /// <summary>
+    /// Materials from <see cref="Transparent"/> on are drawn after all others, from far to near, and those from <see cref="BeforeAll"/> on
+    /// over everything.
+    /// </summary>
     public int Queue { get; set; } = Opaque;
 
     public bool Has(string name) => values.ContainsKey(name) || textures.ContainsKey(name);

@@ -129,7 +129,8 @@ static class FilmCommand
             if (request.Name is "FindCampaignOpponentRequest" or "AssaultOutpostRequest")
             {
                 var opponent = Arena.Defender(level, Encoding.UTF8.GetString(StoredHolds.Layout(hold))).Profile();
-                (opponent.PlayerId, opponent.PlayerName) = ("opponent", hold);
+                var owner = StoredHolds.Owners.GetValueOrDefault(hold);
+                (opponent.PlayerId, opponent.PlayerName, opponent.Avatar) = ("opponent", owner?.Name ?? hold, owner?.Avatar);
                 ready.Enqueue((
                     $$$"""{"scriptData":{"opponentProfile":{{{ModelJson.Write(opponent)}}},"seed":7,"battleId":"b1"}}""", onAnswer));
             }

@@ -50,7 +50,7 @@ static class Aiming
         var outline = Line("outline");
         var inner = Line("inner");
         var leash = Line("leash", inWorld: true);
-        var pulse = new LineRenderer { Colors = (Color)"#FFD98A" };
+        var pulse = new LineRenderer { BeforeAll = true, Colors = (Color)"#FFD98A" };
         var middle = new SceneObject("middle").Add(outline.SceneObject, inner.SceneObject, new SceneObject("pulse").With(pulse));
         var side = new SceneObject("side").Add(middle);
         // in front of all characters in the room
@@ -80,7 +80,7 @@ static class Aiming
 
     static LineRenderer Line(string name, bool inWorld = false)
     {
-        var line = new LineRenderer { InWorldSpace = inWorld, Width = 0.8f, Tiling = 0.25f, Texture = Dashes, Colors = Ui.Cream };
+        var line = new LineRenderer { InWorldSpace = inWorld, Width = 0.8f, Tiling = 0.25f, Texture = Dashes, BeforeAll = true, Colors = Ui.Cream };
         new SceneObject(name).With(line);
         return line;
     }

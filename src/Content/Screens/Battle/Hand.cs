@@ -94,8 +94,20 @@ static class Hand
         {
             Anytime = [new("Second") { On = ZarnClient.UI.AttackIntroScreen.StartCountDown }],
         };
-        return ui.Group([.. heroes, seconds.With(count), skip]).With(new AttackIntroScreen
+        var flavor = ui.Sentence("", 28, TextAlignment.Left).At(28, 16, 524, 116);
+        var tale = ui.Panel(580, 148, children: [flavor]).Named("tale").At(Hang.BL, 40, 844)
+            .With(new CanvasGroup { Alpha = 0, CatchesTouches = false });
+        var tells = new Animator(
+            new AnimatorState("Waiting", new Clip().Fade("", Curve.Constant(0))),
+            new("In", new Clip().Fade("", Motions.Out(0, 1, 0.25f))))
         {
+            InRealTime = true,
+            Anytime = [new("In") { On = ZarnClient.UI.AttackIntroScreen.Revealed }],
+        };
+        return ui.Group([.. heroes, tale.With(tells), seconds.With(count), skip]).With(new AttackIntroScreen
+        {
+            flavor = flavor.Text,
+            flavorAnimator = tells,
             countDown = seconds.Text,
             countDownAnimator = count,
             ambience = AmbienceType.AttackIntroScreen,

@@ -34,7 +34,7 @@ static class Results
         other.RectTransform.Pivot = new(1, 0.5f);
         own.At(Hang.L, 72, 262).Add(new Shrinking { Taken = 560 });
         other.At(Hang.R, 1328, 262).Add(new Shrinking { Taken = 560 });
-        var reason = ui.Sentence("", 34);
+        var reason = ui.Word("", 34);
         var ribbon = ui.Ribbon("").At(Hang.T, 490, 50, 940, 152).Named("ribbon").With(new CanvasGroup { Alpha = 0 });
         var cloth = ribbon.Transform.Children[0].SceneObject.Image;
         ribbon.Add(reason.At(70, 154, 800, 48));

@@ -10,7 +10,7 @@ namespace Content.World.Places;
 /// <param name="Rise">How high the land rises on its way to the horizon.</param>
 sealed record PlaceGround(float Left, float Right, float Front, float Back, float Rise, Func<float, float, Vector3> Turf)
 {
-    const float Aside = 60, Horizon = 110, Deep = -60;
+    const float Aside = 60, Horizon = 110, Deep = -60, Deepest = -400;
 
     public float Height(float x, float z) =>
         z < Back ? 0 : MathF.Pow((z - Back) / 60, 1.4f) * (Rise + 5 * MathF.Sin(x * 0.05f + 1) + MathF.Abs(x - (Left + Right) / 2) * 0.06f);
@@ -21,6 +21,10 @@ sealed record PlaceGround(float Left, float Right, float Front, float Back, floa
         Sheet(Left, Right, (int)((Right - Left) / 2.6f), 6, v => float.Lerp(Front, Back, v));
         Sheet(Left - Aside, Right + Aside, 80, 12, v => float.Lerp(Back, Horizon, v * v));
         s.Masonry(Left, Deep, Right, -0.9f, Front + 0.4f, footing, 3.1f);
+        // seen when the camera is far away, too far for single stones
+        s.Sheet(
+            8, 8, (u, v) => new(float.Lerp(Left - Aside, Right + Aside, u), float.Lerp(Deepest, Deep, v), Front + 0.3f),
+            (_, v) => footing.Colour * float.Lerp(0.25f, 0.7f, v), -Vector3.UnitZ);
         s.Vary = 0.1f;
         for (var x = Left; x < Right; x += 5.2f)
             s.With(edging).Box(x + 2.6f, -0.55f, Front + 0.7f, 5.1f, 1.1f, 2.4f, 0.28f, Sides.Back | Sides.Bottom);

@@ -47,9 +47,16 @@ public sealed class GameModeAttackIntroState : ModeComponent
         else if ((introTimer -= seconds) <= 0) GoToCombat();
     }
 
-    static void GoToCombat() => GameModeStateMachineContainer.SetNextState(CombatMetadataComponent.Instance!.IsReplay
-        ? typeof(ZarnCore.GameModes.GameModeReplayState)
-        : typeof(ZarnCore.GameModes.GameModeAttackState));
+    static void GoToCombat()
+    {
+        GameModeStateMachineContainer.SetNextState(CombatMetadataComponent.Instance!.IsReplay
+            ? typeof(ZarnCore.GameModes.GameModeReplayState)
+            : typeof(ZarnCore.GameModes.GameModeAttackState));
+        var entrance = PortalPlacementRegister.Instance.SelectedPortalIndex;
+        if (PortalPlacementRegister.Instance.PortalByIndex(entrance) is not { } portal) return;
+        CombatVFXManager.Instance.ShowAt(
+            "Prop_GrandstandFireWorks", IntroUtilities.GetStartingPoint(portal), IntroUtilities.DirectionOf(entrance));
+    }
 
     void OnPaused(bool now) => paused = now;
 }

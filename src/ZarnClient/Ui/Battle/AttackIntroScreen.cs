@@ -19,13 +19,18 @@ public sealed class AttackIntroScreen : GameScreen
     /// <summary>One for each possible hero of a party.</summary>
     public required CharacterInfo[] characters;
 
+    /// <summary>What is said about one of the heroes, once all have come.</summary>
+    public required FluidText flavor;
+
+    public required Animator flavorAnimator;
+
     /// <summary>The last seconds before the fight.</summary>
     public required FluidText countDown;
 
     public required Animator countDownAnimator;
     public float countDownStart = 3;
 
-    int revealIndex, secondsLeft;
+    int revealIndex, numHeroes, secondsLeft;
 
     protected override void InitViews() => skipButton.Clicked.Add(CombatRendererEventIntroSequenceSkipped.SendMessage);
 
@@ -33,8 +38,8 @@ public sealed class AttackIntroScreen : GameScreen
     {
         base.OnShowBegin();
         revealIndex = secondsLeft = 0;
-        var heroes = AttackingPlayer.Instance!.Profile!.CurrentRaidParty!.Cards.Count(card => card is { CardType: CardType.Hero });
-        for (var i = 0; i < characters.Length; i++) characters[i].SceneObject.SetActive(i < heroes);
+        numHeroes = AttackingPlayer.Instance!.Profile!.CurrentRaidParty!.Cards.Count(card => card is { CardType: CardType.Hero });
+        for (var i = 0; i < characters.Length; i++) characters[i].SceneObject.SetActive(i < numHeroes);
         CombatRendererIntroHeroRevealed.AddListener(this, OnHeroRevealed);
         CloudTransitionOverlayComponent.Instance?.Clear(ScreenTransitionType.CloudsWithText | ScreenTransitionType.FindingOpponent);
     }
@@ -59,6 +64,14 @@ public sealed class AttackIntroScreen : GameScreen
         if (revealIndex >= characters.Length) return;
         characters[revealIndex++].SetData(CharacterSimDataFacade.Instance.IDFromIndex(hero));
         AudioManager.Instance?.PlayUIAudio(UIAudioClipID.AttackIntroHeroBeamIn);
+        if (revealIndex == numHeroes) TellOf(characters[Luck.Dice.Next(numHeroes)]);
+    }
+
+    void TellOf(CharacterInfo hero)
+    {
+        if (hero.portrait.Card is not { } card) return;
+        flavor.Text = CardDetailGroup.GetCardFiction(CardSimDataFacade.Instance.GetIndex(card.CardId));
+        flavorAnimator.SetTrigger(Revealed);
     }
 
     /// <summary>The card and name of a hero; it appears when the hero is set.</summary>

@@ -1,3 +1,4 @@
+using Engine;
 using TolmCommon.Client;
 using ZarnCore;
 using ZarnCore.Backend.Model;
@@ -17,9 +18,17 @@ public sealed class BattleRewardTimelineDialog : FluidLayout
     public required Engine.Transform itemParent;
     public required FluidButton close;
 
+    TimelineVault[] vaults = [];
+
     static FluidLayoutStack Screens => GameMenu.Instance!.GetStack(GameMenuLayoutCollectionID.Screen);
 
-    public static void Open() => Screens.PushLayout(GameMenu.Instance!.GetLayout<BattleRewardTimelineDialog>(), callHide: false);
+    /// <summary>What the next vault holds is told at once, as soon as the vaults have their places.</summary>
+    public static void Open()
+    {
+        var dialog = GameMenu.Instance!.GetLayout<BattleRewardTimelineDialog>();
+        Screens.PushLayout(dialog, callHide: false);
+        FrameTasks.After(dialog, Wait.Frame, dialog.SelectFirstVault);
+    }
 
     /// <summary>Each kind of vault with the number of victories until the first one, also from the next league's sequence.</summary>
     public static IEnumerable<(int Tier, int Raids)> Upcoming(PlayerProfile player)
@@ -43,13 +52,19 @@ public sealed class BattleRewardTimelineDialog : FluidLayout
     {
         base.OnShowBegin();
         pool.ReleaseAll();
-        foreach (var (tier, raids) in Upcoming(LocalPlayer.LocalProfile)) pool.Acquire(itemParent, vault => vault.Set(tier, raids));
+        vaults = [.. Upcoming(LocalPlayer.LocalProfile).Select(next =>
+            pool.Acquire(itemParent, vault => vault.Set(next.Tier, next.Raids)))];
     }
 
     protected override bool OnBackButtonPressed()
     {
         Screens.PopLayout();
         return true;
+    }
+
+    void SelectFirstVault()
+    {
+        if (vaults is [var first, ..]) first.ShowContents();
     }
 }
 
@@ -71,7 +86,7 @@ public sealed class TimelineVault : Engine.Component
 
     protected override void OnEnable() => button.Clicked.Add(this, ShowContents);
 
-    void ShowContents()
+    public void ShowContents()
     {
         var vaults = VaultSimDataFacade.Instance;
         var vault = new Vault { Type = (int)VaultType.Raid, Tier = vaultTier, PlayerLeagueLevel = LocalPlayer.LocalProfile.LeagueLevel };

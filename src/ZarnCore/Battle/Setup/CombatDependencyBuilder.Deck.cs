@@ -29,8 +29,16 @@ public sealed partial class CombatDependencyBuilder
         return cards;
     }
 
-    public static void AddAbilityCardsForHero(PlayerProfile profile, int heroId, List<Card> cards, int defaultLevel) =>
-        AddCardsForHeroes(profile, [heroId], cards, defaultLevel);
+    /// <summary>In the order in which the hero has them.</summary>
+    public static void AddAbilityCardsForHero(PlayerProfile profile, int heroId, List<Card> cards, int defaultLevel)
+    {
+        List<Card> own = [];
+        AddCardsForHeroes(profile, [heroId], own, defaultLevel);
+        var characters = CharacterSimDataFacade.Instance;
+        var row = characters.IndexFromID(heroId);
+        for (var i = 0; i < characters.TriggeredAbilityCount(row); i++)
+            cards.AddRange(own.Where(card => card.TargetId == characters.TriggeredAbility(row, i)));
+    }
 
     static void AddCardsForHeroes(PlayerProfile profile, HashSet<int> heroIds, List<Card> cards, int defaultLevel)
     {

@@ -16,7 +16,6 @@ public sealed class CombatSim : SimBase
     }
 
     public CombatState CombatState => (CombatState)State;
-    public CombatRandom Random { get; private set; } = new(0);
     public ActionPointManager ActionPointManager { get; }
     public CombatDeckManager CombatDeckManager { get; }
     public CombatVictoryConditions VictoryConditions { get; }

@@ -24,6 +24,7 @@ public abstract class SimBase
     public CombatStatusEffectManager StatusEffectManager { get; } = new();
     public BaseSimState State { get; protected set; } = null!;
     public CombatConfig Config { get; private set; } = null!;
+    public CombatRandom Random { get; protected set; } = new(0);
     public int Turn { get; protected set; }
 
     /// <summary>A turn has begun and not yet ended.</summary>

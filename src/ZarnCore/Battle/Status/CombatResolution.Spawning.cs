@@ -57,7 +57,7 @@ public static partial class CombatResolution
         var owner = GetSpawnedOwnerInfo(caster, tuning, info.SpawnIndex, aim);
         for (info.LimitIndex = 0; info.LimitIndex < info.SpawnLimit; info.LimitIndex++)
         {
-            info.SpawnIndex = troops.CharacterIndex(Accessors.CombatSim!.Random.Next(0, troops.CharacterCount));
+            info.SpawnIndex = troops.CharacterIndex(Accessors.Sim!.Random.Next(0, troops.CharacterCount));
             var troopRarity = CombatDependencyBuilder.CardRarityFor(
                 CharacterSimDataFacade.Instance.IDFromIndex(info.SpawnIndex), CardType.Hero);
             info.SpawnLevel = CombatUtilities.LevelConversion(tuning.Level + tuning.SpawnTuning3, rarity, troopRarity);

@@ -17,13 +17,19 @@ public sealed class CharacterRendererObject : CombatantRenderObject
     /// <summary>Units a second, and how far it has to go before its feet move.</summary>
     const float StepsAside = 13, Shuffle = 0.3f;
 
+    /// <summary>Whoever is thrown or runs finds a place of his own on the way: this much aside for each unit.</summary>
+    const float AsideOnTheWay = 0.8f;
+
+    /// <summary>Half the room that a figure takes: a little more than its model, within limits.</summary>
+    const float Elbow = 0.5f, Slimmest = 3.75f, Stoutest = 5;
+
     const float SelectionScaleMod = 1.2f, FadesPerSecond = 2, ScaleChangesPerSecond = 3.5f;
 
     /// <summary>Stays for whoever is shown next.</summary>
     SceneObject? blobShadow;
 
     Vector3 place;
-    float beside, lean;
+    float beside, lean, before;
     Vector3 originalScale = Vector3.One, requestScale, currentScale, plumpScaleReturn;
     float scaleLerpTime;
     int scaleDelta;
@@ -70,6 +76,7 @@ public sealed class CharacterRendererObject : CombatantRenderObject
             Root.Transform.LocalEulerAngles = new(0, 180, 0);
             Aside = place;
             Beside = beside = LeansTo = lean = 0;
+            before = Ground.X;
         }
         else Render.OwnerId = Id;
         originalScale = requestScale = currentScale = Root.Transform.LocalScale;
@@ -116,6 +123,8 @@ public sealed class CharacterRendererObject : CombatantRenderObject
 
     /// <summary>How far to the right it reaches for whom it strikes.</summary>
     public float LeansTo { get; set; }
+
+    public float HalfWidth { get; private set; }
 
     /// <summary>Its feet move, although the battle has it standing.</summary>
     public bool IsSteppingAside => Math.Abs(Beside - beside) > Shuffle;
@@ -199,7 +208,9 @@ public sealed class CharacterRendererObject : CombatantRenderObject
     public override void Update(float deltaTime)
     {
         var soon = Math.Min(1, deltaTime * LanesPerSecond);
-        beside += Math.Clamp(Beside - beside, -StepsAside * deltaTime, StepsAside * deltaTime);
+        var step = Math.Max(StepsAside * deltaTime, Math.Abs(Ground.X - before) * AsideOnTheWay);
+        before = Ground.X;
+        beside += Math.Clamp(Beside - beside, -step, step);
         lean = Maths.Lerp(lean, LeansTo, soon);
         Aside = Vector3.Lerp(Aside, place, soon) with { X = beside + lean };
         if (IsHero) CriticalHealthFlashSpeed = FlashSpeed();
@@ -244,6 +255,7 @@ public sealed class CharacterRendererObject : CombatantRenderObject
     void CreateRender(int level)
     {
         CreateRender(GetModelName(level));
+        HalfWidth = Math.Clamp(Render!.Bounds.Extents.X + Elbow, Slimmest, Stoutest);
         hasShadow = Rules.GetBlobbyShadow(ObjectDefinitionIndex);
         blobShadow?.SetActive(hasShadow);
         if (!hasShadow) return;

@@ -11,9 +11,6 @@ namespace ZarnClient;
 /// </summary>
 public sealed class ElbowRoom
 {
-    /// <summary>Half the room that a figure with its weapon takes.</summary>
-    const float HalfFigure = 3.75f;
-
     const float Overtakes = 6, FromWalls = 4.5f, FarthestAside = 28;
 
     /// <summary>A person weighs 1, so that things don't give way.</summary>
@@ -42,7 +39,7 @@ public sealed class ElbowRoom
             var floor = FloorOf(standing[next]);
             places.Clear();
             for (; next < standing.Count && FloorOf(standing[next]) == floor; next++)
-                places.Add(new(XOf(standing[next]), HalfFigure, 1, standing[next].RenderObject));
+                places.Add(new(XOf(standing[next]), standing[next].RenderObject.HalfWidth, 1, standing[next].RenderObject));
             foreach (var thing in things)
                 if (MathF.Round(thing.RenderObject.Root.Transform.Position.Y) == floor && IsStruck(thing, floor)) Add(thing);
             MakeRows();

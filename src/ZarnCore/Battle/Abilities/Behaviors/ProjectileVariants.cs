@@ -74,7 +74,7 @@ public sealed class AoEProjectile : Projectile
         var shots = 0;
         for (; shots < tuning.TargetLimit && targets.Count > 0; shots++)
         {
-            var drawn = Accessors.CombatSim!.Random.Next(0, targets.Count);
+            var drawn = Accessors.Sim!.Random.Next(0, targets.Count);
             var target = targets[drawn];
             targets.RemoveAt(drawn);
             Launch(launcher, tuning, target.Position, target.Id);

@@ -85,7 +85,7 @@ public sealed class RandomAbility : CombatAbilityBehaviorBase
         if (tick != combatant.AbilityTriggerTime) return true;
         var (abilities, groups) = (AbilitySimDataFacade.Instance, AbilityGroupSimDataFacade.Instance);
         var group = groups.GetAbilities(groups.GetIndexFromId(abilities.GetAbilityID(tuning.DataSetIndex)));
-        var drawn = abilities.GetIndexOfAbilityID(group[Accessors.CombatSim!.Random.Next(0, group.Length)]);
+        var drawn = abilities.GetIndexOfAbilityID(group[Accessors.Sim!.Random.Next(0, group.Length)]);
         combatant.SetAbility(CombatAbilityManager.AbilityKey(drawn, tuning.Level), combatant.TargetPosition);
         return true;
     }
