@@ -80,7 +80,10 @@ static class Aiming
 
     static LineRenderer Line(string name, bool inWorld = false)
     {
-        var line = new LineRenderer { InWorldSpace = inWorld, Width = 0.8f, Tiling = 0.25f, Texture = Dashes, BeforeAll = true, Colors = Ui.Cream };
+        var line = new LineRenderer
+        {
+            InWorldSpace = inWorld, Width = 0.8f, Tiling = 0.25f, Texture = Dashes, BeforeAll = true, Colors = Ui.Cream,
+        };
         new SceneObject(name).With(line);
         return line;
     }
