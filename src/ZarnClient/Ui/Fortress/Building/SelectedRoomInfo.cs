@@ -93,7 +93,11 @@ public sealed class SelectedRoomInfo : Component
         SelectedTileEvent.AddListener(this, card => SetData(selectedTile = card));
         EventManager.Instance.AddListener<GameModeStateEnteredEvent>(this, OnGameModeEntered);
         EventManager.Instance.AddListener<BuildModeDeckCategorySelected>(this, OnBuildModeDeckCategorySelected);
-        infoButton?.Clicked.Add(this, ShowDetails);
+        if (infoButton is not null)
+        {
+            infoButton.Clicked.Add(this, ShowDetails);
+            RoomOverlay.AddIgnoreObject(infoButton.SceneObject);
+        }
         if (followCamButton is null) return;
         followCamButton.SceneObject.SetActive(false);
         followCamButton.Clicked.Add(this, OnFollowCamButtonClicked);
@@ -104,6 +108,7 @@ public sealed class SelectedRoomInfo : Component
     protected override void OnDisable()
     {
         if (followCamButton is not null) RoomOverlay.RemoveIgnoreObject(followCamButton.SceneObject);
+        if (infoButton is not null) RoomOverlay.RemoveIgnoreObject(infoButton.SceneObject);
     }
 
     void ShowSelected() => SetData(RoomSelectionComponent.Instance?.Selected is { } item ? GetCard(item) : selectedTile);
