@@ -160,16 +160,22 @@ static class CardDetails
         var stats = Stats(ui, 6).Filling(0, 270, 0, 1080 - 818);
         var level = Levels(ui).At(0, 888);
         var button = Upgrade(ui).Named("upgrade-card");
+        var missing = ui.Sentence("", 28).At(Hang.BR, 1432, 892, 412, 92);
+        missing.Text.Color = Ui.Quiet;
         var experience = Experience(ui);
         return ui.Group(
-                Column(First, Second, -138, -142, about, more, stats, level), Column(First, 1, 132, -512, experience), button).Named(
-                "values")
+                Column(First, Second, -138, -142, about, more, stats, level),
+                Column(First, 1, 132, -512, experience),
+                missing,
+                button)
+            .Named("values")
             .With(new CardDetailGroup
             {
                 descriptionText = about.Text,
                 descriptionButton = more.Button,
                 stats = stats.Part<StatList>(),
                 upgradeButton = button.Part<UpgradeButton>(),
+                missingCopies = missing.Text,
                 nextLevel = level.Part<NextLevel>(),
             });
     }

@@ -20,6 +20,9 @@ public sealed class CardDetailGroup : Component
     /// <summary>Null if the card's name is shown elsewhere.</summary>
     public FluidText? nameText;
 
+    /// <summary>In place of the button, how many copies are missing. Abilities need none.</summary>
+    public FluidText? missingCopies;
+
     /// <param name="hasGrown">Whether the card has just been upgraded. Its values are then animated.</param>
     public void SetData(Card card, Card parent, bool hasGrown = false)
     {
@@ -52,6 +55,8 @@ public sealed class CardDetailGroup : Component
             && next >= 0
             && card.Count >= rules.GetCardsToThisLevel(next);
         upgradeButton.Showing = upgradeButton.CanUpgrade = enough;
+        var missing = card.Level > 0 && next >= 0 ? rules.GetCardsToThisLevel(next) - card.Count : 0;
+        missingCopies?.Text = missing > 0 ? StringTableComponent.Instance!.LocalizeFormat("$TEXT_CARDS_MISSING", missing) : "";
         if (!enough) return;
         var price = rules.GetUpgradeCostGold(next);
         (upgradeButton.Title, upgradeButton.SpriteNumber) = ("$BTN_CARD_UPGRADE", GoldIcon);

@@ -25,6 +25,7 @@ public abstract class QueryWindow : FluidLayout
         target = beside;
         var menu = GameMenu.Instance!;
         menu.GetGroup(GameMenuLayoutCollectionID.Misc).AddLayoutToGroup(this);
+        if (menu.TryGetLayout<ProgressionToastWidget>(out var news) && news.IsPlaying) news.CloseToast();
         var highlighter = menu.OpenHighlighterWidget();
         highlighter.Button.Clicked.Remove(HideWindow);
         highlighter.Button.Clicked.Add(HideWindow);
