@@ -48,6 +48,24 @@ public class HomecomingTests : GameTest
         Assert.Equal("10/100", missions.bonusVault.textProgress.Text);
     }
 
+    [Theory]
+    [InlineData(1, nameof(BattleHUBScreen))]
+    [InlineData(5, nameof(YourFortressScreen))]
+    [InlineData(8, nameof(EditFortressScreen))]
+    [InlineData(11, nameof(CollectionsScreen))]
+    [InlineData(12, nameof(BattleHUBScreen))]
+    [InlineData(13, nameof(LogSubScreen))]
+    [InlineData(14, nameof(CampaignMapScreen))]
+    [InlineData(15, nameof(ChallengePortalSelectionScreen))]
+    public void AnErrandLeadsWhereItCanBeDone(int errand, string screen)
+    {
+        PlayUntil(() => YourFortressScreenFlow.Instance is { IsIdle: true }, "Some rest at home");
+        DailyMissionPlusLoader.ShowDailyMissionScreen();
+        Host.Frame(1);
+        DailyMissionPlusLoader.LoadLocation(MissionsPlusDataFacade.Instance.GetIndexFromId(errand));
+        PlayUntil(() => Screens.TopLayout?.GetType().Name == screen, screen, seconds: 20);
+    }
+
     /// <summary>The game was closed before they were opened, or the player went away.</summary>
     [Fact]
     public void VaultsWithoutAPlaceOfTheirOwnAreOpenedAtHome()
