@@ -40,7 +40,7 @@ static class Results
         ribbon.Add(reason.At(70, 154, 800, 48));
         var anywhere = ui.Shade().Named("anywhere").With(new FluidButton());
         var glory = new SceneObject("glory", new RectTransform()).Filling().With(new Rays { CatchesTouches = false, Color = "#FFC870" });
-        var vault = ui.Picture("vaults/wooden-closed").Sized(400, 360).Centered(0, -150).Named("vault");
+        var vault = ui.Picture("vaults/wooden-closed").Sized(400, 360).Centered(0, -216).Named("vault");
         var vaultName = ui.Word("", 34).At(0, -34, 400, 46);
         var rewards = ui.Group().Named("rewards").Add(vault.Add(vaultName));
         var prizes = Ui.New("prizes").At(Hang.C, 640, 622, 640, 160).Add(rewards).With(new Shrinking { Taken = 1020, Sharers = 1 });

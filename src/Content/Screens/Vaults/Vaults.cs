@@ -96,7 +96,6 @@ static class Vaults
             tooltipWindow = tip,
             tooltipButton = shine.Button,
             closeTooltipButton = close.Button,
-            tooltipText = words.Text,
             pvpButton = go.Button,
         });
     }

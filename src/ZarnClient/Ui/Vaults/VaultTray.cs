@@ -19,7 +19,6 @@ public sealed class VaultTray : Component
 
     public required SceneObject trayShine, tooltipWindow;
     public required FluidButton tooltipButton, closeTooltipButton, pvpButton;
-    public required FluidText tooltipText;
 
     public bool Interactable
     {
@@ -72,8 +71,8 @@ public sealed class VaultTray : Component
     {
         var from = UnlocksTuningFacade.Instance.GetIntValue(Constants.LevelForPvP);
         var canRaid = LocalPlayer.LocalProfile.Level >= from;
-        tooltipText.Text = canRaid ? "$HELP_EARN_VAULT" : StringTableComponent.Instance!.LocalizeFormat("$FORTRESS_UNLOCK", from);
-        pvpButton.SceneObject.SetActive(canRaid);
+        pvpButton.Interactable = canRaid;
+        pvpButton.SetText(canRaid ? "$BTN_RAID" : StringTableComponent.Instance!.LocalizeFormat("$FORTRESS_UNLOCK", from));
         tooltipWindow.SetActive(!tooltipWindow.ActiveSelf);
     }
 
