@@ -48,6 +48,22 @@ public class HomecomingTests : GameTest
         Assert.Equal("10/100", missions.bonusVault.textProgress.Text);
     }
 
+    [Fact]
+    public void ThePresentOfTheDayLetsGoAlthoughAnotherPurseCloses()
+    {
+        PlayUntil(() => YourFortressScreenFlow.Instance is { IsIdle: true }, "Some rest at home");
+        house.House.Profile!.LoginBonus!.LastCollection = 0;
+        var present = GameMenu.Instance!.GetLayout<DailyLoginBonusDialog>();
+        Screens.PushLayout(present, callHide: false);
+        PlayUntil(() => present.IsInShownState, "The present");
+        var gold = Profile.Gold;
+        present.collectButton.Clicked.Send();
+        PlayUntil(() => Profile.Gold > gold, "The gold");
+        Host.Frame(1 / 30f);
+        TopLevelCurrencyWidgetHidden.SendMessage();
+        PlayUntil(() => Screens.TopLayout != present, "The way home");
+    }
+
     [Theory]
     [InlineData(1, nameof(BattleHUBScreen))]
     [InlineData(5, nameof(YourFortressScreen))]

@@ -62,7 +62,7 @@ static class Seasons
     {
         const float high = 742;
         var picture = ui.Picture("parts/chapter-coast").At(5, 5, 0, 230).AlongTop(5);
-        var mark = ui.Picture("parts/place-1").Sized(56, 56).At(112, 4).Add(ui.Word("1", 32).Filling());
+        var mark = ui.Picture("parts/place-1").Sized(56, 56).At(-4, 4).Add(ui.Word("1", 32).Filling());
         var face = ui.Face("avatars/lampwright", 164).At(Hang.T, 960 - 82, 26, 164, 164).Add(mark)
             .With(new FluidImage { Color = Color.Clear }, new FluidButton());
         var name = ui.Word("", 40).At(0, 186, 0, 54).AlongTop(12);

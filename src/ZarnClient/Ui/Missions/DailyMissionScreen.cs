@@ -68,7 +68,7 @@ public sealed class DailyMissionScreen : GameScreen
             (RewardType.Crowns, true),
             (RewardType.Crystals, Profile.CrystalsUnlocked),
             (RewardType.PEP, Profile.PEPUnlocked),
-            (RewardType.Stone, Profile.StoneUnlocked),
+            (RewardType.Stone, Profile.MissionsPlus.Exists(mission => mission is { Collected: false, RewardType: RewardType.Stone })),
         ])
         {
             purse.SetCurrencyVisibility(currency, isKnown);
