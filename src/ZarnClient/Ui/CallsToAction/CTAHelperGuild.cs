@@ -7,10 +7,15 @@ using static ZarnClient.UI.CTATypeGuild;
 
 namespace ZarnClient.UI;
 
-/// <summary>Sets the markers for what waits in the guild: requests, points to donate and new messages.</summary>
+/// <summary>
+/// Sets the markers for what waits in the guild: requests, points to donate and new messages. They stop once the player has been there.
+/// </summary>
 public sealed class CTAHelperGuild : IGameComponent
 {
     public static readonly CTAKey Key = new(CTACategory.GuildRootButton);
+
+    bool knowsHeCanDonate;
+    int knownRequests;
 
     public static bool HasUnseenGuildWallMessage =>
         GuildUtilities.LocalPlayerGuild is { } guild
@@ -28,32 +33,34 @@ public sealed class CTAHelperGuild : IGameComponent
         EventManager.Instance.AddListener<PlayerProfileUpdated>(this, (_, _) => Update());
         EventManager.Instance.AddListener<GuildUpdated>(this, (_, _) => Update());
         EventManager.Instance.AddListener<GuildChatMessageReceived>(this, (_, _) => Update());
-        EventManager.Instance.AddListener<GameModeStateEnteredEvent>(this, OnModeEntered);
+        EventManager.Instance.AddListener<GameModeStateEnteredEvent>(this, (_, _) => Update());
         CTACustomUserDataChangedEvent.AddListener(this, (_, _) => Update());
         GuildPermissionsUpdated.AddListener(this, Update);
     }
 
-    static void OnModeEntered(object? sender, EventArgs arguments)
-    {
-        if (((GameModeStateEnteredEvent)sender!).StateType != typeof(GameModeGuildState)) return;
-        if (GuildUtilities.LocalPlayerGuild is not null) CTAComponent.Instance?.Set(Key, (int)InGuild, sessionOnly: false);
-        Update();
-    }
-
-    static void Update()
+    void Update()
     {
         if (CTAComponent.Instance is not { } store || LocalPlayer.Instance?.Profile is null) return;
         var guild = GuildUtilities.LocalPlayerGuild;
         if (guild is null) store.Clear(Key, (int)InGuild);
+        else if (GameModeStateMachineContainer.Instance?.StateMachine.IsInState(typeof(GameModeGuildState)) == true)
+        {
+            store.Set(Key, (int)InGuild, sessionOnly: false);
+            (knowsHeCanDonate, knownRequests) = (true, guild.PendingJoinRequestCount);
+        }
         var isNew = guild is not null && !store.Check(Key, (int)InGuild);
-        store.Toggle(
-            Key, (int)GuildPrimaryActivity, isNew || GuildUtilities.HasPendingGuildActivity || CanAnswerRequests(guild), sessionOnly: true);
+        var canDonate = guild is not null && GuildUtilities.PointsRemainingToDonate > 0;
+        knowsHeCanDonate &= canDonate;
+        knownRequests = Math.Min(knownRequests, guild?.PendingJoinRequestCount ?? 0);
+        var waits = guild is null
+            ? GuildUtilities.HasPendingGuildActivity
+            : canDonate && !knowsHeCanDonate || guild.PendingJoinRequestCount > knownRequests && CanAnswerRequests;
+        store.Toggle(Key, (int)GuildPrimaryActivity, isNew || waits, sessionOnly: true);
         store.Toggle(Key, (int)NewGuildWallMessage, HasUnseenGuildWallMessage, sessionOnly: true);
     }
 
-    static bool CanAnswerRequests(Guild? guild) =>
-        guild is { PendingJoinRequestCount: > 0 }
-        && GuildPermissions.Instance is { } permissions
+    static bool CanAnswerRequests =>
+        GuildPermissions.Instance is { } permissions
         && permissions.CheckPermissions()
         && permissions.IsPermissionGranted(GuildAction.inviteToGuild);
 }
