@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Runtime.InteropServices;
 using Engine.Desktop.Drawing;
 using Engine.Interface;
 using Raylib_cs;
@@ -49,4 +50,13 @@ public sealed class DesktopMachine : Machine
     }
 
     public override void Alert(string title, string message, params AlertButton[] buttons) => Alerts.Show(title, message, buttons);
+
+    /// <summary>The C library of most Linux systems keeps freed memory for itself until it is told not to.</summary>
+    public override void GiveBackMemory()
+    {
+        if (NativeLibrary.TryLoad("libc.so.6", out var library) && NativeLibrary.TryGetExport(library, "malloc_trim", out var trim))
+            Marshal.GetDelegateForFunctionPointer<Trim>(trim)(0);
+    }
+
+    delegate int Trim(nint kept);
 }

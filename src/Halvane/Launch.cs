@@ -1,4 +1,5 @@
 using System.Globalization;
+using TolmCommon.Client;
 using TolmCommon.Core;
 
 namespace Halvane;
@@ -18,6 +19,9 @@ sealed record Launch
     /// <summary>Pilots skip the lessons, except those that say "with lessons".</summary>
     public bool Lessons { get; private set; } = true;
 
+    /// <summary>The link that the player followed to the game. The system passes it as the first word.</summary>
+    public string? Link { get; private set; }
+
     /// <summary>The server from which all content comes. A pilot that says "with downloads" serves what is packed here to itself.</summary>
     public string? Content { get; private set; }
     public bool Downloads { get; private set; }
@@ -36,6 +40,11 @@ sealed record Launch
         var launch = new Launch { Words = words };
         // pilots name positions in a picture of this size
         if (words.Contains("--pilot")) (launch.Width, launch.Height, launch.Seed) = (1280, 720, 1);
+        if (words is [var word, ..] && word.StartsWith(FacebookComponent.LinkScheme, StringComparison.Ordinal))
+        {
+            launch.Link = word;
+            words = words[1..];
+        }
         for (var i = 0; i < words.Length && launch.Mistake is null; i += 2)
             launch.Mistake = i + 1 == words.Length ? $"{words[i]} needs a value" : launch.Take(words[i], words[i + 1]);
         return launch;

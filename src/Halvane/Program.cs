@@ -3,6 +3,7 @@ using Engine.Desktop;
 using Engine.Desktop.Drawing;
 using Halvane.Pilot;
 using HouseServer;
+using TolmCommon.Client;
 using TolmCommon.Client.FirstTimeUserExperience;
 using TolmCommon.Core;
 using ZarnClient;
@@ -46,6 +47,7 @@ static class Program
         GameSparksHostObject.OpenService = (_, _) => new HouseService(UserData.Folder, launch.Seed, launch.Hold);
         FTUEComponent.HasLessons = launch.Lessons;
         new SceneObject("Bootstrap").Add<Bootstrap>();
+        if (launch.Link is { } link) FacebookComponent.OnDeferredDeepLinkRetrieved(link);
         if (pilot is null) window.Run();
         else pilot.Play(window);
         ZarnCore.Main.Deinit();

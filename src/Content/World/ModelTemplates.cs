@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using Content.Stage;
 using Content.World.Figures;
 using Content.World.Map;
@@ -11,7 +12,7 @@ namespace Content.World;
 /// <summary>Makes a template of every packed model. Rooms with variants use them in turn.</summary>
 public static class ModelTemplates
 {
-    static readonly Dictionary<string, Model> Loaded = [];
+    static readonly ConcurrentDictionary<string, Model> Loaded = [];
     static readonly ReadAhead<Model> Read = new(file => Model.Read(new MemoryStream(file.Read())));
 
     /// <summary>The clips of each figure, made when the first one of its kind appears.</summary>
@@ -67,7 +68,8 @@ public static class ModelTemplates
 
         public void Prepare(ContentFile file)
         {
-            if (file.Name.EndsWith(".model", StringComparison.Ordinal)) Read.Prepare(file);
+            if (file.Name.EndsWith(".model", StringComparison.Ordinal) && !Loaded.ContainsKey(Path.GetFileNameWithoutExtension(file.Name)))
+                Read.Prepare(file);
         }
 
         public void Forget(string file)
@@ -75,7 +77,7 @@ public static class ModelTemplates
             if (!file.EndsWith(".model", StringComparison.Ordinal)) return;
             var name = Path.GetFileNameWithoutExtension(file);
             Read.Forget(file);
-            Loaded.Remove(name);
+            Loaded.TryRemove(name, out _);
             Templates.Forget(name.Split('~')[0]);
         }
     }

@@ -58,6 +58,7 @@ static class Commands
             (_, words) => Once(() => TimeManagerComponent.Instance?.TimeScaleMultiplier = Command.Number(words[0]))),
         new("resize WIDTH HEIGHT", "gives the window another size",
             (pilot, words) => Once(() => pilot.Window.Resize((int)Command.Number(words[0]), (int)Command.Number(words[1])))),
+        new("memory", "prints how many megabytes the program holds when all that nobody needs is gone", (_, _) => Once(TellMemory)),
         new("shot NAME", "saves a picture in artifacts/pilots", (pilot, words) => Once(() => pilot.Shoot(words[0]))),
         new("restart", "closes the game and starts it again on the same data", (pilot, _) => Once(pilot.Restart)),
         new("crash", "the game is killed, and started again on the same data", (pilot, _) => Once(pilot.Crash)),
@@ -89,6 +90,16 @@ static class Commands
     {
         act();
         yield return null;
+    }
+
+    static void TellMemory()
+    {
+        GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
+        GC.WaitForPendingFinalizers();
+        GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
+        Machine.Current.GiveBackMemory();
+        var (managed, whole) = Machine.Current.MemoryInUse();
+        Console.WriteLine($"{managed:0} of {whole:0}");
     }
 
     static IEnumerable<object?> Away(TimeSpan time)

@@ -46,7 +46,7 @@ public static class PackedContent
             Opened.Add(files);
             index = null;
         }
-        Shelves.Forget(files);
+        Shelves.Forget(files.Select(file => file.Name));
     }
 
     /// <summary>From now on only the files beside the program are used again.</summary>
@@ -60,7 +60,7 @@ public static class PackedContent
             Opened.Clear();
             index = null;
         }
-        Shelves.Forget(files);
+        Shelves.Forget(files.Select(file => file.Name));
     }
 
     static ContentFile Demand(string name) =>

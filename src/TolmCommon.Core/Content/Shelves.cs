@@ -25,9 +25,10 @@ public static class Shelves
 
     public static IShelf? Of(string file) => All.Value.GetValueOrDefault(file.Split('/')[0]);
 
-    public static void Forget(IEnumerable<ContentFile> files)
+    /// <param name="files">Their full names.</param>
+    public static void Forget(IEnumerable<string> files)
     {
-        foreach (var file in files) Of(file.Name)?.Forget(file.Name);
+        foreach (var file in files) Of(file)?.Forget(file);
     }
 }
 

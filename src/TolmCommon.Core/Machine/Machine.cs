@@ -21,6 +21,9 @@ public class Machine
     /// <summary>Shows a message over everything until one of its buttons is pressed. The game goes on meanwhile.</summary>
     public virtual void Alert(string title, string message, params AlertButton[] buttons) => Log.Warning($"{title}: {message}");
 
+    /// <summary>Returns to the system what native libraries have freed. It takes as long as a frame or two; any thread may do it.</summary>
+    public virtual void GiveBackMemory() { }
+
     /// <summary>In megabytes: the memory of the .NET heap, and that of the whole process.</summary>
     public virtual (float Managed, float Whole) MemoryInUse()
     {

@@ -1,3 +1,4 @@
+using Engine;
 using TolmCommon.Core;
 using ZarnCore;
 
@@ -6,6 +7,8 @@ namespace ZarnClient.GameModes;
 /// <summary>The player is in his own fortress.</summary>
 public sealed class GameModeYourFortressState : ModeComponent
 {
+    const float UntilAllIsShown = 2;
+
     public static bool CanEnterBuildMode(int level) => level >= UnlocksTuningFacade.Instance.GetIntValue("levelForBuildMode");
 
     public override void Create()
@@ -13,6 +16,14 @@ public sealed class GameModeYourFortressState : ModeComponent
         base.Create();
         if (ReplayManagerComponent.Instance is null) GameComponentFactory.Instance.CreateComponent<ReplayManagerComponent>();
         EventManager.Instance.AddListener<RoomSelectionEventTouchHold>(this, OnRoomHeld);
+        FrameTasks.After(null, Wait.Seconds(UntilAllIsShown), LetGoOfThePast);
+    }
+
+    /// <summary>Frees in the background what was needed only where the player comes from.</summary>
+    static void LetGoOfThePast()
+    {
+        GC.Collect(GC.MaxGeneration, GCCollectionMode.Forced, blocking: false);
+        FrameTasks.After(null, Wait.Seconds(UntilAllIsShown), () => Task.Run(Machine.Current.GiveBackMemory));
     }
 
     /// <summary>A long press on a room starts moving it.</summary>

@@ -1,6 +1,7 @@
 using System.Buffers;
 using System.Globalization;
 using System.Text.Json;
+using TolmCommon.Client.AssetBundles;
 using TolmCommon.Core;
 
 namespace TolmCommon.Client;
@@ -35,7 +36,11 @@ public sealed class StringTableComponent : IGameComponent
 
     public bool IsEmpty => translations.Count == 0;
 
-    public void Create() => Instance = this;
+    public void Create()
+    {
+        EventManager.Instance.AddListener<AssetBundleLoaded>(this, OnBundleLoaded);
+        Instance = this;
+    }
 
     public void Destroy()
     {
@@ -84,6 +89,15 @@ public sealed class StringTableComponent : IGameComponent
         if (number < 1) return number.ToString(CultureInfo.InvariantCulture);
         var suffix = (number % 100) is 11 or 12 or 13 ? "th" : (number % 10) switch { 1 => "st", 2 => "nd", 3 => "rd", _ => "th" };
         return number.ToString(CultureInfo.InvariantCulture) + suffix;
+    }
+
+    /// <summary>A server can bring newer texts than those that came with the program.</summary>
+    void OnBundleLoaded(object? sender, EventArgs arguments)
+    {
+        var language = LanguageSelection.Instance.ISOCode;
+        var table = PackedContent.Find($"texts/{language}/{AssetName}")?.Bundle;
+        if (((AssetBundleLoaded)sender!).BundleName != AssetBundleHelper.BundleVariantName(language) || table is null) return;
+        if (!table.StartsWith(PackedContent.Folder, StringComparison.Ordinal)) Populate(language);
     }
 
     static bool IsKey(string text) => text is ['$', _, ..] && !text.AsSpan(1).ContainsAnyExcept(KeyLetters);

@@ -11,7 +11,7 @@ public sealed class AssetBundleBuildConfig
 
     sealed record Root(Bundle[] bundles);
 
-    readonly Dictionary<string, string> categories = [];
+    readonly Dictionary<string, Bundle> bundles = [];
     readonly Dictionary<string, string> places = new(StringComparer.OrdinalIgnoreCase);
 
     public AssetBundleBuildConfig()
@@ -21,7 +21,7 @@ public sealed class AssetBundleBuildConfig
             var root = JsonSerializer.Deserialize<Root>(PackedContent.Read($"lists/AssetBundleBuildConfig{part}.json"))!;
             foreach (var bundle in root.bundles)
             {
-                categories[bundle.name] = bundle.category;
+                bundles[bundle.name] = bundle;
                 foreach (var file in bundle.glob)
                 {
                     places.TryAdd(file, bundle.name);
@@ -32,9 +32,11 @@ public sealed class AssetBundleBuildConfig
     }
 
     /// <summary>The load category of a bundle, or empty if there is no such bundle.</summary>
-    public string Category(string bundle) => categories.GetValueOrDefault(bundle, "");
+    public string Category(string bundle) => bundles.GetValueOrDefault(bundle)?.category ?? "";
 
-    public IEnumerable<string> In(string category) => from bundle in categories where bundle.Value == category select bundle.Key;
+    public IEnumerable<string> In(string category) => from bundle in bundles.Values where bundle.category == category select bundle.name;
+
+    public IEnumerable<string> FilesOf(string bundle) => bundles[bundle].glob;
 
     /// <summary>The first bundle with a file of that full or bare name.</summary>
     public string? FindContainingBundle(string asset) => places.GetValueOrDefault(asset);

@@ -11,7 +11,10 @@ namespace TolmCommon.Client;
 /// </summary>
 public sealed class AssetBundleLoader : IGameComponent
 {
-    const string Manifests = "manifests", PreLoad = "preload", Loading = "loading";
+    /// <summary>The bundle with what the loading screen shows.</summary>
+    public const string Loading = "loading";
+
+    const string Manifests = "manifests", PreLoad = "preload";
 
     readonly AssetBundlerLoaderStateSystem loads = new();
     readonly Dictionary<string, LoadedAssetBundle> loadedBundles = [];
@@ -87,6 +90,13 @@ public sealed class AssetBundleLoader : IGameComponent
         held.Remove(category);
         foreach (var bundle in category.BundleNamesLoadCategory)
             if (!held.Exists(other => other.BundleNamesLoadCategory.Contains(bundle))) UnloadBundleImmediate(bundle);
+    }
+
+    /// <summary>Lets go of what was read when it was shown, although nobody had loaded it.</summary>
+    public void ForgetStrays(params string[] categories)
+    {
+        foreach (var bundle in categories.SelectMany(Config.In))
+            if (!IsBundleLoaded(bundle)) Shelves.Forget(Config.FilesOf(bundle));
     }
 
     public bool UnloadBundleImmediate(string bundle)

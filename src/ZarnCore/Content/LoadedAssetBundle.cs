@@ -27,5 +27,5 @@ public sealed class LoadedAssetBundle(string name, string path)
         foreach (var file in files) Shelves.Of(file.Name)?.Prepare(file);
     });
 
-    public void Forget() => Shelves.Forget(files);
+    public void Forget() => Shelves.Forget(files.Select(file => file.Name));
 }

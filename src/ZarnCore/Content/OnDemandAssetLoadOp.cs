@@ -15,11 +15,11 @@ public sealed class LoadFortressDependenciesComplete : StaticBaseEvent<LoadFortr
 /// </summary>
 public sealed class OnDemandAssetLoadOp : IGameComponent
 {
-    const string OnDemand = "ondemand";
+    const string OnDemand = "ondemand", KingdomMap = "kingdommap";
 
     readonly LoadedArea fortress = new(OnDemand, "LoadFortressDependencies"), raidParty = new(OnDemand, "LoadRaidDependencies");
     readonly LoadedArea cardDetail = new(OnDemand, "Load3DUI"), campaignMap = new(OnDemand, "LoadCampaignMap");
-    readonly LoadedArea kingdomMap = new("kingdommap", "LoadKingdomMapBundle");
+    readonly LoadedArea kingdomMap = new(KingdomMap, "LoadKingdomMapBundle");
 
     public static OnDemandAssetLoadOp Instance { get; private set; } = null!;
 
@@ -54,6 +54,7 @@ public sealed class OnDemandAssetLoadOp : IGameComponent
         ],
         () =>
         {
+            AssetBundleLoader.Instance.ForgetStrays(OnDemand, KingdomMap);
             LoadFortressDependenciesComplete.SendMessage(leagueLevel);
             StartAStarScanEvent.SendMessage();
             done();

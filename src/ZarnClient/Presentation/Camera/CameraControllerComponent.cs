@@ -89,6 +89,7 @@ public sealed partial class CameraControllerComponent : IGameComponent
         next.EnableAutoPanning = previous.EnableAutoPanning;
         StartOrthographicTransition(previous.Orthographic, next.Orthographic, configuration.OrthographicTransitionTime);
         next.Activate(matchPrevious ? previous : null);
+        previous.Deactivate();
         if (!smoothTransition) return next;
         var time = transitionTime > 0 ? transitionTime : CalculateTransformTransitionTime(previous.CameraTransform, next.CameraTransform);
         StartTransformTransition(CameraTransitionID.Default, previous.CameraTransform, next.CameraTransform, time);

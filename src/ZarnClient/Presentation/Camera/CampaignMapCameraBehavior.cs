@@ -68,6 +68,7 @@ public sealed class CampaignMapCameraBehavior : Component, ICameraBehavior
     }
 
     public void Activate(ICameraBehavior? previous) { }
+    public void Deactivate() => map = null;
 
     public void OnDragStart() => (velocity, consecutiveDragTime) = (default, 0);
 

@@ -22,6 +22,9 @@ public interface ICameraBehavior
     /// <summary>Begins at the position of the previous behaviour, if there is one.</summary>
     void Activate(ICameraBehavior? previous);
 
+    /// <summary>Another one follows, so what it looked at may go.</summary>
+    void Deactivate() { }
+
     void OnDragStart();
     void OnDragUpdate(Vector2 dragScreenPositionStart, Vector2 dragScreenPositionEnd);
     void OnDragStop();

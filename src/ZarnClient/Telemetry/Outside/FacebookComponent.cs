@@ -7,7 +7,7 @@ namespace TolmCommon.Client;
 /// <summary>Notes a few milestones, and takes links that lead into the game. The notes stay in the book of events.</summary>
 public sealed class FacebookComponent : IGameComponent
 {
-    const string LinkScheme = "quellmark://";
+    public const string LinkScheme = "quellmark://";
 
     public static FacebookComponent? Instance { get; private set; }
 

@@ -57,6 +57,9 @@ public sealed class CampaignMapLevelOverlay : FluidButton
         RefreshVaultData();
     }
 
+    /// <summary>The map is gone, and nothing may hold on to it.</summary>
+    public void Leave() => Place = null!;
+
     public static int StarsOf(int chapter, int level)
     {
         var (chapterId, levelId) = (Chapters.GetChapterID(chapter), Chapters.GetLevelID(chapter, level));

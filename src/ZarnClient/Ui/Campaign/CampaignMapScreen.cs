@@ -177,7 +177,7 @@ public sealed class CampaignMapScreen : GameScreen
     void CleanupSubObjects()
     {
         (chapterOverviews, entryIndex) = ([], -1);
-        levelOverlayPool.ReleaseAll();
+        levelOverlayPool.ReleaseAll(level => level.Leave());
         pipsPool.ReleaseAll(pip => pip.OnClickEvent.RemoveListener(OnPipClicked));
         if (campaignMap is not null) Scene.Destroy(campaignMap.SceneObject);
         campaignMap = null;

@@ -155,6 +155,7 @@ public sealed partial class GameMenu : FluidMenu<GameMenuCanvasID, GameMenuLayou
             CloseTransitionOverlayWidget(cover.CurrentTransition);
         Misc.RemoveLayoutsFromGroup(layout => layout is GenericAuthScreen or LoadingScreen);
         LoadingScreenClosed.SendMessage();
+        EventManager.Instance.SendEvent(new UnloadAssetBundle(AssetBundleLoader.Loading));
     }
 
     static string CopyName<T>(string? name) => $"{(string.IsNullOrEmpty(name) ? typeof(T).Name : name)}(Clone)";

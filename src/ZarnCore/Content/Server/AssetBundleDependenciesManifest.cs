@@ -23,7 +23,7 @@ public sealed class AssetBundleDependenciesManifest
         var text = PackedContent.ReadText($"AssetBundles/Android/manifest/{AssetBundleHelper.Variant}manifest.json");
         data = shipped = VersionsManifest.Parse(text);
         var cached = PersistentDataStore.Instance?.Read(PersistentDataFilename, VersionsManifest.Parse);
-        var isFromPackage = Address.StartsWith("local://", StringComparison.Ordinal);
+        var isFromPackage = !Required || Address.StartsWith("local://", StringComparison.Ordinal);
         if (cached is not null && !isFromPackage && cached.version >= shipped.version) data = cached;
         else if (cached?.version != shipped.version) PersistentDataStore.Instance?.Write(PersistentDataFilename, text);
     }
@@ -76,10 +76,17 @@ public sealed class AssetBundleDependenciesManifest
         return data.Find(bundle, program, Versioning.Instance.AppVersion);
     }
 
-    /// <summary>Whether exactly this build came with the program.</summary>
-    public bool IsPacked(string bundle, BundleVersion version) =>
-        shipped.versions.Any(entry => entry.assetbundles.GetValueOrDefault(bundle)?.hash == version.hash)
-        && ConfigIniDataFacade.Instance.GetBoolValue("appBundlePackAssetBundle", new[] { version.category, bundle });
+    /// <summary>Where a bundle lies beside the program, if exactly this build of it came with that.</summary>
+    public string? PackedPath(string bundle, BundleVersion version)
+    {
+        var packed = shipped.versions.Select(entry => entry.assetbundles.GetValueOrDefault(bundle))
+            .FirstOrDefault(own => own?.hash == version.hash);
+        var isUsed = !Required
+            || ConfigIniDataFacade.Instance.GetBoolValue("appBundlePackAssetBundle", new[] { version.category, bundle });
+        return packed is not null && isUsed
+            ? PackedContent.PathOf($"AssetBundles/Android/{packed.buildcl}/{AssetBundleHelper.Variant}/{bundle}")
+            : null;
+    }
 
     void Take(string text)
     {

@@ -57,10 +57,9 @@ public sealed class AssetBundleManager(AssetBundleDependenciesManifest manifest)
     {
         version = manifest.GetBundleMetadata(bundle)
             ?? throw new FileNotFoundException($"No list of content has the bundle {bundle}");
-        if (!AssetBundleDependenciesManifest.Required || manifest.IsPacked(bundle, version))
+        if (manifest.PackedPath(bundle, version) is { } packed)
         {
-            path = PackedContent.PathOf(
-                $"AssetBundles/Android/{Versioning.Instance.BuildManifest.scmCommitId}/{AssetBundleHelper.Variant}/{bundle}");
+            path = packed;
             return true;
         }
         path = DeviceCache.PathOf(bundle, version);
