@@ -39,13 +39,17 @@ static class Program
         if ((host?.Address ?? launch.Content) is { } server) ContentAddress.UseServer(server, forAll: true);
         LogFile.Start();
         CrashReports.Start();
+        // The service opens on another thread while the window does.
+        Task<HouseService>? service = Task.Run(OpenService);
         using var window = new DesktopWindow("Halvane", launch.Width, launch.Height);
         using var sound = pilot is null ? new SoundDevice() : null;
         using var renderer = new FrameRenderer();
         Host.Renderer = renderer;
         Machine.Current = new DesktopMachine();
-        GameSparksHostObject.OpenService = (_, _) => new HouseService(UserData.Folder, launch.Seed, launch.Hold);
+        GameSparksHostObject.OpenService = (_, _) =>
+            Interlocked.Exchange(ref service, null) is { } opened ? opened.GetAwaiter().GetResult() : OpenService();
         FTUEComponent.HasLessons = launch.Lessons;
+        ((IAsyncResult)service).AsyncWaitHandle.WaitOne();
         new SceneObject("Bootstrap").Add<Bootstrap>();
         if (launch.Link is { } link) FacebookComponent.OnDeferredDeepLinkRetrieved(link);
         if (pilot is null) window.Run();
@@ -55,5 +59,7 @@ static class Program
         Host.Reset();
         EventBook.End();
         LogFile.End();
+
+        HouseService OpenService() => new(UserData.Folder, launch.Seed, launch.Hold);
     }
 }

@@ -1,7 +1,6 @@
 using System.Buffers;
 using System.Globalization;
 using System.Text.Json;
-using TolmCommon.Client.AssetBundles;
 using TolmCommon.Core;
 
 namespace TolmCommon.Client;
@@ -36,11 +35,7 @@ public sealed class StringTableComponent : IGameComponent
 
     public bool IsEmpty => translations.Count == 0;
 
-    public void Create()
-    {
-        EventManager.Instance.AddListener<AssetBundleLoaded>(this, OnBundleLoaded);
-        Instance = this;
-    }
+    public void Create() => Instance = this;
 
     public void Destroy()
     {
@@ -54,6 +49,13 @@ public sealed class StringTableComponent : IGameComponent
         Merge($"texts/Localization/{language}/Text/{AssetName}");
         Merge($"texts/{language}/{AssetName}");
         EventManager.Instance.SendEvent(new StringTablePopulated());
+    }
+
+    /// <summary>A server can have brought newer texts than those that came with the program.</summary>
+    public void PopulateIfNewer(string language)
+    {
+        if (PackedContent.Find($"texts/{language}/{AssetName}")?.Bundle is { } bundle
+            && !bundle.StartsWith(PackedContent.Folder, StringComparison.Ordinal)) Populate(language);
     }
 
     /// <summary>The text of that key. A missing one is logged once, and the key stands in for it.</summary>
@@ -89,15 +91,6 @@ public sealed class StringTableComponent : IGameComponent
         if (number < 1) return number.ToString(CultureInfo.InvariantCulture);
         var suffix = (number % 100) is 11 or 12 or 13 ? "th" : (number % 10) switch { 1 => "st", 2 => "nd", 3 => "rd", _ => "th" };
         return number.ToString(CultureInfo.InvariantCulture) + suffix;
-    }
-
-    /// <summary>A server can bring newer texts than those that came with the program.</summary>
-    void OnBundleLoaded(object? sender, EventArgs arguments)
-    {
-        var language = LanguageSelection.Instance.ISOCode;
-        var table = PackedContent.Find($"texts/{language}/{AssetName}")?.Bundle;
-        if (((AssetBundleLoaded)sender!).BundleName != AssetBundleHelper.BundleVariantName(language) || table is null) return;
-        if (!table.StartsWith(PackedContent.Folder, StringComparison.Ordinal)) Populate(language);
     }
 
     static bool IsKey(string text) => text is ['$', _, ..] && !text.AsSpan(1).ContainsAnyExcept(KeyLetters);

@@ -16,7 +16,11 @@ public sealed class GameModeLoadState : StartUpStep
     {
         base.Create();
         OnDemandAssetLoadOp.Instance.PreLoad(
-            () => Log.Message("Asset Bundle Manifest Category Load Complete"),
+            () =>
+            {
+                Log.Message("Asset Bundle Manifest Category Load Complete");
+                StringTableComponent.Instance?.PopulateIfNewer(LanguageSelection.Instance.ISOCode);
+            },
             () =>
             {
                 Log.Message("Asset Bundle Preload Category Load Complete");
