@@ -1,9 +1,13 @@
 using TolmCommon.Core;
+using ZarnCore;
 
 namespace HouseServer;
 
 static class SignIn
 {
+    /// <summary>What designers can switch off for everybody.</summary>
+    static readonly string[] Features = ["guilds", "kingdomMapGlobalChat"];
+
     /// <summary>All ways to sign in lead to the same player: the one of this device, or else the one of this account.</summary>
     [Answers("AuthenticationRequest", ProfileShape.Full)]
     [Answers("GooglePlayConnectRequest", ProfileShape.Full)]
@@ -31,7 +35,7 @@ static class SignIn
             Log.Error($"The ledger of player {visit.Player.Id} is wrong: {mistake}");
         visit.Notes.Language = client.Has("lcid") ? client.Text("lcid") : "";
         visit.Answer.UserId = visit.Profile.PlayerId;
-        visit.Answer["enabledGameFeatures"] = new[] { "guilds", "kingdomMapGlobalChat" };
+        visit.Answer["enabledGameFeatures"] = Features.Where(name => GameTuningDataFacade.Instance.GetIntValue(name) == 1).ToArray();
         TourGroup.Settle(visit);
         if (visit.Profile.Guild?.Hash is { } hash && AllGuilds.TryFind(visit, hash) is { } guild)
         {

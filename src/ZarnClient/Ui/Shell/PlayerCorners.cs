@@ -38,9 +38,9 @@ public sealed class PlayerCorners : Component
         {
             place.SceneObject.SetActive(GameMenu.HasScreenOf(mode));
             place.Clicked.Add(
-                mode == typeof(GameModeStoreState)
-                    ? GoToStore
-                    : () => GameModeStateMachineContainer.SetNextState(mode));
+                mode == typeof(GameModeStoreState) ? GoToStore
+                : mode == typeof(GameModeGuildState) ? GoToGuild
+                : () => GameModeStateMachineContainer.SetNextState(mode));
         }
     }
 
@@ -48,6 +48,18 @@ public sealed class PlayerCorners : Component
     {
         TelemetryUIInteraction.SendMessage("Tap", KingdomsStateContainer.IsInKingdoms ? "Kingdoms" : "Fortress", "Shop", "Icon");
         GameMenu.Instance!.GoToStore();
+    }
+
+    static void GoToGuild()
+    {
+        if (GameFeatures.Instance?.IsFeatureEnabled("guilds") != false)
+        {
+            GameModeStateMachineContainer.SetNextState(typeof(GameModeGuildState));
+            return;
+        }
+        var soon = GameMenu.Instance!.GetLayout<ComingSoonScreen>();
+        GameMenu.Instance.GetStack(GameMenuLayoutCollectionID.Screen).PushLayout(soon);
+        soon.DisplayGuilds();
     }
 
     protected override void OnEnable()
