@@ -11,16 +11,20 @@ public sealed class ConnectionError : Component
     /// <summary>Shorter interruptions aren't shown.</summary>
     const float PatienceSeconds = 4;
 
+    const int PingSeconds = 4;
+
     Action<bool>? onErrorActiveStateChanged;
     float awayFor;
     bool serviceIsAway, downloadsHalted, networkIsDown;
     (bool, bool, bool) told;
+    InternetPingComponent ping = null!;
 
     public static ConnectionError? Instance { get; private set; }
 
     public void Init(Action<bool> stateChanged)
     {
         onErrorActiveStateChanged = stateChanged;
+        ping = SceneObject.Add<InternetPingComponent>();
         GameSparksAvailabilityChanged.AddListener(this, OnAvailability);
         EventManager.Instance.AddListener<AssetBundleDownloadProgressHalted>(this, OnDownloadsHalted);
         EventManager.Instance.AddListener<NetworkConnectivityError>(this, OnNetworkError);
@@ -38,6 +42,14 @@ public sealed class ConnectionError : Component
         // the end is also reported, because otherwise the sign for long requests would never be shown again
         EventManager.Instance.SendEvent(new ConnectionErrorDisplayed(now.Away, now.Halted, now.Down));
         onErrorActiveStateChanged?.Invoke(now.Away || now.Halted || now.Down);
+        if (now.Away || now.Halted) ping.Get(TellWhoIsAway, PingSeconds);
+    }
+
+    /// <summary>If the player has a connection, the fault isn't his.</summary>
+    void TellWhoIsAway(bool isConnected)
+    {
+        if (isConnected && told.Item1) Log.Error("Dropped GS Connection.");
+        if (isConnected && told.Item2) Log.Error("!ABDH -vozorizi");
     }
 
     protected override void OnDestroy() => Instance = null;

@@ -88,3 +88,12 @@ static class Stage
         return thing;
     }
 }
+
+/// <summary>Shows or hides every object of that name that allows it.</summary>
+public sealed class FTUECommandShowSceneObject : FTUEImmediateCommand
+{
+    public string SceneObjectName { get; set; } = "";
+    public bool Show { get; set; }
+
+    protected override void Do() => ShowSceneObjectEvent.SendMessage(SceneObjectName, Show);
+}

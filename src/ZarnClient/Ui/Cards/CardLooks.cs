@@ -42,9 +42,10 @@ public static class CardLooks
             ? Sprites.Find("portraits/" + CardRenderingDataFacade.Instance.GetImageName(row).Replace("hero-", ""))
             : null;
 
-    /// <summary>A player's chosen face; some rivals are people whom everybody knows.</summary>
+    /// <summary>A player's chosen face, or a hood if he has chosen none; some rivals are people whom everybody knows.</summary>
     public static Sprite? Avatar(string name) =>
-        name == "" ? null : Sprites.Find((Sprites.Names.Contains("avatars/" + name) ? "avatars/" : "portraits/") + name);
+        name is "" or "DEFAULT" ? Avatar("UT_Avatar_Default")
+            : Sprites.Find((Sprites.Names.Contains("avatars/" + name) ? "avatars/" : "portraits/") + name);
 
     public static string NameOf(int cardId) =>
         CardSimDataFacade.Instance.GetIndex(cardId) is >= 0 and var row
