@@ -49,8 +49,8 @@ public sealed class ChallengePortalSelectionScreen : GameScreen
         titleText.Text = challenges.GetTitle(challenge);
         descriptionText.Text = "$GODDESS_CHLG_DESC";
         var rewardForLevel = tuning.GetIntValue("GoddessChallengeRewardPlayerLevelModifier") * LocalPlayer.LocalProfile.Level;
-        rewardText.Text = $"{tuning.GetIntValue("GoddessChallengeRewardBaseAmount") + rewardForLevel}";
-        bonusText.Text = $"{tuning.GetIntValue("bonusVaultRewardAmount_goddessChallenge")}";
+        rewardText.Text = $"+{tuning.GetIntValue("GoddessChallengeRewardBaseAmount") + rewardForLevel}";
+        bonusText.Text = $"+{tuning.GetIntValue("bonusVaultRewardAmount_goddessChallenge")}";
         bonusVault.Init(BonusVault.BonusVaultTier.Goddess);
         waveInfoPool.ReleaseAll();
         for (var wave = 0; wave < challenges.GetNumberOfWaves(challenge); wave++)

@@ -84,13 +84,19 @@ public sealed class FortressProgressionLockedArea : Component
             CellAt(area.BottomLeftCoordinates), Corners.LeftVertical | Corners.BottomHoriz);
         topRightWorldPos = GridSpaceConvertor.ToWorldSpacePosition(
             CellAt(area.TopRightCoordinates), Corners.RightVertical | Corners.TopHoriz);
-        var size = topRightWorldPos - bottomLeftWorldPos;
-        var half = new Vector2(desiredWidth / size.X, desiredHeight / size.Y) / 2;
-        (root.AnchorMin, root.AnchorMax) = (new Vector2(0.5f) - half, new Vector2(0.5f) + half);
+        PlaceSign(new(0.5f));
         text.Text = StringTableComponent.Instance!.LocalizeFormat(
             "$FORTRESS_UNLOCK", Grid.Instance.PlayerUnlockLevels?.ElementAtOrDefault(area.UnlockLevel) ?? 0);
 
         static XnaGeometry.Int2 CellAt(Vector2 place) => new((int)MathF.Floor(place.X), (int)MathF.Floor(place.Y));
+    }
+
+    /// <param name="middle">In shares of the area.</param>
+    void PlaceSign(Vector2 middle)
+    {
+        var size = topRightWorldPos - bottomLeftWorldPos;
+        var half = new Vector2(desiredWidth / size.X, desiredHeight / size.Y) / 2;
+        (root.AnchorMin, root.AnchorMax) = (middle - half, middle + half);
     }
 
     public void ShowInfo(bool show)
@@ -121,7 +127,13 @@ public sealed class FortressProgressionLockedArea : Component
         text.Transform.LocalScale = new(scale, scale, 1);
     }
 
-    void OnTap(Finger finger) => ShowInfo(!showing && !finger.OverInterface && RectTransform.Contains(finger.Position));
+    /// <summary>The sign appears at the finger, so that it covers nothing else.</summary>
+    void OnTap(Finger finger)
+    {
+        var isMeant = !showing && !finger.OverInterface && RectTransform.Contains(finger.Position);
+        if (isMeant) PlaceSign((finger.Position - RectTransform.ScreenRect.Min) / RectTransform.ScreenRect.Size);
+        ShowInfo(isMeant);
+    }
 
     void OnDrag(Finger finger) => ShowInfo(false);
 

@@ -35,7 +35,8 @@ public sealed class GuildScreen : GameScreen
     {
         var window = GameMenu.Instance!.GetLayout<GuildModalWindow>();
         choose(window);
-        GameMenu.Instance.GetStack(GameMenuLayoutCollectionID.Screen).PushLayout(window);
+        // an invitation may have opened it at the moment in which the player presses the button
+        if (window.LayoutStack is null) GameMenu.Instance.GetStack(GameMenuLayoutCollectionID.Screen).PushLayout(window);
     }
 
     /// <summary>Shows the guild as it is now.</summary>

@@ -43,18 +43,19 @@ public sealed class DeepLinkDialog : FluidLayout
     public void SetData(RewardType currency, int amount, FluidButton target)
     {
         (rewardType, cost, targetButton) = (currency, amount, target);
+        var owned = Looks.ContainsKey(currency) ? Profile.GetCurrencyAmount((CurrencyType)currency) : 0;
         if (currency == RewardType.Crowns) (crownsCost, currencyCost) = (amount, amount - Profile.Crowns);
         else
         {
             var exchange = CurrencyConversionDataFacade.Instance;
-            var owned = Looks.ContainsKey(currency) ? Profile.GetCurrencyAmount((CurrencyType)currency) : 0;
             crownsCost = exchange.GetCrownsValue(currency, amount - owned);
             currencyCost = exchange.GetCrownsConversionValue(currency, crownsCost);
         }
         (spendButton.SpriteNumber, spendButton.Title) = (CrownsIcon, "$NOT_ENOUGH_FUNDS_BTN_PURCHASE");
         spendButton.SetData(crownsCost, Profile.Crowns >= crownsCost, RewardType.Crowns);
         var (icon, picture) = Looks.GetValueOrDefault(currency);
-        purchaseText.Text = $"{currencyCost} <sprite={icon}>";
+        var missing = $"{amount - owned:N0}<sprite={icon}>";
+        purchaseText.Text = StringTableComponent.Instance!.LocalizeFormat("$NOT_ENOUGH_FUNDS_MISSING", missing);
         purchaseImage.Sprite = picture is null ? null : Sprites.Find(picture);
     }
 

@@ -57,7 +57,12 @@ public sealed class TextInputOptionDialog : FluidLayout
         }
     }
 
-    protected override void OnShowBegin() => IsActive = true;
+    protected override void OnShowBegin()
+    {
+        IsActive = true;
+        inputText.Focus();
+    }
+
     protected override void OnHideEnd() => IsActive = false;
 
     protected override bool OnBackButtonPressed()
