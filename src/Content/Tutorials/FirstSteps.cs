@@ -107,6 +107,20 @@ static class FirstSteps
         .Say("isolde", "$LESSON_VAULT_OPEN").Press<YourFortressScreen>("vault-1", Side.Left).Hush()
         .FreeHands();
 
+    /// <summary>Raids on neighbours have begun, and with them the way through the leagues.</summary>
+    [Lesson] public static void Leagues(Lesson lesson) => lesson
+        .When(7, AtRest).NotNeededFromLevel(5)
+        .If(new FTUEConditionalHasProfileState { PlayerLevel = MoreThan(2) })
+        .Explain("LeagueCoreLoopDialog");
+
+    [Lesson] public static void Visitors(Lesson lesson) => lesson
+        .When(8, AtRest).NotNeededFromLevel(8)
+        .If(new FTUEConditionalHasProfileState { PlayerLevel = MoreThan(4) })
+        .Explain("FakeTrialsButtonDialog");
+
+    static FTUETriggerWhenYourFortressIsIdle AtRest =>
+        new() { TriggerType = FTUETriggerWhenYourFortressIsIdle.IdleTriggerType.FortressIdle };
+
     static FTUETriggerInFortressViewWithVault WithVault(VaultState state) =>
         new() { Tier = WoodenVault, State = state, NoVaultsUnlocking = state == VaultState.Locked };
 

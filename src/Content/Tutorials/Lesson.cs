@@ -139,6 +139,14 @@ public sealed class Lesson(string name)
     public Lesson Say(string speaker, string text, Speech place = Speech.Low) =>
         Do(Begin(speaker, text, place, leadsOn: false));
 
+    /// <summary>Opens a dialog that explains something. The lesson goes on meanwhile.</summary>
+    public Lesson Explain(string dialog) => Do(new FTUECommandPushPopLayout
+    {
+        LayoutName = dialog,
+        StackID = GameMenuLayoutCollectionID.Dialog,
+        Action = FTUECommandPushPopLayout.ActionType.Push,
+    });
+
     public Lesson Hush() => Do(new FTUECommandDialogue { Action = FTUECommandDialogue.ActionType.Stop });
 
     public Lesson WaitFor<T>(GameMenuLayoutCollectionID where = GameMenuLayoutCollectionID.Screen) where T : FluidLayout =>

@@ -16,7 +16,7 @@ public class InterruptedLessonTests : GameTest
     const string OthersDone =
         """
         profile = json_set(profile, '$.completedTutorials',
-            json('["firstRaid","firstGrowth","firstRoom","firstVault","openVault","firstJourney","firstFlight"]'))
+            json('["firstRaid","firstGrowth","firstRoom","firstVault","openVault","firstJourney","firstFlight","leagues","visitors"]'))
         """;
 
     protected override bool HasLessons => true;

@@ -3,6 +3,7 @@ using Engine.Animation;
 using Engine.Graphics;
 using Engine.Interface;
 using TolmCommon.Client;
+using ZarnClient.Audio;
 using ZarnClient.UI;
 
 namespace Content.Screens;
@@ -143,6 +144,8 @@ static class Campaign
         var clouds = Clouds(ui);
         return ui.Group([signs, hero, clouds, back, close, progress, pips]).With(new CampaignMapScreen
         {
+            musicSnapshot = AudioSnapshot.CampaignMap,
+            ambience = AmbienceType.CampaignMapAmbience,
             cloudsAnimator = clouds.Part<Animator>(),
             levelOverlaysContainer = signs.RectTransform,
             levelOverlayPool = new(Templates.Make("level", () => Level(ui)).Part<CampaignMapLevelOverlay>()),

@@ -39,6 +39,8 @@ static class Options
     [Template] public static SceneObject OptionsScreen(Ui ui)
     {
         SceneObject[] toggles = [.. Enumerable.Range(0, 5).Select(_ => ui.Toggle())];
+        var face = ui.Face("avatars/fox", 124).At(30, 36);
+        var nextSteps = Row(ui, 822, "hint", "$TEXT_OPTIONS_NEXT_STEPS", toggles[4]);
         var name = Line(ui, "", 36);
         var tag = Quiet(ui, "", 24);
         var version = Quiet(ui, "", 22);
@@ -62,14 +64,14 @@ static class Options
             Line(ui, "$TEXT_OPTIONS_PLAYING").At(4, 558),
             Row(ui, 614, "time", "$TEXT_OPTIONS_SLOW_TIME", toggles[2]),
             Row(ui, 718, "smile", "$TEXT_OPTIONS_EMOJI", toggles[3]),
-            Row(ui, 822, "hint", "$TEXT_OPTIONS_NEXT_STEPS", toggles[4]));
+            nextSteps);
         var right = Column(
             ui, 0.5f, 24,
             -96,
             Line(ui, "$TEXT_OPTIONS_ACCOUNT").At(4, 270),
             ui.Inset(
                     840, 196,
-                    ui.Face("portraits/marda-quill", 124).At(30, 36),
+                    face,
                     name.At(180, 38, 500, 50),
                     tag.At(180, 88, 500, 36),
                     Quiet(ui, "$TEXT_OPTIONS_KEPT_HERE", 24).At(180, 126, 500, 36))
@@ -95,6 +97,8 @@ static class Options
                 chatButton = links[3].Button,
                 accountButton = links[4].Button,
                 accountName = account.Text,
+                nextSteps = nextSteps,
+                playerFace = face.Find("picture")!.Image,
                 playerName = name.Text,
                 playerTag = tag.Text,
                 versionText = version.Text,

@@ -3,6 +3,7 @@ using Engine.Graphics;
 using Engine.Interface;
 using TolmCommon.Client;
 using ZarnClient;
+using ZarnClient.Audio;
 using ZarnClient.UI;
 using ZarnCore.Backend.Model;
 
@@ -122,6 +123,7 @@ static class Pieces
     {
         layout.transitionType = FluidLayoutTransitionType.Animation;
         layout.backgroundType = FluidLayoutBackgroundType.WorldBlur;
+        if (layout is GameScreen screen) screen.musicSnapshot = AudioSnapshot.UICover;
         return ui.Group(page.Named("window")).With(new CanvasGroup(), Motions.Transitions(Motions.WindowIn, Motions.WindowOut), layout);
     }
 

@@ -13,19 +13,17 @@ public sealed class FTUECommandPushPopLayout : FTUEImmediateCommand
 {
     public enum ActionType { Push, Pop }
 
+    /// <summary>The name of the template. Everything up to the last dot is ignored.</summary>
     public string LayoutName { get; set; } = "";
+
     public GameMenuLayoutCollectionID StackID { get; set; }
     public ActionType Action { get; set; }
 
     protected override void Do()
     {
-        if (ProgramTypes.Find(LayoutName) is not { } type
-            || StackID == GameMenuLayoutCollectionID.Misc
-            || GameMenu.Instance is not { } menu)
-        {
-            return;
-        }
-        var (stack, layout) = (menu.GetStack(StackID), menu.GetLayoutByName(type.Name));
+        var name = LayoutName[(LayoutName.LastIndexOf('.') + 1)..];
+        if (StackID == GameMenuLayoutCollectionID.Misc || GameMenu.Instance is not { } menu || Engine.Templates.Find(name) is null) return;
+        var (stack, layout) = (menu.GetStack(StackID), menu.GetLayoutByName(name));
         if (Action == ActionType.Push)
         {
             Breadcrumbs.Add($"FTUE lo+: {LayoutName}", alwaysLog: true);

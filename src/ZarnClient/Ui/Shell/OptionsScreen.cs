@@ -14,6 +14,10 @@ public sealed class OptionsScreen : FluidLayout
     public required FluidToggle musicToggle, sfxToggle, cardPlaySlowdownToggle, emojiToggle, helpMissionToggle;
     public required FluidButton faqButton, tosButton, communityButton, chatButton, accountButton;
     public required FluidText playerName, playerTag, versionText, accountName;
+    public required FluidImage playerFace;
+
+    /// <summary>The option to be told what could be done next, which nobody is from the highest level on.</summary>
+    public required SceneObject nextSteps;
 
     protected override void InitViews()
     {
@@ -35,11 +39,13 @@ public sealed class OptionsScreen : FluidLayout
         cardPlaySlowdownToggle.SetQuietly(Stored(PlayerHandTimeDilationEnabled));
         emojiToggle.SetQuietly(Stored(EmojiEnabled));
         helpMissionToggle.SetQuietly(HelpMissionManager.Instance?.IsEnabled != false);
+        nextSteps.SetActive(HelpMissionManager.Instance?.IsPlayerUnderLevelCap != false);
         versionText.Text = StringTableComponent.Instance?.LocalizeFormat("$TEXT_GAME_VERSION", Versioning.Instance.AppVersion) ?? "";
         var usesAccount = GooglePlayAuthentication.Instance is { Passed: true };
         accountButton.Interactable = !usesAccount;
         if (usesAccount) accountName.Text = Machine.Current.Account.Name;
         if (LocalPlayer.Instance?.Profile is not { } profile) return;
+        playerFace.Sprite = CardLooks.Avatar(profile.Avatar ?? "");
         playerName.Text = profile.PlayerName ?? "";
         playerTag.Text = string.IsNullOrEmpty(profile.Tag) ? "" : "#" + profile.Tag;
     }
