@@ -11,16 +11,10 @@ public static class AwaitedNames
         "ZarnClient.NotificationManager",
         "ZarnClient.LocalNotifications",
         "ZarnClient.Chat.ChatManager",
-        "ZarnClient.SpecialOffers",
         "ZarnClient.NewsFeedManager",
-        "ZarnClient.IronSourceManager",
         "ZarnClient.FortressMapRenderer",
 
         "map-hold",
-        "UI_StoreItem_Vault",
-        "UI_StoreItem_Currency",
-        "UI_StoreItem_Card",
-        "UI_StoreItem_Boost",
     };
 
     /// <summary>Logs a name that leads nowhere, unless its feature is still being built.</summary>

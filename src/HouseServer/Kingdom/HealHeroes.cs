@@ -28,6 +28,16 @@ static class HealHeroes
         if (damage > 0) Set(visit, hero, Math.Max(0, (before.IsFull ? FullHealth(hero) : before.CurrentHealth) - damage));
     }
 
+    /// <summary>He has rested for so much longer.</summary>
+    public static void Hurry(Visit visit, int heroCardId, long time)
+    {
+        var health = visit.Profile.KingdomMap?.CardHealth?.Find(known => known.CardId == heroCardId);
+        if (health?.LastUpdateTs is null
+            || KingdomsCoreHelper.GetHeroHealth(visit.Profile.GetPlayerCard(heroCardId)!, visit.Profile).IsFull)
+            throw Refusal.BadData($"hero {heroCardId} isn't tired");
+        health.LastUpdateTs -= time;
+    }
+
     /// <summary>He recovers from now on.</summary>
     static void Set(Visit visit, Card hero, int health)
     {

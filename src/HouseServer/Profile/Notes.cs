@@ -26,6 +26,9 @@ sealed class Notes
     /// <summary>The number of purchases of limited products.</summary>
     public Dictionary<string, Purchase> Purchases { get; set; } = [];
 
+    /// <summary>When the player was last made each offer that is only for him.</summary>
+    public Dictionary<string, long> Offers { get; set; } = [];
+
     /// <summary>Null until the player takes part in the weekly tour.</summary>
     public TourStanding? Tour { get; set; }
 

@@ -27,6 +27,7 @@ static class SignIn
         visit.Notes.HasSeenMap = false;
         visit.Answer["offlineAttacks"] = RaidsWhileAway.CatchUp(visit);
         InboundRaid.Expect(visit);
+        visit.CountPlays();
 
         if (string.IsNullOrEmpty(visit.Profile.Tag)) visit.Profile.Tag = Rivals.TagFrom(visit.Chance.For("own tag", visit.Player.Id));
         visit.Profile.UtcOffset = utcOffset;

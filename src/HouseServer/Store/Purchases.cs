@@ -39,11 +39,11 @@ static class Purchases
     /// <summary>
     /// The products that the player can buy now. Those that he has bought as often as allowed come back with their next sale.
     /// </summary>
-    static IEnumerable<Product> OnSale(Visit visit)
+    public static IEnumerable<Product> OnSale(Visit visit)
     {
         foreach (var ware in Shop.Instance.Wares)
         {
-            var (product, (begin, end)) = (ware.Product, ware.SaleAt(visit.Now));
+            var (product, (begin, end)) = (ware.Product, SaleOf(visit, ware));
             if (visit.Now >= end) continue;
             (product.AvailableTs, product.ExpirationTs) = (begin, end);
             product.PurchaseCount = visit.Notes.Purchases.TryGetValue(product.ProductId!, out var bought) && bought.Sale == begin
@@ -52,4 +52,9 @@ static class Purchases
             if (product.PurchasesAllowed == 0 || product.PurchaseCount < product.PurchasesAllowed) yield return product;
         }
     }
+
+    static (long Begin, long End) SaleOf(Visit visit, Ware ware) =>
+        ware.When is null ? ware.SaleAt(visit.Now)
+        : visit.Notes.Offers.TryGetValue(ware.Product.ProductId!, out var made) ? (made, made + ware.Days * Ware.Day)
+        : (0, 0);
 }

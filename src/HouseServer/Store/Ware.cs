@@ -6,7 +6,7 @@ namespace HouseServer;
 /// <summary>A product that is sold either always or for some days at regular intervals.</summary>
 public sealed class Ware
 {
-    const long Day = 86_400_000;
+    public const long Day = 86_400_000;
     const long Always = 253_402_300_799_000;
 
     public Product Product { get; set; } = new();
@@ -16,6 +16,9 @@ public sealed class Ware
 
     public int Every { get; set; } = 1;
     public int From { get; set; }
+
+    /// <summary>An offer with an occasion is made to each player at his own time, and may come again after so many days.</summary>
+    public Occasion? When { get; set; }
 
     /// <summary>When the current or last sale began and when it ends, in milliseconds.</summary>
     public (long Begin, long End) SaleAt(long now)

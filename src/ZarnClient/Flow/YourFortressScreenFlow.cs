@@ -41,7 +41,7 @@ public sealed class YourFortressScreenFlow : IGameComponent
         }
         if (menu.GetStack(GameMenuLayoutCollectionID.Screen).TopLayout is not YourFortressScreen { IsInShownState: true } || !menu.IsInView)
             return;
-        if (OpenNext())
+        if (OpenNext() || SpecialOffers.Instance!.ShowPendingSpecialOffer())
         {
             currentState = State.ShowingNews;
             return;

@@ -29,11 +29,13 @@ static class Boosts
         var level = ui.Word("", 24).At(-14, 122, 140, 36);
         var ring = ui.Picture("parts/ring").Filling(-11, -11, -11, -11);
         var closed = ui.Group(ui.Icon("lock", 62).Centered(), level);
-        var slot = ui.Block("night", ui.Group(icon, closed)).Sized(112, 118).Add(counter, ring.Hidden());
+        var free = ui.Icon("plus", 54).Centered(0, -2);
+        var slot = ui.Block("night", ui.Group(icon, free, closed)).Sized(112, 118).Add(counter, ring.Hidden());
         return slot.With(new PlayBoostSlotView
         {
             button = slot.Button,
             icon = icon.Image,
+            emptyMark = free,
             lockContainer = closed,
             lockText = level.Text,
             selectionFrame = ring,
@@ -50,7 +52,7 @@ static class Boosts
         var packed = Slots(ui).At(Hang.T, 768, 150);
         var library = ui.Group();
         SceneObject[] bottles = [.. Enumerable.Range(0, Kinds)
-            .Select(i => Bottle(ui).Named($"shelf-{i + 1}").At(Hang.T, 76 + i * 596, 420))];
+            .Select(i => Bottle(ui, i + 1).Named($"shelf-{i + 1}").At(Hang.T, 76 + i * 596, 420))];
         var closed = ui.Word("", 38).Named("closed").At(Hang.T, 360, 640, 1200, 60);
         return Pieces.LargeWindow(
             ui,
@@ -67,15 +69,15 @@ static class Boosts
             });
     }
 
-    static SceneObject Bottle(Ui ui)
+    static SceneObject Bottle(Ui ui, int place)
     {
         const float width = 576, height = 584;
         var icon = ui.Icon("boost-spare-keg", 190).At(193, 26);
         var name = ui.Word("", 38).At(20, 226, width - 40, 54);
         var about = ui.Sentence("", 28).At(40, 284, width - 80, 130);
         var held = ui.Amount("", 40).At(372, 160, 140, 54);
-        var buy = Pieces.CostButton(ui, "blue").Named("buy").At(24, height - 148, 254, 124);
-        var pack = ui.Button("amber", "$PLAYBOOST_EQUIP").Named("pack").At(298, height - 148, 254, 124);
+        var buy = Pieces.CostButton(ui, "blue").Named($"buy-{place}").At(24, height - 148, 254, 124);
+        var pack = ui.Button("amber", "$PLAYBOOST_EQUIP").Named($"pack-{place}").At(298, height - 148, 254, 124);
         var packed = ui.Icon("check", 96).At(377, height - 134);
         return ui.Panel(width, height, children: [icon, name, about, held, buy, pack, packed]).With(new PlayBoostDetailsView
         {

@@ -10,7 +10,9 @@ namespace Content.Screens;
 /// <summary>The store: its categories, products and purchase dialog.</summary>
 static class Store
 {
-    const float Apart = 20, WareHeight = 310, Band = 52, Price = 64;
+    public const float WareHeight = 310;
+
+    const float Apart = 20, Band = 52, Price = 64;
 
     /// <summary>The button that leads there, with the number of free vaults to open.</summary>
     public static SceneObject Way(Ui ui)
@@ -77,12 +79,14 @@ static class Store
         });
     }
 
-    static SceneObject Ware(Ui ui)
+    public static SceneObject Ware(Ui ui, float width = 337, float height = WareHeight, float contentSize = 124)
     {
         var band = ui.Cover(Color.White).Named("band").At(5, 5, 100, Band).AlongTop(5);
         var name = ui.Word("", 30).At(0, 8, 100, Band - 6).AlongTop(16);
-        var contents = Contents(ui, 124).Filling(10, Band + 10, 10, Price + 54);
-        var about = ui.Word("", 25).At(0, WareHeight - Price - 56, 100, 38).AlongTop(10);
+        var glow = ui.Picture("parts/halo").Sized(contentSize * 2.4f, contentSize * 1.7f).Centered(0, (Band - Price) / 2);
+        glow.Image.Color = "#FFB45438";
+        var contents = Contents(ui, contentSize).Filling(10, Band + 10, 10, Price + 54);
+        var about = ui.Word("", 25).At(0, height - Price - 56, 100, 38).AlongTop(10);
         var tag = ui.Tag(" ");
         var corner = tag.RectTransform;
         corner.Pivot = new(1, 0.5f);
@@ -95,8 +99,8 @@ static class Store
                 ui.Amount("", 24))
             .At(14, 10, 150, 40);
         clock.Part<HorizontalLayoutGroup>().Alignment = TextAlignment.Left;
-        var price = ui.Button("blue", " ", size: 34).Named("buy").Filling(14, WareHeight - Price - 16, 14, 14);
-        var ware = ui.Panel(337, WareHeight, children: [band, name, contents, about, clock, tag, price]).Named("ware");
+        var price = ui.Button("blue", " ", size: 34).Named("buy").Filling(14, height - Price - 16, 14, 14);
+        var ware = ui.Panel(width, height, children: [band, glow, name, contents, about, clock, tag, price]).Named("ware");
         return ware.With(new DisplayProduct
         {
             band = band.Image,

@@ -19,6 +19,7 @@ static class Vaults
         var caption = ui.Word("", 25).At(6, 92, Wide - 12, 36);
         var info = ui.Word("", 22).At(6, 66, Wide - 12, 30);
         var count = ui.Badge("", "blue").At(92, -14);
+        var play = ui.Icon("smile", 46).Named("play").At(-14, -14);
         picture.RectTransform.Pivot = new(0.5f, 0.1f);
         picture.At(0, -20);
         var halo = ui.Picture("parts/halo").Named("halo").Sized(150, 150).Centered(0, -8).With(new CanvasGroup { Alpha = 0 });
@@ -41,7 +42,7 @@ static class Vaults
                 new Clip().Fade("halo", Curve.Constant(0)).Scale("picture", Curve.Constant(1)).Turn("picture", z: Curve.Constant(0))),
             new(DisplayVault.Unlocking, ticking),
             new(DisplayVault.Ready, ready)) { InRealTime = true };
-        var content = ui.Group(halo, picture, info, caption, count).With(motion);
+        var content = ui.Group(halo, picture, info, caption, count, play).With(motion);
         var empty = ui.Picture("parts/vault-place").At(0, 0);
         var block = ui.Block("night", content).Filling();
         return Ui.New("vault").Sized(Wide, High).Add(empty, block).With(new DisplayVault
@@ -52,6 +53,7 @@ static class Vaults
             caption = caption.Text,
             infoText = info.Text,
             vaultCountText = count.Text,
+            playMark = play,
             emptyPlace = empty,
             animator = motion,
         });
@@ -114,7 +116,10 @@ static class Vaults
         var start = ui.Button("blue", "$VAULT_TEXT_START_UNLOCK", "lock", 32, 52).Named("start-unlock").Sized(282, 112);
         var now = Pieces.CostButton(ui, "amber").Named("open-now").Sized(282, 112);
         var buttons = ui.Row(16, start, now).Sized(Room, 118);
-        var (all, window, pointer, exit) = Beside(ui, badge, name, ui.Row(16, rewards).Sized(Room, 160), rarities, timer, about, buttons);
+        var play = ui.Button("night", " ", "smile", 30, 52).Named("watch-play").Sized(Room, 80);
+        var playText = ui.Sentence("", 26).Sized(Room, 40);
+        var (all, window, pointer, exit) = Beside(
+            ui, badge, name, ui.Row(16, rewards).Sized(Room, 160), rarities, timer, about, buttons, play, playText);
         return all.With(new VaultQueryWidget
         {
             depth = Depths.Query,
@@ -129,6 +134,8 @@ static class Vaults
             leagueBadge = badge.Image,
             crownsUnlockButton = now.Part<UpgradeButton>(),
             unlockButton = start.Button,
+            playButton = play.Button,
+            playText = playText.Text,
             timer = timer,
             buttonsContainer = buttons,
             guaranteedLayout = rarities,

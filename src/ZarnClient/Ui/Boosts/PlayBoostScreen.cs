@@ -44,7 +44,7 @@ public sealed class PlayBoostScreen : FluidLayout
     {
         var screen = GameMenu.Instance!.GetLayout<PlayBoostScreen>();
         GameMenu.Instance.GetStack(GameMenuLayoutCollectionID.Screen).PushLayout(screen);
-        screen.SelectActiveSlot(slot);
+        screen.SelectActiveSlot(CheckIsSlotLocked(slot) ? 0 : slot);
     }
 
     /// <summary>Puts the boost into the selected slot. If it was in another slot, that one becomes empty.</summary>
@@ -57,6 +57,12 @@ public sealed class PlayBoostScreen : FluidLayout
         if (before >= 0) slots[before] = null;
         slots[selected] = bottle;
         Refresh();
+    }
+
+    /// <summary>Whoever buys a boost for an empty slot wants to take it along.</summary>
+    public void PackIfEmpty(int boostId)
+    {
+        if (slots[selected] is null && !slots.Exists(slot => slot?.BoostId == boostId)) Pack(boostId);
     }
 
     static string NameOf(PlayBoostSlot? slot) => PlayBoostsDataFacade.Instance is var boosts && slot is not null
@@ -185,7 +191,9 @@ public sealed class PlayBoostDetailsView : Component
         BackendManager.Instance!.Communicator!.BuyPlayBoost(boost, costs, DefendingPlayer.Instance?.BattleId, answer =>
         {
             BlockInputCountDec.SendMessage();
-            if (!answer.BaseResponse.HasErrors) TelemetryPlayBoostPurchased.SendMessage(new() { BoostId = boost }, currency, price);
+            if (answer.BaseResponse.HasErrors) return;
+            TelemetryPlayBoostPurchased.SendMessage(new() { BoostId = boost }, currency, price);
+            screen!.PackIfEmpty(boost);
         });
     }
 }

@@ -11,6 +11,10 @@ public sealed class PlayBoostSlotView : Component
 {
     public required FluidButton button;
     public required FluidImage icon;
+
+    /// <summary>Shown in an open slot without a boost.</summary>
+    public required SceneObject emptyMark;
+
     public required SceneObject lockContainer, selectionFrame, counterBadge;
     public required FluidText lockText, counterText;
 
@@ -25,6 +29,7 @@ public sealed class PlayBoostSlotView : Component
         lockContainer.SetActive(isLocked);
         lockText.Text = StringTableComponent.Instance!.LocalizeFormat("$PLAYBOOST_LEVEL", opensAt);
         icon.SceneObject.SetActive(Slot is not null);
+        emptyMark.SetActive(Slot is null && !isLocked);
         counterBadge.SetActive(Slot is not null);
         if (Slot is null) return;
         icon.Sprite = Sprites.Find("icons/" + boosts.GetIcon(boosts.GetIndex(Slot.BoostId)));

@@ -111,7 +111,7 @@ public class UpgradeButton : FluidButton
         var menu = GameMenu.Instance!;
         if (rewardType == RewardType.Crowns)
         {
-            menu.GoToStore();
+            SpecialOfferDialog.OfferCrowns(cost);
             return;
         }
         var dialog = menu.GetLayout<DeepLinkDialog>();

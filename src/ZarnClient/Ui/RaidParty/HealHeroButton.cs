@@ -1,9 +1,10 @@
+using Engine.Input;
 using ZarnCore;
 using ZarnCore.Backend.Model;
 
 namespace ZarnClient.UI;
 
-/// <summary>Heals a tired hero for crowns.</summary>
+/// <summary>Heals a tired hero for crowns, or with a play.</summary>
 public sealed class HealHeroButton : UpgradeButton
 {
     Card? hero;
@@ -24,6 +25,13 @@ public sealed class HealHeroButton : UpgradeButton
         this.hero = hero;
         ShowPrice(this, health.CrownsForFullHeal);
         if (IsFree) goldCost.Text = "$FREE_PURCHASE";
+    }
+
+    /// <summary>Whoever can watch a play instead is asked first, even if he has too few crowns.</summary>
+    public override void OnPointerClick(PointerEvent pointer)
+    {
+        if (IsFree || !WatchAdDialog.CanShowAdToHealHero) base.OnPointerClick(pointer);
+        else WatchAdDialog.Open(hero!);
     }
 
     protected override void OnWake() => Clicked.Add(() => BattleScreenGlobal.HealSelectedHero.SendMessage(hero!));

@@ -18,9 +18,22 @@ public sealed class DisplayProduct : Component
     public required ButtonLook look;
     public required ProductContents contents;
 
+    /// <summary>The colour of the button with the price.</summary>
+    public string buttonColor = "blue";
+
+    /// <summary>Whether the player sees everything about the product here, so that he needn't be asked again.</summary>
+    public bool isWholeOffer;
+
+    /// <summary>Products that are always for sale also have an end, but it is thousands of years away.</summary>
+    const int LongestSaleInDays = 366;
+
     int shownSeconds = -1;
 
     public Product? Product { get; private set; }
+
+    TimeSpan TimeLeft =>
+        BackendManager.ServerTimestampToDateTime(IsFreeVault ? FreeVaults.NextTimestamp : Product!.ExpirationTs)
+        - BackendManager.UtcNowServerAdjusted;
 
     bool IsFreeVault => Product?.RewardType == RewardType.FreeVault;
 
@@ -30,26 +43,36 @@ public sealed class DisplayProduct : Component
         (band.Color, shownSeconds) = (color, -1);
         button.SceneObject.Name = "buy-" + product.ProductId;
         nameText.Text = product.Name ?? "";
-        contents.SetData(IsFreeVault ? FreeVaults.Picture : product.Rewards ?? []);
+        contents.SetData(IsFreeVault ? FreeVaults.Picture : product.Rewards ?? [], OwnPictureOf(product));
         descriptionText.Text = IsFreeVault ? product.Description! : product.Rewards is [var first, ..] && RewardLooks.IsVault(first)
             ? $"$LEAGUE_FULL_{LocalPlayer.LocalProfile.LeagueLevel}"
+            : product.PurchasesAllowed > 1 ? StringTableComponent.Instance!.LocalizeFormat(
+                "$SPECIAL_OFFER_COUNT", product.PurchasesAllowed - product.PurchaseCount, product.PurchasesAllowed)
             : "";
         var isLocked = IsFreeVault && product.Value == 0;
         costText.Text = isLocked ? "$VAULT_STATE_LOCKED_TIME" : StoreManagerComponent.GetSoftCurrencyDisplayPrice(product);
-        look.Faces = Ui.Faces(isLocked ? "night" : IsFreeVault ? "amber" : "blue");
+        look.Faces = Ui.Faces(isLocked ? "night" : IsFreeVault || StoreManagerComponent.IsFreeGift(product) ? "amber" : buttonColor);
         tag.SetActive(product.Value > 0 && !IsFreeVault);
         bonusText.Text = StringTableComponent.Instance!.LocalizeFormat("$BONUS_VALUE", product.Value);
-        // permanent products also have an end, but it is thousands of years away
-        timer.SetActive(!IsFreeVault && product.PurchasesAllowed > 0 && StoreManagerComponent.DoesProductExpire(product));
+        timer.SetActive(!IsFreeVault && StoreManagerComponent.DoesProductExpire(product) && TimeLeft.TotalDays < LongestSaleInDays);
+    }
+
+    /// <summary>Some products have a picture that isn't simply that of their first content.</summary>
+    static Sprite? OwnPictureOf(Product product)
+    {
+        var looks = ProductDisplayFacade.Instance;
+        var row = looks.GetProductIndexFromProductKey(product.ProductId!, RewardType.None);
+        return row < 0 ? null : Sprites.Find("art/" + looks.GetIcon(row));
     }
 
     protected override void OnWake() => button.Clicked.Add(() =>
     {
         if (IsFreeVault) FreeVaults.Open(RectTransform);
+        else if (isWholeOffer || StoreManagerComponent.IsFreeGift(Product!)) PurchaseConfirmationDialog.Buy(Product!);
         else
         {
             TelemetryUIInteraction.SendMessage("Tap", "Shop", Product!.Name ?? "", "Modal");
-            PurchaseConfirmationDialog.Ask(Product);
+            PurchaseConfirmationDialog.Ask(Product!);
         }
     });
 
@@ -57,7 +80,7 @@ public sealed class DisplayProduct : Component
     {
         if (IsFreeVault && Product!.Value == 0) CountDown();
         if (!timer.ActiveSelf) return;
-        var left = BackendManager.ServerTimestampToDateTime(Product!.ExpirationTs) - BackendManager.UtcNowServerAdjusted;
+        var left = TimeLeft;
         if ((int)left.TotalSeconds == shownSeconds) return;
         shownSeconds = (int)left.TotalSeconds;
         timerText.Text = Utility.FormatTimerText(left, animating: true);
@@ -66,7 +89,7 @@ public sealed class DisplayProduct : Component
     /// <summary>Shows the time until the next free vault, and then the vault.</summary>
     void CountDown()
     {
-        var left = BackendManager.ServerTimestampToDateTime(Product!.ExpirationTs) - BackendManager.UtcNowServerAdjusted;
+        var left = TimeLeft;
         if (left <= TimeSpan.Zero) SetData(FreeVaults.ToProduct(), band.Color);
         else descriptionText.Text = StringTableComponent.Instance!.LocalizeFormat(
             "$FREE_VAULT_COUNTDOWN", Utility.FormatTimerText(left, animating: true));
@@ -78,10 +101,12 @@ public sealed class ProductContents : Component
 {
     public required FluidViewPool<ProductContent> pool;
 
-    public void SetData(IReadOnlyList<Reward> rewards)
+    /// <param name="firstPicture">Replaces that of the first reward.</param>
+    public void SetData(IReadOnlyList<Reward> rewards, Sprite? firstPicture = null)
     {
         pool.ReleaseAll();
         for (var i = 0; i < rewards.Count; i++) pool.Acquire(Transform).SetData(rewards[i], isFirst: i == 0);
+        if (firstPicture is not null) pool.Allocated[0].picture.Sprite = firstPicture;
     }
 }
 

@@ -18,11 +18,14 @@ public static class FreeVaults
 
     static PlayerProfile Profile => LocalPlayer.LocalProfile;
 
+    /// <summary>When the next one is ready. Plays bring that moment nearer.</summary>
+    public static long NextTimestamp =>
+        Profile.Vaults.Where(vault => vault.Type == (int)VaultType.Free).Select(vault => vault.ExpirationTimestamp).DefaultIfEmpty().Min();
+
     /// <summary>Its value is the number of vaults that can be opened. If there is none, it expires when the next one is ready.</summary>
     public static Product ToProduct()
     {
         var ready = Profile.UnlockedOrOpenFreeVaults.Count;
-        var waiting = Profile.Vaults.Where(vault => vault.Type == (int)VaultType.Free).Select(vault => vault.ExpirationTimestamp);
         return new()
         {
             ProductId = "freeVault",
@@ -30,7 +33,7 @@ public static class FreeVaults
             Description = StringTableComponent.Instance!.LocalizeFormat("$FREE_VAULT_AVAILABLE", ready),
             ProductType = ProductType.Free,
             Value = ready,
-            ExpirationTs = ready > 0 ? 0 : waiting.DefaultIfEmpty().Min(),
+            ExpirationTs = ready > 0 ? 0 : NextTimestamp,
         };
     }
 

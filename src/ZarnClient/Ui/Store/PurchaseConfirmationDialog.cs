@@ -88,18 +88,25 @@ public sealed class PurchaseConfirmationDialog : FluidLayout
 
     void CancelPurchase() => PopThisLayout();
 
-    void ConfirmPurchase()
+    void ConfirmPurchase() => Buy(product, PopThisLayout);
+
+    /// <summary>Buys without a question, or tells the player what he lacks.</summary>
+    public static void Buy(Product product, Action? done = null)
     {
-        var missing = product.ProductType == ProductType.Soft ? StoreManagerComponent.AdditionalCurrencyNeededToPurchase(product.Cost!) : 0;
-        if (missing > 0)
+        if (!StoreManagerComponent.IsFreeGift(product)
+            && StoreManagerComponent.AdditionalCurrencyNeededToPurchase(product.Cost!) is > 0 and var missing)
         {
             TellWhatIsMissing((RewardType)product.Cost!.Type, missing);
             return;
         }
         var waiting = Menu.GetLayout<MultiOptionDialog>("WaitingDialog");
         waiting.SetData("$DLG_WAIT_TITLE", "");
-        Dialogs.PushLayout(waiting);
-        StoreManagerComponent.Instance!.Purchase(product, (_, _) => Dialogs.PopAllLayouts());
+        Dialogs.PushLayout(waiting, callHide: false);
+        StoreManagerComponent.Instance!.Purchase(product, (_, _) =>
+        {
+            waiting.PopThisLayout();
+            done?.Invoke();
+        });
     }
 
     static void TellWhatIsMissing(RewardType currency, int missing)
@@ -118,7 +125,8 @@ public sealed class PurchaseConfirmationDialog : FluidLayout
         void GoToShelf()
         {
             Dialogs.PopAllLayouts();
-            Menu.GetLayout<StoreScreen>().ScrollToCategory(shelf);
+            if (StoreScreen.IsOpen) Menu.GetLayout<StoreScreen>().ScrollToCategory(shelf);
+            else SpecialOfferDialog.Open(shelf);
         }
     }
 }

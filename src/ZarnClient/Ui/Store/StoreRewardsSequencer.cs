@@ -23,7 +23,8 @@ public static class StoreRewardsSequencer
         isActive || GameModeStateMachineContainer.Instance?.StateMachine.IsInState(typeof(GameModeStoreState)) == true;
 
     /// <param name="from">The position of the product on the screen.</param>
-    public static void ShowRewards(List<Reward> rewards, TopLevelCurrencyWidget purse, Vector3 from)
+    /// <param name="flown">Called when the purse isn't needed any more.</param>
+    public static void ShowRewards(List<Reward> rewards, TopLevelCurrencyWidget purse, Vector3 from, Action? flown = null)
     {
         isActive = true;
         foreach (var reward in rewards)
@@ -36,6 +37,7 @@ public static class StoreRewardsSequencer
         foreach (var currency in currencies) purse.Receive((RewardType)currency.Type, from);
         if (currencies.Count == 0)
         {
+            flown?.Invoke();
             ShowHeroes(rewards);
             return;
         }
@@ -43,6 +45,7 @@ public static class StoreRewardsSequencer
         FrameTasks.After(null, Wait.RealSeconds(TimeToShowCurrency * currencies.Count), () =>
         {
             BlockInputCountDec.SendMessage();
+            flown?.Invoke();
             ShowHeroes(rewards);
         });
     }

@@ -20,6 +20,8 @@ public sealed class StoreScreen : FluidLayout
 
     string? scrollToCategoryId;
 
+    public static bool IsOpen => GameMenu.Instance!.GetStack(GameMenuLayoutCollectionID.Screen).TopLayout is StoreScreen;
+
     static StoreManagerComponent Store => StoreManagerComponent.Instance!;
 
     float Range => contentScrollRect.Content!.Size.Y - contentScrollRect.Viewport.Size.Y;
@@ -92,6 +94,7 @@ public sealed class StoreScreen : FluidLayout
             categoryPool.Acquire(contentScrollRect.Content!, shelf => shelf.SetData(category, goods));
             tabPool.Acquire(tabs, tab => tab.SetData(this, category));
         }
+        StoreScreenRefreshed.SendMessage();
     }
 }
 

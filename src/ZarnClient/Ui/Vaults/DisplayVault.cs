@@ -4,6 +4,7 @@ using Engine.Graphics;
 using TolmCommon.Client;
 using TolmCommon.Client.UI;
 using ZarnCore;
+using ZarnCore.Backend;
 using ZarnCore.Backend.Model;
 
 namespace ZarnClient.UI;
@@ -27,6 +28,9 @@ public sealed class DisplayVault : Component
 
     /// <summary>Shown if the slot has no vault.</summary>
     public required SceneObject emptyPlace;
+
+    /// <summary>Shown if a play can open the vault sooner.</summary>
+    public required SceneObject playMark;
 
     /// <summary>Plays the states above.</summary>
     public required Animator animator;
@@ -102,6 +106,9 @@ public sealed class DisplayVault : Component
         var count = ready && vault.Type == (int)VaultType.Free ? LocalPlayer.LocalProfile.UnlockedOrOpenFreeVaults.Count : 0;
         vaultCountText.Transform.Parent!.SceneObject.SetActive(count > 0);
         vaultCountText.Text = $"{count}/2";
+        playMark.SetActive(
+            vault.State == (int)VaultState.Unlocking && !ready && AdProviderHelper.IsRewardedAdAvailable
+            && LocalPlayer.LocalProfile.PlaysFor(AdActions.vaultSpeedUp)?.IsLeft(BackendManager.UtcNowServerAdjustedTs) == true);
     }
 
     string TimeOf(TimeSpan remaining) => Utility.FormatTimerText(remaining, Vault!.State == (int)VaultState.Unlocking);

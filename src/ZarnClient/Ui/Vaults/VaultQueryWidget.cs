@@ -22,13 +22,29 @@ public sealed class VaultQueryWidget : QueryWindow
     public required FluidButton unlockButton;
     public required SceneObject timer, buttonsContainer, guaranteedLayout;
 
+    /// <summary>Lets the player watch a play, so that the vault opens sooner.</summary>
+    public required FluidButton playButton;
+
+    /// <summary>Shown in its place after a play, and when there is none left today.</summary>
+    public required FluidText playText;
+
     /// <summary>One for each rarity, from common to legendary.</summary>
     public required SceneObject[] guaranteedCards;
 
     /// <summary>Gold, crowns and cards.</summary>
     public required DisplayReward[] commonRewards;
 
+    const float SecondsOfThanks = 5;
+
     DisplayVault? currentVault;
+
+    /// <summary>The vault that a play would open sooner.</summary>
+    string? hurriedVault;
+
+    /// <summary>Null until the window has looked for the first time.</summary>
+    int? playsWatched;
+
+    float thanksLeft;
     int crownCostVal;
     bool canPay;
 
@@ -39,14 +55,14 @@ public sealed class VaultQueryWidget : QueryWindow
     public void SetData(DisplayVault slot)
     {
         SetData(slot.Vault!, VaultLooks.CalcRemainingLockTime(slot.Vault!), hideButtons: false);
-        currentVault = slot;
+        (currentVault, hurriedVault) = (slot, slot.Vault!.Id);
         ShowWays();
     }
 
     /// <summary>Shows a vault that can be won.</summary>
     public void SetData(Vault vault, TimeSpan timeRemaining, bool hideButtons = true)
     {
-        currentVault = null;
+        (currentVault, hurriedVault) = (null, null);
         title.Text = VaultLooks.NameOf(vault);
         var league = vault.Type == (int)VaultType.Guild ? Profile.LeagueLevel : vault.PlayerLeagueLevel;
         leagueBadge.Sprite = LeaguesHelperComponent.GetLeagueBadge(league);
@@ -76,28 +92,34 @@ public sealed class VaultQueryWidget : QueryWindow
         int Sum(RewardType type) => predetermined.Where(reward => reward.type == type).Sum(reward => reward.count);
     }
 
-    public void SetFreeVault() =>
-        SetData(
-            new Vault { Type = (int)VaultType.Free, Tier = 1, State = (int)VaultState.Locked, PlayerLeagueLevel = Profile.LeagueLevel },
-            TimeSpan.Zero);
+    /// <summary>Shows the next free vault.</summary>
+    public void SetFreeVault()
+    {
+        var next = Profile.Vaults.Where(vault => vault.Type == (int)VaultType.Free).MinBy(vault => vault.ExpirationTimestamp)!;
+        SetData(next, VaultLooks.CalcRemainingLockTime(next));
+        hurriedVault = next.Id;
+    }
 
     protected override void InitViews()
     {
         base.InitViews();
         unlockButton.Clicked.Add(StartUnlockingVault);
+        playButton.Clicked.Add(WatchPlay);
         crownsUnlockButton.Clicked.Add(OnCrownsUnlockButtonClicked);
         VaultsRefreshed.AddListener(this, OnVaultsRefreshed);
         (crownsUnlockButton.SpriteNumber, crownsUnlockButton.Title) = (CrownsIcon, "$VAULT_TEXT_OPEN_NOW");
     }
 
-    protected override void OnHideEnd() => currentVault = null;
+    protected override void OnHideEnd() => (currentVault, hurriedVault, playsWatched, thanksLeft) = (null, null, null, 0);
 
     protected override void OnUpdate()
     {
         base.OnUpdate();
-        if (currentVault?.Vault is not { State: (int)VaultState.Unlocking } vault) return;
+        var vault = hurriedVault is null ? null : Profile.Vaults.Find(vault => vault.Id == hurriedVault);
+        ShowPlays(vault);
+        if (vault is not { State: (int)VaultState.Unlocking }) return;
         ShowTime(VaultLooks.CalcRemainingLockTime(vault));
-        ShowWays();
+        if (currentVault is not null) ShowWays();
     }
 
     /// <summary>The vault may be gone, or the slot may have another one.</summary>
@@ -159,6 +181,28 @@ public sealed class VaultQueryWidget : QueryWindow
         description.Text = texts.LocalizeFormat(words, crownCostVal)
             + (hasPass ? " " + texts.SafeLocalize("$TEXT_VAULT_SUBSCRIPTION_INFO") : "");
     }
+
+    void ShowPlays(Vault? vault)
+    {
+        var plays = Profile.PlaysFor(AdActions.vaultSpeedUp);
+        thanksLeft = plays?.Count > playsWatched ? SecondsOfThanks : Math.Max(0, thanksLeft - GameTime.RealDelta);
+        playsWatched = plays?.Count;
+        var canHurry = plays is not null
+            && vault is { State: (int)VaultState.Unlocking, UnlockDuration: > 0, Type: (int)VaultType.Raid or (int)VaultType.Free };
+        var isOffered = canHurry && thanksLeft == 0 && plays!.IsLeft(BackendManager.UtcNowServerAdjustedTs);
+        playButton.SceneObject.SetActive(isOffered && AdProviderHelper.IsRewardedAdAvailable);
+        playText.SceneObject.SetActive(canHurry && !isOffered);
+        if (!canHurry) return;
+        var texts = StringTableComponent.Instance!;
+        var hours = texts.LocalizeFormat(plays!.RewardValue == 1 ? "$TEXT_HOUR" : "$TEXT_HOURS", plays.RewardValue);
+        if (isOffered) playButton.SetText(texts.LocalizeFormat("$PLAY_VAULT", hours));
+        else playText.Text = thanksLeft > 0
+            ? texts.LocalizeFormat("$VAULT_AD_MESSAGE_1", hours)
+            : texts.LocalizeFormat("$PLAY_AGAIN", Utility.FormatTimerText(
+                BackendManager.ServerTimestampToDateTime(plays.ExpirationTs) - BackendManager.UtcNowServerAdjusted, animating: true));
+    }
+
+    void WatchPlay() => AdProviderHelper.ShowRewardedAd(nameof(AdActions.vaultSpeedUp), hurriedVault!);
 
     void StartUnlockingVault() => Ask(Backend.StartUnlockingVault, () =>
     {

@@ -94,6 +94,8 @@ public sealed partial class PlayerProfile : BaseModel
     public List<Mission> Missions { get; set; } = [];
     [Survives(OnlyInFull = true)]
     public List<AdData> AdData { get; set; } = [];
+
+    public AdData? PlaysFor(AdActions action) => AdData.Find(known => known.AdAction == action.ToString());
     [Survives(OnlyInFull = true)]
     public List<PlusMission> MissionsPlus { get; set; } = [];
     public long ChallengeRefreshTs { get; set; }

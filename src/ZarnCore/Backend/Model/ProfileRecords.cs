@@ -32,10 +32,13 @@ public sealed class DailyAccumulators
     public long ExpirationTs { get; set; }
 }
 
-/// <summary>How often the player may still watch an advertisement for a reward.</summary>
+/// <summary>What a play is good for: a vault is unlocked some hours sooner, or a hero has rested for some minutes more.</summary>
+public enum AdActions { vaultSpeedUp, healthSpeedUp }
+
+/// <summary>How often the player may still watch a play for a reward.</summary>
 public sealed class AdData : BaseModel
 {
-    /// <summary>"vaultSpeedUp" or "healthSpeedUp".</summary>
+    /// <summary>The name of one of the <see cref="AdActions"/>.</summary>
     public string? AdAction { get; set; }
 
     public bool Fresh { get; set; }
@@ -43,6 +46,9 @@ public sealed class AdData : BaseModel
     public long ExpirationTs { get; set; }
     public int RewardValue { get; set; }
     public int Count { get; set; }
+
+    /// <summary>The service gives new plays as soon as the time of the old ones is over.</summary>
+    public bool IsLeft(long now) => Remaining > 0 || now >= ExpirationTs;
 }
 
 /// <summary>A feature that is switched on or off for this player only.</summary>

@@ -2,7 +2,7 @@ using TolmCommon.Core.RulesDataSets;
 
 namespace ZarnCore;
 
-/// <summary>How often a player can watch an advertisement, and its reward.</summary>
+/// <summary>How often a player can watch a play, and its reward.</summary>
 public sealed class AdDataFacade : JsonRulesDataFacade<AdDataFacade, AdDataFacade.MappedRows>
 {
     readonly RowIndex<MappedRows, string> byAction = new(row => row.action);

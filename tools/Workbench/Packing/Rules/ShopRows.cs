@@ -42,11 +42,12 @@ static class ShopRows
                 Rewards = [.. cards.Rewards(ware.Words("gives")!).Select(reward =>
                     new ProductReward { Type = reward.Type, Count = reward.Count, TypeId = reward.TypeId })],
                 ProductType = ProductType.Soft,
-                PurchasesAllowed = ware.Has("once") ? 1 : 0,
+                PurchasesAllowed = ware.Has("once") ? 1 : ware.Number("times"),
             },
             Days = days.ElementAtOrDefault(0),
             Every = Math.Max(1, days.ElementAtOrDefault(1)),
             From = days.ElementAtOrDefault(2),
+            When = Occasions.Of(ware),
         };
     }
 }

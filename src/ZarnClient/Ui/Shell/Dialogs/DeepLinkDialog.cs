@@ -63,7 +63,7 @@ public sealed class DeepLinkDialog : FluidLayout
     {
         if (rewardType == RewardType.Crowns || Profile.Crowns < crownsCost)
         {
-            GameMenu.Instance!.GoToStore();
+            SpecialOfferDialog.OfferCrowns(crownsCost);
             return;
         }
         targetButton?.Clicked.Send();

@@ -1,0 +1,97 @@
+using Engine;
+using TolmCommon.Client;
+using ZarnCore;
+using ZarnCore.Backend.Model;
+
+namespace ZarnClient.UI;
+
+/// <summary>
+/// Shows an offer, or all products of a category to a player who needs them, over whatever he was doing. What he buys flies into the purse
+/// above, and then the dialog closes.
+/// </summary>
+public sealed class SpecialOfferDialog : FluidLayout
+{
+    /// <summary>The category for players without enough crowns.</summary>
+    const string Crowns = "Crowns";
+
+    public required FluidText titleText;
+    public required FluidButton exitButton;
+    public required CurrencyResourcesDisplay purse;
+    public required DisplayProduct offer;
+    public required SceneObject products;
+    public required FluidViewPool<DisplayProduct> productPool;
+
+    string categoryId = "";
+
+    static StoreManagerComponent Store => StoreManagerComponent.Instance!;
+
+    /// <returns>False if there is nothing to buy, or if the dialog is already open.</returns>
+    public static bool Open(string categoryId, Product? product = null)
+    {
+        var (menu, dialogs) = (GameMenu.Instance!, GameMenu.Instance!.GetStack(GameMenuLayoutCollectionID.Dialog));
+        if (dialogs.IsLayoutOnStack(typeof(SpecialOfferDialog)) || !Store.TryGetProducts(categoryId, out _)) return false;
+        var dialog = menu.GetLayout<SpecialOfferDialog>();
+        dialog.SetData(categoryId, product);
+        dialogs.PushLayout(dialog);
+        return true;
+    }
+
+    /// <summary>Shows a player who can't pay where to get crowns.</summary>
+    public static void OfferCrowns(int price)
+    {
+        if (Open(Crowns)) return;
+        var dialog = GameMenu.Instance!.GetLayout<MultiOptionDialog>();
+        var missing = price - LocalPlayer.LocalProfile.Crowns;
+        dialog.SetData(
+            "$NOT_ENOUGH_FUNDS_TITLE_CROWNS", StringTableComponent.Instance!.LocalizeFormat("$NOT_ENOUGH_FUNDS_MSG_CROWNS", missing),
+            "$BTN_OK", dialog.PopThisLayout);
+        GameMenu.Instance.GetStack(GameMenuLayoutCollectionID.Dialog).PushLayout(dialog);
+    }
+
+    public void SetData(string category, Product? product)
+    {
+        categoryId = category;
+        Store.TryGetProducts(category, out var onSale);
+        titleText.Text = product is null ? Store.Categories!.First(shelf => shelf.CategoryId == category).Name! : "$SPECIAL_OFFER_TITLE";
+        offer.SceneObject.SetActive(product is not null);
+        products.SetActive(product is null);
+        productPool.ReleaseAll();
+        if (product is not null) offer.SetData(product, offer.band.Color);
+        else foreach (var other in onSale!) productPool.Acquire(products.Transform, view => view.SetData(other, offer.band.Color));
+        ShowCurrenciesOf(product is null ? onSale! : [product]);
+    }
+
+    protected override void InitViews() => exitButton.Clicked.Add(PopThisLayout);
+
+    protected override void OnPush() => Store.AccessedFromDeepLink = true;
+
+    protected override void OnShowBegin() => ProductPurchased.AddListener(this, OnPurchased);
+
+    protected override void OnPop() => StoreManagerComponent.Instance?.AccessedFromDeepLink = false;
+
+    protected override bool OnBackButtonPressed()
+    {
+        PopThisLayout();
+        return true;
+    }
+
+    void ShowCurrenciesOf(List<Product> shown)
+    {
+        purse.TurnOffAllCurrencyDisplay();
+        foreach (var price in shown.Select(product => product.Cost!)) purse.SetCurrencyVisibility((RewardType)price.Type, true);
+        foreach (var reward in shown.SelectMany(product => product.Rewards!)) purse.SetCurrencyVisibility((RewardType)reward.Type, true);
+    }
+
+    /// <summary>The store shows what was bought there itself.</summary>
+    void OnPurchased(Product product, List<Reward> rewards)
+    {
+        if (StoreScreen.IsOpen)
+        {
+            PopThisLayout();
+            return;
+        }
+        var cell = productPool.Allocated.FirstOrDefault(cell => cell.Product?.ProductId == product.ProductId) ?? offer;
+        var from = cell.contents.RectTransform.ScreenRect.Center;
+        StoreRewardsSequencer.ShowRewards(rewards, purse.SceneObject.Get<TopLevelCurrencyWidget>()!, new(from, 0), PopThisLayout);
+    }
+}
