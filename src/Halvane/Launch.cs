@@ -30,6 +30,12 @@ sealed record Launch
     public int PilotLine { get; private set; }
     public DateTime? Moment { get; private set; }
 
+    /// <summary>The folder whose reminders are to be shown while nobody plays.</summary>
+    public string? Remind { get; private set; }
+
+    /// <summary>The reminder that the player has pressed.</summary>
+    public int? Clicked { get; private set; }
+
     public int Width { get; private set; } = 1600;
     public int Height { get; private set; } = 900;
     public IReadOnlyList<string> Words { get; private init; } = [];
@@ -70,6 +76,12 @@ sealed record Launch
                 return null;
             case "--moment" when DateTime.TryParse(value, CultureInfo.InvariantCulture, DateTimeStyles.RoundtripKind, out var moment):
                 Moment = moment;
+                return null;
+            case "--remind":
+                Remind = value;
+                return null;
+            case "--clicked" when int.TryParse(value, CultureInfo.InvariantCulture, out var reminder):
+                Clicked = reminder;
                 return null;
             case "--content":
                 Content = value;

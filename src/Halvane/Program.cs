@@ -27,6 +27,11 @@ static class Program
             Console.WriteLine(Commands.Help);
             return 0;
         }
+        if (launch.Remind is { } waiting)
+        {
+            ReminderWatch.Run(waiting).GetAwaiter().GetResult();
+            return 0;
+        }
         if (launch.DataFolder is { } folder) UserData.UseFolder(folder);
         var pilot = launch.Pilot is null ? null : new Pilot.Pilot(launch);
         Play(launch, pilot);
@@ -38,11 +43,13 @@ static class Program
         using var host = launch.Downloads ? new ContentHost(ContentHost.Packed) : null;
         if ((host?.Address ?? launch.Content) is { } server) ContentAddress.UseServer(server, forAll: true);
         LogFile.Start();
+        if (launch.Clicked is { } reminder) Log.Message($"The player has pressed reminder {reminder}");
         CrashReports.Start();
         // The service opens on another thread while the window does.
         Task<HouseService>? service = Task.Run(OpenService);
         using var window = new DesktopWindow("Halvane", launch.Width, launch.Height);
         using var sound = pilot is null ? new SoundDevice() : null;
+        if (pilot is null) Reminders.Current = new DesktopReminders(UserData.Folder, launch.Clicked);
         using var renderer = new FrameRenderer();
         Host.Renderer = renderer;
         Machine.Current = new DesktopMachine();

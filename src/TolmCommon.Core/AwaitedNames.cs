@@ -8,8 +8,6 @@ public static class AwaitedNames
 {
     public static IReadOnlySet<string> All { get; } = new HashSet<string>
     {
-        "ZarnClient.NotificationManager",
-        "ZarnClient.LocalNotifications",
         "ZarnClient.Chat.ChatManager",
         "ZarnClient.NewsFeedManager",
         "ZarnClient.FortressMapRenderer",

@@ -76,6 +76,7 @@ public sealed class Bootstrap : Component
     static void OnSessionEnd()
     {
         if (!EventManager.Instance.IsActive) return;
+        LocalNotifications.Instance?.StartNotifications();
         DeviceStats.Instance?.DumpData();
         EventManager.Instance.SendEvent(new DNAImmediateUpload());
     }

@@ -42,7 +42,8 @@ public sealed class SpecialOffers : IGameComponent
     /// <returns>False if there is none, or if it is over.</returns>
     public bool ShowPendingSpecialOffer()
     {
-        if (FTUEComponent.Instance is { HasActiveTutorial: true } || !GetHighestPriorityProduct(out var product, out var offer)) return false;
+        if (FTUEComponent.Instance is { HasActiveTutorial: true }) return false;
+        if (!GetHighestPriorityProduct(out var product, out var offer)) return false;
         TelemetrySpecialOfferShown.SendMessage(product, offer.Type);
         offer.ProductIds.Remove(product.ProductId!);
         if (offer.ProductIds.Count == 0) pendingSpecialOffers.Remove(offer);

@@ -1,0 +1,30 @@
+using TolmCommon.Core;
+using ZarnClient;
+using ZarnCore;
+using ZarnCore.Backend.Model;
+using Modes = ZarnCore.GameModes;
+
+namespace Client.Tests.Flow;
+
+public class NotificationTests : GameTest
+{
+    static IEnumerable<(NotificationType, int Hours)> Planned => Reminders.Current.Planned
+        .Select(reminder => ((NotificationType)reminder.Id, (int)Math.Round((reminder.Due - Clock.UtcNow).TotalHours)))
+        .Where(reminder => reminder.Item1 != NotificationType.MissionsAvailable);
+
+    [Fact]
+    public void WhoeverLeavesIsRemindedOfHisVaultsUntilHeComesBack()
+    {
+        PlayUntil(IsIn<Modes.GameModeYourFortressState>, "The hold");
+        var vaults = LocalPlayer.LocalProfile.Vaults;
+        Engine.Host.Paused.Send(true);
+        Assert.Equal([(NotificationType.FreeVault, 4), (NotificationType.VaultReminder, 28)], Planned);
+        Engine.Host.Paused.Send(false);
+        Assert.Empty(Planned);
+
+        vaults.RemoveAll(vault => vault.State == (int)VaultState.Unlocking);
+        vaults.Add(new() { Id = "won", Type = (int)VaultType.Raid, Tier = 2, State = (int)VaultState.Locked, UnlockDuration = 3600 });
+        Engine.Host.Paused.Send(true);
+        Assert.Equal([(NotificationType.ForgotVaultUnlock, 0)], Planned);
+    }
+}
