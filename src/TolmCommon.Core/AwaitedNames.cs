@@ -9,7 +9,6 @@ public static class AwaitedNames
     public static IReadOnlySet<string> All { get; } = new HashSet<string>
     {
         "ZarnClient.Chat.ChatManager",
-        "ZarnClient.NewsFeedManager",
         "ZarnClient.FortressMapRenderer",
 
         "map-hold",

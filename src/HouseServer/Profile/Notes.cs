@@ -29,6 +29,9 @@ sealed class Notes
     /// <summary>When the player was last made each offer that is only for him.</summary>
     public Dictionary<string, long> Offers { get; set; } = [];
 
+    /// <summary>When the player last got each piece of news.</summary>
+    public Dictionary<string, long> News { get; set; } = [];
+
     /// <summary>Null until the player takes part in the weekly tour.</summary>
     public TourStanding? Tour { get; set; }
 

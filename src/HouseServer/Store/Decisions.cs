@@ -1,28 +1,31 @@
 namespace HouseServer;
 
-/// <summary>Decides what is shown to the player at certain points of the game.</summary>
+/// <summary>Decides what is shown to the player at certain points of the game: an offer, or news.</summary>
 static class Decisions
 {
-    /// <summary>Nobody is made another offer so soon, and newcomers are left alone.</summary>
-    const long Pause = 20 * 60_000, FirstDay = Ware.Day;
+    /// <summary>After an offer nothing else comes for a while, news are rare, and newcomers are left alone.</summary>
+    const long AfterOffer = 20 * 60_000, BetweenNews = 2 * Recurring.Day, FirstDay = Recurring.Day;
 
     [Answers("EngagementDecision")]
     public static void Decide(Visit visit, Fields request)
     {
-        var (point, known) = (request.Text("decisionPoint"), request.Object("parameters"));
-        visit.Answer["parameters"] = MakeOffer(visit, point, known) is { } offer ? new { hardCurrencyProductId = offer } : new { };
-    }
+        var (point, known, notes) = (request.Text("decisionPoint"), request.Object("parameters"), visit.Notes);
+        visit.Answer["parameters"] = new { };
+        if (visit.Now < visit.Profile.CreatedTs + FirstDay || IsRecent(notes.Offers, AfterOffer)) return;
+        if (Choose(Shop.Instance.Wares, ware => ware.Product.ProductId!, notes.Offers) is { } offer)
+            visit.Answer["parameters"] = new { hardCurrencyProductId = offer.Product.ProductId };
+        else if (!IsRecent(notes.News, BetweenNews) && Choose(NewsBook.Items, item => item.Name, notes.News) is { } news)
+            visit.Answer["parameters"] = new { newsName = news.Name, news.Picture, news.Title, news.Text, news.Button, news.Action };
 
-    /// <summary>Begins the sale of the first offer that fits.</summary>
-    static string? MakeOffer(Visit visit, string point, Fields known)
-    {
-        var made = visit.Notes.Offers;
-        if (visit.Now < visit.Profile.CreatedTs + FirstDay || made.Values.Any(time => visit.Now < time + Pause)) return null;
-        var offer = Shop.Instance.Wares.Find(ware =>
-            ware.When?.Fits(point, known) == true
-            && !(made.TryGetValue(ware.Product.ProductId!, out var last) && visit.Now < last + ware.Every * Ware.Day));
-        if (offer is null) return null;
-        made[offer.Product.ProductId!] = visit.Now;
-        return offer.Product.ProductId;
+        bool IsRecent(Dictionary<string, long> shown, long time) => shown.Values.Any(last => visit.Now < last + time);
+
+        // the first that fits; it is noted when it came
+        T? Choose<T>(IEnumerable<T> all, Func<T, string> nameOf, Dictionary<string, long> shown) where T : Recurring
+        {
+            var found = all.FirstOrDefault(one =>
+                one.MayCome(visit.Now, shown.TryGetValue(nameOf(one), out var last) ? last : null, point, known));
+            if (found is not null) shown[nameOf(found)] = visit.Now;
+            return found;
+        }
     }
 }

@@ -54,7 +54,7 @@ static class Purchases
     }
 
     static (long Begin, long End) SaleOf(Visit visit, Ware ware) =>
-        ware.When is null ? ware.SaleAt(visit.Now)
-        : visit.Notes.Offers.TryGetValue(ware.Product.ProductId!, out var made) ? (made, made + ware.Days * Ware.Day)
+        ware.When is null ? ware.TimeAt(visit.Now)
+        : visit.Notes.Offers.TryGetValue(ware.Product.ProductId!, out var made) ? (made, made + ware.Days * Recurring.Day)
         : (0, 0);
 }

@@ -40,7 +40,7 @@ public sealed class KingdomScreenFlow : IGameComponent
         if (menu.GetStack(GameMenuLayoutCollectionID.Screen).TopLayout is not KingdomMapScreen { IsInShownState: true } || !menu.IsInView
             || KingdomMapAutoLoader.HasLocation) return;
         var wasIdle = IsIdle;
-        IsIdle = !(ShowRaidParty() || YourFortressScreenFlow.OpenNext() || SpecialOffers.Instance!.ShowPendingSpecialOffer());
+        IsIdle = !(ShowRaidParty() || YourFortressScreenFlow.OpenNext() || YourFortressScreenFlow.OpenLetters());
         if (IsIdle && !wasIdle) KingdomScreenEnteredIdleState.SendMessage();
     }
 

@@ -31,6 +31,11 @@ public sealed class YourFortressScreenFlow : IGameComponent
 
     public void Destroy() => Instance = null;
 
+    /// <summary>News, and then an offer.</summary>
+    public static bool OpenLetters() =>
+        FTUEComponent.Instance is not { HasActiveTutorial: true }
+        && (NewsFeedManager.Instance!.ShowImage() || SpecialOffers.Instance!.ShowPendingSpecialOffer());
+
     void Update(object? sender, GameLoopEventArgs frame)
     {
         if (GameMenu.Instance is not { } menu
@@ -41,7 +46,7 @@ public sealed class YourFortressScreenFlow : IGameComponent
         }
         if (menu.GetStack(GameMenuLayoutCollectionID.Screen).TopLayout is not YourFortressScreen { IsInShownState: true } || !menu.IsInView)
             return;
-        if (OpenNext() || SpecialOffers.Instance!.ShowPendingSpecialOffer())
+        if (OpenNext() || OpenLetters())
         {
             currentState = State.ShowingNews;
             return;

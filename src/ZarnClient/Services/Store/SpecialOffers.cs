@@ -1,4 +1,3 @@
-using TolmCommon.Client.FirstTimeUserExperience;
 using TolmCommon.Core;
 using ZarnClient.SpecialOffer;
 using ZarnClient.UI;
@@ -38,11 +37,10 @@ public sealed class SpecialOffers : IGameComponent
         foreach (var tracker in specialOffersTrackers) tracker.Deinit();
     }
 
-    /// <summary>Opens the most important offer, unless the player has a lesson.</summary>
+    /// <summary>Opens the most important offer.</summary>
     /// <returns>False if there is none, or if it is over.</returns>
     public bool ShowPendingSpecialOffer()
     {
-        if (FTUEComponent.Instance is { HasActiveTutorial: true }) return false;
         if (!GetHighestPriorityProduct(out var product, out var offer)) return false;
         TelemetrySpecialOfferShown.SendMessage(product, offer.Type);
         offer.ProductIds.Remove(product.ProductId!);

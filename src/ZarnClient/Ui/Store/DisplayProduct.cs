@@ -27,6 +27,9 @@ public sealed class DisplayProduct : Component
     /// <summary>Products that are always for sale also have an end, but it is thousands of years away.</summary>
     const int LongestSaleInDays = 366;
 
+    /// <summary>The name gives way to the remaining time and to the sign in the corner.</summary>
+    const float Margin = 16, BesideTimer = 158, BesideTag = 104;
+
     int shownSeconds = -1;
 
     public Product? Product { get; private set; }
@@ -55,6 +58,9 @@ public sealed class DisplayProduct : Component
         tag.SetActive(product.Value > 0 && !IsFreeVault);
         bonusText.Text = StringTableComponent.Instance!.LocalizeFormat("$BONUS_VALUE", product.Value);
         timer.SetActive(!IsFreeVault && StoreManagerComponent.DoesProductExpire(product) && TimeLeft.TotalDays < LongestSaleInDays);
+        var name = nameText.RectTransform;
+        name.OffsetMin = name.OffsetMin with { X = timer.ActiveSelf ? BesideTimer : Margin };
+        name.OffsetMax = name.OffsetMax with { X = tag.ActiveSelf && timer.ActiveSelf ? -BesideTag : -Margin };
     }
 
     /// <summary>Some products have a picture that isn't simply that of their first content.</summary>

@@ -2,10 +2,20 @@ using HouseServer;
 
 namespace Workbench.Packing.Rules;
 
+/// <summary>Reads when something is there.</summary>
 static class Occasions
 {
+    /// <summary>Reads <c>days 2 6 1</c>: two days of every six, beginning with the second.</summary>
+    public static void SetTimes(Recurring thing, Entry entry)
+    {
+        var days = entry.Numbers("days");
+        (thing.Days, thing.Every, thing.From) =
+            (days.ElementAtOrDefault(0), Math.Max(1, days.ElementAtOrDefault(1)), days.ElementAtOrDefault(2));
+        thing.When = Of(entry);
+    }
+
     /// <summary>Reads <c>when BattleComplete outcome -1 userLevel 3..9</c>: a point of the game, then names and values in turn.</summary>
-    public static Occasion? Of(Entry entry)
+    static Occasion? Of(Entry entry)
     {
         if (entry.Words("when") is not { } words) return null;
         if (words.Split(' ') is not [var point, .. var needs] || needs.Length % 2 != 0)

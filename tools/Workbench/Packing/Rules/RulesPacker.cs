@@ -18,6 +18,7 @@ static class RulesPacker
         var cards = PackBattle(catalogue, tables, inhabitants);
         PackTheRest(catalogue, tables, inhabitants, cards);
         run.Write(Shop.FileName + ".json", ModelJson.Write(ShopRows.Stock(catalogue.Of("shelf"), cards)));
+        run.Write(NewsBook.FileName + ".json", ModelJson.Write(catalogue.Of("news").Select(NewsRows.Of).ToList()));
         run.Write(SeasonBook.FileName + ".json", ModelJson.Write(SeasonRows.Of(catalogue)));
         foreach (var tuning in catalogue.Of(TuningRows.Tables)) tables.Write(tuning.Kind, tuning.Children.Select(TuningRows.Of));
         var plain = new PlainTables(cards);

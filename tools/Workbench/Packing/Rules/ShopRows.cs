@@ -28,8 +28,7 @@ static class ShopRows
 
     static Ware Ware(Entry ware, ProductCategory shelf, int priority, CardIds cards)
     {
-        var days = ware.Numbers("days");
-        return new()
+        var found = new Ware
         {
             Product = new()
             {
@@ -44,10 +43,8 @@ static class ShopRows
                 ProductType = ProductType.Soft,
                 PurchasesAllowed = ware.Has("once") ? 1 : ware.Number("times"),
             },
-            Days = days.ElementAtOrDefault(0),
-            Every = Math.Max(1, days.ElementAtOrDefault(1)),
-            From = days.ElementAtOrDefault(2),
-            When = Occasions.Of(ware),
         };
+        Occasions.SetTimes(found, ware);
+        return found;
     }
 }

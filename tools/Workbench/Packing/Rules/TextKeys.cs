@@ -11,6 +11,7 @@ static class TextKeys
         "challenge" => "$CHALLENGE_" + Word(entry),
         "tour" or "games" or "siege" or "siege2" => "$SEASON_" + Word(entry),
         "shelf" => "$SHELF_" + Word(entry),
+        "news" => "$NEWS_" + Word(entry),
         "offer" or "ware" => "$WARE_" + Word(entry),
         _ => "$CARD_" + Word(entry),
     };
@@ -19,6 +20,7 @@ static class TextKeys
     {
         "mission" or "activity" => $"$MISSION_DESC_{entry.Id}",
         "challenge" => "$CHALLENGE_DESC_" + Word(entry),
+        "news" => "$NEWS_DESC_" + Word(entry),
         "tour" or "games" or "siege" or "siege2" => "$SEASON_DESC_" + Word(entry),
         _ => "$CARD_DESC_" + Word(entry),
     };

@@ -1,0 +1,57 @@
+using TolmCommon.Client;
+using TolmCommon.Core;
+using ZarnClient.Kingdoms;
+using ZarnClient.UI;
+using ZarnCore;
+using ZarnCore.GameModes;
+
+namespace ZarnClient;
+
+/// <summary>
+/// Asks for news whenever the player begins to play, keeps them until there is a moment to show them, and leads where they say.
+/// </summary>
+public sealed class NewsFeedManager : IGameComponent
+{
+    EngageImageMessage? imageMessage;
+
+    /// <summary>What a button of the news can do.</summary>
+    public static IReadOnlyDictionary<string, Action> Actions { get; } = new Dictionary<string, Action>
+    {
+        ["TransitionToKingdoms"] = () => KingdomsHUDWidget.TransitionToKingdoms("NFM:TTK"),
+        ["TransitionToKingdomsGames"] = () => KingdomsHUDWidget.TransitionToKingdoms("NFM:KG", KingdomLocation.KingdomGamesLeaderboard),
+        ["TransitionToSeasons"] = () => SeasonsHUDWidget.EnterSeasonsScreen(),
+        ["TransitionToStore"] = () => GameMenu.Instance!.GoToStore(),
+        ["TransitionToDailyMissions"] = () => GameModeStateMachineContainer.SetNextState(typeof(GameModeMissionsState)),
+        ["TransitionToGuild"] = () => GameModeStateMachineContainer.SetNextState(typeof(GameModeGuildState)),
+        ["ShowZendeskFAQ"] = CustomerSupportService.ShowFaq,
+    };
+
+    public static NewsFeedManager? Instance { get; private set; }
+
+    public void Create()
+    {
+        EventManager.Instance.AddListener<PlayerAuthenticationSuccess>(this, (_, _) => Ask());
+        Instance = this;
+    }
+
+    public void Destroy() => Instance = null;
+
+    /// <returns>False if there are no news.</returns>
+    public bool ShowImage()
+    {
+        if (imageMessage is not { } news) return false;
+        imageMessage = null;
+        var dialog = GameMenu.Instance!.GetLayout<NewsDialog>();
+        dialog.SetData(news);
+        GameMenu.Instance.GetStack(GameMenuLayoutCollectionID.Dialog).PushLayout(dialog);
+        return true;
+    }
+
+    void Ask()
+    {
+        var request = new EngagementRequest("NewsfeedRequest");
+        request.Parameters["userLevel"] = LocalPlayer.LocalProfile.Level;
+        request.Parameters["userLeague"] = LocalPlayer.LocalProfile.LeagueLevel;
+        EngageSendImageRequest.SendMessage(request, message => imageMessage = message);
+    }
+}

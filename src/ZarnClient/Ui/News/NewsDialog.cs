@@ -1,0 +1,37 @@
+using Engine.Graphics;
+using TolmCommon.Client;
+
+namespace ZarnClient.UI;
+
+/// <summary>A piece of news with its picture, and a button that leads to what it is about.</summary>
+public sealed class NewsDialog : FluidLayout
+{
+    public required FluidText titleText, newsText;
+    public required FluidImage picture;
+    public required FluidButton actionButton, exitButton;
+
+    string action = "";
+
+    public void SetData(EngageImageMessage news)
+    {
+        (titleText.Text, newsText.Text, action) = (news.Text("title"), news.Text("text"), news.Text("action"));
+        picture.Sprite = Sprites.Find(news.Picture);
+        actionButton.SetText(news.Text("button"));
+    }
+
+    protected override void InitViews()
+    {
+        exitButton.Clicked.Add(PopThisLayout);
+        actionButton.Clicked.Add(() =>
+        {
+            PopThisLayout();
+            NewsFeedManager.Actions.GetValueOrDefault(action)?.Invoke();
+        });
+    }
+
+    protected override bool OnBackButtonPressed()
+    {
+        PopThisLayout();
+        return true;
+    }
+}
