@@ -15,9 +15,13 @@ public sealed class YourFortressScreenEnteredIdleState : StaticBaseEvent<YourFor
 /// </summary>
 public sealed class YourFortressScreenFlow : IGameComponent
 {
+    const int AllStars = 3;
+
     public enum State { NotInHomeScreen, Idle, ShowingNews }
 
     State currentState;
+    int raidsWon;
+    bool isProud;
 
     public static YourFortressScreenFlow? Instance { get; private set; }
 
@@ -26,15 +30,30 @@ public sealed class YourFortressScreenFlow : IGameComponent
     public void Create()
     {
         GameLoopEventInvoker.Instance.AddListener(this, UpdateEvent.Update, Update);
+        GameModes.BattleComplete.AddListener(this, ended =>
+        {
+            isProud = ended.CombatResults.AttackerStars == AllStars;
+            if (ended.CombatResults.AttackerStars > ended.CombatResults.DefenderStars) raidsWon++;
+        });
+        GameModes.DefenseBattleComplete.AddListener(this, ended => isProud = ended.CombatResults.DefenderStars == AllStars);
         Instance = this;
     }
 
     public void Destroy() => Instance = null;
 
-    /// <summary>News, and then an offer.</summary>
+    /// <summary>News, an offer, and the question how he likes the game.</summary>
     public static bool OpenLetters() =>
         FTUEComponent.Instance is not { HasActiveTutorial: true }
-        && (NewsFeedManager.Instance!.ShowImage() || SpecialOffers.Instance!.ShowPendingSpecialOffer());
+        && (NewsFeedManager.Instance!.ShowImage() || SpecialOffers.Instance!.ShowPendingSpecialOffer() || Instance!.AskForRating());
+
+    /// <summary>After a battle that could not have gone better, or several raids that were won.</summary>
+    bool AskForRating()
+    {
+        var isGoodMoment = isProud || raidsWon >= ClientGameTuningDataFacade.Instance.GetIntValue("winStreakForRateUs");
+        if (!isGoodMoment || !RateUsDialog.CanShow) return false;
+        (isProud, raidsWon) = (false, 0);
+        return Push<RateUsDialog>();
+    }
 
     void Update(object? sender, GameLoopEventArgs frame)
     {

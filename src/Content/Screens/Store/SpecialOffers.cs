@@ -19,7 +19,7 @@ static class SpecialOffers
         var big = offer.Part<DisplayProduct>();
         (big.buttonColor, big.isWholeOffer) = ("amber", true);
         big.band.Color = "#C2394C";
-        var wares = Ui.New("wares").At(margin, band + 100, width - 2 * margin, Store.WareHeight).With(new GridLayoutGroup
+        var wares = Ui.New("wares").At(margin, band + 115, width - 2 * margin, Store.WareHeight).With(new GridLayoutGroup
         {
             CellSize = new(373, Store.WareHeight),
             Spacing = new(20),

@@ -18,7 +18,12 @@ static class Store
     public static SceneObject Way(Ui ui)
     {
         var free = ui.Badge("").At(108, -16).With(Missions.Beating());
-        return ui.Tile("store", "$BTN_STORE").Named("store").Add(free.Hidden()).With(new StoreHUDWidget { freeVaults = free });
+        var left = ui.Badge("", "blue").At(56, -16);
+        return ui.Tile("store", "$BTN_STORE").Named("store").Add(free.Hidden(), left.Hidden()).With(new StoreHUDWidget
+        {
+            freeVaults = free,
+            offer = left.Add(new EventTimerView { timerText = left.Text }),
+        });
     }
 
     [Template] public static SceneObject StoreScreen(Ui ui)

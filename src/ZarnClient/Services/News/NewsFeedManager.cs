@@ -20,7 +20,7 @@ public sealed class NewsFeedManager : IGameComponent
         ["TransitionToKingdoms"] = () => KingdomsHUDWidget.TransitionToKingdoms("NFM:TTK"),
         ["TransitionToKingdomsGames"] = () => KingdomsHUDWidget.TransitionToKingdoms("NFM:KG", KingdomLocation.KingdomGamesLeaderboard),
         ["TransitionToSeasons"] = () => SeasonsHUDWidget.EnterSeasonsScreen(),
-        ["TransitionToStore"] = () => GameMenu.Instance!.GoToStore(),
+        ["TransitionToStore"] = () => GameMenu.Instance!.GoToStore(FreeVaults.CategoryId),
         ["TransitionToDailyMissions"] = () => GameModeStateMachineContainer.SetNextState(typeof(GameModeMissionsState)),
         ["TransitionToGuild"] = () => GameModeStateMachineContainer.SetNextState(typeof(GameModeGuildState)),
         ["ShowZendeskFAQ"] = CustomerSupportService.ShowFaq,

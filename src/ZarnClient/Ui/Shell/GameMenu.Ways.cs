@@ -12,12 +12,17 @@ public sealed partial class GameMenu
     /// <summary>The player isn't in the market already or in the middle of a raid.</summary>
     public bool HasWayToStore => !IsIn<GameModeStoreState>() && !IsIn<GameModeAttackPlanningState>();
 
-    public void GoToStore()
+    /// <param name="category">Where the player wants to look first.</param>
+    public void GoToStore(string? category = null)
     {
         if (HasWayToStore)
         {
             EventManager.Instance.SendEvent(new ClientScreenTransitionOverlayEvent(
-                () => GameModeStateMachineContainer.SetNextState(typeof(GameModeStoreState)),
+                () =>
+                {
+                    GameModeStateMachineContainer.SetNextState(typeof(GameModeStoreState));
+                    if (category is not null) GetLayout<StoreScreen>().ScrollToCategory(category);
+                },
                 "$SWITCH_TO_STORE",
                 ScreenTransitionType.CloudsWithText));
         }

@@ -24,9 +24,6 @@ public sealed class DisplayProduct : Component
     /// <summary>Whether the player sees everything about the product here, so that he needn't be asked again.</summary>
     public bool isWholeOffer;
 
-    /// <summary>Products that are always for sale also have an end, but it is thousands of years away.</summary>
-    const int LongestSaleInDays = 366;
-
     /// <summary>The name gives way to the remaining time and to the sign in the corner.</summary>
     const float Margin = 16, BesideTimer = 158, BesideTag = 104;
 
@@ -57,7 +54,7 @@ public sealed class DisplayProduct : Component
         look.Faces = Ui.Faces(isLocked ? "night" : IsFreeVault || StoreManagerComponent.IsFreeGift(product) ? "amber" : buttonColor);
         tag.SetActive(product.Value > 0 && !IsFreeVault);
         bonusText.Text = StringTableComponent.Instance!.LocalizeFormat("$BONUS_VALUE", product.Value);
-        timer.SetActive(!IsFreeVault && StoreManagerComponent.DoesProductExpire(product) && TimeLeft.TotalDays < LongestSaleInDays);
+        timer.SetActive(product.Category == SpecialOffers.CategoryId && StoreManagerComponent.DoesProductExpire(product));
         var name = nameText.RectTransform;
         name.OffsetMin = name.OffsetMin with { X = timer.ActiveSelf ? BesideTimer : Margin };
         name.OffsetMax = name.OffsetMax with { X = tag.ActiveSelf && timer.ActiveSelf ? -BesideTag : -Margin };

@@ -1,6 +1,7 @@
 using Engine;
 using TolmCommon.Client;
 using ZarnCore;
+using ZarnCore.Backend;
 using ZarnCore.Backend.Model;
 
 namespace ZarnClient.UI;
@@ -51,10 +52,14 @@ public static class FreeVaults
     }
 }
 
-/// <summary>The button that leads to the store. It shows how many free vaults can be opened there.</summary>
+/// <summary>
+/// The button that leads to the store. It shows how many free vaults can be opened there, or how long the next offer still lasts that ends
+/// today.
+/// </summary>
 public sealed class StoreHUDWidget : Component
 {
     public required SceneObject freeVaults;
+    public required EventTimerView offer;
 
     float untilNextLook;
 
@@ -67,5 +72,15 @@ public sealed class StoreHUDWidget : Component
         var ready = player.UnlockedOrOpenFreeVaults.Count;
         freeVaults.SetActive(ready > 0);
         freeVaults.Text.Text = $"{ready}";
+        var ends = ready == 0 ? GetExpiringSpecialOffer() : null;
+        offer.SceneObject.SetActive(ends is not null);
+        if (ends is { } end) offer.SetTimer(end);
+    }
+
+    static DateTime? GetExpiringSpecialOffer()
+    {
+        if (StoreManagerComponent.Instance?.TryGetProducts(SpecialOffers.CategoryId, out var offers) != true) return null;
+        var first = BackendManager.ServerTimestampToDateTime(offers!.Min(product => product.ExpirationTs));
+        return first - BackendManager.UtcNowServerAdjusted < TimeSpan.FromDays(1) ? first : null;
     }
 }

@@ -12,7 +12,7 @@ namespace ZarnClient.UI;
 public sealed class SpecialOfferDialog : FluidLayout
 {
     /// <summary>The category for players without enough crowns.</summary>
-    const string Crowns = "Crowns";
+    public const string Crowns = "Crowns";
 
     public required FluidText titleText;
     public required FluidButton exitButton;

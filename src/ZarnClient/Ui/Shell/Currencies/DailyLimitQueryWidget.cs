@@ -188,7 +188,7 @@ public sealed class DailyLimitQueryWidget : FluidLayout
     void OnStoreButtonClicked()
     {
         HideWindow();
-        GameMenu.Instance!.GoToStore();
+        GameMenu.Instance!.GoToStore(SpecialOfferDialog.Crowns);
     }
 
     static string Number(int amount) => amount.ToString("N0", StringTableComponent.CultureInfo);

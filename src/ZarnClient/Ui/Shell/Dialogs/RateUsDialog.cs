@@ -13,14 +13,15 @@ public sealed class RateUsDialog : FluidLayout
 
     public required FluidButton rateButton, surveyButton, cancelButton;
 
-    /// <summary>The names of the settings that contain the addresses.</summary>
-    public string rateUrlSetting = "RatingURL", surveyUrlSetting = "SurveyURL";
+    /// <summary>The names of the settings that contain the addresses. Without a page for ratings, nobody is asked.</summary>
+    const string RatingPage = "RatingURL", Survey = "SurveyURL";
 
     static ClientGameTuningDataFacade Tuning => ClientGameTuningDataFacade.Instance;
     static int MinutesBetween => Tuning.GetIntValue("minutesBetweenRateUs");
 
     public static bool CanShow =>
-        LocalPlayer.LocalProfile.Level >= Tuning.GetIntValue("minimumLevelForRateUs")
+        ConfigIniDataFacade.Instance.GetStringValue(RatingPage).Length > 0
+        && LocalPlayer.LocalProfile.Level >= Tuning.GetIntValue("minimumLevelForRateUs")
         && Preferences.GetInt(Reviewed) != 1
         && Preferences.GetInt(DismissCount) < Tuning.GetIntValue("timesToShowRatesUs")
         && MinutesSinceLastRate >= MinutesBetween;
@@ -59,8 +60,8 @@ public sealed class RateUsDialog : FluidLayout
         return true;
     }
 
-    void OpenAppRate() => Answer("rateStore", rateUrlSetting);
-    void OpenSurvey() => Answer("rateSurvey", surveyUrlSetting);
+    void OpenAppRate() => Answer("rateStore", RatingPage);
+    void OpenSurvey() => Answer("rateSurvey", Survey);
 
     void RateLater()
     {
