@@ -34,6 +34,8 @@ static class Grants
             case RewardType.Avatar when !profile.UnlockedAvatars.Contains(reward.TypeId):
                 profile.UnlockedAvatars.Add(reward.TypeId);
                 break;
+            case RewardType.Subscription or RewardType.FortressSlot:
+                throw new InvalidOperationException($"Nobody can grant {(RewardType)reward.Type} yet ({cause})");
             case RewardType.PlayBoost:
                 var boost = $"{reward.TypeId}";
                 profile.PlayBoostInfo.Inventory[boost] = profile.PlayBoostInfo.Inventory.GetValueOrDefault(boost) + reward.Count;

@@ -1,6 +1,5 @@
 using System.Diagnostics;
 using Tmds.DBus.Protocol;
-using TolmCommon.Core;
 
 namespace Client.Tests.Flow;
 
@@ -28,7 +27,7 @@ public sealed class ReminderTests : IDisposable
             var desktop = new NotificationService();
             bus.AddMethodHandler(desktop);
             await bus.RequestNameAsync(Desktop, RequestNameOptions.None);
-            Plan((1, "The trunk is open", -2), (4, "Not yet", 3600));
+            Plan((1, "The trunk is open", 2020), (4, "Not yet", 2120));
 
             using var waiting = StartWaiting(address);
             await Until(() => desktop.Shown.Count > 0, "The notification");
@@ -50,11 +49,11 @@ public sealed class ReminderTests : IDisposable
 
     string LogOfGame => Path.Combine(folder, "log.txt");
 
-    void Plan(params ReadOnlySpan<(int Id, string Title, int Seconds)> reminders)
+    void Plan(params ReadOnlySpan<(int Id, string Title, int Year)> reminders)
     {
         var lines = new List<string>();
-        foreach (var (id, title, seconds) in reminders)
-            lines.Add($$"""{"Id":{{id}},"Due":"{{Clock.UtcNow.AddSeconds(seconds):O}}","Title":"{{title}}","Text":""}""");
+        foreach (var (id, title, year) in reminders)
+            lines.Add($$"""{"Id":{{id}},"Due":"{{year}}-01-01T00:00:00Z","Title":"{{title}}","Text":""}""");
         var plan = $$"""{"Game":{{int.MaxValue}},"Reminders":[{{string.Join(',', lines)}}]}""";
         File.WriteAllText(Path.Combine(folder, "reminders.json"), plan);
     }

@@ -2,6 +2,7 @@ using Engine;
 using Engine.Graphics;
 using Engine.Interface;
 using TolmCommon.Client;
+using ZarnClient.Audio;
 using ZarnCore;
 
 namespace ZarnClient.UI;
@@ -63,6 +64,8 @@ public sealed class PlayScreen : FluidLayout
         return true;
     }
 
+    protected override void OnShowBegin() => Applaud();
+
     protected override void OnPop() => onEnd(isOver);
 
     protected override void OnUpdate()
@@ -73,6 +76,8 @@ public sealed class PlayScreen : FluidLayout
         isOver = time >= Length;
         if (isOver) PopThisLayout();
     }
+
+    static void Applaud() => AudioManager.Instance?.PlayUIAudio(UIAudioClipID.AttackIntroScreenCrowdSurge);
 
     void ShowMoment()
     {
@@ -86,6 +91,7 @@ public sealed class PlayScreen : FluidLayout
         {
             line = now;
             words.Text = line is >= 0 and < Play.Lines ? play.LineAt(line) : "";
+            if (line == Play.Lines) Applaud();
         }
         for (var i = 0; i < puppets.Length; i++)
         {
