@@ -18,8 +18,8 @@ static class Cameras
 
     public const string InCavernHall = "CrystalCavesHall";
 
-    /// <summary>The hall with the seat of the crystal cavern, where the last fight takes place: the same in every layout.</summary>
-    public static readonly Bounds CavernHall = new(new(148, Site.Ground + 20, -30), new(200, Site.Ground + 40, 30));
+    /// <summary>The hall with the seat of the crystal cavern and the stairs before it, where the last fight takes place.</summary>
+    public static readonly Bounds CavernHall = new(new(116, Site.Ground + 20, -30), new(200, Site.Ground + 40, 30));
 
     /// <summary>The cut through the earth under a fortress. The sky has no end.</summary>
     static readonly Bounds Country = new(
