@@ -109,7 +109,6 @@ static class Missions
             upgradeText = ui.Word("", 10).Text,
         });
         other.Named("another").At(Hang.TR, 1920 - 88, 10, 88, 92);
-        go.Filling(0, 10, 98, 10);
         var way = ui.Group(go, collect, other).With(new LayoutElement { Preferred = new(256, 112) });
 
         var row = ui.Row(24, ui.Inset(108, 108, icon.Centered()), words, progress, pay, bonus, way).Filling(18, 0, 22, 0);

@@ -50,7 +50,7 @@ public sealed class ChallengeWidget : FluidLayout
             : "$CHALLENGE_NO_PORTAL_BODY";
         button.SetInteractable(reason.Length == 0, reason);
         timeLeft.Transform.Parent!.SceneObject.SetActive(reason.Length == 0);
-        timeLeft.Text = Utility.FormatTimerText(Left);
+        timeLeft.Text = EventTimerView.Short(Left);
     }
 
     static void OnClick() =>

@@ -1,5 +1,6 @@
 using Engine;
 using TolmCommon.Client;
+using TolmCommon.Client.FirstTimeUserExperience;
 using TolmCommon.Core;
 using ZarnCore;
 using ZarnCore.Backend;
@@ -124,7 +125,7 @@ public sealed class DailyMissionScreen : GameScreen
     {
         if (!IsRunning) return;
         scrollRect.VerticalNormalizedPosition = 1;
-        if (firstProgressItem < 0) return;
+        if (firstProgressItem < 0 || FTUEComponent.Instance is { HasActiveTutorial: true }) return;
         (scrollLerpTime, endScroll) = (0, firstProgressItem == 0 ? 1 : 1 - (firstProgressItem + 1f) / plusItemPool.NumAllocated);
         BackendManager.Instance!.Communicator!.ResetTrackedMissionPlusProgress();
     }

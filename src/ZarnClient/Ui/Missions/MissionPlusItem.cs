@@ -13,7 +13,7 @@ namespace ZarnClient.UI;
 /// </summary>
 public sealed class MissionPlusItem : Component
 {
-    const float FillsPerSecond = 0.5f, VaultSize = 1.7f;
+    const float FillsPerSecond = 0.5f, VaultSize = 1.7f, ReplaceRoom = 98;
 
     static readonly Dictionary<MissionPlusRequirementType, string> Icons = new()
     {
@@ -101,6 +101,7 @@ public sealed class MissionPlusItem : Component
         foreach (var mark in (SceneObject[])[checkmarkImage, ready, collectButton.SceneObject]) mark.SetActive(isDone);
         goButton.SceneObject.SetActive(!isDone && !isGrowing && CanGo);
         replaceButton.Showing = !isDone && !isGrowing && CanReplace;
+        goButton.RectTransform.OffsetMax = goButton.RectTransform.OffsetMax with { X = CanReplace ? -ReplaceRoom : 0 };
     }
 
     void ShowReward(int count)

@@ -35,5 +35,9 @@ public sealed class LeagueSummary : Component
         nextLeagueBadge.Sprite = LeaguesHelperComponent.GetLeagueBadge(leagueLevel + 1);
     }
 
-    protected override void OnWake() => leagueButton.Clicked.Add(() => LeagueInfoModalWindow.Open(leagueLevel));
+    protected override void OnWake() => leagueButton.Clicked.Add(() =>
+    {
+        TelemetryUIInteraction.SendMessage("Tap", "Profile", "LeagueInfo", "Modal");
+        LeagueInfoModalWindow.Open(leagueLevel);
+    });
 }

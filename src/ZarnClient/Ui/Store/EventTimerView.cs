@@ -14,10 +14,12 @@ public sealed class EventTimerView : Component
 
     public void SetTimer(DateTime target, string doneTextKey = "") => SetTimer(target - BackendManager.UtcNowServerAdjusted, doneTextKey);
 
-    /// <summary>Shows only the largest unit, because the sign is small.</summary>
     public void SetTimer(TimeSpan left, string doneTextKey = "") =>
-        timerText.Text = left <= TimeSpan.Zero && doneTextKey.Length > 0 ? doneTextKey
-            : left.Days > 0 ? Utility.FormatTimerText(left.Days, 0, 0, 0)
-            : left.Hours > 0 ? StringTableComponent.Instance!.LocalizeFormat("$TIME_UTIL_HOURS", left.Hours)
-            : Utility.FormatTimerText(0, 0, left.Minutes, left.Seconds);
+        timerText.Text = left <= TimeSpan.Zero && doneTextKey.Length > 0 ? doneTextKey : Short(left);
+
+    /// <summary>Only the largest unit, because the sign is small.</summary>
+    public static string Short(TimeSpan left) =>
+        left.Days > 0 ? Utility.FormatTimerText(left.Days, 0, 0, 0)
+        : left.Hours > 0 ? StringTableComponent.Instance!.LocalizeFormat("$TIME_UTIL_HOURS", left.Hours)
+        : Utility.FormatTimerText(0, 0, left.Minutes, left.Seconds);
 }
