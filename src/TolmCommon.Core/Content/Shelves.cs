@@ -35,11 +35,15 @@ public static class Shelves
 /// <summary>What was read ahead. Whoever needs it first takes it, and waits if it is still being read.</summary>
 public sealed class ReadAhead<T>(Func<ContentFile, T> read)
 {
-    readonly ConcurrentDictionary<string, Lazy<T>> waiting = [];
+    /// <summary>By file and bundle, because a newer bundle may have come meanwhile.</summary>
+    readonly ConcurrentDictionary<ContentFile, Lazy<T>> waiting = [];
 
-    public void Prepare(ContentFile file) => _ = waiting.GetOrAdd(file.Name, new Lazy<T>(() => read(file))).Value;
+    public void Prepare(ContentFile file) => _ = waiting.GetOrAdd(file, new Lazy<T>(() => read(file))).Value;
 
-    public T Take(ContentFile file) => waiting.TryRemove(file.Name, out var ready) ? ready.Value : read(file);
+    public T Take(ContentFile file) => waiting.TryRemove(file, out var ready) ? ready.Value : read(file);
 
-    public void Forget(string file) => waiting.TryRemove(file, out _);
+    public void Forget(string file)
+    {
+        foreach (var known in waiting.Keys.Where(known => known.Name == file)) waiting.TryRemove(known, out _);
+    }
 }
