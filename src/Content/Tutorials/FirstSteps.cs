@@ -95,7 +95,7 @@ static class FirstSteps
         .TakeHands()
         .SkipsWith("lesson-open-vault")
         .WaitFor<YourFortressScreen>()
-        .Say("isolde", "$LESSON_VAULT_GO").Press<YourFortressScreen>("vault-1", Side.Left).Hush()
+        .Say("isolde", "$LESSON_VAULT_GO").PressVault(WoodenVault, VaultState.Locked).Hush()
         .Press<VaultQueryWidget>("start-unlock", Side.Below)
         .Tell("isolde", "$LESSON_VAULT_WAIT")
         .FreeHands();
@@ -104,7 +104,7 @@ static class FirstSteps
         .When(0, WithVault(VaultState.Unlocked)).NotNeededFromLevel(8)
         .TakeHands()
         .WaitFor<YourFortressScreen>()
-        .Say("isolde", "$LESSON_VAULT_OPEN").Press<YourFortressScreen>("vault-1", Side.Left).Hush()
+        .Say("isolde", "$LESSON_VAULT_OPEN").PressVault(WoodenVault, VaultState.Unlocked).Hush()
         .FreeHands();
 
     /// <summary>Raids on neighbours have begun, and with them the way through the leagues.</summary>

@@ -173,6 +173,19 @@ public sealed class Lesson(string name)
                 },
                 from));
 
+    /// <summary>Points at a vault of that tier and state, in whichever place it lies, and waits until the player has pressed it.</summary>
+    public Lesson PressVault(int tier, VaultState state) => Do(Pointing(
+        new()
+        {
+            Mode = FTUECommandUiHighlight.TargetingMode.Vault,
+            Wait = FTUECommandUiHighlight.WaitingMode.Click,
+            LayoutName = typeof(YourFortressScreen).FullName!,
+            IntValue = tier,
+            Int2Value = (int)state,
+            CrossfadeValue = Darkness,
+        },
+        Side.Left));
+
     /// <summary>Points at the nearest outpost of a kind on the kingdom map, and waits until the player has tapped it.</summary>
     public Lesson Point(OutpostEncounter outpost, int levelsAbove) => Do(Pointing(
         new()

@@ -25,7 +25,7 @@ public class InterruptedLessonTests : GameTest
     [InlineData("firstRaid", "", 5)]
     [InlineData("firstGrowth", "'$.playerCards[0].count', 3", 4)]
     [InlineData("firstRoom", "'$.level', 2, '$.playerCards[0].count', 1", 4)]
-    [InlineData("firstVault", """'$.vaults', json('[{"id":"won","type":1,"tier":2,"state":1}]')""", 3)]
+    [InlineData("firstVault", """'$.vaults', json('[{"id":"won","type":1,"tier":2,"state":1,"slot":2}]')""", 3)]
     [InlineData("openVault", """'$.vaults', json('[{"id":"won","type":1,"tier":2,"state":3}]')""", 1)]
     public void WhoClosesTheGameAtAnyStepOfALessonCanGoOnWithIt(string lesson, string belongings, int steps)
     {

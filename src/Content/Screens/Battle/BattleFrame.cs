@@ -204,7 +204,9 @@ static class BattleFrame
         tray.RectTransform.Pivot = new(1, 1);
         tray.At(Hang.TR, 1452, 120).Add(health).Add(displays).With(
             new HorizontalLayoutGroup { Alignment = TextAlignment.Center, Spacing = 6, Padding = new(12, 6, 12, 6) },
-            new ContentFitter { FitsWidth = true, FitsHeight = false });
+            new ContentFitter { FitsWidth = true, FitsHeight = false },
+            // the clock in the middle keeps its room
+            new Shrinking { Taken = 160 + 4 * 24 });
         return (tray, seat, [.. displays.Select(display => display.Part<CombatResourceDisplay>())]);
     }
 
