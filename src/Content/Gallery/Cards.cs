@@ -107,6 +107,8 @@ static class Cards
             ("room-gold-cellar", 4, 2), ("map-stone-yard", 1, 3),
         ];
 
+        public static List<Card> Hoard() => [.. Owned.Select(card => Card(card.Picture, card.Level, card.Count))];
+
         protected override void OnWake()
         {
             if (LocalPlayer.Instance is not null) return;
@@ -114,7 +116,7 @@ static class Cards
             LocalPlayer.Instance!.Profile = new()
             {
                 PlayerName = "Lampwright", Tag = "K7Q2M", Avatar = "lampwright", Level = 7, NextLevelXp = 120, LeagueLevel = 3,
-                Gold = 1248, PEP = 310, PlayerCards = [.. Owned.Select(card => Card(card.Picture, card.Level, card.Count))],
+                Gold = 1248, PEP = 310, PlayerCards = Hoard(),
                 PlayBoostInfo = new() { Inventory = new() { ["1"] = 2, ["2"] = 1 }, Slots = [new() { BoostId = 1 }] },
             };
             var player = LocalPlayer.LocalProfile;

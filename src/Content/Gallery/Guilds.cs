@@ -40,6 +40,28 @@ static class Guilds
         })),
         Join);
 
+    [Template] public static SceneObject GalleryGuildChest(Ui ui) => Chest(ui, _ => { });
+    [Template] public static SceneObject GalleryGuildChestChosen(Ui ui) =>
+        Chest(ui, screen => screen.popup.SetData(screen.cardPool.Allocated[0].Card));
+
+    [Template] public static SceneObject GalleryGuildChestWon(Ui ui) => Open(
+        ui,
+        () => Screens.Guilds.GuildScreen(ui).With(new Shown<GuildScreen>(guild => guild.myGuild.DisplayPage(Wall(), 0))),
+        player =>
+        {
+            Join(player);
+            player.Vaults.Add(new() { Type = (int)VaultType.Guild, State = (int)VaultState.Unlocked, Tier = 8, PlayerLeagueLevel = 2 });
+        });
+
+    static SceneObject Chest(Ui ui, Action<GuildVaultScreen> state) => Open(
+        ui,
+        () => Screens.GuildChest.GuildVaultScreen(ui).With(new Shown<GuildVaultScreen>(state)),
+        player =>
+        {
+            Join(player);
+            player.PlayerCards = Cards.Somebody.Hoard();
+        });
+
     [Template] public static SceneObject GalleryGuildMembers(Ui ui) => Open(
         ui,
         () => Screens.Guilds.GuildScreen(ui).With(new Shown<GuildScreen>(guild =>

@@ -6,7 +6,7 @@ namespace HouseServer;
 /// <summary>Members give spare cards to their guild's vault, and get experience and gold for them.</summary>
 static class DonateCards
 {
-    [Answers("DonateGuildVault", ProfileShape.Core, "GUILD_NOT_FOUND")]
+    [Answers("DonateGuildVault", ProfileShape.Core, "GUILD_NOT_FOUND", "GUILD_VAULT_OVER_DONATION_LIMIT")]
     public static void Donate(Visit visit, Fields request)
     {
         var (file, player) = (AllGuilds.Own(visit), visit.Profile);
@@ -22,20 +22,22 @@ static class DonateCards
             var row = rules.GetIndex(card.Rarity);
             var points = rules.GetVaultPoints(row) * count;
             var window = CurrentWindow(visit, chest);
-            if (points > Allowed(player, chest) - window.PointsDonated) throw Refusal.BadData($"{points} points are too many today");
+            if (points > Allowed(player, chest) - window.PointsDonated)
+                throw new Refusal("GUILD_VAULT_OVER_DONATION_LIMIT", $"{points} points are too many today");
             card.Count -= count;
             (window.CardsDonated, window.PointsDonated) = (window.CardsDonated + count, window.PointsDonated + points);
             visit.GainXp(rules.GetXp(row) * count);
             visit.Earn(CurrencyType.Gold, rules.GetGold(row) * count, "guild chest");
-            GuildWall.Write(visit, file, visit.Now, WallMessageType.GuildVaultDonationMade, new GuildWallMessageGuildVaultDonationMade
-            {
-                PlayerName = player.PlayerName,
-                PointsDonated = points,
-            });
+            Thank(visit, file, player.PlayerId!, points, visit.Now);
         }
+        WeeklyGuildVault.Watch(visit, file, visit.Now);
         AllGuilds.Keep(visit, file);
         JoinGuild.Tell(visit, file);
     }
+
+    public static void Thank(Visit visit, StoredGuild file, string donor, int points, long at) => GuildWall.Write(
+        visit, file, at, WallMessageType.GuildVaultDonationMade,
+        new GuildWallMessageGuildVaultDonationMade { PlayerName = AllGuilds.NameOf(visit, donor), PointsDonated = points });
 
     /// <summary>The points that the player may give in one period. The last tier takes no more than it needs.</summary>
     static int Allowed(PlayerProfile player, GuildVault chest)

@@ -63,14 +63,7 @@ static class GuildNews
             GuildWall.Say(
                 visit, file, Sometime(), dice.Pick(neighbours), GuildTalk.Line(AllGuilds.NameOf(visit, dice.Pick(neighbours)), dice));
         }
-        if (neighbours.Count > 0 && isDay && dice.Next(100) < 12)
-        {
-            GuildWall.Write(visit, file, Sometime(), WallMessageType.GuildVaultDonationMade, new GuildWallMessageGuildVaultDonationMade
-            {
-                PlayerName = AllGuilds.NameOf(visit, dice.Pick(neighbours)),
-                PointsDonated = 5 * dice.Between(1, 8),
-            });
-        }
+        WeeklyGuildVault.LiveOn(visit, file, hour * Hour);
         if (guild.MemberRanks.ContainsKey(visit.Profile.PlayerId!)) GateKeepers.Watch(visit, file, hour * Hour);
         if (hour % 24 == file.Number % 24) Day(visit, file, hour * Hour, dice);
 

@@ -16,6 +16,11 @@ sealed class StoredGuild
     /// <summary>Computed players who have asked to join and wait for an answer.</summary>
     public List<string> Asking { get; set; } = [];
 
+    /// <summary>The beginning of the last week whose vault the wall has told of, and its last tier there.</summary>
+    public long VaultWeek { get; set; }
+
+    public int VaultTier { get; set; }
+
     /// <summary>How many quarters of a gatekeeper's health the wall last told of, by seasons.</summary>
     public Dictionary<int, int> Sieges { get; set; } = [];
 

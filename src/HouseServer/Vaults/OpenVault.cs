@@ -100,7 +100,7 @@ static class OpenVault
         VaultType.Campaign when CampaignRewardsSharedDataFacade.Instance.GetIndex(vault.ContextualData) is >= 0 and var row =>
             CampaignProgress.Scripted(visit, row, 0),
         VaultType.League when vault.AdditionalData is { } won => SeasonPrizes.Contents(visit, won),
-        _ => VaultContents.Roll(vault, visit.Roll("vault")),
+        _ => VaultContents.Roll(vault, visit.Profile.LeagueLevel, visit.Roll("vault")),
     };
 
     /// <summary>Free vaults unlock one after the other.</summary>

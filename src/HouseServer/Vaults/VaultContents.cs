@@ -8,7 +8,8 @@ static class VaultContents
 {
     static readonly CardRarity[] Rarities = [CardRarity.Common, CardRarity.Rare, CardRarity.Epic, CardRarity.Legendary];
 
-    public static List<Reward> Roll(Vault vault, Dice dice)
+    /// <param name="league">The player's, since some vaults count something else in place of leagues.</param>
+    public static List<Reward> Roll(Vault vault, int league, Dice dice)
     {
         if (RowFor(vault, dice) is not { } row) return [new() { Type = (int)RewardType.Gold, Count = 50 }];
         var contents = new List<Reward>();
@@ -21,7 +22,7 @@ static class VaultContents
             (row.epicCardCount, row.epicCardSpread), (row.legendaryCardCount, row.legendaryCardSpread),
         ];
         foreach (var (rarity, (count, spread)) in Rarities.Zip(cards))
-            contents.AddRange(RollCards(rarity, count, spread, vault.PlayerLeagueLevel, dice));
+            contents.AddRange(RollCards(rarity, count, spread, Math.Max(vault.PlayerLeagueLevel, league), dice));
         return contents;
 
         void Add(RewardType type, int amount)

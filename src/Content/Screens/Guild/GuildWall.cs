@@ -19,7 +19,7 @@ static class GuildWall
         var edit = ui.Square("edit", size: 74).Named("edit-guild").At(CardWide - 92, 18);
         var (rank, ownRank) = Guilds.Fact(ui, "$TEXT_GUILD_YOUR_RANK");
         var leave = ui.Button("night", "$BTN_LEAVE_GUILD", "leave", 28, 40).Named("leave-guild").At(22, 658, CardWide - 44, 64);
-        var chest = Chest(ui);
+        var chest = GuildChest.OnCard(ui);
         card.Add(
             members.At(190, 128),
             medals.At(352, 128),
@@ -58,62 +58,6 @@ static class GuildWall
             requests = new(Templates.Make("request", () => Request(ui)).Part<GuildWallItemRequestInvite>()),
             replays = new(Templates.Make("replay", () => Replay(ui)).Part<GuildWallItemShareReplay>()),
             bossReplays = new(Templates.Make("boss-replay", () => BossReplay(ui)).Part<GuildWallItemBossReplay>()),
-        });
-    }
-
-    static SceneObject Chest(Ui ui)
-    {
-        var picture = ui.Picture("vaults/guild-closed").At(16, 36, 160, 144);
-        picture.Image.KeepsShape = true;
-        var tier = ui.Sentence("", 25, TextAlignment.Left).At(196, 66, 140, 38);
-        var left = ui.Amount("", 26, TextAlignment.Left).At(44, 3, 120, 36);
-        tier.Text.Color = Ui.Quiet;
-        tier.Text.Wraps = false;
-        var time = ui.Group(ui.Icon("time", 40).At(0, 0), left).At(336, 64, 150, 42);
-        var bar = ui.Bar("amber", 0, " ", 24).At(196, 104, 276, 36);
-        var give = ui.Button("blue", "$BTN_GUILD_DONATE", size: 28).Named("give").At(196, 146, 276, 66);
-        return ui.Inset(
-                492, 218, picture, ui.Word("$TEXT_GUILD_VAULT", 30, TextAlignment.Left).At(196, 20, 280, 40), tier, time, bar, give).Named(
-                "chest")
-            .With(new GuildVaultWidget
-            {
-                tierText = tier.Text,
-                timeText = left.Text,
-                pointsText = bar.Part<FluidText>(),
-                fill = Ui.FillOf(bar),
-                time = time,
-                points = bar,
-                giveButton = give.Button,
-            });
-    }
-
-    [Template] public static SceneObject GuildDonationDialog(Ui ui)
-    {
-        const float width = 1300, height = 900;
-        var left = ui.Sentence("", 30).At(40, 108, width - 80, 44);
-        var close = ui.Square("close", "red", 66).Named("close").At(width - 82, 13);
-        var list = ui.Scroll(new GridLayoutGroup
-        {
-            CellSize = new(190, 350), Spacing = new(14), Constraint = GridConstraint.FixedColumnCount, ConstraintCount = 6,
-        }).At(40, 170, width - 80, height - 210);
-        return Dialogs.Modal(ui, ui.Window(width, height, ui.Title("$TEXT_GUILD_VAULT"), left, list, close), new GuildDonationDialog
-        {
-            remaining = left.Text,
-            closeButton = close.Button,
-            content = list.Find("content")!.Transform,
-            cards = new(Templates.Make("donation", () => Donation(ui)).Part<DonationCard>()),
-        });
-    }
-
-    static SceneObject Donation(Ui ui)
-    {
-        var card = ui.Card(150, "room-guardroom").At(20, 12);
-        var copies = ui.Word("", 26).At(0, 228, 190, 38);
-        var points = ui.Word("", 28).At(0, 272, 190, 42);
-        points.Text.Color = "#FFD27A";
-        var block = ui.Block("night", ui.Group(card, copies, points)).Named("give-card").Sized(190, 350);
-        return block.With(new DonationCard {
-            picture = card.Part<CardPicture>(), copies = copies.Text, points = points.Text, button = block.Button
         });
     }
 

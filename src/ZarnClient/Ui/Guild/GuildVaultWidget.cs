@@ -1,59 +1,78 @@
 using Engine;
-using Engine.Interface;
 using TolmCommon.Client;
+using TolmCommon.Core;
 using ZarnCore;
 using ZarnCore.Backend;
 using ZarnCore.Backend.Model;
 
 namespace ZarnClient.UI;
 
-/// <summary>Shows how full the guild's vault is, and how much time is left to fill it.</summary>
+/// <summary>
+/// The guild's vault on the page of the guild: the player's own chest if one waits for him, else the vault that is being filled, else the
+/// time until the next one.
+/// </summary>
 public sealed class GuildVaultWidget : Component
 {
-    public required FluidText tierText, timeText, pointsText;
-    public required FluidImage fill;
-    public required SceneObject time, points;
-    public required FluidButton giveButton;
+    public required DisplayVault displayVault;
+    public required GuildVaultProgress progress;
+    public required SceneObject noGuildVaultInProgressParent, guildVaultInProgressParent;
+    public required FluidText noGuildVaultText;
+    public required FluidButton donateButton;
 
-    GuildVault? vault;
-    float untilTick;
+    /// <summary>In place of the button, for those who can't give anything now.</summary>
+    public required FluidText donationNote;
 
-    /// <param name="running">Null if no vault can be filled at the moment.</param>
+    float timeSinceLastUpdate;
+
+    bool IsInProgress => guildVaultInProgressParent.ActiveSelf;
+
     public void SetData(GuildVault? running)
     {
-        vault = running;
-        var (isOpen, tier) = (vault is not null, vault?.Tier ?? 0);
-        time.SetActive(isOpen);
-        points.SetActive(isOpen);
-        giveButton.SceneObject.SetActive(isOpen && tier < GuildUtilities.MaxGuildVaultTier);
-        tierText.Text = isOpen
-            ? StringTableComponent.Instance!.LocalizeFormat("$TEXT_GUILD_TIER", tier)
-            : StringTableComponent.Instance!.LocalizeFormat(
-                "$TEXT_GUILD_VAULT_OPENS", Utility.FormatTimerText(GuildUtilities.TimeUntilGuildVaulStart, animating: true));
-        if (vault is null) return;
-        var isFull = tier >= GuildUtilities.MaxGuildVaultTier;
-        var wanted = isFull ? 0 : GuildUtilities.VaultTierRequirements(tier);
-        pointsText.Text = isFull
-            ? "$GUILD_WALL_MSG_GUILD_VAULT_TIER_MAXED_OUT"
-            : $"{GuildUIUtilities.Number(vault.DonatedPoints)}/{GuildUIUtilities.Number(wanted)}";
-        fill.FillAmount = isFull ? 1 : vault.DonatedPoints / (float)wanted;
-        ShowTime();
+        var won = LocalPlayer.LocalProfile.Vaults.Find(vault => vault.Type == (int)VaultType.Guild);
+        var isInProgress = won is null && running is not null;
+        guildVaultInProgressParent.SetActive(isInProgress);
+        noGuildVaultInProgressParent.SetActive(!isInProgress);
+        if (isInProgress)
+        {
+            progress.UpdateProgress();
+            RefreshTimers();
+            return;
+        }
+        noGuildVaultText.Text = won is null ? "$GUILD_VAULT_CLOSE_QUERY" : "$TEXT_GUILD_VAULT_READY";
+        displayVault.SetData(won ?? Next(), onVaultOpen: Refresh);
     }
 
-    protected override void OnEnable() => giveButton.Clicked.Add(this, GuildDonationDialog.Open);
+    protected override void OnEnable()
+    {
+        donateButton.Clicked.Add(this, GuildVaultScreen.Open);
+        EventManager.Instance.AddListener<GuildUpdated>(this, (_, _) => Refresh());
+    }
 
     protected override void OnUpdate()
     {
-        if ((untilTick -= GameTime.Delta) <= 0) ShowTime();
+        if (IsInProgress && (timeSinceLastUpdate += GameTime.Delta) >= 1) RefreshTimers();
     }
 
-    void ShowTime()
+    void Refresh() => SetData(GuildUtilities.LocalPlayerGuildVault);
+
+    /// <summary>The vault of the next week, which isn't open yet.</summary>
+    static Vault Next() => new()
     {
-        untilTick = 1;
-        if (vault is not null)
-        {
-            timeText.Text = Utility.FormatTimerText(
-                BackendManager.ServerTimestampToDateTime(vault.EndTs) - BackendManager.UtcNowServerAdjusted, animating: true);
-        }
+        Type = (int)VaultType.Guild,
+        State = (int)VaultState.Locked,
+        Tier = GuildVaultProgress.Chest,
+        PlayerLeagueLevel = 1,
+        ExpirationTimestamp = BackendManager.ToServerTimestamp(
+            BackendManager.UtcNowServerAdjusted + GuildUtilities.TimeUntilGuildVaulStart),
+    };
+
+    void RefreshTimers()
+    {
+        timeSinceLastUpdate = 0;
+        if (GuildUtilities.LocalPlayerGuildVault is not { } vault) return;
+        var isExhausted = GuildUtilities.PointsRemainingToDonate < 1;
+        donateButton.SceneObject.SetActive(!isExhausted);
+        donationNote.SceneObject.SetActive(isExhausted);
+        if (isExhausted) donationNote.Text = GuildVaultScreen.WhyNothingCanBeGiven(vault);
     }
 }

@@ -64,8 +64,9 @@ public sealed class VaultQueryWidget : QueryWindow
     {
         (currentVault, hurriedVault) = (null, null);
         title.Text = VaultLooks.NameOf(vault);
-        var league = vault.Type == (int)VaultType.Guild ? Profile.LeagueLevel : vault.PlayerLeagueLevel;
-        leagueBadge.Sprite = LeaguesHelperComponent.GetLeagueBadge(league);
+        // a guild's vault counts the tiers that were filled in place of leagues
+        var league = vault.PlayerLeagueLevel;
+        leagueBadge.Sprite = LeaguesHelperComponent.GetLeagueBadge(vault.Type == (int)VaultType.Guild ? Profile.LeagueLevel : league);
         var rules = VaultRewardProgressionDataFacade.Instance;
         var (gold, crowns) = rules.GetIndex(vault.Tier, league) is >= 0 and var row ? (rules.GetGold(row), rules.GetCrowns(row)) : (0, 0);
         var cards = rules.GetGuaranteedCardCounts(vault.Tier, league);
