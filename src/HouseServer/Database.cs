@@ -42,6 +42,11 @@ sealed class Database : IDisposable
             PRIMARY KEY(player, event, season)) WITHOUT ROWID;
         """,
         "CREATE TABLE account(code TEXT PRIMARY KEY, player INTEGER NOT NULL) WITHOUT ROWID;",
+        """
+        CREATE TABLE map_message(id INTEGER PRIMARY KEY, at INTEGER NOT NULL, message TEXT NOT NULL);
+        CREATE INDEX map_message_by_time ON map_message(at);
+        CREATE TABLE said(line TEXT PRIMARY KEY, at INTEGER NOT NULL) WITHOUT ROWID;
+        """,
     ];
 
     const int SecondsForOthersToClose = 1;

@@ -8,7 +8,6 @@ public static class AwaitedNames
 {
     public static IReadOnlySet<string> All { get; } = new HashSet<string>
     {
-        "ZarnClient.Chat.ChatManager",
         "ZarnClient.FortressMapRenderer",
 
         "map-hold",

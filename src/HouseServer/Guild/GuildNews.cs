@@ -7,7 +7,7 @@ namespace HouseServer;
 static class GuildNews
 {
     const long Hour = 3_600_000;
-    const int HoursToCatchUp = 7 * 24;
+    const int HoursToCatchUp = 7 * 24, ChanceToTalk = 20;
 
     /// <summary>Simulates the guild up to the end of the current hour.</summary>
     public static void GoOn(Visit visit, StoredGuild file)
@@ -55,19 +55,14 @@ static class GuildNews
     static void Live(Visit visit, StoredGuild file, long hour)
     {
         var (guild, dice) = (file.Guild, visit.Chance.For("guild life", file.Number, hour));
-        var neighbours = guild.MemberRanks.Keys.Where(id =>
-            id != visit.Profile.PlayerId && visit.Rivals.Named(id, visit.Now) is not null).ToList();
-        var isDay = (hour + guild.UtcOffset) % 24 is >= 7 and < 23;
-        if (neighbours.Count > 1 && isDay && dice.Next(100) < 40)
+        if (dice.Next(100) < ChanceToTalk)
         {
-            GuildWall.Say(
-                visit, file, Sometime(), dice.Pick(neighbours), GuildTalk.Line(AllGuilds.NameOf(visit, dice.Pick(neighbours)), dice));
+            var at = hour * Hour + dice.Next((int)Hour);
+            GuildWall.TalkAmong(visit, file).Begin(at, Gossip.OfGuild(visit, file, at), dice);
         }
         WeeklyGuildVault.LiveOn(visit, file, hour * Hour);
         if (guild.MemberRanks.ContainsKey(visit.Profile.PlayerId!)) GateKeepers.Watch(visit, file, hour * Hour);
         if (hour % 24 == file.Number % 24) Day(visit, file, hour * Hour, dice);
-
-        long Sometime() => hour * Hour + dice.Next((int)Hour);
     }
 
     /// <summary>Once a day a computed player asks to join, and the player himself may be promoted.</summary>

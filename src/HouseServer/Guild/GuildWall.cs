@@ -45,8 +45,9 @@ static class GuildWall
         var (file, text) = (AllGuilds.Own(visit), request.Text("message").Trim());
         if (text.Length is 0 or > Longest || text.Any(char.IsControl))
             throw new Refusal("GUILD_WALL_MESSAGE_VALIDATION_FAILED", $"the message has {text.Length} letters");
+        if (!WordList.Allows(text)) throw new Refusal("PROFANE", "the message isn't for others to read");
         Say(visit, file, visit.Now, visit.Profile.PlayerId!, text);
-        Reply(visit, file, text);
+        TalkAmong(visit, file).Answer(text, visit.Roll("reply"));
     }
 
     [Answers("ShareReplayToGuild", ProfileShape.None, "GUILD_REPLAY_ALREADY_SHARED", "BAD_DATA")]
@@ -104,18 +105,9 @@ static class GuildWall
             ? JsonElement.Parse(known).GetProperty("rulesDataVersionsHash").GetInt32()
             : 0;
 
-    /// <summary>A computed member usually answers what the player wrote.</summary>
-    static void Reply(Visit visit, StoredGuild file, string text)
-    {
-        var dice = visit.Roll("reply");
-        var others = file.Guild.MemberRanks.Keys.Where(id => visit.Rivals.Named(id, visit.Now) is not null).ToList();
-        if (others.Count > 0 && dice.Next(5) > 0)
-        {
-            Say(
-                visit, file,
-                visit.Now + dice.Between(8, 60) * 1000,
-                dice.Pick(others),
-                GuildTalk.Answer(text, visit.Profile.PlayerName!, dice));
-        }
-    }
+    /// <summary>The computed members, who talk on the wall.</summary>
+    public static Conversation TalkAmong(Visit visit, StoredGuild file) => new(
+        visit,
+        [.. file.Guild.MemberRanks.Keys.Select(id => visit.Rivals.Named(id, visit.Now)).OfType<Rival>()],
+        (at, speaker, text) => Say(visit, file, at, speaker.Id, text));
 }

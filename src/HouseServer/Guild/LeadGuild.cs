@@ -213,6 +213,7 @@ static class LeadGuild
             var name = wanted.Text("name").Trim();
             if (name.Length is < ShortestName or > LongestName || name.Any(char.IsControl))
                 throw new Refusal("GUILD_VALIDATION_FAILED", "$ERROR_MSG_GUILD_NAME_LENGTH");
+            if (!WordList.Allows(name)) throw new Refusal("GUILD_VALIDATION_FAILED", "$ERROR_MSG_PROFANE_PLAYER_NAME");
             if (AllGuilds.All(visit)
                 .Any(file => file.Guild.Hash != guild.Hash && string.Equals(file.Guild.Name, name, StringComparison.OrdinalIgnoreCase)))
             {
@@ -225,6 +226,7 @@ static class LeadGuild
             var words = wanted.Text("description").Trim();
             if (words.Length > GameTuningDataFacade.Instance.GetIntValue("guildDescriptionMaxLength"))
                 throw new Refusal("GUILD_VALIDATION_FAILED", "$ERROR_MSG_GUILD_DESCRIPTION_LENGTH");
+            if (!WordList.Allows(words)) throw new Refusal("GUILD_VALIDATION_FAILED", "$ERROR_MSG_PROFANE_GUILD_MESSAGE");
             guild.Description = words;
         }
         if (Asks("joinMethod", GuildAction.changeJoinMethod))

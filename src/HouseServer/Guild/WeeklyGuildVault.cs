@@ -30,6 +30,17 @@ static class WeeklyGuildVault
         Watch(visit, file, hour);
     }
 
+    /// <summary>The tier that is being filled, and the points that it lacks; null while no vault can be filled.</summary>
+    public static (int Tier, int Points)? Missing(Visit visit, Guild guild, long at)
+    {
+        var start = StartOf(guild, at);
+        if (at >= start + DaysOpen * Day) return null;
+        var vault = Count(visit, guild, start, at);
+        return vault.Tier >= GuildUtilities.MaxGuildVaultTier
+            ? null
+            : (vault.Tier + 1, GuildUtilities.VaultTierRequirements(vault.Tier) - vault.DonatedPoints);
+    }
+
     /// <summary>Tells the wall that a new vault has begun to fill, and of each tier that it has reached.</summary>
     public static void Watch(Visit visit, StoredGuild file, long at)
     {

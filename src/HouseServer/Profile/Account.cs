@@ -17,6 +17,7 @@ static class Account
         {
             throw new Refusal("BAD_LENGTH", $"the name has {name.Length} letters");
         }
+        if (!WordList.Allows(name)) throw new Refusal("PROFANE", "the name isn't for others to read");
         visit.Profile.PlayerName = name;
     }
 

@@ -46,6 +46,14 @@ sealed class Notes
     /// <summary>The beginning of the week for which the player has got his guild's chest.</summary>
     public long LastGuildChest { get; set; }
 
+    /// <summary>When somebody will begin to talk on the kingdom map.</summary>
+    public long NextMapTalk { get; set; }
+
+    /// <summary>Whose messages on the kingdom map the player doesn't want to read, and which messages he has reported.</summary>
+    public HashSet<string> IgnoredPlayers { get; set; } = [];
+
+    public HashSet<string> ReportedMessages { get; set; } = [];
+
     /// <summary>The player's level when a guild last invited him.</summary>
     public int WooedAtLevel { get; set; }
 

@@ -32,6 +32,9 @@ readonly struct Fields(JsonElement json)
     public int Number(string name) => Whole(Find(name, JsonValueKind.Number), name);
 
     /// <summary>Reads an id that was sent as text.</summary>
+    public long Time(string name) =>
+        Find(name, JsonValueKind.Number).TryGetInt64(out var time) ? time : throw Refusal.BadData($"{name} is no time");
+
     public int NumberInText(string name) =>
         int.TryParse(Text(name), out var number) ? number : throw Refusal.BadData($"{name} is no number");
 

@@ -1,19 +1,12 @@
 using TolmCommon.Client;
-using TolmCommon.Core;
-using ZarnCore;
 using ZarnCore.Backend;
 using ZarnCore.Backend.Model;
 
 namespace ZarnClient.Kingdoms;
 
-/// <summary>The log of the kingdom map has a new event.</summary>
-public sealed class KingdomLogGrown : StaticBaseEvent<KingdomLogGrown>;
-
-/// <summary>What has happened on the kingdom map lately, in words.</summary>
-public sealed class KingdomLog : IGameComponent
+/// <summary>Puts into words what has happened on the kingdom map.</summary>
+public static class KingdomLog
 {
-    const int Kept = 100;
-
     static readonly Dictionary<KingdomEventType, (string Text, Func<KingdomEventTicker, object?[]> Names)> Texts = new()
     {
         [KingdomEventType.self_DefenseBattleReportFortress] = ("DEFENSEBATTLEREPORTFORTRESS", of => [of.AttackerName, Result(of)]),
@@ -33,21 +26,6 @@ public sealed class KingdomLog : IGameComponent
         [KingdomEventType.map_NewGuild] = ("MAPNEWGUILD", of => [of.GuildName]),
     };
 
-    readonly List<KingdomEventTicker> events = [];
-
-    public static KingdomLog? Instance { get; private set; }
-
-    /// <summary>The newest last.</summary>
-    public IReadOnlyList<KingdomEventTicker> Events => events;
-
-    public void Create()
-    {
-        Instance = this;
-        EventManager.Instance.AddListener<KingdomLogUpdated>(this, OnUpdated);
-    }
-
-    public void Destroy() => Instance = null;
-
     /// <summary>Kinds without a text of their own come with their words.</summary>
     public static string MessageOf(KingdomEventTicker told)
     {
@@ -65,11 +43,4 @@ public sealed class KingdomLog : IGameComponent
         });
 
     static string Card(KingdomEventTicker of) => UI.CardLooks.NameOf(of.CardId);
-
-    void OnUpdated(object? sender, EventArgs arguments)
-    {
-        events.Add(((KingdomLogUpdated)sender!).KingdomEvent);
-        if (events.Count > Kept) events.RemoveAt(0);
-        KingdomLogGrown.SendMessage();
-    }
 }

@@ -71,7 +71,6 @@ public sealed class GlobalStateContainer : ComponentsContainer, IGameComponent
         new("ZarnClient.NewsFeedManager"),
         new("ZarnClient.YourFortressScreenFlow"),
         new("ZarnClient.KingdomScreenFlow"),
-        new("ZarnClient.Kingdoms.KingdomLog"),
         new("ZarnClient.IronSourceManager"),
         new("TolmCommon.Client.TimingManager"),
     ]);

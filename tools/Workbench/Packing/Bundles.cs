@@ -24,7 +24,7 @@ static class Bundles
         ["texts", var language, _] => [$"manifests/{language}"],
         ["rules", "shop.json" or "competitions.json"] => [],
         ["holds", var grid] when grid.EndsWith(".bytes", StringComparison.Ordinal) => ["preload/grids"],
-        ["holds", ..] => [],
+        ["holds", ..] or ["talk", ..] => [],
         ["pictures", "kingdom", _] or ["map", ..] => ["kingdommap/kingdom-map"],
         ["pictures", "campaign", _] => ["ondemand/campaign-map"],
         ["pictures", var folder, _] when folder is "art" or "banners" or "vaults" => [$"preload/{folder}_sprite"],

@@ -45,7 +45,7 @@ static class KingdomMapScreens
                 side.At(Hang.TL, 24, 236, 136, 640),
                 away,
                 place.At(Hang.BL, 24, 874),
-                Log(ui).At(Hang.BL, 252, 874, 740, 52),
+                KingdomChat.Log(ui).At(Hang.BL, 252, 874, 740, 52),
                 repair.At(Hang.BL, 24, 940, 336, 116),
                 Vaults.Tray(ui, standing: false).At(Hang.BL, 396, 924),
                 below.At(Hang.BR, 1000, 924, 480, 132),
@@ -101,34 +101,6 @@ static class KingdomMapScreens
         var button = party.Add(new FluidButton());
         var state = new RaidPartyStatusView { button = button, timeText = time.Text, targetText = target.Text, fill = Ui.FillOf(bar) };
         return party.With(state).Hidden();
-    }
-
-    /// <summary>The newest event, and above it the others.</summary>
-    static SceneObject Log(Ui ui)
-    {
-        var newest = ui.Sentence("", 24, TextAlignment.Left).Filling(20, 0, 20, 0);
-        newest.Text.Wraps = false;
-        var line = ui.Tray(740, 52, newest).Named("log");
-        var open = line.Add(new FluidButton());
-        var list = ui.Scroll(spacing: 8).Filling(14, 14, 14, 14);
-        var all = ui.Panel(740, 420, children: [list]).At(0, -436);
-        return Ui.New("events").Add(line.At(0, 0), all.Hidden()).With(new KingdomsLogWidget
-        {
-            openLogButton = open,
-            singleLogText = newest.Text,
-            fullLog = all,
-            list = list.Part<FluidScrollRect>(),
-            items = new(Templates.Make("event", () => Event(ui)).Part<KingdomsLogWidgetItem>()),
-        });
-    }
-
-    static SceneObject Event(Ui ui)
-    {
-        var words = ui.Sentence("", 24, TextAlignment.Left).Filling(16, 0, 16, 0);
-        var entry = ui.Entry(700, 66, children: [words]).With(new FluidImage { Color = Engine.Graphics.Color.Clear });
-        var button = entry.Add(new FluidButton());
-        var item = new KingdomsLogWidgetItem { goToEventButton = button, eventDescriptionText = words.Text };
-        return entry.With(new LayoutElement { Preferred = new(-1, 66) }, item);
     }
 
     /// <summary>Laid out like build mode, since it does the same outside.</summary>

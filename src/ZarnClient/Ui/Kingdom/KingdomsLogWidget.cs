@@ -1,45 +1,37 @@
 using Engine;
 using TolmCommon.Client;
+using TolmCommon.Core;
+using ZarnClient.Chat;
 using ZarnClient.Kingdoms;
+using ZarnCore.Backend;
 using ZarnCore.Backend.Model;
 using Int2 = XnaGeometry.Int2;
 
 namespace ZarnClient.UI;
 
-/// <summary>The newest event on the kingdom map in one line, and all of them after a press.</summary>
+/// <summary>The newest event or message of the kingdom map in one line, and all of them after a press.</summary>
 public sealed class KingdomsLogWidget : Component
 {
     public required FluidButton openLogButton;
     public required FluidText singleLogText;
-    public required SceneObject fullLog;
-    public required FluidScrollRect list;
-    public required FluidViewPool<KingdomsLogWidgetItem> items;
+    public required GlobalChatView fullLog;
 
-    protected override void OnWake() => openLogButton.Clicked.Add(() => SetIsOpen(!fullLog.ActiveSelf));
+    protected override void OnWake() => openLogButton.Clicked.Add(() => fullLog.SceneObject.SetActive(!fullLog.SceneObject.ActiveSelf));
 
     protected override void OnEnable()
     {
-        KingdomLogGrown.AddListener(this, Show);
-        SetIsOpen(false);
+        EventManager.Instance.AddListener<KingdomLogUpdated>(this, (_, _) => ShowNewest());
+        EventManager.Instance.AddListener<MapChatReceived>(this, (_, _) => ShowNewest());
+        fullLog.Close();
+        ShowNewest();
     }
 
-    void SetIsOpen(bool isOpen)
+    void ShowNewest() => singleLogText.Text = ChatManager.Instance?.RecentMessage?.Data switch
     {
-        fullLog.SetActive(isOpen);
-        Show();
-    }
-
-    void Show()
-    {
-        var events = KingdomLog.Instance?.Events ?? [];
-        openLogButton.SceneObject.SetActive(events.Count > 0);
-        if (events.Count == 0) return;
-        singleLogText.Text = KingdomLog.MessageOf(events[^1]);
-        if (!fullLog.ActiveSelf) return;
-        items.ReleaseAll();
-        foreach (var told in events.Reverse()) items.Acquire(list.Content!, item => item.SetData(told));
-        list.VerticalNormalizedPosition = 1;
-    }
+        PlayerMessageData said => $"{said.PlayerName}: {said.Message}",
+        KingdomEventTicker told => KingdomLog.MessageOf(told),
+        _ => "$TEXT_CHAT_HINT",
+    };
 }
 
 /// <summary>An event in the log. A press leads the view to where it happened.</summary>

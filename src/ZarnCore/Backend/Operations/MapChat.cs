@@ -62,47 +62,7 @@ public partial class BackendResponse
         protected internal override void Complete(JsonElement scriptData)
         {
             if (scriptData.Member("kingdomMapChatMessages") is { } messages)
-                PlayerMessages = [.. messages.EnumerateArray().Select(message => ModelJson.Read<StoredMessage>(message).ToMessage())];
-        }
-
-        internal sealed class StoredMessage : BaseModel
-        {
-            public string? PlayerId { get; set; }
-            public string? PlayerName { get; set; }
-            public string? Message { get; set; }
-            public string? TeamId { get; set; }
-            public long CreatedTs { get; set; }
-            public int PlayerLevel { get; set; }
-            public MetaData? ExtraMetaData { get; set; }
-            public Administration? Admin { get; set; }
-
-            public PlayerMessageData ToMessage() => new(PlayerId, Message)
-            {
-                MessageId = Id,
-                PlayerName = PlayerName,
-                MapTeamId = TeamId,
-                SentTs = CreatedTs,
-                PlayerLevel = PlayerLevel,
-                FortressPosition = new(ExtraMetaData?.FortressX ?? 0, ExtraMetaData?.FortressY ?? 0),
-                GuildHash = ExtraMetaData?.GuildHash,
-                GuildName = ExtraMetaData?.GuildName,
-                GuildBanner = ExtraMetaData,
-                ReportedBy = Admin is { Reported: true } ? Admin.ReportedBy : null,
-            };
-        }
-
-        internal sealed class MetaData : Banner
-        {
-            public int FortressX { get; set; }
-            public int FortressY { get; set; }
-            public string? GuildHash { get; set; }
-            public string? GuildName { get; set; }
-        }
-
-        internal sealed class Administration
-        {
-            public bool Reported { get; set; }
-            public List<string>? ReportedBy { get; set; }
+                PlayerMessages = [.. messages.EnumerateArray().Select(message => ModelJson.Read<StoredMapMessage>(message).ToMessage())];
         }
     }
 }

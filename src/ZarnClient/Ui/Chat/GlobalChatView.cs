@@ -1,0 +1,172 @@
+using Engine;
+using TolmCommon.Client;
+using TolmCommon.Core;
+using ZarnClient.UI;
+using ZarnCore;
+using ZarnCore.Backend;
+using ZarnCore.Backend.Model;
+using static ZarnCore.Backend.BackendResponse;
+
+namespace ZarnClient.Chat;
+
+/// <summary>
+/// The talk on the kingdom map and what has happened there, the newest at the bottom. While it is open, new messages are requested now and
+/// then, and more often after the player has written something.
+/// </summary>
+public sealed class GlobalChatView : Component
+{
+    const int FramesToSettle = 4;
+
+    /// <summary>Shows everything, only what was said, or only what has happened.</summary>
+    public required FluidToggle everything, talk, events;
+
+    public required FluidButton closeButton, sendButton;
+    public required FluidInputField messageInputField;
+    public required FluidScrollRect messageScrollView;
+    public required FluidViewPool<PlayerMessageView> playerMessages;
+    public required FluidViewPool<KingdomsLogWidgetItem> kingdomEvents;
+    public required PlayerMessageDetails messageDetails;
+
+    readonly HashSet<string> ignoredPlayers = [], reportedMessages = [];
+    float lastChatTimer, quickPollTimer;
+    bool enableQuickPolling, polling;
+    int framesToSettle;
+
+    static bool FeatureEnabled =>
+        GameFeatures.Instance?.IsFeatureEnabled("kingdomMapGlobalChat") == true && LocalPlayer.LocalProfile.GlobalChatUnlocked;
+
+    public void Close() => SceneObject.SetActive(false);
+
+    /// <param name="toEnd">Whether to go to the newest message. Otherwise the player goes on reading where he was.</param>
+    public void RefreshContent(bool toEnd)
+    {
+        playerMessages.ReleaseAll();
+        kingdomEvents.ReleaseAll();
+        messageDetails.Close();
+        foreach (var message in ChatManager.Instance?.Messages ?? [])
+        {
+            if (message.Data is PlayerMessageData said && !events.IsOn && !ShouldFilterMessage(said))
+                playerMessages.Acquire(messageScrollView.Content!, view => view.Init(said, messageDetails.SetData));
+            else if (message.Data is KingdomEventTicker told && !talk.IsOn)
+                kingdomEvents.Acquire(messageScrollView.Content!, view => view.SetData(told));
+        }
+        if (toEnd) framesToSettle = FramesToSettle;
+    }
+
+    protected override void OnWake()
+    {
+        closeButton.Clicked.Add(Close);
+        sendButton.Clicked.Add(() => OnMessageSubmit(messageInputField.Text));
+        messageInputField.Submitted.Add(OnMessageSubmit);
+        foreach (var tab in (FluidToggle[])[everything, talk, events])
+            tab.Changed.Add(on =>
+            {
+                if (on) RefreshContent(toEnd: true);
+            });
+    }
+
+    protected override void OnEnable()
+    {
+        EventManager.Instance.AddListener<MapChatReceived>(this, OnMapChatReceived);
+        EventManager.Instance.AddListener<KingdomLogUpdated>(this, (_, _) => RefreshContent(IsAtEnd));
+        PlayerChatIgnored.AddListener(this, id => Hide(ignoredPlayers, id));
+        PlayerMessageReported.AddListener(this, id => Hide(reportedMessages, id));
+        messageInputField.Interactable = sendButton.Interactable = FeatureEnabled;
+        RefreshContent(toEnd: true);
+    }
+
+    protected override void OnUpdate()
+    {
+        if (framesToSettle > 0)
+        {
+            // the rows need a few frames to get their heights
+            framesToSettle--;
+            messageScrollView.VerticalNormalizedPosition = 0;
+        }
+        Poll(GameTime.Delta);
+    }
+
+    bool IsAtEnd => messageScrollView.VerticalNormalizedPosition < 0.02f;
+
+    void Poll(float seconds)
+    {
+        if (polling || !FeatureEnabled) return;
+        var tuning = ClientGameTuningDataFacade.Instance;
+        lastChatTimer -= seconds;
+        if (lastChatTimer > 0)
+        {
+            if (!enableQuickPolling || (quickPollTimer -= seconds) > 0) return;
+            quickPollTimer = tuning.GetIntValue("quickGlobalChatPollTime");
+        }
+        else
+        {
+            enableQuickPolling = false;
+            lastChatTimer = tuning.GetIntValue("globalChatPollTime");
+        }
+        PollNewMessages(null);
+    }
+
+    void PollNewMessages(Action? onComplete)
+    {
+        polling = true;
+        ChatManager.Instance!.PollForNewMessages(() =>
+        {
+            polling = false;
+            onComplete?.Invoke();
+        });
+    }
+
+    void OnMapChatReceived(object? sender, EventArgs arguments)
+    {
+        if (((MapChatReceived)sender!).PlayerMessages.Count > 0) RefreshContent(IsAtEnd);
+    }
+
+    /// <summary>Messages that the player doesn't want to see.</summary>
+    bool ShouldFilterMessage(PlayerMessageData message) =>
+        ignoredPlayers.Contains(message.PlayerId ?? "") || reportedMessages.Contains(message.MessageId ?? "")
+        || message.ReportedBy?.Contains(LocalPlayer.LocalProfile.PlayerId ?? "") == true;
+
+    void Hide(HashSet<string> hidden, string id)
+    {
+        hidden.Add(id);
+        RefreshContent(toEnd: false);
+    }
+
+    void OnMessageSubmit(string text)
+    {
+        if (string.IsNullOrWhiteSpace(text)) return;
+        polling = true;
+        messageInputField.Text = "";
+        GuildUIUtilities.Ask<SendMapChatMessageResponse>((backend, done) => backend.SendMapChatMessage(text, done), answer =>
+        {
+            if (answer.MessageTooLong || answer.Banned)
+            {
+                polling = false;
+                ShowRefusal(answer);
+                return;
+            }
+            PollNewMessages(() =>
+            {
+                var tuning = ClientGameTuningDataFacade.Instance;
+                enableQuickPolling = true;
+                lastChatTimer = tuning.GetIntValue("quickGlobalChatPollDuration");
+                quickPollTimer = tuning.GetIntValue("quickGlobalChatPollTime");
+                framesToSettle = FramesToSettle;
+            });
+            messageInputField.Focus();
+        });
+    }
+
+    static void ShowRefusal(SendMapChatMessageResponse answer)
+    {
+        var texts = StringTableComponent.Instance!;
+        var dialogs = GameMenu.Instance!.GetStack(GameMenuLayoutCollectionID.Dialog);
+        var dialog = GameMenu.Instance.GetFreeDialogue<MultiOptionDialog>(loaded => !loaded.IsActive);
+        var reason = answer.Banned
+            ? texts.LocalizeFormat(
+                "$TEXT_CHAT_MESSAGE_BANNED_ERROR", BackendManager.ServerTimestampToDateTime(answer.BannedUntil ?? 0).ToLocalTime())
+            : texts.LocalizeFormat("$TEXT_CHAT_MESSAGE_ERROR", GameTuningDataFacade.Instance.GetIntValue("globalChatMessageMaxLength"));
+        dialog.SetData("$TEXT_CHAT_MESSAGE_ERROR_TITLE", reason, "$BTN_OK", () => dialogs.PopLayout());
+        dialogs.PushLayout(dialog);
+    }
+}

@@ -1,0 +1,114 @@
+using Engine;
+using Engine.Interface;
+using TolmCommon.Client;
+using TolmCommon.Core;
+using ZarnClient.UI;
+using ZarnCore;
+using ZarnCore.Backend;
+using ZarnCore.Backend.Model;
+using static ZarnCore.Backend.BackendResponse;
+
+namespace ZarnClient.Chat;
+
+/// <summary>The player doesn't want to read that player's messages any more.</summary>
+public sealed class PlayerChatIgnored : StaticBaseEvent<PlayerChatIgnored, string>;
+
+/// <summary>The player has reported the message with that id.</summary>
+public sealed class PlayerMessageReported : StaticBaseEvent<PlayerMessageReported, string>;
+
+/// <summary>What somebody has said on the kingdom map. A press shows what can be done about him.</summary>
+public sealed class PlayerMessageView : Component
+{
+    public required FluidText authorName, level, guildName, time, message;
+    public required RoundedBox background;
+    public required Engine.Graphics.Color currentPlayerColor, otherPlayerColor;
+    public required FluidButton button;
+
+    PlayerMessageData? data;
+    Action<PlayerMessageData>? onPressed;
+
+    public void Init(PlayerMessageData said, Action<PlayerMessageData> pressed)
+    {
+        (data, onPressed) = (said, pressed);
+        (authorName.Text, level.Text, guildName.Text) = (said.PlayerName ?? "", $"{said.PlayerLevel}", said.GuildName ?? "");
+        message.Text = said.Message ?? "";
+        time.Text = said.SentTimestamp.ToLocalTime().ToString("t", StringTableComponent.CultureInfo);
+        var isOwn = said.PlayerId == LocalPlayer.LocalProfile.PlayerId;
+        background.Color = isOwn ? currentPlayerColor : otherPlayerColor;
+        button.Interactable = !isOwn;
+    }
+
+    protected override void OnWake() => button.Clicked.Add(() => onPressed?.Invoke(data!));
+}
+
+/// <summary>What the player can do about somebody who has said something.</summary>
+public sealed class PlayerMessageDetails : Component
+{
+    public required FluidText authorName;
+    public required FluidButton profileButton, fortressButton, guildButton, reportButton, ignoreButton;
+
+    PlayerMessageData? selected;
+
+    static FluidLayoutStack Dialogs => GameMenu.Instance!.GetStack(GameMenuLayoutCollectionID.Dialog);
+
+    /// <summary>The same message again closes the panel.</summary>
+    public void SetData(PlayerMessageData message)
+    {
+        if (selected == message)
+        {
+            Close();
+            return;
+        }
+        selected = message;
+        authorName.Text = message.PlayerName ?? "";
+        guildButton.SceneObject.SetActive(!string.IsNullOrEmpty(message.GuildHash));
+        SceneObject.SetActive(true);
+    }
+
+    public void Close()
+    {
+        selected = null;
+        SceneObject.SetActive(false);
+    }
+
+    protected override void OnWake()
+    {
+        profileButton.Clicked.Add(() => PlayerProfileModalWindow.PushProfileScreen(selected!.PlayerId!));
+        fortressButton.Clicked.Add(() => CenterOnHexEvent.SendMessage(selected!.FortressPosition));
+        guildButton.Clicked.Add(() => GuildInfoModalWindow.Show(selected!.GuildHash!));
+        reportButton.Clicked.Add(ReportPlayer);
+        ignoreButton.Clicked.Add(AskToIgnore);
+    }
+
+    void ReportPlayer()
+    {
+        var id = selected!.MessageId!;
+        GuildUIUtilities.Ask<BasicResponse>((backend, done) => backend.ReportChatMessage(id, done), _ =>
+        {
+            PlayerMessageReported.SendMessage(id);
+            GameMenu.Instance!.QueueToast("$TEXT_CHAT_REPORTED", true);
+        });
+    }
+
+    void AskToIgnore()
+    {
+        var (id, name) = (selected!.PlayerId!, selected.PlayerName);
+        var dialog = GameMenu.Instance!.GetFreeDialogue<MultiOptionDialog>(loaded => !loaded.IsActive);
+        dialog.SetData(
+            "$DLG_CHAT_IGNORE_TITLE", StringTableComponent.Instance!.LocalizeFormat("$DLG_CHAT_IGNORE_MSG", name), "$BTN_CANCEL", Pop,
+            "$BTN_OK", Ignore, Pop);
+        Dialogs.PushLayout(dialog);
+
+        void Ignore()
+        {
+            Pop();
+            GuildUIUtilities.Ask<BasicResponse>((backend, done) => backend.IgnorePlayer(id, done), _ =>
+            {
+                PlayerChatIgnored.SendMessage(id);
+                GameMenu.Instance!.QueueToast("$TEXT_CHAT_IGNORED", true);
+            });
+        }
+
+        static void Pop() => Dialogs.PopLayout();
+    }
+}
