@@ -1,3 +1,4 @@
+using System.Text.Json;
 using ZarnCore;
 using ZarnCore.Backend.Model;
 
@@ -11,6 +12,9 @@ static class AllGuilds
     const int Guilds = 120, Chairs = 30, FirstHash = 100;
     const long Hour = 3_600_000, Day = 24 * Hour;
 
+    /// <summary>Tells the client that its own guild is meant.</summary>
+    static readonly JsonElement Nothing = JsonElement.Parse("null");
+
     public static IEnumerable<StoredGuild> All(Visit visit)
     {
         var kept = visit.Database.Rows("SELECT data FROM guild", row => ModelJson.Read<StoredGuild>(row.GetString(0)));
@@ -23,7 +27,7 @@ static class AllGuilds
 
     /// <summary>The guild of the player who asks. Players can change only their own guild, whatever the request names.</summary>
     public static StoredGuild Own(Visit visit) =>
-        visit.Profile.Guild?.Hash is { } hash ? Find(visit, hash) : throw new Refusal("GUILD_NOT_FOUND", "the player has no guild");
+        visit.Profile.Guild?.Hash is { } hash ? Find(visit, hash) : throw new Refusal("GUILD_NOT_FOUND", "the player has no guild", Nothing);
 
     public static void Keep(Visit visit, StoredGuild file) =>
         visit.Database.Execute("INSERT OR REPLACE INTO guild VALUES(?1, ?2)", file.Guild.Hash, ModelJson.Write(file));

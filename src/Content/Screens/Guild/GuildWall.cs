@@ -47,6 +47,7 @@ static class GuildWall
             banner = banner.Part<GuildBannerItem>(),
             guildVaultWidget = chest.Part<GuildVaultWidget>(),
             editButton = edit.Button,
+            descriptionButton = words.Button,
             leaveGuildButton = leave.Button,
             messageWallScrollRect = wall.Part<FluidScrollRect>(),
             messageInputField = input.Part<FluidInputField>(),

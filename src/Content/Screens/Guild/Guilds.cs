@@ -121,6 +121,7 @@ static class Guilds
                 bannerItem = banner.Part<GuildBannerItem>(),
                 exitButton = close.Button,
                 multiActionButton = action.Button,
+                descriptionButton = words.Button,
                 scrollRect = list.Part<FluidScrollRect>(),
                 memberItemPool = new(Templates.Make("member", () => Member(ui, withDeeds: false)).Part<GuildMemberListItem>()),
             });
@@ -137,7 +138,8 @@ static class Guilds
         var hash = ui.Sentence("", 25, TextAlignment.Left).At(190, 76, width - 276, 36);
         hash.Text.Color = Ui.Quiet;
         hash.Text.Wraps = false;
-        var words = ui.Sentence("", 26, TextAlignment.UpperLeft).At(28, 218, width - 56, 112);
+        var words = ui.Sentence("", 26, TextAlignment.UpperLeft).Named("about").At(28, 218, width - 56, 112);
+        words.With(new FluidButton()).Text.CatchesTouches = true;
         return (ui.Panel(width, 740, children: [banner, name, hash, words]), name, hash, banner, words);
     }
 

@@ -27,11 +27,12 @@ public sealed class GuildInfoModalWindow : FluidLayout
     public required Engine.SceneObject container;
     public required FluidText guildName, description, medals, members, region, inviteType, medalRequirement, hashText;
     public required GuildBannerItem bannerItem;
-    public required FluidButton exitButton, multiActionButton;
+    public required FluidButton exitButton, multiActionButton, descriptionButton;
     public required FluidScrollRect scrollRect;
     public required FluidViewPool<GuildMemberListItem> memberItemPool;
 
     string guildHash = "";
+    Guild? shown;
     Action? onAction;
 
     static FluidLayoutStack Screens => GameMenu.Instance!.GetStack(GameMenuLayoutCollectionID.Screen);
@@ -43,12 +44,19 @@ public sealed class GuildInfoModalWindow : FluidLayout
         Screens.PushLayout(window, callHide: false);
     }
 
+    /// <summary>Shows a description that is too long for its place.</summary>
+    public static void ShowDescriptionPopup(Guild? guild)
+    {
+        if (!string.IsNullOrEmpty(guild?.Description)) InfoDialogue.DisplayInfoDialogue(guild.Name ?? "", guild.Description);
+    }
+
     /// <summary>The text for how players can join the guild.</summary>
     public static string WayIn(Guild guild) =>
         GuildUtilities.GetJoinMethod(guild) switch { 0 => "$GUILD_STATE_OPEN", 1 => "$GUILD_STATE_INVITEONLY", _ => "$GUILD_STATE_AUTO" };
 
     public void SetData(Guild guild)
     {
+        shown = guild;
         (guildName.Text, description.Text, hashText.Text) = (guild.Name ?? "", guild.Description ?? "", $"#{guild.Hash}");
         medals.Text = GuildUIUtilities.Number(guild.GuildMedals);
         members.Text = $"{guild.MemberCount}/{GuildUtilities.MaxGuildMemberCount}";
@@ -68,6 +76,7 @@ public sealed class GuildInfoModalWindow : FluidLayout
     protected override void InitViews()
     {
         exitButton.Clicked.Add(PopThisLayout);
+        descriptionButton.Clicked.Add(() => ShowDescriptionPopup(shown));
         multiActionButton.Clicked.Add(() => onAction?.Invoke());
     }
 

@@ -36,7 +36,7 @@ public sealed class GuildMyGuildContentScreen : Component
         playerRank = null!;
     public GuildBannerItem banner = null!;
     public GuildVaultWidget guildVaultWidget = null!;
-    public FluidButton editButton = null!, leaveGuildButton = null!;
+    public FluidButton editButton = null!, leaveGuildButton = null!, descriptionButton = null!;
 
     // the message wall
     public FluidScrollRect messageWallScrollRect = null!;
@@ -62,6 +62,7 @@ public sealed class GuildMyGuildContentScreen : Component
     {
         editButton.Clicked.Add(GuildScreen.ShowEditGuildModal);
         leaveGuildButton.Clicked.Add(LeaveGuild);
+        descriptionButton.Clicked.Add(() => GuildInfoModalWindow.ShowDescriptionPopup(Guild));
         messageInputField.Submitted.Add(PostMessage);
         postButton.Clicked.Add(() => PostMessage(messageInputField.Text));
         messageWallScrollRect.OnDragEndEvent.AddListener(this, OnDragEnd);

@@ -21,7 +21,7 @@ public sealed class LeaderboardItem : Component
 
     public bool showsWins = true;
 
-    string? playerId;
+    string? playerId, guildHash;
 
     /// <param name="prize">Null if the rank wins nothing, or no contest is shown.</param>
     public void SetData(GuildLeaderboardEntry guild, bool isOwn, RankGroupRewardConfig? prize = null)
@@ -39,6 +39,7 @@ public sealed class LeaderboardItem : Component
             isOwn, prize, 0);
         ShowKind(isGuild: true);
         banner.SetData(guild.Banner);
+        (guildHash, button.Interactable) = (guild.Hash, guild.Hash is not null);
     }
 
     /// <param name="prize">Null if the rank wins nothing.</param>
@@ -53,7 +54,7 @@ public sealed class LeaderboardItem : Component
         guildName.SceneObject.SetActive(guildName.Text.Length > 0);
         (wins.Text, medals.Text) = ($"{entry.AttackWins}", entry.Medals.ToString("N0", StringTableComponent.CultureInfo));
         own.SetActive(isOwn);
-        (playerId, button.Interactable) = (entry.PlayerId, entry.PlayerId is not null && !isOwn);
+        (playerId, guildHash, button.Interactable) = (entry.PlayerId, null, entry.PlayerId is not null && !isOwn);
         ShowKind(isGuild: false);
         reward.SceneObject.SetActive(prize is not null);
         if (prize is not null) reward.SetData(prize);
@@ -68,5 +69,9 @@ public sealed class LeaderboardItem : Component
         banner.SceneObject.SetActive(isGuild);
     }
 
-    protected override void OnWake() => button.Clicked.Add(() => PlayerProfileModalWindow.PushProfileScreen(playerId!));
+    protected override void OnWake() => button.Clicked.Add(() =>
+    {
+        if (guildHash is not null) GuildInfoModalWindow.Show(guildHash);
+        else PlayerProfileModalWindow.PushProfileScreen(playerId!);
+    });
 }
