@@ -27,7 +27,9 @@ static class AllGuilds
 
     /// <summary>The guild of the player who asks. Players can change only their own guild, whatever the request names.</summary>
     public static StoredGuild Own(Visit visit) =>
-        visit.Profile.Guild?.Hash is { } hash ? Find(visit, hash) : throw new Refusal("GUILD_NOT_FOUND", "the player has no guild", Nothing);
+        visit.Profile.Guild?.Hash is { } hash
+            ? Find(visit, hash)
+            : throw new Refusal("GUILD_NOT_FOUND", "the player has no guild", Nothing);
 
     public static void Keep(Visit visit, StoredGuild file) =>
         visit.Database.Execute("INSERT OR REPLACE INTO guild VALUES(?1, ?2)", file.Guild.Hash, ModelJson.Write(file));
