@@ -43,6 +43,8 @@ public class GuildTests : HouseTest
         Assert.Equal(guild.Hash, Player.Guild?.Hash);
         Ask<GetGuildResponse>(done => Backend.LeaveGuild("", done));
         Assert.Null(Player.Guild);
+        // the guild's screen may still ask for it
+        Assert.True(Ask<GetGuildResponse>(done => Backend.GetMyGuildInfo(guild.Hash!, done)).BaseResponse.ErrorsHandled);
 
         void Listen(object? sender, EventArgs arguments) => heard.Add(((GuildChatMessageReceived)sender!).Message!);
     }
