@@ -53,8 +53,10 @@ static class GuildChest
         var purse = Pieces.Purse(ui).At(Hang.TR, 460, 50, 1260, 56);
         var (chest, tier, time, bar) = (Chest(ui, 220), Tier(ui), Time(ui, out var left), ui.Bar("amber", 0, " ", 28));
         var popup = Popup(ui).At(22, 296, Side - 44, 520);
-        var side = ui.Panel(Side, 838, children:
-            [chest.At(28, 18), tier.At(276, 64, 220, 44), time.At(276, 118), bar.At(28, 230, Side - 56, 44), popup]).At(Hang.TL, 84, 170);
+        var info = ui.Square("info", size: 64).Named("info").At(Side - 84, 18);
+        SceneObject[] pieces =
+            [chest.At(28, 18), tier.At(276, 64, 160, 44), time.At(276, 118), info, bar.At(28, 230, Side - 56, 44), popup];
+        var side = ui.Panel(Side, 838, children: pieces).At(Hang.TL, 84, 170);
         tier.Text.FontSize = 34;
         var progress = side.Add(new GuildVaultProgress
         {
@@ -65,10 +67,11 @@ static class GuildChest
             toolTipButton = chest.Button,
         });
 
-        var given = ui.Bar("blue", 0, " ", 25).At(0, 6, 300, 40);
-        var allowance = ui.Sentence("", 25, TextAlignment.Left).Filling(320, 0, 364, 0);
+        var given = ui.Bar("blue", 0, " ", 24).Filling(0, 0, 364, 40);
+        var allowance = ui.Sentence("", 24, TextAlignment.Left).Filling(4, 38, 364, 0);
+        allowance.Text.Wraps = false;
         var sorting = ui.Button("night", " ", "sort", 28, 46).Named("sorting").At(Hang.TR, 1920 - 344, 0, 344, 74);
-        var header = ui.Group(given.At(0, 17), allowance, sorting).At(0, 0, 0, 74).AlongTop(0);
+        var header = ui.Group(given, allowance, sorting).At(0, 0, 0, 74).AlongTop(0);
         var tiles = ui.Scroll(new GridLayoutGroup { CellSize = new(Tile, TileHigh), Spacing = new(18), Padding = new(14, 20, 14, 20) });
         var nothing = ui.Sentence("$GUILD_DONATION_NOTHING", 30).Sized(700, 120).Centered();
         var right = ui.Group(header, tiles.Filling(0, 90, 0, 0), nothing.Hidden()).Filling(84 + Side + 24, 170, 84, 72);
@@ -76,7 +79,7 @@ static class GuildChest
         return Pieces.LargeWindow(ui, page, new GuildVaultScreen
         {
             closeButton = close.Button,
-            infoButton = Pieces.Question(ui, page).Button,
+            infoButton = info.Button,
             sortingButton = sorting.Button,
             cardPool = new(Templates.Make("donation", () => Donation(ui)).Part<DonationCard>()),
             scrollRect = tiles.Part<FluidScrollRect>(),
