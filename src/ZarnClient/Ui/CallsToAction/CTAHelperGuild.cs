@@ -40,7 +40,7 @@ public sealed class CTAHelperGuild : IGameComponent
 
     void Update()
     {
-        if (CTAComponent.Instance is not { } store || LocalPlayer.Instance?.Profile is null) return;
+        if (CTAComponent.Instance is not { } store || LocalPlayer.Instance?.Profile is not { } player) return;
         var guild = GuildUtilities.LocalPlayerGuild;
         if (guild is null) store.Clear(Key, (int)InGuild);
         else if (GameModeStateMachineContainer.Instance?.StateMachine.IsInState(typeof(GameModeGuildState)) == true)
@@ -55,9 +55,11 @@ public sealed class CTAHelperGuild : IGameComponent
         var waits = guild is null
             ? GuildUtilities.HasPendingGuildActivity
             : canDonate && !knowsHeCanDonate || guild.PendingJoinRequestCount > knownRequests && CanAnswerRequests;
-        store.Toggle(Key, (int)GuildPrimaryActivity, isNew || waits, sessionOnly: true);
+        store.Toggle(Key, (int)GuildPrimaryActivity, isNew || waits || HasWonChest(player), sessionOnly: true);
         store.Toggle(Key, (int)NewGuildWallMessage, HasUnseenGuildWallMessage, sessionOnly: true);
     }
+
+    static bool HasWonChest(PlayerProfile player) => player.Vaults.Exists(vault => vault.Type == (int)VaultType.Guild);
 
     static bool CanAnswerRequests =>
         GuildPermissions.Instance is { } permissions
