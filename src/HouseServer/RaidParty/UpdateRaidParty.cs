@@ -38,7 +38,7 @@ static class UpdateRaidParty
         if (deck.Flag("active")) profile.ActiveKingdomRaidPartyIndex = index;
     }
 
-    [Answers("UpdatePlayBoostSlots", ProfileShape.None, "BAD_DATA")]
+    [Answers("UpdatePlayBoostSlots", ProfileShape.Core, "BAD_DATA")]
     public static void UpdatePlayBoostSlots(Visit visit, Fields request)
     {
         var (boosts, profile) = (PlayBoostsDataFacade.Instance, visit.Profile);
