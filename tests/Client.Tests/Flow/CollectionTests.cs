@@ -116,7 +116,7 @@ public class CollectionTests : GameTest
 
     [Theory]
     [InlineData("hero-marda-quill", "$STAT_HEALTH", "1,900", "+152")]
-    [InlineData("hero-marda-quill", "$STAT_DAMAGE_PER_SECOND", "40/s", "+2.66/s")]
+    [InlineData("hero-marda-quill", "$STAT_DAMAGE_PER_SECOND", "40/s", "+2.7/s")]
     [InlineData("hero-marda-quill", "$STAT_SPEED", "Quick", "")]
     [InlineData("room-guardroom", "$STAT_GUARDS", "2", "")]
     [InlineData("room-guardroom", "$STAT_GUARD_LEVEL_GUARDS", "1", "2")]

@@ -17,7 +17,12 @@ static class StatFormats
     public static string PerHour(int amount) => WithUnit(amount, "$TIME_PER_HOUR");
 
     /// <summary>The parameter is the power for each tick, in thousandths.</summary>
-    public static string DPSValue(int dps) => WithUnit(dps / CardStatValues.FloatPrecision / SecondsPerTick, "$TIME_PER_SEC");
+    public static string DPSValue(int dps)
+    {
+        var damage = dps / CardStatValues.FloatPrecision / SecondsPerTick;
+        return WithUnit(MathF.Round(damage, damage < 10 ? 1 : 0), "$TIME_PER_SEC");
+    }
+
 
     public static string Percent(int percent) => (percent / 100f).ToString("P0", StringTableComponent.CultureInfo);
     public static string Range(int range) => range < Endless ? RawValue(range) : Texts.Localize("$TEXT_MAX_RANGE");
