@@ -1,6 +1,7 @@
 using System.Numerics;
 using Engine;
 using Engine.Graphics;
+using Engine.Input;
 using TolmCommon.Client;
 using TolmCommon.Client.FirstTimeUserExperience;
 using ZarnCore;
@@ -64,7 +65,7 @@ public sealed class DailyLimitQueryWidget : FluidLayout
             CurrencyType.Stone => (levels.GetMaxBattleStonePerDay(row), dailyAccumulators.RaidStone),
             _ => (levels.GetMaxBattlePEPPerDay(row), dailyAccumulators.RaidPEP),
         };
-        limitText.Text = $"{dAccumulator}/{maxCurrencyPerDay}";
+        limitText.Text = $"{Number(dAccumulator)}/{Number(maxCurrencyPerDay)}";
         fillBarImage.FillAmount = maxCurrencyPerDay > 0 ? (float)dAccumulator / maxCurrencyPerDay : 1;
         storageCapacityText.Text = Number(CoreUtilities.CalculateFortressCapacity(Profile, currency));
         productionText.Text = Number(TotalHarvestRate(currency));
@@ -77,9 +78,18 @@ public sealed class DailyLimitQueryWidget : FluidLayout
         var menu = GameMenu.Instance!;
         menu.GetGroup(GameMenuLayoutCollectionID.Misc).AddLayoutToGroup(this);
         var highlighter = menu.OpenHighlighterWidget();
-        highlighter.Button.Clicked.Remove(HideWindow);
-        highlighter.Button.Clicked.Add(HideWindow);
+        highlighter.Button.Clicked.Remove(OnPressedBeside);
+        highlighter.Button.Clicked.Add(OnPressedBeside);
         Place();
+    }
+
+    /// <summary>The darkness lies over the other currencies, too; whoever presses one of them wants to know about that.</summary>
+    void OnPressedBeside()
+    {
+        var (display, at) = (target?.SceneObject.GetAbove<CurrencyResourcesDisplay>(), Pointers.Of(0).Position);
+        HideWindow();
+        if (display?.SceneObject.GetAllBelow<CurrencyResource>().FirstOrDefault(other => other.RectTransform.Contains(at)) is { } pressed)
+            ResourceSelected.SendMessage(pressed);
     }
 
     public void ToggleWindow(RectTransform entry)
@@ -94,7 +104,7 @@ public sealed class DailyLimitQueryWidget : FluidLayout
     {
         if (!IsWindowShowing) return;
         var menu = GameMenu.Instance!;
-        menu.CloseHighlighterWidget().Button.Clicked.Remove(HideWindow);
+        menu.CloseHighlighterWidget().Button.Clicked.Remove(OnPressedBeside);
         menu.GetGroup(GameMenuLayoutCollectionID.Misc).RemoveLayoutFromGroup(this);
         target = null;
     }
