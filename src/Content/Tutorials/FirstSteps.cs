@@ -1,4 +1,5 @@
 using TolmCommon.Client.FirstTimeUserExperience;
+using ZarnClient.Audio;
 using ZarnClient.FirstTimeUserExperience;
 using ZarnClient.UI;
 using ZarnCore.Backend.Model;
@@ -40,6 +41,7 @@ static class FirstSteps
         .TakeHands()
         .SkipsWith("lesson-first-growth", "lesson-first-room", "lesson-first-vault", "lesson-open-vault")
         .WaitFor<YourFortressScreen>()
+        .Hear(FTUEAudioClip.IntroSting)
         .Tell("marda", "$LESSON_RAID_WELCOME")
         .Say("marda", "$LESSON_RAID_GO")
         .Press<YourFortressScreen>("raid", Side.Above)
@@ -74,6 +76,7 @@ static class FirstSteps
         .WaitFor<CardDetailsScreen>()
         .Press<CardDetailsScreen>("upgrade-card")
         .Do(new FTUECommandWaitSeconds { Seconds = 3 })
+        .Hear(FTUEAudioClip.FTUE_TutorialEndFireworksAndCheer)
         .Tell("marda", "$LESSON_GROWTH_DONE")
         .FreeHands();
 
@@ -95,6 +98,7 @@ static class FirstSteps
         .TakeHands()
         .SkipsWith("lesson-open-vault")
         .WaitFor<YourFortressScreen>()
+        .Hear(FTUEAudioClip.FTUE_VaultAwarded)
         .Say("isolde", "$LESSON_VAULT_GO").PressVault(WoodenVault, VaultState.Locked).Hush()
         .Press<VaultQueryWidget>("start-unlock", Side.Below)
         .Tell("isolde", "$LESSON_VAULT_WAIT")

@@ -5,6 +5,7 @@ using TolmCommon.Client;
 using TolmCommon.Client.FirstTimeUserExperience;
 using TolmCommon.Core;
 using TolmCommon.Core.Records;
+using ZarnClient.Audio;
 using ZarnClient.FirstTimeUserExperience;
 using ZarnClient.UI;
 using ZarnCore.Backend.Model;
@@ -146,6 +147,9 @@ public sealed class Lesson(string name)
         StackID = GameMenuLayoutCollectionID.Dialog,
         Action = FTUECommandPushPopLayout.ActionType.Push,
     });
+
+    public Lesson Hear(FTUEAudioClip sound) =>
+        Do(new FTUECommandAudio { FTUEOneShots = [new() { Clip = sound, Play = true }] });
 
     public Lesson Hush() => Do(new FTUECommandDialogue { Action = FTUECommandDialogue.ActionType.Stop });
 

@@ -16,9 +16,13 @@ public sealed class AudioManager : Component
     public required UIAudio uiAudio;
     public required Ambience ambience;
     public required WorldSFX worldSFX;
+    public required FTUEAudio ftueAudioTemplate;
 
     /// <summary>Null until the content is loaded.</summary>
     public static AudioManager? Instance { get; private set; }
+
+    /// <summary>Used in place of the usual sounds for lessons while it is set.</summary>
+    public FTUEAudio? FTUEAudioOverride { get; set; }
 
     public float MusicVolume { get => audioMixer.MusicVolume; set => audioMixer.MusicVolume = value; }
     public float SfxVolume { get => audioMixer.SfxVolume; set => audioMixer.SfxVolume = value; }
@@ -39,6 +43,10 @@ public sealed class AudioManager : Component
         uiAudio.PlayWithLocation(clip, element, onComplete);
     public void StopUIAudio(UIAudioClipID clip) => uiAudio.Stop(clip);
     public void StopUIAudio(IClipData clip) => uiAudio.Stop(clip, DefaultFadeTime);
+
+    public void PlayFTUEAudio(FTUEAudioClip clip, Transform? element = null) =>
+        PlayUIAudio((FTUEAudioOverride ?? ftueAudioTemplate).clips[clip], element);
+    public void StopFTUEAudio(FTUEAudioClip clip) => StopUIAudio((FTUEAudioOverride ?? ftueAudioTemplate).clips[clip]);
 
     public void Play3dSFX(IClipData clip, Transform followed, Action? onComplete = null) => worldSFX.PlayAt(clip, followed, onComplete);
     public void Play3dSFX(IClipData clip, Vector3 position, Action? onComplete = null) => worldSFX.PlayAt(clip, position, onComplete);

@@ -19,6 +19,16 @@ namespace ZarnClient.Audio
         MusicGeneral, SFXGeneral,
     }
 
+    /// <summary>Sounds of lessons.</summary>
+    public enum FTUEAudioClip
+    {
+        None, IntroSting, FTUE_CameraMotion1, FTUE_CameraMotion2, FTUE_CameraMotion3, FTUE_CameraMotion4, FTUE_Intro_GoddessSalutation1,
+        FTUE_Intro_GoddessSalutation2, FTUE_Intro_CardToHand, FTUE_Intro_Zeppelin, FTUE_Intro_QueenSalutation, FTUE_Intro_HeroCharge,
+        FTUE_VaultAwarded, FTUE_GoddessInstruction, FTUE_TutorialEndFireworksAndCheer, FTUE_CardAppear1, FTUE_CardAppear2, FTUE_ClickMusic,
+        FTUE_GoddessLooksAtYou, FTUE_GoddessLooksAtLight, FTUE_Portal, FTUE_GoToBattle_CrowdCheer, FTUE_GoToBattle_PanToCards,
+        FTUE_GoToBattle_QuickCamMove, FTUE_LeagueBattles_RunemasterGreeting, FTUE_Dialog_HuntressAndBear_Charge,
+    }
+
     public enum CharacterAudioEvent { Spawn, Cheer, Lose, Tie }
 
     public enum UIAudioClipID

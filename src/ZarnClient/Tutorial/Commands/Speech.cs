@@ -57,6 +57,14 @@ public sealed class FTUECommandAudio : FTUEImmediateCommand
     public bool ApplySnapshot { get; set; }
     public AudioSnapshot Snapshot { get; set; }
     public float TransitionTime { get; set; }
+    public FTUEAudioControl[] FTUEOneShots { get; set; } = [];
+
+    /// <summary>Starts a sound, or stops it.</summary>
+    public sealed record FTUEAudioControl
+    {
+        public FTUEAudioClip Clip { get; set; }
+        public bool Play { get; set; }
+    }
 
     protected override void Do()
     {
@@ -64,6 +72,11 @@ public sealed class FTUECommandAudio : FTUEImmediateCommand
         if (StopMusic) audio.StopMusic();
         if (ApplyMusic) audio.PlayMusic(MusicType);
         if (ApplySnapshot) audio.SetSnapshot(Snapshot, TransitionTime);
+        foreach (var sound in FTUEOneShots)
+        {
+            if (sound.Play) audio.PlayFTUEAudio(sound.Clip);
+            else audio.StopFTUEAudio(sound.Clip);
+        }
     }
 }
 

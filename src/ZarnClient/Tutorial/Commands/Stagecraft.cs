@@ -2,6 +2,7 @@ using System.Numerics;
 using Engine;
 using TolmCommon.Client;
 using TolmCommon.Core;
+using ZarnClient.Audio;
 using ZarnClient.UI;
 using ZarnCore;
 using ZarnCore.GameModes;
@@ -11,16 +12,29 @@ namespace ZarnClient.FirstTimeUserExperience;
 /// <summary>Adds an object from its template to the scene for the tutorial.</summary>
 public sealed class FTUECommandLoadBundle : FTUEImmediateCommand
 {
+    /// <summary>The category of objects that bring sounds for lessons.</summary>
+    public const string Sounds = "ftueaudio";
+
+    public string CategoryName { get; set; } = "";
     public string TemplateToCreate { get; set; } = "";
 
-    protected override void Do() => Stage.SetUp(TemplateToCreate, Vector3.Zero);
+    protected override void Do()
+    {
+        var thing = Stage.SetUp(TemplateToCreate, Vector3.Zero);
+        if (CategoryName == Sounds) AudioManager.Instance?.FTUEAudioOverride = thing?.GetBelow<FTUEAudio>();
+    }
 }
 
 public sealed class FTUECommandUnloadBundle : FTUEImmediateCommand
 {
+    public string CategoryName { get; set; } = "";
     public string TemplateToDestroy { get; set; } = "";
 
-    protected override void Do() => Scene.Destroy(Scene.Find($"{TemplateToDestroy}(Clone)"));
+    protected override void Do()
+    {
+        if (CategoryName == FTUECommandLoadBundle.Sounds) AudioManager.Instance?.FTUEAudioOverride = null;
+        Scene.Destroy(Scene.Find($"{TemplateToDestroy}(Clone)"));
+    }
 }
 
 /// <summary>Loads the objects of a cutscene, optionally behind a dark screen. There can be only one at a time.</summary>
