@@ -149,7 +149,8 @@ public sealed class AssetBundleLoader : IGameComponent
         string[] names = [.. bundles.Select(AssetBundleHelper.BundleVariantName)];
         if (names.Sum(Manager.MissingBytes) is > 0 and var bytes)
         {
-            EventManager.Instance.SendEvent(new OnDemandAssetOpStarted());
+            // At the start, the loading screen tells of it.
+            if (!isStart) EventManager.Instance.SendEvent(new OnDemandAssetOpStarted());
             Progress.Begin(bytes, ActiveOps);
             while (AskForAll(names) && (isStart || !Progress.IsHalted))
             {

@@ -91,7 +91,8 @@ public sealed class LoadingScreen : FluidLayout
     protected override void OnUpdate()
     {
         ShowDownloads();
-        loadingProgress += (Math.Max(loadingProgress, reached) - loadingProgress) * (1 - MathF.Exp(-Haste * GameTime.RealDelta));
+        if (!isDownloading && reached > loadingProgress)
+            loadingProgress += (reached - loadingProgress) * (1 - MathF.Exp(-Haste * GameTime.RealDelta));
         SetFill(loadingProgress);
         if ((tipTimer += GameTime.RealDelta) < secondsPerTip) return;
         tipTimer = 0;
@@ -104,12 +105,12 @@ public sealed class LoadingScreen : FluidLayout
         var share = AssetBundleLoader.Instance is { Progress.PendingDownloadSize: > 0 } loader ? loader.Progress.BundleLoadingProgress : -1;
         if (share >= 0)
         {
-            (isDownloading, loadingProgress, reached) = (true, share, share);
+            (isDownloading, loadingProgress) = (true, share);
             loadingText.Text = StringTableComponent.Instance!.LocalizeFormat("$SCREEN_DOWNLOADING", (int)(share * 100));
         }
         else if (isDownloading)
         {
-            isDownloading = false;
+            (isDownloading, loadingProgress) = (false, reached);
             loadingText.Text = "$SCREEN_LOADING";
         }
     }
