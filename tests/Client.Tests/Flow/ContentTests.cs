@@ -20,11 +20,11 @@ public class ContentTests : GameTest
 {
     const string Rules = "rules.hd";
 
-    static readonly string Website = Directory.CreateTempSubdirectory("halvane-website-").FullName;
-
     readonly Dictionary<string, int> sent = [];
     readonly List<string> failures = [];
     ContentHost? host;
+
+    string Website => Path.Combine(DataFolder, "website");
 
     string[] Cached => Directory.Exists(Path.Combine(DataFolder, "bundles")) ? Directory.GetFiles(Path.Combine(DataFolder, "bundles")) : [];
 
@@ -150,7 +150,7 @@ public class ContentTests : GameTest
 
     static string HashOf(byte[] content) => Convert.ToHexStringLower(SHA256.HashData(content), 0, 16);
 
-    static void Publish(string name, byte[] content)
+    void Publish(string name, byte[] content)
     {
         var file = Path.Combine(Website, name);
         Directory.CreateDirectory(Path.GetDirectoryName(file)!);
