@@ -11,7 +11,7 @@ public enum FortressLayoutButtonState { Locked, Unpurchased, Owned, OwnedAndActi
 public sealed class FortressLayoutButton : FluidButton
 {
     const int LevelForExtraOptions = 3;
-    const float Width = 114, NamedWidth = 250;
+    const float Width = 114, NamedWidth = 250, TextEnd = 108;
 
     public required FluidText displayText, price;
 
@@ -30,7 +30,8 @@ public sealed class FortressLayoutButton : FluidButton
         displayText.Text = price.Text = string.IsNullOrWhiteSpace(name) ? label : name;
         var more = string.IsNullOrWhiteSpace(name) ? 0 : NamedWidth - Width;
         RectTransform.SizeDelta = RectTransform.SizeDelta with { X = Width + more };
-        displayText.RectTransform.SizeDelta = new(50 + more, displayText.RectTransform.SizeDelta.Y);
+        displayText.RectTransform.OffsetMax = displayText.RectTransform.OffsetMax with { X = TextEnd + more };
+        Engine.Interface.Layout.Changed(Transform);
         SetState(state);
     }
 
