@@ -5,6 +5,7 @@ using TolmCommon.Client;
 using TolmCommon.Core;
 using Workbench.Battles;
 using ZarnClient;
+using ZarnCore;
 
 namespace Client.Tests.Battle;
 
@@ -52,6 +53,24 @@ public class FigureTests : CoreTest
         }
         var shown = people.Select(who => who.RenderObject.Ground.X + who.RenderObject.Beside);
         Assert.Equal(seen, string.Join(' ', shown.Select(x => x.ToString("0.##", CultureInfo.InvariantCulture))));
+    }
+
+    [Fact]
+    public void ThoseWhoStrikeAChestStandOnBothSidesOfIt()
+    {
+        using var duel = new Duel();
+        var chest = new StationaryObject();
+        chest.RenderObject.Init(new SceneObject("stage").Transform);
+        chest.Init(duel.Place(CombatantType.Stationary, 2003, Constants.DefenderTeamID, 0), null);
+        var at = chest.RenderObject.Root.Transform.Position;
+        var people = new List<Character> { Somebody(), Somebody(), Somebody() };
+        foreach (var striker in people)
+        {
+            striker.TargetId = chest.RenderObject.Id;
+            striker.RenderObject.SetPosition(at - new Vector3(12, 0, 0));
+        }
+        new ElbowRoom().Arrange(people, [chest]);
+        Assert.Single(people, striker => striker.RenderObject.Ground.X + striker.RenderObject.Beside > at.X);
     }
 
     static Character Somebody()

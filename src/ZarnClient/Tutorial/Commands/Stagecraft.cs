@@ -77,6 +77,23 @@ public sealed class FTUECommandUnloadCutsceneBundle : FTUECommand
     }
 }
 
+/// <summary>Lets something in the scene play its clip of this name, and waits for the end.</summary>
+public sealed class FTUECommandWaitForAnimation : FTUECommand
+{
+    public string AnimationClipName { get; set; } = "";
+
+    public override void Run()
+    {
+        AnimationClipFinishedPlaying.AddListener(this, OnFinished);
+        PlayAnimationClipEvent.SendMessage(AnimationClipName);
+    }
+
+    void OnFinished(string clip)
+    {
+        if (clip == AnimationClipName) Complete();
+    }
+}
+
 public sealed class FTUECommandLoadLocation : FTUEImmediateCommand
 {
     public enum Location { Kingdoms, YourFortress }

@@ -17,6 +17,10 @@ public sealed partial class CombatVictoryConditions(CombatSim sim)
     bool defenderStarsChanged;
 
     public CombatResults CombatResults { get; } = new();
+
+    /// <summary>Heroes who have fallen; in a challenge, all attackers.</summary>
+    public int Fallen => heroesCreated - heroesAlive.Count;
+
     public int CountsTowardsStarsTotal { get; private set; }
     public int CountsTowardsStarsDestroyed { get; private set; }
 
@@ -122,7 +126,7 @@ public sealed partial class CombatVictoryConditions(CombatSim sim)
         if (KingdomBattleInfo.IsAgainstOutpost) return WonBy(condition == CombatCompleteCondition.ObjectivesDestroyed);
         if (IsGoddessChallenge) return WonBy(condition == CombatCompleteCondition.HeroesDead);
         CountAttackerStars();
-        CombatResults.DefenderStars = Math.Min(heroesCreated - heroesAlive.Count, Constants.CombatStars);
+        CombatResults.DefenderStars = Math.Min(Fallen, Constants.CombatStars);
         return OutcomeOfStars();
     }
 
@@ -139,7 +143,7 @@ public sealed partial class CombatVictoryConditions(CombatSim sim)
         }
         if (!defenderStarsChanged) return;
         defenderStarsChanged = false;
-        var lost = heroesCreated - heroesAlive.Count;
+        var lost = Fallen;
         DefenderStarsUpdated.SendMessage(lost > 0 ? 1 : 0, lost > 1 ? 1 : 0, lost > 2 ? 1 : 0);
     }
 

@@ -20,6 +20,9 @@ public sealed class CharacterRendererObject : CombatantRenderObject
     /// <summary>Whoever is thrown or runs finds a place of his own on the way: this much aside for each unit.</summary>
     const float AsideOnTheWay = 0.8f;
 
+    /// <summary>Whoever has farther to go while he stands leaps there, over what is between.</summary>
+    const float LongWay = 8, LeapHeight = 7, LeapsPerSecond = 2;
+
     /// <summary>Half the room that a figure takes: a little more than its model, within limits.</summary>
     const float Elbow = 0.5f, Slimmest = 3.75f, Stoutest = 5;
 
@@ -29,7 +32,7 @@ public sealed class CharacterRendererObject : CombatantRenderObject
     SceneObject? blobShadow;
 
     Vector3 place;
-    float beside, lean, before;
+    float beside, lean, before, leapFrom, leap = 1;
     Vector3 originalScale = Vector3.One, requestScale, currentScale, plumpScaleReturn;
     float scaleLerpTime;
     int scaleDelta;
@@ -76,7 +79,7 @@ public sealed class CharacterRendererObject : CombatantRenderObject
             Root.Transform.LocalEulerAngles = new(0, 180, 0);
             Aside = place;
             Beside = beside = LeansTo = lean = 0;
-            before = Ground.X;
+            (before, leap) = (Ground.X, 1);
         }
         else Render.OwnerId = Id;
         originalScale = requestScale = currentScale = Root.Transform.LocalScale;
@@ -209,10 +212,13 @@ public sealed class CharacterRendererObject : CombatantRenderObject
     {
         var soon = Math.Min(1, deltaTime * LanesPerSecond);
         var step = Math.Max(StepsAside * deltaTime, Math.Abs(Ground.X - before) * AsideOnTheWay);
+        var isStill = Ground.X == before;
         before = Ground.X;
-        beside += Math.Clamp(Beside - beside, -step, step);
+        if (leap == 1 && isStill && Math.Abs(Beside - beside) > LongWay) (leapFrom, leap) = (beside, 0);
+        if (leap < 1) beside = Maths.Lerp(leapFrom, Beside, leap = Math.Min(1, leap + deltaTime * LeapsPerSecond));
+        else beside += Math.Clamp(Beside - beside, -step, step);
         lean = Maths.Lerp(lean, LeansTo, soon);
-        Aside = Vector3.Lerp(Aside, place, soon) with { X = beside + lean };
+        Aside = Vector3.Lerp(Aside, place, soon) with { X = beside + lean, Y = LeapHeight * 4 * leap * (1 - leap) };
         if (IsHero) CriticalHealthFlashSpeed = FlashSpeed();
         if (alterScale) UpdateScale(deltaTime);
         base.Update(deltaTime);

@@ -16,7 +16,11 @@ public sealed class ElbowRoom
     /// <summary>A person weighs 1, so that things don't give way.</summary>
     const float WeightOfThings = 1000;
 
-    record struct Place(float X, float Half, float Weight, CharacterRendererObject? Who, float Along = 0);
+    /// <summary>Whoever is this near to a thing strikes it by hand.</summary>
+    const float ArmsLength = 16;
+
+    /// <param name="Strikes">The id of whom or what the person strikes, or 0.</param>
+    record struct Place(float X, float Half, float Weight, CharacterRendererObject? Who, int Strikes = 0, float Along = 0);
 
     /// <summary>Neighbours who would touch and so share a row.</summary>
     record struct Row(float Sum, float Weight, int Count)
@@ -39,7 +43,10 @@ public sealed class ElbowRoom
             var floor = FloorOf(standing[next]);
             places.Clear();
             for (; next < standing.Count && FloorOf(standing[next]) == floor; next++)
-                places.Add(new(XOf(standing[next]), standing[next].RenderObject.HalfWidth, 1, standing[next].RenderObject));
+            {
+                var (someone, isStill) = (standing[next].RenderObject, standing[next].CurrentState != CharacterState.Moving);
+                places.Add(new(XOf(standing[next]), someone.HalfWidth, 1, someone, isStill ? standing[next].TargetId : 0));
+            }
             foreach (var thing in things)
                 if (MathF.Round(thing.RenderObject.Root.Transform.Position.Y) == floor && IsStruck(thing, floor)) Add(thing);
             MakeRows();
@@ -76,7 +83,22 @@ public sealed class ElbowRoom
         var at = thing.RenderObject.Root.Transform.Position.X;
         var next = 0;
         while (next < places.Count && places[next].X <= at + 1) next++;
+        if (thing.RenderObject.CanBePassed) next -= GoRound(thing.RenderObject, at, next);
         places.Insert(next, new(at, thing.RenderObject.HalfWidth, WeightOfThings, null));
+    }
+
+    /// <summary>
+    /// In the battle all strike a thing from the same side. They are seen all around it, so that nobody strikes from behind a friend's
+    /// back. Returns how many go to the right; negative numbers go to the left.
+    /// </summary>
+    int GoRound(StationaryRendererObject thing, float at, int next)
+    {
+        var (left, right) = (0, 0);
+        while (next > left && Strikes(places[next - 1 - left])) left++;
+        while (next + right < places.Count && Strikes(places[next + right])) right++;
+        return (left - right) / 2;
+
+        bool Strikes(Place place) => place.Strikes == thing.Id && Math.Abs(place.X - at) <= thing.HalfWidth + ArmsLength;
     }
 
     /// <summary>By floors, and on each floor from left to right.</summary>

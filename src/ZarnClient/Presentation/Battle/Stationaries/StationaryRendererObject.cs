@@ -30,6 +30,9 @@ public sealed class StationaryRendererObject : CombatantRenderObject
     /// <summary>How much of the floor it takes to each side.</summary>
     public float HalfWidth { get; private set; }
 
+    /// <summary>Whether people can be seen on both sides of it.</summary>
+    public bool CanBePassed { get; private set; }
+
     public int RotationSpeed => Rules.GetRotationSpeed(ObjectDefinitionIndex);
 
     public void Init(Combatant combatant, HealthBar? healthBar, int maxHealth)
@@ -42,6 +45,7 @@ public sealed class StationaryRendererObject : CombatantRenderObject
         HalfWidth = combatant.IsBoss
             ? StationaryCombatantSimDataFacade.Instance.GetFootprint(row)[0] * AStarInterface.NodeDistance / 2
             : Render!.Bounds.Extents.X;
+        CanBePassed = !combatant.IsBoss && StationaryCombatantSimDataFacade.Instance.GetObstacleType(row) == ObstacleType.None;
         HealthEventVFX = Render!.RenderSceneObject.GetBelow<HealthEventVFX>(inactiveToo: true);
         HealthEventVFX?.Init();
         rotateBoneTransform = Bone(Rules.GetRotationBone(row));

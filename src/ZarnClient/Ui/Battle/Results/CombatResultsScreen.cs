@@ -171,7 +171,7 @@ public sealed class CombatResultsScreen : FluidLayout
             _ => "$COMBAT_RESULT_TIE",
         };
         ribbon.Material = Outcome == CombatOutcome.Loss ? Ui.Greyed : null;
-        reason.Text = CombatRendererEndGame.ReasonOf(results.CompleteCondition);
+        reason.Text = Reason();
         glory.SetActive(Outcome == CombatOutcome.Victory);
         ShowSides();
         ShowBoss(KingdomBattleInfo.Current is { IsGateKeeper: true });
@@ -250,6 +250,16 @@ public sealed class CombatResultsScreen : FluidLayout
             _ => null,
         };
         if (item is not null) summary.Add(item);
+    }
+
+    /// <summary>After visitors also how many of them were beaten.</summary>
+    string Reason()
+    {
+        var reason = CombatRendererEndGame.ReasonOf(results.CompleteCondition);
+        if (!Battle.IsGoddessChallenge || StringTableComponent.Instance is not { } texts) return reason;
+        var all = ChallengeDataFacade.Instance.GetNumberOfTroops(Battle.DefenseIndex);
+        var beaten = Math.Min(all, ZarnCore.Accessors.CombatSim!.VictoryConditions.Fallen);
+        return $"{texts.SafeLocalize(reason)} \u00b7 {texts.LocalizeFormat("$TEXT_VISITORS_BEATEN", beaten, all)}";
     }
 
     void ShowSides()
