@@ -40,6 +40,9 @@ public class SameTurnsTests : CoreTest
             match.Battle.Sim.VictoryConditions.EnforceVictoryConditions = false;
             for (var turn = 0; turn < planning; turn++) match.Battle.AdvanceTurn();
             match.Battle.Sim.Reset();
+            // the cards are dealt once the player has chosen his way in
+            var attacker = AttackingPlayer.Instance!.Profile!;
+            CombatDependencyBuilder.Instance!.AddDependenciesAndSetDeck(attacker, attacker.CurrentRaidParty!);
         }
         match.Battle.Enter();
         return [.. match.Turns(new CardPlayer()).Select(_ => match.Checksum)];
