@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using System.Globalization;
 using System.Text.Json;
 using TolmCommon.Core;
@@ -20,8 +19,15 @@ public sealed class DesktopReminders(string folder, int? pressed) : Reminders
     public override void Plan(IReadOnlyList<Reminder> reminders)
     {
         base.Plan(reminders);
-        File.WriteAllText(plan, JsonSerializer.Serialize(new ReminderPlan(Environment.ProcessId, [.. reminders])));
-        if (reminders.Count > 0 && OperatingSystem.IsLinux()) ReminderWatch.Start("--remind", folder);
+        try
+        {
+            StoredFile.Write(plan, JsonSerializer.Serialize(new ReminderPlan(Environment.ProcessId, [.. reminders])));
+            if (reminders.Count > 0 && OperatingSystem.IsLinux()) ReminderWatch.Start("--remind", folder);
+        }
+        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException or System.ComponentModel.Win32Exception)
+        {
+            Log.Warning($"Nobody will remind the player: {failure.Message}");
+        }
     }
 
     public override IReadOnlyList<Reminder> TakeMissed() => ReminderWatch.Read(plan).Reminders.FindAll(left => left.Due < Clock.UtcNow);

@@ -39,7 +39,7 @@ public static class ReminderWatch
             {
                 if (!await desktop.Show(due)) return;
                 plan.Reminders.Remove(due);
-                File.WriteAllText(file, JsonSerializer.Serialize(plan));
+                StoredFile.Write(file, JsonSerializer.Serialize(plan));
             }
             if (plan.Reminders.Count == 0 && !desktop.IsShowing) return;
             var next = plan.Reminders.Select(reminder => reminder.Due - Clock.UtcNow).Append(Look).Min();
