@@ -27,19 +27,36 @@ public class OfferTests : HouseTest
         Assert.Contains(offer, OnSale());
     }
 
+    [Fact]
+    public void NewsAreRareAndDontRepeatThemselves()
+    {
+        SignIn();
+        Assert.Null(News());
+        PassTime(TimeSpan.FromDays(1));
+        var first = News();
+        Assert.NotNull(first);
+        PassTime(TimeSpan.FromDays(1));
+        Assert.Null(News());
+        PassTime(TimeSpan.FromDays(1));
+        Assert.NotEqual(first, News());
+
+        static string? News() => Decide("NewsfeedRequest", new { userLevel = 10, userLeague = 0 }, "newsName");
+    }
+
     IEnumerable<string> OnSale() =>
         Ask<GetProductListResponse>(done => Backend.GetProductList(done, null, true)).SoftCurrencyProducts
             .Select(product => product.ProductId!);
 
-    static string? Decide(int outcome)
+    static string? Decide(int outcome) => Decide(
+        "BattleComplete",
+        new { eventName = "battle", outcome, userLeague = 0, userLevel = LocalPlayer.LocalProfile.Level },
+        "hardCurrencyProductId");
+
+    static string? Decide(string decisionPoint, object parameters, string decided)
     {
-        var data = new
-        {
-            decisionPoint = "BattleComplete",
-            parameters = new { eventName = "battle", outcome, userLeague = 0, userLevel = LocalPlayer.LocalProfile.Level },
-        };
+        var data = new { decisionPoint, parameters };
         var answer = Ask<ServiceAnswer>(done => GameSparksHostObject.Instance.Send(
             ServiceRequest.Event("EngagementDecision", new { data }), RequestTimeout.Short, done));
-        return answer.ScriptData?.Member("parameters")?.Member("hardCurrencyProductId")?.GetString();
+        return answer.ScriptData?.Member("parameters")?.Member(decided)?.GetString();
     }
 }
