@@ -26,7 +26,7 @@ public enum Speech { Low, High, LowLeft, HighLeft }
 public sealed class Lesson(string name)
 {
     /// <summary>How dark the screen gets while an element is shown, and how long that takes.</summary>
-    const float Darkness = 0.78f, FadeSeconds = 0.25f;
+    const float Darkness = 0.5f, FadeSeconds = 0.25f;
 
     readonly List<IFTUETutorialElementCommand> commands = [];
     readonly List<IFTUETutorialElementConfiguration> configurations = [];

@@ -11,8 +11,11 @@ namespace HouseServer;
 static class DefensiveBattles
 {
     const int Portals = 4;
+    const int ToChooseFrom = 4;
 
-    /// <summary>Chooses a new challenge each day, never the same one twice in a row.</summary>
+    /// <summary>
+    /// Chooses a new challenge each day, never the same one twice in a row. Easy ones stop coming when he has grown.
+    /// </summary>
     public static void Challenge(Visit visit, long until)
     {
         var (profile, challenges) = (visit.Profile, ChallengeDataFacade.Instance);
@@ -22,6 +25,8 @@ static class DefensiveBattles
                 !challenges.IsCampaignBattle(row)
                 && challenges.GetLevel(row) <= profile.Level
                 && challenges.GetId(row) != profile.ActiveChallenge)
+            .OrderBy(challenges.GetLevel)
+            .TakeLast(ToChooseFrom)
             .ToList();
         if (fitting.Count > 0) profile.ActiveChallenge = challenges.GetId(visit.Roll("challenge").Pick(fitting));
         (profile.ChallengeRefreshTs, profile.CompletedChallengePortals) = (until, 0);

@@ -34,10 +34,14 @@ sealed class Rivals(Chance chance)
         "Ropewalk", "Cinder", "Thistle", "Undertow", "Marrow", "Larder", "Kettle", "Bellows", "Dray",
     ];
 
+    /// <summary>How many of the holds up to his level a rival may live in. They are the ones nearest to it.</summary>
+    const int HoldsToChooseFrom = 6;
+
     static readonly Lazy<(int Level, string Name)[]> Holds = new(() =>
     [
         .. from owner in JsonSerializer.Deserialize<Dictionary<string, Owner>>(
                PackedContent.ReadText("owners"), JsonSerializerOptions.Web)!
+           where !owner.Key.StartsWith("campaign-", StringComparison.Ordinal)
            orderby owner.Value.Level, owner.Key
            select (owner.Value.Level, owner.Key),
     ]);
@@ -82,7 +86,7 @@ sealed class Rivals(Chance chance)
     {
         var dice = chance.For("hold", rival.Number, rival.Generation * 100 + rival.Level);
         var fitting = Holds.Value.Where(hold => hold.Level <= rival.Level).ToArray();
-        var profile = WithHold(fitting[^(1 + dice.Next(Math.Min(4, fitting.Length)))].Name, rival.Level);
+        var profile = WithHold(fitting[^(1 + dice.Next(Math.Min(HoldsToChooseFrom, fitting.Length)))].Name, rival.Level);
         var wealth = 1 + 0.5 * Math.Sin((now / 86_400_000.0 + dice.Share()) * 2 * Math.PI);
         profile.Id = profile.PlayerId = rival.Id;
         profile.PlayerName = NameOf(rival);

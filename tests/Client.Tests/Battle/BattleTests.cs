@@ -112,6 +112,7 @@ public class BattleTests : CoreTest
     {
         Arena.LoadRules();
         var (defender, challenges) = (Arena.Defender(5, Arena.Hold("level5")), ChallengeDataFacade.Instance);
+        var timesHeld = 0;
         Assert.All(Enumerable.Range(0, challenges.Count), challenge =>
         {
             using var battle = new HeadlessBattle(defender.Layout!, defender.Profile(), new(), 1, challenge: challenge);
@@ -119,8 +120,14 @@ public class BattleTests : CoreTest
             while (battle.Outcome == CombatOutcome.InProgress) battle.AdvanceTurn();
             var held = battle.Results.CompleteCondition == CombatCompleteCondition.HeroesDead;
             Assert.Equal(held ? CombatOutcome.Victory : CombatOutcome.Loss, battle.Outcome);
-            if (held) Assert.Equal(challenges.GetNumberOfTroops(challenge), battle.Results.HeroesKilled.Count);
+            if (!held) return;
+            timesHeld++;
+            var heroes = Enumerable.Range(0, challenges.GetNumberOfEntries(challenge))
+                .Select(entry => challenges.GetEntry(challenge, entry))
+                .Where(entry => CharacterSimDataFacade.Instance.IsHero(CharacterSimDataFacade.Instance.IndexFromID(entry.CombatantId)));
+            Assert.Equal(heroes.Sum(entry => entry.Count), battle.Results.HeroesKilled.Count);
         });
+        Assert.InRange(timesHeld, 1, challenges.Count);
     }
 
     [Fact]

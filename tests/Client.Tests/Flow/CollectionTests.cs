@@ -120,10 +120,10 @@ public class CollectionTests : GameTest
     [InlineData("hero-marda-quill", "$STAT_SPEED", "Quick", "")]
     [InlineData("room-guardroom", "$STAT_GUARDS", "2", "")]
     [InlineData("room-guardroom", "$STAT_GUARD_LEVEL_GUARDS", "1", "2")]
-    [InlineData("room-gold-cellar", "$STAT_GOLD_STORED", "800", "+200")]
+    [InlineData("room-gold-cellar", "$STAT_GOLD_STORED", "800", "+400")]
     [InlineData("powder-keg", "$STAT_PLAYED_BY", "anywhere", "")]
     [InlineData("kiln-breath", "$STAT_PLAYED_BY", "to the left or right", "")]
-    [InlineData("map-stone-yard", "$STAT_STONE_STORED", "600", "+150")]
+    [InlineData("map-stone-yard", "$STAT_STONE_STORED", "600", "+300")]
     public void CardsTellTheirValues(string picture, string title, string value, string gain)
     {
         PlayUntil(IsIn<Modes.GameModeYourFortressState>, "The fortress");

@@ -19,7 +19,7 @@ static class CarefulBuilder
 
     static FortressLayout? Adapt(FortressLayout plan, PlayerProfile owner)
     {
-        var own = owner.PlayerCards.Where(card => card.CardType == CardType.Room && card.Count > 0).ToDictionary(card => card.TargetId);
+        var own = owner.PlayerCards.Where(card => card.CardType == CardType.Room).ToDictionary(card => card.TargetId);
         var defenders = own.Values.Where(IsDefender).OrderByDescending(card => card.DisplayLevel).ToList();
         var (rooms, missing) = (new List<StoredRoom>(), new List<StoredRoom>());
         foreach (var room in plan.Rooms) (own.ContainsKey(room.TypeHashId) ? rooms : missing).Add(room);

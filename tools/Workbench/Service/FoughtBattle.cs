@@ -39,15 +39,16 @@ sealed class FoughtBattle : IBackendCombatResults
     public int ObjectivesPossible => results.ObjectivesPossible;
     public IBackendReplayData? ReplayData => null;
 
-    /// <summary>Whether the player's own fortress wins the daily challenge.</summary>
-    public static bool Defend(PlayerProfile defender, int portal, int seed)
+    /// <summary>Plays the daily challenge at one of the open portals of the player's own fortress.</summary>
+    public static (bool IsHeld, int Portal) Defend(PlayerProfile defender, int number, int seed)
     {
         var challenge = ChallengeDataFacade.Instance.GetCurrentChallengeIndex(defender);
         using var battle = new HeadlessBattle(defender.Fortress!.RawData!, defender, new(), seed, challenge: challenge);
+        var portal = Match.OpenPortal(number);
         battle.Enter(portal);
         while (battle.Outcome == CombatOutcome.InProgress) battle.AdvanceTurn();
         Clock.MoveOn(TimeSpan.FromSeconds(15 + battle.Sim.Turn / 4.0));
-        return battle.Results.CompleteCondition == CombatCompleteCondition.HeroesDead;
+        return (battle.Results.CompleteCondition == CombatCompleteCondition.HeroesDead, portal);
     }
 
     /// <summary>Moves the clock by the length of the battle, because the service checks it.</summary>

@@ -69,9 +69,9 @@ sealed class ServiceClient : IDisposable
     public static JsonObject Device() => new() { ["deviceId"] = "workbench", ["utcOffset"] = 0, ["lcid"] = "en-us" };
 
     /// <summary>Lets the service tell what has happened meanwhile, such as a raid. It waits until the client is quiet.</summary>
-    public static void Rest()
+    public void Rest()
     {
-        for (var moment = 0; moment < 2; moment++)
+        for (var moment = 0; moment < 2 || moment < MostFrames && Differences().Any(); moment++)
         {
             Clock.MoveOn(TimeSpan.FromSeconds(3));
             GameLoopEventInvoker.Instance.InvokeEvent((int)UpdateEvent.Update, 1 / 30f);
@@ -90,11 +90,13 @@ sealed class ServiceClient : IDisposable
         }
         Answered++;
         if (errors.Unexplained is { } error) throw new InvalidOperationException($"{name} ended in {error.Code}: {error.Message}");
-        if (ProfileComparison.Differences(House.Profile!, Profile).ToList() is { Count: > 0 } differences)
+        if (Differences().ToList() is { Count: > 0 } differences)
             throw new InvalidOperationException($"After {name} the client is out of step:\n{string.Join('\n', differences)}");
         Heard?.Invoke(name, true);
         return answer;
     }
+
+    IEnumerable<string> Differences() => ProfileComparison.Differences(House.Profile!, Profile);
 
     public void Dispose()
     {

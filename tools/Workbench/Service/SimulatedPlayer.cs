@@ -49,19 +49,20 @@ abstract class SimulatedPlayer(ServiceClient client, int seed)
         var battle = FoughtBattle.Fight(opponent, Profile, door);
         AttackingPlayer.SetInstance(LocalPlayer.Instance);
         client.Ask<CombatCompleteResponse>("CombatComplete", (backend, done) => backend.CombatComplete(battle, done));
-        ServiceClient.Rest();
+        client.Rest();
         // a raid may have cost him his place on the map meanwhile
         if (Profile.KingdomMap is { FortressInfo: null })
             client.Ask<BasicResponse>("GetPlayerKingdomMapData", (backend, done) => backend.GetPlayerKingdomMapData(done));
         return battle;
     }
 
-    /// <summary>Plays the daily challenge at the first portal where it hasn't been won yet. Null if there is none.</summary>
+    /// <summary>Plays the daily challenge at one of the portals where it hasn't been won yet. Null if there is none.</summary>
     protected bool? Defend()
     {
-        var portal = Enumerable.Range(0, 2).FirstOrDefault(portal => !Profile.HasHeldPortal(portal), -1);
-        if (Profile.ActiveChallenge == 0 || portal < 0) return null;
-        if (!FoughtBattle.Defend(Profile, portal, Random.Next())) return false;
+        var held = Enumerable.Range(0, 4).Count(Profile.HasHeldPortal);
+        if (Profile.ActiveChallenge == 0 || held > 1) return null;
+        var (isHeld, portal) = FoughtBattle.Defend(Profile, held, Random.Next());
+        if (!isHeld || Profile.HasHeldPortal(portal)) return isHeld;
         client.Ask<DefensiveCombatCompleteResponse>("ChallengeComplete", (backend, done) => backend.GoddessChallengeComplete(portal, done));
         return true;
     }

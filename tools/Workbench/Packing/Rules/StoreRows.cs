@@ -18,7 +18,7 @@ static class StoreRows
             roomId = place.Id!.Value,
             level = level,
             currency = Enum.Parse<CurrencyType>(currency),
-            capacity = (int)(int.Parse(amount) * Math.Pow(1.25, level - 1)) / 10 * 10,
+            capacity = (int)(int.Parse(amount) * Math.Pow(1.5, level - 1)) / 10 * 10,
         };
 
     public static IEnumerable<HarvesterProgressionDataFacade.MappedRows> Harvest(Entry room) =>
