@@ -56,6 +56,11 @@ sealed class FirstDays(ServiceClient client, int seed) : SimulatedPlayer(client,
             var (harvests, buildings) = TendTheMap();
             Do("harvests on the map", harvests);
             Do("buildings on the map", buildings);
+            if (RaidCamp() is { } burned)
+            {
+                Do("camps raided", 1);
+                Do("camps burned", burned ? 1 : 0);
+            }
         }
         SaveFortress(Profile.Fortress!.RawData!);
         if (Profile.Crowns > 60)

@@ -53,11 +53,13 @@ sealed class FoughtBattle : IBackendCombatResults
 
     /// <summary>Moves the clock by the length of the battle, because the service checks it.</summary>
     /// <param name="door">The first or the second of the open portals; otherwise the one that is offered.</param>
-    public static FoughtBattle Fight(BackendResponse.FindOpponentResponse opponent, PlayerProfile attacker, int? door = null)
+    /// <param name="target">What is attacked on the kingdom map, if the battle is fought there.</param>
+    public static FoughtBattle Fight(
+        BackendResponse.FindOpponentResponse opponent, PlayerProfile attacker, int? door = null, KingdomBattleInfo? target = null)
     {
         var cards = new CardPlayer();
         using var battle = new HeadlessBattle(
-            opponent.PlayerProfile!.Fortress!.RawData!, opponent.PlayerProfile, attacker, opponent.Seed, isReplay: false);
+            opponent.PlayerProfile!.Fortress!.RawData!, opponent.PlayerProfile, attacker, opponent.Seed, target: target);
         battle.Enter(door is { } chosen ? Match.OpenPortal(chosen - 1) : null);
         while (battle.Outcome == CombatOutcome.InProgress)
         {

@@ -22,7 +22,7 @@ static class Killings
     public static void Report(string request, bool answered) =>
         Console.WriteLine(
             answered
-                ? $"answered {request} {ProfileComparison.Mark(ServiceClient.Profile)} {Clock.UtcNow.Ticks}"
+                ? $"answered {request} {MarkOf(ServiceClient.Profile)} {Clock.UtcNow.Ticks}"
                 : $"asks {request} - {Clock.UtcNow.Ticks}");
 
     public static int Run(int kills, int seed, string folder, DateTime begin)
@@ -39,8 +39,8 @@ static class Killings
             {
                 scriptData = ServiceClient.Device(),
             })));
-            var faults = house.Mistakes().ToList();
-            if (ProfileComparison.Mark(house.Profile!) == last[2]) { }
+            var faults = house.Mistakes().Concat(LostParties(house.Profile!)).ToList();
+            if (MarkOf(house.Profile!) == last[2]) { }
             else if (underWay is null) faults.Add($"what {last[1]} did is gone");
             else midway++;
             foreach (var fault in faults) Console.WriteLine($"kill {kill}, after {last[1]}, during {underWay ?? "nothing"}: {fault}");
@@ -49,6 +49,26 @@ static class Killings
         var verdict = lost == 0 ? "nothing lost, nothing paid twice" : $"{lost} faults";
         Console.WriteLine($"killed {kills} times, {midway} times with a request done but not answered; {verdict}");
         return lost == 0 ? 0 : 1;
+    }
+
+    /// <summary>A party whose assault was cut off waits before its target again.</summary>
+    static string MarkOf(PlayerProfile profile)
+    {
+        var copy = ModelJson.Read<PlayerProfile>(ModelJson.Write(profile));
+        foreach (var party in copy.KingdomMap?.RaidParties ?? [])
+            if (party.Status == RaidPartyStatus.assaulting) party.Status = RaidPartyStatus.sieging;
+        return ProfileComparison.Mark(copy);
+    }
+
+    /// <summary>Every party on the map is flying or waits before its target, and nobody is in two of them.</summary>
+    static IEnumerable<string> LostParties(PlayerProfile profile)
+    {
+        var parties = profile.KingdomMap?.RaidParties ?? [];
+        foreach (var party in parties)
+            if (party.Status is not (RaidPartyStatus.attacking or RaidPartyStatus.sieging or RaidPartyStatus.returning))
+                yield return $"party {party.Id} is nowhere: {party.Status}";
+        foreach (var card in parties.SelectMany(party => party.Cards).CountBy(card => card).Where(card => card.Value > 1))
+            yield return $"card {card.Key} is in {card.Value} parties";
     }
 
     static (string[] LastAnswer, string? UnderWay) PlayAndKill(int seed, string folder, DateTime begin, int afterRequests, int delay)

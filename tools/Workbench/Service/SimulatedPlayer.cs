@@ -9,6 +9,8 @@ namespace Workbench.Service;
 /// <summary>What somebody does in the game who plays it through the game service, without a screen.</summary>
 abstract class SimulatedPlayer(ServiceClient client, int seed)
 {
+    const int MarauderCaptain = 1030;
+
     protected ServiceClient Client => client;
     protected Random Random { get; } = new(seed);
 
@@ -137,5 +139,54 @@ abstract class SimulatedPlayer(ServiceClient client, int seed)
         client.Ask<BasicResponse>("PlaceKingdomCard", (backend, done) =>
             backend.PlaceKingdomCard(building.CardId, hold.X, hold.Y + 2, done));
         return (harvested.Length, 1);
+    }
+
+    /// <summary>
+    /// Sends his party to the nearest camp and fights there. Returns whether the camp fell, or null if nobody could go because the heroes
+    /// are on their way home or too tired.
+    /// </summary>
+    protected bool? RaidCamp()
+    {
+        if ((Profile.KingdomMap!.RaidParties is [var known, ..] ? known : SendParty()) is not { Id: { } id } party) return null;
+        if (party.Status == RaidPartyStatus.attacking)
+        {
+            Clock.MoveOn(TimeSpan.FromSeconds(party.TravelTime));
+            client.Rest();
+        }
+        if (Profile.GetKingdomRaidParty(id)?.Status != RaidPartyStatus.sieging) return null;
+        var opponent = client.Ask<FindOpponentResponse>("AssaultOutpost", (backend, done) => backend.AssaultOutpost(done, id));
+        var battle = FoughtBattle.Fight(opponent, Profile, target: new()
+        {
+            AttackType = KingdomBattleInfo.KingdomAttackType.Camp,
+            OutpostLevel = opponent.PlayerProfile!.Level,
+            OutpostLeaderId = MarauderCaptain,
+            RaidPartyId = id,
+        });
+        AttackingPlayer.SetInstance(LocalPlayer.Instance);
+        client.Ask<CombatCompleteResponse>("AssaultOutpostFinished", (backend, done) => backend.AssaultOutpostFinished(battle, done));
+        client.Rest();
+        return battle.ObjectivesDestroyed == battle.ObjectivesPossible;
+    }
+
+    KingdomRaidParty? SendParty()
+    {
+        var party = Profile.CurrentCoreRaidParty.Cards.OfType<Card>().ToList();
+        var needed = KingdomMapTuningDataFacade.Instance.GetIntValue("cardHealthPercentMinimumOrDisabled") / 100f;
+        if (party.Exists(card => card.CardType == CardType.Hero && KingdomsCoreHelper.GetHeroHealth(card).CurrentHealthPercentage < needed))
+            return null;
+        var camp = client.Ask<SearchForNearbyOutpostResponse>("SearchForNearbyOutpost", (backend, done) =>
+            backend.SearchForNearbyOutpost(done)).OutpostPosition;
+        Profile.KingdomRaidParty = [new() { Cards = [.. party] }];
+        client.Ask<BasicResponse>("UpdateKingdomRaidParty", (backend, done) =>
+            backend.UpdateKingdomRaidParty(0, Profile.KingdomRaidParty[0], true, done));
+        var id = "";
+        client.Ask<BasicResponse>("SendRaidParty", (backend, done) => backend.SendRaidParty(
+            (answer, sent) =>
+            {
+                id = sent;
+                done(answer);
+            },
+            Profile.PlayerId!, [.. party.Select(card => card.CardId)], camp.x, camp.y, false, []));
+        return Profile.GetKingdomRaidParty(id);
     }
 }

@@ -13,15 +13,18 @@ public sealed class HeadlessBattle : IDisposable, CombatMetadataComponent.IDataP
 {
     readonly bool isReplay;
     readonly int? challenge;
+    readonly KingdomBattleInfo? target;
     CombatOutcome outcome;
 
     /// <param name="layout">The stored layout of the fortress.</param>
     /// <param name="challenge">The row of a challenge whose attackers replace the raid party.</param>
+    /// <param name="target">What is attacked on the kingdom map, if the battle is fought there.</param>
     /// <exception cref="LayoutRefusedException">The layout is invalid.</exception>
     public HeadlessBattle(
-        string layout, PlayerProfile defender, PlayerProfile attacker, int seed, bool isReplay = false, int? challenge = null)
+        string layout, PlayerProfile defender, PlayerProfile attacker, int seed, bool isReplay = false, int? challenge = null,
+        KingdomBattleInfo? target = null)
     {
-        (this.isReplay, this.challenge) = (isReplay, challenge);
+        (this.isReplay, this.challenge, this.target) = (isReplay, challenge, target);
         var components = GameComponentFactory.Instance;
         if (!EventManager.Instance.IsActive) EventManager.Instance.Init();
         CombatStateContainer.RandomSeed = seed;
@@ -59,7 +62,7 @@ public sealed class HeadlessBattle : IDisposable, CombatMetadataComponent.IDataP
     int CombatMetadataComponent.IDataProvider.DefenseIndex => challenge ?? -1;
     int CombatMetadataComponent.IDataProvider.SelectedPortal => -1;
     string CombatMetadataComponent.IDataProvider.RevengeBattleId => "";
-    KingdomBattleInfo? CombatMetadataComponent.IDataProvider.KingdomBattleInfo => null;
+    KingdomBattleInfo? CombatMetadataComponent.IDataProvider.KingdomBattleInfo => target;
     bool CombatMetadataComponent.IDataProvider.UseIntro => false;
 
     /// <summary>Lets the attackers enter in the next turn, through the first open portal if none is given.</summary>
