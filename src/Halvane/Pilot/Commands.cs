@@ -52,7 +52,8 @@ static class Commands
             (_, words) => Waiting.Until(() => Downloads < Command.Number(words[0]) ? $"only {Downloads} bundles were downloaded" : null)),
         new("sleep SECONDS", "lets the game go on", (_, words) => Waiting.Seconds(words[0])),
         new("within SECONDS", "fails if more time has passed in the game since its start",
-            (_, words) => Waiting.Until(() => GameTime.RealNow > Command.Number(words[0]) ? $"it took {GameTime.RealNow:0.0} s" : null, "0")),
+            (_, words) => Waiting.Until(
+                () => GameTime.RealNow > Command.Number(words[0]) ? $"it took {GameTime.RealNow:0.0} s" : null, "0")),
         new("clock +TIME", "it is later all at once: 90 (seconds), 5m, 2h or 3d",
             (_, words) => Once(() => Clock.MoveOn(Command.Time(words[0])))),
         new("away TIME", "turns to something else for so long", (_, words) => Away(Command.Time(words[0]))),
