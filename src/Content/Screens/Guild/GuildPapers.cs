@@ -142,9 +142,12 @@ static class GuildPapers
             return ui.Row(9, [words, .. Cloths.Prepend("#FFF6E5").Select((color, i) => Color(color).Named($"{name}-{i}"))]).Named(name);
         }
 
-        static SceneObject Color(Color color) => Ui.New("color").Sized(53, 53).With(new RoundedBox { Color = "#FFE3A0", Radius = 14 }).Add(
-            Ui.New("ink").Filling(4, 4, 4, 4).With(new RoundedBox { Color = color, Radius = 11, CatchesTouches = false })).With(
-            new FluidButton(), new Swatch { Color = color });
+        static SceneObject Color(Color color)
+        {
+            var edge = new RoundedBox { Radius = 14 };
+            var ink = Ui.New("ink").Filling(4, 4, 4, 4).With(new RoundedBox { Color = color, Radius = 11, CatchesTouches = false });
+            return Ui.New("color").Sized(53, 53).With(edge).Add(ink).With(new FluidButton(), new Swatch { Color = color, Edge = edge });
+        }
     }
 
     static SceneObject Part(Ui ui)

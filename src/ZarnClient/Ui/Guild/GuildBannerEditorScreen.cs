@@ -1,5 +1,6 @@
 using Engine;
 using Engine.Graphics;
+using Engine.Interface;
 using TolmCommon.Client;
 using TolmCommon.Core;
 using ZarnCore;
@@ -77,6 +78,7 @@ public sealed class GuildBannerEditorScreen : FluidLayout
     {
         bannerItem.SetData(banner);
         foreach (var element in buttonPool.Allocated) element.selector.SetActive(IsChosen(element.ElementString));
+        MarkColors();
     }
 
     public void ShowTab(BannerFacadeEntryType tab)
@@ -91,6 +93,7 @@ public sealed class GuildBannerEditorScreen : FluidLayout
         (upperTarget, targetText.Text) = tab == BannerFacadeEntryType.Icon
             ? (ColorTarget.Icon, "$GUILD_BANNER_EMBLEM")
             : (ColorTarget.Primary, "$GUILD_BANNER_PATTERN");
+        MarkColors();
     }
 
     protected override void InitViews()
@@ -154,6 +157,19 @@ public sealed class GuildBannerEditorScreen : FluidLayout
         else if (target == ColorTarget.Primary) banner.BackgroundPrimaryColor = color;
         else banner.BackgroundSecondaryColor = color;
         bannerItem.Refresh();
+        MarkColors();
+    }
+
+    void MarkColors()
+    {
+        var banner = bannerItem.Banner;
+        Mark(primaryColors, upperTarget == ColorTarget.Icon ? banner.IconColor : banner.BackgroundPrimaryColor);
+        Mark(secondaryColors, banner.BackgroundSecondaryColor);
+
+        static void Mark(FluidButton[] buttons, FluidColor? chosen)
+        {
+            foreach (var button in buttons) button.SceneObject.Part<Swatch>().Mark(chosen);
+        }
     }
 
     bool IsChosen(string name) =>
@@ -180,4 +196,10 @@ public sealed class GuildBannerEditorScreen : FluidLayout
 public sealed class Swatch : Component
 {
     public required Color Color { get; init; }
+
+    /// <summary>Pale around the colour that is chosen.</summary>
+    public required RoundedBox Edge { get; init; }
+
+    public void Mark(FluidColor? chosen) =>
+        Edge.Color = Utility.ColorToFluidColor(Color).ToHex() == chosen?.ToHex() ? "#FFE3A0" : "#3A4A7C";
 }

@@ -13,6 +13,7 @@ namespace ZarnClient.UI;
 public sealed class GuildMyGuildContentScreen : Component
 {
     const int WallPageSize = 50, ResetPage = -1, FramesToSettle = 4;
+    const float AtEnd = 0.02f;
 
     static readonly Dictionary<ErrorCode, string> PostingErrors = new()
     {
@@ -140,7 +141,10 @@ public sealed class GuildMyGuildContentScreen : Component
                     currentPageIndex = Math.Max(0, currentPageIndex - 1);
                     return;
                 }
-                DisplayPage(messages, page == before ? null : page > before ? 0 : 1);
+                // somebody who reads older messages goes on reading
+                var readsOn = page == before && dateHeaders.NumAllocated > 0 && framesToSettle == 0
+                    && messageWallScrollRect.VerticalNormalizedPosition > AtEnd;
+                DisplayPage(messages, readsOn ? null : page >= before ? 0 : 1);
             });
     }
 
