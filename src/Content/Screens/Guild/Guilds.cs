@@ -190,7 +190,9 @@ static class Guilds
         var banner = Banner(ui, 210).At(275, 56);
         banner.Part<GuildBannerItem>().bgPrimaryImage.Color = "#C8503F";
         banner.Part<GuildBannerItem>().bgSecondaryImage.Color = "#8F2F2A";
-        var picture = ui.Picture("parts/chapter-coast").At(5, 5, 750, 320);
+        var coast = ui.Picture("parts/chapter-coast");
+        var drawn = coast.RectTransform.SizeDelta;
+        var picture = Ui.New("coast").At(5, 5, 750, 320).With(new Mask()).Add(coast.Sized(750, 750 * drawn.Y / drawn.X).Centered(0, 64));
         var left = Choice("$GUILD_ENTRY_FIND", picture, find);
         var right = Choice("$GUILD_ENTRY_FOUND", banner, need, cost, found);
         screen = new()
