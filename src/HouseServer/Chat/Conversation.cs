@@ -28,6 +28,7 @@ sealed class Conversation(Visit visit, IReadOnlyList<Rival> people, Action<long,
         var awake = Awake(at);
         // where few are awake, it is mostly quiet
         if (awake.Count == 0 || dice.Next(people.Count) >= 2 * awake.Count) return;
+        visit.Database.Execute("DELETE FROM said WHERE at < ?1", visit.Now - 3 * Week);
         var said = SaidBefore(at);
         var news = facts
             .Where(fact => fact.From <= at && at < fact.Until && !said.Contains(fact.Key) && Unsaid(fact.Topic).Count > 0).ToList();
