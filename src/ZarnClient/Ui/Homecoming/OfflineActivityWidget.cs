@@ -42,6 +42,7 @@ public sealed class OfflineActivityWidget : FluidLayout
         totals.Text = AwayNews.LootOf(activity.RecentAttacks);
         totalsPanel.SetActive(totals.Text.Length > 0);
         GameComponentFactory.Instance.DestroyComponent<RecentActivityComponent>();
+        CTAComponent.Instance?.ClearAll(new(CTACategory.PlayerProfileWidgetButton));
 
         var (purse, player) = (currencyTray.CurrencyResources, LocalPlayer.LocalProfile);
         purse.TurnOffAllCurrencyDisplay();
