@@ -31,8 +31,11 @@ static class Store
         var close = ui.Close();
         var purse = Pieces.Purse(ui).At(Hang.TR, 460, 50, 1260, 56);
         var tabs = Ui.New("tabs")
-            .With(new ToggleGroup(), new HorizontalLayoutGroup { Spacing = 18, Alignment = TextAlignment.Left })
-            .Sized(1412, 74).ShrinkingToTheLeft(2 * 76).At(Hang.TL, 76, 146);
+            .With(
+                new ToggleGroup(),
+                new HorizontalLayoutGroup { Spacing = 18, Alignment = TextAlignment.Left },
+                new ContentFitter { FitsWidth = true, FitsHeight = false })
+            .Sized(1700, 74).ShrinkingToTheLeft(2 * 76).At(Hang.TL, 76, 146);
         var goods = ui.Scroll(spacing: 24).Filling(76, 250, 76, 56);
         var page = ui.Page(
             ui.Icon("store"),
@@ -97,7 +100,7 @@ static class Store
         corner.Pivot = new(1, 0.5f);
         corner.AnchorMin = Vector2.One;
         corner.AnchorMax = Vector2.One;
-        corner.AnchoredPosition = new(12, -26);
+        corner.AnchoredPosition = new(-2, -22);
         var clock = ui.Row(
                 6,
                 ui.Icon("time", 34),
