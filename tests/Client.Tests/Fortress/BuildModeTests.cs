@@ -105,6 +105,34 @@ public class BuildModeTests : GameTest
     }
 
     [Fact]
+    public void AfterTheLastTrapHasGoneTheNextCostsNoMoreThanTheFirst()
+    {
+        EnterBuildMode();
+        var trap = SpellPlacementRegister.Instance.First();
+        var card = LocalPlayer.LocalProfile.PlayerCards.First(card => card.CardType == CardType.Spell && card.TargetId == trap.TypeId);
+        Assert.True(CardUtilities.GetDynamicBuildModeCost(card) > CardUtilities.GetBaseBuildModeCost(card));
+        SpellPlacementRegister.Instance.RemoveAll();
+        Assert.Equal(CardUtilities.GetBaseBuildModeCost(card), CardUtilities.GetDynamicBuildModeCost(card));
+    }
+
+    [Fact]
+    public void GuardsAtHomeDoNotKeepStep()
+    {
+        PlayUntil(IsIn<Modes.GameModeYourFortressState>, "Home");
+        var guards = ZarnCore.Accessors.Sim!.State.Combatants
+            .Where(one => one.CombatStats.EffectFromID(StatusBehaviorID.GuardPatrol) is not null)
+            .ToList();
+        var (places, begins) = (guards.ConvertAll(guard => guard.Position), new int[guards.Count]);
+        PlayUntil(() =>
+        {
+            for (var i = 0; i < guards.Count; i++)
+                if (begins[i] == 0 && guards[i].Position != places[i]) begins[i] = ZarnCore.Accessors.Sim!.Turn;
+            return !begins.Contains(0);
+        }, "Everybody's stroll", seconds: 60);
+        Assert.True(begins.Distinct().Count() > guards.Count / 2);
+    }
+
+    [Fact]
     public void APlanThatIsTooDearChangesNothing()
     {
         EnterBuildMode();
