@@ -34,9 +34,15 @@ public sealed partial class BattleScreenGlobal
         ShowPartyOrCandidates(replacing: true);
         candidatePool.ReleaseAll();
         foreach (var other in RaidDeckConfigComponent.GetSortedAvailableCards(card.CardType))
-            if (other.CardId == card.CardId || !Party.Contains(other)) candidatePool.Acquire(candidates, view => view.SetData(other));
+        {
+            if (other.CardId != card.CardId && (Party.Contains(other) || IsOut(other))) continue;
+            candidatePool.Acquire(candidates, view => view.SetData(other));
+        }
         View(card);
     }
+
+    /// <summary>Who flies with a party on the kingdom map can't join another one there.</summary>
+    bool IsOut(Card card) => editingKingdoms && RaidDeckConfigComponent.IsBeingUsedInRaid(card);
 
     /// <summary>A second press on the same card chooses it.</summary>
     void OnNewSelected(Card card)
@@ -69,7 +75,7 @@ public sealed partial class BattleScreenGlobal
         var (decks, leaving) = (Decks, Decks.CardSelectedForEdit);
         if (cardViewing is { } coming && leaving is not null && !Party.Contains(coming))
         {
-            DeckEdited.SendMessage(decks.SelectedRaidPartyDataIndex, leaving, coming);
+            if (!editingKingdoms) DeckEdited.SendMessage(decks.SelectedRaidPartyDataIndex, leaving, coming);
             decks.Replace(leaving, coming, Party);
             decks.CommitChanges(isAutoFill: false);
         }
