@@ -84,6 +84,23 @@ static class Music
         .Beat("o . x . o . x . o . x . o . x o", Shaker, 0.14, -0.4)
         .Play(0.45, 0.2);
 
+    /// <summary>The fight against a gatekeeper: heavy steps, a choir, and the old tune in the horns, half as fast.</summary>
+    [Sound] public static Wave Gatekeeper() => new Score(0.14, 12 * 24)
+        .Chords("Dm Dm A# A Dm C A# A Gm Dm A A", "0 - - . 0 - . 0 0 - - . 0 - - . 0 . 0 . 1 . 2 .", Bass, 0.7, 0, 1)
+        .Chords("Dm Dm A# A Dm C A# A Gm Dm A A", "0 . 0 . 3 . 0 . 2 . 0 . 0 . 0 . 3 . 2 . 1 . 0 .", Bow, 0.3, -0.25, 3)
+        .Chords("Dm Dm A# A Dm C A# A Gm Dm A A", "012 - - - - - - - - - - - 123 - - - - - - - - - - -", Choir, 0.2, 0.25, 4)
+        .Voice("""
+            . . . . . . . . . . . . . . . . . . . . . . . . | . . . . . . . . . . . . . . . . . . . . . . . .
+            D4 - - - - - - - - - - - A3 - - - - - - - - - - - | C#4 - - - - - - - - - - - E4 - - - - - A3 - - - - -
+            D5 - - - - - - - - - - - A4 - - - - - - - - - - - | C5 - - - - - - - - - - - G4 - - - - - A4 - - - - -
+            A#4 - - - - - - - - - - - D5 - - - - - C5 - - - - - | A4 - - - - - - - - - - - C#5 - - - - - E5 - - - - -
+            G5 - - - - - F5 - - - - - D5 - - - - - A#4 - - - - - | A4 - - - - - - - - - - - D5 - - - - - F5 - - - - -
+            E5 - - - - - - - - - - - C#5 - - - - - - - - - - - | A4 - - - - - - - - - - - . . . . . . . . . . . .
+            """, Horn, 0.36, 0.1)
+        .Beat("x . . . . . o . x . . . x . . . . . o . o . o .", Drum, 0.85)
+        .Beat(". . . . x . . . . . . . . . . . x . . . . x . x", Rim, 0.3, 0.2)
+        .Play(0.8, 0.3);
+
     /// <summary>The kingdom's map: wide and slow.</summary>
     [Sound] public static Wave Kingdoms() => new Score(0.3, 16 * 6)
         .Chords("F G F C A# F G G F G Am Dm A# C F F", "0 2 3 5 4 3", Harp, 0.32, 0.25)

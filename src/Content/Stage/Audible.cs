@@ -18,7 +18,7 @@ static class Audible
             {
                 Loop = true,
                 Volume = 0.55f,
-                FadeInTime = type == MusicTypeID.Attack ? 0 : 1.2f,
+                FadeInTime = type is MusicTypeID.Attack or MusicTypeID.Gatekeeper ? 0 : 1.2f,
                 FadeOutTime = 0.8f,
             }),
         };

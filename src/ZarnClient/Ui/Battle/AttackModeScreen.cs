@@ -3,6 +3,7 @@ using Engine.Input;
 using TolmCommon.Client;
 using TolmCommon.Client.FirstTimeUserExperience;
 using TolmCommon.Core;
+using ZarnClient.Audio;
 using ZarnCore;
 using ZarnCore.GameModes;
 
@@ -62,6 +63,7 @@ public sealed class AttackModeScreen : GameScreen
 
     protected override void OnShowBegin()
     {
+        screenMusic = KingdomBattleInfo.Current is { IsGateKeeper: true } ? MusicTypeID.Gatekeeper : MusicTypeID.Attack;
         base.OnShowBegin();
         GameFinishedEvent.AddListener(this, OnGameFinished);
         Fingers.Tap.Add(this, OnScreenTap);
