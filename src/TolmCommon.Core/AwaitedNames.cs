@@ -8,9 +8,6 @@ public static class AwaitedNames
 {
     public static IReadOnlySet<string> All { get; } = new HashSet<string>
     {
-        "ZarnClient.FortressMapRenderer",
-
-        "map-hold",
     };
 
     /// <summary>Logs a name that leads nowhere, unless its feature is still being built.</summary>
