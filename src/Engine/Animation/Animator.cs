@@ -84,7 +84,6 @@ public sealed class Animator : Component
     /// <summary>The hash of the current state's tag, -1 while the animator doesn't run.</summary>
     public int CurrentTag(int layer = 0) => IsRunning ? layers[layer].Current?.TagHash ?? 0 : -1;
 
-    public int CurrentStateHash(int layer = 0) => IsRunning ? layers[layer].Current?.NameHash ?? 0 : -1;
     public float NormalizedTime(int layer = 0) => layers[layer].Time;
 
     /// <summary>Goes back to the first state and resets all parameters.</summary>

@@ -14,7 +14,4 @@ public static class Easings
     public static readonly Easing QuarticInOut = t => t < 0.5f ? 8 * MathF.Pow(t, 4) : 1 - 8 * MathF.Pow(1 - t, 4);
     public static readonly Easing QuinticIn = t => MathF.Pow(t, 5);
     public static readonly Easing QuinticOut = t => 1 - MathF.Pow(1 - t, 5);
-
-    /// <summary>Goes a little beyond the end and comes back.</summary>
-    public static readonly Easing BackOut = t => 1 + 2.70158f * MathF.Pow(t - 1, 3) + 1.70158f * MathF.Pow(t - 1, 2);
 }

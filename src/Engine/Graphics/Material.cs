@@ -41,12 +41,6 @@ public sealed class Material(string shader)
         return this;
     }
 
-    public Material SetTag(string name, string value)
-    {
-        tags[name] = value;
-        return this;
-    }
-
     public Material Copy()
     {
         var copy = new Material(shader) { Queue = Queue };

@@ -10,7 +10,6 @@ namespace Engine.Graphics;
 [StructLayout(LayoutKind.Sequential, Pack = 4)]
 public record struct Vertex
 {
-    public const float BrightestGlow = 255 / 16f;
 
     public Vector3 Position;
     public sbyte NormalX, NormalY, NormalZ, Gloss;

@@ -169,8 +169,6 @@ public class Transform
     /// <summary>Rotates about one of the object's own axes.</summary>
     public void Turn(Vector3 axis, float degrees) => LocalRotation *= Maths.AngleAxis(degrees, axis);
 
-    public void TurnInWorld(Vector3 axis, float degrees) => Rotation = Maths.AngleAxis(degrees, axis) * Rotation;
-
     public Vector3 PointToWorld(Vector3 local) => Vector3.Transform(local, ToWorld);
 
     /// <summary>Also works for flat objects: along an axis with scale 0 the result is 0.</summary>

@@ -41,9 +41,6 @@ public sealed class HttpRequest : IDisposable
     public long ResponseCode { get; private set; }
     public long DownloadedBytes => Interlocked.Read(ref downloadedBytes);
 
-    /// <summary>The share that has arrived, from 0 to 1, if the answer says how long it is.</summary>
-    public float DownloadProgress => Interlocked.Read(ref expectedBytes) is > 0 and var all ? (float)DownloadedBytes / all : IsDone ? 1 : 0;
-
     public byte[] Data { get; private set; } = [];
     public string Text => Encoding.UTF8.GetString(Data);
 

@@ -51,8 +51,8 @@ public sealed class FluidTwoPointSlider : Component
     void Show(FluidSlider moved, FluidText? popup)
     {
         fill.FillAmount = (maxSlider.Value - minSlider.Value) / (maxSlider.MaxValue - maxSlider.MinValue) + fillGapDistance;
-        Utility.SafeSetText(moved.Text, moved.WholeValue);
-        Utility.SafeSetText(popup, moved.WholeValue);
+        moved.Text?.Text = moved.WholeValue;
+        popup?.Text = moved.WholeValue;
     }
 
     void ShowMinPopup(PointerEvent pointer) => SetPopup(minSliderPopupText, true);

@@ -9,16 +9,9 @@ using TolmCommon.Core;
 
 namespace TolmCommon.Client.UI;
 
-/// <summary>Helpers for screens. Methods that change a widget do nothing if it is null.</summary>
+/// <summary>Helpers for screens.</summary>
 public static partial class Utility
 {
-    public static void SafeSetActive(Component? component, bool active) => component?.SceneObject.SetActive(active);
-    public static void SafeSetActive(SceneObject? thing, bool active) => thing?.SetActive(active);
-    public static void SafeSetText(Label? label, string text) => label?.Text = text;
-    public static void SafeSetColor(Graphic? graphic, Color color) => graphic?.Color = color;
-    public static void SafeSetSprite(FluidImage? image, Sprite? sprite) => image?.Sprite = sprite;
-    public static void SafeSetFill(FluidImage? image, float amount) => image?.FillAmount = amount;
-
     public static void SetSprite(FluidImage image, SpriteData data)
     {
         image.Atlas = data.Atlas;
@@ -34,9 +27,9 @@ public static partial class Utility
     public static void SetTextDisplay(string text, FluidText? label, FluidDynamicText? dynamicLabel)
     {
         var plain = FluidCanRenderText(text);
-        SafeSetText(plain ? label : dynamicLabel, text);
-        SafeSetActive(label, plain);
-        SafeSetActive(dynamicLabel, !plain);
+        (plain ? label : (Label?)dynamicLabel)?.Text = text;
+        label?.SceneObject.SetActive(plain);
+        dynamicLabel?.SceneObject.SetActive(!plain);
     }
 
     public static string FormatTimerText(TimeSpan time, bool animating = false) =>

@@ -24,9 +24,9 @@ public sealed class GuildMemberListItem : Component
     public void SetData(PlayerProfile member, int position, Guild? guild)
     {
         Show(member.PlayerId, member.PlayerName, member.Avatar, position, member.Level, member.Medals, member.LeagueLevel);
-        Utility.SafeSetText(attackWins, GuildUIUtilities.Number(member.Stats?.RaidsWon ?? 0));
-        Utility.SafeSetText(defenseWins, GuildUIUtilities.Number(member.Stats?.DefenseWon ?? 0));
-        Utility.SafeSetText(donationValue, GuildUIUtilities.Number(GuildUtilities.TotalPointsDonated(member)));
+        attackWins?.Text = GuildUIUtilities.Number(member.Stats?.RaidsWon ?? 0);
+        defenseWins?.Text = GuildUIUtilities.Number(member.Stats?.DefenseWon ?? 0);
+        donationValue?.Text = GuildUIUtilities.Number(GuildUtilities.TotalPointsDonated(member));
         online?.SetActive(member.Online);
         title.Text = guild?.MemberRanks.TryGetValue(playerId, out var place) == true ? GuildUIUtilities.GetLocalizedString(place) : "";
     }

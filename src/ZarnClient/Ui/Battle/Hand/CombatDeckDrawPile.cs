@@ -150,7 +150,6 @@ public sealed class CombatDeckDrawPileCard : DisplayCardContainer
     Action? onCompleted;
 
     public float ArcHeight { get; set; }
-    public bool IsRunningDeal => tweener.IsRunning;
 
     public override void SetData(Card? card)
     {
