@@ -42,7 +42,7 @@ public static class Templates
         if (Samples.TryGetValue(name, out var sample)) return sample;
         if (!Added.TryGetValue(name, out var build) && !Written.TryGetValue(name, out build))
         {
-            AwaitedNames.Miss("template", name);
+            Log.Error($"There is no template {name}");
             return Samples[name] = null;
         }
         try

@@ -28,7 +28,7 @@ public abstract class ComponentsContainer
         {
             if (!entry.Enabled) continue;
             if (ProgramTypes.Find(entry.Name) is { } type) GameComponentFactory.Instance.CreateComponent(type);
-            else if (ProgramTypes.HasNamespaceOf(entry.Name)) AwaitedNames.Miss("component", entry.Name);
+            else if (ProgramTypes.HasNamespaceOf(entry.Name)) Log.Error($"There is no component {entry.Name}");
         }
     }
 

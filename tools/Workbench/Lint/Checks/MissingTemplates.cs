@@ -14,6 +14,6 @@ static class MissingTemplates
         from value in Value.Of(row)
         where Keys.Contains(value.Member.Name) && !value.IsNothing
         let name = (string)value.Content
-        where !Templates.Exists(name) && !AwaitedNames.All.Contains(name)
+        where !Templates.Exists(name)
         select table.Wrong(row, value.Key, $"there is no template {name}");
 }
