@@ -20,7 +20,7 @@ sealed class Conversation(Visit visit, IReadOnlyList<Rival> people, Action<long,
     const long Second = 1000, Hour = 3600 * Second, Week = 7 * 24 * Hour;
     const string SmallTalk = "small", AboutThemselves = "real";
 
-    readonly TalkBook book = TalkBook.Instance;
+    readonly TalkBook book = TalkBook.In(visit.Notes.Language);
 
     /// <summary>Somebody begins a talk, mostly about something that has happened. Others answer within some minutes.</summary>
     public void Begin(long at, IEnumerable<Fact> facts, Dice dice)
@@ -60,7 +60,7 @@ sealed class Conversation(Visit visit, IReadOnlyList<Rival> people, Action<long,
     {
         var words = text.ToLowerInvariant().Split([' ', ',', '.', '!', '?', '\''], StringSplitOptions.RemoveEmptyEntries);
         var reply = book.Replies.First(reply =>
-            reply.Words.Length == 0 || reply.Words.Any(word => word == "?" ? text.Contains('?') : words.Contains(word)));
+            reply.Words.Length == 0 || reply.Words.Any(word => StandsAlone(word) ? words.Contains(word) : text.Contains(word)));
         var isAboutThem = reply.About == AboutThemselves;
         var named = people.Where(rival => words.Contains(FirstNameOf(rival).ToLowerInvariant())).ToList();
         var speakers = named.Count > 0 ? named : Awake(visit.Now);
@@ -77,6 +77,9 @@ sealed class Conversation(Visit visit, IReadOnlyList<Rival> people, Action<long,
         var at = visit.Now + 8 * Second + line.Length * 60 + dice.Next(10) * Second;
         Say(at, dice.Pick(speakers), line, [("name", visit.Profile.PlayerName ?? "")]);
     }
+
+    /// <summary>Marks and Chinese words have no blanks around them.</summary>
+    static bool StandsAlone(string word) => char.IsLetter(word[0]) && word[0] < '\u2e80';
 
     public static string FirstNameOf(Visit visit, Rival rival) => visit.Rivals.NameOf(rival).Split(' ')[0];
     string FirstNameOf(Rival rival) => FirstNameOf(visit, rival);

@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using TolmCommon.Core;
 
 namespace HouseServer;
@@ -5,12 +6,10 @@ namespace HouseServer;
 /// <summary>What computed players can say, by what they talk about, and by what the player has said to them.</summary>
 public sealed class TalkBook
 {
-    public const string FileName = "en-us.talk";
+    const string English = "en-us";
 
     static readonly string[] KnownToAll = ["first"], InReplies = ["name"];
-    static readonly Lazy<TalkBook> Packed = new(() => Read(PackedContent.ReadText("talk/" + FileName)));
-
-    public static TalkBook Instance => Packed.Value;
+    static readonly ConcurrentDictionary<string, TalkBook> Packed = [];
 
     /// <param name="Line">How the talk begins.</param>
     /// <param name="Answers">What others add, in this order. Some are by whoever began.</param>
@@ -23,6 +22,10 @@ public sealed class TalkBook
 
     /// <summary>The first ones are more important.</summary>
     public List<Reply> Replies { get; } = [];
+
+    /// <summary>What they say in the player's language, or in English.</summary>
+    public static TalkBook In(string language) => Packed.GetOrAdd(
+        language, static wanted => PackedContent.Find($"talk/{wanted}.talk") is { } file ? Read(file.Text) : In(English));
 
     /// <exception cref="FormatException">Names the line that is wrong.</exception>
     public static TalkBook Read(string text)

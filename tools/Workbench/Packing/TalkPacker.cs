@@ -8,13 +8,16 @@ static class TalkPacker
     [Packer("talk", Reads = ["src/Content/Talk"])]
     public static void Pack(PackingRun run)
     {
+        var topics = new HashSet<string>();
         foreach (var file in run.Sources)
         {
             var text = File.ReadAllText(file);
             if (Path.GetExtension(file) == ".txt")
             {
-                TalkBook.Read(text);
-                run.Write(TalkBook.FileName, text);
+                var book = TalkBook.Read(text);
+                if (topics.Count == 0) topics.UnionWith(book.Topics.Keys);
+                if (!topics.SetEquals(book.Topics.Keys)) throw new ContentException($"{Path.GetFileName(file)} has other topics");
+                run.Write(Path.GetFileNameWithoutExtension(file) + ".talk", text);
             }
             else run.Write(Path.GetFileName(file), text);
         }
