@@ -43,6 +43,9 @@ static class SeasonCalendar
 
     public static bool IsOver(int id, long now) => ShareGone(id, now) >= 1;
 
+    /// <summary>When the season ends, in the service's time.</summary>
+    public static long EndOf(int id) => BackendManager.ToServerTimestamp(LastDay(id).AddDays(1) - SeasonDataComponent.ClockOffset);
+
     /// <summary>The id of the season that takes place now, or null.</summary>
     public static int? Current(EventType kind, long now) =>
         Known(kind, now).Where(season => season.Placement == SeasonPlacement.Current).Select(season => (int?)season.Id).FirstOrDefault();
