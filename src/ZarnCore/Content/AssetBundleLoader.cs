@@ -174,6 +174,8 @@ public sealed class AssetBundleLoader : IGameComponent
     void Take(string bundle, string name, string path)
     {
         if (!path.StartsWith(PackedContent.Folder, StringComparison.Ordinal)) PackedContent.Open(path);
+        // A damaged one was told to the player and is gone.
+        if (!File.Exists(path)) return;
         loadedBundles[bundle] = new(name, path);
         loadedBundles[bundle].Register(BundleAssetRegister.Instance!);
         if (Manifest.GetBundleMetadata(name) is { } version)

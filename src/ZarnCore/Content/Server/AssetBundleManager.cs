@@ -63,6 +63,6 @@ public sealed class AssetBundleManager(AssetBundleDependenciesManifest manifest)
             return true;
         }
         path = DeviceCache.PathOf(bundle, version);
-        return DeviceCache.Has(path);
+        return DeviceCache.Has(path, version);
     }
 }

@@ -16,10 +16,10 @@ public sealed class DeviceCache : IGameComponent
 
     public static string PathOf(string bundle, BundleVersion version) => Path.Combine(Folder, $"{bundle}-{version.hash}");
 
-    /// <summary>Notes that the file is used, if it is there.</summary>
-    public static bool Has(string path)
+    /// <summary>Notes that the file is used, if it is there as a whole.</summary>
+    public static bool Has(string path, BundleVersion version)
     {
-        if (!File.Exists(path)) return false;
+        if (new FileInfo(path) is not { Exists: true } file || file.Length != version.size) return false;
         File.SetLastWriteTimeUtc(path, Clock.UtcNow);
         return true;
     }
