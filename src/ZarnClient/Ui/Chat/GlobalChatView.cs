@@ -56,6 +56,8 @@ public sealed class GlobalChatView : Component
     protected override void OnWake()
     {
         closeButton.Clicked.Add(Close);
+        // the hold comes into view where the chat was
+        messageDetails.fortressButton.Clicked.Add(Close);
         sendButton.Clicked.Add(() => OnMessageSubmit(messageInputField.Text));
         messageInputField.Submitted.Add(OnMessageSubmit);
         foreach (var tab in (FluidToggle[])[everything, talk, events])
