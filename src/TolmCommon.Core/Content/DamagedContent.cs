@@ -13,7 +13,12 @@ public static class DamagedContent
         lock (Told)
             if (!Told.Add(bundle)) return;
         Log.Error($"The bundle {bundle} is damaged: {damage.Message}");
-        if (bundle.StartsWith(UserData.Folder, StringComparison.Ordinal)) File.Delete(bundle);
-        LastAlert.ShowDamage(Path.GetFileName(bundle));
+        var name = Path.GetFileName(bundle);
+        if (bundle.StartsWith(UserData.Folder, StringComparison.Ordinal))
+        {
+            File.Delete(bundle);
+            if (name.LastIndexOf('-') is > 0 and var hash) name = name[..hash];
+        }
+        LastAlert.ShowDamage(name);
     }
 }
