@@ -4,12 +4,13 @@ using ZarnCore.Backend;
 
 namespace ZarnClient.GameModes;
 
-/// <summary>The player looks at his guild, or searches one. The guild is updated every minute.</summary>
+/// <summary>The player looks at his guild, or searches one. The guild is updated at once and then every minute.</summary>
 public sealed class GameModeGuildState : ModeComponent
 {
     const float RefreshSeconds = 60;
 
-    float untilRefresh = RefreshSeconds;
+    float untilRefresh;
+    bool isAsking;
 
     public override void Create()
     {
@@ -19,8 +20,8 @@ public sealed class GameModeGuildState : ModeComponent
 
     protected override void Update(float seconds)
     {
-        if ((untilRefresh -= seconds) > 0) return;
-        untilRefresh = RefreshSeconds;
-        if (GuildUtilities.LocalPlayerGuild?.Hash is { } guild) BackendManager.Instance!.Communicator!.GetMyGuildInfo(guild, _ => { });
+        if (isAsking || GuildUtilities.LocalPlayerGuild?.Hash is not { } guild || (untilRefresh -= seconds) > 0) return;
+        isAsking = true;
+        BackendManager.Instance!.Communicator!.GetMyGuildInfo(guild, _ => (isAsking, untilRefresh) = (false, RefreshSeconds));
     }
 }

@@ -1,7 +1,9 @@
 using System.Numerics;
 using TolmCommon.Client;
 using TolmCommon.Core;
+using ZarnClient;
 using ZarnClient.UI;
+using ZarnCore.Backend.Model;
 
 namespace Client.Tests.Shell;
 
@@ -27,6 +29,17 @@ public class OverlayTests : ShellTest
         Watch(8);
         Assert.Equal(["A", "B"], seen);
         Assert.False(Menu.HasLayout<ToastWidget>());
+    }
+
+    [Fact]
+    public void ABuyerIsToldWhichCurrenciesHeGot()
+    {
+        GameComponentFactory.Instance.CreateComponent<StringTableComponent>().Populate("en-us");
+        Reward Of(RewardType type, int count) => new() { Type = (int)type, Count = count };
+        ProductPurchased.SendMessage(new(), [Of(RewardType.Card, 1), Of(RewardType.Gold, 1500), Of(RewardType.Crowns, 20)]);
+        Watch(8);
+        GameComponentFactory.Instance.DestroyComponent<StringTableComponent>();
+        Assert.Equal(["+1,500 gold", "+20 crowns"], seen);
     }
 
     [Fact]

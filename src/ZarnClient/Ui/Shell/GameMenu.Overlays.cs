@@ -2,6 +2,7 @@ using System.Numerics;
 using Engine.Graphics;
 using TolmCommon.Client;
 using TolmCommon.Core;
+using ZarnCore.Backend.Model;
 
 namespace ZarnClient.UI;
 
@@ -22,6 +23,25 @@ public sealed partial class GameMenu
             return;
         toastQueue.Enqueue(message);
         ShowNextToast();
+    }
+
+    /// <summary>Cards and vaults are shown in their own way, so only currencies are told.</summary>
+    void TellPurchase(Product product, List<Reward> rewards)
+    {
+        foreach (var reward in rewards)
+        {
+            var text = (RewardType)reward.Type switch
+            {
+                RewardType.Crowns => "$PURCHASE_TOAST_CROWNS",
+                RewardType.Gold => "$PURCHASE_TOAST_GOLD",
+                RewardType.Crystals => "$PURCHASE_TOAST_CRYSTALS",
+                RewardType.PEP => "$PURCHASE_TOAST_PEP",
+                _ => null,
+            };
+            if (text is null) continue;
+            var count = reward.Count.ToString("N0", StringTableComponent.CultureInfo);
+            QueueToast(StringTableComponent.Instance?.LocalizeFormat(text, count), duplicatesAllowed: true);
+        }
     }
 
     void ShowNextToast()

@@ -94,6 +94,7 @@ public sealed partial class GameMenu : FluidMenu<GameMenuCanvasID, GameMenuLayou
         EventManager.Instance.AddListener<PlayerAuthenticationSuccess>(this, OnSignedIn);
         ToggleKingdomsMode.AddListener(this, OnToggleKingdomsMode);
         FluidButtonToolTipEvent.AddListener(this, OnButtonToolTip);
+        ProductPurchased.AddListener(this, TellPurchase);
         GetStack(GameMenuLayoutCollectionID.Screen).TopLayoutChanged.AddListener(ShowOrHideWorld);
         GetStack(GameMenuLayoutCollectionID.Screen).TopLayoutChanged.AddListener(ClearToasts);
         ErrorDialogRequested.AddListener(this, ShowError);
