@@ -78,6 +78,31 @@ static class Missions
         Open(ui, () => Screens.Seasons.SeasonsScreen(ui).With(new Shown<SeasonsScreen>(season => season.ShowBoard(null, [], 0))), InSeason);
     [Template] public static SceneObject GallerySeasonRewards(Ui ui) =>
         Open(ui, () => Screens.Seasons.SeasonRewardsModalWindow(ui).With(new Shown<SeasonRewardsModalWindow>(_ => { })), InSeason);
+    [Template] public static SceneObject GalleryGiantRewards(Ui ui) =>
+        Open(
+            ui,
+            () => Screens.Giants.BossRewardInfoScreen(ui).With(new Shown<BossRewardInfoScreen>(rewards =>
+            {
+                var giant = GateKeeperEventInfo.GetEventInfo(EventType.GateKeeper1);
+                rewards.Init(giant, new()
+                {
+                    GuildPrizeData =
+                    [
+                        .. from prize in new[] { (1, 1, 12), (2, 5, 8), (6, 20, 5), (21, 200, 3) }
+                           select new RankGroupRewardConfig
+                           {
+                               League = 4,
+                               LowRank = prize.Item1,
+                               HighRank = prize.Item2,
+                               UniqueCards = [new() { CardId = giant.CardRotation[0], Count = prize.Item3 }],
+                               CommonCardCount = 5 * prize.Item3,
+                               Gold = 125 * prize.Item3,
+                               Crowns = prize.Item3 > 3 ? 2 * prize.Item3 : 0,
+                           },
+                    ],
+                });
+            })),
+            _ => { });
     [Template] public static SceneObject GallerySeasonOptIn(Ui ui) =>
         Open(ui, () => Screens.Seasons.SeasonsOptInScreen(ui).With(new Shown<SeasonsOptInScreen>(_ => { })), InSeason);
     [Template] public static SceneObject GallerySeasonInfo(Ui ui) =>

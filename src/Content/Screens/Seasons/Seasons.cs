@@ -324,17 +324,22 @@ static class Seasons
     public static SceneObject Ranks(Ui ui)
     {
         var ranks = ui.Word("", 30);
+        var picture = ui.Card(32, "hero-marda-quill").At(5, 0);
+        var count = ui.Amount("", 27, TextAlignment.Left).At(50, 6, 80, 36);
+        var special = Ui.New("special").Sized(130, 48).Add(picture, count);
         var cards = Count(ui, "cards", 130);
         var spirit = Count(ui, "spirit", 130);
         var gold = Count(ui, "gold", 130);
         var crowns = Count(ui, "crowns", 130);
-        var column = ui.Column(0, ranks.With(new LayoutElement { Preferred = new(160, 40) }), cards, spirit, gold, crowns)
+        var column = ui.Column(0, ranks.With(new LayoutElement { Preferred = new(160, 40) }), special, cards, spirit, gold, crowns)
             .Filling(0, 6, 0, 0);
         var cell = ui.Inset(198, 238, column).With(new FluidImage { Color = Color.Clear }, new FluidButton());
         return cell.With(new SeasonRewardItem
         {
             button = cell.Button,
             rankText = ranks.Text,
+            special = picture.Part<CardPicture>(),
+            specialCount = count.Text,
             cards = cards.Text,
             spirit = spirit.Text,
             gold = gold.Text,

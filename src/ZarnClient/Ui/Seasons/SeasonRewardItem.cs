@@ -15,6 +15,10 @@ public sealed class SeasonRewardItem : Component
     /// <summary>Where there is little room, only the most important rewards are shown.</summary>
     public int mostShown = 4;
 
+    /// <summary>The card that only these ranks win, where there is room for its picture.</summary>
+    public CardPicture? special;
+    public FluidText? specialCount;
+
     RankGroupRewardConfig? shown;
 
     public void SetData(RankGroupRewardConfig prize)
@@ -24,6 +28,16 @@ public sealed class SeasonRewardItem : Component
         (FluidText Text, int Amount)[] rewards =
             [(cards, TourRules.CardsOf(prize)), (spirit, prize.PEP), (gold, prize.Gold), (crowns, prize.Crowns)];
         var left = mostShown;
+        if (special is not null && specialCount is not null)
+        {
+            var card = prize.UniqueCards.FirstOrDefault();
+            Show(specialCount, card?.Count ?? 0);
+            if (card is not null)
+            {
+                special.Show(card.CardId);
+                left--;
+            }
+        }
         foreach (var (text, amount) in rewards) Show(text, amount > 0 && left-- > 0 ? amount : 0);
     }
 
