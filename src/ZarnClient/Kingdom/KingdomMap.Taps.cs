@@ -99,7 +99,8 @@ public sealed partial class KingdomMap
         if (CardPlacementActive || !Initialized || finger is not { Index: 0, BeganOverInterface: false, OverInterface: false }
             || GameMenu.Instance?.GetStack(GameMenuLayoutCollectionID.Screen).TopLayout is not (KingdomMapScreen or MoveScreen)) return;
         var building = KingdomMapHelper.BuildingAt(finger.Position);
-        var place = building?.Transform.Position ?? KingdomMapHelper.GroundAt(finger.Position);
-        SetTouchAreaUIInfo(building, KingdomMapHelper.GetHexPosFromWorldPos(place));
+        SetTouchAreaUIInfo(building, building is null
+            ? KingdomMapHelper.GetTappedHex(KingdomMapHelper.GroundAt(finger.Position), MapHexBinaryData.Instance.IsHexWater)
+            : KingdomMapHelper.GetHexPosFromWorldPos(building.Transform.Position));
     }
 }

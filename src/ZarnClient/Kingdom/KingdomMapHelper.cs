@@ -52,6 +52,18 @@ public static class KingdomMapHelper
         float Distance(Int2 hex) => Vector3.DistanceSquared(GetHexWorldPos(hex), point with { Y = 0 });
     }
 
+    /// <summary>The shore is bent and reaches a little over the edge of its hexes: whoever taps a beach means the land behind it.</summary>
+    public static Int2 GetTappedHex(Vector3 point, Predicate<Int2> isWater)
+    {
+        const float beach = 0.8f;
+        var hex = GetHexPosFromWorldPos(point);
+        if (!isWater(hex)) return hex;
+        var land = HexGrid.Neighbours(hex).Where(near => !isWater(near) && Distance(near) < HalfHeight + beach).ToList();
+        return land.Count == 0 ? hex : land.MinBy(Distance);
+
+        float Distance(Int2 near) => Vector3.Distance(GetHexWorldPos(near), point with { Y = 0 });
+    }
+
     /// <summary>What lies on the ground behind a point of the screen.</summary>
     public static Vector3 GroundAt(Vector2 screenPoint) =>
         World.Camera is { } camera ? CameraUtilities.ScreenPositionToPointOnPlane(camera, screenPoint, Ground, FarthestGround) : default;

@@ -21,6 +21,16 @@ public class HexPlacesTests
         Assert.Equal(new Vector3(2, 0, -3.4641016f), KingdomMapHelper.GetHexWorldPos(new(0, 1)));
     }
 
+    [Theory]
+    [InlineData(0.5f, 0)]
+    [InlineData(1.5f, 1)]
+    public void ATapOnABeachMeansItsLandAndOneFartherOutTheWater(float outFromTheEdge, int row)
+    {
+        var land = new Int2(4, 0);
+        var tap = KingdomMapHelper.GetHexWorldPos(land) + new Vector3(0, 0, -KingdomMapHelper.HexHeight / 2 - outFromTheEdge);
+        Assert.Equal(new Int2(4, row), KingdomMapHelper.GetTappedHex(tap, hex => hex != land));
+    }
+
     [Fact]
     public void AWayThroughThreePointsIsBentInTheMiddle()
     {
