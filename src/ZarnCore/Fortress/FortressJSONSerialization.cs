@@ -116,8 +116,14 @@ public static class FortressJSONSerialization
         var (player, kept) = (LocalPlayer.LocalProfile, SerializedState);
         SerializedState = null;
         if ((kept ?? player.Fortress?.RawData) is { Length: > 0 } layout)
-            Deserialize(Encoding.UTF8.GetBytes(layout), true, player, null, 0, onDeserialized);
+            Deserialize(Encoding.UTF8.GetBytes(layout), true, player, null, 0, onDeserialized, StartAgain);
     }
+
+    /// <summary>
+    /// For the player's own fortress, without which he has no place to return to. The start reads it anew from his profile, or tells him
+    /// why it can't.
+    /// </summary>
+    public static void StartAgain(string reason) => EventManager.Instance.SendEvent(new AppReset(reason));
 
     static FortressLayout? Read(ReadOnlySpan<byte> text, Action<string>? refused)
     {

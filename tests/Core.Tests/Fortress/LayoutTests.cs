@@ -103,4 +103,18 @@ public class LayoutTests : CoreTest
             Hold.ReplaceLineEndings("").Replace("Odo's seat", "attackModePlayerFB"),
             FortressJSONSerialization.Serialize(Grid.Instance.Title));
     }
+
+    [Fact]
+    public void TheGameStartsAgainIfThePlayersFortressCantBeRestored()
+    {
+        ExpectError("Fortress layout refused");
+        using var site = new FortressSite();
+        LocalPlayer.LocalProfile.Fortress = new() { RawData = "{}" };
+        object? reason = null;
+        EventManager.Instance.AddListener<AppReset>(this, (reset, _) => reason = ((AppReset)reset!).Reason);
+
+        FortressJSONSerialization.DeserializeFromMemoryBuffer(_ => Assert.Fail("nothing was restored"));
+
+        Assert.Contains("Rooms", Assert.IsType<string>(reason));
+    }
 }

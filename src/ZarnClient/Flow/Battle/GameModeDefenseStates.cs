@@ -25,7 +25,7 @@ public sealed class GameModeDefenseStartupState : ModeComponent
             {
                 announce();
                 Begin(CombatMetadataComponent.Instance!.SelectedPortal);
-            }, player.LeagueLevel, player.Level));
+            }, player.LeagueLevel, player.Level), FortressJSONSerialization.StartAgain);
     }
 
     static void Begin(int portal)
