@@ -20,7 +20,7 @@ static class LockedGround
     {
         var words = ui.Word("", 30).Filling(14, 14, 14, 14);
         var sign = ui.Panel(360, 104, false, words).Filling().Named("sign").With(new CanvasGroup { CatchesTouches = false });
-        return new SceneObject("", new RectTransform()).Add(sign).With(
+        return new SceneObject("", new RectTransform().Stretch()).Add(sign).With(
             new Animator(
                 new AnimatorState("Hidden", new Clip().Fade("sign", Curve.Constant(0)))
                 {
@@ -34,6 +34,9 @@ static class LockedGround
                 {
                     Ways = [new("Hidden") { If = animator => !animator.GetBool("ShowInfo"), Blend = 0.15f }],
                 }),
-            new FortressProgressionLockedArea { root = sign.RectTransform, text = words.Text, textControlHeight = 76 });
+            new FortressProgressionLockedArea
+            {
+                root = sign.RectTransform, text = words.Text, textControlHeight = 76, desiredWidth = 64, desiredHeight = 20,
+            });
     }
 }
