@@ -21,7 +21,7 @@ static class Games
         [
             ui.Tab("hero", "$TEXT_GAMES_NEAR", group, chosen: true).Named("tab-near"),
             ui.Tab("guild", "$TEXT_GAMES_GUILDS", group).Named("tab-guilds"),
-            ui.Tab("laurel", "$TEXT_GAMES_BEST", group).Named("tab-best"),
+            ui.Tab("season", "$TEXT_GAMES_BEST", group).Named("tab-best"),
             ui.Tab("season", "$TEXT_GAMES_BEST_GUILDS", group).Named("tab-best-guilds"),
         ];
         var row = ui.Row(18, tabs).At(Hang.TL, 76, 146, 1200, 74);
@@ -40,10 +40,10 @@ static class Games
         var side = ui.Panel(Wide, High, children: [picture, name, timer, points, none, rewards, .. prizes])
             .With(new LayoutElement { Minimum = new(440, High), Preferred = new(Wide, High) });
 
-        var board = Seasons.Leaderboard(ui, "laurel")
+        var board = Seasons.Leaderboard(ui, "season")
             .With(new LayoutElement { Minimum = new(600, High), Preferred = new(1190, High), Flexible = new(1, 0) });
         var content = ui.Row(20, side, board).Filling(84, 266, 76, 72);
-        var page = ui.Page(ui.Icon("laurel"), "$TEXT_KINGDOMS_LEADERBOARD", close, row, ui.Well(), content).With(group);
+        var page = ui.Page(ui.Icon("season"), "$TEXT_KINGDOMS_LEADERBOARD", close, row, ui.Well(), content).With(group);
         return Pieces.LargeWindow(ui, page, new KingdomsGamesScreen
         {
             exitButton = close.Button,

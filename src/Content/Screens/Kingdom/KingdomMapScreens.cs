@@ -25,7 +25,7 @@ static class KingdomMapScreens
         var home = ui.Tile("seat", "$BTN_HOME").Named("home");
         var below = ui.Row(16, buildings, store, home);
         below.Part<HorizontalLayoutGroup>().Alignment = TextAlignment.Right;
-        var games = Contest(ui, "laurel", "$BTN_GAMES");
+        var games = Contest(ui, "season", "$BTN_GAMES").Named("games");
         var first = Contest(ui, "gatekeeper", "$BTN_GATEKEEPER");
         var second = Contest(ui, "gatekeeper", "$BTN_GATEKEEPER2");
         var side = ui.Column(16, games, first, second, guild).With(

@@ -244,7 +244,7 @@ public sealed class CombatResultsScreen : FluidLayout
         CombatSummaryItem? item = type switch
         {
             CombatStatType.Medals => new("medals", count, "$RESULT_MEDALS_TIP"),
-            CombatStatType.VictoryPoints => new("laurel", count, "$RESULT_SEASON_TIP"),
+            CombatStatType.VictoryPoints => new("season", count, "$RESULT_SEASON_TIP"),
             CombatStatType.Mission => new("missions", count, "$RESULT_ERRANDS_TIP"),
             CombatStatType.KingdomsDamage => new("attack", Math.Abs(count), "$RESULT_DAMAGE_TIP"),
             _ => null,

@@ -58,7 +58,7 @@ public sealed class BuildingLootInfo : Component
     public void HandleResponse(KingdomLocationQueryResponse forecast)
     {
         if (forecast.PotentialMedals is > 0 and var medals) Add("medals", $"+{medals}");
-        if (forecast.PotentialVictoryPoints is > 0 and var points && Player.WorldGamesUnlocked) Add("laurel", $"+{points}");
+        if (forecast.PotentialVictoryPoints is > 0 and var points && Player.WorldGamesUnlocked) Add("season", $"+{points}");
     }
 
     public void Clear()
