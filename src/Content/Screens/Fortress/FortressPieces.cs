@@ -86,7 +86,10 @@ static class FortressPieces
     {
         var touch = new SceneObject("touch", new RectTransform()).Filling()
             .With(new FluidImage { Color = Color.Clear, HidesWorld = false }, new FluidDragButton());
-        var spell = ui.Card(SpellHeight / 1.4f, "powder-keg", CardShape.Spell).Named("spell").Centered()
+        var level = ui.Picture("parts/level").Named("level").Sized(72, 72).Add(ui.Word("", 28).Filling()).At(64, 216);
+        // the card is small, and its level must stay legible
+        level.Transform.LocalScale = new(2);
+        var spell = ui.Card(SpellHeight / 1.4f, "powder-keg", CardShape.Spell, children: [level]).Named("spell").Centered()
             .With(new CanvasGroup { CatchesTouches = false });
         var root = ui.Group(spell).Named("root");
         var motion = new Animator(
@@ -110,6 +113,7 @@ static class FortressPieces
             rootTransform = root.RectTransform,
             spellContainer = spell,
             spellPicture = spell.Part<CardPicture>(),
+            spellLevel = level.Part<FluidText>(),
         });
     }
 

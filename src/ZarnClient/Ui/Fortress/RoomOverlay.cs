@@ -30,6 +30,7 @@ public sealed class RoomOverlay : Component
 
     public required SceneObject spellContainer;
     public required CardPicture spellPicture;
+    public required FluidText spellLevel;
 
     Transform? modelTransform;
     Vector2 touchHoldPosition, gestureInitialScreenPosition;
@@ -55,7 +56,11 @@ public sealed class RoomOverlay : Component
         if (!visible) return;
         button.SceneObject.SetActive(enable);
         spellContainer.SetActive(item is ISpell);
-        if (item is ISpell && CardUtilities.GetCardIndex(item) >= 0) spellPicture.Show(CardUtilities.GetCardId(item));
+        if (item is ISpell && CardUtilities.GetCardIndex(item) >= 0)
+        {
+            spellPicture.Show(CardUtilities.GetCardId(item));
+            spellLevel.Text = $"{CardUtilities.GetDisplayLevel(item)}";
+        }
         UpdateSpellIconVisibility();
         reselect |= enable && RoomSelectionComponent.Instance?.Selected == item;
     }
