@@ -62,6 +62,14 @@ static class InterfaceSounds
         .Add(Bell(1318.5, 1.5), 0.74, 0.4)
         .Add(Bell(1568, 1.4), 0.86, 0.35).Echo(0.6, 0.25).Peak(0.65);
 
+    /// <summary>Climbs for the two seconds in which a mission's bar grows.</summary>
+    [Sound] public static Wave BarFills()
+    {
+        var wave = new Wave(2.2);
+        for (var i = 0; i < 16; i++) wave.Add(Wood(360 + 30 * i), i * 0.125, 0.4 + 0.03 * i);
+        return wave.Peak(0.3);
+    }
+
     public static Wave Coins(int count)
     {
         var (wave, luck) = (new Wave(0.35 + count * 0.06), new Random(count));

@@ -66,6 +66,7 @@ static class Missions
             exitButton = close.Button,
             infoButton = question.Button,
             topLevelCurrency = purse.Part<TopLevelCurrencyWidget>(),
+            barFillClipData = new("BarFills"),
             profile = profile.Part<HomeProfile>(),
         });
     }

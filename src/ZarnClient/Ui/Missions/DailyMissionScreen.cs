@@ -2,6 +2,7 @@ using Engine;
 using TolmCommon.Client;
 using TolmCommon.Client.FirstTimeUserExperience;
 using TolmCommon.Core;
+using ZarnClient.Audio;
 using ZarnCore;
 using ZarnCore.Backend;
 using ZarnCore.Backend.Model;
@@ -21,6 +22,7 @@ public sealed class DailyMissionScreen : GameScreen
     public required SceneObject missionsCompleteText, bonusVfx;
     public required FluidButton exitButton, infoButton;
     public required TopLevelCurrencyWidget topLevelCurrency;
+    public required ClipData barFillClipData;
 
     /// <summary>Shown for a moment when the player gains experience.</summary>
     public required HomeProfile profile;
@@ -102,6 +104,7 @@ public sealed class DailyMissionScreen : GameScreen
         listed.Clear();
         firstProgressItem = -1;
         listed.UnionWith(Profile.MissionsPlus.Select(mission => mission.InternalId));
+        var hasNews = false;
         PlusMission[] open = [.. Profile.MissionsPlus.Where(mission => !mission.Collected).OrderBy(IsOfEveryDay)];
         for (var i = 0; i < open.Length; i++)
         {
@@ -110,8 +113,10 @@ public sealed class DailyMissionScreen : GameScreen
             else if (firstProgressItem < 0 && mission.TrackedProgressSinceReset > 0) firstProgressItem = i;
             var item = plusItemPool.Acquire(plusItemContent, item => item.SetData(mission));
             if (mission.Completed) item.Transform.SetAsFirstSibling();
+            hasNews |= mission.TrackedProgressSinceReset > 0;
             mission.TrackedProgressSinceReset = 0;
         }
+        if (hasNews) AudioManager.Instance?.PlayUIAudio(barFillClipData);
         missionsCompleteText.SetActive(plusItemPool.NumAllocated == 0);
         scrollRect.Vertical = Profile.MissionsPlus.Count > 0;
         // the list has its height only in the next frame
