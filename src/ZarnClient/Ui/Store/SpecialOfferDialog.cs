@@ -21,8 +21,6 @@ public sealed class SpecialOfferDialog : FluidLayout
     public required SceneObject products;
     public required FluidViewPool<DisplayProduct> productPool;
 
-    string categoryId = "";
-
     static StoreManagerComponent Store => StoreManagerComponent.Instance!;
 
     /// <returns>False if there is nothing to buy, or if the dialog is already open.</returns>
@@ -50,7 +48,6 @@ public sealed class SpecialOfferDialog : FluidLayout
 
     public void SetData(string category, Product? product)
     {
-        categoryId = category;
         Store.TryGetProducts(category, out var onSale);
         titleText.Text = product is null ? Store.Categories!.First(shelf => shelf.CategoryId == category).Name! : "$SPECIAL_OFFER_TITLE";
         offer.SceneObject.SetActive(product is not null);
