@@ -68,6 +68,14 @@ public static class KingdomMapHelper
     public static Vector3 GroundAt(Vector2 screenPoint) =>
         World.Camera is { } camera ? CameraUtilities.ScreenPositionToPointOnPlane(camera, screenPoint, Ground, FarthestGround) : default;
 
+    /// <summary>What the camera has to look at to see something in the air in the middle of the picture.</summary>
+    public static Vector3 GroundBehind(Vector3 place)
+    {
+        if (World.Camera is not { } camera) return place with { Y = 0 };
+        var eye = camera.Transform.Position;
+        return place + (GroundAt(Screen.Size / 2) - eye) * (place.Y / eye.Y);
+    }
+
     public static KingdomMapBuilding? BuildingAt(Vector2 screenPoint) => World.Camera is { } camera
         ? Colliders.Cast(camera.RayThrough(screenPoint), 1u << KingdomMap.BuildingLayer)?.SceneObject.Get<KingdomMapBuilding>()
         : null;

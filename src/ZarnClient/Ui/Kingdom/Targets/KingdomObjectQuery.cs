@@ -129,6 +129,17 @@ public sealed class KingdomObjectQuery : KingdomWindow
         KingdomSearchingForOpponentsEnd.AddListener(this, OnOpponentsFound);
     }
 
+    /// <summary>The view goes along with the party that the player has chosen, as long as it flies.</summary>
+    protected override void OnLateUpdate()
+    {
+        base.OnLateUpdate();
+        if (!raidPartyQuery.SceneObject.ActiveSelf
+            || KingdomMapHelper.RaidManager?.GetRaidParty(raidPartyQuery.RaidId) is not { Flight: { IsCircling: false } flight }) return;
+        var place = flight.Airship.Transform.Position;
+        panels.Travel.SetPosition(KingdomMapHelper.GetHexPosFromWorldPos(place));
+        CenterCamera(KingdomMapHelper.GroundBehind(place));
+    }
+
     void Reset(Int2? hex)
     {
         foreach (var query in (Component[])[fortQuery, outpostQuery, repairQuery, raidPartyQuery]) query.SceneObject.SetActive(false);

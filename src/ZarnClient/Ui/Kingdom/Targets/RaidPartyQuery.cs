@@ -18,11 +18,12 @@ public sealed class RaidPartyQuery : Component
     public required FluidButton cancelRaidButton, startRaidButton;
     public required UpgradeButton speedUpButton;
 
-    string raidId = "";
     RaidPartyStatus status;
     DateTime endTime;
     bool isFriendly;
     int arriveNowCost;
+
+    public string RaidId { get; private set; } = "";
 
     static PlayerProfile Player => LocalPlayer.LocalProfile;
     static IBackendCommunicator Backend => BackendManager.Instance!.Communicator!;
@@ -33,7 +34,7 @@ public sealed class RaidPartyQuery : Component
         string raidId, long departureTime, long travelTime, RaidPartyStatus status, IReadOnlyList<int> heroIds, bool friendly)
     {
         SceneObject.SetActive(true);
-        (this.raidId, this.status, isFriendly) = (raidId, status, friendly);
+        (RaidId, this.status, isFriendly) = (raidId, status, friendly);
         endTime = BackendManager.ServerTimestampToDateTime(departureTime).AddSeconds(travelTime);
         panels.Heroes.Show(heroIds);
         if (friendly && status != RaidPartyStatus.returning && Player.GetKingdomRaidParty(raidId)?.Destination is { } target)
@@ -56,7 +57,7 @@ public sealed class RaidPartyQuery : Component
 
     protected override void OnEnable() => EventManager.Instance.AddListener<KingdomMapRaidSync>(this, (sync, _) =>
     {
-        if (sync is not KingdomMapRaidSync { RaidParty: { } party } || party.Id != raidId) return;
+        if (sync is not KingdomMapRaidSync { RaidParty: { } party } || party.Id != RaidId) return;
         (status, endTime) = (party.Status, BackendManager.ServerTimestampToDateTime(party.DepartTs).AddSeconds(party.TravelTime));
         if (status == RaidPartyStatus.home) KingdomObjectQuery.Close();
     });
@@ -95,7 +96,7 @@ public sealed class RaidPartyQuery : Component
     /// <summary>Why the party can't attack what it has reached; empty if it can.</summary>
     string Obstacle()
     {
-        if (!isFriendly || Player.GetKingdomRaidParty(raidId)?.Destination is not { } target
+        if (!isFriendly || Player.GetKingdomRaidParty(RaidId)?.Destination is not { } target
             || KingdomMapHelper.MapDataHandler?.GetHexData(new(target.X, target.Y))?.Building is not { } fortress) return "";
         if (Player.CompareGuilds(fortress.GldHash)) return "$DISABLED_SENDTEAM_SAME_GUILD";
         return fortress.GetBuildingShielded() is var shield && shield > TimeSpan.Zero
@@ -106,10 +107,10 @@ public sealed class RaidPartyQuery : Component
     void ShowLoot(Int2 hex)
     {
         if (KingdomMapHelper.MapDataHandler?.GetHexData(hex)?.Outpost is { } outpost) panels.Loot.InitOutpost(outpost);
-        var (id, own) = (raidId, Player.KingdomMap!.FortressInfo!);
+        var (id, own) = (RaidId, Player.KingdomMap!.FortressInfo!);
         Backend.KingdomLocationQuery(own.MapId, own.X, own.Y, hex.x, hex.y, answer =>
         {
-            if (!IsRunning || id != raidId || answer.BaseResponse.HasErrors) return;
+            if (!IsRunning || id != RaidId || answer.BaseResponse.HasErrors) return;
             if (answer.PlayerProfile is { } owner) panels.Loot.InitFortress(owner);
             panels.Loot.HandleResponse(answer);
         });
@@ -117,7 +118,7 @@ public sealed class RaidPartyQuery : Component
 
     void ArriveNow()
     {
-        var (party, cost) = (Player.GetKingdomRaidParty(raidId), arriveNowCost);
+        var (party, cost) = (Player.GetKingdomRaidParty(RaidId), arriveNowCost);
         if (party is null) return;
         BlockInputCountInc.SendMessage();
         Backend.BuyKingdomToken(Player.PlayerId!, party, useNow: true, cost, answer =>
@@ -133,7 +134,7 @@ public sealed class RaidPartyQuery : Component
     {
         KingdomObjectQuery.Close();
         var party = KingdomUtilities.BeginRaid(
-            raidId, () => Tell("$TEXT_KINGDOMS_EVENT_ENDED_TITLE", "$TEXT_KINGDOMS_EVENT_ENDED_DESC", ReturnRaidParty));
+            RaidId, () => Tell("$TEXT_KINGDOMS_EVENT_ENDED_TITLE", "$TEXT_KINGDOMS_EVENT_ENDED_DESC", ReturnRaidParty));
         if (party is null) Tell("$ERROR_DLG_TITLE", "$ERROR_MSG_RAID_PARTY_NOTFOUND");
         else if (party.Status == RaidPartyStatus.attacking) Tell("$ERROR_DLG_TITLE", "$ERROR_MSG_RAID_PARTY_CONFIRMATION");
     }
@@ -141,7 +142,7 @@ public sealed class RaidPartyQuery : Component
     void ReturnRaidParty()
     {
         BlockInputCountInc.SendMessage();
-        Backend.ReturnRaidParty(raidId, _ => BlockInputCountDec.SendMessage());
+        Backend.ReturnRaidParty(RaidId, _ => BlockInputCountDec.SendMessage());
     }
 
     static void Tell(string title, string message, Action? then = null) =>
