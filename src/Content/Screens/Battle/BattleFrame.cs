@@ -44,7 +44,7 @@ static class BattleFrame
 
     [Template] public static SceneObject SurrenderWidget(Ui ui)
     {
-        var flag = ui.Square("flag").Named("surrender");
+        var flag = ui.Square("flag").Named("surrender").Explained(ui, "$BTN_SURRENDER");
         var confirm = ui.Button("red", "$BTN_SURRENDER").Named("confirm");
         var cancel = ui.Square("close", "blue", 78).Named("stay");
         var panel = ui.Panel(520, 128, children: [confirm.At(24, 22, 376, 84), cancel.At(416, 22)]).At(Hang.BL, 24, 790);
@@ -62,7 +62,7 @@ static class BattleFrame
     [Template] public static SceneObject EmojiWidget(Ui ui)
     {
         const float size = 78, gap = 8;
-        var open = ui.Square("smile").Named("feel").At(Hang.BL, 112, 984);
+        var open = ui.Square("smile").Named("feel").Explained(ui, "$TEXT_OPTIONS_EMOJI").At(Hang.BL, 112, 984);
         SceneObject[] moods = [.. ((string[])["angry", "facepalm", "happy", "sad", "shock", "thumbs-up"])
             .Select((mood, i) =>
                 ui.Block("night", ui.Icon("emoji-" + mood, 60).Named("mood").Centered()).Named(mood)

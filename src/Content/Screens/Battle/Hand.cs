@@ -32,11 +32,11 @@ static class Hand
             nearEndAnimator = near,
             tick = new("Tick"),
         });
-        var camera = ui.Square("camera").Named("follow").At(Hang.BR, 1824, 984);
-        var speed = SpeedButton(ui);
-        var pause = ui.Square("pause").Named("pause").At(0, 0);
+        var camera = ui.Square("camera").Named("follow").Explained(ui, "$TEXT_FOLLOW_FIGHT", leftwards: true).At(Hang.BR, 1824, 984);
+        var speed = SpeedButton(ui).Explained(ui, "$TEXT_BATTLE_SPEED", leftwards: true);
+        var pause = ui.Square("pause").Named("pause").Explained(ui, "$TEXT_PAUSE", leftwards: true).At(0, 0);
         var replay = Ui.New("speeds").Add(pause, speed.At(88, 0)).At(Hang.BR, 1648, 984, 160, 78);
-        var exit = ui.Square("leave").Named("exit").At(Hang.BL, 24, 984);
+        var exit = ui.Square("leave").Named("exit").Explained(ui, "$TEXT_LEAVE_BATTLE").At(Hang.BL, 24, 984);
         var defending = ui.Tray(
             360, 64, ui.Icon("protection", 60).At(8, 0), ui.Word("$TEXT_YOU_DEFEND", 32, TextAlignment.Left).At(80, 8, 264, 48));
         var twice = ui.Word("$TEXT_DOUBLE_POINTS", 30).At(Hang.B, 660, 690, 600, 44).Named("twice");

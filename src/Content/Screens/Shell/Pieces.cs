@@ -12,6 +12,17 @@ namespace Content.Screens;
 /// <summary>Pieces that many screens use: currencies, rewards, windows and buttons with a price.</summary>
 static class Pieces
 {
+    /// <summary>Gives a small button a name, which appears above it while the pointer rests there.</summary>
+    /// <param name="leftwards">For buttons at the right edge of the window.</param>
+    public static SceneObject Explained(this SceneObject button, Ui ui, string text, bool leftwards = false)
+    {
+        const float wide = 280, high = 50, buttonWide = 72, gap = 10;
+        var name = ui.Tray(wide, high, ui.Word(text, 26).Filling(14, 4, 14, 4))
+            .At(leftwards ? buttonWide - wide : 0, -high - gap)
+            .With(new CanvasGroup { CatchesTouches = false }).Hidden();
+        return button.Add(name).With(new NameOnHover { name = name });
+    }
+
     static readonly Dictionary<RewardType, (string Icon, float Width)> Currencies = new()
     {
         [RewardType.Stone] = ("stone", 206),
