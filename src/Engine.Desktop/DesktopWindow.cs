@@ -101,7 +101,8 @@ public sealed class DesktopWindow : IDisposable
 
     bool IsWanted()
     {
-        if (isAskedToEnd || Raylib.WindowShouldClose()) Host.Quit();
+        if (isAskedToEnd) Host.Quit();
+        else if (Raylib.WindowShouldClose()) Host.CloseWindow();
         return !Host.IsQuitting;
     }
 

@@ -10,6 +10,12 @@ public interface IRenderer
     void Draw();
 }
 
+/// <summary>The player closes the window. A listener who has to ask him something first puts that off.</summary>
+public sealed class WindowClosing
+{
+    public bool IsPutOff { get; set; }
+}
+
 /// <summary>Runs the scene. The window, the pilot or the test calls it once for each frame.</summary>
 public static class Host
 {
@@ -19,6 +25,7 @@ public static class Host
     public static bool IsQuitting { get; private set; }
 
     public static Signal Quitting { get; } = new();
+    public static Signal<WindowClosing> WindowClosing { get; } = new();
 
     /// <summary>Sends true when the program is paused by the system, false when it goes on.</summary>
     public static Signal<bool> Paused { get; } = new();
@@ -31,6 +38,14 @@ public static class Host
         if (IsQuitting) return;
         IsQuitting = true;
         Quitting.Send();
+    }
+
+    /// <summary>Quits, unless a listener wants to ask the player something first.</summary>
+    public static void CloseWindow()
+    {
+        var closing = new WindowClosing();
+        WindowClosing.Send(closing);
+        if (!closing.IsPutOff) Quit();
     }
 
     /// <summary>

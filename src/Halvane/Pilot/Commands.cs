@@ -61,6 +61,7 @@ static class Commands
             (_, words) => Once(() => TimeManagerComponent.Instance?.TimeScaleMultiplier = Command.Number(words[0]))),
         new("resize WIDTH HEIGHT", "gives the window another size",
             (pilot, words) => Once(() => pilot.Window.Resize((int)Command.Number(words[0]), (int)Command.Number(words[1])))),
+        new("close window", "clicks the window's own cross", (_, _) => Once(Host.CloseWindow)),
         new("memory", "prints how many megabytes the program holds when all that nobody needs is gone", (_, _) => Once(TellMemory)),
         new("shot NAME", "saves a picture in artifacts/pilots", (pilot, words) => Once(() => pilot.Shoot(words[0]))),
         new("restart", "closes the game and starts it again on the same data", (pilot, _) => Once(pilot.Restart)),

@@ -25,7 +25,7 @@ public sealed class EditFortressScreen : GameScreen
     public required RectTransform roomOverlayParent;
     public required ValidPlacementsPool validPlacementsPool;
 
-    bool showingValidPlacementPositions;
+    bool showingValidPlacementPositions, isAskedBeforeClosing;
 
     /// <summary>Whether the screen opens with the spells selected.</summary>
     public bool IsShowingSpells { get; set; }
@@ -78,6 +78,7 @@ public sealed class EditFortressScreen : GameScreen
         EventManager.Instance.AddListener<HatchInstantiationEvent>(this, OnHatchInstantiation);
         EventManager.Instance.AddListener<SpellInstantiationEvent>(this, OnSpellInstantiation);
         EventManager.Instance.AddListener<RoomPlacingEvent>(this, OnPlacing);
+        Host.WindowClosing.Add(this, OnWindowClosing);
         EnableButtons(true);
         SetShowing(BuildItemPlacerComponent.Instance is not { IsDragging: true });
     }
@@ -126,14 +127,30 @@ public sealed class EditFortressScreen : GameScreen
             CancelAndRevert();
             return;
         }
+        Ask("$DLG_EXIT_BUILD_MODE_TITLE", CancelAndRevert, () => { });
+    }
+
+    /// <summary>Whoever closes the window a second time, instead of answering, means it.</summary>
+    void OnWindowClosing(WindowClosing closing)
+    {
+        if (isAskedBeforeClosing || BuildModeSerialization.Instance is not { HasPendingFortressEdits: true }) return;
+        closing.IsPutOff = isAskedBeforeClosing = true;
+        Ask("$DLG_EXIT_GAME_TITLE", AppState.ApplicationQuit, () => isAskedBeforeClosing = false);
+    }
+
+    static void Ask(string title, Action leave, Action stay)
+    {
         var dialogs = GameMenu.Instance!.GetStack(GameMenuLayoutCollectionID.Dialog);
         var dialog = GameMenu.Instance.GetFreeDialogue<MultiOptionDialog>(loaded => !loaded.IsActive);
-        dialog.SetData("$DLG_EXIT_BUILD_MODE_TITLE", "$DLG_EXIT_BUILD_MODE_MSG", "$BTN_EXIT", () =>
+        dialog.SetData(
+            title, "$DLG_EXIT_BUILD_MODE_MSG", "$BTN_EXIT", () => Close(leave), "$BTN_CANCEL", () => Close(stay), () => Close(stay));
+        dialogs.PushLayout(dialog);
+
+        void Close(Action then)
         {
             dialogs.PopLayout();
-            CancelAndRevert();
-        }, "$BTN_CANCEL", () => dialogs.PopLayout(), () => dialogs.PopLayout());
-        dialogs.PushLayout(dialog);
+            then();
+        }
     }
 
     void SaveAndFinish()
