@@ -36,6 +36,9 @@ static class InterfaceSounds
     /// <summary>Spectators cheer the heroes.</summary>
     [Sound] public static Wave AttackIntroScreenCrowdSurge() => new Wave(2.6).Add(Crowd(2.5)).Echo(0.7, 0.3).Peak(0.5);
 
+    /// <summary>Those around the owner's seat cheer when their hold has won.</summary>
+    [Sound] public static Wave HallCheers() => new Wave(2).Add(Crowd(1.9)).Peak(0.4);
+
     [Sound] public static Wave AttackIntroHeroBeamIn() => new Wave(1.3)
         .Add(Noise(0.6, _ => 300, time => 500 + 6000 * time, time => Math.Min(1, time * 3) * Math.Clamp((0.6 - time) * 20, 0, 1)), 0, 0.5)
         .Add(Bell(587.3, 0.9), 0.45, 0.5).Add(Bell(880, 0.9), 0.52, 0.5).Add(Drop(180, 70, 0.4), 0.5).Echo(0.6, 0.25).Peak(0.6);

@@ -4,7 +4,9 @@ using Content.World.Rooms;
 using Engine;
 using Engine.Animation;
 using Engine.Graphics;
+using TolmCommon.Client;
 using ZarnClient;
+using ZarnClient.Audio;
 
 namespace Content.Stage;
 
@@ -32,6 +34,9 @@ static class RoomLife
     {
         var bounds = room.Get<MeshRenderer>()!.Mesh!.Bounds;
         if (name == "room-crystal-sieve") room.Add(Water(Trough.Value, 0.34f), Water(Basin.Value, 0.07f));
+
+        // one room is enough: all together would drown the heroes
+        if (name == "room-seat-hall") room.With(new RoomAudio { eventClips = new(_ => new("HallCheers") { Priority = 60 }) });
 
         var count = Math.Max(1, (int)MathF.Round(bounds.Size.X / GarlandWidth));
         var party = new Clip(Seconds);

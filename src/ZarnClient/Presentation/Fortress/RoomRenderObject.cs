@@ -1,6 +1,7 @@
 using Engine;
 using Engine.Animation;
 using TolmCommon.Core;
+using ZarnClient.Audio;
 using ZarnCore;
 using ZarnCore.Backend;
 using ZarnCore.Backend.Model;
@@ -98,6 +99,9 @@ public sealed class RoomRenderObject : BuildItemRenderObject<IRoom>
     void GameFinished(CombatOutcome outcome)
     {
         if (Accessors.CombatRenderer is not { } battle || roomAnimator?.HasState(Celebrate) != true) return;
-        if (outcome == (battle.Defensive ? CombatOutcome.Victory : CombatOutcome.Loss)) roomAnimator.Play(Celebrate);
+        if (outcome != (battle.Defensive ? CombatOutcome.Victory : CombatOutcome.Loss)) return;
+        roomAnimator.Play(Celebrate);
+        if (roomObject!.GetBelow<RoomAudio>() is { } people)
+            AudioManager.Instance?.Play3dSFX(people.GetEventClip(RoomAudioEvent.Cheer), RootTransform);
     }
 }

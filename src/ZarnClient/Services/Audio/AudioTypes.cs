@@ -30,6 +30,7 @@ namespace ZarnClient.Audio
     }
 
     public enum CharacterAudioEvent { Spawn, Cheer, Lose, Tie }
+    public enum RoomAudioEvent { Cheer }
 
     public enum UIAudioClipID
     {

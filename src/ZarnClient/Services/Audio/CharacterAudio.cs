@@ -10,6 +10,14 @@ namespace ZarnClient.Audio
 
         public ClipData GetEventClip(CharacterAudioEvent moment) => eventClips[moment];
     }
+
+    /// <summary>What is heard of the people in a room.</summary>
+    public sealed class RoomAudio : Component
+    {
+        public required EnumArray<ClipData, RoomAudioEvent> eventClips;
+
+        public ClipData GetEventClip(RoomAudioEvent moment) => eventClips[moment];
+    }
 }
 
 namespace ZarnClient
