@@ -30,6 +30,7 @@ static class Home
         Calls(ui, build, CTACategory.BuildModeRootButton, 336);
         Calls(ui, corners.Find("profile")!, CTACategory.PlayerProfileWidgetButton, 424);
         Calls(ui, kingdom, CTACategory.KingdomRootButton, 138, (int)CTATypeKingdom.AllToDo);
+        kingdom.Add(Arrived(ui));
         var battles = ui.Badge("!").At(354, -14, 44, 40).Named("news");
         raid.Add(battles.Hidden()).With(new CTADisplayBattleHubRootButton { sign = battles });
         var side = ui.Column(16, missions, Seasons.Way(ui), guild);
@@ -91,6 +92,18 @@ static class Home
     {
         var sign = ui.Badge("!").At(width - 30, -14, 44, 40).Named("news");
         button.Add(sign.Hidden()).With(new CTADisplayCategory { category = category, flags = flags, sign = sign });
+    }
+
+    /// <summary>A raid party circles over its target and waits for the player.</summary>
+    static SceneObject Arrived(Ui ui)
+    {
+        var sign = ui.Badge("", "blue").At(8, -18, 58, 50).Add(ui.Icon("kite", 44).Centered());
+        return Ui.New("arrived").At(0, 0, 1, 1).Add(sign.Hidden()).With(new CTADisplayCategory
+        {
+            category = CTACategory.KingdomRootButton,
+            flags = (int)CTATypeKingdom.RaidPartyHasReachedDestination,
+            sign = sign,
+        });
     }
 
     static SceneObject NextStep(Ui ui)
