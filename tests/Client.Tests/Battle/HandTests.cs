@@ -2,6 +2,7 @@ using System.Numerics;
 using Client.Tests.Flow;
 using Engine;
 using Engine.Input;
+using TolmCommon.Client.FirstTimeUserExperience;
 using TolmCommon.Core;
 using ZarnClient.GameModes;
 using ZarnClient.UI;
@@ -71,6 +72,21 @@ public class HandTests : GameTest
             gold + results.Rewards!.Where(reward => reward.Type == (int)RewardType.Gold).Sum(reward => reward.Count),
             LocalPlayer.LocalProfile.Gold);
         Assert.Equal(stars + 1, LocalPlayer.LocalProfile.CampaignInfo.Results.Count);
+    }
+
+    [Fact]
+    public void ALessonCanShowABattleInWhichThePlayerHasNothingToDo()
+    {
+        PlayUntil(IsIn<Modes.GameModeYourFortressState>, "The fortress");
+        GameComponentFactory.Instance.CreateComponent<FTUECombatConfigModifiersComponent>().PartiallyDisableAttackModeScreen = true;
+        CombatEntryEventStartCampaignBattle.SendMessage(0, 0);
+        GoFromPlanningToTheFight();
+        PlayUntil(() => GameMenu.Instance!.TryGetLayout<AttackModeScreen>(out var shown) && shown.IsRunning, "The screen");
+        var screen = GameMenu.Instance!.GetLayout<AttackModeScreen>();
+        Assert.False(screen.combatDeck.IsRunning || screen.actionPoints.IsRunning || screen.replayControl.IsRunning);
+
+        GameComponentFactory.Instance.DestroyComponent<FTUECombatConfigModifiersComponent>();
+        PlayUntil(IsIn<Modes.GameModeAttackResultsState>, "The end", seconds: 200);
     }
 
     static List<CombatDeckPlayerHandCard> Slots =>

@@ -29,7 +29,7 @@ public sealed class AttackModeScreen : GameScreen
     public required IReadOnlyList<FluidLayout> disabledSurrenderGroupedLayouts;
 
     CombatType combatType;
-    bool gameFinishedTriggered;
+    bool hasHand, gameFinishedTriggered;
 
     public override IReadOnlyList<FluidLayout> GroupedLayouts => FTUECombatConfigModifiersComponent.Current switch
     {
@@ -38,18 +38,20 @@ public sealed class AttackModeScreen : GameScreen
         _ => groupedLayouts,
     };
 
-    bool HasHand => combatType is CombatType.Attack or CombatType.Replay;
-
     protected override void InitViews() => ActionPointBonusStarted.AddListener(this, ShowMightBonus);
 
     protected override void OnPush()
     {
         base.OnPush();
         combatType = CombatUtilities.GetCombatType();
-        replayControl.SceneObject.SetActive(true);
-        ShowHand(HasHand);
-        defenseModeSign.SetActive(!HasHand);
-        if (HasHand) combatDeck.OnPush();
+        // some lessons show a battle in which the player has nothing to do
+        var isReduced = FTUECombatConfigModifiersComponent.Current is { PartiallyDisableAttackModeScreen: true };
+        var isAttacking = combatType is CombatType.Attack or CombatType.Replay;
+        hasHand = isAttacking && !isReduced;
+        replayControl.SceneObject.SetActive(!isReduced);
+        ShowHand(hasHand);
+        defenseModeSign.SetActive(!isAttacking && !isReduced);
+        if (hasHand) combatDeck.OnPush();
         exitButton.SceneObject.SetActive(
             combatType != CombatType.Attack && FTUECombatConfigModifiersComponent.Current is not { DisableDefensiveExitButton: true });
         exitButton.Clicked.Clear();
@@ -107,7 +109,7 @@ public sealed class AttackModeScreen : GameScreen
     void OnGameFinished()
     {
         followCam.Deinit();
-        if (HasHand) combatDeck.OnPop();
+        if (hasHand) combatDeck.OnPop();
         ShowHand(false);
         defenseModeSign.SetActive(false);
         replayControl.SceneObject.SetActive(false);
