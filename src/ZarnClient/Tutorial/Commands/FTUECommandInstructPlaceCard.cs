@@ -126,8 +126,7 @@ public sealed class FTUECommandInstructPlaceCard : FTUELastingCommand
         if (source is not { SceneObject.IsDestroyed: false }) return;
         var (overlay, area) = (widget!, source.ScreenRect);
         overlay.HighlightWidget.HighlightScreenRect(area, SourceAreaExponent, SourceAreaFalloff);
-        // an item that was dragged out of the deck can be touched anywhere
-        overlay.HighlightWidget.BlockRaycastAroundFocusRect = sourceBuildItem is null && Mode != TargetingMode.Anywhere;
+        overlay.HighlightWidget.BlockRaycastAroundFocusRect = sourceBuildItem is null || Mode != TargetingMode.Anywhere;
         overlay.SetDottedAreaRect(area);
         ShowWay(overlay, area);
     }
@@ -186,7 +185,7 @@ public sealed class FTUECommandInstructPlaceCard : FTUELastingCommand
     void RefreshOverlay()
     {
         ChooseSource();
-        widget!.CrossfadeAlpha(sourceBuildItem is null || Mode == TargetingMode.Deck ? CrossfadeValue : 0, CrossfadeTime);
+        widget!.CrossfadeAlpha(sourceBuildItem is null ? 0 : CrossfadeValue, CrossfadeTime);
     }
 
     // handles what the player does with the item
