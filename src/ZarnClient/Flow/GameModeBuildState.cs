@@ -19,7 +19,6 @@ public sealed class GameModeBuildState : IGameComponent
 
     public void Destroy()
     {
-        if (PortalPlacementRegister.Initialized) PortalPlacementRegister.Instance.SelectedPortal = null;
         Components.DestroyComponent<BuildModeVFXManager>();
         Components.DestroyComponent<BuildItemPlacerComponent>();
         Components.DestroyComponent<BuildModeSerialization>();

@@ -147,6 +147,18 @@ public class BuildModeTests : GameTest
     }
 
     [Fact]
+    public void ThePortalThatThePlayerChoseStaysChosenAtHome()
+    {
+        EnterBuildMode();
+        PortalPlacementRegister.Instance.SelectedPortalIndex = 1;
+        Remove(10, 10);
+        BuildModeSerialization.Instance!.SaveAndQuit();
+        PlayUntil(IsIn<Modes.GameModeYourFortressState>, "Home");
+        for (var frame = 0; frame < 30; frame++) Host.Frame(1 / 30f);
+        Assert.Equal(1, PortalPlacementRegister.Instance.SelectedPortalIndex);
+    }
+
+    [Fact]
     public void APlanKeepsItsNameWhateverIsSavedLater()
     {
         EnterBuildMode();
