@@ -34,6 +34,10 @@ static class SaveFortress
                 visit.Count(MissionPlusRequirementType.SaveFortressWithDoubleRoom, target: cards.GetCardID(card));
     }
 
+    /// <summary>Makers' builds report each edit. What counts is the layout that is saved in the end.</summary>
+    [Answers("FortressBuildEvent")]
+    public static void HearOfEdit(Visit visit, Fields request) { }
+
     [Answers("GetPlayerFortMetaData")]
     public static void ListLayouts(Visit visit, Fields request) =>
         visit.Answer["fortresses"] = visit.Notes.OtherLayouts.Values.Prepend(visit.Profile.Fortress!)

@@ -32,6 +32,13 @@ public class EconomyTests : HouseTest
     }
 
     [Fact]
+    public void ReportsOfEditsAreTaken()
+    {
+        SignIn();
+        Assert.False(Ask<BasicResponse>(done => Backend.FortressBuildEvent("""{"id":"move"}""", "", done)).BaseResponse.HasErrors);
+    }
+
+    [Fact]
     public void CrownsPayForTheCrystalsThatAreMissingForMoreCards()
     {
         SignIn();
