@@ -1,5 +1,6 @@
 using TolmCommon.Client;
 using TolmCommon.Core;
+using ZarnClient.Kingdoms;
 using ZarnClient.UI;
 using ZarnCore;
 using ZarnCore.Backend.Model;
@@ -43,6 +44,9 @@ public sealed class HelpMission(HelpMissionType type)
     public Func<bool>? OnBattleLeft { get; init; }
     public Func<bool>? OnProfileUpdated { get; init; }
 
+    /// <summary>Called with the mission that fits what the player has done on the kingdom map.</summary>
+    public Func<HelpMissionType, bool>? OnMapChanged { get; init; }
+
     /// <summary>Replaces the text of the rules.</summary>
     public Func<string>? OwnMessage { get; init; }
 
@@ -59,6 +63,12 @@ public sealed class HelpMission(HelpMissionType type)
         FortressChanged.AddListener(this, FortressHasChanged);
         CombatExitEventFinishBattle.AddListener(this, BattleIsLeft);
         EventManager.Instance.AddListener<ZarnCore.Backend.PlayerProfileUpdated>(this, ProfileIsUpdated);
+        KingdomFortressUpgrade.AddListener(this, (_, _) => MapHasChanged(HelpMissionType.UpgradeFortressDefense));
+        KingdomCardsEdited.AddListener(this, (_, _) => MapHasChanged(HelpMissionType.AddKingdomBuildings));
+        TelemetryRepairFortress.AddListener(this, (_, _, _, owner) =>
+        {
+            if (owner == LocalPlayer.LocalProfile.PlayerId) MapHasChanged(HelpMissionType.RepairFortress);
+        });
     }
 
     public void End() => Listening.End(this);
@@ -67,6 +77,8 @@ public sealed class HelpMission(HelpMissionType type)
     void FortressHasChanged() => CompleteIf(OnFortressChanged?.Invoke());
     void BattleIsLeft() => CompleteIf(OnBattleLeft?.Invoke());
     void ProfileIsUpdated(object? sender, EventArgs arguments) => CompleteIf(OnProfileUpdated?.Invoke());
+
+    void MapHasChanged(HelpMissionType deed) => CompleteIf(OnMapChanged?.Invoke(deed));
 
     void CompleteIf(bool? done)
     {

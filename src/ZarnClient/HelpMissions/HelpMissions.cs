@@ -1,5 +1,6 @@
 using TolmCommon.Client;
 using TolmCommon.Core;
+using ZarnClient.Kingdoms;
 using ZarnClient.UI;
 using ZarnCore;
 using ZarnCore.Backend;
@@ -60,6 +61,9 @@ static class HelpMissions
         ReplayMission(),
         PlusMissionToFollow(),
         BoostMission(),
+        OnMap(UpgradeFortressDefense, KingdomLocation.PlayerFortress, () => CTAHelperKingdoms.CanUpgradeFortress),
+        OnMap(RepairFortress, KingdomLocation.PlayerFortress, () => CTAHelperKingdoms.CanRepairBrokenFortress),
+        OnMap(AddKingdomBuildings, KingdomLocation.Inventory, () => CTAHelperBuildMode.CanAffordToPlace(CardType.Kingdom)),
     ];
 
     static bool CanGrow(Card card) => CardUtilities.CheckCanUpgrade(card) && CardUtilities.CheckCanAfford(card);
@@ -215,6 +219,15 @@ static class HelpMissions
         CheckCanTrigger = () => PlayBoostScreen.HasBoostToPack && PlayBoostScreen.EmptySlot >= 0,
         MoveToLocation = () => PlayBoostScreen.LoadScreen(PlayBoostScreen.EmptySlot),
         OnProfileUpdated = () => !PlayBoostScreen.HasBoostToPack || PlayBoostScreen.EmptySlot < 0,
+    };
+
+    /// <summary>Care for the fortress on the kingdom map and for what stands around it.</summary>
+    static HelpMission OnMap(HelpMissionType type, KingdomLocation place, Func<bool> isPossible) => new(type)
+    {
+        UnlockKey = KingdomsHUDWidget.UnlockLevel,
+        CheckCanTrigger = isPossible,
+        MoveToLocation = () => KingdomsHUDWidget.TransitionToKingdoms($"{nameof(HelpMission)}:{type}", place),
+        OnMapChanged = deed => deed == type && (type != AddKingdomBuildings || !isPossible()),
     };
 
     static void GoToCards(CardType tab)

@@ -1,5 +1,7 @@
 using TolmCommon.Core;
+using ZarnClient;
 using ZarnClient.HelpMission;
+using ZarnClient.Kingdoms;
 using ZarnClient.UI;
 using ZarnCore;
 using ZarnCore.Backend;
@@ -35,6 +37,22 @@ public class NextStepTests : GameTest
         Assert.Null(Steps.GetActiveMission());
 
         static void Grow() => CardUpgraded.SendMessage(LocalPlayer.LocalProfile.GetPlayerCard(Throne)!, 50, 0, 5);
+    }
+
+    [Fact]
+    public void OnlyThePlayersOwnHoldOnTheMapCountsAsRepaired()
+    {
+        PlayUntil(IsIn<Modes.GameModeYourFortressState>, "Home");
+        var player = LocalPlayer.LocalProfile;
+        (player.Stone, player.KingdomMap) = (100, new() { FortressInfo = new() { FortressLevel = 1, FortressHealth = 1 } });
+        Steps.ForceStartMission(HelpMissionType.RepairFortress);
+        Assert.Equal(HelpMissionType.RepairFortress, Steps.GetActiveMission()!.Type);
+
+        TelemetryRepairFortress.SendMessage(1, 50, 50, "a friend");
+        KingdomFortressUpgrade.SendMessage(2, 10);
+        Assert.Equal(HelpMissionType.RepairFortress, Steps.CurrentMissionType);
+        TelemetryRepairFortress.SendMessage(1, 50, 50, player.PlayerId!);
+        Assert.NotEqual(HelpMissionType.RepairFortress, Steps.CurrentMissionType);
     }
 
     [Fact]

@@ -127,6 +127,8 @@ static class Home
                 [HelpMissionType.AddMoreSpells] = "trap", [HelpMissionType.CampaignMission] = "raid",
                 [HelpMissionType.ReplayCampaign] = "replay", [HelpMissionType.GoddessChallenge] = "protection",
                 [HelpMissionType.DailyMissionPlus] = "missions", [HelpMissionType.ChangePlayBoost] = "boost-fair-wind",
+                [HelpMissionType.UpgradeFortressDefense] = "kingdom", [HelpMissionType.RepairFortress] = "build",
+                [HelpMissionType.AddKingdomBuildings] = "tower",
             },
         });
     }

@@ -16,6 +16,15 @@ public sealed class CTAHelperKingdoms : IGameComponent
     static PlayerProfile Player => LocalPlayer.LocalProfile;
     static KingdomMapFortressHealthDataFacade Walls => KingdomMapFortressHealthDataFacade.Instance;
 
+    static int StonePerHealth => KingdomMapTuningDataFacade.Instance.GetIntValue("repairFortressCostStonePer1Health");
+
+    public static bool CanUpgradeFortress => Player.KingdomMap?.FortressInfo is { } fortress && fortress.FortressLevel < Player.Level
+        && Walls.GetCost(fortress.FortressLevel + 1) is >= 0 and var cost && Player.StoneUnlocked && Player.Stone >= cost;
+
+    /// <summary>More than half of the walls is gone, and there is stone for at least a bit of them.</summary>
+    public static bool CanRepairBrokenFortress => Player.KingdomMap?.FortressInfo is { } fortress
+        && fortress.FortressHealth * 2 < Walls.GetFortressHealth(fortress.FortressLevel) && Player.Stone >= StonePerHealth;
+
     public static bool CheckHasUnseenGateKeeperSeason(EventType kind) =>
         SeasonDataComponent.Instance?.GetSeasonFromPlacement(SeasonPlacement.Current, kind) is { } season
         && CTAComponent.Instance?.GetCustomUserData(SeenKey(kind)) != season.SeasonId;
@@ -37,11 +46,10 @@ public sealed class CTAHelperKingdoms : IGameComponent
         if (CTAComponent.Instance is null || CombatMetadataComponent.Instance is not null
             || LocalPlayer.Instance?.Profile?.KingdomMap is not { FortressInfo: { } fortress } map) return;
         var full = Walls.GetFortressHealth(fortress.FortressLevel);
-        var stoneToRepair = (full - fortress.FortressHealth)
-            * KingdomMapTuningDataFacade.Instance.GetIntValue("repairFortressCostStonePer1Health");
+        var stoneToRepair = (full - fortress.FortressHealth) * StonePerHealth;
         var needsRepair = fortress.FortressHealth * 2 <= full;
         var seasons = GateKeepers.Where(kind => IsUnlocked(kind) && CheckHasUnseenGateKeeperSeason(kind)).ToList();
-        Toggle(PrimaryActivity, CanUpgradeFortress(fortress) || seasons.Count > 0);
+        Toggle(PrimaryActivity, CanUpgradeFortress || seasons.Count > 0);
         Toggle(HasKingdomGamesVault, Player.GetBossVault(EventType.KingdomGames) is not null);
         Toggle(CanSpendKingdomBuildPoints, CTAHelperBuildMode.CanAffordToPlace(CardType.Kingdom));
         Toggle(RaidPartyHasReachedDestination, map.RaidParties?.Exists(party => party.Status == RaidPartyStatus.sieging) == true);
@@ -52,9 +60,6 @@ public sealed class CTAHelperKingdoms : IGameComponent
         Toggle(HasGateKeeperMilestoneReward, Player.Vaults.Exists(vault =>
             vault.Type is (int)VaultType.GateKeeperDamageMilestone or (int)VaultType.GateKeeper2DamageMilestone));
     }
-
-    static bool CanUpgradeFortress(FortressInfo fortress) => fortress.FortressLevel < Player.Level
-        && Walls.GetCost(fortress.FortressLevel + 1) is >= 0 and var cost && Player.StoneUnlocked && Player.Stone >= cost;
 
     static bool IsUnlocked(EventType kind) =>
         Player.Guild is not null && (kind == EventType.GateKeeper1 ? Player.GatekeeperUnlocked : Player.Gatekeeper2Unlocked);
