@@ -4,13 +4,12 @@ using ZarnCore.Backend;
 
 namespace ZarnClient.GameModes;
 
-/// <summary>The player looks at his guild, or searches one. The guild is updated at once and then every minute.</summary>
+/// <summary>The player looks at his guild, or searches one. The guild is updated every minute.</summary>
 public sealed class GameModeGuildState : ModeComponent
 {
     const float RefreshSeconds = 60;
 
-    float untilRefresh;
-    bool isAsking;
+    float untilRefresh = RefreshSeconds;
 
     public override void Create()
     {
@@ -20,8 +19,8 @@ public sealed class GameModeGuildState : ModeComponent
 
     protected override void Update(float seconds)
     {
-        if (isAsking || GuildUtilities.LocalPlayerGuild?.Hash is not { } guild || (untilRefresh -= seconds) > 0) return;
-        isAsking = true;
-        BackendManager.Instance!.Communicator!.GetMyGuildInfo(guild, _ => (isAsking, untilRefresh) = (false, RefreshSeconds));
+        if ((untilRefresh -= seconds) > 0) return;
+        untilRefresh = RefreshSeconds;
+        if (GuildUtilities.LocalPlayerGuild?.Hash is { } guild) BackendManager.Instance!.Communicator!.GetMyGuildInfo(guild, _ => { });
     }
 }
