@@ -117,6 +117,7 @@ static class Cards
             {
                 PlayerName = "Lampwright", Tag = "K7Q2M", Avatar = "lampwright", Level = 7, NextLevelXp = 120, LeagueLevel = 3,
                 Gold = 1248, PEP = 310, PlayerCards = Hoard(),
+                SeasonTourBracket = new() { Title = 5 },
                 PlayBoostInfo = new() { Inventory = new() { ["1"] = 2, ["2"] = 1 }, Slots = [new() { BoostId = 1 }] },
             };
             var player = LocalPlayer.LocalProfile;

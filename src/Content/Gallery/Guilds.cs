@@ -114,6 +114,7 @@ static class Guilds
         Open(ui, () => Screens.Guilds.GuildModalWindow(ui).With(new Shown<GuildModalWindow>(window => window.ShowEditScreen())), Join);
 
     [Template] public static SceneObject GalleryGuildBanner(Ui ui) => Banner(ui, ZarnCore.BannerFacadeEntryType.Frame);
+    [Template] public static SceneObject GalleryGuildBannerEmblem(Ui ui) => Banner(ui, ZarnCore.BannerFacadeEntryType.Icon);
     [Template] public static SceneObject GalleryGuildBannerCloth(Ui ui) => Banner(ui, ZarnCore.BannerFacadeEntryType.Background);
 
     static SceneObject Banner(Ui ui, ZarnCore.BannerFacadeEntryType tab) => Open(

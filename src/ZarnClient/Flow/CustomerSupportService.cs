@@ -5,6 +5,9 @@ namespace ZarnClient;
 /// <summary>Opens the help pages in the browser. The game doesn't restart when the player comes back from reading.</summary>
 public sealed class CustomerSupportService : IGameComponent
 {
+    /// <summary>Whether there are help pages at all.</summary>
+    public static bool HasHelpCentre => HelpCentre.Length > 0;
+
     static string HelpCentre => ConfigIniDataFacade.Instance.GetStringValue("HelpCentreURL");
 
     public void Create() { }
@@ -18,7 +21,7 @@ public sealed class CustomerSupportService : IGameComponent
     public static void ShowFaqSection(string section)
     {
         SetNormalSoftAppResetDuration();
-        Machine.Current.OpenAddress(HelpCentre + "/hc");
+        if (HasHelpCentre) Machine.Current.OpenAddress(HelpCentre + "/hc");
     }
 
     public static void SetNormalSoftAppResetDuration() => AppState.Instance.SetNormalSoftCloseDuration();
@@ -31,6 +34,7 @@ public sealed class CustomerSupportService : IGameComponent
 
     static void Open(string page)
     {
+        if (!HasHelpCentre) return;
         SetNormalSoftAppResetDuration();
         if (!AppResetStateController.IsBlocked) AppResetStateController.Block();
         Machine.Current.OpenAddress(HelpCentre + page);

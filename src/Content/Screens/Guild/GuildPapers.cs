@@ -99,7 +99,7 @@ static class GuildPapers
         var card = ui.Panel(530, 830, children: [banner.At(65, 50), random.At(55, 590, 420, 84), accept.At(55, 696, 420, 104)]);
 
         SceneObject[] lists = [.. tabs.Select(_ =>
-            ui.Scroll(new GridLayoutGroup { CellSize = new(172, 196), Spacing = new(18) }).Filling(0, 0, 0, 190))];
+            ui.Scroll(new GridLayoutGroup { CellSize = new(172, 172), Spacing = new(18) }).Filling(0, 0, 0, 190))];
         var upper = Colors("pattern", out var target);
         var lower = Colors("cloth", out var ground);
         ground.Text = "$GUILD_BANNER_GROUND";
@@ -152,12 +152,12 @@ static class GuildPapers
 
     static SceneObject Part(Ui ui)
     {
-        var picture = ui.Picture("banners/emblem-bell").Sized(130, 156).Centered();
-        var chosen = ui.Entry(172, 196, EntryLook.Own).Filling();
+        var picture = ui.Picture("banners/emblem-bell").Sized(136, 136).Centered();
+        var chosen = ui.Entry(172, 172, EntryLook.Own).Filling();
         picture.Image.KeepsShape = true;
         var button = new FluidButton();
-        return Ui.New("part").Sized(172, 196)
-            .Add(ui.Entry(172, 196).Filling(), chosen.Hidden(), picture)
+        return Ui.New("part").Sized(172, 172)
+            .Add(ui.Entry(172, 172).Filling(), chosen.Hidden(), picture)
             .With(new FluidImage { Color = Engine.Graphics.Color.Clear }, button, new SelectableBannerElement
             {
                 button = button,

@@ -79,6 +79,10 @@ static class Profile
                 .With(new LayoutElement { Preferred = new(100, 92), Flexible = new(1, 0) }))
             .ToArray();
 
+        var bonus = Quiet(ui, "", 22).Filling(210, 8, 16, 46);
+        (bonus.Text.Alignment, bonus.Text.SmallestSize) = (TextAlignment.Right, 16);
+        cells[5].Add(bonus);
+
         var cost = ui.Amount("", 27).At(54, 6, 60, 36);
         var pill = ui.Tray(124, 48, ui.Picture("parts/cost").Sized(44, 44).At(6, 2), cost).Named("average").At(184, 222);
         var party = ui.Row(18).At(6, 298, 890, PartyCard * 1.4f);
@@ -119,6 +123,7 @@ static class Profile
             cardCount = stats[3].Value.Text,
             highestMedals = stats[4].Value.Text,
             weeklyTour = stats[5].Value.Text,
+            tourBonus = bonus.Text,
             editButton = edit.Button,
             levelInfoButton = progress.Button,
             raidPartyCost = cost.Text,

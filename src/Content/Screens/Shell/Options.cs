@@ -50,8 +50,8 @@ static class Options
         [
             Link(ui, "$BTN_FAQ"),
             Link(ui, "$BTN_TOS"),
-            Link(ui, "$BTN_COMMUNITY"),
-            Link(ui, "$BTN_CHAT_SERVER"),
+            Link(ui, "$BTN_COMMUNITY").Named("news"),
+            Link(ui, "$BTN_CHAT_SERVER").Named("chat"),
             Link(ui, account, "hero").Named("account"),
         ];
 
@@ -77,9 +77,9 @@ static class Options
                     Quiet(ui, "$TEXT_OPTIONS_KEPT_HERE", 24).At(180, 126, 500, 36))
                 .At(0, 326).AlongTop(0),
             Line(ui, "$TEXT_OPTIONS_MORE").At(4, 558),
-            ui.Row(16, links[0], links[1]).At(0, 614, 840, 92).AlongTop(0),
+            ui.Row(16, links[4]).At(0, 614, 840, 92).AlongTop(0),
             ui.Row(16, links[2], links[3]).At(0, 722, 840, 92).AlongTop(0),
-            ui.Row(16, links[4]).At(0, 830, 840, 92).AlongTop(0),
+            ui.Row(16, links[0], links[1]).At(0, 830, 840, 92).AlongTop(0),
             version.At(0, 976, 836, 32).AlongTop(4));
 
         return ui.Group(ui.Group(left, right).With(new WidthFitter()))

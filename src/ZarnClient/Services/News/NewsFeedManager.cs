@@ -12,7 +12,8 @@ namespace ZarnClient;
 /// </summary>
 public sealed class NewsFeedManager : IGameComponent
 {
-    EngageImageMessage? imageMessage;
+    EngageImageMessage? latest;
+    bool isNew;
 
     /// <summary>What a button of the news can do.</summary>
     public static IReadOnlyDictionary<string, Action> Actions { get; } = new Dictionary<string, Action>
@@ -28,6 +29,8 @@ public sealed class NewsFeedManager : IGameComponent
 
     public static NewsFeedManager? Instance { get; private set; }
 
+    public bool HasNews => latest is not null;
+
     public void Create()
     {
         EventManager.Instance.AddListener<PlayerAuthenticationSuccess>(this, (_, _) => Ask());
@@ -36,15 +39,22 @@ public sealed class NewsFeedManager : IGameComponent
 
     public void Destroy() => Instance = null;
 
-    /// <returns>False if there are no news.</returns>
+    /// <returns>False if there are no news that the player hasn't seen.</returns>
     public bool ShowImage()
     {
-        if (imageMessage is not { } news) return false;
-        imageMessage = null;
+        if (!isNew) return false;
+        ShowLatest();
+        return true;
+    }
+
+    /// <summary>Shows the latest news, again if need be.</summary>
+    public void ShowLatest()
+    {
+        if (latest is not { } news) return;
+        isNew = false;
         var dialog = GameMenu.Instance!.GetLayout<NewsDialog>();
         dialog.SetData(news);
         GameMenu.Instance.GetStack(GameMenuLayoutCollectionID.Dialog).PushLayout(dialog);
-        return true;
     }
 
     void Ask()
@@ -52,6 +62,6 @@ public sealed class NewsFeedManager : IGameComponent
         var request = new EngagementRequest("NewsfeedRequest");
         request.Parameters["userLevel"] = LocalPlayer.LocalProfile.Level;
         request.Parameters["userLeague"] = LocalPlayer.LocalProfile.LeagueLevel;
-        EngageSendImageRequest.SendMessage(request, message => imageMessage = message);
+        EngageSendImageRequest.SendMessage(request, message => (latest, isNew) = (message, message is not null));
     }
 }

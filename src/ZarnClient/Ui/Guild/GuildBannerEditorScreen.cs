@@ -25,6 +25,9 @@ public sealed class GuildBannerEditorScreen : FluidLayout
 {
     enum ColorTarget { Primary, Secondary, Icon }
 
+    /// <summary>Emblems have the wide margins that they need on a banner, below more than above, but not on a button.</summary>
+    const float EmblemScale = 1.75f, EmblemRise = 14;
+
     /// <summary>Matching colours for the emblem, the pattern and the cloth.</summary>
     static readonly (string Icon, string Primary, string Secondary)[] ColorCombos =
     [
@@ -136,6 +139,11 @@ public sealed class GuildBannerEditorScreen : FluidLayout
             buttonPool.Acquire(lists[(int)type].Content!, element =>
             {
                 (element.ElementString, element.picture.Sprite) = (name, picture);
+                if (type == BannerFacadeEntryType.Icon)
+                {
+                    element.picture.Transform.LocalScale = new(EmblemScale);
+                    element.picture.RectTransform.AnchoredPosition = new(0, -EmblemRise);
+                }
                 element.button.Clicked.Add(() => Choose(type, name));
             });
         }

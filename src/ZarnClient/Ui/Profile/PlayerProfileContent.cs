@@ -18,7 +18,7 @@ public sealed class PlayerProfileContent : Component
     const float HundredthsPerPoint = 100;
 
     public required FluidText playerName, playerTag, level;
-    public required FluidText raidsWon, defenseWon, heroesKilled, cardCount, highestMedals, weeklyTour, raidPartyCost;
+    public required FluidText raidsWon, defenseWon, heroesKilled, cardCount, highestMedals, weeklyTour, tourBonus, raidPartyCost;
     public required FluidImage avatar, experienceFill;
     public required FluidText experience;
     public required SceneObject experienceBar;
@@ -52,7 +52,9 @@ public sealed class PlayerProfileContent : Component
         cardCount.Text = Number(profile.PlayerCards.Count(card => card.Level > 0));
         highestMedals.Text = Number(profile.HighestMedals);
         var tours = WeeklyTourDataFacade.Instance;
-        weeklyTour.Text = tours.GetIndex(profile.SeasonTourBracket.Title) is >= 0 and var title ? tours.GetTitleString(title) : "";
+        (weeklyTour.Text, tourBonus.Text) = tours.GetIndex(profile.SeasonTourBracket.Title) is >= 0 and var title
+            ? (tours.GetTitleString(title), SeasonsScreen.BonusOf(title))
+            : ("", "");
         ShowCards(profile);
     }
 

@@ -3,6 +3,7 @@ using TolmCommon.Client;
 using TolmCommon.Core;
 using ZarnClient.HelpMission;
 using ZarnCore;
+using ZarnCore.GameModes;
 
 namespace ZarnClient.UI;
 
@@ -19,6 +20,9 @@ public sealed class OptionsScreen : FluidLayout
     /// <summary>The option to be told what could be done next, which nobody is from the highest level on.</summary>
     public required SceneObject nextSteps;
 
+    static string CommunityPage => ConfigIniDataFacade.Instance.GetStringValue("CommunityPageURL");
+    static string ChatServer => ConfigIniDataFacade.Instance.GetStringValue("ChatServerURL");
+
     protected override void InitViews()
     {
         musicToggle.Changed.Add(OnMusicToggled);
@@ -28,8 +32,8 @@ public sealed class OptionsScreen : FluidLayout
         helpMissionToggle.Changed.Add(on => HelpMissionManager.Instance?.IsEnabled = on);
         faqButton.Clicked.Add(CustomerSupportService.ShowFaq);
         tosButton.Clicked.Add(() => CustomerSupportService.ShowSingleFaq("384"));
-        communityButton.Clicked.Add(() => OpenConfigured("CommunityPageURL"));
-        chatButton.Clicked.Add(() => OpenConfigured("ChatServerURL"));
+        communityButton.Clicked.Add(ShowNews);
+        chatButton.Clicked.Add(ShowChat);
         accountButton.Clicked.Add(GooglePlayAuthentication.Bind);
     }
 
@@ -41,6 +45,10 @@ public sealed class OptionsScreen : FluidLayout
         helpMissionToggle.SetQuietly(HelpMissionManager.Instance?.IsEnabled != false);
         nextSteps.SetActive(HelpMissionManager.Instance?.IsPlayerUnderLevelCap != false);
         versionText.Text = StringTableComponent.Instance?.LocalizeFormat("$TEXT_GAME_VERSION", Versioning.Instance.AppVersion) ?? "";
+        faqButton.SceneObject.SetActive(CustomerSupportService.HasHelpCentre);
+        tosButton.SceneObject.SetActive(CustomerSupportService.HasHelpCentre);
+        communityButton.SceneObject.SetActive(CommunityPage.Length > 0 || NewsFeedManager.Instance?.HasNews == true);
+        chatButton.SceneObject.SetActive(ChatServer.Length > 0 || GuildUtilities.LocalPlayerGuild is not null);
         var usesAccount = GooglePlayAuthentication.Instance is { Passed: true };
         accountButton.Interactable = !usesAccount;
         if (usesAccount) accountName.Text = Machine.Current.Account.Name;
@@ -59,6 +67,30 @@ public sealed class OptionsScreen : FluidLayout
         return true;
     }
 
+    /// <summary>Without a page on the web, the news are those that the game has shown.</summary>
+    static void ShowNews()
+    {
+        if (CommunityPage.Length > 0)
+        {
+            Machine.Current.OpenAddress(CommunityPage);
+            return;
+        }
+        PlayerProfileScreen.Close();
+        NewsFeedManager.Instance!.ShowLatest();
+    }
+
+    /// <summary>Without a chat on the web, the player talks with his guild.</summary>
+    static void ShowChat()
+    {
+        if (ChatServer.Length > 0)
+        {
+            Machine.Current.OpenAddress(ChatServer);
+            return;
+        }
+        PlayerProfileScreen.Close();
+        GameModeStateMachineContainer.SetNextState(typeof(GameModeGuildState));
+    }
+
     void SetVolume(float effects, float music)
     {
         sfxToggle.SetQuietly(effects > 0.0001f);
@@ -67,7 +99,6 @@ public sealed class OptionsScreen : FluidLayout
 
     static void OnMusicToggled(bool on) => EventManager.Instance.SendEvent(new AudioSetMusicVolume(on ? 1 : 0));
     static void OnSfxToggled(bool on) => EventManager.Instance.SendEvent(new AudioSetSfxVolume(on ? 1 : 0));
-    static void OpenConfigured(string address) => Machine.Current.OpenAddress(ConfigIniDataFacade.Instance.GetStringValue(address));
     static void Store(string key, bool on) => Preferences.SetInt(key, on ? 1 : 0);
     static bool Stored(string key) => Preferences.GetInt(key, 1) != 0;
 }
