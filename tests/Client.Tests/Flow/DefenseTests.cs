@@ -2,6 +2,7 @@ using TolmCommon.Core;
 using ZarnClient.GameModes;
 using ZarnClient.UI;
 using ZarnCore;
+using ZarnCore.FortressMap;
 using Modes = ZarnCore.GameModes;
 
 namespace Client.Tests.Flow;
@@ -37,6 +38,20 @@ public class DefenseTests : GameTest
         void Remember(int wave) => waves.Add((wave, Accessors.CombatSim!.Turn));
         // the battle begins with its first turn
         int Turn(int wave) => Math.Max(1, challenges.GetWaveStartTime(challenge, wave));
+    }
+
+    [Fact]
+    public void IfTheHoldCantBeReadForItsVisitorsTheGameStartsAgainAndLeadsHome()
+    {
+        PlayUntil(IsIn<Modes.GameModeYourFortressState>, "The fortress");
+        ExpectError("Fortress layout refused");
+        var starts = AppResetStateController.Count;
+        LocalPlayer.LocalProfile.Fortress!.RawData = "{}";
+
+        CombatEntryEventStartDefensiveBattle.SendMessage(0, 0);
+        PlayUntil(() => AppResetStateController.Count > starts, "The restart");
+        PlayUntil(IsIn<Modes.GameModeYourFortressState>, "The way home");
+        Assert.NotEmpty(RoomPlacementRegister.Instance);
     }
 
     [Fact]
