@@ -1,4 +1,6 @@
+using TolmCommon.Client;
 using TolmCommon.Core;
+using ZarnCore;
 using ZarnCore.Backend;
 
 namespace ZarnClient.Backend;
@@ -11,11 +13,16 @@ public sealed class DefaultErrorHandler : IDefaultErrorHandler
 {
     const string Title = "$ERROR_DLG_TITLE", DefaultMessage = "$ERROR_MSG_DEFAULT";
 
-    static readonly Dictionary<ErrorCode, string> Explained = new()
+    /// <summary>The game can do nothing about these, so the machine shows them.</summary>
+    static readonly Dictionary<ErrorCode, string> ExplainedByMachine = new()
     {
         [ErrorCode.ServerTimeout] = "$ERROR_MSG_SERVER_TIMEOUT",
-        [ErrorCode.ServerOffline] = "$ERROR_MSG_SERVER_OFFLINE",
         [ErrorCode.BadClientVersion] = "$ERROR_MSG_BAD_CLIENT_VERSION",
+    };
+
+    static readonly Dictionary<ErrorCode, string> Explained = new()
+    {
+        [ErrorCode.ServerOffline] = "$ERROR_MSG_SERVER_OFFLINE",
         [ErrorCode.BadClientBranchline] = "$ERROR_MSG_BAD_CLIENT_BRANCHLINE",
     };
 
@@ -46,13 +53,26 @@ public sealed class DefaultErrorHandler : IDefaultErrorHandler
     {
         Breadcrumbs.Add("DEH: GenericHandleError");
         if (!enabled) return;
-        ShowError(Explained.GetValueOrDefault(error.ErrorCode, DefaultMessage), ErrorButtonKeyClose,
-            () => EventManager.Instance.SendEvent(new AppReset(error)));
+        if (ExplainedByMachine.TryGetValue(error.ErrorCode, out var message)) ShowPlatformError(message, ErrorButtonKeyClose, Restart);
+        else ShowError(Explained.GetValueOrDefault(error.ErrorCode, DefaultMessage), ErrorButtonKeyClose, Restart);
+
+        void Restart() => EventManager.Instance.SendEvent(new AppReset(error));
     }
 
     public static void ShowError(string messageKey, string buttonKey, Action? onButton)
     {
         Log.Error($"OpenErrorDialog: {messageKey} -vozorizi -zuv");
         ErrorDialogRequested.SendMessage(Title, messageKey, buttonKey, onButton);
+    }
+
+    public static void ShowPlatformError(string messageKey, string buttonKey, Action? onButton)
+    {
+        Log.Error($"ShowPlatformErrorDialog: message: {messageKey}");
+        BlockInputForceUnblock.SendMessage();
+        var texts = StringTableComponent.Instance!;
+        Machine.Current.Alert(
+            texts.Localize("$ERROR_DLG_TITLE_PLATFORM"),
+            texts.Localize(messageKey),
+            new AlertButton(texts.Localize(buttonKey), onButton));
     }
 }

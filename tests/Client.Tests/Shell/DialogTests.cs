@@ -1,6 +1,9 @@
 using TolmCommon.Client;
+using TolmCommon.Core;
 using ZarnClient.Backend;
 using ZarnClient.UI;
+using ZarnCore;
+using ZarnCore.Backend;
 
 namespace Client.Tests.Shell;
 
@@ -32,6 +35,41 @@ public class DialogTests : ShellTest
         void Close() => Dialogs.PopLayout();
     }
 
+    [Theory]
+    [InlineData(ErrorCode.ServerTimeout, "$ERROR_MSG_SERVER_TIMEOUT", true)]
+    [InlineData(ErrorCode.BadClientVersion, "$ERROR_MSG_BAD_CLIENT_VERSION", true)]
+    [InlineData(ErrorCode.ServerOffline, "$ERROR_MSG_SERVER_OFFLINE", false)]
+    [InlineData(ErrorCode.PermissionDenied, "$ERROR_MSG_DEFAULT", false)]
+    public void AnErrorThatNobodyHandlesEndsInARestart(ErrorCode code, string message, bool isShownByMachine)
+    {
+        ExpectError(message);
+        var restarts = 0;
+        EventManager.Instance.AddListener<AppReset>(this, (_, _) => restarts++);
+        var machine = new AlertingMachine();
+        (var before, Machine.Current) = (Machine.Current, machine);
+        GameComponentFactory.Instance.CreateComponent<StringTableComponent>();
+        try
+        {
+            var handler = new DefaultErrorHandler();
+            handler.GenericHandleError(new() { ErrorCode = code });
+            Assert.Null(machine.Shown);
+            handler.Enable();
+            handler.GenericHandleError(new() { ErrorCode = code });
+        }
+        finally
+        {
+            Machine.Current = before;
+            GameComponentFactory.Instance.DestroyComponent<StringTableComponent>();
+        }
+        Pass(0.5f);
+        var dialog = Menu.GetLoadedLayout<MultiOptionDialog>(dialog => dialog.IsActive);
+        Assert.Equal(isShownByMachine, dialog is null);
+        Assert.Equal(isShownByMachine ? message : null, machine.Shown);
+        if (dialog is null) machine.Press!();
+        else dialog.buttons[0].Clicked.Send();
+        Assert.Equal(1, restarts);
+    }
+
     [Fact]
     public void AnAnswerFindsTheDialogEmptyAndMayAskTheNextQuestionInIt()
     {
@@ -49,5 +87,14 @@ public class DialogTests : ShellTest
             Assert.Equal("", dialog.titleText.Text);
             dialog.SetData("Second", "?");
         }
+    }
+
+    sealed class AlertingMachine : Machine
+    {
+        public string? Shown { get; private set; }
+        public Action? Press { get; private set; }
+
+        public override void Alert(string title, string message, params AlertButton[] buttons) =>
+            (Shown, Press) = (message, Assert.Single(buttons).Action);
     }
 }
