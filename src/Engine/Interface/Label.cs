@@ -29,8 +29,15 @@ public class Label : Graphic, ILayoutElement
     public Color OutlineColor { get; set => Change(ref field, value); } = "#17203A";
     public TextAlignment Alignment { get; set => Change(ref field, value); } = TextAlignment.Center;
 
-    /// <summary>Whether the text is broken into lines of about equal length. Otherwise it shrinks to fit.</summary>
+    /// <summary>Whether the text is broken into lines. Otherwise it shrinks to fit.</summary>
     public bool Wraps { get; set => Change(ref field, value); }
+
+    /// <summary>Whether the lines of a broken text become about equally long. Otherwise each is filled before the next begins.</summary>
+    public bool EvensLines
+    {
+        get => layout.EvensLines;
+        set => layout.EvensLines = value;
+    }
 
     /// <summary>The smallest size to which a text shrinks before it is cut off with "…"; 0 lets it exceed the rectangle.</summary>
     public float SmallestSize { get; set => Change(ref field, value); } = 22;
@@ -63,25 +70,25 @@ public class Label : Graphic, ILayoutElement
         }
     }
 
-    /// <summary>The start of a character of the first line, in the rectangle's own space.</summary>
-    public float PositionOf(int character)
+    /// <summary>Where a character starts, halfway up its line, in the rectangle's own space.</summary>
+    public Vector2 PositionOf(int character)
     {
         var rect = RectTransform.Rect;
         Shaped().Fit(rect.Width, rect.Height, Wraps, SmallestSize, LineSpacing);
-        var at = rect.X + (rect.Width - layout.Lines[0].Width) * ((int)Alignment % 3) / 2;
-        foreach (var glyph in layout.Glyphs)
-            if (glyph.Character < character) at += glyph.Advance * layout.SizeOf(glyph);
-        return at;
+        var (lines, row) = (layout.Lines, 0);
+        while (row + 1 < lines.Count && layout.Glyphs[lines[row + 1].From].Character <= character) row++;
+        var (line, step) = (lines[row], LineSpacing * FontSize * layout.Shrink);
+        var x = rect.X + (rect.Width - line.Width) * ((int)Alignment % 3) / 2;
+        for (var i = line.From; i < line.End && layout.Glyphs[i].Character < character; i++)
+            x += layout.Glyphs[i].Advance * layout.SizeOf(layout.Glyphs[i]);
+        return new(x, rect.Max.Y - (rect.Height - lines.Count * step) * ((int)Alignment / 3) / 2 - (row + 0.5f) * step);
     }
 
-    /// <summary>The character of the first line that begins nearest to that position.</summary>
-    public int CharacterAt(float x)
-    {
-        var nearest = 0;
-        for (var i = 1; i <= ShownText.Length; i++)
-            if (MathF.Abs(PositionOf(i) - x) < MathF.Abs(PositionOf(nearest) - x)) nearest = i;
-        return nearest;
-    }
+    /// <summary>The character that begins nearest to that position, in the nearest line.</summary>
+    public int CharacterAt(Vector2 position) => Enumerable.Range(0, ShownText.Length + 1)
+        .MinBy(character => PositionOf(character) is var at
+            ? (MathF.Round(MathF.Abs(at.Y - position.Y)), MathF.Abs(at.X - position.X))
+            : default);
 
     float ILayoutElement.GetMinimum(int axis) => -1;
     float ILayoutElement.GetPreferred(int axis) => axis == 0 ? PreferredWidth : PreferredHeight;

@@ -17,6 +17,7 @@ sealed class TextLayout
 
     public List<Glyph> Glyphs { get; } = [];
     public List<Line> Lines { get; } = [];
+    public bool EvensLines { get; set; } = true;
     public string Plain { get; private set; } = "";
     public float Size { get; private set; }
 
@@ -69,7 +70,7 @@ sealed class TextLayout
             Shrink = Math.Max(least, Shrink - 1 / Size);
             Break(width);
         }
-        if (wraps && Lines.Count > 1) Even(width);
+        if (wraps && EvensLines && Lines.Count > 1) Even(width);
         var most = height > 0 ? Math.Max(1, (int)((height + 0.5f) / (lineSpacing * Size * Shrink))) : int.MaxValue;
         if (wraps && Lines.Count > most && smallest > 0)
         {

@@ -283,6 +283,24 @@ public class InterfaceTests : SceneFixture
     }
 
     [Fact]
+    public void InAWrappedInputTheCaretGoesFromLineToLine()
+    {
+        var label = new Label { Wraps = true, EvensLines = false, SmallestSize = 0, Alignment = TextAlignment.Left };
+        var field = Add("field", new(0, 0, 200, 100)).Add(new InputField { TextComponent = label });
+        field.SceneObject.Add(new SceneObject("text", new RectTransform { SizeDelta = new(200, 100) }).With(label));
+        field.Text = "Lanterns hang over the stairs";
+        Assert.True(label.PositionOf(0).Y > label.PositionOf(field.Text.Length).Y);
+        field.Focus();
+        Press(Key.Up);
+        Press(Key.Home);
+        Press(Key.Down);
+        Host.Frame(0.02f, InputEvent.Type('|'));
+        Assert.Equal("Lanterns hang |over the stairs", field.Text);
+
+        void Press(Key key) => Host.Frame(0.02f, InputEvent.Down(key), InputEvent.Up(key));
+    }
+
+    [Fact]
     public void OfAGroupOneIsOnWhicheverIsPressed()
     {
         var group = new SceneObject("group").Add(new ToggleGroup());

@@ -20,7 +20,7 @@ static class GuildPapers
     {
         const float width = 1080;
         var name = ui.Input("$GUILD_NAME_HINT").Named("guild-name");
-        var words = ui.Input("$GUILD_DESCRIPTION_HINT").Named("guild-words");
+        var words = ui.Input("$GUILD_DESCRIPTION_HINT", wraps: true).Named("guild-words");
         name.Part<FluidInputField>().CharacterLimit = 24;
         var group = new ToggleGroup();
         SceneObject[] ways = [.. new[] { "$GUILD_STATE_OPEN", "$GUILD_STATE_PRIVATE", "$GUILD_STATE_AUTO" }
@@ -28,8 +28,8 @@ static class GuildPapers
                 ui.Choice(
                         ui.Group(ui.Word(way, 28).Filling(10, 0, 10, 0)),
                         group)
-                    .Named($"way-{i}").At(i * 366, 344, 348, 78))];
-        var explained = ui.Sentence("", 25, TextAlignment.Left).At(6, 432, width, 40);
+                    .Named($"way-{i}").At(i * 366, 392, 348, 78))];
+        var explained = ui.Sentence("", 25, TextAlignment.Left).At(6, 480, width, 40);
         explained.Text.Color = Ui.Quiet;
         var region = ui.Choice(520).Named("region");
         var medals = ui.Choice(520).Named("medals");
@@ -38,13 +38,13 @@ static class GuildPapers
                 Label("$TEXT_GUILD_NAME", 0),
                 name.At(0, 42, width, 76),
                 Label("$TEXT_GUILD_WORDS", 146),
-                words.At(0, 188, width, 76),
-                Label("$TEXT_GUILD_WAY_IN", 294),
+                words.At(0, 186, width, 134),
+                Label("$TEXT_GUILD_WAY_IN", 342),
                 explained,
-                Label("$TEXT_GUILD_REGION", 512),
-                region.At(0, 554),
-                Label("$TEXT_GUILD_MEDALS_NEEDED", 512, 560),
-                medals.At(560, 554))
+                Label("$TEXT_GUILD_REGION", 548),
+                region.At(0, 590),
+                Label("$TEXT_GUILD_MEDALS_NEEDED", 548, 560),
+                medals.At(560, 590))
             .Add(ways);
 
         var banner = Guilds.Banner(ui, 300).At(140, 40);

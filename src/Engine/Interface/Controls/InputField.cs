@@ -1,10 +1,12 @@
+using System.Numerics;
 using System.Text;
 using Engine.Input;
 
 namespace Engine.Interface;
 
 /// <summary>
-/// A text field with one line. It has the keyboard from the moment it is pressed until something else is, or Enter or Escape.
+/// A text field, with several lines if its text wraps. It has the keyboard from the moment it is pressed until something else is, or Enter
+/// or Escape.
 /// </summary>
 public class InputField : Selectable
 {
@@ -83,7 +85,7 @@ public class InputField : Selectable
         base.OnPointerDown(pointer);
         Focus();
         if (TextComponent is null || !IsFocused) return;
-        caret = TextComponent.CharacterAt(TextComponent.RectTransform.ScreenToLocal(pointer.Position).X);
+        caret = TextComponent.CharacterAt(TextComponent.RectTransform.ScreenToLocal(pointer.Position));
         (blink, allChosen) = (0, false);
         Show();
     }
@@ -166,6 +168,12 @@ public class InputField : Selectable
             case Key.Right:
                 caret = StepForward(caret);
                 break;
+            case Key.Up:
+                MoveByLine(1);
+                break;
+            case Key.Down:
+                MoveByLine(-1);
+                break;
             case Key.Home:
                 caret = 0;
                 break;
@@ -191,6 +199,12 @@ public class InputField : Selectable
         Show();
     }
 
+    void MoveByLine(int up)
+    {
+        if (TextComponent is not { Wraps: true } label) return;
+        caret = label.CharacterAt(label.PositionOf(caret) + new Vector2(0, up * label.FontSize * label.LineSpacing));
+    }
+
     int StepBack(int at) => at > 1 && char.IsLowSurrogate(text[at - 1]) ? at - 2 : Math.Max(0, at - 1);
     int StepForward(int at) => at + 1 < text.Length && char.IsHighSurrogate(text[at]) ? at + 2 : Math.Min(text.Length, at + 1);
 
@@ -204,9 +218,9 @@ public class InputField : Selectable
 
         // moves the text so that the caret stays visible
         var (line, room) = (TextComponent.RectTransform, (TextComponent.Transform.Parent as RectTransform)?.Rect ?? default);
-        var at = TextComponent.PositionOf(caret) - line.Rect.X;
-        var shift = Math.Min(0, room.Width - at - 4);
+        var at = TextComponent.PositionOf(caret) - new Vector2(line.Rect.X, line.Rect.Center.Y);
+        var shift = TextComponent.Wraps ? 0 : Math.Min(0, room.Width - at.X - 4);
         line.AnchoredPosition = line.AnchoredPosition with { X = shift };
-        Caret.AnchoredPosition = Caret.AnchoredPosition with { X = at + shift };
+        Caret.AnchoredPosition = at with { X = at.X + shift };
     }
 }

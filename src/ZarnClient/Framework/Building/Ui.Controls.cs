@@ -93,10 +93,12 @@ public sealed partial class Ui
     }
 
     /// <summary>A text field. Its edge is pale while it has the keyboard.</summary>
-    public SceneObject Input(string placeholder, float size = 28)
+    /// <param name="wraps">Whether a long text goes on in another line.</param>
+    public SceneObject Input(string placeholder, float size = 28, bool wraps = false)
     {
         var text = Sentence("", size, TextAlignment.Left).Filling();
-        (text.Text.Wraps, text.Text.SmallestSize, text.Text.ReadsMarkup, text.Text.IgnoreLoc) = (false, 0, false, true);
+        (text.Text.Wraps, text.Text.EvensLines, text.Text.SmallestSize) = (wraps, false, 0);
+        (text.Text.ReadsMarkup, text.Text.IgnoreLoc) = (false, true);
         var empty = Sentence(placeholder, size, TextAlignment.Left).Filling();
         (empty.Text.Wraps, empty.Text.Color) = (false, Quiet);
         var caret = New("caret").With(new FluidImage { Color = Cream, CatchesTouches = false });
