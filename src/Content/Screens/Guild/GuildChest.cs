@@ -21,14 +21,7 @@ static class GuildChest
         note.Text.Color = Ui.Quiet;
         var filling = ui.Group(
             chest.At(16, 36), tier.At(196, 66, 140, 38), time.At(336, 64), bar.At(196, 104, 276, 36), give, note.Hidden());
-        var progress = filling.Add(new GuildVaultProgress
-        {
-            tier = tier.Text,
-            progress = bar.Part<FluidText>(),
-            timeRemaining = left,
-            fillProgress = Ui.FillOf(bar),
-            toolTipButton = chest.Button,
-        });
+        var progress = filling.Add(Progress(chest, tier, left, bar));
 
         var slot = Vaults.Slot(ui).Named("guild-chest").At(28, 44);
         var words = ui.Sentence("", 25, TextAlignment.UpperLeft).At(196, 68, 280, 130);
@@ -58,14 +51,7 @@ static class GuildChest
             [chest.At(28, 18), tier.At(276, 64, 160, 44), time.At(276, 118), info, bar.At(28, 230, Side - 56, 44), popup];
         var side = ui.Panel(Side, 838, children: pieces).At(Hang.TL, 84, 170);
         tier.Text.FontSize = 34;
-        var progress = side.Add(new GuildVaultProgress
-        {
-            tier = tier.Text,
-            progress = bar.Part<FluidText>(),
-            timeRemaining = left,
-            fillProgress = Ui.FillOf(bar),
-            toolTipButton = chest.Button,
-        });
+        var progress = side.Add(Progress(chest, tier, left, bar));
 
         var given = ui.Bar("blue", 0, " ", 24).Filling(0, 0, 364, 40);
         var allowance = ui.Sentence("", 24, TextAlignment.Left).Filling(4, 38, 364, 0);
@@ -101,6 +87,15 @@ static class GuildChest
         picture.Image.KeepsShape = true;
         return picture;
     }
+
+    static GuildVaultProgress Progress(SceneObject chest, SceneObject tier, FluidText left, SceneObject bar) => new()
+    {
+        tier = tier.Text,
+        progress = bar.Part<FluidText>(),
+        timeRemaining = left,
+        fillProgress = Ui.FillOf(bar),
+        toolTipButton = chest.Button,
+    };
 
     static SceneObject Tier(Ui ui)
     {

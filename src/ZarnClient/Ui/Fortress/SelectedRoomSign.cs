@@ -32,10 +32,5 @@ public sealed class SelectedRoomSign : Component
         level.Text = $"{card.Level}";
     }
 
-    void ShowCard()
-    {
-        var details = GameMenu.Instance!.GetLayout<CardDetailsScreen>();
-        details.SetData(card!);
-        GameMenu.Instance.GetStack(GameMenuLayoutCollectionID.Screen).PushLayout(details);
-    }
+    void ShowCard() => CardDetailsScreen.Open(card!);
 }

@@ -47,13 +47,6 @@ public sealed class BossRewardInfoScreen : KingdomWindow
         face.SetData(new() { CardId = id, Level = 0 });
         (face.ShowActionPoints, face.ShowLevel, face.ShowLockImage, face.ShowName) = (false, false, false, isSpecial);
         face.DisplayCardImageMode = DisplayCardImageMode.Color;
-        face.OnClick.AddListener(face, () => ShowCardInfo(face.Card!));
-    }
-
-    static void ShowCardInfo(Card card)
-    {
-        var details = GameMenu.Instance!.GetLayout<CardDetailsScreen>();
-        details.SetData(card, forceAbilitiesUnlocked: true);
-        Screens.PushLayout(details);
+        face.OnClick.AddListener(face, () => CardDetailsScreen.Open(face.Card!, forceAbilitiesUnlocked: true));
     }
 }

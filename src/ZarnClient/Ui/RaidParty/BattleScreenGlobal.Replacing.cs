@@ -63,12 +63,7 @@ public sealed partial class BattleScreenGlobal
         viewedInfo.SceneObject.SetActive(DefendingPlayer.Instance is null);
     }
 
-    void ShowDetails()
-    {
-        var details = GameMenu.Instance!.GetLayout<CardDetailsScreen>();
-        details.SetData(cardViewing!);
-        GameMenu.Instance.GetStack(GameMenuLayoutCollectionID.Screen).PushLayout(details);
-    }
+    void ShowDetails() => CardDetailsScreen.Open(cardViewing!);
 
     void FinishReplacing()
     {

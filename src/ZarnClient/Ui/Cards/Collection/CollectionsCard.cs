@@ -50,9 +50,7 @@ public sealed class CollectionsCard : DisplayCardContainer, IPointerEnter, IPoin
     public void Open()
     {
         CTAHelperCards.Instance?.CardTouched(Card!);
-        var details = GameMenu.Instance!.GetLayout<CardDetailsScreen>();
-        details.SetData(Card!, parent);
-        GameMenu.Instance.GetStack(GameMenuLayoutCollectionID.Screen).PushLayout(details);
+        CardDetailsScreen.Open(Card!, parent);
     }
 
     public void OnPointerEnter(PointerEvent pointer) => hovered = true;

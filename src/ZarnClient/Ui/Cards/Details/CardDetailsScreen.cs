@@ -32,6 +32,14 @@ public sealed partial class CardDetailsScreen : FluidLayout
 
     static FluidLayoutStack Screens => GameMenu.Instance!.GetStack(GameMenuLayoutCollectionID.Screen);
 
+    /// <summary>Shows a card's page over whatever is shown.</summary>
+    public static void Open(Card card, Card? parent = null, bool forceAbilitiesUnlocked = false)
+    {
+        var details = GameMenu.Instance!.GetLayout<CardDetailsScreen>();
+        details.SetData(card, parent, forceAbilitiesUnlocked);
+        Screens.PushLayout(details);
+    }
+
     /// <param name="parent">The hero, if the card is one of his abilities.</param>
     /// <param name="forceAbilitiesUnlocked">Whether to show abilities in full colour even if the player doesn't have them.</param>
     public void SetData(Card card, Card? parent = null, bool forceAbilitiesUnlocked = false)

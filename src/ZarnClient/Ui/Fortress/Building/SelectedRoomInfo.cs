@@ -112,12 +112,7 @@ public sealed class SelectedRoomInfo : Component
     }
 
     void ShowSelected() => SetData(RoomSelectionComponent.Instance?.Selected is { } item ? GetCard(item) : selectedTile);
-    void ShowDetails()
-    {
-        var details = GameMenu.Instance!.GetLayout<CardDetailsScreen>();
-        details.SetData(shown!);
-        GameMenu.Instance.GetStack(GameMenuLayoutCollectionID.Screen).PushLayout(details);
-    }
+    void ShowDetails() => CardDetailsScreen.Open(shown!);
 
     void Hide() => rootContainer.SetActive(false);
     void OnRoomSelected(IBuildItem item) => SetData(GetCard(item));
