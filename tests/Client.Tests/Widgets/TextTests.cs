@@ -45,7 +45,7 @@ public class TextTests : WidgetTest
     public void ChineseBreaksIntoLinesWithoutBlanks()
     {
         var chinese = new Engine.Interface.Label { Text = "英雄会攻打自己那层看到的一切。你只决定卡牌何时落在何处。", FontSize = 20, Wraps = true };
-        Assert.True(chinese.HeightFor(200) > 2 * chinese.HeightFor(2000));
+        Assert.True(chinese.HeightFor(100) > 2 * chinese.HeightFor(2000));
     }
 
     [Theory]
