@@ -47,16 +47,33 @@ public static class CameraUtilities
     }
 
     /// <summary>The bounds of all rooms with their roofs, or null.</summary>
-    public static Bounds? GetHouseBounds()
+    public static Bounds? GetHouseBounds() => RoomPlacementRegister.Initialized ? BoundsOf(RoomPlacementRegister.Instance) : null;
+
+    /// <summary>The storeys with most of the rooms. Those that lie beyond unbuilt rock are left out.</summary>
+    public static Bounds? GetLivedInBounds()
     {
-        if (!RoomPlacementRegister.Initialized || RoomPlacementRegister.Instance.Count == 0) return null;
+        if (!RoomPlacementRegister.Initialized) return null;
+        var storeys = new List<(int Bottom, int Top, int Rooms)>();
+        foreach (var room in RoomPlacementRegister.Instance
+            .Where(room => !StairPlacementOperations.IsStairs(room.TypeId)).OrderBy(room => room.GridPos.y))
+        {
+            var (bottom, top) = (room.GridPos.y, room.GridPos.y + room.GridSize.y);
+            if (storeys is [.., var below] && bottom <= below.Top) storeys[^1] = (below.Bottom, Math.Max(below.Top, top), below.Rooms + 1);
+            else storeys.Add((bottom, top, 1));
+        }
+        var home = storeys.MaxBy(part => part.Rooms);
+        return BoundsOf(RoomPlacementRegister.Instance.Where(room => room.GridPos.y >= home.Bottom && room.GridPos.y <= home.Top));
+    }
+
+    static Bounds? BoundsOf(IEnumerable<IRoom> rooms)
+    {
         var house = Bounds.Nothing;
-        foreach (var room in RoomPlacementRegister.Instance)
+        foreach (var room in rooms)
         {
             var corner = ZarnCore.FortressMap.GridSpaceConvertor.ToWorldSpacePosition(room);
             house = house.With(new(corner, corner + GridSpaceConvertor.ToWorldSpaceScale(room)));
         }
-        return new(house.Min, house.Max + new Vector3(0, RoofHeight, 0));
+        return house.IsEmpty ? null : new(house.Min, house.Max + new Vector3(0, RoofHeight, 0));
     }
 
     /// <summary>All portals that raiders can come through.</summary>

@@ -47,6 +47,9 @@ public sealed class PanZoomCameraBehavior : Component, ICameraBehavior
     /// <summary>Portals belong to the house, because the player has to choose one.</summary>
     public bool ShowsPortals { get; init; }
 
+    /// <summary>The view begins nearer, with the storeys where most of the rooms are.</summary>
+    public bool LeavesOutFarStoreys { get; init; }
+
     /// <summary>The ground ends there, so the picture never goes beyond it.</summary>
     public Bounds? Land { get; init; }
 
@@ -87,8 +90,11 @@ public sealed class PanZoomCameraBehavior : Component, ICameraBehavior
             currentZoomInterpolant = Maths.InverseLerp(MinZoom.Position.Z, MaxZoom.Position.Z, CameraTransform.Position.Z);
         }
         else if (ShowAllPortals()) { }
-        else if (AroundHouse is { } margins && CameraUtilities.GetHouseBounds() is { } house)
+        else if (AroundHouse is { } margins
+            && (LeavesOutFarStoreys ? CameraUtilities.GetLivedInBounds() : CameraUtilities.GetHouseBounds()) is { } house)
+        {
             ShowAll(ShowsPortals ? house.With(CameraUtilities.GetPortalBounds()) : house, margins);
+        }
         else
         {
             FocalPoint = CameraUtilities.GetFirstObjectivePosition();

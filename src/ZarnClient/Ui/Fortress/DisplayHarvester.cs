@@ -12,7 +12,7 @@ using ZarnCore.FortressMap;
 
 namespace ZarnClient.UI;
 
-/// <summary>Shows in a harvester's room how much can be collected. A press on it or on the room collects it.</summary>
+/// <summary>Shows in a harvester's room how much can be collected. A press on it or on any room of the same type collects it.</summary>
 public sealed class DisplayHarvester : Component
 {
     static readonly Dictionary<ErrorCode, string> Errors = new() { [ErrorCode.InBattle] = "$ERROR_MSG_IN_BATTLE_COLLECT_FROM_HARVESTER" };
@@ -135,7 +135,7 @@ public sealed class DisplayHarvester : Component
         TelemetryMineCollected.SendMessage(harvester, currency, amount);
     });
 
-    void OnRoomSelected(IBuildItem item) => isPressed = item == room;
+    void OnRoomSelected(IBuildItem item) => isPressed = item is IRoom && item.TypeId == room?.TypeId;
 
     /// <summary>Deselects the room, so that it can be pressed again.</summary>
     void EndPress()

@@ -75,10 +75,11 @@ public sealed class YourFortressScreen : GameScreen
         FillRooms();
     }
 
+    /// <summary>Harvesters of one type fill up and are emptied together, so one of them shows it for all.</summary>
     void FillRooms()
     {
         roomOverlayPool.Populate(Transform, CardType.Room);
-        foreach (var room in RoomPlacementRegister.Instance)
+        foreach (var room in RoomPlacementRegister.Instance.DistinctBy(room => room.TypeId))
             if (Profile.Harvesters.Find(record => record.RoomId == room.TypeId) is { } harvester)
                 displayHarvesterPool.Acquire(displayHarvesterContainer.Transform, display => display.SetData(harvester, room));
     }
