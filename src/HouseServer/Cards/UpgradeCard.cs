@@ -21,6 +21,7 @@ static class UpgradeCard
         if (card.CardType == CardType.Room) visit.BankHarvester(card.TargetId);
         if (card.CardType == CardType.Kingdom) KingdomCards.BankAll(visit, card.CardId);
         card.Level++;
+        visit.Profile.Fortress?.ForgetCards();
         visit.GainXp(rules.GetUpgradeXpGain(row));
         visit.Count(MissionPlusRequirementType.UpgradeCard);
     }

@@ -72,6 +72,23 @@ public class EconomyTests : HouseTest
     }
 
     [Fact]
+    public void AnUpgradedCellarHoldsMoreAtOnce()
+    {
+        SignIn();
+        House.Profile!.Gold = 1000;
+        var before = CoreUtilities.CalculateFortressCapacity(House.Profile, CurrencyType.Gold);
+        var cellar = House.Profile.FortressDeck!.First(card =>
+            StorageProgressionDataFacade.Instance.GetTableIndex(card.TargetId, card.Level, CurrencyType.Gold) >= 0);
+        House.Profile.GetPlayerCard(cellar.CardId)!.Count = 50;
+        Ask<BasicResponse>(done => Backend.SyncCompleteProfile("test", done));
+        Ask<BasicResponse>(done => Backend.UpgradeCard(
+            cellar.CardId, Profile.CalculateExpectedCosts(RewardType.Gold, CardUtilities.GetUpgradeCost(cellar)!.Value.Amount), done));
+        var capacity = CoreUtilities.CalculateFortressCapacity(House.Profile, CurrencyType.Gold);
+        Assert.True(capacity > before);
+        Assert.Equal(CoreUtilities.CalculateFortressCapacity(Profile, CurrencyType.Gold), capacity);
+    }
+
+    [Fact]
     public void AnOfferIsBoughtOnceAndComesAgainWithItsNextSale()
     {
         SignIn();
