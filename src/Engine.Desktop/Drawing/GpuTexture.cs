@@ -8,6 +8,9 @@ namespace Engine.Desktop.Drawing;
 /// <summary>A texture on the graphics card. It is freed after its texture object has been garbage collected.</summary>
 sealed unsafe class GpuTexture
 {
+    /// <summary>Uploading binds another texture to the active slot, so it happens in one that no shader needs.</summary>
+    const int SpareSlot = 7;
+
     static readonly ConditionalWeakTable<Texture, GpuTexture> Known = [];
     static readonly ConditionalWeakTable<Texture, Target> Lent = [];
     static readonly Lock Gate = new();
@@ -17,8 +20,7 @@ sealed unsafe class GpuTexture
 
     GpuTexture(Texture texture)
     {
-        // Uploading unbinds the texture of the active slot, so a slot is used that no shader needs.
-        Rlgl.ActiveTextureSlot(7);
+        Rlgl.ActiveTextureSlot(SpareSlot);
         fixed (byte* first = texture.Pixels ?? PixelsOf(texture))
             Id = Rlgl.LoadTexture(first, texture.Width, texture.Height, PixelFormat.UncompressedR8G8B8A8, 1);
         var smaller = Rlgl.TEXTURE_FILTER_LINEAR;
@@ -55,6 +57,7 @@ sealed unsafe class GpuTexture
         var id = known.Id;
         if (texture is { Pixels: not null, ChangedRows: var (first, end) } && first < end)
         {
+            Rlgl.ActiveTextureSlot(SpareSlot);
             fixed (byte* row = &texture.Pixels[first * texture.Width * 4])
                 Rlgl.UpdateTexture(id, 0, first, texture.Width, end - first, PixelFormat.UncompressedR8G8B8A8, row);
             texture.Uploaded();

@@ -59,6 +59,37 @@ public class WorldRendererTests
         }
     }
 
+    /// <summary>The kingdom map paints into the picture of its land whenever somebody moves in.</summary>
+    [Fact]
+    public void LandLooksTheSameWhileItsPictureIsPaintedAnew()
+    {
+        using var window = new HiddenWindow();
+        using var renderer = new WorldRenderer(DrawingClass.Low, 64, 36);
+        var camera = new Camera();
+        var land = new Texture("land", 4, 4) { Pixels = [.. Enumerable.Repeat<byte[]>([0, 120, 0, 255], 16).SelectMany(pixel => pixel)] };
+        var scene = new SceneObject("scene").Add(
+            new SceneObject("camera").With(camera),
+            new SceneObject("land").With(new MeshRenderer
+            {
+                Mesh = Pane(60, new(0.5f, 0.7f, 0.4f)), SharedMaterial = new Material("ground").Set("_MainTex", land),
+            }));
+        camera.Transform.Position = new(0, 0, -100);
+
+        var before = Drawn();
+        land.Changed(0, 4);
+        var meanwhile = Drawn();
+        Scene.DestroyNow(scene);
+
+        Assert.Equal(before, meanwhile);
+
+        (byte, byte, byte)[] Drawn()
+        {
+            renderer.Draw(World.Stage, camera, 0);
+            var picture = renderer.Read();
+            return [.. Enumerable.Range(1, 8).Select(i => picture.At(i / 9f, 0.5f))];
+        }
+    }
+
     static Mesh Pane(float half, Vector3 glow)
     {
         Vertex At(float x, float y) => new(new Vector3(x, y, 0) * half, -Vector3.UnitZ, glow, default, glow: 1);
