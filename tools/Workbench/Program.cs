@@ -17,9 +17,9 @@ static class Program
 {
     static int Main(string[] words)
     {
-        Log.Written += (severity, text, _) =>
+        Log.Written += (severity, text, stack) =>
         {
-            if (severity >= LogSeverity.Warning) Console.Error.WriteLine(text);
+            if (severity >= LogSeverity.Warning) Console.Error.WriteLine(severity == LogSeverity.Exception ? $"{text}\n{stack}" : text);
         };
         var commands =
             from type in typeof(Program).Assembly.GetTypes()

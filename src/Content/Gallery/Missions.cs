@@ -3,6 +3,7 @@ using TolmCommon.Client;
 using TolmCommon.Core;
 using ZarnClient.UI;
 using ZarnCore;
+using ZarnCore.Backend;
 using ZarnCore.Backend.Model;
 using ZarnCore.Seasons;
 
@@ -39,15 +40,24 @@ static class Missions
         () => Screens.Homecoming.OfflineActivityWidget(ui).With(new Shown<OfflineActivityWidget>(away => away.PushLayout(new()))),
         profile =>
         {
-            var activity = RecentActivityComponent.Existing();
+            var (activity, defender) = (RecentActivityComponent.Existing(), new ProfileSummary { PlayerId = profile.PlayerId });
             activity.RecentAttacks =
             [
-                new() { Victor = profile.PlayerId, Attacker = new() { PlayerName = "Old Threadneedle", AvatarId = "owl" } },
+                new()
+                {
+                    Victor = profile.PlayerId,
+                    CompletedTs = BackendManager.UtcNowServerAdjustedTs - 7_200_000,
+                    DefenderStars = 3,
+                    Attacker = new() { PlayerName = "Old Threadneedle", AvatarId = "owl" },
+                    Defender = defender,
+                },
                 new()
                 {
                     Victor = "r-1",
+                    CompletedTs = BackendManager.UtcNowServerAdjustedTs - 600_000,
                     AttackerStars = 2,
                     Attacker = new() { PlayerName = "Corporal Dray of the Upper Stairs", AvatarId = "plumed-knight" },
+                    Defender = defender,
                     Rewards = { ["3"] = -120, ["4"] = -45 },
                 },
             ];
@@ -57,6 +67,7 @@ static class Missions
                 new() { Name = WYWAEventType.bracketRankChange, NewValue = 7, OldValue = 4 },
             ];
             profile.GuildInvites = [new()];
+            profile.Vaults = [new() { Type = (int)VaultType.Raid, Tier = 2, State = (int)VaultState.Unlocked }];
             profile.ShieldedUntilTs = long.MaxValue / 100_000;
         });
 

@@ -84,7 +84,9 @@ public sealed class YourFortressScreenFlow : IGameComponent
         if ((player.CheckForVaultToOpen ?? player.ForgottenVault) is { } vault) return VaultRewardsScreen.BeginOpenVault(vault);
         return LevelUpWidget.ShowNext()
             || LeaguePromotionWidget.ShowChange()
-            || !IsNewsForLater && GameComponentFactory.Instance.ContainsComponent<RecentActivityComponent>()
+            || !IsNewsForLater
+                && GameComponentFactory.Instance.TryGetComponent<RecentActivityComponent>(out var activity)
+                && activity.IsWorthTelling
                 && Push<OfflineActivityWidget>();
     }
 

@@ -19,6 +19,14 @@ public sealed class LocalPlayer : IGameComponent, IPlayer
 
     public PlayerProfile? Profile { get; set; }
 
+    /// <summary>
+    /// Whether something waits for a player who comes back: a vault that has opened, a harvester that is at least half full, or new
+    /// missions. Invitations don't count, because they wait for a week.
+    /// </summary>
+    public bool HasNonCombatEventNotifications =>
+        Profile is { } profile
+        && (profile.HasNewMissions || profile.ReadyRaidVaults.Any() || CoreUtilities.FilledHarvesters(profile).Any());
+
     public void Create()
     {
         Instance = this;
@@ -50,27 +58,4 @@ public sealed class DefendingPlayer : IGameComponent, IPlayer
 
     public void Create() => Instance = this;
     public void Destroy() => Instance = null;
-}
-
-/// <summary>What happened while the player was away, until it was shown to him.</summary>
-public sealed class RecentActivityComponent : IGameComponent
-{
-    public List<BattleSummary> RecentAttacks { get; set; } = [];
-    public List<WYWASummary> WYWAEvents { get; set; } = [];
-
-    /// <summary>The component; it is made when it is first needed.</summary>
-    public static RecentActivityComponent Existing() =>
-        GameComponentFactory.Instance.TryGetComponent<RecentActivityComponent>(out var existing)
-            ? existing
-            : GameComponentFactory.Instance.CreateComponent<RecentActivityComponent>();
-
-    public void AddAttack(BattleSummary attack) => RecentAttacks.Add(attack);
-
-    public void Create() { }
-
-    public void Destroy()
-    {
-        RecentAttacks = [];
-        WYWAEvents = [];
-    }
 }

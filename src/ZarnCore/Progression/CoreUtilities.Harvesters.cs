@@ -42,6 +42,17 @@ public static partial class CoreUtilities
         return (int)Math.Min(harvester.LocalStorage + broughtIn, harvesters.GetCapacity(harvesterIndex));
     }
 
+    /// <summary>The harvesters that are at least half full, with their rows and contents.</summary>
+    public static IEnumerable<(Harvester Harvester, int Row, int Amount)> FilledHarvesters(PlayerProfile profile)
+    {
+        foreach (var harvester in profile.Harvesters)
+        {
+            if (GetHarvesterIndex(profile, harvester.RoomId) is not (>= 0 and var row)) continue;
+            var amount = GetCurrencyCountInHarvester(harvester, row, HarvesterRunningTime(harvester));
+            if (amount > 0 && amount >= HarvesterProgressionDataFacade.Instance.GetCapacity(row) / 2) yield return (harvester, row, amount);
+        }
+    }
+
     /// <summary>The time until a harvester that was empty at the start has its first unit, in whole seconds.</summary>
     public static TimeSpan GetTimeUntilNextHarvest(int harvesterIndex, TimeSpan runningTime)
     {

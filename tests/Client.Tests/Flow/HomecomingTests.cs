@@ -144,6 +144,28 @@ public class HomecomingTests : GameTest
         }
     }
 
+    /// <summary>Nobody has raided him, but his cellars are full. He first quits before he has read that.</summary>
+    [Fact]
+    public void WhoeverWasAwayADayIsToldOnceWhatWaitsForHim()
+    {
+        PlayUntil(() => YourFortressScreenFlow.Instance is { IsIdle: true }, "Some rest at home");
+        Clock.MoveOn(TimeSpan.FromDays(1));
+        Restart();
+        PlayUntil(() => Screens.TopLayout is DailyLoginBonusDialog { IsInShownState: true }, "The present");
+        var bonus = ((DailyLoginBonusDialog)Screens.TopLayout!).collectButton;
+        bonus.Clicked.Send();
+        PlayUntil(() => !DailyLoginBonusDialog.ShouldShow, "The gold");
+        Restart();
+        PlayUntil(() => Screens.TopLayout is OfflineActivityWidget { IsInShownState: true }, "The news");
+        var news = (OfflineActivityWidget)Screens.TopLayout!;
+        Assert.Equal(0, news.raids.NumAllocated);
+        Assert.Contains(news.items.Allocated, item => item.text.Text == "$WYWA_HARVEST");
+        news.exitButton.Clicked.Send();
+        PlayUntil(() => YourFortressScreenFlow.Instance is { IsIdle: true }, "Some rest at home");
+        Restart();
+        PlayUntil(() => YourFortressScreenFlow.Instance is { IsIdle: true }, "Nothing that he has read already");
+    }
+
     [Fact]
     public void MissionsThatHaveComeFurtherAreToldOneAfterTheOtherAndOnlyAtHome()
     {
@@ -160,5 +182,12 @@ public class HomecomingTests : GameTest
         Assert.Single(told);
         PlayUntil(() => !GameMenu.Instance!.HasActiveLayout<ProgressionToastWidget>(), "The end of it", seconds: 15);
         Assert.Equal(Profile.MissionsPlus.Take(2).Select(mission => $"{MissionProgress.GetProgressObject(mission, 0).Title} 0 to 1"), told);
+    }
+
+    void Restart()
+    {
+        var before = AppResetStateController.Count;
+        EventManager.Instance.SendEvent(new AppReset(null));
+        PlayUntil(() => AppResetStateController.Count > before && IsIn<ZarnCore.GameModes.GameModeYourFortressState>(), "The return");
     }
 }

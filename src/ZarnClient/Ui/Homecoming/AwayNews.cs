@@ -13,7 +13,7 @@ namespace ZarnClient.UI;
 public sealed record AwayNews(
     Sprite? Picture, string Title, string Text = "", string Amount = "", string Button = "", Action<AwayNewsItem>? Pressed = null)
 {
-    const int RiseMark = 26, FallMark = 27, NewMinutes = 5;
+    const int RiseMark = 26, FallMark = 27;
 
     static readonly RewardType[] Loot = [RewardType.Gold, RewardType.Crystals, RewardType.Stone, RewardType.PEP, RewardType.Medals];
 
@@ -32,18 +32,22 @@ public sealed record AwayNews(
         where total != 0
         select Texts.LocalizeFormat("$WYWA_LOOT", total, Signs[type]));
 
-    /// <summary>The harvesters that are at least half full.</summary>
-    public static IEnumerable<AwayNews> Harvests()
+    /// <summary>What waits for the player since he was last here.</summary>
+    public static IEnumerable<AwayNews> Waiting() => [.. Vaults(), .. Harvests(), .. Invitations()];
+
+    static IEnumerable<AwayNews> Vaults() =>
+        from vault in Profile.ReadyRaidVaults
+        select new AwayNews(VaultLooks.PictureOf(vault.Tier), VaultLooks.NameOf(vault), "$WYWA_VAULT", "", "$VAULT_STATE_UNLOCKED", item =>
+            VaultRewardsScreen.BeginOpenVault(vault, () => item.SceneObject.SetActive(false)));
+
+    static IEnumerable<AwayNews> Harvests()
     {
-        var (levels, rooms) = (HarvesterProgressionDataFacade.Instance, CardSimDataFacade.Instance);
-        foreach (var harvester in Profile.Harvesters)
+        foreach (var (harvester, row, amount) in CoreUtilities.FilledHarvesters(Profile))
         {
-            if (CoreUtilities.GetHarvesterIndex(Profile, harvester.RoomId) is not (>= 0 and var row)) continue;
-            var amount = CoreUtilities.GetCurrencyCountInHarvester(harvester, row, CoreUtilities.HarvesterRunningTime(harvester));
-            if (amount <= 0 || amount < levels.GetCapacity(row) / 2) continue;
-            var currency = levels.GetCurrency(row);
+            var currency = HarvesterProgressionDataFacade.Instance.GetCurrency(row);
             var picture = RewardLooks.PictureOf(new() { Type = (int)currency });
-            var name = CardRenderingDataFacade.Instance.GetDisplayNameStringToken(rooms.GetIndex(harvester.RoomId, CardType.Room));
+            var room = CardSimDataFacade.Instance.GetIndex(harvester.RoomId, CardType.Room);
+            var name = CardRenderingDataFacade.Instance.GetDisplayNameStringToken(room);
             var count = amount.ToString("+#,0", StringTableComponent.CultureInfo);
             yield return new(picture, name, "$WYWA_HARVEST", count, "$DAILY_MISSIONS_COLLECT", Collect);
 
@@ -51,10 +55,9 @@ public sealed record AwayNews(
         }
     }
 
-    public static IEnumerable<AwayNews> Invitations()
+    static IEnumerable<AwayNews> Invitations()
     {
-        var now = BackendManager.ToServerTimestamp(BackendManager.UtcNowServerAdjusted);
-        if (Profile.MissionsPlus.Exists(mission => !mission.Collected && now - mission.CreatedTs < NewMinutes * 60_000))
+        if (Profile.HasNewMissions)
         {
             yield return new(Sprites.Find("icons/missions"), "$WYWA_MISSIONS", "", "", "$BTN_GO", _ =>
                 DailyMissionPlusLoader.ShowDailyMissionScreen());

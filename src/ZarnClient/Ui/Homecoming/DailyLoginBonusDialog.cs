@@ -22,15 +22,7 @@ public sealed class DailyLoginBonusDialog : FluidLayout
 
     bool hasCollected, isHoldingCard;
 
-    public static bool ShouldShow
-    {
-        get
-        {
-            if (LocalPlayer.Instance?.Profile?.LoginBonus is not { } bonus) return false;
-            var sinceLast = BackendManager.ToServerTimestamp(BackendManager.UtcNowServerAdjusted) - bonus.LastCollection;
-            return sinceLast >= GameTuningDataFacade.Instance.GetIntValue("dailyBonusRefreshRate");
-        }
-    }
+    public static bool ShouldShow => LocalPlayer.Instance?.Profile?.LoginBonus is { IsDue: true };
 
     static LoginBonus Bonus => LocalPlayer.LocalProfile.LoginBonus!;
 

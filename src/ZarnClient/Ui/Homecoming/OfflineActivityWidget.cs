@@ -20,28 +20,19 @@ public sealed class OfflineActivityWidget : FluidLayout
 
     int cachedTimerSeconds = -1;
 
-    protected override void InitViews()
-    {
-        exitButton.Clicked.Add(PopThisLayout);
-        FTUETutorialStarted.AddListener(this, () =>
-        {
-            if (IsInShownState && !FTUEComponent.Instance!.ActiveTutorialHasFlags((int)FTUEMetadataFlags.DoNotDisableOfflineActivityWidget))
-                PopThisLayout();
-        });
-    }
+    protected override void InitViews() => exitButton.Clicked.Add(PopThisLayout);
 
     protected override void OnPush()
     {
         var activity = RecentActivityComponent.Existing();
-        AwayNews[] worthShowing = [.. AwayNews.Harvests(), .. AwayNews.Invitations()];
         items.ReleaseAll();
         raids.ReleaseAll();
         foreach (var battle in activity.RecentAttacks) raids.Acquire(list.Content!, row => row.SetData(battle));
-        foreach (var news in worthShowing.Concat(activity.WYWAEvents.Select(AwayNews.Change).OfType<AwayNews>()))
+        foreach (var news in AwayNews.Waiting().Concat(activity.WYWAEvents.Select(AwayNews.Change).OfType<AwayNews>()))
             items.Acquire(list.Content!, item => item.SetData(news));
         totals.Text = AwayNews.LootOf(activity.RecentAttacks);
         totalsPanel.SetActive(totals.Text.Length > 0);
-        GameComponentFactory.Instance.DestroyComponent<RecentActivityComponent>();
+        activity.Forget();
         CTAComponent.Instance?.ClearAll(new(CTACategory.PlayerProfileWidgetButton));
 
         var (purse, player) = (currencyTray.CurrencyResources, LocalPlayer.LocalProfile);
@@ -49,7 +40,6 @@ public sealed class OfflineActivityWidget : FluidLayout
         purse.SetCurrencyVisibility(CurrencyType.Gold, true);
         purse.SetCurrencyVisibility(CurrencyType.PEP, player.PEPUnlocked);
         purse.SetCurrencyVisibility(CurrencyType.Crystals, player.CrystalsUnlocked);
-        if (worthShowing.Length == 0 && raids.NumAllocated == 0) FrameTasks.After(null, Wait.FrameEnd, PopThisLayout);
     }
 
     protected override void OnShowBegin() => FTUETutorialStarted.AddListener(this, OnLessonStarted);

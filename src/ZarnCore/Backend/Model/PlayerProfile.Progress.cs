@@ -4,6 +4,9 @@ namespace ZarnCore.Backend.Model;
 
 public sealed partial class PlayerProfile
 {
+    /// <summary>How long a mission is new, in milliseconds.</summary>
+    const long NewMission = 5 * 60_000;
+
     int vaultSlotCount;
 
     public int VaultSlotCount
@@ -34,6 +37,15 @@ public sealed partial class PlayerProfile
     public bool GuildsUnlocked => Guild is not null || FeatureIsUnlocked("guildFeaturesMinLevel");
 
     public int OccupiedVaultSlotCount => Vaults.Count(vault => vault.Type == (int)VaultType.Raid);
+
+    /// <summary>Those whose time has run out, even if no screen has noticed it yet.</summary>
+    public IEnumerable<Vault> ReadyRaidVaults => Vaults.Where(vault =>
+        vault.Type == (int)VaultType.Raid
+        && ((VaultState)vault.State is VaultState.Unlocked or VaultState.Opened
+            || vault.State == (int)VaultState.Unlocking && vault.ExpirationTimestamp <= BackendManager.UtcNowServerAdjustedTs));
+
+    public bool HasNewMissions =>
+        MissionsPlus.Exists(mission => !mission.Collected && BackendManager.UtcNowServerAdjustedTs - mission.CreatedTs < NewMission);
 
     /// <summary>The vault that is opened automatically after a battle or when a reward was collected.</summary>
     public Vault? CheckForVaultToOpen =>

@@ -20,6 +20,10 @@ public sealed class LoginBonus : BaseModel
     public int SequenceId { get; set; }
     public int SequenceIndex { get; set; }
     public long LastCollection { get; set; }
+
+    /// <summary>Whether the player can collect the gift of another day.</summary>
+    public bool IsDue =>
+        BackendManager.UtcNowServerAdjustedTs - LastCollection >= GameTuningDataFacade.Instance.GetIntValue("dailyBonusRefreshRate");
 }
 
 /// <summary>What the player has won in raids today, for the daily limits.</summary>

@@ -29,10 +29,7 @@ static class SignInNews
             Preferences.SetInt(LastRank, rank);
         }
 
-        if (attacks.Count == 0 && changes.Count == 0) return;
-        var activity = RecentActivityComponent.Existing();
-        if (attacks.Count > 0) activity.RecentAttacks = attacks;
-        if (changes.Count > 0) activity.WYWAEvents = changes;
+        RecentActivityComponent.Existing().Add(attacks, changes, LocalPlayer.Instance?.Profile?.LoginBonus is { IsDue: true });
 
         IEnumerable<JsonElement> Each(string name) => data?.Member(name)?.EnumerateArray() ?? default;
     }
