@@ -61,11 +61,11 @@ static class Store
 
     static SceneObject Tab(Ui ui)
     {
-        var tab = ui.Choice(
-                ui.Group(ui.Word("", 30).Filling(16, 0, 16, 0)),
-                null!)
-            .Sized(268, 74);
-        return tab.With(new LayoutElement { Minimum = new(268, 74) }, new StoreTab { toggle = tab.Part<FluidToggle>(), title = tab.Text });
+        var sign = ui.Icon("gift", 52);
+        var tab = ui.Choice(ui.Row(14, sign, ui.Word("", 30)), null!).Sized(268, 74);
+        return tab.With(
+            new LayoutElement { Minimum = new(268, 74) },
+            new StoreTab { toggle = tab.Part<FluidToggle>(), title = tab.Text, sign = sign.Image });
     }
 
     static SceneObject Shelf(Ui ui)

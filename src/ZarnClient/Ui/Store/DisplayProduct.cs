@@ -1,5 +1,6 @@
 using Engine;
 using Engine.Graphics;
+using Engine.Interface;
 using TolmCommon.Client;
 using TolmCommon.Client.UI;
 using ZarnCore;
@@ -61,7 +62,7 @@ public sealed class DisplayProduct : Component
     }
 
     /// <summary>Some products have a picture that isn't simply that of their first content.</summary>
-    static Sprite? OwnPictureOf(Product product)
+    public static Sprite? OwnPictureOf(Product product)
     {
         var looks = ProductDisplayFacade.Instance;
         var row = looks.GetProductIndexFromProductKey(product.ProductId!, RewardType.None);
@@ -109,7 +110,7 @@ public sealed class ProductContents : Component
     {
         pool.ReleaseAll();
         for (var i = 0; i < rewards.Count; i++) pool.Acquire(Transform).SetData(rewards[i], isFirst: i == 0);
-        if (firstPicture is not null) pool.Allocated[0].picture.Sprite = firstPicture;
+        if (firstPicture is not null) pool.Allocated[0].SetPicture(firstPicture);
     }
 }
 
@@ -130,10 +131,17 @@ public sealed class ProductContent : Component
         cardPlace.SetActive(isCard);
         picturePlace.SetActive(!isCard);
         if (isCard) card.Show(reward.TypeId);
-        else picture.Sprite = RewardLooks.PictureOf(reward);
+        else if (RewardLooks.PictureOf(reward) is { } sign) SetPicture(sign);
         var isVault = RewardLooks.IsVault(reward);
         picture.Transform.LocalScale = new(isVault ? VaultSize : 1);
         count.SceneObject.SetActive(!isVault);
         count.Text = StringTableComponent.Instance!.LocalizeFormat("x{0:n0}", reward.Count);
+    }
+
+    public void SetPicture(Sprite sprite)
+    {
+        picture.Sprite = sprite;
+        var place = picturePlace.Get<LayoutElement>()!;
+        place.Minimum = place.Minimum with { X = place.Minimum.Y * Math.Max(1, sprite.Size.X / sprite.Size.Y) };
     }
 }

@@ -41,7 +41,7 @@ public sealed class PurchaseConfirmationDialog : FluidLayout
     {
         product = wanted;
         titleText.Text = product.Name ?? "";
-        contents.SetData(product.Rewards ?? []);
+        contents.SetData(product.Rewards ?? [], DisplayProduct.OwnPictureOf(product));
         confirmButton.SetText(StoreManagerComponent.GetSoftCurrencyDisplayPrice(product));
         var vault = product.Rewards?.Find(RewardLooks.IsVault);
         vaultRow.SetActive(vault is not null);

@@ -1,4 +1,5 @@
 using Engine;
+using Engine.Graphics;
 using TolmCommon.Client;
 using TolmCommon.Core;
 using ZarnCore;
@@ -100,8 +101,15 @@ public sealed class StoreScreen : FluidLayout
 
 public sealed class StoreTab : Component
 {
+    static readonly Dictionary<string, string> Signs = new()
+    {
+        [SpecialOffers.CategoryId] = "gift", ["Vaults"] = "vault", ["Crowns"] = "crowns", ["Gold"] = "gold", ["Crystals"] = "crystals",
+        ["Boosts"] = "spell",
+    };
+
     public required FluidToggle toggle;
     public required FluidText title;
+    public required FluidImage sign;
 
     StoreScreen? screen;
 
@@ -111,6 +119,9 @@ public sealed class StoreTab : Component
     {
         (screen, CategoryId, title.Text) = (owner, category.CategoryId, category.Name ?? "");
         SceneObject.Name = "tab-" + CategoryId;
+        var icon = Signs.GetValueOrDefault(CategoryId ?? "");
+        sign.SceneObject.SetActive(icon is not null);
+        if (icon is not null) sign.Sprite = Sprites.Find("icons/" + icon);
     }
 
     protected override void OnWake() => toggle.Changed.Add(on =>
