@@ -109,17 +109,13 @@ static class Effects
 
     [Template("fx-smoking")] public static SceneObject Smoking() => InFront(Of(5, Wafting("#9A94AC", 4, 3)));
 
-    [Template("fx-burning")] public static SceneObject Burning() => InFront(Of(
-        4,
-        Wafting("#6A6478", 6, 4.4f),
-        new ParticleSystem
-        {
-            Duration = 1, Loops = true, Rate = 16, Lifetime = (0.35f, 0.7f), Speed = (4, 9), Spread = 12, Area = new(7, 3, 1),
-            Size = (1.4f, 3.4f), Angle = (-12, 12), Brilliance = 0.5f, Sprite = Named("flame"),
-            ColorOverLife = new((0, Gold), (0.4f, Ember), (1, Ember.WithAlpha(0))),
-            SizeOverLife = Curve.Through((0, 0.5f), (0.25f, 1), (1, 0.2f)),
-        },
-        Lit(Ember, 30, 22, 100000)));
+    [Template("fx-burning")] public static SceneObject Burning() =>
+        InFront(Of(4, DarkSmoke(), Flames(), Lit(Ember, 30, 22, 100000)));
+
+    /// <summary>On the map, where light would reach too far.</summary>
+    public static SceneObject SmallFire() => InFront(Of(4, DarkSmoke(), Flames()));
+
+    public static SceneObject SmallSmoke() => InFront(Of(4, DarkSmoke()));
 
     // ---- coming and going ----------------------------------------------------------------------------------------------
 
@@ -416,6 +412,16 @@ static class Effects
         Sprite = Named(picture),
         ColorOverLife = new((0, color.WithAlpha(0)), (0.25f, color), (1, color.WithAlpha(0))),
         MaxCount = 30,
+    };
+
+    static ParticleSystem DarkSmoke() => Wafting("#6A6478", 6, 4.4f);
+
+    static ParticleSystem Flames() => new()
+    {
+        Duration = 1, Loops = true, Rate = 16, Lifetime = (0.35f, 0.7f), Speed = (4, 9), Spread = 12, Area = new(7, 3, 1),
+        Size = (1.4f, 3.4f), Angle = (-12, 12), Brilliance = 0.5f, Sprite = Named("flame"),
+        ColorOverLife = new((0, Gold), (0.4f, Ember), (1, Ember.WithAlpha(0))),
+        SizeOverLife = Curve.Through((0, 0.5f), (0.25f, 1), (1, 0.2f)),
     };
 
     static ParticleSystem Wafting(Color color, float rate, float size) => new()

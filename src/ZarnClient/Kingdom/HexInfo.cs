@@ -14,6 +14,11 @@ namespace ZarnClient.Kingdoms;
 /// <summary>Tells about the empty hex that the player has chosen, and whether his fortress could move there.</summary>
 public sealed class HexInfo : Component
 {
+    /// <summary>The panel hangs below its hex, and stands above one that is lower on the screen than this share of its height.</summary>
+    const float Lowest = 0.4f;
+
+    const float Distance = 130;
+
     static readonly Int2 Nowhere = new(-1, -1);
 
     public required SceneObject panel;
@@ -56,6 +61,7 @@ public sealed class HexInfo : Component
         hexCoords = hex;
         hexCoordText.Text = $"{hex.x} : {hex.y}";
         SceneObject.SetActive(true);
+        Transform.SetAsLastSibling();
         panel.SetActive(Moving is null);
         mark = new SceneObject("Highlight").With(new MeshRenderer
         {
@@ -89,6 +95,7 @@ public sealed class HexInfo : Component
     protected override void OnLateUpdate()
     {
         MapLabel.Follow(Transform, KingdomMapHelper.GetHexWorldPos(hexCoords));
+        panel.RectTransform.AnchoredPosition = new(0, Transform.Position.Y < Lowest * Screen.Size.Y ? Distance : -Distance);
         if (!isCoolingDown) return;
         isCoolingDown = NextMoveTime > TimeSpan.Zero;
         if (isCoolingDown) TellNextMove();

@@ -19,6 +19,9 @@ public sealed class KingdomMapBuilding : Component
     /// <summary>A gatekeeper stands on much ground and in his own light. Taps beside him are meant for others.</summary>
     static readonly Vector3 LargestTouch = new(10, 7, 6);
 
+    /// <summary>Damage is seen at this share of a building's height.</summary>
+    const float Roof = 0.6f;
+
     SceneObject? destroyedInstance;
     ParticleSystem? placementInstance;
     DateTime burnsUntil;
@@ -59,6 +62,8 @@ public sealed class KingdomMapBuilding : Component
         var shape = Bounds.Nothing;
         foreach (var piece in template.GetAllBelow<MeshRenderer>(inactiveToo: true))
             if (piece.Mesh is { } mesh) shape = shape.With(mesh.Bounds.Placed(piece.Transform.ToWorld));
+        foreach (var damage in destructionStatesVFX)
+            damage.Transform.LocalPosition = new(0, shape.Size.Y * Roof / effects.LocalScale.Y, 0);
         if (SceneObject.Get<BoxCollider>() is not { } collider) return;
         collider.Size = Vector3.Min(shape.Size, LargestTouch);
         collider.Center = new(0, collider.Size.Y / 2, 0);

@@ -126,7 +126,7 @@ static class MapSigns
         var reason = ui.Sentence("", 24);
         var move = ui.Button("blue", "$TEXT_KINGDOMS_MOVE_FORTRESS", size: 28).Named("move-hold");
         var panel = ui.Panel(360, 190, children: [where.At(20, 12, 320, 40), reason.At(20, 50, 320, 60), move.At(20, 112, 320, 62)])
-            .Centered(0, 130);
+            .Centered();
         var menu = Sign(panel).With(new HexInfo
         {
             panel = panel,

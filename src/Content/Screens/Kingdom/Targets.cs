@@ -232,9 +232,11 @@ static class Targets
         var back = ui.Button("night", "$BTN_CALL_BACK", size: 28).Named("call-back").At(0, 60, 248, 116);
         var now = Pieces.CostButton(ui, "blue").Named("arrive-now").At(264, 60, 248, 116);
         var start = ui.Button("amber", "$BTN_START_ATTACK", "raid", 34, 60).Named("start").At(264, 60, 248, 116);
-        return Ui.New("party").Sized(Room, 176).Add(state, back, now, start).With(new RaidPartyQuery
+        var room = new LayoutElement();
+        return Ui.New("party").Sized(Room, 176).Add(state, back, now, start).With(room, new RaidPartyQuery
         {
             panels = panels,
+            room = room,
             stateText = state.Text,
             cancelRaidButton = back.Button,
             speedUpButton = now.Part<UpgradeButton>(),

@@ -14,10 +14,17 @@ static class MapBuildings
     /// <summary>Effects are made for rooms, which are much larger than their likenesses on the map.</summary>
     const float EffectSize = 0.2f;
 
+    /// <summary>A whole hold burns, not a room.</summary>
+    const float DamageSize = 2;
+
     public static SceneObject Building()
     {
-        SceneObject[] damage = [Effects.Smoking(), Effects.Smoking().Add(Effects.Smoking()), Effects.Burning()];
-        foreach (var state in damage) state.SetActive(false);
+        SceneObject[] damage =
+        [
+            Damage((-4, Effects.SmallSmoke())),
+            Damage((-5, Effects.SmallSmoke()), (5, Effects.SmallFire())),
+            Damage((-6, Effects.SmallFire()), (0, Effects.SmallFire()), (6, Effects.SmallFire())),
+        ];
         var harvest = Effects.Harvested();
         harvest.SetActive(false);
         var effects = new SceneObject("effects").Add(damage).Add(harvest);
@@ -30,6 +37,20 @@ static class MapBuildings
             destroyedVFX = Templates.Find("fx-burning"),
             placementVFX = Templates.Find("fx-dust"),
         });
+    }
+
+    /// <summary>Smoke and fire side by side on the roof.</summary>
+    static SceneObject Damage(params ReadOnlySpan<(float X, SceneObject Effect)> signs)
+    {
+        var state = new SceneObject("damage");
+        foreach (var (x, effect) in signs)
+        {
+            effect.Transform.LocalPosition = new(x, 0, 0);
+            state.Add(effect);
+        }
+        state.Transform.LocalScale = new(DamageSize);
+        state.SetActive(false);
+        return state;
     }
 
     /// <summary>A shot has hit an airship.</summary>

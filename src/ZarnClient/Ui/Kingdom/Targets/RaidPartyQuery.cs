@@ -1,4 +1,5 @@
 using Engine;
+using Engine.Interface;
 using TolmCommon.Client;
 using TolmCommon.Core;
 using ZarnClient.Backend;
@@ -13,7 +14,13 @@ namespace ZarnClient.UI;
 /// <summary>A party in the air or at its target. The player can hurry his own, call it back, and let it attack.</summary>
 public sealed class RaidPartyQuery : Component
 {
+    const float LineHeight = 44, WholeHeight = 176;
+
     public required TargetPanels panels;
+
+    /// <summary>Only parties that the player can command need room for buttons.</summary>
+    public required LayoutElement room;
+
     public required FluidText stateText;
     public required FluidButton cancelRaidButton, startRaidButton;
     public required UpgradeButton speedUpButton;
@@ -74,6 +81,7 @@ public sealed class RaidPartyQuery : Component
         speedUpButton.SceneObject.SetActive(isFriendly && isFlying && !isReturning);
         cancelRaidButton.SceneObject.SetActive(isFriendly && !isReturning);
         startRaidButton.SceneObject.SetActive(isFriendly && !isFlying);
+        room.PreferredHeight = isFriendly && !isReturning ? WholeHeight : LineHeight;
         if (isFlying) ShowJourney(left, isReturning);
         else
         {
