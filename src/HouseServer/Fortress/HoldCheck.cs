@@ -50,8 +50,7 @@ static class HoldCheck
             var standing = things.Count(thing => thing == card);
             var removable = rules.IsRemovable(rules.GetTableIndex(card.TargetId));
             if (standing == 0 && !removable) throw Refusal.BadData($"room {card.TargetId} is missing");
-            if (standing > 1 && (!removable || StorageProgressionDataFacade.Instance.IsStorageRoom(card.TargetId)))
-                throw Refusal.BadData($"room {card.TargetId} stands {standing} times");
+            if (standing > 1 && CardUtilities.StandsOnlyOnce(card)) throw Refusal.BadData($"room {card.TargetId} stands {standing} times");
         }
     }
 

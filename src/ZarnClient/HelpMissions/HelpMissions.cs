@@ -5,6 +5,7 @@ using ZarnClient.UI;
 using ZarnCore;
 using ZarnCore.Backend;
 using ZarnCore.Backend.Model;
+using ZarnCore.FortressMap;
 using ZarnCore.GameModes;
 using static ZarnClient.HelpMission.HelpMissionType;
 
@@ -114,17 +115,27 @@ static class HelpMissions
         };
     }
 
-    static HelpMission Build(HelpMissionType type, CardType cards) => new(type)
+    /// <summary>Build one thing more, as long as there are points for it.</summary>
+    static HelpMission Build(HelpMissionType type, CardType cards)
     {
-        UnlockKey = cards == CardType.Spell ? "spellsUnlockLevel" : Constants.LevelForBuildMode,
-        CheckCanTrigger = () => CTAHelperBuildMode.CanAffordToPlace(cards),
-        MoveToLocation = () =>
+        var pointsLeft = 0;
+        return new(type)
         {
-            GameMenu.Instance!.GetLayout<EditFortressScreen>().IsShowingSpells = cards == CardType.Spell;
-            GameMenu.TransitionToBuildMode();
-        },
-        OnFortressChanged = () => !CTAHelperBuildMode.CanAffordToPlace(cards),
-    };
+            UnlockKey = cards == CardType.Spell ? "spellsUnlockLevel" : Constants.LevelForBuildMode,
+            CheckCanTrigger = () =>
+            {
+                pointsLeft = PlayerGamePointsCounter.PointsLeft(cards);
+                return CTAHelperBuildMode.CanAffordToPlace(cards);
+            },
+            MoveToLocation = () =>
+            {
+                GameMenu.Instance!.GetLayout<EditFortressScreen>().IsShowingSpells = cards == CardType.Spell;
+                GameMenu.TransitionToBuildMode();
+            },
+            OnFortressChanged = () =>
+                PlayerGamePointsCounter.PointsLeft(cards) < pointsLeft || !CTAHelperBuildMode.CanAffordToPlace(cards),
+        };
+    }
 
     static CampaignUtilities.ChapterOverview? FindCurrentChapter() =>
         CampaignUtilities.GetAvailableChapterOverviews().LastOrDefault(chapter => !chapter.IsLocked) is { IsCompleted: false } chapter

@@ -54,6 +54,17 @@ public static partial class CardUtilities
     /// <summary>What one more copy costs.</summary>
     public static int GetDynamicBuildModeCost(Card card) => GetDynamicBuildModeCost(card, Count(card));
 
+    /// <summary>A fortress has one of each room that can't be removed, and at most one of each storage.</summary>
+    public static bool StandsOnlyOnce(Card card) => card.CardType == CardType.Room
+        && (!RoomRulesDataFacade.Instance.IsRemovable(RoomRulesDataFacade.Instance.GetTableIndex(card.TargetId))
+            || StorageProgressionDataFacade.Instance.IsStorageRoom(card.TargetId));
+
+    /// <summary>Whether the player may place one more copy, and has the points for it.</summary>
+    public static bool CanPlaceAnother(Card card) => !IsComplete(card) && PlayerGamePointsCounter.CanAfford(card);
+
+    /// <summary>Whether the fortress has as many copies as it may.</summary>
+    public static bool IsComplete(Card card) => StandsOnlyOnce(card) && Count(card) > 0;
+
     /// <summary>The number of copies in the fortress, or in the stored layout if none is loaded.</summary>
     public static int Count(Card card)
     {

@@ -22,8 +22,9 @@ public class NextStepTests : GameTest
     public void AStepThatIsDoneMakesRoomForTheNextAndNobodyIsHelpedWhoDoesntWantIt()
     {
         PlayUntil(IsIn<Modes.GameModeYourFortressState>, "Home");
-        Assert.Equal(HelpMissionType.UpgradeThrone, Steps.GetActiveMission()!.Type);
+        Assert.Equal(HelpMissionType.CampaignMission, Steps.GetActiveMission()!.Type);
 
+        Steps.ForceStartMission(HelpMissionType.UpgradeThrone);
         Steps.IsEnabled = false;
         Assert.Null(Steps.GetActiveMission());
         Grow();

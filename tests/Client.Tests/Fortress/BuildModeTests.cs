@@ -227,6 +227,9 @@ public class BuildModeTests : GameTest
         EnterBuildMode();
         var cellar = RoomPlacementRegister.Instance.First(room =>
             StorageProgressionDataFacade.Instance.IsStorageRoom(room.TypeId) && room.HasOptions(RoomOptions.Removable));
+        var card = LocalPlayer.LocalProfile.GetPlayerCard(CardUtilities.GetCardId(cellar))!;
+        Assert.True(PlayerGamePointsCounter.CanAfford(card));
+        Assert.False(CardUtilities.CanPlaceAnother(card));
         Room.CreateRoom(cellar.TypeId).SetGridPosition(new(10, 11), false);
 
         BuildModeSerialization.Instance!.SaveAndQuit();

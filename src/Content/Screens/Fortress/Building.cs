@@ -150,7 +150,7 @@ static class Building
         var spells = ui.Icon("points-might", 72).Filling();
         var price = new SceneObject("price", new RectTransform())
             .Add(rooms, spells, number.With(new Odometer { number = number.Text })).At(-22, -18, 72, 72);
-        var count = ui.Badge("", "blue").At(146, -10);
+        var count = ui.Badge("", "blue").Add(ui.Icon("room", 26)).At(146, -10);
         count.Transform.LocalScale = new(1.2f, 1.2f, 1);
         face.Find("card")!.Add(price, count);
         var hop = new Animator(

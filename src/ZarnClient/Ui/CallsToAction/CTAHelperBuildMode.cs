@@ -31,14 +31,15 @@ public sealed class CTAHelperBuildMode : IGameComponent
     }
 
     /// <summary>
-    /// Whether the player owns a card of this type and has enough points to place it. A free card counts only until it has been placed.
+    /// Whether the player owns a card of this type and may place it with the points he has. A free card counts only until it has been
+    /// placed.
     /// </summary>
     public static bool CanAffordToPlace(CardType type) => Affordable(type).Any();
 
     static IEnumerable<Card> Affordable(CardType type) => (OrganizedPlayerCards.Instance?.GetCards(type) ?? []).Where(card =>
         card.Level > 0 && (CardUtilities.GetBaseBuildModeCost(card) == 0
             ? CardUtilities.Count(card) == 0
-            : card.CardId != FillerRoom && PlayerGamePointsCounter.CanAfford(card)));
+            : card.CardId != FillerRoom && CardUtilities.CanPlaceAnother(card)));
 
     public static void MarkFortressPointsSeen() =>
         CTAComponent.Instance?.SetCustomUserData(CTACustomUserDataKey.LastSeenFortressPoints, TotalPoints);

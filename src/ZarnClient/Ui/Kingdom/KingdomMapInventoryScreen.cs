@@ -79,7 +79,7 @@ public sealed class KingdomMapInventoryScreen : GameScreen
             view.SetData(card);
             var row = CardSimDataFacade.Instance.GetIndex(card.CardId);
             view.SceneObject.Name = "build-" + CardRenderingDataFacade.Instance.GetImageName(row);
-            view.ShowAffordability(left >= view.CostValue);
+            view.ShowAffordability(left);
         }
     }
 

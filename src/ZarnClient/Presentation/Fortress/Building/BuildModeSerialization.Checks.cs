@@ -30,8 +30,7 @@ public sealed partial class BuildModeSerialization
             var removable = rules.IsRemovable(rules.GetTableIndex(card.TargetId));
             var placed = RoomPlacementRegister.Instance.Count(room => room.TypeId == card.TargetId);
             if (placed == 0 && !removable) reasons[card.TargetId] = InvalidRoomReasons.MissingRequiredRoom;
-            if (placed > 1 && (!removable || StorageProgressionDataFacade.Instance.IsStorageRoom(card.TargetId)))
-                reasons[card.TargetId] = InvalidRoomReasons.MultipleUniqueRooms;
+            if (placed > 1 && CardUtilities.StandsOnlyOnce(card)) reasons[card.TargetId] = InvalidRoomReasons.MultipleUniqueRooms;
         }
         return reasons;
     }

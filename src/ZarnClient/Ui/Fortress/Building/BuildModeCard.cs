@@ -47,15 +47,16 @@ public sealed class BuildModeCard : DisplayCardContainer, IPointerDown, IPointer
         var price = CardUtilities.GetDynamicBuildModeCost(Card!, placed);
         countBadge.SetActive(placed > 0);
         count.Text = string.Create(CultureInfo.InvariantCulture, $"x{placed}");
-        infoContainer.SetActive(price != 0);
+        infoContainer.SetActive(price != 0 && !CardUtilities.IsComplete(Card!));
         var isSpell = Card!.CardType == CardType.Spell;
         roomCostIcon.SetActive(!isSpell);
         spellCostIcon.SetActive(isSpell);
         if (cost.SetValue(price, immediate || price == 0) && !immediate) animator.SetTrigger("CostChanged");
     }
 
-    public void ShowAffordability(bool affordable)
+    public void ShowAffordability(int pointsLeft)
     {
+        var affordable = pointsLeft >= CostValue && !CardUtilities.IsComplete(Card!);
         displayCard.DisplayCardImageMode = affordable ? DisplayCardImageMode.Color : DisplayCardImageMode.Greyscale;
         cost.Text.Color = affordable ? Ui.Cream : TooDear;
     }

@@ -48,7 +48,7 @@ public sealed class BuildModeDeck : Component
         foreach (var view in Views)
         {
             if (view.Card?.CardId == cardId) view.SetCost(immediate: false);
-            view.ShowAffordability(left >= view.CostValue);
+            view.ShowAffordability(left);
         }
     }
 
@@ -63,7 +63,7 @@ public sealed class BuildModeDeck : Component
     protected override void OnEnable()
     {
         moreButton.Clicked.Add(this, ShowNextCards);
-        new CardDrawing(deckScrollList, view => view.CanTap && PlayerGamePointsCounter.CanAfford(view.Card!), BeginPlacement).Begin(this);
+        new CardDrawing(deckScrollList, view => view.CanTap && CardUtilities.CanPlaceAnother(view.Card!), BeginPlacement).Begin(this);
         EditFortressScreenShown.AddListener(this, OnScreenShown);
         EventManager.Instance.AddListener<BuildModeDragEditingEvent>(this, OnDragEditing);
         EventManager.Instance.AddListener<RoomPlacingEvent>(this, OnPlacing);
@@ -105,7 +105,7 @@ public sealed class BuildModeDeck : Component
             view.SetData(card);
             view.SceneObject.Name = "build-"
                 + CardRenderingDataFacade.Instance.GetImageName(CardSimDataFacade.Instance.GetIndex(card.CardId));
-            view.ShowAffordability(left >= view.CostValue);
+            view.ShowAffordability(left);
         }
     }
 
