@@ -9,7 +9,8 @@ static class Lists
 {
     [Template] public static SceneObject GalleryLists(Ui ui)
     {
-        string[] languages = ["English", "Deutsch", "Français", "Donaudampfschifffahrtsgesellschaft", "Italiano", "Português", "Türkçe"];
+        string[] languages =
+            ["English", "Deutsch", "Français", "Donaudampfschifffahrtsgesellschaft", "Italiano", "Português", "Türkçe"];
         var closed = ui.Choice().At(60, 130);
         var open = ui.Choice().At(520, 300);
         var wordy = ui.Choice().At(60, 300);
@@ -49,57 +50,24 @@ static class Lists
 
     static SceneObject LongList(Ui ui)
     {
-        var list = ui.LongList(500);
-        return list.With(new Thousand { list = list.Part<FluidDynamicScrollRect>(), column = list.Find("column")!.Transform });
+        var list = ui.LongList(spacing: 10);
+        return list.With(new Thousand { rows = new(list, Templates.Make("row", () => Row(ui)).Part<LayoutElement>()) });
     }
 
-    static SceneObject Row(Ui ui, int place)
+    static SceneObject Row(Ui ui)
     {
-        var row = ui.Entry(
-                500,
-                Thousand.RowHeight - 10,
-                EntryLook.Plain,
-                ui.Icon("medals", 48).At(16, 14),
-                ui.Word("", 28, TextAlignment.Left).At(80, 18, 380, 40))
-            .Filling(0, 0, 0, 10);
-        return ui.Group(row).Named($"row-{place}")
-            .Sized(500, Thousand.RowHeight)
-            .With(new LayoutElement { Preferred = new(-1, Thousand.RowHeight) });
+        const float height = 76;
+        var name = ui.Word("", 28, TextAlignment.Left).At(80, 18, 380, 40);
+        return ui.Entry(500, height, EntryLook.Plain, ui.Icon("medals", 48).At(16, 14), name)
+            .With(new LayoutElement { Preferred = new(-1, height) });
     }
 
     sealed class Thousand : Component
     {
-        public const float RowHeight = 86;
-
         readonly string[] names = [.. Enumerable.Range(1, 1000).Select(number => $"Player {number}")];
-        int first;
 
-        public required FluidDynamicScrollRect list;
-        public required Transform column;
+        public required LongRows<LayoutElement> rows;
 
-        protected override void OnStart()
-        {
-            var ui = new Ui();
-            list.Content!.SizeDelta = list.Content.SizeDelta with { Y = RowHeight * names.Length + 1 };
-            list.ItemBufferSize = 2;
-            list.Acquire = Move;
-            list.Init(RowHeight, 1);
-            list.ResetPositions();
-            for (var i = 0; i < list.RowsNeeded; i++)
-            {
-                var row = Row(ui, i);
-                column.SceneObject.Add(row);
-                row.Text.Text = names[i];
-            }
-        }
-
-        void Move(FluidDynamicScrollRect.Direction direction)
-        {
-            var down = direction == FluidDynamicScrollRect.Direction.Down;
-            var row = column.Children[down ? 1 : column.Children.Count - 1];
-            row.SiblingIndex = down ? column.Children.Count - 1 : 1;
-            first += down ? 1 : -1;
-            row.SceneObject.Text.Text = names[down ? first + list.RowsNeeded - 1 : first];
-        }
+        protected override void OnStart() => rows.Show(names, (row, name) => row.SceneObject.Text.Text = name);
     }
 }

@@ -47,9 +47,9 @@ public class ProfileTests : GameTest
         PlayUntil(() => AppResetStateController.Count > resets && IsIn<Modes.GameModeYourFortressState>(), "The return");
 
         PlayerProfileScreen.Open(PlayerProfileScreen.ProfileTab.Log);
-        var rows = GameMenu.Instance!.GetLayout<LogSubScreen>().logItemPool;
-        PlayUntil(() => rows.NumAllocated > 0, "The log");
-        var lost = rows.Allocated.First(row => row.revengeButton.SceneObject.ActiveSelf);
+        var rows = GameMenu.Instance!.GetLayout<LogSubScreen>().rows;
+        PlayUntil(() => rows.Rows.Count > 0, "The log");
+        var lost = rows.Rows.First(row => row.revengeButton.SceneObject.ActiveSelf);
         var raider = lost.opponentName.Text;
         lost.revengeButton.Clicked.Send();
         PlayUntil(() => Screens.TopLayout is RevengeBattleDialog { IsInShownState: true }, "The question");
@@ -95,7 +95,7 @@ public class ProfileTests : GameTest
         PlayUntil(IsIn<Modes.GameModeYourFortressState>, "The fortress");
         var log = GameMenu.Instance!.GetLayout<LogSubScreen>();
         var (own, other) = (new ProfileSummary { PlayerId = LocalPlayer.LocalProfile.PlayerId }, new ProfileSummary { PlayerId = "n-1" });
-        var row = log.logItemPool.Acquire(log.list.Content!, row => row.SetData(new()
+        BattleSummary battle = new()
         {
             Attacker = isAttack ? own : other,
             Defender = isAttack ? other : own,
@@ -104,7 +104,9 @@ public class ProfileTests : GameTest
             DefenderStars = defenderStars,
             Revengeable = revengeable,
             IsRevengeAttack = isRevenge,
-        }));
+        };
+        log.rows.Show([battle], (row, shown) => row.SetData(shown));
+        var row = log.rows.Rows[0];
         Assert.Equal(canAvenge, row.revengeButton.SceneObject.ActiveSelf);
         Assert.Equal(stamp, row.stampPlace.ActiveSelf ? row.stamp.InputText : "");
     }

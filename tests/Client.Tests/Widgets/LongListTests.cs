@@ -8,7 +8,7 @@ namespace Client.Tests.Widgets;
 /// <summary>A thousand rows of 86 units in a window of 800; only 13 of them have objects.</summary>
 public class LongListTests : WidgetTest
 {
-    const int RowHeight = 86;
+    const int RowHeight = 86, Spacing = 10;
 
     readonly FluidDynamicScrollRect list;
     readonly SceneObject column;
@@ -32,10 +32,40 @@ public class LongListTests : WidgetTest
             var shown = column.Transform.Children.Skip(1)
                 .Select(row => (row.SceneObject.RectTransform.ScreenRect, Place: PlaceOf(row.SceneObject)))
                 .ToArray();
-            Assert.All(shown, row => Assert.Equal(window.Max.Y + passed - 1 - (row.Place - 1) * RowHeight, row.ScreenRect.Max.Y, 0.1f));
-            Assert.True(shown[0].ScreenRect.Max.Y >= window.Max.Y - 1 && shown[^1].ScreenRect.Y <= window.Y);
+            Assert.All(shown, row => Assert.Equal(window.Max.Y + passed - (row.Place - 1) * RowHeight, row.ScreenRect.Max.Y, 0.1f));
+            Assert.True(shown[0].ScreenRect.Max.Y >= window.Max.Y - 1 && shown[^1].ScreenRect.Y <= window.Y + Spacing + 1);
         }
         Assert.Equal(rows, column.Transform.Children.ToHashSet());
+    }
+
+    [Fact]
+    public void ALineBetweenRowsKeepsItsRoomWhileTheListMoves()
+    {
+        const int above = 10, high = 42;
+        var ui = new Ui();
+        var template = Templates.Make("row", () => Ui.New("row").With(new LayoutElement { PreferredHeight = RowHeight - Spacing }));
+        var scroll = ui.LongList(Spacing).Sized(500, 800).Centered();
+        Canvas.Add(scroll);
+        Pass(0.04f);
+        var rows = new LongRows<LayoutElement>(scroll, template.Part<LayoutElement>());
+        rows.Show([.. Enumerable.Range(0, 50)], (row, entry) => row.SceneObject.Name = $"{entry}");
+        var line = Ui.New("line").With(new LayoutElement { PreferredHeight = high });
+        rows.Divide(line, above);
+        var moved = scroll.Part<FluidDynamicScrollRect>();
+        foreach (var position in (float[])[1, 0.8f, 0.77f, 0.5f, 0, 0.75f, 1])
+        {
+            moved.VerticalNormalizedPosition = position;
+            Pass(0.04f);
+            var (window, passed) = (moved.RectTransform.ScreenRect, (1 - position) * (50 * RowHeight + high + Spacing + 1 - 800));
+            Assert.All(rows.Rows, row =>
+            {
+                var entry = int.Parse(row.SceneObject.Name, CultureInfo.InvariantCulture);
+                var lower = entry * RowHeight + (entry < above ? 0 : high + Spacing);
+                Assert.Equal(window.Max.Y + passed - lower, row.SceneObject.RectTransform.ScreenRect.Max.Y, 0.1f);
+            });
+            Assert.True(rows.Rows[0].SceneObject.RectTransform.ScreenRect.Max.Y >= window.Max.Y);
+            Assert.True(rows.Rows[^1].SceneObject.RectTransform.ScreenRect.Y <= window.Y + Spacing + 1);
+        }
     }
 
     static int PlaceOf(SceneObject row) => int.Parse(row.Text.Text["Player ".Length..], CultureInfo.InvariantCulture);

@@ -93,7 +93,7 @@ static class Guilds
         for (var i = 0; i < facts.Length; i++) card.Add(facts[i].Line.At(24, 350 + i * 68, 512, 58));
         var action = ui.Button("amber", "$BTN_JOIN_GUILD", "guild", 38, 66).Named("join").At(Hang.B, 960 - 256, 1080 - 122, 512, 98);
         card.Add(action);
-        var list = ui.Scroll(spacing: 10).Filling(580, 0, 0, 0);
+        var list = ui.LongList(spacing: 10).Filling(580, 0, 0, 0);
         card.RectTransform.AnchorMin = Vector(0, 0);
         card.RectTransform.AnchorMax = Vector(0, 1);
         card.RectTransform.OffsetMin = Vector(0, 0);
@@ -122,8 +122,7 @@ static class Guilds
                 exitButton = close.Button,
                 multiActionButton = action.Button,
                 descriptionButton = words.Button,
-                scrollRect = list.Part<FluidScrollRect>(),
-                memberItemPool = new(Templates.Make("member", () => Member(ui, withDeeds: false)).Part<GuildMemberListItem>()),
+                rows = new(list, Templates.Make("member", () => Member(ui, withDeeds: false)).Part<GuildMemberListItem>()),
             });
 
         static System.Numerics.Vector2 Vector(float x, float y) => new(x, y);
@@ -223,14 +222,13 @@ static class Guilds
         var count = ui.Amount("", 30, TextAlignment.Right).At(Hang.TR, 1330, 160, 150, 46);
         count.Text.Color = Ui.Quiet;
         tools = ui.Group(sorting, count).Hidden();
-        var list = ui.Scroll(spacing: 10).Filling();
+        var list = ui.LongList(spacing: 10).Filling();
         return ui.Group(list).Hidden().With(new GuildMemberListContentScreen
         {
             sortingButton = sorting.Button,
             memberCount = count.Text,
             tools = tools,
-            scrollRect = list.Part<FluidScrollRect>(),
-            memberItemPool = new(Templates.Make("member", () => Member(ui, withDeeds: true)).Part<GuildMemberListItem>()),
+            rows = new(list, Templates.Make("member", () => Member(ui, withDeeds: true)).Part<GuildMemberListItem>()),
         });
     }
 

@@ -24,7 +24,7 @@ static class Battles
     {
         var group = new ToggleGroup();
         SceneObject[] tabs = [Tab("protection", "$TEXT_LOG_DEFENSE", 1360, chosen: true), Tab("attack", "$TEXT_LOG_ATTACK", 1610)];
-        var list = ui.Scroll(spacing: 12).Filling(76, 250, 76, 52);
+        var list = ui.LongList(spacing: 12).Filling(76, 250, 76, 52);
         var nothing = ui.Sentence("", 32).Centered(0, 90);
         nothing.Text.Color = Ui.Quiet;
         var search = ui.Square("spyglass", size: 74).Named("search").At(Hang.TR, 1274, 146);
@@ -32,10 +32,9 @@ static class Battles
         return OfProfile(ui, page, new LogSubScreen
         {
             tabButtons = [.. tabs.Select(tab => tab.Part<FluidToggle>())],
-            list = list.Part<FluidScrollRect>(),
             nothing = nothing.Text,
             searchButton = search.Button,
-            logItemPool = new(Templates.Make("battle", () => Row(ui)).Part<ActivityLogItem>()),
+            rows = new(list, Templates.Make("battle", () => Row(ui)).Part<ActivityLogItem>()),
         });
 
         SceneObject Tab(string icon, string text, float x, bool chosen = false) =>
@@ -50,15 +49,14 @@ static class Battles
         name.RectTransform.AnchorMin = new(0, 1);
         name.RectTransform.OffsetMin = new(76, -150 - line);
         var go = ui.Button("amber", "$BTN_REPLAYS_SEARCH", "spyglass", 30, 52).Named("search").At(Hang.TR, Right - 366, 150, 290, line);
-        var list = ui.Scroll(spacing: 12).Filling(76, 250, 76, 52);
+        var list = ui.LongList(spacing: 12).Filling(76, 250, 76, 52);
         var nothing = ui.Sentence("$REPLAY_SEARCH_NOTHING", 32).Centered(0, 90);
         return ui.Page(ui.Icon("replay"), "$BTN_REPLAYS_TITLE", close, name, go, list, nothing.Hidden()).With(new ReplaySelectionScreen
         {
             close = close.Button,
             searchButton = go.Button,
             searchInput = name.Part<FluidInputField>(),
-            buttonScrollRect = list.Part<FluidScrollRect>(),
-            replayPool = new(Templates.Make("battle", () => Row(ui)).Part<ActivityLogItem>()),
+            rows = new(list, Templates.Make("battle", () => Row(ui)).Part<ActivityLogItem>()),
             nothing = nothing,
         });
     }

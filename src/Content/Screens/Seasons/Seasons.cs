@@ -41,7 +41,6 @@ static class Seasons
             exitButton = close.Button,
             leagueIcon = tabs[1].Find("league-kite")!.Image,
             tabs = [.. tabs.Select(tab => tab.Part<FluidToggle>())],
-            leaderboard = new(Templates.Make("player", () => Player(ui)).Part<LeaderboardItem>()),
         };
         var side = Side(ui, screen).With(new LayoutElement { Minimum = new(440, 742), Preferred = new(540, 742) });
         var board = Board(ui, screen).With(new LayoutElement { Minimum = new(600, 742), Preferred = new(1190, 742), Flexible = new(1, 0) });
@@ -109,36 +108,33 @@ static class Seasons
 
     static SceneObject Board(Ui ui, SeasonsScreen screen)
     {
-        var list = ui.Scroll(spacing: 10).Filling();
         var movers = ui.Note("", 25);
         movers.Text.Color = "#7BD65A";
         var line = ui.Cover("#4E9B4A").At(0, 19, 0, 3).AlongTop(0);
         line.Image.CatchesTouches = false;
         var rising = Ui.New("movers").Sized(100, 42).Add(line, movers.Centered()).With(new LayoutElement { Preferred = new(-1, 42) });
-        list.Find("content")!.Add(rising);
-        var own = BelowList(Player(ui));
+        var board = Leaderboard(ui, "medals");
+        board.Add(rising.Hidden());
         var start = ui.Button("amber", "$BTN_RAID", "raid", 46, 84).Named("first-raid").Sized(360, 124).Centered(0, 90);
         var text = ui.Sentence("", 34).Centered(0, -50);
         var empty = ui.Group(text, start);
-        screen.scroll = list.Part<FluidScrollRect>();
+        screen.board = board.Part<LeaderboardController>();
         screen.moversLine = rising;
         screen.movers = movers.Text;
-        screen.ownRow = own.Part<LeaderboardItem>();
         screen.emptyBoard = empty;
         screen.emptyText = text.Text;
         screen.battleButton = start.Button;
-        return ui.Group(list, own, empty.Hidden());
+        return ui.Group(board, empty.Hidden());
     }
 
     /// <summary>Ranks by whatever the icon stands for. Where there is little room, each shows only the cards of its prize.</summary>
     public static SceneObject Leaderboard(Ui ui, string icon, bool narrow = false)
     {
-        var list = ui.Scroll(spacing: 10).Filling();
+        var list = ui.LongList(spacing: 10).Filling();
         var own = BelowList(Player(ui, icon, narrow));
         return ui.Group(list, own).With(new LeaderboardController
         {
-            scroll = list.Part<FluidScrollRect>(),
-            rows = new(Templates.Make("player", () => Player(ui, icon, narrow)).Part<LeaderboardItem>()),
+            rows = new(list, Templates.Make("player", () => Player(ui, icon, narrow)).Part<LeaderboardItem>()),
             ownRow = own.Part<LeaderboardItem>(),
         });
     }
@@ -154,7 +150,7 @@ static class Seasons
         return own.Hidden();
     }
 
-    static SceneObject Player(Ui ui, string icon = "medals", bool narrow = false)
+    static SceneObject Player(Ui ui, string icon, bool narrow)
     {
         var place = ui.Picture("parts/place-1").Sized(58, 58).Centered();
         var rank = ui.Word("", 34).Filling();

@@ -24,29 +24,13 @@ public sealed partial class Ui
             Line(vertical: false, spacing));
     }
 
-    /// <summary>
-    /// A list for thousands of rows. Each of its columns, named "column", contains a spacer. The owner adds the rows below it and sets the
-    /// content's height.
-    /// </summary>
-    public SceneObject LongList(params ReadOnlySpan<float> columnWidths)
+    /// <summary>A list for thousands of rows, which <see cref="LongRows{T}"/> makes.</summary>
+    public SceneObject LongList(float spacing = 0)
     {
-        var list = new FluidDynamicScrollRect();
-        var content = New("content");
-        var x = 0f;
-        for (var i = 0; i < columnWidths.Length; i++)
-        {
-            var spacer = New("spacer").Sized(0, 0);
-            var column = New("column").Filling().Add(spacer).With(new VerticalLayoutGroup { StretchesAcross = true });
-            column.RectTransform.AnchorMax = new(0, 1);
-            column.RectTransform.OffsetMin = new(x, 0);
-            column.RectTransform.OffsetMax = new(x + columnWidths[i], 0);
-            content.Add(column);
-            var element = spacer.Add(new LayoutElement { MinimumHeight = 0 });
-            if (i == 0) list.OffsetBuffer1 = element;
-            else list.OffsetBuffer2 = element;
-            x += columnWidths[i];
-        }
-        return Scrolled(list, vertical: true, content);
+        var spacer = New("spacer").Sized(0, 0);
+        var column = New("column").Filling().Add(spacer).With(new VerticalLayoutGroup { Spacing = spacing, StretchesAcross = true });
+        var list = new FluidDynamicScrollRect { OffsetBuffer1 = spacer.Add(new LayoutElement { MinimumHeight = 0 }) };
+        return Scrolled(list, vertical: true, New("content").Add(column));
     }
 
     /// <summary>A narrow bar that shows and changes the position of a scrolled list.</summary>

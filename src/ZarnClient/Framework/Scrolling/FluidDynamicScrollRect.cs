@@ -77,7 +77,7 @@ public sealed class FluidDynamicScrollRect : FluidScrollRect
     {
         base.OnUpdate();
         var position = VerticalNormalizedPosition;
-        if (minItem <= maxItem) Follow(position);
+        if (itemHeight > 0 && minItem <= maxItem) Follow(position);
         UpdateCallback?.Invoke(Clamp01(position));
     }
 

@@ -28,8 +28,7 @@ public sealed class GuildInfoModalWindow : FluidLayout
     public required FluidText guildName, description, medals, members, region, inviteType, medalRequirement, hashText;
     public required GuildBannerItem bannerItem;
     public required FluidButton exitButton, multiActionButton, descriptionButton;
-    public required FluidScrollRect scrollRect;
-    public required FluidViewPool<GuildMemberListItem> memberItemPool;
+    public required LongRows<GuildMemberListItem> rows;
 
     string guildHash = "";
     Guild? shown;
@@ -67,9 +66,8 @@ public sealed class GuildInfoModalWindow : FluidLayout
         medalRequirement.Text = guild.MedalRequirement == 0 ? "$TEXT_GUILD_NONE" : GuildUIUtilities.Number(guild.MedalRequirement);
         bannerItem.SetData(guild.Banner);
         OfferWayIn(guild);
-        memberItemPool.ReleaseAll();
-        foreach (var (index, member) in guild.MemberInfo.OrderByDescending(member => member.Medals).Index())
-            memberItemPool.Acquire(scrollRect.Content!, item => item.SetData(member, index + 1));
+        var best = guild.MemberInfo.OrderByDescending(member => member.Medals).Index().ToArray();
+        rows.Show(best, (row, member) => row.SetData(member.Item, member.Index + 1));
         container.SetActive(true);
     }
 

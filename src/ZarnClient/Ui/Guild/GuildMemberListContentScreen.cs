@@ -24,8 +24,7 @@ public sealed class GuildMemberListContentScreen : Component
     /// <summary>The controls beside the tabs that belong to this list.</summary>
     public required SceneObject tools;
 
-    public required FluidScrollRect scrollRect;
-    public required FluidViewPool<GuildMemberListItem> memberItemPool;
+    public required LongRows<GuildMemberListItem> rows;
 
     int order;
     IReadOnlyList<PlayerProfile> profiles = [];
@@ -65,8 +64,7 @@ public sealed class GuildMemberListContentScreen : Component
     {
         sortingButton.SetText(Orders[order].Name);
         memberCount.Text = $"{profiles.Count}/{GuildUtilities.MaxGuildMemberCount}";
-        memberItemPool.ReleaseAll();
-        foreach (var (index, profile) in profiles.OrderByDescending(Orders[order].Value).ThenByDescending(member => member.Medals).Index())
-            memberItemPool.Acquire(scrollRect.Content!, item => item.SetData(profile, index + 1, GuildUtilities.LocalPlayerGuild));
+        var members = profiles.OrderByDescending(Orders[order].Value).ThenByDescending(member => member.Medals).Index().ToArray();
+        rows.Show(members, (row, member) => row.SetData(member.Item, member.Index + 1, GuildUtilities.LocalPlayerGuild));
     }
 }

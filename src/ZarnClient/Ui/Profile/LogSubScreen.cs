@@ -19,8 +19,7 @@ public sealed class LogSubScreen : FluidLayout
     /// <summary>Leads to the search for battles.</summary>
     public required FluidButton searchButton;
 
-    public required FluidScrollRect list;
-    public required FluidViewPool<ActivityLogItem> logItemPool;
+    public required LongRows<ActivityLogItem> rows;
 
     /// <summary>Shown if the list is empty.</summary>
     public required FluidText nothing;
@@ -40,8 +39,6 @@ public sealed class LogSubScreen : FluidLayout
         });
     }
 
-    protected override void DeinitViews() => logItemPool.Reset();
-
     protected override void OnShowBegin()
     {
         log = null;
@@ -55,7 +52,7 @@ public sealed class LogSubScreen : FluidLayout
     }
 
     protected override void OnHideBegin() => CTAComponent.Instance?.ClearAll(new(CTACategory.PlayerProfileWidgetButton));
-    protected override void OnHideEnd() => logItemPool.ReleaseAll();
+    protected override void OnHideEnd() => rows.Clear();
 
     protected override bool OnBackButtonPressed()
     {
@@ -70,11 +67,9 @@ public sealed class LogSubScreen : FluidLayout
 
     void Fill()
     {
-        logItemPool.ReleaseAll();
         var attacks = tabButtons[(int)LogTab.Attack].IsOn;
         var battles = (attacks ? log?.AttackLog : log?.DefenseLog) ?? [];
-        foreach (var battle in battles) logItemPool.Acquire(list.Content!, row => row.SetData(battle));
-        list.VerticalNormalizedPosition = 1;
+        rows.Show(battles, (row, battle) => row.SetData(battle));
         nothing.SceneObject.SetActive(log is not null && battles.Count == 0);
         nothing.Text = attacks ? "$TEXT_LOG_NO_ATTACKS" : "$TEXT_LOG_NO_DEFENSES";
     }

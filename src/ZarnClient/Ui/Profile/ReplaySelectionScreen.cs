@@ -12,8 +12,7 @@ public sealed class ReplaySelectionScreen : GameScreen
 {
     public required FluidButton close, searchButton;
     public required FluidInputField searchInput;
-    public required FluidScrollRect buttonScrollRect;
-    public required FluidViewPool<ActivityLogItem> replayPool;
+    public required LongRows<ActivityLogItem> rows;
 
     /// <summary>Shown if no battle fits.</summary>
     public required SceneObject nothing;
@@ -24,8 +23,6 @@ public sealed class ReplaySelectionScreen : GameScreen
         searchButton.Clicked.Add(SearchReplays);
     }
 
-    protected override void DeinitViews() => replayPool.Reset();
-
     protected override void OnPush()
     {
         base.OnPush();
@@ -34,7 +31,7 @@ public sealed class ReplaySelectionScreen : GameScreen
         SearchReplays();
     }
 
-    protected override void OnHideEnd() => replayPool.ReleaseAll();
+    protected override void OnHideEnd() => rows.Clear();
 
     protected override bool OnBackButtonPressed()
     {
@@ -51,9 +48,7 @@ public sealed class ReplaySelectionScreen : GameScreen
     void PopulateReplayList(IReadOnlyList<BattleSummary> battles)
     {
         if (TransitionState is not (ViewState.Shown or ViewState.Showing)) return;
-        replayPool.ReleaseAll();
-        foreach (var battle in battles) replayPool.Acquire(buttonScrollRect.Content!, row => row.SetData(battle));
-        buttonScrollRect.VerticalNormalizedPosition = 1;
+        rows.Show(battles, (row, battle) => row.SetData(battle));
         nothing.SetActive(battles.Count == 0);
     }
 

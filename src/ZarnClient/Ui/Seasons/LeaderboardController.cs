@@ -6,19 +6,18 @@ namespace ZarnClient.UI;
 /// <summary>A list of ranks. The player's own row stands below it as long as it isn't among those in sight.</summary>
 public sealed class LeaderboardController : Component
 {
-    public required FluidScrollRect scroll;
-    public required FluidViewPool<LeaderboardItem> rows;
+    public required LongRows<LeaderboardItem> rows;
     public required LeaderboardItem ownRow;
 
-    /// <summary>Null if the player's rank is too low for the list.</summary>
-    LeaderboardItem? ownItem;
+    /// <summary>-1 if the player's rank is too low for the list.</summary>
+    int ownEntry = -1;
 
     bool isPlaced;
 
     public void Clear()
     {
-        rows.ReleaseAll();
-        (ownItem, isPlaced) = (null, false);
+        rows.Clear();
+        (ownEntry, isPlaced) = (-1, false);
     }
 
     /// <param name="own">The player's entry; null while he has none.</param>
@@ -27,27 +26,14 @@ public sealed class LeaderboardController : Component
     public void Show<T>(
         IReadOnlyList<T> entries, T? own, bool beginsAtOwn, Func<T, T, bool> areSame, Action<LeaderboardItem, T, bool> fill) where T : class
     {
-        Clear();
-        isPlaced = own is not null;
-        foreach (var entry in entries)
-        {
-            var isOwn = own is not null && areSame(entry, own);
-            var row = rows.Acquire(scroll.Content!, row => fill(row, entry, isOwn));
-            if (isOwn) ownItem = row;
-        }
+        (ownEntry, isPlaced) = (-1, own is not null);
+        for (var entry = 0; own is not null && ownEntry < 0 && entry < entries.Count; entry++)
+            if (areSame(entries[entry], own)) ownEntry = entry;
+        rows.Show(entries, (row, entry) => fill(row, entry, own is not null && areSame(entry, own)));
         if (own is not null) fill(ownRow, own, true);
-        scroll.VerticalNormalizedPosition = 1;
-        if (beginsAtOwn && ownItem is { } there)
-            FrameTasks.After(this, Wait.Frame, () => scroll.EnsureRectTransformInViewport(there.RectTransform));
+        if (beginsAtOwn && ownEntry >= 0) FrameTasks.After(this, Wait.Frame, () => rows.ScrollTo(ownEntry));
     }
 
     /// <summary>The place of a row is known only after the list was laid out.</summary>
-    protected override void OnUpdate() => ownRow.SceneObject.SetActive(isPlaced && !IsInSight());
-
-    bool IsInSight()
-    {
-        if (ownItem is null) return false;
-        var (seen, wanted) = (scroll.Viewport.ScreenRect, ownItem.RectTransform.ScreenRect);
-        return wanted.Center.Y >= seen.Y && wanted.Center.Y <= seen.Max.Y;
-    }
+    protected override void OnUpdate() => ownRow.SceneObject.SetActive(isPlaced && !rows.IsInSight(ownEntry));
 }

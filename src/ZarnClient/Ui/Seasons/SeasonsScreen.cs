@@ -27,7 +27,6 @@ public sealed class SeasonsScreen : GameScreen
 
     public required FluidButton exitButton;
     public required FluidImage leagueIcon;
-    public required FluidViewPool<LeaderboardItem> leaderboard;
 
     // details of the season
     public FluidImage seasonPicture = null!, seasonAvatar = null!, titleIcon = null!, vaultPicture = null!;
@@ -41,18 +40,11 @@ public sealed class SeasonsScreen : GameScreen
     public SceneObject faceMark = null!;
 
     // the leaderboard
-    public FluidScrollRect scroll = null!;
+    public LeaderboardController board = null!;
     public SceneObject moversLine = null!, emptyBoard = null!;
     public FluidText movers = null!, emptyText = null!;
     public FluidButton battleButton = null!;
 
-    /// <summary>Shown below the list while the player's own row isn't visible.</summary>
-    public LeaderboardItem ownRow = null!;
-
-    /// <summary>Null if the player's rank is too low for the leaderboard.</summary>
-    LeaderboardItem? ownItem;
-
-    bool isPlaced;
     int shownSeason;
     string faceNote = "";
     Vault? cachedVault;
@@ -72,44 +64,19 @@ public sealed class SeasonsScreen : GameScreen
 
     public void ShowBoard(LeaderboardEntry? own, IReadOnlyList<LeaderboardEntry> entries, int players)
     {
-        leaderboard.ReleaseAll();
-        (ownItem, isPlaced) = (null, own is not null);
         var isBracket = ActiveContent == LeaderboardType.Bracket;
         var prizes = isBracket && Current is { } season ? TourRules.PrizesOf(season, own?.Title ?? 0) : [];
-        foreach (var entry in entries)
-        {
-            var item = leaderboard.Acquire(scroll.Content!, item => Fill(item, entry));
-            if (entry.PlayerId == own?.PlayerId) ownItem = item;
-        }
-        if (own is not null) Fill(ownRow, own);
-        var (rise, _) = TourRules.MoversIn(players);
-        moversLine.SetActive(
-            isBracket && rise > 0 && entries.Count > rise && TourRules.CalculateBracketChange(1, Bracket.Title, players) != Bracket.Title);
-        moversLine.Transform.SiblingIndex = Math.Min(rise, entries.Count);
-        movers.Text = StringTableComponent.Instance!.LocalizeFormat("$TEXT_SEASON_RISE", rise);
-        emptyBoard.SetActive(entries.Count == 0);
-        scroll.VerticalNormalizedPosition = 1;
-
-        void Fill(LeaderboardItem item, LeaderboardEntry entry)
+        board.Show(entries, own, beginsAtOwn: false, (one, other) => one.PlayerId == other.PlayerId, (row, entry, isOwn) =>
         {
             var title = entry.Title ?? 0;
-            var isOwn = entry.PlayerId == own?.PlayerId;
-            item.SetData(entry, isOwn, prizes.Find(prize => entry.Rank <= prize.HighRank),
+            row.SetData(entry, isOwn, prizes.Find(prize => entry.Rank <= prize.HighRank),
                 isBracket ? TourRules.CalculateBracketChange(entry.Rank, title, players).CompareTo(title) : 0);
-        }
-    }
-
-    public void ShowGuilds(GuildLeaderboardEntry? own, IReadOnlyList<GuildLeaderboardEntry> entries)
-    {
-        leaderboard.ReleaseAll();
-        (ownItem, isPlaced) = (null, own is not null);
-        foreach (var entry in entries)
-        {
-            var item = leaderboard.Acquire(scroll.Content!, item => item.SetData(entry, entry.Hash == own?.Hash));
-            if (entry.Hash == own?.Hash) ownItem = item;
-        }
-        if (own is not null) ownRow.SetData(own, isOwn: true);
-        scroll.VerticalNormalizedPosition = 1;
+        });
+        var (rise, _) = TourRules.MoversIn(players);
+        movers.Text = StringTableComponent.Instance!.LocalizeFormat("$TEXT_SEASON_RISE", rise);
+        if (isBracket && rise > 0 && entries.Count > rise && TourRules.CalculateBracketChange(1, Bracket.Title, players) != Bracket.Title)
+            board.rows.Divide(moversLine, rise);
+        emptyBoard.SetActive(entries.Count == 0);
     }
 
     protected override void InitViews()
@@ -123,10 +90,10 @@ public sealed class SeasonsScreen : GameScreen
         faceButton.Clicked.Add(() => GameMenu.Instance!.ToolTip(faceButton.Transform.Position, faceNote));
         for (var i = 0; i < tabs.Length; i++)
         {
-            var board = Boards[i];
+            var content = Boards[i];
             tabs[i].Changed.Add(on =>
             {
-                if (on) ShowContent(board);
+                if (on) ShowContent(content);
             });
         }
     }
@@ -156,8 +123,6 @@ public sealed class SeasonsScreen : GameScreen
 
     protected override void OnUpdate()
     {
-        // the row's position is known only after the list was laid out
-        ownRow.SceneObject.SetActive(isPlaced && !(ownItem is not null && IsInSight(ownItem.RectTransform)));
         if ((updateDelta += GameTime.Delta) >= 1) ShowTime();
     }
 
@@ -214,32 +179,31 @@ public sealed class SeasonsScreen : GameScreen
     }
 
     /// <summary>Ignores the answer if the player has switched to another leaderboard.</summary>
-    void ShowContent(LeaderboardType board)
+    void ShowContent(LeaderboardType content)
     {
-        ActiveContent = board;
-        if (board is LeaderboardType.Top or LeaderboardType.Guild) DisplayTarget = board;
-        leaderboard.ReleaseAll();
-        (ownItem, isPlaced) = (null, false);
-        moversLine.SetActive(false);
+        ActiveContent = content;
+        if (content is LeaderboardType.Top or LeaderboardType.Guild) DisplayTarget = content;
+        board.Clear();
         emptyBoard.SetActive(false);
         emptyText.Text = "$TEXT_START_BATTLE";
         if (BackendManager.Instance?.Communicator is not { } backend) return;
         BlockInputCountInc.SendMessage();
-        if (board == LeaderboardType.Guild)
+        if (content == LeaderboardType.Guild)
         {
             backend.GetGuildLeaderboardEntries(answer =>
-        {
-            BlockInputCountDec.SendMessage();
-            if (IsRunning && board == ActiveContent && answer.BaseResponse is not { HasErrors: true })
-                ShowGuilds(answer.ThisGuildEntry, answer.Entries);
-        });
+            {
+                BlockInputCountDec.SendMessage();
+                if (!IsRunning || content != ActiveContent || answer.BaseResponse is { HasErrors: true }) return;
+                board.Show(answer.Entries, answer.ThisGuildEntry, beginsAtOwn: false, (one, other) => one.Hash == other.Hash,
+                    (row, guild, isOwn) => row.SetData(guild, isOwn));
+            });
         }
-        else backend.GetLeaderboardEntries(board, Current?.SeasonId ?? -1, Current?.Hash ?? "", answer =>
+        else backend.GetLeaderboardEntries(content, Current?.SeasonId ?? -1, Current?.Hash ?? "", answer =>
         {
             BlockInputCountDec.SendMessage();
             if (!IsRunning || answer.BaseResponse is { HasErrors: true }) return;
-            NoteRank(board, answer);
-            if (board == ActiveContent) ShowBoard(answer.ThisPlayerEntry, answer.Entries, answer.TotalEntriesCount);
+            NoteRank(content, answer);
+            if (content == ActiveContent) ShowBoard(answer.ThisPlayerEntry, answer.Entries, answer.TotalEntriesCount);
         });
     }
 
@@ -248,12 +212,6 @@ public sealed class SeasonsScreen : GameScreen
         if (board != LeaderboardType.Bracket || Current is not { } season || answer.ThisPlayerEntry is not { } own) return;
         if (SeasonDataComponent.Instance!.GetPlayerRanking(season.SeasonId) == 0)
             SeasonDataComponent.Instance.AddPlayerRanking(season.SeasonId, own.Rank);
-    }
-
-    bool IsInSight(RectTransform row)
-    {
-        var (seen, wanted) = (scroll.Viewport.ScreenRect, row.ScreenRect);
-        return wanted.Center.Y >= seen.Y && wanted.Center.Y <= seen.Max.Y;
     }
 
     void OpenVault() => SeasonsHUDWidget.OpenSeasonVault(cachedVault!);
