@@ -1,47 +1,50 @@
 using System.Numerics;
+using System.Runtime.Intrinsics;
 using Content.World.Shaping;
 
 namespace Content.World.Baking;
 
-/// <summary>Finds the triangle that a ray hits.</summary>
-public sealed class RayTree
+/// <summary>Finds the triangle that a ray hits. Boxes and triangles are tried eight at a time.</summary>
+public sealed partial class RayTree
 {
-    const int Bins = 12, Deepest = 40;
+    const int MostWaiting = 160;
 
-    readonly record struct Node(Vector3 Min, int First, Vector3 Max, int Count);
-
-    struct Triangle
+    readonly record struct Triangle(Vector3 A, Vector3 B, Vector3 C, int Index, bool Glows)
     {
-        public Vector3 A, Ab, Ac;
-        public int Index;
-        public bool Glows;
+        public Vector3 Min => Vector3.Min(A, Vector3.Min(B, C));
+        public Vector3 Max => Vector3.Max(A, Vector3.Max(B, C));
+        public Vector3 Middle => (A + B + C) / 3;
     }
+
+    readonly record struct Boxes(Eight Min, Eight Max);
+
+    /// <param name="Shades">Which of them stop the light of lamps, a bit for each.</param>
+    readonly record struct Triangles(Eight A, Eight Ab, Eight Ac, uint Shades);
 
     public readonly record struct Hit(int Triangle, float U, float V, float Distance);
 
-    readonly Triangle[] triangles;
-    readonly Node[] nodes;
+    readonly Boxes[] boxes;
+    readonly Triangles[] triangles;
+
+    /// <summary>What is in each box: more boxes, or the complement of its triangles.</summary>
+    readonly int[] contents;
+
+    /// <summary>The numbers that the triangles have in the shape.</summary>
+    readonly int[] numbers;
 
     public RayTree(Shape scene)
     {
-        triangles = new Triangle[scene.Indices.Count / 3];
-        for (var i = 0; i < triangles.Length; i++)
+        var all = new Triangle[scene.Indices.Count / 3];
+        for (var i = 0; i < all.Length; i++)
         {
             Corner a = scene.Corners[scene.Indices[i * 3]],
                 b = scene.Corners[scene.Indices[i * 3 + 1]],
                 c = scene.Corners[scene.Indices[i * 3 + 2]];
-            triangles[i] = new()
-            {
-                A = a.Position,
-                Ab = b.Position - a.Position,
-                Ac = c.Position - a.Position,
-                Index = i,
-                Glows = a.Glow > 1.5f,
-            };
+            all[i] = new(a.Position, b.Position, c.Position, i, a.Glow > 1.5f);
         }
-        List<Node> tree = [];
-        if (triangles.Length > 0) Split(tree, 0, triangles.Length, 0);
-        nodes = [.. tree];
+        var growing = new Growing();
+        if (all.Length > 0) growing.Add(all, 0);
+        (boxes, triangles, contents, numbers) = ([.. growing.Boxes], [.. growing.Triangles], [.. growing.Contents], [.. growing.Numbers]);
     }
 
     /// <summary>Finds the nearest hit.</summary>
@@ -55,138 +58,65 @@ public sealed class RayTree
     bool Walk(Vector3 from, Vector3 along, float reach, bool shadow, out Hit hit)
     {
         hit = new(-1, 0, 0, reach);
-        if (nodes.Length == 0) return false;
-        var inverse = Vector3.One / along;
-        Span<int> waiting = stackalloc int[Deepest * 2];
-        var top = 0;
-        waiting[top++] = 0;
+        if (triangles.Length == 0) return false;
+        var (start, ray) = (Eight.Of(from), Eight.Of(along));
+        var inverse = Eight.Of(Vector3.One / (along + new Vector3(1e-12f)));
+        Span<(int Content, float Distance)> waiting = stackalloc (int, float)[MostWaiting];
+        Span<float> distances = stackalloc float[Eight.Count];
+        waiting[0] = boxes.Length > 0 ? (0, 0) : (~0, 0);
+        var top = 1;
         while (top > 0)
         {
-            var at = waiting[--top];
-            ref readonly var node = ref nodes[at];
-            if (Enter(node, from, inverse) >= hit.Distance) continue;
-            if (node.Count == 0)
+            var (content, distance) = waiting[--top];
+            if (distance >= hit.Distance) continue;
+            if (content < 0)
             {
-                // the nearer half first: after a hit there, the other one can often be skipped
-                var (near, far) = (at + 1, node.First);
-                if (Enter(nodes[near], from, inverse) > Enter(nodes[far], from, inverse)) (near, far) = (far, near);
-                waiting[top++] = far;
-                waiting[top++] = near;
+                if (Try(~content, start, ray, shadow, ref hit) && shadow) return true;
                 continue;
             }
-            for (var i = node.First; i < node.First + node.Count; i++)
+            ref readonly var box = ref boxes[content];
+            var (a, b) = ((box.Min - start) * inverse, (box.Max - start) * inverse);
+            var (near, far) = (Eight.Min(a, b), Eight.Max(a, b));
+            var enter = Vector256.MaxNative(Vector256.MaxNative(near.X, near.Y), Vector256.MaxNative(near.Z, Vector256<float>.Zero));
+            var leave = Vector256.MinNative(
+                Vector256.MinNative(far.X, far.Y), Vector256.MinNative(far.Z, Vector256.Create(hit.Distance)));
+            enter.CopyTo(distances);
+            // the nearest is tried first: after a hit there, the others can often be skipped
+            var first = top;
+            for (var open = Vector256.LessThanOrEqual(enter, leave).ExtractMostSignificantBits(); open != 0; open &= open - 1)
             {
-                ref readonly var t = ref triangles[i];
-                if (shadow && t.Glows) continue;
-                var p = Vector3.Cross(along, t.Ac);
-                var determinant = Vector3.Dot(t.Ab, p);
-                if (MathF.Abs(determinant) < 1e-9f) continue;
-                var scale = 1 / determinant;
-                var s = from - t.A;
-                var u = Vector3.Dot(s, p) * scale;
-                if (u is < 0 or > 1) continue;
-                var q = Vector3.Cross(s, t.Ab);
-                var v = Vector3.Dot(along, q) * scale;
-                if (v < 0 || u + v > 1) continue;
-                var distance = Vector3.Dot(t.Ac, q) * scale;
-                if (distance <= 1e-4f || distance >= hit.Distance) continue;
-                hit = new(t.Index, u, v, distance);
-                if (shadow) return true;
+                var i = BitOperations.TrailingZeroCount(open);
+                var place = top++;
+                for (; place > first && waiting[place - 1].Distance < distances[i]; place--) waiting[place] = waiting[place - 1];
+                waiting[place] = (contents[content * Eight.Count + i], distances[i]);
             }
         }
         return hit.Triangle >= 0;
     }
 
-    /// <summary>The distance along the ray at which the box begins, or infinity when the ray misses it.</summary>
-    static float Enter(in Node node, Vector3 from, Vector3 inverse)
+    bool Try(int group, in Eight start, in Eight ray, bool shadow, ref Hit hit)
     {
-        var a = (node.Min - from) * inverse;
-        var b = (node.Max - from) * inverse;
-        var near = Vector3.Min(a, b);
-        var far = Vector3.Max(a, b);
-        var enter = MathF.Max(MathF.Max(near.X, near.Y), near.Z);
-        var leave = MathF.Min(MathF.Min(far.X, far.Y), far.Z);
-        return leave < 0 || enter > leave ? float.PositiveInfinity : enter;
-    }
-
-    int Split(List<Node> tree, int from, int count, int depth)
-    {
-        Vector3 min = new(float.MaxValue), max = new(float.MinValue), low = min, high = max;
-        foreach (ref var t in triangles.AsSpan(from, count))
+        ref readonly var all = ref triangles[group];
+        var p = Eight.Cross(ray, all.Ac);
+        var determinant = Eight.Dot(all.Ab, p);
+        var scale = Vector256<float>.One / determinant;
+        var s = start - all.A;
+        var u = Eight.Dot(s, p) * scale;
+        var q = Eight.Cross(s, all.Ab);
+        var v = Eight.Dot(ray, q) * scale;
+        var distance = Eight.Dot(all.Ac, q) * scale;
+        var isHit = Vector256.GreaterThanOrEqual(Vector256.Abs(determinant), Vector256.Create(1e-9f))
+            & Vector256.GreaterThanOrEqual(Vector256.MinNative(u, v), Vector256<float>.Zero)
+            & Vector256.LessThanOrEqual(u + v, Vector256<float>.One)
+            & Vector256.GreaterThan(distance, Vector256.Create(1e-4f))
+            & Vector256.LessThan(distance, Vector256.Create(hit.Distance));
+        var hits = isHit.ExtractMostSignificantBits();
+        if (shadow) return (hits & all.Shades) != 0;
+        for (; hits != 0; hits &= hits - 1)
         {
-            var (least, most, middle) = Reach(t);
-            (min, max) = (Vector3.Min(min, least), Vector3.Max(max, most));
-            (low, high) = (Vector3.Min(low, middle), Vector3.Max(high, middle));
+            var i = BitOperations.TrailingZeroCount(hits);
+            if (distance[i] < hit.Distance) hit = new(numbers[group * Eight.Count + i], u[i], v[i], distance[i]);
         }
-        var me = tree.Count;
-        tree.Add(default);
-        var size = high - low;
-        var axis = size.X > size.Y && size.X > size.Z ? 0 : size.Y > size.Z ? 1 : 2;
-        if (count <= 4 || depth > Deepest || size[axis] < 1e-5f)
-        {
-            tree[me] = new(min, from, max, count);
-            return me;
-        }
-        var cut = from + Part(from, count, axis, low[axis], Bins * 0.9999f / size[axis]);
-        Split(tree, from, cut - from, depth + 1);
-        var second = Split(tree, cut, from + count - cut, depth + 1);
-        tree[me] = new(min, second, max, 0);
-        return me;
-    }
-
-    /// <summary>
-    /// Splits the triangles where rays are cheapest (surface times number), sorts them to both sides, and returns the index of the split.
-    /// </summary>
-    int Part(int from, int count, int axis, float start, float scale)
-    {
-        Span<int> numbers = stackalloc int[Bins];
-        Span<Vector3> mins = stackalloc Vector3[Bins], maxs = stackalloc Vector3[Bins];
-        mins.Fill(new(float.MaxValue));
-        maxs.Fill(new(float.MinValue));
-        var all = triangles.AsSpan(from, count);
-        foreach (ref var t in all)
-        {
-            var (least, most, middle) = Reach(t);
-            var bin = (int)((middle[axis] - start) * scale);
-            numbers[bin]++;
-            (mins[bin], maxs[bin]) = (Vector3.Min(mins[bin], least), Vector3.Max(maxs[bin], most));
-        }
-        Span<float> right = stackalloc float[Bins];
-        Vector3 min = new(float.MaxValue), max = new(float.MinValue);
-        var number = 0;
-        for (var i = Bins - 1; i > 0; i--)
-        {
-            (min, max, number) = (Vector3.Min(min, mins[i]), Vector3.Max(max, maxs[i]), number + numbers[i]);
-            right[i] = number == 0 ? 0 : number * Surface(min, max);
-        }
-        (min, max, number) = (new(float.MaxValue), new(float.MinValue), 0);
-        var (best, cut) = (float.MaxValue, 0);
-        for (var i = 0; i < Bins - 1; i++)
-        {
-            (min, max, number) = (Vector3.Min(min, mins[i]), Vector3.Max(max, maxs[i]), number + numbers[i]);
-            if (number == 0 || number == count) continue;
-            var cost = number * Surface(min, max) + right[i + 1];
-            if (cost < best) (best, cut) = (cost, i);
-        }
-        var kept = 0;
-        for (var i = 0; i < count; i++)
-            if ((int)((Reach(all[i]).Middle[axis] - start) * scale) <= cut)
-            {
-                (all[kept], all[i]) = (all[i], all[kept]);
-                kept++;
-            }
-        return kept == 0 || kept == count ? count / 2 : kept;
-
-        static float Surface(Vector3 a, Vector3 b)
-        {
-            var size = b - a;
-            return size.X * size.Y + size.Y * size.Z + size.Z * size.X;
-        }
-    }
-
-    static (Vector3 Min, Vector3 Max, Vector3 Middle) Reach(in Triangle t)
-    {
-        Vector3 b = t.A + t.Ab, c = t.A + t.Ac;
-        return (Vector3.Min(t.A, Vector3.Min(b, c)), Vector3.Max(t.A, Vector3.Max(b, c)), (t.A + b + c) / 3);
+        return false;
     }
 }
