@@ -118,6 +118,7 @@ public class BuildModeTests : GameTest
     [Fact]
     public void GuardsAtHomeDoNotKeepStep()
     {
+        Luck.Seed(1);
         PlayUntil(IsIn<Modes.GameModeYourFortressState>, "Home");
         var guards = ZarnCore.Accessors.Sim!.State.Combatants
             .Where(one => one.CombatStats.EffectFromID(StatusBehaviorID.GuardPatrol) is not null)
