@@ -19,6 +19,9 @@ static class PicturePacker
 
     static readonly GameFaces Faces = new();
 
+    /// <summary>Twice as fast as the best one, for files a quarter larger.</summary>
+    static readonly SKPngEncoderOptions Compression = new(SKPngEncoderFilterFlags.Paeth, zLibLevel: 3);
+
     sealed record Drawing(string Name, string File, SKRect Bounds)
     {
         public float Scale => Bounds.Width < WidthOfScenes ? 2 : 1.5f;
@@ -92,7 +95,11 @@ static class PicturePacker
         return Encode(picture);
     }
 
-    static byte[] Encode(SKBitmap picture) => picture.Encode(SKEncodedImageFormat.Png, 100).ToArray();
+    static byte[] Encode(SKBitmap picture)
+    {
+        using var pixels = picture.PeekPixels();
+        return pixels.Encode(Compression)!.ToArray();
+    }
 
     static SKBitmap Draw(Drawing drawing)
     {
