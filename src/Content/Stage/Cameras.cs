@@ -140,9 +140,9 @@ static class Cameras
     static FollowCameraBehavior Follow(string id) => new()
     {
         Id = id,
-        MinZoom = From(76, LooksUp), MaxZoom = From(150, LooksUp / 2),
+        MinZoom = From(76, LooksUp), MaxZoom = From(118, LooksUp / 2),
         MinBoundsBorder = new(17, 6), MaxBoundsBorder = new(17, 16),
-        GroupSize = new(110, 46),
+        GroupSize = new(100, 28),
         MaxPositionDelta = new(45, 45, 50), MaxBoundsReductionDelta = new(18, 10),
         DeadZoneSize = new(4, 3),
         TargetInclusionRange = new(48, 24),
