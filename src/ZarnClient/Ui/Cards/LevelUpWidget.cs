@@ -6,6 +6,7 @@ using TolmCommon.Core;
 using ZarnClient.Audio;
 using ZarnCore;
 using ZarnCore.Backend;
+using ZarnCore.Backend.Model;
 
 namespace ZarnClient.UI;
 
@@ -18,6 +19,11 @@ public sealed class LevelUpWidget : FluidLayout
     /// <summary>The features that are unlocked at some level: the key of that level in the rules, the icon and the name.</summary>
     static readonly (string Key, string Icon, string Text)[] Features =
     [
+        (Constants.LevelForBuildMode, "build", "$LEVEL_UP_BUILDING"),
+        ("levelForPvP", "raid", "$LEVEL_UP_RAIDS"),
+        ("spellsUnlockLevel", "trap", "$LEVEL_UP_TRAPS"),
+        ("dailyMissionsUnlockLevel", "missions", "$LEVEL_UP_ERRANDS"),
+        (KingdomsHUDWidget.UnlockLevel, "kingdom", "$LEVEL_UP_KINGDOM"),
         ("gatekeeperMinLevel", "gatekeeper", "$LEVEL_UP_GATEKEEPER"),
         ("guildFeaturesMinLevel", "guild", "$LEVEL_UP_GUILD"),
         ("worldGamesMinLevel", "kingdom", "$LEVEL_UP_WORLD_GAMES"),
@@ -30,13 +36,17 @@ public sealed class LevelUpWidget : FluidLayout
 
     const string SeenLevel = "SeenLevel";
 
-    static readonly (Func<PlayerLevelProgressionDataFacade, int, int> Value, string Icon, string Text)[] Limits =
+    /// <summary>As many rows as have a place. What opens and what is given comes first.</summary>
+    const int MostStats = 8;
+
+    /// <summary>What a level raises. Nobody is told of a currency that he hasn't seen yet.</summary>
+    static readonly (Func<PlayerLevelProgressionDataFacade, int, int> Value, string Icon, string Text, string KnownFrom)[] Limits =
     [
-        ((levels, row) => levels.GetMaxMightPoints(row), "points-might", "$LEVEL_UP_MIGHT_POINTS"),
-        ((levels, row) => levels.GetMaxFortressPoints(row), "points-room", "$LEVEL_UP_FORTRESS_POINTS"),
-        ((levels, row) => levels.GetMaxBattleGoldPerDay(row), "gold", "$LEVEL_UP_GOLD_LIMIT"),
-        ((levels, row) => levels.GetMaxBattleCrystalsPerDay(row), "crystals", "$LEVEL_UP_CRYSTAL_LIMIT"),
-        ((levels, row) => levels.GetMaxBattlePEPPerDay(row), "spirit", "$LEVEL_UP_PEP_LIMIT"),
+        ((levels, row) => levels.GetMaxMightPoints(row), "points-might", "$LEVEL_UP_MIGHT_POINTS", ""),
+        ((levels, row) => levels.GetMaxFortressPoints(row), "points-room", "$LEVEL_UP_FORTRESS_POINTS", ""),
+        ((levels, row) => levels.GetMaxBattleGoldPerDay(row), "gold", "$LEVEL_UP_GOLD_LIMIT", ""),
+        ((levels, row) => levels.GetMaxBattleCrystalsPerDay(row), "crystals", "$LEVEL_UP_CRYSTAL_LIMIT", "hideJuicingBelowLevel"),
+        ((levels, row) => levels.GetMaxBattlePEPPerDay(row), "spirit", "$LEVEL_UP_PEP_LIMIT", "hidePEPBelowLevel"),
     ];
 
     public required FluidText oldLevelText, newLevelText;
@@ -93,9 +103,14 @@ public sealed class LevelUpWidget : FluidLayout
         foreach (var (key, icon, text) in Features)
             if (IsFeatureNewlyUnlocked(oldLevel, newLevel, key)) statPool.Acquire(statsContainer).SetFeature(icon, text);
         if (before < 0 || now < 0) return;
-        foreach (var (value, icon, text) in Limits)
-            if (value(levels, now) is var most && value(levels, before) is var least && most != least)
+        foreach (var gift in levels.GetRewards(now)) statPool.Acquire(statsContainer).SetGift(gift);
+        foreach (var (value, icon, text, knownFrom) in Limits)
+        {
+            var (least, most) = (value(levels, before), value(levels, now));
+            var isKnown = knownFrom.Length == 0 || newLevel >= UnlocksTuningFacade.Instance.GetIntValue(knownFrom);
+            if (isKnown && most != least && statPool.Allocated.Count < MostStats)
                 statPool.Acquire(statsContainer).SetLimit(icon, text, least, most);
+        }
     }
 
     /// <summary>Called by the last frame of the closing animation.</summary>
@@ -133,6 +148,13 @@ public sealed class LevelUpStat : Component
     public required SceneObject newFeature;
 
     public void SetFeature(string icon, string text) => Show(icon, text, "", "", isNew: true);
+
+    public void SetGift(Reward gift) => Show(
+        "gift",
+        RewardLooks.NameOf((RewardType)gift.Type) ?? CardLooks.NameOf(gift.TypeId),
+        "",
+        $"+{StatFormats.RawValue(gift.Count)}",
+        isNew: false);
 
     public void SetLimit(string icon, string text, int oldPoints, int newPoints) =>
         Show(icon, text, $"+{StatFormats.RawValue(newPoints - oldPoints)}", StatFormats.RawValue(newPoints), isNew: false);

@@ -13,7 +13,16 @@ public static class RewardLooks
         [RewardType.Xp] = "laurel", [RewardType.Stone] = "stone", [RewardType.PEP] = "spirit", [RewardType.VictoryPoints] = "season",
     };
 
+    static readonly Dictionary<RewardType, string> Names = new()
+    {
+        [RewardType.Crowns] = "$VAULT_REWARD_CROWNS", [RewardType.Gold] = "$VAULT_REWARD_GOLD", [RewardType.Stone] = "$VAULT_REWARD_STONE",
+        [RewardType.PEP] = "$VAULT_REWARD_PEP", [RewardType.Crystals] = "$TEXT_RESOURCE_CRYSTALS",
+    };
+
     public static bool IsVault(Reward reward) => reward.Type is (int)RewardType.Vault or (int)RewardType.UnlockedVault;
+
+    /// <summary>Null for all but currencies.</summary>
+    public static string? NameOf(RewardType type) => Names.GetValueOrDefault(type);
 
     /// <summary>Null for cards, which have a picture of their own.</summary>
     public static string? IconOf(RewardType type) => Icons.GetValueOrDefault(type);

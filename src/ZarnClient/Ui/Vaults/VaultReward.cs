@@ -26,12 +26,6 @@ public sealed class VaultReward : Component
 
     static readonly Color BoostColor = "#C58BFF";
 
-    static readonly Dictionary<RewardType, string> Names = new()
-    {
-        [RewardType.Crowns] = "$VAULT_REWARD_CROWNS", [RewardType.Gold] = "$VAULT_REWARD_GOLD", [RewardType.Stone] = "$VAULT_REWARD_STONE",
-        [RewardType.PEP] = "$VAULT_REWARD_PEP", [RewardType.Crystals] = "$TEXT_RESOURCE_CRYSTALS",
-    };
-
     public required CardPicture card;
 
     /// <summary>The picture of a reward that isn't a card.</summary>
@@ -169,7 +163,7 @@ public sealed class VaultReward : Component
                 (RewardLooks.PictureOf(reward), boosts.GetDisplayNameStringToken(boost)),
             RewardType.Avatar when avatars.GetIndex(reward.TypeId) is >= 0 and var avatar =>
                 (CardLooks.Avatar(avatars.GetTextureName(avatar)), avatars.GetDisplayName(avatar)),
-            var type when Names.TryGetValue(type, out var name) => (RewardLooks.PictureOf(reward), name),
+            var type when RewardLooks.NameOf(type) is { } name => (RewardLooks.PictureOf(reward), name),
             _ => Unexpected(reward),
         };
     }
