@@ -10,7 +10,7 @@ namespace Content.Tutorials;
 /// <summary>The lessons for new players: a raid, a vault, an upgrade, a room.</summary>
 static class FirstSteps
 {
-    const int GoldCellar = 101, Marda = 71001, Guardroom = 70110, WoodenVault = 2;
+    const int GoldCellar = 101, Marda = 71001, Guardroom = 70110, PoppySmoke = 76003, WoodenVault = 2;
 
     /// <summary>A free cell on top of the bolt loft in every new player's fortress.</summary>
     const int FreeColumn = 10, FreeRow = 10;
@@ -63,6 +63,15 @@ static class FirstSteps
         .Hush()
         .Do(new FTUECommandWaitForCombatComplete { ConfirmCompletion = FTUECommandWaitForCombatComplete.ConfirmCompletionMode.OnWin });
 
+    /// <summary>The second house is the first with guards that don't wait for the player to be ready.</summary>
+    [Lesson] public static void Pikemen(Lesson lesson) => lesson
+        .When(9, new FTUETriggerHasCardsInHand { CardIds = [PoppySmoke] }).NotNeededFromLevel(3)
+        .If(new FTUEConditionalIsCampaign { ChapterId = 1, LevelId = 2 })
+        .Do(new FTUECommandWaitTurns { Count = 4 })
+        .Say("isolde", "$LESSON_PIKEMEN", Speech.High)
+        .Do(new FTUECommandWaitSeconds { Seconds = 8 })
+        .Hush();
+
     /// <summary>The first victory brings copies of Marda's card.</summary>
     [Lesson] public static void FirstGrowth(Lesson lesson) => lesson
         .When(2, AtHome).NotNeededFromLevel(4)
@@ -114,7 +123,7 @@ static class FirstSteps
     /// <summary>Raids on neighbours have begun, and with them the way through the leagues.</summary>
     [Lesson] public static void Leagues(Lesson lesson) => lesson
         .When(7, AtRest).NotNeededFromLevel(5)
-        .If(new FTUEConditionalHasProfileState { PlayerLevel = MoreThan(2) })
+        .If(new FTUEConditionalHasProfileState { MedalCount = MoreThan(0) })
         .Explain("LeagueCoreLoopDialog");
 
     [Lesson] public static void Visitors(Lesson lesson) => lesson

@@ -16,7 +16,8 @@ public class InterruptedLessonTests : GameTest
     const string OthersDone =
         """
         profile = json_set(profile, '$.completedTutorials',
-            json('["firstRaid","firstGrowth","firstRoom","firstVault","openVault","firstJourney","firstFlight","leagues","visitors"]'))
+            json('["firstRaid","firstGrowth","firstRoom","firstVault","openVault","firstJourney","firstFlight","leagues","visitors",
+                "pikemen"]'))
         """;
 
     protected override bool HasLessons => true;
