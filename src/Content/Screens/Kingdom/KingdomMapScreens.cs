@@ -66,8 +66,9 @@ static class KingdomMapScreens
     /// <summary>The land gets darker towards the edges, so that one reads what lies over it.</summary>
     static SceneObject Dusk(float from, float to, bool below)
     {
+        const float beyond = 2000;
         var (dark, clear) = ((Color)"#0B1226C8", (Color)"#0B122600");
-        var dusk = new SceneObject("dusk", new RectTransform()).Filling().With(new RoundedBox
+        var dusk = new SceneObject("dusk", new RectTransform()).Filling(-beyond, 0, -beyond, 0).With(new RoundedBox
         {
             Radius = 0, UpperColor = below ? clear : dark, LowerColor = below ? dark : clear, CatchesTouches = false,
         });

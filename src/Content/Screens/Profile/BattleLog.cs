@@ -12,6 +12,9 @@ static class Battles
 {
     const float Right = 1920, RowWidth = 1768, RowHeight = 142;
 
+    /// <summary>What the profile's own tabs and the margins take of the width.</summary>
+    const float BesideTabs = 1030;
+
     static readonly (RewardType Type, string Icon, float X, float Y)[] Loot =
     [
         (RewardType.Medals, "medals", 0, 14),
@@ -23,12 +26,14 @@ static class Battles
     [Template] public static SceneObject LogSubScreen(Ui ui)
     {
         var group = new ToggleGroup();
-        SceneObject[] tabs = [Tab("protection", "$TEXT_LOG_DEFENSE", 1360, chosen: true), Tab("attack", "$TEXT_LOG_ATTACK", 1610)];
+        SceneObject[] tabs = [Tab("protection", "$TEXT_LOG_DEFENSE", 86, chosen: true), Tab("attack", "$TEXT_LOG_ATTACK", 336)];
         var list = ui.LongList(spacing: 12).Filling(76, 250, 76, 52);
         var nothing = ui.Sentence("", 32).Centered(0, 90);
         nothing.Text.Color = Ui.Quiet;
-        var search = ui.Square("spyglass", size: 74).Named("search").At(Hang.TR, 1274, 146);
-        var page = ui.Group([list, nothing.Hidden(), search, .. tabs]).With(new WidthFitter(), group);
+        var search = ui.Square("spyglass", size: 74).Named("search").At(0, 0);
+        var choice = Ui.New("choice").Add([search, .. tabs]).With(new Shrinking { Taken = BesideTabs, Sharers = 1 });
+        choice.RectTransform.Pivot = new(1, 0.5f);
+        var page = ui.Group(list, nothing.Hidden(), choice.At(Hang.TR, 1274, 146, 570, 74)).With(new WidthFitter(), group);
         return OfProfile(ui, page, new LogSubScreen
         {
             tabButtons = [.. tabs.Select(tab => tab.Part<FluidToggle>())],
@@ -38,7 +43,7 @@ static class Battles
         });
 
         SceneObject Tab(string icon, string text, float x, bool chosen = false) =>
-            ui.Tab(icon, text, group, chosen).At(Hang.TR, x, 146, 234, 74);
+            ui.Tab(icon, text, group, chosen).At(x, 0, 234, 74);
     }
 
     [Template] public static SceneObject ReplaySelectionScreen(Ui ui)

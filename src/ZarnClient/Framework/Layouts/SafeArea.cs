@@ -7,6 +7,9 @@ public sealed class SafeArea : Component
 {
     const float WidestShape = 1.85f;
 
+    /// <summary>The share of the window's width that stays free on each side.</summary>
+    public static float Margin => (1 - Math.Min(1, WidestShape * Screen.Height / Screen.Width)) / 2;
+
     protected override void OnEnable()
     {
         Screen.Resized.Add(this, Fit);
@@ -15,8 +18,7 @@ public sealed class SafeArea : Component
 
     void Fit()
     {
-        var margin = (1 - Math.Min(1, WidestShape * Screen.Height / Screen.Width)) / 2;
-        (RectTransform.AnchorMin, RectTransform.AnchorMax) = (new(margin, 0), new(1 - margin, 1));
+        (RectTransform.AnchorMin, RectTransform.AnchorMax) = (new(Margin, 0), new(1 - Margin, 1));
         foreach (var child in Transform.Children) child.SceneObject.Get<FluidLayout>()?.FitToScreen();
     }
 }

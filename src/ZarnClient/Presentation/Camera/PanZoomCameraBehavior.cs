@@ -4,6 +4,7 @@ using Engine.Animation;
 using Engine.Graphics;
 using Engine.Input;
 using Engine.Interface;
+using TolmCommon.Client;
 using ZarnCore;
 using Nodes = ZarnCore.FortressMap.GridSpaceConvertor;
 
@@ -25,6 +26,9 @@ public sealed class PanZoomCameraBehavior : Component, ICameraBehavior
     float currentZoomInterpolant, conscutiveDragTime;
     int lastDragFrameNumber;
 
+    /// <summary>The shape of the window in which the view shows the whole house, or 0 after the view was moved.</summary>
+    float shapeWithHouse;
+
     public string Id { get; set; } = "";
     public bool Orthographic { get; init; }
 
@@ -41,7 +45,7 @@ public sealed class PanZoomCameraBehavior : Component, ICameraBehavior
     public float PinchZoomLimits { get; init; } = 0.1f;
     public float InitialZoomInterpolant { get; init; } = 0.2f;
 
-    /// <summary>If it is set, the view begins with the whole house and this margin around it.</summary>
+    /// <summary>If it is set, the view begins with the whole house and this margin around it, in shares of the interface's size.</summary>
     public Padding? AroundHouse { get; init; }
 
     /// <summary>Portals belong to the house, because the player has to choose one.</summary>
@@ -81,6 +85,7 @@ public sealed class PanZoomCameraBehavior : Component, ICameraBehavior
 
     public void Activate(ICameraBehavior? previous)
     {
+        shapeWithHouse = 0;
         levelBounds = CameraUtilities.GetWorldLevelBounds(LevelBorderBottomLeft, LevelBorderTopRight);
         screenToPanningMatrix = CameraUtilities.CalculateBasisRotationAlongPlane(Controller.WorldCamera, PanningPlane);
         if (previous is not null)
@@ -89,13 +94,7 @@ public sealed class PanZoomCameraBehavior : Component, ICameraBehavior
             previous.CameraTransform.CopyTo(CameraTransform);
             currentZoomInterpolant = Maths.InverseLerp(MinZoom.Position.Z, MaxZoom.Position.Z, CameraTransform.Position.Z);
         }
-        else if (ShowAllPortals()) { }
-        else if (AroundHouse is { } margins
-            && (LeavesOutFarStoreys ? CameraUtilities.GetLivedInBounds() : CameraUtilities.GetHouseBounds()) is { } house)
-        {
-            ShowAll(ShowsPortals ? house.With(CameraUtilities.GetPortalBounds()) : house, margins);
-        }
-        else
+        else if (!ShowAllPortals() && !ShowHouse())
         {
             FocalPoint = CameraUtilities.GetFirstObjectivePosition();
             currentZoomInterpolant = InitialZoomInterpolant;
@@ -136,6 +135,7 @@ public sealed class PanZoomCameraBehavior : Component, ICameraBehavior
 
     public void UpdateCamera()
     {
+        if (shapeWithHouse > 0 && shapeWithHouse != Controller.WorldCamera.Aspect) ShowHouse();
         UpdateAutoPanning();
         UpdateTranslationIntertia();
         UpdateZoomRubberBanding();
@@ -171,6 +171,7 @@ public sealed class PanZoomCameraBehavior : Component, ICameraBehavior
 
     void TranslateCamera(Vector3 translation, float velocityTimeStep)
     {
+        shapeWithHouse = 0;
         FocalPoint = Vector3.Clamp(FocalPoint + translation, levelBounds.Min, levelBounds.Max);
         if (velocityTimeStep > 0)
             Velocity = CameraUtilities.GetVelocityFromTranslation(translation, VelocityThresholdSqr, velocityTimeStep);
@@ -252,8 +253,19 @@ public sealed class PanZoomCameraBehavior : Component, ICameraBehavior
         eyeSpring.SetSpringConstant(force <= 0 ? DefaultSpringConstant : force, true);
     }
 
-    void ShowAll(Bounds house, Padding margins)
+    bool ShowHouse()
     {
+        if (AroundHouse is not { } margins) return false;
+        if ((LeavesOutFarStoreys ? CameraUtilities.GetLivedInBounds() : CameraUtilities.GetHouseBounds()) is not { } house) return false;
+        ShowAll(ShowsPortals ? house.With(CameraUtilities.GetPortalBounds()) : house, margins);
+        shapeWithHouse = Controller.WorldCamera.Aspect;
+        return true;
+    }
+
+    void ShowAll(Bounds house, Padding aroundInterface)
+    {
+        var (side, wide) = (SafeArea.Margin, 1 - 2 * SafeArea.Margin);
+        var margins = aroundInterface with { Left = side + aroundInterface.Left * wide, Right = side + aroundInterface.Right * wide };
         var (middle, free) = ((house.Min + house.Max) / 2, new Vector3(1 - margins.Horizontal, 1 - margins.Vertical, 1));
         var half = (house.Max - house.Min) / free / 2;
         currentZoomInterpolant = Math.Clamp(

@@ -46,7 +46,7 @@ public sealed class LeaderboardItem : Component
     /// <param name="direction">Whether the player will move up (positive) or down (negative) in the next season.</param>
     public void SetData(LeaderboardEntry entry, bool isOwn, RankGroupRewardConfig? prize, int direction)
     {
-        rank.Text = $"{entry.Rank}";
+        rank.Text = entry.Rank.ToString("N0", StringTableComponent.CultureInfo);
         place.SceneObject.SetActive(entry.Rank <= Places);
         if (entry.Rank <= Places) place.Sprite = Sprites.Find($"parts/place-{entry.Rank}");
         avatar.Sprite = CardLooks.Avatar(entry.Avatar ?? "");

@@ -11,7 +11,7 @@ namespace ZarnClient.UI;
 public sealed class CurrencyResourcesDisplay : Component
 {
     /// <summary>On screens whose width divided by height is below this, there is no room for the storage limits.</summary>
-    const float NarrowShape = 1.6f, NarrowWidth = 160;
+    const float NarrowShape = 1.6f, NarrowWidth = 128;
 
     public required CurrencyResource[] currencyResources;
     public required Color fullColor, defaultColor;
