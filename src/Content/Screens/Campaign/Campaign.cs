@@ -71,8 +71,8 @@ static class Campaign
         var bar = ui.Bar("amber", 0, " ", 25).At(96, 422, width - 204, 34);
         var vault = Vault(ui).At(width - 100, 402, 84, 76);
         var progress = ui.Group(levels, ui.Icon("star-full", 56).At(30, 410), bar, vault);
-        var level = Line(412);
-        var before = Line(448);
+        var level = Line(394);
+        var before = Line(430);
         var closed = ui.Group(ui.Icon("lock", 120).At(width / 2 - 60, 110), level, before);
         var enter = ui.Button("night", "$BTN_ENTER_CAMPAIGN_MAP", size: 36).Named("enter").At(24, height - 106, width - 48, 84);
         var ring = ui.Picture("parts/ring").Filling(-11, -11, -11, -11);

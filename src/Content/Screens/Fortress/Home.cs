@@ -63,6 +63,7 @@ static class Home
                 displayHarvesterContainer = harvesters,
                 displayHarvesterPool = new(Templates.Make("harvester", () => FortressPieces.Harvester(ui)).Part<DisplayHarvester>()),
                 topLevelCurrency = purse.Part<TopLevelCurrencyWidget>(),
+                vaults = vaults.Part<VaultTray>(),
             })
             .Add(NextStep(ui).At(Hang.TR, 1592, 124, 304, 184));
     }

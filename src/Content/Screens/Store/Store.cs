@@ -148,13 +148,13 @@ static class Store
 
     [Template] public static SceneObject PurchaseConfirmationDialog(Ui ui)
     {
-        const float width = 980, height = 640;
+        const float width = 980, height = 680;
         var title = ui.Title("");
         var info = ui.Word("", 30).At(40, 318, width - 80, 44);
         var close = ui.Square("close", "red", 66).Named("close").At(width - 82, 13);
         var contents = Contents(ui, 170).At(40, 126, width - 80, 190);
-        SceneObject[] held = [.. Enumerable.Range(0, 4).Select(_ => Pieces.Reward(ui).With(new LayoutElement { Minimum = new(204, 130) }))];
-        var row = ui.Row(14, held).At(40, 366, width - 80, 140);
+        SceneObject[] held = [.. Enumerable.Range(0, 4).Select(_ => Pieces.Reward(ui).With(new LayoutElement { Minimum = new(204, 160) }))];
+        var row = ui.Row(14, held).At(40, 370, width - 80, 170);
         var no = ui.Button("blue", "$BTN_CANCEL").Named("cancel").At(94, height - 118, 376, 90);
         var yes = ui.Button("amber", " ", size: 40).Named("confirm").At(width - 470, height - 118, 376, 90);
         return Dialogs.Modal(ui, ui.Window(width, height, title, contents, info, row, no, yes, close), new PurchaseConfirmationDialog

@@ -16,6 +16,7 @@ public sealed class YourFortressScreen : GameScreen
     public required SceneObject displayHarvesterContainer;
     public required FluidViewPool<DisplayHarvester> displayHarvesterPool;
     public required TopLevelCurrencyWidget topLevelCurrency;
+    public required VaultTray vaults;
 
     static PlayerProfile Profile => LocalPlayer.LocalProfile;
 
@@ -54,10 +55,15 @@ public sealed class YourFortressScreen : GameScreen
         base.OnHideBegin();
     }
 
-    /// <summary>There is no screen to go back to, so the player is asked whether he wants to quit.</summary>
+    /// <summary>Ends first what the player looks at. There is no screen to go back to, so then he is asked whether he wants to quit.</summary>
     protected override bool OnBackButtonPressed()
     {
-        if (topLevelCurrency.HideQueryWidget()) return true;
+        if (topLevelCurrency.HideQueryWidget() || vaults.HideTooltip()) return true;
+        if (RoomSelectionComponent.Instance is { Selected: not null } selection)
+        {
+            selection.RequestNewSelection(null, false);
+            return true;
+        }
         var menu = GameMenu.Instance!;
         var dialogs = menu.GetStack(GameMenuLayoutCollectionID.Dialog);
         var dialog = menu.GetFreeDialogue<MultiOptionDialog>(loaded => !loaded.IsActive);

@@ -47,6 +47,14 @@ public sealed class VaultTray : Component
         VaultsRefreshed.SendMessage();
     }
 
+    /// <summary>Returns false if there is nothing to hide.</summary>
+    public bool HideTooltip()
+    {
+        var isShown = tooltipWindow.ActiveSelf;
+        tooltipWindow.SetActive(false);
+        return isShown;
+    }
+
     protected override void OnEnable()
     {
         EventManager.Instance.AddListener<PlayerProfileUpdated>(this, OnPlayerProfileUpdated);
