@@ -55,7 +55,9 @@ public sealed class YourFortressScreen : GameScreen
         base.OnHideBegin();
     }
 
-    /// <summary>Ends first what the player looks at. There is no screen to go back to, so then he is asked whether he wants to quit.</summary>
+    /// <summary>
+    /// Ends first what the player looks at. There is no screen to go back to, so then he is asked whether he wants to quit.
+    /// </summary>
     protected override bool OnBackButtonPressed()
     {
         if (topLevelCurrency.HideQueryWidget() || vaults.HideTooltip()) return true;
