@@ -1,5 +1,8 @@
 using Engine;
+using TolmCommon.Core;
+using ZarnClient;
 using ZarnCore;
+using ZarnCore.Backend;
 using Modes = ZarnCore.GameModes;
 
 namespace Client.Tests.Flow;
@@ -10,7 +13,7 @@ public class FortressLifeTests : GameTest
     public void EverybodyLeavesWhileTheFortressIsRebuiltAndComesBack()
     {
         PlayUntil(IsIn<Modes.GameModeYourFortressState>, "The fortress");
-        var sim = Accessors.Sim!;
+        var sim = ZarnCore.Accessors.Sim!;
         List<(CombatantType, int)> Inhabitants() => sim.State.Combatants.ConvertAll(combatant => (combatant.Type, combatant.DataSetIndex));
         var before = Inhabitants();
         Assert.NotEmpty(before);
@@ -25,5 +28,20 @@ public class FortressLifeTests : GameTest
         FortressStateChanging.SendMessage(false);
         Assert.Equal(before, Inhabitants());
         PlayUntil(() => sim.Turn > turn + 20, "More time");
+    }
+
+    [Fact]
+    public void TheFlagsOfANewLeagueFlyAtOnce()
+    {
+        PlayUntil(IsIn<Modes.GameModeYourFortressState>, "The fortress");
+        Assert.Contains("Template_WP_Bronze_Flag(Clone)", Flags());
+        var player = LocalPlayer.LocalProfile;
+        player.LeagueLevel = 3;
+        EventManager.Instance.SendEvent(new PlayerProfileUpdated(null, player, new HashSet<SyncElementType>(), swap: false));
+        Host.Frame(0.1f);
+        Assert.Equal(["Template_WP_Gold_Flag(Clone)"], Flags().Distinct());
+
+        static IEnumerable<string> Flags() => FortressSkinningComponent.Instance!.RootObject
+            .GetAllBelow<RandomAnimationSpeed>().Select(flag => flag.SceneObject.Name);
     }
 }

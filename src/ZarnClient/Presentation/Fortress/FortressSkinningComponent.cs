@@ -162,7 +162,11 @@ public sealed class FortressSkinningComponent : IGameComponent
 
     void OnProfileUpdated(object? sender, EventArgs arguments)
     {
-        if (FortressJSONSerialization.IsLocalPlayer) DisplayedLeagueLevel = ((PlayerProfileUpdated)sender!).Current.LeagueLevel;
+        var league = ((PlayerProfileUpdated)sender!).Current.LeagueLevel;
+        if (!FortressJSONSerialization.IsLocalPlayer || league == DisplayedLeagueLevel) return;
+        DisplayedLeagueLevel = league;
+        foreach (var room in RoomPlacementRegister.Instance) RoomsRenderer.Instance?.GetRenderObjectFor(room)?.ShowLeague();
+        if (renderObjects.Count > 0) Reskin(merged.Enabled);
     }
 
     void OnModeEntered(object? sender, EventArgs arguments)

@@ -86,6 +86,8 @@ public sealed class RoomRenderObject : BuildItemRenderObject<IRoom>
         }
     }
 
+    public void ShowLeague() => BannerRenderer.CreateLeagueBanners(roomObject);
+
     void OnGuildUpdated(object? sender, EventArgs arguments) => BannerRenderer.ShowLocalGuild(roomObject);
 
     void OnPlayerProfileUpdated(object? sender, EventArgs arguments)
