@@ -44,8 +44,9 @@ static class Homecoming
     {
         const float height = 290;
         var day = ui.Word("", 28).At(0, 14, width, 40);
-        var count = ui.Amount("", 32).At(10, height - 62, width - 20, 46);
+        var count = ui.Amount("", 32).At(6, height - 74, width - 12, 66);
         day.Text.OutlineWidth = 0;
+        (count.Text.Wraps, count.Text.SmallestSize) = (true, 24);
         var icon = ui.Icon("gold", 140).At((width - 140) / 2, 70);
         var card = ui.Card(98, "room-guardroom").At((width - 98) / 2, 72);
         icon.Image.KeepsShape = true;
