@@ -6,7 +6,7 @@ using ZarnCore.Seasons;
 
 namespace ZarnClient.Kingdoms;
 
-/// <summary>How the player's fights against the gatekeepers stand, asked for once when he comes to the map.</summary>
+/// <summary>How the player's fights against the gatekeepers stand, asked for when he comes to the map or a gatekeeper wakes.</summary>
 public sealed class KingdomMapCachedMetadata : IGameComponent
 {
     readonly Dictionary<EventType, GateKeeperInfo> gateKeeperInfo = [];
@@ -16,9 +16,8 @@ public sealed class KingdomMapCachedMetadata : IGameComponent
     public void Create()
     {
         Instance = this;
-        var backend = BackendManager.Instance!.Communicator!;
-        Ask(EventType.GateKeeper1, backend.GetGateKeeperInfo);
-        Ask(EventType.GateKeeper2, backend.GetGateKeeper2Info);
+        SeasonsUpdated.AddListener(this, AskForBoth);
+        AskForBoth();
     }
 
     public void Destroy() => Instance = null;
@@ -26,8 +25,16 @@ public sealed class KingdomMapCachedMetadata : IGameComponent
     /// <summary>None while no season of his runs or the service hasn't answered.</summary>
     public GateKeeperInfo? GetGateKeeperInfo(EventType eventType) => gateKeeperInfo.GetValueOrDefault(eventType);
 
+    void AskForBoth()
+    {
+        var backend = BackendManager.Instance!.Communicator!;
+        Ask(EventType.GateKeeper1, backend.GetGateKeeperInfo);
+        Ask(EventType.GateKeeper2, backend.GetGateKeeper2Info);
+    }
+
     void Ask(EventType eventType, Action<int, Action<GateKeeperInfo>> request)
     {
+        if (gateKeeperInfo.ContainsKey(eventType)) return;
         if (SeasonDataComponent.Instance?.GetSeasonFromPlacement(SeasonPlacement.Current, eventType) is not { } season) return;
         request(season.SeasonId, answer =>
         {

@@ -65,6 +65,7 @@ public sealed class SeasonDataComponent : IGameComponent
             Log.Message($"seasonId: {season.SeasonId}, type: {season.EventType}");
             seasons.RemoveAt(known);
         }
+        seasons.RemoveAll(other => (other.EventType, other.SeasonPlacement) == (season.EventType, season.SeasonPlacement));
         seasons.Add(season);
         PersistentDataStore.Instance!.Write(PathOf(season.EventType, season.SeasonPlacement), json);
         SeasonsUpdated.SendMessage();
@@ -83,16 +84,15 @@ public sealed class SeasonDataComponent : IGameComponent
         Season? Known() => seasons.Find(season => season.SeasonPlacement == placement && season.EventType == eventType);
     }
 
-    /// <summary>Requests the tour that has begun if the known one is over.</summary>
-    public void RenewTour()
+    /// <summary>Requests what is known anew, as soon as a season has begun or ended since.</summary>
+    public void Renew()
     {
-        if (SeasonRequestInFlight || Clock.UtcNow < nextRenewal || TimeToSeasonEnd(EventType.Tour) > TimeSpan.Zero) return;
+        if (SeasonRequestInFlight || Clock.UtcNow < nextRenewal) return;
+        var outdated = SeasonLightData?.FindAll(named =>
+            named.Placement is SeasonPlacement.Current or SeasonPlacement.Next && IsOutdated(named.EventType));
+        if (outdated is not { Count: > 0 }) return;
         nextRenewal = Clock.UtcNow + RenewalPause;
-        if (SeasonLightData?.FindAll(named =>
-                named is { EventType: EventType.Tour, Placement: SeasonPlacement.Current or SeasonPlacement.Next }) is { Count: > 0 } tours)
-        {
-            Fetch(tours, () => { });
-        }
+        Fetch(outdated, () => { });
     }
 
     public Season? GetSeasonFromId(int seasonId) => seasons.Find(season => season.SeasonId == seasonId);
@@ -131,6 +131,14 @@ public sealed class SeasonDataComponent : IGameComponent
             && !SeasonLightData!.Exists(named => named.Placement == SeasonPlacement.Current && named.EventType == EventType.Tour),
         _ => false,
     };
+
+    /// <summary>There is always a tour; between the other seasons lie days without any.</summary>
+    bool IsOutdated(EventType eventType)
+    {
+        if (GetSeasonFromPlacement(SeasonPlacement.Current, eventType) is { } current) return TimeToSeasonEnd(current) <= TimeSpan.Zero;
+        return eventType == EventType.Tour
+            || GetSeasonFromPlacement(SeasonPlacement.Next, eventType) is { } next && GetTimeToSeasonStart(next) <= TimeSpan.Zero;
+    }
 
     void FetchMissing(object? sender, EventArgs arguments)
     {

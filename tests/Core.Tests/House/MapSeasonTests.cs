@@ -85,6 +85,25 @@ public class MapSeasonTests : MapTest
         AssertInStep();
     }
 
+    [Fact]
+    public void WhoeverStaysInTheGameSeesAGateKeeperWakeAndFallAsleep()
+    {
+        Join(level: 10);
+        SeasonRecord(SeasonPlacement.Next);
+        Assert.False(IsAwake());
+        PassTime(ToTheGateKeeper);
+        Assert.True(IsAwake());
+        PassTime(ToTheGateKeeper);
+        Assert.False(IsAwake());
+
+        bool IsAwake()
+        {
+            SeasonDataComponent.Instance!.Renew();
+            Frames(10);
+            return SeasonDataComponent.Instance.GetSeasonFromPlacement(SeasonPlacement.Current, EventType.GateKeeper1) is not null;
+        }
+    }
+
     static bool IsCard(Reward reward) => reward.Type == (int)RewardType.Card;
 
     static Int2 GateKeeper() => KingdomSpecialOutpostDataFacade.Instance.GetClosestOutpostOfType("gateKeeper", Hold.Position);

@@ -60,7 +60,7 @@ public class TourTests : HouseTest
         Frames(10);
         var before = seasons.GetSeasonFromPlacement(SeasonPlacement.Current, EventType.Tour)!;
         PassTime(TimeSpan.FromDays(7));
-        seasons.RenewTour();
+        seasons.Renew();
         Frames(10);
         Assert.Equal(before.SeasonId + 1, seasons.GetSeasonFromPlacement(SeasonPlacement.Current, EventType.Tour)!.SeasonId);
         Assert.True(seasons.TimeToSeasonEnd(EventType.Tour) > TimeSpan.Zero);

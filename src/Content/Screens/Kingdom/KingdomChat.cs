@@ -38,10 +38,12 @@ static class KingdomChat
         row.Part<HorizontalLayoutGroup>().Alignment = TextAlignment.Left;
         var close = ui.Square("close", "red", 62).Named("close-log").At(Wide - 78, 13);
         var list = ui.Scroll(spacing: 8).Filling(16, 92, 16, 96).Named("messages");
+        var quiet = ui.Sentence("$TEXT_CHAT_NO_EVENTS", 27).Filling(40, 92, 40, 96);
+        quiet.Text.Color = Ui.Quiet;
         var input = ui.Input("$TEXT_CHAT_HINT").Named("say").At(16, High - 84, Wide - 116, 68);
         var send = ui.Square("arrow", "blue", 64).Named("send-message").At(Wide - 84, High - 84);
         var details = Details(ui).At(Wide + 12, 0);
-        var panel = ui.Panel(Wide, High, children: [row, close, list, input, send, details.Hidden()]).Named("chat");
+        var panel = ui.Panel(Wide, High, children: [row, close, list, quiet.Hidden(), input, send, details.Hidden()]).Named("chat");
         return panel.With(group, new GlobalChatView
         {
             everything = tabs[0].Part<FluidToggle>(),
@@ -54,6 +56,7 @@ static class KingdomChat
             playerMessages = new(Templates.Make("chat-message", () => Message(ui)).Part<PlayerMessageView>()),
             kingdomEvents = new(Templates.Make("event", () => Event(ui)).Part<KingdomsLogWidgetItem>()),
             messageDetails = details.Part<PlayerMessageDetails>(),
+            quiet = quiet,
         });
     }
 

@@ -111,9 +111,11 @@ static class Dialogs
             Page("tower", "$TEXT_COMING_SOON_GATEKEEPER2"),
             Page("guild", "$TEXT_COMING_SOON_GUILDS"),
         ];
-        var window = Growing(ui, ui.Title("$TEXT_KINGDOMS_NEW_EVENT"), 420, pages).Add(close);
+        var time = ui.Amount("", 32).Sized(700, 50);
+        var window = Growing(ui, ui.Title("$TEXT_KINGDOMS_NEW_EVENT"), 420, [.. pages, time]).Add(close);
         return Modal(ui, window, new ComingSoonScreen
         {
+            timeText = time.Text,
             exitButton = close.Button,
             windowContainer = window,
             gateKeeperContainer = pages[0],

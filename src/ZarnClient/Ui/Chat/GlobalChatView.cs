@@ -27,6 +27,9 @@ public sealed class GlobalChatView : Component
     public required FluidViewPool<KingdomsLogWidgetItem> kingdomEvents;
     public required PlayerMessageDetails messageDetails;
 
+    /// <summary>Shown while nothing has happened yet.</summary>
+    public required SceneObject quiet;
+
     readonly HashSet<string> ignoredPlayers = [], reportedMessages = [];
     float lastChatTimer, quickPollTimer;
     bool enableQuickPolling, polling;
@@ -50,6 +53,7 @@ public sealed class GlobalChatView : Component
             else if (message.Data is KingdomEventTicker told && !talk.IsOn)
                 kingdomEvents.Acquire(messageScrollView.Content!, view => view.SetData(told));
         }
+        quiet.SetActive(events.IsOn && kingdomEvents.NumAllocated == 0);
         if (toEnd) framesToSettle = FramesToSettle;
     }
 

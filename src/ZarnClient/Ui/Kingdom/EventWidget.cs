@@ -39,6 +39,7 @@ public abstract class EventWidget : Component
     {
         if (GameTime.Now < nextLook || SeasonDataComponent.Instance is not { } seasons) return;
         nextLook = GameTime.Now + SecondsBetweenLooks;
+        seasons.Renew();
         var hasPrize = Player.GetBossVault(Kind) is not null;
         var left = TimeSpan.Zero;
         if (IsUnlocked)

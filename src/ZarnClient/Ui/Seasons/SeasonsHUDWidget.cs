@@ -71,7 +71,7 @@ public sealed class SeasonsHUDWidget : Component
     protected override void OnUpdate()
     {
         if (LocalPlayer.Instance?.Profile is null) return;
-        Seasons?.RenewTour();
+        Seasons?.Renew();
         var (isOpen, vault) = (Profile.WeeklyTourUnlocked, LeaguesHelperComponent.GetSeasonVault(EventType.Tour));
         button.SetInteractable(
             isOpen || vault is not null,

@@ -173,7 +173,7 @@ public sealed class SeasonsScreen : GameScreen
     void ShowTime()
     {
         updateDelta = 0;
-        SeasonDataComponent.Instance?.RenewTour();
+        SeasonDataComponent.Instance?.Renew();
         timer.SetActive(Current is not null);
         timeLeft.Text = Utility.FormatTimerText(SeasonDataComponent.TimeToSeasonEnd(Current), animating: true);
     }

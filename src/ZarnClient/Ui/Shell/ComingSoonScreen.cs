@@ -1,6 +1,8 @@
 using Engine;
 using TolmCommon.Client;
+using TolmCommon.Core;
 using ZarnCore.Backend.Model;
+using ZarnCore.Seasons;
 
 namespace ZarnClient.UI;
 
@@ -10,9 +12,25 @@ public sealed class ComingSoonScreen : FluidLayout
     public required SceneObject windowContainer, gateKeeperContainer, gateKeeper2Container, guildContainer;
     public required FluidButton exitButton;
 
-    public void DisplayGateKeeper(EventType eventType) =>
+    /// <summary>When a gatekeeper wakes.</summary>
+    public required FluidText timeText;
+
+    EventType? awaited;
+
+    public void DisplayGateKeeper(EventType eventType)
+    {
+        awaited = eventType;
         SetState(eventType == EventType.GateKeeper1, false, eventType != EventType.GateKeeper1);
-    public void DisplayGuilds() => SetState(false, true, false);
+        OnUpdate();
+    }
+
+    public void DisplayGuilds()
+    {
+        awaited = null;
+        SetState(false, true, false);
+        OnUpdate();
+    }
+
     public void Hide() => SetState(false, false, false);
 
     protected override void InitViews()
@@ -22,6 +40,14 @@ public sealed class ComingSoonScreen : FluidLayout
     }
 
     protected override void DeinitViews() => Hide();
+
+    protected override void OnUpdate()
+    {
+        var left = awaited is { } giant && SeasonDataComponent.Instance is { } seasons ? seasons.TimeToNextSeason(giant) : TimeSpan.Zero;
+        timeText.Text = left > TimeSpan.Zero
+            ? StringTableComponent.Instance!.LocalizeFormat("$TEXT_GATEKEEPER_WAKES_IN", Utility.FormatTimerText(left, animating: true))
+            : "";
+    }
 
     protected override bool OnBackButtonPressed()
     {

@@ -46,6 +46,6 @@ public sealed class AttackerInfo : Component
     protected override void OnUpdate()
     {
         var left = arrival - BackendManager.UtcNowServerAdjusted;
-        timeText.Text = left > TimeSpan.Zero ? Utility.FormatTimerText(left, animating: true) : "";
+        timeText.Text = left > TimeSpan.Zero ? Utility.FormatTimerText(left) : "";
     }
 }
