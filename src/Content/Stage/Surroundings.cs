@@ -57,7 +57,16 @@ static class Surroundings
     public static SceneObject MaraudersCamp() => Around("land-marauders-camp", OutpostAir.Camp, OutpostAir.Corner, OutpostAir.SmallSite);
 
     [Template("citadel-hill")]
-    public static SceneObject CitadelHill() => Around("land-citadel-hill", OutpostAir.Citadel, OutpostAir.Corner, OutpostAir.CitadelSite);
+    public static SceneObject CitadelHill() => OnTheHill(OutpostAir.Citadel);
+
+    [Template("rookery-hill")]
+    public static SceneObject RookeryHill() => OnTheHill(OutpostAir.Rookery, fromBehind: true);
+
+    [Template("quarry-hill")]
+    public static SceneObject QuarryHill() => OnTheHill(OutpostAir.Quarry);
+
+    [Template("bastion-hill")]
+    public static SceneObject BastionHill() => OnTheHill(OutpostAir.Bastion, fromBehind: true);
 
     [Template("crystal-cavern")]
     public static SceneObject CrystalCavern()
@@ -73,6 +82,17 @@ static class Surroundings
     {
         var around = Around(place, air, GatekeeperFlights.Foot, 0, GiantAir.Below(air));
         return around.With(new GatekeeperLight { There = around.Find(Giant.There)!, Gone = around.Find(Giant.Gone)! });
+    }
+
+    /// <summary>All citadels stand on the hill of the old kings, each on a side and at an hour of its own.</summary>
+    static SceneObject OnTheHill(Air air, bool fromBehind = false)
+    {
+        var around = Around("land-citadel-hill", air, OutpostAir.Corner, OutpostAir.CitadelSite);
+        if (!fromBehind) return around;
+        var hill = around.Find("land-citadel-hill")!.Transform;
+        hill.LocalScale = new(-1, 1, 1);
+        hill.LocalPosition += new Vector3(2 * OutpostAir.CitadelSite, 0, 0);
+        return around;
     }
 
     /// <summary>A battle's place, with the hills behind its middle.</summary>

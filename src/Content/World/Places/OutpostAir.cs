@@ -44,5 +44,39 @@ static class OutpostAir
         FogFar = new(0.42f, 0.20f, 0.26f),
     };
 
+    /// <summary>Moonlight over the heath.</summary>
+    public static readonly Air Rookery = Citadel with
+    {
+        Key = new Vector3(0.66f, 0.86f, 1.0f),
+        Rim = new Vector3(0.62f, 0.92f, 1.0f) * 1.2f,
+        Sky = [Light.Of("#081226"), Light.Of("#143050"), Light.Of("#3E7088"), Light.Of("#C8E0C8")],
+        ToMoon = Vector3.Normalize(new(-0.3f, 0.2f, 1)),
+        MoonSize = 0.06f,
+        FogNear = new(0.05f, 0.11f, 0.18f),
+        FogFar = new(0.20f, 0.36f, 0.42f),
+    };
+
+    /// <summary>Dust hangs in the last sun.</summary>
+    public static readonly Air Quarry = Citadel with
+    {
+        Key = new Vector3(1.0f, 0.84f, 0.62f),
+        Rim = new Vector3(1.0f, 0.76f, 0.48f) * 1.2f,
+        Sky = [Light.Of("#241C30"), Light.Of("#5A4450"), Light.Of("#B87C50"), Light.Of("#FFDA90")],
+        FogNear = new(0.16f, 0.12f, 0.12f),
+        FogFar = new(0.56f, 0.38f, 0.24f),
+        Fog = new(14, 0.0034f),
+    };
+
+    /// <summary>A clear morning; the lamps still burn.</summary>
+    public static readonly Air Bastion = Citadel with
+    {
+        Key = new Vector3(0.94f, 0.92f, 1.0f),
+        Rim = new Vector3(1.0f, 0.82f, 0.86f) * 1.2f,
+        Sky = [Light.Of("#1E3468"), Light.Of("#4A74A8"), Light.Of("#A8B8D0"), Light.Of("#FFD0C0")],
+        ToMoon = Vector3.Normalize(new(-0.5f, 0.3f, 1)),
+        FogNear = new(0.12f, 0.18f, 0.30f),
+        FogFar = new(0.48f, 0.46f, 0.54f),
+    };
+
     static Air Over(float middle) => new() { ShadowCentre = Corner + new Vector3(middle, 40, 6), ShadowRadius = middle + 40 };
 }
