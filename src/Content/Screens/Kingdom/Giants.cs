@@ -15,9 +15,9 @@ static class Giants
 
     [Template] public static SceneObject BossQuery(Ui ui)
     {
-        var night = new RoundedBox { Radius = 0, Color = "#10182EF2", UpperColor = "#2A1C52C8", CatchesTouches = true };
+        var night = ui.Picture("scenes/siege").Touchable().With(new AspectRatioFitter { Ratio = 16 / 9f, Covers = true });
         var first = ui.Picture("parts/threshing-gate").At(Hang.BL, 61, 211, 990, 638);
-        var second = ui.Model("map-gatekeeper-2").At(Hang.BL, 206, 190, 700, 620);
+        var second = ui.Picture("parts/mother-ninepin").At(Hang.BL, 61, 200, 990, 638);
         var defeated = ui.Ribbon("$TEXT_GATEKEEPER_DEFEATED", 60).At(Hang.BL, 86, 430);
 
         var title = ui.Word("", 56, TextAlignment.Left).Named("title").At(Hang.TL, 24, 18, 640, 76)
@@ -59,7 +59,7 @@ static class Giants
         var send = Pieces.CostButton(ui, "amber").Named("send").At(Hang.BR, 1384, 908, 512, 148);
 
         return ui.Group(
-                Ui.New("night").Filling().With(night), first, second, defeated, title, close, ui.Icon("health", 72).At(Hang.TL, 18, 104),
+                night, first, second, defeated, title, close, ui.Icon("health", 72).At(Hang.TL, 18, 104),
                 health, timer, ranks, siege, prize, reason, raids, send)
             .With(new CanvasGroup(), Motions.Transitions(Motions.FadeIn, Motions.FadeOut), new BossQuery
             {

@@ -27,7 +27,7 @@ static class KingdomMapScreens
         below.Part<HorizontalLayoutGroup>().Alignment = TextAlignment.Right;
         var games = Contest(ui, "season", "$BTN_GAMES").Named("games");
         var first = Contest(ui, "gatekeeper", "$BTN_GATEKEEPER");
-        var second = Contest(ui, "gatekeeper", "$BTN_GATEKEEPER2");
+        var second = Contest(ui, "ninepin", "$BTN_GATEKEEPER2");
         var side = ui.Column(16, games, first, second, guild).With(
             Shows(games, new KingdomGamesWidget { button = null!, timer = null!, prize = null! }),
             Shows(first, new BossWidget { button = null!, timer = null!, prize = null!, bossType = EventType.GateKeeper1 }),

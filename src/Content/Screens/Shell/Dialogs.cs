@@ -108,7 +108,7 @@ static class Dialogs
         SceneObject[] pages =
         [
             Page("gatekeeper", "$TEXT_COMING_SOON_GATEKEEPER"),
-            Page("tower", "$TEXT_COMING_SOON_GATEKEEPER2"),
+            Page("ninepin", "$TEXT_COMING_SOON_GATEKEEPER2"),
             Page("guild", "$TEXT_COMING_SOON_GUILDS"),
         ];
         var time = ui.Amount("", 32).Sized(700, 50);

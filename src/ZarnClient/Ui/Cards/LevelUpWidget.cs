@@ -30,7 +30,7 @@ public sealed class LevelUpWidget : FluidLayout
         ("weeklyTourMinLevel", "season", "$LEVEL_UP_WEEKLY_TOUR"),
         ("hidePEPBelowLevel", "spirit", "$LEVEL_UP_PEP"),
         ("hideStoneBelowLevel", "stone", "$LEVEL_UP_STONE"),
-        ("gatekeeper2MinLevel", "gatekeeper", "$LEVEL_UP_GATEKEEPER_2"),
+        ("gatekeeper2MinLevel", "ninepin", "$LEVEL_UP_GATEKEEPER_2"),
         ("goddessChallengeUnlockLevel", "flag", "$LEVEL_UP_CHALLENGE"),
     ];
 

@@ -37,15 +37,15 @@ public static class GuildWallNews
                 ? "$GUILD_WALL_MSG_GUILD_VAULT_TIER_MAXED_OUT"
                 : Say("$GUILD_WALL_MSG_GUILD_VAULT_TIER_LEVEL_UP", one.NewTierLevel)),
         (WallMessageType.GateKeeperStarted, _) => ("gatekeeper", "$GUILD_WALL_MSG_GATE_KEEPER_STARTED"),
-        (WallMessageType.GateKeeper2Started, _) => ("gatekeeper", "$GUILD_WALL_MSG_GATE_KEEPER2_STARTED"),
+        (WallMessageType.GateKeeper2Started, _) => ("ninepin", "$GUILD_WALL_MSG_GATE_KEEPER2_STARTED"),
         (WallMessageType.GateKeeperDefeated, GuildWallMessageBossDefeated one) =>
             ("gatekeeper", Say("$GUILD_WALL_MSG_GATE_KEEPER_DEFEATED", OwnGuild, one.GuildRank)),
         (WallMessageType.GateKeeper2Defeated, GuildWallMessageBossDefeated one) =>
-            ("gatekeeper", Say("$GUILD_WALL_MSG_GATE_KEEPER2_DEFEATED", OwnGuild, one.GuildRank)),
+            ("ninepin", Say("$GUILD_WALL_MSG_GATE_KEEPER2_DEFEATED", OwnGuild, one.GuildRank)),
         (WallMessageType.GateKeeperHealthMilestone, GuildWallMessageBossHealth one) =>
             ("gatekeeper", Say("$GUILD_WALL_MSG_GATE_KEEPER_REDUCED_HEALTH", one.Milestone)),
         (WallMessageType.GateKeeper2HealthMilestone, GuildWallMessageBossHealth one) =>
-            ("gatekeeper", Say("$GUILD_WALL_MSG_GATE_KEEPER2_REDUCED_HEALTH", one.Milestone)),
+            ("ninepin", Say("$GUILD_WALL_MSG_GATE_KEEPER2_REDUCED_HEALTH", one.Milestone)),
         (WallMessageType.BossShareReplay, GuildWallMessageShareReplay one) => (
             "gatekeeper",
             Say(

@@ -243,7 +243,7 @@ public sealed partial class BossQuery : KingdomWindow
     {
         KingdomsStateContainer.KingdomBattleInfo.AttackCoord = bossPosition;
         var party = GameMenu.Instance!.GetLayout<BattleScreenGlobal>();
-        party.SetQueryData(travelTime, title.Text, Sprites.Find("icons/gatekeeper"));
+        party.SetQueryData(travelTime, title.Text, Sprites.Find(IsFirst ? "icons/gatekeeper" : "icons/ninepin"));
         party.SetGatekeeperCost(record?.StoneMoveCost ?? 0);
         Screens.PushLayout(party);
     }

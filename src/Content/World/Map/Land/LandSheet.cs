@@ -64,6 +64,7 @@ sealed class LandSheet
     {
         if (!footprints.Remove(footprint)) return;
         var (left, right, first, last) = grid.Around(footprint.Middle, footprint.Radius);
+        if (left > right) return; // beside the map
         for (var row = first; row <= last; row++)
         {
             var start = (row * grid.Width + left) * 4;
