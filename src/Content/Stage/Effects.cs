@@ -252,6 +252,13 @@ static class Effects
         Brilliance = 0.8f, Sprite = Named("crescent"), ColorOverLife = Fading("#E8F2FF", 0.5f),
     });
 
+    /// <summary>Fire that leaps from a brazier to the seat. It flies upwards until somebody turns it to where it goes.</summary>
+    [Template("fx-fire-leaps")] public static SceneObject FireLeaps() => Of(new ParticleSystem
+    {
+        Duration = 0.5f, Burst = 18, MaxCount = 18, Lifetime = (0.34f, 0.48f), Speed = (30, 52), Spread = 4, Size = (1.4f, 3.4f),
+        Glows = true, Brilliance = 1.8f, Sprite = Named("dot"), ColorOverLife = new((0, Gold), (0.8f, Ember), (1, Ember.WithAlpha(0))),
+    });
+
     [Template("fx-beam-fire")] public static SceneObject BeamOfFire() => Beam(Ember, Gold);
     [Template("fx-beam-sun")] public static SceneObject BeamOfSun() => Beam(Gold, "#FFFBE8");
     [Template("fx-beam-cold")] public static SceneObject BeamOfCold() => Beam(Ice, "#F2FBFF");

@@ -109,8 +109,10 @@ static class FilmCommand
     {
         var cards = CardSimDataFacade.Instance;
         bool IsHero(int card) => cards.GetCardType(cards.GetIndex(card)) == CardType.Hero;
+        int CardOf(int hero) => cards.GetCardID(
+            Enumerable.Range(0, cards.Count).First(row => cards.GetCardType(row) == CardType.Hero && cards.GetTargetID(row) == hero));
         var deck = fighter.Deck;
-        if (heroes is not null) deck = [.. heroes.Split(',').Select(int.Parse), .. deck.Where(card => !IsHero(card))];
+        if (heroes is not null) deck = [.. heroes.Split(',').Select(int.Parse).Select(CardOf), .. deck.Where(card => !IsHero(card))];
         var lent = (fighter with
         {
             Deck = deck,

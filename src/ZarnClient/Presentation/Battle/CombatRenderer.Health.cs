@@ -1,4 +1,5 @@
 using System.Numerics;
+using Engine;
 using Engine.Graphics;
 using ZarnCore;
 using static ZarnClient.CombatRendererConstants;
@@ -54,13 +55,31 @@ public sealed partial class CombatRenderer
             (target.RenderObject as CombatantRenderObject)
                 ?.SetDamageHighlightTime(customFlash ? Light.Of(Looks.ColorHex(ability)) : HitColor);
         }
-        if (delta == 0) return;
+        if (delta == 0)
+        {
+            if (target is StationaryObject thing) ShowHandedOn(thing);
+            return;
+        }
         if (!statusTick) cardTrail.Reach(target, ability);
         if (ability != INVALIDABILITY) DoAbilityHitVFX(target, ability, statusTick);
         target.ChangeHealth(delta);
         if (delta < 0) target.RenderObject.ApplyKnockBack(direction, -(float)delta / target.MaxHealth);
         floatingTexts?.Show(target, delta, ability, delta < 0 && HitsEspecially(target, ability));
         if (target.IsDead) TellDead(target);
+    }
+
+    /// <summary>A brazier that is struck hurts the seat instead: its fire leaps there.</summary>
+    void ShowHandedOn(StationaryObject struck)
+    {
+        if (CombatUtilities.GetCombatantFromId(struck.RenderObject.Id)?.CombatStats.EffectFromID(StatusBehaviorID.DamageTransfer) is not { } link
+            || GetSpawnedObject(link.CreatorId) is not { } bearer)
+        {
+            return;
+        }
+        struck.RenderObject.SetDamageHighlightTime(HitColor);
+        var (from, to) = (struck.RenderObject.MyTargetPoint, bearer.RenderObject.MyTargetPoint.Position);
+        CombatVFXManager.Instance.CreateFiniteVFX("Fire_Leaps", from, default, struck, VFX.VFXType.Hit)?.SceneObject.Transform.Rotation =
+            Maths.AngleAxis(to.X > from.Position.X ? -90 : 90, Vector3.UnitZ);
     }
 
     /// <summary>The combatant was removed from the battle, but hits on it may not have been shown yet.</summary>

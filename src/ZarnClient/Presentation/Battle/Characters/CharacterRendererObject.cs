@@ -12,7 +12,7 @@ namespace ZarnClient;
 public sealed class CharacterRendererObject : CombatantRenderObject
 {
     const string DefaultCharacterModel = "Template_Placeholder_Character", ShadowTemplate = "Template_BlobShadow";
-    const float FirstLane = -2, LaneSqueeze = 0.3f, HeroesInFront = 1, LanesPerSecond = 8;
+    const float FirstLane = -2.2f, LaneSqueeze = 0.1f, HeroesInFront = 0.8f, LanesPerSecond = 8;
 
     /// <summary>Units a second, and how far it has to go before its feet move.</summary>
     const float StepsAside = 13, Shuffle = 0.3f;
