@@ -94,8 +94,8 @@ static class Hand
         {
             Anytime = [new("Second") { On = ZarnClient.UI.AttackIntroScreen.StartCountDown }],
         };
-        var flavor = ui.Sentence("", 28, TextAlignment.Left).At(28, 16, 524, 116);
-        var tale = ui.Panel(580, 148, children: [flavor]).Named("tale").At(Hang.BL, 40, 844)
+        var flavor = ui.Sentence("", 27, TextAlignment.Left).At(24, 16, 324, 204);
+        var tale = ui.Panel(372, 236, children: [flavor]).Named("tale").At(Hang.BL, 28, 790)
             .With(new CanvasGroup { Alpha = 0, CatchesTouches = false });
         var tells = new Animator(
             new AnimatorState("Waiting", new Clip().Fade("", Curve.Constant(0))),

@@ -71,11 +71,8 @@ public sealed partial class CombatRenderer
     /// <summary>A brazier that is struck hurts the seat instead: its fire leaps there.</summary>
     void ShowHandedOn(StationaryObject struck)
     {
-        if (CombatUtilities.GetCombatantFromId(struck.RenderObject.Id)?.CombatStats.EffectFromID(StatusBehaviorID.DamageTransfer) is not { } link
-            || GetSpawnedObject(link.CreatorId) is not { } bearer)
-        {
-            return;
-        }
+        var link = CombatUtilities.GetCombatantFromId(struck.RenderObject.Id)?.CombatStats.EffectFromID(StatusBehaviorID.DamageTransfer);
+        if (link is null || GetSpawnedObject(link.CreatorId) is not { } bearer) return;
         struck.RenderObject.SetDamageHighlightTime(HitColor);
         var (from, to) = (struck.RenderObject.MyTargetPoint, bearer.RenderObject.MyTargetPoint.Position);
         CombatVFXManager.Instance.CreateFiniteVFX("Fire_Leaps", from, default, struck, VFX.VFXType.Hit)?.SceneObject.Transform.Rotation =

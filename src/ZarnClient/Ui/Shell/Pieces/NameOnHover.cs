@@ -3,13 +3,28 @@ using Engine.Input;
 
 namespace ZarnClient.UI;
 
-/// <summary>Shows what a button without words does, while the pointer rests on it.</summary>
+/// <summary>Shows for some seconds what a button without words does, when the pointer comes to rest on it.</summary>
 public sealed class NameOnHover : Component, IPointerEnter, IPointerExit
 {
+    const float Seconds = 3;
+
+    float left;
+
     public required SceneObject name;
 
     protected override void OnDisable() => name.SetActive(false);
 
-    public void OnPointerEnter(PointerEvent pointer) => name.SetActive(true);
+    protected override void OnUpdate()
+    {
+        left -= GameTime.RealDelta;
+        if (left <= 0) name.SetActive(false);
+    }
+
+    public void OnPointerEnter(PointerEvent pointer)
+    {
+        left = Seconds;
+        name.SetActive(true);
+    }
+
     public void OnPointerExit(PointerEvent pointer) => name.SetActive(false);
 }
