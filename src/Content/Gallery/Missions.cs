@@ -25,7 +25,7 @@ static class Missions
 
     [Template] public static SceneObject GalleryLoginBonus(Ui ui) =>
         Open(ui, () => Screens.Homecoming.DailyLoginBonusDialog(ui).With(new Shown<DailyLoginBonusDialog>(_ => { })), profile =>
-            profile.LoginBonus = new() { SequenceId = 1, SequenceIndex = 3 });
+            profile.LoginBonus = new() { SequenceId = 3, SequenceIndex = 3 });
 
     [Template] public static SceneObject GalleryLoginBonusCard(Ui ui) =>
         Open(

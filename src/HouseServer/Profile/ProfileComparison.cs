@@ -23,11 +23,15 @@ public static class ProfileComparison
     public static string Mark(PlayerProfile profile) =>
         Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(Members(profile).ToJsonString())))[..12];
 
-    /// <summary>Ignores the cards in decks, which the client replaces by references to the player's collection.</summary>
+    /// <summary>
+    /// Ignores the cards in decks, which the client replaces by references to the player's collection, and the guild's latest message,
+    /// which the client hears of first.
+    /// </summary>
     static JsonObject Members(PlayerProfile profile)
     {
         var copy = ModelJson.Read<PlayerProfile>(ModelJson.Write(profile));
         copy.ServerTime = 0;
+        if (copy.Guild is { } guild) (guild.DataGenerationTime, guild.LatestWallPostDate) = (0, 0);
         copy.FixupRaidPartyCards();
         return JsonNode.Parse(ModelJson.Write(copy))!.AsObject();
     }

@@ -4,6 +4,7 @@ using Workbench.Service;
 using ZarnCore;
 using ZarnCore.Backend;
 using ZarnCore.Backend.Model;
+using static ZarnCore.Backend.BackendResponse;
 
 namespace Workbench.Pace;
 
@@ -13,7 +14,7 @@ namespace Workbench.Pace;
 sealed record Habits(bool IsOften, int Door, bool Builds)
 {
     public int VisitsADay => IsOften ? 4 : 1;
-    public int CampaignLevelsAVisit => IsOften ? 2 : 3;
+    public int CampaignBattlesAVisit => IsOften ? 2 : 3;
     public int RaidsAVisit => IsOften ? 2 : 4;
 }
 
@@ -26,7 +27,7 @@ sealed record DayPace(
 sealed class FirstMonth(ServiceClient client, int seed, Habits habits) : SimulatedPlayer(client, seed)
 {
     /// <summary>He upgrades cards that he doesn't use when he has more gold than this share of his cellar.</summary>
-    const float Rich = 0.75f;
+    const float Rich = 0.2f;
 
     static readonly string[] Features =
     [
@@ -74,7 +75,7 @@ sealed class FirstMonth(ServiceClient client, int seed, Habits habits) : Simulat
         OpenVaults();
         UpgradeCards();
         Build();
-        for (var level = 0; level < habits.CampaignLevelsAVisit && WinsNextCampaignLevel(); level++)
+        for (var battle = 0; battle < habits.CampaignBattlesAVisit && TriesNextCampaignLevel(); battle++)
         {
             OpenVaults();
             UpgradeCards();
@@ -90,15 +91,16 @@ sealed class FirstMonth(ServiceClient client, int seed, Habits habits) : Simulat
         if (Defend() is { } held) defences.Add(held);
         CollectMissions();
         OpenVaults();
+        if (Profile.FeatureIsUnlocked("guildFeaturesMinLevel")) TendTheGuild();
         if (Profile.FeatureIsUnlocked(Constants.LevelToEnterKingdomMap)) TendTheMap();
         Build();
         UpgradeCards(isLast: true);
     }
 
-    bool WinsNextCampaignLevel() =>
+    bool TriesNextCampaignLevel() =>
         NextCampaignLevel() is var (chapter, level)
         && IsOpen(chapter, level)
-        && Fight((backend, found) => backend.FindCampaignOpponent(chapter, level, found), habits.Door) is { IsWon: true };
+        && Fight((backend, found) => backend.FindCampaignOpponent(chapter, level, found), habits.Door) is not null;
 
     static bool IsOpen(int chapterId, int levelId)
     {
@@ -117,21 +119,37 @@ sealed class FirstMonth(ServiceClient client, int seed, Habits habits) : Simulat
         if (CarefulBuilder.Plan(Profile) is { } plan) SaveFortress(plan);
     }
 
+    /// <summary>He joins a guild, and gives the cards that he doesn't use to its vault when he needs their gold.</summary>
+    void TendTheGuild()
+    {
+        if (Profile.Guild is null)
+        {
+            var guilds = Client.Ask<SearchGuildsResponse>("SearchGuilds", (backend, done) =>
+                backend.SearchGuilds(new() { JoinMethod = "auto", MaxMembers = 25, RegionId = -1, Limit = 1 }, done)).Guilds;
+            Client.Ask<GetGuildResponse>("JoinGuild", (backend, done) => backend.JoinGuild(guilds[0].Hash!, done));
+        }
+        Client.Ask<GetGuildResponse>("GetMyGuildInfo", (backend, done) => backend.GetMyGuildInfo(Profile.Guild!.Hash!, done));
+        foreach (var card in Profile.PlayerCards.ExceptBy(CardsInUse(), card => card.CardId).ToArray())
+        {
+            var count = Math.Min(card.Count, GuildUtilities.PointsRemainingToDonate / GuildUtilities.DonationPoints(card));
+            if (count == 0 || card.CardType == CardType.Ability || card.Rarity > CardRarity.Rare || !IsShortOfGold()) continue;
+            Client.Ask<GetGuildResponse>("DonateToGuildVault", (backend, done) =>
+                backend.DonateToGuildVault(Profile.Guild!.Hash!, card.CardId, count, done));
+        }
+    }
+
     /// <summary>
     /// First the cards he fights with, then those of his hold. When he leaves, he notes what he would have liked to have.
     /// </summary>
     void UpgradeCards(bool isLast = false)
     {
-        var wanted = Profile.CurrentCoreRaidParty.Cards.OfType<Card>().Concat(Profile.FortressDeck!)
-            .Select(card => card.CardId).Distinct().ToList();
-        foreach (var id in wanted)
+        foreach (var id in CardsInUse().ToList())
         {
             while (CanUpgrade(Profile.GetPlayerCard(id)!)) Upgrade(Profile.GetPlayerCard(id)!);
             var card = Profile.GetPlayerCard(id)!;
             if (!isLast || CardUtilities.GetUpgradeCost(card) is null) continue;
-            var (hasCopies, hasGold) = (CardUtilities.CheckCanUpgrade(card), CardUtilities.CheckCanAfford(card));
-            if (hasCopies && !hasGold) refusedForGold++;
-            if (hasGold && !hasCopies) refusedForCopies++;
+            if (WaitsForGold(card)) refusedForGold++;
+            if (CardUtilities.CheckCanAfford(card) && !CardUtilities.CheckCanUpgrade(card)) refusedForCopies++;
         }
         foreach (var card in Profile.PlayerCards.ToArray())
         {
@@ -141,9 +159,21 @@ sealed class FirstMonth(ServiceClient client, int seed, Habits habits) : Simulat
         if (isLast) cellarFull |= IsCellarFull();
     }
 
-    static bool CanUpgrade(Card card) => CardUtilities.CheckCanUpgrade(card) && CardUtilities.CheckCanAfford(card);
+    /// <summary>He buys more cards as long as he could pay for their upgrades.</summary>
+    protected override bool PaysForMore(int crystals) =>
+        Profile.FeatureIsUnlocked("hideJuicingBelowLevel")
+        && crystals <= Profile.Crystals
+        && !IsShortOfGold();
 
-    /// <summary>What somebody remembers who has seen it once: features, cards, won levels, and leagues.</summary>
+    static bool IsShortOfGold() => CardsInUse().Any(card => WaitsForGold(Profile.GetPlayerCard(card)!));
+
+    static IEnumerable<int> CardsInUse() =>
+        Profile.CurrentCoreRaidParty.Cards.OfType<Card>().Concat(Profile.FortressDeck!).Select(card => card.CardId).Distinct();
+
+    static bool CanUpgrade(Card card) => CardUtilities.CheckCanUpgrade(card) && CardUtilities.CheckCanAfford(card);
+    static bool WaitsForGold(Card card) => CardUtilities.CheckCanUpgrade(card) && !CardUtilities.CheckCanAfford(card);
+
+    /// <summary>What somebody remembers who has seen it once: features, cards, won levels, leagues, titles and faces.</summary>
     static IEnumerable<string> WhatHeKnows()
     {
         var (cards, texts) = (CardRenderingDataFacade.Instance, StringTableComponent.Instance!);
@@ -155,6 +185,8 @@ sealed class FirstMonth(ServiceClient client, int seed, Habits habits) : Simulat
             .. from card in Profile.PlayerCards where card.CardType != CardType.Ability select names[card.CardId],
             .. from result in Profile.CampaignInfo.Results select $"campaign {result.ChapterId}-{result.LevelId}",
             $"league {Profile.LeagueLevel}",
+            $"title {Profile.SeasonTourBracket.Title}",
+            .. from face in Profile.UnlockedAvatars select $"face {face}",
         ];
     }
 }

@@ -95,7 +95,7 @@ sealed class FirstDays(ServiceClient client, int seed) : SimulatedPlayer(client,
 
     protected override bool PaysForHaste() => Random.Next(8) == 0;
 
-    protected override bool PaysForMore() => Profile.Crystals > RichInCrystals;
+    protected override bool PaysForMore(int crystals) => Profile.Crystals > RichInCrystals;
 
     void Do(string what, int times) => done[what] = done.GetValueOrDefault(what) + times;
 

@@ -97,11 +97,12 @@ abstract class SimulatedPlayer(ServiceClient client, int seed)
             }
             if (!ready) continue;
             client.Ask<OpenVaultResponse>("StartOpenVault", (backend, done) => backend.StartOpenVault(vault.Id, done));
-            var (rules, offer) = (VaultRewardProgressionDataFacade.Instance, -1);
-            if (PaysForMore()) offer = rules.GetIndex(vault.Tier, vault.PlayerLeagueLevel);
-            var costs = Profile.CalculateExpectedCosts(RewardType.Crystals, offer < 0 ? 0 : rules.GetJuiceCost(offer));
+            var rules = VaultRewardProgressionDataFacade.Instance;
+            var price = rules.GetIndex(vault.Tier, vault.PlayerLeagueLevel) is >= 0 and var offer ? rules.GetJuiceCost(offer) : 0;
+            var takesMore = price > 0 && PaysForMore(price);
+            var costs = Profile.CalculateExpectedCosts(RewardType.Crystals, takesMore ? price : 0);
             client.Ask<OpenVaultResponse>("CompleteOpenVault", (backend, done) =>
-                backend.CompleteOpenVault(vault.Id, offer >= 0, costs, done));
+                backend.CompleteOpenVault(vault.Id, takesMore, costs, done));
             opened++;
         }
         return opened;
@@ -109,8 +110,8 @@ abstract class SimulatedPlayer(ServiceClient client, int seed)
 
     protected virtual bool PaysForHaste() => false;
 
-    /// <summary>Whether he adds cards to a vault for crystals.</summary>
-    protected virtual bool PaysForMore() => false;
+    /// <summary>Whether he adds cards to a vault for this price.</summary>
+    protected virtual bool PaysForMore(int crystals) => false;
 
     protected void Upgrade(Card card)
     {

@@ -26,6 +26,7 @@ public sealed class DailyLoginBonusItem : Component
         dayText.Text = texts.LocalizeFormat("$TEXT_DAILYLOGIN_DAY", day);
         var isHero = type == RewardType.Card && new Card { CardId = reward.TypeId }.CardType == CardType.Hero;
         countText.Text = type == RewardType.UnlockedVault ? ""
+            : type == RewardType.Avatar ? NameOfFace(reward.TypeId)
             : isHero ? CardLooks.NameOf(reward.TypeId)
             : type == RewardType.Card ? texts.LocalizeFormat("$TEXT_COUNT", reward.Count)
             : reward.Count.ToString("N0", StringTableComponent.CultureInfo);
@@ -44,6 +45,11 @@ public sealed class DailyLoginBonusItem : Component
         ready.SetActive(false);
         ShowClaimed(true);
     }
+
+    static string NameOfFace(int avatarId) =>
+        AvatarDataFacade.Instance is var faces && faces.GetIndex(avatarId) is >= 0 and var row
+            ? StringTableComponent.Instance!.Localize(faces.GetDisplayName(row))
+            : "";
 
     void ShowClaimed(bool isClaimed)
     {
