@@ -18,7 +18,8 @@ public sealed class Baker
     readonly IReadOnlyCollection<Lamp> lamps;
     readonly Func<Vector3, Vector3, Vector3> outside;
     readonly RayTree tree;
-    readonly Vector3[] albedo, glow;
+    readonly Vector3[] albedo, glow, normals;
+    readonly int[] indices;
     Vector3[] lit = [];
 
     /// <param name="outside">The light that comes in along a ray that leaves the shape, by its start and direction.</param>
@@ -28,6 +29,8 @@ public sealed class Baker
         tree = new(scene);
         albedo = Albedo(scene);
         glow = Glow(scene, albedo);
+        normals = [.. scene.Corners.Select(corner => corner.Normal)];
+        indices = [.. scene.Indices];
     }
 
     public RayTree Tree => tree;
@@ -35,7 +38,8 @@ public sealed class Baker
     /// <summary>The direction of the key light. Each corner stores how much of it arrives.</summary>
     public Vector3 ToKey { get; init; }
 
-    public void Run(int rays, int bounces = 2)
+    /// <param name="seen">Triangles that somebody can see. The others only need enough light to reflect it.</param>
+    public void Run(int rays, bool[]? seen = null, int bounces = 2)
     {
         var corners = scene.Corners;
         var (owner, unique) = Shared();
@@ -51,9 +55,11 @@ public sealed class Baker
         for (var i = 0; i < owner.Length; i++) lit[i] = direct[owner[i]];
         for (var bounce = 1; bounce <= bounces; bounce++)
         {
-            var next = new Vector3[corners.Count];
-            var number = bounce == bounces ? rays : Math.Max(12, rays / 3);
-            Parallel.ForEach(unique, i => next[i] = direct[i] + Gather(Start(corners[i]), corners[i].Normal, number, out hidden[i]));
+            Vector3[] next = [.. lit];
+            var isLast = bounce == bounces;
+            var directions = Dome(isLast ? rays : Math.Max(12, rays / 3));
+            var wanted = isLast && seen is not null ? SeenOf(unique, owner, seen) : unique;
+            Parallel.ForEach(wanted, i => next[i] = direct[i] + Gather(Start(corners[i]), corners[i].Normal, directions, out hidden[i]));
             for (var i = 0; i < owner.Length; i++) next[i] = next[owner[i]];
             lit = next;
         }
@@ -72,12 +78,12 @@ public sealed class Baker
     /// <summary>The light at a point from six sides (-x, +x, -y, +y, -z, +z), for figures that stand there.</summary>
     public Vector3[] Probe(Vector3 point, int rays = 96)
     {
-        var sides = new Vector3[6];
+        var (sides, directions) = (new Vector3[6], Dome(rays));
         for (var i = 0; i < 6; i++)
         {
             var normal = Vector3.Zero;
             normal[i / 2] = i % 2 * 2 - 1;
-            sides[i] = Direct(point, normal, 12) + Gather(point, normal, rays, out _);
+            sides[i] = Direct(point, normal, 12) + Gather(point, normal, directions, out _);
         }
         return sides;
     }
@@ -102,6 +108,13 @@ public sealed class Baker
             unique.Add(i);
         }
         return (owner, unique);
+    }
+
+    List<int> SeenOf(List<int> unique, int[] owner, bool[] triangles)
+    {
+        var seen = new bool[owner.Length];
+        for (var i = 0; i < scene.Indices.Count; i++) seen[owner[scene.Indices[i]]] |= triangles[i / 3];
+        return unique.FindAll(i => seen[i]);
     }
 
     Vector3 Direct(Vector3 point, Vector3 normal, int samples)
@@ -131,27 +144,23 @@ public sealed class Baker
     /// <summary>
     /// The indirect light: from lit and glowing surfaces and from outside. Also returns the share of rays that end inside other things.
     /// </summary>
-    Vector3 Gather(Vector3 point, Vector3 normal, int rays, out float buried)
+    Vector3 Gather(Vector3 point, Vector3 normal, Vector3[] directions, out float buried)
     {
         var side = Vector3.Normalize(Vector3.Cross(MathF.Abs(normal.Y) > 0.9f ? Vector3.UnitX : Vector3.UnitY, normal));
         var up = Vector3.Cross(normal, side);
         var sum = Vector3.Zero;
         var inside = 0;
-        for (var i = 0; i < rays; i++)
+        foreach (var direction in directions)
         {
-            // the same directions for every corner: random ones would look like dirt
-            var r = (i + 0.5f) / rays;
-            var (sin, cos) = MathF.SinCos(i * GoldenAngle);
-            var flat = MathF.Sqrt(r);
-            var ray = side * (flat * cos) + up * (flat * sin) + normal * MathF.Sqrt(1 - r);
+            var ray = side * direction.X + up * direction.Y + normal * direction.Z;
             if (!tree.Find(point, ray, 200, out var hit))
             {
                 sum += outside(point, ray);
                 continue;
             }
             var (t, u, v) = (hit.Triangle, hit.U, hit.V);
-            int a = scene.Indices[t * 3], b = scene.Indices[t * 3 + 1], c = scene.Indices[t * 3 + 2];
-            var facing = scene.Corners[a].Normal * (1 - u - v) + scene.Corners[b].Normal * u + scene.Corners[c].Normal * v;
+            int a = indices[t * 3], b = indices[t * 3 + 1], c = indices[t * 3 + 2];
+            var facing = normals[a] * (1 - u - v) + normals[b] * u + normals[c] * v;
             if (Vector3.Dot(facing, ray) > 0.05f)
             {
                 if (hit.Distance < 1.5f) inside++;
@@ -159,9 +168,22 @@ public sealed class Baker
             }
             sum += albedo[t] * (lit[a] * (1 - u - v) + lit[b] * u + lit[c] * v) + glow[t];
         }
-        buried = (float)inside / rays;
-        return sum / rays;
+        buried = (float)inside / directions.Length;
+        return sum / directions.Length;
     }
+
+    /// <summary>
+    /// Directions to all sides of a surface, whose normal is z. They are the same for every corner: random ones would look like dirt.
+    /// </summary>
+    static Vector3[] Dome(int rays) =>
+    [
+        .. Enumerable.Range(0, rays).Select(i =>
+        {
+            var r = (i + 0.5f) / rays;
+            var (sin, cos) = MathF.SinCos(i * GoldenAngle);
+            return new Vector3(MathF.Sqrt(r) * cos, MathF.Sqrt(r) * sin, MathF.Sqrt(1 - r));
+        }),
+    ];
 
     float Key(Vector3 point, Vector3 normal)
     {

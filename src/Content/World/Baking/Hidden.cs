@@ -3,7 +3,7 @@ using Content.World.Shaping;
 
 namespace Content.World.Baking;
 
-/// <summary>Removes triangles that can't be seen: backs, and what is hidden from every position that the camera can take.</summary>
+/// <summary>Finds triangles that can't be seen: backs, and what is hidden from every position that the camera can take.</summary>
 public static class Hidden
 {
     /// <summary>Directions to the player: as far to the sides and up and down as the camera gets.</summary>
@@ -14,35 +14,37 @@ public static class Hidden
            select Vector3.Normalize(new(x, y, -1)),
     ];
 
-    public static void Drop(Shape shape, RayTree tree, Vector3[] towardsEyes, int from = 0)
+    /// <summary>Tells of each triangle whether it can be seen.</summary>
+    public static bool[] Seen(Shape shape, RayTree tree, Vector3[] towardsEyes)
     {
-        var visible = new bool[shape.Indices.Count / 3];
-        Parallel.For(from / 3, visible.Length, t => visible[t] = IsSeen(shape, t * 3, tree, towardsEyes));
-        shape.Keep(t => visible[t / 3], from);
+        var seen = new bool[shape.Indices.Count / 3];
+        Parallel.For(0, seen.Length, t => seen[t] = IsSeen(shape, t * 3, tree, towardsEyes));
+        return seen;
     }
 
     /// <summary>For figures with joints: removes what lies inside its own part, whatever the pose.</summary>
-    public static void DropInner(Shape shape, Vector3[] directions) => Drop(shape, directions, static (other, own) => other == own);
+    public static void DropInner(Shape shape, Vector3[] directions) =>
+        shape.Keep(Seen(shape, directions, static (other, own) => other == own));
 
-    /// <summary>For shapes whose later parts come and go: removes what the earlier ones hide.</summary>
-    public static void DropBehindLasting(Shape shape, Vector3[] towardsEyes) =>
-        Drop(shape, towardsEyes, static (other, own) => other <= own);
+    /// <summary>For shapes whose later parts come and go: only earlier ones hide anything.</summary>
+    public static bool[] SeenBehindLasting(Shape shape, Vector3[] towardsEyes) =>
+        Seen(shape, towardsEyes, static (other, own) => other <= own);
 
-    static void Drop(Shape shape, Vector3[] directions, Func<int, int, bool> canHide)
+    static bool[] Seen(Shape shape, Vector3[] directions, Func<int, int, bool> canHide)
     {
-        var visible = new bool[shape.Indices.Count / 3];
+        var seen = new bool[shape.Indices.Count / 3];
         foreach (var joint in shape.Corners.Select(corner => corner.Joint).Distinct().ToArray())
         {
             var part = new Shape();
             part.Corners.AddRange(shape.Corners);
             part.Indices.AddRange(shape.Indices.Where((_, i) => canHide(shape.Corners[shape.Indices[i / 3 * 3]].Joint, joint)));
             var tree = new RayTree(part);
-            Parallel.For(0, visible.Length, t =>
+            Parallel.For(0, seen.Length, t =>
             {
-                if (shape.Corners[shape.Indices[t * 3]].Joint == joint) visible[t] = IsSeen(shape, t * 3, tree, directions);
+                if (shape.Corners[shape.Indices[t * 3]].Joint == joint) seen[t] = IsSeen(shape, t * 3, tree, directions);
             });
         }
-        shape.Keep(t => visible[t / 3]);
+        return seen;
     }
 
     static bool IsSeen(Shape shape, int t, RayTree tree, Vector3[] towardsEyes)

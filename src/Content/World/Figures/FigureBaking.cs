@@ -34,7 +34,7 @@ public static class FigureBaking
 
     public static void Shade(Shape shape, int rays)
     {
-        new Baker(shape, [], (_, ray) => new(ray.Y < -0.2f ? 0.75f : 1.06f)).Run(rays, 1);
+        new Baker(shape, [], (_, ray) => new(ray.Y < -0.2f ? 0.75f : 1.06f)).Run(rays, bounces: 1);
         for (var i = 0; i < shape.Corners.Count; i++)
         {
             var corner = shape.Corners[i];

@@ -122,8 +122,9 @@ public static class LandBaking
         {
             part.Subdivide(12);
             var baker = new Baker(part, land.LampsFor(joint), OutsideBaking.Evening) { ToKey = new Air().ToKey };
-            baker.Run(rays);
-            Hidden.Drop(part, baker.Tree, Hidden.FromTheFront);
+            var seen = Hidden.Seen(part, baker.Tree, Hidden.FromTheFront);
+            baker.Run(rays, seen);
+            part.Keep(seen);
         }
         return part;
     }

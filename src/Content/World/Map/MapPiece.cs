@@ -138,10 +138,12 @@ static class MapBaking
         // The meadow that it stands on reflects a little light.
         shape.With("#4E6E4C").Quad(new(-60, -0.05f, -60), new(60, -0.05f, -60), new(60, -0.05f, 60), new(-60, -0.05f, 60), Vector3.UnitY);
         var baker = new Baker(shape, piece.Lamps, MapLight.Evening) { ToKey = MapLight.ToKey };
-        baker.Run(rays);
         // The faces of far pieces are so large that a visible corner may be missed, so only their backs are removed.
-        if (piece.Far) shape.Keep(t => towardsEyes.Any(ray => Vector3.Dot(shape.Corners[shape.Indices[t]].Normal, ray) > 0));
-        else Hidden.Drop(shape, baker.Tree, towardsEyes);
+        var seen = piece.Far
+            ? [.. shape.Indices.Chunk(3).Select(t => towardsEyes.Any(ray => Vector3.Dot(shape.Corners[t[0]].Normal, ray) > 0))]
+            : Hidden.Seen(shape, baker.Tree, towardsEyes);
+        baker.Run(rays, seen);
+        shape.Keep(seen);
         shape.Keep(t => shape.Indices[t] < corners);
         shape.Corners.RemoveRange(corners, shape.Corners.Count - corners);
         Simpler.Apply(shape, piece.Far ? 0.3f : 0.07f);

@@ -32,8 +32,9 @@ public static class OutsideBaking
             var corners = part.Corners.Count;
             if (!piece.Room.IsEmpty) part.With(LitRoom).Box(piece.Room.Centre, piece.Room.Size, 0.02f);
             var baker = new Baker(part, piece.Lamps, Evening) { ToKey = new Air().ToKey };
-            baker.Run(rays);
-            Hidden.Drop(part, baker.Tree, Hidden.FromTheFront);
+            var seen = Hidden.Seen(part, baker.Tree, Hidden.FromTheFront);
+            baker.Run(rays, seen);
+            part.Keep(seen);
             part.Keep(t => part.Indices[t] < corners);
             part.Corners.RemoveRange(corners, part.Corners.Count - corners);
             for (var i = 0; i < corners; i++)

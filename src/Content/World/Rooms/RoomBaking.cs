@@ -21,12 +21,13 @@ public static class RoomBaking
         var shape = room.Shape;
         shape.Subdivide(4);
         var baker = new Baker(shape, room.Lamps, (_, ray) => ray.Z < 0 ? EveningAir : LitNeighbour) { ToKey = new Air().ToKey };
-        baker.Run(rays);
+        var seen = room.Parts.Count == 0
+            ? Hidden.Seen(shape, baker.Tree, Hidden.FromTheFront)
+            : Hidden.SeenBehindLasting(shape, Hidden.FromTheFront);
+        baker.Run(rays, seen);
         var middle = new Vector3(room.Width / 2, room.Height / 2, Room.Depth / 2);
         var light = Measure(room, baker, middle);
-
-        if (room.Parts.Count == 0) Hidden.Drop(shape, baker.Tree, Hidden.FromTheFront);
-        else Hidden.DropBehindLasting(shape, Hidden.FromTheFront);
+        shape.Keep(seen);
         for (var i = 0; i < shape.Corners.Count; i++)
             shape.Corners[i] = shape.Corners[i] with { Position = shape.Corners[i].Position - middle };
         var glows = new Glows();

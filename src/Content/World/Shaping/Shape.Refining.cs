@@ -77,6 +77,8 @@ public sealed partial class Shape
         Corners.AddRange(kept);
     }
 
+    public void Keep(bool[] triangles) => Keep(t => triangles[t / 3]);
+
     /// <summary>Keeps only the triangles that pass.</summary>
     public void Keep(Func<int, bool> passes, int from = 0)
     {

@@ -49,7 +49,7 @@ static class VaultBaking
         var light = Measure(baker);
         for (var i = 0; i < corners; i++) terrace.Corners[i] = scene.Corners[i] with { Joint = 0 };
         // The vault moves, so nothing behind it is left out.
-        Hidden.Drop(terrace, new(terrace), Hidden.FromTheFront);
+        terrace.Keep(Hidden.Seen(terrace, new(terrace), Hidden.FromTheFront));
         Simpler.Apply(terrace, 0.1f);
         return new([new("", terrace.ToMesh(), Coarser.Of(terrace, 0.6f).ToMesh())], land.Glows.ToMesh(), light);
     }
