@@ -47,6 +47,7 @@ static class Program
         CrashReports.Start();
         // The service opens on another thread while the window does.
         Task<HouseService>? service = Task.Run(OpenService);
+        var headStart = HeadStart.Begin(isDrawn: pilot is null);
         using var window = new DesktopWindow("Halvane", launch.Width, launch.Height);
         using var sound = pilot is null ? new SoundDevice() : null;
         if (pilot is null) Reminders.Current = new DesktopReminders(UserData.Folder, launch.Clicked);
@@ -56,7 +57,7 @@ static class Program
         GameSparksHostObject.OpenService = (_, _) =>
             Interlocked.Exchange(ref service, null) is { } opened ? opened.GetAwaiter().GetResult() : OpenService();
         FTUEComponent.HasLessons = launch.Lessons;
-        ((IAsyncResult)service).AsyncWaitHandle.WaitOne();
+        Task.WaitAny(Task.WhenAll(service, headStart));
         new SceneObject("Bootstrap").Add<Bootstrap>();
         if (launch.Link is { } link) FacebookComponent.OnDeferredDeepLinkRetrieved(link);
         if (pilot is null) window.Run();

@@ -32,6 +32,9 @@ public static class Templates
 
     public static IEnumerable<string> Names => Written.Keys.Concat(Added.Keys);
 
+    /// <summary>Looks for all templates. Another thread may do that before the game begins.</summary>
+    public static void Prepare() => _ = Written;
+
     public static bool Exists(string name) => Added.ContainsKey(name) || Written.ContainsKey(name);
 
     /// <summary>
