@@ -24,6 +24,9 @@ public sealed class AttackPlanningScreen : GameScreen
 
     Countdown countdown = null!;
 
+    /// <summary>There is no gold for him in this house, because his own cellars are full. He is told once he sees it.</summary>
+    bool wondersAboutGold;
+
     static PortalPlacementRegister Register => PortalPlacementRegister.Instance;
 
     protected override void InitViews()
@@ -48,6 +51,7 @@ public sealed class AttackPlanningScreen : GameScreen
         else countdown.Start(GameTuningDataFacade.Instance.GetIntValue(Constants.PreAttackTimer));
         ShowGoals();
         if (GameMenu.Instance!.TryGetLayout<CombatPlayerInfo>(out var info)) info.ResetStars();
+        wondersAboutGold = !LocalPlayer.LocalProfile.CheckIsUnderCapacity(CurrencyType.Gold);
     }
 
     protected override void OnPop()
@@ -75,6 +79,11 @@ public sealed class AttackPlanningScreen : GameScreen
 
     protected override void OnUpdate()
     {
+        if (wondersAboutGold && GameMenu.Instance is { IsInView: true } menu)
+        {
+            wondersAboutGold = false;
+            menu.QueueToast(DisplayHarvester.FullToastOf(CurrencyType.Gold), duplicatesAllowed: false);
+        }
         if (countdown.Step()) GoToNextState();
     }
 
