@@ -33,7 +33,7 @@ static class NewPlayer
             PlayerId = key,
             PlayerName = Name,
             Tag = "",
-            Avatar = FirstAvatar(),
+            Avatar = AvatarDataFacade.Instance.GetTextureName(FirstAvatar),
             Online = true,
             CreatedTs = now,
             ServerTime = now,
@@ -88,11 +88,8 @@ static class NewPlayer
         where card >= 0
         select CardSimDataFacade.Instance.GetCardID(card);
 
-    static string FirstAvatar()
-    {
-        var avatars = AvatarDataFacade.Instance;
-        return avatars.GetTextureName(Enumerable.Range(0, avatars.Count).First(avatars.IsGlobal));
-    }
+    /// <summary>The face that new players have, by its row.</summary>
+    public static int FirstAvatar => Enumerable.Range(0, AvatarDataFacade.Instance.Count).First(AvatarDataFacade.Instance.IsGlobal);
 
     /// <summary>The cards of both abilities of each hero.</summary>
     public static IEnumerable<int> AbilitiesOf(int[] deck)

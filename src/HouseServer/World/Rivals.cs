@@ -193,9 +193,13 @@ sealed class Rivals(Chance chance)
         return $"{dice.Pick(Starts)}{dice.Pick(Ends)} {dice.Pick(Families)}";
     }
 
-    public string AvatarOf(Rival rival) =>
-        AvatarDataFacade.Instance.GetTextureName(
-            chance.For("avatar", rival.Number, rival.Generation).Next(AvatarDataFacade.Instance.Count));
+    /// <summary>Any face but that of new players, who should know themselves among others.</summary>
+    public string AvatarOf(Rival rival)
+    {
+        var avatars = AvatarDataFacade.Instance;
+        var other = chance.For("avatar", rival.Number, rival.Generation).Next(avatars.Count - 1);
+        return avatars.GetTextureName((NewPlayer.FirstAvatar + 1 + other) % avatars.Count);
+    }
 
     /// <summary>The number of a random player.</summary>
     public static int Anybody(Dice dice) => dice.Next(Population);
