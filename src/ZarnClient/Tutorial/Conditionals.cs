@@ -145,7 +145,7 @@ public sealed class FTUEConditionalHasProfileState : IFTUETutorialElementConditi
 
     static int VariantOf(PlayerProfile player) =>
         player.ABTests.TryGetValue("deviceAuth", out var test) && test.Data is { } data
-            && data.TryGetValue("variantNumber", out var variant) && variant.TryGetInt32(out var number) ? number : 0;
+            && data.TryGetValue("variantNumber", out var variant) && int.TryParse(variant.ToString(), out var number) ? number : 0;
 }
 
 public sealed class FTUEConditionalHasRaidDeck : IFTUETutorialElementConditional
@@ -158,6 +158,12 @@ public sealed class FTUEConditionalHasRaidDeck : IFTUETutorialElementConditional
         return CardIds.Length == 0
             || LocalPlayer.Instance?.Profile is { } player && (player.CurrentRaidParty is not { } party || party.Cards.HaveAll(CardIds));
     }
+}
+
+/// <summary>Enough healthy heroes and spells are at home for a raid on the kingdom map.</summary>
+public sealed class FTUEConditionalHasValidKingdomRaidDeck : IFTUETutorialElementConditional
+{
+    public bool IsConditionMet() => LocalPlayer.Instance?.Profile is { HaveEnoughCardsForRaid: true };
 }
 
 /// <summary>The fortress has certain rooms and doesn't have others.</summary>

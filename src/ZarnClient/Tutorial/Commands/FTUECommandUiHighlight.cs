@@ -54,7 +54,10 @@ public sealed partial class FTUECommandUiHighlight : FTUELastingCommand
     public float OverlayFalloff { get; set; }
     public float CrossfadeValue { get; set; }
     public float CrossfadeTime { get; set; }
+
+    /// <summary>Holds the map of a chapter still.</summary>
     public bool DisableMapPan { get; set; }
+
     public bool DisableScrollPassthrough { get; set; }
     public bool ButtonDiscount { get; set; }
 
@@ -85,6 +88,7 @@ public sealed partial class FTUECommandUiHighlight : FTUELastingCommand
             return;
         }
         StoreScrollRectParent();
+        if (DisableMapPan) HoldMap(true);
         widget.HighlightWidget.BlockRaycastInFocusRect = Wait == WaitingMode.RectOnScreen && !IsScrolledByPlayer;
         RegisterForWaitEvents();
         StartUpdating();
@@ -149,10 +153,16 @@ public sealed partial class FTUECommandUiHighlight : FTUELastingCommand
         Listening.End(this);
         potentialClickFingers.Clear();
         ReleaseScrollRect();
+        if (DisableMapPan) HoldMap(false);
         if (targetBuilding is not null) KingdomMapEnableAllBuildingColliders.SendMessage();
         if (!closeOverlay) return;
         FTUETutorialUnregisterSkipCleanupAction.SendMessage(CloseOverlay);
         CloseOverlay();
+    }
+
+    static void HoldMap(bool still)
+    {
+        if (CameraControllerComponent.Instance?.ActiveCameraBehavior is CampaignMapCameraBehavior map) map.DisablePanning = still;
     }
 
     static void CloseOverlay() => GameMenu.Instance?.CloseTutorialOverlayWidget();
