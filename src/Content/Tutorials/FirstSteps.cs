@@ -87,6 +87,7 @@ static class FirstSteps
         .Do(new FTUECommandWaitSeconds { Seconds = 3 })
         .Hear(FTUEAudioClip.FTUE_TutorialEndFireworksAndCheer)
         .Tell("marda", "$LESSON_GROWTH_DONE")
+        .GoHome()
         .FreeHands();
 
     /// <summary>From the second level on the player may build.</summary>

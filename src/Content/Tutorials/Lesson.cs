@@ -9,6 +9,7 @@ using ZarnClient.Audio;
 using ZarnClient.FirstTimeUserExperience;
 using ZarnClient.UI;
 using ZarnCore.Backend.Model;
+using ZarnCore.GameModes;
 using static ZarnCore.FortressMap.GridSpaceConvertor;
 
 namespace Content.Tutorials;
@@ -150,6 +151,8 @@ public sealed class Lesson(string name)
 
     public Lesson Hear(FTUEAudioClip sound) =>
         Do(new FTUECommandAudio { FTUEOneShots = [new() { Clip = sound, Play = true }] });
+
+    public Lesson GoHome() => Do(new FTUECommandSetState { StateName = typeof(GameModeYourFortressState).FullName! });
 
     public Lesson Hush() => Do(new FTUECommandDialogue { Action = FTUECommandDialogue.ActionType.Stop });
 
