@@ -8,14 +8,16 @@ namespace Client.Tests.Flow;
 
 public class ReplayTests : GameTest
 {
-    [Fact]
-    public void ARaidIsWatchedAgainAndComesOutTheSame()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void ARaidIsWatchedAgainAndComesOutTheSame(bool isGivenUp)
     {
         PlayUntil(IsIn<Modes.GameModeYourFortressState>, "The fortress");
         GameRuleVersionInfoEvent.Instance.Transmit();
         CombatEntryEventStartAttackBattle.SendMessage();
         GoFromPlanningToTheFight();
-        var fought = FightToTheEnd();
+        var fought = FightToTheEnd(isGivenUp);
         PlayUntil(IsIn<Modes.GameModeAttackResultsState>, "The results");
         PlayUntil(() => GameComponentFactory.Instance.GetComponent<GameModeAttackResultsState>().HasReceivedRewards, "The reward");
         CombatExitEventFinishBattle.SendMessage();
@@ -34,10 +36,15 @@ public class ReplayTests : GameTest
     }
 
     /// <summary>Returns the state of the battle after its last turn.</summary>
-    string FightToTheEnd()
+    string FightToTheEnd(bool givesUp = false)
     {
         var state = "";
         CombatEventsGameFinished.AddListener(Remember);
+        if (givesUp)
+        {
+            PlayUntil(() => Accessors.CombatSim is { Turn: > 20 }, "Some fighting", seconds: 20);
+            SurrenderRaid.SendMessage(false);
+        }
         PlayUntil(() => state != "", "The end", seconds: 250);
         CombatEventsGameFinished.RemoveListener(Remember);
         return state;

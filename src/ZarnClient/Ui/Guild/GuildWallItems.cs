@@ -209,7 +209,8 @@ static class GuildReplays
         if (message.CustomData is not GuildWallMessageShareReplay { BattleId: { } battle }) return;
         if (KingdomsStateContainer.IsInKingdoms) GameModeStateMachineContainer.SetNextState(typeof(GameModeKingdoms));
         TelemetryGuildReplay.SendMessage(message);
-        ReplayManagerComponent.Instance!.DestinationState = ReplayFlowDestination.Guild;
-        ReplayManagerComponent.Instance.DownloadAndDeserialize(battle);
+        var replays = ReplayManagerComponent.Instance!;
+        (replays.DestinationState, replays.CompleteCondition) = (ReplayFlowDestination.Guild, CombatCompleteCondition.Invalid);
+        replays.DownloadAndDeserialize(battle);
     }
 }

@@ -48,12 +48,14 @@ public static class CombatReplaySerialization
     public static byte[] GetEndOfTickCheckSum() => SHA1.HashData(Encoding.ASCII.GetBytes(Accessors.CombatSim!.CombatState.ToString()));
     public static void AddEndOfTickCheckSum(int tick) => checksum.Add(tick, GetEndOfTickCheckSum());
 
-    /// <summary>Repeats the inputs of this turn. A surrender is repeated in the last turn.</summary>
+    /// <summary>
+    /// Repeats the inputs of this turn. A surrender is repeated in the last turn, or after it if nobody knows how the battle ended.
+    /// </summary>
     public static void PlayTick(CombatSim sim)
     {
         if (GetActionsForSimTick(sim.Turn) is { } actions) sim.ExternalActions.Add(actions);
-        if (sim.Turn == LastTick && ReplayManagerComponent.Instance is { CompleteCondition: CombatCompleteCondition.Surrender })
-            SurrenderRaid.SendMessage(false);
+        var gaveUp = ReplayManagerComponent.Instance is { CompleteCondition: CombatCompleteCondition.Surrender };
+        if (sim.Turn == LastTick && gaveUp || sim.Turn > LastTick) SurrenderRaid.SendMessage(false);
     }
 
     public static void CompareCheckSum(int tick)
