@@ -3,6 +3,7 @@ using Engine;
 using Engine.Animation;
 using Engine.Input;
 using TolmCommon.Client;
+using TolmCommon.Client.FirstTimeUserExperience;
 using TolmCommon.Core;
 using ZarnCore;
 using ZarnCore.Backend.Model;
@@ -137,7 +138,8 @@ public sealed class RoomOverlay : Component
         else if (isHeld)
         {
             touchHoldPending = false;
-            EventManager.Instance.SendEvent(new RoomSelectionEventTouchHold());
+            if (FTUEComponent.Instance is not { HasActiveTutorial: true })
+                EventManager.Instance.SendEvent(new RoomSelectionEventTouchHold());
         }
     }
 
