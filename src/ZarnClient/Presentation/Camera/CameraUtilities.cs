@@ -49,7 +49,7 @@ public static class CameraUtilities
     /// <summary>The bounds of all rooms with their roofs, or null.</summary>
     public static Bounds? GetHouseBounds() => RoomPlacementRegister.Initialized ? BoundsOf(RoomPlacementRegister.Instance) : null;
 
-    /// <summary>The storeys with most of the rooms. Those that lie beyond unbuilt rock are left out.</summary>
+    /// <summary>The storeys with most of the rooms. Those that lie apart, as cellars do, are left out.</summary>
     public static Bounds? GetLivedInBounds()
     {
         if (!RoomPlacementRegister.Initialized) return null;

@@ -34,7 +34,7 @@ public sealed partial class GameMenu
         GameMenuEventShowBuildScreen.SendMessage();
         OnDemandAssetLoadOp.Instance.TransitionFromFortressEnvToBuildMode(() =>
             GameModeStateMachineContainer.SetNextState(typeof(GameModeBuildState)));
-    }, "$SWITCH_TO_FORTRESS", ScreenTransitionType.CloudsWithText));
+    }, "$SWITCH_TO_BUILD_MODE", ScreenTransitionType.CloudsWithText));
 
     /// <summary>Returns to the kingdom map or the fortress, depending on where the player came from.</summary>
     public static void ExitToFortOrKingdoms() =>
