@@ -147,7 +147,7 @@ static class CombatComplete
         }
         profile.Stats!.RaidsWon++;
         if (!profile.HasRoomForRaidVault()) return;
-        var vault = visit.AddVault(VaultType.Raid, NextRaidVault(profile), VaultState.Locked);
+        var vault = visit.AddVault(VaultType.Raid, NextRaidVault(profile), VaultState.Locked, ++visit.Notes.RaidVaults);
         rewards.Add(new() { Type = (int)RewardType.Vault, Count = 1, TypeId = vault.Tier });
     }
 

@@ -20,6 +20,9 @@ sealed class Notes
 
     public int LossesInARow { get; set; }
 
+    /// <summary>The number of vaults that the player has won in raids.</summary>
+    public int RaidVaults { get; set; }
+
     /// <summary>The contents of vaults that the player has begun to open.</summary>
     public Dictionary<string, List<Reward>> VaultContents { get; set; } = [];
 

@@ -16,6 +16,7 @@ static class VaultContents
         Add(RewardType.Gold, row.gold);
         Add(RewardType.Crowns, row.crowns);
         Add(RewardType.Stone, row.stone);
+        if (Scripted(vault) is { } scripted) return [.. contents, .. scripted];
         (int count, int spread)[] cards =
         [
             (row.commonCardCount, row.commonCardSpread), (row.rareCardCount, row.rareCardSpread),
@@ -29,6 +30,16 @@ static class VaultContents
         {
             if (amount > 0) contents.Add(new() { Type = (int)type, Count = amount });
         }
+    }
+
+    /// <summary>The cards of a newcomer's first vaults are always the same.</summary>
+    static IEnumerable<Reward>? Scripted(Vault vault)
+    {
+        var (rules, type) = (VaultRewardScriptedProgressionDataFacade.Instance, (VaultType)vault.Type);
+        var (league, tier, progress) = (vault.PlayerLeagueLevel, vault.Tier, vault.ContextualData);
+        return rules.GetCardIDs(league, type, tier, progress)?
+            .Zip(rules.GetCardCounts(league, type, tier, progress)!, (card, count) =>
+                new Reward { Type = (int)RewardType.Card, TypeId = card, Count = count });
     }
 
     /// <summary>Chooses different cards of a rarity and divides the number of copies between them.</summary>

@@ -43,6 +43,24 @@ public class BattleReportTests : HouseTest
     }
 
     [Fact]
+    public void ANewcomersFirstVaultHasWhatItSaysAndLetsAHeroGrow()
+    {
+        const int tobin = 71003;
+        SignIn();
+        var report = FoughtBattle.Won(Ask<FindOpponentResponse>(Backend.FindOpponent));
+        PassTime(TimeSpan.FromMinutes(2));
+        var won = Ask<CombatCompleteResponse>(done => Backend.CombatComplete(report, done)).Vaults![0];
+        Ask<BasicResponse>(done => Backend.StartUnlockingVault(won.Id, done));
+        PassTime(TimeSpan.FromSeconds(won.UnlockDuration));
+        var cards = Ask<OpenVaultResponse>(done => Backend.StartOpenVault(won.Id, done)).Rewards
+            .FindAll(reward => reward.Type == (int)RewardType.Card);
+        var levels = CardProgressionDataFacade.Instance;
+        var copies = levels.GetCardsToThisLevel(levels.GetIndex(CardRarity.Common, 2));
+        Assert.True(cards.Find(card => card.TypeId == tobin)?.Count >= copies);
+        Assert.Equal(VaultRewardProgressionDataFacade.Instance.GetGuaranteedTotalCardCount(won.Tier, 0), cards.Sum(card => card.Count));
+    }
+
+    [Fact]
     public void TheSeatCountsEvenIfTheLastHeroFallsWithIt()
     {
         SignIn();

@@ -26,7 +26,7 @@ public sealed class Vault : BaseModel
     /// <summary>When the vault was won.</summary>
     public int PlayerLeagueLevel { get; set; }
 
-    /// <summary>What this id refers to depends on the type; for a campaign vault it is the reward.</summary>
+    /// <summary>What this id refers to depends on the type; for a campaign vault it is the reward, for a raid its number.</summary>
     public int ContextualData { get; set; }
 
     public AdditionalData? AdditionalData { get; set; }

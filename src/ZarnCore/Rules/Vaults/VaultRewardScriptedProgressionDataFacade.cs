@@ -18,6 +18,10 @@ public sealed class VaultRewardScriptedProgressionDataFacade
     public int[]? GetCardIDs(int league, VaultType vaultType, int tier, int progress) =>
         GetIndexes(league, vaultType, tier, progress) is [var first, ..] ? Rows[first].cardIds : null;
 
+    /// <summary>How many there are of each of these cards.</summary>
+    public int[]? GetCardCounts(int league, VaultType vaultType, int tier, int progress) =>
+        GetIndexes(league, vaultType, tier, progress) is [var first, ..] ? Rows[first].cardCounts : null;
+
     public sealed record MappedRows
     {
         public int league;

@@ -83,12 +83,11 @@ static class RulesPacker
         tables.Write("campaignStructureClientData", campaign.Client);
         tables.Write("campaignRewardsSharedData", campaign.Rewards);
 
-        var vaults = new VaultRows();
+        var vaults = new VaultRows(cards);
         foreach (var entry in catalogue.Of("vault")) vaults.Add(entry);
         tables.Write("vaultSimData", vaults.Sim);
         tables.Write("vaultRewardsProgressionData", vaults.Rewards);
-        tables.Write(
-            "vaultRewardsScriptedProgressionData", new List<VaultRewardScriptedProgressionDataFacade.MappedRows>(), jsonOnly: true);
+        tables.Write("vaultRewardsScriptedProgressionData", vaults.Scripted, jsonOnly: true);
 
         var rarities = catalogue.Of("hero", "guard").ToDictionary(entry => entry.Name, entry => entry.OneOf<CardRarity>()!.Value.member);
         tables.Write("challengeData", catalogue.Of("challenge").Select(entry => TaskRows.Challenge(entry, inhabitants, rarities)));

@@ -1,13 +1,15 @@
 using ZarnCore;
+using ZarnCore.Backend.Model;
 
 namespace Workbench.Packing.Rules;
 
-sealed class VaultRows
+sealed class VaultRows(CardIds cards)
 {
     const int Leagues = 6;
 
     public List<VaultSimDataFacade.MappedRows> Sim { get; } = [];
     public List<VaultRewardProgressionDataFacade.MappedRows> Rewards { get; } = [];
+    public List<VaultRewardScriptedProgressionDataFacade.MappedRows> Scripted { get; } = [];
 
     public void Add(Entry vault)
     {
@@ -22,6 +24,20 @@ sealed class VaultRows
             unlockSequenceName = "opening-" + (vault.Has("model") ? vault.Words("model") : vault.Words("picture")),
             imageName = vault.Words("picture") + "-closed",
         });
+
+        foreach (var raid in vault.Children)
+        {
+            var contents = cards.Rewards(raid.Words("cards")!);
+            Scripted.Add(new()
+            {
+                type = VaultType.Raid,
+                tier = id,
+                progress = raid.Id!.Value,
+                weight = 1,
+                cardIds = [.. contents.Select(card => card.TypeId)],
+                cardCounts = [.. contents.Select(card => card.Count)],
+            });
+        }
 
         var juice = vault.Numbers("juice");
         for (var league = 0; league < Leagues; league++)
