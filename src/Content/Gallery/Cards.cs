@@ -74,6 +74,14 @@ static class Cards
             boosts.SelectActiveSlot(1);
         })));
 
+    [Template] public static SceneObject GalleryBoostValues(Ui ui) => Open(
+        ui,
+        Screens.Boosts.PlayBoostScreen(ui).With(new Shown<PlayBoostScreen>(boosts =>
+        {
+            boosts.PushLayout(new());
+            FrameTasks.After(null, Wait.FrameEnd, () => Array.ForEach(boosts.library, bottle => bottle.infoButton.Clicked.Send()));
+        })));
+
     [Template] public static SceneObject GalleryLevelUp(Ui ui) =>
         Open(ui, Screens.LevelUp.LevelUpWidget(ui).With(new Shown<LevelUpWidget>(level => level.SetData(4, 5))));
 

@@ -55,6 +55,7 @@ static class FirstSteps
         .Hush()
         .WaitFor<AttackModeScreen>()
         .Do(new FTUECommandWaitForAttackerInRoom { RoomId = GoldCellar }, new FTUECommandWaitTurns { Count = 4 })
+        .Do(new FTUECommandModifyTimeScale { Id = Stage.Pace.Breath, Time = 4 })
         .Say("tobin", "$LESSON_RAID_KEG", Speech.High).Play(PowderKeg, GoldCellar)
         .Hush()
         .FreeHands()

@@ -228,7 +228,11 @@ static class HelpMissions
     static HelpMission BoostMission() => new(ChangePlayBoost)
     {
         CheckCanTrigger = () => PlayBoostScreen.HasBoostToPack && PlayBoostScreen.EmptySlot >= 0,
-        MoveToLocation = () => PlayBoostScreen.LoadScreen(PlayBoostScreen.EmptySlot),
+        MoveToLocation = () =>
+        {
+            GameMenu.Instance!.GetLayout<LoadBattleHUBScreen>().LoadToPlayBoostScreen(PlayBoostScreen.EmptySlot);
+            GoTo<GameModeBattleSetupState>();
+        },
         OnProfileUpdated = () => !PlayBoostScreen.HasBoostToPack || PlayBoostScreen.EmptySlot < 0,
     };
 

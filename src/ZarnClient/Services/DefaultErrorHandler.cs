@@ -53,6 +53,7 @@ public sealed class DefaultErrorHandler : IDefaultErrorHandler
     {
         Breadcrumbs.Add("DEH: GenericHandleError");
         if (!enabled) return;
+        BlockInputForceUnblock.SendMessage();
         if (ExplainedByMachine.TryGetValue(error.ErrorCode, out var message)) ShowPlatformError(message, ErrorButtonKeyClose, Restart);
         else ShowError(Explained.GetValueOrDefault(error.ErrorCode, DefaultMessage), ErrorButtonKeyClose, Restart);
 
@@ -68,7 +69,6 @@ public sealed class DefaultErrorHandler : IDefaultErrorHandler
     public static void ShowPlatformError(string messageKey, string buttonKey, Action? onButton)
     {
         Log.Error($"ShowPlatformErrorDialog: message: {messageKey}");
-        BlockInputForceUnblock.SendMessage();
         var texts = StringTableComponent.Instance!;
         Machine.Current.Alert(
             texts.Localize("$ERROR_DLG_TITLE_PLATFORM"),

@@ -36,6 +36,15 @@ public class LessonTests : GameTest
         || Menu.HasActiveLayout<TutorialOverlayWidget>() || Menu.HasActiveLayout<TutorialSkipWidget>();
 
     static bool IsBlocked => KVPStore.Instance[KVPStore.KeyInputBlockerRefCount] is int and > 0;
+
+    [Fact]
+    public void WhileALessonExplainsSomethingTimePassesSlowlyForAWhile()
+    {
+        PlayUntil(IsIn<Modes.GameModeYourFortressState>, "The fortress");
+        new FTUECommandModifyTimeScale { Id = "breath", Time = 2 }.Run();
+        PlayUntil(() => GameTime.Scale < 0.4f, "Slow motion", seconds: 1);
+        PlayUntil(() => GameTime.Scale == 1, "The usual pace", seconds: 2);
+    }
 }
 
 public class LessonScriptTests : CoreTest

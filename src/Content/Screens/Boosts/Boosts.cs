@@ -72,14 +72,20 @@ static class Boosts
     static SceneObject Bottle(Ui ui, int place)
     {
         const float width = 576, height = 584;
-        var icon = ui.Icon("boost-spare-keg", 190).At(193, 26);
-        var name = ui.Word("", 38).At(20, 226, width - 40, 54);
-        var about = ui.Sentence("", 28).At(40, 284, width - 80, 130);
-        var held = ui.Amount("", 40).At(372, 160, 140, 54);
+        var icon = ui.Icon("boost-spare-keg", 190).At(193, 92);
+        var name = ui.Word("", 38).At(88, 24, width - 176, 54);
+        var about = ui.Sentence("", 28).At(40, 290, width - 80, 130);
+        var held = ui.Amount("", 40).At(372, 226, 140, 54);
+        var front = ui.Group(icon, about, held);
+        var stats = CardDetails.Stats(ui, 4).At(24, 94, width - 48, 284);
+        var limit = ui.Sentence("", 25).At(24, 382, width - 48, 40);
+        limit.Text.Color = Ui.Quiet;
+        var values = ui.Group(stats, limit);
+        var info = ui.Square("info", size: 62).Named($"values-{place}").At(width - 80, 18);
         var buy = Pieces.CostButton(ui, "blue").Named($"buy-{place}").At(24, height - 148, 254, 124);
         var pack = ui.Button("amber", "$PLAYBOOST_EQUIP").Named($"pack-{place}").At(298, height - 148, 254, 124);
         var packed = ui.Icon("check", 96).At(377, height - 134);
-        return ui.Panel(width, height, children: [icon, name, about, held, buy, pack, packed]).With(new PlayBoostDetailsView
+        return ui.Panel(width, height, children: [front, values.Hidden(), name, info, buy, pack, packed]).With(new PlayBoostDetailsView
         {
             icon = icon.Image,
             nameText = name.Text,
@@ -88,6 +94,11 @@ static class Boosts
             buyButton = buy.Part<UpgradeButton>(),
             equipButton = pack.Button,
             packedMark = packed,
+            infoButton = info.Button,
+            front = front,
+            values = values,
+            stats = stats.Part<StatList>(),
+            limitText = limit.Text,
         });
     }
 }

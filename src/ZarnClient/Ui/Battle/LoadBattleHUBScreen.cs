@@ -3,15 +3,18 @@ using TolmCommon.Client;
 
 namespace ZarnClient.UI;
 
-/// <summary>Replaces itself with the battle hub after one frame, and can make the hub open a certain chapter.</summary>
+/// <summary>Replaces itself with the battle hub after one frame, and can make the hub open a certain chapter or the boosts.</summary>
 public sealed class LoadBattleHUBScreen : GameScreen
 {
     const int Nothing = -1;
 
-    int chapterIndex = Nothing;
+    int chapterIndex = Nothing, playBoostIndex = Nothing;
 
     /// <summary>Makes the hub open this chapter the next time.</summary>
     public void LoadDirectlyToMap(int chapter) => chapterIndex = chapter;
+
+    /// <summary>Makes the hub open the boosts the next time, with this place selected.</summary>
+    public void LoadToPlayBoostScreen(int slot) => playBoostIndex = slot;
 
     protected override void OnShowBegin()
     {
@@ -24,10 +27,11 @@ public sealed class LoadBattleHUBScreen : GameScreen
 
     void DoScreenChange()
     {
-        var (menu, chapter) = (GameMenu.Instance!, chapterIndex);
-        chapterIndex = Nothing;
+        var (menu, chapter, boost) = (GameMenu.Instance!, chapterIndex, playBoostIndex);
+        (chapterIndex, playBoostIndex) = (Nothing, Nothing);
         var hub = menu.GetLayout<BattleHUBScreen>();
         menu.GetStack(GameMenuLayoutCollectionID.Screen).PopOneAndPushLayout(hub);
         if (chapter != Nothing) hub.SelectChapter(chapter);
+        else if (boost != Nothing) PlayBoostScreen.LoadScreen(boost);
     }
 }

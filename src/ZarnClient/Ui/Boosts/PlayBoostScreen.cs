@@ -154,6 +154,13 @@ public sealed class PlayBoostDetailsView : Component
     /// <summary>Shown if the boost is already in the selected slot.</summary>
     public required SceneObject packedMark;
 
+    /// <summary>Turns the page: the picture and the effect, or the values.</summary>
+    public required FluidButton infoButton;
+    public required SceneObject front, values;
+
+    public required StatList stats;
+    public required FluidText limitText;
+
     PlayBoostScreen? screen;
     int row;
 
@@ -168,6 +175,11 @@ public sealed class PlayBoostDetailsView : Component
         icon.Sprite = Sprites.Find("icons/" + Boosts.GetIcon(row));
         nameText.Text = Boosts.GetDisplayNameStringToken(row);
         descriptionText.Text = CardLooks.DescriptionOf(Boosts.GetCardId(row));
+        var slot = new PlayBoostSlot { BoostId = id };
+        slot.Init(player);
+        stats.SetStats(slot.Card!, showUpgrade: false);
+        limitText.Text = StringTableComponent.Instance!.LocalizeFormat(
+            "$PLAYBOOST_LIMIT", GameTuningDataFacade.Instance.GetIntValue("playBoostBattleUsageMax"));
         heldText.Text = StringTableComponent.Instance!.LocalizeFormat("x{0:n0}", held);
         buyButton.Title = "$PLAYBOOST_BUY";
         buyButton.SpriteNumber = currency == RewardType.Crystals ? CrystalsIcon : SpriteAtlasHelper.GetInlineIconSpriteId(currency);
@@ -181,6 +193,13 @@ public sealed class PlayBoostDetailsView : Component
     {
         equipButton.Clicked.Add(() => screen!.Pack(Boosts.GetBoostId(row)));
         buyButton.Clicked.Add(Buy);
+        infoButton.Clicked.Add(TurnPage);
+    }
+
+    void TurnPage()
+    {
+        front.SetActive(!front.ActiveSelf);
+        values.SetActive(!front.ActiveSelf);
     }
 
     void Buy()

@@ -28,8 +28,9 @@ public sealed class DailyMissionScreen : GameScreen
     public required HomeProfile profile;
 
     readonly HashSet<int> listed = [];
-    /// <summary>The first mission with new progress, or 0 if a mission is completed, because those are at the top.</summary>
-    int firstProgressItem = -1;
+
+    /// <summary>The first mission with new progress.</summary>
+    MissionPlusItem? firstProgressItem;
 
     float cumulativeDeltaTime, scrollLerpTime = 1, endScroll;
 
@@ -102,21 +103,16 @@ public sealed class DailyMissionScreen : GameScreen
     {
         plusItemPool.ReleaseAll();
         listed.Clear();
-        firstProgressItem = -1;
+        firstProgressItem = null;
         listed.UnionWith(Profile.MissionsPlus.Select(mission => mission.InternalId));
-        var hasNews = false;
-        PlusMission[] open = [.. Profile.MissionsPlus.Where(mission => !mission.Collected).OrderBy(IsOfEveryDay)];
-        for (var i = 0; i < open.Length; i++)
+        foreach (var mission in Profile.MissionsPlus.Where(mission => !mission.Collected).OrderBy(IsOfEveryDay))
         {
-            var mission = open[i];
-            if (mission.Completed) firstProgressItem = 0;
-            else if (firstProgressItem < 0 && mission.TrackedProgressSinceReset > 0) firstProgressItem = i;
             var item = plusItemPool.Acquire(plusItemContent, item => item.SetData(mission));
             if (mission.Completed) item.Transform.SetAsFirstSibling();
-            hasNews |= mission.TrackedProgressSinceReset > 0;
+            if (mission.TrackedProgressSinceReset > 0) firstProgressItem ??= item;
             mission.TrackedProgressSinceReset = 0;
         }
-        if (hasNews) AudioManager.Instance?.PlayUIAudio(barFillClipData);
+        if (firstProgressItem is not null) AudioManager.Instance?.PlayUIAudio(barFillClipData);
         missionsCompleteText.SetActive(plusItemPool.NumAllocated == 0);
         scrollRect.Vertical = Profile.MissionsPlus.Count > 0;
         // the list has its height only in the next frame
@@ -130,9 +126,12 @@ public sealed class DailyMissionScreen : GameScreen
     {
         if (!IsRunning) return;
         scrollRect.VerticalNormalizedPosition = 1;
-        if (firstProgressItem < 0 || FTUEComponent.Instance is { HasActiveTutorial: true }) return;
-        (scrollLerpTime, endScroll) = (0, firstProgressItem == 0 ? 1 : 1 - (firstProgressItem + 1f) / plusItemPool.NumAllocated);
+        if (firstProgressItem is null) return;
         BackendManager.Instance!.Communicator!.ResetTrackedMissionPlusProgress();
+        if (FTUEComponent.Instance is { HasActiveTutorial: true }) return;
+        scrollRect.EnsureRectTransformInViewport(firstProgressItem.RectTransform);
+        (scrollLerpTime, endScroll) = (0, scrollRect.VerticalNormalizedPosition);
+        scrollRect.VerticalNormalizedPosition = 1;
     }
 
     /// <summary>The missions change at midnight, so the list may have to be filled again.</summary>

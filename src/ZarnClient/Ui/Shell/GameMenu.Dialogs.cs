@@ -40,7 +40,6 @@ public sealed partial class GameMenu
 
     void ShowError(string title, string message, string button, Action? onButton)
     {
-        BlockInputForceUnblock.SendMessage();
         var dialog = OpenErrorDialog();
         dialog.SetData(title, message, button, Close, Close);
 
