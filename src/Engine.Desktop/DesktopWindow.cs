@@ -45,6 +45,11 @@ public sealed class DesktopWindow : IDisposable
         {
             Screen.Resize(Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
             NoticePause();
+            if (putAside)
+            {
+                Rest();
+                continue;
+            }
             happened.Clear();
             ReadDevices();
             Show(Math.Min(Raylib.GetFrameTime(), LongestFrame));
@@ -112,6 +117,13 @@ public sealed class DesktopWindow : IDisposable
         Host.Frame(seconds, CollectionsMarshal.AsSpan(happened));
         SavePicture();
         Raylib.EndDrawing();
+    }
+
+    /// <summary>Nobody sees the game, so it stands still until the window is opened again.</summary>
+    static void Rest()
+    {
+        Thread.Sleep(100);
+        Raylib.PollInputEvents();
     }
 
     void NoticePause()

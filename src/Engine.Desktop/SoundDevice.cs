@@ -19,6 +19,7 @@ public sealed unsafe class SoundDevice : IDisposable
         Raylib.SetAudioStreamCallback(stream, &Fill);
         Raylib.PlayAudioStream(stream);
         Sounds.HasDevice = true;
+        Host.Paused.Add(Pause);
     }
 
     public void Dispose()
@@ -27,6 +28,12 @@ public sealed unsafe class SoundDevice : IDisposable
         Sounds.HasDevice = false;
         Raylib.UnloadAudioStream(stream);
         Raylib.CloseAudioDevice();
+    }
+
+    void Pause(bool isAway)
+    {
+        if (isAway) Raylib.PauseAudioStream(stream);
+        else Raylib.ResumeAudioStream(stream);
     }
 
     /// <summary>On Linux the sound library prints many errors when there is no device.</summary>

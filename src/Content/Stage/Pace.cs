@@ -8,7 +8,7 @@ namespace Content.Stage;
 /// <summary>How lessons slow a battle down and let it go on.</summary>
 static class Pace
 {
-    /// <summary>Long enough to read a sentence.</summary>
+    /// <summary>Holds its breath, so that nobody misses the bang.</summary>
     public const string Breath = "breath";
 
     [Template] public static SceneObject TimeManagerConfiguration(Ui ui) => ui.Group().With(new TimeManagerConfiguration

@@ -55,8 +55,8 @@ static class FirstSteps
         .Hush()
         .WaitFor<AttackModeScreen>()
         .Do(new FTUECommandWaitForAttackerInRoom { RoomId = GoldCellar }, new FTUECommandWaitTurns { Count = 4 })
-        .Do(new FTUECommandModifyTimeScale { Id = Stage.Pace.Breath, Time = 4 })
         .Say("tobin", "$LESSON_RAID_KEG", Speech.High).Play(PowderKeg, GoldCellar)
+        .Do(new FTUECommandModifyTimeScale { Id = Stage.Pace.Breath, Time = 2.5f })
         .Hush()
         .FreeHands()
         .Say("marda", "$LESSON_RAID_CARDS", Speech.High)
@@ -132,6 +132,18 @@ static class FirstSteps
         .When(8, AtRest).NotNeededFromLevel(8)
         .If(new FTUEConditionalHasProfileState { PlayerLevel = MoreThan(4) })
         .Explain("FakeTrialsButtonDialog");
+
+    /// <summary>The first place for a bottle is open.</summary>
+    [Lesson] public static void FirstBottle(Lesson lesson) => lesson
+        .When(9, AtRest).NotNeededFromLevel(9)
+        .If(new FTUEConditionalHasProfileState { PlayerLevel = MoreThan(3) })
+        .TakeHands()
+        .WaitFor<YourFortressScreen>()
+        .Say("tobin", "$LESSON_BOTTLE_GO").Press<YourFortressScreen>("raid").Hush()
+        .Press<BattleHUBScreen>("bottle-1")
+        .Say("tobin", "$LESSON_BOTTLE_TAKE").Press<PlayBoostScreen>("free-1").Hush()
+        .Tell("tobin", "$LESSON_BOTTLE_DONE")
+        .FreeHands();
 
     static FTUETriggerWhenYourFortressIsIdle AtRest =>
         new() { TriggerType = FTUETriggerWhenYourFortressIsIdle.IdleTriggerType.FortressIdle };

@@ -23,6 +23,9 @@ sealed class Notes
     /// <summary>The number of vaults that the player has won in raids.</summary>
     public int RaidVaults { get; set; }
 
+    /// <summary>Whether the player has got the boost that a lesson gives away.</summary>
+    public bool HasHadFreeBoost { get; set; }
+
     /// <summary>The contents of vaults that the player has begun to open.</summary>
     public Dictionary<string, List<Reward>> VaultContents { get; set; } = [];
 

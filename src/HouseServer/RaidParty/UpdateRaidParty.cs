@@ -55,9 +55,16 @@ static class UpdateRaidParty
     {
         var (boosts, id) = (PlayBoostsDataFacade.Instance, request.Number("boostId"));
         if (boosts.GetIndex(id) is not (>= 0 and var row)) throw Refusal.BadData($"no boost {id}");
-        visit.Charge(boosts.GetCurrencyType(row), boosts.GetCurrencyCost(row), request.Costs(), $"boost {id}");
+        if (request.Costs().Count == 0 && MayHaveGift(visit)) visit.Notes.HasHadFreeBoost = true;
+        else visit.Charge(boosts.GetCurrencyType(row), boosts.GetCurrencyCost(row), request.Costs(), $"boost {id}");
         visit.Grant(new Reward { Type = (int)RewardType.PlayBoost, TypeId = id, Count = 1 }, "bought");
     }
+
+    /// <summary>A lesson gives away the first boost.</summary>
+    static bool MayHaveGift(Visit visit) =>
+        visit.Profile.PlayBoostInfo.IsUnlocked
+        && !visit.Notes.HasHadFreeBoost
+        && !visit.Profile.CompletedTutorials.Contains(PlayBoostInfo.Lesson);
 
     /// <summary>Checks that the player owns all cards of the deck and that none is in it twice.</summary>
     public static RaidParty PartyOf(PlayerProfile profile, Fields deck)

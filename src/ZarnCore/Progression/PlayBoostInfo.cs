@@ -2,6 +2,9 @@ namespace ZarnCore.Backend.Model;
 
 public sealed partial class PlayBoostInfo
 {
+    /// <summary>In this lesson the player gets his first boost for nothing.</summary>
+    public const string Lesson = "boost_purchase";
+
     int playerLevel;
 
     public bool IsUnlocked =>

@@ -17,7 +17,7 @@ public class InterruptedLessonTests : GameTest
         """
         profile = json_set(profile, '$.completedTutorials',
             json('["firstRaid","firstGrowth","firstRoom","firstVault","openVault","firstJourney","firstFlight","leagues","visitors",
-                "pikemen"]'))
+                "pikemen","boost_purchase"]'))
         """;
 
     protected override bool HasLessons => true;
@@ -28,6 +28,7 @@ public class InterruptedLessonTests : GameTest
     [InlineData("firstRoom", "'$.level', 2, '$.playerCards[0].count', 1", 4)]
     [InlineData("firstVault", """'$.vaults', json('[{"id":"won","type":1,"tier":2,"state":1,"slot":2}]')""", 3)]
     [InlineData("openVault", """'$.vaults', json('[{"id":"won","type":1,"tier":2,"state":3}]')""", 1)]
+    [InlineData("boost_purchase", "'$.level', 4", 4)]
     public void WhoClosesTheGameAtAnyStepOfALessonCanGoOnWithIt(string lesson, string belongings, int steps)
     {
         PlayUntil(IsIn<Modes.GameModeYourFortressState>, "Home");

@@ -83,9 +83,11 @@ static class Boosts
         var values = ui.Group(stats, limit);
         var info = ui.Square("info", size: 62).Named($"values-{place}").At(width - 80, 18);
         var buy = Pieces.CostButton(ui, "blue").Named($"buy-{place}").At(24, height - 148, 254, 124);
+        var free = ui.Button("amber", "$PLAYBOOST_FREE").Named($"free-{place}").At(24, height - 148, 254, 124);
         var pack = ui.Button("amber", "$PLAYBOOST_EQUIP").Named($"pack-{place}").At(298, height - 148, 254, 124);
         var packed = ui.Icon("check", 96).At(377, height - 134);
-        return ui.Panel(width, height, children: [front, values.Hidden(), name, info, buy, pack, packed]).With(new PlayBoostDetailsView
+        SceneObject[] pieces = [front, values.Hidden(), name, info, buy, free.Hidden(), pack, packed];
+        return ui.Panel(width, height, children: pieces).With(new PlayBoostDetailsView
         {
             icon = icon.Image,
             nameText = name.Text,
@@ -93,6 +95,7 @@ static class Boosts
             heldText = held.Text,
             buyButton = buy.Part<UpgradeButton>(),
             equipButton = pack.Button,
+            freeButton = free.Button,
             packedMark = packed,
             infoButton = info.Button,
             front = front,

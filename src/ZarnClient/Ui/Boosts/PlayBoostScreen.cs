@@ -1,6 +1,7 @@
 using Engine;
 using Engine.Graphics;
 using TolmCommon.Client;
+using TolmCommon.Client.FirstTimeUserExperience;
 using TolmCommon.Core;
 using ZarnCore;
 using ZarnCore.Backend;
@@ -18,6 +19,9 @@ public sealed class PlayBoostScreen : FluidLayout
     public required SceneObject libraryContainer, lockView;
     public required FluidText lockText;
 
+    /// <summary>Only one boost is free.</summary>
+    public bool HasTakenGift { get; private set; }
+
     List<PlayBoostSlot?> slots = [];
     int selected;
 
@@ -25,6 +29,10 @@ public sealed class PlayBoostScreen : FluidLayout
 
     public static int[] GetBoostUnlockLevels() => GameTuningDataFacade.Instance.GetIntArrayValue("playBoostUnlockLevels") ?? [];
     public static bool CheckIsSlotLocked(int slot) => GetBoostUnlockLevels().ElementAtOrDefault(slot) is var level && Player.Level < level;
+
+    /// <summary>During a lesson the first boost costs nothing.</summary>
+    public static bool IsTutorialActive =>
+        FTUEComponent.Instance is { HasActiveTutorial: true } && !Player.CompletedTutorials.Contains(PlayBoostInfo.Lesson);
 
     /// <summary>Whether the player has a boost that isn't in any slot.</summary>
     public static bool HasBoostToPack => Player.PlayBoostInfo.Inventory.Any(owned =>
@@ -56,6 +64,12 @@ public sealed class PlayBoostScreen : FluidLayout
             DefendingPlayer.Instance is null ? "Home" : "PreAttack", NameOf(slots[selected]), NameOf(bottle), selected);
         if (before >= 0) slots[before] = null;
         slots[selected] = bottle;
+        Refresh();
+    }
+
+    public void TakeGift()
+    {
+        HasTakenGift = true;
         Refresh();
     }
 
@@ -149,7 +163,7 @@ public sealed class PlayBoostDetailsView : Component
     public required FluidImage icon;
     public required FluidText nameText, descriptionText, heldText;
     public required UpgradeButton buyButton;
-    public required FluidButton equipButton;
+    public required FluidButton equipButton, freeButton;
 
     /// <summary>Shown if the boost is already in the selected slot.</summary>
     public required SceneObject packedMark;
@@ -184,6 +198,8 @@ public sealed class PlayBoostDetailsView : Component
         buyButton.Title = "$PLAYBOOST_BUY";
         buyButton.SpriteNumber = currency == RewardType.Crystals ? CrystalsIcon : SpriteAtlasHelper.GetInlineIconSpriteId(currency);
         buyButton.SetData(price, player.GetCurrencyAmount((CurrencyType)currency) >= price, currency);
+        freeButton.SceneObject.SetActive(PlayBoostScreen.IsTutorialActive && !owner.HasTakenGift);
+        buyButton.SceneObject.SetActive(!freeButton.SceneObject.ActiveSelf);
         packedMark.SetActive(isPacked);
         equipButton.SceneObject.SetActive(!isPacked);
         equipButton.SetInteractable(held > 0, "$PLAYBOOST_EQUIP_TIP");
@@ -192,7 +208,8 @@ public sealed class PlayBoostDetailsView : Component
     protected override void OnWake()
     {
         equipButton.Clicked.Add(() => screen!.Pack(Boosts.GetBoostId(row)));
-        buyButton.Clicked.Add(Buy);
+        buyButton.Clicked.Add(() => Buy(Boosts.GetCurrencyCost(row)));
+        freeButton.Clicked.Add(() => Buy(0));
         infoButton.Clicked.Add(TurnPage);
     }
 
@@ -202,16 +219,17 @@ public sealed class PlayBoostDetailsView : Component
         values.SetActive(!front.ActiveSelf);
     }
 
-    void Buy()
+    void Buy(int price)
     {
-        var costs = LocalPlayer.LocalProfile.CalculateExpectedCosts((RewardType)Boosts.GetCurrencyType(row), Boosts.GetCurrencyCost(row));
+        var (boost, currency) = (Boosts.GetBoostId(row), (RewardType)Boosts.GetCurrencyType(row));
+        var costs = price == 0 ? [] : LocalPlayer.LocalProfile.CalculateExpectedCosts(currency, price);
         BlockInputCountInc.SendMessage();
-        var (boost, currency, price) = (Boosts.GetBoostId(row), (RewardType)Boosts.GetCurrencyType(row), Boosts.GetCurrencyCost(row));
         BackendManager.Instance!.Communicator!.BuyPlayBoost(boost, costs, DefendingPlayer.Instance?.BattleId, answer =>
         {
             BlockInputCountDec.SendMessage();
             if (answer.BaseResponse.HasErrors) return;
             TelemetryPlayBoostPurchased.SendMessage(new() { BoostId = boost }, currency, price);
+            if (price == 0) screen!.TakeGift();
             screen!.PackIfEmpty(boost);
         });
     }
