@@ -50,6 +50,7 @@ need_chinese_font() {
 }
 
 # Everybody looks for a free screen from another number on: two who ask for the same one at the same moment would both lose it.
+# They also need -noreset: when its last window closes, a screen begins anew, and refuses whoever comes meanwhile.
 virtual_screen=(xvfb-run -a -n $((100 + $$ % 9000)))
 
 need_virtual_screen() {
