@@ -56,7 +56,7 @@ public sealed class ContentHost : IDisposable
 
     async Task Answer(HttpListenerContext request)
     {
-        using var answer = request.Response;
+        var answer = request.Response;
         try
         {
             var file = Path.GetFullPath(folder + Uri.UnescapeDataString(request.Request.Url!.AbsolutePath));
@@ -70,10 +70,13 @@ public sealed class ContentHost : IDisposable
                 await answer.OutputStream.WriteAsync(content.AsMemory(at, Math.Min(BlockSize, content.Length - at)));
                 if (kilobytesPerSecond > 0) await Task.Delay(BlockSize / kilobytesPerSecond);
             }
+            // disposing the answer would cut the connection, on which the next request may be under way already
+            answer.Close();
         }
         catch (Exception failure) when (failure is HttpListenerException or IOException or ObjectDisposedException)
         {
             // whoever asked has gone
+            answer.Abort();
         }
     }
 }

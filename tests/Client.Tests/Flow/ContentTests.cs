@@ -92,8 +92,7 @@ public class ContentTests : GameTest
         Begin(ContentHost.Packed, forAll: true);
         PlayHome();
 
-        // on a busy machine a connection may break as well, and that bundle is fetched anew like these
-        Assert.All(["grids.hd", "rules.hd", "tutorials.hd"], spoiled => Assert.Contains(spoiled, failures));
+        Assert.Equal(["grids.hd", "rules.hd", "tutorials.hd"], failures.Order());
         Assert.Equal(2, sent[Rules]);
         Assert.All(Cached, file => Assert.EndsWith(Path.GetFileName(file).Split('-')[^1], HashOf(File.ReadAllBytes(file))));
 
