@@ -124,7 +124,8 @@ public sealed class WorldRenderer : IDisposable
             if (material.Queue >= Material.BeforeAll) Rlgl.DisableDepthTest();
             Blending.Set(
                 (Blend)material.Int("_SrcBlend", (int)Blend.SourceAlpha), (Blend)material.Int("_DstBlend", (int)Blend.OneMinusSourceAlpha));
-            Draw(renderer, distance, frame);
+            if (renderer is JointedRenderer) DrawFading(renderer, distance, frame);
+            else Draw(renderer, distance, frame);
         }
         Rlgl.EnableDepthTest();
         Blending.Set(Blend.One, Blend.One);
@@ -165,6 +166,19 @@ public sealed class WorldRenderer : IDisposable
     }
 
     static int Compare(MeshRenderer a, MeshRenderer b) => a.SharedMaterial.Queue.CompareTo(b.SharedMaterial.Queue);
+
+    /// <summary>Only the surface of a figure that fades is seen, not what is inside it.</summary>
+    void DrawFading(MeshRenderer figure, float distance, Frame frame)
+    {
+        Rlgl.EnableBackfaceCulling();
+        Rlgl.EnableDepthMask();
+        Rlgl.ColorMask(false, false, false, false);
+        Draw(figure, distance, frame);
+        Rlgl.ColorMask(true, true, true, true);
+        Draw(figure, distance, frame);
+        Rlgl.DisableDepthMask();
+        Rlgl.DisableBackfaceCulling();
+    }
 
     void Draw(MeshRenderer renderer, float distance, Frame frame)
     {
