@@ -36,7 +36,7 @@ static class RaidParty
         var target = ui.Group(face, name, journey).Named("target").At(Hang.BL, 82, 884, 460, 110);
         var healAll = Pieces.CostButton(ui, "blue").Named("heal-all").At(Hang.BR, 780, 884, 304, 116);
         var arriveNow = Pieces.CostButton(ui, "night").Named("arrive-now").At(Hang.BR, 1104, 884, 304, 116);
-        var toGateKeeper = Pieces.CostButton(ui, "amber").Named("raid-gatekeeper").At(Hang.BR, 1432, 872, 412, 132);
+        var toGateKeeper = Pieces.CostButton(ui, "amber", 38).Named("raid-gatekeeper").At(Hang.BR, 1432, 872, 412, 132);
         var send = ui.Button("amber", "$TEXT_KINGDOMS_SENDRAID", "kite", 54, 92).Named("send").At(Hang.BR, 1432, 872, 412, 132);
 
         SceneObject[] heroes = [.. Enumerable.Range(0, 3).Select(i => Hero(ui).Named($"hero-{i + 1}").At(i * 440, 0))];

@@ -107,11 +107,11 @@ static class Pieces
     }
 
     /// <summary>A button with its action above and the price below. With a discount, the old price is shown too.</summary>
-    public static SceneObject CostButton(Ui ui, string color)
+    public static SceneObject CostButton(Ui ui, string color, int size = 30)
     {
-        var title = ui.Word("", 30);
-        var price = ui.Word("", 32);
-        var discount = ui.Word("", 32);
+        var title = ui.Word("", size);
+        var price = ui.Word("", size + 2);
+        var discount = ui.Word("", size + 2);
         var slash = ui.Cover("#E4572E").Sized(90, 6).Centered();
         slash.Image.CatchesTouches = false;
         discount.Text.Color = "#7BD65A";
