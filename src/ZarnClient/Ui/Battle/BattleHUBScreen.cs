@@ -20,7 +20,7 @@ public sealed class BattleHUBScreen : GameScreen
 
     static RaidDeckConfigComponent Decks => GameComponentFactory.Instance.GetComponent<RaidDeckConfigComponent>();
 
-    public static void Leave() => GameModeStateMachineContainer.SetNextState(typeof(GameModeYourFortressState));
+    public static void Leave() => GameMenu.ExitToFortOrKingdoms();
 
     public void SelectChapter(int chapterIndex) =>
         Array.Find(chapters, chapter => chapter.SceneObject.ActiveSelf && chapter.ChapterIndex == chapterIndex)?.OnClicked();

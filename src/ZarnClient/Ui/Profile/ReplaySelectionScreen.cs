@@ -52,5 +52,5 @@ public sealed class ReplaySelectionScreen : GameScreen
         nothing.SetActive(battles.Count == 0);
     }
 
-    static void Leave() => GameModeStateMachineContainer.SetNextState(typeof(GameModeYourFortressState));
+    static void Leave() => GameMenu.ExitToFortOrKingdoms();
 }
