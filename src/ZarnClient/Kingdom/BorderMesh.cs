@@ -1,4 +1,5 @@
 using System.Numerics;
+using Engine;
 using Engine.Graphics;
 using ZarnCore;
 using Int2 = XnaGeometry.Int2;
@@ -19,6 +20,21 @@ public static class BorderMesh
 
     /// <summary>Each hex for itself.</summary>
     public static Mesh Each(IEnumerable<Int2> hexes, Color color) => Around(hexes.Select(hex => new HashSet<Int2> { hex }), color);
+
+    /// <summary>A white line around what the player has chosen.</summary>
+    /// <param name="size">In hexes; buildings can be wider than their own.</param>
+    public static SceneObject Mark(Int2 hex, float size = 1)
+    {
+        var line = new SceneObject("line").With(new MeshRenderer
+        {
+            Mesh = Each([Int2.zero], Color.White), SharedMaterial = FlatMaterial.Of(null),
+        });
+        line.Transform.LocalPosition = -KingdomMapHelper.GetHexWorldPos(Int2.zero);
+        var mark = new SceneObject("Highlight").Add(line);
+        mark.Transform.LocalPosition = KingdomMapHelper.GetHexWorldPos(hex);
+        mark.Transform.LocalScale = new(size, 1, size);
+        return mark;
+    }
 
     static Mesh Around(IEnumerable<IReadOnlySet<Int2>> lands, Color color)
     {

@@ -63,10 +63,7 @@ public sealed class HexInfo : Component
         SceneObject.SetActive(true);
         Transform.SetAsLastSibling();
         panel.SetActive(Moving is null);
-        mark = new SceneObject("Highlight").With(new MeshRenderer
-        {
-            Mesh = BorderMesh.Each([hex], Color.White), SharedMaterial = FlatMaterial.Of(null),
-        });
+        mark = BorderMesh.Mark(hex);
         isCoolingDown = NextMoveTime > TimeSpan.Zero;
         if (isCoolingDown) TellNextMove();
         else Check();

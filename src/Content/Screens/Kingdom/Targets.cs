@@ -37,8 +37,10 @@ static class Targets
         };
 
         var party = Party(ui, panels);
-        var info = ui.Square("info", size: 64).Named("info").At(Room - 64, 0);
-        var own = Ui.New("own").Sized(Room, 70).Add(info).With(new RepairQuery { panels = panels, infoButton = info.Button });
+        var info = ui.Square("info", size: 64).Named("info").At(Room - 64, 62);
+        var ways = Ways(ui).Add(info);
+        var own = Ui.New("own").Sized(Room, 132).Add(ways)
+            .With(new RepairQuery { panels = panels, infoButton = info.Button, fortressButtonsGroup = ways });
         var fortress = Attack(ui, out var raid, out var why);
         fortress.Add(new FortressQuery { panels = panels, attackButton = raid, reasonText = why });
         var outpost = Attack(ui, out raid, out why);
@@ -216,6 +218,17 @@ static class Targets
             maxUpgradeTooltip = reason.Text,
             upgradeButton = button.Part<UpgradeButton>(),
             upgradeVFX = sparks.Part<Engine.Graphics.ParticleSystem>(),
+        });
+    }
+
+    static SceneObject Ways(Ui ui)
+    {
+        var build = ui.Tile("build", "$BTN_EDIT_FORTRESS").Named("build-mode").At(0, 0);
+        var around = ui.Tile("tower", "$BTN_KINGDOM_BUILDINGS").Named("edit-buildings").At(148, 0);
+        var party = ui.Tile("raid", "$BTN_MAP_PARTY").Named("edit-party").At(296, 0);
+        return Ui.New("ways").Filling().Add(build, around, party).With(new PlayerFortressButtons
+        {
+            buildModeButton = build.Button, editFortButton = around.Button, editRaidPartyButton = party.Button,
         });
     }
 

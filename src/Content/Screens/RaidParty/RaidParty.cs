@@ -53,7 +53,8 @@ static class RaidParty
                         ui.Group(ui.Word($"{i + 1}", 44).Filling()),
                         group)
                     .Named($"party-{i + 1}").At(i * 138, 0, 122, 96))];
-        var selector = Ui.New("parties").With(group).Add(parties).At(Hang.BL, 76, 890, 400, 96);
+        var ofMap = ui.Choice(ui.Group(ui.Icon("kingdom", 70).Centered()), group).Named("party-map").At(3 * 138, 0, 122, 96);
+        var selector = Ui.New("parties").With(group).Add(parties).Add(ofMap).At(Hang.BL, 76, 890, 536, 96);
         var party = ui.Group(lineUp, selector);
 
         var others = Candidates(ui, out var grid);
@@ -81,6 +82,7 @@ static class RaidParty
             averageMightCostText = cost.Text,
             selectedHeroes = [.. heroes.Select(hero => hero.Part<KingdomsHeroSummary>())],
             selectedSpells = [.. spells.Select(spell => spell.Part<SpellPlace>())],
+            mapPartyButton = ofMap.Part<FluidToggle>(),
             raidPartyButtons = [.. parties.Select(one => one.Part<FluidToggle>())],
             candidates = grid.Transform,
             candidatePool = new(Templates.Make("candidate", () => Candidate(ui)).Part<KingdomRaidDeckConfigSelectCard>()),

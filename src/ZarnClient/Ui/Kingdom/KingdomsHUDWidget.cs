@@ -29,13 +29,18 @@ public static class KingdomsHUDWidget
         }));
     }
 
-    public static void TransitionToFortress() => Cover("$SWITCH_TO_FORTRESS", () =>
+    public static void TransitionToFortress() =>
+        GoHome("$SWITCH_TO_FORTRESS", () => GameModeStateMachineContainer.SetNextState(typeof(GameModeYourFortressState)));
+
+    /// <summary>Home, and at once into build mode.</summary>
+    public static void TransitionToBuildMode() => GoHome("$SWITCH_TO_BUILD_MODE", GameMenu.EnterBuildMode);
+
+    static void GoHome(string text, Action enter) => Cover(text, () =>
     {
         var player = LocalPlayer.LocalProfile;
         KingdomsStateContainer.IsInKingdoms = false;
         ToggleKingdomsMode.SendMessage(false);
-        OnDemandAssetLoadOp.Instance.TransitionFromKingdomsToFortress(
-            () => GameModeStateMachineContainer.SetNextState(typeof(GameModeYourFortressState)), player.LeagueLevel, player.Level);
+        OnDemandAssetLoadOp.Instance.TransitionFromKingdomsToFortress(enter, player.LeagueLevel, player.Level);
     });
 
     /// <summary>Whoever presses twice still goes once.</summary>

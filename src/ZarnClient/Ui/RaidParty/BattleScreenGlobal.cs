@@ -27,6 +27,9 @@ public sealed partial class BattleScreenGlobal : FluidLayout
     public required SpellPlace[] selectedSpells;
     public required FluidToggle[] raidPartyButtons;
 
+    /// <summary>Beside the numbered parties, when the player only edits them.</summary>
+    public required FluidToggle mapPartyButton;
+
     Countdown countdown = null!;
 
     /// <summary>The party for the kingdom map is shown, and not one of the numbered ones.</summary>
@@ -39,6 +42,10 @@ public sealed partial class BattleScreenGlobal : FluidLayout
 
     /// <summary>When this time is reached, the raid starts, even if the player is still on this screen.</summary>
     public double PlanningPhaseEndTime { set => countdown.End = value; }
+
+    /// <summary>Lets the player edit all of his parties, without a target.</summary>
+    public static void OpenEditOnly() =>
+        GameMenu.Instance!.GetStack(GameMenuLayoutCollectionID.Screen).PushLayout(GameMenu.Instance.GetLayout<BattleScreenGlobal>());
 
     public void Exit(bool exitPressed)
     {
@@ -69,6 +76,10 @@ public sealed partial class BattleScreenGlobal : FluidLayout
             var index = i;
             raidPartyButtons[i].Changed.Add(on => SelectParty(on, index));
         }
+        mapPartyButton.Changed.Add(on =>
+        {
+            if (on) ShowParty(ofMap: true);
+        });
     }
 
     protected override void OnPush()
@@ -95,11 +106,14 @@ public sealed partial class BattleScreenGlobal : FluidLayout
         Decks.RefreshCaches();
         ShowWaysOut();
         var count = LocalPlayer.LocalProfile.RaidParties.Count;
-        selector.SetActive(count > 1 && !editingKingdoms);
+        var editsAll = IsForKingdomRaid && travelTime is null;
+        selector.SetActive(editsAll || count > 1 && !editingKingdoms);
+        mapPartyButton.SceneObject.SetActive(editsAll);
+        mapPartyButton.SetQuietly(editingKingdoms);
         for (var i = 0; i < raidPartyButtons.Length; i++)
         {
             raidPartyButtons[i].SceneObject.SetActive(i < count);
-            raidPartyButtons[i].SetQuietly(i == Decks.SelectedRaidPartyDataIndex);
+            raidPartyButtons[i].SetQuietly(!editingKingdoms && i == Decks.SelectedRaidPartyDataIndex);
         }
         ShowPartyOrCandidates(replacing: false);
         SetRaidPartyCards(showAnimation: false);
@@ -129,6 +143,13 @@ public sealed partial class BattleScreenGlobal : FluidLayout
     {
         if (!on) return;
         Decks.SelectedRaidPartyDataIndex = index;
+        ShowParty(ofMap: false);
+    }
+
+    void ShowParty(bool ofMap)
+    {
+        editingKingdoms = ofMap;
+        healAll.SceneObject.SetActive(false);
         SetRaidPartyCards(showAnimation: true);
     }
 

@@ -29,12 +29,16 @@ public sealed partial class GameMenu
     }
 
     /// <summary>From the player's fortress into build mode.</summary>
-    public static void TransitionToBuildMode() => EventManager.Instance.SendEvent(new ClientScreenTransitionOverlayEvent(() =>
+    public static void TransitionToBuildMode() => EventManager.Instance.SendEvent(
+        new ClientScreenTransitionOverlayEvent(EnterBuildMode, "$SWITCH_TO_BUILD_MODE", ScreenTransitionType.CloudsWithText));
+
+    /// <summary>While clouds cover the screen.</summary>
+    public static void EnterBuildMode()
     {
         GameMenuEventShowBuildScreen.SendMessage();
         OnDemandAssetLoadOp.Instance.TransitionFromFortressEnvToBuildMode(() =>
             GameModeStateMachineContainer.SetNextState(typeof(GameModeBuildState)));
-    }, "$SWITCH_TO_BUILD_MODE", ScreenTransitionType.CloudsWithText));
+    }
 
     /// <summary>Returns to the kingdom map or the fortress, depending on where the player came from.</summary>
     public static void ExitToFortOrKingdoms() =>

@@ -16,6 +16,8 @@ namespace ZarnClient.UI;
 /// </summary>
 public sealed class KingdomObjectQuery : KingdomWindow
 {
+    const float HoldSize = 2.3f, OutpostSize = 1.5f;
+
     public required TargetPanels panels;
     public required FortressQuery fortQuery;
     public required OutpostQuery outpostQuery;
@@ -30,6 +32,9 @@ public sealed class KingdomObjectQuery : KingdomWindow
 
     int opponent, party;
     string fortressOwner = "";
+
+    /// <summary>The line around the hex that the window is about.</summary>
+    SceneObject? mark;
 
     static PlayerProfile Player => LocalPlayer.LocalProfile;
     static List<SearchForKingdomOpponentResult> Opponents => KingdomOpponentCache.Instance?.PossibleOpponents ?? [];
@@ -53,7 +58,7 @@ public sealed class KingdomObjectQuery : KingdomWindow
     /// <summary>The player's own fortress, or that of a friend.</summary>
     public void SetRepairData(Building building, List<KingdomRaidParty>? inboundRaids, Int2 hex)
     {
-        Reset(hex);
+        Reset(hex, HoldSize);
         panels.Header.Init(building);
         repairQuery.InitRepair(building, inboundRaids);
     }
@@ -63,7 +68,7 @@ public sealed class KingdomObjectQuery : KingdomWindow
         Building building, Int2 hex, List<KingdomRaidParty>? inboundRaids, bool attacking, bool isLandOpen,
         SearchForKingdomOpponentResult? opponentResult)
     {
-        Reset(hex);
+        Reset(hex, HoldSize);
         panels.Header.Init(building);
         fortressOwner = building.OwnerId ?? "";
         if (opponentResult is not null) ShowCount(opponent = Math.Max(0, Opponents.IndexOf(opponentResult)), Opponents.Count);
@@ -72,7 +77,7 @@ public sealed class KingdomObjectQuery : KingdomWindow
 
     public void SetOutpostData(Outpost outpost, Int2 hex, List<KingdomRaidParty>? inboundRaids, bool attacking, bool isLandOpen)
     {
-        Reset(hex);
+        Reset(hex, OutpostSize);
         panels.Header.Init(outpost);
         outpostQuery.InitOutpost(outpost, hex, inboundRaids, attacking, isLandOpen);
     }
@@ -125,8 +130,17 @@ public sealed class KingdomObjectQuery : KingdomWindow
 
     protected override void OnShowBegin()
     {
+        mark?.SetActive(true);
         KingdomSearchingForOpponentsStart.AddListener(this, () => searchingForOpponentText.SceneObject.SetActive(true));
         KingdomSearchingForOpponentsEnd.AddListener(this, OnOpponentsFound);
+    }
+
+    protected override void OnHideBegin() => mark?.SetActive(false);
+
+    protected override void OnPop()
+    {
+        Scene.Destroy(mark);
+        mark = null;
     }
 
     /// <summary>The view goes along with the party that the player has chosen, as long as it flies.</summary>
@@ -140,14 +154,17 @@ public sealed class KingdomObjectQuery : KingdomWindow
         CenterCamera(KingdomMapHelper.GroundBehind(place));
     }
 
-    void Reset(Int2? hex)
+    /// <param name="size">Of what stands there, in hexes.</param>
+    void Reset(Int2? hex, float size = 1)
     {
         foreach (var query in (Component[])[fortQuery, outpostQuery, repairQuery, raidPartyQuery]) query.SceneObject.SetActive(false);
         panels.HideAll();
         findTargetGroup.SetActive(false);
         searchingForOpponentText.SceneObject.SetActive(false);
         fortressOwner = "";
+        Scene.Destroy(mark);
         if (hex is not { } target) return;
+        mark = BorderMesh.Mark(target, size);
         panels.Travel.SetPosition(target);
         CenterCamera(KingdomMapHelper.GetHexWorldPos(target));
     }

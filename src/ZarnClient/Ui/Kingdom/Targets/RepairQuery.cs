@@ -16,6 +16,9 @@ public sealed class RepairQuery : Component
     /// <summary>Explains what stone is for.</summary>
     public required FluidButton infoButton;
 
+    /// <summary>What belongs only to the player's own fortress.</summary>
+    public required SceneObject fortressButtonsGroup;
+
     string ownerId = "";
     PlayerProfile? owner;
 
@@ -25,7 +28,7 @@ public sealed class RepairQuery : Component
     {
         SceneObject.SetActive(true);
         ownerId = fortress.OwnerId!;
-        infoButton.SceneObject.SetActive(ownerId == Player.PlayerId);
+        fortressButtonsGroup.SetActive(ownerId == Player.PlayerId);
         panels.Others.Show(inboundRaids);
         panels.Health.Show((int)(fortress.FortHlth ?? 0), fortress.FortLvl);
         if (ownerId == Player.PlayerId) Show(Player);
