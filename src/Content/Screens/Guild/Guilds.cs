@@ -17,8 +17,10 @@ static class Guilds
         var tile = ui.Tile("guild", "$BTN_GUILD").Named("guild");
         var badge = ui.Badge("").At(108, -16).With(Missions.Beating());
         var chat = ui.Icon("chat", 60).At(94, -22).Named("messages");
-        return tile.Add(badge.Hidden(), chat.Hidden()).With(new GuildHUDWidget
+        var opens = ui.Badge("", "blue").At(108, -16);
+        return tile.Add(badge.Hidden(), chat.Hidden(), opens).With(new GuildHUDWidget
         {
+            unlockLevel = opens.With(new EventTimerView { timerText = opens.Text }).Part<EventTimerView>(),
             messages = chat,
             button = tile.Button,
             invitations = badge,

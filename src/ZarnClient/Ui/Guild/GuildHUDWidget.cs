@@ -12,14 +12,15 @@ public sealed class GuildHUDWidget : Component
     public required FluidButton button;
     public required SceneObject invitations, messages;
     public required FluidText invitationCount;
+    public required EventTimerView unlockLevel;
 
     protected override void OnUpdate()
     {
         if (LocalPlayer.Instance?.Profile is not { } player) return;
-        button.SetInteractable(
-            player.GuildsUnlocked,
-            StringTableComponent.Instance!.LocalizeFormat(
-                "$FORTRESS_UNLOCK", UnlocksTuningFacade.Instance.GetIntValue(Constants.MinLevelForGuild)));
+        var level = UnlocksTuningFacade.Instance.GetIntValue(Constants.MinLevelForGuild);
+        button.SetInteractable(player.GuildsUnlocked, StringTableComponent.Instance!.LocalizeFormat("$FORTRESS_UNLOCK", level));
+        unlockLevel.SceneObject.SetActive(!player.GuildsUnlocked);
+        unlockLevel.SetUnlockLevel(level);
         var count = player.Guild is null ? player.GuildInvites?.Count ?? 0 : 0;
         var calls = player.GuildsUnlocked ? (CTATypeGuild)(CTAComponent.Instance?.Get(CTAHelperGuild.Key) ?? 0) : default;
         invitations.SetActive(count > 0 || calls.HasFlag(CTATypeGuild.GuildPrimaryActivity));
