@@ -111,7 +111,7 @@ static class HelpMissions
         return new(EarnVault)
         {
             UnlockKey = "levelForPvP", CheckCanTrigger = () => (before = RaidVaults) < Player.VaultSlotCount,
-            MoveToLocation = GoTo<GameModeBattleSetupState>, OnProfileUpdated = () => RaidVaults > before,
+            MoveToLocation = LoadBattleHUBScreen.GoToRaids, OnProfileUpdated = () => RaidVaults > before,
         };
     }
 

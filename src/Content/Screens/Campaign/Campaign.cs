@@ -25,7 +25,8 @@ static class Campaign
         var change = ui.Button("night", "$BTN_EDIT_RAID_PARTY", "edit", 32, 48).Named("change").At(896, 126, 350, 78);
         Home.Calls(ui, change, CTACategory.BattleHubHeroesPreviewButton, 350);
         var pays = ui.Icon("vault", 50).At(316, -30).Named("pays");
-        neighbour.Add(pays.Hidden())
+        var ring = ui.Picture("parts/ring").Filling(-12, -12, -12, -12);
+        neighbour.Add(pays.Hidden(), ring.Hidden())
             .With(new CTADisplayCategory { category = CTACategory.BattleHubPvpButton, flags = -1, sign = pays });
         var ahead = ui.Square("vault", size: 70).Named("ahead").At(Hang.TR, 1698, 39);
         var boosts = Boosts.Slots(ui).At(1270, 0);
@@ -52,6 +53,7 @@ static class Campaign
                 close = close.Button,
                 editRaidParty = change.Button,
                 raidNeighbour = neighbour.Button,
+                raidRing = ring,
                 comingVaults = ahead.Button,
                 chapters = [.. chapters.Select(chapter => chapter.Part<CampaignChapterSelector>())],
                 heroes = [.. heroes.Select(hero => hero.Part<DisplayCard>())],

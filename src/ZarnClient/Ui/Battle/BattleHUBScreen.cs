@@ -12,11 +12,15 @@ public sealed class BattleHUBScreen : GameScreen
 {
     public required FluidButton close, editRaidParty, raidNeighbour, comingVaults;
     public required CampaignChapterSelector[] chapters;
+    public required SceneObject raidRing;
 
     /// <summary>The heroes of the raid party, then its spells.</summary>
     public required DisplayCard[] heroes, spells;
 
     public required PlayBoostSlotGroup boosts;
+
+    /// <summary>The player has come for a raid on a neighbour, so that stands out instead of his chapter.</summary>
+    public bool IsForRaid { get; set; }
 
     static RaidDeckConfigComponent Decks => GameComponentFactory.Instance.GetComponent<RaidDeckConfigComponent>();
 
@@ -50,8 +54,10 @@ public sealed class BattleHUBScreen : GameScreen
         for (var i = 0; i < chapters.Length; i++)
         {
             chapters[i].SceneObject.SetActive(i < overviews.Length);
-            if (i < overviews.Length) chapters[i].SetData(overviews, i);
+            if (i < overviews.Length) chapters[i].SetData(overviews, i, standsOut: !IsForRaid);
         }
+        raidRing.SetActive(IsForRaid);
+        raidNeighbour.SceneObject.Get<ButtonLook>()!.Faces = Ui.Faces(IsForRaid ? "amber" : "blue");
         var (level, from) = (LocalPlayer.LocalProfile.Level, UnlocksTuningFacade.Instance.GetIntValue(Constants.LevelForPvP));
         raidNeighbour.SetInteractable(
             level >= from, level >= from ? "" : StringTableComponent.Instance!.LocalizeFormat("$FORTRESS_UNLOCK", from));

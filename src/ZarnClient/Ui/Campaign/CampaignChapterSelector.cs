@@ -20,7 +20,8 @@ public sealed class CampaignChapterSelector : Component
 
     public int ChapterIndex => chapterOverviews[entryIndex].ChapterIndex;
 
-    public void SetData(CampaignUtilities.ChapterOverview[] overviews, int index)
+    /// <param name="standsOut">Whether the player should find the chapter that he is in at a glance.</param>
+    public void SetData(CampaignUtilities.ChapterOverview[] overviews, int index, bool standsOut = true)
     {
         (chapterOverviews, entryIndex) = (overviews, index);
         var (chapter, client) = (overviews[index], CampaignStructureClientDataFacade.Instance);
@@ -31,7 +32,7 @@ public sealed class CampaignChapterSelector : Component
         backgroundImage.Material = foregroundImage.Material = chapter.IsLocked ? Ui.Greyed : null;
 
         // the player is in the last chapter that is open
-        var isCurrent = !chapter.IsLocked && (index + 1 == overviews.Length || overviews[index + 1].IsLocked);
+        var isCurrent = standsOut && !chapter.IsLocked && (index + 1 == overviews.Length || overviews[index + 1].IsLocked);
         ring.SetActive(isCurrent);
         enterButton.SceneObject.Get<ButtonLook>()!.Faces = Ui.Faces(isCurrent ? "amber" : "night");
         enterButton.Interactable = !chapter.IsLocked;

@@ -49,7 +49,7 @@ public static class DailyMissionPlusLoader
             case WatchReplay: ShowAttackLog(); break;
             case FortressChallenge: ShowGCScreen(); break;
             case FinishAllActivities: break;
-            default: GoTo<GameModeBattleSetupState>(); break;
+            default: LoadBattleHUBScreen.GoToRaids(); break;
         }
     }
 
@@ -57,7 +57,7 @@ public static class DailyMissionPlusLoader
     static void ShowVaults()
     {
         if (LocalPlayer.LocalProfile.OccupiedVaultSlotCount > 0) GoHome();
-        else GoTo<GameModeBattleSetupState>();
+        else LoadBattleHUBScreen.GoToRaids();
     }
 
     static void GoHome()

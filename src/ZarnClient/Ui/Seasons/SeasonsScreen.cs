@@ -85,7 +85,7 @@ public sealed class SeasonsScreen : GameScreen
         infoButton.Clicked.Add(ShowInfo);
         titleButton.Clicked.Add(ShowTitles);
         allRewardsButton.Clicked.Add(() => Screens.PushLayout(GameMenu.Instance!.GetLayout<SeasonRewardsModalWindow>(), callHide: false));
-        battleButton.Clicked.Add(() => GameModeStateMachineContainer.SetNextState(typeof(GameModeBattleSetupState)));
+        battleButton.Clicked.Add(LoadBattleHUBScreen.GoToRaids);
         openVaultButton.Clicked.Add(OpenVault);
         faceButton.Clicked.Add(() => GameMenu.Instance!.ToolTip(faceButton.Transform.Position, faceNote));
         for (var i = 0; i < tabs.Length; i++)

@@ -87,6 +87,6 @@ public sealed class VaultTray : Component
     void OnPVPButtonClicked()
     {
         tooltipWindow.SetActive(false);
-        GameModeStateMachineContainer.SetNextState(typeof(GameModeBattleSetupState));
+        LoadBattleHUBScreen.GoToRaids();
     }
 }
