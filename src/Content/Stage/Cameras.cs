@@ -38,8 +38,8 @@ static class Cameras
     [Template("Cameras/CameraController")]
     public static SceneObject CameraController() => new SceneObject("CameraController").With(
         new CameraControllerConfiguration(Shake("Hit", 0.6f), Shake("Blast", 2)),
-        Free("FrontEnd", near: 70, far: 560, around: new(0.15f, 0.1f, 0.15f, 0.22f), farStoreys: false),
-        Free("BuildMode", near: 90, far: 600, around: new(0.15f, 0.02f, 0.17f, 0.34f), farStoreys: false),
+        Free("FrontEnd", near: 70, far: 560, around: new(0.15f, 0.1f, 0.15f, 0.22f), cellars: false),
+        Free("BuildMode", near: 90, far: 600, around: new(0.15f, 0.02f, 0.17f, 0.34f), cellars: false),
         Free("GenericCombat", near: 60, far: 420, at: 0.3f),
         Free("GenericStrategy", near: 70, far: 700, around: new(0.02f, 0.15f, 0.02f, 0.24f), portals: true),
         Free("VisitorsStrategy", near: 70, far: 700, around: new(0.29f, 0.08f, 0.02f, 0.24f), portals: true),
@@ -82,7 +82,7 @@ static class Cameras
 
     /// <summary>A camera that the player drags and zooms.</summary>
     static PanZoomCameraBehavior Free(
-        string id, float near, float far, float at = 0, Padding? around = null, bool portals = false, bool farStoreys = true,
+        string id, float near, float far, float at = 0, Padding? around = null, bool portals = false, bool cellars = true,
         bool land = true) => new()
     {
         Id = id,
@@ -91,7 +91,7 @@ static class Cameras
         PinchZoomMultiplier = 0.55f,
         InitialZoomInterpolant = at,
         Land = land ? Country : null,
-        AroundHouse = around, ShowsPortals = portals, LeavesOutFarStoreys = !farStoreys,
+        AroundHouse = around, ShowsPortals = portals, LeavesOutCellars = !cellars,
         PanningScreenBorder = EdgeBands, PanningSpeed = 90,
         Inertia = true, VelocityThresholdSqr = 4, DragTimeThreshold = 0.05f,
         EyeSpringMaxDistance = Curve.Linear(0, 30, 1, 120),

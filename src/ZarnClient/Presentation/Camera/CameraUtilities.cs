@@ -49,20 +49,15 @@ public static class CameraUtilities
     /// <summary>The bounds of all rooms with their roofs, or null.</summary>
     public static Bounds? GetHouseBounds() => RoomPlacementRegister.Initialized ? BoundsOf(RoomPlacementRegister.Instance) : null;
 
-    /// <summary>The storeys with most of the rooms. Those that lie apart, as cellars do, are left out.</summary>
+    /// <summary>The house without its cellars, or the cellars if they have more rooms. What can be harvested always belongs to it.</summary>
     public static Bounds? GetLivedInBounds()
     {
         if (!RoomPlacementRegister.Initialized) return null;
-        var storeys = new List<(int Bottom, int Top, int Rooms)>();
-        foreach (var room in RoomPlacementRegister.Instance
-            .Where(room => !StairPlacementOperations.IsStairs(room.TypeId)).OrderBy(room => room.GridPos.y))
-        {
-            var (bottom, top) = (room.GridPos.y, room.GridPos.y + room.GridSize.y);
-            if (storeys is [.., var below] && bottom <= below.Top) storeys[^1] = (below.Bottom, Math.Max(below.Top, top), below.Rooms + 1);
-            else storeys.Add((bottom, top, 1));
-        }
-        var home = storeys.MaxBy(part => part.Rooms);
-        return BoundsOf(RoomPlacementRegister.Instance.Where(room => room.GridPos.y >= home.Bottom && room.GridPos.y <= home.Top));
+        var rooms = RoomPlacementRegister.Instance;
+        var livesBelow = rooms.Count(IsBelowGround) > rooms.Count / 2;
+        return BoundsOf(rooms.Where(room => room.IsHarvester || IsBelowGround(room) == livesBelow));
+
+        static bool IsBelowGround(IRoom room) => Grid.Instance.Cell(room.GridPos).HasProperty(GridCell.PropertiesMasks.Underground);
     }
 
     static Bounds? BoundsOf(IEnumerable<IRoom> rooms)

@@ -51,8 +51,8 @@ public sealed class PanZoomCameraBehavior : Component, ICameraBehavior
     /// <summary>Portals belong to the house, because the player has to choose one.</summary>
     public bool ShowsPortals { get; init; }
 
-    /// <summary>The view begins nearer, with the storeys where most of the rooms are.</summary>
-    public bool LeavesOutFarStoreys { get; init; }
+    /// <summary>The view begins nearer, without the cellars.</summary>
+    public bool LeavesOutCellars { get; init; }
 
     /// <summary>The ground ends there, so the picture never goes beyond it.</summary>
     public Bounds? Land { get; init; }
@@ -256,7 +256,7 @@ public sealed class PanZoomCameraBehavior : Component, ICameraBehavior
     bool ShowHouse()
     {
         if (AroundHouse is not { } margins) return false;
-        if ((LeavesOutFarStoreys ? CameraUtilities.GetLivedInBounds() : CameraUtilities.GetHouseBounds()) is not { } house) return false;
+        if ((LeavesOutCellars ? CameraUtilities.GetLivedInBounds() : CameraUtilities.GetHouseBounds()) is not { } house) return false;
         ShowAll(ShowsPortals ? house.With(CameraUtilities.GetPortalBounds()) : house, margins);
         shapeWithHouse = Controller.WorldCamera.Aspect;
         return true;
