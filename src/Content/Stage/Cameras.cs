@@ -25,6 +25,9 @@ static class Cameras
     static readonly Bounds Country = new(
         new(Ground.Left + 16, Site.Ground + Ground.Deepest + 8, 0), new(Ground.Right - 16, 10000, 0));
 
+    /// <summary>At home the view shows only as much earth below the lowest cellar as the buttons cover.</summary>
+    static readonly Bounds Property = Country with { Min = Country.Min with { Y = -80 } };
+
     static readonly Vector2 EdgeBands = new(0.06f, 0.08f);
 
     [Template("Cameras/WorldCamera")]
@@ -38,11 +41,11 @@ static class Cameras
     [Template("Cameras/CameraController")]
     public static SceneObject CameraController() => new SceneObject("CameraController").With(
         new CameraControllerConfiguration(Shake("Hit", 0.6f), Shake("Blast", 2)),
-        Free("FrontEnd", near: 70, far: 560, around: new(0.15f, 0.1f, 0.15f, 0.22f), cellars: false),
+        Free("FrontEnd", near: 70, far: 560, around: new(0.125f, 0.1f, 0.125f, 0.22f), cellars: false),
         Free("BuildMode", near: 90, far: 600, around: new(0.15f, 0.02f, 0.17f, 0.34f), cellars: false),
         Free("GenericCombat", near: 60, far: 420, at: 0.3f),
         Free("GenericStrategy", near: 70, far: 700, around: new(0.02f, 0.15f, 0.02f, 0.24f), portals: true),
-        Free("VisitorsStrategy", near: 70, far: 700, around: new(0.29f, 0.08f, 0.02f, 0.24f), portals: true),
+        Free("VisitorsStrategy", near: 70, far: 950, around: new(0.29f, 0.08f, 0.02f, 0.24f), portals: true),
         Free("CrystalCavesCombat", near: 60, far: 420, at: 0.3f, land: false),
         Free("CrystalCavesStrategy", near: 70, far: 460, at: 0.6f, land: false),
         Free("GateKeeperCombat", near: 60, far: 105, at: 0.5f, land: false),
@@ -90,7 +93,7 @@ static class Cameras
         MinZoomSlack = 0.12f, MaxZoomSlack = 0.15f,
         PinchZoomMultiplier = 0.55f,
         InitialZoomInterpolant = at,
-        Land = land ? Country : null,
+        Land = !land ? null : cellars ? Country : Property,
         AroundHouse = around, ShowsPortals = portals, LeavesOutCellars = !cellars,
         PanningScreenBorder = EdgeBands, PanningSpeed = 90,
         Inertia = true, VelocityThresholdSqr = 4, DragTimeThreshold = 0.05f,

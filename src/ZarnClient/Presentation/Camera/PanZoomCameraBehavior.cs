@@ -16,6 +16,9 @@ namespace ZarnClient;
 /// </summary>
 public sealed class PanZoomCameraBehavior : Component, ICameraBehavior
 {
+    /// <summary>The width of the drawn screens divided by their height.</summary>
+    const float BoardShape = 16f / 9;
+
     const float DefaultSpringConstant = 500, LongestSpringStep = 0.033f, FarthestTouch = 10000, WeakestPinch = 0.2f, SpringBackShare = 0.1f;
 
     static readonly Plane PanningPlane = new(Vector3.UnitZ, 0);
@@ -45,7 +48,7 @@ public sealed class PanZoomCameraBehavior : Component, ICameraBehavior
     public float PinchZoomLimits { get; init; } = 0.1f;
     public float InitialZoomInterpolant { get; init; } = 0.2f;
 
-    /// <summary>If it is set, the view begins with the whole house and this margin around it, in shares of the interface's size.</summary>
+    /// <summary>If it is set, the view begins with the whole house and this margin around it, in shares of a screen as it was drawn.</summary>
     public Padding? AroundHouse { get; init; }
 
     /// <summary>Portals belong to the house, because the player has to choose one.</summary>
@@ -262,10 +265,10 @@ public sealed class PanZoomCameraBehavior : Component, ICameraBehavior
         return true;
     }
 
-    void ShowAll(Bounds house, Padding aroundInterface)
+    void ShowAll(Bounds house, Padding drawn)
     {
-        var (side, wide) = (SafeArea.Margin, 1 - 2 * SafeArea.Margin);
-        var margins = aroundInterface with { Left = side + aroundInterface.Left * wide, Right = side + aroundInterface.Right * wide };
+        var (side, wide) = (SafeArea.Margin, BoardShape / Controller.WorldCamera.Aspect);
+        var margins = drawn with { Left = side + drawn.Left * wide, Right = side + drawn.Right * wide };
         var (middle, free) = ((house.Min + house.Max) / 2, new Vector3(1 - margins.Horizontal, 1 - margins.Vertical, 1));
         var half = (house.Max - house.Min) / free / 2;
         currentZoomInterpolant = Math.Clamp(
