@@ -49,7 +49,9 @@ public static class CameraUtilities
     /// <summary>The bounds of all rooms with their roofs, or null.</summary>
     public static Bounds? GetHouseBounds() => RoomPlacementRegister.Initialized ? BoundsOf(RoomPlacementRegister.Instance) : null;
 
-    /// <summary>The house without its cellars, or the cellars if they have more rooms. What can be harvested always belongs to it.</summary>
+    /// <summary>
+    /// The house without its cellars, or the cellars if they have more rooms. What can be harvested always belongs to it.
+    /// </summary>
     public static Bounds? GetLivedInBounds()
     {
         if (!RoomPlacementRegister.Initialized) return null;

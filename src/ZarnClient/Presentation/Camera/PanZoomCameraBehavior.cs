@@ -48,7 +48,9 @@ public sealed class PanZoomCameraBehavior : Component, ICameraBehavior
     public float PinchZoomLimits { get; init; } = 0.1f;
     public float InitialZoomInterpolant { get; init; } = 0.2f;
 
-    /// <summary>If it is set, the view begins with the whole house and this margin around it, in shares of a screen as it was drawn.</summary>
+    /// <summary>
+    /// If it is set, the view begins with the whole house and this margin around it, in shares of a screen as it was drawn.
+    /// </summary>
     public Padding? AroundHouse { get; init; }
 
     /// <summary>Portals belong to the house, because the player has to choose one.</summary>
