@@ -53,7 +53,8 @@ static class Results
                 rewardClip = new("VaultGives", MixerType.VaultReward) { Volume = 0.8f },
             });
         var proceed = ui.Button("amber", "$BTN_CONTINUE", size: 50).Named("continue").At(Hang.B, 760, 866, 400, 124);
-        proceed.Add(new CanvasGroup());
+        var tip = Pieces.Tip(ui, out var tipText).At(0, 134, 400, 56);
+        proceed.Add(tip).Add(new CanvasGroup());
         var boss = Bosses.Dealt(ui);
         return ui.Group(anywhere, glory.With(new CanvasGroup { Alpha = 0 }), own, other, ribbon, prizes, proceed, boss)
             .With(
@@ -93,6 +94,8 @@ static class Results
                     outcome = ribbon.Text,
                     ribbon = cloth,
                     reason = reason.Text,
+                    tip = tip,
+                    tipText = tipText,
                     medalTemplate = Templates.Make("medals", () => Pieces.Coins("medals")),
                     glory = glory,
                     starEarningClips = [new("Star1"), new("Star2"), new("Star3")],

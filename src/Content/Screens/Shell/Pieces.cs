@@ -152,6 +152,22 @@ static class Pieces
         return question;
     }
 
+    /// <summary>A line with a tip, 56 high and as wide as it needs.</summary>
+    public static SceneObject Tip(Ui ui, out FluidText text)
+    {
+        var heading = ui.Word("$TEXT_TIP", 26);
+        var words = ui.Sentence("", 26);
+        heading.Text.Color = "#FFB454";
+        heading.Text.OutlineWidth = 0;
+        words.Text.Wraps = false;
+        text = words.Text;
+        var tray = ui.Tray(400, 56);
+        tray.Transform.Children[0].SceneObject.Add(new LayoutElement { IgnoresLayout = true });
+        return tray.Named("tip").Add(heading, words).With(
+            new HorizontalLayoutGroup { Padding = new(32, 0, 32, 0), Spacing = 18, Alignment = TextAlignment.Center },
+            new ContentFitter { FitsWidth = true, FitsHeight = false });
+    }
+
     /// <summary>A small panel with a reward, 204 x 160.</summary>
     public static SceneObject Reward(Ui ui)
     {

@@ -23,25 +23,14 @@ static class Shell
 
     [Template] public static SceneObject LoadingScreen(Ui ui)
     {
-        const float TipHeight = 56;
         var bar = ui.Bar("amber", 0.1f);
         var loading = ui.Word("", 34);
-        var tip = ui.Sentence("", 26);
+        var tip = Pieces.Tip(ui, out var tipText);
         var version = ui.Sentence("", 22, TextAlignment.Left);
         version.Text.Color = Ui.Quiet;
-        tip.Text.Wraps = false;
         var lantern = Lantern(ui, 1.15f);
         lantern.RectTransform.AnchoredPosition = new(0, 52);
         bar.Add(lantern);
-
-        var heading = ui.Word("$TEXT_TIP", 26);
-        heading.Text.Color = "#FFB454";
-        heading.Text.OutlineWidth = 0;
-        var tray = ui.Tray(400, TipHeight);
-        tray.Transform.Children[0].SceneObject.Add(new LayoutElement { IgnoresLayout = true });
-        tray.Add(heading, tip).With(
-            new HorizontalLayoutGroup { Padding = new(32, 0, 32, 0), Spacing = 18, Alignment = TextAlignment.Center },
-            new ContentFitter { FitsWidth = true, FitsHeight = false });
 
         var news = ui.Sentence("", 30);
         var close = ui.Button("amber", "$AUTH_ERR_BTN_CLOSE").Named("close-news");
@@ -54,7 +43,7 @@ static class Shell
                 Logo(ui),
                 bar.At(Hang.B, 560, 932, 800, 36),
                 loading.At(Hang.B, 560, 866, 800, 44),
-                tray.At(Hang.B, 760, 996, 400, TipHeight),
+                tip.At(Hang.B, 760, 996, 400, 56),
                 version.At(Hang.BL, 32, 1024, 600, 34),
                 board)
             .With(new CanvasGroup(), Motions.Transitions(new Clip(), new Clip().Fade("", Curve.EaseInOut(0, 1, 0.5f, 0))), new LoadingScreen
@@ -66,7 +55,7 @@ static class Shell
                 progressFill = Ui.FillOf(bar),
                 lantern = lantern.RectTransform,
                 loadingText = loading.Text,
-                tipText = tip.Text,
+                tipText = tipText,
                 versionText = version.Text,
                 errorText = news.Text,
                 bulletin = board,

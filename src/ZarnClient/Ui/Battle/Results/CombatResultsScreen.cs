@@ -33,6 +33,10 @@ public sealed record CombatResultsStateBinding(
 public sealed class CombatResultsScreen : FluidLayout
 {
     const float SkipTo = 0.9f;
+    const string TipsTold = "TipsAfterDefeat";
+
+    /// <summary>The numbers of the tips that help after a lost battle, the most useful first.</summary>
+    static readonly int[] TipsForRaiders = [5, 13, 4, 1, 12, 15, 6, 2, 3, 0], TipsForOwners = [9, 7, 10, 8, 11];
 
     public required CombatResultsStateBinding[] animatorBindings;
     public required Color friendlyColor, enemyColor;
@@ -48,7 +52,10 @@ public sealed class CombatResultsScreen : FluidLayout
     public required FluidButton fsExitResultsButton;
 
     public required FluidButton proceed;
-    public required FluidText outcome, reason;
+    public required FluidText outcome, reason, tipText;
+
+    /// <summary>Below the way on, after a defeat.</summary>
+    public required SceneObject tip;
 
     /// <summary>It is grey after a defeat.</summary>
     public required FluidImage ribbon;
@@ -173,6 +180,8 @@ public sealed class CombatResultsScreen : FluidLayout
         ribbon.Material = Outcome == CombatOutcome.Loss ? Ui.Greyed : null;
         reason.Text = Reason();
         glory.SetActive(Outcome == CombatOutcome.Victory);
+        tip.SetActive(Outcome == CombatOutcome.Loss);
+        if (tip.ActiveSelf) ShowNextTip();
         ShowSides();
         ShowBoss(KingdomBattleInfo.Current is { IsGateKeeper: true });
 
@@ -215,6 +224,13 @@ public sealed class CombatResultsScreen : FluidLayout
         {
             StateTransition(sequenceState.NextState);
         }
+    }
+
+    void ShowNextTip()
+    {
+        var (tips, told) = (IsCombatDefensive ? TipsForOwners : TipsForRaiders, Preferences.GetInt(TipsTold));
+        tipText.Text = $"$LOADING_HINT_{tips[told % tips.Length]}";
+        Preferences.SetInt(TipsTold, told + 1);
     }
 
     void Enter(CombatResultsSequenceState state)
