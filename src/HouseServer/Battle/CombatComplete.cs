@@ -70,6 +70,10 @@ static class CombatComplete
     static bool IsRaid(OpenBattle battle) =>
         battle.Kind is FindOpponent.Raid or FindOpponent.Vengeance || AssaultFortress.IsKindOf(battle);
 
+    /// <summary>Only on the map can the player choose a hold that is too weak for him.</summary>
+    static bool IsWorthIt(Visit visit, OpenBattle battle) =>
+        !AssaultFortress.IsKindOf(battle) || CoreUtilities.IsWorthARaid(visit.Profile, battle.Defender.Level);
+
     static void Reply(Visit visit, JsonElement answer)
     {
         foreach (var member in answer.EnumerateObject()) visit.Answer[member.Name] = member.Value;
@@ -83,6 +87,7 @@ static class CombatComplete
         {
             return rewards;
         }
+        if (!IsWorthIt(visit, battle)) return rewards;
         var isOnMap = AssaultFortress.IsKindOf(battle);
         var today = isOnMap ? new() : visit.Profile.DailyAccumulators!;
         var boost = IsRaid(battle) ? 1 + TourGroup.RaidBoost(visit.Profile, isOnMap) : 1;
@@ -146,7 +151,7 @@ static class CombatComplete
             return;
         }
         profile.Stats!.RaidsWon++;
-        if (!profile.HasRoomForRaidVault()) return;
+        if (!profile.HasRoomForRaidVault() || !IsWorthIt(visit, battle)) return;
         var vault = visit.AddVault(VaultType.Raid, NextRaidVault(profile), VaultState.Locked, ++visit.Notes.RaidVaults);
         rewards.Add(new() { Type = (int)RewardType.Vault, Count = 1, TypeId = vault.Tier });
     }

@@ -20,6 +20,16 @@ public static partial class CoreUtilities
         attackerAmount = Math.Max((int)(levelFactor * defenderAmount), 0);
     }
 
+    /// <summary>Holds on the map that are further below the player's level than this have neither loot nor a vault for him.</summary>
+    public static int MostLevelsBelow(PlayerProfile attacker)
+    {
+        var levels = PlayerLevelProgressionDataFacade.Instance;
+        return levels.GetMaxLevelDiffForRewards(levels.GetIndex(attacker.Level, nameof(MostLevelsBelow)));
+    }
+
+    public static bool IsWorthARaid(PlayerProfile attacker, int defenderLevel) =>
+        attacker.Level - defenderLevel <= MostLevelsBelow(attacker);
+
     /// <summary>1 for raids outside the kingdom map.</summary>
     public static float GetKingdomRaidRewardMultiplier(CurrencyType currency) =>
         KingdomBattleInfo.Current is null

@@ -60,6 +60,21 @@ public class MapBattleTests : MapTest
         AssertInStep();
     }
 
+    [Theory]
+    [InlineData(6, true)]
+    [InlineData(7, false)]
+    public void AHoldFarBelowThePlayersLevelHasNothingForHim(int levelsBelow, bool pays)
+    {
+        Join();
+        var place = Ask<SearchForNearbyOpponentResponse>(
+            Backend.SearchForNearbyOpponent).Results[0].DefenderProfile!.KingdomMap!.FortressInfo!;
+        var (_, battle) = Reach(place.Position, Backend.AssaultFortress);
+        House.Profile!.Level = place.FortressLevel + levelsBelow;
+        var won = Ask<CombatCompleteResponse>(done => Backend.AssaultFortressFinished(FoughtBattle.Won(battle), done));
+        Assert.Equal(pays, won.Rewards.Exists(reward => reward.Type == (int)RewardType.Gold));
+        Assert.Equal(pays, won.Rewards.Exists(reward => reward.Type == (int)RewardType.Vault));
+    }
+
     [Fact]
     public void AGameThatEndsInTheMiddleOfAnAssaultLeavesThePartyBeforeItsTarget()
     {

@@ -97,7 +97,7 @@ public abstract class AttackQuery : Component
     /// <summary>Whoever is too weak to have anything for the player is raided only on purpose.</summary>
     void Attack()
     {
-        if (OwnerLevel is not { } level || BuildingLootInfo.IsWorthIt(level))
+        if (OwnerLevel is not { } level || CoreUtilities.IsWorthARaid(LocalPlayer.LocalProfile, level))
         {
             OpenBattleScreen();
             return;
@@ -106,7 +106,7 @@ public abstract class AttackQuery : Component
         var dialog = GameMenu.Instance.GetFreeDialogue<MultiOptionDialog>(loaded => !loaded.IsActive);
         dialog.SetData(
             "$ATTACK_NO_REWARD_TITLE",
-            StringTableComponent.Instance!.LocalizeFormat("$ATTACK_NO_REWARD_MESSAGE", BuildingLootInfo.MostLevelsBelow),
+            StringTableComponent.Instance!.LocalizeFormat("$ATTACK_NO_REWARD_MESSAGE", CoreUtilities.MostLevelsBelow(LocalPlayer.LocalProfile)),
             "$ATTACK_NO_REWARD_CONTINUE", () =>
             {
                 dialogs.PopLayout();

@@ -32,11 +32,10 @@ public sealed class BuildingLootInfo : Component
 
     protected override void OnEnable() => vaultButton.Clicked.Add(this, BattleRewardTimelineDialog.Open);
 
-    /// <summary>Holds that are far below the player's level have nothing for him.</summary>
     public void InitFortress(PlayerProfile enemy)
     {
         Clear();
-        if (!IsWorthIt(enemy.Level)) return;
+        if (!CoreUtilities.IsWorthARaid(Player, enemy.Level)) return;
         ShowNextVault();
         foreach (var currency in CoreUtilities.RaidableCurrencies)
         {
@@ -65,18 +64,6 @@ public sealed class BuildingLootInfo : Component
     {
         lootInfoPool.ReleaseAll();
         SceneObject.SetActive(false);
-    }
-
-    /// <summary>Whether the player's level still allows rewards from an opponent of that level.</summary>
-    public static bool IsWorthIt(int enemyLevel) => Player.Level - enemyLevel <= MostLevelsBelow;
-
-    public static int MostLevelsBelow
-    {
-        get
-        {
-            var levels = PlayerLevelProgressionDataFacade.Instance;
-            return levels.GetMaxLevelDiffForRewards(levels.GetIndex(Player.Level, nameof(BuildingLootInfo)));
-        }
     }
 
     /// <summary>Only what fits into the player's storages is won.</summary>
