@@ -14,7 +14,10 @@ public class LintTests : CoreTest
         ChallengeDataFacade.Instance.OnLoadSet(
             """{"title":"challenges","data":{"rows":[{"challengeId":8,"entries":[{"CombatantId":1001},{"CombatantId":77}]}]}}""");
         AbilitySimDataFacade.Instance.OnLoadSet(
-            """{"title":"abilities","data":{"rows":[{"abilityid":0},{"abilityid":3,"spawning":3221225472,"spawnID":99}]}}""");
+            """
+            {"title":"abilities","data":{"rows":[
+              {"abilityid":0},{"abilityid":3,"spawning":3221225472,"spawnID":99},{"abilityid":4,"behaviors":53}]}}
+            """);
         CardSimDataFacade.Instance.OnLoadSet("""{"title":"cards","data":{"rows":[{"cardid":9,"targetid":66,"targettype":1}]}}""");
         SeasonImagesDataFacade.Instance.OnLoadSet("{}");
 
@@ -27,6 +30,7 @@ public class LintTests : CoreTest
                 "avatarData, row 1 (5), displayName: there is no English text $NOBODY",
                 "challengeData, row 0 (8), entries[1].CombatantId: characterSimData has no 77",
                 "abilitySimData, row 1 (3), spawnID: characterSimData has no 99",
+                "abilitySimData, row 2 (4), spawning: Channeled has no second value, its period",
                 "cardSimData, row 0 (9), targetid: characterSimData has no 66 for a card of type Hero",
                 "cardRenderingData, row 0 (71001): cardSimData has 9 in this row",
                 "abilitySimData, (-1227843710): is missing; it carries reflected damage",

@@ -80,7 +80,7 @@ public sealed partial class CombatDependencyBuilder
             AddAbilitiesOf(ProjectileSimDataFacade.Instance, projectile, level, rarity);
 
         var spawnId = rules.GetAbilitySpawnId(row);
-        var spawnLevel = level + rules.SpawnTuning3(row);
+        var spawnLevel = level + new AbilityTuningData(row, level).SpawnTuning3;
         switch (rules.GetAbilityBehaviorID(row))
         {
             case AbilityBehaviorID.SetStance or AbilityBehaviorID.RandomAbility:

@@ -106,7 +106,8 @@ public abstract class AttackQuery : Component
         var dialog = GameMenu.Instance.GetFreeDialogue<MultiOptionDialog>(loaded => !loaded.IsActive);
         dialog.SetData(
             "$ATTACK_NO_REWARD_TITLE",
-            StringTableComponent.Instance!.LocalizeFormat("$ATTACK_NO_REWARD_MESSAGE", CoreUtilities.MostLevelsBelow(LocalPlayer.LocalProfile)),
+            StringTableComponent.Instance!.LocalizeFormat(
+                "$ATTACK_NO_REWARD_MESSAGE", CoreUtilities.MostLevelsBelow(LocalPlayer.LocalProfile)),
             "$ATTACK_NO_REWARD_CONTINUE", () =>
             {
                 dialogs.PopLayout();
