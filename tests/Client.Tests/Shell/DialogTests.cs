@@ -35,6 +35,22 @@ public class DialogTests : ShellTest
         void Close() => Dialogs.PopLayout();
     }
 
+    [Fact]
+    public void AWindowOpensInFrontOfAnotherThatIsNewer()
+    {
+        var (older, newer) = (Menu.GetLayout<InfoDialogue>(), Menu.GetLayout<InfoDialogueFullScreen>());
+        var screens = Menu.GetStack(GameMenuLayoutCollectionID.Screen);
+        foreach (var window in (FluidLayout[])[older, newer])
+        {
+            screens.PushLayout(window);
+            screens.PopLayout();
+            Pass(0.5f);
+        }
+        screens.PushLayout(newer);
+        screens.PushLayout(older, callHide: false);
+        Assert.True(older.Transform.SiblingIndex > newer.Transform.SiblingIndex);
+    }
+
     [Theory]
     [InlineData(ErrorCode.ServerTimeout, "$ERROR_MSG_SERVER_TIMEOUT", true)]
     [InlineData(ErrorCode.BadClientVersion, "$ERROR_MSG_BAD_CLIENT_VERSION", true)]

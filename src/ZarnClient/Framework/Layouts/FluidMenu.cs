@@ -68,7 +68,11 @@ public abstract partial class FluidMenu<TCanvasKey, TLayoutKey> : IGameComponent
     {
         var stack = layoutKeyToStack[key] = new();
         stack.TopLayoutChanged.AddListener((changed, _) => FixupGroupedLayouts(key, changed));
-        stack.OnPrePushLayout.AddListener((_, layout) => PlaceOnCanvas(key, layout));
+        stack.OnPrePushLayout.AddListener((changed, layout) =>
+        {
+            PlaceOnCanvas(key, layout);
+            PutInFrontOf(changed.TopLayout, layout);
+        });
         return stack;
     }
 
@@ -184,6 +188,18 @@ public abstract partial class FluidMenu<TCanvasKey, TLayoutKey> : IGameComponent
         layout.Transform.SetParent(root);
         layout.FitToScreen();
         if (inFront is not null) layout.Transform.SiblingIndex = inFront.SiblingIndex;
+    }
+
+    /// <summary>Otherwise a window that was opened long ago would open behind one that came later.</summary>
+    static void PutInFrontOf(FluidLayout? covered, FluidLayout layout)
+    {
+        if (covered is not null
+            && covered.Transform.Parent == layout.Transform.Parent
+            && covered.depth <= layout.depth
+            && covered.Transform.SiblingIndex > layout.Transform.SiblingIndex)
+        {
+            layout.Transform.SiblingIndex = covered.Transform.SiblingIndex;
+        }
     }
 
     void FixupGroupedLayouts(TLayoutKey key, FluidLayoutStack stack)

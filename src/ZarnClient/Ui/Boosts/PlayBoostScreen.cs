@@ -119,7 +119,13 @@ public sealed class PlayBoostScreen : FluidLayout
     void Refresh()
     {
         activeSlots.Show(slots);
-        for (var i = 0; i < activeSlots.slotViews.Length; i++) activeSlots.slotViews[i].SetIsSelected(i == selected);
+        for (var i = 0; i < activeSlots.slotViews.Length; i++)
+        {
+            activeSlots.slotViews[i].SetIsSelected(i == selected);
+            // nothing waits for a slot that has just been filled
+            if (slots.ElementAtOrDefault(i) is { } boost && Player.PlayBoostInfo.CountOf(boost.BoostId) > 0)
+                CTAComponent.Instance?.Clear(new(CTACategory.PlayBoostSlotGroup), 1 << i);
+        }
         var isLocked = CheckIsSlotLocked(selected);
         lockView.SetActive(isLocked);
         libraryContainer.SetActive(!isLocked);

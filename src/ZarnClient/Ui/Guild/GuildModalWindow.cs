@@ -1,5 +1,7 @@
+using Engine;
 using TolmCommon.Client;
 using TolmCommon.Core;
+using ZarnCore;
 using ZarnCore.Backend.Model;
 
 namespace ZarnClient.UI;
@@ -65,10 +67,16 @@ public sealed class GuildModalWindow : FluidLayout
         create.Show();
     }
 
-    /// <summary>Repeats the search when the player returns from a screen that covered it.</summary>
+    /// <summary>
+    /// Repeats the search when the player returns from a screen that covered it. If he has joined a guild meanwhile, he needs none.
+    /// </summary>
     void OnTopLayoutChanged(FluidLayoutStack stack, FluidLayout? before)
     {
-        if (stack.TopLayout == this && !isComing && search.SceneObject.ActiveSelf) search.Show();
+        if (stack.TopLayout == this && !isComing && search.SceneObject.ActiveSelf)
+        {
+            if (GuildUtilities.LocalPlayerGuild is null) search.Show();
+            else FrameTasks.After(this, Wait.Frame, PopThisLayout);
+        }
         isComing = false;
     }
 }
