@@ -80,7 +80,7 @@ static class FirstSteps
         .TakeHands()
         .SkipsWith("lesson-first-room")
         .WaitFor<YourFortressScreen>()
-        .Say("marda", "$LESSON_GROWTH_GO").Press<YourFortressScreen>("cards").Hush()
+        .Say("marda", "$LESSON_GROWTH_GO", Speech.High).Press<YourFortressScreen>("cards").Hush()
         .WaitFor<CollectionsScreen>()
         .Press<CollectionsScreen>("hero-marda-quill", Side.Right)
         .WaitFor<CardDetailsScreen>()

@@ -21,7 +21,7 @@ static class KingdomSteps
         .TakeHands()
         .SkipsWith("lesson-first-flight")
         .WaitFor<YourFortressScreen>()
-        .Say("hedda", "$LESSON_KINGDOM_GO").Press<YourFortressScreen>("kingdom").Hush()
+        .Say("hedda", "$LESSON_KINGDOM_GO", Speech.High).Press<YourFortressScreen>("kingdom").Hush()
         .WaitFor<KingdomMapScreen>()
         .Do(new FTUECommandWaitForActiveKingdomFort())
         .FreeHands();

@@ -115,7 +115,8 @@ public sealed partial class GameMenu : FluidMenu<GameMenuCanvasID, GameMenuLayou
     /// <summary>True if no dialog, transition or loading screen covers the screens.</summary>
     public bool IsInView =>
         GetStack(GameMenuLayoutCollectionID.Dialog).TopLayout is null && !HasActiveLayout<LoadingScreen>()
-        && !(TryGetLayout<TransitionOverlayWidget>(out var cover) && cover.CurrentTransition != ScreenTransitionType.None);
+        && !(TryGetLayout<TransitionOverlayWidget>(out var cover)
+            && (cover.IsTransitioning || cover.CurrentTransition != ScreenTransitionType.None));
 
     /// <summary>Returns the loaded layout with this name, or loads it.</summary>
     public T GetLayout<T>(string? name = null) where T : FluidLayout =>
