@@ -34,6 +34,13 @@ public sealed class GameLoopEventInvoker : Singleton<GameLoopEventInvoker>
     readonly EventHandler<GameLoopEventArgs>[][] handlers =
         [.. Enumerable.Repeat<EventHandler<GameLoopEventArgs>[]>([], (int)UpdateEvent.Count)];
 
+    /// <summary>What makers want to see over the picture.</summary>
+    public uint DrawGizmoFlags
+    {
+        get => gameLoopEventArgs.DrawGizmoFlags;
+        set => gameLoopEventArgs.DrawGizmoFlags = value;
+    }
+
     public event EventHandler<GameLoopEventArgs>? OnUpdateEvent
     {
         add => Add(UpdateEvent.Update, value);

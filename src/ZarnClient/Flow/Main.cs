@@ -1,3 +1,4 @@
+using Engine.Input;
 using TolmCommon.Client;
 using TolmCommon.Client.RulesDataSets;
 using TolmCommon.Core;
@@ -50,5 +51,18 @@ public static class Main
     }
 
     public static void Update(float frameTime) => GameLoopEventInvoker.Instance.InvokeEvent((int)UpdateEvent.Update, frameTime);
-    public static void LateUpdate(float frameTime) => GameLoopEventInvoker.Instance.InvokeEvent((int)UpdateEvent.LateStep, frameTime);
+
+    public static void LateUpdate(float frameTime)
+    {
+        GameLoopEventInvoker.Instance.InvokeEvent((int)UpdateEvent.LateStep, frameTime);
+        if (BuildConfigurator.OverridesEnabled) DrawGizmos(frameTime);
+    }
+
+    /// <summary>In makers' builds, F3 shows and hides how the game sees the fortress.</summary>
+    static void DrawGizmos(float frameTime)
+    {
+        var loop = GameLoopEventInvoker.Instance;
+        if (Keys.WentDown(Key.F3)) loop.DrawGizmoFlags ^= (uint)Constants.DrawGizmos.CombatDebugDraw;
+        loop.InvokeEvent((int)UpdateEvent.OnDrawGizmos, frameTime);
+    }
 }

@@ -19,6 +19,7 @@ public sealed class PlayerFortressStateContainer : ComponentsContainer, IGameCom
         new("ZarnClient.PortalsRenderer"),
         new("ZarnClient.PortalsColliders"),
         new("ZarnCore.FortressMap.Grid"),
+        new("ZarnClient.FortressMapRenderer"),
         new("ZarnClient.FortressSkinningComponent"),
         new("ZarnClient.PortalSelectorComponent"),
     ]);

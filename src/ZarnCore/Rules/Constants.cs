@@ -3,6 +3,10 @@ namespace ZarnCore;
 /// <summary>Ids that are used in code, and the names of tuning values.</summary>
 public static class Constants
 {
+    /// <summary>What makers can have drawn over the picture.</summary>
+    [Flags]
+    public enum DrawGizmos : uint { GameModeStateMachine = 2, FortressMapRenderer = 4, RoomPlacerComponent = 8, CombatDebugDraw = 16 }
+
     /// <summary>How many times as fast as usual the player can let a battle run.</summary>
     public const int FastestCombatSpeed = 4;
 
