@@ -19,7 +19,12 @@ public sealed class FortressMapRenderer : IGameComponent
         (GridCell.PropertiesMasks.Underground, "#CC800080"),
     ];
 
-    static readonly int[] Box = [0, 2, 1, 1, 2, 3, 4, 5, 6, 5, 7, 6, 0, 1, 4, 1, 5, 4, 2, 6, 3, 3, 6, 7, 0, 4, 2, 2, 4, 6, 1, 3, 5, 3, 7, 5];
+    static readonly int[] Box =
+    [
+        0, 2, 1, 1, 2, 3, 4, 5, 6, 5, 7, 6, // front and back
+        0, 1, 4, 1, 5, 4, 2, 6, 3, 3, 6, 7, // below and above
+        0, 4, 2, 2, 4, 6, 1, 3, 5, 3, 7, 5, // left and right
+    ];
 
     MeshRenderer boxes = null!;
 
