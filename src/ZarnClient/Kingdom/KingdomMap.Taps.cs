@@ -98,7 +98,7 @@ public sealed partial class KingdomMap
     {
         if (CardPlacementActive || !Initialized || finger is not { Index: 0, BeganOverInterface: false, OverInterface: false }
             || GameMenu.Instance?.GetStack(GameMenuLayoutCollectionID.Screen).TopLayout is not (KingdomMapScreen or MoveScreen)) return;
-        var building = KingdomMapHelper.BuildingAt(finger.Position);
+        var building = KingdomMapHelper.MapHexObjects?.BuildingOfSignAt(finger.Position) ?? KingdomMapHelper.BuildingAt(finger.Position);
         SetTouchAreaUIInfo(building, building is null
             ? KingdomMapHelper.GetTappedHex(KingdomMapHelper.GroundAt(finger.Position), MapHexBinaryData.Instance.IsHexWater)
             : KingdomMapHelper.GetHexPosFromWorldPos(building.Transform.Position));

@@ -45,6 +45,10 @@ public sealed class MapHexObjects : MapBaseView
     public KingdomMapBuilding? GetBuildingAtHex(Int2 hex) => buildings.GetValueOrDefault(hex)?.Building;
     public HarvesterInfo? GetHarvesterAtHex(Int2 hex) => buildings.GetValueOrDefault(hex)?.Label as HarvesterInfo;
 
+    /// <summary>The building whose sign is there on the screen.</summary>
+    public KingdomMapBuilding? BuildingOfSignAt(Vector2 screenPoint) => buildings.Values
+        .FirstOrDefault(one => one.Building.SceneObject.Get<BoxCollider>()!.Enabled && one.Label?.IsAt(screenPoint) == true)?.Building;
+
     /// <summary>The nearest outpost in a land that is open to the player.</summary>
     public bool GetNearbyOutpost(int maxPlayerBiome, out Int2 hex) => TryGetBuilding(
         (at, found) => found is { BuildingType: KingdomMapBuildingType.Outpost, IsBurning: false }

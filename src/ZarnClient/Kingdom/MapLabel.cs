@@ -20,6 +20,9 @@ public abstract class MapLabel : Component
     /// <summary>Signs fade where the screen's own signs are: from these shares of its height on, within so much of it.</summary>
     const float Lowest = 0.14f, Highest = 0.93f, Fading = 0.05f;
 
+    /// <summary>What has almost faded isn't tapped.</summary>
+    const float LeastToTap = 0.5f;
+
     /// <summary>Where it hangs, from the place that it belongs to.</summary>
     public Vector3 nameOffset;
 
@@ -28,6 +31,10 @@ public abstract class MapLabel : Component
 
     public Transform? Owner { get; set; }
     public Int2 GridPos { get; set; }
+
+    /// <summary>Whether a finger there means what the sign belongs to.</summary>
+    public bool IsAt(Vector2 screenPoint) => SceneObject.Get<CanvasGroup>()!.Alpha >= LeastToTap
+        && SceneObject.GetAllBelow<Graphic>().Any(part => part.RectTransform.Contains(screenPoint));
 
     protected override void OnLateUpdate()
     {

@@ -9,8 +9,22 @@ namespace Workbench.Battles;
 /// <summary>Makes the two sides of a test battle: fortresses and raid parties by name, at the same level.</summary>
 static class Arena
 {
+    public const int MarauderCaptain = 1030;
+
     public static IEnumerable<string> Holds => StoredHolds.Owners.Keys;
     public static string[] Parties => JsonSerializer.Deserialize<string[]>(PackedContent.ReadText("holds/parties.json"))!;
+
+    /// <summary>What is attacked where an outpost of the kingdom map is drawn; null for a hold.</summary>
+    public static KingdomBattleInfo? OutpostOf(string hold, int level) =>
+        hold.StartsWith("outpost-", StringComparison.Ordinal)
+            ? new()
+            {
+                AttackType = Enum.Parse<KingdomBattleInfo.KingdomAttackType>(hold["outpost-".Length..], ignoreCase: true),
+                OutpostLevel = level,
+                OutpostLeaderId = MarauderCaptain,
+                RaidPartyId = "workbench",
+            }
+            : null;
 
     /// <summary>Loads the rules from the packed content.</summary>
     public static void LoadRules()
@@ -60,7 +74,7 @@ sealed record Fighter(int Level, FighterCard[] Cards, int[] Deck, string? Layout
             PlayerCards = [.. Cards.Select(card => new Card { CardId = card.CardId, Level = card.Level, Count = 1 })],
             Fortress = Layout is null ? null : new() { RawData = Layout },
         };
-        profile.RaidParties = [new() { Cards = [.. Deck.Select(profile.GetPlayerCard)] }];
+        profile.RaidParties = profile.KingdomRaidParty = [new() { Cards = [.. Deck.Select(profile.GetPlayerCard)] }];
         return profile;
     }
 }

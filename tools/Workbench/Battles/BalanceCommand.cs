@@ -10,31 +10,41 @@ static class BalanceCommand
 
     [Command(
         "balance",
-        "[--battles N] [--cards none|auto] [--hold NAME] [--party NAME] [--ahead LEVELS]    "
-        + "(how battles between equals go, by hold and party)")]
+        "[--battles N] [--cards none|auto] [--hold NAME] [--level N] [--party NAME] [--ahead LEVELS]    "
+        + "(how battles between equals go, by hold and party; outpost-camp and the like are places on the kingdom map)")]
     public static int Balance(Arguments arguments)
     {
         Arena.LoadRules();
         var battles = arguments.Number("battles", 24);
         var withCards = arguments["cards"] != "none";
         var ahead = arguments.Number("ahead", 0);
+        string[] holds = arguments["hold"] is { } only ? [only] : [.. Arena.Holds];
         Console.WriteLine(
-            "hold     party       won tied lost  stars  heroes lost  length (shortest-longest)  cards   ended by: seat  party  clock");
-        foreach (var hold in Arena.Holds.Where(hold => hold == (arguments["hold"] ?? hold)))
+            "hold     party       won tied lost  stars  plunder  health  heroes lost  length (shortest-longest)"
+            + "  cards   ended by: seat  party  clock");
+        foreach (var hold in holds)
             foreach (var party in Arena.Parties.Where(party => party == (arguments["party"] ?? party)))
-                Print(hold, party, [.. Enumerable.Range(0, battles).Select(seed => Fight(hold, party, ahead, seed, withCards))]);
+            {
+                var level = arguments.Number("level", StoredHolds.LevelOf(hold));
+                Print(hold, party, [.. Enumerable.Range(0, battles).Select(seed => Fight(hold, level, party, ahead, seed, withCards))]);
+            }
         return 0;
     }
 
-    static Tally Fight(string hold, string party, int ahead, int seed, bool withCards)
+    static Tally Fight(string hold, int level, string party, int ahead, int seed, bool withCards)
     {
-        var level = StoredHolds.LevelOf(hold);
-        using var match = new Match(Arena.Attacker(level + ahead, party), Arena.Defender(level, Arena.Hold(hold)), seed);
+        using var match = new Match(
+            Arena.Attacker(level + ahead, party), Arena.Defender(level, Arena.Hold(hold)), seed, target: Arena.OutpostOf(hold, level));
         match.EnterByTurns(seed);
         var cards = withCards ? new CardPlayer() : null;
         var turns = match.Turns(cards).Count();
         var results = match.Battle.Results;
-        return new(match.Battle.Outcome, results.AttackerStars, results.DefenderStars, turns, match.CardsPlayed, results.CompleteCondition);
+        return new(
+            match.Battle.Outcome, results.AttackerStars, Share(results.ObjectivesDestroyed, results.ObjectivesPossible),
+            Share(results.HeroHealth.Values.Sum(), results.HeroStartingHealth.Values.Sum()), results.DefenderStars, turns,
+            match.CardsPlayed, results.CompleteCondition);
+
+        static int Share(int part, int whole) => part * 100 / Math.Max(1, whole);
     }
 
     static void Print(string hold, string party, Tally[] tallies)
@@ -44,7 +54,8 @@ static class BalanceCommand
         int Ended(CombatCompleteCondition by) => Percent(tally => tally.EndedBy == by);
         Console.WriteLine(
             $"{hold,-8} {party,-9} {Reached(CombatOutcome.Victory),4}% {Reached(CombatOutcome.Tie),3}% {Reached(CombatOutcome.Loss),3}%"
-            + $"  {tallies.Average(tally => tally.Stars),5:0.0}  {tallies.Average(tally => tally.HeroesLost),11:0.0}"
+            + $"  {tallies.Average(tally => tally.Stars),5:0.0}  {tallies.Average(tally => tally.Plunder),6:0}%"
+            + $"  {tallies.Average(tally => tally.Health),5:0}%  {tallies.Average(tally => tally.HeroesLost),11:0.0}"
             + $"  {Clock(tallies.Average(tally => tally.Turns)),6}"
             + $" ({Clock(tallies.Min(tally => tally.Turns))}-{Clock(tallies.Max(tally => tally.Turns))})"
             + $"          {tallies.Average(tally => tally.Cards),5:0.0}"
@@ -54,5 +65,7 @@ static class BalanceCommand
 
     static string Clock(double turns) => TimeSpan.FromSeconds(turns * SecondsPerTurn).ToString(@"m\:ss");
 
-    sealed record Tally(CombatOutcome Outcome, int Stars, int HeroesLost, int Turns, int Cards, CombatCompleteCondition EndedBy);
+    sealed record Tally(
+        CombatOutcome Outcome, int Stars, int Plunder, int Health, int HeroesLost, int Turns, int Cards,
+        CombatCompleteCondition EndedBy);
 }

@@ -16,8 +16,6 @@ namespace Workbench.Battles;
 /// <summary>Plays a battle in the real game, faster than real time, and saves pictures of it.</summary>
 static class FilmCommand
 {
-    const int MarauderCaptain = 1030;
-
     [Command(
         "film",
         "HOLD --png DIR [--party starter] [--heroes ID,ID,ID] [--level N] [--portal N] [--cards none|auto] [--health PERCENT] "
@@ -36,14 +34,13 @@ static class FilmCommand
         var player = AttackingPlayer.Instance!.Profile!;
         player.TakeParty(Arena.Attacker(level, arguments["party"] ?? "starter"), arguments["heroes"]);
         var (next, turn, time) = ((float)arguments.Number("from", 0), 0, 0f);
-        if (OutpostOf(hold) is not { } outpost) CombatEntryEventStartCampaignBattle.SendMessage(0, 0);
+        if (Arena.OutpostOf(hold, level) is not { } outpost) CombatEntryEventStartCampaignBattle.SendMessage(0, 0);
         else
         {
             KingdomsStateContainer.IsInKingdoms = true;
             player.KingdomRaidParty = player.RaidParties;
             player.Guild = WhoHaveFought(float.Parse(arguments["health"] ?? "100", CultureInfo.InvariantCulture));
-            GameComponentFactory.Instance.GetComponent<CombatEntryExitComponent>().StartKingdomBattle(
-                new() { AttackType = outpost, OutpostLevel = level, OutpostLeaderId = MarauderCaptain, RaidPartyId = "film" });
+            GameComponentFactory.Instance.GetComponent<CombatEntryExitComponent>().StartKingdomBattle(outpost);
             GameRun.Pass(() => !GameRun.IsIn<Modes.GameModeYourFortressState>() && !GameRun.IsIn<Modes.GameModeKingdomStartBattleState>());
             while (GameRun.IsIn<Modes.GameModeAttackBossIntroState>()) Step("intro");
         }
@@ -87,11 +84,6 @@ static class FilmCommand
             time += GameRun.FrameSeconds;
         }
     }
-
-    static KingdomBattleInfo.KingdomAttackType? OutpostOf(string hold) =>
-        hold.StartsWith("outpost-", StringComparison.Ordinal)
-            ? Enum.Parse<KingdomBattleInfo.KingdomAttackType>(hold["outpost-".Length..], ignoreCase: true)
-            : null;
 
     /// <summary>A guild that has left this share of health to both gatekeepers.</summary>
     static Guild WhoHaveFought(float health)

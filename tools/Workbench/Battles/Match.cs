@@ -13,10 +13,10 @@ sealed class Match : IDisposable
     int actionPoints;
     int cardsPlayed;
 
-    public Match(Fighter attacker, Fighter defender, int seed, bool isReplay = false)
+    public Match(Fighter attacker, Fighter defender, int seed, bool isReplay = false, KingdomBattleInfo? target = null)
     {
         (Attacker, Defender, Seed) = (attacker, defender, seed);
-        Battle = new(defender.Layout!, defender.Profile(), attacker.Profile(), seed, isReplay);
+        Battle = new(defender.Layout!, defender.Profile(), attacker.Profile(), seed, isReplay, target: target);
         CombatEventsActionPointCountChanged.AddListener(CountCard);
     }
 

@@ -1,4 +1,5 @@
 using TolmCommon.Core;
+using Workbench.Battles;
 using ZarnCore;
 using ZarnCore.Backend;
 using ZarnCore.Backend.Model;
@@ -9,8 +10,6 @@ namespace Workbench.Service;
 /// <summary>What somebody does in the game who plays it through the game service, without a screen.</summary>
 abstract class SimulatedPlayer(ServiceClient client, int seed)
 {
-    const int MarauderCaptain = 1030;
-
     protected ServiceClient Client => client;
     protected Random Random { get; } = new(seed);
 
@@ -160,7 +159,7 @@ abstract class SimulatedPlayer(ServiceClient client, int seed)
         {
             AttackType = KingdomBattleInfo.KingdomAttackType.Camp,
             OutpostLevel = opponent.PlayerProfile!.Level,
-            OutpostLeaderId = MarauderCaptain,
+            OutpostLeaderId = Arena.MarauderCaptain,
             RaidPartyId = id,
         });
         AttackingPlayer.SetInstance(LocalPlayer.Instance);
