@@ -6,7 +6,7 @@ namespace HouseServer;
 static class SignIn
 {
     /// <summary>What designers can switch off for everybody.</summary>
-    static readonly string[] Features = ["guilds", "kingdomMapGlobalChat"];
+    static readonly string[] Features = ["guilds", "kingdomMapGlobalChat", "startInKingdoms"];
 
     /// <summary>All ways to sign in lead to the same player: the one of this device, or else the one of this account.</summary>
     [Answers("AuthenticationRequest", ProfileShape.Full)]

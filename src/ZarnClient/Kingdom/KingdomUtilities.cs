@@ -1,4 +1,6 @@
+using TolmCommon.Client;
 using TolmCommon.Core;
+using ZarnClient.UI;
 using ZarnCore;
 using ZarnCore.Backend;
 using ZarnCore.Backend.Model;
@@ -11,6 +13,10 @@ namespace ZarnClient.Kingdoms;
 /// <summary>Begins battles on the kingdom map.</summary>
 public static class KingdomUtilities
 {
+    /// <summary>Whether the game begins on the map and not at home.</summary>
+    public static bool StartInKingdoms =>
+        GameFeatures.Instance?.IsFeatureEnabled("startInKingdoms") == true && KingdomsHUDWidget.HasWayToKingdoms;
+
     static PlayerProfile Player => LocalPlayer.LocalProfile;
 
     /// <summary>Lets one of the player's parties attack what it has reached. One that is still on its way does nothing yet.</summary>

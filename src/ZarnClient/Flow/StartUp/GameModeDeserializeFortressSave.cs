@@ -1,6 +1,7 @@
 using System.Text;
 using TolmCommon.Client;
 using TolmCommon.Core;
+using ZarnClient.Kingdoms;
 using ZarnCore;
 using ZarnCore.FortressMap;
 
@@ -21,7 +22,8 @@ public sealed class GameModeDeserializeFortressSave : StartUpStep
             announce => OnDemandAssetLoadOp.Instance.LoadFortressDependencies(() =>
             {
                 announce();
-                GoTo<ZarnCore.GameModes.GameModeWaitingForEngageState>();
+                if (KingdomUtilities.StartInKingdoms) GoTo<ZarnCore.GameModes.GameModeLoadKingdoms>();
+                else GoTo<ZarnCore.GameModes.GameModeWaitingForEngageState>();
             }, player.LeagueLevel, player.Level),
             refused: reason => throw new InvalidDataException($"the plan of your hold can't be read: {reason}."));
         begun = true;

@@ -1,4 +1,6 @@
 using TolmCommon.Core;
+using ZarnClient.Kingdoms;
+using ZarnClient.UI;
 using ZarnCore;
 
 namespace ZarnClient.GameModes;
@@ -19,6 +21,8 @@ public sealed class GameModeStartupCompleted : StartUpStep
 
     protected override void Update(float seconds)
     {
-        if (GameTuningOverrideEvent.Instance.Completed) GoTo<ZarnCore.GameModes.GameModeYourFortressState>();
+        if (!GameTuningOverrideEvent.Instance.Completed) return;
+        if (KingdomUtilities.StartInKingdoms) KingdomsHUDWidget.EnterKingdoms();
+        else GoTo<ZarnCore.GameModes.GameModeYourFortressState>();
     }
 }

@@ -21,12 +21,15 @@ public static class KingdomsHUDWidget
         Breadcrumbs.Add($"->Kgdms:{context}");
         KingdomMapAutoLoader.Location = location;
         if (KingdomsStateContainer.IsInKingdoms) GameModeStateMachineContainer.SetNextState(typeof(GameModeKingdoms));
-        else Cover("$SWITCH_TO_KINGDOMS", () => OnDemandAssetLoadOp.Instance.LoadKingdomMapBundle(() =>
-        {
-            KingdomsStateContainer.IsInKingdoms = true;
-            ToggleKingdomsMode.SendMessage(true);
-            GameModeStateMachineContainer.SetNextState(typeof(GameModeKingdoms));
-        }));
+        else Cover("$SWITCH_TO_KINGDOMS", () => OnDemandAssetLoadOp.Instance.LoadKingdomMapBundle(EnterKingdoms));
+    }
+
+    /// <summary>Only when the map has been loaded.</summary>
+    public static void EnterKingdoms()
+    {
+        KingdomsStateContainer.IsInKingdoms = true;
+        ToggleKingdomsMode.SendMessage(true);
+        GameModeStateMachineContainer.SetNextState(typeof(GameModeKingdoms));
     }
 
     public static void TransitionToFortress() =>
