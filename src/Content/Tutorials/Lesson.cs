@@ -141,13 +141,18 @@ public sealed class Lesson(string name)
     public Lesson Say(string speaker, string text, Speech place = Speech.Low) =>
         Do(Begin(speaker, text, place, leadsOn: false));
 
-    /// <summary>Opens a dialog that explains something. The lesson goes on meanwhile.</summary>
-    public Lesson Explain(string dialog) => Do(new FTUECommandPushPopLayout
-    {
-        LayoutName = dialog,
-        StackID = GameMenuLayoutCollectionID.Dialog,
-        Action = FTUECommandPushPopLayout.ActionType.Push,
-    });
+    /// <summary>Opens a dialog that explains something, and waits until the player has closed it.</summary>
+    public Lesson Explain(string dialog) => Do(
+        new FTUECommandPushPopLayout
+        {
+            LayoutName = dialog,
+            StackID = GameMenuLayoutCollectionID.Dialog,
+            Action = FTUECommandPushPopLayout.ActionType.Push,
+        },
+        new FTUECommandWaitForLayoutElementActive
+        {
+            ElementName = TolmCommon.Client.UI.Utility.CloneName(dialog), LayoutName = typeof(MultiOptionDialog).FullName!,
+        });
 
     public Lesson Hear(FTUEAudioClip sound) =>
         Do(new FTUECommandAudio { FTUEOneShots = [new() { Clip = sound, Play = true }] });

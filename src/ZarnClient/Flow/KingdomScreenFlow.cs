@@ -38,7 +38,11 @@ public sealed class KingdomScreenFlow : IGameComponent
             return;
         }
         if (menu.GetStack(GameMenuLayoutCollectionID.Screen).TopLayout is not KingdomMapScreen { IsInShownState: true } || !menu.IsInView
-            || KingdomMapAutoLoader.HasLocation) return;
+            || KingdomMapAutoLoader.HasLocation)
+        {
+            IsIdle = false;
+            return;
+        }
         var wasIdle = IsIdle;
         IsIdle = !(ShowRaidParty() || YourFortressScreenFlow.OpenNext() || YourFortressScreenFlow.OpenLetters());
         if (IsIdle && !wasIdle) KingdomScreenEnteredIdleState.SendMessage();

@@ -63,9 +63,9 @@ public sealed class YourFortressScreenFlow : IGameComponent
             currentState = State.NotInHomeScreen;
             return;
         }
-        if (menu.GetStack(GameMenuLayoutCollectionID.Screen).TopLayout is not YourFortressScreen { IsInShownState: true } || !menu.IsInView)
-            return;
-        if (OpenNext() || OpenLetters())
+        var isCovered = menu.GetStack(GameMenuLayoutCollectionID.Screen).TopLayout is not YourFortressScreen { IsInShownState: true }
+            || !menu.IsInView;
+        if (isCovered || OpenNext() || OpenLetters())
         {
             currentState = State.ShowingNews;
             return;

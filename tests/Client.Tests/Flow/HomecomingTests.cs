@@ -179,7 +179,7 @@ public class HomecomingTests : GameTest
         Assert.Empty(told);
 
         Screens.PopLayout();
-        Assert.Single(told);
+        PlayUntil(() => told.Count == 1, "The first", seconds: 1);
         PlayUntil(() => !GameMenu.Instance!.HasActiveLayout<ProgressionToastWidget>(), "The end of it", seconds: 15);
         Assert.Equal(Profile.MissionsPlus.Take(2).Select(mission => $"{MissionProgress.GetProgressObject(mission, 0).Title} 0 to 1"), told);
     }

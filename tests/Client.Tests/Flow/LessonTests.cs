@@ -47,6 +47,28 @@ public class LessonTests : GameTest
     }
 }
 
+public class ExplanationTests : GameTest
+{
+    protected override bool HasLessons => true;
+    protected override string FirstHold => "level5";
+
+    [Fact]
+    public void NobodyTiesThePlayersHandsWhileHeReadsAnExplanation()
+    {
+        PlayUntil(() => IsBlocked && GameMenu.Instance?.HasActiveLayout<TutorialSkipWidget>() == true, "The first lesson");
+        FTUETutorialSkipActive.SendMessage();
+        PlayUntil(() => Dialogs.TopLayout is not null, "An explanation");
+        for (var frame = 0; frame < 60; frame++) Host.Frame(1 / 30f);
+        Assert.False(IsBlocked);
+
+        Dialogs.PopLayout();
+        PlayUntil(() => IsBlocked, "The next lesson");
+    }
+
+    static TolmCommon.Client.FluidLayoutStack Dialogs => GameMenu.Instance!.GetStack(GameMenuLayoutCollectionID.Dialog);
+    static bool IsBlocked => KVPStore.Instance[KVPStore.KeyInputBlockerRefCount] is int and > 0;
+}
+
 public class LessonScriptTests : CoreTest
 {
     [Fact]

@@ -63,7 +63,6 @@ public sealed class ProgressionToastFactory : IGameComponent
         inSafeScreen = screens.TopLayout is YourFortressScreen || screens.TopLayout?.GetType().Name == "KingdomMapScreen";
         if (screens.TopLayout is DailyMissionScreen) toastQueue.Clear();
         if (!inSafeScreen) CloseToastWidget();
-        else if (YourFortressScreenFlow.Instance is { IsIdle: true }) CheckSafeScreen();
     }
 
     void CheckSafeScreen()

@@ -36,7 +36,7 @@ static class LessonsWithoutWayOut
                 if (block.Enabled == isTied) yield return $"{(isTied ? "ties" : "frees")} the player's hands twice in step {step + 1}";
                 isTied = block.Enabled;
             }
-            else if (!EndsByItself(command) && (step < first || step >= first + count))
+            else if (!EndsByItself(command) && (isTied || !CanBeClosed(command)) && (step < first || step >= first + count))
                 yield return $"may wait for ever: {what} can't be skipped";
             if (!isTied && LeavesOneThing(command)) yield return $"ties no hands, but {what} frees them";
         }
@@ -46,6 +46,9 @@ static class LessonsWithoutWayOut
     static bool EndsByItself(IFTUETutorialElementCommand command) => command is FTUEImmediateCommand or FTUEBattleWait
         or FTUECommandWaitForCombatComplete or FTUECommandWaitSeconds or FTUECommandWaitForFortressUnlockAnimation
         or FTUECommandSetTransition or FTUECommandDialogue { Action: Saying.Start or Saying.Step or Saying.Stop };
+
+    /// <summary>With free hands the player can make anything go away that he has been shown.</summary>
+    static bool CanBeClosed(IFTUETutorialElementCommand command) => command is FTUECommandWaitForLayoutElementActive { Active: false };
 
     /// <summary>These free the player's hands for what they show, and tie them again afterwards.</summary>
     static bool LeavesOneThing(IFTUETutorialElementCommand command) => command
