@@ -140,7 +140,7 @@ public class HomecomingTests : GameTest
             bonus.collectButton.Clicked.Send();
             bonus.collectButton.Clicked.Send();
             PlayUntil(() => YourFortressScreenFlow.Instance is { IsIdle: true }, "Some rest at home");
-            Assert.Equal((gold + 100, day), (Profile.Gold, Profile.LoginBonus!.SequenceIndex));
+            Assert.Equal((gold + 250, day), (Profile.Gold, Profile.LoginBonus!.SequenceIndex));
         }
     }
 

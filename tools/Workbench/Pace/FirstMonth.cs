@@ -27,7 +27,7 @@ sealed record DayPace(
 sealed class FirstMonth(ServiceClient client, int seed, Habits habits) : SimulatedPlayer(client, seed)
 {
     /// <summary>He upgrades cards that he doesn't use when he has more gold than this share of his cellar.</summary>
-    const float Rich = 0.2f;
+    const float Rich = 0.1f;
 
     static readonly string[] Features =
     [
@@ -173,7 +173,7 @@ sealed class FirstMonth(ServiceClient client, int seed, Habits habits) : Simulat
     static bool CanUpgrade(Card card) => CardUtilities.CheckCanUpgrade(card) && CardUtilities.CheckCanAfford(card);
     static bool WaitsForGold(Card card) => CardUtilities.CheckCanUpgrade(card) && !CardUtilities.CheckCanAfford(card);
 
-    /// <summary>What somebody remembers who has seen it once: features, cards, won levels, leagues, titles and faces.</summary>
+    /// <summary>What somebody remembers who has seen it once: features, cards, won levels, leagues, titles, faces and bottles.</summary>
     static IEnumerable<string> WhatHeKnows()
     {
         var (cards, texts) = (CardRenderingDataFacade.Instance, StringTableComponent.Instance!);
@@ -187,6 +187,7 @@ sealed class FirstMonth(ServiceClient client, int seed, Habits habits) : Simulat
             $"league {Profile.LeagueLevel}",
             $"title {Profile.SeasonTourBracket.Title}",
             .. from face in Profile.UnlockedAvatars select $"face {face}",
+            .. from bottle in Profile.PlayBoostInfo.Inventory.Keys select $"bottle {bottle}",
         ];
     }
 }
