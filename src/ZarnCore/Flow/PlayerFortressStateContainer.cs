@@ -6,25 +6,35 @@ namespace ZarnCore;
 /// <summary>The components of a fortress. Destroying and making them again leaves an empty one.</summary>
 public sealed class PlayerFortressStateContainer : ComponentsContainer, IGameComponent
 {
+    static readonly string[] Parts =
+    [
+        "ZarnCore.AStarManager",
+        "ZarnCore.RoomPlacementRegister",
+        "ZarnCore.HatchPlacementRegister",
+        "ZarnCore.SpellPlacementRegister",
+        "ZarnCore.PortalPlacementRegister",
+        "ZarnClient.RoomsRenderer",
+        "ZarnClient.HatchesRenderer",
+        "ZarnClient.SpellsRenderer",
+        "ZarnClient.PortalsRenderer",
+        "ZarnClient.PortalsColliders",
+        "ZarnCore.FortressMap.Grid",
+        "ZarnClient.FortressMapRenderer",
+        "ZarnClient.FortressSkinningComponent",
+        "ZarnClient.PortalSelectorComponent",
+    ];
+
     public PlayerFortressStateContainer() => Populate(
     [
-        new("ZarnCore.AStarManager"),
-        new("ZarnCore.RoomPlacementRegister"),
-        new("ZarnCore.HatchPlacementRegister"),
-        new("ZarnCore.SpellPlacementRegister"),
-        new("ZarnCore.PortalPlacementRegister"),
-        new("ZarnClient.RoomsRenderer"),
-        new("ZarnClient.HatchesRenderer"),
-        new("ZarnClient.SpellsRenderer"),
-        new("ZarnClient.PortalsRenderer"),
-        new("ZarnClient.PortalsColliders"),
-        new("ZarnCore.FortressMap.Grid"),
-        new("ZarnClient.FortressMapRenderer"),
-        new("ZarnClient.FortressSkinningComponent"),
-        new("ZarnClient.PortalSelectorComponent"),
+        .. from part in Parts
+           where IsShown || part.StartsWith("ZarnCore.", StringComparison.Ordinal)
+           select new StateContainerType(part),
     ]);
 
     public static PlayerFortressStateContainer? Instance { get; private set; }
+
+    /// <summary>Battles without a screen are several times as fast without everything that draws the fortress.</summary>
+    public static bool IsShown { get; set; } = true;
 
     /// <summary>The player's rooms stand here, not an opponent's, and not none.</summary>
     public bool IsPlayersOwn { get; set; }

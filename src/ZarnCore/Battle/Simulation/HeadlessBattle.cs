@@ -31,6 +31,7 @@ public sealed class HeadlessBattle : IDisposable, CombatMetadataComponent.IDataP
         components.CreateComponent<CombatMetadataComponent>().SetDataProvider(this);
         components.CreateComponent<CombatDependencyBuilder>();
         components.CreateComponent<FortressGridManager>();
+        PlayerFortressStateContainer.IsShown = false;
         components.CreateComponent<PlayerFortressStateContainer>();
         components.CreateComponent<DefendingPlayer>().Profile = defender;
         AttackingPlayer.SetInstance(new Attacker { Profile = attacker });
@@ -85,6 +86,7 @@ public sealed class HeadlessBattle : IDisposable, CombatMetadataComponent.IDataP
         var components = GameComponentFactory.Instance;
         components.DestroyComponent<DefendingPlayer>();
         components.DestroyComponent<PlayerFortressStateContainer>();
+        PlayerFortressStateContainer.IsShown = true;
         components.DestroyComponent<FortressGridManager>();
         components.DestroyComponent<CombatDependencyBuilder>();
         components.DestroyComponent<CombatMetadataComponent>();
