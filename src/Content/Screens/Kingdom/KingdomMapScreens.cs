@@ -30,8 +30,8 @@ static class KingdomMapScreens
         var second = Contest(ui, "ninepin", "$BTN_GATEKEEPER2");
         var side = ui.Column(16, games, first, second, guild).With(
             Shows(games, new KingdomGamesWidget { button = null!, timer = null!, prize = null! }),
-            Shows(first, new BossWidget { button = null!, timer = null!, prize = null!, bossType = EventType.GateKeeper1 }),
-            Shows(second, new BossWidget { button = null!, timer = null!, prize = null!, bossType = EventType.GateKeeper2 }));
+            Boss(ui, first, EventType.GateKeeper1),
+            Boss(ui, second, EventType.GateKeeper2));
         side.Part<VerticalLayoutGroup>().Alignment = TextAlignment.UpperLeft;
         var purse = Pieces.Purse(ui);
         SceneObject[] parties = [.. Enumerable.Range(0, 3).Select(_ => Party(ui))];
@@ -51,7 +51,10 @@ static class KingdomMapScreens
                 below.At(Hang.BR, 1000, 924, 480, 132),
                 raid.At(Hang.BR, 1512, 908, 384, 148))
             .With(
-                new KingdomMapWidget { centerOnYourFortressButton = repair.Button, coordText = coordinates.Text },
+                new KingdomMapWidget
+                {
+                    centerOnYourFortressButton = repair.Button, coordText = coordinates.Text, centerText = repair.GetBelow<FluidText>()!,
+                },
                 new KingdomMapScreen
                 {
                     setMusic = true,
@@ -81,6 +84,16 @@ static class KingdomMapScreens
         var tile = ui.Tile(icon, text).Named(icon);
         return tile.Add(ui.Badge("", "blue").Named("time").At(100, -16), ui.Badge("1").Named("prize").At(108, -16).With(Missions.Beating()))
             .Hidden();
+    }
+
+    static BossWidget Boss(Ui ui, SceneObject tile, EventType type)
+    {
+        var bar = ui.Bar("red").At(10, 112, 116, 18);
+        tile.Add(bar);
+        return Shows(tile, new BossWidget
+        {
+            button = null!, timer = null!, prize = null!, bossType = type, health = Ui.FillOf(bar), healthBar = bar,
+        });
     }
 
     static T Shows<T>(SceneObject tile, T widget) where T : EventWidget

@@ -53,7 +53,11 @@ public abstract class EventWidget : Component
         prize.SetActive(hasPrize);
         timer.SceneObject.SetActive(!hasPrize);
         timer.SetTimer(left);
+        Show();
     }
+
+    /// <summary>Shows what else there is to tell, every second.</summary>
+    protected virtual void Show() { }
 }
 
 /// <summary>The way to the games.</summary>
@@ -69,13 +73,24 @@ public sealed class KingdomGamesWidget : EventWidget
     }
 }
 
-/// <summary>The way to a gatekeeper.</summary>
+/// <summary>The way to a gatekeeper, with the health that the player's guild has left him.</summary>
 public sealed class BossWidget : EventWidget
 {
     public required EventType bossType;
+    public required FluidImage health;
+    public required SceneObject healthBar;
 
     protected override EventType Kind => bossType;
     protected override bool IsUnlocked => bossType == EventType.GateKeeper2 ? Player.Gatekeeper2Unlocked : Player.GatekeeperUnlocked;
+
+    protected override void Show()
+    {
+        var (info, isAwake) = (
+            GateKeeperEventInfo.GetEventInfo(bossType),
+            SeasonDataComponent.Instance?.GetSeasonFromPlacement(SeasonPlacement.Current, bossType) is not null);
+        healthBar.SetActive(isAwake && Player.Guild is not null && Player.GetBossVault(Kind) is null);
+        health.FillAmount = 1 - (float)info.DamageOf(Player.Guild) / info.Health;
+    }
 
     protected override void OnClick()
     {

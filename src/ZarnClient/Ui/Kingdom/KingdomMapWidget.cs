@@ -1,6 +1,9 @@
 using Engine;
 using TolmCommon.Client;
+using TolmCommon.Core;
 using ZarnClient.Kingdoms;
+using ZarnCore;
+using ZarnCore.Backend;
 using Int2 = XnaGeometry.Int2;
 
 namespace ZarnClient.UI;
@@ -9,11 +12,17 @@ namespace ZarnClient.UI;
 public sealed class KingdomMapWidget : Component
 {
     public required FluidButton centerOnYourFortressButton;
-    public required FluidText coordText;
+    public required FluidText coordText, centerText;
 
     Int2 lastGridPos = new(-1, -1);
 
     protected override void OnWake() => centerOnYourFortressButton.Clicked.Add(KingdomObjectQuery.OpenForSelfRepair);
+
+    protected override void OnEnable()
+    {
+        ShowNeed();
+        EventManager.Instance.AddListener<PlayerProfileUpdated>(this, (_, _) => ShowNeed());
+    }
 
     protected override void OnLateUpdate()
     {
@@ -22,5 +31,13 @@ public sealed class KingdomMapWidget : Component
         if (hex == lastGridPos) return;
         lastGridPos = hex;
         coordText.Text = $"{hex.x} : {hex.y}";
+    }
+
+    /// <summary>The button says what there is to do at the player's hold.</summary>
+    void ShowNeed()
+    {
+        if (LocalPlayer.LocalProfile.KingdomMap?.FortressInfo is not { } own) return;
+        var isBroken = own.FortressHealth < KingdomMapFortressHealthDataFacade.Instance.GetFortressHealth(own.FortressLevel);
+        centerText.Text = isBroken ? "$BTN_REPAIR" : "$KINGDOM_QUERY_TITLE_MYFORT";
     }
 }
