@@ -134,9 +134,10 @@ public sealed class CharacterRendererObject : CombatantRenderObject
 
     /// <summary>
     /// The battle's four lanes are deeper than a room. Figures stand closer to the front, where no wall hides them, and heroes before all
-    /// others.
+    /// others. Only stairs lead into the depth.
     /// </summary>
-    Vector3 FromLane(Vector3 position) => new(0, 0, FirstLane - (IsHero ? HeroesInFront : 0) + position.Z * LaneSqueeze - position.Z);
+    Vector3 FromLane(Vector3 position) =>
+        StartFade ? default : new(0, 0, FirstLane - (IsHero ? HeroesInFront : 0) + position.Z * LaneSqueeze - position.Z);
 
     public override void LookAtIgnoreY(Vector3 point)
     {
