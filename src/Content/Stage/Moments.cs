@@ -20,6 +20,7 @@ static class Moments
             {
                 transitionType = FluidLayoutTransitionType.Animation,
                 endOfBattleText = ribbon.Text,
+                ribbon = ribbon.Transform.Children[0].SceneObject.Image,
                 queenAngryClip = new("LadyScolds"),
                 queenCheerClip = new("LadyCheers"),
                 threeStarWinVFX = all,

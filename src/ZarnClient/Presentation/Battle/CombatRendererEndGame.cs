@@ -75,6 +75,7 @@ public sealed class CombatRendererEndGame
     void ShowEnd()
     {
         CombatRendererSetHealthBarVisibility.SendMessage(false);
+        CombatVFXManager.Instance.EndInfiniteVFXOfType(VFX.VFXType.Targeting);
         CameraControllerComponent.Instance?.CameraShakeEnabled = false;
         GameFinishedEvent.SendMessage();
         if (completeCondition is not (CombatCompleteCondition.Invalid or CombatCompleteCondition.AutoSurrender))
@@ -112,7 +113,7 @@ public sealed class CombatRendererEndGame
     void SayWhy()
     {
         if (GameMenu.Instance?.OpenMiscWidget<EndOfBattleMoment>() is not { } moment) return;
-        moment.SetEndofBattleText(ReasonOf(completeCondition));
+        moment.SetEndofBattleText(ReasonOf(completeCondition), lost: lostColours is not null);
         var lead = combatResults!.AttackerStars - combatResults.DefenderStars;
         if (!Battle.IsCampaign && !IsAgainstOutpost) moment.Comment(attackerWon: lead > 0);
         if (lead == 3) moment.ThreeStarWin();

@@ -108,6 +108,11 @@ public sealed class CombatVFXManager : Singleton<CombatVFXManager>
             EndInfiniteVFX(combatantId, effect);
     }
 
+    public void EndInfiniteVFXOfType(VFX.VFXType type)
+    {
+        foreach (var combatantId in infiniteVFXList.Keys.ToArray()) EndInfiniteVFXOfType(combatantId, type);
+    }
+
     public void EndAllInfiniteVFXForCombatant(int combatantId)
     {
         if (!infiniteVFXList.Remove(combatantId, out var effects)) return;

@@ -8,12 +8,18 @@ namespace ZarnClient.UI;
 public sealed class EndOfBattleMoment : FluidLayout
 {
     public required FluidText endOfBattleText;
+    public required FluidImage ribbon;
     public required SceneObject threeStarWinVFX, oneAndTwoStarWinVFX;
 
     /// <summary>What the lady of the house thinks of raiders who won, and of those who didn't.</summary>
     public required ClipData queenAngryClip, queenCheerClip;
 
-    public void SetEndofBattleText(string text) => endOfBattleText.Text = text;
+    public void SetEndofBattleText(string text, bool lost)
+    {
+        endOfBattleText.Text = text;
+        ribbon.Material = lost ? Ui.Greyed : null;
+    }
+
     public void Comment(bool attackerWon) => AudioManager.Instance?.PlayUIAudio(attackerWon ? queenAngryClip : queenCheerClip);
     public void ThreeStarWin() => threeStarWinVFX.SetActive(true);
     public void StarWin() => oneAndTwoStarWinVFX.SetActive(true);
