@@ -60,7 +60,7 @@ public sealed class MissionsPlusDataFacade : RulesDataFacade<MissionsPlusDataFac
             RewardType.Xp => (row.xpReward, row.xpRewardLevelMultiplier),
             _ => (0, 0),
         };
-        return start > 0 ? start + perLevel * playerLevel : 0;
+        return start + perLevel * playerLevel;
     }
 
     /// <summary>The range or category that the requirement refers to.</summary>

@@ -64,13 +64,14 @@ public sealed class Charge : CombatAbilityBehaviorBase
     static void Dash(Combatant combatant, AbilityTuningData tuning, int dashed)
     {
         var speed = tuning.Range * Precision / (combatant.AbilityDuration - combatant.AbilityTriggerTime);
-        var step = CalculateXDistance(speed, dashed + 1) - CalculateXDistance(speed, dashed);
+        var before = CalculateXDistance(speed, dashed);
+        var step = CalculateXDistance(speed, dashed + 1) - before;
         if (step == 0) return;
         var position = combatant.Position;
         var left = combatant.TargetPosition.x - position.x;
         var end = position.x + (IsMovingRight(combatant) ? Math.Min(step, left) : Math.Max(-step, left));
         // Targets at the end of the last step have already been hit by it.
-        var begin = dashed == 0 ? position.x : position.x + Math.Sign(end - position.x);
+        var begin = before == 0 ? position.x : position.x + Math.Sign(end - position.x);
         CombatantAI.GetNonCentralizedAoETargets(
             combatant, (Math.Min(begin, end), Math.Max(begin, end)), (position.y, position.y), tuning, Hit);
         CombatEvents.Move(
