@@ -22,8 +22,9 @@ static class PicturePacker
     /// <summary>Twice as fast as the best one, for files a quarter larger.</summary>
     static readonly SKPngEncoderOptions Compression = new(SKPngEncoderFilterFlags.Paeth, zLibLevel: 3);
 
-    sealed record Drawing(string Name, string File, SKRect Bounds)
+    sealed record Drawing(string Name, string File, SKPicture Picture)
     {
+        public SKRect Bounds => Picture.CullRect;
         public float Scale => Bounds.Width < WidthOfScenes ? 2 : 1.5f;
         public SKSizeI Size => new((int)MathF.Ceiling(Bounds.Width * Scale), (int)MathF.Ceiling(Bounds.Height * Scale));
     }
@@ -34,8 +35,7 @@ static class PicturePacker
         var top = Repository.PathOf(Folder);
         var drawings = run.Sources.Where(file => file.EndsWith(".svg")).AsParallel().AsOrdered()
             .Select(file =>
-                new Drawing(
-                    Path.ChangeExtension(Path.GetRelativePath(top, file), null).Replace('\\', '/'), file, Load(file).Picture!.CullRect))
+                new Drawing(Path.ChangeExtension(Path.GetRelativePath(top, file), null).Replace('\\', '/'), file, Load(file)))
             .ToList();
         var cuts = JsonSerializer.Deserialize<Dictionary<string, float[]>>(File.ReadAllText(Path.Combine(top, "cuts.json")))!;
         var small = drawings.Where(one =>
@@ -103,22 +103,20 @@ static class PicturePacker
 
     static SKBitmap Draw(Drawing drawing)
     {
-        using var svg = Load(drawing.File);
         var bitmap = new SKBitmap(drawing.Size.Width, drawing.Size.Height, SKColorType.Rgba8888, SKAlphaType.Premul);
         using var canvas = new SKCanvas(bitmap);
         canvas.Clear();
         canvas.Scale(drawing.Scale);
         canvas.Translate(-drawing.Bounds.Left, -drawing.Bounds.Top);
-        canvas.DrawPicture(svg.Picture);
+        canvas.DrawPicture(drawing.Picture);
         return bitmap;
     }
 
-    static SKSvg Load(string file)
+    static SKPicture Load(string file)
     {
         var svg = new SKSvg();
         svg.Settings.TypefaceProviders?.Insert(0, Faces);
-        if (svg.Load(file) is null) throw new ContentException($"{file} is no picture");
-        return svg;
+        return svg.Load(file) ?? throw new ContentException($"{file} is no picture");
     }
 }
 

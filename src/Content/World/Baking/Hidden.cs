@@ -22,9 +22,9 @@ public static class Hidden
         return seen;
     }
 
-    /// <summary>For figures with joints: removes what lies inside its own part, whatever the pose.</summary>
-    public static void DropInner(Shape shape, Vector3[] directions) =>
-        shape.Keep(Seen(shape, directions, static (other, own) => other == own));
+    /// <summary>For figures with joints: each part hides only what lies inside it, whatever the pose.</summary>
+    public static bool[] SeenByPart(Shape shape, Vector3[] directions) =>
+        Seen(shape, directions, static (other, own) => other == own);
 
     /// <summary>For shapes whose later parts come and go: only earlier ones hide anything.</summary>
     public static bool[] SeenBehindLasting(Shape shape, Vector3[] towardsEyes) =>

@@ -23,7 +23,7 @@ public static class FigureBaking
     {
         var shape = figure.Shape;
         Shade(shape, rays);
-        Hidden.DropInner(shape, AllAround);
+        shape.Keep(Hidden.SeenByPart(shape, AllAround));
         for (var i = 0; i < shape.Corners.Count; i++)
             shape.Corners[i] = shape.Corners[i] with { Position = shape.Corners[i].Position * figure.Height };
         var far = Coarser.Of(shape, FarGrain);

@@ -31,13 +31,11 @@ static class GiantBaking
         Join(scene, giant.Shape, joint => IsArmour(joint) ? Left : joint);
         var baker = Light(scene, lamps, rays, Grain);
         var light = Measure(baker);
-        Hidden.DropInner(scene, Hidden.FromTheFront);
 
         // armour takes no light from what is under it, because that is only seen without it
         var clad = new Shape();
         Join(clad, giant.Shape, joint => joint);
         Light(clad, lamps, rays, ArmourGrain);
-        Hidden.DropInner(clad, Hidden.FromTheFront);
 
         var parts = giant.Parts.Select((part, joint) => Part(IsArmour(joint) ? clad : scene, joint, part.Name, part.Pivot));
         var wounds = giant.Wounds.Select(wound =>
@@ -56,7 +54,6 @@ static class GiantBaking
         var scene = new Shape();
         Join(scene, place.Shape, _ => PlaceJoint);
         Light(scene, [.. place.Lamps], rays, Grain);
-        Hidden.DropInner(scene, Hidden.FromTheFront);
         return Part(scene, PlaceJoint, Giant.Gone, default);
     }
 
@@ -69,11 +66,14 @@ static class GiantBaking
                 for (var k = 0; k < 3; k++) scene.Indices.Add(piece.Indices[t + k] + start);
     }
 
+    /// <summary>Removes what nobody sees, too.</summary>
     static Baker Light(Shape scene, Lamp[] lamps, int rays, float grain)
     {
         scene.Subdivide(grain);
         var baker = new Baker(scene, lamps, Dusk) { ToKey = ToKey };
-        baker.Run(rays);
+        var seen = Hidden.SeenByPart(scene, Hidden.FromTheFront);
+        baker.Run(rays, seen);
+        scene.Keep(seen);
         return baker;
     }
 

@@ -57,7 +57,7 @@ public sealed class Thing(int seed, float detail)
         FigureBaking.Shade(Shape, rays);
         // faces need much light from the front, stone and timber don't
         for (var i = 0; i < Shape.Corners.Count; i++) Shape.Corners[i] = Shape.Corners[i] with { Light = Shape.Corners[i].Light * 0.6f };
-        Hidden.DropInner(Shape, Hidden.FromTheFront);
+        Shape.Keep(Hidden.SeenByPart(Shape, Hidden.FromTheFront));
         var pivots = Pivots;
         if (Aims)
         {

@@ -45,11 +45,12 @@ static class VaultBaking
             scene,
             [.. land.Lamps, .. isOpen ? vault.Lamps.Select(lamp => lamp with { At = lamp.At + new Vector3(0, Terrace.Top, 0) }) : []],
             Evening) { ToKey = Terrace.ToKey };
-        baker.Run(rays);
+        // The vault moves, so nothing behind it is left out. Of itself, only the shadow is needed.
+        var seen = Hidden.Seen(terrace, new(terrace), Hidden.FromTheFront);
+        baker.Run(rays, [.. seen, .. new bool[(scene.Indices.Count - terrace.Indices.Count) / 3]]);
         var light = Measure(baker);
         for (var i = 0; i < corners; i++) terrace.Corners[i] = scene.Corners[i] with { Joint = 0 };
-        // The vault moves, so nothing behind it is left out.
-        terrace.Keep(Hidden.Seen(terrace, new(terrace), Hidden.FromTheFront));
+        terrace.Keep(seen);
         Simpler.Apply(terrace, 0.1f);
         return new([new("", terrace.ToMesh(), Coarser.Of(terrace, 0.6f).ToMesh())], land.Glows.ToMesh(), light);
     }
