@@ -14,8 +14,8 @@ static class HeadStart
     {
         if (isDrawn)
             foreach (var picture in Pictures) Task.Run(() => Shelves.Of(picture)!.Prepare(PackedContent.Find(picture)!));
-        // the first profile is written slowly, because all its records have to be looked at
-        Task.Run(() => ModelJson.Write(new PlayerProfile()));
+        // the first profile is written slowly, because all its records have to be looked at; the rules can't be asked for anything yet
+        Task.Run(() => ModelJson.Write(new PlayerProfile { VaultSlotCount = 1 }));
         return Task.Run(Templates.Prepare);
     }
 }
